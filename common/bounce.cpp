@@ -16,37 +16,37 @@ bool testSrazky(const Disk& a, const Disk& b) {
 
 // They push each other along the line of their centres; across it nothing changes.
 void srazkaKouli(Disk& a, Disk& b) {
-    const Point odB = a.vec->place() - b.vec->place();
-    const Point smer = stage::polar(1, std::atan2(odB.y, odB.x));
+    const Point apart = a.vec->place() - b.vec->place();
+    const Point direction = stage::polar(1, std::atan2(apart.y, apart.x));
     const Point v = b.rychlost - a.rychlost;
-    const double sblizovani = v.x * smer.x + v.y * smer.y;
-    if (sblizovani <= 0) return;  // on their way apart
-    const Point zmena = smer * (2 * sblizovani / (a.hmotnost + b.hmotnost));
-    a.rychlost = a.rychlost + zmena * b.hmotnost;
-    b.rychlost = b.rychlost - zmena * a.hmotnost;
+    const double approach = v.x * direction.x + v.y * direction.y;
+    if (approach <= 0) return;  // on their way apart
+    const Point change = direction * (2 * approach / (a.hmotnost + b.hmotnost));
+    a.rychlost = a.rychlost + change * b.hmotnost;
+    b.rychlost = b.rychlost - change * a.hmotnost;
 }
 
 // Turned back at a wall, if it is on its way into it.
-void odraz(double& rychlost, double stred, double polomer, double konec) {
-    if ((stred - polomer < 0 && rychlost < 0) || (stred + polomer > konec && rychlost > 0))
+void bounce(double& rychlost, double middle, double polomer, double end) {
+    if ((middle - polomer < 0 && rychlost < 0) || (middle + polomer > end && rychlost > 0))
         rychlost = -rychlost;
 }
 
 }  // namespace
 
-void Disk::vypust(Point kde, double v) {
-    vec->moveTo(kde);
+void Disk::vypust(Point place, double v) {
+    vec->moveTo(place);
     uhel = stage::radians(std::floor(360 * stage::random()));
     rychlost = stage::polar(v, uhel);
 }
 
-void krokDisku(std::vector<Disk>& disky, double sirka, double vyska) {
-    for (Disk& a : disky) {
-        for (Disk& b : disky) {
+void krokDisku(std::vector<Disk>& disks, double width, double height) {
+    for (Disk& a : disks) {
+        for (Disk& b : disks) {
             if (&a != &b && testSrazky(a, b)) srazkaKouli(a, b);
         }
-        odraz(a.rychlost.x, a.vec->x, a.polomer, sirka);
-        odraz(a.rychlost.y, a.vec->y, a.polomer, vyska);
+        bounce(a.rychlost.x, a.vec->x, a.polomer, width);
+        bounce(a.rychlost.y, a.vec->y, a.polomer, height);
         a.vec->moveTo(a.vec->place() + a.rychlost);
     }
 }

@@ -13,47 +13,52 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Point osaPaky{36, 8};          // the lever's axis
-constexpr double rameno = 14;            // px from it to the pin
-constexpr double kolecko = 10;           // px: the wheel's radius
-constexpr double prevod = 269.7 / 84.6;  // of the lever on the wheel
-constexpr int zubu = 14;                 // on the wheel
+constexpr Point leverAxle{36, 8};         // the lever's axis
+constexpr double leverArm = 14;           // px from it to the pin
+constexpr double pinion = 10;             // px: the wheel's radius
+constexpr double gearing = 269.7 / 84.6;  // of the lever on the wheel
+constexpr int toothCount = 14;            // on the wheel
 
 // A toothed rim from one angle to another, in degrees.
-void ozubeni(Drawing& art, double polomer, double od, double po, double krok) {
-    for (double uhel = od; uhel < po - krok / 4; uhel += krok) {
-        const auto bod = [](double r, double u) { return stage::polar(r, radians(u)); };
+void drawTeeth(Drawing& art, double radius, double from, double to, double pitch) {
+    for (double angle = from; angle < to - pitch / 4; angle += pitch) {
+        const auto onArc = [](double r, double u) { return stage::polar(r, radians(u)); };
         for (const Point p :
-             {bod(polomer - 1.4, uhel), bod(polomer + 1.4, uhel + krok * 0.2),
-              bod(polomer + 1.4, uhel + krok * 0.5), bod(polomer - 1.4, uhel + krok * 0.7)})
+             {onArc(radius - 1.4, angle), onArc(radius + 1.4, angle + pitch * 0.2),
+              onArc(radius + 1.4, angle + pitch * 0.5), onArc(radius - 1.4, angle + pitch * 0.7)})
             art.lineTo(p);
     }
 }
 
 }  // namespace
 
-Bourdon::Bourdon(double rucicka) {
-    const Tone mosaz = tone(palette::brass), ocel = tone(palette::steel);
+Bourdon::Bourdon(double needle) {
+    const Tone brass = tone(palette::brass), steel = tone(palette::steel);
     // The sector lies on the side away from the pin, which points along the lever's own y.
-    MCtocka.moveTo(osaPaky);
-    Drawing& paka = MCtocka.art;
-    paka.line(thin, mosaz.edge).fill(mosaz.lit).moveTo(-5, 3);
-    const double r = kolecko * prevod;
-    ozubeni(paka, r, 270 - 50, 270 + 50, 360.0 / zubu / prevod);
-    paka.lineTo(5, 3).lineTo(4, rameno + 4).lineTo(-4, rameno + 4).lineTo(-5, 3).endFill().noLine();
-    ball(paka, 0, 0, 4.5, palette::steel);
-    MCpivot.y = rameno;
+    MCtocka.moveTo(leverAxle);
+    Drawing& lever = MCtocka.art;
+    lever.line(thin, brass.edge).fill(brass.lit).moveTo(-5, 3);
+    const double r = pinion * gearing;
+    drawTeeth(lever, r, 270 - 50, 270 + 50, 360.0 / toothCount / gearing);
+    lever.lineTo(5, 3)
+        .lineTo(4, leverArm + 4)
+        .lineTo(-4, leverArm + 4)
+        .lineTo(-5, 3)
+        .endFill()
+        .noLine();
+    ball(lever, 0, 0, 4.5, palette::steel);
+    MCpivot.y = leverArm;
     ball(MCpivot.art, 0, 0, 2.8, palette::steel);
 
     MCkolecko.moveTo(osa);
-    Drawing& kolo = MCkolecko.art;
-    kolo.line(thin, ocel.edge).fill(ocel.lit).moveTo(kolecko - 1.4, 0);
-    ozubeni(kolo, kolecko, 0, 360, 360.0 / zubu);
-    kolo.lineTo(kolecko - 1.4, 0).endFill();
-    kolo.line(thin, 0x7A1F1B).fill(palette::halt);
-    kolo.polygon({{-4, 26}, {-2.6, -rucicka + 16}, {0, -rucicka}, {2.6, -rucicka + 16}, {4, 26}});
-    kolo.endFill().noLine();
-    ball(kolo, 0, 0, 5, palette::steel);
+    Drawing& wheel = MCkolecko.art;
+    wheel.line(thin, steel.edge).fill(steel.lit).moveTo(pinion - 1.4, 0);
+    drawTeeth(wheel, pinion, 0, 360, 360.0 / toothCount);
+    wheel.lineTo(pinion - 1.4, 0).endFill();
+    wheel.line(thin, 0x7A1F1B).fill(palette::halt);
+    wheel.polygon({{-4, 26}, {-2.6, -needle + 16}, {0, -needle}, {2.6, -needle + 16}, {4, 26}});
+    wheel.endFill().noLine();
+    ball(wheel, 0, 0, 5, palette::steel);
 }
 
 void Bourdon::nastav(double g) {
@@ -63,19 +68,20 @@ void Bourdon::nastav(double g) {
 
     Drawing& pen = MCdeformace.pen;
     pen.clear();
-    Point konec = stage::polar(polomer, radians(100));
-    std::vector<Point> trubice{konec};
+    Point end = stage::polar(polomer, radians(100));
+    std::vector<Point> tube{end};
     double a = polomer;
     for (int k = 90; k < 355 + (70 - g) / 3.2; ++k) {
-        konec = stage::polar(a, radians(k));
-        trubice.push_back(konec);
+        end = stage::polar(a, radians(k));
+        tube.push_back(end);
         a -= 0.1 / std::sqrt(g + 10);
     }
-    pen.line(8, 0xDA910B).polyline(trubice);
-    pen.line(2, 0xF6D27A, 0.8).polyline(trubice);  // the light on it
-    const double uhel = radians(theta);
-    pen.line(3, 0x666666).moveTo(konec);
-    pen.lineTo(osaPaky.x - MCpivot.y * std::sin(uhel), osaPaky.y + MCpivot.y * std::cos(uhel));
+    pen.line(8, 0xDA910B).polyline(tube);
+    pen.line(2, 0xF6D27A, 0.8).polyline(tube);  // the light on it
+    const double angle = radians(theta);
+    pen.line(3, 0x666666).moveTo(end);
+    pen.lineTo(leverAxle.x - MCpivot.y * std::sin(angle),
+               leverAxle.y + MCpivot.y * std::cos(angle));
     pen.noLine();
 }
 

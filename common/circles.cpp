@@ -14,17 +14,18 @@ stage::Point prusecikKruznic(double x1, double y1, double x2, double y2, double 
     return {x1 - dx * a / d - turn * (dy / d) * h, y1 - dy * a / d + turn * (dx / d) * h};
 }
 
-stage::Point najdiPrusecik(stage::Point stred, double polomer, stage::Point bod, stage::Point smer,
-                           bool vlevo) {
-    // |bod + t smer - stred| = polomer
-    const stage::Point w = bod - stred;
-    const double a = smer.x * smer.x + smer.y * smer.y, b = w.x * smer.x + w.y * smer.y,
-                 c = w.x * w.x + w.y * w.y - polomer * polomer;
-    const double diskriminant = b * b - a * c;
-    if (diskriminant < 0) return bod;
-    const double odmocnina =
-        (smer.x < 0) == vlevo ? std::sqrt(diskriminant) : -std::sqrt(diskriminant);
-    return bod + smer * ((odmocnina - b) / a);
+stage::Point najdiPrusecik(stage::Point middle, double radius, stage::Point from,
+                           stage::Point direction, bool first) {
+    // |from + t direction - middle| = radius
+    const stage::Point w = from - middle;
+    const double a = direction.x * direction.x + direction.y * direction.y,
+                 b = w.x * direction.x + w.y * direction.y,
+                 c = w.x * w.x + w.y * w.y - radius * radius;
+    const double discriminant = b * b - a * c;
+    if (discriminant < 0) return from;
+    const double root =
+        (direction.x < 0) == first ? std::sqrt(discriminant) : -std::sqrt(discriminant);
+    return from + direction * ((root - b) / a);
 }
 
 }  // namespace kit

@@ -11,7 +11,7 @@ stage::Point prusecikKruznic(double x1, double y1, double x2, double y2, double 
 
 // Where a line through a point, in a direction, meets a circle: the meeting point further to the
 // left or further to the right; the given point where they don't meet.
-stage::Point najdiPrusecik(stage::Point stred, double polomer, stage::Point bod, stage::Point smer,
-                           bool vlevo);
+stage::Point najdiPrusecik(stage::Point middle, double radius, stage::Point from,
+                           stage::Point direction, bool first);
 
 }  // namespace kit

@@ -24,11 +24,11 @@ public:
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
     void ukazNa(const stage::Stepper&);  // its value, in the middle of its field, as large as fits
-    const std::string& text() const { return napsano; }
+    const std::string& text() const { return written; }
 
 private:
-    std::string napsano;
-    std::vector<Film*> cifry;  // as many as the longest text had
+    std::string written;
+    std::vector<Film*> films;  // as many as the longest text had
 };
 
 }  // namespace kit

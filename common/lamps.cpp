@@ -13,27 +13,27 @@ using stage::Gradient;
 namespace {
 
 // A pear of glass.
-const char* const banka = "M-15-62C-15-42-43-30-43 2A43 43 0 0 0 43 2C43-30 15-42 15-62Z";
+const char* const flask = "M-15-62C-15-42-43-30-43 2A43 43 0 0 0 43 2C43-30 15-42 15-62Z";
 
-void sklo(Drawing& art, const char* tvar, bool sviti, Colour barva) {
-    const Gradient zare{.kind = Gradient::radial,
-                        .stops = {{0, 0xFFFFFF, 1}, {0.45, barva, 0.96}, {1, barva, 0.72}},
+void glass(Drawing& art, const char* outline, bool glows, Colour colour) {
+    const Gradient glow{.kind = Gradient::radial,
+                        .stops = {{0, 0xFFFFFF, 1}, {0.45, colour, 0.96}, {1, colour, 0.72}},
                         .box = {-48, -48, 96, 96}};
-    const Gradient tma{.stops = {{0, 0xFFFFFF, 0.6}, {0.5, 0xD3EAF5, 0.22}, {1, 0x8FB3C7, 0.45}},
-                       .box = {-45, -60, 90, 110},
-                       .turn = 30};
-    art.line(1.25, sviti ? 0xFFFFFF : 0x8FB3C7, 0.9)
-        .fill(sviti ? zare : tma)
-        .path(tvar)
+    const Gradient unlit{.stops = {{0, 0xFFFFFF, 0.6}, {0.5, 0xD3EAF5, 0.22}, {1, 0x8FB3C7, 0.45}},
+                         .box = {-45, -60, 90, 110},
+                         .turn = 30};
+    art.line(1.25, glows ? 0xFFFFFF : 0x8FB3C7, 0.9)
+        .fill(glows ? glow : unlit)
+        .path(outline)
         .endFill()
         .noLine();
 }
 
-void odlesk(Drawing& art) {
+void shine(Drawing& art) {
     art.line(4, 0xFFFFFF, 0.55).moveTo(-30, 4).curveTo(-31, -16, -19, -27).noLine();
 }
 
-void zavit(Drawing& art) {  // the lamp's screw
+void screw(Drawing& art) {  // the lamp's screw
     art.fill(Gradient{.stops = {{0, 0xE9EEF2}, {0.35, 0xB4C0CB}, {1, 0x6D7985}},
                       .box = {-16, -82, 32, 24}})
         .roundRect(-15, -82, 30, 22, 2)
@@ -42,16 +42,16 @@ void zavit(Drawing& art) {  // the lamp's screw
         art.line(1.25, 0x6D7985).moveTo(-15, y).lineTo(15, y + 2).noLine();
 }
 
-void patice(Drawing& art) {  // the cord, the socket and in it the lamp
+void socket(Drawing& art) {  // the cord, the socket and in it the lamp
     art.line(4, 0x4C5865).moveTo(0, -165).lineTo(0, -104).noLine();
     art.fill(Gradient{.stops = {{0, 0x6A7683}, {0.3, 0x4D5965}, {1, 0x262E37}},
                       .box = {-20, -110, 40, 30}})
         .path("M-9-110H9C16-110 20-104 20-98V-82H-20V-98C-20-104-16-110-9-110Z")
         .endFill();
-    zavit(art);
+    screw(art);
 }
 
-void vlakno(Drawing& art, bool sviti) {  // a coiled filament on its supports
+void filament(Drawing& art, bool glows) {  // a coiled filament on its supports
     art.line(1.5, 0x7A8793)
         .moveTo(-5, -60)
         .lineTo(-17, 0)
@@ -59,20 +59,20 @@ void vlakno(Drawing& art, bool sviti) {  // a coiled filament on its supports
         .lineTo(17, 0)
         .moveTo(0, -60)
         .lineTo(0, -24);
-    art.line(sviti ? 3 : 1.75, sviti ? 0xFFFFFF : 0x59636E).moveTo(-17, 0);
+    art.line(glows ? 3 : 1.75, glows ? 0xFFFFFF : 0x59636E).moveTo(-17, 0);
     for (int i = 1; i <= 12; ++i) art.lineTo(-17 + 34 * i / 12.0, i % 2 ? -4 : i == 12 ? 0 : 4);
     art.noLine();
 }
 
 }  // namespace
 
-void lamp(Drawing& art, Lamp lampa, bool sviti) {
-    patice(art);
-    switch (lampa) {
+void lamp(Drawing& art, Lamp kind, bool glows) {
+    socket(art);
+    switch (kind) {
         case Lamp::zarovka:
-            sklo(art, banka, sviti, 0xFFD27A);
-            vlakno(art, sviti);
-            odlesk(art);
+            glass(art, flask, glows, 0xFFD27A);
+            filament(art, glows);
+            shine(art);
             break;
         case Lamp::zarivka:  // three bent tubes on a white ballast
             art.fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, 0xE1E7ED}, {1, 0xA7B2BD}},
@@ -81,13 +81,13 @@ void lamp(Drawing& art, Lamp lampa, bool sviti) {
                 .endFill();
             for (double x : {-17.0, 17.0, 0.0}) {
                 const std::string trubice = "M-8-38V30A8 8 0 0 0 8 30V-38";
-                for (auto [sirka, barva] : {std::pair{9.0, sviti ? 0xBFD8E4u : 0x5D6975u},
-                                            {7.0, sviti ? 0xFFFFFFu : 0x8F9CA8u}}) {
-                    Drawing kus;
-                    kus.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat})
+                for (auto [width, colour] : {std::pair{9.0, glows ? 0xBFD8E4u : 0x5D6975u},
+                                             {7.0, glows ? 0xFFFFFFu : 0x8F9CA8u}}) {
+                    Drawing tube;
+                    tube.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
                         .path(trubice)
                         .noLine();
-                    art.add(kus, stage::at(x, 0));
+                    art.add(tube, stage::at(x, 0));
                 }
             }
             break;
@@ -98,68 +98,68 @@ void lamp(Drawing& art, Lamp lampa, bool sviti) {
                 .endFill();
             for (double x : {-24.0, -12.0, 0.0, 12.0, 24.0})
                 art.line(1.5, 0xA9B4BF).moveTo(x * 0.5, -54).lineTo(x * 1.25, -14).noLine();
-            sklo(art, "M-40-10H40C43 16 24 40 0 40C-24 40-43 16-40-10Z", sviti, 0xFFF3D6);
-            odlesk(art);
+            glass(art, "M-40-10H40C43 16 24 40 0 40C-24 40-43 16-40-10Z", glows, 0xFFF3D6);
+            shine(art);
             break;
         case Lamp::halogen:  // a small quartz burner inside the glass
-            sklo(art, banka, sviti, 0xFFE2A6);
+            glass(art, flask, glows, 0xFFE2A6);
             art.line(2, 0x7A8793)
                 .moveTo(-6, -60)
                 .lineTo(-6, -22)
                 .moveTo(6, -60)
                 .lineTo(6, -22)
                 .noLine();
-            art.line(1.25, sviti ? 0xFFFFFF : 0xC6D2DC)
-                .fill(sviti ? 0xFFFFFF : 0x9FB0BE, sviti ? 1 : 0.45)
+            art.line(1.25, glows ? 0xFFFFFF : 0xC6D2DC)
+                .fill(glows ? 0xFFFFFF : 0x9FB0BE, glows ? 1 : 0.45)
                 .path("M-9-22H9V12C9 18 3 18 0 24C-3 18-9 18-9 12Z")
                 .endFill()
                 .noLine();
-            art.line(2, sviti ? 0xFFC04D : 0x4C5661).moveTo(0, -18);
+            art.line(2, glows ? 0xFFC04D : 0x4C5661).moveTo(0, -18);
             for (int i = 1; i <= 10; ++i) art.lineTo(i % 2 ? 4 : -4, -18 + 2.8 * i);
             art.noLine();
-            odlesk(art);
+            shine(art);
     }
 }
 
-void standingBulb(Drawing& art, bool sviti) {
-    Drawing visici;
-    zavit(visici);
-    sklo(visici, banka, sviti, 0xFFD27A);
-    vlakno(visici, sviti);
-    art.add(visici, {1, 0, 0, -1, 0, 0});
-    odlesk(art);  // the light still comes from above
+void standingBulb(Drawing& art, bool glows) {
+    Drawing hanging;
+    screw(hanging);
+    glass(hanging, flask, glows, 0xFFD27A);
+    filament(hanging, glows);
+    art.add(hanging, {1, 0, 0, -1, 0, 0});
+    shine(art);  // the light still comes from above
 }
 
-void candle(Drawing& art, double vyska, bool hori) {
-    const double pul = vyska * 0.13;
-    const Gradient vosk{.stops = {{0, 0xD9C9A8}, {0.3, 0xFFF9EA}, {0.65, 0xF6EAD0}, {1, 0xC7B288}},
-                        .box = {-pul, 0, 2 * pul, vyska}};
+void candle(Drawing& art, double height, bool burns) {
+    const double half = height * 0.13;
+    const Gradient wax{.stops = {{0, 0xD9C9A8}, {0.3, 0xFFF9EA}, {0.65, 0xF6EAD0}, {1, 0xC7B288}},
+                       .box = {-half, 0, 2 * half, height}};
     art.line(1, 0xA18C62)
-        .fill(vosk)
-        .path("M-10 16C-10 12-4 14 0 14C4 14 10 11 10 16V100H-10Z", 0, 0, vyska / 100 * 1.3)
+        .fill(wax)
+        .path("M-10 16C-10 12-4 14 0 14C4 14 10 11 10 16V100H-10Z", 0, 0, height / 100 * 1.3)
         .endFill()
         .noLine();
-    art.line(vyska * 0.02, 0x3A3027).moveTo(0, vyska * 0.18).lineTo(0, vyska * 0.05).noLine();
-    if (hori) candleFlame(art, vyska);
+    art.line(height * 0.02, 0x3A3027).moveTo(0, height * 0.18).lineTo(0, height * 0.05).noLine();
+    if (burns) candleFlame(art, height);
 }
 
-void candleFlame(Drawing& art, double vyska, bool zare) {
-    if (zare) {
-        const double r = vyska * 0.4;
+void candleFlame(Drawing& art, double height, bool glow) {
+    if (glow) {
+        const double r = height * 0.4;
         art.fill(Gradient{.kind = Gradient::radial,
                           .stops = {{0, 0xFFD58A, 0.65}, {1, 0xFFB340, 0}},
                           .box = {-r, -r, 2 * r, 2 * r}})
             .circle(0, 0, r)
             .endFill();
     }
-    const Gradient plamen{.stops = {{0, 0xFFF3B8}, {0.55, 0xFFC23A}, {1, 0xF07A1A}},
-                          .box = {-8, -17, 16, 28},
-                          .turn = 90};
-    art.fill(plamen)
-        .path("M0-18C4-9 9-3 9 4C9 10 5 13 0 13C-5 13-9 10-9 4C-9-3-3-9 0-18Z", 0, 0, vyska / 100)
+    const Gradient flame{.stops = {{0, 0xFFF3B8}, {0.55, 0xFFC23A}, {1, 0xF07A1A}},
+                         .box = {-8, -17, 16, 28},
+                         .turn = 90};
+    art.fill(flame)
+        .path("M0-18C4-9 9-3 9 4C9 10 5 13 0 13C-5 13-9 10-9 4C-9-3-3-9 0-18Z", 0, 0, height / 100)
         .endFill();
     art.fill(0xFFFDEB, 0.9)
-        .path("M0-7C2-2 5 1 5 5C5 9 3 11 0 11C-3 11-5 9-5 5C-5 1-2-2 0-7Z", 0, 0, vyska / 100)
+        .path("M0-7C2-2 5 1 5 5C5 9 3 11 0 11C-3 11-5 9-5 5C-5 1-2-2 0-7Z", 0, 0, height / 100)
         .endFill();
 }
 

@@ -8,12 +8,12 @@ namespace kit {
 enum class Lamp { zarovka, zarivka, led, halogen };  // incandescent, fluorescent, LED, halogen
 
 // The lamp hangs from above; its light comes from (0, 0).
-void lamp(stage::Drawing&, Lamp, bool sviti);
+void lamp(stage::Drawing&, Lamp, bool glows);
 // An incandescent one on its screw, which ends at y = 82; the glass goes up to y = -45.
-void standingBulb(stage::Drawing&, bool sviti);
-// A candle `vyska` px high, its flame at (0, 0).
-void candle(stage::Drawing&, double vyska, bool hori);
-// Its flame alone. `zare`: with the glow around it.
-void candleFlame(stage::Drawing&, double vyska, bool zare = true);
+void standingBulb(stage::Drawing&, bool glows);
+// A candle `height` px high, its flame at (0, 0).
+void candle(stage::Drawing&, double height, bool burns);
+// Its flame alone. `glow`: with the glow around it.
+void candleFlame(stage::Drawing&, double height, bool glow = true);
 
 }  // namespace kit

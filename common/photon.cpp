@@ -8,7 +8,7 @@ namespace kit {
 
 namespace {
 
-constexpr double prirustek = 1.0 / 24;  // s: a frame
+constexpr double timeStep = 1.0 / 24;  // s: a frame
 
 // What is seen of a wave: so many lengths of it, but neither a blot nor a snake.
 constexpr double waves = 2.5, shortest = 24, longest = 60;  // px
@@ -29,8 +29,8 @@ Photon::Photon(const Wave& wave) : wave(wave) {
 }
 
 void Photon::zmenaVlny(stage::Colour colour, double spacing) {
-    barva = colour;
-    rozestup = spacing;
+    shade = colour;
+    gap = spacing;
     for (std::size_t i = 0; i < dots.size(); ++i) {
         (wave.upright ? dots[i]->y : dots[i]->x) = double(i) * spacing;
         dots[i]->child(0).colour = stage::ColourChange::tint(colour);
@@ -38,29 +38,29 @@ void Photon::zmenaVlny(stage::Colour colour, double spacing) {
     pen.clear();
 }
 
-void Photon::vlnit(double cas) {
+void Photon::vlnit(double time) {
     for (std::size_t i = 0; i < dots.size(); ++i) {
         (wave.upright ? dots[i]->x : dots[i]->y) =
-            wave.amplitude * std::sin(wave.speed * (cas - double(i) * prirustek));
-        dots[i]->visible = i == 0 || double(i) * std::abs(rozestup) < unrolled;
+            wave.amplitude * std::sin(wave.speed * (time - double(i) * timeStep));
+        dots[i]->visible = i == 0 || double(i) * std::abs(gap) < unrolled;
     }
-    nakresliVlnu(cas);
+    drawWave(time);
 }
 
 // Through the dots' places and on, as the same sine.
-void Photon::nakresliVlnu(double cas) {
+void Photon::drawWave(double time) {
     pen.clear();
-    const double phase = wave.speed * prirustek;  // rad from a dot to the next one
-    const double lambda = 2 * stage::pi / phase * std::abs(rozestup);
-    const double row = double(dots.size() - 1) * std::abs(rozestup);
+    const double phase = wave.speed * timeStep;  // rad from a dot to the next one
+    const double lambda = 2 * stage::pi / phase * std::abs(gap);
+    const double row = double(dots.size() - 1) * std::abs(gap);
     const double length =
         std::min(std::max(std::clamp(waves * lambda, shortest, longest), row), unrolled);
     if (!(length > 0 && lambda > 0)) return;
 
     const auto place = [&](double way) {  // px behind the first dot
         const double across =
-            wave.amplitude * std::sin(wave.speed * cas - 2 * stage::pi * way / lambda);
-        const double along = std::copysign(way, rozestup);
+            wave.amplitude * std::sin(wave.speed * time - 2 * stage::pi * way / lambda);
+        const double along = std::copysign(way, gap);
         return wave.upright ? stage::Point{across, along} : stage::Point{along, across};
     };
     const double piece = length / pieces;
@@ -84,7 +84,7 @@ void Photon::nakresliVlnu(double cas) {
     };
     // A pale rim, by which dark colours are seen on dark grounds; between short waves it must end.
     draw(std::min(3.0, 0.3 * lambda), 0xFFFFFF, 0.6);
-    draw(1.2, barva, 1);
+    draw(1.2, shade, 1);
 }
 
 }  // namespace kit

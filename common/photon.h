@@ -22,17 +22,17 @@ public:
     // one, which leads, stays at the origin. They have one colour (`MCbarvaFoton`), as has the wave
     // through them.
     void zmenaVlny(stage::Colour, double spacing);
-    void vlnit(double cas);  // seconds; each dot does what the one before did a frame ago
+    void vlnit(double time);  // seconds; each dot does what the one before did a frame ago
 
     double unrolled = INFINITY;  // px of the row that have left their source; the rest isn't seen
 
 private:
-    void nakresliVlnu(double cas);
+    void drawWave(double time);
 
     const Wave wave;
     std::vector<stage::Item*> dots;
-    stage::Colour barva = 0;
-    double rozestup = 0;  // px from a dot to the next one
+    stage::Colour shade = 0;
+    double gap = 0;  // px from a dot to the next one
 };
 
 }  // namespace kit

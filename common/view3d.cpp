@@ -23,26 +23,24 @@ Point3 turnedZ(Point3 p, double degrees) {
     return {p.x * c - p.y * s, p.x * s + p.y * c, p.z};
 }
 
-Point3 dejSouradnice(Point3 pohled, Point3 p) { return turnedX(turnedZ(p, pohled.z), pohled.x); }
+Point3 dejSouradnice(Point3 view, Point3 p) { return turnedX(turnedZ(p, view.z), view.x); }
 
-Point3 dejSouradniceZpet(Point3 pohled, Point3 p) {
-    return turnedZ(turnedX(p, -pohled.x), -pohled.z);
+Point3 dejSouradniceZpet(Point3 view, Point3 p) { return turnedZ(turnedX(p, -view.x), -view.z); }
+
+Point3 dejSouradniceZYX(Point3 view, Point3 p) {
+    return turnedX(turnedY(turnedZ(p, view.z), view.y), view.x);
 }
 
-Point3 dejSouradniceZYX(Point3 pohled, Point3 p) {
-    return turnedX(turnedY(turnedZ(p, pohled.z), pohled.y), pohled.x);
+Point3 dejOtoceni(double angle, Point3 p, Point3 middle) {
+    const double dy = p.y - middle.y, dz = p.z - middle.z;
+    return {p.x, middle.y + dz * std::sin(angle) + dy * std::cos(angle),
+            middle.z + dz * std::cos(angle) - dy * std::sin(angle)};
 }
 
-Point3 dejOtoceni(double uhel, Point3 p, Point3 stred) {
-    const double dy = p.y - stred.y, dz = p.z - stred.z;
-    return {p.x, stred.y + dz * std::sin(uhel) + dy * std::cos(uhel),
-            stred.z + dz * std::cos(uhel) - dy * std::sin(uhel)};
-}
-
-Point3 dejOtoceniXY(double uhel, Point3 p, Point3 stred) {
-    const double dx = p.x - stred.x, dy = p.y - stred.y;
-    return {stred.x + dx * std::cos(uhel) - dy * std::sin(uhel),
-            stred.y + dx * std::sin(uhel) + dy * std::cos(uhel), p.z};
+Point3 dejOtoceniXY(double angle, Point3 p, Point3 middle) {
+    const double dx = p.x - middle.x, dy = p.y - middle.y;
+    return {middle.x + dx * std::cos(angle) - dy * std::sin(angle),
+            middle.y + dx * std::sin(angle) + dy * std::cos(angle), p.z};
 }
 
 // --- Solid things

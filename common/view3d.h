@@ -22,18 +22,18 @@ Point3 turnedX(Point3, double degrees);  // +y towards +z
 Point3 turnedY(Point3, double degrees);  // +z towards +x
 Point3 turnedZ(Point3, double degrees);  // +x towards +y
 
-// The point in a view that is turned about the z axis, then about the x axis, by pohled.z and
-// pohled.x degrees: x and y are where to draw it, a smaller z is nearer.
-Point3 dejSouradnice(Point3 pohled, Point3);
-Point3 dejSouradniceZpet(Point3 pohled, Point3);  // the point of the model that is seen there
+// The point in a view that is turned about the z axis, then about the x axis, by view.z and
+// view.x degrees: x and y are where to draw it, a smaller z is nearer.
+Point3 dejSouradnice(Point3 view, Point3);
+Point3 dejSouradniceZpet(Point3 view, Point3);  // the point of the model that is seen there
 
 // The same for a view turned about z, then y, then x, by all three angles.
-Point3 dejSouradniceZYX(Point3 pohled, Point3);
+Point3 dejSouradniceZYX(Point3 view, Point3);
 
-// The point turned by an angle in radians about a line through `stred`: one that runs along x,
+// The point turned by an angle in radians about a line through `middle`: one that runs along x,
 // where +z goes towards +y, and one that runs along z, where +x goes towards +y.
-Point3 dejOtoceni(double uhel, Point3, Point3 stred);
-Point3 dejOtoceniXY(double uhel, Point3, Point3 stred);
+Point3 dejOtoceni(double angle, Point3, Point3 middle);
+Point3 dejOtoceniXY(double angle, Point3, Point3 middle);
 
 // A view of a model whose origin stands somewhere on the scene.
 struct View {

@@ -41,27 +41,27 @@ CatalogueScreen::CatalogueScreen()
           [] { return std::make_unique<RowItem>(); },
           [this](stage::Item& item, int row) { showRow(item, row); })),
       comboKapitol(add<stage::ComboBox>("comboKapitol", 0, vyskaRadkuCB)),
-      tahlo(add("tahlo")),
+      dragged(add("dragged")),
       klik("klik", kit::clickSound()) {
     seznamModulu.onCellTap = [this](stage::GridCell cell) { onClickCell(cell); };
     seznamModulu.onPress = [this](const stage::Touch& touch) {
-        tahlo.moveTo(placeIn(*this, touch.scene));
-        tahlo.startDrag();
+        dragged.moveTo(placeIn(*this, touch.scene));
+        dragged.startDrag();
         startDragging(fingerY());
     };
-    tahlo.onMove = [this](auto&) { drag_klip(fingerY()); };
-    tahlo.onRelease = [this](auto&) {
-        tahlo.stopDrag();
+    dragged.onMove = [this](auto&) { drag_klip(fingerY()); };
+    dragged.onRelease = [this](auto&) {
+        dragged.stopDrag();
         stopDragging(fingerY());
     };
-    seznamModulu.onWheel = [this](double px) { posun(px / scaleY); };
-    onKey = [this](const stage::Key& key) { klavesa(key); };
+    seznamModulu.onWheel = [this](double px) { scrollBy(px / scaleY); };
+    onKey = [this](const stage::Key& key) { pressKey(key); };
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setStripe(0xEEEEEE);
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
-    comboKapitol.onChosen = [this](int kapitola) {
-        klouzej(false);
-        const int row = catalogue.chapters[kapitola].row;
+    comboKapitol.onChosen = [this](int chapter) {
+        setGliding(false);
+        const int row = catalogue.chapters[chapter].row;
         seznamModulu.showRow(row);
         static_cast<RowItem&>(*seznamModulu.rowItem(row)).lightUp();  // it may be the lowest one
     };
@@ -73,7 +73,7 @@ void CatalogueScreen::layOut(double width, double height) {
     setScale(scale);
     width /= scale;
     height /= scale;
-    sirka = width;
+    listWidth = width;
     comboKapitol.setSize(width, vyskaRadkuCB);
     comboKapitol.setVisibleRows(int((height - vyskaRadkuCB) / vyskaRadkuCB));
     seznamModulu.moveTo(0, vyskaRadkuCB);
@@ -83,7 +83,7 @@ void CatalogueScreen::layOut(double width, double height) {
 }
 
 void CatalogueScreen::populateGrid(const std::string& jazyk, int poziceScroll) {
-    klouzej(false);  // the lifted finger would move the new rows
+    setGliding(false);  // the lifted finger would move the new rows
     catalogue = Catalogue(readCatalogue(jazyk));
     seznamModulu.setRows(int(catalogue.rows.size()));
     fillPicker();
@@ -91,15 +91,15 @@ void CatalogueScreen::populateGrid(const std::string& jazyk, int poziceScroll) {
 }
 
 void CatalogueScreen::fillPicker() {
-    std::vector<stage::Choice> kapitoly;
+    std::vector<stage::Choice> choices;
     for (const Chapter& chapter : catalogue.chapters) {
-        kapitoly.push_back(
-            {dejKratkyRetezec(chapter.title, sirka - 60, titleFormat(Row::simulation)),
+        choices.push_back(
+            {dejKratkyRetezec(chapter.title, listWidth - 60, titleFormat(Row::simulation)),
              std::to_string(chapter.row)});
     }
     const int selected = comboKapitol.selected();
-    comboKapitol.setRows(kapitoly);
-    if (selected >= 0 && selected < int(kapitoly.size())) comboKapitol.select(selected);
+    comboKapitol.setRows(choices);
+    if (selected >= 0 && selected < int(choices.size())) comboKapitol.select(selected);
 }
 
 void CatalogueScreen::show(int row) {
@@ -112,9 +112,9 @@ void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()
 
 void CatalogueScreen::showRow(stage::Item& item, int index) {
     const Row& row = catalogue.rows[index];
-    const double room = sirka - 2 * iconColumn - numberColumn;
+    const double room = listWidth - 2 * iconColumn - numberColumn;
     static_cast<RowItem&>(item).show(
-        row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), sirka);
+        row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), listWidth);
 }
 
 // Cut letter by letter until it fits, with "…" behind what is left.
@@ -134,7 +134,7 @@ std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double w
 
 void CatalogueScreen::onClickCell(stage::GridCell cell) {
     constexpr int titleColumn = 2;
-    if (cell.column == titleColumn || posunuto) return;
+    if (cell.column == titleColumn || hasMoved) return;
     const Row::Kind kind = catalogue.rows[cell.row].kind;  // a switch makes new rows
     if (kind == Row::simulation) spustitModul(cell.row);
     if (kind == Row::languageSwitch) zmenitJazyk();
@@ -146,13 +146,13 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
 
 // --- Wheel and keys
 
-void CatalogueScreen::posun(double px) {
-    klouzej(false);
+void CatalogueScreen::scrollBy(double px) {
+    setGliding(false);
     seznamModulu.setScrollPosition(seznamModulu.scrollPosition() + px);
-    vyberKapitolu();
+    chooseChapter();
 }
 
-void CatalogueScreen::klavesa(const stage::Key& key) {
+void CatalogueScreen::pressKey(const stage::Key& key) {
     using stage::Key;
     if (!visible || !key.pressed) return;
     const double page = seznamModulu.height() - vyskaRadku,
@@ -161,7 +161,7 @@ void CatalogueScreen::klavesa(const stage::Key& key) {
                                                  {Key::pageUp, -page},   {Key::pageDown, page},
                                                  {Key::home, -all},      {Key::end, all}};
     for (const auto& [code, px] : ways) {
-        if (key.code == code) posun(px);
+        if (key.code == code) scrollBy(px);
     }
 }
 
@@ -170,8 +170,8 @@ void CatalogueScreen::klavesa(const stage::Key& key) {
 double CatalogueScreen::fingerY() const { return fromScreen(stage::Stage::now().finger()).y; }
 
 void CatalogueScreen::startDragging(double y) {
-    posunuto = odkud != kam;  // who stops the gliding list opens nothing
-    klouzej(false);
+    hasMoved = glideFrom != glideTo;  // who stops the gliding list opens nothing
+    setGliding(false);
     offsetY = GoffsetY = y;
     Gcas = stage::milliseconds();
     rolovani = true;
@@ -179,9 +179,9 @@ void CatalogueScreen::startDragging(double y) {
 
 void CatalogueScreen::drag_klip(double y) {
     if (!rolovani) return;
-    posunuto = posunuto || std::abs(y - GoffsetY) * scaleY > slip;
+    hasMoved = hasMoved || std::abs(y - GoffsetY) * scaleY > slip;
     seznamModulu.setScrollPosition(seznamModulu.scrollPosition() - (y - offsetY));
-    vyberKapitolu();
+    chooseChapter();
     offsetY = y;
 }
 
@@ -191,35 +191,35 @@ void CatalogueScreen::stopDragging(double y) {
     GoffsetY = y - GoffsetY;
     Gcas = stage::milliseconds() - Gcas;
     Grychlost = Gcas > 0 ? GoffsetY / Gcas : 0;
-    klouzej(true);
+    setGliding(true);
 }
 
 // The glide is counted in ticks; between them the list is shown on its way.
-void CatalogueScreen::klouzej(bool zacni) {
-    odkud = kam = seznamModulu.scrollPosition();
-    zacni ? klouzani.start() : klouzani.stop();
+void CatalogueScreen::setGliding(bool begins) {
+    glideFrom = glideTo = seznamModulu.scrollPosition();
+    begins ? gliding.start() : gliding.stop();
     stage::Stage::now().onPicture = nullptr;
-    if (zacni)
-        stage::Stage::now().onPicture = [this](double cast) {
-            seznamModulu.setScrollPosition(odkud + (kam - odkud) * cast);
+    if (begins)
+        stage::Stage::now().onPicture = [this](double part) {
+            seznamModulu.setScrollPosition(glideFrom + (glideTo - glideFrom) * part);
         };
 }
 
 void CatalogueScreen::rolovaniSeznamu() {
     const double direction = GoffsetY > 0 ? 1 : -1;
-    seznamModulu.setScrollPosition(kam);
+    seznamModulu.setScrollPosition(glideTo);
     if (Grychlost * direction > 0) {
-        odkud = kam;
-        seznamModulu.setScrollPosition(kam - Grychlost * glide);
-        kam = seznamModulu.scrollPosition();
+        glideFrom = glideTo;
+        seznamModulu.setScrollPosition(glideTo - Grychlost * glide);
+        glideTo = seznamModulu.scrollPosition();
         Grychlost -= direction * braking;
     } else {
-        klouzej(false);
+        setGliding(false);
     }
-    vyberKapitolu();
+    chooseChapter();
 }
 
-void CatalogueScreen::vyberKapitolu() {
+void CatalogueScreen::chooseChapter() {
     const int row = seznamModulu.topRow();
     if (row < int(catalogue.polePolozek.size())) comboKapitol.select(catalogue.polePolozek[row]);
 }

@@ -31,9 +31,9 @@ private:
     std::string dejKratkyRetezec(const std::string& title, double width,
                                  const stage::TextFormat&) const;
     void fillPicker();
-    void posun(double px);
-    void klavesa(const stage::Key&);
-    void vyberKapitolu();  // the picker shows the chapter of the row at the top
+    void scrollBy(double px);
+    void pressKey(const stage::Key&);
+    void chooseChapter();  // the picker shows the chapter of the row at the top
 
     double fingerY() const;
     void startDragging(double y);
@@ -42,22 +42,22 @@ private:
     void rolovaniSeznamu();
 
     Catalogue catalogue{stage::Xml{}};
-    double sirka = 0;  // px: the width of its rows
+    double listWidth = 0;  // px: the width of its rows
 
     stage::Grid& seznamModulu;
     stage::ComboBox& comboKapitol;
-    stage::Item& tahlo;  // follows the finger while it drags the list
+    stage::Item& dragged;  // follows the finger while it drags the list
     stage::Sound klik;
 
-    bool rolovani = false;      // the list is being dragged
-    bool posunuto = false;      // the finger moved or stopped it: lifting it opens nothing
-    double offsetY = 0;         // px: the finger's last height
-    double GoffsetY = 0;        // px: where the drag began; after it, how far it went
-    double Gcas = 0;            // ms: when it began; after it, how long it took
-    double Grychlost = 0;       // px a ms: of the glide
-    void klouzej(bool);         // starts and ends it
-    double odkud = 0, kam = 0;  // px: where the list glides between two ticks
-    stage::EveryFrame klouzani{*this, [this] { rolovaniSeznamu(); }};
+    bool rolovani = false;              // the list is being dragged
+    bool hasMoved = false;              // the finger moved or stopped it: lifting it opens nothing
+    double offsetY = 0;                 // px: the finger's last height
+    double GoffsetY = 0;                // px: where the drag began; after it, how far it went
+    double Gcas = 0;                    // ms: when it began; after it, how long it took
+    double Grychlost = 0;               // px a ms: of the glide
+    void setGliding(bool);              // starts and ends it
+    double glideFrom = 0, glideTo = 0;  // px: where the list glides between two ticks
+    stage::EveryFrame gliding{*this, [this] { rolovaniSeznamu(); }};
 };
 
 }  // namespace shell

@@ -27,7 +27,7 @@ static std::string notInstalled(const std::string& jazyk) {
 
 Host::Host()
     : screen(Stage::now().root()),
-      katalog(screen.add<CatalogueScreen>("katalog")),
+      catalogue(screen.add<CatalogueScreen>("catalogue")),
       running(screen.add("running")),
       notice(running.add<stage::Text>(
           "notice", "",
@@ -38,9 +38,9 @@ Host::Host()
       MCpanelR(screen.add("MCpanelR")),
       MCpanelR2(screen.add("MCpanelR2")),
       tlacitkoOtevri(screen.add<Overlay>("tlacitkoOtevri")),
-      stit(screen.add("stit")),
-      stitKonci(
-          stit, doubleClick, [this] { stit.visible = false; }, 1),
+      clickShield(screen.add("clickShield")),
+      clickShieldEnds(
+          clickShield, doubleClick, [this] { clickShield.visible = false; }, 1),
       klik("klik", kit::clickSound()) {
     Stage& stage = Stage::now();
     stage.framesPerSecond = Gfps;
@@ -52,27 +52,27 @@ Host::Host()
         panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
     for (stage::Item* panel : {&MCpanelL2, &MCpanelR2})
         panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
-    stit.art.fill(0, 0).circle(0, 0, 22).endFill();
-    stit.finger = stage::Finger::blocked;
-    stit.visible = false;
-    katalog.spustitModul = [this](int row) { spustZeSeznamu(row); };
-    katalog.zmenitJazyk = [this] { zmenitJazyk(); };
+    clickShield.art.fill(0, 0).circle(0, 0, 22).endFill();
+    clickShield.finger = stage::Finger::blocked;
+    clickShield.visible = false;
+    catalogue.spustitModul = [this](int row) { openFromCatalogue(row); };
+    catalogue.zmenitJazyk = [this] { zmenitJazyk(); };
     tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
     stage.strip = &tlacitkoOtevri;
     screen.onKey = [this](const stage::Key& key) { onKey(key); };
     stage.onResize = [this] { onResize(); };
-    stage.onPause = [this] { uloz(); };
+    stage.onPause = [this] { savePreferences(); };
 
-    katalog.visible = running.visible = tlacitkoOtevri.visible = false;
+    catalogue.visible = running.visible = tlacitkoOtevri.visible = false;
     for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2})
         panel->visible = false;
     if (preferences.done()) {
-        nastaveni();
+        openCatalogue();
         return;
     }
-    jazyky = &screen.add<LanguageScreen>("jazyky",
-                                         [this](const std::string& code) { vyberJazyka(code); });
-    jazyky->layOut(stage.width, stage.height);
+    languages = &screen.add<LanguageScreen>("languages",
+                                            [this](const std::string& code) { vyberJazyka(code); });
+    languages->layOut(stage.width, stage.height);
 }
 
 Host::~Host() {
@@ -93,51 +93,51 @@ void Host::vyberJazyka(const std::string& code) {
     preferences.set("language", code);
     preferences.set("done", std::string("1"));
     preferences.save();
-    screen.remove(*std::exchange(jazyky, nullptr));
-    nastaveni();
+    screen.remove(*std::exchange(languages, nullptr));
+    openCatalogue();
 }
 
 void Host::zmenitJazyk() {
-    const int next = (std::max(poradiJazyka(jazyk), 0) + 1) % int(shell::jazyky.size());
-    jazyk = std::string(shell::jazyky[next].code);
+    const int next = (std::max(indexOfLanguage(jazyk), 0) + 1) % int(shell::languages.size());
+    jazyk = std::string(shell::languages[next].code);
     preferences.set("language", jazyk);
     preferences.save();
-    katalog.populateGrid(jazyk, poziceScroll);
-    katalog.showEnd();
+    catalogue.populateGrid(jazyk, poziceScroll);
+    catalogue.showEnd();
 }
 
-void Host::nastaveni() {
-    katalog.layOut(Stage::now().width, Stage::now().height);
-    katalog.visible = true;
-    katalog.populateGrid(jazyk, poziceScroll);
+void Host::openCatalogue() {
+    catalogue.layOut(Stage::now().width, Stage::now().height);
+    catalogue.visible = true;
+    catalogue.populateGrid(jazyk, poziceScroll);
     // A stored position that is no simulation of this catalogue counts as the first one.
-    const auto& rows = katalog.rows().rows;
+    const auto& rows = catalogue.rows().rows;
     if (poziceScroll < int(rows.size()) && rows[poziceScroll].kind == Row::simulation) return;
     poziceScroll = 1;
-    katalog.show(poziceScroll);
+    catalogue.show(poziceScroll);
 }
 
 void Host::start() {
     Stage::now().framesPerSecond = Gfps;
     Stage::now().title.clear();
     running.visible = false;
-    katalog.layOut(Stage::now().width, Stage::now().height);
-    katalog.visible = true;
-    katalog.populateGrid(jazyk, poziceScroll);
+    catalogue.layOut(Stage::now().width, Stage::now().height);
+    catalogue.visible = true;
+    catalogue.populateGrid(jazyk, poziceScroll);
 }
 
 void Host::onResize() {
     const Stage& stage = Stage::now();
-    if (jazyky) jazyky->layOut(stage.width, stage.height);
-    if (katalog.visible) katalog.layOut(stage.width, stage.height);
+    if (languages) languages->layOut(stage.width, stage.height);
+    if (catalogue.visible) catalogue.layOut(stage.width, stage.height);
     if (running.visible) place();
 }
 
 // What is there again the next time: the place in the catalogue, and the spirit level's centre.
-void Host::uloz() {
+void Host::savePreferences() {
     preferences.set("position", double(poziceScroll));
     const stage::Module* scene = module();
-    if (scene && katalog.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
+    if (scene && catalogue.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
         preferences.set("centerX", scene->stredX());
         preferences.set("centerY", scene->stredY());
     }
@@ -146,22 +146,22 @@ void Host::uloz() {
 
 // --- Running a simulation
 
-void Host::spustZeSeznamu(int row) {
+void Host::openFromCatalogue(int row) {
     spustitModul(row);
-    stit.moveTo(Stage::now().finger());
-    stit.visible = true;
-    stitKonci.reset();
-    stitKonci.start();
+    clickShield.moveTo(Stage::now().finger());
+    clickShield.visible = true;
+    clickShieldEnds.reset();
+    clickShieldEnds.start();
 }
 
 void Host::spustitModul(int row) {
-    const auto& [kind, title, number, key] = katalog.rows().rows[row];
+    const auto& [kind, title, number, key] = catalogue.rows().rows[row];
     Stage::now().title = title;
     jeSpustenModul = true;
-    katalog.visible = false;
+    catalogue.visible = false;
     running.visible = true;
     poziceScroll = row;
-    uloz();  // now: a device that shuts down leaves no time for it
+    savePreferences();  // now: a device that shuts down leaves no time for it
 
     constexpr std::size_t shortestName = 8;  // characters before the mark of a portrait copy
     const std::size_t mark = key.find("_vert");
@@ -208,7 +208,7 @@ void Host::place() {
 }
 
 void Host::uvolnitModul() {
-    uloz();
+    savePreferences();
     const stage::Module* scene = module();
     // Only now: a new screen size moves no strip.
     if (scene && scene->size.width > scene->size.height) POPRVE = false;
@@ -219,7 +219,7 @@ void Host::uvolnitModul() {
 }
 
 void Host::tlacitkoKlik(const stage::Touch& touch) {
-    switch (dejPohyb(tlacitkoOtevri.along(touch.at))) {
+    switch (moveAt(tlacitkoOtevri.along(touch.at))) {
         case Move::back:
             tlacitkoKlikZpet(true);
             break;
@@ -237,7 +237,7 @@ void Host::tlacitkoKlik(const stage::Touch& touch) {
 
 void Host::goOn(int direction) {
     tlacitkoKlikZpet(false);
-    spustitModul(katalog.rows().neighbour(poziceScroll, direction, stage::isInstalled));
+    spustitModul(catalogue.rows().neighbour(poziceScroll, direction, stage::isInstalled));
 }
 
 void Host::tlacitkoKlikZpet(bool toCatalogue) {

@@ -21,15 +21,15 @@ public:
     stage::Module* module() const { return _obsahModulu ? _obsahModulu->scene() : nullptr; }
 
 private:
-    void nastaveni();  // the catalogue, for the first time
-    void start();      // the catalogue again, after a simulation
+    void openCatalogue();  // the catalogue, for the first time
+    void start();          // the catalogue again, after a simulation
     void vyberJazyka(const std::string& code);
     void zmenitJazyk();
     void onResize();
-    void uloz();
+    void savePreferences();
     void onKey(const stage::Key&);
 
-    void spustZeSeznamu(int row);
+    void openFromCatalogue(int row);
     void spustitModul(int row);
     void place();
     void uvolnitModul();
@@ -46,15 +46,15 @@ private:
     bool POPRVE = true;       // no simulation wider than high has been shown yet
 
     stage::Item& screen;
-    LanguageScreen* jazyky = nullptr;
-    CatalogueScreen& katalog;
+    LanguageScreen* languages = nullptr;
+    CatalogueScreen& catalogue;
     stage::Item& running;  // the simulation's ground
     stage::Text& notice;   // why there is none
     // Beside a simulation that is no wider than high.
     stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;
     Overlay& tlacitkoOtevri;
-    stage::Item& stit;  // takes the second press of a double click on the catalogue
-    stage::Timer stitKonci;
+    stage::Item& clickShield;  // takes the second press of a double click on the catalogue
+    stage::Timer clickShieldEnds;
     stage::Sound klik;
     std::unique_ptr<stage::Simulation> _obsahModulu;
 };

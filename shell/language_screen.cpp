@@ -31,25 +31,27 @@ static void arrow(stage::Button& button, int direction) {
 LanguageScreen::LanguageScreen(std::function<void(const std::string&)> vyberJazyka)
     : tlacitkoZpet(add<stage::Button>("tlacitkoZpet")),
       tlacitkoVpred(add<stage::Button>("tlacitkoVpred")),
-      opakovani(*this, pause, [this] {
-          if (opakovani.runs() > pausesBefore) posunJazyku(smer);
+      repeating(*this, pause, [this] {
+          if (repeating.runs() > pausesBefore) posunJazyku(heldDirection);
       }) {
-    drz(tlacitkoZpet, -1);
-    drz(tlacitkoVpred, 1);
+    repeatWhileHeld(tlacitkoZpet, -1);
+    repeatWhileHeld(tlacitkoVpred, 1);
     onWheel = [this](double px) {
-        kolecko += px / notch;
-        const int jazyku = int(kolecko);
-        kolecko -= jazyku;
-        posunJazyku(jazyku);
+        wheelTurn += px / notch;
+        const int notches = int(wheelTurn);
+        wheelTurn -= notches;
+        posunJazyku(notches);
     };
     onKey = [this](const stage::Key& key) {
         if (key.pressed && key.code == stage::Key::up) posunJazyku(-1);
         if (key.pressed && key.code == stage::Key::down) posunJazyku(1);
     };
-    for (std::size_t n = 0; n < jazyky.size(); ++n) {
-        tlacitka[n] =
-            &add<stage::Button>("tlacitko" + std::to_string(n), std::string(jazyky[n].name));
-        tlacitka[n]->onTap = [vyberJazyka, n](auto&) { vyberJazyka(std::string(jazyky[n].code)); };
+    for (std::size_t n = 0; n < languages.size(); ++n) {
+        buttons[n] =
+            &add<stage::Button>("tlacitko" + std::to_string(n), std::string(languages[n].name));
+        buttons[n]->onTap = [vyberJazyka, n](auto&) {
+            vyberJazyka(std::string(languages[n].code));
+        };
     }
 }
 
@@ -62,7 +64,7 @@ void LanguageScreen::layOut(double width, double height) {
     };
     size(tlacitkoZpet);
     size(tlacitkoVpred);
-    for (stage::Button* button : tlacitka) {
+    for (stage::Button* button : buttons) {
         size(*button);
         button->setFormat(jazykyTf);
     }
@@ -75,30 +77,30 @@ void LanguageScreen::naplnJazyky() {
     };
     place(tlacitkoZpet, 0);
     place(tlacitkoVpred, slots - 1);
-    for (stage::Button* button : tlacitka) button->visible = false;
+    for (stage::Button* button : buttons) button->visible = false;
     for (int k = 0; k < shown; ++k) {
-        stage::Button& button = *tlacitka[std::size_t(poziceJazyku + k) % jazyky.size()];
+        stage::Button& button = *buttons[std::size_t(poziceJazyku + k) % languages.size()];
         button.visible = true;
         place(button, k + 1);
     }
 }
 
-void LanguageScreen::drz(stage::Button& sipka, int kam) {
-    arrow(sipka, kam);
-    sipka.onPress = [this, kam](auto&) {
-        smer = kam;
-        opakovani.reset();
-        opakovani.start();
+void LanguageScreen::repeatWhileHeld(stage::Button& arrowButton, int towards) {
+    arrow(arrowButton, towards);
+    arrowButton.onPress = [this, towards](auto&) {
+        heldDirection = towards;
+        repeating.reset();
+        repeating.start();
     };
-    sipka.onRelease = sipka.onLeave = [this](auto&) { opakovani.stop(); };
-    sipka.onTap = [this, kam](auto&) {
-        if (opakovani.runs() <= pausesBefore) posunJazyku(kam);
+    arrowButton.onRelease = arrowButton.onLeave = [this](auto&) { repeating.stop(); };
+    arrowButton.onTap = [this, towards](auto&) {
+        if (repeating.runs() <= pausesBefore) posunJazyku(towards);
     };
 }
 
-void LanguageScreen::posunJazyku(int kam) {
-    const int count = int(jazyky.size());
-    poziceJazyku = (poziceJazyku + kam % count + count) % count;
+void LanguageScreen::posunJazyku(int towards) {
+    const int count = int(languages.size());
+    poziceJazyku = (poziceJazyku + towards % count + count) % count;
     naplnJazyky();
 }
 

@@ -19,15 +19,15 @@ public:
 
 private:
     void naplnJazyky();
-    void posunJazyku(int kam);
-    void drz(stage::Button&, int kam);  // an arrow: held, it goes on by itself
+    void posunJazyku(int towards);
+    void repeatWhileHeld(stage::Button&, int towards);  // an arrow: held, it goes on by itself
 
-    stage::Button &tlacitkoZpet, &tlacitkoVpred;         // to earlier and to later languages
-    std::array<stage::Button*, jazyky.size()> tlacitka;  // `tlacitko0` to `tlacitko24`
-    int poziceJazyku = 0;                                // the language in the top slot
-    double kolecko = 0;                                  // px that a wheel turned, not used yet
-    int smer = 0;                                        // of the arrow that is held
-    stage::Timer opakovani;
+    stage::Button &tlacitkoZpet, &tlacitkoVpred;           // to earlier and to later languages
+    std::array<stage::Button*, languages.size()> buttons;  // `tlacitko0` to `tlacitko24`
+    int poziceJazyku = 0;                                  // the language in the top slot
+    double wheelTurn = 0;                                  // px that a wheel turned, not used yet
+    int heldDirection = 0;                                 // of the arrow that is held
+    stage::Timer repeating;
     double vyskaTlacitka = 0, mezeraTlacitka = 0;  // px: height of a button, gap between two
 };
 

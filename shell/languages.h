@@ -10,7 +10,7 @@ struct Language {
     std::string_view code, name;
 };
 
-constexpr std::array<Language, 25> jazyky{{
+constexpr std::array<Language, 25> languages{{
     {"en", "english"},    {"de", "deutsch"},    {"es", "español"},   {"pt", "português"},
     {"it", "italiano"},   {"fr", "français"},   {"cz", "česky"},     {"bg", "български"},
     {"bs", "bosanski"},   {"dk", "dansk"},      {"gr", "ελληνικά"},  {"hr", "hrvatski"},
@@ -21,9 +21,9 @@ constexpr std::array<Language, 25> jazyky{{
 }};
 
 // -1 for an unknown code.
-constexpr int poradiJazyka(std::string_view code) {
-    for (int i = 0; i < int(jazyky.size()); ++i) {
-        if (jazyky[i].code == code) return i;
+constexpr int indexOfLanguage(std::string_view code) {
+    for (int i = 0; i < int(languages.size()); ++i) {
+        if (languages[i].code == code) return i;
     }
     return -1;
 }

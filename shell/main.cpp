@@ -28,7 +28,7 @@ std::optional<Wanted> read(int count, char** words) {
         place = language ? words[++i] : word;
     }
     if (wanted.language.empty()) return wanted;
-    const bool known = shell::poradiJazyka(wanted.language) >= 0;
+    const bool known = shell::indexOfLanguage(wanted.language) >= 0;
     return known && !wanted.key.empty() ? std::optional(wanted) : std::nullopt;
 }
 

@@ -13,17 +13,22 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double stred = 17.5;                       // units: the strip's middle
-constexpr double zadniZacatek = 11.5, dalsi = 23.5;  // where "back" and "next" begin
-constexpr double sirka = kit::AppStrip::across;
+constexpr double middle = 17.5;                         // units: the strip's middle
+constexpr double backBegins = 11.5, nextBegins = 23.5;  // where "back" and "next" begin
+constexpr double stripWidth = kit::AppStrip::across;
 
 // Along y, at the left of x = 0; its signs turned by `turn` radians.
 void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha, double turn) {
-    const double x = -sirka / 2;
-    art.fill(ground, alpha).moveTo(0, 0).lineTo(-sirka + 3, 0).curveTo(-sirka, 0, -sirka, 3);
-    art.lineTo(-sirka, length - 3);
-    art.curveTo(-sirka, length, -sirka + 3, length).lineTo(0, length).endFill();
-    art.fill(palette::card, 0.16).rect(-sirka, zadniZacatek, sirka, dalsi - zadniZacatek).endFill();
+    const double x = -stripWidth / 2;
+    art.fill(ground, alpha)
+        .moveTo(0, 0)
+        .lineTo(-stripWidth + 3, 0)
+        .curveTo(-stripWidth, 0, -stripWidth, 3);
+    art.lineTo(-stripWidth, length - 3);
+    art.curveTo(-stripWidth, length, -stripWidth + 3, length).lineTo(0, length).endFill();
+    art.fill(palette::card, 0.16)
+        .rect(-stripWidth, backBegins, stripWidth, nextBegins - backBegins)
+        .endFill();
 
     const auto chevron = [&](double y, double way) {
         stage::Drawing sign;
@@ -42,7 +47,7 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
             .circle(-4.2, y, 1.1)
             .roundRect(-2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
-    art.add(list, stage::turnedAt({x, stred}, turn));
+    art.add(list, stage::turnedAt({x, middle}, turn));
     if (length > kit::AppStrip::along) {
         stage::Drawing bag;
         kit::drawBag(bag, 0, 0, 8, true);
@@ -52,10 +57,10 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
 
 }  // namespace
 
-Move dejPohyb(double p) {
-    const int d = stage::cut(p - stred);
+Move moveAt(double p) {
+    const int d = stage::cut(p - middle);
     if (std::abs(d) < 6) return Move::back;
-    if (d > stred) return Move::store;
+    if (d > middle) return Move::store;
     return d > 0 ? Move::next : Move::previous;
 }
 
@@ -81,7 +86,8 @@ Overlay::Overlay(bool store)
               if (frame <= 2)
                   art = upright;
               else
-                  art.add(upright, {0, 1, -1, 0, 0, sirka});  // for who holds the device upright
+                  art.add(upright,
+                          {0, 1, -1, 0, 0, stripWidth});  // for who holds the device upright
           },
           false),
       store(store),
@@ -104,16 +110,16 @@ void Overlay::lightUp(stage::Point own) {
     const double length = lengthOf(frame(), store);
     const struct {
         double from, to;  // units along the strip
-    } parts[] = {{0, zadniZacatek},
-                 {zadniZacatek, dalsi},
-                 {dalsi, kit::AppStrip::along},
+    } parts[] = {{0, backBegins},
+                 {backBegins, nextBegins},
+                 {nextBegins, kit::AppStrip::along},
                  {kit::AppStrip::along, length}};
-    const auto [from, to] = parts[int(dejPohyb(along(own)))];
+    const auto [from, to] = parts[int(moveAt(along(own)))];
     lit.art.clear();
     strip(lit.art, length, palette::accent, 1, turnOf(frame()));
-    lit.clip = stage::Rect{-sirka, from, sirka, to - from};
+    lit.clip = stage::Rect{-stripWidth, from, stripWidth, to - from};
     lit.rotation = frame() >= 3 ? 90 : 0;
-    lit.y = frame() >= 3 ? sirka : 0;
+    lit.y = frame() >= 3 ? stripWidth : 0;
     lit.visible = true;
 }
 

@@ -11,7 +11,7 @@ namespace shell {
 enum class Move { previous, back, next, store };
 
 // `p`: units along the strip from its start.
-Move dejPohyb(double p);
+Move moveAt(double p);
 
 // Four looks: 1 plain and 2 with the store, along y; 3 and 4 the same for portrait copies, along
 // -x.

@@ -50,7 +50,7 @@ int Preferences::position() const {
 
 std::string Preferences::language() const {
     const std::string code = document.text("language");
-    return poradiJazyka(code) < 0 ? "en" : code;
+    return indexOfLanguage(code) < 0 ? "en" : code;
 }
 
 static double finite(double x) { return std::isfinite(x) ? x : 0; }

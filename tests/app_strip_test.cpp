@@ -12,19 +12,19 @@ constexpr int framesBefore = 24;  // so that what comes by itself is there
 // The app after the choice of a language.
 struct App {
     App() {
-        auto& english = screen.get<stage::Button>("jazyky.tlacitko0");
+        auto& english = screen.get<stage::Button>("languages.tlacitko0");
         world.stage.press(english.toScreen(stage::Point{5, 5}));
         world.stage.release(world.stage.finger());
     }
-    shell::CatalogueScreen& katalog() { return screen.get<shell::CatalogueScreen>("katalog"); }
+    shell::CatalogueScreen& catalogue() { return screen.get<shell::CatalogueScreen>("catalogue"); }
     std::vector<std::string> keys() {  // by row
         std::vector<std::string> all;
-        for (const shell::Row& row : katalog().rows().rows) all.push_back(row.key);
+        for (const shell::Row& row : catalogue().rows().rows) all.push_back(row.key);
         return all;
     }
     void open(int row) {
-        if (!katalog().visible) world.stage.key({stage::Key::back});
-        world.stage.run([&] { katalog().spustitModul(row); });
+        if (!catalogue().visible) world.stage.key({stage::Key::back});
+        world.stage.run([&] { catalogue().spustitModul(row); });
         for (int i = 0; i < framesBefore; ++i) world.frame();
     }
 

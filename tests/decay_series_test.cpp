@@ -8,16 +8,16 @@ using namespace jadro_rady;
 
 // Alpha takes two protons and two neutrons away, beta turns a neutron into a proton.
 TEST(DecaySeries, EveryMemberDecaysIntoTheNext) {
-    for (const Serie& series : serie()) {
-        const std::vector<rada>& rows = series.tabulka;
-        for (int i = 0; i < series.konec(); ++i) {
-            const bool endOfAlphaWay = std::ranges::count(series.vetveni, i - 2) > 0;
+    for (const Series& series : allSeries()) {
+        const std::vector<rada>& rows = series.table;
+        for (int i = 0; i < series.last(); ++i) {
+            const bool endOfAlphaWay = std::ranges::count(series.branches, i - 2) > 0;
             if (endOfAlphaWay) continue;
             const rada &now = rows[i], &next = rows[i + 1];
-            EXPECT_EQ(next.A, now.zareni ? now.A - 4 : now.A) << series.stav << " row " << i;
-            EXPECT_EQ(next.Z, now.zareni ? now.Z - 2 : now.Z + 1) << series.stav << " row " << i;
+            EXPECT_EQ(next.A, now.zareni ? now.A - 4 : now.A) << series.state << " row " << i;
+            EXPECT_EQ(next.Z, now.zareni ? now.Z - 2 : now.Z + 1) << series.state << " row " << i;
         }
-        for (int b : series.vetveni) {
+        for (int b : series.branches) {
             const rada &alpha = rows[b], &beta = rows[b + 3];
             EXPECT_TRUE(alpha.zareni && !beta.zareni);
             EXPECT_EQ(alpha.A, beta.A);

@@ -7,7 +7,7 @@ using kit::Globe;
 using kit::Place;
 
 TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
-    const Globe start{.polomer = 150, .otocenoX = 80, .otocenoZ = 100};
+    const Globe start{.radius = 150, .otocenoX = 80, .otocenoZ = 100};
     const kit::Point3 middle = start.dejSouradnice({10, 10}), pole = start.dejSouradnice({90, 0});
     EXPECT_NEAR(middle.x, 0, 1e-9);
     EXPECT_NEAR(middle.y, 0, 1e-9);
@@ -16,12 +16,12 @@ TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
 
     for (const double tilt : {-200.0, 0.0, 80.0, 137.0}) {
         for (const Place place : {Place{50, 14}, {-33, 151}, {-0.5, -179.5}, {89, -60}}) {
-            const Globe globe{.polomer = 90, .otocenoX = tilt, .otocenoZ = 211};
+            const Globe globe{.radius = 90, .otocenoX = tilt, .otocenoZ = 211};
             const kit::Point3 p = globe.dejSouradnice(place);
             if (kit::isHidden(p)) continue;
             const Place found = globe.dejTransformaceGeo({p.x, p.y});
-            EXPECT_NEAR(found.sirka, place.sirka, 1e-6) << tilt;
-            EXPECT_NEAR(found.delka, place.delka, 1e-6) << tilt;
+            EXPECT_NEAR(found.latitude, place.latitude, 1e-6) << tilt;
+            EXPECT_NEAR(found.longitude, place.longitude, 1e-6) << tilt;
         }
     }
 }
@@ -38,14 +38,14 @@ TEST(Globe, TellsLandFromSeaFromEverySide) {
                   {{-40, 80}, false}, {{88, 0}, false},  {{20, 65}, false},  {{-60, 179}, false}};
     for (int tilt = -180; tilt < 180; tilt += 15) {
         for (int turn = 0; turn < 360; turn += 8) {
-            const Globe globe{.polomer = 150, .otocenoX = double(tilt), .otocenoZ = double(turn)};
+            const Globe globe{.radius = 150, .otocenoX = double(tilt), .otocenoZ = double(turn)};
             stage::Drawing land;
-            globe.vytvorPevninu(land);
+            globe.drawLand(land);
             for (const auto& [place, isLand] : places) {
                 const kit::Point3 p = globe.dejSouradnice(place);
                 if (p.z < 50) continue;
                 EXPECT_EQ(land.contains({p.x, p.y}), isLand)
-                    << place.sirka << " " << place.delka << ", " << tilt << " " << turn;
+                    << place.latitude << " " << place.longitude << ", " << tilt << " " << turn;
             }
         }
     }
@@ -53,13 +53,13 @@ TEST(Globe, TellsLandFromSeaFromEverySide) {
 
 // A parallel in front of the pole's rim goes on behind it: each half has what the other lacks.
 TEST(Globe, DrawsEachHalfOfItsLines) {
-    const Globe globe{.polomer = 100, .otocenoX = 90, .otocenoZ = 90};
+    const Globe globe{.radius = 100, .otocenoX = 90, .otocenoZ = 90};
     for (const auto& [half, middle] : {std::pair{kit::Half::near, 1.0}, {kit::Half::far, -1.0}}) {
         stage::Drawing equator, tilted;
         globe.vytvorRovnobezku(0, equator, 0, 1, half);
         EXPECT_NEAR(equator.bounds().width, 200, 5);
-        Globe{.polomer = 100, .otocenoX = 60, .otocenoZ = 90}.vytvorRovnobezku(0, tilted, 0, 1,
-                                                                               half);
+        Globe{.radius = 100, .otocenoX = 60, .otocenoZ = 90}.vytvorRovnobezku(0, tilted, 0, 1,
+                                                                              half);
         EXPECT_GT(tilted.bounds().height, 45);
         EXPECT_GT((tilted.bounds().y + tilted.bounds().height / 2) * middle, 20);
     }
@@ -73,20 +73,20 @@ TEST(Coordinates, AreReadAndWrittenInMinutes) {
     } cases[] = {{49.2, "49°12'"}, {17.7, "17°42'"},    {-0.5, "-0°30'"},       {-10.5, "-10°30'"},
                  {0, "0°00'"},     {59.9999, "60°00'"}, {-179.999, "-180°00'"}, {0.15, "0°09'"}};
     for (const auto& c : cases)
-        EXPECT_EQ(stupneText(rozdel(c.value)) + minutyText(rozdel(c.value)), c.text);
+        EXPECT_EQ(degreesText(split(c.value)) + minutesText(split(c.value)), c.text);
 
     const struct {
         const char* data;
         Place place;
-        Souradnice text;
+        Coordinates text;
     } cities[] = {{"50|5 14|26", {50 + 5 / 60.0, 14 + 26 / 60.0}, {"50° 05'", "14° 26'"}},
                   {"-0|13 -78|32", {-13 / 60.0, -78 - 32 / 60.0}, {"-0° 13'", "-78° 32'"}},
                   {"18|9 -15|60", {18.15, -16}, {"18° 09'", "-15° 60'"}}};
     for (const auto& c : cities) {
-        EXPECT_DOUBLE_EQ(misto(c.data).sirka, c.place.sirka) << c.data;
-        EXPECT_DOUBLE_EQ(misto(c.data).delka, c.place.delka) << c.data;
-        EXPECT_EQ(texty(c.data).sirka, c.text.sirka);
-        EXPECT_EQ(texty(c.data).delka, c.text.delka);
+        EXPECT_DOUBLE_EQ(placeOf(c.data).latitude, c.place.latitude) << c.data;
+        EXPECT_DOUBLE_EQ(placeOf(c.data).longitude, c.place.longitude) << c.data;
+        EXPECT_EQ(textsOf(c.data).latitude, c.text.latitude);
+        EXPECT_EQ(textsOf(c.data).longitude, c.text.longitude);
     }
 
     const std::pair<double, const char*> numbers[] = {{0, "0"},
@@ -97,6 +97,6 @@ TEST(Coordinates, AreReadAndWrittenInMinutes) {
                                                       {20037, "20 037"},
                                                       {1234567.8, "1 234 567"}};
     for (const auto& [number, text] : numbers) EXPECT_EQ(tisice(number), text);
-    EXPECT_EQ(vzdalenost({52, 13}, {52, 13}), 0);
-    EXPECT_EQ(vzdalenost({52, 13}, {-52, -167}), 20037);
+    EXPECT_EQ(kilometres({52, 13}, {52, 13}), 0);
+    EXPECT_EQ(kilometres({52, 13}, {-52, -167}), 20037);
 }

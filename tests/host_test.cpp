@@ -58,7 +58,7 @@ TEST_F(App, HandsTheLanguageAndThenReadingsToASimulation) {
 }
 
 TEST_F(App, ScrollsTheCatalogueByTheWheel) {
-    auto& list = *item("katalog").get<stage::Grid>("seznamModulu").rowItem(0);
+    auto& list = *item("catalogue").get<stage::Grid>("seznamModulu").rowItem(0);
     stage.move({500, 300});
     stage.wheel(30);
     EXPECT_EQ(list.y, -30);
@@ -69,7 +69,7 @@ TEST_F(App, SaysSoWhereASimulationIsNotInstalled) {
     EXPECT_FALSE(host->module());
     EXPECT_FALSE(item("running").get<stage::Text>("notice").text().empty());
     stage.key({stage::Key::back});
-    EXPECT_TRUE(item("katalog").visible);
+    EXPECT_TRUE(item("catalogue").visible);
 }
 
 TEST(Catalogue, NumbersRowsByTheirPlace) {
@@ -112,7 +112,7 @@ TEST(Overlay, IsReadByWhereItIsTouched) {
     const std::pair<double, Move> cases[] = {
         {-3, Move::previous}, {11.5, Move::previous}, {11.6, Move::back}, {23.4, Move::back},
         {23.5, Move::next},   {35.4, Move::next},     {35.5, Move::store}};
-    for (const auto& [p, move] : cases) EXPECT_EQ(shell::dejPohyb(p), move) << p;
+    for (const auto& [p, move] : cases) EXPECT_EQ(shell::moveAt(p), move) << p;
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace {
 
-std::vector<double> vyres(kit::Matice matice) {
+std::vector<double> vyres(kit::Matrix matice) {
     kit::zpetnyChod(kit::vypocitejMatici(matice));
     std::vector<double> x;
     for (const auto& radek : matice) x.push_back(radek.back());
@@ -16,7 +16,7 @@ std::vector<double> vyres(kit::Matice matice) {
 TEST(LinearSystem, SolvesWithTheFirstRowThatCanLead) {
     const struct {
         const char* co;
-        kit::Matice matice;
+        kit::Matrix matice;
         std::vector<double> x;
     } pripady[]{
         {"no equations", {}, {}},

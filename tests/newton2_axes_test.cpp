@@ -26,7 +26,7 @@ std::string numbers(const stage::Item& scene, const std::string& axis) {
 TEST(Newton2Axes, AreNumberedByTheLeadingDigitOfTheirRange) {
     stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
     auto& scene = stage.root().add("scene");
-    Osy axes(scene, {0, 0}, 300, 400);
+    Axes axes(scene, {0, 0}, 300, 400);
     const struct {
         double range;
         const char *time, *value;

@@ -10,238 +10,237 @@ using namespace ele_obvod;
 
 namespace {
 
-struct Kruhy {
-    std::vector<int> zacatky;              // of the loops
-    std::vector<std::vector<int>> smycky;  // their branches
-    friend bool operator==(const Kruhy&, const Kruhy&) = default;
+struct Loops {  // of a circuit
+    std::vector<int> starts;
+    std::vector<std::vector<int>> branches;
+    friend bool operator==(const Loops&, const Loops&) = default;
 };
 
 // A board that is analysed and solved.
-struct Zapojeni {
-    Deska deska;
-    Sit sit{deska};
-    std::array<bool, 2> prasklo{};
+struct Solved {
+    Board board;
+    Network network{board};
+    std::array<bool, 2> hasBurst{};
 
-    explicit Zapojeni(const Deska& d) : deska(d) { vyres(); }
-    void vyres() {
-        sit.analyzovatObvody();
+    explicit Solved(const Board& d) : board(d) { solve(); }
+    void solve() {
+        network.analyzovatObvody();
         for (int k = 0; k < 2; ++k) {
-            if (sit.obvody[k] != zadny) prasklo[k] = sit.spocitatObvod(k);
+            if (network.obvody[k] != none) hasBurst[k] = network.solve(k);
         }
     }
-    int mA(int vodic) const {
-        return int(std::lround(std::abs(deska.spojeni[vodic].proud) * 1000));
+    int mA(int lead) const { return int(std::lround(std::abs(board.spojeni[lead].proud) * 1000)); }
+    double V(Jack z) const {
+        return std::round(100 * (board.potencial(z) - network.ground(board.circuitOf(z)))) / 100;
     }
-    double V(Zdirka z) const {
-        return std::round(100 * (deska.potencial(z) - sit.nula(deska.obvodZdirky(z)))) / 100;
-    }
-    Kruhy smycky(int obvod) const {
-        Kruhy k;
-        for (const Smycka& s : sit.poleSMYCEK[obvod]) {
-            k.zacatky.push_back(s.zacatek);
-            k.smycky.push_back(s.smycky);
+    Loops loopsOf(int circuit) const {
+        Loops k;
+        for (const Loop& s : network.poleSMYCEK[circuit]) {
+            k.starts.push_back(s.zacatek);
+            k.branches.push_back(s.smycky);
         }
         return k;
     }
 };
 
 // Both cells and all bulbs in, the switch closed, the rheostat at its middle.
-Deska prazdna(std::vector<Spojeni> vodice = {}) {
-    Deska d = nactiDesku(bezVodicu(poleUlozeno[0]));
+Board bareBoard(std::vector<Lead> leads = {}) {
+    Board d = readBoard(withoutLeads(poleUlozeno[0]));
     d.odpor02 = 50;
-    d.spojeni = std::move(vodice);
+    d.spojeni = std::move(leads);
     return d;
 }
 
 TEST(Obvod, StoredBoards) {
     const struct {
-        std::array<Druh, 2> obvody;
-        std::vector<Zdirka> uzly;
-        std::size_t vetvi;
-        std::array<Kruhy, 2> smycky;
+        std::array<Kind, 2> obvody;
+        std::vector<Jack> nodes;
+        std::size_t branchCount;
+        std::array<Loops, 2> loops;
         std::vector<int> mA;  // of each lead
-    } desky[]{
-        {{sUzly, zadny},
-         {{reostat, 0}, {reostat, 2}},
+    } boards[]{
+        {{withNodes, none},
+         {{rheostat, 0}, {rheostat, 2}},
          3,
          {{{{0, 0}, {{1, 0}, {2, 0}}}}},
          {107, 107, 107, 107, 132, 132, 132, 132}},
-        {{sUzly, zadny},
-         {{reostat, 0}, {reostat, 2}, {spojka0, 0}, {spojka1, 0}},
+        {{withNodes, none},
+         {{rheostat, 0}, {rheostat, 2}, {spojka0, 0}, {spojka1, 0}},
          7,
          {{{{0, 0, 2, 2}, {{1, 3, 4, 0}, {2, 3, 4, 0}, {5, 4}, {6, 4}}}}},
          {44, 44, 44, 44, 44, 44, 133, 133, 137, 137, 137, 137}},
-        {{sUzly, zadny},
-         {{reostat, 0}, {reostat, 1}, {reostat, 2}},
+        {{withNodes, none},
+         {{rheostat, 0}, {rheostat, 1}, {rheostat, 2}},
          5,
          {{{{0, 0, 1}, {{1, 3, 0}, {2, 3, 0}, {4, 3}}}}},
          {151, 151, 140, 60, 60, 140}},
-        {{kruh, zadny}, {}, 1, {}, {120, 120, 120}},
-        {{kruh, kruh}, {}, 2, {}, {200, 200, 100, 100, 100}},
-        {{kruh, sUzly},
-         {{objimka2, 0}, {objimka2, 1}},
+        {{ring, none}, {}, 1, {}, {120, 120, 120}},
+        {{ring, ring}, {}, 2, {}, {200, 200, 100, 100, 100}},
+        {{ring, withNodes},
+         {{holder2, 0}, {holder2, 1}},
          4,
          {{{}, {{0, 0}, {{1, 0}, {2, 0}}}}},
          {200, 200, 400, 200, 400, 200}},
     };
-    for (std::size_t i = 0; i < std::size(desky); ++i) {
+    for (std::size_t i = 0; i < std::size(boards); ++i) {
         SCOPED_TRACE(i + 1);
-        const auto& ceka = desky[i];
-        const Zapojeni z(nactiDesku(poleUlozeno[i]));
-        EXPECT_EQ(z.sit.obvody, ceka.obvody);
-        std::vector<Zdirka> uzly;
-        for (const Uzel& u : z.sit.poleUZLU) uzly.push_back(u.zdirka);
-        EXPECT_EQ(uzly, ceka.uzly);
-        EXPECT_EQ(z.sit.poleVETVI.size(), ceka.vetvi);
-        for (int k = 0; k < 2; ++k) EXPECT_EQ(z.smycky(k), ceka.smycky[k]) << k;
-        for (std::size_t v = 0; v < ceka.mA.size(); ++v) EXPECT_EQ(z.mA(int(v)), ceka.mA[v]) << v;
-        EXPECT_EQ(z.sit.tma(), 0);
+        const auto& expected = boards[i];
+        const Solved z(readBoard(poleUlozeno[i]));
+        EXPECT_EQ(z.network.obvody, expected.obvody);
+        std::vector<Jack> nodes;
+        for (const Node& u : z.network.poleUZLU) nodes.push_back(u.zdirka);
+        EXPECT_EQ(nodes, expected.nodes);
+        EXPECT_EQ(z.network.poleVETVI.size(), expected.branchCount);
+        for (int k = 0; k < 2; ++k) EXPECT_EQ(z.loopsOf(k), expected.loops[k]) << k;
+        for (std::size_t v = 0; v < expected.mA.size(); ++v)
+            EXPECT_EQ(z.mA(int(v)), expected.mA[v]) << v;
+        EXPECT_EQ(z.network.darkness(), 0);
     }
 }
 
 TEST(Obvod, MetersOfTheStoredBoards) {
     // 5 ohms beside a bulb, 95 ohms beside the other one.
-    const Zapojeni delic(nactiDesku(poleUlozeno[2]));
-    EXPECT_EQ(delic.deska.voltmetr(delic.deska.poleVoltmetru[0]), 0.45);
-    EXPECT_EQ(delic.deska.voltmetr(delic.deska.poleVoltmetru[1]), 1.05);
+    const Solved divider(readBoard(poleUlozeno[2]));
+    EXPECT_EQ(divider.board.voltmeterReading(divider.board.poleVoltmetru[0]), 0.45);
+    EXPECT_EQ(divider.board.voltmeterReading(divider.board.poleVoltmetru[1]), 1.05);
 
-    Zapojeni dva(nactiDesku(poleUlozeno[5]));
-    EXPECT_EQ(dva.deska.ampermetr(dva.deska.spojeni[0]), 200);
-    EXPECT_EQ(dva.deska.ampermetr(dva.deska.spojeni[2]), 400);
-    dva.deska.spojeni[2].merakAsmer = false;
-    EXPECT_EQ(dva.deska.ampermetr(dva.deska.spojeni[2]), -400);
+    Solved two(readBoard(poleUlozeno[5]));
+    EXPECT_EQ(two.board.ammeterReading(two.board.spojeni[0]), 200);
+    EXPECT_EQ(two.board.ammeterReading(two.board.spojeni[2]), 400);
+    two.board.spojeni[2].merakAsmer = false;
+    EXPECT_EQ(two.board.ammeterReading(two.board.spojeni[2]), -400);
 }
 
 // The plus pole and what is joined to it stand at 1.5 V, whatever was laid first.
 TEST(Obvod, VoltagesDoNotDependOnTheOrderOfTheLeads) {
-    std::vector<Spojeni> vodice{{{baterka0, 0}, {spojka0, 0}}, {{spojka1, 0}, {baterka0, 1}},
-                                {{spojka0, 0}, {objimka0, 0}}, {{objimka0, 1}, {spojka1, 0}},
-                                {{spojka0, 0}, {objimka1, 1}}, {{objimka1, 0}, {spojka1, 0}}};
+    std::vector<Lead> leads{{{baterka0, 0}, {spojka0, 0}}, {{spojka1, 0}, {baterka0, 1}},
+                            {{spojka0, 0}, {holder0, 0}},  {{holder0, 1}, {spojka1, 0}},
+                            {{spojka0, 0}, {holder1, 1}},  {{holder1, 0}, {spojka1, 0}}};
     for (int i = 0; i < 6; ++i) {
-        std::rotate(vodice.begin(), vodice.begin() + 1, vodice.end());
-        const Zapojeni z(prazdna(vodice));
+        std::rotate(leads.begin(), leads.begin() + 1, leads.end());
+        const Solved z(bareBoard(leads));
         EXPECT_EQ(z.V({baterka0, 0}), 1.5);
         EXPECT_EQ(z.V({spojka0, 0}), 1.5);
         EXPECT_EQ(z.V({spojka1, 0}), 0);
         EXPECT_EQ(z.V({baterka0, 1}), 0);
-        EXPECT_FALSE(z.prasklo[0]);
+        EXPECT_FALSE(z.hasBurst[0]);
     }
 }
 
 TEST(Obvod, TooMuchCurrent) {
     // Two cells and one bulb: it bursts, and then nothing is left of the circuit.
-    Zapojeni z(prazdna({{{baterka0, 0}, {baterka1, 1}},
-                        {{baterka1, 0}, {objimka0, 0}},
-                        {{objimka0, 1}, {baterka0, 1}}}));
-    EXPECT_TRUE(z.prasklo[0]);
+    Solved z(bareBoard({{{baterka0, 0}, {baterka1, 1}},
+                        {{baterka1, 0}, {holder0, 0}},
+                        {{holder0, 1}, {baterka0, 1}}}));
+    EXPECT_TRUE(z.hasBurst[0]);
     EXPECT_EQ(z.mA(0), 400);
-    EXPECT_TRUE(z.deska.panely[objimka0].praskla);
-    z.vyres();
-    EXPECT_EQ(z.sit.obvody, (std::array{zadny, zadny}));
-    EXPECT_EQ(z.sit.tma(), 0.95);
+    EXPECT_TRUE(z.board.panels[holder0].praskla);
+    z.solve();
+    EXPECT_EQ(z.network.obvody, (std::array{none, none}));
+    EXPECT_EQ(z.network.darkness(), 0.95);
 
     // A lead from pole to pole. The next circuit that is solved takes the mark away.
-    Zapojeni zkrat(prazdna({{{baterka0, 0}, {baterka0, 1}}}));
-    EXPECT_TRUE(zkrat.deska.panely[baterka0].zkrat);
-    EXPECT_GT(zkrat.mA(0), 14000000);
-    const Zapojeni dva(prazdna({{{baterka0, 0}, {baterka0, 1}},
-                                {{baterka1, 0}, {objimka0, 0}},
-                                {{baterka1, 1}, {objimka0, 1}}}));
-    EXPECT_FALSE(dva.deska.panely[baterka0].zkrat);
+    Solved shorted(bareBoard({{{baterka0, 0}, {baterka0, 1}}}));
+    EXPECT_TRUE(shorted.board.panels[baterka0].zkrat);
+    EXPECT_GT(shorted.mA(0), 14000000);
+    const Solved two(bareBoard({{{baterka0, 0}, {baterka0, 1}},
+                                {{baterka1, 0}, {holder0, 0}},
+                                {{baterka1, 1}, {holder0, 1}}}));
+    EXPECT_FALSE(two.board.panels[baterka0].zkrat);
 }
 
 // Two rings with a bulb, joined by one lead: it carries nothing.
 TEST(Obvod, OneLeadAloneJoinsNothing) {
-    const Zapojeni z(prazdna({{{baterka0, 0}, {objimka0, 0}},
-                              {{baterka0, 1}, {objimka0, 1}},
-                              {{baterka1, 0}, {objimka1, 0}},
-                              {{baterka1, 1}, {objimka1, 1}},
-                              {{objimka0, 0}, {objimka1, 0}}}));
-    EXPECT_EQ(z.sit.obvody, (std::array{kruh, kruh}));
+    const Solved z(bareBoard({{{baterka0, 0}, {holder0, 0}},
+                              {{baterka0, 1}, {holder0, 1}},
+                              {{baterka1, 0}, {holder1, 0}},
+                              {{baterka1, 1}, {holder1, 1}},
+                              {{holder0, 0}, {holder1, 0}}}));
+    EXPECT_EQ(z.network.obvody, (std::array{ring, ring}));
     EXPECT_EQ(z.mA(0), 200);
     EXPECT_EQ(z.mA(2), 200);
     EXPECT_EQ(z.mA(4), 0);
-    EXPECT_EQ(z.deska.spojeni[4].obvod, -1);
+    EXPECT_EQ(z.board.spojeni[4].obvod, -1);
 }
 
 TEST(Obvod, TheRoomBrightensWithTheBulbs) {
     const struct {
-        double ohmy;  // of the rheostat before the bulb
-        double tma;
-    } pripady[]{{100, 0.95}, {50, 0.7391}, {0, 0}};
-    for (const auto& p : pripady) {
-        Deska d = prazdna({{{baterka0, 0}, {reostat, 0}},
-                           {{reostat, 2}, {objimka0, 0}},
-                           {{objimka0, 1}, {baterka0, 1}}});
-        d.odpor02 = p.ohmy;
-        EXPECT_NEAR(Zapojeni(d).sit.tma(), p.tma, 1e-4) << p.ohmy;
+        double ohms;  // of the rheostat before the bulb
+        double darkness;
+    } cases[]{{100, 0.95}, {50, 0.7391}, {0, 0}};
+    for (const auto& p : cases) {
+        Board d = bareBoard({{{baterka0, 0}, {rheostat, 0}},
+                             {{rheostat, 2}, {holder0, 0}},
+                             {{holder0, 1}, {baterka0, 1}}});
+        d.odpor02 = p.ohms;
+        EXPECT_NEAR(Solved(d).network.darkness(), p.darkness, 1e-4) << p.ohms;
     }
 }
 
 // --- Any wiring: bulbs carry what the potentials of all jacks say, found at once from what flows
 // to each of them.
 
-std::array<double, 3> proudyZarovek(const Deska& d) {
-    constexpr int zdirek = 3 * pocetPanelu;
-    constexpr double unik = 1e-9;  // S: to the ground, so that loose parts have a potential too
-    kit::Matice m(zdirek, std::vector<double>(zdirek + 1));
-    const auto cislo = [](Zdirka z) { return std::size_t(3 * z.panel + z.zdirka); };
-    const auto spoj = [&](Zdirka a, Zdirka b, double odpor, double napeti = 0) {
-        const std::size_t i = cislo(a), j = cislo(b);
-        m[i][i] += 1 / odpor, m[j][j] += 1 / odpor;
-        m[i][j] -= 1 / odpor, m[j][i] -= 1 / odpor;
-        m[i][zdirek] += napeti / odpor, m[j][zdirek] -= napeti / odpor;
+std::array<double, 3> bulbCurrents(const Board& d) {
+    constexpr int jacks = 3 * panelCount;
+    constexpr double leak = 1e-9;  // S: to the ground, so that loose parts have a potential too
+    kit::Matrix m(jacks, std::vector<double>(jacks + 1));
+    const auto index = [](Jack z) { return std::size_t(3 * z.panel + z.zdirka); };
+    const auto join = [&](Jack a, Jack b, double resistance, double voltage = 0) {
+        const std::size_t i = index(a), j = index(b);
+        m[i][i] += 1 / resistance, m[j][j] += 1 / resistance;
+        m[i][j] -= 1 / resistance, m[j][i] -= 1 / resistance;
+        m[i][jacks] += voltage / resistance, m[j][jacks] -= voltage / resistance;
     };
-    for (std::size_t i = 0; i < zdirek; ++i) m[i][i] = unik;
-    for (const Spojeni& s : d.spojeni) spoj(s.odkud, s.kam, ODPOR);
+    for (std::size_t i = 0; i < jacks; ++i) m[i][i] = leak;
+    for (const Lead& s : d.spojeni) join(s.odkud, s.kam, ODPOR);
     for (const int b : {baterka0, baterka1}) {
         // Its own resistance is too small beside the others for this way.
-        if (d.panely[b].vede) spoj({b, 0}, {b, 1}, 1e-7, napetiClanku);
+        if (d.panels[b].conducts) join({b, 0}, {b, 1}, 1e-7, cellVoltage);
     }
-    if (d.panely[spinac].vede) spoj({spinac, 0}, {spinac, 1}, ODPOR);
-    for (int o = objimka0; o <= objimka2; ++o) {
-        if (d.panely[o].vede) spoj({o, 0}, {o, 1}, odporZarovky);
+    if (d.panels[spinac].conducts) join({spinac, 0}, {spinac, 1}, ODPOR);
+    for (int o = holder0; o <= holder2; ++o) {
+        if (d.panels[o].conducts) join({o, 0}, {o, 1}, bulbResistance);
     }
-    spoj({reostat, 0}, {reostat, 2}, d.odpor02);
-    spoj({reostat, 2}, {reostat, 1}, d.odpor21());
+    join({rheostat, 0}, {rheostat, 2}, d.odpor02);
+    join({rheostat, 2}, {rheostat, 1}, d.odpor21());
     kit::zpetnyChod(kit::vypocitejMatici(m));
 
-    std::array<double, 3> proudy{};
+    std::array<double, 3> currents{};
     for (int o = 0; o < 3; ++o) {
-        const Zdirka a{objimka0 + o, 0}, b{objimka0 + o, 1};
-        if (!d.panely[a.panel].vede) continue;
-        proudy[o] = std::abs(m[cislo(a)][zdirek] - m[cislo(b)][zdirek]) / odporZarovky;
+        const Jack a{holder0 + o, 0}, b{holder0 + o, 1};
+        if (!d.panels[a.panel].conducts) continue;
+        currents[o] = std::abs(m[index(a)][jacks] - m[index(b)][jacks]) / bulbResistance;
     }
-    return proudy;
+    return currents;
 }
 
 TEST(Obvod, AnyWiringFollowsKirchhoff) {
-    std::mt19937 nahoda(7);
-    const auto losuj = [&](int pocet) { return int(nahoda() % unsigned(pocet)); };
-    int sviti = 0;
-    for (int pokus = 0; pokus < 4000; ++pokus) {
-        Deska d = prazdna();
-        d.odpor02 = 1 + losuj(99);
-        for (Panel& p : d.panely) p.vede = losuj(8) > 0;
-        for (int i = 4 + losuj(12); i > 0; --i) {
-            const int a = losuj(pocetPanelu), b = losuj(pocetPanelu);
-            const Zdirka odkud{a, losuj(pocetZdirek(a))}, kam{b, losuj(pocetZdirek(b))};
-            if (!(odkud == kam)) d.polozVodic(odkud, kam);
+    std::mt19937 random(7);
+    const auto pick = [&](int count) { return int(random() % unsigned(count)); };
+    int lit = 0;
+    for (int attempt = 0; attempt < 4000; ++attempt) {
+        Board d = bareBoard();
+        d.odpor02 = 1 + pick(99);
+        for (Panel& p : d.panels) p.conducts = pick(8) > 0;
+        for (int i = 4 + pick(12); i > 0; --i) {
+            const int a = pick(panelCount), b = pick(panelCount);
+            const Jack from{a, pick(jackCount(a))}, to{b, pick(jackCount(b))};
+            if (!(from == to)) d.layLead(from, to);
         }
-        const std::array<double, 3> ceka = proudyZarovek(d);
-        const Zapojeni z(d);
+        const std::array<double, 3> expected = bulbCurrents(d);
+        const Solved z(d);
         for (int o = 0; o < 3; ++o) {
-            ASSERT_NEAR(std::abs(z.deska.panely[objimka0 + o].proud), ceka[o], 5e-4) << pokus;
-            sviti += ceka[o] > 0.01;
+            ASSERT_NEAR(std::abs(z.board.panels[holder0 + o].proud), expected[o], 5e-4) << attempt;
+            lit += expected[o] > 0.01;
         }
         // A cell has its voltage even where another circuit shares its jack.
         for (const int b : {baterka0, baterka1}) {
-            if (z.deska.panely[b].obvod < 0) continue;
-            const std::array<double, 3>& V = z.deska.panely[b].potencial;
-            ASSERT_NEAR(V[0] - V[1], napetiClanku, 1e-3) << pokus;
+            if (z.board.panels[b].obvod < 0) continue;
+            const std::array<double, 3>& V = z.board.panels[b].potencial;
+            ASSERT_NEAR(V[0] - V[1], cellVoltage, 1e-3) << attempt;
         }
     }
-    EXPECT_GT(sviti, 1000);
+    EXPECT_GT(lit, 1000);
 }
 
 }  // namespace

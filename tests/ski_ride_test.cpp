@@ -13,28 +13,28 @@ TEST(SkiRide, KeepsItsEnergyOnEveryTrack) {
         return least + int(chance() % (most - least + 1));
     };
     for (int i = 0; i < 4000; ++i) {
-        Trasa trasa;
-        trasa.ukazovatka = {double(between(80, 380)), double(between(50, 380)),
-                            double(between(50, 340))};
-        trasa.nastavSmycku(between(240, 510));
-        trasa.nastavTrasu();
-        Jizda jizda(trasa);
-        jizda.treni = i % 2;
-        jizda.kreslit = true;
-        const auto track = testing::Message()
-                           << trasa.ukazovatka[0] << " " << trasa.ukazovatka[1] << " "
-                           << trasa.ukazovatka[2] << " loop " << trasa.Rdole;
+        Track track;
+        track.handles = {double(between(80, 380)), double(between(50, 380)),
+                         double(between(50, 340))};
+        track.setLoop(between(240, 510));
+        track.nastavTrasu();
+        Ride ride(track);
+        ride.hasFriction = i % 2;
+        ride.kreslit = true;
+        const auto which = testing::Message() << track.handles[0] << " " << track.handles[1] << " "
+                                              << track.handles[2] << " loop " << track.Rdole;
         int frames = 0;
-        while (frames < 2000 && jizda.snimek()) {
+        while (frames < 2000 && ride.runFrame()) {
             ++frames;
-            ASSERT_TRUE(jizda.misto.x > 0 && jizda.misto.x < sirka) << track << " frame " << frames;
-            ASSERT_GT(jizda.misto.y, start.y - 3) << track << " frame " << frames;
+            ASSERT_TRUE(ride.place.x > 0 && ride.place.x < sceneWidth)
+                << which << " frame " << frames;
+            ASSERT_GT(ride.place.y, start.y - 3) << which << " frame " << frames;
         }
-        if (jizda.treni) {
-            ASSERT_LT(frames, 2000) << track;
+        if (ride.hasFriction) {
+            ASSERT_LT(frames, 2000) << which;
         }
-        if (jizda.KONEC) {
-            ASSERT_EQ(jizda.EnergieT, jizda.nepolohova()) << track;
+        if (ride.KONEC) {
+            ASSERT_EQ(ride.EnergieT, ride.nonPotential()) << which;
         }
     }
 }

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-using mat_pythagoras::Nadrz;
+using mat_pythagoras::Tank;
 using stage::Point;
 
 // However a tank is tilted, all its rows together are as much water as it holds, to within one row.
@@ -13,11 +13,10 @@ TEST(Water, FillsATankAtEveryTilt) {
             const Point along = Point{std::cos(a), std::sin(a)} * side;
             const Point down = Point{-std::sin(a), std::cos(a)} * side;
             const Point first{480, 290};
-            const Nadrz tank({first, first + along, first + along + down, first + down}, side,
-                             tilt);
+            const Tank tank({first, first + along, first + along + down, first + down}, side, tilt);
             double water = 0;
             for (int height = 0; height < 2 * side; ++height) {
-                if (const auto row = tank.radek(height)) water += std::abs(row->po - row->od);
+                if (const auto row = tank.row(height)) water += std::abs(row->to - row->from);
             }
             EXPECT_NEAR(water, side * side, side) << side << " px, " << tilt << " degrees";
         }

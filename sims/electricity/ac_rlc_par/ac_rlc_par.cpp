@@ -8,16 +8,16 @@
 namespace ac_rlc_par {
 namespace {
 
-constexpr double middle = 154, left = 20, right = 288;  // px: the parts, the rails
+constexpr double middleX = 154, leftX = 20, rightX = 288;  // px: the parts, the rails
 constexpr double sourceY = 66, resistorY = 104, coilY = 147, capacitorY = 200;  // px
-const kit::Rlc::Kind paralelni{
+const kit::Rlc::Kind parallelKind{
     .R = {523, 2, 0},
     .L = {530, 2, 1},
     .C = {390, 1, 0},
     .F = {500, 1, 0},
-    .places = {.resistor = {middle, resistorY},
-               .coil = {middle, coilY},
-               .capacitor = {middle, capacitorY},
+    .places = {.resistor = {middleX, resistorY},
+               .coil = {middleX, coilY},
+               .capacitor = {middleX, capacitorY},
                .foot = true},
     .codeR = {68, resistorY - 20},
     .codeC = {68, capacitorY - 20},
@@ -37,9 +37,9 @@ const kit::Rlc::Kind paralelni{
     .extraName = "ZZtext",
     .extraSymbol = "Y"};
 
-class Paralelni : public kit::Rlc {
+class Parallel : public kit::Rlc {
 public:
-    Paralelni() : Rlc(paralelni) {
+    Parallel() : Rlc(parallelKind) {
         setUp();
         drawCircuit();
     }
@@ -47,7 +47,7 @@ public:
 private:
     void drawCircuit();
 
-    bool impedances() const { return isFirstForm(); }
+    bool showsImpedances() const { return isFirstForm(); }
     double topOfScale() const override;
     std::string extraText() const override {
         return " = " + kit::formatujVysledek(reading.total) + "S";
@@ -58,10 +58,10 @@ private:
         pocitejGraf2();
     }
     bool toggleIn(int view) const override { return view == 2; }
-    int labelLook(int view) const override { return view == 1 ? 1 : impedances() ? 2 : 3; }
+    int labelLook(int view) const override { return view == 1 ? 1 : showsImpedances() ? 2 : 3; }
 };
 
-double Paralelni::topOfScale() const {
+double Parallel::topOfScale() const {
     double X = 0;  // ohms that lie at a quarter of the height
     const double w = 2 * stage::pi * docasnaF0;
     if (R > 0)
@@ -71,13 +71,13 @@ double Paralelni::topOfScale() const {
     else if (C > 0)
         X = 1 / (w * C);
     if (X == 0) return 1;
-    if (!impedances()) return 4 / X;
+    if (!showsImpedances()) return 4 / X;
     return R > 0 && L * C > 0 ? 4 * X / 3 : 4 * X;
 }
 
 // Three branches between two rails. A branch goes with its part, and so does its piece of the
 // rails.
-void Paralelni::drawCircuit() {
+void Parallel::drawCircuit() {
     constexpr double reach = kit::RlcParts::reach;
     constexpr double corner = 8;  // px
     const auto straight = [](stage::Drawing& d, stage::Point from, stage::Point to) {
@@ -89,26 +89,27 @@ void Paralelni::drawCircuit() {
         d.fill(kit::toMinus).circle(joint, y, 4).endFill();
     };
     const auto rails = [&](stage::Drawing& d, double top, double foot) {
-        for (const double x : {left, right}) straight(d, {x, top}, {x, foot});
+        for (const double x : {leftX, rightX}) straight(d, {x, top}, {x, foot});
     };
-    kit::Lead({{left, sourceY + corner}, {0, -1}}, {sourceY}, {{right, sourceY + corner}, {0, -1}})
+    kit::Lead({{leftX, sourceY + corner}, {0, -1}}, {sourceY},
+              {{rightX, sourceY + corner}, {0, -1}})
         .draw(art, kit::toMinus);
-    drawSource(art, {middle, sourceY}, 18);
+    drawSource(art, {middleX, sourceY}, 18);
     for (const auto& [branch, y] : {std::pair{&MCuR, resistorY}, std::pair{&MCuC, capacitorY}}) {
         rails(branch->art, sourceY + corner, y);
-        wire(branch->art, left, middle - reach, y, left);
-        wire(branch->art, middle + reach, right, y, right);
+        wire(branch->art, leftX, middleX - reach, y, leftX);
+        wire(branch->art, middleX + reach, rightX, y, rightX);
     }
     MCuL.y = coilY - axisLead;
     rails(MCuL.art, sourceY + corner - MCuL.y, axisLead);
-    wire(MCuL.art, left, middle - reach, axisLead, left);
-    straight(MCnozickaCivka.art, {right, axisLead - footLead}, {right, 0});
-    wire(MCnozickaCivka.art, middle + reach, right, 0, right);
+    wire(MCuL.art, leftX, middleX - reach, axisLead, leftX);
+    straight(MCnozickaCivka.art, {rightX, axisLead - footLead}, {rightX, 0});
+    wire(MCnozickaCivka.art, middleX + reach, rightX, 0, rightX);
     MCnozickaCivka.y = footLead;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Paralelni>("ac_rlc_par");
+const stage::Registration here = stage::simulation<Parallel>("ac_rlc_par");
 
 }  // namespace ac_rlc_par

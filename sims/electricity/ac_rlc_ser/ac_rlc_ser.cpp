@@ -14,7 +14,7 @@ namespace ac_rlc_ser {
 namespace {
 
 constexpr double wireY = 98;  // px: the parts' axis
-const kit::Rlc::Kind seriovy{
+const kit::Rlc::Kind seriesKind{
     .R = {200, 2, 0},
     .L = {500, 2, 1},
     .C = {390, 0, 0},
@@ -38,9 +38,9 @@ const kit::Rlc::Kind seriovy{
     .extraName = "XLCtext",
     .extraSymbol = "X_L - X_C"};
 
-class Seriovy : public kit::Rlc {
+class Series : public kit::Rlc {
 public:
-    Seriovy() : Rlc(seriovy) {
+    Series() : Rlc(seriesKind) {
         setUp();
         drawCircuit();
     }
@@ -61,7 +61,7 @@ private:
 };
 
 // One loop; it runs on beneath the parts, so that it stays closed without them.
-void Seriovy::drawCircuit() {
+void Series::drawCircuit() {
     constexpr stage::Rect loop{20, wireY, 268, 92};
     kit::Lead::ring(loop).draw(art, kit::toMinus);
     drawSource(art, {154, loop.bottom()}, 21);
@@ -82,6 +82,6 @@ void Seriovy::drawCircuit() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Seriovy>("ac_rlc_ser");
+const stage::Registration here = stage::simulation<Series>("ac_rlc_ser");
 
 }  // namespace ac_rlc_ser

@@ -9,23 +9,23 @@ namespace {
 constexpr double fadeInRate = 0.1, particleExpansionRate = 0.03;  // a frame
 constexpr int particleLimit = 300;
 
-double randRange(double od, double po) { return od + (po - od) * stage::random(); }
+double randRange(double from, double to) { return from + (to - from) * stage::random(); }
 
 class SmokeParticle : public stage::Item {
 public:
-    explicit SmokeParticle(stage::Point kde) {
-        moveTo(kde);
+    explicit SmokeParticle(stage::Point place) {
+        moveTo(place);
         alpha = 0;
         rotation = randRange(0, 360);
         setScale(particleScale);
         const struct {
-            double x, y, polomer;
-            stage::Colour barva;
-        } chomace[] = {{0, 0, 26, 0x55595E},
-                       {20, -14, 18, 0x55595E},
-                       {-20, -8, 17, 0x6D7278},
-                       {6, 18, 16, 0x6D7278}};
-        for (const auto& c : chomace) art.fill(c.barva, 0.8).circle(c.x, c.y, c.polomer).endFill();
+            double x, y, radius;
+            stage::Colour colour;
+        } puffs[] = {{0, 0, 26, 0x55595E},
+                     {20, -14, 18, 0x55595E},
+                     {-20, -8, 17, 0x6D7278},
+                     {6, 18, 16, 0x6D7278}};
+        for (const auto& c : puffs) art.fill(c.colour, 0.8).circle(c.x, c.y, c.radius).endFill();
         update.start();
     }
 
@@ -52,14 +52,14 @@ private:
 
 }  // namespace
 
-Kour::Kour(stage::Item& scene, stage::Point odkud)
-    : particleCanvas(scene.add("particleCanvas")), odkud(odkud) {
+Smoke::Smoke(stage::Item& scene, stage::Point from)
+    : particleCanvas(scene.add("particleCanvas")), from(from) {
     particleCanvas.filters = {{.kind = stage::Filter::blur, .blurX = 8, .blurY = 8}};
     particleCanvas.finger = stage::Finger::through;
 }
 
-void Kour::delatKour() {
-    particleCanvas.add<SmokeParticle>("kour", odkud);
+void Smoke::delatKour() {
+    particleCanvas.add<SmokeParticle>("puff", from);
     if (particleCanvas.count() >= particleLimit) particleCanvas.remove(particleCanvas.child(0));
 }
 

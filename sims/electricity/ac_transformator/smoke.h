@@ -9,14 +9,14 @@
 
 namespace ac_transformator {
 
-class Kour {
+class Smoke {
 public:
-    Kour(stage::Item& scene, stage::Point odkud);
+    Smoke(stage::Item& scene, stage::Point from);
     void delatKour();  // another puff
     stage::Item& particleCanvas;
 
 private:
-    const stage::Point odkud;
+    const stage::Point from;
 };
 
 }  // namespace ac_transformator

@@ -18,7 +18,7 @@ constexpr double above = 5;    // px: free above the digits
 }  // namespace
 
 DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at, const Look& look)
-    : tecka(parent.add(names.tecka)),
+    : dot(parent.add(names.dot)),
       slider(parent.add<stage::Slider>(names.slider, 2 * look.pitch)),
       units(parent, names.units,
             {at.x + look.unitBox.x, at.y + look.unitBox.y, look.unitBox.width, look.unitBox.height},
@@ -34,12 +34,12 @@ DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at,
         digits[place] = &digit;
     }
     // The point stands in the gap behind a digit, above its place on the slider.
-    parent.raise(tecka);
-    tecka.finger = stage::Finger::through;
+    parent.raise(dot);
+    dot.finger = stage::Finger::through;
     const double baseline = look.height / 2 + 0.36 * look.letters;
     const stage::Point foot{(look.width - pitch) / 2, baseline - 3 - (look.sliderY - 8)};
-    tecka.art.fill(stage::palette::card).circle(foot, 5).endFill();  // not on the tiles' rims
-    tecka.art.fill(look.digitColour).circle(foot, 3).endFill();
+    dot.art.fill(stage::palette::card).circle(foot, 5).endFill();  // not on the tiles' rims
+    dot.art.fill(look.digitColour).circle(foot, 3).endFill();
     slider.moveTo(at.x + pitch, at.y + look.sliderY);
     slider.setThumb(thumb);
     slider.handCursor = false;
@@ -51,7 +51,7 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
                        std::array<Unit, 3> unitRows)
     : DigitEntry(scene,
                  {.digit = "MC" + quantity,
-                  .tecka = "MCtecka" + quantity,
+                  .dot = "MCtecka" + quantity,
                   .slider = "MCscroll" + quantity,
                   .units = {"CB" + quantity, "CB" + quantity + "label", "CB" + quantity + "list"}},
                  at + stage::Point{symbol, 0},
@@ -123,8 +123,8 @@ std::string DigitEntry::letterCode(const std::array<const char*, 3>& letters,
 }
 
 void DigitEntry::placePoint() {
-    tecka.moveTo(slider.x + point() * pitch, slider.y - 8);
-    tecka.visible = point() < 2;
+    dot.moveTo(slider.x + point() * pitch, slider.y - 8);
+    dot.visible = point() < 2;
 }
 
 void DigitEntry::keepUnits(bool twoPlaces) {

@@ -18,7 +18,7 @@ struct Unit {
 class DigitEntry {
 public:
     struct Names {  // a digit's is followed by its place, 0 for the units
-        std::string digit, tecka, slider;
+        std::string digit, dot, slider;
         DropDown::Names units;
     };
     struct Look {
@@ -57,7 +57,7 @@ public:
     void keepUnits(bool twoPlaces);  // the point stands after the first or second digit only
 
     std::array<stage::Button*, 3> digits;  // units, tens, hundreds
-    stage::Item& tecka;
+    stage::Item& dot;
     stage::Slider& slider;
     DropDown units;
 

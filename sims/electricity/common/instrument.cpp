@@ -89,7 +89,7 @@ void Instrument::addSwitch(const std::vector<const char*>& ranges) {
               axle + way * marks + Point{way.x * size.width / 2, way.y * size.height / 2},
               palette::ink);
     }
-    stage::Item& pointer = rangeSwitch.add("knoflik");
+    stage::Item& pointer = rangeSwitch.add("knob");
     ball(pointer.art, 0, 0, knob, 0x3A4653);
     pointer.art.line(4, 0xFFFFFF).moveTo(-5, 0).lineTo(-knob + 3, 0).noLine();
     rangeSwitch.pose(

@@ -30,6 +30,8 @@ void freeElectron(stage::Drawing& d, double x, double y) {
     sign(d, x, y, 2.2, false);
 }
 
-int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
+int randomBetween(int lowest, int highest) {
+    return lowest + int((highest - lowest + 1) * stage::random());
+}
 
 }  // namespace kit

@@ -11,6 +11,7 @@ void gasMolecule(stage::Drawing&, double x, double y);  // neutral: two atoms
 void ion(stage::Drawing&, double x, double y);          // positive
 void freeElectron(stage::Drawing&, double x, double y);
 
-int los(int od, int po);  // chance moves them: a whole number from one to the other
+// Chance moves them: a whole number from the one to the other, both included.
+int randomBetween(int lowest, int highest);
 
 }  // namespace kit

@@ -4,32 +4,32 @@
 
 namespace kit {
 
-Matice& vypocitejMatici(Matice& matice) {
-    const std::size_t n = matice.size();
+Matrix& vypocitejMatici(Matrix& equations) {
+    const std::size_t n = equations.size();
     for (std::size_t c = 0; c < n; ++c) {
-        std::size_t vedouci = c;
-        while (vedouci < n && matice[vedouci][c] == 0) ++vedouci;
-        if (vedouci == n) break;
-        std::swap(matice[vedouci], matice[c]);
+        std::size_t pivot = c;
+        while (pivot < n && equations[pivot][c] == 0) ++pivot;
+        if (pivot == n) break;
+        std::swap(equations[pivot], equations[c]);
         for (std::size_t i = c + 1; i < n; ++i) {
-            const double f = -matice[i][c] / matice[c][c];
-            for (std::size_t j = 0; j <= n; ++j) matice[i][j] += f * matice[c][j];
+            const double f = -equations[i][c] / equations[c][c];
+            for (std::size_t j = 0; j <= n; ++j) equations[i][j] += f * equations[c][j];
         }
     }
-    return matice;
+    return equations;
 }
 
-void zpetnyChod(Matice& matice) {
-    const std::size_t n = matice.size();
+void zpetnyChod(Matrix& equations) {
+    const std::size_t n = equations.size();
     for (std::size_t i = 0; i < n; ++i) {
-        const double delitel = matice[i][i];
-        for (std::size_t j = i; j <= n; ++j) matice[i][j] /= delitel;
+        const double divisor = equations[i][i];
+        for (std::size_t j = i; j <= n; ++j) equations[i][j] /= divisor;
     }
     for (std::size_t i = n; i-- > 0;) {
-        double znama = 0;  // what the unknowns already found add to this row
-        for (std::size_t j = i + 1; j < n; ++j) znama += matice[i][j];
-        matice[i][n] -= znama;
-        for (std::size_t r = 0; r < i; ++r) matice[r][i] *= matice[i][n];
+        double known = 0;  // what the unknowns already found add to this row
+        for (std::size_t j = i + 1; j < n; ++j) known += equations[i][j];
+        equations[i][n] -= known;
+        for (std::size_t r = 0; r < i; ++r) equations[r][i] *= equations[i][n];
     }
 }
 

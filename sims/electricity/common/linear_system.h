@@ -6,15 +6,15 @@
 namespace kit {
 
 // One row an equation: the coefficients of x0, x1, ..., then the right-hand side.
-using Matice = std::vector<std::vector<double>>;
+using Matrix = std::vector<std::vector<double>>;
 
 // Eliminates in place: below the diagonal only zeros are left. The first row with a coefficient
 // that is not zero leads. Where no row has one, the elimination ends, and what is below stays as it
 // is.
-Matice& vypocitejMatici(Matice& matice);
+Matrix& vypocitejMatici(Matrix& equations);
 
 // After that: puts the solution into the last column, x0 into row 0. What a system without a single
 // solution leaves undetermined comes out infinite or as not-a-number.
-void zpetnyChod(Matice& matice);
+void zpetnyChod(Matrix& equations);
 
 }  // namespace kit

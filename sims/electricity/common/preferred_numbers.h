@@ -4,6 +4,8 @@
 
 namespace kit {
 
+// The next value (Dalsi) and the one before (Predchozi) when the digit worth 100, 10 or 1 changes.
+
 // E192: three digits.
 int najdiE192(int value);  // the value's place in the series
 int najdiDalsiE192_100(int value);
@@ -20,6 +22,6 @@ int najdiDalsiE24_10(int value);
 int najdiPredchoziE24_10(int value);
 int najdiDalsiE24_1(int value);
 int najdiPredchoziE24_1(int value);
-int zjistiPocetE24(int value);
+int zjistiPocetE24(int value);  // how many others share its ten
 
 }  // namespace kit

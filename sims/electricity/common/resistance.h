@@ -10,20 +10,20 @@
 
 namespace kit {
 
-class OvladaniOdporu {
+class ResistanceControls {
 public:
-    // `nejmin`: ohms, the least value that can be set.
-    OvladaniOdporu(stage::Item& scene, double x, double y, double nejmin,
-                   std::function<void()> zmena);
+    // `least`: ohms, the least value that can be set.
+    ResistanceControls(stage::Item& scene, double x, double y, double least,
+                       std::function<void()> changed);
     double ODPOR() const { return MCciselnikOdpor.value() * nasobekOdpor; }  // ohms
     std::string text() const;                                                // "500 Ω"
-    std::string displej() const;                                             // "5.00": three digits
-    int jednotka() const { return nasobekOdpor == 1 ? 1 : nasobekOdpor == 1000 ? 2 : 3; }
+    std::string digits() const;                                              // "5.00": three digits
+    int unit() const { return nasobekOdpor == 1 ? 1 : nasobekOdpor == 1000 ? 2 : 3; }
 
 private:
-    void nastavJednotku(double nasobek);
+    void setUnit(double factor);
 
-    const double nejmin;
+    const double least;
     double nasobekOdpor = 1;
     stage::Slider& MCscrollOdpor;
     stage::Stepper& MCciselnikOdpor;
@@ -31,18 +31,18 @@ private:
 };
 
 // A resistor with its bands, 130 px from leg to leg, and below it a display with its value.
-class OdporSDisplejem {
+class ResistorWithDisplay {
 public:
-    OdporSDisplejem(stage::Item& scene, const std::string& name, double x, double y);
-    void ukaz(const OvladaniOdporu&);
-    Terminal left() const { return outside(rezistor, legs.left); }
-    Terminal right() const { return outside(rezistor, legs.right); }
+    ResistorWithDisplay(stage::Item& scene, const std::string& name, double x, double y);
+    void ukaz(const ResistanceControls&);
+    Terminal left() const { return outside(resistor, legs.left); }
+    Terminal right() const { return outside(resistor, legs.right); }
 
 private:
-    stage::Item& rezistor;
+    stage::Item& resistor;
     const Ends legs;
-    Display displej;
-    stage::Film& MCohm;
+    Display digits;
+    stage::Film& MCohm;  // the unit
 };
 
 }  // namespace kit

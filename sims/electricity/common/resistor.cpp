@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* nasobky[] = {"y", "z", "a", "f", "p", "n", "µ", "m", "",
                                    "k", "M", "G", "T", "P", "E", "Z", "Y"};
-constexpr int bezNasobku = 8;
+constexpr int noFactor = 8;
 
 // The whole e with 10^e <= x < 10^(e + 1), exact at powers of ten.
 int exponent(double x) {
@@ -23,32 +23,32 @@ int exponent(double x) {
 
 }  // namespace
 
-std::optional<std::array<int, 5>> prouzky(double ohmy) {
-    constexpr int zlata = 10, stribrna = 11, tolerance = 5;
-    int e = exponent(ohmy), n = int(stage::rounded(ohmy / std::pow(10, e) * 1000));
+std::optional<std::array<int, 5>> bandsOf(double ohms) {
+    constexpr int gold = 10, silver = 11, tolerance = 5;
+    int e = exponent(ohms), n = int(stage::rounded(ohms / std::pow(10, e) * 1000));
     if (n == 10000) {
         n = 1000;
         ++e;
     }
-    const int nasobitel = e - 2;
-    if (nasobitel < -2) return {};
+    const int multiplier = e - 2;
+    if (multiplier < -2) return {};
     return std::array{n / 1000, n / 100 % 10, n / 10 % 10,
-                      nasobitel == -1   ? zlata
-                      : nasobitel == -2 ? stribrna
-                                        : nasobitel,
+                      multiplier == -1   ? gold
+                      : multiplier == -2 ? silver
+                                         : multiplier,
                       tolerance};
 }
 
 Ends addResistor(stage::Item& item, double width) {
     const double h = width * 0.3, lead = width * 0.14, w = width - 2 * lead;
-    const Tone telo = tone(0xE3CFA4);
+    const Tone body = tone(0xE3CFA4);
     item.art.line(h * 0.1, tone(stage::palette::steel).edge)
         .moveTo(0, h / 2)
         .lineTo(width, h / 2)
         .noLine();
-    item.art.line(edge, telo.edge)
+    item.art.line(edge, body.edge)
         .fill(stage::Gradient{
-            .stops = {{0, telo.shaded}, {0.3, telo.shine}, {0.6, telo.lit}, {1, telo.shaded}},
+            .stops = {{0, body.shaded}, {0.3, body.shine}, {0.6, body.lit}, {1, body.shaded}},
             .box = {0, 0, 1, h},
             .turn = 90});
     item.art.roundRect(lead, 0, w, h, h * 0.32).endFill().noLine();
@@ -57,14 +57,15 @@ Ends addResistor(stage::Item& item, double width) {
         band.art.fill(0).rect(0, 0, w * 0.075, h - edge).endFill();
         band.moveTo(lead + w * (i < 4 ? 0.16 + 0.135 * i : 0.8), edge / 2);
     }
-    item.add("lesk")
+    item.add("shine")
         .art.fill(0xFFFFFF, 0.35)
         .roundRect(lead + w * 0.06, h * 0.16, w * 0.88, h * 0.14, h * 0.07)
         .endFill();
     return endsOf({0, 0, width, h});
 }
 
-void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands, const Barvy& barvy) {
+void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands,
+                    const BandColours& barvy) {
     for (int i = 0; i < 5; ++i) {
         resistor.find("MCprouzek" + std::to_string(i + 1))->colour =
             stage::ColourChange::tint(barvy[bands[i]]);
@@ -85,9 +86,9 @@ std::string formatujVysledek(double value) {
     const int e = stage::cut(std::floor(std::log(x) / std::log(10.0))), k = 2 - e,
               r = (k % 3 + 3) % 3;
     const double m = stage::rounded(stage::withoutDust(x * std::pow(10, k))) / std::pow(10, r);
-    const int skupina = bezNasobku + (r - k) / 3;
-    const bool znamy = skupina >= 0 && skupina < int(std::size(nasobky));
-    return (value < 0 ? "-" : "") + dveDesetiny3(m) + " " + (znamy ? nasobky[skupina] : "");
+    const int group = noFactor + (r - k) / 3;
+    const bool isKnown = group >= 0 && group < int(std::size(nasobky));
+    return (value < 0 ? "-" : "") + dveDesetiny3(m) + " " + (isKnown ? nasobky[group] : "");
 }
 
 }  // namespace kit

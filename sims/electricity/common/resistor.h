@@ -10,19 +10,20 @@
 namespace kit {
 
 // Colours of the bands by digit; 10 is gold, 11 silver. Two palettes are in use.
-using Barvy = std::array<stage::Colour, 12>;
-constexpr Barvy cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32,
-                           0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
-constexpr Barvy cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900,
-                            0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+using BandColours = std::array<stage::Colour, 12>;
+constexpr BandColours cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32,
+                                 0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+constexpr BandColours cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900,
+                                  0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
 
 // Entries of the palette for bands 1 to 5: three digits, the multiplier, the tolerance. None below
 // 1 ohm.
-std::optional<std::array<int, 5>> prouzky(double ohmy);
+std::optional<std::array<int, 5>> bandsOf(double ohms);
 
 // A resistor from (0, 0), its bands the items `MCprouzek1` to `MCprouzek5`. Returns its legs.
 Ends addResistor(stage::Item&, double width);
-void obarviRezistor(stage::Item& resistor, const std::array<int, 5>&, const Barvy&);
+// Colours its bands.
+void obarviRezistor(stage::Item& resistor, const std::array<int, 5>&, const BandColours&);
 
 // A mantissa between 1 and 1000 with three digits at least: "5.00", "50.0", "500".
 std::string dveDesetiny3(double mantissa);

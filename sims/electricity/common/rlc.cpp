@@ -22,24 +22,21 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double column = 305;      // px: the cards on the left
-constexpr double panelWidth = 303;  // px: it covers the circuit
+constexpr double columnWidth = 305;  // px: of the cards on the left
+constexpr double panelWidth = 303;   // px: it covers the circuit
 
-void kresliZnamenko(Drawing& d, int vzhled) {
+void drawSignSwitch(Drawing& d, int frame) {
     d.line(1, palette::rule).fill(palette::shade).roundRect(0, 0, 72, 30, 15).endFill().noLine();
-    const double x = vzhled == 1 ? 0 : 36;
+    const double x = frame == 1 ? 0 : 36;
     d.fill(palette::accent).roundRect(x + 2, 2, 32, 26, 13).endFill();
-    d.line(3, vzhled == 1 ? palette::card : palette::softInk);
+    d.line(3, frame == 1 ? palette::card : palette::softInk);
     d.moveTo(12, 15).lineTo(24, 15).moveTo(18, 9).lineTo(18, 21);
-    d.line(3, vzhled == 2 ? palette::card : palette::softInk)
-        .moveTo(48, 15)
-        .lineTo(60, 15)
-        .noLine();
+    d.line(3, frame == 2 ? palette::card : palette::softInk).moveTo(48, 15).lineTo(60, 15).noLine();
 }
 
 }  // namespace
 
-void rlc::centred(Drawing& d, const std::string& formula, stage::Colour colour, double size) {
+void rlc::drawCentred(Drawing& d, const std::string& formula, stage::Colour colour, double size) {
     const Drawing letters = stage::formula(formula, size, colour);
     const stage::Rect box = letters.bounds();
     d.fill(palette::card, 0.8)
@@ -64,15 +61,15 @@ Rlc::Rlc(const Kind& kind)
       entryC(*this, "C", {8, 328}, darkGreen, darkGreen,
              {{{"µF", 1e-6}, {"nF", 1e-9}, {"pF", 1e-12}}}),
       entryF(*this, "F", {161, 328}, black, darkGreen, {{{"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}}}),
-      MCznamenko(add<Film>("MCznamenko", 2, kresliZnamenko, false)),
+      MCznamenko(add<Film>("MCznamenko", 2, drawSignSwitch, false)),
       MCgraf1(add<stage::Button>("MCgraf1", "", 44.0, 34.0)),
       MCgraf2(add<stage::Button>("MCgraf2", "", 44.0, 34.0)),
       MCgraf3(add<stage::Button>("MCgraf3", "", 44.0, 34.0)),
       toggle(add<stage::Button>(kind.toggle, kind.first, 44.0, 34.0)),
-      MCR(label("MCR", kind.R_, blue)),
-      MCXL(label("MCXL", kind.L_, red)),
-      MCXC(label("MCXC", kind.C_, green)),
-      MCZ(label("MCZ", kind.Z_, black)),
+      MCR(addLabel("MCR", kind.R_, blue)),
+      MCXL(addLabel("MCXL", kind.L_, red)),
+      MCXC(addLabel("MCXC", kind.C_, green)),
+      MCZ(addLabel("MCZ", kind.Z_, black)),
       MCXLC(add<Film>(
           "MCXLC", int(kind.LC_.size()),
           [looks = kind.LC_](Drawing& d, int look) {  // upright, left of the axis
@@ -103,11 +100,11 @@ Rlc::Rlc(const Kind& kind)
       vztahy(MCpanel.add("vztahy")),
       Bukazat(MCpanel.add<stage::Button>("Bukazat", "", 44.0, 34.0)) {}
 
-Film& Rlc::label(const std::string& name, const std::vector<std::string>& looks,
-                 stage::Colour colour) {
+Film& Rlc::addLabel(const std::string& name, const std::vector<std::string>& looks,
+                    stage::Colour colour) {
     return add<Film>(
         name, int(looks.size()),
-        [looks, colour](Drawing& d, int look) { centred(d, looks[look - 1], colour); }, false);
+        [looks, colour](Drawing& d, int look) { drawCentred(d, looks[look - 1], colour); }, false);
 }
 
 void Rlc::setUp() {
@@ -144,12 +141,12 @@ void Rlc::drawSource(Drawing& d, Point middle, double radius) {
 
 void Rlc::drawGround() {
     paper(*this);
-    card(art, {3, 44, column, 178});
-    card(art, {3, 258, column, 138});
+    card(art, {3, 44, columnWidth, 178});
+    card(art, {3, 258, columnWidth, 138});
     card(art, graphCard);
 }
 
-void Rlc::hodnoty() {
+void Rlc::readValues() {
     reading = kind.law({R, L, C}, 2 * stage::pi * F);
     const Reading ohms = kind.parallel ? inverse(reading) : reading;
     XL = ohms.L;
@@ -170,11 +167,11 @@ void Rlc::hodnoty() {
 }
 
 void Rlc::buildPanel() {
-    Item& vzorce = MCpanel.contents();
+    Item& formulas = MCpanel.contents();
     // The formula lies on its value's own layer, so that both come and go together.
-    const auto line = [&vzorce](const char* name, const char* formula, double x, double y,
-                                stage::Colour colour = palette::ink) {
-        auto& text = vzorce.add<Text>(
+    const auto line = [&formulas](const char* name, const char* formula, double x, double y,
+                                  stage::Colour colour = palette::ink) {
+        auto& text = formulas.add<Text>(
             name, "", stage::TextFormat{.size = 15, .colour = colour, .bold = true});
         const double width = stage::formulaWidth(formula, 16);
         text.moveTo(x + width, y);
@@ -191,9 +188,9 @@ void Rlc::buildPanel() {
     Ztext = line("Ztext", "Z", 14, 134);
     FItext = line("FItext", "phi", 14, 158, 0xC000C0);
     F0text = line("F0text", "", 130, 184);
-    MCvzorecf0 = &vzorce.add("MCvzorecf0");
+    MCvzorecf0 = &formulas.add("MCvzorecf0");
     MCvzorecf0->art.add(stage::formula("f_0 = 1 /", 16, palette::ink), stage::at(14, 183));
-    MCvzorecSpodek = &vzorce.add("MCvzorecSpodek");
+    MCvzorecSpodek = &formulas.add("MCvzorecSpodek");
     const double behind = 14 + stage::formulaWidth("f_0 = 1 /", 16) + 4;
     MCvzorecSpodek->art.add(stage::formula("2 pi sqrt{L C}", 16, palette::ink),
                             stage::at(behind, 183));

@@ -45,11 +45,12 @@ protected:
     virtual bool toggleIn(int view) const = 0;
     virtual int labelLook(int view) const = 0;
 
-    void hodnoty();
+    void readValues();
+    // Draw the phasors, the impedances, the phase.
     void pocitejGraf1();
     void pocitejGraf2();
     void pocitejGraf3();
-    void nastavVoditka();
+    void nastavVoditka();  // the pointer's lines, and what it reads
     void showLabels(int look);
     double frequency(double x) const { return x * docasnaF0 / (maxX / 2.0); }  // Hz
     bool isFirstForm() const { return toggle.label() == kind.first; }
@@ -64,6 +65,8 @@ protected:
     double F0 = 0;                      // Hz: of resonance
     double docasnaF0 = 1;               // Hz: the middle of the frequency axis
 
+    // What the circuit draws at each part: its voltage, or its branch with the lead to the coil's
+    // right pin.
     stage::Item &MCuR = add("MCuR"), &MCuL = add("MCuL"), &MCuC = add("MCuC");
     stage::Item& MCnozickaCivka = MCuL.add("MCnozickaCivka");
 
@@ -89,9 +92,10 @@ private:
     void buildViewButtons();
     void buildPanel();
     void buildEntries();
-    stage::Film& label(const std::string& name, const std::vector<std::string>& looks,
-                       stage::Colour);
+    stage::Film& addLabel(const std::string& name, const std::vector<std::string>& looks,
+                          stage::Colour);
 
+    // A digit was tapped, the point moved; the value is read anew.
     void tlacitkoKlikR(int place);
     void tlacitkoKlikL(int place);
     void tlacitkoKlikC(int place);
@@ -107,6 +111,7 @@ private:
     bool countsUp() const { return MCznamenko.frame() == 1; }
 
     void writePanel();
+    // Choose a view.
     void Graf1();
     void tlacitkoKlikGraf2();
     void tlacitkoKlikGraf3();
@@ -114,54 +119,58 @@ private:
     void showParts(bool branches);
     void placeLetters();  // of the phasors
     void placeFrequencyMarks();
+    // px: the y of a value in the second view, in the third one.
     double pomerVeliciny2(double value) const { return -maxY * value / maxR; }
     double pomerVeliciny3(double value, double top) const { return -maxY * value / top; }
     template <class Sample>
-    void curve(stage::Colour, Sample);
+    void drawCurve(stage::Colour, Sample);
 
-    stage::Text& row(const char* name, int look, int line);
+    stage::Text& addRow(const char* name, int look, int line);
     void write(stage::Text&, const std::string& symbol, stage::Colour, const std::string& markup);
     void readPhasors(double u, double v);
     void readImpedances(double u);
     void readPhase(double u);
     void placeReadout(int view, stage::Point pointer);
     void keepApart(double line, const std::vector<double>& dots);
-    void dot(stage::Point, stage::Colour);
+    void drawDot(stage::Point, stage::Colour);
     void mouseMOVE_ukazovatko();
 
     RlcParts parts{*this, kind.places};
-    stage::Text &hodnotaOdporu, &hodnotaKondenzatoru;
+    stage::Text &hodnotaOdporu, &hodnotaKondenzatoru;  // codes in the drawing
     DigitEntry entryR, entryL, entryC, entryF;
-    stage::Film& MCznamenko;
-    stage::Button &MCgraf1, &MCgraf2, &MCgraf3, &toggle;
+    stage::Film& MCznamenko;                              // whether a tap counts up or down
+    stage::Button &MCgraf1, &MCgraf2, &MCgraf3, &toggle;  // the views, the form
 
-    stage::Item &MCosaX = add("MCosaX"), &MCosaY = add("MCosaY");
-    stage::Item &MCcaraX = add("MCcaraX"), &MCcaraY = add("MCcaraY");
-    stage::Item& MCcaraHodnota = add("MCcaraHodnota");
+    stage::Item &MCosaX = add("MCosaX"), &MCosaY = add("MCosaY");      // the axes
+    stage::Item &MCcaraX = add("MCcaraX"), &MCcaraY = add("MCcaraY");  // to the total's tip
+    stage::Item& MCcaraHodnota = add("MCcaraHodnota");                 // the frequency that is set
+    // The pointer's lines.
     stage::Item &MCcaraXvoditko = add("MCcaraXvoditko"), &MCcaraYvoditko = add("MCcaraYvoditko");
+    // Phasors and curves, the end of the angle's arc, the phasors' heads.
     stage::Item &MCpaprsek = add("MCpaprsek"), &MCuhel = add("MCuhel");
     stage::Item &MCsipkaZ = add("MCsipkaZ"), &MCsipkaLC = add("MCsipkaLC"),
                 &MCsipkaR = add("MCsipkaR"), &MCsipkaC = add("MCsipkaC"),
                 &MCsipkaL = add("MCsipkaL");
-    stage::Item& MCbody = add("MCbody");  // what the pointer reads, on the curves
+    stage::Item& readPoints = add("readPoints");  // what the pointer reads, on the curves
+    // Letters at phasors and curves, at the angle, at the axes, and marks on these.
     stage::Film &MCR, &MCXL, &MCXC, &MCZ, &MCXLC;
     stage::Item &MCfi = add("MCfi"), &MCfi3 = add("MCfi3"), &MCf = add("MCf");
     stage::Item &MCpi2 = add("MCpi2"), &MCpi2m = add("MCpi2m");
     stage::Film& MCf0;
-    stage::Film& MChodnotyXY;
+    stage::Film& MChodnotyXY;  // the card with what the pointer reads
     stage::Item& MCukazovatko = add("MCukazovatko");
     InfoPanel& MCpanel;
-    stage::Item& vztahy;
-    stage::Button& Bukazat;
+    stage::Item& vztahy;     // its second page: the relations
+    stage::Button& Bukazat;  // turns the page
     stage::Text *Rtext, *Ltext, *Ctext, *Ftext, *XLtext, *XCtext, *Ztext, *extra, *FItext, *F0text;
-    stage::Item *MCvzorecf0, *MCvzorecSpodek;
-    bool coUkazat = true;  // the panel's first page
+    stage::Item *MCvzorecf0, *MCvzorecSpodek;  // the formula of resonance, its denominator
+    bool coUkazat = true;                      // the panel's first page
 
     bool POPRVE = true;      // no finger has taken the pointer yet: it goes with the total's tip
     stage::Point start;      // px: where such a pointer reads the curves
     int maxX = 1, maxY = 1;  // px: of a view
     double maxR = 1;         // the value at its top
-    double pomer = 1, pomerX = 1, pomerY = 1;  // units in a px
+    double ratio = 1, pomerX = 1, pomerY = 1;  // units in a px
 };
 
 }  // namespace kit

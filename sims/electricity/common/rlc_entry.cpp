@@ -32,15 +32,15 @@ void Rlc::buildEntries() {
     };
     entryL.units.onChanged = [this](int) {
         vypocitejIndukcnost();
-        hodnoty();
+        readValues();
     };
     entryC.units.onChanged = [this](int) {
         vypocitejKapacitu();
-        hodnoty();
+        readValues();
     };
     entryF.units.onChanged = [this](int) {
         vypocitejFrekvenci();
-        hodnoty();
+        readValues();
     };
     MCznamenko.moveTo(118, 225);
     MCznamenko.handCursor = true;
@@ -56,7 +56,7 @@ void Rlc::tlacitkoKlikR(int place) {
     entryR.digits[1]->setEnabled(zjistiPocetE192(n, 1) > 0);
     entryR.digits[0]->setEnabled(zjistiPocetE192(n, 2) > 0);
     vypocitejOdpor();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::tlacitkoKlikC(int place) {
@@ -66,7 +66,7 @@ void Rlc::tlacitkoKlikC(int place) {
     entryC.write(10 * m);
     entryC.digits[1]->setEnabled(zjistiPocetE24(m) > 0);
     vypocitejKapacitu();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::tlacitkoKlikL(int place) {
@@ -76,40 +76,40 @@ void Rlc::tlacitkoKlikL(int place) {
     if (n < 0) n += 10 * q;
     entryL.writeShort(n);
     vypocitejIndukcnost();
-    hodnoty();
+    readValues();
 }
 
 // It is never 0: at either end the counting turns round.
 void Rlc::tlacitkoKlikF(int place) {
     MCznamenko.goTo(entryF.step(place, countsUp()) ? 1 : 2);
     vypocitejFrekvenci();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::nastavTeckuR() {
     entryR.placePoint();
     vypocitejOdpor();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::nastavTeckuC() {
     entryC.placePoint();
     vypocitejKapacitu();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::nastavTeckuL() {
     entryL.placePoint();
     entryL.writeShort(entryL.number());
     vypocitejIndukcnost();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::nastavTeckuF() {
     entryF.placePoint();
     entryF.writeShort(entryF.number());
     vypocitejFrekvenci();
-    hodnoty();
+    readValues();
 }
 
 void Rlc::vypocitejOdpor() {

@@ -27,6 +27,6 @@ inline bool meet(const stage::Rect& a, const stage::Rect& b) {
            2 * std::abs(a.y - b.y) < a.height + b.height;
 }
 // A formula around (0, 0), on the card's colour.
-void centred(stage::Drawing&, const std::string& formula, stage::Colour, double size = 17);
+void drawCentred(stage::Drawing&, const std::string& formula, stage::Colour, double size = 17);
 
 }  // namespace kit::rlc

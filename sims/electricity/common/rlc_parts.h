@@ -20,30 +20,32 @@ public:
     };
     RlcParts(stage::Module& scene, const Places&);
 
+    // The parts show their values: by coloured bands, a code, the number of turns.
     void barevneHodnotyR(const DigitEntry&);
     void barevneHodnotyC(const DigitEntry&);
     void barevneHodnotyL(double henry);
+    // A tap: the part, or its symbol.
     void tlacitkoKlikRezistor();
     void tlacitkoKlikKondenzator(const DigitEntry&);
     void tlacitkoKlikCivka();
 
-    stage::Film &MCrezistor, &MCcivka, &MCkondenzator;
+    stage::Film &MCrezistor, &MCcivka, &MCkondenzator;  // the resistor, the coil, the capacitor
 
 private:
-    static constexpr int pocetZavitu = 50, vrstev = 6;
-    struct Zavit {
+    static constexpr int pocetZavitu = 50, layerCount = 6;  // turns in a layer, layers
+    struct Turn {
         stage::Item* item;
         double yy;  // its place in a full layer
     };
-    void postavRezistor();
-    void postavCivku(bool foot);
-    void vytvorZavity(const std::array<stage::Item*, vrstev>& MCdraty);
-    void udelejZavity(int n);
+    void buildResistor();
+    void buildCoil(bool foot);
+    void vytvorZavity(const std::array<stage::Item*, layerCount>& layers);
+    void udelejZavity(int n);  // so many turns are seen
 
-    bool kondenzatorReal = true;
+    bool kondenzatorReal = true;  // not its symbol
     stage::Item& MCkondenzatorText;
     stage::Text& cText;
-    std::array<std::array<Zavit, pocetZavitu>, vrstev> poleZavitu{};
+    std::array<std::array<Turn, pocetZavitu>, layerCount> turns{};
 };
 
 }  // namespace kit

@@ -31,7 +31,7 @@ std::string shareText(double x, const char* total) {
 
 }  // namespace
 
-Text& Rlc::row(const char* name, int look, int line) {
+Text& Rlc::addRow(const char* name, int look, int line) {
     auto& text =
         MChodnotyXY.add<Text>(name, "", stage::TextFormat{.size = 14, .colour = palette::ink});
     const int lines = look == 3 ? 3 : 5;
@@ -59,7 +59,7 @@ void Rlc::mouseMOVE_ukazovatko() {
 
 void Rlc::nastavVoditka() {
     const Point p = MCukazovatko.place();
-    MCbody.pen.clear();
+    readPoints.pen.clear();
     if (p.x < O.x || p.x >= size.width || p.y <= 0 || p.y >= size.height) return;
     const int now = view();
     MCcaraXvoditko.visible = MChodnotyXY.visible = true;
@@ -102,9 +102,9 @@ void Rlc::placeReadout(int now, Point p) {
 }
 
 // Where the pointer's line crosses a curve.
-void Rlc::dot(Point p, stage::Colour colour) {
+void Rlc::drawDot(Point p, stage::Colour colour) {
     if (std::isfinite(p.y) && p.y > graphCard.y && p.y < graphCard.bottom())
-        MCbody.pen.fill(colour).circle(p, 3.5).endFill();
+        readPoints.pen.fill(colour).circle(p, 3.5).endFill();
 }
 
 // The curves' letters stay on the card. The later of two that meet goes to the other side of the
@@ -192,7 +192,7 @@ void Rlc::readImpedances(double u) {
     std::vector<double> heights;  // px: of the dots
     const auto mark = [&](double value, stage::Colour colour) {
         heights.push_back(frequencyAxis + pomerVeliciny2(value));
-        dot({px, heights.back()}, colour);
+        drawDot({px, heights.back()}, colour);
     };
     if (hasAny()) mark(total, black);
     if (C > 0) mark(cap, green);
@@ -222,7 +222,7 @@ void Rlc::readImpedances(double u) {
 void Rlc::readPhase(double u) {
     const double fi = L > 0 || C > 0 ? spocitejFI3(u) : 0;
     const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
-    dot({O.x + u, O.y - fi / pomerY}, magenta);
+    drawDot({O.x + u, O.y - fi / pomerY}, magenta);
     write(field("Xtext"), "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
     write(field("Rtext"), "phi", magenta, bold(hundredths(fi) + " rad "));
     write(field("Stext"), "", magenta, bold(tenths(stage::degrees(fi)) + " ° "));

@@ -31,7 +31,7 @@ constexpr double phasorHead = 10;                // px: of a phasor's arrow, whe
 constexpr stage::Rect reach{329, 10, 301, 380};  // of the pointer
 
 // The views' buttons show what they lead to; the chosen one is filled.
-void viewLook(stage::Button& button, void (*picture)(Drawing&, stage::Colour ink)) {
+void setPicture(stage::Button& button, void (*picture)(Drawing&, stage::Colour ink)) {
     button.setLook([picture](Drawing& d, stage::ButtonState state) {
         const bool chosen = state == stage::ButtonState::disabled;
         d.line(1, chosen ? palette::accent : palette::rule)
@@ -43,18 +43,18 @@ void viewLook(stage::Button& button, void (*picture)(Drawing&, stage::Colour ink
     });
 }
 
-void phasorPicture(Drawing& d, stage::Colour ink) {
+void drawPhasorPicture(Drawing& d, stage::Colour ink) {
     d.line(2, ink).moveTo(10, 6).lineTo(10, 27).lineTo(36, 27);
     d.noLine();
     arrow(d, {10, 27}, {32, 9}, ink, 2.5);
 }
 
-void impedancePicture(Drawing& d, stage::Colour ink) {
+void drawImpedancePicture(Drawing& d, stage::Colour ink) {
     d.line(2, ink).moveTo(8, 5).lineTo(8, 28).lineTo(37, 28);
     d.moveTo(12, 7).curveTo(16, 24, 22, 22).curveTo(28, 22, 35, 9);
 }
 
-void phasePicture(Drawing& d, stage::Colour ink) {
+void drawPhasePicture(Drawing& d, stage::Colour ink) {
     d.line(2, ink).moveTo(8, 5).lineTo(8, 29).moveTo(8, 17).lineTo(37, 17);
     d.moveTo(10, 27).curveTo(21, 27, 22, 17).curveTo(23, 8, 35, 8);
 }
@@ -127,7 +127,7 @@ void Rlc::buildPhasors() {
 }
 
 void Rlc::buildLetters() {
-    centred(MCfi.art, "phi", magenta, 18);
+    drawCentred(MCfi.art, "phi", magenta, 18);
     MCfi3.art.add(stage::formula("phi", 18, magenta), stage::at(O.x + 8, 6));
     MCf.art.add(stage::formula("f", 17, palette::ink), stage::at(O.x + lengthX - 10, -26));
     for (Item* mark : {&MCpi2, &MCpi2m}) {
@@ -162,18 +162,18 @@ void Rlc::buildPointer() {
 
 void Rlc::buildRows() {
     const std::array<const char*, 5> first{"Rtext", "Ltext", "Ztext", "FI1text", "FI2text"};
-    for (int i = 0; i < 5; ++i) row(first[i], 1, i);
-    row("Ctext", 1, 1);  // it takes turns with the coil's
+    for (int i = 0; i < 5; ++i) addRow(first[i], 1, i);
+    addRow("Ctext", 1, 1);  // it takes turns with the coil's
     const std::array<const char*, 5> second{"Xtext", "Rtext", "Ltext", "Ctext", "Ztext"};
-    for (int i = 0; i < 5; ++i) row(second[i], 2, i);
+    for (int i = 0; i < 5; ++i) addRow(second[i], 2, i);
     const std::array<const char*, 3> third{"Xtext", "Rtext", "Stext"};
-    for (int i = 0; i < 3; ++i) row(third[i], 3, i);
+    for (int i = 0; i < 3; ++i) addRow(third[i], 3, i);
 }
 
 void Rlc::buildViewButtons() {
-    viewLook(MCgraf1, phasorPicture);
-    viewLook(MCgraf2, impedancePicture);
-    viewLook(MCgraf3, phasePicture);
+    setPicture(MCgraf1, drawPhasorPicture);
+    setPicture(MCgraf2, drawImpedancePicture);
+    setPicture(MCgraf3, drawPhasePicture);
     double x = 4;
     for (stage::Button* button : {&MCgraf1, &MCgraf2, &MCgraf3, &toggle}) {
         button->moveTo(x, 5);
@@ -226,7 +226,7 @@ void Rlc::showLabels(int look) {
 
 void Rlc::Graf1() {
     choose(1);
-    hodnoty();
+    readValues();
 }
 
 void Rlc::tlacitkoKlikGraf2() {
@@ -312,10 +312,10 @@ void Rlc::pocitejGraf1() {
     MCfi.visible = L > 0 || C > 0;
     MCZ.visible = MCsipkaZ.visible = Z != 0;
 
-    pomer = std::max({reading.R / maxX, reading.L / maxY, reading.C / maxY});
-    if (pomer == 0) pomer = 1;
-    pomerX = pomerY = pomer;
-    const double a = reading.R / pomer, b = reading.L / pomer, c = reading.C / pomer;  // px
+    ratio = std::max({reading.R / maxX, reading.L / maxY, reading.C / maxY});
+    if (ratio == 0) ratio = 1;
+    pomerX = pomerY = ratio;
+    const double a = reading.R / ratio, b = reading.L / ratio, c = reading.C / ratio;  // px
     const auto head = [](double length) { return std::clamp(length, 2.0, phasorHead); };
     MCsipkaR.setWidth(head(a));
     MCsipkaL.setHeight(head(b));
@@ -327,10 +327,10 @@ void Rlc::pocitejGraf1() {
     const bool below = T.y > O.y;
     MCsipkaZ.moveTo(T);
 
-    Drawing& paprsek = MCpaprsek.pen;
-    paprsek.clear();
-    const auto phasor = [&paprsek](Point to, stage::Colour colour) {
-        paprsek.line(curveWidth, colour).moveTo(0, 0).lineTo(to);
+    Drawing& ray = MCpaprsek.pen;
+    ray.clear();
+    const auto phasor = [&ray](Point to, stage::Colour colour) {
+        ray.line(curveWidth, colour).moveTo(0, 0).lineTo(to);
     };
     phasor(T - O, black);
     phasor({a, 0}, blue);
@@ -344,28 +344,28 @@ void Rlc::pocitejGraf1() {
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;
 
-    if (L > 0 && C > 0) paprsek.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
+    if (L > 0 && C > 0) ray.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
     if (L > 0 || C > 0) {
         constexpr double step = 0.01;  // rad
-        paprsek.line(curveWidth, magenta).moveTo(arcRadius, 0);
+        ray.line(curveWidth, magenta).moveTo(arcRadius, 0);
         for (double t = 0; fiR > 0 ? t <= fiR : t >= fiR; t += fiR > 0 ? step : -step)
-            paprsek.lineTo(stage::polar(arcRadius, -t));
+            ray.lineTo(stage::polar(arcRadius, -t));
         MCfi.moveTo(O.x + (arcRadius + 20) * std::cos(fiR / 2),
                     O.y - (arcRadius + 20) * std::sin(fiR / 2));
     }
 }
 
 template <class Sample>
-void Rlc::curve(stage::Colour colour, Sample sample) {
+void Rlc::drawCurve(stage::Colour colour, Sample sample) {
     constexpr double highest = -400;  // px: beyond the scene's upper edge
-    Drawing& paprsek = MCpaprsek.pen;
-    paprsek.line(curveWidth, colour).moveTo(0, 0);
+    Drawing& ray = MCpaprsek.pen;
+    ray.line(curveWidth, colour).moveTo(0, 0);
     for (int x = 0; x < maxX; ++x) {
         const double y = pomerVeliciny2(sample(x));
         if (y >= highest)
-            paprsek.lineTo(x, y);
+            ray.lineTo(x, y);
         else
-            paprsek.moveTo(x, std::isfinite(y) ? std::max(y, 3 * highest) : 3 * highest);
+            ray.moveTo(x, std::isfinite(y) ? std::max(y, 3 * highest) : 3 * highest);
     }
 }
 
@@ -378,9 +378,9 @@ void Rlc::pocitejGraf2() {
     docasnaF0 = L * C > 0 ? F0 : F;
     maxR = topOfScale();
     MCpaprsek.pen.clear();
-    if (hasAny()) curve(black, [this](double x) { return spocitejZ2(x); });
-    if (C > 0) curve(green, [this](double x) { return spocitejXC2(x); });
-    if (L > 0) curve(red, [this](double x) { return spocitejXL2(x); });
+    if (hasAny()) drawCurve(black, [this](double x) { return spocitejZ2(x); });
+    if (C > 0) drawCurve(green, [this](double x) { return spocitejXC2(x); });
+    if (L > 0) drawCurve(red, [this](double x) { return spocitejXL2(x); });
     if (R > 0) {
         const double y = pomerVeliciny2(lineR());
         MCpaprsek.pen.line(curveWidth, blue).moveTo(0, y).lineTo(maxX, y);
@@ -402,25 +402,25 @@ void Rlc::pocitejGraf3() {
     else
         MCfi.moveTo(540, 365);
 
-    Drawing& paprsek = MCpaprsek.pen;
-    paprsek.clear();
-    paprsek.line(curveWidth, magenta).moveTo(0, 0);
+    Drawing& ray = MCpaprsek.pen;
+    ray.clear();
+    ray.line(curveWidth, magenta).moveTo(0, 0);
     if (L > 0 || C > 0) {
         double before = height(0);
         if (kind.parallel)
-            paprsek.moveTo(0, before);
+            ray.moveTo(0, before);
         else
-            paprsek.lineTo(0, before);
+            ray.lineTo(0, before);
         for (int x = 1; x < maxX; ++x) {
             const double y = height(x);
             if (R == 0 && std::abs(y - before) > jump)
-                paprsek.moveTo(x, y);
+                ray.moveTo(x, y);
             else
-                paprsek.lineTo(x, y);
+                ray.lineTo(x, y);
             before = y;
         }
     } else {
-        paprsek.lineTo(maxX, 0);
+        ray.lineTo(maxX, 0);
         MCfi.y = 190;
     }
     placeFrequencyMarks();

@@ -15,10 +15,10 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double amplituda = 2;         // px along each axis of the lattice
-constexpr double krokCasu = 1.0 / 240;  // rad: what the clock gains with every atom
+constexpr double usualAmplitude = 2;    // px along each axis of the lattice
+constexpr double timeStep = 1.0 / 240;  // rad: what the clock gains with every atom
 constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
-constexpr stage::Colour vazba = 0xFF9900, atomKremiku = 0xA9B7C4;
+constexpr stage::Colour bond = 0xFF9900, siliconAtom = 0xA9B7C4;
 
 // Where the line that begins within an atom leaves its ball. The view turns the bonds, not the
 // ball.
@@ -39,7 +39,7 @@ void writeSilicon(stage::Drawing& art) {
 }
 
 void drawAtom(stage::Drawing& art) {
-    ball(art, 0, 0, SiliconLattice::polomerAtom, atomKremiku);
+    ball(art, 0, 0, SiliconLattice::polomerAtom, siliconAtom);
     writeSilicon(art);
 }
 
@@ -51,8 +51,8 @@ void drawHole(stage::Drawing& art) {
     art.moveTo(-3, 0).lineTo(3, 0).moveTo(0, -3).lineTo(0, 3).noLine();
 }
 
-BondElectron::BondElectron(int poradi)
-    : poradi(poradi), MCdira(add("MCdira")), MCelektron(add("MCelektron")) {
+BondElectron::BondElectron(int ordinal)
+    : ordinal(ordinal), MCdira(add("MCdira")), MCelektron(add("MCelektron")) {
     drawHole(MCdira.art);
     MCdira.visible = false;
     stage::Drawing electron;
@@ -60,13 +60,13 @@ BondElectron::BondElectron(int poradi)
     MCelektron.art.add(electron, {1.5, 0, 0, 1.5, 0, 0});
 }
 
-LatticeAtom::LatticeAtom(int poradi, const MakeElectron& makeElectron)
-    : poradi(poradi), MCpod(add("MCpod")), MCatom(add("MCatom")), MCnad(add("MCnad")) {
+LatticeAtom::LatticeAtom(int ordinal, const MakeElectron& makeElectron)
+    : ordinal(ordinal), MCpod(add("MCpod")), MCatom(add("MCatom")), MCnad(add("MCnad")) {
     drawAtom(MCatom.art);
     for (int e = 0; e < 4; ++e) {
-        auto made = makeElectron ? makeElectron(4 * poradi + e)
-                                 : std::make_unique<BondElectron>(4 * poradi + e);
-        elektrony[e] = made.get();
+        auto made = makeElectron ? makeElectron(4 * ordinal + e)
+                                 : std::make_unique<BondElectron>(4 * ordinal + e);
+        electrons[e] = made.get();
         (e < 2 ? MCnad : MCpod).put(std::move(made), "MCelektron" + std::to_string(e));
     }
 }
@@ -77,10 +77,10 @@ SiliconLattice::SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron m
 }
 
 LatticeAtom& SiliconLattice::addAtom() {
-    const int k = int(atomy.size());
-    atomy.push_back(&MCatomy.add<LatticeAtom>("atomy" + std::to_string(k), k, makeElectron));
-    if (k + 1 == pocetAtomu) nakresliOkoli();
-    return *atomy.back();
+    const int k = int(atoms.size());
+    atoms.push_back(&MCatomy.add<LatticeAtom>("atomy" + std::to_string(k), k, makeElectron));
+    if (k + 1 == pocetAtomu) drawSurroundings();
+    return *atoms.back();
 }
 
 ViewHandle::Settings SiliconLattice::handle() const {
@@ -96,48 +96,49 @@ void SiliconLattice::vypocitejodstupy() {
     vzdalenistiX = view.image({2 * mrizkaKonstanta, 0, 0});
     vzdalenistiY = view.image({0, 2 * mrizkaKonstanta, 0});
     const double s = std::sqrt(polomerAtom * polomerAtom - posunVazbyX0 * posunVazbyX0);
-    posunVazby = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
+    bondOffset = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
                   view.image({s, -posunVazbyX0, 0}), view.image({s, posunVazbyX0, 0})};
-    if (atomy.size() == pocetAtomu) nakresliOkoli();
+    if (atoms.size() == pocetAtomu) drawSurroundings();
 }
 
-void SiliconLattice::nakresliOkoli() {
-    const auto uvnitr = [](int sloupec, int radek) {
-        return sloupec >= 0 && sloupec < sloupce && radek >= 0 && radek < radky;
+void SiliconLattice::drawSurroundings() {
+    const auto isWithin = [](int column, int row) {
+        return column >= 0 && column < columns && row >= 0 && row < rows;
     };
-    const auto misto = [this](int sloupec, int radek) {
-        return vzdalenistiX * (sloupec - 2) + vzdalenistiY * (radek - 2);
+    const auto placeOf = [this](int column, int row) {
+        return vzdalenistiX * (column - 2) + vzdalenistiY * (row - 2);
     };
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
-    nakresliPatra();
-    pen.line(1, vazba, 0.3);
-    const auto vazby = [&](Point od, Point cesta, Point prvni, Point druhy) {
-        for (const auto& [ven, dovnitr] : {std::pair{prvni, druhy * -1}, {druhy, prvni * -1}}) {
-            const Point a = od + outOfBall(ven, cesta + dovnitr, {});
-            const Point b = od + outOfBall(cesta + dovnitr, ven, cesta);
+    drawStoreys();
+    pen.line(1, bond, 0.3);
+    const auto drawBonds = [&](Point from, Point way, Point first, Point second) {
+        for (const auto& [outward, inward] :
+             {std::pair{first, second * -1}, {second, first * -1}}) {
+            const Point a = from + outOfBall(outward, way + inward, {});
+            const Point b = from + outOfBall(way + inward, outward, way);
             pen.moveTo(a).lineTo(b);
         }
     };
     // Each atom's to the next column and row, and those that come to the first ones.
-    for (int i = -okoloX - 1; i < sloupce + okoloX; ++i) {
-        for (int j = -okoloY - 1; j < radky + okoloY; ++j) {
-            const bool tady = uvnitr(i, j);
-            if (j >= -okoloY && !tady && !uvnitr(i + 1, j))
-                vazby(misto(i, j), vzdalenistiX, posunVazby[2], posunVazby[3]);
-            if (i >= -okoloX && !tady && !uvnitr(i, j + 1))
-                vazby(misto(i, j), vzdalenistiY, posunVazby[0], posunVazby[1]);
+    for (int i = -paleColumns - 1; i < columns + paleColumns; ++i) {
+        for (int j = -paleRows - 1; j < rows + paleRows; ++j) {
+            const bool isHere = isWithin(i, j);
+            if (j >= -paleRows && !isHere && !isWithin(i + 1, j))
+                drawBonds(placeOf(i, j), vzdalenistiX, bondOffset[2], bondOffset[3]);
+            if (i >= -paleColumns && !isHere && !isWithin(i, j + 1))
+                drawBonds(placeOf(i, j), vzdalenistiY, bondOffset[0], bondOffset[1]);
         }
     }
     pen.noLine();
-    constexpr Point dohled{480, 280};  // px: no screen shows more
+    constexpr Point horizon{480, 280};  // px: no screen shows more
     stage::Drawing atom;
-    atom.fill(atomKremiku, 0.35).circle(0, 0, polomerAtom).endFill();
+    atom.fill(siliconAtom, 0.35).circle(0, 0, polomerAtom).endFill();
     writeSilicon(atom);
-    for (int i = -okoloX; i < sloupce + okoloX; ++i) {
-        for (int j = -okoloY; j < radky + okoloY; ++j) {
-            const Point p = misto(i, j);
-            if (!uvnitr(i, j) && std::abs(p.x) < dohled.x && std::abs(p.y) < dohled.y)
+    for (int i = -paleColumns; i < columns + paleColumns; ++i) {
+        for (int j = -paleRows; j < rows + paleRows; ++j) {
+            const Point p = placeOf(i, j);
+            if (!isWithin(i, j) && std::abs(p.x) < horizon.x && std::abs(p.y) < horizon.y)
                 pen.add(atom, stage::at(p));
         }
     }
@@ -145,42 +146,42 @@ void SiliconLattice::nakresliOkoli() {
 
 // Seen from its edge the layer is a line. Then its neighbours come in sight: of each the row that
 // runs most across the view.
-void SiliconLattice::nakresliPatra() {
-    const double zboku = stage::share(-otoceniX, 82, 89);
-    if (zboku <= 0) return;
-    constexpr int pater = 3, navic = 8;  // to each side of the middle
+void SiliconLattice::drawStoreys() {
+    const double fromSide = stage::share(-otoceniX, 82, 89);
+    if (fromSide <= 0) return;
+    constexpr int storeys = 3, beyond = 8;  // to each side of the middle
     const View view{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
-    const Point patro = view.image({0, 0, 2 * mrizkaKonstanta});
-    const double podelX = std::pow(std::cos(stage::radians(otoceniZ)), 2);
+    const Point storey = view.image({0, 0, 2 * mrizkaKonstanta});
+    const double alongX = std::pow(std::cos(stage::radians(otoceniZ)), 2);
     stage::Drawing& pen = MCatomy.pen;
-    for (const auto& [krok, podil] :
-         {std::pair{vzdalenistiX, podelX}, std::pair{vzdalenistiY, 1 - podelX}}) {
-        const double alpha = 0.3 * zboku * stage::share(podil, 0.4, 0.6);
+    for (const auto& [step, share] :
+         {std::pair{vzdalenistiX, alongX}, std::pair{vzdalenistiY, 1 - alongX}}) {
+        const double alpha = 0.3 * fromSide * stage::share(share, 0.4, 0.6);
         if (alpha <= 0) continue;
-        const Point okraj = krok * (polomerAtom / std::hypot(krok.x, krok.y));
-        for (int p = -pater; p <= pater; ++p) {
-            for (int i = -navic; p != 0 && i <= navic; ++i) {
-                const Point atom = krok * i + patro * p;
-                pen.line(1, vazba, alpha).moveTo(atom + okraj).lineTo(atom + krok - okraj).noLine();
-                pen.fill(atomKremiku, alpha).circle(atom, polomerAtom).endFill();
+        const Point rim = step * (polomerAtom / std::hypot(step.x, step.y));
+        for (int p = -storeys; p <= storeys; ++p) {
+            for (int i = -beyond; p != 0 && i <= beyond; ++i) {
+                const Point atom = step * i + storey * p;
+                pen.line(1, bond, alpha).moveTo(atom + rim).lineTo(atom + step - rim).noLine();
+                pen.fill(siliconAtom, alpha).circle(atom, polomerAtom).endFill();
             }
         }
     }
 }
 
 void SiliconLattice::otoc() {
-    const Point amplitudyX = vzdalenistiX * (amplituda / (2 * mrizkaKonstanta));
-    const Point amplitudyY = vzdalenistiY * (amplituda / (2 * mrizkaKonstanta));
-    for (LatticeAtom* atom : atomy) {
-        cas += krokCasu;
-        const int k = atom->poradi;
+    const Point amplitudyX = vzdalenistiX * (usualAmplitude / (2 * mrizkaKonstanta));
+    const Point amplitudyY = vzdalenistiY * (usualAmplitude / (2 * mrizkaKonstanta));
+    for (LatticeAtom* atom : atoms) {
+        cas += timeStep;
+        const int k = atom->ordinal;
         const double phase = k % 2 ? 0 : stage::pi;
-        const double swingX = std::sin((3 * cas / 4 + phase) * atom->frekvence);
-        const double swingY = std::sin((cas + phase) * atom->frekvence);
-        const Point home = vzdalenistiX * (k / radky - 2) + vzdalenistiY * (k % radky - 2);
-        atom->moveTo(home + (amplitudyX * swingX + amplitudyY * swingY) * atom->amplituda);
+        const double swingX = std::sin((3 * cas / 4 + phase) * atom->frequency);
+        const double swingY = std::sin((cas + phase) * atom->frequency);
+        const Point home = vzdalenistiX * (k / rows - 2) + vzdalenistiY * (k % rows - 2);
+        atom->moveTo(home + (amplitudyX * swingX + amplitudyY * swingY) * atom->amplitude);
     }
-    for (LatticeAtom* atom : atomy) nakresli(*atom);
+    for (LatticeAtom* atom : atoms) nakresli(*atom);
 }
 
 // An atom draws one strand of each bond, with its electron a third of the way along it. A bond that
@@ -192,18 +193,18 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
         int neighbour;     // its index, from this atom's
         Point own, other;  // where the strand leaves the atom, and comes to the neighbour
     } sides[] = {
-        {0, atom.poradi % radky == radky - 1, 1, posunVazby[1], posunVazby[0] * -1},
-        {1, atom.poradi / radky == sloupce - 1, radky, posunVazby[2], posunVazby[3] * -1},
-        {2, atom.poradi % radky == 0, -1, posunVazby[1] * -1, posunVazby[0]},
-        {3, atom.poradi / radky == 0, -radky, posunVazby[2] * -1, posunVazby[3]},
+        {0, atom.ordinal % rows == rows - 1, 1, bondOffset[1], bondOffset[0] * -1},
+        {1, atom.ordinal / rows == columns - 1, rows, bondOffset[2], bondOffset[3] * -1},
+        {2, atom.ordinal % rows == 0, -1, bondOffset[1] * -1, bondOffset[0]},
+        {3, atom.ordinal / rows == 0, -rows, bondOffset[2] * -1, bondOffset[3]},
     };
     for (stage::Item* layer : {&atom.MCpod, &atom.MCnad}) {
         layer->pen.clear();
-        layer->pen.line(1, vazba);
+        layer->pen.line(1, bond);
     }
     for (const auto& side : sides) {
         stage::Drawing& pen = (side.electron < 2 ? atom.MCnad : atom.MCpod).pen;
-        const auto& nearby = *atomy[atom.poradi + (side.missing ? -1 : 1) * side.neighbour];
+        const auto& nearby = *atoms[atom.ordinal + (side.missing ? -1 : 1) * side.neighbour];
         const Point way =
             side.missing ? atom.place() - nearby.place() : nearby.place() - atom.place();
 
@@ -213,7 +214,7 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
             pen.moveTo(begin).lineTo(finish);
         };
         strand(side.own, end);
-        atom.elektrony[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
+        atom.electrons[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
         if (!side.missing) continue;
         const Point second = side.other * -1, secondEnd = way - side.own;
         strand(second, secondEnd);
@@ -221,7 +222,7 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
 }
 
 Point SiliconLattice::place(const BondElectron& electron) const {
-    return atomy[electron.poradi / 4]->place() + electron.place();
+    return atoms[electron.ordinal / 4]->place() + electron.place();
 }
 
 }  // namespace kit

@@ -19,27 +19,27 @@ void drawHole(stage::Drawing&);  // where an electron is missing
 // be moved.
 class BondElectron : public stage::Item {
 public:
-    explicit BondElectron(int poradi);
-    const int poradi;  // 4 * its atom + 0 to 3: towards the next row, column, the previous ones
+    explicit BondElectron(int ordinal);
+    const int ordinal;  // 4 * its atom + 0 to 3: towards the next row, column, the previous ones
     stage::Item &MCdira, &MCelektron;
 };
 
 class LatticeAtom : public stage::Item {
 public:
-    using MakeElectron = std::function<std::unique_ptr<BondElectron>(int poradi)>;
-    LatticeAtom(int poradi, const MakeElectron&);
+    using MakeElectron = std::function<std::unique_ptr<BondElectron>(int ordinal)>;
+    LatticeAtom(int ordinal, const MakeElectron&);
 
-    const int poradi;                        // 5 * column + row
-    double amplituda = 1;                    // how far it swings, in parts of the usual
-    double frekvence = 1;                    // how fast; odd, so that neighbours stay opposed
+    const int ordinal;                       // 5 * column + row
+    double amplitude = 1;                    // how far it swings, in parts of the usual
+    double frequency = 1;                    // how fast; odd, so that neighbours stay opposed
     stage::Item &MCpod, &MCatom, &MCnad;     // strands below the atom, its picture, strands above
-    std::array<BondElectron*, 4> elektrony;  // `MCelektron0` to `MCelektron3`
+    std::array<BondElectron*, 4> electrons;  // `MCelektron0` to `MCelektron3`
 };
 
 class SiliconLattice {
 public:
-    static constexpr int radky = 5, sloupce = 5;
-    static constexpr int pocetAtomu = radky * sloupce;
+    static constexpr int rows = 5, columns = 5;
+    static constexpr int pocetAtomu = rows * columns;
     static constexpr double polomerAtom = 16;      // px
     static constexpr double mrizkaKonstanta = 90;  // px: half the way to a neighbour
 
@@ -52,20 +52,20 @@ public:
     stage::Point place(const BondElectron&) const;  // from the lattice's middle
     ViewHandle::Settings handle() const;            // how its view is turned, at the lower left
 
-    int okoloX = 4, okoloY = 4;            // pale atoms on each side of those that tremble
+    int paleColumns = 4, paleRows = 4;     // on each side of those that tremble
     double otoceniX = -65, otoceniZ = 20;  // degrees: the view
     double cas = 0;                        // rad: the clock of the swings
-    std::vector<LatticeAtom*> atomy;
+    std::vector<LatticeAtom*> atoms;
 
 private:
     void nakresli(LatticeAtom&);
-    void nakresliOkoli();  // the crystal goes on to the edges of the screen, pale
-    void nakresliPatra();  // above and below this layer, too
+    void drawSurroundings();  // the crystal goes on to the edges of the screen, pale
+    void drawStoreys();       // above and below this layer, too
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;
     stage::Point vzdalenistiX, vzdalenistiY;  // px: to the next column, to the next row
-    std::array<stage::Point, 4> posunVazby;   // px: where strands begin on an atom's rim
+    std::array<stage::Point, 4> bondOffset;   // px: where strands begin on an atom's rim
 };
 
 }  // namespace kit

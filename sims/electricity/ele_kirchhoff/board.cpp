@@ -2,143 +2,145 @@
 
 namespace ele_kirchhoff {
 
-Tabulka::Tabulka(stage::Item& scene, std::function<void(int)> blokKlik)
+Grid::Grid(stage::Item& scene, std::function<void(int)> blokKlik)
     : MCtabulka(scene.add("MCtabulka")), blokKlik(std::move(blokKlik)) {
     MCtabulka.clip = stage::Rect{0, 0, DELKA, DELKA};
-    MCtabulka.art.fill(bila).rect(0, 0, DELKA, DELKA).endFill();
+    MCtabulka.art.fill(white).rect(0, 0, DELKA, DELKA).endFill();
 }
 
 // --- The drawing
 
-void Tabulka::vlozitBlok(int bunka) {
-    CblokKirchhoff*& klip = obrazy[bunka];
-    if (klip) klip->leave();
-    const Blok& blok = schema[bunka];
-    klip = &MCtabulka.add<CblokKirchhoff>("blok" + std::to_string(bunka), blok.druh, blok.snimek);
-    klip->handCursor = true;
-    klip->onTap = [this, bunka](auto&) { blokKlik(bunka); };
-    umistit(bunka);
-    ukazHodnotu(bunka);
+void Grid::vlozitBlok(int cell) {
+    CblokKirchhoff*& picture = pictures[cell];
+    if (picture) picture->leave();
+    const Block& block = schema[cell];
+    picture =
+        &MCtabulka.add<CblokKirchhoff>("blok" + std::to_string(cell), block.kind, block.snimek);
+    picture->handCursor = true;
+    picture->onTap = [this, cell](auto&) { blokKlik(cell); };
+    placePicture(cell);
+    showValue(cell);
 }
 
-void Tabulka::umistit(int bunka) {
-    const Misto misto = dejSouradniceBloku(bunka);
-    const double strana = DELKA / schema.N;
-    obraz(bunka).moveTo(misto.x * strana, misto.y * strana);
-    obraz(bunka).setScale(strana / stranaBloku);
+void Grid::placePicture(int cell) {
+    const Place place = dejSouradniceBloku(cell);
+    const double side = DELKA / schema.N;
+    picture(cell).moveTo(place.x * side, place.y * side);
+    picture(cell).setScale(side / blockSide);
 }
 
-void Tabulka::ukazHodnotu(int bunka) {
-    const Blok& blok = schema[bunka];
-    if (blok.maHodnotu()) obraz(bunka).ukazHodnotu(blok.hodnota);
+void Grid::showValue(int cell) {
+    const Block& block = schema[cell];
+    if (block.hasValue()) picture(cell).showValue(block.hodnota);
 }
 
-void Tabulka::postavBloky() {
+void Grid::buildBlocks() {
     MCtabulka.removeAll();
-    plochySmycek = &MCtabulka.add("plochySmycek");
-    obrazy = {};
+    loopAreas = &MCtabulka.add("loopAreas");
+    pictures = {};
     nastavitBloky();
 }
 
-void Tabulka::nastavitBloky() {
+void Grid::nastavitBloky() {
     for (int i = 0; i < MAXBUNEK; ++i) {
-        const bool videt = i < schema.pocetBunek();
-        if (CblokKirchhoff* klip = obrazy[i]) {
-            klip->visible = videt;
-            if (videt) umistit(i);
-        } else if (videt) {
+        const bool isSeen = i < schema.cellCount();
+        if (CblokKirchhoff* picture = pictures[i]) {
+            picture->visible = isSeen;
+            if (isSeen) placePicture(i);
+        } else if (isSeen) {
             vlozitBlok(i);
         }
     }
 }
 
-void Tabulka::obarvitBlok(int bunka, Colour barva) { obraz(bunka).obarviPozadi(barva); }
+void Grid::colourBlock(int cell, Colour colour) { picture(cell).colourGround(colour); }
 
-void Tabulka::obarvitTabulku(bool rozbor) {
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        obraz(i).MCpozadi.visible = !rozbor;
-        obarvitBlok(i, defaultBarva);
-        obraz(i).handCursor = !rozbor;
+void Grid::obarvitTabulku(bool analysis) {
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        picture(i).MCpozadi.visible = !analysis;
+        colourBlock(i, defaultBarva);
+        picture(i).handCursor = !analysis;
     }
 }
 
 // --- The analysis
 
-void Tabulka::ukazNazvy(const Rozbor& rozbor) {
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        if (!schema[i].maHodnotu()) continue;
-        obraz(i).ukazNazev(rozbor.nazev(schema, i), barvaVetve(rozbor.prvek(schema, i).vetev));
+void Grid::showLabels(const Analysis& analysis) {
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        if (!schema[i].hasValue()) continue;
+        picture(i).showLabel(analysis.numberOf(schema, i),
+                             branchColour(analysis.element(schema, i).vetev));
     }
 }
 
-void Tabulka::obarviVetev(const Rozbor& rozbor, int cislo, Colour barva) {
-    const CvetevKirchhoff& vetev = rozbor.poleVETVI[cislo];
-    const std::vector<int>& bloky = vetev.pouziteBloky;
-    for (std::size_t i = 1; i + 1 < bloky.size(); ++i) obraz(bloky[i]).zvyrazni(barva);
+void Grid::obarviVetev(const Analysis& analysis, int number, Colour colour) {
+    const CvetevKirchhoff& branch = analysis.poleVETVI[number];
+    const std::vector<int>& blocks = branch.pouziteBloky;
+    for (std::size_t i = 1; i + 1 < blocks.size(); ++i) picture(blocks[i]).highlight(colour);
 
     // The current leaves the first node and enters the last one.
-    const int ven = urciSmer(bloky[0], bloky[1]);
-    const int zpet = urciSmer(bloky.back(), bloky[bloky.size() - 2]);
-    obraz(bloky.front()).zvyrazni(ven, barva, vetev.smer ? ven : naproti(ven), cislo + 1);
-    obraz(bloky.back()).zvyrazni(zpet, barva, vetev.smer ? naproti(zpet) : zpet, cislo + 1);
+    const int there = urciSmer(blocks[0], blocks[1]);
+    const int back = urciSmer(blocks.back(), blocks[blocks.size() - 2]);
+    picture(blocks.front())
+        .highlight(there, colour, branch.smer ? there : opposite(there), number + 1);
+    picture(blocks.back()).highlight(back, colour, branch.smer ? opposite(back) : back, number + 1);
 }
 
-void Tabulka::skryjVetve() {
-    for (int i = 0; i < schema.pocetBunek(); ++i) obraz(i).skryjVetve();
+void Grid::hideBranches() {
+    for (int i = 0; i < schema.cellCount(); ++i) picture(i).hideBranches();
 }
 
-void Tabulka::obarviSmycku(const Rozbor& rozbor, int cislo, Colour barva) {
-    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[cislo];
-    for (const CsmyckaKirchhoff::Krok& krok : smycka.cesta) {
-        const Blok& blok = schema[krok.bunka];
-        obraz(krok.bunka)
-            .ukazSmycku(tvar(blok.druh, blok.snimek).smery[krok.okenko], barva,
-                        smycka.smer ? 1 : 2);
+void Grid::colourLoop(const Analysis& analysis, int number, Colour colour) {
+    const CsmyckaKirchhoff& loop = analysis.poleSMYCEK[number];
+    for (const CsmyckaKirchhoff::Step& step : loop.cesta) {
+        const Block& block = schema[step.cell];
+        picture(step.cell).showLoop(shape(block.kind, block.snimek).smery[step.face], colour,
+                                    loop.smer ? 1 : 2);
     }
-    // Its inside: the conductors run through the middles of the cells.
-    const double strana = DELKA / schema.N;
-    std::vector<stage::Point> obrys;
-    for (const CsmyckaKirchhoff::Krok& krok : smycka.cesta) {
-        const Misto misto = dejSouradniceBloku(krok.bunka);
-        obrys.push_back({(misto.x + 0.5) * strana, (misto.y + 0.5) * strana});
+    // Its inside: the wires run through the middles of the cells.
+    const double side = DELKA / schema.N;
+    std::vector<stage::Point> outline;
+    for (const CsmyckaKirchhoff::Step& step : loop.cesta) {
+        const Place place = dejSouradniceBloku(step.cell);
+        outline.push_back({(place.x + 0.5) * side, (place.y + 0.5) * side});
     }
-    plochySmycek->pen.fill(barva, 0.12).polygon(obrys).endFill();
+    loopAreas->pen.fill(colour, 0.12).polygon(outline).endFill();
 }
 
-void Tabulka::skryjSmycky() {
-    plochySmycek->pen.clear();
-    for (int i = 0; i < schema.pocetBunek(); ++i) obraz(i).skryjSmycky();
+void Grid::hideLoops() {
+    loopAreas->pen.clear();
+    for (int i = 0; i < schema.cellCount(); ++i) picture(i).hideLoops();
 }
 
-void Tabulka::ukazUzel(int bunka, bool vybrany) { obraz(bunka).ukazUzel(vybrany); }
+void Grid::ukazUzel(int cell, bool isChosen) { picture(cell).ukazUzel(isChosen); }
 
 // --- A loop without nodes
 
-void Tabulka::ukazNazvy(const Obvod& obvod) {
-    const auto pojmenuj = [](CblokKirchhoff& obraz, const auto& cleny, std::size_t i,
-                             Colour barva) {
-        obraz.ukazNazev(cleny.size() > 1 ? cleny[i].nazev : "", barva);
+void Grid::showLabels(const Ring& ring) {
+    const auto name = [](CblokKirchhoff& picture, const auto& terms, std::size_t i, Colour colour) {
+        picture.showLabel(terms.size() > 1 ? terms[i].nazev : "", colour);
     };
-    std::size_t odpor = 0, zdroj = 0;
-    for (const int i : obvod.bunky) {
-        if (schema[i].druh == Druh::odpor) pojmenuj(obraz(i), obvod.odpory, odpor++, barvaR);
-        if (schema[i].druh == Druh::zdroj) pojmenuj(obraz(i), obvod.zdroje, zdroj++, barvaU);
+    std::size_t resistor = 0, source = 0;
+    for (const int i : ring.cells) {
+        if (schema[i].kind == Kind::resistor)
+            name(picture(i), ring.resistors, resistor++, resistanceColour);
+        if (schema[i].kind == Kind::source) name(picture(i), ring.sources, source++, voltageColour);
     }
 }
 
-void Tabulka::ukazatObvod(const Obvod& obvod, bool ukaz) {
-    skryjVetve();
-    skryjSmycky();
-    if (!ukaz) return;
-    for (std::size_t i = 0; i < obvod.bunky.size(); ++i) {
-        const int bunka = obvod.bunky[i], dalsi = obvod.bunky[(i + 1) % obvod.bunky.size()];
-        const Blok& blok = schema[bunka];
-        obraz(bunka).zvyrazni(barvaI);
-        if (blok.druh != Druh::cara || blok.snimek < 3 || obvod.smysl == 0) continue;
+void Grid::ukazatObvod(const Ring& ring, bool show) {
+    hideBranches();
+    hideLoops();
+    if (!show) return;
+    for (std::size_t i = 0; i < ring.cells.size(); ++i) {
+        const int cell = ring.cells[i], next = ring.cells[(i + 1) % ring.cells.size()];
+        const Block& block = schema[cell];
+        picture(cell).highlight(currentColour);
+        if (block.kind != Kind::wire || block.snimek < 3 || ring.sense == 0) continue;
         // With the clock around its own corner, where the way turns to the right.
-        const std::string_view roh = tvar(blok.druh, blok.snimek).smery[0];
-        const bool doprava = urciSmer(bunka, dalsi) == roh[0] - '0';
-        obraz(bunka).ukazSipku(roh, barvaI, doprava == (obvod.smysl > 0) ? 1 : 2);
+        const std::string_view corner = shape(block.kind, block.snimek).smery[0];
+        const bool turnsRight = urciSmer(cell, next) == corner[0] - '0';
+        picture(cell).showArrow(corner, currentColour, turnsRight == (ring.sense > 0) ? 1 : 2);
     }
 }
 

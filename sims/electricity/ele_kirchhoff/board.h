@@ -11,40 +11,40 @@ namespace ele_kirchhoff {
 
 constexpr double DELKA = 400;  // px: the side of the grid
 
-class Tabulka {
+class Grid {
 public:
-    Tabulka(stage::Item& scene, std::function<void(int bunka)> blokKlik);
+    Grid(stage::Item& scene, std::function<void(int cell)> blokKlik);
 
     Schema schema;
 
     // --- The drawing: pictures of what the schematic holds.
-    void postavBloky();          // all anew
-    void vlozitBlok(int bunka);  // one anew
-    void ukazHodnotu(int bunka);
-    void nastavitBloky();  // to the size of the grid; cells beyond it are not seen
-    void obarvitBlok(int bunka, Colour);
-    void obarvitTabulku(bool rozbor);  // white for an analysis, or as paper to draw on
+    void buildBlocks();         // all anew
+    void vlozitBlok(int cell);  // one anew
+    void showValue(int cell);   // of a source, a resistor
+    void nastavitBloky();       // to the size of the grid; cells beyond it are not seen
+    void colourBlock(int cell, Colour);
+    void obarvitTabulku(bool analysis);  // white for an analysis, or as paper to draw on
 
     // --- The analysis.
-    void ukazNazvy(const Rozbor&);
-    void obarviVetev(const Rozbor&, int vetev, Colour);
-    void skryjVetve();
-    void obarviSmycku(const Rozbor&, int smycka, Colour);
-    void skryjSmycky();
-    void ukazUzel(int bunka, bool vybrany);
+    void showLabels(const Analysis&);
+    void obarviVetev(const Analysis&, int branch, Colour);  // marks it
+    void hideBranches();
+    void colourLoop(const Analysis&, int loop, Colour);
+    void hideLoops();
+    void ukazUzel(int cell, bool isChosen);
 
     // A loop without nodes, with the sense of its current.
-    void ukazNazvy(const Obvod&);
-    void ukazatObvod(const Obvod&, bool ukaz);
+    void showLabels(const Ring&);
+    void ukazatObvod(const Ring&, bool show);  // or hides it
 
 private:
-    void umistit(int bunka);
-    CblokKirchhoff& obraz(int bunka) { return *obrazy[bunka]; }
+    void placePicture(int cell);
+    CblokKirchhoff& picture(int cell) { return *pictures[cell]; }
 
-    stage::Item& MCtabulka;
-    stage::Item* plochySmycek = nullptr;  // below all cells
-    const std::function<void(int)> blokKlik;
-    std::array<CblokKirchhoff*, MAXBUNEK> obrazy{};
+    stage::Item& MCtabulka;                   // the grid
+    stage::Item* loopAreas = nullptr;         // below all cells
+    const std::function<void(int)> blokKlik;  // a cell was tapped
+    std::array<CblokKirchhoff*, MAXBUNEK> pictures{};
 };
 
 }  // namespace ele_kirchhoff

@@ -10,97 +10,95 @@ namespace palette = stage::palette;
 namespace {
 
 // px, along the row
-constexpr double tlacitko = 39;
-constexpr double znakX = 18, zpetX = 44, textX = 83, sirkaTextu = 40, vpredX = 123;
-constexpr double prepinacX = 192, smerX = 240;
+constexpr double buttonSize = 39;
+constexpr double signX = 18, backX = 44, textX = 83, textWidth = 40, forwardX = 123;
+constexpr double toggleX = 192, directionX = 240;
 
 // The sum that each law is about.
-void kresliPrepinac(stage::Drawing& art, int snimek) {
-    const bool zapnuto = snimek == 2;
+void drawToggle(stage::Drawing& art, int frame) {
+    const bool isOn = frame == 2;
     art.line(1, palette::accent)
-        .fill(zapnuto ? palette::accent : palette::card)
-        .roundRect(0.5, 0.5, tlacitko - 1, tlacitko - 1, 9)
+        .fill(isOn ? palette::accent : palette::card)
+        .roundRect(0.5, 0.5, buttonSize - 1, buttonSize - 1, 9)
         .endFill();
-    art.line(3.5, zapnuto ? palette::card : palette::accent)
+    art.line(3.5, isOn ? palette::card : palette::accent)
         .polyline({{28, 14}, {28, 10.5}, {12, 10.5}, {20, 19.5}, {12, 28.5}, {28, 28.5}, {28, 25}})
         .noLine();
 }
 
 }  // namespace
 
-Pocitadlo::Pocitadlo(stage::Item& scene, const std::string& name, stage::Point at,
-                     const Vzhled& vzhled)
+Counter::Counter(stage::Item& scene, const std::string& name, stage::Point at, const Look& look)
     : panel(scene.add(name)),
       hodnotaText(panel.add<stage::Text>(
           "hodnotaText", "",
           stage::TextFormat{.size = 24, .bold = true, .align = stage::TextFormat::centre},
-          sirkaTextu, 30.0)) {
+          textWidth, 30.0)) {
     panel.moveTo(at);
-    stage::Drawing znak;
-    vzhled.znak(znak);
-    panel.art.add(znak, stage::at(znakX, tlacitko / 2));
-    for (const bool vpred : {false, true}) {
-        auto& krok = kit::addArrowButton(panel, vpred ? "bVyberVpred" : "bVyberZpet", vpred,
-                                         vpred ? vpredX : zpetX, 0, tlacitko, tlacitko);
-        krok.onTap = [this, vpred](auto&) { onKrok(vpred); };
+    stage::Drawing sign;
+    look.sign(sign);
+    panel.art.add(sign, stage::at(signX, buttonSize / 2));
+    for (const bool forward : {false, true}) {
+        auto& button = kit::addArrowButton(panel, forward ? "bVyberVpred" : "bVyberZpet", forward,
+                                           forward ? forwardX : backX, 0, buttonSize, buttonSize);
+        button.onTap = [this, forward](auto&) { onStep(forward); };
     }
     hodnotaText.moveTo(textX, 6);
-    if (vzhled.maRovnici) {
-        MCvyberVetve = &panel.add<stage::Film>("MCvyberVetve", 2, kresliPrepinac, false);
-        MCvyberVetve->moveTo(prepinacX, 0);
+    if (look.hasEquation) {
+        MCvyberVetve = &panel.add<stage::Film>("MCvyberVetve", 2, drawToggle, false);
+        MCvyberVetve->moveTo(toggleX, 0);
         MCvyberVetve->goTo(2);
         MCvyberVetve->handCursor = true;
-        MCvyberVetve->onTap = [this](auto&) { onPrepinac(); };
+        MCvyberVetve->onTap = [this](auto&) { onToggle(); };
     }
-    if (vzhled.sipka) {
-        pridejSmer("bVyberSmer1", true, vzhled);
-        pridejSmer("bVyberSmer2", false, vzhled);
+    if (look.arrow) {
+        addDirection("bVyberSmer1", true, look);
+        addDirection("bVyberSmer2", false, look);
     }
 }
 
-void Pocitadlo::pridejSmer(const char* name, bool smer, const Vzhled& vzhled) {
-    auto& tlacitkoSmeru = panel.add<stage::Button>(name, "", tlacitko, tlacitko);
-    tlacitkoSmeru.moveTo(smerX, 0);
-    tlacitkoSmeru.setLook(
-        [smer, sipka = vzhled.sipka](stage::Drawing& art, stage::ButtonState state) {
-            art.line(1, palette::rule)
-                .fill(state == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
-                .roundRect(0.5, 0.5, tlacitko - 1, tlacitko - 1, 9)
-                .endFill()
-                .noLine();
-            stage::Drawing znak;
-            sipka(znak, smer);
-            art.add(znak, stage::at(tlacitko / 2, tlacitko / 2));
-        });
-    tlacitkoSmeru.onTap = [this](auto&) { onSmer(); };
-    (smer ? bVyberSmer1 : bVyberSmer2) = &tlacitkoSmeru;
+void Counter::addDirection(const char* name, bool direction, const Look& look) {
+    auto& button = panel.add<stage::Button>(name, "", buttonSize, buttonSize);
+    button.moveTo(directionX, 0);
+    button.setLook([direction, arrow = look.arrow](stage::Drawing& art, stage::ButtonState state) {
+        art.line(1, palette::rule)
+            .fill(state == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
+            .roundRect(0.5, 0.5, buttonSize - 1, buttonSize - 1, 9)
+            .endFill()
+            .noLine();
+        stage::Drawing sign;
+        arrow(sign, direction);
+        art.add(sign, stage::at(buttonSize / 2, buttonSize / 2));
+    });
+    button.onTap = [this](auto&) { onTurn(); };
+    (direction ? bVyberSmer1 : bVyberSmer2) = &button;
 }
 
 // None, all, the first one, ..., the last one, none.
-void Pocitadlo::krok(bool vpred, int pocet) {
-    int dalsi = vyber + (vpred ? 1 : -1);
-    if (dalsi >= pocet) dalsi = zadny;
-    if (dalsi < zadny) dalsi = pocet - 1;
-    nastav(dalsi);
+void Counter::step(bool forward, int count) {
+    int next = choice + (forward ? 1 : -1);
+    if (next >= count) next = none;
+    if (next < none) next = count - 1;
+    choose(next);
 }
 
-void Pocitadlo::nastav(int kam) {
-    vyber = kam;
-    hodnotaText.setText(vyber == zadny ? "0" : vyber == vsechny ? "☺" : std::to_string(vyber + 1));
-    ukazPrepinac(false);
-    skryjSmer();
+void Counter::choose(int newChoice) {
+    choice = newChoice;
+    hodnotaText.setText(choice == none ? "0" : choice == all ? "☺" : std::to_string(choice + 1));
+    showToggle(false);
+    hideDirection();
 }
 
-void Pocitadlo::ukazPrepinac(bool ukaz) {
-    if (MCvyberVetve) MCvyberVetve->visible = ukaz;
+void Counter::showToggle(bool show) {
+    if (MCvyberVetve) MCvyberVetve->visible = show;
 }
 
-void Pocitadlo::ukazSmer(bool smer) {
-    bVyberSmer1->visible = smer;
-    bVyberSmer2->visible = !smer;
+void Counter::showDirection(bool direction) {
+    bVyberSmer1->visible = direction;
+    bVyberSmer2->visible = !direction;
 }
 
-void Pocitadlo::skryjSmer() {
+void Counter::hideDirection() {
     if (bVyberSmer1) bVyberSmer1->visible = bVyberSmer2->visible = false;
 }
 

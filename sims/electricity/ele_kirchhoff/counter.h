@@ -9,38 +9,38 @@
 
 namespace ele_kirchhoff {
 
-constexpr int zadny = -2, vsechny = -1;  // what a counter shows besides one of them
+constexpr int none = -2, all = -1;  // what a counter shows besides one of them
 
-class Pocitadlo {
+class Counter {
 public:
-    struct Vzhled {
-        std::function<void(stage::Drawing&)> znak;  // around (0, 0), 30 px
+    struct Look {
+        std::function<void(stage::Drawing&)> sign;  // around (0, 0), 30 px
         // Turns what is chosen: an arrow for each of its two directions; none: it has no direction.
-        std::function<void(stage::Drawing&, bool smer)> sipka = {};
-        bool maRovnici = true;  // its equation can be shown
+        std::function<void(stage::Drawing&, bool direction)> arrow = {};
+        bool hasEquation = true;  // its equation can be shown
     };
-    Pocitadlo(stage::Item& scene, const std::string& name, stage::Point at, const Vzhled&);
+    Counter(stage::Item& scene, const std::string& name, stage::Point at, const Look&);
 
-    int vyber = vsechny;  // UZEL, VETEV, SMYCKA
-    bool jeVybrany() const { return vyber >= 0; }
-    void krok(bool vpred, int pocet);
-    void nastav(int vyber);  // without its toggle and its arrows
-    bool ukazujeRovnici() const { return MCvyberVetve && MCvyberVetve->frame() == 2; }
-    void ukazPrepinac(bool);
-    void prepni() { MCvyberVetve->goTo(3 - MCvyberVetve->frame()); }
-    void ukazSmer(bool smer);
-    void skryjSmer();
+    int choice = all;
+    bool showsOne() const { return choice >= 0; }
+    void step(bool forward, int count);
+    void choose(int choice);  // without its toggle and its arrows
+    bool showsEquation() const { return MCvyberVetve && MCvyberVetve->frame() == 2; }
+    void showToggle(bool);
+    void toggle() { MCvyberVetve->goTo(3 - MCvyberVetve->frame()); }
+    void showDirection(bool direction);
+    void hideDirection();
 
     stage::Item& panel;
-    std::function<void(bool vpred)> onKrok;
-    std::function<void()> onPrepinac, onSmer;
+    std::function<void(bool forward)> onStep;
+    std::function<void()> onToggle, onTurn;
 
 private:
-    void pridejSmer(const char* name, bool smer, const Vzhled&);
+    void addDirection(const char* name, bool direction, const Look&);
 
-    stage::Text& hodnotaText;
+    stage::Text& hodnotaText;             // what is chosen
     stage::Film* MCvyberVetve = nullptr;  // 2: shows the equation, and the branches in it
-    stage::Button *bVyberSmer1 = nullptr, *bVyberSmer2 = nullptr;
+    stage::Button *bVyberSmer1 = nullptr, *bVyberSmer2 = nullptr;  // its direction: either arrow
 };
 
 }  // namespace ele_kirchhoff

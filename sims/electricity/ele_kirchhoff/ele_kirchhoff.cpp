@@ -21,352 +21,356 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{736, 460};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{736, 460};
+constexpr kit::Sizes sizes{sceneSize};
 
 // px: the grid stands at the left, the three steps below it, all tools in a column beside it.
-constexpr double sloupec = 412, sirkaSloupce = 300;
-constexpr stage::Rect kartaMenu{sloupec, 12, sirkaSloupce, 102};
-constexpr double paletaY = 122, hodnotyY = 331;
-constexpr stage::Rect kartaPocitadel{sloupec, 12, sirkaSloupce, 147};
-constexpr stage::Rect kartaRovnic{sloupec, 166, sirkaSloupce, 286};
-constexpr double krokyY = 430;  // the middle of the three steps
-constexpr stage::Point mistoTlacitek{262, krokyY - 20};
+constexpr double columnX = 412, columnWidth = 300;
+constexpr stage::Rect menuCard{columnX, 12, columnWidth, 102};
+constexpr double partsBoxY = 122, valueY = 331;
+constexpr stage::Rect counterCard{columnX, 12, columnWidth, 147};
+constexpr stage::Rect equationCard{columnX, 166, columnWidth, 286};
+constexpr double stepsY = 430;  // the middle of the three steps
+constexpr stage::Point buttonPlace{262, stepsY - 20};
 
 class Kirchhoff : public stage::Module {
 public:
     Kirchhoff();
 
 private:
-    enum Faze { kresleni, rozbor, rovnice, obvod };  // drawing, analysis, equations; one loop
+    // The last one: of a circuit without nodes.
+    enum Phase { drawing, analysis, equations, ringEquations };
 
-    void postavMenu();
-    void postavKroky();
-    void otocit(Item& dal, bool zpet);
+    void buildMenu();
+    void buildSteps();
+    void turn(Item& next, bool back);
 
-    void tlacitkoLoad(int posun = 0);
-    void tlacitkoNew();
+    void tlacitkoLoad(int step = 0);  // a stored circuit
+    void tlacitkoNew();               // an empty grid
     void stepperChanged(int N);
-    void kontrolaDesky();
-    void blokKlik(int bunka);
-    void oznacitBlok(int bunka);
-    void otevriHodnotu(int bunka);
-    void zapisHodnotu(const Hodnota&);
-    void odBarviTabulku();
-    bool obarviChybne(const std::vector<int>& bunky, bool trvale = true);
+    void checkDrawing();
+    void blokKlik(int cell);
+    void oznacitBlok(int cell);  // as the chosen one
+    void openValue(int cell);
+    void zapisHodnotu(const Value&);  // into the chosen cell
+    void odBarviTabulku();            // nothing is chosen
+    bool colourFaults(const std::vector<int>& cells, bool isLasting = true);
 
-    void tlacitkoKontrola1();
-    void tlacitkoVypocet();
-    void srovnatKresbu();
-    void napisRovnice(const std::string&);
-    void faze0_1(const Rozbor&);
-    void faze0_1smycka();
-    void nastavFazi(Faze);
+    void tlacitkoKontrola1();  // between drawing and analysis
+    void tlacitkoVypocet();    // between analysis and equations
+    void alignDrawing();
+    void writeEquations(const std::string&);
+    void faze0_1(const Analysis&);  // from the drawing to its analysis
+    void faze0_1smycka();           // the same without nodes
+    void nastavFazi(Phase);
 
-    Faze FAZE = kresleni;
+    Phase FAZE = drawing;
     int ulozeno = 0;                // of the circuits that come with the app
     int ZVOLENABUNKA = 0;           // the cell whose value is entered
-    int POCETMAXRADEK = nejmensiN;  // the largest grid so far
-    Obvod smycka;                   // a circuit without nodes
+    int POCETMAXRADEK = smallestN;  // the largest grid so far
+    Ring ring;                      // a circuit without nodes
 
-    Tabulka tabulka{*this, [this](int bunka) { blokKlik(bunka); }};
-    Schema& schema = tabulka.schema;
+    Grid grid{*this, [this](int cell) { blokKlik(cell); }};
+    Schema& schema = grid.schema;
     Item& MCmenu = add("MCmenu");
+    // The stored circuit's number, and how many cells the grid has on a side.
     stage::Text& souborText = MCmenu.add<stage::Text>(
         "souborText", "1",
         stage::TextFormat{.size = 22, .bold = true, .align = stage::TextFormat::centre});
-    stage::Stepper& MCciselnik = MCmenu.add<stage::Stepper>("MCciselnik", 116.0, velikosti.button);
+    stage::Stepper& MCciselnik = MCmenu.add<stage::Stepper>("MCciselnik", 116.0, sizes.button);
 
-    Prohlidka prohlidka{*this, tabulka, {kartaPocitadel, kartaRovnic, mistoTlacitek}};
+    Tour tour{*this, grid, {counterCard, equationCard, buttonPlace}};
+    // All equations, solved.
     stage::TextArea& MCvypocty2 =
-        add<stage::TextArea>("MCvypocty2", kartaRovnic.width, kartaRovnic.height);
+        add<stage::TextArea>("MCvypocty2", equationCard.width, equationCard.height);
 
-    std::array<Item*, 3> MCcislo{};  // the steps
+    std::array<Item*, 3> stepNumbers{};  // and between them an arrow or a button
     Item &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
     Item &MCnext1 = add("MCnext1"), &MCnext2 = add("MCnext2");
 
-    Paleta paleta{*this, {sloupec, paletaY}, [this] {
-                      if (!paleta.VOLBAVYBERU) return;
-                      editor.skryj();
-                      odBarviTabulku();
-                  }};
-    EditorHodnoty editor{
-        *this, {sloupec, hodnotyY}, [this](const Hodnota& hodnota) { zapisHodnotu(hodnota); }};
+    PartsBox partsBox{*this, {columnX, partsBoxY}, [this] {
+                          if (!partsBox.VOLBAVYBERU) return;
+                          editor.hide();
+                          odBarviTabulku();
+                      }};
+    ValueEditor editor{
+        *this, {columnX, valueY}, [this](const Value& value) { zapisHodnotu(value); }};
 };
 
-Kirchhoff::Kirchhoff() : Module(scena) {
+Kirchhoff::Kirchhoff() : Module(sceneSize) {
     kit::paper(*this);
-    postavMenu();
-    postavKroky();
+    buildMenu();
+    buildSteps();
     MCvypocty2.editable = false;
-    MCvypocty2.moveTo(kartaRovnic.x, kartaRovnic.y);
+    MCvypocty2.moveTo(equationCard.x, equationCard.y);
     MCvypocty2.setFormat({.size = 14, .colour = 0x0000FF, .bold = true, .face = "Courier New"});
-    prohlidka.onVyber = [this](bool ukaz) { tabulka.ukazatObvod(smycka, ukaz); };
-    nastavFazi(kresleni);
+    tour.onChoice = [this](bool show) { grid.ukazatObvod(ring, show); };
+    nastavFazi(drawing);
     tlacitkoLoad();
-    add<Napoveda>("napoveda", tabulka);
+    add<Hint>("hint", grid);
 }
 
-void Kirchhoff::postavMenu() {
-    const double velikost = velikosti.button, okraj = 8, druhyRadek = kartaMenu.y + 54;
-    const double vlevo = kartaMenu.x + okraj, vpravo = kartaMenu.right() - okraj - velikost;
-    kit::card(MCmenu.art, kartaMenu, velikosti.corner);
-    const auto posun = [&](const char* name, bool vpred, double x) {
-        auto& tlacitko =
-            kit::addArrowButton(MCmenu, name, vpred, x, kartaMenu.y + okraj, velikost, velikost);
-        tlacitko.onTap = [this, vpred](auto&) { tlacitkoLoad(vpred ? 1 : -1); };
+void Kirchhoff::buildMenu() {
+    const double size = sizes.button, margin = 8, secondRowY = menuCard.y + 54;
+    const double leftX = menuCard.x + margin, rightX = menuCard.right() - margin - size;
+    kit::card(MCmenu.art, menuCard, sizes.corner);
+    const auto addArrow = [&](const char* name, bool forward, double x) {
+        auto& button =
+            kit::addArrowButton(MCmenu, name, forward, x, menuCard.y + margin, size, size);
+        button.onTap = [this, forward](auto&) { tlacitkoLoad(forward ? 1 : -1); };
     };
-    posun("BtlacitkoZpet", false, vlevo);
-    posun("BtlacitkoVpred", true, vlevo + velikost + 38);
-    souborText.moveTo(vlevo + velikost + 19, kartaMenu.y + okraj + 6);
+    addArrow("BtlacitkoZpet", false, leftX);
+    addArrow("BtlacitkoVpred", true, leftX + size + 38);
+    souborText.moveTo(leftX + size + 19, menuCard.y + margin + 6);
 
     // How many cells the grid has on a side.
-    MCmenu.art.line(2, palette::softInk).rect(vlevo + 3, druhyRadek + 7, 24, 24);
+    MCmenu.art.line(2, palette::softInk).rect(leftX + 3, secondRowY + 7, 24, 24);
     for (const double d : {8, 16}) {
-        MCmenu.art.moveTo(vlevo + 3 + d, druhyRadek + 7).lineTo(vlevo + 3 + d, druhyRadek + 31);
-        MCmenu.art.moveTo(vlevo + 3, druhyRadek + 7 + d).lineTo(vlevo + 27, druhyRadek + 7 + d);
+        MCmenu.art.moveTo(leftX + 3 + d, secondRowY + 7).lineTo(leftX + 3 + d, secondRowY + 31);
+        MCmenu.art.moveTo(leftX + 3, secondRowY + 7 + d).lineTo(leftX + 27, secondRowY + 7 + d);
     }
     MCmenu.art.noLine();
-    MCciselnik.moveTo(vlevo + 36, druhyRadek);
+    MCciselnik.moveTo(leftX + 36, secondRowY);
     MCciselnik.setFormat({.size = 18, .bold = true, .align = stage::TextFormat::centre});
-    MCciselnik.setRange(nejmensiN, nejvetsiN, 1, nejmensiN);
+    MCciselnik.setRange(smallestN, largestN, 1, smallestN);
     MCciselnik.onChange = [this](double N) { stepperChanged(int(N)); };
 
-    kit::addRunButton(MCmenu, "Bload", kit::Run::again, vpravo, kartaMenu.y + okraj, velikost)
-        .onTap = [this](auto&) { tlacitkoLoad(); };
+    kit::addRunButton(MCmenu, "Bload", kit::Run::again, rightX, menuCard.y + margin, size).onTap =
+        [this](auto&) { tlacitkoLoad(); };
     kit::addRoundButton(
         MCmenu, "Bnew", palette::softInk,
         [](stage::Drawing& art) {
             art.fill(palette::card).path("M-.34-.5H.12L.36-.26V.5H-.34Z").endFill();
         },
-        vpravo, druhyRadek, velikost)
+        rightX, secondRowY, size)
         .onTap = [this](auto&) { tlacitkoNew(); };
 }
 
 // One behind the other: drawing, analysis, equations, and the ways from each to the next.
-void Kirchhoff::postavKroky() {
-    constexpr double prvni = 28, rozestup = 50, polomer = 17;
-    for (std::size_t i = 0; i < MCcislo.size(); ++i) {
-        const std::string cislo = std::to_string(i + 1);
-        MCcislo[i] = &add("MCcislo" + std::to_string(i));
-        MCcislo[i]->moveTo(prvni + 2 * rozestup * double(i), krokyY);
-        MCcislo[i]->art.fill(0).circle(0, 0, polomer).endFill();
-        add("svetlo").art.fill(bila, 0.4).circle(MCcislo[i]->x, krokyY, polomer - 1.5).endFill();
-        const stage::TextFormat pismo{.size = 22, .colour = palette::ink, .bold = true};
-        const stage::TextSize s = stage::measure(cislo, pismo);
-        add("cislice").art.add(stage::outlines(cislo, pismo),
-                               stage::at(MCcislo[i]->x - s.width / 2, krokyY - s.height / 2));
+void Kirchhoff::buildSteps() {
+    constexpr double firstX = 28, spacing = 50, radius = 17;
+    for (std::size_t i = 0; i < stepNumbers.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        stepNumbers[i] = &add("MCcislo" + std::to_string(i));
+        stepNumbers[i]->moveTo(firstX + 2 * spacing * double(i), stepsY);
+        stepNumbers[i]->art.fill(0).circle(0, 0, radius).endFill();
+        add("light").art.fill(white, 0.4).circle(stepNumbers[i]->x, stepsY, radius - 1.5).endFill();
+        const stage::TextFormat format{.size = 22, .colour = palette::ink, .bold = true};
+        const stage::TextSize s = stage::measure(number, format);
+        add("digit").art.add(stage::outlines(number, format),
+                             stage::at(stepNumbers[i]->x - s.width / 2, stepsY - s.height / 2));
     }
-    const auto sipka = [](stage::Drawing& art, Colour barva) {
-        art.fill(barva).path("M-15-6H2V-16L18 0L2 16V6H-15Z").endFill();
+    const auto drawArrow = [](stage::Drawing& art, Colour colour) {
+        art.fill(colour).path("M-15-6H2V-16L18 0L2 16V6H-15Z").endFill();
     };
-    const double velikost = velikosti.runButton;
+    const double size = sizes.runButton;
     for (int i = 0; i < 2; ++i) {
-        Item& misto = i == 0 ? MCsipka1 : MCsipka2;
-        Item& dal = i == 0 ? MCnext1 : MCnext2;
-        sipka(misto.art, palette::rule);
-        misto.moveTo(prvni + (2 * i + 1) * rozestup, krokyY);
-        dal.moveTo(misto.place());
+        Item& arrow = i == 0 ? MCsipka1 : MCsipka2;
+        Item& next = i == 0 ? MCnext1 : MCnext2;
+        drawArrow(arrow.art, palette::rule);
+        arrow.moveTo(firstX + (2 * i + 1) * spacing, stepsY);
+        next.moveTo(arrow.place());
         kit::addRoundButton(
-            dal, "tlacitko", palette::go, [](stage::Drawing&) {}, 0, 0, velikost);
-        Item& znak = dal.add("znak");
-        znak.finger = stage::Finger::through;
-        sipka(znak.art, palette::card);
-        znak.setScale(0.75);
-        otocit(dal, false);
+            next, "tlacitko", palette::go, [](stage::Drawing&) {}, 0, 0, size);
+        Item& sign = next.add("sign");
+        sign.finger = stage::Finger::through;
+        drawArrow(sign.art, palette::card);
+        sign.setScale(0.75);
+        turn(next, false);
     }
     MCnext1.onTap = [this](auto&) { tlacitkoKontrola1(); };
     MCnext2.onTap = [this](auto&) { tlacitkoVypocet(); };
-    kit::addLogoButton(*this, 352, krokyY - 20, 40);
+    kit::addLogoButton(*this, 352, stepsY - 20, 40);
 }
 
 // Forward, or back. The light falls on the button from above all the same.
-void Kirchhoff::otocit(Item& dal, bool zpet) {
-    const double pul = velikosti.runButton / 2;
-    dal.rotation = dal.child("tlacitko")->rotation = zpet ? 180 : 0;
-    dal.child("tlacitko")->moveTo(zpet ? pul : -pul, zpet ? pul : -pul);
+void Kirchhoff::turn(Item& next, bool back) {
+    const double half = sizes.runButton / 2;
+    next.rotation = next.child("tlacitko")->rotation = back ? 180 : 0;
+    next.child("tlacitko")->moveTo(back ? half : -half, back ? half : -half);
 }
 
 // --- Drawing
 
-void Kirchhoff::tlacitkoLoad(int posun) {
-    const int pocet = int(poleUlozeno.size());
-    ulozeno = (ulozeno + posun + pocet) % pocet;
-    editor.skryj();
+void Kirchhoff::tlacitkoLoad(int step) {
+    const int count = int(poleUlozeno.size());
+    ulozeno = (ulozeno + step + count) % count;
+    editor.hide();
     schema.vytvoritUlozeneBloky(poleUlozeno[ulozeno]);
     souborText.setText(std::to_string(ulozeno + 1));
     MCciselnik.setValue(schema.N);
     POCETMAXRADEK = std::max(POCETMAXRADEK, schema.N);
-    tabulka.postavBloky();
-    kontrolaDesky();
+    grid.buildBlocks();
+    checkDrawing();
 }
 
 void Kirchhoff::tlacitkoNew() {
-    editor.skryj();
+    editor.hide();
     schema.poleObjektu = {};
-    tabulka.postavBloky();
-    kontrolaDesky();
+    grid.buildBlocks();
+    checkDrawing();
 }
 
 void Kirchhoff::stepperChanged(int N) {
-    if (N > POCETMAXRADEK) editor.skryj();
+    if (N > POCETMAXRADEK) editor.hide();
     POCETMAXRADEK = std::max(POCETMAXRADEK, N);
     schema.N = N;
-    tabulka.nastavitBloky();
-    kontrolaDesky();
+    grid.nastavitBloky();
+    checkDrawing();
 }
 
 // After every change: a side that leads to nothing keeps the drawing from being a circuit.
-void Kirchhoff::kontrolaDesky() {
-    const std::vector<int> chybne = kontrolaTabulky(schema);
-    bool prazdna = true;
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        tabulka.obarvitBlok(i, schema[i].chyba ? spatneBarva : defaultBarva);
-        prazdna = prazdna && schema[i].prazdny();
+void Kirchhoff::checkDrawing() {
+    const std::vector<int> faulty = kontrolaTabulky(schema);
+    bool isEmpty = true;
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        grid.colourBlock(i, schema[i].chyba ? spatneBarva : defaultBarva);
+        isEmpty = isEmpty && schema[i].isEmpty();
     }
-    MCnext1.visible = chybne.empty() && !prazdna;
+    MCnext1.visible = faulty.empty() && !isEmpty;
     MCsipka1.visible = !MCnext1.visible;
 }
 
-void Kirchhoff::blokKlik(int bunka) {
-    if (FAZE != kresleni) return;
-    oznacitBlok(bunka);
-    if (paleta.VOLBAVYBERU) {
-        schema.vlozitBlok(bunka, paleta.OZNACENYVYBER.typ, paleta.OZNACENYVYBER.snimek);
-        tabulka.vlozitBlok(bunka);
-        kontrolaDesky();
+void Kirchhoff::blokKlik(int cell) {
+    if (FAZE != drawing) return;
+    oznacitBlok(cell);
+    if (partsBox.VOLBAVYBERU) {
+        schema.vlozitBlok(cell, partsBox.OZNACENYVYBER.typ, partsBox.OZNACENYVYBER.snimek);
+        grid.vlozitBlok(cell);
+        checkDrawing();
     } else {
-        paleta.oznacitVybery(schema[bunka].druh, schema[bunka].snimek);
+        partsBox.oznacitVybery(schema[cell].kind, schema[cell].snimek);
     }
-    otevriHodnotu(bunka);
+    openValue(cell);
 }
 
-void Kirchhoff::oznacitBlok(int bunka) {
-    const bool videt = ZVOLENABUNKA < schema.pocetBunek();  // the grid may have shrunk
-    if (videt && !schema[ZVOLENABUNKA].chyba) tabulka.obarvitBlok(ZVOLENABUNKA, defaultBarva);
-    ZVOLENABUNKA = bunka;
-    if (!schema[bunka].chyba) tabulka.obarvitBlok(bunka, zvolenaBarva);
+void Kirchhoff::oznacitBlok(int cell) {
+    const bool isSeen = ZVOLENABUNKA < schema.cellCount();  // the grid may have shrunk
+    if (isSeen && !schema[ZVOLENABUNKA].chyba) grid.colourBlock(ZVOLENABUNKA, defaultBarva);
+    ZVOLENABUNKA = cell;
+    if (!schema[cell].chyba) grid.colourBlock(cell, zvolenaBarva);
 }
 
-void Kirchhoff::otevriHodnotu(int bunka) {
-    const Blok& blok = schema[bunka];
-    if (blok.maHodnotu()) {
-        editor.otevri(blok.hodnota, blok.druh == Druh::zdroj);
+void Kirchhoff::openValue(int cell) {
+    const Block& block = schema[cell];
+    if (block.hasValue()) {
+        editor.open(block.hodnota, block.kind == Kind::source);
     } else {
-        editor.skryj();
+        editor.hide();
     }
 }
 
-void Kirchhoff::zapisHodnotu(const Hodnota& hodnota) {
-    schema.zapsatHodnotu(ZVOLENABUNKA, hodnota);
-    tabulka.ukazHodnotu(ZVOLENABUNKA);
+void Kirchhoff::zapisHodnotu(const Value& value) {
+    schema.zapsatHodnotu(ZVOLENABUNKA, value);
+    grid.showValue(ZVOLENABUNKA);
 }
 
 void Kirchhoff::odBarviTabulku() {
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        if (!schema[i].chyba) tabulka.obarvitBlok(i, defaultBarva);
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        if (!schema[i].chyba) grid.colourBlock(i, defaultBarva);
     }
 }
 
 // --- From phase to phase
 
 // True if there are any. They keep their colour when they are touched, unless told otherwise.
-bool Kirchhoff::obarviChybne(const std::vector<int>& bunky, bool trvale) {
-    for (const int bunka : bunky) {
-        tabulka.obarvitBlok(bunka, velmiSpatneBarva);
-        if (trvale) schema[bunka].chyba = true;
+bool Kirchhoff::colourFaults(const std::vector<int>& cells, bool isLasting) {
+    for (const int cell : cells) {
+        grid.colourBlock(cell, velmiSpatneBarva);
+        if (isLasting) schema[cell].chyba = true;
     }
-    return !bunky.empty();
+    return !cells.empty();
 }
 
 // Forward from the drawing, through all checks; or back to it.
 void Kirchhoff::tlacitkoKontrola1() {
-    if (FAZE == rozbor) {
-        prohlidka.skonci();
-        tabulka.obarvitTabulku(false);
-        return nastavFazi(kresleni);
+    if (FAZE == analysis) {
+        tour.finish();
+        grid.obarvitTabulku(false);
+        return nastavFazi(drawing);
     }
-    editor.skryj();
-    paleta.ukonciVyber();
-    srovnatKresbu();
-    for (const Druh druh : {Druh::zdroj, Druh::odpor}) {
-        if (chybi(schema, druh)) return paleta.oznacitVyberySpatne(druh);
+    editor.hide();
+    partsBox.endPlacing();
+    alignDrawing();
+    for (const Kind kind : {Kind::source, Kind::resistor}) {
+        if (lacks(schema, kind)) return partsBox.oznacitVyberySpatne(kind);
     }
-    if (!maUzly(schema)) {
-        if (!obarviChybne(kontrolaUzly(schema))) faze0_1smycka();
+    if (!hasNodes(schema)) {
+        if (!colourFaults(kontrolaUzly(schema))) faze0_1smycka();
         return;
     }
-    Rozbor nalez = najdiVetve(schema);
-    if (obarviChybne(kontrolaVetve(schema, nalez))) return;
-    najdiSmycky(schema, nalez);
-    if (obarviChybne(kontrolaSmyckty(schema, nalez))) return;
-    if (obarviChybne(kontrolaZkratu(nalez), false)) return;
-    faze0_1(nalez);
+    Analysis found = najdiVetve(schema);
+    if (colourFaults(kontrolaVetve(schema, found))) return;
+    najdiSmycky(schema, found);
+    if (colourFaults(kontrolaSmyckty(schema, found))) return;
+    if (colourFaults(kontrolaZkratu(found), false)) return;
+    faze0_1(found);
 }
 
 // Into the corner of the smallest grid that holds it.
-void Kirchhoff::srovnatKresbu() {
-    if (schema.optimalizovatVzhled()) tabulka.postavBloky();
+void Kirchhoff::alignDrawing() {
+    if (schema.optimalizovatVzhled()) grid.buildBlocks();
     MCciselnik.setValue(schema.N);
-    tabulka.nastavitBloky();
-    kontrolaDesky();
+    grid.nastavitBloky();
+    checkDrawing();
 }
 
 void Kirchhoff::tlacitkoVypocet() {
-    if (FAZE == rozbor) {
-        napisRovnice(ukazatVsechnyRovnice(schema, prohlidka.rozbor));
-        nastavFazi(rovnice);
-    } else if (FAZE == rovnice) {
-        nastavFazi(rozbor);
+    if (FAZE == analysis) {
+        writeEquations(ukazatVsechnyRovnice(schema, tour.analysis));
+        nastavFazi(equations);
+    } else if (FAZE == equations) {
+        nastavFazi(analysis);
     } else {
-        tabulka.obarvitTabulku(false);
-        tabulka.ukazatObvod(smycka, false);
-        nastavFazi(kresleni);
+        grid.obarvitTabulku(false);
+        grid.ukazatObvod(ring, false);
+        nastavFazi(drawing);
     }
 }
 
-void Kirchhoff::faze0_1(const Rozbor& nalez) {
-    tabulka.obarvitTabulku(true);
-    prohlidka.zacni(nalez);
-    nastavFazi(rozbor);
+void Kirchhoff::faze0_1(const Analysis& found) {
+    grid.obarvitTabulku(true);
+    tour.start(found);
+    nastavFazi(analysis);
 }
 
 void Kirchhoff::faze0_1smycka() {
-    tabulka.obarvitTabulku(true);
-    smycka = projdiObvod(schema);
-    tabulka.ukazNazvy(smycka);
-    tabulka.ukazatObvod(smycka, true);
-    napisRovnice(ukazatRovnici(smycka));
-    nastavFazi(obvod);
+    grid.obarvitTabulku(true);
+    ring = walkRing(schema);
+    grid.showLabels(ring);
+    grid.ukazatObvod(ring, true);
+    writeEquations(ukazatRovnici(ring));
+    nastavFazi(ringEquations);
 }
 
-void Kirchhoff::napisRovnice(const std::string& text) {
+void Kirchhoff::writeEquations(const std::string& text) {
     MCvypocty2.setMarkup(text);
     MCvypocty2.get<stage::ScrollPane>("pane").setScrollPosition(0);
 }
 
-void Kirchhoff::nastavFazi(Faze faze) {
-    FAZE = faze;
-    const bool kresli = faze == kresleni, pise = faze == rovnice || faze == obvod;
-    paleta.ukazatVybery(kresli);
-    MCmenu.visible = kresli;
-    editor.skryj();
-    prohlidka.ukazPanely(faze == rozbor || faze == rovnice, faze == rozbor);
-    prohlidka.MCtlacitka.visible = !kresli;
-    MCvypocty2.visible = pise;
-    MCvypocty2.y = faze == obvod ? kartaPocitadel.y : kartaRovnic.y;
+void Kirchhoff::nastavFazi(Phase phase) {
+    FAZE = phase;
+    const bool isDrawing = phase == drawing,
+               isWriting = phase == equations || phase == ringEquations;
+    partsBox.ukazatVybery(isDrawing);
+    MCmenu.visible = isDrawing;
+    editor.hide();
+    tour.showPanels(phase == analysis || phase == equations, phase == analysis);
+    tour.MCtlacitka.visible = !isDrawing;
+    MCvypocty2.visible = isWriting;
+    MCvypocty2.y = phase == ringEquations ? counterCard.y : equationCard.y;
 
-    MCnext1.visible = !pise;
-    otocit(MCnext1, !kresli);
-    MCsipka1.visible = pise;
-    MCsipka1.rotation = pise ? 180 : 0;
-    MCnext2.visible = !kresli;
-    otocit(MCnext2, pise);
-    MCsipka2.visible = kresli;
+    MCnext1.visible = !isWriting;
+    turn(MCnext1, !isDrawing);
+    MCsipka1.visible = isWriting;
+    MCsipka1.rotation = isWriting ? 180 : 0;
+    MCnext2.visible = !isDrawing;
+    turn(MCnext2, isWriting);
+    MCsipka2.visible = isDrawing;
 
-    const std::size_t krok = std::min(std::size_t(faze), std::size_t(2));
-    for (std::size_t i = 0; i < MCcislo.size(); ++i) {
-        obarviKlip(*MCcislo[i], i == krok ? 0x00FF00 : 0x808080);
+    const std::size_t step = std::min(std::size_t(phase), std::size_t(2));
+    for (std::size_t i = 0; i < stepNumbers.size(); ++i) {
+        obarviKlip(*stepNumbers[i], i == step ? 0x00FF00 : 0x808080);
     }
 }
 

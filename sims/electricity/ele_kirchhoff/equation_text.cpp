@@ -6,105 +6,109 @@ namespace ele_kirchhoff {
 
 namespace {
 
-constexpr Colour cerna = 0x000000, seda = 0xCCCCCC;
+constexpr Colour black = 0x000000, grey = 0xCCCCCC;
 
-std::string pismo(int velikost, Colour barva, const std::string& text) {
-    constexpr char cislice[] = "0123456789abcdef";
-    std::string kod = "#";
-    for (int posun = 20; posun >= 0; posun -= 4) kod += cislice[barva >> posun & 15];
-    return "<font face=\"Courier New, courier\" size=\"" + std::to_string(velikost) +
-           "\" color=\"" + kod + "\">" + text + "</font>";
+std::string inFont(int size, Colour colour, const std::string& text) {
+    constexpr char digits[] = "0123456789abcdef";
+    std::string code = "#";
+    for (int shift = 20; shift >= 0; shift -= 4) code += digits[colour >> shift & 15];
+    return "<font face=\"Courier New, courier\" size=\"" + std::to_string(size) + "\" color=\"" +
+           code + "\">" + text + "</font>";
 }
-std::string tucne(const std::string& text) { return "<b>" + text + "</b>"; }
+std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
-std::string znak(Colour barva, const std::string& text) { return pismo(20, barva, tucne(text)); }
-std::string velicina(Colour barva, const std::string& pismeno, const std::string& index) {
-    return znak(barva, "<i>" + pismeno + "</i>") +
-           (index.empty() ? "" : pismo(10, barva, tucne(index)));
+std::string symbol(Colour colour, const std::string& text) {
+    return inFont(20, colour, bold(text));
 }
-
-std::string nadtrzeni() {
-    std::string cara;
-    for (int i = 0; i < 33; ++i) cara += "¯";
-    return cara + "<br>";
+std::string quantity(Colour colour, const std::string& letter, const std::string& index) {
+    return symbol(colour, "<i>" + letter + "</i>") +
+           (index.empty() ? "" : inFont(10, colour, bold(index)));
 }
 
-std::string radekUzlu(const RovniceUzlu& rovnice, int cislo, bool posledni) {
+std::string dividingLine() {
+    std::string line;
+    for (int i = 0; i < 33; ++i) line += "¯";
+    return line + "<br>";
+}
+
+std::string nodeRow(const NodeEquation& equation, int number, bool isLast) {
     // The last node says nothing that the others don't say.
-    std::string text = znak(posledni ? bila : cerna, std::to_string(cislo) + ")");
-    bool prvni = true;
-    for (const ProudUzlu& proud : rovnice) {
-        const Colour barva = posledni ? seda : barvaVetve(proud.vetev);
-        text += znak(barva, !proud.vstupuje ? "-" : prvni ? " " : "+");
-        text += velicina(barva, "I", std::to_string(proud.vetev + 1));
-        prvni = false;
+    std::string text = symbol(isLast ? white : black, std::to_string(number) + ")");
+    bool isFirst = true;
+    for (const NodeCurrent& current : equation) {
+        const Colour colour = isLast ? grey : branchColour(current.vetev);
+        text += symbol(colour, !current.flowsIn ? "-" : isFirst ? " " : "+");
+        text += quantity(colour, "I", std::to_string(current.vetev + 1));
+        isFirst = false;
     }
-    const Colour barva = posledni ? seda : cerna;
-    return text + znak(barva, "=") + znak(barva, "0") + "<br>";
+    const Colour colour = isLast ? grey : black;
+    return text + symbol(colour, "=") + symbol(colour, "0") + "<br>";
 }
 
-std::string radekSmycky(const RovniceSmycky& rovnice, int cislo) {
-    std::string text = znak(cerna, std::to_string(cislo) + ")");
-    bool prvni = true;
-    for (const CtextKirchhoff& odpor : rovnice.odpory) {
-        const Colour barva = barvaVetve(odpor.vetev);
-        text += znak(barva, odpor.hodnota < 0 ? "-" : prvni ? " " : "+");
-        text += velicina(barva, "R", odpor.nazev);
-        text += velicina(barva, "I", std::to_string(odpor.vetev + 1)) + " ";
-        prvni = false;
+std::string loopRow(const LoopEquation& equation, int number) {
+    std::string text = symbol(black, std::to_string(number) + ")");
+    bool isFirst = true;
+    for (const CtextKirchhoff& resistor : equation.resistors) {
+        const Colour colour = branchColour(resistor.vetev);
+        text += symbol(colour, resistor.hodnota < 0 ? "-" : isFirst ? " " : "+");
+        text += quantity(colour, "R", resistor.nazev);
+        text += quantity(colour, "I", std::to_string(resistor.vetev + 1)) + " ";
+        isFirst = false;
     }
-    text += znak(cerna, "=");
-    if (rovnice.zdroje.empty()) text += znak(cerna, "0");
-    prvni = true;
-    for (const CtextKirchhoff& zdroj : rovnice.zdroje) {
-        const Colour barva = barvaVetve(zdroj.vetev);
-        text += znak(barva, zdroj.hodnota < 0 ? "-" : prvni ? "" : "+");
-        text += velicina(barva, "U", zdroj.nazev) + " ";
-        prvni = false;
+    text += symbol(black, "=");
+    if (equation.sources.empty()) text += symbol(black, "0");
+    isFirst = true;
+    for (const CtextKirchhoff& source : equation.sources) {
+        const Colour colour = branchColour(source.vetev);
+        text += symbol(colour, source.hodnota < 0 ? "-" : isFirst ? "" : "+");
+        text += quantity(colour, "U", source.nazev) + " ";
+        isFirst = false;
     }
     return text + "<br>";
 }
 
 }  // namespace
 
-std::string ukazatVsechnyRovnice(const Schema& schema, const Rozbor& rozbor) {
-    std::string vysledky, rovnice;
-    int vetev = 0;
-    for (const double I : vypocitejProudy(schema, rozbor)) {
-        const Colour barva = barvaVetve(vetev++);
-        vysledky += velicina(barva, "I", std::to_string(vetev)) + znak(cerna, "=") +
-                    znak(barva, (I < 0 ? "" : " ") + upravitHodnotu(I, "A")) + "<br>";
+std::string ukazatVsechnyRovnice(const Schema& schema, const Analysis& analysis) {
+    std::string results, equations;
+    int branch = 0;
+    for (const double I : computeCurrents(schema, analysis)) {
+        const Colour colour = branchColour(branch++);
+        results += quantity(colour, "I", std::to_string(branch)) + symbol(black, "=") +
+                   symbol(colour, (I < 0 ? "" : " ") + upravitHodnotu(I, "A")) + "<br>";
     }
-    int cislo = 1;
-    for (const int uzel : rozbor.poleUZLU) {
-        const bool posledni = uzel == rozbor.poleUZLU.back();
-        rovnice += radekUzlu(rovniceUzlu(rozbor, uzel), cislo, posledni);
-        if (!posledni) ++cislo;
+    int number = 1;
+    for (const int node : analysis.poleUZLU) {
+        const bool isLast = node == analysis.poleUZLU.back();
+        equations += nodeRow(nodeEquation(analysis, node), number, isLast);
+        if (!isLast) ++number;
     }
-    for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
-        rovnice += radekSmycky(rovniceSmycky(schema, rozbor, smycka), cislo++);
+    for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
+        equations += loopRow(loopEquation(schema, analysis, loop), number++);
     }
-    return vysledky + nadtrzeni() + rovnice;
+    return results + dividingLine() + equations;
 }
 
-std::string ukazatRovnici(const Obvod& obvod) {
-    const auto hodnota = [](Colour barva, const char* co, const std::string& kolik) {
-        return velicina(barva, co, "") + znak(cerna, " = ") + znak(barva, kolik) + "<br>";
+std::string ukazatRovnici(const Ring& ring) {
+    const auto value = [](Colour colour, const char* letter, const std::string& amount) {
+        return quantity(colour, letter, "") + symbol(black, " = ") + symbol(colour, amount) +
+               "<br>";
     };
-    std::string text = hodnota(barvaU, "U", upravitHodnotu(obvod.U, "V")) +
-                       hodnota(barvaR, "R", upravitHodnotu(obvod.R, "Ω")) +
-                       hodnota(barvaI, "I", upravitHodnotu(obvod.I(), "A")) + nadtrzeni();
-    const auto index = [](const std::vector<CtextKirchhoff>& cleny, const CtextKirchhoff& clen) {
-        return cleny.size() > 1 ? clen.nazev : "";
+    std::string text = value(voltageColour, "U", upravitHodnotu(ring.U, "V")) +
+                       value(resistanceColour, "R", upravitHodnotu(ring.R, "Ω")) +
+                       value(currentColour, "I", upravitHodnotu(ring.I(), "A")) + dividingLine();
+    const auto index = [](const std::vector<CtextKirchhoff>& terms, const CtextKirchhoff& term) {
+        return terms.size() > 1 ? term.nazev : "";
     };
-    for (const CtextKirchhoff& odpor : obvod.odpory) {
-        if (odpor.poradi > 1) text += znak(barvaR, "+");
-        text += velicina(barvaR, "R", index(obvod.odpory, odpor)) + velicina(barvaI, "I", "");
+    for (const CtextKirchhoff& resistor : ring.resistors) {
+        if (resistor.ordinal > 1) text += symbol(resistanceColour, "+");
+        text += quantity(resistanceColour, "R", index(ring.resistors, resistor)) +
+                quantity(currentColour, "I", "");
     }
-    text += znak(cerna, "=");
-    for (const CtextKirchhoff& zdroj : obvod.zdroje) {
-        text += znak(barvaU, zdroj.hodnota < 0 ? "-" : zdroj.poradi > 1 ? "+" : "");
-        text += velicina(barvaU, "U", index(obvod.zdroje, zdroj));
+    text += symbol(black, "=");
+    for (const CtextKirchhoff& source : ring.sources) {
+        text += symbol(voltageColour, source.hodnota < 0 ? "-" : source.ordinal > 1 ? "+" : "");
+        text += quantity(voltageColour, "U", index(ring.sources, source));
     }
     return text;
 }

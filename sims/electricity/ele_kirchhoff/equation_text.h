@@ -7,7 +7,7 @@
 
 namespace ele_kirchhoff {
 
-std::string ukazatVsechnyRovnice(const Schema&, const Rozbor&);
-std::string ukazatRovnici(const Obvod&);
+std::string ukazatVsechnyRovnice(const Schema&, const Analysis&);  // of all nodes and loops
+std::string ukazatRovnici(const Ring&);                            // of a circuit without nodes
 
 }  // namespace ele_kirchhoff

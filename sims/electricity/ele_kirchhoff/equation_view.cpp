@@ -15,186 +15,191 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double sirka = 240, vyska = 235;  // px, which the card enlarges
-constexpr double podRovnici = 200;          // px: there its law stands below an equation
+constexpr double paneWidth = 240, paneHeight = 235;  // px, which the card enlarges
+constexpr double lawY = 200;                         // px: there its law stands below an equation
 
 // px, of a term: its sign, its letter, its index
-constexpr double pismeno = 26, index = 14, mistoZnamenka = 14, cislice = 10;
+constexpr double letterSize = 26, index = 14, signWidth = 14, digitWidth = 10;
 
-enum Znamenko { plus = 1, minus, zadne };
+enum Sign { plus = 1, minus, noSign };
 
-Item& clen(Item& kam, const char* jmeno, const char* velicina, double odstup, Colour barva,
-           const std::string& cislo, Znamenko znamenko) {
-    Item& clen = kam.add(jmeno);
-    clen.art.add(stage::outlines(velicina, {.size = pismeno, .bold = true, .italic = true}),
-                 stage::at(mistoZnamenka, 0));
-    auto& MCznamenko = clen.add<stage::Film>(
+Item& addTerm(Item& parent, const char* name, const char* letter, double distance, Colour colour,
+              const std::string& number, Sign sign) {
+    Item& term = parent.add(name);
+    term.art.add(stage::outlines(letter, {.size = letterSize, .bold = true, .italic = true}),
+                 stage::at(signWidth, 0));
+    auto& MCznamenko = term.add<stage::Film>(
         "MCznamenko", 3,
-        [](stage::Drawing& art, int snimek) {
-            constexpr double x = 7, y = 0.58 * pismeno, r = 4.5;
-            if (snimek == zadne) return;
+        [](stage::Drawing& art, int frame) {
+            constexpr double x = 7, y = 0.58 * letterSize, r = 4.5;
+            if (frame == noSign) return;
             art.line({.width = 2.5, .cap = stage::Cap::flat}).moveTo(x - r, y).lineTo(x + r, y);
-            if (snimek == plus) art.moveTo(x, y - r).lineTo(x, y + r);
+            if (frame == plus) art.moveTo(x, y - r).lineTo(x, y + r);
             art.noLine();
         },
         false);
-    MCznamenko.goTo(znamenko);
-    auto& text = clen.add<stage::Text>("cislo", cislo, TextFormat{.size = index, .bold = true});
-    text.moveTo(mistoZnamenka + odstup, 0.5 * pismeno);
-    obarviKlip(clen, barva);
-    return clen;
+    MCznamenko.goTo(sign);
+    auto& text = term.add<stage::Text>("cislo", number, TextFormat{.size = index, .bold = true});
+    text.moveTo(signWidth + distance, 0.5 * letterSize);
+    obarviKlip(term, colour);
+    return term;
 }
 
-Item& proud(Item& kam, int vetev, Znamenko znamenko) {
-    return clen(kam, "CproudKirchhoff", "I", 9, barvaVetve(vetev), std::to_string(vetev + 1),
-                znamenko);
+Item& addCurrent(Item& parent, int branch, Sign sign) {
+    return addTerm(parent, "CproudKirchhoff", "I", 9, branchColour(branch),
+                   std::to_string(branch + 1), sign);
 }
 
-Item& rovnitko(Item& kam) {
-    Item& znak = kam.add("CrovnitkoKirchhoff");
-    znak.art.line({.width = 2.5, .colour = palette::ink, .cap = stage::Cap::flat});
-    for (const double y : {0.47 * pismeno, 0.69 * pismeno}) znak.art.moveTo(0, y).lineTo(11, y);
-    znak.art.noLine();
-    return znak;
+Item& addEquals(Item& parent) {
+    Item& sign = parent.add("CrovnitkoKirchhoff");
+    sign.art.line({.width = 2.5, .colour = palette::ink, .cap = stage::Cap::flat});
+    for (const double y : {0.47 * letterSize, 0.69 * letterSize})
+        sign.art.moveTo(0, y).lineTo(11, y);
+    sign.art.noLine();
+    return sign;
 }
 
-Item& nula(Item& kam) {
-    Item& znak = kam.add("CnulaKirchhoff");
-    znak.art.add(stage::outlines("0", {.size = pismeno, .colour = palette::ink, .bold = true}));
-    return znak;
+Item& addZero(Item& parent) {
+    Item& sign = parent.add("CnulaKirchhoff");
+    sign.art.add(stage::outlines("0", {.size = letterSize, .colour = palette::ink, .bold = true}));
+    return sign;
 }
 
 // 3 or 3/2
-double sirkaIndexu(const std::string& nazev) {
-    return cislice * double(nazev.size() - (nazev.find('/') == nazev.npos ? 0 : 1));
+double indexWidth(const std::string& label) {
+    return digitWidth * double(label.size() - (label.find('/') == label.npos ? 0 : 1));
 }
 
 // Terms one behind the other, in as many rows as they need.
-class Radky {
+class Rows {
 public:
-    // Whether what comes next still stands in this row.
-    void misto(double sirka) {
-        if (x + uzke * sirka <= kraj) return;
-        x = zacatek;
-        ++radek;
+    // Begins a new row unless what comes next still stands in this one.
+    void makeRoom(double width) {
+        if (x + scale * width <= edge) return;
+        x = start;
+        ++row;
     }
-    void poloz(Item& clen, double sirka) {
-        clen.setScale(uzke);
-        clen.moveTo(x, uzke * (10 + 44 * radek));
-        x += uzke * sirka;
+    void put(Item& term, double width) {
+        term.setScale(scale);
+        term.moveTo(x, scale * (10 + 44 * row));
+        x += scale * width;
     }
-    double vyska() const { return uzke * (10 + 44 * (radek + 1)); }
+    double height() const { return scale * (10 + 44 * (row + 1)); }
 
 private:
-    static constexpr double uzke = 0.8, zacatek = 8 * uzke, kraj = 234;
-    double x = zacatek;
-    int radek = 0;
+    static constexpr double scale = 0.8, start = 8 * scale, edge = 234;
+    double x = start;
+    int row = 0;
 };
 
 }  // namespace
 
-Vypocty::Vypocty(Item& scene, const stage::Rect& karta, const stage::Drawing& znakUzlu,
-                 const stage::Drawing& znakSmycky)
-    : MCvypocty1(scene.add<stage::ScrollPane>("MCvypocty1", sirka, vyska)),
-      zakonUzlu(MCvypocty1.content().add("zakonUzlu")),
-      zakonSmycky(MCvypocty1.content().add("zakonSmycky")) {
-    constexpr double znakX = 34, zakonX = 66;
-    const auto zakon = [](Item& kam, const char* vzorec, const stage::Drawing& znak) {
-        kam.art.add(znak, stage::at(znakX, 0));
-        kam.art.add(stage::formula(vzorec, pismeno, palette::softInk),
-                    stage::at(zakonX, -0.6 * pismeno));
+EquationView::EquationView(Item& scene, const stage::Rect& card, const stage::Drawing& nodeSign,
+                           const stage::Drawing& loopSign)
+    : MCvypocty1(scene.add<stage::ScrollPane>("MCvypocty1", paneWidth, paneHeight)),
+      nodeLaw(MCvypocty1.content().add("nodeLaw")),
+      loopLaw(MCvypocty1.content().add("loopLaw")) {
+    constexpr double signX = 34, lawX = 66;
+    const auto addLaw = [](Item& parent, const char* formula, const stage::Drawing& sign) {
+        parent.art.add(sign, stage::at(signX, 0));
+        parent.art.add(stage::formula(formula, letterSize, palette::softInk),
+                       stage::at(lawX, -0.6 * letterSize));
     };
-    zakon(zakonUzlu, "Sigma I = 0", znakUzlu);
-    zakon(zakonSmycky, "Sigma R I = Sigma U", znakSmycky);
-    const double zvetseni = std::min(karta.width / sirka, karta.height / vyska);
-    kit::card(MCvypocty1.art, {0, 0, karta.width / zvetseni, karta.height / zvetseni},
-              kit::Sizes::of(scene).corner / zvetseni);
-    MCvypocty1.moveTo(karta.x, karta.y);
-    MCvypocty1.setScale(zvetseni);
+    addLaw(nodeLaw, "Sigma I = 0", nodeSign);
+    addLaw(loopLaw, "Sigma R I = Sigma U", loopSign);
+    const double scale = std::min(card.width / paneWidth, card.height / paneHeight);
+    kit::card(MCvypocty1.art, {0, 0, card.width / scale, card.height / scale},
+              kit::Sizes::of(scene).corner / scale);
+    MCvypocty1.moveTo(card.x, card.y);
+    MCvypocty1.setScale(scale);
     vycistiVypocty();
 }
 
-void Vypocty::vycistiVypocty() {
-    if (obsah) obsah->leave();
-    obsah = &MCvypocty1.content().add("CkirchhoffVypocty");
-    zakonUzlu.y = 70;
-    zakonSmycky.y = 145;
-    zakonUzlu.visible = zakonSmycky.visible = true;
-    MCvypocty1.setContentHeight(vyska);
+void EquationView::vycistiVypocty() {
+    if (content) content->leave();
+    content = &MCvypocty1.content().add("CkirchhoffVypocty");
+    nodeLaw.y = 70;
+    loopLaw.y = 145;
+    nodeLaw.visible = loopLaw.visible = true;
+    MCvypocty1.setContentHeight(paneHeight);
     MCvypocty1.setScrollPosition(0);
 }
 
 // First their sum, then what flows in and what flows out.
-void Vypocty::ukaz(const RovniceUzlu& rovnice) {
-    constexpr double zacatek = 8, krok = 40, horni = 10, dolni = 115;
+void EquationView::show(const NodeEquation& equation) {
+    constexpr double start = 8, step = 40, upperY = 10, lowerY = 115;
     vycistiVypocty();
-    zakonSmycky.visible = false;
-    zakonUzlu.y = podRovnici;
-    double x = zacatek;
-    for (const ProudUzlu& p : rovnice) {
-        const bool prvni = x == zacatek;
-        proud(*obsah, p.vetev, !p.vstupuje ? minus : prvni ? zadne : plus).moveTo(x, horni);
-        x += krok;
+    loopLaw.visible = false;
+    nodeLaw.y = lawY;
+    double x = start;
+    for (const NodeCurrent& current : equation) {
+        const bool isFirst = x == start;
+        addCurrent(*content, current.vetev,
+                   !current.flowsIn ? minus
+                   : isFirst        ? noSign
+                                    : plus)
+            .moveTo(x, upperY);
+        x += step;
     }
-    rovnitko(*obsah).moveTo(x, horni);
-    nula(*obsah).moveTo(x + 22, horni);
+    addEquals(*content).moveTo(x, upperY);
+    addZero(*content).moveTo(x + 22, upperY);
 
-    x = zacatek;
-    for (const bool vstupuje : {true, false}) {
-        const double od = x;
-        for (const ProudUzlu& p : rovnice) {
-            if (p.vstupuje != vstupuje) continue;
-            proud(*obsah, p.vetev, x == od ? zadne : plus).moveTo(x, dolni);
-            x += krok;
+    x = start;
+    for (const bool flowsIn : {true, false}) {
+        const double from = x;
+        for (const NodeCurrent& current : equation) {
+            if (current.flowsIn != flowsIn) continue;
+            addCurrent(*content, current.vetev, x == from ? noSign : plus).moveTo(x, lowerY);
+            x += step;
         }
-        const bool nic = x == od;
-        if (vstupuje) {
-            if (nic) nula(*obsah).moveTo(zacatek, dolni);
-            x = nic ? 36 : x;
-            rovnitko(*obsah).moveTo(x, dolni);
+        const bool isNone = x == from;
+        if (flowsIn) {
+            if (isNone) addZero(*content).moveTo(start, lowerY);
+            x = isNone ? 36 : x;
+            addEquals(*content).moveTo(x, lowerY);
             x += 10;
-        } else if (nic) {
-            nula(*obsah).moveTo(x + 12, dolni);
+        } else if (isNone) {
+            addZero(*content).moveTo(x + 12, lowerY);
         }
     }
 }
 
-void Vypocty::ukaz(const RovniceSmycky& rovnice) {
+void EquationView::show(const LoopEquation& equation) {
     vycistiVypocty();
-    zakonUzlu.visible = false;
-    zakonSmycky.y = podRovnici;
-    Radky radky;
-    bool prvni = true;
-    const auto znamenko = [&prvni](const CtextKirchhoff& c) {
-        return c.hodnota < 0 ? minus : std::exchange(prvni, false) ? zadne : plus;
+    nodeLaw.visible = false;
+    loopLaw.y = lawY;
+    Rows rows;
+    bool isFirst = true;
+    const auto sign = [&isFirst](const CtextKirchhoff& term) {
+        return term.hodnota < 0 ? minus : std::exchange(isFirst, false) ? noSign : plus;
     };
-    for (const CtextKirchhoff& odpor : rovnice.odpory) {
-        const double sirkaR = 18 + sirkaIndexu(odpor.nazev);
-        const double sirkaI = 32 + sirkaIndexu(std::to_string(odpor.vetev + 1));
-        radky.misto(sirkaR + sirkaI);
-        radky.poloz(clen(*obsah, "CodporKirchhoff", "R", 19, barvaVetve(odpor.vetev), odpor.nazev,
-                         znamenko(odpor)),
-                    sirkaR);
-        radky.poloz(proud(*obsah, odpor.vetev, zadne), sirkaI);
-        prvni = false;
+    for (const CtextKirchhoff& resistor : equation.resistors) {
+        const double resistanceWidth = 18 + indexWidth(resistor.nazev);
+        const double currentWidth = 32 + indexWidth(std::to_string(resistor.vetev + 1));
+        rows.makeRoom(resistanceWidth + currentWidth);
+        rows.put(addTerm(*content, "CodporKirchhoff", "R", 19, branchColour(resistor.vetev),
+                         resistor.nazev, sign(resistor)),
+                 resistanceWidth);
+        rows.put(addCurrent(*content, resistor.vetev, noSign), currentWidth);
+        isFirst = false;
     }
-    radky.misto(16);
-    radky.poloz(rovnitko(*obsah), 16);
-    prvni = true;
-    for (const CtextKirchhoff& zdroj : rovnice.zdroje) {
-        const double sirkaU = 33 + sirkaIndexu(zdroj.nazev);
-        radky.misto(sirkaU);
-        radky.poloz(clen(*obsah, "CnapetiKirchhoff", "U", 19, barvaVetve(zdroj.vetev), zdroj.nazev,
-                         znamenko(zdroj)),
-                    sirkaU);
-        prvni = false;
+    rows.makeRoom(16);
+    rows.put(addEquals(*content), 16);
+    isFirst = true;
+    for (const CtextKirchhoff& source : equation.sources) {
+        const double voltageWidth = 33 + indexWidth(source.nazev);
+        rows.makeRoom(voltageWidth);
+        rows.put(addTerm(*content, "CnapetiKirchhoff", "U", 19, branchColour(source.vetev),
+                         source.nazev, sign(source)),
+                 voltageWidth);
+        isFirst = false;
     }
-    if (rovnice.zdroje.empty()) {
-        radky.misto(16);
-        radky.poloz(nula(*obsah), 16);
+    if (equation.sources.empty()) {
+        rows.makeRoom(16);
+        rows.put(addZero(*content), 16);
     }
-    if (radky.vyska() > podRovnici - pismeno) zakonSmycky.visible = false;  // no room
-    MCvypocty1.setContentHeight(std::max(radky.vyska(), vyska));
+    if (rows.height() > lawY - letterSize) loopLaw.visible = false;  // no room
+    MCvypocty1.setContentHeight(std::max(rows.height(), paneHeight));
 }
 
 }  // namespace ele_kirchhoff

@@ -6,21 +6,21 @@
 
 namespace ele_kirchhoff {
 
-class Vypocty {
+class EquationView {
 public:
     // The signs stand before the laws for nodes and for loops.
-    Vypocty(stage::Item& scene, const stage::Rect& karta, const stage::Drawing& znakUzlu,
-            const stage::Drawing& znakSmycky);
+    EquationView(stage::Item& scene, const stage::Rect& card, const stage::Drawing& nodeSign,
+                 const stage::Drawing& loopSign);
 
-    void vycistiVypocty();
-    void ukaz(const RovniceUzlu&);
-    void ukaz(const RovniceSmycky&);
+    void vycistiVypocty();  // no equation
+    void show(const NodeEquation&);
+    void show(const LoopEquation&);
 
-    stage::ScrollPane& MCvypocty1;
+    stage::ScrollPane& MCvypocty1;  // what it stands in
 
 private:
-    stage::Item &zakonUzlu, &zakonSmycky;  // both, while there is no equation, then its own
-    stage::Item* obsah = nullptr;
+    stage::Item &nodeLaw, &loopLaw;  // both, while there is no equation, then its own
+    stage::Item* content = nullptr;
 };
 
 }  // namespace ele_kirchhoff

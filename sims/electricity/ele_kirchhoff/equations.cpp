@@ -12,138 +12,138 @@ namespace ele_kirchhoff {
 namespace {
 
 // A source drives towards the side of its picture.
-bool zeneSmerem(const Blok& zdroj, int smer) { return zdroj.snimek - 1 == smer; }
+bool drivesTowards(const Block& source, int direction) { return source.snimek - 1 == direction; }
 
-double seZnamenkem(bool kladne, double hodnota) { return kladne ? hodnota : -hodnota; }
+double withSign(bool isPositive, double value) { return isPositive ? value : -value; }
 
-constexpr double zaokrouhleni = 1e-13;  // what is left, of the whole, where 0 should come out
+constexpr double rounding = 1e-13;  // what is left, of the whole, where 0 should come out
 
 // V, of all sources together: 1.9 - 0.9 - 1 is 0.
-double dohromady(const std::vector<CtextKirchhoff>& zdroje) {
-    double U = 0, nejvic = 0;
-    for (const auto& zdroj : zdroje) {
-        U += zdroj.hodnota;
-        nejvic += std::abs(zdroj.hodnota);
+double total(const std::vector<CtextKirchhoff>& sources) {
+    double U = 0, whole = 0;
+    for (const auto& source : sources) {
+        U += source.hodnota;
+        whole += std::abs(source.hodnota);
     }
-    return std::abs(U) < zaokrouhleni * nejvic ? 0 : U;
+    return std::abs(U) < rounding * whole ? 0 : U;
 }
 
-void serad(std::vector<CtextKirchhoff>& cleny) {
-    std::stable_sort(cleny.begin(), cleny.end(), [](const auto& a, const auto& b) {
-        return std::tie(a.vetev, a.poradi) < std::tie(b.vetev, b.poradi);
+void sort(std::vector<CtextKirchhoff>& terms) {
+    std::stable_sort(terms.begin(), terms.end(), [](const auto& a, const auto& b) {
+        return std::tie(a.vetev, a.ordinal) < std::tie(b.vetev, b.ordinal);
     });
 }
 
 }  // namespace
 
-RovniceUzlu rovniceUzlu(const Rozbor& rozbor, int uzel) {
-    RovniceUzlu proudy;
-    for (int b = 0; b < int(rozbor.poleVETVI.size()); ++b) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[b];
-        if (vetev.getZacatek() == uzel) {
-            proudy.push_back({b, !vetev.smer});
-        } else if (vetev.getKonec() == uzel) {
-            proudy.push_back({b, vetev.smer});
+NodeEquation nodeEquation(const Analysis& analysis, int node) {
+    NodeEquation currents;
+    for (int b = 0; b < int(analysis.poleVETVI.size()); ++b) {
+        const CvetevKirchhoff& branch = analysis.poleVETVI[b];
+        if (branch.getZacatek() == node) {
+            currents.push_back({b, !branch.smer});
+        } else if (branch.getKonec() == node) {
+            currents.push_back({b, branch.smer});
         }
     }
-    return proudy;
+    return currents;
 }
 
-RovniceSmycky rovniceSmycky(const Schema& schema, const Rozbor& rozbor,
-                            const CsmyckaKirchhoff& smycka) {
-    RovniceSmycky rovnice;
-    for (const CsmyckaKirchhoff::Usek& usek : smycka.vetve) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[usek.vetev];
+LoopEquation loopEquation(const Schema& schema, const Analysis& analysis,
+                          const CsmyckaKirchhoff& loop) {
+    LoopEquation equation;
+    for (const CsmyckaKirchhoff::Section& section : loop.vetve) {
+        const CvetevKirchhoff& branch = analysis.poleVETVI[section.vetev];
         // The way around runs against the clock: what follows it is negative in a loop that is
         // counted with the clock.
-        const bool proudKladny = (usek.vpred == vetev.smer) != smycka.smer;
-        const std::vector<int>& bloky = vetev.pouziteBloky;
-        for (std::size_t i = 1; i + 1 < bloky.size(); ++i) {
-            const Blok& blok = schema[bloky[i]];
-            const double hodnota = vypocitejHodnotu(blok.hodnota);
-            const Prvek prvek = rozbor.prvek(schema, bloky[i]);
-            const std::string nazev = rozbor.nazev(schema, bloky[i]);
-            if (blok.druh == Druh::odpor) {
-                rovnice.odpory.push_back(
-                    {prvek.vetev, prvek.cislo, nazev, seZnamenkem(proudKladny, hodnota)});
-            } else if (blok.druh == Druh::zdroj) {
-                const bool vpred = zeneSmerem(blok, urciSmer(bloky[i], bloky[i + 1]));
-                const bool kladne = (usek.vpred == vpred) != smycka.smer;
-                rovnice.zdroje.push_back(
-                    {prvek.vetev, prvek.cislo, nazev, seZnamenkem(kladne, hodnota)});
+        const bool isCurrentPositive = (section.forward == branch.smer) != loop.smer;
+        const std::vector<int>& blocks = branch.pouziteBloky;
+        for (std::size_t i = 1; i + 1 < blocks.size(); ++i) {
+            const Block& block = schema[blocks[i]];
+            const double value = vypocitejHodnotu(block.hodnota);
+            const Element element = analysis.element(schema, blocks[i]);
+            const std::string label = analysis.numberOf(schema, blocks[i]);
+            if (block.kind == Kind::resistor) {
+                equation.resistors.push_back(
+                    {element.vetev, element.cislo, label, withSign(isCurrentPositive, value)});
+            } else if (block.kind == Kind::source) {
+                const bool forward = drivesTowards(block, urciSmer(blocks[i], blocks[i + 1]));
+                const bool isPositive = (section.forward == forward) != loop.smer;
+                equation.sources.push_back(
+                    {element.vetev, element.cislo, label, withSign(isPositive, value)});
             }
         }
     }
-    serad(rovnice.odpory);
-    serad(rovnice.zdroje);
-    return rovnice;
+    sort(equation.resistors);
+    sort(equation.sources);
+    return equation;
 }
 
-std::vector<double> vypocitejProudy(const Schema& schema, const Rozbor& rozbor) {
-    const std::size_t n = rozbor.poleVETVI.size();
-    kit::Matice matice;
-    for (std::size_t i = 0; i + 1 < rozbor.poleUZLU.size(); ++i) {
-        std::vector<double>& radek = matice.emplace_back(n + 1);
-        for (const ProudUzlu& proud : rovniceUzlu(rozbor, rozbor.poleUZLU[i])) {
-            radek[proud.vetev] = proud.vstupuje ? 1 : -1;
+std::vector<double> computeCurrents(const Schema& schema, const Analysis& analysis) {
+    const std::size_t n = analysis.poleVETVI.size();
+    kit::Matrix equations;
+    for (std::size_t i = 0; i + 1 < analysis.poleUZLU.size(); ++i) {
+        std::vector<double>& row = equations.emplace_back(n + 1);
+        for (const NodeCurrent& current : nodeEquation(analysis, analysis.poleUZLU[i])) {
+            row[current.vetev] = current.flowsIn ? 1 : -1;
         }
     }
-    for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
-        std::vector<double>& radek = matice.emplace_back(n + 1);
-        const RovniceSmycky rovnice = rovniceSmycky(schema, rozbor, smycka);
-        for (const auto& odpor : rovnice.odpory) radek[odpor.vetev] += odpor.hodnota;
-        radek[n] = dohromady(rovnice.zdroje);
+    for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
+        std::vector<double>& row = equations.emplace_back(n + 1);
+        const LoopEquation equation = loopEquation(schema, analysis, loop);
+        for (const auto& resistor : equation.resistors) row[resistor.vetev] += resistor.hodnota;
+        row[n] = total(equation.sources);
     }
-    kit::zpetnyChod(kit::vypocitejMatici(matice));
+    kit::zpetnyChod(kit::vypocitejMatici(equations));
 
-    std::vector<double> proudy;
-    double nejvetsi = 0;
-    for (const auto& radek : matice) {
-        proudy.push_back(radek[n]);
-        nejvetsi = std::max(nejvetsi, std::abs(radek[n]));
+    std::vector<double> currents;
+    double largest = 0;
+    for (const auto& row : equations) {
+        currents.push_back(row[n]);
+        largest = std::max(largest, std::abs(row[n]));
     }
-    for (double& proud : proudy) {
-        if (std::abs(proud) < zaokrouhleni * nejvetsi) proud = 0;
+    for (double& current : currents) {
+        if (std::abs(current) < rounding * largest) current = 0;
     }
-    return proudy;
+    return currents;
 }
 
-Obvod projdiObvod(const Schema& schema) {
-    Obvod obvod;
-    int bunka = 0;
-    while (schema[bunka].prazdny()) bunka = schema.dejSouseda(bunka, 1);
-    const int zacatek = bunka;
-    int smer = 0;
+Ring walkRing(const Schema& schema) {
+    Ring ring;
+    int cell = 0;
+    while (schema[cell].isEmpty()) cell = schema.dejSouseda(cell, 1);
+    const int start = cell;
+    int direction = 0;
     do {
-        const Blok& blok = schema[bunka];
-        obvod.bunky.push_back(bunka);
-        smer = blok.dal(smer);
-        const double hodnota = vypocitejHodnotu(blok.hodnota);
-        if (blok.druh == Druh::odpor) {
-            const int cislo = int(obvod.odpory.size()) + 1;
-            obvod.odpory.push_back({0, cislo, std::to_string(cislo), hodnota});
-            obvod.R += hodnota;
-        } else if (blok.druh == Druh::zdroj) {
-            const int cislo = int(obvod.zdroje.size()) + 1;
-            obvod.zdroje.push_back(
-                {0, cislo, std::to_string(cislo), seZnamenkem(zeneSmerem(blok, smer), hodnota)});
+        const Block& block = schema[cell];
+        ring.cells.push_back(cell);
+        direction = block.onward(direction);
+        const double value = vypocitejHodnotu(block.hodnota);
+        if (block.kind == Kind::resistor) {
+            const int number = int(ring.resistors.size()) + 1;
+            ring.resistors.push_back({0, number, std::to_string(number), value});
+            ring.R += value;
+        } else if (block.kind == Kind::source) {
+            const int number = int(ring.sources.size()) + 1;
+            ring.sources.push_back({0, number, std::to_string(number),
+                                    withSign(drivesTowards(block, direction), value)});
         }
-        bunka = schema.dejSouseda(bunka, smer);
-    } while (bunka != zacatek);
-    const double E = dohromady(obvod.zdroje);  // V, with the clock
-    obvod.U = std::abs(E);
-    obvod.smysl = E > 0 ? 1 : E < 0 ? -1 : 0;
-    if (obvod.smysl < 0) {
-        for (auto& zdroj : obvod.zdroje) zdroj.hodnota = -zdroj.hodnota;
+        cell = schema.dejSouseda(cell, direction);
+    } while (cell != start);
+    const double E = total(ring.sources);  // V, with the clock
+    ring.U = std::abs(E);
+    ring.sense = E > 0 ? 1 : E < 0 ? -1 : 0;
+    if (ring.sense < 0) {
+        for (auto& source : ring.sources) source.hodnota = -source.hodnota;
     }
-    return obvod;
+    return ring;
 }
 
-std::string upravitHodnotu(double hodnota, const std::string& jednotka) {
-    const double x = std::abs(hodnota);
-    if (x == 0) return "0 " + jednotka;
-    const auto mantisa = [x](int e, int mist) {  // x / 10^e with so many decimals
-        const double k = std::pow(10, mist);
+std::string upravitHodnotu(double value, const std::string& unit) {
+    const double x = std::abs(value);
+    if (x == 0) return "0 " + unit;
+    const auto mantissa = [x](int e, int decimals) {  // x / 10^e with so many decimals
+        const double k = std::pow(10, decimals);
         return stage::rounded(e > 0 ? x / std::pow(10, e) * k : x * std::pow(10, -e) * k) / k;
     };
     const int t = int(std::log(x) * 0.4342944819032518);  // its power of ten, cut towards 0
@@ -151,20 +151,20 @@ std::string upravitHodnotu(double hodnota, const std::string& jednotka) {
     double m;
     if (x >= 1) {
         e = t - t % 3;
-        m = mantisa(e, 3 - t % 3);
+        m = mantissa(e, 3 - t % 3);
     } else {
         const int k = 1 - t;
         e = -(k + (3 - k % 3) % 3);
-        m = mantisa(e, k % 3 == 0 ? 3 : k % 3);
+        m = mantissa(e, k % 3 == 0 ? 3 : k % 3);
         if (m == 1000) {
             m = 1;
             e += 3;
         }
     }
-    const char* const predpony[] = {"μ", "m", "", "k", "M"};
-    const std::string cislo = (hodnota < 0 ? "-" : "") + stage::text(m);
-    return std::abs(e) < 9 ? cislo + " " + predpony[e / 3 + 2] + jednotka
-                           : cislo + "E" + std::to_string(e) + " " + jednotka;
+    const char* const prefixes[] = {"μ", "m", "", "k", "M"};
+    const std::string number = (value < 0 ? "-" : "") + stage::text(m);
+    return std::abs(e) < 9 ? number + " " + prefixes[e / 3 + 2] + unit
+                           : number + "E" + std::to_string(e) + " " + unit;
 }
 
 }  // namespace ele_kirchhoff

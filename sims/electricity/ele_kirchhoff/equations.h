@@ -9,42 +9,42 @@
 
 namespace ele_kirchhoff {
 
-struct ProudUzlu {
-    int vetev;
-    bool vstupuje;  // it flows into the node
+struct NodeCurrent {
+    int vetev;     // whose it is
+    bool flowsIn;  // into the node
 };
-using RovniceUzlu = std::vector<ProudUzlu>;
-RovniceUzlu rovniceUzlu(const Rozbor&, int uzel);
+using NodeEquation = std::vector<NodeCurrent>;
+NodeEquation nodeEquation(const Analysis&, int node);
 
 struct CtextKirchhoff {  // a term: the voltage of a source, or that on a resistor
     int vetev;           // whose current flows there
-    int poradi;          // among those of its kind in its branch
-    std::string nazev;
-    double hodnota;  // V, or ohms; negative against the loop
+    int ordinal;         // among those of its kind in its branch
+    std::string nazev;   // its index: "3/2"
+    double hodnota;      // V, or ohms; negative against the loop
 };
-struct RovniceSmycky {
-    std::vector<CtextKirchhoff> odpory;  // R I of each
-    std::vector<CtextKirchhoff> zdroje;
+struct LoopEquation {
+    std::vector<CtextKirchhoff> resistors;  // R I of each
+    std::vector<CtextKirchhoff> sources;
 };
-RovniceSmycky rovniceSmycky(const Schema&, const Rozbor&, const CsmyckaKirchhoff&);
+LoopEquation loopEquation(const Schema&, const Analysis&, const CsmyckaKirchhoff&);
 
 // The current of each branch, A: from the equations of all nodes but the last one and of all loops.
-std::vector<double> vypocitejProudy(const Schema&, const Rozbor&);
+std::vector<double> computeCurrents(const Schema&, const Analysis&);
 
 // A circuit that is one loop without nodes.
-struct Obvod {
-    std::vector<int> bunky;              // with the clock, from the left upper corner
-    std::vector<CtextKirchhoff> odpory;  // numbered along the way
-    std::vector<CtextKirchhoff> zdroje;  // negative against the current
-    double U = 0;                        // V, of all sources together
-    double R = 0;                        // ohms
-    int smysl = 0;                       // of the current: 1 with the clock, -1 against it, 0 none
+struct Ring {
+    std::vector<int> cells;                 // with the clock, from the left upper corner
+    std::vector<CtextKirchhoff> resistors;  // numbered along the way
+    std::vector<CtextKirchhoff> sources;    // negative against the current
+    double U = 0;                           // V, of all sources together
+    double R = 0;                           // ohms
+    int sense = 0;  // of the current: 1 with the clock, -1 against it, 0 none
 
     double I() const { return U / R; }
 };
-Obvod projdiObvod(const Schema&);
+Ring walkRing(const Schema&);
 
 // A value with four digits at most, its prefix and its unit: "13.5 mA".
-std::string upravitHodnotu(double hodnota, const std::string& jednotka);
+std::string upravitHodnotu(double value, const std::string& unit);
 
 }  // namespace ele_kirchhoff

@@ -13,48 +13,49 @@ namespace ele_kirchhoff {
 
 namespace palette = stage::palette;
 
-Napoveda::Napoveda(Tabulka& tabulka) : tabulka(tabulka) {
+Hint::Hint(Grid& grid) : grid(grid) {
     finger = stage::Finger::through;
-    Rozbor rozbor = najdiVetve(tabulka.schema);
-    najdiSmycky(tabulka.schema, rozbor);
-    const std::vector<double> proudy = vypocitejProudy(tabulka.schema, rozbor);
-    for (int i = 0; i < int(proudy.size()); ++i) {
-        rozbor.poleVETVI[i].smer = proudy[i] > 0;  // each arrow as its current flows
-        tabulka.obarviVetev(rozbor, i, barvaVetve(i));
+    Analysis analysis = najdiVetve(grid.schema);
+    najdiSmycky(grid.schema, analysis);
+    const std::vector<double> currents = computeCurrents(grid.schema, analysis);
+    for (int i = 0; i < int(currents.size()); ++i) {
+        analysis.poleVETVI[i].smer = currents[i] > 0;  // each arrow as its current flows
+        grid.obarviVetev(analysis, i, branchColour(i));
     }
-    napisProudy(rozbor, proudy);
+    writeCurrents(analysis, currents);
     stage::Stage::now().opened = this;  // it hears the next touch
 }
 
-void Napoveda::touchedElsewhere() {
+void Hint::touchedElsewhere() {
     visible = false;
-    tabulka.skryjVetve();
+    grid.hideBranches();
 }
 
 // What flows into the first node = what flows out, each value below its letter. They stand
 // below the tools, where a value is entered later.
-void Napoveda::napisProudy(const Rozbor& rozbor, const std::vector<double>& proudy) {
-    constexpr stage::Rect karta{412, 337, 300, 110};                    // px
-    constexpr double pismenoY = karta.y + 36, hodnotaY = karta.y + 80;  // px: their middles
-    constexpr double pismeno = 32, hodnota = 13.8;                      // px
-    RovniceUzlu rovnice = rovniceUzlu(rozbor, rozbor.poleUZLU.front());
-    std::stable_partition(rovnice.begin(), rovnice.end(),
-                          [](const ProudUzlu& p) { return p.vstupuje; });
-    kit::card(art, karta, 11);
-    const double sloupec = karta.width / double(rovnice.size());
-    for (std::size_t i = 0; i < rovnice.size(); ++i) {
-        const int vetev = rovnice[i].vetev;
-        const double x = karta.x + (double(i) + 0.5) * sloupec;
-        const stage::Colour barva = barvaVetve(vetev);
-        art.addCentred(stage::formula("I_" + std::to_string(vetev + 1), pismeno, barva),
-                       {x, pismenoY});
-        art.addCentred(stage::outlines(upravitHodnotu(std::abs(proudy[vetev]), "A"),
-                                       {.size = hodnota, .colour = barva, .bold = true}),
-                       {x, hodnotaY});
+void Hint::writeCurrents(const Analysis& analysis, const std::vector<double>& currents) {
+    constexpr stage::Rect card{412, 337, 300, 110};                // px
+    constexpr double letterY = card.y + 36, valueY = card.y + 80;  // px: their middles
+    constexpr double letterSize = 32, valueSize = 13.8;            // px
+    NodeEquation equation = nodeEquation(analysis, analysis.poleUZLU.front());
+    std::stable_partition(equation.begin(), equation.end(),
+                          [](const NodeCurrent& current) { return current.flowsIn; });
+    kit::card(art, card, 11);
+    const double columnWidth = card.width / double(equation.size());
+    for (std::size_t i = 0; i < equation.size(); ++i) {
+        const int branch = equation[i].vetev;
+        const double x = card.x + (double(i) + 0.5) * columnWidth;
+        const stage::Colour colour = branchColour(branch);
+        art.addCentred(stage::formula("I_" + std::to_string(branch + 1), letterSize, colour),
+                       {x, letterY});
+        art.addCentred(stage::outlines(upravitHodnotu(std::abs(currents[branch]), "A"),
+                                       {.size = valueSize, .colour = colour, .bold = true}),
+                       {x, valueY});
         if (i == 0) continue;
-        const bool strany = rovnice[i].vstupuje != rovnice[i - 1].vstupuje;
-        art.addCentred(stage::outlines(strany ? "=" : "+", {.size = 26, .colour = palette::ink}),
-                       {x - sloupec / 2, pismenoY});
+        const bool changesSide = equation[i].flowsIn != equation[i - 1].flowsIn;
+        art.addCentred(
+            stage::outlines(changesSide ? "=" : "+", {.size = 26, .colour = palette::ink}),
+            {x - columnWidth / 2, letterY});
     }
 }
 

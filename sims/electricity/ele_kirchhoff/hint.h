@@ -6,17 +6,17 @@
 
 namespace ele_kirchhoff {
 
-class Napoveda : public stage::Item {
+class Hint : public stage::Item {
 public:
-    explicit Napoveda(Tabulka&);
+    explicit Hint(Grid&);
 
 protected:
     void touchedElsewhere() override;
 
 private:
-    void napisProudy(const Rozbor&, const std::vector<double>& proudy);
+    void writeCurrents(const Analysis&, const std::vector<double>& currents);
 
-    Tabulka& tabulka;
+    Grid& grid;
 };
 
 }  // namespace ele_kirchhoff

@@ -14,34 +14,33 @@ namespace palette = stage::palette;
 namespace {
 
 // px
-constexpr double okraj = 9, mezera = 4, strana = 43.5;  // margins, gaps, a block
-constexpr double sirkaPrepinace = Paleta::sirka - 2 * okraj, vyskaPrepinace = 39;
+constexpr double margin = 9, gap = 4, side = 43.5;  // margins, gaps, a block
+constexpr double switchWidth = PartsBox::width - 2 * margin, switchHeight = 39;
 
+// The blocks' names by their kind, a number behind each.
 constexpr const char* poleVyber[] = {"blokKirchhoff", "blokKirchhoffCara", "blokKirchhoffOdpor",
                                      "blokKirchhoffUzel", "blokKirchhoffZdroj"};
 
-struct Rada {
-    Druh druh;
-    int sloupec, radek;  // of its first block
+struct Group {
+    Kind kind;
+    int column, row;  // of its first block
 };
-constexpr Rada rady[] = {{Druh::cara, 0, 0},
-                         {Druh::uzel, 0, 1},
-                         {Druh::prazdny, 5, 1},
-                         {Druh::zdroj, 0, 2},
-                         {Druh::odpor, 4, 2}};
+constexpr Group groups[] = {{Kind::wire, 0, 0},
+                            {Kind::node, 0, 1},
+                            {Kind::empty, 5, 1},
+                            {Kind::source, 0, 2},
+                            {Kind::resistor, 4, 2}};
 
 // A finger that chooses a cell, or (2) a pencil that draws into it.
-void kresliPrepinac(stage::Drawing& art, int snimek) {
-    const double w = sirkaPrepinace / 2, h = vyskaPrepinace;
-    art.fill(palette::accent).roundRect(snimek == 2 ? w + 3 : 3, 3, w - 6, h - 6, 7).endFill();
-    const auto barva = [&](int zapnuto) {
-        return snimek == zapnuto ? palette::card : palette::ink;
-    };
-    art.fill(barva(1));
+void drawSwitch(stage::Drawing& art, int frame) {
+    const double w = switchWidth / 2, h = switchHeight;
+    art.fill(palette::accent).roundRect(frame == 2 ? w + 3 : 3, 3, w - 6, h - 6, 7).endFill();
+    const auto colour = [&](int on) { return frame == on ? palette::card : palette::ink; };
+    art.fill(colour(1));
     art.path(
         "M-2.6-12A2.4 2.4 0 0 1 2.2-12V-2L8-.6Q10 0 10 2.4L8.6 12H-3L-8.6 4Q-9 .6-6 1.4L-2.6 4Z",
         w / 2, h / 2);
-    art.endFill().fill(barva(2));
+    art.endFill().fill(colour(2));
     art.path("M-13 13L-11 5L-5 11ZM-9.5 3.5L5-11L11-5L-3.5 9.5ZM6.5-12.5L9-15L15-9L12.5-6.5Z",
              1.5 * w, h / 2, 0.9);
     art.endFill();
@@ -49,99 +48,101 @@ void kresliPrepinac(stage::Drawing& art, int snimek) {
 
 }  // namespace
 
-Paleta::Paleta(Item& scene, Point at, std::function<void()> zmena)
+PartsBox::PartsBox(Item& scene, Point at, std::function<void()> changed)
     : scene(scene),
-      podklad(scene.add("podkladVyberu")),
+      card(scene.add("partsCard")),
       MCblank(scene.add<stage::Film>("MCblank", 2, stage::Film::Draw{}, false)),
-      zmena(std::move(zmena)) {
-    kit::card(podklad.art, {at.x, at.y, sirka, vyska}, kit::Sizes::of(scene).corner);
-    for (const Rada& rada : rady) {
-        for (int i = 0; i < pocetTvaru(rada.druh); ++i) {
-            pridejVyber(rada.druh, i + 1,
-                        {at.x + okraj + (rada.sloupec + i) * (strana + mezera),
-                         at.y + okraj + rada.radek * (strana + mezera)});
+      changed(std::move(changed)) {
+    kit::card(card.art, {at.x, at.y, width, height}, kit::Sizes::of(scene).corner);
+    for (const Group& group : groups) {
+        for (int i = 0; i < shapeCount(group.kind); ++i) {
+            addChoice(group.kind, i + 1,
+                      {at.x + margin + (group.column + i) * (side + gap),
+                       at.y + margin + group.row * (side + gap)});
         }
     }
     Item& MCvnitrek = MCblank.add("MCpozadi").add("MCvnitrek");
-    MCvnitrek.art.fill(0).roundRect(0, 0, sirkaPrepinace, vyskaPrepinace, 9).endFill();
+    MCvnitrek.art.fill(0).roundRect(0, 0, switchWidth, switchHeight, 9).endFill();
     obarviKlip(MCvnitrek, ramBarva);
-    Item& znaky = MCblank.add("znaky");
-    MCblank.pose([&znaky](int snimek) {
-        znaky.art.clear();
-        kresliPrepinac(znaky.art, snimek);
+    Item& signs = MCblank.add("signs");
+    MCblank.pose([&signs](int frame) {
+        signs.art.clear();
+        drawSwitch(signs.art, frame);
     });
-    MCblank.moveTo(at.x + okraj, at.y + vyska - okraj - vyskaPrepinace);
+    MCblank.moveTo(at.x + margin, at.y + height - margin - switchHeight);
     MCblank.handCursor = true;
     MCblank.onTap = [this](auto&) { blankKlik(); };
     nastavitVybery();
 }
 
-void Paleta::pridejVyber(Druh druh, int snimek, Point at) {
-    const std::string jmeno = poleVyber[int(druh)] + std::to_string(snimek - 1);
-    auto& klip = scene.add<CblokKirchhoff>(jmeno, druh, snimek);
-    klip.moveTo(at);
-    klip.setScale(strana / stranaBloku);
-    klip.clip = stage::Rect{0, 0, stranaBloku, stranaBloku};
-    klip.handCursor = true;
-    klip.onTap = [this, &klip](auto&) { vyberKlik(klip); };
-    klip.ukazVzor();
+void PartsBox::addChoice(Kind kind, int snimek, Point at) {
+    const std::string name = poleVyber[int(kind)] + std::to_string(snimek - 1);
+    auto& picture = scene.add<CblokKirchhoff>(name, kind, snimek);
+    picture.moveTo(at);
+    picture.setScale(side / blockSide);
+    picture.clip = stage::Rect{0, 0, blockSide, blockSide};
+    picture.handCursor = true;
+    picture.onTap = [this, &picture](auto&) { vyberKlik(picture); };
+    picture.showSample();
     // What it shows ends inside it: side by side the shapes aren't joined.
-    constexpr double zmenseni = 0.86;
-    for (int i = 0; i < klip.count(); ++i) {
-        Item& cast = klip.child(i);
-        if (&cast == &klip.MCpozadi) continue;
-        const Point stred{stranaBloku / 2, stranaBloku / 2};
-        cast.moveTo(stred + (cast.place() - stred) * zmenseni);
-        cast.scaleX *= zmenseni;
-        cast.scaleY *= zmenseni;
+    constexpr double scale = 0.86;
+    for (int i = 0; i < picture.count(); ++i) {
+        Item& part = picture.child(i);
+        if (&part == &picture.MCpozadi) continue;
+        const Point middle{blockSide / 2, blockSide / 2};
+        part.moveTo(middle + (part.place() - middle) * scale);
+        part.scaleX *= scale;
+        part.scaleY *= scale;
     }
-    vybery.push_back({&klip, barvyVyberu[int(druh)]});
+    choices.push_back({&picture, partColours[int(kind)]});
 }
 
-void Paleta::ukazatVybery(bool ukaz) {
-    podklad.visible = MCblank.visible = ukaz;
-    for (const Vyber& vyber : vybery) vyber.klip->visible = ukaz;
+void PartsBox::ukazatVybery(bool show) {
+    card.visible = MCblank.visible = show;
+    for (const Choice& choice : choices) choice.picture->visible = show;
 }
 
-void Paleta::nastavitVybery() {
+void PartsBox::nastavitVybery() {
     MCblank.goTo(VOLBAVYBERU ? 2 : 1);
-    for (const Vyber& vyber : vybery) {
-        const bool zvoleny =
-            vyber.klip->druh == OZNACENYVYBER.typ && vyber.klip->snimek == OZNACENYVYBER.snimek;
-        obarviKlip(vyber.klip->MCram, ramBarva);
-        vyber.klip->obarviPozadi(!VOLBAVYBERU ? sedaBarva : zvoleny ? zvolenaBarva : vyber.barva);
+    for (const Choice& choice : choices) {
+        const bool isChosen = choice.picture->kind == OZNACENYVYBER.typ &&
+                              choice.picture->snimek == OZNACENYVYBER.snimek;
+        obarviKlip(choice.picture->MCram, ramBarva);
+        choice.picture->colourGround(!VOLBAVYBERU ? sedaBarva
+                                     : isChosen   ? zvolenaBarva
+                                                  : choice.colour);
     }
 }
 
-void Paleta::ukonciVyber() {
+void PartsBox::endPlacing() {
     VOLBAVYBERU = false;
     nastavitVybery();
 }
 
-void Paleta::oznacitVybery(Druh druh, int snimek) {
-    for (const Vyber& vyber : vybery) {
-        const bool stejny = vyber.klip->druh == druh && vyber.klip->snimek == snimek;
-        vyber.klip->obarviPozadi(stejny ? vhodnaBarva : sedaBarva);
+void PartsBox::oznacitVybery(Kind kind, int snimek) {
+    for (const Choice& choice : choices) {
+        const bool isSame = choice.picture->kind == kind && choice.picture->snimek == snimek;
+        choice.picture->colourGround(isSame ? vhodnaBarva : sedaBarva);
     }
 }
 
-void Paleta::oznacitVyberySpatne(Druh druh) {
-    for (const Vyber& vyber : vybery) {
-        if (vyber.klip->druh == druh) vyber.klip->obarviPozadi(velmiSpatneBarva);
+void PartsBox::oznacitVyberySpatne(Kind kind) {
+    for (const Choice& choice : choices) {
+        if (choice.picture->kind == kind) choice.picture->colourGround(velmiSpatneBarva);
     }
 }
 
-void Paleta::vyberKlik(const CblokKirchhoff& klip) {
+void PartsBox::vyberKlik(const CblokKirchhoff& picture) {
     VOLBAVYBERU = true;
-    OZNACENYVYBER = {klip.druh, klip.snimek};
+    OZNACENYVYBER = {picture.kind, picture.snimek};
     nastavitVybery();
-    zmena();
+    changed();
 }
 
-void Paleta::blankKlik() {
+void PartsBox::blankKlik() {
     VOLBAVYBERU = !VOLBAVYBERU;
     nastavitVybery();
-    zmena();
+    changed();
 }
 
 }  // namespace ele_kirchhoff

@@ -7,38 +7,38 @@
 
 namespace ele_kirchhoff {
 
-class Paleta {
+class PartsBox {
 public:
-    // `zmena` runs whenever placing begins or ends.
-    Paleta(stage::Item& scene, stage::Point at, std::function<void()> zmena);
-    static constexpr double sirka = 300, vyska = 201;  // px
+    // `changed` runs whenever placing begins or ends.
+    PartsBox(stage::Item& scene, stage::Point at, std::function<void()> changed);
+    static constexpr double width = 300, height = 201;  // px
 
     bool VOLBAVYBERU = false;  // a touch on the grid places the chosen block
-    void ukonciVyber();
+    void endPlacing();
     struct {
-        Druh typ = Druh::prazdny;
+        Kind typ = Kind::empty;  // its kind, its picture
         int snimek = 1;
     } OZNACENYVYBER;  // the chosen one
 
-    void ukazatVybery(bool ukaz);
+    void ukazatVybery(bool show);          // or hides all
     void nastavitVybery();                 // in the colours of what a touch does now
-    void oznacitVybery(Druh, int snimek);  // the block that a chosen cell holds
-    void oznacitVyberySpatne(Druh);        // a kind that the drawing lacks
+    void oznacitVybery(Kind, int snimek);  // the block that a chosen cell holds
+    void oznacitVyberySpatne(Kind);        // a kind that the drawing lacks
 
 private:
-    struct Vyber {
-        CblokKirchhoff* klip;
-        stage::Colour barva;  // while blocks are placed
+    struct Choice {
+        CblokKirchhoff* picture;
+        stage::Colour colour;  // while blocks are placed
     };
-    void pridejVyber(Druh, int snimek, stage::Point);
-    void vyberKlik(const CblokKirchhoff&);
-    void blankKlik();
+    void addChoice(Kind, int snimek, stage::Point);
+    void vyberKlik(const CblokKirchhoff&);  // a block was tapped
+    void blankKlik();                       // the switch was
 
     stage::Item& scene;
-    stage::Item& podklad;
-    stage::Film& MCblank;
-    const std::function<void()> zmena;
-    std::vector<Vyber> vybery;
+    stage::Item& card;
+    stage::Film& MCblank;  // the switch
+    const std::function<void()> changed;
+    std::vector<Choice> choices;
 };
 
 }  // namespace ele_kirchhoff

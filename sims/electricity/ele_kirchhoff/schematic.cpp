@@ -9,69 +9,69 @@ namespace ele_kirchhoff {
 
 namespace {
 
-constexpr Tvar vodorovny{{true, false, true, false}, {"01", "23"}};
-constexpr Tvar svisly{{false, true, false, true}, {"03", "12"}};
+constexpr Shape level{{true, false, true, false}, {"01", "23"}};
+constexpr Shape upright{{false, true, false, true}, {"03", "12"}};
 
-constexpr Tvar tvary[] = {
+constexpr Shape shapes[] = {
     {},
-    vodorovny,
-    svisly,
+    level,
+    upright,
     {{true, true, false, false}, {"0", "123"}},
     {{false, true, true, false}, {"1", "023"}},
     {{false, false, true, true}, {"2", "013"}},
     {{true, false, false, true}, {"3", "012"}},
-    vodorovny,
-    svisly,
+    level,
+    upright,
     {{true, true, true, true}, {"0", "1", "2", "3"}},
     {{true, true, true, false}, {"0", "1", "23"}},
     {{false, true, true, true}, {"1", "2", "03"}},
     {{true, false, true, true}, {"2", "3", "01"}},
     {{true, true, false, true}, {"3", "0", "12"}},
-    vodorovny,
-    svisly,
-    vodorovny,
-    svisly,
+    level,
+    upright,
+    level,
+    upright,
 };
-constexpr int prvniTvar[] = {0, 1, 7, 9, 14, 18};  // of each kind, and the end
+constexpr int firstShape[] = {0, 1, 7, 9, 14, 18};  // of each kind, and the end
 
-std::vector<std::string> rozdel(const std::string& text, char cim) {
-    std::vector<std::string> casti;
-    for (std::size_t od = 0; od <= text.size();) {
-        const std::size_t po = std::min(text.find(cim, od), text.size());
-        casti.push_back(text.substr(od, po - od));
-        od = po + 1;
+std::vector<std::string> split(const std::string& text, char separator) {
+    std::vector<std::string> parts;
+    for (std::size_t from = 0; from <= text.size();) {
+        const std::size_t to = std::min(text.find(separator, from), text.size());
+        parts.push_back(text.substr(from, to - from));
+        from = to + 1;
     }
-    return casti;
+    return parts;
 }
 
 }  // namespace
 
-const Tvar& tvar(Druh druh, int snimek) { return tvary[prvniTvar[int(druh)] + snimek - 1]; }
+const Shape& shape(Kind kind, int snimek) { return shapes[firstShape[int(kind)] + snimek - 1]; }
 
-int pocetTvaru(Druh druh) { return prvniTvar[int(druh) + 1] - prvniTvar[int(druh)]; }
+int shapeCount(Kind kind) { return firstShape[int(kind) + 1] - firstShape[int(kind)]; }
 
-int prvniCtvrtina(std::string_view okenko) {
-    const auto ma = [&](int q) { return okenko.find(char('0' + q)) != okenko.npos; };
+int firstQuarter(std::string_view face) {
+    const auto has = [&](int q) { return face.find(char('0' + q)) != face.npos; };
     int q = 0;
-    while (!ma(q) || ma((q + 3) % 4)) ++q;
+    while (!has(q) || has((q + 3) % 4)) ++q;
     return q;
 }
 
-std::string Hodnota::triCifry() const {
-    const std::string prvni = cifry.substr(0, 3);
-    return std::string(3 - prvni.size(), '0') + prvni;
+std::string Value::threeDigits() const {
+    const std::string first = cifry.substr(0, 3);
+    return std::string(3 - first.size(), '0') + first;
 }
 
-double vypocitejHodnotu(const Hodnota& h) {
-    std::string cislo = h.triCifry();
-    if (h.tecka > 0) cislo.insert(std::size_t(h.tecka), ".");
-    return stage::number(cislo + "E" + std::to_string(3 * h.nasobek));
+double vypocitejHodnotu(const Value& value) {
+    std::string number = value.threeDigits();
+    if (value.dot > 0) number.insert(std::size_t(value.dot), ".");
+    return stage::number(number + "E" + std::to_string(3 * value.nasobek));
 }
 
-int Blok::dal(int smer) const {
-    int strana = 0;
-    while (strana == naproti(smer) || !vede(strana)) ++strana;
-    return strana;
+int Block::onward(int direction) const {
+    int side = 0;
+    while (side == opposite(direction) || !leadsTo(side)) ++side;
+    return side;
 }
 
 int dejCisloBloku(int x, int y) {
@@ -79,67 +79,67 @@ int dejCisloBloku(int x, int y) {
     return k * k + (x > y ? y : k + x);
 }
 
-Misto dejSouradniceBloku(int cislo) {
-    const int k = int(std::sqrt(cislo)), zbytek = cislo - k * k;
-    return zbytek < k ? Misto{k, zbytek} : Misto{zbytek - k, k};
+Place dejSouradniceBloku(int number) {
+    const int k = int(std::sqrt(number)), rest = number - k * k;
+    return rest < k ? Place{k, rest} : Place{rest - k, k};
 }
 
-int Schema::dejSouseda(int bunka, int strana) const {
-    constexpr Misto kroky[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
-    const Misto m = dejSouradniceBloku(bunka);
-    const int x = m.x + kroky[strana].x, y = m.y + kroky[strana].y;
+int Schema::dejSouseda(int cell, int side) const {
+    constexpr Place outward[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+    const Place place = dejSouradniceBloku(cell);
+    const int x = place.x + outward[side].x, y = place.y + outward[side].y;
     return x < 0 || y < 0 || x >= N || y >= N ? -1 : dejCisloBloku(x, y);
 }
 
-void Schema::vlozitBlok(int bunka, Druh druh, int snimek) {
-    (*this)[bunka] = {.druh = druh,
-                      .snimek = snimek,
-                      .hodnota = druh == Druh::zdroj   ? NAPETIDEFAULT
-                                 : druh == Druh::odpor ? ODPORDEFAULT
-                                                       : Hodnota{}};
+void Schema::vlozitBlok(int cell, Kind kind, int snimek) {
+    (*this)[cell] = {.kind = kind,
+                     .snimek = snimek,
+                     .hodnota = kind == Kind::source     ? NAPETIDEFAULT
+                                : kind == Kind::resistor ? ODPORDEFAULT
+                                                         : Value{}};
 }
 
-void Schema::zapsatHodnotu(int bunka, const Hodnota& hodnota) {
-    Blok& blok = (*this)[bunka];
-    blok.hodnota = hodnota;
-    (blok.druh == Druh::zdroj ? NAPETIDEFAULT : ODPORDEFAULT) = hodnota;
+void Schema::zapsatHodnotu(int cell, const Value& value) {
+    Block& block = (*this)[cell];
+    block.hodnota = value;
+    (block.kind == Kind::source ? NAPETIDEFAULT : ODPORDEFAULT) = value;
 }
 
 void Schema::vytvoritUlozeneBloky(const std::string& text) {
-    const std::vector<std::string> pole = rozdel(text, ',');
-    N = std::clamp(int(std::sqrt(pole.size() / 2)), nejmensiN, nejvetsiN);
+    const std::vector<std::string> fields = split(text, ',');
+    N = std::clamp(int(std::sqrt(fields.size() / 2)), smallestN, largestN);
     poleObjektu = {};
-    for (int i = 0; i < pocetBunek(); ++i) {
-        const std::vector<std::string> casti = rozdel(pole[2 * i], '|');
-        vlozitBlok(i, Druh(std::stoi(casti[0])), std::stoi(pole[2 * i + 1]));
-        if (casti.size() == 4) {
-            zapsatHodnotu(i, {casti[1], std::stoi(casti[2]), std::stoi(casti[3])});
+    for (int i = 0; i < cellCount(); ++i) {
+        const std::vector<std::string> parts = split(fields[2 * i], '|');
+        vlozitBlok(i, Kind(std::stoi(parts[0])), std::stoi(fields[2 * i + 1]));
+        if (parts.size() == 4) {
+            zapsatHodnotu(i, {parts[1], std::stoi(parts[2]), std::stoi(parts[3])});
         }
     }
 }
 
 bool Schema::optimalizovatVzhled() {
-    int vlevo = N, nahore = N, vpravo = 0, dole = 0;  // the outermost columns and rows in use
-    for (int i = 0; i < pocetBunek(); ++i) {
-        if ((*this)[i].prazdny()) continue;
-        const Misto m = dejSouradniceBloku(i);
-        vlevo = std::min(vlevo, m.x), nahore = std::min(nahore, m.y);
-        vpravo = std::max(vpravo, m.x), dole = std::max(dole, m.y);
+    int left = N, top = N, right = 0, bottom = 0;  // the outermost columns and rows in use
+    for (int i = 0; i < cellCount(); ++i) {
+        if ((*this)[i].isEmpty()) continue;
+        const Place place = dejSouradniceBloku(i);
+        left = std::min(left, place.x), top = std::min(top, place.y);
+        right = std::max(right, place.x), bottom = std::max(bottom, place.y);
     }
-    if (vlevo == N) return false;
-    const bool posun = vlevo > 0 || nahore > 0;
-    if (posun) {
+    if (left == N) return false;
+    const bool moves = left > 0 || top > 0;
+    if (moves) {
         for (int y = 0; y < N; ++y) {
             for (int x = 0; x < N; ++x) {
-                const int sem = dejCisloBloku(x, y);
-                const bool mimo = x + vlevo >= N || y + nahore >= N;
-                (*this)[sem] = mimo ? Blok{} : (*this)[dejCisloBloku(x + vlevo, y + nahore)];
-                if ((*this)[sem].maHodnotu()) zapsatHodnotu(sem, (*this)[sem].hodnota);
+                const int here = dejCisloBloku(x, y);
+                const bool isOutside = x + left >= N || y + top >= N;
+                (*this)[here] = isOutside ? Block{} : (*this)[dejCisloBloku(x + left, y + top)];
+                if ((*this)[here].hasValue()) zapsatHodnotu(here, (*this)[here].hodnota);
             }
         }
     }
-    N = std::max(std::max(vpravo - vlevo, dole - nahore) + 1, nejmensiN);
-    return posun;
+    N = std::max(std::max(right - left, bottom - top) + 1, smallestN);
+    return moves;
 }
 
 }  // namespace ele_kirchhoff

@@ -7,154 +7,157 @@ namespace ele_kirchhoff {
 namespace {
 
 template <class T>
-bool jeVpoli(const std::vector<T>& pole, T co) {
-    return std::find(pole.begin(), pole.end(), co) != pole.end();
+bool jeVpoli(const std::vector<T>& list, T one) {
+    return std::find(list.begin(), list.end(), one) != list.end();
 }
 
-void zapocitej(CvetevKirchhoff& vetev, Druh druh) {
-    if (druh == Druh::odpor) ++vetev.pocetOdporu;
-    if (druh == Druh::zdroj) ++vetev.pocetZdroju;
+void countIn(CvetevKirchhoff& branch, Kind kind) {
+    if (kind == Kind::resistor) ++branch.pocetOdporu;
+    if (kind == Kind::source) ++branch.pocetZdroju;
 }
 
-CvetevKirchhoff projdiVetev(const Schema& schema, int uzel, int smer) {
-    CvetevKirchhoff vetev{.pouziteBloky = {uzel}};
-    for (int bunka = uzel;;) {
-        bunka = schema.dejSouseda(bunka, smer);
-        vetev.pouziteBloky.push_back(bunka);
-        const Blok& blok = schema[bunka];
-        if (blok.druh == Druh::uzel) return vetev;
-        zapocitej(vetev, blok.druh);
-        smer = blok.dal(smer);
+CvetevKirchhoff walkBranch(const Schema& schema, int node, int direction) {
+    CvetevKirchhoff branch{.pouziteBloky = {node}};
+    for (int cell = node;;) {
+        cell = schema.dejSouseda(cell, direction);
+        branch.pouziteBloky.push_back(cell);
+        const Block& block = schema[cell];
+        if (block.kind == Kind::node) return branch;
+        countIn(branch, block.kind);
+        direction = block.onward(direction);
     }
 }
 
 // --- Loops
 
-using Krok = CsmyckaKirchhoff::Krok;
+using Step = CsmyckaKirchhoff::Step;
 // The faces that a way has passed already.
-using Okenka = std::array<std::array<bool, 4>, MAXBUNEK>;
+using Faces = std::array<std::array<bool, 4>, MAXBUNEK>;
 
-int dejOkenko(const Blok& blok, int ctvrtina) {
-    const auto& smery = tvar(blok.druh, blok.snimek).smery;
-    int okenko = 0;
-    while (smery[okenko].find(char('0' + ctvrtina)) == std::string_view::npos) {
-        ++okenko;
+// The face that a quarter of the cell belongs to.
+int dejOkenko(const Block& block, int quarter) {
+    const auto& faces = shape(block.kind, block.snimek).smery;
+    int face = 0;
+    while (faces[face].find(char('0' + quarter)) == std::string_view::npos) {
+        ++face;
     }
-    return okenko;
+    return face;
 }
 
 // Follows the edge of a face, which lies on the left: through the first side to the left of the
 // way. Ends in the face in which it began: its cell alone may be passed several times.
-std::vector<Krok> obejdi(const Schema& schema, const Krok& zacatek, int odkud, Okenka& projita) {
-    std::vector<Krok> cesta{zacatek};
+std::vector<Step> walkAround(const Schema& schema, const Step& start, int from, Faces& passed) {
+    std::vector<Step> path{start};
     do {
-        const Blok& blok = schema[cesta.back().bunka];
-        int smer = (odkud + 1) % 4;
-        while (!blok.vede(smer)) smer = (smer + 1) % 4;
-        const int bunka = schema.dejSouseda(cesta.back().bunka, smer);
-        cesta.push_back({bunka, dejOkenko(schema[bunka], (smer + 2) % 4)});
-        projita[bunka][cesta.back().okenko] = true;
-        odkud = naproti(smer);
-    } while (cesta.back().bunka != zacatek.bunka || cesta.back().okenko != zacatek.okenko);
-    return cesta;
+        const Block& block = schema[path.back().cell];
+        int direction = (from + 1) % 4;
+        while (!block.leadsTo(direction)) direction = (direction + 1) % 4;
+        const int cell = schema.dejSouseda(path.back().cell, direction);
+        path.push_back({cell, dejOkenko(schema[cell], (direction + 2) % 4)});
+        passed[cell][path.back().face] = true;
+        from = opposite(direction);
+    } while (path.back().cell != start.cell || path.back().face != start.face);
+    return path;
 }
 
 // The left upper corner of the drawing lies on its outside.
-void oznacitVnejsek(const Schema& schema, Okenka& projita) {
+void oznacitVnejsek(const Schema& schema, Faces& passed) {
     int x = 0;
-    while (schema[dejCisloBloku(x, 0)].prazdny()) ++x;
-    obejdi(schema, {dejCisloBloku(x, 0), 1}, 2, projita);
+    while (schema[dejCisloBloku(x, 0)].isEmpty()) ++x;
+    walkAround(schema, {dejCisloBloku(x, 0), 1}, 2, passed);
 }
 
-CsmyckaKirchhoff::Usek zjistiVetev(const Rozbor& rozbor, std::vector<int> usek) {
-    const std::vector<int> zpet(usek.rbegin(), usek.rend());
+// The branch with these cells, one way or the other.
+CsmyckaKirchhoff::Section zjistiVetev(const Analysis& analysis, std::vector<int> section) {
+    const std::vector<int> back(section.rbegin(), section.rend());
     for (int b = 0;; ++b) {
-        const std::vector<int>& bloky = rozbor.poleVETVI[b].pouziteBloky;
-        if (bloky == usek) return {b, true};
-        if (bloky == zpet) return {b, false};
+        const std::vector<int>& blocks = analysis.poleVETVI[b].pouziteBloky;
+        if (blocks == section) return {b, true};
+        if (blocks == back) return {b, false};
     }
 }
 
-std::vector<CsmyckaKirchhoff::Usek> rozdelNaVetve(const Schema& schema, const Rozbor& rozbor,
-                                                  const std::vector<Krok>& cesta) {
-    std::vector<CsmyckaKirchhoff::Usek> vetve;
-    std::vector<int> usek;
-    for (const Krok& krok : cesta) {
-        usek.push_back(krok.bunka);
-        if (schema[krok.bunka].druh != Druh::uzel || usek.size() == 1) continue;
-        vetve.push_back(zjistiVetev(rozbor, usek));
-        usek = {krok.bunka};
+std::vector<CsmyckaKirchhoff::Section> splitIntoBranches(const Schema& schema,
+                                                         const Analysis& analysis,
+                                                         const std::vector<Step>& path) {
+    std::vector<CsmyckaKirchhoff::Section> branches;
+    std::vector<int> section;
+    for (const Step& step : path) {
+        section.push_back(step.cell);
+        if (schema[step.cell].kind != Kind::node || section.size() == 1) continue;
+        branches.push_back(zjistiVetev(analysis, section));
+        section = {step.cell};
     }
-    return vetve;
+    return branches;
 }
 
 }  // namespace
 
-int urciSmer(int bunka, int vedle) {
-    const Misto a = dejSouradniceBloku(bunka), b = dejSouradniceBloku(vedle);
+int urciSmer(int cell, int neighbour) {
+    const Place a = dejSouradniceBloku(cell), b = dejSouradniceBloku(neighbour);
     return b.x == a.x + 1 ? 0 : b.y == a.y + 1 ? 1 : b.x == a.x - 1 ? 2 : 3;
 }
 
-Prvek Rozbor::prvek(const Schema& schema, int bunka) const {
+Element Analysis::element(const Schema& schema, int cell) const {
     for (int b = 0; b < int(poleVETVI.size()); ++b) {
-        int cislo = 0;
-        for (const int blok : poleVETVI[b].pouziteBloky) {
-            if (schema[blok].druh == schema[bunka].druh) ++cislo;
-            if (blok == bunka) return {b, cislo};
+        int number = 0;
+        for (const int block : poleVETVI[b].pouziteBloky) {
+            if (schema[block].kind == schema[cell].kind) ++number;
+            if (block == cell) return {b, number};
         }
     }
     return {};
 }
 
-std::string Rozbor::nazev(const Schema& schema, int bunka) const {
-    const Prvek p = prvek(schema, bunka);
-    const CvetevKirchhoff& vetev = poleVETVI[p.vetev];
-    const int kolik = schema[bunka].druh == Druh::zdroj ? vetev.pocetZdroju : vetev.pocetOdporu;
-    return std::to_string(p.vetev + 1) + (kolik > 1 ? "/" + std::to_string(p.cislo) : "");
+std::string Analysis::numberOf(const Schema& schema, int cell) const {
+    const Element part = element(schema, cell);
+    const CvetevKirchhoff& branch = poleVETVI[part.vetev];
+    const int count = schema[cell].kind == Kind::source ? branch.pocetZdroju : branch.pocetOdporu;
+    return std::to_string(part.vetev + 1) + (count > 1 ? "/" + std::to_string(part.cislo) : "");
 }
 
 // From node to node, each branch from the node that is reached first.
-Rozbor najdiVetve(const Schema& schema) {
-    Rozbor rozbor;
+Analysis najdiVetve(const Schema& schema) {
+    Analysis analysis;
     for (int x = 0; x < schema.N; ++x) {
         for (int y = 0; y < schema.N; ++y) {
-            const int bunka = dejCisloBloku(x, y);
-            if (schema[bunka].druh == Druh::uzel) rozbor.poleUZLU.push_back(bunka);
+            const int cell = dejCisloBloku(x, y);
+            if (schema[cell].kind == Kind::node) analysis.poleUZLU.push_back(cell);
         }
     }
-    std::vector<int> dosazene{rozbor.poleUZLU.front()}, pouzite;
-    for (std::size_t i = 0; i < dosazene.size(); ++i) {
-        const int uzel = dosazene[i];
-        for (int strana = 0; strana < 4; ++strana) {
-            if (!schema[uzel].vede(strana)) continue;
-            const int soused = schema.dejSouseda(uzel, strana);
-            const auto predchozi = dosazene.begin() + std::ptrdiff_t(i);
-            if (jeVpoli(pouzite, soused) ||
-                std::find(dosazene.begin(), predchozi, soused) != predchozi) {
+    std::vector<int> reached{analysis.poleUZLU.front()}, used;
+    for (std::size_t i = 0; i < reached.size(); ++i) {
+        const int node = reached[i];
+        for (int side = 0; side < 4; ++side) {
+            if (!schema[node].leadsTo(side)) continue;
+            const int neighbour = schema.dejSouseda(node, side);
+            const auto earlier = reached.begin() + std::ptrdiff_t(i);
+            if (jeVpoli(used, neighbour) ||
+                std::find(reached.begin(), earlier, neighbour) != earlier) {
                 continue;  // its branch is known already
             }
-            const CvetevKirchhoff vetev = projdiVetev(schema, uzel, strana);
-            const std::vector<int>& bloky = vetev.pouziteBloky;
-            pouzite.insert(pouzite.end(), bloky.begin() + 1, bloky.end() - 1);
-            if (!jeVpoli(dosazene, vetev.getKonec())) dosazene.push_back(vetev.getKonec());
-            rozbor.poleVETVI.push_back(vetev);
+            const CvetevKirchhoff branch = walkBranch(schema, node, side);
+            const std::vector<int>& blocks = branch.pouziteBloky;
+            used.insert(used.end(), blocks.begin() + 1, blocks.end() - 1);
+            if (!jeVpoli(reached, branch.getKonec())) reached.push_back(branch.getKonec());
+            analysis.poleVETVI.push_back(branch);
         }
     }
-    return rozbor;
+    return analysis;
 }
 
-void najdiSmycky(const Schema& schema, Rozbor& rozbor) {
-    Okenka projita{};
-    oznacitVnejsek(schema, projita);
-    rozbor.poleSMYCEK.clear();
-    for (const int uzel : rozbor.poleUZLU) {
-        const auto& smery = tvar(Druh::uzel, schema[uzel].snimek).smery;
-        for (int okenko = 0; okenko < 4 && !smery[okenko].empty(); ++okenko) {
-            if (projita[uzel][okenko]) continue;
-            const int odkud = prvniCtvrtina(smery[okenko]);
-            CsmyckaKirchhoff smycka{.cesta = obejdi(schema, {uzel, okenko}, odkud, projita)};
-            smycka.vetve = rozdelNaVetve(schema, rozbor, smycka.cesta);
-            rozbor.poleSMYCEK.push_back(smycka);
+void najdiSmycky(const Schema& schema, Analysis& analysis) {
+    Faces passed{};
+    oznacitVnejsek(schema, passed);
+    analysis.poleSMYCEK.clear();
+    for (const int node : analysis.poleUZLU) {
+        const auto& faces = shape(Kind::node, schema[node].snimek).smery;
+        for (int face = 0; face < 4 && !faces[face].empty(); ++face) {
+            if (passed[node][face]) continue;
+            const int from = firstQuarter(faces[face]);
+            CsmyckaKirchhoff loop{.cesta = walkAround(schema, {node, face}, from, passed)};
+            loop.vetve = splitIntoBranches(schema, analysis, loop.cesta);
+            analysis.poleSMYCEK.push_back(loop);
         }
     }
 }
@@ -162,75 +165,75 @@ void najdiSmycky(const Schema& schema, Rozbor& rozbor) {
 // --- Checks
 
 std::vector<int> kontrolaTabulky(Schema& schema) {
-    std::vector<int> chybne;
-    for (int bunka = 0; bunka < schema.pocetBunek(); ++bunka) {
-        bool sedi = true;
-        for (int strana = 0; strana < 4; ++strana) {
-            const int soused = schema.dejSouseda(bunka, strana);
-            const bool vedeSem = soused >= 0 && schema[soused].vede(naproti(strana));
-            sedi = sedi && schema[bunka].vede(strana) == vedeSem;
+    std::vector<int> faulty;
+    for (int cell = 0; cell < schema.cellCount(); ++cell) {
+        bool matches = true;
+        for (int side = 0; side < 4; ++side) {
+            const int neighbour = schema.dejSouseda(cell, side);
+            const bool leadsHere = neighbour >= 0 && schema[neighbour].leadsTo(opposite(side));
+            matches = matches && schema[cell].leadsTo(side) == leadsHere;
         }
-        schema[bunka].chyba = !sedi;
-        if (!sedi) chybne.push_back(bunka);
+        schema[cell].chyba = !matches;
+        if (!matches) faulty.push_back(cell);
     }
-    return chybne;
+    return faulty;
 }
 
-bool chybi(const Schema& schema, Druh druh) {
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        if (schema[i].druh == druh) return false;
+bool lacks(const Schema& schema, Kind kind) {
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        if (schema[i].kind == kind) return false;
     }
     return true;
 }
 
-bool maUzly(const Schema& schema) { return !chybi(schema, Druh::uzel); }
+bool hasNodes(const Schema& schema) { return !lacks(schema, Kind::node); }
 
 std::vector<int> kontrolaUzly(const Schema& schema) {
-    int prvni = 0;
-    while (schema[prvni].prazdny()) ++prvni;
-    std::vector<int> projite{prvni};
-    for (int smer = 0, bunka = schema.dejSouseda(prvni, 0); bunka != prvni;
-         bunka = schema.dejSouseda(bunka, smer)) {
-        projite.push_back(bunka);
-        smer = schema[bunka].dal(smer);
+    int first = 0;
+    while (schema[first].isEmpty()) ++first;
+    std::vector<int> passed{first};
+    for (int direction = 0, cell = schema.dejSouseda(first, 0); cell != first;
+         cell = schema.dejSouseda(cell, direction)) {
+        passed.push_back(cell);
+        direction = schema[cell].onward(direction);
     }
-    std::vector<int> chybne;
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        if (!schema[i].prazdny() && !jeVpoli(projite, i)) chybne.push_back(i);
+    std::vector<int> faulty;
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        if (!schema[i].isEmpty() && !jeVpoli(passed, i)) faulty.push_back(i);
     }
-    return chybne;
+    return faulty;
 }
 
-std::vector<int> kontrolaVetve(const Schema& schema, const Rozbor& rozbor) {
-    std::vector<int> naVetvich, chybne;
-    for (const CvetevKirchhoff& vetev : rozbor.poleVETVI) {
-        naVetvich.insert(naVetvich.end(), vetev.pouziteBloky.begin(), vetev.pouziteBloky.end());
+std::vector<int> kontrolaVetve(const Schema& schema, const Analysis& analysis) {
+    std::vector<int> onBranches, faulty;
+    for (const CvetevKirchhoff& branch : analysis.poleVETVI) {
+        onBranches.insert(onBranches.end(), branch.pouziteBloky.begin(), branch.pouziteBloky.end());
     }
-    for (int i = 0; i < schema.pocetBunek(); ++i) {
-        if (!schema[i].prazdny() && !jeVpoli(naVetvich, i)) chybne.push_back(i);
+    for (int i = 0; i < schema.cellCount(); ++i) {
+        if (!schema[i].isEmpty() && !jeVpoli(onBranches, i)) faulty.push_back(i);
     }
-    return chybne;
+    return faulty;
 }
 
-std::vector<int> kontrolaSmyckty(const Schema& schema, const Rozbor& rozbor) {
-    std::vector<int> chybne;
-    for (int b = 0; b < int(rozbor.poleVETVI.size()); ++b) {
-        bool naSmycce = false;
-        for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
-            for (const auto& usek : smycka.vetve) naSmycce = naSmycce || usek.vetev == b;
+std::vector<int> kontrolaSmyckty(const Schema& schema, const Analysis& analysis) {
+    std::vector<int> faulty;
+    for (int b = 0; b < int(analysis.poleVETVI.size()); ++b) {
+        bool isOnLoop = false;
+        for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
+            for (const auto& section : loop.vetve) isOnLoop = isOnLoop || section.vetev == b;
         }
-        const std::vector<int>& bloky = rozbor.poleVETVI[b].pouziteBloky;
-        if (!naSmycce) chybne.insert(chybne.end(), bloky.begin(), bloky.end());
+        const std::vector<int>& blocks = analysis.poleVETVI[b].pouziteBloky;
+        if (!isOnLoop) faulty.insert(faulty.end(), blocks.begin(), blocks.end());
     }
-    for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
-        const int uzel = smycka.cesta.front().bunka;
-        const auto jinyUzel = [&](const Krok& krok) {
-            return schema[krok.bunka].druh == Druh::uzel && krok.bunka != uzel;
+    for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
+        const int node = loop.cesta.front().cell;
+        const auto isOtherNode = [&](const Step& step) {
+            return schema[step.cell].kind == Kind::node && step.cell != node;
         };
-        if (std::any_of(smycka.cesta.begin(), smycka.cesta.end(), jinyUzel)) continue;
-        for (const Krok& krok : smycka.cesta) chybne.push_back(krok.bunka);
+        if (std::any_of(loop.cesta.begin(), loop.cesta.end(), isOtherNode)) continue;
+        for (const Step& step : loop.cesta) faulty.push_back(step.cell);
     }
-    return chybne;
+    return faulty;
 }
 
 // --- Short circuits
@@ -243,73 +246,74 @@ struct CzkratKirchhoff {  // a branch without a resistor
     bool pokracuje = true;  // it may be part of a closed way
     bool seznam = false;    // it is part of the way that is looked at
 
-    bool konciV(int uzel) const { return uzel1 == uzel || uzel2 == uzel; }
+    bool endsAt(int node) const { return uzel1 == node || uzel2 == node; }
 };
-using Zkraty = std::vector<CzkratKirchhoff>;
+using Shorts = std::vector<CzkratKirchhoff>;
 
 // Drops what ends where no other one goes on, until all others do go on.
-void vynechSlepe(Zkraty& zkraty) {
-    const auto jde = [&](const CzkratKirchhoff& z, int uzel) {
-        return std::any_of(zkraty.begin(), zkraty.end(), [&](const CzkratKirchhoff& dalsi) {
-            return dalsi.pokracuje && &dalsi != &z && dalsi.konciV(uzel);
+void dropDeadEnds(Shorts& shorts) {
+    const auto goesOn = [&](const CzkratKirchhoff& branch, int node) {
+        return std::any_of(shorts.begin(), shorts.end(), [&](const CzkratKirchhoff& next) {
+            return next.pokracuje && &next != &branch && next.endsAt(node);
         });
     };
-    for (bool zmena = true; zmena;) {
-        zmena = false;
-        for (CzkratKirchhoff& z : zkraty) {
-            if (!z.pokracuje || (jde(z, z.uzel1) && jde(z, z.uzel2))) continue;
-            z.pokracuje = false;
-            zmena = true;
+    for (bool changed = true; changed;) {
+        changed = false;
+        for (CzkratKirchhoff& branch : shorts) {
+            if (!branch.pokracuje || (goesOn(branch, branch.uzel1) && goesOn(branch, branch.uzel2)))
+                continue;
+            branch.pokracuje = false;
+            changed = true;
         }
     }
 }
 
 // From the one end of a branch to its other end, without that branch.
-bool uzavre(Zkraty& zkraty, CzkratKirchhoff& kandidat) {
-    for (CzkratKirchhoff& z : zkraty) z.seznam = &z == &kandidat;
-    std::vector<int> dosazene{kandidat.uzel1};
-    for (bool zmena = true; zmena;) {
-        zmena = false;
-        for (CzkratKirchhoff& z : zkraty) {
-            if (!z.pokracuje || z.seznam) continue;
-            const auto uzel = std::find_if(dosazene.begin(), dosazene.end(),
-                                           [&](int dosazeny) { return z.konciV(dosazeny); });
-            if (uzel == dosazene.end()) continue;
-            z.seznam = zmena = true;
-            dosazene.push_back(*uzel == z.uzel1 ? z.uzel2 : z.uzel1);
-            if (dosazene.back() == kandidat.uzel2) return true;
+bool closes(Shorts& shorts, CzkratKirchhoff& candidate) {
+    for (CzkratKirchhoff& branch : shorts) branch.seznam = &branch == &candidate;
+    std::vector<int> reached{candidate.uzel1};
+    for (bool changed = true; changed;) {
+        changed = false;
+        for (CzkratKirchhoff& branch : shorts) {
+            if (!branch.pokracuje || branch.seznam) continue;
+            const auto node = std::find_if(reached.begin(), reached.end(),
+                                           [&](int end) { return branch.endsAt(end); });
+            if (node == reached.end()) continue;
+            branch.seznam = changed = true;
+            reached.push_back(*node == branch.uzel1 ? branch.uzel2 : branch.uzel1);
+            if (reached.back() == candidate.uzel2) return true;
         }
     }
     return false;
 }
 
 // Of all that was looked at, keeps what is closed.
-void nechUzavrene(Zkraty& zkraty) {
-    for (CzkratKirchhoff& z : zkraty) z.pokracuje = z.seznam;
-    vynechSlepe(zkraty);
+void keepClosed(Shorts& shorts) {
+    for (CzkratKirchhoff& branch : shorts) branch.pokracuje = branch.seznam;
+    dropDeadEnds(shorts);
 }
 
 }  // namespace
 
-std::vector<int> kontrolaZkratu(const Rozbor& rozbor) {
-    Zkraty zkraty;
-    for (int b = 0; b < int(rozbor.poleVETVI.size()); ++b) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[b];
-        if (vetev.pocetOdporu == 0) zkraty.push_back({b, vetev.getZacatek(), vetev.getKonec()});
+std::vector<int> kontrolaZkratu(const Analysis& analysis) {
+    Shorts shorts;
+    for (int b = 0; b < int(analysis.poleVETVI.size()); ++b) {
+        const CvetevKirchhoff& branch = analysis.poleVETVI[b];
+        if (branch.pocetOdporu == 0) shorts.push_back({b, branch.getZacatek(), branch.getKonec()});
     }
-    vynechSlepe(zkraty);
-    const auto kandidat = std::find_if(zkraty.begin(), zkraty.end(), [&](CzkratKirchhoff& z) {
-        return z.pokracuje && uzavre(zkraty, z);
+    dropDeadEnds(shorts);
+    const auto candidate = std::find_if(shorts.begin(), shorts.end(), [&](CzkratKirchhoff& branch) {
+        return branch.pokracuje && closes(shorts, branch);
     });
-    if (kandidat == zkraty.end()) return {};
-    nechUzavrene(zkraty);
-    std::vector<int> bunky;
-    for (const CzkratKirchhoff& z : zkraty) {
-        if (!z.pokracuje) continue;
-        const std::vector<int>& bloky = rozbor.poleVETVI[z.vetev].pouziteBloky;
-        bunky.insert(bunky.end(), bloky.begin(), bloky.end());
+    if (candidate == shorts.end()) return {};
+    keepClosed(shorts);
+    std::vector<int> cells;
+    for (const CzkratKirchhoff& branch : shorts) {
+        if (!branch.pokracuje) continue;
+        const std::vector<int>& blocks = analysis.poleVETVI[branch.vetev].pouziteBloky;
+        cells.insert(cells.end(), blocks.begin(), blocks.end());
     }
-    return bunky;
+    return cells;
 }
 
 }  // namespace ele_kirchhoff

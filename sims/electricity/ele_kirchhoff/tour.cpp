@@ -14,244 +14,247 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double okraj = 8, radek = 46, tlacitko = 39;  // px
+constexpr double margin = 8, rowHeight = 46, buttonSize = 39;  // px
 
 // --- Signs, around (0, 0)
 
-void kresliUzel(Drawing& art) {
+void drawNode(Drawing& art) {
     art.fill(uzelBarva).roundRect(-14, -14, 28, 28, 5).endFill();
     art.line(3, palette::ink).moveTo(-14, 0).lineTo(14, 0).moveTo(0, 0).lineTo(0, 14).noLine();
     art.fill(palette::ink).circle(0, 0, 5).endFill();
 }
 
-void kresliVetev(Drawing& art) {
-    art.line({.width = 10, .colour = barvaVetve(2), .cap = stage::Cap::flat}).moveTo(-10, 0);
+void drawBranch(Drawing& art) {
+    art.line({.width = 10, .colour = branchColour(2), .cap = stage::Cap::flat}).moveTo(-10, 0);
     art.lineTo(10, 0).line(3, palette::ink).moveTo(-14, 0).lineTo(14, 0).noLine();
     art.fill(palette::ink).circle(-12, 0, 4).circle(12, 0, 4).endFill();
 }
 
 // With the clock, or against it.
-void kresliKolem(Drawing& art, bool smer, Colour barva) {
-    constexpr double r = 10.5, konec = 205;  // px, degrees
-    Drawing kolem, hrot;
-    kolem.line({.width = 3.5, .colour = barva, .cap = stage::Cap::flat}).arc(0, 0, r, -70, konec);
-    kolem.noLine();
-    kit::arrowHead(hrot, barva, 0, 12);
-    const double a = stage::radians(konec), c = std::cos(a), s = std::sin(a);
-    kolem.add(hrot, {-s, c, -c, -s, r * c - 8 * s, r * s + 8 * c});
-    art.add(kolem, {smer ? 1.0 : -1.0, 0, 0, 1, 0, 0});
+void drawAround(Drawing& art, bool withClock, Colour colour) {
+    constexpr double r = 10.5, end = 205;  // px, degrees
+    Drawing circle, tip;
+    circle.line({.width = 3.5, .colour = colour, .cap = stage::Cap::flat}).arc(0, 0, r, -70, end);
+    circle.noLine();
+    kit::arrowHead(tip, colour, 0, 12);
+    const double a = stage::radians(end), c = std::cos(a), s = std::sin(a);
+    circle.add(tip, {-s, c, -c, -s, r * c - 8 * s, r * s + 8 * c});
+    art.add(circle, {withClock ? 1.0 : -1.0, 0, 0, 1, 0, 0});
 }
 
-void kresliSmycku(Drawing& art) { kresliKolem(art, true, barvaSmycky(0)); }
+void drawLoop(Drawing& art) { drawAround(art, true, loopColour(0)); }
 
-Drawing nakresleny(void (*kresli)(Drawing&)) {
-    Drawing znak;
-    kresli(znak);
-    return znak;
+Drawing drawn(void (*draw)(Drawing&)) {
+    Drawing sign;
+    draw(sign);
+    return sign;
 }
 
-void kresliSmer(Drawing& art, bool smer) {
-    kit::arrow(art, {smer ? -13.0 : 13.0, 0}, {smer ? 13.0 : -13.0, 0}, palette::accent, 4);
+void drawDirection(Drawing& art, bool forward) {
+    kit::arrow(art, {forward ? -13.0 : 13.0, 0}, {forward ? 13.0 : -13.0, 0}, palette::accent, 4);
 }
 
 }  // namespace
 
-Prohlidka::Prohlidka(stage::Item& scene, Tabulka& tabulka, const Mista& mista)
+Tour::Tour(stage::Item& scene, Grid& grid, const Places& places)
     : MCtlacitka(scene.add("MCtlacitka")),
-      tabulka(tabulka),
-      karta(scene.add("kartaPocitadel")),
-      MCuzly(scene, "MCuzly", {mista.pocitadla.x + okraj, mista.pocitadla.y + okraj},
-             {.znak = kresliUzel}),
-      MCvetve(scene, "MCvetve", {mista.pocitadla.x + okraj, mista.pocitadla.y + okraj + radek},
-              {.znak = kresliVetev, .sipka = kresliSmer, .maRovnici = false}),
+      grid(grid),
+      card(scene.add("counterCard")),
+      MCuzly(scene, "MCuzly", {places.counters.x + margin, places.counters.y + margin},
+             {.sign = drawNode}),
+      MCvetve(scene, "MCvetve",
+              {places.counters.x + margin, places.counters.y + margin + rowHeight},
+              {.sign = drawBranch, .arrow = drawDirection, .hasEquation = false}),
       MCsmycky(scene, "MCsmycky",
-               {mista.pocitadla.x + okraj, mista.pocitadla.y + okraj + 2 * radek},
-               {.znak = kresliSmycku,
-                .sipka = [](Drawing& art, bool smer) { kresliKolem(art, smer, palette::accent); }}),
-      vypocty(scene, mista.rovnice, nakresleny(kresliUzel), nakresleny(kresliSmycku)) {
-    kit::card(karta.art, mista.pocitadla, kit::Sizes::of(scene).corner);
-    MCtlacitka.moveTo(mista.tlacitka);
-    postavTlacitka();
-    MCuzly.onKrok = [this](bool vpred) { tlacitkoUzly(vpred); };
-    MCvetve.onKrok = [this](bool vpred) { tlacitkoVetve(vpred); };
-    MCsmycky.onKrok = [this](bool vpred) { tlacitkoSmycky(vpred); };
-    MCuzly.onPrepinac = [this] { tlacitkoUzlyVetve(); };
-    MCsmycky.onPrepinac = [this] { tlacitkoSmyckyVetve(); };
-    MCvetve.onSmer = [this] { tlacitkoVetveSmer(); };
-    MCsmycky.onSmer = [this] { tlacitkoSmyckySmer(); };
+               {places.counters.x + margin, places.counters.y + margin + 2 * rowHeight},
+               {.sign = drawLoop,
+                .arrow = [](Drawing& art,
+                            bool direction) { drawAround(art, direction, palette::accent); }}),
+      equationView(scene, places.equation, drawn(drawNode), drawn(drawLoop)) {
+    kit::card(card.art, places.counters, kit::Sizes::of(scene).corner);
+    MCtlacitka.moveTo(places.buttons);
+    addButtons();
+    MCuzly.onStep = [this](bool forward) { tlacitkoUzly(forward); };
+    MCvetve.onStep = [this](bool forward) { tlacitkoVetve(forward); };
+    MCsmycky.onStep = [this](bool forward) { tlacitkoSmycky(forward); };
+    MCuzly.onToggle = [this] { tlacitkoUzlyVetve(); };
+    MCsmycky.onToggle = [this] { tlacitkoSmyckyVetve(); };
+    MCvetve.onTurn = [this] { tlacitkoVetveSmer(); };
+    MCsmycky.onTurn = [this] { tlacitkoSmyckySmer(); };
 }
 
 // Their signs are those that the counters show then.
-void Prohlidka::postavTlacitka() {
+void Tour::addButtons() {
     const struct {
-        const char *name, *znak;
-        int vyber;
-    } obe[] = {{"bVyberVse", "☺", vsechny}, {"bVyberNic", "0", zadny}};
+        const char *name, *sign;
+        int choice;
+    } both[] = {{"bVyberVse", "☺", all}, {"bVyberNic", "0", none}};
     double x = 0;
-    for (const auto& t : obe) {
-        auto& button = MCtlacitka.add<stage::Button>(t.name, t.znak, tlacitko, tlacitko);
+    for (const auto& one : both) {
+        auto& button = MCtlacitka.add<stage::Button>(one.name, one.sign, buttonSize, buttonSize);
         button.moveTo(x, 0);
         button.setFormat({.size = 26, .colour = palette::ink, .bold = true});
-        button.onTap = [this, vyber = t.vyber](auto&) {
-            karta.visible ? ukazVse(vyber) : onVyber(vyber == vsechny);
+        button.onTap = [this, choice = one.choice](auto&) {
+            card.visible ? showEverywhere(choice) : onChoice(choice == all);
         };
-        x += tlacitko + 5;
+        x += buttonSize + 5;
     }
 }
 
-void Prohlidka::zacni(const Rozbor& novy) {
-    rozbor = novy;
-    tabulka.ukazNazvy(rozbor);
-    vypocty.vycistiVypocty();
-    ukazVse(vsechny);
+void Tour::start(const Analysis& found) {
+    analysis = found;
+    grid.showLabels(analysis);
+    equationView.vycistiVypocty();
+    showEverywhere(all);
 }
 
-void Prohlidka::skonci() {
-    ukazUzly(zadny);
-    ukazVetve(zadny);
-    ukazSmycky(zadny);
+void Tour::finish() {
+    showNodes(none);
+    showBranches(none);
+    showLoops(none);
 }
 
-void Prohlidka::ukazPanely(bool pocitadla, bool smery) {
-    karta.visible = pocitadla;
-    for (Pocitadlo* p : {&MCuzly, &MCvetve, &MCsmycky}) p->panel.visible = pocitadla;
-    vypocty.MCvypocty1.visible = smery;
-    smeryVidet = smery;
-    ukazSmery();
+void Tour::showPanels(bool counters, bool directions) {
+    card.visible = counters;
+    for (Counter* counter : {&MCuzly, &MCvetve, &MCsmycky}) counter->panel.visible = counters;
+    equationView.MCvypocty1.visible = directions;
+    showsDirections = directions;
+    showDirections();
 }
 
 // --- What the grid shows
 
-void Prohlidka::ukazUzly(int vyber) {
-    for (int i = 0; i < int(rozbor.poleUZLU.size()); ++i) {
-        tabulka.ukazUzel(rozbor.poleUZLU[i], vyber == vsechny || vyber == i);
+void Tour::showNodes(int choice) {
+    for (int i = 0; i < int(analysis.poleUZLU.size()); ++i) {
+        grid.ukazUzel(analysis.poleUZLU[i], choice == all || choice == i);
     }
 }
 
-void Prohlidka::ukazVetve(int vyber) {
-    tabulka.skryjVetve();
-    for (int i = 0; i < int(rozbor.poleVETVI.size()) && vyber != zadny; ++i) {
-        const bool vybrana = vyber == vsechny || vyber == i;
-        tabulka.obarviVetev(rozbor, i, vybrana ? barvaVetve(i) : nevyraznaBarva);
+void Tour::showBranches(int choice) {
+    grid.hideBranches();
+    for (int i = 0; i < int(analysis.poleVETVI.size()) && choice != none; ++i) {
+        const bool isChosen = choice == all || choice == i;
+        grid.obarviVetev(analysis, i, isChosen ? branchColour(i) : nevyraznaBarva);
     }
 }
 
-void Prohlidka::ukazSmycky(int vyber) {
-    tabulka.skryjSmycky();
-    for (int i = 0; i < int(rozbor.poleSMYCEK.size()) && vyber != zadny; ++i) {
-        const bool vybrana = vyber == vsechny || vyber == i;
-        tabulka.obarviSmycku(rozbor, i, vybrana ? barvaSmycky(i) : nevyraznaBarva);
+void Tour::showLoops(int choice) {
+    grid.hideLoops();
+    for (int i = 0; i < int(analysis.poleSMYCEK.size()) && choice != none; ++i) {
+        const bool isChosen = choice == all || choice == i;
+        grid.colourLoop(analysis, i, isChosen ? loopColour(i) : nevyraznaBarva);
     }
 }
 
-void Prohlidka::ukazSmery() {
-    MCvetve.skryjSmer();
-    MCsmycky.skryjSmer();
-    if (!smeryVidet) return;
-    if (MCvetve.jeVybrany()) {
-        MCvetve.ukazSmer(rozbor.poleVETVI[MCvetve.vyber].smer);
+void Tour::showDirections() {
+    MCvetve.hideDirection();
+    MCsmycky.hideDirection();
+    if (!showsDirections) return;
+    if (MCvetve.showsOne()) {
+        MCvetve.showDirection(analysis.poleVETVI[MCvetve.choice].smer);
     }
-    if (MCsmycky.jeVybrany()) {
-        MCsmycky.ukazSmer(rozbor.poleSMYCEK[MCsmycky.vyber].smer);
+    if (MCsmycky.showsOne()) {
+        MCsmycky.showDirection(analysis.poleSMYCEK[MCsmycky.choice].smer);
     }
 }
 
 // The branches that meet at the chosen node, and the law for their currents.
-void Prohlidka::ukazatVetveUzlu() {
-    if (!MCuzly.jeVybrany()) return;
-    MCvetve.nastav(vsechny);
-    MCsmycky.nastav(vsechny);
-    ukazSmycky(zadny);
-    const RovniceUzlu rovnice = rovniceUzlu(rozbor, rozbor.poleUZLU[MCuzly.vyber]);
-    tabulka.skryjVetve();
-    for (int i = 0; i < int(rozbor.poleVETVI.size()); ++i) {
-        const bool patri = std::any_of(rovnice.begin(), rovnice.end(),
-                                       [i](const ProudUzlu& p) { return p.vetev == i; });
-        tabulka.obarviVetev(rozbor, i, patri ? barvaVetve(i) : nevyraznaBarva);
+void Tour::ukazatVetveUzlu() {
+    if (!MCuzly.showsOne()) return;
+    MCvetve.choose(all);
+    MCsmycky.choose(all);
+    showLoops(none);
+    const NodeEquation equation = nodeEquation(analysis, analysis.poleUZLU[MCuzly.choice]);
+    grid.hideBranches();
+    for (int i = 0; i < int(analysis.poleVETVI.size()); ++i) {
+        const bool belongs =
+            std::any_of(equation.begin(), equation.end(),
+                        [i](const NodeCurrent& current) { return current.vetev == i; });
+        grid.obarviVetev(analysis, i, belongs ? branchColour(i) : nevyraznaBarva);
     }
-    vypocty.ukaz(rovnice);
+    equationView.show(equation);
 }
 
 // The branches of the chosen loop, and the law for the voltages along it.
-void Prohlidka::ukazatVetveSmycky() {
-    if (!MCsmycky.jeVybrany()) return;
-    MCvetve.nastav(vsechny);
-    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[MCsmycky.vyber];
-    tabulka.skryjVetve();
-    for (const auto& usek : smycka.vetve) {
-        tabulka.obarviVetev(rozbor, usek.vetev, barvaVetve(usek.vetev));
+void Tour::ukazatVetveSmycky() {
+    if (!MCsmycky.showsOne()) return;
+    MCvetve.choose(all);
+    const CsmyckaKirchhoff& loop = analysis.poleSMYCEK[MCsmycky.choice];
+    grid.hideBranches();
+    for (const auto& section : loop.vetve) {
+        grid.obarviVetev(analysis, section.vetev, branchColour(section.vetev));
     }
-    vypocty.ukaz(rovniceSmycky(tabulka.schema, rozbor, smycka));
+    equationView.show(loopEquation(grid.schema, analysis, loop));
 }
 
 // --- What the finger does
 
-void Prohlidka::tlacitkoUzly(bool vpred) {
-    vypocty.vycistiVypocty();
-    ukazSmycky(zadny);
-    ukazVetve(zadny);
-    MCuzly.krok(vpred, int(rozbor.poleUZLU.size()));
-    ukazUzly(MCuzly.vyber);
-    MCuzly.ukazPrepinac(MCuzly.jeVybrany());
-    if (MCuzly.ukazujeRovnici()) ukazatVetveUzlu();
+void Tour::tlacitkoUzly(bool forward) {
+    equationView.vycistiVypocty();
+    showLoops(none);
+    showBranches(none);
+    MCuzly.step(forward, int(analysis.poleUZLU.size()));
+    showNodes(MCuzly.choice);
+    MCuzly.showToggle(MCuzly.showsOne());
+    if (MCuzly.showsEquation()) ukazatVetveUzlu();
 }
 
-void Prohlidka::tlacitkoVetve(bool vpred) {
-    vypocty.vycistiVypocty();
-    ukazSmycky(zadny);
-    ukazUzly(zadny);
-    MCvetve.krok(vpred, int(rozbor.poleVETVI.size()));
-    ukazVetve(MCvetve.vyber);
-    ukazSmery();
+void Tour::tlacitkoVetve(bool forward) {
+    equationView.vycistiVypocty();
+    showLoops(none);
+    showNodes(none);
+    MCvetve.step(forward, int(analysis.poleVETVI.size()));
+    showBranches(MCvetve.choice);
+    showDirections();
 }
 
-void Prohlidka::tlacitkoSmycky(bool vpred) {
-    vypocty.vycistiVypocty();
-    ukazVetve(zadny);
-    ukazUzly(zadny);
-    MCsmycky.krok(vpred, int(rozbor.poleSMYCEK.size()));
-    ukazSmycky(MCsmycky.vyber);
-    MCsmycky.ukazPrepinac(MCsmycky.jeVybrany());
-    if (MCsmycky.ukazujeRovnici()) ukazatVetveSmycky();
-    ukazSmery();
+void Tour::tlacitkoSmycky(bool forward) {
+    equationView.vycistiVypocty();
+    showBranches(none);
+    showNodes(none);
+    MCsmycky.step(forward, int(analysis.poleSMYCEK.size()));
+    showLoops(MCsmycky.choice);
+    MCsmycky.showToggle(MCsmycky.showsOne());
+    if (MCsmycky.showsEquation()) ukazatVetveSmycky();
+    showDirections();
 }
 
-void Prohlidka::tlacitkoUzlyVetve() {
-    MCuzly.prepni();
-    if (MCuzly.ukazujeRovnici()) return ukazatVetveUzlu();
-    ukazVetve(zadny);
-    vypocty.vycistiVypocty();
+void Tour::tlacitkoUzlyVetve() {
+    MCuzly.toggle();
+    if (MCuzly.showsEquation()) return ukazatVetveUzlu();
+    showBranches(none);
+    equationView.vycistiVypocty();
 }
 
-void Prohlidka::tlacitkoSmyckyVetve() {
-    MCsmycky.prepni();
-    if (MCsmycky.ukazujeRovnici()) return ukazatVetveSmycky();
-    ukazVetve(zadny);
-    vypocty.vycistiVypocty();
+void Tour::tlacitkoSmyckyVetve() {
+    MCsmycky.toggle();
+    if (MCsmycky.showsEquation()) return ukazatVetveSmycky();
+    showBranches(none);
+    equationView.vycistiVypocty();
 }
 
-void Prohlidka::tlacitkoVetveSmer() {
-    bool& smer = rozbor.poleVETVI[MCvetve.vyber].smer;
-    smer = !smer;
-    vypocty.vycistiVypocty();
-    ukazVetve(MCvetve.vyber);
-    ukazSmery();
+void Tour::tlacitkoVetveSmer() {
+    bool& direction = analysis.poleVETVI[MCvetve.choice].smer;
+    direction = !direction;
+    equationView.vycistiVypocty();
+    showBranches(MCvetve.choice);
+    showDirections();
 }
 
-void Prohlidka::tlacitkoSmyckySmer() {
-    bool& smer = rozbor.poleSMYCEK[MCsmycky.vyber].smer;
-    smer = !smer;
-    vypocty.vycistiVypocty();
-    ukazSmycky(MCsmycky.vyber);
+void Tour::tlacitkoSmyckySmer() {
+    bool& direction = analysis.poleSMYCEK[MCsmycky.choice].smer;
+    direction = !direction;
+    equationView.vycistiVypocty();
+    showLoops(MCsmycky.choice);
     ukazatVetveSmycky();
-    ukazSmery();
+    showDirections();
 }
 
-void Prohlidka::ukazVse(int kolik) {
-    for (Pocitadlo* p : {&MCuzly, &MCvetve, &MCsmycky}) p->nastav(kolik);
-    ukazUzly(kolik);
-    ukazVetve(kolik);
-    ukazSmycky(kolik);
+void Tour::showEverywhere(int choice) {
+    for (Counter* counter : {&MCuzly, &MCvetve, &MCsmycky}) counter->choose(choice);
+    showNodes(choice);
+    showBranches(choice);
+    showLoops(choice);
 }
 
 }  // namespace ele_kirchhoff

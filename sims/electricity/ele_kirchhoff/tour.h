@@ -8,47 +8,49 @@
 
 namespace ele_kirchhoff {
 
-class Prohlidka {
+class Tour {
 public:
-    struct Mista {
-        stage::Rect pocitadla, rovnice;
-        stage::Point tlacitka;  // that show all, or nothing
+    struct Places {
+        stage::Rect counters, equation;
+        stage::Point buttons;  // that show all, or nothing
     };
-    Prohlidka(stage::Item& scene, Tabulka&, const Mista&);
+    Tour(stage::Item& scene, Grid&, const Places&);
 
-    Rozbor rozbor;
+    Analysis analysis;
 
-    void zacni(const Rozbor&);  // everything is shown
-    void skonci();
+    void start(const Analysis&);  // everything is shown
+    void finish();
     // Directions are turned only before the equations are written.
-    void ukazPanely(bool pocitadla, bool smery);
+    void showPanels(bool counters, bool directions);
 
     stage::Item& MCtlacitka;
-    std::function<void(bool ukaz)> onVyber;  // those buttons, where the counters are not seen
+    std::function<void(bool show)> onChoice;  // those buttons, where the counters are not seen
 
 private:
-    void postavTlacitka();
-    void tlacitkoUzly(bool vpred);
-    void tlacitkoVetve(bool vpred);
-    void tlacitkoSmycky(bool vpred);
+    void addButtons();
+    // Of nodes, branches, loops: the next one or the one before; with its branches, or alone;
+    // turned.
+    void tlacitkoUzly(bool forward);
+    void tlacitkoVetve(bool forward);
+    void tlacitkoSmycky(bool forward);
     void tlacitkoUzlyVetve();
     void tlacitkoSmyckyVetve();
     void tlacitkoVetveSmer();
     void tlacitkoSmyckySmer();
-    void ukazVse(int kolik);
+    void showEverywhere(int choice);
 
-    void ukazUzly(int vyber);
-    void ukazVetve(int vyber);
-    void ukazSmycky(int vyber);
-    void ukazSmery();
-    void ukazatVetveUzlu();
-    void ukazatVetveSmycky();
+    void showNodes(int choice);
+    void showBranches(int choice);
+    void showLoops(int choice);
+    void showDirections();
+    void ukazatVetveUzlu();    // and its equation
+    void ukazatVetveSmycky();  // and its equation
 
-    Tabulka& tabulka;
-    stage::Item& karta;
-    Pocitadlo MCuzly, MCvetve, MCsmycky;
-    Vypocty vypocty;
-    bool smeryVidet = false;
+    Grid& grid;
+    stage::Item& card;
+    Counter MCuzly, MCvetve, MCsmycky;
+    EquationView equationView;
+    bool showsDirections = false;
 };
 
 }  // namespace ele_kirchhoff

@@ -13,75 +13,76 @@ using stage::Item;
 
 namespace {
 
-constexpr double vyskaCislic = 20;             // px, of the letters
-constexpr double misto = 0.556 * vyskaCislic;  // px from digit to digit
+constexpr double digitHeight = 20;                  // px, of the letters
+constexpr double digitPitch = 0.556 * digitHeight;  // px from digit to digit
 
-// "0" to "9", "nic", "ohm", "volt", "kilo", "mega"
-constexpr const char* znaky[] = {"0", "1", "2", "3", "4", "5", "6", "7",
+// The frames of a sign: digits, nothing, units, prefixes.
+constexpr const char* signs[] = {"0", "1", "2", "3", "4", "5", "6", "7",
                                  "8", "9", "",  "Ω", "V", "k", "M"};
-constexpr int nic = 11, ohm = 12, volt = 13, kilo = 14, mega = 15;
+constexpr int blank = 11, ohm = 12, volt = 13, kilo = 14, mega = 15;
 
-double sirkaZnaku(int snimek) {
-    return stage::measure(znaky[snimek - 1], {.size = vyskaCislic, .bold = true}).width;
+double signWidth(int frame) {
+    return stage::measure(signs[frame - 1], {.size = digitHeight, .bold = true}).width;
 }
 
-Film& pridejZnak(Item& hodnota, int i) {
-    return hodnota.add<Film>(
-        "MCcislo" + std::to_string(i), int(std::size(znaky)),
-        [](stage::Drawing& art, int snimek) {
+Film& addSign(Item& value, int i) {
+    return value.add<Film>(
+        "MCcislo" + std::to_string(i), int(std::size(signs)),
+        [](stage::Drawing& art, int frame) {
             art.add(
-                stage::outlines(znaky[snimek - 1],
-                                {.size = vyskaCislic, .colour = stage::palette::ink, .bold = true}),
-                stage::at(0, -0.19 * vyskaCislic));
+                stage::outlines(signs[frame - 1],
+                                {.size = digitHeight, .colour = stage::palette::ink, .bold = true}),
+                stage::at(0, -0.19 * digitHeight));
         },
         false);
 }
 
 }  // namespace
 
-Item& pridejHodnotu(Item& kam) {
-    Item& hodnota = kam.add("MChodnota");
-    for (int i = 0; i < 5; ++i) pridejZnak(hodnota, i);
-    hodnota.add("MCtecka")
+Item& addValue(Item& parent) {
+    Item& value = parent.add("MChodnota");
+    for (int i = 0; i < 5; ++i) addSign(value, i);
+    value.add("MCtecka")
         .art.fill(stage::palette::ink)
-        .circle(0, 0.7 * vyskaCislic - 1.7, 1.7)
+        .circle(0, 0.7 * digitHeight - 1.7, 1.7)
         .endFill();
-    return hodnota;
+    return value;
 }
 
-double napisHodnotu(Item& hodnota, const Hodnota& h, bool jeNapeti) {
-    const std::string cifry = h.cifry.substr(0, 3);
-    const int prazdnych = 3 - int(cifry.size());
+double writeValue(Item& value, const Value& amount, bool isVoltage) {
+    const std::string digits = amount.cifry.substr(0, 3);
+    const int blanks = 3 - int(digits.size());
     double x = 0;
-    Item& tecka = *hodnota.find("MCtecka");
-    tecka.visible = h.tecka > 0;
+    Item& dot = *value.find("MCtecka");
+    dot.visible = amount.dot > 0;
     for (int i = 0; i < 3; ++i) {
-        if (h.tecka == i && tecka.visible) {
-            tecka.x = x + 1.5;
+        if (amount.dot == i && dot.visible) {
+            dot.x = x + 1.5;
             x += 3;
         }
-        Film& cislo = hodnota.get<Film>("MCcislo" + std::to_string(i));
-        cislo.goTo(i < prazdnych ? nic : cifry[i - prazdnych] - '0' + 1);
-        cislo.x = x;
-        if (i >= prazdnych) x += misto;
+        Film& digit = value.get<Film>("MCcislo" + std::to_string(i));
+        digit.goTo(i < blanks ? blank : digits[i - blanks] - '0' + 1);
+        digit.x = x;
+        if (i >= blanks) x += digitPitch;
     }
-    const int jednotka = jeNapeti ? volt : ohm;
-    const int predpona = h.nasobek == 0 ? jednotka : h.nasobek == 1 ? kilo : mega;
+    const int unit = isVoltage ? volt : ohm;
+    const int prefix = amount.nasobek == 0 ? unit : amount.nasobek == 1 ? kilo : mega;
     x += 3;
     for (const int i : {3, 4}) {
-        Film& znak = hodnota.get<Film>("MCcislo" + std::to_string(i));
-        znak.goTo(i == 3 ? predpona : h.nasobek == 0 ? nic : jednotka);
-        znak.x = x;
-        x += sirkaZnaku(znak.frame());
+        Film& sign = value.get<Film>("MCcislo" + std::to_string(i));
+        sign.goTo(i == 3 ? prefix : amount.nasobek == 0 ? blank : unit);
+        sign.x = x;
+        x += signWidth(sign.frame());
     }
     return x;
 }
 
-std::array<int, 5> prouzkyHodnoty(const Hodnota& h) {
-    constexpr int stribrna = 11, tolerance = 5;
-    const double ohmy = vypocitejHodnotu(h);
-    const int setin = int(stage::rounded(100 * ohmy));
-    return kit::prouzky(ohmy).value_or(std::array{0, setin / 10, setin % 10, stribrna, tolerance});
+std::array<int, 5> valueBands(const Value& value) {
+    constexpr int silver = 11, tolerance = 5;
+    const double ohms = vypocitejHodnotu(value);
+    const int hundredths = int(stage::rounded(100 * ohms));
+    return kit::bandsOf(ohms).value_or(
+        std::array{0, hundredths / 10, hundredths % 10, silver, tolerance});
 }
 
 }  // namespace ele_kirchhoff

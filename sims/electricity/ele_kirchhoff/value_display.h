@@ -8,10 +8,10 @@
 
 namespace ele_kirchhoff {
 
-stage::Item& pridejHodnotu(stage::Item& kam);                                // MChodnota
-double napisHodnotu(stage::Item& MChodnota, const Hodnota&, bool jeNapeti);  // returns its length
+stage::Item& addValue(stage::Item& parent);                               // MChodnota
+double writeValue(stage::Item& MChodnota, const Value&, bool isVoltage);  // returns its length
 
 // The colours of a resistor's bands; below 1 ohm they begin with a zero.
-std::array<int, 5> prouzkyHodnoty(const Hodnota&);
+std::array<int, 5> valueBands(const Value&);
 
 }  // namespace ele_kirchhoff

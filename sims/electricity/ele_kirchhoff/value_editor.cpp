@@ -10,95 +10,95 @@ namespace palette = stage::palette;
 namespace {
 
 // px, within the card
-constexpr double sirka = 300, vyska = 117, okraj = 10;
-constexpr double tlacitko = 40, rozestup = 44;      // a digit, from digit to digit
-constexpr double znamenkoX = 152, jednotkaX = 202;  // the sign, the unit
-constexpr double jezdecY = 79;
+constexpr double cardWidth = 300, cardHeight = 117, margin = 10;
+constexpr double buttonSize = 40, pitch = 44;  // a digit, from digit to digit
+constexpr double signX = 152, unitX = 202;     // the sign, the unit
+constexpr double sliderY = 79;
 
-const kit::DigitEntry::Names jmena{"MChodnota",
+const kit::DigitEntry::Names names{"MChodnota",
                                    "MCteckaHodnota",
                                    "MCscrollHodnota",
                                    {"CBhodnota", "CBhodnotaLabel", "CBhodnotaList"}};
-const kit::DigitEntry::Look vzhled{
+const kit::DigitEntry::Look look{
     .digitColour = palette::ink,
     .unitColour = palette::ink,
-    .width = tlacitko,
-    .height = tlacitko,
-    .pitch = rozestup,
+    .width = buttonSize,
+    .height = buttonSize,
+    .pitch = pitch,
     .letters = 24,
-    .sliderY = jezdecY - okraj,
-    .unitBox = {jednotkaX - okraj, 0, sirka - jednotkaX - okraj, tlacitko},
+    .sliderY = sliderY - margin,
+    .unitBox = {unitX - margin, 0, cardWidth - unitX - margin, buttonSize},
     .unitLetters = 20};
 
 const std::vector<stage::Choice> itemsNapeti{{"V", "1"}, {"kV", "1E3"}};
 const std::vector<stage::Choice> itemsOdpor{{"Ω", "1"}, {"kΩ", "1E3"}, {"MΩ", "1E6"}};
 
-void kresliZnamenko(stage::Drawing& art, int snimek) {
-    const double m = tlacitko / 2;
-    art.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, tlacitko, tlacitko, 8);
+void drawSign(stage::Drawing& art, int frame) {
+    const double m = buttonSize / 2;
+    art.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, buttonSize, buttonSize, 8);
     art.endFill().line(4, palette::accent).moveTo(m - 9, m).lineTo(m + 9, m);
-    if (snimek == 1) art.moveTo(m, m - 9).lineTo(m, m + 9);
+    if (frame == 1) art.moveTo(m, m - 9).lineTo(m, m + 9);
     art.noLine();
 }
 
 }  // namespace
 
-EditorHodnoty::EditorHodnoty(stage::Item& scene, stage::Point at,
-                             std::function<void(const Hodnota&)> zapisHodnotu)
+ValueEditor::ValueEditor(stage::Item& scene, stage::Point at,
+                         std::function<void(const Value&)> zapisHodnotu)
     : MChodnoty(scene.add("MChodnoty")),
       zapisHodnotu(std::move(zapisHodnotu)),
-      MCznamenko(MChodnoty.add<stage::Film>("MCznamenko", 2, kresliZnamenko, false)),
-      cislo(MChodnoty, jmena, at + stage::Point{okraj, okraj}, vzhled) {
-    kit::card(MChodnoty.art, {at.x, at.y, sirka, vyska}, kit::Sizes::of(scene).corner);
-    for (int misto = 0; misto < 3; ++misto) {
-        cislo.digits[misto]->onTap = [this, misto](auto&) { tlacitkoKlikU(misto); };
+      MCznamenko(MChodnoty.add<stage::Film>("MCznamenko", 2, drawSign, false)),
+      entry(MChodnoty, names, at + stage::Point{margin, margin}, look) {
+    kit::card(MChodnoty.art, {at.x, at.y, cardWidth, cardHeight}, kit::Sizes::of(scene).corner);
+    for (int place = 0; place < 3; ++place) {
+        entry.digits[place]->onTap = [this, place](auto&) { tlacitkoKlikU(place); };
     }
-    MCznamenko.moveTo(at.x + znamenkoX, at.y + okraj);
+    MCznamenko.moveTo(at.x + signX, at.y + margin);
     MCznamenko.handCursor = true;
     MCznamenko.onTap = [this](auto&) { MCznamenko.goTo(3 - MCznamenko.frame()); };
 
-    int misto = 0;
-    for (const char* vzor : {"0.00", "00.0", "000"}) {
-        const stage::TextFormat pismo{.size = 13, .colour = palette::softInk};
+    int place = 0;
+    for (const char* pattern : {"0.00", "00.0", "000"}) {
+        const stage::TextFormat format{.size = 13, .colour = palette::softInk};
         MChodnoty.art.add(
-            stage::outlines(vzor, pismo),
-            stage::at(cislo.slider.x + misto++ * rozestup - stage::measure(vzor, pismo).width / 2,
-                      at.y + jezdecY + 18));
+            stage::outlines(pattern, format),
+            stage::at(entry.slider.x + place++ * pitch - stage::measure(pattern, format).width / 2,
+                      at.y + sliderY + 18));
     }
-    cislo.slider.onChange = [this](double) { nastavTeckuU(); };
+    entry.slider.onChange = [this](double) { nastavTeckuU(); };
 
-    cislo.units.onChosen = [this](int) { zapis(); };
-    skryj();
+    entry.units.onChosen = [this](int) { write(); };
+    hide();
 }
 
-void EditorHodnoty::skryj() { MChodnoty.visible = cislo.units.list.visible = false; }
+void ValueEditor::hide() { MChodnoty.visible = entry.units.list.visible = false; }
 
-void EditorHodnoty::otevri(Hodnota hodnota, bool jeNapeti) {
-    cislo.write(std::stoi("0" + hodnota.cifry.substr(0, 3)));
-    cislo.slider.setValue(hodnota.tecka == 0 ? 2 : hodnota.tecka - 1);
-    cislo.units.setRows(jeNapeti ? itemsNapeti : itemsOdpor, hodnota.nasobek);
-    cislo.units.list.visible = false;
+void ValueEditor::open(Value value, bool isVoltage) {
+    entry.write(std::stoi("0" + value.cifry.substr(0, 3)));
+    entry.slider.setValue(value.dot == 0 ? 2 : value.dot - 1);
+    entry.units.setRows(isVoltage ? itemsNapeti : itemsOdpor, value.nasobek);
+    entry.units.list.visible = false;
     MChodnoty.visible = true;
     nastavTeckuU();
 }
 
 // Where the number turns, the sign turns with it.
-void EditorHodnoty::tlacitkoKlikU(int misto) {
-    const bool nahoru = cislo.step(misto, MCznamenko.frame() == 1);
-    MCznamenko.goTo(nahoru ? 1 : 2);
-    zapis();
+void ValueEditor::tlacitkoKlikU(int place) {
+    const bool isUp = entry.step(place, MCznamenko.frame() == 1);
+    MCznamenko.goTo(isUp ? 1 : 2);
+    write();
 }
 
-void EditorHodnoty::nastavTeckuU() {
-    cislo.placePoint();
-    cislo.writeShort(cislo.number());
-    zapis();
+void ValueEditor::nastavTeckuU() {
+    entry.placePoint();
+    entry.writeShort(entry.number());
+    write();
 }
 
-void EditorHodnoty::zapis() {
-    std::string cifry;
-    for (int misto = 2; misto >= 0; --misto) cifry += cislo.digits[misto]->label();
-    zapisHodnotu({cifry, (cislo.point() + 1) % 3, cislo.row()});
+void ValueEditor::write() {
+    std::string digits;
+    for (int place = 2; place >= 0; --place) digits += entry.digits[place]->label();
+    zapisHodnotu({digits, (entry.point() + 1) % 3, entry.row()});
 }
 
 }  // namespace ele_kirchhoff

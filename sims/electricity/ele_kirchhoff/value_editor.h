@@ -10,24 +10,24 @@
 
 namespace ele_kirchhoff {
 
-class EditorHodnoty {
+class ValueEditor {
 public:
     // `zapisHodnotu` takes every value that is entered, and the one that it opens with.
-    EditorHodnoty(stage::Item& scene, stage::Point at,
-                  std::function<void(const Hodnota&)> zapisHodnotu);
+    ValueEditor(stage::Item& scene, stage::Point at,
+                std::function<void(const Value&)> zapisHodnotu);
 
-    void otevri(Hodnota, bool jeNapeti);
-    void skryj();
+    void open(Value, bool isVoltage);
+    void hide();
 
 private:
-    void tlacitkoKlikU(int misto);
-    void nastavTeckuU();
-    void zapis();
+    void tlacitkoKlikU(int place);  // a digit was tapped
+    void nastavTeckuU();            // the point was moved
+    void write();
 
-    stage::Item& MChodnoty;
-    const std::function<void(const Hodnota&)> zapisHodnotu;
+    stage::Item& MChodnoty;  // the card with all of it
+    const std::function<void(const Value&)> zapisHodnotu;
     stage::Film& MCznamenko;  // 1: a touch counts up; 2: down
-    kit::DigitEntry cislo;
+    kit::DigitEntry entry;
 };
 
 }  // namespace ele_kirchhoff

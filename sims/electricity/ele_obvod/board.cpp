@@ -7,69 +7,73 @@
 
 namespace ele_obvod {
 
-int Deska::existujeAktivniVodic(Zdirka a, Zdirka b) const {
+int Board::existujeAktivniVodic(Jack a, Jack b) const {
     for (std::size_t i = 0; i < spojeni.size(); ++i) {
-        const Spojeni& s = spojeni[i];
-        if (s.aktivni && s.jeBananekSoucasti(a) && s.jeBananekSoucasti(b)) return int(i);
+        const Lead& lead = spojeni[i];
+        if (lead.aktivni && lead.jeBananekSoucasti(a) && lead.jeBananekSoucasti(b)) return int(i);
     }
     return -1;
 }
 
-int Deska::existujeNeAktivniJinyVodic() const {
-    const auto volne =
-        std::find_if(spojeni.begin(), spojeni.end(), [](const Spojeni& s) { return !s.aktivni; });
-    return volne == spojeni.end() ? -1 : int(volne - spojeni.begin());
+int Board::existujeNeAktivniJinyVodic() const {
+    const auto freePlace = std::find_if(spojeni.begin(), spojeni.end(),
+                                        [](const Lead& lead) { return !lead.aktivni; });
+    return freePlace == spojeni.end() ? -1 : int(freePlace - spojeni.begin());
 }
 
-void Deska::polozVodic(Zdirka odkud, Zdirka kam) {
-    if (existujeAktivniVodic(odkud, kam) >= 0) return;
-    const int volne = existujeNeAktivniJinyVodic();
-    if (volne < 0) {
-        spojeni.push_back({odkud, kam});
+void Board::layLead(Jack from, Jack to) {
+    if (existujeAktivniVodic(from, to) >= 0) return;
+    const int freePlace = existujeNeAktivniJinyVodic();
+    if (freePlace < 0) {
+        spojeni.push_back({from, to});
         return;
     }
     // The meter that is put into this place keeps the way round that the last one had.
-    Spojeni& s = spojeni[volne];
-    s.odkud = odkud;
-    s.kam = kam;
-    s.merakA = -1;
-    s.aktivni = true;
+    Lead& lead = spojeni[freePlace];
+    lead.odkud = from;
+    lead.kam = to;
+    lead.merakA = -1;
+    lead.aktivni = true;
 }
 
-void Deska::odstranitSpojeni(int vodic) {
-    spojeni.at(vodic).aktivni = false;
-    spojeni[vodic].merakA = -1;
+void Board::odstranitSpojeni(int lead) {
+    spojeni.at(lead).aktivni = false;
+    spojeni[lead].merakA = -1;
 }
 
-bool Deska::maSpojeni(int panel) const {
-    const int zdirek = pocetZdirek(panel);
-    for (int z = 0; z < zdirek; ++z) {
-        if (maSpojeniBananek({panel, z})) return true;
+bool Board::maSpojeni(int panel) const {
+    const int jacks = jackCount(panel);
+    for (int jack = 0; jack < jacks; ++jack) {
+        if (maSpojeniBananek({panel, jack})) return true;
     }
     return false;
 }
 
-bool Deska::maSpojeniBananek(Zdirka z) const {
-    const auto vodic = [z](const Spojeni& s) { return s.aktivni && s.jeBananekSoucasti(z); };
-    const auto sonda = [z](const Voltmetr& v) { return v.odkud == z || v.kam == z; };
-    return bananek == z || std::any_of(spojeni.begin(), spojeni.end(), vodic) ||
-           std::any_of(poleVoltmetru.begin(), poleVoltmetru.end(), sonda);
+bool Board::maSpojeniBananek(Jack jack) const {
+    const auto hasPlug = [jack](const Lead& lead) {
+        return lead.aktivni && lead.jeBananekSoucasti(jack);
+    };
+    const auto hasProbe = [jack](const Probes& probes) {
+        return probes.odkud == jack || probes.kam == jack;
+    };
+    return freeEnd == jack || std::any_of(spojeni.begin(), spojeni.end(), hasPlug) ||
+           std::any_of(poleVoltmetru.begin(), poleVoltmetru.end(), hasProbe);
 }
 
-int Deska::obvodZdirky(Zdirka z) const {
-    if (z.panel != reostat) return panely[z.panel].obvod;
-    const auto [obvod02, obvod21] = obvodReostatu;
-    return z.zdirka == 0 ? obvod02 : z.zdirka == 1 || obvod02 < 0 ? obvod21 : obvod02;
+int Board::circuitOf(Jack jack) const {
+    if (jack.panel != rheostat) return panels[jack.panel].obvod;
+    const auto [circuit02, circuit21] = rheostatCircuits;
+    return jack.zdirka == 0 ? circuit02 : jack.zdirka == 1 || circuit02 < 0 ? circuit21 : circuit02;
 }
 
-double Deska::ampermetr(const Spojeni& s) const {
-    const double mA = std::abs(stage::rounded(s.proud * 1000));
-    const bool odPrvniho = potencial(s.odkud) > potencial(s.kam);
-    return odPrvniho == s.merakAsmer ? -mA : mA;
+double Board::ammeterReading(const Lead& lead) const {
+    const double mA = std::abs(stage::rounded(lead.proud * 1000));
+    const bool fromFirst = potencial(lead.odkud) > potencial(lead.kam);
+    return fromFirst == lead.merakAsmer ? -mA : mA;
 }
 
-double Deska::voltmetr(const Voltmetr& v) const {
-    return stage::rounded(potencial(v.kam) - potencial(v.odkud), 2);
+double Board::voltmeterReading(const Probes& probes) const {
+    return stage::rounded(potencial(probes.kam) - potencial(probes.odkud), 2);
 }
 
 }  // namespace ele_obvod

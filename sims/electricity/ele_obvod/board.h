@@ -8,47 +8,48 @@
 
 namespace ele_obvod {
 
-constexpr double ODPOR = 0.0001;         // ohms: of a lead, of a closed switch
-constexpr double ODPORBATERKA = 1e-8;    // ohms: of a cell
-constexpr double odporZarovky = 7.5;     // ohms
-constexpr double napetiClanku = 1.5;     // V
-constexpr double odporReostatu = 100;    // ohms: of the whole winding
-constexpr double PROUDMAX = 3;           // A: above it a cell is short-circuited
-constexpr double PROUDMAXZAROVKA = 0.2;  // A: above it a bulb bursts
+constexpr double ODPOR = 0.0001;            // ohms: of a lead, of a closed switch
+constexpr double ODPORBATERKA = 1e-8;       // ohms: of a cell
+constexpr double bulbResistance = 7.5;      // ohms
+constexpr double cellVoltage = 1.5;         // V
+constexpr double rheostatResistance = 100;  // ohms: of the whole winding
+constexpr double PROUDMAX = 3;              // A: above it a cell is short-circuited
+constexpr double PROUDMAXZAROVKA = 0.2;     // A: above it a bulb bursts
 
-constexpr int radku = 5, sloupcu = 3;  // row 0 is the front one
+constexpr int rowCount = 5, columnCount = 3;  // row 0 is the front one
 
-// --- Panels, by their place in `polePanelu`.
-enum { baterka0, baterka1, spinac, objimka0, objimka1, objimka2, reostat, spojka0, spojka1 };
-constexpr int pocetPanelu = 9;
-constexpr std::array<const char*, pocetPanelu> polePanelu{"MCbaterka0", "MCbaterka1", "MCspinac",
-                                                          "MCobjimka0", "MCobjimka1", "MCobjimka2",
-                                                          "MCreostat",  "MCspojka0",  "MCspojka1"};
-constexpr int pocetSipek = 6;  // the slots left, with arrows
+// --- Panels, by their place in `polePanelu`: cells, the switch, bulb holders, the rheostat,
+// connectors that only join leads.
+enum { baterka0, baterka1, spinac, holder0, holder1, holder2, rheostat, spojka0, spojka1 };
+constexpr int panelCount = 9;
+constexpr std::array<const char*, panelCount> polePanelu{"MCbaterka0", "MCbaterka1", "MCspinac",
+                                                         "MCobjimka0", "MCobjimka1", "MCobjimka2",
+                                                         "MCreostat",  "MCspojka0",  "MCspojka1"};
+constexpr int arrowSlotCount = 6;  // the slots left, with arrows
 
-constexpr bool jeBaterka(int panel) { return panel == baterka0 || panel == baterka1; }
-constexpr bool jeObjimka(int panel) { return panel >= objimka0 && panel <= objimka2; }
-constexpr bool jeSpojka(int panel) { return panel == spojka0 || panel == spojka1; }
-constexpr int pocetZdirek(int panel) { return panel == reostat ? 3 : jeSpojka(panel) ? 1 : 2; }
+constexpr bool isBattery(int panel) { return panel == baterka0 || panel == baterka1; }
+constexpr bool isHolder(int panel) { return panel >= holder0 && panel <= holder2; }
+constexpr bool isConnector(int panel) { return panel == spojka0 || panel == spojka1; }
+constexpr int jackCount(int panel) { return panel == rheostat ? 3 : isConnector(panel) ? 1 : 2; }
 
 // --- Connections, by number: 0 to 5 lead through the panel of that index, from jack 0 to jack 1;
 // then come the two parts of the rheostat, and from 9 on the leads.
 constexpr int reostat02 = 6, reostat21 = 7;  // between its jack 0, the wiper's jack 2 and jack 1
-constexpr int pocetSpojeniPanelu = 9;
+constexpr int pocetSpojeniPanelu = 9;        // the first lead's number
 
-// A jack of a panel; -1: none.
-struct Zdirka {
+// A jack (`zdirka`) of a panel; -1: none.
+struct Jack {
     int panel = -1, zdirka = -1;
-    friend bool operator==(Zdirka, Zdirka) = default;
+    friend bool operator==(Jack, Jack) = default;
 };
 
 struct Panel {
     // Its cell or its bulb is in, it is closed: current can pass.
-    bool vede = false;
+    bool conducts = false;
     bool praskla = false;  // the bulb in it has burst
     bool zkrat = false;    // its cell is short-circuited
     // Something is plugged in, and it stands there in full colour. What is not takes no part.
-    bool plny = true;
+    bool isInUse = true;
 
     int obvod = -1;                     // the circuit that it belongs to
     double proud = 0;                   // A: through the bulb
@@ -57,61 +58,62 @@ struct Panel {
 };
 
 // A lead. One that was taken away keeps its place in the list for the next one laid.
-struct Spojeni {
-    Zdirka odkud, kam;
+struct Lead {
+    Jack odkud, kam;
     bool aktivni = true;     // it exists
     int merakA = -1;         // the multimeter in it
     bool merakAsmer = true;  // that one's black plug is on the side of `odkud`
     double proud = 0;        // A
     int obvod = -1;          // the circuit that it belongs to
 
-    bool jeBananekSoucasti(Zdirka z) const { return odkud == z || kam == z; }
+    // One of its plugs is there.
+    bool jeBananekSoucasti(Jack jack) const { return odkud == jack || kam == jack; }
 };
 
 // The probes of a voltmeter: the black one, then the red one.
-struct Voltmetr {
-    Zdirka odkud, kam;
-    bool meri() const { return odkud.panel >= 0 && kam.panel >= 0; }
+struct Probes {
+    Jack odkud, kam;
+    bool measures() const { return odkud.panel >= 0 && kam.panel >= 0; }
 };
 
-struct Deska {
-    // What stands in each slot: a panel's index, or `pocetPanelu` + an arrow slot's number.
-    std::array<std::array<int, sloupcu>, radku> POLE{};
-    std::array<Panel, pocetPanelu> panely;
-    double odpor02 = odporReostatu / 2;  // ohms: between the rheostat's jack 0 and its wiper
-    double odpor21() const { return odporReostatu - odpor02; }
-    std::array<int, 2> obvodReostatu{-1, -1};  // the circuits of its parts 0-2 and 2-1
+struct Board {
+    // What stands in each slot: a panel's index, or `panelCount` + an arrow slot's number.
+    std::array<std::array<int, columnCount>, rowCount> POLE{};
+    std::array<Panel, panelCount> panels;
+    double odpor02 = rheostatResistance / 2;  // ohms: between the rheostat's jack 0 and its wiper
+    double odpor21() const { return rheostatResistance - odpor02; }
+    std::array<int, 2> rheostatCircuits{-1, -1};  // the circuits of its parts 0-2 and 2-1
 
-    std::vector<Spojeni> spojeni;
-    std::array<Voltmetr, 2> poleVoltmetru;
-    Zdirka bananek;  // the jack with one end of a lead whose other end is still free
+    std::vector<Lead> spojeni;
+    std::array<Probes, 2> poleVoltmetru;  // of the two multimeters
+    Jack freeEnd;  // the jack with one end of a lead whose other end is still free
 
     // The first lead between two jacks, either way round; the first place left free. None: -1.
-    int existujeAktivniVodic(Zdirka, Zdirka) const;
+    int existujeAktivniVodic(Jack, Jack) const;
     int existujeNeAktivniJinyVodic() const;
-    void polozVodic(Zdirka odkud, Zdirka kam);  // unless there is one already
-    void odstranitSpojeni(int vodic);
+    void layLead(Jack from, Jack to);  // unless there is one already
+    void odstranitSpojeni(int lead);   // takes it away
 
     // Whether a plug or a probe is in one of a panel's jacks, or in this one.
     bool maSpojeni(int panel) const;
-    bool maSpojeniBananek(Zdirka) const;
+    bool maSpojeniBananek(Jack) const;
 
     // The circuit that a jack belongs to; -1: none.
-    int obvodZdirky(Zdirka) const;
-    double potencial(Zdirka z) const { return panely[z.panel].potencial[z.zdirka]; }
+    int circuitOf(Jack) const;
+    double potencial(Jack jack) const { return panels[jack.panel].potencial[jack.zdirka]; }
 
     // What the meters show: mA, positive from the red plug through the meter to the black one; V of
     // the red probe against the black one.
-    double ampermetr(const Spojeni&) const;
-    double voltmetr(const Voltmetr&) const;
+    double ammeterReading(const Lead&) const;
+    double voltmeterReading(const Probes&) const;
 };
 
 // --- Boards as text: "slots|probes|lead|lead...". The slots go row by row from the front, each
 // with the index of its panel (9 and more: arrows) and, behind ";", 1 for what is in or closed, or
 // the rheostat's ohms. Probes: panel and jack of each, of meter 0 and of meter 1. A lead: its two
 // panels, its two jacks, and the meter in it (-1: none, 2 and 3: meters 0 and 1 turned round).
-extern const std::array<std::string, 6> poleUlozeno;
-std::string bezVodicu(const std::string& ulozeno);  // the same panels, with nothing plugged in
-Deska nactiDesku(const std::string& ulozeno);
+extern const std::array<std::string, 6> poleUlozeno;  // those that come with the app
+std::string withoutLeads(const std::string& text);    // the same panels, with nothing plugged in
+Board readBoard(const std::string& text);
 
 }  // namespace ele_obvod

@@ -25,71 +25,71 @@ const std::array<std::string, 6> poleUlozeno{
 
 namespace {
 
-std::vector<std::string> rozdel(const std::string& text, char znak) {
-    std::vector<std::string> casti;
-    std::size_t od = 0;
-    for (std::size_t konec; (konec = text.find(znak, od)) != text.npos; od = konec + 1)
-        casti.push_back(text.substr(od, konec - od));
-    casti.push_back(text.substr(od));
-    return casti;
+std::vector<std::string> split(const std::string& text, char separator) {
+    std::vector<std::string> parts;
+    std::size_t from = 0;
+    for (std::size_t end; (end = text.find(separator, from)) != text.npos; from = end + 1)
+        parts.push_back(text.substr(from, end - from));
+    parts.push_back(text.substr(from));
+    return parts;
 }
 
 // As many whole numbers as are needed there.
-std::vector<int> cisla(const std::string& text, std::size_t pocet) {
-    std::vector<int> vse;
-    for (const std::string& cislo : rozdel(text, ','))
-        vse.push_back(stage::cut(stage::number(cislo)));
-    if (vse.size() != pocet) throw std::invalid_argument("no board: " + text);
-    return vse;
+std::vector<int> numbers(const std::string& text, std::size_t count) {
+    std::vector<int> all;
+    for (const std::string& number : split(text, ','))
+        all.push_back(stage::cut(stage::number(number)));
+    if (all.size() != count) throw std::invalid_argument("no board: " + text);
+    return all;
 }
 
-void rozestav(Deska& deska, const std::string& pole) {
-    const std::vector<std::string> mista = rozdel(pole, ',');
-    if (mista.size() != radku * sloupcu) throw std::invalid_argument("no board: " + pole);
-    int sipky = pocetPanelu;
-    for (std::size_t i = 0; i < mista.size(); ++i) {
-        const std::vector<std::string> casti = rozdel(mista[i], ';');
-        const int panel = stage::cut(stage::number(casti[0]));
-        const std::string hodnota = casti.size() > 1 ? casti[1] : "";
-        int& misto = deska.POLE[i / sloupcu][i % sloupcu];
-        if (panel < 0 || panel >= pocetPanelu) {
-            misto = sipky++;
+void placePanels(Board& board, const std::string& text) {
+    const std::vector<std::string> places = split(text, ',');
+    if (places.size() != rowCount * columnCount) throw std::invalid_argument("no board: " + text);
+    int arrowSlot = panelCount;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const std::vector<std::string> parts = split(places[i], ';');
+        const int panel = stage::cut(stage::number(parts[0]));
+        const std::string value = parts.size() > 1 ? parts[1] : "";
+        int& place = board.POLE[i / columnCount][i % columnCount];
+        if (panel < 0 || panel >= panelCount) {
+            place = arrowSlot++;
             continue;
         }
-        misto = panel;
-        if (panel == reostat)
-            deska.odpor02 = stage::number(hodnota);
-        else if (!jeSpojka(panel))
-            deska.panely[panel].vede = hodnota == "1";
+        place = panel;
+        if (panel == rheostat)
+            board.odpor02 = stage::number(value);
+        else if (!isConnector(panel))
+            board.panels[panel].conducts = value == "1";
     }
 }
 
 }  // namespace
 
-std::string bezVodicu(const std::string& ulozeno) {
-    return ulozeno.substr(0, ulozeno.find('|')) + "|-1,-1,-1,-1,-1,-1,-1,-1";
+std::string withoutLeads(const std::string& text) {
+    return text.substr(0, text.find('|')) + "|-1,-1,-1,-1,-1,-1,-1,-1";
 }
 
-Deska nactiDesku(const std::string& ulozeno) {
-    const std::vector<std::string> pole = rozdel(ulozeno, '|');
-    Deska deska;
-    rozestav(deska, pole.at(0));
+Board readBoard(const std::string& text) {
+    const std::vector<std::string> parts = split(text, '|');
+    Board board;
+    placePanels(board, parts.at(0));
 
-    const std::vector<int> sondy = cisla(pole.at(1), 8);
+    const std::vector<int> probes = numbers(parts.at(1), 8);
     for (int m = 0; m < 2; ++m) {
-        const int* s = &sondy[4 * m];
-        deska.poleVoltmetru[m] = {{s[0], s[1]}, {s[2], s[3]}};
+        const int* p = &probes[4 * m];
+        board.poleVoltmetru[m] = {{p[0], p[1]}, {p[2], p[3]}};
     }
-    for (std::size_t i = 2; i < pole.size(); ++i) {
-        const std::vector<int> v = cisla(pole[i], 5);
-        Spojeni s{{v[0], v[2]}, {v[1], v[3]}};
-        if (v[4] >= 0) {
-            s.merakA = v[4] % 2;
-            s.merakAsmer = v[4] < 2;
+    for (std::size_t i = 2; i < parts.size(); ++i) {
+        const std::vector<int> n = numbers(parts[i], 5);
+        Lead lead{{n[0], n[2]}, {n[1], n[3]}};
+        if (n[4] >= 0) {
+            lead.merakA = n[4] % 2;
+            lead.merakAsmer = n[4] < 2;
         }
-        deska.spojeni.push_back(s);
+        board.spojeni.push_back(lead);
     }
-    return deska;
+    return board;
 }
 
 }  // namespace ele_obvod

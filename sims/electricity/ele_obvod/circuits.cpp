@@ -6,22 +6,24 @@ namespace ele_obvod {
 
 namespace {
 
-bool jeVpoli(const std::vector<int>& pole, int i) {
-    return std::find(pole.begin(), pole.end(), i) != pole.end();
+bool jeVpoli(const std::vector<int>& list, int i) {
+    return std::find(list.begin(), list.end(), i) != list.end();
 }
 
-int naproti(const Vetev& v, int uzel) { return v.zacatek == uzel ? v.konec : v.zacatek; }
+int opposite(const Branch& branch, int node) {
+    return branch.zacatek == node ? branch.konec : branch.zacatek;
+}
 
 // From one node to the other over branches of a tree, none twice.
-bool cesta(const std::vector<Vetev>& vetve, const std::vector<int>& strom, int odkud, int kam,
-           std::vector<int>& smycka) {
-    for (const int i : strom) {
-        const Vetev& v = vetve[i];
-        if (jeVpoli(smycka, i) || (v.zacatek != odkud && v.konec != odkud)) continue;
-        smycka.push_back(i);
-        const int dalsi = naproti(v, odkud);
-        if (dalsi == kam || cesta(vetve, strom, dalsi, kam, smycka)) return true;
-        smycka.pop_back();
+bool findPath(const std::vector<Branch>& branches, const std::vector<int>& tree, int from, int to,
+              std::vector<int>& path) {
+    for (const int i : tree) {
+        const Branch& branch = branches[i];
+        if (jeVpoli(path, i) || (branch.zacatek != from && branch.konec != from)) continue;
+        path.push_back(i);
+        const int next = opposite(branch, from);
+        if (next == to || findPath(branches, tree, next, to, path)) return true;
+        path.pop_back();
     }
     return false;
 }
@@ -29,142 +31,144 @@ bool cesta(const std::vector<Vetev>& vetve, const std::vector<int>& strom, int o
 }  // namespace
 
 // A ring with a cell is a circuit by itself.
-void Sit::umistitKruhy() {
-    obvody = {zadny, zadny};
-    int obvod = 0;
-    for (Vetev& v : poleVETVI) {
-        if (!v.smycka) continue;
-        v.obvod = obvod;
-        obvody[obvod++] = kruh;
-        for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !v.maBaterku[k];
+void Network::makeRingCircuits() {
+    obvody = {none, none};
+    int circuit = 0;
+    for (Branch& branch : poleVETVI) {
+        if (!branch.smycka) continue;
+        branch.obvod = circuit;
+        obvody[circuit++] = ring;
+        for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !branch.maBaterku[k];
     }
 }
 
 // The connections of those branches whose ends no other way joins.
-std::vector<int> Sit::najitSpojovaciVetve() const {
-    std::vector<int> spojeni;
-    for (const Vetev& tato : poleVETVI) {
-        if (tato.obvod >= 0) continue;
-        std::vector<int> dosazene{tato.zacatek};
-        for (std::size_t i = 0; i < dosazene.size(); ++i) {
-            for (const Vetev& v : poleVETVI) {
-                if (&v == &tato || v.obvod >= 0) continue;
-                if (v.zacatek != dosazene[i] && v.konec != dosazene[i]) continue;
-                const int dalsi = naproti(v, dosazene[i]);
-                if (!jeVpoli(dosazene, dalsi)) dosazene.push_back(dalsi);
+std::vector<int> Network::findBridges() const {
+    std::vector<int> connections;
+    for (const Branch& candidate : poleVETVI) {
+        if (candidate.obvod >= 0) continue;
+        std::vector<int> reached{candidate.zacatek};
+        for (std::size_t i = 0; i < reached.size(); ++i) {
+            for (const Branch& branch : poleVETVI) {
+                if (&branch == &candidate || branch.obvod >= 0) continue;
+                if (branch.zacatek != reached[i] && branch.konec != reached[i]) continue;
+                const int next = opposite(branch, reached[i]);
+                if (!jeVpoli(reached, next)) reached.push_back(next);
             }
         }
-        if (!jeVpoli(dosazene, tato.konec))
-            spojeni.insert(spojeni.end(), tato.vetev.begin(), tato.vetev.end());
+        if (!jeVpoli(reached, candidate.konec))
+            connections.insert(connections.end(), candidate.vetev.begin(), candidate.vetev.end());
     }
-    return spojeni;
+    return connections;
 }
 
 // Circuits with nodes grow from the cells that are left. What no circuit reaches is dropped.
-void Sit::vytvoritObvody() {
+void Network::makeCircuits() {
     for (int k = 0; k < 2; ++k) {
-        const int obvod = obvody[0] == zadny ? 0 : 1;
-        if (baterka[k] && obvody[obvod] == zadny) vlozitVetveDoObvodu(obvod, k);
+        const int circuit = obvody[0] == none ? 0 : 1;
+        if (baterka[k] && obvody[circuit] == none) vlozitVetveDoObvodu(circuit, k);
     }
-    std::erase_if(poleVETVI, [](const Vetev& v) { return v.obvod < 0; });
-    for (std::size_t u = 0; u < poleUZLU.size(); ++u) {
-        for (const Vetev& v : poleVETVI) {
-            if (v.smycka || (v.zacatek != int(u) && v.konec != int(u))) continue;
-            poleUZLU[u].obvod = v.obvod;
+    std::erase_if(poleVETVI, [](const Branch& branch) { return branch.obvod < 0; });
+    for (std::size_t node = 0; node < poleUZLU.size(); ++node) {
+        for (const Branch& branch : poleVETVI) {
+            if (branch.smycka || (branch.zacatek != int(node) && branch.konec != int(node)))
+                continue;
+            poleUZLU[node].obvod = branch.obvod;
             break;
         }
     }
 }
 
 // Every branch that can be reached from the cell's own one.
-void Sit::vlozitVetveDoObvodu(int obvod, int clanek) {
-    const auto prvni = std::find_if(poleVETVI.begin(), poleVETVI.end(),
-                                    [&](const Vetev& v) { return v.maBaterku[clanek]; });
-    obvody[obvod] = sUzly;
-    std::vector<int> dosazene{prvni->zacatek};
-    for (std::size_t i = 0; i < dosazene.size(); ++i) {
-        for (Vetev& v : poleVETVI) {
-            if (v.obvod >= 0 || (v.zacatek != dosazene[i] && v.konec != dosazene[i])) continue;
-            v.obvod = obvod;
-            const int dalsi = naproti(v, dosazene[i]);
-            if (!jeVpoli(dosazene, dalsi)) dosazene.push_back(dalsi);
-            for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !v.maBaterku[k];
+void Network::vlozitVetveDoObvodu(int circuit, int cell) {
+    const auto first = std::find_if(poleVETVI.begin(), poleVETVI.end(),
+                                    [&](const Branch& branch) { return branch.maBaterku[cell]; });
+    obvody[circuit] = withNodes;
+    std::vector<int> reached{first->zacatek};
+    for (std::size_t i = 0; i < reached.size(); ++i) {
+        for (Branch& branch : poleVETVI) {
+            if (branch.obvod >= 0 || (branch.zacatek != reached[i] && branch.konec != reached[i]))
+                continue;
+            branch.obvod = circuit;
+            const int next = opposite(branch, reached[i]);
+            if (!jeVpoli(reached, next)) reached.push_back(next);
+            for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !branch.maBaterku[k];
         }
     }
 }
 
 // Tells the pieces which circuit they belong to, and the jacks that they may take a probe.
-void Sit::nastavitAktivniObvody() {
-    const auto ukaz = [this](Zdirka z) { deska.panely[z.panel].ukazovat[z.zdirka] = true; };
+void Network::nastavitAktivniObvody() {
+    const auto show = [this](Jack jack) { board.panels[jack.panel].ukazovat[jack.zdirka] = true; };
     for (int k = 0; k < 2; ++k) {
-        for (const Vetev& v : poleVETVI) {
-            if (v.obvod != k) continue;
-            for (const int s : v.vetev) {
-                const auto [a, b] = konce(s);
-                if (s < pocetSpojeniPanelu) {
-                    ukaz(a), ukaz(b);
-                    if (a.panel == reostat)
-                        deska.obvodReostatu[s - reostat02] = k;
+        for (const Branch& branch : poleVETVI) {
+            if (branch.obvod != k) continue;
+            for (const int connection : branch.vetev) {
+                const auto [a, b] = endsOf(connection);
+                if (connection < pocetSpojeniPanelu) {
+                    show(a), show(b);
+                    if (a.panel == rheostat)
+                        board.rheostatCircuits[connection - reostat02] = k;
                     else
-                        deska.panely[a.panel].obvod = k;
+                        board.panels[a.panel].obvod = k;
                     continue;
                 }
-                deska.spojeni[s - pocetSpojeniPanelu].obvod = k;
-                for (const Zdirka z : {a, b}) {
-                    if (!jeSpojka(z.panel)) continue;
-                    deska.panely[z.panel].obvod = k;
-                    ukaz(z);
+                board.spojeni[connection - pocetSpojeniPanelu].obvod = k;
+                for (const Jack jack : {a, b}) {
+                    if (!isConnector(jack.panel)) continue;
+                    board.panels[jack.panel].obvod = k;
+                    show(jack);
                 }
             }
         }
     }
 }
 
-std::vector<int> Sit::vetveObvodu(int obvod) const {
-    std::vector<int> vse;
+std::vector<int> Network::branchesOf(int circuit) const {
+    std::vector<int> all;
     for (std::size_t i = 0; i < poleVETVI.size(); ++i) {
-        if (poleVETVI[i].obvod == obvod) vse.push_back(int(i));
+        if (poleVETVI[i].obvod == circuit) all.push_back(int(i));
     }
-    return vse;
+    return all;
 }
 
-std::vector<int> Sit::uzlyObvodu(int obvod) const {
-    std::vector<int> vse;
+std::vector<int> Network::nodesOf(int circuit) const {
+    std::vector<int> all;
     for (std::size_t i = 0; i < poleUZLU.size(); ++i) {
-        if (poleUZLU[i].obvod == obvod) vse.push_back(int(i));
+        if (poleUZLU[i].obvod == circuit) all.push_back(int(i));
     }
-    return vse;
+    return all;
 }
 
 // A tree reaches every node of the circuit. Each branch outside it closes one loop.
-void Sit::vytvoritSmycky(int obvod) {
-    const std::vector<int> vetve = vetveObvodu(obvod);
-    const Vetev& koren = poleVETVI[vetve[0]];
-    std::vector<int> strom{vetve[0]}, dosazene{koren.zacatek, koren.konec};
-    const auto pridejOd = [&](int uzel) {
-        for (const int i : vetve) {
-            const Vetev& v = poleVETVI[i];
-            if (v.zacatek != uzel && v.konec != uzel) continue;
-            const int dalsi = naproti(v, uzel);
-            if (jeVpoli(dosazene, dalsi)) continue;
-            strom.push_back(i);
-            dosazene.push_back(dalsi);
+void Network::vytvoritSmycky(int circuit) {
+    const std::vector<int> branches = branchesOf(circuit);
+    const Branch& root = poleVETVI[branches[0]];
+    std::vector<int> tree{branches[0]}, reached{root.zacatek, root.konec};
+    const auto addFrom = [&](int node) {
+        for (const int i : branches) {
+            const Branch& branch = poleVETVI[i];
+            if (branch.zacatek != node && branch.konec != node) continue;
+            const int next = opposite(branch, node);
+            if (jeVpoli(reached, next)) continue;
+            tree.push_back(i);
+            reached.push_back(next);
         }
     };
-    for (std::size_t i = 1; i < dosazene.size(); ++i) pridejOd(dosazene[i]);
+    for (std::size_t i = 1; i < reached.size(); ++i) addFrom(reached[i]);
     // What meets the rest only where the tree begins.
-    const std::size_t zbyva = dosazene.size();
-    pridejOd(dosazene[0]);
-    for (std::size_t i = zbyva; i < dosazene.size(); ++i) pridejOd(dosazene[i]);
+    const std::size_t soFar = reached.size();
+    addFrom(reached[0]);
+    for (std::size_t i = soFar; i < reached.size(); ++i) addFrom(reached[i]);
 
-    sloupce[obvod] = strom;
-    for (const int i : vetve) {
-        if (jeVpoli(strom, i)) continue;
-        sloupce[obvod].push_back(i);
-        const Vetev& tetiva = poleVETVI[i];
-        Smycka smycka{tetiva.zacatek, {i}};
-        cesta(poleVETVI, strom, tetiva.konec, tetiva.zacatek, smycka.smycky);
-        poleSMYCEK[obvod].push_back(smycka);
+    columns[circuit] = tree;
+    for (const int i : branches) {
+        if (jeVpoli(tree, i)) continue;
+        columns[circuit].push_back(i);
+        const Branch& chord = poleVETVI[i];
+        Loop loop{chord.zacatek, {i}};
+        findPath(poleVETVI, tree, chord.konec, chord.zacatek, loop.smycky);
+        poleSMYCEK[circuit].push_back(loop);
     }
 }
 

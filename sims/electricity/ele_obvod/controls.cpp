@@ -13,19 +13,19 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int desek = int(poleUlozeno.size());
+constexpr int boardCount = int(poleUlozeno.size());
 
 // Signs of the buttons, around (0, 0) in a circle of radius 1.
 
 // An empty sheet.
-void znackaNova(Drawing& d) {
+void drawNewSign(Drawing& d) {
     d.fill(palette::card)
         .polygon({{-0.38, -0.55}, {0.14, -0.55}, {0.38, -0.3}, {0.38, 0.55}, {-0.38, 0.55}});
     d.endFill().line(0.1, palette::blueButton);
     d.moveTo(0, -0.12).lineTo(0, 0.36).moveTo(-0.24, 0.12).lineTo(0.24, 0.12).noLine();
 }
 // A lead that is cut.
-void znackaOdstranit(Drawing& d) {
+void drawCutSign(Drawing& d) {
     d.line(0.16, palette::card)
         .moveTo(-0.4, -0.4)
         .lineTo(0.4, 0.4)
@@ -35,65 +35,66 @@ void znackaOdstranit(Drawing& d) {
 }
 }  // namespace
 
-void Sipky::nastavSouradnice(int r, int s) {
-    radek = r;
-    sloupec = s;
-    item.moveTo(poziceX[r][s], poziceY[r]);
-    item.setScale(pomery[r]);
-    item.goTo(s + 1);
+void ArrowSlot::nastavSouradnice(int row, int column) {
+    radek = row;
+    sloupec = column;
+    item.moveTo(poziceX[row][column], poziceY[row]);
+    item.setScale(pomery[row]);
+    item.goTo(column + 1);
 }
 
-void ElObvod::postavTlacitka() {
-    constexpr double velikost = 36, y = 354, mezera = 5;
+void Circuits::addButtons() {
+    constexpr double size = 36, y = 354, gap = 5;
     double x = 176;
-    kit::card(add("lista").art, {170, y - 6, 288, velikost + 12}, 10);
-    const auto pridej = [&](const char* jmeno, stage::Colour barva, void (*znacka)(Drawing&),
-                            std::function<void()> klik) {
-        kit::addRoundButton(*this, jmeno, barva, znacka, x, y, velikost).onTap =
-            [klik = std::move(klik)](auto&) { klik(); };
-        x += velikost + mezera;
+    kit::card(add("toolbar").art, {170, y - 6, 288, size + 12}, 10);
+    const auto addButton = [&](const char* name, stage::Colour colour, void (*sign)(Drawing&),
+                               std::function<void()> tapped) {
+        kit::addRoundButton(*this, name, colour, sign, x, y, size).onTap =
+            [tapped = std::move(tapped)](auto&) { tapped(); };
+        x += size + gap;
     };
-    const auto pridejSipku = [&](const char* jmeno, int smer) {
-        kit::addArrowButton(*this, jmeno, smer > 0, x, y, velikost, velikost).onTap =
-            [this, smer](auto&) { jinaDeska(smer); };
-        x += velikost + mezera;
+    const auto addArrow = [&](const char* name, int direction) {
+        kit::addArrowButton(*this, name, direction > 0, x, y, size, size).onTap =
+            [this, direction](auto&) { changeBoard(direction); };
+        x += size + gap;
     };
-    pridejSipku("bTlacitkoVpred", -1);
+    addArrow("bTlacitkoVpred", -1);
     textPoradi = &add<stage::Text>(
         "textPoradi", "1",
         stage::TextFormat{
             .size = 20, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre});
     textPoradi->moveTo(x + 6, y + 6);
     x += 17;
-    pridejSipku("bTlacitkoZpet", 1);
+    addArrow("bTlacitkoZpet", 1);
     x += 6;
-    kit::addRunButton(*this, "bTlacitkoReOpen", kit::Run::again, x, y, velikost).onTap =
-        [this](auto&) { jinaDeska(0); };
-    x += velikost + mezera;
-    pridej("bTlacitkoNew", palette::blueButton, znackaNova,
-           [this] { nacti(bezVodicu(poleUlozeno[ulozeno])); });
+    kit::addRunButton(*this, "bTlacitkoReOpen", kit::Run::again, x, y, size).onTap = [this](auto&) {
+        changeBoard(0);
+    };
+    x += size + gap;
+    addButton("bTlacitkoNew", palette::blueButton, drawNewSign,
+              [this] { nacti(withoutLeads(poleUlozeno[ulozeno])); });
     x += 6;
-    pridej("bOdstranit", palette::halt, znackaOdstranit, [this] {
+    addButton("bOdstranit", palette::halt, drawCutSign, [this] {
         ukazatOdstranit(!ODSTRANIT);
         skryjAmpermetry();
     });
-    pridej("bInfo", palette::accent, kit::theorySign, [this] { tlacitkoKlikInfo(); });
-    kit::addLogoButton(*this, x + 6, y, velikost, true);  // beside the card
+    addButton("bInfo", palette::accent, kit::theorySign, [this] { tlacitkoKlikInfo(); });
+    kit::addLogoButton(*this, x + 6, y, size, true);  // beside the card
 
-    for (Item* znacka : {&MCodstranit, MCodstranitA[0], MCodstranitA[1]}) {
-        kresliKrizek(znacka->art);
-        znacka->handCursor = true;
+    for (Item* mark : {&MCodstranit, ammeterCrosses[0], ammeterCrosses[1]}) {
+        drawCross(mark->art);
+        mark->handCursor = true;
     }
     MCodstranit.onTap = [this](auto&) { tlacitkoKlikPoloOdstranit(); };
     for (int m = 0; m < 2; ++m) {
-        MCodstranitA[m]->onTap = [this, m](auto&) { vyjmiAmpermetr(m); };
+        ammeterCrosses[m]->onTap = [this, m](auto&) { removeAmmeter(m); };
         // On the beginning of its black lead.
-        MCodstranitA[m]->moveTo(meraky[m]->place() + stage::Point{82, -184} * meraky[m]->pomer);
+        ammeterCrosses[m]->moveTo(meters[m]->place() + stage::Point{82, -184} * meters[m]->scale);
     }
 }
 
-void ElObvod::jinaDeska(int posun) {
-    ulozeno = (ulozeno + posun + desek) % desek;
+void Circuits::changeBoard(int step) {
+    ulozeno = (ulozeno + step + boardCount) % boardCount;
     textPoradi->setText(std::to_string(ulozeno + 1));
     nacti(poleUlozeno[ulozeno]);
 }
@@ -102,118 +103,119 @@ void ElObvod::jinaDeska(int posun) {
 
 namespace {
 
-struct Misto {
-    int radek, sloupec;
-    bool naDesce() const {
-        return radek >= 0 && radek < radku && sloupec >= 0 && sloupec < sloupcu;
+struct Slot {
+    int row, column;
+    bool isOnBoard() const {
+        return row >= 0 && row < rowCount && column >= 0 && column < columnCount;
     }
 };
 
-Misto soused(const Sipky& s, int sipka) {
-    constexpr Misto smery[]{{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
-    return {s.radek + smery[sipka].radek, s.sloupec + smery[sipka].sloupec};
+Slot neighbour(const ArrowSlot& slot, int arrow) {
+    constexpr Slot directions[]{{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+    return {slot.radek + directions[arrow].row, slot.sloupec + directions[arrow].column};
 }
 
 }  // namespace
 
-void ElObvod::nastavitSipky() {
-    for (Sipky& s : sipky) {
+void Circuits::nastavitSipky() {
+    for (ArrowSlot& slot : arrowSlots) {
         for (int i = 0; i < 4; ++i) {
-            const Misto m = soused(s, i);
-            s.MCsipka[i]->visible = m.naDesce() && deska.POLE[m.radek][m.sloupec] < pocetPanelu;
+            const Slot beside = neighbour(slot, i);
+            slot.arrows[i]->visible =
+                beside.isOnBoard() && board.POLE[beside.row][beside.column] < panelCount;
         }
     }
 }
 
-void ElObvod::sipkyKlik(int odkud, int sipka) {
-    Sipky& prazdne = sipky[odkud];
-    const Misto cil = soused(prazdne, sipka), tady{prazdne.radek, prazdne.sloupec};
+void Circuits::sipkyKlik(int slot, int arrow) {
+    ArrowSlot& empty = arrowSlots[slot];
+    const Slot target = neighbour(empty, arrow), here{empty.radek, empty.sloupec};
     ukazatOdstranit(false);
-    std::swap(deska.POLE[tady.radek][tady.sloupec], deska.POLE[cil.radek][cil.sloupec]);
-    const int panel = deska.POLE[tady.radek][tady.sloupec];
-    prazdne.nastavSouradnice(cil.radek, cil.sloupec);
-    panely[panel]->nastavSouradnice(tady.radek, tady.sloupec);
+    std::swap(board.POLE[here.row][here.column], board.POLE[target.row][target.column]);
+    const int panel = board.POLE[here.row][here.column];
+    empty.nastavSouradnice(target.row, target.column);
+    panels[panel]->nastavSouradnice(here.row, here.column);
     nastavitSipky();
 
     nastavSpojeni(false);
-    nakresliVolnyVodic();
+    drawLooseLead();
     for (int m = 0; m < 2; ++m) {
-        const Voltmetr& v = deska.poleVoltmetru[m];
-        if (v.odkud.panel != panel && v.kam.panel != panel) continue;
-        if (v.odkud.panel >= 0) nakresliDratMerakV(m, 0);
-        if (v.kam.panel >= 0) nakresliDratMerakV(m, 1);
+        const Probes& probes = board.poleVoltmetru[m];
+        if (probes.odkud.panel != panel && probes.kam.panel != panel) continue;
+        if (probes.odkud.panel >= 0) nakresliDratMerakV(m, 0);
+        if (probes.kam.panel >= 0) nakresliDratMerakV(m, 1);
     }
 }
 
 // --- What the board says in numbers.
 
-void ElObvod::tlacitkoKlikInfo() {
+void Circuits::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
     zrusitProudyPotencialy();
     nastavSpojeni(false);
 }
 
-void ElObvod::nastavitProudyPotencialy() {
+void Circuits::nastavitProudyPotencialy() {
     for (int k = 0; k < 2; ++k) {
-        if (sit.obvody[k] == zadny) continue;
-        const auto ukazNapeti = [&, nula = sit.nula(k)](Zdirka z) {
-            panely[z.panel]->ukazNapeti(z.zdirka, deska.potencial(z) - nula);
+        if (network.obvody[k] == none) continue;
+        const auto showVoltage = [&, ground = network.ground(k)](Jack jack) {
+            panels[jack.panel]->showVoltage(jack.zdirka, board.potencial(jack) - ground);
         };
-        for (const Vetev& v : sit.poleVETVI) {
-            if (v.obvod != k) continue;
-            for (const int s : v.vetev) {
-                const auto [prvni, druhy] = sit.konce(s);
-                ukazNapeti(prvni);
-                ukazNapeti(druhy);
-                if (s < pocetSpojeniPanelu) continue;
-                const int i = s - pocetSpojeniPanelu;
-                if (deska.spojeni[i].merakA < 0)
-                    znacky[i].ukazProud(deska.spojeni[i].proud);
+        for (const Branch& branch : network.poleVETVI) {
+            if (branch.obvod != k) continue;
+            for (const int connection : branch.vetev) {
+                const auto [first, second] = network.endsOf(connection);
+                showVoltage(first);
+                showVoltage(second);
+                if (connection < pocetSpojeniPanelu) continue;
+                const int i = connection - pocetSpojeniPanelu;
+                if (board.spojeni[i].merakA < 0)
+                    marks[i].showCurrent(board.spojeni[i].proud);
                 else
-                    znacky[i].proudy.visible = false;
+                    marks[i].proudy.visible = false;
             }
         }
     }
 }
 
-void ElObvod::zrusitProudyPotencialy() {
-    for (PanelDesky* panel : panely) panel->skryjNapeti();
-    for (ZnackyDratu& znacka : znacky) znacka.proudy.visible = false;
+void Circuits::zrusitProudyPotencialy() {
+    for (BoardPanel* panel : panels) panel->hideVoltages();
+    for (LeadMarks& mark : marks) mark.proudy.visible = false;
 }
 
 // --- Leads that can be taken away carry a red cross: always those outside every circuit.
 
-void ElObvod::ukazatOdstranit(bool ukaz) {
-    ODSTRANIT = ukaz;
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) {
-        const Spojeni& s = deska.spojeni[i];
-        if (!s.aktivni) continue;
-        znacky[i].odstranit.visible = s.merakA < 0 && (ukaz || s.obvod < 0);
-        if (s.merakA >= 0) MCodstranitA[s.merakA]->visible = ukaz;
+void Circuits::ukazatOdstranit(bool show) {
+    ODSTRANIT = show;
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
+        const Lead& lead = board.spojeni[i];
+        if (!lead.aktivni) continue;
+        marks[i].odstranit.visible = lead.merakA < 0 && (show || lead.obvod < 0);
+        if (lead.merakA >= 0) ammeterCrosses[lead.merakA]->visible = show;
     }
-    if (deska.bananek.panel >= 0) MCodstranit.visible = ukaz;
-    if (ukaz) skryjVoltmetry();
+    if (board.freeEnd.panel >= 0) MCodstranit.visible = show;
+    if (show) skryjVoltmetry();
 }
 
-void ElObvod::tlacitkoKlikPoloOdstranit() {
+void Circuits::tlacitkoKlikPoloOdstranit() {
     MCodstranit.visible = false;
-    deska.bananek = {};
-    for (Bananek* bananek : bananky) {
-        if (!bananek->pripojen()) continue;
-        Panel& panel = deska.panely[bananek->zdirka.panel];
-        panel.plny = panel.praskla || deska.maSpojeni(bananek->zdirka.panel);
-        bananek->vratitBananek(false);
+    board.freeEnd = {};
+    for (Plug* plug : plugs) {
+        if (!plug->pripojen()) continue;
+        Panel& panel = board.panels[plug->zdirka.panel];
+        panel.isInUse = panel.praskla || board.maSpojeni(plug->zdirka.panel);
+        plug->vratitBananek(false);
     }
-    ukazPanely();
-    nakresliVolnyVodic();
+    showPanels();
+    drawLooseLead();
 }
 
-void ElObvod::skryjVoltmetry() {
-    for (PanelDesky* panel : panely) panel->skryjVoltmetry();
+void Circuits::skryjVoltmetry() {
+    for (BoardPanel* panel : panels) panel->skryjVoltmetry();
 }
 
-void ElObvod::skryjAmpermetry() {
-    for (ZnackyDratu& znacka : znacky) znacka.ampermetr.visible = false;
+void Circuits::skryjAmpermetry() {
+    for (LeadMarks& mark : marks) mark.ampermetr.visible = false;
 }
 
 }  // namespace ele_obvod

@@ -7,177 +7,179 @@
 namespace ele_obvod {
 
 // Ohms that current meets. A part of the rheostat's winding may have none.
-double Sit::odpor(int spojeni) const {
-    if (spojeni == reostat02) return deska.odpor02;
-    if (spojeni == reostat21) return deska.odpor21();
-    return jeBaterka(spojeni) ? ODPORBATERKA : jeObjimka(spojeni) ? odporZarovky : ODPOR;
+double Network::resistance(int connection) const {
+    if (connection == reostat02) return board.odpor02;
+    if (connection == reostat21) return board.odpor21();
+    return isBattery(connection) ? ODPORBATERKA : isHolder(connection) ? bulbResistance : ODPOR;
 }
 
 namespace {
 
 // In the equations something always stands in the way, so that currents stay finite.
-double vRovnici(double odpor) { return odpor > 0 ? odpor : ODPOR; }
+double inEquation(double resistance) { return resistance > 0 ? resistance : ODPOR; }
 
 // What a cell adds to the potential when one comes out of it at this jack: 0 is its plus pole.
-double clanekZvedne(Zdirka kam) { return kam.zdirka == 0 ? napetiClanku : -napetiClanku; }
+double cellRise(Jack jack) { return jack.zdirka == 0 ? cellVoltage : -cellVoltage; }
 
-std::vector<int> pozpatku(std::vector<int> spojeni) {
-    std::reverse(spojeni.begin(), spojeni.end());
-    return spojeni;
+std::vector<int> reversed(std::vector<int> connections) {
+    std::reverse(connections.begin(), connections.end());
+    return connections;
 }
 
 }  // namespace
 
-bool Sit::spocitatObvod(int obvod) {
-    prasklaZarovka = false;
-    for (Panel& p : deska.panely) p.zkrat = false;
-    if (obvody[obvod] == sUzly)
-        spocitatRovniceSmycek(obvod);
+bool Network::solve(int circuit) {
+    hasBulbBurst = false;
+    for (Panel& p : board.panels) p.zkrat = false;
+    if (obvody[circuit] == withNodes)
+        spocitatRovniceSmycek(circuit);
     else
-        spocitatRovniciSmycky(obvod);
-    return prasklaZarovka;
+        spocitatRovniciSmycky(circuit);
+    return hasBulbBurst;
 }
 
-void Sit::spocitatRovniceSmycek(int obvod) {
-    const std::vector<int>& nezname = sloupce[obvod];
-    const std::vector<int> uzly = uzlyObvodu(obvod);
-    const std::size_t n = nezname.size();
-    const auto sloupec = [&](int vetev) {
-        return std::size_t(std::find(nezname.begin(), nezname.end(), vetev) - nezname.begin());
+void Network::spocitatRovniceSmycek(int circuit) {
+    const std::vector<int>& unknowns = columns[circuit];
+    const std::vector<int> nodes = nodesOf(circuit);
+    const std::size_t n = unknowns.size();
+    const auto column = [&](int branch) {
+        return std::size_t(std::find(unknowns.begin(), unknowns.end(), branch) - unknowns.begin());
     };
-    kit::Matice rovnice;
+    kit::Matrix equations;
 
     // What flows to a node flows away from it. The last node's equation follows from the others.
-    for (std::size_t u = 0; u + 1 < uzly.size(); ++u) {
-        std::vector<double>& radek = rovnice.emplace_back(n + 1);
+    for (std::size_t k = 0; k + 1 < nodes.size(); ++k) {
+        std::vector<double>& row = equations.emplace_back(n + 1);
         for (std::size_t i = 0; i < n; ++i) {
-            const Vetev& v = poleVETVI[nezname[i]];
-            radek[i] = v.zacatek == uzly[u] ? 1 : v.konec == uzly[u] ? -1 : 0;
+            const Branch& branch = poleVETVI[unknowns[i]];
+            row[i] = branch.zacatek == nodes[k] ? 1 : branch.konec == nodes[k] ? -1 : 0;
         }
     }
     // Round a loop the voltages on the resistances are as large as those of the cells.
-    for (const Smycka& smycka : poleSMYCEK[obvod]) {
-        std::vector<double>& radek = rovnice.emplace_back(n + 1);
-        int uzel = smycka.zacatek;
-        for (const int i : smycka.smycky) {
-            const Vetev& v = poleVETVI[i];
-            const bool dopredu = v.zacatek == uzel;
-            Zdirka misto = poleUZLU[uzel].zdirka;
-            for (const int s : dopredu ? v.vetev : pozpatku(v.vetev)) {
-                misto = konce(s).naproti(misto);
-                radek[sloupec(i)] += (dopredu ? 1 : -1) * vRovnici(odpor(s));
-                if (jeBaterka(s)) radek[n] += clanekZvedne(misto);
+    for (const Loop& loop : poleSMYCEK[circuit]) {
+        std::vector<double>& row = equations.emplace_back(n + 1);
+        int node = loop.zacatek;
+        for (const int i : loop.smycky) {
+            const Branch& branch = poleVETVI[i];
+            const bool forwards = branch.zacatek == node;
+            Jack at = poleUZLU[node].zdirka;
+            for (const int connection : forwards ? branch.vetev : reversed(branch.vetev)) {
+                at = endsOf(connection).opposite(at);
+                row[column(i)] += (forwards ? 1 : -1) * inEquation(resistance(connection));
+                if (isBattery(connection)) row[n] += cellRise(at);
             }
-            uzel = dopredu ? v.konec : v.zacatek;
+            node = forwards ? branch.konec : branch.zacatek;
         }
     }
-    kit::zpetnyChod(kit::vypocitejMatici(rovnice));
+    kit::zpetnyChod(kit::vypocitejMatici(equations));
 
     SVETLO1 = 0;
-    const std::vector<int> vetve = vetveObvodu(obvod);
-    for (const int i : vetve) {
-        Vetev& v = poleVETVI[i];
-        v.proud = rovnice[sloupec(i)][n];
-        for (const int s : v.vetev) zapsatProud(s, v.proud, SVETLO1);
+    const std::vector<int> branches = branchesOf(circuit);
+    for (const int i : branches) {
+        Branch& branch = poleVETVI[i];
+        branch.proud = equations[column(i)][n];
+        for (const int connection : branch.vetev) recordCurrent(connection, branch.proud, SVETLO1);
     }
 
     // Potentials spread from the first node over every branch; or from the one where a ring touches
     // this circuit: the ring's begin there too, and a jack has only one.
-    int zacatek = uzly[0];
-    for (const Vetev& v : poleVETVI) {
-        if (v.smycka && v.zacatek >= 0 && poleUZLU[v.zacatek].obvod == obvod) zacatek = v.zacatek;
+    int start = nodes[0];
+    for (const Branch& branch : poleVETVI) {
+        if (branch.smycka && branch.zacatek >= 0 && poleUZLU[branch.zacatek].obvod == circuit)
+            start = branch.zacatek;
     }
-    const Zdirka prvni = poleUZLU[zacatek].zdirka;
-    deska.panely[prvni.panel].potencial[prvni.zdirka] = 0;
-    std::vector<int> dosazene{zacatek};
-    std::vector<bool> pouzito(n);
-    for (std::size_t q = 0; q < dosazene.size(); ++q) {
-        const int uzel = dosazene[q];
+    const Jack first = poleUZLU[start].zdirka;
+    board.panels[first.panel].potencial[first.zdirka] = 0;
+    std::vector<int> reached{start};
+    std::vector<bool> used(n);
+    for (std::size_t q = 0; q < reached.size(); ++q) {
+        const int node = reached[q];
         for (std::size_t i = 0; i < n; ++i) {
-            const Vetev& v = poleVETVI[vetve[i]];
-            if (pouzito[i] || (v.zacatek != uzel && v.konec != uzel)) continue;
-            pouzito[i] = true;
-            const bool dopredu = v.zacatek == uzel;
-            zapsatNapeti(dopredu ? v.vetev : pozpatku(v.vetev), poleUZLU[uzel].zdirka,
-                         dopredu ? v.proud : -v.proud, obvod);
-            dosazene.push_back(dopredu ? v.konec : v.zacatek);
+            const Branch& branch = poleVETVI[branches[i]];
+            if (used[i] || (branch.zacatek != node && branch.konec != node)) continue;
+            used[i] = true;
+            const bool forwards = branch.zacatek == node;
+            zapsatNapeti(forwards ? branch.vetev : reversed(branch.vetev), poleUZLU[node].zdirka,
+                         forwards ? branch.proud : -branch.proud, circuit);
+            reached.push_back(forwards ? branch.konec : branch.zacatek);
         }
     }
 }
 
 // All in series: I = U / R.
-void Sit::spocitatRovniciSmycky(int obvod) {
-    const Vetev& v = poleVETVI[vetveObvodu(obvod)[0]];
-    const Zdirka zacatek = zacatekKruhu(v);
+void Network::spocitatRovniciSmycky(int circuit) {
+    const Branch& branch = poleVETVI[branchesOf(circuit)[0]];
+    const Jack start = ringStart(branch);
     double U = 0, R = 0;
-    Zdirka misto = zacatek;
-    for (const int s : v.vetev) {
-        misto = konce(s).naproti(misto);
-        R += vRovnici(odpor(s));
-        if (jeBaterka(s)) U += clanekZvedne(misto);
+    Jack at = start;
+    for (const int connection : branch.vetev) {
+        at = endsOf(connection).opposite(at);
+        R += inEquation(resistance(connection));
+        if (isBattery(connection)) U += cellRise(at);
     }
     const double I = U / R;
 
     SVETLO2 = 0;
-    for (const int s : v.vetev) zapsatProud(s, I, SVETLO2);
-    deska.panely[zacatek.panel].potencial[zacatek.zdirka] = 0;
-    zapsatNapeti(v.vetev, zacatek, I, obvod);
+    for (const int connection : branch.vetev) recordCurrent(connection, I, SVETLO2);
+    board.panels[start.panel].potencial[start.zdirka] = 0;
+    zapsatNapeti(branch.vetev, start, I, circuit);
 }
 
 // The node that it touches; without one, the end of the first connection that the second one does
 // not share.
-Zdirka Sit::zacatekKruhu(const Vetev& v) const {
-    if (v.zacatek >= 0) return poleUZLU[v.zacatek].zdirka;
-    const Konce prvni = konce(v.vetev[0]), druhe = konce(v.vetev[1]);
-    return druhe.ma(prvni.prvni) ? prvni.druhy : prvni.prvni;
+Jack Network::ringStart(const Branch& branch) const {
+    if (branch.zacatek >= 0) return poleUZLU[branch.zacatek].zdirka;
+    const Ends one = endsOf(branch.vetev[0]), next = endsOf(branch.vetev[1]);
+    return next.has(one.first) ? one.second : one.first;
 }
 
-void Sit::zapsatProud(int spojeni, double proud, double& svetlo) {
-    if (spojeni >= pocetSpojeniPanelu) {
-        deska.spojeni[spojeni - pocetSpojeniPanelu].proud = proud;
-    } else if (jeBaterka(spojeni)) {
-        if (std::abs(proud) > PROUDMAX) deska.panely[spojeni].zkrat = true;
-    } else if (jeObjimka(spojeni)) {
-        Panel& objimka = deska.panely[spojeni];
-        if (std::abs(proud) > PROUDMAXZAROVKA) {
-            objimka.vede = false;
-            objimka.praskla = prasklaZarovka = true;
+void Network::recordCurrent(int connection, double current, double& light) {
+    if (connection >= pocetSpojeniPanelu) {
+        board.spojeni[connection - pocetSpojeniPanelu].proud = current;
+    } else if (isBattery(connection)) {
+        if (std::abs(current) > PROUDMAX) board.panels[connection].zkrat = true;
+    } else if (isHolder(connection)) {
+        Panel& holder = board.panels[connection];
+        if (std::abs(current) > PROUDMAXZAROVKA) {
+            holder.conducts = false;
+            holder.praskla = hasBulbBurst = true;
         }
-        objimka.proud = proud;
-        svetlo += 100 * std::abs(proud) / PROUDMAXZAROVKA;
+        holder.proud = current;
+        light += 100 * std::abs(current) / PROUDMAXZAROVKA;
     }
 }
 
 // The potentials along connections that follow each other, the current flowing the same way.
-void Sit::zapsatNapeti(const std::vector<int>& spojeni, Zdirka odkud, double proud, int obvod) {
-    Zdirka misto = odkud;
-    double V = deska.potencial(misto);
-    for (const int s : spojeni) {
-        misto = konce(s).naproti(misto);
-        V -= odpor(s) * proud;
-        if (jeBaterka(s)) {
-            const double pred = V;
-            V += clanekZvedne(misto);
-            nulaBaterka[obvod] = std::min(pred, V);
+void Network::zapsatNapeti(const std::vector<int>& connections, Jack from, double current,
+                           int circuit) {
+    Jack at = from;
+    double V = board.potencial(at);
+    for (const int connection : connections) {
+        at = endsOf(connection).opposite(at);
+        V -= resistance(connection) * current;
+        if (isBattery(connection)) {
+            const double before = V;
+            V += cellRise(at);
+            nulaBaterka[circuit] = std::min(before, V);
         }
-        deska.panely[misto.panel].potencial[misto.zdirka] = V;
+        board.panels[at.panel].potencial[at.zdirka] = V;
     }
 }
 
-double Sit::nula(int obvod) const {
-    for (const Vetev& v : poleVETVI) {
-        for (const Vetev& jina : poleVETVI) {
-            if (v.obvod != jina.obvod && v.zacatek >= 0 &&
-                (v.zacatek == jina.zacatek || v.zacatek == jina.konec))
+double Network::ground(int circuit) const {
+    for (const Branch& branch : poleVETVI) {
+        for (const Branch& other : poleVETVI) {
+            if (branch.obvod != other.obvod && branch.zacatek >= 0 &&
+                (branch.zacatek == other.zacatek || branch.zacatek == other.konec))
                 return nulaBaterka[0];
         }
     }
-    return nulaBaterka[obvod];
+    return nulaBaterka[circuit];
 }
 
-double Sit::tma() const {
-    const double svetlo = SVETLO1 + SVETLO2;
-    return svetlo < 10 ? 0.95 : svetlo < 20 ? 1 - 0.02 * svetlo : 0;
+double Network::darkness() const {
+    const double light = SVETLO1 + SVETLO2;
+    return light < 10 ? 0.95 : light < 20 ? 1 - 0.02 * light : 0;
 }
 
 }  // namespace ele_obvod

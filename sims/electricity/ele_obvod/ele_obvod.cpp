@@ -15,36 +15,36 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-ElObvod::ElObvod() : Module(scena, 2) {
-    kresliStul(*this);
-    postavSipky();
-    postavPanely();
-    postavMeraky();
-    postavBananky();
-    postavZasobu();
-    postavTlacitka();
-    postavInfo();
-    for (Item* nahore : {&MCplochaBananky, &MCplochaSpojeni, &MCodstranit, MCodstranitA[0],
-                         MCodstranitA[1], &MCinfo})
-        raise(*nahore);
+Circuits::Circuits() : Module(sceneSize, 2) {
+    drawTable(*this);
+    buildArrowSlots();
+    buildPanels();
+    buildMeters();
+    buildPlugs();
+    buildSpares();
+    addButtons();
+    buildInfo();
+    for (Item* upper : {&MCplochaBananky, &MCplochaSpojeni, &MCodstranit, ammeterCrosses[0],
+                        ammeterCrosses[1], &MCinfo})
+        raise(*upper);
 
-    for (Item* nedotknutelny : {&MCdrat, &MCdratVA0, &MCdratVA1, &MCdratBananky, &MCtma,
-                                MCsvetlo[0], MCsvetlo[1], MCsvetlo[2]})
-        nedotknutelny->finger = stage::Finger::through;
+    for (Item* untouched : {&MCdrat, &MCdratVA0, &MCdratVA1, &MCdratBananky, &MCtma, MCsvetlo[0],
+                            MCsvetlo[1], MCsvetlo[2]})
+        untouched->finger = stage::Finger::through;
     // The dark lies over the whole table, and lets through what one must still see.
     MCtma.art.fill(0x0A1020, 0.48)
-        .rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond,
-              scena.height + 2 * kit::beyond)
+        .rect(-kit::beyond, -kit::beyond, sceneSize.width + 2 * kit::beyond,
+              sceneSize.height + 2 * kit::beyond)
         .endFill();
-    for (Item* svetlo : MCsvetlo) {
+    for (Item* light : MCsvetlo) {
         constexpr double r = 32;  // px: of a bulb at half its current
-        svetlo->art.fill(
+        light->art.fill(
             stage::Gradient{.kind = stage::Gradient::radial,
                             .stops = {{0, 0xFFFFFF, 0.3}, {0.5, 0xFFFFFF, 0.25}, {1, 0xFFFFFF, 0}},
                             .box = {-r, -r, 2 * r, 2 * r}});
-        svetlo->art.circle(0, 0, r).endFill();
-        svetlo->blend = stage::Blend::screen;
-        svetlo->visible = false;
+        light->art.circle(0, 0, r).endFill();
+        light->blend = stage::Blend::screen;
+        light->visible = false;
     }
 
     for (int i = 0; i < count(); ++i) hold(child(i), 2, 2);
@@ -52,182 +52,182 @@ ElObvod::ElObvod() : Module(scena, 2) {
     rule(2, [this] { nastaveni(); });
 }
 
-void ElObvod::nastaveni() {
+void Circuits::nastaveni() {
     auto& info = MCinfo.get<stage::Text>("info");
-    const auto radek = [&](const std::string& vec, const std::string& odpor) {
-        const double sirka = stage::measure(vec + ": " + odpor, info.format()).width;
-        return "\n" + vec + (sirka < info.width() ? ": " : ":\n") + odpor;
+    const auto line = [&](const std::string& thing, const std::string& resistance) {
+        const double width = stage::measure(thing + ": " + resistance, info.format()).width;
+        return "\n" + thing + (width < info.width() ? ": " : ":\n") + resistance;
     };
     info.setText(
-        jazyk["suppose_for_simplicity"] +
-        radek(jazyk["battery"], jazyk["internal_resistance"] + " = 0 Ω") +
-        radek(jazyk["bulb"], jazyk["resistance"] + " = 7.5 Ω (" + jazyk["constant"] + ")"));
-    const stage::TextSize velikost = info.textSize();
+        language["suppose_for_simplicity"] +
+        line(language["battery"], language["internal_resistance"] + " = 0 Ω") +
+        line(language["bulb"], language["resistance"] + " = 7.5 Ω (" + language["constant"] + ")"));
+    const stage::TextSize size = info.textSize();
     MCinfo.art.clear();
-    kit::card(MCinfo.art, {0, 0, velikost.width + 12, velikost.height + 2}, 6);
+    kit::card(MCinfo.art, {0, 0, size.width + 12, size.height + 2}, 6);
     nacti(poleUlozeno[ulozeno]);
 }
 
-void ElObvod::postavSipky() {
-    constexpr Point kde[]{{36, -24}, {0, -8}, {-36, -24}, {0, -41}};  // px, of each arrow
-    for (int i = 0; i < pocetSipek; ++i) {
-        auto& misto = MCplochaSipky.add<Film>(
-            "MCsipky" + std::to_string(i), sloupcu,
-            [](stage::Drawing& art, int snimek) { kresliMisto(art, snimek - 1); }, false);
-        Sipky s{misto, {}};
+void Circuits::buildArrowSlots() {
+    constexpr Point places[]{{36, -24}, {0, -8}, {-36, -24}, {0, -41}};  // px, of each arrow
+    for (int i = 0; i < arrowSlotCount; ++i) {
+        auto& place = MCplochaSipky.add<Film>(
+            "MCsipky" + std::to_string(i), columnCount,
+            [](stage::Drawing& art, int frame) { drawSlot(art, frame - 1); }, false);
+        ArrowSlot slot{place, {}};
         for (int j = 0; j < 4; ++j) {
-            Item& sipka = misto.add("MCsipka" + std::to_string(j));
-            sipka.moveTo(kde[j]);
-            dotyk(sipka.art, 0, 0, j % 2 ? 36 : 40, j % 2 ? 30 : 50);
-            kresliSipku(sipka.art, 90 * j);
-            sipka.handCursor = true;
-            sipka.onTap = [this, i, j](auto&) { sipkyKlik(i, j); };
-            s.MCsipka[j] = &sipka;
+            Item& arrow = place.add("MCsipka" + std::to_string(j));
+            arrow.moveTo(places[j]);
+            drawTouchArea(arrow.art, 0, 0, j % 2 ? 36 : 40, j % 2 ? 30 : 50);
+            drawArrow(arrow.art, 90 * j);
+            arrow.handCursor = true;
+            arrow.onTap = [this, i, j](auto&) { sipkyKlik(i, j); };
+            slot.arrows[j] = &arrow;
         }
-        sipky.push_back(s);
+        arrowSlots.push_back(slot);
     }
 }
 
-void ElObvod::postavPanely() {
-    const auto klik = [this](int panel) { return [this, panel] { prepni(panel); }; };
-    Item& kam = MCplochaPanely;
+void Circuits::buildPanels() {
+    const auto toggles = [this](int panel) { return [this, panel] { toggle(panel); }; };
+    Item& layer = MCplochaPanely;
     for (const int p : {baterka0, baterka1}) {
-        panely[p] = &kam.add<Baterka>(polePanelu[p], deska, p, klik(p));
+        panels[p] = &layer.add<Battery>(polePanelu[p], board, p, toggles(p));
     }
-    for (const int p : {objimka0, objimka1, objimka2}) {
-        Item& svetlo = *MCsvetlo[p - objimka0];
-        panely[p] = &kam.add<Objimka>(polePanelu[p], deska, p, svetlo, klik(p));
+    for (const int p : {holder0, holder1, holder2}) {
+        Item& light = *MCsvetlo[p - holder0];
+        panels[p] = &layer.add<BulbHolder>(polePanelu[p], board, p, light, toggles(p));
     }
-    panely[spinac] = &kam.add<Spinac>(polePanelu[spinac], deska, klik(spinac));
-    MCreostat = &kam.add<Reostat>(polePanelu[reostat], deska, [this] { jezdecPosunut(); });
-    panely[reostat] = MCreostat;
+    panels[spinac] = &layer.add<Switch>(polePanelu[spinac], board, toggles(spinac));
+    MCreostat = &layer.add<Rheostat>(polePanelu[rheostat], board, [this] { wiperMoved(); });
+    panels[rheostat] = MCreostat;
     for (const int p : {spojka0, spojka1}) {
-        panely[p] = &kam.add<Spojka>(polePanelu[p], deska, p);
+        panels[p] = &layer.add<Connector>(polePanelu[p], board, p);
     }
-    for (PanelDesky* panel : panely) {
-        panel->voltmetrKlik = [this](Zdirka z) { voltmetrKlik(z); };
+    for (BoardPanel* panel : panels) {
+        panel->voltmetrKlik = [this](Jack jack) { voltmetrKlik(jack); };
     }
 }
 
-void ElObvod::postavMeraky() {
+void Circuits::buildMeters() {
     for (const int m : {1, 0}) {
-        meraky[m] = &MCplochaMerak.add<Merak>("MCmerak" + std::to_string(m), m,
-                                              m == 0 ? Point{14, 386} : Point{62, 191});
-        meraky[m]->tlacitkoKlikVA = [this, m](Merak::Rezim r) { prepniMerak(m, r); };
-        meraky[m]->tlacitkoKlikZmena = [this, m] { otocMerak(m); };
+        meters[m] = &MCplochaMerak.add<Multimeter>("MCmerak" + std::to_string(m), m,
+                                                   m == 0 ? Point{14, 386} : Point{62, 191});
+        meters[m]->tlacitkoKlikVA = [this, m](Multimeter::Mode mode) { switchMeter(m, mode); };
+        meters[m]->tlacitkoKlikZmena = [this, m] { turnMeter(m); };
     }
 }
 
-void ElObvod::postavBananky() {
+void Circuits::buildPlugs() {
     for (int i = 0; i < 2; ++i) {
-        bananky[i] = &MCplochaBananky.add<Bananek>(
+        plugs[i] = &MCplochaBananky.add<Plug>(
             "MCbananek" + std::to_string(i), i,
-            Bananek::Udalosti{
-                .stisk = [this] { ukazatOdstranit(false); },
-                .kde = [this, i](Point p) { return najdiZdirku(p, bananky[1 - i]->zdirka); },
-                .pohyb = [this] { nakresliVolnyVodic(); },
-                .zapojen = [this, i](Zdirka z) { zapojBananek(i, z); }});
+            Plug::Events{.pressed = [this] { ukazatOdstranit(false); },
+                         .jackAt = [this, i](Point p) { return findJack(p, plugs[1 - i]->zdirka); },
+                         .moved = [this] { drawLooseLead(); },
+                         .connected = [this, i](Jack jack) { connectPlug(i, jack); }});
     }
 }
 
 // Beside the board lie the cells and the bulbs. What is in use leaves its place empty.
-void ElObvod::postavZasobu() {
-    constexpr int odshora[]{baterka0, baterka1, objimka0, objimka1, objimka2};
+void Circuits::buildSpares() {
+    constexpr int order[]{baterka0, baterka1, holder0, holder1, holder2};
     double y = 80;
-    for (const int panel : odshora) {
-        const bool clanek = jeBaterka(panel);
-        const int poradi = panel - (clanek ? baterka0 : objimka0);
-        const int druhu = clanek ? 1 : 3;  // the first pictures show it lying there, the others not
-        auto& film = add<Film>(
-            (clanek ? "MCclanek" : "MCzarovka") + std::to_string(poradi), 2 * druhu,
-            [clanek, druhu](stage::Drawing& art, int snimek) {
-                (clanek ? kresliZasobniClanek : kresliZasobniZarovku)(art, snimek > druhu);
-            },
-            false);
+    for (const int panel : order) {
+        const bool isCell = isBattery(panel);
+        const int ordinal = panel - (isCell ? baterka0 : holder0);
+        // The first pictures show it lying there, the others not.
+        const int pictures = isCell ? 1 : 3;
+        auto& film =
+            add<Film>((isCell ? "MCclanek" : "MCzarovka") + std::to_string(ordinal), 2 * pictures,
+                      [isCell, pictures](stage::Drawing& art, int frame) {
+                          (isCell ? drawSpareCell : drawSpareBulb)(art, frame > pictures);
+                      },
+                      false);
         film.moveTo(609 + 0.08 * (y - 80), y);  // along the board's edge
-        kresliTecky(film.pen, poradi + 1, {0, 21});
+        drawDots(film.pen, ordinal + 1, {0, 21});
         film.handCursor = true;
-        film.onTap = [this, panel](auto&) { prepni(panel); };
-        (clanek ? MCclanek[poradi] : MCzarovka[poradi]) = &film;
+        film.onTap = [this, panel](auto&) { toggle(panel); };
+        (isCell ? MCclanek[ordinal] : MCzarovka[ordinal]) = &film;
         y += 41;
     }
 }
 
-void ElObvod::postavInfo() {
+void Circuits::buildInfo() {
     // Four lines in many languages: they end right above the plugs of the upper meter.
     MCinfo.moveTo(2, 5);
-    const stage::TextFormat pismo{.size = 10.5, .colour = palette::ink};
-    MCinfo.add<stage::Text>("info", "", pismo, 194.0, 0.0).moveTo(6, 1);
+    const stage::TextFormat format{.size = 10.5, .colour = palette::ink};
+    MCinfo.add<stage::Text>("info", "", format, 194.0, 0.0).moveTo(6, 1);
     MCinfo.visible = false;
 }
 
 // Lays a board out anew, with its leads and its meters.
-void ElObvod::nacti(const std::string& deskaTextem) {
-    deska = nactiDesku(deskaTextem);
+void Circuits::nacti(const std::string& text) {
+    board = readBoard(text);
     SPUSTITZNOVU = false;
     MCreostat->povolit = true;
 
-    for (int r = 0; r < radku; ++r) {
-        for (int s = 0; s < sloupcu; ++s) {
-            const int misto = deska.POLE[r][s];
-            if (misto < pocetPanelu)
-                panely[misto]->nastavSouradnice(r, s);
+    for (int row = 0; row < rowCount; ++row) {
+        for (int column = 0; column < columnCount; ++column) {
+            const int place = board.POLE[row][column];
+            if (place < panelCount)
+                panels[place]->nastavSouradnice(row, column);
             else
-                sipky[misto - pocetPanelu].nastavSouradnice(r, s);
+                arrowSlots[place - panelCount].nastavSouradnice(row, column);
         }
     }
     nastavitSipky();
 
-    for (Item* vrstva : {&MCdrat, &MCdratVA0, &MCdratVA1, &MCdratBananky}) vrstva->pen.clear();
-    for (Item* znacka : {&MCodstranit, MCodstranitA[0], MCodstranitA[1]}) znacka->visible = false;
+    for (Item* layer : {&MCdrat, &MCdratVA0, &MCdratVA1, &MCdratBananky}) layer->pen.clear();
+    for (Item* mark : {&MCodstranit, ammeterCrosses[0], ammeterCrosses[1]}) mark->visible = false;
     MCpoleSpojeni.removeAll();
-    znacky.clear();
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) pridejZnacky();
+    marks.clear();
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) addMarks();
 
-    for (Merak* merak : meraky) merak->znovunastav();
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) {
-        const int m = deska.spojeni[i].merakA;
+    for (Multimeter* meter : meters) meter->znovunastav();
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
+        const int m = board.spojeni[i].merakA;
         if (m < 0) continue;
         nastavAmpermetr = m;
-        meraky[m]->drat = int(i);
-        meraky[m]->nastav(Merak::proud);
-        for (Item* bananek : meraky[m]->MCbananekVA) bananek->visible = true;
+        meters[m]->drat = int(i);
+        meters[m]->setMode(Multimeter::current);
+        for (Item* plug : meters[m]->plugs) plug->visible = true;
     }
     for (int m = 0; m < 2; ++m) {
-        if (!deska.poleVoltmetru[m].meri()) continue;
-        for (const int cast : {0, 1, 2}) nakresliDratMerakV(m, cast);
-        meraky[m]->nastav(Merak::napeti);
+        if (!board.poleVoltmetru[m].measures()) continue;
+        for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
+        meters[m]->setMode(Multimeter::voltage);
         nastavVoltmetr = m;
     }
 
-    for (Bananek* bananek : bananky) bananek->vratitBananek(true);
-    nakresliVolnyVodic();
+    for (Plug* plug : plugs) plug->vratitBananek(true);
+    drawLooseLead();
     analyzovatObvody(true);
 }
 
-void ElObvod::analyzovatObvody(bool nechMeraky) {
+void Circuits::analyzovatObvody(bool keepMeters) {
     MCinfo.visible = false;
     zrusitProudyPotencialy();
-    if (!nechMeraky) {
+    if (!keepMeters) {
         for (int m = 0; m < 2; ++m) vypni(m);
     }
     skryjVoltmetry();
     skryjAmpermetry();
-    sit.analyzovatObvody();
+    network.analyzovatObvody();
     for (int k = 0; k < 2; ++k) {
-        if (sit.obvody[k] != zadny) spocitat(k);
+        if (network.obvody[k] != none) solve(k);
     }
-    if (sit.obvody[0] != zadny) return;
+    if (network.obvody[0] != none) return;
     nastavSvetlo();
     nastavSpojeni(true);
     ukazatOdstranit(ODSTRANIT);
 }
 
-void ElObvod::spocitat(int obvod) {
-    const bool znovu = sit.spocitatObvod(obvod);
+void Circuits::solve(int circuit) {
+    const bool again = network.solve(circuit);
     nastavSvetlo();
-    ukazPanely();
-    if (znovu) {
+    showPanels();
+    if (again) {
         SPUSTITZNOVU = true;
         MCreostat->povolit = false;
         timer.start();
@@ -235,47 +235,47 @@ void ElObvod::spocitat(int obvod) {
     }
     // Both meters: a voltmeter's second probe may be in the other circuit.
     for (int m = 0; m < 2; ++m) {
-        if (dejObvod(m) >= 0) aktualizovatDisplay(m);
+        if (measuredCircuit(m) >= 0) updateDisplay(m);
     }
     nastavSpojeni(ODSTRANIT);
     ukazatOdstranit(ODSTRANIT);
 }
 
 // The same circuits, with other resistances.
-void ElObvod::jezdecPosunut() {
-    const auto [obvod02, obvod21] = deska.obvodReostatu;
+void Circuits::wiperMoved() {
+    const auto [circuit02, circuit21] = board.rheostatCircuits;
     for (int k = 0; k < 2; ++k) {
-        if (obvod02 != k && obvod21 != k) continue;
-        spocitat(k);
+        if (circuit02 != k && circuit21 != k) continue;
+        solve(k);
         if (MCinfo.visible) nastavitProudyPotencialy();  // also when a bulb bursts
     }
 }
 
-void ElObvod::cekat() {
+void Circuits::cekat() {
     SPUSTITZNOVU = false;
     analyzovatObvody();
     MCreostat->povolit = true;
 }
 
-void ElObvod::nastavSvetlo() { MCtma.alpha = sit.tma(); }
+void Circuits::nastavSvetlo() { MCtma.alpha = network.darkness(); }
 
-void ElObvod::prepni(int panel) {
-    Panel& p = deska.panely[panel];
+void Circuits::toggle(int panel) {
+    Panel& p = board.panels[panel];
     p.praskla = false;
-    p.vede = !p.vede;
-    ukazPanely();
+    p.conducts = !p.conducts;
+    showPanels();
     analyzovatObvody();
 }
 
-void ElObvod::ukazPanely() {
-    for (PanelDesky* panel : panely) panel->ukaz();
-    for (int i = 0; i < 2; ++i) MCclanek[i]->goTo(deska.panely[baterka0 + i].vede ? 2 : 1);
+void Circuits::showPanels() {
+    for (BoardPanel* panel : panels) panel->show();
+    for (int i = 0; i < 2; ++i) MCclanek[i]->goTo(board.panels[baterka0 + i].conducts ? 2 : 1);
     for (int i = 0; i < 3; ++i) {
-        const Panel& p = deska.panely[objimka0 + i];
-        MCzarovka[i]->goTo(i + (p.vede || p.praskla ? 4 : 1));
+        const Panel& p = board.panels[holder0 + i];
+        MCzarovka[i]->goTo(i + (p.conducts || p.praskla ? 4 : 1));
     }
 }
 
-const stage::Registration here = stage::simulation<ElObvod>("ele_obvod");
+const stage::Registration here = stage::simulation<Circuits>("ele_obvod");
 
 }  // namespace ele_obvod

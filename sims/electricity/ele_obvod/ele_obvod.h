@@ -17,80 +17,80 @@ namespace ele_obvod {
 
 // An arrow slot: what stands beside it can be moved there. Its arrows point to the next column, to
 // the front, to the column before and to the back.
-struct Sipky {
+struct ArrowSlot {
     stage::Film& item;
-    std::array<stage::Item*, 4> MCsipka;
-    int radek = 0, sloupec = 0;
-    void nastavSouradnice(int r, int s);
+    std::array<stage::Item*, 4> arrows;
+    int radek = 0, sloupec = 0;                  // row, column
+    void nastavSouradnice(int row, int column);  // puts it there
 };
 
-class ElObvod : public stage::Module {
+class Circuits : public stage::Module {
 public:
-    ElObvod();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Circuits();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     // --- The scene and its road from a change to what is seen (ele_obvod.cpp)
-    void nastaveni();
-    void postavSipky();
-    void postavPanely();
-    void postavMeraky();
-    void postavBananky();
-    void postavZasobu();
-    void postavInfo();
-    void nacti(const std::string& ulozeno);
-    void analyzovatObvody(bool nechMeraky = false);
-    void spocitat(int obvod);
-    void jezdecPosunut();
-    void cekat();  // a bulb has burst: the board is analysed again, without it
-    void nastavSvetlo();
-    void ukazPanely();
-    void prepni(int panel);  // a cell or a bulb goes in or out, the switch opens or closes
+    void nastaveni();  // once the language is known
+    void buildArrowSlots();
+    void buildPanels();
+    void buildMeters();
+    void buildPlugs();
+    void buildSpares();
+    void buildInfo();
+    void nacti(const std::string& text);             // a stored board
+    void analyzovatObvody(bool keepMeters = false);  // after every change of the board
+    void solve(int circuit);
+    void wiperMoved();
+    void cekat();         // a bulb has burst: the board is analysed again, without it
+    void nastavSvetlo();  // of the room
+    void showPanels();
+    void toggle(int panel);  // a cell or a bulb goes in or out, the switch opens or closes
 
     // --- Buttons, arrows, what takes leads away (controls.cpp)
-    void postavTlacitka();
-    void nastavitSipky();
-    void sipkyKlik(int odkud, int sipka);
-    void jinaDeska(int posun);
-    void tlacitkoKlikInfo();
-    void ukazatOdstranit(bool);
-    void tlacitkoKlikPoloOdstranit();
-    void skryjVoltmetry();
-    void skryjAmpermetry();
-    void nastavitProudyPotencialy();
-    void zrusitProudyPotencialy();
+    void addButtons();
+    void nastavitSipky();                 // to the panels beside the free slots
+    void sipkyKlik(int slot, int arrow);  // moves a panel
+    void changeBoard(int step);
+    void tlacitkoKlikInfo();           // numbers on the board, or none
+    void ukazatOdstranit(bool);        // the crosses that take leads away
+    void tlacitkoKlikPoloOdstranit();  // the same for a lead with one end free
+    void skryjVoltmetry();             // the marks for probes
+    void skryjAmpermetry();            // the marks for ammeters
+    void nastavitProudyPotencialy();   // shows currents and voltages
+    void zrusitProudyPotencialy();     // hides them
 
     // --- Leads and the plug pair (wiring.cpp)
-    void nastavSpojeni(bool ukazOdstranit);
-    void nakresliVodic(int vodic);
-    stage::Point volneMisto(const KonecDratu&, const KonecDratu&) const;
-    std::vector<int> vytvoritSerazenePole() const;
-    void pridejZnacky();
-    Zdirka najdiZdirku(stage::Point, Zdirka mimo) const;
-    void zapojBananek(int poradi, Zdirka);
-    void nakresliVolnyVodic();
-    void odstranitVodic(int vodic);
+    void nastavSpojeni(bool showCrosses);  // draws all leads
+    void showLead(int lead);
+    stage::Point freePlace(const LeadEnd&, const LeadEnd&) const;
+    std::vector<int> vytvoritSerazenePole() const;  // the leads as they are drawn
+    void addMarks();
+    Jack findJack(stage::Point, Jack except) const;
+    void connectPlug(int ordinal, Jack);
+    void drawLooseLead();
+    void removeLead(int lead);
 
     // --- Multimeters (measuring.cpp)
-    void prepniMerak(int m, Merak::Rezim);
-    void vypni(int m);
-    void otocMerak(int m);
-    void vlozAmpermetr(int vodic);
-    void vyjmiAmpermetr(int m);
-    void voltmetrKlik(Zdirka);
-    void nakresliDratMerakV(int m, int cast);
-    void nakresliDratMerakA(int vodic);
-    void odstranitDraty(int m);
-    void aktualizovatDisplay(int m);
-    int dejObvod(int m) const;
+    void switchMeter(int m, Multimeter::Mode);
+    void vypni(int m);  // off
+    void turnMeter(int m);
+    void insertAmmeter(int lead);
+    void removeAmmeter(int m);
+    void voltmetrKlik(Jack);                   // a probe goes there
+    void nakresliDratMerakV(int m, int part);  // a voltmeter's leads
+    void nakresliDratMerakA(int lead);         // an ammeter's
+    void removeMeterLeads(int m);
+    void updateDisplay(int m);
+    int measuredCircuit(int m) const;
 
-    kit::LanguageRoute jazyk{*this,
-                             {"suppose_for_simplicity", "constant", "battery", "bulb", "resistance",
-                              "internal_resistance"},
-                             "s0"};
+    kit::LanguageRoute language{*this,
+                                {"suppose_for_simplicity", "constant", "battery", "bulb",
+                                 "resistance", "internal_resistance"},
+                                "s0"};
 
-    Deska deska;
-    Sit sit{deska};
+    Board board;
+    Network network{board};
     int ulozeno = 0;  // the stored board that is shown
 
     bool ODSTRANIT = false;                         // leads can be taken away
@@ -100,12 +100,14 @@ private:
                            if (SPUSTITZNOVU) cekat();
                        }};
 
-    // --- From bottom to top.
+    // --- From bottom to top: slots with arrows, panels, meters; leads of the board, of the meters,
+    // of the plug pair; the dark and the bulbs' light in it; spare cells and bulbs; the plug pair;
+    // marks on leads, crosses on leads with a free end and on the meters'; numbers.
     stage::Item &MCplochaSipky = add("MCplochaSipky"), &MCplochaPanely = add("MCplochaPanely"),
                 &MCplochaMerak = add("MCplochaMerak");
     stage::Item &MCdrat = add("MCdrat"), &MCdratVA0 = add("MCdratVA0"),
                 &MCdratVA1 = add("MCdratVA1"), &MCdratBananky = add("MCdratBananky");
-    std::array<stage::Item*, 2> MCdratVA{&MCdratVA0, &MCdratVA1};
+    std::array<stage::Item*, 2> meterLeads{&MCdratVA0, &MCdratVA1};
     stage::Item& MCtma = add("MCtma");
     std::array<stage::Item*, 3> MCsvetlo{&add("MCsvetlo0"), &add("MCsvetlo1"), &add("MCsvetlo2")};
     std::array<stage::Film*, 2> MCclanek{};
@@ -114,17 +116,17 @@ private:
                 &MCplochaSpojeni = add("MCplochaSpojeni");
     stage::Item& MCpoleSpojeni = MCplochaSpojeni.add("MCpoleSpojeni");
     stage::Item& MCodstranit = add("MCodstranit");
-    std::array<stage::Item*, 2> MCodstranitA{&add("MCodstranit0"), &add("MCodstranit1")};
+    std::array<stage::Item*, 2> ammeterCrosses{&add("MCodstranit0"), &add("MCodstranit1")};
     stage::Item& MCinfo = add("MCinfo");
-    stage::Text* textPoradi = nullptr;
+    stage::Text* textPoradi = nullptr;  // which stored board it is
 
-    std::array<PanelDesky*, pocetPanelu> panely{};
-    Reostat* MCreostat = nullptr;
-    std::vector<Sipky> sipky;
-    std::array<Merak*, 2> meraky{};
-    std::array<Bananek*, 2> bananky{};
-    std::vector<ZnackyDratu> znacky;        // one for each lead
-    std::vector<stage::Point> mistaZnacek;  // where those of the leads drawn so far lie
+    std::array<BoardPanel*, panelCount> panels{};
+    Rheostat* MCreostat = nullptr;
+    std::vector<ArrowSlot> arrowSlots;
+    std::array<Multimeter*, 2> meters{};
+    std::array<Plug*, 2> plugs{};
+    std::vector<LeadMarks> marks;          // one for each lead
+    std::vector<stage::Point> markPlaces;  // where those of the leads drawn so far lie
 };
 
 }  // namespace ele_obvod

@@ -14,72 +14,72 @@ using stage::Point;
 namespace {
 
 // Degrees from upright in which a lead leaves the jacks 0, 1 and 2, by the panel's column.
-constexpr double uhly[sloupcu][3]{{-18, -9, -13}, {-2, -2.6, -1}, {1, 13, 9.5}};
+constexpr double angles[columnCount][3]{{-18, -9, -13}, {-2, -2.6, -1}, {1, 13, 9.5}};
 
 }  // namespace
 
-KonecDratu zeZdirky(const PanelDesky& panel, int zdirka, double vyska) {
-    const Point bod = panel.bodNaScene(zdirka);
-    const double uhel = stage::radians(uhly[panel.sloupec][zdirka]);
-    return {bod, bod + Point{vyska * std::sin(uhel), -vyska}};
+LeadEnd fromJack(const BoardPanel& panel, int jack, double height) {
+    const Point at = panel.leadStart(jack);
+    const double angle = stage::radians(angles[panel.sloupec][jack]);
+    return {at, at + Point{height * std::sin(angle), -height}};
 }
 
-KonecDratu zMeraku(const Merak& merak, int bananek) {
-    constexpr double vyska = 30, uhel = stage::radians(59);  // to the upper left
-    const Point bod = merak.bodNaScene(bananek);
-    return {bod, bod - Point{vyska * std::sin(uhel), vyska * std::cos(uhel)}};
+LeadEnd fromMeter(const Multimeter& meter, int plug) {
+    constexpr double height = 30, angle = stage::radians(59);  // to the upper left
+    const Point at = meter.leadStart(plug);
+    return {at, at - Point{height * std::sin(angle), height * std::cos(angle)}};
 }
 
-KonecDratu zVolneho(Point bananek) { return {bananek, bananek - Point{0, 30}}; }
+LeadEnd fromLoosePlug(Point plug) { return {plug, plug - Point{0, 30}}; }
 
-Point stredDratu(const KonecDratu& a, const KonecDratu& b) { return (a.rizeni + b.rizeni) * 0.5; }
+Point leadMiddle(const LeadEnd& a, const LeadEnd& b) { return (a.towards + b.towards) * 0.5; }
 
-Point bodDratu(const KonecDratu& a, const KonecDratu& b, double cast) {
-    const KonecDratu& blizsi = cast < 0.5 ? a : b;
-    const double t = 2 * std::min(cast, 1 - cast);  // of its half of the way
-    return blizsi.bod * ((1 - t) * (1 - t)) + blizsi.rizeni * (2 * t * (1 - t)) +
-           stredDratu(a, b) * (t * t);
+Point leadPoint(const LeadEnd& a, const LeadEnd& b, double way) {
+    const LeadEnd& nearer = way < 0.5 ? a : b;
+    const double t = 2 * std::min(way, 1 - way);  // of its half of the way
+    return nearer.at * ((1 - t) * (1 - t)) + nearer.towards * (2 * t * (1 - t)) +
+           leadMiddle(a, b) * (t * t);
 }
 
-void kresliDrat(stage::Drawing& art, const KonecDratu& a, const KonecDratu& b, BarvyDratu barvy,
-                double sirkaJadra) {
-    const Point stred = stredDratu(a, b);
-    const auto tah = [&](double sirka, stage::Colour barva) {
-        art.line(sirka, barva).moveTo(a.bod).curveTo(a.rizeni, stred).curveTo(b.rizeni, b.bod);
+void drawLead(stage::Drawing& art, const LeadEnd& a, const LeadEnd& b, LeadColours colours,
+              double coreWidth) {
+    const Point middle = leadMiddle(a, b);
+    const auto stroke = [&](double width, stage::Colour colour) {
+        art.line(width, colour).moveTo(a.at).curveTo(a.towards, middle).curveTo(b.towards, b.at);
     };
-    tah(4, barvy.vnejsi);
-    tah(sirkaJadra, barvy.vnitrni);
+    stroke(4, colours.outer);
+    stroke(coreWidth, colours.inner);
     art.noLine();
 }
 
-ZnackyDratu::ZnackyDratu(stage::Item& pole, int poradi, std::function<void()> klikAmpermetr,
-                         std::function<void()> klikOdstranit)
-    : ampermetr(pole.add("ampermetr" + std::to_string(poradi))),
-      odstranit(pole.add("odstranit" + std::to_string(poradi))),
-      proudy(pole.add("proudy" + std::to_string(poradi))),
+LeadMarks::LeadMarks(stage::Item& parent, int ordinal, std::function<void()> ammeterTapped,
+                     std::function<void()> crossTapped)
+    : ampermetr(parent.add("ampermetr" + std::to_string(ordinal))),
+      odstranit(parent.add("odstranit" + std::to_string(ordinal))),
+      proudy(parent.add("proudy" + std::to_string(ordinal))),
       pocet(proudy.add<stage::Text>("pocet", "",
                                     stage::TextFormat{.size = 12,
-                                                      .colour = barvaProudu,
+                                                      .colour = currentColour,
                                                       .bold = true,
                                                       .align = stage::TextFormat::centre})) {
-    kresliPismeno(ampermetr.art, "A", barvaProudu);
-    kresliKrizek(odstranit.art);
-    ampermetr.onTap = [klikAmpermetr](auto&) { klikAmpermetr(); };
-    odstranit.onTap = [klikOdstranit](auto&) { klikOdstranit(); };
+    drawLetter(ampermetr.art, "A", currentColour);
+    drawCross(odstranit.art);
+    ampermetr.onTap = [ammeterTapped](auto&) { ammeterTapped(); };
+    odstranit.onTap = [crossTapped](auto&) { crossTapped(); };
     ampermetr.handCursor = odstranit.handCursor = true;
-    for (stage::Item* znacka : {&ampermetr, &odstranit, &proudy}) znacka->visible = false;
+    for (stage::Item* mark : {&ampermetr, &odstranit, &proudy}) mark->visible = false;
 }
 
-void ZnackyDratu::umisti(Point p) {
+void LeadMarks::placeAt(Point p) {
     const double y = std::max(p.y, 10.0);
     ampermetr.moveTo(p.x, y);
     odstranit.moveTo(p.x, y);
     proudy.moveTo(p.x, std::max(p.y - 3, 0.0));
 }
 
-void ZnackyDratu::ukazProud(double A) {
-    const double velikost = std::abs(A);
-    pocet.setText(velikost > PROUDMAX ? "∞" : stage::text(stage::rounded(velikost * 1000)) + " mA");
+void LeadMarks::showCurrent(double A) {
+    const double amount = std::abs(A);
+    pocet.setText(amount > PROUDMAX ? "∞" : stage::text(stage::rounded(amount * 1000)) + " mA");
     const stage::TextSize s = pocet.textSize();
     proudy.art.clear();
     proudy.art.fill(stage::palette::card, 0.92)

@@ -9,35 +9,34 @@
 
 namespace ele_obvod {
 
-struct KonecDratu {
-    stage::Point bod, rizeni;  // rizeni: where it heads for from there
+struct LeadEnd {
+    stage::Point at, towards;  // where it begins, and where it heads for from there
 };
-constexpr double odskok = 60;  // px that a lead rises from a jack
+constexpr double rise = 60;  // px that a lead rises from a jack
 
-KonecDratu zeZdirky(const PanelDesky&, int zdirka, double vyska = odskok);
-KonecDratu zMeraku(const Merak&, int bananek);
-KonecDratu zVolneho(stage::Point bananek);
+LeadEnd fromJack(const BoardPanel&, int jack, double height = rise);
+LeadEnd fromMeter(const Multimeter&, int plug);
+LeadEnd fromLoosePlug(stage::Point plug);
 
-struct BarvyDratu {
-    stage::Colour vnejsi, vnitrni;
+struct LeadColours {
+    stage::Colour outer, inner;
 };
-constexpr BarvyDratu zeleny{0x009900, 0x00FF00}, cerveny{0x990000, 0xFF0000},
-    cerny{0x000000, 0x444444}, pretizeny{0xFF8800, 0xFF0000};
+constexpr LeadColours green{0x009900, 0x00FF00}, red{0x990000, 0xFF0000}, black{0x000000, 0x444444},
+    overloaded{0xFF8800, 0xFF0000};
 
-stage::Point stredDratu(const KonecDratu&, const KonecDratu&);
-stage::Point bodDratu(const KonecDratu&, const KonecDratu&, double cast);  // 0..1 of its way
-void kresliDrat(stage::Drawing&, const KonecDratu&, const KonecDratu&, BarvyDratu,
-                double sirkaJadra = 1);
+stage::Point leadMiddle(const LeadEnd&, const LeadEnd&);
+stage::Point leadPoint(const LeadEnd&, const LeadEnd&, double way);  // 0..1 of its way
+void drawLead(stage::Drawing&, const LeadEnd&, const LeadEnd&, LeadColours, double coreWidth = 1);
 
 // Of one lead: takes an ammeter, takes the lead away, tells its current.
-struct ZnackyDratu {
-    ZnackyDratu(stage::Item& MCpoleSpojeni, int poradi, std::function<void()> klikAmpermetr,
-                std::function<void()> klikOdstranit);
-    void umisti(stage::Point);
-    void ukazProud(double A);
+struct LeadMarks {
+    LeadMarks(stage::Item& parent, int ordinal, std::function<void()> ammeterTapped,
+              std::function<void()> crossTapped);
+    void placeAt(stage::Point);
+    void showCurrent(double A);
 
     stage::Item &ampermetr, &odstranit, &proudy;
-    stage::Text& pocet;
+    stage::Text& pocet;  // how much flows
 };
 
 }  // namespace ele_obvod

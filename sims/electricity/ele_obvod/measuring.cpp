@@ -5,155 +5,157 @@
 namespace ele_obvod {
 
 // Choosing a mode takes the meter's leads away first; then the board shows where they can go.
-void ElObvod::prepniMerak(int m, Merak::Rezim rezim) {
+void Circuits::switchMeter(int m, Multimeter::Mode mode) {
     vypni(m);
-    meraky[m]->nastav(rezim);
-    if (rezim == Merak::napeti) {
+    meters[m]->setMode(mode);
+    if (mode == Multimeter::voltage) {
         nastavVoltmetr = m;
-        for (PanelDesky* panel : panely) panel->ukazVoltmetry();
-    } else if (rezim == Merak::proud) {
+        for (BoardPanel* panel : panels) panel->ukazVoltmetry();
+    } else if (mode == Multimeter::current) {
         nastavAmpermetr = m;
-        for (std::size_t i = 0; i < znacky.size(); ++i) {
-            const Spojeni& s = deska.spojeni[i];
-            znacky[i].ampermetr.visible = s.aktivni && s.merakA < 0 && s.obvod >= 0;
+        for (std::size_t i = 0; i < marks.size(); ++i) {
+            const Lead& lead = board.spojeni[i];
+            marks[i].ampermetr.visible = lead.aktivni && lead.merakA < 0 && lead.obvod >= 0;
         }
     }
 }
 
-void ElObvod::vypni(int m) {
-    bool mel = false;  // leads on the board, or marks that take them away
-    for (Spojeni& s : deska.spojeni) {
-        if (s.merakA != m) continue;
-        s.merakA = -1;
-        mel = true;
+void Circuits::vypni(int m) {
+    bool hadLeads = false;  // leads on the board, or marks that take them away
+    for (Lead& lead : board.spojeni) {
+        if (lead.merakA != m) continue;
+        lead.merakA = -1;
+        hadLeads = true;
     }
-    Voltmetr& v = deska.poleVoltmetru[m];
-    mel = mel || v.odkud.panel >= 0 || ODSTRANIT;
-    v = {};
-    odstranitDraty(m);
+    Probes& probes = board.poleVoltmetru[m];
+    hadLeads = hadLeads || probes.odkud.panel >= 0 || ODSTRANIT;
+    probes = {};
+    removeMeterLeads(m);
     ODSTRANIT = false;
-    for (stage::Item* znacka : {&MCodstranit, MCodstranitA[0], MCodstranitA[1]}) {
-        znacka->visible = false;
+    for (stage::Item* mark : {&MCodstranit, ammeterCrosses[0], ammeterCrosses[1]}) {
+        mark->visible = false;
     }
-    if (mel) nastavSpojeni(false);
+    if (hadLeads) nastavSpojeni(false);
     skryjVoltmetry();
     skryjAmpermetry();
-    meraky[m]->znovunastav();
+    meters[m]->znovunastav();
 }
 
 // Its red lead goes where the black one was.
-void ElObvod::otocMerak(int m) {
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) {
-        Spojeni& s = deska.spojeni[i];
-        if (!s.aktivni || s.merakA != m) continue;
-        s.merakAsmer = !s.merakAsmer;
+void Circuits::turnMeter(int m) {
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
+        Lead& lead = board.spojeni[i];
+        if (!lead.aktivni || lead.merakA != m) continue;
+        lead.merakAsmer = !lead.merakAsmer;
         nakresliDratMerakA(int(i));
     }
-    Voltmetr& v = deska.poleVoltmetru[m];
-    if (v.meri()) {
-        std::swap(v.odkud, v.kam);
-        for (const int cast : {0, 1, 2}) nakresliDratMerakV(m, cast);
+    Probes& probes = board.poleVoltmetru[m];
+    if (probes.measures()) {
+        std::swap(probes.odkud, probes.kam);
+        for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
     }
-    if (dejObvod(m) >= 0) aktualizovatDisplay(m);
+    if (measuredCircuit(m) >= 0) updateDisplay(m);
 }
 
 // --- Ammeter: it sits in a lead, in whose place its own two leads are drawn.
 
-void ElObvod::vlozAmpermetr(int vodic) {
+void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
-    deska.spojeni[vodic].merakA = m;
+    board.spojeni[lead].merakA = m;
     nastavSpojeni(false);
-    meraky[m]->drat = vodic;
-    aktualizovatDisplay(m);
+    meters[m]->drat = lead;
+    updateDisplay(m);
 }
 
-void ElObvod::vyjmiAmpermetr(int m) {
-    odstranitDraty(m);
-    deska.spojeni[meraky[m]->drat].merakA = -1;
+void Circuits::removeAmmeter(int m) {
+    removeMeterLeads(m);
+    board.spojeni[meters[m]->drat].merakA = -1;
     nastavSpojeni(true);
 }
 
-void ElObvod::nakresliDratMerakA(int vodic) {
-    const Spojeni& s = deska.spojeni[vodic];
-    const Merak& merak = *meraky[s.merakA];
-    stage::Drawing& pero = MCdratVA[s.merakA]->pen;
-    pero.clear();
-    const bool moc = std::abs(s.proud) > PROUDMAX;
+void Circuits::nakresliDratMerakA(int lead) {
+    const Lead& laid = board.spojeni[lead];
+    const Multimeter& meter = *meters[laid.merakA];
+    stage::Drawing& pen = meterLeads[laid.merakA]->pen;
+    pen.clear();
+    const bool isTooMuch = std::abs(laid.proud) > PROUDMAX;
     for (int i = 0; i < 2; ++i) {
-        const Zdirka z = s.merakAsmer == (i == 1) ? s.odkud : s.kam;
-        kresliDrat(pero, zeZdirky(*panely[z.panel], z.zdirka), zMeraku(merak, i),
-                   moc      ? pretizeny
-                   : i == 0 ? cerveny
-                            : cerny);
-        merak.MCbananekVA[i]->visible = true;
+        const Jack jack = laid.merakAsmer == (i == 1) ? laid.odkud : laid.kam;
+        drawLead(pen, fromJack(*panels[jack.panel], jack.zdirka), fromMeter(meter, i),
+                 isTooMuch ? overloaded
+                 : i == 0  ? red
+                           : black);
+        meter.plugs[i]->visible = true;
     }
 }
 
 // --- Voltmeter: its two probes are put into two jacks of one circuit.
 
-void ElObvod::voltmetrKlik(Zdirka z) {
+void Circuits::voltmetrKlik(Jack jack) {
     const int m = nastavVoltmetr;
-    Voltmetr& v = deska.poleVoltmetru[m];
-    if (v.odkud.panel >= 0) {
-        v.kam = z;
+    Probes& probes = board.poleVoltmetru[m];
+    if (probes.odkud.panel >= 0) {
+        probes.kam = jack;
         nakresliDratMerakV(m, 1);
         nakresliDratMerakV(m, 2);
         skryjVoltmetry();
-        aktualizovatDisplay(m);
+        updateDisplay(m);
         return;
     }
-    v.odkud = z;
-    v.kam = {};
+    probes.odkud = jack;
+    probes.kam = {};
     nakresliDratMerakV(m, 0);
-    panely[z.panel]->MCvoltmetr[z.zdirka]->visible = false;
+    panels[jack.panel]->MCvoltmetr[jack.zdirka]->visible = false;
 
-    const int obvod = deska.obvodZdirky(z);
-    if (obvod < 0) return;
-    for (const Vetev& vetev : sit.poleVETVI) {
-        if (vetev.obvod != 1 - obvod) continue;
-        for (const int s : vetev.vetev) {
-            if (s >= pocetSpojeniPanelu) continue;
-            const auto [a, b] = sit.konce(s);
-            for (const Zdirka jina : {a, b})
-                panely[jina.panel]->MCvoltmetr[jina.zdirka]->visible = false;
+    const int circuit = board.circuitOf(jack);
+    if (circuit < 0) return;
+    for (const Branch& branch : network.poleVETVI) {
+        if (branch.obvod != 1 - circuit) continue;
+        for (const int connection : branch.vetev) {
+            if (connection >= pocetSpojeniPanelu) continue;
+            const auto [a, b] = network.endsOf(connection);
+            for (const Jack other : {a, b})
+                panels[other.panel]->MCvoltmetr[other.zdirka]->visible = false;
         }
     }
 }
 
 // 0: the black lead, all else wiped; 1: the red one; 2: the black one once more, above it.
-void ElObvod::nakresliDratMerakV(int m, int cast) {
-    const Voltmetr& v = deska.poleVoltmetru[m];
-    const Zdirka z = cast == 1 ? v.kam : v.odkud;
-    const int bananek = cast == 1 ? 0 : 1;
-    stage::Drawing& pero = MCdratVA[m]->pen;
-    if (cast == 0) pero.clear();
-    kresliDrat(pero, zeZdirky(*panely[z.panel], z.zdirka), zMeraku(*meraky[m], bananek),
-               cast == 1 ? cerveny : cerny);
-    meraky[m]->MCbananekVA[bananek]->visible = true;
-    deska.panely[z.panel].plny = true;
-    panely[z.panel]->ukaz();
+void Circuits::nakresliDratMerakV(int m, int part) {
+    const Probes& probes = board.poleVoltmetru[m];
+    const Jack jack = part == 1 ? probes.kam : probes.odkud;
+    const int plug = part == 1 ? 0 : 1;
+    stage::Drawing& pen = meterLeads[m]->pen;
+    if (part == 0) pen.clear();
+    drawLead(pen, fromJack(*panels[jack.panel], jack.zdirka), fromMeter(*meters[m], plug),
+             part == 1 ? red : black);
+    meters[m]->plugs[plug]->visible = true;
+    board.panels[jack.panel].isInUse = true;
+    panels[jack.panel]->show();
 }
 
-void ElObvod::odstranitDraty(int m) {
-    MCdratVA[m]->pen.clear();
-    MCodstranitA[m]->visible = false;
-    for (stage::Item* bananek : meraky[m]->MCbananekVA) bananek->visible = false;
+void Circuits::removeMeterLeads(int m) {
+    meterLeads[m]->pen.clear();
+    ammeterCrosses[m]->visible = false;
+    for (stage::Item* plug : meters[m]->plugs) plug->visible = false;
 }
 
 // --- Readings
 
 // The circuit that a meter measures; -1: it doesn't.
-int ElObvod::dejObvod(int m) const {
-    const Merak& merak = *meraky[m];
-    if (merak.getZapnuto(Merak::proud)) return deska.spojeni[merak.drat].obvod;
-    if (merak.getZapnuto(Merak::napeti)) return deska.obvodZdirky(deska.poleVoltmetru[m].odkud);
+int Circuits::measuredCircuit(int m) const {
+    const Multimeter& meter = *meters[m];
+    if (meter.isMeasuring(Multimeter::current)) return board.spojeni[meter.drat].obvod;
+    if (meter.isMeasuring(Multimeter::voltage))
+        return board.circuitOf(board.poleVoltmetru[m].odkud);
     return -1;
 }
 
-void ElObvod::aktualizovatDisplay(int m) {
-    Merak& merak = *meraky[m];
-    merak.zapisDisplay(merak.rezim() == Merak::proud ? deska.ampermetr(deska.spojeni[merak.drat])
-                                                     : deska.voltmetr(deska.poleVoltmetru[m]));
+void Circuits::updateDisplay(int m) {
+    Multimeter& meter = *meters[m];
+    meter.zapisDisplay(meter.mode() == Multimeter::current
+                           ? board.ammeterReading(board.spojeni[meter.drat])
+                           : board.voltmeterReading(board.poleVoltmetru[m]));
 }
 
 }  // namespace ele_obvod

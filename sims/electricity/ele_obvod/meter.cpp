@@ -18,161 +18,159 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double sirka = 160, vyska = 150;                   // px
-constexpr double poloha[]{80, 121, 39};                      // x of the switch on its frames
-constexpr double drazka = -52, cislice = 30, rozestup = 24;  // y of the switch; px of the digits
-constexpr double zdirky[]{138, 96};                          // x of the plugs, red and black
-constexpr Colour zhasnuto = 0x352A2F;
+// px; the switch on each of its frames, the plugs: red, black
+constexpr double caseWidth = 160, caseHeight = 150;
+constexpr double switchX[]{80, 121, 39}, switchY = -52, plugX[]{138, 96};
+constexpr double digitHeight = 30, digitSpacing = 24;
+constexpr Colour unlit = 0x352A2F;
 
-void kresliSkrin(Drawing& art) {
-    art.fill(palette::ink, 0.2).roundRect(5, 7 - vyska, sirka, vyska, 14).endFill();
-    kit::plate(art, {0, -vyska, sirka, vyska}, 14, 0xE8B62F);
-    for (const double x : zdirky) {
-        const Colour barva = x == zdirky[0] ? kit::toPlus : kit::toMinus;
-        kit::plate(art, {x - 9, -vyska - 4, 18, 9}, 3, barva);
+void drawCase(Drawing& art) {
+    art.fill(palette::ink, 0.2).roundRect(5, 7 - caseHeight, caseWidth, caseHeight, 14).endFill();
+    kit::plate(art, {0, -caseHeight, caseWidth, caseHeight}, 14, 0xE8B62F);
+    for (const double x : plugX) {
+        const Colour colour = x == plugX[0] ? kit::toPlus : kit::toMinus;
+        kit::plate(art, {x - 9, -caseHeight - 4, 18, 9}, 3, colour);
     }
 }
 
-void kresliVolby(Drawing& art) {
-    dotyk(art, sirka / 2, -48, sirka, 92);
+void drawChoices(Drawing& art) {
+    drawTouchArea(art, caseWidth / 2, -48, caseWidth, 92);
     art.line(1.25, kit::tone(palette::steel).edge)
         .fill(0x2B333D)
-        .roundRect(18, drazka - 13, 124, 26, 13);
+        .roundRect(18, switchY - 13, 124, 26, 13);
     art.endFill().noLine();
-    const auto napis = [&](const char* text, double x, double velikost, Colour barva) {
-        const stage::TextFormat format{.size = velikost, .colour = barva, .bold = true};
+    const auto write = [&](const char* text, double x, double size, Colour colour) {
+        const stage::TextFormat format{.size = size, .colour = colour, .bold = true};
         art.add(stage::outlines(text, format),
                 stage::at(x - stage::measure(text, format).width / 2, -36));
     };
-    napis("V", poloha[Merak::napeti - 1], 24, palette::ink);
-    napis("0", poloha[Merak::vypnuty - 1], 20, palette::ink);
-    napis("A", poloha[Merak::proud - 1], 24, palette::ink);
+    write("V", switchX[Multimeter::voltage - 1], 24, palette::ink);
+    write("0", switchX[Multimeter::off - 1], 20, palette::ink);
+    write("A", switchX[Multimeter::current - 1], 24, palette::ink);
 }
 
-void kresliPrepinac(Drawing& art, int snimek) {
-    const double x = poloha[snimek - 1];
-    if (snimek != Merak::vypnuty)
-        art.fill(palette::go, 0.85).roundRect(20, drazka - 11, 120, 22, 11).endFill();
-    kit::ball(art, x, drazka, 15, 0xF2F4F6);
+void drawSwitch(Drawing& art, int frame) {
+    const double x = switchX[frame - 1];
+    if (frame != Multimeter::off)
+        art.fill(palette::go, 0.85).roundRect(20, switchY - 11, 120, 22, 11).endFill();
+    kit::ball(art, x, switchY, 15, 0xF2F4F6);
     art.line(1.5, palette::softInk);
     for (const double dx : {-4.0, 0.0, 4.0})
-        art.moveTo(x + dx, drazka - 5).lineTo(x + dx, drazka + 5);
+        art.moveTo(x + dx, switchY - 5).lineTo(x + dx, switchY + 5);
     art.noLine();
 }
 
-Film::Draw svetlo(std::function<void(Drawing&)> tvar) {
-    return [tvar](Drawing& art, int snimek) {
-        art.fill(snimek == 2 ? kit::litRed : zhasnuto);
-        tvar(art);
+Film::Draw lamp(std::function<void(Drawing&)> shape) {
+    return [shape](Drawing& art, int frame) {
+        art.fill(frame == 2 ? kit::litRed : unlit);
+        shape(art);
         art.endFill();
     };
 }
 
 }  // namespace
 
-Merak::Merak(int poradi, Point kde)
-    : poradi(poradi),
-      pomer(poradi == 0 ? 0.9 : 0.79),
+Multimeter::Multimeter(int ordinal, Point corner)
+    : ordinal(ordinal),
+      scale(ordinal == 0 ? 0.9 : 0.79),
       MCva(add("MCva")),
-      MCprepinac(add<Film>("MCprepinac", 3, kresliPrepinac, false)),
+      MCprepinac(add<Film>("MCprepinac", 3, drawSwitch, false)),
       MCdisplej(add("MCdisplej")),
       MCs{},
-      MCtecka{},
-      MCminus(MCdisplej.add<Film>("MCminus", 2, svetlo([](Drawing& d) { d.rect(0, -2, 11, 4); }),
-                                  false)),
-      cteni(MCdisplej.add<stage::Text>("cteni")),
+      decimalPoints{},
+      MCminus(
+          MCdisplej.add<Film>("MCminus", 2, lamp([](Drawing& d) { d.rect(0, -2, 11, 4); }), false)),
+      reading(MCdisplej.add<stage::Text>("cteni")),
       MCjednotka(add<Film>(
           "MCjednotka", 3,
-          [](Drawing& d, int snimek) {
-              constexpr const char* jednotky[]{"", "mA", "V"};
-              d.add(stage::outlines(jednotky[snimek - 1],
+          [](Drawing& d, int frame) {
+              constexpr const char* units[]{"", "mA", "V"};
+              d.add(stage::outlines(units[frame - 1],
                                     {.size = 22, .colour = kit::litRed, .bold = true}));
           },
           false)) {
-    moveTo(kde);
-    setScale(pomer);
-    kresliSkrin(art);
-    kresliVolby(MCva.art);
+    moveTo(corner);
+    setScale(scale);
+    drawCase(art);
+    drawChoices(MCva.art);
     MCva.handCursor = true;
     MCva.onTap = [this](const stage::Touch& t) {
-        tlacitkoKlikVA(t.at.x < 70 ? napeti : t.at.x > 90 ? proud : vypnuty);
+        tlacitkoKlikVA(t.at.x < 70 ? voltage : t.at.x > 90 ? current : off);
     };
     MCprepinac.finger = stage::Finger::through;  // a knob that is pulled counts where it is let go
 
-    MCdisplej.moveTo(8, -vyska + 12);
+    MCdisplej.moveTo(8, -caseHeight + 12);
     MCdisplej.art.line(1, 0x0C1116).fill(kit::displayBlack).roundRect(0, 0, 144, 46, 5);
     MCdisplej.art.endFill().noLine();
     MCminus.moveTo(6, 23);
     for (int i = 0; i < 3; ++i) {
-        MCs[i] = &MCdisplej.add<kit::SegmentDigit>(
-            "MCs" + std::to_string(i), cislice,
-            kit::SegmentDigit::Frames{{zhasnuto, kit::litRed}, 1});
-        MCs[i]->moveTo(22 + rozestup * i, 8);
+        MCs[i] =
+            &MCdisplej.add<kit::SegmentDigit>("MCs" + std::to_string(i), digitHeight,
+                                              kit::SegmentDigit::Frames{{unlit, kit::litRed}, 1});
+        MCs[i]->moveTo(22 + digitSpacing * i, 8);
         if (i == 2) continue;
-        MCtecka[i] = &MCdisplej.add<Film>("MCtecka" + std::to_string(i), 2,
-                                          svetlo([](Drawing& d) { d.circle(0, 0, 2.3); }), false);
-        MCtecka[i]->moveTo(22 + rozestup * i + 19.5, 8 + cislice - 2.3);
+        decimalPoints[i] = &MCdisplej.add<Film>(
+            "point" + std::to_string(i), 2, lamp([](Drawing& d) { d.circle(0, 0, 2.3); }), false);
+        decimalPoints[i]->moveTo(22 + digitSpacing * i + 19.5, 8 + digitHeight - 2.3);
     }
-    cteni.visible = false;
-    MCjednotka.moveTo(104, -vyska + 22);
+    reading.visible = false;
+    MCjednotka.moveTo(104, -caseHeight + 22);
 
     for (int i = 0; i < 2; ++i) {
-        MCbananekVA[i] = &add("MCbananekVA" + std::to_string(i));
-        Item& bananek = *MCbananekVA[i];
-        bananek.moveTo(zdirky[i], -vyska - 22);
-        Drawing vetsi;
-        kresliBananek(vetsi, i == 0 ? kit::toPlus : kit::toMinus);
-        bananek.art.add(vetsi, {1.6, 0, 0, 1.6, 0, 0});
-        dotyk(bananek.art, 0, 8, 42, 44);
-        bananek.handCursor = true;
-        bananek.onTap = [this](auto&) { tlacitkoKlikZmena(); };
+        plugs[i] = &add("MCbananekVA" + std::to_string(i));
+        Item& plug = *plugs[i];
+        plug.moveTo(plugX[i], -caseHeight - 22);
+        Drawing larger;
+        drawPlug(larger, i == 0 ? kit::toPlus : kit::toMinus);
+        plug.art.add(larger, {1.6, 0, 0, 1.6, 0, 0});
+        drawTouchArea(plug.art, 0, 8, 42, 44);
+        plug.handCursor = true;
+        plug.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     }
     znovunastav();
 }
 
-Point Merak::bodNaScene(int bananek) const {
-    return place() + MCbananekVA[bananek]->place() * pomer;
-}
+Point Multimeter::leadStart(int plug) const { return place() + plugs[plug]->place() * scale; }
 
-void Merak::nastav(Rezim r) { MCprepinac.goTo(r); }
+void Multimeter::setMode(Mode newMode) { MCprepinac.goTo(newMode); }
 
-void Merak::znovunastav() {
-    for (Item* bananek : MCbananekVA) bananek->visible = false;
-    nastav(vypnuty);
+void Multimeter::znovunastav() {
+    for (Item* plug : plugs) plug->visible = false;
+    setMode(off);
     vypnoutDisplej();
 }
 
-void Merak::zapisDisplay(double x) {
-    MCjednotka.goTo(rezim());
-    const double velikost = std::abs(x);
-    if (velikost > 999) return nastavError();
+void Multimeter::zapisDisplay(double x) {
+    MCjednotka.goTo(mode());
+    const double amount = std::abs(x);
+    if (amount > 999) return nastavError();
     // Three digits in all: 0.05, 45.0, 200.
-    std::string text = stage::text(velikost);
-    std::size_t tecka = text.find('.');
-    if (tecka != text.npos) text.erase(tecka, 1);
-    if (velikost >= 100)
-        tecka = text.npos;
-    else if (tecka == text.npos)
-        tecka = text.size();
+    std::string text = stage::text(amount);
+    std::size_t dot = text.find('.');
+    if (dot != text.npos) text.erase(dot, 1);
+    if (amount >= 100)
+        dot = text.npos;
+    else if (dot == text.npos)
+        dot = text.size();
     if (text.size() < 3) text.resize(3, '0');
-    ukazZnaky(text, tecka == text.npos ? -1 : int(tecka), x < 0);
+    showCharacters(text, dot == text.npos ? -1 : int(dot), x < 0);
 }
 
-void Merak::nastavError() { ukazZnaky("Err", -1, false); }
+void Multimeter::nastavError() { showCharacters("Err", -1, false); }
 
-void Merak::vypnoutDisplej() {
-    ukazZnaky("   ", -1, false);
-    MCjednotka.goTo(vypnuty);
+void Multimeter::vypnoutDisplej() {
+    showCharacters("   ", -1, false);
+    MCjednotka.goTo(off);
 }
 
 // The point stands behind so many digits; -1: nowhere.
-void Merak::ukazZnaky(const std::string& znaky, int tecka, bool minus) {
-    for (std::size_t i = 0; i < MCs.size(); ++i) MCs[i]->show(znaky[i], 2);
-    for (int i = 0; i < 2; ++i) MCtecka[i]->goTo(tecka == i + 1 ? 2 : 1);
+void Multimeter::showCharacters(const std::string& characters, int dot, bool minus) {
+    for (std::size_t i = 0; i < MCs.size(); ++i) MCs[i]->show(characters[i], 2);
+    for (int i = 0; i < 2; ++i) decimalPoints[i]->goTo(dot == i + 1 ? 2 : 1);
     MCminus.goTo(minus ? 2 : 1);
-    std::string cele = (minus ? "-" : "") + znaky;
-    if (tecka > 0) cele.insert(std::size_t(tecka) + minus, ".");
-    cteni.setText(znaky == "   " ? "" : cele);
+    std::string whole = (minus ? "-" : "") + characters;
+    if (dot > 0) whole.insert(std::size_t(dot) + minus, ".");
+    reading.setText(characters == "   " ? "" : whole);
 }
 
 }  // namespace ele_obvod

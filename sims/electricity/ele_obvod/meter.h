@@ -10,46 +10,46 @@
 
 namespace ele_obvod {
 
-class Merak : public stage::Item {
+class Multimeter : public stage::Item {
 public:
-    enum Rezim { vypnuty = 1, proud = 2, napeti = 3 };  // frames of the switch and of the unit
+    enum Mode { off = 1, current = 2, voltage = 3 };  // frames of the switch and of the unit
 
     // Its left lower corner stands at this place.
-    Merak(int poradi, stage::Point kde);
+    Multimeter(int ordinal, stage::Point corner);
 
-    std::function<void(Rezim)> tlacitkoKlikVA;  // a mode was chosen
-    std::function<void()> tlacitkoKlikZmena;    // a plug was tapped: turn it round
+    std::function<void(Mode)> tlacitkoKlikVA;  // a mode was chosen
+    std::function<void()> tlacitkoKlikZmena;   // a plug was tapped: turn it round
 
-    void nastav(Rezim);  // the switch; the unit appears with the first reading
-    Rezim rezim() const { return Rezim(MCprepinac.frame()); }
-    bool getZapnuto(Rezim r) const {  // it measures
-        return rezim() == r && MCbananekVA[0]->visible && MCbananekVA[1]->visible;
+    void setMode(Mode);  // the switch; the unit appears with the first reading
+    Mode mode() const { return Mode(MCprepinac.frame()); }
+    bool isMeasuring(Mode quantity) const {
+        return mode() == quantity && plugs[0]->visible && plugs[1]->visible;
     }
     void zapisDisplay(double x);  // in mA or V
-    void vypnoutDisplej();
-    void znovunastav();  // off, with nothing plugged in
+    void vypnoutDisplej();        // blank
+    void znovunastav();           // off, with nothing plugged in
 
-    stage::Point bodNaScene(int bananek) const;  // where the cable leaves a plug: 0 red, 1 black
+    stage::Point leadStart(int plug) const;  // where the cable leaves a plug: 0 red, 1 black
 
-    const int poradi;
-    const double pomer;
+    const int ordinal;
+    const double scale;
     int drat = -1;  // the place of the lead that it sits in
 
 private:
     void nastavError();
-    void ukazZnaky(const std::string& znaky, int tecka, bool minus);
+    void showCharacters(const std::string& characters, int dot, bool minus);
 
-    stage::Item& MCva;  // what the switch chooses from
-    stage::Film& MCprepinac;
+    stage::Item& MCva;        // what the switch chooses from
+    stage::Film& MCprepinac;  // its knob
     stage::Item& MCdisplej;
-    std::array<kit::SegmentDigit*, 3> MCs;
-    std::array<stage::Film*, 2> MCtecka;
+    std::array<kit::SegmentDigit*, 3> MCs;  // the digits
+    std::array<stage::Film*, 2> decimalPoints;
     stage::Film& MCminus;
-    stage::Text& cteni;  // what it shows, for the scripts; not seen
-    stage::Film& MCjednotka;
+    stage::Text& reading;     // what it shows, for the scripts; not seen
+    stage::Film& MCjednotka;  // the unit
 
 public:
-    std::array<stage::Item*, 2> MCbananekVA;
+    std::array<stage::Item*, 2> plugs;
 };
 
 }  // namespace ele_obvod

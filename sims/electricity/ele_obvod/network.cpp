@@ -4,57 +4,57 @@
 
 namespace ele_obvod {
 
-void Vetev::vlozitSpojeni(int spojeni) {
-    vetev.push_back(spojeni);
-    if (jeBaterka(spojeni)) maBaterku[spojeni] = true;
+void Branch::vlozitSpojeni(int connection) {
+    vetev.push_back(connection);
+    if (isBattery(connection)) maBaterku[connection] = true;
 }
 
-Sit::Konce Sit::konce(int spojeni) const {
-    if (spojeni >= pocetSpojeniPanelu) {
-        const Spojeni& s = deska.spojeni[spojeni - pocetSpojeniPanelu];
-        return {s.odkud, s.kam};
+Network::Ends Network::endsOf(int connection) const {
+    if (connection >= pocetSpojeniPanelu) {
+        const Lead& lead = board.spojeni[connection - pocetSpojeniPanelu];
+        return {lead.odkud, lead.kam};
     }
-    if (spojeni == reostat02) return {{reostat, 0}, {reostat, 2}};
-    if (spojeni == reostat21) return {{reostat, 2}, {reostat, 1}};
-    return {{spojeni, 0}, {spojeni, 1}};
+    if (connection == reostat02) return {{rheostat, 0}, {rheostat, 2}};
+    if (connection == reostat21) return {{rheostat, 2}, {rheostat, 1}};
+    return {{connection, 0}, {connection, 1}};
 }
 
-void Sit::analyzovatObvody() {
-    zacniZnovu();
-    std::vector<int> pouzitelna = pouzitelnaSpojeni();
+void Network::analyzovatObvody() {
+    reset();
+    std::vector<int> usable = usableConnections();
     // A branch that alone joins two parts carries no current. Without it other nodes may be none.
     for (;;) {
-        orezat(pouzitelna);
-        najdiUzly(pouzitelna);
-        vytvoritVetve();
-        if (pocetBaterek < 2) vytvoritKruhy();
-        vyraditPrazdneKruhy();
-        umistitKruhy();
-        const std::vector<int> slepa = najitSpojovaciVetve();
-        if (slepa.empty()) break;
-        std::erase_if(pouzitelna, [&](int s) {
-            return std::find(slepa.begin(), slepa.end(), s) != slepa.end();
+        prune(usable);
+        findNodes(usable);
+        findBranches();
+        if (pocetBaterek < 2) findRings();
+        dropEmptyRings();
+        makeRingCircuits();
+        const std::vector<int> bridges = findBridges();
+        if (bridges.empty()) break;
+        std::erase_if(usable, [&](int connection) {
+            return std::find(bridges.begin(), bridges.end(), connection) != bridges.end();
         });
     }
-    vytvoritObvody();
+    makeCircuits();
     nastavitAktivniObvody();
     for (int k = 0; k < 2; ++k) {
-        if (obvody[k] == sUzly) vytvoritSmycky(k);
+        if (obvody[k] == withNodes) vytvoritSmycky(k);
     }
 }
 
-void Sit::zacniZnovu() {
+void Network::reset() {
     SVETLO1 = SVETLO2 = 0;
     poleSMYCEK = {};
-    for (Spojeni& s : deska.spojeni) {
-        s.proud = 0;
-        s.obvod = -1;
+    for (Lead& lead : board.spojeni) {
+        lead.proud = 0;
+        lead.obvod = -1;
     }
-    deska.obvodReostatu = {-1, -1};
-    for (Panel& p : deska.panely) {
+    board.rheostatCircuits = {-1, -1};
+    for (Panel& p : board.panels) {
         p.zkrat = false;
         p.obvod = -1;
-        if (!p.plny) continue;
+        if (!p.isInUse) continue;
         p.proud = 0;
         p.potencial = {};
         p.ukazovat = {};
@@ -62,118 +62,121 @@ void Sit::zacniZnovu() {
 }
 
 // The leads, then what leads through the panels. This order settles every choice that follows.
-std::vector<int> Sit::pouzitelnaSpojeni() const {
-    std::vector<int> vse;
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) {
-        const Spojeni& s = deska.spojeni[i];
-        if (s.aktivni && deska.panely[s.odkud.panel].plny && deska.panely[s.kam.panel].plny)
-            vse.push_back(int(i) + pocetSpojeniPanelu);
+std::vector<int> Network::usableConnections() const {
+    std::vector<int> all;
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
+        const Lead& lead = board.spojeni[i];
+        if (lead.aktivni && board.panels[lead.odkud.panel].isInUse &&
+            board.panels[lead.kam.panel].isInUse)
+            all.push_back(int(i) + pocetSpojeniPanelu);
     }
-    for (int p = 0; p < reostat; ++p) {
-        if (deska.panely[p].plny && deska.panely[p].vede) vse.push_back(p);
+    for (int p = 0; p < rheostat; ++p) {
+        if (board.panels[p].isInUse && board.panels[p].conducts) all.push_back(p);
     }
-    if (deska.panely[reostat].plny) vse.insert(vse.end(), {reostat02, reostat21});
-    return vse;
+    if (board.panels[rheostat].isInUse) all.insert(all.end(), {reostat02, reostat21});
+    return all;
 }
 
 namespace {
 
 // How many of the connections meet at each jack.
-using Pocty = std::array<std::array<int, 3>, pocetPanelu>;
+using Counts = std::array<std::array<int, 3>, panelCount>;
 
 }  // namespace
 
 // Takes away what ends somewhere, until every jack that is left has two connections at least.
-void Sit::orezat(std::vector<int>& pouzitelna) const {
+void Network::prune(std::vector<int>& usable) const {
     for (;;) {
-        Pocty pocty{};
-        for (const int s : pouzitelna) {
-            const auto [a, b] = konce(s);
-            ++pocty[a.panel][a.zdirka], ++pocty[b.panel][b.zdirka];
+        Counts counts{};
+        for (const int connection : usable) {
+            const auto [a, b] = endsOf(connection);
+            ++counts[a.panel][a.zdirka], ++counts[b.panel][b.zdirka];
         }
-        const auto visi = [&](int s) {
-            const auto [a, b] = konce(s);
-            return pocty[a.panel][a.zdirka] < 2 || pocty[b.panel][b.zdirka] < 2;
+        const auto dangles = [&](int connection) {
+            const auto [a, b] = endsOf(connection);
+            return counts[a.panel][a.zdirka] < 2 || counts[b.panel][b.zdirka] < 2;
         };
-        if (std::erase_if(pouzitelna, visi) == 0) return;
+        if (std::erase_if(usable, dangles) == 0) return;
     }
 }
 
-void Sit::najdiUzly(const std::vector<int>& pouzitelna) {
+void Network::findNodes(const std::vector<int>& usable) {
     poleUZLU.clear();
-    volna.clear();
-    for (const int s : pouzitelna) volna.push_back({s});
-    for (int p = 0; p < pocetPanelu; ++p) {
-        for (int z = 0; z < pocetZdirek(p); ++z) {
-            const int pocet = int(std::count_if(pouzitelna.begin(), pouzitelna.end(), [&](int s) {
-                return konce(s).ma({p, z});
+    candidates.clear();
+    for (const int connection : usable) candidates.push_back({connection});
+    for (int p = 0; p < panelCount; ++p) {
+        for (int jack = 0; jack < jackCount(p); ++jack) {
+            const int count = int(std::count_if(usable.begin(), usable.end(), [&](int connection) {
+                return endsOf(connection).has({p, jack});
             }));
-            if (pocet > 2) poleUZLU.push_back({{p, z}, pocet});
+            if (count > 2) poleUZLU.push_back({{p, jack}, count});
         }
     }
 }
 
 // The first connection at a jack that no branch has taken yet.
-Sit::Konec Sit::dejDalsiSpojeni(Zdirka z) {
-    for (Volne& v : volna) {
-        const Konce k = konce(v.spojeni);
-        if (v.pouzito || !k.ma(z)) continue;
-        v.pouzito = true;
-        return {k.naproti(z), v.spojeni};
+Network::Arrival Network::dejDalsiSpojeni(Jack jack) {
+    for (Candidate& candidate : candidates) {
+        const Ends ends = endsOf(candidate.connection);
+        if (candidate.pouzito || !ends.has(jack)) continue;
+        candidate.pouzito = true;
+        return {ends.opposite(jack), candidate.connection};
     }
     return {};
 }
 
-int Sit::jeUzel(Zdirka z) const {
+int Network::jeUzel(Jack jack) const {
     for (std::size_t i = 0; i < poleUZLU.size(); ++i) {
-        if (poleUZLU[i].zdirka == z) return int(i);
+        if (poleUZLU[i].zdirka == jack) return int(i);
     }
     return -1;
 }
 
-void Sit::pridej(Vetev& v, int spojeni) {
-    v.vlozitSpojeni(spojeni);
-    if (!jeBaterka(spojeni)) return;
-    baterka[spojeni] = true;
+void Network::add(Branch& branch, int connection) {
+    branch.vlozitSpojeni(connection);
+    if (!isBattery(connection)) return;
+    baterka[connection] = true;
     ++pocetBaterek;
 }
 
-void Sit::vytvoritVetve() {
+void Network::findBranches() {
     poleVETVI.clear();
     pocetBaterek = 0;
     baterka = {};
-    for (std::size_t u = 0; u < poleUZLU.size(); ++u) {
-        for (int i = 0; i < poleUZLU[u].pocetSpojeni; ++i) {
-            Konec konec = dejDalsiSpojeni(poleUZLU[u].zdirka);
-            if (konec.spojeni < 0) break;
-            Vetev v{.zacatek = int(u)};
-            while (konec.spojeni >= 0) {
-                pridej(v, konec.spojeni);
-                v.konec = jeUzel(konec.zdirka);
-                if (v.konec >= 0) break;
-                konec = dejDalsiSpojeni(konec.zdirka);
+    for (std::size_t node = 0; node < poleUZLU.size(); ++node) {
+        for (int i = 0; i < poleUZLU[node].pocetSpojeni; ++i) {
+            Arrival arrival = dejDalsiSpojeni(poleUZLU[node].zdirka);
+            if (arrival.connection < 0) break;
+            Branch branch{.zacatek = int(node)};
+            while (arrival.connection >= 0) {
+                add(branch, arrival.connection);
+                branch.konec = jeUzel(arrival.zdirka);
+                if (branch.konec >= 0) break;
+                arrival = dejDalsiSpojeni(arrival.zdirka);
             }
-            poleVETVI.push_back(v);
+            poleVETVI.push_back(branch);
         }
     }
 }
 
 // What touches no node closes on itself, over one lead at least.
-void Sit::vytvoritKruhy() {
-    for (Volne& prvni : volna) {
-        if (prvni.pouzito || prvni.spojeni < pocetSpojeniPanelu) continue;
-        prvni.pouzito = true;
-        Vetev v;
-        Konec konec{konce(prvni.spojeni).prvni, prvni.spojeni};
-        for (; konec.spojeni >= 0; konec = dejDalsiSpojeni(konec.zdirka)) pridej(v, konec.spojeni);
-        poleVETVI.push_back(v);
+void Network::findRings() {
+    for (Candidate& first : candidates) {
+        if (first.pouzito || first.connection < pocetSpojeniPanelu) continue;
+        first.pouzito = true;
+        Branch branch;
+        Arrival arrival{endsOf(first.connection).first, first.connection};
+        for (; arrival.connection >= 0; arrival = dejDalsiSpojeni(arrival.zdirka))
+            add(branch, arrival.connection);
+        poleVETVI.push_back(branch);
     }
 }
 
-void Sit::vyraditPrazdneKruhy() {
-    for (Vetev& v : poleVETVI) v.smycka = v.zacatek == v.konec;
-    std::erase_if(poleVETVI,
-                  [](const Vetev& v) { return v.smycka && !v.maBaterku[0] && !v.maBaterku[1]; });
+void Network::dropEmptyRings() {
+    for (Branch& branch : poleVETVI) branch.smycka = branch.zacatek == branch.konec;
+    std::erase_if(poleVETVI, [](const Branch& branch) {
+        return branch.smycka && !branch.maBaterku[0] && !branch.maBaterku[1];
+    });
 }
 
 }  // namespace ele_obvod

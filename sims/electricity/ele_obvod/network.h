@@ -10,115 +10,117 @@
 
 namespace ele_obvod {
 
-struct Uzel {
-    Zdirka zdirka;
-    int pocetSpojeni;  // that meet there
-    int obvod = -1;
+struct Node {
+    Jack zdirka;
+    int pocetSpojeni;  // connections that meet there
+    int obvod = -1;    // its circuit
 };
 
-struct Vetev {
-    int zacatek = -1, konec = -1;  // nodes; -1: a ring that touches none
-    std::vector<int> vetev = {};   // its connections, from the beginning to the end
-    std::array<bool, 2> maBaterku{};
-    bool smycka = false;  // it closes on itself
-    double proud = 0;     // A, from the beginning to the end
-    int obvod = -1;
+struct Branch {
+    int zacatek = -1, konec = -1;     // nodes; -1: a ring that touches none
+    std::vector<int> vetev = {};      // its connections, from the beginning to the end
+    std::array<bool, 2> maBaterku{};  // which cells lie on it
+    bool smycka = false;              // it closes on itself
+    double proud = 0;                 // A, from the beginning to the end
+    int obvod = -1;                   // its circuit
 
-    void vlozitSpojeni(int spojeni);
+    void vlozitSpojeni(int connection);  // adds one
 };
 
-struct Smycka {
+struct Loop {
     int zacatek;              // the node that it starts at
     std::vector<int> smycky;  // its branches, as they follow each other
 };
 
-enum Druh { zadny = -1, kruh = 0, sUzly = 1 };  // of a circuit: none, a single ring, one with nodes
+// Of a circuit.
+enum Kind { none = -1, ring = 0, withNodes = 1 };
 
-class Sit {
+class Network {
 public:
-    explicit Sit(Deska& deska) : deska(deska) {}
+    explicit Network(Board& board) : board(board) {}
 
     // Finds the circuits of the board, two at most, and what belongs to them.
     void analyzovatObvody();
     // The currents and potentials of a circuit. Says whether a bulb has burst; then the board is to
     // be analysed once more, without it.
-    bool spocitatObvod(int obvod);
+    bool solve(int circuit);
 
     // The two jacks that a connection joins.
-    struct Konce {
-        Zdirka prvni, druhy;
-        bool ma(Zdirka z) const { return prvni == z || druhy == z; }
-        Zdirka naproti(Zdirka z) const { return prvni == z ? druhy : prvni; }
+    struct Ends {
+        Jack first, second;
+        bool has(Jack jack) const { return first == jack || second == jack; }
+        Jack opposite(Jack jack) const { return first == jack ? second : first; }
     };
-    Konce konce(int spojeni) const;
+    Ends endsOf(int connection) const;
 
     // V: what counts as 0 V in a circuit. Two that share a jack share this, too.
-    double nula(int obvod) const;
+    double ground(int circuit) const;
 
     // 0..1: how dark the room is by what light the bulbs give.
-    double tma() const;
+    double darkness() const;
 
-    std::vector<Uzel> poleUZLU;
-    std::vector<Vetev> poleVETVI;
-    std::array<std::vector<Smycka>, 2> poleSMYCEK;  // of the circuits with nodes
-    std::array<Druh, 2> obvody{zadny, zadny};
+    std::vector<Node> poleUZLU;  // nodes, branches, loops
+    std::vector<Branch> poleVETVI;
+    std::array<std::vector<Loop>, 2> poleSMYCEK;  // of the circuits with nodes
+    std::array<Kind, 2> obvody{none, none};       // the circuits
 
 private:
-    struct Konec {
-        Zdirka zdirka;
-        int spojeni = -1;  // the connection that led there; -1: there was none
+    struct Arrival {
+        Jack zdirka;
+        int connection = -1;  // the connection that led there; -1: there was none
     };
 
     // --- From the board to branches (network.cpp)
-    void zacniZnovu();
-    std::vector<int> pouzitelnaSpojeni() const;
-    void orezat(std::vector<int>& pouzitelna) const;
-    void najdiUzly(const std::vector<int>& pouzitelna);
-    Konec dejDalsiSpojeni(Zdirka);
-    int jeUzel(Zdirka) const;
-    void pridej(Vetev&, int spojeni);
-    void vytvoritVetve();
-    void vytvoritKruhy();
-    void vyraditPrazdneKruhy();
+    void reset();
+    std::vector<int> usableConnections() const;
+    void prune(std::vector<int>& usable) const;
+    void findNodes(const std::vector<int>& usable);
+    Arrival dejDalsiSpojeni(Jack);  // one more connection there
+    int jeUzel(Jack) const;         // which node; -1: none
+    void add(Branch&, int connection);
+    void findBranches();
+    void findRings();
+    void dropEmptyRings();
 
     // --- From branches to circuits (circuits.cpp)
-    void umistitKruhy();
-    std::vector<int> najitSpojovaciVetve() const;
-    void vytvoritObvody();
-    void vlozitVetveDoObvodu(int obvod, int baterka);
-    void nastavitAktivniObvody();
-    void vytvoritSmycky(int obvod);
-    std::vector<int> vetveObvodu(int obvod) const;
-    std::vector<int> uzlyObvodu(int obvod) const;
+    void makeRingCircuits();
+    std::vector<int> findBridges() const;
+    void makeCircuits();
+    void vlozitVetveDoObvodu(int circuit, int cell);  // all that this cell feeds
+    void nastavitAktivniObvody();                     // tells the board
+    void vytvoritSmycky(int circuit);                 // its loops
+    std::vector<int> branchesOf(int circuit) const;
+    std::vector<int> nodesOf(int circuit) const;
 
     // --- Currents and potentials (currents.cpp)
-    double odpor(int spojeni) const;
-    void spocitatRovniceSmycek(int obvod);
-    void spocitatRovniciSmycky(int obvod);
-    Zdirka zacatekKruhu(const Vetev&) const;
-    void zapsatProud(int spojeni, double proud, double& svetlo);
-    void zapsatNapeti(const std::vector<int>& spojeni, Zdirka odkud, double proud, int obvod);
+    double resistance(int connection) const;
+    void spocitatRovniceSmycek(int circuit);  // of one with nodes
+    void spocitatRovniciSmycky(int circuit);  // of a ring
+    Jack ringStart(const Branch&) const;
+    void recordCurrent(int connection, double current, double& light);
+    // The potentials along these connections.
+    void zapsatNapeti(const std::vector<int>& connections, Jack from, double current, int circuit);
 
-    Deska& deska;
+    Board& board;
     std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
 
     // The branches of a circuit in the order of their unknown currents: those of the tree, then one
     // for each loop. So the elimination meets no difference of two small resistances to divide by.
-    std::array<std::vector<int>, 2> sloupce;
+    std::array<std::vector<int>, 2> columns;
 
     // Of one analysis.
-    struct Volne {
-        int spojeni;
+    struct Candidate {
+        int connection;
         bool pouzito = false;
     };
-    std::vector<Volne> volna;       // what the walks may still take
-    int pocetBaterek = 0;           // the cells that they have met
-    std::array<bool, 2> baterka{};  // the cell lies on a branch that has no circuit yet
+    std::vector<Candidate> candidates;  // what the walks may still take
+    int pocetBaterek = 0;               // the cells that they have met
+    std::array<bool, 2> baterka{};      // the cell lies on a branch that has no circuit yet
 
     // The light of the bulbs, each 100 at its full current: of the last circuit with nodes, of the
     // last single ring.
     double SVETLO1 = 0, SVETLO2 = 0;
-    bool prasklaZarovka = false;
+    bool hasBulbBurst = false;
 };
 
 }  // namespace ele_obvod

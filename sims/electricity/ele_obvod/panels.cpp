@@ -16,200 +16,198 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr const char* podlozky[]{"baterka", "zarovka", "spinac", "spojka", "reostat"};
-constexpr int panelPodlozky[]{baterka0, objimka0, spinac, spojka0, reostat};
+constexpr const char* basePlates[]{"baterka", "zarovka", "spinac", "spojka", "reostat"};
+constexpr int panelOfPlate[]{baterka0, holder0, spinac, spojka0, rheostat};
 
 // What nothing is plugged into fades into the board.
-stage::ColourChange vybledni() {
-    constexpr double zbyva = 0.5;
+stage::ColourChange faded() {
+    constexpr double kept = 0.5;
     stage::ColourChange c;
-    c.factor = {zbyva, zbyva, zbyva};
-    c.offset = {(1 - zbyva) * stage::red(barvaDesky), (1 - zbyva) * stage::green(barvaDesky),
-                (1 - zbyva) * stage::blue(barvaDesky)};
+    c.factor = {kept, kept, kept};
+    c.offset = {(1 - kept) * stage::red(boardColour), (1 - kept) * stage::green(boardColour),
+                (1 - kept) * stage::blue(boardColour)};
     return c;
 }
 
 // Where a finger puts in what is missing, or takes it out.
-void pridejKlik(Item& panel, std::function<void()> klik) {
+void addTapArea(Item& panel, std::function<void()> tapped) {
     Item& MCklik = panel.add("MCklik");
-    dotyk(MCklik.art, 0, -24, 78, 54);
+    drawTouchArea(MCklik.art, 0, -24, 78, 54);
     MCklik.handCursor = true;
-    MCklik.onTap = [klik = std::move(klik)](auto&) { klik(); };
+    MCklik.onTap = [tapped = std::move(tapped)](auto&) { tapped(); };
 }
 
-void pridejNazev(Item& panel, int poradi) {
-    std::string znacky;
-    for (int i = 0; i <= poradi; ++i) znacky += "▪";
-    auto& nazev = panel.add<stage::Text>(
-        "nazev", znacky,
+void addNumber(Item& panel, int ordinal) {
+    std::string marks;
+    for (int i = 0; i <= ordinal; ++i) marks += "▪";
+    auto& number = panel.add<stage::Text>(
+        "nazev", marks,
         stage::TextFormat{.size = 20, .colour = palette::ink, .align = stage::TextFormat::centre});
-    nazev.moveTo(0, -8.5);
+    number.moveTo(0, -8.5);
 }
 
 }  // namespace
 
-PanelDesky::PanelDesky(Deska& deska, int panel, const char* podlozka)
-    : Film(panel < reostat ? 9 : 6, {}, false),
+BoardPanel::BoardPanel(Board& board, int panel, const char* basePlate)
+    : Film(panel < rheostat ? 9 : 6, {}, false),
       panel(panel),
-      deska(deska),
-      stav(deska.panely[panel]),
+      board(board),
+      state(board.panels[panel]),
       MCpodlozka(add<Film>(
           "MCpodlozka", 5,
-          [](stage::Drawing& art, int snimek) { kresliZnacku(art, panelPodlozky[snimek - 1]); },
-          false)) {
-    for (int i = 0; i < 5; ++i) MCpodlozka.label(i + 1, podlozky[i]);
-    MCpodlozka.goTo(podlozka);
-    const bool dvaStavy = panel < reostat;
-    draw([panel, dvaStavy](stage::Drawing& art, int snimek) {
-        const int sloupec = snimek <= sloupcu ? snimek - 1 : (snimek - 4) / (dvaStavy ? 2 : 1);
-        kresliDlazdici(art, panel, sloupec);
+          [](stage::Drawing& art, int frame) { drawSign(art, panelOfPlate[frame - 1]); }, false)) {
+    for (int i = 0; i < 5; ++i) MCpodlozka.label(i + 1, basePlates[i]);
+    MCpodlozka.goTo(basePlate);
+    const bool hasTwoStates = panel < rheostat;
+    draw([panel, hasTwoStates](stage::Drawing& art, int frame) {
+        const int column = frame <= columnCount ? frame - 1 : (frame - 4) / (hasTwoStates ? 2 : 1);
+        drawPanel(art, panel, column);
     });
 }
 
-void PanelDesky::pridejZdirky() {
-    for (int z = 0; z < pocetZdirek(panel); ++z) {
-        const std::string cislo = std::to_string(z);
-        const Point bod = bodZdirky(panel, z);
-        MCbananek.push_back(&add("MCbananek" + cislo));
-        MCbananek[z]->moveTo(bod);
-        kresliBananek(MCbananek[z]->art, palette::rubber);
+void BoardPanel::addJacks() {
+    for (int jack = 0; jack < jackCount(panel); ++jack) {
+        const std::string number = std::to_string(jack);
+        const Point point = plugTop(panel, jack);
+        MCbananek.push_back(&add("MCbananek" + number));
+        MCbananek[jack]->moveTo(point);
+        drawPlug(MCbananek[jack]->art, palette::rubber);
     }
-    for (int z = 0; z < pocetZdirek(panel); ++z) {
-        const std::string cislo = std::to_string(z);
-        pocet.push_back(&add<stage::Text>("pocet" + cislo, "",
+    for (int jack = 0; jack < jackCount(panel); ++jack) {
+        const std::string number = std::to_string(jack);
+        pocet.push_back(&add<stage::Text>("pocet" + number, "",
                                           stage::TextFormat{.size = 13.5,
-                                                            .colour = barvaNapeti,
+                                                            .colour = voltageColour,
                                                             .bold = true,
                                                             .align = stage::TextFormat::centre}));
-        pocet[z]->moveTo(bodZdirky(panel, z).x, -3);
-        pocet[z]->visible = false;
+        pocet[jack]->moveTo(plugTop(panel, jack).x, -3);
+        pocet[jack]->visible = false;
 
-        MCvoltmetr.push_back(&add("MCvoltmetr" + cislo));
-        Item& znacka = *MCvoltmetr[z];
-        znacka.moveTo(bodZdirky(panel, z).x, -hloubkaBananku);
-        kresliPismeno(znacka.art, "V", barvaNapeti);
-        znacka.handCursor = true;
-        znacka.visible = false;
-        znacka.onTap = [this, z](auto&) { voltmetrKlik({panel, z}); };
+        MCvoltmetr.push_back(&add("MCvoltmetr" + number));
+        Item& mark = *MCvoltmetr[jack];
+        mark.moveTo(plugTop(panel, jack).x, -plugLength);
+        drawLetter(mark.art, "V", voltageColour);
+        mark.handCursor = true;
+        mark.visible = false;
+        mark.onTap = [this, jack](auto&) { voltmetrKlik({panel, jack}); };
     }
 }
 
-void PanelDesky::nastavSouradnice(int r, int s) {
-    radek = r;
-    sloupec = s;
-    moveTo(poziceX[r][s], poziceY[r]);
-    setScale(pomery[r]);
-    ukaz();
+void BoardPanel::nastavSouradnice(int row, int column) {
+    radek = row;
+    sloupec = column;
+    moveTo(poziceX[row][column], poziceY[row]);
+    setScale(pomery[row]);
+    show();
 }
 
-int PanelDesky::obrazek() const {
-    if (stav.plny) return sloupec + 1;
-    return panel < reostat ? 2 * sloupec + 4 + stav.vede : sloupec + 4;
+int BoardPanel::picture() const {
+    if (state.isInUse) return sloupec + 1;
+    return panel < rheostat ? 2 * sloupec + 4 + state.conducts : sloupec + 4;
 }
 
-void PanelDesky::ukaz() {
-    if (frame() != obrazek()) goTo(obrazek());
-    colour = stav.plny ? stage::ColourChange{} : vybledni();
-    for (std::size_t z = 0; z < MCbananek.size(); ++z)
-        MCbananek[z]->visible = stav.plny && deska.maSpojeniBananek({panel, int(z)});
-    ukazSoucastku();
+void BoardPanel::show() {
+    if (frame() != picture()) goTo(picture());
+    colour = state.isInUse ? stage::ColourChange{} : faded();
+    for (std::size_t jack = 0; jack < MCbananek.size(); ++jack)
+        MCbananek[jack]->visible = state.isInUse && board.maSpojeniBananek({panel, int(jack)});
+    showPart();
 }
 
-void PanelDesky::ukazVoltmetry() {
-    for (std::size_t z = 0; z < MCvoltmetr.size(); ++z)
-        MCvoltmetr[z]->visible = stav.plny && stav.ukazovat[z];
+void BoardPanel::ukazVoltmetry() {
+    for (std::size_t jack = 0; jack < MCvoltmetr.size(); ++jack)
+        MCvoltmetr[jack]->visible = state.isInUse && state.ukazovat[jack];
 }
 
-void PanelDesky::skryjVoltmetry() {
-    for (Item* znacka : MCvoltmetr) znacka->visible = false;
+void BoardPanel::skryjVoltmetry() {
+    for (Item* mark : MCvoltmetr) mark->visible = false;
 }
 
-void PanelDesky::ukazNapeti(int zdirka, double volty) {
-    stage::Text& text = *pocet[zdirka];
-    text.setText(stage::text(stage::rounded(volty, 2)) + " V");
-    const stage::TextSize velikost = text.textSize();
+void BoardPanel::showVoltage(int jack, double volts) {
+    stage::Text& text = *pocet[jack];
+    text.setText(stage::text(stage::rounded(volts, 2)) + " V");
+    const stage::TextSize size = text.textSize();
     text.pen.clear();
     text.pen.fill(palette::card, 0.92)
-        .roundRect(-velikost.width / 2 - 3, 0, velikost.width + 6, velikost.height, 4)
+        .roundRect(-size.width / 2 - 3, 0, size.width + 6, size.height, 4)
         .endFill();
     text.visible = true;
 }
 
-void PanelDesky::skryjNapeti() {
+void BoardPanel::hideVoltages() {
     for (stage::Text* text : pocet) text->visible = false;
 }
 
-Point PanelDesky::bodNaScene(int zdirka) const {
-    return place() + MCbananek[zdirka]->place() * pomery[radek];
+Point BoardPanel::leadStart(int jack) const {
+    return place() + MCbananek[jack]->place() * pomery[radek];
 }
 
 // --- Battery
 
-Baterka::Baterka(Deska& deska, int panel, std::function<void()> klik)
-    : PanelDesky(deska, panel, "baterka"), MCclanek(add("MCclanek")), MCzkrat(add("MCzkrat")) {
-    kresliClanek(MCclanek.art);
-    kresliZkrat(MCzkrat.art);
-    pridejNazev(*this, panel - baterka0);
-    pridejKlik(*this, std::move(klik));
-    pridejZdirky();
+Battery::Battery(Board& board, int panel, std::function<void()> tapped)
+    : BoardPanel(board, panel, "baterka"), MCclanek(add("MCclanek")), MCzkrat(add("MCzkrat")) {
+    drawCell(MCclanek.art);
+    drawShortCircuit(MCzkrat.art);
+    addNumber(*this, panel - baterka0);
+    addTapArea(*this, std::move(tapped));
+    addJacks();
 }
 
-void Baterka::ukazSoucastku() {
-    MCclanek.visible = stav.vede;
-    MCzkrat.visible = stav.zkrat;
+void Battery::showPart() {
+    MCclanek.visible = state.conducts;
+    MCzkrat.visible = state.zkrat;
 }
 
 // --- Bulb
 
-Objimka::Objimka(Deska& deska, int panel, Item& svetlo, std::function<void()> klik)
-    : PanelDesky(deska, panel, "zarovka"),
+BulbHolder::BulbHolder(Board& board, int panel, Item& light, std::function<void()> tapped)
+    : BoardPanel(board, panel, "zarovka"),
       MCzavity(add("MCzavity")),
       MCbezZavitu(add("MCbezZavitu")),
-      zare(add("zare")),
+      halo(add("halo")),
       MCbanka(add<Film>(
-          "MCbanka", 2, [](stage::Drawing& art, int snimek) { kresliBanku(art, snimek == 2); },
-          false)),
-      zar(MCbanka.add("zar")),
+          "MCbanka", 2, [](stage::Drawing& art, int frame) { drawGlass(art, frame == 2); }, false)),
+      glow(MCbanka.add("glow")),
       MCvlakno(MCbanka.add<Film>(
-          "MCvlakno", 2, [](stage::Drawing& art, int snimek) { kresliVlakno(art, snimek == 2); },
+          "MCvlakno", 2, [](stage::Drawing& art, int frame) { drawFilament(art, frame == 2); },
           false)),
       MCstred(add("MCstred")),
-      MCsvetlo(svetlo) {
-    kresliZavity(MCzavity.art);
-    kresliPaticku(MCbezZavitu.art);
-    kresliZar(zare.art, 46, 1, 0);
-    kresliZar(zar.art, 11.5, 1, 0.8);
-    MCstred.moveTo(stredBanky);
-    pridejNazev(*this, panel - objimka0);
-    pridejKlik(*this, std::move(klik));
-    pridejZdirky();
+      MCsvetlo(light) {
+    drawEmptyHolder(MCzavity.art);
+    drawScrewBase(MCbezZavitu.art);
+    drawGlow(halo.art, 46, 1, 0);
+    drawGlow(glow.art, 11.5, 1, 0.8);
+    MCstred.moveTo(glassMiddle);
+    addNumber(*this, panel - holder0);
+    addTapArea(*this, std::move(tapped));
+    addJacks();
 }
 
-void Objimka::ukazSoucastku() {
-    const bool uvnitr = stav.vede || stav.praskla;
-    MCzavity.visible = !uvnitr;
-    MCbezZavitu.visible = MCbanka.visible = uvnitr;
+void BulbHolder::showPart() {
+    const bool isIn = state.conducts || state.praskla;
+    MCzavity.visible = !isIn;
+    MCbezZavitu.visible = MCbanka.visible = isIn;
     MCsvetlo.moveTo(place() + MCstred.place() * pomery[radek]);
-    nastavitVlakno(stav.plny && uvnitr ? stav.proud : 0);
+    nastavitVlakno(state.isInUse && isIn ? state.proud : 0);
 }
 
 // From black over red and yellow to the full light. With more it breaks.
-void Objimka::nastavitVlakno(double proud) {
-    const double p = 100 * std::abs(proud) / PROUDMAXZAROVKA;  // % of what it is made for
-    const bool rozbita = stav.praskla || p > 100;
-    const int snimek = rozbita ? 2 : 1;
-    if (MCbanka.frame() != snimek) MCbanka.goTo(snimek), MCvlakno.goTo(snimek);
+void BulbHolder::nastavitVlakno(double current) {
+    const double p = 100 * std::abs(current) / PROUDMAXZAROVKA;  // % of what it is made for
+    const bool isBroken = state.praskla || p > 100;
+    const int frame = isBroken ? 2 : 1;
+    if (MCbanka.frame() != frame) MCbanka.goTo(frame), MCvlakno.goTo(frame);
 
-    const stage::Colour barva = rozbita  ? 0
+    const stage::Colour shade = isBroken ? 0
                                 : p < 10 ? kit::HSB2RGB(0, 100, std::floor(10 * p))
                                          : kit::HSB2RGB(std::floor(0.555 * p + 5.555), 100, 100);
-    MCvlakno.colour = stage::ColourChange::tint(barva);
-    for (Item* svit : {&zare, &zar}) {
-        svit->visible = !rozbita && p > 0;
-        svit->alpha = std::min(p / 80, 1.0);
+    MCvlakno.colour = stage::ColourChange::tint(shade);
+    for (Item* light : {&halo, &glow}) {
+        light->visible = !isBroken && p > 0;
+        light->alpha = std::min(p / 80, 1.0);
     }
 
-    MCsvetlo.visible = !rozbita && p >= 20;
+    MCsvetlo.visible = !isBroken && p >= 20;
     MCsvetlo.colour =
         stage::ColourChange::tint(p < 40 ? kit::HSB2RGB(std::floor(1.2 * p), 100, 100) : 0xCCCCFF);
     if (MCsvetlo.visible) MCsvetlo.setScale(2 * p * pomery[radek] / 100);
@@ -219,114 +217,117 @@ void Objimka::nastavitVlakno(double proud) {
 
 namespace {
 
-constexpr int sepnuty = 5, zpet = 6, snimkuPacky = 9;  // the lever: open, closing, closed, opening
+// The lever: open, closing, closed, opening.
+constexpr int closedFrame = 5, openingFrame = 6, leverFrames = 9;
 
-double zdvih(int snimek) {
-    return snimek <= sepnuty ? (sepnuty - snimek) / 4.0 : (snimek - zpet + 1) / 4.0;
+double lift(int frame) {
+    return frame <= closedFrame ? (closedFrame - frame) / 4.0 : (frame - openingFrame + 1) / 4.0;
 }
 
 }  // namespace
 
-Spinac::Spinac(Deska& deska, std::function<void()> klik)
-    : PanelDesky(deska, spinac, "spinac"),
-      znacka(MCpodlozka.add<Film>(
-          "spinac", 2,
-          [](stage::Drawing& art, int snimek) { kresliZnackuSpinace(art, snimek == 2); }, false)),
+Switch::Switch(Board& board, std::function<void()> tapped)
+    : BoardPanel(board, spinac, "spinac"),
+      sign(MCpodlozka.add<Film>(
+          "spinac", 2, [](stage::Drawing& art, int frame) { drawSwitchSign(art, frame == 2); },
+          false)),
       MCpacka(add<Film>(
-          "MCpacka", snimkuPacky,
-          [](stage::Drawing& art, int snimek) { kresliPacku(art, zdvih(snimek)); }, false)) {
-    MCpacka.label(1, "nesepnuto");
-    MCpacka.label(sepnuty, "sepnuto");
-    MCpacka.label(zpet, "zpet");
-    MCpacka.rule(sepnuty, [this] { MCpacka.stop(); });
-    MCpacka.rule(snimkuPacky, [this] { MCpacka.goTo(1); });
-    pridejKlik(*this, [this, klik] {
-        MCpacka.goPlay(stav.vede ? zpet : 2);
-        klik();
+          "MCpacka", leverFrames,
+          [](stage::Drawing& art, int frame) { drawLever(art, lift(frame)); }, false)) {
+    MCpacka.label(1, "open");
+    MCpacka.label(closedFrame, "closed");
+    MCpacka.label(openingFrame, "opening");
+    MCpacka.rule(closedFrame, [this] { MCpacka.stop(); });
+    MCpacka.rule(leverFrames, [this] { MCpacka.goTo(1); });
+    addTapArea(*this, [this, tapped] {
+        MCpacka.goPlay(state.conducts ? openingFrame : 2);
+        tapped();
     });
-    pridejZdirky();
+    addJacks();
 }
 
-void Spinac::ukazSoucastku() {
-    znacka.goTo(stav.vede ? 2 : 1);
-    const bool zavira = MCpacka.frame() < zpet;
-    if (!MCpacka.isPlaying() || zavira != stav.vede)
-        MCpacka.goTo(stav.vede ? "sepnuto" : "nesepnuto");
+void Switch::showPart() {
+    sign.goTo(state.conducts ? 2 : 1);
+    const bool isClosing = MCpacka.frame() < openingFrame;
+    if (!MCpacka.isPlaying() || isClosing != state.conducts)
+        MCpacka.goTo(state.conducts ? "closed" : "open");
 }
 
 // --- Rheostat
 
-Reostat::Reostat(Deska& deska, std::function<void()> zmena)
-    : PanelDesky(deska, reostat, "reostat"), zmena(std::move(zmena)), MCjezdec(add("MCjezdec")) {
-    constexpr double vyska = 12, rozestup = 8.5, kraj = 4;  // px
-    for (int displej = 0; displej < 2; ++displej) {
-        const double x = displej == 0 ? -25 : 25, sirka = 3 * rozestup + 2 * kraj - 2.5;
-        Item& ramecek = add("ramecek" + std::to_string(displej));
-        ramecek.art.fill(kit::displayBlack)
-            .roundRect(x - sirka / 2, -21, sirka, vyska + 6, 2.5)
+Rheostat::Rheostat(Board& board, std::function<void()> changed)
+    : BoardPanel(board, rheostat, "reostat"),
+      changed(std::move(changed)),
+      MCjezdec(add("MCjezdec")) {
+    constexpr double height = 12, digitSpacing = 8.5, margin = 4;  // px
+    for (int digits = 0; digits < 2; ++digits) {
+        const double x = digits == 0 ? -25 : 25, width = 3 * digitSpacing + 2 * margin - 2.5;
+        Item& display = add("display" + std::to_string(digits));
+        display.art.fill(kit::displayBlack)
+            .roundRect(x - width / 2, -21, width, height + 6, 2.5)
             .endFill();
         for (int i = 0; i < 3; ++i) {
-            auto& misto = add<kit::SegmentDigit>(
-                "MCodpor" + std::to_string(displej) + "_" + std::to_string(i), vyska,
+            auto& digit = add<kit::SegmentDigit>(
+                "digits" + std::to_string(digits) + "_" + std::to_string(i), height,
                 kit::SegmentDigit::Frames{{0x352A2F, 0x352A2F, 0x2B2A30, kit::litRed}, 3});
-            misto.moveTo(x - sirka / 2 + kraj + i * rozestup, -18);
-            (displej == 0 ? MCodpor0 : MCodpor1).push_back(&misto);
+            digit.moveTo(x - width / 2 + margin + i * digitSpacing, -18);
+            (digits == 0 ? leftDigits : rightDigits).push_back(&digit);
         }
-        Item& tecka = add("MCtecka" + std::to_string(displej));
-        tecka.art.fill(kit::litRed).circle(0, 0, 1.5).endFill();
-        tecka.moveTo(x - sirka / 2 + kraj + 2 * rozestup - 1.25, vyska - 17.5);
-        MCtecky.push_back(&tecka);
+        Item& dot = add("point" + std::to_string(digits));
+        dot.art.fill(kit::litRed).circle(0, 0, 1.5).endFill();
+        dot.moveTo(x - width / 2 + margin + 2 * digitSpacing - 1.25, height - 17.5);
+        decimalPoints.push_back(&dot);
     }
-    kresliJezdec(MCjezdec.art);
+    drawWiper(MCjezdec.art);
     raise(MCjezdec);
-    MCjezdec.y = vyskaVinuti;
+    MCjezdec.y = windingY;
     MCjezdec.handCursor = true;
     MCjezdec.onPress = [this](auto&) { mouseDOWNtahlo(); };
-    MCjezdec.onMove = [this](const stage::Touch& prst) { mouseMOVEtahlo(prst.scene); };
+    MCjezdec.onMove = [this](const stage::Touch& touch) { mouseMOVEtahlo(touch.scene); };
     MCjezdec.onRelease = [this](auto&) { mouseUPtahlo(); };
-    pridejZdirky();
+    addJacks();
 }
 
-void Reostat::ukazSoucastku() {
-    if (!pohybReostat) MCjezdec.x = draha(sloupec).x(deska.odpor02);
+void Rheostat::showPart() {
+    if (!pohybReostat) MCjezdec.x = track(sloupec).x(board.odpor02);
     zapisOdpor();
 }
 
 // The left display from the left on, the right one up to its right end. Only stored boards have
 // tenths, and at least 10 ohms on the left.
-void Reostat::zapisOdpor() {
-    const bool desetiny = deska.odpor02 != std::floor(deska.odpor02);
-    const int dil = desetiny ? 10 : 1, vlevo = int(stage::rounded(deska.odpor02 * dil));
-    std::string levy = std::to_string(vlevo),
-                pravy = std::to_string(int(odporReostatu) * dil - vlevo);
-    levy.resize(3, ' ');
-    pravy.insert(0, 3 - pravy.size(), ' ');
-    for (Item* tecka : MCtecky) tecka->visible = stav.plny && desetiny;
+void Rheostat::zapisOdpor() {
+    const bool hasTenths = board.odpor02 != std::floor(board.odpor02);
+    const int factor = hasTenths ? 10 : 1, leftValue = int(stage::rounded(board.odpor02 * factor));
+    std::string left = std::to_string(leftValue),
+                right = std::to_string(int(rheostatResistance) * factor - leftValue);
+    left.resize(3, ' ');
+    right.insert(0, 3 - right.size(), ' ');
+    for (Item* dot : decimalPoints) dot->visible = state.isInUse && hasTenths;
     for (std::size_t i = 0; i < 3; ++i) {
-        for (auto* misto : {MCodpor0[i], MCodpor1[i]}) misto->visible = stav.plny;
-        MCodpor0[i]->show(levy[i], 4);
-        MCodpor1[i]->show(pravy[i], 4);
+        for (auto* digit : {leftDigits[i], rightDigits[i]}) digit->visible = state.isInUse;
+        leftDigits[i]->show(left[i], 4);
+        rightDigits[i]->show(right[i], 4);
     }
 }
 
-void Reostat::mouseDOWNtahlo() {
+void Rheostat::mouseDOWNtahlo() {
     if (!povolit) return;
-    const auto [zacatek, delka] = draha(sloupec);
-    MCjezdec.startDrag(stage::Rect{zacatek, MCjezdec.y, delka, 0}, true);
+    const auto [start, length] = track(sloupec);
+    MCjezdec.startDrag(stage::Rect{start, MCjezdec.y, length, 0}, true);
     pohybReostat = true;
 }
 
-void Reostat::mouseMOVEtahlo(Point prst) {
+void Rheostat::mouseMOVEtahlo(Point touch) {
     if (!povolit || !pohybReostat) return;
-    deska.odpor02 = stage::rounded(draha(sloupec).odpor(MCjezdec.x));
+    board.odpor02 = stage::rounded(track(sloupec).ohms(MCjezdec.x));
     zapisOdpor();
-    if (stav.plny) zmena();
-    const bool pryc =
-        std::abs(prst.x - x) > width() * pomery[radek] / 2 || prst.y > y + 7 || prst.y < y - 67;
-    if (pryc) mouseUPtahlo();
+    if (state.isInUse) changed();
+    const bool isAway =
+        std::abs(touch.x - x) > width() * pomery[radek] / 2 || touch.y > y + 7 || touch.y < y - 67;
+    if (isAway) mouseUPtahlo();
 }
 
-void Reostat::mouseUPtahlo() {
+void Rheostat::mouseUPtahlo() {
     MCjezdec.stopDrag();
     pohybReostat = false;
 }

@@ -13,98 +13,98 @@ namespace ele_obvod {
 
 // Its pictures: 1 to 3 in full colour, for each column; then pale, for each column and for what is
 // out or in.
-class PanelDesky : public stage::Film {
+class BoardPanel : public stage::Film {
 public:
-    PanelDesky(Deska&, int panel, const char* podlozka);
+    BoardPanel(Board&, int panel, const char* basePlate);
 
-    void nastavSouradnice(int radek, int sloupec);
-    void ukaz();  // as the board says
+    void nastavSouradnice(int row, int column);  // puts it into that slot
+    void show();                                 // as the board says
 
     // Marks over its jacks, for a voltmeter's probe.
     void ukazVoltmetry();
     void skryjVoltmetry();
-    std::function<void(Zdirka)> voltmetrKlik;
+    std::function<void(Jack)> voltmetrKlik;  // one was tapped
 
-    void ukazNapeti(int zdirka, double volty);
-    void skryjNapeti();
+    void showVoltage(int jack, double volts);
+    void hideVoltages();
 
-    stage::Point bodNaScene(int zdirka) const;  // where a cable leaves the plug in a jack
+    stage::Point leadStart(int jack) const;  // where a cable leaves the plug in it
 
     const int panel;
-    int radek = 0, sloupec = 0;
-    std::vector<stage::Item*> MCvoltmetr;
+    int radek = 0, sloupec = 0;            // row, column
+    std::vector<stage::Item*> MCvoltmetr;  // those marks
 
 protected:
-    void pridejZdirky();  // last of all: plugs, labels and marks lie above what stands there
-    virtual void ukazSoucastku() {}
+    void addJacks();  // last of all: plugs, labels and marks lie above what stands there
+    virtual void showPart() {}
 
-    Deska& deska;
-    Panel& stav;
-    stage::Film& MCpodlozka;
-
-private:
-    int obrazek() const;
-    std::vector<stage::Item*> MCbananek;
-    std::vector<stage::Text*> pocet;  // the voltages
-};
-
-class Baterka : public PanelDesky {
-public:
-    Baterka(Deska&, int panel, std::function<void()> klik);
+    Board& board;
+    Panel& state;
+    stage::Film& MCpodlozka;  // the base plate, with the sign
 
 private:
-    void ukazSoucastku() override;
-    stage::Item &MCclanek, &MCzkrat;
+    int picture() const;
+    std::vector<stage::Item*> MCbananek;  // the plugs
+    std::vector<stage::Text*> pocet;      // the voltages
 };
 
-class Objimka : public PanelDesky {
+class Battery : public BoardPanel {
 public:
-    Objimka(Deska&, int panel, stage::Item& MCsvetlo, std::function<void()> klik);
+    Battery(Board&, int panel, std::function<void()> tapped);
 
 private:
-    void ukazSoucastku() override;
-    void nastavitVlakno(double proud);
-    stage::Item &MCzavity, &MCbezZavitu;
-    stage::Item& zare;  // the light around it
-    stage::Film& MCbanka;
-    stage::Item& zar;  // the lit glass
-    stage::Film& MCvlakno;
-    stage::Item &MCstred, &MCsvetlo;
+    void showPart() override;
+    stage::Item &MCclanek, &MCzkrat;  // the cell, the flash at it
 };
 
-class Spinac : public PanelDesky {
+class BulbHolder : public BoardPanel {
 public:
-    Spinac(Deska&, std::function<void()> klik);
+    BulbHolder(Board&, int panel, stage::Item& MCsvetlo, std::function<void()> tapped);
 
 private:
-    void ukazSoucastku() override;
-    stage::Film &znacka, &MCpacka;
+    void showPart() override;
+    void nastavitVlakno(double current);  // how the filament glows
+    stage::Item &MCzavity, &MCbezZavitu;  // the holder without and with a bulb
+    stage::Item& halo;                    // the light around it
+    stage::Film& MCbanka;                 // the glass
+    stage::Item& glow;                    // the lit glass
+    stage::Film& MCvlakno;                // the filament
+    stage::Item &MCstred, &MCsvetlo;      // the glass' middle, the bulb's light in the dark
 };
 
-class Spojka : public PanelDesky {
+class Switch : public BoardPanel {
 public:
-    Spojka(Deska& deska, int panel) : PanelDesky(deska, panel, "spojka") { pridejZdirky(); }
+    Switch(Board&, std::function<void()> tapped);
+
+private:
+    void showPart() override;
+    stage::Film &sign, &MCpacka;  // MCpacka: the lever
 };
 
-class Reostat : public PanelDesky {
+class Connector : public BoardPanel {
 public:
-    // `zmena`: the wiper has moved.
-    Reostat(Deska&, std::function<void()> zmena);
+    Connector(Board& board, int panel) : BoardPanel(board, panel, "spojka") { addJacks(); }
+};
+
+class Rheostat : public BoardPanel {
+public:
+    // `changed`: the wiper has moved.
+    Rheostat(Board&, std::function<void()> changed);
 
     bool povolit = true;  // the wiper may be moved
 
 private:
-    void ukazSoucastku() override;
-    void zapisOdpor();
+    void showPart() override;
+    void zapisOdpor();  // on both displays
     void mouseDOWNtahlo();
-    void mouseMOVEtahlo(stage::Point prst);
+    void mouseMOVEtahlo(stage::Point touch);
     void mouseUPtahlo();
 
-    const std::function<void()> zmena;
-    stage::Item& MCjezdec;
-    std::vector<kit::SegmentDigit*> MCodpor0, MCodpor1;
-    std::vector<stage::Item*> MCtecky;  // a decimal point in each display
-    bool pohybReostat = false;
+    const std::function<void()> changed;
+    stage::Item& MCjezdec;  // the wiper
+    std::vector<kit::SegmentDigit*> leftDigits, rightDigits;
+    std::vector<stage::Item*> decimalPoints;  // one in each display
+    bool pohybReostat = false;                // a finger drags the wiper
 };
 
 }  // namespace ele_obvod

@@ -7,41 +7,41 @@
 
 namespace ele_obvod {
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 
 // The middle of each slot's front edge, and how large things are in its row.
-constexpr double poziceY[radku]{318.75, 244.8, 172.65, 103.5, 39};
-constexpr double poziceX[radku][sloupcu]{
+constexpr double poziceY[rowCount]{318.75, 244.8, 172.65, 103.5, 39};
+constexpr double poziceX[rowCount][columnCount]{
     {242, 392.3, 545}, {249, 392, 538}, {256, 391.7, 531}, {263, 391.5, 524.5}, {270, 391, 518}};
-constexpr double pomery[radku]{1, 0.959, 0.918, 0.879, 0.831};
+constexpr double pomery[rowCount]{1, 0.959, 0.918, 0.879, 0.831};
 
 // --- On a panel, in its own px: from the middle of its front edge.
 
 // Nothing on a panel is higher: in the back row the scene ends there.
-constexpr double nejvyse = 46;
+constexpr double maxHeight = 46;
 
-// Lines that lead away from the eye lean towards the middle column; `vyska` px up the screen.
-inline stage::Point naDesce(int sloupec, double x, double vyska) {
-    constexpr double ubeznik = 1435;  // px up to where they meet
-    const double odStredu = x + poziceX[0][sloupec] - poziceX[0][1];
-    return {x - odStredu * vyska / ubeznik, -vyska};
+// Lines that lead away from the eye lean towards the middle column; `height` px up the screen.
+inline stage::Point onPanel(int column, double x, double height) {
+    constexpr double vanishingPoint = 1435;  // px up to where they meet
+    const double fromMiddle = x + poziceX[0][column] - poziceX[0][1];
+    return {x - fromMiddle * height / vanishingPoint, -height};
 }
 
 // Where the cable leaves a plug that is in this jack. The hole lies right below.
-constexpr double hloubkaBananku = 13;
-constexpr stage::Point bodZdirky(int panel, int zdirka) {
-    const double x = jeSpojka(panel) || zdirka == 2 ? 0 : zdirka == 0 ? -50 : 50;
+constexpr double plugLength = 13;
+constexpr stage::Point plugTop(int panel, int jack) {
+    const double x = isConnector(panel) || jack == 2 ? 0 : jack == 0 ? -50 : 50;
     return {x, -25};
 }
 
-constexpr double vyskaVinuti = -34;  // the y of the rheostat's winding
+constexpr double windingY = -34;  // of the rheostat
 // The wiper's track on the rheostat: 0 ohms at its beginning.
-struct Draha {
-    double zacatek, delka;
-    double k() const { return odporReostatu / delka; }  // ohms a px
-    double odpor(double x) const { return k() * (x - zacatek); }
-    double x(double odpor) const { return zacatek + odpor / k(); }
+struct Track {
+    double zacatek, delka;                                   // px: its beginning, its length
+    double k() const { return rheostatResistance / delka; }  // ohms a px
+    double ohms(double x) const { return k() * (x - zacatek); }
+    double x(double ohms) const { return zacatek + ohms / k(); }
 };
-constexpr Draha draha(int sloupec) { return sloupec == 2 ? Draha{-37, 90} : Draha{-44, 89}; }
+constexpr Track track(int column) { return column == 2 ? Track{-37, 90} : Track{-44, 89}; }
 
 }  // namespace ele_obvod

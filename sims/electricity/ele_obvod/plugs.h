@@ -8,32 +8,32 @@
 
 namespace ele_obvod {
 
-class Bananek : public stage::Film {
+class Plug : public stage::Film {
 public:
-    // `kde`: the jack that would take a plug from this place. `pohyb`: its lead is to be drawn
-    // anew. `zapojen`: it was put into a jack.
-    struct Udalosti {
-        std::function<void()> stisk;
-        std::function<Zdirka(stage::Point)> kde;
-        std::function<void()> pohyb;
-        std::function<void(Zdirka)> zapojen;
+    // `jackAt`: the jack that would take a plug from this place. `moved`: its lead is to be drawn
+    // anew. `connected`: it was put into a jack.
+    struct Events {
+        std::function<void()> pressed;
+        std::function<Jack(stage::Point)> jackAt;
+        std::function<void()> moved;
+        std::function<void(Jack)> connected;
     };
-    Bananek(int poradi, Udalosti);
+    Plug(int ordinal, Events);
 
-    void vratitBananek(bool skok);
-    bool pripojen() const { return zdirka.panel >= 0; }
+    void vratitBananek(bool hop);                        // to its home
+    bool pripojen() const { return zdirka.panel >= 0; }  // it is in a jack
 
-    Zdirka zdirka;            // the jack that it sits in
+    Jack zdirka;              // the jack that it sits in
     stage::Point souradnice;  // where it was when last moved, or its home
 
 private:
     void mouseDOWNbananek();
-    void mouseMOVEbananek(stage::Point prst);
+    void mouseMOVEbananek(stage::Point touch);
     void mouseUPbananek();
 
-    const int poradi;
-    const Udalosti udalosti;
-    stage::Film& MCbananSkok;
+    const int ordinal;
+    const Events events;
+    stage::Film& MCbananSkok;  // the hop
     bool bananekKlik = false;  // a finger drags it
 };
 

@@ -11,163 +11,162 @@ using stage::Point;
 // --- The pair of plugs lays a lead: the one into a jack, then the other.
 
 // The jack that takes a plug from this place, but not the one where the other plug is.
-Zdirka ElObvod::najdiZdirku(Point p, Zdirka mimo) const {
-    constexpr double blizko = 20;  // px
-    for (const PanelDesky* panel : panely) {
-        for (int z = 0; z < pocetZdirek(panel->panel); ++z) {
-            const Point stred = panel->place() + bodZdirky(panel->panel, z), d = p - stred;
-            const Zdirka zdirka{panel->panel, z};
-            if (std::abs(d.x) < blizko && std::abs(d.y) < blizko && !(zdirka == mimo))
-                return zdirka;
+Jack Circuits::findJack(Point p, Jack except) const {
+    constexpr double blizko = 20;  // px: so near is near enough
+    for (const BoardPanel* panel : panels) {
+        for (int i = 0; i < jackCount(panel->panel); ++i) {
+            const Point middle = panel->place() + plugTop(panel->panel, i), d = p - middle;
+            const Jack jack{panel->panel, i};
+            if (std::abs(d.x) < blizko && std::abs(d.y) < blizko && !(jack == except)) return jack;
         }
     }
     return {};
 }
 
-void ElObvod::zapojBananek(int poradi, Zdirka z) {
-    Bananek &tento = *bananky[poradi], &druhy = *bananky[1 - poradi];
-    if (z.panel >= 0 && druhy.pripojen()) {
-        const Zdirka prvni = druhy.zdirka;
-        tento.vratitBananek(false);
-        druhy.vratitBananek(false);
-        deska.bananek = {};
-        deska.panely[z.panel].plny = true;
-        nakresliVolnyVodic();
-        if (deska.existujeAktivniVodic(z, prvni) >= 0) {
-            ukazPanely();
+void Circuits::connectPlug(int ordinal, Jack jack) {
+    Plug &plug = *plugs[ordinal], &other = *plugs[1 - ordinal];
+    if (jack.panel >= 0 && other.pripojen()) {
+        const Jack first = other.zdirka;
+        plug.vratitBananek(false);
+        other.vratitBananek(false);
+        board.freeEnd = {};
+        board.panels[jack.panel].isInUse = true;
+        drawLooseLead();
+        if (board.existujeAktivniVodic(jack, first) >= 0) {
+            showPanels();
             return;
         }
-        deska.polozVodic(z, prvni);
-        if (znacky.size() < deska.spojeni.size()) pridejZnacky();
-        nakresliVodic(deska.existujeAktivniVodic(z, prvni));  // also when a bulb bursts at once
+        board.layLead(jack, first);
+        if (marks.size() < board.spojeni.size()) addMarks();
+        showLead(board.existujeAktivniVodic(jack, first));  // also when a bulb bursts at once
         analyzovatObvody();
         return;
     }
-    if (z.panel >= 0) {
-        deska.bananek = z;
-        deska.panely[z.panel].plny = true;
-        ukazPanely();
-    } else if (!druhy.pripojen()) {
-        tento.vratitBananek(false);
+    if (jack.panel >= 0) {
+        board.freeEnd = jack;
+        board.panels[jack.panel].isInUse = true;
+        showPanels();
+    } else if (!other.pripojen()) {
+        plug.vratitBananek(false);
     }
-    nakresliVolnyVodic();
+    drawLooseLead();
 }
 
 // The lead of the plug pair: from the jack with the one plug to the other, or between both.
-void ElObvod::nakresliVolnyVodic() {
+void Circuits::drawLooseLead() {
     MCdratBananky.pen.clear();
-    const Bananek &prvni = *bananky[0], &druhy = *bananky[1];
-    if (deska.bananek.panel < 0) {
-        kresliDrat(MCdratBananky.pen, zVolneho(prvni.souradnice), zVolneho(druhy.souradnice),
-                   zeleny, 1.5);
+    const Plug &first = *plugs[0], &second = *plugs[1];
+    if (board.freeEnd.panel < 0) {
+        drawLead(MCdratBananky.pen, fromLoosePlug(first.souradnice),
+                 fromLoosePlug(second.souradnice), green, 1.5);
         return;
     }
-    const Bananek& volny = prvni.pripojen() ? druhy : prvni;
-    const KonecDratu a = zeZdirky(*panely[deska.bananek.panel], deska.bananek.zdirka),
-                     b = zVolneho(volny.souradnice);
-    kresliDrat(MCdratBananky.pen, a, b, zeleny);
-    const Point stred = stredDratu(a, b);
-    MCodstranit.moveTo(stred.x, std::max(stred.y, 10.0));
+    const Plug& loose = first.pripojen() ? second : first;
+    const LeadEnd a = fromJack(*panels[board.freeEnd.panel], board.freeEnd.zdirka),
+                  b = fromLoosePlug(loose.souradnice);
+    drawLead(MCdratBananky.pen, a, b, green);
+    const Point middle = leadMiddle(a, b);
+    MCodstranit.moveTo(middle.x, std::max(middle.y, 10.0));
 }
 
 // --- Laid leads
 
-void ElObvod::pridejZnacky() {
-    const int i = int(znacky.size());
-    znacky.emplace_back(
-        MCpoleSpojeni, i, [this, i] { vlozAmpermetr(i); }, [this, i] { odstranitVodic(i); });
+void Circuits::addMarks() {
+    const int i = int(marks.size());
+    marks.emplace_back(
+        MCpoleSpojeni, i, [this, i] { insertAmmeter(i); }, [this, i] { removeLead(i); });
 }
 
-void ElObvod::odstranitVodic(int vodic) {
-    deska.odstranitSpojeni(vodic);
-    znacky[vodic].odstranit.visible = znacky[vodic].ampermetr.visible = false;
+void Circuits::removeLead(int lead) {
+    board.odstranitSpojeni(lead);
+    marks[lead].odstranit.visible = marks[lead].ampermetr.visible = false;
     analyzovatObvody();
 }
 
 // From the back to the front; side by side, the later one lies above.
-std::vector<int> ElObvod::vytvoritSerazenePole() const {
-    std::vector<int> poradi;
-    for (std::size_t i = 0; i < deska.spojeni.size(); ++i) poradi.push_back(int(i));
-    const auto hloubka = [this](int i) {
-        const Spojeni& s = deska.spojeni[i];
-        return panely[s.odkud.panel]->radek + panely[s.kam.panel]->radek;
+std::vector<int> Circuits::vytvoritSerazenePole() const {
+    std::vector<int> leads;
+    for (std::size_t i = 0; i < board.spojeni.size(); ++i) leads.push_back(int(i));
+    const auto depth = [this](int i) {
+        const Lead& lead = board.spojeni[i];
+        return panels[lead.odkud.panel]->radek + panels[lead.kam.panel]->radek;
     };
-    std::stable_sort(poradi.begin(), poradi.end(),
-                     [&](int a, int b) { return hloubka(a) > hloubka(b); });
-    return poradi;
+    std::stable_sort(leads.begin(), leads.end(), [&](int a, int b) { return depth(a) > depth(b); });
+    return leads;
 }
 
 // Draws all leads anew, and the panels in full colour that something is plugged into. Where numbers
 // are shown, those that a meter hid come back.
-void ElObvod::nastavSpojeni(bool ukazOdstranit) {
+void Circuits::nastavSpojeni(bool showCrosses) {
     MCdrat.pen.clear();
-    mistaZnacek.clear();
-    for (stage::Item* vrstva : {&MCdrat, &MCdratVA0, &MCdratVA1})
-        vrstva->alpha = MCinfo.visible ? 0.2 : 1;
+    markPlaces.clear();
+    for (stage::Item* layer : {&MCdrat, &MCdratVA0, &MCdratVA1})
+        layer->alpha = MCinfo.visible ? 0.2 : 1;
     for (const int i : vytvoritSerazenePole()) {
-        const Spojeni& s = deska.spojeni[i];
-        znacky[i].odstranit.visible = s.aktivni && s.merakA < 0 && ukazOdstranit;
-        znacky[i].ampermetr.visible = false;
-        if (!s.aktivni) continue;
-        if (s.merakA < 0)
-            nakresliVodic(i);
+        const Lead& lead = board.spojeni[i];
+        marks[i].odstranit.visible = lead.aktivni && lead.merakA < 0 && showCrosses;
+        marks[i].ampermetr.visible = false;
+        if (!lead.aktivni) continue;
+        if (lead.merakA < 0)
+            showLead(i);
         else
             nakresliDratMerakA(i);
     }
-    for (int p = 0; p < pocetPanelu; ++p)
-        deska.panely[p].plny = deska.maSpojeni(p) || deska.panely[p].praskla;
-    ukazPanely();
+    for (int p = 0; p < panelCount; ++p)
+        board.panels[p].isInUse = board.maSpojeni(p) || board.panels[p].praskla;
+    showPanels();
     if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
 // For a lead's marks: its middle, or where on its way they are clear of those that lie already.
-Point ElObvod::volneMisto(const KonecDratu& a, const KonecDratu& b) const {
-    struct Vec {
-        Point stred;
-        double vedle, nad;  // px: so far beside it or above it a mark with its label is clear
+Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b) const {
+    struct Thing {
+        Point middle;
+        double beside, above;  // px: so far beside it or above it a mark with its label is clear
     };
-    std::vector<Vec> veci;
-    for (const Point znacka : mistaZnacek) veci.push_back({znacka, 48, 24});
-    for (const stage::Film* clanek : MCclanek) veci.push_back({clanek->place(), 26, 26});
-    for (const stage::Film* zarovka : MCzarovka) veci.push_back({zarovka->place(), 26, 26});
-    for (const PanelDesky* panel : panely) {
-        if (jeObjimka(panel->panel))
-            veci.push_back({panel->place() + stredBanky * panel->scaleX, 38, 22});
-        if (panel->panel == reostat)
-            veci.push_back({panel->place() + Point{0, vyskaVinuti} * panel->scaleX, 74, 20});
+    std::vector<Thing> things;
+    for (const Point mark : markPlaces) things.push_back({mark, 48, 24});
+    for (const stage::Film* cell : MCclanek) things.push_back({cell->place(), 26, 26});
+    for (const stage::Film* bulb : MCzarovka) things.push_back({bulb->place(), 26, 26});
+    for (const BoardPanel* panel : panels) {
+        if (isHolder(panel->panel))
+            things.push_back({panel->place() + glassMiddle * panel->scaleX, 38, 22});
+        if (panel->panel == rheostat)
+            things.push_back({panel->place() + Point{0, windingY} * panel->scaleX, 74, 20});
         // Plugs, with their voltages below them.
-        for (int z = 0; z < pocetZdirek(panel->panel); ++z)
-            veci.push_back({panel->bodNaScene(z) + Point{0, 17}, 42, 27});
+        for (int jack = 0; jack < jackCount(panel->panel); ++jack)
+            things.push_back({panel->leadStart(jack) + Point{0, 17}, 42, 27});
     }
 
-    Point nejlepsi;
-    double nejvic = -1;
+    Point best;
+    double most = -1;
     for (int i = 0; i <= 18; ++i) {  // ever further from the middle, to both sides in turn
-        const double cast = 0.5 + (i % 2 ? -0.04 : 0.04) * ((i + 1) / 2);
-        const Point p = bodDratu(a, b, cast);
-        double volno = 1;  // below 1 it would touch something
-        for (const Vec& vec : veci) {
-            const Point d = p - vec.stred;
-            volno = std::min(volno, std::max(std::abs(d.x) / vec.vedle, std::abs(d.y) / vec.nad));
+        const double way = 0.5 + (i % 2 ? -0.04 : 0.04) * ((i + 1) / 2);
+        const Point p = leadPoint(a, b, way);
+        double clearance = 1;  // below 1 it would touch something
+        for (const Thing& thing : things) {
+            const Point d = p - thing.middle;
+            clearance = std::min(
+                clearance, std::max(std::abs(d.x) / thing.beside, std::abs(d.y) / thing.above));
         }
-        if (volno <= nejvic) continue;
-        nejvic = volno;
-        nejlepsi = p;
+        if (clearance <= most) continue;
+        most = clearance;
+        best = p;
     }
-    return nejlepsi;
+    return best;
 }
 
-void ElObvod::nakresliVodic(int vodic) {
-    const Spojeni& s = deska.spojeni[vodic];
-    const auto konce = [&](double vyska) {
-        return std::pair{zeZdirky(*panely[s.odkud.panel], s.odkud.zdirka, vyska),
-                         zeZdirky(*panely[s.kam.panel], s.kam.zdirka, vyska)};
+void Circuits::showLead(int lead) {
+    const Lead& laid = board.spojeni[lead];
+    const auto ends = [&](double height) {
+        return std::pair{fromJack(*panels[laid.odkud.panel], laid.odkud.zdirka, height),
+                         fromJack(*panels[laid.kam.panel], laid.kam.zdirka, height)};
     };
-    auto [a, b] = konce(odskok);
-    if (stredDratu(a, b).y < 0) std::tie(a, b) = konce(odskok / 2);  // it would leave the scene
-    mistaZnacek.push_back(volneMisto(a, b));
-    znacky[vodic].umisti(mistaZnacek.back());
-    kresliDrat(MCdrat.pen, a, b, std::abs(s.proud) > PROUDMAX ? pretizeny : zeleny);
+    auto [a, b] = ends(rise);
+    if (leadMiddle(a, b).y < 0) std::tie(a, b) = ends(rise / 2);  // it would leave the scene
+    markPlaces.push_back(freePlace(a, b));
+    marks[lead].placeAt(markPlaces.back());
+    drawLead(MCdrat.pen, a, b, std::abs(laid.proud) > PROUDMAX ? overloaded : green);
 }
 
 }  // namespace ele_obvod

@@ -10,148 +10,151 @@ namespace ele_odpor {
 
 namespace {
 
-constexpr double levy = -1, pravy = 641;  // px: the rows reach a little beyond the scene
-constexpr double podScenou = 60;          // px: so far below it a high screen shows more rows
+constexpr double leftX = -1, rightX = 641;  // px: the rows reach a little beyond the scene
+constexpr double belowScene = 60;           // px: so far below it a high screen shows more rows
 
-class Pero {
+class Painter {
 public:
-    Pero(stage::Drawing& pen, const Drat& drat) : pen(pen), drat(drat) {
+    Painter(stage::Drawing& pen, const Wire& wire) : pen(pen), wire(wire) {
         // The thinner it is, the lighter, and the paler its outline: lead and tungsten, too, must
         // be seen on the dark mat.
-        const kit::HSB c = kit::RGB2HSB(drat.barva);
-        const double jas = std::max<double>(c.brightness, 65 * (1 - sila));
-        barva = kit::HSB2RGB(c.hue, c.saturation, jas);
-        tmava = kit::HSB2RGB(c.hue, c.saturation, 0.4 * jas);
-        const stage::Colour svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, jas);
-        odstiny = {{60 / 255.0, barva}, {70 / 255.0, svetla}, {100 / 255.0, barva}, {1, tmava}};
-        if (drat.tenky())
-            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1, barva);
+        const kit::HSB c = kit::RGB2HSB(wire.colour);
+        const double brightness = std::max<double>(c.brightness, 65 * (1 - strength));
+        colour = kit::HSB2RGB(c.hue, c.saturation, brightness);
+        dark = kit::HSB2RGB(c.hue, c.saturation, 0.4 * brightness);
+        const stage::Colour light = kit::HSB2RGB(c.hue, 0.6 * c.saturation, brightness);
+        shades = {{60 / 255.0, colour}, {70 / 255.0, light}, {100 / 255.0, colour}, {1, dark}};
+        if (wire.isThin())
+            pen.line(wire.turns() > 0 ? 2 * wire.radius : 1, colour);
         else
-            pen.line(1, tmava, sila);
+            pen.line(1, dark, strength);
     }
 
     // A piece of the row at height y; its end shows as a half ellipse where the wire ends.
-    void kus(double od, double po, double y, bool konec) {
-        const double r = drat.polomer;
-        if (drat.tenky()) {
-            pen.moveTo(od, y).lineTo(po, y);
+    void drawPiece(double from, double to, double y, bool isEnd) {
+        const double r = wire.radius;
+        if (wire.isThin()) {
+            pen.moveTo(from, y).lineTo(to, y);
             return;
         }
-        pen.fill({.stops = odstiny, .box = {od, y, po - od, 2 * r}, .turn = 90});
-        pen.moveTo(od, y).lineTo(po, y);
-        for (int uhel = 270; konec && uhel <= 450; ++uhel) {
-            const double a = stage::radians(uhel);
-            pen.lineTo(po + r / 2 * std::cos(a), y + r + r * std::sin(a));
+        pen.fill({.stops = shades, .box = {from, y, to - from, 2 * r}, .turn = 90});
+        pen.moveTo(from, y).lineTo(to, y);
+        for (int angle = 270; isEnd && angle <= 450; ++angle) {
+            const double a = stage::radians(angle);
+            pen.lineTo(to + r / 2 * std::cos(a), y + r + r * std::sin(a));
         }
-        pen.lineTo(po, y + 2 * r).lineTo(od, y + 2 * r).lineTo(od, y).endFill();
+        pen.lineTo(to, y + 2 * r).lineTo(from, y + 2 * r).lineTo(from, y).endFill();
     }
 
-    void rez(double x, double y) {  // a cut face
-        if (!drat.tenky())
-            pen.fill(barva).ellipse(x, y + drat.polomer, drat.polomer / 2, drat.polomer).endFill();
+    void drawCut(double x, double y) {
+        if (!wire.isThin())
+            pen.fill(colour).ellipse(x, y + wire.radius, wire.radius / 2, wire.radius).endFill();
     }
 
     // The half ring beside the scene, in which the row at height y turns back into the next one.
-    void obrat(bool vpravo, double y) {
-        const double r = drat.tenky() ? 0 : drat.polomer;
-        const double vnejsi = drat.radek() / 2 + r, vnitrni = drat.radek() / 2 - r;
+    void drawTurn(bool atRight, double y) {
+        const double r = wire.isThin() ? 0 : wire.radius;
+        const double outer = wire.rowHeight() / 2 + r, inner = wire.rowHeight() / 2 - r;
         // One px over the rows, whose outlines end there.
-        const stage::Point stred{vpravo ? pravy - 1 : levy + 1, y + vnejsi};
-        const auto bod = [&](double polomer, double cast) {  // from the upper row to the lower one
-            const double uhel = stage::pi * cast, x = polomer * std::sin(uhel);
-            return stred + stage::Point{vpravo ? x : -x, -polomer * std::cos(uhel)};
+        const stage::Point centre{atRight ? rightX - 1 : leftX + 1, y + outer};
+        const auto point = [&](double radius, double part) {  // from the upper row to the lower one
+            const double angle = stage::pi * part, x = radius * std::sin(angle);
+            return centre + stage::Point{atRight ? x : -x, -radius * std::cos(angle)};
         };
-        const auto oblouk = [&](double polomer) {
-            std::vector<stage::Point> body;
-            for (int i = 0; i <= 24; ++i) body.push_back(bod(polomer, i / 24.0));
-            pen.polyline(body);
+        const auto drawArc = [&](double radius) {
+            std::vector<stage::Point> points;
+            for (int i = 0; i <= 24; ++i) points.push_back(point(radius, i / 24.0));
+            pen.polyline(points);
         };
-        if (drat.tenky()) return oblouk(vnejsi);
+        if (wire.isThin()) return drawArc(outer);
 
         // The light comes from above: what is the upper edge in the one row is the lower in the
         // next.
-        const int dilku = std::clamp(int(2 * r), 4, 32);
+        const int pieces = std::clamp(int(2 * r), 4, 32);
         pen.noLine();
-        for (int i = 0; i < dilku; ++i) {
-            const double od = double(i) / dilku, po = (i + 1.0) / dilku, stredem = (od + po) / 2;
-            const double presah = std::min(po + 0.1 / dilku, 1.0);  // no gap before the next piece
+        for (int i = 0; i < pieces; ++i) {
+            const double from = double(i) / pieces, to = (i + 1.0) / pieces,
+                         middle = (from + to) / 2;
+            // No gap before the next piece.
+            const double overlap = std::min(to + 0.1 / pieces, 1.0);
             pen.fill({.kind = stage::Gradient::radial,
-                      .stops = napric(vnitrni / vnejsi, stredem),
-                      .box = {stred.x - vnejsi, stred.y - vnejsi, 2 * vnejsi, 2 * vnejsi}});
-            pen.polygon({bod(vnejsi, od), bod(vnejsi, stredem), bod(vnejsi, presah),
-                         bod(vnitrni, presah), bod(vnitrni, stredem), bod(vnitrni, od)});
+                      .stops = across(inner / outer, middle),
+                      .box = {centre.x - outer, centre.y - outer, 2 * outer, 2 * outer}});
+            pen.polygon({point(outer, from), point(outer, middle), point(outer, overlap),
+                         point(inner, overlap), point(inner, middle), point(inner, from)});
             pen.endFill();
         }
-        pen.line(1, tmava, sila);
-        oblouk(vnejsi);
-        oblouk(vnitrni);
+        pen.line(1, dark, strength);
+        drawArc(outer);
+        drawArc(inner);
     }
 
 private:
     // The colour at a part of the wire's thickness, from its upper edge down.
-    stage::Colour odstin(double x) const {
-        for (std::size_t i = 1; i < odstiny.size(); ++i) {
-            if (x < odstiny[i].at)
-                return stage::mix(odstiny[i - 1].colour, odstiny[i].colour,
-                                  stage::share(x, odstiny[i - 1].at, odstiny[i].at));
+    stage::Colour shadeAt(double x) const {
+        for (std::size_t i = 1; i < shades.size(); ++i) {
+            if (x < shades[i].at)
+                return stage::mix(shades[i - 1].colour, shades[i].colour,
+                                  stage::share(x, shades[i - 1].at, shades[i].at));
         }
-        return tmava;
+        return dark;
     }
 
-    // Across the ring, from its inner edge out; `dole`: how far it has come down.
-    std::vector<stage::Stop> napric(double vnitrni, double dole) const {
-        constexpr int kroku = 12;
+    // Across the ring, from its inner edge out; `progress`: how far it has come down.
+    std::vector<stage::Stop> across(double inner, double progress) const {
+        constexpr int steps = 12;
         std::vector<stage::Stop> stops;
-        for (int i = 0; i <= kroku; ++i) {
-            const double x = double(i) / kroku;
+        for (int i = 0; i <= steps; ++i) {
+            const double x = double(i) / steps;
             stops.push_back(
-                {vnitrni + (1 - vnitrni) * x, stage::mix(odstin(1 - x), odstin(x), dole)});
+                {inner + (1 - inner) * x, stage::mix(shadeAt(1 - x), shadeAt(x), progress)});
         }
         return stops;
     }
 
     stage::Drawing& pen;
-    const Drat& drat;
-    const double sila = stage::share(drat.polomer, 0.5, 4);  // 0 as thin as a hair, 1 from 4 px on
-    stage::Colour barva, tmava;
-    std::vector<stage::Stop> odstiny;  // across the wire, from its upper edge down
+    const Wire& wire;
+    // 0 as thin as a hair, 1 from 4 px on.
+    const double strength = stage::share(wire.radius, 0.5, 4);
+    stage::Colour colour, dark;
+    std::vector<stage::Stop> shades;  // across the wire, from its upper edge down
 };
 
 }  // namespace
 
-double Drat::zalomeni() const {
-    const double prvni = pravy - zacatek;
-    return delka <= prvni ? 0 : 1 + std::floor((delka - prvni) / (pravy - levy));
+double Wire::turns() const {
+    const double first = rightX - start;
+    return length <= first ? 0 : 1 + std::floor((length - first) / (rightX - leftX));
 }
 
 // Rows run to the right and back in turn: each begins where the one before it has ended.
-bool nakresliDrat(stage::Drawing& pen, const Drat& drat, double vyska) {
-    Pero pero(pen, drat);
-    const double zalomeni = drat.zalomeni();
-    if (zalomeni == 0) {
-        pero.kus(drat.zacatek, drat.zacatek + drat.delka, 0, true);
-        pero.rez(drat.zacatek, 0);
+bool drawWire(stage::Drawing& pen, const Wire& wire, double height) {
+    Painter painter(pen, wire);
+    const double turns = wire.turns();
+    if (turns == 0) {
+        painter.drawPiece(wire.start, wire.start + wire.length, 0, true);
+        painter.drawCut(wire.start, 0);
         return true;
     }
-    const auto zpet = [](double radek) { return std::fmod(radek, 2) == 1; };
-    pero.kus(drat.zacatek, pravy, 0, false);
-    pero.rez(drat.zacatek, 0);
-    for (double i = 1; i < zalomeni; ++i) {
-        const double y = i * drat.radek();
-        if (y > vyska + podScenou) return false;
-        pero.kus(levy, pravy, y, false);
-        pero.obrat(zpet(i), y - drat.radek());
+    const auto goesBack = [](double row) { return std::fmod(row, 2) == 1; };
+    painter.drawPiece(wire.start, rightX, 0, false);
+    painter.drawCut(wire.start, 0);
+    for (double i = 1; i < turns; ++i) {
+        const double y = i * wire.rowHeight();
+        if (y > height + belowScene) return false;
+        painter.drawPiece(leftX, rightX, y, false);
+        painter.drawTurn(goesBack(i), y - wire.rowHeight());
     }
-    const double zbytek = drat.delka - (pravy - drat.zacatek) - (zalomeni - 1) * (pravy - levy),
-                 y = zalomeni * drat.radek();
-    if (zpet(zalomeni)) {
-        pero.kus(pravy - zbytek, pravy, y, false);
-        pero.rez(pravy - zbytek, y);
+    const double rest = wire.length - (rightX - wire.start) - (turns - 1) * (rightX - leftX),
+                 y = turns * wire.rowHeight();
+    if (goesBack(turns)) {
+        painter.drawPiece(rightX - rest, rightX, y, false);
+        painter.drawCut(rightX - rest, y);
     } else {
-        pero.kus(levy, zbytek, y, true);
+        painter.drawPiece(leftX, rest, y, true);
     }
-    pero.obrat(zpet(zalomeni), y - drat.radek());
-    return (zalomeni - 1) * drat.radek() <= vyska;
+    painter.drawTurn(goesBack(turns), y - wire.rowHeight());
+    return (turns - 1) * wire.rowHeight() <= height;
 }
 
 }  // namespace ele_odpor

@@ -5,20 +5,20 @@
 
 namespace ele_odpor {
 
-constexpr double milimetrPx = 1.2;
+constexpr double mmPerPx = 1.2;
 
-struct Drat {
-    double polomer;  // px
-    double delka;    // px
-    stage::Colour barva;
-    double zacatek;  // px: where it begins on its first row
+struct Wire {
+    double radius;  // px
+    double length;  // px
+    stage::Colour colour;
+    double start;  // px: where it begins on its first row
 
-    bool tenky() const { return polomer <= 0.5; }
-    double radek() const { return 2 * polomer + 3; }  // px from row to row
-    double zalomeni() const;                          // how often it goes on in the next row
+    bool isThin() const { return radius <= 0.5; }
+    double rowHeight() const { return 2 * radius + 3; }  // px from row to row
+    double turns() const;                                // how often it goes on in the next row
 };
 
 // False: it is too long for the height.
-bool nakresliDrat(stage::Drawing&, const Drat&, double vyska);
+bool drawWire(stage::Drawing&, const Wire&, double height);
 
 }  // namespace ele_odpor

@@ -25,23 +25,23 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double sirka = 195, vyska = 195, maxU = 100;  // px, px, V: the graph
-struct Meze {
+constexpr double sirka = 195, vyska = 195, maxU = 100;  // the graph: px wide, px high, V
+struct Range {
     const char* text;
-    double maxI;   // A
-    double krok;   // A: between the numbers on the axis
-    int jednotka;  // A, mA, uA
+    double maxI;  // A
+    double step;  // A: between the numbers on the axis
+    int unit;     // A, mA, uA
 };
-constexpr Meze rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3},
-                            {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
-                            {"0.1 A", 0.1, 0.1, 1},   {"1 A", 1, 1, 1},     {"10 A", 10, 10, 1}};
+constexpr Range rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3},
+                             {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
+                             {"0.1 A", 0.1, 0.1, 1},   {"1 A", 1, 1, 1},     {"10 A", 10, 10, 1}};
 
 // The source's knob. Its grooves move on from picture to picture.
-void kresliKnoflik(stage::Drawing& art, int snimek) {
-    constexpr int drazek = 16;
+void drawKnob(stage::Drawing& art, int frame) {
+    constexpr int grooves = 16;
     constexpr double r = 16;  // px
     kit::ball(art, 0, 0, r, 0xC9D2DA);
-    art.line(1, 0x6D7985).rays({}, 0.82 * r, r, drazek, 180.0 * snimek / drazek).noLine();
+    art.line(1, 0x6D7985).rays({}, 0.82 * r, r, grooves, 180.0 * frame / grooves).noLine();
 }
 
 class Ohm : public stage::Module {
@@ -49,25 +49,26 @@ public:
     Ohm();
 
 private:
-    void kresliObvod();
-    void postavGraf();
-    void postavOvladani();
-    stage::Text& hodnota(const char* name, double x, double y, stage::Colour,
-                         stage::TextFormat::Align = stage::TextFormat::centre);
-    Film& znackaU(const std::string& name, Item& kam, double velikost,
-                  const std::string& jednotka = "");
-    void nastavNapeti();
-    void vypocitejProud(bool pridat);
-    void nastavitGraf();
-    Point konec(double R) const;
-    stage::Colour barva(Point konec) const;
+    void drawCircuit();
+    void buildGraph();
+    void addControls();
+    stage::Text& addValue(const char* name, double x, double y, stage::Colour,
+                          stage::TextFormat::Align = stage::TextFormat::centre);
+    Film& addVoltageSign(const std::string& name, Item& parent, double size,
+                         const std::string& unit = "");
+    void setVoltage();
+    void vypocitejProud(bool addsLine);  // the current, wherever it is seen
+    void nastavitGraf();                 // to the chosen range
+    Point lineEnd(double R) const;
+    stage::Colour lineColour(Point end) const;
 
-    int zvolenyA = 6;
+    int zvolenyA = 6;                 // the chosen range
     std::vector<double> odpory{500};  // ohms: those with a line on the graph
     double maxI() const { return rozsahy[zvolenyA].maxI; }
 
     // From bottom to top: the leads (those to the ammeter's two sockets by themselves), the things.
-    Item &draty = add("draty"), &MCvodic10 = add("MCvodic10"), &MCvodic1 = add("MCvodic1");
+    Item &leads = add("leads"), &MCvodic10 = add("MCvodic10"), &MCvodic1 = add("MCvodic1");
+    // The source.
     kit::Instrument MCzdroj{*this,
                             "MCzdroj",
                             {10, 10},
@@ -79,29 +80,32 @@ private:
                              .room = 36,
                              .letters = palette::card}};
     Item& MCvolume = MCzdroj.item.add("MCvolume");
-    Film& MCovladani = MCvolume.add<Film>("MCovladani", 2, kresliKnoflik, false);
-    Item& MCpuntik = MCvolume.add("MCpuntik");
-    kit::OdporSDisplejem MCrezistor{*this, "MCrezistor", 114, 18};
+    Film& MCovladani = MCvolume.add<Film>("MCovladani", 2, drawKnob, false);
+    Item& MCpuntik = MCvolume.add("MCpuntik");  // the dot on the knob
+    kit::ResistorWithDisplay MCrezistor{*this, "MCrezistor", 114, 18};
     kit::Ammeter MCmerak{*this, "MCmerak", {260, 10}, kit::Ammeter::withStrong};
-    Item& vzorec = add("MCvzorec");
-    Film& MCvzorecU = znackaU("MCvzorecU", vzorec, 18);
-    stage::Text &vzorecU = hodnota("vzorecU", 100, 212, 0xD64541),
-                &vzorecR = hodnota("vzorecR", 100, 236, 0x2E9E5B),
-                &vzorecI = hodnota("vzorecI", 232, 224, 0x2367C9, stage::TextFormat::left);
+    Item& formula = add("MCvzorec");
+    Film& MCvzorecU = addVoltageSign("MCvzorecU", formula, 18);
+    stage::Text &vzorecU = addValue("vzorecU", 100, 212, 0xD64541),
+                &vzorecR = addValue("vzorecR", 100, 236, 0x2E9E5B),
+                &vzorecI = addValue("vzorecI", 232, 224, 0x2367C9, stage::TextFormat::left);
 
     Item& MCgraf = add("MCgraf");
+    // A line for every resistance; dashes from the axes to the point, the point, its colour.
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsek2 = MCgraf.add("MCpaprsek2"),
          &MCstopa = MCgraf.add("MCstopa"), &MCbarva = MCstopa.add("MCbarva");
-    Film &MCgrafU = znackaU("MCgrafU", MCgraf, 13, " [(V)]"),
+    Film &MCgrafU = addVoltageSign("MCgrafU", MCgraf, 13, " [(V)]"),
          &MCgrafA = MCgraf.add<Film>(
              "MCgrafA", 3,
              [](stage::Drawing&d, int f) {
-                 constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-                 const stage::Drawing osa = stage::formula(osy[f - 1], 10, 0x2367C9);
-                 d.add(osa, stage::at(-osa.bounds().right(), 0));
+                 constexpr const char* axes[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
+                 const stage::Drawing axis = stage::formula(axes[f - 1], 10, 0x2367C9);
+                 d.add(axis, stage::at(-axis.bounds().right(), 0));
              },
              false);
-    stage::Text* proudText[10];
+    stage::Text* proudText[10];  // the numbers on the axis of I
+
+    // The next smaller range, the next larger one, the chosen one.
     stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 74.0, 34.0),
                   &BviceA = add<stage::Button>("BviceA", "", 74.0, 34.0);
     stage::Text& BzvolenyA = add<stage::Text>(
@@ -114,48 +118,49 @@ private:
 
     stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 121.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);
-    kit::OvladaniOdporu odpor{*this, 56, 368, 1, [this] {
-                                  MCrezistor.ukaz(odpor);
-                                  vzorecR.setText(odpor.text());
-                                  vypocitejProud(false);
-                              }};
+    kit::ResistanceControls resistance{*this, 56, 368, 1, [this] {
+                                           MCrezistor.ukaz(resistance);
+                                           vzorecR.setText(resistance.text());
+                                           vypocitejProud(false);
+                                       }};
 };
 
 Ohm::Ohm() : Module({640, 400}) {
-    kresliObvod();
-    postavGraf();
-    kit::card(vzorec.art, {8, 210, 364, 50});
+    drawCircuit();
+    buildGraph();
+    kit::card(formula.art, {8, 210, 364, 50});
     // I = U / R = the values = the current.
-    vzorec.art.add(stage::formula("I =", 20, 0x2367C9), stage::at(20, 223))
+    formula.art.add(stage::formula("I =", 20, 0x2367C9), stage::at(20, 223))
         .add(stage::formula("R", 18, 0x2E9E5B), stage::at(58, 235));
-    vzorec.art.line(1.5, palette::ink)
+    formula.art.line(1.5, palette::ink)
         .moveTo(52, 235.5)
         .lineTo(78, 235.5)
         .moveTo(104, 235.5)
         .lineTo(200, 235.5)
         .noLine();
     for (double x : {85.0, 210.0})
-        vzorec.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}),
-                       stage::at(x, 224));
+        formula.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}),
+                        stage::at(x, 224));
     MCvzorecU.moveTo(58, 211);
-    postavOvladani();
-    MCrezistor.ukaz(odpor);
-    vzorecR.setText(odpor.text());
+    addControls();
+    MCrezistor.ukaz(resistance);
+    vzorecR.setText(resistance.text());
     nastavitGraf();
-    nastavNapeti();
+    setVoltage();
 }
 
-void Ohm::postavOvladani() {
+void Ohm::addControls() {
     kit::card(art, {8, 268, 364, 124});
     kit::card(art, {378, 262, 242, 130});
     art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(18, 355));
     art.add(stage::formula("[V]", 18, palette::ink), stage::at(308, 296));
     art.add(stage::formula("I_[max]", 13, palette::softInk), stage::at(487, 270));
-    Film& znacka = znackaU("MCovladaniU", *this, 20);
-    znacka.moveTo(18, 295);
+    Film& sign = addVoltageSign("controlsU", *this, 20);
+    sign.moveTo(18, 295);
     MCscrollNapeti.moveTo(56, 308);
     MCciselnikNapeti.moveTo(200, 291);
-    for (Item* o : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti}) raise(*o);
+    for (Item* item : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti})
+        raise(*item);
     MCscrollNapeti.setThumb(29);
     MCciselnikNapeti.setFormat({.size = 18});
     MCscrollNapeti.setRange(0, maxU, 30);
@@ -163,11 +168,11 @@ void Ohm::postavOvladani() {
     MCscrollNapeti.onChange = [this](double v) {
         MCovladani.goTo(3 - MCovladani.frame());
         MCciselnikNapeti.setValue(v);
-        nastavNapeti();
+        setVoltage();
     };
     MCciselnikNapeti.onChange = [this](double v) {
         MCscrollNapeti.setValue(v);
-        nastavNapeti();
+        setVoltage();
     };
     kit::addRoundButton(
         *this, "bZmena", palette::accent,
@@ -176,19 +181,19 @@ void Ohm::postavOvladani() {
                   stage::at(-0.6, -0.45));
         },
         390, 348, 38)
-        .onTap = [this, &znacka](auto&) {
-        for (Film* u : {&MCvzorecU, &MCgrafU, &znacka}) u->goTo(3 - u->frame());
+        .onTap = [this, &sign](auto&) {
+        for (Film* u : {&MCvzorecU, &MCgrafU, &sign}) u->goTo(3 - u->frame());
     };
     kit::addLogoButton(*this, 568, 348, 38);
 
-    const auto posun = [this](int o) {
-        return [this, o](auto&) {
-            zvolenyA += o;
+    const auto changeRange = [this](int step) {
+        return [this, step](auto&) {
+            zvolenyA += step;
             nastavitGraf();
         };
     };
-    BmeneA.onTap = posun(-1);
-    BviceA.onTap = posun(1);
+    BmeneA.onTap = changeRange(-1);
+    BviceA.onTap = changeRange(1);
     tlacitkoKos.onTap = [this](auto&) {
         odpory.clear();
         MCpaprsek.pen.clear();
@@ -197,42 +202,42 @@ void Ohm::postavOvladani() {
 }
 
 // In some countries the voltage is written U, in others V.
-Film& Ohm::znackaU(const std::string& name, Item& kam, double velikost,
-                   const std::string& jednotka) {
-    return kam.add<Film>(
+Film& Ohm::addVoltageSign(const std::string& name, Item& parent, double size,
+                          const std::string& unit) {
+    return parent.add<Film>(
         name, 2,
-        [velikost, jednotka](stage::Drawing& d, int f) {
-            d.add(stage::formula((f == 1 ? "U" : "V") + jednotka, velikost, 0xD64541));
+        [size, unit](stage::Drawing& d, int f) {
+            d.add(stage::formula((f == 1 ? "U" : "V") + unit, size, 0xD64541));
         },
         false);
 }
 
-stage::Text& Ohm::hodnota(const char* name, double x, double y, stage::Colour barva,
-                          stage::TextFormat::Align kam) {
-    auto& text = vzorec.add<stage::Text>(
-        name, "", stage::TextFormat{.size = 18, .colour = barva, .bold = true, .align = kam}, 104.0,
-        24.0);
+stage::Text& Ohm::addValue(const char* name, double x, double y, stage::Colour colour,
+                           stage::TextFormat::Align align) {
+    auto& text = formula.add<stage::Text>(
+        name, "", stage::TextFormat{.size = 18, .colour = colour, .bold = true, .align = align},
+        104.0, 24.0);
     text.moveTo(x, y);
     return text;
 }
 
-void Ohm::kresliObvod() {
+void Ohm::drawCircuit() {
     kit::room(*this);
     MCvolume.moveTo(MCzdroj.width / 2, 62);
     MCpuntik.art.fill(palette::halt).circle(0, 0, 2.8).endFill();
 
     // Source, resistor, one of the ammeter's two sockets, and back.
-    const double predOdporem = 107, zaOdporem = 252, dole = 188, nejniz = 200;  // px
-    kit::Lead(MCzdroj.terminal(1), {160, predOdporem}, MCrezistor.left())
-        .draw(draty.art, kit::toPlus);
-    kit::Lead(MCmerak.minus(), {nejniz}, MCzdroj.terminal(0)).draw(draty.art, kit::toMinus);
-    for (const auto& [vodic, zdirka] : {std::pair{&MCvodic10, 0}, std::pair{&MCvodic1, 1}}) {
-        kit::Lead(MCrezistor.right(), {zaOdporem, dole}, MCmerak.terminal(zdirka))
-            .draw(vodic->art, kit::toPlus);
+    const double beforeResistorX = 107, behindResistorX = 252, lowerY = 188, lowestY = 200;  // px
+    kit::Lead(MCzdroj.terminal(1), {160, beforeResistorX}, MCrezistor.left())
+        .draw(leads.art, kit::toPlus);
+    kit::Lead(MCmerak.minus(), {lowestY}, MCzdroj.terminal(0)).draw(leads.art, kit::toMinus);
+    for (const auto& [lead, socket] : {std::pair{&MCvodic10, 0}, std::pair{&MCvodic1, 1}}) {
+        kit::Lead(MCrezistor.right(), {behindResistorX, lowerY}, MCmerak.terminal(socket))
+            .draw(lead->art, kit::toPlus);
     }
 }
 
-void Ohm::postavGraf() {
+void Ohm::buildGraph() {
     kit::card(art, {378, 6, 242, 250});
     MCgraf.moveTo(414, 224);
     kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5);
@@ -246,9 +251,9 @@ void Ohm::postavGraf() {
             stage::TextFormat{
                 .size = 11, .colour = palette::softInk, .align = stage::TextFormat::right});
         proudText[i - 1]->moveTo(-4, -d - 7);
-        const std::string volty = std::to_string(10 * i);
+        const std::string volts = std::to_string(10 * i);
         if (i % 2 == 0)
-            MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}),
+            MCgraf.art.add(stage::outlines(volts, {.size = 11, .colour = palette::softInk}),
                            stage::at(d - (i < 10 ? 6 : 13), 4.5));
     }
     MCgraf.art.noLine();
@@ -266,64 +271,64 @@ void Ohm::postavGraf() {
     raise(BzvolenyA);
 }
 
-void Ohm::nastavNapeti() {
+void Ohm::setVoltage() {
     const double u = stage::rounded(MCciselnikNapeti.value() * 10), a = 2 * stage::pi * u / 999;
     MCpuntik.moveTo(stage::polar(9, a));
-    std::string volty = u == 1000 ? "100" : stage::text(u / 10);
-    if (u < 1000 && volty.find('.') == std::string::npos) volty += ".0";
-    MCzdroj.display.ukaz(u >= 100 ? volty : " " + volty);
-    vzorecU.setText(volty + " V");
+    std::string volts = u == 1000 ? "100" : stage::text(u / 10);
+    if (u < 1000 && volts.find('.') == std::string::npos) volts += ".0";
+    MCzdroj.display.ukaz(u >= 100 ? volts : " " + volts);
+    vzorecU.setText(volts + " V");
     vypocitejProud(true);
 }
 
 // The end of a resistance's line: on the graph's right edge or on its upper one.
-Point Ohm::konec(double R) const {
+Point Ohm::lineEnd(double R) const {
     const double k = -(maxU / R) / maxI();
     return k > -1 ? Point{sirka, sirka * k} : Point{-vyska / k, -vyska};
 }
 
-stage::Colour Ohm::barva(Point konec) const {
+stage::Colour Ohm::lineColour(Point end) const {
     return kit::HSB2RGB(
-        std::floor(stage::rounded(stage::degrees(std::atan2(-konec.y, konec.x))) * 320 / 90), 100,
-        100);
+        std::floor(stage::rounded(stage::degrees(std::atan2(-end.y, end.x))) * 320 / 90), 100, 100);
 }
 
-void Ohm::vypocitejProud(bool pridat) {
-    const double U = MCciselnikNapeti.value(), R = odpor.ODPOR(), I = U / R;
+void Ohm::vypocitejProud(bool addsLine) {
+    const double U = MCciselnikNapeti.value(), R = resistance.ODPOR(), I = U / R;
     vzorecI.setText(MCmerak.show(I));
     MCvodic10.visible = MCmerak.isStrong();
     MCvodic1.visible = !MCmerak.isStrong();
-    const Point P{U * sirka / maxU, -I * vyska / maxI()}, kraj = konec(R);
-    const bool uvnitr = P.y >= -vyska;
-    MCstopa.moveTo(uvnitr ? P : kraj * ((vyska + 10) / vyska));
-    MCbarva.visible = uvnitr;
-    MCbarva.colour = stage::ColourChange::tint(barva(kraj));
+    const Point P{U * sirka / maxU, -I * vyska / maxI()}, end = lineEnd(R);
+    const bool isInside = P.y >= -vyska;
+    MCstopa.moveTo(isInside ? P : end * ((vyska + 10) / vyska));
+    MCbarva.visible = isInside;
+    MCbarva.colour = stage::ColourChange::tint(lineColour(end));
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(1, palette::ink);
-    for (double y = 2.5; uvnitr && y >= P.y; y -= 10)
+    for (double y = 2.5; isInside && y >= P.y; y -= 10)
         MCpaprsek2.pen.moveTo(P.x, y).lineTo(P.x, y - 5);
-    for (double x = -2.5; uvnitr && x <= P.x; x += 10)
+    for (double x = -2.5; isInside && x <= P.x; x += 10)
         MCpaprsek2.pen.moveTo(x, P.y).lineTo(x + 5, P.y);
-    if (!pridat || std::find(odpory.begin(), odpory.end(), R) != odpory.end()) return;
+    if (!addsLine || std::find(odpory.begin(), odpory.end(), R) != odpory.end()) return;
     odpory.push_back(R);
     tlacitkoKos.visible = true;
-    MCpaprsek.pen.line(2, barva(kraj)).moveTo(0, 0).lineTo(kraj);
+    MCpaprsek.pen.line(2, lineColour(end)).moveTo(0, 0).lineTo(end);
 }
 
 void Ohm::nastavitGraf() {
-    const Meze& r = rozsahy[zvolenyA];
-    constexpr int posledni = 8;
+    const Range& r = rozsahy[zvolenyA];
+    constexpr int last = 8;
     BmeneA.visible = zvolenyA > 0;
-    BviceA.visible = zvolenyA < posledni;
+    BviceA.visible = zvolenyA < last;
     if (BmeneA.visible) BmeneA.setLabel(rozsahy[zvolenyA - 1].text);
     if (BviceA.visible) BviceA.setLabel(rozsahy[zvolenyA + 1].text);
     BzvolenyA.setText(r.text);
     for (int i = 1; i < 10; ++i)
-        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.krok / 10, 2)));
-    proudText[9]->setText(r.krok < 1 ? "0.10" : r.krok == 1 ? "1.0" : "10");
-    MCgrafA.goTo(r.jednotka);
+        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.step / 10, 2)));
+    proudText[9]->setText(r.step < 1 ? "0.10" : r.step == 1 ? "1.0" : "10");
+    MCgrafA.goTo(r.unit);
     MCpaprsek.pen.clear();
-    for (double R : odpory) MCpaprsek.pen.line(2, barva(konec(R))).moveTo(0, 0).lineTo(konec(R));
+    for (double R : odpory)
+        MCpaprsek.pen.line(2, lineColour(lineEnd(R))).moveTo(0, 0).lineTo(lineEnd(R));
     vypocitejProud(false);
 }
 

@@ -22,124 +22,127 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double polovina = 320;          // px: where the real source's half begins
-constexpr double minus = 10, plus = 310;  // px: the upright leads on either side of a half
+constexpr double halfX = 320;               // px: where the real source's half begins
+constexpr double minusX = 10, plusX = 310;  // px: the upright leads on either side of a half
 // Letters, values and drawn parts of a quantity have its colour.
-constexpr stage::Colour barvaU = 0xD64541, barvaR = 0x2E9E5B, barvaI = 0x2367C9, barvaRi = 0x8E44AD;
+constexpr stage::Colour voltageColour = 0xD64541, resistanceColour = 0x2E9E5B,
+                        currentColour = 0x2367C9, internalColour = 0x8E44AD;
 
 // Between two sockets; the voltmeters and the ideal source.
-kit::Instrument::Look pristroj(stage::Colour barva, const char* displej, int mist) {
-    return {.material = barva,
-            .display = displej,
-            .digits = mist,
+kit::Instrument::Look instrument(stage::Colour colour, const char* digits, int digitCount) {
+    return {.material = colour,
+            .display = digits,
+            .digits = digitCount,
             .unit = "MCjednotkaV",
             .units = {"V"},
             .sockets = {{"−", kit::toMinus}, {"+", kit::toPlus}},
             .atItsEnds = true,
             .letters = palette::card};
 }
-const kit::Instrument::Look voltmetr = pristroj(0x3C6E9F, "MCdisplay", 4);
+const kit::Instrument::Look voltmeter = instrument(0x3C6E9F, "MCdisplay", 4);
 
 // A real cell: on the way to its minus there is a resistance. Two cells in a row have twice as much
 // of it as one, two side by side half as much.
-kit::Ends kresliClanek(stage::Drawing& art) {
-    constexpr stage::Rect clanek{0, 0, 128, 30}, odpor{24, 5, 32, 20};
-    constexpr double osa = clanek.height / 2;
-    const kit::Ends konce = kit::battery(art, clanek);
-    art.line(1.5, barvaRi).fill(palette::card).rect(odpor.x, odpor.y, odpor.width, odpor.height);
+kit::Ends drawCell(stage::Drawing& art) {
+    constexpr stage::Rect cell{0, 0, 128, 30}, resistance{24, 5, 32, 20};
+    constexpr double axis = cell.height / 2;
+    const kit::Ends ends = kit::battery(art, cell);
+    art.line(1.5, internalColour)
+        .fill(palette::card)
+        .rect(resistance.x, resistance.y, resistance.width, resistance.height);
     art.endFill().noLine();
-    const stage::Drawing znak = stage::formula("R_i", 14, barvaRi);
-    const stage::Rect kde = znak.bounds();
-    art.add(znak, stage::at(odpor.x + (odpor.width - kde.width) / 2 - kde.x,
-                            osa - kde.height / 2 - kde.y));
-    const stage::TextFormat pismo{.size = 13, .colour = palette::card, .bold = true};
-    art.add(stage::outlines("1.5 V", pismo),
-            stage::at(60, osa - stage::measure("1.5 V", pismo).height / 2));
-    return konce;
+    const stage::Drawing sign = stage::formula("R_i", 14, internalColour);
+    const stage::Rect box = sign.bounds();
+    art.add(sign, stage::at(resistance.x + (resistance.width - box.width) / 2 - box.x,
+                            axis - box.height / 2 - box.y));
+    const stage::TextFormat format{.size = 13, .colour = palette::card, .bold = true};
+    art.add(stage::outlines("1.5 V", format),
+            stage::at(60, axis - stage::measure("1.5 V", format).height / 2));
+    return ends;
 }
 
-class VnitrniOdpor : public stage::Module {
+class InternalResistance : public stage::Module {
 public:
-    VnitrniOdpor();
+    InternalResistance();
 
 private:
-    struct Strana {  // a circuit: ideal on the left, real on the right
-        kit::Ammeter ampermetr;
-        kit::Instrument voltmetr;
-        kit::OdporSDisplejem rezistor;
+    struct Circuit {  // ideal on the left, real on the right
+        kit::Ammeter ammeter;
+        kit::Instrument voltmeter;
+        kit::ResistorWithDisplay resistor;
     };
-    stage::Button& volba(const char* name, const char* napis, double x, double sirka,
-                         std::function<void()> work);
-    stage::Button& volbaPoctu(const char* name, const char* napis, std::function<void()> work);
-    void kresliObvody();
-    void postavClanky();
-    void postavNastenku();
-    void postavStranu(Item& strana, const char* zakon);
-    void otocNastenku();  // to the other page, which lies over the other source
-    void prilozNastenku();
-    void vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
-                stage::Colour);
-    stage::Text& dosazeno(Item& strana, const char* name, double x, double y, stage::Colour);
-    stage::Text& udaj(Item& strana, const char* name, const char* velicina, double x, double y,
-                      stage::Colour);
-    void ukazClanky();
-    void vypocitejMeraky();
+    stage::Button& addChoice(const char* name, const char* label, double x, double width,
+                             std::function<void()> work);
+    stage::Button& addCountChoice(const char* name, const char* label, std::function<void()> work);
+    void drawCircuits();
+    void buildCells();
+    void buildBoard();
+    void buildPage(Item& page, const char* law);
+    void turnBoard();  // to the other page, which lies over the other source
+    void placeBoard();
+    void addFormula(Item& page, std::string text, double size, double x, double y, stage::Colour);
+    stage::Text& addInserted(Item& page, const char* name, double x, double y, stage::Colour);
+    stage::Text& addReadout(Item& page, const char* name, const char* quantity, double x, double y,
+                            stage::Colour);
+    void showCells();
+    void vypocitejMeraky();  // what the meters and the board show
     double Ri() const { return NAPETI == 3 ? 2 : POCET == 2 ? 0.5 : 1; }  // ohms
 
-    double NAPETI = 1.5;     // V
-    int POCET = 1;           // cells at 1.5 V, side by side
-    bool vedleSebe = false;  // the cells stand in the places for that
+    double NAPETI = 1.5;      // V
+    int POCET = 1;            // cells at 1.5 V, side by side
+    bool sideBySide = false;  // the cells stand in the places for that
 
     // From bottom to top: the leads, the things. Of the leads to the cells some are seen with a
     // pair in a row, some with one cell there, some with one or both in the places side by side.
-    Item& draty = add("draty");
+    Item& leads = add("leads");
     Item &MCvodiceSer = add("MCvodiceSer"), &MCvodiceSer3 = add("MCvodiceSer3"),
          &MCvodiceSer15 = add("MCvodiceSer15"), &MCvodicePar = add("MCvodicePar"),
          &MCvodicePar15 = add("MCvodicePar15"), &MCvodicePar2x15 = add("MCvodicePar2x15");
-    Strana idealni{{*this, "MCdisplayA1", {190, 8}, kit::Ammeter::plain},
-                   {*this, "MCdisplayV1", {92, 282}, voltmetr},
-                   {*this, "MCrezistorL", 24, 30}};
-    Strana realna{{*this, "MCdisplayA2", {polovina + 186, 8}, kit::Ammeter::plain},
-                  {*this, "MCdisplayV2", {polovina + 92, 282}, voltmetr},
-                  {*this, "MCrezistorR", polovina + 24, 30}};
-    kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, pristroj(0x55616E, "MCnapeti", 2)};
-    std::array<Item*, 4> clanky;  // MCclanekS1, S2, P1, P2
+    Circuit ideal{{*this, "MCdisplayA1", {190, 8}, kit::Ammeter::plain},
+                  {*this, "MCdisplayV1", {92, 282}, voltmeter},
+                  {*this, "MCrezistorL", 24, 30}};
+    Circuit real{{*this, "MCdisplayA2", {halfX + 186, 8}, kit::Ammeter::plain},
+                 {*this, "MCdisplayV2", {halfX + 92, 282}, voltmeter},
+                 {*this, "MCrezistorR", halfX + 24, 30}};
+    kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, instrument(0x55616E, "MCnapeti", 2)};
+    std::array<Item*, 4> cells;  // MCclanekS1, S2, P1, P2
     stage::Button &tlacitko15, &tlacitko3, &tlacitko1, &tlacitko2;
-    kit::OvladaniOdporu odpor{*this, 50, 370, 10, [this] { vypocitejMeraky(); }};
+    kit::ResistanceControls resistance{*this, 50, 370, 10, [this] { vypocitejMeraky(); }};
 
+    // The board, and its pages on the ideal and on the real source.
     Item& MCnastenka = add("MCnastenka");
     Item &MCnastenkaVlevo = MCnastenka.add("MCnastenkaVlevo"),
          &MCnastenkaVpravo = MCnastenka.add("MCnastenkaVpravo");
-    std::vector<Film*> znaky;            // what has a voltage in it
-    std::array<stage::Text*, 3> vlevo;   // textU, textR, textI
-    std::array<stage::Text*, 6> vpravo;  // textUe, textU, textRi, textR, textI, textRi2
+    std::vector<Film*> signs;                 // what has a voltage in it
+    std::array<stage::Text*, 3> leftValues;   // textU, textR, textI
+    std::array<stage::Text*, 6> rightValues;  // textUe, textU, textRi, textR, textI, textRi2
 };
 
-VnitrniOdpor::VnitrniOdpor()
+InternalResistance::InternalResistance()
     : Module({640, 400}),
-      tlacitko15(volba("tlacitko15", "1.5 V", 358, 66,
-                       [this] {
-                           NAPETI = 3;
-                           ukazClanky();
-                       })),
-      tlacitko3(volba("tlacitko3", "3 V", 358, 66,
-                      [this] {
-                          NAPETI = 1.5;
-                          vedleSebe = POCET == 2;
-                          ukazClanky();
-                      })),
-      tlacitko1(volbaPoctu("tlacitko1", "1 ×",
+      tlacitko15(addChoice("tlacitko15", "1.5 V", 358, 66,
                            [this] {
-                               POCET = 2;
-                               vedleSebe = true;
-                               ukazClanky();
+                               NAPETI = 3;
+                               showCells();
                            })),
-      tlacitko2(volbaPoctu("tlacitko2", "2 ×", [this] {
+      tlacitko3(addChoice("tlacitko3", "3 V", 358, 66,
+                          [this] {
+                              NAPETI = 1.5;
+                              sideBySide = POCET == 2;
+                              showCells();
+                          })),
+      tlacitko1(addCountChoice("tlacitko1", "1 ×",
+                               [this] {
+                                   POCET = 2;
+                                   sideBySide = true;
+                                   showCells();
+                               })),
+      tlacitko2(addCountChoice("tlacitko2", "2 ×", [this] {
           POCET = 1;
-          ukazClanky();
+          showCells();
       })) {
-    kresliObvody();
-    postavNastenku();
+    drawCircuits();
+    buildBoard();
     kit::addLogoButton(*this, 590, 350);
     kit::addTheoryButton(*this, "bNastenka", 520, 351, 38).onTap = [this](auto&) {
         MCnastenka.visible = !MCnastenka.visible;
@@ -147,155 +150,157 @@ VnitrniOdpor::VnitrniOdpor()
     };
     raise(MCnastenka);
     raise(*child("bZmenaV"));
-    ukazClanky();
+    showCells();
 }
 
-stage::Button& VnitrniOdpor::volba(const char* name, const char* napis, double x, double sirka,
-                                   std::function<void()> work) {
-    auto& tlacitko = add<stage::Button>(name, napis, sirka, 36.0);
-    tlacitko.moveTo(x, 352);
-    tlacitko.setFormat({.size = 17, .bold = true});
-    tlacitko.onTap = [work = std::move(work)](auto&) { work(); };
-    return tlacitko;
+stage::Button& InternalResistance::addChoice(const char* name, const char* label, double x,
+                                             double width, std::function<void()> work) {
+    auto& button = add<stage::Button>(name, label, width, 36.0);
+    button.moveTo(x, 352);
+    button.setFormat({.size = 17, .bold = true});
+    button.onTap = [work = std::move(work)](auto&) { work(); };
+    return button;
 }
 
 // So many cells: the cell itself stands behind the number, where the label leaves room for it.
-stage::Button& VnitrniOdpor::volbaPoctu(const char* name, const char* napis,
-                                        std::function<void()> work) {
-    stage::Button& tlacitko =
-        volba(name, (std::string(napis) + "\u2003\u2003").c_str(), 430, 82, std::move(work));
-    Item& clanek = tlacitko.add("clanek");
-    kit::battery(clanek.art, {42, 11, 29, 13});
-    clanek.finger = stage::Finger::through;
-    return tlacitko;
+stage::Button& InternalResistance::addCountChoice(const char* name, const char* label,
+                                                  std::function<void()> work) {
+    stage::Button& button =
+        addChoice(name, (std::string(label) + "\u2003\u2003").c_str(), 430, 82, std::move(work));
+    Item& cell = button.add("cell");
+    kit::battery(cell.art, {42, 11, 29, 13});
+    cell.finger = stage::Finger::through;
+    return button;
 }
 
-void VnitrniOdpor::kresliObvody() {
+void InternalResistance::drawCircuits() {
     kit::room(*this);
     art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
-    art.add(stage::formula("R", 20, barvaR), stage::at(14, 357));
+    art.add(stage::formula("R", 20, resistanceColour), stage::at(14, 357));
     // Ammeter, resistor, and back to the source; the voltmeter beside the source.
-    for (Strana* strana : {&idealni, &realna}) {
-        const double x = strana == &idealni ? 0 : polovina, pod = 188;  // px
-        kit::Lead(strana->rezistor.right(), {x + 172, pod}, strana->ampermetr.minus())
-            .draw(draty.art, kit::toMinus);
-        kit::Lead(strana->rezistor.left(), {x + minus}, strana->voltmetr.terminal(0))
-            .draw(draty.art, kit::toMinus);
-        kit::Lead(strana->ampermetr.plus(), {pod, x + plus}, strana->voltmetr.terminal(1))
-            .draw(draty.art, kit::toPlus);
+    for (Circuit* circuit : {&ideal, &real}) {
+        const double x = circuit == &ideal ? 0 : halfX, lowerY = 188;  // px
+        kit::Lead(circuit->resistor.right(), {x + 172, lowerY}, circuit->ammeter.minus())
+            .draw(leads.art, kit::toMinus);
+        kit::Lead(circuit->resistor.left(), {x + minusX}, circuit->voltmeter.terminal(0))
+            .draw(leads.art, kit::toMinus);
+        kit::Lead(circuit->ammeter.plus(), {lowerY, x + plusX}, circuit->voltmeter.terminal(1))
+            .draw(leads.art, kit::toPlus);
     }
-    kit::branch(draty.art, MCzdroj.terminal(0), minus, kit::toMinus);
-    kit::branch(draty.art, MCzdroj.terminal(1), plus, kit::toPlus);
-    postavClanky();
+    kit::branch(leads.art, MCzdroj.terminal(0), minusX, kit::toMinus);
+    kit::branch(leads.art, MCzdroj.terminal(1), plusX, kit::toPlus);
+    buildCells();
 }
 
-void VnitrniOdpor::postavClanky() {
-    constexpr const char* jmena[] = {"MCclanekS1", "MCclanekS2", "MCclanekP1", "MCclanekP2"};
-    constexpr stage::Point mista[] = {{341, 215}, {481, 215}, {411, 197}, {411, 239}};
-    std::array<kit::Ends, 4> poly;
-    for (std::size_t i = 0; i < clanky.size(); ++i) {
-        clanky[i] = &add(jmena[i]);
-        clanky[i]->moveTo(mista[i]);
-        const kit::Ends konce = kresliClanek(clanky[i]->art);
-        poly[i] = {kit::outside(*clanky[i], konce.left), kit::outside(*clanky[i], konce.right)};
+void InternalResistance::buildCells() {
+    constexpr const char* names[] = {"MCclanekS1", "MCclanekS2", "MCclanekP1", "MCclanekP2"};
+    constexpr stage::Point places[] = {{341, 215}, {481, 215}, {411, 197}, {411, 239}};
+    std::array<kit::Ends, 4> poles;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i] = &add(names[i]);
+        cells[i]->moveTo(places[i]);
+        const kit::Ends ends = drawCell(cells[i]->art);
+        poles[i] = {kit::outside(*cells[i], ends.left), kit::outside(*cells[i], ends.right)};
     }
-    const auto& [S1, S2, P1, P2] = poly;
-    const double vlevo = polovina + minus, vpravo = polovina + plus;
-    kit::branch(MCvodiceSer.art, S1.left, vlevo, kit::toMinus);
-    kit::branch(MCvodiceSer15.art, S1.right, vpravo, kit::toPlus);
+    const auto& [S1, S2, P1, P2] = poles;
+    const double leftX = halfX + minusX, rightX = halfX + plusX;
+    kit::branch(MCvodiceSer.art, S1.left, leftX, kit::toMinus);
+    kit::branch(MCvodiceSer15.art, S1.right, rightX, kit::toPlus);
     kit::Lead(S1.right, S2.left).draw(MCvodiceSer3.art, kit::toPlus);
-    kit::branch(MCvodiceSer3.art, S2.right, vpravo, kit::toPlus);
-    kit::branch(MCvodicePar.art, P1.left, vlevo, kit::toMinus);
-    kit::branch(MCvodicePar15.art, P1.right, vpravo, kit::toPlus);
-    kit::branch(MCvodicePar2x15.art, P2.left, vlevo, kit::toMinus);
-    kit::branch(MCvodicePar2x15.art, P2.right, vpravo, kit::toPlus);
+    kit::branch(MCvodiceSer3.art, S2.right, rightX, kit::toPlus);
+    kit::branch(MCvodicePar.art, P1.left, leftX, kit::toMinus);
+    kit::branch(MCvodicePar15.art, P1.right, rightX, kit::toPlus);
+    kit::branch(MCvodicePar2x15.art, P2.left, leftX, kit::toMinus);
+    kit::branch(MCvodicePar2x15.art, P2.right, rightX, kit::toPlus);
 }
 
 // --- The board with the formulas, one page for each source: its resistance, the law, the law with
 // the values in it, what follows. A page lies over the other source, so that its own stays in
 // sight.
 
-constexpr stage::Rect nastenka{0, 0, 312, 327};  // px
-constexpr double okraj = 22;                     // px: from its edge to the letters
-constexpr double velikostUdaju = 22;             // px, of the letters
-constexpr double odporY = 20, zakonY = 74, zlomekY = 160, proudY = 204, napetiY = 242;  // the rows
-constexpr double citatelY = zlomekY - 26, jmenovatelY = zlomekY + 1;
+constexpr stage::Rect board{0, 0, 312, 327};  // px
+constexpr double margin = 22;                 // px: from its edge to the letters
+constexpr double letterSize = 22;             // px
+// px: the rows
+constexpr double resistanceY = 20, lawY = 74, fractionY = 160, currentY = 204, voltageY = 242;
+constexpr double numeratorY = fractionY - 26, denominatorY = fractionY + 1;
 
 // In some countries the voltage is written U, in others V.
-void VnitrniOdpor::vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
-                          stage::Colour barva) {
-    znaky.push_back(&strana.add<Film>(
+void InternalResistance::addFormula(Item& page, std::string text, double size, double x, double y,
+                                    stage::Colour colour) {
+    signs.push_back(&page.add<Film>(
         "vzorec", 2,
-        [zapis, velikost, barva](stage::Drawing& d, int f) {
-            std::string jinak = zapis;
-            if (f == 2) std::replace(jinak.begin(), jinak.end(), 'U', 'V');
-            d.add(stage::formula(jinak, velikost, barva));
+        [text, size, colour](stage::Drawing& d, int f) {
+            std::string shown = text;
+            if (f == 2) std::replace(shown.begin(), shown.end(), 'U', 'V');
+            d.add(stage::formula(shown, size, colour));
         },
         false));
-    znaky.back()->moveTo(x, y);
+    signs.back()->moveTo(x, y);
 }
 
-stage::Text& VnitrniOdpor::udaj(Item& strana, const char* name, const char* velicina, double x,
-                                double y, stage::Colour barva) {
-    vzorec(strana, std::string(velicina) + " =", velikostUdaju, x, y, barva);
-    auto& text = strana.add<stage::Text>(
-        name, "", stage::TextFormat{.size = velikostUdaju, .colour = barva, .bold = true}, 150.0,
+stage::Text& InternalResistance::addReadout(Item& page, const char* name, const char* quantity,
+                                            double x, double y, stage::Colour colour) {
+    addFormula(page, std::string(quantity) + " =", letterSize, x, y, colour);
+    auto& text = page.add<stage::Text>(
+        name, "", stage::TextFormat{.size = letterSize, .colour = colour, .bold = true}, 150.0,
         27.0);
-    text.moveTo(x + stage::formulaWidth(std::string(velicina) + " =", velikostUdaju) + 6, y);
+    text.moveTo(x + stage::formulaWidth(std::string(quantity) + " =", letterSize) + 6, y);
     return text;
 }
 
 // The value of a quantity, put into its place in a formula: the middle of it is here.
-stage::Text& VnitrniOdpor::dosazeno(Item& strana, const char* name, double x, double y,
-                                    stage::Colour barva) {
-    constexpr double sirka = 92, velikost = 19;  // px
-    auto& text = strana.add<stage::Text>(
+stage::Text& InternalResistance::addInserted(Item& page, const char* name, double x, double y,
+                                             stage::Colour colour) {
+    constexpr double width = 92, size = 19;  // px
+    auto& text = page.add<stage::Text>(
         name, "",
         stage::TextFormat{
-            .size = velikost, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
-        sirka, 23.0);
-    text.moveTo(x - sirka / 2, y);
+            .size = size, .colour = colour, .bold = true, .align = stage::TextFormat::centre},
+        width, 23.0);
+    text.moveTo(x - width / 2, y);
     return text;
 }
 
-void VnitrniOdpor::postavStranu(Item& strana, const char* zakon) {
-    vzorec(strana, zakon, 28, okraj, zakonY, palette::ink);
-    strana.art.add(stage::outlines("=", {.size = 24, .colour = palette::ink}),
-                   stage::at(okraj + 16, zlomekY - 14));
+void InternalResistance::buildPage(Item& page, const char* law) {
+    addFormula(page, law, 28, margin, lawY, palette::ink);
+    page.art.add(stage::outlines("=", {.size = 24, .colour = palette::ink}),
+                 stage::at(margin + 16, fractionY - 14));
 }
 
-void VnitrniOdpor::postavNastenku() {
-    kit::plate(MCnastenka.art, nastenka, 8, palette::wood);
-    MCnastenka.art.fill(0xFDFDF8).rect(9, 9, nastenka.width - 18, nastenka.height - 18).endFill();
-    const auto zlomkovaCara = [](Item& strana, double po) {
-        strana.art.line(1.5, palette::ink).moveTo(62, zlomekY).lineTo(po, zlomekY).noLine();
+void InternalResistance::buildBoard() {
+    kit::plate(MCnastenka.art, board, 8, palette::wood);
+    MCnastenka.art.fill(0xFDFDF8).rect(9, 9, board.width - 18, board.height - 18).endFill();
+    const auto drawFractionLine = [](Item& page, double to) {
+        page.art.line(1.5, palette::ink).moveTo(62, fractionY).lineTo(to, fractionY).noLine();
     };
 
-    postavStranu(MCnastenkaVlevo, "I = {U_e}/{R}");
-    zlomkovaCara(MCnastenkaVlevo, 162);
-    MCnastenkaVlevo.art.add(stage::formula("R_i = 0 [Ω]", velikostUdaju, barvaRi),
-                            stage::at(okraj, odporY));
-    vlevo = {&dosazeno(MCnastenkaVlevo, "textU", 112, citatelY, barvaU),
-             &dosazeno(MCnastenkaVlevo, "textR", 112, jmenovatelY, barvaR),
-             &udaj(MCnastenkaVlevo, "textI", "I", okraj, proudY, barvaI)};
+    buildPage(MCnastenkaVlevo, "I = {U_e}/{R}");
+    drawFractionLine(MCnastenkaVlevo, 162);
+    MCnastenkaVlevo.art.add(stage::formula("R_i = 0 [Ω]", letterSize, internalColour),
+                            stage::at(margin, resistanceY));
+    leftValues = {&addInserted(MCnastenkaVlevo, "textU", 112, numeratorY, voltageColour),
+                  &addInserted(MCnastenkaVlevo, "textR", 112, denominatorY, resistanceColour),
+                  &addReadout(MCnastenkaVlevo, "textI", "I", margin, currentY, currentColour)};
 
-    postavStranu(MCnastenkaVpravo, "I = {U_e}/{R + R_i}");
-    zlomkovaCara(MCnastenkaVpravo, 226);
+    buildPage(MCnastenkaVpravo, "I = {U_e}/{R + R_i}");
+    drawFractionLine(MCnastenkaVpravo, 226);
     MCnastenkaVpravo.art.add(stage::outlines("+", {.size = 18, .colour = palette::ink}),
-                             stage::at(150, jmenovatelY));
-    vpravo = {&dosazeno(MCnastenkaVpravo, "textUe", 144, citatelY, barvaU),
-              &udaj(MCnastenkaVpravo, "textU", "U = R I", okraj, napetiY, barvaU),
-              &udaj(MCnastenkaVpravo, "textRi", "R_i", okraj, odporY, barvaRi),
-              &dosazeno(MCnastenkaVpravo, "textR", 106, jmenovatelY, barvaR),
-              &udaj(MCnastenkaVpravo, "textI", "I", okraj, proudY, barvaI),
-              &dosazeno(MCnastenkaVpravo, "textRi2", 193, jmenovatelY, barvaRi)};
+                             stage::at(150, denominatorY));
+    rightValues = {
+        &addInserted(MCnastenkaVpravo, "textUe", 144, numeratorY, voltageColour),
+        &addReadout(MCnastenkaVpravo, "textU", "U = R I", margin, voltageY, voltageColour),
+        &addReadout(MCnastenkaVpravo, "textRi", "R_i", margin, resistanceY, internalColour),
+        &addInserted(MCnastenkaVpravo, "textR", 106, denominatorY, resistanceColour),
+        &addReadout(MCnastenkaVpravo, "textI", "I", margin, currentY, currentColour),
+        &addInserted(MCnastenkaVpravo, "textRi2", 193, denominatorY, internalColour)};
 
-    for (const bool dal : {false, true}) {
-        auto& tlacitko = kit::addArrowButton(MCnastenka, dal ? "Bprepinac2" : "Bprepinac1", dal,
-                                             nastenka.width - 59, nastenka.height - 56, 40, 36);
-        tlacitko.onTap = [this](auto&) { otocNastenku(); };
-        tlacitko.visible = !dal;
+    for (const bool isForward : {false, true}) {
+        auto& button = kit::addArrowButton(MCnastenka, isForward ? "Bprepinac2" : "Bprepinac1",
+                                           isForward, board.width - 59, board.height - 56, 40, 36);
+        button.onTap = [this](auto&) { turnBoard(); };
+        button.visible = !isForward;
     }
     auto& bZmenaV = kit::addRoundButton(
         *this, "bZmenaV", palette::accent,
@@ -305,65 +310,65 @@ void VnitrniOdpor::postavNastenku() {
         },
         0, 0, 36);
     bZmenaV.onTap = [this](auto&) {
-        for (Film* znak : znaky) znak->goTo(3 - znak->frame());
+        for (Film* sign : signs) sign->goTo(3 - sign->frame());
     };
     MCnastenkaVlevo.visible = MCnastenka.visible = bZmenaV.visible = false;
-    prilozNastenku();
+    placeBoard();
 }
 
-void VnitrniOdpor::otocNastenku() {
+void InternalResistance::turnBoard() {
     for (Item* item : {&MCnastenkaVlevo, &MCnastenkaVpravo, MCnastenka.child("Bprepinac1"),
                        MCnastenka.child("Bprepinac2")})
         item->visible = !item->visible;
-    prilozNastenku();
+    placeBoard();
 }
 
-void VnitrniOdpor::prilozNastenku() {
-    MCnastenka.moveTo(MCnastenkaVpravo.visible ? 4 : polovina + 4, 5);
-    child("bZmenaV")->moveTo(MCnastenka.x + nastenka.width - 65, MCnastenka.y + 18);
+void InternalResistance::placeBoard() {
+    MCnastenka.moveTo(MCnastenkaVpravo.visible ? 4 : halfX + 4, 5);
+    child("bZmenaV")->moveTo(MCnastenka.x + board.width - 65, MCnastenka.y + 18);
 }
 
-void VnitrniOdpor::ukazClanky() {
-    const bool seriove = NAPETI == 3, dva = POCET == 2, vRade = seriove || !vedleSebe;
-    clanky[0]->visible = vRade;
-    clanky[1]->visible = seriove;
-    clanky[2]->visible = !vRade;
-    clanky[3]->visible = !vRade && dva;
-    MCvodiceSer.visible = vRade;
-    MCvodiceSer3.visible = seriove;
-    MCvodiceSer15.visible = vRade && !seriove;
-    MCvodicePar.visible = MCvodicePar15.visible = !vRade;
-    MCvodicePar2x15.visible = !vRade && dva;
-    tlacitko15.visible = !seriove;
-    tlacitko3.visible = seriove;
-    tlacitko1.visible = !seriove && !dva;
-    tlacitko2.visible = !seriove && dva;
-    MCzdroj.display.ukaz(seriove ? "3.0" : "1.5");
+void InternalResistance::showCells() {
+    const bool inSeries = NAPETI == 3, isPair = POCET == 2, inRow = inSeries || !sideBySide;
+    cells[0]->visible = inRow;
+    cells[1]->visible = inSeries;
+    cells[2]->visible = !inRow;
+    cells[3]->visible = !inRow && isPair;
+    MCvodiceSer.visible = inRow;
+    MCvodiceSer3.visible = inSeries;
+    MCvodiceSer15.visible = inRow && !inSeries;
+    MCvodicePar.visible = MCvodicePar15.visible = !inRow;
+    MCvodicePar2x15.visible = !inRow && isPair;
+    tlacitko15.visible = !inSeries;
+    tlacitko3.visible = inSeries;
+    tlacitko1.visible = !inSeries && !isPair;
+    tlacitko2.visible = !inSeries && isPair;
+    MCzdroj.display.ukaz(inSeries ? "3.0" : "1.5");
     vypocitejMeraky();
 }
 
-void VnitrniOdpor::vypocitejMeraky() {
-    const double R = odpor.ODPOR(), I1 = NAPETI / R, I2 = NAPETI / (R + Ri()),
-                 svorkove = stage::rounded(I2 * R * 1000);
-    for (Strana* strana : {&idealni, &realna}) strana->rezistor.ukaz(odpor);
-    std::string U = stage::text(svorkove);  // thousandths of a volt
+void InternalResistance::vypocitejMeraky() {
+    const double R = resistance.ODPOR(), I1 = NAPETI / R, I2 = NAPETI / (R + Ri()),
+                 terminalVoltage = stage::rounded(I2 * R * 1000);
+    for (Circuit* circuit : {&ideal, &real}) circuit->resistor.ukaz(resistance);
+    std::string U = stage::text(terminalVoltage);  // thousandths of a volt
     U.insert(1, ".");
-    idealni.voltmetr.display.ukaz(NAPETI == 3 ? "3.000" : "1.500");
-    realna.voltmetr.display.ukaz(U);
+    ideal.voltmeter.display.ukaz(NAPETI == 3 ? "3.000" : "1.500");
+    real.voltmeter.display.ukaz(U);
     const std::string Ue = NAPETI == 3 ? "3.0 V" : "1.5 V";
-    vlevo[0]->setText(Ue);
-    vlevo[1]->setText(odpor.text());
-    vlevo[2]->setText(idealni.ampermetr.show(I1));
-    vpravo[0]->setText(Ue);
-    vpravo[1]->setText(U + " V");
-    vpravo[2]->setText(stage::text(Ri()) + " Ω");
-    vpravo[3]->setText(odpor.text());
-    vpravo[4]->setText(realna.ampermetr.show(I2));
-    vpravo[5]->setText(stage::text(Ri()) + " Ω");
+    leftValues[0]->setText(Ue);
+    leftValues[1]->setText(resistance.text());
+    leftValues[2]->setText(ideal.ammeter.show(I1));
+    rightValues[0]->setText(Ue);
+    rightValues[1]->setText(U + " V");
+    rightValues[2]->setText(stage::text(Ri()) + " Ω");
+    rightValues[3]->setText(resistance.text());
+    rightValues[4]->setText(real.ammeter.show(I2));
+    rightValues[5]->setText(stage::text(Ri()) + " Ω");
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<VnitrniOdpor>("ele_vnitrni_odpor");
+const stage::Registration here = stage::simulation<InternalResistance>("ele_vnitrni_odpor");
 
 }  // namespace ele_vnitrni_odpor

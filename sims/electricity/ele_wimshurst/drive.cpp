@@ -15,32 +15,33 @@ namespace {
 
 // px along the axle
 constexpr double posunRumpal = 80;  // between the outer faces of the two wheels, and of the pulleys
-constexpr double tloustkaKola = 10;
-constexpr double vnejsi = posunRumpal / 2, vnitrni = vnejsi - tloustkaKola;
+constexpr double wheelThickness = 10;
+constexpr double outer = posunRumpal / 2, inner = outer - wheelThickness;
+// Where the pieces of the shaft that one sees begin and end, and the crank's grip.
 constexpr double OSA[] = {105, 100, 90, 40, 30, -30, -40, -90, -100, -160, -170, -210};
 
 // px: radii
-constexpr double polomerHridele = 10;
-constexpr double kladkaPredni = 42, kladkaZadni = 45.5;
-constexpr double obruc = 100, podObruci = 78, naboj = 22.5, okraj = 3;
-constexpr double paprsekOd = 20, paprsekSirka = 22;  // a spoke's inner end, its width
+constexpr double shaftRadius = 10;
+constexpr double frontPulley = 42, backPulley = 45.5;
+constexpr double rim = 100, rimInside = 78, hub = 22.5, flange = 3;
+constexpr double spokeStart = 20, spokeWidth = 22;  // a spoke's inner end, its width
 
 constexpr Colour barvaRumpal[] = {0x333333, 0x666666, 0x999999};  // outline, outside, inside
-constexpr Colour remenSvetly = 0xB96927, remenTmavy = 0x995319;
-constexpr double tloustkaRemene = 4;  // px
+constexpr Colour lightBelt = 0xB96927, darkBelt = 0x995319;
+constexpr double beltWidth = 4;  // px
 
-stage::Gradient kov(double r, Colour barva) {
-    const kit::Tone t = kit::tone(barva);
+stage::Gradient metal(double r, Colour colour) {
+    const kit::Tone t = kit::tone(colour);
     return {.stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}},
             .box = {-r, -r, 2 * r, 2 * r},
             .turn = 45};
 }
 
 // A pulley's face: a flange with holes that show how it turns.
-void kresliKladku(Item& kladka, double polomer) {
-    Item& MCkladkaPozadi = kladka.add("MCkladkaPozadi");
-    const double r = polomer + okraj;
-    kladka.art.line(1, barvaRumpal[0]).fill(kov(r, 0xA9B3BC)).circle(0, 0, r).endFill().noLine();
+void drawPulley(Item& pulley, double radius) {
+    Item& MCkladkaPozadi = pulley.add("MCkladkaPozadi");
+    const double r = radius + flange;
+    pulley.art.line(1, barvaRumpal[0]).fill(metal(r, 0xA9B3BC)).circle(0, 0, r).endFill().noLine();
     for (int k = 0; k < 5; ++k) {
         const double a = stage::radians(72 * k);
         MCkladkaPozadi.art.line(0.75, barvaRumpal[0]).fill(0x4C565F);
@@ -49,213 +50,215 @@ void kresliKladku(Item& kladka, double polomer) {
 }
 
 // A wheel's face: a disc with four windows between its spokes.
-void kresliRumpal(Drawing& art) {
-    constexpr Colour litina = 0xB4BEC7;
-    const double w = paprsekSirka / 2;
-    art.line(1, barvaRumpal[0]).fill(litina).circle(0, 0, obruc + okraj);
+void drawWheelFace(Drawing& art) {
+    constexpr Colour castIron = 0xB4BEC7;
+    const double w = spokeWidth / 2;
+    art.line(1, barvaRumpal[0]).fill(castIron).circle(0, 0, rim + flange);
     for (int k = 0; k < 4; ++k) {
-        std::vector<Point> okno;
-        const auto oblouk = [&](double r, bool zpet) {
-            const double od = std::asin(w / r), az = stage::pi / 2 - od;
+        std::vector<Point> window;
+        const auto arc = [&](double r, bool backwards) {
+            const double from = std::asin(w / r), to = stage::pi / 2 - from;
             for (int i = 0; i <= 12; ++i) {
-                const double t = (zpet ? 12 - i : i) / 12.0;
-                const double a = od + (az - od) * t + k * stage::pi / 2;
-                okno.push_back(stage::polar(r, a));
+                const double t = (backwards ? 12 - i : i) / 12.0;
+                const double a = from + (to - from) * t + k * stage::pi / 2;
+                window.push_back(stage::polar(r, a));
             }
         };
-        oblouk(podObruci, false);
-        oblouk(naboj, true);
-        art.polygon(okno);
+        arc(rimInside, false);
+        arc(hub, true);
+        art.polygon(window);
     }
     art.endFill();
-    art.circle(0, 0, naboj);
-    art.line(1, 0xFFFFFF, 0.5).circle(0, 0, obruc - 3).noLine();
+    art.circle(0, 0, hub);
+    art.line(1, 0xFFFFFF, 0.5).circle(0, 0, rim - 3).noLine();
 }
 
 // The end of the shaft, seen from the front.
-void kresliKonec(Drawing& art) {
-    art.line(0.75, barvaOsa).fill(kov(polomerHridele, 0xD5DBE0)).circle(0, 0, polomerHridele);
+void drawShaftEnd(Drawing& art) {
+    art.line(0.75, barvaOsa).fill(metal(shaftRadius, 0xD5DBE0)).circle(0, 0, shaftRadius);
     art.endFill().noLine();
 }
 
 }  // namespace
 
-void Stroj::postavPohon() {
-    for (const char* kladka : {"MCkladkaFront", "MCkladkaFront2"})
-        kresliKladku(vrstva(kladka), kladkaPredni);
-    for (const char* kladka : {"MCkladkaBack", "MCkladkaBack2"})
-        kresliKladku(vrstva(kladka), kladkaZadni);
-    for (const char* kolo : {"MCrumpalFront", "MCrumpalFront2", "MCrumpalBack", "MCrumpalBack2"})
-        kresliRumpal(vrstva(kolo).add("MCrumpalVnitrek").art);
-    for (const char* konec : {"MCosaVpredu", "MCosaVpredu2", "MCosaVzadu"})
-        kresliKonec(vrstva(konec).art);
+void Machine::buildDrive() {
+    for (const char* pulley : {"MCkladkaFront", "MCkladkaFront2"})
+        drawPulley(layer(pulley), frontPulley);
+    for (const char* pulley : {"MCkladkaBack", "MCkladkaBack2"})
+        drawPulley(layer(pulley), backPulley);
+    for (const char* wheel : {"MCrumpalFront", "MCrumpalFront2", "MCrumpalBack", "MCrumpalBack2"})
+        drawWheelFace(layer(wheel).add("MCrumpalVnitrek").art);
+    for (const char* end : {"MCosaVpredu", "MCosaVpredu2", "MCosaVzadu"})
+        drawShaftEnd(layer(end).art);
 }
 
-void Stroj::nakresliKladku() {
-    pohled.napric(vrstva("MCkladkaFront"), {-vnejsi, 0, 0});
-    pohled.napric(vrstva("MCkladkaFront2"), {-vnitrni, 0, 0});
-    pohled.napric(vrstva("MCkladkaBack"), {vnitrni, 0, 0});
-    pohled.napric(vrstva("MCkladkaBack2"), {vnejsi, 0, 0});
-    const auto bok = [this](const char* jmeno, const Valec& kladka) {
-        Drawing& pen = cista(jmeno);
+void Machine::nakresliKladku() {
+    view.layAcross(layer("MCkladkaFront"), {-outer, 0, 0});
+    view.layAcross(layer("MCkladkaFront2"), {-inner, 0, 0});
+    view.layAcross(layer("MCkladkaBack"), {inner, 0, 0});
+    view.layAcross(layer("MCkladkaBack2"), {outer, 0, 0});
+    const auto drawSide = [this](const char* name, const Cylinder& pulley) {
+        Drawing& pen = wiped(name);
         pen.line(tloustkaCary, barvaRumpal[0]).fill(barvaRumpal[1]);
-        blizkaPulka(pen, pohled, kladka);
+        nearHalf(pen, view, pulley);
         pen.endFill();
     };
-    bok("MCpaprsekKladkaFront", {osaKotoucu, kladkaPredni, -vnejsi, -vnitrni});
-    bok("MCpaprsekKladkaBack", {osaKotoucu, kladkaZadni, vnitrni, vnejsi});
+    drawSide("MCpaprsekKladkaFront", {discAxis, frontPulley, -outer, -inner});
+    drawSide("MCpaprsekKladkaBack", {discAxis, backPulley, inner, outer});
 }
 
-void Stroj::nakresliRumpal() {
-    pohled.napric(vrstva("MCrumpalFront"), {-vnejsi, 0, OSA_Y});
-    pohled.napric(vrstva("MCrumpalFront2"), {-vnitrni, 0, OSA_Y});
-    pohled.napric(vrstva("MCrumpalBack"), {vnitrni, 0, OSA_Y});
-    pohled.napric(vrstva("MCrumpalBack2"), {vnejsi, 0, OSA_Y});
-    nakresliKolo(cista("MCpaprsekRumpalFront"), -vnejsi, -vnitrni);
-    nakresliKolo(cista("MCpaprsekRumpalBack"), vnejsi, vnitrni);
+void Machine::nakresliRumpal() {
+    view.layAcross(layer("MCrumpalFront"), {-outer, 0, OSA_Y});
+    view.layAcross(layer("MCrumpalFront2"), {-inner, 0, OSA_Y});
+    view.layAcross(layer("MCrumpalBack"), {inner, 0, OSA_Y});
+    view.layAcross(layer("MCrumpalBack2"), {outer, 0, OSA_Y});
+    drawWheel(wiped("MCpaprsekRumpalFront"), -outer, -inner);
+    drawWheel(wiped("MCpaprsekRumpalBack"), outer, inner);
 }
 
 // What lies between the faces of a wheel: the inside of its rim, the spokes' sides before and
 // behind the hub, the outside of the rim.
-void Stroj::nakresliKolo(Drawing& pen, double xo, double xi) {
-    struct Bok {
-        double hloubka;
-        std::vector<Point> rohy;
+void Machine::drawWheel(Drawing& pen, double outerX, double innerX) {
+    struct SpokeSide {
+        double depth;
+        std::vector<Point> corners;
     };
-    std::vector<Bok> boky;
+    std::vector<SpokeSide> spokeSides;
     // As the art of the faces stands.
-    const double OTOCENI2D_START = stage::radians(vrstva("MCrumpalFront.MCrumpalVnitrek").rotation);
+    const double OTOCENI2D_START = stage::radians(layer("MCrumpalFront.MCrumpalVnitrek").rotation);
     for (int k = 0; k < 4; ++k) {
-        for (const double strana : {-paprsekSirka / 2, paprsekSirka / 2}) {
-            const auto bod = [&](double x, double r) {
-                return kit::dejOtoceni(OTOCENI2D_START + k * stage::pi / 2, {x, -r, OSA_Y + strana},
+        for (const double side : {-spokeWidth / 2, spokeWidth / 2}) {
+            const auto point = [&](double x, double r) {
+                return kit::dejOtoceni(OTOCENI2D_START + k * stage::pi / 2, {x, -r, OSA_Y + side},
                                        {0, 0, OSA_Y});
             };
-            boky.push_back({pohled.hloubka(bod(xo, paprsekOd)),
-                            {pohled.obraz(bod(xo, paprsekOd)), pohled.obraz(bod(xo, podObruci)),
-                             pohled.obraz(bod(xi, podObruci)), pohled.obraz(bod(xi, paprsekOd))}});
+            spokeSides.push_back(
+                {view.depth(point(outerX, spokeStart)),
+                 {view.onLayer(point(outerX, spokeStart)), view.onLayer(point(outerX, rimInside)),
+                  view.onLayer(point(innerX, rimInside)),
+                  view.onLayer(point(innerX, spokeStart))}});
         }
     }
-    std::sort(boky.begin(), boky.end(),
-              [](const Bok& a, const Bok& b) { return a.hloubka > b.hloubka; });
-    const auto kresliBoky = [&](bool zaNabojem) {
-        for (const Bok& bok : boky) {
-            if ((bok.hloubka > pohled.hloubka({xo, 0, OSA_Y})) != zaNabojem) continue;
-            pen.fill(barvaRumpal[2]).polygon(bok.rohy).endFill();
+    std::sort(spokeSides.begin(), spokeSides.end(),
+              [](const SpokeSide& a, const SpokeSide& b) { return a.depth > b.depth; });
+    const auto drawSpokes = [&](bool behindHub) {
+        for (const SpokeSide& spokeSide : spokeSides) {
+            if ((spokeSide.depth > view.depth({outerX, 0, OSA_Y})) != behindHub) continue;
+            pen.fill(barvaRumpal[2]).polygon(spokeSide.corners).endFill();
         }
     };
 
     pen.line(tloustkaCary, barvaRumpal[0]).fill(barvaRumpal[2]);
-    dalekaPulka(pen, pohled, {osaPohonu, podObruci, xo, xi});
+    farHalf(pen, view, {driveAxis, rimInside, outerX, innerX});
     pen.endFill();
-    kresliBoky(true);
+    drawSpokes(true);
     pen.fill(barvaRumpal[2]);
-    blizkaPulka(pen, pohled, {osaPohonu, naboj, xo, xi});
+    nearHalf(pen, view, {driveAxis, hub, outerX, innerX});
     pen.endFill();
-    kresliBoky(false);
+    drawSpokes(false);
     pen.fill(barvaRumpal[1]);
-    blizkaPulka(pen, pohled, {osaPohonu, obruc, xo, xi});
+    nearHalf(pen, view, {driveAxis, rim, outerX, innerX});
     pen.endFill();
 }
 
-void Stroj::nakresliOsu() {
+void Machine::nakresliOsu() {
     for (int i = 0; i < 5; ++i) {
-        tyc(cista("MCpaprsekOsa" + std::to_string(i)), pohled,
-            {osaPohonu, polomerHridele, -OSA[2 * i], -OSA[2 * i + 1]}, barvaOsa, barvaOsa);
+        drawRod(wiped("MCpaprsekOsa" + std::to_string(i)), view,
+                {driveAxis, shaftRadius, -OSA[2 * i], -OSA[2 * i + 1]}, barvaOsa, barvaOsa);
     }
 }
 
-void Stroj::nakresliKliku() {
+void Machine::nakresliKliku() {
     const double ROTACE_RAD = stage::radians(model.ROTACE);
-    const auto toc = [&](Point3 p) { return kit::dejOtoceni(ROTACE_RAD, p, {0, 0, OSA_Y}); };
-    const auto bliz = [&](Point3 a, Point3 b) {
-        return pohled.hloubka(toc(a)) < pohled.hloubka(toc(b));
+    const auto turned = [&](Point3 p) { return kit::dejOtoceni(ROTACE_RAD, p, {0, 0, OSA_Y}); };
+    const auto isNearer = [&](Point3 a, Point3 b) {
+        return view.depth(turned(a)) < view.depth(turned(b));
     };
-    Drawing& pen = cista("MCpaprsekKlika");
+    Drawing& pen = wiped("MCpaprsekKlika");
     pen.line(tloustkaCary, barvaTmavsi);
 
-    const Point3 rukojet = toc({0, 140, OSA_Y});
+    const Point3 grip = turned({0, 140, OSA_Y});
     pen.fill(0x000000);
-    blizkaPulka(pen, pohled, {{rukojet.y, rukojet.z}, polomerHridele, -OSA[9], -OSA[11]});
+    nearHalf(pen, view, {{grip.y, grip.z}, shaftRadius, -OSA[9], -OSA[11]});
     pen.endFill();
 
-    Pero p = pero(pen);
-    const double z = bliz({170, -15, 265}, {170, -15, 295}) ? 265 : 295;
-    const double y = bliz({170, 155, 265}, {170, -15, 265}) ? 155 : -15;
-    p.stena(0x999999,
-            {toc({160, -15, z}), toc({160, 155, z}), toc({170, 155, z}), toc({170, -15, z})});
-    p.stena(0x666666,
-            {toc({160, y, 265}), toc({160, y, 295}), toc({170, y, 295}), toc({170, y, 265})});
-    p.stena(0x333333, {toc({160, -15, 265}), toc({160, 155, 265}), toc({160, 155, 295}),
-                       toc({160, -15, 295})});
+    Line crank = line(pen);
+    const double z = isNearer({170, -15, 265}, {170, -15, 295}) ? 265 : 295;
+    const double y = isNearer({170, 155, 265}, {170, -15, 265}) ? 155 : -15;
+    crank.face(0x999999, {turned({160, -15, z}), turned({160, 155, z}), turned({170, 155, z}),
+                          turned({170, -15, z})});
+    crank.face(0x666666, {turned({160, y, 265}), turned({160, y, 295}), turned({170, y, 295}),
+                          turned({170, y, 265})});
+    crank.face(0x333333, {turned({160, -15, 265}), turned({160, 155, 265}), turned({160, 155, 295}),
+                          turned({160, -15, 295})});
 }
 
 // --- The belts
 
-void Stroj::nakresliRemen() {
-    nakresliPredniRemen(-vnejsi + posunRemene);
-    nakresliZadniRemen(vnitrni + posunRemene);
+void Machine::nakresliRemen() {
+    drawFrontBelt(-outer + posunRemene);
+    drawBackBelt(inner + posunRemene);
 }
 
 // Over the top of a pulley, from one angle to another.
-void Stroj::remenPoKladce(Pero& p, double x, double r, double od, double az) const {
-    p.od(osaKotoucu.bod(x, r, od));
-    for (double uhel = od + 1; uhel < az; ++uhel) p.k(osaKotoucu.bod(x, r, uhel));
-    p.k(osaKotoucu.bod(x, r, az));
+void Machine::beltOverPulley(Line& belt, double x, double r, double from, double to) const {
+    belt.from(discAxis.point(x, r, from));
+    for (double angle = from + 1; angle < to; ++angle) belt.to(discAxis.point(x, r, angle));
+    belt.to(discAxis.point(x, r, to));
 }
 
 // Down a wheel from an angle towards its lowest point, up to the first point that lies more than
-// `mez` px behind the wheel's middle.
-void Stroj::remenPoKole(Pero& p, double x, double od, double mez) const {
-    const double dole = 90, smer = od < dole ? 1 : -1;
-    const double stred = pohled.hloubka({x, 0, OSA_Y});
-    for (double uhel = od; smer * uhel <= smer * dole; uhel += smer) {
-        const Point3 bod = osaPohonu.bod(x, obruc, uhel);
-        p.k(bod);
-        if (pohled.hloubka(bod) > stred + mez) return;
+// `limit` px behind the wheel's middle.
+void Machine::beltDownWheel(Line& belt, double x, double from, double limit) const {
+    const double bottom = 90, sign = from < bottom ? 1 : -1;
+    const double middle = view.depth({x, 0, OSA_Y});
+    for (double angle = from; sign * angle <= sign * bottom; angle += sign) {
+        const Point3 point = driveAxis.point(x, rim, angle);
+        belt.to(point);
+        if (view.depth(point) > middle + limit) return;
     }
 }
 
 // Crossed: its runs meet where they divide the way between the axles as the radii do.
-void Stroj::nakresliPredniRemen(double x) {
-    const Point3 krizeni{x, 0, OSA_Y * kladkaPredni / (kladkaPredni + obruc)};
-    constexpr double mez = 62;
-    Drawing &nahore = cista("MCpaprsekRemen1"), &pred = cista("MCpaprsekRemenRumpal1Front"),
-            &za = cista("MCpaprsekRemenRumpal1Back");
-    Pero a = pero(nahore), b = pero(pred), c = pero(za);
-    for (Drawing* pen : {&nahore, &pred, &za}) pen->line(tloustkaRemene, remenTmavy);
+void Machine::drawFrontBelt(double x) {
+    const Point3 crossing{x, 0, OSA_Y * frontPulley / (frontPulley + rim)};
+    constexpr double limit = 62;
+    Drawing &top = wiped("MCpaprsekRemen1"), &front = wiped("MCpaprsekRemenRumpal1Front"),
+            &back = wiped("MCpaprsekRemenRumpal1Back");
+    Line a = line(top), b = line(front), c = line(back);
+    for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, darkBelt);
 
-    remenPoKladce(a, x, kladkaPredni, 150, 390);
-    a.k(krizeni);
-    nahore.line(tloustkaRemene, remenSvetly);
-    a.od(osaKotoucu.bod(x, kladkaPredni, 150)).k(krizeni);
+    beltOverPulley(a, x, frontPulley, 150, 390);
+    a.to(crossing);
+    top.line(beltWidth, lightBelt);
+    a.from(discAxis.point(x, frontPulley, 150)).to(crossing);
 
-    b.od(krizeni).k(osaPohonu.bod(x, obruc, -150));
-    pred.line(tloustkaRemene, remenSvetly);
-    b.od(krizeni);
-    remenPoKole(b, x, -30, mez);
+    b.from(crossing).to(driveAxis.point(x, rim, -150));
+    front.line(beltWidth, lightBelt);
+    b.from(crossing);
+    beltDownWheel(b, x, -30, limit);
 
-    c.od(osaPohonu.bod(x, obruc, 210));
-    remenPoKole(c, x, 210, mez);
+    c.from(driveAxis.point(x, rim, 210));
+    beltDownWheel(c, x, 210, limit);
 }
 
 // Open.
-void Stroj::nakresliZadniRemen(double x) {
+void Machine::drawBackBelt(double x) {
     constexpr double beta = stage::degrees(1.354835828);  // from the top to where it leaves
-    const auto deleni = [x](double strana) {              // between what is drawn above and below
-        return Point3{x, strana * 71.36, OSA_Y / 2 - 14.16};
+    const auto division = [x](double side) {              // between what is drawn above and below
+        return Point3{x, side * 71.36, OSA_Y / 2 - 14.16};
     };
-    Drawing &nahore = cista("MCpaprsekRemen2"), &pred = cista("MCpaprsekRemenRumpal2Front"),
-            &za = cista("MCpaprsekRemenRumpal2Back");
-    Pero a = pero(nahore), b = pero(pred), c = pero(za);
-    for (Drawing* pen : {&nahore, &pred, &za}) pen->line(tloustkaRemene, remenSvetly);
+    Drawing &top = wiped("MCpaprsekRemen2"), &front = wiped("MCpaprsekRemenRumpal2Front"),
+            &back = wiped("MCpaprsekRemenRumpal2Back");
+    Line a = line(top), b = line(front), c = line(back);
+    for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, lightBelt);
 
-    remenPoKladce(a, x, kladkaZadni, -90 - beta, -90 + beta);
-    a.k(deleni(1));
-    a.od(osaKotoucu.bod(x, kladkaZadni, -90 - beta)).k(deleni(-1));
-    b.od(deleni(1));
-    remenPoKole(b, x, -90 + beta, 0);
-    c.od(deleni(-1)).k(osaPohonu.bod(x, obruc, -90 - beta));
+    beltOverPulley(a, x, backPulley, -90 - beta, -90 + beta);
+    a.to(division(1));
+    a.from(discAxis.point(x, backPulley, -90 - beta)).to(division(-1));
+    b.from(division(1));
+    beltDownWheel(b, x, -90 + beta, 0);
+    c.from(division(-1)).to(driveAxis.point(x, rim, -90 - beta));
 }
 
 }  // namespace ele_wimshurst

@@ -16,68 +16,68 @@ using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 1280, .height = 800};
+constexpr kit::Sizes sizes{sceneSize};
 
 // px: the handle that turns the view, and the controls in a column at the right, beside the machine
 constexpr Point wimshurstStart{100, 700};
-constexpr double dosah = 50;  // that the handle goes, to every side
-constexpr double sloupec = 926, sirkaSloupce = 330;
-constexpr double radaBehu = 696, radaMezery = 592, vyskaMezery = 82, radaVysvetleni = 532;
-constexpr double dalsiX = 1220;  // the middle of the button for the next stage
+constexpr double reach = 50;  // that the handle goes, to every side
+constexpr double columnX = 926, columnWidth = 330;
+constexpr double runY = 696, gapY = 592, gapHeight = 82, explanationY = 532;
+constexpr double nextX = 1220;  // the middle of the button for the next stage
 
-constexpr double krokVysvetleni = krok / krokovani;  // degrees of the crank in a frame
+constexpr double explanationStep = krok / krokovani;  // degrees of the crank in a frame
 
 class Wimshurst : public stage::Module {
 public:
     Wimshurst();
 
 private:
-    void postavOvladani();
+    void addControls();
 
     // --- Running
-    void kresleni();     // a step
-    void zmenaRotace();  // after the crank has turned
-    void zmenaStage();   // of the explanation, when its time has come
-    void nabijej();      // the sectors, and what shows their charge
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void sliderChangedVyboj();
+    void kresleni();            // a step
+    void zmenaRotace();         // after the crank has turned
+    void changeStage();         // of the explanation, when its time has come
+    void charge();              // the sectors, and what shows their charge
+    void tlacitkoKlikG();       // run
+    void tlacitkoKlikY();       // one step
+    void tlacitkoKlikR();       // back to the beginning
+    void sliderChangedVyboj();  // the spark gap
 
     // --- The view
     void zmena();     // it has turned
     void nakresli();  // all that is seen
 
     // --- The explanation
-    void zmenaVysvetleni();
-    void znovuVYSVETLENI();  // back to its first charged sector
-    void dalsiVYSVETLENI(int stage);
-    void tlacitkoKlikHelp();
-    void tlacitkoKlikAkce();
+    void zmenaVysvetleni();           // shows what belongs to its stage
+    void znovuVYSVETLENI();           // back to its first charged sector
+    void dalsiVYSVETLENI(int stage);  // on to a later stage
+    void tlacitkoKlikHelp();          // begin
+    void tlacitkoKlikAkce();          // end
     void tlacitkoKlikNext() { dalsiVYSVETLENI(2); }
 
     bool kreslit = false;  // it runs
     Model model;
-    Pohled pohled;
-    Stroj stroj{*this, model, pohled};
+    MachineView view;
+    Machine machine{*this, model, view};
 
-    Item& MCukazovatko = add("MCukazovatko");
-    Item& kartaMezery = add("kartaMezery");
-    stage::Slider& MCscrollVyboj = add<stage::Slider>("MCscrollVyboj", sirkaSloupce - 162);
-    stage::Button& tlacitkoHelp = kit::addTourButton(
-        *this, "tlacitkoHelp", sloupec, radaVysvetleni - velikosti.button / 2, velikosti.button);
+    Item& MCukazovatko = add("MCukazovatko");  // turns the view
+    Item& gapCard = add("gapCard");
+    stage::Slider& MCscrollVyboj = add<stage::Slider>("MCscrollVyboj", columnWidth - 162);
+    stage::Button& tlacitkoHelp = kit::addTourButton(*this, "tlacitkoHelp", columnX,
+                                                     explanationY - sizes.button / 2, sizes.button);
     stage::Button& tlacitkoAkce =
-        kit::addRoundButton(*this, "tlacitkoAkce", palette::accent, kit::closeSign, sloupec,
-                            radaVysvetleni - velikosti.button / 2, velikosti.button);
+        kit::addRoundButton(*this, "tlacitkoAkce", palette::accent, kit::closeSign, columnX,
+                            explanationY - sizes.button / 2, sizes.button);
     Item& tlacitkoNext = add("tlacitkoNext");
-    stage::Button& bLOGO = kit::addLogoButton(*this, 1052, radaVysvetleni - 30, 60, true);
-    kit::RunButtons beh{*this, {sloupec, radaBehu}};
-    kit::ViewHandle otaceni{MCukazovatko,
-                            pohled.otoceniX,
-                            pohled.otoceniZ,
+    stage::Button& bLOGO = kit::addLogoButton(*this, 1052, explanationY - 30, 60, true);
+    kit::RunButtons run{*this, {columnX, runY}};
+    kit::ViewHandle turning{MCukazovatko,
+                            view.otoceniX,
+                            view.otoceniZ,
                             {.home = wimshurstStart,
-                             .reach = {dosah, dosah},
+                             .reach = {reach, reach},
                              .z = {-89, -1},
                              .x = {-89, -1},
                              .toLimits = true},
@@ -87,11 +87,11 @@ private:
                                    }};
 };
 
-Wimshurst::Wimshurst() : Module(scena) {
-    Stroj::osvetliPodlahu(backdrop);
+Wimshurst::Wimshurst() : Module(sceneSize) {
+    Machine::lightFloor(backdrop);
     akceKresleni.start();
-    postavOvladani();
-    stroj.nastaveni();
+    addControls();
+    machine.nastaveni();
     zmenaVysvetleni();
     zmenaRotace();
 }
@@ -100,35 +100,35 @@ Wimshurst::Wimshurst() : Module(scena) {
 
 void Wimshurst::kresleni() {
     if (model.VYSVETLENI > 0) {
-        model.pootoc(model.prirustekVysvetleni);
+        model.turnCrank(model.prirustekVysvetleni);
     } else {
-        model.zrychli();
-        model.pootoc(model.prirustekKreslit);
-        if (model.jiskri(stroj.mezera)) stroj.vyboj(true);
+        model.accelerate();
+        model.turnCrank(model.prirustekKreslit);
+        if (model.isSparkDue(machine.gap)) machine.vyboj(true);
     }
     zmenaRotace();
 }
 
 void Wimshurst::zmenaRotace() {
-    model.dopocitejOtoceni();
-    if (model.VYSVETLENI > 0) zmenaStage();
-    stroj.otocKresby();
-    if (model.VYSVETLENI > 0) nabijej();
-    stroj.rozmazSlidy(kreslit ? model.prirustekKreslit : 0);
-    stroj.posunRemene = !kreslit ? 5 : stroj.posunRemene == 5.5 ? 4.5 : 5.5;
-    stroj.nakresliRumpal();
-    stroj.nakresliKliku();
-    stroj.nakreslimeDratky(true);
-    stroj.nakresliRemen();
-    stroj.tocNytky();
+    model.turnDiscs();
+    if (model.VYSVETLENI > 0) changeStage();
+    machine.turnArt();
+    if (model.VYSVETLENI > 0) charge();
+    machine.smearSectors(kreslit ? model.prirustekKreslit : 0);
+    machine.posunRemene = !kreslit ? 5 : machine.posunRemene == 5.5 ? 4.5 : 5.5;
+    machine.nakresliRumpal();
+    machine.nakresliKliku();
+    machine.nakreslimeDratky(true);
+    machine.nakresliRemen();
+    machine.tocNytky();
 }
 
 // The stages follow one another by themselves. The button that leads on from the first one trembles
 // when it appears.
-void Wimshurst::zmenaStage() {
+void Wimshurst::changeStage() {
     if (model.VYSVETLENI == 1 && model.ROTACE > 25 && model.ROTACE < 100) {
         tlacitkoNext.visible = true;
-        tlacitkoNext.x = tlacitkoNext.x == dalsiX ? dalsiX + 1 : dalsiX;
+        tlacitkoNext.x = tlacitkoNext.x == nextX ? nextX + 1 : nextX;
     } else if (model.VYSVETLENI == 1 && model.ROTACE > 883) {
         dalsiVYSVETLENI(2);
     } else if (model.VYSVETLENI == 2 && model.ROTACE > 930) {
@@ -136,41 +136,41 @@ void Wimshurst::zmenaStage() {
     }
 }
 
-void Wimshurst::nabijej() {
-    const Model::Zmena zmena = model.nabijej();
-    if (zmena.jimani) {  // the jars first: they may strike a spark and be empty
-        stroj.nakresliLeyden();
-        stroj.nakresliElektrody();
-        stroj.nakresliFixSterace();
+void Wimshurst::charge() {
+    const Model::Change change = model.charge();
+    if (change.jars) {  // the jars first: they may strike a spark and be empty
+        machine.nakresliLeyden();
+        machine.nakresliElektrody();
+        machine.nakresliFixSterace();
         if (model.VYSVETLENI == 3) {
-            stroj.nakresliDrzaky();
-            stroj.nakresliJiskriste();
+            machine.nakresliDrzaky();
+            machine.nakresliJiskriste();
         }
     }
-    if (zmena.tyce) {
-        for (const bool predni : {true, false}) stroj.neutralizujSterace(predni);
+    if (change.rods) {
+        for (const bool isFront : {true, false}) machine.neutralizujSterace(isFront);
     }
-    stroj.ukazSlidy();
+    machine.showSectors();
 }
 
 void Wimshurst::tlacitkoKlikG() {
-    if (model.VYSVETLENI > 0) model.prirustekVysvetleni = krokVysvetleni;
+    if (model.VYSVETLENI > 0) model.prirustekVysvetleni = explanationStep;
     kreslit = true;
 }
 
 void Wimshurst::tlacitkoKlikY() {
     kreslit = false;
     if (model.VYSVETLENI == 0) return kresleni();
-    model.pootoc(krokVysvetleni);
+    model.turnCrank(explanationStep);
     zmenaRotace();
 }
 
 void Wimshurst::tlacitkoKlikR() {
     model.VYBOJ = 0;
     if (model.VYSVETLENI == 0) {
-        model.prirustekKreslit = Model::pomalu;
+        model.prirustekKreslit = Model::slowest;
         kreslit = false;
-        stroj.rozmazSlidy(0);
+        machine.smearSectors(0);
         return;
     }
     if (model.VYSVETLENI == 1) {
@@ -186,44 +186,44 @@ void Wimshurst::tlacitkoKlikR() {
 }
 
 void Wimshurst::sliderChangedVyboj() {
-    stroj.mezera = MCscrollVyboj.value();
-    stroj.nakresliJiskriste();
-    stroj.vyboj(false);
+    machine.gap = MCscrollVyboj.value();
+    machine.nakresliJiskriste();
+    machine.vyboj(false);
 }
 
 // --- The view
 
 void Wimshurst::zmena() {
-    pohled.prepocitej();
+    view.update();
     nakresli();
 }
 
 void Wimshurst::nakresli() {
-    stroj.nakresliDesku();
-    stroj.nakresliKonzoliFront();
-    stroj.nakresliKonzoliBack();
-    stroj.nakresliKotouce();
-    stroj.nakresliSterace();
-    stroj.nakresliOsuNahore();
-    stroj.nakresliOsu();
-    stroj.nakresliKladku();
-    stroj.nakresliPozadi();
-    if (model.VYSVETLENI == 0) stroj.nakresliPricku();
+    machine.nakresliDesku();
+    machine.nakresliKonzoliFront();
+    machine.nakresliKonzoliBack();
+    machine.nakresliKotouce();
+    machine.nakresliSterace();
+    machine.nakresliOsuNahore();
+    machine.nakresliOsu();
+    machine.nakresliKladku();
+    machine.nakresliPozadi();
+    if (model.VYSVETLENI == 0) machine.nakresliPricku();
     if (model.VYSVETLENI != 1) {
-        stroj.nakresliLeyden();
-        stroj.nakresliElektrody();
-        stroj.nakresliFixSterace();
+        machine.nakresliLeyden();
+        machine.nakresliElektrody();
+        machine.nakresliFixSterace();
     }
     if (model.VYSVETLENI == 0 || model.VYSVETLENI == 3) {
-        stroj.nakresliDrzaky();
-        stroj.nakresliJiskriste();
+        machine.nakresliDrzaky();
+        machine.nakresliJiskriste();
     }
-    if (model.VYSVETLENI == 0) stroj.vyboj(false);
-    stroj.nakresliRemen();
-    stroj.nakresliRumpal();
-    stroj.nakresliKliku();
-    stroj.tocNytky();
-    stroj.nakreslimeDratky(kreslit);
+    if (model.VYSVETLENI == 0) machine.vyboj(false);
+    machine.nakresliRemen();
+    machine.nakresliRumpal();
+    machine.nakresliKliku();
+    machine.tocNytky();
+    machine.nakreslimeDratky(kreslit);
 }
 
 // --- The explanation
@@ -232,21 +232,21 @@ void Wimshurst::zmenaVysvetleni() {
     const int stage = model.VYSVETLENI;
     tlacitkoHelp.visible = stage == 0;
     tlacitkoAkce.visible = stage > 0;
-    kartaMezery.visible = MCscrollVyboj.visible = stage == 0 || stage == 3;
-    stroj.zmenaVysvetleni();
+    gapCard.visible = MCscrollVyboj.visible = stage == 0 || stage == 3;
+    machine.zmenaVysvetleni();
     zmena();
 }
 
 void Wimshurst::znovuVYSVETLENI() {
-    model.zacatek();
+    model.restart();
     kreslit = false;
     tlacitkoNext.visible = false;
-    stroj.ocislujSlidy();
-    stroj.ukazSlidy();
+    machine.numberSectors();
+    machine.showSectors();
 }
 
 void Wimshurst::dalsiVYSVETLENI(int stage) {
-    model.pripraveno(stage);
+    model.prepare(stage);
     tlacitkoNext.visible = false;
     zmenaVysvetleni();
     zmenaRotace();
@@ -262,17 +262,17 @@ void Wimshurst::tlacitkoKlikHelp() {
 void Wimshurst::tlacitkoKlikAkce() {
     // Nothing of the charge is left on what was coloured by it.
     model.NABOJ = 0;
-    model.predniTyc = model.zadniTyc = {};
-    stroj.nakresliLeyden();
-    stroj.nakresliElektrody();
-    stroj.nakresliFixSterace();
-    stroj.nakresliDrzaky();
-    stroj.nakresliJiskriste();
+    model.frontRod = model.backRod = {};
+    machine.nakresliLeyden();
+    machine.nakresliElektrody();
+    machine.nakresliFixSterace();
+    machine.nakresliDrzaky();
+    machine.nakresliJiskriste();
 
     model.SMER_VYBOJE = !model.SMER_VYBOJE;
     model.VYBOJ = 0;
     model.VYSVETLENI = 0;
-    model.prirustekKreslit = Model::pomalu;
+    model.prirustekKreslit = Model::slowest;
     kreslit = false;
     tlacitkoNext.visible = false;
     zmenaVysvetleni();
@@ -281,32 +281,31 @@ void Wimshurst::tlacitkoKlikAkce() {
 
 // --- Controls
 
-void Wimshurst::postavOvladani() {
+void Wimshurst::addControls() {
     kit::drawViewSign(MCukazovatko.art, 46);
 
-    kit::card(kartaMezery.art, {sloupec - 8, radaMezery, sirkaSloupce + 16, vyskaMezery},
-              velikosti.corner);
+    kit::card(gapCard.art, {columnX - 8, gapY, columnWidth + 16, gapHeight}, sizes.corner);
     // The balls of the gap, near each other and far apart.
-    const double y = radaMezery + vyskaMezery / 2;
-    for (const auto& [x, mezera] :
-         {std::pair{sloupec + 22, 3.0}, {sloupec + sirkaSloupce - 26, 16.0}}) {
+    const double y = gapY + gapHeight / 2;
+    for (const auto& [x, gap] :
+         {std::pair{columnX + 22, 3.0}, {columnX + columnWidth - 26, 16.0}}) {
         for (const double s : {-1.0, 1.0})
-            kit::ball(kartaMezery.art, x + s * (9 + mezera / 2), y, 9, palette::steel);
+            kit::ball(gapCard.art, x + s * (9 + gap / 2), y, 9, palette::steel);
     }
-    MCscrollVyboj.moveTo(sloupec + 74, y - 3);
-    MCscrollVyboj.setRange(Stroj::minMezera, Stroj::maxMezera, stroj.mezera);
+    MCscrollVyboj.moveTo(columnX + 74, y - 3);
+    MCscrollVyboj.setRange(Machine::narrowestGap, Machine::widestGap, machine.gap);
     MCscrollVyboj.setThumb(58);
     MCscrollVyboj.onChange = [this](double) { sliderChangedVyboj(); };
 
-    tlacitkoNext.moveTo(dalsiX, radaVysvetleni);
+    tlacitkoNext.moveTo(nextX, explanationY);
     tlacitkoNext.visible = false;
     tlacitkoNext.handCursor = true;
     kit::addArrowButton(tlacitkoNext, "tlacitko", true, -36, -34, 72, 68);
 
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
+    run.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    run.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    run.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoHelp.onTap = [this](auto&) { tlacitkoKlikHelp(); };
     tlacitkoAkce.onTap = [this](auto&) { tlacitkoKlikAkce(); };
     tlacitkoNext.onTap = [this](auto&) { tlacitkoKlikNext(); };

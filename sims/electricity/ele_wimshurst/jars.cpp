@@ -17,62 +17,62 @@ namespace palette = stage::palette;
 namespace {
 
 // px: the jars' axes stand at x, and at either side of the machine; then heights and radii
-constexpr double lahevX = -150;
-constexpr double podPrickou = 25, viko = 110, konecPolepu = 200, stred = 210;
-constexpr double dno = 400, deska = 405;
-constexpr double polomerSkla = 56, polomerUvnitr = 50;
+constexpr double jarX = -150;
+constexpr double underCrossbar = 25, lid = 110, coatingTop = 200, fillTop = 210;
+constexpr double bottom = 400, board = 405;
+constexpr double glassRadius = 56, innerRadius = 50;
 
-constexpr Colour kov = 0x666666;  // the edges of bare foil
-constexpr Colour svetloSkla = 0xDCE8F0;
-const kit::Tone drevoVika = kit::tone(0x874213);
+constexpr Colour metal = 0x666666;  // the edges of bare foil
+constexpr Colour glassLight = 0xDCE8F0;
+const kit::Tone lidWood = kit::tone(0x874213);
 
 // The wall between two heights: its near half, or the far one seen from inside.
-void stena(Drawing& pen, const Pohled& pohled, double y, double r, double od, double az,
-           bool blizka) {
-    const double fi0 = -pohled.otoceniZ, smer = blizka ? 1 : -1;
-    std::vector<Point> body;
-    const int kroku = krokuPulkruhu(r);
-    for (int i = 0; i <= kroku; ++i) {
-        const double fi = stage::radians(fi0 + smer * 180 * i / kroku);
-        body.push_back(pohled.obraz({lahevX + r * std::cos(fi), y + r * std::sin(fi), od}));
+void drawWall(Drawing& pen, const MachineView& view, double y, double r, double from, double to,
+              bool isNear) {
+    const double start = -view.otoceniZ, sign = isNear ? 1 : -1;
+    std::vector<Point> points;
+    const int steps = halfTurnSteps(r);
+    for (int i = 0; i <= steps; ++i) {
+        const double angle = stage::radians(start + sign * 180 * i / steps);
+        points.push_back(view.onLayer({jarX + r * std::cos(angle), y + r * std::sin(angle), from}));
     }
-    const Point dolu = pohled.POSUN_Y * (az - od);
-    for (std::size_t i = body.size(); i-- > 0;) body.push_back(body[i] + dolu);
-    pen.polygon(body);
+    const Point down = view.POSUN_Y * (to - from);
+    for (std::size_t i = points.size(); i-- > 0;) points.push_back(points[i] + down);
+    pen.polygon(points);
 }
 
-stage::Gradient leskly(const Pohled& pohled, double y, Colour kraj, Colour svetlo) {
-    const Point osa = pohled.obraz({lahevX, y, viko});
-    return {.stops = {{0, kraj}, {0.36, svetlo}, {1, kraj}}, .box = {osa.x - 50, osa.y, 100, 405}};
+stage::Gradient sheen(const MachineView& view, double y, Colour edge, Colour light) {
+    const Point axis = view.onLayer({jarX, y, lid});
+    return {.stops = {{0, edge}, {0.36, light}, {1, edge}}, .box = {axis.x - 50, axis.y, 100, 405}};
 }
 
 // --- Flat art, lying: its x axis to the back, its y axis to the right
 
-void kruh(Drawing& art, double polomer, Colour barva, double alpha = 1) {
-    art.fill(barva, alpha).circle(0, 0, polomer).endFill();
+void drawCircle(Drawing& art, double radius, Colour colour, double alpha = 1) {
+    art.fill(colour, alpha).circle(0, 0, radius).endFill();
 }
 
 // The lid, which holds the rod.
-void kresliViko(Drawing& art, int snimek) {
-    if (snimek == 3) {
-        art.line(1, svetloSkla, 0.7).circle(0, 0, polomerSkla);
+void drawLid(Drawing& art, int frame) {
+    if (frame == 3) {
+        art.line(1, glassLight, 0.7).circle(0, 0, glassRadius);
         return;
     }
-    art.line(1, drevoVika.edge).fill(drevoVika.lit).circle(0, 0, polomerSkla + 1).endFill();
-    art.line(1, drevoVika.shine, 0.5).circle(0, 0, polomerSkla - 6).noLine();
+    art.line(1, lidWood.edge).fill(lidWood.lit).circle(0, 0, glassRadius + 1).endFill();
+    art.line(1, lidWood.shine, 0.5).circle(0, 0, glassRadius - 6).noLine();
     art.line(0.75, 0x7A5A1C).fill(palette::brass).circle(0, 0, 10).endFill().noLine();
 }
 
 // The foil that fills the jar, where the rod dips in.
-void kresliStred(Drawing& art, int snimek) {
-    if (snimek == 3) {
-        art.line(tloustkaCary, barvaOsa).circle(0, 0, polomerUvnitr);
+void drawFill(Drawing& art, int frame) {
+    if (frame == 3) {
+        art.line(tloustkaCary, barvaOsa).circle(0, 0, innerRadius);
         return;
     }
-    kruh(art, polomerSkla - 1, 0x59626B);
+    drawCircle(art, glassRadius - 1, 0x59626B);
     art.line(1, 0x99A4AE, 0.8);
     for (int k = 0; k < 9; ++k) {  // creased
-        const double a = stage::radians(40 * k), r = polomerSkla - 6;
+        const double a = stage::radians(40 * k), r = glassRadius - 6;
         art.moveTo(stage::polar(12, a + 0.5));
         art.lineTo(stage::polar(r, a));
     }
@@ -80,59 +80,56 @@ void kresliStred(Drawing& art, int snimek) {
 }
 
 // Of a frame. The bottoms show that a charge is there, not how much of it.
-constexpr Colour naboj[] = {0xC9D1D8, 0x5C9BFF, 0xFF7C5C};
+constexpr Colour chargeColours[] = {0xC9D1D8, 0x5C9BFF, 0xFF7C5C};
 
 // The bottoms: the outer coating's is seen as a rim around the inner one's.
-void kresliDno(Drawing& art, double polomer, int snimek) {
+void drawBottom(Drawing& art, double radius, int frame) {
     art.line(tloustkaCary, barvaOsa)
-        .fill(stage::Gradient{.stops = {{0, naboj[snimek - 1]},
-                                        {0.36, stage::mix(naboj[snimek - 1], 0xFFFFFF, 0.6)},
-                                        {1, naboj[snimek - 1]}},
-                              .box = {-polomer, -polomer, 2 * polomer, 2 * polomer}})
-        .circle(0, 0, polomer)
+        .fill(stage::Gradient{.stops = {{0, chargeColours[frame - 1]},
+                                        {0.36, stage::mix(chargeColours[frame - 1], 0xFFFFFF, 0.6)},
+                                        {1, chargeColours[frame - 1]}},
+                              .box = {-radius, -radius, 2 * radius, 2 * radius}})
+        .circle(0, 0, radius)
         .endFill()
         .noLine();
 }
 
 // The charge that has just come in, as a sign: none, minus, plus. The minus lies along y, or along
 // x.
-void kresliKriz(Drawing& art, int snimek, bool podleX) {
-    if (snimek == 1) return;
+void drawCharge(Drawing& art, int frame, bool alongX) {
+    if (frame == 1) return;
     const double r = 9;
-    art.line(1, 0xFFFFFF)
-        .fill((snimek == 2 ? modry : cerveny).svetla)
-        .circle(0, 0, r + 2)
-        .endFill();
+    art.line(1, 0xFFFFFF).fill((frame == 2 ? blue : red).light).circle(0, 0, r + 2).endFill();
     art.line({.width = 3, .colour = 0xFFFFFF, .cap = stage::Cap::flat});
-    if (podleX || snimek == 3) art.moveTo(3 - r, 0).lineTo(r - 3, 0);
-    if (!podleX || snimek == 3) art.moveTo(0, 3 - r).lineTo(0, r - 3);
+    if (alongX || frame == 3) art.moveTo(3 - r, 0).lineTo(r - 3, 0);
+    if (!alongX || frame == 3) art.moveTo(0, 3 - r).lineTo(0, r - 3);
     art.noLine();
 }
 
 }  // namespace
 
-void Stroj::postavLahve() {
-    for (const Strana& strana : strany) {
-        const std::string jmeno = strana.jmeno;
-        film("MCleyden" + jmeno).draw(kresliViko);
-        film("MCleydenStred" + jmeno).draw(kresliStred);
+void Machine::buildJars() {
+    for (const Side& side : sides) {
+        const std::string name = side.name;
+        film("MCleyden" + name).draw(drawLid);
+        film("MCleydenStred" + name).draw(drawFill);
 
-        Film& spodek = film("MCleydenSpodek" + jmeno);
-        spodek.draw([](Drawing& art, int snimek) {
-            if (snimek == 1) kruh(art, polomerSkla, barvaTmavsi);
+        Film& base = film("MCleydenSpodek" + name);
+        base.draw([](Drawing& art, int frame) {
+            if (frame == 1) drawCircle(art, glassRadius, barvaTmavsi);
         });
-        Film& barvaSpodku = spodek.add<Film>(
+        Film& baseCharge = base.add<Film>(
             "MCbarvaLeydenSpodek", 3,
-            [](Drawing& art, int snimek) { kresliDno(art, polomerSkla, snimek); }, false);
-        spodek.hold(barvaSpodku, 2, 2);
-        film("MCkruznice" + jmeno)
+            [](Drawing& art, int frame) { drawBottom(art, glassRadius, frame); }, false);
+        base.hold(baseCharge, 2, 2);
+        film("MCkruznice" + name)
             .add<Film>(
                 "MCbarvaKruznice", 3,
-                [](Drawing& art, int snimek) { kresliDno(art, polomerUvnitr, snimek); }, false);
-        for (const std::string kde : {"", "0", "1", "2", "3"}) {
-            const bool podleX = kde == "1" || kde == "3";  // these stand along the axle
-            film("MCkriz" + jmeno + kde).draw([podleX](Drawing& art, int snimek) {
-                kresliKriz(art, snimek, podleX);
+                [](Drawing& art, int frame) { drawBottom(art, innerRadius, frame); }, false);
+        for (const std::string place : {"", "0", "1", "2", "3"}) {
+            const bool alongX = place == "1" || place == "3";  // these stand along the axle
+            film("MCkriz" + name + place).draw([alongX](Drawing& art, int frame) {
+                drawCharge(art, frame, alongX);
             });
         }
     }
@@ -141,165 +138,166 @@ void Stroj::postavLahve() {
 // --- The jars
 
 // The colour of a coating pales as the charge goes. Full jars strike a spark and are then empty.
-Colour Stroj::zesvetlit(Colour barva) {
-    const auto [odstin, sytost, jas] = kit::RGB2HSB(barva);
-    const int nova = std::clamp(17 * std::abs(model.NABOJ) - 1, 1, 99);
-    if (nova == 99 && model.VYSVETLENI == 3) {
+Colour Machine::zesvetlit(Colour colour) {
+    const auto [hue, saturation, brightness] = kit::RGB2HSB(colour);
+    const int newSaturation = std::clamp(17 * std::abs(model.NABOJ) - 1, 1, 99);
+    if (newSaturation == 99 && model.VYSVETLENI == 3) {
         model.NABOJ = 0;
         vyboj(true);
     }
-    return kit::HSB2RGB(odstin, nova, jas);
+    return kit::HSB2RGB(hue, newSaturation, brightness);
 }
 
-void Stroj::nakresliLeyden() {
-    for (const Strana& strana : strany) {
-        const std::string jmeno = strana.jmeno;
-        const double y = strana.y();
-        pohled.lezi(vrstva("MCleyden" + jmeno), {lahevX, y, viko});
-        pohled.lezi(vrstva("MCleydenStred" + jmeno), {lahevX, y, stred});
-        pohled.lezi(vrstva("MCleydenSpodek" + jmeno), {lahevX, y, deska});
-        cista("MCpaprsekLeydenSklo" + jmeno);
-        cista("MCpaprsekLeydenAlobal" + jmeno + "1");
-        cista("MCpaprsekLeydenAlobal" + jmeno + "2");
-        if (model.VYSVETLENI == 0) nakresliCelou(strana);
+void Machine::nakresliLeyden() {
+    for (const Side& side : sides) {
+        const std::string name = side.name;
+        const double y = side.y();
+        view.layFlat(layer("MCleyden" + name), {jarX, y, lid});
+        view.layFlat(layer("MCleydenStred" + name), {jarX, y, fillTop});
+        view.layFlat(layer("MCleydenSpodek" + name), {jarX, y, board});
+        wiped("MCpaprsekLeydenSklo" + name);
+        wiped("MCpaprsekLeydenAlobal" + name + "1");
+        wiped("MCpaprsekLeydenAlobal" + name + "2");
+        if (model.VYSVETLENI == 0) drawWholeJar(side);
     }
     if (model.VYSVETLENI < 2) return;
 
     // The red one is asked first: it may empty the jars.
     CERVENA = zesvetlit(0xFF0000);
     MODRA = zesvetlit(0x0066FF);
-    for (const Strana& strana : strany) nakresliRozrezanou(strana);
+    for (const Side& side : sides) drawCutJar(side);
 }
 
 // Glass above, foil below.
-void Stroj::nakresliCelou(const Strana& strana) {
-    const std::string jmeno = strana.jmeno;
-    const double y = strana.y();
-    const Point osa = pohled.obraz({lahevX, y, viko});
+void Machine::drawWholeJar(const Side& side) {
+    const std::string name = side.name;
+    const double y = side.y();
+    const Point axis = view.onLayer({jarX, y, lid});
 
-    Drawing& sklo = vrstva("MCpaprsekLeydenSklo" + jmeno).pen;
-    sklo.fill(0xFFFFFF, 0.5);
-    stena(sklo, pohled, y, polomerSkla, viko, stred, true);
-    sklo.endFill();
-    const double hloubka = pohled.POSUN_Y.y;  // how much of its height one sees
-    sklo.fill(0xFFFFFF, 0.55);                // the light on it
-    sklo.roundRect(osa.x - 40, osa.y + 38 - 9 * hloubka, 5, 72 * hloubka, 2.5).endFill();
+    Drawing& glass = layer("MCpaprsekLeydenSklo" + name).pen;
+    glass.fill(0xFFFFFF, 0.5);
+    drawWall(glass, view, y, glassRadius, lid, fillTop, true);
+    glass.endFill();
+    const double depth = view.POSUN_Y.y;  // how much of its height one sees
+    glass.fill(0xFFFFFF, 0.55);           // the light on it
+    glass.roundRect(axis.x - 40, axis.y + 38 - 9 * depth, 5, 72 * depth, 2.5).endFill();
 
-    sklo.line(1, drevoVika.edge)  // the lid's edge
+    // The lid's edge.
+    glass.line(1, lidWood.edge)
         .fill(stage::Gradient{
-            .stops = {{0, drevoVika.shaded}, {0.36, drevoVika.shine}, {1, drevoVika.shaded}},
-            .box = {osa.x - 57, osa.y, 114, 10}});
-    stena(sklo, pohled, y, polomerSkla + 1, viko, viko + 9, true);
-    sklo.endFill();
+            .stops = {{0, lidWood.shaded}, {0.36, lidWood.shine}, {1, lidWood.shaded}},
+            .box = {axis.x - 57, axis.y, 114, 10}});
+    drawWall(glass, view, y, glassRadius + 1, lid, lid + 9, true);
+    glass.endFill();
 
-    Drawing &venku = vrstva("MCpaprsekLeydenAlobal" + jmeno + "1").pen,
-            &uvnitr = vrstva("MCpaprsekLeydenAlobal" + jmeno + "2").pen;
-    venku.fill(leskly(pohled, y, kov, 0xFFFFFF));
-    stena(venku, pohled, y, polomerSkla, konecPolepu, deska, true);
-    venku.endFill();
-    uvnitr.fill(barvaTmavsi);
-    stena(uvnitr, pohled, y, polomerSkla, konecPolepu, deska, false);
-    uvnitr.endFill();
+    Drawing &outside = layer("MCpaprsekLeydenAlobal" + name + "1").pen,
+            &inside = layer("MCpaprsekLeydenAlobal" + name + "2").pen;
+    outside.fill(sheen(view, y, metal, 0xFFFFFF));
+    drawWall(outside, view, y, glassRadius, coatingTop, board, true);
+    outside.endFill();
+    inside.fill(barvaTmavsi);
+    drawWall(inside, view, y, glassRadius, coatingTop, board, false);
+    inside.endFill();
 }
 
 // The far halves of the coatings: the outer one, and before it the inner one with the other charge.
-void Stroj::nakresliRozrezanou(const Strana& strana) {
-    const std::string jmeno = strana.jmeno;
-    for (const std::string& dno : {"MCleydenSpodek" + jmeno + ".MCbarvaLeydenSpodek",
-                                   "MCkruznice" + jmeno + ".MCbarvaKruznice"})
-        vrstva(dno).rotation = -pohled.otoceniZ;  // their light comes from one side
+void Machine::drawCutJar(const Side& side) {
+    const std::string name = side.name;
+    for (const std::string& bottom : {"MCleydenSpodek" + name + ".MCbarvaLeydenSpodek",
+                                      "MCkruznice" + name + ".MCbarvaKruznice"})
+        layer(bottom).rotation = -view.otoceniZ;  // their light comes from one side
 
     const int NABOJ = model.NABOJ;
-    Drawing& polep = cista("MCpaprsekPolep" + jmeno);
-    const auto polepit = [&](bool cervena, double r, double od, double az) {
-        const Colour kraj = NABOJ == 0 ? kov : cervena ? CERVENA : MODRA;
-        const Colour plna = cervena ? 0xFFBBBB : 0xBBBBFF;
-        polep.line(tloustkaCary, barvaOsa)
-            .fill(leskly(pohled, strana.y(), kraj, std::abs(NABOJ) < 8 ? 0xFFFFFF : plna));
-        stena(polep, pohled, strana.y(), r, od, az, false);
-        polep.endFill();
+    Drawing& coating = wiped("MCpaprsekPolep" + name);
+    const auto coat = [&](bool isRed, double r, double from, double to) {
+        const Colour edge = NABOJ == 0 ? metal : isRed ? CERVENA : MODRA;
+        const Colour full = isRed ? 0xFFBBBB : 0xBBBBFF;
+        coating.line(tloustkaCary, barvaOsa)
+            .fill(sheen(view, side.y(), edge, std::abs(NABOJ) < 8 ? 0xFFFFFF : full));
+        drawWall(coating, view, side.y(), r, from, to, false);
+        coating.endFill();
     };
-    const bool venkuCervena = (NABOJ > 0) == (strana.smer < 0);
-    polepit(venkuCervena, polomerSkla, konecPolepu, deska);
-    polepit(!venkuCervena, polomerUvnitr, stred, dno);
+    const bool isOutsideRed = (NABOJ > 0) == (side.sign < 0);
+    coat(isOutsideRed, glassRadius, coatingTop, board);
+    coat(!isOutsideRed, innerRadius, fillTop, bottom);
 }
 
 // --- The rods into them
 
-void Stroj::nakresliElektrody() {
-    for (const Strana& strana : strany) {
-        vrstva(std::string("MCkruznice") + strana.jmeno).visible = model.VYSVETLENI >= 2;
-        nakresliElektrodu(strana);
+void Machine::nakresliElektrody() {
+    for (const Side& side : sides) {
+        layer(std::string("MCkruznice") + side.name).visible = model.VYSVETLENI >= 2;
+        drawElectrode(side);
         if (model.VYSVETLENI < 2) continue;
-        ukazNaboj(strana);
-        obkresliLahev(strana);
+        showCharge(side);
+        outlineJar(side);
     }
 }
 
-void Stroj::nakresliElektrodu(const Strana& strana) {
-    const std::string jmeno = strana.jmeno;
-    Drawing &nahore = cista("MCpaprsekElektroda" + jmeno + "1"),
-            &veSkle = cista("MCpaprsekElektroda" + jmeno + "2"),
-            &uvnitr = vrstva("MCpaprsekLeydenAlobal" + jmeno + "2").pen;
+void Machine::drawElectrode(const Side& side) {
+    const std::string name = side.name;
+    Drawing &top = wiped("MCpaprsekElektroda" + name + "1"),
+            &inGlass = wiped("MCpaprsekElektroda" + name + "2"),
+            &inside = layer("MCpaprsekLeydenAlobal" + name + "2").pen;
     if (model.VYSVETLENI == 1) return;
 
-    const double y = strana.y();
-    const auto osa = [&](double z) { return Point3{lahevX, y, z}; };
-    const Vodic barva = barvaStrany(strana);
-    for (const auto& [sirka, odstin] : {std::pair{6.0, barva.tmava}, {4.0, barva.svetla}}) {
-        const stage::LineStyle cara{.width = sirka, .colour = odstin, .cap = stage::Cap::flat};
-        nahore.line(cara);
-        veSkle.line(cara);
-        pero(veSkle).od(osa(viko)).k(osa(stred));
+    const double y = side.y();
+    const auto axis = [&](double z) { return Point3{jarX, y, z}; };
+    const Conductor colour = colourOf(side);
+    for (const auto& [width, shade] : {std::pair{6.0, colour.dark}, {4.0, colour.light}}) {
+        const stage::LineStyle stroke{.width = width, .colour = shade, .cap = stage::Cap::flat};
+        top.line(stroke);
+        inGlass.line(stroke);
+        line(inGlass).from(axis(lid)).to(axis(fillTop));
         if (model.VYSVETLENI == 0) {
-            pero(nahore).od(osa(podPrickou)).k(osa(viko));
+            line(top).from(axis(underCrossbar)).to(axis(lid));
             continue;
         }
         // With the crossbar away one sees how the rod bends down from its holder.
-        if (model.VYSVETLENI == 2) pero(nahore).od({-90, y, 0}).k({-130, y, 0});
-        pero(nahore)
-            .od({-130, y, 0})
-            .obloukem({lahevX, y, 0}, osa(20))
-            .k(osa(podPrickou))
-            .k(osa(viko));
-        uvnitr.line(cara);
-        pero(uvnitr).od(osa(viko)).k(osa(dno));
+        if (model.VYSVETLENI == 2) line(top).from({-90, y, 0}).to({-130, y, 0});
+        line(top)
+            .from({-130, y, 0})
+            .bendTo({jarX, y, 0}, axis(20))
+            .to(axis(underCrossbar))
+            .to(axis(lid));
+        inside.line(stroke);
+        line(inside).from(axis(lid)).to(axis(bottom));
     }
 }
 
 // The signs around the jar's bottom show what comes in now, the bottom itself what is in the jar.
-void Stroj::ukazNaboj(const Strana& strana) {
-    const std::string jmeno = strana.jmeno;
-    const Point3 stred{lahevX, strana.y(), dno};
-    Item& MCkruznice = vrstva("MCkruznice" + jmeno);
-    pohled.lezi(MCkruznice, stred);
-    pohled.lezi(vrstva("MCkriz" + jmeno), stred);
-    pohled.napric(vrstva("MCkriz" + jmeno + "0"), stred + Point3{49, 0, 0});
-    pohled.napric(vrstva("MCkriz" + jmeno + "2"), stred + Point3{-49, 0, 0});
-    pohled.podel(vrstva("MCkriz" + jmeno + "1"), stred + Point3{0, 49, 0});
-    pohled.podel(vrstva("MCkriz" + jmeno + "3"), stred + Point3{0, -49, 0});
+void Machine::showCharge(const Side& side) {
+    const std::string name = side.name;
+    const Point3 middle{jarX, side.y(), bottom};
+    Item& innerBottom = layer("MCkruznice" + name);
+    view.layFlat(innerBottom, middle);
+    view.layFlat(layer("MCkriz" + name), middle);
+    view.layAcross(layer("MCkriz" + name + "0"), middle + Point3{49, 0, 0});
+    view.layAcross(layer("MCkriz" + name + "2"), middle + Point3{-49, 0, 0});
+    view.layAlong(layer("MCkriz" + name + "1"), middle + Point3{0, 49, 0});
+    view.layAlong(layer("MCkriz" + name + "3"), middle + Point3{0, -49, 0});
 
-    const Vodic barva = barvaStrany(strana);
-    const int snimek = barva == modry ? 2 : barva == cerveny ? 3 : 1;
-    for (const char* kde : {"", "0", "1", "2", "3"}) film("MCkriz" + jmeno + kde).goTo(snimek);
-    if (snimek == 1 && model.NABOJ != 0) return;
-    constexpr int opacny[] = {1, 3, 2};  // the outer coating's charge, by the inner one's frame
-    MCkruznice.get<Film>("MCbarvaKruznice").goTo(snimek);
-    film("MCleydenSpodek" + jmeno + ".MCbarvaLeydenSpodek").goTo(opacny[snimek - 1]);
+    const Conductor colour = colourOf(side);
+    const int frame = colour == blue ? 2 : colour == red ? 3 : 1;
+    for (const char* place : {"", "0", "1", "2", "3"}) film("MCkriz" + name + place).goTo(frame);
+    if (frame == 1 && model.NABOJ != 0) return;
+    constexpr int opposite[] = {1, 3, 2};  // the outer coating's charge, by the inner one's frame
+    innerBottom.get<Film>("MCbarvaKruznice").goTo(frame);
+    film("MCleydenSpodek" + name + ".MCbarvaLeydenSpodek").goTo(opposite[frame - 1]);
 }
 
-void Stroj::obkresliLahev(const Strana& strana) {
-    Drawing& pen = vrstva(std::string("MCpaprsekElektroda") + strana.jmeno + "1").pen;
-    const auto svisle = [&](double r, double od, double az) {
-        const Point a = pohled.obraz({lahevX, strana.y(), od}),
-                    b = pohled.obraz({lahevX, strana.y(), az});
+void Machine::outlineJar(const Side& side) {
+    Drawing& pen = layer(std::string("MCpaprsekElektroda") + side.name + "1").pen;
+    const auto drawUprights = [&](double r, double from, double to) {
+        const Point a = view.onLayer({jarX, side.y(), from}),
+                    b = view.onLayer({jarX, side.y(), to});
         for (const double s : {-r, r}) pen.moveTo(a.x + s, a.y).lineTo(b.x + s, b.y);
     };
     pen.line(tloustkaCary, barvaOsa);
-    svisle(polomerSkla, viko, deska);
-    svisle(polomerUvnitr, stred, dno);
-    pen.line(1, svetloSkla, 0.7);  // above the coating the glass stands before the dark room
-    svisle(polomerSkla, viko, konecPolepu);
+    drawUprights(glassRadius, lid, board);
+    drawUprights(innerRadius, fillTop, bottom);
+    pen.line(1, glassLight, 0.7);  // above the coating the glass stands before the dark room
+    drawUprights(glassRadius, lid, coatingTop);
 }
 
 }  // namespace ele_wimshurst

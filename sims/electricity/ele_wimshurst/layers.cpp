@@ -7,18 +7,18 @@ namespace ele_wimshurst {
 
 namespace {
 
-struct Vrstva {
-    const char* jmeno;
-    int snimky = 0;  // of flat art; a layer that is drawn on has none
+struct Layer {
+    const char* name;
+    int frames = 0;  // of flat art; a layer that is drawn on has none
 };
 
-constexpr Vrstva odNejdalsi[] = {
+constexpr Layer fromFarthest[] = {
     // The room, the board, and the crank behind it.
     {"MCstenaLdoplnit2", 1},
     {"MCstenaRdoplnit2", 1},
     {"MCstenaLdoplnit", 1},
     {"MCstenaRdoplnit", 1},
-    {"MCstin"},
+    {"boardShadow"},
     {"MCpaprsekKlika"},
     {"MCpaprsekDeska"},
     {"MCtolmire", 1},
@@ -29,7 +29,7 @@ constexpr Vrstva odNejdalsi[] = {
     {"MCpaprsekKonzoleBack"},
     {"MCpaprsekOsa4"},
     {"MCpaprsekOsaTop7"},
-    {"MCnohaKonzoleBack"},
+    {"backConsoleLeg"},
     {"MCpaprsekOsa3"},
     // The combs embrace the discs. The left one: its back arm, its outer piece.
     {"MCpaprsekFixSteracLeft2"},
@@ -178,29 +178,29 @@ constexpr Vrstva odNejdalsi[] = {
 
 }  // namespace
 
-Stroj::Stroj(stage::Item& scena, Model& model, const Pohled& pohled)
-    : scena(scena), model(model), pohled(pohled) {
-    postavVrstvy();
-    postavRam();
-    postavKotouce();
-    postavPohon();
-    postavSterace();
-    postavLahve();
-    postavJiskriste();
+Machine::Machine(stage::Item& scene, Model& model, const MachineView& view)
+    : scene(scene), model(model), view(view) {
+    buildLayers();
+    buildFrame();
+    buildDiscs();
+    buildDrive();
+    buildBrushes();
+    buildJars();
+    buildGap();
 }
 
-stage::Drawing& Stroj::cista(const std::string& jmeno) {
-    stage::Drawing& pen = vrstva(jmeno).pen;
+stage::Drawing& Machine::wiped(const std::string& name) {
+    stage::Drawing& pen = layer(name).pen;
     pen.clear();
     return pen;
 }
 
-void Stroj::postavVrstvy() {
-    for (const auto& [jmeno, snimky] : odNejdalsi) {
-        if (snimky > 0)
-            scena.add<stage::Film>(jmeno, snimky, stage::Film::Draw{}, false);
+void Machine::buildLayers() {
+    for (const auto& [name, frames] : fromFarthest) {
+        if (frames > 0)
+            scene.add<stage::Film>(name, frames, stage::Film::Draw{}, false);
         else
-            scena.add(jmeno).moveTo(STRED);
+            scene.add(name).moveTo(STRED);
     }
 }
 

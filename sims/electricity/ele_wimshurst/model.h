@@ -12,9 +12,9 @@
 namespace ele_wimshurst {
 
 constexpr double prevod1 = 2.4, prevod2 = 2.2;  // turns of the front, the back disc per crank turn
-constexpr int pocetSlid = 24;                   // sectors of a disc
-constexpr double roztec = 360.0 / pocetSlid;    // degrees from one to the next
-constexpr int prvniSlida = 6;  // of the back disc: charged when the explanation begins
+constexpr int sectorCount = 24;                 // sectors of a disc
+constexpr double pitch = 360.0 / sectorCount;   // degrees from one to the next
+constexpr int firstSector = 6;  // of the back disc: charged when the explanation begins
 
 // The explanation turns the crank in small steps: three of them bring each sector before the next
 // one of the other disc.
@@ -22,18 +22,18 @@ constexpr double krok = 3.260869565;  // degrees of the crank: 15 / (2.4 + 2.2)
 constexpr int krokovani = 3;          // steps for it
 
 // What a sector shows.
-enum Slida {
-    predniNeutralni = 1,
-    zadniNeutralni = 2,
-    kladna = 3,
-    zaporna = 4,
-    protiKladne = 5,  // uncharged, drawn to a positive one that it faces
-    protiZaporne = 6  // uncharged, before a negative one
+enum Sector {
+    frontNeutral = 1,
+    backNeutral = 2,
+    positive = 3,
+    negative = 4,
+    facingPositive = 5,  // uncharged, drawn to a positive one that it faces
+    facingNegative = 6   // uncharged, before a negative one
 };
-constexpr bool nabita(int slida) { return slida == kladna || slida == zaporna; }
-constexpr int opacna(int slida) { return slida == kladna ? zaporna : kladna; }
+constexpr bool isCharged(int sector) { return sector == positive || sector == negative; }
+constexpr int oppositeCharge(int sector) { return sector == positive ? negative : positive; }
 
-using Kotouc = std::array<int, pocetSlid>;  // the sectors of a disc, each a Slida
+using Disc = std::array<int, sectorCount>;  // the sectors of a disc, each a Sector
 
 struct Model {
     // --- The crank and what it turns, in degrees
@@ -41,54 +41,54 @@ struct Model {
     double rotace1 = 0;        // the front disc, which turns one way
     double rotace2 = 0;        // the back disc, which turns the other way
     double otoceniRumpal = 0;  // the drive wheels, whose art repeats every quarter turn
-    static constexpr double pomalu = 0.1;
-    double prirustekKreslit = pomalu;  // the crank's speed, degrees in a frame
-    double prirustekVysvetleni = 0;    // the same in the explanation
+    static constexpr double slowest = 0.1;
+    double prirustekKreslit = slowest;  // the crank's speed, degrees in a frame
+    double prirustekVysvetleni = 0;     // the same in the explanation
 
-    void zrychli();            // the crank gathers speed, up to 4 degrees in a frame
-    void pootoc(double uhel);  // by so many degrees of the crank
-    void dopocitejOtoceni();   // the discs, after the crank has moved
+    void accelerate();             // the crank gathers speed, up to 4 degrees in a frame
+    void turnCrank(double angle);  // by so many degrees of the crank
+    void turnDiscs();              // the discs, after the crank has moved
 
     // --- Sparks
     int VYBOJ = 0;            // frames since the last one
     bool SMER_VYBOJE = true;  // the left jar's inside is negative; it turns with each explanation
 
     // Counts a frame. At full speed a spark is due, the later the further the gap is open.
-    bool jiskri(double mezera);
+    bool isSparkDue(double gap);
 
     // --- Sectors, while the machine is explained
     int VYSVETLENI = 0;  // 0: it just runs; 1 to 3: the stage of the explanation
-    Kotouc predni{}, zadni{};
+    Disc front{}, back{};
     int PROTI_0 = 0;        // front sector i faces back sector i + PROTI_0
     int PREKRYVAJISE = -1;  // steps since sectors last faced each other
     int NABOJ = 0;          // how often the combs have carried charge into the jars, with its sign
     bool NABIJIM = false;   // charge runs through them
 
-    void zacatek();              // one charged sector
-    void pripraveno(int stage);  // both discs as the first stage leaves them, for a later one
+    void restart();           // one charged sector
+    void prepare(int stage);  // both discs as the first stage leaves them, for a later one
 
     // A neutralising rod. It keeps its colour until it has carried nothing twice in a row: it
     // doesn't flicker.
-    struct Tyc {
-        int klid = 2;  // since it last carried charge, counted as often as sectors face each other
-        bool nahoreKladna = false;
-        bool nabita() const { return klid < 2; }
+    struct Rod {
+        int idle = 2;  // since it last carried charge, counted as often as sectors face each other
+        bool isTopPositive = false;
+        bool isCharged() const { return idle < 2; }
     };
-    Tyc predniTyc, zadniTyc;
+    Rod frontRod, backRod;
 
-    struct Zmena {
-        bool tyce = false;    // the rods may have another colour
-        bool jimani = false;  // the jars' charge has changed, or the combs have begun or ended
+    struct Change {
+        bool rods = false;  // the rods may have another colour
+        bool jars = false;  // the jars' charge has changed, or the combs have begun or ended
     };
-    Zmena nabijej();  // a step, after the discs have turned
+    Change charge();  // a step, after the discs have turned
 
 private:
-    int odSberu = 0;     // steps since the combs last took charge
-    int NABOJ_PRED = 0;  // as they were drawn last
+    int sinceCollected = 0;  // steps since the combs last took charge
+    int NABOJ_PRED = 0;      // as they were drawn last
     bool NABIJIM_PRED = false;
 
-    void sber();  // the combs
-    void indukce();
+    void collect();  // the combs
+    void induce();
 };
 
 }  // namespace ele_wimshurst

@@ -6,26 +6,26 @@ namespace ele_wimshurst {
 
 namespace {
 
-enum Kdy { provoz = 1, stage1 = 2, stage2 = 4, stage3 = 8 };
-constexpr int vysvetleni = stage1 | stage2 | stage3, sLahvemi = stage2 | stage3;
+enum When { running = 1, stage1 = 2, stage2 = 4, stage3 = 8 };
+constexpr int explained = stage1 | stage2 | stage3, withJars = stage2 | stage3;
 
-struct Skupina {
-    int kdy;
-    std::vector<const char*> vrstvy;
+struct Group {
+    int when;
+    std::vector<const char*> layers;
 };
 
 }  // namespace
 
-void Stroj::zmenaVysvetleni() {
-    const int ted = 1 << model.VYSVETLENI;
-    const Skupina vse[] = {
+void Machine::zmenaVysvetleni() {
+    const int now = 1 << model.VYSVETLENI;
+    const Group groups[] = {
         // What stands before the discs, and the ends of the axles in it.
-        {provoz,
+        {running,
          {"MCpaprsekPricka", "MCpaprsekKonzoleFront", "MCosaTop0", "MCpaprsekOsaTop0",
           "MCpaprsekOsaTop1", "MCosaVpredu2", "MCpaprsekOsa0"}},
-        {vysvetleni, {"MCosaVysvetleni"}},
+        {explained, {"MCosaVysvetleni"}},
         // The jars, the rods into them, the combs.
-        {provoz | sLahvemi,
+        {running | withJars,
          {"MCleydenLeft",
           "MCleydenRight",
           "MCleydenStredLeft",
@@ -53,12 +53,12 @@ void Stroj::zmenaVysvetleni() {
           "MCpaprsekFixSteracRight2",
           "MCpaprsekFixSteracRightS"}},
         // Where the charge is.
-        {sLahvemi,
+        {withJars,
          {"MCkrizLeft", "MCkrizLeft0", "MCkrizLeft1", "MCkrizLeft2", "MCkrizLeft3", "MCkrizRight",
           "MCkrizRight0", "MCkrizRight1", "MCkrizRight2", "MCkrizRight3", "MCpaprsekPolepLeft",
           "MCpaprsekPolepRight", "MCpaprsekSpojka"}},
         // The spark gap and its holders.
-        {provoz | stage3,
+        {running | stage3,
          {"MCkouleL1",
           "MCkouleL2",
           "MCkouleR1",
@@ -84,22 +84,21 @@ void Stroj::zmenaVysvetleni() {
           "MCpaprsekDrzakRight1",
           "MCpaprsekDrzakRight2"}},
     };
-    for (const auto& [kdy, vrstvy] : vse) {
-        for (const char* jmeno : vrstvy) vrstva(jmeno).visible = kdy & ted;
+    for (const auto& [when, layers] : groups) {
+        for (const char* name : layers) layer(name).visible = when & now;
     }
 
-    const bool vysvetluje = model.VYSVETLENI > 0, rozrezane = model.VYSVETLENI >= 2;
-    for (const char* kotouc : {"MCkotoucFront", "MCkotoucBack"})
-        film(kotouc).goTo(vysvetluje ? 2 : 1);
-    for (const char* lahev :
+    const bool isExplained = model.VYSVETLENI > 0, isCut = model.VYSVETLENI >= 2;
+    for (const char* disc : {"MCkotoucFront", "MCkotoucBack"}) film(disc).goTo(isExplained ? 2 : 1);
+    for (const char* jar :
          {"MCleydenLeft", "MCleydenRight", "MCleydenStredLeft", "MCleydenStredRight"})
-        film(lahev).goTo(rozrezane ? 3 : 1);
-    for (const char* spodek : {"MCleydenSpodekLeft", "MCleydenSpodekRight"})
-        film(spodek).goTo(rozrezane ? 2 : 1);
+        film(jar).goTo(isCut ? 3 : 1);
+    for (const char* base : {"MCleydenSpodekLeft", "MCleydenSpodekRight"})
+        film(base).goTo(isCut ? 2 : 1);
     // One sees through the wheel to the first charged sector.
-    for (const char* kolo : {"MCrumpalFront", "MCrumpalFront2", "MCpaprsekRumpalFront"})
-        vrstva(kolo).alpha = vysvetluje ? 0.35 : 1;
-    ukazSlidy();
+    for (const char* wheel : {"MCrumpalFront", "MCrumpalFront2", "MCpaprsekRumpalFront"})
+        layer(wheel).alpha = isExplained ? 0.35 : 1;
+    showSectors();
 }
 
 }  // namespace ele_wimshurst

@@ -14,9 +14,9 @@ using stage::Point;
 
 constexpr Point STRED{530, 260};  // px of the scene: the middle of the axle
 
-struct Pohled : kit::View {
-    Pohled() : View{.otoceniX = -70, .otoceniZ = -70, .origin = STRED} { prepocitej(); }
-    void prepocitej();  // after the view has turned
+struct MachineView : kit::View {
+    MachineView() : View{.otoceniX = -70, .otoceniZ = -70, .origin = STRED} { update(); }
+    void update();  // after the view has turned
 
     // What one px along the axle, across the machine and down looks like.
     Point POSUN_Z, POSUN_X, POSUN_Y;
@@ -25,73 +25,77 @@ struct Pohled : kit::View {
     // half between them through the bottom is turned away.
     double UHELXY_Z0 = 0;  // degrees
 
-    Point obraz(Point3 p) const { return POSUN_Z * p.x + POSUN_X * p.y + POSUN_Y * p.z; }
-    double hloubka(Point3 p) const { return turned(p).z; }
+    Point onLayer(Point3 p) const { return POSUN_Z * p.x + POSUN_X * p.y + POSUN_Y * p.z; }
+    double depth(Point3 p) const { return turned(p).z; }
 
     // Flat art laid across the axle (its x axis down, its y axis to the right), lying, and upright
     // along the axle.
-    void napric(stage::Item& item, Point3 p) const {
+    void layAcross(stage::Item& item, Point3 p) const {
         item.setMatrix(plane(p, {0, 0, 1}, {0, 1, 0}));
     }
-    void lezi(stage::Item& item, Point3 p) const { item.setMatrix(plane(p, {1, 0, 0}, {0, 1, 0})); }
-    void podel(stage::Item& item, Point3 p) const {
+    void layFlat(stage::Item& item, Point3 p) const {
+        item.setMatrix(plane(p, {1, 0, 0}, {0, 1, 0}));
+    }
+    void layAlong(stage::Item& item, Point3 p) const {
         item.setMatrix(plane(p, {1, 0, 0}, {0, 0, 1}));
     }
 };
 
 // The line about which something turns, parallel to the axle.
-struct Osa {
+struct Axis {
     double y = 0, z = 0;
-    Point3 bod(double x, double r, double uhel) const {
-        return {x, y + r * std::cos(stage::radians(uhel)), z + r * std::sin(stage::radians(uhel))};
+    Point3 point(double x, double r, double angle) const {
+        return {x, y + r * std::cos(stage::radians(angle)),
+                z + r * std::sin(stage::radians(angle))};
     }
 };
 
 // Half a cylinder's wall between x1 and x2, from an angle on: from the outline on that is the half
 // turned away, seen from inside; from the opposite outline on the near half.
-struct Valec {
-    Osa osa;
-    double polomer;
+struct Cylinder {
+    Axis axis;
+    double radius;
     double x1, x2;
 };
 
 // Half a turn in steps so small that nobody sees the corners.
-int krokuPulkruhu(double polomer);
-void pas(stage::Drawing&, const Pohled&, const Valec&, double od);
-inline void blizkaPulka(stage::Drawing& pen, const Pohled& pohled, const Valec& valec) {
-    pas(pen, pohled, valec, pohled.UHELXY_Z0 + 180);
+int halfTurnSteps(double radius);
+void halfWall(stage::Drawing&, const MachineView&, const Cylinder&, double from);
+inline void nearHalf(stage::Drawing& pen, const MachineView& view, const Cylinder& cylinder) {
+    halfWall(pen, view, cylinder, view.UHELXY_Z0 + 180);
 }
-inline void dalekaPulka(stage::Drawing& pen, const Pohled& pohled, const Valec& valec) {
-    pas(pen, pohled, valec, pohled.UHELXY_Z0);
+inline void farHalf(stage::Drawing& pen, const MachineView& view, const Cylinder& cylinder) {
+    halfWall(pen, view, cylinder, view.UHELXY_Z0);
 }
 
 // The near half of a polished rod.
-void tyc(stage::Drawing&, const Pohled&, const Valec&, stage::Colour obrys, stage::Colour kraj);
+void drawRod(stage::Drawing&, const MachineView&, const Cylinder&, stage::Colour outline,
+             stage::Colour edge);
 
 // A line through points of the machine.
-class Pero {
+class Line {
 public:
-    Pero(stage::Drawing& pen, const Pohled& pohled) : pen(pen), pohled(pohled) {}
-    Pero& od(Point3 p) {
-        const Point b = pohled.obraz(p);
-        pen.moveTo(b);
+    Line(stage::Drawing& pen, const MachineView& view) : pen(pen), view(view) {}
+    Line& from(Point3 p) {
+        const Point at = view.onLayer(p);
+        pen.moveTo(at);
         return *this;
     }
-    Pero& k(Point3 p) {
-        const Point b = pohled.obraz(p);
-        pen.lineTo(b);
+    Line& to(Point3 p) {
+        const Point at = view.onLayer(p);
+        pen.lineTo(at);
         return *this;
     }
-    Pero& obloukem(Point3 pres, Point3 p) {
-        const Point a = pohled.obraz(pres), b = pohled.obraz(p);
+    Line& bendTo(Point3 via, Point3 p) {
+        const Point a = view.onLayer(via), b = view.onLayer(p);
         pen.curveTo(a, b);
         return *this;
     }
-    void stena(stage::Colour barva, std::initializer_list<Point3> rohy);  // a flat face
+    void face(stage::Colour colour, std::initializer_list<Point3> corners);  // a flat face
 
 private:
     stage::Drawing& pen;
-    const Pohled& pohled;
+    const MachineView& view;
 };
 
 }  // namespace ele_wimshurst

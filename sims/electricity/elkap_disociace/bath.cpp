@@ -15,148 +15,155 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int pocetKrystalu = 64, pocetPlynu = 60, pocetIontuNaCl = 40;
-constexpr double tloustka = 6;  // px: of a plate
-constexpr double okraj = 118;   // px: the trough's rim
-constexpr stage::Colour barvaVody = 0x8CCBEE;
+constexpr int pocetKrystalu = 64, pocetPlynu = 60, pocetIontuNaCl = 40;  // grains, bubbles, ions
+constexpr double thickness = 6;                                          // px: of a plate
+constexpr double rimHeight = 118;                                        // px: the trough's rim
+constexpr stage::Colour waterColour = 0x8CCBEE;
 
 // A place on the trough's floor: in plates' distances along it, in plates' widths across it.
-Point dno(double podel, double napric) { return kDruheDesce * podel + sirkaDesky * napric; }
+Point onFloor(double along, double across) { return toSecondPlate * along + acrossPlate * across; }
 
-constexpr double zacatek = -0.2, konec = 1.22, blizko = -0.8, daleko = 1.8;
-Point vys(Point p, double vyska) { return {p.x, p.y - vyska}; }
+constexpr double left = -0.2, right = 1.22, near = -0.8, far = 1.8;
+Point raised(Point p, double height) { return {p.x, p.y - height}; }
 
 // The trough's outline at some height: near left, near right, far right, far left.
-std::vector<Point> obrys(double vyska) {
-    return {vys(dno(zacatek, blizko), vyska), vys(dno(konec, blizko), vyska),
-            vys(dno(konec, daleko), vyska), vys(dno(zacatek, daleko), vyska)};
+std::vector<Point> outline(double height) {
+    return {raised(onFloor(left, near), height), raised(onFloor(right, near), height),
+            raised(onFloor(right, far), height), raised(onFloor(left, far), height)};
 }
 
-void kresliDesku(Drawing& art, Point p) {
-    const Point q = p + sirkaDesky, ven{tloustka, tloustka * kDruheDesce.y / kDruheDesce.x};
+void drawPlate(Drawing& art, Point p) {
+    const Point q = p + acrossPlate,
+                outward{thickness, thickness * toSecondPlate.y / toSecondPlate.x};
     const kit::Tone t = kit::tone(0x75818C);
     art.line(kit::edge, t.edge);
-    art.fill(t.lit).polygon({vys(p, vyskaDesky), vys(p + ven, vyskaDesky), vys(q + ven, vyskaDesky),
-                             vys(q, vyskaDesky)});
+    art.fill(t.lit).polygon({raised(p, plateHeight), raised(p + outward, plateHeight),
+                             raised(q + outward, plateHeight), raised(q, plateHeight)});
     art.endFill();
     art.fill(stage::Gradient{.stops = {{0, t.lit}, {0.3, t.shine}, {1, t.shaded}},
-                             .box = {p.x, p.y - vyskaDesky, 44, vyskaDesky}});
-    art.polygon({p + ven, q + ven, vys(q + ven, vyskaDesky), vys(p + ven, vyskaDesky)}).endFill();
+                             .box = {p.x, p.y - plateHeight, 44, plateHeight}});
+    art.polygon({p + outward, q + outward, raised(q + outward, plateHeight),
+                 raised(p + outward, plateHeight)})
+        .endFill();
     art.fill(t.shaded)
-        .polygon({p, p + ven, vys(p + ven, vyskaDesky), vys(p, vyskaDesky)})
+        .polygon({p, p + outward, raised(p + outward, plateHeight), raised(p, plateHeight)})
         .endFill();
     art.noLine();
 }
 
 // The water before a plate, as far as it stands in it.
-void kresliPonor(Drawing& art, Point p) {
-    const Point q = p + sirkaDesky, ven{tloustka, tloustka * kDruheDesce.y / kDruheDesce.x};
-    art.fill(barvaVody, 0.5);
-    art.polygon(
-        {p, p + ven, q + ven, vys(q + ven, hloubka), vys(p + ven, hloubka), vys(p, hloubka)});
+void drawWaterBefore(Drawing& art, Point p) {
+    const Point q = p + acrossPlate,
+                outward{thickness, thickness * toSecondPlate.y / toSecondPlate.x};
+    art.fill(waterColour, 0.5);
+    art.polygon({p, p + outward, q + outward, raised(q + outward, waterDepth),
+                 raised(p + outward, waterDepth), raised(p, waterDepth)});
     art.endFill();
     art.line(1, 0xFFFFFF, 0.9)
-        .polyline({vys(p, hloubka), vys(p + ven, hloubka), vys(q + ven, hloubka)});
+        .polyline({raised(p, waterDepth), raised(p + outward, waterDepth),
+                   raised(q + outward, waterDepth)});
     art.noLine();
 }
 
-int los(int od, int pocet) { return od + int(stage::random() * pocet); }
+int randomFrom(int from, int count) { return from + int(stage::random() * count); }
 
 // A bubble that rises along a plate.
 struct CplynDisociace : stage::Film {
     CplynDisociace()
         : Film(
               30,
-              [](Drawing& art, int stav) {
-                  const double r = 1.2 + 0.06 * stav;
+              [](Drawing& art, int frame) {
+                  const double r = 1.2 + 0.06 * frame;
                   art.line(0.6, 0x4A86B5).fill(0xFFFFFF, 0.85);
-                  art.circle(1.5 * std::sin(stav * 0.7), -hloubka * stav / 30, r)
+                  art.circle(1.5 * std::sin(frame * 0.7), -waterDepth * frame / 30, r)
                       .endFill()
                       .noLine();
               },
               false) {
-        rule(30, [this] { goPlay(los(4, 22)); });
+        rule(30, [this] { goPlay(randomFrom(4, 22)); });
     }
 };
 
 // An ion on its way from plate to plate: sodium to the first one, chlorine to the second.
 struct CNaClDisociace : stage::Film {
-    explicit CNaClDisociace(bool sodik)
+    explicit CNaClDisociace(bool isSodium)
         : Film(
               60,
-              [sodik](Drawing& art, int stav) {
-                  const double podil = (stav - 1) / 59.0;
-                  const Point p = kDruheDesce * (sodik ? 1 - podil : podil);
-                  Drawing iont;
-                  kresliIont(iont, sodik, sodik ? 5 : 7);
-                  art.add(iont, stage::at(p));
+              [isSodium](Drawing& art, int frame) {
+                  const double share = (frame - 1) / 59.0;
+                  const Point p = toSecondPlate * (isSodium ? 1 - share : share);
+                  Drawing ion;
+                  drawIon(ion, isSodium, isSodium ? 5 : 7);
+                  art.add(ion, stage::at(p));
               },
               false) {
-        rule(60, [this] { goPlay(los(1, 50)); });
+        rule(60, [this] { goPlay(randomFrom(1, 50)); });
     }
 };
 
-void kresliZrno(Drawing& art) {
+void drawGrain(Drawing& art) {
     art.line(0.5, 0x7D8FA0).fill(0xFFFFFF).rect(-2, -2, 4, 4).endFill().noLine();
 }
 
 }  // namespace
 
-Vana::Vana() {
-    const std::vector<Point> dole = obrys(0), nahore = obrys(okraj), hladina = obrys(hloubka);
+Bath::Bath() {
+    const std::vector<Point> bottom = outline(0), top = outline(rimHeight),
+                             surface = outline(waterDepth);
     art.fill(0x1E2B3A, 0.16)
-        .polygon({dole[0] + Point{-4, 4}, dole[1] + Point{0, 8}, dole[2] + Point{14, 4}, dole[3]})
+        .polygon({bottom[0] + Point{-4, 4}, bottom[1] + Point{0, 8}, bottom[2] + Point{14, 4},
+                  bottom[3]})
         .endFill();
     art.line(1.25, 0x8FB3C7)
         .fill(palette::glass, 0.4)
-        .polygon({dole[0], dole[1], dole[2], nahore[2], nahore[3], nahore[0]});
-    art.endFill().moveTo(dole[3]).lineTo(nahore[3]);
-    art.polyline({dole[0], dole[3], dole[2]}).noLine();
+        .polygon({bottom[0], bottom[1], bottom[2], top[2], top[3], top[0]});
+    art.endFill().moveTo(bottom[3]).lineTo(top[3]);
+    art.polyline({bottom[0], bottom[3], bottom[2]}).noLine();
 
-    MCvoda11.art.fill(barvaVody, 0.75)
-        .polygon({dole[0], dole[1], dole[2], hladina[2], hladina[3], hladina[0]})
+    MCvoda11.art.fill(waterColour, 0.75)
+        .polygon({bottom[0], bottom[1], bottom[2], surface[2], surface[3], surface[0]})
         .endFill();
-    const Point stred = vys(dno(0.5, 0.5), hloubka);
-    MChladina.moveTo(stred);
-    std::vector<Point> kolem;
-    for (const Point p : hladina) kolem.push_back(p - stred);
-    MChladina.art.line(1, 0xFFFFFF).fill(0xC4E6F8, 0.85).polygon(kolem).endFill().noLine();
+    const Point middle = raised(onFloor(0.5, 0.5), waterDepth);
+    MChladina.moveTo(middle);
+    std::vector<Point> around;
+    for (const Point p : surface) around.push_back(p - middle);
+    MChladina.art.line(1, 0xFFFFFF).fill(0xC4E6F8, 0.85).polygon(around).endFill().noLine();
 
-    kresliDesku(deska1.art, {});
-    kresliDesku(deska2.art, kDruheDesce);
-    kresliPonor(MCvoda12.art, {});
-    kresliPonor(MCvoda21.art, kDruheDesce);
-    MCplyny11.moveTo(sirkaDesky);
-    MCvoda22.art.fill(barvaVody, 0.22)
-        .polygon({dole[0], dole[1], dole[2], hladina[2], hladina[1], hladina[0]})
+    drawPlate(firstPlate.art, {});
+    drawPlate(secondPlate.art, toSecondPlate);
+    drawWaterBefore(MCvoda12.art, {});
+    drawWaterBefore(MCvoda21.art, toSecondPlate);
+    MCplyny11.moveTo(acrossPlate);
+    MCvoda22.art.fill(waterColour, 0.22)
+        .polygon({bottom[0], bottom[1], bottom[2], surface[2], surface[1], surface[0]})
         .endFill();
 
-    sklo.art.line(2, 0x7FA6BD).polygon(nahore);
-    sklo.art.line(1.5, 0x7FA6BD).polyline({nahore[0], dole[0], dole[1], dole[2], nahore[2]});
-    sklo.art.moveTo(dole[1]).lineTo(nahore[1]);
-    sklo.art.line(3, 0xFFFFFF, 0.7)
-        .moveTo(dole[0].x + 10, dole[0].y - 12)
-        .lineTo(nahore[0].x + 10, nahore[0].y + 16)
+    glass.art.line(2, 0x7FA6BD).polygon(top);
+    glass.art.line(1.5, 0x7FA6BD).polyline({top[0], bottom[0], bottom[1], bottom[2], top[2]});
+    glass.art.moveTo(bottom[1]).lineTo(top[1]);
+    glass.art.line(3, 0xFFFFFF, 0.7)
+        .moveTo(bottom[0].x + 10, bottom[0].y - 12)
+        .lineTo(top[0].x + 10, top[0].y + 16)
         .noLine();
 
     // The poles: sodium comes to the first plate, chlorine to the second.
     for (const bool plus : {false, true}) {
-        const Point p =
-            vys(plus ? kDruheDesce : Point{}, vyskaDesky - 14) + Point{plus ? 58.0 : -16.0, 0};
-        const stage::Colour barva = plus ? palette::halt : palette::ink;
-        sklo.art.fill(barva).circle(p, 10).endFill();
-        sklo.art.line(2.5, 0xFFFFFF).moveTo(p.x - 5, p.y).lineTo(p.x + 5, p.y);
-        if (plus) sklo.art.moveTo(p.x, p.y - 5).lineTo(p.x, p.y + 5);
-        sklo.art.noLine();
+        const Point p = raised(plus ? toSecondPlate : Point{}, plateHeight - 14) +
+                        Point{plus ? 58.0 : -16.0, 0};
+        const stage::Colour colour = plus ? palette::halt : palette::ink;
+        glass.art.fill(colour).circle(p, 10).endFill();
+        glass.art.line(2.5, 0xFFFFFF).moveTo(p.x - 5, p.y).lineTo(p.x + 5, p.y);
+        if (plus) glass.art.moveTo(p.x, p.y - 5).lineTo(p.x, p.y + 5);
+        glass.art.noLine();
     }
 
     for (int i = 0; i < pocetKrystalu; ++i) {
         poleKrystalu.push_back(&MChladina.add("poleKrystalu" + std::to_string(i)));
-        kresliZrno(poleKrystalu.back()->art);
+        drawGrain(poleKrystalu.back()->art);
     }
     for (int i = 0; i < pocetPlynu; ++i) {
-        stage::Item& vrstva = i < 32 ? MCplyny3 : i < 40 || i >= 52 ? MCplyny2 : MCplyny1;
-        polePlynu.push_back(&vrstva.add<CplynDisociace>("polePlynu" + std::to_string(i)));
+        stage::Item& layer = i < 32 ? MCplyny3 : i < 40 || i >= 52 ? MCplyny2 : MCplyny1;
+        polePlynu.push_back(&layer.add<CplynDisociace>("polePlynu" + std::to_string(i)));
     }
     for (int i = 0; i < pocetIontuNaCl; ++i)
         poleNaCl.push_back(
@@ -165,42 +172,43 @@ Vana::Vana() {
     elektrolyza(false, false);
 }
 
-void Vana::ukazVodu(bool ukaz) {
+void Bath::showWater(bool isShown) {
     for (stage::Item* item : {&MChladina, &MCvoda11, &MCvoda12, &MCvoda21, &MCvoda22})
-        item->visible = ukaz;
+        item->visible = isShown;
 }
 
-void Vana::sypatSul(bool skryt) {
-    for (stage::Item* zrno : poleKrystalu) {
-        zrno->visible = !skryt;
-        if (skryt) continue;
-        const double uhel = stage::random() * 2 * stage::pi;
-        zrno->x = 40 * stage::random() * std::cos(uhel);
-        zrno->y = 20 * stage::random() * std::sin(uhel);
+void Bath::sypatSul(bool isHidden) {
+    for (stage::Item* grain : poleKrystalu) {
+        grain->visible = !isHidden;
+        if (isHidden) continue;
+        const double angle = stage::random() * 2 * stage::pi;
+        grain->x = 40 * stage::random() * std::cos(angle);
+        grain->y = 20 * stage::random() * std::sin(angle);
     }
 }
 
 // Gas rises along the faces and the edges of both plates, and ions drift between them. Without a
 // current those of the salt are there all the same, but stand still.
-void Vana::elektrolyza(bool on, bool ionty) {
-    const Point sklon = MCplyny11.place() - MCplyny1.place();
+void Bath::elektrolyza(bool on, bool ions) {
+    const Point slant = MCplyny11.place() - MCplyny1.place();
     for (int i = 0; i < pocetPlynu; ++i) {
-        stage::Film& plyn = *polePlynu[i];
-        plyn.visible = on;
-        const bool naHrane = (i >= 32 && i < 40) || i >= 52;
-        const double x = stage::random() * (naHrane ? tloustka : sirkaDesky.x);
-        plyn.moveTo(x, x * sklon.y / sklon.x);
-        if (i >= 40) plyn.moveTo(plyn.place() + kDruheDesce + Point{naHrane ? tloustka : 0, 0});
-        on ? plyn.goPlay(los(4, 22)) : plyn.goTo(1);
+        stage::Film& bubble = *polePlynu[i];
+        bubble.visible = on;
+        const bool isAtEdge = (i >= 32 && i < 40) || i >= 52;
+        const double x = stage::random() * (isAtEdge ? thickness : acrossPlate.x);
+        bubble.moveTo(x, x * slant.y / slant.x);
+        if (i >= 40)
+            bubble.moveTo(bubble.place() + toSecondPlate + Point{isAtEdge ? thickness : 0, 0});
+        on ? bubble.goPlay(randomFrom(4, 22)) : bubble.goTo(1);
     }
     for (int i = 0; i < pocetIontuNaCl; ++i) {
-        stage::Film& iont = *poleNaCl[i];
-        if (!iont.visible) {
-            iont.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
-            iont.goTo(los(1, 50));
+        stage::Film& ion = *poleNaCl[i];
+        if (!ion.visible) {
+            ion.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
+            ion.goTo(randomFrom(1, 50));
         }
-        on ? iont.play() : iont.stop();
-        iont.visible = ionty;
+        on ? ion.play() : ion.stop();
+        ion.visible = ions;
     }
 }
 

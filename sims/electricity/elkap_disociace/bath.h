@@ -9,36 +9,36 @@
 
 namespace elkap_disociace {
 
-constexpr stage::Point kDruheDesce{190, 60};  // from the one plate to the other
-constexpr stage::Point sirkaDesky{36, -25};   // from a plate's near edge to its far one
-constexpr double hloubka = 95;                // of the water
-constexpr double vyskaDesky = 126;
+constexpr stage::Point toSecondPlate{190, 60};  // from the one plate to the other
+constexpr stage::Point acrossPlate{36, -25};    // from a plate's near edge to its far one
+constexpr double waterDepth = 95;
+constexpr double plateHeight = 126;
 
-class Vana : public stage::Item {
+class Bath : public stage::Item {
 public:
-    Vana();
-    void sypatSul(bool skryt);
-    void elektrolyza(bool on, bool ionty);  // a current flows, salt is dissolved
-    void ukazVodu(bool);
-    bool maVodu() const { return MChladina.visible; }
+    Bath();
+    void sypatSul(bool isHidden);          // grains of salt lie on the water, or none
+    void elektrolyza(bool on, bool ions);  // a current flows, salt is dissolved
+    void showWater(bool);
+    bool hasWater() const { return MChladina.visible; }
 
 private:
     stage::Item& MCvoda11 = add("MCvoda11");    // its body
     stage::Item& MChladina = add("MChladina");  // its surface
-    stage::Item& deska1 = add("deska1");
+    stage::Item& firstPlate = add("firstPlate");
     stage::Item& MCvoda12 = add("MCvoda12");  // over the first plate
-    stage::Item& MCplyny3 = add("MCplyny3");
+    stage::Item& MCplyny3 = add("MCplyny3");  // bubbles
     stage::Item& MCplyny2 = add("MCplyny2");
-    stage::Item& MCionty1 = add("MCionty1");
-    stage::Item& deska2 = add("deska2");
+    stage::Item& MCionty1 = add("MCionty1");  // ions
+    stage::Item& secondPlate = add("secondPlate");
     stage::Item& MCvoda21 = add("MCvoda21");  // over the second one
     stage::Item& MCplyny1 = add("MCplyny1");
     stage::Item& MCplyny11 = add("MCplyny11");  // marks how the plates slant
     stage::Item& MCvoda22 = add("MCvoda22");    // before everything
-    stage::Item& sklo = add("sklo");
+    stage::Item& glass = add("glass");
 
-    std::vector<stage::Item*> poleKrystalu;
-    std::vector<stage::Film*> polePlynu, poleNaCl;
+    std::vector<stage::Item*> poleKrystalu;         // grains of salt
+    std::vector<stage::Film*> polePlynu, poleNaCl;  // bubbles, ions
 };
 
 }  // namespace elkap_disociace

@@ -15,11 +15,11 @@ using stage::Point;
 
 namespace {
 
-constexpr Point3 pohled{20, -55, 0};  // degrees
-constexpr int radek = 4;              // ions along an edge
-constexpr double posun = 1.5;         // steps from a corner to the middle
-constexpr double mezera = rNa + rCl;  // px from ion to ion
-constexpr int pocetH2O = 37;
+constexpr Point3 view{20, -55, 0};                // degrees
+constexpr int radek = 4;                          // ions along an edge
+constexpr double posun = 1.5;                     // steps from a corner to the middle
+constexpr double mezera = rNa + rCl;              // px from ion to ion
+constexpr int pocetH2O = 37;                      // free molecules
 constexpr double uhelVazby = stage::radians(90);  // between the hydrogens, as they are drawn
 
 // From the corner that is nearest to the viewer, layer by layer.
@@ -28,56 +28,57 @@ constexpr int seznamOdebranych[] = {0,  1,  16, 4,  8,  32, 2,  5,  17, 20, 3,  
                                     50, 14, 35, 11, 44, 56, 29, 23, 53, 38, 41, 26, 51, 15, 60, 27,
                                     45, 39, 30, 54, 57, 42, 31, 55, 61, 46, 58, 43, 47, 62, 59, 63};
 
-bool padne() { return stage::random() < 0.5; }
+bool heads() { return stage::random() < 0.5; }
 
-void znamenko(Drawing& art, Point p, double delka, double sila, bool plus) {
-    art.fill(0).rect(p.x - delka / 2, p.y - sila / 2, delka, sila).endFill();
-    if (plus) art.fill(0).rect(p.x - sila / 2, p.y - delka / 2, sila, delka).endFill();
+void drawSign(Drawing& art, Point p, double length, double thickness, bool plus) {
+    art.fill(0).rect(p.x - length / 2, p.y - thickness / 2, length, thickness).endFill();
+    if (plus) art.fill(0).rect(p.x - thickness / 2, p.y - length / 2, thickness, length).endFill();
 }
 
 // Its light lies to the upper left.
-void koule(Drawing& art, double polomer, stage::Colour svetla, stage::Colour barva) {
+void drawBall(Drawing& art, double radius, stage::Colour lit, stage::Colour colour) {
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, svetla}, {1, barva}},
-                             .box = {-polomer, -polomer, 2 * polomer, 2 * polomer},
+                             .stops = {{0, lit}, {1, colour}},
+                             .box = {-radius, -radius, 2 * radius, 2 * radius},
                              .turn = 225,
                              .focus = 0.65});
-    art.circle(0, 0, polomer).endFill();
+    art.circle(0, 0, radius).endFill();
 }
 
-void molekulaVody(Drawing& art, double uhelVodik) {
-    koule(art, rO, 0xFFC4C4, 0xFF0000);
-    znamenko(art, {}, 5, 1, false);
-    for (const double uhel : {uhelVodik, uhelVodik + uhelVazby}) {
-        const Point p = stage::polar(rO + rH, uhel);
+void drawWaterMolecule(Drawing& art, double uhelVodik) {
+    drawBall(art, rO, 0xFFC4C4, 0xFF0000);
+    drawSign(art, {}, 5, 1, false);
+    for (const double angle : {uhelVodik, uhelVodik + uhelVazby}) {
+        const Point p = stage::polar(rO + rH, angle);
         art.line(0.1, 0xDDDDDD).fill(0xFFFFFF).circle(p.x, p.y, rH).endFill().noLine();
-        znamenko(art, p, 5, 1, true);
+        drawSign(art, p, 5, 1, true);
     }
 }
 
 }  // namespace
 
-void kresliIont(Drawing& art, bool sodik, double polomer) {
-    sodik ? koule(art, polomer, 0xB1EFFF, 0x0033FF) : koule(art, polomer, 0xC4FFC4, 0x006600);
-    const double k = polomer / (sodik ? rNa : rCl);
-    znamenko(art, {}, 10 * k, 2 * k, sodik);
+void drawIon(Drawing& art, bool isSodium, double radius) {
+    isSodium ? drawBall(art, radius, 0xB1EFFF, 0x0033FF)
+             : drawBall(art, radius, 0xC4FFC4, 0x006600);
+    const double k = radius / (isSodium ? rNa : rCl);
+    drawSign(art, {}, 10 * k, 2 * k, isSodium);
 }
 
 // --- Items
 
-CmolekulaDisociace::CmolekulaDisociace(int poradi)
-    : poradi(poradi),
-      misto{poradi / radek % radek - posun, poradi / (radek * radek) - posun,
-            poradi % radek - posun},
-      sodik((poradi / radek % radek + poradi / (radek * radek) + poradi % radek) % 2 == 1) {
-    kresliIont(art, sodik, sodik ? rNa : rCl);
+CmolekulaDisociace::CmolekulaDisociace(int ordinal)
+    : ordinal(ordinal),
+      site{ordinal / radek % radek - posun, ordinal / (radek * radek) - posun,
+           ordinal % radek - posun},
+      isSodium((ordinal / radek % radek + ordinal / (radek * radek) + ordinal % radek) % 2 == 1) {
+    drawIon(art, isSodium, isSodium ? rNa : rCl);
 }
 
-CvodaDisociace::CvodaDisociace(Point3 misto)
-    : misto(misto),
+CvodaDisociace::CvodaDisociace(Point3 site)
+    : site(site),
       rychlost(stage::random() * 4 - 2),
-      smerX(padne() ? 1 : -1),
-      smerY(padne() ? 1 : -1),
+      smerX(heads() ? 1 : -1),
+      smerY(heads() ? 1 : -1),
       poloha(stage::random() * 2 * stage::pi),
       uhelVodik(stage::random() * 2 * stage::pi) {
     nastav();
@@ -91,138 +92,138 @@ void CvodaDisociace::kresleni() {
 }
 
 void CvodaDisociace::nastav() {
-    constexpr double kruh = 10;           // px
-    constexpr Point3 mezery{30, 44, 30};  // px
+    constexpr double circle = 10;          // px
+    constexpr Point3 spacing{30, 44, 30};  // px
     const Point3 p = kit::dejSouradniceZYX(
-        pohled, {misto.x * mezery.x + smerX * kruh * std::cos(poloha),
-                 misto.y * mezery.y + smerY * kruh * std::sin(poloha), misto.z * mezery.z});
+        view, {site.x * spacing.x + smerX * circle * std::cos(poloha),
+               site.y * spacing.y + smerY * circle * std::sin(poloha), site.z * spacing.z});
     moveTo(p.x, p.y);
     viditelnost = p.z;
     pen.clear();
-    molekulaVody(pen, uhelVodik);
+    drawWaterMolecule(pen, uhelVodik);
 }
 
 void CiontDisociace::nakresliVodiky(double uhelVodik) {
     pen.clear();
-    molekulaVody(pen, uhelVodik);
+    drawWaterMolecule(pen, uhelVodik);
 }
 
 // --- The crystal in its water
 
-Krystal::Krystal(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
+Crystal::Crystal(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
     for (int n = 0; n < radek * radek * radek; ++n)
-        ionty.push_back(&MCmolekuly.add<CmolekulaDisociace>("poleMolekul" + std::to_string(n), n));
+        ions.push_back(&MCmolekuly.add<CmolekulaDisociace>("poleMolekul" + std::to_string(n), n));
 
     // Around the crystal, at every third place.
-    const auto uvnitr = [](int i) { return i >= 1 && i <= 4; };
+    const auto isInside = [](int i) { return i >= 1 && i <= 4; };
     for (int p = 0; p <= 5; ++p)
         for (int q = 0; q <= 4; ++q)
             for (int r = 0; r <= 5; ++r) {
-                if ((uvnitr(p) && uvnitr(q) && uvnitr(r)) || (p + q + r) % 3) continue;
-                if (int(voda.size()) == pocetH2O) break;
-                const Point3 misto{1.5 * (p - 2.5), 1.5 * (q - 2.5), 1.5 * (r - 2.5)};
-                voda.push_back(&MCmolekuly.add<CvodaDisociace>("", misto));
+                if ((isInside(p) && isInside(q) && isInside(r)) || (p + q + r) % 3) continue;
+                if (int(water.size()) == pocetH2O) break;
+                const Point3 site{1.5 * (p - 2.5), 1.5 * (q - 2.5), 1.5 * (r - 2.5)};
+                water.push_back(&MCmolekuly.add<CvodaDisociace>("", site));
             }
-    for (auto*& molekula : obal) molekula = &MCmolekuly.add<CiontDisociace>("");
+    for (auto*& molecule : pullers) molecule = &MCmolekuly.add<CiontDisociace>("");
     znovuNastav();
     dalsiIont(1);
 }
 
-void Krystal::znovuNastav() {
-    for (auto* iont : ionty) {
-        const Point3 p = kit::dejSouradniceZYX(pohled, iont->misto * mezera);
-        iont->moveTo(p.x, p.y);
-        iont->viditelnost = p.z;
+void Crystal::znovuNastav() {
+    for (auto* ion : ions) {
+        const Point3 p = kit::dejSouradniceZYX(view, ion->site * mezera);
+        ion->moveTo(p.x, p.y);
+        ion->viditelnost = p.z;
     }
 }
 
 // What lies deepest comes first. The molecules around an ion lie as deep as it does, before it.
-void Krystal::sortArrays() {
+void Crystal::sortArrays() {
     std::vector<std::pair<double, stage::Item*>> poleMolekul;
-    for (auto* iont : ionty) poleMolekul.push_back({iont->viditelnost, iont});
-    for (auto* molekula : voda) poleMolekul.push_back({molekula->viditelnost, molekula});
-    for (auto* molekula : obal) poleMolekul.push_back({vybranyIont->viditelnost, molekula});
+    for (auto* ion : ions) poleMolekul.push_back({ion->viditelnost, ion});
+    for (auto* molecule : water) poleMolekul.push_back({molecule->viditelnost, molecule});
+    for (auto* molecule : pullers) poleMolekul.push_back({vybranyIont->viditelnost, molecule});
     std::stable_sort(poleMolekul.begin(), poleMolekul.end(),
                      [](const auto& a, const auto& b) { return a.first > b.first; });
-    std::vector<stage::Item*> odzadu;
-    for (const auto& [viditelnost, item] : poleMolekul) odzadu.push_back(item);
-    MCmolekuly.setOrder(odzadu);
+    std::vector<stage::Item*> fromBack;
+    for (const auto& [viditelnost, item] : poleMolekul) fromBack.push_back(item);
+    MCmolekuly.setOrder(fromBack);
 }
 
-void Krystal::dalsiIont(int n) {
-    for (int i = 0; i < int(ionty.size()); ++i) ionty[seznamOdebranych[i]]->visible = i >= n - 1;
-    vybranyIont = ionty[seznamOdebranych[n - 1]];
-    const bool sodik = vybranyIont->sodik;
+void Crystal::dalsiIont(int n) {
+    for (int i = 0; i < int(ions.size()); ++i) ions[seznamOdebranych[i]]->visible = i >= n - 1;
+    vybranyIont = ions[seznamOdebranych[n - 1]];
+    const bool isSodium = vybranyIont->isSodium;
 
     // Oxygen touches sodium; both hydrogens touch chlorine.
     const double h = rO + rH;
     const double s = h * std::cos(uhelVazby / 2);
     const double t = h * std::sin(uhelVazby / 2);
-    odstupIont = sodik ? rNa + rO : s + std::sqrt((rCl + rH) * (rCl + rH) - t * t);
-    const double krok =
-        sodik ? 2 * std::asin(rO / (rNa + rO)) + stage::radians(8)
-              : 2 * std::asin(t / (rCl + rH)) + 2 * std::asin(rH / (rCl + rH)) + stage::radians(5);
+    odstupIont = isSodium ? rNa + rO : s + std::sqrt((rCl + rH) * (rCl + rH) - t * t);
+    const double step = isSodium ? 2 * std::asin(rO / (rNa + rO)) + stage::radians(8)
+                                 : 2 * std::asin(t / (rCl + rH)) + 2 * std::asin(rH / (rCl + rH)) +
+                                       stage::radians(5);
 
     // The two in the middle come first.
-    const int prvni = padne() ? 1 : 2, treti = padne() ? 0 : 3;
-    const int poradiPrichodu[] = {prvni, 3 - prvni, treti, 3 - treti};
-    for (int k = 0; k < 4; ++k) obal[poradiPrichodu[k]]->vzdalenost = 10 + 20 * k;
+    const int first = heads() ? 1 : 2, third = heads() ? 0 : 3;
+    const int arrival[] = {first, 3 - first, third, 3 - third};
+    for (int k = 0; k < 4; ++k) pullers[arrival[k]]->vzdalenost = 10 + 20 * k;
 
     // Up, and away from the side on which the crystal lies.
-    const double ii = vybranyIont->misto.x, kk = vybranyIont->misto.z;
-    const double stred = ii == kk ? 270 : ii < kk ? 225 : 315;
-    zacatekIontu = stage::radians(stred + stage::random() * 90 - 45);
+    const double ii = vybranyIont->site.x, kk = vybranyIont->site.z;
+    const double middle = ii == kk ? 270 : ii < kk ? 225 : 315;
+    zacatekIontu = stage::radians(middle + stage::random() * 90 - 45);
     for (int j = 0; j < 4; ++j) {
-        CiontDisociace& molekula = *obal[j];
-        molekula.uhelIont =
-            zacatekIontu - stage::radians(90) + stage::radians(sodik ? 17 : 2) + j * krok;
-        molekula.nakresliVodiky(molekula.uhelIont + stage::radians(sodik ? 315 : 135));
+        CiontDisociace& molecule = *pullers[j];
+        molecule.uhelIont =
+            zacatekIontu - stage::radians(90) + stage::radians(isSodium ? 17 : 2) + j * step;
+        molecule.nakresliVodiky(molecule.uhelIont + stage::radians(isSodium ? 315 : 135));
     }
     sortArrays();
 }
 
-void Krystal::kresleni() {
-    for (int j = 0; j < 4; ++j) tahni(j);
+void Crystal::kresleni() {
+    for (int j = 0; j < 4; ++j) pull(j);
 }
 
 // A molecule comes nearer, or pulls the ion out by 2 px and is drawn aside by it.
-void Krystal::tahni(int j) {
-    constexpr double tah = 2;  // px
-    CiontDisociace& molekula = *obal[j];
-    const double r = molekula.vzdalenost + odstupIont;
-    molekula.moveTo(vybranyIont->place() + stage::polar(r, molekula.uhelIont));
-    molekula.vzdalenost -= 1;
-    if (molekula.vzdalenost > 0) {
-        molekula.vzdalenost -= 2;
+void Crystal::pull(int j) {
+    constexpr double tug = 2;  // px
+    CiontDisociace& molecule = *pullers[j];
+    const double r = molecule.vzdalenost + odstupIont;
+    molecule.moveTo(vybranyIont->place() + stage::polar(r, molecule.uhelIont));
+    molecule.vzdalenost -= 1;
+    if (molecule.vzdalenost > 0) {
+        molecule.vzdalenost -= 2;
         return;
     }
-    molekula.vzdalenost = 0;
-    vybranyIont->x += tah * std::cos(zacatekIontu);
-    vybranyIont->y += tah * std::sin(zacatekIontu);
+    molecule.vzdalenost = 0;
+    vybranyIont->x += tug * std::cos(zacatekIontu);
+    vybranyIont->y += tug * std::sin(zacatekIontu);
 
-    const bool krajni = j == 0 || j == 3;
-    const double mez = stage::radians(krajni ? 135 : 45);
-    const double otoceni = (krajni ? 0.04 : 0.02) * (j < 2 ? -1 : 1);
-    if (std::abs(molekula.uhelIont - zacatekIontu) < mez) molekula.uhelIont += otoceni;
-    molekula.nakresliVodiky(molekula.uhelIont + stage::radians(vybranyIont->sodik ? 315 : 135));
+    const bool isOuter = j == 0 || j == 3;
+    const double limit = stage::radians(isOuter ? 135 : 45);
+    const double turn = (isOuter ? 0.04 : 0.02) * (j < 2 ? -1 : 1);
+    if (std::abs(molecule.uhelIont - zacatekIontu) < limit) molecule.uhelIont += turn;
+    molecule.nakresliVodiky(molecule.uhelIont + stage::radians(vybranyIont->isSodium ? 315 : 135));
 
     const Point p = MCmolekuly.place() + vybranyIont->place();
     if (p.y >= -50 && p.x >= 190 && p.x <= 690) return;
-    if (++poradi > int(ionty.size())) {
+    if (++ordinal > int(ions.size())) {
         znovuNastav();
-        poradi = 1;
+        ordinal = 1;
     }
-    dalsiIont(poradi);
+    dalsiIont(ordinal);
 }
 
-void Krystal::pohybVody(bool on) {
-    vodaTece = on;
-    for (auto* molekula : voda) molekula->kresleni();
+void Crystal::pohybVody(bool on) {
+    waterMoves = on;
+    for (auto* molecule : water) molecule->kresleni();
 }
 
-void Krystal::vodaKresli() {
-    if (!vodaTece) return;
-    for (auto* molekula : voda) molekula->kresleni();
+void Crystal::moveWater() {
+    if (!waterMoves) return;
+    for (auto* molecule : water) molecule->kresleni();
 }
 
 }  // namespace elkap_disociace

@@ -13,30 +13,30 @@ namespace elkap_disociace {
 // px
 constexpr double rNa = 24, rCl = 34, rO = 14, rH = 5;
 
-void kresliIont(stage::Drawing&, bool sodik, double polomer);
+void drawIon(stage::Drawing&, bool isSodium, double radius);
 
 // An ion at its place in the crystal, which is drawn once.
 struct CmolekulaDisociace : stage::Item {
-    CmolekulaDisociace(int poradi);
+    CmolekulaDisociace(int ordinal);
 
-    const int poradi;
-    const kit::Point3 misto;  // ii, jj, kk: from the crystal's middle, in steps
-    const bool sodik;         // NaCl: sodium, not chlorine
-    double viditelnost = 0;   // px: the depth
+    const int ordinal;
+    const kit::Point3 site;  // ii, jj, kk: from the crystal's middle, in steps
+    const bool isSodium;     // else chlorine
+    double viditelnost = 0;  // px: the depth
 };
 
 // A free molecule of water: it circles its place and turns about itself.
 class CvodaDisociace : public stage::Item {
 public:
-    explicit CvodaDisociace(kit::Point3 misto);
+    explicit CvodaDisociace(kit::Point3 site);
     void kresleni();  // a step
 
-    double viditelnost = 0;
+    double viditelnost = 0;  // px: the depth
 
 private:
-    void nastav();
+    void nastav();  // places and draws it
 
-    const kit::Point3 misto;
+    const kit::Point3 site;
     const double rychlost;      // degrees a step about itself
     const double smerX, smerY;  // 1 or -1: how it circles
     double poloha;              // rad on its circle
@@ -51,25 +51,25 @@ struct CiontDisociace : stage::Item {
     double uhelIont = 0;    // rad: where it stands, seen from the ion
 };
 
-class Krystal {
+class Crystal {
 public:
-    explicit Krystal(stage::Item& MCmolekuly);
+    explicit Crystal(stage::Item& MCmolekuly);
     void kresleni();          // a step of the ion on its way out
     void pohybVody(bool on);  // the free water moves, beginning with a step at once
-    void vodaKresli();        // its step in each frame
+    void moveWater();         // its step in each frame
 
 private:
-    void znovuNastav();
-    void dalsiIont(int n);
-    void sortArrays();
-    void tahni(int j);
+    void znovuNastav();     // all ions are back
+    void dalsiIont(int n);  // the nth one is next
+    void sortArrays();      // what lies deepest comes first
+    void pull(int j);       // a step of this puller
 
     stage::Item& MCmolekuly;
-    std::vector<CmolekulaDisociace*> ionty;  // by `poradi`
-    std::vector<CvodaDisociace*> voda;
-    std::array<CiontDisociace*, 4> obal{};
-    bool vodaTece = false;
-    int poradi = 1;                             // of the one that is being taken, from 1
+    std::vector<CmolekulaDisociace*> ions;  // by `ordinal`
+    std::vector<CvodaDisociace*> water;
+    std::array<CiontDisociace*, 4> pullers{};
+    bool waterMoves = false;
+    int ordinal = 1;                            // of the one that is being taken, from 1
     CmolekulaDisociace* vybranyIont = nullptr;  // this one
     double odstupIont = 0;                      // px from its middle to the oxygen that pulls
     double zacatekIontu = 0;                    // rad: where it goes

@@ -23,211 +23,212 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr double okrajLupy = 240;     // px: the magnified view lies to the right of it
-constexpr Point stredLupy{440, 208};  // px: the crystal's middle
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double viewX = 240;             // px: the magnified view lies to the right of it
+constexpr Point crystalMiddle{440, 208};  // px
 
 // Where the bath stands, and how much smaller beside the magnified view.
-constexpr Point vana{252, 262}, malaVana{120, 280};
-constexpr double zmenseni = 0.36;
+constexpr Point bathPlace{252, 262}, smallBathPlace{120, 280};
+constexpr double smallScale = 0.36;
 
 // --- The switch: its lever closes up to frame 8 and opens up to frame 15.
 
-constexpr int zapnuto = 8, vypni = 9, vypnuto = 15;
+constexpr int closedFrame = 8, openingFrame = 9, openFrame = 15;
 
-void kresliPaku(Drawing& art, int snimek) {
-    const double otevreni = snimek <= zapnuto ? (zapnuto - snimek) / 7.0 : (snimek - zapnuto) / 7.0;
-    const double a = stage::radians(38 * otevreni);
-    const Point smer = stage::polar(1, -a), konec = smer * 44, drzadlo = smer * 58;
-    art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(konec);
-    art.line(5, palette::brass).moveTo(0, 0).lineTo(konec);
-    art.line(10, palette::halt).moveTo(konec).lineTo(drzadlo).noLine();
+void drawLever(Drawing& art, int frame) {
+    const double opening =
+        frame <= closedFrame ? (closedFrame - frame) / 7.0 : (frame - closedFrame) / 7.0;
+    const double a = stage::radians(38 * opening);
+    const Point direction = stage::polar(1, -a), end = direction * 44, grip = direction * 58;
+    art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(end);
+    art.line(5, palette::brass).moveTo(0, 0).lineTo(end);
+    art.line(10, palette::halt).moveTo(end).lineTo(grip).noLine();
     kit::ball(art, 0, 0, 5, palette::steel);
 }
 
-constexpr stage::Rect podstavec{0, 0, 74, 12};  // of the switch, in its own px
-constexpr Point cep{13, -6};                    // the lever's axle
+constexpr stage::Rect switchBase{0, 0, 74, 12};  // in the switch's px
+constexpr Point axle{13, -6};                    // of the lever
 
 // --- The shaker: frames 2 to 17 are a pass.
 
-constexpr int start = 2, konecPruchodu = 17, konec = 18;
+constexpr int passStart = 2, passEnd = 17, lastFrame = 18;
 
 // It is held by a hand, upright, and turned over while it is shaken.
-void kresliSolnicku(Drawing& art, int snimek) {
-    const bool sype = snimek >= start && snimek <= konecPruchodu;
-    const double a = stage::radians(sype ? 205 + 14 * std::sin(snimek * 1.6) : 5);
-    Drawing solnicka;
-    solnicka.line(1.25, 0x5F8BA6).fill(0xCFE6F2);
-    solnicka.polygon({{-9, -14}, {9, -14}, {12, 18}, {-12, 18}}).endFill().noLine();
-    solnicka.fill(0xFFFFFF);  // the salt: at the holes while it is turned over
-    if (sype)
-        solnicka.polygon({{-8.4, -14}, {8.4, -14}, {10.1, 5}, {-10.1, 5}});
+void drawShaker(Drawing& art, int frame) {
+    const bool isPouring = frame >= passStart && frame <= passEnd;
+    const double a = stage::radians(isPouring ? 205 + 14 * std::sin(frame * 1.6) : 5);
+    Drawing shaker;
+    shaker.line(1.25, 0x5F8BA6).fill(0xCFE6F2);
+    shaker.polygon({{-9, -14}, {9, -14}, {12, 18}, {-12, 18}}).endFill().noLine();
+    shaker.fill(0xFFFFFF);  // the salt: at the holes while it is turned over
+    if (isPouring)
+        shaker.polygon({{-8.4, -14}, {8.4, -14}, {10.1, 5}, {-10.1, 5}});
     else
-        solnicka.polygon({{-10, 0}, {10, 0}, {11.3, 17}, {-11.3, 17}});
-    solnicka.endFill();
-    kit::plate(solnicka, {-10, -23, 20, 10}, 4, palette::steel);
-    solnicka.fill(palette::ink).circle(-4, -20, 1).circle(0, -21, 1).circle(4, -20, 1).endFill();
-    const double zdvih = sype ? 3 * std::cos(snimek * 1.6) : 0, k = 1.5;
-    const double stred = sype ? zdvih : -27;  // px: the hand holds its lower half either way
-    art.add(solnicka,
-            {k * std::cos(a), k * std::sin(a), -k * std::sin(a), k * std::cos(a), 0, stred});
-    Drawing ruka;
-    kit::hand(ruka, 46);
-    art.add(ruka, {-1, 0, 0, 1, 0, zdvih - 17});
+        shaker.polygon({{-10, 0}, {10, 0}, {11.3, 17}, {-11.3, 17}});
+    shaker.endFill();
+    kit::plate(shaker, {-10, -23, 20, 10}, 4, palette::steel);
+    shaker.fill(palette::ink).circle(-4, -20, 1).circle(0, -21, 1).circle(4, -20, 1).endFill();
+    const double lift = isPouring ? 3 * std::cos(frame * 1.6) : 0, k = 1.5;
+    const double middle = isPouring ? lift : -27;  // px: the hand holds its lower half either way
+    art.add(shaker,
+            {k * std::cos(a), k * std::sin(a), -k * std::sin(a), k * std::cos(a), 0, middle});
+    Drawing hand;
+    kit::hand(hand, 46);
+    art.add(hand, {-1, 0, 0, 1, 0, lift - 17});
 }
 
 // The hands that point at the magnifier, the shaker, the water and the switch.
 constexpr struct {
-    Point spicka;    // px: the fingertip
-    double otoceni;  // degrees from upright
-} mistaPrstu[] = {{{90, 66}, -50}, {{376, 120}, -50}, {{90, 206}, -50}, {{506, 104}, -20}};
+    Point tip;    // px: the fingertip
+    double turn;  // degrees from upright
+} fingerPlaces[] = {{{90, 66}, -50}, {{376, 120}, -50}, {{90, 206}, -50}, {{506, 104}, -20}};
 
-constexpr double sirkaNapisu = 226;  // px: what is in the bath
-const stage::TextFormat napisVody{.size = velikosti.readout,
-                                  .colour = 0xFFFFFF,
-                                  .bold = true,
-                                  .align = stage::TextFormat::centre};
-const char* const sul = " + NaCl";
+constexpr double captionWidth = 226;  // px: what is in the bath
+const stage::TextFormat captionFormat{
+    .size = sizes.readout, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre};
+const char* const salt = " + NaCl";
 
-class Disociace : public stage::Module {
+class Dissociation : public stage::Module {
 public:
-    Disociace();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Dissociation();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void postavObvod();
-    void postavSolnicku();
-    void postavLupu();
-    void postavTlacitka();
-    void postavPrsty();
-    void nastavS0();
+    void buildCircuit();
+    void setUpShaker();
+    void setUpView();
+    void addButtons();
+    void addFingers();
+    void setUp();
 
-    void napisVodu(const std::string&);
-    void rozsvit();
+    void nameWater(const std::string&);
+    void rozsvit();  // the bulb, if a current flows
+    // Taps on the switch, the shaker, the water and the magnifier.
     void tlacitkoSpinac();
     void tlacitkoSolnicka();
     void tlacitkoKlikH2O();
     void tlacitkoLupa();
-    void ukazujPrsty();
-    void skryjPrsty();
-    void konecSypani();
+    void pointFingers();
+    void hideFingers();
+    void endPouring();
 
-    bool SUL = false;        // in the present water
+    bool SUL = false;        // salt is in the present water
     bool ZAPNUTO = true;     // the switch is closed
     bool DISOCIACE = false;  // the magnified view is open
     bool kreslit = false;    // and runs
 
-    Item& MCnastenka2 = add("MCnastenka2");
-    Item& draty = add("draty");
-    Item& MCspinac = add("MCspinac");
-    Film& MCpaka = MCspinac.add<Film>("MCpaka", vypnuto, kresliPaku);
+    Item& MCnastenka2 = add("MCnastenka2");  // the board
+    Item& wires = add("wires");
+    Item& MCspinac = add("MCspinac");  // the switch, its lever, the bulb
+    Film& MCpaka = MCspinac.add<Film>("MCpaka", openFrame, drawLever);
     Film& MCzarovka = add<Film>(
         "MCzarovka", 2,
-        [](Drawing& art, int snimek) {
-            kit::bulb(art, {-30, -80, 60, 80}, snimek == 2 ? 1 : 0);
+        [](Drawing& art, int frame) {
+            kit::bulb(art, {-30, -80, 60, 80}, frame == 2 ? 1 : 0);
         },
         false);
-    Vana& MCvana = add<Vana>("MCvana");
-    Item& privody = add("privody");  // the leads that hang into the bath
-    Item& kuzel = add("kuzel");      // from the place in it that is magnified
-    Film& MCsolnicka = add<Film>("MCsolnicka", konec, kresliSolnicku, false);
+    Bath& MCvana = add<Bath>("MCvana");
+    Item& leads = add("leads");  // hang into the bath
+    Item& cone = add("cone");    // from the place in it that is magnified
+    Film& MCsolnicka = add<Film>("MCsolnicka", lastFrame, drawShaker, false);
     int pocet = 0;  // passes of the shaker
-    stage::Text& vodaText = add<stage::Text>("vodaText", "", napisVody, sirkaNapisu, 26.0);
+    stage::Text& vodaText = add<stage::Text>("vodaText", "", captionFormat, captionWidth, 26.0);
     stage::Button* tlacitkoH2O = nullptr;
 
+    // The ground of the magnified view.
     Item& MCpozadi = kit::addCover(
         *this, "MCpozadi",
-        {okrajLupy, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond + scena.height}, 0xA5D2EC);
-    Item& MCmolekuly = add("MCmolekuly");
-    Krystal krystal{MCmolekuly};
+        {viewX, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond + sceneSize.height}, 0xA5D2EC);
+    Item& MCmolekuly = add("MCmolekuly");  // the magnified view
+    Crystal crystal{MCmolekuly};
     stage::Text& disociaceText = MCmolekuly.add<stage::Text>(
         "disociaceText", "", stage::TextFormat{.size = 20, .colour = palette::ink, .bold = true});
-    kit::RunButtons tlacitka{*this, {13, 346}};
-    Item* MClupa = nullptr;
-    Item* prsty[4] = {};
-    int casPrstu = 0;  // frames since they began to point
+    kit::RunButtons buttons{*this, {13, 346}};
+    Item* MClupa = nullptr;  // the magnifier's button
+    Item* fingers[4] = {};
+    int fingerTime = 0;  // frames since they began to point
 
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       ukazujPrsty();
-                                       krystal.vodaKresli();
-                                       if (kreslit) krystal.kresleni();
+                                       pointFingers();
+                                       crystal.moveWater();
+                                       if (kreslit) crystal.kresleni();
                                    }};
-    kit::LanguageRoute jazyk{*this, {"distilled_water", "dissociation"}, "s0"};
+    kit::LanguageRoute language{*this, {"distilled_water", "dissociation"}, "s0"};
 };
 
-Disociace::Disociace() : Module(scena, 2) {
+Dissociation::Dissociation() : Module(sceneSize, 2) {
     kit::room(*this, 222);
-    MCvana.moveTo(vana);
-    postavObvod();
-    postavSolnicku();
-    postavLupu();
-    postavTlacitka();
-    postavPrsty();
+    MCvana.moveTo(bathPlace);
+    buildCircuit();
+    setUpShaker();
+    setUpView();
+    addButtons();
+    addFingers();
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
-void Disociace::nastavS0() {
-    napisVodu(jazyk["distilled_water"]);
-    disociaceText.setText(jazyk["dissociation"]);
-    const stage::TextSize nadpis = disociaceText.textSize();
-    kit::card(disociaceText.pen, {-8, -4, nadpis.width + 16, nadpis.height + 8}, velikosti.corner);
+void Dissociation::setUp() {
+    nameWater(language["distilled_water"]);
+    disociaceText.setText(language["dissociation"]);
+    const stage::TextSize heading = disociaceText.textSize();
+    kit::card(disociaceText.pen, {-8, -4, heading.width + 16, heading.height + 8}, sizes.corner);
     akceKresleni.start();
 }
 
 // A cell, the switch and the bulb on a board, and from there to both plates.
-void Disociace::postavObvod() {
-    const stage::Rect deska{384, 62, 226, 50};
-    constexpr double stojan = 577, pata = 246;  // px: its stand behind the bath
-    kit::shadow(MCnastenka2.art, {stojan, pata + 1}, 52, 6);
-    kit::plate(MCnastenka2.art, {stojan - 4, deska.bottom() - 6, 8, pata - deska.bottom()}, 2,
+void Dissociation::buildCircuit() {
+    const stage::Rect board{384, 62, 226, 50};
+    constexpr double standX = 577, standY = 246;  // px: its stand behind the bath
+    kit::shadow(MCnastenka2.art, {standX, standY + 1}, 52, 6);
+    kit::plate(MCnastenka2.art, {standX - 4, board.bottom() - 6, 8, standY - board.bottom()}, 2,
                palette::steel);
-    kit::plate(MCnastenka2.art, {stojan - 24, pata - 8, 48, 9}, 3, palette::rubber);
-    kit::plate(MCnastenka2.art, deska, 8, 0xE9DCC4);
+    kit::plate(MCnastenka2.art, {standX - 24, standY - 8, 48, 9}, 3, palette::rubber);
+    kit::plate(MCnastenka2.art, board, 8, 0xE9DCC4);
     MCspinac.moveTo(460, 84);
     MCspinac.art.fill(0xFFFFFF, 0.01).rect(-2, -52, 84, 66).endFill();
-    kit::tapSign(MCspinac.art, podstavec);
-    kit::plate(MCspinac.art, podstavec, 3, palette::wood);
-    for (const double x : {cep.x, cep.x + 42})
+    kit::tapSign(MCspinac.art, switchBase);
+    kit::plate(MCspinac.art, switchBase, 3, palette::wood);
+    for (const double x : {axle.x, axle.x + 42})
         kit::plate(MCspinac.art, {x - 5, -5, 10, 9}, 2, palette::brass);
-    MCpaka.moveTo(cep);
-    MCpaka.label(1, "zapni");
-    MCpaka.label(zapnuto, "zapnuto");
-    MCpaka.label(vypni, "vypni");
-    MCpaka.label(vypnuto, "vypnuto");
-    MCpaka.rule(zapnuto, [this] {
+    MCpaka.moveTo(axle);
+    MCpaka.label(1, "close");
+    MCpaka.label(closedFrame, "closed");
+    MCpaka.label(openingFrame, "open");
+    MCpaka.label(openFrame, "opened");
+    MCpaka.rule(closedFrame, [this] {
         ZAPNUTO = true;
         rozsvit();
         MCpaka.stop();
     });
-    MCpaka.rule(vypni, [this] {
+    MCpaka.rule(openingFrame, [this] {
         ZAPNUTO = false;
         rozsvit();
     });
-    MCpaka.rule(vypnuto, [this] { MCpaka.stop(); });
+    MCpaka.rule(openFrame, [this] { MCpaka.stop(); });
     MCzarovka.moveTo(572, 98);
 
-    const kit::Ends clanek = kit::battery(draty.art, {394, 76, 48, 22});
-    const auto svorka = [this](Point p) {
-        const Point stredHrany = p + sirkaDesky * 0.5 + Point{3, 1 - vyskaDesky};
-        return kit::Terminal{MCvana.place() + stredHrany, {0, -1}};
+    const kit::Ends cell = kit::battery(wires.art, {394, 76, 48, 22});
+    const auto terminal = [this](Point p) {
+        const Point edgeMiddle = p + acrossPlate * 0.5 + Point{3, 1 - plateHeight};
+        return kit::Terminal{MCvana.place() + edgeMiddle, {0, -1}};
     };
     const double y = MCspinac.y + 6;
-    const kit::Terminal spinacVlevo{{MCspinac.x, y}, {-1, 0}},
-        spinacVpravo{{MCspinac.x + podstavec.width, y}, {1, 0}};
-    const kit::Terminal zarovkaVlevo{{542, 90.8}, {-1, 0}}, zarovkaVpravo{{602, 90.8}, {1, 0}};
-    kit::Lead(clanek.left, {380, 30}, svorka({})).draw(privody.pen, kit::toMinus);
-    kit::Lead(clanek.right, spinacVlevo).draw(draty.pen, kit::toPlus);
-    kit::Lead(spinacVpravo, zarovkaVlevo).draw(draty.pen, kit::toPlus);
-    kit::Lead(zarovkaVpravo, {618, 124}, svorka(kDruheDesce)).draw(privody.pen, kit::toPlus);
+    const kit::Terminal switchLeft{{MCspinac.x, y}, {-1, 0}},
+        switchRight{{MCspinac.x + switchBase.width, y}, {1, 0}};
+    const kit::Terminal bulbLeft{{542, 90.8}, {-1, 0}}, bulbRight{{602, 90.8}, {1, 0}};
+    kit::Lead(cell.left, {380, 30}, terminal({})).draw(leads.pen, kit::toMinus);
+    kit::Lead(cell.right, switchLeft).draw(wires.pen, kit::toPlus);
+    kit::Lead(switchRight, bulbLeft).draw(wires.pen, kit::toPlus);
+    kit::Lead(bulbRight, {618, 124}, terminal(toSecondPlate)).draw(leads.pen, kit::toPlus);
 }
 
 // The bulb may light up with each pass.
-void Disociace::postavSolnicku() {
+void Dissociation::setUpShaker() {
     MCsolnicka.moveTo(350, 112);
-    MCsolnicka.label(start, "start");
-    MCsolnicka.label(konec, "konec");
+    MCsolnicka.label(passStart, "start");
+    MCsolnicka.label(lastFrame, "end");
     MCsolnicka.rule(1, [this] { MCsolnicka.stop(); });
     MCsolnicka.rule(3, [this] { MCvana.sypatSul(false); });
     MCsolnicka.rule(6, [this] { MCvana.sypatSul(true); });
@@ -236,185 +237,181 @@ void Disociace::postavSolnicku() {
         rozsvit();
     });
     MCsolnicka.rule(13, [this] { MCvana.sypatSul(true); });
-    MCsolnicka.rule(konecPruchodu, [this] {
-        constexpr int pruchodu = 4;
-        const bool dosyp = ++pocet == pruchodu;
-        if (dosyp)
-            konecSypani();
+    MCsolnicka.rule(passEnd, [this] {
+        constexpr int passes = 4;
+        const bool isDone = ++pocet == passes;
+        if (isDone)
+            endPouring();
         else
             MCsolnicka.goPlay("start");
-        MCvana.sypatSul(dosyp);
+        MCvana.sypatSul(isDone);
     });
 }
 
-void Disociace::postavLupu() {
-    MCpozadi.art.line(2, 0x5F9CC0)
-        .moveTo(okrajLupy, -kit::beyond)
-        .lineTo(okrajLupy, kit::beyond)
-        .noLine();
-    MCmolekuly.moveTo(stredLupy);
+void Dissociation::setUpView() {
+    MCpozadi.art.line(2, 0x5F9CC0).moveTo(viewX, -kit::beyond).lineTo(viewX, kit::beyond).noLine();
+    MCmolekuly.moveTo(crystalMiddle);
     MCmolekuly.clip =
-        stage::Rect{okrajLupy - stredLupy.x, -kit::beyond, kit::beyond, 2 * kit::beyond};
-    disociaceText.moveTo(okrajLupy + 20 - stredLupy.x, 16 - stredLupy.y);
+        stage::Rect{viewX - crystalMiddle.x, -kit::beyond, kit::beyond, 2 * kit::beyond};
+    disociaceText.moveTo(viewX + 20 - crystalMiddle.x, 16 - crystalMiddle.y);
     constexpr double r = 6;  // px: the place between the plates
-    const Point misto = malaVana + Point{112, -28} * zmenseni;
-    kuzel.art.fill(0xA5D2EC, 0.45);
-    kuzel.art.polygon({{misto.x, misto.y - r},
-                       {okrajLupy, 0},
-                       {okrajLupy, scena.height},
-                       {misto.x, misto.y + r}});
-    kuzel.art.endFill().line(2, palette::accent).fill(palette::card, 0.6);
-    kuzel.art.circle(misto, r).endFill().noLine();
+    const Point place = smallBathPlace + Point{112, -28} * smallScale;
+    cone.art.fill(0xA5D2EC, 0.45);
+    cone.art.polygon(
+        {{place.x, place.y - r}, {viewX, 0}, {viewX, sceneSize.height}, {place.x, place.y + r}});
+    cone.art.endFill().line(2, palette::accent).fill(palette::card, 0.6);
+    cone.art.circle(place, r).endFill().noLine();
     for (Item* item :
-         {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
-          static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
+         {&cone, &MCpozadi, &MCmolekuly, static_cast<Item*>(&buttons.tlacitkoG),
+          static_cast<Item*>(&buttons.tlacitkoY), static_cast<Item*>(&buttons.tlacitkoR)})
         item->visible = false;
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
-        krystal.pohybVody(true);
+        crystal.pohybVody(true);
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
-        krystal.pohybVody(false);
-        krystal.kresleni();
+        crystal.pohybVody(false);
+        crystal.kresleni();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
-        krystal.pohybVody(false);
+        crystal.pohybVody(false);
     };
 }
 
-void Disociace::postavTlacitka() {
+void Dissociation::addButtons() {
     vodaText.moveTo(402, 366);
-    constexpr double velikost = 60;
-    const auto sklo = [](Drawing& art) {
-        Drawing iont;
-        kresliIont(iont, true, 0.17);
+    constexpr double size = 60;
+    const auto glass = [](Drawing& art) {
+        Drawing ion;
+        drawIon(ion, true, 0.17);
         art.fill(0xE3F3FC).circle(-0.14, -0.14, 0.44).endFill();
-        art.add(iont, stage::at(-0.3, -0.14));
-        Drawing druhy;
-        kresliIont(druhy, false, 0.22);
-        art.add(druhy, stage::at(0.06, -0.14));
+        art.add(ion, stage::at(-0.3, -0.14));
+        Drawing second;
+        drawIon(second, false, 0.22);
+        art.add(second, stage::at(0.06, -0.14));
         art.line(0.1, 0xFFFFFF).circle(-0.14, -0.14, 0.44);
         art.line(0.17, 0xFFFFFF).moveTo(0.2, 0.2).lineTo(0.52, 0.52).noLine();
     };
-    MClupa = &kit::addRoundButton(*this, "MClupa", palette::accent, sklo, 24, 20, velikost);
-    const auto kapka = [](Drawing& art) {
+    MClupa = &kit::addRoundButton(*this, "MClupa", palette::accent, glass, 24, 20, size);
+    const auto drop = [](Drawing& art) {
         art.fill(0xFFFFFF)
             .path(
                 "M0-0.66C0.2-0.3 0.44-0.06 0.44 0.2A0.44 0.44 0 0 1-0.44 0.2C-0.44-0.06-0.2-0.3 "
                 "0-0.66Z")
             .endFill();
-        const double sirka = stage::formulaWidth("[H_2O]", 0.34);
-        art.add(stage::formula("[H_2O]", 0.34, 0x1D6FB5), stage::at(-sirka / 2, 0));
+        const double width = stage::formulaWidth("[H_2O]", 0.34);
+        art.add(stage::formula("[H_2O]", 0.34, 0x1D6FB5), stage::at(-width / 2, 0));
     };
     tlacitkoH2O =
-        &kit::addRoundButton(*this, "tlacitkoH2O", palette::blueButton, kapka, 24, 160, velikost);
+        &kit::addRoundButton(*this, "tlacitkoH2O", palette::blueButton, drop, 24, 160, size);
 }
 
 // Hands that point at what can be touched, until anything has been.
-void Disociace::postavPrsty() {
+void Dissociation::addFingers() {
     for (int i = 0; i < 4; ++i) {
-        Item& prst = add("MCprst" + std::to_string(i));
-        kit::pointingHand(prst.art, 40);
-        prst.rotation = mistaPrstu[i].otoceni;
-        prsty[i] = &prst;
+        Item& finger = add("MCprst" + std::to_string(i));
+        kit::pointingHand(finger.art, 40);
+        finger.rotation = fingerPlaces[i].turn;
+        fingers[i] = &finger;
     }
-    ukazujPrsty();
-    const std::pair<Item*, void (Disociace::*)()> ovladani[] = {
-        {MClupa, &Disociace::tlacitkoLupa},
-        {&MCsolnicka, &Disociace::tlacitkoSolnicka},
-        {tlacitkoH2O, &Disociace::tlacitkoKlikH2O},
-        {&MCspinac, &Disociace::tlacitkoSpinac}};
+    pointFingers();
+    const std::pair<Item*, void (Dissociation::*)()> controls[] = {
+        {MClupa, &Dissociation::tlacitkoLupa},
+        {&MCsolnicka, &Dissociation::tlacitkoSolnicka},
+        {tlacitkoH2O, &Dissociation::tlacitkoKlikH2O},
+        {&MCspinac, &Dissociation::tlacitkoSpinac}};
     for (int i = 0; i < 4; ++i) {
-        for (Item* item : {ovladani[i].first, prsty[i]}) {
+        for (Item* item : {controls[i].first, fingers[i]}) {
             item->handCursor = true;
-            item->onTap = [this, co = ovladani[i].second](auto&) {
-                skryjPrsty();
-                (this->*co)();
+            item->onTap = [this, action = controls[i].second](auto&) {
+                hideFingers();
+                (this->*action)();
             };
         }
     }
 }
 
 // One after the other they tell the story: the salt, the switch, the magnifier, the water.
-void Disociace::ukazujPrsty() {
-    if (!prsty[0]->visible) return;
-    constexpr int poradi[] = {1, 3, 0, 2};
-    constexpr int doba = 2 * int(scena.framesPerSecond);  // frames that each one points
-    const int ukazuje = poradi[casPrstu / doba % 4];
-    const double krok = 1 - std::cos(4 * stage::pi * (casPrstu % doba) / doba);
+void Dissociation::pointFingers() {
+    if (!fingers[0]->visible) return;
+    constexpr int order[] = {1, 3, 0, 2};
+    constexpr int period = 2 * int(sceneSize.framesPerSecond);  // frames that each one points
+    const int pointing = order[fingerTime / period % 4];
+    const double step = 1 - std::cos(4 * stage::pi * (fingerTime % period) / period);
     for (int i = 0; i < 4; ++i) {
-        prsty[i]->alpha = i == ukazuje ? 1 : 0;
-        const double a = stage::radians(mistaPrstu[i].otoceni);
-        prsty[i]->moveTo(mistaPrstu[i].spicka + Point{-std::sin(a), std::cos(a)} * (4 * krok));
+        fingers[i]->alpha = i == pointing ? 1 : 0;
+        const double a = stage::radians(fingerPlaces[i].turn);
+        fingers[i]->moveTo(fingerPlaces[i].tip + Point{-std::sin(a), std::cos(a)} * (4 * step));
     }
-    ++casPrstu;
+    ++fingerTime;
 }
 
-void Disociace::skryjPrsty() {
-    for (Item* prst : prsty) prst->visible = false;
+void Dissociation::hideFingers() {
+    for (Item* finger : fingers) finger->visible = false;
 }
 
 // One size for both of its texts.
-void Disociace::napisVodu(const std::string& text) {
-    const std::string nejdelsi = jazyk["distilled_water"] + sul;
-    stage::cutText(vodaText, text, stage::fitting({nejdelsi}, napisVody, sirkaNapisu), sirkaNapisu);
+void Dissociation::nameWater(const std::string& text) {
+    const std::string longest = language["distilled_water"] + salt;
+    stage::cutText(vodaText, text, stage::fitting({longest}, captionFormat, captionWidth),
+                   captionWidth);
 }
 
 // --- What happens
 
 // A current flows through salt water when the switch is closed and nobody looks at the ions.
-void Disociace::rozsvit() {
-    const bool ionty = MCvana.maVodu() && SUL && !DISOCIACE, sviti = ionty && ZAPNUTO;
-    MCzarovka.goTo(sviti ? 2 : 1);
-    MCvana.elektrolyza(sviti, ionty);
+void Dissociation::rozsvit() {
+    const bool ions = MCvana.hasWater() && SUL && !DISOCIACE, isLit = ions && ZAPNUTO;
+    MCzarovka.goTo(isLit ? 2 : 1);
+    MCvana.elektrolyza(isLit, ions);
 }
 
-void Disociace::tlacitkoSpinac() {
-    if (MCpaka.frame() == zapnuto)
-        MCpaka.goPlay("vypni");
-    else if (MCpaka.frame() == vypnuto)
-        MCpaka.goPlay("zapni");
+void Dissociation::tlacitkoSpinac() {
+    if (MCpaka.frame() == closedFrame)
+        MCpaka.goPlay("open");
+    else if (MCpaka.frame() == openFrame)
+        MCpaka.goPlay("close");
 }
 
-void Disociace::konecSypani() {
+void Dissociation::endPouring() {
     pocet = 0;
-    MCsolnicka.goTo("konec");
+    MCsolnicka.goTo("end");
 }
 
-void Disociace::tlacitkoSolnicka() {
-    if (pocet > 0) return konecSypani();
+void Dissociation::tlacitkoSolnicka() {
+    if (pocet > 0) return endPouring();
     MCsolnicka.goPlay("start");
-    napisVodu(jazyk["distilled_water"] + sul);
+    nameWater(language["distilled_water"] + salt);
     SUL = true;
 }
 
-void Disociace::tlacitkoKlikH2O() {
-    const bool voda = !MCvana.maVodu();
-    MCvana.ukazVodu(voda);
-    konecSypani();
-    MCsolnicka.visible = voda;
-    napisVodu(voda ? jazyk["distilled_water"] : "");
-    if (!voda) SUL = false;
+void Dissociation::tlacitkoKlikH2O() {
+    const bool hasWater = !MCvana.hasWater();
+    MCvana.showWater(hasWater);
+    endPouring();
+    MCsolnicka.visible = hasWater;
+    nameWater(hasWater ? language["distilled_water"] : "");
+    if (!hasWater) SUL = false;
     rozsvit();
 }
 
-void Disociace::tlacitkoLupa() {
+void Dissociation::tlacitkoLupa() {
     DISOCIACE = !DISOCIACE;
     for (Item* item :
-         {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
-          static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
+         {&cone, &MCpozadi, &MCmolekuly, static_cast<Item*>(&buttons.tlacitkoG),
+          static_cast<Item*>(&buttons.tlacitkoY), static_cast<Item*>(&buttons.tlacitkoR)})
         item->visible = DISOCIACE;
-    MCvana.moveTo(DISOCIACE ? malaVana : vana);
-    MCvana.setScale(DISOCIACE ? zmenseni : 1);
-    krystal.pohybVody(DISOCIACE);
+    MCvana.moveTo(DISOCIACE ? smallBathPlace : bathPlace);
+    MCvana.setScale(DISOCIACE ? smallScale : 1);
+    crystal.pohybVody(DISOCIACE);
     kreslit = DISOCIACE;
     rozsvit();
 }
 
-const stage::Registration here = stage::simulation<Disociace>("elkap_disociace");
+const stage::Registration here = stage::simulation<Dissociation>("elkap_disociace");
 
 }  // namespace
 }  // namespace elkap_disociace

@@ -10,53 +10,53 @@ namespace elkap_rozkladne {
 
 // What a charge has done to the water: one part of oxygen on the left, two of hydrogen on the
 // right.
-struct Hladiny {
-    double vlevo;  // px: the heights of the columns
-    double vpravo;
-    double uprostred;
-    bool vNalevce;  // the middle one has reached the bulb
-    double uhel;    // degrees below the bulb's middle at which the water's edge lies there
+struct Levels {
+    double left;  // px: the heights of the columns
+    double right;
+    double middle;
+    bool isInBulb;  // the middle one has reached the bulb
+    double angle;   // degrees below the bulb's middle at which the water's edge lies there
 };
-Hladiny hladiny(double NABOJ);
+Levels levelsAt(double NABOJ);
 
-constexpr double roztec = 36;          // from the middle tube to each outer one
-constexpr double pata = -34;           // where the outer columns begin
-constexpr double pataUprostred = -81;  // the middle one, over a piece of tube that is always full
-constexpr double elektroda = -62;      // the electrodes' upper ends: bubbles start here
-constexpr double svorka = -20;         // where their leads come out below
-constexpr double polomerNalevky = 42.2 / 2;
+constexpr double pitch = 36;           // from the middle tube to each outer one
+constexpr double columnY = -34;        // where the outer columns begin
+constexpr double middleColumnY = -81;  // the middle one, over a piece of tube that is always full
+constexpr double electrodeY = -62;     // the electrodes' upper ends: bubbles start here
+constexpr double terminalY = -20;      // where their leads come out below
+constexpr double bulbRadius = 42.2 / 2;
 
-class Hoffman : public stage::Item {
+class Voltameter : public stage::Item {
 public:
-    Hoffman();
-    void ukaz(const Hladiny&);
+    Voltameter();
+    void show(const Levels&);
     // How far a bubble rises to the surface.
-    double vyskaVlevo() const { return L.odElektrody(); }
-    double vyskaVpravo() const { return R.odElektrody(); }
+    double leftRise() const { return L.aboveElectrode(); }
+    double rightRise() const { return R.aboveElectrode(); }
 
 private:
-    struct Sloupec {
-        stage::Item &voda, &hladina;
-        void ukaz(double vyska) const;
-        double odElektrody() const;
+    struct Column {
+        stage::Item &water, &surface;
+        void show(double height) const;
+        double aboveElectrode() const;
     };
-    Sloupec sloupec(const char* voda, const char* hladina, double x, double pata);
-    void nalevame(double uhel);
+    Column addColumn(const char* water, const char* surface, double x, double bottomY);
+    void nalevame(double angle);  // fills the bulb
 
-    stage::Item& plyny = add("plyny");  // what gathers above the outer columns
-    const Sloupec L = sloupec("MCvodaDoleL", "MCvodaNahoreL", -roztec, pata);
-    const Sloupec R = sloupec("MCvodaDoleR", "MCvodaNahoreR", roztec, pata);
-    const Sloupec C = sloupec("MCvodaDoleC", "MCvodaNahoreC", 0, pataUprostred);
-    stage::Item& MCnalevka = add("MCnalevka");
-    stage::Item& MCpaprsek = MCnalevka.add("MCpaprsek");
-    stage::Item& elektrody = add("elektrody");
+    stage::Item& gas = add("gas");  // what gathers above the outer columns
+    const Column L = addColumn("MCvodaDoleL", "MCvodaNahoreL", -pitch, columnY);
+    const Column R = addColumn("MCvodaDoleR", "MCvodaNahoreR", pitch, columnY);
+    const Column C = addColumn("MCvodaDoleC", "MCvodaNahoreC", 0, middleColumnY);
+    stage::Item& MCnalevka = add("MCnalevka");            // the water in the bulb
+    stage::Item& MCpaprsek = MCnalevka.add("MCpaprsek");  // on whose pen it is drawn
+    stage::Item& electrodes = add("electrodes");
 
 public:
-    stage::Item& MCbublinyL = add("MCbublinyL");
+    stage::Item& MCbublinyL = add("MCbublinyL");  // bubbles
     stage::Item& MCbublinyR = add("MCbublinyR");
 
 private:
-    stage::Item& sklo = add("sklo");
+    stage::Item& glass = add("glass");
 };
 
 }  // namespace elkap_rozkladne

@@ -14,78 +14,80 @@ using stage::Item;
 namespace palette = stage::palette;
 
 // Ten strands from its foot to its tip, new in every frame.
-struct Ohen : Item {
-    explicit Ohen(double vyska);
-    void akceKresleni();
+struct Flame : Item {
+    explicit Flame(double height);
+    void akceKresleni();  // a frame
 
     Item &MCstart = add("MCstart"), &MCcil = add("MCcil");  // its foot, its tip
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
-Ohen::Ohen(double vyska) {
-    MCcil.y = -vyska;
+Flame::Flame(double height) {
+    MCcil.y = -height;
     MCcil.visible = false;
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0x9CC8FF, 0.5}, {1, 0x6FA8FF, 0}},
-                             .box = {-vyska, -1.4 * vyska, 2 * vyska, 2 * vyska}})
-        .rect(-vyska, -1.4 * vyska, 2 * vyska, 2 * vyska)
+                             .box = {-height, -1.4 * height, 2 * height, 2 * height}})
+        .rect(-height, -1.4 * height, 2 * height, 2 * height)
         .endFill();
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
-void Ohen::akceKresleni() {
-    constexpr double tloustka = 0.4, krok = 3, rozsireni = 0.8;  // px
+void Flame::akceKresleni() {
+    constexpr double tloustka = 0.4, step = 3,
+                     widening = 0.8;  // px; the first is a line's thickness
     const double d = MCcil.y - MCstart.y;
     stage::Drawing& pen = MCstart.pen;
     pen.clear();
     pen.moveTo(0, 0);
-    for (int pramen = 0; pramen < 10; ++pramen) {
+    for (int strand = 0; strand < 10; ++strand) {
         double j = 0.1;
-        for (double i = 0; i > d + 5 - 10 * stage::random(); i -= krok) {
+        for (double i = 0; i > d + 5 - 10 * stage::random(); i -= step) {
             pen.line(tloustka, stage::random() > 0.5 ? 0xFFFFFF : 0x69A8EF);
-            j += rozsireni;
+            j += widening;
             pen.lineTo(j * stage::random() - j / 2, i);
         }
     }
     pen.noLine();
 }
 
-class Elias : public stage::Module {
+class StElmosFire : public stage::Module {
 public:
-    Elias();
+    StElmosFire();
 
 private:
-    void kresliMore();
-    void kresliLod();
+    void drawSea();
+    void drawShip();
 
-    Item& lod = add("lod");
-    Item& vlny = add("vlny");  // in front of her
+    Item& lod = add("lod");      // the ship
+    Item& waves = add("waves");  // in front of her
 };
 
 constexpr struct {
-    double x, vrchol, rahno;  // px: a mast, its top, half its lowest yard
-} stozary[] = {{200, 92, 46}, {322, 56, 60}, {434, 104, 44}};
-constexpr double paluba = 292;  // px
+    double x, top, yard;  // px: a mast, its top, half its lowest yard
+} masts[] = {{200, 92, 46}, {322, 56, 60}, {434, 104, 44}};
+constexpr double deckY = 292;  // px
 
-Elias::Elias() : Module({640, 400}) {
-    kresliMore();
-    kresliLod();
-    int cislo = 0;
-    const auto ohen = [&](double x, double y, double vyska) {
-        lod.add<Ohen>("ohen" + std::to_string(++cislo), vyska).moveTo(x, y);
+StElmosFire::StElmosFire() : Module({640, 400}) {
+    drawSea();
+    drawShip();
+    int number = 0;
+    const auto addFlame = [&](double x, double y, double height) {
+        lod.add<Flame>("ohen" + std::to_string(++number), height).moveTo(x, y);
     };
-    for (const auto& s : stozary) {
-        ohen(s.x, s.vrchol, 40);
-        for (const double strana : {-1.0, 1.0}) ohen(s.x + strana * s.rahno, s.vrchol + 96, 24);
+    for (const auto& mast : masts) {
+        addFlame(mast.x, mast.top, 40);
+        for (const double side : {-1.0, 1.0})
+            addFlame(mast.x + side * mast.yard, mast.top + 96, 24);
     }
-    ohen(546, 236, 30);
+    addFlame(546, 236, 30);
 }
 
-void Elias::kresliMore() {
-    constexpr double daleko = 1000;  // px beyond the scene's edges
+void StElmosFire::drawSea() {
+    constexpr double far = 1000;  // px beyond the scene's edges
     backdrop.fill(stage::Gradient{
         .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, 640, 320}, .turn = 90});
-    backdrop.rect(-daleko, -daleko, 640 + 2 * daleko, 400 + daleko).endFill();
+    backdrop.rect(-far, -far, 640 + 2 * far, 400 + far).endFill();
     for (int i = -5; i <= 9; ++i) {
         const double r = 100 + 18 * std::sin(i * 2.1);
         backdrop.fill(0x1A2536, 0.75)
@@ -93,45 +95,46 @@ void Elias::kresliMore() {
         backdrop.endFill();
     }
     // The ship swims behind the second wave.
-    for (int vlna = 0; vlna < 4; ++vlna) {
-        stage::Drawing& d = vlna == 0 ? backdrop : vlny.art;
-        const double y = vlna == 0 ? 322 : 312 + 20 * vlna;
-        d.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(-daleko, 400 + daleko);
-        for (double x = -daleko; x <= 640 + daleko; x += 8)
-            d.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
-        d.lineTo(640 + daleko, 400 + daleko).endFill();
+    for (int wave = 0; wave < 4; ++wave) {
+        stage::Drawing& d = wave == 0 ? backdrop : waves.art;
+        const double y = wave == 0 ? 322 : 312 + 20 * wave;
+        d.fill(stage::mix(0x2B4A66, 0x0E1B2A, wave / 4.0)).moveTo(-far, 400 + far);
+        for (double x = -far; x <= 640 + far; x += 8)
+            d.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * wave) + 2 * wave));
+        d.lineTo(640 + far, 400 + far).endFill();
     }
 }
 
-void Elias::kresliLod() {
+void StElmosFire::drawShip() {
     stage::Drawing& d = lod.art;
-    const kit::Tone drevo = kit::tone(0x7A5534);
+    const kit::Tone wood = kit::tone(0x7A5534);
     // The bowsprit and the rigging, the masts with furled sails, the hull.
-    d.line(6, drevo.shaded).moveTo(470, 284).lineTo(546, 238);
+    d.line(6, wood.shaded).moveTo(470, 284).lineTo(546, 238);
     d.line(0.75, 0xA9B7C6, 0.45);
-    for (const auto& s : stozary)
+    for (const auto& mast : masts)
         for (const double dx : {-64.0, -44.0, 44.0, 64.0})
-            d.moveTo(s.x, s.vrchol + 20)
-                .lineTo(std::clamp(s.x + dx, 150.0, 476.0), paluba + 8);  // behind the rail
-    d.moveTo(stozary[2].x, stozary[2].vrchol + 8).lineTo(546, 238).noLine();
-    for (const auto& s : stozary) {
-        kit::plate(d, {s.x - 3.5, s.vrchol, 7, paluba - s.vrchol + 8}, 3, 0x8A6340);
-        for (const auto& [dolu, cast] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
-            const double y = s.vrchol + dolu, w = s.rahno * cast;
-            kit::plate(d, {s.x - w, y, 2 * w, 4.5}, 2, 0x8A6340);
+            d.moveTo(mast.x, mast.top + 20)
+                .lineTo(std::clamp(mast.x + dx, 150.0, 476.0), deckY + 8);  // behind the rail
+    d.moveTo(masts[2].x, masts[2].top + 8).lineTo(546, 238).noLine();
+    for (const auto& mast : masts) {
+        kit::plate(d, {mast.x - 3.5, mast.top, 7, deckY - mast.top + 8}, 3, 0x8A6340);
+        for (const auto& [down, share] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
+            const double y = mast.top + down, w = mast.yard * share;
+            kit::plate(d, {mast.x - w, y, 2 * w, 4.5}, 2, 0x8A6340);
             // The sail is rolled up along it, and tied.
-            constexpr double mezera = 20, svitek = 10;  // px: from tie to tie, the roll's height
-            kit::plate(d, {s.x - w + 4, y + 3.5, 2 * w - 8, svitek}, svitek / 2, 0xC9CED2);
-            const int uvazu = int((2 * w - 16) / mezera);
+            constexpr double gap = 20, rollHeight = 10;  // px: from tie to tie, the roll's height
+            kit::plate(d, {mast.x - w + 4, y + 3.5, 2 * w - 8, rollHeight}, rollHeight / 2,
+                       0xC9CED2);
+            const int tieCount = int((2 * w - 16) / gap);
             d.line(1.2, 0x5B4630);
-            for (int i = 0; i <= uvazu; ++i) {
-                const double x = s.x + mezera * (i - 0.5 * uvazu);
-                d.moveTo(x, y + 1).lineTo(x, y + 3.5 + svitek);
+            for (int i = 0; i <= tieCount; ++i) {
+                const double x = mast.x + gap * (i - 0.5 * tieCount);
+                d.moveTo(x, y + 1).lineTo(x, y + 3.5 + rollHeight);
             }
             d.noLine();
         }
     }
-    d.line(kit::edge, drevo.edge)
+    d.line(kit::edge, wood.edge)
         .fill(stage::Gradient{
             .stops = {{0, 0x8A6340}, {1, 0x3E2A1A}}, .box = {130, 270, 360, 74}, .turn = 90})
         .path(
@@ -147,6 +150,6 @@ void Elias::kresliLod() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Elias>("elplyn_elias");
+const stage::Registration here = stage::simulation<StElmosFire>("elplyn_elias");
 
 }  // namespace elplyn_elias

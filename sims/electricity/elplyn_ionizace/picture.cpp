@@ -14,31 +14,32 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Rect skrin{252, 86, 176, 136};  // the electroscope's case
-constexpr double polomerKoule = 9;
-constexpr double delkaListku = 84, krajStupnice = 95;
-constexpr Point stredDesky[] = {{176, 264}, {288, 264}};
-constexpr double sirkaDesky = 14, vyskaDesky = 40;  // half axes of the plates' ellipses
+constexpr stage::Rect box{252, 86, 176, 136};  // the electroscope's case
+constexpr double knobRadius = 9;
+constexpr double leafLength = 84, scaleReach = 95;
+constexpr Point plateMiddle[] = {{176, 264}, {288, 264}};
+constexpr double plateWidth = 14, plateHeight = 40;  // half axes of the plates' ellipses
 
-void podstavec(Drawing& art, double x, double vyska) {
-    kit::shadow(art, {x, lavice + 1}, 32);
-    kit::plate(art, {x - 3.5, lavice - vyska, 7, vyska}, 3, 0xE9C77B);  // it insulates
-    kit::plate(art, {x - 16, lavice - 7, 32, 8}, 3, 0x5A4636);
+void drawPost(Drawing& art, double x, double height) {
+    kit::shadow(art, {x, benchY + 1}, 32);
+    kit::plate(art, {x - 3.5, benchY - height, 7, height}, 3, 0xE9C77B);  // it insulates
+    kit::plate(art, {x - 16, benchY - 7, 32, 8}, 3, 0x5A4636);
 }
 
-void drat(Drawing& art, Point od, Point pres1, Point pres2, Point po, stage::Colour barva) {
-    art.line(4, stage::mix(barva, palette::ink, 0.4)).moveTo(od);
-    art.cubicTo(pres1.x, pres1.y, pres2.x, pres2.y, po.x, po.y);
-    art.line(2.5, barva).moveTo(od);
-    art.cubicTo(pres1.x, pres1.y, pres2.x, pres2.y, po.x, po.y).noLine();
+void drawWire(Drawing& art, Point from, Point firstBend, Point secondBend, Point to,
+              stage::Colour colour) {
+    art.line(4, stage::mix(colour, palette::ink, 0.4)).moveTo(from);
+    art.cubicTo(firstBend.x, firstBend.y, secondBend.x, secondBend.y, to.x, to.y);
+    art.line(2.5, colour).moveTo(from);
+    art.cubicTo(firstBend.x, firstBend.y, secondBend.x, secondBend.y, to.x, to.y).noLine();
 }
 
 // The sign of the charge whose colour a thing wears. Bare metal has none.
-void znamenko(Drawing& art, Point p, stage::Colour barva) {
-    if (barva != kladny && barva != zaporny) return;
+void drawSign(Drawing& art, Point p, stage::Colour colour) {
+    if (colour != positiveColour && colour != negativeColour) return;
     constexpr double r = 4.5;  // px
     art.line(2.2, 0xFFFFFF).moveTo(p.x - r, p.y).lineTo(p.x + r, p.y);
-    if (barva == kladny) art.moveTo(p.x, p.y - r).lineTo(p.x, p.y + r);
+    if (colour == positiveColour) art.moveTo(p.x, p.y - r).lineTo(p.x, p.y + r);
     art.noLine();
 }
 
@@ -46,184 +47,184 @@ void znamenko(Drawing& art, Point p, stage::Colour barva) {
 
 // --- Electroscope
 
-void kresliElektroskop(Drawing& art) {
-    const double x = koule.x;
-    kit::shadow(art, {x, lavice + 1}, 66);
-    kit::plate(art, {x - 13, skrin.bottom(), 26, lavice - skrin.bottom()}, 4, 0x8A5A33);
-    kit::plate(art, {x - 33, lavice - 10, 66, 11}, 4, 0x8A5A33);
-    kit::plate(art, skrin, 14, 0x77838F);
-    art.fill(0xF4F9FC).roundRect(skrin.x + 9, skrin.y + 9, skrin.width - 18, skrin.height - 18, 8);
+void drawElectroscope(Drawing& art) {
+    const double x = knob.x;
+    kit::shadow(art, {x, benchY + 1}, 66);
+    kit::plate(art, {x - 13, box.bottom(), 26, benchY - box.bottom()}, 4, 0x8A5A33);
+    kit::plate(art, {x - 33, benchY - 10, 66, 11}, 4, 0x8A5A33);
+    kit::plate(art, box, 14, 0x77838F);
+    art.fill(0xF4F9FC).roundRect(box.x + 9, box.y + 9, box.width - 18, box.height - 18, 8);
     art.endFill();
     art.line(1, palette::softInk);  // the scale behind the leaves
     for (int a = -50; a <= 50; a += 10) {
-        const double u = stage::radians(a), od = delkaListku + (a % 50 ? 5 : 2);
-        const Point smer{std::sin(u), std::cos(u)};
-        const Point kde = Point{x, zaves} + smer * od, kam = Point{x, zaves} + smer * krajStupnice;
-        art.moveTo(kde).lineTo(kam);
+        const double u = stage::radians(a), start = leafLength + (a % 50 ? 5 : 2);
+        const Point direction{std::sin(u), std::cos(u)};
+        const Point from = Point{x, leavesY} + direction * start,
+                    to = Point{x, leavesY} + direction * scaleReach;
+        art.moveTo(from).lineTo(to);
     }
     art.noLine();
 }
 
-void kresliSklo(Drawing& art) {
-    art.line(4, 0xFFFFFF, 0.8)
-        .moveTo(skrin.x + 19, skrin.y + 28)
-        .lineTo(skrin.x + 19, skrin.y + 70);
+void drawGlass(Drawing& art) {
+    art.line(4, 0xFFFFFF, 0.8).moveTo(box.x + 19, box.y + 28).lineTo(box.x + 19, box.y + 70);
     art.noLine();
-    kit::plate(art, {koule.x - 12, 66, 24, 24}, 4, 0xE9C77B);  // it insulates the stem
+    kit::plate(art, {knob.x - 12, 66, 24, 24}, 4, 0xE9C77B);  // it insulates the stem
 }
 
-void kresliKatodu(Drawing& art, stage::Colour barva) {
-    art.line(5, stage::mix(barva, palette::ink, 0.4)).moveTo(koule).lineTo(koule.x, zaves + 2);
-    art.line(3, barva).moveTo(koule).lineTo(koule.x, zaves + 2).noLine();
-    kit::ball(art, koule.x, koule.y, polomerKoule, barva);
-    znamenko(art, koule, barva);
+void drawStem(Drawing& art, stage::Colour colour) {
+    art.line(5, stage::mix(colour, palette::ink, 0.4)).moveTo(knob).lineTo(knob.x, leavesY + 2);
+    art.line(3, colour).moveTo(knob).lineTo(knob.x, leavesY + 2).noLine();
+    kit::ball(art, knob.x, knob.y, knobRadius, colour);
+    drawSign(art, knob, colour);
 }
 
-void kresliListky(Drawing& art, int stav, stage::Colour barva) {
-    const double a = stage::radians(1.6 * (stav - 1));
-    for (const double strana : {-1.0, 1.0}) {
-        const Point od{koule.x + 1.5 * strana, zaves},
-            po = od + Point{strana * std::sin(a), std::cos(a)} * delkaListku;
-        art.line(
-            {.width = 6, .colour = stage::mix(barva, palette::ink, 0.35), .cap = stage::Cap::flat});
-        art.moveTo(od).lineTo(po);
-        art.line({.width = 4, .colour = barva, .cap = stage::Cap::flat});
-        art.moveTo(od).lineTo(po).noLine();
-        if (barva != zaporny) continue;
-        const Point vedle = od + (po - od) * 0.5 + Point{12 * strana, -4};
-        art.fill(barva).circle(vedle, 7.5).endFill();
-        znamenko(art, vedle, barva);
+void drawLeaves(Drawing& art, int frame, stage::Colour colour) {
+    const double a = stage::radians(1.6 * (frame - 1));
+    for (const double side : {-1.0, 1.0}) {
+        const Point from{knob.x + 1.5 * side, leavesY},
+            to = from + Point{side * std::sin(a), std::cos(a)} * leafLength;
+        art.line({.width = 6,
+                  .colour = stage::mix(colour, palette::ink, 0.35),
+                  .cap = stage::Cap::flat});
+        art.moveTo(from).lineTo(to);
+        art.line({.width = 4, .colour = colour, .cap = stage::Cap::flat});
+        art.moveTo(from).lineTo(to).noLine();
+        if (colour != negativeColour) continue;
+        const Point beside = from + (to - from) * 0.5 + Point{12 * side, -4};
+        art.fill(colour).circle(beside, 7.5).endFill();
+        drawSign(art, beside, colour);
     }
 }
 
 // --- Plates
 
-void kresliStojany(Drawing& art) {
-    for (const Point p : stredDesky) podstavec(art, p.x, lavice - p.y - vyskaDesky + 4);
+void drawStands(Drawing& art) {
+    for (const Point p : plateMiddle) drawPost(art, p.x, benchY - p.y - plateHeight + 4);
     // The right one's wire goes to the earth.
-    drat(art, svorkaE2 + Point{0, 20}, {288, 338}, {240, 322}, {240, lavice + 6}, 0x8C98A3);
+    drawWire(art, earthClip + Point{0, 20}, {288, 338}, {240, 322}, {240, benchY + 6}, 0x8C98A3);
     art.line(3, 0xE8EDF1);
     for (int i = 0; i < 3; ++i)
-        art.moveTo(240 - 13 + 4 * i, lavice + 8 + 5 * i)
-            .lineTo(240 + 13 - 4 * i, lavice + 8 + 5 * i);
+        art.moveTo(240 - 13 + 4 * i, benchY + 8 + 5 * i)
+            .lineTo(240 + 13 - 4 * i, benchY + 8 + 5 * i);
     art.noLine();
 }
 
-void kresliNastavec(Drawing& art, stage::Colour barva) {
-    art.line(5, stage::mix(barva, palette::ink, 0.4))
-        .moveTo(koule.x - 8, koule.y)
-        .lineTo(svorkaE1.x - 6, koule.y);
-    art.line(3, barva).moveTo(koule.x - 8, koule.y).lineTo(svorkaE1.x - 6, koule.y).noLine();
-    drat(art, {svorkaE1.x - 18, svorkaE1.y}, {220, 46}, {176, 90}, {svorkaC.x, svorkaC.y - 18},
-         barva);
+void drawExtension(Drawing& art, stage::Colour colour) {
+    art.line(5, stage::mix(colour, palette::ink, 0.4))
+        .moveTo(knob.x - 8, knob.y)
+        .lineTo(knobClip.x - 6, knob.y);
+    art.line(3, colour).moveTo(knob.x - 8, knob.y).lineTo(knobClip.x - 6, knob.y).noLine();
+    drawWire(art, {knobClip.x - 18, knobClip.y}, {220, 46}, {176, 90},
+             {plateClip.x, plateClip.y - 18}, colour);
 }
 
 // Its jaws bite at this place.
-void kresliSvorku(Drawing& art, Point p, double degrees, stage::Colour barva) {
-    Drawing svorka;
-    kit::plate(svorka, {-22, -5, 14, 10}, 3, barva);
-    svorka.line(1, stage::mix(barva, palette::ink, 0.5)).fill(stage::mix(barva, 0xFFFFFF, 0.25));
-    svorka.polygon({{-10, -5}, {2, -1}, {-2, 0}, {2, 1}, {-10, 5}}).endFill().noLine();
-    art.add(svorka, stage::turnedAt(p, stage::radians(degrees)));
+void drawClip(Drawing& art, Point p, double degrees, stage::Colour colour) {
+    Drawing clip;
+    kit::plate(clip, {-22, -5, 14, 10}, 3, colour);
+    clip.line(1, stage::mix(colour, palette::ink, 0.5)).fill(stage::mix(colour, 0xFFFFFF, 0.25));
+    clip.polygon({{-10, -5}, {2, -1}, {-2, 0}, {2, 1}, {-10, 5}}).endFill().noLine();
+    art.add(clip, stage::turnedAt(p, stage::radians(degrees)));
 }
 
-void kresliDesku(Drawing& art, bool pravou, stage::Colour barva) {
-    const Point p = stredDesky[pravou];
-    const kit::Tone t = kit::tone(barva);
+void drawPlate(Drawing& art, bool isRight, stage::Colour colour) {
+    const Point p = plateMiddle[isRight];
+    const kit::Tone t = kit::tone(colour);
     art.line(kit::edge, t.edge)
         .fill(t.shaded)
-        .ellipse(p.x + 4, p.y, sirkaDesky, vyskaDesky)
+        .ellipse(p.x + 4, p.y, plateWidth, plateHeight)
         .endFill();
-    art.fill(
-        stage::Gradient{.stops = {{0, t.shine}, {0.5, t.lit}, {1, t.shaded}},
-                        .box = {p.x - sirkaDesky, p.y - vyskaDesky, 2 * sirkaDesky, 2 * vyskaDesky},
-                        .turn = 60});
-    art.ellipse(p.x, p.y, sirkaDesky, vyskaDesky).endFill().noLine();
-    for (const double y : {-20.0, 0.0, 20.0}) znamenko(art, p + Point{0, y}, barva);
+    art.fill(stage::Gradient{
+        .stops = {{0, t.shine}, {0.5, t.lit}, {1, t.shaded}},
+        .box = {p.x - plateWidth, p.y - plateHeight, 2 * plateWidth, 2 * plateHeight},
+        .turn = 60});
+    art.ellipse(p.x, p.y, plateWidth, plateHeight).endFill().noLine();
+    for (const double y : {-20.0, 0.0, 20.0}) drawSign(art, p + Point{0, y}, colour);
 }
 
 // --- Comb
 
 namespace {
-constexpr Point uchyt{361, 66};              // the ball that the rod touches
-constexpr double hrbet = 382, spicky = 405;  // x of the comb's back and points
+constexpr Point combBall{361, 66};          // the ball that the rod touches
+constexpr double combX = 382, tipsX = 405;  // x of the comb's back and points
 }  // namespace
 
-void kresliHreben(Drawing& art, stage::Colour barva) {
-    art.line(5, stage::mix(barva, palette::ink, 0.4))
-        .moveTo(koule)
-        .lineTo(uchyt)
-        .lineTo(hrbet, uchyt.y);
-    art.line(3, barva).moveTo(koule).lineTo(uchyt).lineTo(hrbet, uchyt.y).noLine();
-    const kit::Tone t = kit::tone(barva);
+void drawComb(Drawing& art, stage::Colour colour) {
+    art.line(5, stage::mix(colour, palette::ink, 0.4))
+        .moveTo(knob)
+        .lineTo(combBall)
+        .lineTo(combX, combBall.y);
+    art.line(3, colour).moveTo(knob).lineTo(combBall).lineTo(combX, combBall.y).noLine();
+    const kit::Tone t = kit::tone(colour);
     art.line(0.75, t.edge).fill(t.lit);
-    for (double y = uchyt.y - 14; y <= uchyt.y + 14; y += 7)
-        art.polygon({{hrbet + 2, y - 2.2}, {spicky, y}, {hrbet + 2, y + 2.2}});
+    for (double y = combBall.y - 14; y <= combBall.y + 14; y += 7)
+        art.polygon({{combX + 2, y - 2.2}, {tipsX, y}, {combX + 2, y + 2.2}});
     art.endFill().noLine();
-    kit::plate(art, {hrbet - 4, uchyt.y - 17, 8, 34}, 3, barva);
-    kit::ball(art, uchyt.x, uchyt.y, 7, barva);
+    kit::plate(art, {combX - 4, combBall.y - 17, 8, 34}, 3, colour);
+    kit::ball(art, combBall.x, combBall.y, 7, colour);
 }
 
-void kresliHroty(Drawing& art, stage::Colour barva) {
-    for (double y = uchyt.y - 14; y <= uchyt.y + 14; y += 7) {
+void drawCombGlow(Drawing& art, stage::Colour colour) {
+    for (double y = combBall.y - 14; y <= combBall.y + 14; y += 7) {
         art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                 .stops = {{0, barva, 0.7}, {1, barva, 0}},
-                                 .box = {spicky - 6, y - 6, 12, 12}});
-        art.circle(spicky, y, 6).endFill();
+                                 .stops = {{0, colour, 0.7}, {1, colour, 0}},
+                                 .box = {tipsX - 6, y - 6, 12, 12}});
+        art.circle(tipsX, y, 6).endFill();
     }
 }
 
 // --- In the hand
 
-void kresliTyc(Drawing& art, double vpredu) {
-    kit::plate(art, {-vpredu, -5.5, vpredu + zaRukou, 11}, 5.5, 0xA86F3F);
-    art.line(1.8, 0xFFFFFF, 0.5).moveTo(-vpredu + 6, -2.2).lineTo(zaRukou - 6, -2.2).noLine();
+void drawRod(Drawing& art, double ahead) {
+    kit::plate(art, {-ahead, -5.5, ahead + behindHand, 11}, 5.5, 0xA86F3F);
+    art.line(1.8, 0xFFFFFF, 0.5).moveTo(-ahead + 6, -2.2).lineTo(behindHand - 6, -2.2).noLine();
 }
 
-void kresliKonecTyce(Drawing& art) {
-    kit::plate(art, {zaRukou - 14, -7, 16, 14}, 4, palette::rubber);
+void drawRodEnd(Drawing& art) {
+    kit::plate(art, {behindHand - 14, -7, 16, 14}, 4, palette::rubber);
 }
 
 // It is folded around the rod, and moves in its folds.
-void kresliHadr(Drawing& art, int stav) {
-    const double posun = stav % 2 ? 0 : 3;
-    const double zvlneni = stav > 2 ? 3 : 0;
+void drawCloth(Drawing& art, int frame) {
+    const double shift = frame % 2 ? 0 : 3;
+    const double ripple = frame > 2 ? 3 : 0;
     const kit::Tone t = kit::tone(0xF2B6A0);
     art.line(kit::edge, t.edge);
     art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.5, t.lit}, {1, t.shaded}},
                              .box = {-84, -24, 56, 64},
                              .turn = 70});
-    art.moveTo(-82 + posun, -13);
-    art.curveTo(-70, -24 - zvlneni, -58, -17).curveTo(-44, -25 + zvlneni, -32 - posun, -13);
-    art.curveTo(-27, 4, -34, 22 + zvlneni)
+    art.moveTo(-82 + shift, -13);
+    art.curveTo(-70, -24 - ripple, -58, -17).curveTo(-44, -25 + ripple, -32 - shift, -13);
+    art.curveTo(-27, 4, -34, 22 + ripple)
         .curveTo(-42, 38, -54, 27)
-        .curveTo(-66, 42 - zvlneni, -78, 25);
-    art.curveTo(-89, 8, -82 + posun, -13).endFill();
-    art.line(1, t.edge, 0.6).moveTo(-68 + posun, -14).curveTo(-64, 4, -70, 22);
-    art.moveTo(-52 - posun, -15).curveTo(-47, 4 + zvlneni, -53, 23).noLine();
+        .curveTo(-66, 42 - ripple, -78, 25);
+    art.curveTo(-89, 8, -82 + shift, -13).endFill();
+    art.line(1, t.edge, 0.6).moveTo(-68 + shift, -14).curveTo(-64, 4, -70, 22);
+    art.moveTo(-52 - shift, -15).curveTo(-47, 4 + ripple, -53, 23).noLine();
 }
 
-void kresliRukuSHadrem(Drawing& art) {
-    Drawing ruka;
-    kit::hand(ruka, 50);
-    art.add(ruka, {-1, 0, 0, 1, -62, 9});
+void drawClothHand(Drawing& art) {
+    Drawing hand;
+    kit::hand(hand, 50);
+    art.add(hand, {-1, 0, 0, 1, -62, 9});
 }
 
-void kresliRuku(Drawing& art, int stav) {
-    if (stav == 1) {  // it waits for a finger
+void drawHand(Drawing& art, int frame) {
+    if (frame == 1) {  // it waits for a finger
         art.fill(palette::accent, 0.16).circle(2, 0, 34).endFill();
         art.line(2, palette::accent, 0.6).circle(2, 0, 34).noLine();
     }
     kit::hand(art, 62);
 }
 
-void kresliVosk(Drawing& art) { kit::candle(art, 72, false); }
+void drawWax(Drawing& art) { kit::candle(art, 72, false); }
 
-void kresliPlamen(Drawing& art, int stav) {
-    const double k = 1 + 0.06 * std::sin(stav * 1.9), naklon = 1.2 * std::sin(stav * 0.8);
-    Drawing plamen;
-    kit::candleFlame(plamen, 90);
-    art.add(plamen, {1, 0, -naklon / 20, k, 0, 0});
+void drawFlame(Drawing& art, int frame) {
+    const double k = 1 + 0.06 * std::sin(frame * 1.9), tilt = 1.2 * std::sin(frame * 0.8);
+    Drawing flame;
+    kit::candleFlame(flame, 90);
+    art.add(flame, {1, 0, -tilt / 20, k, 0, 0});
 }
 
 }  // namespace elplyn_ionizace

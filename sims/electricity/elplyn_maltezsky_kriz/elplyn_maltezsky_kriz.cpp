@@ -22,60 +22,61 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int pul = 9;               // frames that the cross folds, and as many that it rises
-constexpr Point katoda{25.5, 8.15};  // px in the tube
-constexpr double zvetseni = 4;       // of the tube's drawing
-constexpr Point kloub{74, 38};       // where the cross is hinged, below the beam
-constexpr double stopka = 9;         // px from there to its foot
-constexpr double osa = 19;           // px: the beam's height
-constexpr Point obrazovka{125, osa};
+constexpr int foldFrames = 9;         // frames that the cross folds, and as many that it rises
+constexpr Point cathode{25.5, 8.15};  // px in the tube
+constexpr double magnification = 4;   // of the tube's drawing
+constexpr Point hinge{74, 38};        // where the cross is hinged, below the beam
+constexpr double stemLength = 9;      // px from there to its foot
+constexpr double beamY = 19;          // px
+constexpr Point screen{125, beamY};
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
-void maltezskyKriz(Drawing& d, double sirka, double vyska) {
-    constexpr Point rameno[] = {{0.07, 0.07}, {0.28, 0.5}, {0, 0.4}, {-0.28, 0.5}, {-0.07, 0.07}};
-    std::vector<Point> body;
+void drawMalteseCross(Drawing& d, double width, double height) {
+    constexpr Point arm[] = {{0.07, 0.07}, {0.28, 0.5}, {0, 0.4}, {-0.28, 0.5}, {-0.07, 0.07}};
+    std::vector<Point> points;
     for (int i = 0; i < 4; ++i) {
         const double c = std::cos(stage::pi / 2 * i), s = std::sin(stage::pi / 2 * i);
-        for (const Point& p : rameno)
-            body.push_back({(p.x * c - p.y * s) * sirka, -(0.5 + p.x * s + p.y * c) * vyska});
+        for (const Point& p : arm)
+            points.push_back({(p.x * c - p.y * s) * width, -(0.5 + p.x * s + p.y * c) * height});
     }
-    d.polygon(body);
+    d.polygon(points);
 }
 
 // Folds in its first half, rises in the second.
-void kresliKriz(Drawing& d, int obrazek) {
-    const double lezi = obrazek <= pul ? double(obrazek - 1) / (pul - 1)
-                                       : 1 - double(obrazek - pul - 1) / (pul - 1);
-    const double u = stage::radians(86 * lezi);
-    Drawing kriz;
-    kriz.line(0.3, kit::tone(palette::steel).edge);
-    kriz.fill(stage::Gradient{
+void drawCross(Drawing& d, int frame) {
+    const double folded = frame <= foldFrames
+                              ? double(frame - 1) / (foldFrames - 1)
+                              : 1 - double(frame - foldFrames - 1) / (foldFrames - 1);
+    const double u = stage::radians(86 * folded);
+    Drawing cross;
+    cross.line(0.3, kit::tone(palette::steel).edge);
+    cross.fill(stage::Gradient{
         .stops = {{0, 0xE9F0F5}, {1, 0x8796A4}}, .box = {-4, -19, 8, 19}, .turn = 90});
-    maltezskyKriz(kriz, 9 - 6 * lezi, 19);  // lying it is seen from its edge
-    kriz.endFill().noLine();
-    Drawing sklopny;
-    sklopny.line(0.9, palette::steel).moveTo(0, 0).lineTo(0, -stopka - 1).noLine();
-    sklopny.add(kriz, stage::at(0, -stopka));
-    d.add(sklopny, stage::turnedAt({}, u));
+    drawMalteseCross(cross, 9 - 6 * folded, 19);  // lying it is seen from its edge
+    cross.endFill().noLine();
+    Drawing folding;
+    folding.line(0.9, palette::steel).moveTo(0, 0).lineTo(0, -stemLength - 1).noLine();
+    folding.add(cross, stage::at(0, -stemLength));
+    d.add(folding, stage::turnedAt({}, u));
     kit::ball(d, 0, 0, 1.2, palette::brass);
 }
 
 // The beam, with the cross in it or free.
-void kresliSvazek(Drawing& d, int obrazek) {
-    constexpr double x = katoda.x, pul = 3.3, pulNaKonci = 22;  // px: it opens
+void drawBeam(Drawing& d, int frame) {
+    constexpr double x = cathode.x, half = 3.3, halfAtEnd = 22;  // px: it opens
     d.fill(stage::Gradient{.stops = {{0, 0x7FF0A8, 0.34}, {1, 0x7FF0A8, 0.1}},
-                           .box = {x, 0, obrazovka.x - x, 1}})
-        .polygon({{x, osa - pul},
-                  {x, osa + pul},
-                  {obrazovka.x, osa + pulNaKonci},
-                  {obrazovka.x, osa - pulNaKonci}})
+                           .box = {x, 0, screen.x - x, 1}})
+        .polygon({{x, beamY - half},
+                  {x, beamY + half},
+                  {screen.x, beamY + halfAtEnd},
+                  {screen.x, beamY - halfAtEnd}})
         .endFill();
-    if (obrazek != 1) return;
+    if (frame != 1) return;
     d.fill(0x0F1A1C, 0.5);  // the shadow begins behind the cross
     d.polygon({{74, 12}, {76.5, 10}, {125, 4}, {125, 35}, {76.5, 29}, {74, 27}}).endFill();
 }
 
-void kresliObrazovku(Drawing& d, int obrazek) {
+void drawScreen(Drawing& d, int frame) {
     d.line(0.4, 0xBFD9EA)
         .fill(stage::Gradient{.kind = stage::Gradient::radial,
                               .stops = {{0, 0xC9FFD9}, {1, 0x3FBF6E}},
@@ -83,43 +84,43 @@ void kresliObrazovku(Drawing& d, int obrazek) {
         .ellipse(125, 19, 9, 23)
         .endFill()
         .noLine();
-    if (obrazek > 4) return;  // no shadow
-    Drawing stin;
-    stin.fill(0x10301C, 0.22 * obrazek);
-    maltezskyKriz(stin, 13, 34);
-    stin.endFill();
-    d.add(stin, stage::at(125, 36));
+    if (frame > 4) return;  // no shadow
+    Drawing shadow;
+    shadow.fill(0x10301C, 0.22 * frame);
+    drawMalteseCross(shadow, 13, 34);
+    shadow.endFill();
+    d.add(shadow, stage::at(125, 36));
 }
 
-class MaltezskyKriz : public stage::Module {
+class MalteseCross : public stage::Module {
 public:
-    MaltezskyKriz();
+    MalteseCross();
 
 private:
-    void kresliTrubku();
-    void kresliPrivody();
-    void tlacitkoKlik();
-    void akceKresleni();
+    void drawTube();
+    void drawLeads();
+    void tlacitkoKlik();  // folds the cross, or lets it rise
+    void akceKresleni();  // a frame
 
-    bool dole = false;  // the cross is folded
-    Item& MCtrubka = add("MCtrubka");
-    Film& kriz = MCtrubka.add<Film>("kriz", 2, kresliSvazek, false);
-    Item& MCkatoda = MCtrubka.add("MCkatoda");
-    Film& MCkriz = MCtrubka.add<Film>("MCkriz", 2 * pul, kresliKriz, false);
-    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", 5, kresliObrazovku, false);
+    bool dole = false;                                            // the cross is folded
+    Item& MCtrubka = add("MCtrubka");                             // the tube
+    Film& kriz = MCtrubka.add<Film>("kriz", 2, drawBeam, false);  // the beam
+    Item& MCkatoda = MCtrubka.add("MCkatoda");                    // the cathode
+    Film& MCkriz = MCtrubka.add<Film>("MCkriz", 2 * foldFrames, drawCross, false);
+    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", 5, drawScreen, false);
     stage::Button& tlacitko = add<stage::Button>("tlacitko", "", 64, 56);
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
-MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
+MalteseCross::MalteseCross() : Module({640, 400}) {
     kit::darkRoom(*this, 304);
     kit::shadow(*this, {323, 304}, 414);
-    kresliTrubku();
-    MCkriz.moveTo(kloub);
+    drawTube();
+    MCkriz.moveTo(hinge);
     MCkriz.label(1, "a1");
-    MCkriz.label(pul + 1, "a2");
-    for (const int konec : {pul, 2 * pul}) MCkriz.rule(konec, [this] { MCkriz.stop(); });
-    MCkriz.goTo(2 * pul);
+    MCkriz.label(foldFrames + 1, "a2");
+    for (const int end : {foldFrames, 2 * foldFrames}) MCkriz.rule(end, [this] { MCkriz.stop(); });
+    MCkriz.goTo(2 * foldFrames);
     kriz.label(1, "b1");
     kriz.label(2, "b2");
     MCobrazovka.label(1, "c1");
@@ -131,25 +132,25 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
     tlacitko.moveTo(13, 326);
     tlacitko.setLook([this](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 64, 56});
-        Drawing znak;
-        znak.fill(palette::accent);
-        maltezskyKriz(znak, 26, 30);
-        znak.endFill();
-        d.add(znak, stage::at(22, 44));
+        Drawing sign;
+        sign.fill(palette::accent);
+        drawMalteseCross(sign, 26, 30);
+        sign.endFill();
+        d.add(sign, stage::at(22, 44));
         d.line(2.5, palette::accent).arc(24, 44, 28, -66, dole ? -2 : -16).noLine();
-        Drawing hrot;
-        kit::arrowHead(hrot, palette::accent, dole ? 207 : 93, 12);
-        d.add(hrot, dole ? stage::at(31, 16) : stage::at(51, 46));
+        Drawing head;
+        kit::arrowHead(head, palette::accent, dole ? 207 : 93, 12);
+        d.add(head, dole ? stage::at(31, 16) : stage::at(51, 46));
     });
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
-void MaltezskyKriz::kresliTrubku() {
+void MalteseCross::drawTube() {
     MCtrubka.moveTo(28, 76);
-    MCtrubka.setScale(zvetseni);
+    MCtrubka.setScale(magnification);
     kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
-    kresliPrivody();
+    drawLeads();
     kit::plate(art, {172, 183, 12, 103}, 3, palette::wood);
     kit::plate(art, {452, 252, 12, 34}, 3, palette::wood);
     Drawing& d = MCtrubka.art;
@@ -166,35 +167,35 @@ void MaltezskyKriz::kresliTrubku() {
         .noLine();
     // The cathode's middle lies where the beam starts.
     MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 5.5).lineTo(-1.5, 16.5).noLine();
-    MCkatoda.moveTo(katoda);
+    MCkatoda.moveTo(cathode);
 }
 
 // From the cathode around the tube's neck, and from the cross straight down, each into its socket
 // on the base; from there on to the source.
-void MaltezskyKriz::kresliPrivody() {
+void MalteseCross::drawLeads() {
     constexpr double y = 294;                 // px
-    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
-    const auto privod = [&](Point odkud, Point smer, std::vector<double> zatacky, double x,
-                            const char* pol, stage::Colour barva) {
-        const kit::Terminal zdirka{{x, y}, smer};
-        kit::socket(art, zdirka.at, barva);
-        kit::Lead(kit::outside(MCtrubka, {odkud, smer}), std::move(zatacky), zdirka)
-            .draw(art, barva);
-        const stage::TextFormat pismo{.size = 20, .colour = palette::ink, .bold = true};
-        const stage::TextSize velikost = stage::measure(pol, pismo);
-        art.add(stage::outlines(pol, pismo), stage::at(x + 11, y - velikost.height / 2));
+    constexpr stage::Colour grey = 0x8A97A5;  // to minus, in the dark
+    const auto addLead = [&](Point from, Point direction, std::vector<double> bends, double x,
+                             const char* sign, stage::Colour colour) {
+        const kit::Terminal socket{{x, y}, direction};
+        kit::socket(art, socket.at, colour);
+        kit::Lead(kit::outside(MCtrubka, {from, direction}), std::move(bends), socket)
+            .draw(art, colour);
+        const stage::TextFormat format{.size = 20, .colour = palette::ink, .bold = true};
+        const stage::TextSize size = stage::measure(sign, format);
+        art.add(stage::outlines(sign, format), stage::at(x + 11, y - size.height / 2));
     };
-    const double minus = 136, plus = MCtrubka.x + zvetseni * kloub.x;  // px: the sockets' x
-    privod({katoda.x - 2, osa}, {-1, 0}, {50}, minus, "−", seda);
-    privod(kloub, {0, 1}, {}, plus, "+", kit::toPlus);
-    constexpr stage::Rect zdroj{188, 332, 84, 46};
-    kit::shadow(art, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
-    const kit::Ends konce = kit::source(art, zdroj);
-    kit::Lead({{minus, y + 6}, {0, 1}}, konce.left).draw(art, seda);
-    kit::Lead({{plus, y + 6}, {0, 1}}, konce.right).draw(art, kit::toPlus);
+    const double minus = 136, plus = MCtrubka.x + magnification * hinge.x;  // px: the sockets' x
+    addLead({cathode.x - 2, beamY}, {-1, 0}, {50}, minus, "−", grey);
+    addLead(hinge, {0, 1}, {}, plus, "+", kit::toPlus);
+    constexpr stage::Rect source{188, 332, 84, 46};
+    kit::shadow(art, {source.x + source.width / 2, source.bottom()}, source.width);
+    const kit::Ends ends = kit::source(art, source);
+    kit::Lead({{minus, y + 6}, {0, 1}}, ends.left).draw(art, grey);
+    kit::Lead({{plus, y + 6}, {0, 1}}, ends.right).draw(art, kit::toPlus);
 }
 
-void MaltezskyKriz::tlacitkoKlik() {
+void MalteseCross::tlacitkoKlik() {
     dole = !dole;
     tlacitko.redraw();
     MCkriz.goPlay(dole ? "a1" : "a2");
@@ -203,14 +204,14 @@ void MaltezskyKriz::tlacitkoKlik() {
 }
 
 // The cathode trembles along one axis at a time.
-void MaltezskyKriz::akceKresleni() {
+void MalteseCross::akceKresleni() {
     double u = stage::random() - 0.5, v = stage::random() - 0.5;
     (stage::random() > 0.5 ? u : v) = 0;
-    MCkatoda.moveTo(katoda + Point{u / 2, v / 2});
+    MCkatoda.moveTo(cathode + Point{u / 2, v / 2});
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<MaltezskyKriz>("elplyn_maltezsky_kriz");
+const stage::Registration here = stage::simulation<MalteseCross>("elplyn_maltezsky_kriz");
 
 }  // namespace elplyn_maltezsky_kriz

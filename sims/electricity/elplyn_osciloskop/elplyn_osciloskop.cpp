@@ -25,285 +25,288 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
 
-constexpr double lavice = 336;            // px: the y of the bench
-constexpr double amplitudaZ = 60;         // px: the height of a saw-tooth
-constexpr int smazatStopu = 120;          // ticks after which the trace line begins anew
-constexpr double svisleZvetseni = 1.8;    // of the signal on the screen
-constexpr double pasS = 136, pasZ = 270;  // y: the strips' base lines
+constexpr double benchY = 336;                 // px
+constexpr double amplitudaZ = 60;              // px: the height of a saw-tooth
+constexpr int smazatStopu = 120;               // ticks after which the trace line begins anew
+constexpr double verticalScale = 1.8;          // of the signal on the screen
+constexpr double signalY = 136, sweepY = 270;  // y: the strips' base lines
 
 // A strip that runs to the right, into the housing, and is not seen behind its edge. It goes on for
 // ever: after each of its equal pieces it jumps back by one.
-class Pas {
+class Strip {
 public:
-    Pas(Item& item, double y) : item(item) { item.y = y; }
-    void nastav(double kus) {  // a piece's length in px
-        delka = kus;
-        zaKrytem = 0;
-        umisti();
+    Strip(Item& item, double y) : item(item) { item.y = y; }
+    void setLength(double length) {  // a piece's length in px
+        pieceLength = length;
+        behindEdge = 0;
+        put();
     }
-    bool maSkocit() const { return zaKrytem > delka; }
-    void skoc() {
-        zaKrytem -= delka;
-        umisti();
+    bool mustJump() const { return behindEdge > pieceLength; }
+    void jump() {
+        behindEdge -= pieceLength;
+        put();
     }
-    void posun() {
-        zaKrytem += 1;
-        umisti();
+    void advance() {
+        behindEdge += 1;
+        put();
     }
-    double kus() const { return delka; }
-    double zaKrytem = 0;  // px that its right end has moved on behind the edge
+    double length() const { return pieceLength; }
+    double behindEdge = 0;  // px that its right end has moved on behind the edge
 
 private:
-    void umisti() {
-        const double cela = pocetPil * delka;
-        item.x = kryt.x - cela + zaKrytem;
-        constexpr double daleko = 1000;  // px beyond the scene's left edge
-        item.clip = stage::Rect{-item.x - daleko, -100, kryt.x + daleko, 200};
+    void put() {
+        const double whole = pocetPil * pieceLength;
+        item.x = housing.x - whole + behindEdge;
+        constexpr double far = 1000;  // px beyond the scene's left edge
+        item.clip = stage::Rect{-item.x - far, -100, housing.x + far, 200};
     }
     Item& item;
-    double delka = 0;
+    double pieceLength = 0;
 };
 
 // What the spot leaves on the glass: it glows up and fades. No two lie on the same place.
-class Stopa {
+class Trail {
 public:
-    explicit Stopa(Item& vrstva) : vrstva(vrstva) {}
-    void pridej(Point);
-    void smaz();
-    void kresli();
+    explicit Trail(Item& layer) : layer(layer) {}
+    void add(Point);
+    void clear();
+    void draw();
 
 private:
-    static constexpr std::size_t nejvice = 500;
-    struct Bod {
+    static constexpr std::size_t maxSpots = 500;
+    struct Spot {
         Point p;
-        int stari;  // ticks
+        int age;  // ticks
     };
-    Item& vrstva;
-    std::vector<Bod> body;
+    Item& layer;
+    std::vector<Spot> spots;
 };
 
-void Stopa::pridej(Point p) {
-    std::erase_if(body, [p](const Bod& b) { return stage::distance(b.p, p) < 1; });
-    if (body.size() == nejvice) body.erase(body.begin());
-    body.push_back({p, 0});
+void Trail::add(Point p) {
+    std::erase_if(spots, [p](const Spot& spot) { return stage::distance(spot.p, p) < 1; });
+    if (spots.size() == maxSpots) spots.erase(spots.begin());
+    spots.push_back({p, 0});
 }
 
-void Stopa::smaz() {
-    body.clear();
-    vrstva.pen.clear();
+void Trail::clear() {
+    spots.clear();
+    layer.pen.clear();
 }
 
-void Stopa::kresli() {
-    Drawing& pen = vrstva.pen;
+void Trail::draw() {
+    Drawing& pen = layer.pen;
     pen.clear();
-    for (Bod& b : body) {
-        const double jas = 0.4 + 0.6 * std::exp(-b.stari / 25.0);
-        pen.fill(stage::mix(0x2FA070, barvaPaprsku, jas), jas).circle(b.p, 1.8).endFill();
-        ++b.stari;
+    for (Spot& spot : spots) {
+        const double brightness = 0.4 + 0.6 * std::exp(-spot.age / 25.0);
+        pen.fill(stage::mix(0x2FA070, beamColour, brightness), brightness)
+            .circle(spot.p, 1.8)
+            .endFill();
+        ++spot.age;
     }
-    if (body.empty()) return;
-    const Point p = body.back().p;
-    pen.fill(
-        stage::Gradient{.kind = stage::Gradient::radial,
-                        .stops = {{0, 0xFFFFFF, 1}, {0.3, barvaPaprsku, 0.9}, {1, 0x4DFFB0, 0}},
-                        .box = {p.x - 11, p.y - 11, 22, 22}});
+    if (spots.empty()) return;
+    const Point p = spots.back().p;
+    pen.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0xFFFFFF, 1}, {0.3, beamColour, 0.9}, {1, 0x4DFFB0, 0}},
+                             .box = {p.x - 11, p.y - 11, 22, 22}});
     pen.circle(p, 11).endFill();
 }
 
 // A key with the signal that it chooses.
-Film::Draw klavesa(Druh druh) {
-    return [druh](Drawing& art, int stav) {
-        const double a = velikosti.runButton;
-        const bool zvolena = stav == 2;
-        art.line(zvolena ? 2.5 : 1.25, zvolena ? barvaSignalu : 0x6B7986);
-        art.fill(zvolena ? 0x3A1640 : 0x1B242E).roundRect(0, 0, a, a, 9).endFill();
-        art.line(2.2, zvolena ? 0xFF9CFF : 0xC9D3DB);
+Film::Draw keyLook(Kind kind) {
+    return [kind](Drawing& art, int frame) {
+        const double a = sizes.runButton;
+        const bool isChosen = frame == 2;
+        art.line(isChosen ? 2.5 : 1.25, isChosen ? signalColour : 0x6B7986);
+        art.fill(isChosen ? 0x3A1640 : 0x1B242E).roundRect(0, 0, a, a, 9).endFill();
+        art.line(2.2, isChosen ? 0xFF9CFF : 0xC9D3DB);
         const double k = 0.68 * a / perioda;
-        const double y = druh == sinus ? a / 2 : a * 0.72;
-        bool prvni = true;
-        for (const Point p : prubeh(druh)) {
-            const Point q{0.16 * a + k * p.x, y + 0.48 * a / 30 * p.y * (druh == sinus ? 0.6 : 1)};
-            prvni ? art.moveTo(q) : art.lineTo(q);
-            prvni = false;
+        const double y = kind == sine ? a / 2 : a * 0.72;
+        bool isFirst = true;
+        for (const Point p : onePeriod(kind)) {
+            const Point q{0.16 * a + k * p.x, y + 0.48 * a / 30 * p.y * (kind == sine ? 0.6 : 1)};
+            isFirst ? art.moveTo(q) : art.lineTo(q);
+            isFirst = false;
         }
         art.noLine();
     };
 }
 
-class Osciloskop : public stage::Module {
+class Oscilloscope : public stage::Module {
 public:
-    Osciloskop();
+    Oscilloscope();
 
 private:
-    void postavTrubici();
-    void postavTlacitka();
-    void postavJezdce();
-    void kresliKartuPosunu();
+    void buildTube();
+    void addButtons();
+    void addSliders();
+    void drawSliderCard();
 
-    void nastaveniZakladna(double s);
-    void nastaveniSinus();
-    void znovuNastavit();
-    void kresleni();
-    void paprsek(Point);
-    void kresliDosvit();
-    void tlacitkoKlik(Druh);
-    void sliderChanged2();
+    void nastaveniZakladna(double length);  // the saw-tooth: px of a sweep
+    void nastaveniSinus();                  // the signal
+    void znovuNastavit();                   // begins anew
+    void kresleni();                        // a tick
+    void drawBeam(Point);
+    void drawPreview();
+    void tlacitkoKlik(Kind);  // another signal
+    void sliderChanged2();    // another base line
 
-    bool akce = false;  // it runs
-    bool STAV = true;   // and does so again after a reset
-    Druh druhSinus = sinus;
-    int pozice = 0;      // ticks of the signal
-    double pozice2 = 0;  // px of the saw-tooth behind the edge, a tick ago
-    double posunX = 0;   // px by which the first sweep begins too far to the right
-    int mazatStopu = 0;  // ticks since the trace line began
-    double poziceY = stinitko.y + stinitko.height / 2;  // px: the base line
-    double poziceYstav = poziceY;                       // as it was chosen
+    bool akce = false;      // it runs
+    bool STAV = true;       // and does so again after a reset
+    Kind druhSinus = sine;  // the signal
+    int pozice = 0;         // ticks of the signal
+    double pozice2 = 0;     // px of the saw-tooth behind the edge, a tick ago
+    double posunX = 0;      // px by which the first sweep begins too far to the right
+    int mazatStopu = 0;     // ticks since the trace line began
+    double poziceY = screen.y + screen.height / 2;  // px: the base line
+    double poziceYstav = poziceY;                   // as it was chosen
 
+    // The strips of the saw-tooth and of the signal.
     Item& MCzakladna = add("MCzakladna");
     Item& MCsinus = add("MCsinus");
-    Pas zakladna{MCzakladna, pasZ}, signal{MCsinus, pasS};
-    Item& banka = add("banka");
-    Item& MCstart = add("MCstart");
+    Strip sweep{MCzakladna, sweepY}, signal{MCsinus, signalY};
+    Item& tube = add("tube");
+    Item& MCstart = add("MCstart");  // the gun
     Item& MCanoda1 = add("MCanoda1");
     Item& MCanoda2 = add("MCanoda2");
-    Item& MCobrazovka = add("MCobrazovka");
-    Item& MCstinitko = MCobrazovka.add("MCstinitko");
-    Item& MCstopaPaprsek = add("MCstopaPaprsek");
-    Item& dosvit = add("dosvit");  // what the first sweep will draw, pale until it has done so
-    Item& body = add("body");
-    Stopa poleObjektu{body};
-    Item& MCskryt = add("MCskryt");
-    Item& MCpaprsek = add("MCpaprsek");
-    Item& MCovladani = add("MCovladani");
-    Item& kartaPosunu = add("kartaPosunu");  // of the base line's slider
-    std::array<Film*, 6> MCtlacitko{};
+    Item& MCobrazovka = add("MCobrazovka");            // the screen
+    Item& MCstinitko = MCobrazovka.add("MCstinitko");  // its glass
+    Item& MCstopaPaprsek = add("MCstopaPaprsek");      // the trace line
+    Item& preview = add("preview");  // what the first sweep will draw, pale until it has done so
+    Item& spots = add("spots");
+    Trail poleObjektu{spots};
+    Item& MCskryt = add("MCskryt");        // the plates' housing
+    Item& MCpaprsek = add("MCpaprsek");    // the beam
+    Item& MCovladani = add("MCovladani");  // the plate before it
+    Item& sliderCard = add("sliderCard");  // of the base line's slider
+    std::array<Film*, 6> keys{};
+    // The length of a sweep, the height of the base line.
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 130.0);
-    stage::Slider& MCscroll2 = add<stage::Slider>("MCscroll2", stinitko.height / 2, true);
-    kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
+    stage::Slider& MCscroll2 = add<stage::Slider>("MCscroll2", screen.height / 2, true);
+    kit::RunButtons buttons{*this, kit::lowerLeft(*this)};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};
 };
 
-Osciloskop::Osciloskop() : Module(scena) {
-    kit::darkRoom(*this, lavice);
-    kit::shadow(*this, {376, lavice}, 320);
-    postavTrubici();
-    postavTlacitka();
-    postavJezdce();
+Oscilloscope::Oscilloscope() : Module(sceneSize) {
+    kit::darkRoom(*this, benchY);
+    kit::shadow(*this, {376, benchY}, 320);
+    buildTube();
+    addButtons();
+    addSliders();
     nastaveniSinus();
     nastaveniZakladna(MCscroll1.value());
-    kresliDosvit();
+    drawPreview();
     akceKresleni.start();
 }
 
-void Osciloskop::postavTrubici() {
-    kresliPodstavec(art, lavice);
-    kresliBanku(banka.art);
-    MCstart.moveTo(delo);
-    kresliDelo(MCstart.art);
-    MCanoda1.moveTo(96, osa);
-    MCanoda2.moveTo(134, osa);
-    kresliAnodu(MCanoda1.art);
-    kresliAnodu(MCanoda2.art);
-    MCobrazovka.moveTo(stinitko.x, stinitko.y);
-    kresliStinitko(MCobrazovka.art);
-    MCstinitko.art.fill(0, 0).rect(0, 0, stinitko.width, stinitko.height).endFill();
-    kresliKryt(MCskryt.art);
-    kresliDesky(MCskryt.art);
-    MCovladani.moveTo(ohyb);
-    Drawing predni;
-    kresliPredniDesku(predni);
-    MCovladani.art.add(predni, stage::at(-ohyb.x, -ohyb.y));
+void Oscilloscope::buildTube() {
+    drawStand(art, benchY);
+    drawTube(tube.art);
+    MCstart.moveTo(gun);
+    drawGun(MCstart.art);
+    MCanoda1.moveTo(96, axisY);
+    MCanoda2.moveTo(134, axisY);
+    drawAnode(MCanoda1.art);
+    drawAnode(MCanoda2.art);
+    MCobrazovka.moveTo(screen.x, screen.y);
+    drawScreen(MCobrazovka.art);
+    MCstinitko.art.fill(0, 0).rect(0, 0, screen.width, screen.height).endFill();
+    drawHousing(MCskryt.art);
+    drawPlates(MCskryt.art);
+    MCovladani.moveTo(bend);
+    Drawing front;
+    drawFrontPlate(front);
+    MCovladani.art.add(front, stage::at(-bend.x, -bend.y));
 }
 
-void Osciloskop::postavTlacitka() {
-    constexpr double krok = velikosti.runButton + 10;
+void Oscilloscope::addButtons() {
+    constexpr double step = sizes.runButton + 10;
     const double y = kit::lowerLeft(*this).y;
     for (int i = 0; i < 6; ++i) {
-        Film*& tlacitko = MCtlacitko[i];
-        tlacitko = &add<Film>("MCtlacitko" + std::to_string(i), 2, klavesa(Druh(i)), false);
-        tlacitko->moveTo(306 + i * krok, y);
-        tlacitko->handCursor = true;
-        tlacitko->onTap = [this, i](auto&) { tlacitkoKlik(Druh(i)); };
+        Film*& key = keys[i];
+        key = &add<Film>("MCtlacitko" + std::to_string(i), 2, keyLook(Kind(i)), false);
+        key->moveTo(306 + i * step, y);
+        key->handCursor = true;
+        key->onTap = [this, i](auto&) { tlacitkoKlik(Kind(i)); };
     }
-    MCtlacitko[0]->goTo(2);
+    keys[0]->goTo(2);
 
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) { akce = STAV = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
+    kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    buttons.tlacitkoG.onTap = [this](auto&) { akce = STAV = true; };
+    buttons.tlacitkoY.onTap = [this](auto&) {
         akce = STAV = false;
         kresleni();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
-        paprsek({stinitko.x + stinitko.width / 2, poziceY});
+    buttons.tlacitkoR.onTap = [this](auto&) {
+        drawBeam({screen.x + screen.width / 2, poziceY});
         znovuNastavit();
         akce = STAV = false;
     };
 }
 
 // The length of a sweep below its strip, the base line beside the screen.
-void Osciloskop::postavJezdce() {
+void Oscilloscope::addSliders() {
     constexpr double y = 305;
-    kit::card(art, {8, y - 20, 204, 40}, velikosti.corner);
-    art.line(2, stage::mix(barvaZakladny, palette::ink, 0.3)).moveTo(17, y + 8);
+    kit::card(art, {8, y - 20, 204, 40}, sizes.corner);
+    art.line(2, stage::mix(sweepColour, palette::ink, 0.3)).moveTo(17, y + 8);
     for (const double x : {29.0, 41.0}) art.lineTo(x, y - 8).lineTo(x, y + 8);
     art.noLine();
     MCscroll1.moveTo(64, y);
     MCscroll1.setRange(20, 200, 100);
-    MCscroll1.setThumb(velikosti.thumb);
+    MCscroll1.setThumb(sizes.thumb);
     MCscroll1.onChange = [this](double) {
         znovuNastavit();
         pozice = 0;
     };
-    MCscroll2.moveTo(622, stinitko.y + stinitko.height / 2);
-    MCscroll2.setRange(4, stinitko.height / 2, stinitko.height / 2);
-    MCscroll2.setThumb(velikosti.thumb);
+    MCscroll2.moveTo(622, screen.y + screen.height / 2);
+    MCscroll2.setRange(4, screen.height / 2, screen.height / 2);
+    MCscroll2.setThumb(sizes.thumb);
     MCscroll2.onChange = [this](double) { sliderChanged2(); };
-    kresliKartuPosunu();
-    MCscroll2.visible = kartaPosunu.visible = false;
+    drawSliderCard();
+    MCscroll2.visible = sliderCard.visible = false;
 }
 
 // Above the slider a piece of the signal's base line, which goes up and down.
-void Osciloskop::kresliKartuPosunu() {
-    const double x = MCscroll2.x, nahore = MCscroll2.y - velikosti.thumb / 2 - 34;
-    kit::card(kartaPosunu.art,
-              {x - 17, nahore, 34, stinitko.bottom() + velikosti.thumb / 2 + 4 - nahore}, 8);
-    const double y = nahore + 18;
-    const stage::Colour barva = stage::mix(barvaSignalu, palette::ink, 0.3);
-    kartaPosunu.art.line(2, barva).moveTo(x - 10, y).lineTo(x + 10, y).noLine();
-    for (const int smer : {-1, 1})
-        kit::arrow(kartaPosunu.art, {x, y + 3.0 * smer}, {x, y + 13.0 * smer}, barva, 2);
+void Oscilloscope::drawSliderCard() {
+    const double x = MCscroll2.x, top = MCscroll2.y - sizes.thumb / 2 - 34;
+    kit::card(sliderCard.art, {x - 17, top, 34, screen.bottom() + sizes.thumb / 2 + 4 - top}, 8);
+    const double y = top + 18;
+    const stage::Colour colour = stage::mix(signalColour, palette::ink, 0.3);
+    sliderCard.art.line(2, colour).moveTo(x - 10, y).lineTo(x + 10, y).noLine();
+    for (const int direction : {-1, 1})
+        kit::arrow(sliderCard.art, {x, y + 3.0 * direction}, {x, y + 13.0 * direction}, colour, 2);
 }
 
 // --- Strips
 
-void Osciloskop::nastaveniZakladna(double s) {
+void Oscilloscope::nastaveniZakladna(double length) {
     MCzakladna.pen.clear();
-    MCzakladna.pen.line(2, barvaZakladny).moveTo(0, 0);
-    for (int i = 1; i <= pocetPil; ++i) MCzakladna.pen.lineTo(i * s, -amplitudaZ).lineTo(i * s, 0);
-    zakladna.nastav(s);
-    MCstopaPaprsek.moveTo(stinitko.x, poziceY);
+    MCzakladna.pen.line(2, sweepColour).moveTo(0, 0);
+    for (int i = 1; i <= pocetPil; ++i)
+        MCzakladna.pen.lineTo(i * length, -amplitudaZ).lineTo(i * length, 0);
+    sweep.setLength(length);
+    MCstopaPaprsek.moveTo(screen.x, poziceY);
     MCstopaPaprsek.pen.clear();
     akce = STAV;
 }
 
-void Osciloskop::nastaveniSinus() {
+void Oscilloscope::nastaveniSinus() {
     MCsinus.pen.clear();
-    MCsinus.pen.line(2, barvaSignalu).moveTo(0, 0);
+    MCsinus.pen.line(2, signalColour).moveTo(0, 0);
     for (int i = 0; i < pocetPil; ++i)
-        for (const Point p : prubeh(druhSinus)) MCsinus.pen.lineTo(i * perioda + p.x, p.y);
-    signal.nastav(perioda);
+        for (const Point p : onePeriod(druhSinus)) MCsinus.pen.lineTo(i * perioda + p.x, p.y);
+    signal.setLength(perioda);
 }
 
-void Osciloskop::znovuNastavit() {
+void Oscilloscope::znovuNastavit() {
     nastaveniZakladna(stage::rounded(MCscroll1.value()));
-    poleObjektu.smaz();
-    dosvit.visible = false;
-    signal.nastav(perioda);
+    poleObjektu.clear();
+    preview.visible = false;
+    signal.setLength(perioda);
     mazatStopu = 0;
     pozice = 0;
     pozice2 = 0;
@@ -311,78 +314,78 @@ void Osciloskop::znovuNastavit() {
 
 // --- A tick
 
-void Osciloskop::kresleni() {
+void Oscilloscope::kresleni() {
     const int r = pozice % perioda;
-    if (zakladna.maSkocit()) {  // the sweep begins again
-        zakladna.skoc();
-        dosvit.visible = false;
+    if (sweep.mustJump()) {  // the sweep begins again
+        sweep.jump();
+        preview.visible = false;
         mazatStopu = smazatStopu - 4;
         pozice %= perioda;
     }
-    if (signal.maSkocit()) signal.skoc();
+    if (signal.mustJump()) signal.jump();
 
-    const double naObrazovce = stinitko.width * pozice2 / zakladna.kus();
-    if (pozice <= 1 && naObrazovce < stinitko.width - 5) posunX = naObrazovce;
-    const double x = naObrazovce - posunX;
-    const double A = std::floor(stinitko.height / 4);
-    const double y = svisleZvetseni * vychylka(druhSinus, druhSinus == sinus ? pozice : r, A);
-    if (x > 0 && x < stinitko.width) {
-        const Point bod{stinitko.x + x, poziceY + y};
-        poleObjektu.pridej(bod);
-        paprsek(bod);
-        Drawing& stopa = MCstopaPaprsek.pen;
-        if (stopa.empty() || mazatStopu > smazatStopu) {
+    const double onScreen = screen.width * pozice2 / sweep.length();
+    if (pozice <= 1 && onScreen < screen.width - 5) posunX = onScreen;
+    const double x = onScreen - posunX;
+    const double A = std::floor(screen.height / 4);
+    const double y = verticalScale * deflection(druhSinus, druhSinus == sine ? pozice : r, A);
+    if (x > 0 && x < screen.width) {
+        const Point spot{screen.x + x, poziceY + y};
+        poleObjektu.add(spot);
+        drawBeam(spot);
+        Drawing& trail = MCstopaPaprsek.pen;
+        if (trail.empty() || mazatStopu > smazatStopu) {
             if (mazatStopu > smazatStopu) mazatStopu = 0;
-            stopa.clear();
-            stopa.line(0.8, barvaPaprsku, 0.6).moveTo(x, y);
+            trail.clear();
+            trail.line(0.8, beamColour, 0.6).moveTo(x, y);
         }
-        stopa.lineTo(x, y);
+        trail.lineTo(x, y);
     }
-    poleObjektu.kresli();
+    poleObjektu.draw();
     ++mazatStopu;
     ++pozice;
-    zakladna.posun();
-    pozice2 = zakladna.zaKrytem;
-    signal.posun();
+    sweep.advance();
+    pozice2 = sweep.behindEdge;
+    signal.advance();
 }
 
-void Osciloskop::kresliDosvit() {
-    const int tiku = int(zakladna.kus());
-    const double A = std::floor(stinitko.height / 4);
-    std::vector<Point> krivka;
-    for (int i = 0; i <= tiku; ++i)
-        krivka.push_back({stinitko.x + stinitko.width * i / tiku,
-                          poziceY + svisleZvetseni * vychylka(sinus, i + 1, A)});
-    for (const double sirka : {9.0, 3.0})
-        dosvit.art.line(sirka, barvaPaprsku, 0.16).polyline(krivka).noLine();
+void Oscilloscope::drawPreview() {
+    const int ticks = int(sweep.length());
+    const double A = std::floor(screen.height / 4);
+    std::vector<Point> curve;
+    for (int i = 0; i <= ticks; ++i)
+        curve.push_back({screen.x + screen.width * i / ticks,
+                         poziceY + verticalScale * deflection(sine, i + 1, A)});
+    for (const double width : {9.0, 3.0})
+        preview.art.line(width, beamColour, 0.16).polyline(curve).noLine();
 }
 
 // From the gun through the plates, which bend it, to the glass.
-void Osciloskop::paprsek(Point cil) {
+void Oscilloscope::drawBeam(Point target) {
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(2, barvaPaprsku).moveTo(delo);
-    MCpaprsek.pen.curveTo(ohyb, cil).noLine();
+    MCpaprsek.pen.line(2, beamColour).moveTo(gun);
+    MCpaprsek.pen.curveTo(bend, target).noLine();
 }
 
 // --- Controls
 
-void Osciloskop::tlacitkoKlik(Druh druh) {
-    const bool kolemStredu = druh == sinus;  // the others stand on the base line
-    MCscroll2.visible = kartaPosunu.visible = !kolemStredu;
-    poziceY = kolemStredu ? stinitko.y + stinitko.height / 2 : poziceYstav;
-    for (int i = 0; i < 6; ++i) MCtlacitko[i]->goTo(i == druh ? 2 : 1);
-    druhSinus = druh;
+void Oscilloscope::tlacitkoKlik(Kind kind) {
+    const bool aroundMiddle = kind == sine;  // the others stand on the base line
+    MCscroll2.visible = sliderCard.visible = !aroundMiddle;
+    poziceY = aroundMiddle ? screen.y + screen.height / 2 : poziceYstav;
+    for (int i = 0; i < 6; ++i) keys[i]->goTo(i == kind ? 2 : 1);
+    druhSinus = kind;
     znovuNastavit();
     nastaveniSinus();
 }
 
-void Osciloskop::sliderChanged2() {
-    poziceY = stinitko.bottom() - stage::rounded(MCscroll2.value());
+void Oscilloscope::sliderChanged2() {
+    poziceY = screen.bottom() - stage::rounded(MCscroll2.value());
     znovuNastavit();
     poziceYstav = poziceY;
 }
 
-const stage::Registration here = stage::simulation<Osciloskop>("elplyn_osciloskop");
+const stage::Registration here = stage::simulation<Oscilloscope>("elplyn_osciloskop");
 
 }  // namespace
 }  // namespace elplyn_osciloskop

@@ -10,12 +10,12 @@ namespace elplyn_osciloskop {
 constexpr int perioda = 50;   // ticks of the spot, px of the strip
 constexpr int pocetPil = 40;  // periods on a strip
 
-enum Druh { sinus, pila, trojuhelnik, klesajici, obdelnik, hroty };
+enum Kind { sine, sawtooth, triangle, falling, square, spikes };
 
 // The spot's deflection in a tick, with this amplitude: downwards it is positive.
-double vychylka(Druh, int tik, double amplituda);
+double deflection(Kind, int tick, double amplitude);
 
 // One period of the strip, from x = 0 to 50, 30 px high: its corners.
-std::vector<stage::Point> prubeh(Druh);
+std::vector<stage::Point> onePeriod(Kind);
 
 }  // namespace elplyn_osciloskop

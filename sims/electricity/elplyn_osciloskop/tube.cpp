@@ -10,43 +10,42 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double hrdlo = 19;  // px: half the width of the tube's neck
-constexpr double ramecek = 10;
+constexpr double neckRadius = 19;  // px
+constexpr double frameWidth = 10;
 
 }  // namespace
 
-void kresliPodstavec(Drawing& art, double lavice) {
-    constexpr double tloustka = 9;
-    const double podKrytem = kryt.x + kryt.width / 2,
-                 podStinitkem = stinitko.x + stinitko.width / 2;
-    for (const double x : {podKrytem, podStinitkem})
-        kit::plate(art, {x - 16, 270, 32, lavice - 270}, 3, 0x3A4653);
-    kit::plate(art,
-               {podKrytem - 44, lavice - tloustka + 2, podStinitkem - podKrytem + 120, tloustka}, 4,
+void drawStand(Drawing& art, double benchY) {
+    constexpr double thickness = 9;
+    const double housingX = housing.x + housing.width / 2, screenX = screen.x + screen.width / 2;
+    for (const double x : {housingX, screenX})
+        kit::plate(art, {x - 16, 270, 32, benchY - 270}, 3, 0x3A4653);
+    kit::plate(art, {housingX - 44, benchY - thickness + 2, screenX - housingX + 120, thickness}, 4,
                0x56636F);
 }
 
 // The neck, and the cone that opens towards the screen.
-void kresliBanku(Drawing& art) {
-    const stage::Gradient sklo{
+void drawTube(Drawing& art) {
+    const stage::Gradient glass{
         .stops = {{0, 0xBFD6E2, 0.34}, {0.3, 0xFFFFFF, 0.2}, {1, 0x6F8898, 0.3}},
-        .box = {0, osa - hrdlo, 300, 2 * hrdlo},
+        .box = {0, axisY - neckRadius, 300, 2 * neckRadius},
         .turn = 90};
-    art.line(1.5, 0x8FA9B8).fill(sklo);
+    art.line(1.5, 0x8FA9B8).fill(glass);
     art.path("M300 169H26Q12 169 12 188Q12 207 26 207H300Z").endFill();
     art.fill(
         stage::Gradient{.stops = {{0, 0xBFD6E2, 0.3}, {0.35, 0xFFFFFF, 0.12}, {1, 0x6F8898, 0.34}},
-                        .box = {290, stinitko.y, 60, stinitko.height},
+                        .box = {290, screen.y, 60, screen.height},
                         .turn = 90});
-    const double x = stinitko.x - ramecek + 6;
-    art.moveTo(kryt.right() - 8, osa - hrdlo - 14).curveTo(x - 10, osa - 60, x, stinitko.y + 4);
-    art.lineTo(x, stinitko.bottom() - 4)
-        .curveTo(x - 10, osa + 60, kryt.right() - 8, osa + hrdlo + 14);
+    const double x = screen.x - frameWidth + 6;
+    art.moveTo(housing.right() - 8, axisY - neckRadius - 14)
+        .curveTo(x - 10, axisY - 60, x, screen.y + 4);
+    art.lineTo(x, screen.bottom() - 4)
+        .curveTo(x - 10, axisY + 60, housing.right() - 8, axisY + neckRadius + 14);
     art.endFill().noLine();
 }
 
 // A heated cathode in a cylinder that lets the electrons out through a hole.
-void kresliDelo(Drawing& art) {
+void drawGun(Drawing& art) {
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFB347, 0.9}, {1, 0xFF7A1A, 0}},
                              .box = {-40, -20, 40, 40}});
@@ -60,14 +59,15 @@ void kresliDelo(Drawing& art) {
     kit::plate(art, {-3, 4, 4, 10}, 1, palette::steel);
 }
 
-void kresliAnodu(Drawing& art) {
+void drawAnode(Drawing& art) {
     for (const double s : {-1.0, 1.0})
         kit::plate(art, {-4, s < 0 ? -16.0 : 5.0, 8, 11}, 2, palette::brass);
 }
 
-void kresliStinitko(Drawing& art) {
-    const auto [x, y, w, h] = stinitko;
-    kit::plate(art, {-ramecek, -ramecek, w + 2 * ramecek, h + 2 * ramecek}, 16, 0x56636F);
+void drawScreen(Drawing& art) {
+    const auto [x, y, w, h] = screen;
+    kit::plate(art, {-frameWidth, -frameWidth, w + 2 * frameWidth, h + 2 * frameWidth}, 16,
+               0x56636F);
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0x15382C}, {1, 0x081812}},
                              .box = {-40, -40, w + 80, h + 80}});
@@ -85,38 +85,41 @@ void kresliStinitko(Drawing& art) {
 
 // Where the strips go in: that of the signal to the plates above and below, the saw-tooth to those
 // at the sides.
-void kresliKryt(Drawing& art) {
-    kit::plate(art, kryt, 9, 0x4A5865);
-    art.fill(0x121A22).roundRect(kryt.x + 7, osa - 50, kryt.width - 14, 100, 7).endFill();
-    const auto vstup = [&art](double y, double vyska, stage::Colour barva) {
-        art.line(1.5, barva).fill(0x0C1116).roundRect(kryt.x - 3, y - vyska, 8, vyska, 3).endFill();
+void drawHousing(Drawing& art) {
+    kit::plate(art, housing, 9, 0x4A5865);
+    art.fill(0x121A22).roundRect(housing.x + 7, axisY - 50, housing.width - 14, 100, 7).endFill();
+    const auto drawInlet = [&art](double y, double height, stage::Colour colour) {
+        art.line(1.5, colour)
+            .fill(0x0C1116)
+            .roundRect(housing.x - 3, y - height, 8, height, 3)
+            .endFill();
         art.noLine();
     };
-    vstup(168, 64, barvaSignalu);
-    vstup(272, 64, barvaZakladny);
+    drawInlet(168, 64, signalColour);
+    drawInlet(272, 64, sweepColour);
 }
 
-void kresliDesky(Drawing& art) {
+void drawPlates(Drawing& art) {
     const double x1 = 230, x2 = 268;  // where each pair begins
-    art.line(2, barvaSignalu)
-        .polyline({{kryt.x + 5, 130}, {x1 + 14, 130}, {x1 + 14, osa - 28}})
+    art.line(2, signalColour)
+        .polyline({{housing.x + 5, 130}, {x1 + 14, 130}, {x1 + 14, axisY - 28}})
         .noLine();
-    art.line(2, barvaZakladny)
-        .polyline({{kryt.x + 5, 252}, {x2 + 12, 252}, {x2 + 12, osa + 26}})
+    art.line(2, sweepColour)
+        .polyline({{housing.x + 5, 252}, {x2 + 12, 252}, {x2 + 12, axisY + 26}})
         .noLine();
-    const stage::Colour ruzova = stage::mix(barvaSignalu, 0x301030, 0.25);
-    const stage::Colour azurova = stage::mix(barvaZakladny, 0x103030, 0.35);
-    for (const double y : {osa - 30, osa + 25}) {
-        art.line(1, 0xFFFFFF, 0.5).fill(ruzova);
+    const stage::Colour pink = stage::mix(signalColour, 0x301030, 0.25);
+    const stage::Colour turquoise = stage::mix(sweepColour, 0x103030, 0.35);
+    for (const double y : {axisY - 30, axisY + 25}) {
+        art.line(1, 0xFFFFFF, 0.5).fill(pink);
         art.polygon({{x1, y}, {x1 + 26, y}, {x1 + 32, y + 6}, {x1 + 5, y + 6}}).endFill().noLine();
     }
-    art.line(1, 0xFFFFFF, 0.5).fill(azurova).rect(x2 + 4, osa - 30, 22, 48).endFill().noLine();
+    art.line(1, 0xFFFFFF, 0.5).fill(turquoise).rect(x2 + 4, axisY - 30, 22, 48).endFill().noLine();
 }
 
-void kresliPredniDesku(Drawing& art) {
+void drawFrontPlate(Drawing& art) {
     art.line(1, 0xFFFFFF, 0.6)
-        .fill(barvaZakladny, 0.35)
-        .rect(266, osa - 20, 22, 48)
+        .fill(sweepColour, 0.35)
+        .rect(266, axisY - 20, 22, 48)
         .endFill()
         .noLine();
 }

@@ -6,20 +6,20 @@
 
 namespace elplyn_osciloskop {
 
-constexpr double osa = 188;                         // y: the line on which all lie
-constexpr stage::Rect stinitko{326, 78, 270, 220};  // px of the scene: what glows
-constexpr stage::Rect kryt{216, 92, 88, 192};       // the plates' housing
-constexpr stage::Point delo{52, osa}, ohyb{258, osa};
+constexpr double axisY = 188;                     // y: the line on which all lie
+constexpr stage::Rect screen{326, 78, 270, 220};  // px of the scene: what glows
+constexpr stage::Rect housing{216, 92, 88, 192};  // the plates' housing
+constexpr stage::Point gun{52, axisY}, bend{258, axisY};
 
-constexpr stage::Colour barvaSignalu = 0xFF00FF, barvaZakladny = 0x00FFFF, barvaPaprsku = 0xC7FFD8;
+constexpr stage::Colour signalColour = 0xFF00FF, sweepColour = 0x00FFFF, beamColour = 0xC7FFD8;
 
-void kresliPodstavec(stage::Drawing&, double lavice);  // on the bench at this y
-void kresliBanku(stage::Drawing&);
-void kresliDelo(stage::Drawing&);
-void kresliAnodu(stage::Drawing&);     // around its hole
-void kresliStinitko(stage::Drawing&);  // from its left top corner
-void kresliKryt(stage::Drawing&);
-void kresliDesky(stage::Drawing&);        // above, below and behind the beam
-void kresliPredniDesku(stage::Drawing&);  // before it
+void drawStand(stage::Drawing&, double benchY);  // on the bench at this y
+void drawTube(stage::Drawing&);
+void drawGun(stage::Drawing&);
+void drawAnode(stage::Drawing&);   // around its hole
+void drawScreen(stage::Drawing&);  // from its left top corner
+void drawHousing(stage::Drawing&);
+void drawPlates(stage::Drawing&);      // above, below and behind the beam
+void drawFrontPlate(stage::Drawing&);  // before it
 
 }  // namespace elplyn_osciloskop

@@ -18,13 +18,13 @@ using stage::Gradient;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Spark jiskra{.length = 153, .spread = 38};  // px
-constexpr stage::Point spicka{244, 112};                   // the electrode that the spark leaves
-constexpr double deska = 7;  // px: the other one's thickness; the last step of a spark ends in it
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Spark spark{.length = 153, .spread = 38};  // px
+constexpr stage::Point tip{244, 112};                     // the electrode that the spark leaves
+constexpr double discThickness = 7;  // px: of the other one; the last step of a spark ends in it
 
 // The spark's light, and the wooden base.
-void kresliPodstavec(Drawing& art) {
+void drawBase(Drawing& art) {
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xB28CE2, 0.34}, {1, 0xB28CE2, 0}},
                       .box = {170, -40, 300, 300}})
@@ -35,7 +35,7 @@ void kresliPodstavec(Drawing& art) {
 }
 
 // The iron core and the coil between its two end plates.
-void kresliCivku(Drawing& art) {
+void drawCoil(Drawing& art) {
     art.line(0.75, 0x3A444F)
         .fill(Gradient{
             .stops = {{0, 0xC4CED8}, {1, 0x66727E}}, .box = {160, 238, 320, 22}, .turn = 90})
@@ -60,7 +60,7 @@ void kresliCivku(Drawing& art) {
 }
 
 // The hammer that breaks the current, and its screw.
-void kresliPrerusovac(Drawing& art) {
+void drawBreaker(Drawing& art) {
     art.line(3.5, palette::brass).moveTo(146, 302).lineTo(150, 236).noLine();
     kit::plate(art, {148, 238, 16, 22}, 4, palette::steel);
     art.line(5, stage::mix(palette::brass, palette::ink, 0.15))
@@ -72,7 +72,7 @@ void kresliPrerusovac(Drawing& art) {
 }
 
 // Two pillars of brass carry them: a point and a disc.
-void kresliElektrody(Drawing& art) {
+void drawElectrodes(Drawing& art) {
     for (double x : {198.0, 442.0}) {
         art.line(0.75, 0x7A5A1C)
             .fill(Gradient{.stops = {{0, 0xF5DD9A}, {0.4, palette::brass}, {1, 0x9A7224}},
@@ -80,28 +80,26 @@ void kresliElektrody(Drawing& art) {
             .rect(x - 5, 118, 10, 66)
             .endFill()
             .noLine();
-        const double s = x < 320 ? 1 : -1,
-                     konec = x < 320 ? spicka.x - 22 : spicka.x + jiskra.length;
-        art.line(5, 0xD9C07A).moveTo(x - 44 * s, spicka.y).lineTo(konec, spicka.y).noLine();
+        const double s = x < 320 ? 1 : -1, end = x < 320 ? tip.x - 22 : tip.x + spark.length;
+        art.line(5, 0xD9C07A).moveTo(x - 44 * s, tip.y).lineTo(end, tip.y).noLine();
         art.line(0.75, 0x14181D)
-            .fill(Gradient{.stops = {{0, 0x6A7683}, {1, 0x232A32}},
-                           .box = {0, spicka.y - 8, 10, 16},
-                           .turn = 90})
-            .roundRect(std::min(x - 44 * s, x - 92 * s), spicka.y - 8, 48, 16, 7)
+            .fill(Gradient{
+                .stops = {{0, 0x6A7683}, {1, 0x232A32}}, .box = {0, tip.y - 8, 10, 16}, .turn = 90})
+            .roundRect(std::min(x - 44 * s, x - 92 * s), tip.y - 8, 48, 16, 7)
             .endFill()
             .noLine();
-        kit::ball(art, x, spicka.y, 12, palette::brass);
+        kit::ball(art, x, tip.y, 12, palette::brass);
     }
     art.line(0.75, 0x5F6B77)
         .fill(Gradient{
-            .stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}}, .box = {0, spicka.y - 23, 5, 46}, .turn = 90})
-        .roundRect(spicka.x + jiskra.length - deska, spicka.y - 23, deska, 46, 3)
+            .stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}}, .box = {0, tip.y - 23, 5, 46}, .turn = 90})
+        .roundRect(tip.x + spark.length - discThickness, tip.y - 23, discThickness, 46, 3)
         .endFill()
         .noLine();
 }
 
 // From the coil's ends to the pillars.
-void kresliPrivody(Drawing& art) {
+void drawLeads(Drawing& art) {
     art.line(2, 0x14181D)
         .moveTo(198, 184)
         .curveTo(210, 190, 212, 198)
@@ -111,18 +109,18 @@ void kresliPrivody(Drawing& art) {
 }
 
 // The primary coil's cell lies before the base.
-void kresliClanek(Drawing& art) {
-    constexpr stage::Rect clanek{270, 354, 100, 32};
+void drawCell(Drawing& art) {
+    constexpr stage::Rect cell{270, 354, 100, 32};
     constexpr double y = 328;  // px: of the sockets
-    const kit::Ends poly = kit::endsOf(clanek);
+    const kit::Ends poles = kit::endsOf(cell);
     const kit::Terminal minus{{224, y}, {0, 1}}, plus{{416, y}, {0, 1}};
-    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
-    kit::socket(art, minus.at, seda);
+    constexpr stage::Colour grey = 0x8A97A5;  // to minus, in the dark
+    kit::socket(art, minus.at, grey);
     kit::socket(art, plus.at, kit::toPlus);
-    kit::Lead(poly.left, minus).draw(art, seda);
-    kit::Lead(poly.right, plus).draw(art, kit::toPlus);
-    kit::shadow(art, {320, clanek.bottom()}, clanek.width, 8);
-    kit::battery(art, clanek);
+    kit::Lead(poles.left, minus).draw(art, grey);
+    kit::Lead(poles.right, plus).draw(art, kit::toPlus);
+    kit::shadow(art, {320, cell.bottom()}, cell.width, 8);
+    kit::battery(art, cell);
 }
 
 class Ruhmkorff : public stage::Module {
@@ -130,26 +128,25 @@ public:
     Ruhmkorff();
 
 private:
-    void kresleni() { kit::drawSpark(lightning, bila, jiskra); }
-    void tlacitkoKlik();
+    void kresleni() { kit::drawSpark(lightning, bila, spark); }
+    void tlacitkoKlik();  // sound on, off
 
-    bool hraje = true;
+    bool hraje = true;  // it is heard
     stage::Sound snd{"rana", kit::bangSound()};
     stage::Playback myChannel;
 
-    Item& elektroda = add("elektroda");
+    Item& elektroda = add("elektroda");  // the pointed one
     stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 572, 346);
-    Item &lightning = add("lightning"), &bila = add("bila");
+    Item &lightning = add("lightning"), &bila = add("bila");  // the spark's glow, its core
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-Ruhmkorff::Ruhmkorff() : Module(scena) {
+Ruhmkorff::Ruhmkorff() : Module(sceneSize) {
     kit::darkRoom(*this, 330);
     kit::shadow(*this, {320, 341}, 448);
-    for (const auto kresli : {kresliPodstavec, kresliCivku, kresliPrerusovac, kresliElektrody,
-                              kresliPrivody, kresliClanek})
-        kresli(art);
-    elektroda.moveTo(spicka);
+    for (const auto draw : {drawBase, drawCoil, drawBreaker, drawElectrodes, drawLeads, drawCell})
+        draw(art);
+    elektroda.moveTo(tip);
     elektroda.art.line(0.75, 0x5F6B77)
         .fill(palette::steel)
         .polygon({{-26, -4}, {0, 0}, {-26, 4}})

@@ -1,5 +1,5 @@
 // The lamp's circuit: mains, switch and choke, the tube with a filament at each end, and across it
-// the starter. What is drawn of it, state by state.
+// the starter. What is drawn of it, frame by frame.
 #pragma once
 
 #include "common/circuit.h"
@@ -7,29 +7,29 @@
 
 namespace elplyn_zarivka {
 
-constexpr int period = 24;     // states in which the mains goes through one oscillation
-constexpr int posledni = 212;  // states of the switch and of the starter
+constexpr int period = 24;         // frames in which the mains goes through one oscillation
+constexpr int switchFrames = 212;  // frames of the switch and of the starter
 
-// States at which the stages begin.
-constexpr int STARTUJ = 1, ZAPNI = 10, INDUKCE = 41, SVETLO = 60, VYPNI = 201;
+// Frames at which the phases begin.
+constexpr int startFrame = 1, heatFrame = 10, surgeFrame = 41, lightFrame = 60, offFrame = 201;
 
-constexpr int zhaveni = 20;  // states in which the filaments become hot
-constexpr int plneSvetlo = 20;
+constexpr int hotFrame = 20;   // the filaments are hot
+constexpr int fullLight = 20;  // the tube burns
 
 // The ways of the electrons.
-const kit::Lead& privod();   // from the mains through switch and choke to the right filament
-const kit::Lead& navrat();   // from the left filament to the mains
-const kit::Lead& odbocka();  // from the one filament through the starter to the other
-stage::Point vTrubici(double podil);
+const kit::Lead& supply();     // from the mains through switch and choke to the right filament
+const kit::Lead& returnWay();  // from the left filament to the mains
+const kit::Lead& branch();     // from the one filament through the starter to the other
+stage::Point inTube(double share);
 
-void kresliObvod(stage::Drawing&);
-void kresliTlumivku(stage::Drawing&);
-void kresliVypinac(stage::Drawing&, int stav);
-void kresliStarter(stage::Drawing&, int stav);
-void kresliKondenzator(stage::Drawing&, int stav);
-void kresliPole(stage::Drawing&, int stav, bool nahore, bool silne);
-void kresliTrubici(stage::Drawing&);
-void kresliVlakna(stage::Drawing&, int stav);
-void kresliSvetlo(stage::Drawing&, int stav);
+void drawCircuit(stage::Drawing&);
+void drawChoke(stage::Drawing&);
+void drawSwitch(stage::Drawing&, int frame);
+void drawStarter(stage::Drawing&, int frame);
+void drawCapacitor(stage::Drawing&, int frame);
+void drawField(stage::Drawing&, int frame, bool isAbove, bool isStrong);
+void drawTube(stage::Drawing&);
+void drawFilaments(stage::Drawing&, int frame);
+void drawLight(stage::Drawing&, int frame);
 
 }  // namespace elplyn_zarivka

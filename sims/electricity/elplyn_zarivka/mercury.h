@@ -6,20 +6,20 @@
 
 namespace elplyn_zarivka {
 
-constexpr stage::Rect pohled{12, 240, 325, 94};  // px of the scene
+constexpr stage::Rect view{12, 240, 325, 94};  // px of the scene: where it is seen
 
-// What happens in the states of its films.
-struct Srazka {
-    int naraz;    // the electron strikes
-    int pad;      // the lifted one falls back
-    int predani;  // the light has gone
-    int konec;    // at rest until here
-    bool shora;   // where the electron comes from
+// What happens in the frames of its films.
+struct Collision {
+    int strike;      // the electron strikes
+    int fall;        // the lifted one falls back
+    int dark;        // the light has gone
+    int end;         // at rest until here
+    bool fromAbove;  // where the electron comes from
 };
-constexpr Srazka srazka1{23, 67, 100, 124, false}, srazka2{27, 66, 100, 120, true};
+constexpr Collision collision1{23, 67, 100, 124, false}, collision2{27, 66, 100, 120, true};
 
-void kresliAtom(stage::Drawing&, const Srazka&, int stav);
-void kresliSpektroskop(stage::Drawing&);
-void kresliSpektrum(stage::Drawing&);  // on its screen
+void drawAtom(stage::Drawing&, const Collision&, int frame);
+void drawSpectroscope(stage::Drawing&);
+void drawSpectrum(stage::Drawing&);  // on its screen
 
 }  // namespace elplyn_zarivka

@@ -28,257 +28,265 @@ using stage::Stepper;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{512, 320};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{512, 320};
+constexpr kit::Sizes sizes{sceneSize};
 constexpr unsigned strX = 330, strY = 150;  // px: the charge
-constexpr Point stred{strX, strY};
-constexpr double sloupec = 170;                  // px: left of it stand the controls
-constexpr stage::Rect plocha{178, 6, 328, 308};  // where the ring may go
-constexpr stage::Rect zadani{5, 5, 160, 203};    // the card of the steppers
-constexpr stage::Rect panel{5, 213, 160, 102};   // that of the charge's size and the buttons
-constexpr stage::Rect udaje{390, 225, 117, 90};  // the readouts' card
-constexpr double polomer = 13;                   // px: the smallest charge
-constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
+constexpr Point middle{strX, strY};
+constexpr double fieldX = 170;                         // px: left of it stand the controls
+constexpr stage::Rect ringRoom{178, 6, 328, 308};      // where the ring may go
+constexpr stage::Rect inputRoom{5, 5, 160, 203};       // the card of the steppers
+constexpr stage::Rect buttonRoom{5, 213, 160, 102};    // that of the charge's size and the buttons
+constexpr stage::Rect readoutRoom{390, 225, 117, 90};  // the readouts' card
+constexpr double smallestRadius = 13;                  // px: of a charge
+constexpr stage::Colour positiveColour = 0xD64541, negativeColour = 0x2F6FC4;
 
 // An arrow has its own size at r0 and grows with 1 / r^2.
-constexpr unsigned r0 = 100;                  // px
-constexpr double delkaSipky = 12, hrotu = 7;  // px: all of it, its head
+constexpr unsigned r0 = 100;                        // px
+constexpr double arrowLength = 12, headLength = 7;  // px: all of it, its head
 
-constexpr double posuvnikX = 19, posuvnikY = 246, posuvnikSirka = 133;  // px: the charge's size
+constexpr double sliderX = 19, sliderY = 246, sliderWidth = 133;  // px: the charge's size
 // px: each quantity is a number in one row, and below it stand its two steppers.
-constexpr double vyskaSkupiny = 66, podCislem = 23;
-constexpr double sirkaMantisy = 81, sirkaExponentu = 66, vyskaKrokovace = 30;
+constexpr double groupHeight = 66, belowNumber = 23;
+constexpr double mantissaWidth = 81, exponentWidth = 66, stepperHeight = 30;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
 // Both together are as long as the intensity is large. Far away the head alone is left, and
 // slimmer, so that it still points.
-struct Sipka {
-    Item *telo, *hrot;
-    Point kde;  // px: where it shows the intensity, and starts if it can
+struct Arrow {
+    Item *shaft, *head;
+    Point place;  // px: where it shows the intensity, and starts if it can
 
-    void poloz(Point odkud, double natoceni, double meritko) {
-        kde = odkud;
-        const double delka = std::max(delkaSipky * meritko - hrotu, 0.1);  // it keeps a direction
-        telo->moveTo(odkud);
-        telo->setScale(delka / (delkaSipky - hrotu));
-        hrot->moveTo(odkud + stage::polar(delka, stage::radians(natoceni)));
-        hrot->scaleX = 1;
-        hrot->scaleY = std::clamp(meritko, 0.5, 1.0);
-        telo->rotation = hrot->rotation = natoceni;
+    void put(Point from, double turn, double scale) {
+        place = from;
+        const double length =
+            std::max(arrowLength * scale - headLength, 0.1);  // it keeps a direction
+        shaft->moveTo(from);
+        shaft->setScale(length / (arrowLength - headLength));
+        head->moveTo(from + stage::polar(length, stage::radians(turn)));
+        head->scaleX = 1;
+        head->scaleY = std::clamp(scale, 0.5, 1.0);
+        shaft->rotation = head->rotation = turn;
     }
-    void otoc() const {  // half a turn about the shaft's start
-        for (Item* i : {telo, hrot}) i->scaleX = -i->scaleX, i->scaleY = -i->scaleY;
-        hrot->moveTo(telo->place() * 2 - hrot->place());
+    void turnRound() const {  // half a turn about the shaft's start
+        for (Item* i : {shaft, head}) i->scaleX = -i->scaleX, i->scaleY = -i->scaleY;
+        head->moveTo(shaft->place() * 2 - head->place());
     }
-    void ukaz(bool ano) const { telo->visible = hrot->visible = ano; }
+    void show(bool on) const { shaft->visible = head->visible = on; }
 };
 
 // A number in two fields: mantissa and exponent. A power of 0 is not shown.
-struct Cislo {
-    Text *Z, *E;
-    Item *krat, *jednotka;
+struct Number {
+    Text *mantissa, *exponent;
+    Item *times, *unit;
 
-    double zacniNa(double x) const {  // px: where its unit ends
-        const bool mocnina = E->text() != "0";
-        krat->visible = E->visible = mocnina;
-        Z->x = x;
-        x += Z->textSize().width;
-        if (mocnina) {
-            krat->x = x + 1.5;
-            E->x = krat->x + krat->width() + 1;
-            x = E->x + E->textSize().width;
+    double startAt(double x) const {  // px: where its unit ends
+        const bool hasPower = exponent->text() != "0";
+        times->visible = exponent->visible = hasPower;
+        mantissa->x = x;
+        x += mantissa->textSize().width;
+        if (hasPower) {
+            times->x = x + 1.5;
+            exponent->x = times->x + times->width() + 1;
+            x = exponent->x + exponent->textSize().width;
         }
-        jednotka->x = x + 3;
-        return jednotka->x + jednotka->width();
+        unit->x = x + 3;
+        return unit->x + unit->width();
     }
-    void skonciNa(double x) const { zacniNa(Z->x + x - zacniNa(Z->x)); }
-    void ukaz(double v) const {
-        Z->setText(stage::text(stage::rounded(vedeckyZ(v), 3)));
-        E->setText(std::to_string(vedeckyE(v)));
-        zacniNa(Z->x);
+    void endAt(double x) const { startAt(mantissa->x + x - startAt(mantissa->x)); }
+    void show(double v) const {
+        mantissa->setText(stage::text(stage::rounded(vedeckyZ(v), 3)));
+        exponent->setText(std::to_string(vedeckyE(v)));
+        startAt(mantissa->x);
     }
 };
 
 // Lines of force all around the charge, away from a positive one, and across them circles on which
 // the potential grows by the same step. They go on to the edges of the screen.
-void kresliSilocary(stage::Drawing& art, stage::Colour barva) {
-    constexpr int pocet = 24;
-    constexpr double krok = 240, mistoHrotu = 138;  // px
+void drawFieldLines(stage::Drawing& art, stage::Colour colour) {
+    constexpr int count = 24;
+    constexpr double largestCircle = 240, headPlace = 138;  // px
     art.line(1, 0xFFFFFF, 0.8);
-    for (int i = 1; i <= 8; ++i) art.circle(0, 0, krok / i);
+    for (int i = 1; i <= 8; ++i) art.circle(0, 0, largestCircle / i);
     art.noLine();
-    stage::Drawing sipka;
-    sipka.fill(barva, 0.6).polygon({{5, 0}, {-3, 3}, {-3, -3}}).endFill();
-    const double smysl = barva == kladna ? 1 : -1;
-    for (int i = 0; i < pocet; ++i) {
-        const double uhel = 2 * stage::pi * (i + 0.5) / pocet;
-        const double c = std::cos(uhel), s = std::sin(uhel);
-        art.line(0.75, barva, 0.45).moveTo(0, 0).lineTo(kit::beyond * c, kit::beyond * s).noLine();
-        art.add(sipka, {smysl * c, smysl * s, -s, c, mistoHrotu * c, mistoHrotu * s});
+    stage::Drawing arrow;
+    arrow.fill(colour, 0.6).polygon({{5, 0}, {-3, 3}, {-3, -3}}).endFill();
+    const double sense = colour == positiveColour ? 1 : -1;
+    for (int i = 0; i < count; ++i) {
+        const double angle = 2 * stage::pi * (i + 0.5) / count;
+        const double c = std::cos(angle), s = std::sin(angle);
+        art.line(0.75, colour, 0.45).moveTo(0, 0).lineTo(kit::beyond * c, kit::beyond * s).noLine();
+        art.add(arrow, {sense * c, sense * s, -s, c, headPlace * c, headPlace * s});
     }
 }
 
-class ElPole : public stage::Module {
+class PointChargeField : public stage::Module {
 public:
-    ElPole();
+    PointChargeField();
 
 private:
-    void kresliPole();
-    void kresliOvladani();
-    Sipka sipka(Item& kam, const char* telo, const char* hrot, stage::Colour);
-    Cislo cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka);
-    Cislo udaj(const std::string& jmeno, int radek, const char* velicina, const char* jednotka);
-    static double mistoKrokovace(int skupina);  // px: its y
-    Stepper& krokovac(const char* jmeno, int skupina, bool exponent);
-    void tahni(Item&, const stage::Rect& meze, std::function<void()> posun);
+    void drawField();
+    void drawControls();
+    Arrow addArrow(Item& parent, const char* shaft, const char* head, stage::Colour);
+    Number addNumber(const std::string& name, Point place, double size, const char* unit);
+    Number addReadout(const std::string& name, int row, const char* quantity, const char* unit);
+    static double stepperY(int group);  // px: its y
+    Stepper& addStepper(const char* name, int group, bool exponent);
+    void makeDraggable(Item&, const stage::Rect& limits, std::function<void()> moved);
 
-    void pohybKolecka(bool otisk);
-    void uhniKolecku();
-    void otiskni(double meritko);
-    void srovnej(const Sipka&) const;
-    void Naboje();
-    void posunKnobu();
-    void ukazZadani();
-    void ukazMinus();
-    void stepperChangedVzdalenost();
-    void tlacitkoKlikZpet();
-    bool odeberPosledni();  // false: there was none
-    double polomerNaboje() const { return NabojPlus.width() / 2; }
-    static double hodnota(const Stepper& Z, const Stepper& E) {
-        return Z.value() * std::pow(10.0, E.value());
+    void pohybKolecka(bool leavesArrow);  // the ring has moved
+    void makeWay();
+    void stamp(double scale);
+    void keepOut(const Arrow&) const;
+    void Naboje();      // the other sign
+    void posunKnobu();  // another size of the charge
+    void showInputs();
+    void showMinus();
+    void stepperChangedVzdalenost();  // another scale
+    void tlacitkoKlikZpet();          // clears the field
+    bool removeLast();                // false: there was none
+    double chargeRadius() const { return NabojPlus.width() / 2; }
+    static double valueOf(const Stepper& mantissa, const Stepper& exponent) {
+        return mantissa.value() * std::pow(10.0, exponent.value());
     }
 
-    std::vector<Sipka> poleObjektu;  // the stamped arrows
-    Point pred;                      // where the last one was stamped
+    std::vector<Arrow> stampedArrows;
+    Point lastStamp;  // px
 
-    Item &pozadim = add("pozadim"), &pozadic = add("pozadic"), &osy = add("osy");
-    Item &osax = add("osax"), &osay = add("osay");
+    // The ground around a positive charge, around a negative one, and the axes.
+    Item &pozadim = add("pozadim"), &pozadic = add("pozadic"), &axes = add("axes");
+    Item &osax = add("osax"), &osay = add("osay");  // lines through the ring
     Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
-    Item& MCvektory = add("MCvektory");
-    Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
-    Item& karty = add("karty");  // beside the field
-    Item& kartaUdaju = add("kartaUdaju");
-    Item& cislaZadani = add("cislaZadani");
-    Item& kolecko = add("kolecko");
-    Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
-    Stepper &nabojZ = krokovac("nabojZ", 0, false), &nabojE = krokovac("nabojE", 0, true);
-    Stepper &permitivitaZ = krokovac("permitivitaZ", 1, false),
-            &permitivitaE = krokovac("permitivitaE", 1, true);
-    Stepper &vzdalenostZ = krokovac("vzdalenostZ", 2, false),
-            &vzdalenostE = krokovac("vzdalenostE", 2, true);
-    std::vector<Item*> castiUdaju{&kartaUdaju};  // the readouts with their card
-    Cislo vzdx = udaj("vzdx", 0, "x =", "[m]"), vzdy = udaj("vzdy", 1, "y =", "[m]");
-    Cislo radius = udaj("radius", 2, "r =", "[m]"),
-          potencial = udaj("potencial", 3, "phi =", "[V]");
-    Item& minusPotencialu = add("minusPotencialu");  // before its number, which is its size alone
-    Cislo intenzita = udaj("intenzita", 4, "E =", "[V/m]");
-    Cislo xplus = cislo("xplus", {strX + r0 + 4, strY + 2}, velikosti.label, "[m]"),
-          xminus = cislo("xminus", {strX - r0, strY + 2}, velikosti.label, "[m]");
-    Cislo yplus = cislo("yplus", {strX + 6, strY - r0 - 13}, velikosti.label, "[m]"),
-          yminus = cislo("yminus", {strX + 6, strY + r0 + 1}, velikosti.label, "[m]");
-    stage::Button *Bhelp, *Bzpet;
-    std::optional<Pruvodce> pruvodce;
+    Item& MCvektory = add("MCvektory");  // the stamped arrows
+    Arrow Qvektor = addArrow(*this, "Qvektor", "Qvektor2", palette::ink);
+    Item& cards = add("cards");  // beside the field
+    Item& readoutCard = add("readoutCard");
+    Item& inputNumbers = add("inputNumbers");
+    Item& kolecko = add("kolecko");                             // the ring
+    Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");  // of the charge's size
+    // The charge, the permittivity and the length scale: mantissa and exponent of each.
+    Stepper &nabojZ = addStepper("nabojZ", 0, false), &nabojE = addStepper("nabojE", 0, true);
+    Stepper &permitivitaZ = addStepper("permitivitaZ", 1, false),
+            &permitivitaE = addStepper("permitivitaE", 1, true);
+    Stepper &vzdalenostZ = addStepper("vzdalenostZ", 2, false),
+            &vzdalenostE = addStepper("vzdalenostE", 2, true);
+    std::vector<Item*> readoutParts{&readoutCard};  // the readouts with their card
+    Number distanceX = addReadout("vzdx", 0, "x =", "[m]"),
+           distanceY = addReadout("vzdy", 1, "y =", "[m]");
+    Number radius = addReadout("radius", 2, "r =", "[m]"),
+           potential = addReadout("potencial", 3, "phi =", "[V]");
+    Item& potentialMinus = add("potentialMinus");  // before its number, which is its size alone
+    Number intensity = addReadout("intenzita", 4, "E =", "[V/m]");
+    Number rightNumber = addNumber("xplus", {strX + r0 + 4, strY + 2}, sizes.label, "[m]"),
+           leftNumber = addNumber("xminus", {strX - r0, strY + 2}, sizes.label, "[m]");
+    Number topNumber = addNumber("yplus", {strX + 6, strY - r0 - 13}, sizes.label, "[m]"),
+           bottomNumber = addNumber("yminus", {strX + 6, strY + r0 + 1}, sizes.label, "[m]");
+    stage::Button *Bhelp, *Bzpet;  // the tour; back to an empty field
+    std::optional<Tour> tour;
 };
 
-ElPole::ElPole() : Module(scena) {
+PointChargeField::PointChargeField() : Module(sceneSize) {
     kit::paper(*this);
-    kresliPole();
-    kresliOvladani();
-    const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };
-    const auto odstup = [&] {
-        const int strana = dejMinus();
-        return strana * (50 * stage::random() + 25);
+    drawField();
+    drawControls();
+    const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };  // a sign by chance
+    const auto offset = [&] {
+        const int side = dejMinus();
+        return side * (50 * stage::random() + 25);
     };
-    kolecko.x = strX + odstup(), kolecko.y = strY + odstup();
-    tahni(kolecko, plocha, [this] { pohybKolecka(true); });
-    tahni(knob, {MCposuvnik.x, MCposuvnik.y, MCposuvnik.width(), 0}, [this] { posunKnobu(); });
+    kolecko.x = strX + offset(), kolecko.y = strY + offset();
+    makeDraggable(kolecko, ringRoom, [this] { pohybKolecka(true); });
+    makeDraggable(knob, {MCposuvnik.x, MCposuvnik.y, MCposuvnik.width(), 0},
+                  [this] { posunKnobu(); });
 
     const struct {
-        Stepper& s;
-        double od, po, krok, ted;
-    } meze[] = {{nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},
-                {permitivitaZ, 1, 100, 0.1, 1}, {permitivitaE, 0, 5, 1, 0},
-                {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
-    for (const auto& m : meze) {
-        m.s.setRange(m.od, m.po, m.krok, m.ted);
-        m.s.onChange = [this](double) {
-            ukazZadani();
+        Stepper& stepper;
+        double from, to, step, now;
+    } ranges[] = {{nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},
+                  {permitivitaZ, 1, 100, 0.1, 1}, {permitivitaE, 0, 5, 1, 0},
+                  {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
+    for (const auto& range : ranges) {
+        range.stepper.setRange(range.from, range.to, range.step, range.now);
+        range.stepper.onChange = [this](double) {
+            showInputs();
             pohybKolecka(false);
         };
     }
     for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
         s->onChange = [this](double) { stepperChangedVzdalenost(); };
-    for (Item* nad : {&MCvektory, Qvektor.telo, Qvektor.hrot}) nad->finger = stage::Finger::through;
-    for (Item* naboj : {&NabojPlus, &NabojMinus}) {
-        naboj->handCursor = true;
-        naboj->onTap = [this](auto&) { Naboje(); };
+    for (Item* above : {&MCvektory, Qvektor.shaft, Qvektor.head})
+        above->finger = stage::Finger::through;
+    for (Item* charge : {&NabojPlus, &NabojMinus}) {
+        charge->handCursor = true;
+        charge->onTap = [this](auto&) { Naboje(); };
     }
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
-    Bhelp->onTap = [this](const stage::Touch& t) { pruvodce->tlacitkoKlikHelp(t.scene); };
-    for (const Cislo& c : {xplus, xminus, yplus, yminus}) {
-        for (Item* cast : std::initializer_list<Item*>{c.Z, c.krat, c.jednotka})
-            kit::softGround(*cast, 0xFAF7F9);
+    Bhelp->onTap = [this](const stage::Touch& t) { tour->tlacitkoKlikHelp(t.scene); };
+    for (const Number& number : {rightNumber, leftNumber, topNumber, bottomNumber}) {
+        for (Item* part : std::initializer_list<Item*>{number.mantissa, number.times, number.unit})
+            kit::softGround(*part, 0xFAF7F9);
     }
-    minusPotencialu.art.add(
+    potentialMinus.art.add(
         stage::outlines("−", {.size = 11, .colour = palette::ink, .bold = true}));
-    minusPotencialu.moveTo(potencial.Z->place());
-    castiUdaju.push_back(&minusPotencialu);
-    ukazMinus();
+    potentialMinus.moveTo(potential.mantissa->place());
+    readoutParts.push_back(&potentialMinus);
+    showMinus();
     stepperChangedVzdalenost();
     pohybKolecka(true);
 }
 
 // --- The picture
 
-void ElPole::kresliPole() {
+void PointChargeField::drawField() {
     const struct {
-        Item &pozadi, &naboj;
-        stage::Colour barva;
-    } znamenka[] = {{pozadim, NabojPlus, kladna}, {pozadic, NabojMinus, zaporna}};
-    for (const auto& z : znamenka) {
-        const auto svetla = [&z](double bila) { return stage::mix(z.barva, 0xFFFFFF, bila); };
-        z.pozadi.moveTo(stred);
-        z.pozadi.art
+        Item &ground, &charge;
+        stage::Colour colour;
+    } signs[] = {{pozadim, NabojPlus, positiveColour}, {pozadic, NabojMinus, negativeColour}};
+    for (const auto& sign : signs) {
+        const auto lighter = [&sign](double white) {
+            return stage::mix(sign.colour, 0xFFFFFF, white);
+        };
+        sign.ground.moveTo(middle);
+        sign.ground.art
             .fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                  .stops = {{0, svetla(0.3)},
-                                            {0.12, svetla(0.5)},
-                                            {0.3, svetla(0.75)},
-                                            {0.6, svetla(0.88)},
-                                            {1, svetla(0.95)}},
+                                  .stops = {{0, lighter(0.3)},
+                                            {0.12, lighter(0.5)},
+                                            {0.3, lighter(0.75)},
+                                            {0.6, lighter(0.88)},
+                                            {1, lighter(0.95)}},
                                   .box = {-330, -330, 660, 660}})
             .rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond)
             .endFill();
-        kresliSilocary(z.pozadi.art, z.barva);
+        drawFieldLines(sign.ground.art, sign.colour);
 
-        const kit::Tone t = kit::tone(z.barva);
-        z.naboj.moveTo(stred);
-        z.naboj.art
-            .fill(stage::Gradient{
-                .kind = stage::Gradient::radial,
-                .stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}},
-                .box = {-polomer * 1.1, -polomer * 1.1, polomer * 2.2, polomer * 2.2},
-                .turn = 225,
-                .focus = 0.5})
-            .circle(0, 0, polomer)
+        const kit::Tone t = kit::tone(sign.colour);
+        sign.charge.moveTo(middle);
+        sign.charge.art
+            .fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}},
+                                  .box = {-smallestRadius * 1.1, -smallestRadius * 1.1,
+                                          smallestRadius * 2.2, smallestRadius * 2.2},
+                                  .turn = 225,
+                                  .focus = 0.5})
+            .circle(0, 0, smallestRadius)
             .endFill();
-        z.naboj.art.fill(0xFFFFFF).rect(-6, -1.25, 12, 2.5).endFill();
+        sign.charge.art.fill(0xFFFFFF).rect(-6, -1.25, 12, 2.5).endFill();
     }
     NabojPlus.art.fill(0xFFFFFF).rect(-1.25, -6, 2.5, 12).endFill();
     NabojMinus.visible = pozadic.visible = false;
 
     // The axes, marked where the length scale's number stands.
-    osy.art.line(1, palette::softInk, 0.6)
+    axes.art.line(1, palette::softInk, 0.6)
         .moveTo(strX - r0 - 12.0, strY)
         .lineTo(strX + r0 + 12.0, strY)
         .moveTo(strX, strY - r0 - 12.0)
         .lineTo(strX, strY + r0 + 12.0);
     for (const double d : {-100.0, 100.0})
-        osy.art.moveTo(strX + d, strY - 3)
+        axes.art.moveTo(strX + d, strY - 3)
             .lineTo(strX + d, strY + 3)
             .moveTo(strX - 3, strY + d)
             .lineTo(strX + 3, strY + d);
-    osy.art.noLine();
-    osax.art.line(0.75, palette::accent, 0.5).moveTo(sloupec, 0).lineTo(kit::beyond, 0).noLine();
+    axes.art.noLine();
+    osax.art.line(0.75, palette::accent, 0.5).moveTo(fieldX, 0).lineTo(kit::beyond, 0).noLine();
     osay.art.line(0.75, palette::accent, 0.5)
         .moveTo(0, -kit::beyond)
         .lineTo(0, kit::beyond)
@@ -290,252 +298,262 @@ void ElPole::kresliPole() {
     kolecko.art.fill(palette::accent).circle(0, 0, 2.5).endFill();
 }
 
-void ElPole::kresliOvladani() {
-    karty.art.fill(palette::paper)
-        .rect(-kit::beyond, -kit::beyond, kit::beyond + sloupec, 2 * kit::beyond)
+void PointChargeField::drawControls() {
+    cards.art.fill(palette::paper)
+        .rect(-kit::beyond, -kit::beyond, kit::beyond + fieldX, 2 * kit::beyond)
         .endFill();
-    karty.art.line(1, palette::rule)
-        .moveTo(sloupec, -kit::beyond)
-        .lineTo(sloupec, kit::beyond)
+    cards.art.line(1, palette::rule)
+        .moveTo(fieldX, -kit::beyond)
+        .lineTo(fieldX, kit::beyond)
         .noLine();
-    for (const stage::Rect& r : {zadani, panel}) kit::card(karty.art, r, velikosti.corner);
-    kit::card(kartaUdaju.art, udaje, velikosti.corner);
+    for (const stage::Rect& r : {inputRoom, buttonRoom}) kit::card(cards.art, r, sizes.corner);
+    kit::card(readoutCard.art, readoutRoom, sizes.corner);
 
-    const double mericka = mistoKrokovace(2) - podCislem + 10;
-    karty.art
+    const double rulerY = stepperY(2) - belowNumber + 10;
+    cards.art
         .line(1.25, palette::ink)  // from the charge to the axes' marks
-        .moveTo(zadani.x + 7, mericka)
-        .lineTo(zadani.x + 27, mericka);
+        .moveTo(inputRoom.x + 7, rulerY)
+        .lineTo(inputRoom.x + 27, rulerY);
     for (const double x : {7.0, 27.0})
-        karty.art.moveTo(zadani.x + x, mericka - 4).lineTo(zadani.x + x, mericka + 4);
-    karty.art.noLine();
+        cards.art.moveTo(inputRoom.x + x, rulerY - 4).lineTo(inputRoom.x + x, rulerY + 4);
+    cards.art.noLine();
 
     // The charge's size: a wedge that widens with it, from a small one to a large one.
     for (const double r : {3.0, 8.0}) {
-        const double x = r < 5 ? posuvnikX + r : posuvnikX + posuvnikSirka - r;
-        karty.art.line(1, palette::softInk).fill(palette::paper);
-        karty.art.circle(x, posuvnikY - 20, r).endFill().noLine();
+        const double x = r < 5 ? sliderX + r : sliderX + sliderWidth - r;
+        cards.art.line(1, palette::softInk).fill(palette::paper);
+        cards.art.circle(x, sliderY - 20, r).endFill().noLine();
     }
-    MCposuvnik.moveTo(posuvnikX, posuvnikY);
+    MCposuvnik.moveTo(sliderX, sliderY);
     MCposuvnik.art.fill(palette::rule)
-        .polygon({{0, -1}, {posuvnikSirka, -7}, {posuvnikSirka, 7}, {0, 1}})
+        .polygon({{0, -1}, {sliderWidth, -7}, {sliderWidth, 7}, {0, 1}})
         .endFill();
-    knob.moveTo(posuvnikX, posuvnikY);
+    knob.moveTo(sliderX, sliderY);
     knob.art.fill(0, 0).rect(-16, -16, 32, 32).endFill();  // what a finger finds
     kit::plate(knob.art, {-8.8, -13, 17.6, 26}, 6, palette::accent);
 
-    constexpr double tlacitko = 40, tlacitkaY = 269;  // px
-    Bhelp = &kit::addTourButton(*this, "Bhelp", 13, tlacitkaY, tlacitko);
-    Bzpet = &kit::addRoundButton(*this, "Bzpet", palette::softInk, kit::binSign, 64, tlacitkaY,
-                                 tlacitko);
-    kit::addLogoButton(*this, 121, tlacitkaY + 3, 34);
+    constexpr double buttonSize = 40, buttonsY = 269;  // px
+    Bhelp = &kit::addTourButton(*this, "Bhelp", 13, buttonsY, buttonSize);
+    Bzpet = &kit::addRoundButton(*this, "Bzpet", palette::softInk, kit::binSign, 64, buttonsY,
+                                 buttonSize);
+    kit::addLogoButton(*this, 121, buttonsY + 3, 34);
 
-    pruvodce.emplace(*this,
-                     Pruvodce::Ovladani{.kolecko = kolecko,
-                                        .knob = knob,
-                                        .naboj = stred,
-                                        .zpet = Bzpet->place() + Point{tlacitko / 2, tlacitko / 2},
-                                        .pohybKolecka = [this](bool otisk) { pohybKolecka(otisk); },
-                                        .Naboje = [this] { Naboje(); },
-                                        .posunKnobu = [this] { posunKnobu(); },
-                                        .odeberPosledni = [this] { return odeberPosledni(); }});
+    tour.emplace(*this, Tour::Controls{
+                            .kolecko = kolecko,
+                            .knob = knob,
+                            .charge = middle,
+                            .clearButton = Bzpet->place() + Point{buttonSize / 2, buttonSize / 2},
+                            .pohybKolecka = [this](bool leavesArrow) { pohybKolecka(leavesArrow); },
+                            .Naboje = [this] { Naboje(); },
+                            .posunKnobu = [this] { posunKnobu(); },
+                            .removeLast = [this] { return removeLast(); }});
 }
 
-Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour barva) {
-    const Sipka s{&kam.add(telo), &kam.add(hrot)};
-    s.telo->art.line({.width = 2.5, .colour = barva, .cap = stage::Cap::flat, .scales = false})
+Arrow PointChargeField::addArrow(Item& parent, const char* shaft, const char* head,
+                                 stage::Colour colour) {
+    const Arrow arrow{&parent.add(shaft), &parent.add(head)};
+    arrow.shaft->art
+        .line({.width = 2.5, .colour = colour, .cap = stage::Cap::flat, .scales = false})
         .moveTo(0, 0)
-        .lineTo(delkaSipky - hrotu, 0)
+        .lineTo(arrowLength - headLength, 0)
         .noLine();
-    s.hrot->art.fill(barva).polygon({{-1, -4.5}, {hrotu, 0}, {-1, 4.5}}).endFill();
-    return s;
+    arrow.head->art.fill(colour).polygon({{-1, -4.5}, {headLength, 0}, {-1, 4.5}}).endFill();
+    return arrow;
 }
 
-Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka) {
-    stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true};
-    Text& Z = add<Text>(jmeno + "Z", "", format);
-    Item &krat = add(""), &zaCislem = add("");
-    format.size = velikost * 0.75;
-    Text& E = add<Text>(jmeno + "E", "", format);  // above the ground of what stands beside it
-    krat.art.add(stage::formula("* 10", velikost, palette::ink));
-    zaCislem.art.add(stage::formula(jednotka, velikost, palette::softInk));
-    for (Item* cast : std::initializer_list<Item*>{&Z, &krat, &zaCislem}) cast->moveTo(kde);
-    E.y = kde.y - velikost * 0.12;
-    return {&Z, &E, &krat, &zaCislem};
+Number PointChargeField::addNumber(const std::string& name, Point place, double size,
+                                   const char* unit) {
+    stage::TextFormat format{.size = size, .colour = palette::ink, .bold = true};
+    Text& mantissa = add<Text>(name + "Z", "", format);
+    Item &times = add(""), &afterNumber = add("");
+    format.size = size * 0.75;
+    Text& exponent =
+        add<Text>(name + "E", "", format);  // above the ground of what stands beside it
+    times.art.add(stage::formula("* 10", size, palette::ink));
+    afterNumber.art.add(stage::formula(unit, size, palette::softInk));
+    for (Item* part : std::initializer_list<Item*>{&mantissa, &times, &afterNumber})
+        part->moveTo(place);
+    exponent.y = place.y - size * 0.12;
+    return {&mantissa, &exponent, &times, &afterNumber};
 }
 
-Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
-                   const char* jednotka) {
-    constexpr double pismo = 11, radky = 16.5, rovnitko = 25;  // px
-    const double y = udaje.y + 4 + radek * radky;
-    const double x = udaje.x + rovnitko - stage::formulaWidth(velicina, pismo);
-    Item& pred = add("");
-    pred.art.add(stage::formula(velicina, pismo, palette::ink), stage::at(x, y));
-    const Cislo c = cislo(jmeno, {udaje.x + rovnitko + 3, y}, pismo, jednotka);
-    castiUdaju.insert(castiUdaju.end(), {&pred, c.Z, c.E, c.krat, c.jednotka});
-    return c;
+Number PointChargeField::addReadout(const std::string& name, int row, const char* quantity,
+                                    const char* unit) {
+    constexpr double letterSize = 11, rowHeight = 16.5, equalsX = 25;  // px
+    const double y = readoutRoom.y + 4 + row * rowHeight;
+    const double x = readoutRoom.x + equalsX - stage::formulaWidth(quantity, letterSize);
+    Item& symbol = add("");
+    symbol.art.add(stage::formula(quantity, letterSize, palette::ink), stage::at(x, y));
+    const Number number = addNumber(name, {readoutRoom.x + equalsX + 3, y}, letterSize, unit);
+    readoutParts.insert(readoutParts.end(),
+                        {&symbol, number.mantissa, number.exponent, number.times, number.unit});
+    return number;
 }
 
-double ElPole::mistoKrokovace(int skupina) {
-    return zadani.y + 6 + skupina * vyskaSkupiny + podCislem;
+double PointChargeField::stepperY(int group) {
+    return inputRoom.y + 6 + group * groupHeight + belowNumber;
 }
 
-Stepper& ElPole::krokovac(const char* jmeno, int skupina, bool exponent) {
-    Stepper& s = add<Stepper>(jmeno, exponent ? sirkaExponentu : sirkaMantisy, vyskaKrokovace);
-    s.moveTo(exponent ? zadani.right() - 5 - sirkaExponentu : zadani.x + 5,
-             mistoKrokovace(skupina));
-    s.setFormat({.size = velikosti.label, .colour = palette::softInk});
+Stepper& PointChargeField::addStepper(const char* name, int group, bool exponent) {
+    Stepper& s = add<Stepper>(name, exponent ? exponentWidth : mantissaWidth, stepperHeight);
+    s.moveTo(exponent ? inputRoom.right() - 5 - exponentWidth : inputRoom.x + 5, stepperY(group));
+    s.setFormat({.size = sizes.label, .colour = palette::softInk});
     return s;
 }
 
 // What is set, written as one number: Q = 1 * 10^0 C.
-void ElPole::ukazZadani() {
+void PointChargeField::showInputs() {
     const struct {
-        const char *velicina, *jednotka;
-        const Stepper &Z, &E;
-    } radky[] = {{"Q =", "[C]", nabojZ, nabojE},
-                 {"epsilon_[r] =", "", permitivitaZ, permitivitaE},
-                 {"=", "[m]", vzdalenostZ, vzdalenostE}};
-    constexpr double rovnitko = zadani.x + 42;  // px: where it ends
-    cislaZadani.art.clear();
+        const char *quantity, *unit;
+        const Stepper &mantissa, &exponent;
+    } rows[] = {{"Q =", "[C]", nabojZ, nabojE},
+                {"epsilon_[r] =", "", permitivitaZ, permitivitaE},
+                {"=", "[m]", vzdalenostZ, vzdalenostE}};
+    constexpr double equalsX = inputRoom.x + 42;  // px: where it ends
+    inputNumbers.art.clear();
     for (int i = 0; i < 3; ++i) {
-        const auto& [velicina, jednotka, Z, E] = radky[i];
-        const double znamenko = &Z == &nabojZ && NabojMinus.visible ? -1 : 1;
-        const std::string cislo =
-            stage::text(znamenko * Z.value()) + " * 10^{" + stage::text(E.value()) + "} ";
-        const double pismo = velikosti.readout, y = mistoKrokovace(i) - podCislem + 1;
-        cislaZadani.art.add(stage::formula(velicina, pismo, palette::ink),
-                            stage::at(rovnitko - stage::formulaWidth(velicina, pismo), y));
-        cislaZadani.art.add(stage::formula(cislo + jednotka, pismo, palette::ink),
-                            stage::at(rovnitko + 5, y));
+        const auto& [quantity, unit, mantissa, exponent] = rows[i];
+        const double sign = &mantissa == &nabojZ && NabojMinus.visible ? -1 : 1;
+        const std::string number =
+            stage::text(sign * mantissa.value()) + " * 10^{" + stage::text(exponent.value()) + "} ";
+        const double letterSize = sizes.readout, y = stepperY(i) - belowNumber + 1;
+        inputNumbers.art.add(stage::formula(quantity, letterSize, palette::ink),
+                             stage::at(equalsX - stage::formulaWidth(quantity, letterSize), y));
+        inputNumbers.art.add(stage::formula(number + unit, letterSize, palette::ink),
+                             stage::at(equalsX + 5, y));
     }
 }
 
 // The potential has the charge's sign.
-void ElPole::ukazMinus() {
-    minusPotencialu.visible = NabojMinus.visible;
-    potencial.zacniNa(minusPotencialu.x + (NabojMinus.visible ? minusPotencialu.width() + 1 : 0));
+void PointChargeField::showMinus() {
+    potentialMinus.visible = NabojMinus.visible;
+    potential.startAt(potentialMinus.x + (NabojMinus.visible ? potentialMinus.width() + 1 : 0));
 }
 
 // --- The probe, the charge, the arrows
 
-void ElPole::tahni(Item& co, const stage::Rect& meze, std::function<void()> posun) {
-    co.handCursor = true;
-    co.onPress = [&co, meze](auto&) { co.startDrag(meze); };
-    co.onMove = [&co, posun](auto&) {
-        if (co.isDragged()) posun();
+void PointChargeField::makeDraggable(Item& item, const stage::Rect& limits,
+                                     std::function<void()> moved) {
+    item.handCursor = true;
+    item.onPress = [&item, limits](auto&) { item.startDrag(limits); };
+    item.onMove = [&item, moved](auto&) {
+        if (item.isDragged()) moved();
     };
-    co.onRelease = [&co](auto&) { co.stopDrag(); };
+    item.onRelease = [&item](auto&) { item.stopDrag(); };
 }
 
-void ElPole::pohybKolecka(bool otisk) {
+void PointChargeField::pohybKolecka(bool leavesArrow) {
     const double dx = stage::rounded(kolecko.x) - strX, dy = strY - stage::rounded(kolecko.y);
     const double r = std::hypot(dx, dy), theta = stage::degrees(std::atan2(dy, dx));
     osax.y = kolecko.y;
     osay.x = kolecko.x;
-    uhniKolecku();
+    makeWay();
 
-    const double s = hodnota(vzdalenostZ, vzdalenostE), R = r * s / 100;
-    vzdx.ukaz(dx * s / 100);
-    vzdy.ukaz(dy * s / 100);
-    radius.ukaz(R);
-    const bool venku = r > polomerNaboje();
-    const double meritko = venku ? (r0 / r) * (r0 / r) : 1;
-    Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, meritko);
-    srovnej(Qvektor);
-    Qvektor.ukaz(venku);
-    if (venku) {
-        const Pole p = pole(hodnota(nabojZ, nabojE), hodnota(permitivitaZ, permitivitaE), R);
-        potencial.ukaz(p.potencial);
-        intenzita.ukaz(p.intenzita);
+    const double metres = valueOf(vzdalenostZ, vzdalenostE), R = r * metres / 100;
+    distanceX.show(dx * metres / 100);
+    distanceY.show(dy * metres / 100);
+    radius.show(R);
+    const bool isOutside = r > chargeRadius();
+    const double scale = isOutside ? (r0 / r) * (r0 / r) : 1;
+    Qvektor.put(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, scale);
+    keepOut(Qvektor);
+    Qvektor.show(isOutside);
+    if (isOutside) {
+        const Field f = field(valueOf(nabojZ, nabojE), valueOf(permitivitaZ, permitivitaE), R);
+        potential.show(f.potential);
+        intensity.show(f.intensity);
     } else {
-        intenzita.ukaz(0);
+        intensity.show(0);
     }
-    const Point od = kolecko.place() - pred;
-    if (otisk && std::hypot(dx, dy) > polomerNaboje() && std::abs(od.x) > 5 && std::abs(od.y) > 5)
-        otiskni(meritko);
+    const Point way = kolecko.place() - lastStamp;
+    if (leavesArrow && std::hypot(dx, dy) > chargeRadius() && std::abs(way.x) > 5 &&
+        std::abs(way.y) > 5)
+        stamp(scale);
 }
 
 // The readouts change to the upper corner while the probe is in theirs.
-void ElPole::uhniKolecku() {
-    constexpr double krouzek = 15, nahore = 5;  // px
-    const bool kryje = kolecko.x > udaje.x - krouzek && kolecko.y > udaje.y - krouzek;
-    const double posun = (kryje ? nahore - udaje.y : 0) - kartaUdaju.y;
-    for (Item* cast : castiUdaju) cast->y += posun;
+void PointChargeField::makeWay() {
+    constexpr double ringReach = 15, topY = 5;  // px
+    const bool isCovered =
+        kolecko.x > readoutRoom.x - ringReach && kolecko.y > readoutRoom.y - ringReach;
+    const double shift = (isCovered ? topY - readoutRoom.y : 0) - readoutCard.y;
+    for (Item* part : readoutParts) part->y += shift;
 }
 
-void ElPole::otiskni(double meritko) {
-    Sipka nova = sipka(MCvektory, "", "", palette::field);
-    nova.poloz(kolecko.place(), Qvektor.telo->rotation, meritko);
-    srovnej(nova);
-    poleObjektu.push_back(nova);
-    pred = kolecko.place();
+void PointChargeField::stamp(double scale) {
+    Arrow stamped = addArrow(MCvektory, "", "", palette::field);
+    stamped.put(kolecko.place(), Qvektor.shaft->rotation, scale);
+    keepOut(stamped);
+    stampedArrows.push_back(stamped);
+    lastStamp = kolecko.place();
 }
 
 // An arrow that would run into a negative charge ends at its rim, and starts so much farther back.
-void ElPole::srovnej(const Sipka& s) const {
-    const Point tam = s.hrot->place() - s.telo->place();
-    const double delka = std::hypot(tam.x, tam.y);
-    const double volno = stage::distance(s.kde, stred) - polomerNaboje() - hrotu;
-    const double zpet = NabojMinus.visible ? std::max(delka - volno, 0.0) : 0;
-    s.telo->moveTo(s.kde - tam * (zpet / delka));
-    s.hrot->moveTo(s.telo->place() + tam);
+void PointChargeField::keepOut(const Arrow& arrow) const {
+    const Point way = arrow.head->place() - arrow.shaft->place();
+    const double length = std::hypot(way.x, way.y);
+    const double room = stage::distance(arrow.place, middle) - chargeRadius() - headLength;
+    const double back = NabojMinus.visible ? std::max(length - room, 0.0) : 0;
+    arrow.shaft->moveTo(arrow.place - way * (back / length));
+    arrow.head->moveTo(arrow.shaft->place() + way);
 }
 
 // The live arrow turns with the others, so that it points the right way when it shows again.
-void ElPole::Naboje() {
+void PointChargeField::Naboje() {
     for (Item* i : {&NabojPlus, &NabojMinus, &pozadim, &pozadic}) i->visible = !i->visible;
-    ukazZadani();
-    ukazMinus();
-    Qvektor.ukaz(false);
-    const auto otoc = [this](const Sipka& s) {
-        s.otoc();
-        srovnej(s);
+    showInputs();
+    showMinus();
+    Qvektor.show(false);
+    const auto turnRound = [this](const Arrow& arrow) {
+        arrow.turnRound();
+        keepOut(arrow);
     };
-    otoc(Qvektor);
-    for (const Sipka& s : poleObjektu) otoc(s);
+    turnRound(Qvektor);
+    for (const Arrow& arrow : stampedArrows) turnRound(arrow);
 }
 
-void ElPole::posunKnobu() {
-    const double c = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();
-    NabojPlus.setScale(c);
-    NabojMinus.setScale(c);
-    const auto ukaz = [this](const Sipka& s) {
-        srovnej(s);
-        s.ukaz(stage::distance(s.kde, stred) >= polomerNaboje());
+void PointChargeField::posunKnobu() {
+    const double scale = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();
+    NabojPlus.setScale(scale);
+    NabojMinus.setScale(scale);
+    const auto show = [this](const Arrow& arrow) {
+        keepOut(arrow);
+        arrow.show(stage::distance(arrow.place, middle) >= chargeRadius());
     };
-    ukaz(Qvektor);
-    for (const Sipka& s : poleObjektu) ukaz(s);
+    show(Qvektor);
+    for (const Arrow& arrow : stampedArrows) show(arrow);
 }
 
-void ElPole::stepperChangedVzdalenost() {
-    ukazZadani();
-    const double z = vzdalenostZ.value();
-    for (const Cislo& c : {xplus, yplus}) c.Z->setText(stage::text(z));
-    for (const Cislo& c : {xminus, yminus}) c.Z->setText(stage::text(-z));
-    for (const Cislo& c : {xplus, yplus, xminus, yminus}) {
-        c.E->setText(stage::text(vzdalenostE.value()));
-        c.zacniNa(c.Z->x);
+void PointChargeField::stepperChangedVzdalenost() {
+    showInputs();
+    const double mantissa = vzdalenostZ.value();
+    for (const Number& number : {rightNumber, topNumber})
+        number.mantissa->setText(stage::text(mantissa));
+    for (const Number& number : {leftNumber, bottomNumber})
+        number.mantissa->setText(stage::text(-mantissa));
+    for (const Number& number : {rightNumber, topNumber, leftNumber, bottomNumber}) {
+        number.exponent->setText(stage::text(vzdalenostE.value()));
+        number.startAt(number.mantissa->x);
     }
-    xminus.skonciNa(strX - r0 - 4.0);
-    yminus.skonciNa(strX - 6.0);  // a long one would reach the readouts' card
+    leftNumber.endAt(strX - r0 - 4.0);
+    bottomNumber.endAt(strX - 6.0);  // a long one would reach the readouts' card
     pohybKolecka(false);
 }
 
-void ElPole::tlacitkoKlikZpet() {
-    while (odeberPosledni()) {
+void PointChargeField::tlacitkoKlikZpet() {
+    while (removeLast()) {
     }
 }
 
-bool ElPole::odeberPosledni() {
-    if (poleObjektu.empty()) return false;
-    for (Item* i : {poleObjektu.back().telo, poleObjektu.back().hrot}) i->leave();
-    poleObjektu.pop_back();
+bool PointChargeField::removeLast() {
+    if (stampedArrows.empty()) return false;
+    for (Item* i : {stampedArrows.back().shaft, stampedArrows.back().head}) i->leave();
+    stampedArrows.pop_back();
     return true;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<ElPole>("elpole_el_pole");
+const stage::Registration here = stage::simulation<PointChargeField>("elpole_el_pole");
 
 }  // namespace elpole_el_pole

@@ -7,14 +7,14 @@
 
 namespace elpole_el_pole {
 
-constexpr double permitivitaVakua = 8.854e-12;  // F/m
+constexpr double vacuumPermittivity = 8.854e-12;  // F/m
 
-struct Pole {
-    double potencial, intenzita;  // V, V/m
+struct Field {
+    double potential, intensity;  // V, V/m
 };
-inline Pole pole(double Q, double permitivita, double R) {  // C, relative, m
-    const double potencial = Q / (4 * stage::pi * permitivita * permitivitaVakua * R);
-    return {potencial, potencial / R};
+inline Field field(double Q, double permittivity, double R) {  // C, relative, m
+    const double potential = Q / (4 * stage::pi * permittivity * vacuumPermittivity * R);
+    return {potential, potential / R};
 }
 
 // Scientific notation: the exponent and the mantissa of v. The quotient of the logarithms lies just

@@ -11,97 +11,98 @@ using stage::Point;
 
 namespace {
 
-constexpr double maxR = 60;                         // px: the circle around the charge
-constexpr int MaxdoRohu = 40;                       // frames: the way through the charge
-constexpr int MaxdoKola = 15;                       // frames: half a turn
-constexpr int maxCekat = 6;                         // frames: a rest
-constexpr double knobVpravo = 160, knobVlevo = 20;  // px: x of the ends of its way
-constexpr double naMiste = 1;                       // px: so near it is there
+constexpr double maxR = 60;                       // px: the circle around the charge
+constexpr int MaxdoRohu = 40;                     // frames: the way through the charge
+constexpr int MaxdoKola = 15;                     // frames: half a turn
+constexpr int maxCekat = 6;                       // frames: a rest
+constexpr double knobRight = 160, knobLeft = 20;  // px: x of the ends of its way
+constexpr double nearEnough = 1;                  // px: so near it is there
 
 }  // namespace
 
-Pruvodce::Pruvodce(stage::Item& scena, Ovladani ovladani)
-    : o(std::move(ovladani)),
-      mys(scena.add<stage::Film>("mys", 1, stage::Film::Draw{}, false)),
-      kazdySnimek(scena, [this] { kroky.frame(); }) {
+Tour::Tour(stage::Item& scene, Controls controls)
+    : controls(std::move(controls)),
+      mys(scene.add<stage::Film>("mys", 1, stage::Film::Draw{}, false)),
+      everyFrame(scene, [this] { steps.frame(); }) {
     mys.label(1, "1");
     kit::pointingHand(mys.art, 48);
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
-void Pruvodce::tlacitkoKlikHelp(Point odkud) {
-    ukazatel.show(odkud);
-    pripravKroky();
+void Tour::tlacitkoKlikHelp(Point from) {
+    pointer.show(from);
+    prepareSteps();
 }
 
-void Pruvodce::pripravKroky() {
-    kroky = kit::Steps(kit::Steps::Next::atOnce);
-    const auto dojdi = [this](Point cil, double delitel) {
-        kroky.until([=, this] { return ukazatel.glide(cil, delitel, naMiste); });
+void Tour::prepareSteps() {
+    steps = kit::Steps(kit::Steps::Next::atOnce);
+    const auto walk = [this](Point target, double divisor) {
+        steps.until([=, this] { return pointer.glide(target, divisor, nearEnough); });
     };
 
     // The ring goes through the charge to the other side, and once around it.
-    const Point puv = o.kolecko.place();
-    const double daleko = stage::distance(puv, o.naboj);
-    Point roh;
-    if (daleko > 0) {
-        roh = o.naboj - (puv - o.naboj) * (maxR / daleko);
+    const Point ringPlace = controls.kolecko.place();
+    const double distance = stage::distance(ringPlace, controls.charge);
+    Point corner;
+    if (distance > 0) {
+        corner = controls.charge - (ringPlace - controls.charge) * (maxR / distance);
     } else {
         const double u = maxR * (2 * stage::random() - 1);
-        roh = o.naboj + Point{u, std::sqrt(maxR * maxR - u * u)};
+        corner = controls.charge + Point{u, std::sqrt(maxR * maxR - u * u)};
     }
-    dojdi(puv, 4);
-    DoRohu(roh);
-    kroky.wait(maxCekat);
-    DoKolecka(roh);
+    walk(ringPlace, 4);
+    DoRohu(corner);
+    steps.wait(maxCekat);
+    DoKolecka(corner);
 
-    dojdi(o.naboj, 6);
+    walk(controls.charge, 6);
     for (int i = 0; i < 2; ++i) {  // the other sign and back
-        kroky.once(o.Naboje);
-        kroky.wait(maxCekat);
+        steps.once(controls.Naboje);
+        steps.wait(maxCekat);
     }
 
-    dojdi(o.knob.place(), 10);
-    kroky.wait(maxCekat);
-    MysKposun(knobVpravo);
-    MysKposun(knobVlevo);
+    walk(controls.knob.place(), 10);
+    steps.wait(maxCekat);
+    MysKposun(knobRight);
+    MysKposun(knobLeft);
 
-    dojdi(o.zpet, 5);
-    kroky.until([this] { return !o.odeberPosledni(); });
-    kroky.once([this] { ukazatel.hide(); });
+    walk(controls.clearButton, 5);
+    steps.until([this] { return !controls.removeLast(); });
+    steps.once([this] { pointer.hide(); });
 }
 
-void Pruvodce::nesKolecko(Point kam, bool otisk) {
-    mys.moveTo(kam);
-    o.kolecko.moveTo(kam);
-    o.pohybKolecka(otisk);
+void Tour::carryRing(Point to, bool leavesArrow) {
+    mys.moveTo(to);
+    controls.kolecko.moveTo(to);
+    controls.pohybKolecka(leavesArrow);
 }
 
-void Pruvodce::DoRohu(Point roh) {
-    const Point krok = (roh - o.kolecko.place()) * (1.0 / MaxdoRohu);
-    kroky.until([=, this, snimek = 0]() mutable {
-        if (snimek++ == MaxdoRohu) return true;
-        nesKolecko(mys.place() + krok, false);
+void Tour::DoRohu(Point corner) {
+    const Point step = (corner - controls.kolecko.place()) * (1.0 / MaxdoRohu);
+    steps.until([=, this, frame = 0]() mutable {
+        if (frame++ == MaxdoRohu) return true;
+        carryRing(mys.place() + step, false);
         return false;
     });
 }
 
-void Pruvodce::DoKolecka(Point roh) {
-    const double start = std::atan2(roh.y - o.naboj.y, roh.x - o.naboj.x);  // rad, clockwise
-    kroky.until([=, this, snimek = 0]() mutable {
-        if (snimek++ == 2 * MaxdoKola) return true;
-        const double uhel = start + snimek * stage::pi / MaxdoKola;
-        nesKolecko(o.naboj + stage::polar(maxR, uhel), true);
+void Tour::DoKolecka(Point corner) {
+    const double start =
+        std::atan2(corner.y - controls.charge.y, corner.x - controls.charge.x);  // rad, clockwise
+    steps.until([=, this, frame = 0]() mutable {
+        if (frame++ == 2 * MaxdoKola) return true;
+        const double angle = start + frame * stage::pi / MaxdoKola;
+        carryRing(controls.charge + stage::polar(maxR, angle), true);
         return false;
     });
 }
 
-void Pruvodce::MysKposun(double x) {
-    kroky.until([=, this] {
-        const bool tam = ukazatel.glide({x, mys.y}, 10, naMiste);
-        o.knob.x = mys.x;
-        o.posunKnobu();
-        return tam;
+void Tour::MysKposun(double x) {
+    steps.until([=, this] {
+        const bool isThere = pointer.glide({x, mys.y}, 10, nearEnough);
+        controls.knob.x = mys.x;
+        controls.posunKnobu();
+        return isThere;
     });
 }
 

@@ -9,33 +9,33 @@
 
 namespace elpole_el_pole {
 
-class Pruvodce {
+class Tour {
 public:
     // What it works, as a finger does.
-    struct Ovladani {
-        stage::Item &kolecko, &knob;                   // the ring and the charge's size
-        stage::Point naboj, zpet;                      // px: the charge, the button that clears
-        std::function<void(bool otisk)> pohybKolecka;  // the ring has moved; it may leave an arrow
-        std::function<void()> Naboje;                  // the other sign
-        std::function<void()> posunKnobu;              // the knob has moved
-        std::function<bool()> odeberPosledni;          // an arrow goes; false: there was none
+    struct Controls {
+        stage::Item &kolecko, &knob;       // the ring and the charge's size
+        stage::Point charge, clearButton;  // px: the charge, the button that clears
+        std::function<void(bool leavesArrow)> pohybKolecka;  // the ring has moved
+        std::function<void()> Naboje;                        // the other sign
+        std::function<void()> posunKnobu;                    // the knob has moved
+        std::function<bool()> removeLast;                    // an arrow goes; false: there was none
     };
-    Pruvodce(stage::Item& scena, Ovladani);
+    Tour(stage::Item& scene, Controls);
 
-    void tlacitkoKlikHelp(stage::Point odkud);  // the pointer sets out from here
+    void tlacitkoKlikHelp(stage::Point from);  // the pointer sets out from here
 
 private:
-    void pripravKroky();
-    void DoRohu(stage::Point roh);
-    void DoKolecka(stage::Point roh);
-    void MysKposun(double x);
-    void nesKolecko(stage::Point kam, bool otisk);
+    void prepareSteps();
+    void DoRohu(stage::Point corner);     // the ring goes through the charge
+    void DoKolecka(stage::Point corner);  // and around it
+    void MysKposun(double x);             // the charge's size changes
+    void carryRing(stage::Point to, bool leavesArrow);
 
-    const Ovladani o;
-    stage::Film& mys;
-    kit::Pointer ukazatel{mys};
-    kit::Steps kroky;
-    stage::EveryFrame kazdySnimek;
+    const Controls controls;
+    stage::Film& mys;  // the hand
+    kit::Pointer pointer{mys};
+    kit::Steps steps;
+    stage::EveryFrame everyFrame;
 };
 
 }  // namespace elpole_el_pole

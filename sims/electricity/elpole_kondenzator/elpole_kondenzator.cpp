@@ -22,128 +22,129 @@ using stage::Slider;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::Colour barvaE = palette::acceleration, barvaU = palette::halt;
+constexpr stage::Colour permittivityColour = palette::acceleration, voltageColour = palette::halt;
 constexpr double scrollD = 100, scrollU = 1000;  // slider units in a millimetre, in a volt
 
-struct Dielektrikum {
-    const char *klic, *permitivita;
-    Latka latka;
+struct Dielectric {
+    const char *key, *permitivita;
+    Material material;
 };
-constexpr Dielektrikum dielektrika[] = {
+constexpr Dielectric dielectrics[] = {
     {"air", "1.00054", {0xFFFFFF, 0.1}}, {"polystyrene", "2.6", {0xFFFFFF, 1}},
     {"paper", "3.5", {0xFFFFFF, 1}},     {"porcelain", "6.5", {0xFFFFFF, 1}},
     {"mica", "7.0", {0xAB8F78, 0.95}},   {"glass", "7.6", {0x0099FF, 0.1}},
     {"silicon", "12", {0xA7A8A3, 1}},    {"water", "80", {0x0099FF, 0.4}}};
-constexpr int sklo = 5;
+constexpr int glass = 5;
 
 // The string tables write it as a heading.
-std::string malymPismenem(std::string slovo) {
-    const auto b = [&](std::size_t i) {
-        return i < slovo.size() ? static_cast<unsigned char>(slovo[i]) : 0;
+std::string withSmallInitial(std::string word) {
+    const auto byte = [&](std::size_t i) {
+        return i < word.size() ? static_cast<unsigned char>(word[i]) : 0;
     };
-    if (b(0) >= 'A' && b(0) <= 'Z') {
-        slovo[0] = char(b(0) + 32);
-    } else if (b(0) == 0xCE || b(0) == 0xD0) {  // Greek, Cyrillic
-        const int znak = ((b(0) & 31) << 6 | (b(1) & 63)) + 32;
-        slovo[0] = char(0xC0 | znak >> 6);
-        slovo[1] = char(0x80 | (znak & 63));
+    if (byte(0) >= 'A' && byte(0) <= 'Z') {
+        word[0] = char(byte(0) + 32);
+    } else if (byte(0) == 0xCE || byte(0) == 0xD0) {  // Greek, Cyrillic
+        const int letter = ((byte(0) & 31) << 6 | (byte(1) & 63)) + 32;
+        word[0] = char(0xC0 | letter >> 6);
+        word[1] = char(0x80 | (letter & 63));
     }
-    return slovo;
+    return word;
 }
 
 // px: the bench, the meter that stands on it, and the card with the source's slider before it.
-constexpr double lavice = 292;
-constexpr stage::Rect mistoVzorce{366, 10, 234, 100};
-constexpr stage::Rect pristroj{92, 233, 190, 59}, kartaU{52, 300, 270, 49};
+constexpr double benchY = 292;
+constexpr stage::Rect formulaRoom{366, 10, 234, 100};
+constexpr stage::Rect meter{92, 233, 190, 59}, voltageCard{52, 300, 270, 49};
 
 // Two posts of glass hold the leads, and these the plates.
-constexpr double stojany[] = {O.x - vyvod + 20, O.x + vyvod - 20};
-void kresliStojany(stage::Drawing& d) {
-    for (const double x : stojany) {
-        kit::shadow(d, {x, lavice + 2}, 34, 5);
-        kit::plate(d, {x - 3.5, O.y, 7, lavice - O.y - 6}, 3, palette::glass);
-        kit::plate(d, {x - 17, lavice - 7, 34, 9}, 3, palette::rubber);
+constexpr double postX[] = {O.x - leadReach + 20, O.x + leadReach - 20};
+void drawPosts(stage::Drawing& d) {
+    for (const double x : postX) {
+        kit::shadow(d, {x, benchY + 2}, 34, 5);
+        kit::plate(d, {x - 3.5, O.y, 7, benchY - O.y - 6}, 3, palette::glass);
+        kit::plate(d, {x - 17, benchY - 7, 34, 9}, 3, palette::rubber);
     }
 }
 // The voltmeter's leads go up beside them to the clamps.
-void kresliPrivody(stage::Drawing& d) {
-    constexpr double odstup = 11;  // px: from the post
-    constexpr double y = 262;      // px: there they leave the meter
-    constexpr double r = 8;        // px: of their bends
-    for (const int strana : {-1, 1}) {
-        const double x = stojany[strana > 0] - strana * odstup;
-        const double zdirka = strana < 0 ? pristroj.x : pristroj.right();
-        d.line({.width = 2, .colour = strana < 0 ? palette::rubber : palette::halt});
-        d.moveTo(zdirka, y).lineTo(x + -strana * r, y).curveTo(x, y, x, y - r);
-        d.lineTo(x, O.y + 4 + r).curveTo(x, O.y + 4, x + strana * r, O.y + 4).noLine();
+void drawLeads(stage::Drawing& d) {
+    constexpr double distance = 11;  // px: from the post
+    constexpr double y = 262;        // px: there they leave the meter
+    constexpr double r = 8;          // px: of their bends
+    for (const int side : {-1, 1}) {
+        const double x = postX[side > 0] - side * distance;
+        const double socketX = side < 0 ? meter.x : meter.right();
+        d.line({.width = 2, .colour = side < 0 ? palette::rubber : palette::halt});
+        d.moveTo(socketX, y).lineTo(x + -side * r, y).curveTo(x, y, x, y - r);
+        d.lineTo(x, O.y + 4 + r).curveTo(x, O.y + 4, x + side * r, O.y + 4).noLine();
     }
 }
 // What holds the leads there, and the sockets at their ends.
-void kresliSvorky(stage::Drawing& d) {
-    for (const double x : stojany) kit::plate(d, {x - 6, O.y - 7, 12, 15}, 3, palette::brass);
-    for (const int strana : {-1, 1}) {
-        kit::ball(d, O.x + strana * vyvod, O.y, 5, palette::brass);
+void drawClamps(stage::Drawing& d) {
+    for (const double x : postX) kit::plate(d, {x - 6, O.y - 7, 12, 15}, 3, palette::brass);
+    for (const int side : {-1, 1}) {
+        kit::ball(d, O.x + side * leadReach, O.y, 5, palette::brass);
     }
 }
 
-class KondenzatorScena : public stage::Module {
+class CapacitorScene : public stage::Module {
 public:
-    KondenzatorScena();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    CapacitorScene();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void kresliPozadi();
-    static kit::GrowingLetter symbol(Item& vzorec, const char* jmeno, const char* znak,
-                                     stage::Colour barva, const char* druhy = nullptr) {
-        constexpr double velikost = 21, citelna = 26;  // px
-        return kit::addGrowingLetter(vzorec, jmeno, {znak, druhy ? druhy : znak, barva}, velikost,
-                                     citelna);
+    void drawSurroundings();
+    static kit::GrowingLetter addSymbol(Item& formula, const char* name, const char* sign,
+                                        stage::Colour colour, const char* second = nullptr) {
+        constexpr double size = 21, readable = 26;  // px
+        return kit::addGrowingLetter(formula, name, {sign, second ? second : sign, colour}, size,
+                                     readable);
     }
-    void srovnejVzorce();
-    Film& prepinac(const char* jmeno, double x, void (*znak)(stage::Drawing&));
-    Film& proud(const char* jmeno, double x);
-    Text& udaj(const char* jmeno, double x, double y, stage::Colour);
-    void nastavS0();
-    void nastavSeznam();
+    void layOutFormulas();
+    Film& addToggle(const char* name, double x, void (*drawIcon)(stage::Drawing&));
+    Film& addCurrentArrow(const char* name, double x);
+    Text& addReadout(const char* name, double x, double y, stage::Colour);
+    void setUp();
+    void setUpList();
 
-    void zmenaSd();
-    void vrstvy();
-    void ctiSd();
-    void ukazS();
-    void nastaveniKondenzatoru();
-    void vypocitatKondenzator();
-    void vypocitatNaboj();
-    void ukazNapeti();
+    void zmenaSd();  // the area or the distance has changed
+    void updateCharges();
+    void readSliders();
+    void showArea();
+    void nastaveniKondenzatoru();  // which plates are allowed
+    void vypocitatKondenzator();   // and its formula
+    void vypocitatNaboj();         // the formula of the charge
+    void ukazNapeti();             // the source's voltage
     void vypnoutDisplej() {
         MCdisplej.ukaz("");
         MCminus.goTo(1);
     }
-    void vyberVzorec() {
-        MCvzorec1.visible = !k.ZAPNUTO;
-        MCvzorec2.visible = k.ZAPNUTO;
+    void chooseFormula() {
+        MCvzorec1.visible = !capacitor.ZAPNUTO;
+        MCvzorec2.visible = capacitor.ZAPNUTO;
     }
-    void tlacitkoKlikOn();
-    void sliderChangedU();
-    void zmenaSeznamu(int index);
-    void tlacitkoKlikZmena();
-    void prepni(Film&, bool& stav, void (Obraz::*ukaz)(), void (Obraz::*zrus)());
+    void tlacitkoKlikOn();         // the source comes on, or goes off
+    void sliderChangedU();         // another voltage
+    void zmenaSeznamu(int index);  // another dielectric
+    void tlacitkoKlikZmena();      // the other symbols
+    void toggle(Film&, bool& isOn, void (Picture::*show)(), void (Picture::*clear)());
 
-    Kondenzator k;
-    double napetiPred = 0;
-    bool zmena = false;  // the second set of symbols
+    Capacitor capacitor;
+    double napetiPred = 0;  // V: before the last change
+    bool zmena = false;     // the second set of symbols
+    // What is shown: bound charges, field lines, dipoles.
     bool delatVazane = true, delatSilocary = false, delatPolarizaci = false;
-    Latka latka = dielektrika[sklo].latka;
+    Material material = dielectrics[glass].material;
 
-    Item& pozadi = add("pozadi");
-    Obraz obraz{*this, k, latka};
-    Item& svorky = add("svorky");
-    Film &MCproud1 = proud("MCproud1", 35), &MCproud2 = proud("MCproud2", 339);
+    Item& surroundings = add("surroundings");
+    Picture picture{*this, capacitor, material};
+    Item& clamps = add("clamps");
+    Film &MCproud1 = addCurrentArrow("MCproud1", 35), &MCproud2 = addCurrentArrow("MCproud2", 339);
     kit::Display MCdisplej{*this, "MCdisplej", 164, 241, 3, 26};
     Film& MCminus = add<Film>(
         "MCminus", 2,
-        [](stage::Drawing& d, int f) {
+        [](stage::Drawing& d, int frame) {
             d.fill(kit::displayBlack).rect(9, -16, 11, 36).endFill();  // one window with the digits
-            d.fill(f == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill();
+            d.fill(frame == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill();
         },
         false);
     stage::Button& bOn = kit::addRoundSwitch(
@@ -151,32 +152,40 @@ private:
         [](stage::Drawing& d) {
             d.line(0.17, palette::card).path("M-.3-.32A.45 .45 0 1 0 .3-.32M0-.56V-.06").noLine();
         },
-        [this] { return k.ZAPNUTO; }, 99, 239);
-    Slider& MCscrollU = add<Slider>("MCscrollU", 200.0);
+        [this] { return capacitor.ZAPNUTO; }, 99, 239);
+    Slider& MCscrollU = add<Slider>("MCscrollU", 200.0);  // the voltage
 
+    // Two formulas: of the capacitance, of the charge while there is a source.
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
-    kit::GrowingLetter kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", palette::accent),
-                       kondenzatorE = symbol(MCvzorec1, "kondenzatorE", "epsilon", barvaE),
-                       kondenzatorS = symbol(MCvzorec1, "kondenzatorS", "S", kota, "A"),
-                       kondenzatorD = symbol(MCvzorec1, "kondenzatorD", "d", kota);
-    kit::GrowingLetter nabojQ = symbol(MCvzorec2, "nabojQ", "Q", palette::ink),
-                       nabojC = symbol(MCvzorec2, "nabojC", "C", palette::accent),
-                       nabojU = symbol(MCvzorec2, "nabojU", "U", barvaU, "V");
-    Item& MCrovnaSE = MCvzorec2.add("MCrovnaSE");
-    kit::GrowingLaw kapacita{
+    kit::GrowingLetter kondenzatorC = addSymbol(MCvzorec1, "kondenzatorC", "C", palette::accent),
+                       kondenzatorE =
+                           addSymbol(MCvzorec1, "kondenzatorE", "epsilon", permittivityColour),
+                       kondenzatorS =
+                           addSymbol(MCvzorec1, "kondenzatorS", "S", dimensionColour, "A"),
+                       kondenzatorD = addSymbol(MCvzorec1, "kondenzatorD", "d", dimensionColour);
+    kit::GrowingLetter nabojQ = addSymbol(MCvzorec2, "nabojQ", "Q", palette::ink),
+                       nabojC = addSymbol(MCvzorec2, "nabojC", "C", palette::accent),
+                       nabojU = addSymbol(MCvzorec2, "nabojU", "U", voltageColour, "V");
+    Item& MCrovnaSE = MCvzorec2.add("MCrovnaSE");  // its equals sign
+    kit::GrowingLaw capacitanceLaw{
         MCvzorec1, kondenzatorC, {kondenzatorE, kondenzatorS}, {kondenzatorD}, MCvzorec1.add("")};
-    kit::GrowingLaw naboj{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCrovnaSE};
+    kit::GrowingLaw chargeLaw{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCrovnaSE};
 
-    Text& hodnotaKondenzator = udaj("hodnotaKondenzator", 372, 128, palette::accent);
-    Text &hodnotaS = udaj("hodnotaS", 372, 160, kota), &hodnotaA = udaj("hodnotaA", 498, 160, kota),
-         &hodnotaD = udaj("hodnotaD", 372, 218, kota);
-    Item& ctverecni = add("");  // the exponent of the area's unit
+    // The capacitance; the plates' area, side and distance.
+    Text& hodnotaKondenzator = addReadout("hodnotaKondenzator", 372, 128, palette::accent);
+    Text &hodnotaS = addReadout("hodnotaS", 372, 160, dimensionColour),
+         &hodnotaA = addReadout("hodnotaA", 498, 160, dimensionColour),
+         &hodnotaD = addReadout("hodnotaD", 372, 218, dimensionColour);
+    Item& exponent = add("");  // the exponent of the area's unit
+    // What sets the area, the distance, the permittivity.
     Slider &MCscrollS = add<Slider>("MCscrollS", 202.0),
            &MCscrollD = add<Slider>("MCscrollD", 202.0);
     stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 92.0, 34.0);
-    Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita,
+    // Air's permittivity, which the stepper rounds.
+    Text& vzduch = add<Text>("vzduch", dielectrics[0].permitivita,
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
-    Film& bVazane = prepinac("bVazane", 464, [](stage::Drawing& d) {
+    // They show bound charges, field lines, dipoles.
+    Film& bVazane = addToggle("bVazane", 464, [](stage::Drawing& d) {
         for (const int s : {-1, 1}) {
             d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
                 .fill(palette::card)
@@ -188,7 +197,7 @@ private:
         }
         d.noLine();
     });
-    Film& bSilocary = prepinac("bSilocary", 516, [](stage::Drawing& d) {
+    Film& bSilocary = addToggle("bSilocary", 516, [](stage::Drawing& d) {
         for (const int y : {-9, 0, 9})
             d.line(1.5, 0xB9770E)
                 .moveTo(-17, y)
@@ -198,7 +207,7 @@ private:
                 .polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}})
                 .endFill();
     });
-    Film& bPolarizace = prepinac("bPolarizace", 364, [](stage::Drawing& d) {
+    Film& bPolarizace = addToggle("bPolarizace", 364, [](stage::Drawing& d) {
         for (const int y : {-7, 7})
             d.fill(0x2367C9)
                 .path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y)
@@ -216,41 +225,41 @@ private:
         416, 343, 40);
     stage::Button& bLOGO = kit::addLogoButton(*this, 568, 346, 30);
 
-    kit::DropDown vyber{*this,
-                        {"CBBox", "CBLabel", "CBList"},
-                        {364, 282, 124, 34},
-                        {.size = 18, .colour = 0x0000FF}};
-    kit::LanguageRoute jazyk{
+    kit::DropDown choice{*this,
+                         {"CBBox", "CBLabel", "CBList"},
+                         {364, 282, 124, 34},
+                         {.size = 18, .colour = 0x0000FF}};
+    kit::LanguageRoute language{
         *this,
         {"air", "polystyrene", "paper", "porcelain", "mica", "glass", "silicon", "water"},
         "s0"};
 };
 
-KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
-    kresliPozadi();
+CapacitorScene::CapacitorScene() : Module({640, 400}, 2) {
+    drawSurroundings();
     vzduch.visible = false;
     bVazane.visible = bSilocary.visible = MCvzorec2.visible = false;
     label(2, "s0");
-    ruleOnce(2, [this] { nastavS0(); });
+    ruleOnce(2, [this] { setUp(); });
 }
 
-void KondenzatorScena::kresliPozadi() {
-    stage::Drawing& d = pozadi.art;
-    kit::room(*this, lavice);
-    kresliStojany(d);
-    kresliSvorky(svorky.art);
+void CapacitorScene::drawSurroundings() {
+    stage::Drawing& d = surroundings.art;
+    kit::room(*this, benchY);
+    drawPosts(d);
+    drawClamps(clamps.art);
     kit::card(
-        d, {mistoVzorce.x - 8, mistoVzorce.y - 6, mistoVzorce.width + 16, mistoVzorce.height + 12});
+        d, {formulaRoom.x - 8, formulaRoom.y - 6, formulaRoom.width + 16, formulaRoom.height + 12});
     kit::card(d, {358, 120, 250, 276});
-    kresliPrivody(d);
-    kit::shadow(d, {pristroj.x + pristroj.width / 2, lavice}, pristroj.width, 6);
-    kit::plate(d, pristroj, 7, 0x3C6E9F);
-    kit::card(d, kartaU);
+    drawLeads(d);
+    kit::shadow(d, {meter.x + meter.width / 2, benchY}, meter.width, 6);
+    kit::plate(d, meter, 7, 0x3C6E9F);
+    kit::card(d, voltageCard);
 
     d.add(stage::formula("[V]", 18, palette::card), stage::at(246, 250));
-    d.add(stage::formula("U", 18, barvaU), stage::at(60, 303));
-    d.add(stage::formula("epsilon_[r]", 18, barvaE), stage::at(491, 288));
-    ctverecni.art.add(stage::outlines("2", {.size = 11, .colour = kota, .bold = true}));
+    d.add(stage::formula("U", 18, voltageColour), stage::at(60, 303));
+    d.add(stage::formula("epsilon_[r]", 18, permittivityColour), stage::at(491, 288));
+    exponent.art.add(stage::outlines("2", {.size = 11, .colour = dimensionColour, .bold = true}));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
         const std::string text = U < 0 ? "−12 V" : std::to_string(U) + " V";
@@ -267,19 +276,19 @@ void KondenzatorScena::kresliPozadi() {
     vzduch.moveTo(531, 319);
 }
 
-// Its first state is "on", its second "off".
-Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage::Drawing&)) {
+// Its first frame is "on", its second "off".
+Film& CapacitorScene::addToggle(const char* name, double x, void (*drawIcon)(stage::Drawing&)) {
     Film& film = add<Film>(
-        jmeno, 2,
-        [znak](stage::Drawing& d, int f) {
-            d.line(f == 1 ? 2 : 1, f == 1 ? palette::accent : palette::rule)
-                .fill(f == 1 ? palette::accentSoft : palette::card)
+        name, 2,
+        [drawIcon](stage::Drawing& d, int frame) {
+            d.line(frame == 1 ? 2 : 1, frame == 1 ? palette::accent : palette::rule)
+                .fill(frame == 1 ? palette::accentSoft : palette::card)
                 .roundRect(0, 0, 44, 44, 8)
                 .endFill()
                 .noLine();
-            stage::Drawing obrazek;
-            znak(obrazek);
-            d.add(obrazek, stage::at(22, 22));
+            stage::Drawing icon;
+            drawIcon(icon);
+            d.add(icon, stage::at(22, 22));
         },
         false);
     film.moveTo(x, 341);
@@ -288,13 +297,13 @@ Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage
 }
 
 // The charging current: an arrow that runs down the wire, farther for a stronger one.
-Film& KondenzatorScena::proud(const char* jmeno, double x) {
-    constexpr int konec = 21;
+Film& CapacitorScene::addCurrentArrow(const char* name, double x) {
+    constexpr int last = 21;
     Film& film = add<Film>(
-        jmeno, konec,
-        [](stage::Drawing& d, int f) {
-            if (f == konec) return;
-            const double y = -42 + 4.0 * f;
+        name, last,
+        [](stage::Drawing& d, int frame) {
+            if (frame == last) return;
+            const double y = -42 + 4.0 * frame;
             d.line(1, 0xFFFFFF)
                 .fill(palette::current)
                 .polygon({{0, y + 9}, {-8, y - 7}, {0, y - 3}, {8, y - 7}})
@@ -303,204 +312,206 @@ Film& KondenzatorScena::proud(const char* jmeno, double x) {
         },
         false);
     film.moveTo(x, 208);
-    film.label(konec, "konec");
-    film.rule(konec, [&film] { film.stop(); });
+    film.label(last, "konec");
+    film.rule(last, [&film] { film.stop(); });
     film.goTo("konec");
     return film;
 }
 
-Text& KondenzatorScena::udaj(const char* jmeno, double x, double y, stage::Colour barva) {
-    Text& text = add<Text>(jmeno, "", stage::TextFormat{.size = 16, .colour = barva});
+Text& CapacitorScene::addReadout(const char* name, double x, double y, stage::Colour colour) {
+    Text& text = add<Text>(name, "", stage::TextFormat{.size = 16, .colour = colour});
     text.moveTo(x, y);
     return text;
 }
 
 // --- The working screen
 
-void KondenzatorScena::nastavS0() {
+void CapacitorScene::setUp() {
     MCscrollS.setRange(20, 200, 100);
     MCscrollD.setRange(100, 1000, 400);
     MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
     for (Slider* s : {&MCscrollS, &MCscrollD, &MCscrollU}) s->setThumb(29);
     MCscrollS.onChange = MCscrollD.onChange = [this](double) {
-        ctiSd();
+        readSliders();
         zmenaSd();
     };
     MCscrollU.onChange = [this](double) { sliderChangedU(); };
-    nastavSeznam();
+    setUpList();
 
     bOn.onTap = [this](auto&) { tlacitkoKlikOn(); };
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     bVazane.onTap = [this](auto&) {
-        prepni(bVazane, delatVazane, &Obraz::ukazatDielektrikum, &Obraz::zrusitNabojeD);
+        toggle(bVazane, delatVazane, &Picture::ukazatDielektrikum, &Picture::zrusitNabojeD);
     };
     bSilocary.onTap = [this](auto&) {
-        prepni(bSilocary, delatSilocary, &Obraz::ukazatSilocary, &Obraz::zrusitSilocary);
+        toggle(bSilocary, delatSilocary, &Picture::ukazatSilocary, &Picture::zrusitSilocary);
     };
     bPolarizace.onTap = [this](auto&) {
-        prepni(bPolarizace, delatPolarizaci, &Obraz::ukazatPolarizace, &Obraz::zrusitPolarizace);
+        toggle(bPolarizace, delatPolarizaci, &Picture::ukazatPolarizace,
+               &Picture::zrusitPolarizace);
     };
     bSilocary.goTo(2);
     bPolarizace.goTo(2);
     vypnoutDisplej();
-    ctiSd();
+    readSliders();
     nabojU.setScale(1.4);  // so that the formula is whole before there is a voltage
     zmenaSd();
 }
 
-void KondenzatorScena::nastavSeznam() {
-    const stage::TextFormat modre{.size = 18, .colour = 0x0000FF, .rightMargin = 4};
-    std::vector<stage::Choice> radky;
-    for (const Dielektrikum& d : dielektrika) {
-        const std::string nazev = jazyk[d.klic];
-        radky.push_back({d.klic == std::string("silicon") && jazyk.code() != "de"
-                             ? malymPismenem(nazev)
-                             : nazev,
-                         d.permitivita});
+void CapacitorScene::setUpList() {
+    const stage::TextFormat blue{.size = 18, .colour = 0x0000FF, .rightMargin = 4};
+    std::vector<stage::Choice> rows;
+    for (const Dielectric& d : dielectrics) {
+        const std::string name = language[d.key];
+        rows.push_back({d.key == std::string("silicon") && language.code() != "de"
+                            ? withSmallInitial(name)
+                            : name,
+                        d.permitivita});
     }
-    vyber.setRowHeight(31);
-    vyber.setRows(radky, sklo);
-    vyber.onChosen = [this](int index) { zmenaSeznamu(index); };
-    MCciselnikE.setFormat(modre);
+    choice.setRowHeight(31);
+    choice.setRows(rows, glass);
+    choice.onChosen = [this](int index) { zmenaSeznamu(index); };
+    MCciselnikE.setFormat(blue);
     MCciselnikE.setRange(1, 1000, 0.1, 7.6);
     MCciselnikE.onChange = [this](double v) {
-        k.permitivita = v;
-        vrstvy();
+        capacitor.permitivita = v;
+        updateCharges();
     };
 }
 
-void KondenzatorScena::ctiSd() {
-    k.obsah = int(stage::rounded(MCscrollS.value()));
-    k.delka = int(stage::rounded(MCscrollD.value() / scrollD));
-    ukazS();
-    hodnotaA.setMarkup("<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(k.obsah), 1)) +
-                       " mm</b>");
-    hodnotaD.setMarkup("<b><i>d</i> = " + std::to_string(k.delka) + " mm</b>");
+void CapacitorScene::readSliders() {
+    capacitor.obsah = int(stage::rounded(MCscrollS.value()));
+    capacitor.delka = int(stage::rounded(MCscrollD.value() / scrollD));
+    showArea();
+    hodnotaA.setMarkup(
+        "<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(capacitor.obsah), 1)) + " mm</b>");
+    hodnotaD.setMarkup("<b><i>d</i> = " + std::to_string(capacitor.delka) + " mm</b>");
 }
 
-void KondenzatorScena::ukazS() {
+void CapacitorScene::showArea() {
     hodnotaS.setMarkup(std::string("<b><i>") + (zmena ? "A" : "S") +
-                       "</i> = " + std::to_string(k.obsah) + " mm</b>");
-    ctverecni.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y);
+                       "</i> = " + std::to_string(capacitor.obsah) + " mm</b>");
+    exponent.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y);
 }
 
-void KondenzatorScena::zmenaSd() {
-    obraz.nakresliKondenzator(true);
-    vrstvy();
+void CapacitorScene::zmenaSd() {
+    picture.nakresliKondenzator(true);
+    updateCharges();
 }
 
 // The capacitance, and the charges that follow from it.
-void KondenzatorScena::vrstvy() {
+void CapacitorScene::updateCharges() {
     vypocitatKondenzator();
-    obraz.ukazatNaboje();
-    if (delatVazane) obraz.ukazatDielektrikum();
-    if (delatPolarizaci) obraz.ukazatPolarizace();
-    if (delatSilocary) obraz.ukazatSilocary();
+    picture.ukazatNaboje();
+    if (delatVazane) picture.ukazatDielektrikum();
+    if (delatPolarizaci) picture.ukazatPolarizace();
+    if (delatSilocary) picture.ukazatSilocary();
 }
 
-void KondenzatorScena::vypocitatKondenzator() {
-    hodnotaKondenzator.setMarkup("<b><i>C</i> = " + kapacitaText(k.kapacita()) + " pF</b>");
-    const Meritka m(k);
-    kondenzatorE.setScale(m.E);
-    kondenzatorS.setScale(m.S);
-    kondenzatorD.setScale(m.d);
-    kondenzatorC.setScale(m.C);
-    nabojC.setScale(m.C / 2);
-    srovnejVzorce();
+void CapacitorScene::vypocitatKondenzator() {
+    hodnotaKondenzator.setMarkup("<b><i>C</i> = " + capacitanceText(capacitor.capacitance()) +
+                                 " pF</b>");
+    const SymbolScales scales(capacitor);
+    kondenzatorE.setScale(scales.E);
+    kondenzatorS.setScale(scales.S);
+    kondenzatorD.setScale(scales.d);
+    kondenzatorC.setScale(scales.C);
+    nabojC.setScale(scales.C / 2);
+    layOutFormulas();
 }
 
-void KondenzatorScena::srovnejVzorce() {
+void CapacitorScene::layOutFormulas() {
     nabojQ.setScale(nabojU.letter.scaleX + nabojC.letter.scaleX);
-    kapacita.layOut(mistoVzorce);
-    naboj.layOut(mistoVzorce);
+    capacitanceLaw.layOut(formulaRoom);
+    chargeLaw.layOut(formulaRoom);
 }
 
-void KondenzatorScena::vypocitatNaboj() {
+void CapacitorScene::vypocitatNaboj() {
     for (Item* i : std::initializer_list<Item*>{&nabojU.letter, &nabojQ.letter, &MCrovnaSE})
-        i->visible = k.napeti != 0;
-    nabojU.setScale(std::abs(k.napeti) / 4.8 + 0.2);
-    srovnejVzorce();
+        i->visible = capacitor.napeti != 0;
+    nabojU.setScale(std::abs(capacitor.napeti) / 4.8 + 0.2);
+    layOutFormulas();
 }
 
-void KondenzatorScena::ukazNapeti() {
-    k.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
-    const double U = std::abs(k.napeti);
-    if (napetiPred != k.napeti) {
-        MCproud1.rotation = napetiPred > k.napeti ? 180 : 0;
-        MCproud2.rotation = napetiPred > k.napeti ? 0 : 180;
+void CapacitorScene::ukazNapeti() {
+    capacitor.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
+    const double U = std::abs(capacitor.napeti);
+    if (napetiPred != capacitor.napeti) {
+        MCproud1.rotation = napetiPred > capacitor.napeti ? 180 : 0;
+        MCproud2.rotation = napetiPred > capacitor.napeti ? 0 : 180;
     }
-    for (Film* proud : {&MCproud1, &MCproud2}) {
+    for (Film* arrow : {&MCproud1, &MCproud2}) {
         if (U != 0)
-            proud->goPlay(int(stage::rounded(stage::onLine(U, {0.1, 20}, {12, 1}))));
+            arrow->goPlay(int(stage::rounded(stage::onLine(U, {0.1, 20}, {12, 1}))));
         else
-            proud->goTo("konec");
+            arrow->goTo("konec");
     }
     bVazane.visible = bSilocary.visible = U != 0;
-    napetiPred = k.napeti;
-    const std::string cislice = std::to_string(1000 + int(stage::rounded(U * 10)));
-    MCdisplej.ukaz(cislice.substr(1, 2) + "." + cislice.substr(3));
-    MCminus.goTo(k.napeti < 0 ? 2 : 1);
-    obraz.nakresliKondenzator(false);
+    napetiPred = capacitor.napeti;
+    const std::string digits = std::to_string(1000 + int(stage::rounded(U * 10)));
+    MCdisplej.ukaz(digits.substr(1, 2) + "." + digits.substr(3));
+    MCminus.goTo(capacitor.napeti < 0 ? 2 : 1);
+    picture.nakresliKondenzator(false);
 }
 
 // A source needs plates that are large and far enough apart.
-void KondenzatorScena::nastaveniKondenzatoru() {
-    MCscrollS.setRange(k.ZAPNUTO ? 100 : 20, 200, MCscrollS.value());
-    MCscrollD.setRange(k.ZAPNUTO ? 500 : 100, 1000, MCscrollD.value());
-    ctiSd();
+void CapacitorScene::nastaveniKondenzatoru() {
+    MCscrollS.setRange(capacitor.ZAPNUTO ? 100 : 20, 200, MCscrollS.value());
+    MCscrollD.setRange(capacitor.ZAPNUTO ? 500 : 100, 1000, MCscrollD.value());
+    readSliders();
     zmenaSd();
 }
 
-void KondenzatorScena::tlacitkoKlikOn() {
-    k.ZAPNUTO = !k.ZAPNUTO;
+void CapacitorScene::tlacitkoKlikOn() {
+    capacitor.ZAPNUTO = !capacitor.ZAPNUTO;
     nastaveniKondenzatoru();
-    if (k.ZAPNUTO) {
+    if (capacitor.ZAPNUTO) {
         ukazNapeti();
     } else {
         vypnoutDisplej();
         MCproud1.goTo("konec");
         MCproud2.goTo("konec");
         bVazane.visible = bSilocary.visible = false;
-        obraz.nakresliKondenzator(false);
+        picture.nakresliKondenzator(false);
     }
-    vyberVzorec();
+    chooseFormula();
 }
 
-void KondenzatorScena::sliderChangedU() {
-    k.ZAPNUTO = true;
+void CapacitorScene::sliderChangedU() {
+    capacitor.ZAPNUTO = true;
     ukazNapeti();
     nastaveniKondenzatoru();
     vypocitatNaboj();
-    vyberVzorec();
+    chooseFormula();
 }
 
-void KondenzatorScena::zmenaSeznamu(int index) {
-    const Dielektrikum& d = dielektrika[index];
-    k.permitivita = stage::number(d.permitivita);
-    MCciselnikE.setValue(k.permitivita);
-    latka = d.latka;
+void CapacitorScene::zmenaSeznamu(int index) {
+    const Dielectric& d = dielectrics[index];
+    capacitor.permitivita = stage::number(d.permitivita);
+    MCciselnikE.setValue(capacitor.permitivita);
+    material = d.material;
     vzduch.visible = index == 0;
     zmenaSd();
 }
 
-void KondenzatorScena::tlacitkoKlikZmena() {
+void CapacitorScene::tlacitkoKlikZmena() {
     zmena = !zmena;
     kondenzatorS.goTo(zmena ? 2 : 1);
     nabojU.goTo(zmena ? 2 : 1);
-    srovnejVzorce();
-    obraz.prepniZnacku(zmena);
-    ukazS();
+    layOutFormulas();
+    picture.switchSymbol(zmena);
+    showArea();
 }
 
-void KondenzatorScena::prepni(Film& tlacitko, bool& stav, void (Obraz::*ukaz)(),
-                              void (Obraz::*zrus)()) {
-    stav = !stav;
-    tlacitko.goTo(stav ? 1 : 2);
-    (obraz.*(stav ? ukaz : zrus))();
+void CapacitorScene::toggle(Film& button, bool& isOn, void (Picture::*show)(),
+                            void (Picture::*clear)()) {
+    isOn = !isOn;
+    button.goTo(isOn ? 1 : 2);
+    (picture.*(isOn ? show : clear))();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<KondenzatorScena>("elpole_kondenzator");
+const stage::Registration here = stage::simulation<CapacitorScene>("elpole_kondenzator");
 
 }  // namespace elpole_kondenzator

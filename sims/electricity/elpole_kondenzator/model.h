@@ -9,40 +9,40 @@
 
 namespace elpole_kondenzator {
 
-struct Kondenzator {
+struct Capacitor {
     int obsah = 100, delka = 4;            // mm2, mm: the plates' area and distance
-    double napeti = 0, permitivita = 7.6;  // V, relative
+    double napeti = 0, permitivita = 7.6;  // V: the voltage; relative
     bool ZAPNUTO = false;                  // the source is connected
 
-    bool nabity() const { return ZAPNUTO && napeti != 0; }
-    double kapacita() const {
+    bool isCharged() const { return ZAPNUTO && napeti != 0; }
+    double capacitance() const {  // F
         return permitivita * 8.8541878176e-12 * (obsah * 0.001) / delka;
-    }  // F
+    }
 };
 
 // Farads as picofarads with three digits, and a blank after the third decimal: "1.68", "0.017 7".
-inline std::string kapacitaText(double C) {
+inline std::string capacitanceText(double C) {
     const int e = int(std::floor(std::log10(C)));
     const double m = stage::rounded(C * std::pow(10.0, 2 - e));
     std::string text =
         stage::text(e < -10 ? m / std::pow(10.0, -10 - e) : m * std::pow(10.0, e + 10));
-    const auto tecka = text.find('.');
-    if (tecka != std::string::npos && text.size() > tecka + 4) text.insert(tecka + 4, " ");
+    const auto dot = text.find('.');
+    if (dot != std::string::npos && text.size() > dot + 4) text.insert(dot + 4, " ");
     return text;
 }
 
 // How large the formula's symbols stand for their values.
-struct Meritka {
+struct SymbolScales {
     double E, S, d, C;
 
-    explicit Meritka(const Kondenzator& k)
-        : E(permitivity(k.permitivita)),
-          S(0.02 * k.obsah),
-          d(0.4 * k.delka),
+    explicit SymbolScales(const Capacitor& capacitor)
+        : E(permittivityScale(capacitor.permitivita)),
+          S(0.02 * capacitor.obsah),
+          d(0.4 * capacitor.delka),
           C(0.5 * (4 + E + S - d)) {}
 
 private:
-    static double permitivity(double e) {
+    static double permittivityScale(double e) {
         return e <= 12   ? 0.1 * e + 0.4
                : e <= 20 ? 0.05 * e + 1
                : e <= 80 ? 0.01 * e + 1.8

@@ -8,72 +8,76 @@
 
 namespace elpole_kondenzator {
 
-constexpr stage::Point O{187, 100};       // the capacitor's middle on the scene
-constexpr stage::Colour kota = 0x009900;  // of the plates' area and distance
-constexpr double vyvod = 152;             // px: so far to either side its leads go
+constexpr stage::Point O{187, 100};                  // the capacitor's middle on the scene
+constexpr stage::Colour dimensionColour = 0x009900;  // of the plates' area and distance
+constexpr double leadReach = 152;                    // px: so far to either side its leads go
 
-struct Latka {  // a dielectric's look
-    stage::Colour barvaED;
-    double pruhlednostED;  // its opacity
-    bool bila() const { return barvaED == 0xFFFFFF; }
-    bool vzduch() const { return bila() && pruhlednostED < 1; }
+struct Material {           // a dielectric's look
+    stage::Colour barvaED;  // its colour
+    double pruhlednostED;   // its opacity
+    bool isWhite() const { return barvaED == 0xFFFFFF; }
+    bool isAir() const { return isWhite() && pruhlednostED < 1; }
 };
 
-class Obraz {
+class Picture {
 public:
-    Obraz(stage::Item& scena, const Kondenzator&, const Latka&);
+    Picture(stage::Item& scene, const Capacitor&, const Material&);
 
-    void nakresliKondenzator(bool cely);  // false: all but the plates and the dielectric
-    // Each builds its items anew; charges and field lines only while the capacitor is charged.
+    void nakresliKondenzator(bool whole);  // false: all but the plates and the dielectric
+    // Free charges, bound ones, field lines, dipoles. Each builds its items anew; charges and field
+    // lines only while the capacitor is charged.
     void ukazatNaboje();
     void ukazatDielektrikum();
     void ukazatSilocary();
     void ukazatPolarizace();
+    // Bound charges, field lines, dipoles go.
     void zrusitNabojeD() {
         MCnabojDL.removeAll();
         MCnabojDR.removeAll();
     }
     void zrusitSilocary() { MCsilocary.removeAll(); }
     void zrusitPolarizace() { MCpolarizace.removeAll(); }
-    void prepniZnacku(bool zmena) { znackaS.goTo(zmena ? 2 : 1); }
+    void switchSymbol(bool zmena) { areaSymbol.goTo(zmena ? 2 : 1); }
 
 private:
-    double vzdalenostC() const { return k.delka * (0.5 * k.delka + 2); }  // px: between the plates
+    // px: from plate to plate, and a plate's side.
+    double vzdalenostC() const { return capacitor.delka * (0.5 * capacitor.delka + 2); }
     double stranaC() const {
-        return (0.016 * k.obsah + 14) * std::sqrt(k.obsah) / 2;
-    }  // px: a plate's side
-    void kresliDesky();
-    void kresliLatku();
-    void kresliDraty();
-    void kresliKryty();
-    void kresliKoty();
-    stage::Item& vrstva(const char* jmeno);
+        return (0.016 * capacitor.obsah + 14) * std::sqrt(capacitor.obsah) / 2;
+    }
+    void drawPlates();
+    void drawDielectric();
+    void drawWires();
+    void drawCovers();
+    void drawDimensions();
+    stage::Item& addLayer(const char* name);
 
-    struct Mrizka {  // k x k places on a plate's face
-        int k;
-        double a;
-        stage::Point misto(int sloupec, int rada, double X) const;
+    struct Lattice {  // of places on a plate's face
+        int perSide;
+        double a;  // px: the face's side
+        stage::Point place(int column, int row, double X) const;
     };
-    Mrizka mrizkaNaboju() const;
-    void naboje(stage::Item& vlevo, stage::Item& vpravo, double odstup, bool volne);
+    Lattice chargeLattice() const;
+    void placeCharges(stage::Item& left, stage::Item& right, double distance, bool areFree);
 
-    stage::Item& scena;
-    const Kondenzator& k;
-    const Latka& latka;
+    stage::Item& scene;
+    const Capacitor& capacitor;
+    const Material& material;
     std::array<int, 49> poleRotace;  // degrees: how the dipoles lie without a field
 
     // From back to front.
-    stage::Item &MCpaprsekL = vrstva("MCpaprsekL"), &MCpaprsekLC = vrstva("MCpaprsekLC"),
-                &MCnabijeniL = vrstva("MCnabijeniL");
-    stage::Item &MCskryt = vrstva("MCskryt"), &MCpaprsekD = vrstva("MCpaprsekD"),
-                &MCnabojDL = vrstva("MCnabojDL");
-    stage::Item &MCsilocary = vrstva("MCsilocary"), &MCpolarizace = vrstva("MCpolarizace"),
-                &MCskrytSilocary = vrstva("MCskrytSilocary");
-    stage::Item &MCnabojDR = vrstva("MCnabojDR"), &MCpaprsekRC = vrstva("MCpaprsekRC");
+    stage::Item &MCpaprsekL = addLayer("MCpaprsekL"), &MCpaprsekLC = addLayer("MCpaprsekLC"),
+                &MCnabijeniL = addLayer("MCnabijeniL");  // left wire, plate, charges
+    stage::Item &MCskryt = addLayer("MCskryt"), &MCpaprsekD = addLayer("MCpaprsekD"),
+                &MCnabojDL = addLayer("MCnabojDL");  // a cover, dielectric, bound charges
+    stage::Item &MCsilocary = addLayer("MCsilocary"), &MCpolarizace = addLayer("MCpolarizace"),
+                &MCskrytSilocary = addLayer("MCskrytSilocary");  // what covers them
+    stage::Item &MCnabojDR = addLayer("MCnabojDR"), &MCpaprsekRC = addLayer("MCpaprsekRC");
     stage::Item& kondenzatorS2;  // the plate's outer face
-    stage::Film& znackaS;
-    stage::Item &MCnabijeniR = vrstva("MCnabijeniR"), &MCpaprsekR = vrstva("MCpaprsekR"),
-                &MCbaterie = vrstva("MCbaterie");
+    stage::Film& areaSymbol;
+    stage::Item &MCnabijeniR = addLayer("MCnabijeniR"), &MCpaprsekR = addLayer("MCpaprsekR"),
+                &MCbaterie = addLayer("MCbaterie");  // charges, right wire, battery
+    // The distance: its line, marks, letter and arrowheads.
     stage::Item &MCpaprsekKota, &MCcaraL, &MCcaraR, &kondenzatorD2;
     stage::Film &MCkotaL, &MCkotaR;
 };

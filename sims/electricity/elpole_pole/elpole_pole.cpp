@@ -27,182 +27,188 @@ using stage::Item;
 using stage::Point;
 using stage::rounded;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400};
 constexpr int krokE = 24;  // px: charges lie on a lattice
 // Where things may be dragged.
-constexpr stage::Rect rect{polomer, polomer, scena.width - 2 * polomer, scena.height - 2 * polomer};
+constexpr stage::Rect rect{polomer, polomer, sceneSize.width - 2 * polomer,
+                           sceneSize.height - 2 * polomer};
 
 // Where a tool is seen on a touch screen until the first touch brings it along.
-constexpr Point cekarna{252, 60};
+constexpr Point waitingPlace{252, 60};
 
 // The two places of the presets.
 constexpr double x1 = 120, x2 = 384, y0 = 192;  // px
 
-struct Usporadani {
-    int vlevo, vpravo;  // the signs of the charges
-    bool rady;          // two charged rows in place of two charges
+struct Preset {
+    int left, right;  // the signs of the charges
+    bool hasRows;     // two charged rows in place of two charges
 };
-constexpr std::array<Usporadani, 6> usporadani{
+constexpr std::array<Preset, 6> presets{
     {{1, -1, false}, {-1, 1, false}, {1, 1, false}, {-1, -1, false}, {1, -1, true}, {-1, 1, true}}};
 
-// `meritko`: of a charge's size on the field.
-void znakNaboj(stage::Drawing& znak, int znamenko, double meritko, Point kde = {}) {
-    stage::Drawing castice;
-    kresliNaboj(castice, znamenko, false);
-    kresliZnamenko(castice, znamenko, 1);
-    znak.add(castice, {meritko, 0, 0, meritko, kde.x, kde.y});
+// `scale`: of a charge's size on the field.
+void drawChargeIcon(stage::Drawing& icon, int sign, double scale, Point place = {}) {
+    stage::Drawing charge;
+    drawCharge(charge, sign, false);
+    drawSign(charge, sign, 1);
+    icon.add(charge, {scale, 0, 0, scale, place.x, place.y});
 }
 
-void znakPriklad(stage::Drawing& znak, const Usporadani& u) {
-    const double meritko = u.rady ? 0.42 : 0.62;
+void drawPresetIcon(stage::Drawing& icon, const Preset& preset) {
+    const double scale = preset.hasRows ? 0.42 : 0.62;
     for (const double y : {-11.0, 0.0, 11.0}) {
-        if (!u.rady && y != 0) continue;
-        znakNaboj(znak, u.vlevo, meritko, {-9, y});
-        znakNaboj(znak, u.vpravo, meritko, {9, y});
+        if (!preset.hasRows && y != 0) continue;
+        drawChargeIcon(icon, preset.left, scale, {-9, y});
+        drawChargeIcon(icon, preset.right, scale, {9, y});
     }
 }
 
-Point naMriz(Point p) { return Point{rounded(p.x / krokE), rounded(p.y / krokE)} * krokE; }
+Point toLattice(Point p) { return Point{rounded(p.x / krokE), rounded(p.y / krokE)} * krokE; }
 
-enum Funkce { zadna, novyNaboj, kresliSilocary, kresliEkvipotencialy };
+enum Task { none, newCharge, fieldLines, equipotentials };
 
-class ElpolePole : public stage::Module {
+class ElectricField : public stage::Module {
 public:
-    ElpolePole();
+    ElectricField();
 
 private:
     // Electrons or protons: the ones that are hidden wait to be used again.
-    struct Druh {
-        int znamenko;
-        const char* trida;
-        Film& tlacitko;
-        std::vector<Castice*> pole = {};
-        int aktualni = 0;
+    struct Kind {
+        int sign;
+        const char* itemName;
+        Film& button;
+        std::vector<Particle*> particles = {};
+        int current = 0;
     };
 
-    void postavTlacitka();
-    void postavPriklady();
-    void priklad(std::size_t);
-    Film& tlacitko(const char* jmeno, const stage::Rect&, void (*znak)(stage::Drawing&));
+    void prepareButtons();
+    void addPresets();
+    void choosePreset(std::size_t);
+    Film& addButton(const char* name, const stage::Rect&, void (*icon)(stage::Drawing&));
     void nastaveni();
 
-    Naboje naboje() const;
-    void prepocitej();
-    void vytvorit(Druh&, Point, bool fixed);
-    void zvedni(Druh&, Castice&);
-    void tahni(Castice&);
-    void poloz(Druh&, Castice&);
-    void uber(Castice&);
-    void vezmi(Castice&);
-    void pust();
-    void prepocitejCastice(Point);
-    void ukliditNaboje();
-    Druh& opacny(const Druh& d) { return &d == &protony ? elektrony : protony; }
+    Charges charges() const;
+    void recompute();
+    void create(Kind&, Point, bool fixed);
+    void pickUp(Kind&, Particle&);
+    void drag(Particle&);
+    void putDown(Kind&, Particle&);
+    void takeAway(Particle&);
+    void hold(Particle&);
+    void letGo();
+    void prepocitejCastice(Point);  // counts the charges in this place
+    void ukliditNaboje();           // takes away what hangs beside the field
+    Kind& opposite(const Kind& kind) { return &kind == &protons ? electrons : protons; }
 
-    bool naPlose(Point) const;
+    bool isOnField(Point) const;
+    // What was drawn goes: of the potential, of the field.
     void odstranitStitkyFI();
     void odstranitVektory();
-    void udelejIndukci(Point, double smer);
-    void vytvoritEkvipotencial(Point, bool stitek);
-    void tlacitkoE2Klik();
-    void novyVektor(Point kde);
-    void odlozVektor();
-    void indukceMove();
+    // Draws a line of the field, or of equal potential.
+    void udelejIndukci(Point, double direction);
+    void vytvoritEkvipotencial(Point, bool withLabel);
+    void tlacitkoE2Klik();  // the tool for lines of the field
+    void addArrow(Point place);
+    void removeArrow();
+    void indukceMove();  // the arrow is led, and let go
     void indukceUp();
-    void tlacitkoFI2Klik();
-    void ekviUp();
-    void skonciNastroje();
+    void tlacitkoFI2Klik();  // the tool for lines of equal potential
+    void ekviUp();           // the ring is let go
+    void endTools();
 
-    Funkce funkce = zadna;
-    int POCET_NABOJU = 0;                     // on the field, with the one in the hand
-    bool RYCHLOST = false;                    // the field is computed while a charge is dragged
-    Castice* vRuce = nullptr;                 // it follows the finger, maybe over several touches
-    CvektorEpole2* aktualniVektor = nullptr;  // the same
-    int pocetVektoruE2 = 0, pocetStitkuFI = 0;
+    Task funkce = none;                         // what the finger does
+    int POCET_NABOJU = 0;                       // on the field, with the one in the hand
+    bool RYCHLOST = false;                      // the field is computed while a charge is dragged
+    Particle* inHand = nullptr;                 // it follows the finger, maybe over several touches
+    CvektorEpole2* aktualniVektor = nullptr;    // an arrow that does so
+    int pocetVektoruE2 = 0, pocetStitkuFI = 0;  // arrows and labels so far
 
     // From bottom to top.
-    Item &okoliFI = add("okoliFI"), &MCpotencialy = add("MCpotencialy");
-    Item &okoliE = add("okoliE"), &MCvektoryE = add("MCvektoryE");
+    Item &besidePotential = add("besidePotential"), &MCpotencialy = add("MCpotencialy");  // the map
+    Item &besideField = add("besideField"), &MCvektoryE = add("MCvektoryE");  // the arrows
+    // Lines of equal potential, lines of the field, each in two halves.
     Item &MCkrivkaFI1 = add("MCkrivkaFI1"), &MCkrivkaFI2 = add("MCkrivkaFI2");
     Item &MCkrivkaE1 = add("MCkrivkaE1"), &MCkrivkaE2 = add("MCkrivkaE2");
     Item& MCsenzor = add("MCsenzor");  // below the labels that it leaves behind
     Item& MCefi = add("MCefi");        // arrows that were felt out, and labels
-    Item &MCramecek = add("MCramecek"), &MCkos = add("MCkos");
-    Item& MCcastice = add("MCcastice");
-    const int podTlacitky = indexOf(MCcastice);  // where the charges lie while none is in the hand
-    Mapa mapa{okoliFI, okoliE, MCpotencialy, MCvektoryE};
+    Item &MCramecek = add("MCramecek"), &MCkos = add("MCkos");  // the panel, the bin
+    Item& MCcastice = add("MCcastice");                         // the charges
+    const int belowButtons = indexOf(MCcastice);  // where the charges lie while none is in the hand
+    Map map{besidePotential, besideField, MCpotencialy, MCvektoryE};
+    // A new charge, arrows and map on or off, the two tools, `RYCHLOST`.
     Film &tlacitkoElektron, &tlacitkoProton, &tlacitkoE, &tlacitkoFI, &tlacitkoE2, &tlacitkoFI2,
         &MCrychlost;
-    Druh elektrony{-1, "CelektronPole", tlacitkoElektron},
-        protony{1, "CprotonPole", tlacitkoProton};
-    std::array<stage::Button*, 6> priklady{};
+    Kind electrons{-1, "CelektronPole", tlacitkoElektron},
+        protons{1, "CprotonPole", tlacitkoProton};
+    std::array<stage::Button*, 6> presetButtons{};
 };
 
-ElpolePole::ElpolePole()
-    : Module(scena),
-      tlacitkoElektron(tlacitko("tlacitkoElektron", {508, 8, 52, 46},
-                                [](stage::Drawing& znak) { znakNaboj(znak, -1, 1.3); })),
-      tlacitkoProton(tlacitko("tlacitkoProton", {565, 8, 52, 46},
-                              [](stage::Drawing& znak) { znakNaboj(znak, 1, 1.3); })),
-      tlacitkoE(tlacitko("tlacitkoE", {508, 62, 59, 42}, znakVektory)),
-      tlacitkoFI(tlacitko("tlacitkoFI", {573, 62, 59, 42}, znakMapa)),
-      tlacitkoE2(tlacitko("tlacitkoE2", {508, 112, 59, 46}, znakSilocara)),
-      tlacitkoFI2(tlacitko("tlacitkoFI2", {573, 112, 59, 46}, znakEkvipotenciala)),
-      MCrychlost(tlacitko("MCrychlost", {508, 216, 124, 42}, znakTazeni)) {
+ElectricField::ElectricField()
+    : Module(sceneSize),
+      tlacitkoElektron(addButton("tlacitkoElektron", {508, 8, 52, 46},
+                                 [](stage::Drawing& icon) { drawChargeIcon(icon, -1, 1.3); })),
+      tlacitkoProton(addButton("tlacitkoProton", {565, 8, 52, 46},
+                               [](stage::Drawing& icon) { drawChargeIcon(icon, 1, 1.3); })),
+      tlacitkoE(addButton("tlacitkoE", {508, 62, 59, 42}, drawArrowsIcon)),
+      tlacitkoFI(addButton("tlacitkoFI", {573, 62, 59, 42}, drawMapIcon)),
+      tlacitkoE2(addButton("tlacitkoE2", {508, 112, 59, 46}, drawFieldLineIcon)),
+      tlacitkoFI2(addButton("tlacitkoFI2", {573, 112, 59, 46}, drawEquipotentialIcon)),
+      MCrychlost(addButton("MCrychlost", {508, 216, 124, 42}, drawDragIcon)) {
     kit::paper(*this);
-    for (Item* mapaFI : {&okoliFI, &MCpotencialy}) mapaFI->alpha = 0.7;  // behind what lies on it
+    for (Item* layer : {&besidePotential, &MCpotencialy})
+        layer->alpha = 0.7;  // behind what lies on it
     MCramecek.x = sirka;
-    kresliPanel(MCramecek.art);
-    kresliKos(MCkos.art, {537, 276, 66, 112});
-    for (Item* vrstva : {&MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
-        vrstva->clip =
-            stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + sirka, 2 * kit::beyond};
-        vrstva->finger = stage::Finger::through;
+    drawPanel(MCramecek.art);
+    drawBin(MCkos.art, {537, 276, 66, 112});
+    for (Item* layer : {&MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
+        layer->clip = stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + sirka, 2 * kit::beyond};
+        layer->finger = stage::Finger::through;
     }
-    kresliSenzor(MCsenzor.art, barvaEkvipotencialy);
+    drawSensor(MCsenzor.art, equipotentialColour);
     MCsenzor.handCursor = true;
-    MCsenzor.moveTo(cekarna);
+    MCsenzor.moveTo(waitingPlace);
     MCsenzor.visible = false;
     MCsenzor.onRelease = [this](auto&) { ekviUp(); };
     RYCHLOST = kit::onComputer();
-    postavTlacitka();
-    postavPriklady();
+    prepareButtons();
+    addPresets();
     nastaveni();
     kit::addLogoButton(*this, 583, 348, 40);
 }
 
 // --- The panel
 
-Film& ElpolePole::tlacitko(const char* jmeno, const stage::Rect& r, void (*znak)(stage::Drawing&)) {
-    Film& t = add<Film>(
-        jmeno, 2,
-        [r, znak](stage::Drawing& art, int snimek) {
-            kresliTlacitko(art, r.width, r.height, snimek == 2, znak);
+Film& ElectricField::addButton(const char* name, const stage::Rect& r,
+                               void (*icon)(stage::Drawing&)) {
+    Film& button = add<Film>(
+        name, 2,
+        [r, icon](stage::Drawing& art, int frame) {
+            drawButton(art, r.width, r.height, frame == 2, icon);
         },
         false);
-    t.moveTo(r.x, r.y);
-    t.handCursor = true;
-    return t;
+    button.moveTo(r.x, r.y);
+    button.handCursor = true;
+    return button;
 }
 
-void ElpolePole::postavTlacitka() {
-    for (Druh* druh : {&elektrony, &protony}) {
-        druh->tlacitko.onPress = [this, druh](const stage::Touch& prst) {
+void ElectricField::prepareButtons() {
+    for (Kind* kind : {&electrons, &protons}) {
+        kind->button.onPress = [this, kind](const stage::Touch& touch) {
             ukliditNaboje();
-            skonciNastroje();
-            druh->tlacitko.goTo(2);
-            vytvorit(*druh, prst.scene, false);
+            endTools();
+            kind->button.goTo(2);
+            create(*kind, touch.scene, false);
         };
     }
     tlacitkoE.onTap = [this](auto&) {
-        mapa.ukazovatIntenzitu = !mapa.ukazovatIntenzitu;
-        mapa.vypocitejIntenzitu(naboje(), mapa.ukazovatIntenzitu);
-        tlacitkoE.goTo(mapa.ukazovatIntenzitu ? 2 : 1);
+        map.ukazovatIntenzitu = !map.ukazovatIntenzitu;
+        map.vypocitejIntenzitu(charges(), map.ukazovatIntenzitu);
+        tlacitkoE.goTo(map.ukazovatIntenzitu ? 2 : 1);
     };
     tlacitkoFI.onTap = [this](auto&) {
-        mapa.ukazovatPotencial = !mapa.ukazovatPotencial;
-        mapa.vypocitejPotencial(naboje(), mapa.ukazovatPotencial);
-        tlacitkoFI.goTo(mapa.ukazovatPotencial ? 2 : 1);
+        map.ukazovatPotencial = !map.ukazovatPotencial;
+        map.vypocitejPotencial(charges(), map.ukazovatPotencial);
+        tlacitkoFI.goTo(map.ukazovatPotencial ? 2 : 1);
     };
     MCrychlost.onTap = [this](auto&) {
         RYCHLOST = !RYCHLOST;
@@ -216,207 +222,207 @@ void ElpolePole::postavTlacitka() {
 }
 
 // Three buttons, each with a partner that takes its place and sets up the mirror image.
-void ElpolePole::postavPriklady() {
+void ElectricField::addPresets() {
     constexpr double w = 38, h = 42;  // px
-    for (std::size_t i = 0; i < usporadani.size(); ++i) {
-        const Usporadani& u = usporadani[i];
+    for (std::size_t i = 0; i < presets.size(); ++i) {
+        const Preset& preset = presets[i];
         auto& b = add<stage::Button>("priklad" + std::to_string(i + 1), "", w, h);
-        priklady[i] = &b;
+        presetButtons[i] = &b;
         b.moveTo(508 + double(i / 2) * (w + 5), 166);
         b.visible = i % 2 == 0;
-        b.setLook([&u](stage::Drawing& art, stage::ButtonState stav) {
-            kresliTlacitko(art, w, h, stav == stage::ButtonState::pressed,
-                           [&u](stage::Drawing& znak) { znakPriklad(znak, u); });
+        b.setLook([&preset](stage::Drawing& art, stage::ButtonState state) {
+            drawButton(art, w, h, state == stage::ButtonState::pressed,
+                       [&preset](stage::Drawing& icon) { drawPresetIcon(icon, preset); });
         });
-        b.onTap = [this, i](auto&) { priklad(i); };
+        b.onTap = [this, i](auto&) { choosePreset(i); };
     }
 }
 
-void ElpolePole::priklad(std::size_t i) {
-    skonciNastroje();
-    for (const Druh* druh : {&protony, &elektrony}) {
-        for (Castice* c : druh->pole) uber(*c);
+void ElectricField::choosePreset(std::size_t i) {
+    endTools();
+    for (const Kind* kind : {&protons, &electrons}) {
+        for (Particle* c : kind->particles) takeAway(*c);
     }
     POCET_NABOJU = 0;
-    const Usporadani& u = usporadani[i];
-    for (int y = u.rady ? krokE : int(y0); y < vyska; y += krokE) {
-        vytvorit(u.vlevo > 0 ? protony : elektrony, {x1, double(y)}, true);
-        vytvorit(u.vpravo > 0 ? protony : elektrony, {x2, double(y)}, true);
-        if (!u.rady) break;
+    const Preset& preset = presets[i];
+    for (int y = preset.hasRows ? krokE : int(y0); y < vyska; y += krokE) {
+        create(preset.left > 0 ? protons : electrons, {x1, double(y)}, true);
+        create(preset.right > 0 ? protons : electrons, {x2, double(y)}, true);
+        if (!preset.hasRows) break;
     }
-    prepocitej();
-    priklady[i]->visible = false;
-    priklady[i ^ 1]->visible = true;
+    recompute();
+    presetButtons[i]->visible = false;
+    presetButtons[i ^ 1]->visible = true;
 }
 
 // A proton and an electron, and the lines between them.
-void ElpolePole::nastaveni() {
-    vytvorit(protony, {x2, y0}, true);
-    vytvorit(elektrony, {x1, y0}, true);
-    prepocitej();
-    constexpr double odstup = 50;  // px around the electron, where its lines begin
+void ElectricField::nastaveni() {
+    create(protons, {x2, y0}, true);
+    create(electrons, {x1, y0}, true);
+    recompute();
+    constexpr double startRadius = 50;  // px around the electron, where its lines begin
     for (double x = x1 + polomer; x < x2; x += 20) vytvoritEkvipotencial({x, y0}, false);
-    for (int uhel = 0; uhel < 360; uhel += 20) {
-        const double a = stage::radians(uhel);
-        const Point s = Point{x1, y0} + stage::polar(odstup, a);
-        const Point f = zjistiIntenzitu(naboje(), s);
-        udelejIndukci(s, std::atan2(f.y, f.x));
+    for (int angle = 0; angle < 360; angle += 20) {
+        const double a = stage::radians(angle);
+        const Point start = Point{x1, y0} + stage::polar(startRadius, a);
+        const Point f = zjistiIntenzitu(charges(), start);
+        udelejIndukci(start, std::atan2(f.y, f.x));
     }
-    udelejIndukci({x2 + odstup, y0}, 0);
+    udelejIndukci({x2 + startRadius, y0}, 0);
 }
 
 // --- The charges
 
-Naboje ElpolePole::naboje() const {
-    Naboje vsechny;
-    for (const Druh* druh : {&elektrony, &protony}) {
-        for (const Castice* c : druh->pole) {
-            if (c->visible) vsechny.push_back({c->place(), druh->znamenko});
+Charges ElectricField::charges() const {
+    Charges all;
+    for (const Kind* kind : {&electrons, &protons}) {
+        for (const Particle* c : kind->particles) {
+            if (c->visible) all.push_back({c->place(), kind->sign});
         }
     }
-    return vsechny;
+    return all;
 }
 
-void ElpolePole::prepocitej() {
-    mapa.vypocitejIntenzitu(naboje(), true);
-    mapa.vypocitejPotencial(naboje(), true);
+void ElectricField::recompute() {
+    map.vypocitejIntenzitu(charges(), true);
+    map.vypocitejPotencial(charges(), true);
 }
 
-void ElpolePole::vytvorit(Druh& druh, Point kde, bool fixed) {
-    const auto volna = std::find_if(druh.pole.begin(), druh.pole.end(),
-                                    [](const Castice* c) { return !c->visible; });
-    if (volna == druh.pole.end()) {
-        const int cislo = int(druh.pole.size());
-        auto& nova =
-            MCcastice.add<Castice>(druh.trida + std::to_string(cislo), druh.znamenko, cislo);
-        nova.handCursor = true;
-        nova.onPress = [this, &druh, &nova](auto&) { zvedni(druh, nova); };
-        nova.onMove = [this, &nova](auto&) { tahni(nova); };
-        nova.onRelease = [this, &druh, &nova](auto&) { poloz(druh, nova); };
-        druh.aktualni = cislo;
-        druh.pole.push_back(&nova);
+void ElectricField::create(Kind& kind, Point place, bool fixed) {
+    const auto unused = std::find_if(kind.particles.begin(), kind.particles.end(),
+                                     [](const Particle* c) { return !c->visible; });
+    if (unused == kind.particles.end()) {
+        const int number = int(kind.particles.size());
+        auto& particle =
+            MCcastice.add<Particle>(kind.itemName + std::to_string(number), kind.sign, number);
+        particle.handCursor = true;
+        particle.onPress = [this, &kind, &particle](auto&) { pickUp(kind, particle); };
+        particle.onMove = [this, &particle](auto&) { drag(particle); };
+        particle.onRelease = [this, &kind, &particle](auto&) { putDown(kind, particle); };
+        kind.current = number;
+        kind.particles.push_back(&particle);
     } else {
-        druh.aktualni = (*volna)->cislo;
+        kind.current = (*unused)->cislo;
     }
-    Castice& c = *druh.pole[druh.aktualni];
-    c.moveTo(naMriz(kde));
+    Particle& c = *kind.particles[kind.current];
+    c.moveTo(toLattice(place));
     c.visible = true;
     c.goTo(1);
-    c.ukazPocet(1);
+    c.showCount(1);
     MCcastice.raise(c);
     odstranitStitkyFI();
     odstranitVektory();
-    funkce = novyNaboj;
+    funkce = newCharge;
     ++POCET_NABOJU;
-    if (!fixed) vezmi(c);
+    if (!fixed) hold(c);
 }
 
 // It follows the finger, above everything else.
-void ElpolePole::vezmi(Castice& c) {
-    vRuce = &c;
+void ElectricField::hold(Particle& c) {
+    inHand = &c;
     c.startDrag(rect, true);
     raise(MCcastice);
 }
 
-void ElpolePole::pust() {
-    if (vRuce) vRuce->stopDrag();
-    vRuce = nullptr;
-    setIndex(MCcastice, podTlacitky);
+void ElectricField::letGo() {
+    if (inHand) inHand->stopDrag();
+    inHand = nullptr;
+    setIndex(MCcastice, belowButtons);
 }
 
 // A placed charge is picked up again; those that lay with it stay.
-void ElpolePole::zvedni(Druh& druh, Castice& c) {
-    if (&c == vRuce) return raise(MCcastice);  // it was left hanging, and is taken again
-    skonciNastroje();
+void ElectricField::pickUp(Kind& kind, Particle& c) {
+    if (&c == inHand) return raise(MCcastice);  // it was left hanging, and is taken again
+    endTools();
     odstranitStitkyFI();
     odstranitVektory();
-    const Point odkud = c.place();
-    druh.aktualni = c.cislo;
+    const Point from = c.place();
+    kind.current = c.cislo;
     c.visible = false;
-    prepocitejCastice(odkud);
+    prepocitejCastice(from);
     c.visible = true;
-    c.ukazPocet(1);
+    c.showCount(1);
     MCcastice.raise(c);
-    vezmi(c);
+    hold(c);
 }
 
-void ElpolePole::tahni(Castice& c) {
-    if (&c != vRuce) return;
-    if (RYCHLOST) prepocitej();
-    const stage::Rect kos = MCkos.bounds();
-    const bool nadKosem = c.x > kos.x && c.x < kos.right() && c.y > kos.y && c.y < kos.bottom();
-    c.goTo(nadKosem ? 2 : 1);
+void ElectricField::drag(Particle& c) {
+    if (&c != inHand) return;
+    if (RYCHLOST) recompute();
+    const stage::Rect bin = MCkos.bounds();
+    const bool isOverBin = c.x > bin.x && c.x < bin.right() && c.y > bin.y && c.y < bin.bottom();
+    c.goTo(isOverBin ? 2 : 1);
 }
 
 // On the field it snaps to the lattice, and a charge of the other sign takes it away; over the bin
 // it is gone. Elsewhere it stays in the hand, for the next touch.
-void ElpolePole::poloz(Druh& druh, Castice& c) {
-    if (&c != vRuce) return;
+void ElectricField::putDown(Kind& kind, Particle& c) {
+    if (&c != inHand) return;
     odstranitStitkyFI();
     odstranitVektory();
-    funkce = zadna;
-    if (naPlose(c.place())) {
-        pust();
+    funkce = none;
+    if (isOnField(c.place())) {
+        letGo();
         c.goTo(1);
-        c.moveTo(naMriz(c.place()));
-        for (Castice* jina : opacny(druh).pole) {
-            if (!jina->visible || jina->place() != c.place()) continue;
-            uber(*jina);
-            uber(c);
+        c.moveTo(toLattice(c.place()));
+        for (Particle* other : opposite(kind).particles) {
+            if (!other->visible || other->place() != c.place()) continue;
+            takeAway(*other);
+            takeAway(c);
             POCET_NABOJU -= 2;
             break;
         }
         prepocitejCastice(c.place());
     } else if (c.frame() == 2) {
-        uber(c);
+        takeAway(c);
         --POCET_NABOJU;
     } else {
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
         if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(621, 310);
-        return setIndex(MCcastice, podTlacitky);
+        return setIndex(MCcastice, belowButtons);
     }
-    druh.tlacitko.goTo(1);
-    prepocitej();
+    kind.button.goTo(1);
+    recompute();
 }
 
-void ElpolePole::uber(Castice& c) {
-    if (&c == vRuce) pust();
+void ElectricField::takeAway(Particle& c) {
+    if (&c == inHand) letGo();
     c.visible = false;
 }
 
 // Charges in one place show how many they are.
-void ElpolePole::prepocitejCastice(Point kde) {
-    for (const Druh* druh : {&protony, &elektrony}) {
-        std::vector<Castice*> tady;
-        for (Castice* c : druh->pole) {
-            if (c->visible && c->place() == kde) tady.push_back(c);
+void ElectricField::prepocitejCastice(Point place) {
+    for (const Kind* kind : {&protons, &electrons}) {
+        std::vector<Particle*> together;
+        for (Particle* c : kind->particles) {
+            if (c->visible && c->place() == place) together.push_back(c);
         }
-        for (Castice* c : tady) c->ukazPocet(int(tady.size()));
+        for (Particle* c : together) c->showCount(int(together.size()));
     }
 }
 
 // Takes away what was left hanging beside the field. Just at its edge it rests, and can be taken.
-void ElpolePole::ukliditNaboje() {
-    for (const Druh* druh : {&elektrony, &protony}) {
-        for (Castice* c : druh->pole) {
-            const bool uvnitr = c->x >= polomer && c->x <= sirka - polomer && c->y >= polomer &&
-                                c->y <= vyska - polomer;
-            if (!c->visible || uvnitr) continue;
-            uber(*c);
+void ElectricField::ukliditNaboje() {
+    for (const Kind* kind : {&electrons, &protons}) {
+        for (Particle* c : kind->particles) {
+            const bool isWithin = c->x >= polomer && c->x <= sirka - polomer && c->y >= polomer &&
+                                  c->y <= vyska - polomer;
+            if (!c->visible || isWithin) continue;
+            takeAway(*c);
             --POCET_NABOJU;
-            prepocitej();
+            recompute();
         }
     }
-    if (vRuce) pust();
+    if (inHand) letGo();
 }
 
 // --- Lines through any point
 
-bool ElpolePole::naPlose(Point p) const {
+bool ElectricField::isOnField(Point p) const {
     return p.x > polomer && p.x < MCramecek.x - polomer && p.y > polomer && p.y < vyska - polomer;
 }
 
-void ElpolePole::odstranitStitkyFI() {
+void ElectricField::odstranitStitkyFI() {
     for (int i = MCefi.count() - 1; i >= 0; --i) {
         if (dynamic_cast<CstitekFIpole*>(&MCefi.child(i))) MCefi.remove(MCefi.child(i));
     }
@@ -425,7 +431,7 @@ void ElpolePole::odstranitStitkyFI() {
     MCkrivkaFI2.pen.clear();
 }
 
-void ElpolePole::odstranitVektory() {
+void ElectricField::odstranitVektory() {
     for (int i = MCefi.count() - 1; i >= 0; --i) {
         if (dynamic_cast<CvektorEpole2*>(&MCefi.child(i))) MCefi.remove(MCefi.child(i));
     }
@@ -436,73 +442,75 @@ void ElpolePole::odstranitVektory() {
 }
 
 // As far as it is on a screen, and no finer than can be seen.
-void nakresliCaru(stage::Drawing& pen, const Cara& cara, stage::Colour barva) {
-    constexpr double nejmene = 1.5;  // px
-    pen.line(0.9, barva).moveTo(cara.front());
-    Point pred = cara.front();
-    for (const Point& p : cara) {
-        const bool posledni = &p == &cara.back();
-        if (stage::distance(pred, p) < nejmene && !posledni) continue;
-        if (naObrazovce(p) || naObrazovce(pred))
+void drawLine(stage::Drawing& pen, const Line& line, stage::Colour colour) {
+    constexpr double leastStep = 1.5;  // px
+    pen.line(0.9, colour).moveTo(line.front());
+    Point previous = line.front();
+    for (const Point& p : line) {
+        const bool isLast = &p == &line.back();
+        if (stage::distance(previous, p) < leastStep && !isLast) continue;
+        if (isOnScreen(p) || isOnScreen(previous))
             pen.lineTo(p);
         else
             pen.moveTo(p);
-        pred = p;
+        previous = p;
     }
 }
 
-void ElpolePole::udelejIndukci(Point odkud, double smer) {
-    const Pulky cara = silocara(naboje(), odkud, smer);
-    nakresliCaru(MCkrivkaE1.pen, cara.prvni, barvaSilocary);
-    nakresliCaru(MCkrivkaE2.pen, cara.druha, barvaSilocary);
+void ElectricField::udelejIndukci(Point from, double direction) {
+    const Halves line = fieldLine(charges(), from, direction);
+    drawLine(MCkrivkaE1.pen, line.first, fieldLineColour);
+    drawLine(MCkrivkaE2.pen, line.second, fieldLineColour);
 }
 
-void ElpolePole::vytvoritEkvipotencial(Point odkud, bool stitek) {
-    const Pulky cara = ekvipotenciala(naboje(), odkud);
-    nakresliCaru(MCkrivkaFI1.pen, cara.prvni, barvaEkvipotencialy);
-    nakresliCaru(MCkrivkaFI2.pen, cara.druha, barvaEkvipotencialy);
-    if (!stitek) return;
-    const Point s = cara.prvni.front();
-    const double meritko = (mapa.FI100.po - mapa.FI100.od) / (mapa.FI.po - mapa.FI.od);
-    const double v = rounded(zjistiPotencial(naboje(), s) * meritko, 1);
+void ElectricField::vytvoritEkvipotencial(Point from, bool withLabel) {
+    const Halves line = equipotential(charges(), from);
+    drawLine(MCkrivkaFI1.pen, line.first, equipotentialColour);
+    drawLine(MCkrivkaFI2.pen, line.second, equipotentialColour);
+    if (!withLabel) return;
+    const Point place = line.first.front();
+    const double scale = (map.labelRange.to - map.labelRange.from) /
+                         (map.potentialRange.to - map.potentialRange.from);
+    const double v = rounded(zjistiPotencial(charges(), place) * scale, 1);
     // The charges lie above the labels.
-    const auto podNabojem = [s, vse = naboje()](double smer) {
-        return std::any_of(vse.begin(), vse.end(), [&](const Naboj& n) {
-            const Point od = n.kde - s;
-            return std::abs(od.x - smer * delkaStitku / 2) < delkaStitku / 2 + polomer &&
-                   std::abs(od.y) < vyskaStitku / 2 + polomer;
+    const auto isUnderCharge = [place, all = charges()](double direction) {
+        return std::any_of(all.begin(), all.end(), [&](const Charge& c) {
+            const Point offset = c.place - place;
+            return std::abs(offset.x - direction * labelLength / 2) < labelLength / 2 + polomer &&
+                   std::abs(offset.y) < labelHeight / 2 + polomer;
         });
     };
-    const bool vlevo =
-        s.x > sirka - delkaStitku || (s.x > delkaStitku && podNabojem(1) && !podNabojem(-1));
-    MCefi.add<CstitekFIpole>("CstitekFIpole" + std::to_string(pocetStitkuFI++), v, vlevo)
-        .moveTo(s.x - (vlevo ? delkaStitku : 0), s.y);
+    const bool toLeft = place.x > sirka - labelLength ||
+                        (place.x > labelLength && isUnderCharge(1) && !isUnderCharge(-1));
+    MCefi.add<CstitekFIpole>("CstitekFIpole" + std::to_string(pocetStitkuFI++), v, toLeft)
+        .moveTo(place.x - (toLeft ? labelLength : 0), place.y);
 }
 
 // The palette, a charge or a preset ends what is in use.
-void ElpolePole::skonciNastroje() {
-    for (Film* t : {&tlacitkoE2, &tlacitkoFI2, &tlacitkoProton, &tlacitkoElektron}) t->goTo(1);
+void ElectricField::endTools() {
+    for (Film* button : {&tlacitkoE2, &tlacitkoFI2, &tlacitkoProton, &tlacitkoElektron})
+        button->goTo(1);
     MCsenzor.stopDrag();
     MCsenzor.visible = false;
 }
 
 // The tool for lines of the field: an arrow follows the finger, stays where it is let go, and the
 // next one follows.
-void ElpolePole::tlacitkoE2Klik() {
-    const bool bezi = funkce == kresliSilocary;
+void ElectricField::tlacitkoE2Klik() {
+    const bool wasOn = funkce == fieldLines;
     ukliditNaboje();
-    skonciNastroje();
-    if (funkce == kresliEkvipotencialy) funkce = zadna;
+    endTools();
+    if (funkce == equipotentials) funkce = none;
     if (POCET_NABOJU == 0) return;
-    if (bezi) return odlozVektor();
+    if (wasOn) return removeArrow();
     tlacitkoE2.goTo(2);
-    funkce = kresliSilocary;
-    novyVektor(cekarna);
+    funkce = fieldLines;
+    addArrow(waitingPlace);
 }
 
-void ElpolePole::novyVektor(Point kde) {
+void ElectricField::addArrow(Point place) {
     aktualniVektor = &MCefi.add<CvektorEpole2>("CvektorEpole2" + std::to_string(pocetVektoruE2++));
-    aktualniVektor->moveTo(kde);
+    aktualniVektor->moveTo(place);
     MCefi.setIndex(*aktualniVektor, 0);  // its ring hides none of those that lie there
     aktualniVektor->handCursor = true;
     aktualniVektor->onMove = [this](auto&) { indukceMove(); };
@@ -511,52 +519,53 @@ void ElpolePole::novyVektor(Point kde) {
 }
 
 // The tool has ended, and the arrow that followed the finger goes with it.
-void ElpolePole::odlozVektor() {
-    funkce = zadna;
+void ElectricField::removeArrow() {
+    funkce = none;
     MCefi.remove(*std::exchange(aktualniVektor, nullptr));
 }
 
-void ElpolePole::indukceMove() {
-    if (!aktualniVektor || !naPlose(aktualniVektor->place())) return;
-    const Point f = zjistiIntenzitu(naboje(), aktualniVektor->place());
-    const double cast = (std::hypot(f.x, f.y) - mapa.E.od) / (mapa.E.po - mapa.E.od);
-    aktualniVektor->ukaz(4 + 96 * cast, stage::degrees(std::atan2(f.y, f.x)) + 180);
+void ElectricField::indukceMove() {
+    if (!aktualniVektor || !isOnField(aktualniVektor->place())) return;
+    const Point f = zjistiIntenzitu(charges(), aktualniVektor->place());
+    const double share =
+        (std::hypot(f.x, f.y) - map.fieldRange.from) / (map.fieldRange.to - map.fieldRange.from);
+    aktualniVektor->ukaz(4 + 96 * share, stage::degrees(std::atan2(f.y, f.x)) + 180);
 }
 
-void ElpolePole::indukceUp() {
+void ElectricField::indukceUp() {
     CvektorEpole2& v = *aktualniVektor;
-    if (naPlose(v.place()) && uNaboje(naboje(), v.place(), polomer + 1)) return;
+    if (isOnField(v.place()) && isNearCharge(charges(), v.place(), polomer + 1)) return;
     v.stopDrag();
     v.onMove = v.onRelease = nullptr;
     v.handCursor = v.MCsenzor.visible = false;
     udelejIndukci(v.place(), stage::radians(v.rotation));
-    novyVektor(v.place());
+    addArrow(v.place());
 }
 
 // The tool for lines of equal potential: a ring follows the finger.
-void ElpolePole::tlacitkoFI2Klik() {
-    const bool bezi = funkce == kresliEkvipotencialy;
+void ElectricField::tlacitkoFI2Klik() {
+    const bool wasOn = funkce == equipotentials;
     ukliditNaboje();
-    skonciNastroje();
-    if (funkce == kresliSilocary) odlozVektor();
+    endTools();
+    if (funkce == fieldLines) removeArrow();
     if (POCET_NABOJU == 0) return;
-    if (bezi) {
-        funkce = zadna;
+    if (wasOn) {
+        funkce = none;
         return;
     }
     tlacitkoFI2.goTo(2);
-    funkce = kresliEkvipotencialy;
+    funkce = equipotentials;
     MCsenzor.visible = true;
     MCsenzor.startDrag(rect, true);
 }
 
-void ElpolePole::ekviUp() {
-    const Point kde = MCsenzor.place();
-    if (naPlose(kde) && uNaboje(naboje(), kde, polomer + 1)) return;
-    vytvoritEkvipotencial(kde, true);
+void ElectricField::ekviUp() {
+    const Point place = MCsenzor.place();
+    if (isOnField(place) && isNearCharge(charges(), place, polomer + 1)) return;
+    vytvoritEkvipotencial(place, true);
 }
 
-const stage::Registration here = stage::simulation<ElpolePole>("elpole_pole");
+const stage::Registration here = stage::simulation<ElectricField>("elpole_pole");
 
 }  // namespace
 }  // namespace elpole_pole

@@ -10,97 +10,98 @@ using stage::Point;
 
 namespace {
 
-Point jednotkovy(Point v) {
-    const double delka = std::hypot(v.x, v.y);
-    return delka > 0 ? v * (1 / delka) : Point{1, 0};
+Point unit(Point v) {
+    const double length = std::hypot(v.x, v.y);
+    return length > 0 ? v * (1 / length) : Point{1, 0};
 }
 
 // A quarter turn, clockwise on the screen.
-Point kolmo(Point v) { return {-v.y, v.x}; }
+Point turned(Point v) { return {-v.y, v.x}; }
 
 // Ends at a charge. Where there are charges of one sign only it may run off for ever; where there
 // are both it comes back from afar, in longer steps.
-Cara pulkaSilocary(const Naboje& naboje, Point p, Point krok, double smysl) {
-    constexpr int kratkych = 500, nejvic = 3000;  // steps
-    constexpr double blizko = 6;                  // px
-    const auto je = [&](int znamenko) {
-        return std::any_of(naboje.begin(), naboje.end(),
-                           [=](const Naboj& n) { return n.znamenko == znamenko; });
+Line halfFieldLine(const Charges& charges, Point p, Point step, double sense) {
+    constexpr int shortSteps = 500, maxSteps = 3000;
+    constexpr double near = 6;  // px
+    const auto has = [&](int sign) {
+        return std::any_of(charges.begin(), charges.end(),
+                           [=](const Charge& c) { return c.sign == sign; });
     };
-    const bool oboje = je(1) && je(-1);
-    const auto naNaboji = [&] {
-        return std::any_of(naboje.begin(), naboje.end(), [&](const Naboj& n) {
-            return std::abs(p.x - n.kde.x) < blizko && std::abs(p.y - n.kde.y) < blizko;
+    const bool hasBoth = has(1) && has(-1);
+    const auto isAtCharge = [&] {
+        return std::any_of(charges.begin(), charges.end(), [&](const Charge& c) {
+            return std::abs(p.x - c.place.x) < near && std::abs(p.y - c.place.y) < near;
         });
     };
-    Cara cara{p};
+    Line line{p};
     for (int n = 1;; ++n) {
-        p = p + krok * (smysl * (n > kratkych ? 12 : 2));
-        cara.push_back(p);
-        const bool posledni = n > kratkych && (!oboje || n > nejvic);
-        if (posledni || naNaboji()) return cara;
-        krok = jednotkovy(zjistiIntenzitu(naboje, p));
+        p = p + step * (sense * (n > shortSteps ? 12 : 2));
+        line.push_back(p);
+        const bool isLast = n > shortSteps && (!hasBoth || n > maxSteps);
+        if (isLast || isAtCharge()) return line;
+        step = unit(zjistiIntenzitu(charges, p));
     }
 }
 
 }  // namespace
 
-bool naObrazovce(Point p) {
-    return p.x >= -okoliVlevo && p.x <= sirka && p.y >= -okoliNadPod && p.y <= vyska + okoliNadPod;
+bool isOnScreen(Point p) {
+    return p.x >= -leftMargin && p.x <= sirka && p.y >= -verticalMargin &&
+           p.y <= vyska + verticalMargin;
 }
 
-Point intenzitaNaboje(const Naboj& n, Point p) {
-    const double r = std::max(stage::distance(n.kde, p), polomer);
-    return jednotkovy(p - n.kde) * (-n.znamenko / (r * r));
+Point fieldOf(const Charge& c, Point p) {
+    const double r = std::max(stage::distance(c.place, p), polomer);
+    return unit(p - c.place) * (-c.sign / (r * r));
 }
 
-Point zjistiIntenzitu(const Naboje& naboje, Point p) {
-    Point soucet;
-    for (const Naboj& n : naboje) soucet = soucet + intenzitaNaboje(n, p);
-    return soucet;
+Point zjistiIntenzitu(const Charges& charges, Point p) {
+    Point sum;
+    for (const Charge& c : charges) sum = sum + fieldOf(c, p);
+    return sum;
 }
 
-double zjistiPotencial(const Naboje& naboje, Point p) {
-    double soucet = 0;
-    for (const Naboj& n : naboje) {
-        const double r = stage::distance(n.kde, p);
-        if (r > polomer) soucet += n.znamenko / r;
+double zjistiPotencial(const Charges& charges, Point p) {
+    double sum = 0;
+    for (const Charge& c : charges) {
+        const double r = stage::distance(c.place, p);
+        if (r > polomer) sum += c.sign / r;
     }
-    return bezChyby(soucet);
+    return cleaned(sum);
 }
 
-bool uNaboje(const Naboje& naboje, Point p, double vzdalenost) {
-    return std::any_of(naboje.begin(), naboje.end(),
-                       [&](const Naboj& n) { return stage::distance(n.kde, p) <= vzdalenost; });
+bool isNearCharge(const Charges& charges, Point p, double distance) {
+    return std::any_of(charges.begin(), charges.end(),
+                       [&](const Charge& c) { return stage::distance(c.place, p) <= distance; });
 }
 
-Pulky silocara(const Naboje& naboje, Point odkud, double smer) {
-    const Point krok = stage::polar(1, smer);
-    return {pulkaSilocary(naboje, odkud, krok, 1), pulkaSilocary(naboje, odkud, krok, -1)};
+Halves fieldLine(const Charges& charges, Point from, double direction) {
+    const Point step = stage::polar(1, direction);
+    return {halfFieldLine(charges, from, step, 1), halfFieldLine(charges, from, step, -1)};
 }
 
 // Two ends walk in opposite senses until they meet or are both out of sight. Some never do.
-Pulky ekvipotenciala(const Naboje& naboje, Point odkud) {
-    constexpr double krok = 0.5, blizko = 4;  // px
-    constexpr int aspon = 1500, nejvic = 10'000;
-    Point p{stage::rounded(odkud.x), stage::rounded(odkud.y)}, q = p;
-    Point smerP = kolmo(jednotkovy(zjistiIntenzitu(naboje, odkud))), smerQ = smerP * -1;
-    Pulky cara{{p}, {q}};
-    for (int n = 1; n <= nejvic; ++n) {
-        p = p + smerP * krok;
-        q = q + smerQ * krok;
-        cara.prvni.push_back(p);
-        cara.druha.push_back(q);
-        smerP = kolmo(jednotkovy(zjistiIntenzitu(naboje, p)));
-        smerQ = kolmo(jednotkovy(zjistiIntenzitu(naboje, q))) * -1;
-        if (n <= 3 * blizko) continue;
-        if (std::abs(q.x - p.x) < blizko && std::abs(q.y - p.y) < blizko) {
-            cara.prvni.push_back(q);
+Halves equipotential(const Charges& charges, Point from) {
+    constexpr double step = 0.5, near = 4;  // px
+    constexpr int minSteps = 1500, maxSteps = 10'000;
+    Point p{stage::rounded(from.x), stage::rounded(from.y)}, q = p;
+    Point directionP = turned(unit(zjistiIntenzitu(charges, from))), directionQ = directionP * -1;
+    Halves line{{p}, {q}};
+    for (int n = 1; n <= maxSteps; ++n) {
+        p = p + directionP * step;
+        q = q + directionQ * step;
+        line.first.push_back(p);
+        line.second.push_back(q);
+        directionP = turned(unit(zjistiIntenzitu(charges, p)));
+        directionQ = turned(unit(zjistiIntenzitu(charges, q))) * -1;
+        if (n <= 3 * near) continue;
+        if (std::abs(q.x - p.x) < near && std::abs(q.y - p.y) < near) {
+            line.first.push_back(q);
             break;
         }
-        if (n > aspon && !naObrazovce(p) && !naObrazovce(q)) break;
+        if (n > minSteps && !isOnScreen(p) && !isOnScreen(q)) break;
     }
-    return cara;
+    return line;
 }
 
 }  // namespace elpole_pole

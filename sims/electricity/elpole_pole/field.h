@@ -9,37 +9,37 @@
 
 namespace elpole_pole {
 
-constexpr double sirka = 500, vyska = 400;  // of the field
-constexpr double polomer = 12;              // of a charge
+constexpr double sirka = 500, vyska = 400;  // the width and height of the field
+constexpr double polomer = 12;              // the radius of a charge
 // px: how far a screen may show the field beyond its edges; it has the panel at its right.
-constexpr double okoliVlevo = 168, okoliNadPod = 72;
-bool naObrazovce(stage::Point);  // on some screen
+constexpr double leftMargin = 168, verticalMargin = 72;
+bool isOnScreen(stage::Point);  // on some screen
 
-struct Naboj {
-    stage::Point kde;
-    int znamenko;  // 1: a proton, -1: an electron
+struct Charge {
+    stage::Point place;
+    int sign;  // 1: a proton, -1: an electron
 };
-using Naboje = std::vector<Naboj>;
+using Charges = std::vector<Charge>;
 
 // The sum of 1 / r^2, each along the line through its charge; closer than `polomer` it grows no
 // more. It points against the field, towards protons.
-stage::Point zjistiIntenzitu(const Naboje&, stage::Point);
-stage::Point intenzitaNaboje(const Naboj&, stage::Point);  // one charge's part of it
+stage::Point zjistiIntenzitu(const Charges&, stage::Point);
+stage::Point fieldOf(const Charge&, stage::Point);  // one charge's part of it
 // The sum of q / r, without charges that lie over the point.
-double zjistiPotencial(const Naboje&, stage::Point);
+double zjistiPotencial(const Charges&, stage::Point);
 // What rounding leaves of a sum of 0 would have a sign, and the map a colour or an arrow for it.
-inline double bezChyby(double soucet) { return std::abs(soucet) < 1e-12 ? 0 : soucet; }
+inline double cleaned(double sum) { return std::abs(sum) < 1e-12 ? 0 : sum; }
 // Whether a charge covers a point, or nearly.
-bool uNaboje(const Naboje&, stage::Point, double vzdalenost);
+bool isNearCharge(const Charges&, stage::Point, double distance);
 
 // A line in two halves, both from the same point.
-using Cara = std::vector<stage::Point>;
-struct Pulky {
-    Cara prvni, druha;
+using Line = std::vector<stage::Point>;
+struct Halves {
+    Line first, second;
 };
-// Follows the field both ways; the first step goes in the direction `smer`, in radians.
-Pulky silocara(const Naboje&, stage::Point odkud, double smer);
+// Follows the field both ways; the first step goes this way, in radians.
+Halves fieldLine(const Charges&, stage::Point from, double direction);
 // Crosses the field at right angles.
-Pulky ekvipotenciala(const Naboje&, stage::Point odkud);
+Halves equipotential(const Charges&, stage::Point from);
 
 }  // namespace elpole_pole

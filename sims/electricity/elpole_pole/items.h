@@ -7,28 +7,29 @@
 namespace elpole_pole {
 
 // An electron or a proton. Frame 2: it is held over the bin.
-class Castice : public stage::Film {
+class Particle : public stage::Film {
 public:
-    Castice(int znamenko, int cislo);
-    void ukazPocet(int kolik);  // so many lie in this place
+    Particle(int sign, int cislo);
+    void showCount(int count);  // so many lie in this place
 
-    const int cislo;  // in the list of its kind
-    stage::Film& MCznamenko;
+    const int cislo;          // in the list of its kind
+    stage::Film& MCznamenko;  // its sign
 };
 
 // An arrow from where the field was felt out. Until it is let go, a ring shows that place.
 class CvektorEpole2 : public stage::Item {
 public:
     CvektorEpole2();
-    void ukaz(double delka, double uhel);  // px, degrees
+    void ukaz(double length, double angle);  // px, degrees
 
-    stage::Item &MCcara, &MCsipka, &MCsenzor;
+    stage::Item &MCcara, &MCsipka, &MCsenzor;  // shaft, head, ring
 };
 
-// Frames: not positive, the same to the left of its place, positive, the same to the left.
+// The label of a potential. Frames: not positive, the same to the left of its place, positive, the
+// same to the left.
 class CstitekFIpole : public stage::Film {
 public:
-    CstitekFIpole(double hodnota, bool vlevo);
+    CstitekFIpole(double hodnota, bool toLeft);
 
     stage::Text& hodnota;
 };

@@ -16,33 +16,33 @@ namespace {
 
 constexpr int krokE = 24, krokFI = 24;  // px: from arrow to arrow, from cell to cell
 
-constexpr Rozsah prazdny{INFINITY, -INFINITY};
-void rozsir(Rozsah& r, double x) {
-    r.od = std::min(r.od, x);
-    r.po = std::max(r.po, x);
+constexpr Range emptyRange{INFINITY, -INFINITY};
+void widen(Range& r, double x) {
+    r.from = std::min(r.from, x);
+    r.to = std::max(r.to, x);
 }
 
 // How strong something is within a range, in whole percent; the top tenth and more counts as 100.
 // 0 for a range without width.
-int procenta(double x, Rozsah r, double nejmene, double nejvice) {
-    return std::min(stage::cut(nejmene + (nejvice - nejmene) * (x - r.od) / (r.po - r.od)), 100);
+int percent(double x, Range r, double least, double most) {
+    return std::min(stage::cut(least + (most - least) * (x - r.from) / (r.to - r.from)), 100);
 }
 
 // Calls for each place of a lattice that lies beside the field, as far as a screen may reach.
 template <class Call>
-void vOkoli(int prvni, int krok, Call call) {
-    constexpr int vlevo = int(okoliVlevo), nadPod = int(okoliNadPod);
-    for (int x = prvni - vlevo; x < sirka; x += krok) {
-        for (int y = prvni - nadPod; y < vyska + nadPod; y += krok) {
-            if (x < prvni || y < prvni || y >= vyska) call(Point{double(x), double(y)});
+void forEachBeside(int first, int step, Call call) {
+    constexpr int left = int(leftMargin), above = int(verticalMargin);
+    for (int x = first - left; x < sirka; x += step) {
+        for (int y = first - above; y < vyska + above; y += step) {
+            if (x < first || y < first || y >= vyska) call(Point{double(x), double(y)});
         }
     }
 }
 
-constexpr double zmenseni = 0.2;  // of an arrow
+constexpr double arrowScale = 0.2;
 
 // Long enough to be seen at a fifth of its size, which leaves the other four for its thickness.
-void kresliVektor(stage::Drawing& art) {
+void drawArrow(stage::Drawing& art) {
     art.fill(stage::palette::ink)
         .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
         .endFill();
@@ -51,31 +51,31 @@ void kresliVektor(stage::Drawing& art) {
 }  // namespace
 
 CvektorEpole::CvektorEpole() {
-    kresliVektor(art);
-    setScale(zmenseni);
+    drawArrow(art);
+    setScale(arrowScale);
     visible = false;
 }
 
 // It reaches a little under its neighbours, so that no seams are seen between them.
 CpotencialPole::CpotencialPole() {
-    constexpr double pul = krokFI / 2.0, presah = 0.75;  // px
-    art.fill(0xFFFFFF).rect(-pul, -pul, krokFI + presah, krokFI + presah).endFill();
+    constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
+    art.fill(0xFFFFFF).rect(-half, -half, krokFI + overlap, krokFI + overlap).endFill();
     visible = false;
 }
 
-Mapa::Mapa(Item& okoliFI, Item& okoliE, Item& MCpotencialy, Item& MCvektoryE)
-    : okoliFI(okoliFI), okoliE(okoliE) {
+Map::Map(Item& besidePotential, Item& besideField, Item& MCpotencialy, Item& MCvektoryE)
+    : besidePotential(besidePotential), besideField(besideField) {
     for (int x = krokE; x < sirka; x += krokE) {
         for (int y = krokE; y < vyska; y += krokE) {
-            const std::string jmeno = "CvektorEpole" + std::to_string(poleVektoruE.size());
-            poleVektoruE.push_back(&MCvektoryE.add<CvektorEpole>(jmeno));
+            const std::string name = "CvektorEpole" + std::to_string(poleVektoruE.size());
+            poleVektoruE.push_back(&MCvektoryE.add<CvektorEpole>(name));
             poleVektoruE.back()->moveTo(x, y);
         }
     }
     for (int x = krokFI / 2; x < sirka; x += krokFI) {
         for (int y = krokFI / 2; y < vyska; y += krokFI) {
-            const std::string jmeno = "CpotencialPole" + std::to_string(polePotencialuFI.size());
-            polePotencialuFI.push_back(&MCpotencialy.add<CpotencialPole>(jmeno));
+            const std::string name = "CpotencialPole" + std::to_string(polePotencialuFI.size());
+            polePotencialuFI.push_back(&MCpotencialy.add<CpotencialPole>(name));
             polePotencialuFI.back()->moveTo(x, y);
         }
     }
@@ -83,116 +83,119 @@ Mapa::Mapa(Item& okoliFI, Item& okoliE, Item& MCpotencialy, Item& MCvektoryE)
 
 // --- The arrows
 
-void Mapa::vypocitejIntenzitu(const Naboje& naboje, bool force) {
+void Map::vypocitejIntenzitu(const Charges& charges, bool force) {
     for (CvektorEpole* v : poleVektoruE) v->intenzitaX = v->intenzitaY = 0;
-    okoliE.pen.clear();
+    besideField.pen.clear();
     if (!force && !ukazovatIntenzitu) {
         for (CvektorEpole* v : poleVektoruE) v->visible = false;
         return;
     }
-    E = prazdny;
+    fieldRange = emptyRange;
     for (CvektorEpole* v : poleVektoruE) {
-        bool zakryt = false;  // a charge lies over it
-        for (const Naboj& n : naboje) {
-            if (stage::distance(n.kde, v->place()) <= polomer) {
-                zakryt = true;
+        bool isCovered = false;  // a charge lies over it
+        for (const Charge& c : charges) {
+            if (stage::distance(c.place, v->place()) <= polomer) {
+                isCovered = true;
                 continue;
             }
-            const Point f = intenzitaNaboje(n, v->place());
+            const Point f = fieldOf(c, v->place());
             v->intenzitaX += f.x;
             v->intenzitaY += f.y;
         }
-        v->visible = ukazovatIntenzitu && !zakryt;
-        v->intenzita = bezChyby(std::hypot(v->intenzitaX, v->intenzitaY));
-        rozsir(E, v->intenzita);
+        v->visible = ukazovatIntenzitu && !isCovered;
+        v->intenzita = cleaned(std::hypot(v->intenzitaX, v->intenzitaY));
+        widen(fieldRange, v->intenzita);
     }
-    if (ukazovatIntenzitu) ukazVektory(naboje);
+    if (ukazovatIntenzitu) showArrows(charges);
 }
 
-void Mapa::ukazVektory(const Naboje& naboje) {
-    Rozsah videt = prazdny;
+void Map::showArrows(const Charges& charges) {
+    Range seen = emptyRange;
     for (const CvektorEpole* v : poleVektoruE) {
-        if (v->visible) rozsir(videt, v->intenzita);
+        if (v->visible) widen(seen, v->intenzita);
     }
     for (CvektorEpole* v : poleVektoruE) {
         if (!v->visible) continue;
         // The sum points against the field.
         v->uhel = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
         // Where there is no field it has no direction, and no arrow.
-        v->scaleY = v->intenzita == 0 ? 0 : procenta(v->intenzita, videt, 20, 120) / 200.0;
+        v->scaleY = v->intenzita == 0 ? 0 : percent(v->intenzita, seen, 20, 120) / 200.0;
         v->rotation = v->uhel;
     }
-    if (naboje.empty()) return;
-    stage::Drawing vektor;
-    kresliVektor(vektor);
-    vOkoli(krokE, krokE, [&](Point kde) {
-        const Point F = zjistiIntenzitu(naboje, kde);
-        const double velikost = bezChyby(std::hypot(F.x, F.y));
-        if (velikost == 0) return;
-        const Point smer = F * (-1 / velikost);
-        const double podel = zmenseni,
-                     napric = std::max(procenta(velikost, videt, 20, 120), 0) / 200.0;
-        okoliE.pen.add(vektor, {podel * smer.x, podel * smer.y, -napric * smer.y, napric * smer.x,
-                                kde.x, kde.y});
+    if (charges.empty()) return;
+    stage::Drawing arrow;
+    drawArrow(arrow);
+    forEachBeside(krokE, krokE, [&](Point place) {
+        const Point F = zjistiIntenzitu(charges, place);
+        const double strength = cleaned(std::hypot(F.x, F.y));
+        if (strength == 0) return;
+        const Point direction = F * (-1 / strength);
+        const double along = arrowScale,
+                     across = std::max(percent(strength, seen, 20, 120), 0) / 200.0;
+        besideField.pen.add(arrow, {along * direction.x, along * direction.y, -across * direction.y,
+                                    across * direction.x, place.x, place.y});
     });
 }
 
 // --- The potential
 
-void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
+void Map::vypocitejPotencial(const Charges& charges, bool force) {
     for (CpotencialPole* p : polePotencialuFI) p->potencial = 0;
-    okoliFI.pen.clear();
+    besidePotential.pen.clear();
     if (force || ukazovatPotencial) {
-        FI = prazdny;
+        potentialRange = emptyRange;
         for (CpotencialPole* p : polePotencialuFI) {
-            bool zakryt = false;
-            for (const Naboj& n : naboje) {
-                const double r = stage::distance(n.kde, p->place());
-                zakryt |= r <= polomer;
-                p->potencial = r > polomer ? p->potencial + n.znamenko / r : n.znamenko;
+            bool isCovered = false;
+            for (const Charge& c : charges) {
+                const double r = stage::distance(c.place, p->place());
+                isCovered |= r <= polomer;
+                p->potencial = r > polomer ? p->potencial + c.sign / r : c.sign;
             }
-            p->potencial = bezChyby(p->potencial);
-            p->visible = ukazovatPotencial && !zakryt;
-            if (!zakryt) rozsir(FI, p->potencial);
+            p->potencial = cleaned(p->potencial);
+            p->visible = ukazovatPotencial && !isCovered;
+            if (!isCovered) widen(potentialRange, p->potencial);
         }
         // The larger of the two is 70, the other one in proportion to the whole range. Among many
         // charges of one sign that would reach 70 too, and the labels would change their sign.
-        constexpr double meritko = 70, nejvic = 60;
-        const double cele = FI.po - FI.od;
-        const auto druhy = [=](double x) { return double(stage::cut(2 * meritko * x / cele)); };
-        FI100 = std::abs(FI.po) > std::abs(FI.od)
-                    ? Rozsah{std::min(druhy(FI.od), nejvic), meritko}
-                    : Rozsah{-meritko, std::max(druhy(FI.po), -nejvic)};
+        constexpr double largest = 70, most = 60;
+        const double whole = potentialRange.to - potentialRange.from;
+        const auto inProportion = [=](double x) {
+            return double(stage::cut(2 * largest * x / whole));
+        };
+        labelRange = std::abs(potentialRange.to) > std::abs(potentialRange.from)
+                         ? Range{std::min(inProportion(potentialRange.from), most), largest}
+                         : Range{-largest, std::max(inProportion(potentialRange.to), -most)};
     }
     if (ukazovatPotencial) {
-        obarviPole(naboje);
+        colourCells(charges);
     } else {
         for (CpotencialPole* p : polePotencialuFI) p->visible = false;
     }
 }
 
 // The paler, the weaker. What lies under a charge has its full colour.
-void Mapa::obarviPole(const Naboje& naboje) {
-    Rozsah kladne = prazdny, zaporne = prazdny;
+void Map::colourCells(const Charges& charges) {
+    Range positive = emptyRange, negative = emptyRange;
     for (const CpotencialPole* p : polePotencialuFI) {
-        if (p->visible) rozsir(p->potencial > 0 ? kladne : zaporne, p->potencial);
+        if (p->visible) widen(p->potencial > 0 ? positive : negative, p->potencial);
     }
-    const auto barva = [&](double potencial) {
-        const bool plus = potencial > 0;
-        const int sytost = plus ? procenta(potencial, kladne, 10, 110)
-                                : procenta(potencial, {zaporne.po, zaporne.od}, 10, 110);
-        return kit::HSB2RGB(plus ? 0 : 240, std::max(sytost, 0), 100);
+    const auto colour = [&](double potential) {
+        const bool plus = potential > 0;
+        const int saturation = plus ? percent(potential, positive, 10, 110)
+                                    : percent(potential, {negative.to, negative.from}, 10, 110);
+        return kit::HSB2RGB(plus ? 0 : 240, std::max(saturation, 0), 100);
     };
     for (CpotencialPole* p : polePotencialuFI) {
-        if (!p->visible) p->potencial = p->potencial > 0 ? kladne.po : zaporne.od;
-        p->colour = stage::ColourChange::tint(barva(p->potencial));
+        if (!p->visible) p->potencial = p->potencial > 0 ? positive.to : negative.from;
+        p->colour = stage::ColourChange::tint(colour(p->potencial));
         p->visible = true;
     }
-    if (naboje.empty()) return;
-    vOkoli(krokFI / 2, krokFI, [&](Point kde) {
-        constexpr double pul = krokFI / 2.0, presah = 0.75;  // px
-        okoliFI.pen.fill(barva(zjistiPotencial(naboje, kde)));
-        okoliFI.pen.rect(kde.x - pul, kde.y - pul, krokFI + presah, krokFI + presah).endFill();
+    if (charges.empty()) return;
+    forEachBeside(krokFI / 2, krokFI, [&](Point place) {
+        constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
+        besidePotential.pen.fill(colour(zjistiPotencial(charges, place)));
+        besidePotential.pen.rect(place.x - half, place.y - half, krokFI + overlap, krokFI + overlap)
+            .endFill();
     });
 }
 

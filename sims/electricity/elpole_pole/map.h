@@ -9,6 +9,7 @@
 
 namespace elpole_pole {
 
+// An arrow of the lattice.
 class CvektorEpole : public stage::Item {
 public:
     CvektorEpole();
@@ -17,36 +18,37 @@ public:
     double uhel = 0;                        // degrees
 };
 
+// A cell of the map.
 class CpotencialPole : public stage::Item {
 public:
     CpotencialPole();
     double potencial = 0;  // 1/px
 };
 
-struct Rozsah {
-    double od, po;
+struct Range {
+    double from, to;
 };
 
-class Mapa {
+class Map {
 public:
     // The first two show how the field goes on to the edges of the screen.
-    Mapa(stage::Item& okoliFI, stage::Item& okoliE, stage::Item& MCpotencialy,
-         stage::Item& MCvektoryE);
+    Map(stage::Item& besidePotential, stage::Item& besideField, stage::Item& MCpotencialy,
+        stage::Item& MCvektoryE);
 
-    // `force`: also while it is not shown.
-    void vypocitejIntenzitu(const Naboje&, bool force);
-    void vypocitejPotencial(const Naboje&, bool force);
+    // The arrows, and the map. `force`: also while it is not shown.
+    void vypocitejIntenzitu(const Charges&, bool force);
+    void vypocitejPotencial(const Charges&, bool force);
 
-    bool ukazovatIntenzitu = true, ukazovatPotencial = true;
+    bool ukazovatIntenzitu = true, ukazovatPotencial = true;  // whether they are shown
 
-    Rozsah E{0, 0};      // of all arrows: the weakest and the strongest
-    Rozsah FI{0, 0};     // of the cells that are shown
-    Rozsah FI100{0, 0};  // the same two as labels write them, from -70 to 70 at most
+    Range fieldRange{0, 0};      // of all arrows: the weakest and the strongest
+    Range potentialRange{0, 0};  // of the cells that are shown
+    Range labelRange{0, 0};      // the same two as labels write them, from -70 to 70 at most
 private:
-    void ukazVektory(const Naboje&);
-    void obarviPole(const Naboje&);
+    void showArrows(const Charges&);
+    void colourCells(const Charges&);
 
-    stage::Item &okoliFI, &okoliE;
+    stage::Item &besidePotential, &besideField;
     std::vector<CvektorEpole*> poleVektoruE;
     std::vector<CpotencialPole*> polePotencialuFI;
 };

@@ -19,127 +19,127 @@ namespace palette = stage::palette;
 
 namespace {
 
-void naboj(Drawing& art, double x, double y, double r, int znamenko) {
-    kit::ball(art, x, y, r, znamenko > 0 ? barvaProtonu : barvaElektronu);
-    const double rameno = r * 0.5, tloustka = r * 0.24;
-    art.fill(0xFFFFFF).rect(x - rameno, y - tloustka / 2, 2 * rameno, tloustka).endFill();
-    if (znamenko > 0)
-        art.fill(0xFFFFFF).rect(x - tloustka / 2, y - rameno, tloustka, 2 * rameno).endFill();
+void drawSignedCharge(Drawing& art, double x, double y, double r, int sign) {
+    kit::ball(art, x, y, r, sign > 0 ? protonColour : electronColour);
+    const double arm = r * 0.5, thickness = r * 0.24;
+    art.fill(0xFFFFFF).rect(x - arm, y - thickness / 2, 2 * arm, thickness).endFill();
+    if (sign > 0) art.fill(0xFFFFFF).rect(x - thickness / 2, y - arm, thickness, 2 * arm).endFill();
 }
 
 }  // namespace
 
-void kresliNaboj(Drawing& art, int znamenko, bool nadKosem) {
-    const Colour barva = znamenko > 0 ? barvaProtonu : barvaElektronu;
+void drawCharge(Drawing& art, int sign, bool isOverBin) {
+    const Colour colour = sign > 0 ? protonColour : electronColour;
     art.fill(0xFFFFFF).circle(0, 0, polomer).endFill();
-    kit::ball(art, 0, 0, polomer - 1, nadKosem ? mix(barva, 0xFFFFFF, 0.6) : barva);
+    kit::ball(art, 0, 0, polomer - 1, isOverBin ? mix(colour, 0xFFFFFF, 0.6) : colour);
 }
 
-void kresliZnamenko(Drawing& art, int znamenko, int kolik) {
-    const double rameno = kolik == 1 ? 6 : 3, x = kolik == 1 ? 0 : kolik < 10 ? 4.8 : 6.8;
-    const double tloustka = kolik == 1 ? 2.8 : 1.8;
-    art.fill(0xFFFFFF).rect(x - rameno, -tloustka / 2, 2 * rameno, tloustka).endFill();
-    if (znamenko > 0) {
-        art.fill(0xFFFFFF).rect(x - tloustka / 2, -rameno, tloustka, 2 * rameno).endFill();
+void drawSign(Drawing& art, int sign, int count) {
+    const double arm = count == 1 ? 6 : 3, x = count == 1 ? 0 : count < 10 ? 4.8 : 6.8;
+    const double thickness = count == 1 ? 2.8 : 1.8;
+    art.fill(0xFFFFFF).rect(x - arm, -thickness / 2, 2 * arm, thickness).endFill();
+    if (sign > 0) {
+        art.fill(0xFFFFFF).rect(x - thickness / 2, -arm, thickness, 2 * arm).endFill();
     }
-    if (kolik == 1) return;
-    const stage::TextFormat pismo{
-        .size = kolik < 10 ? 14.0 : 11.5, .colour = 0xFFFFFF, .bold = true};
-    const std::string cislo = std::to_string(kolik);
-    const stage::TextSize s = stage::measure(cislo, pismo);
-    art.add(stage::outlines(cislo, pismo), stage::at(x - rameno - s.width - 0.4, -s.height / 2));
+    if (count == 1) return;
+    const stage::TextFormat format{
+        .size = count < 10 ? 14.0 : 11.5, .colour = 0xFFFFFF, .bold = true};
+    const std::string number = std::to_string(count);
+    const stage::TextSize s = stage::measure(number, format);
+    art.add(stage::outlines(number, format), stage::at(x - arm - s.width - 0.4, -s.height / 2));
 }
 
-void kresliPanel(Drawing& art) {
-    constexpr double daleko = kit::beyond;
-    art.fill(palette::paper).rect(0, -daleko, daleko, 2 * daleko).endFill();
-    art.fill(palette::rule).rect(0, -daleko, 1.5, 2 * daleko).endFill();
+void drawPanel(Drawing& art) {
+    constexpr double far = kit::beyond;
+    art.fill(palette::paper).rect(0, -far, far, 2 * far).endFill();
+    art.fill(palette::rule).rect(0, -far, 1.5, 2 * far).endFill();
 }
 
-// A charge may be let go anywhere in `kde`, the bin stands in its middle.
-void kresliKos(Drawing& art, const Rect& kde) {
-    constexpr double w = 40, h = 52, viko = 9, uzeji = 5;  // px
-    art.fill(0, 0).rect(kde.x, kde.y, kde.width, kde.height).endFill();
-    Drawing kos;
-    kos.line(kit::strong, palette::softInk).fill(palette::card);
-    kos.polygon({{2, viko}, {w - 2, viko}, {w - uzeji, h}, {uzeji, h}}).endFill();
-    kos.moveTo(-2, viko).lineTo(w + 2, viko);
-    kos.polyline({{0.34 * w, viko}, {0.34 * w, 1}, {0.66 * w, 1}, {0.66 * w, viko}});
+// A charge may be let go anywhere in `room`, the bin stands in its middle.
+void drawBin(Drawing& art, const Rect& room) {
+    constexpr double w = 40, h = 52, lidY = 9, inset = 5;  // px
+    art.fill(0, 0).rect(room.x, room.y, room.width, room.height).endFill();
+    Drawing bin;
+    bin.line(kit::strong, palette::softInk).fill(palette::card);
+    bin.polygon({{2, lidY}, {w - 2, lidY}, {w - inset, h}, {inset, h}}).endFill();
+    bin.moveTo(-2, lidY).lineTo(w + 2, lidY);
+    bin.polyline({{0.34 * w, lidY}, {0.34 * w, 1}, {0.66 * w, 1}, {0.66 * w, lidY}});
     for (const double x : {0.32 * w, 0.5 * w, 0.68 * w})
-        kos.moveTo(x, 2 * viko).lineTo(x, h - viko);
-    art.addCentred(kos, {kde.x + kde.width / 2, kde.y + kde.height / 2});
+        bin.moveTo(x, 2 * lidY).lineTo(x, h - lidY);
+    art.addCentred(bin, {room.x + room.width / 2, room.y + room.height / 2});
 }
 
-void kresliTlacitko(Drawing& art, double w, double h, bool zapnuto,
-                    const std::function<void(Drawing&)>& znak) {
-    art.line(zapnuto ? kit::strong : 1, zapnuto ? palette::accent : palette::rule);
-    art.fill(zapnuto ? palette::accentSoft : palette::card)
+void drawButton(Drawing& art, double w, double h, bool isOn,
+                const std::function<void(Drawing&)>& icon) {
+    art.line(isOn ? kit::strong : 1, isOn ? palette::accent : palette::rule);
+    art.fill(isOn ? palette::accentSoft : palette::card)
         .roundRect(0, 0, w, h, 9)
         .endFill()
         .noLine();
-    Drawing obrazek;
-    znak(obrazek);
-    art.add(obrazek, stage::at(w / 2, h / 2));
+    Drawing picture;
+    icon(picture);
+    art.add(picture, stage::at(w / 2, h / 2));
 }
 
-void znakVektory(Drawing& art) {
+void drawArrowsIcon(Drawing& art) {
     kit::arrow(art, {-20, -9}, {18, -9}, palette::ink, 1.2);
     kit::arrow(art, {-20, 0}, {20, 0}, palette::ink, 3);
     kit::arrow(art, {-20, 10}, {18, 10}, palette::ink, 1.8);
 }
 
-void znakMapa(Drawing& art) {
-    constexpr Colour barvy[3][5] = {{0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF},
-                                    {0xFF4040, 0xFFA8A8, 0xF4F0FA, 0xA8A8FF, 0x4040FF},
-                                    {0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF}};
-    constexpr double pole = 9;  // px
+void drawMapIcon(Drawing& art) {
+    constexpr Colour colours[3][5] = {{0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF},
+                                      {0xFF4040, 0xFFA8A8, 0xF4F0FA, 0xA8A8FF, 0x4040FF},
+                                      {0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF}};
+    constexpr double cell = 9;  // px
     for (int y = 0; y < 3; ++y) {
         for (int x = 0; x < 5; ++x) {
-            art.fill(barvy[y][x]).rect((x - 2.5) * pole, (y - 1.5) * pole, pole + 0.3, pole + 0.3);
+            art.fill(colours[y][x])
+                .rect((x - 2.5) * cell, (y - 1.5) * cell, cell + 0.3, cell + 0.3);
             art.endFill();
         }
     }
 }
 
-void znakTazeni(Drawing& art) {
+void drawDragIcon(Drawing& art) {
     for (const double y : {-9.0, 0.0, 9.0}) {
-        const double strana = 1 - std::abs(y) / 30;
-        kit::arrow(art, {2, y * 0.5}, {34 * strana, y * 1.35}, palette::ink, 1.8);
-        art.line(1.5, palette::softInk, 0.8).moveTo(-22, y * 0.7).lineTo(-34 * strana, y * 0.7);
+        const double reach = 1 - std::abs(y) / 30;
+        kit::arrow(art, {2, y * 0.5}, {34 * reach, y * 1.35}, palette::ink, 1.8);
+        art.line(1.5, palette::softInk, 0.8).moveTo(-22, y * 0.7).lineTo(-34 * reach, y * 0.7);
         art.noLine();
     }
-    naboj(art, -8, 0, 10, 1);
+    drawSignedCharge(art, -8, 0, 10, 1);
 }
 
-void znakSilocara(Drawing& art) {
-    art.line(2, barvaSilocary).moveTo(-14, 5).cubicTo(-8, -15, 8, -15, 14, 5).noLine();
+void drawFieldLineIcon(Drawing& art) {
+    art.line(2, fieldLineColour).moveTo(-14, 5).cubicTo(-8, -15, 8, -15, 14, 5).noLine();
     art.fill(palette::ink).polygon({{-4, -15}, {7, -10}, {-4, -5}}).endFill();
-    naboj(art, -16, 8, 7, 1);
-    naboj(art, 16, 8, 7, -1);
+    drawSignedCharge(art, -16, 8, 7, 1);
+    drawSignedCharge(art, 16, 8, 7, -1);
 }
 
-void znakEkvipotenciala(Drawing& art) {
-    art.line(2, barvaEkvipotencialy).ellipse(0, 0, 21, 15).noLine();
-    naboj(art, 0, 0, 7, 1);
+void drawEquipotentialIcon(Drawing& art) {
+    art.line(2, equipotentialColour).ellipse(0, 0, 21, 15).noLine();
+    drawSignedCharge(art, 0, 0, 7, 1);
     art.line(1.5, palette::ink).fill(palette::card).circle(17, -9, 4.5).endFill().noLine();
 }
 
-void kresliSenzor(Drawing& art, Colour barva) {
+void drawSensor(Drawing& art, Colour colour) {
     art.line(4.5, 0xFFFFFF).fill(0xFFFFFF, 0.1).circle(0, 0, 11).endFill();
-    art.line(2.25, barva).circle(0, 0, 11);
-    art.line(1, barva).moveTo(-5, 0).lineTo(5, 0).moveTo(0, -5).lineTo(0, 5).noLine();
+    art.line(2.25, colour).circle(0, 0, 11);
+    art.line(1, colour).moveTo(-5, 0).lineTo(5, 0).moveTo(0, -5).lineTo(0, 5).noLine();
 }
 
-void kresliStitek(Drawing& art, bool kladny, bool vlevo) {
-    constexpr double hrot = 6, pul = vyskaStitku / 2;  // px: the tip
-    const double od = vlevo ? delkaStitku : 0, smer = vlevo ? -1 : 1;
-    const kit::Tone t = kit::tone(kladny ? barvaProtonu : barvaElektronu);
+void drawLabel(Drawing& art, bool isPositive, bool toLeft) {
+    constexpr double tip = 6, half = labelHeight / 2;  // px
+    const double tipX = toLeft ? labelLength : 0, direction = toLeft ? -1 : 1;
+    const kit::Tone t = kit::tone(isPositive ? protonColour : electronColour);
     art.line(kit::thin, t.edge).fill(t.lit);
-    art.polygon({{od, 0},
-                 {od + smer * hrot, -pul},
-                 {od + smer * delkaStitku, -pul},
-                 {od + smer * delkaStitku, pul},
-                 {od + smer * hrot, pul}});
+    art.polygon({{tipX, 0},
+                 {tipX + direction * tip, -half},
+                 {tipX + direction * labelLength, -half},
+                 {tipX + direction * labelLength, half},
+                 {tipX + direction * tip, half}});
     art.endFill().noLine();
 }
 

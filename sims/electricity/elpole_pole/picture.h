@@ -8,31 +8,31 @@
 
 namespace elpole_pole {
 
-constexpr stage::Colour barvaProtonu = 0xD64541, barvaElektronu = 0x2F6FC4;
-constexpr stage::Colour barvaSilocary = 0x666666, barvaEkvipotencialy = 0x9900FF;
+constexpr stage::Colour protonColour = 0xD64541, electronColour = 0x2F6FC4;
+constexpr stage::Colour fieldLineColour = 0x666666, equipotentialColour = 0x9900FF;
 
 // A charge around (0, 0), without its sign. Over the bin it pales.
-void kresliNaboj(stage::Drawing&, int znamenko, bool nadKosem);
-// Of `kolik` charges in one place.
-void kresliZnamenko(stage::Drawing&, int znamenko, int kolik);
+void drawCharge(stage::Drawing&, int sign, bool isOverBin);
+// Of `count` charges in one place.
+void drawSign(stage::Drawing&, int sign, int count);
 
 // The panel begins at x = 0 and goes on to the edges of the screen.
-void kresliPanel(stage::Drawing&);
-void kresliKos(stage::Drawing&, const stage::Rect&);
+void drawPanel(stage::Drawing&);
+void drawBin(stage::Drawing&, const stage::Rect&);
 
 // A button of a tool or a choice, lit while it is on, and its sign in the middle.
-void kresliTlacitko(stage::Drawing&, double sirka, double vyska, bool zapnuto,
-                    const std::function<void(stage::Drawing&)>& znak);
-void znakVektory(stage::Drawing&);         // the arrows of the field
-void znakMapa(stage::Drawing&);            // the map of the potential
-void znakTazeni(stage::Drawing&);          // the field follows a charge that is dragged
-void znakSilocara(stage::Drawing&);        // a line of the field
-void znakEkvipotenciala(stage::Drawing&);  // a line of equal potential
+void drawButton(stage::Drawing&, double width, double height, bool isOn,
+                const std::function<void(stage::Drawing&)>& icon);
+void drawArrowsIcon(stage::Drawing&);         // the arrows of the field
+void drawMapIcon(stage::Drawing&);            // the map of the potential
+void drawDragIcon(stage::Drawing&);           // the field follows a charge that is dragged
+void drawFieldLineIcon(stage::Drawing&);      // a line of the field
+void drawEquipotentialIcon(stage::Drawing&);  // a line of equal potential
 
 // What a tool holds to the field: a ring with a cross in it.
-void kresliSenzor(stage::Drawing&, stage::Colour);
+void drawSensor(stage::Drawing&, stage::Colour);
 // The label of a potential, which is 41.1 px long; its tip is at its left end, or at its right one.
-constexpr double delkaStitku = 41.1, vyskaStitku = 18;
-void kresliStitek(stage::Drawing&, bool kladny, bool vlevo);
+constexpr double labelLength = 41.1, labelHeight = 18;
+void drawLabel(stage::Drawing&, bool isPositive, bool toLeft);
 
 }  // namespace elpole_pole

@@ -9,23 +9,24 @@
 
 namespace elpole_vandegraaff {
 
-inline std::vector<float> zvukZvonku() {
-    struct Ton {
-        double vyska, sila, doznivani;  // Hz, part of the whole, 1/s
+inline std::vector<float> bellSound() {
+    struct Partial {
+        double frequency, strength, decay;  // Hz, part of the whole, 1/s
     };
-    constexpr Ton tony[] = {{1180, 0.34, 4}, {2390, 0.22, 6}, {3170, 0.16, 8}, {5020, 0.1, 13}};
-    constexpr double delka = 0.9;  // s
-    std::vector<float> zvuk;
-    for (int i = 0; i < delka * stage::soundRate; ++i) {
+    constexpr Partial partials[] = {
+        {1180, 0.34, 4}, {2390, 0.22, 6}, {3170, 0.16, 8}, {5020, 0.1, 13}};
+    constexpr double duration = 0.9;  // s
+    std::vector<float> sound;
+    for (int i = 0; i < duration * stage::soundRate; ++i) {
         const double t = i / stage::soundRate;
-        double vzorek = 0;
-        for (const Ton& ton : tony) {
-            vzorek +=
-                ton.sila * std::exp(-ton.doznivani * t) * std::sin(2 * stage::pi * ton.vyska * t);
+        double sample = 0;
+        for (const Partial& partial : partials) {
+            sample += partial.strength * std::exp(-partial.decay * t) *
+                      std::sin(2 * stage::pi * partial.frequency * t);
         }
-        zvuk.push_back(float(vzorek * std::min(1.0, (delka - t) * 20)));
+        sound.push_back(float(sample * std::min(1.0, (duration - t) * 20)));
     }
-    return zvuk;
+    return sound;
 }
 
 }  // namespace elpole_vandegraaff

@@ -22,227 +22,235 @@ constexpr int maxPrirustek = 6;        // degrees a frame
 constexpr double minPrirustek0 = 0.1;  // degrees a frame more with every step of the pull, halved
 
 // Places, px of the experiment.
-constexpr Podstavec podstavec{332, 250};
-constexpr Point zdirkaStredu{394, -22};  // of the middle bell
-constexpr double ramenoY = -606, zaves = -600;
-constexpr double nit = 330, kulicka = 14;    // a thread's length, a ball's radius
-constexpr double stredni = 62, krajni = 50;  // the bells' radii
-const double kmit = nit * std::sin(stage::radians(MaxUhelZvonky));
-const double nitX = stredni + kulicka + kmit;           // from the middle bell to a thread
-const double krajniX = nitX + kmit + kulicka + krajni;  // and on to an outer one
-const double vyska = zaves + nit * std::cos(stage::radians(MaxUhelZvonky));  // where they touch
+constexpr Base base{332, 250};
+constexpr Point middleSocket{394, -22};
+constexpr double railY = -606, hookY = -600;
+constexpr double threadLength = 330, ballRadius = 14;
+constexpr double middleRadius = 62, outerRadius = 50;  // of the bells
+const double swingX = threadLength * std::sin(stage::radians(MaxUhelZvonky));
+const double threadX = middleRadius + ballRadius + swingX;  // from the middle bell to a thread
+const double outerX = threadX + swingX + ballRadius + outerRadius;  // and on to an outer one
+const double touchY = hookY + threadLength * std::cos(stage::radians(MaxUhelZvonky));
 
 // A bell's outline, its widest place at the height where the ball touches it.
-void obrysZvonku(Drawing& art, double x, double r) {
-    const double lem = vyska + 12, v = vyska - 1.75 * r;
-    art.moveTo(x - r, vyska)
-        .cubicTo(x - 0.72 * r, vyska - 0.4 * r, x - 0.8 * r, v, x, v)
-        .cubicTo(x + 0.8 * r, v, x + 0.72 * r, vyska - 0.4 * r, x + r, vyska)
-        .lineTo(x + r - 4, lem)
-        .curveTo(x, lem + 9, x - r + 4, lem)
-        .lineTo(x - r, vyska);
+void traceBell(Drawing& art, double x, double r) {
+    const double rimY = touchY + 12, topY = touchY - 1.75 * r;
+    art.moveTo(x - r, touchY)
+        .cubicTo(x - 0.72 * r, touchY - 0.4 * r, x - 0.8 * r, topY, x, topY)
+        .cubicTo(x + 0.8 * r, topY, x + 0.72 * r, touchY - 0.4 * r, x + r, touchY)
+        .lineTo(x + r - 4, rimY)
+        .curveTo(x, rimY + 9, x - r + 4, rimY)
+        .lineTo(x - r, touchY);
 }
-void kresliZvonek(Drawing& art, double x, double r, stage::Colour material, double sila = 1) {
+void drawBell(Drawing& art, double x, double r, stage::Colour material, double opacity = 1) {
     const kit::Tone t = kit::tone(material);
     art.line(kit::edge, t.edge)
-        .fill(stage::Gradient{.stops = {{0, t.shaded, sila},
-                                        {0.28, t.shine, sila},
-                                        {0.55, t.lit, sila},
-                                        {1, t.shaded, sila}},
-                              .box = {x - r, vyska - 2 * r, 2 * r, 2 * r}});
-    obrysZvonku(art, x, r);
+        .fill(stage::Gradient{.stops = {{0, t.shaded, opacity},
+                                        {0.28, t.shine, opacity},
+                                        {0.55, t.lit, opacity},
+                                        {1, t.shaded, opacity}},
+                              .box = {x - r, touchY - 2 * r, 2 * r, 2 * r}});
+    traceBell(art, x, r);
     art.endFill();
     art.line(kit::edge, t.edge, 0.6)
-        .moveTo(x - r + 3, vyska - 7)
-        .curveTo(x, vyska + 3, x + r - 3, vyska - 7);
+        .moveTo(x - r + 3, touchY - 7)
+        .curveTo(x, touchY + 3, x + r - 3, touchY - 7);
     art.noLine();
 }
 // Its charge, laid over it.
-void kresliNabity(Drawing& art, double x, double r, bool kladny) {
-    kresliZvonek(art, x, r, kladny ? kladna : zaporna, 0.85);
+void drawChargedBell(Drawing& art, double x, double r, bool isPositive) {
+    drawBell(art, x, r, isPositive ? positiveColour : negativeColour, 0.85);
     for (const double u : {-0.5, 0.0, 0.5}) {
-        kresliNaboj(art, {x + u * 1.1 * r, vyska - (u == 0 ? 0.85 : 0.35) * r}, 0.17 * r, kladny);
+        drawCharge(art, {x + u * 1.1 * r, touchY - (u == 0 ? 0.85 : 0.35) * r}, 0.17 * r,
+                   isPositive);
     }
 }
 
-struct Kulicka {  // a ball on its thread, and how its charge looks
-    stage::Item &zaves, &MCkulickaCervena, &MCkulickaModra, &MCkulickaModroCervena;
-    void skryj() const {
+// A ball on its thread, and how its charge looks: red, blue, one half of each.
+struct Ball {
+    stage::Item &pendulum, &MCkulickaCervena, &MCkulickaModra, &MCkulickaModroCervena;
+    void hide() const {
         MCkulickaCervena.visible = MCkulickaModra.visible = MCkulickaModroCervena.visible = false;
     }
-    void ukaz(stage::Item& vzhled, double alpha) const {
-        skryj();
-        vzhled.visible = true;
-        vzhled.alpha = alpha;
+    void show(stage::Item& look, double alpha) const {
+        hide();
+        look.visible = true;
+        look.alpha = alpha;
     }
 };
 
-class CeleVanDeGraafZvonek : public Pokus {
+class CeleVanDeGraafZvonek : public Experiment {
 public:
     explicit CeleVanDeGraafZvonek(Generator&);
-    void zapoj(Zapojeni) override;
-    void zelena() override;
-    void zluta() override;
-    void cervena() override;
-    void prepniBarvy() override;
+    void connect(Wiring) override;
+    void onGreen() override;
+    void onYellow() override;
+    void onRed() override;
+    void onCharges() override;
     void konec() override;
 
 private:
-    void kazdySnimek() override {
+    void onFrame() override {
         if (kreslitZvonek) nakresli(generator.kreslit);
     }
-    void nakresli(bool bezi);
-    void pritahovat();
-    void kmitat();
-    void dokmitavat();
-    void spustitNabijeni();
-    void spustitVybijeni();
-    double posun();  // by degrees, one frame on
-    void dotkniSe(double krok, double mez);
-    void obarviDotykem();
-    void obarvi(bool modra1, bool modra2);
-    void obarviZvonky();
-    void ukazBarvyZvonku(bool ano);
-    void natoc();
-    void zvonit() { myChannelZvonek = generator.zvonek().play(); }
-    Kulicka povesKulicku(int cislo, double kde);
-    stage::Item& barvaZvonku(const char* jmeno, double stred, double r, bool kladny);
+    void nakresli(bool runs);  // a step
+    void pritahovat();         // drawn by a bell, neutral as they are
+    void swing();
+    void dieAway();
+    void spustitNabijeni();  // charging starts
+    void spustitVybijeni();  // it has ended
+    double advance();        // by degrees, one frame on
+    void touch(double step, double limit);
+    void takeCharges();
+    void obarvi(bool leftIsBlue, bool rightIsBlue);  // the balls
+    void colourBells();
+    void showBellCharges(bool on);
+    void turn();
+    // Rings.
+    void zvonit() { myChannelZvonek = generator.bell().play(); }
+    Ball hangBall(int number, double atX);
+    stage::Item& addBellCharge(const char* name, double middle, double r, bool isPositive);
 
-    int cas = 0;                     // steps, or touches, since the last start or stop
-    bool kreslitZvonek = true;       // they move by themselves
-    bool pritahlo = false;           // the balls have reached a bell, and swing
-    bool vybijet = false;            // the swing may die away
-    int uhelZvonky = MaxUhelZvonky;  // degrees: how far it still goes then
-    double prirustekZvonky = 0.5;    // degrees a frame, back and forth
-    double barvaAlpha = 0;
-    double uhel = 0;                        // degrees: of the right ball
+    int cas = 0;                            // steps, or touches, since the last start or stop
+    bool kreslitZvonek = true;              // they move by themselves
+    bool pritahlo = false;                  // the balls have reached a bell, and swing
+    bool vybijet = false;                   // the swing may die away
+    int uhelZvonky = MaxUhelZvonky;         // degrees: how far it still goes then
+    double prirustekZvonky = 0.5;           // degrees a frame, back and forth
+    double barvaAlpha = 0;                  // of the charges' colours
+    double angle = 0;                       // degrees: of the right ball
     int zpusob = int(4 * stage::random());  // 0, 1: the balls swing as in a mirror; 2, 3: together
     bool POLARITA7 = false;                 // the middle bell is negative, the outer ones positive
     stage::Playback myChannelZvonek;
 
     // The right ball's first way: 1 to the middle bell, -1 to the outer one.
-    double smer() const { return zpusob % 2 ? -1 : 1; }
-    double uhelLeve() const { return zpusob < 2 ? -uhel : uhel; }
+    double direction() const { return zpusob % 2 ? -1 : 1; }
+    double leftAngle() const { return zpusob < 2 ? -angle : angle; }
 
-    Privod privodL{*this, misto, "L", podstavec.zdirka()};
-    stage::Item& stojan = add("");
-    Privod privodR{*this, misto, "R", zdirkaStredu};
+    Supply leftSupply{*this, site, "L", base.socket()};
+    stage::Item& stand = add("");
+    Supply rightSupply{*this, site, "R", middleSocket};
+    // The middle bell, the outer ones, and the charge on each: blue or red.
     stage::Item &MCzvonek = add("MCzvonek"), &MCzvonecekL = add("MCzvonecekL"),
                 &MCzvonecekR = add("MCzvonecekR");
-    const double x = podstavec.x;
-    stage::Item& MCzvonekModry = barvaZvonku("MCzvonekModry", x, stredni, false);
-    stage::Item& MCzvonekCerveny = barvaZvonku("MCzvonekCerveny", x, stredni, true);
-    stage::Item& MCzvonecekModryL = barvaZvonku("MCzvonecekModryL", x - krajniX, krajni, false);
-    stage::Item& MCzvonecekModryR = barvaZvonku("MCzvonecekModryR", x + krajniX, krajni, false);
-    stage::Item& MCzvonecekCervenyL = barvaZvonku("MCzvonecekCervenyL", x - krajniX, krajni, true);
-    stage::Item& MCzvonecekCervenyR = barvaZvonku("MCzvonecekCervenyR", x + krajniX, krajni, true);
+    const double x = base.x;
+    stage::Item& MCzvonekModry = addBellCharge("MCzvonekModry", x, middleRadius, false);
+    stage::Item& MCzvonekCerveny = addBellCharge("MCzvonekCerveny", x, middleRadius, true);
+    stage::Item& MCzvonecekModryL =
+        addBellCharge("MCzvonecekModryL", x - outerX, outerRadius, false);
+    stage::Item& MCzvonecekModryR =
+        addBellCharge("MCzvonecekModryR", x + outerX, outerRadius, false);
+    stage::Item& MCzvonecekCervenyL =
+        addBellCharge("MCzvonecekCervenyL", x - outerX, outerRadius, true);
+    stage::Item& MCzvonecekCervenyR =
+        addBellCharge("MCzvonecekCervenyR", x + outerX, outerRadius, true);
     // The looks while the middle bell is negative, and while it is positive.
-    const std::array<stage::Item*, 3> proTrue{&MCzvonekModry, &MCzvonecekCervenyL,
-                                              &MCzvonecekCervenyR};
-    const std::array<stage::Item*, 3> proFalse{&MCzvonekCerveny, &MCzvonecekModryL,
-                                               &MCzvonecekModryR};
-    const Kulicka leva = povesKulicku(1, x - nitX), prava = povesKulicku(2, x + nitX);
+    const std::array<stage::Item*, 3> whileNegative{&MCzvonekModry, &MCzvonecekCervenyL,
+                                                    &MCzvonecekCervenyR};
+    const std::array<stage::Item*, 3> whilePositive{&MCzvonekCerveny, &MCzvonecekModryL,
+                                                    &MCzvonecekModryR};
+    const Ball leftBall = hangBall(1, x - threadX), rightBall = hangBall(2, x + threadX);
 };
 
 // --- What it is made of
 
-stage::Item& CeleVanDeGraafZvonek::barvaZvonku(const char* jmeno, double stred, double r,
-                                               bool kladny) {
-    stage::Item& barva = add(jmeno);
-    kresliNabity(barva.art, stred, r, kladny);
-    barva.visible = false;
-    barva.alpha = 0;
-    return barva;
+stage::Item& CeleVanDeGraafZvonek::addBellCharge(const char* name, double middle, double r,
+                                                 bool isPositive) {
+    stage::Item& charge = add(name);
+    drawChargedBell(charge.art, middle, r, isPositive);
+    charge.visible = false;
+    charge.alpha = 0;
+    return charge;
 }
 
-Kulicka CeleVanDeGraafZvonek::povesKulicku(int cislo, double kde) {
-    stage::Item& item = add("MCzvonkyKulicka" + std::to_string(cislo));
-    item.moveTo(kde, zaves);
-    item.art.line(1.6, 0xE9E4D8).moveTo(0, 0).lineTo(0, nit).noLine();
-    kit::ball(item.art, 0, nit, kulicka, 0xC6D0D9);
-    const auto vzhled = [&](const char* jmeno, stage::Colour vlevo, stage::Colour vpravo) -> auto& {
-        stage::Item& barva = item.add(jmeno);
-        barva.moveTo(0, nit);
-        barva.art.fill(vlevo).arc(0, 0, kulicka, 90, 270).endFill();
-        barva.art.fill(vpravo).arc(0, 0, kulicka, -90, 90).endFill();
-        barva.art.fill(0xFFFFFF, 0.35).circle(-4, -5, 4).endFill();
-        barva.visible = false;
-        return barva;
+Ball CeleVanDeGraafZvonek::hangBall(int number, double atX) {
+    stage::Item& item = add("MCzvonkyKulicka" + std::to_string(number));
+    item.moveTo(atX, hookY);
+    item.art.line(1.6, 0xE9E4D8).moveTo(0, 0).lineTo(0, threadLength).noLine();
+    kit::ball(item.art, 0, threadLength, ballRadius, 0xC6D0D9);
+    const auto addLook = [&](const char* name, stage::Colour left, stage::Colour right) -> auto& {
+        stage::Item& charge = item.add(name);
+        charge.moveTo(0, threadLength);
+        charge.art.fill(left).arc(0, 0, ballRadius, 90, 270).endFill();
+        charge.art.fill(right).arc(0, 0, ballRadius, -90, 90).endFill();
+        charge.art.fill(0xFFFFFF, 0.35).circle(-4, -5, 4).endFill();
+        charge.visible = false;
+        return charge;
     };
-    return {item, vzhled("MCkulickaCervena", kladna, kladna),
-            vzhled("MCkulickaModra", zaporna, zaporna),
-            vzhled("MCkulickaModroCervena", kladna, zaporna)};
+    return {item, addLook("MCkulickaCervena", positiveColour, positiveColour),
+            addLook("MCkulickaModra", negativeColour, negativeColour),
+            addLook("MCkulickaModroCervena", positiveColour, negativeColour)};
 }
 
 // The outer bells hang from the brass rail; the middle one on silk, with a chain to its own socket.
-void kresliStojan(Drawing& art) {
-    const double x = podstavec.x;
-    kresliTyc(art, {x, -40}, ramenoY - 14, 26, 0x8C5A36);
-    kresliTyc(art, {x - 26, -40}, ramenoY, 6, palette::brass);
-    kresliPodstavec(art, podstavec);
-    kresliZdirku(art, zdirkaStredu, palette::brass);
-    for (const double kraj : {x - krajniX, x + krajniX}) {
-        kresliTyc(art, {kraj, vyska - 1.7 * krajni}, ramenoY, 5, palette::brass);
+void drawStand(Drawing& art) {
+    const double x = base.x;
+    drawRod(art, {x, -40}, railY - 14, 26, 0x8C5A36);
+    drawRod(art, {x - 26, -40}, railY, 6, palette::brass);
+    drawBase(art, base);
+    drawSocket(art, middleSocket, palette::brass);
+    for (const double outer : {x - outerX, x + outerX}) {
+        drawRod(art, {outer, touchY - 1.7 * outerRadius}, railY, 5, palette::brass);
     }
-    kit::plate(art, {x - krajniX - 16, ramenoY - 8, 2 * krajniX + 32, 15}, 7, palette::brass);
-    art.line(2.5, 0xE9E4D8).moveTo(x, ramenoY + 7).lineTo(x, vyska - 1.7 * stredni).noLine();
+    kit::plate(art, {x - outerX - 16, railY - 8, 2 * outerX + 32, 15}, 7, palette::brass);
+    art.line(2.5, 0xE9E4D8).moveTo(x, railY + 7).lineTo(x, touchY - 1.7 * middleRadius).noLine();
     art.line(2, 0xF2D48A);
-    for (double y = vyska + 6; y < -48; y += 9) art.ellipse(x, y + 4, 2.4, 5.5);
-    art.line(4, palette::brass).moveTo(x, -44).lineTo(x, -22).lineTo(zdirkaStredu.x, -22).noLine();
+    for (double y = touchY + 6; y < -48; y += 9) art.ellipse(x, y + 4, 2.4, 5.5);
+    art.line(4, palette::brass).moveTo(x, -44).lineTo(x, -22).lineTo(middleSocket.x, -22).noLine();
 }
 
 CeleVanDeGraafZvonek::CeleVanDeGraafZvonek(Generator& g)
-    : Pokus(g, "CeleVanDeGraafZvonek", {{618, 711}}) {
-    kresliStojan(stojan.art);
-    kresliZvonek(MCzvonek.art, x, stredni, palette::brass);
-    kresliZvonek(MCzvonecekL.art, x - krajniX, krajni, palette::brass);
-    kresliZvonek(MCzvonecekR.art, x + krajniX, krajni, palette::brass);
-    privodL.pridejBananek(*this, &g);
-    privodR.pridejBananek(*this, &g);
+    : Experiment(g, "CeleVanDeGraafZvonek", {{618, 711}}) {
+    drawStand(stand.art);
+    drawBell(MCzvonek.art, x, middleRadius, palette::brass);
+    drawBell(MCzvonecekL.art, x - outerX, outerRadius, palette::brass);
+    drawBell(MCzvonecekR.art, x + outerX, outerRadius, palette::brass);
+    leftSupply.addPlug(*this, &g);
+    rightSupply.addPlug(*this, &g);
 }
 
-void CeleVanDeGraafZvonek::zapoj(Zapojeni z) {
-    privodL.zapoj(z.cervenaL);
-    privodR.zapoj(z.cervenaR);
-    POLARITA7 = z.cervenaL;
-    ukazBarvyZvonku(generator.barvy());
+void CeleVanDeGraafZvonek::connect(Wiring wiring) {
+    leftSupply.connect(wiring.leftIsRed);
+    rightSupply.connect(wiring.rightIsRed);
+    POLARITA7 = wiring.leftIsRed;
+    showBellCharges(generator.showsCharges());
 }
 
-void CeleVanDeGraafZvonek::ukazBarvyZvonku(bool ano) {
-    for (stage::Item* b : proTrue) b->visible = ano && POLARITA7;
-    for (stage::Item* b : proFalse) b->visible = ano && !POLARITA7;
+void CeleVanDeGraafZvonek::showBellCharges(bool on) {
+    for (stage::Item* charge : whileNegative) charge->visible = on && POLARITA7;
+    for (stage::Item* charge : whilePositive) charge->visible = on && !POLARITA7;
 }
 
 // --- What the buttons do
 
-void CeleVanDeGraafZvonek::zelena() {
+void CeleVanDeGraafZvonek::onGreen() {
     kreslitZvonek = true;
     spustitNabijeni();
 }
 
-void CeleVanDeGraafZvonek::zluta() {
+void CeleVanDeGraafZvonek::onYellow() {
     kreslitZvonek = false;
     nakresli(true);
 }
 
-void CeleVanDeGraafZvonek::cervena() {
+void CeleVanDeGraafZvonek::onRed() {
     if (pritahlo) vybijet = true;
     kreslitZvonek = true;
     spustitVybijeni();
 }
 
-void CeleVanDeGraafZvonek::prepniBarvy() {
-    for (const auto& tri : {proTrue, proFalse}) {
-        for (stage::Item* b : tri) b->alpha = 0;
+void CeleVanDeGraafZvonek::onCharges() {
+    for (const auto& looks : {whileNegative, whilePositive}) {
+        for (stage::Item* charge : looks) charge->alpha = 0;
     }
-    ukazBarvyZvonku(generator.barvy());
-    if (generator.barvy()) return;
-    leva.skryj();
-    prava.skryj();
+    showBellCharges(generator.showsCharges());
+    if (generator.showsCharges()) return;
+    leftBall.hide();
+    rightBall.hide();
 }
 
 void CeleVanDeGraafZvonek::konec() {
-    Pokus::konec();
+    Experiment::konec();
     myChannelZvonek.stop();
 }
 
@@ -259,115 +267,118 @@ void CeleVanDeGraafZvonek::spustitVybijeni() {
 
 // --- How the balls move
 
-void CeleVanDeGraafZvonek::nakresli(bool bezi) {
-    if (bezi)
-        pritahlo ? kmitat() : pritahovat();
+void CeleVanDeGraafZvonek::nakresli(bool runs) {
+    if (runs)
+        pritahlo ? swing() : pritahovat();
     else if (vybijet)
-        dokmitavat();
+        dieAway();
     else
         return;
-    natoc();
+    turn();
 }
 
 // The bells part the charge of a neutral ball, and the nearer one draws it.
 void CeleVanDeGraafZvonek::pritahovat() {
     ++cas;
-    if (generator.barvy()) {
+    if (generator.showsCharges()) {
         barvaAlpha = stage::share(cas, 1, 20);
-        leva.ukaz(leva.MCkulickaModroCervena, barvaAlpha);
-        prava.ukaz(prava.MCkulickaModroCervena, barvaAlpha);
-        obarviZvonky();
+        leftBall.show(leftBall.MCkulickaModroCervena, barvaAlpha);
+        rightBall.show(rightBall.MCkulickaModroCervena, barvaAlpha);
+        colourBells();
     }
-    ukazBarvyZvonku(generator.barvy());
-    leva.MCkulickaModroCervena.rotation = POLARITA7 ? 180 : 0;
-    prava.MCkulickaModroCervena.rotation = POLARITA7 ? 0 : 180;
-    uhel += smer() * cas * minPrirustek0 / 2;
-    if (std::abs(uhel) <= MaxUhelZvonky) return;
-    uhel -= std::copysign(0.1, uhel);
+    showBellCharges(generator.showsCharges());
+    leftBall.MCkulickaModroCervena.rotation = POLARITA7 ? 180 : 0;
+    rightBall.MCkulickaModroCervena.rotation = POLARITA7 ? 0 : 180;
+    angle += direction() * cas * minPrirustek0 / 2;
+    if (std::abs(angle) <= MaxUhelZvonky) return;
+    angle -= std::copysign(0.1, angle);
     prirustekZvonky = cas * minPrirustek0 / 2;
     cas = 0;
     pritahlo = vybijet = true;
 }
 
-void CeleVanDeGraafZvonek::kmitat() {
+void CeleVanDeGraafZvonek::swing() {
     ++cas;
-    if (generator.barvy() && barvaAlpha < 1) {  // started anew before all charge was gone
+    if (generator.showsCharges() && barvaAlpha < 1) {  // started anew before all charge was gone
         barvaAlpha = std::min(barvaAlpha + 1.0 / 19, 1.0);
-        obarviZvonky();
+        colourBells();
     }
     prirustekZvonky =
         std::clamp(cas * prirustekZvonky / 2, -double(maxPrirustek), double(maxPrirustek));
-    const double krok = posun();
-    if (std::abs(uhel) <= MaxUhelZvonky) return;
+    const double step = advance();
+    if (std::abs(angle) <= MaxUhelZvonky) return;
     zvonit();
-    dotkniSe(krok, MaxUhelZvonky);
+    touch(step, MaxUhelZvonky);
 }
 
 // Every touch takes some of the charge that is left; after ten of them the swing gets smaller.
-void CeleVanDeGraafZvonek::dokmitavat() {
-    const double krok = posun();
-    if (std::abs(uhel) > uhelZvonky) {
+void CeleVanDeGraafZvonek::dieAway() {
+    const double step = advance();
+    if (std::abs(angle) > uhelZvonky) {
         if (uhelZvonky == MaxUhelZvonky) zvonit();
         if (++cas > 10) uhelZvonky = int(uhelZvonky - 0.4);
-        dotkniSe(krok, uhelZvonky);
+        touch(step, uhelZvonky);
     }
-    if (generator.barvy() && cas < 21) {
+    if (generator.showsCharges() && cas < 21) {
         barvaAlpha = stage::share(cas, 20, 1);
-        obarviZvonky();
+        colourBells();
     }
     if (uhelZvonky >= 1) return;
     pritahlo = false;
-    if (std::abs(uhel) >= 1) return;
-    uhel = 0;
+    if (std::abs(angle) >= 1) return;
+    angle = 0;
     vybijet = false;
-    leva.skryj();
-    prava.skryj();
-    ukazBarvyZvonku(false);
-    const int jiny = int(4 * stage::random());
-    zpusob = jiny == zpusob ? (jiny + 1) % 4 : jiny;
+    leftBall.hide();
+    rightBall.hide();
+    showBellCharges(false);
+    const int another = int(4 * stage::random());
+    zpusob = another == zpusob ? (another + 1) % 4 : another;
 }
 
-double CeleVanDeGraafZvonek::posun() {
-    const double krok = smer() * prirustekZvonky;
-    uhel += krok;
-    return krok;
+double CeleVanDeGraafZvonek::advance() {
+    const double step = direction() * prirustekZvonky;
+    angle += step;
+    return step;
 }
 
 // The ball stays at the bell, takes its charge and turns back.
-void CeleVanDeGraafZvonek::dotkniSe(double krok, double mez) {
-    uhel = krok > 0 ? mez : -mez;
+void CeleVanDeGraafZvonek::touch(double step, double limit) {
+    angle = step > 0 ? limit : -limit;
     prirustekZvonky = -prirustekZvonky;
-    obarviDotykem();
+    takeCharges();
 }
 
-void CeleVanDeGraafZvonek::natoc() {
-    prava.zaves.rotation = uhel;
-    leva.zaves.rotation = uhelLeve();
+void CeleVanDeGraafZvonek::turn() {
+    rightBall.pendulum.rotation = angle;
+    leftBall.pendulum.rotation = leftAngle();
 }
 
 // --- Their colours
 
 // Each ball takes the charge of the bell that it touches.
-void CeleVanDeGraafZvonek::obarviDotykem() {
-    const bool levaUStredu = uhelLeve() < 0;
-    const bool pravaUStredu = uhel > 0;
-    obarvi(levaUStredu == POLARITA7, pravaUStredu == POLARITA7);
+void CeleVanDeGraafZvonek::takeCharges() {
+    const bool leftAtMiddle = leftAngle() < 0;
+    const bool rightAtMiddle = angle > 0;
+    obarvi(leftAtMiddle == POLARITA7, rightAtMiddle == POLARITA7);
 }
 
-void CeleVanDeGraafZvonek::obarvi(bool modra1, bool modra2) {
-    leva.skryj();
-    prava.skryj();
-    if (!generator.barvy()) return;
-    leva.ukaz(modra1 ? leva.MCkulickaModra : leva.MCkulickaCervena, barvaAlpha);
-    prava.ukaz(modra2 ? prava.MCkulickaModra : prava.MCkulickaCervena, barvaAlpha);
+void CeleVanDeGraafZvonek::obarvi(bool leftIsBlue, bool rightIsBlue) {
+    leftBall.hide();
+    rightBall.hide();
+    if (!generator.showsCharges()) return;
+    leftBall.show(leftIsBlue ? leftBall.MCkulickaModra : leftBall.MCkulickaCervena, barvaAlpha);
+    rightBall.show(rightIsBlue ? rightBall.MCkulickaModra : rightBall.MCkulickaCervena, barvaAlpha);
 }
 
-void CeleVanDeGraafZvonek::obarviZvonky() {
-    for (stage::Item* b : POLARITA7 ? proTrue : proFalse) b->alpha = barvaAlpha;
+void CeleVanDeGraafZvonek::colourBells() {
+    for (stage::Item* charge : POLARITA7 ? whileNegative : whilePositive)
+        charge->alpha = barvaAlpha;
 }
 
 }  // namespace
 
-std::unique_ptr<Pokus> zvonky(Generator& g) { return std::make_unique<CeleVanDeGraafZvonek>(g); }
+std::unique_ptr<Experiment> makeBells(Generator& g) {
+    return std::make_unique<CeleVanDeGraafZvonek>(g);
+}
 
 }  // namespace elpole_vandegraaff

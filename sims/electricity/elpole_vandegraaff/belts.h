@@ -19,21 +19,22 @@ constexpr double remen2 = 212.55;  // its lower run; what is left lies around th
 constexpr double uhelRemen1 = 0.337023078560105;      // rad: how far the upper run falls
 constexpr double uhelRemen2 = 0.41678462537624583;    // rad: how far the lower one falls on its way
 constexpr double prirustekRemen = 9.079166666666667;  // px a step
-constexpr stage::Point dolniBeh{194.8, 111.3};        // where the lower run begins
+constexpr stage::Point lowerRunStart{194.8, 111.3};   // where the lower run begins
 
 // Where a mark is seen after this way along the belt; nowhere while it goes round a wheel.
-struct Stopa {
+struct MarkPlaces {
     std::optional<stage::Point> top, down;  // on the upper run, on the lower one
 };
-inline Stopa stopa(double draha) {
-    if (draha > remen) draha -= remen;
-    Stopa s;
-    if (draha < remen1) s.top = {draha * std::cos(uhelRemen1), draha * std::sin(uhelRemen1)};
-    const double e = draha - (remen1 + kolo2);
-    if (e > 0 && e < remen2) {
-        s.down = {dolniBeh.x - e * std::cos(uhelRemen2), dolniBeh.y + e * std::sin(uhelRemen2)};
+inline MarkPlaces markPlaces(double way) {
+    if (way > remen) way -= remen;
+    MarkPlaces places;
+    if (way < remen1) places.top = {way * std::cos(uhelRemen1), way * std::sin(uhelRemen1)};
+    const double onLower = way - (remen1 + kolo2);
+    if (onLower > 0 && onLower < remen2) {
+        places.down = {lowerRunStart.x - onLower * std::cos(uhelRemen2),
+                       lowerRunStart.y + onLower * std::sin(uhelRemen2)};
     }
-    return s;
+    return places;
 }
 
 // The charge belt in steps of its motion: down on the right, around the lower pulley, up on the
@@ -48,36 +49,36 @@ constexpr std::array<stage::Point, 43> pozicePas{
      {41.8, 168.4},   {40.4, 154.35},  {39, 140.25},    {37.6, 126.2},  {36.2, 112.1},
      {34.8, 98},      {33.4, 83.95},   {32, 69.85},     {30.6, 55.8},   {33.95, 42.85},
      {45, 34.3},      {58.9, 33.85},   {70.45, 41.6}}};
-constexpr int mistNaPasu = 2 * int(pozicePas.size());
+constexpr int beltPlaces = 2 * int(pozicePas.size());
 
-inline stage::Point naPasu(int index) {  // also beyond the ends
-    return pozicePas[(index + mistNaPasu) % mistNaPasu / 2];
+inline stage::Point onBelt(int index) {  // also beyond the ends
+    return pozicePas[(index + beltPlaces) % beltPlaces / 2];
 }
 
 // An arrow is seen where the belt carries charge: the positive one up to the sphere from index 50
 // on, the negative one down from 82 on. In between the brushes have taken it off.
-struct Vzhled {
-    std::string_view jmeno;
-    int od, kresleny;  // the first index with this look, and the one that its picture bends for
+struct Look {
+    std::string_view name;
+    int from, drawn;  // the first index with this look, and the one that its picture bends for
 };
-constexpr std::array<Vzhled, 12> vzhledy{{{"s0_30", 0, 14},
-                                          {"s30", 30, 30},
-                                          {"s32", 32, 32},
-                                          {"s34", 34, 34},
-                                          {"nic", 36, 0},
-                                          {"s50", 50, 50},
-                                          {"s52", 52, 52},
-                                          {"s50_74", 54, 62},
-                                          {"s74", 74, 74},
-                                          {"nic", 76, 0},
-                                          {"s82", 82, 82},
-                                          {"s84", 84, 84}}};
-inline std::string_view vzhledSipky(int index) {
-    std::string_view jmeno;
-    for (const Vzhled& v : vzhledy) {
-        if (index >= v.od) jmeno = v.jmeno;
+constexpr std::array<Look, 12> looks{{{"s0_30", 0, 14},
+                                      {"s30", 30, 30},
+                                      {"s32", 32, 32},
+                                      {"s34", 34, 34},
+                                      {"nothing", 36, 0},
+                                      {"s50", 50, 50},
+                                      {"s52", 52, 52},
+                                      {"s50_74", 54, 62},
+                                      {"s74", 74, 74},
+                                      {"nothing", 76, 0},
+                                      {"s82", 82, 82},
+                                      {"s84", 84, 84}}};
+inline std::string_view arrowLook(int index) {
+    std::string_view name;
+    for (const Look& look : looks) {
+        if (index >= look.from) name = look.name;
     }
-    return jmeno;
+    return name;
 }
 
 }  // namespace elpole_vandegraaff

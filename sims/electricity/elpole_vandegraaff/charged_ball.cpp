@@ -20,296 +20,301 @@ using stage::Point;
 using stage::share;
 namespace palette = stage::palette;
 
-constexpr int startCas = 40;                // the step at which the light ball begins to move
-constexpr int pocetBunek = 12;              // molecules that are shown
-constexpr int klid = 32, konecFilmu = 140;  // frames of its film: at rest, at the end
+constexpr int startCas = 40;                    // the step at which the light ball begins to move
+constexpr int pocetBunek = 12;                  // molecules that are shown
+constexpr int restFrame = 32, lastFrame = 140;  // of its film
 
 // Places, px of the experiment.
-constexpr Podstavec podstavec{140, 190};
-constexpr double vyskaKoule = 389, polomerKoule = 84;  // above the foot of MCkoule
-constexpr double polomerMicku = 38, delkaTyce = 262;
-constexpr Point zaves{348, -640};  // the light ball hangs from here
-constexpr double dotyk = 19.2;     // degrees: how far it swings until it touches the charged one
+constexpr Base base{140, 190};
+constexpr double ballHeight = 389, ballRadius = 84;  // above the foot
+constexpr double lightRadius = 38, rodLength = 262;
+constexpr Point hook{348, -640};     // the light ball hangs from here
+constexpr double touchAngle = 19.2;  // degrees: how far it swings until it touches the charged one
 
 // --- The light ball's way, frame by frame
 
 // Degrees, to the left, towards the charged ball. The charge grows from frame 40 to 60 and is gone
 // at 140.
-double vychylka(int snimek, bool vodic) {
-    const double narazi = vodic ? 55 : 58, odlet = vodic ? 56 : 95;
-    if (snimek < odlet) return dotyk * std::pow(share(snimek, 40, narazi), 2.6);
+double swing(int frame, bool conducts) {
+    const double touches = conducts ? 55 : 58, leaves = conducts ? 56 : 95;
+    if (frame < leaves) return touchAngle * std::pow(share(frame, 40, touches), 2.6);
     // Thrown off, it swings about where the like charge holds it.
-    const double t = snimek - odlet, naboj = 1 - share(snimek, 100, konecFilmu);
-    const double stoji = -(vodic ? 13 : 9) * std::sqrt(naboj);
-    return stoji + (dotyk - stoji) * std::exp(-t / 9) * std::cos(t * 0.36) *
-                       share(konecFilmu - snimek, 0, 12);
+    const double t = frame - leaves, charge = 1 - share(frame, 100, lastFrame);
+    const double restAngle = -(conducts ? 13 : 9) * std::sqrt(charge);
+    return restAngle + (touchAngle - restAngle) * std::exp(-t / 9) * std::cos(t * 0.36) *
+                           share(lastFrame - frame, 0, 12);
 }
-Point mistoMicku(double uhel) {
-    const double a = stage::radians(uhel);
-    return zaves + Point{-std::sin(a), std::cos(a)} * delkaTyce;
-}
-
-void kresliZaves(Drawing& art, double uhel) {
-    const Point p = mistoMicku(uhel);
-    art.line(4, 0x1B242D).moveTo(zaves).lineTo(p);
-    art.line(2, 0xE9DFC6).moveTo(zaves).lineTo(p).noLine();
-    kit::ball(art, zaves.x, zaves.y, 6, palette::brass);
+Point lightBallAt(double angle) {
+    const double a = stage::radians(angle);
+    return hook + Point{-std::sin(a), std::cos(a)} * rodLength;
 }
 
-// Half of a ball: `strana` 1 is the right one.
-void pulka(Drawing& art, Point p, int strana, stage::Colour barva, double sila) {
-    art.fill(barva, sila).arc(p.x, p.y, polomerMicku - 1, -90, -90 + 180 * strana).endFill();
+void drawHanger(Drawing& art, double angle) {
+    const Point p = lightBallAt(angle);
+    art.line(4, 0x1B242D).moveTo(hook).lineTo(p);
+    art.line(2, 0xE9DFC6).moveTo(hook).lineTo(p).noLine();
+    kit::ball(art, hook.x, hook.y, 6, palette::brass);
+}
+
+// Half of a ball: `side` 1 is the right one.
+void drawHalf(Drawing& art, Point p, int side, stage::Colour colour, double strength) {
+    art.fill(colour, strength).arc(p.x, p.y, lightRadius - 1, -90, -90 + 180 * side).endFill();
 }
 
 // The one that conducts. Its charge is first only parted; after the touch it is that of the ball.
-void kresliVodic(Drawing& art, int snimek, int znamenko) {
-    const double uhel = vychylka(snimek, true);
-    kresliZaves(art, uhel);
-    const Point p = mistoMicku(uhel);
-    kit::ball(art, p.x, p.y, polomerMicku, 0x4B5560);
-    if (znamenko == 0) return;
-    const bool kladny = znamenko > 0, dotklSe = snimek >= 55;
-    const double sila = 0.75 * share(snimek, 40, 54) * (1 - share(snimek, 100, konecFilmu));
-    if (sila == 0) return;
-    pulka(art, p, 1, kladny ? kladna : zaporna, sila);
-    pulka(art, p, -1, kladny == dotklSe ? kladna : zaporna, sila);
-    if (sila < 0.3) return;
+void drawConductor(Drawing& art, int frame, int sign) {
+    const double angle = swing(frame, true);
+    drawHanger(art, angle);
+    const Point p = lightBallAt(angle);
+    kit::ball(art, p.x, p.y, lightRadius, 0x4B5560);
+    if (sign == 0) return;
+    const bool isPositive = sign > 0, hasTouched = frame >= 55;
+    const double strength = 0.75 * share(frame, 40, 54) * (1 - share(frame, 100, lastFrame));
+    if (strength == 0) return;
+    drawHalf(art, p, 1, isPositive ? positiveColour : negativeColour, strength);
+    drawHalf(art, p, -1, isPositive == hasTouched ? positiveColour : negativeColour, strength);
+    if (strength < 0.3) return;
     for (const double y : {-13, 13}) {
-        kresliNaboj(art, p + Point{19, y}, 9, kladny);
-        kresliNaboj(art, p + Point{-19, y}, 9, kladny == dotklSe);
+        drawCharge(art, p + Point{19, y}, 9, isPositive);
+        drawCharge(art, p + Point{-19, y}, 9, isPositive == hasTouched);
     }
 }
 
-void kresliPingPong(Drawing& art, Point p) { kit::ball(art, p.x, p.y, polomerMicku, 0xF3EFE4); }
+void drawPingPong(Drawing& art, Point p) { kit::ball(art, p.x, p.y, lightRadius, 0xF3EFE4); }
 
 // A molecule that has a positive and a negative end.
-void kresliBunku(Drawing& art) {
-    art.fill(kladna).rect(-4, -4, 4, 8).arc(-4, 0, 4, 90, 270).endFill();
-    art.fill(zaporna).rect(0, -4, 4, 8).arc(4, 0, 4, -90, 90).endFill();
+void drawMolecule(Drawing& art) {
+    art.fill(positiveColour).rect(-4, -4, 4, 8).arc(-4, 0, 4, 90, 270).endFill();
+    art.fill(negativeColour).rect(0, -4, 4, 8).arc(4, 0, 4, -90, 90).endFill();
 }
 
 // The colour of its charge, laid over the ball. The positive one is drawn stronger, since it is
 // never shown at more than 0.6.
-void kresliNabitou(Drawing& art, bool kladny) {
-    const stage::Colour barva = kladny ? 0xFF1E10 : zaporna;
-    const double stred = kladny ? 0.6 : 0.25, dal = kladny ? 0.85 : 0.5, kraj = kladny ? 1 : 0.9;
+void drawBallCharge(Drawing& art, bool isPositive) {
+    const stage::Colour colour = isPositive ? 0xFF1E10 : negativeColour;
+    const double middle = isPositive ? 0.6 : 0.25, further = isPositive ? 0.85 : 0.5,
+                 edge = isPositive ? 1 : 0.9;
     art.fill(stage::Gradient{
         .kind = stage::Gradient::radial,
-        .stops = {{0, barva, stred}, {0.7, barva, dal}, {1, barva, kraj}},
-        .box = {-polomerKoule, -vyskaKoule - polomerKoule, 2 * polomerKoule, 2 * polomerKoule}});
-    art.circle(0, -vyskaKoule, polomerKoule).endFill();
+        .stops = {{0, colour, middle}, {0.7, colour, further}, {1, colour, edge}},
+        .box = {-ballRadius, -ballHeight - ballRadius, 2 * ballRadius, 2 * ballRadius}});
+    art.circle(0, -ballHeight, ballRadius).endFill();
 }
-void kresliZnamenka(Drawing& art, int snimek) {
+void drawSigns(Drawing& art, int frame) {
     for (int i = 0; i < 10; ++i) {
-        const Point p = smer(36 * i) * (polomerKoule - 16) - Point{0, vyskaKoule};
-        kresliNaboj(art, p, 12, snimek == 1);
+        const Point p = direction(36 * i) * (ballRadius - 16) - Point{0, ballHeight};
+        drawCharge(art, p, 12, frame == 1);
     }
 }
 
 // What the clinging ball takes over of the large one's charge, around its middle: three signs come
 // across where they touch, one after the other, and spread over its rim as it is thrown off.
-void kresliPrevzaty(Drawing& pen, int snimek, bool kladny) {
-    const double rozestup = stage::onLine(share(snimek, 95, 101), {0, 35}, {1, 120});  // degrees
+void drawTakenCharge(Drawing& pen, int frame, bool isPositive) {
+    const double spacing = stage::onLine(share(frame, 95, 101), {0, 35}, {1, 120});  // degrees
     for (const int i : {0, 1, 2}) {
-        const double cesta = share(snimek, 60 + 12 * i, 70 + 12 * i);
-        if (cesta == 0) continue;
-        const int strana = i == 2 ? -1 : i;  // the first one in the middle
-        kresliNaboj(pen, smer(180 + strana * rozestup) * (polomerMicku + 20 - 24 * cesta), 10,
-                    kladny);
+        const double way = share(frame, 60 + 12 * i, 70 + 12 * i);
+        if (way == 0) continue;
+        const int side = i == 2 ? -1 : i;  // the first one in the middle
+        drawCharge(pen, direction(180 + side * spacing) * (lightRadius + 20 - 24 * way), 10,
+                   isPositive);
     }
 }
 
 // --- The experiment
 
-class CeleVanDeGraafKoule : public Pokus {
+class CeleVanDeGraafKoule : public Experiment {
 public:
     explicit CeleVanDeGraafKoule(Generator&);
-    void zapoj(Zapojeni) override;
-    void zelena() override { pokracuj(); }
-    void zluta() override;
-    void cervena() override;
-    void prepniBarvy() override { ukaz(generator.pingPong()); }
-    void vyberKouli() override;
+    void connect(Wiring) override;
+    void onGreen() override { pokracuj(); }
+    void onYellow() override;
+    void onRed() override;
+    void onCharges() override { ukaz(generator.pingPong()); }
+    void onLightBall() override;
 
 private:
-    void kazdySnimek() override {
+    void onFrame() override {
         if (generator.kreslit) nakresli();
     }
-    void nakresli();
-    void natocBunky(int snimek);
-    void obarviKouli(double sila);
-    void ukaz(bool pingPong);
-    void pokracuj();
+    void nakresli();  // a step
+    void turnMolecules(int frame);
+    void colourBall(double strength);
+    void ukaz(bool pingPong);  // one of the rods
+    void pokracuj();           // the film runs on
+    // The molecules lie by chance, in the field, nearly in it, nearly by chance again.
     void natocBunkyPingPongNahoda();
-    void natocBunkyPingPongUhel(double uhel);
-    void natocBunkyPingPongSkoroUhel(double uhel);
+    void natocBunkyPingPongUhel(double angle);
+    void natocBunkyPingPongSkoroUhel(double angle);
     void natocBunkyPingPongSkoroNahoda();
-    void naZacatek();
-    stage::Film& videna();
-    stage::Film& tyc(const std::string& jmeno, stage::Film::Draw);
+    void rewind();
+    stage::Film& shownRod();
+    stage::Film& addRod(const std::string& name, stage::Film::Draw);
 
     int cas = 0;                         // steps since it was last put at rest
     bool polarita = false;               // the charged ball is negative
     std::array<int, pocetBunek> uhly{};  // degrees: how the molecules lie without a field
 
-    Privod privod{*this, misto, "", podstavec.zdirka()};
-    stage::Item& MCkoule = add("MCkoule");
+    Supply supply{*this, site, "", base.socket()};
+    stage::Item& MCkoule = add("MCkoule");  // the charged ball, and its charge: red, blue
     stage::Item &MCcervena = MCkoule.add("MCcervena"), &MCmodra = MCkoule.add("MCmodra");
-    stage::Film& znamenka = MCkoule.add<stage::Film>("", 2, kresliZnamenka, false);
-    stage::Item& stojan = add("");
-    stage::Film& MCtycPingPong = tyc("MCtycPingPong", [](Drawing& art, int snimek) {
-        kresliZaves(art, vychylka(snimek, false));
-        kresliPingPong(art, mistoMicku(vychylka(snimek, false)));
+    stage::Film& signs = MCkoule.add<stage::Film>("", 2, drawSigns, false);
+    stage::Item& stand = add("");
+    // The light ball on its rod: of plastic, the same with its molecules; one that conducts,
+    // neutral, near a positive ball, near a negative one.
+    stage::Film& MCtycPingPong = addRod("MCtycPingPong", [](Drawing& art, int frame) {
+        drawHanger(art, swing(frame, false));
+        drawPingPong(art, lightBallAt(swing(frame, false)));
     });
-    stage::Film& MCtycPingPongBarva = tyc("MCtycPingPongBarva", [](Drawing& art, int snimek) {
-        kresliZaves(art, vychylka(snimek, false));
+    stage::Film& MCtycPingPongBarva = addRod("MCtycPingPongBarva", [](Drawing& art, int frame) {
+        drawHanger(art, swing(frame, false));
     });
     stage::Item& MCpingpong = MCtycPingPongBarva.add("MCpingpong");
-    stage::Item& MCneutral = MCtycPingPongBarva.add("MCneutral");
-    std::array<stage::Item*, pocetBunek> MCbunka{};
-    stage::Item& prevzaty = MCtycPingPongBarva.add("");  // charge of the large ball
-    stage::Film& MCtycC = tyc("MCtycC", [](Drawing& art, int f) { kresliVodic(art, f, 0); });
+    stage::Item& MCneutral = MCtycPingPongBarva.add("MCneutral");  // holds the molecules
+    std::array<stage::Item*, pocetBunek> MCbunka{};                // the molecules
+    stage::Item& takenCharge = MCtycPingPongBarva.add("");         // charge of the large ball
+    stage::Film& MCtycC =
+        addRod("MCtycC", [](Drawing& art, int frame) { drawConductor(art, frame, 0); });
     stage::Film& MCtycCPlus =
-        tyc("MCtycCPlus", [](Drawing& art, int f) { kresliVodic(art, f, 1); });
+        addRod("MCtycCPlus", [](Drawing& art, int frame) { drawConductor(art, frame, 1); });
     stage::Film& MCtycCMinus =
-        tyc("MCtycCMinus", [](Drawing& art, int f) { kresliVodic(art, f, -1); });
-    const std::array<stage::Film*, 5> tyce{&MCtycPingPong, &MCtycPingPongBarva, &MCtycC,
+        addRod("MCtycCMinus", [](Drawing& art, int frame) { drawConductor(art, frame, -1); });
+    const std::array<stage::Film*, 5> rods{&MCtycPingPong, &MCtycPingPongBarva, &MCtycC,
                                            &MCtycCPlus, &MCtycCMinus};
 };
 
-stage::Film& CeleVanDeGraafKoule::tyc(const std::string& jmeno, stage::Film::Draw kresli) {
-    return add<stage::Film>(jmeno, konecFilmu, std::move(kresli), false);
+stage::Film& CeleVanDeGraafKoule::addRod(const std::string& name, stage::Film::Draw draw) {
+    return add<stage::Film>(name, lastFrame, std::move(draw), false);
 }
 
-void kresliStojan(Drawing& art) {
-    constexpr Podstavec pata{514, 110};
-    art.fill(0, 0.3).ellipse(pata.x, 0, pata.sirka * 0.56, 7).endFill();
-    kresliTyc(art, {pata.x, -20}, zaves.y - 16, 16, palette::wood);
-    kit::plate(art, {zaves.x - 22, zaves.y - 22, pata.x - zaves.x + 36, 18}, 6, palette::wood);
-    kit::plate(art, {pata.x - pata.sirka / 2, -30, pata.sirka, 30}, 7, 0xB9743F);
+void drawStand(Drawing& art) {
+    constexpr Base foot{514, 110};
+    art.fill(0, 0.3).ellipse(foot.x, 0, foot.width * 0.56, 7).endFill();
+    drawRod(art, {foot.x, -20}, hook.y - 16, 16, palette::wood);
+    kit::plate(art, {hook.x - 22, hook.y - 22, foot.x - hook.x + 36, 18}, 6, palette::wood);
+    kit::plate(art, {foot.x - foot.width / 2, -30, foot.width, 30}, 7, 0xB9743F);
 }
 
 CeleVanDeGraafKoule::CeleVanDeGraafKoule(Generator& g)
-    : Pokus(g, "CeleVanDeGraafKoule", {{693, 711}}) {
-    kresliTyc(MCkoule.art, {0, -40}, -vyskaKoule, 12, palette::brass);
-    kresliPodstavec(MCkoule.art, {0, podstavec.sirka});
-    kresliLesklouKouli(MCkoule.art, {0, -vyskaKoule}, polomerKoule);
-    MCkoule.moveTo(podstavec.x, 0);
-    kresliNabitou(MCcervena.art, true);
-    kresliNabitou(MCmodra.art, false);
-    obarviKouli(0);
-    kresliStojan(stojan.art);
+    : Experiment(g, "CeleVanDeGraafKoule", {{693, 711}}) {
+    drawRod(MCkoule.art, {0, -40}, -ballHeight, 12, palette::brass);
+    drawBase(MCkoule.art, {0, base.width});
+    drawPolishedBall(MCkoule.art, {0, -ballHeight}, ballRadius);
+    MCkoule.moveTo(base.x, 0);
+    drawBallCharge(MCcervena.art, true);
+    drawBallCharge(MCmodra.art, false);
+    colourBall(0);
+    drawStand(stand.art);
 
-    kresliPingPong(MCpingpong.art, {});
-    MCtycPingPongBarva.pose([this](int snimek) {
-        MCpingpong.rotation = vychylka(snimek, false);
-        MCpingpong.moveTo(mistoMicku(MCpingpong.rotation));
-        prevzaty.moveTo(MCpingpong.place());
-        prevzaty.alpha = 1 - share(snimek, 100, konecFilmu);
-        prevzaty.pen.clear();
-        kresliPrevzaty(prevzaty.pen, snimek, !polarita);
+    drawPingPong(MCpingpong.art, {});
+    MCtycPingPongBarva.pose([this](int frame) {
+        MCpingpong.rotation = swing(frame, false);
+        MCpingpong.moveTo(lightBallAt(MCpingpong.rotation));
+        takenCharge.moveTo(MCpingpong.place());
+        takenCharge.alpha = 1 - share(frame, 100, lastFrame);
+        takenCharge.pen.clear();
+        drawTakenCharge(takenCharge.pen, frame, !polarita);
     });
     for (std::size_t i = 0; i < pocetBunek; ++i) {
         MCbunka[i] = &MCneutral.add("MCbunka" + std::to_string(i));
-        kresliBunku(MCbunka[i]->art);
-        const bool uprostred = i >= 9;
-        const double a = stage::radians(uprostred ? 120.0 * double(i) : 40.0 * double(i));
-        MCbunka[i]->moveTo(stage::polar(uprostred ? 11 : 27, a));
+        drawMolecule(MCbunka[i]->art);
+        const bool isInner = i >= 9;
+        const double a = stage::radians(isInner ? 120.0 * double(i) : 40.0 * double(i));
+        MCbunka[i]->moveTo(stage::polar(isInner ? 11 : 27, a));
     }
-    privod.pridejBananek(*this, &g);
-    for (stage::Film* t : tyce) t->goTo(klid);
+    supply.addPlug(*this, &g);
+    for (stage::Film* rod : rods) rod->goTo(restFrame);
     MCneutral.moveTo(MCpingpong.place());
     natocBunkyPingPongNahoda();
 }
 
-void CeleVanDeGraafKoule::zapoj(Zapojeni z) {
-    privod.zapoj(z.cervenaL);
-    polarita = !z.cervenaL;
-    obarviKouli(0);
-    znamenka.goTo(polarita ? 2 : 1);
+void CeleVanDeGraafKoule::connect(Wiring wiring) {
+    supply.connect(wiring.leftIsRed);
+    polarita = !wiring.leftIsRed;
+    colourBall(0);
+    signs.goTo(polarita ? 2 : 1);
     MCcervena.visible = !polarita;
     MCmodra.visible = polarita;
     ukaz(generator.pingPong());
 }
 
 void CeleVanDeGraafKoule::ukaz(bool pingPong) {
-    const bool barvy = generator.barvy();
-    stage::Film& ukazana = pingPong   ? (barvy ? MCtycPingPongBarva : MCtycPingPong)
-                           : !barvy   ? MCtycC
-                           : polarita ? MCtycCMinus
-                                      : MCtycCPlus;
-    for (stage::Film* t : tyce) t->visible = t == &ukazana;
+    const bool showsCharges = generator.showsCharges();
+    stage::Film& shown = pingPong        ? (showsCharges ? MCtycPingPongBarva : MCtycPingPong)
+                         : !showsCharges ? MCtycC
+                         : polarita      ? MCtycCMinus
+                                         : MCtycCPlus;
+    for (stage::Film* rod : rods) rod->visible = rod == &shown;
 }
 
-stage::Film& CeleVanDeGraafKoule::videna() {
-    return **std::find_if(tyce.begin(), tyce.end(),
-                          [](const stage::Film* t) { return t->visible; });
+stage::Film& CeleVanDeGraafKoule::shownRod() {
+    return **std::find_if(rods.begin(), rods.end(),
+                          [](const stage::Film* rod) { return rod->visible; });
 }
 
 // --- Running it
 
 void CeleVanDeGraafKoule::nakresli() {
     ++cas;
-    if (cas == startCas && generator.kreslit) videna().play();
-    const int snimek = videna().frame();
-    if (MCtycPingPongBarva.visible) natocBunky(snimek);
-    if (snimek == konecFilmu) generator.tlacitkoKlikR();
-    if (generator.barvy()) {
-        obarviKouli(share(snimek, 40, 60) * (1 - share(snimek, 100, konecFilmu)));
+    if (cas == startCas && generator.kreslit) shownRod().play();
+    const int frame = shownRod().frame();
+    if (MCtycPingPongBarva.visible) turnMolecules(frame);
+    if (frame == lastFrame) generator.tlacitkoKlikR();
+    if (generator.showsCharges()) {
+        colourBall(share(frame, 40, 60) * (1 - share(frame, 100, lastFrame)));
     }
 }
 
 void CeleVanDeGraafKoule::pokracuj() {
-    if (cas >= startCas) videna().play();
+    if (cas >= startCas) shownRod().play();
 }
 
 // One frame on by hand, round and round while the ball is charged.
-void CeleVanDeGraafKoule::zluta() {
-    stage::Film& t = videna();
-    const int prvni = generator.pingPong() ? 40 : 32;
-    const int snimek = t.frame() > 99 || t.frame() < prvni ? prvni : t.frame();
-    t.goTo(snimek + 1);
+void CeleVanDeGraafKoule::onYellow() {
+    stage::Film& rod = shownRod();
+    const int first = generator.pingPong() ? 40 : 32;
+    const int frame = rod.frame() > 99 || rod.frame() < first ? first : rod.frame();
+    rod.goTo(frame + 1);
     nakresli();
 }
 
-void CeleVanDeGraafKoule::cervena() {
-    naZacatek();
+void CeleVanDeGraafKoule::onRed() {
+    rewind();
     natocBunkyPingPongNahoda();
-    obarviKouli(0);
+    colourBall(0);
 }
 
-void CeleVanDeGraafKoule::vyberKouli() {
+void CeleVanDeGraafKoule::onLightBall() {
     ukaz(generator.pingPong());
-    naZacatek();
+    rewind();
 }
 
-void CeleVanDeGraafKoule::naZacatek() {
+void CeleVanDeGraafKoule::rewind() {
     cas = 0;
-    for (stage::Film* t : tyce) t->goTo(klid);
+    for (stage::Film* rod : rods) rod->goTo(restFrame);
     nakresli();
 }
 
 // --- Its charge, and the molecules in its field
 
-// `sila`: 0 to 1.
-void CeleVanDeGraafKoule::obarviKouli(double sila) {
-    MCcervena.alpha = polarita ? 0 : 0.6 * sila;
-    MCmodra.alpha = polarita ? sila : 0;
-    znamenka.alpha = sila;
+// `strength`: 0 to 1.
+void CeleVanDeGraafKoule::colourBall(double strength) {
+    MCcervena.alpha = polarita ? 0 : 0.6 * strength;
+    MCmodra.alpha = polarita ? strength : 0;
+    signs.alpha = strength;
 }
 
-void CeleVanDeGraafKoule::natocBunky(int snimek) {
-    const Point stred{MCkoule.x, MCkoule.y - vyskaKoule};
-    const Point smer = MCtycPingPongBarva.place() + MCpingpong.place() - stred;
-    const double odKoule = stage::degrees(std::atan2(smer.y, smer.x));
-    const double pole = stage::rounded(polarita ? odKoule : 180 + odKoule, 2);
-    const double natoceni = stage::rounded(MCpingpong.rotation, 2);
+void CeleVanDeGraafKoule::turnMolecules(int frame) {
+    const Point middle{MCkoule.x, MCkoule.y - ballHeight};
+    const Point fromMiddle = MCtycPingPongBarva.place() + MCpingpong.place() - middle;
+    const double fromBall = stage::degrees(std::atan2(fromMiddle.y, fromMiddle.x));
+    const double field = stage::rounded(polarita ? fromBall : 180 + fromBall, 2);
+    const double turn = stage::rounded(MCpingpong.rotation, 2);
     MCneutral.rotation = MCpingpong.rotation;
     MCneutral.moveTo(MCpingpong.place());
-    if (snimek >= 42 && snimek <= 51) natocBunkyPingPongSkoroUhel(pole);
-    if (snimek >= 52 && snimek <= 94) natocBunkyPingPongUhel(pole - natoceni);
-    if (snimek >= 95 && snimek <= 99) natocBunkyPingPongSkoroNahoda();
-    if (snimek == konecFilmu) natocBunkyPingPongNahoda();
+    if (frame >= 42 && frame <= 51) natocBunkyPingPongSkoroUhel(field);
+    if (frame >= 52 && frame <= 94) natocBunkyPingPongUhel(field - turn);
+    if (frame >= 95 && frame <= 99) natocBunkyPingPongSkoroNahoda();
+    if (frame == lastFrame) natocBunkyPingPongNahoda();
 }
 
 void CeleVanDeGraafKoule::natocBunkyPingPongNahoda() {
@@ -319,23 +324,26 @@ void CeleVanDeGraafKoule::natocBunkyPingPongNahoda() {
     }
 }
 
-void CeleVanDeGraafKoule::natocBunkyPingPongUhel(double uhel) {
-    for (stage::Item* b : MCbunka) b->rotation = uhel;
+void CeleVanDeGraafKoule::natocBunkyPingPongUhel(double angle) {
+    for (stage::Item* molecule : MCbunka) molecule->rotation = angle;
 }
 
-void CeleVanDeGraafKoule::natocBunkyPingPongSkoroUhel(double uhel) {
-    for (stage::Item* b : MCbunka) b->rotation = uhel + 0.8 * (b->rotation - uhel);
+void CeleVanDeGraafKoule::natocBunkyPingPongSkoroUhel(double angle) {
+    for (stage::Item* molecule : MCbunka)
+        molecule->rotation = angle + 0.8 * (molecule->rotation - angle);
 }
 
 void CeleVanDeGraafKoule::natocBunkyPingPongSkoroNahoda() {
     for (std::size_t i = 0; i < pocetBunek; ++i) {
-        const double ted = MCbunka[i]->rotation;
-        MCbunka[i]->rotation = ted + 0.3 * (uhly[i] - ted);
+        const double now = MCbunka[i]->rotation;
+        MCbunka[i]->rotation = now + 0.3 * (uhly[i] - now);
     }
 }
 
 }  // namespace
 
-std::unique_ptr<Pokus> koule(Generator& g) { return std::make_unique<CeleVanDeGraafKoule>(g); }
+std::unique_ptr<Experiment> makeChargedBall(Generator& g) {
+    return std::make_unique<CeleVanDeGraafKoule>(g);
+}
 
 }  // namespace elpole_vandegraaff

@@ -18,159 +18,159 @@ namespace {
 
 using stage::Point;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800};
-constexpr Point pozadi{-734, 1006};               // where MCpozadi is at home
-constexpr double stul = 655;                      // px: the table's far edge
-constexpr double zeleny = 285;                    // px: the green button's x
-constexpr double vyskaTlacitek = 78, dole = 717;  // px: below the table
-constexpr int podPokusu = 6;
+constexpr stage::SceneSize sceneSize{.width = 1280, .height = 800};
+constexpr Point pozadi{-734, 1006};                 // the backdrop's home
+constexpr double tableY = 655;                      // px: the table's far edge
+constexpr double zeleny = 285;                      // px: the green button's x
+constexpr double buttonHeight = 78, buttonY = 717;  // px: below the table
+constexpr int variantCount = 6;
 
 // In the order of their buttons.
-enum class Pokusy { samotny, chocholy, mrizky, ohrada, vetrnik, koule, zvonky };
-struct Druh {
-    std::unique_ptr<Pokus> (*postav)(Generator&) = nullptr;  // what stands beside the machine
-    bool krokuje = false;                                    // the yellow button steps it
-    bool dvaKabely = false;                                  // it is fed from both terminals
+enum class Choice { alone, tufts, grids, fence, windWheel, chargedBall, bells };
+struct Setup {
+    std::unique_ptr<Experiment> (*make)(Generator&) = nullptr;  // what stands beside the machine
+    bool isStepped = false;                                     // the yellow button steps it
+    bool hasTwoCables = false;                                  // it is fed from both terminals
     // How it is wired: of two cables the red one lies left, a single one is blue.
-    bool POLARITA = false;
+    bool polarity = false;
 };
-constexpr std::array<Druh, 7> pocatek{{
-    {.krokuje = true},
-    {.postav = &chochol},  // or two tufts: `podEXPERIMENT`
-    {.postav = &mrizky, .dvaKabely = true, .POLARITA = true},
-    {.postav = &ohrada},
-    {.postav = &vetrnik, .krokuje = true},
-    {.postav = &koule, .krokuje = true},
-    {.postav = &zvonky, .krokuje = true, .dvaKabely = true},
+constexpr std::array<Setup, 7> atStart{{
+    {.isStepped = true},
+    {.make = &makeTuft},  // or two tufts: `podEXPERIMENT`
+    {.make = &makeGrids, .hasTwoCables = true, .polarity = true},
+    {.make = &makeFence},
+    {.make = &makeWindWheel, .isStepped = true},
+    {.make = &makeChargedBall, .isStepped = true},
+    {.make = &makeBells, .isStepped = true, .hasTwoCables = true},
 }};
 
 // Beside the machine, two in a row.
-stage::Rect podVolba(int i) { return {24.0 + 108 * (i % 2), 24.0 + 100 * int(i / 2), 100, 92}; }
+stage::Rect variantPlace(int i) { return {24.0 + 108 * (i % 2), 24.0 + 100 * int(i / 2), 100, 92}; }
 
 class VanDeGraaff : public stage::Module, public Generator {
 public:
     VanDeGraaff();
 
-    bool barvy() const override;
+    bool showsCharges() const override;
     bool pingPong() const override { return MCtl1.frame() == 2; }
     void tlacitkoBananek(const stage::Touch&) override;
     void tlacitkoKlikR() override;
-    stage::Sound& zvonek() override { return zvuk_zvonek; }
+    stage::Sound& bell() override { return zvuk_zvonek; }
 
 private:
-    void kresleni(bool chveni) { MCvanDeGraaff.krok(chveni, EXPERIMENT == Pokusy::samotny); }
-    void tlacitkoKlikG();
+    void kresleni(bool trembles) { MCvanDeGraaff.step(trembles, EXPERIMENT == Choice::alone); }
+    void tlacitkoKlikG();  // the green button, and the yellow one
     void tlacitkoKlikY();
-    void zastavitKolo();
-    void postavVolby();
+    void zastavitKolo();  // and all that it drives
+    void addChoices();
 
-    void tlacitkoKlikExperiment(Pokusy);
-    void klikPodExperiment(int pod);
-    void tlacKlikBarva(stage::Film&);
-    void tlacKlikKoule(bool pingPong);
-    void posunStroj(Point);
-    void ukazOvladani();
-    void postavPokus();
-    void zapoj();
+    void tlacitkoKlikExperiment(Choice);
+    void klikPodExperiment(int variant);  // of the hair
+    void switchCharges(stage::Film&);
+    void tlacKlikKoule(bool pingPong);  // another light ball
+    void moveMachine(Point);
+    void showControls();
+    void buildExperiment();
+    void connect();
     // A tap on a plug swaps the poles. The hair has buttons for it.
-    bool prepinaSe() const { return EXPERIMENT > Pokusy::chocholy; }
+    bool swapsPoles() const { return EXPERIMENT > Choice::tufts; }
 
-    Pokusy EXPERIMENT = Pokusy::samotny;
+    Choice EXPERIMENT = Choice::alone;
     int podEXPERIMENT = 1;  // of the hair: 1 and 2 one tuft, 3 to 6 two of them
-    std::array<Druh, pocatek.size()> druhy = pocatek;
-    Druh& druh() { return druhy[int(EXPERIMENT)]; }
-    Pokus* MCexperiment = nullptr;  // the machine alone has none
-    stage::Sound zvuk_zvonek{"zvuk_zvonek", zvukZvonku()};
+    std::array<Setup, atStart.size()> setups = atStart;
+    Setup& setup() { return setups[int(EXPERIMENT)]; }
+    Experiment* MCexperiment = nullptr;  // the machine alone has none
+    stage::Sound zvuk_zvonek{"zvuk_zvonek", bellSound()};
 
     stage::Item& MCpozadi = add("MCpozadi");
-    Stroj& MCvanDeGraaff = add<Stroj>("MCvanDeGraaff");
-    stage::Film& MCbananekNahore =
-        pridejBananek(*this, "MCbananekNahore", bananekNahore, venNahore);
-    stage::Film& MCbananekDole = pridejBananek(*this, "MCbananekDole", bananekDole, venDole);
-    stage::Item& MCexperimenty = add("MCexperimenty");
-    kit::RunButtons beh{*this, {zeleny, dole}, vyskaTlacitek};
-    const double zluty = beh.tlacitkoY.x, cerveny = beh.tlacitkoR.x;
+    Machine& MCvanDeGraaff = add<Machine>("MCvanDeGraaff");
+    stage::Film& MCbananekNahore = addPlug(*this, "MCbananekNahore", bananekNahore, upperOutward);
+    stage::Film& MCbananekDole = addPlug(*this, "MCbananekDole", bananekDole, lowerOutward);
+    stage::Item& MCexperimenty = add("MCexperimenty");  // holds the present experiment
+    kit::RunButtons run{*this, {zeleny, buttonY}, buttonHeight};
+    const double yellowX = run.tlacitkoY.x, redX = run.tlacitkoR.x;
 
-    std::array<stage::Film*, pocatek.size()> MCtlacitko{};
-    std::array<stage::Film*, podPokusu> MCtlac{};
-    stage::Film& MCtl1 = pridejVolbu(*this, "MCtl1", podVolba(0),
-                                     [](stage::Drawing& art) { obrazekMicku(art, true); });
-    stage::Film& MCtl2 = pridejVolbu(*this, "MCtl2", podVolba(1),
-                                     [](stage::Drawing& art) { obrazekMicku(art, false); });
-    stage::Film& MCtlacBarva6 = pridejBarvy(*this, "MCtlacBarva6", podVolba(2));
-    stage::Film& MCtlacBarva7 = pridejBarvy(*this, "MCtlacBarva7", podVolba(0));
-    stage::Film* tlacBarva() const;  // the one of these that the present experiment has
+    std::array<stage::Film*, atStart.size()> experimentButtons{};
+    std::array<stage::Film*, variantCount> tuftButtons{};
+    // The two light balls, and whether charges are shown.
+    stage::Film& MCtl1 = addChoice(*this, "MCtl1", variantPlace(0),
+                                   [](stage::Drawing& art) { drawLightBall(art, true); });
+    stage::Film& MCtl2 = addChoice(*this, "MCtl2", variantPlace(1),
+                                   [](stage::Drawing& art) { drawLightBall(art, false); });
+    stage::Film& MCtlacBarva6 = addChargesButton(*this, "MCtlacBarva6", variantPlace(2));
+    stage::Film& MCtlacBarva7 = addChargesButton(*this, "MCtlacBarva7", variantPlace(0));
+    stage::Film* chargesButton() const;  // the one of these that the present experiment has
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni(true);
                                    }};
 };
 
-VanDeGraaff::VanDeGraaff() : Module(scena) {
-    kresliPozadi(MCpozadi.art, pozadi);
-    kit::addLogoButton(*this, 30, dole, vyskaTlacitek, true);
+VanDeGraaff::VanDeGraaff() : Module(sceneSize) {
+    drawBackdrop(MCpozadi.art, pozadi);
+    kit::addLogoButton(*this, 30, buttonY, buttonHeight, true);
     MCexperimenty.moveTo(-20, -20);
     MCbananekNahore.goTo(2);
     for (stage::Film* b : {&MCbananekNahore, &MCbananekDole}) {
         b->onTap = [this](const stage::Touch& t) { tlacitkoBananek(t); };
     }
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
-    postavVolby();
-    posunStroj({});
-    ukazOvladani();
+    kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
+    run.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    run.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    run.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    addChoices();
+    moveMachine({});
+    showControls();
     akceKresleni.start();
 }
 
-void VanDeGraaff::postavVolby() {
-    constexpr double od = 580, sirka = 88, roztec = 99;  // px
-    for (int i = 0; i < int(MCtlacitko.size()); ++i) {
-        stage::Film*& volba = MCtlacitko[i];
-        volba = &pridejVolbu(*this, "MCtlacitko" + std::to_string(i + 1),
-                             {od + roztec * i, dole, sirka, vyskaTlacitek - 2},
-                             [i](stage::Drawing& art) { obrazekPokusu(art, i + 1); });
-        volba->onTap = [this, i](auto&) { tlacitkoKlikExperiment(Pokusy(i)); };
-        zvol(*volba, i == 0);
+void VanDeGraaff::addChoices() {
+    constexpr double firstX = 580, width = 88, pitch = 99;  // px
+    for (int i = 0; i < int(experimentButtons.size()); ++i) {
+        stage::Film*& choice = experimentButtons[i];
+        choice = &addChoice(*this, "MCtlacitko" + std::to_string(i + 1),
+                            {firstX + pitch * i, buttonY, width, buttonHeight - 2},
+                            [i](stage::Drawing& art) { drawExperiment(art, i + 1); });
+        choice->onTap = [this, i](auto&) { tlacitkoKlikExperiment(Choice(i)); };
+        setChosen(*choice, i == 0);
     }
-    for (int i = 0; i < podPokusu; ++i) {
-        stage::Film*& volba = MCtlac[i];
-        volba = &pridejVolbu(*this, "MCtlac" + std::to_string(i + 1), podVolba(i),
-                             [i](stage::Drawing& art) { obrazekChocholu(art, i + 1); });
-        volba->onTap = [this, i](auto&) { klikPodExperiment(i + 1); };
-        zvol(*volba, i == 0);
+    for (int i = 0; i < variantCount; ++i) {
+        stage::Film*& choice = tuftButtons[i];
+        choice = &addChoice(*this, "MCtlac" + std::to_string(i + 1), variantPlace(i),
+                            [i](stage::Drawing& art) { drawTufts(art, i + 1); });
+        choice->onTap = [this, i](auto&) { klikPodExperiment(i + 1); };
+        setChosen(*choice, i == 0);
     }
-    zvol(MCtl1, true);
+    setChosen(MCtl1, true);
     MCtl1.onTap = [this](auto&) { tlacKlikKoule(true); };
     MCtl2.onTap = [this](auto&) { tlacKlikKoule(false); };
     for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
-        b->onTap = [this, b](auto&) { tlacKlikBarva(*b); };
+        b->onTap = [this, b](auto&) { switchCharges(*b); };
     }
 }
 
 // --- The run buttons
 
 void VanDeGraaff::tlacitkoKlikG() {
-    const bool samotny = EXPERIMENT == Pokusy::samotny;
-    if (samotny && !kreslit) MCvanDeGraaff.filmOdZacatku();
-    MCvanDeGraaff.roztocKolo();
+    const bool alone = EXPERIMENT == Choice::alone;
+    if (alone && !kreslit) MCvanDeGraaff.rewind();
+    MCvanDeGraaff.spinWheel();
     kreslit = true;
-    if (samotny) MCvanDeGraaff.otevri(true);
-    if (MCexperiment) MCexperiment->zelena();
+    if (alone) MCvanDeGraaff.setOpen(true);
+    if (MCexperiment) MCexperiment->onGreen();
 }
 
 void VanDeGraaff::tlacitkoKlikY() {
     kreslit = false;
     kresleni(false);
-    MCvanDeGraaff.posunKolo();
-    if (EXPERIMENT == Pokusy::samotny) MCvanDeGraaff.otevri(true);
-    if (MCexperiment) MCexperiment->zluta();
+    MCvanDeGraaff.stepWheel();
+    if (EXPERIMENT == Choice::alone) MCvanDeGraaff.setOpen(true);
+    if (MCexperiment) MCexperiment->onYellow();
 }
 
 void VanDeGraaff::tlacitkoKlikR() {
     zastavitKolo();
-    MCvanDeGraaff.otevri(false);
-    if (MCexperiment) MCexperiment->cervena();
+    MCvanDeGraaff.setOpen(false);
+    if (MCexperiment) MCexperiment->onRed();
 }
 
 void VanDeGraaff::zastavitKolo() {
@@ -180,107 +180,108 @@ void VanDeGraaff::zastavitKolo() {
 
 // --- The choice of an experiment. It halts the machine, but resets nothing else.
 
-void VanDeGraaff::tlacitkoKlikExperiment(Pokusy experiment) {
+void VanDeGraaff::tlacitkoKlikExperiment(Choice experiment) {
     if (experiment == EXPERIMENT) return;
-    zvol(*MCtlacitko[int(EXPERIMENT)], false);
-    zvol(*MCtlacitko[int(experiment)], true);
+    setChosen(*experimentButtons[int(EXPERIMENT)], false);
+    setChosen(*experimentButtons[int(experiment)], true);
     EXPERIMENT = experiment;
     zastavitKolo();
-    MCvanDeGraaff.ukazSamotny(experiment == Pokusy::samotny);
-    MCvanDeGraaff.otevri(false);
-    postavPokus();
-    ukazOvladani();
+    MCvanDeGraaff.showAlone(experiment == Choice::alone);
+    MCvanDeGraaff.setOpen(false);
+    buildExperiment();
+    showControls();
 }
 
-void VanDeGraaff::postavPokus() {
+void VanDeGraaff::buildExperiment() {
     if (MCexperiment) MCexperiment->konec();
     MCexperiment = nullptr;
     MCexperimenty.removeAll();
-    if (druh().postav) {
-        const bool dvaChocholy = EXPERIMENT == Pokusy::chocholy && podEXPERIMENT > 2;
-        std::unique_ptr<Pokus> novy = dvaChocholy ? chocholy(*this) : druh().postav(*this);
-        MCexperiment = novy.get();
-        MCexperimenty.put(std::move(novy), MCexperiment->trida);
-        MCexperimenty.moveTo(MCexperiment->misto.pokus);
+    if (setup().make) {
+        const bool hasTwoTufts = EXPERIMENT == Choice::tufts && podEXPERIMENT > 2;
+        std::unique_ptr<Experiment> built = hasTwoTufts ? makeTwoTufts(*this) : setup().make(*this);
+        MCexperiment = built.get();
+        MCexperimenty.put(std::move(built), MCexperiment->itemName);
+        MCexperimenty.moveTo(MCexperiment->site.experiment);
     }
-    posunStroj(MCexperiment ? MCexperiment->misto.posun : Point{});
-    zapoj();
+    moveMachine(MCexperiment ? MCexperiment->site.machineOffset : Point{});
+    connect();
 }
 
-void VanDeGraaff::posunStroj(Point o) {
-    kit::darkRoom(*this, stul + o.y);
-    MCpozadi.moveTo(pozadi + o);
-    MCvanDeGraaff.moveTo(vanDeGraaff + o);
-    MCbananekNahore.moveTo(bananekNahore + o);
-    MCbananekDole.moveTo(bananekDole + o);
+void VanDeGraaff::moveMachine(Point offset) {
+    kit::darkRoom(*this, tableY + offset.y);
+    MCpozadi.moveTo(pozadi + offset);
+    MCvanDeGraaff.moveTo(vanDeGraaff + offset);
+    MCbananekNahore.moveTo(bananekNahore + offset);
+    MCbananekDole.moveTo(bananekDole + offset);
 }
 
-void VanDeGraaff::ukazOvladani() {
-    const bool krokuje = druh().krokuje;
-    beh.tlacitkoY.visible = krokuje;
-    const bool vlevo = EXPERIMENT == Pokusy::ohrada;
-    beh.tlacitkoG.x = vlevo ? zeleny + 10 : krokuje ? zeleny : zluty;
-    beh.tlacitkoR.x = vlevo ? zluty + 10 : cerveny;
-    for (stage::Film* t : MCtlac) t->visible = EXPERIMENT == Pokusy::chocholy;
-    MCtl1.visible = MCtl2.visible = EXPERIMENT == Pokusy::koule;
-    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) b->visible = b == tlacBarva();
-    nastavBananek(MCbananekNahore, venNahore, prepinaSe());
-    nastavBananek(MCbananekDole, venDole, prepinaSe());
+void VanDeGraaff::showControls() {
+    const bool isStepped = setup().isStepped;
+    run.tlacitkoY.visible = isStepped;
+    const bool isMoved = EXPERIMENT == Choice::fence;
+    run.tlacitkoG.x = isMoved ? zeleny + 10 : isStepped ? zeleny : yellowX;
+    run.tlacitkoR.x = isMoved ? yellowX + 10 : redX;
+    for (stage::Film* b : tuftButtons) b->visible = EXPERIMENT == Choice::tufts;
+    MCtl1.visible = MCtl2.visible = EXPERIMENT == Choice::chargedBall;
+    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) b->visible = b == chargesButton();
+    setPlug(MCbananekNahore, upperOutward, swapsPoles());
+    setPlug(MCbananekDole, lowerOutward, swapsPoles());
     if (!MCexperiment) MCbananekNahore.visible = MCbananekDole.visible = false;
 }
 
-void VanDeGraaff::klikPodExperiment(int pod) {
-    if (pod == podEXPERIMENT) return;
-    const bool novy = (pod > 2) != (podEXPERIMENT > 2);  // one tuft, or two
-    zvol(*MCtlac[podEXPERIMENT - 1], false);
-    zvol(*MCtlac[pod - 1], true);
-    podEXPERIMENT = pod;
+void VanDeGraaff::klikPodExperiment(int variant) {
+    if (variant == podEXPERIMENT) return;
+    const bool isNew = (variant > 2) != (podEXPERIMENT > 2);  // one tuft, or two
+    setChosen(*tuftButtons[podEXPERIMENT - 1], false);
+    setChosen(*tuftButtons[variant - 1], true);
+    podEXPERIMENT = variant;
     zastavitKolo();
-    novy ? postavPokus() : zapoj();
+    isNew ? buildExperiment() : connect();
 }
 
 // --- Poles, charges, the light ball
 
 // The cables that the present experiment has, and the machine's plugs that they come from.
-void VanDeGraaff::zapoj() {
+void VanDeGraaff::connect() {
     if (!MCexperiment) return;
-    const bool p = druh().POLARITA;
-    Zapojeni z = druh().dvaKabely ? Zapojeni{p, !p} : Zapojeni{!p, !p};
-    if (EXPERIMENT == Pokusy::chocholy) {
-        const int pod = podEXPERIMENT;
-        z = {pod == 2 || pod == 3 || pod == 5, pod == 2 || pod == 4 || pod == 5};
+    const bool p = setup().polarity;
+    Wiring wiring = setup().hasTwoCables ? Wiring{p, !p} : Wiring{!p, !p};
+    if (EXPERIMENT == Choice::tufts) {
+        const int variant = podEXPERIMENT;
+        wiring = {variant == 2 || variant == 3 || variant == 5,
+                  variant == 2 || variant == 4 || variant == 5};
     }
-    MCbananekNahore.visible = z.cervenaL || z.cervenaR;
-    MCbananekDole.visible = !z.cervenaL || !z.cervenaR;
-    MCexperiment->zapoj(z);
+    MCbananekNahore.visible = wiring.leftIsRed || wiring.rightIsRed;
+    MCbananekDole.visible = !wiring.leftIsRed || !wiring.rightIsRed;
+    MCexperiment->connect(wiring);
 }
 
 void VanDeGraaff::tlacitkoBananek(const stage::Touch&) {
-    if (!prepinaSe()) return;
-    druh().POLARITA = !druh().POLARITA;
-    zapoj();
-    if (barvy()) tlacBarva()->goTo(druh().POLARITA ? 2 : 3);
+    if (!swapsPoles()) return;
+    setup().polarity = !setup().polarity;
+    connect();
+    if (showsCharges()) chargesButton()->goTo(setup().polarity ? 2 : 3);
     tlacitkoKlikR();
 }
 
-stage::Film* VanDeGraaff::tlacBarva() const {
-    return EXPERIMENT == Pokusy::koule    ? &MCtlacBarva6
-           : EXPERIMENT == Pokusy::zvonky ? &MCtlacBarva7
-                                          : nullptr;
+stage::Film* VanDeGraaff::chargesButton() const {
+    return EXPERIMENT == Choice::chargedBall ? &MCtlacBarva6
+           : EXPERIMENT == Choice::bells     ? &MCtlacBarva7
+                                             : nullptr;
 }
 
-bool VanDeGraaff::barvy() const { return tlacBarva() && tlacBarva()->frame() > 1; }
+bool VanDeGraaff::showsCharges() const { return chargesButton() && chargesButton()->frame() > 1; }
 
-void VanDeGraaff::tlacKlikBarva(stage::Film& tlacitko) {
-    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : druh().POLARITA ? 2 : 3);
-    MCexperiment->prepniBarvy();
+void VanDeGraaff::switchCharges(stage::Film& button) {
+    button.goTo(button.frame() > 1 ? 1 : setup().polarity ? 2 : 3);
+    MCexperiment->onCharges();
     tlacitkoKlikR();
 }
 
 void VanDeGraaff::tlacKlikKoule(bool pingPong) {
-    zvol(MCtl1, pingPong);
-    zvol(MCtl2, !pingPong);
-    MCexperiment->vyberKouli();
+    setChosen(MCtl1, pingPong);
+    setChosen(MCtl2, !pingPong);
+    MCexperiment->onLightBall();
 }
 
 const stage::Registration here = stage::simulation<VanDeGraaff>("elpole_vandegraaff");

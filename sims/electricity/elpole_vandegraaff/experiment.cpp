@@ -13,94 +13,96 @@ using stage::mix;
 using stage::Point;
 namespace palette = stage::palette;
 
-Pokus::Pokus(Generator& generator, std::string trida, Misto misto)
-    : trida(std::move(trida)), misto(misto), generator(generator) {
+Experiment::Experiment(Generator& generator, std::string itemName, Site site)
+    : itemName(std::move(itemName)), site(site), generator(generator) {
     akceKresleni.start();
 }
 
 // --- Sockets and cables
 
-void nastavBananek(stage::Film& film, Point ven, bool prepina) {
-    film.handCursor = prepina;
-    film.draw([ven, prepina](Drawing& art, int snimek) {
-        Drawing maly;
-        kit::plug(maly, {}, ven, snimek == 1 ? zaporna : kladna, prepina);
-        constexpr double meritko = delkaBananku / 28;
-        art.add(maly, {meritko, 0, 0, meritko, 0, 0});
-        art.fill(0, 0).circle(ven.x * 20, ven.y * 20, 34).endFill();  // room for a finger
+void setPlug(stage::Film& film, Point outward, bool isSwitch) {
+    film.handCursor = isSwitch;
+    film.draw([outward, isSwitch](Drawing& art, int frame) {
+        Drawing small;
+        kit::plug(small, {}, outward, frame == 1 ? negativeColour : positiveColour, isSwitch);
+        constexpr double scale = plugLength / 28;
+        art.add(small, {scale, 0, 0, scale, 0, 0});
+        art.fill(0, 0).circle(outward.x * 20, outward.y * 20, 34).endFill();  // room for a finger
     });
 }
 
-stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, Point zdirka, Point ven,
-                           bool prepina) {
-    auto& film = kam.add<stage::Film>(jmeno, 2, stage::Film::Draw{}, false);
-    nastavBananek(film, ven, prepina);
-    film.moveTo(zdirka);
+stage::Film& addPlug(stage::Item& parent, const std::string& name, Point socket, Point outward,
+                     bool isSwitch) {
+    auto& film = parent.add<stage::Film>(name, 2, stage::Film::Draw{}, false);
+    setPlug(film, outward, isSwitch);
+    film.moveTo(socket);
     return film;
 }
 
-void kresliKabel(Drawing& art, const Misto& misto, bool nahore, Point zdirka) {
-    const Point stroj = misto.posun - misto.pokus, ven = nahore ? venNahore : venDole;
-    const Point od = (nahore ? bananekNahore : bananekDole) + stroj + ven * (delkaBananku - 3);
-    const Point doBananku = zdirka + venPokus * (delkaBananku - 3);
-    const double stul = zdirka.y + 19, vlevo = doBananku.x - 30;
-    const double dopad = std::min(od.x + (nahore ? 235 : 70), vlevo);
-    const Point spad = od + (nahore ? Point{230, 60} : Point{40, 0});
-    for (const bool okraj : {true, false}) {
-        const stage::Colour barva = nahore ? kladna : zaporna;
-        art.line(okraj ? 7 : 4.5, okraj ? mix(barva, 0, 0.5) : barva)
-            .moveTo(od)
-            .cubicTo(spad.x, spad.y, dopad - (nahore ? 70 : 30), stul, dopad, stul)
-            .lineTo(vlevo, stul)
-            .cubicTo(vlevo + 18, stul, doBananku.x - 16, doBananku.y, doBananku.x, doBananku.y)
+void drawCable(Drawing& art, const Site& site, bool isUpper, Point socket) {
+    const Point machine = site.machineOffset - site.experiment,
+                outward = isUpper ? upperOutward : lowerOutward;
+    const Point from =
+        (isUpper ? bananekNahore : bananekDole) + machine + outward * (plugLength - 3);
+    const Point toPlug = socket + experimentOutward * (plugLength - 3);
+    const double tableY = socket.y + 19, leftX = toPlug.x - 30;
+    const double landingX = std::min(from.x + (isUpper ? 235 : 70), leftX);
+    const Point fall = from + (isUpper ? Point{230, 60} : Point{40, 0});
+    for (const bool isOutline : {true, false}) {
+        const stage::Colour colour = isUpper ? positiveColour : negativeColour;
+        art.line(isOutline ? 7 : 4.5, isOutline ? mix(colour, 0, 0.5) : colour)
+            .moveTo(from)
+            .cubicTo(fall.x, fall.y, landingX - (isUpper ? 70 : 30), tableY, landingX, tableY)
+            .lineTo(leftX, tableY)
+            .cubicTo(leftX + 18, tableY, toPlug.x - 16, toPlug.y, toPlug.x, toPlug.y)
             .noLine();
     }
 }
 
-Privod::Privod(stage::Item& pokus, const Misto& misto, const std::string& strana, Point zdirka)
-    : strana(strana),
-      zdirka(zdirka),
-      MCmodry(pokus.add("MCmodry" + strana)),
-      MCcerveny(pokus.add("MCcerveny" + strana)) {
-    kresliKabel(MCmodry.art, misto, false, zdirka);
-    kresliKabel(MCcerveny.art, misto, true, zdirka);
+Supply::Supply(stage::Item& experiment, const Site& site, const std::string& side, Point socket)
+    : side(side),
+      socket(socket),
+      MCmodry(experiment.add("MCmodry" + side)),
+      MCcerveny(experiment.add("MCcerveny" + side)) {
+    drawCable(MCmodry.art, site, false, socket);
+    drawCable(MCcerveny.art, site, true, socket);
 }
 
-void Privod::pridejBananek(stage::Item& pokus, Generator* generator) {
-    MCbananek = &elpole_vandegraaff::pridejBananek(pokus, "MCbananek" + strana, zdirka, venPokus,
-                                                   generator);
+void Supply::addPlug(stage::Item& experiment, Generator* generator) {
+    MCbananek = &elpole_vandegraaff::addPlug(experiment, "MCbananek" + side, socket,
+                                             experimentOutward, generator);
     if (!generator) return;
     MCbananek->onTap = [generator](const stage::Touch& t) { generator->tlacitkoBananek(t); };
 }
 
-void Privod::zapoj(bool cervena) {
-    MCcerveny.visible = cervena;
-    MCmodry.visible = !cervena;
-    MCbananek->goTo(cervena ? 2 : 1);
+void Supply::connect(bool isRed) {
+    MCcerveny.visible = isRed;
+    MCmodry.visible = !isRed;
+    MCbananek->goTo(isRed ? 2 : 1);
 }
 
 // --- What they are made of
 
-void kresliPodstavec(Drawing& art, Podstavec p) {
-    art.fill(0, 0.3).ellipse(p.x, p.y, p.sirka * 0.56, 7).endFill();
-    kit::plate(art, {p.x - p.sirka / 2, p.y - 44, p.sirka, 44}, 7, 0xB9743F);
-    kresliZdirku(art, p.zdirka(), palette::brass);
+void drawBase(Drawing& art, Base base) {
+    art.fill(0, 0.3).ellipse(base.x, base.y, base.width * 0.56, 7).endFill();
+    kit::plate(art, {base.x - base.width / 2, base.y - 44, base.width, 44}, 7, 0xB9743F);
+    drawSocket(art, base.socket(), palette::brass);
 }
 
-void kresliTyc(Drawing& art, Point dole, double nahore, double sirka, stage::Colour material) {
-    const stage::Rect r{dole.x - sirka / 2, nahore, sirka, dole.y - nahore};
-    svislyValec(art, r, std::min(sirka / 2, 3.0), material);
+void drawRod(Drawing& art, Point bottom, double top, double width, stage::Colour material) {
+    const stage::Rect r{bottom.x - width / 2, top, width, bottom.y - top};
+    drawTube(art, r, std::min(width / 2, 3.0), material);
 }
 
-double klesaniPasku(double uhel, double nizko, double nejnize) {
-    const double stupne = stage::degrees(uhel);
-    return stupne > 80   ? 1.01
-           : stupne > 70 ? 1.02
-           : stupne > 60 ? 1.04
-           : stupne > 50 ? 1.06
-           : stupne > 40 ? 1.08
-           : stupne > 30 ? nizko
-                         : nejnize;
+double stripSinking(double angle, double low, double lowest) {
+    const double degrees = stage::degrees(angle);
+    return degrees > 80   ? 1.01
+           : degrees > 70 ? 1.02
+           : degrees > 60 ? 1.04
+           : degrees > 50 ? 1.06
+           : degrees > 40 ? 1.08
+           : degrees > 30 ? low
+                          : lowest;
 }
 
 }  // namespace elpole_vandegraaff

@@ -8,15 +8,15 @@
 
 namespace elpole_vandegraaff {
 
-constexpr int pocetVlasu = 42;
+constexpr int hairCount = 42;
 constexpr std::array<stage::Colour, 5> sedeBarvy{0xAAAAAA, 0xCCCCCC, 0xA9A9A9, 0xBBBBBB, 0xBDBDBD};
 
-struct Uroven {
+struct Level {
     double cas = 0;              // the level, from 1, hanging, to 1000, standing on end
     int zmenaChochol = 1;        // its whole part, which the hairs follow
     bool kresliChochol = false;  // raised, and not yet down again
 
-    // Each answers whether it has come to its end.
+    // A step of charging, of discharging. Each answers whether it has come to its end.
     bool nabijeni() {
         kresliChochol = true;
         cas = 1.2 * (cas + 1);

@@ -14,165 +14,165 @@ namespace elpole_vandegraaff {
 namespace {
 
 constexpr double uhelMalaKoule = 10;  // degrees: how far its rod leans away from the sphere
-constexpr kit::Spark blesk{.length = 65, .spread = 18, .along = {-1, 0}};  // px
+constexpr kit::Spark bolt{.length = 65, .spread = 18, .along = {-1, 0}};  // px
 
 // The arrow's looks are its film's frames.
-stage::Film& sipka(stage::Item& pas, int k) {
-    auto& film = pas.add<stage::Film>("MCsipka" + std::to_string(k), int(vzhledy.size()),
-                                      kresliSipku, false);
-    for (std::size_t i = 0; i < vzhledy.size(); ++i) {
-        film.label(int(i) + 1, std::string(vzhledy[i].jmeno));
+stage::Film& addArrow(stage::Item& belt, int k) {
+    auto& film =
+        belt.add<stage::Film>("MCsipka" + std::to_string(k), int(looks.size()), drawArrow, false);
+    for (std::size_t i = 0; i < looks.size(); ++i) {
+        film.label(int(i) + 1, std::string(looks[i].name));
     }
     return film;
 }
 
 }  // namespace
 
-Stroj::Stroj()
+Machine::Machine()
     : zvuk_vandegraaff("zvuk_vandegraaff", kit::bangSound()),
       MCpotrubi(add("MCpotrubi")),
-      MCpohyb(add<stage::Film>("MCpohyb", 100, kresliPohyb, false)),
+      MCpohyb(add<stage::Film>("MCpohyb", 100, drawMotion, false)),
       MCpas(add("MCpas")),
-      MCsipka{&sipka(MCpas, 0), &sipka(MCpas, 1), &sipka(MCpas, 2), &sipka(MCpas, 3)},
+      arrows{&addArrow(MCpas, 0), &addArrow(MCpas, 1), &addArrow(MCpas, 2), &addArrow(MCpas, 3)},
       MClozisko2(MCpas.add("MClozisko2")),
       MCloziskoBarva2(MCpas.add("MCloziskoBarva2")),
       MCkryciDeska1(add("MCkryciDeska1")),
       MCkoule1(add("MCkoule1")),
       MCkryciDeska11(add("MCkryciDeska11")),
-      lupa(add("")),
-      oknoNaKouli(lupa.add("")),
-      vLupe(lupa.add<stage::Film>("", 100, kresliNabojeVLupe, false)),
-      MCkolo(add<stage::Film>("MCkolo", snimkyKola, stage::Film::Draw{}, false)),
+      magnifier(add("")),
+      sphereWindow(magnifier.add("")),
+      inMagnifier(magnifier.add<stage::Film>("", 100, drawMagnifiedCharges, false)),
+      MCkolo(add<stage::Film>("MCkolo", wheelFrames, stage::Film::Draw{}, false)),
       MCremen(add("MCremen")),
       MClozisko(add("MClozisko")),
       MCloziskoBarva(add("MCloziskoBarva")),
       MCmalaKoule(add("MCmalaKoule")),
-      zare(MCmalaKoule.add("")),
-      opacny(MCmalaKoule.add("")),
+      glow(MCmalaKoule.add("")),
+      oppositeCharge(MCmalaKoule.add("")),
       MClightning(MCmalaKoule.add("MClightning")),
       MCbila(MCmalaKoule.add("MCbila")) {
-    kresliPodstavec(art);
-    kresliPotrubi(MCpotrubi.art);
-    kresliPas(MCpas);
-    kresliLozisko(MClozisko2.art, MCloziskoBarva2.art, 6);
-    MClozisko2.moveTo(horniValec);
-    MCloziskoBarva2.moveTo(horniValec);
-    kresliKryty(MCkryciDeska1.art, MCkryciDeska11.art);
-    kresliKouli(MCkoule1.art);
-    kresliLupu(lupa.art);
-    kresliOknoNaKouli(oknoNaKouli.art);
-    postavKolo(MCkolo);
-    kresliRemen(MCremen);
+    drawMachineBase(art);
+    drawColumnInside(MCpotrubi.art);
+    drawChargeBelt(MCpas);
+    drawBearing(MClozisko2.art, MCloziskoBarva2.art, 6);
+    MClozisko2.moveTo(upperPulley);
+    MCloziskoBarva2.moveTo(upperPulley);
+    drawCovers(MCkryciDeska1.art, MCkryciDeska11.art);
+    drawSphere(MCkoule1.art);
+    drawMagnifier(magnifier.art);
+    drawSphereWindow(sphereWindow.art);
+    buildWheel(MCkolo);
+    drawDriveBelt(MCremen);
     for (std::size_t i = 0; i < MCstopa.size(); ++i) {
-        const std::string jmeno = "MCstopa" + std::to_string(i + 1);
-        MCstopa[i] = {&MCremen.add(jmeno + "_top"), &MCremen.add(jmeno + "_down")};
-        kresliStopu(MCstopa[i].top->art, uhelRemen1);
-        kresliStopu(MCstopa[i].down->art, -uhelRemen2);
+        const std::string name = "MCstopa" + std::to_string(i + 1);
+        MCstopa[i] = {&MCremen.add(name + "_top"), &MCremen.add(name + "_down")};
+        drawMark(MCstopa[i].top->art, uhelRemen1);
+        drawMark(MCstopa[i].down->art, -uhelRemen2);
     }
-    kresliLozisko(MClozisko.art, MCloziskoBarva.art, 15);
+    drawBearing(MClozisko.art, MCloziskoBarva.art, 15);
     MClozisko.moveTo(MCkolo.place());
     MCloziskoBarva.moveTo(MCkolo.place());
-    kresliMalouKouli(MCmalaKoule.art);
+    drawSmallBall(MCmalaKoule.art);
     MCmalaKoule.moveTo(bananekDole - vanDeGraaff);
     MCmalaKoule.rotation = uhelMalaKoule;
-    opacny.moveTo(stredMaleKoule);
-    opacny.rotation = -uhelMalaKoule;
-    kresliZare(zare.art);
-    zare.moveTo(zacatekBlesku);
-    zare.visible = false;
-    MClightning.moveTo(zacatekBlesku);
-    MCbila.moveTo(zacatekBlesku);
+    oppositeCharge.moveTo(smallBallMiddle);
+    oppositeCharge.rotation = -uhelMalaKoule;
+    drawGlow(glow.art);
+    glow.moveTo(sparkStart);
+    glow.visible = false;
+    MClightning.moveTo(sparkStart);
+    MCbila.moveTo(sparkStart);
 
-    otevri(false);
+    setOpen(false);
     nastaveni();
     pojezdPasu();
 }
 
-void Stroj::nastaveni() {
+void Machine::nastaveni() {
     for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(double(i) * remen / 5, i);
 }
 
-void Stroj::otevri(bool otevreny) {
-    MCkryciDeska1.visible = MCkoule1.visible = oknoNaKouli.visible = !otevreny;
-    MCpohyb.visible = MCpotrubi.visible = opacny.visible = vLupe.visible = otevreny;
+void Machine::setOpen(bool isOpen) {
+    MCkryciDeska1.visible = MCkoule1.visible = sphereWindow.visible = !isOpen;
+    MCpohyb.visible = MCpotrubi.visible = oppositeCharge.visible = inMagnifier.visible = isOpen;
 }
 
-void Stroj::krok(bool chveni, bool nabiji) {
+void Machine::step(bool trembles, bool charges) {
     ++cas;
     draha = cas * prirustekRemen;
     if (draha > remen) cas = 0;
     for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(draha + double(i) * remen / 5, i);
     MCloziskoBarva.moveTo(MClozisko.place());
-    if (chveni) {
-        constexpr std::array<stage::Point, 4> trhnuti{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
-        const stage::Point o = trhnuti[cas % 4];
-        MCloziskoBarva.moveTo(MClozisko.place() + o);
-        MCloziskoBarva2.moveTo(MClozisko2.place() + o);
+    if (trembles) {
+        constexpr std::array<stage::Point, 4> jolts{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
+        const stage::Point jolt = jolts[cas % 4];
+        MCloziskoBarva.moveTo(MClozisko.place() + jolt);
+        MCloziskoBarva2.moveTo(MClozisko2.place() + jolt);
     }
-    if (nabiji) pojezdPasu();
+    if (charges) pojezdPasu();
 }
 
-void Stroj::dejPozici(double ujeto, std::size_t n) {
-    const Stopa s = stopa(ujeto);
-    const auto ukaz = [](stage::Item& znacka, const std::optional<stage::Point>& misto) {
-        znacka.visible = misto.has_value();
-        if (misto) znacka.moveTo(*misto);
+void Machine::dejPozici(double way, std::size_t n) {
+    const MarkPlaces places = markPlaces(way);
+    const auto show = [](stage::Item& mark, const std::optional<stage::Point>& place) {
+        mark.visible = place.has_value();
+        if (place) mark.moveTo(*place);
     };
-    ukaz(*MCstopa[n].top, s.top);
-    ukaz(*MCstopa[n].down, s.down);
+    show(*MCstopa[n].top, places.top);
+    show(*MCstopa[n].down, places.down);
 }
 
-void Stroj::jdiNaSnimek(int snimek) {
-    MCpohyb.goTo(snimek);
-    vLupe.goTo(snimek);
+void Machine::showFrame(int frame) {
+    MCpohyb.goTo(frame);
+    inMagnifier.goTo(frame);
 }
 
-void Stroj::zastavitKolo() {
+void Machine::zastavitKolo() {
     cas = 0;
     MCkolo.stop();
-    zhasni();
+    endSpark();
 }
 
-void Stroj::ukazSamotny(bool ano) { MCmalaKoule.visible = lupa.visible = ano; }
+void Machine::showAlone(bool on) { MCmalaKoule.visible = magnifier.visible = on; }
 
 // --- The charge belt and the sparks
 
-void Stroj::pojezdPasu() {
-    for (std::size_t k = 0; k < MCsipka.size(); ++k) {
-        const int index = (popojed + 22 * int(k)) % mistNaPasu;
-        MCsipka[k]->moveTo(naPasu(index));
+void Machine::pojezdPasu() {
+    for (std::size_t k = 0; k < arrows.size(); ++k) {
+        const int index = (popojed + 22 * int(k)) % beltPlaces;
+        arrows[k]->moveTo(onBelt(index));
         ukazatPas(k, index);
     }
-    popojed = (popojed + 2) % mistNaPasu;
-    if (MCpohyb.visible) posunFilm();
+    popojed = (popojed + 2) % beltPlaces;
+    if (MCpohyb.visible) advanceFilm();
 }
 
-void Stroj::ukazatPas(std::size_t k, int index) { MCsipka[k]->goTo(vzhledSipky(index)); }
+void Machine::ukazatPas(std::size_t k, int index) { arrows[k]->goTo(arrowLook(index)); }
 
 // The sphere fills until frame 100. Then it sparks on four steps, and goes on from frame 30.
-void Stroj::posunFilm() {
-    int snimek = MCpohyb.frame() + 1;
-    if (snimek == 100) VYBOJ = 1;
+void Machine::advanceFilm() {
+    int frame = MCpohyb.frame() + 1;
+    if (frame == 100) VYBOJ = 1;
     if (VYBOJ > 0) vyboj();
-    if (snimek > 100) snimek = 30;
-    if (snimek == 33) zhasni();
-    jdiNaSnimek(snimek);
-    opacny.pen.clear();
-    kresliOpacny(opacny.pen, snimek);
+    if (frame > 100) frame = 30;
+    if (frame == 33) endSpark();
+    showFrame(frame);
+    oppositeCharge.pen.clear();
+    drawOppositeCharge(oppositeCharge.pen, frame);
 }
 
-void Stroj::vyboj() {
+void Machine::vyboj() {
     MClightning.rotation = MCbila.rotation = 24 + 4 * stage::random() - 2;
-    kit::drawSpark(MClightning, MCbila, blesk);
-    zare.visible = true;
+    kit::drawSpark(MClightning, MCbila, bolt);
+    glow.visible = true;
     if (++VYBOJ == 2) zvuk_vandegraaff.play();
 }
 
-void Stroj::zhasni() {
+void Machine::endSpark() {
     VYBOJ = 0;
     MClightning.pen.clear();
     MCbila.pen.clear();
-    zare.visible = false;
+    glow.visible = false;
 }
 
 }  // namespace elpole_vandegraaff

@@ -15,30 +15,30 @@ constexpr stage::Point vanDeGraaff{33, 713};       // the left end of the machin
 constexpr stage::Point bananekNahore{396.5, 133};  // the sphere's socket
 constexpr stage::Point bananekDole{536.5, 622.5};  // the one in the base
 
-class Stroj : public stage::Item {
+class Machine : public stage::Item {
 public:
-    Stroj();
+    Machine();
 
-    void krok(bool chveni, bool nabiji);  // a step; with its tremble; with the charge belt too
-    void otevri(bool);                    // shows the inside, or closes the machine
-    void filmOdZacatku() { jdiNaSnimek(1); }
-    void roztocKolo() { MCkolo.play(); }
-    void posunKolo() { MCkolo.next(); }  // by one frame, and stops it
+    void step(bool trembles, bool charges);  // a step; with its tremble; with the charge belt too
+    void setOpen(bool);                      // shows the inside, or closes the machine
+    void rewind() { showFrame(1); }
+    void spinWheel() { MCkolo.play(); }
+    void stepWheel() { MCkolo.next(); }  // by one frame, and stops it
     void zastavitKolo();
-    void ukazSamotny(bool);  // with what it has beside it while it feeds no experiment
+    void showAlone(bool);  // with what it has beside it while it feeds no experiment
 
 private:
-    struct Stopy {
+    struct Mark {
         stage::Item *top, *down;  // on the upper run, on the lower one
     };
-    void nastaveni();
-    void dejPozici(double draha, std::size_t n);
-    void pojezdPasu();
-    void ukazatPas(std::size_t k, int index);
-    void jdiNaSnimek(int);
-    void posunFilm();
-    void vyboj();
-    void zhasni();  // the spark is over
+    void nastaveni();                           // places the marks
+    void dejPozici(double way, std::size_t n);  // moves a mark
+    void pojezdPasu();                          // the charge belt moves on
+    void ukazatPas(std::size_t k, int index);   // an arrow as it looks there
+    void showFrame(int);
+    void advanceFilm();
+    void vyboj();  // a bolt
+    void endSpark();
 
     int cas = 0;       // steps of the drive belt in its present loop
     double draha = 0;  // px that it has gone
@@ -49,22 +49,22 @@ private:
     // From the back to the front.
     stage::Item& MCpotrubi;  // the inside of the column
     stage::Film& MCpohyb;    // what moves in it, and how the sphere fills with charge
-    stage::Item& MCpas;
-    std::array<stage::Film*, 4> MCsipka;
-    stage::Item &MClozisko2, &MCloziskoBarva2;
-    stage::Item& MCkryciDeska1;   // the column's front
-    stage::Item& MCkoule1;        // the sphere's front
-    stage::Item& MCkryciDeska11;  // the collar at the column's foot
-    stage::Item& lupa;            // a glass that shows the upper comb
-    stage::Item& oknoNaKouli;     // what it looks at, while the sphere is closed
-    stage::Film& vLupe;           // what moves in it, on the frames of MCpohyb
-    stage::Film& MCkolo;
-    stage::Item& MCremen;
-    std::array<Stopy, 5> MCstopa;
-    stage::Item &MClozisko, &MCloziskoBarva;
-    stage::Item& MCmalaKoule;    // receives the sparks
-    stage::Item &zare, &opacny;  // a spark's light; the charge that the sphere draws into the ball
-    stage::Item &MClightning, &MCbila;
+    stage::Item& MCpas;      // the charge belt
+    std::array<stage::Film*, 4> arrows;
+    stage::Item &MClozisko2, &MCloziskoBarva2;  // its upper bearing
+    stage::Item& MCkryciDeska1;                 // the column's front
+    stage::Item& MCkoule1;                      // the sphere's front
+    stage::Item& MCkryciDeska11;                // the collar at the column's foot
+    stage::Item& magnifier;                     // a glass that shows the upper comb
+    stage::Item& sphereWindow;                  // what it looks at, while the sphere is closed
+    stage::Film& inMagnifier;                   // what moves in it, on the frames of MCpohyb
+    stage::Film& MCkolo;                        // the drive wheel
+    stage::Item& MCremen;                       // the drive belt
+    std::array<Mark, 5> MCstopa;                // on it
+    stage::Item &MClozisko, &MCloziskoBarva;    // the wheel's bearing
+    stage::Item& MCmalaKoule;                   // receives the sparks
+    stage::Item &glow, &oppositeCharge;  // a spark's light; what the sphere draws to its side
+    stage::Item &MClightning, &MCbila;   // a bolt and its white core
 };
 
 }  // namespace elpole_vandegraaff

@@ -21,27 +21,27 @@ namespace palette = stage::palette;
 namespace {
 
 // Places on the machine, px from the left end of its board.
-constexpr Point stredKoule{363.5, -515};
-constexpr double polomerKoule = 147;
-constexpr double plast = 10;            // how thick the sphere's metal is drawn
-constexpr Point dolniOsa{363.5, -205};  // the lower pulley; the drive belt turns the same axle
-constexpr double sloup = 62;            // half the column's width
-constexpr double pataSloupu = -128;
-constexpr double hrdloSloupu = -392;  // where it goes into the sphere
-constexpr Colour drevo = 0xA8683A, kov = 0xC6D0D9, kuze = 0x9A6840;
+constexpr Point sphereMiddle{363.5, -515};
+constexpr double sphereRadius = 147;
+constexpr double shell = 10;             // how thick the sphere's metal is drawn
+constexpr Point lowerAxle{363.5, -205};  // the lower pulley; the drive belt turns the same axle
+constexpr double columnRadius = 62;      // half the column's width
+constexpr double columnFootY = -128;
+constexpr double columnNeckY = -392;  // where it goes into the sphere
+constexpr Colour boardWood = 0xA8683A, metal = 0xC6D0D9, leather = 0x9A6840;
 
 // The belts are drawn in their own px, and larger than these on the machine.
-constexpr double meritkoPasu = 1.4, meritkoRemene = 1.1;
-constexpr Point dolniValec{55, 267}, pritlacnyValec{32, 217};  // of the charge belt
-constexpr double polomerDolni = 34, polomerHorni = 21, polomerPritlacny = 15;
-constexpr Point kolecko{186.4, 90}, kolo{-38.6, 98.7};  // of the drive belt
-constexpr double polomerKolecka = 23.3, polomerKola = 106;
+constexpr double chargeBeltScale = 1.4, driveBeltScale = 1.1;
+constexpr Point lowerPulley{55, 267}, idlerPulley{32, 217};  // of the charge belt
+constexpr double lowerRadius = 34, upperRadius = 21, idlerRadius = 15;
+constexpr Point smallPulley{186.4, 90}, wheel{-38.6, 98.7};  // of the drive belt
+constexpr double smallRadius = 23.3, wheelRadius = 106;
 
-const Point pocatekPasu = dolniOsa - dolniValec * meritkoPasu;
-const Point pocatekRemene = dolniOsa - kolecko * meritkoRemene;
+const Point chargeBeltOrigin = lowerAxle - lowerPulley * chargeBeltScale;
+const Point driveBeltOrigin = lowerAxle - smallPulley * driveBeltScale;
 
 // A round rod or tube that stands upright.
-Gradient valec(Colour material, const stage::Rect& r) {
+Gradient tubeShade(Colour material, const stage::Rect& r) {
     const kit::Tone t = tone(material);
     return {
         .stops = {{0, t.shaded}, {0.25, t.shine}, {0.55, t.lit}, {1, mix(t.shaded, t.edge, 0.45)}},
@@ -49,27 +49,26 @@ Gradient valec(Colour material, const stage::Rect& r) {
 }
 }  // namespace
 
-Point naStroji(Point naPase) { return pocatekPasu + naPase * meritkoPasu; }
+Point onMachine(Point place) { return chargeBeltOrigin + place * chargeBeltScale; }
 
-void svislyValec(Drawing& art, const stage::Rect& r, double roh, Colour material) {
-    art.line(kit::edge, tone(material).edge).fill(valec(material, r));
-    art.roundRect(r.x, r.y, r.width, r.height, roh).endFill().noLine();
+void drawTube(Drawing& art, const stage::Rect& r, double corner, Colour material) {
+    art.line(kit::edge, tone(material).edge).fill(tubeShade(material, r));
+    art.roundRect(r.x, r.y, r.width, r.height, corner).endFill().noLine();
 }
 
-// A pulley with three spokes, so that one sees it turn.
-void kresliValec(Drawing& art, Point p, double polomer, double uhel, Colour material) {
+void drawPulley(Drawing& art, Point p, double radius, double angle, Colour material) {
     const kit::Tone t = tone(material);
-    art.line(kit::edge, t.edge).fill(t.shaded).circle(p, polomer).endFill();
-    art.line(kit::thin, t.edge).fill(t.lit).circle(p, polomer * 0.84).endFill().noLine();
+    art.line(kit::edge, t.edge).fill(t.shaded).circle(p, radius).endFill();
+    art.line(kit::thin, t.edge).fill(t.lit).circle(p, radius * 0.84).endFill().noLine();
     for (int i = 0; i < 3; ++i) {
-        const Point o = p + smer(uhel + 120 * i) * (polomer * 0.48);
-        art.fill(mix(t.edge, 0, 0.3)).circle(o, polomer * 0.24).endFill();
+        const Point hole = p + direction(angle + 120 * i) * (radius * 0.48);
+        art.fill(mix(t.edge, 0, 0.3)).circle(hole, radius * 0.24).endFill();
     }
-    kit::ball(art, p.x, p.y, std::max(polomer * 0.17, 3.0), palette::brass);
+    kit::ball(art, p.x, p.y, std::max(radius * 0.17, 3.0), palette::brass);
 }
 
 // Polished metal.
-void kresliLesklouKouli(Drawing& art, Point s, double r) {
+void drawPolishedBall(Drawing& art, Point middle, double r) {
     art.line(kit::edge, 0x4A5763)
         .fill(Gradient{.kind = Gradient::radial,
                        .stops = {{0, 0xFFFFFF},
@@ -78,263 +77,268 @@ void kresliLesklouKouli(Drawing& art, Point s, double r) {
                                  {0.74, 0x7B8996},
                                  {0.93, 0x4C5965},
                                  {1, 0x71808E}},
-                       .box = {s.x - r, s.y - r, 2 * r, 2 * r},
+                       .box = {middle.x - r, middle.y - r, 2 * r, 2 * r},
                        .turn = -130,
                        .focus = 0.5})
-        .circle(s, r)
+        .circle(middle, r)
         .endFill()
         .noLine();
 }
 
-void kresliNaboj(Drawing& art, Point p, double r, bool kladny) {
-    const Colour barva = kladny ? kladna : zaporna;
-    art.line(r / 7, mix(barva, 0, 0.45)).fill(barva).circle(p, r).endFill();
+void drawCharge(Drawing& art, Point p, double r, bool isPositive) {
+    const Colour colour = isPositive ? positiveColour : negativeColour;
+    art.line(r / 7, mix(colour, 0, 0.45)).fill(colour).circle(p, r).endFill();
     art.line(r / 3.2, 0xFFFFFF).moveTo(p.x - r * 0.5, p.y).lineTo(p.x + r * 0.5, p.y);
-    if (kladny) art.moveTo(p.x, p.y - r * 0.5).lineTo(p.x, p.y + r * 0.5);
+    if (isPositive) art.moveTo(p.x, p.y - r * 0.5).lineTo(p.x, p.y + r * 0.5);
     art.noLine();
 }
 
-void kresliZdirku(Drawing& art, Point p, Colour barva) {
-    art.line(kit::edge, tone(barva).edge).fill(barva).circle(p, 13).endFill().noLine();
+void drawSocket(Drawing& art, Point p, Colour colour) {
+    art.line(kit::edge, tone(colour).edge).fill(colour).circle(p, 13).endFill().noLine();
     art.fill(0x11181F).circle(p, 6).endFill();
 }
 
 // --- What stands still
 
-void kresliPozadi(Drawing& art, Point doma) {
-    const Point stred = stredKoule + vanDeGraaff - doma, stin = vanDeGraaff - doma;
-    constexpr double dosah = 420;
+void drawBackdrop(Drawing& art, Point home) {
+    const Point middle = sphereMiddle + vanDeGraaff - home, shadow = vanDeGraaff - home;
+    constexpr double reach = 420;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xB9A8E8, 0.3}, {0.5, 0x8F86C8, 0.12}, {1, 0x8F86C8, 0}},
-                      .box = {stred.x - dosah, stred.y - dosah, 2 * dosah, 2 * dosah}});
-    art.circle(stred, dosah).endFill();
-    art.fill(0, 0.35).ellipse(stin.x + 296, stin.y + 2, 316, 8).endFill();
+                      .box = {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach}});
+    art.circle(middle, reach).endFill();
+    art.fill(0, 0.35).ellipse(shadow.x + 296, shadow.y + 2, 316, 8).endFill();
 }
 
-void kresliPodstavec(Drawing& art) {
+void drawMachineBase(Drawing& art) {
     // The wheel's post on the long board, and the base with the lower socket.
-    const Point osaKola = pocatekRemene + kolo * meritkoRemene;
-    kit::plate(art, {0, -30, 592, 30}, 5, drevo);
+    const Point wheelAxle = driveBeltOrigin + wheel * driveBeltScale;
+    kit::plate(art, {0, -30, 592, 30}, 5, boardWood);
     art.line(kit::edge, tone(palette::wood).edge).fill(palette::wood);
-    art.polygon({{osaKola.x - 13, osaKola.y - 16},
-                 {osaKola.x + 13, osaKola.y - 16},
-                 {osaKola.x + 34, -30},
-                 {osaKola.x - 34, -30}});
+    art.polygon({{wheelAxle.x - 13, wheelAxle.y - 16},
+                 {wheelAxle.x + 13, wheelAxle.y - 16},
+                 {wheelAxle.x + 34, -30},
+                 {wheelAxle.x - 34, -30}});
     art.endFill().noLine();
-    const stage::Rect skrin{262, pataSloupu, 304, -30 - pataSloupu};
-    kit::plate(art, skrin, 6, 0xB9743F);
+    const stage::Rect box{262, columnFootY, 304, -30 - columnFootY};
+    kit::plate(art, box, 6, 0xB9743F);
     art.line(2, palette::brass, 0.8)
-        .roundRect(skrin.x + 9, skrin.y + 9, skrin.width - 18, skrin.height - 18, 4)
+        .roundRect(box.x + 9, box.y + 9, box.width - 18, box.height - 18, 4)
         .noLine();
-    kresliZdirku(art, bananekDole - vanDeGraaff, zaporna);
+    drawSocket(art, bananekDole - vanDeGraaff, negativeColour);
 
     // The sphere as it is when it is cut open: its metal around a dark inside.
-    const Point s = stredKoule;
-    const double r = polomerKoule, v = r - plast;
-    art.line(kit::edge, tone(kov).edge)
-        .fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, kov}, {1, 0x6C7986}},
-                       .box = {s.x - r, s.y - r, 2 * r, 2 * r},
+    const Point middle = sphereMiddle;
+    const double r = sphereRadius, inner = r - shell;
+    art.line(kit::edge, tone(metal).edge)
+        .fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, metal}, {1, 0x6C7986}},
+                       .box = {middle.x - r, middle.y - r, 2 * r, 2 * r},
                        .turn = 50})
-        .circle(s, r)
+        .circle(middle, r)
         .endFill();
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x33404D}, {0.75, 0x202A34}, {1, 0x141B22}},
-                      .box = {s.x - v, s.y - v, 2 * v, 2 * v}})
-        .circle(s, v)
+                      .box = {middle.x - inner, middle.y - inner, 2 * inner, 2 * inner}})
+        .circle(middle, inner)
         .endFill()
         .noLine();
 }
 
-void kresliPotrubi(Drawing& art) {
-    const double horni = naStroji(horniValec).y + 4;  // the tube ends below the upper pulley
-    const stage::Rect uvnitr{dolniOsa.x - sloup, horni, 2 * sloup, pataSloupu - horni};
-    art.fill(Gradient{.stops = {{0, 0x26313C}, {0.5, 0x3A4855}, {1, 0x1E2831}}, .box = uvnitr});
-    art.rect(uvnitr.x, uvnitr.y, uvnitr.width, uvnitr.height).endFill();
-    for (const double x : {uvnitr.x, uvnitr.right() - 7}) {
-        svislyValec(art, {x, horni, 7, uvnitr.height}, 2, 0xE9DFC6);
+void drawColumnInside(Drawing& art) {
+    const double topY = onMachine(upperPulley).y + 4;  // the tube ends below the upper pulley
+    const stage::Rect inside{lowerAxle.x - columnRadius, topY, 2 * columnRadius,
+                             columnFootY - topY};
+    art.fill(Gradient{.stops = {{0, 0x26313C}, {0.5, 0x3A4855}, {1, 0x1E2831}}, .box = inside});
+    art.rect(inside.x, inside.y, inside.width, inside.height).endFill();
+    for (const double x : {inside.x, inside.right() - 7}) {
+        drawTube(art, {x, topY, 7, inside.height}, 2, 0xE9DFC6);
     }
     // Each comb takes the charge off its pulley: up to the sphere, down to the base.
-    const auto hreben = [&](int index, Point pata, Colour barva) {
-        const Point dotek = naStroji(naPasu(index)), ven = (naStroji(naPasu(index)) - pata) * -1;
-        const double delka = std::hypot(ven.x, ven.y);
-        const Point u = ven * (1 / delka), n{-u.y, u.x}, tyc = dotek + u * 17;
-        art.line(5, mix(barva, 0, 0.35)).moveTo(tyc).lineTo(pata);
-        art.line(2.5, barva).moveTo(tyc).lineTo(pata);
+    const auto drawComb = [&](int index, Point foot, Colour colour) {
+        const Point touch = onMachine(onBelt(index)),
+                    outward = (onMachine(onBelt(index)) - foot) * -1;
+        const double length = std::hypot(outward.x, outward.y);
+        const Point u = outward * (1 / length), n{-u.y, u.x}, rod = touch + u * 17;
+        art.line(5, mix(colour, 0, 0.35)).moveTo(rod).lineTo(foot);
+        art.line(2.5, colour).moveTo(rod).lineTo(foot);
         art.line(1.5, palette::brass);
         for (int i = -3; i <= 3; ++i) {
-            const Point a = tyc + n * (4.0 * i), b = dotek + u * 5 + n * (2.6 * i);
+            const Point a = rod + n * (4.0 * i), b = touch + u * 5 + n * (2.6 * i);
             art.moveTo(a).lineTo(b);
         }
         art.line(5, palette::brass);
-        const Point a = tyc - n * 13, b = tyc + n * 13;
+        const Point a = rod - n * 13, b = rod + n * 13;
         art.moveTo(a).lineTo(b).noLine();
     };
-    hreben(78, stredKoule + smer(205) * (polomerKoule - plast / 2), kladna);
-    hreben(40, {naStroji(naPasu(40)).x - 14, pataSloupu - 8}, zaporna);
+    drawComb(78, sphereMiddle + direction(205) * (sphereRadius - shell / 2), positiveColour);
+    drawComb(40, {onMachine(onBelt(40)).x - 14, columnFootY - 8}, negativeColour);
 }
 
-void kresliKryty(Drawing& art, Drawing& obruc) {
-    const double x = dolniOsa.x;
-    svislyValec(art, {x - sloup, hrdloSloupu, 2 * sloup, pataSloupu - hrdloSloupu}, 2, 0xE9DFC6);
-    svislyValec(obruc, {x - sloup - 9, pataSloupu - 12, 2 * sloup + 18, 14}, 4, palette::brass);
+void drawCovers(Drawing& art, Drawing& collar) {
+    const double x = lowerAxle.x;
+    drawTube(art, {x - columnRadius, columnNeckY, 2 * columnRadius, columnFootY - columnNeckY}, 2,
+             0xE9DFC6);
+    drawTube(collar, {x - columnRadius - 9, columnFootY - 12, 2 * columnRadius + 18, 14}, 4,
+             palette::brass);
 }
 
-void kresliKouli(Drawing& art) {
-    const Point s = stredKoule;
-    const double r = polomerKoule;
-    svislyValec(art, {s.x - sloup - 8, s.y + r - 22, 2 * sloup + 16, 20}, 5, palette::brass);
-    kresliLesklouKouli(art, s, r);
+void drawSphere(Drawing& art) {
+    const Point middle = sphereMiddle;
+    const double r = sphereRadius;
+    drawTube(art, {middle.x - columnRadius - 8, middle.y + r - 22, 2 * columnRadius + 16, 20}, 5,
+             palette::brass);
+    drawPolishedBall(art, middle, r);
     // The seam of its two halves.
-    art.line(1.5, 0x4A5763, 0.55).moveTo(s.x - r, s.y);
-    art.curveTo(s.x, s.y + 34, s.x + r, s.y);
-    art.line(1, 0xFFFFFF, 0.35).moveTo(s.x - r + 1, s.y + 2);
-    art.curveTo(s.x, s.y + 36, s.x + r - 1, s.y + 2).noLine();
-    kresliZdirku(art, bananekNahore - vanDeGraaff, kladna);
+    art.line(1.5, 0x4A5763, 0.55).moveTo(middle.x - r, middle.y);
+    art.curveTo(middle.x, middle.y + 34, middle.x + r, middle.y);
+    art.line(1, 0xFFFFFF, 0.35).moveTo(middle.x - r + 1, middle.y + 2);
+    art.curveTo(middle.x, middle.y + 36, middle.x + r - 1, middle.y + 2).noLine();
+    drawSocket(art, bananekNahore - vanDeGraaff, positiveColour);
 }
 
-void kresliMalouKouli(Drawing& art) {
-    svislyValec(art, {-3.5, -285, 7, 280}, 3, palette::brass);
-    svislyValec(art, {-8, -34, 16, 36}, 4, zaporna);
+void drawSmallBall(Drawing& art) {
+    drawTube(art, {-3.5, -285, 7, 280}, 3, palette::brass);
+    drawTube(art, {-8, -34, 16, 36}, 4, negativeColour);
     kit::ball(art, 0, -300, 24, palette::brass);
 }
 
-void kresliOpacny(Drawing& art, int snimek) {
-    for (int i = 0; i < 5 * snimek / 100; ++i) {
-        const double uhel = 214 + (i % 2 ? 1 : -1) * 42 * ((i + 1) / 2);
-        kresliNaboj(art, smer(uhel) * 17, 6.5, false);
+void drawOppositeCharge(Drawing& art, int frame) {
+    for (int i = 0; i < 5 * frame / 100; ++i) {
+        const double angle = 214 + (i % 2 ? 1 : -1) * 42 * ((i + 1) / 2);
+        drawCharge(art, direction(angle) * 17, 6.5, false);
     }
 }
 
-void kresliZare(Drawing& art) {
-    const Point stred = smer(204) * 32;
+void drawGlow(Drawing& art) {
+    const Point middle = direction(204) * 32;
     constexpr double r = 105;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xE7D4FF, 0.6}, {0.25, 0xB28CE2, 0.3}, {1, 0xB28CE2, 0}},
-                      .box = {stred.x - r, stred.y - r, 2 * r, 2 * r}});
-    art.circle(stred, r).endFill();
+                      .box = {middle.x - r, middle.y - r, 2 * r, 2 * r}});
+    art.circle(middle, r).endFill();
 }
 
-void kresliLozisko(Drawing& pouzdro, Drawing& barva, double r) {
-    pouzdro.fill(0x11181F, 0.75).circle(0, 0, r + 2).endFill();
-    kit::ball(barva, 0, 0, r, palette::brass);
-    barva.fill(mix(palette::brass, 0, 0.55)).circle(0, 0, r * 0.28).endFill();
+void drawBearing(Drawing& housing, Drawing& hub, double r) {
+    housing.fill(0x11181F, 0.75).circle(0, 0, r + 2).endFill();
+    kit::ball(hub, 0, 0, r, palette::brass);
+    hub.fill(mix(palette::brass, 0, 0.55)).circle(0, 0, r * 0.28).endFill();
 }
 
 // --- The charge belt
 
-void kresliPas(stage::Item& pas) {
-    pas.moveTo(pocatekPasu);
-    pas.setScale(meritkoPasu);
-    kresliValec(pas.art, pritlacnyValec, polomerPritlacny - 3.5, 20, palette::steel);
-    std::vector<Point> smycka;
-    for (int i = 0; i < mistNaPasu; i += 2) smycka.push_back(naPasu(i));
-    const auto obtahni = [&](double sirka, Colour barva) {
+void drawChargeBelt(stage::Item& belt) {
+    belt.moveTo(chargeBeltOrigin);
+    belt.setScale(chargeBeltScale);
+    drawPulley(belt.art, idlerPulley, idlerRadius - 3.5, 20, palette::steel);
+    std::vector<Point> loop;
+    for (int i = 0; i < beltPlaces; i += 2) loop.push_back(onBelt(i));
+    const auto trace = [&](double width, Colour colour) {
         // Through the middles between the points, so that it is round.
-        const Point prvni = (smycka.back() + smycka.front()) * 0.5;
-        pas.art.line(sirka, barva).moveTo(prvni);
-        for (std::size_t i = 0; i < smycka.size(); ++i) {
-            const Point p = smycka[i], m = (p + smycka[(i + 1) % smycka.size()]) * 0.5;
-            pas.art.curveTo(p, m);
+        const Point first = (loop.back() + loop.front()) * 0.5;
+        belt.art.line(width, colour).moveTo(first);
+        for (std::size_t i = 0; i < loop.size(); ++i) {
+            const Point p = loop[i], m = (p + loop[(i + 1) % loop.size()]) * 0.5;
+            belt.art.curveTo(p, m);
         }
-        pas.art.noLine();
+        belt.art.noLine();
     };
-    obtahni(7, 0x0F151B);
-    obtahni(5, 0xC9B48C);
+    trace(7, 0x0F151B);
+    trace(5, 0xC9B48C);
 }
 
 // A charge that rides on the belt behind its arrow.
-void kresliSipku(Drawing& art, int vzhled) {
-    const Vzhled& v = vzhledy[vzhled - 1];
-    if (v.jmeno == "nic") return;
-    const bool kladny = v.od >= 50 && v.od < 76;
-    const Colour barva = kladny ? kladna : zaporna;
-    const Point tady = naPasu(v.kresleny), dal = naPasu(v.kresleny + 2) - tady,
-                zpet = naPasu(v.kresleny - 2) - tady;
-    const Point u = (dal - zpet) * (1 / stage::distance(dal, zpet)), n{-u.y, u.x};
-    const Point spicka = dal + u * 9, kraj = dal - u * 3;
-    for (const bool okraj : {true, false}) {
-        const Colour c = okraj ? mix(barva, 0, 0.5) : barva;
-        const double w = okraj ? 2 : 0;
-        art.line(5 + w, c).moveTo(zpet).curveTo(0, 0, dal.x, dal.y);
+void drawArrow(Drawing& art, int look) {
+    const Look& shown = looks[look - 1];
+    if (shown.name == "nothing") return;
+    const bool isPositive = shown.from >= 50 && shown.from < 76;
+    const Colour colour = isPositive ? positiveColour : negativeColour;
+    const Point here = onBelt(shown.drawn), ahead = onBelt(shown.drawn + 2) - here,
+                back = onBelt(shown.drawn - 2) - here;
+    const Point u = (ahead - back) * (1 / stage::distance(ahead, back)), n{-u.y, u.x};
+    const Point tip = ahead + u * 9, neck = ahead - u * 3;
+    for (const bool isOutline : {true, false}) {
+        const Colour c = isOutline ? mix(colour, 0, 0.5) : colour;
+        const double w = isOutline ? 2 : 0;
+        art.line(5 + w, c).moveTo(back).curveTo(0, 0, ahead.x, ahead.y);
         art.line({.width = 1 + w, .colour = c, .join = stage::Join::mitre}).fill(c);
-        art.polygon({spicka, kraj + n * 8, kraj - n * 8}).endFill().noLine();
+        art.polygon({tip, neck + n * 8, neck - n * 8}).endFill().noLine();
     }
-    kresliNaboj(art, zpet * 0.55, 7.5, kladny);
+    drawCharge(art, back * 0.55, 7.5, isPositive);
 }
 
 // --- What moves inside: pulleys, and charge that fills the sphere until it sparks
 
-void kresliPohyb(Drawing& art, int snimek) {
+void drawMotion(Drawing& art, int frame) {
     // In the 70 frames from one spark to the next each pulley turns by whole thirds.
-    kresliValec(art, naStroji(dolniValec), polomerDolni * meritkoPasu - 4, 120.0 * snimek * 13 / 70,
-                palette::wood);
-    kresliValec(art, naStroji(horniValec), polomerHorni * meritkoPasu - 4, 120.0 * snimek * 21 / 70,
-                palette::steel);
+    drawPulley(art, onMachine(lowerPulley), lowerRadius * chargeBeltScale - 4,
+               120.0 * frame * 13 / 70, palette::wood);
+    drawPulley(art, onMachine(upperPulley), upperRadius * chargeBeltScale - 4,
+               120.0 * frame * 21 / 70, palette::steel);
 
-    constexpr int mist = 34;
-    const int naboju = mist * snimek / 100;
-    for (int i = 0; i < naboju; ++i) {
+    constexpr int places = 34;
+    const int chargeCount = places * frame / 100;
+    for (int i = 0; i < chargeCount; ++i) {
         // One after the other all over the skin, but not where the column comes in.
-        const double uhel = 115 + 310.0 * (i * 21 % mist + 0.5) / mist;
-        kresliNaboj(art, stredKoule + smer(uhel) * (polomerKoule - plast / 2), 8, true);
+        const double angle = 115 + 310.0 * (i * 21 % places + 0.5) / places;
+        drawCharge(art, sphereMiddle + direction(angle) * (sphereRadius - shell / 2), 8, true);
     }
 }
 
 // --- The drive
 
-void postavKolo(stage::Film& MCkolo) {
-    const double r = polomerKola * meritkoRemene - 2;
-    MCkolo.moveTo(pocatekRemene + kolo * meritkoRemene);
-    stage::Item &vence = MCkolo.add(""), &male = MCkolo.add("");
-    male.moveTo(dolniOsa - MCkolo.place());
-    kresliValec(male.art, {}, polomerKolecka * meritkoRemene + 3, 0, palette::wood);
+void buildWheel(stage::Film& MCkolo) {
+    const double r = wheelRadius * driveBeltScale - 2;
+    MCkolo.moveTo(driveBeltOrigin + wheel * driveBeltScale);
+    stage::Item &rim = MCkolo.add(""), &pulley = MCkolo.add("");
+    pulley.moveTo(lowerAxle - MCkolo.place());
+    drawPulley(pulley.art, {}, smallRadius * driveBeltScale + 3, 0, palette::wood);
 
     // A wooden rim with six spokes, and the crank's handle.
     const kit::Tone t = tone(palette::wood);
-    Drawing& art = vence.art;
-    art.line(9, tone(drevo).edge);
+    Drawing& art = rim.art;
+    art.line(9, tone(boardWood).edge);
     for (int i = 0; i < 6; ++i) {
-        const Point p = smer(60 * i) * (r - 10);
+        const Point p = direction(60 * i) * (r - 10);
         art.moveTo(0, 0).lineTo(p);
     }
     art.line(6, palette::wood);
     for (int i = 0; i < 6; ++i) {
-        const Point p = smer(60 * i) * (r - 10);
+        const Point p = direction(60 * i) * (r - 10);
         art.moveTo(0, 0).lineTo(p);
     }
     art.line(kit::edge, t.edge).fill(t.lit).circle(0, 0, r + 3).circle(0, 0, r - 17).endFill();
     art.line(kit::edge, t.shaded).circle(0, 0, r - 7).noLine();
     kit::ball(art, 0, 0, 20, palette::wood);
-    const Point klika = smer(-60) * (r - 38);
-    kit::ball(art, klika.x, klika.y, 15, 0xA23B2A);
+    const Point crank = direction(-60) * (r - 38);
+    kit::ball(art, crank.x, crank.y, 15, 0xA23B2A);
 
-    MCkolo.pose([&vence, &male](int snimek) {
-        vence.rotation = 360.0 / snimkyKola * (snimek - 1);
-        male.rotation = 120.0 * 13 / snimkyKola * (snimek - 1);
+    MCkolo.pose([&rim, &pulley](int frame) {
+        rim.rotation = 360.0 / wheelFrames * (frame - 1);
+        pulley.rotation = 120.0 * 13 / wheelFrames * (frame - 1);
     });
 }
 
-void kresliRemen(stage::Item& remen) {
-    remen.moveTo(pocatekRemene);
-    remen.setScale(meritkoRemene);
+void drawDriveBelt(stage::Item& belt) {
+    belt.moveTo(driveBeltOrigin);
+    belt.setScale(driveBeltScale);
     // Its runs touch both wheels at these angles.
-    constexpr double nahore = -70.7, dole = 66.1;
-    const Point konec = kolecko + smer(nahore) * polomerKolecka,
-                spodek = kolo + smer(dole) * polomerKola;
-    const auto obtahni = [&](double sirka, Colour barva) {
-        remen.art.line(sirka, barva)
-            .arc(kolecko.x, kolecko.y, polomerKolecka, nahore, dole)
-            .lineTo(spodek)
-            .arc(kolo.x, kolo.y, polomerKola, dole, 360 + nahore)
-            .lineTo(konec)
+    constexpr double topAngle = -70.7, bottomAngle = 66.1;
+    const Point end = smallPulley + direction(topAngle) * smallRadius,
+                bottom = wheel + direction(bottomAngle) * wheelRadius;
+    const auto trace = [&](double width, Colour colour) {
+        belt.art.line(width, colour)
+            .arc(smallPulley.x, smallPulley.y, smallRadius, topAngle, bottomAngle)
+            .lineTo(bottom)
+            .arc(wheel.x, wheel.y, wheelRadius, bottomAngle, 360 + topAngle)
+            .lineTo(end)
             .noLine();
     };
-    obtahni(8, tone(kuze).edge);
-    obtahni(5.5, kuze);
+    trace(8, tone(leather).edge);
+    trace(5.5, leather);
 }
 
-void kresliStopu(Drawing& art, double sklon) {
-    const Point u = stage::polar(1, sklon);
+void drawMark(Drawing& art, double slope) {
+    const Point u = stage::polar(1, slope);
     art.line(5.5, 0xF3DDB8).moveTo(-9 * u.x, -9 * u.y).lineTo(9 * u.x, 9 * u.y).noLine();
 }
 

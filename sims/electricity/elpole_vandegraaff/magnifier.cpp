@@ -17,115 +17,119 @@ namespace palette = stage::palette;
 namespace {
 
 // A round window on the upper pulley.
-struct Okno {
-    Point stred;
-    double polomer;  // px
-    Point osa;       // of the pulley in it
-    double valec;    // px: from there to the belt
+struct Window {
+    Point middle;
+    double radius;        // px
+    Point axle;           // of the pulley in it
+    double pulleyRadius;  // px: from there to the belt
 
     // Where a way from here meets the rim; `u` is 1 px long.
-    Point naKraji(Point odkud, Point u) const {
-        const Point o = odkud - stred;
-        const double podel = o.x * u.x + o.y * u.y, napric = o.x * u.y - o.y * u.x;
-        return odkud + u * (std::sqrt(polomer * polomer - napric * napric) - podel);
+    Point onRim(Point from, Point u) const {
+        const Point fromMiddle = from - middle;
+        const double along = fromMiddle.x * u.x + fromMiddle.y * u.y,
+                     across = fromMiddle.x * u.y - fromMiddle.y * u.x;
+        return from + u * (std::sqrt(radius * radius - across * across) - along);
     }
-    double konecPasu(int strana) const {  // the y at which the belt leaves it on that side
-        return naKraji(osa + Point{strana * valec, 0}, {0, 1}).y;
+    double beltEnd(int side) const {  // the y at which the belt leaves it on that side
+        return onRim(axle + Point{side * pulleyRadius, 0}, {0, 1}).y;
     }
 };
-constexpr Okno lupa{{912, -372}, 212, {918, -338}, 76};
-Okno naKouli() {
-    const Point osa = naStroji(horniValec);
-    return {osa + Point{-8, -6}, 48, osa, 28};
+constexpr Window magnifier{{912, -372}, 212, {918, -338}, 76};
+Window onSphere() {
+    const Point axle = onMachine(upperPulley);
+    return {axle + Point{-8, -6}, 48, axle, 28};
 }
-constexpr double uhelHrebenu = 225;  // degrees: where the comb stands at the pulley
+constexpr double combAngle = 225;  // degrees: where the comb stands at the pulley
 
-void kresliValecVOkne(Drawing& art, const Okno& okno, double uhel) {
-    kresliValec(art, okno.osa, okno.valec * 0.9, uhel, palette::steel);
+void drawPulleyIn(Drawing& art, const Window& window, double angle) {
+    drawPulley(art, window.axle, window.pulleyRadius * 0.9, angle, palette::steel);
 }
 
 // The belt over its pulley, and the comb with its rod.
-void kresliOkno(Drawing& art, const Okno& okno, double obruba) {
-    const Point c = okno.stred, osa = okno.osa;
-    const double r = okno.polomer, valec = okno.valec, m = valec / 76, pas = 13 * m;
+void drawWindow(Drawing& art, const Window& window, double rimWidth) {
+    const Point c = window.middle, axle = window.axle;
+    const double r = window.radius, pulleyRadius = window.pulleyRadius, scale = pulleyRadius / 76,
+                 beltWidth = 13 * scale;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x40505F}, {1, 0x1C252E}},
                       .box = {c.x - r, c.y - r, 2 * r, 2 * r}});
     art.circle(c, r).endFill();
 
-    for (const bool okraj : {true, false}) {
-        art.line({.width = okraj ? pas + 3 * m : pas,
-                  .colour = Colour(okraj ? 0x0F151B : 0xC9B48C),
+    for (const bool isOutline : {true, false}) {
+        art.line({.width = isOutline ? beltWidth + 3 * scale : beltWidth,
+                  .colour = Colour(isOutline ? 0x0F151B : 0xC9B48C),
                   .cap = stage::Cap::flat})
-            .moveTo(osa.x - valec, okno.konecPasu(-1))
-            .lineTo(osa.x - valec, osa.y)
-            .arc(osa.x, osa.y, valec, 180, 360)
-            .lineTo(osa.x + valec, okno.konecPasu(1))
+            .moveTo(axle.x - pulleyRadius, window.beltEnd(-1))
+            .lineTo(axle.x - pulleyRadius, axle.y)
+            .arc(axle.x, axle.y, pulleyRadius, 180, 360)
+            .lineTo(axle.x + pulleyRadius, window.beltEnd(1))
             .noLine();
     }
-    kresliValecVOkne(art, okno, 0);
+    drawPulleyIn(art, window, 0);
 
-    const Point ven = smer(uhelHrebenu), n{-ven.y, ven.x}, hreben = osa + ven * (valec + 38 * m),
-                konec = okno.naKraji(osa, ven), a = hreben - n * (38 * m),
-                b = hreben + n * (38 * m);
-    art.line(9 * m, mix(kladna, 0, 0.4)).moveTo(hreben).lineTo(konec);
-    art.line(5.5 * m, kladna).moveTo(hreben).lineTo(konec);
-    art.line(2.5 * m, palette::brass);
+    const Point outward = direction(combAngle), n{-outward.y, outward.x},
+                comb = axle + outward * (pulleyRadius + 38 * scale),
+                end = window.onRim(axle, outward), a = comb - n * (38 * scale),
+                b = comb + n * (38 * scale);
+    art.line(9 * scale, mix(positiveColour, 0, 0.4)).moveTo(comb).lineTo(end);
+    art.line(5.5 * scale, positiveColour).moveTo(comb).lineTo(end);
+    art.line(2.5 * scale, palette::brass);
     for (int i = -4; i <= 4; ++i) {
-        const Point od = hreben + n * (8.5 * m * i),
-                    k = osa + smer(uhelHrebenu + 5.5 * i) * (valec + 13 * m);
-        art.moveTo(od).lineTo(k);
+        const Point from = comb + n * (8.5 * scale * i),
+                    to = axle + direction(combAngle + 5.5 * i) * (pulleyRadius + 13 * scale);
+        art.moveTo(from).lineTo(to);
     }
-    art.line(9 * m, palette::brass).moveTo(a).lineTo(b);
+    art.line(9 * scale, palette::brass).moveTo(a).lineTo(b);
 
-    art.line(obruba * 1.5, kit::tone(palette::brass).edge).circle(c, r);
-    art.line(obruba, palette::brass).circle(c, r).noLine();
+    art.line(rimWidth * 1.5, kit::tone(palette::brass).edge).circle(c, r);
+    art.line(rimWidth, palette::brass).circle(c, r).noLine();
 }
 
 }  // namespace
 
-void kresliLupu(Drawing& art) {
-    const Okno male = naKouli();
-    const Point c = lupa.stred, m = male.stred;
-    const double r = lupa.polomer, sirka = 150;
-    art.fill(0, 0.3).ellipse(c.x, 0, sirka * 0.56, 7).endFill();
-    svislyValec(art, {c.x - 7, c.y + r, 14, -c.y - r - 20}, 3, palette::brass);
-    kit::plate(art, {c.x - sirka / 2, -30, sirka, 30}, 7, 0xB9743F);
+void drawMagnifier(Drawing& art) {
+    const Window small = onSphere();
+    const Point c = magnifier.middle, m = small.middle;
+    const double r = magnifier.radius, width = 150;
+    art.fill(0, 0.3).ellipse(c.x, 0, width * 0.56, 7).endFill();
+    drawTube(art, {c.x - 7, c.y + r, 14, -c.y - r - 20}, 3, palette::brass);
+    kit::plate(art, {c.x - width / 2, -30, width, 30}, 7, 0xB9743F);
 
     // The light that falls from the place into the glass.
-    const Point nahore = c + smer(-95) * r, dole = c + smer(97) * r;
-    art.fill(0xFFFFFF, 0.07).arc(m.x, m.y, male.polomer, 97, 265);
-    art.lineTo(nahore).lineTo(dole).endFill();
-    art.line(2.5, palette::brass).circle(m, male.polomer).noLine();
-    kresliOkno(art, lupa, 8);
+    const Point top = c + direction(-95) * r, bottom = c + direction(97) * r;
+    art.fill(0xFFFFFF, 0.07).arc(m.x, m.y, small.radius, 97, 265);
+    art.lineTo(top).lineTo(bottom).endFill();
+    art.line(2.5, palette::brass).circle(m, small.radius).noLine();
+    drawWindow(art, magnifier, 8);
 }
 
-void kresliOknoNaKouli(Drawing& art) { kresliOkno(art, naKouli(), 3.5); }
+void drawSphereWindow(Drawing& art) { drawWindow(art, onSphere(), 3.5); }
 
 // Slowed down.
-void kresliNabojeVLupe(Drawing& art, int snimek) {
-    const Point osa = lupa.osa, ven = smer(uhelHrebenu);
-    const double r = lupa.valec;
-    kresliValecVOkne(art, lupa, 240.0 * snimek / 70);
+void drawMagnifiedCharges(Drawing& art, int frame) {
+    const Point axle = magnifier.axle, outward = direction(combAngle);
+    const double r = magnifier.pulleyRadius;
+    drawPulleyIn(art, magnifier, 240.0 * frame / 70);
 
     // They follow each other at ten frames.
-    const double roztec = stage::radians(240.0 / 7) * r, posun = roztec * (snimek % 10) / 10;
-    const double nahoru = lupa.konecPasu(-1) - osa.y,
-                 kHrebenu = stage::radians(uhelHrebenu - 180) * r;
-    for (double s = posun + 20; s < nahoru + kHrebenu + 95; s += roztec) {
-        const double naValci = s - nahoru, venku = naValci - kHrebenu;
-        const Point p = naValci < 0 ? osa + Point{-r, -naValci}
-                        : venku < 0 ? osa + smer(180 + stage::degrees(naValci / r)) * r
-                                    : osa + ven * (r + venku);
-        kresliNaboj(art, p, 13, true);
+    const double pitch = stage::radians(240.0 / 7) * r, offset = pitch * (frame % 10) / 10;
+    const double upward = magnifier.beltEnd(-1) - axle.y,
+                 toComb = stage::radians(combAngle - 180) * r;
+    for (double s = offset + 20; s < upward + toComb + 95; s += pitch) {
+        const double onPulley = s - upward, pastComb = onPulley - toComb;
+        const Point p = onPulley < 0   ? axle + Point{-r, -onPulley}
+                        : pastComb < 0 ? axle + direction(180 + stage::degrees(onPulley / r)) * r
+                                       : axle + outward * (r + pastComb);
+        drawCharge(art, p, 13, true);
     }
-    constexpr double prvni = 255;  // degrees: where negative ones come on to the belt
-    const double kBoku = stage::radians(360 - prvni) * r, dolu = lupa.konecPasu(1) - osa.y;
-    for (double s = posun - 36; s < kBoku + dolu - 20; s += roztec) {
-        const Point p = s < 0       ? osa + smer(prvni) * (r - s * 0.8)
-                        : s < kBoku ? osa + smer(prvni + stage::degrees(s / r)) * r
-                                    : osa + Point{r, s - kBoku};
-        kresliNaboj(art, p, 13, false);
+    constexpr double firstAngle = 255;  // degrees: where negative ones come on to the belt
+    const double toSide = stage::radians(360 - firstAngle) * r,
+                 downward = magnifier.beltEnd(1) - axle.y;
+    for (double s = offset - 36; s < toSide + downward - 20; s += pitch) {
+        const Point p = s < 0        ? axle + direction(firstAngle) * (r - s * 0.8)
+                        : s < toSide ? axle + direction(firstAngle + stage::degrees(s / r)) * r
+                                     : axle + Point{r, s - toSide};
+        drawCharge(art, p, 13, false);
     }
 }
 

@@ -7,8 +7,8 @@
 
 namespace elpole_vandegraaff {
 
-void kresliLupu(stage::Drawing&);         // at rest
-void kresliOknoNaKouli(stage::Drawing&);  // the same place on the closed sphere
-void kresliNabojeVLupe(stage::Drawing&, int snimek);
+void drawMagnifier(stage::Drawing&);     // at rest
+void drawSphereWindow(stage::Drawing&);  // the same place on the closed sphere
+void drawMagnifiedCharges(stage::Drawing&, int frame);
 
 }  // namespace elpole_vandegraaff

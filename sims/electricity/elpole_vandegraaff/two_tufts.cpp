@@ -12,12 +12,12 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // A hair's end and the point that bends it, px from the root.
-struct Vlas {
-    Point Od, Od0;              // hanging
-    Point Do, Do0;              // fully charged, leaning to the right
-    Point DoOpacne, Do0Opacne;  // leaning to the left
+struct Hair {
+    Point hangingEnd, hangingBend;
+    Point rightEnd, rightBend;  // fully charged, leaning to the right
+    Point leftEnd, leftBend;    // leaning to the left
 };
-constexpr std::array<Vlas, pocetVlasu> seznamBodu{
+constexpr std::array<Hair, hairCount> seznamBodu{
     {{{1, 120}, {0, 0}, {-6, 119}, {-26, 59}, {-4, 120}, {20, 61}},
      {{2, 120}, {0, 0}, {85, 84}, {34, 50}, {-87, 80}, {-36, 47}},
      {{2, 120}, {0, 0}, {-9, -119}, {-28, -58}, {-8, -119}, {18, -61}},
@@ -61,85 +61,86 @@ constexpr std::array<Vlas, pocetVlasu> seznamBodu{
      {{2, 120}, {1, 0}, {118, 0}, {59, 0}, {-118, 0}, {-59, 0}},
      {{1, 120}, {-1, 0}, {-87, 79}, {-66, 15}, {75, 93}, {63, 27}}}};
 
-class CeleVanDeGraafChocholy : public Pokus {
+class CeleVanDeGraafChocholy : public Experiment {
 public:
     explicit CeleVanDeGraafChocholy(Generator&);
-    void zapoj(Zapojeni) override;
+    void connect(Wiring) override;
 
 private:
-    void kazdySnimek() override;
-    void nakresliStejneChocholy();
-    void nakresliChochol(stage::Drawing&, bool doprava, std::size_t odstin);
+    void onFrame() override;
+    void nakresliStejneChocholy();  // both
+    void drawTuft(stage::Drawing&, bool leansRight, std::size_t shade);
 
-    static constexpr Podstavec levy{-10, 150}, pravy{285, 150};  // px
-    static constexpr double koren = -390;                        // px: where the hair grows
+    static constexpr Base leftBase{-10, 150}, rightBase{285, 150};  // px
+    static constexpr double rootY = -390;                           // px: where the hair grows
 
-    Uroven uroven;
+    Level level;
     bool stejne = false;  // both have the same charge
 
-    Privod privodR{*this, misto, "R", pravy.zdirka()}, privodL{*this, misto, "L", levy.zdirka()};
-    stage::Item& stojany = add("");
+    Supply rightSupply{*this, site, "R", rightBase.socket()},
+        leftSupply{*this, site, "L", leftBase.socket()};
+    stage::Item& stands = add("");
     stage::Item &MCchochol1 = add("MCchochol1"), &MCchochol2 = add("MCchochol2");
 };
 
 CeleVanDeGraafChocholy::CeleVanDeGraafChocholy(Generator& g)
-    : Pokus(g, "CeleVanDeGraafChocholy", {{618 + 211, 711}}) {
-    for (const Podstavec& p : {levy, pravy}) {
-        kresliTyc(stojany.art, {p.x, -40}, koren, 9, palette::brass);
-        kresliPodstavec(stojany.art, p);
-        stage::Item& tuft = p.x == levy.x ? MCchochol1 : MCchochol2;
-        tuft.moveTo(p.x, koren);
+    : Experiment(g, "CeleVanDeGraafChocholy", {{618 + 211, 711}}) {
+    for (const Base& base : {leftBase, rightBase}) {
+        drawRod(stands.art, {base.x, -40}, rootY, 9, palette::brass);
+        drawBase(stands.art, base);
+        stage::Item& tuft = base.x == leftBase.x ? MCchochol1 : MCchochol2;
+        tuft.moveTo(base.x, rootY);
         tuft.setScale(1.2);
         kit::ball(tuft.art, 0, 0, 10, palette::brass);
     }
-    privodL.pridejBananek(*this);
-    privodR.pridejBananek(*this);
+    leftSupply.addPlug(*this);
+    rightSupply.addPlug(*this);
     nakresliStejneChocholy();
 }
 
-void CeleVanDeGraafChocholy::zapoj(Zapojeni z) {
-    privodL.zapoj(z.cervenaL);
-    privodR.zapoj(z.cervenaR);
-    stejne = z.cervenaL == z.cervenaR;
+void CeleVanDeGraafChocholy::connect(Wiring wiring) {
+    leftSupply.connect(wiring.leftIsRed);
+    rightSupply.connect(wiring.rightIsRed);
+    stejne = wiring.leftIsRed == wiring.rightIsRed;
 }
 
-void CeleVanDeGraafChocholy::kazdySnimek() {
+void CeleVanDeGraafChocholy::onFrame() {
     if (generator.kreslit)
-        uroven.nabijeni();
-    else if (uroven.kresliChochol)
-        uroven.vybijeni();
+        level.nabijeni();
+    else if (level.kresliChochol)
+        level.vybijeni();
     else
         return;
     nakresliStejneChocholy();
 }
 
 void CeleVanDeGraafChocholy::nakresliStejneChocholy() {
-    nakresliChochol(MCchochol1.pen, !stejne, 0);
-    nakresliChochol(MCchochol2.pen, stejne, 3);
+    drawTuft(MCchochol1.pen, !stejne, 0);
+    drawTuft(MCchochol2.pen, stejne, 3);
 }
 
 // Every point goes straight from where it hangs to where it leans, and trembles.
-void CeleVanDeGraafChocholy::nakresliChochol(stage::Drawing& pen, bool doprava,
-                                             std::size_t odstin) {
-    const double n = uroven.zmenaChochol;
-    const auto bod = [n](Point od, Point kam, double chveni) {
-        const Point p = od + (kam - od) * ((n - 1) / 1000);
-        return Point{p.x + chveni * n / 1000 * (2 * stage::random() - 1),
-                     p.y + chveni * n / 1000 * (4 * stage::random() - 2)};
+void CeleVanDeGraafChocholy::drawTuft(stage::Drawing& pen, bool leansRight, std::size_t shade) {
+    const double n = level.zmenaChochol;
+    const auto pointAt = [n](Point from, Point to, double tremble) {
+        const Point p = from + (to - from) * ((n - 1) / 1000);
+        return Point{p.x + tremble * n / 1000 * (2 * stage::random() - 1),
+                     p.y + tremble * n / 1000 * (4 * stage::random() - 2)};
     };
     pen.clear();
-    for (std::size_t i = 0; i < pocetVlasu; ++i) {
-        const Vlas& v = seznamBodu[i];
-        const Point konec = bod(v.Od, doprava ? v.Do : v.DoOpacne, 1);
-        const Point ohyb = bod(v.Od0, doprava ? v.Do0 : v.Do0Opacne, 0.5);
-        pen.line(2, sedeBarvy[(i + odstin) % sedeBarvy.size()]);
-        pen.moveTo(0, 0).curveTo(ohyb, konec);
+    for (std::size_t i = 0; i < hairCount; ++i) {
+        const Hair& hair = seznamBodu[i];
+        const Point end = pointAt(hair.hangingEnd, leansRight ? hair.rightEnd : hair.leftEnd, 1);
+        const Point bend =
+            pointAt(hair.hangingBend, leansRight ? hair.rightBend : hair.leftBend, 0.5);
+        pen.line(2, sedeBarvy[(i + shade) % sedeBarvy.size()]);
+        pen.moveTo(0, 0).curveTo(bend, end);
     }
 }
 
 }  // namespace
 
-std::unique_ptr<Pokus> chocholy(Generator& g) {
+std::unique_ptr<Experiment> makeTwoTufts(Generator& g) {
     return std::make_unique<CeleVanDeGraafChocholy>(g);
 }
 

@@ -17,94 +17,98 @@ namespace palette = stage::palette;
 constexpr int pocetSnimkuVetrnik = 23;  // frames of a quarter turn
 constexpr int maxVetrnik = 5;           // frames a step
 
-constexpr int ramen = 4;
-constexpr double delkaRamene = 235;  // px
-constexpr double zpetSpicka = 17;    // degrees that a point lies behind its arm
-constexpr double sklon = 0.36;       // the wheel lies level, seen from above: how round it looks
-constexpr Podstavec podstavec{322, 190};
-constexpr double osa = -330;  // px: the height of the arms
+constexpr int armCount = 4;
+constexpr double armLength = 235;   // px
+constexpr double tipLag = 17;       // degrees that a point lies behind its arm
+constexpr double roundness = 0.36;  // the wheel lies level, seen from above: how round it looks
+constexpr Base base{322, 190};
+constexpr double armY = -330;  // px
 
-Point naKole(double polomer, double stupne) {
-    const Point shora = stage::polar(polomer, stage::radians(stupne));
-    return {shora.x, sklon * shora.y};
+Point wheelPoint(double radius, double degrees) {
+    const Point fromAbove = stage::polar(radius, stage::radians(degrees));
+    return {fromAbove.x, roundness * fromAbove.y};
 }
-double natoceni(int snimek, int rameno) {
-    return 90.0 * rameno + 90.0 * (snimek - 1) / pocetSnimkuVetrnik + 12;
+double armAngle(int frame, int arm) {
+    return 90.0 * arm + 90.0 * (frame - 1) / pocetSnimkuVetrnik + 12;
 }
 
 // Each arm ends in a bent point, and all points face the same way round.
-void kresliRamena(Drawing& art, int snimek) {
-    std::array<double, ramen> uhly;
-    for (int i = 0; i < ramen; ++i) uhly[i] = natoceni(snimek, i);
-    std::sort(uhly.begin(), uhly.end(), [](double a, double b) {
+void drawArms(Drawing& art, int frame) {
+    std::array<double, armCount> angles;
+    for (int i = 0; i < armCount; ++i) angles[i] = armAngle(frame, i);
+    std::sort(angles.begin(), angles.end(), [](double a, double b) {
         return std::sin(stage::radians(a)) < std::sin(stage::radians(b));
     });
-    for (const double uhel : uhly) {
-        const double blizko = 1 + 0.25 * std::sin(stage::radians(uhel));  // near arms are thicker
-        const Point konec = naKole(delkaRamene - 26, uhel), roh = naKole(delkaRamene, uhel - 1),
-                    spicka = naKole(delkaRamene - 6, uhel - zpetSpicka);
-        const Point pata = (roh + spicka) * 0.5, dal = spicka - pata;
-        const Point n = Point{-dal.y, dal.x} * (3 * blizko / std::hypot(dal.x, dal.y));
-        for (const bool okraj : {true, false}) {
-            const stage::Colour barva = okraj ? kit::tone(palette::brass).edge : palette::brass;
-            art.line((okraj ? 9 : 6) * blizko, barva).moveTo(0, 0).lineTo(konec);
-            art.curveTo(roh, pata).noLine();
-            art.fill(barva).polygon({pata + n * (okraj ? 1.5 : 1), pata - n * (okraj ? 1.5 : 1),
-                                     spicka + dal * (okraj ? 0.1 : 0)});
+    for (const double angle : angles) {
+        const double thickness =
+            1 + 0.25 * std::sin(stage::radians(angle));  // near arms are thicker
+        const Point end = wheelPoint(armLength - 26, angle),
+                    corner = wheelPoint(armLength, angle - 1),
+                    tip = wheelPoint(armLength - 6, angle - tipLag);
+        const Point foot = (corner + tip) * 0.5, ahead = tip - foot;
+        const Point n = Point{-ahead.y, ahead.x} * (3 * thickness / std::hypot(ahead.x, ahead.y));
+        for (const bool isOutline : {true, false}) {
+            const stage::Colour colour =
+                isOutline ? kit::tone(palette::brass).edge : palette::brass;
+            art.line((isOutline ? 9 : 6) * thickness, colour).moveTo(0, 0).lineTo(end);
+            art.curveTo(corner, foot).noLine();
+            art.fill(colour).polygon({foot + n * (isOutline ? 1.5 : 1),
+                                      foot - n * (isOutline ? 1.5 : 1),
+                                      tip + ahead * (isOutline ? 0.1 : 0)});
             art.endFill();
         }
     }
     kit::ball(art, 0, -4, 17, palette::brass);
 }
 
-class CeleVanDeGraafVetrnik : public Pokus {
+class CeleVanDeGraafVetrnik : public Experiment {
 public:
     explicit CeleVanDeGraafVetrnik(Generator&);
-    void zapoj(Zapojeni z) override;
-    void zelena() override { kreslitVetrnik = true; }
-    void zluta() override;
+    void connect(Wiring wiring) override;
+    void onGreen() override { kreslitVetrnik = true; }
+    void onYellow() override;
 
 private:
-    void kazdySnimek() override;
-    void kresleni();
-    void dobeh();
-    void delejVetrnik();
-    void kresliNaboje();
+    void onFrame() override;
+    void kresleni();  // a driven step
+    void coast();
+    void delejVetrnik();  // turns it
+    void drawCharges();
 
     int cas = 0;                  // frames that it has turned
     int snimekVetrnik = 1;        // of the arms' film
     int prirustekVetrnik = 0;     // the speed: frames of that film a step
     bool kreslitVetrnik = false;  // driven, or still coasting
-    bool cervena = false;
+    bool isRed = false;
 
-    Privod privod{*this, misto, "", podstavec.zdirka()};
-    stage::Item& MCvetrnik = add("MCvetrnik");
-    stage::Item& naboje = add("");  // that leave the points
+    Supply supply{*this, site, "", base.socket()};
+    stage::Item& MCvetrnik = add("MCvetrnik");  // what it turns on
+    stage::Item& charges = add("");             // that leave the points
     stage::Film& MCvetrnikRamena =
-        add<stage::Film>("MCvetrnikRamena", pocetSnimkuVetrnik, kresliRamena, false);
+        add<stage::Film>("MCvetrnikRamena", pocetSnimkuVetrnik, drawArms, false);
 };
 
 CeleVanDeGraafVetrnik::CeleVanDeGraafVetrnik(Generator& g)
-    : Pokus(g, "CeleVanDeGraafVetrnik", {{618, 711}}) {
-    kresliTyc(MCvetrnik.art, {podstavec.x, -40}, osa + 50, 12, palette::brass);
-    kresliTyc(MCvetrnik.art, {podstavec.x, osa + 54}, osa, 5, palette::steel);
-    kresliPodstavec(MCvetrnik.art, podstavec);
-    privod.pridejBananek(*this, &g);
-    MCvetrnikRamena.moveTo(podstavec.x, osa);
-    naboje.moveTo(podstavec.x, osa);
+    : Experiment(g, "CeleVanDeGraafVetrnik", {{618, 711}}) {
+    drawRod(MCvetrnik.art, {base.x, -40}, armY + 50, 12, palette::brass);
+    drawRod(MCvetrnik.art, {base.x, armY + 54}, armY, 5, palette::steel);
+    drawBase(MCvetrnik.art, base);
+    supply.addPlug(*this, &g);
+    MCvetrnikRamena.moveTo(base.x, armY);
+    charges.moveTo(base.x, armY);
 }
 
-void CeleVanDeGraafVetrnik::zapoj(Zapojeni z) {
-    cervena = z.cervenaL;
-    privod.zapoj(cervena);
+void CeleVanDeGraafVetrnik::connect(Wiring wiring) {
+    isRed = wiring.leftIsRed;
+    supply.connect(isRed);
 }
 
-void CeleVanDeGraafVetrnik::kazdySnimek() {
+void CeleVanDeGraafVetrnik::onFrame() {
     if (generator.kreslit)
         kresleni();
     else if (kreslitVetrnik)
-        dobeh();
-    kresliNaboje();
+        coast();
+    drawCharges();
 }
 
 // The speed changes every 20 frames: up while it is driven, down while it coasts.
@@ -115,7 +119,7 @@ void CeleVanDeGraafVetrnik::kresleni() {
     delejVetrnik();
 }
 
-void CeleVanDeGraafVetrnik::dobeh() {
+void CeleVanDeGraafVetrnik::coast() {
     if (prirustekVetrnik == 0) {
         kreslitVetrnik = false;
         return;
@@ -130,27 +134,29 @@ void CeleVanDeGraafVetrnik::delejVetrnik() {
     MCvetrnikRamena.goTo(snimekVetrnik);
 }
 
-void CeleVanDeGraafVetrnik::zluta() {
+void CeleVanDeGraafVetrnik::onYellow() {
     prirustekVetrnik = 1;
     delejVetrnik();
 }
 
 // While the machine runs, charge flies off where the points aim.
-void CeleVanDeGraafVetrnik::kresliNaboje() {
-    naboje.pen.clear();
+void CeleVanDeGraafVetrnik::drawCharges() {
+    charges.pen.clear();
     if (!generator.kreslit) return;
-    for (int i = 0; i < ramen; ++i) {
+    for (int i = 0; i < armCount; ++i) {
         for (int k = 0; k < 3; ++k) {
-            const double cesta = (cas % 6) / 6.0 + k;  // 0 to 3
-            const double uhel = natoceni(snimekVetrnik, i) - zpetSpicka - 3 - 7 * cesta;
-            const Point p = naKole(delkaRamene - 6 + 5 * cesta * cesta, uhel);
-            kresliNaboj(naboje.pen, p, 11 - 2 * cesta, cervena);
+            const double way = (cas % 6) / 6.0 + k;  // 0 to 3
+            const double angle = armAngle(snimekVetrnik, i) - tipLag - 3 - 7 * way;
+            const Point p = wheelPoint(armLength - 6 + 5 * way * way, angle);
+            drawCharge(charges.pen, p, 11 - 2 * way, isRed);
         }
     }
 }
 
 }  // namespace
 
-std::unique_ptr<Pokus> vetrnik(Generator& g) { return std::make_unique<CeleVanDeGraafVetrnik>(g); }
+std::unique_ptr<Experiment> makeWindWheel(Generator& g) {
+    return std::make_unique<CeleVanDeGraafVetrnik>(g);
+}
 
 }  // namespace elpole_vandegraaff

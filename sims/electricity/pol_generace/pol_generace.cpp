@@ -24,9 +24,9 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point stred{320, 200};  // px: the lattice's middle
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point middle{320, 200};  // px: the lattice's middle
 
 // --- The photon: a short wave whose head leads.
 
@@ -35,39 +35,39 @@ constexpr double frekvenceVlny = 8;  // rad for a unit of the clock
 constexpr int pocetBodu = 60;        // dots, 1 px apart
 constexpr double delkaVlny = 2;      // px
 constexpr double rychlostVlny = frekvenceVlny * delkaVlny / (2 * stage::pi);  // px a frame
-constexpr stage::Colour barvaFotonu = 0xFF00FF;
+constexpr stage::Colour photonColour = 0xFF00FF;
 
 struct CvlnaGenerace : Item {
     CvlnaGenerace();
-    void vlnit(double cas);
-    void namir(double radians);
+    void vlnit(double cas);  // ripples as at this time
+    void aim(double radians);
 
     double uhelR = 0;  // rad: where it flies, clockwise from the right
-    std::vector<Item*> body;
+    std::vector<Item*> dots;
 };
 
 // --- The electron: it flies out, slower and slower, and falls back at a constant speed.
 
-struct Navrat {
+struct Flight {
     double nahoru = 10;  // the part of the way left that it flies in a frame
     double dolu = 40;    // frames that the way back would take
 };
 
 class CelektronGeneraceExterni : public kit::BondElectron {
 public:
-    CelektronGeneraceExterni(int poradi, const Navrat& navrat)
-        : BondElectron(poradi), navrat(navrat) {}
+    CelektronGeneraceExterni(int ordinal, const Flight& flight)
+        : BondElectron(ordinal), flight(flight) {}
     void spustGeneraci(Point vychylka);  // px from its place
 
     bool blokovat = false;  // a photon is on its way to it
 
 private:
-    void krok();
+    void step();
 
-    const Navrat& navrat;
+    const Flight& flight;
     Point vychylka;
     bool nahoru = true;  // at home, or on its way out
-    stage::EveryFrame akceKresleni{*this, [this] { krok(); }};
+    stage::EveryFrame akceKresleni{*this, [this] { step(); }};
 };
 
 // --- The flame: atoms near it swing farther and faster.
@@ -75,103 +75,103 @@ private:
 constexpr double plamen = 50;        // px above the candle's origin
 constexpr double dalsiGEN = 0.25;    // of the clock, at least, from one pair to the next
 constexpr double kontrolaGEN = 0.5;  // of the clock, from one try to free an electron to the next
-constexpr double horky = 3;          // the swing from which an atom counts as hot
+constexpr double hotFrom = 3;        // the swing from which an atom counts as hot
 
-double amplitudaVeVzdalenosti(double d) { return std::max(1.0, 5 - 0.00009 * d * d); }
+double amplitudeAt(double d) { return std::max(1.0, 5 - 0.00009 * d * d); }
 
-double frekvenceVeVzdalenosti(double d) {
+double frequencyAt(double d) {
     const int f = int(stage::rounded(10 - 0.00019 * d * d));
     return std::max(1, f % 2 ? f : f + 1);
 }
 
 // The candle's handle: it asks for a finger until it has had one.
-void kresliUchop(stage::Drawing& art, int snimek) {
-    kit::handle(art, kit::Ways::everywhere, {.alpha = snimek == 1 ? 1 : 0.45});
+void drawHandle(stage::Drawing& art, int frame) {
+    kit::handle(art, kit::Ways::everywhere, {.alpha = frame == 1 ? 1 : 0.45});
 }
 
 // A short candle in a circle of radius 1, its flame as large as can be.
-void kresliZnakSvicky(stage::Drawing& art) {
-    stage::Drawing vosk;
-    kit::candle(vosk, 80, false);
-    art.add(vosk, {0.017, 0, 0, 0.0085, 0, -0.2});
+void drawCandleSign(stage::Drawing& art) {
+    stage::Drawing wax;
+    kit::candle(wax, 80, false);
+    art.add(wax, {0.017, 0, 0, 0.0085, 0, -0.2});
 }
 
-void kresliZnakPlamene(stage::Drawing& art) {
-    stage::Drawing plamen;
-    kit::candleFlame(plamen, 100, false);
-    art.add(plamen, {0.022, 0, 0, 0.022, 0, -0.3});
+void drawFlameSign(stage::Drawing& art) {
+    stage::Drawing flame;
+    kit::candleFlame(flame, 100, false);
+    art.add(flame, {0.022, 0, 0, 0.022, 0, -0.3});
 }
 
 // What light does, until the first touch: a wave waits before its electron, another electron is
 // free, and where it was there is a hole.
-constexpr int cilNapovedy = 4 * 12 + 3, volnyNapovedy = 4 * 12 + 1;  // their electrons
-const double smerNapovedy = stage::radians(98);                      // of the wave
+constexpr int hintTarget = 4 * 12 + 3, hintFree = 4 * 12 + 1;  // their electrons
+const double hintDirection = stage::radians(98);               // of the wave
 
-void kresliUvolneny(stage::Drawing& art) {        // around its hole
-    const Point ven{30, -58}, dilek = ven * 0.1;  // px
+void drawFreed(stage::Drawing& art) {                    // around its hole
+    const Point outward{30, -58}, dash = outward * 0.1;  // px
     kit::drawHole(art);
     art.line(1.5, 0xFFFFFF, 0.7);
-    for (const int i : {2, 4, 6}) art.moveTo(dilek * i).lineTo(dilek * (i + 1));
-    art.noLine().fill(0x8FC7FF, 0.35).circle(ven, 15).endFill();
-    stage::Drawing elektron;
-    kit::freeElectron(elektron, 0, 0);
-    art.add(elektron, {2, 0, 0, 2, ven.x, ven.y});
+    for (const int i : {2, 4, 6}) art.moveTo(dash * i).lineTo(dash * (i + 1));
+    art.noLine().fill(0x8FC7FF, 0.35).circle(outward, 15).endFill();
+    stage::Drawing electron;
+    kit::freeElectron(electron, 0, 0);
+    art.add(electron, {2, 0, 0, 2, outward.x, outward.y});
 }
 
-class Generace : public stage::Module {
+class PairGeneration : public stage::Module {
 public:
-    Generace();
+    PairGeneration();
 
 private:
-    void vytvorMrizku();
-    void postavSvicku();
-    void postavTlacitka();
-    void postavNapovedu();
-    void ukazNapovedu();
+    void buildLattice();
+    void addCandle();
+    void addButtons();
+    void addHint();
+    void showHint();
 
-    void kresleni();
-    void zmenaPohledu();
+    void kresleni();      // a frame
+    void zmenaPohledu();  // the lattice has been turned
 
-    void tlacitkoKlikF();
-    void vlnit();
-    void zmenaSmeruFotonu();
+    void tlacitkoKlikF();     // sends a photon
+    void vlnit();             // the photons fly
+    void zmenaSmeruFotonu();  // and aim anew
 
-    void tlacitkoKlikR();
+    void tlacitkoKlikR();  // lights the candle, or takes it away
     void mouseDOWNukazovatkoSvicka();
     void mouseMOVEukazovatkoSvicka();
     void mouseUPukazovatkoSvicka();
-    void vypocitejVzdalenosti();
-    void generaceParu(int atom);
+    void vypocitejVzdalenosti();  // the flame heats the atoms
+    void generaceParu(int atom);  // heat frees an electron
 
-    CelektronGeneraceExterni& elektron(int n) {
-        auto& atom = *mrizka.atomy[n / 4];
-        return static_cast<CelektronGeneraceExterni&>(*atom.elektrony[n % 4]);
+    CelektronGeneraceExterni& electron(int n) {
+        auto& atom = *lattice.atoms[n / 4];
+        return static_cast<CelektronGeneraceExterni&>(*atom.electrons[n % 4]);
     }
 
-    Navrat navrat;
+    Flight flight;
     Item& MCatomy = add("MCatomy");
-    kit::SiliconLattice mrizka{
-        MCatomy, [this](int n) { return std::make_unique<CelektronGeneraceExterni>(n, navrat); }};
-    std::vector<CvlnaGenerace*> vlny;
+    kit::SiliconLattice lattice{
+        MCatomy, [this](int n) { return std::make_unique<CelektronGeneraceExterni>(n, flight); }};
+    std::vector<CvlnaGenerace*> vlny;  // a photon for each electron
 
-    Item& napoveda = add("napoveda");
-    CvlnaGenerace& cekajici = napoveda.add<CvlnaGenerace>("cekajici");
-    Item& uvolneny = napoveda.add("uvolneny");
-    Item* prst = nullptr;  // shows the way to the light, and hears the first touch
+    Item& hint = add("hint");
+    CvlnaGenerace& waitingWave = hint.add<CvlnaGenerace>("waitingWave");
+    Item& freedElectron = hint.add("freedElectron");
+    Item* pointingHand = nullptr;  // shows the way to the light, and hears the first touch
 
-    Item& MCsvicka = add("MCsvicka");
-    stage::Film& MCukazovatkoSvicka = add<stage::Film>("MCukazovatkoSvicka", 2, kresliUchop, false);
-    bool SVICKA = false;
-    bool tahnoutSvicka = false;
+    Item& MCsvicka = add("MCsvicka");  // the candle, and its handle
+    stage::Film& MCukazovatkoSvicka = add<stage::Film>("MCukazovatkoSvicka", 2, drawHandle, false);
+    bool SVICKA = false;                     // the candle is there
+    bool tahnoutSvicka = false;              // a finger holds it
     Point poziceUkazovatkoSvicka{320, 274};  // where the candle last heated the atoms
     int maxAtom = 12;                        // the hottest one
     double casGEN = 0;                       // of the clock: the last pair by heat
     double casKontrolaGEN = 0;               // the last try
 
-    Item& MCukazovatko = add("MCukazovatko");
-    kit::ViewHandle otaceni{MCukazovatko, mrizka.otoceniX, mrizka.otoceniZ, mrizka.handle(),
-                            [this] { zmenaPohledu(); }};
-    Item* horiNaTlacitku = nullptr;  // the flame on the candle's switch, pale until it burns
+    Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the lattice
+    kit::ViewHandle viewHandle{MCukazovatko, lattice.otoceniX, lattice.otoceniZ, lattice.handle(),
+                               [this] { zmenaPohledu(); }};
+    Item* switchFlame = nullptr;  // the flame on the candle's switch, pale until it burns
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
@@ -180,51 +180,51 @@ private:
 CvlnaGenerace::CvlnaGenerace() {
     visible = false;
     finger = stage::Finger::through;
-    art.fill(barvaFotonu).polygon({{9, 0}, {-2, -5}, {-2, 5}}).endFill();
+    art.fill(photonColour).polygon({{9, 0}, {-2, -5}, {-2, 5}}).endFill();
     for (int i = 0; i < pocetBodu; ++i) {
-        Item& bod = add("MCfoton" + std::to_string(i));
-        bod.x = -i * delkaVlny / 2;
-        Item& barva = bod.add("MCbarvaFoton");
-        barva.art.fill(0xFFFFFF).circle(0, 0, 1.6).endFill();
-        barva.colour = stage::ColourChange::tint(barvaFotonu);
-        body.push_back(&bod);
+        Item& dot = add("MCfoton" + std::to_string(i));
+        dot.x = -i * delkaVlny / 2;
+        Item& spot = dot.add("MCbarvaFoton");
+        spot.art.fill(0xFFFFFF).circle(0, 0, 1.6).endFill();
+        spot.colour = stage::ColourChange::tint(photonColour);
+        dots.push_back(&dot);
     }
 }
 
-void CvlnaGenerace::namir(double radians) {
+void CvlnaGenerace::aim(double radians) {
     uhelR = radians;
     rotation = stage::degrees(radians);
 }
 
 // Still at the head and at the tail, it ripples most in the middle.
 void CvlnaGenerace::vlnit(double cas) {
-    std::vector<Point> cara;
+    std::vector<Point> line;
     for (int i = 0; i < pocetBodu; ++i) {
-        const double obalka = std::sin(i * stage::pi / pocetBodu);
-        body[i]->y =
-            amplituda0 * obalka * std::sin(frekvenceVlny * (cas - i / scena.framesPerSecond));
-        cara.push_back(body[i]->place());
+        const double envelope = std::sin(i * stage::pi / pocetBodu);
+        dots[i]->y =
+            amplituda0 * envelope * std::sin(frekvenceVlny * (cas - i / sceneSize.framesPerSecond));
+        line.push_back(dots[i]->place());
     }
     pen.clear();
-    pen.line(3, barvaFotonu).polyline(cara).noLine();  // no gaps where it is steep
+    pen.line(3, photonColour).polyline(line).noLine();  // no gaps where it is steep
 }
 
 // --- Electron
 
-void CelektronGeneraceExterni::spustGeneraci(Point kam) {
-    vychylka = kam;
+void CelektronGeneraceExterni::spustGeneraci(Point to) {
+    vychylka = to;
     MCdira.visible = true;
     akceKresleni.start();
 }
 
-void CelektronGeneraceExterni::krok() {
+void CelektronGeneraceExterni::step() {
     if (nahoru) {
         MCelektron.moveTo(MCelektron.place() +
-                          (vychylka - MCelektron.place()) * (1 / navrat.nahoru));
+                          (vychylka - MCelektron.place()) * (1 / flight.nahoru));
         if (std::abs(vychylka.y - MCelektron.y) < 2) nahoru = false;
         return;
     }
-    MCelektron.moveTo(MCelektron.place() - vychylka * (1 / navrat.dolu));
+    MCelektron.moveTo(MCelektron.place() - vychylka * (1 / flight.dolu));
     if (std::abs(MCelektron.y) >= 10) return;
     nahoru = true;
     MCelektron.moveTo(0, 0);
@@ -234,37 +234,37 @@ void CelektronGeneraceExterni::krok() {
 
 // --- Scene
 
-Generace::Generace() : Module(scena) {
+PairGeneration::PairGeneration() : Module(sceneSize) {
     kit::darkRoom(*this);
-    vytvorMrizku();
-    postavSvicku();
+    buildLattice();
+    addCandle();
     kit::drawViewSign(MCukazovatko.art, 21);
-    postavTlacitka();
-    postavNapovedu();
+    addButtons();
+    addHint();
     akceKresleni.start();
 }
 
 // The photons that fly at an electron below its atom stay below the atom themselves.
-void Generace::vytvorMrizku() {
-    MCatomy.moveTo(stred);
+void PairGeneration::buildLattice() {
+    MCatomy.moveTo(middle);
     vlny.resize(4 * kit::SiliconLattice::pocetAtomu);
-    const auto pridejVlnu = [this](int n) {
+    const auto addWave = [this](int n) {
         vlny[n] = &MCatomy.add<CvlnaGenerace>("vlny" + std::to_string(n));
     };
     for (int k = 0; k < kit::SiliconLattice::pocetAtomu; ++k) {
-        pridejVlnu(4 * k + 2);
-        pridejVlnu(4 * k + 3);
-        mrizka.addAtom();
-        pridejVlnu(4 * k);
-        pridejVlnu(4 * k + 1);
+        addWave(4 * k + 2);
+        addWave(4 * k + 3);
+        lattice.addAtom();
+        addWave(4 * k);
+        addWave(4 * k + 1);
     }
-    mrizka.otoc();
+    lattice.otoc();
 }
 
-void Generace::postavSvicku() {
-    stage::Drawing svicka;
-    kit::candle(svicka, 90, true);
-    MCsvicka.art.add(svicka, stage::at(0, -plamen));
+void PairGeneration::addCandle() {
+    stage::Drawing candle;
+    kit::candle(candle, 90, true);
+    MCsvicka.art.add(candle, stage::at(0, -plamen));
     MCsvicka.finger = stage::Finger::through;
     MCukazovatkoSvicka.handCursor = true;
     MCukazovatkoSvicka.onPress = [this](auto&) { mouseDOWNukazovatkoSvicka(); };
@@ -276,16 +276,16 @@ void Generace::postavSvicku() {
     }
 }
 
-void Generace::postavTlacitka() {
-    const double velikost = velikosti.runButton;
-    const double okraj = velikosti.gap;
-    const double x = scena.width - okraj - velikost, y = scena.height - okraj - velikost;
+void PairGeneration::addButtons() {
+    const double size = sizes.runButton;
+    const double margin = sizes.gap;
+    const double x = sceneSize.width - margin - size, y = sceneSize.height - margin - size;
     // Their card hides the atoms that would look out between them.
-    const stage::Rect plocha{x - 1.75 * okraj - velikost, y - 0.75 * okraj,
-                             2 * velikost + 2.5 * okraj, velikost + 1.5 * okraj};
-    Item& karta = add("karta");
-    karta.finger = stage::Finger::blocked;
-    kit::solidCard(karta.art, plocha, velikosti.corner);
+    const stage::Rect cardRoom{x - 1.75 * margin - size, y - 0.75 * margin, 2 * size + 2.5 * margin,
+                               size + 1.5 * margin};
+    Item& card = add("card");
+    card.finger = stage::Finger::blocked;
+    kit::solidCard(card.art, cardRoom, sizes.corner);
     auto& tlacitkoF = kit::addRoundButton(
         *this, "tlacitkoF", palette::acceleration,
         [](stage::Drawing& art) {
@@ -293,198 +293,199 @@ void Generace::postavTlacitka() {
                 .path("M-0.62 0C-0.5-0.5-0.35-0.5-0.24 0C-0.12 0.5 0.02 0.5 0.14 0H0.3");
             art.noLine().fill(0xFFFFFF).polygon({{0.66, 0}, {0.26, -0.26}, {0.26, 0.26}}).endFill();
         },
-        x - okraj - velikost, y);
+        x - margin - size, y);
     tlacitkoF.onTap = [this](auto&) { tlacitkoKlikF(); };
-    auto& tlacitkoR =
-        kit::addRoundButton(*this, "tlacitkoR", palette::halt, kresliZnakSvicky, x, y);
+    auto& tlacitkoR = kit::addRoundButton(*this, "tlacitkoR", palette::halt, drawCandleSign, x, y);
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    horiNaTlacitku = &add("MCplamen");
-    horiNaTlacitku->finger = stage::Finger::through;
-    horiNaTlacitku->alpha = 0.5;
-    horiNaTlacitku->moveTo(x + velikost / 2, y + velikost / 2 - velikost / 30);
-    horiNaTlacitku->setScale(velikost / 2);
-    kresliZnakPlamene(horiNaTlacitku->art);
-    Item& krouzek = horiNaTlacitku->add("krouzek");
-    krouzek.art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
-    krouzek.visible = false;
+    switchFlame = &add("switchFlame");
+    switchFlame->finger = stage::Finger::through;
+    switchFlame->alpha = 0.5;
+    switchFlame->moveTo(x + size / 2, y + size / 2 - size / 30);
+    switchFlame->setScale(size / 2);
+    drawFlameSign(switchFlame->art);
+    Item& ring = switchFlame->add("ring");
+    ring.art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
+    ring.visible = false;
 
     // A candle that is left here can be taken away again.
     raise(MCsvicka);
     raise(MCukazovatkoSvicka);
 }
 
-void Generace::postavNapovedu() {
+void PairGeneration::addHint() {
     const Item& tlacitkoF = *child("tlacitkoF");
-    prst = &kit::addPointingHand(*this, tlacitkoF.place() + Point{0, velikosti.runButton / 2}, 90);
-    napoveda.finger = stage::Finger::through;
-    napoveda.alpha = 0.85;
-    kresliUvolneny(uvolneny.art);
-    cekajici.visible = true;
-    cekajici.setScale(1.5);
-    cekajici.namir(smerNapovedy);
-    ukazNapovedu();
+    pointingHand =
+        &kit::addPointingHand(*this, tlacitkoF.place() + Point{0, sizes.runButton / 2}, 90);
+    hint.finger = stage::Finger::through;
+    hint.alpha = 0.85;
+    drawFreed(freedElectron.art);
+    waitingWave.visible = true;
+    waitingWave.setScale(1.5);
+    waitingWave.aim(hintDirection);
+    showHint();
 }
 
-void Generace::ukazNapovedu() {
-    napoveda.visible = prst->visible;
-    elektron(volnyNapovedy).MCelektron.visible = !napoveda.visible;
-    if (!napoveda.visible) return;
-    constexpr double predCilem = 26;  // px
-    cekajici.vlnit(mrizka.cas);
-    cekajici.moveTo(stred + mrizka.place(elektron(cilNapovedy)) -
-                    stage::polar(predCilem, smerNapovedy));
-    uvolneny.moveTo(stred + mrizka.place(elektron(volnyNapovedy)));
+void PairGeneration::showHint() {
+    hint.visible = pointingHand->visible;
+    electron(hintFree).MCelektron.visible = !hint.visible;
+    if (!hint.visible) return;
+    constexpr double beforeTarget = 26;  // px
+    waitingWave.vlnit(lattice.cas);
+    waitingWave.moveTo(middle + lattice.place(electron(hintTarget)) -
+                       stage::polar(beforeTarget, hintDirection));
+    freedElectron.moveTo(middle + lattice.place(electron(hintFree)));
 }
 
-void Generace::kresleni() {
-    mrizka.otoc();
-    ukazNapovedu();
-    if (SVICKA && mrizka.cas > casKontrolaGEN + kontrolaGEN) {
+void PairGeneration::kresleni() {
+    lattice.otoc();
+    showHint();
+    if (SVICKA && lattice.cas > casKontrolaGEN + kontrolaGEN) {
         generaceParu(maxAtom);
         generaceParu(-1);
-        casKontrolaGEN = mrizka.cas;
+        casKontrolaGEN = lattice.cas;
     }
     vlnit();
 }
 
-void Generace::zmenaPohledu() {
-    mrizka.vypocitejodstupy();
-    mrizka.otoc();
+void PairGeneration::zmenaPohledu() {
+    lattice.vypocitejodstupy();
+    lattice.otoc();
     zmenaSmeruFotonu();
 }
 
 // --- Light
 
 // From above, steeply to the right, at any electron well inside the scene that is at home.
-void Generace::tlacitkoKlikF() {
-    constexpr double okraj = 50;  // px
-    const stage::Rect uvnitr{okraj, okraj, scena.width - 2 * okraj, scena.height - 2 * okraj};
-    std::vector<int> kandidati;
+void PairGeneration::tlacitkoKlikF() {
+    constexpr double margin = 50;  // px
+    const stage::Rect inner{margin, margin, sceneSize.width - 2 * margin,
+                            sceneSize.height - 2 * margin};
+    std::vector<int> candidates;
     for (int n = 0; n < int(vlny.size()); ++n) {
-        const Point p = stred + mrizka.place(elektron(n));
-        const bool vidan =
-            p.x > uvnitr.x && p.x < uvnitr.right() && p.y > uvnitr.y && p.y < uvnitr.bottom();
-        if (vidan && !elektron(n).MCdira.visible && !vlny[n]->visible) kandidati.push_back(n);
+        const Point p = middle + lattice.place(electron(n));
+        const bool isSeen =
+            p.x > inner.x && p.x < inner.right() && p.y > inner.y && p.y < inner.bottom();
+        if (isSeen && !electron(n).MCdira.visible && !vlny[n]->visible) candidates.push_back(n);
     }
-    if (kandidati.empty()) return;
+    if (candidates.empty()) return;
 
-    const int n = kandidati[stage::random() * double(kandidati.size())];
-    elektron(n).blokovat = true;
-    const Point cil = mrizka.place(elektron(n));
-    CvlnaGenerace& vlna = *vlny[n];
-    vlna.namir(stage::radians(-(280 + 20 * stage::random())));
-    vlna.y = -stred.y;
-    vlna.x = cil.x - (cil.y + stred.y) * std::cos(vlna.uhelR) / std::sin(vlna.uhelR);
-    if (vlna.x < -stred.x) {  // from the corner instead
-        vlna.x = -stred.x;
-        vlna.namir(stage::pi + std::atan2(vlna.y - cil.y, vlna.x - cil.x));
+    const int n = candidates[stage::random() * double(candidates.size())];
+    electron(n).blokovat = true;
+    const Point target = lattice.place(electron(n));
+    CvlnaGenerace& wave = *vlny[n];
+    wave.aim(stage::radians(-(280 + 20 * stage::random())));
+    wave.y = -middle.y;
+    wave.x = target.x - (target.y + middle.y) * std::cos(wave.uhelR) / std::sin(wave.uhelR);
+    if (wave.x < -middle.x) {  // from the corner instead
+        wave.x = -middle.x;
+        wave.aim(stage::pi + std::atan2(wave.y - target.y, wave.x - target.x));
     }
-    vlna.vlnit(mrizka.cas);
-    vlna.visible = true;
+    wave.vlnit(lattice.cas);
+    wave.visible = true;
 }
 
-void Generace::vlnit() {
-    constexpr double dosah = 10;  // px from its electron
-    constexpr stage::Rect obzor{-80, -80, scena.width + 160, scena.height + 160};
+void PairGeneration::vlnit() {
+    constexpr double reach = 10;  // px from its electron
+    constexpr stage::Rect horizon{-80, -80, sceneSize.width + 160, sceneSize.height + 160};
     for (int n = 0; n < int(vlny.size()); ++n) {
-        CvlnaGenerace& vlna = *vlny[n];
-        if (!vlna.visible) continue;
-        vlna.vlnit(mrizka.cas);
-        vlna.x += rychlostVlny * std::cos(vlna.uhelR);
-        vlna.y += rychlostVlny * std::sin(vlna.uhelR);
+        CvlnaGenerace& wave = *vlny[n];
+        if (!wave.visible) continue;
+        wave.vlnit(lattice.cas);
+        wave.x += rychlostVlny * std::cos(wave.uhelR);
+        wave.y += rychlostVlny * std::sin(wave.uhelR);
 
-        const Point chybi = mrizka.place(elektron(n)) - vlna.place();
-        if (std::abs(chybi.x) <= dosah && std::abs(chybi.y) <= dosah) {
-            vlna.visible = false;
+        const Point wayLeft = lattice.place(electron(n)) - wave.place();
+        if (std::abs(wayLeft.x) <= reach && std::abs(wayLeft.y) <= reach) {
+            wave.visible = false;
             const double r = 40 + 40 * stage::random();
-            elektron(n).blokovat = false;
-            elektron(n).spustGeneraci({r * std::cos(vlna.uhelR), -r * std::sin(vlna.uhelR)});
+            electron(n).blokovat = false;
+            electron(n).spustGeneraci({r * std::cos(wave.uhelR), -r * std::sin(wave.uhelR)});
         }
-        const Point p = stred + vlna.place();
-        if (p.x > obzor.right() || p.y > obzor.bottom() || p.x < obzor.x || p.y < obzor.y)
-            vlna.visible = false;
+        const Point p = middle + wave.place();
+        if (p.x > horizon.right() || p.y > horizon.bottom() || p.x < horizon.x || p.y < horizon.y)
+            wave.visible = false;
     }
 }
 
-void Generace::zmenaSmeruFotonu() {
+void PairGeneration::zmenaSmeruFotonu() {
     for (int n = 0; n < int(vlny.size()); ++n) {
-        CvlnaGenerace& vlna = *vlny[n];
-        if (!vlna.visible) continue;
-        const Point cil = mrizka.place(elektron(n));
-        vlna.namir(stage::pi + std::atan2(vlna.y - cil.y, vlna.x - cil.x));
+        CvlnaGenerace& wave = *vlny[n];
+        if (!wave.visible) continue;
+        const Point target = lattice.place(electron(n));
+        wave.aim(stage::pi + std::atan2(wave.y - target.y, wave.x - target.x));
     }
 }
 
 // --- Heat
 
-void Generace::tlacitkoKlikR() {
+void PairGeneration::tlacitkoKlikR() {
     SVICKA = !SVICKA;
     MCsvicka.visible = SVICKA;
     MCukazovatkoSvicka.visible = SVICKA;
-    horiNaTlacitku->alpha = SVICKA ? 1 : 0.5;
-    horiNaTlacitku->child("krouzek")->visible = SVICKA;
-    navrat.dolu = SVICKA ? 40 : 10;
+    switchFlame->alpha = SVICKA ? 1 : 0.5;
+    switchFlame->child("ring")->visible = SVICKA;
+    flight.dolu = SVICKA ? 40 : 10;
     if (SVICKA) return vypocitejVzdalenosti();
-    for (auto* atom : mrizka.atomy) {
-        atom->amplituda = 1;
-        atom->frekvence = 1;
+    for (auto* atom : lattice.atoms) {
+        atom->amplitude = 1;
+        atom->frequency = 1;
     }
 }
 
-void Generace::mouseDOWNukazovatkoSvicka() {
+void PairGeneration::mouseDOWNukazovatkoSvicka() {
     tahnoutSvicka = true;
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
-    MCukazovatkoSvicka.startDrag(stage::Rect{20, 20, scena.width - 40, scena.height - 40});
+    MCukazovatkoSvicka.startDrag(stage::Rect{20, 20, sceneSize.width - 40, sceneSize.height - 40});
     MCukazovatkoSvicka.goTo(2);
     poziceUkazovatkoSvicka = MCsvicka.place();
 }
 
-void Generace::mouseMOVEukazovatkoSvicka() {
+void PairGeneration::mouseMOVEukazovatkoSvicka() {
     if (!tahnoutSvicka) return;
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
-    const Point cesta = MCsvicka.place() - poziceUkazovatkoSvicka;
-    if (std::abs(cesta.x) > 5 || std::abs(cesta.y) > 5) vypocitejVzdalenosti();
+    const Point way = MCsvicka.place() - poziceUkazovatkoSvicka;
+    if (std::abs(way.x) > 5 || std::abs(way.y) > 5) vypocitejVzdalenosti();
 }
 
-void Generace::mouseUPukazovatkoSvicka() {
+void PairGeneration::mouseUPukazovatkoSvicka() {
     if (!tahnoutSvicka) return;
     tahnoutSvicka = false;
     MCukazovatkoSvicka.stopDrag();
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
 }
 
-void Generace::vypocitejVzdalenosti() {
-    const Point ohen = MCsvicka.place() - Point{0, plamen};
-    for (auto* atom : mrizka.atomy) {
-        const double d = stage::distance(stred + atom->place(), ohen);
-        atom->amplituda = amplitudaVeVzdalenosti(d);
-        atom->frekvence = frekvenceVeVzdalenosti(d);
+void PairGeneration::vypocitejVzdalenosti() {
+    const Point fire = MCsvicka.place() - Point{0, plamen};
+    for (auto* atom : lattice.atoms) {
+        const double d = stage::distance(middle + atom->place(), fire);
+        atom->amplitude = amplitudeAt(d);
+        atom->frequency = frequencyAt(d);
     }
     poziceUkazovatkoSvicka = MCsvicka.place();
-    const auto studenejsi = [](auto* a, auto* b) { return a->amplituda < b->amplituda; };
-    maxAtom = (*std::max_element(mrizka.atomy.begin(), mrizka.atomy.end(), studenejsi))->poradi;
+    const auto isColder = [](auto* a, auto* b) { return a->amplitude < b->amplitude; };
+    maxAtom = (*std::max_element(lattice.atoms.begin(), lattice.atoms.end(), isColder))->ordinal;
 }
 
 // One try at an atom, or (-1) at a random one if it is hot; it may be drawn twice.
-void Generace::generaceParu(int atom) {
-    for (int los = 0; atom < 0; ++los) {
-        if (los == 2) return;
+void PairGeneration::generaceParu(int atom) {
+    for (int attempt = 0; atom < 0; ++attempt) {
+        if (attempt == 2) return;
         const int k = int(stage::random() * kit::SiliconLattice::pocetAtomu);
-        if (mrizka.atomy[k]->amplituda > horky) atom = k;
+        if (lattice.atoms[k]->amplitude > hotFrom) atom = k;
     }
-    auto& zvoleny = elektron(4 * atom + int(4 * stage::random()));
-    if (zvoleny.MCdira.visible || zvoleny.blokovat || mrizka.cas <= casGEN + dalsiGEN) return;
+    auto& chosen = electron(4 * atom + int(4 * stage::random()));
+    if (chosen.MCdira.visible || chosen.blokovat || lattice.cas <= casGEN + dalsiGEN) return;
 
-    const double doStranX = 40 * stage::random() - 20;
-    const double doStranY = 40 * stage::random() - 20;
-    const double ven = -40 * stage::random() - 80;  // out of the lattice's plane
-    const kit::View pohled{.otoceniX = mrizka.otoceniX, .otoceniZ = mrizka.otoceniZ};
-    zvoleny.spustGeneraci(pohled.image({doStranX, doStranY, ven}));
-    casGEN = mrizka.cas;
+    const double asideX = 40 * stage::random() - 20;
+    const double asideY = 40 * stage::random() - 20;
+    const double outOfPlane = -40 * stage::random() - 80;
+    const kit::View view{.otoceniX = lattice.otoceniX, .otoceniZ = lattice.otoceniZ};
+    chosen.spustGeneraci(view.image({asideX, asideY, outOfPlane}));
+    casGEN = lattice.cas;
 }
 
-const stage::Registration here = stage::simulation<Generace>("pol_generace");
+const stage::Registration here = stage::simulation<PairGeneration>("pol_generace");
 
 }  // namespace
 }  // namespace pol_generace

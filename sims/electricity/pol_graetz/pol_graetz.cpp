@@ -17,62 +17,68 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{400, 250};
-constexpr double amplituda = 8, perioda = 20;  // px
+constexpr stage::SceneSize sceneSize{400, 250};
+constexpr double amplitude = 8, perioda = 20;  // px
 constexpr double gratz = 27, gratz2 = 79;      // px: an arm before its diode, and all of it
-constexpr double krok = 0.1;                   // px, from point to point
-constexpr stage::Colour stridavy = 0xBBBBBB, cervena = 0xFF0000, modra = 0x0000FF;
+constexpr double step = 0.1;                   // px, from point to point
+constexpr stage::Colour alternating = 0xBBBBBB, red = 0xFF0000, blue = 0x0000FF;
 // The bridge's corners that the input leads to.
-constexpr Point horni{200, 62}, dolni{200, 62 + 112};
-constexpr Point vystup{264, 118};    // where the output's trace begins
-constexpr double delkaVystupu = 86;  // px
+constexpr Point upper{200, 62}, lower{200, 62 + 112};
+constexpr Point outputStart{264, 118};  // where the output's trace begins
+constexpr double outputLength = 86;     // px
 // px: of the input's wires, so long that each half of the wave leaves plus in the colour in which
 // it came.
-constexpr double sirka = 154.4, vyska = 40;
+constexpr double inputWidth = 154.4, inputHeight = 40;
 
 class Graetz : public stage::Module {
 public:
     Graetz();
 
 private:
-    void kresliObvod();
-    Item& vrstva(const char* name, Point kde, double natoceni);
-    void kresleni();
-    double w(double s) const { return amplituda * std::sin(posun - 2 * stage::pi * s / perioda); }
-    Point naVstupu(double s, double smer) const;
+    void drawCircuit();
+    Item& addLayer(const char* name, Point place, double turn);
+    void kresleni();  // a frame
+    // How high the wave is after s px.
+    double w(double s) const { return amplitude * std::sin(posun - 2 * stage::pi * s / perioda); }
+    Point onInput(double s, double up) const;
     // One input with its two arms; up is -1 on the upper one. The lower one swings against it.
-    double vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo, Item& zaVlevo,
-                 Item& zaVpravo);
+    double drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
+                     Item& leftHalf, Item& rightHalf);
 
-    bool kreslit = true;
-    double posun = 0;  // rad: the wave's phase
+    bool kreslit = true;  // it runs
+    double posun = 0;     // rad: the wave's phase
 
+    // The input's upper and lower wire, and the output.
     Item &MCvstup1 = add("MCvstup1"), &MCvstup11 = add("MCvstup11"), &MCvystup = add("MCvystup");
-    Item &MCstridavy1 = vrstva("MCstridavy1", horni + Point{-sirka, vyska}, 0),
-         &MCstridavy2 = vrstva("MCstridavy2", horni + Point{-sirka, 0}, 0);
-    Item &MCstridavy3 = vrstva("MCstridavy3", horni + Point{0, -1}, -45),
-         &MCstridavy4 = vrstva("MCstridavy4", horni + Point{0, 1}, 225);
-    Item &MCstridavy5 = vrstva("MCstridavy5", horni + Point{0, -1}, -45),
-         &MCstridavy6 = vrstva("MCstridavy6", horni + Point{0, 1}, 225);
-    Item &MCstridavy11 = vrstva("MCstridavy11", dolni + Point{-sirka, -vyska}, 0),
-         &MCstridavy22 = vrstva("MCstridavy22", dolni + Point{-sirka, 0}, 0);
-    Item &MCstridavy33 = vrstva("MCstridavy33", dolni + Point{0, -1}, 45),
-         &MCstridavy44 = vrstva("MCstridavy44", dolni + Point{0, -1}, 135);
-    Item &MCstridavy55 = vrstva("MCstridavy55", dolni + Point{0, -1}, 45),
-         &MCstridavy66 = vrstva("MCstridavy66", dolni + Point{0, -1}, 135);
-    Item &MCpuls1 = vrstva("MCpuls1", vystup, 0), &MCpuls2 = vrstva("MCpuls2", vystup, 0);
+    // The upper input's waves: on the wire, in both arms, behind their diodes.
+    Item &MCstridavy1 = addLayer("MCstridavy1", upper + Point{-inputWidth, inputHeight}, 0),
+         &MCstridavy2 = addLayer("MCstridavy2", upper + Point{-inputWidth, 0}, 0);
+    Item &MCstridavy3 = addLayer("MCstridavy3", upper + Point{0, -1}, -45),
+         &MCstridavy4 = addLayer("MCstridavy4", upper + Point{0, 1}, 225);
+    Item &MCstridavy5 = addLayer("MCstridavy5", upper + Point{0, -1}, -45),
+         &MCstridavy6 = addLayer("MCstridavy6", upper + Point{0, 1}, 225);
+    // The lower one's.
+    Item &MCstridavy11 = addLayer("MCstridavy11", lower + Point{-inputWidth, -inputHeight}, 0),
+         &MCstridavy22 = addLayer("MCstridavy22", lower + Point{-inputWidth, 0}, 0);
+    Item &MCstridavy33 = addLayer("MCstridavy33", lower + Point{0, -1}, 45),
+         &MCstridavy44 = addLayer("MCstridavy44", lower + Point{0, -1}, 135);
+    Item &MCstridavy55 = addLayer("MCstridavy55", lower + Point{0, -1}, 45),
+         &MCstridavy66 = addLayer("MCstridavy66", lower + Point{0, -1}, 135);
+    // The output's.
+    Item &MCpuls1 = addLayer("MCpuls1", outputStart, 0),
+         &MCpuls2 = addLayer("MCpuls2", outputStart, 0);
     stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 8, 214, 28);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Graetz::Graetz() : Module(scena) {
-    kresliObvod();
+Graetz::Graetz() : Module(sceneSize) {
+    drawCircuit();
     // Light over the pure red and blue, which the dark would swallow.
-    for (Item* pulvlna :
+    for (Item* halfWave :
          {&MCstridavy5, &MCstridavy55, &MCstridavy6, &MCstridavy66, &MCpuls1, &MCpuls2}) {
-        pulvlna->colour = stage::ColourChange::brightness(0.42);
+        halfWave->colour = stage::ColourChange::brightness(0.42);
     }
     tlacitko.onTap = [this](auto&) {
         kreslit = !kreslit;
@@ -82,168 +88,171 @@ Graetz::Graetz() : Module(scena) {
 }
 
 // A diode seen along its arm: current passes from -x to x.
-void kresliDiodu(Drawing& art) {
+void drawDiode(Drawing& art) {
     art.line(1, palette::card).fill(palette::step).polygon({{-6, -6}, {5, 0}, {-6, 6}}).endFill();
     art.line({.width = 2, .colour = palette::card, .cap = stage::Cap::flat});
     art.moveTo(5, -6).lineTo(5, 6).noLine();
 }
 
 // The source: a sine wave in a ring.
-void kresliZdroj(Drawing& art, Point p) {
+void drawSource(Drawing& art, Point p) {
     art.line(2, palette::card).fill(0x1E2833).circle(p, 18).endFill();
     art.moveTo(p.x - 10, p.y).cubicTo(p.x - 4, p.y - 14, p.x + 4, p.y + 14, p.x + 10, p.y).noLine();
 }
 
 // A terminal of the bridge, on which its waves meet: 0 for the input, 1 for plus, -1 for minus.
-void kresliSvorku(Drawing& art, Point p, int pol) {
+void drawTerminal(Drawing& art, Point p, int pole) {
     constexpr double r = 9.5, d = 4.5;  // px
     art.line(1.5, palette::card).fill(0x1E2833).circle(p, r).endFill();
-    if (pol == 0) {
+    if (pole == 0) {
         art.moveTo(p.x - d, p.y).cubicTo(p.x - 2, p.y - 6, p.x + 2, p.y + 6, p.x + d, p.y);
     } else {
         art.moveTo(p.x - d, p.y).lineTo(p.x + d, p.y);
-        if (pol > 0) art.moveTo(p.x, p.y - d).lineTo(p.x, p.y + d);
+        if (pole > 0) art.moveTo(p.x, p.y - d).lineTo(p.x, p.y + d);
     }
     art.noLine();
 }
 
-void kresliLampu(Drawing& art, Point p) {
-    const stage::Gradient zare{.kind = stage::Gradient::radial,
+void drawLamp(Drawing& art, Point p) {
+    const stage::Gradient glow{.kind = stage::Gradient::radial,
                                .stops = {{0, 0xFFD75A, 1}, {0.45, 0xFFD060, 0.6}, {1, 0xFFC040, 0}},
                                .box = {p.x - 34, p.y - 34, 68, 68}};
-    art.fill(zare).circle(p, 34).endFill();
+    art.fill(glow).circle(p, 34).endFill();
     art.line(2, palette::card).fill(0xFFE28A).circle(p, 16).endFill();
     constexpr double r = 10.6;
     art.line(2, 0x6B4E10).moveTo(p.x - r, p.y - r).lineTo(p.x + r, p.y + r);
     art.moveTo(p.x + r, p.y - r).lineTo(p.x - r, p.y + r).noLine();
 }
 
-void Graetz::kresliObvod() {
+void Graetz::drawCircuit() {
     kit::darkRoom(*this);
-    constexpr stage::Colour drat = 0x5C6B7B;  // dim: the waves run on it
-    constexpr double tloustka = 2.5;          // px
-    const double x0 = horni.x - sirka, stred = (horni.y + dolni.y) / 2, pul = gratz2 / std::sqrt(2);
-    const Point L{horni.x - pul, stred}, R{horni.x + pul, stred}, zdroj{x0, stred};
-    const Point lampa{vystup.x + delkaVystupu + 14, stred};
+    constexpr stage::Colour wireColour = 0x5C6B7B;  // dim: the waves run on it
+    constexpr double thickness = 2.5;               // px
+    const double x0 = upper.x - inputWidth, middleY = (upper.y + lower.y) / 2,
+                 half = gratz2 / std::sqrt(2);
+    const Point L{upper.x - half, middleY}, R{upper.x + half, middleY}, source{x0, middleY};
+    const Point lamp{outputStart.x + outputLength + 14, middleY};
 
     // From the source to the bridge.
-    const Point nahoru{0, -1}, dolu{0, 1}, vlevo{-1, 0}, vpravo{1, 0};
-    kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat, tloustka);
-    kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat, tloustka);
+    const Point up{0, -1}, down{0, 1}, left{-1, 0}, right{1, 0};
+    kit::Lead({source, up}, {upper, left}).draw(MCvstup1.art, wireColour, thickness);
+    kit::Lead({source, down}, {lower, left}).draw(MCvstup11.art, wireColour, thickness);
     // To the lamp, and back over the input's lower wire.
-    constexpr double most = 10, vyboceni = 9;  // px: half the bow over it, how far it bends aside
-    MCvystup.moveTo(vystup);
-    kit::Lead({R, vpravo}, {lampa, vlevo}).draw(art, drat, tloustka);
-    kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat, tloustka);
+    constexpr double bow = 10, aside = 9;  // px: half the bow over it, how far it bends aside
+    MCvystup.moveTo(outputStart);
+    kit::Lead({R, right}, {lamp, left}).draw(art, wireColour, thickness);
+    kit::Lead({lamp, down}, {226}, {{L.x, lower.y + bow}, down}).draw(art, wireColour, thickness);
     // The bridge and the bow, with the light that leads have.
-    for (const bool svetlo : {false, true}) {
-        if (svetlo)
-            art.line(0.35 * tloustka, stage::mix(drat, 0xFFFFFF, 0.22));
+    for (const bool isLight : {false, true}) {
+        if (isLight)
+            art.line(0.35 * thickness, stage::mix(wireColour, 0xFFFFFF, 0.22));
         else
-            art.line(tloustka, drat);
-        art.polygon({horni, R, dolni, L}).moveTo(L.x, dolni.y + most);
-        art.cubicTo({L.x, dolni.y + 4}, {L.x + vyboceni, dolni.y + 8}, {L.x + vyboceni, dolni.y});
-        art.cubicTo({L.x + vyboceni, dolni.y - 8}, {L.x, dolni.y - 4}, {L.x, dolni.y - most});
+            art.line(thickness, wireColour);
+        art.polygon({upper, R, lower, L}).moveTo(L.x, lower.y + bow);
+        art.cubicTo({L.x, lower.y + 4}, {L.x + aside, lower.y + 8}, {L.x + aside, lower.y});
+        art.cubicTo({L.x + aside, lower.y - 8}, {L.x, lower.y - 4}, {L.x, lower.y - bow});
         art.lineTo(L).noLine();
     }
 
-    Item& soucastky = add("soucastky");
-    kresliZdroj(soucastky.art, zdroj);
-    kresliLampu(soucastky.art, lampa);
-    for (const Point p : {horni, dolni}) kresliSvorku(soucastky.art, p, 0);
-    kresliSvorku(soucastky.art, L, -1);
-    kresliSvorku(soucastky.art, R, 1);
+    Item& parts = add("parts");
+    drawSource(parts.art, source);
+    drawLamp(parts.art, lamp);
+    for (const Point p : {upper, lower}) drawTerminal(parts.art, p, 0);
+    drawTerminal(parts.art, L, -1);
+    drawTerminal(parts.art, R, 1);
     // A diode stands where only half of the wave goes on. All let current pass to the right.
-    Drawing dioda;
-    kresliDiodu(dioda);
-    for (const Point roh : {horni, dolni}) {
-        for (const Point kam : {L, R}) {
-            const Point ven = (kam - roh) * (1 / gratz2), misto = roh + ven * (gratz + 7);
-            const Point podel = kam == R ? ven : ven * -1;
-            soucastky.art.add(dioda, {podel.x, podel.y, -podel.y, podel.x, misto.x, misto.y});
+    Drawing diode;
+    drawDiode(diode);
+    for (const Point corner : {upper, lower}) {
+        for (const Point end : {L, R}) {
+            const Point outward = (end - corner) * (1 / gratz2),
+                        place = corner + outward * (gratz + 7);
+            const Point along = end == R ? outward : outward * -1;
+            parts.art.add(diode, {along.x, along.y, -along.y, along.x, place.x, place.y});
         }
     }
 }
 
-Item& Graetz::vrstva(const char* name, Point kde, double natoceni) {
+Item& Graetz::addLayer(const char* name, Point place, double turn) {
     Item& item = add(name);
-    item.moveTo(kde);
-    item.rotation = natoceni;
+    item.moveTo(place);
+    item.rotation = turn;
     return item;
 }
 
 // Where the wave is after s px of the input's wire, seen from its corner. It turns with the wire.
-Point Graetz::naVstupu(double s, double smer) const {
-    constexpr double ohyb = 8;                       // px: the bend's radius
-    const double za = s - vyska;                     // px: past the corner
-    const double vohybu = std::exp(-za * za / 150);  // there it is flat, or it would fold
-    const double ven = -w(s) * (1 - vohybu);         // px: to the outer side
-    if (za < -ohyb) return {-ven, smer * za};
-    if (za > ohyb) return {za, smer * ven};
-    const double uhel = stage::pi / 4 * (1 + za / ohyb);
-    return {ohyb - (ohyb + ven) * std::cos(uhel), smer * ((ohyb + ven) * std::sin(uhel) - ohyb)};
+Point Graetz::onInput(double s, double up) const {
+    constexpr double bend = 8;                           // px: the bend's radius
+    const double past = s - inputHeight;                 // px: past the corner
+    const double inBend = std::exp(-past * past / 150);  // there it is flat, or it would fold
+    const double outward = -w(s) * (1 - inBend);         // px: to the outer side
+    if (past < -bend) return {-outward, up * past};
+    if (past > bend) return {past, up * outward};
+    const double angle = stage::pi / 4 * (1 + past / bend);
+    return {bend - (bend + outward) * std::cos(angle),
+            up * ((bend + outward) * std::sin(angle) - bend)};
 }
 
-double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo,
-                     Item& zaVlevo, Item& zaVpravo) {
-    const auto u = [this, smer](double s) { return -smer * w(s); };
+double Graetz::drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
+                         Item& leftHalf, Item& rightHalf) {
+    const auto u = [this, up](double s) { return -up * w(s); };
     double s = 0, i = 0;
-    const Point roh{0, smer * vyska};
-    Point p = roh + naVstupu(0, smer);
-    hrana.pen.moveTo(p);
-    for (i = 0; i < vyska; i += krok) {
-        p = roh + naVstupu(i, smer);
-        hrana.pen.lineTo(p);
+    const Point corner{0, up * inputHeight};
+    Point p = corner + onInput(0, up);
+    upright.pen.moveTo(p);
+    for (i = 0; i < inputHeight; i += step) {
+        p = corner + onInput(i, up);
+        upright.pen.lineTo(p);
     }
-    p = naVstupu(vyska, smer);
-    strana.pen.moveTo(p);
-    for (i = 0; i < sirka; i += krok) {
-        p = naVstupu(vyska + i, smer);
-        strana.pen.lineTo(p);
+    p = onInput(inputHeight, up);
+    level.pen.moveTo(p);
+    for (i = 0; i < inputWidth; i += step) {
+        p = onInput(inputHeight + i, up);
+        level.pen.lineTo(p);
     }
-    s = i - krok;  // the wire's own length alone
-    vlevo.pen.moveTo(0, u(s));
-    vpravo.pen.moveTo(0, -u(s));
-    for (i = 0; i < gratz; i += krok) {
-        s += krok;
-        vlevo.pen.lineTo(-i, u(s));
-        vpravo.pen.lineTo(-i, -u(s));
+    s = i - step;  // the wire's own length alone
+    leftArm.pen.moveTo(0, u(s));
+    rightArm.pen.moveTo(0, -u(s));
+    for (i = 0; i < gratz; i += step) {
+        s += step;
+        leftArm.pen.lineTo(-i, u(s));
+        rightArm.pen.lineTo(-i, -u(s));
     }
     // Behind the diodes only half of the wave is left.
-    zaVlevo.pen.moveTo(-i, u(s));
-    zaVpravo.pen.moveTo(-i, -u(s));
-    for (i = gratz; i < gratz2; i += krok) {
-        s += krok;
+    leftHalf.pen.moveTo(-i, u(s));
+    rightHalf.pen.moveTo(-i, -u(s));
+    for (i = gratz; i < gratz2; i += step) {
+        s += step;
         const double v = u(s);
-        v < 0 ? zaVlevo.pen.lineTo(-i, v) : zaVlevo.pen.moveTo(-i, v);
-        v < 0 ? zaVpravo.pen.moveTo(-i, -v) : zaVpravo.pen.lineTo(-i, -v);
+        v < 0 ? leftHalf.pen.lineTo(-i, v) : leftHalf.pen.moveTo(-i, v);
+        v < 0 ? rightHalf.pen.moveTo(-i, -v) : rightHalf.pen.lineTo(-i, -v);
     }
-    return i - krok;
+    return i - step;
 }
 
 void Graetz::kresleni() {
     posun += 0.1;
-    const auto vycisti = [](std::initializer_list<Item*> vrstvy, stage::Colour barva) {
-        for (Item* vrstva : vrstvy) {
-            vrstva->pen.clear();
-            vrstva->pen.line(1, barva);
+    const auto prepare = [](std::initializer_list<Item*> layers, stage::Colour colour) {
+        for (Item* layer : layers) {
+            layer->pen.clear();
+            layer->pen.line(1, colour);
         }
     };
-    vycisti({&MCstridavy1, &MCstridavy2, &MCstridavy3, &MCstridavy4, &MCstridavy11, &MCstridavy22,
+    prepare({&MCstridavy1, &MCstridavy2, &MCstridavy3, &MCstridavy4, &MCstridavy11, &MCstridavy22,
              &MCstridavy33, &MCstridavy44},
-            stridavy);
+            alternating);
     // Opposite diodes let pass together.
-    vycisti({&MCstridavy5, &MCstridavy66, &MCpuls2}, cervena);
-    vycisti({&MCstridavy6, &MCstridavy55, &MCpuls1}, modra);
-    vstup(-1, MCstridavy1, MCstridavy2, MCstridavy3, MCstridavy4, MCstridavy5, MCstridavy6);
-    double s = vstup(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
-                     MCstridavy66) +
+    prepare({&MCstridavy5, &MCstridavy66, &MCpuls2}, red);
+    prepare({&MCstridavy6, &MCstridavy55, &MCpuls1}, blue);
+    drawInput(-1, MCstridavy1, MCstridavy2, MCstridavy3, MCstridavy4, MCstridavy5, MCstridavy6);
+    double s = drawInput(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
+                         MCstridavy66) +
                perioda / 8;
 
     MCpuls1.pen.moveTo(0, -w(s));
     MCpuls2.pen.moveTo(0, w(s));
-    for (double i = 0; i < delkaVystupu; i += krok) {
-        s += krok;
+    for (double i = 0; i < outputLength; i += step) {
+        s += step;
         const double v = w(s);
         v > 0 ? MCpuls1.pen.lineTo(i, -v) : MCpuls1.pen.moveTo(i, v);
         v > 0 ? MCpuls2.pen.moveTo(i, -v) : MCpuls2.pen.lineTo(i, v);

@@ -11,34 +11,34 @@ using stage::Point;
 namespace {
 
 constexpr double rychlost = 1.04, rychlost2 = 1.03;  // what a frame divides the way left by
-constexpr double CEKAT = 1;                          // s
-constexpr int pocetVelkych = 27, vrstva = 9;         // cells of the crystal, of a layer
-constexpr double tlacitko = 36;                      // px: smaller than usual, clear of the crystal
+constexpr double CEKAT = 1;                          // s: the pause
+constexpr int pocetVelkych = 27, perLayer = 9;       // cells of the crystal, of a layer
+constexpr double buttonSize = 36;                    // px: smaller than usual, clear of the crystal
 
-Point zacatek() { return stred + Point{0, odstupy().z}; }  // of all the cells together
-Point konecPosunu() { return zacatek() + Point{-59, 77}; }
+Point zacatek() { return middle + Point{0, axes().z}; }  // of all the cells together
+Point crystalPlace() { return zacatek() + Point{-59, 77}; }
 
 // A frame's part of the way to where it belongs.
-void pribliz(stage::Item& item, Point cil, double delitel) {
-    item.moveTo(cil + (item.place() - cil) * (1 / delitel));
+void approach(stage::Item& item, Point target, double divisor) {
+    item.moveTo(target + (item.place() - target) * (1 / divisor));
 }
 
-bool jeDaleko(const Bunka& bunka, double delitel) {
-    return std::abs(bunka.x - bunka.konec.x) / delitel > polomerAtom;
+bool isFar(const Cell& cell, double divisor) {
+    return std::abs(cell.x - cell.konec.x) / divisor > polomerAtom;
 }
 
 }  // namespace
 
-CpoloKremik2::CpoloKremik2(std::function<void()> hotovaBunka)
-    : hotovaBunka(std::move(hotovaBunka)),
-      tlacitka(*this, {velikosti.gap, scena.height - velikosti.gap - tlacitko}, tlacitko) {
+CpoloKremik2::CpoloKremik2(std::function<void()> onCellDone)
+    : onCellDone(std::move(onCellDone)),
+      buttons(*this, {sizes.gap, sceneSize.height - sizes.gap - buttonSize}, buttonSize) {
     MCbunky.finger = stage::Finger::through;
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return akceKresleni.isRunning(); });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
-        if (POZICE != konec) akceKresleni.start();
+    kit::ringWhile(buttons.tlacitkoG, [this] { return akceKresleni.isRunning(); });
+    buttons.tlacitkoG.onTap = [this](auto&) {
+        if (POZICE != done) akceKresleni.start();
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) {
         akceKresleni.stop();
         nastaveni();
     };
@@ -47,7 +47,7 @@ CpoloKremik2::CpoloKremik2(std::function<void()> hotovaBunka)
 }
 
 void CpoloKremik2::nastaveni() {
-    POZICE = osminy;
+    POZICE = eighths;
     VELIKOST = 1;
     cas = 0;
     MCbunky.removeAll();
@@ -55,101 +55,101 @@ void CpoloKremik2::nastaveni() {
     velkeBunky.clear();
     bunky1.assign(4, nullptr);
     bunky0.assign(4, nullptr);
-    const auto plna = [this](int i) {
+    const auto addFull = [this](int i) {
         bunky1[i] = &MCbunky.add<CbunkaKremikExterni>("bunky1" + std::to_string(i), i);
     };
-    const auto prazdna = [this](int i) {
+    const auto addEmpty = [this](int i) {
         bunky0[i] = &MCbunky.add<CbunkaPrazdnaKremikExterni>("bunky0" + std::to_string(i), i);
     };
-    prazdna(1);  // from the far ones to the near ones
-    plna(1);
-    plna(3);
-    prazdna(3);
-    plna(0);
-    prazdna(0);
-    prazdna(2);
-    plna(2);
-    for (Bunka* bunka : bunky1) bunka->moveTo(bunka->zacatek);
-    for (Bunka* bunka : bunky0) bunka->moveTo(bunka->zacatek);
+    addEmpty(1);  // from the far ones to the near ones
+    addFull(1);
+    addFull(3);
+    addEmpty(3);
+    addFull(0);
+    addEmpty(0);
+    addEmpty(2);
+    addFull(2);
+    for (Cell* cell : bunky1) cell->moveTo(cell->zacatek);
+    for (Cell* cell : bunky0) cell->moveTo(cell->zacatek);
 }
 
 void CpoloKremik2::kresleni() {
     switch (POZICE) {
-        case osminy:
-            return slozBunku();
-        case pauza:
-            cas += 1 / scena.framesPerSecond;
+        case eighths:
+            return assembleCell();
+        case pause:
+            cas += 1 / sceneSize.framesPerSecond;
             if (cas <= CEKAT) return;
             cas = 0;
-            POZICE = vymena;
+            POZICE = exchange;
             return;
-        case vymena:
-            return vymenBunku();
-        case zmenseni:
-            return zmensi();
-        case krystal:
-            return slozKrystal();
-        case konec:
+        case exchange:
+            return exchangeCell();
+        case shrinking:
+            return shrink();
+        case crystal:
+            return assembleCrystal();
+        case done:
             return;
     }
 }
 
-void CpoloKremik2::slozBunku() {
-    const bool leti = jeDaleko(*bunky1[0], rychlost);
-    const auto posun = [leti](Bunka& bunka) {
-        if (leti)
-            pribliz(bunka, bunka.konec, rychlost);
+void CpoloKremik2::assembleCell() {
+    const bool isMoving = isFar(*bunky1[0], rychlost);
+    const auto move = [isMoving](Cell& cell) {
+        if (isMoving)
+            approach(cell, cell.konec, rychlost);
         else
-            bunka.moveTo(bunka.konec);
+            cell.moveTo(cell.konec);
     };
-    for (auto* bunka : bunky1) posun(*bunka);
-    for (auto* bunka : bunky0) {
-        posun(*bunka);
-        bunka->MCkonecCar.visible = leti;
+    for (auto* cell : bunky1) move(*cell);
+    for (auto* cell : bunky0) {
+        move(*cell);
+        cell->MCkonecCar.visible = isMoving;
     }
-    if (!leti) POZICE = pauza;
+    if (!isMoving) POZICE = pause;
 }
 
 // The finished cell gives way to a single item that looks the same; the others wait around it.
-void CpoloKremik2::vymenBunku() {
-    constexpr int prvni = 20;
+void CpoloKremik2::exchangeCell() {
+    constexpr int first = 20;
     MCbunky.removeAll();
     bunky1.clear();
     bunky0.clear();
     for (int i = 0; i < pocetVelkych; ++i) {
-        auto& bunka = MCbunky.add<CbunkaCelaKremikExterni>("velkeBunky" + std::to_string(i), i);
-        bunka.moveTo(bunka.zacatek);
-        bunka.visible = i == prvni;
-        bunka.colour = kit::diamond::farBack(std::pow(0.6, (pocetVelkych - 1 - i) / vrstva));
-        velkeBunky.push_back(&bunka);
+        auto& cell = MCbunky.add<CbunkaCelaKremikExterni>("velkeBunky" + std::to_string(i), i);
+        cell.moveTo(cell.zacatek);
+        cell.visible = i == first;
+        cell.colour = kit::diamond::farBack(std::pow(0.6, (pocetVelkych - 1 - i) / perLayer));
+        velkeBunky.push_back(&cell);
     }
-    POZICE = zmenseni;
-    hotovaBunka();
+    POZICE = shrinking;
+    onCellDone();
 }
 
-void CpoloKremik2::zmensi() {
+void CpoloKremik2::shrink() {
     VELIKOST *= 0.95;
     if (VELIKOST <= 0.5) {
         VELIKOST = 0.5;
-        for (auto* bunka : velkeBunky) bunka->visible = true;
-        MCbunky.moveTo(konecPosunu());
-        POZICE = krystal;
+        for (auto* cell : velkeBunky) cell->visible = true;
+        MCbunky.moveTo(crystalPlace());
+        POZICE = crystal;
     } else {
-        pribliz(MCbunky, konecPosunu(), rychlost * 1.5);
+        approach(MCbunky, crystalPlace(), rychlost * 1.5);
     }
-    for (auto* bunka : velkeBunky) bunka->setScale(VELIKOST);
+    for (auto* cell : velkeBunky) cell->setScale(VELIKOST);
 }
 
-void CpoloKremik2::slozKrystal() {
-    const bool leti = jeDaleko(*velkeBunky[0], rychlost2);
-    for (auto* bunka : velkeBunky) {
-        if (leti)
-            pribliz(*bunka, bunka->konec, rychlost2);
+void CpoloKremik2::assembleCrystal() {
+    const bool isMoving = isFar(*velkeBunky[0], rychlost2);
+    for (auto* cell : velkeBunky) {
+        if (isMoving)
+            approach(*cell, cell->konec, rychlost2);
         else
-            bunka->moveTo(bunka->konec);
+            cell->moveTo(cell->konec);
     }
-    if (leti) return;
-    POZICE = konec;
+    if (isMoving) return;
+    POZICE = done;
     akceKresleni.stop();
 }
 
@@ -157,7 +157,7 @@ void CpoloKremik2::slozKrystal() {
 void CpoloKremik2::tlacitkoKlikY() {
     akceKresleni.stop();
     kresleni();
-    if (POZICE == pauza) POZICE = vymena;
+    if (POZICE == pause) POZICE = exchange;
 }
 
 }  // namespace pol_kremik

@@ -11,29 +11,29 @@ namespace pol_kremik {
 
 class CpoloKremik2 : public stage::Item {
 public:
-    // Calls `hotovaBunka` when the first cell is complete.
-    explicit CpoloKremik2(std::function<void()> hotovaBunka);
+    // Calls `onCellDone` when the first cell is complete.
+    explicit CpoloKremik2(std::function<void()> onCellDone);
 
 private:
-    enum Faze { osminy, pauza, vymena, zmenseni, krystal, konec };
+    enum Phase { eighths, pause, exchange, shrinking, crystal, done };
 
-    void nastaveni();
-    void kresleni();
-    void slozBunku();
-    void vymenBunku();
-    void zmensi();
-    void slozKrystal();
-    void tlacitkoKlikY();
+    void nastaveni();  // begins anew
+    void kresleni();   // a frame
+    void assembleCell();
+    void exchangeCell();
+    void shrink();
+    void assembleCrystal();
+    void tlacitkoKlikY();  // a step by hand
 
-    const std::function<void()> hotovaBunka;
-    stage::Item& MCbunky = add("MCbunky");
-    kit::RunButtons tlacitka;
-    Faze POZICE = osminy;
-    double VELIKOST = 1;  // of the whole cells
-    double cas = 0;       // s of the pause
-    std::vector<CbunkaKremikExterni*> bunky1;
-    std::vector<CbunkaPrazdnaKremikExterni*> bunky0;
-    std::vector<CbunkaCelaKremikExterni*> velkeBunky;
+    const std::function<void()> onCellDone;
+    stage::Item& MCbunky = add("MCbunky");  // holds the cells
+    kit::RunButtons buttons;
+    Phase POZICE = eighths;
+    double VELIKOST = 1;                               // the scale of the whole cells
+    double cas = 0;                                    // s of the pause
+    std::vector<CbunkaKremikExterni*> bunky1;          // eighths with atoms
+    std::vector<CbunkaPrazdnaKremikExterni*> bunky0;   // eighths without
+    std::vector<CbunkaCelaKremikExterni*> velkeBunky;  // whole cells
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

@@ -10,28 +10,28 @@ namespace pol_kremik {
 constexpr double L = 2 * mrizkaKonstanta;  // px: the edge of an eighth
 
 // px on the scene of one step along each axis of the model.
-struct Odstupy {
+struct Axes {
     stage::Point x;  // along the model's x axis
     stage::Point y;  // along its y axis
     double z;        // straight down, along its z axis
 };
-const Odstupy& odstupy();
+const Axes& axes();
 
-struct Bunka : stage::Item {
-    stage::Point zacatek, konec;  // px
+struct Cell : stage::Item {
+    stage::Point zacatek, konec;  // px: where it comes from, where it belongs
 };
 
-struct CbunkaKremikExterni : Bunka {
-    explicit CbunkaKremikExterni(int poradi);
+struct CbunkaKremikExterni : Cell {  // an eighth with atoms
+    explicit CbunkaKremikExterni(int ordinal);
 };
 
-struct CbunkaPrazdnaKremikExterni : Bunka {
-    explicit CbunkaPrazdnaKremikExterni(int poradi);
+struct CbunkaPrazdnaKremikExterni : Cell {  // an eighth without
+    explicit CbunkaPrazdnaKremikExterni(int ordinal);
     stage::Item& MCkonecCar = add("MCkonecCar");  // the stubs at the corner where an atom will be
 };
 
-struct CbunkaCelaKremikExterni : Bunka {
-    explicit CbunkaCelaKremikExterni(int poradi);
+struct CbunkaCelaKremikExterni : Cell {  // a whole cell
+    explicit CbunkaCelaKremikExterni(int ordinal);
 };
 
 }  // namespace pol_kremik

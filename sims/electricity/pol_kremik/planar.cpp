@@ -14,16 +14,16 @@ using stage::Point;
 namespace {
 
 constexpr double delka = 2 * mrizkaKonstanta;  // px from atom to atom
-constexpr double amplituda = 2;                // px along each axis
-constexpr double krokCasu = 1.0 / 240;         // rad: what the clock gains with every atom
-constexpr int stredni = 17;                    // the atom in the middle
-constexpr double posunVazby = 4;               // px from a bond's middle line to each of its two
-constexpr stage::Colour zvyraznena = 0xFF00FF;
+constexpr double amplitude = 2;                // px along each axis
+constexpr double timeStep = 1.0 / 240;         // rad: what the clock gains with every atom
+constexpr int middleAtom = 17;
+constexpr double bondOffset = 4;  // px from a bond's middle line to each of its two
+constexpr stage::Colour highlight = 0xFF00FF;
 
-void cara(Drawing& pen, Point od, Point po) { pen.moveTo(od).lineTo(po); }
+void drawLine(Drawing& pen, Point from, Point to) { pen.moveTo(from).lineTo(to); }
 
-void kresliElektron(Drawing& art, Point p, bool zvyrazneny) {
-    kit::ball(art, p.x, p.y, 5.5, zvyrazneny ? zvyraznena : stage::palette::accent);
+void drawElectron(Drawing& art, Point p, bool isHighlighted) {
+    kit::ball(art, p.x, p.y, 5.5, isHighlighted ? highlight : stage::palette::accent);
     art.line(1.2, 0xFFFFFF).moveTo(p.x - 2.7, p.y).lineTo(p.x + 2.7, p.y).noLine();
 }
 
@@ -31,16 +31,15 @@ void kresliElektron(Drawing& art, Point p, bool zvyrazneny) {
 
 CpoloKremik3::CpoloKremik3() {
     finger = stage::Finger::through;
-    MCatomy.moveTo(stred);
-    elektrony.visible = false;
+    MCatomy.moveTo(middle);
+    electrons.visible = false;
     vypocitejodstupy();
     akceKresleni.start();
 }
 
 void CpoloKremik3::vypocitejodstupy() {
-    const kit::View pohled{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
-    osy = {pohled.image({1, 0, 0}), pohled.image({0, 1, 0}),
-           HOTOVO ? Point{} : pohled.image({0, 0, 1})};
+    const kit::View view{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
+    axes = {view.image({1, 0, 0}), view.image({0, 1, 0}), HOTOVO ? Point{} : view.image({0, 0, 1})};
 }
 
 void CpoloKremik3::kresleni() {
@@ -48,8 +47,8 @@ void CpoloKremik3::kresleni() {
         if (otoceniX >= -4) {
             otoceniX = otoceniZ = 0;
             HOTOVO = true;
-            elektrony.visible = true;
-            nakresliOkoli();
+            electrons.visible = true;
+            drawSurroundings();
         } else {
             otoceniX *= 0.96;
             otoceniZ *= 0.96;
@@ -61,109 +60,111 @@ void CpoloKremik3::kresleni() {
 
 // Neighbours swing against each other.
 void CpoloKremik3::otoc() {
-    for (int k = 0; k < radky * sloupce; ++k) {
-        cas += krokCasu;
-        const double smer = k % 2 ? amplituda : -amplituda;
-        const double x = smer * std::sin(3 * cas / 4), y = smer * std::sin(cas);
-        atomy[k] = osy.x * (delka * (k / radky - 3) + x) + osy.y * (delka * (k % radky - 2) + y) +
-                   osy.z * y;
+    for (int k = 0; k < rows * columns; ++k) {
+        cas += timeStep;
+        const double direction = k % 2 ? amplitude : -amplitude;
+        const double x = direction * std::sin(3 * cas / 4), y = direction * std::sin(cas);
+        atoms[k] = axes.x * (delka * (k / rows - 3) + x) + axes.y * (delka * (k % rows - 2) + y) +
+                   axes.z * y;
     }
     MCatomy.pen.clear();
-    elektrony.pen.clear();
-    for (int k = 0; k < radky * sloupce; ++k) HOTOVO ? nakresliRovne(k) : nakresliSikmo(k);
+    electrons.pen.clear();
+    for (int k = 0; k < rows * columns; ++k) HOTOVO ? drawFlat(k) : drawAslant(k);
 }
 
 // A bond is a single line. An atom draws those to the atoms before it, and those that leave the
 // lattice.
-void CpoloKremik3::nakresliSikmo(int k) {
-    const int r = k % radky, c = k / radky;
-    const Point p = atomy[k];
-    const Point polomerX = osy.x * polomerAtom, polomerY = osy.y * polomerAtom;
-    const Point krokX = osy.x * delka, krokY = osy.y * delka;
+void CpoloKremik3::drawAslant(int k) {
+    const int r = k % rows, c = k / rows;
+    const Point p = atoms[k];
+    const Point radiusX = axes.x * polomerAtom, radiusY = axes.y * polomerAtom;
+    const Point stepX = axes.x * delka, stepY = axes.y * delka;
     Drawing& pen = MCatomy.pen;
 
-    pen.line(2, vazba);
+    pen.line(2, bondColour);
     if (r > 0)
-        cara(pen, p - polomerY, atomy[k - 1] + polomerY);
+        drawLine(pen, p - radiusY, atoms[k - 1] + radiusY);
     else
-        cara(pen, p + polomerY, p - krokY + polomerY);
+        drawLine(pen, p + radiusY, p - stepY + radiusY);
     if (c > 0)
-        cara(pen, p - polomerX, atomy[k - radky] + polomerX);
+        drawLine(pen, p - radiusX, atoms[k - rows] + radiusX);
     else
-        cara(pen, p + polomerX, p - krokX + polomerX);
+        drawLine(pen, p + radiusX, p - stepX + radiusX);
     pen.noLine();
     kit::diamond::ball(pen, p, polomerAtom);
-    pen.line(2, vazba);
-    if (r == radky - 1) cara(pen, p + polomerY, p + krokY - polomerY);
-    if (c == sloupce - 1) cara(pen, p + polomerX, p + krokX - polomerX);
+    pen.line(2, bondColour);
+    if (r == rows - 1) drawLine(pen, p + radiusY, p + stepY - radiusY);
+    if (c == columns - 1) drawLine(pen, p + radiusX, p + stepX - radiusX);
     pen.noLine();
 }
 
 // A bond is a pair of lines, and each of them carries an electron near the atom that gave it. Those
 // of the atom in the middle stand out.
-void CpoloKremik3::nakresliRovne(int k) {
-    const int r = k % radky, c = k / radky;
-    const Point p = atomy[k];
-    const double okraj = std::sqrt(polomerAtom * polomerAtom - posunVazby * posunVazby);
+void CpoloKremik3::drawFlat(int k) {
+    const int r = k % rows, c = k / rows;
+    const Point p = atoms[k];
+    const double rim = std::sqrt(polomerAtom * polomerAtom - bondOffset * bondOffset);
     // The end of a line that leaves the lattice.
-    const double ven = delka - 2 * polomerAtom + okraj;
-    constexpr double g = posunVazby;
+    const double outerEnd = delka - 2 * polomerAtom + rim;
+    constexpr double g = bondOffset;
     Drawing& pen = MCatomy.pen;
 
-    constexpr double zadny = -1;
-    const auto linka = [&](Point od, Point po, double elektron, bool zvyraznit = false) {
-        pen.line(zvyraznit ? 1.5 : 1, zvyraznit ? zvyraznena : vazba);
-        cara(pen, od, po);
+    constexpr double none = -1;
+    const auto drawBondLine = [&](Point from, Point to, double electron,
+                                  bool isHighlighted = false) {
+        pen.line(isHighlighted ? 1.5 : 1, isHighlighted ? highlight : bondColour);
+        drawLine(pen, from, to);
         pen.noLine();
-        if (elektron != zadny) kresliElektron(elektrony.pen, od + (po - od) * elektron, zvyraznit);
+        if (electron != none)
+            drawElectron(electrons.pen, from + (to - from) * electron, isHighlighted);
     };
     // To the atom before it, or out of the lattice: two lines, moved to the sides.
     if (r > 0) {
-        const Point n = atomy[k - 1];
-        linka(p + Point{g, -okraj}, n + Point{g, okraj}, 1.0 / 3, k == stredni);
-        linka(p + Point{-g, -okraj}, n + Point{-g, okraj}, 2.0 / 3, k == stredni + 1);
+        const Point n = atoms[k - 1];
+        drawBondLine(p + Point{g, -rim}, n + Point{g, rim}, 1.0 / 3, k == middleAtom);
+        drawBondLine(p + Point{-g, -rim}, n + Point{-g, rim}, 2.0 / 3, k == middleAtom + 1);
     } else {
-        linka(p + Point{g, okraj}, p + Point{g, okraj - delka}, 0.5);
-        linka(p + Point{-g, okraj}, p + Point{-g, okraj - delka}, zadny);
+        drawBondLine(p + Point{g, rim}, p + Point{g, rim - delka}, 0.5);
+        drawBondLine(p + Point{-g, rim}, p + Point{-g, rim - delka}, none);
     }
     if (c > 0) {
-        const Point n = atomy[k - radky];
-        linka(p + Point{-okraj, -g}, n + Point{okraj, -g}, 1.0 / 3, k == stredni);
-        linka(p + Point{-okraj, g}, n + Point{okraj, g}, 2.0 / 3, k == stredni + radky);
+        const Point n = atoms[k - rows];
+        drawBondLine(p + Point{-rim, -g}, n + Point{rim, -g}, 1.0 / 3, k == middleAtom);
+        drawBondLine(p + Point{-rim, g}, n + Point{rim, g}, 2.0 / 3, k == middleAtom + rows);
     } else {
-        linka(p + Point{okraj, g}, p + Point{okraj - delka, g}, zadny);
-        linka(p + Point{okraj, -g}, p + Point{okraj - delka, -g}, 0.5);
+        drawBondLine(p + Point{rim, g}, p + Point{rim - delka, g}, none);
+        drawBondLine(p + Point{rim, -g}, p + Point{rim - delka, -g}, 0.5);
     }
 
-    if (k == stredni)
+    if (k == middleAtom)
         kit::diamond::ball(pen, p, polomerAtom, 0xFFFFFF, 0xFF0000);
     else
         kit::diamond::ball(pen, p, polomerAtom);
 
-    if (r == radky - 1) {
-        linka(p + Point{g, okraj}, p + Point{g, ven}, zadny);
-        linka(p + Point{-g, okraj}, p + Point{-g, ven}, 1.1 / 3);
+    if (r == rows - 1) {
+        drawBondLine(p + Point{g, rim}, p + Point{g, outerEnd}, none);
+        drawBondLine(p + Point{-g, rim}, p + Point{-g, outerEnd}, 1.1 / 3);
     }
-    if (c == sloupce - 1) {
-        linka(p + Point{okraj, g}, p + Point{ven, g}, 1.1 / 3);
-        linka(p + Point{okraj, -g}, p + Point{ven, -g}, zadny);
+    if (c == columns - 1) {
+        drawBondLine(p + Point{rim, g}, p + Point{outerEnd, g}, 1.1 / 3);
+        drawBondLine(p + Point{rim, -g}, p + Point{outerEnd, -g}, none);
     }
 }
 
 // Wide screens show another column on each side, pale: the crystal goes on.
-void CpoloKremik3::nakresliOkoli() {
-    for (const int strana : {-1, 1}) {
-        const auto bod = [strana](double ven, double dolu) {
-            return stred + Point{strana * (delka * (sloupce + 1) / 2 + ven), dolu};
+void CpoloKremik3::drawSurroundings() {
+    for (const int side : {-1, 1}) {
+        const auto point = [side](double outward, double down) {
+            return middle + Point{side * (delka * (columns + 1) / 2 + outward), down};
         };
-        pen.line(1, vazba, 0.35);
-        for (const double g : {-posunVazby, posunVazby}) {
-            cara(pen, bod(g, -delka * radky), bod(g, delka * radky));
-            for (int r = 0; r < radky; ++r)
-                cara(pen, bod(0, delka * (r - 2) + g), bod(delka, delka * (r - 2) + g));
+        pen.line(1, bondColour, 0.35);
+        for (const double g : {-bondOffset, bondOffset}) {
+            drawLine(pen, point(g, -delka * rows), point(g, delka * rows));
+            for (int r = 0; r < rows; ++r)
+                drawLine(pen, point(0, delka * (r - 2) + g), point(delka, delka * (r - 2) + g));
         }
         pen.noLine().fill(0x12406F);
-        for (int r = 0; r < radky; ++r) pen.circle(bod(0, delka * (r - 2)), polomerAtom);
+        for (int r = 0; r < rows; ++r) pen.circle(point(0, delka * (r - 2)), polomerAtom);
         pen.endFill();
     }
 }

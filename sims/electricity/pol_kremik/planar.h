@@ -13,27 +13,27 @@ public:
     CpoloKremik3();
 
 private:
-    static constexpr int radky = 5, sloupce = 7;
+    static constexpr int rows = 5, columns = 7;
 
     // px on the scene of 1 px along each axis of the lattice
-    struct Osy {
+    struct Axes {
         stage::Point x, y, z;
     };
 
-    void kresleni();
-    void vypocitejodstupy();
-    void otoc();
-    void nakresliSikmo(int k);
-    void nakresliRovne(int k);
-    void nakresliOkoli();
+    void kresleni();          // a frame
+    void vypocitejodstupy();  // turns the axes
+    void otoc();              // moves and draws the atoms
+    void drawAslant(int k);
+    void drawFlat(int k);
+    void drawSurroundings();
 
     double cas = 0;                        // rad: the clock of the swings
     double otoceniX = -60, otoceniZ = 20;  // degrees
     bool HOTOVO = false;                   // it lies flat
-    Osy osy;
-    std::array<stage::Point, radky * sloupce> atomy;  // px from the middle
+    Axes axes;
+    std::array<stage::Point, rows * columns> atoms;  // px from the middle
     stage::Item& MCatomy = add("MCatomy");
-    stage::Item& elektrony = MCatomy.add("elektrony");
+    stage::Item& electrons = MCatomy.add("elektrony");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

@@ -11,69 +11,69 @@ namespace pol_kremik {
 namespace {
 
 // In the meshes of the flat crystal, whose atoms stand every 100 px from x = 20.
-constexpr stage::Point vlevo{70, 250}, vpravo{570, 250}, dole{570, 350};
+constexpr stage::Point left{70, 250}, right{570, 250}, bottom{570, 350};
 
-class Kremik : public stage::Module {
+class Silicon : public stage::Module {
 public:
-    Kremik();
+    Silicon();
 
 private:
-    void nastaveni(int obrazovka);
+    void nastaveni(int screen);
 
     int POZICE = 0;      // which of the three is shown
     bool POPRVE = true;  // the crystal has not been put together yet
-    Pohled pohled;
-    stage::Item* obraz = nullptr;
+    Turn turn;
+    stage::Item* picture = nullptr;
     stage::Button &MCprevious, &MCnext;
 };
 
-stage::Button& pridejSipku(stage::Item& scene, const char* name, bool vpred, stage::Point stredem) {
-    const double velikost = velikosti.runButton;
-    return kit::addArrowButton(scene, name, vpred, stredem.x - velikost / 2,
-                               stredem.y - velikost / 2, velikost, velikost);
+stage::Button& addArrow(stage::Item& scene, const char* name, bool forward, stage::Point place) {
+    const double size = sizes.runButton;
+    return kit::addArrowButton(scene, name, forward, place.x - size / 2, place.y - size / 2, size,
+                               size);
 }
 
-Kremik::Kremik()
-    : Module(scena),
-      MCprevious(pridejSipku(*this, "MCprevious", false, vlevo)),
-      MCnext(pridejSipku(*this, "MCnext", true, vpravo)) {
+Silicon::Silicon()
+    : Module(sceneSize),
+      MCprevious(addArrow(*this, "MCprevious", false, left)),
+      MCnext(addArrow(*this, "MCnext", true, right)) {
     kit::darkRoom(*this);
-    const double logo = velikosti.button;
-    kit::addLogoButton(*this, dole.x - 0.6 * logo, dole.y - logo / 2, logo, true);
+    const double logo = sizes.button;
+    kit::addLogoButton(*this, bottom.x - 0.6 * logo, bottom.y - logo / 2, logo, true);
     MCprevious.onTap = [this](auto&) { nastaveni((POZICE + 2) % 3); };
     MCnext.onTap = [this](auto&) { nastaveni((POZICE + 1) % 3); };
     nastaveni(0);
 }
 
 // Each picture is built anew when it is shown, below the arrows.
-void Kremik::nastaveni(int obrazovka) {
-    POZICE = obrazovka;
+void Silicon::nastaveni(int screen) {
+    POZICE = screen;
     MCprevious.visible = POZICE == 2 || (POZICE == 1 && !POPRVE);
     MCnext.visible = POZICE != 1 || !POPRVE;
-    if (obraz) obraz->leave();
+    if (picture) picture->leave();
 
     switch (POZICE) {
         case 0: {
-            auto& MCkremik = add<CpoloKremik1>("MCkremik", pohled);
-            if (!POPRVE) MCkremik.ukazPouzite();
-            obraz = &MCkremik;
+            auto& MCkremik = add<CpoloKremik1>("MCkremik", turn);
+            if (!POPRVE) MCkremik.showUsed();
+            picture = &MCkremik;
             break;
         }
         case 1:
             POPRVE = false;
-            obraz = &add<CpoloKremik2>("MCbunka", [this] {
+            picture = &add<CpoloKremik2>("MCbunka", [this] {
                 MCprevious.visible = true;
                 MCnext.visible = true;
             });
             break;
         default:
-            obraz = &add<CpoloKremik3>("MCmrizka");
+            picture = &add<CpoloKremik3>("MCmrizka");
     }
     raise(MCprevious);
     raise(MCnext);
 }
 
-const stage::Registration here = stage::simulation<Kremik>("pol_kremik");
+const stage::Registration here = stage::simulation<Silicon>("pol_kremik");
 
 }  // namespace
 }  // namespace pol_kremik

@@ -12,39 +12,40 @@ namespace pol_kremik {
 
 class CpoloKremik1 : public stage::Item {
 public:
-    explicit CpoloKremik1(Pohled&);
-    void ukazPouzite() { MCukazovatko.goTo(2); }  // the handle: it has been turned before
+    explicit CpoloKremik1(Turn&);
+    void showUsed() { MCukazovatko.goTo(2); }  // the handle: it has been turned before
 
 private:
     struct Atom {
-        kit::Point3 pozice;
-        bool cerveny;
+        kit::Point3 pozice;  // px
+        bool isRed;
     };
-    struct Usecka {
-        kit::Point3 zacatek, konec;
-        const stage::LineStyle& styl;
+    struct Segment {
+        kit::Point3 zacatek, konec;  // px: its ends
+        const stage::LineStyle& style;
     };
 
+    // The atoms, the edges and bonds, the beginnings of bonds to other cells.
     void vytvorAtomy();
     void vytvorVazby();
     void vytvorValence();
-    void pridejHranu(kit::Point3 od, kit::Point3 po, int kusu, bool atomNaKonci,
-                     const stage::LineStyle&);
+    void addEdge(kit::Point3 from, kit::Point3 to, int pieceCount, bool endsAtAtom,
+                 const stage::LineStyle&);
 
-    void zmenaPohledu();
-    void kresleni();
+    void zmenaPohledu();  // draws it, turned as it is
+    void kresleni();      // a frame of the way back
     void mouseDOWNukazovatko();
     void mouseMOVEukazovatko();
     void mouseUPukazovatko();
 
-    Pohled& pohled;
-    std::vector<Atom> atomy;
-    std::vector<Usecka> usecky;
+    Turn& turn;
+    std::vector<Atom> atoms;
+    std::vector<Segment> segments;
     stage::Item& MCatomy = add("MCatomy");
-    stage::Film& MCukazovatko;
+    stage::Film& MCukazovatko;  // the handle
     stage::Button& tlacitkoReload;
-    bool tahnout = false;
-    stage::Point startToceni;  // degrees about z and x
+    bool tahnout = false;      // a finger holds it
+    stage::Point startToceni;  // degrees about z and x, when it was taken
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

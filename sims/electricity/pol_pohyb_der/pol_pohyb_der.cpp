@@ -21,66 +21,62 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point stred{320, 200};  // px: the lattice's middle
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point middle{320, 200};  // px: the lattice's middle
 
-constexpr int radky = kit::SiliconLattice::radky, sloupce = kit::SiliconLattice::sloupce;
+constexpr int rows = kit::SiliconLattice::rows, columns = kit::SiliconLattice::columns;
 constexpr int pocetElektronu = 4 * kit::SiliconLattice::pocetAtomu;
-constexpr int pocetDer = 5;
-constexpr int POCET = 3;         // jumps at once, at most
-constexpr double krokSkoku = 5;  // px that a jumping electron flies in a frame
+constexpr int pocetDer = 5;     // holes
+constexpr int POCET = 3;        // jumps at once, at most
+constexpr double jumpStep = 5;  // px that a jumping electron flies in a frame
 
 // --- Where a hole can go. Electrons have one number through the whole lattice: 4 * atom + 0 to 3.
 
-struct Misto {
-    int sloupec, radek;  // of its atom
-    int elektron;        // 0 to 3: towards the next row, the next column, the previous ones
+struct Site {
+    int column, row;  // of its atom
+    int electron;     // 0 to 3: towards the next row, the next column, the previous ones
 
-    int poradi() const { return 4 * (radky * sloupec + radek) + elektron; }
-    bool jeVmrizce() const {
-        return sloupec >= 0 && sloupec < sloupce && radek >= 0 && radek < radky;
-    }
+    int ordinal() const { return 4 * (rows * column + row) + electron; }
+    bool isInLattice() const { return column >= 0 && column < columns && row >= 0 && row < rows; }
 };
 
-Misto misto(int poradi) { return {poradi / 4 / radky, poradi / 4 % radky, poradi % 4}; }
+Site siteOf(int ordinal) { return {ordinal / 4 / rows, ordinal / 4 % rows, ordinal % 4}; }
 
 // The electrons that can jump into this hole, all on the side of minus. With minus at the right the
 // lattice looks as it does with minus at the left, turned by half a turn.
-std::vector<int> sousede(int dira, bool minusVlevo) {
-    static const std::vector<Misto> kroky[4] = {
+std::vector<int> neighbours(int hole, bool minusAtLeft) {
+    static const std::vector<Site> steps[4] = {
         // from the hole's atom, with minus at the left
         {{0, 0, 3}, {0, 1, 2}, {-1, 0, 0}},
         {{0, 0, 0}, {0, 0, 2}},
         {{0, 0, 3}, {-1, 0, 1}, {-1, 0, 2}, {-1, -1, 0}, {0, -1, 3}},
         {{-1, 0, 0}, {-1, 0, 1}}};
-    const Misto odkud = misto(dira);
-    const int smer = minusVlevo ? 1 : -1, pootoceni = minusVlevo ? 0 : 2;
-    std::vector<int> nalezeni;
-    for (const Misto& krok : kroky[(odkud.elektron + pootoceni) % 4]) {
-        const Misto m{odkud.sloupec + smer * krok.sloupec, odkud.radek + smer * krok.radek,
-                      (krok.elektron + pootoceni) % 4};
-        if (m.jeVmrizce()) nalezeni.push_back(m.poradi());
+    const Site from = siteOf(hole);
+    const int direction = minusAtLeft ? 1 : -1, turn = minusAtLeft ? 0 : 2;
+    std::vector<int> found;
+    for (const Site& step : steps[(from.electron + turn) % 4]) {
+        const Site to{from.column + direction * step.column, from.row + direction * step.row,
+                      (step.electron + turn) % 4};
+        if (to.isInLattice()) found.push_back(to.ordinal());
     }
-    return nalezeni;
+    return found;
 }
 
 // Holes leave the lattice on the bonds that stick out at minus, and come in on those at plus.
-Misto okraj(bool vlevo, int radek) {
-    return vlevo ? Misto{0, radek, 3} : Misto{sloupce - 1, radek, 1};
-}
+Site edgeSite(bool isLeft, int row) { return isLeft ? Site{0, row, 3} : Site{columns - 1, row, 1}; }
 
-int nahodne(int pocet) { return int(pocet * stage::random()); }
+int randomBelow(int count) { return int(count * stage::random()); }
 
 // --- The lattice with its holes
 
 class CelektronPohybDerExterni;
 
-struct Krystal {
-    explicit Krystal(Item& MCatomy);
-    CelektronPohybDerExterni& elektron(int poradi) const;
+struct Crystal {
+    explicit Crystal(Item& MCatomy);
+    CelektronPohybDerExterni& electron(int ordinal) const;
 
-    kit::SiliconLattice mrizka;
+    kit::SiliconLattice lattice;
     std::array<int, pocetDer> diry;  // the electrons that are missing; -1: none yet
     int PROBIHAJICI = 0;             // jumps
 };
@@ -88,13 +84,13 @@ struct Krystal {
 // A place for an electron. As a hole it carries out the jump of the electron that comes into it.
 class CelektronPohybDerExterni : public kit::BondElectron {
 public:
-    CelektronPohybDerExterni(int poradi, Krystal& krystal);
+    CelektronPohybDerExterni(int ordinal, Crystal& crystal);
 
     void nastavDiru();  // the electron is missing
-    // Electron `cil` jumps in, and hole `volna` moves there.
-    void spustKresleni(int cil, int volna);
-    void novaCesta(int cil, int volna);  // the hole moves there at once
-    void kresleni();                     // a step of the jump
+    // Electron `target` jumps in, and the hole in this slot of `diry` moves there.
+    void spustKresleni(int target, int slot);
+    void novaCesta(int target, int slot);  // the hole moves there at once
+    void kresleni();                       // a step of the jump
 
     bool blokovat = false;  // it is a hole, or its electron has been chosen to jump
     bool vAkci = false;     // an electron is on its way in
@@ -102,12 +98,12 @@ public:
 
 private:
     void blokovatElektron() { blokovat = true; }
-    void vyberElektron(int cil, int volna);
-    void dokonci();  // the electron is here, the hole is where it came from
+    void chooseElectron(int target, int slot);
+    void finish();  // the electron is here, the hole is where it came from
 
-    Krystal& krystal;
-    int novaDira = -1;
-    int volna = 0;
+    Crystal& crystal;
+    int novaDira = -1;  // where the electron comes from
+    int volna = 0;      // the hole's slot
     CelektronPohybDerExterni* MCnovaDira = nullptr;
     double vzdalenost = 0;  // px from here to where the electron came from
     double uhel = 0;        // rad: towards there, counterclockwise from the right
@@ -118,30 +114,30 @@ private:
                                    }};
 };
 
-Krystal::Krystal(Item& MCatomy)
-    : mrizka(MCatomy,
-             [this](int n) { return std::make_unique<CelektronPohybDerExterni>(n, *this); }) {
+Crystal::Crystal(Item& MCatomy)
+    : lattice(MCatomy,
+              [this](int n) { return std::make_unique<CelektronPohybDerExterni>(n, *this); }) {
     diry.fill(-1);
-    mrizka.okoloX = 0;  // the plates hold it between them,
-    mrizka.okoloY = 1;  // as far as they reach
+    lattice.paleColumns = 0;  // the plates hold it between them,
+    lattice.paleRows = 1;     // as far as they reach
 }
 
-CelektronPohybDerExterni& Krystal::elektron(int poradi) const {
-    const auto& atom = *mrizka.atomy[poradi / 4];
-    return static_cast<CelektronPohybDerExterni&>(*atom.elektrony[poradi % 4]);
+CelektronPohybDerExterni& Crystal::electron(int ordinal) const {
+    const auto& atom = *lattice.atoms[ordinal / 4];
+    return static_cast<CelektronPohybDerExterni&>(*atom.electrons[ordinal % 4]);
 }
 
 // --- Jump
 
 // A hole is seen before the electrons that stay in their places.
-CelektronPohybDerExterni::CelektronPohybDerExterni(int poradi, Krystal& krystal)
-    : BondElectron(poradi), krystal(krystal) {
-    constexpr double zar = 17;  // px
+CelektronPohybDerExterni::CelektronPohybDerExterni(int ordinal, Crystal& crystal)
+    : BondElectron(ordinal), crystal(crystal) {
+    constexpr double glow = 17;  // px
     MCdira.pen.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFF8A78, 0.75}, {0.4, 0xFF8A78, 0.4}, {1, 0xFF8A78, 0}},
-                        .box = {-zar, -zar, 2 * zar, 2 * zar}});
-    MCdira.pen.circle(0, 0, zar).endFill();
+                        .box = {-glow, -glow, 2 * glow, 2 * glow}});
+    MCdira.pen.circle(0, 0, glow).endFill();
     MCdira.setScale(1.3);
 }
 
@@ -151,68 +147,68 @@ void CelektronPohybDerExterni::nastavDiru() {
     blokovat = true;
 }
 
-void CelektronPohybDerExterni::vyberElektron(int cil, int slot) {
-    novaDira = cil;
+void CelektronPohybDerExterni::chooseElectron(int target, int slot) {
+    novaDira = target;
     volna = slot;
-    MCnovaDira = &krystal.elektron(cil);
+    MCnovaDira = &crystal.electron(target);
     MCnovaDira->MCdira.visible = true;
     MCnovaDira->blokovatElektron();
 }
 
 // What jumps is the brightest thing in the lattice.
-void rozsvit(Item& elektron, bool sviti) {
-    elektron.colour = {};
-    if (sviti) elektron.colour.offset = {20, 130, 70};
-    elektron.setScale(sviti ? 1.35 : 1);
+void setGlow(Item& electron, bool on) {
+    electron.colour = {};
+    if (on) electron.colour.offset = {20, 130, 70};
+    electron.setScale(on ? 1.35 : 1);
 }
 
-void CelektronPohybDerExterni::spustKresleni(int cil, int slot) {
-    vyberElektron(cil, slot);
-    const Point tam = krystal.mrizka.place(*MCnovaDira) - krystal.mrizka.place(*this);
-    vzdalenost = std::hypot(tam.x, tam.y);
-    uhel = -std::atan2(tam.y, tam.x);
+void CelektronPohybDerExterni::spustKresleni(int target, int slot) {
+    chooseElectron(target, slot);
+    const Point way = crystal.lattice.place(*MCnovaDira) - crystal.lattice.place(*this);
+    vzdalenost = std::hypot(way.x, way.y);
+    uhel = -std::atan2(way.y, way.x);
     urazil = 0;
     zmena = false;
-    rozsvit(MCnovaDira->MCelektron, true);
-    rozsvit(MCelektron, true);
-    ++krystal.PROBIHAJICI;
+    setGlow(MCnovaDira->MCelektron, true);
+    setGlow(MCelektron, true);
+    ++crystal.PROBIHAJICI;
     kreslit = true;
     vAkci = true;
     akceKresleni.start();
 }
 
 void CelektronPohybDerExterni::kresleni() {
-    urazil += krokSkoku;
-    const Point odtud = stage::polar(1, -uhel);
+    urazil += jumpStep;
+    const Point fromHere = stage::polar(1, -uhel);
     if (!zmena) {
-        MCnovaDira->MCelektron.moveTo(odtud * -urazil);
+        MCnovaDira->MCelektron.moveTo(fromHere * -urazil);
         if (urazil > vzdalenost / 2) {
             zmena = true;
             MCelektron.visible = true;
             MCnovaDira->MCelektron.visible = false;
         }
     }
-    if (zmena) MCelektron.moveTo(odtud * (vzdalenost - urazil));
-    if (urazil <= vzdalenost - krokSkoku - 1) return;
-    dokonci();
+    if (zmena) MCelektron.moveTo(fromHere * (vzdalenost - urazil));
+    if (urazil <= vzdalenost - jumpStep - 1) return;
+    finish();
     akceKresleni.stop();
-    --krystal.PROBIHAJICI;
+    --crystal.PROBIHAJICI;
 }
 
-void CelektronPohybDerExterni::novaCesta(int cil, int slot) {
-    vyberElektron(cil, slot);
-    dokonci();
+void CelektronPohybDerExterni::novaCesta(int target, int slot) {
+    chooseElectron(target, slot);
+    finish();
 }
 
-void CelektronPohybDerExterni::dokonci() {
+void CelektronPohybDerExterni::finish() {
     MCelektron.moveTo(0, 0);
     MCelektron.visible = true;
     MCdira.visible = false;
     MCnovaDira->MCelektron.moveTo(0, 0);
     MCnovaDira->nastavDiru();
-    rozsvit(MCelektron, false);
-    rozsvit(MCnovaDira->MCelektron, false);
-    krystal.diry[volna] = novaDira;
+    setGlow(MCelektron, false);
+    setGlow(MCnovaDira->MCelektron, false);
+    crystal.diry[volna] = novaDira;
     blokovat = false;
     kreslit = false;
     vAkci = false;
@@ -220,36 +216,36 @@ void CelektronPohybDerExterni::dokonci() {
 
 // --- Plates: they lie in the lattice's plane, one to each side.
 
-constexpr double deskaOd = 430, deskaDo = 630;  // px from the lattice's middle
-constexpr double deskaPul = 525;                // px: half its length
+constexpr double plateStart = 430, plateEnd = 630;  // px from the lattice's middle
+constexpr double plateHalf = 525;                   // px: half its length
 
-struct Barvy {
-    stage::Colour vypln, obrys;
+struct PlateColours {
+    stage::Colour filling, outline;
 };
-constexpr Barvy kladna{0xFF0000, 0xFF9900}, zaporna{0x0000FF, 0x0099FF};
+constexpr PlateColours positive{0xFF0000, 0xFF9900}, negative{0x0000FF, 0x0099FF};
 
-void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
-    const Barvy& barvy = plus ? kladna : zaporna;
-    const auto bod = [&](double x, double y) { return pohled.image({strana * x, y, 0}); };
-    pen.line(1, barvy.obrys, 0.9).fill(barvy.vypln, 0.9);
-    pen.polygon({bod(deskaOd, -deskaPul), bod(deskaDo, -deskaPul), bod(deskaDo, deskaPul),
-                 bod(deskaOd, deskaPul)});
+void drawPlate(stage::Drawing& pen, const kit::View& view, int side, bool plus) {
+    const PlateColours& colours = plus ? positive : negative;
+    const auto point = [&](double x, double y) { return view.image({side * x, y, 0}); };
+    pen.line(1, colours.outline, 0.9).fill(colours.filling, 0.9);
+    pen.polygon({point(plateStart, -plateHalf), point(plateEnd, -plateHalf),
+                 point(plateEnd, plateHalf), point(plateStart, plateHalf)});
     pen.endFill();
-    if (std::cos(stage::radians(pohled.otoceniX)) < 0.1) return;  // edge-on it has no face
+    if (std::cos(stage::radians(view.otoceniX)) < 0.1) return;  // edge-on it has no face
 
     // Signs along the inner edge, so that those in the plate's corner are seen from the start.
-    constexpr double pul = 6.5;        // px: half a sign
-    constexpr double rozestup = 62.8;  // px from one to the next
-    constexpr double odHrany = 9;      // px, as it is seen
-    const Point ven = pohled.image({1, 0, 0}), podel = pohled.image({0, 1, 0});
-    const double zkraceni =
-        std::abs(ven.x * podel.y - ven.y * podel.x) / std::hypot(podel.x, podel.y);
-    const double x = deskaOd + std::min(odHrany / zkraceni, (deskaDo - deskaOd) / 2);
+    constexpr double half = 6.5;      // px: half a sign
+    constexpr double spacing = 62.8;  // px from one to the next
+    constexpr double fromEdge = 9;    // px, as it is seen
+    const Point outward = view.image({1, 0, 0}), along = view.image({0, 1, 0});
+    const double foreshortening =
+        std::abs(outward.x * along.y - outward.y * along.x) / std::hypot(along.x, along.y);
+    const double x = plateStart + std::min(fromEdge / foreshortening, (plateEnd - plateStart) / 2);
     pen.line(3.5, 0xFFFFFF);
-    for (double y = -8 * rozestup; y <= 8 * rozestup; y += rozestup) {
-        const Point p = bod(x, y);  // upright, however the plate lies: a slanting plus is an x
-        pen.moveTo(p.x - pul, p.y).lineTo(p.x + pul, p.y);
-        if (plus) pen.moveTo(p.x, p.y - pul).lineTo(p.x, p.y + pul);
+    for (double y = -8 * spacing; y <= 8 * spacing; y += spacing) {
+        const Point p = point(x, y);  // upright, however the plate lies: a slanting plus is an x
+        pen.moveTo(p.x - half, p.y).lineTo(p.x + half, p.y);
+        if (plus) pen.moveTo(p.x, p.y - half).lineTo(p.x, p.y + half);
     }
     pen.noLine();
 }
@@ -257,202 +253,203 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
 // The plates themselves are hardly in the picture: their light falls far into the lattice, so that
 // one sees where minus and plus are. Below the plate it fades out, or it would have an edge beyond
 // the plate's ends.
-void kresliZari(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
-    constexpr double dosah = 340, pul = 1500;  // px: from the plate inward, half its length
-    const stage::Colour barva = plus ? 0xFF3A3A : 0x3A6CFF;
-    const stage::Rect kde{deskaOd - dosah, -pul, dosah + deskaDo - deskaOd, 2 * pul};
-    stage::Drawing zare;
-    zare.fill(stage::Gradient{
-        .stops = {{0, barva, 0}, {dosah / kde.width, barva, 0.5}, {1, barva, 0}}, .box = kde});
-    zare.rect(kde.x, kde.y, kde.width, kde.height).endFill();
-    const Point x = pohled.image({double(strana), 0, 0}), y = pohled.image({0, 1, 0});
-    pen.add(zare, {x.x, x.y, y.x, y.y, 0, 0});
+void drawGlow(stage::Drawing& pen, const kit::View& view, int side, bool plus) {
+    constexpr double reach = 340, half = 1500;  // px: from the plate inward, half its length
+    const stage::Colour colour = plus ? 0xFF3A3A : 0x3A6CFF;
+    const stage::Rect room{plateStart - reach, -half, reach + plateEnd - plateStart, 2 * half};
+    stage::Drawing glow;
+    glow.fill(stage::Gradient{
+        .stops = {{0, colour, 0}, {reach / room.width, colour, 0.5}, {1, colour, 0}}, .box = room});
+    glow.rect(room.x, room.y, room.width, room.height).endFill();
+    const Point x = view.image({double(side), 0, 0}), y = view.image({0, 1, 0});
+    pen.add(glow, {x.x, x.y, y.x, y.y, 0, 0});
 }
 
 // The polarity button shows what it has set: plate, lattice, plate.
-void kresliPolaritu(stage::Drawing& art, bool plusVpravo, double sirka, double vyska,
-                    stage::ButtonState stav) {
-    const double deska = 0.28 * sirka, pul = vyska / 2, arm = 0.18 * vyska;
-    art.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::card);
-    art.roundRect(0, 0, sirka, vyska, velikosti.corner).endFill();
-    for (const bool vpravo : {false, true}) {
-        const bool plus = vpravo == plusVpravo;
-        const double x = vpravo ? sirka - deska - 4 : 4, m = x + deska / 2;
-        art.fill(plus ? 0xE02020 : 0x2040E0).roundRect(x, 4, deska, vyska - 8, 6).endFill();
-        art.line(3, 0xFFFFFF).moveTo(m - arm, pul).lineTo(m + arm, pul);
-        if (plus) art.moveTo(m, pul - arm).lineTo(m, pul + arm);
+void drawPolarity(stage::Drawing& art, bool plusAtRight, double width, double height,
+                  stage::ButtonState state) {
+    const double plateWidth = 0.28 * width, half = height / 2, arm = 0.18 * height;
+    art.fill(state == stage::ButtonState::pressed ? palette::rule : palette::card);
+    art.roundRect(0, 0, width, height, sizes.corner).endFill();
+    for (const bool isRight : {false, true}) {
+        const bool plus = isRight == plusAtRight;
+        const double x = isRight ? width - plateWidth - 4 : 4, m = x + plateWidth / 2;
+        art.fill(plus ? 0xE02020 : 0x2040E0).roundRect(x, 4, plateWidth, height - 8, 6).endFill();
+        art.line(3, 0xFFFFFF).moveTo(m - arm, half).lineTo(m + arm, half);
+        if (plus) art.moveTo(m, half - arm).lineTo(m, half + arm);
         art.noLine();
     }
     art.fill(0x8A99A8);
     for (const double dx : {-6, 6})
-        for (const double dy : {-8, 0, 8}) art.circle(sirka / 2 + dx, pul + dy, 2.5);
+        for (const double dy : {-8, 0, 8}) art.circle(width / 2 + dx, half + dy, 2.5);
     art.endFill();
 }
 
 // --- Scene
 
-class PohybDer : public stage::Module {
+class HoleMotion : public stage::Module {
 public:
-    PohybDer();
+    HoleMotion();
 
 private:
-    void postavTlacitka();
+    void addButtons();
     void nastaveni();  // the lattice and its five holes
 
-    void kresleni();
-    void zkusDiru();  // one of them, at random
-    void najdiElektrony(int slot);
+    void kresleni();                // a frame
+    void tryHole();                 // a hole at random
+    void najdiElektrony(int slot);  // this hole moves on if it can
 
-    void zmenaPohledu();
-    void nakresliPlusMinus();
+    void zmenaPohledu();       // the lattice has been turned
+    void nakresliPlusMinus();  // the plates
 
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikPolarita();
+    void tlacitkoKlikG();         // goes on
+    void tlacitkoKlikY();         // a step
+    void tlacitkoKlikPolarita();  // swaps the poles
 
-    CelektronPohybDerExterni& dira(int slot) { return krystal.elektron(krystal.diry[slot]); }
+    CelektronPohybDerExterni& hole(int slot) { return crystal.electron(crystal.diry[slot]); }
 
-    Item& MCzare = add("MCzare");
+    Item& glow = add("glow");
     Item& MCatomy = add("MCatomy");
     Item& MCznamenka = add("MCznamenka");  // the plates: they end the lattice's bonds
-    Krystal krystal{MCatomy};
-    bool SMER = true;  // plus is at the right
-    bool kreslit = false;
+    Crystal crystal{MCatomy};
+    bool SMER = true;      // plus is at the right
+    bool kreslit = false;  // it runs
 
-    Item& MCukazovatko = add("MCukazovatko");
-    kit::ViewHandle otaceni{MCukazovatko, krystal.mrizka.otoceniX, krystal.mrizka.otoceniZ,
-                            krystal.mrizka.handle(), [this] { zmenaPohledu(); }};
+    Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the lattice
+    kit::ViewHandle viewHandle{MCukazovatko, crystal.lattice.otoceniX, crystal.lattice.otoceniZ,
+                               crystal.lattice.handle(), [this] { zmenaPohledu(); }};
+    // The polarity's button: one of the two is seen.
     Item *tlacitkoBR = nullptr, *tlacitkoRB = nullptr;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-PohybDer::PohybDer() : Module(scena) {
+HoleMotion::HoleMotion() : Module(sceneSize) {
     kit::darkRoom(*this);
-    MCatomy.moveTo(stred);
-    MCznamenka.moveTo(stred);
-    MCzare.moveTo(stred);
+    MCatomy.moveTo(middle);
+    MCznamenka.moveTo(middle);
+    glow.moveTo(middle);
     kit::drawViewSign(MCukazovatko.art, 21);
-    postavTlacitka();
+    addButtons();
     nastaveni();
     kreslit = true;
     akceKresleni.start();
 }
 
-void PohybDer::postavTlacitka() {
-    const double velikost = velikosti.runButton, mezera = velikosti.gap;
-    const double y = scena.height - mezera - velikost;
-    constexpr double roh = 40;  // px: there the right plate and its sign are seen
-    double x = scena.width - roh - mezera - velikost;
+void HoleMotion::addButtons() {
+    const double size = sizes.runButton, gap = sizes.gap;
+    const double y = sceneSize.height - gap - size;
+    constexpr double corner = 40;  // px: there the right plate and its sign are seen
+    double x = sceneSize.width - corner - gap - size;
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, x, y).onTap = [this](auto&) {
         tlacitkoKlikY();
     };
-    x -= mezera + velikost;
+    x -= gap + size;
     stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y);
     kit::ringWhile(tlacitkoG, [this] { return kreslit; });
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    const double sirka = 92;
-    x -= mezera + sirka;
-    const auto polarita = [&](const char* jmeno, bool plusVpravo) {
-        auto& tlacitko = add<stage::Button>(jmeno, "", sirka, velikost);
-        tlacitko.moveTo(x, y);
-        tlacitko.setLook([=](stage::Drawing& art, stage::ButtonState stav) {
-            kresliPolaritu(art, plusVpravo, sirka, velikost, stav);
+    const double width = 92;
+    x -= gap + width;
+    const auto addPolarityButton = [&](const char* name, bool plusAtRight) {
+        auto& button = add<stage::Button>(name, "", width, size);
+        button.moveTo(x, y);
+        button.setLook([=](stage::Drawing& art, stage::ButtonState state) {
+            drawPolarity(art, plusAtRight, width, size, state);
         });
-        tlacitko.onTap = [this](auto&) { tlacitkoKlikPolarita(); };
-        tlacitko.visible = plusVpravo == SMER;
-        return &tlacitko;
+        button.onTap = [this](auto&) { tlacitkoKlikPolarita(); };
+        button.visible = plusAtRight == SMER;
+        return &button;
     };
-    tlacitkoBR = polarita("tlacitkoBR", true);
-    tlacitkoRB = polarita("tlacitkoRB", false);
+    tlacitkoBR = addPolarityButton("tlacitkoBR", true);
+    tlacitkoRB = addPolarityButton("tlacitkoRB", false);
 }
 
 // The first hole is at the atom in the middle; the others are anywhere, each at a place of its own.
-void PohybDer::nastaveni() {
-    for (int k = 0; k < kit::SiliconLattice::pocetAtomu; ++k) krystal.mrizka.addAtom();
+void HoleMotion::nastaveni() {
+    for (int k = 0; k < kit::SiliconLattice::pocetAtomu; ++k) crystal.lattice.addAtom();
     nakresliPlusMinus();
-    krystal.mrizka.otoc();
+    crystal.lattice.otoc();
 
-    constexpr int prostredni = kit::SiliconLattice::pocetAtomu / 2;
+    constexpr int middleAtom = kit::SiliconLattice::pocetAtomu / 2;
     for (int slot = 0; slot < pocetDer; ++slot) {
-        int n = slot == 0 ? 4 * prostredni + nahodne(4) : nahodne(pocetElektronu);
-        while (krystal.elektron(n).blokovat) n = (n + 1) % pocetElektronu;
-        krystal.diry[slot] = n;
-        krystal.elektron(n).nastavDiru();
+        int n = slot == 0 ? 4 * middleAtom + randomBelow(4) : randomBelow(pocetElektronu);
+        while (crystal.electron(n).blokovat) n = (n + 1) % pocetElektronu;
+        crystal.diry[slot] = n;
+        crystal.electron(n).nastavDiru();
     }
 }
 
-void PohybDer::kresleni() {
-    krystal.mrizka.otoc();
-    if (krystal.PROBIHAJICI < POCET) zkusDiru();
+void HoleMotion::kresleni() {
+    crystal.lattice.otoc();
+    if (crystal.PROBIHAJICI < POCET) tryHole();
 }
 
-void PohybDer::zkusDiru() {
-    const int slot = nahodne(pocetDer);
-    if (!dira(slot).kreslit) najdiElektrony(slot);
+void HoleMotion::tryHole() {
+    const int slot = randomBelow(pocetDer);
+    if (!hole(slot).kreslit) najdiElektrony(slot);
 }
 
-void PohybDer::najdiElektrony(int slot) {
-    const int odkud = krystal.diry[slot];
-    const Misto kde = misto(odkud);
-    if (odkud == okraj(SMER, kde.radek).poradi()) {
-        const int cil = okraj(!SMER, nahodne(radky)).poradi();
-        if (!krystal.elektron(cil).blokovat) dira(slot).novaCesta(cil, slot);
+void HoleMotion::najdiElektrony(int slot) {
+    const int from = crystal.diry[slot];
+    const Site site = siteOf(from);
+    if (from == edgeSite(SMER, site.row).ordinal()) {
+        const int target = edgeSite(!SMER, randomBelow(rows)).ordinal();
+        if (!crystal.electron(target).blokovat) hole(slot).novaCesta(target, slot);
         return;
     }
-    std::vector<int> volni = sousede(odkud, SMER);
-    std::erase_if(volni, [this](int n) { return krystal.elektron(n).blokovat; });
-    if (!volni.empty()) dira(slot).spustKresleni(volni[nahodne(int(volni.size()))], slot);
+    std::vector<int> free = neighbours(from, SMER);
+    std::erase_if(free, [this](int n) { return crystal.electron(n).blokovat; });
+    if (!free.empty()) hole(slot).spustKresleni(free[randomBelow(int(free.size()))], slot);
 }
 
-void PohybDer::zmenaPohledu() {
-    krystal.mrizka.vypocitejodstupy();
-    krystal.mrizka.otoc();
+void HoleMotion::zmenaPohledu() {
+    crystal.lattice.vypocitejodstupy();
+    crystal.lattice.otoc();
     nakresliPlusMinus();
 }
 
-void PohybDer::nakresliPlusMinus() {
-    const kit::View pohled{.otoceniX = krystal.mrizka.otoceniX,
-                           .otoceniZ = krystal.mrizka.otoceniZ};
+void HoleMotion::nakresliPlusMinus() {
+    const kit::View view{.otoceniX = crystal.lattice.otoceniX,
+                         .otoceniZ = crystal.lattice.otoceniZ};
     MCznamenka.pen.clear();
-    MCzare.pen.clear();
-    for (const int strana : {-1, 1}) {
-        const bool plus = (strana > 0) == SMER;
-        kresliZari(MCzare.pen, pohled, strana, plus);
-        kresliDesku(MCznamenka.pen, pohled, strana, plus);
+    glow.pen.clear();
+    for (const int side : {-1, 1}) {
+        const bool plus = (side > 0) == SMER;
+        drawGlow(glow.pen, view, side, plus);
+        drawPlate(MCznamenka.pen, view, side, plus);
     }
 }
 
 // --- Controls
 
-void PohybDer::tlacitkoKlikG() {
+void HoleMotion::tlacitkoKlikG() {
     for (int slot = 0; slot < pocetDer; ++slot)
-        if (dira(slot).vAkci) dira(slot).kreslit = true;
+        if (hole(slot).vAkci) hole(slot).kreslit = true;
     kreslit = true;
 }
 
 // It holds the jumps and moves each a step on; when there is none, it starts one, which then runs
 // to its end.
-void PohybDer::tlacitkoKlikY() {
+void HoleMotion::tlacitkoKlikY() {
     for (int slot = 0; slot < pocetDer; ++slot) {
-        auto& plnena = dira(slot);
-        if (!plnena.vAkci) continue;
-        plnena.kreslit = false;
-        plnena.kresleni();
+        auto& filled = hole(slot);
+        if (!filled.vAkci) continue;
+        filled.kreslit = false;
+        filled.kresleni();
     }
-    if (krystal.PROBIHAJICI == 0) zkusDiru();
+    if (crystal.PROBIHAJICI == 0) tryHole();
     kreslit = false;
 }
 
-void PohybDer::tlacitkoKlikPolarita() {
+void HoleMotion::tlacitkoKlikPolarita() {
     SMER = !SMER;
     tlacitkoBR->visible = SMER;
     tlacitkoRB->visible = !SMER;
     nakresliPlusMinus();
 }
 
-const stage::Registration here = stage::simulation<PohybDer>("pol_pohyb_der");
+const stage::Registration here = stage::simulation<HoleMotion>("pol_pohyb_der");
 
 }  // namespace
 }  // namespace pol_pohyb_der

@@ -22,312 +22,315 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point stred{320, 200};  // px: of both pictures
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point middle{320, 200};  // px: of both pictures
 
 // --- Foreign atoms in the flat lattice
 
 constexpr double polomerAtomM = kit::SiliconLattice::polomerAtom;
-constexpr std::array donory{"[As]", "[P]", "[Sb]"};             // five outer electrons
-constexpr std::array akceptory{"[B]", "[Al]", "[Ga]", "[In]"};  // three
+constexpr std::array donors{"[As]", "[P]", "[Sb]"};             // five outer electrons
+constexpr std::array acceptors{"[B]", "[Al]", "[Ga]", "[In]"};  // three
 
-void kresliPrvek(stage::Drawing& art, const char* znacka, stage::Colour barva) {
-    kit::ball(art, 0, 0, polomerAtomM, barva);
-    const double sirka = stage::formulaWidth(znacka, 15);
-    art.add(stage::formula(znacka, 15, 0xFFFFFF), stage::at(-sirka / 2, -9));
+void drawElement(stage::Drawing& art, const char* symbol, stage::Colour colour) {
+    kit::ball(art, 0, 0, polomerAtomM, colour);
+    const double width = stage::formulaWidth(symbol, 15);
+    art.add(stage::formula(symbol, 15, 0xFFFFFF), stage::at(-width / 2, -9));
 }
-void kresliDonor(stage::Drawing& art, int snimek) {
-    kresliPrvek(art, donory[snimek - 1], 0xC2189B);
-}
-void kresliAkceptor(stage::Drawing& art, int snimek) {
-    kresliPrvek(art, akceptory[snimek - 1], 0xD12B2B);
+void drawDonor(stage::Drawing& art, int frame) { drawElement(art, donors[frame - 1], 0xC2189B); }
+void drawAcceptor(stage::Drawing& art, int frame) {
+    drawElement(art, acceptors[frame - 1], 0xD12B2B);
 }
 
 // The electron for which there is no bond.
-void kresliPatyElektron(stage::Drawing& art) {
+void drawFifthElectron(stage::Drawing& art) {
     kit::ball(art, 0, 0, 7.5, 0xF04CC8);
     art.line(1.8, 0xFFFFFF).moveTo(-3.5, 0).lineTo(3.5, 0).noLine();
 }
 
 struct Dopant {
     int atom;
-    int elektron;  // the one that an acceptor lacks
-    bool nahore;   // its fifth electron stands above the atom, not below it
+    int electron;  // the one that an acceptor lacks
+    bool isAbove;  // its fifth electron stands above the atom, not below it
 
+    // It as a donor, as an acceptor; the donor's fifth electron.
     stage::Film *MCpolovodicN = nullptr, *MCpolovodicP = nullptr;
     Item* MCelektron4 = nullptr;
 };
 
 // --- Scene
 
-enum Obrazovka { s0 = 2, bunka, mrizka };
+enum Screen { s0 = 2, cells, lattice };
 
-class Polovodice : public stage::Module {
+class Semiconductors : public stage::Module {
 public:
-    Polovodice();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Semiconductors();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void spolecneNastaveni();
+    void spolecneNastaveni();  // once the language is known
     void vytvorAtomy();
-    void postavTlacitka();
-    void postavOtaceni();
+    void addButtons();
+    void addTurnButtons();
 
-    void tlacitkoKlikDalsi();
-    void tlacitkoKlikPolovodice();
-    void napisDruh();
+    void tlacitkoKlikDalsi();       // the other picture
+    void tlacitkoKlikPolovodice();  // the next kind
+    void showKind();
 
-    void nastaveniBunka();
-    void nastavPNBunka();
-    void zmenaPohledu();
-    void sortZnacky();
-    void otocBunky(double oX, double oZ);
-    void tlacitkoKlikReload();
+    void nastaveniBunka();  // shows the cells
+    void nastavPNBunka();   // as the present kind
+    void zmenaPohledu();    // the cells have been turned
+    void sortZnacky();      // the nearest one on top
+    void turnCells(double aboutX, double aboutZ);
+    void tlacitkoKlikReload();  // back to the first view
 
-    void nastaveniMrizka();
-    void nastavPNMrizka();
-    void otoc();
+    void nastaveniMrizka();  // shows the flat lattice
+    void nastavPNMrizka();   // as the present kind
+    void otoc();             // a frame
 
-    kit::LanguageRoute jazyk{*this, {"semiconductorN", "semiconductorP", "silicon"}, "s0"};
-    Nastaveni globalniNevlastni;
+    kit::LanguageRoute language{*this, {"semiconductorN", "semiconductorP", "silicon"}, "s0"};
+    Settings globalniNevlastni;  // both pictures follow it
     Item& MCatomy = add("MCatomy");
-    Item& dopanty = add("dopanty");  // the foreign atoms, over the dimmed cells
-    std::vector<CnevlastniBunka*> bunky;
+    Item& dopants = add("dopants");       // the foreign atoms, over the dimmed cells
+    std::vector<CnevlastniBunka*> bunky;  // the cells
 
-    kit::SiliconLattice atomy{MCatomy};
+    kit::SiliconLattice flatLattice{MCatomy};
+    // The foreign atoms.
     std::array<Dopant, 4> atomyPN{{{1, 1, false}, {8, 1, false}, {11, 3, true}, {17, 1, false}}};
     int druhAtomN = 0, druhAtomP = 0;  // the elements that are shown next
 
     Item& MCukazovatko = add("MCukazovatko");
-    kit::ViewHandle otaceni{MCukazovatko, atomy.otoceniX, atomy.otoceniZ, atomy.handle(), [this] {
-                                atomy.vypocitejodstupy();
-                                otoc();
-                            }};
+    kit::ViewHandle viewHandle{MCukazovatko, flatLattice.otoceniX, flatLattice.otoceniZ,
+                               flatLattice.handle(), [this] {
+                                   flatLattice.vypocitejodstupy();
+                                   otoc();
+                               }};
     stage::Button* buttonPolovodice = nullptr;
     stage::EveryFrame akceKresleni{*this, [this] { otoc(); }};
 };
 
-Polovodice::Polovodice() : Module(scena, mrizka) {
+Semiconductors::Semiconductors() : Module(sceneSize, lattice) {
     kit::darkRoom(*this);
-    MCatomy.moveTo(stred);
+    MCatomy.moveTo(middle);
     MCatomy.finger = stage::Finger::through;
-    hold(MCatomy, bunka, mrizka);
-    dopanty.moveTo(stred);
-    dopanty.finger = stage::Finger::through;
-    hold(dopanty, bunka, bunka);
+    hold(MCatomy, cells, lattice);
+    dopants.moveTo(middle);
+    dopants.finger = stage::Finger::through;
+    hold(dopants, cells, cells);
     vytvorAtomy();
     kit::drawViewSign(MCukazovatko.art, 21);
-    hold(MCukazovatko, mrizka, mrizka);
-    postavTlacitka();
-    postavOtaceni();
+    hold(MCukazovatko, lattice, lattice);
+    addButtons();
+    addTurnButtons();
 
     label(s0, "s0");
-    label(bunka, "bunka");
-    label(mrizka, "mrizka");
+    label(cells, "bunka");
+    label(lattice, "mrizka");
     rule(s0, [this] {
         spolecneNastaveni();
-        goTo(bunka);
+        goTo(cells);
     });
-    rule(bunka, [this] { nastaveniBunka(); });
-    rule(mrizka, [this] { nastaveniMrizka(); });
+    rule(cells, [this] { nastaveniBunka(); });
+    rule(lattice, [this] { nastaveniMrizka(); });
 }
 
-void Polovodice::postavTlacitka() {
-    constexpr double sirka = 200, vyska = 40;
-    buttonPolovodice = &add<stage::Button>("buttonPolovodice", "", sirka, vyska);
-    buttonPolovodice->moveTo(scena.width - velikosti.gap - sirka,
-                             scena.height - velikosti.gap - vyska);
+void Semiconductors::addButtons() {
+    constexpr double width = 200, height = 40;
+    buttonPolovodice = &add<stage::Button>("buttonPolovodice", "", width, height);
+    buttonPolovodice->moveTo(sceneSize.width - sizes.gap - width,
+                             sceneSize.height - sizes.gap - height);
     buttonPolovodice->onTap = [this](auto&) { tlacitkoKlikPolovodice(); };
-    hold(*buttonPolovodice, bunka, mrizka);
+    hold(*buttonPolovodice, cells, lattice);
 
-    const double krok = velikosti.runButton + velikosti.gap;
-    for (const bool vpred : {false, true}) {
-        auto& sipka = kit::addArrowButton(*this, vpred ? "MCnext" : "MCprevious", vpred,
-                                          velikosti.gap + (vpred ? krok : 0), velikosti.gap);
-        sipka.onTap = [this](auto&) { tlacitkoKlikDalsi(); };
-        hold(sipka, bunka, mrizka);
+    const double step = sizes.runButton + sizes.gap;
+    for (const bool forward : {false, true}) {
+        auto& arrow = kit::addArrowButton(*this, forward ? "MCnext" : "MCprevious", forward,
+                                          sizes.gap + (forward ? step : 0), sizes.gap);
+        arrow.onTap = [this](auto&) { tlacitkoKlikDalsi(); };
+        hold(arrow, cells, lattice);
     }
 }
 
 // An arrow to each side, and the way back in their middle.
-void Polovodice::postavOtaceni() {
-    constexpr double velikost = 38, krok = 5;  // px, degrees
-    constexpr double roztec = 41;              // px from one button's middle to the next
-    const double odKraje = velikosti.gap + velikost / 2 + roztec;
-    const Point prostredek{odKraje, scena.height - odKraje};
+void Semiconductors::addTurnButtons() {
+    constexpr double size = 38, step = 5;  // px, degrees
+    constexpr double pitch = 41;           // px from one button's middle to the next
+    const double fromEdge = sizes.gap + size / 2 + pitch;
+    const Point centre{fromEdge, sceneSize.height - fromEdge};
     const struct {
-        const char* jmeno;
-        Point smer;
-        double oX, oZ;  // degrees
-    } sipky[] = {{"MCtop", {0, -1}, -krok, 0},
-                 {"MCdown", {0, 1}, krok, 0},
-                 {"MCleft", {-1, 0}, 0, krok},
-                 {"MCright", {1, 0}, 0, -krok}};
-    for (const auto& s : sipky) {
-        const Point roh = prostredek + s.smer * roztec - Point{velikost / 2, velikost / 2};
-        const auto znak = [smer = s.smer](stage::Drawing& art) {
-            const Point stranou{-smer.y, smer.x};
+        const char* name;
+        Point direction;
+        double aboutX, aboutZ;  // degrees
+    } arrows[] = {{"MCtop", {0, -1}, -step, 0},
+                  {"MCdown", {0, 1}, step, 0},
+                  {"MCleft", {-1, 0}, 0, step},
+                  {"MCright", {1, 0}, 0, -step}};
+    for (const auto& way : arrows) {
+        const Point corner = centre + way.direction * pitch - Point{size / 2, size / 2};
+        const auto drawSign = [direction = way.direction](stage::Drawing& art) {
+            const Point aside{-direction.y, direction.x};
             art.fill(0xFFFFFF);
-            art.polygon({smer * 0.55, smer * -0.35 + stranou * 0.5, smer * -0.35 - stranou * 0.5});
+            art.polygon({direction * 0.55, direction * -0.35 + aside * 0.5,
+                         direction * -0.35 - aside * 0.5});
             art.endFill();
         };
-        auto& sipka =
-            kit::addRoundButton(*this, s.jmeno, palette::accent, znak, roh.x, roh.y, velikost);
-        sipka.onTap = [this, oX = s.oX, oZ = s.oZ](auto&) { otocBunky(oX, oZ); };
-        hold(sipka, bunka, bunka);
+        auto& arrow = kit::addRoundButton(*this, way.name, palette::accent, drawSign, corner.x,
+                                          corner.y, size);
+        arrow.onTap = [this, aboutX = way.aboutX, aboutZ = way.aboutZ](auto&) {
+            turnCells(aboutX, aboutZ);
+        };
+        hold(arrow, cells, cells);
     }
-    auto& tlacitkoReload =
-        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, prostredek.x - velikost / 2,
-                          prostredek.y - velikost / 2, velikost);
+    auto& tlacitkoReload = kit::addRunButton(*this, "tlacitkoReload", kit::Run::again,
+                                             centre.x - size / 2, centre.y - size / 2, size);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
-    hold(tlacitkoReload, bunka, bunka);
+    hold(tlacitkoReload, cells, cells);
 }
 
-void Polovodice::spolecneNastaveni() {
-    const std::vector<std::string> nazvy{jazyk["semiconductorN"], jazyk["semiconductorP"],
-                                         jazyk["silicon"]};
+void Semiconductors::spolecneNastaveni() {
+    const std::vector<std::string> names{language["semiconductorN"], language["semiconductorP"],
+                                         language["silicon"]};
     buttonPolovodice->setFormat(
-        stage::fitting(nazvy, {.size = velikosti.readout, .colour = palette::ink}, 184));
-    napisDruh();
+        stage::fitting(names, {.size = sizes.readout, .colour = palette::ink}, 184));
+    showKind();
 }
 
-void Polovodice::vytvorAtomy() {
+void Semiconductors::vytvorAtomy() {
     for (int k = 0; k < 8; ++k) {
         bunky.push_back(
             &MCatomy.add<CnevlastniBunka>("bunky" + std::to_string(k), k, globalniNevlastni));
     }
-    for (int i = 0; i < kit::SiliconLattice::pocetAtomu; ++i) atomy.addAtom();
+    for (int i = 0; i < kit::SiliconLattice::pocetAtomu; ++i) flatLattice.addAtom();
     for (Dopant& d : atomyPN) {
-        auto& atom = *atomy.atomy[d.atom];
+        auto& atom = *flatLattice.atoms[d.atom];
         d.MCpolovodicN =
-            &atom.MCatom.add<stage::Film>("MCpolovodicN", int(donory.size()), kresliDonor, false);
-        d.MCpolovodicP = &atom.MCatom.add<stage::Film>("MCpolovodicP", int(akceptory.size()),
-                                                       kresliAkceptor, false);
-        d.MCelektron4 = &(d.nahore ? atom.MCnad : atom.MCpod).add("MCelektron4");
-        kresliPatyElektron(d.MCelektron4->art);
+            &atom.MCatom.add<stage::Film>("MCpolovodicN", int(donors.size()), drawDonor, false);
+        d.MCpolovodicP = &atom.MCatom.add<stage::Film>("MCpolovodicP", int(acceptors.size()),
+                                                       drawAcceptor, false);
+        d.MCelektron4 = &(d.isAbove ? atom.MCnad : atom.MCpod).add("MCelektron4");
+        drawFifthElectron(d.MCelektron4->art);
     }
 }
 
-void Polovodice::tlacitkoKlikDalsi() {
+void Semiconductors::tlacitkoKlikDalsi() {
     akceKresleni.stop();
-    goTo(frame() == bunka ? mrizka : bunka);
+    goTo(frame() == cells ? lattice : cells);
 }
 
-void Polovodice::tlacitkoKlikPolovodice() {
-    Druh& druh = globalniNevlastni.POLOVODIC;
-    druh = druh == typN ? typP : druh == typP ? kremik : typN;
-    napisDruh();
-    if (frame() == bunka) nastavPNBunka();
-    if (frame() == mrizka) nastavPNMrizka();
+void Semiconductors::tlacitkoKlikPolovodice() {
+    Kind& kind = globalniNevlastni.POLOVODIC;
+    kind = kind == typeN ? typeP : kind == typeP ? silicon : typeN;
+    showKind();
+    if (frame() == cells) nastavPNBunka();
+    if (frame() == lattice) nastavPNMrizka();
 }
 
-void Polovodice::napisDruh() {
-    const Druh druh = globalniNevlastni.POLOVODIC;
-    const char* klic = druh == typN   ? "semiconductorN"
-                       : druh == typP ? "semiconductorP"
+void Semiconductors::showKind() {
+    const Kind kind = globalniNevlastni.POLOVODIC;
+    const char* key = kind == typeN   ? "semiconductorN"
+                      : kind == typeP ? "semiconductorP"
                                       : "silicon";
-    buttonPolovodice->setLabel(jazyk[klic] + " ");
+    buttonPolovodice->setLabel(language[key] + " ");
 }
 
 // --- Cells
 
-void Polovodice::nastaveniBunka() {
-    for (auto* atom : atomy.atomy) atom->visible = false;
+void Semiconductors::nastaveniBunka() {
+    for (auto* atom : flatLattice.atoms) atom->visible = false;
     MCatomy.pen.clear();  // nor the crystal around them
-    for (auto* b : bunky) b->visible = true;
+    for (auto* cell : bunky) cell->visible = true;
     nastavPNBunka();
 }
 
-void Polovodice::nastavPNBunka() {
-    for (auto* b : bunky) b->obarvi();
+void Semiconductors::nastavPNBunka() {
+    for (auto* cell : bunky) cell->obarvi();
     zmenaPohledu();
 }
 
-void Polovodice::zmenaPohledu() {
-    for (auto* b : bunky) b->zmenaPohledu();
+void Semiconductors::zmenaPohledu() {
+    for (auto* cell : bunky) cell->zmenaPohledu();
     sortZnacky();
 }
 
 // The nearest cell lies on top, and what is farther back pales.
-void Polovodice::sortZnacky() {
-    constexpr double dohled = 260;    // px of depth that leave a third of the light
-    constexpr double stlumeni = 0.5;  // so that foreign atoms stand out
-    const kit::View pohled{.otoceniX = globalniNevlastni.otoceniX,
-                           .otoceniZ = globalniNevlastni.otoceniZ};
-    std::vector<Item*> odNejvzdalenejsi(bunky.begin(), bunky.end());
-    const auto hloubka = [&pohled](Item* item) {
-        return pohled.turned(static_cast<CnevlastniBunka*>(item)->stred).z;
+void Semiconductors::sortZnacky() {
+    constexpr double fadeDepth = 260;  // px of depth that leave a third of the light
+    constexpr double dimming = 0.5;    // so that foreign atoms stand out
+    const kit::View view{.otoceniX = globalniNevlastni.otoceniX,
+                         .otoceniZ = globalniNevlastni.otoceniZ};
+    std::vector<Item*> fromFarthest(bunky.begin(), bunky.end());
+    const auto depth = [&view](Item* item) {
+        return view.turned(static_cast<CnevlastniBunka*>(item)->middle).z;
     };
-    std::stable_sort(odNejvzdalenejsi.begin(), odNejvzdalenejsi.end(),
-                     [&hloubka](Item* a, Item* b) { return hloubka(a) > hloubka(b); });
-    MCatomy.setOrder(odNejvzdalenejsi);
-    const double nejblizsi = hloubka(odNejvzdalenejsi.back());
-    const bool cisty = globalniNevlastni.POLOVODIC == kremik;
-    dopanty.pen.clear();
-    for (Item* b : odNejvzdalenejsi) {
-        const double svetlo = std::exp((nejblizsi - hloubka(b)) / dohled);
-        b->colour = kit::diamond::farBack(cisty ? svetlo : stlumeni * svetlo);
-        if (!cisty) static_cast<CnevlastniBunka*>(b)->zvyrazniDopant(dopanty.pen);
+    std::stable_sort(fromFarthest.begin(), fromFarthest.end(),
+                     [&depth](Item* a, Item* b) { return depth(a) > depth(b); });
+    MCatomy.setOrder(fromFarthest);
+    const double nearest = depth(fromFarthest.back());
+    const bool isPure = globalniNevlastni.POLOVODIC == silicon;
+    dopants.pen.clear();
+    for (Item* cell : fromFarthest) {
+        const double light = std::exp((nearest - depth(cell)) / fadeDepth);
+        cell->colour = kit::diamond::farBack(isPure ? light : dimming * light);
+        if (!isPure) static_cast<CnevlastniBunka*>(cell)->highlightDopant(dopants.pen);
     }
 }
 
-void Polovodice::otocBunky(double oX, double oZ) {
-    globalniNevlastni.otoceniX = std::fmod(globalniNevlastni.otoceniX + oX, 360);
-    globalniNevlastni.otoceniZ = std::fmod(globalniNevlastni.otoceniZ + oZ, 360);
+void Semiconductors::turnCells(double aboutX, double aboutZ) {
+    globalniNevlastni.otoceniX = std::fmod(globalniNevlastni.otoceniX + aboutX, 360);
+    globalniNevlastni.otoceniZ = std::fmod(globalniNevlastni.otoceniZ + aboutZ, 360);
     zmenaPohledu();
 }
 
-void Polovodice::tlacitkoKlikReload() {
-    globalniNevlastni.otoceniX = Nastaveni::otoceniX0;
-    globalniNevlastni.otoceniZ = Nastaveni::otoceniZ0;
+void Semiconductors::tlacitkoKlikReload() {
+    globalniNevlastni.otoceniX = Settings::otoceniX0;
+    globalniNevlastni.otoceniZ = Settings::otoceniZ0;
     zmenaPohledu();
 }
 
 // --- Flat lattice
 
-void Polovodice::nastaveniMrizka() {
-    for (auto* b : bunky) b->visible = false;
-    for (auto* atom : atomy.atomy) atom->visible = true;
+void Semiconductors::nastaveniMrizka() {
+    for (auto* cell : bunky) cell->visible = false;
+    for (auto* atom : flatLattice.atoms) atom->visible = true;
     nastavPNMrizka();
-    atomy.vypocitejodstupy();
+    flatLattice.vypocitejodstupy();
     otoc();
     akceKresleni.start();
 }
 
 // Each time another element takes its turn.
-void Polovodice::nastavPNMrizka() {
-    const bool N = globalniNevlastni.POLOVODIC == typN, P = globalniNevlastni.POLOVODIC == typP;
+void Semiconductors::nastavPNMrizka() {
+    const bool N = globalniNevlastni.POLOVODIC == typeN, P = globalniNevlastni.POLOVODIC == typeP;
     for (Dopant& d : atomyPN) {
         d.MCpolovodicN->visible = N;
         d.MCpolovodicP->visible = P;
         if (N) d.MCpolovodicN->goTo(druhAtomN + 1);
         if (P) d.MCpolovodicP->goTo(druhAtomP + 1);
         d.MCelektron4->visible = N;
-        auto& vazebni = *atomy.atomy[d.atom]->elektrony[d.elektron];
-        vazebni.MCelektron.visible = !P;
-        vazebni.MCdira.visible = P;
+        auto& bondElectron = *flatLattice.atoms[d.atom]->electrons[d.electron];
+        bondElectron.MCelektron.visible = !P;
+        bondElectron.MCdira.visible = P;
     }
-    if (N) druhAtomN = (druhAtomN + 1) % int(donory.size());
-    if (P) druhAtomP = (druhAtomP + 1) % int(akceptory.size());
+    if (N) druhAtomN = (druhAtomN + 1) % int(donors.size());
+    if (P) druhAtomP = (druhAtomP + 1) % int(acceptors.size());
 }
 
 // The atoms tremble; a donor's fifth electron stands out between two bonds.
-void Polovodice::otoc() {
-    atomy.otoc();
-    if (globalniNevlastni.POLOVODIC != typN) return;
-    const kit::View pohled{.otoceniX = atomy.otoceniX, .otoceniZ = atomy.otoceniZ};
+void Semiconductors::otoc() {
+    flatLattice.otoc();
+    if (globalniNevlastni.POLOVODIC != typeN) return;
+    const kit::View view{.otoceniX = flatLattice.otoceniX, .otoceniZ = flatLattice.otoceniZ};
     const double q = polomerAtomM / std::sqrt(2.0);
     for (const Dopant& d : atomyPN) {
-        const Point okraj = pohled.image(d.nahore ? kit::Point3{-q, q, 0} : kit::Point3{q, -q, 0});
-        const Point konec = okraj * 4;
-        auto& atom = *atomy.atomy[d.atom];
-        (d.nahore ? atom.MCnad : atom.MCpod).pen.moveTo(okraj).lineTo(konec);
-        d.MCelektron4->moveTo(konec);
+        const Point rim = view.image(d.isAbove ? kit::Point3{-q, q, 0} : kit::Point3{q, -q, 0});
+        const Point end = rim * 4;
+        auto& atom = *flatLattice.atoms[d.atom];
+        (d.isAbove ? atom.MCnad : atom.MCpod).pen.moveTo(rim).lineTo(end);
+        d.MCelektron4->moveTo(end);
     }
 }
 
-const stage::Registration here = stage::simulation<Polovodice>("pol_polovodice");
+const stage::Registration here = stage::simulation<Semiconductors>("pol_polovodice");
 
 }  // namespace
 }  // namespace pol_polovodice

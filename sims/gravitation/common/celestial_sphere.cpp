@@ -11,14 +11,14 @@
 namespace kit {
 namespace {
 
-constexpr double RAD = 0.01745329252, DEG = 57.2957795131;
+constexpr double RAD = 0.01745329252, DEG = 57.2957795131;  // rad in a degree, degrees in a rad
 
 double dsin(double x) { return std::sin(x * RAD); }
 double dcos(double x) { return std::cos(x * RAD); }
 double dtan(double x) { return std::tan(x * RAD); }
-double dasin(double x) {
+double dasin(double x) {  // x may pass 1 by a bit
     return std::asin(std::clamp(x, -1.0, 1.0)) / RAD;
-}  // 1 may be passed by a bit
+}
 double datan2(double y, double x) { return std::atan2(y, x) / RAD; }
 
 constexpr double J2000 = 2451545;  // Julian date of noon on 1 January 2000
@@ -42,7 +42,7 @@ double getDeltaT(std::int64_t seconds) {
     const struct {
         int until;
         double start, unit;  // years
-        std::vector<double> factors;
+        std::vector<double> coefficients;
     } eras[] = {
         {-500, 1820, 100, {-20, 0, 32}},
         {500,
@@ -74,8 +74,9 @@ double getDeltaT(std::int64_t seconds) {
                                     [year](const auto& e) { return year < e.until; });
     const double t = (y - era.start) / era.unit;
     double sum = 0;
-    for (auto factor = era.factors.rbegin(); factor != era.factors.rend(); ++factor)
-        sum = sum * t + *factor;
+    for (auto coefficient = era.coefficients.rbegin(); coefficient != era.coefficients.rend();
+         ++coefficient)
+        sum = sum * t + *coefficient;
     return sum;
 }
 
@@ -159,7 +160,7 @@ void celestialSphere::compute(std::string_view body) {
 }
 
 // What the powers of tau with their series add up to: rad, au.
-double celestialSphere::power(std::span<const Series> coordinate) const {
+double celestialSphere::sumOf(std::span<const Series> coordinate) const {
     double sum = 0;
     double factor = 1;
     for (const Series& series : coordinate) {
@@ -174,9 +175,9 @@ double celestialSphere::power(std::span<const Series> coordinate) const {
 void celestialSphere::computeEarth() {
     const Planet& tables = planetTables[0];
     Body& earth = bodies["Earth"];
-    earth["heliocentric_longitude"] = fixed360(power(tables.L) * DEG);
+    earth["heliocentric_longitude"] = fixed360(sumOf(tables.L) * DEG);
     earth["heliocentric_latitude"] = 0;
-    earth["heliocentric_radius"] = power(tables.R);
+    earth["heliocentric_radius"] = sumOf(tables.R);
 }
 
 // Opposite the Earth, as it appears: with nutation and the light's aberration.
@@ -240,9 +241,9 @@ void celestialSphere::computeMoon() {
 }
 
 void celestialSphere::computePlanet(const Planet& tables) {
-    const double L = fixed360(power(tables.L) * DEG);
-    const double B = power(tables.B) * DEG;
-    const double R = power(tables.R);
+    const double L = fixed360(sumOf(tables.L) * DEG);
+    const double B = sumOf(tables.B) * DEG;
+    const double R = sumOf(tables.R);
     const double earthL = get("Earth", "heliocentric_longitude");
     const double earthR = get("Earth", "heliocentric_radius");
 

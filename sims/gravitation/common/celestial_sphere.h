@@ -11,11 +11,12 @@
 namespace kit {
 
 // All angles are degrees. Bodies: "Sun", "Moon", "Earth", "Mercury" to "Neptune". What `get` knows:
-//   Earth and planets: `heliocentric_longitude`, `heliocentric_latitude`, `heliocentric_radius`
-//   (au) all but the Earth: `longitude`, `latitude` (ecliptic, seen from the Earth),
-//   `right_ascension`,
-//       `declination`, `azimuth` (from the south over the west), `height` (without refraction)
-//   planets and Moon:  `distance` (au; the Moon's in km)
+//   Earth and planets: `heliocentric_longitude`, `heliocentric_latitude`,
+//       `heliocentric_radius` (au)
+//   all but the Earth: `longitude`, `latitude` (ecliptic, seen from the Earth),
+//       `right_ascension`, `declination`, `azimuth` (from the south over the west),
+//       `height` (without refraction)
+//   planets and Moon: `distance` (au; the Moon's in km)
 //   Moon: `phase`, the part of its disc that is lit, negative while it wanes;
 //       `topocentric_right_ascension`, `topocentric_declination`
 // Anything else is not a number.
@@ -44,9 +45,9 @@ private:
     void computeMoon();
     void computePlanet(const Planet&);
 
-    void getCorrection();
-    void getSiderealTime();
-    double power(std::span<const Series>) const;
+    void getCorrection();    // sets the nutation and the obliquity
+    void getSiderealTime();  // sets it
+    double sumOf(std::span<const Series>) const;
     void ecliptical2equatorial(Body&);
     void equatorial2horizontal(Body&, double rightAscension, double declination);
     void geocentric2topocentric(Body&);

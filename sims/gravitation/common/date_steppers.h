@@ -20,22 +20,23 @@ public:
     // In one row: the steppers from the left, the button at the right end.
     DateSteppers(stage::Item& scene, const stage::Rect& row, std::function<void()> stepperChanged);
 
-    void nastavJazyk(const LanguageRoute&);  // which knows the `weekdayKeys`
-    void napisCas(double casRazitko);
+    void setLanguage(const LanguageRoute&);  // which knows the `weekdayKeys`
+    void napisCas(double casRazitko);        // shows that instant
     // What they say. Values out of their range carry into the next larger unit: month 13 is the
     // next year's January, day 0 the last one of the month before.
     double cas() const;
 
-    static constexpr int prvniRok = 1902;
-    const int posledniRok;   // 2037, or next year where that is later
-    double zacatek() const;  // the first year's first moment
+    static constexpr int firstYear = 1902;
+    const int lastYear;       // 2037, or next year where that is later
+    double earliest() const;  // the first year's first moment
 
-    stage::Button& buttonDnes;
+    stage::Button& buttonDnes;  // sets them to now
 
 private:
+    // Year, month, day, hour, minute.
     stage::Stepper *MCciselnikY, *MCciselnikM, *MCciselnikD, *MCciselnikh, *MCciselnikm;
-    stage::Text& denTydnuText;
-    std::array<std::string, 7> dny;  // Sunday first
+    stage::Text& denTydnuText;            // the weekday
+    std::array<std::string, 7> weekdays;  // Sunday first
 };
 
 extern const std::vector<std::string> weekdayKeys;

@@ -9,8 +9,8 @@ namespace kit {
 inline void drawFarGlobe(stage::Item& globe, const Globe& turned) {
     constexpr stage::Colour coast = 0x96A6A8;
     stage::Drawing& art = globe.child("MCkresleni")->art;
-    turned.vytvorPevninu(art);
-    turned.vytvorPobrezi(art, coast);
+    turned.drawLand(art);
+    turned.drawCoast(art, coast);
     art.noLine();
 }
 

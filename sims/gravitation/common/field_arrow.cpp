@@ -86,7 +86,7 @@ void FieldArrow::leave() {
     }
 }
 
-stage::Point FieldArrow::free(stage::Point p) const {
+stage::Point FieldArrow::freePlace(stage::Point p) const {
     constexpr double width = 640, height = 400, size = 44, radius = 14;
     p = {std::clamp(p.x, radius, width - radius), std::clamp(p.y, radius, height - radius)};
     if (p.x < button.x + size + radius) p.y = std::min(p.y, button.y - radius);

@@ -14,12 +14,12 @@ void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head,
 
 class FieldArrow {
 public:
-    // With the button that takes the left arrows away, its left top corner at `button`.
+    // With the button that wipes off the arrows left behind; its left top corner is at `button`.
     FieldArrow(stage::Item& scene, stage::Point button);
     void setLength(double px);
     void leave();  // the arrow as it is now
     // The nearest place for a handle's middle that is on the scene and not under the button.
-    stage::Point free(stage::Point) const;
+    stage::Point freePlace(stage::Point) const;
 
     static constexpr double length = 70;  // px, on the Earth's surface
     stage::Item &MCcara, &MCsipka;  // the shaft hangs from its origin; the head's tip is its own

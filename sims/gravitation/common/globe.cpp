@@ -22,7 +22,7 @@ using Flat = std::vector<Point>;
 // many places.
 class Turn {
 public:
-    explicit Turn(const Globe& globe) : R(globe.polomer) {
+    explicit Turn(const Globe& globe) : R(globe.radius) {
         const double a = stage::radians(globe.otocenoX), c = stage::radians(globe.otocenoZ);
         sinA = std::sin(a);
         cosA = std::cos(a);
@@ -31,16 +31,16 @@ public:
     }
 
     Point3 of(Place place) const {
-        const double fi = stage::radians(place.sirka), lambda = stage::radians(place.delka);
+        const double fi = stage::radians(place.latitude), lambda = stage::radians(place.longitude);
         const double r = R * std::cos(fi);
         const double x = r * std::cos(lambda), y = -r * std::sin(lambda), z = R * std::sin(fi);
-        const double deep = x * sinC + y * cosC;
-        return {x * cosC - y * sinC, deep * cosA - z * sinA, deep * sinA + z * cosA};
+        const double depth = x * sinC + y * cosC;
+        return {x * cosC - y * sinC, depth * cosA - z * sinA, depth * sinA + z * cosA};
     }
 
     Place back(Point3 p) const {
-        const double deep = p.y * cosA + p.z * sinA, z = -p.y * sinA + p.z * cosA;
-        const double x = p.x * cosC + deep * sinC, y = -p.x * sinC + deep * cosC;
+        const double depth = p.y * cosA + p.z * sinA, z = -p.y * sinA + p.z * cosA;
+        const double x = p.x * cosC + depth * sinC, y = -p.x * sinC + depth * cosC;
         return {stage::degrees(std::asin(std::clamp(z / R, -1.0, 1.0))),
                 -stage::degrees(std::atan2(y, x))};
     }
@@ -117,32 +117,32 @@ bool isInside(const std::vector<Flat>& outlines, Point p) {
 Point3 Globe::dejSouradnice(Place place) const { return Turn(*this).of(place); }
 
 Place Globe::dejTransformaceGeo(Point p) const {
-    return Turn(*this).back({p.x, p.y, std::sqrt(polomer * polomer - p.x * p.x - p.y * p.y)});
+    return Turn(*this).back({p.x, p.y, std::sqrt(radius * radius - p.x * p.x - p.y * p.y)});
 }
 
-void Globe::vytvorRovnobezku(double sirka, Drawing& pen, Colour barva, double tloustka,
+void Globe::vytvorRovnobezku(double latitude, Drawing& pen, Colour colour, double thickness,
                              Half half) const {
     const Turn turn(*this);
     Points points;
-    for (int delka = -180; delka <= 180; delka += dilek)
-        points.push_back(turn.of({sirka, double(delka)}));
-    pen.line(tloustka, barva);
+    for (int longitude = -180; longitude <= 180; longitude += step)
+        points.push_back(turn.of({latitude, double(longitude)}));
+    pen.line(thickness, colour);
     drawLine(points, pen, half);
 }
 
-void Globe::vytvorPolednik(double delka, Drawing& pen, Colour barva, double tloustka,
+void Globe::vytvorPolednik(double longitude, Drawing& pen, Colour colour, double thickness,
                            Half half) const {
     const Turn turn(*this);
     Points points;
-    for (int sirka = -90; sirka <= 90; sirka += dilek)
-        points.push_back(turn.of({double(sirka), delka}));
-    pen.line(tloustka, barva);
+    for (int latitude = -90; latitude <= 90; latitude += step)
+        points.push_back(turn.of({double(latitude), longitude}));
+    pen.line(thickness, colour);
     drawLine(points, pen, half);
 }
 
-void Globe::vytvorPevninu(Drawing& pen, Colour land) const {
+void Globe::drawLand(Drawing& pen, Colour land) const {
     std::vector<Flat> outlines;
-    for (const Points& points : seen(*this)) outlines.push_back(flattened(points, polomer));
+    for (const Points& points : seen(*this)) outlines.push_back(flattened(points, radius));
 
     // Flattened, the outlines enclose the land; or the sea, where the middle of the far side is
     // land. A known place tells which: the one that faces the viewer most, well inside the disc.
@@ -152,7 +152,7 @@ void Globe::vytvorPevninu(Drawing& pen, Colour land) const {
     };
     constexpr Known known[] = {{{90, 0}, false}, {{-90, 0}, true},  {{0, 0}, false},
                                {{0, 90}, false}, {{0, 180}, false}, {{0, -90}, false}};
-    Point3 nearest{0, 0, -polomer};
+    Point3 nearest{0, 0, -radius};
     bool isLand = false;
     for (const Known& k : known) {
         const Point3 p = dejSouradnice(k.place);
@@ -164,11 +164,11 @@ void Globe::vytvorPevninu(Drawing& pen, Colour land) const {
 
     pen.noLine().fill(land);
     for (const Flat& outline : outlines) pen.polygon(outline);
-    if (isInside(outlines, {nearest.x, nearest.y}) != isLand) pen.circle(0, 0, polomer);
+    if (isInside(outlines, {nearest.x, nearest.y}) != isLand) pen.circle(0, 0, radius);
     pen.endFill();
 }
 
-void Globe::vytvorPobrezi(Drawing& pen, Colour coast) const {
+void Globe::drawCoast(Drawing& pen, Colour coast) const {
     pen.line(1, coast);
     for (const Points& points : seen(*this)) drawLine(points, pen);
 }
@@ -186,7 +186,7 @@ stage::Item& addGlobe(stage::Item& scene, const std::string& name, double R) {
                    {0.6, night, 0.04},
                    {0.88, night, 0.26},
                    {1, night, 0.5}};
-    globe.add("svetlo").art.fill(light).circle(0, 0, R).endFill();
+    globe.add("light").art.fill(light).circle(0, 0, R).endFill();
     return globe;
 }
 

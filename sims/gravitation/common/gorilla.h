@@ -5,25 +5,25 @@
 
 namespace kit {
 
-// Lying, `sirka` px wide, its box from (x, y); a third as high as wide.
-void banana(stage::Drawing&, double x, double y, double sirka);
+// Lying, `width` px wide, its box from (x, y); a third as high as wide.
+void banana(stage::Drawing&, double x, double y, double width);
 
 // Its foot at (x, ground), `height` up to where its leaves begin.
 void palm(stage::Drawing&, double x, double ground, double height);
 
-// Stands still until it is told to play; then it cheers and stands again. Its
-// middle is at (0, 0), 56 px wide and 70 px high.
-class Gorila : public stage::Film {
+// Stands still until it is told to play; then it cheers and stands again. Its middle is at (0, 0),
+// 56 px wide and 70 px high.
+class Gorilla : public stage::Film {
 public:
-    Gorila();
+    Gorilla();
 
 private:
-    Item &levaRuka = add("levaRuka"), &pravaRuka = add("pravaRuka"), &telo = add("telo"),
-         &hlava = add("hlava");
+    Item &leftArm = add("leftArm"), &rightArm = add("rightArm"), &body = add("body"),
+         &head = add("head");
 };
 
 // Whether a banana's box, at (x, y), meets the gorilla; both are taken a little smaller to the
 // right.
-bool chytil(const stage::Item& banan, const stage::Item& gorila);
+bool isCaught(const stage::Item& banana, const stage::Item& gorilla);
 
 }  // namespace kit

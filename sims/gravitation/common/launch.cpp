@@ -2,34 +2,34 @@
 
 namespace kit {
 
-Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<bool()> vystrel,
+Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<bool()> fire,
                std::function<void()> kresleni)
-    : tlacitka(scene, at, size),
-      vystrel(std::move(vystrel)),
+    : buttons(scene, at, size),
+      fire(std::move(fire)),
       kresleni(std::move(kresleni)),
       akceKresleni(scene, [this] {
           if (akce) this->kresleni();
       }) {
-    ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     akceKresleni.start();
 }
 
 void Launch::tlacitkoKlikG() {
     if (PAUZA)
         akce = true;
-    else if (nastaveno && !akce && vystrel()) {
+    else if (isReady && !akce && fire()) {
         akce = true;
-        nastaveno = false;
+        isReady = false;
     }
 }
 
 void Launch::tlacitkoKlikY() {
-    const bool leti = !nastaveno;
-    if (!leti) tlacitkoKlikG();
+    const bool flies = !isReady;
+    if (!flies) tlacitkoKlikG();
     akce = false;
-    if (leti) kresleni();
+    if (flies) kresleni();
     PAUZA = true;
 }
 

@@ -9,24 +9,24 @@ namespace kit {
 
 class Launch {
 public:
-    // `vystrel` starts the throw, where there is speed for one; `kresleni` is one step of it.
-    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> vystrel,
+    // `fire` starts the throw, where there is speed for one; `kresleni` is one step of it.
+    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> fire,
            std::function<void()> kresleni);
-    void nastav() {
+    void makeReady() {
         akce = PAUZA = false;
-        nastaveno = true;
+        isReady = true;
     }
 
-    bool akce = false;      // it runs
-    bool nastaveno = true;  // ready for a throw
-    RunButtons tlacitka;
+    bool akce = false;    // it runs
+    bool isReady = true;  // for a throw
+    RunButtons buttons;
 
 private:
     void tlacitkoKlikG();
     void tlacitkoKlikY();
 
-    bool PAUZA = false;
-    const std::function<bool()> vystrel;
+    bool PAUZA = false;  // halted
+    const std::function<bool()> fire;
     const std::function<void()> kresleni;
     stage::EveryFrame akceKresleni;
 };

@@ -7,7 +7,7 @@
 namespace kit {
 
 struct Place {
-    double sirka = 0, delka = 0;  // latitude and longitude in degrees, north and east positive
+    double latitude = 0, longitude = 0;  // degrees, north and east positive
 };
 
 using Outline = std::span<const Place>;

@@ -31,9 +31,9 @@ constexpr stage::Rect cardBox{8, 4, 604, 72};
 constexpr stage::Rect kmhBox{140, 359, 122, 30};      // beside the buttons of the settings
 constexpr stage::Rect settingsRow{26, 350, 242, 50};  // the buttons and that card
 constexpr double soles = 80;                          // px below the hand that throws
-constexpr double polomer = 6;                         // px, of the shot
-constexpr double zaves = 58;     // px from the target's middle up to where it hangs
-constexpr int throwFrames = 24;  // of the thrower
+constexpr double radius = 6;                          // px, of the shot
+constexpr double ropeLength = 58;  // px from the target's middle up to where it hangs
+constexpr int throwFrames = 24;    // of the thrower
 
 void drawThrower(Drawing& art, int frame) {
     const double swing = std::sin(stage::pi * ((frame - 1) % throwFrames) / throwFrames);
@@ -114,7 +114,7 @@ Shot::Shot(int impact) : Film(impact + 12, {}, false), impact(impact) {
             art.fill(palette::flame, 1 - burst).star(0, 0, 9, 9 + 14 * burst, 6 + 5 * burst);
             art.endFill();
         }
-        ball(art, 0, 0, polomer, palette::rubber);
+        ball(art, 0, 0, radius, palette::rubber);
     });
     rule(impact - 1, [this] { goPlay(1); });
     rule(impact + 12, [this] { stop(); });
@@ -137,31 +137,31 @@ void VelocityArrow::stretch(double ratio) {
 Slingshot::Slingshot(const Differences& d)
     : Module(sceneSize, 4),
       Hazi(add<Thrower>("Hazi")),
-      guma(add<Film>("guma", 30, Draw{}, false)),
-      strela(add<Shot>(d.shot, d.impact)),
+      pendulum(add<Film>("pendulum", 30, Draw{}, false)),
+      shot(add<Shot>(d.shot, d.impact)),
       MCvektorX(add<VelocityArrow>("MCvektorX", palette::position)),
       MCvektorY(add<VelocityArrow>("MCvektorY", palette::energy)),
       MCvektorC(add<VelocityArrow>("MCvektorC", palette::velocity)),
       landing(d.ground + 10),
       akceKresleni(*this, [this] {
-          if (pohyb) step((vpred ? 1 : -1) / frate);
+          if (runs) step((isForward ? 1 : -1) / frameRate);
       }) {
     drawLandscape(d);
     MCvektorC.MCcarky.visible = false;
-    Item& panel = add("karta");
-    kit::card(panel.art, cardBox, sizes.corner);
-    hold(panel, nastaveni, pohybu);
-    Item& kmhPanel = add("kartaKmh");
-    kit::card(kmhPanel.art, kmhBox, sizes.corner);
-    hold(kmhPanel, nastaveni, nastaveni);
+    Item& card = add("card");
+    kit::card(card.art, cardBox, sizes.corner);
+    hold(card, settings, motion);
+    Item& kmhCard = add("kmhCard");
+    kit::card(kmhCard.art, kmhBox, sizes.corner);
+    hold(kmhCard, settings, settings);
     addButtons();
-    label(nastaveni, "prvni");
-    label(nastaveni, "nastaveni");
-    label(pohybu, "pohyb");
-    label(vzorce, "vzorce");
-    rule(nastaveni, [this] { openSettings(); });
-    rule(pohybu, [this] { openMotion(); });
-    rule(vzorce, [this] { showPairs(false); });
+    label(settings, "first");
+    label(settings, "nastaveni");
+    label(motion, "motion");
+    label(theory, "theory");
+    rule(settings, [this] { openSettings(); });
+    rule(motion, [this] { openMotion(); });
+    rule(theory, [this] { showPairs(false); });
 }
 
 void Slingshot::drawLandscape(const Differences& d) {
@@ -175,37 +175,37 @@ void Slingshot::drawLandscape(const Differences& d) {
     } trees[] = {{322, 40, 0}, {354, 50, 2}, {384, 34, 0}, {486, 46, 2}};
     for (const auto& t : trees) tree(art, t.x, d.horizon + 3, t.height, t.kind);
     // The target hangs from a post, where a shot from the left meets it.
-    const double up = cil.y - zaves;
+    const double up = target.y - ropeLength;
     plate(art, {590, up - 8, 9, d.ground - up + 8}, 2, palette::wood);
-    plate(art, {cil.x - 8, up - 8, 64, 7}, 2, palette::wood);
-    guma.moveTo(cil.x, up);
-    Item& terc = guma.add("terc");
+    plate(art, {target.x - 8, up - 8, 64, 7}, 2, palette::wood);
+    pendulum.moveTo(target.x, up);
+    Item& disc = pendulum.add("disc");
     // Only the ball counts. The ring makes it seen from afar, and a near miss flies through it.
     constexpr stage::Colour outline = 0x7A2320;
-    terc.art.line(5, outline).circle(0, zaves, 14).noLine();
-    terc.art.line(2.75, palette::halt).circle(0, zaves, 14).noLine();
-    rope(terc.art, {0, -1}, {0, zaves - 6}, 2);
-    terc.art.line(edge, outline).fill(palette::halt).circle(0, zaves, 6).endFill().noLine();
-    guma.pose([&terc](int frame) {
+    disc.art.line(5, outline).circle(0, ropeLength, 14).noLine();
+    disc.art.line(2.75, palette::halt).circle(0, ropeLength, 14).noLine();
+    rope(disc.art, {0, -1}, {0, ropeLength - 6}, 2);
+    disc.art.line(edge, outline).fill(palette::halt).circle(0, ropeLength, 6).endFill().noLine();
+    pendulum.pose([&disc](int frame) {
         const double t = (frame - 1) / 29.0;
-        terc.rotation = -24 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
+        disc.rotation = -24 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
     });
-    guma.rule(30, [this] { guma.goTo(1); });
+    pendulum.rule(30, [this] { pendulum.goTo(1); });
 }
 
 void Slingshot::addButtons() {
     const auto opens = [this](stage::Button& button, const char* screen) {
         button.onTap = [this, screen](auto&) {
             odstranitStopy();
-            vpred = true;
-            pohyb = false;
+            isForward = true;
+            runs = false;
             goTo(screen);
         };
-        hold(button, nastaveni, nastaveni);
+        hold(button, settings, settings);
     };
-    const double y = oknoy - 4 - sizes.runButton;
-    opens(addArrowButton(*this, "Bpohyb", true, 32, y), "pohyb");  // the throw waits there
-    opens(addRoundButton(*this, "Bstrom", palette::accent, theorySign, 88, y), "vzorce");
+    const double y = sceneHeight - 4 - sizes.runButton;
+    opens(addArrowButton(*this, "Bpohyb", true, 32, y), "motion");  // the throw waits there
+    opens(addRoundButton(*this, "Bstrom", palette::accent, theorySign, 88, y), "theory");
 
     const struct {
         const char* name;
@@ -214,9 +214,9 @@ void Slingshot::addButtons() {
         void (Slingshot::*work)();
         std::function<bool()> isOn = {};  // green ones show it by a ring, blue ones by their colour
     } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft,
-                    [this] { return pohyb && !vpred && cas > 0; }},  // until it is in the hand
+                    [this] { return runs && !isForward && cas > 0; }},  // until it is in the hand
                    {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright,
-                    [this] { return pohyb && vpred; }},
+                    [this] { return runs && isForward; }},
                    {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause},
                    {"Bstop", palette::halt, halt, &Slingshot::tlacitkoKlikBstop},
                    {"Brewind", palette::step, stepBackwards, &Slingshot::tlacitkoKlikBrewind},
@@ -234,7 +234,7 @@ void Slingshot::addButtons() {
                 : addRoundButton(*this, b.name, b.colour, b.sign, x, y, size);
         button.onTap = [this, work = b.work](auto&) { (this->*work)(); };
         if (b.colour == palette::go) ringWhile(button, b.isOn);
-        hold(button, pohybu, pohybu);
+        hold(button, motion, motion);
         ++i;
     }
 }
@@ -242,7 +242,7 @@ void Slingshot::addButtons() {
 void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
                       Point layer) {
     lineUp(pairs);
-    Item& sheet = add("vzorec");
+    Item& sheet = add("formulas");
     sheet.art.fill(palette::card).rect(16, 16, 608, 368).endFill();  // nothing shines through
     kit::card(sheet.art, {8, 8, 624, 384}, sizes.corner);
     double y = 40;
@@ -250,53 +250,53 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
         sheet.art.add(stage::formula(law, 44, colour), stage::at(130, y));
         y += 86;
     }
-    hold(sheet, vzorce, vzorce);
-    hold(Hazi, nastaveni, pohybu);  // who would stick out beside it
+    hold(sheet, theory, theory);
+    hold(Hazi, settings, motion);  // who would stick out beside it
     stage::Button& back = addArrowButton(*this, "Bvzorce", false, 14, 340);
     back.onTap = [this](auto&) { goTo("nastaveni"); };
-    hold(back, vzorce, vzorce);
+    hold(back, theory, theory);
 
-    mimo = &add<WayOut>("mimo", stage::Rect{0, 0, oknox, oknoy}, cardBox);
-    hold(*mimo, pohybu, pohybu);
+    wayOut = &add<WayOut>("wayOut", stage::Rect{0, 0, sceneWidth, sceneHeight}, cardBox);
+    hold(*wayOut, motion, motion);
     grafStopy = &add("grafStopy");
     grafStopy->moveTo(layer);
     grafStopy->finger = stage::Finger::through;
-    setIndex(*grafStopy, indexOf(strela));
+    setIndex(*grafStopy, indexOf(shot));
     Stopa = &add("Stopa");
     Stopa->visible = false;
-    pred = start();
-    strela.moveTo(start());
+    lastPlace = startPlace();
+    shot.moveTo(startPlace());
     showVectors();
     akceKresleni.start();
     goTo("nastaveni");
 }
 
-stage::Text& Slingshot::given(const std::string& name, const std::string& symbol,
-                              const std::string& unit, int column, int row) {
-    stage::Text& text = measured(name, symbol, unit, column, row, palette::softInk);
-    hold(text, nastaveni, nastaveni);
+stage::Text& Slingshot::addGiven(const std::string& name, const std::string& symbol,
+                                 const std::string& unit, int column, int row) {
+    stage::Text& text = addMeasured(name, symbol, unit, column, row, palette::softInk);
+    hold(text, settings, settings);
     givenValues.push_back(&text);
     return text;
 }
 
-stage::Text& Slingshot::givenKmh(const std::string& name, int column, int row) {
-    kmh = &given(name, "v_0", "[km/h]", column, row);
+stage::Text& Slingshot::addGivenKmh(const std::string& name, int column, int row) {
+    kmh = &addGiven(name, "v_0", "[km/h]", column, row);
     kmhInMotion = kmh->place();
     return *kmh;
 }
 
-stage::Text& Slingshot::measured(const std::string& name, const std::string& symbol,
-                                 const std::string& unit, int column, int row,
-                                 stage::Colour colour) {
+stage::Text& Slingshot::addMeasured(const std::string& name, const std::string& symbol,
+                                    const std::string& unit, int column, int row,
+                                    stage::Colour colour) {
     constexpr double columns[] = {174, 288, 391, 502};
     stage::Text& text = addValue(*this, name, symbol, unit, columns[column],
                                  cardBox.y + 5 + 22 * row, {.size = 15, .colour = colour});
-    hold(text, pohybu, pohybu);
+    hold(text, motion, motion);
     return text;
 }
 
-PairPlace Slingshot::place(int column, int row, const std::string& symbol,
-                           const std::string& unit) const {
+PairPlace Slingshot::pairPlace(int column, int row, const std::string& symbol,
+                               const std::string& unit) const {
     return {.x = cardBox.x + 10 + 298 * column,
             .y = cardBox.y + 19 + 34 * row,
             .width = 284,
@@ -320,16 +320,16 @@ void Slingshot::openMotion() {
     showPairs(false);
     for (stage::Text* text : givenValues) text->visible = true;
     kmh->moveTo(kmhInMotion);
-    mimo->visible = false;
+    wayOut->visible = false;
     odstranitStopy();
-    pred = start();
+    lastPlace = startPlace();
     posunStrely();
 }
 
 void Slingshot::odstranitStopy() {
     grafStopy->pen.clear();
     grafStopy->pen.line(1, 0, 0.1);
-    const Point from = start() - grafStopy->place();
+    const Point from = startPlace() - grafStopy->place();
     grafStopy->pen.moveTo(from);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
@@ -342,12 +342,12 @@ void Slingshot::addDot(Point p) {
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
-    setIndex(dot, indexOf(strela));  // below the shot and its arrows
-    const Point last = poleStop.empty() ? start() : poleStop.back()->place();
+    setIndex(dot, indexOf(shot));  // below the shot and its arrows
+    const Point last = poleStop.empty() ? startPlace() : poleStop.back()->place();
     trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
     // The path goes on behind what lies before it.
     const bool covered =
-        p.y <= cardBox.bottom() || (frame() == nastaveni && settingsRow.contains(p));
+        p.y <= cardBox.bottom() || (frame() == settings && settingsRow.contains(p));
     dot.visible = !trailEnds && !covered;
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
@@ -358,7 +358,7 @@ void Slingshot::addDot(Point p) {
         grafStopy->pen.moveTo(to);
 }
 
-bool Slingshot::zasah() const { return meetsTarget(pred, strela.place()); }
+bool Slingshot::hitsTarget() const { return meetsTarget(lastPlace, shot.place()); }
 
 bool Slingshot::meetsTarget(Point from, Point to) {
     constexpr double near = 7;
@@ -366,22 +366,22 @@ bool Slingshot::meetsTarget(Point from, Point to) {
     const double steps = std::ceil(distance(from, to));  // of a px, also where it is steep
     for (int i = 1; i <= steps; ++i) {
         const Point p = from + (to - from) * (i / steps);
-        if (std::abs(p.x - cil.x) < near && std::abs(p.y - cil.y) < near) return true;
+        if (std::abs(p.x - target.x) < near && std::abs(p.y - target.y) < near) return true;
     }
     return false;
 }
 
-void Slingshot::dopad() {
-    strela.hit();
-    pohyb = false;
+void Slingshot::burst() {
+    shot.hit();
+    runs = false;
 }
 
-void Slingshot::udelatvektory(double right, double up, double speed) {
+void Slingshot::setVectors(double right, double up, double speed) {
     v0 = speed;
     showVectors();
     if (v0 == 0) return;
     const double side = right / v0, height = std::abs(up) / v0, way = up >= 0 ? 1 : -1;
-    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->moveTo(strela.place());
+    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->moveTo(shot.place());
     MCvektorX.stretch(side);
     MCvektorX.MCcarky.y = -way * height * VelocityArrow::full;
     MCvektorY.stretch(height);
@@ -402,65 +402,65 @@ void Slingshot::step(double seconds) {
     posunStrely();
     // Beside a shot on the ground the arrow is still seen whole.
     constexpr double halfArrow = 12;  // px
-    mimo->pointTo({strela.x, std::min(strela.y, landing - halfArrow)});
+    wayOut->pointTo({shot.x, std::min(shot.y, landing - halfArrow)});
 }
 
 void Slingshot::fly() {
-    let();
-    guma.goTo(1);
+    showFlight();
+    pendulum.goTo(1);
 }
 
 void Slingshot::tlacitkoKlikBright() {
-    vpred = true;
-    pohyb = true;
+    isForward = true;
+    runs = true;
     if (!Start) Hazi.play();
     Start = true;
-    zasahnout = true;
+    canHit = true;
     fly();
 }
 
 void Slingshot::tlacitkoKlikBleft() {
-    vpred = false;
-    pohyb = true;
-    zasahnout = false;
+    isForward = false;
+    runs = true;
+    canHit = false;
     fly();
 }
 
 void Slingshot::tlacitkoKlikBforward() {
-    pohyb = false;
-    zasahnout = false;
-    vpred = true;
+    runs = false;
+    canHit = false;
+    isForward = true;
     fly();
     step(0.1);
 }
 
 void Slingshot::tlacitkoKlikBrewind() {
-    pohyb = false;
-    zasahnout = false;
-    vpred = false;
+    runs = false;
+    canHit = false;
+    isForward = false;
     fly();
     step(-0.1);
 }
 
 void Slingshot::tlacitkoKlikBpause() {
-    pohyb = !pohyb;
-    zasahnout = true;
+    runs = !runs;
+    canHit = true;
     fly();
 }
 
 void Slingshot::tlacitkoKlikBstop() {
     Start = false;
-    pohyb = false;
+    runs = false;
     cas = 0;
     posunStrely();
-    strela.moveTo(start());
-    strela.goTo(1);
+    shot.moveTo(startPlace());
+    shot.goTo(1);
     VidetVektory = false;
     showVectors();
     odstranitStopy();
     JeVidetStopa = true;
-    guma.goTo(1);
-    goTo("prvni");
+    pendulum.goTo(1);
+    goTo("first");
 }
 
 void Slingshot::tlacitkoKlikBstopa() {

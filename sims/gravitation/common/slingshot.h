@@ -38,7 +38,7 @@ public:
     static constexpr double full = 106;
     explicit VelocityArrow(stage::Colour);
     void stretch(double ratio);
-    Item &MCcara, &MCsipka, &MCcarky;
+    Item &MCcara, &MCsipka, &MCcarky;  // shaft, head, dashes
 };
 
 class Slingshot : public stage::Module {
@@ -54,47 +54,48 @@ protected:
     void begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
                stage::Point layer = {});
 
-    static constexpr stage::Point cil{543, 299};
-    static constexpr double oknox = 640, oknoy = 400;
-    static constexpr double frate = 25;  // steps a second
-    enum Screen { nastaveni = 2, pohybu, vzorce };
+    static constexpr stage::Point target{543, 299};
+    static constexpr double sceneWidth = 640, sceneHeight = 400;
+    static constexpr double frameRate = 25;  // steps a second
+    enum Screen { settings = 2, motion, theory };
 
     // What each throw does in its own way.
-    virtual void udelatStopy(bool znovuMisto) = 0;  // builds the trail from the given values
+    virtual void udelatStopy(bool placesAnew) = 0;  // builds the trail from the given values
     virtual void posunStrely() = 0;                 // the shot and the readouts at `cas`
-    virtual void let() = 0;                         // the shot's look in flight
-    virtual stage::Point start() const = 0;
+    virtual void showFlight() = 0;                  // the shot's look in flight
+    virtual stage::Point startPlace() const = 0;
 
-    stage::Text& given(const std::string& name, const std::string& symbol, const std::string& unit,
-                       int column, int row);
+    stage::Text& addGiven(const std::string& name, const std::string& symbol,
+                          const std::string& unit, int column, int row);
     // The speed once more, in km/h: no control says it, so that it stands beside them too.
-    stage::Text& givenKmh(const std::string& name, int column, int row);
-    stage::Text& measured(const std::string& name, const std::string& symbol,
-                          const std::string& unit, int column, int row, stage::Colour);
-    PairPlace place(int column, int row, const std::string& symbol, const std::string& unit) const;
+    stage::Text& addGivenKmh(const std::string& name, int column, int row);
+    stage::Text& addMeasured(const std::string& name, const std::string& symbol,
+                             const std::string& unit, int column, int row, stage::Colour);
+    PairPlace pairPlace(int column, int row, const std::string& symbol,
+                        const std::string& unit) const;
 
-    void odstranitStopy();
+    void odstranitStopy();  // wipes off the trail
     void addDot(stage::Point);
-    bool zasah() const;  // the way since the last update meets the target
-    void dopad();        // it bursts and stays
-    void udelatvektory(double right, double up, double v0);
+    bool hitsTarget() const;  // the way since the last update meets the target
+    void burst();             // and stays
+    void setVectors(double right, double up, double v0);
 
-    double cas = 0;         // s
-    bool pohyb = false;     // it runs
-    bool vpred = true;      // forwards
-    bool zasahnout = true;  // the shot can hit and land
-    stage::Point pred;      // px: the shot at the last update
+    double cas = 0;  // s
+    bool runs = false;
+    bool isForward = true;
+    bool canHit = true;      // and land
+    stage::Point lastPlace;  // px: the shot at the last update
     std::vector<Pair*> pairs;
     // Seen beside the motion; before it the controls say them.
     std::vector<stage::Text*> givenValues;
-    std::vector<Item*> poleStop;
+    std::vector<Item*> poleStop;  // the trail's dots
 
     Thrower& Hazi;
-    Film& guma;
-    Shot& strela;
-    VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;
-    Item *grafStopy = nullptr, *Stopa = nullptr;
-    WayOut* mimo = nullptr;  // where the shot is that has left the picture
+    Film& pendulum;  // the target on its rope
+    Shot& shot;
+    VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
+    Item *grafStopy = nullptr, *Stopa = nullptr;       // the trail's line; an empty item
+    WayOut* wayOut = nullptr;  // where the shot is that has left the picture
 
 private:
     static bool meetsTarget(stage::Point from, stage::Point to);
@@ -116,12 +117,12 @@ private:
     void step(double seconds);
     void fly();
 
-    const double landing;    // px: no trail goes on below it
-    bool trailEnds = false;  // at the target or on the ground
-    bool Start = false;      // the thrower has thrown
-    bool VidetVektory = false;
-    bool JeVidetStopa = true;  // the next press shows the trail
-    double v0 = 0;             // m/s
+    const double landing;       // px: no trail goes on below it
+    bool trailEnds = false;     // at the target or on the ground
+    bool Start = false;         // the thrower has thrown
+    bool VidetVektory = false;  // the vectors are seen
+    bool JeVidetStopa = true;   // the next press shows the trail
+    double v0 = 0;              // m/s
     stage::Text* kmh = nullptr;
     stage::Point kmhInMotion;  // px: its place on the motion's card
     stage::EveryFrame akceKresleni;

@@ -15,99 +15,99 @@
 namespace kit {
 
 struct OrbitingPlanet {
-    const char* jmeno;  // in the names of its items: "Merkur"
-    const char* klic;   // of its translated name
-    stage::Colour barva;
-    double velikost;  // px: radius of its picture
-    double A;         // px: radius of its orbit here
-    double pomer;     // its period, that of the first planet being 1
-    int obeh;         // days after which it counts as having come round
-    const char* dny;  // its period as books give it
-    const char* roky;
+    const char* name;  // in the names of its items: "Merkur"
+    const char* key;   // of its translated name
+    stage::Colour colour;
+    double radius;       // px, of its picture
+    double A;            // px: radius of its orbit here
+    double periodRatio;  // its period, that of the first planet being 1
+    int roundAfter;      // days after which it counts as having come round
+    const char* days;    // its period as books give it
+    const char* years;
     const char* a;  // au: half the long axis of its orbit
     struct {
-        double natoceni = 0;  // degrees that its picture is turned on from its way off the Sun
-        double mesice = 0;    // px: how far out its moons are, which its name keeps clear of
-        bool prstenec = false;
-        double popis = 0;  // px down to the middle of its name, at a line; 0: close to it
-    } zvlastni = {};
+        double turn = 0;   // degrees that its picture is turned on from its way off the Sun
+        double moons = 0;  // px: how far out its moons are, which its name keeps clear of
+        bool hasRings = false;
+        double captionY = 0;  // px down to the middle of its name, at a line; 0: close to it
+    } special = {};
 };
 
 struct OrbitingSystem {
-    std::array<OrbitingPlanet, 4> planety;
-    double slunce;           // px: radius of its picture
-    double dnuNaRadian;      // of the first planet's angle
-    int konec;               // days after which the run stops
-    int mista;               // decimals of the years
-    bool klidneSlunce;       // the Sun shines only while the planets run
-    bool odvozeniJenJednou;  // after the reset there is no derivation
+    std::array<OrbitingPlanet, 4> planets;
+    double sunRadius;      // px, of its picture
+    double daysPerRadian;  // of the first planet's angle
+    int lastDay;           // days after which the run stops
+    int decimals;          // of the years
+    bool sunRests;         // the Sun shines only while the planets run
+    bool derivesOnce;      // after the reset there is no derivation
 };
 
 class ThirdLaw {
 public:
-    // `stav`: the scene's state that shows the counters and tables.
-    ThirdLaw(stage::Film& scene, const OrbitingSystem&, int stav);
+    // `frame`: the scene's frame that shows the counters and tables.
+    ThirdLaw(stage::Film& scene, const OrbitingSystem&, int frame);
 
-    void popisPlanety(const LanguageRoute&);  // writes their names beside them
-    void ukazPopisy(bool);
-    void umistiPopisy();               // where the planets stand now
-    void zacni(const LanguageRoute&);  // the derivation plays, then green is offered
+    void writeCaptions(const LanguageRoute&);  // the planets' names, beside them
+    void showCaptions(bool);
+    void placeCaptions();              // where the planets stand now
+    void start(const LanguageRoute&);  // the derivation plays, then green is offered
 
-    stage::Item& planeta(int i) { return *casti[i].planeta; }
-    std::function<void(double t)> onPlanety;  // what else moves, at the first planet's angle
+    stage::Item& planet(int i) { return *entries[i].planet; }
+    std::function<void(double t)> onMove;  // what else moves, at the first planet's angle
 
-    static constexpr stage::Point stred{200, 200};  // the Sun
-    stage::Film& MCslunce;
-    RunButtons tlacitka;
+    static constexpr stage::Point middle{200, 200};  // where the Sun stands
+    stage::Film& MCslunce;                           // the Sun
+    RunButtons buttons;
 
 private:
-    struct Cast {  // what belongs to one planet
-        stage::Item* planeta;
-        stage::Text *popis, *jmeno, *dny, *roky;
-        stage::Item* obeh;             // the pie
-        stage::Film *bunkaA, *bunkaT;  // cells of the table
-        stage::Film *cisloA, *cisloT;  // numbers on their way there
-        bool Obehy = true;             // its counters run
-        bool spustit = true;           // its numbers have not set out yet
+    struct Entry {  // what belongs to one planet
+        stage::Item* planet;
+        stage::Text *caption, *name, *days, *years;
+        stage::Item* pie;                // how far round it is
+        stage::Film *cellA, *cellT;      // in the table
+        stage::Film *numberA, *numberT;  // on their way there
+        bool isCounting = true;
+        bool numbersWait = true;  // to set out for the table
     };
 
-    void postavPlanety();
-    void postavPocitadla();
-    void postavOdvozeni();
-    void postavKlikni();
-    void postavOvereni();
-    void postavCislo(int i, bool perioda);
+    void buildPlanets();
+    void buildCounters();
+    void buildDerivation();
+    void buildHand();
+    void buildTable();
+    void buildNumber(int i, bool isPeriod);
 
-    void nastaveni();
-    void ukazOvereni(bool);
-    void posunPlanet();
-    void planety(double uhel);
-    void posad(int i, double uhel);
-    void pocitej(int i, int dny, double roky);
-    void nakresliObeh(stage::Item& plocha, double uhel);
+    void nastaveni();  // back to the start
+    void showTable(bool);
+    void posunPlanet();  // a frame on
+    void placePlanets(double angle);
+    void placePlanet(int i, double angle);
+    void count(int i, int days, double years);
+    void nakresliObeh(stage::Item& pie, double angle);
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
 
     // An item of the screen with the tables.
     template <class T = stage::Item, class... Args>
-    T& pridej(const std::string& name, Args&&... args) {
+    T& addHeld(const std::string& name, Args&&... args) {
         T& item = scene.add<T>(name, std::forward<Args>(args)...);
-        scene.hold(item, stav, stav);
+        scene.hold(item, frame, frame);
         return item;
     }
 
     stage::Film& scene;
-    const OrbitingSystem soustava;
-    const int stav;
-    double t = 0;  // rad: the first planet's angle
-    bool akce = false;
-    std::array<Cast, 4> casti;
+    const OrbitingSystem system;
+    const int frame;
+    double t = 0;       // rad: the first planet's angle
+    bool akce = false;  // the planets run
+    std::array<Entry, 4> entries;
     stage::Film *MCodvozeni0, *MCodvozeni;  // the derivation: its card, what is written on it
     stage::Item *MCovereni, *MCjednicka;    // the table, and what comes out in all its rows
-    stage::Text *textAU, *popisDny, *popisRoky, *popisT;
-    stage::Film* MCklikni;  // points at the green button
-    stage::EveryFrame kresleniZAKON_3;
+    stage::Text *textAU, *daysHeading, *yearsHeading, *textYears;
+    stage::Film* MCklikni;              // points at the green button
+    stage::EveryFrame kresleniZAKON_3;  // moves the planets on
 };
 
 }  // namespace kit

@@ -17,116 +17,121 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr double hakX = 242, hakY = 44;  // px: there the balance hangs
-constexpr double zem = 352;              // px: the y of the bench
-constexpr int snimkuPadu = 28, snimkuPrevraceni = 10;
-constexpr double vaha = 5;                     // N: of the load
-constexpr double naNewton = 7;                 // px that the spring grows by
-constexpr double tahlo = 98;                   // px from the pointer down to the load
-constexpr double zmenseni = 0.62;              // of the balance on its stand
-constexpr double zvetseni = 2.7;               // of its scale under the lens
-constexpr stage::Point cocka{470, 150};        // the lens
-constexpr double polomerCocky = 130;           // px
-constexpr double nula = 40;                    // px from the top of the balance to its 0
-constexpr double stred = nula + 5 * naNewton;  // px: the middle of the scale
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double hookX = 242, hookY = 44;  // px: there the balance hangs
+constexpr double benchY = 352;             // px
+constexpr int fallFrames = 28, tippingFrames = 10;
+constexpr double weight = 5;                           // N: of the load
+constexpr double perNewton = 7;                        // px that the spring grows by
+constexpr double rodLength = 98;                       // px from the pointer down to the load
+constexpr double reduction = 0.62;                     // of the balance on its stand
+constexpr double magnification = 2.7;                  // of its scale under the lens
+constexpr stage::Point lens{470, 150};                 // px
+constexpr double lensRadius = 130;                     // px
+constexpr double zeroY = 40;                           // px from the top of the balance to its 0
+constexpr double scaleMiddle = zeroY + 5 * perNewton;  // px
 
 // A spring balance; its load hangs at (0, 0), from the pointer's rod.
-class Silomer : public Item {
+class SpringBalance : public Item {
 public:
-    explicit Silomer(bool cisla);
-    void ukaz(double newtonu);
-    static double vyska(double newtonu) { return tahlo + nula + naNewton * newtonu; }  // px
+    explicit SpringBalance(bool hasNumbers);
+    void showForce(double newtons);
+    // px from its hook to the load
+    static double lengthAt(double newtons) { return rodLength + zeroY + perNewton * newtons; }
 
 private:
-    Item& obal = add("MCobal1");
-    kit::Spring& pruzina = obal.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
-    Item& ukazatel = add("ukazatel");  // with its rod
+    Item& housing = add("MCobal1");
+    kit::Spring& spring = housing.add<kit::Spring>("spring", 18.0, 7, 1.8);
+    Item& pointer = add("pointer");  // with its rod
 };
 
-class Beztizny : public stage::Module {
+class Weightlessness : public stage::Module {
 public:
-    Beztizny();
+    Weightlessness();
 
 private:
-    void kresliMistnost();
-    void postavCocku();
-    void pohyb(int snimek);
+    void drawRoom();
+    void addLens();
+    void fall(int frame);
 
-    Item &MCkrouzek1 = add("MCkrouzek1"), &MCkrouzek2 = add("MCkrouzek2"), &kuzel = add("kuzel");
+    Item& MCkrouzek1 = add("MCkrouzek1");  // the hook
+    Item& MCkrouzek2 = add("MCkrouzek2");  // the cushion
+    Item& cone = add("cone");
+    // The balance and its load, in their fall.
     stage::Film& SILOMER =
-        add<stage::Film>("SILOMER", 1 + snimkuPadu + snimkuPrevraceni, stage::Film::Draw{}, false);
+        add<stage::Film>("SILOMER", 1 + fallFrames + tippingFrames, stage::Film::Draw{}, false);
     Item& MCzavazi1 = SILOMER.add("MCzavazi1");
-    Silomer& MCsilomet1 = SILOMER.add<Silomer>("MCsilomet1", false);
-    Item &lupa = add("lupa"), &kruh = add("kruh");
-    Silomer& zblizka = lupa.add<Silomer>("zblizka", true);
+    SpringBalance& MCsilomet1 = SILOMER.add<SpringBalance>("MCsilomet1", false);
+    Item &magnifier = add("magnifier"), &ring = add("ring");
+    SpringBalance& closeUp = magnifier.add<SpringBalance>("closeUp", true);
     // What the balance reads; the load's weight stays 5 N.
     stage::Text& textG =
         kit::addValue(*this, "textG", "F", "[N]", 410, 294, {.size = 36, .colour = palette::force});
-    kit::GoReset tlacitka{*this};
+    kit::GoReset buttons{*this};
 };
 
-Silomer::Silomer(bool cisla) {
+SpringBalance::SpringBalance(bool hasNumbers) {
     // The housing is clear, with a scale from 0 to 10 N beside the spring.
-    obal.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
-    obal.art.line(1.25, 0x6E97AF)
+    housing.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
+    housing.art.line(1.25, 0x6E97AF)
         .fill(palette::glass, 0.35)
         .roundRect(-17, 8, 34, 126, 8)
         .endFill();
     for (int n = 0; n <= 10; ++n) {
-        const double y = nula + n * naNewton;
-        obal.art.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
-        if (cisla && n % 5 == 0)
-            obal.art.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
-                         stage::at(21, y - 8));
+        const double y = zeroY + n * perNewton;
+        housing.art.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
+        if (hasNumbers && n % 5 == 0)
+            housing.art.add(
+                stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
+                stage::at(21, y - 8));
     }
-    pruzina.y = 8;
-    ukazatel.art.line(2, 0x5F6B77).moveTo(0, -tahlo).lineTo(0, 4).noLine();
-    ukazatel.art.line(2.5, palette::force).moveTo(-9, -tahlo).lineTo(13, -tahlo).noLine();
+    spring.y = 8;
+    pointer.art.line(2, 0x5F6B77).moveTo(0, -rodLength).lineTo(0, 4).noLine();
+    pointer.art.line(2.5, palette::force).moveTo(-9, -rodLength).lineTo(13, -rodLength).noLine();
 }
 
-void Silomer::ukaz(double newtonu) {
-    obal.y = -vyska(newtonu);
-    pruzina.setHeight(nula - 8 + naNewton * newtonu);
+void SpringBalance::showForce(double newtons) {
+    housing.y = -lengthAt(newtons);
+    spring.setHeight(zeroY - 8 + perNewton * newtons);
 }
 
-Beztizny::Beztizny() : Module(scena) {
-    kresliMistnost();
-    postavCocku();
+Weightlessness::Weightlessness() : Module(sceneSize) {
+    drawRoom();
+    addLens();
     kit::card(art, {392, 290, 156, 54});
     textG.setText("5");
-    SILOMER.x = hakX;
-    SILOMER.setScale(zmenseni);
+    SILOMER.x = hookX;
+    SILOMER.setScale(reduction);
     kit::weight(MCzavazi1.art, 0, 0, 46, palette::brass);
     SILOMER.label(1, "s0");
     SILOMER.label(2, "s1");
     SILOMER.rule(SILOMER.frames(), [this] { SILOMER.stop(); });
-    SILOMER.pose([this](int snimek) { pohyb(snimek); });
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return SILOMER.isPlaying(); });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
+    SILOMER.pose([this](int frame) { fall(frame); });
+    kit::ringWhile(buttons.tlacitkoG, [this] { return SILOMER.isPlaying(); });
+    buttons.tlacitkoG.onTap = [this](auto&) {
         SILOMER.goPlay("s1");
         textG.setText("0");
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         SILOMER.goTo("s0");
         textG.setText("5");
     };
 }
 
-void Beztizny::kresliMistnost() {
-    kit::room(*this, zem);
+void Weightlessness::drawRoom() {
+    kit::room(*this, benchY);
     // The stand; on its foot lies a cushion to fall on.
-    kit::shadow(*this, {211, zem + 4}, 190);
-    kit::plate(art, {116, zem - 4, 190, 8}, 3, palette::rubber);
-    kit::plate(art, {140, 20, 11, zem - 23}, 4, palette::steel);
+    kit::shadow(*this, {211, benchY + 4}, 190);
+    kit::plate(art, {116, benchY - 4, 190, 8}, 3, palette::rubber);
+    kit::plate(art, {140, 20, 11, benchY - 23}, 4, palette::steel);
     kit::plate(art, {136, 22, 122, 10}, 4, palette::steel);
-    MCkrouzek1.moveTo(hakX, 32);
+    MCkrouzek1.moveTo(hookX, 32);
     MCkrouzek1.art.line(3, 0x5F6B77).arc(0, 6, 6, -90, 150).noLine();
-    MCkrouzek2.moveTo(hakX, zem - 4);
-    const stage::Gradient polstar{
+    MCkrouzek2.moveTo(hookX, benchY - 4);
+    const stage::Gradient cushion{
         .stops = {{0, 0x6FA8E8}, {1, 0x2F62B0}}, .box = {-56, -24, 112, 30}, .turn = 90};
     MCkrouzek2.art.line(1.25, 0x234A86)
-        .fill(polstar)
+        .fill(cushion)
         .path("M-54 4C-60-10-52-22-40-20C-14-24 14-24 40-20C52-22 60-10 54 4C40 8-40 8-54 4Z")
         .endFill()
         .line(1, 0x234A86, 0.5)
@@ -136,51 +141,52 @@ void Beztizny::kresliMistnost() {
 }
 
 // The balance's scale, large enough for the last row.
-void Beztizny::postavCocku() {
-    lupa.art.fill(palette::card).circle(cocka, polomerCocky).endFill();
-    zblizka.setScale(zvetseni);
-    zblizka.x = cocka.x - 22;
-    Item& vyrez = add("vyrez");
-    vyrez.art.fill(palette::card).circle(cocka, polomerCocky).endFill();
-    lupa.setMask(&vyrez);
-    kruh.art.line(7, kit::tone(palette::steel).edge).circle(cocka, polomerCocky);
-    kruh.art.line(4.5, kit::tone(palette::steel).lit).circle(cocka, polomerCocky);
-    kruh.art.noLine();
+void Weightlessness::addLens() {
+    magnifier.art.fill(palette::card).circle(lens, lensRadius).endFill();
+    closeUp.setScale(magnification);
+    closeUp.x = lens.x - 22;
+    Item& cutOut = add("cutOut");
+    cutOut.art.fill(palette::card).circle(lens, lensRadius).endFill();
+    magnifier.setMask(&cutOut);
+    ring.art.line(7, kit::tone(palette::steel).edge).circle(lens, lensRadius);
+    ring.art.line(4.5, kit::tone(palette::steel).lit).circle(lens, lensRadius);
+    ring.art.noLine();
 }
 
 // Let go, the load falls, y = g t^2 / 2, and the spring draws the light balance down to it at once.
 // On the cushion the balance tips over.
-void Beztizny::pohyb(int snimek) {
-    constexpr double polstar = zem - 19;  // its top, pressed in
-    const double odkud = hakY + zmenseni * Silomer::vyska(vaha),
-                 kam = polstar - zmenseni * MCzavazi1.ownBounds().bottom();
-    const double t = std::min((snimek - 1.0) / snimkuPadu, 1.0),
-                 naklon = std::max(snimek - 1.0 - snimkuPadu, 0.0) / snimkuPrevraceni;
-    const double sila = snimek == 1 ? vaha : 0;
-    SILOMER.y = odkud + (kam - odkud) * t * t;
+void Weightlessness::fall(int frame) {
+    constexpr double cushion = benchY - 19;  // its top, pressed in
+    const double from = hookY + reduction * SpringBalance::lengthAt(weight),
+                 to = cushion - reduction * MCzavazi1.ownBounds().bottom();
+    const double t = std::min((frame - 1.0) / fallFrames, 1.0),
+                 tilt = std::max(frame - 1.0 - fallFrames, 0.0) / tippingFrames;
+    const double force = frame == 1 ? weight : 0;
+    SILOMER.y = from + (to - from) * t * t;
     MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
-    MCsilomet1.ukaz(sila);
-    MCsilomet1.rotation = 118 * naklon * naklon;
-    zblizka.ukaz(sila);
-    zblizka.y = cocka.y + zvetseni * (Silomer::vyska(sila) - stred);
+    MCsilomet1.showForce(force);
+    MCsilomet1.rotation = 118 * tilt * tilt;
+    closeUp.showForce(force);
+    closeUp.y = lens.y + magnification * (SpringBalance::lengthAt(force) - scaleMiddle);
 
     // From the scale to the lens that shows it, along the lens's tangents.
     const double a = stage::radians(MCsilomet1.rotation - 90),
-                 r = zmenseni * (Silomer::vyska(sila) - stred);
-    const stage::Point stupnice = SILOMER.place() + stage::polar(r, a);
-    const stage::Point k = cocka - stupnice;
-    const double smer = std::atan2(k.y, k.x), pul = std::acos(polomerCocky / std::hypot(k.x, k.y));
-    kuzel.pen.clear();
-    kuzel.pen.fill(palette::accent, 0.1).moveTo(stupnice);
-    for (const double strana : {1.0, -1.0}) {
-        const double u = smer + stage::pi + strana * pul;
-        kuzel.pen.lineTo(cocka + stage::polar(polomerCocky, u));
+                 r = reduction * (SpringBalance::lengthAt(force) - scaleMiddle);
+    const stage::Point onScale = SILOMER.place() + stage::polar(r, a);
+    const stage::Point toLens = lens - onScale;
+    const double direction = std::atan2(toLens.y, toLens.x),
+                 half = std::acos(lensRadius / std::hypot(toLens.x, toLens.y));
+    cone.pen.clear();
+    cone.pen.fill(palette::accent, 0.1).moveTo(onScale);
+    for (const double side : {1.0, -1.0}) {
+        const double u = direction + stage::pi + side * half;
+        cone.pen.lineTo(lens + stage::polar(lensRadius, u));
     }
-    kuzel.pen.endFill();
+    cone.pen.endFill();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Beztizny>("gp_beztizny");
+const stage::Registration here = stage::simulation<Weightlessness>("gp_beztizny");
 
 }  // namespace gp_beztizny

@@ -20,44 +20,45 @@ namespace {
 
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point stred{320, 200};                // px: the Earth's middle
-constexpr int polomer = 90;                     // px
-constexpr double polomerZeme = 6371;            // km
-constexpr double kapa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point middle{320, 200};                // px: the Earth's middle
+constexpr int polomer = 90;                      // px: the Earth's radius
+constexpr double earthRadius = 6371;             // km
+constexpr double kappa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
 
-constexpr stage::Rect udaje{12, 12, 176, 62};  // the card with the readouts
+constexpr stage::Rect readoutsBox{12, 12, 176, 62};  // the card with the readouts
 
 // m/s^2 at a height in km, to hundredths
-double intenzita(double h) {
-    const double r = 1000 * (polomerZeme + h);
-    return stage::rounded(kapa * M / (r * r), 2);
+double fieldStrength(double h) {
+    const double r = 1000 * (earthRadius + h);
+    return stage::rounded(kappa * M / (r * r), 2);
 }
 
-class CentralniPole : public stage::Module {
+class CentralField : public stage::Module {
 public:
-    CentralniPole();
+    CentralField();
 
 private:
-    void kresliSilocary();
-    void kresleni(bool zanechat);
+    void drawFieldLines();
+    void kresleni(bool leaves);  // an arrow behind
 
-    stage::Item& zeme = kit::addGlobe(*this, "zeme", polomer);
+    stage::Item& earth = kit::addGlobe(*this, "earth", polomer);
     stage::Text *texth, *textK;
-    kit::FieldArrow vektor{*this, {13, 343}};
-    stage::Item& MCkolecko = add("MCkolecko");
-    stage::Item& karta = add("karta");  // above the arrows that are left behind
-    stage::Item &MCovladac = add("MCovladac"), &uchop = MCovladac.add("uchop");
+    kit::FieldArrow arrow{*this, {13, 343}};
+    stage::Item& MCkolecko = add("MCkolecko");  // the point
+    stage::Item& card = add("card");            // above the arrows that are left behind
+    // The handle: what the finger takes, and what is seen.
+    stage::Item &MCovladac = add("MCovladac"), &grip = MCovladac.add("grip");
 };
 
-CentralniPole::CentralniPole() : Module(scena) {
+CentralField::CentralField() : Module(sceneSize) {
     kit::starrySky(*this);
-    kresliSilocary();
-    kit::airGlow(backdrop, stred, polomer);
-    zeme.moveTo(stred);
-    kit::drawFarGlobe(zeme, {.polomer = polomer, .otocenoX = 70, .otocenoZ = 60});
-    kit::solidCard(karta.art, udaje, velikosti.corner);
+    drawFieldLines();
+    kit::airGlow(backdrop, middle, polomer);
+    earth.moveTo(middle);
+    kit::drawFarGlobe(earth, {.radius = polomer, .otocenoX = 70, .otocenoZ = 60});
+    kit::solidCard(card.art, readoutsBox, sizes.corner);
     texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
     textK = &kit::addValue(*this, "textK", "g", "[m/s^2]", 24, 44, {.symbolWidth = 34});
 
@@ -65,13 +66,13 @@ CentralniPole::CentralniPole() : Module(scena) {
     MCkolecko.art.endFill();
     MCkolecko.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the point itself can be taken too
-    kit::handle(uchop.art, kit::Ways::everywhere);
+    kit::handle(grip.art, kit::Ways::everywhere);
     raise(MCovladac);
     raise(*child("MCtlacitko"));
     MCovladac.moveTo(410, 130);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
-        MCovladac.startDrag(stage::Rect{0, 0, scena.width, scena.height});
+        MCovladac.startDrag(stage::Rect{0, 0, sceneSize.width, sceneSize.height});
         kresleni(true);
     };
     MCovladac.onMove = [this](auto&) { kresleni(false); };
@@ -83,54 +84,56 @@ CentralniPole::CentralniPole() : Module(scena) {
 }
 
 // From all sides to the Earth's middle: the farther away, the wider apart.
-void CentralniPole::kresliSilocary() {
-    constexpr int kolik = 16;
-    constexpr double odkud = 1200;  // px: out of sight
-    constexpr double hrot = 22;     // px above the ground
-    for (int i = 0; i < kolik; ++i) {
-        const double uhel = 2 * stage::pi * (i + 0.5) / kolik;
-        const Point smer = stage::polar(1, uhel);
-        kit::fieldLine(backdrop, stred + smer * odkud, stred + smer * polomer, hrot, 0.25);
+void CentralField::drawFieldLines() {
+    constexpr int lineCount = 16;
+    constexpr double outOfSight = 1200;  // px
+    constexpr double headHeight = 22;    // px above the ground
+    for (int i = 0; i < lineCount; ++i) {
+        const double angle = 2 * stage::pi * (i + 0.5) / lineCount;
+        const Point direction = stage::polar(1, angle);
+        kit::fieldLine(backdrop, middle + direction * outOfSight, middle + direction * polomer,
+                       headHeight, 0.25);
     }
 }
 
 // The arrow at the handle's place; deep in the Earth everything stays as it was.
-void CentralniPole::kresleni(bool zanechat) {
+void CentralField::kresleni(bool leaves) {
     constexpr double tolerance = 10;  // px: so far below the ground still counts as on it
-    Point odStredu = MCovladac.place() - stred;
-    double d = distance({}, odStredu);
+    Point fromMiddle = MCovladac.place() - middle;
+    double d = distance({}, fromMiddle);
     if (d < polomer - tolerance) return;
     if (d < polomer) {
-        odStredu = odStredu * (polomer / d);
+        fromMiddle = fromMiddle * (polomer / d);
         d = polomer;
     }
-    const Point smer = odStredu * (1 / d);
-    const double uhel = stage::degrees(std::atan2(smer.y, smer.x));
-    MCkolecko.moveTo(stred + odStredu);
+    const Point direction = fromMiddle * (1 / d);
+    const double angle = stage::degrees(std::atan2(direction.y, direction.x));
+    MCkolecko.moveTo(middle + fromMiddle);
 
     // Beside the arrow.
-    const Point kde = MCkolecko.place();
-    Point drzadlo = vektor.free(kde + Point{-smer.y, smer.x} * 24);
-    constexpr double okolo = 16;  // px: the handle's radius and some air
+    const Point at = MCkolecko.place();
+    Point handle = arrow.freePlace(at + Point{-direction.y, direction.x} * 24);
+    constexpr double around = 16;  // px: the handle's radius and some air
     // Never on the readouts.
-    if (drzadlo.x < udaje.right() + okolo) drzadlo.y = std::max(drzadlo.y, udaje.bottom() + okolo);
-    uchop.moveTo(drzadlo - kde);
+    if (handle.x < readoutsBox.right() + around)
+        handle.y = std::max(handle.y, readoutsBox.bottom() + around);
+    grip.moveTo(handle - at);
 
-    const double h = stage::rounded(polomerZeme * (d / polomer - 1));
+    const double h = stage::rounded(earthRadius * (d / polomer - 1));
     texth->setText(kit::tisice(h));
-    textK->setText(kit::desetinyG(intenzita(h)));
+    textK->setText(kit::desetinyG(fieldStrength(h)));
 
-    const double delka = vektor.length * polomer * polomer / (d * d);
-    vektor.MCcara.moveTo(MCkolecko.place());
-    vektor.setLength(delka);
-    vektor.MCcara.rotation = stage::rounded(uhel) + 90;
-    vektor.MCsipka.moveTo(MCkolecko.place() - smer * delka);
-    vektor.MCsipka.rotation = stage::rounded(uhel) + 90;
-    if (zanechat) vektor.leave();
+    const double length = arrow.length * polomer * polomer / (d * d);
+    arrow.MCcara.moveTo(MCkolecko.place());
+    arrow.setLength(length);
+    arrow.MCcara.rotation = stage::rounded(angle) + 90;
+    arrow.MCsipka.moveTo(MCkolecko.place() - direction * length);
+    arrow.MCsipka.rotation = stage::rounded(angle) + 90;
+    if (leaves) arrow.leave();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<CentralniPole>("gp_centralni_pole");
+const stage::Registration here = stage::simulation<CentralField>("gp_centralni_pole");
 
 }  // namespace gp_centralni_pole

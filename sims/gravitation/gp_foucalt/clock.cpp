@@ -10,28 +10,29 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double r = 32;                            // px: the clock's face
-constexpr double udaje = 44;                        // px from its middle to the readouts
-constexpr double prvniRadek = -30, druhyRadek = 2;  // px
-const kit::ReadoutStyle cteni{.size = 20, .colour = 0xFFFFFF, .symbolWidth = 36};
+constexpr double r = 32;                           // px: the clock's face
+constexpr double readoutX = 44;                    // px from its middle to the readouts
+constexpr double firstRowY = -30, secondRowY = 2;  // px
+const kit::ReadoutStyle readoutStyle{.size = 20, .colour = 0xFFFFFF, .symbolWidth = 36};
 
 }  // namespace
 
-Hodinky::Hodinky(stage::Item& scene, stage::Point misto)
+Clock::Clock(stage::Item& scene, stage::Point place)
     : MChodinky(scene.add("MChodinky")),
       MChodiny(MChodinky.add("MChodiny")),
       MCminuty(MChodinky.add("MCminuty")),
-      tHodiny(kit::addValue(MChodinky, "tHodiny", "t", "[h]", udaje, prvniRadek, cteni)),
-      tPerioda(kit::addValue(MChodinky, "tPerioda", "T", "[h]", udaje, druhyRadek, cteni)),
+      tHodiny(kit::addValue(MChodinky, "tHodiny", "t", "[h]", readoutX, firstRowY, readoutStyle)),
+      tPerioda(
+          kit::addValue(MChodinky, "tPerioda", "T", "[h]", readoutX, secondRowY, readoutStyle)),
       nekonecno(MChodinky.add("nekonecno")) {
-    MChodinky.moveTo(misto);
+    MChodinky.moveTo(place);
     stage::Drawing& art = MChodinky.art;
     art.line(2.5, palette::steel).fill(palette::card).circle(0, 0, r).endFill();
     art.line(1.5, palette::ink);
     for (int i = 0; i < 12; ++i) {
         const double c = std::cos(i * stage::pi / 6), s = std::sin(i * stage::pi / 6);
-        const double od = i % 3 == 0 ? 0.76 * r : 0.84 * r;
-        art.moveTo(od * c, od * s);
+        const double from = i % 3 == 0 ? 0.76 * r : 0.84 * r;
+        art.moveTo(from * c, from * s);
         art.lineTo(0.92 * r * c, 0.92 * r * s);
     }
     art.noLine();
@@ -40,20 +41,20 @@ Hodinky::Hodinky(stage::Item& scene, stage::Point misto)
     MCminuty.art.line(2, palette::accent).moveTo(0, 5);
     MCminuty.art.lineTo(0, -0.78 * r).noLine();
 
-    nekonecno.art.add(stage::formula("T = inf", cteni.size, 0xFFFFFF));
-    nekonecno.moveTo(udaje, druhyRadek);
+    nekonecno.art.add(stage::formula("T = inf", readoutStyle.size, 0xFFFFFF));
+    nekonecno.moveTo(readoutX, secondRowY);
 }
 
-void Hodinky::nastavHodinky(int casZeme) {
+void Clock::nastavHodinky(int casZeme) {
     MCminuty.rotation = 24 * 360 * casZeme / pomerPohyb;
     MChodiny.rotation = 2 * 360 * casZeme / pomerPohyb;
     tHodiny.setText(std::to_string(int(stage::rounded(casZeme / 10.0))));
 }
 
-void Hodinky::dejPeriodu(const Stoceni& stoceni) {
-    tPerioda.visible = !stoceni.zadne();
-    nekonecno.visible = stoceni.zadne();
-    if (!stoceni.zadne()) tPerioda.setText(stoceni.text());
+void Clock::dejPeriodu(const PlaneTurn& turn) {
+    tPerioda.visible = !turn.isNone();
+    nekonecno.visible = turn.isNone();
+    if (!turn.isNone()) tPerioda.setText(turn.text());
 }
 
 }  // namespace gp_foucalt

@@ -7,16 +7,16 @@
 
 namespace gp_foucalt {
 
-class Hodinky {
+class Clock {
 public:
-    Hodinky(stage::Item& scene, stage::Point misto);
-    void nastavHodinky(int casZeme);  // frames, ten of which are an hour
-    void dejPeriodu(const Stoceni&);
+    Clock(stage::Item& scene, stage::Point place);
+    void nastavHodinky(int casZeme);    // frames, ten of which are an hour
+    void dejPeriodu(const PlaneTurn&);  // writes T
 
 private:
-    stage::Item &MChodinky, &MChodiny, &MCminuty;
-    stage::Text &tHodiny, &tPerioda;
-    stage::Item& nekonecno;
+    stage::Item &MChodinky, &MChodiny, &MCminuty;  // all of it, its hands
+    stage::Text &tHodiny, &tPerioda;               // t, T
+    stage::Item& nekonecno;                        // T on the equator
 };
 
 }  // namespace gp_foucalt

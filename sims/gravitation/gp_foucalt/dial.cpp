@@ -19,58 +19,58 @@ CdialFoucalt::CdialFoucalt()
 
 // From a frame at the Earth's centre whose z axis runs up through the place, x to the east and y to
 // the south there, to the view.
-Point3 CdialFoucalt::naScene(const globalniFoucalt& stav, Point3 p) const {
-    const Point3 vOse = kit::turnedX(p, misto.sirka - 90);
-    const Point3 naGlobu = kit::turnedZ(vOse, stav.otocenoZ - misto.delka - 90);
-    return kit::turnedX(naGlobu, stav.otocenoX);
+Point3 CdialFoucalt::toView(const globalniFoucalt& state, Point3 p) const {
+    const Point3 onAxis = kit::turnedX(p, where.latitude - 90);
+    const Point3 onGlobe = kit::turnedZ(onAxis, state.otocenoZ - where.longitude - 90);
+    return kit::turnedX(onGlobe, state.otocenoX);
 }
 
-void CdialFoucalt::roste(const globalniFoucalt& stav, double dil) {
-    const Point3 odkud = naScene(stav, {0, 0, polomerZeme});
-    setScale(dil);
-    moveTo(Point{odkud.x, odkud.y} * (1 - dil));
+void CdialFoucalt::grow(const globalniFoucalt& state, double share) {
+    const Point3 from = toView(state, {0, 0, polomerZeme});
+    setScale(share);
+    moveTo(Point{from.x, from.y} * (1 - share));
 }
 
-double CdialFoucalt::tocime(globalniFoucalt& stav) {
-    const auto naScene = [&](Point3 p) { return this->naScene(stav, p); };
-    const auto bod = [](Point3 p) { return Point{p.x, p.y}; };
+double CdialFoucalt::tocime(globalniFoucalt& state) {
+    const auto toView = [&](Point3 p) { return this->toView(state, p); };
+    const auto flat = [](Point3 p) { return Point{p.x, p.y}; };
 
-    if (!stav.ZMENA || !stav.nakresleno) {
-        stav.nakresleno = true;
-        const auto okraj = [&](int stupen) {
-            const double a = stage::radians(stupen);
-            return bod(
-                naScene({polomerDial * std::cos(a), polomerDial * std::sin(a), polomerZeme}));
+    if (!state.ZMENA || !state.nakresleno) {
+        state.nakresleno = true;
+        const auto rim = [&](int degree) {
+            const double a = stage::radians(degree);
+            return flat(
+                toView({polomerDial * std::cos(a), polomerDial * std::sin(a), polomerZeme}));
         };
-        std::vector<Point> kruh;
-        for (int stupen = 0; stupen < 360; stupen += 4) kruh.push_back(okraj(stupen));
+        std::vector<Point> circle;
+        for (int degree = 0; degree < 360; degree += 4) circle.push_back(rim(degree));
         dial.pen.clear();
-        dial.pen.line(1).fill(0x888888).polygon(kruh).endFill();
-        dial.pen.line(1, 0x999999).polyline({okraj(0), okraj(180)});
-        dial.pen.polyline({okraj(90), okraj(270)}).noLine();
+        dial.pen.line(1).fill(0x888888).polygon(circle).endFill();
+        dial.pen.line(1, 0x999999).polyline({rim(0), rim(180)});
+        dial.pen.polyline({rim(90), rim(270)}).noLine();
     }
 
     // It hangs from a point above the place; s and q say how far aside and how far down it is.
-    const double s = polomerDial * stav.vychylka() / delkaKyvadla;
+    const double s = polomerDial * state.displacement() / delkaKyvadla;
     const double q = std::sqrt(1 - s * s);
-    const auto naKyvadle = [&](double dil) {
-        const double l = dil * delkaKyvadla;
-        return bod(naScene({-l * s * std::cos(stav.STOCENI), -l * s * std::sin(stav.STOCENI),
+    const auto onPendulum = [&](double share) {
+        const double l = share * delkaKyvadla;
+        return flat(toView({-l * s * std::cos(state.STOCENI), -l * s * std::sin(state.STOCENI),
                             polomerZeme + delkaKyvadla - l * q}));
     };
-    const Point zaves = naKyvadle(0), konec = naKyvadle(konecSnury);
+    const Point hook = onPendulum(0), end = onPendulum(threadEnd);
     snura.pen.clear();
-    snura.pen.line(1, 0xFFFFFF).fill(0xFFFFFF).circle(zaves, 2).endFill();
-    snura.pen.polyline({zaves, konec}).noLine();
-    koule.moveTo(naKyvadle(stredKoule));
+    snura.pen.line(1, 0xFFFFFF).fill(0xFFFFFF).circle(hook, 2).endFill();
+    snura.pen.polyline({hook, end}).noLine();
+    koule.moveTo(onPendulum(bobMiddle));
     snuraKoule.pen.clear();
-    snuraKoule.pen.line(1, 0xFF0000).polyline({naKyvadle(zacatekHrotu), naKyvadle(1)}).noLine();
+    snuraKoule.pen.line(1, 0xFF0000).polyline({onPendulum(tipStart), onPendulum(1)}).noLine();
 
-    return naScene({0, 0, polomerZeme}).z;
+    return toView({0, 0, polomerZeme}).z;
 }
 
-void CdialFoucalt::nastavPoradi(bool vpredu) {
-    if (vpredu) {
+void CdialFoucalt::arrange(bool isNear) {
+    if (isNear) {
         setOrder({&dial, &snuraKoule, &koule, &snura});
     } else {
         setOrder({&snura, &koule, &snuraKoule, &dial});

@@ -12,17 +12,17 @@ class CdialFoucalt : public stage::Item {
 public:
     CdialFoucalt();
 
-    kit::Place misto{48.85, 2};
+    kit::Place where{48.85, 2};
     // Draws it as it stands now. Returns how near the place is to the viewer: above 0 on the near
     // half.
     double tocime(globalniFoucalt&);
-    void roste(const globalniFoucalt&, double dil);  // from its place, to its whole size at 1
-    void nastavPoradi(bool vpredu);  // what of it covers what, on the near and on the far half
+    void grow(const globalniFoucalt&, double share);  // from its place, to its whole size at 1
+    void arrange(bool isNear);  // what of it covers what, on the near and on the far half
 
 private:
-    kit::Point3 naScene(const globalniFoucalt&, kit::Point3) const;
+    kit::Point3 toView(const globalniFoucalt&, kit::Point3) const;
 
-    stage::Item &dial, &snuraKoule, &koule, &snura;
+    stage::Item &dial, &snuraKoule, &koule, &snura;  // the dial; the tip, the bob, the thread
 };
 
 }  // namespace gp_foucalt

@@ -25,18 +25,18 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr Point stredZeme{180, 200};
-constexpr double meritkoZeme = 0.7;  // the globe is the smaller picture
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr Point earthMiddle{180, 200};
+constexpr double earthScale = 0.7;  // the globe is the smaller picture
 // The first place.
-constexpr Point cilPrstu{stredZeme.x + 34 * meritkoZeme, stredZeme.y - 36 * meritkoZeme};
-constexpr int snimkuRustu = 10;  // in which the pendulum grows there
-constexpr double xKyvadla = 490, xPohledu = 343;
-constexpr double xSklonu = 23;  // px: the middle of the slider that tilts the Earth
-constexpr Point prvniTlacitko{13, 348};
+constexpr Point fingerTarget{earthMiddle.x + 34 * earthScale, earthMiddle.y - 36 * earthScale};
+constexpr int growthFrames = 10;                // in which the pendulum grows there
+constexpr double pendulumX = 490, viewX = 343;  // px: the large one, the slider of its view
+constexpr double tiltX = 23;                    // px: the middle of the slider that tilts the Earth
+constexpr Point firstButton{13, 348};
 
 // A small Earth on its axis, which an arrow tilts.
-Drawing sklonenaZeme() {
+Drawing tiltedEarth() {
     Drawing art;
     art.line(1.5, 0xFFFFFF);
     art.moveTo(-5, 13);
@@ -50,13 +50,13 @@ Drawing sklonenaZeme() {
 }
 
 // The sphere that the stars are fixed to, of glass.
-void kresliNebeskouKouli(Drawing& art) {
-    constexpr double r = meritkoZeme * (polomerNebe + 5);
-    const stage::Gradient sklo{
+void drawCelestialSphere(Drawing& art) {
+    constexpr double r = earthScale * (skyRadius + 5);
+    const stage::Gradient glass{
         .kind = stage::Gradient::radial,
         .stops = {{0, 0x9CC4F0, 0.02}, {0.8, 0x9CC4F0, 0.06}, {1, 0x9CC4F0, 0.24}},
-        .box = {stredZeme.x - r, stredZeme.y - r, 2 * r, 2 * r}};
-    art.line(0.75, 0x9CC4F0, 0.6).fill(sklo).circle(stredZeme, r).endFill().noLine();
+        .box = {earthMiddle.x - r, earthMiddle.y - r, 2 * r, 2 * r}};
+    art.line(0.75, 0x9CC4F0, 0.6).fill(glass).circle(earthMiddle, r).endFill().noLine();
 }
 
 class Foucault : public stage::Module {
@@ -64,142 +64,146 @@ public:
     Foucault();
 
 private:
-    void postavOvladace();
-    void postavTlacitka();
-    void postavPrst();
-    void ukazOvladace(bool);  // and the pendulum on the globe: none of it before a place is chosen
+    void addControls();
+    void addButtons();
+    void addFinger();
+    void showControls(bool);  // and the pendulum on the globe: none of it before a place is chosen
 
     // The opening: a finger shows how the place is chosen.
     void nastaveni();
-    void bledniTlacitka(double alpha);  // the buttons wait for the finger too
-    void akceParis();
-    void paris();
+    void fadeButtons(double alpha);  // the buttons wait for the finger too
+    void akceParis();                // on its way
+    void paris();                    // there
 
-    void kresleni();
-    void novyStart();
-    void cekat() { kreslit = kreslilose; }
-    void nakresliZemi();
-    void nastavViditelnost(double z);
-    void spust(bool beh) { kreslit = kreslilose = beh; }
+    void kresleni();                        // a frame
+    void novyStart();                       // a new start
+    void cekat() { kreslit = kreslilose; }  // the wait at the start is over
+    void nakresliZemi();                    // the globe, as it is turned
+    void nastavViditelnost(double z);       // whether the pendulum stands behind it
+    void run(bool on) { kreslit = kreslilose = on; }
 
-    void nastavMisto(kit::Place);
-    void dejPeriodu();
-    void zmenaZeme();
-    void zmenaDial();
-    void nastavZmenu(bool otaciSeObloha);
+    void setPlace(kit::Place);
+    void dejPeriodu();  // how the plane turns at the place
+    void zmenaZeme();   // its tilt
+    void zmenaDial();   // the view of the large pendulum
+    void setWhatTurns(bool skyTurns);
 
-    globalniFoucalt stav;
+    globalniFoucalt state;
     bool kreslit = false;     // it runs
     bool kreslilose = false;  // what the buttons chose last
     int casZeme = 0;          // frames since the last start
     double staceni = 0;       // rad that the plane turns in a frame
-    kit::Globe zeme{.polomer = polomerZeme};
+    kit::Globe earth{.radius = polomerZeme};
 
+    // The globe; the layers of the small pendulum and of the stars.
     Item &MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme),
          &MCplochaKyvadlo = add("MCplochaKyvadlo"), &MCplochaHvezdy = add("MCplochaHvezdy");
     CdialFoucalt& MCdial = MCplochaKyvadlo.add<CdialFoucalt>("MCdial");
-    Hvezdy hvezdy{MCplochaHvezdy};
-    SideView MCkyvadlo{*this, xKyvadla, stredZeme.y};
-    Hodinky MChodinky{*this, {44, 38}};
+    Stars hvezdy{MCplochaHvezdy};
+    SideView MCkyvadlo{*this, pendulumX, earthMiddle.y};
+    Clock MChodinky{*this, {44, 38}};
 
-    int rust = 0;  // frames that the pendulum on the globe has grown for
+    int growth = 0;  // frames that the pendulum on the globe has grown for
+    // They set the Earth's tilt, and the view of the large pendulum.
     stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
                   &MCscrollDial = add<stage::Slider>("MCscrollDial", 170, true);
+    // The tilt in degrees.
     stage::Text& sklonZeme = add<stage::Text>(
         "sklonZeme", "",
         stage::TextFormat{.size = 18, .colour = 0xFFFFFF, .align = stage::TextFormat::right});
-    stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);
-    kit::RunButtons tlacitka{*this, prvniTlacitko};
+    stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);  // latitude
+    kit::RunButtons buttons{*this, firstButton};
+    // A star or a rosette; the Earth turns, or the sky.
     stage::Button *tlacitkoHvezda, *tlacitkoKytka, *tlacitkoZeme, *tlacitkoHvezdy;
-    Item& prvniMisto = add("prvniMisto");  // a dot on the globe, until the pendulum stands there
-    Item& popisky = add("popisky");        // of the controls that the opening hides
+    Item& firstPlace = add("firstPlace");  // a dot on the globe, until the pendulum stands there
+    Item& captions = add("captions");      // of the controls that the opening hides
+    // The opening's finger.
     stage::Film& MCprst = add<stage::Film>("MCprst", 20, stage::Film::Draw{}, false);
 
     stage::Timer timer{*this, 600, [this] { cekat(); }, 1};
-    stage::EveryFrame prstJede{*this, [this] { akceParis(); }};
-    stage::EveryFrame kyvadloRoste{*this, [this] {
-                                       ++rust;
-                                       MCdial.roste(stav, stage::smooth(rust, 0, snimkuRustu));
-                                       if (rust == snimkuRustu) kyvadloRoste.stop();
-                                   }};
+    stage::EveryFrame fingerMoves{*this, [this] { akceParis(); }};
+    stage::EveryFrame pendulumGrows{*this, [this] {
+                                        ++growth;
+                                        MCdial.grow(state, stage::smooth(growth, 0, growthFrames));
+                                        if (growth == growthFrames) pendulumGrows.stop();
+                                    }};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Foucault::Foucault() : Module(scena) {
+Foucault::Foucault() : Module(sceneSize) {
     kit::space(*this);
-    kresliNebeskouKouli(art);
-    kit::airGlow(art, stredZeme, meritkoZeme * polomerZeme);
-    for (Item* vrstva : {&MCglobe, &MCplochaKyvadlo, &MCplochaHvezdy}) {
-        vrstva->moveTo(stredZeme);
-        vrstva->setScale(meritkoZeme);
+    drawCelestialSphere(art);
+    kit::airGlow(art, earthMiddle, earthScale * polomerZeme);
+    for (Item* layer : {&MCglobe, &MCplochaKyvadlo, &MCplochaHvezdy}) {
+        layer->moveTo(earthMiddle);
+        layer->setScale(earthScale);
     }
-    for (Item* vrstva : {&MCplochaKyvadlo, &MCplochaHvezdy})
-        vrstva->finger = stage::Finger::through;
+    for (Item* layer : {&MCplochaKyvadlo, &MCplochaHvezdy}) layer->finger = stage::Finger::through;
     MCglobe.handCursor = true;
-    postavOvladace();
-    postavTlacitka();
-    postavPrst();
+    addControls();
+    addButtons();
+    addFinger();
     kit::addLogoButton(*this, {.inTheDark = true});
     nastaveni();
 }
 
 // --- What the scene is made of
 
-void Foucault::postavPrst() {
+void Foucault::addFinger() {
     kit::pointingHand(MCprst.art, 60);
     MCprst.moveTo(318, 268);
-    prvniMisto.art.line(1, 0xFFFFFF).fill(0xE02020).circle(cilPrstu, 4).endFill().noLine();
-    prvniMisto.finger = stage::Finger::through;
+    firstPlace.art.line(1, 0xFFFFFF).fill(0xE02020).circle(fingerTarget, 4).endFill().noLine();
+    firstPlace.finger = stage::Finger::through;
     MCprst.finger = stage::Finger::through;
-    MCprst.pose([this](int snimek) {  // it taps
-        MCprst.setScale(1 - 0.18 * std::sin(stage::pi * std::clamp(snimek - 4, 0, 12) / 12));
+    MCprst.pose([this](int frame) {  // it taps
+        MCprst.setScale(1 - 0.18 * std::sin(stage::pi * std::clamp(frame - 4, 0, 12) / 12));
     });
     MCprst.rule(20, [this] { paris(); });
 }
 
-void Foucault::postavOvladace() {
-    MCscrollZeme.moveTo(xSklonu - 3, 206);
-    MCscrollZeme.setRange(-90, 90, stav.otocenoX - 90);
-    MCscrollDial.moveTo(xPohledu - 3, 124);
+void Foucault::addControls() {
+    MCscrollZeme.moveTo(tiltX - 3, 206);
+    MCscrollZeme.setRange(-90, 90, state.otocenoX - 90);
+    MCscrollDial.moveTo(viewX - 3, 124);
     MCscrollDial.setRange(0, 90, 60);
     for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
-    sklonZeme.moveTo(xSklonu + 13, 315);
+    sklonZeme.moveTo(tiltX + 13, 315);
     sklonZeme.setText("30");
-    for (Item* naHvezdach : {static_cast<Item*>(&sklonZeme), &popisky})
-        kit::softGround(*naHvezdach, 0x20385C);
+    for (Item* overStars : {static_cast<Item*>(&sklonZeme), &captions})
+        kit::softGround(*overStars, 0x20385C);
     MCciselnikSirka.setFormat({.size = 18});
     MCciselnikSirka.setRange(-90, 90, 0.1, 48.9);
     MCciselnikSirka.moveTo(252, 10);
 
-    Drawing& art = popisky.art;
+    Drawing& art = captions.art;
     art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(236, 16));
     art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(356, 17));
-    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(xSklonu + 14, 315));
-    art.add(sklonenaZeme(), stage::at(xSklonu, 168));
+    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(tiltX + 14, 315));
+    art.add(tiltedEarth(), stage::at(tiltX, 168));
     // The pendulum from the side and from above.
-    art.line(1.5, 0xFFFFFF).moveTo(xPohledu, 90);
-    art.lineTo(xPohledu, 100).moveTo(xPohledu - 9, 107);
-    art.lineTo(xPohledu + 9, 107).circle(xPohledu, 324, 8).noLine();
-    art.fill(0xFFFFFF).circle(xPohledu, 102, 3).circle(xPohledu, 324, 2.5).endFill();
+    art.line(1.5, 0xFFFFFF).moveTo(viewX, 90);
+    art.lineTo(viewX, 100).moveTo(viewX - 9, 107);
+    art.lineTo(viewX + 9, 107).circle(viewX, 324, 8).noLine();
+    art.fill(0xFFFFFF).circle(viewX, 102, 3).circle(viewX, 324, 2.5).endFill();
 
-    ukazOvladace(false);
+    showControls(false);
 }
 
-void Foucault::ukazOvladace(bool ano) {
-    for (Item* ovladac : std::initializer_list<Item*>{&MCscrollZeme, &MCscrollDial, &sklonZeme,
-                                                      &MCciselnikSirka, &popisky, &MCdial})
-        ovladac->visible = ano;
+void Foucault::showControls(bool shown) {
+    for (Item* control : std::initializer_list<Item*>{&MCscrollZeme, &MCscrollDial, &sklonZeme,
+                                                      &MCciselnikSirka, &captions, &MCdial})
+        control->visible = shown;
 }
 
-void Foucault::postavTlacitka() {
-    constexpr double krok = kit::runButtonSize + 12;
-    const auto tlacitko = [this](const char* jmeno, int poradi, stage::Colour barva, auto znak) {
-        return &kit::addRoundButton(*this, jmeno, barva, znak, prvniTlacitko.x + krok * poradi,
-                                    prvniTlacitko.y);
+void Foucault::addButtons() {
+    constexpr double step = kit::runButtonSize + 12;
+    const auto addButton = [this](const char* name, int column, stage::Colour colour, auto sign) {
+        return &kit::addRoundButton(*this, name, colour, sign, firstButton.x + step * column,
+                                    firstButton.y);
     };
-    tlacitkoHvezda = tlacitko("tlacitkoHvezda", 3, palette::accent, [](Drawing& art) {
+    tlacitkoHvezda = addButton("tlacitkoHvezda", 3, palette::accent, [](Drawing& art) {
         art.line(0.11, 0xFFFFFF);
         for (int i = 0; i < 5; ++i) {  // swings between the ends of a star
             const double u = stage::pi * i / 5;
@@ -208,27 +212,27 @@ void Foucault::postavTlacitka() {
         }
         art.noLine();
     });
-    tlacitkoKytka = tlacitko("tlacitkoKytka", 4, palette::accent, [](Drawing& art) {
+    tlacitkoKytka = addButton("tlacitkoKytka", 4, palette::accent, [](Drawing& art) {
         art.line(0.1, 0xFFFFFF);
         for (int i = 0; i < 5; ++i) {  // petals that begin in the middle
             const double u = 2 * stage::pi * i / 5 - stage::pi / 2;
-            const auto bod = [u](double r, double bokem) { return stage::polar(r, u + bokem); };
-            const Point a = bod(0.75, -0.55), b = bod(0.75, 0.55);
+            const auto point = [u](double r, double aside) { return stage::polar(r, u + aside); };
+            const Point a = point(0.75, -0.55), b = point(0.75, 0.55);
             art.moveTo(0, 0).cubicTo(a.x, a.y, b.x, b.y, 0, 0);
         }
         art.noLine();
     });
-    const auto sipka = [](Drawing& art) {  // around what turns
+    const auto arrow = [](Drawing& art) {  // around what turns
         art.line(0.1, 0xFFFFFF).arc(0, 0, 0.68, 150, 30 + 360).noLine();
         art.fill(0xFFFFFF).polygon({{0.78, 0.06}, {0.36, 0.22}, {0.74, 0.56}}).endFill();
     };
-    tlacitkoZeme = tlacitko("tlacitkoZeme", 5, 0x1F8A70, [sipka](Drawing& art) {
+    tlacitkoZeme = addButton("tlacitkoZeme", 5, 0x1F8A70, [arrow](Drawing& art) {
         art.fill(0xFFFFFF).circle(0, 0, 0.36).endFill();
-        sipka(art);
+        arrow(art);
     });
-    tlacitkoHvezdy = tlacitko("tlacitkoHvezdy", 5, 0x3B4F7A, [sipka](Drawing& art) {
+    tlacitkoHvezdy = addButton("tlacitkoHvezdy", 5, 0x3B4F7A, [arrow](Drawing& art) {
         art.fill(0xFFFFFF).star(0, 0, 5, 0.42, 0.17, -90).endFill();
-        sipka(art);
+        arrow(art);
     });
     tlacitkoHvezdy->visible = false;
     kit::ringWhile(*tlacitkoHvezda, [this] { return MCkyvadlo.KYVANI; });  // the chosen start
@@ -241,66 +245,68 @@ void Foucault::postavTlacitka() {
 void Foucault::nastaveni() {
     MChodinky.nastavHodinky(0);
     nakresliZemi();
-    hvezdy.otocitHvezdy(0, stav.otocenoX);
+    hvezdy.otocitHvezdy(0, state.otocenoX);
     dejPeriodu();
     zmenaDial();
-    bledniTlacitka(0.4);
-    prstJede.start();
+    fadeButtons(0.4);
+    fingerMoves.start();
 }
 
-void Foucault::bledniTlacitka(double alpha) {
-    for (Item* tlacitko :
-         std::initializer_list<Item*>{&tlacitka.tlacitkoG, &tlacitka.tlacitkoY, &tlacitka.tlacitkoR,
+void Foucault::fadeButtons(double alpha) {
+    for (Item* button :
+         std::initializer_list<Item*>{&buttons.tlacitkoG, &buttons.tlacitkoY, &buttons.tlacitkoR,
                                       tlacitkoHvezda, tlacitkoKytka, tlacitkoZeme})
-        tlacitko->alpha = alpha;
+        button->alpha = alpha;
 }
 
 void Foucault::akceParis() {
-    MCprst.moveTo(MCprst.place() + (cilPrstu - MCprst.place()) * 0.1);
-    if (std::abs(MCprst.x - cilPrstu.x) > 5) return;
-    MCprst.moveTo(cilPrstu);
+    MCprst.moveTo(MCprst.place() + (fingerTarget - MCprst.place()) * 0.1);
+    if (std::abs(MCprst.x - fingerTarget.x) > 5) return;
+    MCprst.moveTo(fingerTarget);
     MCprst.goPlay(2);
-    prstJede.stop();
+    fingerMoves.stop();
 }
 
 void Foucault::paris() {
     MCprst.stop();
     MCprst.moveTo(-100, -100);
-    MCprst.visible = prvniMisto.visible = false;
-    ukazOvladace(true);
-    bledniTlacitka(1);
+    MCprst.visible = firstPlace.visible = false;
+    showControls(true);
+    fadeButtons(1);
     akceKresleni.start();
 
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) { spust(true); };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
-        spust(false);
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { run(true); };
+    buttons.tlacitkoY.onTap = [this](auto&) {
+        run(false);
         kresleni();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { spust(false); };
-    for (const bool hvezda : {true, false}) {
-        (hvezda ? tlacitkoHvezda : tlacitkoKytka)->onTap = [this, hvezda](auto&) {
-            MCkyvadlo.KYVANI = hvezda;
+    buttons.tlacitkoR.onTap = [this](auto&) { run(false); };
+    for (const bool star : {true, false}) {
+        (star ? tlacitkoHvezda : tlacitkoKytka)->onTap = [this, star](auto&) {
+            MCkyvadlo.KYVANI = star;
             novyStart();
         };
     }
-    tlacitkoZeme->onTap = [this](auto&) { nastavZmenu(false); };
-    tlacitkoHvezdy->onTap = [this](auto&) { nastavZmenu(true); };
+    tlacitkoZeme->onTap = [this](auto&) { setWhatTurns(false); };
+    tlacitkoHvezdy->onTap = [this](auto&) { setWhatTurns(true); };
     MCglobe.onTap = [this](const stage::Touch& touch) {
         if (std::hypot(touch.at.x, touch.at.y) > polomerZeme) return;  // beside the globe
-        nastavMisto(zeme.dejTransformaceGeo(touch.at));
-        MCciselnikSirka.setValue(MCdial.misto.sirka);
+        setPlace(earth.dejTransformaceGeo(touch.at));
+        MCciselnikSirka.setValue(MCdial.where.latitude);
     };
-    MCciselnikSirka.onChange = [this](double sirka) { nastavMisto({sirka, MCdial.misto.delka}); };
+    MCciselnikSirka.onChange = [this](double latitude) {
+        setPlace({latitude, MCdial.where.longitude});
+    };
     MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
     MCscrollDial.onChange = [this](double) { zmenaDial(); };
     MCscrollDial.onThumbPress = [this] { kreslit = false; };
     MCscrollDial.onThumbRelease = [this] { kreslit = kreslilose; };
 
-    spust(true);
-    nastavViditelnost(MCdial.tocime(stav));
-    MCdial.roste(stav, 0);
-    kyvadloRoste.start();
+    run(true);
+    nastavViditelnost(MCdial.tocime(state));
+    MCdial.grow(state, 0);
+    pendulumGrows.start();
     novyStart();
 }
 
@@ -308,17 +314,17 @@ void Foucault::paris() {
 
 void Foucault::kresleni() {
     ++casZeme;
-    stav.cas += rychlost * prirustek;
-    stav.STOCENI += staceni;
-    if (stav.ZMENA) {
-        hvezdy.otocitHvezdy(pohyb, stav.otocenoX);
-        MCdial.tocime(stav);
+    state.cas += rychlost * prirustek;
+    state.STOCENI += staceni;
+    if (state.ZMENA) {
+        hvezdy.otocitHvezdy(pohyb, state.otocenoX);
+        MCdial.tocime(state);
     } else {
-        stav.otocenoZ = std::fmod(stav.otocenoZ - pohyb, 360);
+        state.otocenoZ = std::fmod(state.otocenoZ - pohyb, 360);
         nakresliZemi();
-        nastavViditelnost(MCdial.tocime(stav));
+        nastavViditelnost(MCdial.tocime(state));
     }
-    MCkyvadlo.kyvame(stav);
+    MCkyvadlo.kyvame(state);
     MChodinky.nastavHodinky(casZeme);
 }
 
@@ -326,76 +332,78 @@ void Foucault::kresleni() {
 void Foucault::novyStart() {
     kreslit = false;
     casZeme = 0;
-    stav.cas = stav.STOCENI = 0;
-    stav.faze = MCkyvadlo.KYVANI ? -stage::pi / 2 : 0;
-    MCkyvadlo.novaStopa();
+    state.cas = state.STOCENI = 0;
+    state.faze = MCkyvadlo.KYVANI ? -stage::pi / 2 : 0;
+    MCkyvadlo.startTrail();
     MChodinky.nastavHodinky(casZeme);
-    MCdial.tocime(stav);
-    MCkyvadlo.kyvame(stav);
+    MCdial.tocime(state);
+    MCkyvadlo.kyvame(state);
     if (!kreslilose || timer.isRunning()) return;
     timer.reset();
     timer.start();
 }
 
 void Foucault::nakresliZemi() {
-    zeme.otocenoX = stav.otocenoX;
-    zeme.otocenoZ = stav.otocenoZ;
+    earth.otocenoX = state.otocenoX;
+    earth.otocenoZ = state.otocenoZ;
     Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
     pen.clear();
-    zeme.vytvorPevninu(pen);
-    constexpr stage::Colour sit = 0xCCCCCC, cervena = 0xFF0000;
-    for (const double sirka : {-60.0, -30.0, 30.0, 60.0}) zeme.vytvorRovnobezku(sirka, pen, sit);
-    for (int delka = 30; delka <= 330; delka += 30) zeme.vytvorPolednik(delka, pen, sit);
-    zeme.vytvorRovnobezku(0, pen, cervena);
-    zeme.vytvorPolednik(0, pen, cervena);
-    zeme.vytvorPobrezi(pen);
+    earth.drawLand(pen);
+    constexpr stage::Colour gridColour = 0xCCCCCC, red = 0xFF0000;
+    for (const double latitude : {-60.0, -30.0, 30.0, 60.0})
+        earth.vytvorRovnobezku(latitude, pen, gridColour);
+    for (int longitude = 30; longitude <= 330; longitude += 30)
+        earth.vytvorPolednik(longitude, pen, gridColour);
+    earth.vytvorRovnobezku(0, pen, red);
+    earth.vytvorPolednik(0, pen, red);
+    earth.drawCoast(pen);
 }
 
 // On the far half the pendulum stands behind the globe.
 void Foucault::nastavViditelnost(double z) {
-    const bool vpredu = z > 0;
-    if (vpredu == (indexOf(MCplochaKyvadlo) > indexOf(MCglobe))) return;
+    const bool isNear = z > 0;
+    if (isNear == (indexOf(MCplochaKyvadlo) > indexOf(MCglobe))) return;
     swap(MCglobe, MCplochaKyvadlo);
-    MCdial.nastavPoradi(vpredu);
+    MCdial.arrange(isNear);
 }
 
 // --- The controls
 
-void Foucault::nastavMisto(kit::Place misto) {
+void Foucault::setPlace(kit::Place place) {
     // Half a tenth of a degree goes to the south.
-    MCdial.misto = {0 - stage::rounded(-misto.sirka, 1), misto.delka};
-    stav.nakresleno = false;
-    nastavViditelnost(MCdial.tocime(stav));
+    MCdial.where = {0 - stage::rounded(-place.latitude, 1), place.longitude};
+    state.nakresleno = false;
+    nastavViditelnost(MCdial.tocime(state));
     dejPeriodu();
     novyStart();
 }
 
 void Foucault::dejPeriodu() {
-    const Stoceni stoceni(MCdial.misto.sirka);
-    MChodinky.dejPeriodu(stoceni);
-    staceni = stoceni.naSnimek();
+    const PlaneTurn turn(MCdial.where.latitude);
+    MChodinky.dejPeriodu(turn);
+    staceni = turn.perFrame();
 }
 
 void Foucault::zmenaZeme() {
-    const double sklon = MCscrollZeme.value();
-    stav.otocenoX = 90 + stage::rounded(sklon);
-    sklonZeme.setText(stage::text(0 - stage::rounded(sklon)));
+    const double tilt = MCscrollZeme.value();
+    state.otocenoX = 90 + stage::rounded(tilt);
+    sklonZeme.setText(stage::text(0 - stage::rounded(tilt)));
     nakresliZemi();
-    stav.nakresleno = false;
-    hvezdy.otocitHvezdy(0, stav.otocenoX);
-    nastavViditelnost(MCdial.tocime(stav));
+    state.nakresleno = false;
+    hvezdy.otocitHvezdy(0, state.otocenoX);
+    nastavViditelnost(MCdial.tocime(state));
 }
 
 void Foucault::zmenaDial() {
     const double D = stage::rounded(MCscrollDial.value());
     MCscrollDial.setValue(D);
-    MCkyvadlo.zmenaDial(stav, D);
+    MCkyvadlo.zmenaDial(state, D);
 }
 
-void Foucault::nastavZmenu(bool otaciSeObloha) {
-    stav.ZMENA = otaciSeObloha;
-    tlacitkoZeme->visible = otaciSeObloha;
-    tlacitkoHvezdy->visible = !otaciSeObloha;
+void Foucault::setWhatTurns(bool skyTurns) {
+    state.ZMENA = skyTurns;
+    tlacitkoZeme->visible = skyTurns;
+    tlacitkoHvezdy->visible = !skyTurns;
 }
 
 }  // namespace

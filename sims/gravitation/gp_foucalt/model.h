@@ -18,11 +18,12 @@ constexpr double pomerPohyb = 240;      // frames in a day
 constexpr double Thvezdny = 86164;      // s: the sidereal day
 
 constexpr double polomerZeme = 100;  // px
-constexpr double polomerNebe = 190;  // px: of the sphere with the stars
+constexpr double skyRadius = 190;    // px: of the sphere with the stars
 
 // The pendulum on the globe; the large one beside it is twice that size.
-constexpr double delkaKyvadla = 100, polomerKoule = 6, polomerDial = 44;    // px
-constexpr double konecSnury = 0.84, stredKoule = 0.9, zacatekHrotu = 0.96;  // of its length
+constexpr double delkaKyvadla = 100, polomerKoule = 6,
+                 polomerDial = 44;  // px: its length, the bob, the dial
+constexpr double threadEnd = 0.84, bobMiddle = 0.9, tipStart = 0.96;  // of its length
 
 struct globalniFoucalt {
     bool ZMENA = true;        // the sky turns round the Earth, else the Earth below the sky
@@ -31,27 +32,27 @@ struct globalniFoucalt {
     double otocenoZ = 60;     // degrees: the Earth's turn about its axis
     double cas = 0;           // s since the pendulum was let go
     double STOCENI = 0;       // rad that its plane has turned on the ground, from east to south
-    double faze = -stage::pi / 2;
+    double faze = -stage::pi / 2;  // rad: where its swing begins
 
     static constexpr double perioda = 0.5;  // s: a swing takes 2 pi of these
     // From -1 to 1: how far it swings, against the plane's direction.
-    double vychylka() const { return std::sin(cas / perioda + faze); }
+    double displacement() const { return std::sin(cas / perioda + faze); }
 };
 
 // What follows from the latitude, in degrees, north positive.
-struct Stoceni {
-    explicit Stoceni(double sirka) : sinus(std::sin(stage::radians(sirka))) {}
+struct PlaneTurn {
+    explicit PlaneTurn(double latitude) : sine(std::sin(stage::radians(latitude))) {}
 
-    bool zadne() const { return sinus == 0; }
-    double perioda() const { return std::abs(Thvezdny / sinus); }      // s
-    double naSnimek() const { return stage::radians(pohyb) * sinus; }  // rad
-    std::string text() const {                                         // hours and minutes
-        const int minut = int(stage::rounded(perioda() / 60));
-        return std::to_string(minut / 60) + ":" + std::to_string(minut % 60);
+    bool isNone() const { return sine == 0; }
+    double perioda() const { return std::abs(Thvezdny / sine); }      // s
+    double perFrame() const { return stage::radians(pohyb) * sine; }  // rad
+    std::string text() const {                                        // hours and minutes
+        const int minutes = int(stage::rounded(perioda() / 60));
+        return std::to_string(minutes / 60) + ":" + std::to_string(minutes % 60);
     }
 
 private:
-    double sinus;
+    double sine;
 };
 
 }  // namespace gp_foucalt

@@ -15,24 +15,25 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double POMER = 2;  // to the pendulum on the globe
-constexpr double delka = POMER * delkaKyvadla, amplituda = POMER * polomerDial;  // px
-constexpr double zvetseni = 1.28;     // of the whole side view on the scene
+constexpr double length = POMER * delkaKyvadla,
+                 amplituda = POMER * polomerDial;  // px: of the pendulum, of its swing
+constexpr double viewScale = 1.28;                 // of the whole side view on the scene
 constexpr double startKyvadlo = 336;  // px: the dial's height on the scene, seen from the side
-constexpr double naKonci = 0.05;      // px from the end of a swing that count as there
-constexpr double tloustka = 5;        // px: of the dial
-constexpr int kmituStopy = 13;        // swings: in Europe the plane turns once in 7 to 10 of them
+constexpr double atEnd = 0.05;        // px from the end of a swing that count as there
+constexpr double thickness = 5;       // px: of the dial
+constexpr int trailSwings = 13;       // swings: in Europe the plane turns once in 7 to 10 of them
 
-enum { rovne = 1, normalne };               // the dial's pictures: from its edge, and else
-constexpr stage::Colour spodek = 0x5E6C7A;  // the dial's rim and its lower face
+enum { fromEdge = 1, fromAbove };              // the dial's pictures: from its edge, and else
+constexpr stage::Colour underside = 0x5E6C7A;  // the dial's rim and its lower face
 
-void kresliDial(Drawing& art, int snimek) {
+void drawDial(Drawing& art, int frame) {
     art.fill(0xB7C1CB).circle(0, 0, amplituda).endFill();
-    if (snimek == rovne) return;
+    if (frame == fromEdge) return;
     art.line(1, 0x8996A3);
-    for (int stupen = 0; stupen < 360; stupen += 10) {
-        const double c = std::cos(stage::radians(stupen)), s = std::sin(stage::radians(stupen));
-        const double od = stupen % 90 == 0 ? 0 : amplituda * (stupen % 30 == 0 ? 0.9 : 0.95);
-        art.moveTo(od * c, od * s);
+    for (int degree = 0; degree < 360; degree += 10) {
+        const double c = std::cos(stage::radians(degree)), s = std::sin(stage::radians(degree));
+        const double from = degree % 90 == 0 ? 0 : amplituda * (degree % 30 == 0 ? 0.9 : 0.95);
+        art.moveTo(from * c, from * s);
         art.lineTo(amplituda * c, amplituda * s);
     }
     art.noLine();
@@ -40,126 +41,128 @@ void kresliDial(Drawing& art, int snimek) {
 
 }  // namespace
 
-SideView::SideView(stage::Item& scene, double x, double stredZeme)
-    : stredZeme(stredZeme),
+SideView::SideView(stage::Item& scene, double x, double earthY)
+    : earthY(earthY),
       MCkyvadlo(scene.add("MCkyvadlo")),
       MCprekryt(MCkyvadlo.add("MCprekryt")),
-      MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, kresliDial, false)),
+      MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, drawDial, false)),
       MCpaprsekStopa(
-          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, kmituStopy * 4 * amplituda)),
+          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, trailSwings * 4 * amplituda)),
       MCpaprsekRovinaPod(MCkyvadlo.add("MCpaprsekRovinaPod")),
       MCpaprsek(MCkyvadlo.add("MCpaprsek")),
       MCkoule(MCkyvadlo.add("MCkoule")),
       MCpaprsek2(MCkyvadlo.add("MCpaprsek2")),
       MCpaprsekRovinaNad(MCkyvadlo.add("MCpaprsekRovinaNad")),
       MChak(scene.add("MChak")),
-      zaves(MChak.add("zaves")),
-      tram(MChak.add("tram")) {
-    for (stage::Item* dil : {&MCkyvadlo, &MChak}) {
-        dil->x = x;
-        dil->setScale(zvetseni);
+      rods(MChak.add("rods")),
+      beam(MChak.add("beam")) {
+    for (stage::Item* part : {&MCkyvadlo, &MChak}) {
+        part->x = x;
+        part->setScale(viewScale);
     }
-    MCdial.label(rovne, "rovne");
-    MCdial.label(normalne, "normalne");
-    MCprekryt.art.fill(spodek).circle(0, 0, amplituda).endFill();
+    MCdial.label(fromEdge, "fromEdge");
+    MCdial.label(fromAbove, "fromAbove");
+    MCprekryt.art.fill(underside).circle(0, 0, amplituda).endFill();
     kit::ball(MCkoule.art, 0, 0, POMER * polomerKoule, palette::brass);
     // A hook in a short beam that hangs from above.
-    zaves.art.line(2, 0x8B9AA8);
-    for (const double x : {-15.0, 15.0}) zaves.art.moveTo(x, -13).lineTo(x, -kit::beyond);
-    zaves.art.noLine();
-    kit::plate(tram.art, {-22, -14, 44, 8}, 3, palette::steel);
+    rods.art.line(2, 0x8B9AA8);
+    for (const double x : {-15.0, 15.0}) rods.art.moveTo(x, -13).lineTo(x, -kit::beyond);
+    rods.art.noLine();
+    kit::plate(beam.art, {-22, -14, 44, 8}, 3, palette::steel);
     MChak.art.line(2, palette::steel).moveTo(0, -6);
     MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
 }
 
 // A point above the floor, x to the east, y to the south, as it is seen.
-Point3 SideView::otocimeKolemX2(Point podlaha, double vyska) const {
-    return kit::turnedX({podlaha.x, podlaha.y, vyska}, D);
+Point3 SideView::otocimeKolemX2(Point onFloor, double height) const {
+    return kit::turnedX({onFloor.x, onFloor.y, height}, D);
 }
 
-void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
-    D = uhel;
-    const double sinus = std::sin(stage::radians(D)), cosinus = std::cos(stage::radians(D));
-    MCpaprsek.y = MCpaprsek2.y = -delka * sinus;
-    MCkyvadlo.y = startKyvadlo - (startKyvadlo - stredZeme - 50) * cosinus;
-    MChak.y = MCkyvadlo.y + zvetseni * MCpaprsek.y;
+void SideView::zmenaDial(globalniFoucalt& state, double angle) {
+    D = angle;
+    const double sine = std::sin(stage::radians(D)), cosine = std::cos(stage::radians(D));
+    MCpaprsek.y = MCpaprsek2.y = -length * sine;
+    MCkyvadlo.y = startKyvadlo - (startKyvadlo - earthY - 50) * cosine;
+    MChak.y = MCkyvadlo.y + viewScale * MCpaprsek.y;
     // From above the beam lies over the middle of the trace.
-    tram.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
-    zaves.alpha = stage::share(D, 20, 50);
-    kyvame(stav);
+    beam.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
+    rods.alpha = stage::share(D, 20, 50);
+    kyvame(state);
     // The disc's lower face, and its rim between the two.
-    MCprekryt.y = tloustka * sinus;
+    MCprekryt.y = thickness * sine;
     MCkyvadlo.pen.clear();
-    MCkyvadlo.pen.fill(spodek).rect(-amplituda, 0, 2 * amplituda, MCprekryt.y).endFill();
-    MCdial.goTo(D == 90 ? rovne : normalne);
-    MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;
+    MCkyvadlo.pen.fill(underside).rect(-amplituda, 0, 2 * amplituda, MCprekryt.y).endFill();
+    MCdial.goTo(D == 90 ? fromEdge : fromAbove);
+    MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosine;
 }
 
-void SideView::novaStopa() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0}); }
+void SideView::startTrail() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0}); }
 
-void SideView::kyvame(globalniFoucalt& stav) {
-    const double s = amplituda * stav.vychylka();
-    const double q = std::sqrt(1 - (s / delka) * (s / delka));  // of its length, how far down it is
-    double& S = stav.STOCENI;
+void SideView::kyvame(globalniFoucalt& state) {
+    const double s = amplituda * state.displacement();
+    const double q =
+        std::sqrt(1 - (s / length) * (s / length));  // of its length, how far down it is
+    double& S = state.STOCENI;
     if (S < 0) S += 2 * stage::pi;
     S = std::fmod(S, 2 * stage::pi);
-    nakresliRovinu(S);
+    drawPlane(S);
 
-    const Point p = KYVANI ? posunStopy(s, S) : stage::polar(-s, S);
+    const Point p = KYVANI ? moveStylus(s, S) : stage::polar(-s, S);
     MCpaprsekStopa.lineTo(p);
 
     // A point of the pendulum, from where it hangs.
-    const auto naKyvadle = [&](double dil) {
-        const Point3 b = otocimeKolemX2(p * dil, -delka * dil * q);
-        return Point{b.x, b.y};
+    const auto onPendulum = [&](double share) {
+        const Point3 seen = otocimeKolemX2(p * share, -length * share * q);
+        return Point{seen.x, seen.y};
     };
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(2, 0xFFFFFF).polyline({{0, 0}, naKyvadle(konecSnury)});
-    MCkoule.moveTo(naKyvadle(stredKoule) + Point{0, MCpaprsek.y});
+    MCpaprsek.pen.line(2, 0xFFFFFF).polyline({{0, 0}, onPendulum(threadEnd)});
+    MCkoule.moveTo(onPendulum(bobMiddle) + Point{0, MCpaprsek.y});
     MCpaprsek2.pen.clear();
-    MCpaprsek2.pen.line(2, 0xFF0000).polyline({naKyvadle(zacatekHrotu), naKyvadle(1)});
+    MCpaprsek2.pen.line(2, 0xFF0000).polyline({onPendulum(tipStart), onPendulum(1)});
 }
 
 // A star's stylus goes on by what the swing has changed along the plane as it stands now; at the
 // ends of a swing it stands at the plane's ends.
-Point SideView::posunStopy(double s, double S) {
-    const Point smer = stage::polar(1, S);
-    if (amplituda - s <= naKonci) {
-        stopa = smer * -amplituda;
-    } else if (amplituda + s <= naKonci) {
-        stopa = smer * amplituda;
+Point SideView::moveStylus(double s, double S) {
+    const Point direction = stage::polar(1, S);
+    if (amplituda - s <= atEnd) {
+        stopa = direction * -amplituda;
+    } else if (amplituda + s <= atEnd) {
+        stopa = direction * amplituda;
     } else {
-        stopa = stopa + smer * (vychylkaPred - s);
+        stopa = stopa + direction * (vychylkaPred - s);
     }
     vychylkaPred = s;
     return stopa;
 }
 
-void SideView::nakresliRovinu(double S) {
-    const Point konec = stage::polar(amplituda, S);
-    const auto hrana = [this](stage::Item& vrstva, Point a, double vyskaA, Point b, double vyskaB) {
-        const Point3 od = otocimeKolemX2(a, vyskaA), po = otocimeKolemX2(b, vyskaB);
-        vrstva.pen.moveTo(od.x, od.y);
-        vrstva.pen.lineTo(po.x, po.y);
+void SideView::drawPlane(double S) {
+    const Point end = stage::polar(amplituda, S);
+    const auto drawEdge = [this](stage::Item& layer, Point a, double heightA, Point b,
+                                 double heightB) {
+        const Point3 from = otocimeKolemX2(a, heightA), to = otocimeKolemX2(b, heightB);
+        layer.pen.moveTo(from.x, from.y);
+        layer.pen.lineTo(to.x, to.y);
     };
-    for (stage::Item* vrstva : {&MCpaprsekRovinaPod, &MCpaprsekRovinaNad}) {
-        vrstva->pen.clear();
-        vrstva->pen.line(1, 0xFFFFFF);
+    for (stage::Item* layer : {&MCpaprsekRovinaPod, &MCpaprsekRovinaNad}) {
+        layer->pen.clear();
+        layer->pen.line(1, 0xFFFFFF);
     }
-    const auto roh = [this](Point p, double vyska) {
-        const Point3 b = otocimeKolemX2(p, vyska);
-        return Point{b.x, b.y};
+    const auto corner = [this](Point p, double height) {
+        const Point3 seen = otocimeKolemX2(p, height);
+        return Point{seen.x, seen.y};
     };
     MCpaprsekRovinaPod.pen.noLine().fill(0xFFFFFF, 0.1);
     MCpaprsekRovinaPod.pen.polygon(
-        {roh(konec, delka), roh(konec * -1, delka), roh(konec * -1, 0), roh(konec, 0)});
+        {corner(end, length), corner(end * -1, length), corner(end * -1, 0), corner(end, 0)});
     MCpaprsekRovinaPod.pen.endFill().line(1, 0xFFFFFF);
-    hrana(MCpaprsekRovinaNad, konec, delka, konec * -1, delka);
-    hrana(MCpaprsekRovinaPod, konec, 0, konec * -1, 0);
+    drawEdge(MCpaprsekRovinaNad, end, length, end * -1, length);
+    drawEdge(MCpaprsekRovinaPod, end, 0, end * -1, 0);
     // The upright edge that is nearer to the viewer lies above the thread and the bob.
-    const Point blizsi = S < stage::pi ? konec : konec * -1;
-    hrana(MCpaprsekRovinaNad, blizsi, delka, blizsi, 0);
-    hrana(MCpaprsekRovinaPod, blizsi * -1, delka, blizsi * -1, 0);
+    const Point nearer = S < stage::pi ? end : end * -1;
+    drawEdge(MCpaprsekRovinaNad, nearer, length, nearer, 0);
+    drawEdge(MCpaprsekRovinaPod, nearer * -1, length, nearer * -1, 0);
 }
 
 }  // namespace gp_foucalt

@@ -11,29 +11,30 @@ namespace gp_foucalt {
 
 class SideView {
 public:
-    SideView(stage::Item& scene, double x, double stredZeme);
+    SideView(stage::Item& scene, double x, double earthY);
 
     // Let go at the dial's edge it draws a star, pushed from the middle a rosette.
     bool KYVANI = true;
-    void novaStopa();                            // a new one begins where the pendulum does
+    void startTrail();                           // a new one begins where the pendulum does
     void kyvame(globalniFoucalt&);               // one picture on
     void zmenaDial(globalniFoucalt&, double D);  // seen from above at 0, from the side at 90
 
 private:
-    kit::Point3 otocimeKolemX2(stage::Point podlaha, double vyska) const;
-    void nakresliRovinu(double S);
-    stage::Point posunStopy(double s, double S);
+    kit::Point3 otocimeKolemX2(stage::Point onFloor, double height) const;  // as it is seen
+    void drawPlane(double S);
+    stage::Point moveStylus(double s, double S);
 
-    const double stredZeme;   // px: the globe's height on the scene
+    const double earthY;      // px: the globe's height on the scene
     double D = 60;            // degrees: the view
     double vychylkaPred = 0;  // px: the swing before
     stage::Point stopa;       // px: the stylus of a star on the floor
 
-    stage::Item &MCkyvadlo, &MCprekryt;
+    stage::Item &MCkyvadlo, &MCprekryt;  // all but the hook; the dial's lower face
     stage::Film& MCdial;
     kit::Trail& MCpaprsekStopa;
+    // The plane behind the pendulum, its thread, bob and tip, the plane before it.
     stage::Item &MCpaprsekRovinaPod, &MCpaprsek, &MCkoule, &MCpaprsek2, &MCpaprsekRovinaNad;
-    stage::Item &MChak, &zaves, &tram;  // the hook and the beam that it hangs from
+    stage::Item &MChak, &rods, &beam;  // the hook, the rods and the beam that it hangs from
 };
 
 }  // namespace gp_foucalt

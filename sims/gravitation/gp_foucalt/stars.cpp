@@ -8,7 +8,7 @@ namespace gp_foucalt {
 
 namespace {
 
-void kresliHvezdu(stage::Drawing& art) {
+void drawStar(stage::Drawing& art) {
     art.fill(0xFFFFFF, 0.1).circle(0, 0, 2.8).endFill();
     art.fill(0xFFFFFF, 0.2).circle(0, 0, 1.5).endFill();
     art.fill(0xFFFFFF).star(0, 0, 4, 2.6, 0.8).endFill();
@@ -16,29 +16,30 @@ void kresliHvezdu(stage::Drawing& art) {
 
 }  // namespace
 
-Hvezdy::Hvezdy(stage::Item& plocha) {
-    for (const Hvezda& h : tabulkaHvezd) {
-        auto& hvezda = plocha.add<ChvezdaFoucaltExterni>("hvezda" + std::to_string(hvezdy.size()));
-        hvezda.uhelVyska = stage::radians(h.rektascenze);
-        hvezda.uhelSirka = stage::radians(h.deklinace);
-        kresliHvezdu(hvezda.art);
-        hvezdy.push_back(&hvezda);
+Stars::Stars(stage::Item& layer) {
+    for (const Star& s : starTable) {
+        auto& star = layer.add<ChvezdaFoucaltExterni>("star" + std::to_string(hvezdy.size()));
+        star.uhelVyska = stage::radians(s.rightAscension);
+        star.uhelSirka = stage::radians(s.declination);
+        drawStar(star.art);
+        hvezdy.push_back(&star);
     }
 }
 
-void Hvezdy::otocitHvezdy(double krok, double otocenoX) {
-    for (ChvezdaFoucaltExterni* h : hvezdy) {
-        h->uhelVyska -= stage::radians(krok);
-        const double delta = h->uhelSirka, alfa = h->uhelVyska;
-        const kit::Point3 bod = kit::turnedX(
-            {polomerNebe * std::cos(delta) * std::cos(alfa),
-             polomerNebe * std::cos(delta) * std::sin(alfa), polomerNebe * std::sin(delta)},
+void Stars::otocitHvezdy(double step, double otocenoX) {
+    for (ChvezdaFoucaltExterni* star : hvezdy) {
+        star->uhelVyska -= stage::radians(step);
+        const double delta = star->uhelSirka, alpha = star->uhelVyska;
+        const kit::Point3 point = kit::turnedX(
+            {skyRadius * std::cos(delta) * std::cos(alpha),
+             skyRadius * std::cos(delta) * std::sin(alpha), skyRadius * std::sin(delta)},
             180 - otocenoX);
-        if (h->uhelVyska <= 0) h->uhelVyska += 2 * stage::pi;
-        h->moveTo(bod.x, bod.y);
-        const bool naZemi = std::hypot(bod.x, bod.y) < polomerZeme;
-        h->visible = !(naZemi && bod.z > 0);
-        h->alpha = naZemi ? 0.15 : 1;  // in front of it, or they would seem marks on the map
+        if (star->uhelVyska <= 0) star->uhelVyska += 2 * stage::pi;
+        star->moveTo(point.x, point.y);
+        const bool isOverEarth = std::hypot(point.x, point.y) < polomerZeme;
+        star->visible = !(isOverEarth && point.z > 0);
+        // Pale in front of the Earth, or they would seem marks on the map.
+        star->alpha = isOverEarth ? 0.15 : 1;
     }
 }
 

@@ -8,17 +8,17 @@
 
 namespace gp_foucalt {
 
-struct Hvezda {
-    double rektascenze, deklinace;  // degrees, equinox of 2000
+struct Star {
+    double rightAscension, declination;  // degrees, equinox of 2000
 };
-extern const std::array<Hvezda, 200> tabulkaHvezd;
+extern const std::array<Star, 200> starTable;
 
-class Hvezdy {
+class Stars {
 public:
-    explicit Hvezdy(stage::Item& plocha);  // a layer whose origin is the globe's middle
+    explicit Stars(stage::Item& layer);  // a layer whose origin is the globe's middle
 
-    // The sky turns by `krok` degrees; seen under the tilt of the view.
-    void otocitHvezdy(double krok, double otocenoX);
+    // The sky turns by `step` degrees; seen under the tilt of the view.
+    void otocitHvezdy(double step, double otocenoX);
 
 private:
     struct ChvezdaFoucaltExterni : stage::Item {

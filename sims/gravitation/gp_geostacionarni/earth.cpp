@@ -8,45 +8,46 @@ using kit::Point3;
 
 namespace {
 
-constexpr stage::Colour barva_cervena = 0xFF0000, barva_site = 0xCCCCCC, barva_zluta = 0xFFFF00;
-constexpr double tlusta = 1;  // px: the equator and the prime meridian
+constexpr stage::Colour barva_cervena = 0xFF0000, gridColour = 0xCCCCCC, barva_zluta = 0xFFFF00;
+constexpr double thick = 1;  // px: the equator and the prime meridian
 
 // The point of the spot's edge that lies `lambda` degrees along it.
-Point3 nastavStopu(const kit::Globe& zeme, double uhel, double lambda) {
-    constexpr double polomerStopy = stage::radians(10);  // of arc
-    const double R = zeme.polomer, r = R * std::sin(polomerStopy), l = stage::radians(lambda);
-    const double x0 = r * std::cos(l), y0 = -r * std::sin(l), z0 = R * std::cos(polomerStopy);
+Point3 nastavStopu(const kit::Globe& globe, double angle, double lambda) {
+    constexpr double spotRadius = stage::radians(10);  // of arc
+    const double R = globe.radius, r = R * std::sin(spotRadius), l = stage::radians(lambda);
+    const double x0 = r * std::cos(l), y0 = -r * std::sin(l), z0 = R * std::cos(spotRadius);
 
     // From the pole to the place beneath the satellite, then into the view.
-    const double b = uhel + stage::pi / 2, c = stage::radians(zeme.otocenoX - 90);
+    const double b = angle + stage::pi / 2, c = stage::radians(globe.otocenoX - 90);
     const double x = x0 * std::cos(b) + z0 * std::sin(b), z = -x0 * std::sin(b) + z0 * std::cos(b);
     return {x, y0 * std::cos(c) - z * std::sin(c), y0 * std::sin(c) + z * std::cos(c)};
 }
 
 }  // namespace
 
-void nakresliZemi(stage::Drawing& pen, const kit::Globe& zeme) {
+void nakresliZemi(stage::Drawing& pen, const kit::Globe& globe) {
     pen.clear();
-    zeme.vytvorPevninu(pen);
-    for (const int sirka : {30, -30, 60, -60}) zeme.vytvorRovnobezku(sirka, pen, barva_site);
-    zeme.vytvorRovnobezku(0, pen, barva_cervena, tlusta);
-    for (int delka = 30; delka <= 330; delka += 30) zeme.vytvorPolednik(delka, pen, barva_site);
-    zeme.vytvorPolednik(0, pen, barva_cervena, tlusta);
-    zeme.vytvorPobrezi(pen);
+    globe.drawLand(pen);
+    for (const int latitude : {30, -30, 60, -60}) globe.vytvorRovnobezku(latitude, pen, gridColour);
+    globe.vytvorRovnobezku(0, pen, barva_cervena, thick);
+    for (int longitude = 30; longitude <= 330; longitude += 30)
+        globe.vytvorPolednik(longitude, pen, gridColour);
+    globe.vytvorPolednik(0, pen, barva_cervena, thick);
+    globe.drawCoast(pen);
 }
 
-void nakresliStopu(stage::Drawing& pen, const kit::Globe& zeme, double uhel) {
+void nakresliStopu(stage::Drawing& pen, const kit::Globe& globe, double angle) {
     pen.clear();
-    std::vector<stage::Point> okraj;
-    int videt = 0;
+    std::vector<stage::Point> rim;
+    int seen = 0;
     for (int lambda = -180; lambda <= 180; ++lambda) {
-        const Point3 p = nastavStopu(zeme, uhel, lambda);
+        const Point3 p = nastavStopu(globe, angle, lambda);
         // What lies on the far side is drawn to the globe's rim.
-        const double k = kit::isHidden(p) ? zeme.polomer / std::hypot(p.x, p.y) : 1;
-        okraj.push_back({k * p.x, k * p.y});
-        videt += !kit::isHidden(p);
+        const double k = kit::isHidden(p) ? globe.radius / std::hypot(p.x, p.y) : 1;
+        rim.push_back({k * p.x, k * p.y});
+        seen += !kit::isHidden(p);
     }
-    if (videt >= 4) pen.fill(barva_zluta, 0.6).polygon(okraj).endFill();
+    if (seen >= 4) pen.fill(barva_zluta, 0.6).polygon(rim).endFill();
 }
 
 }  // namespace gp_geostacionarni

@@ -6,7 +6,7 @@
 namespace gp_geostacionarni {
 
 void nakresliZemi(stage::Drawing&, const kit::Globe&);
-// `uhel`: the satellite's on its orbit, rad.
-void nakresliStopu(stage::Drawing&, const kit::Globe&, double uhel);
+// `angle`: the satellite's on its orbit, rad.
+void nakresliStopu(stage::Drawing&, const kit::Globe&, double angle);
 
 }  // namespace gp_geostacionarni

@@ -25,183 +25,186 @@ using stage::Slider;
 using stage::Text;
 namespace palette = stage::palette;
 
-const stage::TextFormat pismo{.size = 25, .colour = palette::ink};
+const stage::TextFormat format{.size = 25, .colour = palette::ink};
 
 // "h = 35 850 km": the number is bold.
-void vyznacCislo(Text& udaj, std::size_t delkaJednotky = 0) {
-    stage::TextFormat cislo = pismo;
-    cislo.bold = true;
-    udaj.setFormat(cislo, 4, int(udaj.text().size() - delkaJednotky));
+void markNumber(Text& readout, std::size_t unitLength = 0) {
+    stage::TextFormat marked = format;
+    marked.bold = true;
+    readout.setFormat(marked, 4, int(readout.text().size() - unitLength));
 }
 
 // The viewer's height above the equator's plane, in degrees.
-Text& pridejSklon(Item& scene) {
-    kit::Equation udaj(scene, sloupecUdaju + 40, karta.y + 14 + 2 * radek, {.size = pismo.size});
-    Text& sklon = udaj.field("sklonZeme");
-    udaj.write("°");
-    return sklon;
+Text& addTilt(Item& scene) {
+    kit::Equation readout(scene, readoutX + 40, cardBox.y + 14 + 2 * rowPitch,
+                          {.size = format.size});
+    Text& tilt = readout.field("sklonZeme");
+    readout.write("°");
+    return tilt;
 }
 
-class Geostacionarni : public stage::Module {
+class Geostationary : public stage::Module {
 public:
-    Geostacionarni();
+    Geostationary();
 
 private:
-    void kresleni();  // a step
-    void zmenaZeme();
-    void zmenaVzdalenost();
-    void zmenaSputniku();
-    void nakresliPovrch();
-    void zmenaPohledu();
-    void ustup();  // for the worked example, and back again
+    void kresleni();         // a step
+    void zmenaZeme();        // seen from another height
+    void zmenaVzdalenost();  // another orbit
+    void zmenaSputniku();    // the satellite has moved on
+    void drawSurface();
+    void changeView();
+    void stepBack();  // for the worked example, and back again
 
     Model globalniGeostac;
     bool kreslit = true;  // it runs
-    double misto = 1;     // 0 to 1: how much of it the worked example leaves
+    double room = 1;      // 0 to 1: how much of it the worked example leaves
 
     // From the back to the front.
-    Item &vzduch = add("vzduch"), &kuzel = add("kuzel");
-    Item& MCplochaZa = add("MCplochaZa");
+    Item &air = add("air"), &cone = add("cone");
+    Item& MCplochaZa = add("MCplochaZa");  // the orbit
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme);
-    Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");
-    Item& MCplochaPred = add("MCplochaPred");
+    Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");  // what the satellite sees
+    Item& MCplochaPred = add("MCplochaPred");                // the orbit's part before the Earth
     CsputnikGeostac& MCsputnikZa = MCplochaZa.add<CsputnikGeostac>("MCsputnikZa", globalniGeostac);
     CsputnikGeostac& MCsputnikPred =
         MCplochaPred.add<CsputnikGeostac>("MCsputnikPred", globalniGeostac);
 
-    Text& vzdalenostT = add<Text>("vzdalenostT", "", pismo);
-    Text& rychlostT = add<Text>("rychlostT", "", pismo);
-    Item& jednotkaRychlosti = rychlostT.add("jednotka");
-    Text& sklonZeme = pridejSklon(*this);
-    Slider& MCscrollVzdalenost = add<Slider>("MCscrollVzdalenost", nejdal - nejbliz);
-    Slider& MCscrollZeme = add<Slider>("MCscrollZeme", 2 * pohledZ, true);
-    Item& oko = add("oko");
+    Text& vzdalenostT = add<Text>("vzdalenostT", "", format);  // h
+    Text& rychlostT = add<Text>("rychlostT", "", format);      // v
+    Item& speedUnit = rychlostT.add("unit");
+    Text& sklonZeme = addTilt(*this);
+    // They set the orbit, and the viewer's height.
+    Slider& MCscrollVzdalenost = add<Slider>("MCscrollVzdalenost", farthest - nearest);
+    Slider& MCscrollZeme = add<Slider>("MCscrollZeme", 2 * eyeDistance, true);
+    Item& eye = add("eye");
 
-    Item& MCramecek = add("MCramecek");
+    Item& MCramecek = add("MCramecek");  // the worked example
     stage::Button& bPriklad =
-        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1006, 630, 62);
-    kit::RunButtons beh{*this, {12, 630}, 62};  // clear of the widest orbit
+        kit::addRoundButton(*this, "bPriklad", palette::blueButton, exampleSign, 1006, 630, 62);
+    kit::RunButtons buttons{*this, {12, 630}, 62};  // clear of the widest orbit
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
-                                       ustup();
+                                       stepBack();
                                    }};
 };
 
-Geostacionarni::Geostacionarni() : Module(scena) {
+Geostationary::Geostationary() : Module(sceneSize) {
     kit::starrySky(*this);
-    kit::airGlow(vzduch.art, {}, polomerZeme);
-    nakresliKartu(art);
-    nakresliOko(oko.art);
-    nakresliPriklad(MCramecek.art);
-    oko.moveTo(pohledNa);
-    vzdalenostT.moveTo(sloupecUdaju, karta.y + 14);
-    rychlostT.moveTo(sloupecUdaju, karta.y + 14 + radek);
-    jednotkaRychlosti.art.add(stage::formula("[km/s]", pismo.size, palette::ink));
+    kit::airGlow(air.art, {}, polomerZeme);
+    drawCard(art);
+    drawEye(eye.art);
+    drawExample(MCramecek.art);
+    eye.moveTo(smallEarth);
+    vzdalenostT.moveTo(readoutX, cardBox.y + 14);
+    rychlostT.moveTo(readoutX, cardBox.y + 14 + rowPitch);
+    speedUnit.art.add(stage::formula("[km/s]", format.size, palette::ink));
 
-    MCramecek.moveTo(kartaPrikladu.x, kartaPrikladu.y);
+    MCramecek.moveTo(exampleBox.x, exampleBox.y);
     MCramecek.visible = false;
     bPriklad.onTap = [this](auto&) { MCramecek.visible = !MCramecek.visible; };
 
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    beh.tlacitkoY.onTap = [this](auto&) {
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         kresleni();
     };
-    beh.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
+    buttons.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
 
-    MCscrollZeme.moveTo(1040, pohledNa.y - pohledZ);
-    MCscrollZeme.setRange(90, -90, globalniGeostac.zeme.otocenoX - 90, 1);  // the north at the top
+    MCscrollZeme.moveTo(1040, smallEarth.y - eyeDistance);
+    MCscrollZeme.setRange(90, -90, globalniGeostac.globe.otocenoX - 90, 1);  // the north at the top
     MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
-    MCscrollVzdalenost.moveTo(drahaVzdalenosti);
-    MCscrollVzdalenost.setRange(nejbliz, nejdal, geoStred);
+    MCscrollVzdalenost.moveTo(distanceTrack);
+    MCscrollVzdalenost.setRange(nearest, farthest, geoStred);
     MCscrollVzdalenost.onChange = [this](double) { zmenaVzdalenost(); };
-    for (Slider* posuvnik : {&MCscrollZeme, &MCscrollVzdalenost}) posuvnik->setThumb(40);
+    for (Slider* slider : {&MCscrollZeme, &MCscrollVzdalenost}) slider->setThumb(40);
 
     zmenaZeme();
     zmenaVzdalenost();
     akceKresleni.start();
 }
 
-void Geostacionarni::kresleni() {
-    double& otocenoZ = globalniGeostac.zeme.otocenoZ;
+void Geostationary::kresleni() {
+    double& otocenoZ = globalniGeostac.globe.otocenoZ;
     otocenoZ = std::fmod(otocenoZ - tocit, 360);
-    nakresliPovrch();
+    drawSurface();
     MCsputnikPred.uhelVyska += stage::radians(globalniGeostac.pohyb);
     MCsputnikZa.uhelVyska = MCsputnikPred.uhelVyska;
     zmenaSputniku();
 }
 
-void Geostacionarni::nakresliPovrch() {
+void Geostationary::drawSurface() {
     // As large as it is seen, so that its lines stay thin.
-    const double priblizeni = globalniGeostac.priblizeni();
-    kit::Globe videna = globalniGeostac.zeme;
-    videna.polomer *= priblizeni;
-    Item& vrstva = MCglobe.get<Item>("MCkresleni");
-    vrstva.setScale(1 / priblizeni);
-    nakresliZemi(vrstva.pen, videna);
-    nakresliStopu(MCkresleniStopa.pen, globalniGeostac.zeme, MCsputnikPred.uhelVyska);
+    const double magnification = globalniGeostac.magnification();
+    kit::Globe seen = globalniGeostac.globe;
+    seen.radius *= magnification;
+    Item& layer = MCglobe.get<Item>("MCkresleni");
+    layer.setScale(1 / magnification);
+    nakresliZemi(layer.pen, seen);
+    nakresliStopu(MCkresleniStopa.pen, globalniGeostac.globe, MCsputnikPred.uhelVyska);
 }
 
-void Geostacionarni::zmenaZeme() {
-    const double sklon = -MCscrollZeme.value();  // the viewer's height above the equator's plane
-    globalniGeostac.zeme.otocenoX = 90 - sklon;
-    sklonZeme.setText(stage::text(sklon));
-    oko.rotation = -sklon;
-    zmenaPohledu();
+void Geostationary::zmenaZeme() {
+    const double tilt = -MCscrollZeme.value();  // the viewer's height above the equator's plane
+    globalniGeostac.globe.otocenoX = 90 - tilt;
+    sklonZeme.setText(stage::text(tilt));
+    eye.rotation = -tilt;
+    changeView();
 }
 
 // The flatter the orbit is seen, the closer we are: at the widest it passes below the card.
-void Geostacionarni::zmenaPohledu() {
-    const double sklon = std::abs(MCscrollZeme.value());
-    globalniGeostac.zblizka = misto * (1 - stage::smooth(sklon, 10, 25));
-    const stage::Point stred = stredZeme + (stredZblizka - stredZeme) * globalniGeostac.zblizka;
-    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred}) {
-        item->moveTo(stred);
-        item->setScale(globalniGeostac.priblizeni());
+void Geostationary::changeView() {
+    const double tilt = std::abs(MCscrollZeme.value());
+    globalniGeostac.closeness = room * (1 - stage::smooth(tilt, 10, 25));
+    const stage::Point middle =
+        earthMiddle + (closeMiddle - earthMiddle) * globalniGeostac.closeness;
+    for (Item* item : {&air, &cone, &MCplochaZa, &MCglobe, &MCplochaPred}) {
+        item->moveTo(middle);
+        item->setScale(globalniGeostac.magnification());
     }
-    nakresliPovrch();
+    drawSurface();
     zmenaSputniku();
 }
 
-void Geostacionarni::ustup() {
-    constexpr double krok = 1.0 / 12;
-    const double cil = MCramecek.visible ? 0 : 1;
-    if (misto == cil) return;
-    misto = std::clamp(cil, misto - krok, misto + krok);
-    zmenaPohledu();
+void Geostationary::stepBack() {
+    constexpr double step = 1.0 / 12;
+    const double target = MCramecek.visible ? 0 : 1;
+    if (room == target) return;
+    room = std::clamp(target, room - step, room + step);
+    changeView();
 }
 
-void Geostacionarni::zmenaVzdalenost() {
-    globalniGeostac.nastavVzdalenost(MCscrollVzdalenost.value());
+void Geostationary::zmenaVzdalenost() {
+    globalniGeostac.setDistance(MCscrollVzdalenost.value());
     MCscrollVzdalenost.setValue(globalniGeostac.vzdalenost);
-    zmenaPohledu();
+    changeView();
 
-    vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.vyska()) + " km");
-    vyznacCislo(vzdalenostT, 3);
-    std::string rychlost = stage::text(globalniGeostac.rychlost());
-    if (rychlost.size() == 1) rychlost += ".0";
-    rychlostT.setMarkup("<i>v</i> = " + rychlost);
-    vyznacCislo(rychlostT);
-    jednotkaRychlosti.x = rychlostT.textSize().width + pismo.size / 4;
+    vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.height()) + " km");
+    markNumber(vzdalenostT, 3);
+    std::string speed = stage::text(globalniGeostac.speed());
+    if (speed.size() == 1) speed += ".0";
+    rychlostT.setMarkup("<i>v</i> = " + speed);
+    markNumber(rychlostT);
+    speedUnit.x = rychlostT.textSize().width + format.size / 4;
 }
 
-void Geostacionarni::zmenaSputniku() {
-    const stage::Point misto = MCsputnikPred.otoc();
+void Geostationary::zmenaSputniku() {
+    const stage::Point place = MCsputnikPred.otoc();
     MCsputnikZa.otoc();
-    nakresliKuzel(kuzel.pen, misto);
-    MCsputnikPred.moveTo(misto);
-    MCsputnikZa.moveTo(misto);
+    drawCone(cone.pen, place);
+    MCsputnikPred.moveTo(place);
+    MCsputnikZa.moveTo(place);
     MCsputnikPred.visible = MCsputnikPred.uhelVyska >= stage::pi;
     MCsputnikZa.visible = !MCsputnikPred.visible;
 
     // Beside the Earth the satellite always covers its orbit.
-    nakresliDrahu(MCplochaZa.pen, globalniGeostac, 180);
-    nakresliDrahu(MCplochaPred.pen, globalniGeostac, predZemi(globalniGeostac));
+    drawOrbit(MCplochaZa.pen, globalniGeostac, 180);
+    drawOrbit(MCplochaPred.pen, globalniGeostac, beforeEarth(globalniGeostac));
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Geostacionarni>("gp_geostacionarni");
+const stage::Registration here = stage::simulation<Geostationary>("gp_geostacionarni");
 
 }  // namespace gp_geostacionarni

@@ -7,9 +7,9 @@
 
 namespace gp_geostacionarni {
 
-void Model::nastavVzdalenost(double px) {
-    constexpr double blizko = 10;  // px
-    if (std::abs(px - geoStred) < blizko) {
+void Model::setDistance(double px) {
+    constexpr double near = 10;  // px
+    if (std::abs(px - geoStred) < near) {
         vzdalenost = geoStred;
         pohyb = tocit;
         return;
@@ -19,14 +19,14 @@ void Model::nastavVzdalenost(double px) {
     pohyb = 42 / std::sqrt(px) * (px < geoStred ? 2 : 0.5);
 }
 
-int Model::vyska() const {
+int Model::height() const {
     return stage::cut(stage::onLine(vzdalenost, {66, 0}, {geoStred, 35850}));
 }
 
-double Model::rychlost() const {
-    constexpr double G = 6.67408e-11, M = 5.972e24;              // N m2/kg2, kg
-    constexpr double R = 6378;                                   // km
-    const double v = std::sqrt(G * M / ((vyska() + R) * 1000));  // m/s
+double Model::speed() const {
+    constexpr double G = 6.67408e-11, M = 5.972e24;               // N m2/kg2, kg
+    constexpr double R = 6378;                                    // km
+    const double v = std::sqrt(G * M / ((height() + R) * 1000));  // m/s
     return stage::rounded(v / 100) / 10;
 }
 

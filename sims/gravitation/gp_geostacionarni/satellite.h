@@ -7,7 +7,7 @@
 
 namespace gp_geostacionarni {
 
-constexpr double zvetseni = 1.2;  // it is drawn as much larger, to be seen beside the Earth
+constexpr double enlargement = 1.2;  // it is drawn as much larger, to be seen beside the Earth
 
 class CsputnikGeostac : public stage::Item {
 public:
@@ -20,11 +20,11 @@ public:
     double uhelSirka = 0;          // rad out of the plane of the equator
 
 private:
-    void nakresliTykadla();
+    void nakresliTykadla();  // the antennas
 
     const Model& model;
-    stage::Item& koule = add("koule");
-    std::array<stage::Item*, 4> antena;
+    stage::Item& koule = add("koule");  // the ball
+    std::array<stage::Item*, 4> antennas;
 };
 
 }  // namespace gp_geostacionarni

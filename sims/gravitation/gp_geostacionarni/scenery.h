@@ -7,30 +7,30 @@
 namespace gp_geostacionarni {
 
 // As large as the widest orbit needs, seen from a pole.
-constexpr stage::SceneSize scena{.width = 1120, .height = 700};
-constexpr stage::Point stredZeme{404, 350}, stredZblizka{560, 400};
+constexpr stage::SceneSize sceneSize{.width = 1120, .height = 700};
+constexpr stage::Point earthMiddle{404, 350}, closeMiddle{560, 400};
 
-constexpr stage::Rect karta{738, 18, 330, 238}, kartaPrikladu{738, 274, 330, 250};
-constexpr double sloupecUdaju = 756;                // px: the readouts' left end
-constexpr double radek = 34;                        // px from row to row
-constexpr stage::Point drahaVzdalenosti{786, 196};  // the slider's left end
-constexpr stage::Point pohledNa{942, 98};           // the small Earth that the eye looks at
-constexpr double pohledZ = 56;                      // px: from there to the eye
+constexpr stage::Rect cardBox{738, 18, 330, 238}, exampleBox{738, 274, 330, 250};
+constexpr double readoutX = 756;                 // px: the readouts' left end
+constexpr double rowPitch = 34;                  // px from row to row
+constexpr stage::Point distanceTrack{786, 196};  // the slider's left end
+constexpr stage::Point smallEarth{942, 98};      // which the eye looks at
+constexpr double eyeDistance = 56;               // px: from there to the eye
 
-constexpr stage::Colour barvaGeo = 0xF0A500;  // the geostationary orbit
+constexpr stage::Colour geoColour = 0xF0A500;  // the geostationary orbit
 
-void nakresliKartu(stage::Drawing&);
-void nakresliPriklad(stage::Drawing&);
+void drawCard(stage::Drawing&);
+void drawExample(stage::Drawing&);
 // The eye that looks to (0, 0) from the right.
-void nakresliOko(stage::Drawing&);
+void drawEye(stage::Drawing&);
 // A sign in a circle of radius 1: worked out on paper.
-void znakPrikladu(stage::Drawing&);
+void exampleSign(stage::Drawing&);
 
 // What the satellite sees of the Earth: the light from it that touches the globe's rim.
-void nakresliKuzel(stage::Drawing&, stage::Point sputnik);
+void drawCone(stage::Drawing&, stage::Point satellite);
 // So much of the orbit, as flat as it is seen: degrees to both sides of its nearest point.
-void nakresliDrahu(stage::Drawing&, const Model&, double pul);
+void drawOrbit(stage::Drawing&, const Model&, double half);
 // And so much of it passes before the Earth.
-double predZemi(const Model&);
+double beforeEarth(const Model&);
 
 }  // namespace gp_geostacionarni

@@ -18,91 +18,92 @@ using stage::Film;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr double obzor = 300;  // the y where sky and ground meet
-constexpr double roztec = 64;  // px from one line of the field to the next
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double horizon = 300;  // the y where sky and ground meet
+constexpr double pitch = 64;     // px from one line of the field to the next
 
 // Upright and everywhere as close: that is what makes the field uniform.
-void kresliSilocary(Drawing& art) {
-    constexpr double nahore = -400;  // px: out of sight
-    constexpr double hrot = 56;      // px above the ground, below the clouds
-    for (double x = roztec / 2 - 10 * roztec; x < scena.width + 10 * roztec; x += roztec) {
-        kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.4, stage::palette::field);
+void drawFieldLines(Drawing& art) {
+    constexpr double top = -400;       // px: out of sight
+    constexpr double headHeight = 56;  // px above the ground, below the clouds
+    for (double x = pitch / 2 - 10 * pitch; x < sceneSize.width + 10 * pitch; x += pitch) {
+        kit::fieldLine(art, {x, top}, {x, horizon}, headHeight, 0.4, stage::palette::field);
     }
 }
 
 // A village and its trees, far away behind a tree and a house that are near.
-void kresliKrajinu(Drawing& art) {
-    constexpr double opakuje = 640;  // px: beyond the edges it begins anew
-    for (const double x : {-opakuje, 0.0, opakuje}) {
+void drawLandscape(Drawing& art) {
+    constexpr double period = 640;  // px: beyond the edges it begins anew
+    for (const double x : {-period, 0.0, period}) {
         art.fill(0xA9CE84, 0.7)
             .polygon({{x + 40, 330}, {x + 230, 318}, {x + 330, 330}, {x + 150, 350}});
         art.endFill().fill(0xD9CF86, 0.6);
         art.polygon({{x + 360, 322}, {x + 520, 316}, {x + 610, 326}, {x + 450, 338}}).endFill();
-        for (const int strom : {18, 34, 60, 222, 238, 262, 388, 505, 522, 548, 600}) {
-            kit::tree(art, x + strom, obzor + 3, 15 + strom % 7, strom % 2);
+        for (const int treeX : {18, 34, 60, 222, 238, 262, 388, 505, 522, 548, 600}) {
+            kit::tree(art, x + treeX, horizon + 3, 15 + treeX % 7, treeX % 2);
         }
-        for (const int dum : {96, 122, 150, 300, 330, 420, 452}) {
-            kit::house(art, x + dum + 8, obzor + 4 + dum % 3, 16);
+        for (const int houseX : {96, 122, 150, 300, 330, 420, 452}) {
+            kit::house(art, x + houseX + 8, horizon + 4 + houseX % 3, 16);
         }
     }
     kit::tree(art, 96, 372, 120, 0);
     kit::house(art, 560, 376, 80);
 }
 
-class HomogenniPole : public stage::Module {
+class UniformField : public stage::Module {
 public:
-    HomogenniPole();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    UniformField();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    Film& mrak(const char* jmeno, double odkud, double y, double sirka);
-    void nastavS0();
-    void kresleni(bool zanechat);
+    Film& addCloud(const char* name, double startX, double y, double width);
+    void setUp();
+    void kresleni(bool leaves);  // an arrow behind
 
-    kit::LanguageRoute jazyk{*this, {"constant"}, "s0"};
-    Film &MCmrak1 = mrak("MCmrak1", 90, 120, 110), &MCmrak2 = mrak("MCmrak2", 330, 60, 84),
-         &MCmrak3 = mrak("MCmrak3", 520, 150, 130);
-    kit::FieldArrow vektor{*this, {13, 343}};
-    Item& karta = add("karta");  // above the arrows that are left behind
+    kit::LanguageRoute language{*this, {"constant"}, "s0"};
+    Film &MCmrak1 = addCloud("MCmrak1", 90, 120, 110), &MCmrak2 = addCloud("MCmrak2", 330, 60, 84),
+         &MCmrak3 = addCloud("MCmrak3", 520, 150, 130);
+    kit::FieldArrow arrow{*this, {13, 343}};
+    Item& card = add("card");  // above the arrows that are left behind
     stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
-    stage::Item &MCkolecko = add("MCkolecko"), &uchop = MCkolecko.add("uchop");
+    // The arrow's end.
+    stage::Item &MCkolecko = add("MCkolecko"), &grip = MCkolecko.add("grip");
 };
 
-HomogenniPole::HomogenniPole() : Module(scena, 2) {
-    kit::outdoors(*this, obzor);
-    kresliSilocary(backdrop);
-    kresliKrajinu(backdrop);
+UniformField::UniformField() : Module(sceneSize, 2) {
+    kit::outdoors(*this, horizon);
+    drawFieldLines(backdrop);
+    drawLandscape(backdrop);
 
     MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too
-    kit::handle(uchop.art, kit::Ways::everywhere);
+    kit::handle(grip.art, kit::Ways::everywhere);
     raise(*child("MCtlacitko"));
     MCkolecko.moveTo(400, 190);
     kresleni(false);
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
 // It drifts to the right and comes back from the left, both out of sight.
-Film& HomogenniPole::mrak(const char* jmeno, double odkud, double y, double sirka) {
-    constexpr double zleva = -300, doprava = 940, snimkuNaPx = 4;
-    Film& film = add<Film>(jmeno, int((doprava - zleva) * snimkuNaPx), Film::Draw{}, false);
-    kit::cloud(film.art, 0, 0, sirka);
+Film& UniformField::addCloud(const char* name, double startX, double y, double width) {
+    constexpr double leftEnd = -300, rightEnd = 940, framesPerPx = 4;
+    Film& film = add<Film>(name, int((rightEnd - leftEnd) * framesPerPx), Film::Draw{}, false);
+    kit::cloud(film.art, 0, 0, width);
     film.y = y;
-    film.label(int((odkud - zleva) * snimkuNaPx), "s1");
-    film.pose([&film](int snimek) { film.x = zleva + snimek / snimkuNaPx; });
+    film.label(int((startX - leftEnd) * framesPerPx), "s1");
+    film.pose([&film](int frame) { film.x = leftEnd + frame / framesPerPx; });
     film.goTo("s1");
     return film;
 }
 
-void HomogenniPole::nastavS0() {
-    for (Film* mrak : {&MCmrak1, &MCmrak2, &MCmrak3}) mrak->goPlay("s1");
-    konstanta.setText(jazyk["constant"]);
-    kit::card(karta.art, {13, 12, konstanta.x + konstanta.width(), 40}, velikosti.corner);
+void UniformField::setUp() {
+    for (Film* cloud : {&MCmrak1, &MCmrak2, &MCmrak3}) cloud->goPlay("s1");
+    konstanta.setText(language["constant"]);
+    kit::card(card.art, {13, 12, konstanta.x + konstanta.width(), 40}, sizes.corner);
     MCkolecko.handCursor = true;
     MCkolecko.onPress = [this](auto&) {
-        MCkolecko.startDrag(stage::Rect{0, 0, scena.width, scena.height});
+        MCkolecko.startDrag(stage::Rect{0, 0, sceneSize.width, sceneSize.height});
         kresleni(true);
     };
     MCkolecko.onMove = [this](auto&) { kresleni(false); };
@@ -110,21 +111,22 @@ void HomogenniPole::nastavS0() {
 }
 
 // Straight down and always as long.
-void HomogenniPole::kresleni(bool zanechat) {
-    const Point kde = MCkolecko.place();
-    Point drzadlo = vektor.free(kde + Point{24, 0});  // beside the arrow
-    constexpr double okolo = 16;                      // px: its radius and some air
-    const stage::Rect napis = karta.art.bounds();
+void UniformField::kresleni(bool leaves) {
+    const Point at = MCkolecko.place();
+    Point handle = arrow.freePlace(at + Point{24, 0});  // beside the arrow
+    constexpr double around = 16;                       // px: its radius and some air
+    const stage::Rect letters = card.art.bounds();
     // Never on the letters.
-    if (drzadlo.x < napis.right() + okolo) drzadlo.y = std::max(drzadlo.y, napis.bottom() + okolo);
-    uchop.moveTo(drzadlo - kde);
-    vektor.MCcara.moveTo(MCkolecko.place());
-    vektor.MCsipka.moveTo(MCkolecko.place() + Point{0, vektor.length});
-    if (zanechat) vektor.leave();
+    if (handle.x < letters.right() + around)
+        handle.y = std::max(handle.y, letters.bottom() + around);
+    grip.moveTo(handle - at);
+    arrow.MCcara.moveTo(MCkolecko.place());
+    arrow.MCsipka.moveTo(MCkolecko.place() + Point{0, arrow.length});
+    if (leaves) arrow.leave();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<HomogenniPole>("gp_homogenni_pole");
+const stage::Registration here = stage::simulation<UniformField>("gp_homogenni_pole");
 
 }  // namespace gp_homogenni_pole

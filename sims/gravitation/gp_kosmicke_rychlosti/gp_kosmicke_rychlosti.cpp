@@ -28,100 +28,104 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{800, 500};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point zeme{470, 180};           // px: the Earth's middle
-constexpr double polomerZeme = 116;       // px
-constexpr double polomer = 152;           // px: R, from its middle to the cannon's muzzle
-constexpr int kruhova = 8, unikova = 11;  // km/s, shown as 7.9 and 11.2
-constexpr double nejdal = 1100;           // px: the edge of the longest screen
-enum Pohyb { pada, kruh, elipsa, parabola };
+constexpr stage::SceneSize sceneSize{800, 500};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point earth{470, 180};         // px: the Earth's middle
+constexpr double earthRadius = 116;      // px
+constexpr double polomer = 152;          // px: R, from its middle to the cannon's muzzle
+constexpr int orbital = 8, escape = 11;  // km/s, shown as 7.9 and 11.2
+constexpr double farthest = 1100;        // px: the edge of the longest screen
+enum Path { falling, circle, ellipse, parabola };
 
 // At 180 degrees straight above the Earth's middle, falling clockwise.
-Point naKruhu(double uhel, double r) {
-    return zeme + Point{std::sin(stage::radians(uhel)), std::cos(stage::radians(uhel))} * r;
+Point onCircle(double angle, double r) {
+    return earth + Point{std::sin(stage::radians(angle)), std::cos(stage::radians(angle))} * r;
 }
 
 // Where the ball is. Its paths are fixed shapes, as large as R makes them.
-struct Strela {
-    Pohyb pohyb = kruh;
-    double rychlost = 0;  // km/s: v
+struct Ball {
+    Path pohyb = circle;
+    double speed = 0;  // km/s: v
 
     double uhelS = 180;    // degrees, on every path but the parabola
     double pad = polomer;  // px: of a falling ball from the Earth's middle
     double g2 = 0.2;       // px a frame: how fast it comes closer
     double t = 0;          // the parabola's parameter
 
-    Strela() = default;
-    explicit Strela(int v)
-        : pohyb(v < kruhova    ? pada
-                : v == kruhova ? kruh
-                : v < unikova  ? elipsa
+    Ball() = default;
+    explicit Ball(int v)
+        : pohyb(v < orbital    ? falling
+                : v == orbital ? circle
+                : v < escape   ? ellipse
                                : parabola),
-          rychlost(v) {}
+          speed(v) {}
 
-    Point misto() const;
-    void krok();
+    Point place() const;
+    void step();
 };
 
-Point Strela::misto() const {
+Point Ball::place() const {
     if (pohyb == parabola) {  // the Earth's middle is its focus
         constexpr double p = 2 * polomer;
-        return zeme + Point{p * t, p / 2 * t * t - polomer};
+        return earth + Point{p * t, p / 2 * t * t - polomer};
     }
-    if (pohyb == elipsa) {  // and here the upper one
-        const double e = (rychlost == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e;
-        const double b = std::sqrt(a * a - e * e), uhel = stage::radians(uhelS);
-        return zeme + Point{b * std::sin(uhel), e + a * std::cos(uhel)};
+    if (pohyb == ellipse) {  // and here the upper one
+        const double e = (speed == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e;
+        const double b = std::sqrt(a * a - e * e), angle = stage::radians(uhelS);
+        return earth + Point{b * std::sin(angle), e + a * std::cos(angle)};
     }
-    return naKruhu(uhelS, pad);
+    return onCircle(uhelS, pad);
 }
 
-void Strela::krok() {
-    const double uhlova = rychlost / 8 * 10;  // degrees a frame, at the height of the cannon
+void Ball::step() {
+    const double turn = speed / 8 * 10;  // degrees a frame, at the height of the cannon
     switch (pohyb) {
         case parabola:
             t += 36.6 / (2 * polomer);
             break;
-        case elipsa:  // the farther from the Earth, the slower
-            uhelS -= uhlova * (2 - distance(misto(), zeme) / polomer);
+        case ellipse:  // the farther from the Earth, the slower
+            uhelS -= turn * (2 - distance(place(), earth) / polomer);
             break;
-        case kruh:
-            uhelS -= uhlova;
+        case circle:
+            uhelS -= turn;
             break;
-        case pada:
-            uhelS -= uhlova;
+        case falling:
+            uhelS -= turn;
             g2 *= 1.2;
             pad -= g2;
     }
 }
 
-class Delo : public stage::Module {
+class Cannon : public stage::Module {
 public:
-    Delo();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Cannon();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void postavZemi();
-    void postavDrahy();
-    void postavDelo();
-    void postavTlacitka();
-    void buttonKlik(int v);
-    void vrat();
-    void kresleni();
-    void napisRychlost(const std::string& klic, const std::string& hodnota);
-    void prodluzStopu(const Strela& od, const Strela& az);
+    void addEarth();
+    void addPaths();
+    void addCannon();
+    void addButtons();
+    void buttonKlik(int v);  // fires
+    void bringBack();
+    void kresleni();  // a frame
+    void showSpeed(const std::string& key, const std::string& value);
+    void extendTrace(const Ball& from, const Ball& to);
 
-    kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
-    Strela strela;
-    bool kreslit = false;
+    kit::LanguageRoute language{
+        *this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
+    Ball ball;
+    bool kreslit = false;  // it flies
     stage::Sound rana{"rana", kit::bangSound()};
 
-    Item& drahy = add("drahy");  // what each speed leads to
-    Item &MCpaprsek = add("MCpaprsek"), &popisyDrah = add("popisyDrah"), &MCzeme = add("MCzeme");
+    Item& paths = add("paths");  // what each speed leads to
+    // The ball's own path, the others' speeds, the Earth.
+    Item &MCpaprsek = add("MCpaprsek"), &pathCaptions = add("pathCaptions"),
+         &MCzeme = add("MCzeme");
+    // The cannon, the blast at its muzzle.
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
          &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
-    Item& MCkoule = add("MCkoule");
+    Item& MCkoule = add("MCkoule");  // the ball
     stage::Text& rychlostText;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -130,15 +134,15 @@ private:
 
 // --- The scene
 
-void kresliVybuch(Drawing& art, int snimek) {
-    const double cast = (snimek - 1) / 9.0;
-    if (cast >= 1) return;
-    art.fill(0xFFE27A, 1 - cast).star(0, 0, 9, 12 + 30 * cast, 6 + 14 * cast, 12).endFill();
-    art.fill(0xFF9F2E, 0.7 * (1 - cast)).circle(0, 0, 8 + 11 * cast).endFill();
+void drawBlast(Drawing& art, int frame) {
+    const double share = (frame - 1) / 9.0;
+    if (share >= 1) return;
+    art.fill(0xFFE27A, 1 - share).star(0, 0, 9, 12 + 30 * share, 6 + 14 * share, 12).endFill();
+    art.fill(0xFF9F2E, 0.7 * (1 - share)).circle(0, 0, 8 + 11 * share).endFill();
 }
 
 // Its muzzle at (0, 0).
-void kresliHlaven(Drawing& art) {
+void drawBarrel(Drawing& art) {
     art.line(kit::edge, 0x2A333D);
     art.fill(stage::Gradient{
         .stops = {{0, 0xB9C4CE}, {1, 0x4A5560}}, .box = {-56, -8, 56, 16}, .turn = 90});
@@ -146,40 +150,40 @@ void kresliHlaven(Drawing& art) {
     art.fill(0x4A5560).circle(-61, 0, 3).endFill().noLine();
 }
 
-stage::Text& postavText(Item& scene) {
-    kit::Equation radek{scene, 24, 20, {.size = velikosti.readout, .colour = palette::card}};
-    stage::Text& text = radek.field("rychlostText", false);
-    radek.write("[km/s]");
+stage::Text& addText(Item& scene) {
+    kit::Equation equation{scene, 24, 20, {.size = sizes.readout, .colour = palette::card}};
+    stage::Text& text = equation.field("rychlostText", false);
+    equation.write("[km/s]");
     return text;
 }
 
-Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
+Cannon::Cannon() : Module(sceneSize, 2), rychlostText(addText(*this)) {
     kit::starrySky(*this);
-    postavZemi();
-    postavDrahy();
-    postavDelo();
-    postavTlacitka();
+    addEarth();
+    addPaths();
+    addCannon();
+    addButtons();
     kit::ball(MCkoule.art, 0, 0, 6, 0xD9DEE3);
     MCpaprsek.finger = stage::Finger::through;
 
     label(2, "s0");
-    rule(2, [this] { napisRychlost("initial_velocity", "0"); });
-    vrat();
+    rule(2, [this] { showSpeed("initial_velocity", "0"); });
+    bringBack();
     akceKresleni.start();
 }
 
 // Snow on a broad top, (0, 0) in its middle, and two flanks that are equally steep. Its foothills
 // lie on the globe's near side; behind the globe's rim it goes on down.
-void kresliHoru(Drawing& art, bool predGlobem) {
-    constexpr double pata = 53, dolu = 50;  // px
-    const auto svah = [&](stage::Colour nahore, stage::Colour dole) {
-        return stage::Gradient{.stops = {{0, nahore}, {0.4, nahore}, {1, dole}},
-                               .box = {-pata, 0, 2 * pata, dolu},
+void drawMountain(Drawing& art, bool beforeGlobe) {
+    constexpr double foot = 53, depth = 50;  // px
+    const auto slope = [&](stage::Colour top, stage::Colour bottom) {
+        return stage::Gradient{.stops = {{0, top}, {0.4, top}, {1, bottom}},
+                               .box = {-foot, 0, 2 * foot, depth},
                                .turn = 90};
     };
-    art.noLine().fill(svah(0x8E9A8C, 0xBDBE9E));
-    if (!predGlobem) {
-        art.polygon({{-45, 38}, {45, 38}, {pata + 10, dolu + 24}, {-pata - 10, dolu + 24}})
+    art.noLine().fill(slope(0x8E9A8C, 0xBDBE9E));
+    if (!beforeGlobe) {
+        art.polygon({{-45, 38}, {45, 38}, {foot + 10, depth + 24}, {-foot - 10, depth + 24}})
             .endFill();
         return;
     }
@@ -187,12 +191,12 @@ void kresliHoru(Drawing& art, bool predGlobem) {
            "M-32 0H32L33 6L38 12L40 21L45 27L46 36L51 42L53 50Q44 45 36 51Q26 46 15 53Q3 46-9 "
            "52Q-20 47-31 54Q-42 46-51 49L-49 40L-45 34L-44 26L-39 20L-38 12L-33 7Z")
         .endFill();
-    art.fill(svah(0x69766C, 0xA3A88C));  // what is turned away from the light
+    art.fill(slope(0x69766C, 0xA3A88C));  // what is turned away from the light
     art.path(
            "M32 0L33 6L38 12L40 21L45 27L46 36L51 42L53 50Q44 45 36 51Q30 48 24 49L28 38L22 "
            "29L25 20L14 12L16 0Z")
         .endFill();
-    art.fill(svah(0x7B887D, 0xB0B396));  // a ridge
+    art.fill(slope(0x7B887D, 0xB0B396));  // a ridge
     art.polygon({{-12, 0}, {-5, 15}, {-8, 24}, {-2, 33}, {-9, 46}, {-20, 47}, {-14, 26}});
     art.polygon({{-30, 12}, {-25, 22}, {-28, 31}, {-24, 42}, {-35, 50}, {-34, 30}}).endFill();
     art.fill(0xF3F7FA);
@@ -205,153 +209,153 @@ void kresliHoru(Drawing& art, bool predGlobem) {
 }
 
 // With the mountain that the cannon stands on.
-void Delo::postavZemi() {
-    MCzeme.moveTo(zeme);
+void Cannon::addEarth() {
+    MCzeme.moveTo(earth);
     MCzeme.finger = stage::Finger::through;
-    kit::airGlow(MCzeme.art, {}, polomerZeme);
-    constexpr Point vrchol{-32, -polomer + 20};  // below the cannon's wheel
-    Item& vzadu = MCzeme.add("horaVzadu");
-    vzadu.moveTo(vrchol);
-    kresliHoru(vzadu.art, false);
-    Item& koule = kit::addGlobe(MCzeme, "koule", polomerZeme);
-    kit::drawFarGlobe(koule, {.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70});
-    Item& hora = MCzeme.add("hora");
-    hora.moveTo(vrchol);
-    kresliHoru(hora.art, true);
+    kit::airGlow(MCzeme.art, {}, earthRadius);
+    constexpr Point peak{-32, -polomer + 20};  // below the cannon's wheel
+    Item& behind = MCzeme.add("mountainBehind");
+    behind.moveTo(peak);
+    drawMountain(behind.art, false);
+    Item& globe = kit::addGlobe(MCzeme, "globe", earthRadius);
+    kit::drawFarGlobe(globe, {.radius = earthRadius, .otocenoX = 60, .otocenoZ = 70});
+    Item& mountain = MCzeme.add("mountain");
+    mountain.moveTo(peak);
+    drawMountain(mountain.art, true);
 }
 
 // The paths that don't end on the Earth, pale, each with its speed: the ball draws its own over
 // them, but under the speeds.
-void Delo::postavDrahy() {
-    drahy.finger = popisyDrah.finger = stage::Finger::through;
+void Cannon::addPaths() {
+    paths.finger = pathCaptions.finger = stage::Finger::through;
     const struct {
         int v;
-        const char* napis;
-        double kde;  // on the path: degrees, of the parabola its parameter
-    } popisy[] = {
-        {kruhova, "[7.9]", 50}, {9, "[9]", 25}, {10, "[10]", -25}, {unikova, "[11.2]", 0.8}};
-    for (const auto& p : popisy) {
-        std::vector<Point> body;
-        Strela s(p.v);
-        if (s.pohyb == parabola) {
-            for (; s.misto().x < nejdal; s.t += 0.04) body.push_back(s.misto());
+        const char* number;
+        double at;  // on the path: degrees, of the parabola its parameter
+    } captions[] = {
+        {orbital, "[7.9]", 50}, {9, "[9]", 25}, {10, "[10]", -25}, {escape, "[11.2]", 0.8}};
+    for (const auto& c : captions) {
+        std::vector<Point> points;
+        Ball shot(c.v);
+        if (shot.pohyb == parabola) {
+            for (; shot.place().x < farthest; shot.t += 0.04) points.push_back(shot.place());
         } else {
-            for (; s.uhelS >= -180; s.uhelS -= 3) body.push_back(s.misto());
+            for (; shot.uhelS >= -180; shot.uhelS -= 3) points.push_back(shot.place());
         }
-        drahy.art.line(1.25, palette::sky, 0.3).polyline(body).noLine();
-        s.uhelS = s.t = p.kde;
-        Item& popis = popisyDrah.add(std::string("popis") + std::to_string(p.v));
-        popis.moveTo(s.misto());
-        const double sirka = stage::formulaWidth(p.napis, velikosti.smallest);
-        popis.art.add(stage::formula(p.napis, velikosti.smallest, palette::sky),
-                      stage::at(-sirka / 2, -0.6 * velikosti.smallest));
-        kit::softGround(popis, 0x1B3150);
+        paths.art.line(1.25, palette::sky, 0.3).polyline(points).noLine();
+        shot.uhelS = shot.t = c.at;
+        Item& caption = pathCaptions.add(std::string("caption") + std::to_string(c.v));
+        caption.moveTo(shot.place());
+        const double width = stage::formulaWidth(c.number, sizes.smallest);
+        caption.art.add(stage::formula(c.number, sizes.smallest, palette::sky),
+                        stage::at(-width / 2, -0.6 * sizes.smallest));
+        kit::softGround(caption, 0x1B3150);
     }
 }
 
 // It hides while the ball goes round the Earth, so that the next touch brings everything back.
-void Delo::postavDelo() {
-    MCdelo.moveTo(zeme - Point{0, polomer});
-    Item &hlaven = MCdelo.add("hlaven"), &kolo = MCdelo.add("kolo");
-    kresliHlaven(hlaven.art);
-    kit::wheel(kolo.art, -32, 8, 12, 8, 2.5);
+void Cannon::addCannon() {
+    MCdelo.moveTo(earth - Point{0, polomer});
+    Item &barrel = MCdelo.add("barrel"), &wheel = MCdelo.add("wheel");
+    drawBarrel(barrel.art);
+    kit::wheel(wheel.art, -32, 8, 12, 8, 2.5);
     MCdelo.label(2, "s1");
     MCdelo.label(16, "s2");
     MCdelo.rule(1, [this] { MCdelo.stop(); });
     MCdelo.rule(15, [this] { MCdelo.visible = false; });
     MCdelo.rule(24, [this] { MCdelo.stop(); });
-    MCdelo.pose([&hlaven](int f) {  // the recoil
-        hlaven.x = f == 2 || f == 16 ? -8 : f == 3 || f == 17 ? -4 : 0;
+    MCdelo.pose([&barrel](int f) {  // the recoil
+        barrel.x = f == 2 || f == 16 ? -8 : f == 3 || f == 17 ? -4 : 0;
     });
 
-    MCvybuch.draw(kresliVybuch);
+    MCvybuch.draw(drawBlast);
     MCvybuch.moveTo(MCdelo.place() + Point{6, 0});
-    MCvybuch.label(10, "konec");
+    MCvybuch.label(10, "end");
     MCvybuch.rule(10, [this] { MCvybuch.stop(); });
 }
 
-void Delo::postavTlacitka() {
+void Cannon::addButtons() {
     // In one row below all paths.
-    constexpr double x = 24, y = 446, sirka = 58, vyska = 43, krok = sirka + 6;
-    for (int v = 1; v <= unikova; ++v) {
-        const std::string napis = v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v);
-        auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), napis, sirka, vyska);
-        tlacitko.moveTo(x + krok * (v - 1), y);
-        tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
-        tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
+    constexpr double x = 24, y = 446, width = 58, height = 43, step = width + 6;
+    for (int v = 1; v <= escape; ++v) {
+        const std::string number = v == orbital ? "7.9" : v == escape ? "11.2" : std::to_string(v);
+        auto& button = add<stage::Button>("Button" + std::to_string(v), number, width, height);
+        button.moveTo(x + step * (v - 1), y);
+        button.setFormat({.size = 18, .bold = v == orbital || v == escape});
+        button.onTap = [this, v](auto&) { buttonKlik(v); };
     }
-    art.add(stage::formula("[km/s]", 18, palette::card), stage::at(x + unikova * krok + 2, y + 10));
+    art.add(stage::formula("[km/s]", 18, palette::card), stage::at(x + escape * step + 2, y + 10));
 }
 
 // --- The shots
 
-void Delo::vrat() {
-    strela = {};
-    MCkoule.moveTo(strela.misto());
+void Cannon::bringBack() {
+    ball = {};
+    MCkoule.moveTo(ball.place());
     MCkoule.visible = true;
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(1, 0xCCCCCC).moveTo(MCkoule.x, MCkoule.y);
-    MCvybuch.goTo("konec");
+    MCvybuch.goTo("end");
     MCdelo.goTo(1);
     MCdelo.visible = true;
     kreslit = false;
 }
 
-void Delo::buttonKlik(int v) {
-    const bool jenVrat = !MCdelo.visible;
-    vrat();
-    if (jenVrat) return;
-    strela = Strela(v);
+void Cannon::buttonKlik(int v) {
+    const bool onlyBringsBack = !MCdelo.visible;
+    bringBack();
+    if (onlyBringsBack) return;
+    ball = Ball(v);
     MCvybuch.goPlay(1);
     rana.play();
-    MCdelo.goPlay(v >= kruhova && v < unikova ? "s1" : "s2");
-    if (v == kruhova)
-        napisRychlost("orbital_speed", "7.9");
-    else if (v == unikova)
-        napisRychlost("escape_velocity", "11.2");
+    MCdelo.goPlay(v >= orbital && v < escape ? "s1" : "s2");
+    if (v == orbital)
+        showSpeed("orbital_speed", "7.9");
+    else if (v == escape)
+        showSpeed("escape_velocity", "11.2");
     else
-        napisRychlost("initial_velocity", std::to_string(v));
+        showSpeed("initial_velocity", std::to_string(v));
     kreslit = true;
 }
 
 // A long one gets smaller, so that its unit too ends before the mountain.
-void Delo::napisRychlost(const std::string& klic, const std::string& hodnota) {
-    constexpr double misto = 320;  // px
-    rychlostText.setMarkup(jazyk[klic] + ": <b>" + hodnota + "</b>");
-    rychlostText.setScale(std::min(1.0, misto / rychlostText.textSize().width));
+void Cannon::showSpeed(const std::string& key, const std::string& value) {
+    constexpr double room = 320;  // px
+    rychlostText.setMarkup(language[key] + ": <b>" + value + "</b>");
+    rychlostText.setScale(std::min(1.0, room / rychlostText.textSize().width));
 }
 
 // In small steps between the two places.
-void Delo::prodluzStopu(const Strela& od, const Strela& az) {
-    constexpr int dilku = 20;
-    for (int i = 1; i <= dilku; ++i) {
-        const auto mezi = [cast = double(i) / dilku](double a, double b) {
-            return a + (b - a) * cast;
+void Cannon::extendTrace(const Ball& from, const Ball& to) {
+    constexpr int steps = 20;
+    for (int i = 1; i <= steps; ++i) {
+        const auto between = [share = double(i) / steps](double a, double b) {
+            return a + (b - a) * share;
         };
-        Strela bod = az;
-        bod.uhelS = mezi(od.uhelS, az.uhelS);
-        bod.pad = mezi(od.pad, az.pad);
-        bod.t = mezi(od.t, az.t);
-        MCpaprsek.pen.lineTo(bod.misto());
+        Ball now = to;
+        now.uhelS = between(from.uhelS, to.uhelS);
+        now.pad = between(from.pad, to.pad);
+        now.t = between(from.t, to.t);
+        MCpaprsek.pen.lineTo(now.place());
     }
 }
 
-void Delo::kresleni() {
-    const Strela predtim = strela;
-    strela.krok();
-    MCkoule.moveTo(strela.misto());
+void Cannon::kresleni() {
+    const Ball before = ball;
+    ball.step();
+    MCkoule.moveTo(ball.place());
 
     // After a whole turn the trace would only lie on itself.
-    if (strela.uhelS > -180 - 15) prodluzStopu(predtim, strela);
+    if (ball.uhelS > -180 - 15) extendTrace(before, ball);
 
-    if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
-    if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
+    if (ball.pohyb == falling && ball.pad <= earthRadius) kreslit = false;
+    if (ball.pohyb == parabola && MCkoule.x > sceneSize.width + 170) {
         // It is gone; its path goes on.
         MCkoule.visible = false;
-        for (Strela dal = strela; dal.misto().x < nejdal;) {
-            const Strela odkud = dal;
-            dal.krok();
-            prodluzStopu(odkud, dal);
+        for (Ball onward = ball; onward.place().x < farthest;) {
+            const Ball from = onward;
+            onward.step();
+            extendTrace(from, onward);
         }
         kreslit = false;
     }
@@ -359,6 +363,6 @@ void Delo::kresleni() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Delo>("gp_kosmicke_rychlosti");
+const stage::Registration here = stage::simulation<Cannon>("gp_kosmicke_rychlosti");
 
 }  // namespace gp_kosmicke_rychlosti

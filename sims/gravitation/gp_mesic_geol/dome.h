@@ -9,54 +9,56 @@
 
 namespace gp_mesic_geol {
 
-struct NaObloze {  // degrees
-    double azimut = 0, vyska = 0;
+struct SkyPlace {  // degrees
+    double azimuth = 0, height = 0;
 };
 
 class Dome {
 public:
-    // `znovu` resets the sky for the present time; `znovuSeSmerem` first for a second earlier, so
-    // that the Moon's picture has a way to follow.
-    Dome(stage::Item& scene, std::function<void()> znovu, std::function<void()> znovuSeSmerem);
+    // `reset` sets the sky for the present time; `resetWithDirection` first for a second earlier,
+    // so that the Moon's picture has a way to follow.
+    Dome(stage::Item& scene, std::function<void()> reset, std::function<void()> resetWithDirection);
 
     void nakresliZemi();  // the sky, the ground and the grid, for the present view
-    void nastaveni(NaObloze slunce, NaObloze mesic, double cas);  // bodies anew, no trails
-    void aktualizuj(NaObloze slunce, NaObloze mesic, double cas);
-    void nastavObrazek(int obrazek);  // of the Moon's phase
+    void nastaveni(SkyPlace sun, SkyPlace moon, double cas);  // bodies anew, no trails
+    void update(SkyPlace sun, SkyPlace moon, double cas);
+    void setPicture(int picture);  // of the Moon's phase
 
 private:
-    struct Bod {  // px from the dome's middle, z towards the viewer
+    struct DomePoint {  // px from the dome's middle, z towards the viewer
         double x, y, z;
     };
-    struct Teleso {
-        stage::Item *nahore = nullptr, *dole = nullptr;  // above the horizon and below it
+    struct Body {
+        stage::Item *above = nullptr, *below = nullptr;  // above the horizon and below it
         // The layers of its trail, by turns above and below, in the order in which they begin anew.
-        std::array<stage::Item*, 4> stopy{};
-        stage::Colour barva = 0;  // of the trail
-        double cas = 0;           // s: when one of them last began anew
-        std::size_t ktera = 0;    // the next one
+        std::array<stage::Item*, 4> trails{};
+        stage::Colour colour = 0;  // of the trail
+        double cas = 0;            // s: when one of them last began anew
+        std::size_t next = 0;      // of them
     };
 
-    Bod dejSouradnice2(double vyska, double azimut, double r) const;
-    void postavVrstvy();
-    void kresliSit(stage::Item&, int od, int po);  // the grid from one height to another
-    static void zacniStopu(const Teleso&, std::size_t ktera, Bod);
-    void posun(Teleso&, NaObloze, Bod, double cas);
-    void natoceniTeles(Bod slunce, Bod mesic);
-    void jas(double b);
-    void mouseMOVEobzornik();
+    // Where a direction lies on the sphere of radius r.
+    DomePoint dejSouradnice2(double height, double azimuth, double r) const;
+    void addLayers();
+    void drawGrid(stage::Item&, int from, int to);  // from one height to another
+    static void startTrail(const Body&, std::size_t which, DomePoint);
+    void move(Body&, SkyPlace, DomePoint, double cas);
+    void natoceniTeles(DomePoint sun, DomePoint moon);  // tilts their pictures
+    void jas(double brightness);                        // of the sky: -1 to 1
+    void mouseMOVEobzornik();                           // the handle has moved
 
-    const std::function<void()> znovu;
+    const std::function<void()> reset;
     int rotaceX = 60, rotaceZ = 5;  // degrees: the tilt (90: from the side) and the turn
-    bool tahnout = false, ukazovatCary = true;
-    Bod mesicPred{};
+    bool tahnout = false, ukazovatCary = true;  // the handle is held; trails are drawn
+    DomePoint mesicPred{};                      // where the Moon was
 
     stage::Item& MCobzornik;
+    // The sky, the grid above and below the horizon, the ground, somebody on it.
     stage::Item *MCpaprsekObloha, *MCpaprsekSouradnice1, *MCpaprsekSouradnice2, *MCpaprsekZeme,
         *MCvolek;
-    Teleso slunce, mesic;
+    Body sun, moon;
     std::array<stage::Film*, 2> MCobrazek;  // of the Moon's phase, above the horizon and below it
-    stage::Item& MCukazovatko;
+    stage::Item& MCukazovatko;              // the handle
 };
 
 }  // namespace gp_mesic_geol

@@ -7,16 +7,16 @@
 namespace gp_mesic_geol {
 
 constexpr double polomerMesic = 202;  // px
-constexpr int obrazku = 30;           // small pictures of its phases, from new Moon to new Moon
+constexpr int pictureCount = 30;      // small pictures of its phases, from new Moon to new Moon
 
 // The shadow on a disc: up to half of it lit the terminator bulges into the lit side, then into
 // the dark one.
 void draw_arc(stage::Drawing&, double R, double k, stage::Colour = 0x000000, double density = 0.9);
 // Which of the small pictures shows it best.
-int obrazek(double k);
+int pictureOf(double k);
 
-void kresliMesic(stage::Drawing&, double R);      // with its seas and craters
-void kresliNov(stage::Drawing&, double R);        // new: a dark disc
-void kresliObrazek(stage::Drawing&, int snimek);  // one of the small pictures
+void drawMoon(stage::Drawing&, double R);      // with its seas and craters
+void drawNewMoon(stage::Drawing&, double R);   // new: a dark disc
+void drawPicture(stage::Drawing&, int frame);  // one of the small pictures
 
 }  // namespace gp_mesic_geol

@@ -11,31 +11,32 @@ using stage::Point;
 
 namespace {
 
-constexpr double polomer = 55;                             // px
-constexpr double tloustka = 1;                             // px
+constexpr double polomer = 55;                             // px, of the globe
+constexpr double lineWidth = 1;                            // px
 constexpr double StartOtocenoX = 90, StartOtocenoZ = 100;  // degrees
+// The place's own lines, the equator and the prime meridian, the coasts, the grid.
 constexpr stage::Colour barva_oranzova = 0xFFFF00, barva_cervena = 0xFF6699, barva_seda = 0xBBBBBB,
-                        barva_site = 0x0099FF;
-constexpr double sirkaCiselniku = 140, vyskaCiselniku = 42;  // px
+                        gridColour = 0x0099FF;
+constexpr double stepperWidth = 140, stepperHeight = 42;  // px
 
 // The place's own lines are yellow; on the pale globe they have dark edges.
-constexpr struct Tah {
-    stage::Colour barva;
-    double sirka;  // px
-} zluta[] = {{0x3D4A5C, 2.75}, {barva_oranzova, tloustka}};
+constexpr struct Stroke {
+    stage::Colour colour;
+    double width;  // px
+} yellow[] = {{0x3D4A5C, 2.75}, {barva_oranzova, lineWidth}};
 
 // What a stepper sets: a parallel or a meridian of a tiny globe.
-void znak(Drawing& art, Point stred, bool rovnobezka) {
+void drawSign(Drawing& art, Point middle, bool isParallel) {
     constexpr double r = 9;
-    art.line(1, barva_site).fill(0xBFE0F2).circle(stred, r).endFill();
-    for (const Tah& tah : zluta) {
-        art.line(tah.sirka, tah.barva);
-        if (rovnobezka) {
-            art.moveTo(stred.x - 0.87 * r, stred.y - 0.4 * r);
-            art.curveTo(stred.x, stred.y, stred.x + 0.87 * r, stred.y - 0.4 * r);
+    art.line(1, gridColour).fill(0xBFE0F2).circle(middle, r).endFill();
+    for (const Stroke& stroke : yellow) {
+        art.line(stroke.width, stroke.colour);
+        if (isParallel) {
+            art.moveTo(middle.x - 0.87 * r, middle.y - 0.4 * r);
+            art.curveTo(middle.x, middle.y, middle.x + 0.87 * r, middle.y - 0.4 * r);
         } else {
-            art.moveTo(stred.x, stred.y - r);
-            art.curveTo(stred.x + r, stred.y, stred.x, stred.y + r);
+            art.moveTo(middle.x, middle.y - r);
+            art.curveTo(middle.x + r, middle.y, middle.x, middle.y + r);
         }
     }
     art.noLine();
@@ -44,14 +45,14 @@ void znak(Drawing& art, Point stred, bool rovnobezka) {
 }  // namespace
 
 PlaceGlobe::PlaceGlobe()
-    : zeme{.polomer = polomer},
-      MCkresleni(kit::addGlobe(*this, "MCkoule", polomer).get<stage::Item>("MCkresleni")),
+    : earth{.radius = polomer},
+      MCkresleni(kit::addGlobe(*this, "globe", polomer).get<stage::Item>("MCkresleni")),
       MCspendlik(add("MCspendlik")),
       MCklikani(add("MCklikani")),
-      MCciselnikSirka(ciselnik("MCciselnikSirka", -46, 90)),
-      MCciselnikDelka(ciselnik("MCciselnikDelka", 4, 180)) {
-    znak(art, {polomer + 16, -25}, true);
-    znak(art, {polomer + 16, 25}, false);
+      MCciselnikSirka(addStepper("MCciselnikSirka", -46, 90)),
+      MCciselnikDelka(addStepper("MCciselnikDelka", 4, 180)) {
+    drawSign(art, {polomer + 16, -25}, true);
+    drawSign(art, {polomer + 16, 25}, false);
 
     MCspendlik.art.line(1.5, 0xE7EDF3).moveTo(0, 0);
     MCspendlik.art.lineTo(0, -14).noLine();
@@ -62,54 +63,54 @@ PlaceGlobe::PlaceGlobe()
     MCklikani.onTap = [this](const stage::Touch& touch) { globeKlik(touch.at); };
 }
 
-stage::Stepper& PlaceGlobe::ciselnik(const char* jmeno, double y, double krajni) {
-    auto& c = add<stage::Stepper>(jmeno, sirkaCiselniku, vyskaCiselniku);
-    c.moveTo(polomer + 30, y);
-    c.setRange(-krajni, krajni, 1, 0);
-    c.setFormat(
+stage::Stepper& PlaceGlobe::addStepper(const char* name, double y, double limit) {
+    auto& stepper = add<stage::Stepper>(name, stepperWidth, stepperHeight);
+    stepper.moveTo(polomer + 30, y);
+    stepper.setRange(-limit, limit, 1, 0);
+    stepper.setFormat(
         {.size = 16, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
-    c.onChange = [this](double) {
+    stepper.onChange = [this](double) {
         onChange();
         nakresliZemi();
     };
-    return c;
+    return stepper;
 }
 
-void PlaceGlobe::nastavMisto(kit::Place misto) {
-    MCciselnikDelka.setValue(misto.delka);
-    MCciselnikSirka.setValue(misto.sirka);
+void PlaceGlobe::setPlace(kit::Place place) {
+    MCciselnikDelka.setValue(place.longitude);
+    MCciselnikSirka.setValue(place.latitude);
 }
 
 // Outside the disc there is no place.
-void PlaceGlobe::globeKlik(Point kde) {
-    if (std::hypot(kde.x, kde.y) <= polomer) nastavMisto(zeme.dejTransformaceGeo(kde));
+void PlaceGlobe::globeKlik(Point at) {
+    if (std::hypot(at.x, at.y) <= polomer) setPlace(earth.dejTransformaceGeo(at));
     nakresliZemi();
     onChange();
 }
 
 void PlaceGlobe::nakresliZemi() {
-    const kit::Place m = misto();
-    zeme.otocenoX = StartOtocenoX - m.sirka;
-    zeme.otocenoZ = StartOtocenoZ + m.delka;
+    const kit::Place place = where();
+    earth.otocenoX = StartOtocenoX - place.latitude;
+    earth.otocenoZ = StartOtocenoZ + place.longitude;
 
     Drawing& pen = MCkresleni.pen;
     pen.clear();
-    zeme.vytvorPevninu(pen);
-    for (const double sirka : {30.0, -30.0, 60.0, -60.0})
-        zeme.vytvorRovnobezku(sirka, pen, barva_site, tloustka);
-    zeme.vytvorRovnobezku(0, pen, barva_cervena, tloustka);
-    for (int delka = 30; delka <= 330; delka += 30)
-        zeme.vytvorPolednik(delka, pen, barva_site, tloustka);
-    zeme.vytvorPolednik(0, pen, barva_cervena, tloustka);
-    for (const Tah& tah : zluta) {
-        zeme.vytvorRovnobezku(m.sirka, pen, tah.barva, tah.sirka);
-        zeme.vytvorPolednik(m.delka, pen, tah.barva, tah.sirka);
+    earth.drawLand(pen);
+    for (const double latitude : {30.0, -30.0, 60.0, -60.0})
+        earth.vytvorRovnobezku(latitude, pen, gridColour, lineWidth);
+    earth.vytvorRovnobezku(0, pen, barva_cervena, lineWidth);
+    for (int longitude = 30; longitude <= 330; longitude += 30)
+        earth.vytvorPolednik(longitude, pen, gridColour, lineWidth);
+    earth.vytvorPolednik(0, pen, barva_cervena, lineWidth);
+    for (const Stroke& stroke : yellow) {
+        earth.vytvorRovnobezku(place.latitude, pen, stroke.colour, stroke.width);
+        earth.vytvorPolednik(place.longitude, pen, stroke.colour, stroke.width);
     }
-    zeme.vytvorPobrezi(pen, barva_seda);
+    earth.drawCoast(pen, barva_seda);
 
-    const kit::Point3 spendlik = zeme.dejSouradnice(m);
-    MCspendlik.moveTo(spendlik.x, spendlik.y);
-    MCspendlik.visible = spendlik.z > 0;
+    const kit::Point3 pin = earth.dejSouradnice(place);
+    MCspendlik.moveTo(pin.x, pin.y);
+    MCspendlik.visible = pin.z > 0;
 }
 
 }  // namespace gp_mesic_geol

@@ -13,18 +13,18 @@ class PlaceGlobe : public stage::Item {
 public:
     PlaceGlobe();
 
-    kit::Place misto() const { return {MCciselnikSirka.value(), MCciselnikDelka.value()}; }
-    void nastavMisto(kit::Place);    // in whole degrees; silently
+    kit::Place where() const { return {MCciselnikSirka.value(), MCciselnikDelka.value()}; }
+    void setPlace(kit::Place);       // in whole degrees; silently
     void nakresliZemi();             // turned so that the place faces the viewer
     std::function<void()> onChange;  // the user has chosen another place
 
 private:
     void globeKlik(stage::Point);
-    stage::Stepper& ciselnik(const char* jmeno, double y, double krajni);
+    stage::Stepper& addStepper(const char* name, double y, double limit);
 
-    kit::Globe zeme;
-    stage::Item &MCkresleni, &MCspendlik, &MCklikani;
-    stage::Stepper &MCciselnikSirka, &MCciselnikDelka;
+    kit::Globe earth;
+    stage::Item &MCkresleni, &MCspendlik, &MCklikani;   // the land, the pin, what takes the finger
+    stage::Stepper &MCciselnikSirka, &MCciselnikDelka;  // latitude, longitude
 };
 
 }  // namespace gp_mesic_geol

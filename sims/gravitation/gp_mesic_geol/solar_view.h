@@ -8,15 +8,16 @@ namespace gp_mesic_geol {
 
 class SolarView {
 public:
-    SolarView(stage::Item& scene, stage::Point stred);
+    SolarView(stage::Item& scene, stage::Point middle);
 
-    // Longitudes in degrees, the time in s since 1970, universal time.
-    void nakresli(double longitudeZeme, double longitudeMesic, double cas, kit::Place misto);
+    // The Earth's and the Moon's longitude in degrees, the time in s since 1970, universal time.
+    void nakresli(double longitudeZeme, double longitudeMesic, double cas, kit::Place place);
 
 private:
-    void nakresliSit(double longitudeZeme, double cas, kit::Place misto);
+    void drawGrid(double longitudeZeme, double cas, kit::Place place);
 
-    kit::Globe zeme;
+    kit::Globe earth;
+    // All of it, what goes round with the Earth, the Sun's spots, the Earth, its grid, the Moon.
     stage::Item &MCsoustava, &MCslunce, &MCslunce2, &MCzeme, &MCpaprsekZeme, &MCmesic;
 };
 

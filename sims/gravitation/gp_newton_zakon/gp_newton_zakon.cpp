@@ -23,176 +23,178 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 440, .height = 275};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 440, .height = 275};
+constexpr kit::Sizes sizes{sceneSize};
 
 // Pulls at m, at its distance from each body's middle: F = kapa M m / r^2.
 constexpr double polomerZ = 6371000, polomerM = 1738000, vzdalenost = 384400000;  // m
 constexpr double kapa = 6.67e-11;                                                 // N m^2 / kg^2
 constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;  // kg: the Earth, the Moon, the astronaut
-double sila(double M, double r) { return kapa * M * m / (r * r); }  // N
+double force(double M, double r) { return kapa * M * m / (r * r); }  // N
 
 constexpr double vlevo = 90, vpravo = 350;  // x: on the Earth, on the Moon
 constexpr double stred = 324.7;             // x: there the pulls are equal
-constexpr double chytit = 4;  // px: how near an end he is caught; in the middle half of it
-constexpr double osa = 92;    // y of the line between the two bodies
-constexpr double zemePx = 74, mesicPx = 20;  // px: their radii on the scene
-constexpr stage::Colour barvaZeme = 0x6FB7FF, barvaMesice = 0xF2D98B;
+constexpr double catchDistance = 4;  // px: how near an end he is caught; in the middle half of it
+constexpr double axisY = 92;         // y of the line between the two bodies
+constexpr double earthRadius = 74, moonRadius = 20;  // px: their radii on the scene
+constexpr stage::Colour earthColour = 0x6FB7FF, moonColour = 0xF2D98B;
 
-class Gravitace : public stage::Module {
+class Gravitation : public stage::Module {
 public:
-    Gravitace();
+    Gravitation();
 
 private:
-    void postavTelesa();
-    void postavAstronauta();
-    void kresleni();
-    void kresliKoty();
-    void kota(double od, double po, stage::Colour, const char* znak);
-    void chyt(double x);
-    void postavHo();
-    stage::Text& udaj(const char* jmeno, const char* velicina, stage::Colour, Point);
+    void addBodies();
+    void addAstronaut();
+    void kresleni();  // all of it for his present place
+    void drawMeasures();
+    void drawMeasure(double from, double to, stage::Colour, const char* symbol);
+    void catchAt(double x);
+    void poseAstronaut();
+    stage::Text& addReadout(const char* name, const char* symbol, stage::Colour, Point);
 
-    double chycen = stred;  // the place that caught him last does not catch him again at once
-    Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &koty = add("koty"),
-         &MCastro = add("MCastro"), &postava = MCastro.add("postava"), &hrot = MCastro.add("hrot"),
-         &uchop = MCastro.add("uchop");
-    stage::Text &textr1 = udaj("textr1", "r_1", barvaZeme, {24, 207}),
-                &textr2 = udaj("textr2", "r_2", barvaMesice, {24, 227}),
-                &textFz = udaj("textFz", "F_1", barvaZeme, {226, 207}),
-                &textFm = udaj("textFm", "F_2", barvaMesice, {226, 227}),
-                &textRozdil = udaj("textRozdil", "F_1 - F_2", palette::card, {226, 247});
+    double caughtAt = stred;  // the place that caught him last does not catch him again at once
+    Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &measures = add("measures"),
+         &MCastro = add("MCastro"), &figure = MCastro.add("figure"), &tip = MCastro.add("tip"),
+         &grip = MCastro.add("grip");
+    stage::Text &textr1 = addReadout("textr1", "r_1", earthColour, {24, 207}),
+                &textr2 = addReadout("textr2", "r_2", moonColour, {24, 227}),
+                &textFz = addReadout("textFz", "F_1", earthColour, {226, 207}),
+                &textFm = addReadout("textFm", "F_2", moonColour, {226, 227}),
+                &textRozdil = addReadout("textRozdil", "F_1 - F_2", palette::card, {226, 247});
 };
 
-constexpr double chodidla = -12;  // y: of his soles, above his place
-void kresliAstronauta(Drawing& art) {
-    constexpr stage::Colour oblek = 0xF4F7FA;
+constexpr double soles = -12;  // y: of his soles, above his place
+void drawAstronaut(Drawing& art) {
+    constexpr stage::Colour suit = 0xF4F7FA;
     art.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
     for (const double s : {-1.0, 1.0}) {  // arms
-        art.fill(oblek);
+        art.fill(suit);
         art.polygon({{6 * s, -35}, {15 * s, -41}, {19 * s, -37}, {8 * s, -28}}).endFill();
     }
-    art.fill(oblek);
+    art.fill(suit);
     art.path("M-7-37H7C9-32 9-26 7-22V-12H2V-20H-2V-12H-7V-22C-9-26-9-32-7-37Z").endFill();
-    art.fill(oblek).circle(0, -43, 8).endFill().noLine();
+    art.fill(suit).circle(0, -43, 8).endFill().noLine();
     art.fill(0xE9A83A).ellipse(1, -43, 5.5, 4.5).endFill();
     art.fill(palette::card, 0.8).ellipse(-1, -45, 1.6, 1).endFill();
     art.fill(palette::halt).rect(-3, -31, 6, 3).endFill();
 }
 
-Gravitace::Gravitace() : Module(scena) {
+Gravitation::Gravitation() : Module(sceneSize) {
     kit::starrySky(*this);
-    postavTelesa();
-    postavAstronauta();
+    addBodies();
+    addAstronaut();
     kresleni();
 }
 
-void Gravitace::postavTelesa() {
-    MCzeme.moveTo(vlevo - 2 * zemePx, osa - zemePx);
-    kit::airGlow(MCzeme.art, {zemePx, zemePx}, zemePx);
-    Item& koule = kit::addGlobe(MCzeme, "koule", zemePx);
-    koule.moveTo(zemePx, zemePx);
-    kit::drawFarGlobe(koule, {.polomer = zemePx, .otocenoX = 70, .otocenoZ = 20});
+void Gravitation::addBodies() {
+    MCzeme.moveTo(vlevo - 2 * earthRadius, axisY - earthRadius);
+    kit::airGlow(MCzeme.art, {earthRadius, earthRadius}, earthRadius);
+    Item& globe = kit::addGlobe(MCzeme, "globe", earthRadius);
+    globe.moveTo(earthRadius, earthRadius);
+    kit::drawFarGlobe(globe, {.radius = earthRadius, .otocenoX = 70, .otocenoZ = 20});
 
-    MCmesic.moveTo(vpravo - 1, osa);
-    kit::ball(MCmesic.art, mesicPx, 0, mesicPx, 0xC9C6BD);
+    MCmesic.moveTo(vpravo - 1, axisY);
+    kit::ball(MCmesic.art, moonRadius, 0, moonRadius, 0xC9C6BD);
     const struct {
         double x, y, r;
-    } kratery[] = {{12, -6, 3.5}, {25, 3, 5}, {16, 9, 2.5}, {27, -9, 2.5}};
-    for (const auto& k : kratery) MCmesic.art.fill(0x9B978C, 0.7).circle(k.x, k.y, k.r).endFill();
+    } craters[] = {{12, -6, 3.5}, {25, 3, 5}, {16, 9, 2.5}, {27, -9, 2.5}};
+    for (const auto& c : craters) MCmesic.art.fill(0x9B978C, 0.7).circle(c.x, c.y, c.r).endFill();
 
-    art.line(1, 0x7F94AD, 0.8).polyline({{vlevo, osa}, {vpravo, osa}}).noLine();
+    art.line(1, 0x7F94AD, 0.8).polyline({{vlevo, axisY}, {vpravo, axisY}}).noLine();
 }
 
-void Gravitace::postavAstronauta() {
-    kit::handle(uchop.art, kit::Ways::aside, {.size = velikosti.thumb});
-    kresliAstronauta(postava.art);
-    hrot.art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();  // at his place
-    MCastro.moveTo(stred, osa);
+void Gravitation::addAstronaut() {
+    kit::handle(grip.art, kit::Ways::aside, {.size = sizes.thumb});
+    drawAstronaut(figure.art);
+    tip.art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();  // at his place
+    MCastro.moveTo(stred, axisY);
     MCastro.handCursor = true;
     MCastro.onPress = [this](auto&) {
-        MCastro.startDrag(stage::Rect{vlevo, osa, vpravo - vlevo, 0}, true);
+        MCastro.startDrag(stage::Rect{vlevo, axisY, vpravo - vlevo, 0}, true);
     };
     MCastro.onMove = [this](auto&) { kresleni(); };
     MCastro.onRelease = [this](auto&) { MCastro.stopDrag(); };
 }
 
-stage::Text& Gravitace::udaj(const char* jmeno, const char* velicina, stage::Colour barva,
-                             Point misto) {
-    return kit::addValue(*this, jmeno, velicina, "", misto.x, misto.y,
-                         {.size = 1.2 * velikosti.readout, .colour = barva});
+stage::Text& Gravitation::addReadout(const char* name, const char* symbol, stage::Colour colour,
+                                     Point place) {
+    return kit::addValue(*this, name, symbol, "", place.x, place.y,
+                         {.size = 1.2 * sizes.readout, .colour = colour});
 }
 
-void Gravitace::chyt(double x) {
-    MCastro.x = chycen = x;
+void Gravitation::catchAt(double x) {
+    MCastro.x = caughtAt = x;
     MCastro.stopDrag();
 }
 
 // In space he floats above his place; on the Earth and on the Moon he stands on the ground.
-void Gravitace::postavHo() {
-    const int smer = MCastro.x == vlevo ? 1 : MCastro.x == vpravo ? -1 : 0;  // his head's
-    postava.rotation = 90 * smer;
-    postava.x = chodidla * smer;
-    hrot.visible = smer == 0;
-    uchop.y = smer == 0 ? 13 : 19;  // clear of his legs
+void Gravitation::poseAstronaut() {
+    const int direction = MCastro.x == vlevo ? 1 : MCastro.x == vpravo ? -1 : 0;  // his head's
+    figure.rotation = 90 * direction;
+    figure.x = soles * direction;
+    tip.visible = direction == 0;
+    grip.y = direction == 0 ? 13 : 19;  // clear of his legs
 }
 
-void Gravitace::kresleni() {
-    if (chycen != vlevo && MCastro.x < vlevo + chytit) chyt(vlevo);
-    if (chycen != vpravo && MCastro.x > vpravo - chytit) chyt(vpravo);
-    if (chycen != stred && std::abs(MCastro.x - stred) < chytit / 2) chyt(stred);
+void Gravitation::kresleni() {
+    if (caughtAt != vlevo && MCastro.x < vlevo + catchDistance) catchAt(vlevo);
+    if (caughtAt != vpravo && MCastro.x > vpravo - catchDistance) catchAt(vpravo);
+    if (caughtAt != stred && std::abs(MCastro.x - stred) < catchDistance / 2) catchAt(stred);
 
-    const double metruNaPx = (vzdalenost - polomerZ - polomerM) / (vpravo - vlevo);
-    const double r1 = polomerZ + (MCastro.x - vlevo) * metruNaPx, r2 = vzdalenost - r1;
-    const double Fz = sila(Mz, r1), Fm = sila(Mm, r2);
-    const auto km = [](double metry) { return kit::tisice(stage::rounded(metry / 1000)) + " km"; };
-    const auto newtony = [](double F) {
+    const double metresPerPx = (vzdalenost - polomerZ - polomerM) / (vpravo - vlevo);
+    const double r1 = polomerZ + (MCastro.x - vlevo) * metresPerPx, r2 = vzdalenost - r1;
+    const double earthPull = force(Mz, r1), moonPull = force(Mm, r2);
+    const auto km = [](double metres) {
+        return kit::tisice(stage::rounded(metres / 1000)) + " km";
+    };
+    const auto newtons = [](double F) {
         const double f = stage::rounded(F, 3);
         return kit::desetiny2(std::abs(f) < 0.01 ? 0 : f) + " N";  // no "-0.00"
     };
     textr1.setText(km(r1));
     textr2.setText(km(r2));
-    textFz.setText(newtony(Fz));
-    textFm.setText(newtony(Fm));
-    textRozdil.setText(newtony(Fz - Fm));
-    postavHo();
-    kresliKoty();
+    textFz.setText(newtons(earthPull));
+    textFm.setText(newtons(moonPull));
+    textRozdil.setText(newtons(earthPull - moonPull));
+    poseAstronaut();
+    drawMeasures();
 }
 
 // --- Which distance is which: from each body's middle to him, on one line below them
 
-constexpr double vyskaKot = 184;  // y
+constexpr double measureY = 184;
 
-void Gravitace::kresliKoty() {
-    const double zeme = vlevo - zemePx, mesic = vpravo - 1 + mesicPx;
-    koty.pen.clear();
-    koty.pen.line(kit::thin, 0x9FB4CB, 0.8);
-    for (const double x : {zeme, MCastro.x, mesic}) {
-        koty.pen.polyline({{x, osa + 4}, {x, vyskaKot + 4}});
+void Gravitation::drawMeasures() {
+    const double earthX = vlevo - earthRadius, moonX = vpravo - 1 + moonRadius;
+    measures.pen.clear();
+    measures.pen.line(kit::thin, 0x9FB4CB, 0.8);
+    for (const double x : {earthX, MCastro.x, moonX}) {
+        measures.pen.polyline({{x, axisY + 4}, {x, measureY + 4}});
     }
-    koty.pen.noLine();
-    kota(zeme, MCastro.x, barvaZeme, "r_1");
-    kota(MCastro.x, mesic, barvaMesice, "r_2");
+    measures.pen.noLine();
+    drawMeasure(earthX, MCastro.x, earthColour, "r_1");
+    drawMeasure(MCastro.x, moonX, moonColour, "r_2");
 }
 
 // A short one is pointed at from its right, where its letter stands.
-void Gravitace::kota(double od, double po, stage::Colour barva, const char* znak) {
-    constexpr double hrot = 10, y = vyskaKot, pismo = 15;
-    Drawing& art = koty.pen;
-    if (po - od < 4 * hrot) {
-        const double odkud = po + 2.5 * hrot;
-        art.line(1.5, barva).polyline({{od, y}, {po, y}}).noLine();
-        kit::arrow(art, {odkud, y}, {po, y}, barva, 1.5);
-        art.add(stage::formula(znak, pismo, barva), stage::at(odkud + 4, y - 10));
+void Gravitation::drawMeasure(double from, double to, stage::Colour colour, const char* symbol) {
+    constexpr double headLength = 10, y = measureY, size = 15;
+    Drawing& art = measures.pen;
+    if (to - from < 4 * headLength) {
+        const double tail = to + 2.5 * headLength;
+        art.line(1.5, colour).polyline({{from, y}, {to, y}}).noLine();
+        kit::arrow(art, {tail, y}, {to, y}, colour, 1.5);
+        art.add(stage::formula(symbol, size, colour), stage::at(tail + 4, y - 10));
         return;
     }
-    const double pul = (od + po) / 2;
-    kit::doubleArrow(art, {od, y}, {po, y}, barva, 1.5);
-    art.add(stage::formula(znak, pismo, barva), stage::at(pul - 7, y - 20));
+    const double middle = (from + to) / 2;
+    kit::doubleArrow(art, {from, y}, {to, y}, colour, 1.5);
+    art.add(stage::formula(symbol, size, colour), stage::at(middle - 7, y - 20));
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Gravitace>("gp_newton_zakon");
+const stage::Registration here = stage::simulation<Gravitation>("gp_newton_zakon");
 
 }  // namespace gp_newton_zakon

@@ -10,42 +10,43 @@
 
 namespace gp_newtonova_trubice {
 
-constexpr double roztec = 132;  // px: from tube to tube
+constexpr double pitch = 132;  // px: from tube to tube
 
-struct Rozvrzeni {
-    stage::SceneSize velikost{640, 400};
-    double prvniTrubice = 84;  // px: its middle
-    stage::Point vyveva{524, 300};
+struct Layout {
+    stage::SceneSize size{640, 400};
+    double firstTube = 84;  // px: its middle
+    stage::Point pump{524, 300};
 };
 
-class Trubice : public stage::Module {
+class NewtonsTubes : public stage::Module {
 public:
-    explicit Trubice(const Rozvrzeni& = {});
+    explicit NewtonsTubes(const Layout& = {});
 
 private:
-    double stredTrubice(int i) const { return kde.prvniTrubice + roztec * i; }
-    void postavTrubice();
-    stage::Film& predmet(const std::string& jmeno, double x, int snimkuPadu, bool pero);
-    void postavVyvevu();
-    void kresliPotrubi();
-    void otacka();
-    void ukazTlak(double odcerpano);  // 0: full of air; 1: the pump has done its work
+    double tubeMiddle(int i) const { return layout.firstTube + pitch * i; }
+    void addTubes();
+    stage::Film& addFalling(const std::string& name, double x, int fallFrames, bool isFeather);
+    void addPump();
+    void drawPipes();
+    void countTurn();
+    void showPressure(double pumped);  // 0: full of air; 1: the pump has done its work
     void tlacitkoKlikG();
     void tlacitkoKlikR();
 
-    const Rozvrzeni kde;
+    const Layout layout;
     bool nastaveno = true;      // ready
     bool prace_vyveva = false;  // the pump works
-    unsigned otacky = 0;        // of the pump
+    unsigned otacky = 0;        // turns of the pump so far
 
-    std::array<stage::Film*, 3> MCkladivo, MCpero;
-    std::array<stage::Item*, 3> MCtma;
-    std::array<stage::Text*, 3> textTlak;
-    stage::Film* MCpirko;  // flutters as it falls through air
-    stage::Item& MCvyveva = add("MCvyveva");
+    std::array<stage::Film*, 3> hammers, feathers;
+    std::array<stage::Item*, 3> darkness;
+    std::array<stage::Text*, 3> pressureTexts;
+    stage::Film* MCpirko;                     // flutters as it falls through air
+    stage::Item& MCvyveva = add("MCvyveva");  // the pump
+    // Its motor and its wheel.
     stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false),
                 &MCkolecko = MCvyveva.add<stage::Film>("MCkolecko", 40, stage::Film::Draw{}, false);
-    kit::GoReset tlacitka{*this};
+    kit::GoReset buttons{*this};
 };
 
 }  // namespace gp_newtonova_trubice

@@ -13,34 +13,34 @@ using stage::pi;
 
 namespace {
 
-constexpr Point zacatek{330, 210};  // of the finger
+constexpr Point fingerStart{330, 210};  // px
 
-std::string cele(double x) { return stage::text(stage::rounded(x)); }
+std::string whole(double x) { return stage::text(stage::rounded(x)); }
 
 // Where a planet is dragged to, and its arrow.
-Point cilPlanety(const Planeta& p) { return {std::trunc(slunce.x + p.druh.vzdalenost), slunce.y}; }
-Point cilSipky(const Planeta& p) { return cilPlanety(p) - Point{0, p.druh.rychlost}; }
+Point planetTarget(const Planet& p) { return {std::trunc(sun.x + p.kind.distance), sun.y}; }
+Point arrowTarget(const Planet& p) { return planetTarget(p) - Point{0, p.kind.speed}; }
 
 }  // namespace
 
-void Soustava::postavDemo() {
-    for (Planeta& p : planety) {
-        for (int vzhled = doma; vzhled <= leti; ++vzhled) {
-            Item& item = add("demo" + std::string(p.druh.Jmeno) + std::to_string(vzhled));
-            p.item->goTo(vzhled);
+void SolarSystem::addDemo() {
+    for (Planet& p : planets) {
+        for (int look = atHome; look <= thrown; ++look) {
+            Item& item = add("demo" + std::string(p.kind.capitalised) + std::to_string(look));
+            p.item->goTo(look);
             item.art = p.item->art;
-            p.demoItems[vzhled - doma] = &item;
+            p.demoItems[look - atHome] = &item;
         }
     }
-    for (Planeta& p : planety) raise(*p.sipka);
+    for (Planet& p : planets) raise(*p.arrowHead);
     raise(MCcara);
     MCcara.art.line(2, 0xFFFF00).polyline({{0, 0}, {0, -100}}).noLine();
 
     // The press: it goes down, the planet moves on, and it comes up again.
     raise(MCprst);
-    Item& ruka = MCprst.add("ruka");
-    kit::pointingHand(ruka.art, 60);
-    MCprst.pose([&ruka](int snimek) { ruka.setScale(snimek < 5 || snimek > 24 ? 1 : 0.86); });
+    Item& hand = MCprst.add("hand");
+    kit::pointingHand(hand.art, 60);
+    MCprst.pose([&hand](int frame) { hand.setScale(frame < 5 || frame > 24 ? 1 : 0.86); });
     MCprst.rule(1, [this] { MCprst.stop(); });
     MCprst.rule(20, [this] { kreslitDemo[demoPlaneta] = true; });
 
@@ -49,97 +49,98 @@ void Soustava::postavDemo() {
     hold(MCzpet, demo, demo);
 }
 
-void Soustava::nastavDemo() {
-    for (Planeta& p : planety) {
-        p.item->visible = p.ven->visible = false;
-        p.demoItems[0]->moveTo(p.domov);
+void SolarSystem::startDemo() {
+    for (Planet& p : planets) {
+        p.item->visible = p.outArrow->visible = false;
+        p.demoItems[0]->moveTo(p.home);
         p.demoItems[0]->visible = true;
     }
-    MCprst.moveTo(zacatek);
+    MCprst.moveTo(fingerStart);
     MCprst.goTo(1);
     MCprst.visible = true;
-    demoPlaneta = krokDema = 0;
+    demoPlaneta = demoStep = 0;
     kreslitDemo = {true};
 }
 
-void Soustava::akceDemo() {
+void SolarSystem::akceDemo() {
     for (int i = 0; i < 4; ++i) {
-        Planeta& p = planety[i];
+        Planet& p = planets[i];
         if (!kreslitDemo[i]) continue;
         if (demoPlaneta > i) {
-            obihej(p);
-        } else if (krokDema == 0) {
+            circle(p);
+        } else if (demoStep == 0) {
             MCprst.visible = true;
             if (!pohybKam(p.demoItems[0]->place())) continue;
-            krokDema = 1;
-            stiskni();
-        } else if (krokDema == 1) {
+            demoStep = 1;
+            press();
+        } else if (demoStep == 1) {
             posunPlanety(p);
         } else {
-            nastavRychlostDemo(p);
+            setDemoSpeed(p);
         }
     }
 }
 
 // A tenth of what is left, in whole px.
-bool Soustava::pohybKam(Point cil) {
-    constexpr double usebe = 10;  // px
-    MCprst.x += stage::rounded((cil.x - MCprst.x) / 10);
-    MCprst.y += stage::rounded((cil.y - MCprst.y) / 10);
-    if (std::abs(cil.x - MCprst.x) >= usebe || std::abs(cil.y - MCprst.y) >= usebe) return false;
-    MCprst.moveTo(cil);
+bool SolarSystem::pohybKam(Point target) {
+    constexpr double usebe = 10;  // px: so near it is there
+    MCprst.x += stage::rounded((target.x - MCprst.x) / 10);
+    MCprst.y += stage::rounded((target.y - MCprst.y) / 10);
+    if (std::abs(target.x - MCprst.x) >= usebe || std::abs(target.y - MCprst.y) >= usebe)
+        return false;
+    MCprst.moveTo(target);
     return true;
 }
 
 // The planet waits until the finger has pressed.
-void Soustava::stiskni() {
+void SolarSystem::press() {
     kreslitDemo[demoPlaneta] = false;
     MCprst.goPlay(2);
 }
 
-void Soustava::posunPlanety(Planeta& p) {
-    const bool dosel = pohybKam(cilPlanety(p));
-    const Point kde = MCprst.place();
-    p.demoItems[0]->moveTo(kde);
-    p.S->setText(cele(pomerS * distance(kde, slunce) / 1e9));
-    if (!dosel) return;
-    krokDema = 2;
+void SolarSystem::posunPlanety(Planet& p) {
+    const bool isThere = pohybKam(planetTarget(p));
+    const Point at = MCprst.place();
+    p.demoItems[0]->moveTo(at);
+    p.S->setText(whole(pomerS * distance(at, sun) / 1e9));
+    if (!isThere) return;
+    demoStep = 2;
     p.demoItems[0]->visible = false;
-    p.demoItems[1]->moveTo(kde);
+    p.demoItems[1]->moveTo(at);
     p.demoItems[1]->visible = true;
-    p.sipka->moveTo(kde);
-    p.ukazatel->rotation = -90;
-    p.sipka->visible = true;
-    MCcara.moveTo(kde);
+    p.arrowHead->moveTo(at);
+    p.pointer->rotation = -90;
+    p.arrowHead->visible = true;
+    MCcara.moveTo(at);
     MCcara.setHeight(2);
     MCcara.visible = true;
-    stiskni();
+    press();
 }
 
-void Soustava::nastavRychlostDemo(Planeta& p) {
-    const bool dosel = pohybKam(cilSipky(p));
-    const Point kde = p.demoItems[1]->place();
-    const double delka = std::abs(MCprst.y - kde.y);
-    p.sipka->moveTo(MCprst.place());
-    MCcara.setHeight(delka);
-    p.V->setText(cele(pomerV * delka / 1000));
-    if (!dosel) return;
-    krokDema = 0;
+void SolarSystem::setDemoSpeed(Planet& p) {
+    const bool isThere = pohybKam(arrowTarget(p));
+    const Point at = p.demoItems[1]->place();
+    const double length = std::abs(MCprst.y - at.y);
+    p.arrowHead->moveTo(MCprst.place());
+    MCcara.setHeight(length);
+    p.V->setText(whole(pomerV * length / 1000));
+    if (!isThere) return;
+    demoStep = 0;
     ++demoPlaneta;
     kreslitDemo[demoPlaneta] = true;
-    p.demoItems[1]->visible = p.sipka->visible = MCcara.visible = MCprst.visible = false;
-    p.demoItems[2]->moveTo(kde);
+    p.demoItems[1]->visible = p.arrowHead->visible = MCcara.visible = MCprst.visible = false;
+    p.demoItems[2]->moveTo(at);
     p.demoItems[2]->visible = true;
-    p.stopa->start(kde);
+    p.trail->start(at);
 }
 
-void Soustava::obihej(Planeta& p) {
-    p.uhel += pomerT * prirustek * 2 * pi / p.druh.perioda;
+void SolarSystem::circle(Planet& p) {
+    p.uhel += pomerT * prirustek * 2 * pi / p.kind.period;
     if (p.uhel > 2 * pi) p.uhel -= 2 * pi;
-    const Point kde = slunce + stage::polar(p.druh.vzdalenost, -p.uhel);
-    p.demoItems[2]->moveTo(kde);
-    p.stopa->lineTo(kde);
-    p.ukazDobu();
+    const Point at = sun + stage::polar(p.kind.distance, -p.uhel);
+    p.demoItems[2]->moveTo(at);
+    p.trail->lineTo(at);
+    p.countTime();
 }
 
 }  // namespace gp_sl_soustava

@@ -16,14 +16,14 @@ using stage::Film;
 using stage::Item;
 using stage::Text;
 
-constexpr stage::SceneSize scena{640, 400};
-enum Obrazovka { s0 = 1, demo };
-enum Vzhled { doma = 1, miri, leti };  // a planet's looks: at home, being aimed, thrown
+constexpr stage::SceneSize sceneSize{640, 400};
+enum Screen { s0 = 1, demo };
+enum Look { atHome = 1, aimed, thrown };  // a planet's
 
-struct Planeta {
-    Druh druh;
-    Point domov;  // px
-    Pohyb pohyb;
+struct Planet {
+    Kind kind;
+    Point home;  // px
+    Motion motion;
 
     double doba = 0;                // s that it has flown
     double uhel = 0;                // radians: in the demonstration, along its orbit
@@ -32,75 +32,77 @@ struct Planeta {
     bool spustitPohyb = false;      // it has been thrown
     bool vybuch = false;            // it has burst
     int dobaVybuchu = 0;            // frames since then
-    Planeta* srazka = nullptr;      // what it has burst with
+    Planet* burstWith = nullptr;
 
     Film* item;
-    Item* ven;          // an arrow: out to the Sun with it
-    kit::Trail* stopa;  // the way that it leaves
-    Item *vektor, *sipka, *ukazatel, *stop, *vynuluj;
-    Text *S, *V, *T;                 // millions of km, km/s, days
-    std::array<Item*, 3> demoItems;  // it, in its three looks
+    Item* outArrow;  // out to the Sun with it
+    kit::Trail* trail;
+    Item *shaft, *arrowHead, *pointer;  // of its speed: the line, what is dragged, its picture
+    Item *stop, *zeroButton;            // home again, the days anew
+    Text *S, *V, *T;                    // millions of km, km/s, days
+    std::array<Item*, 3> demoItems;     // it, in its three looks
 
-    void poloz(Point);  // moves it and shows its distance
-    void ukazDobu();    // a step more
+    void put(Point);   // moves it and shows its distance
+    void countTime();  // a step more
 };
 
-class Soustava : public stage::Module {
+class SolarSystem : public stage::Module {
 public:
-    Soustava();
+    SolarSystem();
 
 private:
-    void postavTabulku();
-    void postavPlanetu(int i);
-    void postavTeleso(Planeta&);
-    void postavTlacitka();
-    void postavDemo();
-    void postavNapovedu();
-    void posunNapovedu();
-    void nastavS0();
+    void addTable();
+    void addPlanet(int i);
+    void addBody(Planet&);
+    void addButtons();
+    void addDemo();
+    void addHint();
+    void moveHint();
+    void setUp();
 
     // The run
-    void nastaveni(Planeta&);  // home again
-    void nastaveniVsech();
+    void nastaveni(Planet&);  // home again
+    void resetAll();
     void akceKresleni();
-    void srazky(Planeta&);
-    void vybuchni(Planeta&);
-    void klikExploze(Point);
+    void checkCollisions(Planet&);
+    void burst(Planet&);
+    void klikExploze(Point);  // pieces fly
 
     // Where a planet starts, and how fast
-    void mouseUP(Planeta&);
-    void nastaveniRychlosti(Planeta&, Point prst);
-    void spust(Planeta&);
-    void tlacitkoKlikNahoda();
-    void vzor(Planeta&);    // on its real orbit
-    void nahoda(Planeta&);  // somewhere near it
-    void vypust(Planeta&, double vzdalenost, double theta, double rychlost, double uhel);
+    void letGo(Planet&);                             // it has its place
+    void nastaveniRychlosti(Planet&, Point finger);  // by its arrow
+    void start(Planet&);
+    void tlacitkoKlikNahoda();    // all of them, by themselves
+    void startOnOrbit(Planet&);   // the real one
+    void startByChance(Planet&);  // somewhere near it
+    void launch(Planet&, double distance, double theta, double speed, double angle);
 
     // The demonstration
-    void nastavDemo();
-    void akceDemo();
-    bool pohybKam(Point cil);  // the finger's way; whether it is there
-    void posunPlanety(Planeta&);
-    void nastavRychlostDemo(Planeta&);
-    void obihej(Planeta&);
-    void stiskni();
+    void startDemo();
+    void akceDemo();              // a frame of it
+    bool pohybKam(Point target);  // the finger's way; whether it is there
+    void posunPlanety(Planet&);   // out, with the finger
+    void setDemoSpeed(Planet&);
+    void circle(Planet&);  // round the Sun
+    void press();
 
-    bool kreslit = true;  // the model runs
-    int demoPlaneta = 0;  // the one that is shown
-    int krokDema = 0;     // 0 to the planet, 1 out with it, 2 its speed
-    std::array<bool, 5> kreslitDemo{};
+    bool kreslit = true;                // the model runs
+    int demoPlaneta = 0;                // the one that is shown
+    int demoStep = 0;                   // 0 to the planet, 1 out with it, 2 its speed
+    std::array<bool, 5> kreslitDemo{};  // whose planets move
 
-    Item &obeznice = add("obeznice"), &zare = add("zare"), &MCslunce = add("MCslunce"),
-         &tabulka = add("tabulka");
-    std::array<Planeta, 4> planety{{{druhy[0]}, {druhy[1]}, {druhy[2]}, {druhy[3]}}};
-    Item &MCcara = add("MCcara"), &napoveda = add("napoveda"), &nesena = add("nesena");
-    Item* ruka = nullptr;      // of the hint
-    double casNapovedy = 3.4;  // s: at first the planet is out already
+    Item &orbits = add("orbits"), &glow = add("glow"), &MCslunce = add("MCslunce"),
+         &table = add("table");
+    std::array<Planet, 4> planets{{{kinds[0]}, {kinds[1]}, {kinds[2]}, {kinds[3]}}};
+    // The speed in the demonstration; the hint, and the Earth that its hand carries.
+    Item &MCcara = add("MCcara"), &hint = add("hint"), &carried = add("carried");
+    Item* hand = nullptr;   // of the hint
+    double hintTime = 3.4;  // s: at first the planet is out already
     Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
-    stage::EveryFrame kazdySnimek{*this, [this] {
-                                      posunNapovedu();
-                                      frame() == demo ? akceDemo() : akceKresleni();
-                                  }};
+    stage::EveryFrame everyFrame{*this, [this] {
+                                     moveHint();
+                                     frame() == demo ? akceDemo() : akceKresleni();
+                                 }};
 };
 
 }  // namespace gp_sl_soustava

@@ -19,19 +19,20 @@ constexpr double pomerS = 1.2e9;               // m in a px of the scene
 constexpr double pomerV = 500;                 // m/s in a px of a speed arrow
 constexpr double kappa = 6.67384e-11;          // m^3 / (kg s^2)
 constexpr double Mslunce = 1.9891e30;          // kg
-constexpr Point slunce{400, 200};              // px: where the Sun stands
+constexpr Point sun{400, 200};                 // px: where the Sun stands
 
-struct Druh {
-    const char *jmeno, *Jmeno;  // in the names of its items
-    stage::Colour barva, barvaStopy;
-    double sirka;                 // px: how wide it is when it meets others
-    double vzdalenost, rychlost;  // of its real orbit, in px of the scene and of the arrow
-    double perioda;               // days, in the demonstration
+struct Kind {
+    const char *name, *capitalised;  // in the names of its items
+    stage::Colour colour, trailColour;
+    double width;            // px: how wide it is when it meets others
+    double distance, speed;  // of its real orbit, in px of the scene and of the arrow
+    double period;           // days, in the demonstration
     // A start by chance: between these distances, at speeds from one to the other.
-    double nejbliz, nejdal, odRychlosti, doRychlosti;  // px
+    double nearest, farthest, speedFrom, speedTo;  // px
 };
-constexpr double VzdMerkur = 145.0 / 3, VzdVenuse = 90, VzdZeme = 125, VzdMars = 190;
-constexpr std::array<Druh, 4> druhy{{
+constexpr double VzdMerkur = 145.0 / 3, VzdVenuse = 90, VzdZeme = 125,
+                 VzdMars = 190;  // px: to the Sun
+constexpr std::array<Kind, 4> kinds{{
     {"merkur", "Merkur", 0xFFFF00, 0xFFFF00, 5, VzdMerkur, 96, 88, (VzdMerkur / 2 + VzdVenuse) / 2,
      VzdVenuse, 48, 70},
     {"venuse", "Venuse", 0xFF9900, 0xFF9900, 10, VzdVenuse, 70, 226, (VzdMerkur + VzdZeme) / 2,
@@ -42,26 +43,26 @@ constexpr std::array<Druh, 4> druhy{{
      36},
 }};
 
-struct Pohyb {
-    Point misto;             // px
-    Point rychlost, padani;  // m/s, m/s^2
+struct Motion {
+    Point place;                   // px
+    Point velocity, acceleration;  // m/s, m/s^2
 
-    double vzdalenostKeSlunci() const { return pomerS * distance(misto, slunce); }  // m
+    double vzdalenostKeSlunci() const { return pomerS * distance(place, sun); }  // m: to the Sun
     double uhelS() const {  // radians: from the Sun to the planet
-        return std::atan2(misto.y - slunce.y, misto.x - slunce.x);
+        return std::atan2(place.y - sun.y, place.x - sun.x);
     }
 
     // Towards the Sun; in its very middle there is no direction.
-    void zmenPadani() {
+    void updateAcceleration() {
         const double r = vzdalenostKeSlunci(), g = r > 0 ? -kappa * Mslunce / (r * r) : 0;
-        padani = stage::polar(g, uhelS());
+        acceleration = stage::polar(g, uhelS());
     }
 
     // The speed changes first, and the place by the new speed: so the orbits stay closed.
-    void krok() {
-        rychlost = rychlost + padani * cas;
-        misto = misto + rychlost * (cas / pomerS);
-        zmenPadani();
+    void step() {
+        velocity = velocity + acceleration * cas;
+        place = place + velocity * (cas / pomerS);
+        updateAcceleration();
     }
 };
 

@@ -12,73 +12,73 @@ using stage::pi;
 // --- With the finger
 
 // It has its place; now the arrow sets its speed. At first it points along a circle.
-void Soustava::mouseUP(Planeta& p) {
-    if (p.kliknuto) p.poloz(p.item->place());
-    p.item->goTo(miri);
+void SolarSystem::letGo(Planet& p) {
+    if (p.kliknuto) p.put(p.item->place());
+    p.item->goTo(aimed);
     p.item->stopDrag();
     p.item->handCursor = false;
     p.item->finger = stage::Finger::through;
     p.kliknuto = false;
-    p.sipka->moveTo(p.item->place());
-    p.ukazatel->rotation = 270 + stage::degrees(p.pohyb.uhelS());
-    p.sipka->visible = true;
+    p.arrowHead->moveTo(p.item->place());
+    p.pointer->rotation = 270 + stage::degrees(p.motion.uhelS());
+    p.arrowHead->visible = true;
 }
 
 // The arrow ends under the finger, and the longer it is, the faster the planet.
-void Soustava::nastaveniRychlosti(Planeta& p, Point prst) {
+void SolarSystem::nastaveniRychlosti(Planet& p, Point finger) {
     if (!p.nastavitRychlost) return;
-    const Point odkud = p.item->place(), vektor = prst - odkud;
-    p.pohyb.misto = odkud;
-    p.pohyb.rychlost = vektor * pomerV;
-    p.pohyb.zmenPadani();
-    p.V->setText(stage::text(stage::rounded(pomerV * distance({}, vektor) / 1000)));
-    p.sipka->moveTo(prst);
-    p.ukazatel->rotation = stage::degrees(std::atan2(vektor.y, vektor.x));
-    p.vektor->pen.clear();
-    p.vektor->pen.line(2, 0xFFFF00).polyline({odkud, prst}).noLine();
+    const Point from = p.item->place(), arrow = finger - from;
+    p.motion.place = from;
+    p.motion.velocity = arrow * pomerV;
+    p.motion.updateAcceleration();
+    p.V->setText(stage::text(stage::rounded(pomerV * distance({}, arrow) / 1000)));
+    p.arrowHead->moveTo(finger);
+    p.pointer->rotation = stage::degrees(std::atan2(arrow.y, arrow.x));
+    p.shaft->pen.clear();
+    p.shaft->pen.line(2, 0xFFFF00).polyline({from, finger}).noLine();
 }
 
-void Soustava::spust(Planeta& p) {
-    p.sipka->visible = false;
-    p.vektor->pen.clear();
-    p.stopa->start(p.item->place());
+void SolarSystem::start(Planet& p) {
+    p.arrowHead->visible = false;
+    p.shaft->pen.clear();
+    p.trail->start(p.item->place());
     p.nastavitRychlost = false;
-    p.item->goTo(leti);
-    p.stop->visible = p.vynuluj->visible = true;
+    p.item->goTo(thrown);
+    p.stop->visible = p.zeroButton->visible = true;
     p.spustitPohyb = true;
 }
 
 // --- By themselves
 
-void Soustava::tlacitkoKlikNahoda() {
+void SolarSystem::tlacitkoKlikNahoda() {
     kreslit = true;
-    nastaveniVsech();
-    for (Planeta& p : planety) stage::random() < 0.8 ? nahoda(p) : vzor(p);
+    resetAll();
+    for (Planet& p : planets) stage::random() < 0.8 ? startByChance(p) : startOnOrbit(p);
 }
 
-void Soustava::vzor(Planeta& p) {
+void SolarSystem::startOnOrbit(Planet& p) {
     const double theta = 2 * pi * stage::random();
-    vypust(p, p.druh.vzdalenost, theta, p.druh.rychlost, theta - pi / 2);
+    launch(p, p.kind.distance, theta, p.kind.speed, theta - pi / 2);
 }
 
 // To either side, a little towards the Sun or away from it.
-void Soustava::nahoda(Planeta& p) {
-    const Druh& d = p.druh;
-    const double vzdalenost = d.nejbliz + stage::random() * (d.nejdal - d.nejbliz);
+void SolarSystem::startByChance(Planet& p) {
+    const Kind& kind = p.kind;
+    const double distance = kind.nearest + stage::random() * (kind.farthest - kind.nearest);
     const double theta = 2 * pi * stage::random();
-    const double rychlost = d.odRychlosti + stage::random() * (d.doRychlosti - d.odRychlosti);
-    const double keSlunci = stage::random() * pi / 6;
-    const double odklon = keSlunci - stage::random() * pi / 12;
-    const int strana = 2 * stage::random() > 1 ? 1 : -1;
-    vypust(p, vzdalenost, theta, rychlost, theta + strana * (pi / 2 + odklon));
+    const double speed = kind.speedFrom + stage::random() * (kind.speedTo - kind.speedFrom);
+    const double toSun = stage::random() * pi / 6;
+    const double deviation = toSun - stage::random() * pi / 12;
+    const int side = 2 * stage::random() > 1 ? 1 : -1;
+    launch(p, distance, theta, speed, theta + side * (pi / 2 + deviation));
 }
 
-void Soustava::vypust(Planeta& p, double vzdalenost, double theta, double rychlost, double uhel) {
-    p.poloz(slunce + stage::polar(vzdalenost, theta));
-    p.pohyb.rychlost = stage::polar(rychlost * pomerV, uhel);
-    p.pohyb.zmenPadani();
-    p.stopa->start(p.pohyb.misto);
-    p.item->goTo(leti);
+void SolarSystem::launch(Planet& p, double distance, double theta, double speed, double angle) {
+    p.put(sun + stage::polar(distance, theta));
+    p.motion.velocity = stage::polar(speed * pomerV, angle);
+    p.motion.updateAcceleration();
+    p.trail->start(p.motion.place);
+    p.item->goTo(thrown);
     p.item->handCursor = false;
     p.item->finger = stage::Finger::through;
     p.stop->visible = true;

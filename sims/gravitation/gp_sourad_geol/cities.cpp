@@ -4,7 +4,7 @@
 namespace gp_sourad_geol {
 
 // clang-format off
-const std::array<Mesto, 256> itemsVyber{{
+const std::array<City, 256> itemsVyber{{
     {"Aberdeen", "57|9 -2|6"}, {"Abu Dhabi", "24|27 54|24"}, {"Abuja", "9|3 7|30"}, {"Accra", "5|33 -0|13"},
     {"Addis Abeba", "9|1 38|45"}, {"Adelaide", "-34|56 138|36"}, {"Algiers", "36|44 3|5"},
     {"Amman", "31|57 35|57"}, {"Amsterdam", "52|22 4|53"}, {"Andorra La Vella", "42|30 1|31"},

@@ -5,13 +5,13 @@
 
 namespace gp_sourad_geol {
 
-struct Mesto {
+struct City {
     const char* label;
     const char* data;  // latitude and longitude, each as degrees|minutes; "-" for south and west
 };
-extern const std::array<Mesto, 256> itemsVyber;
+extern const std::array<City, 256> itemsVyber;  // all of them, by name
 
 // The cities that are shown first.
-constexpr int zlin = 254, praha = 192, rioDeJaneiro = 203;
+constexpr int zlin = 254, prague = 192, rioDeJaneiro = 203;
 
 }  // namespace gp_sourad_geol

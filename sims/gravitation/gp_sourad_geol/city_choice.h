@@ -8,19 +8,19 @@
 
 namespace gp_sourad_geol {
 
-class VyberMesta {
+class CityChoice {
 public:
     // n: the pin's number, which ends the items' names. Left top corners of the box and of the
     // coordinates.
-    VyberMesta(stage::Item& scene, int n, stage::Point box, stage::Point souradnice);
+    CityChoice(stage::Item& scene, int n, stage::Point box, stage::Point coordinates);
 
-    void nastav(int mesto);  // silent
-    const char* data() const { return itemsVyber[vyber.selected()].data; }
+    void select(int city);  // silent
+    const char* data() const { return itemsVyber[choice.selected()].data; }
     std::function<void()> onChange;
 
 private:
-    kit::DropDown vyber;
-    stage::Text &editSirka, &editDelka;
+    kit::DropDown choice;
+    stage::Text &editSirka, &editDelka;  // latitude, longitude
 };
 
 }  // namespace gp_sourad_geol

@@ -13,104 +13,109 @@ using stage::Drawing;
 
 namespace {
 
-constexpr double tlusta = 1;  // px: lines that have a meaning of their own
+constexpr double thick = 1;  // px: lines that have a meaning of their own
 
 // The pin's own parallel and meridian lie on the equator and the prime meridian, or beside them.
-void rovnik(Drawing& pen, const Globe& globe, Place spendlik) {
-    globe.vytvorRovnobezku(spendlik.sirka, pen, barva_oranzova, tlusta);
-    if (spendlik.sirka != 0) globe.vytvorRovnobezku(0, pen, barva_cervena, tlusta);
+void drawEquator(Drawing& pen, const Globe& globe, Place pin) {
+    globe.vytvorRovnobezku(pin.latitude, pen, barva_oranzova, thick);
+    if (pin.latitude != 0) globe.vytvorRovnobezku(0, pen, barva_cervena, thick);
 }
 
-void nultyPolednik(Drawing& pen, const Globe& globe, Place spendlik) {
-    if (spendlik.delka != 0) globe.vytvorPolednik(0, pen, barva_cervena, tlusta);
-    globe.vytvorPolednik(spendlik.delka, pen, barva_oranzova, tlusta);
+void drawPrimeMeridian(Drawing& pen, const Globe& globe, Place pin) {
+    if (pin.longitude != 0) globe.vytvorPolednik(0, pen, barva_cervena, thick);
+    globe.vytvorPolednik(pin.longitude, pen, barva_oranzova, thick);
 }
 
-// Fills a part of a circle around the globe's middle: all of it faintly, and the angle from 0 to
-// `uhel`.
-template <class Kruznice>  // degrees along the circle -> place
-void vysec(Drawing& pen, const Globe& globe, Colour barva, int od, int po, double uhel,
-           Kruznice kruznice) {
-    const auto bod = [&](int stupen) {
-        const kit::Point3 p = globe.dejSouradnice(kruznice(stupen));
+// Fills a part of a circle around the globe's middle: all of it faintly, and the part from 0 to
+// `angle`.
+template <class Circle>  // degrees along the circle -> place
+void drawSector(Drawing& pen, const Globe& globe, Colour colour, int from, int to, double angle,
+                Circle circle) {
+    const auto point = [&](int degree) {
+        const kit::Point3 p = globe.dejSouradnice(circle(degree));
         return stage::Point{p.x, p.y};
     };
-    std::vector<stage::Point> rovina, cast{{0, 0}};
-    for (int i = od; i <= po; ++i) rovina.push_back(bod(i));
-    const int smer = uhel < 0 ? -1 : 1;
-    for (int i = 0; i * smer <= uhel * smer; i += smer) cast.push_back(bod(i));
+    std::vector<stage::Point> plane, sector{{0, 0}};
+    for (int i = from; i <= to; ++i) plane.push_back(point(i));
+    const int direction = angle < 0 ? -1 : 1;
+    for (int i = 0; i * direction <= angle * direction; i += direction) sector.push_back(point(i));
     pen.noLine()
-        .fill(barva, 0.1)
-        .polygon(rovina)
+        .fill(colour, 0.1)
+        .polygon(plane)
         .endFill()
-        .fill(barva, 0.3)
-        .polygon(cast)
+        .fill(colour, 0.3)
+        .polygon(sector)
         .endFill();
 }
 
-void vytvorVysecDelka(double delka, Drawing& pen, const Globe& globe, Colour barva) {
-    vysec(pen, globe, barva, -180, 180, delka, [](int stupen) { return Place{0, double(stupen)}; });
+// The longitude, around the Earth's axis.
+void vytvorVysecDelka(double longitude, Drawing& pen, const Globe& globe, Colour colour) {
+    drawSector(pen, globe, colour, -180, 180, longitude, [](int degree) {
+        return Place{0, double(degree)};
+    });
 }
 
-void vytvorVysecSirka(Place misto, Drawing& pen, const Globe& globe, Colour barva) {
-    vysec(pen, globe, barva, -90, 90, misto.sirka, [&](int stupen) {
-        return Place{double(stupen), misto.delka};
+// The latitude, in the plane of the place's meridian.
+void vytvorVysecSirka(Place place, Drawing& pen, const Globe& globe, Colour colour) {
+    drawSector(pen, globe, colour, -90, 90, place.latitude, [&](int degree) {
+        return Place{double(degree), place.longitude};
     });
 }
 
 }  // namespace
 
-void nakresliZemi(Drawing& pen, const Globe& globe, const Cary& cary, Place spendlik) {
+void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pin) {
     pen.clear();
-    globe.vytvorPevninu(pen);
+    globe.drawLand(pen);
 
-    constexpr double obratnik = 23.45, polarniKruh = 66.55;  // degrees
-    if (cary.obratnik1) globe.vytvorRovnobezku(obratnik, pen, barva_obratnik, tlusta);
-    if (cary.obratnik2) globe.vytvorRovnobezku(-obratnik, pen, barva_obratnik, tlusta);
-    if (cary.polarniKruh1) globe.vytvorRovnobezku(polarniKruh, pen, barva_seda, tlusta);
-    if (cary.polarniKruh2) globe.vytvorRovnobezku(-polarniKruh, pen, barva_seda, tlusta);
-    for (int sirka = 10; cary.rovnobezky && sirka <= 80; sirka += 10) {
-        for (const int strana : {sirka, -sirka}) globe.vytvorRovnobezku(strana, pen, barva_site);
+    constexpr double tropic = 23.45, polarCircle = 66.55;  // degrees
+    if (lines.tropicOfCancer) globe.vytvorRovnobezku(tropic, pen, barva_obratnik, thick);
+    if (lines.tropicOfCapricorn) globe.vytvorRovnobezku(-tropic, pen, barva_obratnik, thick);
+    if (lines.arcticCircle) globe.vytvorRovnobezku(polarCircle, pen, barva_seda, thick);
+    if (lines.antarcticCircle) globe.vytvorRovnobezku(-polarCircle, pen, barva_seda, thick);
+    for (int latitude = 10; lines.parallels && latitude <= 80; latitude += 10) {
+        for (const int parallel : {latitude, -latitude})
+            globe.vytvorRovnobezku(parallel, pen, gridColour);
     }
-    rovnik(pen, globe, spendlik);
-    for (int delka = 10; cary.poledniky && delka <= 350; delka += 10)
-        globe.vytvorPolednik(delka, pen, barva_site);
-    nultyPolednik(pen, globe, spendlik);
+    drawEquator(pen, globe, pin);
+    for (int longitude = 10; lines.meridians && longitude <= 350; longitude += 10)
+        globe.vytvorPolednik(longitude, pen, gridColour);
+    drawPrimeMeridian(pen, globe, pin);
 
-    globe.vytvorPobrezi(pen);
+    globe.drawCoast(pen);
 }
 
-void nakresliCestu(Drawing& pen, const Globe& globe, Place odkud, Place kam) {
-    const kit::Point3 a = globe.dejSouradnice(odkud), b = globe.dejSouradnice(kam);
-    const double R2 = globe.polomer * globe.polomer;
-    const double uhel = std::acos(std::clamp((a.x * b.x + a.y * b.y + a.z * b.z) / R2, -1.0, 1.0));
-    if (std::sin(uhel) < 1e-6) return;  // one place, or opposite ones: no way is the shortest
-    constexpr int dilku = 60;
-    for (const stage::LineStyle& tah :
+void drawShortestWay(Drawing& pen, const Globe& globe, Place from, Place to) {
+    const kit::Point3 a = globe.dejSouradnice(from), b = globe.dejSouradnice(to);
+    const double R2 = globe.radius * globe.radius;
+    const double angle = std::acos(std::clamp((a.x * b.x + a.y * b.y + a.z * b.z) / R2, -1.0, 1.0));
+    if (std::sin(angle) < 1e-6) return;  // one place, or opposite ones: no way is the shortest
+    constexpr int steps = 60;
+    for (const stage::LineStyle& stroke :
          {stage::LineStyle{3.5, 0x2A3B52}, stage::LineStyle{1.75, 0xFFFFFF}}) {
-        pen.line(tah);
-        bool kresli = false;
-        for (int i = 0; i <= dilku; ++i) {
-            const double t = double(i) / dilku;
-            const kit::Point3 p = a * (std::sin((1 - t) * uhel) / std::sin(uhel)) +
-                                  b * (std::sin(t * uhel) / std::sin(uhel));
-            if (kresli && !isHidden(p)) {
+        pen.line(stroke);
+        bool draws = false;
+        for (int i = 0; i <= steps; ++i) {
+            const double t = double(i) / steps;
+            const kit::Point3 p = a * (std::sin((1 - t) * angle) / std::sin(angle)) +
+                                  b * (std::sin(t * angle) / std::sin(angle));
+            if (draws && !isHidden(p)) {
                 pen.lineTo(p.x, p.y);
             } else {
                 pen.moveTo(p.x, p.y);
             }
-            kresli = !isHidden(p);
+            draws = !isHidden(p);
         }
     }
     pen.noLine();
 }
 
-void nakresliVysece(Drawing& pen, const Globe& globe, Place spendlik) {
+void drawAngles(Drawing& pen, const Globe& globe, Place pin) {
     pen.clear();
-    rovnik(pen, globe, spendlik);
-    nultyPolednik(pen, globe, spendlik);
-    vytvorVysecDelka(spendlik.delka, pen, globe, barva_cervena);
-    vytvorVysecSirka(spendlik, pen, globe, barva_modra);
+    drawEquator(pen, globe, pin);
+    drawPrimeMeridian(pen, globe, pin);
+    vytvorVysecDelka(pin.longitude, pen, globe, barva_cervena);
+    vytvorVysecSirka(pin, pen, globe, barva_modra);
 }
 
 }  // namespace gp_sourad_geol

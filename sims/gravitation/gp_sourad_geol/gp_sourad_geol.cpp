@@ -27,188 +27,190 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 // Narrower than most screens: the pins on the globe's left rim reach beyond the edge.
-constexpr stage::SceneSize scena{.width = 784, .height = 500};
-constexpr double polomer = 150;     // px
-constexpr double nejrychleji = 20;  // degrees a frame: the globe's turn
-constexpr Point stredZeme{167, 170};
-constexpr Point mesta{574, 150};  // the middle of the line between the pins 1 and 2
-constexpr Point mista{392, 478};  // and between 3 and 4
+constexpr stage::SceneSize sceneSize{.width = 784, .height = 500};
+constexpr double polomer = 150;  // px, of the globe
+constexpr double fastest = 20;   // degrees a frame: the globe's turn
+constexpr Point earthMiddle{167, 170};
+constexpr Point cityLine{574, 150};   // the middle of the line between the pins 1 and 2
+constexpr Point placeLine{392, 478};  // and between 3 and 4
 
-struct Tlacitko {  // a pin's colour and its button
-    stage::Colour barva;
+struct PinButton {  // a pin's colour and its button
+    stage::Colour colour;
     double x, y;
 };
-constexpr Tlacitko tlacitka[] = {
+constexpr PinButton buttons[] = {
     {0xE0457B, 386, 14}, {0x9B6BE0, 716, 14}, {0xF0B429, 22, 397}, {0x2E9E5B, 728, 397}};
 
-struct Zaskrtavaci {  // lines to choose
-    const char *name, *klic;
-    stage::Colour barva;
+struct LineChoice {  // lines to choose
+    const char *name, *key;
+    stage::Colour colour;
     double x, y;
-    bool zaskrtnuto = false;
+    bool isOn = false;
 };
-constexpr Zaskrtavaci zaskrtavaci[] = {
-    {"CBrovnobezky", "circle_latitude", barva_site, 398, 188, true},
-    {"CBpoledniky", "meridian", barva_site, 588, 188, true},
+constexpr LineChoice lineChoices[] = {
+    {"CBrovnobezky", "circle_latitude", gridColour, 398, 188, true},
+    {"CBpoledniky", "meridian", gridColour, 588, 188, true},
     {"CBobratnik1", "tropic_cancer", barva_obratnik, 398, 230},
     {"CBobratnik2", "tropic_capricorn", barva_obratnik, 588, 230},
     {"CBpolarniKruh1", "arctic_circle", barva_seda, 398, 272},
     {"CBpolarniKruh2", "antarctic_circle", barva_seda, 588, 272}};
 
-struct Popisek {
-    const char *name, *klic;
-    stage::Colour barva;
+struct Caption {
+    const char *name, *key;
+    stage::Colour colour;
     double x, y;  // the middle of its upper edge
 };
-constexpr Popisek popisky[] = {{"LabelSirka1", "latitude", bila, 570, 65},
-                               {"LabelDelka1", "longitude", bila, 570, 99},
-                               {"LabelSirka2", "latitude", 0x000000, 392, 383},
-                               {"LabelDelka2", "longitude", 0x000000, 392, 428}};
+constexpr Caption captions[] = {{"LabelSirka1", "latitude", white, 570, 65},
+                                {"LabelDelka1", "longitude", white, 570, 99},
+                                {"LabelSirka2", "latitude", 0x000000, 392, 383},
+                                {"LabelDelka2", "longitude", 0x000000, 392, 428}};
 
-TextFormat cislo(stage::Colour barva) {
-    return {.size = 18, .colour = barva, .bold = true, .align = TextFormat::right};
+TextFormat numberFormat(stage::Colour colour) {
+    return {.size = 18, .colour = colour, .bold = true, .align = TextFormat::right};
 }
 
-class Souradnicova : public stage::Module {
+class GeoCoordinates : public stage::Module {
 public:
-    Souradnicova();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    GeoCoordinates();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
     void geolokace(double latitude, double longitude, double, double, double, double,
                    double) override;
 
 private:
-    void nastavS0();
-    void nakresliZemi(int rezim = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
-    void nastavSpendliky(int n);
-    void nakresliCesty();
-    Spendlik& spendlik(int n) { return *MCspendlik[n - 1]; }
+    void setUp();
+    void nakresliZemi(int pinShown = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
+    void nastavSpendliky(int n);          // puts a pin where it belongs
+    void drawShortestWays();
+    Pin& pin(int n) { return *pins[n - 1]; }
 
-    void nastavMesto(int n, bool hledat);
-    void dokonciHledani();
-    void mouseDOWNmesto(int n);
+    void nastavMesto(int n, bool glides);  // a pin goes to the city that is chosen for it
+    void finishGlide();
+    void mouseDOWNmesto(int n);  // a pin's button is held
 
     void globeKlik(Point);
     void stepperChanged(int n);
-    void vzdalenostSpendliku();
+    void vzdalenostSpendliku();  // writes how far pins 3 and 4 are apart
 
-    void zastavit();
-    void tocimeZemekouli();
+    void halt();
+    void tocimeZemekouli();  // a frame on
 
-    kit::Globe zeme{.polomer = polomer};
-    int aktualni_spendlik = 4;
+    kit::Globe earth{.radius = polomer};
+    int aktualni_spendlik = 4;      // the current pin
     bool spendlik_3 = true;         // the next tap sets pin 3, else pin 4
     bool kliknutoSpendlik = false;  // a tap or the device's position has set a pin
-    bool tocitZemekouli = false;
-    Hledani hledatMesto;
+    bool tocitZemekouli = false;    // the globe turns
+    Glide hledatMesto;              // of the current pin
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
-    Item& cesty = MCglobe.add("cesty");  // the shortest ones, between the pins of a pair
-    std::array<Spendlik*, 4> MCspendlik;
-    std::array<stage::Button*, 4> bMesto;
-    std::array<stage::CheckBox*, 6> CB;
-    std::array<Text*, 4> Label;
-    Poloha poloha{*this, {454, 312}};
+    Item& ways = MCglobe.add("ways");  // the shortest ones, between the pins of a pair
+    std::array<Pin*, 4> pins;
+    std::array<stage::Button*, 4> pinButtons;
+    std::array<stage::CheckBox*, 6> lineBoxes;
+    std::array<Text*, 4> captionTexts;
+    Position position{*this, {454, 312}};
+    // How fast the globe tilts, and turns about its axis.
     stage::Slider& MCscrollX = add<stage::Slider>("MCscrollX", 170, true);
     stage::Slider& MCscrollZ = add<stage::Slider>("MCscrollZ", 170);
-    Text& km1 = add<Text>("km1", "", cislo(bila));
-    Text& km2 = add<Text>("km2", "", cislo(palette::ink));
-    Ciselniky cisla3{*this, 3, {66, 368}}, cisla4{*this, 4, {454, 368}};
-    VyberMesta mesto1{*this, 1, {424, 14}, {428, 66}}, mesto2{*this, 2, {572, 14}, {626, 66}};
-    kit::LanguageRoute jazyk{
+    Text& km1 = add<Text>("km1", "", numberFormat(white));
+    Text& km2 = add<Text>("km2", "", numberFormat(palette::ink));
+    PlaceSteppers steppers3{*this, 3, {66, 368}}, steppers4{*this, 4, {454, 368}};
+    CityChoice cityChoice1{*this, 1, {424, 14}, {428, 66}},
+        cityChoice2{*this, 2, {572, 14}, {626, 66}};
+    kit::LanguageRoute language{
         *this,
         {"latitude", "longitude", "circle_latitude", "meridian", "tropic_cancer",
          "tropic_capricorn", "arctic_circle", "antarctic_circle"},
         "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (hledatMesto.probiha) {
-                                           hledatMesto.krok(spendlik(aktualni_spendlik).misto,
-                                                            zeme);
+                                       if (hledatMesto.isUnderway) {
+                                           hledatMesto.step(pin(aktualni_spendlik).where, earth);
                                            nakresliZemi();
                                        }
                                        if (tocitZemekouli) tocimeZemekouli();
                                    }};
 };
 
-Souradnicova::Souradnicova() : Module(scena, 2) {
-    kit::nightSky(art, scena.height);
-    kit::airGlow(art, stredZeme, polomer);
-    art.fill(palette::card).roundRect(12, 360, scena.width - 24, 132, 10).endFill();
-    spojnice(art, mesta, 360, tlacitka[0].barva, tlacitka[1].barva, 0x7C97B8, bila);
-    spojnice(art, mista, 644, tlacitka[2].barva, tlacitka[3].barva, palette::rule, palette::ink);
-    km1.moveTo(mesta + Point{16, -11});
-    km2.moveTo(mista + Point{16, -11});
+GeoCoordinates::GeoCoordinates() : Module(sceneSize, 2) {
+    kit::nightSky(art, sceneSize.height);
+    kit::airGlow(art, earthMiddle, polomer);
+    art.fill(palette::card).roundRect(12, 360, sceneSize.width - 24, 132, 10).endFill();
+    drawConnection(art, cityLine, 360, buttons[0].colour, buttons[1].colour, 0x7C97B8, white);
+    drawConnection(art, placeLine, 644, buttons[2].colour, buttons[3].colour, palette::rule,
+                   palette::ink);
+    km1.moveTo(cityLine + Point{16, -11});
+    km2.moveTo(placeLine + Point{16, -11});
 
-    MCglobe.moveTo(stredZeme);
+    MCglobe.moveTo(earthMiddle);
     MCglobe.handCursor = true;
     for (std::size_t i = 0; i < 4; ++i) {
         const std::string n = std::to_string(i + 1);
-        const auto& [barva, x, y] = tlacitka[i];
-        MCspendlik[i] = &MCglobe.add<Spendlik>("MCspendlik" + n, barva);
-        bMesto[i] = &kit::addRoundButton(*this, "bMesto" + n, barva, znakSpendliku, x, y, 34);
-        Label[i] = &add<Text>(popisky[i].name);
-        Label[i]->moveTo(popisky[i].x, popisky[i].y);
+        const auto& [colour, x, y] = buttons[i];
+        pins[i] = &MCglobe.add<Pin>("MCspendlik" + n, colour);
+        pinButtons[i] = &kit::addRoundButton(*this, "bMesto" + n, colour, pinSign, x, y, 34);
+        captionTexts[i] = &add<Text>(captions[i].name);
+        captionTexts[i]->moveTo(captions[i].x, captions[i].y);
     }
-    for (std::size_t i = 0; i < CB.size(); ++i) {
-        const Zaskrtavaci& z = zaskrtavaci[i];
-        CB[i] = &add<stage::CheckBox>(z.name, "", 24);
-        CB[i]->moveTo(z.x, z.y);
-        CB[i]->setOn(z.zaskrtnuto);
-        art.fill(z.barva).roundRect(z.x - 9, z.y + 1, 4, 22, 2).endFill();
+    for (std::size_t i = 0; i < lineBoxes.size(); ++i) {
+        const LineChoice& choice = lineChoices[i];
+        lineBoxes[i] = &add<stage::CheckBox>(choice.name, "", 24);
+        lineBoxes[i]->moveTo(choice.x, choice.y);
+        lineBoxes[i]->setOn(choice.isOn);
+        art.fill(choice.colour).roundRect(choice.x - 9, choice.y + 1, 4, 22, 2).endFill();
     }
 
     MCscrollX.moveTo(354, 85);
     MCscrollZ.moveTo(82, 338);
-    MCscrollZ.setTrack(draha);
-    MCscrollX.setTrack([](stage::Drawing& track, double delka) {
-        stage::Drawing lezici;
-        draha(lezici, delka);
-        track.add(lezici, {0, 1, 1, 0, 0, 0});
+    MCscrollZ.setTrack(drawTrack);
+    MCscrollX.setTrack([](stage::Drawing& track, double length) {
+        stage::Drawing lying;
+        drawTrack(lying, length);
+        track.add(lying, {0, 1, 1, 0, 0, 0});
     });
 
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
-void Souradnicova::nastavS0() {
+void GeoCoordinates::setUp() {
     akceKresleni.start();
 
     // Labels side by side are set in one size.
-    const auto pismo = [this](const auto& popisy, double sirka) {
-        std::vector<std::string> texty;
-        for (const auto& popis : popisy) texty.push_back(jazyk[popis.klic]);
-        return stage::fitting(texty, {.size = 14}, sirka);
+    const auto fittingFormat = [this](const auto& labels, double width) {
+        std::vector<std::string> texts;
+        for (const auto& label : labels) texts.push_back(language[label.key]);
+        return stage::fitting(texts, {.size = 14}, width);
     };
-    constexpr double sirkaPopisku = 106, sirkaVolby = 166, ctverecek = 30;  // px
-    TextFormat format = pismo(popisky, sirkaPopisku);
+    constexpr double captionWidth = 106, choiceWidth = 166, boxWidth = 30;  // px
+    TextFormat format = fittingFormat(captions, captionWidth);
     format.align = TextFormat::centre;
-    for (std::size_t i = 0; i < Label.size(); ++i) {
-        format.colour = popisky[i].barva;
-        stage::cutText(*Label[i], jazyk[popisky[i].klic], format, sirkaPopisku);
+    for (std::size_t i = 0; i < captionTexts.size(); ++i) {
+        format.colour = captions[i].colour;
+        stage::cutText(*captionTexts[i], language[captions[i].key], format, captionWidth);
     }
-    format = pismo(zaskrtavaci, sirkaVolby - ctverecek);
-    format.colour = bila;
-    for (std::size_t i = 0; i < CB.size(); ++i) {
-        CB[i]->setFormat(format);
-        CB[i]->setWidth(sirkaVolby);
-        CB[i]->setLabel(jazyk[zaskrtavaci[i].klic]);
-        CB[i]->onChange = [this](bool) { nakresliZemi(); };
+    format = fittingFormat(lineChoices, choiceWidth - boxWidth);
+    format.colour = white;
+    for (std::size_t i = 0; i < lineBoxes.size(); ++i) {
+        lineBoxes[i]->setFormat(format);
+        lineBoxes[i]->setWidth(choiceWidth);
+        lineBoxes[i]->setLabel(language[lineChoices[i].key]);
+        lineBoxes[i]->onChange = [this](bool) { nakresliZemi(); };
     }
-    poloha.vyprazdni();
+    position.clear();
 
     for (int n = 1; n <= 4; ++n) {
-        stage::Button& tlacitko = *bMesto[n - 1];
-        tlacitko.onPress = [this, n](auto&) { mouseDOWNmesto(n); };
-        tlacitko.onRelease = [this](auto&) { nakresliZemi(); };
+        stage::Button& button = *pinButtons[n - 1];
+        button.onPress = [this, n](auto&) { mouseDOWNmesto(n); };
+        button.onRelease = [this](auto&) { nakresliZemi(); };
     }
-    MCglobe.onMove = [this](auto&) { zastavit(); };
+    MCglobe.onMove = [this](auto&) { halt(); };
     MCglobe.onTap = [this](const stage::Touch& touch) { globeKlik(touch.at); };
-    cisla3.onChange = [this] { stepperChanged(3); };
-    cisla4.onChange = [this] { stepperChanged(4); };
-    mesto1.onChange = [this] { nastavMesto(1, true); };
-    mesto2.onChange = [this] { nastavMesto(2, true); };
+    steppers3.onChange = [this] { stepperChanged(3); };
+    steppers4.onChange = [this] { stepperChanged(4); };
+    cityChoice1.onChange = [this] { nastavMesto(1, true); };
+    cityChoice2.onChange = [this] { nastavMesto(2, true); };
 
-    MCscrollX.setRange(-nejrychleji, nejrychleji, 0);
-    MCscrollZ.setRange(nejrychleji, -nejrychleji, 0);  // the globe's face goes with the thumb
+    MCscrollX.setRange(-fastest, fastest, 0);
+    MCscrollZ.setRange(fastest, -fastest, 0);  // the globe's face goes with the thumb
     MCscrollX.onChange = [this](double) {
         MCscrollZ.setValue(0);
         tocitZemekouli = true;
@@ -219,22 +221,22 @@ void Souradnicova::nastavS0() {
     };
     for (stage::Slider* slider : {&MCscrollX, &MCscrollZ}) {
         slider->setThumb(29);
-        slider->onThumbRelease = [this] { zastavit(); };
+        slider->onThumbRelease = [this] { halt(); };
     }
 
     // The start.
-    zeme.otocenoX = 80;
-    zeme.otocenoZ = 100;
+    earth.otocenoX = 80;
+    earth.otocenoZ = 100;
     spendlik_3 = true;
     kliknutoSpendlik = tocitZemekouli = false;
     hledatMesto = {};
-    mesto1.nastav(jazyk.code() == "cz" || jazyk.code() == "sk" ? zlin : praha);
-    mesto2.nastav(rioDeJaneiro);
+    cityChoice1.select(language.code() == "cz" || language.code() == "sk" ? zlin : prague);
+    cityChoice2.select(rioDeJaneiro);
     nastavMesto(1, false);
     nastavMesto(2, false);
-    cisla3.ukaz({});
-    cisla4.ukaz({});
-    spendlik(3).misto = spendlik(4).misto = {};
+    steppers3.show({});
+    steppers4.show({});
+    pin(3).where = pin(4).where = {};
     vzdalenostSpendliku();
     aktualni_spendlik = 4;
     nakresliZemi();
@@ -242,67 +244,66 @@ void Souradnicova::nastavS0() {
 
 // --- The globe
 
-void Souradnicova::nakresliZemi(int rezim) {
+void GeoCoordinates::nakresliZemi(int pinShown) {
     stage::Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
-    const Place misto = spendlik(aktualni_spendlik).misto;
-    cesty.visible = !rezim;
-    if (rezim) {
-        nakresliVysece(pen, zeme, misto);
-        for (int n = 1; n <= 4; ++n) spendlik(n).visible &= n == rezim;
+    const Place where = pin(aktualni_spendlik).where;
+    ways.visible = !pinShown;
+    if (pinShown) {
+        drawAngles(pen, earth, where);
+        for (int n = 1; n <= 4; ++n) pin(n).visible &= n == pinShown;
     } else {
-        const Cary cary{CB[0]->isOn(), CB[1]->isOn(), CB[2]->isOn(),
-                        CB[3]->isOn(), CB[4]->isOn(), CB[5]->isOn()};
-        gp_sourad_geol::nakresliZemi(pen, zeme, cary, misto);
+        const Lines lines{lineBoxes[0]->isOn(), lineBoxes[1]->isOn(), lineBoxes[2]->isOn(),
+                          lineBoxes[3]->isOn(), lineBoxes[4]->isOn(), lineBoxes[5]->isOn()};
+        gp_sourad_geol::nakresliZemi(pen, earth, lines, where);
         for (int n = 1; n <= 4; ++n) nastavSpendliky(n);
-        nakresliCesty();
+        drawShortestWays();
     }
 }
 
-void Souradnicova::nakresliCesty() {
-    cesty.pen.clear();
-    for (const int n : {1, 3})
-        nakresliCestu(cesty.pen, zeme, spendlik(n).misto, spendlik(n + 1).misto);
+void GeoCoordinates::drawShortestWays() {
+    ways.pen.clear();
+    for (const int n : {1, 3}) drawShortestWay(ways.pen, earth, pin(n).where, pin(n + 1).where);
 }
 
-void Souradnicova::nastavSpendliky(int n) {
-    spendlik(n).nastavSpendlik(zeme.dejSouradnice(spendlik(n).misto), polomer);
+void GeoCoordinates::nastavSpendliky(int n) {
+    pin(n).nastavSpendlik(earth.dejSouradnice(pin(n).where), polomer);
 }
 
-void Souradnicova::zastavit() {
+void GeoCoordinates::halt() {
     tocitZemekouli = false;
     MCscrollX.setValue(0);
     MCscrollZ.setValue(0);
 }
 
-void Souradnicova::tocimeZemekouli() {
-    zeme.otocenoX = std::fmod(zeme.otocenoX + MCscrollX.value(), 360);
-    zeme.otocenoZ = std::fmod(zeme.otocenoZ + MCscrollZ.value(), 360);
+void GeoCoordinates::tocimeZemekouli() {
+    earth.otocenoX = std::fmod(earth.otocenoX + MCscrollX.value(), 360);
+    earth.otocenoZ = std::fmod(earth.otocenoZ + MCscrollZ.value(), 360);
     nakresliZemi();
 }
 
 // --- Pins 1 and 2: cities
 
-void Souradnicova::nastavMesto(int n, bool hledat) {
-    if (n != aktualni_spendlik) dokonciHledani();
-    const Place cil = misto((n == 1 ? mesto1 : mesto2).data());
-    if (!hledat) spendlik(n).misto = cil;
+void GeoCoordinates::nastavMesto(int n, bool glides) {
+    if (n != aktualni_spendlik) finishGlide();
+    const Place target = placeOf((n == 1 ? cityChoice1 : cityChoice2).data());
+    if (!glides) pin(n).where = target;
 
-    const auto cele = [](Place p) {
-        return Place{stage::rounded(p.sirka), stage::rounded(p.delka)};
+    const auto whole = [](Place p) {
+        return Place{stage::rounded(p.latitude), stage::rounded(p.longitude)};
     };
-    km1.setText(tisice(vzdalenost(cele(cil), cele(spendlik(3 - n).misto))));
+    km1.setText(tisice(kilometres(whole(target), whole(pin(3 - n).where))));
     aktualni_spendlik = n;
-    hledatMesto = {cil, hledat};
+    hledatMesto = {target, glides};
 }
 
 // A pin on its way arrives at once when something else begins.
-void Souradnicova::dokonciHledani() {
-    if (hledatMesto.probiha) spendlik(aktualni_spendlik).misto = hledatMesto.konec;
-    hledatMesto.probiha = false;
+void GeoCoordinates::finishGlide() {
+    if (hledatMesto.isUnderway) pin(aktualni_spendlik).where = hledatMesto.target;
+    hledatMesto.isUnderway = false;
 }
 
-void Souradnicova::mouseDOWNmesto(int n) {
-    if (hledatMesto.probiha) return;
+void GeoCoordinates::mouseDOWNmesto(int n) {
+    if (hledatMesto.isUnderway) return;
     tocitZemekouli = false;
     aktualni_spendlik = n;
     nakresliZemi(n);
@@ -310,48 +311,48 @@ void Souradnicova::mouseDOWNmesto(int n) {
 
 // --- Pins 3 and 4: places of the user's own
 
-void Souradnicova::globeKlik(Point kde) {
-    if (std::hypot(kde.x, kde.y) > polomer) return;  // a pin's head reaches beyond the disc
-    dokonciHledani();
+void GeoCoordinates::globeKlik(Point at) {
+    if (std::hypot(at.x, at.y) > polomer) return;  // a pin's head reaches beyond the disc
+    finishGlide();
     kliknutoSpendlik = true;
     const int n = spendlik_3 ? 3 : 4;
     spendlik_3 = !spendlik_3;
-    spendlik(n).misto = zeme.dejTransformaceGeo(kde);
-    (n == 3 ? cisla3 : cisla4).ukaz(spendlik(n).misto);
+    pin(n).where = earth.dejTransformaceGeo(at);
+    (n == 3 ? steppers3 : steppers4).show(pin(n).where);
     aktualni_spendlik = n;
     vzdalenostSpendliku();
     nakresliZemi();
 }
 
-void Souradnicova::stepperChanged(int n) {
-    dokonciHledani();
-    spendlik(n).misto = (n == 3 ? cisla3 : cisla4).misto();
+void GeoCoordinates::stepperChanged(int n) {
+    finishGlide();
+    pin(n).where = (n == 3 ? steppers3 : steppers4).where();
     aktualni_spendlik = n;
     vzdalenostSpendliku();
     nakresliZemi();
 }
 
-void Souradnicova::vzdalenostSpendliku() {
-    km2.setText(tisice(vzdalenost(spendlik(3).misto, spendlik(4).misto)));
+void GeoCoordinates::vzdalenostSpendliku() {
+    km2.setText(tisice(kilometres(pin(3).where, pin(4).where)));
 }
 
-void Souradnicova::geolokace(double latitude, double longitude, double, double, double, double,
-                             double) {
-    poloha.ukaz({latitude, longitude});
+void GeoCoordinates::geolokace(double latitude, double longitude, double, double, double, double,
+                               double) {
+    position.show({latitude, longitude});
     if (kliknutoSpendlik) return;
 
     // The first position sets pin 3.
     kliknutoSpendlik = true;
     spendlik_3 = !spendlik_3;
-    spendlik(3).misto = {latitude, longitude};
+    pin(3).where = {latitude, longitude};
     nastavSpendliky(3);
-    nakresliCesty();
-    cisla3.ukaz(spendlik(3).misto);
+    drawShortestWays();
+    steppers3.show(pin(3).where);
     vzdalenostSpendliku();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Souradnicova>("gp_sourad_geol");
+const stage::Registration here = stage::simulation<GeoCoordinates>("gp_sourad_geol");
 
 }  // namespace gp_sourad_geol

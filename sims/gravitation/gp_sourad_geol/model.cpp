@@ -7,66 +7,67 @@
 
 namespace gp_sourad_geol {
 
-Stupne rozdel(double souradnice) {
-    const double velikost = std::abs(souradnice), cele = std::floor(velikost);
-    const int minuty = int(stage::rounded((velikost - cele) * 60));
-    return {souradnice < 0, int(cele) + minuty / 60, minuty % 60};
+Angle split(double coordinate) {
+    const double amount = std::abs(coordinate), whole = std::floor(amount);
+    const int minutes = int(stage::rounded((amount - whole) * 60));
+    return {coordinate < 0, int(whole) + minutes / 60, minutes % 60};
 }
 
-std::string stupneText(const Stupne& s) {
-    return (s.zaporne ? "-" : "") + std::to_string(s.stupne) + "°";
+std::string degreesText(const Angle& angle) {
+    return (angle.isNegative ? "-" : "") + std::to_string(angle.degrees) + "°";
 }
-std::string minutyText(const Stupne& s) {
-    return (s.minuty < 10 ? "0" : "") + std::to_string(s.minuty) + "'";
+std::string minutesText(const Angle& angle) {
+    return (angle.minutes < 10 ? "0" : "") + std::to_string(angle.minutes) + "'";
 }
 
 // --- Cities
 
 namespace {
 
-struct Dvojice {
-    std::string_view prvni, druha;
+struct Halves {
+    std::string_view first, second;
 };
-Dvojice rozdel(std::string_view text, char kde) {
-    const std::size_t i = text.find(kde);
+Halves split(std::string_view text, char at) {
+    const std::size_t i = text.find(at);
     return {text.substr(0, i), text.substr(i + 1)};
 }
 
-double hodnota(std::string_view cast) {
-    const auto [stupne, minuty] = rozdel(cast, '|');
-    const double velikost = std::abs(stage::number(stupne)) + stage::number(minuty) / 60;
-    return stupne.starts_with('-') ? -velikost : velikost;
+double valueOf(std::string_view part) {
+    const auto [degrees, minutes] = split(part, '|');
+    const double amount = std::abs(stage::number(degrees)) + stage::number(minutes) / 60;
+    return degrees.starts_with('-') ? -amount : amount;
 }
 
-std::string text(std::string_view cast) {
-    const auto [stupne, minuty] = rozdel(cast, '|');
-    return std::string(stupne) + "° " + (minuty.size() == 1 ? "0" : "") + std::string(minuty) + "'";
+std::string text(std::string_view part) {
+    const auto [degrees, minutes] = split(part, '|');
+    return std::string(degrees) + "° " + (minutes.size() == 1 ? "0" : "") + std::string(minutes) +
+           "'";
 }
 
 }  // namespace
 
-Place misto(std::string_view data) {
-    const auto [sirka, delka] = rozdel(data, ' ');
-    return {hodnota(sirka), hodnota(delka)};
+Place placeOf(std::string_view data) {
+    const auto [latitude, longitude] = split(data, ' ');
+    return {valueOf(latitude), valueOf(longitude)};
 }
 
-Souradnice texty(std::string_view data) {
-    const auto [sirka, delka] = rozdel(data, ' ');
-    return {text(sirka), text(delka)};
+Coordinates textsOf(std::string_view data) {
+    const auto [latitude, longitude] = split(data, ' ');
+    return {text(latitude), text(longitude)};
 }
 
 // --- Distance
 
-double vzdalenost(Place a, Place b) {
-    const kit::Globe koule{.polomer = 1};
-    const kit::Point3 p = koule.dejSouradnice(a), q = koule.dejSouradnice(b);
-    const double kosinus = p.x * q.x + p.y * q.y + p.z * q.z;
-    return stage::rounded(POLOMER_ZEME * std::acos(std::clamp(kosinus, -1.0, 1.0)));
+double kilometres(Place a, Place b) {
+    const kit::Globe sphere{.radius = 1};
+    const kit::Point3 p = sphere.dejSouradnice(a), q = sphere.dejSouradnice(b);
+    const double cosine = p.x * q.x + p.y * q.y + p.z * q.z;
+    return stage::rounded(POLOMER_ZEME * std::acos(std::clamp(cosine, -1.0, 1.0)));
 }
 
-std::string tisice(double cislo) {
-    if (!(cislo > 0)) return "0";
-    std::string text = stage::text(cislo);
+std::string tisice(double number) {
+    if (!(number > 0)) return "0";
+    std::string text = stage::text(number);
     text.resize(std::min(text.find('.'), text.size()));
     for (int i = int(text.size()) - 3; i > 0; i -= 3) text.insert(std::size_t(i), " ");
     return text;
@@ -74,21 +75,22 @@ std::string tisice(double cislo) {
 
 // --- Glide
 
-void Hledani::krok(Place& spendlik, kit::Globe& globe) {
-    constexpr double blizko = 1, celem = 10;  // degrees: the pin has arrived, the view faces it
-    const auto daleko = [&](double je, double cil) { return std::abs(cil - je) > blizko; };
-    const auto priblizit = [&](double& je, double cil) {
-        je = daleko(je, cil) ? je + (cil - je) / 10 : cil;
+void Glide::step(Place& pin, kit::Globe& globe) {
+    constexpr double near = 1, facing = 10;  // degrees: the pin has arrived, the view faces it
+    const auto isFar = [&](double now, double target) { return std::abs(target - now) > near; };
+    const auto approach = [&](double& now, double target) {
+        now = isFar(now, target) ? now + (target - now) / 10 : target;
     };
 
-    Place stred = spendlik;
-    probiha = daleko(spendlik.sirka, konec.sirka) || daleko(spendlik.delka, konec.delka);
-    priblizit(spendlik.sirka, konec.sirka);
-    priblizit(spendlik.delka, konec.delka);
-    if (probiha) stred = spendlik;
+    Place middle = pin;
+    isUnderway = isFar(pin.latitude, target.latitude) || isFar(pin.longitude, target.longitude);
+    approach(pin.latitude, target.latitude);
+    approach(pin.longitude, target.longitude);
+    if (isUnderway) middle = pin;
 
-    const double dX = 90 - stred.sirka - globe.otocenoX, dZ = stred.delka + 90 - globe.otocenoZ;
-    if (std::abs(dX) > celem || std::abs(dZ) > celem) {
+    const double dX = 90 - middle.latitude - globe.otocenoX,
+                 dZ = middle.longitude + 90 - globe.otocenoZ;
+    if (std::abs(dX) > facing || std::abs(dZ) > facing) {
         globe.otocenoX += dX / 12;
         globe.otocenoZ += dZ / 12;
     }

@@ -11,34 +11,34 @@ namespace gp_sourad_geol {
 
 using kit::Place;
 
-constexpr int POLOMER_ZEME = 6378;  // km
+constexpr int POLOMER_ZEME = 6378;  // km: the Earth's radius
 
 // A coordinate in whole degrees and minutes. Less than one degree south or west its sign stands
 // alone.
-struct Stupne {
-    bool zaporne;
-    int stupne, minuty;
+struct Angle {
+    bool isNegative;
+    int degrees, minutes;
 };
-Stupne rozdel(double souradnice);       // to the nearest minute
-std::string stupneText(const Stupne&);  // "-0°"
-std::string minutyText(const Stupne&);  // "05'"
+Angle split(double coordinate);         // to the nearest minute
+std::string degreesText(const Angle&);  // "-0°"
+std::string minutesText(const Angle&);  // "05'"
 
 // A city's latitude and longitude, "50|5 14|26", as a place and as two texts, "50° 05'".
-Place misto(std::string_view data);
-struct Souradnice {
-    std::string sirka, delka;
+Place placeOf(std::string_view data);
+struct Coordinates {
+    std::string latitude, longitude;
 };
-Souradnice texty(std::string_view data);
+Coordinates textsOf(std::string_view data);
 
-double vzdalenost(Place, Place);  // km, whole
+double kilometres(Place, Place);  // whole ones
 std::string tisice(double);       // "9 872"; "0" for what is not above 0
 
 // A pin on its way to a city, and the view that follows it.
-struct Hledani {
-    Place konec;
-    bool probiha = false;
+struct Glide {
+    Place target;
+    bool isUnderway = false;
 
-    void krok(Place& spendlik, kit::Globe&);
+    void step(Place& pin, kit::Globe&);
 };
 
 }  // namespace gp_sourad_geol

@@ -6,31 +6,30 @@
 
 namespace gp_sourad_geol {
 
-constexpr double delkaJehly = 20, polomerHlavicky = 5.5;  // px
+constexpr double needleLength = 20, headRadius = 5.5;  // px
 
-Spendlik::Spendlik(stage::Colour barva)
-    : MCocel(add("MCocel")), MCchlavicka(add("MCchlavicka")), kulicka(MCchlavicka.add("kulicka")) {
-    const kit::Tone ocel = kit::tone(stage::palette::steel);
+Pin::Pin(stage::Colour colour) : MCocel(add("MCocel")), head(add("head")), ball(head.add("ball")) {
+    const kit::Tone steel = kit::tone(stage::palette::steel);
     MCocel.art
         .fill(stage::palette::ink)  // dark, on land and sea
-        .polygon({{-0.5, 0}, {-1.6, -delkaJehly}, {1.6, -delkaJehly}, {0.5, 0}})
+        .polygon({{-0.5, 0}, {-1.6, -needleLength}, {1.6, -needleLength}, {0.5, 0}})
         .endFill();
-    MCocel.art.fill(ocel.shine)
-        .polygon({{-0.2, 0}, {-1, -delkaJehly}, {0.3, -delkaJehly}})
+    MCocel.art.fill(steel.shine)
+        .polygon({{-0.2, 0}, {-1, -needleLength}, {0.3, -needleLength}})
         .endFill();
-    kit::ball(kulicka.art, 0, 0, polomerHlavicky, barva);
+    kit::ball(ball.art, 0, 0, headRadius, colour);
 }
 
-void Spendlik::nastavSpendlik(kit::Point3 bod, double polomer) {
-    const double odStredu = std::hypot(bod.x, bod.y);
+void Pin::nastavSpendlik(kit::Point3 point, double radius) {
+    const double fromMiddle = std::hypot(point.x, point.y);
     // px, as seen from above.
-    const double delka = std::min(delkaJehly / polomer * odStredu, delkaJehly);
-    moveTo(bod.x, bod.y);
-    MCocel.setHeight(delka);
-    MCchlavicka.y = -delka;
-    rotation = 90 + stage::degrees(std::atan2(bod.y, bod.x));
-    kulicka.rotation = -rotation;  // the light stays where it is
-    visible = bod.z > 0;
+    const double length = std::min(needleLength / radius * fromMiddle, needleLength);
+    moveTo(point.x, point.y);
+    MCocel.setHeight(length);
+    head.y = -length;
+    rotation = 90 + stage::degrees(std::atan2(point.y, point.x));
+    ball.rotation = -rotation;  // the light stays where it is
+    visible = point.z > 0;
 }
 
 }  // namespace gp_sourad_geol

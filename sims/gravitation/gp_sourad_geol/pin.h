@@ -5,18 +5,18 @@
 
 namespace gp_sourad_geol {
 
-class Spendlik : public stage::Item {
+class Pin : public stage::Item {
 public:
-    explicit Spendlik(stage::Colour);
+    explicit Pin(stage::Colour);
 
-    kit::Place misto;
+    kit::Place where;
 
     // Puts its foot on a point of the globe; on the far side it is not seen.
-    void nastavSpendlik(kit::Point3, double polomer);
+    void nastavSpendlik(kit::Point3, double radius);
 
 private:
-    Item &MCocel, &MCchlavicka;  // needle and head
-    Item& kulicka;               // the head's ball
+    Item &MCocel, &head;  // needle and head
+    Item& ball;           // the head's ball
 };
 
 }  // namespace gp_sourad_geol

@@ -8,41 +8,41 @@ namespace gp_sourad_geol {
 
 namespace palette = stage::palette;
 
-Poloha::Poloha(stage::Item& scene, stage::Point leftTop) : karta(scene.add("MCpoloha")) {
-    karta.moveTo(leftTop);
-    karta.art.fill(palette::card).roundRect(0, 0, 240, 38, 19).endFill();
-    karta.art.line(2, palette::accent).path("M24 7V12M24 26V31M12 19H17M31 19H36");
-    karta.art.circle(24, 19, 8).noLine().fill(palette::accent).circle(24, 19, 3.5).endFill();
+Position::Position(stage::Item& scene, stage::Point leftTop) : card(scene.add("position")) {
+    card.moveTo(leftTop);
+    card.art.fill(palette::card).roundRect(0, 0, 240, 38, 19).endFill();
+    card.art.line(2, palette::accent).path("M24 7V12M24 26V31M12 19H17M31 19H36");
+    card.art.circle(24, 19, 8).noLine().fill(palette::accent).circle(24, 19, 3.5).endFill();
 
-    struct Pole {
+    struct Field {
         const char* name;
-        stage::Colour barva;
+        stage::Colour colour;
         double x;  // px: its right end on the card
     };
-    constexpr Pole pole[] = {{"zemSirka1", barva_modra, 86},
-                             {"zemSirka2", barva_modra, 119},
-                             {"zemDelka1", barva_cervena, 191},
-                             {"zemDelka2", barva_cervena, 224}};
-    for (std::size_t i = 0; i < zem.size(); ++i) {
+    constexpr Field fields[] = {{"zemSirka1", barva_modra, 86},
+                                {"zemSirka2", barva_modra, 119},
+                                {"zemDelka1", barva_cervena, 191},
+                                {"zemDelka2", barva_cervena, 224}};
+    for (std::size_t i = 0; i < texts.size(); ++i) {
         const stage::TextFormat format{
-            .size = 16, .colour = pole[i].barva, .align = stage::TextFormat::right};
-        zem[i] = &scene.add<stage::Text>(pole[i].name, "", format);
-        zem[i]->moveTo(leftTop + stage::Point{pole[i].x, 10});
+            .size = 16, .colour = fields[i].colour, .align = stage::TextFormat::right};
+        texts[i] = &scene.add<stage::Text>(fields[i].name, "", format);
+        texts[i]->moveTo(leftTop + stage::Point{fields[i].x, 10});
     }
 }
 
-void Poloha::vyprazdni() {
-    for (stage::Text* text : zem) text->setText("");
-    karta.visible = false;
+void Position::clear() {
+    for (stage::Text* text : texts) text->setText("");
+    card.visible = false;
 }
 
-void Poloha::ukaz(kit::Place place) {
-    const Stupne sirka = rozdel(place.sirka), delka = rozdel(place.delka);
-    zem[0]->setText(stupneText(sirka));
-    zem[1]->setText(minutyText(sirka));
-    zem[2]->setText(stupneText(delka));
-    zem[3]->setText(minutyText(delka));
-    karta.visible = true;
+void Position::show(kit::Place place) {
+    const Angle latitude = split(place.latitude), longitude = split(place.longitude);
+    texts[0]->setText(degreesText(latitude));
+    texts[1]->setText(minutesText(latitude));
+    texts[2]->setText(degreesText(longitude));
+    texts[3]->setText(minutesText(longitude));
+    card.visible = true;
 }
 
 }  // namespace gp_sourad_geol

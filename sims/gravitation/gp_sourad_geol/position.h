@@ -8,16 +8,16 @@
 
 namespace gp_sourad_geol {
 
-class Poloha {
+class Position {
 public:
-    Poloha(stage::Item& scene, stage::Point leftTop);
+    Position(stage::Item& scene, stage::Point leftTop);
 
-    void vyprazdni();
-    void ukaz(kit::Place);
+    void clear();
+    void show(kit::Place);
 
 private:
-    stage::Item& karta;
-    std::array<stage::Text*, 4> zem;  // degrees and minutes of latitude and longitude
+    stage::Item& card;
+    std::array<stage::Text*, 4> texts;  // degrees and minutes of latitude and longitude
 };
 
 }  // namespace gp_sourad_geol

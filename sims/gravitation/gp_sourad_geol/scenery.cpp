@@ -9,32 +9,29 @@ using stage::Colour;
 using stage::Drawing;
 using stage::Point;
 
-void spojnice(Drawing& art, Point stred, double delka, Colour prvni, Colour druhy, Colour cara,
-              Colour pismo) {
-    constexpr double mezera = 60, kulicka = 5;  // px from the middle, px
-    for (const double strana : {-1.0, 1.0}) {
-        const double konec = stred.x + strana * delka / 2;
-        art.line(1.5, cara)
-            .moveTo(stred.x + strana * mezera, stred.y)
-            .lineTo(konec, stred.y)
-            .noLine();
-        kit::ball(art, konec, stred.y, kulicka, strana < 0 ? prvni : druhy);
+void drawConnection(Drawing& art, Point middle, double length, Colour first, Colour second,
+                    Colour line, Colour ink) {
+    constexpr double gap = 60, ballRadius = 5;  // px from the middle, px
+    for (const double side : {-1.0, 1.0}) {
+        const double end = middle.x + side * length / 2;
+        art.line(1.5, line).moveTo(middle.x + side * gap, middle.y).lineTo(end, middle.y).noLine();
+        kit::ball(art, end, middle.y, ballRadius, side < 0 ? first : second);
     }
-    art.add(stage::outlines("km", {.size = 15, .colour = pismo}),
-            stage::at(stred.x + 20, stred.y - 9));
+    art.add(stage::outlines("km", {.size = 15, .colour = ink}),
+            stage::at(middle.x + 20, middle.y - 9));
 }
 
-void draha(Drawing& art, double delka) {
-    art.fill(0x6F8CB0).roundRect(0, 0, delka, 6, 3).endFill();
+void drawTrack(Drawing& art, double length) {
+    art.fill(0x6F8CB0).roundRect(0, 0, length, 6, 3).endFill();
     art.line(2.5, 0x9FB7D3).moveTo(-8, -4).lineTo(-15, 3).lineTo(-8, 10);
-    art.moveTo(delka + 8, -4).lineTo(delka + 15, 3).lineTo(delka + 8, 10).noLine();
+    art.moveTo(length + 8, -4).lineTo(length + 15, 3).lineTo(length + 8, 10).noLine();
 }
 
-void znakSpendliku(Drawing& art) {
-    art.fill(bila)
+void pinSign(Drawing& art) {
+    art.fill(white)
         .circle(0, -0.28, 0.26)
         .endFill()
-        .line(0.12, bila)
+        .line(0.12, white)
         .moveTo(0, -0.1)
         .lineTo(0, 0.55);
 }

@@ -8,64 +8,68 @@
 
 namespace gp_sourad_geol {
 
-constexpr double vyska = 43, roztecY = 47;  // px
-constexpr double sirkaStupnu = 126;         // px: "-180" leaves its buttons as wide as the others
-constexpr double sirkaMinut = 118, roztecX = sirkaStupnu + 14;  // px
+constexpr double height = 43, pitchY = 47;  // px
+constexpr double degreesWidth = 126;        // px: "-180" leaves its buttons as wide as the others
+constexpr double minutesWidth = 118, pitchX = degreesWidth + 14;  // px
 
-Ciselniky::Ciselniky(stage::Item& scene, int n, stage::Point leftTop)
-    : Z(pridej(scene, "Z", n, 90, barva_modra, leftTop)),
-      X(pridej(scene, "X", n, 180, barva_cervena, leftTop + stage::Point{0, roztecY})) {
-    for (Souradnice* s : {&Z, &X}) {
-        s->stupne.onChange = [this, s](double) {
-            s->podNulou = false;
-            s->precti();
+PlaceSteppers::PlaceSteppers(stage::Item& scene, int n, stage::Point leftTop)
+    : Z(addCoordinate(scene, "Z", n, 90, barva_modra, leftTop)),
+      X(addCoordinate(scene, "X", n, 180, barva_cervena, leftTop + stage::Point{0, pitchY})) {
+    for (Coordinate* c : {&Z, &X}) {
+        c->degrees.onChange = [this, c](double) {
+            c->isBelowZero = false;
+            c->read();
             onChange();
         };
-        s->minuty.onChange = [this, s](double) {
-            s->precti();
+        c->minutes.onChange = [this, c](double) {
+            c->read();
             onChange();
         };
     }
 }
 
-Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& osa, int n,
-                                        double nejvic, stage::Colour barva, stage::Point misto) {
-    const auto ciselnik = [&](const std::string& name, double nejmene, double nejvyse, double x,
-                              double sirka, const char* jednotka) -> stage::Stepper& {
-        auto& stepper = scene.add<stage::Stepper>(name + std::to_string(n), sirka, vyska);
-        stepper.moveTo(misto + stage::Point{x, 0});
-        stepper.setRange(nejmene, nejvyse, 1, 0);
+PlaceSteppers::Coordinate PlaceSteppers::addCoordinate(stage::Item& scene, const std::string& axis,
+                                                       int n, double highest, stage::Colour colour,
+                                                       stage::Point leftTop) {
+    const auto addStepper = [&](const std::string& name, double from, double to, double x,
+                                double width, const char* unit) -> stage::Stepper& {
+        auto& stepper = scene.add<stage::Stepper>(name + std::to_string(n), width, height);
+        stepper.moveTo(leftTop + stage::Point{x, 0});
+        stepper.setRange(from, to, 1, 0);
         stepper.setFormat(
-            {.size = 16, .colour = barva, .align = stage::TextFormat::right, .rightMargin = 6});
-        stepper.pen.add(stage::outlines(jednotka, {.size = 18, .colour = stage::palette::softInk}),
-                        stage::at(sirka + 3, 9));
+            {.size = 16, .colour = colour, .align = stage::TextFormat::right, .rightMargin = 6});
+        stepper.pen.add(stage::outlines(unit, {.size = 18, .colour = stage::palette::softInk}),
+                        stage::at(width + 3, 9));
         return stepper;
     };
-    stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, sirkaStupnu, "°");
+    stage::Stepper& degrees =
+        addStepper("MCciselnik" + axis, -highest, highest, 0, degreesWidth, "°");
     // The ends turn over.
-    return {nejvic, stupne, ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, sirkaMinut, "'")};
+    return {highest, degrees,
+            addStepper("MCciselnik" + axis + "M", -1, 60, pitchX, minutesWidth, "'")};
 }
 
-void Ciselniky::ukaz(kit::Place place) {
-    Z.ukaz(place.sirka);
-    X.ukaz(place.delka);
+void PlaceSteppers::show(kit::Place place) {
+    Z.show(place.latitude);
+    X.show(place.longitude);
 }
 
-void Ciselniky::Souradnice::ukaz(double nova) {
-    hodnota = nova;
-    const Stupne s = rozdel(nova);
-    podNulou = s.zaporne && s.stupne == 0 && s.minuty > 0;
-    stupne.setValue(s.zaporne ? -s.stupne : s.stupne);
-    if (podNulou) stupne.setShownText("-0");
-    minuty.setValue(s.minuty);
+void PlaceSteppers::Coordinate::show(double newValue) {
+    value = newValue;
+    const Angle angle = split(newValue);
+    isBelowZero = angle.isNegative && angle.degrees == 0 && angle.minutes > 0;
+    degrees.setValue(angle.isNegative ? -angle.degrees : angle.degrees);
+    if (isBelowZero) degrees.setShownText("-0");
+    minutes.setValue(angle.minutes);
 }
 
-void Ciselniky::Souradnice::precti() {
-    if (minuty.value() == 60) minuty.setValue(0);
-    if (minuty.value() == -1) minuty.setValue(59);
-    if (std::abs(stupne.value()) == nejvic) minuty.setValue(0);
-    const double cast = minuty.value() / 60;
-    hodnota = stupne.value() < 0 || podNulou ? stupne.value() - cast : stupne.value() + cast;
+void PlaceSteppers::Coordinate::read() {
+    if (minutes.value() == 60) minutes.setValue(0);
+    if (minutes.value() == -1) minutes.setValue(59);
+    if (std::abs(degrees.value()) == highest) minutes.setValue(0);
+    const double fraction = minutes.value() / 60;
+    value = degrees.value() < 0 || isBelowZero ? degrees.value() - fraction
+                                               : degrees.value() + fraction;
 }
 
 }  // namespace gp_sourad_geol

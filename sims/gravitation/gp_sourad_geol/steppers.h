@@ -9,29 +9,29 @@
 
 namespace gp_sourad_geol {
 
-class Ciselniky {
+class PlaceSteppers {
 public:
     // n: the pin's number, which ends the steppers' names. `leftTop`: of the first one.
-    Ciselniky(stage::Item& scene, int n, stage::Point leftTop);
+    PlaceSteppers(stage::Item& scene, int n, stage::Point leftTop);
 
-    kit::Place misto() const { return {Z.hodnota, X.hodnota}; }
-    void ukaz(kit::Place);  // silent
+    kit::Place where() const { return {Z.value, X.value}; }
+    void show(kit::Place);  // silent
     std::function<void()> onChange;
 
 private:
-    struct Souradnice {
-        double nejvic;  // degrees
-        stage::Stepper &stupne, &minuty;
-        double hodnota = 0;     // degrees; finer than the steppers show until one of them changes
-        bool podNulou = false;  // less than one degree south or west
+    struct Coordinate {
+        double highest;  // degrees
+        stage::Stepper &degrees, &minutes;
+        double value = 0;  // degrees; finer than the steppers show until one of them changes
+        bool isBelowZero = false;  // less than one degree south or west
 
-        void ukaz(double);
-        void precti();
+        void show(double);
+        void read();
     };
-    Souradnice pridej(stage::Item& scene, const std::string& osa, int n, double nejvic,
-                      stage::Colour, stage::Point);
+    Coordinate addCoordinate(stage::Item& scene, const std::string& axis, int n, double highest,
+                             stage::Colour, stage::Point);
 
-    Souradnice Z, X;  // latitude, longitude
+    Coordinate Z, X;  // latitude, longitude
 };
 
 }  // namespace gp_sourad_geol

@@ -8,27 +8,27 @@
 
 namespace gp_soustavy {
 
-struct Draha {
+struct Orbit {
     double a = 0;           // au: half the long axis
     double e = 0;           // eccentricity
-    double perihelium = 0;  // degrees: longitude of the point nearest to the Sun
+    double perihelion = 0;  // degrees: longitude of the point nearest to the Sun
 };
 
 // Longitude 0 lies to the left of the Sun and grows against the clock.
-inline double uhelNaScene(double delka) { return stage::pi - stage::radians(delka); }
+inline double sceneAngle(double longitude) { return stage::pi - stage::radians(longitude); }
 
-inline stage::Point misto(double r, double uhel) { return stage::polar(r, uhel); }
+inline stage::Point placeAt(double r, double angle) { return stage::polar(r, angle); }
 
-inline std::vector<stage::Point> elipsa(const Draha& d, double pxNaAu) {
-    constexpr int dilku = 180;
-    std::vector<stage::Point> body;
-    for (int i = 0; i < dilku; ++i) {
-        const double L = 360.0 * i / dilku;
-        const double r =
-            d.a * (1 - d.e * d.e) / (1 + d.e * std::cos(stage::radians(L - d.perihelium)));
-        body.push_back(misto(r * pxNaAu, uhelNaScene(L)));
+inline std::vector<stage::Point> ellipse(const Orbit& orbit, double pxPerAu) {
+    constexpr int steps = 180;
+    std::vector<stage::Point> points;
+    for (int i = 0; i < steps; ++i) {
+        const double L = 360.0 * i / steps;
+        const double r = orbit.a * (1 - orbit.e * orbit.e) /
+                         (1 + orbit.e * std::cos(stage::radians(L - orbit.perihelion)));
+        points.push_back(placeAt(r * pxPerAu, sceneAngle(L)));
     }
-    return body;
+    return points;
 }
 
 }  // namespace gp_soustavy

@@ -16,278 +16,277 @@ constexpr double zvetsit_9 = 0.00003;   // px for a kilometre between the Earth 
 constexpr std::size_t maxPocet9 = 400;  // dots of the Moon's trail
 constexpr double posunCasu9 = 20000;    // s from one dot to the next, at least
 constexpr double perioda9 = 34000000;   // s that a dot is seen
-constexpr double caraDrahy = 1.5;       // px
+constexpr double orbitWidth = 1.5;      // px
 
 // px that are kept of a planet's way round the Earth: two loops, and once round the sky at least.
 // The inner planets go round it with the Sun, in a year.
-double delkaSmycky(const Draha& draha, double pxNaAu) {
-    const double obeh = std::pow(draha.a, 1.5);        // years, by Kepler's third law
-    const double smycka = 1 / std::abs(1 - 1 / obeh);  // years from one loop to the next
+double loopLength(const Orbit& orbit, double pxPerAu) {
+    const double period = std::pow(orbit.a, 1.5);            // years, by Kepler's third law
+    const double toNextLoop = 1 / std::abs(1 - 1 / period);  // years from one loop to the next
     // au a year: the planet's speed and the Earth's, which on the average are at right angles.
-    const double rychlost = 2 * stage::pi * std::sqrt(1 / draha.a + 1);
-    return std::max({1.0, obeh, 2 * smycka}) * rychlost * pxNaAu;
+    const double speed = 2 * stage::pi * std::sqrt(1 / orbit.a + 1);
+    return std::max({1.0, period, 2 * toNextLoop}) * speed * pxPerAu;
 }
 
-double smerOdSlunce(const Item& teleso) { return stage::degrees(std::atan2(teleso.y, teleso.x)); }
+double directionFromSun(const Item& body) { return stage::degrees(std::atan2(body.y, body.x)); }
 
 // A body's picture lies in its item, which keeps its turn while the date is set.
-void nakresliTeleso(Item& teleso, double velikost, stage::Colour barva, bool prstence = false) {
-    stage::Drawing& art = teleso.add("obraz").art;
-    kit::litGlobe(art, velikost, barva);
-    if (prstence) kit::saturnRings(art, velikost, barva);
+void drawBody(Item& body, double radius, stage::Colour colour, bool hasRings = false) {
+    stage::Drawing& art = body.add("picture").art;
+    kit::litGlobe(art, radius, colour);
+    if (hasRings) kit::saturnRings(art, radius, colour);
 }
-void osvetliTeleso(Item& teleso, double odSlunce) {
-    teleso.get<Item>("obraz").rotation = odSlunce - teleso.rotation;
+void lightBody(Item& body, double fromSun) {
+    body.get<Item>("picture").rotation = fromSun - body.rotation;
 }
 
 }  // namespace
 
-Pohledy::Pohledy(stage::Film& scene, const Obrazovka& obrazovka, kit::celestialSphere& cs,
-                 const Volby& volby)
-    : obrazovka(obrazovka),
+Views::Views(stage::Film& scene, const Screen& screen, kit::celestialSphere& cs,
+             const Choices& choices)
+    : screen(screen),
       cs(cs),
-      volby(volby),
-      MCkopernik(scene.add(obrazovka.kopernik)),
-      MCptolemaios(scene.add(obrazovka.ptolemaios)),
+      choices(choices),
+      MCkopernik(scene.add(screen.copernicus)),
+      MCptolemaios(scene.add(screen.ptolemy)),
       MCelipsy(MCkopernik.add("MCelipsy")),
-      sluncePtolemaios(MCptolemaios.add("MCslunce")) {
-    for (Item* pohled : {&MCkopernik, &MCptolemaios})
-        scene.hold(*pohled, obrazovka.stav, obrazovka.stav);
-    MCkopernik.moveTo(stredKopernik);
-    MCptolemaios.moveTo(stredPtolemaios);
-    MCelipsy.setScale(obrazovka.meritkoElips);
-    MCkopernik.setScale(obrazovka.lupa);
-    constexpr double predel = 311 - stredPtolemaios.x;  // px: the line between the views
-    MCptolemaios.art.line(1.25, 0x7C97B8, 0.4).moveTo(predel, -180);
-    MCptolemaios.art.lineTo(predel, 185).noLine();
+      ptolemySun(MCptolemaios.add("MCslunce")) {
+    for (Item* view : {&MCkopernik, &MCptolemaios}) scene.hold(*view, screen.frame, screen.frame);
+    MCkopernik.moveTo(copernicusMiddle);
+    MCptolemaios.moveTo(ptolemyMiddle);
+    MCelipsy.setScale(screen.ellipseScale);
+    MCkopernik.setScale(screen.magnification);
+    constexpr double divide = 311 - ptolemyMiddle.x;  // px: the line between the views
+    MCptolemaios.art.line(1.25, 0x7C97B8, 0.4).moveTo(divide, -180);
+    MCptolemaios.art.lineTo(divide, 185).noLine();
     // From bottom to top.
-    postavDrahy();
-    postavStopy();
-    postavTela();
-    if (obrazovka.mesic) postavMesic();
+    addOrbits();
+    addTrails();
+    addBodies();
+    if (screen.hasMoon) addMoon();
 }
 
 // --- What the views are made of
 
-void Pohledy::postavDrahy() {
-    const double pxNaAu = obrazovka.zvetsit / obrazovka.meritkoElips;
-    const auto nakresliElipsu = [&](Item& elipsa, const Telo& t, const stage::Matrix& jak) {
-        stage::Drawing obrys;
-        obrys.line(caraDrahy / obrazovka.meritkoElips, t.barva, 0.55);
-        obrys.polygon(gp_soustavy::elipsa(t.draha, pxNaAu));
-        elipsa.art.add(obrys, jak);
+void Views::addOrbits() {
+    const double pxPerAu = screen.scale / screen.ellipseScale;
+    const auto drawEllipse = [&](Item& ellipse, const Body& body, const stage::Matrix& matrix) {
+        stage::Drawing outline;
+        outline.line(orbitWidth / screen.ellipseScale, body.colour, 0.55);
+        outline.polygon(gp_soustavy::ellipse(body.orbit, pxPerAu));
+        ellipse.art.add(outline, matrix);
     };
-    for (const Telo& t : obrazovka.tela) {
-        const std::string jmeno = "MCelipsa" + std::to_string(t.cislo);
-        Dvojnik d{.telo = &t,
-                  .kopernik = nullptr,
-                  .ptolemaios = nullptr,
-                  .elipsa = &MCelipsy.add(jmeno),
-                  .elipsaBrahe = &MCptolemaios.add(jmeno)};
-        nakresliElipsu(*d.elipsa, t, {});
-        d.elipsaBrahe->setScale(obrazovka.meritkoElips);
-        if (t.jeZeme) {
+    for (const Body& body : screen.bodies) {
+        const std::string name = "MCelipsa" + std::to_string(body.number);
+        Twin twin{.body = &body,
+                  .copernicus = nullptr,
+                  .ptolemy = nullptr,
+                  .ellipse = &MCelipsy.add(name),
+                  .braheEllipse = &MCptolemaios.add(name)};
+        drawEllipse(*twin.ellipse, body, {});
+        twin.braheEllipse->setScale(screen.ellipseScale);
+        if (body.isEarth) {
             // Seen from the Earth the Sun goes round on the same ellipse, on the other side.
-            const Point posun = obrazovka.drahaSlunce * (-1 / obrazovka.meritkoElips);
-            nakresliElipsu(*d.elipsaBrahe, {.barva = kit::planet::sun, .draha = t.draha},
-                           {-1, 0, 0, -1, posun.x, posun.y});
+            const Point offset = screen.sunOrbit * (-1 / screen.ellipseScale);
+            drawEllipse(*twin.braheEllipse, {.colour = kit::planet::sun, .orbit = body.orbit},
+                        {-1, 0, 0, -1, offset.x, offset.y});
         } else {
-            nakresliElipsu(*d.elipsaBrahe, t, {});
+            drawEllipse(*twin.braheEllipse, body, {});
         }
-        planety.push_back(d);
+        planets.push_back(twin);
     }
 }
 
 // The planets' loops round the Earth, and the Moon's way round the Sun.
-void Pohledy::postavStopy() {
-    for (Dvojnik& d : planety) {
-        if (d.telo->jeZeme) continue;
-        d.smycka = &MCptolemaios.add<kit::Trail>("MCpaprsek" + std::to_string(d.telo->cislo), 1.0,
-                                                 d.telo->barva,
-                                                 delkaSmycky(d.telo->draha, obrazovka.zvetsit));
-        d.smycka->alpha = 0.5;
+void Views::addTrails() {
+    for (Twin& twin : planets) {
+        if (twin.body->isEarth) continue;
+        twin.loop = &MCptolemaios.add<kit::Trail>("loop" + std::to_string(twin.body->number), 1.0,
+                                                  twin.body->colour,
+                                                  loopLength(twin.body->orbit, screen.scale));
+        twin.loop->alpha = 0.5;
     }
     Item& MCbod = MCkopernik.add("MCbod");
-    for (std::size_t i = 0; obrazovka.mesic && i < maxPocet9; ++i) {
-        pole9.push_back(&MCbod.add<CbodPlanety>("bod" + std::to_string(i)));
+    for (std::size_t i = 0; screen.hasMoon && i < maxPocet9; ++i) {
+        pole9.push_back(&MCbod.add<CbodPlanety>("dot" + std::to_string(i)));
         pole9.back()->art.fill(kit::planet::moon, 0.8).circle(0, 0, 0.9).endFill();
     }
 }
 
-void Pohledy::postavTela() {
-    kit::sunDisc(MCkopernik.add("MCslunce").art, obrazovka.slunce);
-    kit::sunDisc(sluncePtolemaios.art, obrazovka.slunce);
-    MCptolemaios.raise(sluncePtolemaios);
-    for (Dvojnik& d : planety) {
-        const std::string jmeno = "MC" + std::to_string(d.telo->cislo);
-        d.kopernik = &MCkopernik.add(jmeno);
-        d.ptolemaios = &MCptolemaios.add(jmeno);
-        for (Item* teleso : {d.kopernik, d.ptolemaios})
-            nakresliTeleso(*teleso, d.telo->velikost, d.telo->barva, d.telo->prstence);
+void Views::addBodies() {
+    kit::sunDisc(MCkopernik.add("MCslunce").art, screen.sunRadius);
+    kit::sunDisc(ptolemySun.art, screen.sunRadius);
+    MCptolemaios.raise(ptolemySun);
+    for (Twin& twin : planets) {
+        const std::string name = "MC" + std::to_string(twin.body->number);
+        twin.copernicus = &MCkopernik.add(name);
+        twin.ptolemy = &MCptolemaios.add(name);
+        for (Item* body : {twin.copernicus, twin.ptolemy})
+            drawBody(*body, twin.body->radius, twin.body->colour, twin.body->hasRings);
     }
-    for (const Dvojnik& d : planety) {
-        if (d.telo->jeZeme) zeme = &d;
+    for (const Twin& twin : planets) {
+        if (twin.body->isEarth) earth = &twin;
     }
 }
 
-void Pohledy::postavMesic() {
-    const auto kruznice = [](Item& teleso) {
-        Item& kruh = teleso.add("MCkruznice");
-        kruh.art.line(1, kit::planet::moon, 0.6).circle(0, 0, 10);
-        return &kruh;
+void Views::addMoon() {
+    const auto addCircle = [](Item& body) {
+        Item& circle = body.add("MCkruznice");
+        circle.art.line(1, kit::planet::moon, 0.6).circle(0, 0, 10);
+        return &circle;
     };
-    kruzniceKopernik = kruznice(*zeme->kopernik);
-    kruznicePtolemaios = kruznice(*zeme->ptolemaios);
-    mesicKopernik = &MCkopernik.add("MC9");
-    mesicPtolemaios = &MCptolemaios.add("MC9");
-    for (Item* mesic : {mesicKopernik, mesicPtolemaios})
-        nakresliTeleso(*mesic, 2.5, kit::planet::moon);
+    copernicusCircle = addCircle(*earth->copernicus);
+    ptolemyCircle = addCircle(*earth->ptolemy);
+    copernicusMoon = &MCkopernik.add("MC9");
+    ptolemyMoon = &MCptolemaios.add("MC9");
+    for (Item* moon : {copernicusMoon, ptolemyMoon}) drawBody(*moon, 2.5, kit::planet::moon);
 }
 
 // --- Where the bodies stand
 
-void Pohledy::spocitej() {
-    const auto kde = [this](const Telo& t) {
-        return misto(obrazovka.zvetsit * cs.get(t.jmeno, "heliocentric_radius"),
-                     uhelNaScene(cs.get(t.jmeno, "heliocentric_longitude")));
+void Views::placeBodies() {
+    const auto placeOf = [this](const Body& body) {
+        return placeAt(screen.scale * cs.get(body.name, "heliocentric_radius"),
+                       sceneAngle(cs.get(body.name, "heliocentric_longitude")));
     };
-    for (const Dvojnik& d : planety) d.kopernik->moveTo(kde(*d.telo));
-    const Point Z = zeme->kopernik->place();
-    for (const Dvojnik& d : planety) d.ptolemaios->moveTo(d.kopernik->place() - Z);
-    sluncePtolemaios.moveTo(Point{} - Z);
-    if (!obrazovka.mesic) return;
-    distance_9 = zvetsit_9 * cs.get("Moon", "distance");
-    const Point odZeme = misto(distance_9, uhelNaScene(cs.get("Moon", "longitude")));
-    mesicKopernik->moveTo(Z + odZeme);
-    mesicPtolemaios->moveTo(odZeme);
+    for (const Twin& twin : planets) twin.copernicus->moveTo(placeOf(*twin.body));
+    const Point earthPlace = earth->copernicus->place();
+    for (const Twin& twin : planets) twin.ptolemy->moveTo(twin.copernicus->place() - earthPlace);
+    ptolemySun.moveTo(Point{} - earthPlace);
+    if (!screen.hasMoon) return;
+    moonDistance = zvetsit_9 * cs.get("Moon", "distance");
+    const Point fromEarth = placeAt(moonDistance, sceneAngle(cs.get("Moon", "longitude")));
+    copernicusMoon->moveTo(earthPlace + fromEarth);
+    ptolemyMoon->moveTo(fromEarth);
 }
 
 // By their direction from the Sun; the Earth a quarter further than the others.
-void Pohledy::natoc() {
-    for (const Dvojnik& d : planety)
-        d.kopernik->rotation = smerOdSlunce(*d.kopernik) + (d.telo->jeZeme ? 90 : 0);
-    if (obrazovka.mesic) mesicKopernik->rotation = smerOdSlunce(*mesicKopernik);
+void Views::turnBodies() {
+    for (const Twin& twin : planets)
+        twin.copernicus->rotation =
+            directionFromSun(*twin.copernicus) + (twin.body->isEarth ? 90 : 0);
+    if (screen.hasMoon) copernicusMoon->rotation = directionFromSun(*copernicusMoon);
 }
 
 // It is day where the Sun stands, whatever turn the items have: round the Earth, Venus has phases.
-void Pohledy::osvetli() {
-    for (const Dvojnik& d : planety) {
-        for (Item* teleso : {d.kopernik, d.ptolemaios})
-            osvetliTeleso(*teleso, smerOdSlunce(*d.kopernik));
+void Views::lightBodies() {
+    for (const Twin& twin : planets) {
+        for (Item* body : {twin.copernicus, twin.ptolemy})
+            lightBody(*body, directionFromSun(*twin.copernicus));
     }
-    if (!obrazovka.mesic) return;
-    for (Item* mesic : {mesicKopernik, mesicPtolemaios})
-        osvetliTeleso(*mesic, smerOdSlunce(*mesicKopernik));
+    if (!screen.hasMoon) return;
+    for (Item* moon : {copernicusMoon, ptolemyMoon})
+        lightBody(*moon, directionFromSun(*copernicusMoon));
 }
 
-void Pohledy::nastaveni() {
-    spocitej();
-    for (const Dvojnik& d : planety) {
-        d.ptolemaios->rotation = d.kopernik->rotation;
-        d.elipsaBrahe->moveTo(d.telo->jeZeme ? obrazovka.drahaSlunce : sluncePtolemaios.place());
-        if (d.smycka) d.smycka->start(d.ptolemaios->place());
+void Views::nastaveni() {
+    placeBodies();
+    for (const Twin& twin : planets) {
+        twin.ptolemy->rotation = twin.copernicus->rotation;
+        twin.braheEllipse->moveTo(twin.body->isEarth ? screen.sunOrbit : ptolemySun.place());
+        if (twin.loop) twin.loop->start(twin.ptolemy->place());
     }
-    if (obrazovka.mesic) mesicPtolemaios->rotation = mesicKopernik->rotation;
-    osvetli();
-    if (!obrazovka.mesic) return;
-    smazStopuMesice();
-    for (Item* kruh : {kruzniceKopernik, kruznicePtolemaios})
-        kruh->setSize(2 * distance_9, 2 * distance_9);
+    if (screen.hasMoon) ptolemyMoon->rotation = copernicusMoon->rotation;
+    lightBodies();
+    if (!screen.hasMoon) return;
+    clearMoonTrail();
+    for (Item* circle : {copernicusCircle, ptolemyCircle})
+        circle->setSize(2 * moonDistance, 2 * moonDistance);
 }
 
 // The loops that the planets have come, so that epicycles are seen at once.
-void Pohledy::nakresliMinulost() {
-    const std::int64_t ted = cs.time;
-    constexpr int dilku = 250;
-    for (int i = dilku; i >= 0; --i) {
-        cs.setTime(ted - std::int64_t(obrazovka.minulost * 365 * 86400 / dilku * i), false);
-        spocitej();
-        for (const Dvojnik& d : planety) {
-            if (!d.smycka) continue;
-            if (i == dilku) {
-                d.smycka->start(d.ptolemaios->place());
+void Views::drawPast() {
+    const std::int64_t now = cs.time;
+    constexpr int steps = 250;
+    for (int i = steps; i >= 0; --i) {
+        cs.setTime(now - std::int64_t(screen.pastYears * 365 * 86400 / steps * i), false);
+        placeBodies();
+        for (const Twin& twin : planets) {
+            if (!twin.loop) continue;
+            if (i == steps) {
+                twin.loop->start(twin.ptolemy->place());
             } else {
-                d.smycka->lineTo(d.ptolemaios->place());
+                twin.loop->lineTo(twin.ptolemy->place());
             }
         }
     }
 }
 
-void Pohledy::udelejPlanety() {
-    spocitej();
-    natoc();
-    for (const Dvojnik& d : planety) {
-        d.ptolemaios->rotation = d.kopernik->rotation;
-        if (!d.telo->jeZeme) d.elipsaBrahe->moveTo(sluncePtolemaios.place());
-        if (!d.smycka) continue;
-        if (volby.CBP->isOn() && jeZapnuto(*d.telo)) {
-            d.smycka->lineTo(d.ptolemaios->place());
+void Views::movePlanets() {
+    placeBodies();
+    turnBodies();
+    for (const Twin& twin : planets) {
+        twin.ptolemy->rotation = twin.copernicus->rotation;
+        if (!twin.body->isEarth) twin.braheEllipse->moveTo(ptolemySun.place());
+        if (!twin.loop) continue;
+        if (choices.CBP->isOn() && isChosen(*twin.body)) {
+            twin.loop->lineTo(twin.ptolemy->place());
         } else {
-            d.smycka->start(d.ptolemaios->place());
+            twin.loop->start(twin.ptolemy->place());
         }
     }
-    if (obrazovka.mesic) mesicPtolemaios->rotation = mesicKopernik->rotation;
-    osvetli();
-    if (!obrazovka.mesic) return;
-    if (volby.CBK->isOn() && volby.CB[9]->isOn()) nastavStopuMesice();
+    if (screen.hasMoon) ptolemyMoon->rotation = copernicusMoon->rotation;
+    lightBodies();
+    if (!screen.hasMoon) return;
+    if (choices.CBK->isOn() && choices.CB[9]->isOn()) extendMoonTrail();
 }
 
 // --- Traces
 
-void Pohledy::klikPlaneta(int cislo) {
-    for (const Dvojnik& d : planety) {
-        if (d.smycka && d.telo->cislo == cislo) d.smycka->start(d.ptolemaios->place());
+void Views::restartLoop(int number) {
+    for (const Twin& twin : planets) {
+        if (twin.loop && twin.body->number == number) twin.loop->start(twin.ptolemy->place());
     }
 }
 
-void Pohledy::nastavStopuMesice() {
+void Views::extendMoonTrail() {
     const double cas = double(cs.time);
     if (cas - casPred9 > posunCasu9) {
         casPred9 = cas;
-        CbodPlanety& bod = *pole9[pocet9];
-        bod.moveTo(mesicKopernik->place());
-        bod.cas = cas;
-        bod.visible = true;
+        CbodPlanety& dot = *pole9[pocet9];
+        dot.moveTo(copernicusMoon->place());
+        dot.cas = cas;
+        dot.visible = true;
         pocet9 = (pocet9 + 1) % maxPocet9;
     }
     for (std::size_t i = 0; i < maxPocet9; ++i) {
-        CbodPlanety& bod = *pole9[(pocet9 + i) % maxPocet9];
-        if (bod.cas >= cas - perioda9) break;  // those after it are younger still
-        bod.visible = false;
+        CbodPlanety& dot = *pole9[(pocet9 + i) % maxPocet9];
+        if (dot.cas >= cas - perioda9) break;  // those after it are younger still
+        dot.visible = false;
     }
 }
 
-void Pohledy::smazStopuMesice() {
+void Views::clearMoonTrail() {
     const double cas = double(cs.time);
-    for (CbodPlanety* bod : pole9) {
-        bod->visible = false;
-        bod->cas = cas;
+    for (CbodPlanety* dot : pole9) {
+        dot->visible = false;
+        dot->cas = cas;
     }
     casPred9 = cas;
 }
 
 // --- What the check boxes show
 
-void Pohledy::zmena() {
-    const bool brahe = volby.CBB->isOn(), ptolemaios = volby.CBP->isOn();
-    for (const Dvojnik& d : planety) {
-        if (d.telo->jeZeme) {  // the Sun's way round it
-            d.elipsaBrahe->visible = (brahe || ptolemaios) && volby.CB[0]->isOn();
+void Views::showAroundEarth() {
+    const bool brahe = choices.CBB->isOn(), ptolemy = choices.CBP->isOn();
+    for (const Twin& twin : planets) {
+        if (twin.body->isEarth) {  // the Sun's way round it
+            twin.braheEllipse->visible = (brahe || ptolemy) && choices.CB[0]->isOn();
             continue;
         }
-        d.elipsaBrahe->visible = brahe && jeZapnuto(*d.telo);
-        if (!ptolemaios) d.smycka->start(d.ptolemaios->place());
+        twin.braheEllipse->visible = brahe && isChosen(*twin.body);
+        if (!ptolemy) twin.loop->start(twin.ptolemy->place());
     }
-    if (obrazovka.mesic) kruznicePtolemaios->visible = (brahe || ptolemaios) && volby.CB[9]->isOn();
+    if (screen.hasMoon) ptolemyCircle->visible = (brahe || ptolemy) && choices.CB[9]->isOn();
 }
 
-void Pohledy::zmenaKopernik() {
-    const bool kopernik = volby.CBK->isOn();
-    MCelipsy.visible = kopernik;
-    for (const Dvojnik& d : planety) d.elipsa->visible = kopernik && jeZapnuto(*d.telo);
-    if (!obrazovka.mesic) return;
-    kruzniceKopernik->visible = kopernik && volby.CB[9]->isOn();
-    if (!kruzniceKopernik->visible) smazStopuMesice();
+void Views::showAroundSun() {
+    const bool copernicus = choices.CBK->isOn();
+    MCelipsy.visible = copernicus;
+    for (const Twin& twin : planets) twin.ellipse->visible = copernicus && isChosen(*twin.body);
+    if (!screen.hasMoon) return;
+    copernicusCircle->visible = copernicus && choices.CB[9]->isOn();
+    if (!copernicusCircle->visible) clearMoonTrail();
 }
 
 }  // namespace gp_soustavy

@@ -12,82 +12,82 @@
 
 namespace gp_soustavy {
 
-constexpr stage::Point stredKopernik{156, 195}, stredPtolemaios{490, 195};  // px
+constexpr stage::Point copernicusMiddle{156, 195}, ptolemyMiddle{490, 195};  // px
 
-struct Telo {
-    int cislo;          // in the names of its items
-    const char* jmeno;  // in the ephemeris
-    int box;            // of its check box
-    stage::Colour barva;
-    double velikost;  // px
-    Draha draha;
-    bool jeZeme = false;
-    bool prstence = false;
+struct Body {
+    int number;        // in the names of its items
+    const char* name;  // in the ephemeris
+    int box;           // of its check box
+    stage::Colour colour;
+    double radius;  // px
+    Orbit orbit;
+    bool isEarth = false;
+    bool hasRings = false;
 };
 
-struct Obrazovka {
-    int stav;                           // of the scene
-    const char *kopernik, *ptolemaios;  // names of the views
-    std::vector<Telo> tela;
-    double zvetsit;            // px for an au
-    double meritkoElips;       // of the drawn ellipses
-    double lupa;               // the Sun's view is so much larger: no loops need room there
-    stage::Point drahaSlunce;  // where its ellipse stands in the Earth's view
-    double slunce;             // px
-    bool mesic;                // the Moon is there, too
-    double minulost;           // years of loops that are drawn when the screen opens
+struct Screen {
+    int frame;                         // of the scene
+    const char *copernicus, *ptolemy;  // names of the views
+    std::vector<Body> bodies;
+    double scale;           // px for an au
+    double ellipseScale;    // of the drawn ellipses
+    double magnification;   // the Sun's view is so much larger: no loops need room there
+    stage::Point sunOrbit;  // where its ellipse stands in the Earth's view
+    double sunRadius;       // px
+    bool hasMoon;
+    double pastYears;  // years of loops that are drawn when the screen opens
 };
 
-struct Volby {                            // the check boxes
+struct Choices {                          // the check boxes
     stage::CheckBox *CBK, *CBP, *CBB;     // Copernicus, Ptolemy, Brahe
     std::array<stage::CheckBox*, 10> CB;  // by number; some are missing
 };
 
-class Pohledy {
+class Views {
 public:
-    Pohledy(stage::Film& scene, const Obrazovka&, kit::celestialSphere&, const Volby&);
+    Views(stage::Film& scene, const Screen&, kit::celestialSphere&, const Choices&);
 
     // For the ephemeris's present time.
     void nastaveni();  // all bodies anew, all traces gone
-    void nakresliMinulost();
-    void udelejPlanety();         // one picture on
-    void zmena();                 // what the check boxes show around the Earth
-    void zmenaKopernik();         // and around the Sun
-    void klikPlaneta(int cislo);  // its loop begins anew
+    void drawPast();
+    void movePlanets();      // one picture on
+    void showAroundEarth();  // as the check boxes say
+    void showAroundSun();
+    void restartLoop(int number);  // of the body with this number
 
 private:
-    struct Dvojnik {  // a body in both views
-        const Telo* telo;
-        stage::Item *kopernik, *ptolemaios;
-        stage::Item *elipsa, *elipsaBrahe;
-        kit::Trail* smycka = nullptr;  // none: the Earth
+    struct Twin {  // a body in both views
+        const Body* body;
+        stage::Item *copernicus, *ptolemy;
+        stage::Item *ellipse, *braheEllipse;
+        kit::Trail* loop = nullptr;  // none: the Earth
     };
     struct CbodPlanety : stage::Item {  // a dot of the Moon's trail
         double cas = 0;                 // s: when it was laid
     };
 
-    void postavDrahy();
-    void postavStopy();
-    void postavTela();
-    void postavMesic();
-    void spocitej();  // where all bodies stand now
-    void natoc();
-    void osvetli();
-    void nastavStopuMesice();
-    void smazStopuMesice();
-    bool jeZapnuto(const Telo& t) const { return volby.CB[t.box]->isOn(); }
+    void addOrbits();
+    void addTrails();
+    void addBodies();
+    void addMoon();
+    void placeBodies();  // where all bodies stand now
+    void turnBodies();
+    void lightBodies();
+    void extendMoonTrail();
+    void clearMoonTrail();
+    bool isChosen(const Body& body) const { return choices.CB[body.box]->isOn(); }
 
-    const Obrazovka& obrazovka;
+    const Screen& screen;
     kit::celestialSphere& cs;
-    const Volby& volby;
-    stage::Item &MCkopernik, &MCptolemaios;
-    stage::Item &MCelipsy, &sluncePtolemaios;
-    std::vector<Dvojnik> planety;
-    const Dvojnik* zeme = nullptr;
+    const Choices& choices;
+    stage::Item &MCkopernik, &MCptolemaios;  // the two views
+    stage::Item &MCelipsy, &ptolemySun;      // the orbits round the Sun; the Sun round the Earth
+    std::vector<Twin> planets;
+    const Twin* earth = nullptr;
 
-    stage::Item *mesicKopernik = nullptr, *mesicPtolemaios = nullptr;
-    stage::Item *kruzniceKopernik = nullptr, *kruznicePtolemaios = nullptr;
-    double distance_9 = 0;            // px: from the Earth to the Moon
+    stage::Item *copernicusMoon = nullptr, *ptolemyMoon = nullptr;
+    stage::Item *copernicusCircle = nullptr, *ptolemyCircle = nullptr;
+    double moonDistance = 0;          // px: from the Earth to the Moon
     std::vector<CbodPlanety*> pole9;  // the ring of dots
     std::size_t pocet9 = 0;           // the oldest one, which is laid next
     double casPred9 = 0;              // s: when the last one was laid

@@ -20,66 +20,67 @@ using stage::Point;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr Colour seda = 0x666666;
+constexpr Colour grey = 0x666666;
 constexpr int Fg = 62;                          // px: the Earth's pull ends so far below the feet
-constexpr double delkaSipky = 8;                // px: an arrowhead
-constexpr double lem = 3;                       // line widths: the light in which it is seen
+constexpr double headLength = 8;                // px: an arrowhead
+constexpr double halo = 3;                      // line widths: the light in which it is seen
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
-constexpr stage::Rect karta{490, 58, 138, 244};
+constexpr stage::Rect cardBox{490, 58, 138, 244};
 
-struct Udaj {
-    const char *name, *znak, *jednotka;
-    Colour barva = palette::ink;
+struct Readout {
+    const char *name, *symbol, *unit;
+    Colour colour = palette::ink;
 };
-constexpr Udaj udaje[] = {{"textfi", "phi", "°"},
-                          {"textFg", "F_g", "[N]", modra},
-                          {"textFs", "F_s", "[N]", cervena},
-                          {"textFG", "F_G", "[N]", fialova},
-                          {"textg", "g", "[m/s^2]"}};
+constexpr Readout readouts[] = {{"textfi", "phi", "°"},
+                                {"textFg", "F_g", "[N]", blue},
+                                {"textFs", "F_s", "[N]", red},
+                                {"textFG", "F_G", "[N]", violet},
+                                {"textg", "g", "[m/s^2]"}};
 
-class TihoveZrychleni : public stage::Module {
+class GravityByLatitude : public stage::Module {
 public:
-    TihoveZrychleni();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    GravityByLatitude();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void nastavS0();
-    void nastaveni();
-    void kresleni();  // everything for the place to which the handle was moved
-    void tocimeZemekouli();
-    void nakresliSily(double uhel, double Fs);
-    void ukaz(const char* udaj, const std::string& text) { get<Text>(udaj).setText(text); }
-    Item& sipka(const char* name, Colour barva);
-    Item& znak(const char* sila, Colour barva);
+    void setUp();
+    void nastaveni();        // to Central Europe
+    void kresleni();         // everything for the place to which the handle was moved
+    void tocimeZemekouli();  // a little on
+    void drawForces(double angle, double Fs);
+    void showValue(const char* name, const std::string& text) { get<Text>(name).setText(text); }
+    Item& addArrowHead(const char* name, Colour colour);
+    Item& addSymbol(const char* force, Colour colour);
 
-    kit::Globe zeme{.polomer = polomer, .otocenoX = 90, .otocenoZ = 100};
+    kit::Globe globe{.radius = polomer, .otocenoX = 90, .otocenoZ = 100};
     bool kreslit = false;  // the student is being dragged
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
-    Item &MCovladac = add("MCovladac"), &MCstudent = add("MCstudent");
-    Item& MCbod = MCstudent.add("MCbod");
-    Item& MCpaprsek = add("MCpaprsek");
-    Item &MCsipkag = sipka("MCsipkag", modra), &MCsipkas = sipka("MCsipkas", cervena),
-         &MCsipkaG = sipka("MCsipkaG", fialova);
-    Item &znakg = znak("F_g", modra), &znaks = znak("F_s", cervena), &znakG = znak("F_G", fialova);
-    Text& textSirka = add<Text>("textSirka");
-    kit::LanguageRoute jazyk{*this, {"n", "s"}, "s0"};
+    Item &MCovladac = add("MCovladac"), &MCstudent = add("MCstudent");  // the handle, the student
+    Item& MCbod = MCstudent.add("MCbod");                               // his middle
+    Item& MCpaprsek = add("MCpaprsek");                                 // the lines of the forces
+    Item &MCsipkag = addArrowHead("MCsipkag", blue), &MCsipkas = addArrowHead("MCsipkas", red),
+         &MCsipkaG = addArrowHead("MCsipkaG", violet);
+    Item &pullSymbol = addSymbol("F_g", blue), &centrifugalSymbol = addSymbol("F_s", red),
+         &weightSymbol = addSymbol("F_G", violet);
+    Text& textSirka = add<Text>("textSirka");  // north or south
+    kit::LanguageRoute language{*this, {"n", "s"}, "s0"};
 };
 
-TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
+GravityByLatitude::GravityByLatitude() : Module(sceneSize, 2) {
     kit::starrySky(*this);
-    nakresliPozadi(art);
-    kit::solidCard(art, karta);
-    double radek = karta.y + 16;
-    for (const Udaj& u : udaje) {
-        kit::addValue(*this, u.name, u.znak, u.jednotka, karta.x + 12, radek,
-                      {.size = 15, .colour = u.barva});
-        radek += 47;
+    drawBackground(art);
+    kit::solidCard(art, cardBox);
+    double rowY = cardBox.y + 16;
+    for (const Readout& readout : readouts) {
+        kit::addValue(*this, readout.name, readout.symbol, readout.unit, cardBox.x + 12, rowY,
+                      {.size = 15, .colour = readout.colour});
+        rowY += 47;
     }
-    MCglobe.moveTo(stred);
-    nakresliStudenta(MCstudent.art);
-    nakresliOvladac(MCovladac.art);
-    MCbod.y = -teziste;
+    MCglobe.moveTo(middle);
+    drawStudent(MCstudent.art);
+    drawHandle(MCovladac.art);
+    MCbod.y = -studentMiddle;
     MCbod.art.fill(palette::card)
         .circle(0, 0, 2.6)
         .endFill()
@@ -87,34 +88,34 @@ TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
         .circle(0, 0, 1.7)
         .endFill();
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
 // Its tip at (0, 0); it points left.
-Item& TihoveZrychleni::sipka(const char* name, Colour barva) {
-    Item& hrot = add(name);
-    hrot.art.line(2, 0xFFFFFF, 0.85)
-        .polygon({{0, 0}, {delkaSipky, -0.4 * delkaSipky}, {delkaSipky, 0.4 * delkaSipky}})
+Item& GravityByLatitude::addArrowHead(const char* name, Colour colour) {
+    Item& head = add(name);
+    head.art.line(2, 0xFFFFFF, 0.85)
+        .polygon({{0, 0}, {headLength, -0.4 * headLength}, {headLength, 0.4 * headLength}})
         .noLine();
-    kit::arrowHead(hrot.art, barva, 180, delkaSipky);
-    return hrot;
+    kit::arrowHead(head.art, colour, 180, headLength);
+    return head;
 }
 
 // The name of a force, beside its arrow.
-Item& TihoveZrychleni::znak(const char* sila, Colour barva) {
-    constexpr double pismo = 14;
-    const double sirka = stage::formulaWidth(sila, pismo) + 8;
-    Item& znak = add(sila);
-    znak.finger = stage::Finger::through;
-    znak.art.fill(palette::card, 0.9).roundRect(-sirka / 2, -9, sirka, 18, 5).endFill();
-    znak.art.add(stage::formula(sila, pismo, barva), stage::at(4 - sirka / 2, -8));
-    return znak;
+Item& GravityByLatitude::addSymbol(const char* force, Colour colour) {
+    constexpr double size = 14;
+    const double width = stage::formulaWidth(force, size) + 8;
+    Item& symbol = add(force);
+    symbol.finger = stage::Finger::through;
+    symbol.art.fill(palette::card, 0.9).roundRect(-width / 2, -9, width, 18, 5).endFill();
+    symbol.art.add(stage::formula(force, size, colour), stage::at(4 - width / 2, -8));
+    return symbol;
 }
 
-void TihoveZrychleni::nastavS0() {
-    textSirka.setFormat({.size = 12, .colour = cervena});
-    textSirka.moveTo(karta.x + 64, karta.y + 18.6);
-    ukaz("textFg", kit::fixed(3, gravitacni));
+void GravityByLatitude::setUp() {
+    textSirka.setFormat({.size = 12, .colour = red});
+    textSirka.moveTo(cardBox.x + 64, cardBox.y + 18.6);
+    showValue("textFg", kit::fixed(3, earthPull));
 
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
@@ -131,84 +132,85 @@ void TihoveZrychleni::nastavS0() {
     nastaveni();
 }
 
-void TihoveZrychleni::nastaveni() {
-    constexpr double uhel = stage::radians(-49);  // Central Europe
-    MCovladac.moveTo(stred + stage::polar(polomer, uhel));
+void GravityByLatitude::nastaveni() {
+    constexpr double angle = stage::radians(-49);  // Central Europe
+    MCovladac.moveTo(middle + stage::polar(polomer, angle));
     kresleni();
 }
 
-void TihoveZrychleni::kresleni() {
+void GravityByLatitude::kresleni() {
     tocimeZemekouli();
-    const Point kde = MCovladac.place() - stred;
-    const double a = std::atan2(kde.y, kde.x);
-    const int L = int(std::abs(stage::rounded(stage::degrees(a))));
-    const int fi = kde.x >= 0 ? L : 180 - L;
-    const Sily F = sily(fi);
+    const Point at = MCovladac.place() - middle;
+    const double a = std::atan2(at.y, at.x);
+    const int degrees = int(std::abs(stage::rounded(stage::degrees(a))));
+    const int fi = at.x >= 0 ? degrees : 180 - degrees;
+    const Forces F = forces(fi);
 
-    ukaz("textfi", std::to_string(fi));
-    textSirka.setText(fi == 0 ? "" : jazyk[kde.y < 0 ? "n" : "s"]);
-    ukaz("textFs", kit::fixed(3, F.odstrediva));
-    ukaz("textFG", kit::fixed(3, F.tihova));
-    ukaz("textg", kit::desetiny2(zrychleni(fi, F)));
+    showValue("textfi", std::to_string(fi));
+    textSirka.setText(fi == 0 ? "" : language[at.y < 0 ? "n" : "s"]);
+    showValue("textFs", kit::fixed(3, F.centrifugal));
+    showValue("textFG", kit::fixed(3, F.weight));
+    showValue("textg", kit::desetiny2(acceleration(fi, F)));
 
-    MCstudent.moveTo(stred + stage::polar(polomer, a));
+    MCstudent.moveTo(middle + stage::polar(polomer, a));
     MCstudent.rotation = MCovladac.rotation = std::floor(stage::degrees(a)) + 90;
-    MCovladac.scaleX = kde.x * kde.y > 0 ? -1 : 1;  // the handle stands on the side of the pole
-    nakresliSily(a, F.odstrediva);
+    MCovladac.scaleX = at.x * at.y > 0 ? -1 : 1;  // the handle stands on the side of the pole
+    drawForces(a, F.centrifugal);
     MCovladac.moveTo(MCstudent.place());
 }
 
-void TihoveZrychleni::tocimeZemekouli() {
-    zeme.otocenoZ = std::fmod(zeme.otocenoZ - 5, 360);
-    Item& vrstva = MCglobe.get<Item>("MCkresleni");
-    vrstva.setScale(1 / jemnost);
-    nakresliZemi(vrstva.pen, zeme);
+void GravityByLatitude::tocimeZemekouli() {
+    globe.otocenoZ = std::fmod(globe.otocenoZ - 5, 360);
+    Item& layer = MCglobe.get<Item>("MCkresleni");
+    layer.setScale(1 / fineness);
+    nakresliZemi(layer.pen, globe);
 }
 
-void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
-    stage::Drawing& paprsek = MCpaprsek.pen;
-    const auto cara = [&](Point od, Point po, Colour barva, double tloustka = 1) {
-        paprsek.line(lem * tloustka, 0xFFFFFF, 0.85 * tloustka).moveTo(od).lineTo(po);
-        paprsek.line(tloustka, barva).moveTo(od).lineTo(po);
+void GravityByLatitude::drawForces(double angle, double Fs) {
+    stage::Drawing& pen = MCpaprsek.pen;
+    const auto drawLine = [&](Point from, Point to, Colour colour, double width = 1) {
+        pen.line(halo * width, 0xFFFFFF, 0.85 * width).moveTo(from).lineTo(to);
+        pen.line(width, colour).moveTo(from).lineTo(to);
     };
-    const Point u = stage::polar(1, uhel), S = MCstudent.place(), B = S - u * MCbod.y;
-    paprsek.clear();
+    const Point u = stage::polar(1, angle), feet = MCstudent.place(), from = feet - u * MCbod.y;
+    pen.clear();
 
     // The Earth's pull, towards its middle.
-    const Point g = S - u * (Fg + 2);
-    cara(B, S - u * Fg, modra);
+    const Point g = feet - u * (Fg + 2);
+    drawLine(from, feet - u * Fg, blue);
     MCsipkag.moveTo(g);
-    MCsipkag.rotation = std::floor(stage::degrees(uhel));
+    MCsipkag.rotation = std::floor(stage::degrees(angle));
 
     // The centrifugal force, away from the axis, 200 times as long.
-    const double delka = 200 * Fs * 100 / gravitacni, strana = S.x < stred.x ? -1 : 1;
-    const Point s = B + Point{strana * (delka + 2), 0};
-    cara(B, B + Point{strana * delka, 0}, cervena);
+    const double length = 200 * Fs * 100 / earthPull, side = feet.x < middle.x ? -1 : 1;
+    const Point s = from + Point{side * (length + 2), 0};
+    drawLine(from, from + Point{side * length, 0}, red);
     MCsipkas.moveTo(s);
-    MCsipkas.setWidth(std::min(delka, delkaSipky));
-    MCsipkas.rotation = strana < 0 ? 0 : 180;
+    MCsipkas.setWidth(std::min(length, headLength));
+    MCsipkas.rotation = side < 0 ? 0 : 180;
 
     // Both together: the weight.
-    const Point G = g + s - B;
-    const double zpet = std::atan2(G.y - B.y, G.x - B.x) + stage::pi;
-    cara(B, G + stage::polar(6, zpet), fialova);
+    const Point G = g + s - from;
+    const double back = std::atan2(G.y - from.y, G.x - from.x) + stage::pi;
+    drawLine(from, G + stage::polar(6, back), violet);
     MCsipkaG.moveTo(G);
-    MCsipkaG.rotation = std::floor(stage::degrees(zpet));
-    cara(g, G, seda, 0.5);
-    cara(G, s, seda, 0.5);
+    MCsipkaG.rotation = std::floor(stage::degrees(back));
+    drawLine(g, G, grey, 0.5);
+    drawLine(G, s, grey, 0.5);
 
     // The names stand outside the parallelogram.
-    constexpr double vedle = 15;  // px
-    const Point kolmo = Point{-u.y, u.x} * (u.y * strana > 0 ? vedle : -vedle);
-    znakg.moveTo(g + kolmo);
-    znakG.moveTo(G - kolmo);
-    constexpr double zaNim = 38;  // px: a shorter arrow's name would lie on him
-    znaks.moveTo(s + (delka < zaNim ? Point{16 * strana, 0} : Point{-8 * strana, -vedle}));
-    znaks.visible = delka > delkaSipky;
+    constexpr double beside = 15;  // px
+    const Point across = Point{-u.y, u.x} * (u.y * side > 0 ? beside : -beside);
+    pullSymbol.moveTo(g + across);
+    weightSymbol.moveTo(G - across);
+    constexpr double clearOfHim = 38;  // px: a shorter arrow's name would lie on him
+    centrifugalSymbol.moveTo(
+        s + (length < clearOfHim ? Point{16 * side, 0} : Point{-8 * side, -beside}));
+    centrifugalSymbol.visible = length > headLength;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<TihoveZrychleni>("gp_tihove_zrychleni");
+const stage::Registration here = stage::simulation<GravityByLatitude>("gp_tihove_zrychleni");
 
 }  // namespace gp_tihove_zrychleni

@@ -7,15 +7,15 @@
 
 namespace gp_tihove_zrychleni {
 
-Sily sily(int sirka) {
-    const double c = std::cos(stage::radians(sirka));
-    const double Fs = hmotnost * 4 * stage::pi * stage::pi * polomerZeme * c / (den * den);
-    return {Fs, std::sqrt(gravitacni * gravitacni + Fs * Fs - 2 * gravitacni * Fs * c)};
+Forces forces(int latitude) {
+    const double c = std::cos(stage::radians(latitude));
+    const double Fs = mass * 4 * stage::pi * stage::pi * polomerZeme * c / (day * day);
+    return {Fs, std::sqrt(earthPull * earthPull + Fs * Fs - 2 * earthPull * Fs * c)};
 }
 
-double zrychleni(int sirka, const Sily& sily) {
-    constexpr double naRovniku = 9.78;
-    return sirka ? stage::rounded(sily.tihova / hmotnost, 2) : naRovniku;
+double acceleration(int latitude, const Forces& forces) {
+    constexpr double onEquator = 9.78;
+    return latitude ? stage::rounded(forces.weight / mass, 2) : onEquator;
 }
 
 }  // namespace gp_tihove_zrychleni

@@ -28,107 +28,117 @@ using stage::Rect;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr Point stredKruhu{320, 180}, stredElipsy{320, 160};
-constexpr double primka = 90, osaParaboly = 200;  // px: the directrix's x, the axis's y
-constexpr double polomerZeme = 40;                // px
-constexpr Point volnoParaboly{505, 112};          // inside the curve, where nothing else comes
-constexpr double nadKartou = 322;                 // the y down to which a handle waits
-constexpr Rect karta{13, 347, 614, 48};           // below the controls
-constexpr Rect kartaP{13, 347, 306, 48};          // the parabola's, which passes to the right of it
-constexpr double naklon = -35;  // degrees: the pencil leans away from what rides ahead of it
-constexpr double naTuzce = 30;  // px: from its point to the handle
-enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
-constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
-constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
-constexpr stage::Colour noc = 0x1F3554;                                // the sky behind the letters
-constexpr stage::LineStyle caraOs{.colour = 0xFFFFFF, .alpha = 0.22};  // of the axes
-constexpr double lem = 3.5;  // px: the light in which thin dark lines are seen at night
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr Point circleMiddle{320, 180}, ellipseMiddle{320, 160};
+constexpr double directrixX = 90, axisY = 200;     // px
+constexpr double earthRadius = 40;                 // px
+constexpr Point insideParabola{505, 112};          // where nothing else comes
+constexpr double aboveCardY = 322;                 // the y down to which a handle waits
+constexpr Rect cardBox{13, 347, 614, 48};          // below the controls
+constexpr Rect parabolaCardBox{13, 347, 306, 48};  // the curve passes to the right of it
+constexpr double tilt = -35;        // degrees: the pencil leans away from what rides ahead of it
+constexpr double tipToHandle = 30;  // px: from its point to the handle
+enum Screen { loading = 1, s0, s1, s2, s3 };  // s1 to s3: circle, ellipse, parabola
+constexpr double farthest = 12;               // the parabola's parameter beyond all edges
+constexpr stage::Colour traceColours[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
+constexpr stage::Colour night = 0x1F3554;  // the sky behind the letters
+constexpr stage::LineStyle axisLine{.colour = 0xFFFFFF, .alpha = 0.22};  // of the axes
+constexpr double halo = 3.5;  // px: the light in which thin dark lines are seen at night
 
-int stupne(Point smer) { return int(std::floor(stage::degrees(std::atan2(smer.y, smer.x)))); }
-Point naKruhu(double stupne) { return stage::polar(1, stage::radians(stupne)); }
+int degreesOf(Point direction) {
+    return int(std::floor(stage::degrees(std::atan2(direction.y, direction.x))));
+}
+Point onCircle(double degrees) { return stage::polar(1, stage::radians(degrees)); }
 
-class Trajektorie : public stage::Module {
+class Trajectories : public stage::Module {
 public:
-    Trajektorie();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Trajectories();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    Item& jen(Obrazovka, const std::string& jmeno);
-    Item& znacka(Obrazovka, const char* jmeno, const char* vzorec, Point odsazeni = {});
-    void postavKruh();
-    void postavElipsu();
-    void postavParabolu();
-    void postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam, int radek);
-    void postavOvladac();
-    void nastavS0();
+    Item& onlyOn(Screen, const std::string& name);
+    Item& addLetter(Screen, const char* name, const char* formula, Point offset = {});
+    void addCircle();
+    void addEllipse();
+    void addParabola();
+    void addButton(Screen on, const char* name, Screen to, int row);
+    void addHandle();
+    void setUp();
     void nastaveni();  // the trace is wiped off, the curve takes its new size
-    void kresleni(bool tazeni);
-    void spoj(const std::vector<Point>&);  // by the lines that define the curve
-    void naznacRychlejsi();
-    void polozOvladac();
-    bool podKartou(Point, double okraj) const;
-    void polozUchop();
-    void polozR();
-    void polozR1aR2();
+    void kresleni(bool dragged);
+    void connect(const std::vector<Point>&);  // by the lines that define the curve
+    void drawFasterOrbits();
+    void placeHandle();
+    bool isBelowCard(Point, double edge) const;
+    void placeGrip();
+    void placeR();
+    void placeR1AndR2();
 
+    // The same for the circle, the ellipse and the parabola.
     void nastaveni1();
     void nastaveni2();
     void nastaveni3();
-    void kresleni1(bool tazeni);
-    void kresleni2(bool tazeni);
-    void kresleni3(bool tazeni);
-    void omezE(double nejvic);
-    Point naElipse(double stupne) const;
-    Point naParabole(double t) const;
-    void obtahniParabolu(Drawing&, double od, double az) const;
-    double parametr(Point ovladac) const;  // of the parabola's point that belongs to a place
-    double naScene(double t) const;        // the nearest one at which the pen is on the scene
-    template <class Krivka>
-    void prodluzStopu(int uhel, Krivka bod);
+    void kresleni1(bool dragged);
+    void kresleni2(bool dragged);
+    void kresleni3(bool dragged);
+    void limitE(double highest);
+    Point onEllipse(double degrees) const;
+    Point onParabola(double t) const;
+    void traceParabola(Drawing&, double from, double to) const;
+    double parameter(Point handle) const;  // of the parabola's point that belongs to a place
+    double onScene(double t) const;        // the nearest one at which the pen is on the scene
+    template <class Curve>
+    void extendTrace(int angle, Curve pointAt);
 
-    double polomer = 100;             // px: r
-    double a = 210, e = 180, b = 0;   // px: half the ellipse's axes, and the foci's distance from C
-    double p = 40;                    // px from the focus to the directrix
-    double vrcholX = 110;             // px: the parabola's vertex
-    int degreesPred = 0;              // where the pen stood, in whole degrees
-    double tPred = 0;                 // the same on the parabola
-    std::bitset<360> stopa;           // the degrees that have been traced
-    double stopaOd = 0, stopaDo = 0;  // the same on the parabola
-    bool kreslit = false;             // the handle is dragged
-    Rect rect;
+    double polomer = 100;            // px: r
+    double a = 210, e = 180, b = 0;  // px: half the ellipse's axes, and the foci's distance from C
+    double p = 40;                   // px from the focus to the directrix
+    double vrcholX = 110;            // px: the parabola's vertex
+    int degreesPred = 0;             // where the pen stood, in whole degrees
+    double tPred = 0;                // the same on the parabola
+    std::bitset<360> traced;         // the degrees of the curve
+    double tracedFrom = 0, tracedTo = 0;  // the same on the parabola
+    bool kreslit = false;                 // the handle is dragged
+    Rect rect;                            // where the handle may go
 
-    kit::LanguageRoute jazyk{*this, {"circle", "ellipse", "parabola"}, "s0"};
-    Item &celaKrivka = add("celaKrivka"), &lemStopy = add("lemStopy"), &osy1 = jen(s1, "osy1"),
-         &osy2 = jen(s2, "osy2"), &osy3 = jen(s3, "osy3"), &MCpaprsek2 = add("MCpaprsek2"),
-         &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCpaprsek = add("MCpaprsek");
+    kit::LanguageRoute language{*this, {"circle", "ellipse", "parabola"}, "s0"};
+    // The trace lies on MCpaprsek2, the lines that define the curve on MCpaprsek.
+    Item &wholeCurve = add("wholeCurve"), &traceHalo = add("traceHalo"),
+         &axes1 = onlyOn(s1, "axes1"), &axes2 = onlyOn(s2, "axes2"), &axes3 = onlyOn(s3, "axes3"),
+         &MCpaprsek2 = add("MCpaprsek2"), &MCzeme = kit::addGlobe(*this, "MCzeme", earthRadius),
+         &MCpaprsek = add("MCpaprsek");
 
-    Item &MCsputnik = jen(s1, "MCsputnik"), &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
-    Item &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 20}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 20}),
-         &MCslunce = jen(s2, "MCslunce"), &MCkometa = jen(s2, "MCkometa"),
-         &MCe1 = znacka(s2, "MCe1", "e", {0, 14}), &MCe2 = znacka(s2, "MCe2", "e", {0, 14}),
-         &MCa1 = znacka(s2, "MCa1", "r_1"), &MCa2 = znacka(s2, "MCa2", "r_2");
-    Item &MCslunceP = jen(s3, "MCslunceP"), &MCkometaP = jen(s3, "MCkometaP"),
-         &MCF = znacka(s3, "MCF", "F", {0, 18}), &MCp1 = znacka(s3, "MCp1", "d"),
-         &MCp2 = znacka(s3, "MCp2", "d");
+    // The circle: the satellite, r and its letter.
+    Item &MCsputnik = onlyOn(s1, "MCsputnik"), &MCr = onlyOn(s1, "MCr"), &MCrr = MCr.add("MCrr");
+    // The ellipse: its foci, the Sun, the comet, the letters.
+    Item &MCf1 = addLetter(s2, "MCf1", "F_1", {-14, 20}),
+         &MCf2 = addLetter(s2, "MCf2", "F_2", {14, 20}), &MCslunce = onlyOn(s2, "MCslunce"),
+         &MCkometa = onlyOn(s2, "MCkometa"), &MCe1 = addLetter(s2, "MCe1", "e", {0, 14}),
+         &MCe2 = addLetter(s2, "MCe2", "e", {0, 14}), &MCa1 = addLetter(s2, "MCa1", "r_1"),
+         &MCa2 = addLetter(s2, "MCa2", "r_2");
+    // The parabola: the Sun, the comet, the letters.
+    Item &MCslunceP = onlyOn(s3, "MCslunceP"), &MCkometaP = onlyOn(s3, "MCkometaP"),
+         &MCF = addLetter(s3, "MCF", "F", {0, 18}), &MCp1 = addLetter(s3, "MCp1", "d"),
+         &MCp2 = addLetter(s3, "MCp2", "d");
 
-    Item &MCpero = add("MCpero"), &podklad = add("podklad"), &MCovladac = add("MCovladac"),
-         &uchop = MCovladac.add("uchop");
-    kit::Pair parR{
+    // The pencil, the controls' card, the handle and what is seen of it.
+    Item &MCpero = add("MCpero"), &ground = add("ground"), &MCovladac = add("MCovladac"),
+         &grip = MCovladac.add("grip");
+    kit::Pair pairR{
         *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
             nastaveni();
         }};
-    kit::Pair parA{
+    kit::Pair pairA{
         *this, "2a", {40, 300, a}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
-            omezE(parA.value() - 1);
+            limitE(pairA.value() - 1);
             nastaveni();
         }};
-    kit::Pair parE{
+    kit::Pair pairE{
         *this, "2e", {0, a - 1, e}, {.x = 328, .y = 371, .width = 288, .symbol = "e"}, [this] {
             nastaveni();
         }};
-    kit::Pair parP{
+    kit::Pair pairP{
         *this, "p", {20, 300, p}, {.x = 24, .y = 371, .width = 284, .symbol = "p"}, [this] {
             nastaveni();
         }};
@@ -137,7 +147,7 @@ private:
 // --- What is seen
 
 // Its point lies on the curve, its body outside.
-void kresliPero(Drawing& art) {
+void drawPencil(Drawing& art) {
     art.line(kit::thin, 0x5B4630);
     art.fill(0xF0D2A4).polygon({{0, 0}, {12, -4.5}, {12, 4.5}}).endFill();
     art.fill(palette::step).rect(12, -4.5, 44, 9).endFill().noLine();
@@ -145,166 +155,165 @@ void kresliPero(Drawing& art) {
     art.fill(0xFFFFFF, 0.4).rect(12, -2.6, 44, 2).endFill();
 }
 
-void kresliSputnik(Drawing& art) {  // its panels lie along the radius
-    for (const double strana : {-1.0, 1.0}) {
+void drawSatellite(Drawing& art) {  // its panels lie along the radius
+    for (const double side : {-1.0, 1.0}) {
         art.line(kit::thin, palette::ink).fill(0x3E6FB5);
-        art.rect(strana > 0 ? 6 : -17, -4, 11, 8).endFill();
-        art.polyline({{strana * 11.5, -4}, {strana * 11.5, 4}}).noLine();
+        art.rect(side > 0 ? 6 : -17, -4, 11, 8).endFill();
+        art.polyline({{side * 11.5, -4}, {side * 11.5, 4}}).noLine();
     }
     kit::plate(art, {-6, -6, 12, 12}, 2, palette::brass);
 }
 
-void kresliSlunce(Drawing& art) { kit::sunDisc(art, 16); }
+void drawSun(Drawing& art) { kit::sunDisc(art, 16); }
 
 // The curves on the buttons, around (0, 0).
-void kresliKrivku(Drawing& art, Obrazovka ktera) {
-    art.line(velikosti.curve, barvyStop[ktera - s1]);
-    if (ktera == s1) art.circle(0, 0, 9);
-    if (ktera == s2) art.ellipse(0, 0, 13, 8);
-    if (ktera == s3) art.moveTo(10, -11).curveTo(-24, 0, 10, 11);
+void drawCurve(Drawing& art, Screen which) {
+    art.line(sizes.curve, traceColours[which - s1]);
+    if (which == s1) art.circle(0, 0, 9);
+    if (which == s2) art.ellipse(0, 0, 13, 8);
+    if (which == s3) art.moveTo(10, -11).curveTo(-24, 0, 10, 11);
     art.noLine();
 }
 
-Trajektorie::Trajektorie() : Module(scena, 5) {
+Trajectories::Trajectories() : Module(sceneSize, 5) {
     kit::starrySky(*this);
-    postavKruh();
-    postavElipsu();
-    postavParabolu();
-    postavOvladac();
-    for (kit::Pair* par : {&parR, &parA, &parE, &parP}) par->show(false);
+    addCircle();
+    addEllipse();
+    addParabola();
+    addHandle();
+    for (kit::Pair* pair : {&pairR, &pairA, &pairE, &pairP}) pair->show(false);
 
     label(s0, "s0");
     label(s1, "s1");
     label(s2, "s2");
     label(s3, "s3");
-    rule(s0, [this] { nastavS0(); });
+    rule(s0, [this] { setUp(); });
 }
 
-void Trajektorie::nastavS0() {
-    for (const auto& [kde, klic] : {std::pair{s1, "circle"}, {s2, "ellipse"}, {s3, "parabola"}}) {
-        Text& nadpis = add<Text>(
-            klic, jazyk[klic],
-            stage::TextFormat{.size = velikosti.readout, .colour = 0xFFFFFF, .bold = true});
-        nadpis.moveTo(kde == s3 ? volnoParaboly : Point{14, 12});
-        kit::softGround(nadpis, noc);  // a large ellipse passes below it
-        hold(nadpis, kde, kde);
+void Trajectories::setUp() {
+    for (const auto& [on, key] : {std::pair{s1, "circle"}, {s2, "ellipse"}, {s3, "parabola"}}) {
+        Text& title =
+            add<Text>(key, language[key],
+                      stage::TextFormat{.size = sizes.readout, .colour = 0xFFFFFF, .bold = true});
+        title.moveTo(on == s3 ? insideParabola : Point{14, 12});
+        kit::softGround(title, night);  // a large ellipse passes below it
+        hold(title, on, on);
     }
-    postavTlacitko(s1, "tlacitkoE1", s2, 0);
-    postavTlacitko(s1, "tlacitkoP1", s3, 1);
-    postavTlacitko(s2, "tlacitkoK2", s1, 0);
-    postavTlacitko(s2, "tlacitkoP2", s3, 1);
-    postavTlacitko(s3, "tlacitkoK3", s1, 0);
-    postavTlacitko(s3, "tlacitkoE3", s2, 1);
+    addButton(s1, "tlacitkoE1", s2, 0);
+    addButton(s1, "tlacitkoP1", s3, 1);
+    addButton(s2, "tlacitkoK2", s1, 0);
+    addButton(s2, "tlacitkoP2", s3, 1);
+    addButton(s3, "tlacitkoK3", s1, 0);
+    addButton(s3, "tlacitkoE3", s2, 1);
     goTo("s1");
 }
 
 // The curve's name with the curve itself; on to its screen.
-void Trajektorie::postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam, int radek) {
-    constexpr double sirka = 112;
-    const char* klic = kam == s1 ? "circle" : kam == s2 ? "ellipse" : "parabola";
-    Film& tlacitko = add<Film>(jmeno, 2, Film::Draw{}, false);
-    const Point prvni = kde == s3 ? volnoParaboly + Point{0, 28} : Point{13, 42};
-    tlacitko.moveTo(prvni + Point{0, radek * (velikosti.button + 6)});
-    tlacitko.draw([kam](Drawing& art, int snimek) {
-        art.line(1, palette::rule).fill(snimek == 1 ? palette::accentSoft : palette::card);
-        art.roundRect(0, 0, sirka, velikosti.button, 8).endFill().noLine();
-        Drawing krivka;
-        kresliKrivku(krivka, kam);
-        art.add(krivka, stage::at(19, velikosti.button / 2));
+void Trajectories::addButton(Screen on, const char* name, Screen to, int row) {
+    constexpr double width = 112;
+    const char* key = to == s1 ? "circle" : to == s2 ? "ellipse" : "parabola";
+    Film& button = add<Film>(name, 2, Film::Draw{}, false);
+    const Point first = on == s3 ? insideParabola + Point{0, 28} : Point{13, 42};
+    button.moveTo(first + Point{0, row * (sizes.button + 6)});
+    button.draw([to](Drawing& art, int frame) {
+        art.line(1, palette::rule).fill(frame == 1 ? palette::accentSoft : palette::card);
+        art.roundRect(0, 0, width, sizes.button, 8).endFill().noLine();
+        Drawing curve;
+        drawCurve(curve, to);
+        art.add(curve, stage::at(19, sizes.button / 2));
     });
-    const stage::TextFormat pismo{.size = 14, .colour = palette::ink};
-    Text& popis = tlacitko.add<Text>(std::string(klic) + "2", "", pismo);
-    stage::fitText(popis, jazyk[klic], pismo, sirka - 42);
-    popis.moveTo(38, 8);
-    popis.finger = stage::Finger::through;
-    tlacitko.handCursor = true;
-    tlacitko.onTap = [this, kam](auto&) { goTo(kam); };
-    hold(tlacitko, kde, kde);
+    const stage::TextFormat format{.size = 14, .colour = palette::ink};
+    Text& caption = button.add<Text>(std::string(key) + "2", "", format);
+    stage::fitText(caption, language[key], format, width - 42);
+    caption.moveTo(38, 8);
+    caption.finger = stage::Finger::through;
+    button.handCursor = true;
+    button.onTap = [this, to](auto&) { goTo(to); };
+    hold(button, on, on);
 }
 
-Item& Trajektorie::jen(Obrazovka kde, const std::string& jmeno) {
-    Item& item = add(jmeno);
-    hold(item, kde, kde);
+Item& Trajectories::onlyOn(Screen on, const std::string& name) {
+    Item& item = add(name);
+    hold(item, on, on);
     return item;
 }
 
-Item& Trajektorie::znacka(Obrazovka kde, const char* jmeno, const char* vzorec, Point odsazeni) {
-    constexpr double pismo = 16;
-    Item& item = jen(kde, jmeno);
-    Item& pismeno = item.add("pismeno");
-    pismeno.moveTo(odsazeni);
-    pismeno.art.add(stage::formula(vzorec, pismo, 0xFFFFFF),
-                    stage::at(-stage::formulaWidth(vzorec, pismo) / 2, -0.62 * pismo));
-    kit::softGround(pismeno, noc);
+Item& Trajectories::addLetter(Screen on, const char* name, const char* formula, Point offset) {
+    constexpr double size = 16;
+    Item& item = onlyOn(on, name);
+    Item& letter = item.add("letter");
+    letter.moveTo(offset);
+    letter.art.add(stage::formula(formula, size, 0xFFFFFF),
+                   stage::at(-stage::formulaWidth(formula, size) / 2, -0.62 * size));
+    kit::softGround(letter, night);
     item.finger = stage::Finger::through;
     return item;
 }
 
-void Trajektorie::postavKruh() {
-    const auto [x, y] = stredKruhu;
-    osy1.art.line(caraOs).polyline({{x - 165, y}, {x + 165, y}});
-    osy1.art.polyline({{x, y - 165}, {x, y + 160}}).noLine();
+void Trajectories::addCircle() {
+    const auto [x, y] = circleMiddle;
+    axes1.art.line(axisLine).polyline({{x - 165, y}, {x + 165, y}});
+    axes1.art.polyline({{x, y - 165}, {x, y + 160}}).noLine();
 
-    kit::airGlow(osy1.art, stredKruhu, polomerZeme);
+    kit::airGlow(axes1.art, circleMiddle, earthRadius);
     hold(MCzeme, s1, s1);
-    MCzeme.moveTo(stredKruhu);
-    kit::drawFarGlobe(MCzeme, {.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3});
-    kresliSputnik(MCsputnik.art);
+    MCzeme.moveTo(circleMiddle);
+    kit::drawFarGlobe(MCzeme, {.radius = earthRadius, .otocenoX = 0, .otocenoZ = 0, .step = 3});
+    drawSatellite(MCsputnik.art);
     MCsputnik.setScale(1.1);
-    Item& pismeno = MCrr.add("pismeno");
-    pismeno.art.add(stage::formula("r", 18, 0xFFFFFF), stage::at(-4, -11));
-    kit::softGround(pismeno, noc);
+    Item& letter = MCrr.add("letter");
+    letter.art.add(stage::formula("r", 18, 0xFFFFFF), stage::at(-4, -11));
+    kit::softGround(letter, night);
 
     rule(s1, [this] {
-        parR.set(100);
+        pairR.set(100);
         nastaveni();
     });
 }
 
-void Trajektorie::postavElipsu() {
-    const auto [x, y] = stredElipsy;
-    osy2.art.line(caraOs).polyline({{x - 310, y}, {x + 310, y}});
-    osy2.art.polyline({{x, 0}, {x, 345}}).noLine();
-    osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, 0xFFFFFF),
-                 stage::at(504, 14));
+void Trajectories::addEllipse() {
+    const auto [x, y] = ellipseMiddle;
+    axes2.art.line(axisLine).polyline({{x - 310, y}, {x + 310, y}});
+    axes2.art.polyline({{x, 0}, {x, 345}}).noLine();
+    axes2.art.add(stage::formula("r_1 + r_2 = 2 a", sizes.readout, 0xFFFFFF), stage::at(504, 14));
     for (Item* item : {&MCslunce, &MCf1, &MCf2, &MCe1, &MCe2}) item->y = y;
-    kresliSlunce(MCslunce.art);
+    drawSun(MCslunce.art);
     kit::comet(MCkometa.art);
 
     rule(s2, [this] {
-        parA.set(210);
-        parE.slider.setRange(0, 209, 180);
-        parE.stepper.setRange(0, 209, 1, 180);
+        pairA.set(210);
+        pairE.slider.setRange(0, 209, 180);
+        pairE.stepper.setRange(0, 209, 1, 180);
         nastaveni();
     });
 }
 
-void Trajektorie::postavParabolu() {
-    constexpr double okraj = 600;  // px: that a long screen shows beside the scene, and more
-    osy3.art.line(caraOs);
-    osy3.art.polyline({{-okraj, osaParaboly}, {scena.width + okraj, osaParaboly}});
-    osy3.art.line(velikosti.curve, 0xFFFFFF, 0.6)
-        .polyline({{primka, -okraj}, {primka, scena.height + okraj}});
-    osy3.art.noLine();
-    MCslunceP.moveTo(primka + p, osaParaboly);
-    kresliSlunce(MCslunceP.art);
+void Trajectories::addParabola() {
+    constexpr double beyond = 600;  // px: that a long screen shows beside the scene, and more
+    axes3.art.line(axisLine);
+    axes3.art.polyline({{-beyond, axisY}, {sceneSize.width + beyond, axisY}});
+    axes3.art.line(sizes.curve, 0xFFFFFF, 0.6)
+        .polyline({{directrixX, -beyond}, {directrixX, sceneSize.height + beyond}});
+    axes3.art.noLine();
+    MCslunceP.moveTo(directrixX + p, axisY);
+    drawSun(MCslunceP.art);
     kit::comet(MCkometaP.art);
 
     rule(s3, [this] {
-        parP.set(40);
+        pairP.set(40);
         vrcholX = MCslunceP.x - 20;
         nastaveni();
     });
 }
 
-void Trajektorie::postavOvladac() {
-    Item& tuzka = MCpero.add("tuzka");
-    tuzka.rotation = naklon;
-    kresliPero(tuzka.art);
+void Trajectories::addHandle() {
+    Item& pencil = MCpero.add("pencil");
+    pencil.rotation = tilt;
+    drawPencil(pencil.art);
     MCpero.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the tip can be taken too
-    kit::handle(uchop.art, kit::Ways::upright);           // along the curve
-    MCovladac.moveTo(stredKruhu + naKruhu(-115) * 100);
+    kit::handle(grip.art, kit::Ways::upright);            // along the curve
+    MCovladac.moveTo(circleMiddle + onCircle(-115) * 100);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
         MCovladac.startDrag(rect);
@@ -316,313 +325,317 @@ void Trajektorie::postavOvladac() {
     MCovladac.onRelease = [this](auto&) {
         if (!kreslit) return;
         MCovladac.stopDrag();
-        polozOvladac();
+        placeHandle();
         kreslit = false;
     };
 }
 
-void Trajektorie::nastaveni() {
+void Trajectories::nastaveni() {
     if (kreslit) MCovladac.stopDrag();
     kreslit = false;
-    stopa.reset();
+    traced.reset();
     MCpaprsek2.pen.clear();
-    lemStopy.pen.clear();
-    parR.show(frame() == s1);
-    parA.show(frame() == s2);
-    parE.show(frame() == s2);
-    parP.show(frame() == s3);
-    podklad.pen.clear();
-    kit::solidCard(podklad.pen, frame() == s3 ? kartaP : karta, velikosti.corner);
+    traceHalo.pen.clear();
+    pairR.show(frame() == s1);
+    pairA.show(frame() == s2);
+    pairE.show(frame() == s2);
+    pairP.show(frame() == s3);
+    ground.pen.clear();
+    kit::solidCard(ground.pen, frame() == s3 ? parabolaCardBox : cardBox, sizes.corner);
     if (frame() == s1) nastaveni1();
     if (frame() == s2) nastaveni2();
     if (frame() == s3) nastaveni3();
-    celaKrivka.pen.clear();
-    const stage::Colour barva = barvyStop[frame() - s1];
-    const stage::Colour svetla = stage::mix(barva, 0xFFFFFF, 0.65);
-    if (frame() == s1) kit::squares(celaKrivka.pen, stredKruhu);
-    if (frame() == s2) kit::squares(celaKrivka.pen, stredElipsy, a / parA.value());
-    if (frame() == s3) kit::squares(celaKrivka.pen, {primka, osaParaboly});
-    if (frame() == s1) naznacRychlejsi();
-    celaKrivka.pen.line(lem, svetla, 0.4).fill(svetla, 0.07);
-    if (frame() == s1) celaKrivka.pen.circle(stredKruhu, polomer);
-    if (frame() == s2) celaKrivka.pen.ellipse(stredElipsy.x, stredElipsy.y, a, b);
-    if (frame() == s3) obtahniParabolu(celaKrivka.pen, -nejdal, nejdal);
-    celaKrivka.pen.endFill();
+    wholeCurve.pen.clear();
+    const stage::Colour colour = traceColours[frame() - s1];
+    const stage::Colour pale = stage::mix(colour, 0xFFFFFF, 0.65);
+    if (frame() == s1) kit::squares(wholeCurve.pen, circleMiddle);
+    if (frame() == s2) kit::squares(wholeCurve.pen, ellipseMiddle, a / pairA.value());
+    if (frame() == s3) kit::squares(wholeCurve.pen, {directrixX, axisY});
+    if (frame() == s1) drawFasterOrbits();
+    wholeCurve.pen.line(halo, pale, 0.4).fill(pale, 0.07);
+    if (frame() == s1) wholeCurve.pen.circle(circleMiddle, polomer);
+    if (frame() == s2) wholeCurve.pen.ellipse(ellipseMiddle.x, ellipseMiddle.y, a, b);
+    if (frame() == s3) traceParabola(wholeCurve.pen, -farthest, farthest);
+    wholeCurve.pen.endFill();
 
-    MCpaprsek2.pen.line(1, barva);
-    lemStopy.pen.line(lem, stage::mix(barva, 0xFFFFFF, 0.88));
+    MCpaprsek2.pen.line(1, colour);
+    traceHalo.pen.line(halo, stage::mix(colour, 0xFFFFFF, 0.88));
     kresleni(false);
-    polozOvladac();
+    placeHandle();
 }
 
 // To the pen. Where that has left the scene or lies below a card or a button, the handle waits
 // before them: on the parabola, or in the same direction from the ellipse's middle.
-void Trajektorie::polozOvladac() {
+void Trajectories::placeHandle() {
     MCovladac.moveTo(MCpero.place());
     if (frame() == s2) {
-        const Point smer = naKruhu(degreesPred);
-        constexpr Point tlacitka{180, 140};  // px: their lower right corner, and a handle
-        if (MCovladac.x < tlacitka.x && MCovladac.y < tlacitka.y) {
-            MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
+        const Point direction = onCircle(degreesPred);
+        constexpr Point buttons{180, 140};  // px: their lower right corner, and a handle
+        if (MCovladac.x < buttons.x && MCovladac.y < buttons.y) {
+            MCovladac.moveTo(ellipseMiddle +
+                             direction * ((buttons.x - ellipseMiddle.x) / direction.x));
         }
     }
-    if (frame() == s3 && podKartou(MCpero.place(), nadKartou)) {
-        MCovladac.moveTo(naParabole((nadKartou - osaParaboly) / p));
+    if (frame() == s3 && isBelowCard(MCpero.place(), aboveCardY)) {
+        MCovladac.moveTo(onParabola((aboveCardY - axisY) / p));
     }
-    polozUchop();
+    placeGrip();
 }
 
-bool Trajektorie::podKartou(Point p, double okraj) const {
-    const Rect& k = frame() == s3 ? kartaP : karta;
-    return p.y > okraj && p.x < k.x + k.width + 16;
+bool Trajectories::isBelowCard(Point p, double edge) const {
+    const Rect& card = frame() == s3 ? parabolaCardBox : cardBox;
+    return p.y > edge && p.x < card.x + card.width + 16;
 }
 
 // Outside the curve, on the pencil; where the scene ends or the card lies, inside.
-void Trajektorie::polozUchop() {
-    constexpr double okraj = 16;  // px
-    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation + naklon) * naTuzce;
-    const bool vejdeSe = venku.x > okraj && venku.x < scena.width - okraj && venku.y > okraj &&
-                         venku.y < scena.height - okraj && !podKartou(venku, nadKartou + 11);
-    uchop.moveTo(vejdeSe ? naKruhu(naklon) * naTuzce : Point{-naTuzce, 0});
-    if (frame() == s1) polozR();
-    if (frame() == s2) polozR1aR2();
+void Trajectories::placeGrip() {
+    constexpr double margin = 16;  // px
+    const Point outside = MCovladac.place() + onCircle(MCovladac.rotation + tilt) * tipToHandle;
+    const bool fits = outside.x > margin && outside.x < sceneSize.width - margin &&
+                      outside.y > margin && outside.y < sceneSize.height - margin &&
+                      !isBelowCard(outside, aboveCardY + 11);
+    grip.moveTo(fits ? onCircle(tilt) * tipToHandle : Point{-tipToHandle, 0});
+    if (frame() == s1) placeR();
+    if (frame() == s2) placeR1AndR2();
 }
 
 // The letters of the radii stand clear of the pen, of the handle where that lies inside, and of
 // each other.
-void Trajektorie::polozR() {
-    const double odPera = uchop.x < 0 ? 58 : std::min(30.0, polomer - 24);  // px
-    const Point keStredu = naKruhu(MCpero.rotation) * -1, napric{-keStredu.y, keStredu.x};
-    MCrr.child("pismeno")->moveTo(keStredu * (odPera - MCrr.y) + napric * 13);
+void Trajectories::placeR() {
+    const double fromPen = grip.x < 0 ? 58 : std::min(30.0, polomer - 24);  // px
+    const Point inward = onCircle(MCpero.rotation) * -1, across{-inward.y, inward.x};
+    MCrr.child("letter")->moveTo(inward * (fromPen - MCrr.y) + across * 13);
 }
 
-void Trajektorie::polozR1aR2() {
-    const double cast = uchop.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
-    const Point pero = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
+void Trajectories::placeR1AndR2() {
+    const double share = grip.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
+    const Point tip = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
     // Beside their lines, outside the triangle.
-    const double dolu = pero.y > stredElipsy.y ? 1 : -1;
-    const auto vedle = [&](Item& pismeno, Point F, double strana) {
-        const Point k = pero - F;
-        const Point kolmo = Point{k.y, -k.x} * (1 / std::max(distance(pero, F), 1.0));
-        pismeno.moveTo(F + k * cast + kolmo * (13 * strana));
+    const double down = tip.y > ellipseMiddle.y ? 1 : -1;
+    const auto placeBeside = [&](Item& letter, Point F, double side) {
+        const Point way = tip - F;
+        const Point across = Point{way.y, -way.x} * (1 / std::max(distance(tip, F), 1.0));
+        letter.moveTo(F + way * share + across * (13 * side));
     };
-    vedle(MCa1, F1, -dolu);
-    vedle(MCa2, F2, dolu);
+    placeBeside(MCa1, F1, -down);
+    placeBeside(MCa2, F2, down);
 }
 
-void Trajektorie::spoj(const std::vector<Point>& body) {
-    MCpaprsek.pen.line(lem, 0xFFFFFF, 0.8).polyline(body).line(1, 0).polyline(body);
+void Trajectories::connect(const std::vector<Point>& points) {
+    MCpaprsek.pen.line(halo, 0xFFFFFF, 0.8).polyline(points).line(1, 0).polyline(points);
 }
 
-void Trajektorie::kresleni(bool tazeni) {
+void Trajectories::kresleni(bool dragged) {
     MCpaprsek.pen.clear();
-    if (frame() == s1) kresleni1(tazeni);
-    if (frame() == s2) kresleni2(tazeni);
-    if (frame() == s3) kresleni3(tazeni);
-    polozUchop();
+    if (frame() == s1) kresleni1(dragged);
+    if (frame() == s2) kresleni2(dragged);
+    if (frame() == s3) kresleni3(dragged);
+    placeGrip();
 }
 
 // What the pen has passed over since it was last here, the shorter way round. Each degree is drawn
 // once, however often it comes by.
-template <class Krivka>
-void Trajektorie::prodluzStopu(int uhel, Krivka bod) {
-    uhel = (uhel + 360) % 360;
-    int od = std::min(uhel, degreesPred), az = std::max(uhel, degreesPred);
-    if (az - od > 180) {
-        od += 360;
-        std::swap(od, az);
+template <class Curve>
+void Trajectories::extendTrace(int angle, Curve pointAt) {
+    angle = (angle + 360) % 360;
+    int from = std::min(angle, degreesPred), to = std::max(angle, degreesPred);
+    if (to - from > 180) {
+        from += 360;
+        std::swap(from, to);
     }
-    for (int i = od; i < az; ++i) {
-        const int stupen = (i + 360) % 360;
-        if (stopa[stupen]) continue;
-        stopa.set(stupen);
-        for (Item* vrstva : {&lemStopy, &MCpaprsek2}) vrstva->pen.polyline({bod(i), bod(i + 1)});
+    for (int i = from; i < to; ++i) {
+        const int degree = (i + 360) % 360;
+        if (traced[degree]) continue;
+        traced.set(degree);
+        for (Item* layer : {&traceHalo, &MCpaprsek2})
+            layer->pen.polyline({pointAt(i), pointAt(i + 1)});
     }
-    degreesPred = uhel;
+    degreesPred = angle;
 }
 
 // --- The circle
 
 // Faster at the same height, a satellite leaves the circle for an ellipse or a parabola.
-void Trajektorie::naznacRychlejsi() {
-    for (const auto& [kam, vystrednost] : {std::pair{s2, 0.42}, {s3, 1.0}}) {
-        std::vector<Point> body;
-        const double oblouk = kam == s2 ? 180 : 150;  // degrees: the parabola never closes
-        for (double uhel = -oblouk; uhel <= oblouk; uhel += 2) {
-            const Point smer = naKruhu(180 + uhel);
-            const double r = polomer * (1 + vystrednost) / (1 - vystrednost * smer.x);
-            body.push_back(stredKruhu + smer * r);
+void Trajectories::drawFasterOrbits() {
+    for (const auto& [to, eccentricity] : {std::pair{s2, 0.42}, {s3, 1.0}}) {
+        std::vector<Point> points;
+        const double span = to == s2 ? 180 : 150;  // degrees: the parabola never closes
+        for (double angle = -span; angle <= span; angle += 2) {
+            const Point direction = onCircle(180 + angle);
+            const double r = polomer * (1 + eccentricity) / (1 - eccentricity * direction.x);
+            points.push_back(circleMiddle + direction * r);
         }
-        celaKrivka.pen.line(1.5, stage::mix(barvyStop[kam - s1], 0xFFFFFF, 0.45), 0.45);
-        celaKrivka.pen.polyline(body);
+        wholeCurve.pen.line(1.5, stage::mix(traceColours[to - s1], 0xFFFFFF, 0.45), 0.45);
+        wholeCurve.pen.polyline(points);
     }
 }
 
-void Trajektorie::nastaveni1() {
-    polomer = parR.value();
-    const auto [x, y] = stredKruhu;
+void Trajectories::nastaveni1() {
+    polomer = pairR.value();
+    const auto [x, y] = circleMiddle;
     rect = {x - polomer, y - polomer, 2 * polomer, 2 * polomer};
     MCrr.y = 0.2 * polomer;
-    degreesPred = (stupne(MCovladac.place() - stredKruhu) + 360) % 360;
+    degreesPred = (degreesOf(MCovladac.place() - circleMiddle) + 360) % 360;
 }
 
-void Trajektorie::kresleni1(bool tazeni) {
-    if (tazeni) MCzeme.rotation -= 5;
-    MCzeme.child("svetlo")->rotation = -MCzeme.rotation;
+void Trajectories::kresleni1(bool dragged) {
+    if (dragged) MCzeme.rotation -= 5;
+    MCzeme.child("light")->rotation = -MCzeme.rotation;
 
-    Point smer = MCovladac.place() - stredKruhu;
-    if (smer == Point{}) smer = naKruhu(degreesPred);  // in the very middle it stays where it was
-    const int uhel = stupne(smer);
-    const auto bod = [this](double stupne) { return stredKruhu + naKruhu(stupne) * polomer; };
-    MCpero.moveTo(stredKruhu + smer * (polomer / distance({}, smer)));
-    MCpero.rotation = MCovladac.rotation = uhel;
-    spoj({MCpero.place(), stredKruhu});
+    Point direction = MCovladac.place() - circleMiddle;
+    if (direction == Point{})
+        direction = onCircle(degreesPred);  // in the very middle it stays where it was
+    const int angle = degreesOf(direction);
+    const auto pointAt = [this](double degrees) {
+        return circleMiddle + onCircle(degrees) * polomer;
+    };
+    MCpero.moveTo(circleMiddle + direction * (polomer / distance({}, direction)));
+    MCpero.rotation = MCovladac.rotation = angle;
+    connect({MCpero.place(), circleMiddle});
 
     MCr.moveTo(MCpero.place());
-    MCr.rotation = uhel + 90;
-    MCrr.rotation = -MCr.rotation;    // its letter stands upright
-    constexpr double predPerem = 15;  // degrees
-    MCsputnik.moveTo(bod(uhel + predPerem));
-    MCsputnik.rotation = uhel + predPerem;
-    prodluzStopu(uhel, bod);
+    MCr.rotation = angle + 90;
+    MCrr.rotation = -MCr.rotation;  // its letter stands upright
+    constexpr double ahead = 15;    // degrees
+    MCsputnik.moveTo(pointAt(angle + ahead));
+    MCsputnik.rotation = angle + ahead;
+    extendTrace(angle, pointAt);
 }
 
 // --- The ellipse
 
 // The foci stay inside the ellipse.
-void Trajektorie::omezE(double nejvic) {
-    const double hodnota = parE.value();
-    parE.slider.setRange(0, nejvic, hodnota);
-    parE.stepper.setRange(0, nejvic, 1, hodnota);
-    if (hodnota >= nejvic - 1) parE.set(nejvic - 1);
+void Trajectories::limitE(double highest) {
+    const double value = pairE.value();
+    pairE.slider.setRange(0, highest, value);
+    pairE.stepper.setRange(0, highest, 1, value);
+    if (value >= highest - 1) pairE.set(highest - 1);
 }
 
-Point Trajektorie::naElipse(double stupne) const {
-    const Point k = naKruhu(stupne);
-    return stredElipsy + Point{a * k.x, b * k.y};
+Point Trajectories::onEllipse(double degrees) const {
+    const Point direction = onCircle(degrees);
+    return ellipseMiddle + Point{a * direction.x, b * direction.y};
 }
 
-void Trajektorie::nastaveni2() {
-    a = parA.value();
-    e = parE.value();
+void Trajectories::nastaveni2() {
+    a = pairA.value();
+    e = pairE.value();
     b = std::sqrt(a * a - e * e);
     // What doesn't fit is seen from farther away, so that the pencil stays on the scene all round.
-    constexpr double nejsirsi = 262, nejvyssi = 115;  // px
-    const double meritko = std::min({1.0, nejsirsi / a, nejvyssi / b});
-    for (double* delka : {&a, &e, &b}) *delka *= meritko;
-    for (Item* teleso : {&MCslunce, &MCkometa}) teleso->setScale(meritko);
-    const auto [x, y] = stredElipsy;
+    constexpr double widest = 262, highest = 115;  // px
+    const double scale = std::min({1.0, widest / a, highest / b});
+    for (double* length : {&a, &e, &b}) *length *= scale;
+    for (Item* body : {&MCslunce, &MCkometa}) body->setScale(scale);
+    const auto [x, y] = ellipseMiddle;
     rect = {x - a, y - b, 2 * a, 3 * b};
     MCslunce.x = MCf1.x = x - e;
     MCf2.x = x + e;
     MCe1.x = x - e / 2;
     MCe2.x = x + e / 2;
-    constexpr double mistoNaPismena = 80;  // px: closer together they would lie on one another
-    constexpr double ploche = 40;          // px: flatter, they would lie on the radii
-    MCe1.visible = MCe2.visible = e > mistoNaPismena && b > ploche;
+    constexpr double roomForLetters = 80;  // px: closer together they would lie on one another
+    constexpr double flat = 40;            // px: flatter, they would lie on the radii
+    MCe1.visible = MCe2.visible = e > roomForLetters && b > flat;
 }
 
-void Trajektorie::kresleni2(bool tazeni) {
-    const Point smer = MCovladac.place() - stredElipsy;
-    const double tau = tazeni ? stage::degrees(std::atan2(smer.y, smer.x)) : degreesPred;
-    const int uhel = int(std::floor(tau));
-    MCpero.moveTo(naElipse(tau));
+void Trajectories::kresleni2(bool dragged) {
+    const Point direction = MCovladac.place() - ellipseMiddle;
+    const double tau = dragged ? stage::degrees(std::atan2(direction.y, direction.x)) : degreesPred;
+    const int angle = int(std::floor(tau));
+    MCpero.moveTo(onEllipse(tau));
     // The letters stand on the other side of the axis than the pen; a focus's one away from it, but
     // neither on the curve nor on the other one.
-    const double odPera = MCpero.y > stredElipsy.y ? -1 : 1;
-    for (Item* ohnisko : {&MCf1, &MCf2}) ohnisko->child("pismeno")->y = 20 * odPera;
-    for (Item* pulka : {&MCe1, &MCe2}) pulka->child("pismeno")->y = 14 * odPera;
-    constexpr double odstup = 14, vedleSlunce = 22;  // px
-    const bool uKrivky = a - e < 45, vedleSebe = e < 16;
-    const bool prvniDovnitr = !vedleSebe && (MCpero.x < MCf1.x || uKrivky);
-    const bool druhaDovnitr = !vedleSebe && (MCpero.x > MCf2.x || uKrivky);
-    MCf1.child("pismeno")->x = prvniDovnitr ? vedleSlunce : -odstup;
-    MCf2.child("pismeno")->x = druhaDovnitr ? -odstup : odstup;
-    MCpero.rotation = MCovladac.rotation = uhel;
+    const double fromPen = MCpero.y > ellipseMiddle.y ? -1 : 1;
+    for (Item* focus : {&MCf1, &MCf2}) focus->child("letter")->y = 20 * fromPen;
+    for (Item* half : {&MCe1, &MCe2}) half->child("letter")->y = 14 * fromPen;
+    constexpr double apart = 14, besideSun = 22;  // px
+    const bool isNearCurve = a - e < 45, areClose = e < 16;
+    const bool isFirstInward = !areClose && (MCpero.x < MCf1.x || isNearCurve);
+    const bool isSecondInward = !areClose && (MCpero.x > MCf2.x || isNearCurve);
+    MCf1.child("letter")->x = isFirstInward ? besideSun : -apart;
+    MCf2.child("letter")->x = isSecondInward ? -apart : apart;
+    MCpero.rotation = MCovladac.rotation = angle;
 
-    MCkometa.moveTo(naElipse(tau + stage::degrees(0.1)));
-    MCkometa.rotation = stupne(MCkometa.place() - MCslunce.place());
-    spoj({MCf1.place(), MCpero.place(), MCf2.place()});
-    prodluzStopu(uhel, [this](double stupne) { return naElipse(stupne); });
+    MCkometa.moveTo(onEllipse(tau + stage::degrees(0.1)));
+    MCkometa.rotation = degreesOf(MCkometa.place() - MCslunce.place());
+    connect({MCf1.place(), MCpero.place(), MCf2.place()});
+    extendTrace(angle, [this](double degrees) { return onEllipse(degrees); });
 }
 
 // --- The parabola
 
-Point Trajektorie::naParabole(double t) const {
-    return {p / 2 * t * t + vrcholX, p * t + osaParaboly};
-}
+Point Trajectories::onParabola(double t) const { return {p / 2 * t * t + vrcholX, p * t + axisY}; }
 
-void Trajektorie::obtahniParabolu(Drawing& art, double od, double az) const {
-    std::vector<Point> body;
-    for (double t = od; t < az; t += 0.01) body.push_back(naParabole(t));
-    body.push_back(naParabole(az));
-    art.polyline(body);
+void Trajectories::traceParabola(Drawing& art, double from, double to) const {
+    std::vector<Point> points;
+    for (double t = from; t < to; t += 0.01) points.push_back(onParabola(t));
+    points.push_back(onParabola(to));
+    art.polyline(points);
 }
 
 // To the right of the focus the pen keeps to the place's x, elsewhere to its y.
-double Trajektorie::parametr(Point misto) const {
-    const double y = misto.y - osaParaboly;
-    if (misto.x <= MCslunceP.x) return y / p;
-    return std::copysign(std::sqrt(2 * (misto.x - vrcholX) / p), y);
+double Trajectories::parameter(Point place) const {
+    const double y = place.y - axisY;
+    if (place.x <= MCslunceP.x) return y / p;
+    return std::copysign(std::sqrt(2 * (place.x - vrcholX) / p), y);
 }
 
-double Trajektorie::naScene(double t) const {
-    constexpr double vpravo = 620, vyska = osaParaboly - 10;  // px
-    const double kraj = std::min(vyska / p, std::sqrt(2 * (vpravo - vrcholX) / p));
-    return std::clamp(t, -kraj, kraj);
+double Trajectories::onScene(double t) const {
+    constexpr double rightX = 620, height = axisY - 10;  // px
+    const double edge = std::min(height / p, std::sqrt(2 * (rightX - vrcholX) / p));
+    return std::clamp(t, -edge, edge);
 }
 
-void Trajektorie::nastaveni3() {
-    p = parP.value();
-    rect = {0, 0, scena.width, scena.height};
-    const double t = parametr(MCovladac.place());  // by the focus as it still lies
-    MCslunceP.x = primka + p;
-    MCF.moveTo(MCslunceP.x, osaParaboly + 10);
+void Trajectories::nastaveni3() {
+    p = pairP.value();
+    rect = {0, 0, sceneSize.width, sceneSize.height};
+    const double t = parameter(MCovladac.place());  // by the focus as it still lies
+    MCslunceP.x = directrixX + p;
+    MCF.moveTo(MCslunceP.x, axisY + 10);
     vrcholX = MCslunceP.x - p / 2;
     // The pencil and the comet, which rides above it, are seen too.
-    constexpr double nahore = 50, dole = 330;  // px
-    tPred = stopaOd = stopaDo =
-        std::clamp(naScene(t), (nahore - osaParaboly) / p + 0.1, (dole - osaParaboly) / p);
+    constexpr double top = 50, bottom = 330;  // px
+    tPred = tracedFrom = tracedTo =
+        std::clamp(onScene(t), (top - axisY) / p + 0.1, (bottom - axisY) / p);
 }
 
-void Trajektorie::kresleni3(bool tazeni) {
-    const double t = tazeni ? naScene(parametr(MCovladac.place())) : tPred;
-    const Point ohnisko = MCslunceP.place();
-    MCpero.moveTo(naParabole(t));
-    MCkometaP.moveTo(naParabole(t - 0.1));
-    degreesPred = stupne(MCpero.place() - ohnisko);
+void Trajectories::kresleni3(bool dragged) {
+    const double t = dragged ? onScene(parameter(MCovladac.place())) : tPred;
+    const Point focus = MCslunceP.place();
+    MCpero.moveTo(onParabola(t));
+    MCkometaP.moveTo(onParabola(t - 0.1));
+    degreesPred = degreesOf(MCpero.place() - focus);
     MCpero.rotation = MCovladac.rotation = degreesPred;
-    MCkometaP.rotation = stupne(MCkometaP.place() - ohnisko);
+    MCkometaP.rotation = degreesOf(MCkometaP.place() - focus);
 
-    const Point naPrimce{primka, MCpero.y};
-    MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
-    MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
+    const Point onDirectrix{directrixX, MCpero.y};
+    MCp1.moveTo((onDirectrix + MCpero.place()) * 0.5);
+    MCp2.moveTo((focus + MCpero.place()) * 0.5);
     // Their letters stand beside the lines, away from each other; the level one's on its other side
     // where the edge, the card or the handle on the pencil is in the way.
-    const Point polomerem = naKruhu(degreesPred);
-    const double dolu = polomerem.y < 0 ? -1 : 1;
-    constexpr double nahore = 11, dole = 328, odUchopu = 22;  // px
-    const Point uchopNaTuzce = MCpero.place() + naKruhu(degreesPred + naklon) * naTuzce;
-    const Point pismeno = MCp1.place() + Point{0, 13 * dolu};
-    const bool volno =
-        pismeno.y > nahore && pismeno.y < dole && distance(pismeno, uchopNaTuzce) > odUchopu;
-    MCp1.child("pismeno")->moveTo(0, volno ? 13 * dolu : -19 * dolu);
-    MCF.child("pismeno")->moveTo(15, dolu < 0 ? 18 : -38);  // inside the curve
-    MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
-    spoj({ohnisko, MCpero.place(), naPrimce});
+    const Point alongRadius = onCircle(degreesPred);
+    const double down = alongRadius.y < 0 ? -1 : 1;
+    constexpr double top = 11, bottom = 328, fromGrip = 22;  // px
+    const Point gripOnPencil = MCpero.place() + onCircle(degreesPred + tilt) * tipToHandle;
+    const Point letter = MCp1.place() + Point{0, 13 * down};
+    const bool isFree =
+        letter.y > top && letter.y < bottom && distance(letter, gripOnPencil) > fromGrip;
+    MCp1.child("letter")->moveTo(0, isFree ? 13 * down : -19 * down);
+    MCF.child("letter")->moveTo(15, down < 0 ? 18 : -38);  // inside the curve
+    MCp2.child("letter")->moveTo(Point{alongRadius.y, -alongRadius.x} * (13 * down));
+    connect({focus, MCpero.place(), onDirectrix});
 
     // The trace grows at its ends alone.
-    for (Item* vrstva : {&lemStopy, &MCpaprsek2}) {
-        if (t < stopaOd) obtahniParabolu(vrstva->pen, t, stopaOd);
-        if (t > stopaDo) obtahniParabolu(vrstva->pen, stopaDo, t);
+    for (Item* layer : {&traceHalo, &MCpaprsek2}) {
+        if (t < tracedFrom) traceParabola(layer->pen, t, tracedFrom);
+        if (t > tracedTo) traceParabola(layer->pen, tracedTo, t);
     }
-    stopaOd = std::min(t, stopaOd);
-    stopaDo = std::max(t, stopaDo);
+    tracedFrom = std::min(t, tracedFrom);
+    tracedTo = std::max(t, tracedTo);
     tPred = t;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Trajektorie>("gp_trajektorie");
+const stage::Registration here = stage::simulation<Trajectories>("gp_trajektorie");
 
 }  // namespace gp_trajektorie

@@ -16,88 +16,87 @@ using stage::TextFormat;
 
 namespace {
 
-constexpr stage::Rect pristroj{424, 8, 186, 140};
-constexpr stage::Colour sviti = kit::litRed;
+constexpr stage::Rect deviceBox{424, 8, 186, 140};
+constexpr stage::Colour litColour = kit::litRed;
 
-struct Skupina {  // digits side by side: of the year, of the minute
-    int mist;
+struct Group {  // digits side by side: of the year, of the minute
+    int digits;
     double x, y;           // px in the device
-    double vyska, rozpal;  // px: a digit's height, and from one to the next
+    double height, pitch;  // px: a digit's height, and from one to the next
 };
-constexpr Skupina skupiny[] = {{4, 12, 12, 28, 18},
-                               {2, 95, 12, 28, 18},
-                               {2, 142, 12, 28, 18},
-                               {2, 38, 54, 42, 28},
-                               {2, 104, 54, 42, 28}};
+constexpr Group groups[] = {{4, 12, 12, 28, 18},
+                            {2, 95, 12, 28, 18},
+                            {2, 142, 12, 28, 18},
+                            {2, 38, 54, 42, 28},
+                            {2, 104, 54, 42, 28}};
 
 // The characters of a text, each as UTF-8 writes it.
-std::vector<std::string> pismena(const std::string& text) {
-    std::vector<std::string> znaky;
-    for (const char bajt : text) {
-        if ((bajt & 0xC0) != 0x80) znaky.emplace_back();
-        znaky.back() += bajt;
+std::vector<std::string> charactersOf(const std::string& text) {
+    std::vector<std::string> characters;
+    for (const char byte : text) {
+        if ((byte & 0xC0) != 0x80) characters.emplace_back();
+        characters.back() += byte;
     }
-    return znaky;
+    return characters;
 }
 
 }  // namespace
 
-DateDisplay::DateDisplay(stage::Film& scene, int stav) {
-    stage::Item& telo = scene.add("datum");
-    scene.hold(telo, stav, stav);
-    telo.moveTo(pristroj.x, pristroj.y);
-    kit::plate(telo.art, {0, 0, pristroj.width, pristroj.height}, 10, 0x4A5A6B);
-    telo.art.fill(kit::displayBlack);
-    telo.art.roundRect(5, 5, pristroj.width - 10, pristroj.height - 10, 6).endFill();
+DateDisplay::DateDisplay(stage::Film& scene, int frame) {
+    stage::Item& device = scene.add("date");
+    scene.hold(device, frame, frame);
+    device.moveTo(deviceBox.x, deviceBox.y);
+    kit::plate(device.art, {0, 0, deviceBox.width, deviceBox.height}, 10, 0x4A5A6B);
+    device.art.fill(kit::displayBlack);
+    device.art.roundRect(5, 5, deviceBox.width - 10, deviceBox.height - 10, 6).endFill();
 
     std::size_t n = 0;
-    for (const Skupina& s : skupiny) {
-        for (int i = 0; i < s.mist; ++i) {
-            const std::string jmeno = "MCsegment_" + std::to_string(n + 1);
-            auto& cislice = scene.add<kit::SegmentDigit>(jmeno, s.vyska);
-            cislice.moveTo(pristroj.x + s.x + i * s.rozpal, pristroj.y + s.y);
-            scene.hold(cislice, stav, stav);
-            MCsegment[n++] = &cislice;
+    for (const Group& group : groups) {
+        for (int i = 0; i < group.digits; ++i) {
+            const std::string name = "MCsegment_" + std::to_string(n + 1);
+            auto& digit = scene.add<kit::SegmentDigit>(name, group.height);
+            digit.moveTo(deviceBox.x + group.x + i * group.pitch, deviceBox.y + group.y);
+            scene.hold(digit, frame, frame);
+            segments[n++] = &digit;
         }
     }
     // Marks between the groups: a dash in the date, a colon in the time.
-    telo.art.line(3, sviti);
+    device.art.line(3, litColour);
     for (const double x : {84.0, 131.0}) {
-        telo.art.moveTo(x, 26);
-        telo.art.lineTo(x + 5, 26);
+        device.art.moveTo(x, 26);
+        device.art.lineTo(x + 5, 26);
     }
-    telo.art.noLine().fill(sviti);
-    for (const double y : {66.0, 84.0}) telo.art.circle(95, y, 2.5);
-    telo.art.endFill();
+    device.art.noLine().fill(litColour);
+    for (const double y : {66.0, 84.0}) device.art.circle(95, y, 2.5);
+    device.art.endFill();
 
-    for (std::size_t i = 0; i < bunek; ++i) {
+    for (std::size_t i = 0; i < cells; ++i) {
         const TextFormat format{
-            .size = 15, .colour = sviti, .bold = true, .align = TextFormat::centre};
+            .size = 15, .colour = litColour, .bold = true, .align = TextFormat::centre};
         DenTydne[i] = &scene.add<Text>("DenTydne" + std::to_string(i), " ", format);
-        DenTydne[i]->moveTo(pristroj.x + 14 + 12.7 * double(i), pristroj.y + 108);
-        scene.hold(*DenTydne[i], stav, stav);
+        DenTydne[i]->moveTo(deviceBox.x + 14 + 12.7 * double(i), deviceBox.y + 108);
+        scene.hold(*DenTydne[i], frame, frame);
     }
 }
 
-void DateDisplay::nastavJazyk(const kit::LanguageRoute& jazyk) {
-    const char* klice[] = {"sunday",   "monday", "tuesday", "wednesday",
-                           "thursday", "friday", "saturday"};
+void DateDisplay::setLanguage(const kit::LanguageRoute& language) {
+    const char* keys[] = {"sunday",   "monday", "tuesday", "wednesday",
+                          "thursday", "friday", "saturday"};
     for (std::size_t i = 0; i < dnyTydne.size(); ++i)
-        dnyTydne[i] = pismena(stage::upperCase(jazyk[klice[i]], jazyk.code()));
+        dnyTydne[i] = charactersOf(stage::upperCase(language[keys[i]], language.code()));
 }
 
 void DateDisplay::napisCas(double casRazitko) {
-    const double minuta = std::floor((std::floor(casRazitko) + 30) / 60) * 60;  // the nearest one
-    const stage::Moment m = stage::Stage::now().device().moment(minuta * 1000);
-    char cislice[16];
-    std::snprintf(cislice, sizeof cislice, "%04d%02d%02d%02d%02d", m.year % 10000, m.month, m.day,
+    const double minute = std::floor((std::floor(casRazitko) + 30) / 60) * 60;  // the nearest one
+    const stage::Moment m = stage::Stage::now().device().moment(minute * 1000);
+    char digits[16];
+    std::snprintf(digits, sizeof digits, "%04d%02d%02d%02d%02d", m.year % 10000, m.month, m.day,
                   m.hour, m.minute);
-    for (std::size_t i = 0; i < MCsegment.size(); ++i) MCsegment[i]->show(cislice[i]);
+    for (std::size_t i = 0; i < segments.size(); ++i) segments[i]->show(digits[i]);
 
-    const std::vector<std::string>& den = dnyTydne[m.weekday];
-    const std::size_t prazdnych = bunek - std::min(den.size(), bunek);
-    for (std::size_t i = 0; i < bunek; ++i)
-        DenTydne[i]->setText(i < prazdnych ? " " : den[i - prazdnych]);
+    const std::vector<std::string>& day = dnyTydne[m.weekday];
+    const std::size_t empty = cells - std::min(day.size(), cells);
+    for (std::size_t i = 0; i < cells; ++i) DenTydne[i]->setText(i < empty ? " " : day[i - empty]);
 }
 
 }  // namespace gp_vnitrni_planety

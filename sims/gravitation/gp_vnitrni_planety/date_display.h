@@ -14,14 +14,14 @@ namespace gp_vnitrni_planety {
 
 class DateDisplay {
 public:
-    DateDisplay(stage::Film& scene, int stav);  // seen in this state of the scene
-    void nastavJazyk(const kit::LanguageRoute&);
+    DateDisplay(stage::Film& scene, int frame);  // seen on this one of the scene
+    void setLanguage(const kit::LanguageRoute&);
     void napisCas(double casRazitko);  // s since 1970, universal time; shown by the local clock
 
 private:
-    static constexpr std::size_t bunek = 13;  // characters that a weekday may have
-    std::array<kit::SegmentDigit*, 12> MCsegment;
-    std::array<stage::Text*, bunek> DenTydne;
+    static constexpr std::size_t cells = 13;  // characters that a weekday may have
+    std::array<kit::SegmentDigit*, 12> segments;
+    std::array<stage::Text*, cells> DenTydne;          // the weekday
     std::array<std::vector<std::string>, 7> dnyTydne;  // the letters of each name, Sunday first
 };
 

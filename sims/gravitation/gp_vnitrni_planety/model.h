@@ -9,16 +9,16 @@ namespace gp_vnitrni_planety {
 
 constexpr double okolik = 60690;  // s that a frame takes the date on
 constexpr double delta = 0.05;    // that a frame takes the counter on
-constexpr double den = 86400;     // s
+constexpr double day = 86400;     // s
 
-constexpr int pocetAsteroidu = 10;                           // rings of them
-constexpr double polomerPasu(int i) { return 210 + 2 * i; }  // px
+constexpr int pocetAsteroidu = 10;                          // rings of them
+constexpr double ringRadius(int i) { return 210 + 2 * i; }  // px
 
 // How long ring i takes for a turn, in periods of Mercury, which circles at 40 px: by Kepler's
 // third law.
-inline double rychlost(int i) { return std::pow(polomerPasu(i) / 40, 1.5); }
+inline double ringPeriod(int i) { return std::pow(ringRadius(i) / 40, 1.5); }
 
 // The first midnight after an instant, in universal time.
-inline double pristiPulnoc(double cas) { return std::floor(cas / den) * den + den; }
+inline double nextMidnight(double cas) { return std::floor(cas / day) * day + day; }
 
 }  // namespace gp_vnitrni_planety

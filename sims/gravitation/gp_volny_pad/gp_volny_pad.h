@@ -10,51 +10,51 @@
 
 namespace gp_volny_pad {
 
-struct Rozvrzeni {
-    stage::SceneSize velikost{640, 400};
-    stage::Point stopky{360, 104};
-    double vez = 538;  // px: the tower's left edge
+struct Layout {
+    stage::SceneSize size{640, 400};
+    stage::Point stopwatch{360, 104};
+    double towerX = 538;  // px: the tower's left edge
 };
 
 // Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than
 // others.
 class Ckoule : public stage::Film {
 public:
-    explicit Ckoule(double dojezd = 84);  // own px that it rolls at most
+    explicit Ckoule(double rollLength = 84);  // own px that it rolls at most
 };
 
-class VolnyPad : public stage::Module {
+class FreeFall : public stage::Module {
 public:
-    explicit VolnyPad(const Rozvrzeni& = {});
+    explicit FreeFall(const Layout& = {});
 
 private:
-    void kresliKrajinu();
-    void kresliVez();
-    void zavesHodiny(double tram);
-    void postavStojan();
-    void kresliStupnici();
-    void postavZnacky();
-    void pust();
-    void priprav(double nejmensi = 0);
-    void vytvorit();
-    void smazat();
-    void nastaveni();
-    void kresleni();
-    void pad();
-    void ukazCas();
+    void drawLandscape();
+    void drawTower();
+    void hangClock(double beamY);
+    void addStand();
+    void drawScale();
+    void addMarks();
+    void release();
+    void prepare(double smallest = 0);
+    void vytvorit();   // the ball that falls
+    void smazat();     // all that have fallen
+    void nastaveni();  // the time back to 0
+    void kresleni();   // a step
+    void pad();        // the ball, and whether it lands
+    void showTime();
 
-    const Rozvrzeni kde;
+    const Layout layout;
     double cas = 0;      // s since the ball was let go
     double f = 1;        // the next ball's size, against the template's
     bool akce = false;   // a ball falls
     bool stopK = false;  // it has landed
     std::vector<Ckoule*> poleObjektu;
 
-    std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s
-    Ckoule& MCkoule = add<Ckoule>("MCkoule");
-    stage::Item &drzak = add("drzak"), &poklop = drzak.add("poklop");
+    std::array<stage::Item*, 3> marks;         // where the ball is after 1, 2 and 3 s
+    Ckoule& MCkoule = add<Ckoule>("MCkoule");  // the one that waits
+    stage::Item &holder = add("holder"), &trapdoor = holder.add("trapdoor");
     kit::Stopwatch MCTimer;
-    kit::GoReset tlacitka{*this};
+    kit::GoReset buttons{*this};
     stage::Sound rana;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();

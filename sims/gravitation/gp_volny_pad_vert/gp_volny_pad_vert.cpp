@@ -4,9 +4,9 @@
 
 namespace gp_volny_pad {
 
-class VERTgp_volny_pad_1 : public VolnyPad {
+class VERTgp_volny_pad_1 : public FreeFall {
 public:
-    VERTgp_volny_pad_1() : VolnyPad({{400, 640}, {114, 440}, 0}) {}
+    VERTgp_volny_pad_1() : FreeFall({{400, 640}, {114, 440}, 0}) {}
 };
 
 const stage::Registration upright =

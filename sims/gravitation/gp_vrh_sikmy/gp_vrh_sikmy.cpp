@@ -23,230 +23,236 @@ constexpr int g = 10;                             // m/s2
 constexpr double pruzinaW = 52.8;                 // px: the released spring
 constexpr double pruzinaX = 51;                   // px: there the path begins
 constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and after the throw
-constexpr double deska = 4;                       // px: the end plate
-constexpr unsigned kopieKazdych = 10;             // steps
-constexpr double sirkaBananu = 34;
-constexpr double pulSirky = 19;  // px: of the launcher, across
-constexpr double velikostGorily = 2.2;
-constexpr double naZem = 36;  // px from the pivot, the wheel's axle, down to the ground
+constexpr double plateWidth = 4;                  // px: the end plate
+constexpr unsigned copyEvery = 10;                // steps
+constexpr double bananaWidth = 34;
+constexpr double halfWidth = 19;  // px: of the launcher, across
+constexpr double gorillaScale = 2.2;
+constexpr double toGround = 36;  // px from the pivot, the wheel's axle, down to the ground
 // px from the pivot to the banana's middle, where the path begins.
-constexpr double stredBananu = pruzinaX + deska + sirkaBananu / 2;
+constexpr double bananaMiddle = pruzinaX + plateWidth + bananaWidth / 2;
 
-std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
+std::string oneDecimal(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 
 // A cartwheel: an iron tyre around wooden felloes and spokes.
-void kresliKolo(stage::Drawing& art, Point osa, double polomer) {
-    const kit::Tone drevo = kit::tone(palette::wood);
-    constexpr double tyc = 3, raf = 6;  // px: a spoke, the felloes
-    const double uvnitr = polomer - 2 - raf / 2;
-    for (const bool obrys : {true, false}) {
-        const double okraj = obrys ? 2 * kit::thin : 0;
-        art.line(tyc + okraj, obrys ? drevo.edge : drevo.lit);
-        art.rays(osa, 0, uvnitr, 12, 15);
-        art.line(raf + okraj, obrys ? drevo.edge : drevo.lit).circle(osa, uvnitr);
+void drawWheel(stage::Drawing& art, Point axle, double radius) {
+    const kit::Tone wood = kit::tone(palette::wood);
+    constexpr double spoke = 3, felloes = 6;  // px: a spoke, the felloes
+    const double inside = radius - 2 - felloes / 2;
+    for (const bool isOutline : {true, false}) {
+        const double edge = isOutline ? 2 * kit::thin : 0;
+        art.line(spoke + edge, isOutline ? wood.edge : wood.lit);
+        art.rays(axle, 0, inside, 12, 15);
+        art.line(felloes + edge, isOutline ? wood.edge : wood.lit).circle(axle, inside);
     }
-    art.line(2.5, palette::rubber).circle(osa, polomer - 1.25).noLine();
+    art.line(2.5, palette::rubber).circle(axle, radius - 1.25).noLine();
 }
 
 // The part of the sky that the card covers, if it lies there. A banana of which only the lower end
 // looks out counts as covered.
-stage::Rect zakryto(const Rozvrzeni& kde) {
-    constexpr double konecBananu = 11;  // px
-    if (kde.udaje.y > kde.P.y) return {};
-    return {kde.udaje.x, 0, kde.velikost.width - kde.udaje.x, kde.udaje.bottom() + konecBananu};
+stage::Rect covered(const Layout& layout) {
+    constexpr double bananaEnd = 11;  // px
+    if (layout.readouts.y > layout.pivot.y) return {};
+    return {layout.readouts.x, 0, layout.size.width - layout.readouts.x,
+            layout.readouts.bottom() + bananaEnd};
 }
 
 }  // namespace
 
-VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni)
-    : Module(rozvrzeni.velikost),
-      kde(rozvrzeni),
-      mimo(add<kit::WayOut>("mimo", stage::Rect{0, 0, size.width, kde.P.y + naZem}, zakryto(kde))) {
-    kresliKrajinu();
-    kresliPrak();
-    postavUdaje();
-    MCgorila.moveTo(kde.P.x + 55 + kde.gorila, kde.P.y + naZem + 1 - 35 * velikostGorily);
-    MCgorila.setScale(velikostGorily);
-    kit::ringWhile(beh.tlacitkoG, [this] { return akce; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+ObliqueThrow::ObliqueThrow(const Layout& given)
+    : Module(given.size),
+      layout(given),
+      wayOut(add<kit::WayOut>("wayOut", stage::Rect{0, 0, size.width, layout.pivot.y + toGround},
+                              covered(layout))) {
+    drawLandscape();
+    drawLauncher();
+    addReadouts();
+    MCgorila.moveTo(layout.pivot.x + 55 + layout.gorilla,
+                    layout.pivot.y + toGround + 1 - 35 * gorillaScale);
+    MCgorila.setScale(gorillaScale);
+    kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
     akceKresleni.start();
 }
 
-void VrhSikmy::kresliKrajinu() {
-    const double w = size.width, zem = kde.P.y + naZem;
-    kit::outdoors(*this, zem);
-    kit::hills(*this, zem);
+void ObliqueThrow::drawLandscape() {
+    const double w = size.width, groundY = layout.pivot.y + toGround;
+    kit::outdoors(*this, groundY);
+    kit::hills(*this, groundY);
     kit::cloud(art, 120, 84, 90);
     kit::cloud(art, w * 0.48, 206, 70);
     kit::cloud(art, w * 0.78, 184, 84);
     const struct {
-        double x, vyska;  // px, from where a level throw begins
-    } palmy[] = {{312, 62}, {385, 118}, {525, 84}, {612, 104}, {738, 140}};
-    for (const auto& p : palmy)
-        if (kde.P.x + 55 + p.x < w - 0.6 * p.vyska)
-            kit::palm(art, kde.P.x + 55 + p.x, zem + 4, p.vyska);
+        double x, height;  // px, from where a level throw begins
+    } palms[] = {{312, 62}, {385, 118}, {525, 84}, {612, 104}, {738, 140}};
+    for (const auto& p : palms)
+        if (layout.pivot.x + 55 + p.x < w - 0.6 * p.height)
+            kit::palm(art, layout.pivot.x + 55 + p.x, groundY + 4, p.height);
 }
 
 // Along the ground, from below the banana's middle as far as a throw can go; a long screen shows
 // more of them.
-void VrhSikmy::kresliMetry() {
-    constexpr int dohoz = 1000;
-    const stage::TextFormat cislo{.size = kit::Sizes(size).smallest, .colour = palette::ink};
-    metry.moveTo(podel(stredBananu).x, kde.P.y + naZem);
-    metry.pen.clear();
-    metry.pen.line(1.25, palette::ink, 0.6).moveTo(0, 5).lineTo(dohoz, 5);
-    for (int m = 0; m <= dohoz; m += 50) {
+void ObliqueThrow::drawMetres() {
+    constexpr int range = 1000;
+    const stage::TextFormat numberFormat{.size = kit::Sizes(size).smallest, .colour = palette::ink};
+    metres.moveTo(along(bananaMiddle).x, layout.pivot.y + toGround);
+    metres.pen.clear();
+    metres.pen.line(1.25, palette::ink, 0.6).moveTo(0, 5).lineTo(range, 5);
+    for (int m = 0; m <= range; m += 50) {
         const std::string text = std::to_string(m);
-        metry.pen.moveTo(m, 1).lineTo(m, 9);
-        const double pul = stage::measure(text, cislo).width / 2;
-        if (m % 100 == 0 && metry.x + m + pul < kit::rightEdge(*this))
-            metry.pen.add(stage::outlines(text + (m ? "" : " m"), cislo), stage::at(m - pul, 7));
+        metres.pen.moveTo(m, 1).lineTo(m, 9);
+        const double half = stage::measure(text, numberFormat).width / 2;
+        if (m % 100 == 0 && metres.x + m + half < kit::rightEdge(*this))
+            metres.pen.add(stage::outlines(text + (m ? "" : " m"), numberFormat),
+                           stage::at(m - half, 7));
     }
-    metry.pen.noLine();
+    metres.pen.noLine();
 }
 
-void VrhSikmy::kresliPrak() {
-    MCnaklon.moveTo(kde.P);
-    MCpodnos.moveTo(kde.P);
-    MCpruzina.moveTo(kde.P);
-    kit::shadow(art, kde.P + Point{0, naZem}, 60);
-    kresliKolo(art, kde.P, naZem);
-    kit::plate(MCnaklon.art, {-14, -pulSirky, 14, 2 * pulSirky}, 3, palette::steel);
-    MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, pulSirky - 2, 100, 4);
+void ObliqueThrow::drawLauncher() {
+    MCnaklon.moveTo(layout.pivot);
+    MCpodnos.moveTo(layout.pivot);
+    MCpruzina.moveTo(layout.pivot);
+    kit::shadow(art, layout.pivot + Point{0, toGround}, 60);
+    drawWheel(art, layout.pivot, toGround);
+    kit::plate(MCnaklon.art, {-14, -halfWidth, 14, 2 * halfWidth}, 3, palette::steel);
+    MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, halfWidth - 2, 100, 4);
     MCpodnos.art.endFill().noLine();
-    kit::plate(MCcastPr.art, {0, -pulSirky, deska, 2 * pulSirky}, 1.5, palette::steel);
-    kit::banana(MCbanan.art, 0, -sirkaBananu / 6, sirkaBananu);
+    kit::plate(MCcastPr.art, {0, -halfWidth, plateWidth, 2 * halfWidth}, 1.5, palette::steel);
+    kit::banana(MCbanan.art, 0, -bananaWidth / 6, bananaWidth);
 }
 
-void VrhSikmy::postavUdaje() {
-    const auto [x, y, sirka, vyska] = kde.udaje;
-    const int radku = 12 / kde.sloupcu;
-    kit::card(add("karta").art, kde.udaje);  // bananas fly behind it
-    kit::card(art, kde.ovladani);
+void ObliqueThrow::addReadouts() {
+    const auto [x, y, width, height] = layout.readouts;
+    const int rows = 12 / layout.columns;
+    kit::card(add("card").art, layout.readouts);  // bananas fly behind it
+    kit::card(art, layout.controls);
     const struct {
         stage::Text*& text;
-        const char *jmeno, *znak, *jednotka;
-        int sloupec, radek;
-    } udaje[] = {{textV0, "textV0", "v_0", "[m/s]", 0, 0},
-                 {textV0X, "textV0X", "v_{0x}", "[m/s]", 1, 0},
-                 {textV0Y, "textV0Y", "v_{0y}", "[m/s]", 2, 0},
-                 {textV, "textV", "v", "[m/s]", 0, 1},
-                 {textVX, "textVX", "v_x", "[m/s]", 1, 1},
-                 {textVY, "textVY", "v_y", "[m/s]", 2, 1},
-                 {textALFA, "textALFA", "alpha", "°", 0, 2},
-                 {textX, "textX", "x", "[m]", 1, 2},
-                 {textY, "textY", "y", "[m]", 2, 2},
-                 {textHmax, "textHmax", "h_[max]", "[m]", 3, 0},
-                 {textT, "textT", "t", "[s]", 3, 1}};
-    for (const auto& u : udaje) {
+        const char *name, *symbol, *unit;
+        int column, row;
+    } readouts[] = {{textV0, "textV0", "v_0", "[m/s]", 0, 0},
+                    {textV0X, "textV0X", "v_{0x}", "[m/s]", 1, 0},
+                    {textV0Y, "textV0Y", "v_{0y}", "[m/s]", 2, 0},
+                    {textV, "textV", "v", "[m/s]", 0, 1},
+                    {textVX, "textVX", "v_x", "[m/s]", 1, 1},
+                    {textVY, "textVY", "v_y", "[m/s]", 2, 1},
+                    {textALFA, "textALFA", "alpha", "°", 0, 2},
+                    {textX, "textX", "x", "[m]", 1, 2},
+                    {textY, "textY", "y", "[m]", 2, 2},
+                    {textHmax, "textHmax", "h_[max]", "[m]", 3, 0},
+                    {textT, "textT", "t", "[s]", 3, 1}};
+    for (const auto& readout : readouts) {
         // Where there is no fourth column, it lies as a fourth row.
-        const bool dolu = u.sloupec >= kde.sloupcu;
-        const int sloupec = dolu ? u.radek : u.sloupec, radek = dolu ? u.sloupec : u.radek;
-        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka,
-                                x + 14 + (sirka - 14) / kde.sloupcu * sloupec,
-                                y + 8 + (vyska - 12) / radku * radek, {.size = kde.pismo});
+        const bool isBelow = readout.column >= layout.columns;
+        const int column = isBelow ? readout.row : readout.column,
+                  row = isBelow ? readout.column : readout.row;
+        readout.text =
+            &kit::addValue(*this, readout.name, readout.symbol, readout.unit,
+                           x + 14 + (width - 14) / layout.columns * column,
+                           y + 8 + (height - 12) / rows * row, {.size = layout.letterSize});
     }
 }
 
-Point VrhSikmy::podel(double delka) const {
+Point ObliqueThrow::along(double length) const {
     const double a = stage::radians(uhel);
-    return kde.P + stage::polar(delka, a);
+    return layout.pivot + stage::polar(length, a);
 }
 
-void VrhSikmy::nastaveni() {
+void ObliqueThrow::nastaveni() {
     cas = 0;
     pocitadlo = 0;
     akce = false;
-    uhel = -sklon.value();
-    v0 = rychlost.value();
+    uhel = -tilt.value();
+    v0 = speed.value();
     v0x = uhel == -90 ? 0 : v0 * std::cos(stage::radians(-uhel));
     v0y = v0 * std::sin(stage::radians(-uhel));
-    const double delka = pruzinaW - 0.395 * v0;
-    MCpruzina.setHeight(delka);
+    const double length = pruzinaW - 0.395 * v0;
+    MCpruzina.setHeight(length);
     MCpruzina.rotation = uhel - 90;
     MCpodnos.rotation = 0;
     MCpodnos.setWidth(podnos);
-    MCcastPr.moveTo(podel(delka));
-    MCbanan.moveTo(podel(delka + deska));
+    MCcastPr.moveTo(along(length));
+    MCbanan.moveTo(along(length + plateWidth));
     MCbanan.visible = true;
-    mimo.visible = false;
-    pozice = podel(pruzinaX + deska);
-    kresliMetry();
-    for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
+    wayOut.visible = false;
+    pathStart = along(pruzinaX + plateWidth);
+    drawMetres();
+    for (Item* part : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) part->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");
     textV0->setText(kit::desetiny1(v0));
-    textV0X->setText(d1Zaokr(v0x));
-    textV0Y->setText(d1Zaokr(v0y));
+    textV0X->setText(oneDecimal(v0x));
+    textV0Y->setText(oneDecimal(v0y));
     textALFA->setText(stage::text(-uhel));
-    textHmax->setText(d1Zaokr(0.5 * (v0y * v0y) / g));
-    for (Item* banan : poleObjektu) remove(*banan);
+    textHmax->setText(oneDecimal(0.5 * (v0y * v0y) / g));
+    for (Item* banana : poleObjektu) remove(*banana);
     poleObjektu.clear();
     nastaveno = true;
 }
 
-void VrhSikmy::vystrel() {
+void ObliqueThrow::fire() {
     nastaveni();
     MCpodnos.rotation = 0;
     MCpodnos.setWidth(podnos2);
     MCpodnos.rotation = uhel;
     MCpruzina.setHeight(pruzinaW);
-    MCcastPr.moveTo(podel(pruzinaW));
-    MCbanan.moveTo(podel(pruzinaW + deska));
-    kopie();
+    MCcastPr.moveTo(along(pruzinaW));
+    MCbanan.moveTo(along(pruzinaW + plateWidth));
+    copy();
     nastaveno = false;
     akce = true;
 }
 
-void VrhSikmy::kopie() {
-    Item& banan = add("");
-    setIndex(banan, indexOf(MCbanan));
-    kit::banana(banan.art, 0, -sirkaBananu / 6, sirkaBananu);
-    banan.alpha = 0.6;
-    banan.moveTo(MCbanan.place());
-    banan.rotation = MCbanan.rotation;
-    poleObjektu.push_back(&banan);
+void ObliqueThrow::copy() {
+    Item& banana = add("");
+    setIndex(banana, indexOf(MCbanan));
+    kit::banana(banana.art, 0, -bananaWidth / 6, bananaWidth);
+    banana.alpha = 0.6;
+    banana.moveTo(MCbanan.place());
+    banana.rotation = MCbanan.rotation;
+    poleObjektu.push_back(&banana);
 }
 
-void VrhSikmy::kresleni() {
+void ObliqueThrow::kresleni() {
     cas += delta;
     banany();
 }
 
-void VrhSikmy::banany() {
-    const double vy = v0y - g * cas, y = pozice.y - v0y * cas + 0.5 * g * (cas * cas),
-                 x = pozice.x + v0x * cas;
-    textV->setText(d1Zaokr(std::sqrt(v0x * v0x + vy * vy)));
+void ObliqueThrow::banany() {
+    const double vy = v0y - g * cas, y = pathStart.y - v0y * cas + 0.5 * g * (cas * cas),
+                 x = pathStart.x + v0x * cas;
+    textV->setText(oneDecimal(std::sqrt(v0x * v0x + vy * vy)));
     textVX->setText(textV0X->text());
-    textVY->setText(d1Zaokr(vy));
+    textVY->setText(oneDecimal(vy));
     MCbanan.moveTo(x, y);
     textT->setText(kit::fixed(2, cas));
-    textX->setText(d1Zaokr(x - pozice.x));
-    textY->setText(d1Zaokr(pozice.y - y));
-    if (++pocitadlo % kopieKazdych == 0) kopie();
-    if (y >= pozice.y) {  // the last readings are exact
-        MCbanan.y = pozice.y;
+    textX->setText(oneDecimal(x - pathStart.x));
+    textY->setText(oneDecimal(pathStart.y - y));
+    if (++pocitadlo % copyEvery == 0) copy();
+    if (y >= pathStart.y) {  // the last readings are exact
+        MCbanan.y = pathStart.y;
         textT->setText(kit::fixed(2, 2 * v0y / g));
-        textX->setText(d1Zaokr(v0x * 2 * v0y / g));
+        textX->setText(oneDecimal(v0x * 2 * v0y / g));
         textY->setText("0.0");
         textV->setText(textV0->text());
-        textVY->setText(d1Zaokr(-v0y));
+        textVY->setText(oneDecimal(-v0y));
         akce = false;
         MCbanan.visible = false;
     }
-    mimo.pointTo(MCbanan.place());
-    if (kit::chytil(MCbanan, MCgorila)) MCgorila.play();
+    wayOut.pointTo(MCbanan.place());
+    if (kit::isCaught(MCbanan, MCgorila)) MCgorila.play();
 }
 
-void VrhSikmy::tlacitkoKlikG() {
-    if (nastaveno && !akce && v0 > 0) vystrel();
+void ObliqueThrow::tlacitkoKlikG() {
+    if (nastaveno && !akce && v0 > 0) fire();
     akce = true;
 }
 
-void VrhSikmy::tlacitkoKlikY() {
+void ObliqueThrow::tlacitkoKlikY() {
     if (nastaveno) {
         tlacitkoKlikG();
         akce = false;
@@ -256,10 +262,10 @@ void VrhSikmy::tlacitkoKlikY() {
     }
 }
 
-void VrhSikmy::tlacitkoKlikR() {
+void ObliqueThrow::tlacitkoKlikR() {
     if (!nastaveno) nastaveni();
 }
 
-const stage::Registration here = stage::simulation<VrhSikmy>("gp_vrh_sikmy");
+const stage::Registration here = stage::simulation<ObliqueThrow>("gp_vrh_sikmy");
 
 }  // namespace gp_vrh_sikmy

@@ -19,144 +19,150 @@ struct Throw {
     double x(double t) const { return rychlostx * t; }
     double y(double t) const { return rychlosty * t - g * t * t / 2; }
     double vy(double t) const { return rychlosty - g * t; }
-    // When it has fallen so far below the start.
-    double falls(double depth) const {
+    // s until it has fallen so far below the start.
+    double fallTime(double depth) const {
         return (2 * rychlosty + std::sqrt(4 * rychlosty * rychlosty + 8 * g * depth)) / (2 * g);
     }
 };
 
 constexpr double startx = 27, starty = 299, maxx = 516;  // px
-constexpr double zem = 390;                              // px: a shot lands below it
+constexpr double landingY = 390;                         // px: a shot lands below it
 
-class VrhSikmy2 : public kit::Slingshot {
+class ObliqueThrow : public kit::Slingshot {
 public:
-    VrhSikmy2();
+    ObliqueThrow();
 
 private:
-    void NastavitHodnoty();
-    void vypocitej_rychlost();  // that hits the target
+    void NastavitHodnoty();     // reads the controls
+    void vypocitej_rychlost();  // the speed that hits the target
     void udelatStopy(bool) override;
     void posunStrely() override;
-    void let() override { strela.goPlay(1); }
-    Point start() const override { return {startx, starty}; }
-    Point naScene(double t) const { return {startx + vrh.x(t) * nasx, starty - vrh.y(t) * nasy}; }
-    void ukazSmer(double vyy);
-    void zmena() { udelatStopy(true); }
+    void showFlight() override { shot.goPlay(1); }
+    Point startPlace() const override { return {startx, starty}; }
+    Point onScene(double t) const {
+        return {startx + flight.x(t) * nasx, starty - flight.y(t) * nasy};
+    }
+    void showDirection(double vyy);
+    void update() { udelatStopy(true); }
 
-    Throw vrh;
-    double vpuvv = 0;           // m/s
+    Throw flight;
+    double vpuvv = 0;           // m/s: v0
     double nasx = 1, nasy = 1;  // px a metre
 
-    stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0), &lvpuvKM = givenKmh("lvpuvKM", 0, 1),
-                &lg = given("lg", "g", "[m/s^2]", 0, 2),
-                &lalfa = given("lalfa", "alpha", "°", 1, 0), &ls = given("ls", "d", "[m]", 1, 1);
-    stage::Text &lcas = measured("lcas", "t", "[s]", 1, 2, palette::ink),
-                &lx = measured("lx", "x", "[m]", 2, 0, palette::position),
-                &ly = measured("ly", "y", "[m]", 2, 1, palette::energy),
-                &la = measured("la", "phi", "°", 2, 2, palette::velocity),
-                &lvx = measured("lvx", "v_x", "[m/s]", 3, 0, palette::position),
-                &lvy = measured("lvy", "v_y", "[m/s]", 3, 1, palette::energy),
-                &lv = measured("lv", "v", "[m/s]", 3, 2, palette::velocity);
+    stage::Text &lvpuv = addGiven("lvpuv", "v_0", "[m/s]", 0, 0),
+                &lvpuvKM = addGivenKmh("lvpuvKM", 0, 1), &lg = addGiven("lg", "g", "[m/s^2]", 0, 2),
+                &lalfa = addGiven("lalfa", "alpha", "°", 1, 0),
+                &ls = addGiven("ls", "d", "[m]", 1, 1);
+    stage::Text &lcas = addMeasured("lcas", "t", "[s]", 1, 2, palette::ink),
+                &lx = addMeasured("lx", "x", "[m]", 2, 0, palette::position),
+                &ly = addMeasured("ly", "y", "[m]", 2, 1, palette::energy),
+                &la = addMeasured("la", "phi", "°", 2, 2, palette::velocity),
+                &lvx = addMeasured("lvx", "v_x", "[m/s]", 3, 0, palette::position),
+                &lvy = addMeasured("lvy", "v_y", "[m/s]", 3, 1, palette::energy),
+                &lv = addMeasured("lv", "v", "[m/s]", 3, 2, palette::velocity);
 
-    kit::Pair rychlost{*this,
-                       {"MRychlostS", "MRychlost"},
-                       {.minimum = 0, .maximum = 50, .value = 14.1, .step = 0.1},
-                       place(0, 0, "v_0", "[m/s]"),
-                       [this] { zmena(); }};
-    kit::Pair uhel{*this,
-                   {"MUhelS", "MUhel"},
-                   {.minimum = 1, .maximum = 89, .value = 45, .step = 0.1},
-                   place(1, 0, "alpha", "°"),
-                   [this] { zmena(); }};
-    kit::Pair zrychleni{*this,
-                        {"MZrychleniS", "MZrychleni"},
-                        {.minimum = 1, .maximum = 100, .value = 10, .step = 0.1},
-                        place(0, 1, "g", "[m/s^2]"),
-                        [this] { zmena(); }};
-    kit::Pair vzdalenost{*this,
-                         {"MVzdalenostS", "MVzdalenost"},
-                         {.minimum = 1, .maximum = 100, .value = 20},
-                         place(1, 1, "d", "[m]"),
-                         [this] { zmena(); }};
+    kit::Pair speed{*this,
+                    {"MRychlostS", "MRychlost"},
+                    {.minimum = 0, .maximum = 50, .value = 14.1, .step = 0.1},
+                    pairPlace(0, 0, "v_0", "[m/s]"),
+                    [this] { update(); }};
+    kit::Pair angle{*this,
+                    {"MUhelS", "MUhel"},
+                    {.minimum = 1, .maximum = 89, .value = 45, .step = 0.1},
+                    pairPlace(1, 0, "alpha", "°"),
+                    [this] { update(); }};
+    kit::Pair acceleration{*this,
+                           {"MZrychleniS", "MZrychleni"},
+                           {.minimum = 1, .maximum = 100, .value = 10, .step = 0.1},
+                           pairPlace(0, 1, "g", "[m/s^2]"),
+                           [this] { update(); }};
+    kit::Pair distance{*this,
+                       {"MVzdalenostS", "MVzdalenost"},
+                       {.minimum = 1, .maximum = 100, .value = 20},
+                       pairPlace(1, 1, "d", "[m]"),
+                       [this] { update(); }};
 };
 
-VrhSikmy2::VrhSikmy2() : Slingshot({.horizon = 368, .ground = 386, .shot = "strela", .impact = 9}) {
-    pairs = {&rychlost, &uhel, &zrychleni, &vzdalenost};
-    Hazi.standAt(start(), 386);
+ObliqueThrow::ObliqueThrow()
+    : Slingshot({.horizon = 368, .ground = 386, .shot = "strela", .impact = 9}) {
+    pairs = {&speed, &angle, &acceleration, &distance};
+    Hazi.standAt(startPlace(), 386);
     vypocitej_rychlost();
     begin({{"x = v_0 t cos alpha", palette::position},
            {"y = v_0 t sin alpha - {1}/{2} g t^2", palette::energy},
            {"v_x = v_0 cos alpha", palette::position},
            {"v_y = v_0 sin alpha - g t", palette::energy}},
-          start());
+          startPlace());
 }
 
-void VrhSikmy2::vypocitej_rychlost() {
-    const double alfa = stage::radians(uhel.value());
-    rychlost.stepper.setValue(
-        std::sqrt(vzdalenost.value() * zrychleni.value() / (2 * std::sin(alfa) * std::cos(alfa))));
+void ObliqueThrow::vypocitej_rychlost() {
+    const double alpha = stage::radians(angle.value());
+    speed.stepper.setValue(std::sqrt(distance.value() * acceleration.value() /
+                                     (2 * std::sin(alpha) * std::cos(alpha))));
 }
 
-void VrhSikmy2::NastavitHodnoty() {
-    const double alfa = stage::radians(uhel.value()), d = vzdalenost.value();
-    vpuvv = rychlost.value();
-    vrh = {vpuvv * std::cos(alfa), vpuvv * std::sin(alfa), zrychleni.value()};
-    lalfa.setText(stage::text(uhel.value()));
+void ObliqueThrow::NastavitHodnoty() {
+    const double alpha = stage::radians(angle.value()), d = distance.value();
+    vpuvv = speed.value();
+    flight = {vpuvv * std::cos(alpha), vpuvv * std::sin(alpha), acceleration.value()};
+    lalfa.setText(stage::text(angle.value()));
     lvpuv.setText(stage::text(vpuvv));
     lvpuvKM.setText(stage::text(rounded(3.6 * vpuvv, 1)));
-    lg.setText(stage::text(vrh.g));
+    lg.setText(stage::text(flight.g));
     ls.setText(stage::text(d));
     nasx = maxx / d;
     nasy = starty / (2 * d / 3);
 }
 
-void VrhSikmy2::udelatStopy(bool) {
+void ObliqueThrow::udelatStopy(bool) {
     odstranitStopy();
     NastavitHodnoty();
-    const double dolu = vrh.falls((oknoy - starty) / nasy);
-    const double vpravo = vpuvv > 0 ? (oknox - startx) / (nasx * vrh.rychlostx) : dolu;
-    const double T = std::min(vpravo, dolu);
-    const double L = std::hypot(vrh.x(T), vrh.y(T)) * nasx;
+    const double tillBottom = flight.fallTime((sceneHeight - starty) / nasy);
+    const double tillRight =
+        vpuvv > 0 ? (sceneWidth - startx) / (nasx * flight.rychlostx) : tillBottom;
+    const double T = std::min(tillRight, tillBottom);
+    const double L = std::hypot(flight.x(T), flight.y(T)) * nasx;
     const int n = int(std::clamp(stage::rounded(L / 6), 10.0, 100.0));
     double t = 0;
     for (int k = 1; k <= n; ++k) {
         t += T / n;
-        addDot(naScene(t));
+        addDot(onScene(t));
     }
 }
 
-void VrhSikmy2::posunStrely() {
-    const double vxx = rounded(vrh.rychlostx, 1), vyy = rounded(vrh.vy(cas), 1);
+void ObliqueThrow::posunStrely() {
+    const double vxx = rounded(flight.rychlostx, 1), vyy = rounded(flight.vy(cas), 1);
     const double vv = rounded(std::sqrt(vxx * vxx + vyy * vyy), 1);
     lcas.setText(stage::text(rounded(cas, 1)));
-    lx.setText(stage::text(rounded(vrh.x(cas), 1)));
-    ly.setText(stage::text(rounded(vrh.y(cas), 1)));
+    lx.setText(stage::text(rounded(flight.x(cas), 1)));
+    ly.setText(stage::text(rounded(flight.y(cas), 1)));
     lvx.setText(stage::text(vxx));
     lvy.setText(stage::text(vyy));
     lv.setText(stage::text(vv));
-    ukazSmer(vyy);
-    strela.moveTo(naScene(cas));
-    if (zasahnout && zasah()) {
-        strela.moveTo(cil);
+    showDirection(vyy);
+    shot.moveTo(onScene(cas));
+    if (canHit && hitsTarget()) {
+        shot.moveTo(target);
         lx.setText(ls.text());
         ly.setText("0");
         lv.setText(lvpuv.text());
-        la.setText(stage::text(rounded(360 - uhel.value(), 1)));
-        dopad();
-        guma.play();
+        la.setText(stage::text(rounded(360 - angle.value(), 1)));
+        burst();
+        pendulum.play();
     }
-    pred = strela.place();
-    udelatvektory(vxx, vyy, vpuvv);
-    if (zasahnout && strela.y > zem) dopad();
+    lastPlace = shot.place();
+    setVectors(vxx, vyy, vpuvv);
+    if (canHit && shot.y > landingY) burst();
 }
 
 // From the right against the clock; level while v_y reads 0.
-void VrhSikmy2::ukazSmer(double vyy) {
-    const double smer = vyy == 0 ? 0 : stage::degrees(std::atan2(vrh.vy(cas), vrh.rychlostx));
-    la.setText(stage::text(rounded(smer < 0 ? smer + 360 : smer, 1)));
+void ObliqueThrow::showDirection(double vyy) {
+    const double direction =
+        vyy == 0 ? 0 : stage::degrees(std::atan2(flight.vy(cas), flight.rychlostx));
+    la.setText(stage::text(rounded(direction < 0 ? direction + 360 : direction, 1)));
 }
 
-const stage::Registration here = stage::simulation<VrhSikmy2>("gp_vrh_sikmy2");
+const stage::Registration here = stage::simulation<ObliqueThrow>("gp_vrh_sikmy2");
 
 }  // namespace
 }  // namespace gp_vrh_sikmy2

@@ -4,26 +4,26 @@
 
 namespace gp_vrh_sikmy {
 
-static kit::PairPlace radek(double y, const char* znak, const char* jednotka) {
-    return {.x = 22, .y = y, .width = 436, .symbol = znak, .unit = jednotka, .height = 40};
+static kit::PairPlace row(double y, const char* symbol, const char* unit) {
+    return {.x = 22, .y = y, .width = 436, .symbol = symbol, .unit = unit, .height = 40};
 }
 
-class VERTgp_vrh_sikmy_1 : public VrhSikmy {
+class VERTgp_vrh_sikmy_1 : public ObliqueThrow {
 public:
     VERTgp_vrh_sikmy_1()
-        : VrhSikmy({.velikost = {480, 768, 12},
-                    .P = {56, 385},
-                    .udaje = {12, 446, 456, 150},
-                    .sloupcu = 3,
-                    .pismo = 17,
-                    .ovladani = {12, 602, 456, 92},
-                    .tlacitka = {12, 702},
-                    .tlacitko = 52,
-                    .rychlost = radek(626, "v_0", "[m/s]"),
-                    .uhel = radek(670, "alpha", "°")}) {
-        kit::lineUp({&rychlost, &sklon});
-        rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
-        sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
+        : ObliqueThrow({.size = {480, 768, 12},
+                        .pivot = {56, 385},
+                        .readouts = {12, 446, 456, 150},
+                        .columns = 3,
+                        .letterSize = 17,
+                        .controls = {12, 602, 456, 92},
+                        .buttons = {12, 702},
+                        .buttonSize = 52,
+                        .speed = row(626, "v_0", "[m/s]"),
+                        .tilt = row(670, "alpha", "°")}) {
+        kit::lineUp({&speed, &tilt});
+        speed.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
+        tilt.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
     }
 };
 

@@ -4,18 +4,18 @@
 
 namespace gp_vrh_svisly {
 
-class VERTgp_vrh_svisly_1 : public VrhSvisly {
+class VERTgp_vrh_svisly_1 : public VerticalThrow {
 public:
     VERTgp_vrh_svisly_1()
-        : VrhSvisly(
-              {.velikost = {500, 800, 12},
-               .nakladak = 200,
-               .udaje = {14, 504, 472, 116},
-               .sloupcu = 2,
-               .ovladani = {14, 632, 472, 68},
-               .tlacitka = {16, 726},
-               .rychlost = {.x = 32, .y = 666, .width = 436, .symbol = "v_0", .height = 46}}) {
-        rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
+        : VerticalThrow(
+              {.size = {500, 800, 12},
+               .truckX = 200,
+               .readouts = {14, 504, 472, 116},
+               .columns = 2,
+               .controls = {14, 632, 472, 68},
+               .buttons = {16, 726},
+               .speed = {.x = 32, .y = 666, .width = 436, .symbol = "v_0", .height = 46}}) {
+        speed.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
     }
 };
 

@@ -5,6 +5,6 @@
 namespace kit {
 
 // A fist held up, its forefinger at (0, 0). Its arm comes from below any scene.
-void kresliPest(stage::Drawing&);
+void drawFist(stage::Drawing&);
 
 }  // namespace kit

@@ -4,9 +4,9 @@
 
 namespace kit {
 
-void kresliOhnisko(stage::Drawing& art, const char* znak, stage::Point kde, double velikost) {
-    art.add(stage::formula(znak, velikost, barvaOhniska), stage::at(kde));
-    art.fill(barvaOhniska).circle(0, 0, 2.4).endFill();
+void drawFocus(stage::Drawing& art, const char* letters, stage::Point where, double size) {
+    art.add(stage::formula(letters, size, focusColour), stage::at(where));
+    art.fill(focusColour).circle(0, 0, 2.4).endFill();
 }
 
 }  // namespace kit

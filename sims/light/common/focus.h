@@ -5,11 +5,11 @@
 
 namespace kit {
 
-constexpr double velikostOhniska = 13;  // px of its letters
-constexpr stage::Colour barvaOhniska = 0xE8EEF5;
+constexpr double focusLetterSize = 13;  // px
+constexpr stage::Colour focusColour = 0xE8EEF5;
 
 // A focus at (0, 0); its letters stand beside the rays, their left upper corner here.
-void kresliOhnisko(stage::Drawing&, const char* znak, stage::Point kde,
-                   double velikost = velikostOhniska);
+void drawFocus(stage::Drawing&, const char* letters, stage::Point where,
+               double size = focusLetterSize);
 
 }  // namespace kit

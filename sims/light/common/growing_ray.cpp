@@ -11,33 +11,33 @@ void DashPen::next() {
 }
 
 void GrowingRay::start(Point from) {
-    odkud = from;
-    layer->moveTo(from);
+    end = from;
+    drawing->moveTo(from);
 }
 
 void GrowingRay::aimAt(Point there) {
-    const Point way = there - odkud;
-    krok = way * (step / std::hypot(way.x, way.y));
+    const Point way = there - end;
+    velocity = way * (step / std::hypot(way.x, way.y));
 }
 
-void GrowingRay::aimAwayFrom(Point there) { aimAt(odkud + odkud - there); }
+void GrowingRay::aimAwayFrom(Point there) { aimAt(end + end - there); }
 
-bool GrowingRay::isPast(double x) const { return krok.x < 0 ? odkud.x < x : odkud.x > x; }
+bool GrowingRay::isPast(double x) const { return velocity.x < 0 ? end.x < x : end.x > x; }
 
 bool GrowingRay::growTo(double x) {
     grow();
     if (!isPast(x)) return false;
-    odkud = {x, odkud.y - (odkud.x - x) * krok.y / krok.x};
+    end = {x, end.y - (end.x - x) * velocity.y / velocity.x};
     return true;
 }
 
-void GrowingRay::draw() { layer->lineTo(odkud); }
+void GrowingRay::draw() { drawing->lineTo(end); }
 
 void GrowingRay::draw(const DashPen& pen) {
     if (pen.sudylichy)
         draw();
     else
-        layer->moveTo(odkud);
+        drawing->moveTo(end);
 }
 
 }  // namespace kit

@@ -1,12 +1,12 @@
 // A ray that a diagram constructs before the pupil's eyes: a line whose end moves on by the same
 // step every tick, whole where light runs, dashed where it only seems to come from.
 //
-//   kit::GrowingRay paprsek{vrstva.pen, 2.5};       // px a tick
-//   paprsek.start(predmet);
-//   paprsek.aimAt(ohnisko);
+//   kit::GrowingRay ray{layer.pen, 2.5};    // px a tick
+//   ray.start(object);
+//   ray.aimAt(focus);
 //   ...
-//   if (paprsek.growTo(cocka.x)) ++pozice;          // every tick, until it stands at the lens
-//   paprsek.draw();
+//   if (ray.growTo(lens.x)) ++stage;  // every tick, until it stands at the lens
+//   ray.draw();
 #pragma once
 
 #include "stage/drawing.h"
@@ -25,12 +25,12 @@ struct DashPen {
 
 class GrowingRay {
 public:
-    GrowingRay(stage::Drawing& layer, double step = 0) : layer(&layer), step(step) {}
+    GrowingRay(stage::Drawing& drawing, double step = 0) : drawing(&drawing), step(step) {}
 
     void start(stage::Point from);         // the pen goes there
     void aimAt(stage::Point);              // the steps lead from the end towards this point...
     void aimAwayFrom(stage::Point);        // ... or on from it, through the end
-    void grow() { odkud = odkud + krok; }  // one step; nothing is drawn yet
+    void grow() { end = end + velocity; }  // one step; nothing is drawn yet
 
     // One step that ends at this x at the latest, exactly on the ray's line. Says whether it does.
     bool growTo(double x);
@@ -39,12 +39,12 @@ public:
     void draw();                // on to the end
     void draw(const DashPen&);  // the same, or only the pen goes there
 
-    stage::Point odkud;  // its end
-    stage::Point krok;   // px a tick: `step` long as soon as it is aimed
+    stage::Point end;
+    stage::Point velocity;  // px a tick: `step` long as soon as it is aimed
 
 private:
-    stage::Drawing* layer;
-    double step;  // px: the length of `krok`
+    stage::Drawing* drawing;
+    double step;  // px: the length of `velocity`
 };
 
 }  // namespace kit

@@ -6,93 +6,95 @@ using stage::Point;
 
 namespace {
 
-const std::vector<PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900},
-                                       {"2", "bCerveny", "MCsipkaC", 0xFF0000},
-                                       {"3", "bFialovy", "MCsipkaF", 0xFF00FF}};
+const std::vector<RayDetails> principalRays{{"1", "bZeleny", "MCsipkaZ", 0x009900},
+                                            {"2", "bCerveny", "MCsipkaC", 0xFF0000},
+                                            {"3", "bFialovy", "MCsipkaF", 0xFF00FF}};
 constexpr double osaY = RayDiagram::osaY;
 
 }  // namespace
 
-Cocka::Cocka(stage::Module& scene, bool spojna, double okraj)
+Lens::Lens(stage::Module& scene, bool converges, double margin)
     : diagram(scene,
-              {.spojna = spojna,
-               .zrcadlo = false,
+              {.converges = converges,
+               .reflects = false,
                .ohnisko = 91,
                .a1 = 272,
-               .vyska = 152.1,
-               .paprsky = svazek},
-              {.znacky = [this] { znacky(); },
-               .cesty = [this] { return cesty(); },
-               .ukazovatko = [this](stage::Drawing& d, Point u) { ukazovatko(d, u); }}),
-      spojna(spojna),
-      okraj(okraj),
-      MC_F1(diagram.znacka("MC_F1", "F", spojna ? -1 : 1)),
-      MC_F2(diagram.znacka("MC_F2", "F'", spojna ? -1 : 1)),
-      MC_C1(diagram.znacka("MC_C1", "2F", spojna ? -1 : 1)),
-      MC_C2(diagram.znacka("MC_C2", "2F'", spojna ? 1 : -1)) {
-    stage::Drawing cocka;
-    kresliCocku(cocka, RayDiagram::maxY - 2 * okraj, spojna);
-    scene.art.add(cocka, stage::at(diagram.osaX, osaY));
+               .height = 152.1,
+               .rays = principalRays},
+              {.placeMarks = [this] { placeMarks(); },
+               .paths = [this] { return paths(); },
+               .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); }}),
+      converges(converges),
+      margin(margin),
+      MC_F1(diagram.addMark("MC_F1", "F", converges ? -1 : 1)),
+      MC_F2(diagram.addMark("MC_F2", "F'", converges ? -1 : 1)),
+      MC_C1(diagram.addMark("MC_C1", "2F", converges ? -1 : 1)),
+      MC_C2(diagram.addMark("MC_C2", "2F'", converges ? 1 : -1)) {
+    stage::Drawing lens;
+    drawLens(lens, RayDiagram::maxY - 2 * margin, converges);
+    scene.art.add(lens, stage::at(diagram.osaX, osaY));
     scene.raise(diagram.MCpanel);  // no mark lies on its formulas
 }
 
 // The first focus is the one that rays are aimed at to leave the lens parallel.
-void Cocka::znacky() {
-    const double smer = spojna ? -1 : 1, x = diagram.osaX;
-    diagram.umistiOhnisko(MC_F1, x + smer * diagram.ohnisko);
-    diagram.umistiOhnisko(MC_F2, x - smer * diagram.ohnisko);
-    MC_C1.x = x + smer * diagram.polomer;
-    MC_C2.x = x - smer * diagram.polomer;
+void Lens::placeMarks() {
+    const double side = converges ? -1 : 1, x = diagram.osaX;
+    diagram.placeFocus(MC_F1, x + side * diagram.ohnisko);
+    diagram.placeFocus(MC_F2, x - side * diagram.ohnisko);
+    MC_C1.x = x + side * diagram.polomer;
+    MC_C2.x = x - side * diagram.polomer;
 }
 
-std::vector<CestaPaprsku> Cocka::cesty() {
-    const Point T = diagram.vrchol(), O{diagram.osaX, osaY}, F1 = MC_F1.place(), F2 = MC_F2.place();
-    const bool zdanlivy = diagram.vrcholObrazu().x < O.x;
+std::vector<RayPath> Lens::paths() {
+    const Point T = diagram.objectTip(), O{diagram.osaX, osaY}, F1 = MC_F1.place(),
+                F2 = MC_F2.place();
+    const bool isVirtual = diagram.imageTip().x < O.x;
     // From the lens on, and backwards where the image is only seen.
-    const auto zaCockou = [zdanlivy](Point vstup, Point L, Point smer) {
-        CestaPaprsku cesta{{vstup, L, naKraj(L, smer)}, {}, {}};
-        if (zdanlivy) cesta.carky = {L, naKraj(L, smer * -1)};
-        return cesta;
+    const auto beyondLens = [isVirtual](Point entry, Point L, Point direction) {
+        RayPath path{{entry, L, toEdge(L, direction)}, {}, {}};
+        if (isVirtual) path.dashes = {L, toEdge(L, direction * -1)};
+        return path;
     };
-    const CestaPaprsku stredem{{naKraj(T, T - O), naKraj(T, O - T)}, {}, {}};
+    const RayPath throughMiddle{{toEdge(T, T - O), toEdge(T, O - T)}, {}, {}};
     const Point L2{O.x, T.y};
-    const CestaPaprsku rovnobezny = zaCockou({0, T.y}, L2, spojna ? F2 - L2 : L2 - F2);
-    const Point smer = doprava(F1 - T), L3 = T + smer * ((O.x - T.x) / smer.x),
-                vstup = naKraj(T, smer * -1);
-    CestaPaprsku ohniskem = zaCockou(vstup, L3, {1, 0});
-    if (L3.y < okraj || L3.y > RayDiagram::maxY - okraj)
-        ohniskem = {{vstup, naKraj(T, smer)}, {}, {}, false};  // past the lens
-    if (!spojna) ohniskem.normala = {L3, F1};                  // where it was aimed at
-    return {stredem, rovnobezny, ohniskem};
+    const RayPath parallel = beyondLens({0, T.y}, L2, converges ? F2 - L2 : L2 - F2);
+    const Point direction = rightwards(F1 - T), L3 = T + direction * ((O.x - T.x) / direction.x),
+                entry = toEdge(T, direction * -1);
+    RayPath throughFocus = beyondLens(entry, L3, {1, 0});
+    if (L3.y < margin || L3.y > RayDiagram::maxY - margin)
+        throughFocus = {{entry, toEdge(T, direction)}, {}, {}, false};  // past the lens
+    if (!converges) throughFocus.normal = {L3, F1};                     // where it was aimed at
+    return {throughMiddle, parallel, throughFocus};
 }
 
-void Cocka::ukazovatko(stage::Drawing& d, Point U) {
-    const Point T = diagram.vrchol(), smer = doprava(T - U),
-                L = U + smer * ((diagram.osaX - U.x) / smer.x), vstup = naKraj(U, smer * -1);
-    if (L.y < okraj || L.y > RayDiagram::maxY - okraj) {
-        d.polyline({zaKraj(U, vstup), zaKraj(U, naKraj(U, smer))});
+void Lens::drawPointerRay(stage::Drawing& d, Point P) {
+    const Point T = diagram.objectTip(), direction = rightwards(T - P),
+                L = P + direction * ((diagram.osaX - P.x) / direction.x),
+                entry = toEdge(P, direction * -1);
+    if (L.y < margin || L.y > RayDiagram::maxY - margin) {
+        d.polyline({beyondEdge(P, entry), beyondEdge(P, toEdge(P, direction))});
         return;
     }
-    const Point I = diagram.vrcholObrazu(), dal = doprava(I - L);
-    d.polyline({zaKraj(L, vstup), L, zaKraj(L, naKraj(L, dal))});
+    const Point I = diagram.imageTip(), onwards = rightwards(I - L);
+    d.polyline({beyondEdge(L, entry), L, beyondEdge(L, toEdge(L, onwards))});
     if (I.x < diagram.osaX) {
         d.line(1.25, 0xE0A800);
-        carkovanaUsecka(d, L, zaKraj(L, naKraj(L, dal * -1)));
+        drawDashes(d, L, beyondEdge(L, toEdge(L, onwards * -1)));
     }
 }
 
-void kresliCocku(stage::Drawing& d, double vyska, bool spojna) {
-    const double h = vyska / 2, kraj = spojna ? 0.5 : 9, stred = spojna ? 11 : 2;
-    const stage::Gradient sklo{
+void drawLens(stage::Drawing& d, double height, bool converges) {
+    const double h = height / 2, rim = converges ? 0.5 : 9, middle = converges ? 11 : 2;
+    const stage::Gradient glass{
         .stops = {{0, 0x9CCBEA, 0.55}, {0.5, 0xE8F5FD, 0.55}, {1, 0x9CCBEA, 0.55}},
-        .box = {-11, -h, 22, vyska}};
+        .box = {-11, -h, 22, height}};
     d.line(1.25, 0x4E8DB8)
-        .fill(sklo)
-        .moveTo(-kraj, -h)
-        .curveTo(-2 * stred + kraj, 0, -kraj, h)
-        .lineTo(kraj, h)
-        .curveTo(2 * stred - kraj, 0, kraj, -h)
-        .lineTo(-kraj, -h)
+        .fill(glass)
+        .moveTo(-rim, -h)
+        .curveTo(-2 * middle + rim, 0, -rim, h)
+        .lineTo(rim, h)
+        .curveTo(2 * middle - rim, 0, rim, -h)
+        .lineTo(-rim, -h)
         .endFill()
         .noLine();
 }

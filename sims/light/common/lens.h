@@ -5,24 +5,24 @@
 
 namespace kit {
 
-class Cocka {
+class Lens {
 public:
-    // `okraj`: px from the scene's edge to the lens's.
-    Cocka(stage::Module& scene, bool spojna, double okraj);
+    // `margin`: px from the scene's edge to the lens's.
+    Lens(stage::Module& scene, bool converges, double margin);
 
     RayDiagram diagram;
 
 private:
-    void znacky();
-    std::vector<CestaPaprsku> cesty();
-    void ukazovatko(stage::Drawing&, stage::Point);
+    void placeMarks();
+    std::vector<RayPath> paths();
+    void drawPointerRay(stage::Drawing&, stage::Point);
 
-    const bool spojna;
-    const double okraj;
+    const bool converges;
+    const double margin;
     stage::Item &MC_F1, &MC_F2, &MC_C1, &MC_C2;
 };
 
-// A thin lens, `vyska` px high, its middle at (0, 0).
-void kresliCocku(stage::Drawing&, double vyska, bool spojna);
+// A thin lens, `height` px high, its middle at (0, 0).
+void drawLens(stage::Drawing&, double height, bool converges);
 
 }  // namespace kit

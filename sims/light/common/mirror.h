@@ -6,48 +6,51 @@
 
 namespace kit {
 
-class Zrcadlo {
+class Mirror {
 public:
-    Zrcadlo(stage::Module& scene, const Optika&);
-    void nastavTexty(const std::string& parabola, const std::string& paraxial,
-                     const std::string& error);
-    void posun(double vrchol);  // its vertex
+    Mirror(stage::Module& scene, const Optics&);
+    void setTexts(const std::string& parabola, const std::string& paraxial,
+                  const std::string& error);
+    void moveVertex(double x);
 
     RayDiagram diagram;
     stage::Button& Bparabola;
     bool parabola = false;  // the parabola of the same focal length lies over it
-    stage::Point C() const { return MC_C1.place(); }
+    stage::Point C() const { return MC_C1.place(); }  // the centre of curvature
 
 private:
-    struct Odraz {
-        stage::Point vstup;  // where the ray comes in
-        stage::Point bod;    // where it is reflected
-        stage::Point smer;   // its way from there
-        bool trefil;         // it meets the mirror
+    struct Reflection {
+        stage::Point entry;      // where the ray comes in
+        stage::Point point;      // where it is reflected
+        stage::Point direction;  // its way from there
+        bool hits;               // it meets the mirror
     };
-    Odraz odraz(stage::Point kudy, stage::Point smer) const;
-    stage::Point konec(stage::Point bod, stage::Point smer) const;  // of a reflected ray
-    void znacky();
-    void vytvorit_zrcadlo();
-    void vytvorit_parabolu();
-    std::vector<CestaPaprsku> cesty();
-    void ukazovatko(stage::Drawing&, stage::Point);
-    bool zdanlivy() const;  // the image lies behind the mirror
+    Reflection reflect(stage::Point through, stage::Point direction) const;
+    stage::Point endOf(stage::Point point, stage::Point direction) const;  // of a reflected ray
+    void placeMarks();
+    void vytvorit_zrcadlo();   // draws the mirror
+    void vytvorit_parabolu();  // and the parabola
+    std::vector<RayPath> paths();
+    void drawPointerRay(stage::Drawing&, stage::Point);
+    bool isVirtual() const;  // the image lies behind the mirror
 
-    const bool duty;      // concave: its middle lies before it
-    const double strana;  // from the vertex to C: -1 to the left
+    const bool isConcave;
+    const double side;  // from the vertex to C: -1 to the left
+    // The parabola, the mirror, and the marks on the axis.
     stage::Item &MCparabola, &MCzrcadlo, &MC_V, &MC_F1, &MC_C1;
+    // What the errors are, in two parts, and those of the red and the violet ray.
     stage::Text &paraText, &chybaText, &Puhel2Text, &Puhel3Text;
 };
 
 // The glass behind a mirror: a band along a circle between two angles, in degrees.
-void kresliSklo(stage::Drawing&, stage::Point stred, double polomer1, double polomer2, double od,
-                double po);
+void drawGlass(stage::Drawing&, stage::Point middle, double frontRadius, double backRadius,
+               double from, double to);
 
 // The same band's shadow: light comes from the left.
-void kresliStin(stage::Drawing&, stage::Point stred, double polomer, double od, double po);
+void drawShadow(stage::Drawing&, stage::Point middle, double radius, double from, double to);
 
-// Of a share of a right angle, in percent: the larger, the fewer decimals.
-std::string zaokrouhliChybu(double chyba);
+// An error as text. It is a share of a right angle and becomes percent: the larger, the fewer
+// decimals.
+std::string zaokrouhliChybu(double error);
 
 }  // namespace kit

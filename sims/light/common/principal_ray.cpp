@@ -14,21 +14,21 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rychlost = 150;        // px/s
+constexpr double rychlost = 150;        // px/s: of a ray
 constexpr double prirustek = 1.0 / 24;  // s in a frame
-constexpr double velikost = 34;         // px: a button
-constexpr double tloustka = 1.75;       // px: a ray
+constexpr double buttonSize = 34;       // px
+constexpr double thickness = 1.75;      // px: a ray
 
-void kresliTlacitko(stage::Drawing& d, int vzhled, stage::Colour barva) {
-    const bool vypnuty = vzhled == Paprsek::vypnuty;
-    const stage::Colour znak = vypnuty ? barva : palette::card;
-    d.line(2.5, barva)
-        .fill(vypnuty ? palette::card : barva)
-        .circle(velikost / 2, velikost / 2, velikost / 2 - 2)
+void drawButton(stage::Drawing& d, int look, stage::Colour colour) {
+    const bool isOff = look == PrincipalRay::off;
+    const stage::Colour sign = isOff ? colour : palette::card;
+    d.line(2.5, colour)
+        .fill(isOff ? palette::card : colour)
+        .circle(buttonSize / 2, buttonSize / 2, buttonSize / 2 - 2)
         .endFill()
         .noLine()
-        .fill(znak);
-    if (vzhled == Paprsek::bezi)
+        .fill(sign);
+    if (look == PrincipalRay::running)
         d.rect(11, 10, 4.5, 14).rect(18.5, 10, 4.5, 14);
     else
         d.polygon({{12.5, 9.5}, {25, 17}, {12.5, 24.5}});
@@ -37,27 +37,25 @@ void kresliTlacitko(stage::Drawing& d, int vzhled, stage::Colour barva) {
 
 }  // namespace
 
-Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nahled,
-                 const bool& zastavPaprsky)
-    : tlacitko(scene.add<stage::Film>(
-          popis.tlacitko, 4,
-          [barva = popis.barva](stage::Drawing& d, int vzhled) {
-              kresliTlacitko(d, vzhled, barva);
-          },
+PrincipalRay::PrincipalRay(stage::Item& scene, const RayDetails& details, stage::Item& preview,
+                           const bool& zastavPaprsky)
+    : button(scene.add<stage::Film>(
+          details.button, 4,
+          [colour = details.colour](stage::Drawing& d, int look) { drawButton(d, look, colour); },
           false)),
-      barva(popis.barva),
-      plna(scene.add(std::string("MCpaprsek") + popis.cislo)),
-      carkovana(scene.add(std::string("MCpaprsek") + popis.cislo + popis.cislo)),
-      sipka(scene.add(popis.sipka)),
-      tlacitkoStop(scene.add(std::string(popis.tlacitko) + "Stop")),
-      nahled(nahled),
+      colour(details.colour),
+      solid(scene.add(std::string("MCpaprsek") + details.number)),
+      dashed(scene.add(std::string("MCpaprsek") + details.number + details.number)),
+      arrow(scene.add(details.arrow)),
+      deleteButton(scene.add(std::string(details.button) + "Stop")),
+      preview(preview),
       zastavPaprsky(zastavPaprsky),
-      kresliPaprsek(tlacitko, [this] { tik(); }) {
-    arrowHead(sipka.art, barva, 0, 13);
-    for (stage::Item* vrstva : {&plna, &carkovana, &sipka}) vrstva->finger = stage::Finger::through;
+      kresliPaprsek(button, [this] { tick(); }) {
+    arrowHead(arrow.art, colour, 0, 13);
+    for (stage::Item* layer : {&solid, &dashed, &arrow}) layer->finger = stage::Finger::through;
     // A finger may touch it all over the free place above the button.
-    tlacitkoStop.art.fill(0, 0)
-        .rect(13 - velikost, -22, velikost + 8, 32)
+    deleteButton.art.fill(0, 0)
+        .rect(13 - buttonSize, -22, buttonSize + 8, 32)
         .endFill()
         .fill(palette::halt)
         .circle(10, 10, 9)
@@ -68,122 +66,122 @@ Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nah
         .moveTo(13.5, 6.5)
         .lineTo(6.5, 13.5)
         .noLine();
-    tlacitko.handCursor = tlacitkoStop.handCursor = true;
-    tlacitko.onTap = [this](auto&) {
-        switch (tlacitko.frame()) {
-            case vypnuty:
-                udelej();
-                nastavVzhled(bezi);
+    button.handCursor = deleteButton.handCursor = true;
+    button.onTap = [this](auto&) {
+        switch (button.frame()) {
+            case off:
+                start();
+                setLook(running);
                 break;
-            case bezi:
-                nastavVzhled(keSmazani);
+            case running:
+                setLook(deletable);
                 break;
-            case keSmazani:
-                nastavVzhled(stoji);
+            case deletable:
+                setLook(halted);
                 break;
             default:
-                nastavVzhled(bezi);
+                setLook(running);
         }
     };
-    tlacitkoStop.onTap = [this](auto&) { vypni(); };
-    sipka.visible = tlacitkoStop.visible = false;
+    deleteButton.onTap = [this](auto&) { switchOff(); };
+    arrow.visible = deleteButton.visible = false;
 }
 
-void Paprsek::umistiTlacitko(double x, double y) {
-    tlacitko.moveTo(x, y);
-    tlacitkoStop.moveTo(x + velikost - 13, y - 10);
+void PrincipalRay::placeButton(double x, double y) {
+    button.moveTo(x, y);
+    deleteButton.moveTo(x + buttonSize - 13, y - 10);
 }
 
-void Paprsek::vypredu(stage::Item& scene) {
-    scene.raise(tlacitko);
-    scene.raise(tlacitkoStop);
+void PrincipalRay::raiseButtons(stage::Item& scene) {
+    scene.raise(button);
+    scene.raise(deleteButton);
 }
 
-void Paprsek::nastavVzhled(Vzhled vzhled) {
-    tlacitko.goTo(vzhled);
-    tlacitkoStop.visible = vzhled == keSmazani;
+void PrincipalRay::setLook(Look look) {
+    button.goTo(look);
+    deleteButton.visible = look == deletable;
 }
 
-void Paprsek::udelej(bool poprve) {
-    zrus();
+void PrincipalRay::start(bool firstTime) {
+    clear();
     cas = 0;
-    uvod = poprve;
-    usek = 0;
-    zacina = kresli = true;
-    if (cesta.body.size() < 2) return;
+    keepsPreview = firstTime;
+    leg = 0;
+    legBegins = draws = true;
+    if (path.points.size() < 2) return;
     // It comes in from beyond the scene.
-    const Point vstup = cesta.body[0], predtim = vstup + vstup - cesta.body[1];
-    plna.pen.line(tloustka, barva).moveTo(predtim).lineTo(vstup);
+    const Point entry = path.points[0], before = entry + entry - path.points[1];
+    solid.pen.line(thickness, colour).moveTo(before).lineTo(entry);
     kresliPaprsek.start();
 }
 
-void Paprsek::zrus() {
-    plna.pen.clear();
-    carkovana.pen.clear();
-    sipka.visible = false;
+void PrincipalRay::clear() {
+    solid.pen.clear();
+    dashed.pen.clear();
+    arrow.visible = false;
     kresliPaprsek.stop();
 }
 
-void Paprsek::vypni() {
-    nastavVzhled(vypnuty);
-    zrus();
+void PrincipalRay::switchOff() {
+    setLook(off);
+    clear();
 }
 
-void Paprsek::tik() {
-    if (tlacitko.frame() >= keSmazani) return;
+void PrincipalRay::tick() {
+    if (button.frame() >= deletable) return;
     cas += prirustek;
-    if (!kresli || (!uvod && cas > 0.3)) nahled.pen.clear();
-    const Point od = cesta.body[usek], po = cesta.body[usek + 1];
-    const bool posledni = usek + 2 == cesta.body.size();
-    if (zacina) {
-        if (!kresli || usek > 0) cas = 0;
-        sipka.moveTo(od);
-        sipka.rotation = stage::degrees(std::atan2(po.y - od.y, po.x - od.x));
-        sipka.visible = true;
-        zacina = false;
+    if (!draws || (!keepsPreview && cas > 0.3)) preview.pen.clear();
+    const Point from = path.points[leg], to = path.points[leg + 1];
+    const bool isLast = leg + 2 == path.points.size();
+    if (legBegins) {
+        if (!draws || leg > 0) cas = 0;
+        arrow.moveTo(from);
+        arrow.rotation = stage::degrees(std::atan2(to.y - from.y, to.x - from.x));
+        arrow.visible = true;
+        legBegins = false;
         return;
     }
-    const double draha = rychlost * cas, delka = distance(od, po);
-    const double carky =
-        kresli && posledni && !cesta.carky.empty() ? distance(cesta.carky[0], cesta.carky[1]) : 0;
-    const bool konec = draha >= delka && draha >= carky;
-    const Point hrot = konec || delka == 0 ? po : od + (po - od) * (draha / delka);
-    sipka.moveTo(hrot);
-    if (kresli) {
-        const Point kam = draha >= delka && posledni ? zaKraj(od, po) : hrot;
-        plna.pen.lineTo(kam);
-        if (carky > 0)
-            carkuj(draha < carky
-                       ? draha
-                       : distance(cesta.carky[0], zaKraj(cesta.carky[0], cesta.carky[1])));
+    const double travelled = rychlost * cas, length = distance(from, to);
+    const double dashLength =
+        draws && isLast && !path.dashes.empty() ? distance(path.dashes[0], path.dashes[1]) : 0;
+    const bool isAtEnd = travelled >= length && travelled >= dashLength;
+    const Point tip = isAtEnd || length == 0 ? to : from + (to - from) * (travelled / length);
+    arrow.moveTo(tip);
+    if (draws) {
+        const Point end = travelled >= length && isLast ? beyondEdge(from, to) : tip;
+        solid.pen.lineTo(end);
+        if (dashLength > 0)
+            growDashes(travelled < dashLength
+                           ? travelled
+                           : distance(path.dashes[0], beyondEdge(path.dashes[0], path.dashes[1])));
     }
-    if (!konec) return;
-    zacina = true;
-    if (!posledni) {
-        ++usek;
+    if (!isAtEnd) return;
+    legBegins = true;
+    if (!isLast) {
+        ++leg;
         return;
     }
-    if (kresli && !cesta.normala.empty())
-        carkovana.pen.line(0.75, palette::softInk, 0.6).polyline(cesta.normala).noLine();
-    if (!kresli && zastavPaprsky && cesta.zastavi) nastavVzhled(stoji);
-    kresli = false;
-    usek = 0;
+    if (draws && !path.normal.empty())
+        dashed.pen.line(0.75, palette::softInk, 0.6).polyline(path.normal).noLine();
+    if (!draws && zastavPaprsky && path.halts) setLook(halted);
+    draws = false;
+    leg = 0;
 }
 
 // The dashes grow as the ray does.
-void Paprsek::carkuj(double draha) {
-    const Point od = cesta.carky[0], po = cesta.carky[1];
-    carkovana.pen.clear();
-    carkovana.pen.line(tloustka, barva);
-    carkovanaUsecka(carkovana.pen, od, od + (po - od) * (draha / distance(od, po)));
+void PrincipalRay::growDashes(double travelled) {
+    const Point from = path.dashes[0], to = path.dashes[1];
+    dashed.pen.clear();
+    dashed.pen.line(thickness, colour);
+    drawDashes(dashed.pen, from, from + (to - from) * (travelled / distance(from, to)));
 }
 
-void carkovanaUsecka(stage::Drawing& d, Point od, Point po) {
-    const double delka = distance(od, po);
-    if (delka == 0) return;
-    const Point smer = (po - od) * (1 / delka);
-    for (double t = 0; t < delka; t += 2 * srafa) {
-        const Point a = od + smer * t, b = od + smer * std::min(t + srafa, delka);
+void drawDashes(stage::Drawing& d, Point from, Point to) {
+    const double length = distance(from, to);
+    if (length == 0) return;
+    const Point direction = (to - from) * (1 / length);
+    for (double t = 0; t < length; t += 2 * srafa) {
+        const Point a = from + direction * t, b = from + direction * std::min(t + srafa, length);
         d.moveTo(a).lineTo(b);
     }
 }

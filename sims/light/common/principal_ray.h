@@ -9,56 +9,57 @@
 
 namespace kit {
 
-struct CestaPaprsku {
-    std::vector<stage::Point> body;  // where it enters the scene, where it is bent, where it leaves
-    std::vector<stage::Point> carky;    // its dashed continuation, two points or none
-    std::vector<stage::Point> normala;  // of a mirror at the bend, two points or none
-    bool zastavi = true;                // halts at its end while the user sends a ray of his own
+struct RayPath {
+    std::vector<stage::Point> points;  // where it enters the scene, is bent and leaves
+    std::vector<stage::Point> dashes;  // its dashed continuation, two points or none
+    std::vector<stage::Point> normal;  // of a mirror at the bend, two points or none
+    bool halts = true;                 // halts at its end while the user sends a ray of his own
 };
 
-struct PopisPaprsku {
-    const char* cislo;     // of its layers: "1"
-    const char* tlacitko;  // the name of its button: "bZeleny"
-    const char* sipka;     // the name of its arrow: "MCsipkaZ"
-    stage::Colour barva;
+struct RayDetails {
+    const char* number;  // of its layers: "1"
+    const char* button;  // the name of its button: "bZeleny"
+    const char* arrow;   // the name of its arrow: "MCsipkaZ"
+    stage::Colour colour;
 };
 
-class Paprsek {
+class PrincipalRay {
 public:
-    enum Vzhled { vypnuty = 1, bezi, keSmazani, stoji };  // what the button shows
+    enum Look { off = 1, running, deletable, halted };  // what the button shows
 
-    // `nahled`: the pale preview of all rays, which goes soon after one of them has set out.
-    Paprsek(stage::Item& scene, const PopisPaprsku&, stage::Item& nahled,
-            const bool& zastavPaprsky);
-    void umistiTlacitko(double x, double y);
+    // `preview`: all rays, pale; it goes soon after one of them has set out. `zastavPaprsky`: they
+    // halt at their ends.
+    PrincipalRay(stage::Item& scene, const RayDetails&, stage::Item& preview,
+                 const bool& zastavPaprsky);
+    void placeButton(double x, double y);
 
-    void vypredu(stage::Item& scene);  // its buttons above all else
+    void raiseButtons(stage::Item& scene);  // its buttons above all else
 
-    void udelej(bool poprve = false);  // from the start of its way
-    void zrus();                       // with all that it has drawn
-    void vypni();                      // its button too
-    void nastavVzhled(Vzhled v);       // and offers to delete it or not
+    void start(bool firstTime = false);  // from the start of its way
+    void clear();                        // with all that it has drawn
+    void switchOff();                    // its button too
+    void setLook(Look look);             // and offers to delete it or not
 
-    CestaPaprsku cesta;
-    stage::Film& tlacitko;
-    const stage::Colour barva;
+    RayPath path;
+    stage::Film& button;
+    const stage::Colour colour;
 
 private:
-    void tik();
-    void carkuj(double draha);
+    void tick();
+    void growDashes(double travelled);
 
-    stage::Item &plna, &carkovana, &sipka, &tlacitkoStop, &nahled;
+    stage::Item &solid, &dashed, &arrow, &deleteButton, &preview;
     const bool& zastavPaprsky;
-    double cas = 0;        // s, on the present leg of the way
-    std::size_t usek = 0;  // the leg
-    bool zacina = true;    // the arrow turns to a new leg
-    bool kresli = true;    // the first time round
-    bool uvod = false;     // the very first time: the preview stays until a ray is complete
-    stage::EveryFrame kresliPaprsek;
+    double cas = 0;             // s, on the present leg of the way
+    std::size_t leg = 0;        // its number
+    bool legBegins = true;      // the arrow turns to a new leg
+    bool draws = true;          // the first time round
+    bool keepsPreview = false;  // the very first time: the preview stays until a ray is complete
+    stage::EveryFrame kresliPaprsek;  // draws it
 };
 
-constexpr double srafa = 6;  // px: a dash and a gap
+constexpr double srafa = 6;  // px: the length of a dash, and of a gap
 // Dashes from one point to another, the first one at the start.
-void carkovanaUsecka(stage::Drawing&, stage::Point od, stage::Point po);
+void drawDashes(stage::Drawing&, stage::Point from, stage::Point to);
 
 }  // namespace kit

@@ -17,42 +17,42 @@
 
 namespace kit {
 
-struct Optika {
-    bool spojna;          // it gathers the light
-    bool zrcadlo;         // it reflects it
-    int ohnisko;          // px: the focal length at the start
-    int a1;               // px: the object's distance at the start
-    double vyska;         // px: the object's height at the start
-    double ovladani = 6;  // px: the x of the card with the controls
-    std::vector<PopisPaprsku> paprsky;
-    std::function<void()> omezVysku = [] {
-    };  // holds the object's height to what the mirror can take
+struct Optics {
+    bool converges;
+    bool reflects;
+    int ohnisko;           // px: the focal length at the start
+    int a1;                // px: the object's distance at the start
+    double height;         // px: the object's height at the start
+    double controlsX = 6;  // px: of the card with them
+    std::vector<RayDetails> rays;
+    // Holds the object's height to what the mirror can take.
+    std::function<void()> limitHeight = [] {};
 };
 
 // What each lens or mirror does in its own way.
-struct PraceOptiky {
-    std::function<void()> znacky;                      // its marks, and what it looks like now
-    std::function<std::vector<CestaPaprsku>()> cesty;  // of the principal rays
+struct OpticsWork {
+    std::function<void()> placeMarks;             // its marks, and what it looks like now
+    std::function<std::vector<RayPath>()> paths;  // of the principal rays
     // The ray through the pointer and the object's tip.
-    std::function<void(stage::Drawing&, stage::Point)> ukazovatko;
-    std::function<void()> omezVysku = [] {};
+    std::function<void(stage::Drawing&, stage::Point)> drawPointerRay;
+    std::function<void()> limitHeight = [] {};
 };
 
 class RayDiagram {
 public:
-    static constexpr double maxX = 640, maxY = 400, osaY = 200;
+    static constexpr double maxX = 640, maxY = 400, osaY = 200;  // px: the edges, the axis
 
-    RayDiagram(stage::Module& scene, const Optika&, PraceOptiky);
-    void zmena_a1();
-    void zmena_f();
-    void zmena_y();
-    void vypocet();
-    void paprsky();  // the principal rays anew
-    void vymazat();  // all rays, and the image
+    RayDiagram(stage::Module& scene, const Optics&, OpticsWork);
+    void zmena_a1();  // the object's distance is another one
+    void zmena_f();   // the focal length
+    void zmena_y();   // the object's height
+    void vypocet();   // the image anew
+    void paprsky();   // the principal rays anew
+    void vymazat();   // all rays, and the image
     // Everything that exists now is there on this screen of the scene alone.
-    void patriNa(int stav);
-    void opust();  // for another screen
-    void vrat();   // on this one again, or for the first time
+    void belongTo(int frame);
+    void leave();  // for another screen
+    void enter();  // on this one again, or for the first time
 
     double osaX = 320;  // px: the x of the lens's middle or the mirror's vertex
     int ohnisko;        // px: the focal length
@@ -61,46 +61,51 @@ public:
     double y1;          // px: the object's height
     double a2 = 0;      // px: the image's distance
     double Z = -1;      // the magnification
-    double kartyDo;     // px: the right edge of the card in the lower left corner
+    double cardRight;   // px: the right edge of the card in the lower left corner
     // A mark on the axis. Its letter stands below it, or beside that to the left (-1) or right (1),
     // where no ray goes through the mark.
-    stage::Item& znacka(const std::string& name, const char* pismeno, int strana = 0);
+    stage::Item& addMark(const std::string& name, const char* letter, int side = 0);
     // Its letter steps below those beside it where they would run into one another.
-    void umistiOhnisko(stage::Item& znacka, double x);
-    stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
-    // Of the image; far away if the object stands in the focus, whose rays leave parallel.
-    stage::Point vrcholObrazu() const;
-    bool maMisto = true;  // the image stands somewhere
-    std::vector<std::unique_ptr<Paprsek>> poleSvazku;
+    void placeFocus(stage::Item& mark, double x);
+    stage::Point objectTip() const { return MCkrizek1.place(); }
+    // Far away if the object stands in the focus, whose rays leave parallel.
+    stage::Point imageTip() const;
+    bool hasImage = true;  // the image stands somewhere
+    std::vector<std::unique_ptr<PrincipalRay>> rays;
+    // The handles for the object's distance and height, and the pointer.
     stage::Item &MCukazovatkoH, &MCukazovatkoV, &MCukazovatko;
-    stage::Rect rectH, rectV;
+    stage::Rect rectH, rectV;  // where the handles may go
     InfoPanel& MCpanel;
 
 private:
-    stage::Text& udaj(stage::Item& karta, const std::string& name, const char* velicina, double x,
-                      double y, double hodnota);
-    void postavOvladani(const Optika&);
-    void postavOhnisko(double x);  // the controls of the focal length, from there on
-    void postavPanel();
-    void postavUchopy();
-    void postavUkazovatko();  // by which the user sends a ray
-    void vyberPredmet(int druh);
-    void umistiObraz();
-    void vypisVzorce(bool konecny);
-    void ukazObraz(bool);
-    std::string delka(double) const;
+    stage::Text& addReadout(stage::Item& card, const std::string& name, const char* quantity,
+                            double x, double y, double valueOffset);
+    void addControls(const Optics&);
+    void addFocalLength(double x);  // the controls of the focal length, from there on
+    void fillPanel();
+    void addHandles();
+    void addPointer();  // by which the user sends a ray
+    void chooseObject(int kind);
+    void placeImage();
+    void writeFormulas(bool isFinite);
+    void showImage(bool);
+    std::string withUnit(double) const;
 
     stage::Module& scene;
-    const bool spojna, zrcadlo;
-    const PraceOptiky prace;
+    const bool converges, reflects;
+    const OpticsWork work;
+    // Of the object and the image: the layer, the foot and the tip. Then the preview and the ray
+    // through the pointer.
     stage::Item &MCdole1, &MCdole2, &MCkota1, &MCkrizek1, &MCkota2, &MCkrizek2, &MCpaprsekSedy,
         &MCpaprsekU;
-    stage::Film *MCpredmet = nullptr, *MCobraz = nullptr;
-    stage::Film &bObraz, &bZmena;
+    stage::Film *MCpredmet = nullptr, *MCobraz = nullptr;  // the figure, and its image
+    stage::Film &bObraz, &bZmena;                          // show the image, change the figure
+    // The focal length and its unit.
     stage::Slider& MCscroll1;
     stage::Stepper& MCciselnik1;
     stage::ComboBox& ComboBox1;
     stage::Text *aText, *yText, *rText, *a2Text, *ZText, *y2Text;
+    // The formulas' numerators, denominators and results.
     struct {
         stage::Text *citatel1, *jmenovatel1, *vysledek1, *citatel2, *jmenovatel2, *vysledek2,
             *vysledek3;
@@ -117,17 +122,17 @@ private:
 };
 
 // The figures that may stand on the axis, 40 px wide and 110 px high, their feet at (0, 0).
-void kresliPredmet(stage::Drawing&, int druh);
+void drawObject(stage::Drawing&, int kind);
 
 // The number of the exercise's page that is shown, in the row of buttons to the others.
-void kresliStranku(stage::Drawing&, const std::string& cislo, stage::Point);
-constexpr stage::Point velikostStranky{46, 38};  // px
+void drawPageNumber(stage::Drawing&, const std::string& number, stage::Point);
+constexpr stage::Point pageNumberSize{46, 38};  // px
 
 // Where a ray that starts in the scene leaves it.
-stage::Point naKraj(stage::Point od, stage::Point smer);
-// On past `po` until no screen shows it; what ends within the scene ends there.
-stage::Point zaKraj(stage::Point od, stage::Point po);
+stage::Point toEdge(stage::Point from, stage::Point direction);
+// On past `to` until no screen shows it; what ends within the scene ends there.
+stage::Point beyondEdge(stage::Point from, stage::Point to);
 // The direction of a line as light takes it, from left to right; never quite upright.
-stage::Point doprava(stage::Point smer);
+stage::Point rightwards(stage::Point direction);
 
 }  // namespace kit

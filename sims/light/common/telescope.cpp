@@ -20,241 +20,243 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::SceneSize rozmer{640, 400};
-constexpr Sizes velikosti{rozmer};
-constexpr double najednou = 0.4;  // of the speed: what the rays grow in a tick
-constexpr double prumer = 22;     // px: of the objective, as far as rays fall on it
-constexpr stage::Rect posuvnik{128, 347, 250, 46};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr Sizes sizes{sceneSize};
+constexpr double growth = 0.4;   // of the speed: what the rays grow in a tick
+constexpr double diameter = 22;  // px: of the objective, as far as rays fall on it
+constexpr stage::Rect sliderPlace{128, 347, 250, 46};
 
 // The five rays: how their slopes differ as they set out, and where across the objective they
 // arrive, from -1 at its upper rim to 1.
 constexpr struct {
-    double odchylka, misto;
-} svazek[] = {{-0.02, -1}, {0.02, 1}, {0, 0}, {0.01, 1.0 / 3}, {-0.01, -1.0 / 3}};
+    double slopeOffset, hit;
+} fan[] = {{-0.02, -1}, {0.02, 1}, {0, 0}, {0.01, 1.0 / 3}, {-0.01, -1.0 / 3}};
 
 // A brass tube that is drawn out in two steps, seen from the side: the objective's middle at (0,
 // 0), the eyepiece to the right.
-void kresliTrubku(Drawing& art) {
+void drawTube(Drawing& art) {
     plate(art, {54, -6, 34, 12}, 2, palette::brass);
     plate(art, {30, -9, 32, 18}, 2, palette::wood);
     plate(art, {0, -13, 40, 26}, 3, palette::wood);
-    for (const stage::Rect obruc :
+    for (const stage::Rect ring :
          {stage::Rect{-3, -14, 8, 28}, {37, -14, 5, 28}, {59, -10, 4, 20}, {85, -8, 5, 16}})
-        plate(art, obruc, 1.5, palette::brass);
+        plate(art, ring, 1.5, palette::brass);
 }
 
 // What the tube rests on, its head at (0, 0).
-void kresliStativ(Drawing& art, double vyska) {
-    const Tone drevo = tone(palette::wood);
-    for (const double noha : {-0.32, 0.32, 0.05}) {
-        art.line(5, drevo.edge).moveTo(0, 4).lineTo(noha * vyska, vyska);
-        art.line(3, drevo.lit).moveTo(0, 4).lineTo(noha * vyska, vyska).noLine();
+void drawTripod(Drawing& art, double height) {
+    const Tone wood = tone(palette::wood);
+    for (const double leg : {-0.32, 0.32, 0.05}) {
+        art.line(5, wood.edge).moveTo(0, 4).lineTo(leg * height, height);
+        art.line(3, wood.lit).moveTo(0, 4).lineTo(leg * height, height).noLine();
     }
     ball(art, 0, 3, 6, palette::brass);
 }
 
 // In the corner of a button that has a picture already: a tap halts, or lets go on.
-void kresliCoUdela(Drawing& art, int stav) {
-    constexpr double prumerZnaku = 17;  // px
-    constexpr double okraj = 1.2;       // px: its white rim
-    Drawing znak;
-    drawPause(znak, stav == 1);  // 44 px wide
-    const double r = prumerZnaku / 2, m = prumerZnaku / 44;
-    art.fill(palette::card).circle(r, r, r + okraj).endFill();
-    art.add(znak, {m, 0, 0, m, 0, 0});
+void drawTapEffect(Drawing& art, int frame) {
+    constexpr double signWidth = 17;  // px
+    constexpr double rim = 1.2;       // px, white
+    Drawing sign;
+    drawPause(sign, frame == 1);  // 44 px wide
+    const double r = signWidth / 2, scale = signWidth / 44;
+    art.fill(palette::card).circle(r, r, r + rim).endFill();
+    art.add(sign, {scale, 0, 0, scale, 0, 0});
 }
 
 }  // namespace
 
-void kresliKrajinu(stage::Module& scena, stage::Colour kopce, stage::Colour trava) {
-    constexpr double obzor = 136;    // px: the horizon's y
-    constexpr double daleko = 2000;  // px: the land goes on so far to both sides
-    constexpr double krok = 20;      // px between two points of a ridge
-    const double dole = scena.size.height + beyond;
-    const auto hrbet = [&](double y, double vyska, double delka, stage::Colour barva) {
-        std::vector<Point> obrys{{scena.size.width + daleko, dole}, {-daleko, dole}};
-        for (double x = -daleko; x <= scena.size.width + daleko; x += krok)
-            obrys.push_back({x, y - vyska * (std::sin(x / delka) + std::sin(x / delka * 1.7 + 1))});
-        scena.backdrop.fill(barva).polygon(obrys).endFill();
+void drawLand(stage::Module& scene, stage::Colour hills, stage::Colour grass) {
+    constexpr double horizonY = 136;  // px
+    constexpr double farAway = 2000;  // px: the land goes on so far to both sides
+    constexpr double step = 20;       // px between two points of a ridge
+    const double bottom = scene.size.height + beyond;
+    const auto ridge = [&](double y, double height, double length, stage::Colour colour) {
+        std::vector<Point> outline{{scene.size.width + farAway, bottom}, {-farAway, bottom}};
+        for (double x = -farAway; x <= scene.size.width + farAway; x += step)
+            outline.push_back(
+                {x, y - height * (std::sin(x / length) + std::sin(x / length * 1.7 + 1))});
+        scene.backdrop.fill(colour).polygon(outline).endFill();
     };
-    hrbet(obzor - 12, 6, 70, kopce);
-    hrbet(obzor + 2, 1.5, 110, trava);
+    ridge(horizonY - 12, 6, 70, hills);
+    ridge(horizonY + 2, 1.5, 110, grass);
 }
 
-void kresliDalku(Drawing& art, double x) {
+void drawBreakLines(Drawing& art, double x) {
     art.line(1.8, 0xFFFFFF, 0.85);
-    for (const double vlna : {x - 4, x + 4}) {
-        art.moveTo(vlna, -27);
+    for (const double wave : {x - 4, x + 4}) {
+        art.moveTo(wave, -27);
         for (double y = -27; y < 27; y += 18)
-            art.curveTo(vlna + 6, y + 4.5, vlna, y + 9).curveTo(vlna - 6, y + 13.5, vlna, y + 18);
+            art.curveTo(wave + 6, y + 4.5, wave, y + 9).curveTo(wave - 6, y + 13.5, wave, y + 18);
     }
     art.noLine();
 }
 
 // --- What stands there
 
-Dalekohled::Dalekohled(const PopisDalekohledu& popis) : Module(rozmer), popis(popis) {
-    postavDalekohled();
-    Item& karta = add("karta");
-    karta.art.line(kit::edge, 0x6C86A6).fill(0x14202F);
-    karta.art.roundRect(tabule.x, tabule.y, tabule.width, tabule.height, velikosti.corner);
-    karta.art.endFill().noLine();
-    postavOvladani();
+Telescope::Telescope(const TelescopeDetails& details) : Module(sceneSize), details(details) {
+    addTelescope();
+    Item& card = add("diagramCard");
+    card.art.line(kit::edge, 0x6C86A6).fill(0x14202F);
+    card.art.roundRect(diagramCard.x, diagramCard.y, diagramCard.width, diagramCard.height,
+                       sizes.corner);
+    card.art.endFill().noLine();
+    addControls();
 }
 
-void Dalekohled::postavDalekohled() {
-    for (std::size_t i = 0; i < paprsky.size(); ++i) {
-        paprsky[i] = &add("MCpaprsek" + std::to_string(i + 1));
-        paprsky[i]->finger = stage::Finger::through;
+void Telescope::addTelescope() {
+    for (std::size_t i = 0; i < rays.size(); ++i) {
+        rays[i] = &add("MCpaprsek" + std::to_string(i + 1));
+        rays[i]->finger = stage::Finger::through;
     }
-    Item& stativ = add("stativ");
-    stativ.moveTo(popis.cil + Point{22, 16});
-    kresliStativ(stativ.art, tabule.y + 10 - stativ.y);
-    trubka = &add("trubka");
-    trubka->moveTo(popis.cil);
-    kresliTrubku(trubka->art);
+    Item& tripod = add("tripod");
+    tripod.moveTo(details.target + Point{22, 16});
+    drawTripod(tripod.art, diagramCard.y + 10 - tripod.y);
+    tube = &add("tube");
+    tube->moveTo(details.target);
+    drawTube(tube->art);
 
-    for (std::size_t i = 0; i < cile.size(); ++i) {
-        cile[i] = &add(i == 2 ? "stred" : "MCbod" + std::to_string(i + 1));
-        cile[i]->moveTo(popis.cil.x, popis.cil.y + svazek[i].misto * prumer / 2);
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        targets[i] = &add(i == 2 ? "middle" : "MCbod" + std::to_string(i + 1));
+        targets[i]->moveTo(details.target.x, details.target.y + fan[i].hit * diameter / 2);
     }
 }
 
-void Dalekohled::postavOvladani() {
-    const Point dole = lowerLeft(*this);
-    tlacitkoR = &addRunButton(*this, "tlacitkoR", Run::reset, dole.x, dole.y);
+void Telescope::addControls() {
+    const Point corner = lowerLeft(*this);
+    tlacitkoR = &addRunButton(*this, "tlacitkoR", Run::reset, corner.x, corner.y);
     tlacitkoR->onTap = [this](auto&) { tlacitkoKlikR(); };
-    tlacitkoW = &addPauseToggle(*this, "tlacitkoW", dole.x + 56, dole.y, velikosti.runButton);
-    tlacitkoW->onTap = [this](auto&) { spustVysvetleni(!vysvetleni->kreslitVysvetleni); };
-    tlacitkoFigury = &addRoundButton(*this, popis.tlacitko, palette::blueButton, popis.znak, 12,
-                                     104, velikosti.button);
-    tlacitkoFigury->onTap = [this](auto&) { spust(!kreslit); };
-    coUdela = &tlacitkoFigury->add<stage::Film>("coUdela", 2, kresliCoUdela, false);
-    coUdela->moveTo(0.62 * velikosti.button, 0.62 * velikosti.button);
-    coUdela->finger = stage::Finger::through;
+    tlacitkoW = &addPauseToggle(*this, "tlacitkoW", corner.x + 56, corner.y, sizes.runButton);
+    tlacitkoW->onTap = [this](auto&) { runDiagram(!diagram->kreslitVysvetleni); };
+    figureButton = &addRoundButton(*this, details.button, palette::blueButton, details.drawSign, 12,
+                                   104, sizes.button);
+    figureButton->onTap = [this](auto&) { run(!kreslit); };
+    tapEffect = &figureButton->add<stage::Film>("tapEffect", 2, drawTapEffect, false);
+    tapEffect->moveTo(0.62 * sizes.button, 0.62 * sizes.button);
+    tapEffect->finger = stage::Finger::through;
 
     // The slider with what it moves.
-    kartaPosuvniku = &add("kartaPosuvniku");
-    card(kartaPosuvniku->art, posuvnik, velikosti.corner);
-    Drawing cocka;
-    kresliCocku(cocka, 56, true);
-    const Point stred{posuvnik.x + 22, posuvnik.y + 23};
-    kartaPosuvniku->art.add(cocka, {0.6, 0, 0, 0.6, stred.x, stred.y});
-    for (const double strana : {-1.0, 1.0}) {
-        Drawing sipka;
-        arrowHead(sipka, palette::accent, strana < 0 ? 180 : 0, 8);
-        kartaPosuvniku->art.add(sipka, stage::at(stred.x + 17 * strana, stred.y));
+    sliderCard = &add("sliderCard");
+    card(sliderCard->art, sliderPlace, sizes.corner);
+    Drawing lens;
+    drawLens(lens, 56, true);
+    const Point middle{sliderPlace.x + 22, sliderPlace.y + 23};
+    sliderCard->art.add(lens, {0.6, 0, 0, 0.6, middle.x, middle.y});
+    for (const double side : {-1.0, 1.0}) {
+        Drawing arrow;
+        arrowHead(arrow, palette::accent, side < 0 ? 180 : 0, 8);
+        sliderCard->art.add(arrow, stage::at(middle.x + 17 * side, middle.y));
     }
     MCscroll1 = &add<stage::Slider>("MCscroll1", 170);
-    MCscroll1->moveTo(posuvnik.x + 58, posuvnik.y + 23);
+    MCscroll1->moveTo(sliderPlace.x + 58, sliderPlace.y + 23);
     MCscroll1->setThumb(29);
     MCscroll1->setRange(0.1, 30, 0.1);
     MCscroll1->onChange = [this](double) { sliderChanged1(); };
 }
 
-void Dalekohled::ukazOvladani(bool videt) {
-    MCscroll1->visible = kartaPosuvniku->visible = tlacitkoW->visible = videt;
+void Telescope::showControls(bool shown) {
+    MCscroll1->visible = sliderCard->visible = tlacitkoW->visible = shown;
 }
 
 // --- The light's way
 
-void Dalekohled::zacni(Item& postava, Vysvetleni& diagram) {
-    figura = &postava;
-    vysvetleni = &diagram;
+void Telescope::begin(Item& thing, TelescopeDiagram& explanation) {
+    figure = &thing;
+    diagram = &explanation;
     nastaveni();
-    vysvetleni->priprav();
-    natoc();
+    diagram->prepare();
+    aim();
     akceKresleni.start();
 }
 
-void Dalekohled::nastaveni() {
+void Telescope::nastaveni() {
     prirustek = std::abs(prirustek);
     posunPaprsku = cas = 0;
     posun1 = posun2 = 0;
-    spustitVysvetleni = zastavitFiguru = true;
-    ukazOvladani(false);
-    spust(true);
-    tlacitkoFigury->visible = false;
+    spustitVysvetleni = haltsFigure = true;
+    showControls(false);
+    run(true);
+    figureButton->visible = false;
 }
 
-void Dalekohled::spust(bool jede) {
-    kreslit = jede;
-    coUdela->goTo(jede ? 1 : 2);
-    hraj(jede);
+void Telescope::run(bool runs) {
+    kreslit = runs;
+    tapEffect->goTo(runs ? 1 : 2);
+    moveFigure(runs);
 }
 
-void Dalekohled::spustVysvetleni(bool jede) {
-    vysvetleni->kreslitVysvetleni = jede;
-    tlacitkoW->goTo(jede ? 1 : 2);
+void Telescope::runDiagram(bool runs) {
+    diagram->kreslitVysvetleni = runs;
+    tlacitkoW->goTo(runs ? 1 : 2);
 }
 
-void Dalekohled::kresleni() {
+void Telescope::kresleni() {
     cas += prirustek;
-    posunPaprsku += popis.rychlost * najednou;
-    rostou();
-    let();
-    kresliPaprsky();
-    natoc();
+    posunPaprsku += details.rychlost * growth;
+    growRays();
+    advance();
+    drawRays();
+    aim();
 }
 
-void Dalekohled::natoc() {
-    trubka->rotation = stage::degrees(std::atan(smernicePrichozich()));
-    natocZnacky();
+void Telescope::aim() {
+    tube->rotation = stage::degrees(std::atan(arrivingSlope()));
+    turnMarks();
 }
 
-void Dalekohled::rostou() {
+void Telescope::growRays() {
     posun1 = unsigned(std::min<double>(posunPaprsku, posun));
     posun2 = unsigned(std::clamp<double>(posunPaprsku - posun, 0, posun));
     if (posunPaprsku <= 2 * posun) return;
     if (spustitVysvetleni) {
         spustitVysvetleni = false;
-        spustVysvetleni(true);
+        runDiagram(true);
         tlacitkoW->visible = true;
     }
-    if (zastavitFiguru && posunPaprsku > popis.zastavit) {
-        zastavitFiguru = false;
-        spust(false);
-        tlacitkoFigury->visible = true;
+    if (haltsFigure && posunPaprsku > details.zastavit) {
+        haltsFigure = false;
+        run(false);
+        figureButton->visible = true;
     }
 }
 
-double Dalekohled::smernice() const {
-    return (popis.cil.y - figura->y) / (popis.cil.x - figura->x);
+double Telescope::slope() const {
+    return (details.target.y - figure->y) / (details.target.x - figure->x);
 }
 
-double Dalekohled::smernicePrichozich() const {
-    return smernice() + popis.strmeji * (popis.cil.x - posun) / posun;
+double Telescope::arrivingSlope() const {
+    return slope() + details.flatter * (details.target.x - posun) / posun;
 }
 
-void Dalekohled::kresliPaprsky() {
-    const Point odkud = figura->place();
-    const double s = smernice(), b = odkud.y - s * odkud.x;
-    for (std::size_t i = 0; i < paprsky.size(); ++i) {
-        Drawing& paprsek = paprsky[i]->pen;
-        paprsek.clear();
-        paprsek.line(1, popis.barvy[i]);
-        const double x1 = odkud.x + posun1;
-        paprsek.moveTo(odkud).lineTo(x1, (s + svazek[i].odchylka) * x1 + b);
+void Telescope::drawRays() {
+    const Point origin = figure->place();
+    const double s = slope(), b = origin.y - s * origin.x;
+    for (std::size_t i = 0; i < rays.size(); ++i) {
+        Drawing& ray = rays[i]->pen;
+        ray.clear();
+        ray.line(1, details.colours[i]);
+        const double x1 = origin.x + posun1;
+        ray.moveTo(origin).lineTo(x1, (s + fan[i].slopeOffset) * x1 + b);
         if (posun2 == 0) continue;
-        const Point cil = cile[i]->place();
-        const double c = cil.y - s * cil.x, od = cil.x - posun, x2 = od + posun2;
-        paprsek.moveTo(od, (s - popis.strmeji) * od + c).lineTo(x2, s * x2 + c);
+        const Point target = targets[i]->place();
+        const double c = target.y - s * target.x, from = target.x - posun, x2 = from + posun2;
+        ray.moveTo(from, (s - details.flatter) * from + c).lineTo(x2, s * x2 + c);
     }
 }
 
 // --- The controls
 
-void Dalekohled::tlacitkoKlikR() {
-    vysvetleni->zacniZnovu();
+void Telescope::tlacitkoKlikR() {
+    diagram->restart();
     nastaveni();
 }
 
-void Dalekohled::sliderChanged1() {
-    spustVysvetleni(false);
-    vysvetleni->posunObjektiv();
-    vysvetleni->nastaveni();
-    vysvetleni->nakreslit();
-    vysvetleni->ukazShodu(MCscroll1->value() <= MCscroll1->minimum());
+void Telescope::sliderChanged1() {
+    runDiagram(false);
+    diagram->moveObjective();
+    diagram->nastaveni();
+    diagram->nakreslit();
+    diagram->showCoincidence(MCscroll1->value() <= MCscroll1->minimum());
 }
 
 }  // namespace kit

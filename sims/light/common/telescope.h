@@ -12,80 +12,80 @@
 namespace kit {
 
 // What sets one scene apart from another.
-struct PopisDalekohledu {
-    unsigned rychlost;  // of the rays, in 0.4 px a tick
-    unsigned zastavit;  // px: when the rays have grown so far, the far thing comes to rest
-    stage::Point cil;   // px: the middle of the telescope's objective
-    std::array<stage::Colour, 5> barvy;  // of the rays
-    double strmeji;                 // how much less steep the line is on which arriving rays start
-    const char* tlacitko;           // name of the button that lets the far thing move and rest...
-    void (*znak)(stage::Drawing&);  // ... and its sign, in a circle of radius 1
+struct TelescopeDetails {
+    unsigned rychlost;    // of the rays, in 0.4 px a tick
+    unsigned zastavit;    // px: when the rays have grown so far, the far thing comes to rest
+    stage::Point target;  // px: the middle of the telescope's objective
+    std::array<stage::Colour, 5> colours;  // of the rays
+    double flatter;      // how much less steep the line is on which arriving rays start
+    const char* button;  // name of the button that lets the far thing move and rest...
+    void (*drawSign)(stage::Drawing&);  // ... and its sign, in a circle of radius 1
 };
 
-class Dalekohled : public stage::Module {
+class Telescope : public stage::Module {
 public:
-    explicit Dalekohled(const PopisDalekohledu&);
+    explicit Telescope(const TelescopeDetails&);
 
     bool poprve = true;  // the diagram has yet to tell its formulas
 
 protected:
     // The scene stands: the light starts at the figure's origin.
-    void zacni(stage::Item& figura, Vysvetleni&);
+    void begin(stage::Item& figure, TelescopeDiagram&);
 
-    virtual void hraj(bool) = 0;     // the figure moves, or rests
-    virtual void let() {}            // a step of its way
-    virtual void natocZnacky() = 0;  // the marks for the miles that the light comes
+    virtual void moveFigure(bool) = 0;  // the figure moves, or rests
+    virtual void advance() {}           // a step of its way
+    virtual void turnMarks() = 0;       // the marks for the miles that the light comes
 
-    double smernice() const;            // from the figure to the telescope, px down a px right
-    double smernicePrichozich() const;  // of the rays that arrive
+    double slope() const;          // from the figure to the telescope, px down a px right
+    double arrivingSlope() const;  // of the rays that arrive
 
     static constexpr unsigned posun = 100;  // px along x: as long as the rays get at either end
-    const PopisDalekohledu popis;
+    const TelescopeDetails details;
     double prirustek = 1 / size.framesPerSecond;  // s a tick; below 0 while the figure goes back
     double cas = 0;                               // s
     unsigned posun1 = 0;                          // px along x: the rays at the figure
     unsigned posun2 = 0;                          // px along x: those at the telescope
 
 private:
-    friend class Vysvetleni;  // it moves the slider, and shows it when there is something to move
+    friend class TelescopeDiagram;  // it moves the slider, and shows it in due time
 
-    void postavDalekohled();
-    void postavOvladani();
-    void ukazOvladani(bool);
+    void addTelescope();
+    void addControls();
+    void showControls(bool);
 
-    void nastaveni();
-    void kresleni();
-    void rostou();
-    void kresliPaprsky();
-    void natoc();  // the telescope and the marks, along the rays
+    void nastaveni();  // from the start
+    void kresleni();   // a tick
+    void growRays();
+    void drawRays();
+    void aim();  // the telescope and the marks, along the rays
 
-    void spust(bool);
-    void spustVysvetleni(bool);
-    void tlacitkoKlikR();
+    void run(bool);
+    void runDiagram(bool);
+    void tlacitkoKlikR();  // all begins anew
     void sliderChanged1();
 
     bool kreslit = false;           // the figure moves, and the rays grow
     bool spustitVysvetleni = true;  // the diagram has yet to start
-    bool zastavitFiguru = true;     // the figure has yet to come to rest by itself
+    bool haltsFigure = true;        // the figure has yet to come to rest by itself
     double posunPaprsku = 0;        // px: how far the rays have grown at both ends together
 
-    stage::Item* figura = nullptr;
-    Vysvetleni* vysvetleni = nullptr;
-    std::array<stage::Item*, 5> paprsky{};
-    std::array<stage::Item*, 5> cile{};  // where each of them meets the objective
-    stage::Item *trubka = nullptr, *kartaPosuvniku = nullptr;
-    stage::Slider* MCscroll1 = nullptr;
-    stage::Button *tlacitkoR = nullptr, *tlacitkoFigury = nullptr;
-    stage::Film* tlacitkoW = nullptr;
-    stage::Film* coUdela = nullptr;  // what a tap on the far thing's button does
+    stage::Item* figure = nullptr;
+    TelescopeDiagram* diagram = nullptr;
+    std::array<stage::Item*, 5> rays{};
+    std::array<stage::Item*, 5> targets{};  // where each of them meets the objective
+    stage::Item *tube = nullptr, *sliderCard = nullptr;
+    stage::Slider* MCscroll1 = nullptr;  // moves the objective
+    stage::Button *tlacitkoR = nullptr, *figureButton = nullptr;
+    stage::Film* tlacitkoW = nullptr;  // halts the diagram
+    stage::Film* tapEffect = nullptr;  // what a tap on the far thing's button does
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
 // The land under the sky, to the edges of the screen.
-void kresliKrajinu(stage::Module&, stage::Colour kopce, stage::Colour trava);
-// The end of what is seen of the rays: they run on for miles along the mark's x axis.
-void kresliDalku(stage::Drawing&, double x = 0);
+void drawLand(stage::Module&, stage::Colour hills, stage::Colour grass);
+// Wavy lines where the picture leaves out miles of the rays, which run along x.
+void drawBreakLines(stage::Drawing&, double x = 0);
 
 }  // namespace kit

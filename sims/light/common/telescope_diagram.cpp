@@ -25,303 +25,326 @@ namespace {
 constexpr double rychlost = 80;  // px/s: of the growing rays
 constexpr double odcocky = 4;    // px from the lens's rim to the outermost rays
 constexpr double posun = 30;     // px that the rays run on behind the last focus
-constexpr Colour podklad = 0x14202F;
-constexpr Colour pismo = barvaOhniska;
-constexpr Colour kota = 0xFFB454;  // focal lengths
-constexpr double skoro = 1e-6;     // of the slider's units: what rounding leaves
-constexpr double polomerOka = 17;  // px: all rays end at the eye
-constexpr double naScene = 17;     // px of the scene: the letters' size
+constexpr Colour ground = 0x14202F;
+constexpr Colour letterColour = focusColour;
+constexpr Colour measureColour = 0xFFB454;  // focal lengths
+constexpr double rounding = 1e-6;           // of the slider's units: what rounding leaves
+constexpr double eyeRadius = 17;            // px: all rays end at the eye
+constexpr double sizeOnScene = 17;          // px of the scene: the letters' size
 
 // A length on the axis, shown beside it; its letters stand at this part of the way, on the ground's
 // colour: rays run behind them.
-void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen,
-                double kde = 0.5) {
-    art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
-    const double stred = od + kde * (po - od), sirka = stage::formulaWidth(znak, pismen);
-    doubleArrow(art, {od, y}, {po, y}, kota, 1.25);
-    const Point roh{stred - sirka / 2, y - pismen - 5};
-    art.fill(podklad, 0.7).roundRect(roh.x - 2, roh.y + 1, sirka + 4, pismen + 2, 4).endFill();
-    art.add(stage::formula(znak, pismen, kota), stage::at(roh));
+void drawMeasure(Drawing& art, double from, double to, double y, const char* letters,
+                 double letterSize, double where = 0.5) {
+    art.line(kit::thin, measureColour, 0.7)
+        .moveTo(from, 0)
+        .lineTo(from, y)
+        .moveTo(to, 0)
+        .lineTo(to, y)
+        .noLine();
+    const double middle = from + where * (to - from),
+                 width = stage::formulaWidth(letters, letterSize);
+    doubleArrow(art, {from, y}, {to, y}, measureColour, 1.25);
+    const Point corner{middle - width / 2, y - letterSize - 5};
+    art.fill(ground, 0.7)
+        .roundRect(corner.x - 2, corner.y + 1, width + 4, letterSize + 2, 4)
+        .endFill();
+    art.add(stage::formula(letters, letterSize, measureColour), stage::at(corner));
 }
 
 }  // namespace
 
-void Vysvetleni::Paprsek::cara(double width, Colour colour) { vrstva.pen.line(width, colour); }
+void TelescopeDiagram::Ray::setLook(double width, Colour colour) { layer.pen.line(width, colour); }
 
-void Vysvetleni::Paprsek::ven(Point oko) {
-    constexpr double slabne = 20;  // px
-    constexpr int dilku = 8;       // each paler than the one before
-    const Point kam = konec.odkud;
-    if (distance(kam, oko) < polomerOka) return konec.draw();
-    const Point dilek = (kam - okular) * (slabne / dilku / (kam.x - okular.x));
-    vrstva.pen.lineTo(kam - dilek * dilku);
-    for (int i = 1; i <= dilku; ++i) {
-        vrstva.pen.line(
-            {.width = 1, .colour = barva, .alpha = 1 - double(i) / dilku, .cap = stage::Cap::flat});
-        vrstva.pen.lineTo(kam - dilek * (dilku - i));
+void TelescopeDiagram::Ray::drawOut(Point eye) {
+    constexpr double fadeLength = 20;  // px
+    constexpr int pieces = 8;          // each paler than the one before
+    const Point end = line.end;
+    if (distance(end, eye) < eyeRadius) return line.draw();
+    const Point piece = (end - atEyepiece) * (fadeLength / pieces / (end.x - atEyepiece.x));
+    layer.pen.lineTo(end - piece * pieces);
+    for (int i = 1; i <= pieces; ++i) {
+        layer.pen.line({.width = 1,
+                        .colour = colour,
+                        .alpha = 1 - double(i) / pieces,
+                        .cap = stage::Cap::flat});
+        layer.pen.lineTo(end - piece * (pieces - i));
     }
-    cara(1, barva);
+    setLook(1, colour);
 }
 
 // --- What stands there
 
-Vysvetleni::Vysvetleni(Dalekohled& scena, const PopisVysvetleni& popis)
-    : scena(scena),
-      popis(popis),
-      krok(rychlost / scena.size.framesPerSecond),
-      cocky(popis.cocky),
-      posunScroll(popis.posunScroll),
+TelescopeDiagram::TelescopeDiagram(Telescope& scene, const DiagramDetails& details)
+    : scene(scene),
+      details(details),
+      step(rychlost / scene.size.framesPerSecond),
+      lenses(details.lenses),
+      posunScroll(details.posunScroll),
       akceKresleni(*this,
                    [this] {
                        if (kreslitVysvetleni) kresleni();
                    }),
       zmenaOhniska(*this, [this] {
-          if (kreslitVysvetleni) posunuj();
+          if (kreslitVysvetleni) sweep();
       }) {
-    moveTo(popis.kde);
-    setScale(popis.meritko);
-    const Point roh = (Point{tabule.x, tabule.y} - popis.kde) * (1 / popis.meritko);
-    clip = stage::Rect{roh.x, roh.y, tabule.width / popis.meritko, tabule.height / popis.meritko};
+    moveTo(details.origin);
+    setScale(details.scale);
+    const Point corner =
+        (Point{diagramCard.x, diagramCard.y} - details.origin) * (1 / details.scale);
+    clip = stage::Rect{corner.x, corner.y, diagramCard.width / details.scale,
+                       diagramCard.height / details.scale};
     finger = stage::Finger::through;
-    postavObrazy();
-    postavCocky();
-    postavOhniska();
-    postavVzorce();
-    postavOko();
+    addImages();
+    addLenses();
+    addFoci();
+    addFormulas();
+    addEye();
 }
 
-std::vector<Vysvetleni::Paprsek> Vysvetleni::pripravPaprsky() {
-    std::vector<Paprsek> vsechny;
-    for (const Colour barva : scena.popis.barvy) {
-        Item& vrstva = add("MCpaprsek" + std::to_string(vsechny.size() + 1));
-        vsechny.push_back({barva, vrstva, GrowingRay(vrstva.pen, krok), {}, {}});
+std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays() {
+    std::vector<Ray> all;
+    for (const Colour colour : scene.details.colours) {
+        Item& layer = add("MCpaprsek" + std::to_string(all.size() + 1));
+        all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}});
     }
-    return vsechny;
+    return all;
 }
 
 // Their feet stand on the axis, at (0, 0).
-void Vysvetleni::postavObrazy() {
-    Drawing vec;
-    popis.kresliObraz(vec);
-    const stage::Rect obrys = vec.bounds();
-    vyskaObrazu = obrys.height;
-    for (Item* obraz : {&MCobraz1, &MCobraz2}) obraz->art.add(vec, stage::at(0, -obrys.bottom()));
+void TelescopeDiagram::addImages() {
+    Drawing thing;
+    details.drawThing(thing);
+    const stage::Rect outline = thing.bounds();
+    imageHeight = outline.height;
+    for (Item* image : {&MCobraz1, &MCobraz2})
+        image->art.add(thing, stage::at(0, -outline.bottom()));
     MCobraz2.alpha = 0.45;  // nothing is there: it is only seen there
 }
 
-void Vysvetleni::postavCocky() {
-    art.line(thin, pismo, 0.55).moveTo(clip->x, 0).lineTo(clip->right(), 0).noLine();
-    kresliCocku(MCcocka1.art, popis.vyskaCocky, true);
-    MCcocka2.x = cocky.c2;
-    kresliCocku(MCcocka2.art, popis.vyskaCocky2, cocky.f22 > cocky.c2);
+void TelescopeDiagram::addLenses() {
+    art.line(thin, letterColour, 0.55).moveTo(clip->x, 0).lineTo(clip->right(), 0).noLine();
+    drawLens(MCcocka1.art, details.objectiveHeight, true);
+    MCcocka2.x = lenses.c2;
+    drawLens(MCcocka2.art, details.eyepieceHeight, lenses.f22 > lenses.c2);
 }
 
-void Vysvetleni::postavOhniska() {
+void TelescopeDiagram::addFoci() {
     // F1' never lies left of F2: the letters of both stand outside them, above the axis, where no
     // light passes. Where both lie in one place, a measure's line may go up from there.
-    const double pismen = naScene / popis.meritko;
-    const double nad = -pismen - 7;  // px: from the axis up to the letters' top
-    constexpr double vedle = 2;      // px: from a focus aside to its letters
-    const auto sirka = [pismen](const char* znak) { return stage::formulaWidth(znak, pismen); };
-    const double rovno = popis.kota1 < 0 ? 2 * vedle : -sirka("F_1' = F_2") / 2;
-    const bool dole = popis.podF22 > pismen;  // between two rays, away from its focus
+    const double letterSize = sizeOnScene / details.scale;
+    const double above = -letterSize - 7;  // px: from the axis up to the letters' top
+    constexpr double beside = 2;           // px: from a focus aside to its letters
+    const auto widthOf = [letterSize](const char* letters) {
+        return stage::formulaWidth(letters, letterSize);
+    };
+    const double sharedX = details.f1ArrowY < 0 ? 2 * beside : -widthOf("F_1' = F_2") / 2;
+    const bool isBelow = details.belowF22 > letterSize;  // between two rays, away from its focus
     const struct {
-        Item& ohnisko;
-        const char* znak;
-        Point misto;
-    } ohniska[] = {{MCohnisko12, "F_1'", {vedle, nad}},
-                   {MCohnisko2, "F_2", {-vedle - sirka("F_2"), nad}},
-                   {MCohniskoRovno, "F_1' = F_2", {rovno, nad}},
-                   {MCohnisko22, "F_2'", {dole ? -vedle - sirka("F_2'") : -8, popis.podF22}}};
-    for (const auto& o : ohniska) kresliOhnisko(o.ohnisko.art, o.znak, o.misto, pismen);
-    if (dole)
-        MCohnisko22.art.line(thin, pismo, 0.6)
+        Item& focus;
+        const char* letters;
+        Point place;
+    } foci[] = {
+        {MCohnisko12, "F_1'", {beside, above}},
+        {MCohnisko2, "F_2", {-beside - widthOf("F_2"), above}},
+        {MCohniskoRovno, "F_1' = F_2", {sharedX, above}},
+        {MCohnisko22, "F_2'", {isBelow ? -beside - widthOf("F_2'") : -8, details.belowF22}}};
+    for (const auto& mark : foci) drawFocus(mark.focus.art, mark.letters, mark.place, letterSize);
+    if (isBelow)
+        MCohnisko22.art.line(thin, letterColour, 0.6)
             .moveTo(0, 0)
-            .lineTo(0, popis.podF22 + vedle)
+            .lineTo(0, details.belowF22 + beside)
             .noLine();
-    MCohnisko22.x = cocky.f22;
-    MCohnisko2.x = MCohniskoRovno.x = popis.ohnisko2;
+    MCohnisko22.x = lenses.f22;
+    MCohnisko2.x = MCohniskoRovno.x = details.eyepieceFocus;
 }
 
 // With both foci in one place the lenses stand f1 + f2 apart, f2 being less than 0 for one that
 // spreads the light; and the picture is f1 / f2 times as large as the thing.
-void Vysvetleni::postavVzorce() {
-    const double pismen = naScene / popis.meritko;
-    const double f1 = cocky.f12 - cocky.c1, f2 = std::abs(cocky.f22 - cocky.c2);
-    const bool spojka = cocky.f22 > cocky.c2;
-    const char* vzdalenost = spojka ? "d = f_1 + f_2" : "d = f_1 - f_2";
-    kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost, pismen);
+void TelescopeDiagram::addFormulas() {
+    const double letterSize = sizeOnScene / details.scale;
+    const double f1 = lenses.f12 - lenses.c1, f2 = std::abs(lenses.f22 - lenses.c2);
+    const bool gathers = lenses.f22 > lenses.c2;
+    const char* distanceFormula = gathers ? "d = f_1 + f_2" : "d = f_1 - f_2";
+    drawMeasure(MCvzorec.art, lenses.c1, lenses.c2, details.distanceArrowY, distanceFormula,
+                letterSize);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
-    MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2));
+    MCvzorec2.art.add(stage::formula(Z, 16, letterColour), stage::at(details.magnificationAt));
     // Below the axis the dashes to the final image cross the middle of f1.
-    const double kdeF1 = popis.kota1 > 0 ? 0.78 : 0.5;
-    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", pismen, kdeF1);
-    kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2", pismen);
+    const double whereF1 = details.f1ArrowY > 0 ? 0.78 : 0.5;
+    drawMeasure(MCvzorec3.art, lenses.c1, lenses.f12, details.f1ArrowY, "f_1", letterSize, whereF1);
+    drawMeasure(MCvzorec4.art, lenses.c2, details.eyepieceFocus, details.f2ArrowY, "f_2",
+                letterSize);
 }
 
 // Whoever looks in, towards where the parallel light comes from.
-void Vysvetleni::postavOko() {
-    MCoko.moveTo(popis.oko);
-    MCoko.rotation = stage::degrees(std::atan(cocky.obraz1().y / (cocky.f12 - cocky.c2)));
-    wholeEye(MCoko.art, polomerOka, 0);
+void TelescopeDiagram::addEye() {
+    MCoko.moveTo(details.eye);
+    MCoko.rotation =
+        stage::degrees(std::atan(lenses.objectiveImage().y / (lenses.f12 - lenses.c2)));
+    wholeEye(MCoko.art, eyeRadius, 0);
 }
 
 // The card's left edge at this height: its corners are round.
-double Vysvetleni::okrajKarty(double y) const {
-    const double r = Sizes(scena.size).corner / popis.meritko;
-    const double vRohu = r - std::min(y - clip->y, clip->bottom() - y);
-    return clip->x + (vRohu > 0 ? r - std::sqrt(std::max(r * r - vRohu * vRohu, 0.0)) : 0);
+double TelescopeDiagram::cardEdge(double y) const {
+    const double r = Sizes(scene.size).corner / details.scale;
+    const double inCorner = r - std::min(y - clip->y, clip->bottom() - y);
+    return clip->x + (inCorner > 0 ? r - std::sqrt(std::max(r * r - inCorner * inCorner, 0.0)) : 0);
 }
 
 // --- The construction
 
-void Vysvetleni::priprav() {
-    posunObjektiv();
+void TelescopeDiagram::prepare() {
+    moveObjective();
     nastaveni();
-    naznacPaprsky();
+    drawPreview();
     akceKresleni.start();
 }
 
-void Vysvetleni::zacniZnovu() {
+void TelescopeDiagram::restart() {
     kreslitVysvetleni = false;
     zmenaOhniska.stop();
     akceKresleni.start();
     nastaveni();
-    naznacPaprsky();
+    drawPreview();
 }
 
-void Vysvetleni::naznacPaprsky() {
-    nahled.pen.clear();
-    const double konec = konecPaprsku();
-    for (const Paprsek& p : paprsky) {
-        const Point ven{konec, stage::onLine(konec, p.okular, cocky.obraz2())};
-        nahled.pen.line(1, p.barva, 0.45).polyline({p.vstup, p.objektiv, p.okular, ven}).noLine();
+void TelescopeDiagram::drawPreview() {
+    preview.pen.clear();
+    const double end = rayEnd();
+    for (const Ray& ray : rays) {
+        const Point out{end, stage::onLine(end, ray.atEyepiece, lenses.finalImage())};
+        preview.pen.line(1, ray.colour, 0.45)
+            .polyline({ray.entry, ray.atObjective, ray.atEyepiece, out})
+            .noLine();
     }
 }
 
-void Vysvetleni::posunObjektiv() {
-    MCcocka1.x = popis.cocky.c1 + scena.MCscroll1->value();
-    MCohnisko12.x = popis.cocky.f12 + scena.MCscroll1->value();
+void TelescopeDiagram::moveObjective() {
+    MCcocka1.x = details.lenses.c1 + scene.MCscroll1->value();
+    MCohnisko12.x = details.lenses.f12 + scene.MCscroll1->value();
 }
 
-void Vysvetleni::ukazShodu(bool shoda) {
+void TelescopeDiagram::showCoincidence(bool coincide) {
     for (Item* item : {&MCvzorec, &MCvzorec2, &MCvzorec3, &MCvzorec4, &MCohniskoRovno})
-        item->visible = shoda;
-    MCohnisko12.visible = MCohnisko2.visible = !shoda;
+        item->visible = coincide;
+    MCohnisko12.visible = MCohnisko2.visible = !coincide;
 }
 
-void Vysvetleni::nastaveni() {
-    cocky.c1 = MCcocka1.x;
-    cocky.f12 = MCohnisko12.x;
-    ukazShodu(scena.poprve);
+void TelescopeDiagram::nastaveni() {
+    lenses.c1 = MCcocka1.x;
+    lenses.f12 = MCohnisko12.x;
+    showCoincidence(scene.poprve);
     MCvzorec2.visible = false;  // it comes when the rays have shown why
     pozice = 0;
-    pero = {pokolika};
+    dashPen = {pokolika};
 
     // Rays 1 and 2 meet the objective at its rim, 3 in its middle; 4 leaves it along the axis, and
     // 5 is its mirror image.
-    const Point obraz1 = cocky.obraz1(), obraz2 = cocky.obraz2();
-    const double kraj = popis.vyskaCocky / 2 - odcocky;
-    const double vysky[] = {-kraj, kraj, 0, obraz1.y, -obraz1.y};
-    prichod.pen.clear();
-    prichod.visible = false;
-    for (std::size_t i = 0; i < paprsky.size(); ++i) {
-        Paprsek& p = paprsky[i];
-        p.objektiv = {cocky.c1, vysky[i]};
-        const auto naPaprsku = [&](double x) {
-            return Point{x, vysky[i] + cocky.smernice * (x - cocky.c1)};
+    const Point objectiveImage = lenses.objectiveImage(), finalImage = lenses.finalImage();
+    const double rim = details.objectiveHeight / 2 - odcocky;
+    const double heights[] = {-rim, rim, 0, objectiveImage.y, -objectiveImage.y};
+    arrival.pen.clear();
+    arrival.visible = false;
+    for (std::size_t i = 0; i < rays.size(); ++i) {
+        Ray& ray = rays[i];
+        ray.atObjective = {lenses.c1, heights[i]};
+        const auto onRay = [&](double x) {
+            return Point{x, heights[i] + lenses.slope * (x - lenses.c1)};
         };
-        p.vstup = naPaprsku(okrajKarty(naPaprsku(clip->x).y));
-        prichod.pen.line(1, p.barva).moveTo(p.vstup);
-        prichod.pen.lineTo(naPaprsku(0));
-        p.okular = {cocky.c2, stage::onLine(cocky.c2, p.objektiv, obraz1)};
-        p.vrstva.pen.clear();
-        p.cara(1, p.barva);
-        p.konec.start(naPaprsku(0));
-        p.konec.aimAt(p.objektiv);
+        ray.entry = onRay(cardEdge(onRay(clip->x).y));
+        arrival.pen.line(1, ray.colour).moveTo(ray.entry);
+        arrival.pen.lineTo(onRay(0));
+        ray.atEyepiece = {lenses.c2, stage::onLine(lenses.c2, ray.atObjective, objectiveImage)};
+        ray.layer.pen.clear();
+        ray.setLook(1, ray.colour);
+        ray.line.start(onRay(0));
+        ray.line.aimAt(ray.atObjective);
     }
-    const auto umisti = [this](Item& obraz, Point vrchol) {
-        obraz.x = vrchol.x;
-        obraz.setScale(-vrchol.y / vyskaObrazu);  // upside down below the axis
-        obraz.visible = false;
+    const auto put = [this](Item& image, Point tip) {
+        image.x = tip.x;
+        image.setScale(-tip.y / imageHeight);  // upside down below the axis
+        image.visible = false;
     };
-    umisti(MCobraz1, obraz1);
-    umisti(MCobraz2, obraz2);
+    put(MCobraz1, objectiveImage);
+    put(MCobraz2, finalImage);
 }
 
-bool Vysvetleni::kresliSvazek() {
-    prichod.visible = true;
-    for (Paprsek& p : paprsky) {
-        p.konec.draw();
-        p.konec.grow();
+bool TelescopeDiagram::drawBeam() {
+    arrival.visible = true;
+    for (Ray& ray : rays) {
+        ray.line.draw();
+        ray.line.grow();
     }
-    if (!paprsky[2].konec.isPast(cocky.c1)) return false;
+    if (!rays[2].line.isPast(lenses.c1)) return false;
     // The objective bends them towards the image.
-    for (Paprsek& p : paprsky) {
-        if (&p == &paprsky[2]) continue;
-        const double dosazena = p.konec.odkud.y;
-        p.konec.odkud = {cocky.c1, &p == &paprsky[4] ? dosazena : p.objektiv.y};
-        p.konec.aimAt(cocky.obraz1());
+    for (Ray& ray : rays) {
+        if (&ray == &rays[2]) continue;
+        const double reached = ray.line.end.y;
+        ray.line.end = {lenses.c1, &ray == &rays[4] ? reached : ray.atObjective.y};
+        ray.line.aimAt(lenses.objectiveImage());
     }
     return true;
 }
 
 // The x at which the drawn rays end.
-double Vysvetleni::konecPaprsku() const { return std::max(cocky.f22, popis.ohnisko2) + posun; }
+double TelescopeDiagram::rayEnd() const {
+    return std::max(lenses.f22, details.eyepieceFocus) + posun;
+}
 
-void Vysvetleni::kresliVystup() {
-    prichod.visible = true;
-    const Point obraz2 = cocky.obraz2();
-    const double konec = konecPaprsku();
-    for (Paprsek& p : paprsky) {
-        p.konec.start(p.okular);
-        p.konec.odkud = {konec, stage::onLine(konec, p.okular, obraz2)};
-        p.ven(popis.oko);
-        p.konec.aimAt(obraz2);
+void TelescopeDiagram::drawExit() {
+    arrival.visible = true;
+    const Point finalImage = lenses.finalImage();
+    const double end = rayEnd();
+    for (Ray& ray : rays) {
+        ray.line.start(ray.atEyepiece);
+        ray.line.end = {end, stage::onLine(end, ray.atEyepiece, finalImage)};
+        ray.drawOut(details.eye);
+        ray.line.aimAt(finalImage);
     }
 }
 
-void Vysvetleni::vratNaOkular() {
-    for (Paprsek& p : paprsky) p.konec.start(p.okular);
+void TelescopeDiagram::returnToEyepiece() {
+    for (Ray& ray : rays) ray.line.start(ray.atEyepiece);
 }
 
-void Vysvetleni::kresliZpet() {
-    for (Paprsek& p : paprsky) {
-        p.konec.draw(pero);
-        p.konec.grow();
+void TelescopeDiagram::growBack() {
+    for (Ray& ray : rays) {
+        ray.line.draw(dashPen);
+        ray.line.grow();
     }
-    pero.next();
-    if (paprsky[0].konec.isPast(cocky.obraz2().x)) MCobraz2.visible = true;
+    dashPen.next();
+    if (rays[0].line.isPast(lenses.finalImage().x)) MCobraz2.visible = true;
 }
 
-void Vysvetleni::carkujZpet(double kam) {
-    while (paprsky[0].konec.odkud.x > kam) {
-        for (Paprsek& p : paprsky) {
-            p.konec.grow();
-            p.konec.draw(pero);
+void TelescopeDiagram::dashBack(double toX) {
+    while (rays[0].line.end.x > toX) {
+        for (Ray& ray : rays) {
+            ray.line.grow();
+            ray.line.draw(dashPen);
         }
-        pero.next();
+        dashPen.next();
     }
 }
 
-void Vysvetleni::hotovo() {
-    nahled.pen.clear();
-    scena.ukazOvladani(true);
+void TelescopeDiagram::finish() {
+    preview.pen.clear();
+    scene.showControls(true);
     akceKresleni.stop();
     zmenaOhniska.start();
 }
 
 // --- The sweep
 
-void Vysvetleni::posunuj() {
-    stage::Slider& scroll = *scena.MCscroll1;
-    const double krokem = std::abs(posunScroll), v = scroll.value();
-    if (v >= popis.obrat * scroll.maximum() - krokem - skoro)
-        posunScroll = -krokem;
-    else if (v <= scroll.minimum() + krokem + skoro)
-        posunScroll = krokem;
+void TelescopeDiagram::sweep() {
+    stage::Slider& scroll = *scene.MCscroll1;
+    const double stride = std::abs(posunScroll), v = scroll.value();
+    if (v >= details.turnsAt * scroll.maximum() - stride - rounding)
+        posunScroll = -stride;
+    else if (v <= scroll.minimum() + stride + rounding)
+        posunScroll = stride;
     scroll.setValue(v + posunScroll);
-    posunObjektiv();
+    moveObjective();
     nastaveni();
     nakreslit();
 }

@@ -11,117 +11,121 @@
 
 namespace kit {
 
-class Dalekohled;
+class Telescope;
 
 // Both lenses stand on the axis y = 0, and light runs to the right. All in px.
-struct DveCocky {
-    double c1;        // x of the objective
-    double f12;       // x of its focus, behind it
-    double c2;        // x of the eyepiece
-    double f22;       // x of its image-side focus: behind one that gathers light, else before it
-    double smernice;  // of the beam that comes in, downwards
+struct TwoLenses {
+    double c1;     // x of the objective
+    double f12;    // x of its focus, behind it
+    double c2;     // x of the eyepiece
+    double f22;    // x of its image-side focus: behind one that gathers light, else before it
+    double slope;  // of the beam that comes in, downwards
 
     // The thing's tip in the objective's image, which is the eyepiece's object.
-    stage::Point obraz1() const { return {f12, (f12 - c1) * smernice}; }
+    stage::Point objectiveImage() const { return {f12, (f12 - c1) * slope}; }
     // By the eyepiece: Z = f / (f - a), the object standing a before it.
-    double zvetseni() const { return (f22 - c2) / (f22 - c2 - (c2 - f12)); }
+    double magnification() const { return (f22 - c2) / (f22 - c2 - (c2 - f12)); }
     // The same tip as the eye sees it.
-    stage::Point obraz2() const { return {c2 - (c2 - f12) * zvetseni(), obraz1().y * zvetseni()}; }
+    stage::Point finalImage() const {
+        return {c2 - (c2 - f12) * magnification(), objectiveImage().y * magnification()};
+    }
 };
 
-constexpr stage::Rect tabule{8, 146, 624, 198};  // px of the scene: the diagram's card
+constexpr stage::Rect diagramCard{8, 146, 624, 198};  // px of the scene: the diagram's card
 
 // What sets one telescope's diagram apart from another's.
-struct PopisVysvetleni {
-    stage::Point kde;    // on the scene: where the beam comes in on the axis, the diagram's origin
-    double meritko;      // its px in those of the scene
-    double vyskaCocky;   // px: the objective's height
-    double vyskaCocky2;  // px: the eyepiece's
-    DveCocky cocky;      // as they stand with the slider at 0
-    double ohnisko2;     // px: x of the eyepiece's object-side focus
-    double posunScroll;  // of the slider, a tick, while the objective moves by itself
-    double obrat;        // the part of the slider's maximum at which it turns back
-    const char* obraz1;  // the name of the objective's image
-    const char* obraz2;  // and of what the eye sees
-    void (*kresliObraz)(stage::Drawing&);  // the far thing
-    stage::Point oko;                      // whoever looks in
-    double kota1;                          // px: y of the arrow that shows f1
-    double kota2;                          // px: y of that for f2
-    double kotaD;                          // px: y of that for the distance of the lenses
-    stage::Point vzorec2;                  // px: the left upper corner of the magnification
-    double podF22;                         // px: so far below the focus F2' its letters stand
+struct DiagramDetails {
+    stage::Point origin;  // on the scene: where the beam comes in on the axis, the diagram's origin
+    double scale;         // its px in those of the scene
+    double objectiveHeight;      // px
+    double eyepieceHeight;       // px
+    TwoLenses lenses;            // as they stand with the slider at 0
+    double eyepieceFocus;        // px: x of the eyepiece's object-side focus
+    double posunScroll;          // of the slider, a tick, while the objective moves by itself
+    double turnsAt;              // the part of the slider's maximum at which it turns back
+    const char* objectiveImage;  // the name of the objective's image
+    const char* finalImage;      // and of what the eye sees
+    void (*drawThing)(stage::Drawing&);  // the far thing
+    stage::Point eye;                    // whoever looks in
+    double f1ArrowY;                     // px: of the objective's focal length
+    double f2ArrowY;                     // px: of the eyepiece's
+    double distanceArrowY;               // px: of the distance of the lenses
+    stage::Point magnificationAt;        // px: the left upper corner of the magnification
+    double belowF22;                     // px: so far below the focus F2' its letters stand
 };
 
 // The diagram: first it constructs itself ray by ray, then the objective moves to and fro.
-class Vysvetleni : public stage::Item {
+class TelescopeDiagram : public stage::Item {
 public:
-    Vysvetleni(Dalekohled&, const PopisVysvetleni&);
+    TelescopeDiagram(Telescope&, const DiagramDetails&);
 
-    void priprav();                // once the scene stands
-    void posunObjektiv();          // to where the slider says
+    void prepare();                // once the scene stands
+    void moveObjective();          // to where the slider says
     void nastaveni();              // the construction from its start
     virtual void nakreslit() = 0;  // all of it at once, right after nastaveni()
-    void zacniZnovu();             // the construction in place of the sweep
-    void ukazShodu(bool);          // what holds while both foci lie in one place
+    void restart();                // the construction in place of the sweep
+    void showCoincidence(bool);    // what holds while both foci lie in one place
 
     bool kreslitVysvetleni = false;  // it runs
 
 protected:
-    struct Paprsek {
-        stage::Colour barva;
-        stage::Item& vrstva;
-        GrowingRay konec;
-        stage::Point vstup;     // where it comes in on the card
-        stage::Point objektiv;  // where it meets the objective
-        stage::Point okular;    // where it meets the eyepiece
+    struct Ray {
+        stage::Colour colour;
+        stage::Item& layer;
+        GrowingRay line;
+        stage::Point entry;  // where it comes in on the card
+        stage::Point atObjective;
+        stage::Point atEyepiece;
 
-        void cara(double width, stage::Colour);  // its look from here on
-        void ven(stage::Point oko);              // on to its end; one that misses the eye fades
+        void setLook(double width, stage::Colour);  // from here on
+        void drawOut(stage::Point eye);             // on to its end; one that misses the eye fades
     };
 
     virtual void kresleni() = 0;  // a tick of the construction
     // Its parts.
-    bool kresliSvazek();          // a step towards the objective; says whether it is reached
-    void kresliVystup();          // out of the eyepiece, at once
-    void vratNaOkular();          // the rays' ends, without a line
-    void kresliZpet();            // a step of the dashes that lead to the final image
-    void carkujZpet(double kam);  // all of them, to this x
-    void hotovo();                // the sweep begins
+    bool drawBeam();            // a step towards the objective; says whether it is reached
+    void drawExit();            // out of the eyepiece, at once
+    void returnToEyepiece();    // the rays' ends, without a line
+    void growBack();            // a step of the dashes that lead to the final image
+    void dashBack(double toX);  // all of them, to this x
+    void finish();              // the sweep begins
 
     static constexpr unsigned pokolika = 2;  // of the dashes' rhythm
 
-    Dalekohled& scena;
-    const PopisVysvetleni popis;
-    const double krok;    // px that a ray grows in a tick, and a step of the dashes
-    DveCocky cocky;       // as they stand now
+    Telescope& scene;
+    const DiagramDetails details;
+    const double step;    // px that a ray grows in a tick, and a step of the dashes
+    TwoLenses lenses;     // as they stand now
     unsigned pozice = 0;  // the construction's stage
-    DashPen pero{pokolika};
-    stage::Item &MCobraz2 = add(popis.obraz2), &MCobraz1 = add(popis.obraz1);
-    stage::Item& prichod = add("prichod");  // the rays on the card before the construction begins
-    stage::Item& nahled = add("nahled");    // the whole way of all, pale
-    std::vector<Paprsek> paprsky = pripravPaprsky();
-    stage::Item& MCoko = add("MCoko");
+    DashPen dashPen{pokolika};
+    stage::Item &MCobraz2 = add(details.finalImage), &MCobraz1 = add(details.objectiveImage);
+    stage::Item& arrival = add("arrival");  // the rays on the card before the construction begins
+    stage::Item& preview = add("preview");  // the whole way of all, pale
+    std::vector<Ray> rays = makeRays();
+    stage::Item& MCoko = add("MCoko");  // the eye that looks in
+    // The objective and the eyepiece; F1', F2' and F2, and one mark for F1' and F2 in one place.
     stage::Item &MCcocka1 = add("MCcocka1"), &MCcocka2 = add("MCcocka2");
     stage::Item &MCohnisko12 = add("MCohnisko12"), &MCohnisko22 = add("MCohnisko22"),
                 &MCohnisko2 = add("MCohnisko2"), &MCohniskoRovno = add("MCohniskoRovno");
+    // Seen while both lie there: the lenses' distance d, the magnification, f1 and f2.
     stage::Item &MCvzorec = add("MCvzorec"), &MCvzorec2 = add("MCvzorec2"),
                 &MCvzorec3 = add("MCvzorec3"), &MCvzorec4 = add("MCvzorec4");
 
 private:
-    std::vector<Paprsek> pripravPaprsky();
-    void postavObrazy();
-    void postavCocky();
-    void postavOhniska();
-    void postavVzorce();
-    void postavOko();
-    double okrajKarty(double y) const;
-    double konecPaprsku() const;
-    void naznacPaprsky();  // until the construction is complete
-    void posunuj();        // the sweep
+    std::vector<Ray> makeRays();
+    void addImages();
+    void addLenses();
+    void addFoci();
+    void addFormulas();
+    void addEye();
+    double cardEdge(double y) const;
+    double rayEnd() const;
+    void drawPreview();  // until the construction is complete
+    void sweep();
 
-    double vyskaObrazu = 0;  // px: of the images, unscaled
-    double posunScroll;
-    stage::EveryFrame akceKresleni, zmenaOhniska;
+    double imageHeight = 0;                        // px: of the images, unscaled
+    double posunScroll;                            // below 0 on the way back
+    stage::EveryFrame akceKresleni, zmenaOhniska;  // the construction, the sweep
 };
 
 }  // namespace kit

@@ -9,13 +9,13 @@ constexpr double motylW = 42, motylH = 35;  // px
 
 // The butterfly flies to the right in a box of that size from (0, 0). Picture 1 has its wings up;
 // six make a beat.
-constexpr int obrazkuMotyla = 6;
-void kresliMotyla(stage::Drawing&, int obrazek);
+constexpr int butterflyPictures = 6;
+void drawButterfly(stage::Drawing&, int picture);
 
 // Her eye's middle lies at this place; the eye itself is not drawn.
-void kresliDivku(stage::Drawing&, stage::Point oko);
+void drawGirl(stage::Drawing&, stage::Point eye);
 // The meadow in front of her, from this y down.
-void kresliLouku(stage::Module&, double y);
-void kresliKvetinu(stage::Drawing&, stage::Point pata, double vyska, stage::Colour);
+void drawMeadow(stage::Module&, double y);
+void drawFlower(stage::Drawing&, stage::Point foot, double height, stage::Colour);
 
 }  // namespace opt_akomodace

@@ -22,131 +22,139 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{960, 600};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{960, 600};
+constexpr kit::Sizes sizes{sceneSize};
 constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
-constexpr double nejvyssi = 6.4745e71;  // of Planck's curve at 6000 K, before its scale
-constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / nejvyssi / konstanta;
-constexpr double nejteplejsi = 10000;        // K
-constexpr int bodu = 319;                    // of a curve, every 10 nm
-constexpr double osa = 360, jednotka = 354;  // px: the axis, and the height of 1
-constexpr stage::Colour barvaP = 0x009900, barvaRJ = 0xFF00FF, barvaW = 0xFF0000;
+constexpr double highest = 6.4745e71;  // of Planck's curve at 6000 K, before its scale
+// Of Planck's law, and the scale.
+constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / highest / konstanta;
+constexpr double hottest = 10000;          // K
+constexpr int pointCount = 319;            // of a curve, every 10 nm
+constexpr double axisY = 360, unit = 354;  // px: the axis, and the height of 1
+constexpr stage::Colour planckColour = 0x009900, rayleighJeansColour = 0xFF00FF,
+                        wienColour = 0xFF0000;
 
-double frekvence(int i) { return c / (i * 1e-8); }
+double frequency(int i) { return c / (i * 1e-8); }
 
-constexpr double patTeplomeru = 540;  // px: the y of its column's foot
-constexpr double xTeplomeru = 852;    // px: its numbers end before the app's strip
-constexpr double vrsek = 8;           // px: the round end of its column, half of it above the rest
-double vyskaTeploty(double T) { return patTeplomeru - 10 - vrsek / 2 - 430 * T / nejteplejsi; }
+constexpr double thermometerFootY = 540;  // px: of its column
+constexpr double thermometerX = 852;      // px: its numbers end before the app's strip
+constexpr double capHeight = 8;  // px: the round end of its column, half of it above the rest
+double temperatureY(double T) { return thermometerFootY - 10 - capHeight / 2 - 430 * T / hottest; }
 
 // The colour that a body glows with.
-stage::Colour barvaZareni(double T) {
-    struct Bod {
+stage::Colour glowColour(double T) {
+    struct Glow {
         double T;
-        stage::Colour barva;
+        stage::Colour colour;
     };
-    constexpr Bod body[] = {{2800, 0xFFA040}, {3500, 0xFFBE6E}, {4500, 0xFFDCA8}, {5800, 0xFFF3DC},
-                            {6600, 0xFFFFFF}, {8000, 0xDDE6FF}, {10000, 0xBCD0FF}};
-    for (std::size_t i = 1; i < std::size(body); ++i) {
-        if (T <= body[i].T)
-            return stage::mix(body[i - 1].barva, body[i].barva,
-                              (T - body[i - 1].T) / (body[i].T - body[i - 1].T));
+    constexpr Glow glows[] = {{2800, 0xFFA040}, {3500, 0xFFBE6E}, {4500, 0xFFDCA8},
+                              {5800, 0xFFF3DC}, {6600, 0xFFFFFF}, {8000, 0xDDE6FF},
+                              {10000, 0xBCD0FF}};
+    for (std::size_t i = 1; i < std::size(glows); ++i) {
+        if (T <= glows[i].T)
+            return stage::mix(glows[i - 1].colour, glows[i].colour,
+                              (T - glows[i - 1].T) / (glows[i].T - glows[i - 1].T));
     }
-    return body[std::size(body) - 1].barva;
+    return glows[std::size(glows) - 1].colour;
 }
 
-class CerneTeleso : public stage::Module {
+class BlackBody : public stage::Module {
 public:
-    CerneTeleso();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    BlackBody();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void postavGraf();
-    void postavTeplomer();
-    void postavZdroje();
-    void nastavS0();
-    void zmena();
+    void addChart();
+    void addThermometer();
+    void addSources();
+    void setUp();
+    void zmena();  // another temperature
+    // Their curves.
     void ukazatPlancka();
     void ukazatRayleighJeans();
     void ukazatWienPosunovaci();
-    void umistiVzorec();
+    void placeFormula();
     double rayleighJeans(int i) const;  // in parts of the axis' unit
-    void posunTeplomeru();
+    void posunTeplomeru();              // the thermometer, and what shines at its height
 
-    double T = 6000;  // K
-    bool RJvidet = false, WPvidet = false;
+    double T = 6000;                        // K
+    bool RJvidet = false, WPvidet = false;  // these curves are shown
 
-    Item& okno = add("okno");  // the curves run off its top
-    Item &MCduha = okno.add("MCduha"), &MCgraf = okno.add("MCgraf"),
-         &MCrayleighJeans = okno.add("MCrayleighJeans"),
-         &MCwienPosunovaci = okno.add("MCwienPosunovaci");
-    Item& osy = add("osy");
-    Item& vrcholNahore = add("vrcholNahore");  // points to the peak above the chart, or on its axis
-    Item& sipka = vrcholNahore.add("sipka");
-    stage::Text& vlnovaDelka =
-        vrcholNahore.add<stage::Text>("vlnovaDelka", "",
-                                      stage::TextFormat{.size = velikosti.label,
-                                                        .colour = barvaP,
-                                                        .bold = true,
-                                                        .align = stage::TextFormat::centre},
-                                      60.0, 48.0);
+    Item& window = add("window");  // the curves run off its top
+    // The light's colours, and the curves.
+    Item &MCduha = window.add("MCduha"), &MCgraf = window.add("MCgraf"),
+         &MCrayleighJeans = window.add("MCrayleighJeans"),
+         &MCwienPosunovaci = window.add("MCwienPosunovaci");
+    Item& axes = add("axes");
+    Item& peakMark = add("peakMark");  // points to the peak above the chart, or on its axis
+    Item& arrow = peakMark.add("arrow");
+    stage::Text& wavelength =
+        peakMark.add<stage::Text>("wavelength", "",
+                                  stage::TextFormat{.size = sizes.label,
+                                                    .colour = planckColour,
+                                                    .bold = true,
+                                                    .align = stage::TextFormat::centre},
+                                  60.0, 48.0);
+    // Wien's formula with the point that it gives, and the formula of Rayleigh and Jeans.
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
-    Item &bod = MCwpVzorec.add("bod"), &vzorec = MCwpVzorec.add("vzorec");
+    Item &point = MCwpVzorec.add("point"), &formula = MCwpVzorec.add("formula");
+    // The name of Planck's law, and the other two's boxes.
     stage::Text& LPZ =
-        add<stage::Text>("LPZ", "", stage::TextFormat{.size = velikosti.label, .colour = barvaP});
+        add<stage::Text>("LPZ", "", stage::TextFormat{.size = sizes.label, .colour = planckColour});
     stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30),
                     &CWp = add<stage::CheckBox>("CWp", "", 30);
+    // The thermometer, its column and the end of that.
     Item &MCteplomer = add("MCteplomer"), &MClih = MCteplomer.add("MClih"),
          &MCvrsek = MCteplomer.add("MCvrsek");
+    // What shines: the Sun, a candle, an incandescent lamp and a fluorescent one.
     Film& MCslunce = add<Film>(
         "MCslunce", 45,
-        [](stage::Drawing& art, int stav) {
-            const stage::Colour barva =
-                barvaZareni(2800 + (stav - 0.5) * (nejteplejsi - 2800) / 45);
-            const stage::Gradient zare{.kind = stage::Gradient::radial,
+        [](stage::Drawing& art, int frame) {
+            const stage::Colour colour = glowColour(2800 + (frame - 0.5) * (hottest - 2800) / 45);
+            const stage::Gradient glow{.kind = stage::Gradient::radial,
                                        .stops = {{0, 0xFFFFFF},
-                                                 {0.35, barva},
-                                                 {0.5, stage::mix(barva, 0xE08A00, 0.25)},
-                                                 {0.51, barva, 0.5},
-                                                 {1, barva, 0}},
+                                                 {0.35, colour},
+                                                 {0.5, stage::mix(colour, 0xE08A00, 0.25)},
+                                                 {0.51, colour, 0.5},
+                                                 {1, colour, 0}},
                                        .box = {-58, -58, 116, 116}};
-            art.fill(zare).circle(0, 0, 58).endFill();
+            art.fill(glow).circle(0, 0, 58).endFill();
         },
         false);
     Film& MCsvicka = add<Film>(
-        "MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::candle(art, 58, stav == 2); },
+        "MCsvicka", 2, [](stage::Drawing& art, int frame) { kit::candle(art, 58, frame == 2); },
         false);
     Film& MCzarovka = add<Film>(
         "MCzarovka", 2,
-        [](stage::Drawing& art, int stav) { kit::lamp(art, kit::Lamp::zarovka, stav == 2); },
+        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::zarovka, frame == 2); },
         false);
     Film& MCzarivka = add<Film>(
         "MCzarivka", 2,
-        [](stage::Drawing& art, int stav) { kit::lamp(art, kit::Lamp::zarivka, stav == 2); },
+        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::zarivka, frame == 2); },
         false);
-    kit::Pair teplota{*this,
-                      "1",
-                      {0, nejteplejsi, 6000, 1, 100},
-                      {.x = 28, .y = 478, .width = 622, .symbol = "T", .unit = "[K]"},
-                      [this] { zmena(); }};
-    kit::LanguageRoute jazyk{
+    kit::Pair temperature{*this,
+                          "1",
+                          {0, hottest, 6000, 1, 100},
+                          {.x = 28, .y = 478, .width = 622, .symbol = "T", .unit = "[K]"},
+                          [this] { zmena(); }};
+    kit::LanguageRoute language{
         *this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
 };
 
-CerneTeleso::CerneTeleso() : Module(scena, 2) {
+BlackBody::BlackBody() : Module(sceneSize, 2) {
     kit::paper(*this);
     kit::card(art, {8, 4, 660, 430});
     kit::card(art, {8, 442, 660, 150});
-    postavGraf();
-    postavTeplomer();
-    postavZdroje();
+    addChart();
+    addThermometer();
+    addSources();
     label(2, "s0");
-    ruleOnce(2, [this] { nastavS0(); });
+    ruleOnce(2, [this] { setUp(); });
 }
 
-void CerneTeleso::postavGraf() {
-    okno.clip = stage::Rect{20, 8, 640, 373};
-    for (Item* vrstva : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) vrstva->moveTo(20, 20);
+void BlackBody::addChart() {
+    window.clip = stage::Rect{20, 8, 640, 373};
+    for (Item* layer : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) layer->moveTo(20, 20);
     MCduha.moveTo(20, 380);
     for (int i = 0; i < 360; ++i) {  // every nanometre from 400 to 760
         const double x = 80 + 0.2 * i;
@@ -154,117 +162,119 @@ void CerneTeleso::postavGraf() {
     }
     MCduha.art.noLine();
 
-    stage::Drawing& o = osy.art;
-    constexpr stage::Rect mizi{21, 8, 640, 18};  // px: curves go on above
-    o.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xFFFFFF, 0}}, .box = mizi, .turn = 90});
-    o.rect(mizi.x, mizi.y, mizi.width, mizi.height).endFill();
-    kit::arrow(o, {20, 380}, {20, 6}, palette::softInk, 1.5);
-    kit::arrow(o, {20, 380}, {668, 380}, palette::softInk, 1.5);
+    stage::Drawing& d = axes.art;
+    constexpr stage::Rect fades{21, 8, 640, 18};  // px: curves go on above
+    d.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xFFFFFF, 0}}, .box = fades, .turn = 90});
+    d.rect(fades.x, fades.y, fades.width, fades.height).endFill();
+    kit::arrow(d, {20, 380}, {20, 6}, palette::softInk, 1.5);
+    kit::arrow(d, {20, 380}, {668, 380}, palette::softInk, 1.5);
     for (int nm = 500; nm <= 3000; nm += 500) {
         const double x = 20 + nm / 5.0;
-        o.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
-        o.add(stage::outlines(std::to_string(nm),
-                              {.size = velikosti.smallest, .colour = palette::softInk}),
+        d.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
+        d.add(stage::outlines(std::to_string(nm),
+                              {.size = sizes.smallest, .colour = palette::softInk}),
               stage::at(x - 18, 387));
     }
-    o.add(stage::formula("lambda [(nm)]", velikosti.label, palette::ink), stage::at(588, 406));
-    stage::Drawing& svisla = add("svislaOsa").art;  // its name stays clear of steep curves
-    svisla.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
-    svisla.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
+    d.add(stage::formula("lambda [(nm)]", sizes.label, palette::ink), stage::at(588, 406));
+    stage::Drawing& label = add("uprightAxis").art;  // its name stays clear of steep curves
+    label.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
+    label.add(stage::formula("M_lambda", sizes.label, palette::ink), stage::at(30, 8));
 
-    kit::arrow(sipka.art, {0, 25}, {0, 0}, barvaP, 3);
-    kit::softGround(vrcholNahore, 0xFFFFFF, kit::thinRim);
-    vlnovaDelka.x = -30;
+    kit::arrow(arrow.art, {0, 25}, {0, 0}, planckColour, 3);
+    kit::softGround(peakMark, 0xFFFFFF, kit::thinRim);
+    wavelength.x = -30;
 
     LPZ.moveTo(84, 408);
-    vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
-    vzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(46, -8));
-    bod.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
+    formula.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
+    formula.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, wienColour), stage::at(46, -8));
+    point.art.line(2, wienColour).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
-    MCrjVzorec.art.add(stage::formula("M_lambda = {2 pi c k T}/{lambda^4}", 20, barvaRJ));
+    MCrjVzorec.art.add(
+        stage::formula("M_lambda = {2 pi c k T}/{lambda^4}", 20, rayleighJeansColour));
 }
 
-void CerneTeleso::postavTeplomer() {
-    constexpr double delka = 440;
-    MCteplomer.moveTo(xTeplomeru, patTeplomeru);
+void BlackBody::addThermometer() {
+    constexpr double length = 440;
+    MCteplomer.moveTo(thermometerX, thermometerFootY);
     stage::Drawing& t = MCteplomer.art;
     t.line(1.5, 0x8FA6B8)
         .fill(0xF7FBFE)
-        .roundRect(-15, -delka - 26, 30, delka + 46, 15)
+        .roundRect(-15, -length - 26, 30, length + 46, 15)
         .endFill()
         .noLine();
-    kit::ball(t, 0, 18, 24, barvaW);
+    kit::ball(t, 0, 18, 24, wienColour);
     for (int i = 0; i <= 10; ++i) {
-        const double y = vyskaTeploty(1000 * i) - patTeplomeru;
+        const double y = temperatureY(1000 * i) - thermometerFootY;
         t.line(1.25, palette::ink).moveTo(-15, y).lineTo(-7, y).noLine();
         if (i % 2 == 0)
             t.add(stage::outlines(std::to_string(i * 1000),
-                                  {.size = velikosti.smallest, .colour = palette::softInk}),
+                                  {.size = sizes.smallest, .colour = palette::softInk}),
                   stage::at(17, y - 10));
     }
     t.add(stage::outlines("K", {.size = 18, .colour = palette::ink, .bold = true}),
-          stage::at(-6, -delka - 50));
-    MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
-    MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, vrsek, 4).endFill();
+          stage::at(-6, -length - 50));
+    MClih.art.fill(wienColour).rect(-5, -100, 10, 100).endFill();
+    MCvrsek.art.fill(wienColour).roundRect(-5, 0, 10, capHeight, 4).endFill();
 }
 
 // Each stands beside the temperature that it shines with, before a dark wall: the candle on a
 // shelf, the lamps on their cords.
-void CerneTeleso::postavZdroje() {
-    constexpr stage::Rect zed{676, 8, 150, 584};
-    constexpr double police = 562;  // px: its y
-    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = zed, .turn = 90})
-        .roundRect(zed.x, zed.y, zed.width, zed.height, 14)
+void BlackBody::addSources() {
+    constexpr stage::Rect wall{676, 8, 150, 584};
+    constexpr double shelfY = 562;  // px
+    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = wall, .turn = 90})
+        .roundRect(wall.x, wall.y, wall.width, wall.height, 14)
         .endFill();
-    kit::plate(art, {zed.x + 30, police, zed.width - 60, 8}, 3, palette::wood);
+    kit::plate(art, {wall.x + 30, shelfY, wall.width - 60, 8}, 3, palette::wood);
     const struct {
-        Film& zdroj;
+        Film& source;
         double x, T;
-    } zdroje[] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
-    for (const auto& z : zdroje) {
-        const double y = vyskaTeploty(z.T);
-        z.zdroj.moveTo(z.x, y);
+    } sources[] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
+    for (const auto& s : sources) {
+        const double y = temperatureY(s.T);
+        s.source.moveTo(s.x, y);
         art.line(1.5, palette::softInk, 0.7)
-            .moveTo(zed.right(), y)
-            .lineTo(xTeplomeru - 15, y)
+            .moveTo(wall.right(), y)
+            .lineTo(thermometerX - 15, y)
             .noLine();
-        if (&z.zdroj == &MCsvicka) continue;
-        z.zdroj.setScale(0.62);
-        art.line(2.5, 0x4C5865).moveTo(z.x, zed.y).lineTo(z.x, y - 66).noLine();
+        if (&s.source == &MCsvicka) continue;
+        s.source.setScale(0.62);
+        art.line(2.5, 0x4C5865).moveTo(s.x, wall.y).lineTo(s.x, y - 66).noLine();
     }
     MCslunce.moveTo(751, 96);
 }
 
-void CerneTeleso::nastavS0() {
-    LPZ.setText(jazyk["plancks_law"]);
+void BlackBody::setUp() {
+    LPZ.setText(language["plancks_law"]);
     const struct {
         stage::CheckBox& box;
-        const char* klic;
-        stage::Colour barva;
+        const char* key;
+        stage::Colour colour;
         double x;
-        bool CerneTeleso::*videt;
-        void (CerneTeleso::*ukazat)();
-        Item& vzorec;
-    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 24, &CerneTeleso::RJvidet,
-                  &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
-                 {CWp, "wiens_displacement_law", barvaW, 324, &CerneTeleso::WPvidet,
-                  &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
-    for (const auto& v : volby) {
-        v.box.moveTo(v.x, 540);
-        v.box.setFormat({.size = velikosti.label, .colour = v.barva});
-        v.box.setLabel(jazyk[v.klic]);
-        v.vzorec.visible = false;
-        v.box.onChange = [this, videt = v.videt, ukazat = v.ukazat, &vzorec = v.vzorec](bool on) {
-            this->*videt = on;
-            (this->*ukazat)();
-            vzorec.visible = on;
+        bool BlackBody::*seen;
+        void (BlackBody::*show)();
+        Item& formula;
+    } choices[] = {{CRJ, "rayleigh_jeans_law", rayleighJeansColour, 24, &BlackBody::RJvidet,
+                    &BlackBody::ukazatRayleighJeans, MCrjVzorec},
+                   {CWp, "wiens_displacement_law", wienColour, 324, &BlackBody::WPvidet,
+                    &BlackBody::ukazatWienPosunovaci, MCwpVzorec}};
+    for (const auto& choice : choices) {
+        choice.box.moveTo(choice.x, 540);
+        choice.box.setFormat({.size = sizes.label, .colour = choice.colour});
+        choice.box.setLabel(language[choice.key]);
+        choice.formula.visible = false;
+        choice.box.onChange = [this, seen = choice.seen, show = choice.show,
+                               &formula = choice.formula](bool on) {
+            this->*seen = on;
+            (this->*show)();
+            formula.visible = on;
         };
     }
-    teplota.stepper.setFormat({.size = 18, .colour = barvaW});
+    temperature.stepper.setFormat({.size = 18, .colour = wienColour});
     zmena();
 }
 
-void CerneTeleso::zmena() {
+void BlackBody::zmena() {
     ukazatPlancka();
     ukazatRayleighJeans();
     posunTeplomeru();
@@ -272,95 +282,95 @@ void CerneTeleso::zmena() {
 
 // M = f^5 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show
 // under it.
-void CerneTeleso::ukazatPlancka() {
-    T = teplota.value();
+void BlackBody::ukazatPlancka() {
+    T = temperature.value();
     stage::Drawing& pen = MCgraf.pen;
-    std::vector<stage::Point> krivka{{0, osa}};
-    int vrchol = 0;
-    double nejvic = 0;
-    for (int i = 1; i <= bodu; ++i) {
-        const double f = frekvence(i), ro = T > 0 ? std::pow(f, 5) * konstanta * pomer /
-                                                        (std::exp(h * f / (k * T)) - 1)
-                                                  : 0;
-        krivka.push_back({2.0 * i, osa - jednotka * ro});
-        if (ro > nejvic) {
-            nejvic = ro;
-            vrchol = i;
+    std::vector<stage::Point> curve{{0, axisY}};
+    int peak = 0;
+    double most = 0;
+    for (int i = 1; i <= pointCount; ++i) {
+        const double f = frequency(i), radiance = T > 0 ? std::pow(f, 5) * konstanta * pomer /
+                                                              (std::exp(h * f / (k * T)) - 1)
+                                                        : 0;
+        curve.push_back({2.0 * i, axisY - unit * radiance});
+        if (radiance > most) {
+            most = radiance;
+            peak = i;
         }
     }
     pen.clear();
     pen.fill(0xFFFFFF).moveTo(0, -800);
-    for (const stage::Point p : krivka) pen.lineTo(p);
-    pen.lineTo(640, -800).endFill().line(2, barvaP).polyline(krivka).noLine();
-    MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
+    for (const stage::Point p : curve) pen.lineTo(p);
+    pen.lineTo(640, -800).endFill().line(2, planckColour).polyline(curve).noLine();
+    MCwpVzorec.moveTo(2 * peak + 20, axisY - unit * most + 20);
     // That of a body below 910 K lies beyond the right end, and without heat there is none.
-    bod.visible = vrchol > 0 && vrchol < bodu && MCwpVzorec.y >= okno.clip->y;
-    constexpr double nizko = 6;  // px: a lower curve isn't told from the axis
-    const bool naOse = bod.visible && jednotka * nejvic < nizko;
-    vrcholNahore.visible = naOse || MCwpVzorec.y < okno.clip->y;
-    vrcholNahore.moveTo(MCwpVzorec.x, naOse ? MCwpVzorec.y - 8 : 12);
-    sipka.rotation = naOse ? 180 : 0;
-    vlnovaDelka.y = naOse ? -74 : 28;  // in two lines, clear of the curve
-    vlnovaDelka.setText(std::to_string(10 * vrchol) + " nm");
-    umistiVzorec();
+    point.visible = peak > 0 && peak < pointCount && MCwpVzorec.y >= window.clip->y;
+    constexpr double low = 6;  // px: a lower curve isn't told from the axis
+    const bool onAxis = point.visible && unit * most < low;
+    peakMark.visible = onAxis || MCwpVzorec.y < window.clip->y;
+    peakMark.moveTo(MCwpVzorec.x, onAxis ? MCwpVzorec.y - 8 : 12);
+    arrow.rotation = onAxis ? 180 : 0;
+    wavelength.y = onAxis ? -74 : 28;  // in two lines, clear of the curve
+    wavelength.setText(std::to_string(10 * peak) + " nm");
+    placeFormula();
 }
 
 // Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
 // room, and right of the other curve if that is seen: it falls with the fourth power of i. Without
 // a peak on the chart it stands where no curve comes.
-void CerneTeleso::umistiVzorec() {
-    constexpr double levyOkraj = 40, dolniOkraj = 30;  // px: of the formula's ground
-    vzorec.y = std::max(26 - MCwpVzorec.y, -48.0);
-    vzorec.x = MCwpVzorec.x > 500 ? -192 : bod.visible ? 0 : 300 - MCwpVzorec.x;
-    if (!RJvidet || vzorec.x != 0) return;
-    const double dole = (osa + 20 - MCwpVzorec.y - vzorec.y - dolniOkraj) / jednotka;
-    const double krivka = 20 + 2 * std::pow(rayleighJeans(1) / dole, 0.25);
-    vzorec.x = std::max(0.0, krivka + 4 - MCwpVzorec.x - levyOkraj);
+void BlackBody::placeFormula() {
+    constexpr double leftMargin = 40, bottomMargin = 30;  // px: of the formula's ground
+    formula.y = std::max(26 - MCwpVzorec.y, -48.0);
+    formula.x = MCwpVzorec.x > 500 ? -192 : point.visible ? 0 : 300 - MCwpVzorec.x;
+    if (!RJvidet || formula.x != 0) return;
+    const double bottom = (axisY + 20 - MCwpVzorec.y - formula.y - bottomMargin) / unit;
+    const double curve = 20 + 2 * std::pow(rayleighJeans(1) / bottom, 0.25);
+    formula.x = std::max(0.0, curve + 4 - MCwpVzorec.x - leftMargin);
 }
 
 // M = 2 pi f^4 k T / c^2, scaled as Planck's curve.
-double CerneTeleso::rayleighJeans(int i) const {
-    const double f = frekvence(i);
+double BlackBody::rayleighJeans(int i) const {
+    const double f = frequency(i);
     return 2 * stage::pi * std::pow(f, 4) * k * T / (c * c) * pomer;
 }
 
-void CerneTeleso::ukazatRayleighJeans() {
-    constexpr double vysoko = -9999;  // px: the y that no screen shows
+void BlackBody::ukazatRayleighJeans() {
+    constexpr double offScreen = -9999;  // px: the y that no screen shows
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
-    umistiVzorec();
+    placeFormula();
     if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
-    pen.line(2, barvaRJ).moveTo(0, vysoko);
-    for (int i = 1; i <= bodu; ++i)
-        pen.lineTo(2 * i, std::max(osa - jednotka * rayleighJeans(i), vysoko));
+    pen.line(2, rayleighJeansColour).moveTo(0, offScreen);
+    for (int i = 1; i <= pointCount; ++i)
+        pen.lineTo(2 * i, std::max(axisY - unit * rayleighJeans(i), offScreen));
 }
 
 // Through the peaks of Planck's curves for all temperatures: they lie at b / T, T^5 high.
-void CerneTeleso::ukazatWienPosunovaci() {
+void BlackBody::ukazatWienPosunovaci() {
     stage::Drawing& pen = MCwienPosunovaci.pen;
     pen.clear();
     if (!WPvidet) return;
-    constexpr double vrchol = 96.6;  // px: the peak's x at 6000 K
-    std::vector<stage::Point> krivka;
-    for (double x = 60; x <= 2 * bodu; ++x)
-        krivka.push_back({x, osa - jednotka * std::pow(vrchol / x, 5)});
-    pen.line(2, barvaW).polyline(krivka).noLine();
+    constexpr double peak = 96.6;  // px: the peak's x at 6000 K
+    std::vector<stage::Point> curve;
+    for (double x = 60; x <= 2 * pointCount; ++x)
+        curve.push_back({x, axisY - unit * std::pow(peak / x, 5)});
+    pen.line(2, wienColour).polyline(curve).noLine();
 }
 
-void CerneTeleso::posunTeplomeru() {
+void BlackBody::posunTeplomeru() {
     const struct {
-        Film& zdroj;
+        Film& source;
         double T;
-    } zdroje[] = {{MCsvicka, 1000}, {MCzarovka, 2800}, {MCzarivka, 5500}};
-    for (const auto& z : zdroje) z.zdroj.goTo(std::abs(T - z.T) < 100 ? 2 : 1);
-    MClih.setHeight(430 * T / nejteplejsi + 10);
+    } sources[] = {{MCsvicka, 1000}, {MCzarovka, 2800}, {MCzarivka, 5500}};
+    for (const auto& s : sources) s.source.goTo(std::abs(T - s.T) < 100 ? 2 : 1);
+    MClih.setHeight(430 * T / hottest + 10);
     MCvrsek.y = MClih.y - MClih.height() - MCvrsek.height() / 2;
     MCslunce.visible = T >= 2800;
-    if (MCslunce.visible) MCslunce.goTo(std::max(int((T - 2800) * 45 / (nejteplejsi - 2800)), 1));
+    if (MCslunce.visible) MCslunce.goTo(std::max(int((T - 2800) * 45 / (hottest - 2800)), 1));
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<CerneTeleso>("opt_certeleso");
+const stage::Registration here = stage::simulation<BlackBody>("opt_certeleso");
 
 }  // namespace opt_certeleso

@@ -28,131 +28,137 @@ namespace palette = stage::palette;
 
 constexpr double osaX = 320;    // px: the lens's middle plane
 constexpr double maxY = 150;    // px: its axis, and its greatest half-height
-constexpr double tloustka = 5;  // px
+constexpr double tloustka = 5;  // px: half a thin lens
 constexpr double rov1 = 395;    // of the slider: from here on the surface is plane...
 constexpr double rov2 = 405;    // ... up to here
-constexpr double pxNaCm = 10;
-enum Tvar { duta = -1, rovna, vypukla };
-constexpr stage::Colour barvy[] = {0x0000FF, 0x009900};  // of the radii
+constexpr double pxPerCm = 10;
+enum Shape { concave = -1, plane, convex };
+constexpr stage::Colour colours[] = {0x0000FF, 0x009900};  // of the radii
 
-struct Plocha {
-    Tvar tvar = vypukla;
-    double hodnota = 100;  // cm: the radius
-    double R() const { return pxNaCm * hodnota; }
-    double polomer() const {
-        return int(tvar) * hodnota;
-    }  // cm: above 0 for a convex surface, 0 for a plane one
+struct Surface {
+    Shape shape = convex;
+    double value = 100;                           // cm: the radius
+    double R() const { return pxPerCm * value; }  // px
+    // cm: above 0 for a convex surface, 0 for a plane one
+    double signedRadius() const { return int(shape) * value; }
 };
 
 // A surface as drawn: x of its middle of curvature, or of the plane itself.
-struct Obrys {
-    Plocha plocha;
-    double stred = 0, rovina = 0;
-    int strana = -1;  // which half of the circle: -1 the left one
+struct Outline {
+    Surface surface;
+    double middle = 0, planeX = 0;
+    int side = -1;  // which half of the circle: -1 the left one
     double x(double y) const {
-        return plocha.tvar == rovna
-                   ? rovina
-                   : stred + strana * std::sqrt(std::max(plocha.R() * plocha.R() - y * y, 0.0));
+        return surface.shape == plane
+                   ? planeX
+                   : middle + side * std::sqrt(std::max(surface.R() * surface.R() - y * y, 0.0));
     }
 };
 
-class Dioptrie : public stage::Module {
+class LensPower : public stage::Module {
 public:
-    Dioptrie();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    LensPower();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void zmena(std::size_t i);
-    void nastaveniOsyY();
-    void kresliPolomer(std::size_t i, const Obrys&, double h);
-    void kresliSvetlo(double fi);
-    void vypocet();
+    void changeSurface(std::size_t i);
+    void nastaveniOsyY();  // the lens anew
+    void drawRadius(std::size_t i, const Outline&, double h);
+    void drawLight(double fi);
+    void vypocet();  // its power
     void stepperChanged();
-    Item& kus(const char* name, const char* vzorec, double x, double y, double velikost = 17);
-    Item& nekonecno(const char* name, double x, double y);
-    stage::Text& pole(const char* name, double x, double y, double width, const stage::TextFormat&);
+    Item& addPart(const char* name, const char* formula, double x, double y, double size = 17);
+    Item& addInfinity(const char* name, double x, double y);
+    stage::Text& addText(const char* name, double x, double y, double width,
+                         const stage::TextFormat&);
 
-    kit::LanguageRoute jazyk{*this,
-                             {"air", "water", "biconvex", "planoconvex", "concavoconvex",
-                              "biconcave", "planoconcave", "convexoconcave"},
-                             "s0"};
-    std::array<Plocha, 2> plochy;
-    std::array<Obrys, 2> obrysy;  // of the lens, from left to right
-    double vyska = maxY;          // px: half the lens's height
-    Item& zare = add("zare");     // the light that comes parallel to the axis...
-    Item& MCcocka = add("MCcocka");
-    Item& svetlo = add("svetlo");    // ... and single rays of it
-    Item& ohnisko = add("ohnisko");  // F, where it meets
-    Item& kotaF = add("kotaF");      // the letter at the line from the lens to F
-    Item& karty = add("karty");
-    std::array<Item*, 2> MCr, MC, Mr, MCsipka, MCnekonecno, MCpolomer;
+    kit::LanguageRoute language{*this,
+                                {"air", "water", "biconvex", "planoconvex", "concavoconvex",
+                                 "biconcave", "planoconcave", "convexoconcave"},
+                                "s0"};
+    std::array<Surface, 2> surfaces;
+    std::array<Outline, 2> outlines;  // of the lens, from left to right
+    double height = maxY;             // px: half the lens's height
+    Item& glow = add("glow");         // the light that comes parallel to the axis...
+    Item& MCcocka = add("MCcocka");   // the lens
+    Item& light = add("light");       // ... and single rays of it
+    Item& focus = add("focus");       // F, where it meets
+    Item& letterF = add("letterF");   // the letter at the line from the lens to F
+    Item& cards = add("cards");
+    // Of each surface: the radius's line, the middle of curvature, the line's name and its head;
+    // then what the formulas say of a plane one.
+    std::array<Item*, 2> MCr, MC, Mr, arrowHeads, infinities, fractions;
     std::array<stage::Slider*, 2> MCscroll;
-    std::array<stage::Text*, 2> rtxt;
+    std::array<stage::Text*, 2> radiusTexts;
+    // n1 and n2.
     stage::Stepper &MCciselnik1 = add<stage::Stepper>("MCciselnik1", 92.0, 34.0),
                    &MCciselnik2 = add<stage::Stepper>("MCciselnik2", 84.0, 34.0);
+    // Changes between air and water.
     stage::Button& TlacitkoProstredi = add<stage::Button>("TlacitkoProstredi", "", 40.0, 34.0);
+    // The medium, the kind of lens, its power and its focal length.
     stage::Text &ProstrediTXT, &CockaText, &fitxt, &ftxt;
+    // The formula's parts.
     Item &MCprvniZavorka, &MCkrat, &MCdruhaZavorka, &MCdioptrie, &MCnekonecnoF;
 };
 
-Dioptrie::Dioptrie()
+LensPower::LensPower()
     : Module({640, 400}, 2),
-      ProstrediTXT(pole("ProstrediTXT", 172, 363, 96, {.size = 16, .colour = 0x5FA9DC})),
-      CockaText(pole("CockaText", 410, 363, 216,
-                     {.size = 16, .bold = true, .align = stage::TextFormat::right})),
-      fitxt(pole("fitxt", 214, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
-      ftxt(pole("ftxt", 372, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
-      MCprvniZavorka(kus("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)),
-      MCkrat(kus("MCkrat", "*", 108, 316)),
-      MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
-      MCdioptrie(kus("MCdioptrie", "phi", 196, 316)),
-      MCnekonecnoF(nekonecno("MCnekonecnoF", 372, 316)) {
+      ProstrediTXT(addText("ProstrediTXT", 172, 363, 96, {.size = 16, .colour = 0x5FA9DC})),
+      CockaText(addText("CockaText", 410, 363, 216,
+                        {.size = 16, .bold = true, .align = stage::TextFormat::right})),
+      fitxt(addText("fitxt", 214, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      ftxt(addText("ftxt", 372, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      MCprvniZavorka(addPart("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)),
+      MCkrat(addPart("MCkrat", "*", 108, 316)),
+      MCdruhaZavorka(addPart("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
+      MCdioptrie(addPart("MCdioptrie", "phi", 196, 316)),
+      MCnekonecnoF(addInfinity("MCnekonecnoF", 372, 316)) {
     kit::paper(*this);
     backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, maxY).lineTo(kit::beyond, maxY);
-    kit::ball(ohnisko.art, 0, 0, 4, palette::accent);
-    Item& pismeno = ohnisko.add("pismeno");
-    pismeno.art.add(stage::formula("F", 18, palette::accent), stage::at(-6, -28));
-    kotaF.art.add(stage::formula("f", 18, palette::accent), stage::at(-4, -13));
-    for (Item* napis : {&pismeno, &kotaF}) kit::softGround(*napis, palette::paper);
+    kit::ball(focus.art, 0, 0, 4, palette::accent);
+    Item& letter = focus.add("letter");
+    letter.art.add(stage::formula("F", 18, palette::accent), stage::at(-6, -28));
+    letterF.art.add(stage::formula("f", 18, palette::accent), stage::at(-4, -13));
+    for (Item* caption : {&letter, &letterF}) kit::softGround(*caption, palette::paper);
 
-    stage::Drawing& podklad = karty.art;
-    kit::solidCard(podklad, {6, 302, 628, 94});
-    podklad.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
-    podklad.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
+    stage::Drawing& ground = cards.art;
+    kit::solidCard(ground, {6, 302, 628, 94});
+    ground.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
+    ground.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
         .add(stage::formula("n_2", 17, palette::ink), stage::at(284, 362));
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string n = std::to_string(i + 1);
         MCr[i] = &add("MCr" + n);
         MC[i] = &add("MC" + n);
         Mr[i] = &add("Mr" + n);
-        MCsipka[i] = &add("MCsipka" + n);
+        arrowHeads[i] = &add("MCsipka" + n);
         MC[i]->y = maxY;
-        kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
+        kit::ball(MC[i]->art, 0, 0, 4, colours[i]);
         kit::softGround(*Mr[i], palette::paper);
-        kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
+        kit::arrowHead(arrowHeads[i]->art, colours[i], -90);
         // A card in the lower corner, where no lens reaches: the radius, and its slider from a
-        // bulging surface to a hollow one, with a picture of each above its ends.
+        // convex surface to a concave one, with a picture of each above its ends.
         const double x = i ? 446 : 6;  // px
-        constexpr double y = 238, sirka = 188;
-        kit::solidCard(podklad, {x, y, sirka, 59});
-        podklad.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(x + 46, y + 5));
-        rtxt[i] =
-            &pole(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = barvy[i]});
-        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", x + 66, y + 5);
-        MCpolomer[i] =
-            &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
-        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, sirka - 44);
+        constexpr double y = 238, width = 188;
+        kit::solidCard(ground, {x, y, width, 59});
+        ground.add(stage::formula("r_" + n, 18, colours[i]), stage::at(x + 46, y + 5));
+        radiusTexts[i] =
+            &addText(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = colours[i]});
+        infinities[i] = &addInfinity(i ? "MCnekonecno2" : "MCnekonecno1", x + 66, y + 5);
+        fractions[i] =
+            &addPart(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
+        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, width - 44);
         MCscroll[i]->moveTo(x + 22, y + 42);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
-        MCscroll[i]->onChange = [this, i](double) { zmena(i); };
-        podklad.line(2, barvy[i]);
-        for (const double konec : {-1.0, 1.0}) {
-            const double stred = x + sirka / 2 + konec * (sirka / 2 - 20), ven = i ? -6 : 6;
-            podklad.moveTo(stred - ven * konec, y + 6);
-            podklad.curveTo(stred + ven * konec, y + 15, stred - ven * konec, y + 24);
+        MCscroll[i]->onChange = [this, i](double) { changeSurface(i); };
+        ground.line(2, colours[i]);
+        for (const double end : {-1.0, 1.0}) {
+            const double middle = x + width / 2 + end * (width / 2 - 20), outward = i ? -6 : 6;
+            ground.moveTo(middle - outward * end, y + 6);
+            ground.curveTo(middle + outward * end, y + 15, middle - outward * end, y + 24);
         }
-        podklad.noLine();
+        ground.noLine();
     }
     MCciselnik1.moveTo(36, 355);
     MCciselnik2.moveTo(306, 355);
@@ -180,228 +186,237 @@ Dioptrie::Dioptrie()
     label(2, "s0");
     rule(2, [this] {
         stepperChanged();
-        zmena(0);
-        zmena(1);
+        changeSurface(0);
+        changeSurface(1);
     });
 }
 
-stage::Text& Dioptrie::pole(const char* name, double x, double y, double width,
-                            const stage::TextFormat& format) {
+stage::Text& LensPower::addText(const char* name, double x, double y, double width,
+                                const stage::TextFormat& format) {
     auto& text = add<stage::Text>(name, "", format, width, format.size * 1.35);
     text.moveTo(x, y);
     return text;
 }
 
-Item& Dioptrie::kus(const char* name, const char* vzorec, double x, double y, double velikost) {
+Item& LensPower::addPart(const char* name, const char* formula, double x, double y, double size) {
     Item& item = add(name);
     item.moveTo(x, y);
-    item.art.add(stage::formula(vzorec, velikost, palette::ink));
+    item.art.add(stage::formula(formula, size, palette::ink));
     return item;
 }
 
 // "= ∞", its gap as wide as before a number.
-Item& Dioptrie::nekonecno(const char* name, double x, double y) {
-    Item& item = kus(name, "=", x, y, 18);
+Item& LensPower::addInfinity(const char* name, double x, double y) {
+    Item& item = addPart(name, "=", x, y, 18);
     item.art.add(stage::formula("inf", 18, palette::ink), stage::at(16, 0));
     return item;
 }
 
 // The radius grows by factors, from 5 cm at either end of the slider to 395 cm beside its middle.
-void Dioptrie::zmena(std::size_t i) {
+void LensPower::changeSurface(std::size_t i) {
     const double s = MCscroll[i]->value();
-    const auto polomer = [](double odKraje) {
-        return stage::rounded(stage::byFactors(odKraje, {5, 5}, {rov1, 395}));
+    const auto radius = [](double fromEnd) {
+        return stage::rounded(stage::byFactors(fromEnd, {5, 5}, {rov1, 395}));
     };
     if (s < rov1)
-        plochy[i] = {vypukla, polomer(s)};
+        surfaces[i] = {convex, radius(s)};
     else if (s > rov2)
-        plochy[i] = {duta, polomer(rov1 + rov2 - s)};
+        surfaces[i] = {concave, radius(rov1 + rov2 - s)};
     else
-        plochy[i] = {rovna, s};
+        surfaces[i] = {plane, s};
     nastaveniOsyY();
 }
 
-void Dioptrie::nastaveniOsyY() {
-    const auto& [p1, p2] = plochy;
-    const bool obeRovne = p1.tvar == rovna && p2.tvar == rovna;
-    double h = obeRovne ? maxY - 1 : maxY;  // half the lens's height
-    for (const Plocha& p : plochy)
-        if (p.tvar != rovna) h = std::min(h, p.R());
-    const auto naplno = [h](const Plocha& p) {
-        return p.tvar == rovna ? 0 : std::sqrt(p.R() * p.R() - h * h);
-    };  // from its middle to the edge's plane
-    const auto vyklenuti = [&](const Plocha& p) { return p.tvar == rovna ? 0 : p.R() - naplno(p); };
-    // Bulging surfaces meet the middle plane at their edge; a hollow one keeps a little glass.
-    Obrys leva{p1, osaX + naplno(p1), osaX - (p2.tvar == duta ? 0 : tloustka), -1},
-        prava{p2, osaX - naplno(p2), osaX + (p1.tvar == duta ? 0 : tloustka), 1};
-    if (p1.tvar == duta) {
-        leva.strana = 1;
-        leva.stred = p2.tvar != vypukla        ? osaX - p1.R() - tloustka
-                     : p1.hodnota < p2.hodnota ? osaX - tloustka + vyklenuti(p2) - p1.R()
-                                               : osaX - 2 * tloustka + vyklenuti(p1) - p1.R();
+void LensPower::nastaveniOsyY() {
+    const auto& [first, second] = surfaces;
+    const bool bothPlane = first.shape == plane && second.shape == plane;
+    double h = bothPlane ? maxY - 1 : maxY;  // half the lens's height
+    for (const Surface& surface : surfaces)
+        if (surface.shape != plane) h = std::min(h, surface.R());
+    // From its middle to the edge's plane.
+    const auto toRimPlane = [h](const Surface& surface) {
+        return surface.shape == plane ? 0 : std::sqrt(surface.R() * surface.R() - h * h);
+    };
+    const auto bulge = [&](const Surface& surface) {
+        return surface.shape == plane ? 0 : surface.R() - toRimPlane(surface);
+    };
+    // Convex surfaces meet the middle plane at their edge; a concave one keeps a little glass.
+    Outline left{first, osaX + toRimPlane(first), osaX - (second.shape == concave ? 0 : tloustka),
+                 -1},
+        right{second, osaX - toRimPlane(second), osaX + (first.shape == concave ? 0 : tloustka), 1};
+    if (first.shape == concave) {
+        left.side = 1;
+        left.middle = second.shape != convex       ? osaX - first.R() - tloustka
+                      : first.value < second.value ? osaX - tloustka + bulge(second) - first.R()
+                                                   : osaX - 2 * tloustka + bulge(first) - first.R();
     }
-    if (p2.tvar == duta) {
-        prava.strana = -1;
-        prava.stred = p1.tvar != vypukla        ? osaX + p2.R() + tloustka
-                      : p1.hodnota > p2.hodnota ? osaX + tloustka - vyklenuti(p1) + p2.R()
-                                                : osaX + 2 * tloustka - vyklenuti(p2) + p2.R();
+    if (second.shape == concave) {
+        right.side = -1;
+        right.middle = first.shape != convex ? osaX + second.R() + tloustka
+                       : first.value > second.value
+                           ? osaX + tloustka - bulge(first) + second.R()
+                           : osaX + 2 * tloustka - bulge(second) + second.R();
     }
-    if (obeRovne) {
-        leva.rovina = osaX - tloustka;
-        prava.rovina = osaX + tloustka;
+    if (bothPlane) {
+        left.planeX = osaX - tloustka;
+        right.planeX = osaX + tloustka;
     }
 
-    constexpr int dilku = 60;
-    std::vector<Point> obrys;
-    for (int i = 0; i <= 2 * dilku + 1; ++i) {
-        const bool tam = i <= dilku;
+    constexpr int pieces = 60;
+    std::vector<Point> outline;
+    for (int i = 0; i <= 2 * pieces + 1; ++i) {
+        const bool isLeft = i <= pieces;
         // Closer together at the edge, where a half circle is steep.
-        const double y = -h * std::cos(stage::pi * (tam ? i : 2 * dilku + 1 - i) / dilku);
-        obrys.push_back({(tam ? leva : prava).x(y), maxY + y});
+        const double y = -h * std::cos(stage::pi * (isLeft ? i : 2 * pieces + 1 - i) / pieces);
+        outline.push_back({(isLeft ? left : right).x(y), maxY + y});
     }
     MCcocka.pen.clear();
-    MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(obrys).endFill();
+    MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(outline).endFill();
     // It is glass: bright where one looks through it, darker along its edges.
-    const stage::Rect sklo = MCcocka.pen.bounds();
+    const stage::Rect glass = MCcocka.pen.bounds();
     MCcocka.pen.line(1, 0x4E8DB8)
         .fill(stage::Gradient{.stops = {{0, 0x9CCBEA, 0.7},
                                         {0.3, 0xF2FAFE, 0.85},
                                         {0.6, 0xE8F5FD, 0.8},
                                         {1, 0x8FC2E4, 0.7}},
-                              .box = sklo});
-    MCcocka.pen.polygon(obrys).endFill().noLine();
-    obrysy = {leva, prava};
-    vyska = h;
-    kresliPolomer(0, leva, h);
-    kresliPolomer(1, prava, h);
+                              .box = glass});
+    MCcocka.pen.polygon(outline).endFill().noLine();
+    outlines = {left, right};
+    height = h;
+    drawRadius(0, left, h);
+    drawRadius(1, right, h);
     vypocet();
 }
 
-void Dioptrie::kresliPolomer(std::size_t i, const Obrys& obrys, double h) {
-    const bool zakrivena = obrys.plocha.tvar != rovna;
-    for (Item* item : {MCr[i], MC[i], Mr[i], MCsipka[i]}) item->visible = zakrivena;
-    if (!zakrivena) return;
+void LensPower::drawRadius(std::size_t i, const Outline& outline, double h) {
+    const bool isCurved = outline.surface.shape != plane;
+    for (Item* item : {MCr[i], MC[i], Mr[i], arrowHeads[i]}) item->visible = isCurved;
+    if (!isCurved) return;
     const double y = 20 - h;  // a little below the lens's upper edge
-    const Point stred{obrys.stred, maxY}, P{obrys.x(y), maxY + y};
-    MC[i]->x = stred.x;
+    const Point middle{outline.middle, maxY}, P{outline.x(y), maxY + y};
+    MC[i]->x = middle.x;
     MCr[i]->pen.clear();
-    MCr[i]->pen.line(1.25, barvy[i]).polyline({stred, P});
-    const Point pul{(stred.x + P.x) / 2, (stred.y + P.y) / 2 - 5};
-    Mr[i]->moveTo(pul);
+    MCr[i]->pen.line(1.25, colours[i]).polyline({middle, P});
+    const Point midway{(middle.x + P.x) / 2, (middle.y + P.y) / 2 - 5};
+    Mr[i]->moveTo(midway);
     // The name stands beside its line, also where the line's middle isn't seen: the first one
     // above, the second one below. Of two lines on the same side the upper one has it above.
-    const double prvni = obrysy[0].stred, druhy = obrysy[1].stred;
-    const bool prvniNahore = (prvni < druhy) == (prvni < osaX);
-    const double x = std::clamp(pul.x, 60.0, 580.0), vedle = (i == 0) == prvniNahore ? 14 : -14;
-    const Point smer = (P - stred) * (1 / distance(P, stred)),
-                kolmo = smer.x > 0 ? Point{smer.y, -smer.x} : Point{-smer.y, smer.x};
-    const Point napis = Point{x, stage::onLine(x, stred, P)} + kolmo * vedle - pul;
+    const double first = outlines[0].middle, second = outlines[1].middle;
+    const bool firstAbove = (first < second) == (first < osaX);
+    const double x = std::clamp(midway.x, 60.0, 580.0), beside = (i == 0) == firstAbove ? 14 : -14;
+    const Point direction = (P - middle) * (1 / distance(P, middle)),
+                across = direction.x > 0 ? Point{direction.y, -direction.x}
+                                         : Point{-direction.y, direction.x};
+    const Point caption = Point{x, stage::onLine(x, middle, P)} + across * beside - midway;
     Mr[i]->pen.clear();
-    Mr[i]->pen.add(stage::formula(i ? "r_2" : "r_1", 16, barvy[i]),
-                   stage::at(napis.x - 7, napis.y - 11));
-    MCsipka[i]->moveTo(P);
-    MCsipka[i]->rotation = stage::degrees(std::atan2(stred.y - P.y, stred.x - P.x)) - 90;
+    Mr[i]->pen.add(stage::formula(i ? "r_2" : "r_1", 16, colours[i]),
+                   stage::at(caption.x - 7, caption.y - 11));
+    arrowHeads[i]->moveTo(P);
+    arrowHeads[i]->rotation = stage::degrees(std::atan2(middle.y - P.y, middle.x - P.x)) - 90;
 }
 
 // Light parallel to the axis meets in F; if f is below 0, it only seems to come from there.
-void Dioptrie::kresliSvetlo(double fi) {
-    constexpr double pxNaMetr = 100 * pxNaCm, daleko = kit::beyond;
-    constexpr stage::Colour barva = 0xF0A000;
-    const double f = fi == 0 ? daleko : std::clamp(pxNaMetr / fi, -daleko, daleko);
+void LensPower::drawLight(double fi) {
+    constexpr double pxPerMetre = 100 * pxPerCm, farAway = kit::beyond;
+    constexpr stage::Colour colour = 0xF0A000;
+    const double f = fi == 0 ? farAway : std::clamp(pxPerMetre / fi, -farAway, farAway);
     const Point F{osaX + f, maxY};
-    stage::Drawing& d = svetlo.pen;
+    stage::Drawing& d = light.pen;
     d.clear();
-    constexpr double kraj = 0.52;  // of the lens's half height: the outermost ray
+    constexpr double rim = 0.52;  // of the lens's half height: the outermost ray
     // So far from the axis it comes; behind the lens it lies on a line from the middle plane.
-    const auto potom = [&](double y, double x) { return y * (1 - (x - osaX) * fi / pxNaMetr); };
-    const auto vystup = [&](double y) {  // where it leaves the glass
+    const auto heightAt = [&](double y, double x) {
+        return y * (1 - (x - osaX) * fi / pxPerMetre);
+    };
+    const auto exitX = [&](double y) {  // where it leaves the glass
         double x = osaX;
-        for (int i = 0; i < 20; ++i) x = obrysy[1].x(potom(y, x));
+        for (int i = 0; i < 20; ++i) x = outlines[1].x(heightAt(y, x));
         return x;
     };
     // A lens too thick for that bends the light in its middle plane alone.
-    const bool tlusta = (fi > 0 && F.x < obrysy[1].x(0)) ||
-                        std::abs(potom(kraj * vyska, vystup(kraj * vyska))) > vyska;
-    const auto paprsek = [&](double y) {
-        const double x = tlusta ? osaX : vystup(y);
-        return std::vector<Point>{{-daleko, maxY + y},
-                                  {tlusta ? osaX : obrysy[0].x(y), maxY + y},
-                                  {x, maxY + potom(y, x)},
-                                  {osaX + daleko, maxY + potom(y, osaX + daleko)}};
+    const bool isThick = (fi > 0 && F.x < outlines[1].x(0)) ||
+                         std::abs(heightAt(rim * height, exitX(rim * height))) > height;
+    const auto rayAt = [&](double y) {
+        const double x = isThick ? osaX : exitX(y);
+        return std::vector<Point>{{-farAway, maxY + y},
+                                  {isThick ? osaX : outlines[0].x(y), maxY + y},
+                                  {x, maxY + heightAt(y, x)},
+                                  {osaX + farAway, maxY + heightAt(y, osaX + farAway)}};
     };
-    std::vector<Point> svazek = paprsek(-kraj * vyska);
-    const std::vector<Point> dole = paprsek(kraj * vyska);
-    svazek.insert(svazek.end(), dole.rbegin(), dole.rend());
-    zare.pen.clear();
-    zare.pen.fill(0xFFD24A, 0.25).polygon(svazek).endFill();
-    for (const double podil : {-kraj, -kraj / 2, kraj / 2, kraj}) {
-        const std::vector<Point> cesta = paprsek(podil * vyska);
-        d.line(1.5, barva).polyline(cesta).noLine();
+    std::vector<Point> beam = rayAt(-rim * height);
+    const std::vector<Point> lower = rayAt(rim * height);
+    beam.insert(beam.end(), lower.rbegin(), lower.rend());
+    glow.pen.clear();
+    glow.pen.fill(0xFFD24A, 0.25).polygon(beam).endFill();
+    for (const double share : {-rim, -rim / 2, rim / 2, rim}) {
+        const std::vector<Point> path = rayAt(share * height);
+        d.line(1.5, colour).polyline(path).noLine();
         if (fi < 0) {
-            const double konec = std::max(F.x, -osaX);
-            kit::dashed(d, cesta[2], {konec, stage::onLine(konec, cesta[2], cesta[3])},
-                        {.width = 1, .colour = barva, .alpha = 0.8});
+            const double end = std::max(F.x, -osaX);
+            kit::dashed(d, path[2], {end, stage::onLine(end, path[2], path[3])},
+                        {.width = 1, .colour = colour, .alpha = 0.8});
         }
     }
 
-    ohnisko.visible = kotaF.visible = fi != 0;
+    focus.visible = letterF.visible = fi != 0;
     if (fi == 0) return;
-    ohnisko.moveTo(F);
+    focus.moveTo(F);
     // Its letter makes room for r1, whose line rises from a place near by, and for r2's arrow head.
-    const bool uStredu = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
-    const bool uSipky = MCsipka[1]->visible && distance(MCsipka[1]->place(), F - Point{0, 18}) < 20;
-    ohnisko.child("pismeno")->moveTo(uStredu ? Point{-8, 32} : uSipky ? Point{14, -3} : Point{});
-    constexpr double kota = 222;  // px: the y of the line that shows f
+    const bool nearMiddle = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
+    const bool nearArrow =
+        arrowHeads[1]->visible && distance(arrowHeads[1]->place(), F - Point{0, 18}) < 20;
+    focus.child("letter")->moveTo(nearMiddle ? Point{-8, 32} : nearArrow ? Point{14, -3} : Point{});
+    constexpr double lineY = 222;  // px: the y of the line that shows f
     d.line(kit::thin, palette::accent, 0.7);
-    for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, kota + 6);
+    for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, lineY + 6);
     d.noLine();
-    const double stred = (osaX + std::clamp(F.x, 0.0, 2 * osaX)) / 2;
+    const double middle = (osaX + std::clamp(F.x, 0.0, 2 * osaX)) / 2;
     for (const double x : {osaX, F.x})
-        kit::arrow(d, {stred, kota}, {x, kota}, palette::accent, 1.25);
-    kotaF.moveTo(stred, kota);
+        kit::arrow(d, {middle, lineY}, {x, lineY}, palette::accent, 1.25);
+    letterF.moveTo(middle, lineY);
 }
 
-void Dioptrie::vypocet() {
-    const double r1 = plochy[0].polomer(), r2 = plochy[1].polomer();
+void LensPower::vypocet() {
+    const double r1 = surfaces[0].signedRadius(), r2 = surfaces[1].signedRadius();
     for (std::size_t i = 0; i < 2; ++i) {
-        const double r = plochy[i].polomer();
-        rtxt[i]->setText(r == 0 ? "" : (r > 0 ? "= +" : "= ") + stage::text(r) + " cm");
-        MCnekonecno[i]->visible = r == 0;
+        const double r = surfaces[i].signedRadius();
+        radiusTexts[i]->setText(r == 0 ? "" : (r > 0 ? "= +" : "= ") + stage::text(r) + " cm");
+        infinities[i]->visible = r == 0;
     }
-    const bool nulova = r1 == -r2;
-    MCprvniZavorka.visible = MCkrat.visible = !nulova;
-    MCdruhaZavorka.visible = !nulova && r1 != 0 && r2 != 0;
-    MCpolomer[0]->visible = !nulova && r2 == 0;
-    MCpolomer[1]->visible = !nulova && r1 == 0;
-    MCdioptrie.visible = MCnekonecnoF.visible = nulova;
-    if (nulova) {
+    const bool isZero = r1 == -r2;
+    MCprvniZavorka.visible = MCkrat.visible = !isZero;
+    MCdruhaZavorka.visible = !isZero && r1 != 0 && r2 != 0;
+    fractions[0]->visible = !isZero && r2 == 0;
+    fractions[1]->visible = !isZero && r1 == 0;
+    MCdioptrie.visible = MCnekonecnoF.visible = isZero;
+    if (isZero) {
         fitxt.setText("= 0 D");
         ftxt.setText("");
-        kresliSvetlo(0);
+        drawLight(0);
     } else {
-        const auto setina = [](double x) { return stage::text(stage::rounded(x, 2)); };
+        const auto hundredths = [](double x) { return stage::text(stage::rounded(x, 2)); };
         const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
                           ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
-        fitxt.setText("= " + setina(fi) + " D");
-        ftxt.setText("= " + setina(1 / fi) + " m");
-        kresliSvetlo(fi);
+        fitxt.setText("= " + hundredths(fi) + " D");
+        ftxt.setText("= " + hundredths(1 / fi) + " m");
+        drawLight(fi);
     }
-    const char* druh = nulova               ? ""
+    const char* kind = isZero               ? ""
                        : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex")
                        : r1 <= 0 && r2 <= 0 ? (r1 * r2 > 0 ? "biconcave" : "planoconcave")
                        : r1 > 0             ? "convexoconcave"
                                             : "concavoconvex";
-    CockaText.setText(jazyk[druh]);
+    CockaText.setText(language[kind]);
 }
 
-void Dioptrie::stepperChanged() {
+void LensPower::stepperChanged() {
     const double n1 = MCciselnik1.value();
-    ProstrediTXT.setText(n1 == 1 ? jazyk["air"] : n1 == 1.33 ? jazyk["water"] : "");
+    ProstrediTXT.setText(n1 == 1 ? language["air"] : n1 == 1.33 ? language["water"] : "");
     vypocet();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Dioptrie>("opt_dioptrie");
+const stage::Registration here = stage::simulation<LensPower>("opt_dioptrie");
 
 }  // namespace opt_dioptrie

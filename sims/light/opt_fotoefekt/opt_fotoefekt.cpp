@@ -36,28 +36,28 @@ constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 // Even in full light the slowest electron is across, or back, before its place is needed.
 constexpr int maxVln = 210;
-constexpr int minVychylka = 31, maxVychylka = 62;   // of the galvanometer
-constexpr double katodaX = 210;                     // px: there photons land
-constexpr double zpet = 206;                        // px: there electrons fall back
-constexpr double anodaX = 433;                      // px: there they arrive
-constexpr double mezera = 230;                      // px: between the electrodes
-constexpr Point start{345, 49};                     // of the photons, before the lamp
-constexpr double svetlo = 380, zacatekPalety = 46;  // px: the visible band
-constexpr double sirkaPosuvniku = 458;              // px
+constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
+constexpr double cathodeX = 210;                   // px: there photons land
+constexpr double backX = 206;                      // px: there electrons fall back
+constexpr double anodeX = 433;                     // px: there they arrive
+constexpr double gap = 230;                        // px: between the electrodes
+constexpr Point start{345, 49};                    // of the photons, before the lamp
+constexpr double svetlo = 380, paletteX = 46;      // px: the visible band
+constexpr double sliderWidth = 458;                // px
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
 // nm: of the light at a place of the palette, which goes on at both ends.
-int delkaVlnyPri(double v) {
+int wavelengthAt(double v) {
     return int(v < 0         ? stage::onLine(v, {-15, 800}, {0, 760})
                : v <= svetlo ? stage::onLine(v, {0, 760}, {svetlo, 400})
                              : stage::onLine(v, {svetlo, 400}, {435, 200}));
 }
 
-struct Katoda {
+struct Cathode {
     const char* label;
-    int mez;  // nm: light with a longer wave frees no electron
+    int limit;  // nm: light with a longer wave frees no electron
 };
-constexpr std::array<Katoda, 36> seznamKatod{
+constexpr std::array<Cathode, 36> seznamKatod{
     {{"Cs 642 nm", 642}, {"Rb 582 nm", 582}, {"K  554 nm", 554}, {"Na 544 nm", 544},
      {"Li 525 nm", 525}, {"Ba 492 nm", 492}, {"Ce 437 nm", 437}, {"Ca 419 nm", 419},
      {"Th 370 nm", 370}, {"Tl 337 nm", 337}, {"Mg 336 nm", 336}, {"Zr 323 nm", 323},
@@ -69,152 +69,157 @@ constexpr std::array<Katoda, 36> seznamKatod{
      {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
 
 // The voltage display: its colour tells the sign, as that of the wires does.
-enum Segment { tmavy = 1, zaporne = 3, kladne };
-constexpr double vyskaCislice = 20;  // px
-const std::vector<stage::Colour> barvySegmentu{0x352A2F, kit::litRed, 0x7DB4FF, kit::litRed};
+enum Segment { dark = 1, negative = 3, positive };
+constexpr double digitHeight = 20;  // px
+const std::vector<stage::Colour> segmentColours{0x352A2F, kit::litRed, 0x7DB4FF, kit::litRed};
 
-void kresliTecku(Drawing& art, int stav) {
-    art.fill(barvySegmentu[stav - 1]).circle(0, 0, 0.075 * vyskaCislice).endFill();
+void drawPoint(Drawing& art, int frame) {
+    art.fill(segmentColours[frame - 1]).circle(0, 0, 0.075 * digitHeight).endFill();
 }
 
-struct Vlna {  // a photon, its electron, and the mark of one that has no energy left
-    kit::Photon* foton;
-    Item *elektron, *nula;
+struct Quantum {  // a photon, its electron, and the mark of one that has no energy left
+    kit::Photon* photon;
+    Item *electron, *zero;
     int cas = 0;         // frames since the electron left
     double zacatek = 0;  // px
 };
 
 // Its mark goes round by 30 degrees from state to state.
-void kresliKnoflik(Drawing& art, int stav) {
-    const double a = stage::radians(30.0 * (stav - 5) - 90);
+void drawKnob(Drawing& art, int frame) {
+    const double a = stage::radians(30.0 * (frame - 5) - 90);
     kit::ball(art, 0, 0, 15, 0xC9D2DA);
     art.line(3, palette::halt).moveTo(stage::polar(5, a));
     art.lineTo(stage::polar(13, a)).noLine();
 }
 
 // Its two poles, one in each colour; the second look has them exchanged.
-void kresliPodkovu(Drawing& art, int stav) {
-    constexpr double r = 22, sirka = 11;  // px
-    for (const bool vlevo : {true, false}) {
-        const stage::Colour barva = vlevo == (stav == 1) ? 0x2F6FD0 : 0xD8322B;
-        art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
-        art.arc(0, 0, r, vlevo ? 180 : 270, vlevo ? 270 : 360);
-        art.moveTo(vlevo ? -r : r, 0).lineTo(vlevo ? -r : r, 12);
+void drawHorseshoe(Drawing& art, int frame) {
+    constexpr double r = 22, width = 11;  // px
+    for (const bool left : {true, false}) {
+        const stage::Colour colour = left == (frame == 1) ? 0x2F6FD0 : 0xD8322B;
+        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
+        art.arc(0, 0, r, left ? 180 : 270, left ? 270 : 360);
+        art.moveTo(left ? -r : r, 0).lineTo(left ? -r : r, 12);
     }
     art.noLine();
 }
 
-void kresliTlacitkoMagnetu(Drawing& art, int stav) {
+void drawMagnetButton(Drawing& art, int frame) {
     art.line(1, palette::rule).fill(palette::card).roundRect(0, 0, 38, 34, 8).endFill().noLine();
-    Drawing podkova;
-    kresliPodkovu(podkova, stav);
-    art.add(podkova, {0.5, 0, 0, 0.5, 19, 17});
+    Drawing horseshoe;
+    drawHorseshoe(horseshoe, frame);
+    art.add(horseshoe, {0.5, 0, 0, 0.5, 19, 17});
 }
 
-void kresliBananek(Drawing& art, stage::Colour barva) {
-    kit::plate(art, {-5, 0, 10, 15}, 3, barva);
+void drawPlug(Drawing& art, stage::Colour colour) {
+    kit::plate(art, {-5, 0, 10, 15}, 3, colour);
     art.fill(0xFFFFFF, 0.4).rect(-3, 2, 2, 10).endFill();
 }
 
-class Fotoefekt : public stage::Module {
+class PhotoelectricEffect : public stage::Module {
 public:
-    Fotoefekt();
+    PhotoelectricEffect();
 
 private:
-    void kresliPristroje();
-    void postavDisplej();
-    void postavLampu();
-    void postavBananky();
-    void postavMagnet();
-    void postavOvladani();
-    void barvaCepicky(double v);
-    void vypocitejBrzdneNapeti();
+    void drawInstruments();
+    void addDisplay();
+    void addLamp();
+    void addPlugs();
+    void addMagnet();
+    void addControls();
+    void barvaCepicky(double v);   // the light's colour, as its slider says
+    void vypocitejBrzdneNapeti();  // the stopping voltage
     void nastavIntenzitu();
-    void startVlny();
-    void akceKresleni();
-    void pohybElektronu(Vlna&, int cil);
-    void zmenaNapeti();
+    void startVlny();     // a photon leaves
+    void akceKresleni();  // a frame
+    void moveElectron(Quantum&, int target);
+    void zmenaNapeti();  // as the display shows it
 
-    double cas = 0;         // s: for the ripple
-    double tvorit = 0;      // s since the last photon
-    double tvoritVlnu = 0;  // s between photons
-    std::size_t poradiVlny = 0;
-    double delkaVlny = 2;
-    stage::Colour BARVA = 0;
+    double cas = 0;                                              // s: for the ripple
+    double tvorit = 0;                                           // s since the last photon
+    double tvoritVlnu = 0;                                       // s between photons
+    std::size_t poradiVlny = 0;                                  // of the next photon
+    double delkaVlny = 2;                                        // of a photon, as drawn
+    stage::Colour BARVA = 0;                                     // the light's
     int vlnovaDELKA = 0, mezniVlnovaDELKA = 642;                 // nm
     double brzdneNapeti = 0, napeti = -2.5, napetiPrubezne = 0;  // V
-    double vychylka = minVychylka;
-    int pocetVidElektronu = 0;
-    std::array<Vlna, maxVln> poleVln;
+    double deflection = minVychylka;
+    int pocetVidElektronu = 0;  // electrons on their way
+    std::array<Quantum, maxVln> poleVln;
 
+    // The cone of light, the lamp and its mouth, all photons and electrons, the tube.
     Item &MCsvetlo = add("MCsvetlo"), &MCcepicka = add("MCcepicka"),
-         &MCbarva = MCcepicka.add("MCbarva"), &MCfotony = add("MCfotony"), &banka = add("banka");
+         &MCbarva = MCcepicka.add("MCbarva"), &MCfotony = add("MCfotony"), &tube = add("tube");
     Film &MCgalvanometr = add<Film>("MCgalvanometr", maxVychylka, Film::Draw{}, false),
-         &MCvodice = add<Film>(
+         &wires = add<Film>(
              "MCvodice", 2,
              [](Drawing&d, int f) {
                  // The wire from the negative pole is blue; a negative voltage draws the electrons
                  // across.
-                 const stage::Colour levy = f == 1 ? 0x2F6FD0 : 0xD8322B,
-                                     pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
-                 d.line(3, levy).path("M66 238V263H203V256");
-                 d.line(3, pravy).path("M112 238V271H580V236M436 214V258H520V236").noLine();
+                 const stage::Colour left = f == 1 ? 0x2F6FD0 : 0xD8322B,
+                                     right = f == 1 ? 0xD8322B : 0x2F6FD0;
+                 d.line(3, left).path("M66 238V263H203V256");
+                 d.line(3, right).path("M112 238V271H580V236M436 214V258H520V236").noLine();
              },
              false);
     // The plugs have the colours of their wires; the last one is the anode's.
-    std::array<Film*, 6> MCbananek;
+    std::array<Film*, 6> plugs;
+    // The source of the voltage, with its knob and its display.
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
-    Item& MCzdroj = add("MCzdroj");
-    Item& MCnapeti = MCzdroj.add("MCnapeti");  // the sign, the volts, the tenths
-    std::array<kit::SegmentDigit*, 3> MCsegment;
-    Film& MCsegmentTecka = MCnapeti.add<Film>("MCsegmentTecka", kladne, kresliTecku, false);
-    Item& MCbrzdneNapeti = add("MCbrzdneNapeti");
+    Item& source = add("MCzdroj");
+    Item& MCnapeti = source.add("MCnapeti");  // the sign, the volts, the tenths
+    std::array<kit::SegmentDigit*, 3> digits;
+    Film& MCsegmentTecka = MCnapeti.add<Film>("MCsegmentTecka", positive, drawPoint, false);
+    Item& MCbrzdneNapeti = add("MCbrzdneNapeti");  // the stopping voltage
     stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
         "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
         24.0);
     // The lamp's own source, and the magnet in the galvanometer.
-    Item &lampa = add("lampa"), &MCproud = add("MCproud");
-    Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, kresliKnoflik, false);
-    Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, kresliPodkovu, false);
-    Film& bMagnet = add<Film>("bMagnet", 2, kresliTlacitkoMagnetu, false);
+    Item &lampSource = add("lampSource"), &MCproud = add("MCproud");
+    Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, drawKnob, false);
+    Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
+    Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetButton, false);
     bool magnetModry = true;  // its colours; the poles stay where they are
-    Item& podkladFrekvence = add("podkladFrekvence");
+    Item& frequencyGround = add("frequencyGround");
+    // What is read of the light, and its spectrum.
     Item &MCfrekvence = add("MCfrekvence"), &MCpaprsek = add("MCpaprsek");
     stage::Text &tDelka = MCfrekvence.add<stage::Text>(
                     "tDelka", "", stage::TextFormat{.size = 16, .bold = true}, 100.0, 21.0),
                 &tFrekvence = MCfrekvence.add<stage::Text>(
                     "tFrekvence", "", stage::TextFormat{.size = 16, .bold = true}, 110.0, 21.0);
-    stage::Slider &MCscroll_F = add<stage::Slider>("MCscroll_F", sirkaPosuvniku),
+    // Of the light's colour, and of the voltage.
+    stage::Slider &MCscroll_F = add<stage::Slider>("MCscroll_F", sliderWidth),
                   &MCscroll_U = add<stage::Slider>("MCscroll_U", 130.0);
     kit::Pair intenzita{*this,
                         {"MCscroll_I", "MCciselnik_I"},
                         {0, 100, 80},
                         {.x = 18, .y = 360, .width = 264, .symbol = "I", .unit = "[%]"},
                         [this] { nastavIntenzitu(); }};
-    stage::ComboBox& CBkatoda = add<stage::ComboBox>("CBkatoda", 128.0, 34.0);
-    stage::EveryFrame krok{*this, [this] { akceKresleni(); }};
+    stage::ComboBox& CBkatoda =
+        add<stage::ComboBox>("CBkatoda", 128.0, 34.0);  // the cathode's metal
+    stage::EveryFrame tick{*this, [this] { akceKresleni(); }};
 };
 
-Fotoefekt::Fotoefekt() : Module({640, 400}) {
-    kresliPristroje();
-    for (Vlna& vlna : poleVln) {
-        vlna.foton = &MCfotony.add<kit::Photon>("Cvlna", packet);
-        vlna.elektron = &MCfotony.add("CelektronFotoefekt");
-        vlna.nula = &MCfotony.add("CelektronFotoefekt0");
-        kit::ball(vlna.elektron->art, 0, 0, 4.5, 0x2F6FD0);
-        vlna.nula->art.fill(0x2F6FD0, 0.5).circle(0, 0, 4.5).endFill();
-        vlna.foton->rotation = -47;
-        vlna.foton->visible = vlna.elektron->visible = vlna.nula->visible = false;
+PhotoelectricEffect::PhotoelectricEffect() : Module({640, 400}) {
+    drawInstruments();
+    for (Quantum& quantum : poleVln) {
+        quantum.photon = &MCfotony.add<kit::Photon>("Cvlna", packet);
+        quantum.electron = &MCfotony.add("CelektronFotoefekt");
+        quantum.zero = &MCfotony.add("CelektronFotoefekt0");
+        kit::ball(quantum.electron->art, 0, 0, 4.5, 0x2F6FD0);
+        quantum.zero->art.fill(0x2F6FD0, 0.5).circle(0, 0, 4.5).endFill();
+        quantum.photon->rotation = -47;
+        quantum.photon->visible = quantum.electron->visible = quantum.zero->visible = false;
     }
-    MCfotony.finger = MCsvetlo.finger = banka.finger = stage::Finger::through;
-    postavOvladani();
+    MCfotony.finger = MCsvetlo.finger = tube.finger = stage::Finger::through;
+    addControls();
     barvaCepicky(221);
     nastavIntenzitu();
     vypocitejBrzdneNapeti();
-    krok.start();
+    tick.start();
 }
 
-void Fotoefekt::kresliPristroje() {
+void PhotoelectricEffect::drawInstruments() {
     kit::room(*this, 220);
     kit::shadow(*this, {85, 234}, 138);   // of the source,
     kit::shadow(*this, {319, 248}, 190);  // the tube
@@ -222,11 +227,11 @@ void Fotoefekt::kresliPristroje() {
     // The cone of light falls on the cathode.
     MCsvetlo.art.fill(0xFFFFFF, 0.55);
     MCsvetlo.art.polygon({{338, 35}, {366, 65}, {207, 214}, {207, 158}}).endFill();
-    postavLampu();
+    addLamp();
     raise(MCcepicka);  // photons come out from inside it
     // The tube with its electrodes.
-    stage::Drawing& b = banka.art;
-    b.line(2, 0x7FA6BD)
+    stage::Drawing& d = tube.art;
+    d.line(2, 0x7FA6BD)
         .fill(0xD6ECF8, 0.25)
         .roundRect(180, 126, 278, 122, 46)
         .endFill()
@@ -234,43 +239,43 @@ void Fotoefekt::kresliPristroje() {
         .moveTo(226, 134)
         .lineTo(410, 134)
         .noLine();
-    b.line(3, palette::steel).moveTo(203, 230).lineTo(203, 248);
-    b.moveTo(436, 212).lineTo(436, 248).noLine();
-    kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A);
-    kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
-    setIndex(MCvodice, 0);
+    d.line(3, palette::steel).moveTo(203, 230).lineTo(203, 248);
+    d.moveTo(436, 212).lineTo(436, 248).noLine();
+    kit::plate(d, {200, 142, 7, 90}, 2, 0xC9A24A);
+    kit::plate(d, {433, 160, 6, 54}, 2, palette::steel);
+    setIndex(wires, 0);
 
-    MCzdroj.moveTo(16, 138);
-    kit::plate(MCzdroj.art, {0, 0, 138, 96}, 9, 0x55616E);
-    MCzdroj.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
-                    stage::at(78, 16));
-    for (double x : {50.0, 96.0}) kit::ball(MCzdroj.art, x, 84, 6, 0x2A333D);
-    postavDisplej();
+    source.moveTo(16, 138);
+    kit::plate(source.art, {0, 0, 138, 96}, 9, 0x55616E);
+    source.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
+                   stage::at(78, 16));
+    for (double x : {50.0, 96.0}) kit::ball(source.art, x, 84, 6, 0x2A333D);
+    addDisplay();
     MCzmenaNapeti.moveTo(126, 174);
-    Item& knoflik = MCzmenaNapeti.add("knoflik");
-    kit::ball(knoflik.art, 0, 0, 15, 0xC9D2DA);
-    knoflik.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -13).noLine();
-    MCzmenaNapeti.pose([&knoflik](int f) { knoflik.rotation = (f - 11) * 13.0; });
+    Item& knob = MCzmenaNapeti.add("knob");
+    kit::ball(knob.art, 0, 0, 15, 0xC9D2DA);
+    knob.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -13).noLine();
+    MCzmenaNapeti.pose([&knob](int f) { knob.rotation = (f - 11) * 13.0; });
     raise(MCzmenaNapeti);
 
     // The galvanometer, its needle in the middle without a current.
     MCgalvanometr.moveTo(550, 196);
-    Item& skrin = add("skrin");
-    skrin.moveTo(550, 196);
-    kit::plate(skrin.art, {-78, -102, 156, 130}, 10, 0x4A5A6B);
-    skrin.art.fill(0xFDFCF6).roundRect(-70, -94, 140, 94, 6).endFill().line(1.25, palette::ink);
+    Item& meterCase = add("meterCase");
+    meterCase.moveTo(550, 196);
+    kit::plate(meterCase.art, {-78, -102, 156, 130}, 10, 0x4A5A6B);
+    meterCase.art.fill(0xFDFCF6).roundRect(-70, -94, 140, 94, 6).endFill().line(1.25, palette::ink);
     for (int i = -10; i <= 10; ++i) {
         const double a = stage::radians(i * 4.8 - 90), r = i % 5 ? 74 : 68;
-        skrin.art.moveTo(stage::polar(r, a)).lineTo(stage::polar(80, a));
+        meterCase.art.moveTo(stage::polar(r, a)).lineTo(stage::polar(80, a));
     }
-    skrin.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
-    postavMagnet();
+    meterCase.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
+    addMagnet();
     raise(MCgalvanometr);
-    postavBananky();
-    Item& rucicka = MCgalvanometr.add("rucicka");
-    rucicka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -76).noLine();
-    kit::ball(rucicka.art, 0, 0, 7, 0x3A4653);
-    MCgalvanometr.pose([&rucicka](int f) { rucicka.rotation = (f - minVychylka) * 1.55; });
+    addPlugs();
+    Item& needle = MCgalvanometr.add("needle");
+    needle.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -76).noLine();
+    kit::ball(needle.art, 0, 0, 7, 0x3A4653);
+    MCgalvanometr.pose([&needle](int f) { needle.rotation = (f - minVychylka) * 1.55; });
     MCgalvanometr.goTo(minVychylka);
 
     MCbrzdneNapeti.moveTo(440, 58);
@@ -278,22 +283,22 @@ void Fotoefekt::kresliPristroje() {
     tNapeti.x = 20;
 }
 
-void Fotoefekt::postavDisplej() {
-    constexpr double rozestup = 0.78 * vyskaCislice;  // px
+void PhotoelectricEffect::addDisplay() {
+    constexpr double spacing = 0.78 * digitHeight;  // px
     MCnapeti.moveTo(16, 10);
     MCnapeti.art.line(1, 0x0C1116).fill(kit::displayBlack);
-    MCnapeti.art.roundRect(0, 0, 3 * rozestup + 10, vyskaCislice + 12, 4).endFill().noLine();
-    for (std::size_t i = 0; i < MCsegment.size(); ++i) {
-        MCsegment[i] =
-            &MCnapeti.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), vyskaCislice,
-                                             kit::SegmentDigit::Frames{barvySegmentu, tmavy});
-        MCsegment[i]->moveTo(8 + double(i) * rozestup, 6);
+    MCnapeti.art.roundRect(0, 0, 3 * spacing + 10, digitHeight + 12, 4).endFill().noLine();
+    for (std::size_t i = 0; i < digits.size(); ++i) {
+        digits[i] =
+            &MCnapeti.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), digitHeight,
+                                             kit::SegmentDigit::Frames{segmentColours, dark});
+        digits[i]->moveTo(8 + double(i) * spacing, 6);
     }
-    MCsegmentTecka.moveTo(8 + rozestup + 0.64 * vyskaCislice, 6 + 0.925 * vyskaCislice);
+    MCsegmentTecka.moveTo(8 + spacing + 0.64 * digitHeight, 6 + 0.925 * digitHeight);
 }
 
 // The lamp looks down at the cathode. Its source always gives the same current.
-void Fotoefekt::postavLampu() {
+void PhotoelectricEffect::addLamp() {
     MCcepicka.moveTo(352, 50);
     MCcepicka.rotation = stage::degrees(uhelR);
     kit::plate(MCcepicka.art, {-12, -48, 24, 18}, 4, 0x2A333D);
@@ -303,41 +308,41 @@ void Fotoefekt::postavLampu() {
     // It hangs on a rod, and its source stands on a shelf.
     backdrop.line(5, 0x8E9AA6).moveTo(375, -kit::beyond).lineTo(375, 30).noLine();
     kit::plate(backdrop, {8, 82, 154, 7}, 2, palette::wood);
-    lampa.moveTo(16, 22);
-    lampa.art.line(3, palette::rubber).path("M138 30H220C300 30 330 -8 364 -6").noLine();
-    kit::plate(lampa.art, {0, 0, 138, 60}, 9, 0x55616E);
-    lampa.art.fill(kit::displayBlack).roundRect(14, 13, 58, 34, 4).endFill();
-    lampa.art.add(stage::outlines("mA", {.size = 13, .colour = 0xFFFFFF, .bold = true}),
-                  stage::at(75.5, 22));
+    lampSource.moveTo(16, 22);
+    lampSource.art.line(3, palette::rubber).path("M138 30H220C300 30 330 -8 364 -6").noLine();
+    kit::plate(lampSource.art, {0, 0, 138, 60}, 9, 0x55616E);
+    lampSource.art.fill(kit::displayBlack).roundRect(14, 13, 58, 34, 4).endFill();
+    lampSource.art.add(stage::outlines("mA", {.size = 13, .colour = 0xFFFFFF, .bold = true}),
+                       stage::at(75.5, 22));
     MCproud.moveTo(36, 42);
-    const kit::SegmentDigit::Frames tmavaASvitici{{0x352A2F, kit::litRed}, 1};
-    const std::string proud = "200";
-    for (std::size_t i = 0; i < proud.size(); ++i) {
-        auto& segment = MCproud.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), 20.0,
-                                                       tmavaASvitici);
+    const kit::SegmentDigit::Frames darkAndLit{{0x352A2F, kit::litRed}, 1};
+    const std::string current = "200";
+    for (std::size_t i = 0; i < current.size(); ++i) {
+        auto& segment =
+            MCproud.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), 20.0, darkAndLit);
         segment.x = 17.0 * double(i);
-        segment.show(proud[i], 2);
+        segment.show(current[i], 2);
     }
     MCzmenaProudu.moveTo(132, 52);
     MCzmenaProudu.goTo(5);
 }
 
-void Fotoefekt::postavBananky() {
-    constexpr std::array<Point, 6> kde{
+void PhotoelectricEffect::addPlugs() {
+    constexpr std::array<Point, 6> places{
         {{66, 224}, {112, 224}, {520, 222}, {580, 222}, {203, 245}, {436, 245}}};
-    for (std::size_t i = 0; i < kde.size(); ++i) {
-        const bool levy = i == 0 || i == 4;  // on the wire to the cathode
-        MCbananek[i] = &add<Film>(
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const bool left = i == 0 || i == 4;  // on the wire to the cathode
+        plugs[i] = &add<Film>(
             "MCbananek" + std::to_string(i + 1), 2,
-            [levy](Drawing& art, int stav) {
-                kresliBananek(art, levy == (stav == 1) ? 0x2F6FD0 : 0xD8322B);
+            [left](Drawing& art, int frame) {
+                drawPlug(art, left == (frame == 1) ? 0x2F6FD0 : 0xD8322B);
             },
             false);
-        MCbananek[i]->moveTo(kde[i]);
+        plugs[i]->moveTo(places[i]);
     }
 }
 
-void Fotoefekt::postavMagnet() {
+void PhotoelectricEffect::addMagnet() {
     MCpodkovaBarva.moveTo(550, 188);
     raise(MCpodkovaBarva);
     bMagnet.moveTo(578, 56);
@@ -348,21 +353,21 @@ void Fotoefekt::postavMagnet() {
     };
 }
 
-void Fotoefekt::postavOvladani() {
+void PhotoelectricEffect::addControls() {
     kit::card(art, {6, 276, 628, 120});
-    MCpaprsek.moveTo(zacatekPalety, 286);
-    MCpaprsek.art.line(1, 0x73B2DF).fill(0xE9EEF3).rect(-22, 0, sirkaPosuvniku, 16).endFill();
+    MCpaprsek.moveTo(paletteX, 286);
+    MCpaprsek.art.line(1, 0x73B2DF).fill(0xE9EEF3).rect(-22, 0, sliderWidth, 16).endFill();
     for (int i = 0; i < svetlo; ++i)
         MCpaprsek.art
             .line({.width = 2,
-                   .colour = kit::getColorFromWaveLength(delkaVlnyPri(i)),
+                   .colour = kit::getColorFromWaveLength(wavelengthAt(i)),
                    .cap = stage::Cap::flat})
             .moveTo(i, 1)
             .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
-    podkladFrekvence.art.fill(0x1A2129).roundRect(496, 282, 132, 44, 7).endFill();
-    raise(podkladFrekvence);
+    frequencyGround.art.fill(0x1A2129).roundRect(496, 282, 132, 44, 7).endFill();
+    raise(frequencyGround);
     MCfrekvence.moveTo(504, 284);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
         .add(stage::formula("f", 16), stage::at(0, 22));
@@ -371,15 +376,16 @@ void Fotoefekt::postavOvladani() {
     raise(MCfrekvence);
 
     art.add(stage::formula("U", 18, palette::ink), stage::at(446, 348));
-    MCscroll_F.moveTo(zacatekPalety - 22, 294);
+    MCscroll_F.moveTo(paletteX - 22, 294);
     CBkatoda.moveTo(298, 343);
     MCscroll_U.moveTo(482, 357);
-    for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &intenzita.label, &intenzita.slider,
-                                                &intenzita.stepper, &CBkatoda, &MCscroll_U})
-        raise(*o);
+    for (Item* control :
+         std::initializer_list<Item*>{&MCscroll_F, &intenzita.label, &intenzita.slider,
+                                      &intenzita.stepper, &CBkatoda, &MCscroll_U})
+        raise(*control);
     for (stage::Slider* s : {&MCscroll_F, &MCscroll_U}) s->setThumb(29);
     MCscroll_F.setTrack([](Drawing&, double) {});  // the palette is its track
-    MCscroll_F.setRange(-22, sirkaPosuvniku - 22, 221);
+    MCscroll_F.setRange(-22, sliderWidth - 22, 221);
     MCscroll_F.onChange = [this](double v) {
         barvaCepicky(v);
         delkaVlny = stage::onLine(v, {-15, 6}, {435, 0.2});  // from 800 nm to 200
@@ -388,40 +394,40 @@ void Fotoefekt::postavOvladani() {
     intenzita.slider.live = false;
     MCscroll_U.setRange(-50, 50, napeti * 10);
     MCscroll_U.onChange = [this](double v) { napeti = stage::rounded(v) / 10; };
-    std::vector<stage::Choice> radky;
-    for (const Katoda& katoda : seznamKatod) radky.push_back({katoda.label});
-    CBkatoda.setRows(radky);
+    std::vector<stage::Choice> rows;
+    for (const Cathode& cathode : seznamKatod) rows.push_back({cathode.label});
+    CBkatoda.setRows(rows);
     CBkatoda.onChanged = [this](int i) {
-        mezniVlnovaDELKA = seznamKatod[i].mez;
+        mezniVlnovaDELKA = seznamKatod[i].limit;
         vypocitejBrzdneNapeti();
     };
 }
 
-void Fotoefekt::barvaCepicky(double v) {
-    const bool viditelne = v >= 0 && v <= svetlo;
+void PhotoelectricEffect::barvaCepicky(double v) {
+    const bool isVisible = v >= 0 && v <= svetlo;
     v = std::trunc(v);
-    vlnovaDELKA = delkaVlnyPri(v);
-    const stage::Colour barva = viditelne ? kit::getColorFromWaveLength(vlnovaDELKA) : 0;
-    BARVA = viditelne ? barva : 0xA0C3DE;
-    MCbarva.colour = stage::ColourChange::tint(barva);
+    vlnovaDELKA = wavelengthAt(v);
+    const stage::Colour colour = isVisible ? kit::getColorFromWaveLength(vlnovaDELKA) : 0;
+    BARVA = isVisible ? colour : 0xA0C3DE;
+    MCbarva.colour = stage::ColourChange::tint(colour);
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
     // The reading has the light's own colour; a pale one stands on a dark ground.
-    MCfrekvence.colour = stage::ColourChange::tint(barva);
-    podkladFrekvence.visible = kit::lightness(barva) > 100;
+    MCfrekvence.colour = stage::ColourChange::tint(colour);
+    frequencyGround.visible = kit::lightness(colour) > 100;
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");
     tFrekvence.setText("= " + f + " THz");
 }
 
-void Fotoefekt::vypocitejBrzdneNapeti() {
+void PhotoelectricEffect::vypocitejBrzdneNapeti() {
     brzdneNapeti =
         stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)), 2);
     MCbrzdneNapeti.visible = brzdneNapeti > 0;
     tNapeti.setText(brzdneNapeti > 0 ? " = " + stage::text(brzdneNapeti) + " V" : "");
 }
 
-void Fotoefekt::nastavIntenzitu() {
+void PhotoelectricEffect::nastavIntenzitu() {
     const double I = intenzita.value();
     MCsvetlo.alpha = 0.0095 * I + 0.05;
     // In full light just over a frame's time, so that a photon leaves every other frame.
@@ -429,16 +435,16 @@ void Fotoefekt::nastavIntenzitu() {
     cas = 0;
 }
 
-void Fotoefekt::startVlny() {
-    Vlna& vlna = poleVln[poradiVlny];
+void PhotoelectricEffect::startVlny() {
+    Quantum& quantum = poleVln[poradiVlny];
     poradiVlny = (poradiVlny + 1) % maxVln;
-    const double dolu = 20 * stage::random() * std::sin(uhelR);
-    vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR), start.y + dolu);
-    vlna.foton->visible = true;
-    vlna.foton->zmenaVlny(BARVA, delkaVlny);
+    const double down = 20 * stage::random() * std::sin(uhelR);
+    quantum.photon->moveTo(start.x + 20 * stage::random() * std::cos(uhelR), start.y + down);
+    quantum.photon->visible = true;
+    quantum.photon->zmenaVlny(BARVA, delkaVlny);
 }
 
-void Fotoefekt::akceKresleni() {
+void PhotoelectricEffect::akceKresleni() {
     cas += prirustek;
     tvorit += prirustek;
     const double I = intenzita.value();
@@ -446,79 +452,79 @@ void Fotoefekt::akceKresleni() {
         tvorit = 0;
         startVlny();
     }
-    const bool proud = vlnovaDELKA < mezniVlnovaDELKA && napeti <= brzdneNapeti;
-    const int cil = minVychylka + (proud ? int(I * (maxVychylka - minVychylka) / 100) : 0);
-    for (Vlna& vlna : poleVln) {
-        vlna.nula->visible = false;
-        if (vlna.foton->visible) {
-            vlna.foton->moveTo(vlna.foton->x - rychlostX * std::sin(uhelR),
-                               vlna.foton->y + rychlostX * std::cos(uhelR));
-            vlna.foton->vlnit(cas);
-            if (vlna.foton->x < katodaX) {
-                vlna.foton->visible = false;
+    const bool current = vlnovaDELKA < mezniVlnovaDELKA && napeti <= brzdneNapeti;
+    const int target = minVychylka + (current ? int(I * (maxVychylka - minVychylka) / 100) : 0);
+    for (Quantum& quantum : poleVln) {
+        quantum.zero->visible = false;
+        if (quantum.photon->visible) {
+            quantum.photon->moveTo(quantum.photon->x - rychlostX * std::sin(uhelR),
+                                   quantum.photon->y + rychlostX * std::cos(uhelR));
+            quantum.photon->vlnit(cas);
+            if (quantum.photon->x < cathodeX) {
+                quantum.photon->visible = false;
                 if (vlnovaDELKA < mezniVlnovaDELKA) {
-                    if (!vlna.elektron->visible) ++pocetVidElektronu;
-                    vlna.cas = 0;
-                    vlna.zacatek = vlna.foton->x;
-                    vlna.elektron->moveTo(vlna.foton->place());
-                    vlna.elektron->visible = true;
+                    if (!quantum.electron->visible) ++pocetVidElektronu;
+                    quantum.cas = 0;
+                    quantum.zacatek = quantum.photon->x;
+                    quantum.electron->moveTo(quantum.photon->place());
+                    quantum.electron->visible = true;
                 } else if (vlnovaDELKA == mezniVlnovaDELKA) {
-                    vlna.nula->moveTo(vlna.foton->place());
-                    vlna.nula->visible = true;
+                    quantum.zero->moveTo(quantum.photon->place());
+                    quantum.zero->visible = true;
                 }
             }
         }
-        if (vlna.elektron->visible) pohybElektronu(vlna, cil);
+        if (quantum.electron->visible) moveElectron(quantum, target);
     }
-    if (pocetVidElektronu == 0 && vychylka > cil) {
-        vychylka = std::floor(vychylka - 1);
-        MCgalvanometr.goTo(int(vychylka));
+    if (pocetVidElektronu == 0 && deflection > target) {
+        deflection = std::floor(deflection - 1);
+        MCgalvanometr.goTo(int(deflection));
     }
     zmenaNapeti();
 }
 
 // Slowed down by the voltage so that at Ub an electron just comes across.
-void Fotoefekt::pohybElektronu(Vlna& vlna, int cil) {
-    const double n = ++vlna.cas,
-                 rychlost = std::sqrt(2 * mezera * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
-    vlna.elektron->x = vlna.zacatek + rychlost * n - 0.05 * napeti * n * n;
-    if (vlna.elektron->x > anodaX) {
-        vlna.elektron->visible = false;
+void PhotoelectricEffect::moveElectron(Quantum& quantum, int target) {
+    const double n = ++quantum.cas,
+                 rychlost = std::sqrt(2 * gap * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
+    quantum.electron->x = quantum.zacatek + rychlost * n - 0.05 * napeti * n * n;
+    if (quantum.electron->x > anodeX) {
+        quantum.electron->visible = false;
         --pocetVidElektronu;
-        if (vychylka < cil)
-            vychylka = std::min(std::floor(vychylka + 2), double(cil));
-        else if (vychylka > cil)
-            vychylka = std::floor(vychylka - 1);
-        MCgalvanometr.goTo(int(vychylka));
-    } else if (vlna.elektron->x < zpet || vlnovaDELKA >= mezniVlnovaDELKA) {
-        vlna.elektron->visible = false;
+        if (deflection < target)
+            deflection = std::min(std::floor(deflection + 2), double(target));
+        else if (deflection > target)
+            deflection = std::floor(deflection - 1);
+        MCgalvanometr.goTo(int(deflection));
+    } else if (quantum.electron->x < backX || vlnovaDELKA >= mezniVlnovaDELKA) {
+        quantum.electron->visible = false;
         --pocetVidElektronu;
     }
-    if (napeti > brzdneNapeti && vychylka > cil) {
-        vychylka = std::max(vychylka - 0.1, double(cil));
-        MCgalvanometr.goTo(int(vychylka));
+    if (napeti > brzdneNapeti && deflection > target) {
+        deflection = std::max(deflection - 0.1, double(target));
+        MCgalvanometr.goTo(int(deflection));
     }
 }
 
 // The display counts towards the new voltage, a volt a frame.
-void Fotoefekt::zmenaNapeti() {
+void PhotoelectricEffect::zmenaNapeti() {
     if (napetiPrubezne == napeti) return;
     napetiPrubezne = std::abs(napeti - napetiPrubezne) > 1
                          ? napetiPrubezne + (napeti > napetiPrubezne ? 1 : -1)
                          : napeti;
-    const int desetin = int(std::floor(std::abs(napetiPrubezne) * 10 + 1e-9));
-    const int sviti = napetiPrubezne < 0 ? zaporne : kladne;
-    const char znaky[] = {napetiPrubezne < 0 ? '-' : ' ', char('0' + desetin / 10),
-                          char('0' + desetin % 10)};
-    for (std::size_t i = 0; i < MCsegment.size(); ++i) MCsegment[i]->show(znaky[i], sviti);
-    MCsegmentTecka.goTo(sviti);
+    const int tenths = int(std::floor(std::abs(napetiPrubezne) * 10 + 1e-9));
+    const int lit = napetiPrubezne < 0 ? negative : positive;
+    const char characters[] = {napetiPrubezne < 0 ? '-' : ' ', char('0' + tenths / 10),
+                               char('0' + tenths % 10)};
+    for (std::size_t i = 0; i < digits.size(); ++i) digits[i]->show(characters[i], lit);
+    MCsegmentTecka.goTo(lit);
     MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
-    MCvodice.goTo(napetiPrubezne < 0 ? 1 : 2);
-    for (Film* bananek : MCbananek) bananek->goTo(napetiPrubezne < 0 ? 1 : 2);
+    wires.goTo(napetiPrubezne < 0 ? 1 : 2);
+    for (Film* plug : plugs) plug->goTo(napetiPrubezne < 0 ? 1 : 2);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Fotoefekt>("opt_fotoefekt");
+const stage::Registration here = stage::simulation<PhotoelectricEffect>("opt_fotoefekt");
 
 }  // namespace opt_fotoefekt

@@ -6,17 +6,17 @@
 
 namespace opt_galileo {
 
-class MCvysvetleni_11 : public kit::Vysvetleni {
+class MCvysvetleni_11 : public kit::TelescopeDiagram {
 public:
-    explicit MCvysvetleni_11(kit::Dalekohled&);
+    explicit MCvysvetleni_11(kit::Telescope&);
     void nakreslit() override;
 
 private:
     void kresleni() override;
-    bool kOkularu();        // from the objective
-    bool kPrvnimuObrazu();  // on behind the eyepiece, where no light comes any more
-    void barvy();
-    void sede();
+    bool growToEyepiece();    // from the objective
+    bool growToFirstImage();  // on behind the eyepiece, where no light comes any more
+    void colourRays();
+    void greyRays();
 };
 
 }  // namespace opt_galileo

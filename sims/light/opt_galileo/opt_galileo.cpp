@@ -12,46 +12,47 @@ namespace {
 using stage::Drawing;
 using stage::Point;
 
-constexpr Point cil{456, 74};      // px: the middle of the objective
-constexpr double mezera = 36;      // px: half of what the marks leave between them
-constexpr Point postava{150, 26};  // px: the tip of the doll's cap
+constexpr Point target{456, 74};       // px: the middle of the objective
+constexpr double gap = 36;             // px: half of what the marks leave between them
+constexpr Point puppetPlace{150, 26};  // px: the tip of the puppet's cap
 
-void kresliZnak(Drawing& bile) {  // the doll's head
-    bile.fill(0xFFFFFF).path("M0 -0.62L0.34 0.02H-0.34Z").circle(0, 0.26, 0.27).endFill();
+void drawSign(Drawing& art) {  // the puppet's head
+    art.fill(0xFFFFFF).path("M0 -0.62L0.34 0.02H-0.34Z").circle(0, 0.26, 0.27).endFill();
 }
 
-const kit::PopisDalekohledu galileuv{
+const kit::TelescopeDetails galilean{
     .rychlost = 8,
     .zastavit = 220,
-    .cil = cil,
-    .barvy = {0xFF6666, 0xFFCC00, 0xFF99FF, 0x99CCFF, 0x99CCFF},
-    .strmeji = 0,
-    .tlacitko = "tlacitkoPINO",
-    .znak = kresliZnak,
+    .target = target,
+    .colours = {0xFF6666, 0xFFCC00, 0xFF99FF, 0x99CCFF, 0x99CCFF},
+    .flatter = 0,
+    .button = "tlacitkoPINO",
+    .drawSign = drawSign,
 };
 
-class Galileo : public kit::Dalekohled {
+class Galileo : public kit::Telescope {
 public:
     Galileo();
 
 private:
-    void hraj(bool hraje) override { panacek.hraj(hraje); }
-    void natocZnacky() override { MCskryt.rotation = stage::degrees(std::atan(smernice())); }
-    void postavKrajinu();
+    void moveFigure(bool moves) override { puppet.move(moves); }
+    void turnMarks() override { MCskryt.rotation = stage::degrees(std::atan(slope())); }
+    void addLand();
 
+    // The puppet, who looks at it, and the marks for the miles between them.
     stage::Item &MCpino = add("MCpino"), &MCpozorovatel = add("MCpozorovatel"),
                 &MCskryt = add("MCskryt");
-    Panacek panacek{MCpino};
+    Puppet puppet{MCpino};
     MCvysvetleni_11& MCvysvetleni = add<MCvysvetleni_11>("MCvysvetleni", *this);
 };
 
-Galileo::Galileo() : Dalekohled(galileuv) {
-    postavKrajinu();
+Galileo::Galileo() : Telescope(galilean) {
+    addLand();
     setIndex(MCpino, 0);
     setIndex(MCpozorovatel, 0);
-    MCpino.moveTo(postava);
-    MCskryt.moveTo((postava + Point{100, 0} + cil - Point{100, 0}) * 0.5);
-    for (const double strana : {-1.0, 1.0}) kit::kresliDalku(MCskryt.art, strana * mezera);
+    MCpino.moveTo(puppetPlace);
+    MCskryt.moveTo((puppetPlace + Point{100, 0} + target - Point{100, 0}) * 0.5);
+    for (const double side : {-1.0, 1.0}) kit::drawBreakLines(MCskryt.art, side * gap);
     MCskryt.art.fill(0xFFFFFF, 0.85);
     for (const double x : {-14.0, 0.0, 14.0}) MCskryt.art.circle(x, 0, 1.5);
     MCskryt.art.endFill();
@@ -60,17 +61,17 @@ Galileo::Galileo() : Dalekohled(galileuv) {
     kit::person(
         MCpozorovatel.art,
         {.height = 132, .faces = kit::Faces::right, .shirt = 0x6B4A86, .right = Point{44, -112}});
-    zacni(MCpino, MCvysvetleni);
+    begin(MCpino, MCvysvetleni);
 }
 
 // Dusk, so that one sees the light.
-void Galileo::postavKrajinu() {
-    const double sirka = size.width + 2 * kit::beyond;
+void Galileo::addLand() {
+    const double width = size.width + 2 * kit::beyond;
     backdrop.fill(stage::Gradient{.stops = {{0, 0x1D2F52}, {0.6, 0x4A6396}, {1, 0xE9B48C}},
                                   .box = {0, 0, size.width, 150},
                                   .turn = 90});
-    backdrop.rect(-kit::beyond, -kit::beyond, sirka, kit::beyond + 150).endFill();
-    kit::kresliKrajinu(*this, 0x4B5A78, 0x35503F);
+    backdrop.rect(-kit::beyond, -kit::beyond, width, kit::beyond + 150).endFill();
+    kit::drawLand(*this, 0x4B5A78, 0x35503F);
 }
 
 const stage::Registration here = stage::simulation<Galileo>("opt_galileo");

@@ -1,4 +1,4 @@
-// A jointed wooden doll. Px.
+// A jointed wooden puppet. Px.
 #pragma once
 
 #include "stage/film.h"
@@ -6,17 +6,17 @@
 namespace opt_galileo {
 
 // The tip of its cap, from which the light comes, is at (0, 0), its feet are 112 px below.
-void kresliPanacka(stage::Drawing&);
+void drawPuppet(stage::Drawing&);
 
-// The same doll, whose five parts move by themselves.
-class Panacek {
+// The same puppet, whose legs, arms and head move by themselves.
+class Puppet {
 public:
-    explicit Panacek(stage::Item& MCpino);
-    void hraj(bool);
+    explicit Puppet(stage::Item& MCpino);
+    void move(bool);
 
 private:
     stage::Film &MCnohaL, &MCnohaR, &MCrukaL;
-    stage::Item& trup;
+    stage::Item& trunk;
     stage::Film &MCrukaR, &MChlava;
 };
 

@@ -5,14 +5,14 @@
 
 namespace opt_interference {
 
-constexpr int pocetObrazku = 9;
-constexpr double sirkaObrazku = 150;  // px
+constexpr int pictureCount = 9;
+constexpr double pictureWidth = 150;  // px
 
-void kresliObrazek(stage::Drawing&, int cislo);  // from 1
+void drawPicture(stage::Drawing&, int number);  // from 1
 
 // Around (0, 0), some 50 px wide: waves, rays, both, the measured path difference.
-void kresliRezim(stage::Drawing&, int rezim, stage::Colour);
-void kresliGumu(stage::Drawing&);
-void kresliVymenu(stage::Drawing&);
+void drawMode(stage::Drawing&, int mode, stage::Colour);
+void drawRubber(stage::Drawing&);
+void drawExchange(stage::Drawing&);
 
 }  // namespace opt_interference

@@ -9,42 +9,42 @@
 
 namespace opt_interference {
 
-double Sterbiny::UHELMIN1() const {
-    return -stage::degrees(std::atan((vyskaKrajni() + MEZERA / 2) / vzdalenostStinitka));
+double Slits::UHELMIN1() const {
+    return -stage::degrees(std::atan((outerHeight() + MEZERA / 2) / screenDistance));
 }
-double Sterbiny::UHELMIN2() const {
-    return stage::degrees(std::atan((stred / 2 + MEZERA / 2) / vzdalenostStinitka));
+double Slits::UHELMIN2() const {
+    return stage::degrees(std::atan((middleHeight / 2 + MEZERA / 2) / screenDistance));
 }
 
-int vlnovaDelka(double x) {
+int wavelengthAt(double x) {
     constexpr double barvamax = 700, barvamin = 400;  // nm
-    return int(stage::rounded(barvamax - (barvamax - barvamin) * x / paleta));
+    return int(stage::rounded(barvamax - (barvamax - barvamin) * x / spectrumLength));
 }
 
-int frekvence(int nanometry) {
+int frequency(int nanometres) {
     constexpr double c = 299792458;  // m/s
-    return int(stage::rounded(0.001 * c / nanometry));
+    return int(stage::rounded(0.001 * c / nanometres));
 }
 
-Svetlo svetlo(double x) {
-    // Waves in the longest one's px.
-    constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;
-    const int nm = vlnovaDelka(x);
-    const stage::Colour barva = kit::getColorFromWaveLength(nm);
-    constexpr double aspon = 95;  // so light is a thin line that is seen on the dark
-    const double jas = kit::lightness(barva);
-    const double bile = std::max(0.0, (aspon - jas) / (255 - jas));
-    return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek, barva,
-            stage::mix(barva, 0xFFFFFF, bile)};
+Light lightAt(double x) {
+    // So many of the longest waves fill `drawnLength`. Along x they get shorter, to 0 at `zeroX`.
+    constexpr double pocetvlnek = 23, zeroX = 1400, drawnLength = 920;
+    const int nm = wavelengthAt(x);
+    const stage::Colour colour = kit::getColorFromWaveLength(nm);
+    constexpr double atLeast = 95;  // so light is a thin line that is seen on the dark
+    const double brightness = kit::lightness(colour);
+    const double whiteShare = std::max(0.0, (atLeast - brightness) / (255 - brightness));
+    return {nm, frequency(nm), drawnLength * (1 - x / zeroX) / pocetvlnek, colour,
+            stage::mix(colour, 0xFFFFFF, whiteShare)};
 }
 
-std::optional<double> maximum(int rad, double vlna, double d) {
+std::optional<double> maximum(int order, double wavelength, double d) {
     // The hyperbola of places whose distances from the slits differ by L, met by the screen at l.
-    const double L = rad * vlna, l = vzdalenostStinitka;
+    const double L = order * wavelength, l = screenDistance;
     if (L >= d) return {};
     const double a = 4 * d * d - 4 * L * L, c = L * L * L * L - 4 * L * L * l * l - L * L * d * d;
     const double s = stage::rounded(std::sqrt(-c / a), 1);
-    if (s > horniOkraj && s < osa - horniOkraj) return s;
+    if (s > topEdge && s < axisY - topEdge) return s;
     return {};
 }
 

@@ -7,40 +7,40 @@
 
 namespace opt_interference {
 
-constexpr double xSterbin = 150, xStinitka = 410;  // the slits, the screen
-constexpr double vzdalenostStinitka = xStinitka - xSterbin;
-constexpr double horniOkraj = 21, dolniOkraj = 450;    // of the barrier
-constexpr double osa = (horniOkraj + dolniOkraj) / 2;  // halfway between the slits
-constexpr double MEZERA = 8;                           // a slit's width
-constexpr double paleta = 560;                         // the spectrum's length
+constexpr double slitsX = 150, screenX = 410;
+constexpr double screenDistance = screenX - slitsX;
+constexpr double topEdge = 21, bottomEdge = 450;      // of the barrier
+constexpr double axisY = (topEdge + bottomEdge) / 2;  // halfway between the slits
+constexpr double MEZERA = 8;                          // a slit's width
+constexpr double spectrumLength = 560;
 
-struct Sterbiny {
-    double stred = 62.15;  // height of the barrier's piece between the slits
+struct Slits {
+    double middleHeight = 62.15;  // of the barrier's piece between the slits
 
-    double vyskaKrajni() const { return (dolniOkraj - horniOkraj - 2 * MEZERA - stred) / 2; }
-    double vrchStredni() const { return horniOkraj + vyskaKrajni() + MEZERA; }
-    double vrchDolni() const { return dolniOkraj - vyskaKrajni(); }
-    double y1() const { return vrchStredni() - MEZERA / 2; }  // the slits' middles
-    double y2() const { return vrchDolni() - MEZERA / 2; }
-    double rozestup() const { return vrchDolni() - vrchStredni(); }
+    double outerHeight() const { return (bottomEdge - topEdge - 2 * MEZERA - middleHeight) / 2; }
+    double middleTop() const { return topEdge + outerHeight() + MEZERA; }
+    double lowerTop() const { return bottomEdge - outerHeight(); }
+    double y1() const { return middleTop() - MEZERA / 2; }  // the slits' middles
+    double y2() const { return lowerTop() - MEZERA / 2; }
+    double spacing() const { return lowerTop() - middleTop(); }
     // Degrees from the upper slit to the screen's upper edge and to its middle.
     double UHELMIN1() const;
     double UHELMIN2() const;
 };
 
-struct Svetlo {     // one column of the spectrum, from red at the left
-    int LAMBDA;     // nm
-    int frekvence;  // THz
-    double vlna;    // the drawn wavelength, px
+struct Light {          // one column of the spectrum, from red at the left
+    int LAMBDA;         // nm
+    int frequency;      // THz
+    double wavelength;  // px, as drawn
     stage::Colour BARVA;
     stage::Colour CARA;  // the same in thin lines, paler if it is dark
 };
-Svetlo svetlo(double x);
-int vlnovaDelka(double x);     // nm
-int frekvence(int nanometry);  // THz
+Light lightAt(double x);
+int wavelengthAt(double x);     // nm
+int frequency(int nanometres);  // THz
 
-// How far from the axis the light of both slits differs by `rad` wavelengths, to a tenth of a px;
+// How far from the axis the light of both slits differs by `order` wavelengths, to a tenth of a px;
 // none where no such place lies on the screen.
-std::optional<double> maximum(int rad, double vlna, double rozestup);
+std::optional<double> maximum(int order, double wavelength, double spacing);
 
 }  // namespace opt_interference

@@ -22,246 +22,247 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{800, 500};
-constexpr int nejvyssiRad = 8, pocetRezimu = 4;
-constexpr double mimoScenu = 800;                  // y of the marks while they are not used
-constexpr stage::Rect fader{612, 230, 0, 201.64};  // where the knob goes
-constexpr double dosah = 720, rozkmit = 7.5;       // a ray's length and its wave's height, px
-constexpr double krok = 0.5, shoda = 1;            // degrees: a ray's turn a frame, a mark's reach
-enum Rezim { vlnoplochy = 1, paprsky, oboje, mereni };
+constexpr stage::SceneSize sceneSize{800, 500};
+constexpr int highestOrder = 8, modeCount = 4;
+constexpr double offScene = 800;                     // y of the marks while they are not used
+constexpr stage::Rect fader{612, 230, 0, 201.64};    // where the knob goes
+constexpr double rayLength = 720, waveHeight = 7.5;  // px
+constexpr double turnStep = 0.5, markReach = 1;  // degrees: a ray's turn a frame, a mark's reach
+enum Mode { wavefronts = 1, rays, both, measuring };
 
 class Interference : public stage::Module {
 public:
     Interference();
 
 private:
-    void nakresliPozadi();
-    void postavStinitko();
-    void postavTlacitka();
-    void postavUdaje();  // of the light
-    void postavRezimy();
-    void postavSterbiny();  // the slider of their distance
-    void udelatPaletu();
+    void drawBackground();
+    void addScreen();
+    void addButtons();
+    void addReadouts();  // of the light
+    void addModes();
+    void addSlits();      // the slider of their distance
+    void udelatPaletu();  // the spectrum
     // The colour and its maxima.
-    void obarvit(stage::Point);
-    void obarvit_bilou();
-    void ukaz(int nanometry);
-    void mezery();
+    void obarvit(stage::Point);  // takes that of a place on the spectrum
+    void obarvit_bilou();        // the middle band
+    void show(int nanometres);
+    void mezery();  // the barrier with its slits
     void maxima();
-    double sirkaPasu() const;
-    void rozsvitPasy();
-    void zapomenBarvy();
-    void tlacitkoKlikPaleta(stage::Point);
-    void tlacitkoKlikObr();
-    void mouseUP_Fader();
+    double bandWidth() const;
+    void lightBands();
+    void forgetColours();
+    void tlacitkoKlikPaleta(stage::Point);  // another colour
+    void tlacitkoKlikObr();                 // another picture
+    void mouseUP_Fader();                   // the slits' knob is let go
     // The waves.
     void kresleni();
-    void nakresli();
-    void kresliRovneCary();
-    void kresliVlnoplochy();
-    void kresliVlny();
-    void kresliMereni();
-    void nakresliMereni();
-    void kyvni(Item& paprsek);
-    void pohybvln(double uhel);
-    void zvolRezim(int);
-    Item& vrstva(const char* name) { return vlny.add(name); }
+    void draw();
+    void kresliRovneCary();   // plane ones
+    void kresliVlnoplochy();  // round ones
+    void kresliVlny();        // along the rays
+    void kresliMereni();      // where the rays that measure point
+    void nakresliMereni();    // those rays themselves
+    void swing(Item& ray);
+    void pohybvln(double angle);  // the marks
+    void chooseMode(int);
+    Item& addLayer(const char* name) { return waves.add(name); }
 
-    Sterbiny sterbiny;
-    Svetlo barva = svetlo(0);
-    std::array<int, 3> BILA{};   // red, green, blue of the middle band
-    std::array<double, 9> UHLY;  // degrees to the middle and to the upper maxima; -90: none
-    std::array<double, 9> yHorni{}, yDolni{};  // the maxima's strips
-    int cislo_obrazku = 1;
-    int CoUkazat = vlnoplochy;
-    bool ZASTAVIT = false;       // it stands still
-    bool DOLU = false;           // the ray that measures swings down
-    bool tazeno = false;         // the slits' knob is held
-    double posunVlnoplochy = 0;  // px
-    std::vector<Item*> barevneCary;
+    Slits slits;
+    Light light = lightAt(0);
+    std::array<int, 3> middleColour{};  // red, green, blue of the middle band
+    std::array<double, 9> UHLY;         // degrees to the middle and to the upper maxima; -90: none
+    std::array<double, 9> upperY{}, lowerY{};  // the maxima's strips
+    int cislo_obrazku = 1;                     // the picture on the screen
+    int CoUkazat = wavefronts;                 // the mode
+    bool ZASTAVIT = false;                     // it stands still
+    bool DOLU = false;                         // the ray that measures swings down
+    bool isHeld = false;                       // the slits' knob is held
+    double posunVlnoplochy = 0;                // px: from the barrier to the newest wave
+    std::vector<Item*> colouredLines;
 
-    Item& svetla = add("svetla");  // where the waves add up, behind them
-    Item& vlny = add("vlny");
-    Item &MCrovnaPlocha = vrstva("MCrovnaPlocha"), &MCvlnoplocha1 = vrstva("MCvlnoplocha1"),
-         &MCvlnoplocha2 = vrstva("MCvlnoplocha2");
-    Item &MCvlna1 = vrstva("MCvlna1"), &MCvlna11 = vrstva("MCvlna11"), &MCvlna2 = vrstva("MCvlna2"),
-         &MCvlna22 = vrstva("MCvlna22");
-    Item &MCcara1 = vrstva("MCcara1"), &MCcara2 = vrstva("MCcara2"),
-         &MCmereni1 = vrstva("MCmereni1"), &MCmereni2 = vrstva("MCmereni2");
-    Item &MCcarka1 = vrstva("MCcarka1"), &MCcarka2 = vrstva("MCcarka2");
+    Item& bands = add("bands");  // where the waves add up, behind them
+    Item& waves = add("vlny");
+    // The plane waves, and the round ones of either slit.
+    Item &MCrovnaPlocha = addLayer("MCrovnaPlocha"), &MCvlnoplocha1 = addLayer("MCvlnoplocha1"),
+         &MCvlnoplocha2 = addLayer("MCvlnoplocha2");
+    // The rays, and their mirror images.
+    Item &MCvlna1 = addLayer("MCvlna1"), &MCvlna11 = addLayer("MCvlna11"),
+         &MCvlna2 = addLayer("MCvlna2"), &MCvlna22 = addLayer("MCvlna22");
+    // What is measured: the rays, their waves, the line across them.
+    Item &MCcara1 = addLayer("MCcara1"), &MCcara2 = addLayer("MCcara2"),
+         &MCmereni1 = addLayer("MCmereni1"), &MCmereni2 = addLayer("MCmereni2");
+    Item &MCcarka1 = addLayer("MCcarka1"), &MCcarka2 = addLayer("MCcarka2");
+    // The barrier's pieces.
     Item &MCotvor1 = add("MCotvor1"), &MCotvor2 = add("MCotvor2"), &MCotvor3 = add("MCotvor3");
-    Item& MCstinitko = add("MCstinitko");
+    Item& MCstinitko = add("MCstinitko");  // the screen, its picture in two halves
     Item &MCobr1 = MCstinitko.add("MCobr1"), &MCobr2 = MCstinitko.add("MCobr2");
-    Item& MCmaska = add("MCmaska");
+    Item& MCmaska = add("MCmaska");  // where light falls on it
     Item &MCmaskat = MCmaska.add("MCmaskat"), &MCmaskad = MCmaska.add("MCmaskad");
-    Item& MCbila = add("MCbila");
-    Item &MCblik1 = add("MCblik1"), &MCblik2 = add("MCblik2");
-    Item& MCpaleta = add("MCpaleta");
+    Item& MCbila = add("MCbila");                               // the middle band
+    Item &MCblik1 = add("MCblik1"), &MCblik2 = add("MCblik2");  // the marks
+    Item& MCpaleta = add("MCpaleta");                           // the spectrum
     stage::Text *textlambda, *textfrekvence;
-    std::array<Film*, pocetRezimu> MCtlacitko;
-    Item& vertFader = add("vertFader");
+    std::array<Film*, modeCount> modeButtons;
+    Item& vertFader = add("vertFader");  // the knob of the slits' distance
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!ZASTAVIT) kresleni();
                                    }};
 };
 
-void kresliPruh(Item& pruh) { pruh.art.fill(0xFFFFFF).rect(0, -0.5, sirkaObrazku, 3).endFill(); }
+void drawStrip(Item& strip) { strip.art.fill(0xFFFFFF).rect(0, -0.5, pictureWidth, 3).endFill(); }
 
-Interference::Interference() : Module(scena) {
-    nakresliPozadi();
-    postavStinitko();
-    postavTlacitka();
-    postavUdaje();
-    postavRezimy();
-    postavSterbiny();
+Interference::Interference() : Module(sceneSize) {
+    drawBackground();
+    addScreen();
+    addButtons();
+    addReadouts();
+    addModes();
+    addSlits();
     udelatPaletu();
 
     UHLY.fill(-90);
     MCpaleta.handCursor = true;
-    MCpaleta.onTap = [this](auto& prst) { tlacitkoKlikPaleta(prst.at); };
-    MCpaleta.onMove = [this](auto& prst) {
-        const bool naPalete =
-            prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
-        ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
+    MCpaleta.onTap = [this](auto& finger) { tlacitkoKlikPaleta(finger.at); };
+    MCpaleta.onMove = [this](auto& finger) {
+        const bool onPalette = finger.at.x >= 0 && finger.at.x <= spectrumLength &&
+                               finger.at.y >= 0 && finger.at.y <= 20;
+        show(onPalette ? wavelengthAt(finger.at.x) : light.LAMBDA);
     };
-    MCpaleta.onLeave = [this](auto&) { ukaz(barva.LAMBDA); };
-    kresliObrazek(MCobr1.art, cislo_obrazku);
-    kresliObrazek(MCobr2.art, cislo_obrazku);
+    MCpaleta.onLeave = [this](auto&) { show(light.LAMBDA); };
+    drawPicture(MCobr1.art, cislo_obrazku);
+    drawPicture(MCobr2.art, cislo_obrazku);
     obarvit({0, 10});
     mezery();
     maxima();
     akceKresleni.start();
 }
 
-void Interference::nakresliPozadi() {
-    constexpr stage::Colour tma = 0x12171D;
-    kit::darkRoom(*this, dolniOkraj);
+void Interference::drawBackground() {
+    constexpr stage::Colour dark = 0x12171D;
+    kit::darkRoom(*this, bottomEdge);
     // The light comes from beyond the screen's edge.
-    backdrop.fill(tma);
-    backdrop.rect(-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj);
+    backdrop.fill(dark);
+    backdrop.rect(-kit::beyond, topEdge, kit::beyond + screenX, bottomEdge - topEdge);
     backdrop.endFill();
-    art.fill(0x05070A).rect(xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj).endFill();
-    art.line(1.5, palette::steel)
-        .moveTo(xStinitka, horniOkraj)
-        .lineTo(xStinitka, dolniOkraj)
-        .noLine();
+    art.fill(0x05070A).rect(screenX, topEdge, pictureWidth, bottomEdge - topEdge).endFill();
+    art.line(1.5, palette::steel).moveTo(screenX, topEdge).lineTo(screenX, bottomEdge).noLine();
     // The wall that the screen ends at, as high as the colours above it.
-    constexpr double konecStinitka = xStinitka + sirkaObrazku + 2;
-    backdrop.line(4, palette::steel).moveTo(konecStinitka, -kit::beyond);
-    backdrop.lineTo(konecStinitka, dolniOkraj).noLine();
-    svetla.clip = vlny.clip =
-        stage::Rect{-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj};
+    constexpr double screenEnd = screenX + pictureWidth + 2;
+    backdrop.line(4, palette::steel).moveTo(screenEnd, -kit::beyond);
+    backdrop.lineTo(screenEnd, bottomEdge).noLine();
+    bands.clip = waves.clip =
+        stage::Rect{-kit::beyond, topEdge, kit::beyond + screenX, bottomEdge - topEdge};
 }
 
 // Its picture shows only where light falls.
-void Interference::postavStinitko() {
-    MCstinitko.moveTo(xStinitka, 0);
-    MCobr1.y = horniOkraj;
-    MCobr2.y = osa;
-    MCmaska.moveTo(xStinitka, 0);
-    MCmaskat.y = osa - 6.5;
-    MCmaskad.y = osa + 4.5;
-    kresliPruh(MCmaskat);
-    kresliPruh(MCmaskad);
+void Interference::addScreen() {
+    MCstinitko.moveTo(screenX, 0);
+    MCobr1.y = topEdge;
+    MCobr2.y = axisY;
+    MCmaska.moveTo(screenX, 0);
+    MCmaskat.y = axisY - 6.5;
+    MCmaskad.y = axisY + 4.5;
+    drawStrip(MCmaskat);
+    drawStrip(MCmaskad);
     MCstinitko.setMask(&MCmaska);
-    MCbila.moveTo(xStinitka, osa - 2.5);  // the marks stand so much lower
-    MCbila.art.fill(0xFFFFFF).rect(0, -4.5, sirkaObrazku, 14).endFill();
-    for (Item* blik : {&MCblik1, &MCblik2}) {
-        blik->moveTo(xStinitka, mimoScenu);
-        blik->art.fill(0xFFFFFF, 0.22)
-            .rect(0, -9, sirkaObrazku, 20)
+    MCbila.moveTo(screenX, axisY - 2.5);  // the marks stand so much lower
+    MCbila.art.fill(0xFFFFFF).rect(0, -4.5, pictureWidth, 14).endFill();
+    for (Item* mark : {&MCblik1, &MCblik2}) {
+        mark->moveTo(screenX, offScene);
+        mark->art.fill(0xFFFFFF, 0.22)
+            .rect(0, -9, pictureWidth, 20)
             .endFill()
             .fill(0xFFFFFF, 0.35)
-            .rect(0, -5, sirkaObrazku, 12)
+            .rect(0, -5, pictureWidth, 12)
             .endFill();
-        blik->art.fill(0xFFFFFF)
-            .rect(0, -1.5, sirkaObrazku, 5)
+        mark->art.fill(0xFFFFFF)
+            .rect(0, -1.5, pictureWidth, 5)
             .endFill()
             .fill(0xFFFFFF)
             .circle(0, 1, 7)
             .endFill();
-        blik->visible = false;
+        mark->visible = false;
     }
 }
 
-void Interference::postavTlacitka() {
-    const auto beh = [this](const char* name, kit::Run druh, double x) -> stage::Button& {
-        return kit::addRunButton(*this, name, druh, x, 454, 42);
+void Interference::addButtons() {
+    const auto addRun = [this](const char* name, kit::Run kind, double x) -> stage::Button& {
+        return kit::addRunButton(*this, name, kind, x, 454, 42);
     };
-    stage::Button& MCtlacitkoPlay = beh("MCtlacitkoPlay", kit::Run::go, 12);
+    stage::Button& MCtlacitkoPlay = addRun("MCtlacitkoPlay", kit::Run::go, 12);
     kit::ringWhile(MCtlacitkoPlay, [this] { return !ZASTAVIT; });
     MCtlacitkoPlay.onTap = [this](auto&) { ZASTAVIT = false; };
-    beh("MCtlacitkoPause", kit::Run::step, 66).onTap = [this](auto&) {
+    addRun("MCtlacitkoPause", kit::Run::step, 66).onTap = [this](auto&) {
         ZASTAVIT = true;
         kresleni();
     };
-    beh("MCtlacitkoStop", kit::Run::reset, 120).onTap = [this](auto&) { ZASTAVIT = true; };
+    addRun("MCtlacitkoStop", kit::Run::reset, 120).onTap = [this](auto&) { ZASTAVIT = true; };
 
-    const auto tlacitko = [this](const char* name, void (*znak)(stage::Drawing&),
-                                 double x) -> stage::Button& {
+    const auto addButton = [this](const char* name, void (*drawSign)(stage::Drawing&),
+                                  double x) -> stage::Button& {
         auto& b = add<stage::Button>(name, "", 66, 40);
         b.moveTo(x, 455);
-        b.setLook([znak](stage::Drawing& look, stage::ButtonState stav) {
-            look.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::card)
+        b.setLook([drawSign](stage::Drawing& look, stage::ButtonState state) {
+            look.fill(state == stage::ButtonState::pressed ? palette::rule : palette::card)
                 .roundRect(0, 0, 66, 40, 9)
                 .endFill();
-            stage::Drawing kresba;
-            znak(kresba);
-            look.add(kresba, stage::at(33, 20));
+            stage::Drawing drawing;
+            drawSign(drawing);
+            look.add(drawing, stage::at(33, 20));
         });
         return b;
     };
-    tlacitko("MCtlacitkoGuma", kresliGumu, 416).onTap = [this](auto&) { zapomenBarvy(); };
-    tlacitko("MCtlacitkoObr", kresliVymenu, 488).onTap = [this](auto&) { tlacitkoKlikObr(); };
+    addButton("MCtlacitkoGuma", drawRubber, 416).onTap = [this](auto&) { forgetColours(); };
+    addButton("MCtlacitkoObr", drawExchange, 488).onTap = [this](auto&) { tlacitkoKlikObr(); };
 }
 
-void Interference::postavUdaje() {
+void Interference::addReadouts() {
     kit::card(art, {576, 8, 196, 66});
-    const auto udaj = [this](const char* holder, const char* name, const char* znak,
-                             const char* jednotka, double y) {
-        Item& radek = add(holder);
-        radek.moveTo(590, y);
-        radek.art.add(stage::formula(znak, 19, palette::ink));
-        auto& text = radek.add<stage::Text>(
+    const auto addReadout = [this](const char* holder, const char* name, const char* letters,
+                                   const char* unit, double y) {
+        Item& row = add(holder);
+        row.moveTo(590, y);
+        row.art.add(stage::formula(letters, 19, palette::ink));
+        auto& text = row.add<stage::Text>(
             name, "", stage::TextFormat{.size = 19, .colour = palette::ink, .bold = true});
         text.moveTo(38, -2);
-        radek.add<stage::Text>("", jednotka, stage::TextFormat{.size = 17, .colour = palette::ink})
+        row.add<stage::Text>("", unit, stage::TextFormat{.size = 17, .colour = palette::ink})
             .moveTo(76, 0);
         return &text;
     };
-    textlambda = udaj("MClambda", "textlambda", "lambda =", "nm", 16);
-    textfrekvence = udaj("MCfrekvence", "textfrekvence", "f =", "THz", 44);
+    textlambda = addReadout("MClambda", "textlambda", "lambda =", "nm", 16);
+    textfrekvence = addReadout("MCfrekvence", "textfrekvence", "f =", "THz", 44);
 }
 
-void Interference::postavRezimy() {
-    for (int rezim = 1; rezim <= pocetRezimu; ++rezim) {
-        Film& tl = *(MCtlacitko[rezim - 1] = &add<Film>(
-                         "MCtlacitko" + std::to_string(rezim), 2,
-                         [rezim](stage::Drawing& look, int stav) {
-                             look.fill(stav == 2 ? palette::accent : 0x55616E)
-                                 .roundRect(0, 0, 94, 54, 9)
-                                 .endFill();
-                             stage::Drawing kresba;
-                             kresliRezim(kresba, rezim, palette::card);
-                             look.add(kresba, stage::at(47, 27));
-                         },
-                         false));
-        tl.label(1, "off");
-        tl.label(2, "on");
-        tl.moveTo(576 + 102 * ((rezim - 1) % 2), 84 + 62 * ((rezim - 1) / 2));
-        tl.handCursor = true;
-        tl.onTap = [this, rezim](auto&) { zvolRezim(rezim); };
+void Interference::addModes() {
+    for (int mode = 1; mode <= modeCount; ++mode) {
+        Film& button = *(modeButtons[mode - 1] = &add<Film>(
+                             "MCtlacitko" + std::to_string(mode), 2,
+                             [mode](stage::Drawing& look, int frame) {
+                                 look.fill(frame == 2 ? palette::accent : 0x55616E)
+                                     .roundRect(0, 0, 94, 54, 9)
+                                     .endFill();
+                                 stage::Drawing drawing;
+                                 drawMode(drawing, mode, palette::card);
+                                 look.add(drawing, stage::at(47, 27));
+                             },
+                             false));
+        button.label(1, "off");
+        button.label(2, "on");
+        button.moveTo(576 + 102 * ((mode - 1) % 2), 84 + 62 * ((mode - 1) / 2));
+        button.handCursor = true;
+        button.onTap = [this, mode](auto&) { chooseMode(mode); };
     }
-    MCtlacitko[0]->goTo("on");
+    modeButtons[0]->goTo("on");
 }
 
 // The knob's track, and what it does at its ends.
-void Interference::postavSterbiny() {
+void Interference::addSlits() {
     art.fill(0x1A2027, 0.6).roundRect(576, 210, 196, 240, 10).endFill();
     Item& MCfader = add("MCfader");
     MCfader.moveTo(fader.x, fader.y);
     MCfader.art.line(8, 0x8FA0B2).moveTo(0, 0).lineTo(0, fader.height).noLine();
-    const auto priklad = [this](double y, double d) {
+    const auto drawExample = [this](double y, double d) {
         art.line(5, palette::steel)
             .moveTo(690, y - 34)
             .lineTo(690, y - d / 2 - 4)
@@ -279,13 +280,14 @@ void Interference::postavSterbiny() {
             .noLine();
         art.add(stage::formula("d", 17, palette::card), stage::at(726, y - 10));
     };
-    priklad(264, 46);
-    priklad(398, 16);
+    drawExample(264, 46);
+    drawExample(398, 16);
     vertFader.moveTo(fader.x, 393.3);
-    kit::handle(vertFader.art, kit::Ways::upright, {.size = kit::Sizes{scena}.thumb, .finger = 55});
+    kit::handle(vertFader.art, kit::Ways::upright,
+                {.size = kit::Sizes{sceneSize}.thumb, .finger = 55});
     vertFader.handCursor = true;
     vertFader.onPress = [this](auto&) {
-        tazeno = true;
+        isHeld = true;
         vertFader.startDrag(fader);
     };
     vertFader.onRelease = vertFader.onLeave = [this](auto&) { mouseUP_Fader(); };
@@ -293,280 +295,284 @@ void Interference::postavSterbiny() {
 }
 
 void Interference::udelatPaletu() {
-    constexpr double dosvit = 44;  // px: its glow above it, on screens that show it
-    for (int x = 0; x < int(paleta); ++x) {
-        const stage::Colour sloupec = svetlo(x).BARVA;
-        MCpaleta.art.line(2, sloupec).moveTo(x, 0).lineTo(x, 19);
-        backdrop.line(2, sloupec).moveTo(x, -dosvit).lineTo(x, 0).noLine();
+    constexpr double glowHeight = 44;  // px: its glow above it, on screens that show it
+    for (int x = 0; x < int(spectrumLength); ++x) {
+        const stage::Colour column = lightAt(x).BARVA;
+        MCpaleta.art.line(2, column).moveTo(x, 0).lineTo(x, 19);
+        backdrop.line(2, column).moveTo(x, -glowHeight).lineTo(x, 0).noLine();
     }
     // Beyond red there is light that nobody sees.
-    constexpr double infracervene = 110;  // px
+    constexpr double infrared = 110;  // px
     backdrop.fill(stage::Gradient{.stops = {{0, 0xFF0000, 0}, {1, 0xFF0000}},
-                                  .box = {-infracervene, 0, infracervene, 20}});
-    backdrop.rect(-infracervene, -dosvit, infracervene, dosvit + 20).endFill();
-    backdrop.fill(stage::Gradient{
-        .stops = {{0, 0x2B3542}, {1, 0x2B3542, 0.4}}, .box = {0, -dosvit, 1, dosvit}, .turn = 90});
-    backdrop.rect(-kit::beyond, -dosvit - 1, kit::beyond + paleta + 1, dosvit + 1).endFill();
+                                  .box = {-infrared, 0, infrared, 20}});
+    backdrop.rect(-infrared, -glowHeight, infrared, glowHeight + 20).endFill();
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x2B3542, 0.4}},
+                                  .box = {0, -glowHeight, 1, glowHeight},
+                                  .turn = 90});
+    backdrop.rect(-kit::beyond, -glowHeight - 1, kit::beyond + spectrumLength + 1, glowHeight + 1)
+        .endFill();
     backdrop.line(1, 0xFFFFFF).moveTo(-kit::beyond, 20).lineTo(0, 20).noLine();
-    MCpaleta.art.line(1, 0xFFFFFF).moveTo(0, 20).lineTo(paleta, 20).noLine();
+    MCpaleta.art.line(1, 0xFFFFFF).moveTo(0, 20).lineTo(spectrumLength, 20).noLine();
     Item& CrychlostC = MCpaleta.add("CrychlostC");
     auto& c =
         CrychlostC.add<stage::Text>("", "", stage::TextFormat{.size = 13, .colour = 0xFFFFFF});
     c.setMarkup("<i>c</i> = <b>299 792 458</b> m/s");
     c.moveTo(0, 8);
-    CrychlostC.moveTo(paleta - CrychlostC.width() - 5, -6);
+    CrychlostC.moveTo(spectrumLength - CrychlostC.width() - 5, -6);
     raise(MCpaleta);
 }
 
 // --- The colour and its maxima.
 
-void Interference::ukaz(int nanometry) {
-    textlambda->setText(std::to_string(nanometry));
-    textfrekvence->setText(std::to_string(frekvence(nanometry)));
+void Interference::show(int nanometres) {
+    textlambda->setText(std::to_string(nanometres));
+    textfrekvence->setText(std::to_string(frequency(nanometres)));
 }
 
 void Interference::obarvit(stage::Point p) {
-    if (p.x < 0 || p.x > paleta || p.y < 0 || p.y > 20) return;
-    barva = svetlo(p.x);
-    ukaz(barva.LAMBDA);
-    MCblik1.colour = MCblik2.colour = stage::ColourChange::tint(barva.BARVA);
+    if (p.x < 0 || p.x > spectrumLength || p.y < 0 || p.y > 20) return;
+    light = lightAt(p.x);
+    show(light.LAMBDA);
+    MCblik1.colour = MCblik2.colour = stage::ColourChange::tint(light.BARVA);
     obarvit_bilou();
 }
 
 // Where all colours meet, the brightest of each basic colour shows.
 void Interference::obarvit_bilou() {
-    const int slozky[] = {stage::red(barva.BARVA), stage::green(barva.BARVA),
-                          stage::blue(barva.BARVA)};
-    for (std::size_t i = 0; i < 3; ++i) BILA[i] = std::max(BILA[i], slozky[i]);
-    MCbila.colour = stage::ColourChange::tint(stage::rgb(BILA[0], BILA[1], BILA[2]));
+    const int channels[] = {stage::red(light.BARVA), stage::green(light.BARVA),
+                            stage::blue(light.BARVA)};
+    for (std::size_t i = 0; i < 3; ++i) middleColour[i] = std::max(middleColour[i], channels[i]);
+    MCbila.colour =
+        stage::ColourChange::tint(stage::rgb(middleColour[0], middleColour[1], middleColour[2]));
 }
 
 void Interference::mezery() {
-    for (Item* cary : barevneCary) remove(*cary);
-    barevneCary.clear();
+    for (Item* layer : colouredLines) remove(*layer);
+    colouredLines.clear();
     while (MCmaska.count() > 2) MCmaska.remove(MCmaska.child(MCmaska.count() - 1));
 
-    const auto deska = [](Item& otvor, double y, double vyska) {
-        otvor.moveTo(xSterbin, y);
-        otvor.art.clear();
-        otvor.art
+    const auto drawPlate = [](Item& piece, double y, double height) {
+        piece.moveTo(slitsX, y);
+        piece.art.clear();
+        piece.art
             .fill(stage::Gradient{.stops = {{0, 0xE4EAF0}, {0.5, 0xB4C0CB}, {1, 0x717D89}},
-                                  .box = {-8, 0, 8, vyska}})
-            .rect(-8, 0, 8, vyska)
+                                  .box = {-8, 0, 8, height}})
+            .rect(-8, 0, 8, height)
             .endFill();
     };
-    deska(MCotvor1, horniOkraj, sterbiny.vyskaKrajni());
-    deska(MCotvor2, sterbiny.vrchStredni(), sterbiny.stred);
-    deska(MCotvor3, sterbiny.vrchDolni(), sterbiny.vyskaKrajni());
-    for (Item* vrstva : {&MCvlnoplocha1, &MCvlna1, &MCvlna11, &MCcara1, &MCmereni1, &MCcarka1})
-        vrstva->moveTo(xSterbin, sterbiny.y1());
-    for (Item* vrstva : {&MCvlnoplocha2, &MCvlna2, &MCvlna22, &MCcara2, &MCmereni2, &MCcarka2})
-        vrstva->moveTo(xSterbin, sterbiny.y2());
-    UHLY[0] = sterbiny.UHELMIN2();
+    drawPlate(MCotvor1, topEdge, slits.outerHeight());
+    drawPlate(MCotvor2, slits.middleTop(), slits.middleHeight);
+    drawPlate(MCotvor3, slits.lowerTop(), slits.outerHeight());
+    for (Item* layer : {&MCvlnoplocha1, &MCvlna1, &MCvlna11, &MCcara1, &MCmereni1, &MCcarka1})
+        layer->moveTo(slitsX, slits.y1());
+    for (Item* layer : {&MCvlnoplocha2, &MCvlna2, &MCvlna22, &MCcara2, &MCmereni2, &MCcarka2})
+        layer->moveTo(slitsX, slits.y2());
+    UHLY[0] = slits.UHELMIN2();
 }
 
 void Interference::maxima() {
-    const auto vrstvaPod = [this](const Item& co) -> Item& {
-        Item& vrstva = add("");
-        vrstva.finger = stage::Finger::through;
-        vrstva.clip = stage::Rect{xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj};
-        setIndex(vrstva, indexOf(co));
-        barevneCary.push_back(&vrstva);
-        return vrstva;
+    const auto layerBelow = [this](const Item& above) -> Item& {
+        Item& layer = add("");
+        layer.finger = stage::Finger::through;
+        layer.clip = stage::Rect{screenX, topEdge, pictureWidth, bottomEdge - topEdge};
+        setIndex(layer, indexOf(above));
+        colouredLines.push_back(&layer);
+        return layer;
     };
     // Where all colours meet, only their sum is seen. The glow of many would hide a picture.
-    stage::Drawing &cary = vrstvaPod(MCbila).pen, &zare = vrstvaPod(MCstinitko).pen;
-    cary.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
-    const double pul = std::min(15.0, sirkaPasu() / 2);  // px: light fades above and below
-    const auto cara = [&, this](double y) {
-        cary.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
-        zare.fill(stage::Gradient{.stops = {{0, barva.BARVA, 0},
-                                            {0.4, barva.BARVA, 0.4},
-                                            {0.5, barva.BARVA},
-                                            {0.6, barva.BARVA, 0.4},
-                                            {1, barva.BARVA, 0}},
-                                  .box = {xStinitka, y + 1 - pul, sirkaObrazku, 2 * pul},
+    stage::Drawing &lines = layerBelow(MCbila).pen, &glow = layerBelow(MCstinitko).pen;
+    lines.line({.width = 3, .colour = light.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
+    const double half = std::min(15.0, bandWidth() / 2);  // px: light fades above and below
+    const auto drawBand = [&, this](double y) {
+        lines.moveTo(screenX + 1, y + 1).lineTo(screenX + pictureWidth - 1, y + 1);
+        glow.fill(stage::Gradient{.stops = {{0, light.BARVA, 0},
+                                            {0.4, light.BARVA, 0.4},
+                                            {0.5, light.BARVA},
+                                            {0.6, light.BARVA, 0.4},
+                                            {1, light.BARVA, 0}},
+                                  .box = {screenX, y + 1 - half, pictureWidth, 2 * half},
                                   .turn = 90});
-        zare.rect(xStinitka + 1, y + 1 - pul, sirkaObrazku - 2, 2 * pul).endFill();
+        glow.rect(screenX + 1, y + 1 - half, pictureWidth - 2, 2 * half).endFill();
     };
-    cara(MCmaskat.y);
-    cara(MCmaskad.y);
-    rozsvitPasy();
-    for (int rad = 1; rad <= nejvyssiRad; ++rad) {
-        const auto i = std::size_t(rad);
+    drawBand(MCmaskat.y);
+    drawBand(MCmaskad.y);
+    lightBands();
+    for (int order = 1; order <= highestOrder; ++order) {
+        const auto i = std::size_t(order);
         UHLY[i] = -90;
-        const auto s = maximum(rad, barva.vlna, sterbiny.rozestup());
+        const auto s = maximum(order, light.wavelength, slits.spacing());
         if (!s) continue;
-        yHorni[i] = osa - *s;
-        yDolni[i] = osa + *s;
-        for (double y : {yHorni[i], yDolni[i]}) {
-            Item& pruh = MCmaska.add("CmaskaBarva");
-            pruh.y = y;
-            kresliPruh(pruh);
-            cara(y);
+        upperY[i] = axisY - *s;
+        lowerY[i] = axisY + *s;
+        for (double y : {upperY[i], lowerY[i]}) {
+            Item& strip = MCmaska.add("CmaskaBarva");
+            strip.y = y;
+            drawStrip(strip);
+            drawBand(y);
         }
-        UHLY[i] = -stage::degrees(std::atan((sterbiny.y1() - yHorni[i]) / vzdalenostStinitka));
+        UHLY[i] = -stage::degrees(std::atan((slits.y1() - upperY[i]) / screenDistance));
     }
 }
 
 // Half the way from one maximum to the next, on the screen.
-double Interference::sirkaPasu() const {
-    return 0.5 * vzdalenostStinitka * barva.vlna / sterbiny.rozestup();
+double Interference::bandWidth() const {
+    return 0.5 * screenDistance * light.wavelength / slits.spacing();
 }
 
 // Light of both slits adds up along hyperbolas, whose ways differ by whole waves.
-void Interference::rozsvitPasy() {
-    constexpr int vrstev = 8, dilku = 24;
-    stage::Drawing& d = svetla.pen;
+void Interference::lightBands() {
+    constexpr int layers = 8, pieces = 24;
+    stage::Drawing& d = bands.pen;
     d.clear();
-    const double c = sterbiny.rozestup() / 2, sirka = std::min(sirkaPasu(), 46.0);
-    for (int rad = -nejvyssiRad; rad <= nejvyssiRad; ++rad) {
-        const double a = rad * barva.vlna / 2;
+    const double c = slits.spacing() / 2, width = std::min(bandWidth(), 46.0);
+    for (int order = -highestOrder; order <= highestOrder; ++order) {
+        const double a = order * light.wavelength / 2;
         if (std::abs(a) >= c) continue;
-        for (int v = 1; v <= vrstev; ++v) {  // brightest in its middle
-            std::vector<stage::Point> nahore, dole;
-            for (int i = 0; i <= dilku; ++i) {
-                const double x = vzdalenostStinitka * i / dilku,
-                             y = osa + a * std::sqrt(1 + x * x / (c * c - a * a)),
-                             pul = (0.15 + 0.85 * i / dilku) * sirka / 2 * v / vrstev;
-                nahore.push_back({xSterbin + x, y - pul});
-                dole.push_back({xSterbin + x, y + pul});
+        for (int layer = 1; layer <= layers; ++layer) {  // brightest in its middle
+            std::vector<stage::Point> upper, lower;
+            for (int i = 0; i <= pieces; ++i) {
+                const double x = screenDistance * i / pieces,
+                             y = axisY + a * std::sqrt(1 + x * x / (c * c - a * a)),
+                             half = (0.15 + 0.85 * i / pieces) * width / 2 * layer / layers;
+                upper.push_back({slitsX + x, y - half});
+                lower.push_back({slitsX + x, y + half});
             }
-            nahore.insert(nahore.end(), dole.rbegin(), dole.rend());
-            d.fill(barva.BARVA, 0.05).polygon(nahore).endFill();
+            upper.insert(upper.end(), lower.rbegin(), lower.rend());
+            d.fill(light.BARVA, 0.05).polygon(upper).endFill();
         }
     }
 }
 
 // Only the maxima of the present colour stay.
-void Interference::zapomenBarvy() {
+void Interference::forgetColours() {
     mezery();
     maxima();
-    BILA = {};
+    middleColour = {};
     obarvit_bilou();
 }
 
 void Interference::tlacitkoKlikPaleta(stage::Point p) {
-    MCblik1.y = MCblik2.y = mimoScenu;
+    MCblik1.y = MCblik2.y = offScene;
     obarvit(p);
     maxima();
-    if (CoUkazat == mereni) nakresliMereni();
-    nakresli();
+    if (CoUkazat == measuring) nakresliMereni();
+    draw();
 }
 
 void Interference::tlacitkoKlikObr() {
-    zapomenBarvy();
-    cislo_obrazku = cislo_obrazku % pocetObrazku + 1;
-    for (Item* obr : {&MCobr1, &MCobr2}) {
-        obr->art.clear();
-        kresliObrazek(obr->art, cislo_obrazku);
+    forgetColours();
+    cislo_obrazku = cislo_obrazku % pictureCount + 1;
+    for (Item* picture : {&MCobr1, &MCobr2}) {
+        picture->art.clear();
+        drawPicture(picture->art, cislo_obrazku);
     }
 }
 
 void Interference::mouseUP_Fader() {
-    if (!tazeno) return;
-    tazeno = false;
+    if (!isHeld) return;
+    isHeld = false;
     vertFader.stopDrag();
-    sterbiny.stred = 324 - 1.36625 * (vertFader.y - fader.height);
-    MCblik1.y = MCblik2.y = mimoScenu;
-    zapomenBarvy();
-    nakresli();
+    slits.middleHeight = 324 - 1.36625 * (vertFader.y - fader.height);
+    MCblik1.y = MCblik2.y = offScene;
+    forgetColours();
+    draw();
 }
 
 // --- The waves.
 
 void Interference::kresleni() {
     posunVlnoplochy += 3;
-    if (CoUkazat == paprsky || CoUkazat == oboje) kyvni(MCvlna1);
-    if (CoUkazat == mereni) kyvni(MCcara1);
-    nakresli();
+    if (CoUkazat == rays || CoUkazat == both) swing(MCvlna1);
+    if (CoUkazat == measuring) swing(MCcara1);
+    draw();
 }
 
 // The waves as they stand. Halted, they show at once what was chosen.
-void Interference::nakresli() {
-    posunVlnoplochy = std::fmod(posunVlnoplochy, barva.vlna);
+void Interference::draw() {
+    posunVlnoplochy = std::fmod(posunVlnoplochy, light.wavelength);
     kresliRovneCary();
-    if (CoUkazat == vlnoplochy || CoUkazat == oboje) kresliVlnoplochy();
-    if (CoUkazat == paprsky || CoUkazat == oboje) {
+    if (CoUkazat == wavefronts || CoUkazat == both) kresliVlnoplochy();
+    if (CoUkazat == rays || CoUkazat == both) {
         kresliVlny();
         pohybvln(MCvlna1.rotation);
     }
-    if (CoUkazat == mereni) kresliMereni();
+    if (CoUkazat == measuring) kresliMereni();
 }
 
 // As one of them reaches the barrier, a round wave leaves each slit.
 void Interference::kresliRovneCary() {
     MCrovnaPlocha.pen.clear();
-    MCrovnaPlocha.pen.line(1, barva.CARA);
-    constexpr double zaOkrajem = -400;  // px: the x that no screen shows any more
-    for (double x = xSterbin + posunVlnoplochy - barva.vlna; x > zaOkrajem; x -= barva.vlna)
-        MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, dolniOkraj);
+    MCrovnaPlocha.pen.line(1, light.CARA);
+    constexpr double offScreen = -400;  // px: the x that no screen shows any more
+    for (double x = slitsX + posunVlnoplochy - light.wavelength; x > offScreen;
+         x -= light.wavelength)
+        MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, bottomEdge);
 }
 
 void Interference::kresliVlnoplochy() {
     MCvlnoplocha1.pen.clear();
-    MCvlnoplocha1.pen.line(1, barva.CARA);
+    MCvlnoplocha1.pen.line(1, light.CARA);
     for (int k = 0; k < 20; ++k) {
-        const double r = k * barva.vlna + posunVlnoplochy;
+        const double r = k * light.wavelength + posunVlnoplochy;
         MCvlnoplocha1.pen.moveTo(0, -r);
-        for (int uhel = -89; uhel <= 90; ++uhel)
-            MCvlnoplocha1.pen.lineTo(stage::polar(r, stage::radians(uhel)));
+        for (int angle = -89; angle <= 90; ++angle)
+            MCvlnoplocha1.pen.lineTo(stage::polar(r, stage::radians(angle)));
     }
     MCvlnoplocha2.pen = MCvlnoplocha1.pen;
 }
 
 // The ray of the upper slit swings over the upper half of the screen.
-void Interference::kyvni(Item& paprsek) {
-    if (paprsek.rotation < sterbiny.UHELMIN1()) DOLU = true;
-    if (paprsek.rotation > sterbiny.UHELMIN2()) DOLU = false;
-    paprsek.rotation += DOLU ? krok : -krok;
+void Interference::swing(Item& ray) {
+    if (ray.rotation < slits.UHELMIN1()) DOLU = true;
+    if (ray.rotation > slits.UHELMIN2()) DOLU = false;
+    ray.rotation += DOLU ? turnStep : -turnStep;
 }
 
-void vlnka(stage::Drawing& pen, double vlna, double posun, double faze) {
-    pen.moveTo(0, rozkmit * std::sin(-2 * stage::pi * posun / vlna + faze));
-    for (double x = 1; x < dosah; ++x)
-        pen.lineTo(x, rozkmit * std::sin(2 * stage::pi * (x - posun) / vlna + faze));
+void drawWave(stage::Drawing& pen, double wavelength, double offset, double phase) {
+    pen.moveTo(0, waveHeight * std::sin(-2 * stage::pi * offset / wavelength + phase));
+    for (double x = 1; x < rayLength; ++x)
+        pen.lineTo(x, waveHeight * std::sin(2 * stage::pi * (x - offset) / wavelength + phase));
 }
 
 void Interference::kresliVlny() {
-    stage::Drawing paprsek;
-    paprsek.line(1, barva.CARA);
-    vlnka(paprsek, barva.vlna, posunVlnoplochy, -stage::pi / 2);
-    for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen = paprsek;
+    stage::Drawing ray;
+    ray.line(1, light.CARA);
+    drawWave(ray, light.wavelength, posunVlnoplochy, -stage::pi / 2);
+    for (Item* layer : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) layer->pen = ray;
     // The other slit's ray meets it on the screen; the other two are their mirror image.
-    MCvlna2.rotation = stage::degrees(std::atan(std::tan(stage::radians(MCvlna1.rotation)) -
-                                                sterbiny.rozestup() / vzdalenostStinitka));
+    MCvlna2.rotation = stage::degrees(
+        std::atan(std::tan(stage::radians(MCvlna1.rotation)) - slits.spacing() / screenDistance));
     MCvlna11.rotation = -MCvlna2.rotation;
     MCvlna22.rotation = -MCvlna1.rotation;
 }
 
 // The marks light up the maximum that the ray passes.
-void Interference::pohybvln(double uhel) {
-    MCblik1.y = MCblik2.y = std::abs(uhel - UHLY[0]) <= shoda ? MCbila.y + 2.5 : mimoScenu;
+void Interference::pohybvln(double angle) {
+    MCblik1.y = MCblik2.y = std::abs(angle - UHLY[0]) <= markReach ? MCbila.y + 2.5 : offScene;
     for (std::size_t i = 1; i < UHLY.size(); ++i) {
-        if (std::abs(uhel - UHLY[i]) <= shoda) {
-            MCblik1.y = yHorni[i];
-            MCblik2.y = yDolni[i];
+        if (std::abs(angle - UHLY[i]) <= markReach) {
+            MCblik1.y = upperY[i];
+            MCblik2.y = lowerY[i];
         }
     }
 }
 
 void Interference::nakresliMereni() {
-    stage::Drawing cara;
-    cara.line(1, barva.CARA).moveTo(0, 0).lineTo(dosah, 0);
-    MCcara1.pen = MCcara2.pen = cara;
-    vlnka(cara, barva.vlna, 0, stage::pi);
-    MCmereni1.pen = MCmereni2.pen = cara;
+    stage::Drawing line;
+    line.line(1, light.CARA).moveTo(0, 0).lineTo(rayLength, 0);
+    MCcara1.pen = MCcara2.pen = line;
+    drawWave(line, light.wavelength, 0, stage::pi);
+    MCmereni1.pen = MCmereni2.pen = line;
 }
 
 void Interference::kresliMereni() {
     pohybvln(MCcara1.rotation);
     // P: where the ray meets the screen. E: as far from P as the upper slit, on the lower slit's
     // ray.
-    const double l = vzdalenostStinitka, d = sterbiny.rozestup();
+    const double l = screenDistance, d = slits.spacing();
     const double yP = l * std::tan(stage::radians(MCcara1.rotation)), yP2 = yP - d;
-    const double r1 = std::hypot(l, yP), r2 = std::hypot(l, yP2), rozdil = (r2 - r1) / r2;
-    const stage::Point E{l * rozdil, d + yP2 * rozdil};
+    const double r1 = std::hypot(l, yP), r2 = std::hypot(l, yP2), difference = (r2 - r1) / r2;
+    const stage::Point E{l * difference, d + yP2 * difference};
     MCmereni2.rotation = stage::degrees(std::atan(yP2 / l));
     MCcarka1.pen.clear();
     MCcarka1.pen.line(1, 0xFFFFFF).moveTo(0, 0).lineTo(std::hypot(E.x, E.y), 0);
@@ -577,25 +583,25 @@ void Interference::kresliMereni() {
     MCcarka2.rotation = -MCcarka1.rotation;
 }
 
-void Interference::zvolRezim(int rezim) {
-    if (rezim != CoUkazat) {
-        for (int i = 1; i <= pocetRezimu; ++i) MCtlacitko[i - 1]->goTo(i == rezim ? "on" : "off");
+void Interference::chooseMode(int mode) {
+    if (mode != CoUkazat) {
+        for (int i = 1; i <= modeCount; ++i) modeButtons[i - 1]->goTo(i == mode ? "on" : "off");
     }
-    CoUkazat = rezim;
-    const bool sVlnami = rezim == vlnoplochy || rezim == oboje,
-               sPaprsky = rezim == paprsky || rezim == oboje;
-    if (!sVlnami) {
+    CoUkazat = mode;
+    const bool withWaves = mode == wavefronts || mode == both,
+               withRays = mode == rays || mode == both;
+    if (!withWaves) {
         MCvlnoplocha1.pen.clear();
         MCvlnoplocha2.pen.clear();
     }
-    if (!sPaprsky)
-        for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen.clear();
-    for (Item* vrstva : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})
-        vrstva->pen.clear();
-    svetla.visible = sVlnami;
-    MCblik1.visible = MCblik2.visible = rezim != vlnoplochy;
-    if (rezim == mereni) nakresliMereni();
-    nakresli();
+    if (!withRays)
+        for (Item* layer : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) layer->pen.clear();
+    for (Item* layer : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})
+        layer->pen.clear();
+    bands.visible = withWaves;
+    MCblik1.visible = MCblik2.visible = mode != wavefronts;
+    if (mode == measuring) nakresliMereni();
+    draw();
 }
 
 }  // namespace

@@ -6,15 +6,15 @@
 
 namespace opt_kepler {
 
-class MCvysvetleni_1 : public kit::Vysvetleni {
+class MCvysvetleni_1 : public kit::TelescopeDiagram {
 public:
-    explicit MCvysvetleni_1(kit::Dalekohled&);
+    explicit MCvysvetleni_1(kit::Telescope&);
     void nakreslit() override;
 
 private:
     void kresleni() override;
-    bool kPrvnimuObrazu();  // from the objective
-    bool kOkularu();
+    bool growToFirstImage();  // from the objective
+    bool growToEyepiece();
 };
 
 }  // namespace opt_kepler

@@ -11,60 +11,61 @@ namespace {
 using stage::Drawing;
 using stage::Point;
 
-constexpr Point cil{492, 80};      // px: the middle of the objective
-constexpr Point zacatek{104, 38};  // px: where the saucer sets out
-constexpr double let1 = 100;       // px that it flies to the right
-constexpr double kraj = 16;        // px from the rays' ends to the marks
-constexpr double nejvetsiKuzel = 2.5;
+constexpr Point target{492, 80};  // px: the middle of the objective
+constexpr Point start{104, 38};   // px: where the saucer sets out
+constexpr double flight = 100;    // px that it flies to the right
+constexpr double gap = 16;        // px from the rays' ends to the marks
+constexpr double largestCone = 2.5;
 
-void kresliZnak(Drawing& bile) {
-    bile.fill(0xFFFFFF).ellipse(0, 0.14, 0.62, 0.2).path("M-0.28 0C-0.28 -0.5 0.28 -0.5 0.28 0Z");
-    bile.endFill();
+void drawSign(Drawing& art) {
+    art.fill(0xFFFFFF).ellipse(0, 0.14, 0.62, 0.2).path("M-0.28 0C-0.28 -0.5 0.28 -0.5 0.28 0Z");
+    art.endFill();
 }
 
-const kit::PopisDalekohledu kepleruv{
+const kit::TelescopeDetails keplerian{
     .rychlost = 20,
     .zastavit = 800,
-    .cil = cil,
-    .barvy = {0xFFFF00, 0xFFCC00, 0xFFFFFF, 0x99CCFF, 0x99CCFF},
-    .strmeji = 0.02,
-    .tlacitko = "tlacitkoUFO",
-    .znak = kresliZnak,
+    .target = target,
+    .colours = {0xFFFF00, 0xFFCC00, 0xFFFFFF, 0x99CCFF, 0x99CCFF},
+    .flatter = 0.02,
+    .button = "tlacitkoUFO",
+    .drawSign = drawSign,
 };
 
-class Kepler : public kit::Dalekohled {
+class Kepler : public kit::Telescope {
 public:
     Kepler();
 
 private:
-    void hraj(bool hraje) override { hraje ? MCufo.play() : MCufo.stop(); }
-    void let() override;
-    void natocZnacky() override;
-    void pulzujKuzel();
-    void postavNebe();
+    void moveFigure(bool moves) override { moves ? MCufo.play() : MCufo.stop(); }
+    void advance() override;
+    void turnMarks() override;
+    void pulseCone();
+    void addSky();
 
     static constexpr unsigned amplituda = 20;  // px
-    const double ufoX = zacatek.x, ufoY = zacatek.y;
+    const double ufoX = start.x, ufoY = start.y;
     double zvetseni = 1.02;  // of the cone of light, a tick
 
-    stage::Film& MCufo = add<stage::Film>("MCufo", snimkuTalire, kresliTalir);
+    stage::Film& MCufo = add<stage::Film>("MCufo", saucerFrames, drawSaucer);
+    // The cone of light below it, and the marks for the miles to the telescope.
     stage::Item &docasny = MCufo.add("docasny"), &MCkuzel = docasny.add("MCkuzel");
     stage::Item &MCskryt1 = add("MCskryt1"), &MCskryt2 = add("MCskryt2");
     MCvysvetleni_1& MCvysvetleni = add<MCvysvetleni_1>("MCvysvetleni", *this);
 };
 
-Kepler::Kepler() : Dalekohled(kepleruv) {
-    postavNebe();
+Kepler::Kepler() : Telescope(keplerian) {
+    addSky();
     setIndex(MCufo, 0);
-    MCufo.moveTo(zacatek);
-    docasny.y = vyskaTalire - 3;
-    kresliKuzel(MCkuzel.art);
-    for (stage::Item* znacka : {&MCskryt1, &MCskryt2}) kit::kresliDalku(znacka->art);
-    MCskryt1.moveTo(cil.x - posun - kraj, cil.y - 22);
-    zacni(MCufo, MCvysvetleni);
+    MCufo.moveTo(start);
+    docasny.y = saucerHeight - 3;
+    drawCone(MCkuzel.art);
+    for (stage::Item* mark : {&MCskryt1, &MCskryt2}) kit::drawBreakLines(mark->art);
+    MCskryt1.moveTo(target.x - posun - gap, target.y - 22);
+    begin(MCufo, MCvysvetleni);
 }
 
-void Kepler::postavNebe() {
+void Kepler::addSky() {
     kit::space(*this);
     // Steps by parts of the golden ratio scatter the stars evenly and without a pattern.
     for (int i = 1; i <= 220; ++i) {
@@ -73,33 +74,34 @@ void Kepler::postavNebe() {
         const double r = 0.4 + 0.8 * std::pow(std::fmod(i * 0.618034, 1), 4);
         backdrop.fill(0xFFFFFF, 0.3 + 0.4 * r).circle(x, y, r).endFill();
     }
-    kit::kresliKrajinu(*this, 0x1B2C44, 0x1D3330);
+    kit::drawLand(*this, 0x1B2C44, 0x1D3330);
 }
 
 // To and fro along one curve: the time runs backwards on the way back.
-void Kepler::let() {
-    MCufo.x += popis.rychlost * prirustek;
-    if (MCufo.x > ufoX + let1)
+void Kepler::advance() {
+    MCufo.x += details.rychlost * prirustek;
+    if (MCufo.x > ufoX + flight)
         prirustek = -1 / size.framesPerSecond;
     else if (MCufo.x < ufoX)
         prirustek = 1 / size.framesPerSecond;
     MCufo.y = ufoY + amplituda * std::sin(cas);
-    pulzujKuzel();
+    pulseCone();
 }
 
-void Kepler::pulzujKuzel() {
+void Kepler::pulseCone() {
     MCkuzel.setScale(MCkuzel.scaleX * zvetseni);
-    if (MCkuzel.scaleX > nejvetsiKuzel)
+    if (MCkuzel.scaleX > largestCone)
         zvetseni = 1 / 1.02;
     else if (MCkuzel.scaleX <= 1)
         zvetseni = 1.02;
 }
 
-void Kepler::natocZnacky() {
-    const double smer = std::atan(smernicePrichozich());
-    MCskryt1.rotation = MCskryt2.rotation = 180 + stage::degrees(smer);
-    MCskryt2.visible = posun1 >= kraj;
-    MCskryt2.moveTo(MCufo.x + (posun1 + kraj) * std::cos(smer), MCufo.y + posun1 * std::sin(smer));
+void Kepler::turnMarks() {
+    const double direction = std::atan(arrivingSlope());
+    MCskryt1.rotation = MCskryt2.rotation = 180 + stage::degrees(direction);
+    MCskryt2.visible = posun1 >= gap;
+    MCskryt2.moveTo(MCufo.x + (posun1 + gap) * std::cos(direction),
+                    MCufo.y + posun1 * std::sin(direction));
 }
 
 const stage::Registration here = stage::simulation<Kepler>("opt_kepler");

@@ -5,16 +5,16 @@
 
 namespace opt_kepler {
 
-// The lamp on its top, from which the light comes, is at (0, 0); its belly is `vyskaTalire` below.
-constexpr double vyskaTalire = 32;
+// The lamp on its top, from which the light comes, is at (0, 0); its belly is `saucerHeight` below.
+constexpr double saucerHeight = 32;
 
-constexpr int snimkuTalire = 12;  // the lights run round it once
-void kresliTalir(stage::Drawing&, int snimek);
+constexpr int saucerFrames = 12;  // the lights run round it once
+void drawSaucer(stage::Drawing&, int frame);
 
-// As a picture that is still one when it is 11 px high.
-void kresliObraz(stage::Drawing&);
+// With so few details that it is still clear when it is 11 px high.
+void drawSmallSaucer(stage::Drawing&);
 
 // The light that it throws down, from its belly at (0, 0).
-void kresliKuzel(stage::Drawing&);
+void drawCone(stage::Drawing&);
 
 }  // namespace opt_kepler

@@ -5,16 +5,17 @@ namespace opt_lupa {
 using stage::onLine;
 using stage::Point;
 
-MCgraphics_39::MCgraphics_39(const Body& body, double sirka) : Film(2), body(body), sirka(sirka) {
+MCgraphics_39::MCgraphics_39(const Points& points, double lineWidth)
+    : Film(2), points(points), lineWidth(lineWidth) {
     rule(2, [this] { nastaveni(); });
 }
 
 void MCgraphics_39::nastaveni() {
     stop();
     pen.clear();
-    pen.line(sirka, barva);
-    paprsek.start(body.MCbod1);
-    paprsek.aimAt(body.MCbod2);
+    pen.line(lineWidth, lightColour);
+    ray.start(points.MCbod1);
+    ray.aimAt(points.MCbod2);
     pozice = 0;
     akce = true;
     akceKresleni.start();
@@ -22,34 +23,34 @@ void MCgraphics_39::nastaveni() {
 
 void MCgraphics_39::kresleni() {
     if (pozice == 0) {
-        const bool uCocky = paprsek.growTo(body.MCbod2.x);
-        paprsek.draw();
-        if (!uCocky) return;
-        pen.lineTo(konec, onLine(konec, body.MCbod3, body.MCbod2));  // bent, at once and whole
-        zpet.start(body.MCbod2);
-        zpet.aimAt(body.MCbod3);
-        carky = {};
+        const bool atLens = ray.growTo(points.MCbod2.x);
+        ray.draw();
+        if (!atLens) return;
+        pen.lineTo(endX, onLine(endX, points.MCbod3, points.MCbod2));  // bent, at once and whole
+        back.start(points.MCbod2);
+        back.aimAt(points.MCbod3);
+        dashes = {};
         pozice = 1;
-    } else if (pozice == 1 && carkuj()) {
-        pen.moveTo(body.MCbod1.x, body.MCbod1.y);
-        pen.lineTo(konec, onLine(konec, body.MCbod1, body.MCbod4));
-        zpet.start(body.MCbod1);
-        zpet.aimAwayFrom(body.MCbod4);
-        carky = {};
+    } else if (pozice == 1 && dashBack()) {
+        pen.moveTo(points.MCbod1.x, points.MCbod1.y);
+        pen.lineTo(endX, onLine(endX, points.MCbod1, points.MCbod4));
+        back.start(points.MCbod1);
+        back.aimAwayFrom(points.MCbod4);
+        dashes = {};
         pozice = 2;
-    } else if (pozice == 2 && carkuj()) {
+    } else if (pozice == 2 && dashBack()) {
         pozice = 3;
         akce = false;
     }
 }
 
-bool MCgraphics_39::carkuj() {
-    if (zpet.growTo(body.MCbod3.x - presah)) {
-        zpet.draw();  // the last piece is always seen
+bool MCgraphics_39::dashBack() {
+    if (back.growTo(points.MCbod3.x - presah)) {
+        back.draw();  // the last piece is always seen
         return true;
     }
-    zpet.draw(carky);
-    carky.next();
+    back.draw(dashes);
+    dashes.next();
     return false;
 }
 

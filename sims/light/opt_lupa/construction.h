@@ -9,7 +9,7 @@
 
 namespace opt_lupa {
 
-struct Body {
+struct Points {
     stage::Point MCbod1;  // the thing's point
     stage::Point MCbod2;  // where the parallel ray meets the lens
     stage::Point MCbod3;  // the image's point
@@ -19,25 +19,25 @@ struct Body {
 // It begins anew with each one that is made: after an empty picture.
 class MCgraphics_39 : public stage::Film {
 public:
-    static constexpr stage::Colour barva = 0xFF9900;
-    static constexpr double konec = 1000;  // px: the x to which light runs on
+    static constexpr stage::Colour lightColour = 0xFF9900;
+    static constexpr double endX = 1000;  // px: so far light runs on
 
-    MCgraphics_39(const Body&, double sirka);
+    MCgraphics_39(const Points&, double lineWidth);
 
 private:
     void nastaveni();
     void kresleni();
-    bool carkuj();  // a step backwards; true: the dashed line is complete
+    bool dashBack();  // a step backwards; true: the dashed line is complete
 
     static constexpr double prirustek = 100.0 / 12;  // px a tick
     static constexpr double presah = 25;  // px: so far the dashed lines run past the image
 
-    const Body body;
-    const double sirka;  // px: of the lines
-    bool akce = false;   // it is being drawn
-    int pozice = 0;      // the light to the lens; back from there; back from the thing; complete
-    kit::GrowingRay paprsek{pen, prirustek}, zpet{pen, 2 * prirustek};
-    kit::DashPen carky;
+    const Points points;
+    const double lineWidth;  // px
+    bool akce = false;       // it is being drawn
+    int pozice = 0;  // the light to the lens; back from there; back from the thing; complete
+    kit::GrowingRay ray{pen, prirustek}, back{pen, 2 * prirustek};
+    kit::DashPen dashes;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};

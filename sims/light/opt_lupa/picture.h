@@ -8,31 +8,32 @@
 
 namespace opt_lupa {
 
-constexpr double vyskaKomara = 40;  // px: from its feet up to the tip of its wing, right above them
+// Px from its feet up to the tip of its wing, right above them.
+constexpr double mosquitoHeight = 40;
 
 // It sucks: blood fills its abdomen, and the abdomen swells. Three films, one in the other, in
 // step.
-class Komar : public stage::Film {
+class Mosquito : public stage::Film {
 public:
-    Komar();
-    void hraj(bool);
-    void odZacatku();
+    Mosquito();
+    void move(bool);
+    void restart();
 
 private:
-    stage::Film &MCzadecek, &MCkrev;
-    const std::array<stage::Film*, 3> vse{this, &MCzadecek, &MCkrev};
+    stage::Film &MCzadecek, &MCkrev;  // the abdomen, and the blood in it
+    const std::array<stage::Film*, 3> films{this, &MCzadecek, &MCkrev};
 };
 
 // The same at rest, for signs.
-void kresliKomara(stage::Drawing&);
+void drawMosquito(stage::Drawing&);
 
-// A hand that lies on the bench `vyskaDlane` below. Its arm comes from the left of any screen.
-constexpr double vyskaDlane = 110;  // px
-void kresliLeziciRuku(stage::Drawing&);
+// A hand that lies on the bench `handHeight` below. Its arm comes from the left of any screen.
+constexpr double handHeight = 110;  // px
+void drawLyingHand(stage::Drawing&);
 
 // The magnifying glass, its middle at (0, 0): as one looks through it, from its side, put away.
-void kresliLupu(stage::Drawing&, double polomer);
-void kresliLupuZboku(stage::Drawing&, double polomer);
-void kresliVisiciLupu(stage::Drawing&, double polomer);  // on a nail, by its handle
+void drawMagnifier(stage::Drawing&, double radius);
+void drawMagnifierFromSide(stage::Drawing&, double radius);
+void drawHangingMagnifier(stage::Drawing&, double radius);  // on a nail, by its handle
 
 }  // namespace opt_lupa

@@ -8,22 +8,21 @@
 
 namespace opt_michanibarev {
 
-constexpr double polomer = 60;                    // px: of every ball
-constexpr stage::Rect vnitrek{16, 16, 608, 304};  // what shines, and the box of the balls
+constexpr double polomer = 60;                  // px: of every ball
+constexpr stage::Rect inner{16, 16, 608, 304};  // what shines, and the box of the balls
 
-class Krabice : public stage::Item {
+class BallBox : public stage::Item {
 public:
-    Krabice();
+    BallBox();
 
-    void enable() { pohyb.start(); }
-    void disable() { pohyb.stop(); }
-    bool isMoving() const { return pohyb.isRunning(); }
+    void enable() { motion.start(); }
+    void disable() { motion.stop(); }
+    bool isMoving() const { return motion.isRunning(); }
 
-    std::vector<kit::Disk> koule;
+    std::vector<kit::Disk> balls;
 
 private:
-    stage::EveryFrame pohyb{*this,
-                            [this] { kit::krokDisku(koule, vnitrek.width, vnitrek.height); }};
+    stage::EveryFrame motion{*this, [this] { kit::krokDisku(balls, inner.width, inner.height); }};
 };
 
 }  // namespace opt_michanibarev

@@ -18,149 +18,151 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400};
 constexpr stage::Rect rect{0, 0, 640, 400};  // where a disc's middle may go
-constexpr double polomerDisku = 102;         // px
-constexpr double lavice = 322;               // the y of the bench
+constexpr double discRadius = 102;           // px
+constexpr double benchY = 322;
 
-struct Disk {
-    char pismeno;
-    stage::Colour barva;
-    stage::Point misto;
+struct Disc {
+    char letter;
+    stage::Colour colour;
+    stage::Point place;
 };
-constexpr Disk filtry[] = {
+constexpr Disc filterDiscs[] = {
     {'C', 0x00FFFF, {266, 126}}, {'M', 0xFF00FF, {374, 126}}, {'Y', 0xFFFF00, {320, 214}}};
-constexpr Disk svetla[] = {
+constexpr Disc lightDiscs[] = {
     {'R', 0xFF0000, {266, 126}}, {'G', 0x00FF00, {374, 126}}, {'B', 0x0000FF, {320, 214}}};
-enum Stav { filtrovani = 2, sviceni = 3, koule = 4 };
+enum Frame { filtering = 2, shining = 3, balls = 4 };
 
 // A panel on the bench: it shines white, or it is a black screen.
-void kresliPanel(stage::Drawing& art, int vzhled) {
-    constexpr double ram = 10;  // px
-    const stage::Rect& v = vnitrek;
-    for (double x : {v.x + 60, v.right() - 100}) kit::plate(art, {x, 326, 40, 14}, 3, 0x46535F);
-    kit::plate(art, {v.x - ram, v.y - ram, v.width + 2 * ram, v.height + 2 * ram}, 8, 0x5C6B79);
-    art.fill(vzhled == 1 ? 0xFFFFFF : 0x000000).rect(v.x, v.y, v.width, v.height).endFill();
+void drawPanel(stage::Drawing& art, int look) {
+    constexpr double border = 10;  // px
+    const stage::Rect& r = inner;
+    for (double x : {r.x + 60, r.right() - 100}) kit::plate(art, {x, 326, 40, 14}, 3, 0x46535F);
+    kit::plate(art, {r.x - border, r.y - border, r.width + 2 * border, r.height + 2 * border}, 8,
+               0x5C6B79);
+    art.fill(look == 1 ? 0xFFFFFF : 0x000000).rect(r.x, r.y, r.width, r.height).endFill();
 }
 
-class Barvy : public stage::Module {
+class ColourMixing : public stage::Module {
 public:
-    Barvy();
+    ColourMixing();
 
 private:
-    void postavDisk(const Disk&, int poradi, bool filtr);
-    Film& vypinac(const char* name, stage::Colour, double x, bool Barvy::*flag);
-    void svetlo();
-    void ukazObrysy();
-    void ukaz(int stav);
-    void tlacitkoDalsi(bool dopredu);
+    void addDisc(const Disc&, int index, bool isFilter);
+    Film& addSwitch(const char* name, stage::Colour, double x, bool ColourMixing::*flag);
+    void svetlo();  // what the three lights make together
+    void showOutlines();
+    void show(int next);
+    void tlacitkoDalsi(bool forwards);  // another screen
 
-    bool svetloR = false, svetloG = false, svetloB = false;
-    stage::Owned odlozene;  // the ball box, while another screen shows
+    bool svetloR = false, svetloG = false, svetloB = false;  // these lights are on
+    stage::Owned stored;  // the ball box, while another screen shows
 
-    Film& MCpozadi = add<Film>("MCpozadi", 2, kresliPanel, false);
-    Krabice* michaniBarev;
-    // Filters first, then lights; the parts of the third screen.
-    std::vector<Item*> disky, ovladani;
-    Item& MCsvetlo = add("MCsvetlo");
-    Item& obrysy = add("obrysy");  // of the balls that wait for light
-    Item& lista = add("lista");
-    Film& tlacitkoR = vypinac("tlacitkoR", 0xFF0000, 200, &Barvy::svetloR);
-    Film& tlacitkoG = vypinac("tlacitkoG", 0x00FF00, 262, &Barvy::svetloG);
-    Film& tlacitkoB = vypinac("tlacitkoB", 0x0000FF, 324, &Barvy::svetloB);
+    Film& MCpozadi = add<Film>("MCpozadi", 2, drawPanel, false);  // the panel
+    BallBox* michaniBarev;                                        // lies on it
+    // Each disc and its slider, filters first, then lights; the parts of the third screen.
+    std::vector<Item*> discs, controls;
+    Item& MCsvetlo = add("MCsvetlo");  // their light on the balls
+    Item& outlines = add("outlines");  // of the balls that wait for light
+    Item& bar = add("bar");
+    Film& tlacitkoR = addSwitch("tlacitkoR", 0xFF0000, 200, &ColourMixing::svetloR);
+    Film& tlacitkoG = addSwitch("tlacitkoG", 0x00FF00, 262, &ColourMixing::svetloG);
+    Film& tlacitkoB = addSwitch("tlacitkoB", 0x0000FF, 324, &ColourMixing::svetloB);
     Film& tlacitkoY = add<Film>(
         "tlacitkoY", 2, [](stage::Drawing& art, int frame) { kit::drawPause(art, frame == 2); },
         false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
-    stage::EveryFrame pohybObrysu{*this, [this] { ukazObrysy(); }};
+    stage::EveryFrame outlineMotion{*this, [this] { showOutlines(); }};
 };
 
-Barvy::Barvy() : Module(scena, koule) {
-    kit::darkRoom(*this, lavice);
-    auto krabice = std::make_unique<Krabice>();
-    michaniBarev = krabice.get();
-    odlozene = std::move(krabice);
-    kit::card(lista.art, {8, 346, 624, 48});
-    for (int i = 0; i < 3; ++i) postavDisk(filtry[i], i, true);
-    for (int i = 0; i < 3; ++i) postavDisk(svetla[i], i, false);
+ColourMixing::ColourMixing() : Module(sceneSize, balls) {
+    kit::darkRoom(*this, benchY);
+    auto box = std::make_unique<BallBox>();
+    michaniBarev = box.get();
+    stored = std::move(box);
+    kit::card(bar.art, {8, 346, 624, 48});
+    for (int i = 0; i < 3; ++i) addDisc(filterDiscs[i], i, true);
+    for (int i = 0; i < 3; ++i) addDisc(lightDiscs[i], i, false);
 
     // The light lies over the box and leaves of each colour only what it holds itself.
-    MCsvetlo.art.fill(0xFFFFFF).rect(vnitrek.x, vnitrek.y, vnitrek.width, vnitrek.height);
+    MCsvetlo.art.fill(0xFFFFFF).rect(inner.x, inner.y, inner.width, inner.height);
     MCsvetlo.art.endFill();
     MCsvetlo.blend = stage::Blend::darken;
-    MCsvetlo.finger = obrysy.finger = stage::Finger::through;
-    obrysy.moveTo(vnitrek.x, vnitrek.y);
-    obrysy.clip = stage::Rect{0, 0, vnitrek.width, vnitrek.height};
+    MCsvetlo.finger = outlines.finger = stage::Finger::through;
+    outlines.moveTo(inner.x, inner.y);
+    outlines.clip = stage::Rect{0, 0, inner.width, inner.height};
     tlacitkoY.moveTo(388, 349);
     tlacitkoY.handCursor = true;
     tlacitkoY.onTap = [this](auto&) {
         michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
     };
-    ovladani = {&MCsvetlo, &obrysy, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+    controls = {&MCsvetlo, &outlines, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
 
     // A disc that is dragged down there goes behind the controls.
-    raise(lista);
-    for (std::size_t i = 1; i < disky.size(); i += 2) raise(*disky[i]);  // the sliders
-    for (Item* item : ovladani) raise(*item);
+    raise(bar);
+    for (std::size_t i = 1; i < discs.size(); i += 2) raise(*discs[i]);  // the sliders
+    for (Item* item : controls) raise(*item);
     raise(MCprevious);
     raise(MCnext);
 
     MCprevious.onTap = [this](auto&) { tlacitkoDalsi(false); };
     MCnext.onTap = [this](auto&) { tlacitkoDalsi(true); };
-    rule(1, [this] { ukaz(filtrovani); });
+    rule(1, [this] { show(filtering); });
 }
 
-void Barvy::postavDisk(const Disk& disk, int poradi, bool filtr) {
-    const std::string p(1, disk.pismeno);
-    Item& item = add("MC_" + p + p);
-    item.moveTo(disk.misto);
+void ColourMixing::addDisc(const Disc& disc, int index, bool isFilter) {
+    const std::string letter(1, disc.letter);
+    Item& item = add("MC_" + letter + letter);
+    item.moveTo(disc.place);
     // Filters let through only their own colour, lights add theirs.
-    item.blend = filtr ? stage::Blend::multiply : stage::Blend::add;
-    Item &okraj = item.add("okraj"), &barevna = item.add("MC_" + p);
-    barevna.art.fill(disk.barva).circle(0, 0, polomerDisku).endFill();
-    okraj.art.line(1.5, filtr ? 0xB9C4CE : 0x3A434C).circle(0, 0, polomerDisku);
-    item.art.fill(0, 0).circle(0, 0, polomerDisku).endFill();  // fingers find it
-    item.handCursor = filtr;
+    item.blend = isFilter ? stage::Blend::multiply : stage::Blend::add;
+    Item &rim = item.add("rim"), &coloured = item.add("MC_" + letter);
+    coloured.art.fill(disc.colour).circle(0, 0, discRadius).endFill();
+    rim.art.line(1.5, isFilter ? 0xB9C4CE : 0x3A434C).circle(0, 0, discRadius);
+    item.art.fill(0, 0).circle(0, 0, discRadius).endFill();  // fingers find it
+    item.handCursor = isFilter;
     // Only the panel shows it, however far it is dragged.
-    const auto naPanelu = [&item, &barevna, &okraj](auto&...) {
-        barevna.clip = okraj.clip =
-            stage::Rect{vnitrek.x - item.x, vnitrek.y - item.y, vnitrek.width, vnitrek.height};
+    const auto onPanel = [&item, &coloured, &rim](auto&...) {
+        coloured.clip = rim.clip =
+            stage::Rect{inner.x - item.x, inner.y - item.y, inner.width, inner.height};
     };
-    naPanelu();
+    onPanel();
     item.onPress = [&item](auto&) { item.startDrag(rect); };
-    item.onMove = naPanelu;
+    item.onMove = onPanel;
     item.onRelease = [&item](auto&) { item.stopDrag(); };
 
-    auto& slider = add<stage::Slider>("MCscroll" + p, 118);
-    slider.moveTo(106 + 152 * poradi, 367);
+    auto& slider = add<stage::Slider>("MCscroll" + letter, 118);
+    slider.moveTo(106 + 152 * index, 367);
     slider.setRange(0, 100, 0);
     // What it leaves of the colour.
-    slider.setTrack([barva = disk.barva](stage::Drawing& track, double delka) {
-        track.line(1, palette::shade).fill(stage::mix(barva, palette::card, 0.25));
-        track.polygon({{0, -5}, {delka, 2}, {delka, 4}, {0, 11}}).endFill().noLine();
+    slider.setTrack([colour = disc.colour](stage::Drawing& track, double length) {
+        track.line(1, palette::shade).fill(stage::mix(colour, palette::card, 0.25));
+        track.polygon({{0, -5}, {length, 2}, {length, 4}, {0, 11}}).endFill().noLine();
     });
-    slider.setThumb(29, [barva = disk.barva](stage::Drawing& thumb, bool) {
-        thumb.line(2, palette::ink).fill(barva).circle(0, 0, 13.5).endFill();
+    slider.setThumb(29, [colour = disc.colour](stage::Drawing& thumb, bool) {
+        thumb.line(2, palette::ink).fill(colour).circle(0, 0, 13.5).endFill();
     });
-    slider.onChange = [&barevna](double v) { barevna.alpha = 1 - v / 100; };
-    disky.push_back(&item);
-    disky.push_back(&slider);
+    slider.onChange = [&coloured](double v) { coloured.alpha = 1 - v / 100; };
+    discs.push_back(&item);
+    discs.push_back(&slider);
 }
 
-Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy::*flag) {
+Film& ColourMixing::addSwitch(const char* name, stage::Colour colour, double x,
+                              bool ColourMixing::*flag) {
     Film& film = add<Film>(
         name, 2,
-        [barva](stage::Drawing& art, int frame) {  // a lamp, off and on
+        [colour](stage::Drawing& art, int frame) {  // a lamp, off and on
             if (frame == 2)
                 art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                         .stops = {{0, barva, 0.7}, {1, barva, 0}},
+                                         .stops = {{0, colour, 0.7}, {1, colour, 0}},
                                          .box = {-27, -27, 54, 54}})
                     .circle(0, 0, 27)
                     .endFill();
             art.line(2, palette::ink)
-                .fill(frame == 2 ? barva : stage::mix(barva, palette::ink, 0.65))
+                .fill(frame == 2 ? colour : stage::mix(colour, palette::ink, 0.65))
                 .circle(0, 0, 17)
                 .endFill()
                 .noLine();
@@ -177,47 +179,47 @@ Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy
     return film;
 }
 
-void Barvy::svetlo() {
-    const stage::Colour barva =
+void ColourMixing::svetlo() {
+    const stage::Colour colour =
         (svetloR ? 0xFF0000 : 0) + (svetloG ? 0x00FF00 : 0) + (svetloB ? 0x0000FF : 0);
-    MCsvetlo.colour = stage::ColourChange::tint(barva);
+    MCsvetlo.colour = stage::ColourChange::tint(colour);
 }
 
 // In the dark they are only guessed at.
-void Barvy::ukazObrysy() {
-    obrysy.pen.clear();
+void ColourMixing::showOutlines() {
+    outlines.pen.clear();
     if (svetloR || svetloG || svetloB) return;
-    for (const kit::Disk& k : michaniBarev->koule) {
-        obrysy.pen.line(1.25, 0x46535F).circle(k.vec->place(), polomer);
-        obrysy.pen.line(2, 0x7A8794).arc(k.vec->x, k.vec->y, polomer, 195, 255);
+    for (const kit::Disk& ball : michaniBarev->balls) {
+        outlines.pen.line(1.25, 0x46535F).circle(ball.vec->place(), polomer);
+        outlines.pen.line(2, 0x7A8794).arc(ball.vec->x, ball.vec->y, polomer, 195, 255);
     }
 }
 
-void Barvy::tlacitkoDalsi(bool dopredu) {
-    const int dalsi = frame() + (dopredu ? 1 : -1);
-    ukaz(dalsi > koule ? filtrovani : dalsi < filtrovani ? koule : dalsi);
+void ColourMixing::tlacitkoDalsi(bool forwards) {
+    const int next = frame() + (forwards ? 1 : -1);
+    show(next > balls ? filtering : next < filtering ? balls : next);
 }
 
-void Barvy::ukaz(int stav) {
-    if (frame() == koule) odlozene = MCpozadi.take(*michaniBarev);
-    pohybObrysu.stop();
-    goTo(stav);
-    MCpozadi.goTo(stav == sviceni ? 2 : 1);
-    for (std::size_t i = 0; i < disky.size(); ++i)
-        disky[i]->visible = stav == (i < disky.size() / 2 ? filtrovani : sviceni);
-    for (Item* item : ovladani) item->visible = stav == koule;
-    if (stav == koule) {
-        MCpozadi.put(std::move(odlozene), "michaniBarev");
+void ColourMixing::show(int next) {
+    if (frame() == balls) stored = MCpozadi.take(*michaniBarev);
+    outlineMotion.stop();
+    goTo(next);
+    MCpozadi.goTo(next == shining ? 2 : 1);
+    for (std::size_t i = 0; i < discs.size(); ++i)
+        discs[i]->visible = next == (i < discs.size() / 2 ? filtering : shining);
+    for (Item* item : controls) item->visible = next == balls;
+    if (next == balls) {
+        MCpozadi.put(std::move(stored), "michaniBarev");
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
         svetlo();
-        ukazObrysy();
-        pohybObrysu.start();
+        showOutlines();
+        outlineMotion.start();
         if (!child("MCprst")) kit::addPointingHand(*this, {tlacitkoR.x - 20, tlacitkoR.y}, 90);
     }
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Barvy>("opt_michanibarev");
+const stage::Registration here = stage::simulation<ColourMixing>("opt_michanibarev");
 
 }  // namespace opt_michanibarev

@@ -9,35 +9,35 @@
 
 namespace opt_mikroskop {
 
-constexpr double pulSklicka = 38;        // mm: half the slide's length
-constexpr double tloustkaSklicka = 1.1;  // mm
+constexpr double halfSlide = 38;        // mm
+constexpr double slideThickness = 1.1;  // mm
 
-// Fingers that bring the slide, lay it down and go.
+// A finger that brings the slide, lays it down and goes.
 class MCruka_41 : public stage::Film {
 public:
-    MCruka_41(stage::Item& MCsklicko, std::function<void()> hotovo);
+    MCruka_41(stage::Item& MCsklicko, std::function<void()> whenDone);
 };
 
 class MCmravenec_11 : public stage::Film {
 public:
-    explicit MCmravenec_11(std::function<void()> hotovo);
+    explicit MCmravenec_11(std::function<void()> whenDone);
 
 private:
-    stage::Item& noha(const char* name, double x, double kam, bool vzdalena);
-    void jdi(int obrazek);
+    stage::Item& addLeg(const char* name, double x, double footX, bool isFar);
+    void walk(int picture);
 
     // From bottom to top.
-    stage::Item& MCsklicko = add("MCsklicko");
-    stage::Item& mravenec = add("mravenec");
-    stage::Item& MCnohaR = noha("MCnohaR", -1, -4.4, true);
-    stage::Item& MCnohaR1 = noha("MCnohaR1", 0.1, 0.4, true);
-    stage::Item& MCnohaR5 = noha("MCnohaR5", 1.1, 5, true);
-    stage::Item& MCzadek = mravenec.add("MCzadek");
-    stage::Item& MChlava = mravenec.add("MChlava");
-    stage::Item& MCtelo = mravenec.add("MCtelo");
-    stage::Item& MCnohaL1 = noha("MCnohaL1", -1.2, -5, false);
-    stage::Item& MCnohaL4 = noha("MCnohaL4", 0, -0.4, false);
-    stage::Item& MCnohaL7 = noha("MCnohaL7", 1.2, 4.6, false);
+    stage::Item& MCsklicko = add("MCsklicko");  // the slide
+    stage::Item& ant = add("ant");
+    stage::Item& MCnohaR = addLeg("MCnohaR", -1, -4.4, true);
+    stage::Item& MCnohaR1 = addLeg("MCnohaR1", 0.1, 0.4, true);
+    stage::Item& MCnohaR5 = addLeg("MCnohaR5", 1.1, 5, true);
+    stage::Item& MCzadek = ant.add("MCzadek");  // its abdomen
+    stage::Item& MChlava = ant.add("MChlava");  // its head
+    stage::Item& MCtelo = ant.add("MCtelo");    // its thorax
+    stage::Item& MCnohaL1 = addLeg("MCnohaL1", -1.2, -5, false);
+    stage::Item& MCnohaL4 = addLeg("MCnohaL4", 0, -0.4, false);
+    stage::Item& MCnohaL7 = addLeg("MCnohaL7", 1.2, 4.6, false);
 
 public:
     MCruka_41& MCruka;

@@ -14,78 +14,78 @@ class MCvysvetleni_49;
 
 // A ray that helps to find the images: through both lenses to the eye, and dashed from there back
 // to where it seems to come from.
-class Paprsek : public stage::Item {
+class Ray : public stage::Item {
 public:
-    explicit Paprsek(const MCvysvetleni_49&);
+    explicit Ray(const MCvysvetleni_49&);
 
     void nastaveni();  // it grows from the thing's tip
     void kresleni();   // a step
-    void zastavit();
+    void zastavit();   // it grows no more
     void nakreslit();  // whole, at once
-    bool roste() const { return akce; }
+    bool grows() const { return akce; }
 
 protected:
-    virtual std::vector<stage::Point> lomy() const = 0;  // where it is bent, the eyepiece last
-    virtual void minul(double /*x*/, bool /*zpet*/) {}   // so far it has come, or back again
-    virtual void hotovo() {}                             // it is complete
+    virtual std::vector<stage::Point> bends() const = 0;  // where it is bent, the eyepiece last
+    virtual void passed(double /*x*/, bool /*back*/) {}   // so far it has come, or back again
+    virtual void whenDone() {}                            // it is complete
 
-    const MCvysvetleni_49& vysvetleni;
+    const MCvysvetleni_49& diagram;
 
 private:
-    void styl();
-    void kOku(stage::Point lom);  // on from the eyepiece
+    void startLine();
+    void drawToEye(stage::Point bend);  // on from the eyepiece
 
-    bool akce = false;
+    bool akce = false;    // it grows
     unsigned pozice = 0;  // bends passed; from the eyepiece on it is dashed
-    kit::GrowingRay konec;
-    kit::DashPen carky;
+    kit::GrowingRay line;
+    kit::DashPen dashPen;
 };
 
 // Parallel to the axis, then through the objective's focus. It shows the images as it passes them.
-class MCpaprsek1_60 : public Paprsek {
+class MCpaprsek1_60 : public Ray {
 public:
-    MCpaprsek1_60(const MCvysvetleni_49& v, std::function<void()> hotovo)
-        : Paprsek(v), poUkonceni(std::move(hotovo)) {}
+    MCpaprsek1_60(const MCvysvetleni_49& diagram, std::function<void()> whenDone)
+        : Ray(diagram), afterwards(std::move(whenDone)) {}
 
 private:
-    std::vector<stage::Point> lomy() const override;
-    void minul(double x, bool zpet) override;
-    void hotovo() override { poUkonceni(); }
+    std::vector<stage::Point> bends() const override;
+    void passed(double x, bool back) override;
+    void whenDone() override { afterwards(); }
 
-    const std::function<void()> poUkonceni;
+    const std::function<void()> afterwards;
 };
 
 // Straight through the objective's middle.
-class MCpaprsek2_61 : public Paprsek {
+class MCpaprsek2_61 : public Ray {
 public:
-    using Paprsek::Paprsek;
+    using Ray::Ray;
 
 private:
-    std::vector<stage::Point> lomy() const override;
+    std::vector<stage::Point> bends() const override;
 };
 
 class MCvysvetleni_49 : public stage::Item {
 public:
-    // `hotovo` follows when the first ray is complete.
-    explicit MCvysvetleni_49(std::function<void()> hotovo);
+    // `whenDone` follows when the first ray is complete.
+    explicit MCvysvetleni_49(std::function<void()> whenDone);
 
     void vypocet();    // the images, for the lenses where they stand now
-    void zacni();      // the rays start from the thing
-    void rust();       // a step of those that still grow; the first one lets them start
+    void start();      // the rays start from the thing
+    void grow();       // a step of those that still grow; the first one lets them start
     void nakreslit();  // both rays and both images, whole
 
     // Its card, in px: about the axis, and to the left of the thing.
-    static constexpr double sirka = 396, nahore = 92, dole = 126, okraj = 34;
+    static constexpr double width = 396, above = 92, below = 126, margin = 34;
     static constexpr double prirustek = 60.0 / 24;  // px a tick that a ray grows
     static constexpr unsigned pokolika = 8;         // a dash has one step more than this
     static constexpr double presah = 20;            // px: the dashes run past the image by so much
 
-    stage::Point vrchol() const { return {0, MCpredmet.y}; }  // the thing's tip
+    stage::Point thingTip() const { return {0, MCpredmet.y}; }
 
 private:
-    stage::Item& sipka(const std::string& name, stage::Colour);
-    void nakresliCocky();
-    void nakresliOko();
+    stage::Item& addArrow(const std::string& name, stage::Colour);
+    void drawLenses();
+    void drawEye();
 
     // From bottom to top.
     stage::Item& MCosa = add("MCosa");
@@ -101,18 +101,18 @@ public:
     stage::Item& MCohnisko2 = add("MCohnisko2");  // ... with the focus on the thing's side
 
 private:
-    stage::Item& MCpredmet = add("MCpredmet");
+    stage::Item& MCpredmet = add("MCpredmet");  // the thing
 
 public:
-    stage::Item& MCobraz1 = sipka("MCobraz1", 0x2367C9);  // in the tube
-    stage::Item& MCobraz2 = sipka("MCobraz2", 0x8E44AD);  // as the eye sees it
-    stage::Point lom1;                                    // where the first ray meets the eyepiece
-    stage::Point lom2;                                    // and the second one
+    stage::Item& MCobraz1 = addArrow("MCobraz1", 0x2367C9);  // in the tube
+    stage::Item& MCobraz2 = addArrow("MCobraz2", 0x8E44AD);  // as the eye sees it
+    stage::Point bend1;  // where the first ray meets the eyepiece
+    stage::Point bend2;  // and the second one
 
 private:
     MCpaprsek1_60& MCpaprsek1;
     MCpaprsek2_61& MCpaprsek2;
-    bool zacato = false;
+    bool hasStarted = false;
 };
 
 }  // namespace opt_mikroskop

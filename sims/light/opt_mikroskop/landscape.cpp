@@ -4,20 +4,20 @@
 namespace opt_mikroskop {
 namespace {
 
-class Naleh : public Mikroskop {
+class Landscape : public Microscope {
 public:
-    Naleh()
-        : Mikroskop({.velikost = {960, 600},
-                     .stul = 510,
-                     .mikroskop = 370,
-                     .cil = {470, 400},
-                     .kSlunci = 300,
-                     .vysvetleni = {556, 284},
-                     .sirkaVysvetleni = 388}) {}
+    Landscape()
+        : Microscope({.size = {960, 600},
+                      .tableY = 510,
+                      .microscopeX = 370,
+                      .target = {470, 400},
+                      .toSun = 300,
+                      .diagramCorner = {556, 284},
+                      .diagramWidth = 388}) {}
 };
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Naleh>("opt_mikroskop");
+const stage::Registration here = stage::simulation<Landscape>("opt_mikroskop");
 
 }  // namespace opt_mikroskop

@@ -11,81 +11,83 @@
 namespace opt_mikroskop {
 
 // Where things are, in px.
-struct Rozvrzeni {
-    stage::SceneSize velikost;
-    double stul;              // the y of the table
-    double mikroskop;         // the x of its stage's middle
-    stage::Point cil;         // there it is when one looks through it
-    double kSlunci;           // from its mirror to the sun
-    stage::Point vysvetleni;  // the left upper corner of the diagram's card...
-    double sirkaVysvetleni;   // ... and its width
+struct Layout {
+    stage::SceneSize size;
+    double tableY;
+    double microscopeX;          // the x of its stage's middle
+    stage::Point target;         // there it is when one looks through it
+    double toSun;                // from its mirror to the sun
+    stage::Point diagramCorner;  // the left upper corner of the diagram's card...
+    double diagramWidth;         // ... and its width
     // The diagram's rays grow before the fine screw turns, not after it.
-    bool paprskyNapred = false;
+    bool raysFirst = false;
 };
 
-class Mikroskop : public stage::Module {
+class Microscope : public stage::Module {
 public:
-    explicit Mikroskop(const Rozvrzeni&);
+    explicit Microscope(const Layout&);
 
 private:
-    void nakresliZahradu();
-    void postavMikroskop();
-    void postavSlunce();
-    stage::Item& soucast(stage::Item& kam, const std::string& name, stage::Point,
-                         void (*kresli)(stage::Drawing&));
+    void drawGarden();
+    void addMicroscope();
+    void addSun();
+    stage::Item& addPart(stage::Item& parent, const std::string& name, stage::Point,
+                         void (*draw)(stage::Drawing&));
 
-    void stav1();
-    void stav2();
-    void stav3();
-    void stav4();
-    void stav5();
-    void postavVysvetleni();
-    void kroky();  // to their values at the start
+    void rememberPlace();
+    void startTrial();
+    void laySlide();
+    void startReturn();
+    void explain();
+    void addDiagram();
+    void resetSteps();  // to their values at the start
 
     // Idle, and then the approach.
-    void zkousej();
-    void naklanej();
-    void posunujTubus();
-    void nakresliSvetlo();
-    void priblizuj();
-    bool jeBlizko() const;
-    void navrat();
-    void jemneZaostri();
+    void tryParts();
+    void tiltBody();
+    void moveTube();
+    void drawLight();
+    void approach();
+    bool isNear() const;
+    void returnToPlace();
+    void focusFinely();
 
-    void natoc(double naklon);  // the body, in degrees, and the mirror with it
-    void prohoditObjektivy();
-    void vratitObjektivy();
-    void rozmistiObjektivy();
+    void setTilt(double tilt);  // the body, in degrees, and the mirror with it
+    void prohoditObjektivy();   // the next one over the stage
+    void vratitObjektivy();     // each to its own place
+    void placeObjectives();
 
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
+    void tlacitkoKlikG();  // one begins to look through it
+    void tlacitkoKlikY();  // halts the fine screw, or lets it go on
+    void tlacitkoKlikR();  // all begins anew
 
-    const Rozvrzeni kde;
+    const Layout layout;
 
-    stage::Item& svetlo = add("svetlo");  // of the sun, before one looks through
-    stage::Item& MCslunce = add("MCslunce");
+    stage::Item& light = add("light");        // of the sun, before one looks through
+    stage::Item& MCslunce = add("MCslunce");  // the sun
     stage::Item& MCmikroskop = add("MCmikroskop");
     stage::Item& MCotaceni = MCmikroskop.add("MCotaceni");  // the body, which leans back
     stage::Item& MCtubus = MCotaceni.add("MCtubus");
     stage::Item& MCobjektiv = MCtubus.add("MCobjektiv");  // the nosepiece
-    std::array<stage::Item*, 3> objektivy{&MCobjektiv.add("MCobjektiv1"),
-                                          &MCobjektiv.add("MCobjektiv2"),
-                                          &MCobjektiv.add("MCobjektiv3")};
-    stage::Item* MCzrcatko = nullptr;
+    std::array<stage::Item*, 3> objectives{&MCobjektiv.add("MCobjektiv1"),
+                                           &MCobjektiv.add("MCobjektiv2"),
+                                           &MCobjektiv.add("MCobjektiv3")};
+    stage::Item* MCzrcatko = nullptr;      // the mirror
     stage::Item* MCposun = nullptr;        // the coarse screw
     stage::Item* MCposunJemny = nullptr;   // the fine one
     stage::Item* MCchodPaprsku = nullptr;  // the light from the sun into the eye
     stage::Item* MCbod = nullptr;          // from here the scene finds the sun again
-    MCmravenec_11* MCmravenec = nullptr;
-    stage::Item& MCbod1 = add("MCbod1");
+    MCmravenec_11* MCmravenec = nullptr;   // the ant, the slide and the hand
+    stage::Item& MCbod1 = add("MCbod1");   // where it stands when one looks through it
     // The green one has gone when the red one comes.
-    const stage::Point dole = kit::lowerLeft(*this);
-    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, dole.x, dole.y);
+    const stage::Point corner = kit::lowerLeft(*this);
+    stage::Button& tlacitkoG =
+        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, corner.x, corner.y);
     stage::Button& tlacitkoY = kit::addPauseButton(
-        *this, "tlacitkoY", [this] { return kreslit; }, dole.x + 1.27 * tlacitkoG.width(), dole.y);
+        *this, "tlacitkoY", [this] { return kreslit; }, corner.x + 1.27 * tlacitkoG.width(),
+        corner.y);
     stage::Button& tlacitkoR =
-        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, dole.x, dole.y);
+        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, corner.x, corner.y);
     MCvysvetleni_49* MCvysvetleni = nullptr;  // while the light is explained
 
     unsigned poziceObjektivu = 0;  // turns of the nosepiece since they stood in their own places
@@ -100,13 +102,13 @@ private:
     // The microscope as it stands at first.
     double mikroskopX = 0;
     double mikroskopY = 0;
-    double meritko = 1;
+    double startScale = 1;
     // The diagram before the fine screw turns; px along its axis.
-    double spojka1X = 0;    // the objective
-    double ohnisko1X = 0;   // its focus on the thing's side
-    double ohnisko12X = 0;  // its other focus
-    double spojka2X = 0;    // the eyepiece
-    double okoX = 0;        // the eye
+    double spojka1X = 0;     // the objective
+    double ohnisko1X = 0;    // its focus on the thing's side
+    double otherFocusX = 0;  // its other focus
+    double spojka2X = 0;     // the eyepiece
+    double okoX = 0;         // the eye
 
     bool kreslit = false;  // what goes on goes on
     bool zacatek = false;  // one has begun to look through it
@@ -114,10 +116,10 @@ private:
     bool otacet2 = false;  // its y
     bool otacet3 = false;  // its x
     stage::EveryFrame akceKresleni1{*this, [this] {
-                                        if (kreslit) zkousej();
+                                        if (kreslit) tryParts();
                                     }};
     stage::EveryFrame akceKresleni2{*this, [this] {
-                                        if (kreslit) navrat();
+                                        if (kreslit) returnToPlace();
                                     }};
     stage::EveryFrame akceKresleni3;
 };

@@ -4,17 +4,17 @@
 
 namespace opt_mikroskop {
 
-class VERTopt_mikroskop_1 : public Mikroskop {
+class VERTopt_mikroskop_1 : public Microscope {
 public:
     VERTopt_mikroskop_1()
-        : Mikroskop({.velikost = {600, 960},
-                     .stul = 520,
-                     .mikroskop = 250,
-                     .cil = {300, 500},
-                     .kSlunci = 200,
-                     .vysvetleni = {18, 544},
-                     .sirkaVysvetleni = 564,
-                     .paprskyNapred = true}) {}
+        : Microscope({.size = {600, 960},
+                      .tableY = 520,
+                      .microscopeX = 250,
+                      .target = {300, 500},
+                      .toSun = 200,
+                      .diagramCorner = {18, 544},
+                      .diagramWidth = 564,
+                      .raysFirst = true}) {}
 };
 
 const stage::Registration upright =

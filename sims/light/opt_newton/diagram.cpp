@@ -25,139 +25,141 @@ namespace {
 
 constexpr double fps = 24;
 // The speeds of the rays' ends, in px/s.
-constexpr double pomalu = 80;
-constexpr double rychle = 160;
-constexpr double nejrychleji = 240;
-constexpr double vysvetleniX = 360;  // px before the vertex: here the light comes into the picture
-constexpr double dilek = 5;          // px: a piece of a dashed line
-constexpr double nadOkularem = 50;   // px: so far the rays are drawn behind it
-constexpr double tloustka = 1.5;     // px: a ray
-constexpr double dno = 1000;         // px: y of the end of what only seems to be light
+constexpr double slow = 80;
+constexpr double fast = 160;
+constexpr double fastest = 240;
+constexpr double vysvetleniX = 360;   // px before the vertex: here the light comes into the picture
+constexpr double dashLength = 5;      // px: a piece of a dashed line
+constexpr double aboveEyepiece = 50;  // px: so far the rays are drawn behind it
+constexpr double tloustka = 1.5;      // px: a ray
+constexpr double dashEndY = 1000;     // px: y of the end of what only seems to be light
 
-constexpr double stena = 78;          // px: half the tube's inner width
-constexpr double tloustkaSteny = 7;   // px
-constexpr double ustiX = -344;        // px: x of its mouth
-constexpr double dnoX = 22;           // px: x of its bottom
-constexpr double polomerTubusu = 24;  // px: of the eyepiece's tube
-constexpr double polomerOka = 17;
-constexpr double pultY = 148;  // px: the desk's edge
+constexpr double wallY = 78;               // px: half the tube's inner width
+constexpr double wallThickness = 7;        // px
+constexpr double mouthX = -344;            // px
+constexpr double bottomX = 22;             // px
+constexpr double eyepieceTubeRadius = 24;  // px
+constexpr double eyeRadius = 17;
+constexpr double deskY = 148;  // px: the desk's edge
 
 // So far does a ray's end move in a tick, along a line; px to the right or down a second.
-Point poX(const Primka& p, double rychlost) { return {rychlost / fps, p.k * rychlost / fps}; }
-Point poY(const Primka& p, double rychlost) { return {rychlost / fps / p.k, rychlost / fps}; }
+Point stepX(const Line& line, double rychlost) { return {rychlost / fps, line.k * rychlost / fps}; }
+Point stepY(const Line& line, double rychlost) { return {rychlost / fps / line.k, rychlost / fps}; }
 
-// The hollow mirror: its face is the parabola x = -y^2 / 2p, its back flat.
-void kresliZrcadlo(Drawing& art, int p) {
-    const double y = sirka / 2, kraj = -y * y / (2 * p), zada = 10;
-    const stage::Gradient odlesk{
+// The concave mirror: its face is the parabola x = -y^2 / 2p, its back flat.
+void drawConcaveMirror(Drawing& art, int p) {
+    const double y = sirka / 2, rimX = -y * y / (2 * p), backX = 10;
+    const stage::Gradient gleam{
         .stops = {{0, 0xFFFFFF, 0.75}, {0.5, 0xDDF1F8, 0.6}, {1, 0x5B8FA6, 0.6}},
-        .box = {kraj, -y, zada - kraj, 2 * y}};
-    const auto sklo = [&] {
-        art.moveTo(kraj, y).curveTo(-kraj, 0, kraj, -y);
-        art.lineTo(zada, -y).lineTo(zada, y).endFill();
+        .box = {rimX, -y, backX - rimX, 2 * y}};
+    const auto shape = [&] {
+        art.moveTo(rimX, y).curveTo(-rimX, 0, rimX, -y);
+        art.lineTo(backX, -y).lineTo(backX, y).endFill();
     };
     art.fill(0x00CCFF);
-    sklo();
-    art.fill(odlesk);
-    sklo();
+    shape();
+    art.fill(gleam);
+    shape();
 }
 
 // A knob that is drawn along the slider, which stands upright. An arm holds it on the eyepiece.
-void kresliKnoflik(Drawing& art, bool stisknuty) {
-    constexpr double rameno = sirkaCocky / 2 + 32 - polomerTubusu;  // px
-    kit::plate(art, {-2.5, -rameno, 5, rameno}, 1, palette::brass);
-    kit::handle(art, kit::Ways::aside, {.alpha = stisknuty ? 0.75 : 1});
+void drawKnob(Drawing& art, bool isPressed) {
+    constexpr double arm = lensWidth / 2 + 32 - eyepieceTubeRadius;  // px
+    kit::plate(art, {-2.5, -arm, 5, arm}, 1, palette::brass);
+    kit::handle(art, kit::Ways::aside, {.alpha = isPressed ? 0.75 : 1});
 }
 
 // The tube lies in a wooden cradle on the desk.
-void kresliStojan(Drawing& art) {
-    constexpr double stred = -70, dole = stena + tloustkaSteny;
-    kit::plate(art, {stred - 12, dole, 24, pultY - dole}, 2, palette::wood);
-    kit::plate(art, {stred - 58, dole - 4, 116, 14}, 4, palette::wood);
-    kit::plate(art, {stred - 46, pultY - 6, 92, 12}, 4, palette::wood);
+void drawStand(Drawing& art) {
+    constexpr double middle = -70, bottom = wallY + wallThickness;
+    kit::plate(art, {middle - 12, bottom, 24, deskY - bottom}, 2, palette::wood);
+    kit::plate(art, {middle - 58, bottom - 4, 116, 14}, 4, palette::wood);
+    kit::plate(art, {middle - 46, deskY - 6, 92, 12}, 4, palette::wood);
 }
 
 // The flat mirror, hung on a thin arm; light falls on its upper right side.
-void kresliPlocheZrcadlo(Drawing& art) {
-    const double od = -4.5, po = 18;
-    art.line(2.5, kit::tone(palette::steel).edge).moveTo(4, 9).lineTo(4, stena).noLine();
+void drawFlatMirror(Drawing& art) {
+    const double from = -4.5, to = 18;
+    art.line(2.5, kit::tone(palette::steel).edge).moveTo(4, 9).lineTo(4, wallY).noLine();
     art.fill(kit::tone(palette::steel).shaded);
-    art.polygon({{od, od}, {po, po}, {po - 4, po + 4}, {od - 4, od + 4}}).endFill();
+    art.polygon({{from, from}, {to, to}, {to - 4, to + 4}, {from - 4, from + 4}}).endFill();
     art.line({.width = 2.5, .colour = 0x00CCFF, .cap = stage::Cap::flat});
-    art.moveTo(od, od).lineTo(po, po).noLine();
+    art.moveTo(from, from).lineTo(to, to).noLine();
 }
 
 }  // namespace
 
-void MCvysvetleni_4::Vrstva::nova() {
+void MCvysvetleni_4::Layer::renew() {
     item.pen.clear();
-    item.pen.line(tloustka, barva);
+    item.pen.line(tloustka, colour);
 }
 
 // --- What stands there
 
-MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
-    : okoli(okoli),
-      paprsek{{{add("MCpaprsek1"), okoli.barva[0]}, {add("MCpaprsek2"), okoli.barva[1]}}},
-      paprsek1{{{add("MCpaprsek11"), okoli.barva[0]}, {add("MCpaprsek22"), okoli.barva[1]}}},
-      konec{kit::GrowingRay(paprsek[0].item.pen), kit::GrowingRay(paprsek[1].item.pen)},
-      akceKresleni(*this, [this] { stavba.frame(); }),
+MCvysvetleni_4::MCvysvetleni_4(const Surroundings& surroundings)
+    : surroundings(surroundings),
+      rays{{{add("MCpaprsek1"), surroundings.colours[0]},
+            {add("MCpaprsek2"), surroundings.colours[1]}}},
+      raysBeyond{{{add("MCpaprsek11"), surroundings.colours[0]},
+                  {add("MCpaprsek22"), surroundings.colours[1]}}},
+      lines{kit::GrowingRay(rays[0].item.pen), kit::GrowingRay(rays[1].item.pen)},
+      akceKresleni(*this, [this] { construction.frame(); }),
       zmenaOhniska(*this, [this] {
-          if (kreslitVysvetleni) posunOkular();
+          if (kreslitVysvetleni) moveEyepiece();
       }) {
-    kresliStojan(stojan.art);
-    kresliPlocheZrcadlo(MCodrazZrcadlo.art);
-    Drawing cocka;
-    kit::kresliCocku(cocka, sirkaCocky, true);
-    MCcocka.art.add(cocka, {0, 1, -1, 0, 0, 0});  // lying
-    kit::wholeEye(MCoko.art, polomerOka, 0);
+    drawStand(stand.art);
+    drawFlatMirror(MCodrazZrcadlo.art);
+    Drawing lens;
+    kit::drawLens(lens, lensWidth, true);
+    MCcocka.art.add(lens, {0, 1, -1, 0, 0, 0});  // lying
+    kit::wholeEye(MCoko.art, eyeRadius, 0);
 
     // The images hang from where the rays meet, their other end on the axis.
-    Drawing raketa;
-    kresliRaketu(raketa);
-    MCdorvel1.art.add(raketa, {-1, 0, 0, -1, 0, 0});
-    for (Item* obraz : {&MCdorvel2, &MCdorvelObraz}) {
-        obraz->art = raketa;
-        obraz->rotation = 90;
+    Drawing rocket;
+    drawRocket(rocket);
+    MCdorvel1.art.add(rocket, {-1, 0, 0, -1, 0, 0});
+    for (Item* image : {&MCdorvel2, &MCdorvelObraz}) {
+        image->art = rocket;
+        image->rotation = 90;
     }
-    postavOhniska();
-    postavPosuvniky();
+    addFoci();
+    addSliders();
 
     nastaveni();
     zmenaZrcadla();
     nakreslit(false);
-    naznacPaprsky();
+    drawPreview();
     akceKresleni.start();
 }
 
-void MCvysvetleni_4::postavOhniska() {
-    kit::kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8});
+void MCvysvetleni_4::addFoci() {
+    kit::drawFocus(MCohnisko1.art, "F_1", {-6, 8});
     // Left of these two no light passes.
-    kit::kresliOhnisko(MCohnisko2.art, "F_2", {-19, -9});
-    MCohnisko22.art.fill(kit::barvaOhniska).circle(0, 0, 2.4).endFill();
-    znakF22.art.add(stage::formula("F'", kit::velikostOhniska, kit::barvaOhniska),
-                    stage::at(-17, -9));
+    kit::drawFocus(MCohnisko2.art, "F_2", {-19, -9});
+    MCohnisko22.art.fill(kit::focusColour).circle(0, 0, 2.4).endFill();
+    lettersF22.art.add(stage::formula("F'", kit::focusLetterSize, kit::focusColour),
+                       stage::at(-17, -9));
 }
 
-void MCvysvetleni_4::postavPosuvniky() {
-    const kit::Sizes velikosti{stage::SceneSize{640, 400}};
-    pult.art.fill(stage::Gradient{
-        .stops = {{0, 0x6B4E37}, {1, 0x3E2D20}}, .box = {0, pultY, 1, 60}, .turn = 90});
-    pult.art.rect(-kit::beyond, pultY, 2 * kit::beyond, kit::beyond).endFill();
-    pult.art.fill(0x8C6F58).rect(-kit::beyond, pultY, 2 * kit::beyond, 2).endFill();
-    pult.finger = stage::Finger::blocked;
+void MCvysvetleni_4::addSliders() {
+    const kit::Sizes sizes{stage::SceneSize{640, 400}};
+    desk.art.fill(stage::Gradient{
+        .stops = {{0, 0x6B4E37}, {1, 0x3E2D20}}, .box = {0, deskY, 1, 60}, .turn = 90});
+    desk.art.rect(-kit::beyond, deskY, 2 * kit::beyond, kit::beyond).endFill();
+    desk.art.fill(0x8C6F58).rect(-kit::beyond, deskY, 2 * kit::beyond, 2).endFill();
+    desk.finger = stage::Finger::blocked;
 
-    // The hollow mirror's slider, with the mirror.
-    karta.moveTo(-470, 153);
-    kit::card(karta.art, {0, 0, 250, 44}, velikosti.corner);
-    Drawing zrcatko;
-    kresliZrcadlo(zrcatko, 90);
-    karta.art.add(zrcatko, {0.24, 0, 0, 0.24, 26, 22});
+    // The concave mirror's slider, with the mirror.
+    card.moveTo(-470, 153);
+    kit::card(card.art, {0, 0, 250, 44}, sizes.corner);
+    Drawing mirror;
+    drawConcaveMirror(mirror, 90);
+    card.art.add(mirror, {0.24, 0, 0, 0.24, 26, 22});
     MCscroll1.moveTo(-418, 175);
     MCscroll1.setThumb(29);
     MCscroll1.setRange(400, 700, 450);
     MCscroll1.onChange = [this](double) {
-        spust(false);
+        run(false);
         zmenaZrcadla();
         nakreslit(true);
     };
@@ -165,272 +167,272 @@ void MCvysvetleni_4::postavPosuvniky() {
     // The eyepiece's slider stands upright, its lower end at its place: a knob on the eyepiece.
     MCscroll2.rotation = -90;
     MCscroll2.setRange(0, 100, 100);
-    MCscroll2.setThumb(29, kresliKnoflik);
-    MCscroll2.setTrack([](Drawing& art, double delka) {
-        art.line(3, 0x8FA0B2, 0.8).moveTo(0, 3).lineTo(delka, 3).noLine();
+    MCscroll2.setThumb(29, drawKnob);
+    MCscroll2.setTrack([](Drawing& art, double length) {
+        art.line(3, 0x8FA0B2, 0.8).moveTo(0, 3).lineTo(length, 3).noLine();
     });
     MCscroll2.onChange = [this](double) {
-        spust(false);
+        run(false);
         zmenaCocky(true);
     };
 }
 
-void MCvysvetleni_4::ukazOvladani(bool videt) {
+void MCvysvetleni_4::showControls(bool shown) {
     for (Item* item :
-         std::initializer_list<Item*>{&MCscroll1, &MCscroll2, &karta, &okoli.tlacitkoW})
-        item->visible = videt;
+         std::initializer_list<Item*>{&MCscroll1, &MCscroll2, &card, &surroundings.tlacitkoW})
+        item->visible = shown;
 }
 
-void MCvysvetleni_4::spust(bool jede) {
-    kreslitVysvetleni = jede;
-    okoli.tlacitkoW.goTo(jede ? 1 : 2);
+void MCvysvetleni_4::run(bool runs) {
+    kreslitVysvetleni = runs;
+    surroundings.tlacitkoW.goTo(runs ? 1 : 2);
 }
 
-void MCvysvetleni_4::zacniZnovu() {
+void MCvysvetleni_4::restart() {
     zmenaOhniska.stop();
     akceKresleni.start();
     nastaveni();
-    naznacPaprsky();
+    drawPreview();
 }
 
 void MCvysvetleni_4::nastaveni() {
     for (Item* item :
          {&MCdorvel1, &MCdorvel2, &MCdorvelObraz, &MCohnisko1, &MCohnisko2, &MCohnisko22})
         item->visible = false;
-    ukazOvladani(false);
-    spust(false);
-    pripravStavbu();
+    showControls(false);
+    run(false);
+    prepareConstruction();
     for (int i : {0, 1}) {
-        paprsek[i].nova();
-        paprsek1[i].nova();
-        Drawing& venku = okoli.paprsek[i]->pen;
-        venku.clear();
-        venku.line(tloustka, okoli.barva[i]);
+        rays[i].renew();
+        raysBeyond[i].renew();
+        Drawing& outside = surroundings.rays[i]->pen;
+        outside.clear();
+        outside.line(tloustka, surroundings.colours[i]);
     }
 }
 
 // --- The whole diagram
 
 void MCvysvetleni_4::zmenaZrcadla() {
-    zrcadla = Zrcadla(stage::cut(1100 - MCscroll1.value()));
+    mirrors = Mirrors(stage::cut(1100 - MCscroll1.value()));
     MCpaprsekZrcadlo.pen.clear();
-    kresliZrcadlo(MCpaprsekZrcadlo.pen, zrcadla.p);
-    MCohnisko1.moveTo(zrcadla.ohnisko, 0);
+    drawConcaveMirror(MCpaprsekZrcadlo.pen, mirrors.p);
+    MCohnisko1.moveTo(mirrors.focus, 0);
 }
 
-void MCvysvetleni_4::nakreslit(bool kresli) {
-    const Zrcadla& z = zrcadla;
-    MCodrazZrcadlo.moveTo(z.osaOkularu, 0);
-    MCohnisko2.moveTo(z.osaOkularu, z.ohnisko2);
-    MCdorvel1.moveTo(z.ohnisko, z.obraz);
-    MCdorvel2.moveTo(z.osaOkularu + z.obraz, z.ohnisko2);
-    for (Item* obraz : {&MCdorvel1, &MCdorvel2}) obraz->setScale(z.obraz / vyskaRakety);
-    MCcocka.setSize(sirkaCocky, z.vyskaCocky());
-    MCscroll2.setRange(0, z.posuv(), MCscroll2.value());
-    MCscroll2.setLength(z.posuv());
-    MCscroll2.moveTo(z.osaOkularu + sirkaCocky / 2 + 30, z.poziceMax() + z.posuv());
-    nakresliTrubku();
-    if (kresli) nakresliPaprsky();
-    zmenaCocky(kresli);
+void MCvysvetleni_4::nakreslit(bool withRays) {
+    const Mirrors& m = mirrors;
+    MCodrazZrcadlo.moveTo(m.eyepieceX, 0);
+    MCohnisko2.moveTo(m.eyepieceX, m.secondFocus);
+    MCdorvel1.moveTo(m.focus, m.imageSize);
+    MCdorvel2.moveTo(m.eyepieceX + m.imageSize, m.secondFocus);
+    for (Item* image : {&MCdorvel1, &MCdorvel2}) image->setScale(m.imageSize / rocketHeight);
+    MCcocka.setSize(lensWidth, m.lensHeight());
+    MCscroll2.setRange(0, m.travel(), MCscroll2.value());
+    MCscroll2.setLength(m.travel());
+    MCscroll2.moveTo(m.eyepieceX + lensWidth / 2 + 30, m.poziceMax() + m.travel());
+    drawTube();
+    if (withRays) drawRays();
+    zmenaCocky(withRays);
 }
 
-void MCvysvetleni_4::nakresliPaprsky() {
-    const Zrcadla& z = zrcadla;
+void MCvysvetleni_4::drawRays() {
+    const Mirrors& m = mirrors;
     for (int i : {0, 1}) {
-        paprsek[i].nova();
-        Drawing& p = paprsek[i].item.pen;
-        p.polyline({z.dopada[i].nad(-vysvetleniX), z.M[i], z.E[i]});
-        carkujKOhnisku(i);
+        rays[i].renew();
+        Drawing& pen = rays[i].item.pen;
+        pen.polyline({m.incoming[i].atX(-vysvetleniX), m.M[i], m.E[i]});
+        dashToFocus(i);
     }
     for (Item* item : {&MCdorvel1, &MCdorvel2, &MCdorvelObraz}) item->visible = true;
 }
 
-void MCvysvetleni_4::naznacPaprsky() {
-    const Zrcadla& z = zrcadla;
-    nahled.pen.clear();
+void MCvysvetleni_4::drawPreview() {
+    const Mirrors& m = mirrors;
+    preview.pen.clear();
     for (int i : {0, 1}) {
-        nahled.pen.line(tloustka, okoli.barva[i], 0.55);
-        const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
-        nahled.pen.polyline({z.dopada[i].nad(-vysvetleniX), z.M[i], z.E[i], okular.L[i], ven});
-        nahled.pen.noLine();
+        preview.pen.line(tloustka, surroundings.colours[i], 0.55);
+        const Point out = eyepiece.exit[i].atY(eyepiece.y - aboveEyepiece);
+        preview.pen.polyline({m.incoming[i].atX(-vysvetleniX), m.M[i], m.E[i], eyepiece.L[i], out});
+        preview.pen.noLine();
     }
 }
 
 // Where the light would go without the flat mirror.
-void MCvysvetleni_4::carkujKOhnisku(int i) {
-    kit::GrowingRay carky(paprsek[i].item.pen);
-    carky.start(zrcadla.E[i]);
-    carky.krok = poX(zrcadla.odrazeny[i], -dilek * fps);
-    for (bool tam = false; !tam; pero.next()) {
-        tam = carky.growTo(zrcadla.ohnisko - 10);
-        carky.draw(pero);
+void MCvysvetleni_4::dashToFocus(int i) {
+    kit::GrowingRay dashes(rays[i].item.pen);
+    dashes.start(mirrors.E[i]);
+    dashes.velocity = stepX(mirrors.reflected[i], -dashLength * fps);
+    for (bool isThere = false; !isThere; dashPen.next()) {
+        isThere = dashes.growTo(mirrors.focus - 10);
+        dashes.draw(dashPen);
     }
 }
 
-void MCvysvetleni_4::zmenaCocky(bool kresli) {
-    const double nejvys = zrcadla.posuv() - 1;  // one more, and the image would be infinitely far
-    if (MCscroll2.value() > nejvys) MCscroll2.setValue(nejvys);
-    okular = Okular(zrcadla, zrcadla.poziceMax() + zrcadla.posuv() - MCscroll2.value());
+void MCvysvetleni_4::zmenaCocky(bool withRays) {
+    const double highest = mirrors.travel() - 1;  // one more, and the image would be infinitely far
+    if (MCscroll2.value() > highest) MCscroll2.setValue(highest);
+    eyepiece = Eyepiece(mirrors, mirrors.poziceMax() + mirrors.travel() - MCscroll2.value());
 
-    const double osa = zrcadla.osaOkularu;
-    MCcocka.moveTo(osa, okular.y);
-    MCohnisko22.moveTo(osa, okular.ohnisko);
+    const double axisX = mirrors.eyepieceX;
+    MCcocka.moveTo(axisX, eyepiece.y);
+    MCohnisko22.moveTo(axisX, eyepiece.focus);
     // F' never lies above F2, and its letters stay below those of F2.
-    znakF22.y = std::max(0.0, kit::velikostOhniska + 1 - (okular.ohnisko - zrcadla.ohnisko2));
-    MCdorvelObraz.moveTo(okular.obraz);
-    MCdorvelObraz.setScale((okular.obraz.x - osa) / vyskaRakety);
-    const Point smer = okular.L[0] - okular.obraz;
-    const double kde = okular.y - nadOkularem;  // where the drawn rays end
-    const double stred = (okular.vystup[0].vHloubce(kde).x + okular.vystup[1].vHloubce(kde).x) / 2;
-    MCoko.moveTo(stred, kde - 0.85 * polomerOka);
-    MCoko.rotation = stage::degrees(std::atan2(smer.y, smer.x));
-    nakresliTubus();
-    if (kresli) nakresliOkular();
+    lettersF22.y = std::max(0.0, kit::focusLetterSize + 1 - (eyepiece.focus - mirrors.secondFocus));
+    MCdorvelObraz.moveTo(eyepiece.image);
+    MCdorvelObraz.setScale((eyepiece.image.x - axisX) / rocketHeight);
+    const Point direction = eyepiece.L[0] - eyepiece.image;
+    const double rayEndY = eyepiece.y - aboveEyepiece;  // where the drawn rays end
+    const double middle = (eyepiece.exit[0].atY(rayEndY).x + eyepiece.exit[1].atY(rayEndY).x) / 2;
+    MCoko.moveTo(middle, rayEndY - 0.85 * eyeRadius);
+    MCoko.rotation = stage::degrees(std::atan2(direction.y, direction.x));
+    drawEyepieceTube();
+    if (withRays) drawEyepieceRays();
 }
 
-void MCvysvetleni_4::nakresliOkular() {
+void MCvysvetleni_4::drawEyepieceRays() {
     for (int i : {0, 1}) {
-        paprsek1[i].nova();
-        Drawing& p = paprsek1[i].item.pen;
-        const Primka& vystup = okular.vystup[i];
-        p.polyline({zrcadla.E[i], okular.L[i], vystup.vHloubce(okular.y - nadOkularem)});
+        raysBeyond[i].renew();
+        Drawing& pen = raysBeyond[i].item.pen;
+        const Line& exit = eyepiece.exit[i];
+        pen.polyline({mirrors.E[i], eyepiece.L[i], exit.atY(eyepiece.y - aboveEyepiece)});
         // The light seems to come from far below.
-        p.moveTo(okular.L[i]);
-        for (double y = std::trunc(okular.y) + dilek; y <= dno; y += dilek) {
-            const Point kam = vystup.vHloubce(y);
-            pero.sudylichy ? p.lineTo(kam) : p.moveTo(kam);
-            pero.next();
+        pen.moveTo(eyepiece.L[i]);
+        for (double y = std::trunc(eyepiece.y) + dashLength; y <= dashEndY; y += dashLength) {
+            const Point point = exit.atY(y);
+            dashPen.sudylichy ? pen.lineTo(point) : pen.moveTo(point);
+            dashPen.next();
         }
     }
 }
 
-void MCvysvetleni_4::posunOkular() {
-    const double m = zrcadla.posuv(), hodnota = MCscroll2.value();
-    if (hodnota <= 0.75 * m)
+void MCvysvetleni_4::moveEyepiece() {
+    const double travel = mirrors.travel(), value = MCscroll2.value();
+    if (value <= 0.75 * travel)
         posunScroll = std::abs(posunScroll);
-    else if (hodnota > m - 2)
+    else if (value > travel - 2)
         posunScroll = -std::abs(posunScroll);
-    MCscroll2.setValue(hodnota + posunScroll);
+    MCscroll2.setValue(value + posunScroll);
     zmenaCocky(true);
 }
 
 // --- The telescope around it
 
 // Its upper wall is open where the light goes out to the eyepiece.
-void MCvysvetleni_4::nakresliTrubku() {
-    Drawing& art = trubka.pen;
+void MCvysvetleni_4::drawTube() {
+    Drawing& art = tube.pen;
     art.clear();
-    art.fill(0x101B2A).rect(ustiX, -stena, dnoX - ustiX, 2 * stena).endFill();
-    const double osa = zrcadla.osaOkularu, pul = polomerTubusu + 4;
-    const auto deska = [&art](double od, double po, double y) {
-        kit::plate(art, {od, y, po - od, tloustkaSteny}, 2, palette::steel);
+    art.fill(0x101B2A).rect(mouthX, -wallY, bottomX - mouthX, 2 * wallY).endFill();
+    const double axisX = mirrors.eyepieceX, half = eyepieceTubeRadius + 4;
+    const auto drawWall = [&art](double from, double to, double y) {
+        kit::plate(art, {from, y, to - from, wallThickness}, 2, palette::steel);
     };
-    deska(ustiX, osa - pul, -stena - tloustkaSteny);
-    deska(osa + pul, dnoX, -stena - tloustkaSteny);
-    deska(ustiX, dnoX, stena);
-    kit::plate(art, {12, -stena, 10, 2 * stena}, 2, palette::steel);  // the mirror's cell
+    drawWall(mouthX, axisX - half, -wallY - wallThickness);
+    drawWall(axisX + half, bottomX, -wallY - wallThickness);
+    drawWall(mouthX, bottomX, wallY);
+    kit::plate(art, {12, -wallY, 10, 2 * wallY}, 2, palette::steel);  // the mirror's cell
 }
 
 // The eyepiece's tube slides in its collar, the lens in it.
-void MCvysvetleni_4::nakresliTubus() {
-    const double osa = zrcadla.osaOkularu, limec = -stena - 16;
-    const double nahore = std::min(okular.y - 12, limec - 4),
-                 dole = std::max(okular.y + 8, -stena + 4);
-    Drawing& art = tubus.pen;
+void MCvysvetleni_4::drawEyepieceTube() {
+    const double axisX = mirrors.eyepieceX, collarY = -wallY - 16;
+    const double top = std::min(eyepiece.y - 12, collarY - 4),
+                 bottom = std::max(eyepiece.y + 8, -wallY + 4);
+    Drawing& art = eyepieceTube.pen;
     art.clear();
-    for (const double x : {osa - polomerTubusu - 2, osa + polomerTubusu - 1})
-        kit::plate(art, {x, nahore, 3, dole - nahore}, 1, palette::brass);
-    for (const double x : {osa - polomerTubusu - 7, osa + polomerTubusu + 2})
-        kit::plate(art, {x, limec, 5, 18}, 1.5, palette::steel);
+    for (const double x : {axisX - eyepieceTubeRadius - 2, axisX + eyepieceTubeRadius - 1})
+        kit::plate(art, {x, top, 3, bottom - top}, 1, palette::brass);
+    for (const double x : {axisX - eyepieceTubeRadius - 7, axisX + eyepieceTubeRadius + 2})
+        kit::plate(art, {x, collarY, 5, 18}, 1.5, palette::steel);
 }
 
 // --- The construction
 
-void MCvysvetleni_4::vyjdi(int i, Point odkud, Point krok) {
-    konec[i].start(odkud);
-    konec[i].krok = krok;
+void MCvysvetleni_4::setOut(int i, Point from, Point velocity) {
+    lines[i].start(from);
+    lines[i].velocity = velocity;
 }
 
 // A tick on the way to these places; a ray that is there waits. Says whether this one is.
-bool MCvysvetleni_4::rostou(const std::array<Point, 2>& kam, int ktery) {
+bool MCvysvetleni_4::growTo(const std::array<Point, 2>& goals, int which) {
     for (int i : {0, 1}) {
-        kit::GrowingRay& p = konec[i];
-        if (p.odkud == kam[i]) continue;
-        p.grow();
-        const Point zbyva = kam[i] - p.odkud;
-        if (zbyva.x * p.krok.x + zbyva.y * p.krok.y <= 0) p.odkud = kam[i];
-        p.draw();
+        kit::GrowingRay& line = lines[i];
+        if (line.end == goals[i]) continue;
+        line.grow();
+        const Point toGoal = goals[i] - line.end;
+        if (toGoal.x * line.velocity.x + toGoal.y * line.velocity.y <= 0) line.end = goals[i];
+        line.draw();
     }
-    return konec[ktery].odkud == kam[ktery];
+    return lines[which].end == goals[which];
 }
 
-void MCvysvetleni_4::pripravStavbu() {
-    const Zrcadla& z = zrcadla;
-    stavba = {};
-    stavba.once([this] {  // out there, the light sets out
+void MCvysvetleni_4::prepareConstruction() {
+    const Mirrors& m = mirrors;
+    construction = {};
+    construction.once([this] {  // out there, the light sets out
         for (int i : {0, 1}) {
-            const Primka smer{std::tan(stage::radians(i == 0 ? 11 : 26))};
-            konec[i] = kit::GrowingRay(okoli.paprsek[i]->pen);
-            vyjdi(i, okoli.MCdorvel.place(), poX(smer, i == 0 ? pomalu : 0.93 * pomalu));
+            const Line direction{std::tan(stage::radians(i == 0 ? 11 : 26))};
+            lines[i] = kit::GrowingRay(surroundings.rays[i]->pen);
+            setOut(i, surroundings.MCdorvel.place(), stepX(direction, i == 0 ? slow : 0.93 * slow));
         }
     });
-    stavba.until([this] {
-        for (kit::GrowingRay& p : konec) {
-            p.grow();
-            p.draw();
+    construction.until([this] {
+        for (kit::GrowingRay& line : lines) {
+            line.grow();
+            line.draw();
         }
-        return konec[0].odkud.x > okoli.MCdorvel.x + 70;
+        return lines[0].end.x > surroundings.MCdorvel.x + 70;
     });
-    stavba.once([this, &z] {  // it comes into the tube, to the hollow mirror
+    construction.once([this, &m] {  // it comes into the tube, to the concave mirror
         for (int i : {0, 1}) {
-            konec[i] = kit::GrowingRay(paprsek[i].item.pen);
-            vyjdi(i, z.dopada[i].nad(-vysvetleniX), poX(z.dopada[i], rychle));
+            lines[i] = kit::GrowingRay(rays[i].item.pen);
+            setOut(i, m.incoming[i].atX(-vysvetleniX), stepX(m.incoming[i], fast));
         }
     });
-    stavba.until([this, &z] { return rostou(z.M, 0); });
-    stavba.once([this, &z] {  // back to the flat one
-        for (int i : {0, 1}) vyjdi(i, z.M[i], poX(z.odrazeny[i], -rychle));
+    construction.until([this, &m] { return growTo(m.M, 0); });
+    construction.once([this, &m] {  // back to the flat one
+        for (int i : {0, 1}) setOut(i, m.M[i], stepX(m.reflected[i], -fast));
     });
-    stavba.until([this, &z] { return rostou(z.E, 0); });
-    stavba.once([this] {  // where it would meet without that
-        for (int i : {0, 1}) carkujKOhnisku(i);
+    construction.until([this, &m] { return growTo(m.E, 0); });
+    construction.once([this] {  // where it would meet without that
+        for (int i : {0, 1}) dashToFocus(i);
         MCohnisko1.visible = MCdorvel1.visible = true;
     });
-    stavba.once([this, &z] {  // up to the lens
-        for (int i : {0, 1}) vyjdi(i, z.E[i], poY(z.vzhuru[i], -pomalu));
+    construction.once([this, &m] {  // up to the lens
+        for (int i : {0, 1}) setOut(i, m.E[i], stepY(m.outgoing[i], -slow));
     });
-    stavba.until([this, &z] {
-        const bool tam = rostou(okular.L, 1);
-        if (konec[0].odkud.y <= okular.ohnisko) MCohnisko22.visible = true;
-        if (konec[0].odkud.y <= z.ohnisko2) MCohnisko2.visible = true;
-        MCdorvel2.visible = tam;
-        return tam;
+    construction.until([this, &m] {
+        const bool isThere = growTo(eyepiece.L, 1);
+        if (lines[0].end.y <= eyepiece.focus) MCohnisko22.visible = true;
+        if (lines[0].end.y <= m.secondFocus) MCohnisko2.visible = true;
+        MCdorvel2.visible = isThere;
+        return isThere;
     });
-    stavba.once([this] {  // out to the eye, and back to where it seems to come from
+    construction.once([this] {  // out to the eye, and back to where it seems to come from
         for (int i : {0, 1}) {
-            const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
-            paprsek[i].item.pen.lineTo(ven);
-            vyjdi(i, okular.L[i], poY(okular.vystup[i], nejrychleji));
+            const Point out = eyepiece.exit[i].atY(eyepiece.y - aboveEyepiece);
+            rays[i].item.pen.lineTo(out);
+            setOut(i, eyepiece.L[i], stepY(eyepiece.exit[i], fastest));
         }
     });
-    stavba.until([this] {
-        for (kit::GrowingRay& p : konec) {
-            p.grow();
-            p.draw(pero);
+    construction.until([this] {
+        for (kit::GrowingRay& line : lines) {
+            line.grow();
+            line.draw(dashPen);
         }
-        pero.next();
-        return konec[0].odkud.y >= std::min(okular.obraz.y, 250.0);
+        dashPen.next();
+        return lines[0].end.y >= std::min(eyepiece.image.y, 250.0);
     });
-    stavba.once([this] { hotovo(); });
+    construction.once([this] { finish(); });
 }
 
-void MCvysvetleni_4::hotovo() {
-    nahled.pen.clear();
+void MCvysvetleni_4::finish() {
+    preview.pen.clear();
     nakreslit(true);
-    ukazOvladani(true);
+    showControls(true);
     akceKresleni.stop();
     zmenaOhniska.start();
-    spust(true);
+    run(true);
 }
 
 }  // namespace opt_newton

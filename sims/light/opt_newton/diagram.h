@@ -1,5 +1,5 @@
 // The diagram of the telescope: two rays construct themselves from the far thing to the eye, then
-// the eyepiece moves up and down by itself. Sliders bend the hollow mirror and move the eyepiece.
+// the eyepiece moves up and down by itself. Sliders bend the concave mirror and move the eyepiece.
 #pragma once
 
 #include "common/steps.h"
@@ -11,74 +11,77 @@
 namespace opt_newton {
 
 // What the diagram uses of the scene that it stands in.
-struct Okoli {
-    std::array<stage::Colour, 2> barva;   // of the rays
-    std::array<stage::Item*, 2> paprsek;  // the scene's own layers, for the light on its way
-    stage::Item& MCdorvel;                // the far thing: the light starts at its origin
-    stage::Film& tlacitkoW;               // lets the eyepiece move and rest
+struct Surroundings {
+    std::array<stage::Colour, 2> colours;  // of the rays
+    std::array<stage::Item*, 2> rays;      // the scene's own layers, for the light on its way
+    stage::Item& MCdorvel;                 // the far thing: the light starts at its origin
+    stage::Film& tlacitkoW;                // lets the eyepiece move and rest
 };
 
 class MCvysvetleni_4 : public stage::Item {
 public:
-    explicit MCvysvetleni_4(const Okoli&);
+    explicit MCvysvetleni_4(const Surroundings&);
 
-    void zacniZnovu();  // the construction, with the sliders as they stand
-    void spust(bool);   // the eyepiece moves, or rests
-    bool bezi() const { return kreslitVysvetleni; }
+    void restart();  // the construction, with the sliders as they stand
+    void run(bool);  // the eyepiece moves, or rests
+    bool runs() const { return kreslitVysvetleni; }
 
 private:
-    struct Vrstva {
+    struct Layer {
         stage::Item& item;
-        stage::Colour barva;
-        void nova();  // empty, with its line
+        stage::Colour colour;
+        void renew();  // empty, with its line
     };
 
-    void postavOhniska();
-    void postavPosuvniky();
+    void addFoci();
+    void addSliders();
 
     void nastaveni();
-    void zmenaZrcadla();
-    void nakreslit(bool kresli);
-    void nakresliPaprsky();
-    void naznacPaprsky();
-    void carkujKOhnisku(int ray);
-    void nakresliTrubku();
-    void nakresliTubus();
-    void zmenaCocky(bool kresli);
-    void nakresliOkular();
-    void posunOkular();
-    void ukazOvladani(bool);
+    void zmenaZrcadla();  // the concave one as its slider says
+    void nakreslit(bool withRays);
+    void drawRays();
+    void drawPreview();
+    void dashToFocus(int ray);
+    void drawTube();
+    void drawEyepieceTube();
+    void zmenaCocky(bool withRays);  // the eyepiece
+    void drawEyepieceRays();
+    void moveEyepiece();
+    void showControls(bool);
 
-    void pripravStavbu();
-    void vyjdi(int ray, stage::Point odkud, stage::Point krok);
-    bool rostou(const std::array<stage::Point, 2>& kam, int ktery);
-    void hotovo();
+    void prepareConstruction();
+    void setOut(int ray, stage::Point from, stage::Point velocity);
+    bool growTo(const std::array<stage::Point, 2>& goals, int which);
+    void finish();
 
-    const Okoli okoli;
-    Zrcadla zrcadla{650};
-    Okular okular{zrcadla, 0};
+    const Surroundings surroundings;
+    Mirrors mirrors{650};
+    Eyepiece eyepiece{mirrors, 0};
     bool kreslitVysvetleni = false;  // the eyepiece moves by itself
-    kit::Steps stavba;               // the construction
-    double posunScroll = 0.3;        // of the eyepiece's slider, a tick
-    kit::DashPen pero;               // one piece drawn, one left out, from each line on to the next
+    kit::Steps construction;
+    double posunScroll = 0.3;  // of the eyepiece's slider, a tick
+    kit::DashPen dashPen;      // one piece drawn, one left out, from each line on to the next
 
-    stage::Item &stojan = add("stojan"), &trubka = add("trubka");
-    stage::Item& nahled = add("nahled");  // the light's whole way, pale, until it is drawn
-    stage::Item& MCpaprsekZrcadlo = add("MCpaprsekZrcadlo");
-    stage::Item& MCodrazZrcadlo = add("MCodrazZrcadlo");
-    stage::Item &tubus = add("tubus"), &MCcocka = add("MCcocka");
+    stage::Item &stand = add("stand"), &tube = add("tube");
+    stage::Item& preview = add("preview");  // the light's whole way, pale, until it is drawn
+    stage::Item& MCpaprsekZrcadlo = add("MCpaprsekZrcadlo");  // the concave mirror
+    stage::Item& MCodrazZrcadlo = add("MCodrazZrcadlo");      // the flat one
+    stage::Item &eyepieceTube = add("eyepieceTube"), &MCcocka = add("MCcocka");
+    // What one sees, and the two images before it.
     stage::Item &MCdorvelObraz = add("MCdorvelObraz"), &MCdorvel1 = add("MCdorvel1"),
                 &MCdorvel2 = add("MCdorvel2");
-    std::array<Vrstva, 2> paprsek;   // up to the flat mirror
-    std::array<Vrstva, 2> paprsek1;  // and from there
-    std::array<kit::GrowingRay, 2> konec;
+    std::array<Layer, 2> rays;        // up to the flat mirror
+    std::array<Layer, 2> raysBeyond;  // and from there
+    std::array<kit::GrowingRay, 2> lines;
+    // F1, F2 and F'.
     stage::Item &MCohnisko1 = add("MCohnisko1"), &MCohnisko2 = add("MCohnisko2"),
-                &MCohnisko22 = add("MCohnisko22"), &znakF22 = MCohnisko22.add("znak");
-    stage::Item& MCoko = add("MCoko");
-    stage::Item &pult = add("pult"), &karta = add("karta");
+                &MCohnisko22 = add("MCohnisko22"), &lettersF22 = MCohnisko22.add("letters");
+    stage::Item& MCoko = add("MCoko");  // the eye that looks in
+    stage::Item &desk = add("desk"), &card = add("card");
+    // Bends the concave mirror, moves the eyepiece.
     stage::Slider &MCscroll1 = add<stage::Slider>("MCscroll1", 180),
                   &MCscroll2 = add<stage::Slider>("MCscroll2", 40);
-    stage::EveryFrame akceKresleni, zmenaOhniska;
+    stage::EveryFrame akceKresleni, zmenaOhniska;  // the construction, then the eyepiece
 };
 
 }  // namespace opt_newton

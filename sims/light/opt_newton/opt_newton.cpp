@@ -1,4 +1,4 @@
-// The Newtonian telescope: a hollow mirror gathers the light, a flat one throws it out to the
+// The Newtonian telescope: a concave mirror gathers the light, a flat one throws it out to the
 // eyepiece. The telescope follows a rocket, so that the stars behind it fly past.
 #include <cmath>
 
@@ -18,24 +18,26 @@ using stage::Point;
 
 constexpr double starboxW = 400, starboxH = 600;  // px
 constexpr double speedX = -20;                    // px a tick, before each layer's factor
-constexpr double meritkoNebe = 1.6;               // so that the boxes reach to the screen's edges
-constexpr Point vrchol{600, 196};                 // px: the hollow mirror's vertex
+constexpr double skyScale = 1.6;                  // so that the boxes reach to the screen's edges
+constexpr Point vertex{600, 196};                 // px: the concave mirror's vertex
 
 class Newton : public stage::Module {
 public:
     Newton();
 
 private:
-    void postavNebe();
+    void addSky();
 
-    kit::StarField hvezdy{speedX};
+    kit::StarField stars{speedX};
+    // The sky's layers of stars; the light on its way, its breaks, and the rocket.
     Item &MCnebe3 = add("MCnebe3"), &MCnebe2 = add("MCnebe2"), &MCnebe1 = add("MCnebe1");
-    Item &MCpaprsek1 = add("MCpaprsek1"), &MCpaprsek2 = add("MCpaprsek2"), &dalka1 = add("dalka1"),
-         &dalka2 = add("dalka2"), &MCdorvel = add("MCdorvel");
+    Item &MCpaprsek1 = add("MCpaprsek1"), &MCpaprsek2 = add("MCpaprsek2"),
+         &breakBefore = add("breakBefore"), &breakBehind = add("breakBehind"),
+         &MCdorvel = add("MCdorvel");
     stage::Button& tlacitkoR;
     stage::Film& tlacitkoW;
     MCvysvetleni_4& MCvysvetleni;
-    stage::EveryFrame akceKresleni{*this, [this] { hvezdy.updateStars(); }};
+    stage::EveryFrame akceKresleni{*this, [this] { stars.updateStars(); }};
 };
 
 Newton::Newton()
@@ -43,42 +45,43 @@ Newton::Newton()
       tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kit::lowerLeft(*this).x,
                                   kit::lowerLeft(*this).y)),
       tlacitkoW(kit::addPauseToggle(*this, "tlacitkoW", tlacitkoR.x + 56, tlacitkoR.y)),
-      MCvysvetleni(add<MCvysvetleni_4>("MCvysvetleni", Okoli{.barva = {0xFFFF00, 0xFFCC99},
-                                                             .paprsek = {&MCpaprsek1, &MCpaprsek2},
-                                                             .MCdorvel = MCdorvel,
-                                                             .tlacitkoW = tlacitkoW})) {
+      MCvysvetleni(
+          add<MCvysvetleni_4>("MCvysvetleni", Surroundings{.colours = {0xFFFF00, 0xFFCC99},
+                                                           .rays = {&MCpaprsek1, &MCpaprsek2},
+                                                           .MCdorvel = MCdorvel,
+                                                           .tlacitkoW = tlacitkoW})) {
     kit::space(*this);
-    postavNebe();
+    addSky();
     MCdorvel.moveTo(58, 34);
-    kresliRaketu(MCdorvel.art);
+    drawRocket(MCdorvel.art);
     MCdorvel.setScale(1.6);
     // Miles lie between the light's start and its end.
-    dalka1.moveTo(MCdorvel.place() + Point{90, 30});
-    dalka1.rotation = 18;
-    dalka2.moveTo(vrchol + Point{-376, -6});
-    dalka2.scaleY = 2.6;
-    for (Item* dalka : {&dalka1, &dalka2}) kit::kresliDalku(dalka->art);
+    breakBefore.moveTo(MCdorvel.place() + Point{90, 30});
+    breakBefore.rotation = 18;
+    breakBehind.moveTo(vertex + Point{-376, -6});
+    breakBehind.scaleY = 2.6;
+    for (Item* lines : {&breakBefore, &breakBehind}) kit::drawBreakLines(lines->art);
 
-    MCvysvetleni.moveTo(vrchol);
+    MCvysvetleni.moveTo(vertex);
     raise(tlacitkoR);
     raise(tlacitkoW);
-    tlacitkoR.onTap = [this](auto&) { MCvysvetleni.zacniZnovu(); };
-    tlacitkoW.onTap = [this](auto&) { MCvysvetleni.spust(!MCvysvetleni.bezi()); };
+    tlacitkoR.onTap = [this](auto&) { MCvysvetleni.restart(); };
+    tlacitkoW.onTap = [this](auto&) { MCvysvetleni.run(!MCvysvetleni.runs()); };
     akceKresleni.start();
 }
 
 // The rocket flies upwards: the boxes stand on their side, their stars fall.
-void Newton::postavNebe() {
-    Item* const nebe[] = {&MCnebe1, &MCnebe2, &MCnebe3};
+void Newton::addSky() {
+    Item* const skies[] = {&MCnebe1, &MCnebe2, &MCnebe3};
     for (std::size_t i = 0; i < kit::starLayers.size(); ++i) {
-        kit::StarLayer vrstva = kit::starLayers[i];
-        vrstva.size = 0.7 * std::sqrt(vrstva.size) / meritkoNebe;  // all stay in the background
-        nebe[i]->clip = stage::Rect{0, 0, starboxW, starboxH};
-        nebe[i]->rotation = -90;
-        nebe[i]->setScale(meritkoNebe);
-        nebe[i]->moveTo(320 - meritkoNebe * starboxH / 2, 200 + meritkoNebe * starboxW / 2);
-        nebe[i]->finger = stage::Finger::through;
-        hvezdy.createField(vrstva, *nebe[i], {0, 0, starboxW, starboxH});
+        kit::StarLayer layer = kit::starLayers[i];
+        layer.size = 0.7 * std::sqrt(layer.size) / skyScale;  // all stay in the background
+        skies[i]->clip = stage::Rect{0, 0, starboxW, starboxH};
+        skies[i]->rotation = -90;
+        skies[i]->setScale(skyScale);
+        skies[i]->moveTo(320 - skyScale * starboxH / 2, 200 + skyScale * starboxW / 2);
+        skies[i]->finger = stage::Finger::through;
+        stars.createField(layer, *skies[i], {0, 0, starboxW, starboxH});
     }
 }
 

@@ -18,90 +18,89 @@ using stage::Item;
 using stage::pi;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr stage::Point stred{204, 200};  // px: of the disc
-constexpr int pocetVyseci = 7, pocetTlacitek = 24;
-constexpr int nejvyssi = 23;  // degrees a frame
-constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A,
-                                              0x2AA7DF, 0x2C4BA0, 0x7B3F98};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr stage::Point middle{204, 200};  // px: of the disc
+constexpr int sectorCount = 7, buttonCount = 24;
+constexpr int topSpeed = 23;  // degrees a frame
+constexpr stage::Colour colours[sectorCount] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A,
+                                                0x2AA7DF, 0x2C4BA0, 0x7B3F98};
 
-class Vysec : public stage::Item {  // a sector of the disc, its point at (0, 0)
+class Sector : public stage::Item {  // a sector of the disc, its point at (0, 0)
 public:
-    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
+    explicit Sector(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
 
     // Smeared by so many degrees in the direction of turning. Its outline closes the seams.
-    void kresliPohyb(double rozmazani, stage::Colour jak) {
-        const double s = stage::radians(rozmazani), polovina = pi / pocetVyseci;
-        const auto bod = [](double r, double uhel) {
-            return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
+    void kresliPohyb(double smear, stage::Colour paint) {
+        const double s = stage::radians(smear), half = pi / sectorCount;
+        const auto at = [](double r, double angle) {
+            return stage::Point{r * std::sin(angle), -r * std::cos(angle)};
         };
         pen.clear();
-        pen.line(2, jak).fill(jak);
-        const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s),
-                           zacatek = bod(polomer, -polovina + s),
-                           zpet = bod(polomer / 2.0, polovina + 2 * s);
-        pen.curveTo(tam, zacatek);
-        for (double uhel = -polovina + s; uhel <= polovina + s; uhel += 0.01)
-            pen.lineTo(bod(polomer, uhel));
-        pen.curveTo(zpet.x, zpet.y, 0, 0).endFill();
+        pen.line(2, paint).fill(paint);
+        const stage::Point outward = at(polomer / 2.0, -half + 2 * s),
+                           start = at(polomer, -half + s), inward = at(polomer / 2.0, half + 2 * s);
+        pen.curveTo(outward, start);
+        for (double angle = -half + s; angle <= half + s; angle += 0.01)
+            pen.lineTo(at(polomer, angle));
+        pen.curveTo(inward.x, inward.y, 0, 0).endFill();
     }
 
     static constexpr unsigned polomer = 185;  // px
     const stage::Colour barva;
 };
 
-// What the slider's ends mean: around (0, 0), a slow turn or a fast one.
-void kresliOtaceni(stage::Drawing& d, stage::Point kde, int sipek, double stupnu) {
+// What the slider's ends mean: a slow turn or a fast one.
+void drawTurning(stage::Drawing& d, stage::Point place, int arrows, double degrees) {
     constexpr double r = 11;  // px
-    constexpr stage::Colour barva = 0xC9D3DC;
-    for (int i = 0; i < sipek; ++i) {
-        const double konec = -50 + i * 360.0 / sipek, a = stage::radians(konec);
-        d.line(2.5, barva).arc(kde.x, kde.y, r, konec - stupnu, konec).noLine();
-        stage::Drawing hrot;
-        kit::arrowHead(hrot, barva, konec + 110, 9);
-        d.add(hrot, stage::at(kde + stage::polar(r, a + 0.7)));
+    constexpr stage::Colour colour = 0xC9D3DC;
+    for (int i = 0; i < arrows; ++i) {
+        const double end = -50 + i * 360.0 / arrows, a = stage::radians(end);
+        d.line(2.5, colour).arc(place.x, place.y, r, end - degrees, end).noLine();
+        stage::Drawing head;
+        kit::arrowHead(head, colour, end + 110, 9);
+        d.add(head, stage::at(place + stage::polar(r, a + 0.7)));
     }
 }
 
 // The disc as one sees it at this speed: the faster, the whiter.
-void kresliNahled(stage::Drawing& d, stage::Point kde, int rychlost) {
+void drawPreview(stage::Drawing& d, stage::Point place, int speed) {
     constexpr double r = 13;  // px
-    const double bila = std::pow(double(rychlost) / nejvyssi, 1.5);
-    d.fill(0x14191E).circle(kde, r + 1.5).endFill();
-    for (int k = 0; k < pocetVyseci; ++k) {
-        const double od = 360.0 / pocetVyseci * (k - 0.5) - 90;
-        d.fill(stage::mix(barvy[k], 0xF4F4F4, bila)).moveTo(kde);
-        d.arc(kde.x, kde.y, r, od, od + 360.0 / pocetVyseci).lineTo(kde).endFill();
+    const double white = std::pow(double(speed) / topSpeed, 1.5);
+    d.fill(0x14191E).circle(place, r + 1.5).endFill();
+    for (int k = 0; k < sectorCount; ++k) {
+        const double from = 360.0 / sectorCount * (k - 0.5) - 90;
+        d.fill(stage::mix(colours[k], 0xF4F4F4, white)).moveTo(place);
+        d.arc(place.x, place.y, r, from, from + 360.0 / sectorCount).lineTo(place).endFill();
     }
 }
 
-class Kotouc : public stage::Module {
+class ColourDisc : public stage::Module {
 public:
-    Kotouc();
+    ColourDisc();
 
 private:
-    void postavTlacitka();
-    void zmena(double hodnota);
-    void nastavitMatrix(unsigned rozmazani, unsigned uroven);
-    void kresliOkraj(double rozmazani);
+    void addButtons();
+    void zmena(double value);                             // another speed
+    void nastavitMatrix(unsigned smear, unsigned level);  // blurs and brightens
+    void drawRim(double smear);
 
     int prirustek = 1;  // degrees that the disc turns with each frame
 
     // What is blurred stands still and is cut to the disc's round: the disc turns inside.
-    Item &vyrez = add("vyrez"), &rozmazany = add("rozmazany");
-    Item& MCkruh = rozmazany.add("MCkruh");
-    Item& okraj = MCkruh.add("okraj");  // the colours go on beyond the rim, for the blur there
-    std::array<Vysec*, pocetVyseci> MCvysec;
-    Item& MCsroub = add("MCsroub");
+    Item &cutout = add("cutout"), &blurred = add("rozmazany");
+    Item& MCkruh = blurred.add("MCkruh");
+    Item& rim = MCkruh.add("rim");  // the colours go on beyond the rim, for the blur there
+    std::array<Sector*, sectorCount> sectors;
+    Item& MCsroub = add("MCsroub");  // in its middle
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 300, true);
-    std::array<stage::Film*, pocetTlacitek> MCtlacitko;
+    std::array<stage::Film*, buttonCount> buttons;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        MCkruh.rotation += prirustek;
                                        MCsroub.rotation = double(MCkruh.rotation);
                                    }};
 };
 
-Kotouc::Kotouc() : Module(scena) {
+ColourDisc::ColourDisc() : Module(sceneSize) {
     kit::darkRoom(*this);
     art.fill(0, 0.35)
         .circle(208, 206, 191)
@@ -112,50 +111,50 @@ Kotouc::Kotouc() : Module(scena) {
         .fill(0x8E7A65)  // the mean of the colours, where a blur lets it through
         .circle(204, 200, 184)
         .endFill();
-    for (Item* item : {&vyrez, &rozmazany}) item->moveTo(stred);
-    vyrez.art.fill(0).circle(0, 0, Vysec::polomer).endFill();
-    rozmazany.setMask(&vyrez);
-    constexpr double r = Vysec::polomer;
-    rozmazany.clip = stage::Rect{-r, -r, 2 * r, 2 * r};  // what the blur carries out, nobody sees
-    for (int k = 0; k < pocetVyseci; ++k) {
-        MCvysec[k] = &MCkruh.add<Vysec>("MCvysec" + std::to_string(k + 1), barvy[k]);
-        MCvysec[k]->rotation = k * 360.0 / pocetVyseci;
+    for (Item* item : {&cutout, &blurred}) item->moveTo(middle);
+    cutout.art.fill(0).circle(0, 0, Sector::polomer).endFill();
+    blurred.setMask(&cutout);
+    constexpr double r = Sector::polomer;
+    blurred.clip = stage::Rect{-r, -r, 2 * r, 2 * r};  // what the blur carries out, nobody sees
+    for (int k = 0; k < sectorCount; ++k) {
+        sectors[k] = &MCkruh.add<Sector>("MCvysec" + std::to_string(k + 1), colours[k]);
+        sectors[k]->rotation = k * 360.0 / sectorCount;
     }
     kit::ball(MCsroub.art, 0, 0, 13, palette::steel);
     MCsroub.art.line(2.5, palette::ink).moveTo(-7, 0).lineTo(7, 0).noLine();
-    MCsroub.moveTo(stred);
+    MCsroub.moveTo(middle);
 
-    okraj.visible = false;
-    postavTlacitka();
+    rim.visible = false;
+    addButtons();
     MCscroll1.moveTo(428, 50);
-    kresliOtaceni(art, {431, 22}, 1, 130);
-    kresliOtaceni(art, {431, 381}, 2, 130);
-    MCscroll1.setRange(0, nejvyssi, nejvyssi - prirustek);
+    drawTurning(art, {431, 22}, 1, 130);
+    drawTurning(art, {431, 381}, 2, 130);
+    MCscroll1.setRange(0, topSpeed, topSpeed - prirustek);
     MCscroll1.setThumb(29);
     // Filled from its slow end, as far as the disc is fast.
-    MCscroll1.setTrack([this](stage::Drawing& draha, double delka) {
-        const double rychle = delka * (1 - MCscroll1.value() / nejvyssi);
-        draha.fill(palette::rule).roundRect(0, 0, 6, delka, 3).endFill();
-        draha.fill(palette::accent).roundRect(0, 0, 6, rychle, 3).endFill();
+    MCscroll1.setTrack([this](stage::Drawing& track, double length) {
+        const double fast = length * (1 - MCscroll1.value() / topSpeed);
+        track.fill(palette::rule).roundRect(0, 0, 6, length, 3).endFill();
+        track.fill(palette::accent).roundRect(0, 0, 6, fast, 3).endFill();
     });
     MCscroll1.onChange = [this](double v) { zmena(v); };
     akceKresleni.start();
 }
 
-void Kotouc::postavTlacitka() {
-    constexpr int sloupcu = 4;
-    for (int n = 1; n <= pocetTlacitek; ++n) {
-        auto& tlacitko = *(MCtlacitko[n - 1] = &add<stage::Film>(
-                               "MCtlacitko" + std::to_string(n), 2,
-                               [n](stage::Drawing& look, int frame) {
-                                   look.fill(frame == 2 ? palette::step : 0x4C5865)
-                                       .roundRect(0, 0, 38, 46, 8)
-                                       .endFill();
-                                   kresliNahled(look, {19, 17}, n - 1);
-                               },
-                               false));
-        tlacitko.moveTo(462 + 41 * ((n - 1) % sloupcu), 56 + 50 * ((n - 1) / sloupcu));
-        Item& MCcislo = tlacitko.add("MCcislo");
+void ColourDisc::addButtons() {
+    constexpr int columns = 4;
+    for (int n = 1; n <= buttonCount; ++n) {
+        auto& button = *(buttons[n - 1] = &add<stage::Film>(
+                             "MCtlacitko" + std::to_string(n), 2,
+                             [n](stage::Drawing& look, int frame) {
+                                 look.fill(frame == 2 ? palette::step : 0x4C5865)
+                                     .roundRect(0, 0, 38, 46, 8)
+                                     .endFill();
+                                 drawPreview(look, {19, 17}, n - 1);
+                             },
+                             false));
+        button.moveTo(462 + 41 * ((n - 1) % columns), 56 + 50 * ((n - 1) / columns));
+        Item& MCcislo = button.add("MCcislo");
         MCcislo
             .add<stage::Text>("cislo", std::to_string(n),
                               stage::TextFormat{.size = 13,
@@ -163,71 +162,72 @@ void Kotouc::postavTlacitka() {
                                                 .bold = true,
                                                 .align = stage::TextFormat::centre})
             .moveTo(19, 30);
-        tlacitko.handCursor = true;
-        tlacitko.onTap = [this, n](auto&) {
-            MCscroll1.setValue(pocetTlacitek - n);
-            zmena(pocetTlacitek - n);
+        button.handCursor = true;
+        button.onTap = [this, n](auto&) {
+            MCscroll1.setValue(buttonCount - n);
+            zmena(buttonCount - n);
         };
     }
-    MCtlacitko[prirustek]->goTo(2);
+    buttons[prirustek]->goTo(2);
 }
 
-void Kotouc::zmena(double hodnota) {
-    const int p = nejvyssi - stage::cut(hodnota);
-    if (p == prirustek) return;
-    prirustek = p;
-    for (int i = 0; i < pocetTlacitek; ++i) MCtlacitko[i]->goTo(i == p ? 2 : 1);
+void ColourDisc::zmena(double value) {
+    const int speed = topSpeed - stage::cut(value);
+    if (speed == prirustek) return;
+    prirustek = speed;
+    for (int i = 0; i < buttonCount; ++i) buttons[i]->goTo(i == speed ? 2 : 1);
 
     // At the top speed nothing of the colours is left.
-    const bool bily = p == nejvyssi;
-    for (int k = 0; k < pocetVyseci; ++k) {
-        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p,
-                                bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
+    const bool isWhite = speed == topSpeed;
+    for (int k = 0; k < sectorCount; ++k) {
+        sectors[k]->kresliPohyb(speed < 15 ? 0 : 3 * speed,
+                                isWhite ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : colours[k]);
     }
-    kresliOkraj(p < 15 ? 0 : 3 * p);
-    if (bily)
+    drawRim(speed < 15 ? 0 : 3 * speed);
+    if (isWhite)
         nastavitMatrix(0, 0);  // nothing is left that a blur would change
-    else if (p >= 15)
-        nastavitMatrix(3 * p, 2 * p);
-    else if (p >= 10)
-        nastavitMatrix(unsigned(3.5 * p), p);
+    else if (speed >= 15)
+        nastavitMatrix(3 * speed, 2 * speed);
+    else if (speed >= 10)
+        nastavitMatrix(unsigned(3.5 * speed), speed);
     else
         nastavitMatrix(0, 0);
 }
 
 // Nobody sees its own edges, so that a few corners do.
-void Kotouc::kresliOkraj(double rozmazani) {
-    constexpr double uvnitr = Vysec::polomer;      // px
-    constexpr double venku = Vysec::polomer + 66;  // px: as far as the widest blur reaches
-    constexpr int dilku = 3;                       // of each colour
-    okraj.pen.clear();
-    for (int k = 0; k < pocetVyseci; ++k) {
-        const auto bod = [&](double r, int i) {
-            const double uhel =
-                2 * pi / pocetVyseci * (k - 0.5 + double(i) / dilku) + stage::radians(rozmazani);
-            return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
+void ColourDisc::drawRim(double smear) {
+    constexpr double inner = Sector::polomer;       // px
+    constexpr double outer = Sector::polomer + 66;  // px: as far as the widest blur reaches
+    constexpr int pieces = 3;                       // of each colour
+    rim.pen.clear();
+    for (int k = 0; k < sectorCount; ++k) {
+        const auto at = [&](double r, int i) {
+            const double angle =
+                2 * pi / sectorCount * (k - 0.5 + double(i) / pieces) + stage::radians(smear);
+            return stage::Point{r * std::sin(angle), -r * std::cos(angle)};
         };
-        std::vector<stage::Point> rohy;
-        for (int i = 0; i <= dilku; ++i) rohy.push_back(bod(venku, i));
-        for (int i = dilku; i >= 0; --i) rohy.push_back(bod(uvnitr, i));
-        okraj.pen.fill(barvy[k]).polygon(rohy).endFill();
+        std::vector<stage::Point> corners;
+        for (int i = 0; i <= pieces; ++i) corners.push_back(at(outer, i));
+        for (int i = pieces; i >= 0; --i) corners.push_back(at(inner, i));
+        rim.pen.fill(colours[k]).polygon(corners).endFill();
     }
 }
 
 // Blurred up and down, and brighter and of more contrast.
-void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
-    constexpr double jas = 4.2;  // of a channel's 255, a level: the disc pales as its buttons do
-    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + jas * uroven;
-    MCkruh.colour = {.factor = {kontrast, kontrast, kontrast}, .offset = {posun, posun, posun}};
-    okraj.visible = rozmazani > 0;
-    rozmazany.filters.clear();
-    if (rozmazani > 0)
-        rozmazany.filters.push_back(
-            {.kind = stage::Filter::blur, .blurX = 0, .blurY = double(rozmazani)});
+void ColourDisc::nastavitMatrix(unsigned smear, unsigned level) {
+    // Of a channel's 255, a level: the disc pales as its buttons do.
+    constexpr double brightness = 4.2;
+    const double contrast = 1 + level / 100.0, offset = 127.5 * (1 - contrast) + brightness * level;
+    MCkruh.colour = {.factor = {contrast, contrast, contrast}, .offset = {offset, offset, offset}};
+    rim.visible = smear > 0;
+    blurred.filters.clear();
+    if (smear > 0)
+        blurred.filters.push_back(
+            {.kind = stage::Filter::blur, .blurX = 0, .blurY = double(smear)});
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kotouc>("opt_newtonkotouc");
+const stage::Registration here = stage::simulation<ColourDisc>("opt_newtonkotouc");
 
 }  // namespace opt_newtonkotouc

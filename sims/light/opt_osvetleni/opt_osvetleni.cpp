@@ -22,87 +22,91 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr double svitivost = 1;                             // cd
-constexpr double kolmice = 200;                             // y of the newspaper's normal
-constexpr Point osvetleny{50, kolmice};                     // the lit point
-constexpr double pomerVzdalenost = osvetleny.x / 15 / 640;  // m a px
-constexpr Point noviny{16, kolmice};
-constexpr double sirkaNovin = 66;
-constexpr double lavice = 322;  // the y of the bench that it stands on
-constexpr double odstup = noviny.x + 1.4 * sirkaNovin;
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr double svitivost = 1;  // cd
+constexpr double normalY = 200;  // y of the newspaper's normal
+constexpr Point litPoint{50, normalY};
+constexpr double pomerVzdalenost = litPoint.x / 15 / 640;  // m a px
+constexpr Point newspaperPlace{16, normalY};
+constexpr double pageWidth = 66;
+constexpr double benchY = 322;
+constexpr double odstup = newspaperPlace.x + 1.4 * pageWidth;  // so near the candle comes
 constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
-    rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
-enum Zamek { volny = 1, zamceny = 3 };
+    rectLock{odstup / 2, normalY, 640 - odstup / 2, 0};  // where the handle goes
+enum Lock { unlocked = 1, locked = 3 };
 
 // Its flame at (0, 0), its light as far as the newspaper.
-void kresliSvicku(stage::Drawing& art) {
-    constexpr double dosah = 250;  // px
+void drawCandle(stage::Drawing& art) {
+    constexpr double reach = 250;  // px
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFD58A, 0.5}, {0.25, 0xFFC46B, 0.2}, {1, 0xFFB050, 0}},
-                             .box = {-dosah, -dosah, 2 * dosah, 2 * dosah}});
-    art.circle(0, 0, dosah).endFill();
+                             .box = {-reach, -reach, 2 * reach, 2 * reach}});
+    art.circle(0, 0, reach).endFill();
     kit::candle(art, 80, true);
 }
 
 // A page of the newspaper, 100 wide and 260 high: columns of grey lines, a picture among them.
-void kresliStranku(stage::Drawing& art, bool titulni) {
-    constexpr stage::Colour tisk = 0x77776F;
+void drawPage(stage::Drawing& art, bool isFront) {
+    constexpr stage::Colour print = 0x77776F;
     art.fill(0xF7F3E6).rect(0, -130, 100, 260).endFill();
-    const double zacatek = titulni ? -84 : -118;  // px: below the title
-    if (titulni) {
-        const stage::Drawing nazev =
+    const double startY = isFront ? -84 : -118;  // px: below the title
+    if (isFront) {
+        const stage::Drawing title =
             stage::outlines("LUX", {.size = 40, .colour = palette::ink, .bold = true});
-        const stage::Rect b = nazev.bounds();
-        art.add(nazev, {84 / b.width, 0, 0, 28 / b.height, 8 - b.x * 84 / b.width,
+        const stage::Rect b = title.bounds();
+        art.add(title, {84 / b.width, 0, 0, 28 / b.height, 8 - b.x * 84 / b.width,
                         -122 - b.y * 28 / b.height});
         art.fill(palette::ink).rect(8, -90, 84, 2).endFill();
     }
-    const stage::Rect obraz = titulni ? stage::Rect{8, -84, 84, 62} : stage::Rect{8, 30, 84, 58};
-    art.fill(0xA9B7C2).rect(obraz.x, obraz.y, obraz.width, obraz.height).endFill();
-    art.fill(0xE9EEF2).circle(obraz.x + 62, obraz.y + 18, 9).endFill();
+    const stage::Rect picture = isFront ? stage::Rect{8, -84, 84, 62} : stage::Rect{8, 30, 84, 58};
+    art.fill(0xA9B7C2).rect(picture.x, picture.y, picture.width, picture.height).endFill();
+    art.fill(0xE9EEF2).circle(picture.x + 62, picture.y + 18, 9).endFill();
     art.fill(0x6E8291);
-    art.polygon({{obraz.x, obraz.bottom()},
-                 {obraz.x, obraz.y + 44},
-                 {obraz.x + 24, obraz.y + 20},
-                 {obraz.x + 46, obraz.y + 42},
-                 {obraz.x + 60, obraz.y + 32},
-                 {obraz.right(), obraz.y + 50},
-                 {obraz.right(), obraz.bottom()}});
-    art.endFill().fill(tisk);
+    art.polygon({{picture.x, picture.bottom()},
+                 {picture.x, picture.y + 44},
+                 {picture.x + 24, picture.y + 20},
+                 {picture.x + 46, picture.y + 42},
+                 {picture.x + 60, picture.y + 32},
+                 {picture.right(), picture.y + 50},
+                 {picture.right(), picture.bottom()}});
+    art.endFill().fill(print);
     for (const double x : {8.0, 53.0}) {
-        int radek = 0;
-        for (double y = zacatek; y < 120; y += 7) {
-            if (y > obraz.y - 6 && y < obraz.bottom() + 4) continue;
-            art.rect(x, y, ++radek % 6 == 0 ? 24 : 39, 3);
+        int row = 0;
+        for (double y = startY; y < 120; y += 7) {
+            if (y > picture.y - 6 && y < picture.bottom() + 4) continue;
+            art.rect(x, y, ++row % 6 == 0 ? 24 : 39, 3);
         }
     }
     art.endFill();
 }
 
-class Osvetleni : public stage::Module {
+class Illuminance : public stage::Module {
 public:
-    Osvetleni();
+    Illuminance();
 
 private:
-    void kresliNoviny();
-    void kresliPomucky();
-    Film& zamek(const char* name, double x, void (*znak)(stage::Drawing&));
-    void pohybMysi();
-    void tlacitkoKlik();
-    void pravitkoKlik();
+    void drawNewspaper();
+    void drawTools();
+    Film& addLock(const char* name, double x, void (*drawSign)(stage::Drawing&));
+    void pohybMysi();     // the handle has been moved
+    void tlacitkoKlik();  // shows ruler and protractor, or hides them
+    void pravitkoKlik();  // their locks
     void uhlomerKlik();
 
+    // The ruler and the protractor are locked.
     bool zamcenoPravitko = false, zamcenoUhlomer = false;
-    double vzdalenost = 0, vzdalenostLock = 0;  // m
-    double uhelS = 0;                           // degrees
+    double vzdalenost = 0, vzdalenostLock = 0;  // m: of the candle, now and while it is locked
+    double uhelS = 0;                           // degrees: from the normal to the candle
 
-    Item& MCnoviny = add("MCnoviny");
+    Item& MCnoviny = add("MCnoviny");  // the newspaper
+    // The protractor, the ruler.
     Item &MCuhlomer = add("MCuhlomer"), &MCpravitko = add("MCpravitko");
-    Item& MCbod1 = add("MCbod1");
-    Item& MCtabulka = add("MCtabulka");
-    Film& tlacitko = add<Film>("tlacitko", 1, stage::Film::Draw{}, false);
-    Film& Bpravitko = zamek("Bpravitko", 70, [](stage::Drawing& d) {
+    Item& MCbod1 = add("MCbod1");        // where the illuminance is measured
+    Item& MCtabulka = add("MCtabulka");  // the card with the readings
+    Film& tlacitko =
+        add<Film>("tlacitko", 1, stage::Film::Draw{}, false);  // shows both or hides them
+    // The ruler's lock, the protractor's.
+    Film& Bpravitko = addLock("Bpravitko", 70, [](stage::Drawing& d) {
         d.rect(-17, -5, 34, 10)
             .endFill()
             .line(1, palette::ink)
@@ -116,7 +120,7 @@ private:
             .lineTo(7, 0)
             .noLine();
     });
-    Film& Buhlomer = zamek("Buhlomer", 126, [](stage::Drawing& d) {
+    Film& Buhlomer = addLock("Buhlomer", 126, [](stage::Drawing& d) {
         d.moveTo(-15, 7)
             .arc(0, 7, 15, 180, 360)
             .lineTo(-15, 7)
@@ -126,32 +130,33 @@ private:
             .lineTo(0, -3)
             .noLine();
     });
-    stage::Text *vzdalenostText, *uhelText, *osvetleniText;
+    stage::Text *vzdalenostText, *uhelText, *osvetleniText;  // r, alpha, E
+    // The candle, its handle.
     Item &MCsvicka = add("MCsvicka"), &MCukazovatko = add("MCukazovatko");
-    Item& uchyt = MCukazovatko.add("uchyt");  // below the flame
-    Item &ruka = MCsvicka.add("ruka"), &mimoKartu = add("mimoKartu");
+    Item& grip = MCukazovatko.add("grip");  // below the flame
+    Item &hand = MCsvicka.add("hand"), &outsideCard = add("outsideCard");
 };
 
-Osvetleni::Osvetleni() : Module(scena) {
-    kit::darkRoom(*this, lavice);
+Illuminance::Illuminance() : Module(sceneSize) {
+    kit::darkRoom(*this, benchY);
     art.line(1, 0x6B7B8C);
-    for (double x = osvetleny.x; x < 1000; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
+    for (double x = litPoint.x; x < 1000; x += 14) art.moveTo(x, normalY).lineTo(x + 8, normalY);
     art.noLine();
-    kresliNoviny();
-    kresliPomucky();
-    MCbod1.moveTo(osvetleny);
+    drawNewspaper();
+    drawTools();
+    MCbod1.moveTo(litPoint);
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
-    constexpr stage::Rect karta{288, 316, 344, 76};
+    constexpr stage::Rect card{288, 316, 344, 76};
     MCtabulka.art.fill(palette::card);
-    MCtabulka.art.roundRect(karta.x, karta.y, karta.width, karta.height, 10).endFill();
-    kit::card(MCtabulka.art, karta);
-    const auto udaj = [this](const char* name, const char* znak, double x, double y) {
-        return &kit::addReadout(*this, name, znak, "", x, y, {.size = 18});
+    MCtabulka.art.roundRect(card.x, card.y, card.width, card.height, 10).endFill();
+    kit::card(MCtabulka.art, card);
+    const auto addReadout = [this](const char* name, const char* letters, double x, double y) {
+        return &kit::addReadout(*this, name, letters, "", x, y, {.size = 18});
     };
-    vzdalenostText = udaj("vzdalenostText", "r", 304, 326);
-    uhelText = udaj("uhelText", "alpha", 304, 356);
-    osvetleniText = udaj("osvetleniText", "E = {I cos alpha}/{r^2}", 424, 341);
+    vzdalenostText = addReadout("vzdalenostText", "r", 304, 326);
+    uhelText = addReadout("uhelText", "alpha", 304, 356);
+    osvetleniText = addReadout("osvetleniText", "E = {I cos alpha}/{r^2}", 424, 341);
 
     tlacitko.moveTo(14, 346);
     tlacitko.art.fill(palette::accent)
@@ -165,8 +170,8 @@ Osvetleni::Osvetleni() : Module(scena) {
         .rect(8, 27, 32, 7)
         .endFill();
     tlacitko.art.line(1.25, palette::accent);  // the marks of its scale
-    for (int uhel = 200; uhel <= 340; uhel += 20) {
-        const double c = std::cos(stage::radians(uhel)), s = std::sin(stage::radians(uhel));
+    for (int angle = 200; angle <= 340; angle += 20) {
+        const double c = std::cos(stage::radians(angle)), s = std::sin(stage::radians(angle));
         tlacitko.art.moveTo(24 + 10 * c, 24 + 10 * s).lineTo(24 + 15 * c, 24 + 15 * s);
     }
     tlacitko.art.noLine();
@@ -175,21 +180,21 @@ Osvetleni::Osvetleni() : Module(scena) {
     Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
     Buhlomer.onTap = [this](auto&) { uhlomerKlik(); };
 
-    kresliSvicku(MCsvicka.art);
-    stage::Drawing pest;
-    kit::kresliPest(pest);
-    ruka.art.add(pest, {1.3, 0, 0, 1.3, 0, 66});
+    drawCandle(MCsvicka.art);
+    stage::Drawing fist;
+    kit::drawFist(fist);
+    hand.art.add(fist, {1.3, 0, 0, 1.3, 0, 66});
     // No arm shows below the card.
-    stage::Drawing& videt = mimoKartu.art;
-    const double dole = karta.y + karta.height / 2;
-    videt.fill(0).rect(-kit::beyond, -kit::beyond, kit::beyond + karta.x, 2 * kit::beyond);
-    videt.rect(karta.x, -kit::beyond, karta.width, kit::beyond + dole);
-    videt.rect(karta.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
-    ruka.setMask(&mimoKartu);
+    stage::Drawing& mask = outsideCard.art;
+    const double bottom = card.y + card.height / 2;
+    mask.fill(0).rect(-kit::beyond, -kit::beyond, kit::beyond + card.x, 2 * kit::beyond);
+    mask.rect(card.x, -kit::beyond, card.width, kit::beyond + bottom);
+    mask.rect(card.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
+    hand.setMask(&outsideCard);
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
-    kit::handle(uchyt.art, kit::Ways::everywhere);
-    MCukazovatko.moveTo(osvetleny.x + 1 / pomerVzdalenost, kolmice);
+    kit::handle(grip.art, kit::Ways::everywhere);
+    MCukazovatko.moveTo(litPoint.x + 1 / pomerVzdalenost, normalY);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
         MCukazovatko.startDrag(zamcenoPravitko ? rectLock : rect);
@@ -208,86 +213,91 @@ Osvetleni::Osvetleni() : Module(scena) {
 
 // It stands open, and we see both its pages at a slant. In the dark a little of it can still be
 // read.
-void Osvetleni::kresliNoviny() {
-    constexpr double sklon = 0.14;
-    stage::Drawing list;
-    for (const bool titulni : {true, false}) {
-        stage::Drawing stranka;
-        kresliStranku(stranka, titulni);
-        const double k = titulni ? sklon : -sklon;
-        list.add(stranka, {sirkaNovin / 100, k, 0, 1, titulni ? 0 : sirkaNovin,
-                           titulni ? -50 * sklon : 50 * sklon});
+void Illuminance::drawNewspaper() {
+    constexpr double slope = 0.14;
+    stage::Drawing sheet;
+    for (const bool isFront : {true, false}) {
+        stage::Drawing page;
+        drawPage(page, isFront);
+        const double k = isFront ? slope : -slope;
+        sheet.add(page, {pageWidth / 100, k, 0, 1, isFront ? 0 : pageWidth,
+                         isFront ? -50 * slope : 50 * slope});
     }
-    list.fill(palette::ink, 0.12)  // the fold
-        .polygon(
-            {{sirkaNovin, -123}, {sirkaNovin + 9, -125}, {sirkaNovin + 9, 135}, {sirkaNovin, 137}})
+    sheet
+        .fill(palette::ink, 0.12)  // the fold
+        .polygon({{pageWidth, -123}, {pageWidth + 9, -125}, {pageWidth + 9, 135}, {pageWidth, 137}})
         .endFill();
     // Its shadow lies along its foot.
-    const double stred = noviny.x + sirkaNovin, konec = noviny.x + 2 * sirkaNovin;
+    const double middle = newspaperPlace.x + pageWidth, end = newspaperPlace.x + 2 * pageWidth;
     backdrop.fill(palette::ink, 0.4);
-    backdrop.polygon(
-        {{noviny.x - 8, 322}, {stred, 336}, {konec, 322}, {konec + 4, 326}, {stred - 4, 344}});
+    backdrop.polygon({{newspaperPlace.x - 8, 322},
+                      {middle, 336},
+                      {end, 322},
+                      {end + 4, 326},
+                      {middle - 4, 344}});
     backdrop.endFill();
-    constexpr double vzdyVidet = 0.35;
-    Item& odlesk = add("odlesk");
-    setIndex(odlesk, indexOf(MCnoviny) + 1);
-    odlesk.alpha = vzdyVidet;
-    for (Item* vrstva : {&MCnoviny, &odlesk}) {
-        vrstva->moveTo(noviny);
-        vrstva->art.add(list);
+    constexpr double alwaysSeen = 0.35;
+    Item& glimmer = add("glimmer");
+    setIndex(glimmer, indexOf(MCnoviny) + 1);
+    glimmer.alpha = alwaysSeen;
+    for (Item* layer : {&MCnoviny, &glimmer}) {
+        layer->moveTo(newspaperPlace);
+        layer->art.add(sheet);
     }
 }
 
-void Osvetleni::kresliPomucky() {
-    for (Item* pomucka : {&MCpravitko, &MCuhlomer}) {
-        pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y);
-        pomucka->visible = false;
+void Illuminance::drawTools() {
+    for (Item* tool : {&MCpravitko, &MCuhlomer}) {
+        tool->moveTo(newspaperPlace.x + pageWidth / 2, newspaperPlace.y);
+        tool->visible = false;
     }
-    constexpr double metr = 1 / pomerVzdalenost, polomer = 138;
-    stage::Drawing& p = MCpravitko.art;
-    kit::ruler(p, 3 * metr, 24, metr / 2, 5);
+    constexpr double metre = 1 / pomerVzdalenost, radius = 138;
+    stage::Drawing& ruler = MCpravitko.art;
+    kit::ruler(ruler, 3 * metre, 24, metre / 2, 5);
     for (int i = 1; i < 6; ++i)
-        p.add(stage::outlines(i % 2 ? std::to_string(i / 2) + ".5" : std::to_string(i / 2) + " m",
-                              {.size = 11, .colour = palette::ink}),
-              stage::at(i * metr / 2 + 3, 10));
+        ruler.add(
+            stage::outlines(i % 2 ? std::to_string(i / 2) + ".5" : std::to_string(i / 2) + " m",
+                            {.size = 11, .colour = palette::ink}),
+            stage::at(i * metre / 2 + 3, 10));
 
-    stage::Drawing& u = MCuhlomer.art;
-    u.line(1, 0xBFE3F5)
+    stage::Drawing& protractor = MCuhlomer.art;
+    protractor.line(1, 0xBFE3F5)
         .fill(0x1D3A4C, 0.55)
-        .moveTo(0, -polomer)
-        .arc(0, 0, polomer, -90, 90)
-        .lineTo(0, -polomer)
+        .moveTo(0, -radius)
+        .arc(0, 0, radius, -90, 90)
+        .lineTo(0, -radius)
         .endFill();
-    for (int stupen = -90; stupen <= 90; stupen += 5) {
-        const double a = stage::radians(stupen), od = stupen % 10 ? 8 : 14;
-        u.line(1, 0xE8F5FC)
-            .moveTo(stage::polar(polomer - od, a))
-            .lineTo(stage::polar(polomer, a))
+    for (int degree = -90; degree <= 90; degree += 5) {
+        const double a = stage::radians(degree), length = degree % 10 ? 8 : 14;
+        protractor.line(1, 0xE8F5FC)
+            .moveTo(stage::polar(radius - length, a))
+            .lineTo(stage::polar(radius, a))
             .noLine();
-        const double nad = stupen == 0 ? 12 : 0;  // px: the ruler lies there
-        if (stupen % 30 == 0 && std::abs(stupen) < 90)
-            u.add(stage::outlines(
-                      std::to_string(std::abs(stupen)) + "°",
-                      {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}),
-                  stage::at((polomer - 30) * std::cos(a) - 8,
-                            (polomer - 30) * std::sin(a) - 8 - nad));
+        const double above = degree == 0 ? 12 : 0;  // px: the ruler lies there
+        if (degree % 30 == 0 && std::abs(degree) < 90)
+            protractor.add(
+                stage::outlines(
+                    std::to_string(std::abs(degree)) + "°",
+                    {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}),
+                stage::at((radius - 30) * std::cos(a) - 8,
+                          (radius - 30) * std::sin(a) - 8 - above));
     }
 }
 
-Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)) {
+Film& Illuminance::addLock(const char* name, double x, void (*drawSign)(stage::Drawing&)) {
     Film& film = add<Film>(
         name, 3,
-        [znak](stage::Drawing& look, int stav) {
-            look.fill(stav == zamceny ? palette::step : 0x55616E)
+        [drawSign](stage::Drawing& look, int frame) {
+            look.fill(frame == locked ? palette::step : 0x55616E)
                 .roundRect(0, 0, 50, 40, 9)
                 .endFill();
-            stage::Drawing obraz;
-            obraz.fill(0xFFFFFF);
-            znak(obraz);
-            look.add(obraz, stage::at(25, 26));
+            stage::Drawing picture;
+            picture.fill(0xFFFFFF);
+            drawSign(picture);
+            look.add(picture, stage::at(25, 26));
             // A padlock, open or shut.
             look.line(2, 0xFFFFFF)
-                .arc(25 + (stav == zamceny ? 0 : 5), 8, 4, 180, 360)
+                .arc(25 + (frame == locked ? 0 : 5), 8, 4, 180, 360)
                 .noLine()
                 .fill(0xFFFFFF)
                 .rect(20, 8, 10, 7)
@@ -302,59 +312,60 @@ Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)
     return film;
 }
 
-void Osvetleni::pohybMysi() {
-    uchyt.y = std::min(44.0, scena.height - 16 - MCukazovatko.y);  // it stays on the scene
+void Illuminance::pohybMysi() {
+    grip.y = std::min(44.0, sceneSize.height - 16 - MCukazovatko.y);  // it stays on the scene
     const double k = pomerVzdalenost;
     const double theta =
-        std::atan((k * (MCukazovatko.y - kolmice)) / (k * (MCukazovatko.x - osvetleny.x)));
+        std::atan((k * (MCukazovatko.y - normalY)) / (k * (MCukazovatko.x - litPoint.x)));
     if (zamcenoUhlomer)
-        MCsvicka.moveTo(osvetleny.x + vzdalenostLock * std::cos(theta) / k,
-                        osvetleny.y + vzdalenostLock * std::sin(theta) / k);
+        MCsvicka.moveTo(litPoint.x + vzdalenostLock * std::cos(theta) / k,
+                        litPoint.y + vzdalenostLock * std::sin(theta) / k);
     else
         MCsvicka.moveTo(MCukazovatko.place());
 
-    vzdalenost = stage::rounded(k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice), 2);
+    vzdalenost = stage::rounded(k * std::hypot(MCsvicka.x - litPoint.x, MCsvicka.y - normalY), 2);
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
-    const double alfa = stage::rounded(std::abs(uhelS), 1),
-                 kosinus = std::cos(stage::radians(alfa));
-    uhelText->setText(stage::text(alfa) + "°");
-    const double E = kosinus * svitivost / (vzdalenost * vzdalenost), mista = E > 1000  ? 1
+    const double alpha = stage::rounded(std::abs(uhelS), 1),
+                 cosine = std::cos(stage::radians(alpha));
+    uhelText->setText(stage::text(alpha) + "°");
+    const double E = cosine * svitivost / (vzdalenost * vzdalenost), factor = E > 1000  ? 1
                                                                               : E > 100 ? 10
                                                                                         : 100;
-    osvetleniText->setText(stage::text(stage::rounded(mista * E) / mista) + " lx");
+    osvetleniText->setText(stage::text(stage::rounded(factor * E) / factor) + " lx");
     // From almost black to almost white.
-    const double jas = stage::onLine(kosinus * svitivost / vzdalenost, {0.6, -0.9}, {10, 0.9});
-    MCnoviny.colour = stage::ColourChange::brightness(std::clamp(jas, -1.0, 1.0));
+    const double brightness =
+        stage::onLine(cosine * svitivost / vzdalenost, {0.6, -0.9}, {10, 0.9});
+    MCnoviny.colour = stage::ColourChange::brightness(std::clamp(brightness, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
 }
 
-void Osvetleni::tlacitkoKlik() {
+void Illuminance::tlacitkoKlik() {
     MCpravitko.visible = MCuhlomer.visible = !(MCpravitko.visible && MCuhlomer.visible);
     MCpravitko.rotation = uhelS;
     Bpravitko.visible = Buhlomer.visible = MCuhlomer.visible;
 }
 
 // The candle stays on the normal.
-void Osvetleni::pravitkoKlik() {
+void Illuminance::pravitkoKlik() {
     zamcenoPravitko = !zamcenoPravitko;
-    Bpravitko.goTo(zamcenoPravitko ? zamceny : volny);
+    Bpravitko.goTo(zamcenoPravitko ? locked : unlocked);
     if (!zamcenoPravitko) return;
     MCuhlomer.visible = zamcenoUhlomer = false;
-    Buhlomer.goTo(volny);
+    Buhlomer.goTo(unlocked);
     MCukazovatko.stopDrag();
-    MCukazovatko.y = MCsvicka.y = kolmice;
+    MCukazovatko.y = MCsvicka.y = normalY;
     pohybMysi();
 }
 
 // The candle keeps its distance.
-void Osvetleni::uhlomerKlik() {
+void Illuminance::uhlomerKlik() {
     zamcenoUhlomer = !zamcenoUhlomer;
-    Buhlomer.goTo(zamcenoUhlomer ? zamceny : volny);
+    Buhlomer.goTo(zamcenoUhlomer ? locked : unlocked);
     if (zamcenoUhlomer) {
         MCuhlomer.visible = true;
         zamcenoPravitko = false;
-        Bpravitko.goTo(volny);
+        Bpravitko.goTo(unlocked);
         vzdalenostLock = vzdalenost;
     } else {
         MCsvicka.moveTo(MCukazovatko.place());
@@ -364,6 +375,6 @@ void Osvetleni::uhlomerKlik() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Osvetleni>("opt_osvetleni");
+const stage::Registration here = stage::simulation<Illuminance>("opt_osvetleni");
 
 }  // namespace opt_osvetleni

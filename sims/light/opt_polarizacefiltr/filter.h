@@ -9,23 +9,24 @@ namespace opt_polarizacefiltr {
 
 constexpr double prumer = 279;  // px
 
-void kresliFiltr(stage::Drawing&, double polomer, double obruba);  // its axis lies
+void drawFilter(stage::Drawing&, double radius, double rim);  // its axis lies
 
-class Filtr {
+class Filter {
 public:
-    // `cislo` ends the names of its items: "", "1", "2".
-    Filtr(stage::Item& scena, const std::string& cislo, stage::Point misto, double uhel);
-    void postav();  // the filter and its handles stand as they should
+    // `number` ends the names of its items: "", "1", "2".
+    Filter(stage::Item& scene, const std::string& number, stage::Point place, double uhel);
+    void settle();  // the filter and its handles stand as they should
 
+    // The filter, and the handles that move and turn it.
     stage::Item &MCfiltr, &MCukazovatkoT, &MCukazovatkoR;
-    stage::Point posun;  // where it was let go last
-    stage::Point stred;  // where it was turned last
-    double uhel;         // rad: its axis
-    std::function<void()> poPosunu, poOtoceni;
+    stage::Point restPlace;  // where it was let go last
+    stage::Point stred;      // where it was turned last
+    double uhel;             // rad: its axis
+    std::function<void()> afterMove, afterTurn;
 
 private:
-    stage::Point osa(double podel, double napric) const;  // a place in its own frame
-    bool pohybT = false, pohybR = false;                  // it is being moved, turned
+    stage::Point offset(double along, double across) const;  // a place in its own frame
+    bool pohybT = false, pohybR = false;                     // it is being moved, turned
 };
 
 }  // namespace opt_polarizacefiltr

@@ -20,125 +20,127 @@ namespace {
 constexpr Point C{125, 176};  // the nucleus
 constexpr double startY = 401;
 constexpr double pritahovani = 1000;                      // of the nucleus, px^3 a frame^2
-constexpr double dosahJadra = 40;                         // px
-constexpr double energieVlny = 30;                        // of a photon, times its waves' spacing
+constexpr double nucleusReach = 40;                       // px
+constexpr double photonEnergy = 30;                       // times its waves' spacing
 constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
-constexpr int vyrazeny = 2;                               // the electron that is knocked out
+constexpr int knockedOut = 2;                             // its number
 constexpr struct {
-    int prvni, pocet;
-    double r;         // px
-    double rozestup;  // degrees between its electrons
-} slupky[] = {{0, 2, 10, 180}, {2, 8, 40, 45}, {10, 14, 90, 20}, {24, 2, 160, 180}};
+    int first, count;
+    double r;        // px
+    double spacing;  // degrees between its electrons
+} shells[] = {{0, 2, 10, 180}, {2, 8, 40, 45}, {10, 14, 90, 20}, {24, 2, 160, 180}};
+// The label of the kind that rests, and of the one that runs.
 const stage::TextFormat tf1{.size = 14, .colour = 0x666666},
     tf2{.size = 14, .colour = 0xFFFFFF, .bold = true};
 
-double omega(int slupka) { return 2 * std::sqrt(1 / slupky[slupka].r); }  // rad/s
-double uhelOd(Point p) { return std::atan2(p.y - C.y, p.x - C.x); }
-Point naKruhu(double uhel, double r) { return C + stage::polar(r, uhel); }
+double omega(int shell) { return 2 * std::sqrt(1 / shells[shell].r); }  // rad/s
+double angleOf(Point p) { return std::atan2(p.y - C.y, p.x - C.x); }
+Point onCircle(double angle, double r) { return C + stage::polar(r, angle); }
 
-Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour barva) {
-    Item& item = scena.add(jmeno);
-    kit::ball(item.art, 0, 0, r, barva);
+Item& addElectron(Item& scene, const std::string& name, double r, stage::Colour colour) {
+    Item& item = scene.add(name);
+    kit::ball(item.art, 0, 0, r, colour);
     item.finger = stage::Finger::through;
     return item;
 }
 
-constexpr stage::Rect poleBrzdne{255, 316, 166, 36}, poleCharakteristicke{255, 356, 166, 36};
-constexpr double okrajPole = 5;  // px
+constexpr stage::Rect brakingField{255, 316, 166, 36}, characteristicField{255, 356, 166, 36};
+constexpr double fieldMargin = 5;  // px
 
 // A name in two lines where one would be too long for its field as it runs.
-std::string doPole(std::string nazev) {
-    const std::size_t mezera = nazev.rfind(' ');
-    const double misto = poleBrzdne.width - 2 * okrajPole;
-    if (mezera != nazev.npos && stage::measure(nazev, tf2).width > misto) nazev[mezera] = '\n';
-    return nazev;
+std::string inLines(std::string name) {
+    const std::size_t blank = name.rfind(' ');
+    const double room = brakingField.width - 2 * fieldMargin;
+    if (blank != name.npos && stage::measure(name, tf2).width > room) name[blank] = '\n';
+    return name;
 }
 
 // The kind that runs is written in white, the other one in grey: each has the ground that shows it.
-void ukazPopis(stage::Text& text, const stage::Rect& pole, bool bezi) {
-    text.setFormat(bezi ? tf2 : tf1);
-    const double nad = (pole.height - text.textSize().height) / 2;
-    text.moveTo(pole.x + okrajPole, pole.y + nad);
+void showLabel(stage::Text& text, const stage::Rect& field, bool runs) {
+    text.setFormat(runs ? tf2 : tf1);
+    const double above = (field.height - text.textSize().height) / 2;
+    text.moveTo(field.x + fieldMargin, field.y + above);
     text.pen.clear();
-    text.pen.fill(bezi ? palette::accent : palette::shade);
-    text.pen.roundRect(-okrajPole, -nad, pole.width, pole.height, 6).endFill();
+    text.pen.fill(runs ? palette::accent : palette::shade);
+    text.pen.roundRect(-fieldMargin, -above, field.width, field.height, 6).endFill();
 }
 
 }  // namespace
 
-Atom::Atom(Item& scena)
-    : MCpaprsek1(scena.add("MCpaprsek1")),
-      MCpaprsek2(scena.add("MCpaprsek2")),
-      MCatom(scena.add("MCatom")),
-      MCelektron2([&scena] {
-          std::array<Item*, 26> elektrony;
-          for (std::size_t i = 0; i < elektrony.size(); ++i)
-              elektrony[i] =
-                  &elektron(scena, "MCelektron2_" + std::to_string(i), i < 2 ? 4 : 5.5, 0x4C9BE8);
-          return elektrony;
+Atom::Atom(Item& scene)
+    : MCpaprsek1(scene.add("MCpaprsek1")),
+      MCpaprsek2(scene.add("MCpaprsek2")),
+      MCatom(scene.add("MCatom")),
+      shellElectrons([&scene] {
+          std::array<Item*, 26> electrons;
+          for (std::size_t i = 0; i < electrons.size(); ++i)
+              electrons[i] = &addElectron(scene, "MCelektron2_" + std::to_string(i),
+                                          i < 2 ? 4 : 5.5, 0x4C9BE8);
+          return electrons;
       }()),
-      MCelektron(elektron(scena, "MCelektron", 6, 0xFFD84D)),
-      MCelektronSrazka(elektron(scena, "MCelektronSrazka", 5.5, 0xFF7A59)),
-      MCelektronPresun(elektron(scena, "MCelektronPresun", 5.5, 0x7BE0A4)),
-      MCvlna(scena, "MCvlna"),
-      pripraven(scena.add("pripraven")),
-      akceKresleni2(scena, [this] {
+      MCelektron(addElectron(scene, "MCelektron", 6, 0xFFD84D)),
+      MCelektronSrazka(addElectron(scene, "MCelektronSrazka", 5.5, 0xFF7A59)),
+      MCelektronPresun(addElectron(scene, "MCelektronPresun", 5.5, 0x7BE0A4)),
+      MCvlna(scene, "MCvlna"),
+      waiting(scene.add("waiting")),
+      akceKresleni2(scene, [this] {
           if (kreslit2) kresleni2();
       }) {
     for (int k = 0; k < 4; ++k) {
-        Item& kruznice = scena.add("MCkruznice" + std::to_string(k + 1));
-        scena.setIndex(kruznice, 0);
+        Item& circle = scene.add("MCkruznice" + std::to_string(k + 1));
+        scene.setIndex(circle, 0);
         // Each shell glows a little; towards the nucleus all of them do.
-        kruznice.art.line(1, 0x9DB6D0, 0.6).fill(0x6FA8E0, 0.09);
-        kruznice.art.circle(0, 0, slupky[k].r).endFill().noLine();
-        kruznice.moveTo(C);
+        circle.art.line(1, 0x9DB6D0, 0.6).fill(0x6FA8E0, 0.09);
+        circle.art.circle(0, 0, shells[k].r).endFill().noLine();
+        circle.moveTo(C);
     }
     MCatom.moveTo(C);
-    constexpr double zar = 34;  // px
-    MCatom.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                    .stops = {{0, 0xFF8A6A, 0.6}, {1, 0xFF8A6A, 0}},
-                                    .box = {-zar, -zar, 2 * zar, 2 * zar}});
-    MCatom.art.circle(0, 0, zar).endFill();
+    constexpr double glowRadius = 34;  // px
+    MCatom.art.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0xFF8A6A, 0.6}, {1, 0xFF8A6A, 0}},
+                        .box = {-glowRadius, -glowRadius, 2 * glowRadius, 2 * glowRadius}});
+    MCatom.art.circle(0, 0, glowRadius).endFill();
     kit::ball(MCatom.art, 0, 0, 7, 0xE2534C);
 
     // The electron comes from below the scene; until then it waits at its edge.
-    kit::ball(pripraven.art, 0, -16, 6, 0xFFD84D);
-    kit::arrow(pripraven.art, {0, -27}, {0, -56}, 0xFFD84D, 2.5);
+    kit::ball(waiting.art, 0, -16, 6, 0xFFD84D);
+    kit::arrow(waiting.art, {0, -27}, {0, -56}, 0xFFD84D, 2.5);
 
     // All that works the atom lies on one card, clear of its outermost shell.
-    Item& karta = scena.add("karta");
-    karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
-    const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde,
-                                   auto prace) -> stage::Button& {
-        stage::Button& b = kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36);
-        b.onTap = [prace](auto&) { prace(); };
+    Item& card = scene.add("card");
+    card.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
+    const auto addButton = [&scene](const char* name, kit::Run kind, Point place,
+                                    auto action) -> stage::Button& {
+        stage::Button& b = kit::addRunButton(scene, name, kind, place.x, place.y, 36);
+        b.onTap = [action](auto&) { action(); };
         return b;
     };
-    tlacitko("tlacitkoY2", kit::Run::step, {424, 316}, [this] { tlacitkoKlikY2(); });
-    tlacitko("tlacitkoR2", kit::Run::reset, {424, 356}, [this] { tlacitkoKlikR2(); });
-    kit::ringWhile(tlacitko("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { spust(true); }),
+    addButton("tlacitkoY2", kit::Run::step, {424, 316}, [this] { tlacitkoKlikY2(); });
+    addButton("tlacitkoR2", kit::Run::reset, {424, 356}, [this] { tlacitkoKlikR2(); });
+    kit::ringWhile(addButton("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { run(true); }),
                    [this] { return kreslit2 && brzdne; });
-    kit::ringWhile(tlacitko("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { spust(false); }),
+    kit::ringWhile(addButton("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { run(false); }),
                    [this] { return kreslit2 && !brzdne; });
-    textBrzdne = &scena.add<stage::Text>("textBrzdne");
-    textCharakteristicke = &scena.add<stage::Text>("textCharakteristicke");
-    pojmenuj("braking radiation", "characteristic radiation");
+    textBrzdne = &scene.add<stage::Text>("textBrzdne");
+    textCharakteristicke = &scene.add<stage::Text>("textCharakteristicke");
+    setNames("braking radiation", "characteristic radiation");
 
     zobrazitElektrony();
-    umistiSlupky(7);
+    placeShells(7);
     nahodnaPozice();
     akceKresleni2.start();
 }
 
-void Atom::pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke) {
-    textBrzdne->setText(doPole(brzdneZareni));
-    textCharakteristicke->setText(doPole(charakteristicke));
-    ukazPopis(*textBrzdne, poleBrzdne, false);
-    ukazPopis(*textCharakteristicke, poleCharakteristicke, false);
+void Atom::setNames(const std::string& brakingRadiation, const std::string& characteristic) {
+    textBrzdne->setText(inLines(brakingRadiation));
+    textCharakteristicke->setText(inLines(characteristic));
+    showLabel(*textBrzdne, brakingField, false);
+    showLabel(*textCharakteristicke, characteristicField, false);
 }
 
 void Atom::zobrazitElektrony() {
-    for (Item* e : MCelektron2) e->visible = true;
+    for (Item* e : shellElectrons) e->visible = true;
     MCelektronSrazka.visible = MCelektronPresun.visible = false;
 }
 
@@ -146,76 +148,79 @@ void Atom::nahodnaPozice() {
     startX = C.x + (strana ? 1 : -1) * (20 + 17 * stage::random());
     vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     MCelektron.moveTo(startX, startY);
-    pripraven.moveTo(startX, startY);
-    ukazCekani(true);
-    naznacDrahu();
+    waiting.moveTo(startX, startY);
+    showWaiting(true);
+    drawPreview();
     minVzdalenost = distance(MCelektron.place(), C);
-    for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();
+    for (Item* trail : {&MCpaprsek1, &MCpaprsek2}) trail->pen.clear();
     MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
 }
 
 // The way past the nucleus that lies before the electron, and the radiation that leaves where it
 // passes nearest; or the way to the shell where it hits another one.
-void Atom::naznacDrahu() {
-    constexpr double nadSipkou = 60, delkaVlny = 90;  // px
-    stage::Drawing& d = pripraven.pen;
+void Atom::drawPreview() {
+    constexpr double aboveArrow = 60, delkaVlny = 90;  // px
+    stage::Drawing& d = waiting.pen;
     d.clear();
     d.line(2, 0xFFD84D, 0.45);
-    Point p{0, 0}, let{0, -10}, nejbliz = p, tam = let;  // px, from the electron
-    bool zbrzden = false;
-    const Point jadro = C - pripraven.place();
+    Point p{0, 0}, velocity{0, -10}, nearest = p,
+                                     wayThere = velocity;  // px, from the electron
+    bool isBraked = false;
+    const Point nucleus = C - waiting.place();
     // It ends beyond every screen's edge, or where the enlarged piece does.
-    for (int krok = 0; krok < 120 && startX + p.x + let.x < okrajVyrezu; ++krok) {
-        if (!brzdne && distance(p, jadro) <= slupky[1].r) return;
-        if (krok % 2 && p.y < -nadSipkou) d.moveTo(p).lineTo(p + let);
-        p = p + let;
-        const bool blizSe = distance(p, jadro) < distance(nejbliz, jadro);
-        if (!blizSe && !zbrzden) {
-            let = let * brzda(let);
-            zbrzden = true;
+    for (int step = 0; step < 120 && startX + p.x + velocity.x < cutoutX; ++step) {
+        if (!brzdne && distance(p, nucleus) <= shells[1].r) return;
+        if (step % 2 && p.y < -aboveArrow) d.moveTo(p).lineTo(p + velocity);
+        p = p + velocity;
+        const bool approaches = distance(p, nucleus) < distance(nearest, nucleus);
+        if (!approaches && !isBraked) {
+            velocity = velocity * speedLeft(velocity);
+            isBraked = true;
         }
-        if (distance(p, jadro) < dosahJadra) let = let + pritazlivost(pripraven.place() + p);
-        if (!blizSe) continue;
-        nejbliz = p;
-        tam = let;
+        if (distance(p, nucleus) < nucleusReach)
+            velocity = velocity + attraction(waiting.place() + p);
+        if (!approaches) continue;
+        nearest = p;
+        wayThere = velocity;
     }
-    const Point ven = smer(stage::degrees(std::atan2(tam.y, tam.x)) + (strana ? 90 : 270));
-    std::vector<Point> vlnka;
+    const Point outward =
+        towards(stage::degrees(std::atan2(wayThere.y, wayThere.x)) + (strana ? 90 : 270));
+    std::vector<Point> wave;
     for (double s = 0; s <= delkaVlny; ++s) {
-        const double vychylka = 7 * std::sin(stage::pi * s / delkaVlny) * std::sin(s / 2.2);
-        vlnka.push_back(nejbliz + ven * (s + 10) + Point{-ven.y, ven.x} * vychylka);
+        const double displacement = 7 * std::sin(stage::pi * s / delkaVlny) * std::sin(s / 2.2);
+        wave.push_back(nearest + outward * (s + 10) + Point{-outward.y, outward.x} * displacement);
     }
-    d.line(1.75, 0xE8FF6A, 0.6).polyline(vlnka).noLine();
+    d.line(1.75, 0xE8FF6A, 0.6).polyline(wave).noLine();
 }
 
 // What the nucleus adds to an electron's speed there, in px a frame.
-Point Atom::pritazlivost(Point kde) const {
-    const double d = distance(kde, C);
-    return (C - kde) * (pritahovani / (d * d * d));
+Point Atom::attraction(Point place) const {
+    const double d = distance(place, C);
+    return (C - place) * (pritahovani / (d * d * d));
 }
 
 // What is left of an electron's speed after it has sent out its photon, whose energy it loses.
-double Atom::brzda(Point rychlost) const {
-    const double v2 = rychlost.x * rychlost.x + rychlost.y * rychlost.y;
-    return std::sqrt(1 - energieVlny / (rozestupVlny() * v2));
+double Atom::speedLeft(Point velocity) const {
+    const double v2 = velocity.x * velocity.x + velocity.y * velocity.y;
+    return std::sqrt(1 - photonEnergy / (waveSpacing() * v2));
 }
 
-void Atom::ukazCekani(bool ceka) {
-    pripraven.visible = ceka;
-    MCelektron.visible = !ceka;
+void Atom::showWaiting(bool waits) {
+    waiting.visible = waits;
+    MCelektron.visible = !waits;
 }
 
 // The third shell's electrons leave a gap; as the atom is set up it lies elsewhere.
-void Atom::umistiSlupky(double posun3) {
+void Atom::placeShells(double gapOffset) {
     for (int k = 0; k < 4; ++k)
-        for (int j = 0; j < slupky[k].pocet; ++j) {
-            const double poradi = k == 2 ? j - 7 + posun3 : j;
-            MCelektron2[slupky[k].prvni + j]->moveTo(
-                naKruhu(uhel[k] + stage::radians(poradi * slupky[k].rozestup), slupky[k].r));
+        for (int j = 0; j < shells[k].count; ++j) {
+            const double order = k == 2 ? j - 7 + gapOffset : j;
+            shellElectrons[shells[k].first + j]->moveTo(
+                onCircle(uhel[k] + stage::radians(order * shells[k].spacing), shells[k].r));
         }
 }
 
-bool Atom::jeVenku() const {
+bool Atom::isOutside() const {
     return MCelektron.x < -20 || MCelektron.x > 270 || MCelektron.y < -20;
 }
 
@@ -234,30 +239,30 @@ void Atom::tlacitkoKlikR2() {
 }
 
 void Atom::tlacitkoKlikY2() {
-    if (jeVenku()) {
+    if (isOutside()) {
         tlacitkoKlikR2();
     } else if (MCelektron.y < startY) {
         kresleni2();
     } else {
-        spust(brzdne);
+        run(brzdne);
         MCelektron.y = startY - 0.1;
     }
     kreslit2 = false;
 }
 
 // The shells are turned so that the electron passes between theirs, or hits one.
-void Atom::spust(bool brzdit) {
+void Atom::run(bool brakes) {
     strana = !strana;
-    brzdne = brzdit;
+    brzdne = brakes;
     tlacitkoKlikR2();
-    ukazPopis(*textBrzdne, poleBrzdne, brzdne);
-    ukazPopis(*textCharakteristicke, poleCharakteristicke, !brzdne);
-    const double krok = brzdne ? 10 : 20;                      // px
-    const double odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // degrees
+    showLabel(*textBrzdne, brakingField, brzdne);
+    showLabel(*textCharakteristicke, characteristicField, !brzdne);
+    const double step = brzdne ? 10 : 20;                      // px
+    const double offset[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // degrees
     for (int k = 3; k > 0; --k) {
-        const double dx = startX - C.x, y = C.y + std::sqrt(slupky[k].r * slupky[k].r - dx * dx),
-                     snimku = (startY - y) / krok;
-        uhel[k] = uhelOd({startX, y}) - snimku * omega(k) * prirustek + stage::radians(odstup[k]);
+        const double dx = startX - C.x, y = C.y + std::sqrt(shells[k].r * shells[k].r - dx * dx),
+                     frames = (startY - y) / step;
+        uhel[k] = angleOf({startX, y}) - frames * omega(k) * prirustek + stage::radians(offset[k]);
     }
     kreslit2 = true;
 }
@@ -265,22 +270,22 @@ void Atom::spust(bool brzdit) {
 // --- One frame
 
 void Atom::kresleni2() {
-    ukazCekani(false);
+    showWaiting(false);
     for (int k = 0; k < 4; ++k) {
         uhel[k] += omega(k) * prirustek;
         if (uhel[k] > 2 * stage::pi) uhel[k] -= 2 * stage::pi;
     }
-    umistiSlupky(0);
+    placeShells(0);
 
-    const double m = brzdne ? 1 : 2;
-    const double d = distance(MCelektron.place() + v * m, C);
-    const bool narazi = !brzdne && poSrazce == 0 && d <= slupky[1].r;
+    const double steps = brzdne ? 1 : 2;
+    const double d = distance(MCelektron.place() + v * steps, C);
+    const bool collides = !brzdne && poSrazce == 0 && d <= shells[1].r;
     if (poSrazce > 0) {
-        poSrazceKrok();
+        stepAfterCollision();
     } else {
-        MCelektron.moveTo(narazi ? MCelektron2[vyrazeny]->place() + Point{1, 1}
-                                 : MCelektron.place() + v * m);
-        if (narazi) srazka();
+        MCelektron.moveTo(collides ? shellElectrons[knockedOut]->place() + Point{1, 1}
+                                   : MCelektron.place() + v * steps);
+        if (collides) collide();
     }
     MCpaprsek1.pen.lineTo(MCelektron.x, MCelektron.y);
     if (brzdne) {
@@ -288,37 +293,37 @@ void Atom::kresleni2() {
             minVzdalenost = d;
             vlnaStart = MCelektron.place();
         } else
-            brzdi();
+            brake();
     }
-    if (d < dosahJadra) v = v + pritazlivost(MCelektron.place());
-    if (jeVenku()) kreslit2 = false;
+    if (d < nucleusReach) v = v + attraction(MCelektron.place());
+    if (isOutside()) kreslit2 = false;
 }
 
 // Past the closest approach the photon leaves across the electron's way.
-void Atom::brzdi() {
+void Atom::brake() {
     if (!spustitVlna) {
-        letiVlna();
+        movePhoton();
         return;
     }
-    const Point konec = MCelektron.place(), krok = konec - vlnaStart;
-    const double kam = stage::degrees(std::atan2(krok.y, krok.x)) + (strana ? 0 : 180) + 90;
-    MCvlna.vypust(konec + smer(kam) * 6, kam);
-    MCvlna.zmenaVlny(80 - 2 * vlnaBarva, rozestupVlny());
-    v = v * brzda(v);
+    const Point end = MCelektron.place(), step = end - vlnaStart;
+    const double way = stage::degrees(std::atan2(step.y, step.x)) + (strana ? 0 : 180) + 90;
+    MCvlna.release(end + towards(way) * 6, way);
+    MCvlna.zmenaVlny(80 - 2 * vlnaBarva, waveSpacing());
+    v = v * speedLeft(v);
     spustitVlna = false;
 }
 
 // It is seen as long as it flies within the enlarged piece.
-void Atom::letiVlna() {
+void Atom::movePhoton() {
     MCvlna.vlnit();
-    MCvlna.leti(vlnaRychlost);
+    MCvlna.fly(vlnaRychlost);
     const stage::Point p = MCvlna.item.place();
-    MCvlna.item.alpha = p.x < okrajVyrezu && p.y < startY ? 1 : 0;
+    MCvlna.item.alpha = p.x < cutoutX && p.y < startY ? 1 : 0;
 }
 
-void Atom::srazka() {
-    MCelektron2[vyrazeny]->visible = false;
-    MCelektronSrazka.moveTo(MCelektron2[vyrazeny]->place());
+void Atom::collide() {
+    shellElectrons[knockedOut]->visible = false;
+    MCelektronSrazka.moveTo(shellElectrons[knockedOut]->place());
     MCelektronSrazka.visible = true;
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(MCelektronSrazka.x, MCelektronSrazka.y);
@@ -326,27 +331,28 @@ void Atom::srazka() {
     poSrazce = 1;
 }
 
-void Atom::poSrazceKrok() {
-    MCelektronSrazka.moveTo(MCelektronSrazka.place() + smer(strana ? 300 : 240) * srazkaRychlost);
+void Atom::stepAfterCollision() {
+    MCelektronSrazka.moveTo(MCelektronSrazka.place() +
+                            towards(strana ? 300 : 240) * srazkaRychlost);
     MCpaprsek2.pen.lineTo(MCelektronSrazka.x, MCelektronSrazka.y);
 
     // In three frames an electron of the third shell comes down to the vacancy.
-    Item &padajici = *MCelektron2[strana ? 15 : 18], &misto = *MCelektron2[vyrazeny];
+    Item &falling = *shellElectrons[strana ? 15 : 18], &vacancy = *shellElectrons[knockedOut];
     if (poSrazce < 4) {
-        padajici.visible = false;
+        falling.visible = false;
         MCelektronPresun.visible = true;
-        const double f = 1 - poSrazce / 4.0, b2 = uhelOd(misto.place());
-        const double rozdil = std::remainder(uhelOd(padajici.place()) - b2, 2 * stage::pi);
+        const double f = 1 - poSrazce / 4.0, b2 = angleOf(vacancy.place());
+        const double difference = std::remainder(angleOf(falling.place()) - b2, 2 * stage::pi);
         MCelektronPresun.moveTo(
-            naKruhu(b2 + f * rozdil, slupky[1].r + f * (slupky[2].r - slupky[1].r)));
+            onCircle(b2 + f * difference, shells[1].r + f * (shells[2].r - shells[1].r)));
     } else if (poSrazce == 4) {
         MCelektronPresun.visible = false;
-        misto.visible = true;
-        const double kam = stage::degrees(uhelOd(misto.place()));
-        MCvlna.vypust(misto.place() + smer(kam) * 6, kam);
+        vacancy.visible = true;
+        const double way = stage::degrees(angleOf(vacancy.place()));
+        MCvlna.release(vacancy.place() + towards(way) * 6, way);
         MCvlna.zmenaVlny(80, 0.5);
     } else {
-        letiVlna();
+        movePhoton();
     }
     ++poSrazce;
     MCelektron.moveTo(MCelektron.place() + v);

@@ -8,34 +8,34 @@
 
 namespace opt_rentgen {
 
-constexpr double okrajVyrezu = 294;  // px: the x up to which the atom's surroundings are shown
+constexpr double cutoutX = 294;  // px: the x up to which the atom's surroundings are shown
 
 class Atom {
 public:
-    explicit Atom(stage::Item& scena);
-    void pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke);
+    explicit Atom(stage::Item& scene);
+    void setNames(const std::string& brakingRadiation, const std::string& characteristic);
 
 private:
-    void zobrazitElektrony();
-    void nahodnaPozice();  // a new start below the atom
-    void ukazCekani(bool ceka);
-    void naznacDrahu();
-    stage::Point pritazlivost(stage::Point kde) const;
-    double brzda(stage::Point rychlost) const;
-    double rozestupVlny() const { return 0.5 + 0.03 * vlnaBarva; }  // px
-    void umistiSlupky(double posun3);
-    void tlacitkoKlikR2();
-    void tlacitkoKlikY2();
-    void spust(bool brzdne);
-    void kresleni2();
-    void brzdi();
-    void letiVlna();
-    void srazka();
-    void poSrazceKrok();
-    bool jeVenku() const;
+    void zobrazitElektrony();  // all in their shells
+    void nahodnaPozice();      // a new start below the atom
+    void showWaiting(bool waits);
+    void drawPreview();
+    stage::Point attraction(stage::Point place) const;
+    double speedLeft(stage::Point velocity) const;
+    double waveSpacing() const { return 0.5 + 0.03 * vlnaBarva; }  // px
+    void placeShells(double gapOffset);
+    void tlacitkoKlikR2();  // back to the start
+    void tlacitkoKlikY2();  // a single frame
+    void run(bool brakes);
+    void kresleni2();  // a frame
+    void brake();
+    void movePhoton();
+    void collide();
+    void stepAfterCollision();
+    bool isOutside() const;
 
     bool kreslit2 = false;
-    bool brzdne = true;        // the kind of the last run
+    bool brzdne = true;        // it is braked; else it hits another one
     bool strana = true;        // it starts at the right
     double startX = 0;         // px
     stage::Point v{0, -10};    // px a frame
@@ -48,11 +48,12 @@ private:
 
     stage::Item &MCpaprsek1, &MCpaprsek2;  // traces
     stage::Item& MCatom;
-    std::array<stage::Item*, 26> MCelektron2;
+    std::array<stage::Item*, 26> shellElectrons;
+    // The fast one, the one knocked out, and the one that takes its place.
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
-    Vlna MCvlna;
-    stage::Item& pripraven;  // the electron before it flies, with an arrow
-    stage::Text *textBrzdne, *textCharakteristicke;
+    Packet MCvlna;
+    stage::Item& waiting;                            // the electron before it flies, with an arrow
+    stage::Text *textBrzdne, *textCharakteristicke;  // the names of both kinds
     stage::EveryFrame akceKresleni2;
 };
 

@@ -7,33 +7,33 @@
 
 namespace opt_rentgen {
 
-stage::Point smer(double stupne) { return stage::polar(1, stage::radians(stupne)); }
+stage::Point towards(double degrees) { return stage::polar(1, stage::radians(degrees)); }
 
-Vlna::Vlna(stage::Item& parent, const std::string& name)
+Packet::Packet(stage::Item& parent, const std::string& name)
     : item(parent.add<kit::Photon>(
           name, kit::Photon::Wave{.dots = 20, .amplitude = 2, .speed = 15, .upright = true})) {
     item.visible = false;
 }
 
-void Vlna::zmenaVlny(double hue, double rozestup) {
-    item.zmenaVlny(kit::HSB2RGB(stage::rounded(hue), 100, 100), -rozestup);
+void Packet::zmenaVlny(double hue, double spacing) {
+    item.zmenaVlny(kit::HSB2RGB(stage::rounded(hue), 100, 100), -spacing);
 }
 
-void Vlna::vlnit() {
+void Packet::vlnit() {
     cas += prirustek;
     item.vlnit(cas);
 }
 
-void Vlna::leti(double krok) {
-    item.moveTo(item.place() + smer(uhel) * krok);
-    item.unrolled += krok;
+void Packet::fly(double distance) {
+    item.moveTo(item.place() + towards(uhel) * distance);
+    item.unrolled += distance;
 }
 
-void Vlna::vypust(stage::Point odkud, double kam) {
-    item.moveTo(odkud);
+void Packet::release(stage::Point from, double way) {
+    item.moveTo(from);
     item.unrolled = 0;
-    uhel = kam;
-    item.rotation = kam - 90;
+    uhel = way;
+    item.rotation = way - 90;
     cas = 0;
     item.visible = true;
 }

@@ -7,21 +7,21 @@ namespace opt_rentgen {
 
 constexpr double prirustek = 1.0 / 24;  // s: a frame
 
-class Vlna {
+class Packet {
 public:
-    Vlna(stage::Item& parent, const std::string& name);
+    Packet(stage::Item& parent, const std::string& name);
     // Colour and spacing go together: the shortest waves are yellow-green.
-    void zmenaVlny(double hue, double rozestup);
-    void vlnit();
-    // Flies on along its own way, `krok` px.
-    void leti(double krok);
-    void vypust(stage::Point odkud, double smer);  // degrees
+    void zmenaVlny(double hue, double spacing);
+    void vlnit();  // a frame of its ripple
+    // Flies on along its own way, `distance` px.
+    void fly(double distance);
+    void release(stage::Point from, double way);  // degrees
 
     kit::Photon& item;
     double cas = 0;   // s since it left
     double uhel = 0;  // degrees: its way
 };
 
-stage::Point smer(double stupne);  // the unit vector; y points down
+stage::Point towards(double degrees);  // the unit vector; y points down
 
 }  // namespace opt_rentgen

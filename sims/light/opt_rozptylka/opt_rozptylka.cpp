@@ -4,16 +4,18 @@
 namespace opt_rozptylka {
 namespace {
 
-class Rozptylka : public stage::Module {
+class DivergingLens : public stage::Module {
 public:
-    Rozptylka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}) { cocka.diagram.vrat(); }
+    DivergingLens() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}) {
+        lens.diagram.enter();
+    }
 
 private:
-    kit::Cocka cocka{*this, false, 15};
+    kit::Lens lens{*this, false, 15};
 };
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Rozptylka>("opt_rozptylka");
+const stage::Registration here = stage::simulation<DivergingLens>("opt_rozptylka");
 
 }  // namespace opt_rozptylka

@@ -16,84 +16,88 @@ namespace palette = stage::palette;
 // The exercise.
 constexpr double ohniskoOdv = 70;                           // px: the focal length
 constexpr double a1Odv = 4 * ohniskoOdv;                    // px: the object's distance
-constexpr double vyskaOdv = 152.1;                          // px: the object's height
+constexpr double objectHeight = 152.1;                      // px
 constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv);  // px: the image's distance
 constexpr double ZOdv = -a2Odv / a1Odv;                     // the magnification
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
-constexpr Point dalsi{530, 354};  // px: the button to the exercise and back, clear of the green ray
-enum Stav { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, pocetStavu = reseni3 };
+// px: the button to the exercise and back, clear of the green ray.
+constexpr Point arrowPlace{530, 354};
+// The set-up, the diagram, and the exercise's pages: the task and three solutions.
+enum Frame { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, frameCount = reseni3 };
 
-class Spojka : public stage::Module {
+class ConvergingLens : public stage::Module {
 public:
-    Spojka();
+    ConvergingLens();
 
 private:
-    void postavCviceni();
-    void kresliReseni(stage::Drawing&, int stav);
+    void addExercise();
+    void drawSolution(stage::Drawing&, int frame);
 
-    kit::Cocka cocka{*this, true, 5};
+    kit::Lens lens{*this, true, 5};
 };
 
-Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
-    kit::addArrowButton(*this, "MCnext", true, dalsi.x, dalsi.y).onTap = [this](auto&) {
-        cocka.diagram.opust();
+ConvergingLens::ConvergingLens()
+    : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, frameCount) {
+    kit::addArrowButton(*this, "MCnext", true, arrowPlace.x, arrowPlace.y).onTap = [this](auto&) {
+        lens.diagram.leave();
         goTo("reseni");
     };
-    raise(cocka.diagram.MCpanel);
-    cocka.diagram.patriNa(spojka);
-    postavCviceni();
+    raise(lens.diagram.MCpanel);
+    lens.diagram.belongTo(spojka);
+    addExercise();
     label(spojka, "spojka");
     label(reseni, "reseni");
     label(reseni1, "reseni1");
     label(reseni2, "reseni2");
     label(reseni3, "reseni3");
     rule(nastaveni, [this] { goTo("spojka"); });
-    rule(spojka, [this] { cocka.diagram.vrat(); });
+    rule(spojka, [this] { lens.diagram.enter(); });
 }
 
-void Spojka::postavCviceni() {
-    constexpr int stran = 4;
-    constexpr const char *tlacitka[stran] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"},
-                         *cisla[stran] = {"?", "1", "2", "3"};
-    const auto misto = [](int i) { return Point{14.0 + 54 * i, 354}; };
-    for (int i = 0; i < stran; ++i) {
-        Item& obraz = add("obraz" + std::to_string(reseni + i));
-        kresliReseni(obraz.art, reseni + i);
-        kit::kresliStranku(obraz.art, cisla[i], misto(i));
-        hold(obraz, reseni + i, reseni + i);
+void ConvergingLens::addExercise() {
+    constexpr int pageCount = 4;
+    constexpr const char *buttonNames[pageCount] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"},
+                         *numbers[pageCount] = {"?", "1", "2", "3"};
+    const auto place = [](int i) { return Point{14.0 + 54 * i, 354}; };
+    for (int i = 0; i < pageCount; ++i) {
+        Item& page = add("page" + std::to_string(reseni + i));
+        drawSolution(page.art, reseni + i);
+        kit::drawPageNumber(page.art, numbers[i], place(i));
+        hold(page, reseni + i, reseni + i);
     }
-    auto& zpet = kit::addArrowButton(*this, "MCzpet", false, dalsi.x, dalsi.y);
-    zpet.onTap = [this](auto&) { goTo("spojka"); };
-    hold(zpet, reseni, reseni3);
+    auto& back = kit::addArrowButton(*this, "MCzpet", false, arrowPlace.x, arrowPlace.y);
+    back.onTap = [this](auto&) { goTo("spojka"); };
+    hold(back, reseni, reseni3);
     // One button for each screen, not shown on its own.
-    for (int i = 0; i < stran; ++i) {
-        auto& tlacitko = add<stage::Button>(tlacitka[i], cisla[i], kit::velikostStranky.x,
-                                            kit::velikostStranky.y);
-        tlacitko.moveTo(misto(i));
-        tlacitko.setFormat({.size = 20, .bold = true});
-        tlacitko.onTap = [this, i](auto&) { goTo(reseni + i); };
-        for (int stav = reseni; stav <= reseni3; ++stav)
-            if (stav != reseni + i) hold(tlacitko, stav, stav);
+    for (int i = 0; i < pageCount; ++i) {
+        auto& button = add<stage::Button>(buttonNames[i], numbers[i], kit::pageNumberSize.x,
+                                          kit::pageNumberSize.y);
+        button.moveTo(place(i));
+        button.setFormat({.size = 20, .bold = true});
+        button.onTap = [this, i](auto&) { goTo(reseni + i); };
+        for (int frame = reseni; frame <= reseni3; ++frame)
+            if (frame != reseni + i) hold(button, frame, frame);
     }
 }
 
 // The task, or two rays that meet in the image's tip.
-void Spojka::kresliReseni(stage::Drawing& d, int stav) {
-    const Point T{osaX - a1Odv, osaY - vyskaOdv}, O{osaX, osaY},
-        I{osaX + a2Odv, osaY - ZOdv * vyskaOdv};
-    const auto figura = [&d](double x, double meritko) {
-        stage::Drawing predmet;
-        kit::kresliPredmet(predmet, 1);
-        d.add(predmet, {meritko, 0, 0, meritko, x, osaY});
+void ConvergingLens::drawSolution(stage::Drawing& d, int frame) {
+    const Point T{osaX - a1Odv, osaY - objectHeight}, O{osaX, osaY},
+        I{osaX + a2Odv, osaY - ZOdv * objectHeight};
+    const auto drawFigure = [&d](double x, double scale) {
+        stage::Drawing object;
+        kit::drawObject(object, 1);
+        d.add(object, {scale, 0, 0, scale, x, osaY});
     };
-    for (const auto& [x, znak] : {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"},
-                                  std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}}) {
-        const double vedle = x > ohniskoOdv ? 4 : -4 - stage::formulaWidth(znak, 15);
+    for (const auto& [x, letters] :
+         {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"},
+          std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}}) {
+        const double offset = x > ohniskoOdv ? 4 : -4 - stage::formulaWidth(letters, 15);
         d.fill(palette::ink).circle(osaX + x, osaY, 3).endFill();
-        d.add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x + vedle, osaY + 3));
+        d.add(stage::formula(letters, 15, palette::ink), stage::at(osaX + x + offset, osaY + 3));
     }
-    figura(T.x, vyskaOdv / 110);
-    if (stav == reseni) {
+    drawFigure(T.x, objectHeight / 110);
+    if (frame == reseni) {
         d.line(1.5, palette::softInk)
             .roundRect(I.x - 22, osaY + 30, 44, 58, 8)
             .noLine()
@@ -101,24 +105,24 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
                  stage::at(I.x - 13, osaY + 32));
         return;
     }
-    figura(I.x, ZOdv * vyskaOdv / 110);
-    const auto paprsek = [&](Point ohyb, stage::Colour barva) {
-        d.line(2, barva)
-            .polyline({T, ohyb, kit::zaKraj(ohyb, kit::naKraj(ohyb, I - ohyb))})
+    drawFigure(I.x, ZOdv * objectHeight / 110);
+    const auto drawRay = [&](Point bend, stage::Colour colour) {
+        d.line(2, colour)
+            .polyline({T, bend, kit::beyondEdge(bend, kit::toEdge(bend, I - bend))})
             .noLine();
-        const Point pul = (T + ohyb) * 0.5;
-        stage::Drawing sipka;
-        kit::arrowHead(sipka, barva, stage::degrees(std::atan2(ohyb.y - T.y, ohyb.x - T.x)), 14);
-        d.add(sipka, stage::at(pul));
+        const Point middle = (T + bend) * 0.5;
+        stage::Drawing arrow;
+        kit::arrowHead(arrow, colour, stage::degrees(std::atan2(bend.y - T.y, bend.x - T.x)), 14);
+        d.add(arrow, stage::at(middle));
     };
-    if (stav != reseni3) paprsek(O, 0x009900);
-    if (stav != reseni2) paprsek({osaX, T.y}, 0xFF0000);
-    if (stav != reseni1) paprsek({osaX, I.y}, 0xFF00FF);
+    if (frame != reseni3) drawRay(O, 0x009900);
+    if (frame != reseni2) drawRay({osaX, T.y}, 0xFF0000);
+    if (frame != reseni1) drawRay({osaX, I.y}, 0xFF00FF);
     d.fill(palette::ink).circle(I, 4).endFill();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Spojka>("opt_spojka");
+const stage::Registration here = stage::simulation<ConvergingLens>("opt_spojka");
 
 }  // namespace opt_spojka

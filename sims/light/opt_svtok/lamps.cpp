@@ -15,64 +15,63 @@ using stage::Gradient;
 
 namespace {
 
-double vrchol(double nm, double stred, double sirka) {
-    return std::exp(-std::pow((nm - stred) / sirka, 2));
+double peak(double nm, double middle, double width) {
+    return std::exp(-std::pow((nm - middle) / width, 2));
 }
 
 // Planck's law, 1 at 760 nm.
-double teplota(double nm, double kelvin) {
+double planck(double nm, double kelvin) {
     constexpr double c2 = 1.4388e7;  // nm K
-    const auto zareni = [kelvin](double vlna) {
-        return std::pow(vlna, -5) / (std::exp(c2 / (vlna * kelvin)) - 1);
+    const auto radiation = [kelvin](double wavelength) {
+        return std::pow(wavelength, -5) / (std::exp(c2 / (wavelength * kelvin)) - 1);
     };
-    return zareni(nm) / zareni(760);
+    return radiation(nm) / radiation(760);
 }
 
-double sila(Lamp lampa, double nm) {  // 0..1
-    switch (lampa) {
+double strength(Lamp lamp, double nm) {  // 0..1
+    switch (lamp) {
         case Lamp::zarovka:
-            return 0.95 * teplota(nm, 2700);
+            return 0.95 * planck(nm, 2700);
         case Lamp::halogen:
-            return 0.95 * teplota(nm, 3100);
+            return 0.95 * planck(nm, 3100);
         case Lamp::led:
-            return 0.72 * vrchol(nm, 450, 14) + 0.9 * vrchol(nm, 590, 72);
+            return 0.72 * peak(nm, 450, 14) + 0.9 * peak(nm, 590, 72);
         case Lamp::zarivka:  // lines of mercury, and those of three phosphors
-            return 0.42 * vrchol(nm, 436, 5) + 0.28 * vrchol(nm, 488, 9) +
-                   0.95 * vrchol(nm, 545, 6) + 0.24 * vrchol(nm, 584, 9) +
-                   0.9 * vrchol(nm, 611, 6) + 0.12 * vrchol(nm, 650, 20) +
-                   0.05 * vrchol(nm, 540, 110);
+            return 0.42 * peak(nm, 436, 5) + 0.28 * peak(nm, 488, 9) + 0.95 * peak(nm, 545, 6) +
+                   0.24 * peak(nm, 584, 9) + 0.9 * peak(nm, 611, 6) + 0.12 * peak(nm, 650, 20) +
+                   0.05 * peak(nm, 540, 110);
     }
     return 0;
 }
 
 }  // namespace
 
-void kresliZari(Drawing& art, Lamp lampa) {
-    constexpr Colour barvy[] = {0xFFB347, 0xD8ECFF, 0xFFE9C2, 0xFFCB75};
-    const Colour barva = barvy[int(lampa)];
+void drawGlow(Drawing& art, Lamp lamp) {
+    constexpr Colour colours[] = {0xFFB347, 0xD8ECFF, 0xFFE9C2, 0xFFCB75};
+    const Colour colour = colours[int(lamp)];
     art
         .fill(Gradient{
             .kind = Gradient::radial,
-            .stops = {{0, barva, 0.75}, {0.3, barva, 0.32}, {0.65, barva, 0.09}, {1, barva, 0}},
+            .stops = {{0, colour, 0.75}, {0.3, colour, 0.32}, {0.65, colour, 0.09}, {1, colour, 0}},
             .box = {-210, -210, 420, 420}})
         .circle(0, 0, 210)
         .endFill();
 }
 
-void kresliSpektrum(Drawing& art, Lamp lampa) {
-    constexpr int od = 380, po = 760;  // nm
-    Gradient duha{.box = {0, 0, sirkaSpektra, vyskaSpektra}};
+void drawSpectrum(Drawing& art, Lamp lamp) {
+    constexpr int from = 380, to = 760;  // nm
+    Gradient rainbow{.box = {0, 0, spectrumWidth, spectrumHeight}};
     // Between so few colours of light red darkens steadily, as it does to the eye.
     for (const int nm : {380, 420, 450, 475, 500, 530, 590, 610, 640, 760})
-        duha.stops.push_back({double(nm - od) / (po - od), kit::getColorFromWaveLength(nm)});
+        rainbow.stops.push_back({double(nm - from) / (to - from), kit::getColorFromWaveLength(nm)});
 
-    std::vector<stage::Point> obrys{{0, vyskaSpektra}};
-    for (int nm = od; nm <= po; ++nm) {
-        const double x = sirkaSpektra * (nm - od) / (po - od);
-        obrys.push_back({x, vyskaSpektra * (1 - std::min(sila(lampa, nm), 1.0))});
+    std::vector<stage::Point> outline{{0, spectrumHeight}};
+    for (int nm = from; nm <= to; ++nm) {
+        const double x = spectrumWidth * (nm - from) / (to - from);
+        outline.push_back({x, spectrumHeight * (1 - std::min(strength(lamp, nm), 1.0))});
     }
-    obrys.push_back({sirkaSpektra, vyskaSpektra});
-    art.fill(duha).polygon(obrys).endFill();
+    outline.push_back({spectrumWidth, spectrumHeight});
+    art.fill(rainbow).polygon(outline).endFill();
 }
 
 }  // namespace opt_svtok

@@ -5,10 +5,10 @@
 
 namespace opt_svtok {
 
-constexpr double sirkaSpektra = 640, vyskaSpektra = 300;  // px
+constexpr double spectrumWidth = 640, spectrumHeight = 300;  // px
 
-void kresliZari(stage::Drawing&, kit::Lamp);
+void drawGlow(stage::Drawing&, kit::Lamp);
 // Only the coloured area under the curve, from 380 to 760 nm.
-void kresliSpektrum(stage::Drawing&, kit::Lamp);
+void drawSpectrum(stage::Drawing&, kit::Lamp);
 
 }  // namespace opt_svtok

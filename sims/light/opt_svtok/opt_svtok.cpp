@@ -21,87 +21,89 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double prirustek = 1.0 / 24;  // s
 constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
-constexpr double uvnitr = 34;           // px: nearer none is seen, not even between tubes
+constexpr double hiddenRadius = 34;     // px: nearer none is seen, not even between tubes
 
-struct Svitidlo {
-    kit::Lamp druh;
-    const char *lampa, *svetlo, *spektrum;
-    int tok;             // luminous flux, lm
-    int skupina, pocet;  // rays, rings of photons
+struct Fitting {
+    kit::Lamp kind;
+    const char *lamp, *light, *spectrum;  // the items' names
+    int flux;                             // lm
+    int skupina, pocet;                   // rays, rings of photons
 };
-constexpr std::array<Svitidlo, 4> svitidla{{
+constexpr std::array<Fitting, 4> fittings{{
     {kit::Lamp::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
     {kit::Lamp::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
     {kit::Lamp::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
     {kit::Lamp::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
 }};
-constexpr int prvniStav = 2, posledniStav = 5;
+constexpr int firstFrame = 2, lastFrame = 5;
 
 class Cfoton : public stage::Item {
 public:
-    void obarvi(stage::Colour barva) {
+    void paint(stage::Colour colour) {
         pen.clear();
-        pen.fill(barva).circle(0, 0, 3.2).endFill();
+        pen.fill(colour).circle(0, 0, 3.2).endFill();
     }
     double vzdalenost = 0, uhel = 0;  // px, radians
 };
 
-class SvetelnyTok : public stage::Module {
+class LuminousFlux : public stage::Module {
 public:
-    SvetelnyTok();
+    LuminousFlux();
 
 private:
-    void postavSvitidla();
-    void postavHodiny();
-    void nastaveni(const Svitidlo&);
-    void tvorba(double r);
-    void odstranitFotony();
-    void novySnimek();
-    void ukazVypinac();
+    void addFittings();
+    void addClock();
+    void nastaveni(const Fitting&);
+    void tvorba(double r);   // a ring of photons
+    void odstranitFotony();  // removes them all
+    void novySnimek();       // all begins anew
+    void showSwitch();
     void kresleni();
-    void posun(Cfoton&);
-    void ukazTok(int lumeny);
-    double dejUhel(int paprsek) const { return 2 * stage::pi * paprsek / skupina; }
+    void movePhoton(Cfoton&);
+    void showFlux(int lumens);
+    double dejUhel(int ray) const { return 2 * stage::pi * ray / skupina; }
     stage::Colour dejBarvu() const;
 
-    bool zapnuto = true;
-    double cas = 0;  // s
-    int skupina = 0, pocet = 0;
+    bool zapnuto = true;         // the lamp is on
+    double cas = 0;              // s
+    int skupina = 0, pocet = 0;  // rays, rings of photons
+    // Photons that are seen, and that were a frame ago.
     int pocetViditelnych = 0, pocetViditelnychPred = 0;
-    std::vector<Cfoton*> poleObjektu;
-    stage::Pixels myBitmapData;  // the lamp's spectrum, for the photons' colours
-    const Svitidlo* svitidlo = &svitidla[0];
-    Film* lampa = nullptr;
-    Item* MCsvetlo = nullptr;
+    std::vector<Cfoton*> poleObjektu;  // all photons
+    stage::Pixels myBitmapData;        // the lamp's spectrum, for the photons' colours
+    const Fitting* fitting = &fittings[0];
+    Film* lamp = nullptr;
+    Item* MCsvetlo = nullptr;  // its glow
 
-    Item& zare = add("zare");
-    Item& MCbod1 = add("MCbod1");
+    Item& glow = add("glow");
+    Item& MCbod1 = add("MCbod1");  // where photons start
     Item& MCfotony = add("MCfotony");
-    Item& lampy = add("lampy");
-    Item& deska = add("deska");
-    Item& karta = add("karta");
-    Item& MChodiny = add("MChodiny");
+    Item& lamps = add("lampy");
+    Item& board = add("board");
+    Item& card = add("card");
+    Item& MChodiny = add("MChodiny");  // the clock
     Item* secondsObj;
     stage::Text *hodinyText, *svetelnyTok1, *svetelnyTok2;
+    // The lamp's switch.
     Film& vypinac = add<Film>(
         "vypinac", 2,
-        [](stage::Drawing& art, int stav) {
-            const bool zapnuty = stav == 2;
-            const stage::Colour nahore = zapnuty ? 0xC9D2DB : 0xFFFFFF,
-                                dole = zapnuty ? 0xFFFFFF : 0xC9D2DB;
+        [](stage::Drawing& art, int frame) {
+            const bool isOn = frame == 2;
+            const stage::Colour top = isOn ? 0xC9D2DB : 0xFFFFFF,
+                                bottom = isOn ? 0xFFFFFF : 0xC9D2DB;
             art.fill(0x0A0E12, 0.6).roundRect(1, 3, 46, 62, 8).endFill();
             kit::plate(art, {0, 0, 46, 62}, 8, 0xF1F4F7);
             art.line(0.75, 0x9AA6B2)
                 .fill(stage::Gradient{
-                    .stops = {{0, nahore}, {1, dole}}, .box = {11, 10, 24, 42}, .turn = 90})
+                    .stops = {{0, top}, {1, bottom}}, .box = {11, 10, 24, 42}, .turn = 90})
                 .roundRect(11, 10, 24, 42, 4)
                 .endFill()
                 .noLine();
-            art.fill(zapnuty ? palette::go : 0x8995A1).circle(23, zapnuty ? 43 : 19, 3).endFill();
+            art.fill(isOn ? palette::go : 0x8995A1).circle(23, isOn ? 43 : 19, 3).endFill();
         },
         false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 342);
@@ -109,64 +111,64 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
+LuminousFlux::LuminousFlux() : Module(sceneSize, lastFrame) {
     kit::darkRoom(*this);
-    for (Item* item : {&zare, &MCbod1, &lampy}) item->moveTo(320, 165);
+    for (Item* item : {&glow, &MCbod1, &lamps}) item->moveTo(320, 165);
     MCfotony.add<Cfoton>("MCfoton").visible = false;
-    lampy.art.line(4, 0x4C5865).moveTo(0, -kit::beyond).lineTo(0, -160).noLine();  // their cord
-    postavSvitidla();
-    postavHodiny();
+    lamps.art.line(4, 0x4C5865).moveTo(0, -kit::beyond).lineTo(0, -160).noLine();  // their cord
+    addFittings();
+    addClock();
 
     vypinac.moveTo(20, 20);
     vypinac.handCursor = true;
     vypinac.onTap = [this](auto&) {
         zapnuto = !zapnuto;
-        ukazVypinac();
+        showSwitch();
     };
-    const auto dalsi = [this](int stav) {
+    const auto turnTo = [this](int frame) {
         novySnimek();
-        goTo(stav > posledniStav ? prvniStav : stav < prvniStav ? posledniStav : stav);
+        goTo(frame > lastFrame ? firstFrame : frame < firstFrame ? lastFrame : frame);
     };
-    MCnext.onTap = [this, dalsi](auto&) { dalsi(frame() + 1); };
-    MCprevious.onTap = [this, dalsi](auto&) { dalsi(frame() - 1); };
-    rule(1, [this] { goTo(prvniStav); });
+    MCnext.onTap = [this, turnTo](auto&) { turnTo(frame() + 1); };
+    MCprevious.onTap = [this, turnTo](auto&) { turnTo(frame() - 1); };
+    rule(1, [this] { goTo(firstFrame); });
 }
 
-void SvetelnyTok::postavSvitidla() {
+void LuminousFlux::addFittings() {
     // The card of the spectrum, with its scale below.
-    constexpr double meritko = 0.36, sirka = sirkaSpektra * meritko, vyska = vyskaSpektra * meritko;
-    karta.moveTo(384, 246);
-    const stage::Rect obrys{0, 0, sirka + 16, vyska + 32};
-    karta.art.fill(palette::card)
-        .roundRect(obrys.x, obrys.y, obrys.width, obrys.height, 10)
+    constexpr double scale = 0.36, width = spectrumWidth * scale, height = spectrumHeight * scale;
+    card.moveTo(384, 246);
+    const stage::Rect outline{0, 0, width + 16, height + 32};
+    card.art.fill(palette::card)
+        .roundRect(outline.x, outline.y, outline.width, outline.height, 10)
         .endFill();  // no photon shines through
-    kit::card(karta.art, obrys);
-    const stage::TextFormat cislo{
+    kit::card(card.art, outline);
+    const stage::TextFormat number{
         .size = 11.5, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {
-        const double x = 8 + sirka * (nm - 380) / 380;
-        karta.art.line(1, palette::softInk).moveTo(x, vyska + 9).lineTo(x, vyska + 13).noLine();
-        karta.add<stage::Text>("", std::to_string(nm) + (nm == 700 ? " nm" : ""), cislo)
-            .moveTo(x, vyska + 14);
+        const double x = 8 + width * (nm - 380) / 380;
+        card.art.line(1, palette::softInk).moveTo(x, height + 9).lineTo(x, height + 13).noLine();
+        card.add<stage::Text>("", std::to_string(nm) + (nm == 700 ? " nm" : ""), number)
+            .moveTo(x, height + 14);
     }
-    for (int i = 0; i < int(svitidla.size()); ++i) {
-        const Svitidlo& s = svitidla[i];
-        Item& svetlo = zare.add(s.svetlo);
-        kresliZari(svetlo.art, s.druh);
-        svetlo.blend = stage::Blend::add;  // a black one, of a lamp that is off, is no light
-        lampy.add<Film>(
-            s.lampa, 2,
-            [druh = s.druh](stage::Drawing& art, int stav) { kit::lamp(art, druh, stav == 2); },
+    for (int i = 0; i < int(fittings.size()); ++i) {
+        const Fitting& f = fittings[i];
+        Item& light = glow.add(f.light);
+        drawGlow(light.art, f.kind);
+        light.blend = stage::Blend::add;  // a black one, of a lamp that is off, is no light
+        lamps.add<Film>(
+            f.lamp, 2,
+            [kind = f.kind](stage::Drawing& art, int frame) { kit::lamp(art, kind, frame == 2); },
             false);
-        Item& spektrum = karta.add(s.spektrum);
-        spektrum.moveTo(8, 8);
-        spektrum.setScale(meritko);
-        kresliSpektrum(spektrum.art, s.druh);
-        rule(prvniStav + i, [this, &s] { nastaveni(s); });
+        Item& spectrum = card.add(f.spectrum);
+        spectrum.moveTo(8, 8);
+        spectrum.setScale(scale);
+        drawSpectrum(spectrum.art, f.kind);
+        rule(firstFrame + i, [this, &f] { nastaveni(f); });
     }
 }
 
-void SvetelnyTok::postavHodiny() {
+void LuminousFlux::addClock() {
     MChodiny.moveTo(196, 356);
     kit::ball(MChodiny.art, 0, 0, 31, palette::steel);
     MChodiny.art.fill(palette::card).circle(0, 0, 26).endFill();
@@ -185,59 +187,59 @@ void SvetelnyTok::postavHodiny() {
         stage::TextFormat{.size = 15, .colour = 0xDCE4EB, .align = stage::TextFormat::right});
     hodinyText->moveTo(78, -9);
 
-    deska.art.fill(0x11171E, 0.86).roundRect(8, 282, 286, 110, 10).endFill();
+    board.art.fill(0x11171E, 0.86).roundRect(8, 282, 286, 110, 10).endFill();
 
     // The reading and its shadow.
-    const auto tok = [this](const char* name, stage::Colour barva, double posun) {
-        add("").art.add(stage::formula("Phi", 30, barva), stage::at(20 + posun, 288 + posun));
+    const auto addFlux = [this](const char* name, stage::Colour colour, double offset) {
+        add("").art.add(stage::formula("Phi", 30, colour), stage::at(20 + offset, 288 + offset));
         auto& text =
-            add<stage::Text>(name, "=0 lm", stage::TextFormat{.size = 30, .colour = barva});
-        text.moveTo(44 + posun, 288 + posun);
+            add<stage::Text>(name, "=0 lm", stage::TextFormat{.size = 30, .colour = colour});
+        text.moveTo(44 + offset, 288 + offset);
         return &text;
     };
-    svetelnyTok2 = tok("svetelnyTok2", 0x000000, 1.5);
-    svetelnyTok1 = tok("svetelnyTok1", 0xFFFFFF, 0);
+    svetelnyTok2 = addFlux("svetelnyTok2", 0x000000, 1.5);
+    svetelnyTok1 = addFlux("svetelnyTok1", 0xFFFFFF, 0);
 }
 
-void SvetelnyTok::nastaveni(const Svitidlo& s) {
+void LuminousFlux::nastaveni(const Fitting& f) {
     akceKresleni.start();
-    svitidlo = &s;
-    for (const Svitidlo& jine : svitidla) {
+    fitting = &f;
+    for (const Fitting& other : fittings) {
         for (Item* item :
-             {lampy.child(jine.lampa), zare.child(jine.svetlo), karta.child(jine.spektrum)})
-            item->visible = &jine == &s;
+             {lamps.child(other.lamp), glow.child(other.light), card.child(other.spectrum)})
+            item->visible = &other == &f;
     }
-    lampa = &lampy.get<Film>(s.lampa);
-    MCsvetlo = zare.child(s.svetlo);
-    myBitmapData = karta.child(s.spektrum)->snapshot(int(sirkaSpektra), int(vyskaSpektra));
-    skupina = s.skupina;
-    pocet = s.pocet;
+    lamp = &lamps.get<Film>(f.lamp);
+    MCsvetlo = glow.child(f.light);
+    myBitmapData = card.child(f.spectrum)->snapshot(int(spectrumWidth), int(spectrumHeight));
+    skupina = f.skupina;
+    pocet = f.pocet;
     MCsvetlo->colour = stage::ColourChange::brightness(-1);
     for (int k = 0; k < pocet; ++k) tvorba((k + 1) * polomer / pocet);
-    ukazVypinac();
+    showSwitch();
 }
 
-void SvetelnyTok::tvorba(double r) {
+void LuminousFlux::tvorba(double r) {
     pocetViditelnych = 0;
     for (int j = 0; j < skupina; ++j) {
-        auto& foton = MCfotony.add<Cfoton>("");
-        foton.visible = false;
-        foton.vzdalenost = r;
-        foton.uhel = dejUhel(j);
-        foton.obarvi(dejBarvu());
-        posun(foton);
-        poleObjektu.push_back(&foton);
+        auto& photon = MCfotony.add<Cfoton>("");
+        photon.visible = false;
+        photon.vzdalenost = r;
+        photon.uhel = dejUhel(j);
+        photon.paint(dejBarvu());
+        movePhoton(photon);
+        poleObjektu.push_back(&photon);
     }
-    ukazTok(0);
+    showFlux(0);
 }
 
-void SvetelnyTok::odstranitFotony() {
-    for (Cfoton* foton : poleObjektu) MCfotony.remove(*foton);
+void LuminousFlux::odstranitFotony() {
+    for (Cfoton* photon : poleObjektu) MCfotony.remove(*photon);
     poleObjektu.clear();
     skupina = pocet = 0;
 }
 
-void SvetelnyTok::novySnimek() {
+void LuminousFlux::novySnimek() {
     cas = 0;
     secondsObj->rotation = 0;
     hodinyText->setText("0.0 s");
@@ -245,59 +247,59 @@ void SvetelnyTok::novySnimek() {
     odstranitFotony();
 }
 
-void SvetelnyTok::ukazVypinac() {
-    lampa->goTo(zapnuto ? 2 : 1);
+void LuminousFlux::showSwitch() {
+    lamp->goTo(zapnuto ? 2 : 1);
     vypinac.goTo(zapnuto ? 2 : 1);
 }
 
 // A pixel of the spectrum drawn at random; where the picture is empty, another one.
-stage::Colour SvetelnyTok::dejBarvu() const {
-    constexpr int nejvicPokusu = 1000;
-    for (int i = 0; i < nejvicPokusu; ++i) {
-        const int x = int(stage::rounded(stage::random() * sirkaSpektra)),
-                  y = int(stage::rounded(stage::random() * vyskaSpektra));
+stage::Colour LuminousFlux::dejBarvu() const {
+    constexpr int mostAttempts = 1000;
+    for (int i = 0; i < mostAttempts; ++i) {
+        const int x = int(stage::rounded(stage::random() * spectrumWidth)),
+                  y = int(stage::rounded(stage::random() * spectrumHeight));
         if (myBitmapData.alpha(x, y) < 1) continue;
-        const stage::Colour barva = myBitmapData.colour(x, y);
-        if (barva != 0x000000 && barva != 0xFFFFFF) return barva;
+        const stage::Colour colour = myBitmapData.colour(x, y);
+        if (colour != 0x000000 && colour != 0xFFFFFF) return colour;
     }
     return 0xFFFFFF;
 }
 
-void SvetelnyTok::posun(Cfoton& foton) {
-    foton.moveTo(MCbod1.place() + stage::polar(foton.vzdalenost, foton.uhel));
-    foton.alpha = foton.vzdalenost < uvnitr ? 0 : 1;
+void LuminousFlux::movePhoton(Cfoton& photon) {
+    photon.moveTo(MCbod1.place() + stage::polar(photon.vzdalenost, photon.uhel));
+    photon.alpha = photon.vzdalenost < hiddenRadius ? 0 : 1;
 }
 
-void SvetelnyTok::kresleni() {
+void LuminousFlux::kresleni() {
     if (zapnuto) {
         cas += prirustek;
         secondsObj->rotation = cas * 360;
         hodinyText->setText(kit::jednaDesetina(cas) + " s");
         if (cas >= 1) cas = 0;
     }
-    for (Cfoton* foton : poleObjektu) {
-        foton->vzdalenost += rychlost * prirustek;
-        posun(*foton);
-        if (foton->vzdalenost <= polomer) continue;
-        foton->vzdalenost = 0;
-        if (foton->visible != zapnuto) pocetViditelnych += zapnuto ? 1 : -1;
-        foton->visible = zapnuto;
-        foton->obarvi(dejBarvu());
+    for (Cfoton* photon : poleObjektu) {
+        photon->vzdalenost += rychlost * prirustek;
+        movePhoton(*photon);
+        if (photon->vzdalenost <= polomer) continue;
+        photon->vzdalenost = 0;
+        if (photon->visible != zapnuto) pocetViditelnych += zapnuto ? 1 : -1;
+        photon->visible = zapnuto;
+        photon->paint(dejBarvu());
     }
-    const double podil = double(pocetViditelnych) / (pocet * skupina);
+    const double share = double(pocetViditelnych) / (pocet * skupina);
     if (pocetViditelnych != pocetViditelnychPred)
-        MCsvetlo->colour = stage::ColourChange::brightness(podil * 1.8 - 1);
-    ukazTok(zapnuto ? int(stage::rounded(svitidlo->tok * podil / 10)) * 10 : 0);
+        MCsvetlo->colour = stage::ColourChange::brightness(share * 1.8 - 1);
+    showFlux(zapnuto ? int(stage::rounded(fitting->flux * share / 10)) * 10 : 0);
     pocetViditelnychPred = pocetViditelnych;
 }
 
-void SvetelnyTok::ukazTok(int lumeny) {
+void LuminousFlux::showFlux(int lumens) {
     for (stage::Text* text : {svetelnyTok1, svetelnyTok2})
-        kit::setReadout(*text, "=" + std::to_string(lumeny) + " lm");
+        kit::setReadout(*text, "=" + std::to_string(lumens) + " lm");
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<SvetelnyTok>("opt_svtok");
+const stage::Registration here = stage::simulation<LuminousFlux>("opt_svtok");
 
 }  // namespace opt_svtok

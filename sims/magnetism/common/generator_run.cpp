@@ -6,85 +6,87 @@
 
 namespace kit {
 
-Krivka::Krivka(stage::Item& graf, const std::string& cislo, stage::Colour barva)
-    : MCpaprsek(graf.add("MCpaprsek" + cislo)), MCstopa(graf.add("MCstopa" + cislo)), barva(barva) {
-    ball(MCstopa.art, 0, 0, 5, barva);
+Curve::Curve(stage::Item& graph, const std::string& number, stage::Colour colour)
+    : MCpaprsek(graph.add("MCpaprsek" + number)),
+      MCstopa(graph.add("MCstopa" + number)),
+      colour(colour) {
+    ball(MCstopa.art, 0, 0, 5, colour);
 }
 
-void Krivka::zacni(double y) {
+void Curve::start(double y) {
     MCpaprsek.art.clear();
-    MCpaprsek.art.line(1, barva).moveTo(0, y);
+    MCpaprsek.art.line(1, colour).moveTo(0, y);
     MCstopa.moveTo(0, y);
 }
 
-void Krivka::bod(double x, double y, bool kreslit) {
-    if (kreslit) MCpaprsek.art.lineTo(x, y);
+void Curve::traceTo(double x, double y, bool draws) {
+    if (draws) MCpaprsek.art.lineTo(x, y);
     MCstopa.moveTo(x, y);
     MCstopa.visible = true;
 }
 
-void kresliBarvyMagnetu(stage::Drawing& art, int barva, bool severVlevo) {
-    const stage::Colour jih = barva == 1 ? southPole : greenSouthPole;
+void drawMagnetColours(stage::Drawing& art, int southColour, bool northOnLeft) {
+    const stage::Colour south = southColour == 1 ? southPole : greenSouthPole;
     card(art, {0, 0, 48, 44});
-    art.fill(severVlevo ? northPole : jih).rect(8, 15, 16, 14);
-    art.fill(severVlevo ? jih : northPole).rect(24, 15, 16, 14).endFill();
+    art.fill(northOnLeft ? northPole : south).rect(8, 15, 16, 14);
+    art.fill(northOnLeft ? south : northPole).rect(24, 15, 16, 14).endFill();
 }
 
 namespace {
 
 // The speed's card: an arrow that turns as the machine does, and room for the slider.
-void kresliKartu(stage::Drawing& art, stage::Point posuvnik, double delka, bool protiHodinam) {
-    const auto [x, y] = posuvnik;
-    card(art, {x - 60, y - 22, delka + 82, 44});
-    stage::Drawing sipka;
-    sipka.line(2.5, stage::palette::softInk).arc(0, 0, 11, 40, 330).noLine();
-    sipka.fill(stage::palette::softInk).polygon({{15, 1}, {3, -5}, {14, -12}}).endFill();
-    art.add(sipka, {protiHodinam ? -1.0 : 1.0, 0, 0, 1, x - 36, y});
+void drawCard(stage::Drawing& art, stage::Point slider, double length, bool anticlockwise) {
+    const auto [x, y] = slider;
+    card(art, {x - 60, y - 22, length + 82, 44});
+    stage::Drawing arrow;
+    arrow.line(2.5, stage::palette::softInk).arc(0, 0, 11, 40, 330).noLine();
+    arrow.fill(stage::palette::softInk).polygon({{15, 1}, {3, -5}, {14, -12}}).endFill();
+    art.add(arrow, {anticlockwise ? -1.0 : 1.0, 0, 0, 1, x - 36, y});
 }
 
 }  // namespace
 
-GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x, double y, Prace p)
-    : prace(std::move(p)), akceKresleni(scene, [this] {
-          if (kreslit && prace.tociSe()) prace.kresleni();
+GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine m)
+    : machine(std::move(m)), akceKresleni(scene, [this] {
+          if (kreslit && machine.turns()) machine.kresleni();
       }) {
-    kresliKartu(scene.art, {x, y}, rychlost.ownWidth(), prace.protiHodinam);
-    rychlost.moveTo(x, y);
-    rychlost.setThumb(29);
-    rychlost.onThumbPress = [this] {
-        prace.skryjStopy();
+    drawCard(scene.art, {x, y}, speed.ownWidth(), machine.anticlockwise);
+    speed.moveTo(x, y);
+    speed.setThumb(29);
+    speed.onThumbPress = [this] {
+        machine.hideMarkers();
         kreslit = false;
     };
-    rychlost.onThumbRelease = [this] {
-        prace.nastaveni();
-        pokracuj();
+    speed.onThumbRelease = [this] {
+        machine.nastaveni();
+        resume();
     };
-    stage::Point misto = lowerLeft(scene);
-    const auto tlacitko = [&](const char* jmeno, Run druh, auto poklepani) {
-        stage::Button& b = addRunButton(scene, jmeno, druh, misto.x, misto.y);
-        b.onTap = [poklepani](auto&) { poklepani(); };
-        misto.x += 52;
+    stage::Point place = lowerLeft(scene);
+    const auto addButton = [&](const char* name, Run run, auto tapped) {
+        stage::Button& b = addRunButton(scene, name, run, place.x, place.y);
+        b.onTap = [tapped](auto&) { tapped(); };
+        place.x += 52;
         return &b;
     };
-    stage::Button* tlacitkoG = tlacitko("tlacitkoG", Run::go, [this] {
-        prace.nastaveni();
+    stage::Button* tlacitkoG = addButton("tlacitkoG", Run::go, [this] {
+        machine.nastaveni();
         kreslit = kresliloSe = true;
     });
-    ringWhile(*tlacitkoG, [this] { return kreslit && prace.tociSe(); });
-    tlacitkoY = tlacitko("tlacitkoY", Run::pause, [this] { kreslit = !kreslit; });
-    tlacitko("tlacitkoB", Run::oneStep, [this] {
-        zastav();
-        prace.kresleni();
+    ringWhile(*tlacitkoG, [this] { return kreslit && machine.turns(); });
+    tlacitkoY = addButton("tlacitkoY", Run::pause, [this] { kreslit = !kreslit; });
+    addButton("tlacitkoB", Run::oneStep, [this] {
+        halt();
+        machine.kresleni();
     });
-    tlacitko("tlacitkoR", Run::reset, [this] {
-        prace.nastaveni();
-        zastav();
+    addButton("tlacitkoR", Run::reset, [this] {
+        machine.nastaveni();
+        halt();
     });
     akceKresleni.start();
 }
 
-void GeneratorRun::pokracuj() {
-    if (!prace.tociSe())
+void GeneratorRun::resume() {
+    if (!machine.turns())
         kreslit = false;
     else if (kresliloSe)
         kreslit = true;

@@ -10,43 +10,43 @@
 namespace kit {
 
 // Drawn from the graph's origin; the marker hides while the speed is changed.
-class Krivka {
+class Curve {
 public:
-    Krivka(stage::Item& graf, const std::string& cislo, stage::Colour);
-    void zacni(double y);
-    void bod(double x, double y, bool kreslit);
+    Curve(stage::Item& graph, const std::string& number, stage::Colour);
+    void start(double y);
+    void traceTo(double x, double y, bool draws);
 
-    stage::Item &MCpaprsek, &MCstopa;
+    stage::Item &MCpaprsek, &MCstopa;  // the line, its marker
 
 private:
-    const stage::Colour barva;
+    const stage::Colour colour;
 };
 
 // The look of the button that changes the south pole's colour: blue (1) or green (2). Its magnet
 // lies as the machine's one.
-void kresliBarvyMagnetu(stage::Drawing&, int barva, bool severVlevo);
+void drawMagnetColours(stage::Drawing&, int southColour, bool northOnLeft);
 
 class GeneratorRun {
 public:
-    struct Prace {
+    struct Machine {
         std::function<void()> nastaveni, kresleni;  // back to the start; one step
-        std::function<bool()> tociSe;               // the speed is enough to run
-        std::function<void()> skryjStopy;
-        bool protiHodinam = false;  // it turns against the clock
+        std::function<bool()> turns;                // the speed is enough to run
+        std::function<void()> hideMarkers;
+        bool anticlockwise = false;
     };
     // Green, yellow, blue and red at the lower left. The speed slider lies at (x, y) on a card,
     // with the sign of what turns.
-    GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x, double y, Prace);
+    GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine);
 
-    void zastav() { kreslit = kresliloSe = false; }
-    void pokracuj();  // after a change: what ran runs on, at a speed that is enough
+    void halt() { kreslit = kresliloSe = false; }
+    void resume();  // after a change: what ran runs on, at a speed that is enough
 
-    stage::Button* tlacitkoY;
-    bool kreslit = true;     // it runs
-    bool kresliloSe = true;  // it runs on after a change
+    stage::Button* tlacitkoY;  // the yellow one
+    bool kreslit = true;       // it runs
+    bool kresliloSe = true;    // it runs on after a change
 
 private:
-    const Prace prace;
+    const Machine machine;
     stage::EveryFrame akceKresleni;
 };
 

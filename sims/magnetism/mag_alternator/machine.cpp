@@ -14,47 +14,47 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour jih[] = {kit::southPole, kit::greenSouthPole};
-constexpr double hloubka = 50;       // px: half the depth of the magnet
-constexpr double hloubkaCivky = 46;  // px: half the coil's
-constexpr double mezera = 92;        // px from the axis to a pole, which leaves the coil in sight
-constexpr double sirkaPolu = 46;     // px
-constexpr double r = 48;             // px: half the coil's width
-constexpr double uOsy = 0.13;        // of r: how far from the axis its ends lead to their rings
-constexpr double krouzek = 15;       // px: the radius of a ring
-constexpr double prvniKrouzek = -104, druhyKrouzek = -160, komutator = -124;  // px of depth
+constexpr stage::Colour south[] = {kit::southPole, kit::greenSouthPole};
+constexpr double depth = 50;       // px: half the depth of the magnet
+constexpr double coilDepth = 46;   // px: half the coil's
+constexpr double gap = 92;         // px from the axis to a pole, which leaves the coil in sight
+constexpr double poleWidth = 46;   // px
+constexpr double r = 48;           // px: half the coil's width
+constexpr double nearAxis = 0.13;  // of r: how far from the axis its ends lead to their rings
+constexpr double ringRadius = 15;  // px
+constexpr double firstRing = -104, secondRing = -160, commutator = -124;  // px of depth
 
-constexpr Point vHloubce(double z) { return {0.42 * z, -0.30 * z}; }
-Point bok(double uhel) { return stage::polar(r, uhel); }
+constexpr Point atDepth(double z) { return {0.42 * z, -0.30 * z}; }
+Point coilSide(double angle) { return stage::polar(r, angle); }
 
-stage::Film::Draw pol(bool levy) {
-    return [levy](Drawing& d, int barva) {
-        const Point predek = vHloubce(-hloubka);
-        const stage::Rect celo{predek.x + (levy ? -mezera - sirkaPolu : mezera), predek.y - 52,
-                               sirkaPolu, 104};
-        kit::box(d, celo, vHloubce(2 * hloubka), levy ? kit::northPole : jih[barva - 1]);
-        const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
-        const char* text = levy ? "N" : "S";
-        const stage::TextSize s = stage::measure(text, pismo);
-        d.add(stage::outlines(text, pismo), stage::at(celo.x + (celo.width - s.width) / 2,
-                                                      celo.y + (celo.height - s.height) / 2));
+stage::Film::Draw drawPole(bool isLeft) {
+    return [isLeft](Drawing& d, int colour) {
+        const Point front = atDepth(-depth);
+        const stage::Rect face{front.x + (isLeft ? -gap - poleWidth : gap), front.y - 52, poleWidth,
+                               104};
+        kit::box(d, face, atDepth(2 * depth), isLeft ? kit::northPole : south[colour - 1]);
+        const stage::TextFormat format{.size = 30, .colour = 0xFFFFFF, .bold = true};
+        const char* text = isLeft ? "N" : "S";
+        const stage::TextSize s = stage::measure(text, format);
+        d.add(stage::outlines(text, format), stage::at(face.x + (face.width - s.width) / 2,
+                                                       face.y + (face.height - s.height) / 2));
     };
 }
 
-void drat(Drawing& d, std::initializer_list<Point> body, stage::Colour barva) {
-    for (const auto& [sirka, odstin] : {std::pair{6.5, kit::tone(barva).edge}, {4.0, barva}}) {
-        d.line(sirka, odstin).moveTo(body.begin()->x, body.begin()->y);
-        for (const Point& p : body) d.lineTo(p);
+void drawWire(Drawing& d, std::initializer_list<Point> points, stage::Colour colour) {
+    for (const auto& [width, shade] : {std::pair{6.5, kit::tone(colour).edge}, {4.0, colour}}) {
+        d.line(width, shade).moveTo(points.begin()->x, points.begin()->y);
+        for (const Point& p : points) d.lineTo(p);
     }
     d.noLine();
 }
 
-void prstenec(Drawing& d, double z) {
-    for (const double posun : {12.0, 8.0, 4.0, 0.0}) {
-        const Point p = vHloubce(z + posun);
+void drawRing(Drawing& d, double z) {
+    for (const double offset : {12.0, 8.0, 4.0, 0.0}) {
+        const Point p = atDepth(z + offset);
         d.line(kit::edge, kit::tone(palette::brass).edge)
-            .fill(posun == 0 ? palette::brass : kit::tone(palette::brass).shaded)
-            .circle(p, krouzek)
+            .fill(offset == 0 ? palette::brass : kit::tone(palette::brass).shaded)
+            .circle(p, ringRadius)
             .endFill()
             .noLine();
     }
@@ -63,32 +63,32 @@ void prstenec(Drawing& d, double z) {
 // The flux is largest at first, with the coil upright. Its ends lead along the axis, each to its
 // own ring, or to its half of the commutator. One side is red, to be followed by the eye.
 stage::Film::Draw rotor(bool dynamo) {
-    return [dynamo](Drawing& d, int obrazek) {
-        const double uhel = stage::pi / 2 + 2 * stage::pi * (obrazek - 1) / POCET;
-        const Point predek = vHloubce(-hloubkaCivky), zadek = vHloubce(hloubkaCivky);
-        const struct Strana {
-            Point kraj;  // from the axis
-            stage::Colour barva;
-        } a{bok(uhel), 0xE8453C}, b{bok(uhel + stage::pi), palette::copper};
-        const auto nakresli = [&](const Strana& s) {
-            const Point konec = vHloubce(dynamo ? komutator : prvniKrouzek) + s.kraj * uOsy;
-            drat(d, {zadek, zadek + s.kraj, predek + s.kraj, predek + s.kraj * uOsy, konec},
-                 s.barva);
+    return [dynamo](Drawing& d, int picture) {
+        const double angle = stage::pi / 2 + 2 * stage::pi * (picture - 1) / POCET;
+        const Point front = atDepth(-coilDepth), back = atDepth(coilDepth);
+        const struct Side {
+            Point edge;  // from the axis
+            stage::Colour colour;
+        } a{coilSide(angle), 0xE8453C}, b{coilSide(angle + stage::pi), palette::copper};
+        const auto drawSide = [&](const Side& s) {
+            const Point end = atDepth(dynamo ? commutator : firstRing) + s.edge * nearAxis;
+            drawWire(d, {back, back + s.edge, front + s.edge, front + s.edge * nearAxis, end},
+                     s.colour);
         };
-        const bool aVpredu = a.kraj.y > 0;
-        nakresli(aVpredu ? b : a);
-        nakresli(aVpredu ? a : b);
+        const bool aInFront = a.edge.y > 0;
+        drawSide(aInFront ? b : a);
+        drawSide(aInFront ? a : b);
         if (!dynamo) {
-            prstenec(d, prvniKrouzek);
-            const Point odsazeni = b.kraj * uOsy;
-            drat(d, {vHloubce(prvniKrouzek) + odsazeni, vHloubce(druhyKrouzek) + odsazeni},
-                 b.barva);
-            prstenec(d, druhyKrouzek);
+            drawRing(d, firstRing);
+            const Point offset = b.edge * nearAxis;
+            drawWire(d, {atDepth(firstRing) + offset, atDepth(secondRing) + offset}, b.colour);
+            drawRing(d, secondRing);
             return;
         }
-        prstenec(d, komutator);
-        const Point p = vHloubce(komutator), rez = bok(uhel + stage::pi / 2) * (krouzek / r);
-        d.line(4, palette::ink).moveTo(p.x - rez.x, p.y - rez.y).lineTo(p.x + rez.x, p.y + rez.y);
+        drawRing(d, commutator);
+        const Point p = atDepth(commutator),
+                    cut = coilSide(angle + stage::pi / 2) * (ringRadius / r);
+        d.line(4, palette::ink).moveTo(p.x - cut.x, p.y - cut.y).lineTo(p.x + cut.x, p.y + cut.y);
         d.noLine();
         kit::ball(d, p.x, p.y, 4, palette::steel);
     };
@@ -96,43 +96,43 @@ stage::Film::Draw rotor(bool dynamo) {
 
 }  // namespace
 
-Stroj::Stroj(bool dynamo)
+Machine::Machine(bool dynamo)
     : Film(POCET, {}, false),
-      MCmodre1(add<Film>("MCmodre1", 2, pol(true), false)),
-      civka(add<Film>("civka", POCET, rotor(dynamo), false)),
+      MCmodre1(add<Film>("MCmodre1", 2, drawPole(true), false)),
+      coil(add<Film>("coil", POCET, rotor(dynamo), false)),
       MCindukce(add("MCindukce")),
-      MCmodre2(add<Film>("MCmodre2", 2, pol(false), false)) {
-    pose([this](int obrazek) { civka.goTo(obrazek); });
+      MCmodre2(add<Film>("MCmodre2", 2, drawPole(false), false)) {
+    pose([this](int picture) { coil.goTo(picture); });
     MCindukce.art.line(2, palette::field);
     for (const double y : {-34.0, 0.0, 34.0}) {
-        MCindukce.art.moveTo(-mezera, y).lineTo(mezera, y);
+        MCindukce.art.moveTo(-gap, y).lineTo(gap, y);
         MCindukce.art.moveTo(10, y - 5).lineTo(18, y).lineTo(10, y + 5);
     }
     MCindukce.art.noLine();
 }
 
-void kresliPodkovu(Drawing& d, int barva) {
-    const Point predek = vHloubce(-hloubka);
-    constexpr double pul = mezera + sirkaPolu;
-    kit::box(d, {predek.x - pul, predek.y + 52, 2 * pul, 34}, vHloubce(2 * hloubka),
-             barva == 1 ? 0x5877A8 : 0x6B7A88);
+void drawHorseshoe(Drawing& d, int colour) {
+    const Point front = atDepth(-depth);
+    constexpr double half = gap + poleWidth;
+    kit::box(d, {front.x - half, front.y + 52, 2 * half, 34}, atDepth(2 * depth),
+             colour == 1 ? 0x5877A8 : 0x6B7A88);
 }
 
-Point kartacek(bool dynamo, bool prvni) {
-    const double z = dynamo ? komutator : prvni ? prvniKrouzek : druhyKrouzek;
-    return vHloubce(z) + Point{prvni ? krouzek : -krouzek, 0};
+Point brushTip(bool dynamo, bool isFirst) {
+    const double z = dynamo ? commutator : isFirst ? firstRing : secondRing;
+    return atDepth(z) + Point{isFirst ? ringRadius : -ringRadius, 0};
 }
 
-void kresliKartacek(Drawing& d, bool zleva) {
-    kit::plate(d, {zleva ? -20.0 : 0.0, -5, 20, 10}, 2, 0x3B4652);
+void drawBrush(Drawing& d, bool fromLeft) {
+    kit::plate(d, {fromLeft ? -20.0 : 0.0, -5, 20, 10}, 2, 0x3B4652);
 }
 
-void kresliGalvanometr(Drawing& d, int obrazek) {
+void drawGalvanometer(Drawing& d, int picture) {
     kit::meterScale(d, 50);
-    Drawing rucicka;
-    kit::needle(rucicka, 50);
-    const double u = stage::radians(60.0 * (obrazek - nula) / (nula - 1));
-    d.add(rucicka, stage::turnedAt({}, u));
+    Drawing needle;
+    kit::needle(needle, 50);
+    const double a = stage::radians(60.0 * (picture - zero) / (zero - 1));
+    d.add(needle, stage::turnedAt({}, a));
 }
 
 }  // namespace mag_alternator

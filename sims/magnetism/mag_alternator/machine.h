@@ -6,23 +6,23 @@
 
 namespace mag_alternator {
 
-constexpr int POCET = 36;
-constexpr int nula = 121, dilku = 241;  // the galvanometer's pictures: at zero, all
+constexpr int POCET = 36;                        // positions
+constexpr int zero = 121, needlePictures = 241;  // the galvanometer's pictures: at zero, all
 
-struct Stroj : stage::Film {
-    explicit Stroj(bool dynamo);
+struct Machine : stage::Film {
+    explicit Machine(bool dynamo);
 
     // From back to front: a pole, the coil, the field lines, the other pole.
-    Film &MCmodre1, &civka;
+    Film &MCmodre1, &coil;
     Item& MCindukce;
     Film& MCmodre2;
 };
 
-void kresliPodkovu(stage::Drawing&, int barva);
-void kresliGalvanometr(stage::Drawing&, int obrazek);
+void drawHorseshoe(stage::Drawing&, int colour);
+void drawGalvanometer(stage::Drawing&, int picture);
 
 // Where the two brushes touch, from the machine's middle; a brush is drawn around that point.
-stage::Point kartacek(bool dynamo, bool prvni);
-void kresliKartacek(stage::Drawing&, bool zleva);
+stage::Point brushTip(bool dynamo, bool isFirst);
+void drawBrush(stage::Drawing&, bool fromLeft);
 
 }  // namespace mag_alternator

@@ -22,27 +22,27 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-enum Stav { nacteni = 1, alternator, dynamo };
+enum State { loading = 1, alternator, dynamo };
 
-constexpr double plnaRychlost = 80;           // the slider's units
-constexpr double pomerOtacek = 20;            // of them turn the coil one picture a step
-constexpr double maxX = 200;                  // px: the graphs' width
-constexpr double maxYFi1 = 30, maxYFi2 = 50;  // px: amplitudes of the flux and the voltage
-constexpr Point stred{172, 132};              // the machine's middle
-constexpr stage::Colour stridavy = 0xA9B4BE;  // leads whose plus changes its side
+constexpr double fullSpeed = 80;                 // the slider's units
+constexpr double pomerOtacek = 20;               // of them turn the coil one picture a step
+constexpr double maxX = 200;                     // px: the graphs' width
+constexpr double maxYFi1 = 30, maxYFi2 = 50;     // px: amplitudes of the flux and the voltage
+constexpr Point middle{172, 132};                // the machine's middle
+constexpr stage::Colour alternating = 0xA9B4BE;  // leads whose plus changes its side
 
 // Slower it stands: a revolution wouldn't fit into the graphs.
 constexpr double minRychlost = POCET * pomerOtacek / maxX;
 
-// A graph's ground with its axes, `vyska` px up and down.
-Item& graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
-           stage::Colour barva) {
-    Item& item = scena.add(jmeno);
-    item.moveTo(pocatek);
-    kit::card(item.art, {-42, -vyska - 12, 264, 2 * vyska + 20});
-    kit::arrow(item.art, {0, vyska}, {0, -vyska - 4}, palette::ink, 1.25);
+// A graph's ground with its axes, `height` px up and down.
+Item& addGraph(Item& scene, const char* name, Point origin, double height, const char* quantity,
+               stage::Colour colour) {
+    Item& item = scene.add(name);
+    item.moveTo(origin);
+    kit::card(item.art, {-42, -height - 12, 264, 2 * height + 20});
+    kit::arrow(item.art, {0, height}, {0, -height - 4}, palette::ink, 1.25);
     kit::arrow(item.art, {-4, 0}, {maxX + 16, 0}, palette::ink, 1.25);
-    item.art.add(stage::formula(velicina, 18, barva), stage::at(-26, -vyska - 4));
+    item.art.add(stage::formula(quantity, 18, colour), stage::at(-26, -height - 4));
     item.art.add(stage::formula("t", 16, palette::ink), stage::at(maxX + 8, 4));
     return item;
 }
@@ -52,82 +52,85 @@ public:
     Alternator();
 
 private:
-    void postavOvladani();
-    void zobraz();  // the screen that was entered
-    void nastaveni();
-    void kresleni();
-    void obarvi();
-    double rychlost() const { return MCscroll1.value(); }
-    Stroj& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
+    void addControls();
+    void showMachine();  // the screen that was entered
+    void nastaveni();    // back to the start
+    void kresleni();     // one step
+    void paint();        // in the magnet's colours
+    double speed() const { return MCscroll1.value(); }
+    Machine& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
 
-    bool magnetModry = true, ukazatIndukce = false;
+    bool magnetModry = true, ukazatIndukce = false;  // the magnet's colours; the field is shown
     bool PODRUHE = false;  // the curves are drawn; only their markers run on
     double otocka = 0;     // pictures that the coil has turned since the graphs began
     int pocetOtacek = 0;   // revolutions that fit into the graphs
     double xFi = 0;        // px: how far it has come there
 
-    Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, kresliPodkovu, false);
-    Stroj &MCalternator = add<Stroj>("MCalternator", false),
-          &MCdynamo = add<Stroj>("MCdynamo", true);
+    Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, drawHorseshoe, false);
+    Machine &MCalternator = add<Machine>("MCalternator", false),
+            &MCdynamo = add<Machine>("MCdynamo", true);
+    // The brushes of either machine.
     Item &MCkartacekA1 = add("MCkartacekA1"), &MCkartacekA2 = add("MCkartacekA2"),
          &MCkartacekD1 = MCdynamo.add("MCkartacekD1"), &MCkartacekD2 = add("MCkartacekD2");
-    Film& MCgalvanometr = add<Film>("MCgalvanometr", dilku, kresliGalvanometr, false);
-    kit::Krivka tok{graf(*this, "MCgraf1", {408, 62}, 36, "Phi", 0xFF0000), "", 0xFF0000},
-        napeti{graf(*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF), "", 0x0000FF};
+    Film& MCgalvanometr = add<Film>("MCgalvanometr", needlePictures, drawGalvanometer, false);
+    kit::Curve flux{addGraph(*this, "MCgraf1", {408, 62}, 36, "Phi", 0xFF0000), "", 0xFF0000},
+        voltage{addGraph(*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF), "", 0x0000FF};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176.0);
     Film& bMagnet = add<Film>(
-        "bMagnet", 2, [](stage::Drawing& d, int barva) { kit::kresliBarvyMagnetu(d, barva, true); },
-        false);
-    stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),
-                  &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);
-    kit::GeneratorRun beh{
+        "bMagnet", 2,
+        [](stage::Drawing& d, int colour) { kit::drawMagnetColours(d, colour, true); }, false);
+    stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),  // the field
+        &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);            // to the other machine
+    kit::GeneratorRun run{
         *this,
         MCscroll1,
         434,
         300,
         {.nastaveni = [this] { nastaveni(); },
          .kresleni = [this] { kresleni(); },
-         .tociSe = [this] { return rychlost() >= minRychlost; },
-         .skryjStopy = [this] { tok.MCstopa.visible = napeti.MCstopa.visible = false; }}};
+         .turns = [this] { return speed() >= minRychlost; },
+         .hideMarkers = [this] { flux.MCstopa.visible = voltage.MCstopa.visible = false; }}};
 };
 
 Alternator::Alternator() : Module({640, 400}, dynamo) {
     kit::room(*this, 212);
     kit::shadow(*this, {150, 234}, 276);
     kit::shadow(*this, {300, 342}, 134);
-    for (Item* dil : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
-        dil->moveTo(stred);
+    for (Item* part : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
+        part->moveTo(middle);
     MCgalvanometr.moveTo(300, 322);
     const struct {
-        Item& kartacek;
-        bool dynamo, prvni;
-    } kartacky[] = {{MCkartacekA1, false, true},
-                    {MCkartacekA2, false, false},
-                    {MCkartacekD1, true, true},
-                    {MCkartacekD2, true, false}};
-    for (const auto& k : kartacky) {
-        kresliKartacek(k.kartacek.art, !k.prvni);
-        k.kartacek.moveTo(kartacek(k.dynamo, k.prvni) +
-                          (&k.kartacek == &MCkartacekD1 ? Point{} : stred));
+        Item& brush;
+        bool dynamo, isFirst;
+    } brushes[] = {{MCkartacekA1, false, true},
+                   {MCkartacekA2, false, false},
+                   {MCkartacekD1, true, true},
+                   {MCkartacekD2, true, false}};
+    for (const auto& b : brushes) {
+        drawBrush(b.brush.art, !b.isFirst);
+        b.brush.moveTo(brushTip(b.dynamo, b.isFirst) +
+                       (&b.brush == &MCkartacekD1 ? Point{} : middle));
         // Its lead to the meter, behind the other one's.
-        const Point od{k.prvni ? 18.0 : -18.0, 0};
-        const Point doma =
-            Point{k.prvni ? 324.0 : 276.0, 268} - stred - kartacek(k.dynamo, k.prvni);
-        const stage::Colour barva = !k.dynamo ? stridavy : k.prvni ? kit::toPlus : kit::toMinus;
-        kit::Lead({od, {0, 1}}, {doma.y - (k.prvni ? 30 : 20)}, {doma, {0, -1}})
-            .draw(k.kartacek.art, barva);
+        const Point from{b.isFirst ? 18.0 : -18.0, 0};
+        const Point atMeter =
+            Point{b.isFirst ? 324.0 : 276.0, 268} - middle - brushTip(b.dynamo, b.isFirst);
+        const stage::Colour colour = !b.dynamo   ? alternating
+                                     : b.isFirst ? kit::toPlus
+                                                 : kit::toMinus;
+        kit::Lead({from, {0, 1}}, {atMeter.y - (b.isFirst ? 30 : 20)}, {atMeter, {0, -1}})
+            .draw(b.brush.art, colour);
     }
-    postavOvladani();
-    for (const int stav : {alternator, dynamo}) rule(stav, [this] { zobraz(); });
+    addControls();
+    for (const int state : {alternator, dynamo}) rule(state, [this] { showMachine(); });
     goTo(alternator);
 }
 
-void Alternator::postavOvladani() {
-    MCscroll1.setRange(0, plnaRychlost, 20);
+void Alternator::addControls() {
+    MCscroll1.setRange(0, fullSpeed, 20);
 
-    beh.tlacitkoY->onTap = [this](auto&) {
-        beh.kreslit = !beh.kreslit;
-        if (rychlost() < minRychlost) beh.zastav();
+    run.tlacitkoY->onTap = [this](auto&) {
+        run.kreslit = !run.kreslit;
+        if (speed() < minRychlost) run.halt();
     };
 
     tlacitkoI.moveTo(462, 344);
@@ -142,32 +145,32 @@ void Alternator::postavOvladani() {
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {
         magnetModry = !magnetModry;
-        obarvi();
+        paint();
     };
     MCtamzpet.moveTo(582, 344);
     MCtamzpet.onTap = [this](auto&) { goTo(frame() == alternator ? dynamo : alternator); };
 }
 
-void Alternator::zobraz() {
-    const bool stridavy = frame() == alternator;
-    MCalternator.visible = MCkartacekA1.visible = MCkartacekA2.visible = stridavy;
-    MCdynamo.visible = MCkartacekD2.visible = !stridavy;
+void Alternator::showMachine() {
+    const bool isAlternator = frame() == alternator;
+    MCalternator.visible = MCkartacekA1.visible = MCkartacekA2.visible = isAlternator;
+    MCdynamo.visible = MCkartacekD2.visible = !isAlternator;
     MCrotor().MCindukce.visible = ukazatIndukce;
     // The button shows the voltage that the other machine gives.
-    MCtamzpet.setLook([stridavy](stage::Drawing& d, stage::ButtonState) {
+    MCtamzpet.setLook([isAlternator](stage::Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         d.line(1, palette::softInk).moveTo(7, 22).lineTo(41, 22).line(2.5, 0x0000FF).moveTo(7, 22);
         for (int i = 1; i <= 34; ++i) {
             const double y = 12 * std::sin(2 * stage::pi * i / 34);
-            d.lineTo(7 + i, 22 - (stridavy ? std::abs(y) : y));
+            d.lineTo(7 + i, 22 - (isAlternator ? std::abs(y) : y));
         }
         d.noLine();
     });
-    obarvi();
+    paint();
     nastaveni();
 }
 
-void Alternator::obarvi() {
+void Alternator::paint() {
     for (Film* film : {&MCpodkovaModra, &MCrotor().MCmodre1, &MCrotor().MCmodre2, &bMagnet})
         film->goTo(magnetModry ? 1 : 2);
 }
@@ -177,16 +180,16 @@ void Alternator::nastaveni() {
     PODRUHE = false;
     MCrotor().goTo(1);
     // px: a revolution, as the graphs grow by 1 a step. A speed that turns nothing has none.
-    const double LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
+    const double LAMBDA = POCET * pomerOtacek / std::max(speed(), minRychlost);
     pocetOtacek = std::max(1, int(maxX / LAMBDA));
-    tok.zacni(-maxYFi1);
-    napeti.zacni(0);
-    MCgalvanometr.goTo(nula);
-    beh.pokracuj();
+    flux.start(-maxYFi1);
+    voltage.start(0);
+    MCgalvanometr.goTo(zero);
+    run.resume();
 }
 
 void Alternator::kresleni() {
-    const double v = rychlost();
+    const double v = speed();
     if (v < minRychlost) return;
     otocka += v / pomerOtacek;
     ++xFi;
@@ -196,19 +199,19 @@ void Alternator::kresleni() {
     }
     MCrotor().goTo(int(stage::rounded(otocka)) % POCET + 1);
 
-    Item* const kartacky[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
-    for (Item* k : kartacky[frame() == dynamo])
-        if (stage::random() > 0.8) k->rotation = k->rotation == 0 ? 0.3 : 0;
+    Item* const brushes[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
+    for (Item* brush : brushes[frame() == dynamo])
+        if (stage::random() > 0.8) brush->rotation = brush->rotation == 0 ? 0.3 : 0;
 
     // The flux is greatest while the coil stands upright, as it does at first; its change induces
     // the voltage.
-    const double uhel = 2 * stage::pi * otocka / POCET;
-    tok.bod(xFi, -std::cos(uhel) * maxYFi1, !PODRUHE);
-    double y = -std::sin(uhel) * maxYFi2 * v / plnaRychlost;
+    const double angle = 2 * stage::pi * otocka / POCET;
+    flux.traceTo(xFi, -std::cos(angle) * maxYFi1, !PODRUHE);
+    double y = -std::sin(angle) * maxYFi2 * v / fullSpeed;
     // The commutator turns the voltage over at every zero.
     if (frame() == dynamo) y = std::fmod(otocka, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
-    napeti.bod(xFi, y, !PODRUHE);
-    MCgalvanometr.goTo(int(nula - (nula - 1) * y / maxYFi2));
+    voltage.traceTo(xFi, y, !PODRUHE);
+    MCgalvanometr.goTo(int(zero - (zero - 1) * y / maxYFi2));
 }
 
 }  // namespace

@@ -21,347 +21,346 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
-constexpr double nejvice = 107;       // px that a magnet comes down: then it touches its bar
-constexpr double velkyMG = 54;        // px: a magnet's width; it is twice as long
-constexpr double malyMG = 11;         // px: a domain's width, likewise
-constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double fullWay = 107;      // px that a magnet comes down: then it touches its bar
+constexpr double velkyMG = 54;       // px: a magnet's width; it is twice as long
+constexpr double malyMG = 11;        // px: a domain's width, likewise
+constexpr Point barOffset{207, 10};  // px from the left bar to the right one
 
 // The experiment is seen from so far away that its magnets are in the picture while they hang above
 // the bars, and levelled: in its own px all that lies level falls by this much to the right.
-constexpr double zmenseni = 0.88;
-constexpr double sklonPokusu = posunTyce2.y / posunTyce2.x;
-constexpr stage::Matrix naScenu{zmenseni, -zmenseni* sklonPokusu, 0, zmenseni, 84.6, 111};
-constexpr double stul = 322;  // px of the scene: the table's far edge
+constexpr double reduction = 0.88;
+constexpr double slope = barOffset.y / barOffset.x;
+constexpr stage::Matrix toScene{reduction, -reduction* slope, 0, reduction, 84.6, 111};
+constexpr double tableY = 322;  // px of the scene: the table's far edge
 
-Point naScene(Point p) { return stage::Transform::of(naScenu).map(p); }
+Point onScene(Point p) { return stage::Transform::of(toScene).map(p); }
 
 // --- Where domains lie: four columns, rows and layers, counted from the left, upper, front one.
 
-constexpr int strana = 4;
+constexpr int side = 4;
 
-Point mistoDomeny(double sloupec, double rada, double vrstva) {
-    return {114 + 25.1 * sloupec + 7.5 * vrstva, 130 + 1.2 * sloupec + 39 * rada - 3.7 * vrstva};
+Point domainPlace(double column, double row, double layer) {
+    return {114 + 25.1 * column + 7.5 * layer, 130 + 1.2 * column + 39 * row - 3.7 * layer};
 }
 
-constexpr double zvetseniDomen = 1.35;  // each is seen among the others
+constexpr double domainScale = 1.35;  // each is seen among the others
 
 // Deeper layers pale into the metal, so that the front one is seen by itself.
-stage::ColourChange vDalce(stage::Colour kov, int vrstva) {
-    const double svetlo = std::pow(0.5, vrstva);
-    stage::ColourChange zmena;
+stage::ColourChange atDepth(stage::Colour metal, int layer) {
+    const double light = std::pow(0.5, layer);
+    stage::ColourChange change;
     for (int i = 0; i < 3; ++i) {
-        zmena.factor[i] = svetlo;
-        zmena.offset[i] = (1 - svetlo) * (kov >> (16 - 8 * i) & 0xFF);
+        change.factor[i] = light;
+        change.offset[i] = (1 - light) * (metal >> (16 - 8 * i) & 0xFF);
     }
-    return zmena;
+    return change;
 }
 
-// The angle that a domain shows while its magnet is `posun` px down: it turns the shorter way and
+// The angle that a domain shows while its magnet is `depth` px down: it turns the shorter way and
 // stops when it looks along the magnet.
-double uhelDomeny(double vlastni, double posun) {
-    const double otocil = posun * 180 / nejvice;
-    return vlastni < OTOCENI.x ? std::min(vlastni + otocil, OTOCENI.x)
-                               : std::max(vlastni - otocil, OTOCENI.x);
+double domainAngle(double own, double depth) {
+    const double turned = depth * 180 / fullWay;
+    return own < OTOCENI.x ? std::min(own + turned, OTOCENI.x) : std::max(own - turned, OTOCENI.x);
 }
 
 // --- Bars and stands
 
-struct Kov {
-    stage::Colour vzadu, vlevo, dole, hrana;
+struct Metal {
+    stage::Colour back, left, bottom, edge;
 };
-constexpr Kov ocel{0xD3E0EC, 0xAFC2D4, 0xBCCDDC, 0x6F8BA5};
-constexpr Kov mekkeZelezo{0xC2B1A2, 0x9A8878, 0xAB9A8A, 0x6B5646};
+constexpr Metal steel{0xD3E0EC, 0xAFC2D4, 0xBCCDDC, 0x6F8BA5};
+constexpr Metal softIron{0xC2B1A2, 0x9A8878, 0xAB9A8A, 0x6B5646};
 
 // The block of metal around the domains, which are seen through it: first what lies behind them,
 // then what lies before them.
-void kresliTyc(stage::Drawing& art, const Kov& kov, bool vpredu) {
-    constexpr double od = -0.62, po = 3.62, blizko = -0.6, daleko = 3.8;
-    const auto stena = [&](stage::Colour barva, const std::vector<Point>& rohy) {
-        art.line(kit::edge, kov.hrana).fill(barva).polygon(rohy).endFill().noLine();
+void drawBar(stage::Drawing& art, const Metal& metal, bool inFront) {
+    constexpr double from = -0.62, to = 3.62, near = -0.6, far = 3.8;
+    const auto face = [&](stage::Colour colour, const std::vector<Point>& corners) {
+        art.line(kit::edge, metal.edge).fill(colour).polygon(corners).endFill().noLine();
     };
-    if (!vpredu) {
-        stena(kov.vzadu, {mistoDomeny(od, od, daleko), mistoDomeny(po, od, daleko),
-                          mistoDomeny(po, po, daleko), mistoDomeny(od, po, daleko)});
-        stena(kov.vlevo, {mistoDomeny(od, od, blizko), mistoDomeny(od, od, daleko),
-                          mistoDomeny(od, po, daleko), mistoDomeny(od, po, blizko)});
-        stena(kov.dole, {mistoDomeny(od, po, blizko), mistoDomeny(od, po, daleko),
-                         mistoDomeny(po, po, daleko), mistoDomeny(po, po, blizko)});
+    if (!inFront) {
+        face(metal.back, {domainPlace(from, from, far), domainPlace(to, from, far),
+                          domainPlace(to, to, far), domainPlace(from, to, far)});
+        face(metal.left, {domainPlace(from, from, near), domainPlace(from, from, far),
+                          domainPlace(from, to, far), domainPlace(from, to, near)});
+        face(metal.bottom, {domainPlace(from, to, near), domainPlace(from, to, far),
+                            domainPlace(to, to, far), domainPlace(to, to, near)});
         return;
     }
-    art.line(3, kov.hrana);
-    art.polygon({mistoDomeny(od, od, blizko), mistoDomeny(po, od, blizko),
-                 mistoDomeny(po, po, blizko), mistoDomeny(od, po, blizko)});
-    art.polyline({mistoDomeny(od, od, blizko), mistoDomeny(od, od, daleko),
-                  mistoDomeny(po, od, daleko), mistoDomeny(po, po, daleko),
-                  mistoDomeny(po, po, blizko)});
-    art.polyline({mistoDomeny(po, od, blizko), mistoDomeny(po, od, daleko)});
+    art.line(3, metal.edge);
+    art.polygon({domainPlace(from, from, near), domainPlace(to, from, near),
+                 domainPlace(to, to, near), domainPlace(from, to, near)});
+    art.polyline({domainPlace(from, from, near), domainPlace(from, from, far),
+                  domainPlace(to, from, far), domainPlace(to, to, far), domainPlace(to, to, near)});
+    art.polyline({domainPlace(to, from, near), domainPlace(to, from, far)});
     art.noLine();
 }
 
 // The bar stands on legs as long as a pin: those that rise below it reach it. They lie on a plate
 // so light that they are seen to do so.
-constexpr double zdvihSpendliku = -73;  // px from where the pins lie to that plate
-void kresliStojan(stage::Drawing& art) {
+constexpr double plateLift = -73;  // px from where the pins lie to that plate
+void drawStand(stage::Drawing& art) {
     constexpr double x = 168;                        // px: its middle
-    constexpr double vzadu = 279, vpredu = 316;      // px: the plate's edges
-    constexpr double pulVzadu = 84, pulVpredu = 94;  // px: half their lengths
-    constexpr double tloustka = 5, noha = 31;        // px
-    const auto bod = [](double kde, double y) { return Point{kde, y + sklonPokusu * (kde - x)}; };
+    constexpr double backY = 279, frontY = 316;      // px: the plate's edges
+    constexpr double halfBack = 84, halfFront = 94;  // px: half their lengths
+    constexpr double thickness = 5, leg = 31;        // px
+    const auto point = [](double at, double y) { return Point{at, y + slope * (at - x)}; };
     art.line(kit::edge, 0x8796A4).fill(0xEEF2F5);
-    art.polygon({bod(x - pulVzadu, vzadu), bod(x + pulVzadu, vzadu), bod(x + pulVpredu, vpredu),
-                 bod(x - pulVpredu, vpredu)});
+    art.polygon({point(x - halfBack, backY), point(x + halfBack, backY),
+                 point(x + halfFront, frontY), point(x - halfFront, frontY)});
     art.fill(0xB4C0CB);
-    art.polygon({bod(x - pulVpredu, vpredu), bod(x + pulVpredu, vpredu),
-                 bod(x + pulVpredu, vpredu + tloustka), bod(x - pulVpredu, vpredu + tloustka)});
+    art.polygon({point(x - halfFront, frontY), point(x + halfFront, frontY),
+                 point(x + halfFront, frontY + thickness),
+                 point(x - halfFront, frontY + thickness)});
     art.endFill().noLine();
-    for (const double vrstva : {3.5, -0.3}) {
-        for (const double sloupec : {-0.45, 3.45}) {
-            const Point nahore = mistoDomeny(sloupec, 3.6, vrstva);
-            art.fill(palette::ink, 0.15).ellipse(nahore.x + 2, nahore.y + noha, 8, 2.5).endFill();
-            kit::plate(art, {nahore.x - 3, nahore.y, 6, noha}, 2, palette::steel);
+    for (const double layer : {3.5, -0.3}) {
+        for (const double column : {-0.45, 3.45}) {
+            const Point top = domainPlace(column, 3.6, layer);
+            art.fill(palette::ink, 0.15).ellipse(top.x + 2, top.y + leg, 8, 2.5).endFill();
+            kit::plate(art, {top.x - 3, top.y, 6, leg}, 2, palette::steel);
         }
     }
 }
 
 // What a magnet hangs from: it reaches up past the scene's edge.
-void kresliZaves(stage::Drawing& art) {
-    constexpr double delka = 500;
-    kit::plate(art, {-5, -velkyMG - delka, 10, delka + 2}, 2, palette::steel);
+void drawHanger(stage::Drawing& art) {
+    constexpr double length = 500;
+    kit::plate(art, {-5, -velkyMG - length, 10, length + 2}, 2, palette::steel);
 }
 
 // N and S on the side of a magnet that is turned to the viewer.
-void napisPoly(stage::Drawing& art) {
-    const Point3 osaX = kit::dejSouradniceZYX(OTOCENI, {1, 0, 0});
-    const Point3 osaZ = kit::dejSouradniceZYX(OTOCENI, {0, 0, 1});
-    const stage::TextFormat pismo{.size = 34, .colour = 0xFFFFFF, .bold = true};
-    for (const bool sever : {true, false}) {
-        const std::string pol = sever ? "N" : "S";
-        const Point3 stred =
-            kit::dejSouradniceZYX(OTOCENI, {0, -velkyMG / 2, (sever ? 1 : -1) * velkyMG / 2});
-        const stage::TextSize velikost = stage::measure(pol, pismo);
-        const double dx = -velikost.width / 2, dy = -velikost.height / 2;
-        art.add(stage::outlines(pol, pismo),
-                {osaX.x, osaX.y, osaZ.x, osaZ.y, stred.x + osaX.x * dx + osaZ.x * dy,
-                 stred.y + osaX.y * dx + osaZ.y * dy});
+void writePoles(stage::Drawing& art) {
+    const Point3 axisX = kit::dejSouradniceZYX(OTOCENI, {1, 0, 0});
+    const Point3 axisZ = kit::dejSouradniceZYX(OTOCENI, {0, 0, 1});
+    const stage::TextFormat format{.size = 34, .colour = 0xFFFFFF, .bold = true};
+    for (const bool isNorth : {true, false}) {
+        const std::string pole = isNorth ? "N" : "S";
+        const Point3 middle =
+            kit::dejSouradniceZYX(OTOCENI, {0, -velkyMG / 2, (isNorth ? 1 : -1) * velkyMG / 2});
+        const stage::TextSize size = stage::measure(pole, format);
+        const double dx = -size.width / 2, dy = -size.height / 2;
+        art.add(stage::outlines(pole, format),
+                {axisX.x, axisX.y, axisZ.x, axisZ.y, middle.x + axisX.x * dx + axisZ.x * dy,
+                 middle.y + axisX.y * dx + axisZ.y * dy});
     }
 }
 
 // A slider's thumb is the magnet that it moves. The slider lies turned by 90 degrees: its right is
 // down.
-void kresliPalec(stage::Drawing& art, bool modry) {
-    constexpr double r = 14.5, sirka = 10, pul = 9;  // px: the disc, the magnet, half its length
+void drawThumb(stage::Drawing& art, bool isBlue) {
+    constexpr double r = 14.5, width = 10, half = 9;  // px: the disc, the magnet, half its length
     art.fill(palette::ink, 0.16).circle(1.5, 0, r).endFill();
     art.line(2, palette::accent).fill(palette::card).circle(0, 0, r - 1).endFill().noLine();
-    art.fill(modry ? 0x0000FF : 0x009900).rect(-pul, -sirka / 2, pul, sirka).endFill();
-    art.fill(0xFF0000).rect(0, -sirka / 2, pul, sirka).endFill();
+    art.fill(isBlue ? 0x0000FF : 0x009900).rect(-half, -width / 2, half, width).endFill();
+    art.fill(0xFF0000).rect(0, -width / 2, half, width).endFill();
 }
 
 // Until the first touch: a magnet can be led down.
-void kresliSipkuDolu(stage::Drawing& art) {
+void drawDownArrow(stage::Drawing& art) {
     art.line({.width = 4, .colour = 0x8A97A5, .cap = stage::Cap::round});
     art.moveTo(0, 0).lineTo(0, 26).moveTo(-7, 18).lineTo(0, 26).lineTo(7, 18).noLine();
 }
 
-void kresliTlacitkoMagnet(stage::Drawing& art, int snimek) {
-    constexpr double sirka = 96, vyska = 40, okraj = 8;
-    kit::card(art, {0, 0, sirka, vyska}, velikosti.corner);
-    const double pul = sirka / 2;
-    art.fill(0xFF0000).rect(okraj, okraj, pul - okraj, vyska - 2 * okraj).endFill();
-    art.fill(snimek == 1 ? 0x0000FF : 0x009900);
-    art.rect(pul, okraj, pul - okraj, vyska - 2 * okraj).endFill();
-    art.fill(0xFFFFFF, 0.25).rect(okraj, okraj, sirka - 2 * okraj, 6).endFill();
+void drawMagnetButton(stage::Drawing& art, int look) {
+    constexpr double width = 96, height = 40, margin = 8;
+    kit::card(art, {0, 0, width, height}, sizes.corner);
+    const double half = width / 2;
+    art.fill(0xFF0000).rect(margin, margin, half - margin, height - 2 * margin).endFill();
+    art.fill(look == 1 ? 0x0000FF : 0x009900);
+    art.rect(half, margin, half - margin, height - 2 * margin).endFill();
+    art.fill(0xFFFFFF, 0.25).rect(margin, margin, width - 2 * margin, 6).endFill();
     art.line(kit::edge, palette::ink);
-    art.rect(okraj, okraj, sirka - 2 * okraj, vyska - 2 * okraj).noLine();
+    art.rect(margin, margin, width - 2 * margin, height - 2 * margin).noLine();
 }
 
 // --- Scene
 
-constexpr std::size_t pocetDomen = strana * strana * strana, pocetSpendliku = 30;
-using Domeny = std::array<CmagnetFerromagnetismus*, pocetDomen>;
-using Spendliky = std::array<CspendlikFerromagnetismusExterni*, pocetSpendliku>;
+constexpr std::size_t domainCount = side * side * side, pocetSpendliku = 30;
+using Domains = std::array<CmagnetFerromagnetismus*, domainCount>;
+using Pins = std::array<CspendlikFerromagnetismusExterni*, pocetSpendliku>;
 
 class Ferro : public stage::Module {
 public:
     Ferro();
 
 private:
-    void postavStul();
-    void postavOvladani();
-    void postavMagnety();
-    void nastaveni();  // the domains
-    void udelejSpendliky();
+    void addTable();
+    void addControls();
+    void addMagnets();
+    void nastaveni();        // the domains
+    void udelejSpendliky();  // the pins
 
     void sliderChanged1();
     void sliderChanged2();
-    void zmena1() { zmagnetuj(magnety1, spendliky1, MCscroll1->value()); }
-    void zmena2() { zmagnetuj(magnety2, spendliky2, MCscroll2->value()); }
-    static void zmagnetuj(const Domeny&, const Spendliky&, double posun);
-    void znovuNastaveni();
-    void tlacitkoKlikMagnet();
+    void zmena1() { magnetize(magnety1, spendliky1, MCscroll1->value()); }
+    void zmena2() { magnetize(magnety2, spendliky2, MCscroll2->value()); }
+    static void magnetize(const Domains&, const Pins&, double depth);
+    void znovuNastaveni();      // all as at first
+    void tlacitkoKlikMagnet();  // the other colours
 
-    Item& pokus = add("pokus");
-    Item& MCdomeny = pokus.add("MCdomeny");
-    Item& podnos = pokus.add("podnos");
-    Item& MCspendliky = podnos.add("MCspendliky");
-    Item& MChrany = pokus.add("MChrany");  // the bars' edges, before the domains and the pins
+    Item& experiment = add("pokus");
+    Item& MCdomeny = experiment.add("MCdomeny");  // the domains
+    Item& tray = experiment.add("podnos");
+    Item& MCspendliky = tray.add("MCspendliky");  // the pins
+    Item& edges = experiment.add("edges");  // the bars' edges, before the domains and the pins
     stage::Slider *MCscroll1 = nullptr, *MCscroll2 = nullptr;
-    stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, kresliTlacitkoMagnet, false);
+    stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, drawMagnetButton, false);
     CmagnetFerromagnetismus *magnet1 = nullptr, *magnet2 = nullptr;
-    Domeny magnety1{}, magnety2{};
-    Spendliky spendliky1{}, spendliky2{};
-    double maxFerro = 0;  // px: the lowest that magnet 1 has been
-    bool magnetModry = true;
+    Domains magnety1{}, magnety2{};   // of the left bar and of the right one
+    Pins spendliky1{}, spendliky2{};  // below them
+    double maxFerro = 0;              // px: the lowest that magnet 1 has been
+    bool magnetModry = true;          // south is blue, not green
 };
 
-Ferro::Ferro() : Module(scena) {
-    postavStul();
-    postavOvladani();
-    postavMagnety();
+Ferro::Ferro() : Module(sceneSize) {
+    addTable();
+    addControls();
+    addMagnets();
     nastaveni();
     udelejSpendliky();
 }
 
-void Ferro::postavStul() {
-    kit::room(*this, stul);
-    pokus.setMatrix(naScenu);
-    podnos.y = zdvihSpendliku;
-    for (const bool prava : {false, true}) {
-        const Kov& kov = prava ? mekkeZelezo : ocel;
-        const Point posun = prava ? posunTyce2 : Point{};
-        const stage::Matrix misto = stage::at(posun);
-        kit::shadow(*this, naScene(Point{168, 322} + posun), 190 * zmenseni);
-        stage::Drawing vzadu, vpredu;
-        kresliStojan(vzadu);
-        kresliTyc(vzadu, kov, false);
-        kresliTyc(vpredu, kov, true);
-        pokus.art.add(vzadu, misto);
-        MChrany.art.add(vpredu, misto);
+void Ferro::addTable() {
+    kit::room(*this, tableY);
+    experiment.setMatrix(toScene);
+    tray.y = plateLift;
+    for (const bool isRight : {false, true}) {
+        const Metal& metal = isRight ? softIron : steel;
+        const Point offset = isRight ? barOffset : Point{};
+        const stage::Matrix place = stage::at(offset);
+        kit::shadow(*this, onScene(Point{168, 322} + offset), 190 * reduction);
+        stage::Drawing behind, inFront;
+        drawStand(behind);
+        drawBar(behind, metal, false);
+        drawBar(inFront, metal, true);
+        experiment.art.add(behind, place);
+        edges.art.add(inFront, place);
     }
 }
 
-constexpr double x1 = 164, x2 = 371;            // px: the magnets' middles,
-constexpr double nahore1 = -54, nahore2 = -43;  // when they are up
+constexpr double leftX = 164, rightX = 371;        // px: the magnets' middles,
+constexpr double leftTopY = -54, rightTopY = -43;  // when they are up
 
 // Each slider lies beside its magnet, both at one height, and its thumb moves with it.
-void Ferro::postavOvladani() {
-    constexpr double palec = 29;      // px
-    constexpr double pulDrahy = 3;    // px: half the track's width
-    constexpr double odMagnetu = 74;  // px
-    const auto posuvnik = [this](const char* jmeno, Point magnet, double odstup,
-                                 void (Ferro::*zmena)()) {
-        const double x = naScene(magnet).x + odstup, y = naScene({x1, nahore1}).y;
-        const double draha = nejvice * zmenseni;  // px
-        kit::card(art, {x - 19, y - 19, 38, draha + 38}, velikosti.corner);
-        auto& s = add<stage::Slider>(jmeno, draha);
-        s.moveTo(x + pulDrahy, y);
+void Ferro::addControls() {
+    constexpr double thumb = 29;       // px
+    constexpr double halfTrack = 3;    // px: half the track's width
+    constexpr double fromMagnet = 74;  // px
+    const auto addSlider = [this](const char* name, Point magnet, double aside,
+                                  void (Ferro::*changed)()) {
+        const double x = onScene(magnet).x + aside, y = onScene({leftX, leftTopY}).y;
+        const double way = fullWay * reduction;  // px
+        kit::card(art, {x - 19, y - 19, 38, way + 38}, sizes.corner);
+        auto& s = add<stage::Slider>(name, way);
+        s.moveTo(x + halfTrack, y);
         s.rotation = 90;
-        s.setRange(0, nejvice, 0);
-        s.setThumb(palec, [this](stage::Drawing& d, bool) { kresliPalec(d, magnetModry); });
-        Item& dolu = add(std::string("dolu") + jmeno);
-        dolu.moveTo(x, y + 30);
-        dolu.finger = stage::Finger::through;
-        kresliSipkuDolu(dolu.art);
-        s.onChange = [this, zmena, &dolu](double) {
-            dolu.visible = false;
-            (this->*zmena)();
+        s.setRange(0, fullWay, 0);
+        s.setThumb(thumb, [this](stage::Drawing& d, bool) { drawThumb(d, magnetModry); });
+        Item& downArrow = add(std::string("down") + name);
+        downArrow.moveTo(x, y + 30);
+        downArrow.finger = stage::Finger::through;
+        drawDownArrow(downArrow.art);
+        s.onChange = [this, changed, &downArrow](double) {
+            downArrow.visible = false;
+            (this->*changed)();
         };
         return &s;
     };
-    MCscroll1 = posuvnik("MCscroll1", {x1, nahore1}, -odMagnetu, &Ferro::sliderChanged1);
-    MCscroll2 = posuvnik("MCscroll2", {x2, nahore2}, odMagnetu, &Ferro::sliderChanged2);
+    MCscroll1 = addSlider("MCscroll1", {leftX, leftTopY}, -fromMagnet, &Ferro::sliderChanged1);
+    MCscroll2 = addSlider("MCscroll2", {rightX, rightTopY}, fromMagnet, &Ferro::sliderChanged2);
 
-    bMagnet.moveTo(scena.width - velikosti.gap - bMagnet.width(), 350);
+    bMagnet.moveTo(sceneSize.width - sizes.gap - bMagnet.width(), 350);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
-    const Point dole = kit::lowerLeft(*this);
-    kit::addRunButton(*this, "bReset", kit::Run::reset, dole.x, dole.y).onTap = [this](auto&) {
+    const Point corner = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "bReset", kit::Run::reset, corner.x, corner.y).onTap = [this](auto&) {
         znovuNastaveni();
     };
     kit::addLogoButton(*this, {.higher = 56});
 }
 
-void Ferro::postavMagnety() {
-    const auto magnet = [this](const char* jmeno, double x, double y) {
-        auto& m =
-            pokus.add<CmagnetFerromagnetismus>(jmeno, 1, velkyMG, velkyMG, 2 * velkyMG, OTOCENI);
+void Ferro::addMagnets() {
+    const auto addMagnet = [this](const char* name, double x, double y) {
+        auto& m = experiment.add<CmagnetFerromagnetismus>(name, 1, velkyMG, velkyMG, 2 * velkyMG,
+                                                          OTOCENI);
         m.moveTo(x, y);
         m.finger = stage::Finger::through;
-        kresliZaves(m.art);
-        napisPoly(m.art);
+        drawHanger(m.art);
+        writePoles(m.art);
         return &m;
     };
-    magnet1 = magnet("magnet1", x1, nahore1);
-    magnet2 = magnet("magnet2", x2, nahore2 - 1);
+    magnet1 = addMagnet("magnet1", leftX, leftTopY);
+    magnet2 = addMagnet("magnet2", rightX, rightTopY - 1);
 }
 
 // From the deepest layer to the front one.
 void Ferro::nastaveni() {
     std::size_t i = 0;
-    for (int vrstva = strana - 1; vrstva >= 0; --vrstva)
-        for (int rada = 0; rada < strana; ++rada)
-            for (int sloupec = 0; sloupec < strana; ++sloupec, ++i)
-                for (const bool prava : {false, true}) {
-                    auto& domena = MCdomeny.add<CmagnetFerromagnetismus>(
-                        (prava ? "magnety2_" : "magnety1_") + std::to_string(i), 0.1, malyMG,
+    for (int layer = side - 1; layer >= 0; --layer)
+        for (int row = 0; row < side; ++row)
+            for (int column = 0; column < side; ++column, ++i)
+                for (const bool isRight : {false, true}) {
+                    auto& domain = MCdomeny.add<CmagnetFerromagnetismus>(
+                        (isRight ? "magnety2_" : "magnety1_") + std::to_string(i), 0.1, malyMG,
                         malyMG, 2 * malyMG, OTOCENI);
-                    domena.moveTo(mistoDomeny(sloupec, rada, vrstva) +
-                                  (prava ? posunTyce2 : Point{}));
-                    domena.setScale(zvetseniDomen);
-                    domena.colour = vDalce(prava ? mekkeZelezo.vzadu : ocel.vzadu, vrstva);
-                    domena.nastavOtoceni(OTOCENI.x);
-                    (prava ? magnety2 : magnety1)[i] = &domena;
+                    domain.moveTo(domainPlace(column, row, layer) +
+                                  (isRight ? barOffset : Point{}));
+                    domain.setScale(domainScale);
+                    domain.colour = atDepth(isRight ? softIron.back : steel.back, layer);
+                    domain.nastavOtoceni(OTOCENI.x);
+                    (isRight ? magnety2 : magnety1)[i] = &domain;
                 }
 }
 
 // Two heaps below the bars. The heads are spread evenly in depth, the nearest last.
 void Ferro::udelejSpendliky() {
-    constexpr double polomer = 50;  // px
-    const auto hromada = [this](const std::string& jmeno, Spendliky& spendliky, Point3 stred) {
+    constexpr double radius = 50;  // px
+    const auto addHeap = [this](const std::string& name, Pins& pins, Point3 middle) {
         for (std::size_t k = 0; k < pocetSpendliku; ++k) {
-            const double d = 2 * polomer * double(k + 1) / pocetSpendliku - polomer;
-            const double uhel = 2 * stage::pi * stage::random();
-            const double r = polomer * stage::random();
-            spendliky[k] = &MCspendliky.add<CspendlikFerromagnetismusExterni>(
-                jmeno + std::to_string(k), OTOCENI,
-                Point3{stred.x + r * std::cos(uhel), stred.y - d, 0});
+            const double depth = 2 * radius * double(k + 1) / pocetSpendliku - radius;
+            const double angle = 2 * stage::pi * stage::random();
+            const double r = radius * stage::random();
+            pins[k] = &MCspendliky.add<CspendlikFerromagnetismusExterni>(
+                name + std::to_string(k), OTOCENI,
+                Point3{middle.x + r * std::cos(angle), middle.y - depth, 0});
         }
     };
-    hromada("spendliky1_", spendliky1, {249, -469, 0});
-    hromada("spendliky2_", spendliky2, {468, -506, 0});
+    addHeap("spendliky1_", spendliky1, {249, -469, 0});
+    addHeap("spendliky2_", spendliky2, {468, -506, 0});
 }
 
 // --- Controls
 
 // Steel keeps what its magnet has done to it.
 void Ferro::sliderChanged1() {
-    const double posun = MCscroll1->value();
-    magnet1->y = nahore1 + posun;
-    if (posun <= maxFerro) return;
+    const double depth = MCscroll1->value();
+    magnet1->y = leftTopY + depth;
+    if (depth <= maxFerro) return;
     zmena1();
-    maxFerro = posun;
+    maxFerro = depth;
 }
 
 void Ferro::sliderChanged2() {
-    magnet2->y = nahore2 + MCscroll2->value();
+    magnet2->y = rightTopY + MCscroll2->value();
     zmena2();
 }
 
-void Ferro::zmagnetuj(const Domeny& domeny, const Spendliky& spendliky, double posun) {
-    for (auto* domena : domeny)
-        domena->zmena(uhelDomeny(domena->otoceni, posun), OTOCENI.y, OTOCENI.z);
-    for (auto* spendlik : spendliky) spendlik->magnetizace(-posun * delkaSpendliku / nejvice);
+void Ferro::magnetize(const Domains& domains, const Pins& pins, double depth) {
+    for (auto* domain : domains)
+        domain->zmena(domainAngle(domain->otoceni, depth), OTOCENI.y, OTOCENI.z);
+    for (auto* pin : pins) pin->magnetizace(-depth * delkaSpendliku / fullWay);
 }
 
 void Ferro::znovuNastaveni() {
     MCscroll1->setValue(0);
     MCscroll2->setValue(0);
-    magnet1->y = nahore1;
-    magnet2->y = nahore2;
+    magnet1->y = leftTopY;
+    magnet2->y = rightTopY;
     maxFerro = 0;
-    for (const auto* domeny : {&magnety1, &magnety2})
-        for (auto* domena : *domeny) domena->nastavOtoceni(OTOCENI.x);
+    for (const auto* domains : {&magnety1, &magnety2})
+        for (auto* domain : *domains) domain->nastavOtoceni(OTOCENI.x);
     MCspendliky.removeAll();
     udelejSpendliky();
 }
@@ -369,15 +368,15 @@ void Ferro::znovuNastaveni() {
 void Ferro::tlacitkoKlikMagnet() {
     magnetModry = !magnetModry;
     bMagnet.goTo(magnetModry ? 1 : 2);
-    for (stage::Slider* posuvnik : {MCscroll1, MCscroll2}) posuvnik->redraw();
-    const auto prebarvi = [this](CmagnetFerromagnetismus& magnet) {
+    for (stage::Slider* slider : {MCscroll1, MCscroll2}) slider->redraw();
+    const auto repaint = [this](CmagnetFerromagnetismus& magnet) {
         magnet.modra = magnetModry;
         magnet.zmena(magnet.otoceniX, OTOCENI.y, OTOCENI.z);
     };
-    prebarvi(*magnet1);
-    prebarvi(*magnet2);
-    for (const auto* domeny : {&magnety1, &magnety2})
-        for (auto* domena : *domeny) prebarvi(*domena);
+    repaint(*magnet1);
+    repaint(*magnet2);
+    for (const auto* domains : {&magnety1, &magnety2})
+        for (auto* domain : *domains) repaint(*domain);
 }
 
 const stage::Registration here = stage::simulation<Ferro>("mag_ferro");

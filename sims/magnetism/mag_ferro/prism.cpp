@@ -17,32 +17,32 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour sever = 0xFF0000, barva1 = 0x0000FF, barva2 = 0x009900;
+constexpr stage::Colour north = 0xFF0000, barva1 = 0x0000FF, barva2 = 0x009900;  // its two souths
 
-// By their corners; the first two are the ends.
+// The faces by their corners; the first two are the ends.
 constexpr std::array<std::array<int, 4>, 6> steny{
     {{0, 1, 2, 3}, {4, 5, 6, 7}, {0, 1, 5, 4}, {1, 2, 6, 5}, {2, 3, 7, 6}, {3, 0, 4, 7}}};
-constexpr int severniKonec = 0, jizniKonec = 1;
+constexpr int northEnd = 0, southEnd = 1;
 
 }  // namespace
 
-CmagnetFerromagnetismus::CmagnetFerromagnetismus(double cara, double a, double b, double c,
-                                                 Point3 pohled)
-    : cara(cara) {
-    const Point3 rohy[] = {
+CmagnetFerromagnetismus::CmagnetFerromagnetismus(double lineWidth, double a, double b, double c,
+                                                 Point3 view)
+    : lineWidth(lineWidth) {
+    const Point3 corners[] = {
         {a / 2, b / 2, 0}, {a / 2, -b / 2, 0}, {-a / 2, -b / 2, 0}, {-a / 2, b / 2, 0}};
     for (std::size_t i = 0; i < 4; ++i) {
-        hranol3Dstart[i] = rohy[i] + Point3{0, 0, c / 2};
-        hranol3Dstart[i + 4] = rohy[i] - Point3{0, 0, c / 2};
-        hranol3Dstart[i + 8] = rohy[i];
+        hranol3Dstart[i] = corners[i] + Point3{0, 0, c / 2};
+        hranol3Dstart[i + 4] = corners[i] - Point3{0, 0, c / 2};
+        hranol3Dstart[i + 8] = corners[i];
     }
-    zmena(pohled.x, pohled.y, pohled.z);
+    zmena(view.x, view.y, view.z);
 }
 
-void CmagnetFerromagnetismus::nastavOtoceni(double cil) {
+void CmagnetFerromagnetismus::nastavOtoceni(double target) {
     otoceni = 360 * stage::random();
-    if (otoceni - cil > 180) otoceni -= 360;
-    if (cil - otoceni > 180) otoceni += 360;
+    if (otoceni - target > 180) otoceni -= 360;
+    if (target - otoceni > 180) otoceni += 360;
     zmena(otoceni, otoceniY, otoceniZ);
 }
 
@@ -58,43 +58,43 @@ void CmagnetFerromagnetismus::zmena(double x, double y, double z) {
 // The three faces that meet in the nearest corner are seen: an upper one is lit, one at the side
 // lies in the shade.
 void CmagnetFerromagnetismus::nakresliHranol() {
-    const auto blizsi = [](Point3 p, Point3 q) { return p.z < q.z; };
-    const int nejblizsi =
-        int(std::max_element(hranol3D.begin(), hranol3D.begin() + 8, blizsi) - hranol3D.begin());
-    const auto mnohouhelnik = [this](const std::array<int, 4>& stena, bool polovina, bool severni) {
-        std::vector<Point> body;
-        for (int roh : stena) {
-            if (polovina && severni && roh >= 4) roh += 4;
-            if (polovina && !severni && roh < 4) roh += 8;
-            body.push_back({hranol3D[roh].x, hranol3D[roh].y});
+    const auto nearer = [](Point3 p, Point3 q) { return p.z < q.z; };
+    const int nearest =
+        int(std::max_element(hranol3D.begin(), hranol3D.begin() + 8, nearer) - hranol3D.begin());
+    const auto polygon = [this](const std::array<int, 4>& face, bool half, bool northern) {
+        std::vector<Point> points;
+        for (int corner : face) {
+            if (half && northern && corner >= 4) corner += 4;
+            if (half && !northern && corner < 4) corner += 8;
+            points.push_back({hranol3D[corner].x, hranol3D[corner].y});
         }
-        pen.polygon(body);
+        pen.polygon(points);
     };
     pen.clear();
-    for (int s = 0; s < int(steny.size()); ++s) {
-        const auto& stena = steny[s];
-        if (std::find(stena.begin(), stena.end(), nejblizsi) == stena.end()) continue;
-        pen.line(cara, 0);
-        if (s != jizniKonec) {
-            pen.fill(sever);
-            mnohouhelnik(stena, true, true);
+    for (int i = 0; i < int(steny.size()); ++i) {
+        const auto& face = steny[i];
+        if (std::find(face.begin(), face.end(), nearest) == face.end()) continue;
+        pen.line(lineWidth, 0);
+        if (i != southEnd) {
+            pen.fill(north);
+            polygon(face, true, true);
             pen.endFill();
         }
-        if (s != severniKonec) {
+        if (i != northEnd) {
             pen.fill(modra ? barva1 : barva2);
-            mnohouhelnik(stena, true, false);
+            polygon(face, true, false);
             pen.endFill();
         }
-        Point3 ven;  // from the middle of the box to that of the face
-        for (const int roh : stena) ven = ven + hranol3D[roh] * 0.25;
-        const double delka = std::hypot(ven.x, ven.y, ven.z);
-        const bool nahore = -ven.y > 0.6 * delka, vpredu = ven.z > 0.7 * delka;
+        Point3 outward;  // from the middle of the box to that of the face
+        for (const int corner : face) outward = outward + hranol3D[corner] * 0.25;
+        const double length = std::hypot(outward.x, outward.y, outward.z);
+        const bool isUpper = -outward.y > 0.6 * length, isFront = outward.z > 0.7 * length;
         pen.noLine();
-        if (nahore || vpredu)
-            pen.fill(0xFFFFFF, nahore ? 0.4 : 0.17);
+        if (isUpper || isFront)
+            pen.fill(0xFFFFFF, isUpper ? 0.4 : 0.17);
         else
             pen.fill(palette::ink, 0.15);
-        mnohouhelnik(stena, false, false);
+        polygon(face, false, false);
         pen.endFill();
     }
 }
@@ -106,49 +106,49 @@ namespace {
 constexpr Point stred{47, 308};  // px: the origin of the pins' space
 constexpr double sklon = 5;      // px that the tip of a lying pin may hang lower than its head
 
-constexpr int pocetHlavicek = 16;
+constexpr int headLooks = 16;
 
-void kresliHlavicku(stage::Drawing& art, int snimek) {
-    constexpr std::array<stage::Colour, pocetHlavicek> barvy{
+void drawHead(stage::Drawing& art, int look) {
+    constexpr std::array<stage::Colour, headLooks> colours{
         0xE23B3B, 0xF2762E, 0xF5A623, 0xF7D038, 0xB7D433, 0x5DBB46, 0x2E9E6B, 0x2BB5B0,
         0x38A9E0, 0x2F6FDB, 0x4B4FD0, 0x7B46C9, 0xB044C0, 0xE0459B, 0xF08CA8, 0xF4F4F0};
-    kit::ball(art, 0, 0, 5.5, barvy[snimek - 1]);
+    kit::ball(art, 0, 0, 5.5, colours[look - 1]);
 }
 
-Point naScene(Point3 pohled, Point3 p) {
-    const Point3 q = kit::dejSouradniceZYX(pohled, p);
+Point onScene(Point3 view, Point3 p) {
+    const Point3 q = kit::dejSouradniceZYX(view, p);
     return stred + Point{q.x, q.y};
 }
 
 }  // namespace
 
-CspendlikFerromagnetismusExterni::CspendlikFerromagnetismusExterni(Point3 pohled, Point3 hlavicka)
-    : pohled(pohled),
-      kulicka(hlavicka),
+CspendlikFerromagnetismusExterni::CspendlikFerromagnetismusExterni(Point3 view, Point3 head)
+    : view(view),
+      kulicka(head),
       uhel(2 * stage::pi * stage::random()),
       barvaKov(0x111111 * stage::Colour(stage::rounded(5 * stage::random()))) {
-    moveTo(naScene(pohled, kulicka));
-    add<stage::Film>("MChlavicka_20", pocetHlavicek, kresliHlavicku, false)
-        .goTo(1 + int(pocetHlavicek * stage::random()));
+    moveTo(onScene(view, kulicka));
+    add<stage::Film>("MChlavicka_20", headLooks, drawHead, false)
+        .goTo(1 + int(headLooks * stage::random()));
     nakreslispendlik();
 }
 
 void CspendlikFerromagnetismusExterni::nakreslispendlik() {
-    kresliKov(kulicka + Point3{delkaSpendliku * std::cos(uhel), delkaSpendliku * std::sin(uhel),
+    drawShaft(kulicka + Point3{delkaSpendliku * std::cos(uhel), delkaSpendliku * std::sin(uhel),
                                sklon * stage::random()});
 }
 
-void CspendlikFerromagnetismusExterni::magnetizace(double vyska) {
-    const double naStole =
-        std::sqrt(std::max(0.0, delkaSpendliku * delkaSpendliku - vyska * vyska));
-    kresliKov(kulicka + Point3{naStole * std::cos(uhel), naStole * std::sin(uhel),
-                               std::max(vyska, -delkaSpendliku)});
+void CspendlikFerromagnetismusExterni::magnetizace(double height) {
+    const double onTable =
+        std::sqrt(std::max(0.0, delkaSpendliku * delkaSpendliku - height * height));
+    drawShaft(kulicka + Point3{onTable * std::cos(uhel), onTable * std::sin(uhel),
+                               std::max(height, -delkaSpendliku)});
 }
 
-void CspendlikFerromagnetismusExterni::kresliKov(Point3 hrot) {
-    const Point konec = naScene(pohled, hrot) - place();
+void CspendlikFerromagnetismusExterni::drawShaft(Point3 tip) {
+    const Point end = onScene(view, tip) - place();
     pen.clear();
-    pen.line({.width = 2, .colour = barvaKov}).moveTo(0, 0).lineTo(konec);
+    pen.line({.width = 2, .colour = barvaKov}).moveTo(0, 0).lineTo(end);
 }
 
 }  // namespace mag_ferro

@@ -17,19 +17,19 @@ constexpr kit::Point3 OTOCENI{263, 0, 345};
 // A box whose +z half is red, its north; its origin is its middle.
 class CmagnetFerromagnetismus : public stage::Item {
 public:
-    CmagnetFerromagnetismus(double cara, double a, double b, double c, kit::Point3 pohled);
+    CmagnetFerromagnetismus(double lineWidth, double a, double b, double c, kit::Point3 view);
 
     void zmena(double otoceniX, double otoceniY, double otoceniZ);  // turns and redraws it
-    void nastavOtoceni(double cil);  // a random angle about x, at most half a turn from this one
+    void nastavOtoceni(double target);  // a random angle about x, at most half a turn from this one
 
     double otoceniX, otoceniY, otoceniZ;  // degrees: as it is drawn
     double otoceni = 0;                   // degrees about x: where the domain looks by itself
     bool modra = true;                    // its south is blue, else green; seen when it is redrawn
 
 private:
-    void nakresliHranol();
+    void nakresliHranol();  // the box
 
-    const double cara;                          // px: the outlines' width
+    const double lineWidth;                     // px: the outlines' width
     std::array<kit::Point3, 12> hranol3Dstart;  // +z end, -z end, the middle where colours meet
     std::array<kit::Point3, 12> hranol3D;       // the same, turned
 };
@@ -39,17 +39,17 @@ constexpr double delkaSpendliku = 30;  // px
 // A pin. Its head stays on the table, its shaft rises about it.
 class CspendlikFerromagnetismusExterni : public stage::Item {
 public:
-    CspendlikFerromagnetismusExterni(kit::Point3 pohled, kit::Point3 hlavicka);
-    void magnetizace(double vyska);  // the tip's, from 0 to -30
+    CspendlikFerromagnetismusExterni(kit::Point3 view, kit::Point3 head);
+    void magnetizace(double height);  // the tip's, from 0 to -30
 
 private:
     void nakreslispendlik();  // it lies
-    void kresliKov(kit::Point3 hrot);
+    void drawShaft(kit::Point3 tip);
 
-    const kit::Point3 pohled;
-    const kit::Point3 kulicka;
-    const double uhel;  // rad: where the shaft points on the table
-    const stage::Colour barvaKov;
+    const kit::Point3 view;
+    const kit::Point3 kulicka;     // its head
+    const double uhel;             // rad: where the shaft points on the table
+    const stage::Colour barvaKov;  // the shaft's
 };
 
 }  // namespace mag_ferro

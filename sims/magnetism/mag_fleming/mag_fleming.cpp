@@ -23,12 +23,12 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-enum Stav { nacteni = 1, smer1, smer2 };  // the current's direction
+enum State { loading = 1, leftPlus, rightPlus };  // the current's direction
 
 constexpr double prirustek = 1.0 / 24;                             // s
 constexpr double rychlostZapinani = 30, rychlostVychylovani = 60;  // pictures a second
-constexpr int vlevo = 2;                                           // the swing's last picture there
-constexpr int krouzkyDo = KONEC - 8;  // further right the rings turn no more
+constexpr int leftmost = 2;                                        // the swing's last picture there
+constexpr int ringsUpTo = KONEC - 8;  // further right the rings turn no more
 
 class Fleming : public stage::Module {
 public:
@@ -36,23 +36,23 @@ public:
     void vyberJazyk(const std::string& code) override;
 
 private:
-    void postavOvladani();
-    void postavSipky();
+    void addControls();
+    void addArrows();
 
-    void zapinani();
-    void vypinani();
-    void vychylovani();
-    void ukazHoupacku(int obrazek);
+    void zapinani();     // the lever closes
+    void vypinani();     // it opens
+    void vychylovani();  // the swing moves
+    void showSwing(int picture);
 
-    void otocMagnet();
-    void zmenBarvu();
-    void otocProud();
-    void nastavMagnet();
-    void nastavProud();
-    void nastavSilu();
-    void napoveda(int stupen);
+    void turnMagnet();
+    void changeColour();
+    void turnCurrent();
+    void nastavMagnet();  // the field's arrow
+    void nastavProud();   // the current's
+    void nastavSilu();    // the force's
+    void showHelp(int level);
 
-    bool magnetModry = true;                         // its colours
+    bool magnetModry = true;                         // the magnet's south is blue, not green
     bool MAGNET = false;                             // it is turned over
     bool DOPRAVA = true;                             // the force points to the right
     bool UKAZAT = false;                             // the arrows are shown
@@ -62,26 +62,28 @@ private:
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's
 
     // From back to front.
-    Film& stojan = add<Film>("stojan", 2, kresliStojan, false);
-    Film& MCkrouzekZa = add<Film>("MCkrouzekZa", KONEC, kresliKrouzek, false);
-    Film& MCcivkaZa = add<Film>("MCcivkaZa", KONEC, kresliZaves, false);
-    Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, kresliPodkovu, false);
-    Film& MCmagnet = add<Film>("MCmagnet", 4, kresliPoly, false);
-    Film& MCspirala = add<Film>("MCspirala", KONEC, kresliVodic, false);
-    Film& MCcivkaPred = add<Film>("MCcivkaPred", KONEC, kresliZaves, false);
-    Film& MCkrouzekPred = add<Film>("MCkrouzekPred", KONEC, kresliKrouzek, false);
-    Film& MCrucicka = add<Film>("MCrucicka", KONEC, kresliRucicku, false);
-    Film& MCpacka = add<Film>("MCpacka", packaCELKEM, kresliPacku, false);
+    Film& stand = add<Film>("stand", 2, drawStand, false);
+    Film& MCkrouzekZa = add<Film>("MCkrouzekZa", KONEC, drawRing, false);
+    Film& MCcivkaZa = add<Film>("MCcivkaZa", KONEC, drawHanger, false);
+    Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
+    Film& MCmagnet = add<Film>("MCmagnet", 4, drawPoles, false);
+    Film& MCspirala = add<Film>("MCspirala", KONEC, drawConductor, false);
+    Film& MCcivkaPred = add<Film>("MCcivkaPred", KONEC, drawHanger, false);
+    Film& MCkrouzekPred = add<Film>("MCkrouzekPred", KONEC, drawRing, false);
+    Film& MCrucicka = add<Film>("MCrucicka", KONEC, drawNeedle, false);
+    Film& MCpacka = add<Film>("MCpacka", packaCELKEM, drawLever, false);
+    // The source's poles, blue and red, either way round.
     Item &MCmodry1 = add("MCmodry1"), &MCcerveny1 = add("MCcerveny1"), &MCmodry2 = add("MCmodry2"),
          &MCcerveny2 = add("MCcerveny2");
+    // The arrows of the field (up, down), the current (away, towards us), the force (right, left).
     Item &MCindukceD = add("MCindukceD"), &MCindukceT = add("MCindukceT");
     Item &MCproudB = add("MCproudB"), &MCproudF = add("MCproudF");
     Item &MCsilaR = add("MCsilaR"), &MCsilaL = add("MCsilaL");
-    std::vector<Item*> pismena;          // of the arrows: B, I, F
+    std::vector<Item*> letters;          // beside the arrows: B, I, F
     Item& MChelp_en = add("MChelp_en");  // the rule in words, beside the arrows
     Item& MChelp_cz = add("MChelp_cz");  // the arrows alone
-    Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");
-    Film& bMagnet = add<Film>("bMagnet", 2, kresliBarvy, false);
+    Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");  // hands that show what to turn
+    Film& bMagnet = add<Film>("bMagnet", 2, drawColours, false);
     stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
 
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -91,74 +93,74 @@ private:
                                    }};
 };
 
-Fleming::Fleming() : Module({640, 400}, smer2) {
+Fleming::Fleming() : Module({640, 400}, rightPlus) {
     kit::room(*this, 296);
     kit::shadow(*this, {90, 314}, 96);    // of the stand
     kit::shadow(*this, {203, 349}, 194);  // of the magnet
     kit::shadow(*this, {523, 331}, 146);  // of the source
     akceKresleni.start();
-    for (Film* vzadu : {&MCkrouzekZa, &MCcivkaZa}) vzadu->moveTo(vHloubce(zadniKonec));
-    for (Film* vpredu : {&MCkrouzekPred, &MCcivkaPred}) vpredu->moveTo(vHloubce(predniKonec));
-    ukazHoupacku(STRED);
-    for (Item* houpacka : {&MCspirala, &MCcivkaPred, &MCkrouzekPred, &MCrucicka})
-        houpacka->finger = stage::Finger::through;
+    for (Film* back : {&MCkrouzekZa, &MCcivkaZa}) back->moveTo(atDepth(backEnd));
+    for (Film* front : {&MCkrouzekPred, &MCcivkaPred}) front->moveTo(atDepth(frontEnd));
+    showSwing(STRED);
+    for (Item* part : {&MCspirala, &MCcivkaPred, &MCkrouzekPred, &MCrucicka})
+        part->finger = stage::Finger::through;
 
     MCmagnet.handCursor = true;
-    MCmagnet.onTap = [this](auto&) { otocMagnet(); };
-    postavSipky();
-    postavOvladani();
+    MCmagnet.onTap = [this](auto&) { turnMagnet(); };
+    addArrows();
+    addControls();
 
-    const auto poly = [this](bool prvni) {
-        MCmodry1.visible = MCcerveny1.visible = prvni;
-        MCmodry2.visible = MCcerveny2.visible = !prvni;
-        stojan.goTo(prvni ? 1 : 2);
+    const auto showPoles = [this](bool first) {
+        MCmodry1.visible = MCcerveny1.visible = first;
+        MCmodry2.visible = MCcerveny2.visible = !first;
+        stand.goTo(first ? 1 : 2);
     };
-    rule(smer1, [poly] { poly(true); });
-    rule(smer2, [poly] { poly(false); });
-    goTo(smer1);
-    napoveda(0);
+    rule(leftPlus, [showPoles] { showPoles(true); });
+    rule(rightPlus, [showPoles] { showPoles(false); });
+    goTo(leftPlus);
+    showHelp(0);
 }
 
 // --- One frame
 
 void Fleming::zapinani() {
     casZapinani += rychlostZapinani * prirustek;
-    const int obrazek = int(stage::rounded(casZapinani)) + 1;
-    if (obrazek >= KONTAKT) SMER = 1;  // also when it was closed already
-    ZAPNUTO = obrazek <= packaCELKEM;
-    if (ZAPNUTO) MCpacka.goTo(obrazek);
+    const int picture = int(stage::rounded(casZapinani)) + 1;
+    if (picture >= KONTAKT) SMER = 1;  // also when it was closed already
+    ZAPNUTO = picture <= packaCELKEM;
+    if (ZAPNUTO) MCpacka.goTo(picture);
 }
 
 void Fleming::vypinani() {
     casZapinani -= rychlostZapinani * prirustek;
-    const int obrazek = int(stage::rounded(casZapinani)) - 1;
-    VYPNUTO = obrazek < 0;
+    const int picture = int(stage::rounded(casZapinani)) - 1;
+    VYPNUTO = picture < 0;
     if (VYPNUTO) return;
-    if (obrazek < KONTAKT) SMER = -1;
-    MCpacka.goTo(obrazek);
+    if (picture < KONTAKT) SMER = -1;
+    MCpacka.goTo(picture);
 }
 
 // The swing stays on the side where the force throws it.
 void Fleming::vychylovani() {
-    const double krok = rychlostVychylovani * prirustek * SMER;
-    casVychylovani += DOPRAVA ? krok : -krok;
-    const int od = DOPRAVA ? STRED : vlevo, po = DOPRAVA ? KONEC : STRED;
-    int obrazek = int(stage::rounded(casVychylovani));
-    if (obrazek < od || obrazek > po || obrazek == STRED)
-        casVychylovani = obrazek = std::clamp(obrazek, od, po);
-    ukazHoupacku(obrazek);
+    const double step = rychlostVychylovani * prirustek * SMER;
+    casVychylovani += DOPRAVA ? step : -step;
+    const int from = DOPRAVA ? STRED : leftmost, to = DOPRAVA ? KONEC : STRED;
+    int picture = int(stage::rounded(casVychylovani));
+    if (picture < from || picture > to || picture == STRED)
+        casVychylovani = picture = std::clamp(picture, from, to);
+    showSwing(picture);
 }
 
-void Fleming::ukazHoupacku(int obrazek) {
-    for (Film* dil : {&MCrucicka, &MCcivkaPred, &MCcivkaZa, &MCspirala}) dil->goTo(obrazek);
-    if (obrazek > krouzkyDo) return;
-    MCkrouzekPred.goTo(obrazek);
-    MCkrouzekZa.goTo(obrazek);
+void Fleming::showSwing(int picture) {
+    for (Film* part : {&MCrucicka, &MCcivkaPred, &MCcivkaZa, &MCspirala}) part->goTo(picture);
+    if (picture > ringsUpTo) return;
+    MCkrouzekPred.goTo(picture);
+    MCkrouzekZa.goTo(picture);
 }
 
 // --- What the user turns
 
-void Fleming::otocMagnet() {
+void Fleming::turnMagnet() {
     MCprst1.visible = false;
     DOPRAVA = !DOPRAVA;
     MAGNET = !MAGNET;
@@ -167,16 +169,16 @@ void Fleming::otocMagnet() {
     nastavSilu();
 }
 
-void Fleming::zmenBarvu() {
+void Fleming::changeColour() {
     magnetModry = !magnetModry;
     MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
     bMagnet.goTo(magnetModry ? 1 : 2);
     MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
 }
 
-void Fleming::otocProud() {
+void Fleming::turnCurrent() {
     MCprst2.visible = false;
-    goTo(frame() == smer1 ? smer2 : smer1);
+    goTo(frame() == leftPlus ? rightPlus : leftPlus);
     DOPRAVA = !DOPRAVA;
     nastavProud();
     nastavSilu();
@@ -188,25 +190,25 @@ void Fleming::nastavMagnet() {
 }
 
 void Fleming::nastavProud() {
-    MCproudB.visible = UKAZAT && frame() == smer1;
-    MCproudF.visible = UKAZAT && frame() == smer2;
+    MCproudB.visible = UKAZAT && frame() == leftPlus;
+    MCproudF.visible = UKAZAT && frame() == rightPlus;
 }
 
 void Fleming::nastavSilu() {
     MCsilaR.visible = UKAZAT && DOPRAVA;
     MCsilaL.visible = UKAZAT && !DOPRAVA;
     // The field's arrow stands where the conductor does not swing to.
-    for (Item* indukce : {&MCindukceD, &MCindukceT}) indukce->x = DOPRAVA ? -114 : 0;
+    for (Item* arrow : {&MCindukceD, &MCindukceT}) arrow->x = DOPRAVA ? -114 : 0;
 }
 
 // 0: none, 1: the arrows with their letters and the rule, 2: the arrows alone, for the class to
 // name. The button that is seen leads on.
-void Fleming::napoveda(int stupen) {
-    UKAZAT = stupen != 0;
-    MChelp_en.visible = stupen == 1;
-    MChelp_cz.visible = stupen == 2;
-    for (Item* pismeno : pismena) pismeno->visible = stupen == 1;
-    for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == stupen;
+void Fleming::showHelp(int level) {
+    UKAZAT = level != 0;
+    MChelp_en.visible = level == 1;
+    MChelp_cz.visible = level == 2;
+    for (Item* letter : letters) letter->visible = level == 1;
+    for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == level;
     nastavMagnet();
     nastavProud();
     nastavSilu();
@@ -215,57 +217,57 @@ void Fleming::napoveda(int stupen) {
 // --- Arrows and controls
 
 // The force is I x B: a current away from us in a field that points up pushes to the right.
-void Fleming::postavSipky() {
+void Fleming::addArrows() {
     const struct {
-        Item& sipka;
-        Point od, po;
-        stage::Colour barva;
-        const char* znacka;
-        Point kde;
-    } sipky[] = {{MCindukceD, {318, 296}, {318, 228}, palette::field, "vec{B}", {342, 262}},
-                 {MCindukceT, {318, 228}, {318, 296}, palette::field, "vec{B}", {342, 262}},
-                 {MCproudB, {232, 302}, {302, 254}, palette::current, "I", {218, 312}},
-                 {MCproudF, {302, 254}, {232, 302}, palette::current, "I", {218, 312}},
-                 {MCsilaR, {267, 278}, {392, 278}, palette::force, "vec{F}", {408, 278}},
-                 {MCsilaL, {267, 278}, {172, 278}, palette::force, "vec{F}", {146, 298}}};
-    for (const auto& s : sipky) {
+        Item& arrow;
+        Point from, to;
+        stage::Colour colour;
+        const char* symbol;
+        Point place;
+    } arrows[] = {{MCindukceD, {318, 296}, {318, 228}, palette::field, "vec{B}", {342, 262}},
+                  {MCindukceT, {318, 228}, {318, 296}, palette::field, "vec{B}", {342, 262}},
+                  {MCproudB, {232, 302}, {302, 254}, palette::current, "I", {218, 312}},
+                  {MCproudF, {302, 254}, {232, 302}, palette::current, "I", {218, 312}},
+                  {MCsilaR, {267, 278}, {392, 278}, palette::force, "vec{F}", {408, 278}},
+                  {MCsilaL, {267, 278}, {172, 278}, palette::force, "vec{F}", {146, 298}}};
+    for (const auto& a : arrows) {
         // A white rim and a white ground part them from the magnet.
         for (const Point& rim : {Point{-1.5, 0}, {1.5, 0}, {0, -1.5}, {0, 1.5}})
-            kit::arrow(s.sipka.art, s.od + rim, s.po + rim, 0xFFFFFF, 5);
-        kit::arrow(s.sipka.art, s.od, s.po, s.barva, 4.5);
-        Item& pismeno = s.sipka.add("pismeno");
-        pismena.push_back(&pismeno);
-        pismeno.art.fill(0xFFFFFF).circle(s.kde, 15).endFill();
-        pismeno.art.addCentred(stage::formula(s.znacka, 20, s.barva), s.kde);
-        s.sipka.finger = stage::Finger::through;
+            kit::arrow(a.arrow.art, a.from + rim, a.to + rim, 0xFFFFFF, 5);
+        kit::arrow(a.arrow.art, a.from, a.to, a.colour, 4.5);
+        Item& letter = a.arrow.add("letter");
+        letters.push_back(&letter);
+        letter.art.fill(0xFFFFFF).circle(a.place, 15).endFill();
+        letter.art.addCentred(stage::formula(a.symbol, 20, a.colour), a.place);
+        a.arrow.finger = stage::Finger::through;
     }
 }
 
-void Fleming::postavOvladani() {
+void Fleming::addControls() {
     const struct {
-        Item& pol;
-        Point kde;
+        Item& pole;
+        Point place;
         bool plus;
-    } poly[] = {{MCmodry1, pravyPol, false},
-                {MCcerveny1, levyPol, true},
-                {MCcerveny2, pravyPol, true},
-                {MCmodry2, levyPol, false}};
-    for (const auto& p : poly) {
-        kresliPol(p.pol.art, p.plus);
-        kit::tapSign(p.pol.art, p.pol.art.bounds());
-        p.pol.moveTo(p.kde);
-        p.pol.handCursor = true;
-        p.pol.onTap = [this](auto&) { otocProud(); };
+    } poles[] = {{MCmodry1, rightPole, false},
+                 {MCcerveny1, leftPole, true},
+                 {MCcerveny2, rightPole, true},
+                 {MCmodry2, leftPole, false}};
+    for (const auto& p : poles) {
+        drawPole(p.pole.art, p.plus);
+        kit::tapSign(p.pole.art, p.pole.art.bounds());
+        p.pole.moveTo(p.place);
+        p.pole.handCursor = true;
+        p.pole.onTap = [this](auto&) { turnCurrent(); };
     }
 
     MCprst1.moveTo(142, 318);
-    MCprst1.onTap = [this](auto&) { otocMagnet(); };
-    MCprst2.moveTo(levyPol - Point{2, 0});
+    MCprst1.onTap = [this](auto&) { turnMagnet(); };
+    MCprst2.moveTo(leftPole - Point{2, 0});
     MCprst2.rotation = 90;
-    MCprst2.onTap = [this](auto&) { otocProud(); };
-    for (Item* prst : {&MCprst1, &MCprst2}) {
-        kit::pointingHand(prst->art, 60);
-        prst->handCursor = true;
+    MCprst2.onTap = [this](auto&) { turnCurrent(); };
+    for (Item* hand : {&MCprst1, &MCprst2}) {
+        kit::pointingHand(hand->art, 60);
+        hand->handCursor = true;
     }
 
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
@@ -279,22 +281,22 @@ void Fleming::postavOvladani() {
     };
     bMagnet.moveTo(532, 346);
     bMagnet.handCursor = true;
-    bMagnet.onTap = [this](auto&) { zmenBarvu(); };
+    bMagnet.onTap = [this](auto&) { changeColour(); };
 
     // The rule: first in words, then in arrows, then away with it.
-    constexpr const char* jmena[] = {"Bhelp_en", "Bhelp_cz", "Bhelp_0"};
+    constexpr const char* names[] = {"Bhelp_en", "Bhelp_cz", "Bhelp_0"};
     for (int i = 0; i < 3; ++i) {
-        Bhelp[i] = &kit::addRoundButton(*this, jmena[i], palette::accent,
+        Bhelp[i] = &kit::addRoundButton(*this, names[i], palette::accent,
                                         i < 2 ? kit::theorySign : kit::closeSign, 584, 346);
-        Bhelp[i]->onTap = [this, i](auto&) { napoveda((i + 1) % 3); };
+        Bhelp[i]->onTap = [this, i](auto&) { showHelp((i + 1) % 3); };
     }
 }
 
 // The words to the arrows, where there are some; in other languages the arrows say it.
 void Fleming::vyberJazyk(const std::string& code) {
     const struct {
-        const char *jazyk, *slova;
-    } pravidla[] = {
+        const char *language, *words;
+    } rules[] = {
         {"en",
          "<b>Left-hand rule</b><br>Fingers along the <font color='#B07E00'>current</font>, the "
          "<font color='#3C6E9F'>field</font> runs into the palm: the thumb shows the "
@@ -303,10 +305,10 @@ void Fleming::vyberJazyk(const std::string& code) {
          "<b>Pravidlo levé ruky</b><br>Prsty míří po <font color='#B07E00'>proudu</font>, "
          "<font color='#3C6E9F'>pole</font> vstupuje do dlaně: palec ukáže "
          "<font color='#D64541'>sílu</font>."}};
-    for (const auto& p : pravidla) {
-        if (p.jazyk != code) continue;
+    for (const auto& r : rules) {
+        if (r.language != code) continue;
         kit::card(MChelp_en.art, {418, 10, 190, 84});  // between the leads and the strip
-        stage::layout(stage::readMarkup(p.slova, {.size = 14, .colour = palette::ink}), 172)
+        stage::layout(stage::readMarkup(r.words, {.size = 14, .colour = palette::ink}), 172)
             .draw(MChelp_en.art, {427, 16});
         MChelp_en.finger = stage::Finger::through;
     }

@@ -14,20 +14,20 @@ namespace {
 
 namespace palette = stage::palette;
 
-enum Stav { nacteni = 1, krouzek, kyvadlo };
+enum State { loading = 1, ringScreen, pendulumScreen };
 
-constexpr double lavice = 322;  // px: the bench's far edge
+constexpr double benchY = 322;  // px: the bench's far edge
 
 // The coil's foot is round, and so is its shadow.
-void kresliStinCivky(stage::Drawing& art) {
-    constexpr double pul = 104;  // px
-    stage::Drawing kruh;
-    kruh.fill(stage::Gradient{
+void drawCoilShadow(stage::Drawing& art) {
+    constexpr double radius = 104;  // px
+    stage::Drawing disc;
+    disc.fill(stage::Gradient{
         .kind = stage::Gradient::radial,
         .stops = {{0, palette::ink, 0.5}, {0.76, palette::ink, 0.4}, {1, palette::ink, 0}},
-        .box = {-pul, -pul, 2 * pul, 2 * pul}});
-    kruh.circle(0, 0, pul).endFill();
-    art.add(kruh, {1, 0, 0, 0.24, osaJadra + 6, 346});
+        .box = {-radius, -radius, 2 * radius, 2 * radius}});
+    disc.circle(0, 0, radius).endFill();
+    art.add(disc, {1, 0, 0, 0.24, coilX + 6, 346});
 }
 
 class Lenz : public stage::Module {
@@ -35,33 +35,33 @@ public:
     Lenz();
 
 private:
-    stage::Item& stiny = add("stiny");
-    Krouzek skakajici{*this};
-    const int prvniKyvadla = count();  // from here on the items belong to the pendulum
-    Kyvadlo houpajici{*this};
-    stage::EveryFrame kazdySnimek{
+    stage::Item& shadows = add("shadows");
+    Ring ring{*this};
+    const int firstOfPendulum = count();  // from here on the items belong to the pendulum
+    Pendulum pendulum{*this};
+    stage::EveryFrame everyFrame{
         *this,
-        [this] { frame() == kyvadlo ? houpajici.akceKresleni() : skakajici.akceKresleni(); }};
+        [this] { frame() == pendulumScreen ? pendulum.akceKresleni() : ring.akceKresleni(); }};
 };
 
 Lenz::Lenz() : Module({640, 400}, 3) {
-    kit::room(*this, lavice);
-    kresliStinCivky(stiny.art);
-    kit::shadow(stiny.art, {341, lavice}, 74);
-    kit::shadow(stiny.art, {470, lavice}, 120);
+    kit::room(*this, benchY);
+    drawCoilShadow(shadows.art);
+    kit::shadow(shadows.art, {341, benchY}, 74);
+    kit::shadow(shadows.art, {470, benchY}, 120);
     for (int i = 0; i < count(); ++i) {
-        const Stav stav = i < prvniKyvadla ? krouzek : kyvadlo;
-        hold(child(i), stav, stav);
+        const State state = i < firstOfPendulum ? ringScreen : pendulumScreen;
+        hold(child(i), state, state);
     }
     kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) {
-        goTo(frame() == krouzek ? kyvadlo : krouzek);
+        goTo(frame() == ringScreen ? pendulumScreen : ringScreen);
     };
     kit::addLogoButton(*this, {.higher = 52});
 
-    rule(nacteni, [this] { goTo(krouzek); });
-    rule(krouzek, [this] { skakajici.nastaveni(); });
-    rule(kyvadlo, [this] { houpajici.nastaveni(); });
-    kazdySnimek.start();
+    rule(loading, [this] { goTo(ringScreen); });
+    rule(ringScreen, [this] { ring.nastaveni(); });
+    rule(pendulumScreen, [this] { pendulum.nastaveni(); });
+    everyFrame.start();
 }
 
 }  // namespace

@@ -20,20 +20,20 @@ namespace palette = stage::palette;
 
 // --- The swing
 
-int Kyv::krok() {
+int Swing::step() {
     cas += prirustek;
     double A = amplituda * std::exp(-cas / 2);
-    if (A < nejmensi) A = amplituda = impulsPred = 0;  // it has died away
+    if (A < smallest) A = amplituda = impulsPred = 0;  // it has died away
     return int(std::floor(A * std::sin(2 * stage::pi * cas / perioda)));
 }
 
 // Only a fast magnet kicks the ring, and a swinging one only if it comes more than half as fast as
 // the last time. From rest the ring flees to the side where the magnet goes.
-void Kyv::strc(double impuls) {
-    constexpr double nejmensiImpuls = 5;  // px in a frame
-    if (std::abs(impuls) <= nejmensiImpuls || std::abs(impuls) <= std::abs(impulsPred) / 2) return;
-    impulsPred = impuls;
-    cas = amplituda == 0 ? (impuls > 0 ? perioda / 2 : 0) : std::fmod(cas, perioda);
+void Swing::kick(double impulse) {
+    constexpr double leastImpulse = 5;  // px in a frame
+    if (std::abs(impulse) <= leastImpulse || std::abs(impulse) <= std::abs(impulsPred) / 2) return;
+    impulsPred = impulse;
+    cas = amplituda == 0 ? (impulse > 0 ? perioda / 2 : 0) : std::fmod(cas, perioda);
     amplituda = maxAmplituda;
 }
 
@@ -41,130 +41,130 @@ void Kyv::strc(double impuls) {
 
 namespace {
 
-constexpr double sklon = 0.11554079648202462;     // rad: of the magnet's way
-constexpr double pomer = 3;                       // px of the handle for one of the magnet
-constexpr double dosah = 90;                      // px: the handle's way to either side
-constexpr Point MCstred2{300, 356};               // px: the middle of its track
-constexpr Point zaves{404, 34};                   // px: what the pendulum hangs from
-constexpr double pulMagnetu = 92, tloustka = 50;  // px
-constexpr Point magnet1{186, 173.6}, magnet2{277.4, 184.2};  // px: the magnet's halves at first
-constexpr int poloha0 = 21;                                  // the picture that hangs still
-constexpr int obrazku = 41;
+constexpr double sklon = 0.11554079648202462;      // rad: of the magnet's way
+constexpr double pomer = 3;                        // px of the handle for one of the magnet
+constexpr double reach = 90;                       // px: the handle's way to either side
+constexpr Point MCstred2{300, 356};                // px: the middle of its track
+constexpr Point hook{404, 34};                     // px: what the pendulum hangs from
+constexpr double halfMagnet = 92, thickness = 50;  // px
+constexpr Point leftHalf{186, 173.6}, rightHalf{277.4, 184.2};  // px: the magnet's halves at first
+constexpr int poloha0 = 21;                                     // the picture that hangs still
+constexpr int pictures = 41;
 
 // One half of the magnet.
-Film& poly(Item& kam, bool vlevo) {
-    return kam.add<Film>(
+Film& addPole(Item& parent, bool onLeft) {
+    return parent.add<Film>(
         "MCmodry", 2,
-        [vlevo](Drawing& d, int obrazek) {
-            const bool modry = vlevo == (obrazek == 1);
-            d.fill(modry ? kit::southPole : kit::northPole)
-                .rect(0, 0, pulMagnetu, tloustka)
+        [onLeft](Drawing& d, int picture) {
+            const bool isBlue = onLeft == (picture == 1);
+            d.fill(isBlue ? kit::southPole : kit::northPole)
+                .rect(0, 0, halfMagnet, thickness)
                 .endFill()
                 .fill(0xFFFFFF, 0.25)
-                .rect(0, 4, pulMagnetu, 10)
+                .rect(0, 4, halfMagnet, 10)
                 .endFill()
                 .fill(0, 0.18)
-                .rect(0, tloustka - 12, pulMagnetu, 12)
+                .rect(0, thickness - 12, halfMagnet, 12)
                 .endFill();
-            const stage::TextFormat pismo{.size = 32, .colour = 0xFFFFFF, .bold = true};
-            const char* const pol = modry ? "S" : "N";
-            const stage::TextSize velikost = stage::measure(pol, pismo);
-            const double stred = vlevo ? 0.62 * pulMagnetu : pulMagnetu / 2;  // beside the hand
-            d.add(stage::outlines(pol, pismo),
-                  stage::at(stred - velikost.width / 2, (tloustka - velikost.height) / 2));
+            const stage::TextFormat format{.size = 32, .colour = 0xFFFFFF, .bold = true};
+            const char* const pole = isBlue ? "S" : "N";
+            const stage::TextSize size = stage::measure(pole, format);
+            const double middle = onLeft ? 0.62 * halfMagnet : halfMagnet / 2;  // beside the hand
+            d.add(stage::outlines(pole, format),
+                  stage::at(middle - size.width / 2, (thickness - size.height) / 2));
         },
         false);
 }
 
 }  // namespace
 
-Kyvadlo::Kyvadlo(stage::Module& scena) : scena(scena) {
-    postavStojan();
-    postavKrouzekAMagnet();
-    postavOvladani();
+Pendulum::Pendulum(stage::Module& scene) : scene(scene) {
+    addStand();
+    addRingAndMagnet();
+    addControls();
 }
 
-void Kyvadlo::postavStojan() {
-    Item& stojan = scena.add("stojan");
-    kit::shadow(stojan.art, {zaves.x + 66, 332}, 232);
-    kit::plate(stojan.art, {zaves.x - 60, 16, 204, 12}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 132, 16, 12, 310}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x - 50, 320, 232, 12}, 4, 0x3A4653);
-    kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
+void Pendulum::addStand() {
+    Item& stand = scene.add("stand");
+    kit::shadow(stand.art, {hook.x + 66, 332}, 232);
+    kit::plate(stand.art, {hook.x - 60, 16, 204, 12}, 4, palette::steel);
+    kit::plate(stand.art, {hook.x + 132, 16, 12, 310}, 4, palette::steel);
+    kit::plate(stand.art, {hook.x - 50, 320, 232, 12}, 4, 0x3A4653);
+    kit::ball(stand.art, hook.x, hook.y - 4, 5, palette::brass);
 }
 
-void Kyvadlo::postavKrouzekAMagnet() {
+void Pendulum::addRingAndMagnet() {
     // The ring hangs upright; the magnet goes in between its halves.
-    constexpr double stred = 190;             // px below its hook
-    constexpr double vyska = 76, sirka = 26;  // px: half its axes
-    const auto pulka = [](bool vpredu) {
-        return [vpredu](Drawing& d, int) {
-            if (vpredu)
-                d.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, stred - vyska).noLine();
-            const stage::Gradient kov{.stops = {{0, 0xF2F6F9}, {1, 0x7A8794}},
-                                      .box = {-sirka, stred - vyska, 2 * sirka, 2 * vyska},
-                                      .turn = 60};
-            const auto oblouk = [vpredu](double r) {  // half of its outer or of its inner edge
-                constexpr int dilku = 24;
-                std::vector<Point> body;
-                for (int i = 0; i <= dilku; ++i) {
-                    const double a = stage::pi * (double(i) / dilku + (vpredu ? 0.5 : -0.5));
-                    body.push_back({sirka * r * std::cos(a), stred + vyska * r * std::sin(a)});
+    constexpr double middle = 190;             // px below its hook
+    constexpr double height = 76, width = 26;  // px: half its axes
+    const auto drawHalf = [](bool inFront) {
+        return [inFront](Drawing& d, int) {
+            if (inFront)
+                d.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, middle - height).noLine();
+            const stage::Gradient metal{.stops = {{0, 0xF2F6F9}, {1, 0x7A8794}},
+                                        .box = {-width, middle - height, 2 * width, 2 * height},
+                                        .turn = 60};
+            const auto arc = [inFront](double r) {  // half of its outer or of its inner edge
+                constexpr int parts = 24;
+                std::vector<Point> points;
+                for (int i = 0; i <= parts; ++i) {
+                    const double a = stage::pi * (double(i) / parts + (inFront ? 0.5 : -0.5));
+                    points.push_back({width * r * std::cos(a), middle + height * r * std::sin(a)});
                 }
-                return body;
+                return points;
             };
-            const std::vector<Point> vnejsi = oblouk(1), vnitrni = oblouk(0.8);
-            std::vector<Point> obrys = vnejsi;
-            obrys.insert(obrys.end(), vnitrni.rbegin(), vnitrni.rend());
-            d.fill(kov).polygon(obrys).endFill();
-            d.line(1, 0x4E5A66).polyline(vnejsi).polyline(vnitrni).noLine();
+            const std::vector<Point> outer = arc(1), inner = arc(0.8);
+            std::vector<Point> outline = outer;
+            outline.insert(outline.end(), inner.rbegin(), inner.rend());
+            d.fill(metal).polygon(outline).endFill();
+            d.line(1, 0x4E5A66).polyline(outer).polyline(inner).noLine();
         };
     };
-    const auto houpej = [](Film& film) {
-        film.moveTo(zaves);
-        film.pose([&film](int obrazek) { film.rotation = 1.3 * (obrazek - poloha0); });
+    const auto hang = [](Film& film) {
+        film.moveTo(hook);
+        film.pose([&film](int picture) { film.rotation = 1.3 * (picture - poloha0); });
         film.goTo(poloha0);
     };
-    MCkyvadloZA = &scena.add<Film>("MCkyvadloZA", obrazku, pulka(false), false);
-    MCmagnet2 = &scena.add("MCmagnet2");
-    MCmagnet1 = &scena.add("MCmagnet1");
-    MCkyvadloPRED = &scena.add<Film>("MCkyvadloPRED", obrazku, pulka(true), false);
-    houpej(*MCkyvadloZA);
-    houpej(*MCkyvadloPRED);
-    MCmodry = {&poly(*MCmagnet1, true), &poly(*MCmagnet2, false)};
+    MCkyvadloZA = &scene.add<Film>("MCkyvadloZA", pictures, drawHalf(false), false);
+    MCmagnet2 = &scene.add("MCmagnet2");
+    MCmagnet1 = &scene.add("MCmagnet1");
+    MCkyvadloPRED = &scene.add<Film>("MCkyvadloPRED", pictures, drawHalf(true), false);
+    hang(*MCkyvadloZA);
+    hang(*MCkyvadloPRED);
+    MCmodry = {&addPole(*MCmagnet1, true), &addPole(*MCmagnet2, false)};
     MCmagnet1->rotation = MCmagnet2->rotation = stage::degrees(sklon);
 
-    Item& ruka = MCmagnet1->add("ruka");
-    ruka.moveTo(0, tloustka / 2);
-    ruka.scaleX = -1;
-    kit::plate(ruka.art, {72, -20, 900, 40}, 4, palette::accent);  // the arm comes from the left
-    kit::hand(ruka.art, 94);
+    Item& hand = MCmagnet1->add("hand");
+    hand.moveTo(0, thickness / 2);
+    hand.scaleX = -1;
+    kit::plate(hand.art, {72, -20, 900, 40}, 4, palette::accent);  // the arm comes from the left
+    kit::hand(hand.art, 94);
 }
 
-void Kyvadlo::postavOvladani() {
-    Item& draha = scena.add("draha");
-    draha.art.fill(palette::shade)
+void Pendulum::addControls() {
+    Item& track = scene.add("track");
+    track.art.fill(palette::shade)
         .roundRect(MCstred2.x - 104, MCstred2.y - 5, 208, 10, 5)
         .endFill();
-    MCukazovatko2 = &scena.add("MCukazovatko2");
+    MCukazovatko2 = &scene.add("MCukazovatko2");
     kit::handle(MCukazovatko2->art, kit::Ways::aside, {.size = 32});
     MCukazovatko2->handCursor = true;
     MCukazovatko2->onPress = [this](auto&) {
-        MCukazovatko2->startDrag(stage::Rect{MCstred2.x - dosah, MCstred2.y, 2 * dosah, 0}, true);
+        MCukazovatko2->startDrag(stage::Rect{MCstred2.x - reach, MCstred2.y, 2 * reach, 0}, true);
     };
     MCukazovatko2->onMove = [this](auto&) {
         if (MCukazovatko2->isDragged()) posunMagnet();
     };
     MCukazovatko2->onRelease = [this](auto&) { MCukazovatko2->stopDrag(); };
 
-    bMagnet = &scena.add<Film>(
+    bMagnet = &scene.add<Film>(
         "bMagnet", 2,
-        [](Drawing& d, int obrazek) {
+        [](Drawing& d, int picture) {
             kit::card(d, {0, 0, 84, 40});
-            d.fill(obrazek == 1 ? kit::southPole : kit::northPole)
+            d.fill(picture == 1 ? kit::southPole : kit::northPole)
                 .rect(12, 12, 30, 16)
                 .endFill()
-                .fill(obrazek == 1 ? kit::northPole : kit::southPole)
+                .fill(picture == 1 ? kit::northPole : kit::southPole)
                 .rect(42, 12, 30, 16)
                 .endFill();
         },
@@ -179,35 +179,35 @@ void Kyvadlo::postavOvladani() {
 
 // --- The experiment
 
-void Kyvadlo::nastaveni() {
-    kyv.amplituda = kyv.cas = 0;
-    ukaz(0);
+void Pendulum::nastaveni() {
+    swing.amplituda = swing.cas = 0;
+    show(0);
     MCukazovatko2->moveTo(MCstred2.x + magnetPred, MCstred2.y);
     zmenaMagnet();
     posunMagnet();
 }
 
-void Kyvadlo::ukaz(int vychylka) {
-    for (Film* pul : {MCkyvadloPRED, MCkyvadloZA}) pul->goTo(poloha0 + vychylka);
+void Pendulum::show(int displacement) {
+    for (Film* half : {MCkyvadloPRED, MCkyvadloZA}) half->goTo(poloha0 + displacement);
 }
 
-void Kyvadlo::posunMagnet() {
-    const double o = (MCukazovatko2->x - MCstred2.x) / pomer;
-    const Point posun = stage::polar(o, sklon);
-    MCmagnet1->moveTo(magnet1 + posun);
-    MCmagnet2->moveTo(magnet2 + posun);
+void Pendulum::posunMagnet() {
+    const double offset = (MCukazovatko2->x - MCstred2.x) / pomer;
+    const Point shift = stage::polar(offset, sklon);
+    MCmagnet1->moveTo(leftHalf + shift);
+    MCmagnet2->moveTo(rightHalf + shift);
 }
 
-void Kyvadlo::zmenaMagnet() {
+void Pendulum::zmenaMagnet() {
     for (Film* film : {MCmodry[0], MCmodry[1], bMagnet}) film->goTo(magnetModry ? 1 : 2);
 }
 
-void Kyvadlo::akceKresleni() {
-    const int vychylka = kyv.krok();
-    const double o = MCukazovatko2->x - MCstred2.x;
-    kyv.strc(std::trunc((o - magnetPred) / pomer));
-    magnetPred = o;
-    ukaz(vychylka);
+void Pendulum::akceKresleni() {
+    const int displacement = swing.step();
+    const double offset = MCukazovatko2->x - MCstred2.x;
+    swing.kick(std::trunc((offset - magnetPred) / pomer));
+    magnetPred = offset;
+    show(displacement);
 }
 
 }  // namespace mag_lenz

@@ -7,58 +7,58 @@
 
 namespace mag_lenz {
 
-constexpr double osaJadra = 190;  // px: the x of the coil
+constexpr double coilX = 190;  // px
 
-enum Pozice { DOLU = -1, klid, NAHORU, NAHORU2, NAHORU3 };  // it falls; hovers; a jump's three legs
+enum Leg { DOLU = -1, rest, NAHORU, NAHORU2, NAHORU3 };  // it falls; hovers; a jump's three legs
 
 // The ring's way. Thrown up from the coil it flies past the height where it will hover, falls most
 // of the way back and is thrown up once more. Heights are px of the scene, downwards; the time is
 // counted in frames: y = y0 - v0 n + g n^2 / 2.
-struct Skok {
+struct Jump {
     static constexpr double poziceYmin = 216;  // px: the ring lies on the coil
     static constexpr double g = 8;             // px a frame^2
 
-    Pozice POZICE = klid;
+    Leg POZICE = rest;
     int pozicePohyb = 0;      // frames since this leg began: n
     double y = poziceYmin;    // px: the ring
-    double odkud = 0;         // px: where this leg began, y0
+    double startY = 0;        // px: where this leg began, y0
     double rychlost0 = 0;     // px a frame: upwards, v0
     double poziceY = 0;       // px: where the ring will hover
     double poziceNahore = 0;  // px: the top of the jump, a fifth of the rise higher
     double poziceDole = 0;    // px: how far it falls back, a fifth of the rise above the coil
 
-    void zacni(Pozice);
-    bool krok(double vznaseni);  // a frame on; whether the ring has come to the end of a leg
-    bool lezi() const { return y == poziceYmin; }
+    void begin(Leg);
+    bool step(double hoverY);  // a frame on; whether the ring has come to the end of a leg
+    bool lies() const { return y == poziceYmin; }
 
 private:
-    void odstartuj(double vznaseni);
-    void hod(double od, double po);  // thrown so that it just reaches that height
+    void takeOff(double hoverY);
+    void throwUp(double from, double to);  // thrown so that it just reaches that height
 };
 
-class Krouzek {
+class Ring {
 public:
-    explicit Krouzek(stage::Module& scena);
+    explicit Ring(stage::Module& scene);
     void nastaveni();     // its screen opens: the ring jumps, if there is a current
     void akceKresleni();  // a frame
 
 private:
-    void postavCivku();  // with the core and both rings
-    void postavObvod();  // source, switch and knob
-    void postavVyberKrouzku();
+    void addCoil();     // with the core and both rings
+    void addCircuit();  // source, switch and knob
+    void addRingChoice();
 
-    double uhelUkazovatka() const;  // degrees of the knob's way: where its handle is
-    double osetriUhel();
-    void otocitJezdce();
-    void nakresliRameno();
-    void zapnout();
-    void zmenaKrouzku();
-    void poloz();
-    void umisti(double y);
-    void nakloni(double stupne);
+    double handleAngle() const;  // degrees of the knob's way: where its handle is
+    double osetriUhel();         // the knob's way, as far as it follows
+    void otocitJezdce();         // the knob, to its handle
+    void drawArm();
+    void zapnout();       // switches on or off
+    void zmenaKrouzku();  // whole or cut
+    void layDown();
+    void moveRing(double y);
+    void tilt(double degrees);
 
-    stage::Module& scena;
-    Skok skok;
+    stage::Module& scene;
+    Jump jump;
     bool zapnuto = true;      // the current
     bool typKrouzku = false;  // the cut ring is chosen, which never moves
     bool kreslit = true;      // the ring is in the air
@@ -66,8 +66,10 @@ private:
     double amplituda = 8;     // pictures: of the ring's vibration
     double cas = 0;           // rad: the vibration's phase
 
+    // The ring's near half and its far one, the choice between the rings, the switch, the knob.
     stage::Film *MCkrouzekPred, *MCkrouzekZa, *MCkrouzekKlik, *MCvypinac, *MCjezdec;
-    stage::Item *MCkrouzek2PRED, *MCkrouzek2ZA, *MCukazovatko, *rameno;
+    // The cut ring's halves, the knob's handle and its arm.
+    stage::Item *MCkrouzek2PRED, *MCkrouzek2ZA, *MCukazovatko, *arm;
 };
 
 }  // namespace mag_lenz

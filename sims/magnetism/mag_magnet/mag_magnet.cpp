@@ -25,51 +25,51 @@ using stage::Point;
 using stage::Rect;
 namespace palette = stage::palette;
 
-constexpr double pulDelky = 50, pulSirky = 10;  // px: of the magnet's body
-constexpr double delka = 60;                    // px between its poles
-constexpr double prst = 40;                     // px: what takes the finger
-constexpr int podvod = 1;                       // a pole's field falls with this power of distance
-constexpr int pocet_i = 10, pocet_j = 6;        // compasses in a row, rows
-constexpr double silocary[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
-constexpr int pocetKot = 6;                                             // arrows on each
-constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
-constexpr stage::Colour deska = 0x22303F, cara = 0xCCCCCC;
+constexpr double halfLength = 50, halfWidth = 10;  // px: of the magnet's body
+constexpr double delka = 60;                       // px between its poles
+constexpr double finger = 40;                      // px: what takes the finger
+constexpr int podvod = 1;                 // a pole's field falls with this power of distance
+constexpr int pocet_i = 10, pocet_j = 6;  // compasses in a row, rows
+constexpr double fieldLines[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
+constexpr int pocetKot = 6;                                               // arrows on each
+constexpr stage::Colour north = kit::northPole, south = kit::southPole;
+constexpr stage::Colour board = 0x22303F, lineColour = 0xCCCCCC;
 
 constexpr Rect rect{45, 45, 550, 310};           // where the compass goes
 constexpr Rect rect_Magnet_C{15, 15, 610, 370};  // and the magnet's centre
 constexpr Rect rect_Magnet_LR = rect_Magnet_C;   // and its end handles
 
 // The needle's south half: bright on the dark board, dark on a white face.
-constexpr stage::Colour naTmavem = 0xDCE4EC, naBilem = 0x6F8296;
+constexpr stage::Colour onDark = 0xDCE4EC, onWhite = 0x6F8296;
 
 // A needle that points north straight up, without its pin.
-void kresliRucicku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
-    art.fill(sever)
-        .polygon({{-sirka, 0}, {0, -r}, {sirka, 0}})
+void drawNeedle(Drawing& art, double r, double width, stage::Colour southHalf) {
+    art.fill(north)
+        .polygon({{-width, 0}, {0, -r}, {width, 0}})
         .endFill()
-        .fill(jizniPul)
-        .polygon({{-sirka, 0}, {0, r}, {sirka, 0}})
+        .fill(southHalf)
+        .polygon({{-width, 0}, {0, r}, {width, 0}})
         .endFill();
 }
 
-void kresliCep(Drawing& art, double sirka) { kit::ball(art, 0, 0, sirka * 0.6, palette::brass); }
+void drawPin(Drawing& art, double width) { kit::ball(art, 0, 0, width * 0.6, palette::brass); }
 
-void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
-    kresliRucicku(art, r, sirka, jizniPul);
-    kresliCep(art, sirka);
+void drawPinnedNeedle(Drawing& art, double r, double width, stage::Colour southHalf) {
+    drawNeedle(art, r, width, southHalf);
+    drawPin(art, width);
 }
 
 // Until its first press a handle shows what it is for.
-void kresliUchop(Drawing& art, int obrazek, kit::Ways kam, Point stred = {}) {
-    kit::handle(art, kam, {.middle = stred, .finger = prst, .alpha = obrazek == 1 ? 1 : 0.45});
+void drawHandle(Drawing& art, int picture, kit::Ways ways, Point middle = {}) {
+    kit::handle(art, ways, {.middle = middle, .finger = finger, .alpha = picture == 1 ? 1 : 0.45});
 }
-void kresliOtaceni(Drawing& art, int obrazek) { kresliUchop(art, obrazek, kit::Ways::round); }
+void drawTurnHandle(Drawing& art, int picture) { drawHandle(art, picture, kit::Ways::round); }
 
 // Between four of the compasses, so that the magnet stays in sight; a finger on the magnet itself
 // takes it too.
-void kresliPosun(Drawing& art, int obrazek) {
-    art.fill(0, 0).rect(-pulDelky, -prst / 2, 2 * pulDelky, prst).endFill();
-    kresliUchop(art, obrazek, kit::Ways::everywhere, {-2, 34});
+void drawMoveHandle(Drawing& art, int picture) {
+    art.fill(0, 0).rect(-halfLength, -finger / 2, 2 * halfLength, finger).endFill();
+    drawHandle(art, picture, kit::Ways::everywhere, {-2, 34});
 }
 
 class Magnet : public stage::Module {
@@ -77,179 +77,184 @@ public:
     Magnet();
 
 private:
-    void postavMagnet();
-    void postavKompas();
-    void uchopKonec(Film&, double pootoceni);
-    void stisk(Item& tazeny, const Rect& kde, bool stredem = false);
-    void ukazTlacitka();
+    void addMagnet();
+    void addCompasses();
+    void addEndHandle(Film&, double turn);
+    void press(Item& dragged, const Rect& area, bool byMiddle = false);
+    void showButtons();
 
-    void vypocetMagnetky(Item& strelka, Point kde);
-    void nastaveniMagnetek();
-    void prepocti();
-    void nastavUkazovatka(double uhel);
-    void silocara(int n, double p);
-    void ukazatSilocary(bool ukaz);
-    void klikStrelka();
+    void vypocetMagnetky(Item& needle, Point place);  // turns it to the field there
+    void nastaveniMagnetek();                         // all the small ones
+    void recompute();
+    void nastavUkazovatka(double angle);  // the end handles
+    void silocara(int n, double p);       // a field line of this size
+    void ukazatSilocary(bool shown);      // all of them
+    void klikStrelka();                   // other compasses
 
     double rotaceMagnetu = 0;  // radians, clockwise
     int ukazatStrelka = 0;     // 0: all compasses, 1: the one, 2: the grid, 3: none
-    bool ukazatMagnet = true;  // the field lines
+    bool ukazatMagnet = true;  // the field lines are shown
 
     // From bottom to top.
     Item& MCmagnet = add("MCmagnet");
-    Item& MCmagnetky = add("MCmagnetky");
-    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, kresliOtaceni, false),
-         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, kresliOtaceni, false);
-    Item& MCstrelka = add("MCstrelka");
+    Item& MCmagnetky = add("MCmagnetky");  // the small compasses
+    // The handles at the magnet's ends.
+    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, drawTurnHandle, false),
+         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, drawTurnHandle, false);
+    Item& MCstrelka = add("MCstrelka");  // the large one
+    // For the field lines and for other compasses.
     stage::Button &tlacitkoMagnet = add<stage::Button>("tlacitkoMagnet", "", 48, 44),
                   &tlacitkoStrelka = add<stage::Button>("tlacitkoStrelka", "", 48, 44);
+    // The arrows on the magnet's axis.
     Item &MCkota1 = MCmagnet.add("MCkota1"), &MCkota2 = MCmagnet.add("MCkota2");
-    std::array<Item*, pocetKot * std::size(silocary)> poleKot;
-    std::array<Item*, pocet_i * pocet_j> poleMagnetek;
-    std::vector<Item*> okoli;  // those that only long and square screens show
-    Film* MCukazovatkoC;
+    std::array<Item*, pocetKot * std::size(fieldLines)> poleKot;  // arrows on the field lines
+    std::array<Item*, pocet_i * pocet_j> poleMagnetek;            // the small compasses' needles
+    std::vector<Item*> surroundings;  // the same beyond the scene, for long and square screens
+    Film* MCukazovatkoC;              // leads the magnet
 };
 
 Magnet::Magnet() : Module({640, 400}) {
     backdrop.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                  .stops = {{0, stage::mix(deska, 0xFFFFFF, 0.12)}, {1, deska}},
+                                  .stops = {{0, stage::mix(board, 0xFFFFFF, 0.12)}, {1, board}},
                                   .box = {-80, -150, 800, 700}});
     backdrop.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond).endFill();
-    postavMagnet();
+    addMagnet();
     ukazatSilocary(true);
-    postavKompas();
+    addCompasses();
 
     tlacitkoMagnet.setLook([](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         d.line(1.75, palette::softInk).ellipse(24, 13, 14, 6).ellipse(24, 31, 14, 6).noLine();
-        d.fill(sever).rect(11, 18, 13, 8).fill(jih).rect(24, 18, 13, 8).endFill();
+        d.fill(north).rect(11, 18, 13, 8).fill(south).rect(24, 18, 13, 8).endFill();
     });
     tlacitkoMagnet.onTap = [this](auto&) { ukazatSilocary(ukazatMagnet = !ukazatMagnet); };
     tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
-        Drawing strelka;
-        kresliStrelku(strelka, 15, 4.5, naBilem);
+        Drawing needle;
+        drawPinnedNeedle(needle, 15, 4.5, onWhite);
         d.line(1.75, palette::softInk).circle(24, 22, 17).noLine();
-        d.add(strelka, {0.8, 0.6, -0.6, 0.8, 24, 22});
+        d.add(needle, {0.8, 0.6, -0.6, 0.8, 24, 22});
     });
     tlacitkoStrelka.onTap = [this](auto&) { klikStrelka(); };
     nastavUkazovatka(0);
 }
 
-void Magnet::postavMagnet() {
+void Magnet::addMagnet() {
     MCmagnet.moveTo(320, 200);
-    for (Item*& kota : poleKot) kota = &MCmagnet.add("");
-    for (Item* kota : {&MCkota1, &MCkota2}) {  // on the axis the field points to the left
-        kota->x = kota == &MCkota1 ? -110 : 110;
-        kota->rotation = 180;
+    for (Item*& arrow : poleKot) arrow = &MCmagnet.add("");
+    for (Item* arrow : {&MCkota1, &MCkota2}) {  // on the axis the field points to the left
+        arrow->x = arrow == &MCkota1 ? -110 : 110;
+        arrow->rotation = 180;
     }
-    const auto hrot = [](Item& kota) {
-        kota.art.fill(0xF2F6FA).polygon({{5, 0}, {-4, -3.5}, {-2, 0}, {-4, 3.5}}).endFill();
-        kota.finger = stage::Finger::through;
+    const auto drawArrow = [](Item& arrow) {
+        arrow.art.fill(0xF2F6FA).polygon({{5, 0}, {-4, -3.5}, {-2, 0}, {-4, 3.5}}).endFill();
+        arrow.finger = stage::Finger::through;
     };
-    for (Item* kota : poleKot) hrot(*kota);
-    hrot(MCkota1);
-    hrot(MCkota2);
+    for (Item* arrow : poleKot) drawArrow(*arrow);
+    drawArrow(MCkota1);
+    drawArrow(MCkota2);
 
-    Item& telo = MCmagnet.add("telo");
-    telo.finger = stage::Finger::through;
-    const Rect zare{-2 * pulDelky, -5 * pulSirky, 4 * pulDelky, 10 * pulSirky};
-    telo.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+    Item& body = MCmagnet.add("body");
+    body.finger = stage::Finger::through;
+    const Rect glow{-2 * halfLength, -5 * halfWidth, 4 * halfLength, 10 * halfWidth};
+    body.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                   .stops = {{0, 0xFFFFFF, 0.3}, {1, 0xFFFFFF, 0}},
-                                  .box = zare});
-    telo.art.ellipse(0, 0, zare.width / 2, zare.height / 2).endFill();
+                                  .box = glow});
+    body.art.ellipse(0, 0, glow.width / 2, glow.height / 2).endFill();
     const struct {
         double x;
-        stage::Colour barva;
-        const char* pol;
-    } poly[] = {{-pulDelky, sever, "N"}, {0, jih, "S"}};
-    for (const auto& p : poly) {
-        kit::plate(telo.art, {p.x, -pulSirky, pulDelky, 2 * pulSirky}, 2, p.barva);
+        stage::Colour colour;
+        const char* pole;
+    } poles[] = {{-halfLength, north, "N"}, {0, south, "S"}};
+    for (const auto& p : poles) {
+        kit::plate(body.art, {p.x, -halfWidth, halfLength, 2 * halfWidth}, 2, p.colour);
         // In the middle of what the end's handle leaves free.
-        const double stred = 0.4 * (p.x < 0 ? -pulDelky : pulDelky);
-        const stage::TextFormat pismo{.size = 18, .colour = 0xFFFFFF, .bold = true};
-        const stage::TextSize s = stage::measure(p.pol, pismo);
-        telo.art.add(stage::outlines(p.pol, pismo), stage::at(stred - s.width / 2, -s.height / 2));
+        const double middle = 0.4 * (p.x < 0 ? -halfLength : halfLength);
+        const stage::TextFormat format{.size = 18, .colour = 0xFFFFFF, .bold = true};
+        const stage::TextSize s = stage::measure(p.pole, format);
+        body.art.add(stage::outlines(p.pole, format),
+                     stage::at(middle - s.width / 2, -s.height / 2));
     }
-    telo.art.line(1.5, 0xFFFFFF)
-        .roundRect(-pulDelky, -pulSirky, 2 * pulDelky, 2 * pulSirky, 2)
+    body.art.line(1.5, 0xFFFFFF)
+        .roundRect(-halfLength, -halfWidth, 2 * halfLength, 2 * halfWidth, 2)
         .noLine();
 
-    MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, kresliPosun, false);
+    MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, drawMoveHandle, false);
     MCukazovatkoC->handCursor = true;
     MCukazovatkoC->onPress = [this](auto&) {
-        stisk(MCmagnet, rect_Magnet_C);
-        for (Item* konec : {&MCukazovatkoL, &MCukazovatkoR}) konec->moveTo(-100, -100);
+        press(MCmagnet, rect_Magnet_C);
+        for (Item* end : {&MCukazovatkoL, &MCukazovatkoR}) end->moveTo(-100, -100);
     };
     // The magnet hears its drag also where the finger has left the handle behind.
-    MCmagnet.onMove = [this](auto&) { prepocti(); };
+    MCmagnet.onMove = [this](auto&) { recompute(); };
     MCukazovatkoC->onRelease = [this](auto&) {
         MCmagnet.stopDrag();
         nastavUkazovatka(rotaceMagnetu);
     };
-    uchopKonec(MCukazovatkoL, 180);
-    uchopKonec(MCukazovatkoR, 0);
+    addEndHandle(MCukazovatkoL, 180);
+    addEndHandle(MCukazovatkoR, 0);
 }
 
 // The magnet's end points at the handle that is led about.
-void Magnet::uchopKonec(Film& konec, double pootoceni) {
-    const auto otoc = [this, &konec, pootoceni] {
-        const Point d = konec.place() - MCmagnet.place();
-        rotaceMagnetu = std::atan2(d.y, d.x) - stage::radians(pootoceni);
+void Magnet::addEndHandle(Film& end, double turn) {
+    const auto follow = [this, &end, turn] {
+        const Point d = end.place() - MCmagnet.place();
+        rotaceMagnetu = std::atan2(d.y, d.x) - stage::radians(turn);
         MCmagnet.rotation = stage::degrees(rotaceMagnetu);
     };
-    konec.handCursor = true;
-    konec.onPress = [this, &konec](auto&) { stisk(konec, rect_Magnet_LR); };
-    konec.onMove = [this, otoc](auto&) {
-        otoc();
-        prepocti();
+    end.handCursor = true;
+    end.onPress = [this, &end](auto&) { press(end, rect_Magnet_LR); };
+    end.onMove = [this, follow](auto&) {
+        follow();
+        recompute();
     };
-    konec.onRelease = [this, otoc, &konec](auto&) {
-        konec.stopDrag();
-        otoc();
+    end.onRelease = [this, follow, &end](auto&) {
+        end.stopDrag();
+        follow();
         nastavUkazovatka(rotaceMagnetu);
     };
 }
 
-void Magnet::stisk(Item& tazeny, const Rect& kde, bool stredem) {
-    if (&tazeny != &MCstrelka)
-        for (Film* uchop : {MCukazovatkoC, &MCukazovatkoL, &MCukazovatkoR}) uchop->goTo(2);
-    tazeny.startDrag(kde, stredem);
+void Magnet::press(Item& dragged, const Rect& area, bool byMiddle) {
+    if (&dragged != &MCstrelka)
+        for (Film* handle : {MCukazovatkoC, &MCukazovatkoL, &MCukazovatkoR}) handle->goTo(2);
+    dragged.startDrag(area, byMiddle);
     tlacitkoMagnet.visible = tlacitkoStrelka.visible = false;
 }
 
 // In the first corner where neither the magnet nor the compass would lie below them.
-void Magnet::ukazTlacitka() {
-    constexpr double roztec = 56, misto = 105;  // px: from one to the other, around their middle
-    for (const Point roh : {Point{522, 346}, {14, 346}, {14, 10}}) {
-        const Point stred = roh + Point{roztec - 4, 22};
-        tlacitkoMagnet.moveTo(roh);
-        tlacitkoStrelka.moveTo(roh + Point{roztec, 0});
-        if (stage::distance(stred, MCmagnet.place()) > misto &&
-            stage::distance(stred, MCstrelka.place()) > misto)
+void Magnet::showButtons() {
+    constexpr double pitch = 56, clearance = 105;  // px: from one to the other, around their middle
+    for (const Point corner : {Point{522, 346}, {14, 346}, {14, 10}}) {
+        const Point middle = corner + Point{pitch - 4, 22};
+        tlacitkoMagnet.moveTo(corner);
+        tlacitkoStrelka.moveTo(corner + Point{pitch, 0});
+        if (stage::distance(middle, MCmagnet.place()) > clearance &&
+            stage::distance(middle, MCstrelka.place()) > clearance)
             break;
     }
     tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
 }
 
-void Magnet::postavKompas() {
+void Magnet::addCompasses() {
     // Only the needle turns, over its ring and below its pin.
-    const auto magnetka = [this](const std::string& jmeno, int i, int j) {
-        constexpr double sirka = 4;  // px: half the needle's
-        Item &kruh = MCmagnetky.add(""), &strelka = MCmagnetky.add(jmeno);
-        Item& cep = MCmagnetky.add("");
-        for (Item* cast : {&kruh, &strelka, &cep}) cast->moveTo(30 + 64 * i, 30 + 68 * j);
-        kruh.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill();
-        kresliRucicku(strelka.art, 16, sirka, naTmavem);
-        kresliCep(cep.art, sirka);
-        return &strelka;
+    const auto addCompass = [this](const std::string& name, int i, int j) {
+        constexpr double width = 4;  // px: half the needle's
+        Item &ring = MCmagnetky.add(""), &needle = MCmagnetky.add(name);
+        Item& pin = MCmagnetky.add("");
+        for (Item* part : {&ring, &needle, &pin}) part->moveTo(30 + 64 * i, 30 + 68 * j);
+        ring.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill();
+        drawNeedle(needle.art, 16, width, onDark);
+        drawPin(pin.art, width);
+        return &needle;
     };
     for (int k = 0; k < int(poleMagnetek.size()); ++k)
-        poleMagnetek[k] = magnetka("poleMagnetek" + std::to_string(k), k % pocet_i, k / pocet_i);
-    constexpr int vedle = 3;  // columns on each side
-    for (int i = -vedle; i < pocet_i + vedle; ++i) {
+        poleMagnetek[k] = addCompass("poleMagnetek" + std::to_string(k), k % pocet_i, k / pocet_i);
+    constexpr int extraColumns = 3;  // on each side
+    for (int i = -extraColumns; i < pocet_i + extraColumns; ++i) {
         for (int j = -1; j <= pocet_j; ++j) {
-            if (i < 0 || i >= pocet_i || j < 0 || j >= pocet_j) okoli.push_back(magnetka("", i, j));
+            if (i < 0 || i >= pocet_i || j < 0 || j >= pocet_j)
+                surroundings.push_back(addCompass("", i, j));
         }
     }
     MCmagnetky.finger = stage::Finger::through;
@@ -261,122 +266,122 @@ void Magnet::postavKompas() {
     Film& MCukazovatko = MCstrelka.add<Film>(
         "MCukazovatko", 2,
         [](Drawing& d, int) {
-            Drawing strelka;
-            kresliStrelku(strelka, 24, 6, naBilem);
-            d.add(strelka);
+            Drawing needle;
+            drawPinnedNeedle(needle, 24, 6, onWhite);
+            d.add(needle);
         },
         false);
-    Item& sipky = MCstrelka.add("sipky");
+    Item& arrows = MCstrelka.add("arrows");
     // Between four of the small ones, beside the large one.
-    kit::handle(sipky.art, kit::Ways::everywhere, {.middle = {33, 36}});
+    kit::handle(arrows.art, kit::Ways::everywhere, {.middle = {33, 36}});
     MCstrelka.handCursor = true;
-    MCstrelka.onPress = [this, &MCukazovatko, &sipky](auto&) {
+    MCstrelka.onPress = [this, &MCukazovatko, &arrows](auto&) {
         MCukazovatko.goTo(2);
-        sipky.visible = false;
-        stisk(MCstrelka, rect, true);
+        arrows.visible = false;
+        press(MCstrelka, rect, true);
     };
-    MCstrelka.onMove = [this](auto&) { prepocti(); };
+    MCstrelka.onMove = [this](auto&) { recompute(); };
     MCstrelka.onRelease = [this](auto&) {
         MCstrelka.stopDrag();
-        ukazTlacitka();
-        prepocti();
+        showButtons();
+        recompute();
     };
 }
 
 // --- The field
 
 // Each pole draws or pushes with 100 / r. On the magnet itself a needle lies along it.
-void Magnet::vypocetMagnetky(Item& strelka, Point kde) {
-    const Point e = stage::polar(1, rotaceMagnetu), d = kde - MCmagnet.place();
-    const double podel = d.x * e.x + d.y * e.y, napric = d.y * e.x - d.x * e.y;
-    if (std::abs(podel) < pulDelky && std::abs(napric) < pulSirky) {
-        strelka.rotation = stage::degrees(rotaceMagnetu) + 90;
+void Magnet::vypocetMagnetky(Item& needle, Point place) {
+    const Point e = stage::polar(1, rotaceMagnetu), d = place - MCmagnet.place();
+    const double along = d.x * e.x + d.y * e.y, across = d.y * e.x - d.x * e.y;
+    if (std::abs(along) < halfLength && std::abs(across) < halfWidth) {
+        needle.rotation = stage::degrees(rotaceMagnetu) + 90;
         return;
     }
-    const auto odPolu = [](Point r) {
-        const double vzdalenost = std::hypot(r.x, r.y);
-        return r * (100 / std::pow(vzdalenost, podvod + 1));
+    const auto fromPole = [](Point r) {
+        const double distance = std::hypot(r.x, r.y);
+        return r * (100 / std::pow(distance, podvod + 1));
     };
-    const Point F = odPolu(d + e * (delka / 2)) - odPolu(d - e * (delka / 2));
-    strelka.rotation = stage::degrees(std::atan2(F.x, -F.y));
+    const Point F = fromPole(d + e * (delka / 2)) - fromPole(d - e * (delka / 2));
+    needle.rotation = stage::degrees(std::atan2(F.x, -F.y));
 }
 
 void Magnet::nastaveniMagnetek() {
     if (!MCmagnetky.visible) return;
-    for (Item* magnetka : poleMagnetek) vypocetMagnetky(*magnetka, magnetka->place());
-    for (Item* magnetka : okoli) vypocetMagnetky(*magnetka, magnetka->place());
+    for (Item* compass : poleMagnetek) vypocetMagnetky(*compass, compass->place());
+    for (Item* compass : surroundings) vypocetMagnetky(*compass, compass->place());
 }
 
-void Magnet::prepocti() {
+void Magnet::recompute() {
     vypocetMagnetky(MCstrelka, MCstrelka.place());
-    MCstrelka.child("sipky")->rotation = -MCstrelka.rotation;  // the handle stays below it
+    MCstrelka.child("arrows")->rotation = -MCstrelka.rotation;  // the handle stays below it
     nastaveniMagnetek();
 }
 
 // The end handles stand at the magnet's ends.
-void Magnet::nastavUkazovatka(double uhel) {
-    const Point konec = stage::polar(pulDelky, uhel);
-    MCukazovatkoL.moveTo(MCmagnet.place() - konec);
-    MCukazovatkoR.moveTo(MCmagnet.place() + konec);
-    ukazTlacitka();
-    prepocti();
+void Magnet::nastavUkazovatka(double angle) {
+    const Point end = stage::polar(halfLength, angle);
+    MCukazovatkoL.moveTo(MCmagnet.place() - end);
+    MCukazovatkoR.moveTo(MCmagnet.place() + end);
+    showButtons();
+    recompute();
 }
 
 // Two loops, one the mirror image of the other: half an ellipse near the axis, half a lower one
 // beyond.
 void Magnet::silocara(int n, double p) {
     const double a = 96 * p / 102,
-                 vnitrni = p < 51   ? p + 9
-                           : p < 76 ? p + 2
-                                    : p,
-                 vnejsi = 90 * p / 102;
-    const auto ctvrtina = [this](Point roh, Point konec) {  // of an ellipse, below this corner
-        constexpr double kulate = 0.5523;  // of the way to the corner lie the curve's handles
-        const Point od = MCmagnet.art.pen();
-        MCmagnet.art.cubicTo(od + (roh - od) * kulate, konec + (roh - konec) * kulate, konec);
+                 inner = p < 51   ? p + 9
+                         : p < 76 ? p + 2
+                                  : p,
+                 outer = 90 * p / 102;
+    const auto quarter = [this](Point corner, Point end) {  // of an ellipse, below this corner
+        constexpr double roundness = 0.5523;  // of the way to the corner lie the curve's handles
+        const Point from = MCmagnet.art.pen();
+        MCmagnet.art.cubicTo(from + (corner - from) * roundness, end + (corner - end) * roundness,
+                             end);
     };
-    for (const double strana : {-1.0, 1.0}) {
-        const double uMagnetu = strana * (p - vnitrni), stred = strana * p,
-                     daleko = strana * (p + vnejsi);
-        MCmagnet.art.moveTo(-a, stred);
-        ctvrtina({-a, uMagnetu}, {0, uMagnetu});
-        ctvrtina({a, uMagnetu}, {a, stred});
-        ctvrtina({a, daleko}, {0, daleko});
-        ctvrtina({-a, daleko}, {-a, stred});
+    for (const double side : {-1.0, 1.0}) {
+        const double near = side * (p - inner), middle = side * p, far = side * (p + outer);
+        MCmagnet.art.moveTo(-a, middle);
+        quarter({-a, near}, {0, near});
+        quarter({a, near}, {a, middle});
+        quarter({a, far}, {0, far});
+        quarter({-a, far}, {-a, middle});
     }
     if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
 
     // Arrows at both far points, and where the lines leave the magnet and come back.
-    Item** koty = &poleKot[pocetKot * n];
-    koty[0]->moveTo(0, -p - vnejsi);
-    koty[1]->moveTo(0, p + vnejsi);
-    const auto naElipse = [&](double y) { return a * std::cos(std::asin((y - p) / vnitrni)); };
-    const Point vpravo{naElipse(50), -50}, vlevo{-naElipse(60), -60};
-    const Point sPravo = Point{naElipse(49), -49} - vpravo,
-                sLevo = vlevo - Point{-naElipse(59), -59};
-    for (const double strana : {1.0, -1.0}) {
-        Item &R = *koty[strana > 0 ? 2 : 4], &L = *koty[strana > 0 ? 3 : 5];
-        R.moveTo(vpravo.x, strana * vpravo.y);
-        L.moveTo(vlevo.x, strana * vlevo.y);
-        R.rotation = strana * stage::degrees(std::atan2(sPravo.y, sPravo.x));
-        L.rotation = strana * stage::degrees(std::atan2(sLevo.y, sLevo.x));
+    Item** arrows = &poleKot[pocetKot * n];
+    arrows[0]->moveTo(0, -p - outer);
+    arrows[1]->moveTo(0, p + outer);
+    const auto onEllipse = [&](double y) { return a * std::cos(std::asin((y - p) / inner)); };
+    const Point right{onEllipse(50), -50}, left{-onEllipse(60), -60};
+    const Point rightStep = Point{onEllipse(49), -49} - right,
+                leftStep = left - Point{-onEllipse(59), -59};
+    for (const double side : {1.0, -1.0}) {
+        Item &R = *arrows[side > 0 ? 2 : 4], &L = *arrows[side > 0 ? 3 : 5];
+        R.moveTo(right.x, side * right.y);
+        L.moveTo(left.x, side * left.y);
+        R.rotation = side * stage::degrees(std::atan2(rightStep.y, rightStep.x));
+        L.rotation = side * stage::degrees(std::atan2(leftStep.y, leftStep.x));
     }
 }
 
-void Magnet::ukazatSilocary(bool ukaz) {
+void Magnet::ukazatSilocary(bool shown) {
     MCmagnet.art.clear();
-    MCmagnet.art.line(0.5, cara);  // all in one stroke, which is painted faster than many
-    for (int n = 0; ukaz && n < int(std::size(silocary)); ++n) silocara(n, silocary[n]);
+    MCmagnet.art.line(0.5, lineColour);  // all in one stroke, which is painted faster than many
+    for (int n = 0; shown && n < int(std::size(fieldLines)); ++n) silocara(n, fieldLines[n]);
     MCmagnet.art.noLine();
-    for (Item* kota : poleKot) kota->visible = ukaz;
-    MCkota1.visible = MCkota2.visible = ukaz;
+    for (Item* arrow : poleKot) arrow->visible = shown;
+    MCkota1.visible = MCkota2.visible = shown;
 }
 
 void Magnet::klikStrelka() {
     ukazatStrelka = (ukazatStrelka + 1) % 4;
     MCstrelka.visible = ukazatStrelka < 2;
     MCmagnetky.visible = ukazatStrelka % 2 == 0;
-    prepocti();
+    recompute();
 }
 
 }  // namespace

@@ -10,64 +10,67 @@
 
 namespace mag_vodic {
 
-constexpr double odstupKompasu = 34, nejdalKompas = 105;   // from the conductor, px of the board
-constexpr double vyskaStrelky = 35;                        // the needle's height above the board
-constexpr double pomer = 1.4285714285714286;               // px of the board for one of the pointer
-constexpr double yDesek = 160, yOka = 90, zornyUhel = 30;  // px, px, degrees: how they are seen
-constexpr int pocetElektronu = 20;
-constexpr double maxVzdElektronu = 500;
+// px of the board from the conductor: as near and as far as the compass goes.
+constexpr double odstupKompasu = 34, farthestCompass = 105;
+constexpr double vyskaStrelky = 35;           // the needle's height above the board
+constexpr double pomer = 1.4285714285714286;  // px of the board for one of the pointer
+constexpr double boardsY = 160, eyeY = 90, fieldOfView = 30;  // px, px, degrees: how they are seen
+constexpr int pocetElektronu = 20;                            // in each part of a conductor
+constexpr double maxVzdElektronu = 500;                       // px: their way there
 
-enum class Proud { zadny, dolu, nahoru };  // none, down, up
+enum class Current { none, down, up };
 
-struct Kompas {
-    double cx, cy;  // where the pointer puts it
-    double r, fi;   // its distance as bounded, its bearing in radians
-    bool vpredu() const { return cy < 0; }
+struct Compass {
+    double cx, cy;      // where the pointer puts it
+    double r, bearing;  // its distance as bounded, its bearing in radians
+    bool inFront() const { return cy < 0; }
 };
 
-void kresliZnakProudu(stage::Drawing&, stage::Point stred = {});  // its letter on a disc
+void drawCurrentSign(stage::Drawing&, stage::Point middle = {});  // its letter on a disc
 
-class Deska : public stage::Item {
+class Board : public stage::Item {
 public:
-    explicit Deska(double kStredu);  // 1: the scene's middle is to its right, -1: to its left
+    explicit Board(double towardsMiddle);  // 1: the scene's middle is to its right, -1: to its left
 
-    void smerSipek(Proud, double r);
-    void smerIndukce(Proud, double uhel);  // Proud::zadny hides the marks
-    void naklon(double stupne);            // about x
-    void nastavProud(Proud);
-    void viditelnostSilocar(bool);
-    void viditelnostAktualniSilocary(bool);
-    void pohybKompasu(const Kompas&, Proud);
-    void smerAktualniIndukce(const Kompas&, Proud);
-    void neViditelnostAktualniCary();
-    void strelky(const std::string& obrazek, bool bezi);
+    void smerSipek(Current, double r);                  // the field lines' arrows
+    void smerIndukce(Current, double angle);            // Current::none hides the marks
+    void tilt(double degrees);                          // about x
+    void nastavProud(Current);                          // its arrow and its letter
+    void viditelnostSilocar(bool);                      // the field lines
+    void viditelnostAktualniSilocary(bool);             // the one through the compass
+    void pohybKompasu(const Compass&, Current);         // the compass goes there
+    void smerAktualniIndukce(const Compass&, Current);  // the field vector at the compass
+    void neViditelnostAktualniCary();                   // hides it
+    void swingNeedle(const std::string& swing, bool runs);
 
     // The electrons' y in the upper and the lower part of the conductor, 0 at the board.
-    std::array<Item*, pocetElektronu> horni, dolni;
+    std::array<Item*, pocetElektronu> upper, lower;
 
 private:
-    static constexpr int pocetVysek = 4;
-    struct Strana {  // what there is in front of the conductor and again behind it
-        std::array<Item*, pocetVysek> silocary;
-        Item *silocara, *podstavec1, *podstavec0, *podstavec2, *jehla;
-        stage::Film* strelka;
-        Item *caraD, *sipkazelena1, *sipkazelena2, *d, *cara, *sipka, *indukceB;
-        std::array<Item*, 7> vektor() const {
-            return {caraD, sipkazelena1, sipkazelena2, d, cara, sipka, indukceB};
+    static constexpr int heightCount = 4;
+    struct Side {  // what there is in front of the conductor and again behind it
+        std::array<Item*, heightCount> fieldLines;
+        Item *fieldLine, *baseBottom, *baseSide, *baseTop, *pin;
+        stage::Film* needle;
+        Item *distanceLine, *distanceStart, *distanceEnd, *distanceLetter, *vectorLine, *vectorTip,
+            *fieldLetter;
+        std::array<Item*, 7> vectorParts() const {
+            return {distanceLine, distanceStart, distanceEnd, distanceLetter,
+                    vectorLine,   vectorTip,     fieldLetter};
         }
     };
-    Item& postavSilocary(int vyska, bool pred);
-    void postavKompas(bool pred);
-    void postavVektor(bool pred);
-    Item& postavVodic(const char* name, double natoceni, std::array<Item*, pocetElektronu>&,
-                      int kolikrat);
-    void postavSklo();
-    Strana& strana(bool pred) { return strany[pred ? 0 : 1]; }
+    Item& addFieldLines(int height, bool inFront);
+    void addCompass(bool inFront);
+    void addVector(bool inFront);
+    Item& addConductor(const char* name, double turn, std::array<Item*, pocetElektronu>&,
+                       int times);
+    void addGlass();
+    Side& side(bool inFront) { return sides[inFront ? 0 : 1]; }
 
-    const double kStredu;
-    std::array<Strana, 2> strany;  // in front, behind
-    Item *MCsipka1, *MCsipka2;     // of the field line through the compass
-    Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;
+    const double towardsMiddle;
+    std::array<Side, 2> sides;  // in front, behind
+    Item *MCsipka1, *MCsipka2;  // of the field line through the compass
+    Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;  // the current's, and its letters
 };
 
 }  // namespace mag_vodic

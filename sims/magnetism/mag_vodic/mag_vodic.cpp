@@ -19,37 +19,38 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2;  // the boards
-constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
-constexpr double startKompasuX = 30, startKompasuY = 30;
-constexpr stage::Rect rect{250, 240, 140, 140};  // where the pointer goes
-constexpr double poloha = 38;                    // px from the switch's middle to its knob
-constexpr double kraj = 22;                      // px: from there on a tap counts
-constexpr double rychlostElektronu = 5;          // px a frame
-enum Ukazat { silocary, pravidloRuky, vektorPole, indukce, pocetRezimu };
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double leftBoardX = 155, rightBoardX = sceneSize.width - leftBoardX;  // the boards
+constexpr double stredUkazovatkoX = 320,
+                 stredUkazovatkoY = 310;                  // px: the conductor seen from above
+constexpr double startKompasuX = 30, startKompasuY = 30;  // px: from there to the pointer at first
+constexpr stage::Rect rect{250, 240, 140, 140};           // where the pointer goes
+constexpr double knobX = 38;                              // px from the switch's middle to its knob
+constexpr double tapX = 22;                               // px: from there on a tap counts
+constexpr double rychlostElektronu = 5;                   // px a frame
+enum Mode { fieldLines, handRule, fieldVector, marks, modeCount };
 
 // A right hand around the conductor, its thumb along the current: here downward.
-void kresliRuku(stage::Drawing& art) {
-    stage::Drawing ruka;
-    const auto prst = [&ruka](const char* tvar, stage::Colour barva) {
-        ruka.line(1.25, 0xA8724A).fill(barva).path(tvar).endFill().noLine();
+void drawHand(stage::Drawing& art) {
+    stage::Drawing hand;
+    const auto addPart = [&hand](const char* shape, stage::Colour colour) {
+        hand.line(1.25, 0xA8724A).fill(colour).path(shape).endFill().noLine();
     };
-    ruka.fill(stage::Gradient{.stops = {{0, 0xE9B083}, {0.35, 0xFBE3CF}, {1, 0xB0673A}},
+    hand.fill(stage::Gradient{.stops = {{0, 0xE9B083}, {0.35, 0xFBE3CF}, {1, 0xB0673A}},
                               .box = {-8, -kit::beyond, 16, 2 * kit::beyond}})
         .rect(-8, -kit::beyond, 16, 2 * kit::beyond)
         .endFill();
-    prst("M28-44C60-52 78-44 92-36L122-34V44L96 46C74 60 40 58 22 50Z", 0xE8BA92);
-    ruka.fill(0x3C6EB4)
+    addPart("M28-44C60-52 78-44 92-36L122-34V44L96 46C74 60 40 58 22 50Z", 0xE8BA92);
+    hand.fill(0x3C6EB4)
         .path("M112-40H142V50H112Z")
         .endFill()
         .line(1, 0x27497A)
         .moveTo(118, -40)
         .lineTo(118, 50)
         .noLine();
-    prst("M20-38C14-64 10-88 14-112C16-124 34-124 36-110C38-88 46-66 66-46C60-24 32-22 20-38Z",
-         palette::skin);
-    ruka.line(1, 0xC08D66)
+    addPart("M20-38C14-64 10-88 14-112C16-124 34-124 36-110C38-88 46-66 66-46C60-24 32-22 20-38Z",
+            palette::skin);
+    hand.line(1, 0xC08D66)
         .moveTo(17, -104)
         .curveTo(24, -108, 32, -103)
         .noLine()
@@ -57,104 +58,106 @@ void kresliRuku(stage::Drawing& art) {
         .path("M18-108C19-120 31-120 32-108C28-104 22-104 18-108Z")
         .endFill();
     for (int i = 0; i < 4; ++i) {
-        constexpr double delky[] = {40, 46, 43, 32};  // px to the fingertips
-        const double y = -36 + 23 * i, hrot = delky[i];
-        ruka.line(1.25, 0xA8724A)
+        constexpr double lengths[] = {40, 46, 43, 32};  // px to the fingertips
+        const double y = -36 + 23 * i, tip = lengths[i];
+        hand.line(1.25, 0xA8724A)
             .fill(stage::Gradient{.stops = {{0, 0xF7D6B8}, {0.6, 0xF0C6A0}, {1, 0xD9A67C}},
                                   .box = {-40, y, 90, 23},
                                   .turn = 90})
-            .roundRect(-36, y, hrot + 36, 23, 11)
+            .roundRect(-36, y, tip + 36, 23, 11)
             .endFill()
             .noLine();
-        ruka.line(1, 0xC08D66).moveTo(-12, y + 4).curveTo(-8, y + 11, -12, y + 19).noLine();
-        ruka.fill(0xFBE6D6).roundRect(hrot - 13, y + 6, 11, 11, 5).endFill();
+        hand.line(1, 0xC08D66).moveTo(-12, y + 4).curveTo(-8, y + 11, -12, y + 19).noLine();
+        hand.fill(0xFBE6D6).roundRect(tip - 13, y + 6, 11, 11, 5).endFill();
     }
-    art.add(ruka, {-1, 0, 0, -1, 0, 0});
+    art.add(hand, {-1, 0, 0, -1, 0, 0});
     kit::arrow(art, {26, -138}, {26, -90}, palette::current, 5);
-    kresliZnakProudu(art, {50, -114});
+    drawCurrentSign(art, {50, -114});
 }
 
-class Vodic : public stage::Module {
+class Conductors : public stage::Module {
 public:
-    Vodic();
+    Conductors();
 
 private:
-    void postavPrepinac();
-    void postavIndukci();  // its button, and its formula
-    void postavNaklon();
-    void postavPohledShora();
-    double prepinac() const { return MCprepinacKolecko.x; }  // left below 0, right above
-    Proud proud(const Deska&) const;
-    void sliderChanged1(double hodnota);
-    void prepinacKlik(double x);
-    void prepinacKlikIndukce();
-    Kompas kompas() const;
-    double smerKompasu() const {
+    void addSwitch();
+    void addFieldButton();  // and the field's formula
+    void addTilt();
+    void addTopView();
+    double switchX() const { return MCprepinacKolecko.x; }  // left below 0, right above
+    Current currentIn(const Board&) const;
+    void sliderChanged1(double value);
+    void prepinacKlik(double x);  // px from the switch's middle
+    void prepinacKlikIndukce();   // the next mode
+    Compass compass() const;
+    double compassBearing() const {
         return stage::degrees(
             std::atan2(-(MCukazovatko.y - stredUkazovatkoY), MCukazovatko.x - stredUkazovatkoX));
     }
-    void pohybKompasu();
-    void smerIndukce(double uhel);
-    void viditelnost();
-    void kresleni();
+    void pohybKompasu();             // to the pointer
+    void smerIndukce(double angle);  // of the marks
+    void showParts();
+    void kresleni();  // a frame of the electrons
 
-    int ukazatIndukce = silocary;
-    double uhelIndukce = 0;  // degrees
-    bool kreslit = true;     // the current flows
-    bool kliknuto = false;   // the compass is held
+    int ukazatIndukce = fieldLines;  // a Mode
+    double uhelIndukce = 0;          // degrees
+    bool kreslit = true;             // the current flows
+    bool kliknuto = false;           // the compass is held
 
-    Deska &MCdeska2 = add<Deska>("MCdeska2", 1), &MCdeska1 = add<Deska>("MCdeska1", -1);
-    Item& shora = add("shora");  // where the compass is led, before the boards
-    Item& MCruka = add("MCruka");
-    Item& MCvzorec = add("MCvzorec");
-    Item& MCprepinac = add("MCprepinac");
+    // The left board and the right one.
+    Board &MCdeska2 = add<Board>("MCdeska2", 1), &MCdeska1 = add<Board>("MCdeska1", -1);
+    Item& topView = add("topView");        // where the compass is led, before the boards
+    Item& MCruka = add("MCruka");          // the hand around the right conductor
+    Item& MCvzorec = add("MCvzorec");      // the field's formula
+    Item& MCprepinac = add("MCprepinac");  // the switch, with its two arrows and its knob
     Item &MCtlacitkoSipkaL = MCprepinac.add("MCtlacitkoSipkaL"),
          &MCtlacitkoSipkaR = MCprepinac.add("MCtlacitkoSipkaR");
     Item& MCprepinacKolecko = MCprepinac.add("MCprepinacKolecko");
+    // To the next mode; the boards' tilt.
     stage::Button& tlacitkoIndukce = add<stage::Button>("tlacitkoIndukce", "", 76, 44);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 120, true);
-    Item& MCukazovatko = add("MCukazovatko");
+    Item& MCukazovatko = add("MCukazovatko");  // leads the compass
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit && prepinac() != 0) kresleni();
+                                       if (kreslit && switchX() != 0) kresleni();
                                    }};
 };
 
-Vodic::Vodic() : Module(scena) {
+Conductors::Conductors() : Module(sceneSize) {
     kit::room(*this);
     akceKresleni.start();
-    MCdeska1.moveTo(xDesky1, yDesek);
-    MCdeska2.moveTo(xDesky2, yDesek);
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->projection = stage::Projection{.fieldOfView = zornyUhel, .centre = {320, yOka}};
-        deska->naklon(124);
+    MCdeska1.moveTo(rightBoardX, boardsY);
+    MCdeska2.moveTo(leftBoardX, boardsY);
+    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        board->projection = stage::Projection{.fieldOfView = fieldOfView, .centre = {320, eyeY}};
+        board->tilt(124);
         for (int i = 0; i < pocetElektronu; ++i) {
-            const double odDesky = -maxVzdElektronu / pocetElektronu * i,
-                         kDesce = -maxVzdElektronu - odDesky;
-            const bool prvni = deska == &MCdeska1;
-            deska->horni[i]->y = prvni ? odDesky : kDesce;
-            deska->dolni[i]->y = prvni ? kDesce : odDesky;
+            const double fromBoard = -maxVzdElektronu / pocetElektronu * i,
+                         toBoard = -maxVzdElektronu - fromBoard;
+            const bool first = board == &MCdeska1;
+            board->upper[i]->y = first ? fromBoard : toBoard;
+            board->lower[i]->y = first ? toBoard : fromBoard;
         }
     }
-    MCruka.moveTo(xDesky1, yDesek);
+    MCruka.moveTo(rightBoardX, boardsY);
     MCruka.visible = false;
-    kresliRuku(MCruka.art);
-    postavPrepinac();
-    postavIndukci();
-    postavNaklon();
-    postavPohledShora();
+    drawHand(MCruka.art);
+    addSwitch();
+    addFieldButton();
+    addTilt();
+    addTopView();
 
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->neViditelnostAktualniCary();
-        deska->nastavProud(proud(*deska));
-        deska->strelky(deska == &MCdeska1 ? "N1" : "S1", false);
+    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        board->neViditelnostAktualniCary();
+        board->nastavProud(currentIn(*board));
+        board->swingNeedle(board == &MCdeska1 ? "N1" : "S1", false);
     }
     smerIndukce(0);
-    viditelnost();
+    showParts();
     pohybKompasu();
 }
 
 // Current one way, off, the other way.
-void Vodic::postavPrepinac() {
+void Conductors::addSwitch() {
     MCprepinac.moveTo(63, 371);
     MCprepinac.setScale(0.83);  // clear of the lowest field line
     kit::plate(MCprepinac.art, {-66, -25, 132, 50}, 25, palette::card);
@@ -164,25 +167,25 @@ void Vodic::postavPrepinac() {
         .fill(palette::softInk)
         .circle(0, 0, 3)
         .endFill();
-    for (Item* sipka : {&MCtlacitkoSipkaL, &MCtlacitkoSipkaR}) {
-        const double s = sipka == &MCtlacitkoSipkaL ? -1 : 1;
-        sipka->art.line(3, palette::softInk)
-            .moveTo(s * (poloha - 4), -7)
-            .lineTo(s * (poloha + 4), 0)
-            .lineTo(s * (poloha - 4), 7)
+    for (Item* arrow : {&MCtlacitkoSipkaL, &MCtlacitkoSipkaR}) {
+        const double side = arrow == &MCtlacitkoSipkaL ? -1 : 1;
+        arrow->art.line(3, palette::softInk)
+            .moveTo(side * (knobX - 4), -7)
+            .lineTo(side * (knobX + 4), 0)
+            .lineTo(side * (knobX - 4), 7)
             .noLine();
     }
     kit::ball(MCprepinacKolecko.art, 0, 0, 16, palette::current);
-    MCprepinacKolecko.x = -poloha;
+    MCprepinacKolecko.x = -knobX;
     MCtlacitkoSipkaL.visible = false;
     MCprepinac.handCursor = true;
-    MCprepinac.onTap = [this](auto& prst) { prepinacKlik(prst.at.x); };
+    MCprepinac.onTap = [this](auto& touch) { prepinacKlik(touch.at.x); };
 }
 
-void Vodic::postavIndukci() {
+void Conductors::addFieldButton() {
     tlacitkoIndukce.moveTo(544, 346);
-    tlacitkoIndukce.setLook([](stage::Drawing& look, stage::ButtonState stav) {
-        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent)
+    tlacitkoIndukce.setLook([](stage::Drawing& look, stage::ButtonState state) {
+        look.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent)
             .roundRect(0, 0, 76, 44, 10)
             .endFill();
         look.line(2, 0xFFFFFF, 0.6)
@@ -202,7 +205,7 @@ void Vodic::postavIndukci() {
 }
 
 // The boards' tilt: a board seen from the side, and from above.
-void Vodic::postavNaklon() {
+void Conductors::addTilt() {
     MCscroll1.moveTo(317, 52);  // its track is 6 px wide
     MCscroll1.setRange(20, 70, 36);
     MCscroll1.setThumb(29);
@@ -216,19 +219,19 @@ void Vodic::postavNaklon() {
 }
 
 // The conductor and the compass, which is led around it.
-void Vodic::postavPohledShora() {
-    const double dosah = nejdalKompas / pomer;
-    shora.art.line(1, palette::rule)
+void Conductors::addTopView() {
+    const double reach = farthestCompass / pomer;
+    topView.art.line(1, palette::rule)
         .fill(palette::card)
-        .circle(stredUkazovatkoX, stredUkazovatkoY, dosah + 1)  // it just clears the boards
+        .circle(stredUkazovatkoX, stredUkazovatkoY, reach + 1)  // it just clears the boards
         .endFill();
-    shora.art.line(0.75, palette::rule)
-        .circle(stredUkazovatkoX, stredUkazovatkoY, dosah * 2 / 3)
+    topView.art.line(0.75, palette::rule)
+        .circle(stredUkazovatkoX, stredUkazovatkoY, reach * 2 / 3)
         .noLine();
-    shora.art.fill(palette::shade)
+    topView.art.fill(palette::shade)
         .circle(stredUkazovatkoX, stredUkazovatkoY, odstupKompasu / pomer)
         .endFill();
-    kit::ball(shora.art, stredUkazovatkoX, stredUkazovatkoY, 6, palette::copper);
+    kit::ball(topView.art, stredUkazovatkoX, stredUkazovatkoY, 6, palette::copper);
     kit::handle(MCukazovatko.art, kit::Ways::everywhere);
     MCukazovatko.moveTo(stredUkazovatkoX - startKompasuX, stredUkazovatkoY + startKompasuY);
     MCukazovatko.handCursor = true;
@@ -245,127 +248,128 @@ void Vodic::postavPohledShora() {
     };
 }
 
-Proud Vodic::proud(const Deska& deska) const {
-    if (prepinac() == 0) return Proud::zadny;
-    return (prepinac() < 0) == (&deska == &MCdeska1) ? Proud::dolu : Proud::nahoru;
+Current Conductors::currentIn(const Board& board) const {
+    if (switchX() == 0) return Current::none;
+    return (switchX() < 0) == (&board == &MCdeska1) ? Current::down : Current::up;
 }
 
 // The first change brings the boards over with a jump.
-void Vodic::sliderChanged1(double hodnota) {
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) deska->naklon(180 - stage::cut(hodnota));
+void Conductors::sliderChanged1(double value) {
+    for (Board* board : {&MCdeska1, &MCdeska2}) board->tilt(180 - stage::cut(value));
 }
 
-void Vodic::prepinacKlik(double x) {
-    const int smer = x < -kraj ? -1 : x > kraj ? 1 : 0;
-    MCprepinacKolecko.x = smer * poloha;
-    kreslit = smer != 0;
-    MCruka.visible = smer != 0 && ukazatIndukce == pravidloRuky;
-    if (smer != 0) MCruka.rotation = smer < 0 ? 0 : 180;
+void Conductors::prepinacKlik(double x) {
+    const int direction = x < -tapX ? -1 : x > tapX ? 1 : 0;
+    MCprepinacKolecko.x = direction * knobX;
+    kreslit = direction != 0;
+    MCruka.visible = direction != 0 && ukazatIndukce == handRule;
+    if (direction != 0) MCruka.rotation = direction < 0 ? 0 : 180;
     MCdeska1.visible = !MCruka.visible;
-    MCtlacitkoSipkaL.visible = smer > 0;
-    MCtlacitkoSipkaR.visible = smer < 0;
-    tlacitkoIndukce.visible = smer != 0;
-    MCvzorec.visible = smer != 0 && (ukazatIndukce == pravidloRuky || ukazatIndukce == vektorPole);
+    MCtlacitkoSipkaL.visible = direction > 0;
+    MCtlacitkoSipkaR.visible = direction < 0;
+    tlacitkoIndukce.visible = direction != 0;
+    MCvzorec.visible =
+        direction != 0 && (ukazatIndukce == handRule || ukazatIndukce == fieldVector);
 
-    const auto losem = [](const char* prvni, const char* druhy) {
-        return stage::random() < 0.5 ? prvni : druhy;
+    const auto pick = [](const char* first, const char* second) {
+        return stage::random() < 0.5 ? first : second;
     };
-    if (smer == 0) {
-        const bool prvni = stage::random() < 0.5;
-        MCdeska1.strelky(prvni ? "S1" : "S2", true);
-        MCdeska2.strelky(prvni ? "S2" : "S1", true);
+    if (direction == 0) {
+        const bool first = stage::random() < 0.5;
+        MCdeska1.swingNeedle(first ? "S1" : "S2", true);
+        MCdeska2.swingNeedle(first ? "S2" : "S1", true);
     } else {
-        for (Deska* deska : {&MCdeska1, &MCdeska2})
-            deska->strelky(proud(*deska) == Proud::dolu ? losem("S1", "S2") : losem("N1", "N2"),
-                           true);
+        for (Board* board : {&MCdeska1, &MCdeska2})
+            board->swingNeedle(
+                currentIn(*board) == Current::down ? pick("S1", "S2") : pick("N1", "N2"), true);
     }
-    if (smer == 0) {
+    if (direction == 0) {
         MCdeska1.neViditelnostAktualniCary();
         MCdeska2.neViditelnostAktualniCary();
     }
 
     pohybKompasu();
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->smerSipek(proud(*deska), kompas().r);
-        deska->nastavProud(proud(*deska));
+    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        board->smerSipek(currentIn(*board), compass().r);
+        board->nastavProud(currentIn(*board));
     }
-    smerIndukce(180 + smerKompasu());
-    viditelnost();
+    smerIndukce(180 + compassBearing());
+    showParts();
 }
 
-void Vodic::prepinacKlikIndukce() {
-    ukazatIndukce = (ukazatIndukce + 1) % pocetRezimu;
-    MCruka.visible = ukazatIndukce == pravidloRuky;
+void Conductors::prepinacKlikIndukce() {
+    ukazatIndukce = (ukazatIndukce + 1) % modeCount;
+    MCruka.visible = ukazatIndukce == handRule;
     MCdeska1.visible = !MCruka.visible;
-    MCvzorec.visible = ukazatIndukce == pravidloRuky || ukazatIndukce == vektorPole;
+    MCvzorec.visible = ukazatIndukce == handRule || ukazatIndukce == fieldVector;
     if (MCvzorec.visible)
         pohybKompasu();
     else {
         MCdeska1.neViditelnostAktualniCary();
         MCdeska2.neViditelnostAktualniCary();
     }
-    smerIndukce(ukazatIndukce > 0 ? 180 + smerKompasu() : uhelIndukce);
-    viditelnost();
+    smerIndukce(ukazatIndukce > 0 ? 180 + compassBearing() : uhelIndukce);
+    showParts();
 }
 
 // The compass stands on the boards as the pointer does beside its centre.
-Kompas Vodic::kompas() const {
+Compass Conductors::compass() const {
     const double cx = (MCukazovatko.x - stredUkazovatkoX) * pomer,
                  cy = -(MCukazovatko.y - stredUkazovatkoY) * pomer;
-    return {cx, cy, std::clamp(std::hypot(cx, cy), odstupKompasu, nejdalKompas),
+    return {cx, cy, std::clamp(std::hypot(cx, cy), odstupKompasu, farthestCompass),
             std::atan2(cy, cx)};
 }
 
-void Vodic::pohybKompasu() {
-    const Kompas k = kompas();
-    if (k.r >= nejdalKompas)
-        MCukazovatko.moveTo(stredUkazovatkoX + k.r * std::cos(k.fi) / pomer,
-                            stredUkazovatkoY - k.r * std::sin(k.fi) / pomer);
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->pohybKompasu(k, proud(*deska));
-        if (prepinac() != 0 && (ukazatIndukce == pravidloRuky || ukazatIndukce == vektorPole))
-            deska->smerAktualniIndukce(k, proud(*deska));
+void Conductors::pohybKompasu() {
+    const Compass at = compass();
+    if (at.r >= farthestCompass)
+        MCukazovatko.moveTo(stredUkazovatkoX + at.r * std::cos(at.bearing) / pomer,
+                            stredUkazovatkoY - at.r * std::sin(at.bearing) / pomer);
+    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        board->pohybKompasu(at, currentIn(*board));
+        if (switchX() != 0 && (ukazatIndukce == handRule || ukazatIndukce == fieldVector))
+            board->smerAktualniIndukce(at, currentIn(*board));
     }
-    if (ukazatIndukce == indukce) smerIndukce(stage::degrees(k.fi) + 180);
+    if (ukazatIndukce == marks) smerIndukce(stage::degrees(at.bearing) + 180);
 }
 
-void Vodic::smerIndukce(double uhel) {
-    uhelIndukce = uhel;
-    for (Deska* deska : {&MCdeska1, &MCdeska2})
-        deska->smerIndukce(ukazatIndukce == indukce ? proud(*deska) : Proud::zadny, uhel);
+void Conductors::smerIndukce(double angle) {
+    uhelIndukce = angle;
+    for (Board* board : {&MCdeska1, &MCdeska2})
+        board->smerIndukce(ukazatIndukce == marks ? currentIn(*board) : Current::none, angle);
 }
 
-void Vodic::viditelnost() {
-    const bool tece = prepinac() != 0;
-    for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->viditelnostSilocar(tece && (ukazatIndukce == silocary || ukazatIndukce == indukce));
-        deska->viditelnostAktualniSilocary(tece);
+void Conductors::showParts() {
+    const bool flows = switchX() != 0;
+    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        board->viditelnostSilocar(flows && (ukazatIndukce == fieldLines || ukazatIndukce == marks));
+        board->viditelnostAktualniSilocary(flows);
     }
 }
 
 // Electrons move against the current. One that reaches the board goes on in the other part of the
 // conductor.
-void Vodic::kresleni() {
-    const double krok = prepinac() < 0 ? -rychlostElektronu : rychlostElektronu;
+void Conductors::kresleni() {
+    const double step = switchX() < 0 ? -rychlostElektronu : rychlostElektronu;
     for (std::size_t i = 0; i < pocetElektronu; ++i) {
-        Item &h1 = *MCdeska1.horni[i], &d1 = *MCdeska1.dolni[i], &h2 = *MCdeska2.horni[i],
-             &d2 = *MCdeska2.dolni[i];
-        h1.y += krok;
-        d1.y -= krok;
-        h2.y -= krok;
-        d2.y += krok;
-        const bool dole = krok < 0;
-        if ((dole ? d1 : h1).y < 0) continue;
-        (dole ? d1 : h1).y = (dole ? h2 : d2).y = -maxVzdElektronu;
-        (dole ? h1 : d1).y = (dole ? d2 : h2).y = 0;
-        const double los = stage::random(), stranou = los < 0.33 ? -1 : los < 0.66 ? 0 : 1;
-        const std::size_t druhy = pocetElektronu - 1 - i;
-        h1.x = MCdeska1.dolni[druhy]->x = h2.x = MCdeska2.dolni[druhy]->x = stranou;
+        Item &upper1 = *MCdeska1.upper[i], &lower1 = *MCdeska1.lower[i],
+             &upper2 = *MCdeska2.upper[i], &lower2 = *MCdeska2.lower[i];
+        upper1.y += step;
+        lower1.y -= step;
+        upper2.y -= step;
+        lower2.y += step;
+        const bool down = step < 0;
+        if ((down ? lower1 : upper1).y < 0) continue;
+        (down ? lower1 : upper1).y = (down ? upper2 : lower2).y = -maxVzdElektronu;
+        (down ? upper1 : lower1).y = (down ? lower2 : upper2).y = 0;
+        const double chance = stage::random(), aside = chance < 0.33 ? -1 : chance < 0.66 ? 0 : 1;
+        const std::size_t mirrored = pocetElektronu - 1 - i;
+        upper1.x = MCdeska1.lower[mirrored]->x = upper2.x = MCdeska2.lower[mirrored]->x = aside;
     }
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Vodic>("mag_vodic");
+const stage::Registration here = stage::simulation<Conductors>("mag_vodic");
 
 }  // namespace mag_vodic

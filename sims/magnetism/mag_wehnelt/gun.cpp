@@ -9,115 +9,113 @@ using stage::Point;
 
 namespace {
 
-constexpr stage::Colour fialova = 0xFF00FF;
-constexpr double konecTrysky = -78;  // px along x from the bulb's middle
+constexpr stage::Colour fieldColour = 0xFF00FF;
+constexpr double nozzleEnd = -78;  // px along x from the bulb's middle
 
-void tah(stage::Drawing& pen, const Pohled& pohled, const std::vector<Point3>& body) {
-    std::vector<Point> naScene;
-    for (const Point3& p : body) naScene.push_back(pohled.naScene(p));
-    pen.polyline(naScene);
+void drawStroke(stage::Drawing& pen, const View& view, const std::vector<Point3>& points) {
+    std::vector<Point> onScene;
+    for (const Point3& p : points) onScene.push_back(view.onScene(p));
+    pen.polyline(onScene);
 }
 
-void plocha(stage::Drawing& pen, const Pohled& pohled, const std::vector<Point3>& body) {
-    std::vector<Point> naScene;
-    for (const Point3& p : body) naScene.push_back(pohled.naScene(p));
-    pen.polygon(naScene);
+void fillFace(stage::Drawing& pen, const View& view, const std::vector<Point3>& points) {
+    std::vector<Point> onScene;
+    for (const Point3& p : points) onScene.push_back(view.onScene(p));
+    pen.polygon(onScene);
 }
 
 }  // namespace
 
-Point3 Pohled::dejSouradnice(Point3 p) const {
+Point3 View::dejSouradnice(Point3 p) const {
     return kit::turnedZ(kit::turnedY(kit::turnedX(p, otoceniX), otoceniY), otoceniZ);
 }
 
-Point Pohled::naScene(Point3 p) const {
+Point View::onScene(Point3 p) const {
     const Point3 q = dejSouradnice(p);
     return {q.x, q.y};
 }
 
 // --- Marks: they change only when the field turns round, starts or ends.
 
-CmagWehneltKrizky::CmagWehneltKrizky(const Pohled& pohled, int indukce)
-    : pohled(pohled), indukce(indukce) {
+CmagWehneltKrizky::CmagWehneltKrizky(const View& view, int indukce) : view(view), indukce(indukce) {
     nakresliKrizek();
 }
 
-void CmagWehneltKrizky::zmena(const Pohled& novy, int nova) {
-    pohled = novy;
-    const bool jinak = indukce * nova <= 0;
-    indukce = nova;
-    if (jinak) nakresliKrizek();
+void CmagWehneltKrizky::zmena(const View& newView, int newField) {
+    view = newView;
+    const bool differs = indukce * newField <= 0;
+    indukce = newField;
+    if (differs) nakresliKrizek();
 }
 
 void CmagWehneltKrizky::nakresliKrizek() {
     pen.clear();
-    pen.line(1, fialova);
+    pen.line(1, fieldColour);
     if (indukce > 0) {
-        tah(pen, pohled, {{-4, 0, -4}, {4, 0, 4}});
-        tah(pen, pohled, {{-4, 0, 4}, {4, 0, -4}});
+        drawStroke(pen, view, {{-4, 0, -4}, {4, 0, 4}});
+        drawStroke(pen, view, {{-4, 0, 4}, {4, 0, -4}});
     } else if (indukce < 0) {
-        std::vector<Point3> tecka;
-        for (int uhel = 0; uhel < 360; uhel += 30)
-            tecka.push_back(
-                {2 * std::cos(stage::radians(uhel)), 0, 2 * std::sin(stage::radians(uhel))});
-        pen.fill(fialova);
-        plocha(pen, pohled, tecka);
+        std::vector<Point3> dot;
+        for (int angle = 0; angle < 360; angle += 30)
+            dot.push_back(
+                {2 * std::cos(stage::radians(angle)), 0, 2 * std::sin(stage::radians(angle))});
+        pen.fill(fieldColour);
+        fillFace(pen, view, dot);
         pen.endFill();
     }
 }
 
 // --- Arrow
 
-CmagWehneltIndukce::CmagWehneltIndukce(const Pohled& pohled, int indukce) : pohled(pohled) {
+CmagWehneltIndukce::CmagWehneltIndukce(const View& view, int indukce) : view(view) {
     nakresliIndukci(indukce);
 }
 
-void CmagWehneltIndukce::zmena(const Pohled& novy, int indukce) {
-    pohled = novy;
+void CmagWehneltIndukce::zmena(const View& newView, int indukce) {
+    view = newView;
     nakresliIndukci(indukce);
 }
 
 void CmagWehneltIndukce::nakresliIndukci(int indukce) {
     pen.clear();
     if (indukce == 0) return;
-    const double v = -0.15 * indukce;
-    const double hrot = 55 * v, konec = -hrot;
-    // The head is 24 px long, but never longer than the stretch from 15 v to the tip.
-    const double hlava = indukce > 0 ? std::min(hrot + 24, 15 * v) : std::max(hrot - 24, 15 * v);
-    pen.line(1, fialova).fill(0xFF99FF);
-    plocha(pen, pohled,
-           {{-6, konec, 0},
-            {6, konec, 0},
-            {6, hlava, 0},
-            {15, hlava, 0},
-            {0, hrot, 0},
-            {-15, hlava, 0},
-            {-6, hlava, 0}});
+    const double strength = -0.15 * indukce;
+    const double tip = 55 * strength, end = -tip;
+    // The head is 24 px long, but never longer than from 15 times the strength to the tip.
+    const double head =
+        indukce > 0 ? std::min(tip + 24, 15 * strength) : std::max(tip - 24, 15 * strength);
+    pen.line(1, fieldColour).fill(0xFF99FF);
+    fillFace(pen, view,
+             {{-6, end, 0},
+              {6, end, 0},
+              {6, head, 0},
+              {15, head, 0},
+              {0, tip, 0},
+              {-15, head, 0},
+              {-6, head, 0}});
     pen.endFill();
 }
 
 // --- Gun
 
-CmagWehneltElektroda::CmagWehneltElektroda(const Pohled& pohled) : pohled(pohled) {
-    nakresliElektrodu();
-}
+CmagWehneltElektroda::CmagWehneltElektroda(const View& view) : view(view) { nakresliElektrodu(); }
 
-void CmagWehneltElektroda::zmena(const Pohled& novy) {
-    pohled = novy;
+void CmagWehneltElektroda::zmena(const View& newView) {
+    view = newView;
     nakresliElektrodu();
 }
 
 // Of the disc and the funnel the nearer one is drawn last.
 void CmagWehneltElektroda::nakresliElektrodu() {
-    constexpr double zacatek = -110;
+    constexpr double start = -110;
     pen.clear();
     pen.line(9, 0x9FB2C2);  // the black gun shows on a bright holder
-    tah(pen, pohled, {{zacatek, 0, 0}, {konecTrysky, 0, 0}});
+    drawStroke(pen, view, {{start, 0, 0}, {nozzleEnd, 0, 0}});
     pen.line(1, 0);
-    tah(pen, pohled, {{zacatek, 0, 3}, {konecTrysky, 0, 3}, {konecTrysky, 0, 0}});
-    tah(pen, pohled, {{zacatek, 0, 0}, {konecTrysky, 0, 0}});
-    tah(pen, pohled, {{zacatek, 0, -3}, {konecTrysky, 0, -3}});
-    if (pohled.otoceniX > posunUhel) {
+    drawStroke(pen, view, {{start, 0, 3}, {nozzleEnd, 0, 3}, {nozzleEnd, 0, 0}});
+    drawStroke(pen, view, {{start, 0, 0}, {nozzleEnd, 0, 0}});
+    drawStroke(pen, view, {{start, 0, -3}, {nozzleEnd, 0, -3}});
+    if (view.otoceniX > posunUhel) {
         nakresliNahore();
         nakresliDole();
     } else {
@@ -126,17 +124,17 @@ void CmagWehneltElektroda::nakresliElektrodu() {
     }
 }
 
-void CmagWehneltElektroda::kruh(double polomer, double z) {
-    std::vector<Point3> body;
-    for (int uhel = 0; uhel < 360; uhel += 15)
-        body.push_back({konecTrysky + polomer * std::cos(stage::radians(uhel)),
-                        polomer * std::sin(stage::radians(uhel)), z});
-    plocha(pen, pohled, body);
+void CmagWehneltElektroda::drawCircle(double radius, double z) {
+    std::vector<Point3> points;
+    for (int angle = 0; angle < 360; angle += 15)
+        points.push_back({nozzleEnd + radius * std::cos(stage::radians(angle)),
+                          radius * std::sin(stage::radians(angle)), z});
+    fillFace(pen, view, points);
 }
 
 void CmagWehneltElektroda::nakresliDole() {
     pen.line(2, 0).fill(0);
-    kruh(4, 0);
+    drawCircle(4, 0);
     pen.endFill();
 }
 
@@ -144,7 +142,7 @@ void CmagWehneltElektroda::nakresliNahore() {
     pen.line(1, 0);
     for (int i = 0; i < 5; ++i) {
         if (i == 4) pen.fill(0);
-        kruh(1.7 + 0.7 * i, i - 7);
+        drawCircle(1.7 + 0.7 * i, i - 7);
     }
     pen.endFill();
 }

@@ -7,52 +7,52 @@
 namespace mag_wehnelt {
 
 // A view turned about x, then y, then z, in degrees.
-struct Pohled {
+struct View {
     double otoceniX, otoceniY, otoceniZ;
 
-    kit::Point3 dejSouradnice(kit::Point3) const;
-    stage::Point naScene(kit::Point3 p) const;  // from the origin, px
+    kit::Point3 dejSouradnice(kit::Point3) const;  // turned
+    stage::Point onScene(kit::Point3 p) const;     // from the origin, px
 };
 
 // A mark of the field: a cross where it runs away from the viewer, a dot where it comes towards
 // him, as an arrow looks from behind and from before.
 class CmagWehneltKrizky : public stage::Item {
 public:
-    CmagWehneltKrizky(const Pohled&, int indukce);
-    void zmena(const Pohled&, int indukce);
+    CmagWehneltKrizky(const View&, int indukce);  // the field
+    void zmena(const View&, int indukce);         // it is seen from another side, or changes
 
 private:
     void nakresliKrizek();
 
-    Pohled pohled;
+    View view;
     int indukce;
 };
 
 // An arrow along the field, as long as the field is strong.
 class CmagWehneltIndukce : public stage::Item {
 public:
-    CmagWehneltIndukce(const Pohled&, int indukce);
-    void zmena(const Pohled&, int indukce);
+    CmagWehneltIndukce(const View&, int indukce);
+    void zmena(const View&, int indukce);
 
 private:
     void nakresliIndukci(int indukce);
 
-    Pohled pohled;
+    View view;
 };
 
 // The gun with its nozzle, a funnel that points where the electrons fly.
 class CmagWehneltElektroda : public stage::Item {
 public:
-    explicit CmagWehneltElektroda(const Pohled&);
-    void zmena(const Pohled&);
+    explicit CmagWehneltElektroda(const View&);
+    void zmena(const View&);
 
 private:
     void nakresliElektrodu();
-    void nakresliDole();
-    void nakresliNahore();
-    void kruh(double polomer, double z);
+    void nakresliDole();    // the disc
+    void nakresliNahore();  // the funnel
+    void drawCircle(double radius, double z);
 
-    Pohled pohled;
+    View view;
 };
 
 constexpr double posunUhel = 300;  // degrees about x at which the gun stands upright

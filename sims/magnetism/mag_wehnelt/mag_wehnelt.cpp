@@ -27,11 +27,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
 
-constexpr double tryska = 80;  // px from the bulb's middle to the gun's nozzle
-constexpr stage::Colour modra = 0x0000FF;
+constexpr double tryska = 80;              // px from the bulb's middle to the gun's nozzle
+constexpr stage::Colour modra = 0x0000FF;  // the beam
 
 // --- The beam: a circle through the nozzle, drawn out along the field when the gun is turned. Its
 // points lie in a frame of its own, which turns with the gun.
@@ -39,28 +39,28 @@ constexpr stage::Colour modra = 0x0000FF;
 constexpr double rychlost = 1000 * stage::pi / 180;  // px of arc that are drawn in a frame
 constexpr double prirustek = stage::pi / 1800;       // rad from one point to the next
 
-struct Paprsek {
-    double napeti = 0;   // U
+struct Beam {
+    double voltage = 0;  // U
     double indukce = 0;  // B: the field, towards the viewer when it is negative
     double uhel = 0;     // degrees: how far the gun is turned
     double POZICE = 0;   // px along the field, so far
     // rad drawn in a frame; a straight beam keeps that of the last circle.
     double prirustekUhel = 0;
 
-    double polomer() const { return std::abs(napeti * (15 - std::abs(indukce))); }  // px
-    double prvniUhel() const {  // rad: a little beside the nozzle
+    double polomer() const { return std::abs(voltage * (15 - std::abs(indukce))); }  // px
+    double firstAngle() const {  // rad: a little beside the nozzle
         return indukce == 0 ? stage::pi : stage::pi + std::atan2(4, polomer());
     }
-    Point3 zacatek() const { return indukce == 0 ? Point3{-tryska, 4, 0} : bod(prvniUhel()); }
+    Point3 start() const { return indukce == 0 ? Point3{-tryska, 4, 0} : point(firstAngle()); }
 
-    Point3 bod(double theta) const {
+    Point3 point(double theta) const {
         if (indukce == 0) return {-tryska, -10 * theta, 0};
-        const double r = polomer(), strana = indukce < 0 ? -1 : 1;
+        const double r = polomer(), side = indukce < 0 ? -1 : 1;
         const double a = stage::radians(uhel);
-        return {strana * r * std::cos(theta) - (tryska - strana * r),
+        return {side * r * std::cos(theta) - (tryska - side * r),
                 r * std::sin(theta) + POZICE * std::sin(a), POZICE * std::cos(a)};
     }
-    void posunPodelPole() {
+    void moveAlongField() {
         if (indukce != 0) POZICE -= uhel / 1000;
     }
 };
@@ -68,13 +68,13 @@ struct Paprsek {
 // --- Scene
 
 // Gas glows where electrons hit it, brightest in the middle of their beam.
-constexpr struct Vrstva {
-    double sirka;  // px
-    stage::Colour barva;
-    double kryti;
-} vrstvy[] = {{16, 0x3F7DFF, 0.16}, {8, 0x5B9BFF, 0.4}, {3.5, 0xBFE0FF, 0.9}};
+constexpr struct Layer {
+    double width;  // px
+    stage::Colour colour;
+    double opacity;
+} layers[] = {{16, 0x3F7DFF, 0.16}, {8, 0x5B9BFF, 0.4}, {3.5, 0xBFE0FF, 0.9}};
 
-void kresliZablesk(stage::Drawing& art) {
+void drawFlash(stage::Drawing& art) {
     art.fill(0x9DB8FF, 0.5).circle(0, 0, 9).endFill();
     art.line(0.75, 0x2A50E0).fill(0xFFFFFF).star(0, 0, 8, 9, 3.5).endFill().noLine();
 }
@@ -84,220 +84,219 @@ public:
     Wehnelt();
 
 private:
-    void postavTrubici();
-    void vytvoritKrizky();
-    void postavOvladani();
-    stage::Slider& pridejPosuvnik(const char* jmeno, double x, double sirka);
-    void kresliZnacky(double xNapeti, double xIndukce);
-    void pridejNulu(const char* jmeno, double x, void (Wehnelt::*vynuluj)());
+    void addTube();
+    void vytvoritKrizky();  // the field's marks
+    void addControls();
+    stage::Slider& addSlider(const char* name, double x, double width);
+    void drawSigns(double voltageX, double fieldX);
+    void addZero(const char* name, double x, void (Wehnelt::*toZero)());
 
-    void sliderChangedIndukce();
-    void sliderChangedNapeti();
-    void sliderChangedUhel();
-    void tlacitkoIndukce0();
-    void tlacitkoUhel0();
-    void tlacitkoKlikY();
-    void ukaz();
+    void sliderChangedIndukce();  // the field
+    void sliderChangedNapeti();   // the voltage
+    void sliderChangedUhel();     // the gun's angle
+    void tlacitkoIndukce0();      // no field
+    void tlacitkoUhel0();         // the gun upright
+    void tlacitkoKlikY();         // the next stretch
+    void showValues();
 
     void znovuNastav();  // the beam starts at the gun
     void nakresli();     // its next stretch
-    void otiskni();
-    void kresliPristi();
-    Point3 dejSouradniceX(Point3 p) const {
-        return Pohled{pohled.otoceniX + 90 + model.uhel, pohled.otoceniY, pohled.otoceniZ}
-            .dejSouradnice(p);
+    void takePicture();
+    void drawForecast();
+    Point3 dejSouradniceX(Point3 p) const {  // a point of the beam as it is seen
+        return View{view.otoceniX + 90 + model.uhel, view.otoceniY, view.otoceniZ}.dejSouradnice(p);
     }
 
-    Item& rucickaNapeti = add("rucickaNapeti");
-    Item& rucickaProudu = add("rucickaProudu");
-    Item& MCplochaIndukce = add("MCplochaIndukce");
-    Item& MCplochaElektroda = add("MCplochaElektroda");
-    Item& pristi = add("pristi");  // the circle that the first beam will draw, pale
-    Item& MCzare = add("MCzare");  // the gas that glows along the beam
-    std::array<Item*, 3> zare{&MCzare.add("zare0"), &MCzare.add("zare1"), &MCzare.add("zare2")};
-    Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
-    Item& MCpaprsek = add("MCpaprsek");
-    Item& MCelektron = add("MCelektron");
-    Item& predniCivka = add("predniCivka");  // before the tube and all that is in it
-    Item& MCzablesk = add("MCzablesk");
-    CmagWehneltIndukce* sipka = nullptr;
+    Item& voltageNeedle = add("voltageNeedle");
+    Item& currentNeedle = add("currentNeedle");
+    Item& MCplochaIndukce = add("MCplochaIndukce");      // the field
+    Item& MCplochaElektroda = add("MCplochaElektroda");  // the gun
+    Item& forecast = add("forecast");  // the circle that the first beam will draw, pale
+    Item& glow = add("glow");          // the gas that glows along the beam
+    std::array<Item*, 3> glowLayers{&glow.add("glow0"), &glow.add("glow1"), &glow.add("glow2")};
+    Item& finished = add("finished");      // finished stretches of a long beam, as a picture
+    Item& MCpaprsek = add("MCpaprsek");    // the beam, but for these
+    Item& MCelektron = add("MCelektron");  // at its end
+    Item& frontCoil = add("frontCoil");    // before the tube and all that is in it
+    Item& MCzablesk = add("MCzablesk");    // where the beam meets the glass
+    CmagWehneltIndukce* sipka = nullptr;   // the field's arrow and its marks
     std::vector<CmagWehneltKrizky*> krizky;
-    CmagWehneltElektroda* elektroda = nullptr;
+    CmagWehneltElektroda* elektroda = nullptr;  // the gun's picture
 
+    // Voltage, field, the gun's angle.
     stage::Slider *MCscrollNapeti = nullptr, *MCscrollIndukce = nullptr, *MCscrollUhel = nullptr;
-    stage::Text* textUhel = nullptr;
+    stage::Text* angleText = nullptr;
 
-    Paprsek model;
+    Beam model;
     double uhelPred = 0, uhel = 0;  // rad: what the next stretch begins and ends with
-    bool kreslit = true;
-    bool STOPOVAT = false;  // it goes on by steps
-    int useky = 0;          // lines drawn on MCpaprsek
-    std::shared_ptr<stage::Pixels> otisk;
+    bool kreslit = true;            // it is being drawn
+    bool STOPOVAT = false;          // it goes on by steps
+    int segments = 0;               // lines drawn on MCpaprsek
+    std::shared_ptr<stage::Pixels> picture;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) nakresli();
                                    }};
 };
 
-Wehnelt::Wehnelt() : Module(scena) {
-    kit::darkRoom(*this, lavice);
-    kresliSvetlo(backdrop);
-    kit::shadow(*this, {328, lavice + 5}, 156);
-    for (const Zdroj& z : {zdrojNapeti, zdrojProudu})
-        kit::shadow(*this, {z.osa().x, z.skrin.bottom()}, z.skrin.width);
-    postavOvladani();
-    postavTrubici();
+Wehnelt::Wehnelt() : Module(sceneSize) {
+    kit::darkRoom(*this, benchY);
+    drawLight(backdrop);
+    kit::shadow(*this, {328, benchY + 5}, 156);
+    for (const Source& source : {voltageSource, currentSource})
+        kit::shadow(*this, {source.needleAxis().x, source.casing.bottom()}, source.casing.width);
+    addControls();
+    addTube();
     znovuNastav();
-    kresliPristi();
-    pristi.visible = true;
-    ukaz();
+    drawForecast();
+    forecast.visible = true;
+    showValues();
     akceKresleni.start();
 }
 
-void Wehnelt::postavTrubici() {
-    kresliPristroj(art);
-    kresliPredniCivku(predniCivka.art);
-    for (const auto& [rucicka, zdroj] :
-         {std::pair{&rucickaNapeti, &zdrojNapeti}, {&rucickaProudu, &zdrojProudu}}) {
-        kit::needle(rucicka->art, 0.78 * Zdroj::polomer);
-        rucicka->moveTo(zdroj->osa());
+void Wehnelt::addTube() {
+    drawApparatus(art);
+    drawFrontCoil(frontCoil.art);
+    for (const auto& [needle, source] :
+         {std::pair{&voltageNeedle, &voltageSource}, {&currentNeedle, &currentSource}}) {
+        kit::needle(needle->art, 0.78 * Source::radius);
+        needle->moveTo(source->needleAxis());
     }
 
     const int B = stage::cut(MCscrollIndukce->value());
-    sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", pohled, B);
+    sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", view, B);
     sipka->moveTo(stred);
     sipka->alpha = 0.55;
     vytvoritKrizky();
     MCplochaElektroda.moveTo(stred);
-    elektroda = &MCplochaElektroda.add<CmagWehneltElektroda>("elektroda", pohledElektrody);
+    elektroda = &MCplochaElektroda.add<CmagWehneltElektroda>("elektroda", gunView);
     MCpaprsek.moveTo(stred);
-    MCotisk.moveTo(stred);
-    MCzare.moveTo(stred);
+    finished.moveTo(stred);
+    glow.moveTo(stred);
     MCelektron.art.fill(0xFFFFFF).circle(0, 0, 4).endFill();
     MCelektron.art.fill(modra).circle(0, 0, 3).endFill();
-    kresliZablesk(MCzablesk.art);
+    drawFlash(MCzablesk.art);
 }
 
 // Eight around the bulb's middle, in a plane that the field crosses upright.
 void Wehnelt::vytvoritKrizky() {
-    constexpr double rozestup = 50;  // px
+    constexpr double spacing = 50;  // px
     for (int i = -1; i <= 1; ++i)
         for (int j = -1; j <= 1; ++j) {
             if (i == 0 && j == 0) continue;
-            auto& krizek = MCplochaIndukce.add<CmagWehneltKrizky>(
-                "krizky" + std::to_string(krizky.size()), pohled,
-                stage::cut(MCscrollIndukce->value()));
-            krizek.moveTo(stred + pohled.naScene({i * rozestup, 0, j * rozestup}));
-            krizky.push_back(&krizek);
+            auto& cross =
+                MCplochaIndukce.add<CmagWehneltKrizky>("krizky" + std::to_string(krizky.size()),
+                                                       view, stage::cut(MCscrollIndukce->value()));
+            cross.moveTo(stred + view.onScene({i * spacing, 0, j * spacing}));
+            krizky.push_back(&cross);
         }
 }
 
 // --- Controls
 
-constexpr double karty = 310, vyskaKaret = 80;  // px: their y, their height
-constexpr double okrajKarty = 22;               // px from a card's edge to its track
-constexpr double draha = 59;                    // px from a card's top to its track
-constexpr double sirkaIndukce = 182;            // px: of the field's card
-constexpr stage::Colour znackaPole = 0xFF00FF;  // as in the tube
+constexpr double cardsY = 310, cardHeight = 80;  // px: their y, their height
+constexpr double cardMargin = 22;                // px from a card's edge to its track
+constexpr double trackY = 59;                    // px from a card's top to its track
+constexpr double fieldWidth = 182;               // px: of the field's card
+constexpr stage::Colour fieldColour = 0xFF00FF;  // as in the tube
 
-stage::Slider& Wehnelt::pridejPosuvnik(const char* jmeno, double x, double sirka) {
-    constexpr double palec = 29;  // px
-    kit::card(art, {x, karty, sirka, vyskaKaret}, velikosti.corner);
-    auto& posuvnik = add<stage::Slider>(jmeno, sirka - 2 * okrajKarty);
-    posuvnik.moveTo(x + okrajKarty, karty + draha);
-    posuvnik.setThumb(palec);
-    return posuvnik;
+stage::Slider& Wehnelt::addSlider(const char* name, double x, double width) {
+    constexpr double thumb = 29;  // px
+    kit::card(art, {x, cardsY, width, cardHeight}, sizes.corner);
+    auto& slider = add<stage::Slider>(name, width - 2 * cardMargin);
+    slider.moveTo(x + cardMargin, cardsY + trackY);
+    slider.setThumb(thumb);
+    return slider;
 }
 
 // Voltage and field have no units here: signs above their tracks say what more of them is.
-void Wehnelt::kresliZnacky(double xNapeti, double xIndukce) {
-    constexpr double pismo = 20, nahore = karty + 10;  // px
-    art.add(stage::formula("U", pismo, palette::ink), stage::at(xNapeti + 12, nahore));
-    art.add(stage::formula("B", pismo, palette::ink), stage::at(xIndukce + 12, nahore));
+void Wehnelt::drawSigns(double voltageX, double fieldX) {
+    constexpr double letters = 20, topY = cardsY + 10;  // px
+    art.add(stage::formula("U", letters, palette::ink), stage::at(voltageX + 12, topY));
+    art.add(stage::formula("B", letters, palette::ink), stage::at(fieldX + 12, topY));
 
     // Voltage grows to the right.
-    const double od = xNapeti + 42, po = xNapeti + 118, y = karty + 34;
-    art.fill(palette::rule).polygon({{od, y}, {po, y - 18}, {po, y}}).endFill();
+    const double from = voltageX + 42, to = voltageX + 118, y = cardsY + 34;
+    art.fill(palette::rule).polygon({{from, y}, {to, y - 18}, {to, y}}).endFill();
 
     // The field comes out of the picture at the left, and goes into it at the right.
     constexpr double r = 9;  // px
-    for (const int strana : {-1, 1}) {
-        const Point p{xIndukce + sirkaIndukce / 2 + 42 * strana, karty + 23};
-        art.line(1.5, znackaPole).circle(p, r).noLine();
-        if (strana < 0) {
-            art.fill(znackaPole).circle(p, 3).endFill();
+    for (const int side : {-1, 1}) {
+        const Point p{fieldX + fieldWidth / 2 + 42 * side, cardsY + 23};
+        art.line(1.5, fieldColour).circle(p, r).noLine();
+        if (side < 0) {
+            art.fill(fieldColour).circle(p, 3).endFill();
             continue;
         }
         const double k = r / std::sqrt(2);
-        art.line(1.5, znackaPole).moveTo(p.x - k, p.y - k).lineTo(p.x + k, p.y + k);
+        art.line(1.5, fieldColour).moveTo(p.x - k, p.y - k).lineTo(p.x + k, p.y + k);
         art.moveTo(p.x - k, p.y + k).lineTo(p.x + k, p.y - k).noLine();
     }
 }
 
 // A blue button with a stroke down to the middle of the track, where it brings the thumb.
-void Wehnelt::pridejNulu(const char* jmeno, double x, void (Wehnelt::*vynuluj)()) {
-    const double strana = velikosti.button, y = karty + 5;
-    art.line(2, palette::accent).moveTo(x, y + strana).lineTo(x, karty + draha).noLine();
-    auto& nula = add<stage::Button>(jmeno, "", strana, strana);
-    nula.moveTo(x - strana / 2, y);
-    nula.setLook([strana](stage::Drawing& look, stage::ButtonState stav) {
-        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent);
-        look.roundRect(0, 0, strana, strana, velikosti.corner).endFill();
-        const stage::TextFormat pismo{.size = 18, .colour = palette::card, .bold = true};
-        const stage::TextSize s = stage::measure("0", pismo);
-        look.add(stage::outlines("0", pismo),
-                 stage::at((strana - s.width) / 2, (strana - s.height) / 2));
+void Wehnelt::addZero(const char* name, double x, void (Wehnelt::*toZero)()) {
+    const double side = sizes.button, y = cardsY + 5;
+    art.line(2, palette::accent).moveTo(x, y + side).lineTo(x, cardsY + trackY).noLine();
+    auto& zero = add<stage::Button>(name, "", side, side);
+    zero.moveTo(x - side / 2, y);
+    zero.setLook([side](stage::Drawing& look, stage::ButtonState state) {
+        look.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent);
+        look.roundRect(0, 0, side, side, sizes.corner).endFill();
+        const stage::TextFormat format{.size = 18, .colour = palette::card, .bold = true};
+        const stage::TextSize s = stage::measure("0", format);
+        look.add(stage::outlines("0", format),
+                 stage::at((side - s.width) / 2, (side - s.height) / 2));
     });
-    nula.onTap = [this, vynuluj](auto&) { (this->*vynuluj)(); };
+    zero.onTap = [this, toZero](auto&) { (this->*toZero)(); };
 }
 
-void Wehnelt::postavOvladani() {
+void Wehnelt::addControls() {
     // Each card lies below what it changes.
-    constexpr double xNapeti = 70, xUhel = 218, sirkaUhlu = 218, xIndukce = 444;  // px
-    MCscrollNapeti = &pridejPosuvnik("MCscrollNapeti", xNapeti, 140);
-    MCscrollNapeti->setRange(2, zdrojNapeti.nejvic, 8, 1);
+    constexpr double voltageX = 70, angleX = 218, angleWidth = 218, fieldX = 444;  // px
+    MCscrollNapeti = &addSlider("MCscrollNapeti", voltageX, 140);
+    MCscrollNapeti->setRange(2, voltageSource.highest, 8, 1);
     MCscrollNapeti->onChange = [this](double) { sliderChangedNapeti(); };
-    MCscrollIndukce = &pridejPosuvnik("MCscrollIndukce", xIndukce, sirkaIndukce);
-    MCscrollIndukce->setRange(zdrojProudu.nejmene, zdrojProudu.nejvic, 5, 1);
+    MCscrollIndukce = &addSlider("MCscrollIndukce", fieldX, fieldWidth);
+    MCscrollIndukce->setRange(currentSource.lowest, currentSource.highest, 5, 1);
     MCscrollIndukce->onChange = [this](double) { sliderChangedIndukce(); };
-    MCscrollUhel = &pridejPosuvnik("MCscrollUhel", xUhel, sirkaUhlu);
+    MCscrollUhel = &addSlider("MCscrollUhel", angleX, angleWidth);
     MCscrollUhel->setRange(-90, 90, 0);
     MCscrollUhel->onChange = [this](double) { sliderChangedUhel(); };
-    kresliZnacky(xNapeti, xIndukce);
-    pridejNulu("bIndukce0", xIndukce + sirkaIndukce / 2, &Wehnelt::tlacitkoIndukce0);
-    pridejNulu("bUhel0", xUhel + sirkaUhlu / 2, &Wehnelt::tlacitkoUhel0);
-    textUhel =
-        &kit::addValue(*this, "textUhel", "alpha", "[°]", xUhel + 10, karty + 13, {.size = 16});
+    drawSigns(voltageX, fieldX);
+    addZero("bIndukce0", fieldX + fieldWidth / 2, &Wehnelt::tlacitkoIndukce0);
+    addZero("bUhel0", angleX + angleWidth / 2, &Wehnelt::tlacitkoUhel0);
+    angleText =
+        &kit::addValue(*this, "angleText", "alpha", "[°]", angleX + 10, cardsY + 13, {.size = 16});
 
-    const Point dole = kit::lowerLeft(*this);
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, dole.x, dole.y).onTap = [this](auto&) {
-        tlacitkoKlikY();
-    };
+    const Point corner = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, corner.x, corner.y).onTap =
+        [this](auto&) { tlacitkoKlikY(); };
     kit::addLogoButton(*this, {.higher = 250});  // above the source
 }
 
-void Wehnelt::ukaz() {
-    textUhel->setText(kit::desetiny1(stage::rounded(MCscrollUhel->value(), 1)));
-    rucickaNapeti.rotation = zdrojNapeti.uhel(MCscrollNapeti->value());
-    rucickaProudu.rotation = zdrojProudu.uhel(MCscrollIndukce->value());
+void Wehnelt::showValues() {
+    angleText->setText(kit::desetiny1(stage::rounded(MCscrollUhel->value(), 1)));
+    voltageNeedle.rotation = voltageSource.angle(MCscrollNapeti->value());
+    currentNeedle.rotation = currentSource.angle(MCscrollIndukce->value());
 }
 
 void Wehnelt::sliderChangedIndukce() {
     const int B = stage::cut(MCscrollIndukce->value());
-    sipka->zmena(pohled, B);
-    for (auto* krizek : krizky) krizek->zmena(pohled, B);
+    sipka->zmena(view, B);
+    for (auto* cross : krizky) cross->zmena(view, B);
     sliderChangedNapeti();
 }
 
 void Wehnelt::sliderChangedNapeti() {
     STOPOVAT = false;
     znovuNastav();
-    ukaz();
+    showValues();
 }
 
 void Wehnelt::sliderChangedUhel() {
-    Pohled natoceny = pohledElektrody;
-    natoceny.otoceniX += MCscrollUhel->value();
-    elektroda->zmena(natoceny);
+    View turned = gunView;
+    turned.otoceniX += MCscrollUhel->value();
+    elektroda->zmena(turned);
     sliderChangedNapeti();
 }
 
@@ -321,109 +320,110 @@ void Wehnelt::tlacitkoKlikY() {
 
 // --- Beam
 
-void Wehnelt::kresliPristi() {
-    constexpr double krok = stage::pi / 60;  // rad
-    pristi.moveTo(stred);
-    const double prvni = model.prvniUhel();
-    std::vector<Point> kruh;
-    for (double theta = prvni; theta <= prvni + 2 * stage::pi; theta += krok) {
-        const Point3 p = dejSouradniceX(model.bod(theta));
-        kruh.push_back({p.x, p.y});
+void Wehnelt::drawForecast() {
+    constexpr double step = stage::pi / 60;  // rad
+    forecast.moveTo(stred);
+    const double first = model.firstAngle();
+    std::vector<Point> circle;
+    for (double theta = first; theta <= first + 2 * stage::pi; theta += step) {
+        const Point3 p = dejSouradniceX(model.point(theta));
+        circle.push_back({p.x, p.y});
     }
-    for (const Vrstva& v : vrstvy) pristi.art.line(v.sirka, v.barva, v.kryti).polyline(kruh);
-    pristi.art.noLine();
-    pristi.alpha = 0.7;
+    for (const Layer& layer : layers)
+        forecast.art.line(layer.width, layer.colour, layer.opacity).polyline(circle);
+    forecast.art.noLine();
+    forecast.alpha = 0.7;
 }
 
 void Wehnelt::znovuNastav() {
-    pristi.visible = false;
+    forecast.visible = false;
     MCzablesk.visible = false;
     MCelektron.visible = true;
-    model.napeti = MCscrollNapeti->value();
+    model.voltage = MCscrollNapeti->value();
     model.indukce = MCscrollIndukce->value();
     model.uhel = MCscrollUhel->value();
     model.POZICE = 0;
     if (model.indukce != 0) model.prirustekUhel = rychlost / model.polomer();
-    uhelPred = uhel = model.prvniUhel();
+    uhelPred = uhel = model.firstAngle();
 
-    const Point3 zacatek = dejSouradniceX(model.zacatek());
-    MCelektron.moveTo(stred + Point{zacatek.x, zacatek.y});
+    const Point3 start = dejSouradniceX(model.start());
+    MCelektron.moveTo(stred + Point{start.x, start.y});
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(1, modra).moveTo(zacatek.x, zacatek.y);
-    for (std::size_t i = 0; i < zare.size(); ++i) {
-        const Vrstva& v = vrstvy[i];
-        zare[i]->pen.clear();
-        zare[i]->pen.line(v.sirka, v.barva, v.kryti).moveTo(zacatek.x, zacatek.y);
+    MCpaprsek.pen.line(1, modra).moveTo(start.x, start.y);
+    for (std::size_t i = 0; i < glowLayers.size(); ++i) {
+        const Layer& layer = layers[i];
+        glowLayers[i]->pen.clear();
+        glowLayers[i]->pen.line(layer.width, layer.colour, layer.opacity).moveTo(start.x, start.y);
     }
-    MCotisk.art.clear();
-    otisk.reset();
-    useky = 0;
+    finished.art.clear();
+    picture.reset();
+    segments = 0;
     kreslit = true;
 }
 
 // Points closer than half a px add nothing to the picture; a stretch's last one is always drawn.
 // The beam ends where it meets the glass.
 void Wehnelt::nakresli() {
-    constexpr double nejmensiKrok = 0.5;  // px
+    constexpr double smallestStep = 0.5;  // px
     if (MCzablesk.visible) return;
     stage::Drawing& pen = MCpaprsek.pen;
-    const auto tahni = [&](Point p) {
+    const auto drawTo = [&](Point p) {
         if (p.x == pen.pen().x && p.y == pen.pen().y) return;
         pen.lineTo(p);
-        if (!otisk)  // a long helix is bright enough without it
-            for (Item* vrstva : zare) vrstva->pen.lineTo(p);
-        ++useky;
+        if (!picture)  // a long helix is bright enough without it
+            for (Item* layer : glowLayers) layer->pen.lineTo(p);
+        ++segments;
     };
     uhel += model.prirustekUhel;
     double theta = uhelPred;
-    Point posledni = pen.pen();
+    Point last = pen.pen();
     for (; theta < uhel; theta += prirustek) {
-        model.posunPodelPole();
-        const Point3 p = dejSouradniceX(model.bod(theta));
+        model.moveAlongField();
+        const Point3 p = dejSouradniceX(model.point(theta));
         if (std::hypot(p.x, p.y, p.z) > banka) {
             MCzablesk.visible = true;
             MCelektron.visible = false;
             kreslit = false;
             break;
         }
-        posledni = {p.x, p.y};
-        if (stage::distance(posledni, pen.pen()) > nejmensiKrok) tahni(posledni);
+        last = {p.x, p.y};
+        if (stage::distance(last, pen.pen()) > smallestStep) drawTo(last);
     }
-    tahni(posledni);
-    MCelektron.moveTo(stred + posledni);
-    MCzablesk.moveTo(stred + posledni);
+    drawTo(last);
+    MCelektron.moveTo(stred + last);
+    MCzablesk.moveTo(stred + last);
     if (MCzablesk.visible) return;
 
     if (model.uhel == 0 && theta > 3 * stage::pi) {  // the circle is closed
         MCelektron.visible = false;
-        pristi.visible = false;
+        forecast.visible = false;
         kreslit = false;
     }
     uhelPred = uhel = theta + prirustek;
-    if (useky > 3000) otiskni();
+    if (segments > 3000) takePicture();
 }
 
 // A helix with hardly any slope winds on for minutes. What is drawn of it becomes a picture, so
 // that a frame costs no more at the end than at the start.
-void Wehnelt::otiskni() {
-    constexpr int hustota = 3;                // pixels for a px
-    constexpr int strana = 2 * 96 * hustota;  // pixels
-    const double okraj = -strana / 2.0 / hustota;
-    const stage::Pixels nove = MCpaprsek.snapshot(strana, strana, okraj, okraj, hustota);
-    auto dohromady = std::make_shared<stage::Pixels>(strana, strana);
-    for (int y = 0; y < strana; ++y)
-        for (int x = 0; x < strana; ++x) {
-            const std::uint32_t stary = otisk ? otisk->row(y)[x] : 0, novy = nove.row(y)[x];
+void Wehnelt::takePicture() {
+    constexpr int density = 3;              // pixels for a px
+    constexpr int side = 2 * 96 * density;  // pixels
+    const double edge = -side / 2.0 / density;
+    const stage::Pixels fresh = MCpaprsek.snapshot(side, side, edge, edge, density);
+    auto together = std::make_shared<stage::Pixels>(side, side);
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) {
+            const std::uint32_t before = picture ? picture->row(y)[x] : 0, now = fresh.row(y)[x];
             // One colour: the denser of the two stands for both.
-            dohromady->row(y)[x] = std::max(stary, novy);
+            together->row(y)[x] = std::max(before, now);
         }
-    otisk = dohromady;
-    MCotisk.art.clear();
-    MCotisk.art.image(otisk, {okraj, okraj, -2 * okraj, -2 * okraj});
-    const Point konec = MCpaprsek.pen.pen();
+    picture = together;
+    finished.art.clear();
+    finished.art.image(picture, {edge, edge, -2 * edge, -2 * edge});
+    const Point end = MCpaprsek.pen.pen();
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(1, modra).moveTo(konec);
-    useky = 0;
+    MCpaprsek.pen.line(1, modra).moveTo(end);
+    segments = 0;
 }
 
 const stage::Registration here = stage::simulation<Wehnelt>("mag_wehnelt");

@@ -23,381 +23,389 @@ using stage::Point;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1040, 650};
-constexpr Point stred{250, 365};
+constexpr stage::SceneSize sceneSize{1040, 650};
+constexpr Point middle{250, 365};
 constexpr double R = 180;        // px: the circle's radius, and one unit of the graph
 constexpr double osaY = 530;     // x of the graph's origin
 constexpr double perioda = 400;  // px of a full turn
-constexpr double kartaX = 312;   // readouts: over the graph, clear of the handle's ways
-enum Funkce { sinus, cosinus, tangens, kotangens };
+constexpr double cardX = 312;    // readouts: over the graph, clear of the handle's ways
+enum Function { sine, cosine, tangent, cotangent };
 
-struct Popis {
-    const char *zkratka, *zapis, *nazev;  // in the items' names, as it is seen, as a label
-    stage::Colour barva;
-    std::array<bool, 4> kladna;  // by quadrant
-    double nahoru, dolu;         // how its ruler is turned for each sign
+struct Traits {
+    const char *itemName, *formula, *label;  // in the items' names, as it is seen, as a label
+    stage::Colour colour;
+    std::array<bool, 4> isPositive;  // by quadrant
+    double rulerUp, rulerDown;       // how its ruler is turned for each sign
 };
-constexpr std::array<Popis, 4> funkce_{
+constexpr std::array<Traits, 4> functions{
     {{"sin", "sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
      {"cos", "cos", "cosinus", 0xFF0000, {true, false, false, true}, 0, 180},
      {"tg", "tan", "tangens", 0xFF00FF, {true, false, true, false}, 270, 90},
      {"cotg", "cot", "cotangens", 0x00CC00, {true, false, true, false}, 0, 180}}};
 
-class Kruznice : public stage::Module {
+class UnitCircle : public stage::Module {
 public:
-    Kruznice();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    UnitCircle();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void kresliOsy();
-    void popisOsu();
-    Item* znamenko(int kvadrant, bool kladne);
-    Item* pridejPravitko(Funkce);
-    void kresliPomucky();
-    void postavUdaje();
-    void nastavS0();
-    double smer() const { return std::atan2(voditko.y - stred.y, voditko.x - stred.x); }
-    void otaceni(double theta);
-    void nakresliUhel(double stupne);
-    void nakresliDelku(double hodnota);
-    void ukazHodnotu(std::size_t f, double hodnota, bool pol);
-    void klik_rb(int);
-    void gon_funkce();
+    void drawAxes();
+    void labelAxis();
+    Item* addSign(int quadrant, bool isPositive);
+    Item* addRuler(Function);
+    void addAids();
+    void addReadouts();
+    void setUp();
+    double direction() const { return std::atan2(voditko.y - middle.y, voditko.x - middle.x); }
+    void otaceni(double theta);  // the radius has turned
+    void drawAngle(double degrees);
+    void drawLength(double value);
+    void showValue(std::size_t f, double value, bool isPole);
+    void klik_rb(int);  // another function is chosen
+    void gon_funkce();  // its graph
 
-    int funkce = sinus;
+    int funkce = sine;   // the chosen one
     bool mrizka = true;  // what the next tap gives the grid
 
-    Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &osy = add("osy"),
-         &jednotka = add("jednotka"), &cisla = add("cisla");
-    std::array<Item*, 4> plus, minus, pravitko;
+    // The grid, the axes, the unit circle, the angles below the graph.
+    Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &axes = add("axes"),
+         &jednotka = add("jednotka"), &numbers = add("numbers");
+    std::array<Item*, 4> plus, minus, rulers;  // the quadrants' signs, the functions' rulers
+    // The line from the circle to the graph, the graph, the lines of sine and cosine.
     Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"),
          &vodorovna = add("vodorovna"), &svisla = add("svisla");
-    Item &sloupec = add("sloupec"), &oblouk = add("oblouk");  // the value in the graph, the angle
+    Item &bar = add("bar"), &arc = add("arc");  // the value in the graph, the angle
+    // The radius, the line of tangent and cotangent, the dot on the graph, the handle.
     Item &provaz = add("provaz"), &provaz2 = add("provaz2"), &stopa = add("stopa"),
          &voditko = add("voditko");
-    Item& karta = add("karta");
-    stage::Text *text_uhel_stupne, *text_uhel_rad;
-    std::array<stage::Text*, 4> text, text_minus;
-    std::array<Item*, 4> nekonecno{};
-    stage::RadioGroup skupina;
+    Item& card = add("card");
+    stage::Text *text_uhel_stupne, *text_uhel_rad;  // the angle in degrees, in rad
+    std::array<stage::Text*, 4> text, text_minus;   // the functions' values, their signs
+    std::array<Item*, 4> infinity{};
+    stage::RadioGroup group;
     std::array<stage::RadioButton*, 4> rb;
     stage::Button& b_mrizka = add<stage::Button>("b_mrizka", "", 130, 44);
-    kit::LanguageRoute jazyk{*this, {"grid"}, "s0"};
+    kit::LanguageRoute language{*this, {"grid"}, "s0"};
 };
 
-Kruznice::Kruznice() : Module(scena, 2) {
+UnitCircle::UnitCircle() : Module(sceneSize, 2) {
     kit::paper(*this);
-    kresliOsy();
-    kresliPomucky();
-    postavUdaje();
+    drawAxes();
+    addAids();
+    addReadouts();
     voditko.handCursor = true;
     // All around the circle, but over neither readouts nor buttons.
     voditko.onPress = [this](auto&) {
-        voditko.startDrag(stage::Rect{24, 140, scena.width - 48, 425});
+        voditko.startDrag(stage::Rect{24, 140, sceneSize.width - 48, 425});
     };
-    voditko.onMove = [this](auto&) { otaceni(smer()); };
+    voditko.onMove = [this](auto&) { otaceni(direction()); };
     voditko.onRelease = [this](auto&) { voditko.stopDrag(); };
     label(2, "s0");
-    ruleOnce(2, [this] { nastavS0(); });
+    ruleOnce(2, [this] { setUp(); });
 }
 
-void Kruznice::kresliOsy() {
-    constexpr double konec = scena.width + kit::beyond;  // with the graph, on long screens too
-    Drawing& o = osy.art;
-    kit::arrow(o, {stred.x - R - 44, stred.y}, {stred.x + R + 62, stred.y}, palette::softInk, 1.5);
-    kit::arrow(o, {stred.x, stred.y + R + 44}, {stred.x, stred.y - R - 50}, palette::softInk, 1.5);
-    o.line(1.5, palette::softInk).moveTo(osaY - 26, stred.y).lineTo(konec, stred.y).noLine();
-    kit::arrow(o, {osaY, stred.y + R + 44}, {osaY, stred.y - R - 50}, palette::softInk, 1.5);
+void UnitCircle::drawAxes() {
+    constexpr double end = sceneSize.width + kit::beyond;  // with the graph, on long screens too
+    Drawing& art = axes.art;
+    kit::arrow(art, {middle.x - R - 44, middle.y}, {middle.x + R + 62, middle.y}, palette::softInk,
+               1.5);
+    kit::arrow(art, {middle.x, middle.y + R + 44}, {middle.x, middle.y - R - 50}, palette::softInk,
+               1.5);
+    art.line(1.5, palette::softInk).moveTo(osaY - 26, middle.y).lineTo(end, middle.y).noLine();
+    kit::arrow(art, {osaY, middle.y + R + 44}, {osaY, middle.y - R - 50}, palette::softInk, 1.5);
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
         const double x = osaY + i * perioda / 4;
-        o.line(1.5, palette::softInk).moveTo(x, stred.y - 5).lineTo(x, stred.y + 5).noLine();
+        art.line(1.5, palette::softInk).moveTo(x, middle.y - 5).lineTo(x, middle.y + 5).noLine();
     }
     for (double s : {-1.0, 1.0})
-        o.line(1.5, palette::softInk)
-            .moveTo(osaY - 5, stred.y - s * R)
-            .lineTo(osaY + 5, stred.y - s * R)
+        art.line(1.5, palette::softInk)
+            .moveTo(osaY - 5, middle.y - s * R)
+            .lineTo(osaY + 5, middle.y - s * R)
             .noLine()
             .add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk),
-                 stage::at(osaY - (s > 0 ? 18 : 26), stred.y - s * R - 10));
-    jednotka.moveTo(stred);
+                 stage::at(osaY - (s > 0 ? 18 : 26), middle.y - s * R - 10));
+    jednotka.moveTo(middle);
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
     mrizkaX.art.line(1, palette::rule);
     mrizkaY.art.line(1, palette::rule);
-    const auto svisle = [this](double x) {
-        mrizkaY.art.moveTo(x, stred.y - 1.2 * R).lineTo(x, stred.y + 1.2 * R);
+    const auto drawUpright = [this](double x) {
+        mrizkaY.art.moveTo(x, middle.y - 1.2 * R).lineTo(x, middle.y + 1.2 * R);
     };
     for (int i = -12; i <= 12; ++i) {
-        const double y = stred.y + i * R / 10;
-        mrizkaX.art.moveTo(20, y).lineTo(konec, y);
-        svisle(stred.x + i * R / 10);
+        const double y = middle.y + i * R / 10;
+        mrizkaX.art.moveTo(20, y).lineTo(end, y);
+        drawUpright(middle.x + i * R / 10);
     }
-    for (double x = osaY; x <= osaY + 2 * perioda; x += perioda / 20) svisle(x);
+    for (double x = osaY; x <= osaY + 2 * perioda; x += perioda / 20) drawUpright(x);
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
 // The angles below the graph's axis, each on the side where the curve doesn't go down past it.
-void Kruznice::popisOsu() {
-    const char* uhly[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
-    cisla.pen.clear();
+void UnitCircle::labelAxis() {
+    const char* angles[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
+    numbers.pen.clear();
     for (int i = 1; i <= 4; ++i) {
-        const bool klesa = (funkce == sinus && i == 2) || (funkce == cosinus && i == 1) ||
-                           (funkce == kotangens && i % 2 == 1);
-        const Drawing uhel = stage::formula(uhly[i - 1], 20, palette::softInk);
-        const stage::Rect r = uhel.bounds();
+        const bool falls = (funkce == sine && i == 2) || (funkce == cosine && i == 1) ||
+                           (funkce == cotangent && i % 2 == 1);
+        const Drawing angle = stage::formula(angles[i - 1], 20, palette::softInk);
+        const stage::Rect r = angle.bounds();
         const double x = osaY + i * perioda / 4;
-        cisla.pen.add(uhel, stage::at(klesa ? x - 8 - r.right() : x + 8 - r.x, stred.y + 8 - r.y));
+        numbers.pen.add(angle,
+                        stage::at(falls ? x - 8 - r.right() : x + 8 - r.x, middle.y + 8 - r.y));
     }
 }
 
 // The quadrant has its sign's colour. The sign itself stands in the corner, where neither the lines
 // of sine and cosine come nor the handle on its way round.
-Item* Kruznice::znamenko(int kvadrant, bool kladne) {
-    const double vpravo = kvadrant == 0 || kvadrant == 3 ? 1 : -1, dolu = kvadrant < 2 ? -1 : 1;
-    const stage::Colour barva = kladne ? palette::go : palette::halt;
-    Item& item = add((kladne ? "plus" : "minus") + std::to_string(kvadrant + 1));
-    item.moveTo(stred);
-    item.art.fill(barva, 0.1).moveTo(0, 0);
+Item* UnitCircle::addSign(int quadrant, bool isPositive) {
+    const double right = quadrant == 0 || quadrant == 3 ? 1 : -1, down = quadrant < 2 ? -1 : 1;
+    const stage::Colour colour = isPositive ? palette::go : palette::halt;
+    Item& item = add((isPositive ? "plus" : "minus") + std::to_string(quadrant + 1));
+    item.moveTo(middle);
+    item.art.fill(colour, 0.1).moveTo(0, 0);
     for (int k = 0; k <= 30; ++k) {
         const double a = k * stage::pi / 60;
-        item.art.lineTo(vpravo * R * std::cos(a), dolu * R * std::sin(a));
+        item.art.lineTo(right * R * std::cos(a), down * R * std::sin(a));
     }
     item.art.endFill();
-    const Point misto{vpravo * 226, dolu < 0 ? -226.0 : 212.0};
-    item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 17);
-    item.art.endFill().line(4, barva);
-    item.art.moveTo(misto.x - 9, misto.y).lineTo(misto.x + 9, misto.y);
-    if (kladne) item.art.moveTo(misto.x, misto.y - 9).lineTo(misto.x, misto.y + 9);
+    const Point place{right * 226, down < 0 ? -226.0 : 212.0};
+    item.art.fill(stage::mix(palette::card, colour, 0.18)).circle(place, 17);
+    item.art.endFill().line(4, colour);
+    item.art.moveTo(place.x - 9, place.y).lineTo(place.x + 9, place.y);
+    if (isPositive) item.art.moveTo(place.x, place.y - 9).lineTo(place.x, place.y + 9);
     item.art.noLine();
     return &item;
 }
 
 // A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the circle's
 // tangents.
-Item* Kruznice::pridejPravitko(Funkce f) {
-    const stage::Colour barva = funkce_[f].barva;
-    Item& item = add(std::string("pravitko_") + funkce_[f].zkratka);
-    item.moveTo(f == tangens     ? Point{stred.x + R, stred.y}
-                : f == kotangens ? Point{stred.x, stred.y - R}
-                                 : stred);
-    item.art.fill(barva, 0.12).rect(0, -5, R * 1.15, 10).endFill();
-    kit::arrow(item.art, {0, 0}, {R * 1.15, 0}, barva, 2);
+Item* UnitCircle::addRuler(Function f) {
+    const stage::Colour colour = functions[f].colour;
+    Item& item = add(std::string("pravitko_") + functions[f].itemName);
+    item.moveTo(f == tangent     ? Point{middle.x + R, middle.y}
+                : f == cotangent ? Point{middle.x, middle.y - R}
+                                 : middle);
+    item.art.fill(colour, 0.12).rect(0, -5, R * 1.15, 10).endFill();
+    kit::arrow(item.art, {0, 0}, {R * 1.15, 0}, colour, 2);
     for (int d = 1; d <= 10; ++d)
-        item.art.line(1, barva)
+        item.art.line(1, colour)
             .moveTo(d * R / 10, d % 5 ? -4 : -7)
             .lineTo(d * R / 10, d % 5 ? 4 : 7)
             .noLine();
     return &item;
 }
 
-void Kruznice::kresliPomucky() {
+void UnitCircle::addAids() {
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
-        plus[n] = znamenko(i, true);
-        minus[n] = znamenko(i, false);
-        pravitko[n] = pridejPravitko(Funkce(i));
+        plus[n] = addSign(i, true);
+        minus[n] = addSign(i, false);
+        rulers[n] = addRuler(Function(i));
     }
-    vodorovnaX.x = stred.x + R;
+    vodorovnaX.x = middle.x + R;
     vodorovnaX.art.line(1, 0x8A97A5);
-    for (double x = 0; x < scena.width; x += 12) vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
-    vodorovna.art.line(2, funkce_[sinus].barva).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
-    svisla.art.line(2, funkce_[cosinus].barva).moveTo(0, 0).lineTo(0, 2 * R).noLine();
-    oblouk.moveTo(stred);
-    provaz.moveTo(stred);
-    provaz2.moveTo(stred);
+    for (double x = 0; x < sceneSize.width; x += 12) vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
+    vodorovna.art.line(2, functions[sine].colour).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
+    svisla.art.line(2, functions[cosine].colour).moveTo(0, 0).lineTo(0, 2 * R).noLine();
+    arc.moveTo(middle);
+    provaz.moveTo(middle);
+    provaz2.moveTo(middle);
     provaz.art.line(3, palette::ink).moveTo(0, 0).lineTo(R, 0).noLine();
-    constexpr double konec = 1.61 * R;  // px: as far as the rulers' ends
-    provaz2.art.line(2, palette::ink).moveTo(-konec, 0).lineTo(konec, 0).noLine();
-    vodorovna.x = stred.x + R;
-    svisla.y = stred.y - R;
-    grafFunkce.moveTo(osaY, stred.y);
+    constexpr double end = 1.61 * R;  // px: as far as the rulers' ends
+    provaz2.art.line(2, palette::ink).moveTo(-end, 0).lineTo(end, 0).noLine();
+    vodorovna.x = middle.x + R;
+    svisla.y = middle.y - R;
+    grafFunkce.moveTo(osaY, middle.y);
     grafFunkce.clip = stage::Rect{0, -1.25 * R, 2 * perioda, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
-    for (Item* item : {&vodorovnaX, &grafFunkce, &cisla, &sloupec, &oblouk, &vodorovna, &svisla,
-                       &provaz, &provaz2, &stopa})
+    for (Item* item : {&vodorovnaX, &grafFunkce, &numbers, &bar, &arc, &vodorovna, &svisla, &provaz,
+                       &provaz2, &stopa})
         raise(*item);
 
     // The line of tangent and cotangent ends with the circle's field.
-    Item& pole = add("pole");
-    pole.art.fill(0xFFFFFF).rect(16, 118, osaY - 46, 474).endFill();
-    provaz2.setMask(&pole);
+    Item& field = add("field");
+    field.art.fill(0xFFFFFF).rect(16, 118, osaY - 46, 474).endFill();
+    provaz2.setMask(&field);
 
-    kit::handle(voditko.art, kit::Ways::round, {.size = kit::Sizes{scena}.thumb, .finger = 54});
+    kit::handle(voditko.art, kit::Ways::round, {.size = kit::Sizes{sceneSize}.thumb, .finger = 54});
 }
 
-void Kruznice::postavUdaje() {
-    raise(karta);
-    karta.x = kartaX;
-    kit::card(karta.art, {0, 10, 680, 102});
-    const auto pole = [this](const std::string& jmeno, double x, double y, stage::Colour barva,
-                             stage::TextFormat::Align zarovnani) {
+void UnitCircle::addReadouts() {
+    raise(card);
+    card.x = cardX;
+    kit::card(card.art, {0, 10, 680, 102});
+    const auto addText = [this](const std::string& name, double x, double y, stage::Colour colour,
+                                stage::TextFormat::Align align) {
         auto& t = add<stage::Text>(
-            jmeno, "",
-            stage::TextFormat{.size = 28, .colour = barva, .bold = true, .align = zarovnani});
-        t.moveTo(kartaX + x, y);
+            name, "",
+            stage::TextFormat{.size = 28, .colour = colour, .bold = true, .align = align});
+        t.moveTo(cardX + x, y);
         return &t;
     };
-    text_uhel_stupne = pole("text_uhel_stupne", 160, 19, palette::ink, stage::TextFormat::right);
-    text_uhel_rad = pole("text_uhel_rad", 116, 62, palette::ink, stage::TextFormat::right);
-    karta.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(16, 19))
+    text_uhel_stupne = addText("text_uhel_stupne", 160, 19, palette::ink, stage::TextFormat::right);
+    text_uhel_rad = addText("text_uhel_rad", 116, 62, palette::ink, stage::TextFormat::right);
+    card.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(16, 19))
         .add(stage::formula("[rad]", 24, palette::softInk), stage::at(122, 65));
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
-        const Popis& f = funkce_[n];
+        const Traits& f = functions[n];
         const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
-        karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
-                      stage::at(x, y + 1));
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 118, y, f.barva,
-                             stage::TextFormat::right);
-        text[n] =
-            pole(std::string("text_") + f.zkratka, x + 120, y, f.barva, stage::TextFormat::left);
-        if (i >= tangens) {
-            nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(kartaX + x + 122, y);
-            nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
+        card.art.add(stage::formula(std::string("[") + f.formula + "] alpha =", 27, f.colour),
+                     stage::at(x, y + 1));
+        text_minus[n] = addText(std::string("text_") + f.itemName + "_minus", x + 118, y, f.colour,
+                                stage::TextFormat::right);
+        text[n] = addText(std::string("text_") + f.itemName, x + 120, y, f.colour,
+                          stage::TextFormat::left);
+        if (i >= tangent) {
+            infinity[n] = &add(std::string(f.itemName) + "_nekonecno");
+            infinity[n]->moveTo(cardX + x + 122, y);
+            infinity[n]->art.add(stage::formula("inf", 32, f.colour));
         }
-        rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
-        rb[n]->setSign(f.zapis);  // it needs no translation
-        rb[n]->setFormat({.size = 20, .colour = f.barva, .bold = true});
+        rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.itemName, group, f.label, 30.0);
+        rb[n]->setSign(f.formula);  // it needs no translation
+        rb[n]->setFormat({.size = 20, .colour = f.colour, .bold = true});
         rb[n]->moveTo(36 + 172 * i, 602);
     }
     rb[0]->setOn(true);
-    skupina.onChosen = [this](stage::RadioButton&) { klik_rb(skupina.index()); };
+    group.onChosen = [this](stage::RadioButton&) { klik_rb(group.index()); };
     raise(voditko);  // over the rulers
 }
 
-void Kruznice::nastavS0() {
+void UnitCircle::setUp() {
     b_mrizka.moveTo(890, 594);
-    b_mrizka.setLabel(jazyk["grid"]);
+    b_mrizka.setLabel(language["grid"]);
     b_mrizka.setFormat({.size = 20, .bold = true});
     b_mrizka.onTap = [this](auto&) {
         mrizkaX.visible = mrizkaY.visible = mrizka;
         mrizka = !mrizka;
     };
     voditko.moveTo(453, 183);
-    klik_rb(sinus);
+    klik_rb(sine);
 }
 
-void Kruznice::klik_rb(int zvolena) {
-    funkce = zvolena;
+void UnitCircle::klik_rb(int chosen) {
+    funkce = chosen;
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
-        const bool kladna = funkce_[funkce].kladna[n];
-        pravitko[n]->visible = i == funkce;
-        plus[n]->visible = kladna;
-        minus[n]->visible = !kladna;
+        const bool isPositive = functions[funkce].isPositive[n];
+        rulers[n]->visible = i == funkce;
+        plus[n]->visible = isPositive;
+        minus[n]->visible = !isPositive;
     }
-    vodorovna.visible = funkce == sinus;
-    svisla.visible = funkce == cosinus;
-    provaz.visible = funkce == sinus || funkce == cosinus;
+    vodorovna.visible = funkce == sine;
+    svisla.visible = funkce == cosine;
+    provaz.visible = funkce == sine || funkce == cosine;
     provaz2.visible = !provaz.visible;
     gon_funkce();
-    popisOsu();
-    otaceni(smer());
+    labelAxis();
+    otaceni(direction());
 }
 
-void Kruznice::ukazHodnotu(std::size_t f, double hodnota, bool pol) {
-    text[f]->setText(pol ? "" : kit::desetinyG(std::abs(hodnota)));
-    text_minus[f]->setText(hodnota < 0 ? "-" : "");
-    if (nekonecno[f]) nekonecno[f]->visible = pol;
+void UnitCircle::showValue(std::size_t f, double value, bool isPole) {
+    text[f]->setText(isPole ? "" : kit::desetinyG(std::abs(value)));
+    text_minus[f]->setText(value < 0 ? "-" : "");
+    if (infinity[f]) infinity[f]->visible = isPole;
 }
 
-void Kruznice::otaceni(double theta) {
+void UnitCircle::otaceni(double theta) {
     const double d = std::floor(10 * std::fmod(360 - stage::degrees(theta), 360) + 0.5) / 10,
                  a = stage::radians(d);
     const double r = rounded(a, 2), tan = std::tan(a);
     stopa.x = osaY + d * perioda / 360;
     text_uhel_rad->setText(kit::desetinyG(r));
     text_uhel_stupne->setText(stage::text(d) + (d == std::floor(d) ? ".0°" : "°"));
-    ukazHodnotu(sinus, rounded(std::sin(a), 2), false);
-    ukazHodnotu(cosinus, rounded(std::cos(a), 2), false);
-    ukazHodnotu(tangens, rounded(tan, 2), r == 1.57 || r == 4.71);
-    ukazHodnotu(kotangens, rounded(1 / tan, 2), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
+    showValue(sine, rounded(std::sin(a), 2), false);
+    showValue(cosine, rounded(std::cos(a), 2), false);
+    showValue(tangent, rounded(tan, 2), r == 1.57 || r == 4.71);
+    showValue(cotangent, rounded(1 / tan, 2), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
 
-    const double hodnoty[] = {std::sin(a), std::cos(a), tan, 1 / tan};
-    const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
-                           d <= 90 || (d > 180 && d <= 270)};
-    stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
-    stopa.visible = vodorovnaX.visible = std::abs(hodnoty[funkce]) <= 1.25;  // within the graph
-    nakresliDelku(hodnoty[funkce]);
-    nakresliUhel(d);
-    vodorovna.y = stred.y - R * std::sin(a);
-    svisla.x = stred.x + R * std::cos(a);
+    const double values[] = {std::sin(a), std::cos(a), tan, 1 / tan};
+    const bool isPositive[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
+                               d <= 90 || (d > 180 && d <= 270)};
+    stopa.y = vodorovnaX.y = middle.y - R * values[funkce];
+    stopa.visible = vodorovnaX.visible = std::abs(values[funkce]) <= 1.25;  // within the graph
+    drawLength(values[funkce]);
+    drawAngle(d);
+    vodorovna.y = middle.y - R * std::sin(a);
+    svisla.x = middle.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
     provaz.pen.clear();  // on to the handle, which may be anywhere
     provaz.pen.line(2, palette::accent, 0.4).moveTo(R, 0);
-    provaz.pen.lineTo(distance(voditko.place(), stred), 0).noLine();
-    const Popis& f = funkce_[funkce];
-    pravitko[funkce]->rotation = kladna[funkce] ? f.nahoru : f.dolu;
+    provaz.pen.lineTo(distance(voditko.place(), middle), 0).noLine();
+    const Traits& f = functions[funkce];
+    rulers[funkce]->rotation = isPositive[funkce] ? f.rulerUp : f.rulerDown;
 }
 
 // An arc from the horizontal to the radius. Its letter stands where no ruler lies, and in a narrow
 // angle as far out as it finds room.
-void Kruznice::nakresliUhel(double stupne) {
-    constexpr double r = 46, pismeno = 11, nejdal = 130;  // px
-    Drawing& pen = oblouk.pen;
+void UnitCircle::drawAngle(double degrees) {
+    constexpr double r = 46, letterRadius = 11, farthest = 130;  // px
+    Drawing& pen = arc.pen;
     pen.clear();
-    pen.fill(palette::accent, 0.15).sector({}, r, -stupne, 0).endFill();
-    pen.line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
+    pen.fill(palette::accent, 0.15).sector({}, r, -degrees, 0).endFill();
+    pen.line(2, palette::accent).arc(0, 0, r, -degrees, 0).noLine();
 
-    double osa = stage::radians(std::min(stupne, 90.0) / 2);
+    double bisector = stage::radians(std::min(degrees, 90.0) / 2);
     // The line of tangent and cotangent comes out on the other side as well.
-    const double protejsi = stupne - 180;
-    if (funkce >= tangens && protejsi > 0)
-        osa = stage::radians(protejsi < 90 ? protejsi + 180 : protejsi) / 2;
-    const double daleko = std::max(28.0, pismeno / std::sin(osa));
-    if (!(daleko < nejdal)) return;
-    pen.addCentred(stage::formula("alpha", 22, palette::accent), stage::polar(daleko, -osa));
+    const double opposite = degrees - 180;
+    if (funkce >= tangent && opposite > 0)
+        bisector = stage::radians(opposite < 90 ? opposite + 180 : opposite) / 2;
+    const double distanceOut = std::max(28.0, letterRadius / std::sin(bisector));
+    if (!(distanceOut < farthest)) return;
+    pen.addCentred(stage::formula("alpha", 22, palette::accent),
+                   stage::polar(distanceOut, -bisector));
 }
 
 // The value as a length: on the ruler, and the same from the graph's axis to its dot. One that goes
 // on beyond the picture ends in an arrowhead.
-void Kruznice::nakresliDelku(double hodnota) {
-    constexpr double sirka = 5, nejvic = 1.25 * R, hrot = 18;  // px
-    const bool dal = std::abs(hodnota) * R > nejvic;
-    const double delka = dal ? nejvic - hrot : std::abs(hodnota) * R;
-    const stage::Colour barva = funkce_[funkce].barva;
-    Drawing& naPravitku = pravitko[funkce]->pen;
-    naPravitku.clear();
-    naPravitku.fill(barva).rect(0, -sirka / 2, delka, sirka).endFill();
-    sloupec.pen.clear();
-    sloupec.pen.fill(barva);
-    sloupec.pen.rect(stopa.x - sirka / 2, stred.y - (hodnota > 0 ? delka : 0), sirka, delka);
-    sloupec.pen.endFill();
-    if (!dal) return;
-    const double nahoru = hodnota > 0 ? -1 : 1, konec = stred.y + nahoru * nejvic,
-                 pata = stred.y + nahoru * delka;
-    naPravitku.fill(barva).polygon({{nejvic, 0}, {delka, -hrot / 2}, {delka, hrot / 2}}).endFill();
-    sloupec.pen.fill(barva).polygon(
-        {{stopa.x, konec}, {stopa.x - hrot / 2, pata}, {stopa.x + hrot / 2, pata}});
-    sloupec.pen.endFill();
+void UnitCircle::drawLength(double value) {
+    constexpr double width = 5, longest = 1.25 * R, tip = 18;  // px
+    const bool goesOn = std::abs(value) * R > longest;
+    const double length = goesOn ? longest - tip : std::abs(value) * R;
+    const stage::Colour colour = functions[funkce].colour;
+    Drawing& onRuler = rulers[funkce]->pen;
+    onRuler.clear();
+    onRuler.fill(colour).rect(0, -width / 2, length, width).endFill();
+    bar.pen.clear();
+    bar.pen.fill(colour);
+    bar.pen.rect(stopa.x - width / 2, middle.y - (value > 0 ? length : 0), width, length);
+    bar.pen.endFill();
+    if (!goesOn) return;
+    const double up = value > 0 ? -1 : 1, end = middle.y + up * longest,
+                 foot = middle.y + up * length;
+    onRuler.fill(colour).polygon({{longest, 0}, {length, -tip / 2}, {length, tip / 2}}).endFill();
+    bar.pen.fill(colour).polygon(
+        {{stopa.x, end}, {stopa.x - tip / 2, foot}, {stopa.x + tip / 2, foot}});
+    bar.pen.endFill();
 }
 
-void Kruznice::gon_funkce() {
-    constexpr double krok = 0.5;
+void UnitCircle::gon_funkce() {
+    constexpr double step = 0.5;
     Drawing& pen = grafFunkce.pen;
     pen.clear();
-    const auto vetev = [&](double od, double po, auto f) {  // one piece between two poles
+    const auto drawBranch = [&](double from, double to, auto f) {  // one piece between two poles
         // The thin line is the curve; its soft edge lets the last row see it.
-        for (const auto& [sirka, kryti] : {std::pair{4.0, 0.3}, std::pair{1.0, 1.0}}) {
-            pen.line(sirka, funkce_[funkce].barva, kryti);
-            for (double x = od; x < po; x += krok) {
+        for (const auto& [width, opacity] : {std::pair{4.0, 0.3}, std::pair{1.0, 1.0}}) {
+            pen.line(width, functions[funkce].colour, opacity);
+            for (double x = from; x < to; x += step) {
                 const double y = -R * f(2 * stage::pi * x / perioda);
-                x == od ? pen.moveTo(x, y) : pen.lineTo(x, y);
+                x == from ? pen.moveTo(x, y) : pen.lineTo(x, y);
             }
             pen.noLine();
         }
     };
-    const auto kotg = [](double x) { return 1 / std::tan(x); };
-    if (funkce == sinus) vetev(-100, 800 + krok, [](double x) { return std::sin(x); });
-    if (funkce == cosinus) vetev(-100, 800 + krok, [](double x) { return std::cos(x); });
-    for (int k = 0; funkce == tangens && k <= 8; k += 2)
-        vetev((k - 1) * 100 + krok, (k + 1) * 100, [](double x) { return std::tan(x); });
-    if (funkce == kotangens) vetev(-100, 0, kotg);
-    for (int k = 0; funkce == kotangens && k <= 8; ++k) vetev(200 * k + krok, 200 * k + 200, kotg);
+    const auto cot = [](double x) { return 1 / std::tan(x); };
+    if (funkce == sine) drawBranch(-100, 800 + step, [](double x) { return std::sin(x); });
+    if (funkce == cosine) drawBranch(-100, 800 + step, [](double x) { return std::cos(x); });
+    for (int k = 0; funkce == tangent && k <= 8; k += 2)
+        drawBranch((k - 1) * 100 + step, (k + 1) * 100, [](double x) { return std::tan(x); });
+    if (funkce == cotangent) drawBranch(-100, 0, cot);
+    for (int k = 0; funkce == cotangent && k <= 8; ++k)
+        drawBranch(200 * k + step, 200 * k + 200, cot);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kruznice>("mat_kruznice");
+const stage::Registration here = stage::simulation<UnitCircle>("mat_kruznice");
 
 }  // namespace mat_kruznice

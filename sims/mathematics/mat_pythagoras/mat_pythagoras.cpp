@@ -10,42 +10,42 @@
 namespace mat_pythagoras {
 namespace {
 
-constexpr int prvni = 2, posledni = 8;  // states
+constexpr int firstProof = 2, lastProof = 8;  // states
 
 class Pythagoras : public stage::Module {
 public:
     Pythagoras();
 
 private:
-    void ukaz(stage::Owned novy);
+    void show(stage::Owned newProof);
 
-    globalniPythagoras tvar;       // of the tree
-    stage::Item* dukaz = nullptr;  // only the one that is seen exists
+    globalniPythagoras shape;      // of the tree
+    stage::Item* proof = nullptr;  // only the one that is seen exists
     stage::Button& bLOGO = kit::addLogoButton(*this, 808, 532, 54);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 876, 530);
 };
 
-Pythagoras::Pythagoras() : Module(scena, posledni) {
+Pythagoras::Pythagoras() : Module(sceneSize, lastProof) {
     kit::paper(*this);
     rule(1, [this] { play(); });
-    rule(prvni, [this] {
+    rule(firstProof, [this] {
         stop();
-        ukaz(dukaz1());
+        show(proof1());
     });
-    rule(3, [this] { ukaz(dukaz2()); });
-    rule(4, [this] { ukaz(dukaz3()); });
-    rule(5, [this] { ukaz(dukaz4()); });
-    rule(6, [this] { ukaz(dukaz5()); });
-    rule(7, [this] { ukaz(dukaz6()); });
-    rule(posledni, [this] { ukaz(dukaz7(tvar)); });
+    rule(3, [this] { show(proof2()); });
+    rule(4, [this] { show(proof3()); });
+    rule(5, [this] { show(proof4()); });
+    rule(6, [this] { show(proof5()); });
+    rule(7, [this] { show(proof6()); });
+    rule(lastProof, [this] { show(proof7(shape)); });
     MCnext.onTap = [this](auto&) {
-        if (frame() >= prvni) goTo(frame() == posledni ? prvni : frame() + 1);
+        if (frame() >= firstProof) goTo(frame() == lastProof ? firstProof : frame() + 1);
     };
 }
 
-void Pythagoras::ukaz(stage::Owned novy) {
-    if (dukaz) dukaz->leave();
-    dukaz = &putAt(0, std::move(novy), "Cpytagoras" + std::to_string(frame() - 1));
+void Pythagoras::show(stage::Owned newProof) {
+    if (proof) proof->leave();
+    proof = &putAt(0, std::move(newProof), "Cpytagoras" + std::to_string(frame() - 1));
 }
 
 }  // namespace

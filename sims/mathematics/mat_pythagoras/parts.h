@@ -18,62 +18,62 @@ constexpr stage::Colour cervena = 0xFF0000;  // b^2
 constexpr stage::Colour fialova = 0xFF00FF;  // c^2
 constexpr stage::Colour cerna = 0x000000, bila = 0xFFFFFF;
 
-constexpr stage::Point vlevoDole{19, 522};       // px: where the run buttons begin
-constexpr double behoveTlacitko = 66;            // px
-constexpr stage::Point vedleTlacitek{276, 522};  // px: where the speed control stands
+constexpr stage::Point runPlace{19, 522};     // px: where the run buttons begin
+constexpr double runButtonSize = 66;          // px
+constexpr stage::Point speedPlace{276, 522};  // px: where the speed control stands
 
-stage::Colour plocha(stage::Colour);  // an area in one of these colours, under the light
-stage::Colour hrana(stage::Colour);   // and its edge
+stage::Colour areaColour(stage::Colour);  // an area in one of these colours, under the light
+stage::Colour edgeColour(stage::Colour);  // and its edge
 
 // A closed polygon in one colour, its outline 1 px wide.
-void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln,
-                  stage::Colour obrys);
-void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln);
+void drawPolygon(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour fill,
+                 stage::Colour outline);
+void drawPolygon(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour fill);
 // From (0, 0).
-std::vector<stage::Point> ctverec(double strana, double vpravo = 1, double dolu = 1);
+std::vector<stage::Point> square(double side, double right = 1, double down = 1);
 
 // A formula whose middle lies at (0, 0).
-stage::Drawing vzorec(const std::string& zapis, double pismo, stage::Colour);
-stage::Item& pridejPopis(stage::Item& kam, const std::string& jmeno, const std::string& zapis,
-                         double pismo = 24, stage::Colour = cerna);
+stage::Drawing formula(const std::string& text, double size, stage::Colour);
+stage::Item& addLabel(stage::Item& parent, const std::string& name, const std::string& text,
+                      double size = 24, stage::Colour = cerna);
 // Where the letters a, b and c stand along the sides of a triangle, inside it; a lies opposite A. c
-// stands `odC` px from its side, the others `odAB`.
-std::array<stage::Point, 3> mistaPismen(stage::Point A, stage::Point B, stage::Point C,
-                                        double odC = 16, double odAB = 16);
+// stands `fromC` px from its side, the others `fromLegs`.
+std::array<stage::Point, 3> letterPlaces(stage::Point A, stage::Point B, stage::Point C,
+                                         double fromC = 16, double fromLegs = 16);
 // The letters themselves, unless the triangle is too flat for them.
-void popisStrany(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C, double pismo = 22,
-                 double odStran = 16);
+void labelSides(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C, double size = 22,
+                double fromSides = 16);
 
-stage::Item& pridejUchyt(stage::Item& kam, const std::string& jmeno, kit::Ways);
+stage::Item& addHandle(stage::Item& parent, const std::string& name, kit::Ways);
 
 // The apex over a hypotenuse of the length c that runs from A = (0, 0) to B = (c, 0): it lies on
 // the circle over AB, in the direction in which a handle lies from the circle's middle.
-struct Vrchol {
-    Vrchol(double c, stage::Point uchyt);
+struct Apex {
+    Apex(double c, stage::Point handle);
 
-    double fi;                // degrees: from the handle to the middle
-    stage::Point C;           // always above AB
-    double a, b;              // px: the legs opposite A and B
-    double alfa, beta;        // rad: the angles at A and B
-    stage::Point venA, venB;  // across the squares on a and b, out of the triangle
+    double fi;                        // degrees: from the handle to the middle
+    stage::Point C;                   // always above AB
+    double a, b;                      // px: the legs opposite A and B
+    double alfa, beta;                // rad: the angles at A and B
+    stage::Point outwardA, outwardB;  // across the squares on a and b, out of the triangle
 };
 
 // How fast a proof runs: two buttons, and a figure that walks or runs.
-class Rychlost {
+class SpeedControl {
 public:
-    Rychlost(stage::Item& dukaz, stage::Point leftTop);
+    SpeedControl(stage::Item& proof, stage::Point leftTop);
 
     double pomer = 20;         // the larger, the slower
     double pomerRychlost = 1;  // how many times as fast as at first
 
 private:
-    void nastaveniRychlost();
-    void tlacitkoKlikRychlost(const stage::Item& tlacitko);
+    void nastaveniRychlost();  // shows how fast it is
+    void tlacitkoKlikRychlost(const stage::Item& button);
 
-    stage::Item& karta;
+    stage::Item& card;
     stage::Button &bInterval1, &bInterval2;  // slower, faster
-    stage::Item &MCchodec, &MCbezec;
-    double k = 0, q = 0;  // px: where the figure stands is k pomer + q
+    stage::Item &MCchodec, &MCbezec;         // the figure, walking and running
+    double k = 0, q = 0;                     // px: where the figure stands is k pomer + q
 };
 
 }  // namespace mat_pythagoras

@@ -17,8 +17,8 @@ using stage::Point;
 
 constexpr int ab = 406;     // px: the side of the large square
 constexpr int posun = 444;  // px from the first figure to the second
-constexpr Point prvni{55, 55};
-constexpr stage::Colour seda = 0xCCCCCC;
+constexpr Point origin{55, 55};
+constexpr stage::Colour seda = 0xCCCCCC;  // triangles
 
 class Cpytagoras2 : public Item {
 public:
@@ -27,235 +27,236 @@ public:
 private:
     // Two squares that hold the same; the first one's triangles turn from 0 to 90 degrees and leave
     // c^2 free, the second one's turn back.
-    struct Obrazec {
-        Obrazec(Item& dukaz, const char* ctverec, const char* konec, Point misto);
-        Item &MC, &popisy, &MCctverecC, &MCtrojuhelnik1, &MCtrojuhelnik2;
-        bool kreslit = false;
+    struct Figure {
+        Figure(Item& proof, const char* square, const char* suffix, Point place);
+        // The large square, the letters, the square on c, the triangles that turn.
+        Item &item, &labels, &MCctverecC, &MCtrojuhelnik1, &MCtrojuhelnik2;
+        bool kreslit = false;  // its triangles turn
     };
-    struct Tlacitka {
+    struct Buttons {
         stage::Button &G, &Y, &R;
     };
-    Tlacitka pridejTlacitka(const char* konec, double x);
-    void nakresliSvorku();
-    void pripojTlacitka();
-    void pripojUchyt(Item& tento, Item& druhy, double kDruhemu);
+    Buttons addButtons(const char* suffix, double x);
+    void drawBracket();
+    void connectButtons();
+    void connectHandle(Item& own, Item& other, double toOther);
 
-    void ukazUchyty(bool ano);
-    void vychoziVzor();
-    void vychoziObraz();
-    void kresleni1();
-    void kresleni2();
-    void presun();
-    void nakresli(Obrazec&);
+    void showHandles(bool on);
+    void resetFirst();
+    void resetSecond();
+    void kresleni1();  // a frame of the first figure
+    void kresleni2();  // of the second one
+    void presun();     // after a handle has moved
+    void nakresli(Figure&);
 
     double a = 3 * ab / 7.0, b = 4 * ab / 7.0, c = 5 * ab / 7.0;  // px
-    bool tahnout = false;
-    Obrazec vzor{*this, "MCvzor", "", prvni};
-    Obrazec obraz{*this, "MCobraz", "2", prvni + Point{posun, 0}};
-    Item& MCukazovatko = pridejUchyt(*this, "MCukazovatko", kit::Ways::aside);
-    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::aside);
-    Tlacitka tlacitka1 = pridejTlacitka("1", 55), tlacitka = pridejTlacitka("", 388);
-    Tlacitka tlacitka2 = pridejTlacitka("2", 721);
-    Rychlost rychlost{*this, {348, 531}};
+    bool tahnout = false;                                         // a handle is dragged
+    Figure first{*this, "MCvzor", "", origin};
+    Figure second{*this, "MCobraz", "2", origin + Point{posun, 0}};
+    Item& MCukazovatko = addHandle(*this, "MCukazovatko", kit::Ways::aside);
+    Item& MCukazovatko2 = addHandle(*this, "MCukazovatko2", kit::Ways::aside);
+    Buttons firstButtons = addButtons("1", 55), bothButtons = addButtons("", 388);
+    Buttons secondButtons = addButtons("2", 721);
+    SpeedControl speed{*this, {348, 531}};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (vzor.kreslit) kresleni1();
-                                       if (obraz.kreslit) kresleni2();
+                                       if (first.kreslit) kresleni1();
+                                       if (second.kreslit) kresleni2();
                                    }};
 };
 
-Cpytagoras2::Obrazec::Obrazec(Item& dukaz, const char* ctverec, const char* konec, Point misto)
-    : MC(dukaz.add(ctverec)),
-      popisy(dukaz.add("popisy")),
-      MCctverecC(dukaz.add(std::string("MCctverecC") + konec)),
-      MCtrojuhelnik1(dukaz.add(std::string("MCtrojuhelnik1") + konec)),
-      MCtrojuhelnik2(dukaz.add(std::string("MCtrojuhelnik2") + konec)) {
-    MC.moveTo(misto);
-    popisy.moveTo(misto);
+Cpytagoras2::Figure::Figure(Item& proof, const char* square, const char* suffix, Point place)
+    : item(proof.add(square)),
+      labels(proof.add("labels")),
+      MCctverecC(proof.add(std::string("MCctverecC") + suffix)),
+      MCtrojuhelnik1(proof.add(std::string("MCtrojuhelnik1") + suffix)),
+      MCtrojuhelnik2(proof.add(std::string("MCtrojuhelnik2") + suffix)) {
+    item.moveTo(place);
+    labels.moveTo(place);
 }
 
-Cpytagoras2::Tlacitka Cpytagoras2::pridejTlacitka(const char* konec, double x) {
-    constexpr double y = 470, velikost = 56, krok = 64;  // px
-    const auto pridej = [&](const char* jmeno, kit::Run druh, int kolikate) -> stage::Button& {
-        return kit::addRunButton(*this, std::string(jmeno) + konec, druh, x + kolikate * krok, y,
-                                 velikost);
+Cpytagoras2::Buttons Cpytagoras2::addButtons(const char* suffix, double x) {
+    constexpr double y = 470, size = 56, spacing = 64;  // px
+    const auto addButton = [&](const char* name, kit::Run kind, int ordinal) -> stage::Button& {
+        return kit::addRunButton(*this, std::string(name) + suffix, kind, x + ordinal * spacing, y,
+                                 size);
     };
-    return {pridej("tlacitkoG", kit::Run::go, 0), pridej("tlacitkoY", kit::Run::step, 1),
-            pridej("tlacitkoR", kit::Run::reset, 2)};
+    return {addButton("tlacitkoG", kit::Run::go, 0), addButton("tlacitkoY", kit::Run::step, 1),
+            addButton("tlacitkoR", kit::Run::reset, 2)};
 }
 
 // From the buttons in the middle to the two figures that they move together.
-void Cpytagoras2::nakresliSvorku() {
-    constexpr double y = 498, kraj = 380, dopredu = 84, pod = 464, zaobleni = 10;  // px
-    constexpr double stred = 480;
-    Drawing& cary = add("svorka").art;
-    cary.line(2, stage::palette::softInk, 0.7);
+void Cpytagoras2::drawBracket() {
+    constexpr double y = 498, edgeX = 380, arm = 84, endY = 464, rounding = 10;  // px
+    constexpr double middle = 480;
+    Drawing& lines = add("bracket").art;
+    lines.line(2, stage::palette::softInk, 0.7);
     for (const double s : {-1.0, 1.0}) {
-        const double x = stred + s * (stred - kraj + dopredu);
-        cary.moveTo(stred + s * (stred - kraj), y).lineTo(x - s * zaobleni, y);
-        cary.lineTo(x, y - zaobleni).lineTo(x, pod);
+        const double x = middle + s * (middle - edgeX + arm);
+        lines.moveTo(middle + s * (middle - edgeX), y).lineTo(x - s * rounding, y);
+        lines.lineTo(x, y - rounding).lineTo(x, endY);
     }
-    cary.noLine();
+    lines.noLine();
 }
 
 Cpytagoras2::Cpytagoras2() {
-    nakresliSvorku();
-    pripojTlacitka();
-    pripojUchyt(MCukazovatko, MCukazovatko2, posun);
-    pripojUchyt(MCukazovatko2, MCukazovatko, -posun);
-    const auto zvyrazni = [](Obrazec& obrazec, Item& jeho, Item& druhy) {
-        const auto klik = [&jeho, &druhy](auto&) {
-            jeho.alpha = 1;
-            druhy.alpha = 0.1;
+    drawBracket();
+    connectButtons();
+    connectHandle(MCukazovatko, MCukazovatko2, posun);
+    connectHandle(MCukazovatko2, MCukazovatko, -posun);
+    const auto highlight = [](Figure& figure, Item& its, Item& other) {
+        const auto pressed = [&its, &other](auto&) {
+            its.alpha = 1;
+            other.alpha = 0.1;
         };
-        for (Item* kus :
-             {&obrazec.MC, &obrazec.MCctverecC, &obrazec.MCtrojuhelnik1, &obrazec.MCtrojuhelnik2})
-            kus->onPress = klik;
+        for (Item* part :
+             {&figure.item, &figure.MCctverecC, &figure.MCtrojuhelnik1, &figure.MCtrojuhelnik2})
+            part->onPress = pressed;
     };
-    zvyrazni(vzor, MCukazovatko, MCukazovatko2);
-    zvyrazni(obraz, MCukazovatko2, MCukazovatko);
-    MCukazovatko.moveTo(prvni + Point{a, 0});
-    MCukazovatko2.moveTo(prvni + Point{a + posun, 0});
+    highlight(first, MCukazovatko, MCukazovatko2);
+    highlight(second, MCukazovatko2, MCukazovatko);
+    MCukazovatko.moveTo(origin + Point{a, 0});
+    MCukazovatko2.moveTo(origin + Point{a + posun, 0});
     presun();
     akceKresleni.start();
 }
 
-void Cpytagoras2::pripojTlacitka() {
-    const auto pripoj = [this](const Tlacitka& t, bool prvniObrazec, bool druhyObrazec) {
-        const auto zapni = [=, this](bool ano) {
-            if (prvniObrazec) vzor.kreslit = ano;
-            if (druhyObrazec) obraz.kreslit = ano;
+void Cpytagoras2::connectButtons() {
+    const auto connect = [this](const Buttons& buttons, bool movesFirst, bool movesSecond) {
+        const auto setRunning = [=, this](bool on) {
+            if (movesFirst) first.kreslit = on;
+            if (movesSecond) second.kreslit = on;
         };
-        kit::ringWhile(t.G, [=, this] {
-            return (vzor.kreslit || !prvniObrazec) && (obraz.kreslit || !druhyObrazec);
+        kit::ringWhile(buttons.G, [=, this] {
+            return (first.kreslit || !movesFirst) && (second.kreslit || !movesSecond);
         });
-        t.G.onTap = [this, zapni](auto&) {
-            ukazUchyty(false);
-            zapni(true);
+        buttons.G.onTap = [this, setRunning](auto&) {
+            showHandles(false);
+            setRunning(true);
         };
-        t.Y.onTap = [=, this](auto&) {
-            ukazUchyty(false);
-            zapni(false);
-            if (prvniObrazec) kresleni1();
-            if (druhyObrazec) kresleni2();
+        buttons.Y.onTap = [=, this](auto&) {
+            showHandles(false);
+            setRunning(false);
+            if (movesFirst) kresleni1();
+            if (movesSecond) kresleni2();
         };
-        t.R.onTap = [=, this](auto&) {
-            zapni(false);
-            if (prvniObrazec) vychoziVzor();
-            if (druhyObrazec) vychoziObraz();
-            if (prvniObrazec && druhyObrazec) ukazUchyty(true);
+        buttons.R.onTap = [=, this](auto&) {
+            setRunning(false);
+            if (movesFirst) resetFirst();
+            if (movesSecond) resetSecond();
+            if (movesFirst && movesSecond) showHandles(true);
         };
     };
-    pripoj(tlacitka1, true, false);
-    pripoj(tlacitka, true, true);
-    pripoj(tlacitka2, false, true);
+    connect(firstButtons, true, false);
+    connect(bothButtons, true, true);
+    connect(secondButtons, false, true);
 }
 
-void Cpytagoras2::pripojUchyt(Item& tento, Item& druhy, double kDruhemu) {
-    const double odkud = kDruhemu > 0 ? prvni.x : prvni.x + posun;
-    tento.onPress = [=, this, &tento, &druhy](auto&) {
+void Cpytagoras2::connectHandle(Item& own, Item& other, double toOther) {
+    const double fromX = toOther > 0 ? origin.x : origin.x + posun;
+    own.onPress = [=, this, &own, &other](auto&) {
         tahnout = true;
-        tento.startDrag(stage::Rect{odkud, prvni.y, ab, 0});
-        tento.alpha = 1;
-        druhy.alpha = 0.1;
+        own.startDrag(stage::Rect{fromX, origin.y, ab, 0});
+        own.alpha = 1;
+        other.alpha = 0.1;
     };
-    tento.onMove = [=, this, &tento, &druhy](auto&) {
-        if (!tahnout || !tento.isDragged()) return;
-        druhy.x = tento.x + kDruhemu;
+    own.onMove = [=, this, &own, &other](auto&) {
+        if (!tahnout || !own.isDragged()) return;
+        other.x = own.x + toOther;
         presun();
     };
-    tento.onRelease = [this, &tento](auto&) {
+    own.onRelease = [this, &own](auto&) {
         if (!tahnout) return;
         tahnout = false;
         presun();
-        tento.stopDrag();
+        own.stopDrag();
     };
 }
 
-void Cpytagoras2::ukazUchyty(bool ano) { MCukazovatko.visible = MCukazovatko2.visible = ano; }
+void Cpytagoras2::showHandles(bool on) { MCukazovatko.visible = MCukazovatko2.visible = on; }
 
-void Cpytagoras2::vychoziVzor() {
-    vzor.MCtrojuhelnik1.rotation = vzor.MCtrojuhelnik2.rotation = 0;
-    vzor.MCctverecC.visible = false;
+void Cpytagoras2::resetFirst() {
+    first.MCtrojuhelnik1.rotation = first.MCtrojuhelnik2.rotation = 0;
+    first.MCctverecC.visible = false;
 }
 
-void Cpytagoras2::vychoziObraz() {
-    obraz.MCtrojuhelnik1.rotation = 90;
-    obraz.MCtrojuhelnik2.rotation = -90;
-    obraz.MCctverecC.visible = true;
+void Cpytagoras2::resetSecond() {
+    second.MCtrojuhelnik1.rotation = 90;
+    second.MCtrojuhelnik2.rotation = -90;
+    second.MCctverecC.visible = true;
 }
 
 // From a^2 + b^2 to c^2.
 void Cpytagoras2::kresleni1() {
-    vzor.MCtrojuhelnik1.rotation += rychlost.pomerRychlost;
-    vzor.MCtrojuhelnik2.rotation -= rychlost.pomerRychlost;
-    if (vzor.MCtrojuhelnik1.rotation < 90) return;
-    vzor.MCtrojuhelnik1.rotation = 90;
-    vzor.MCtrojuhelnik2.rotation = -90;
-    vzor.MCctverecC.visible = true;
-    vzor.kreslit = false;
+    first.MCtrojuhelnik1.rotation += speed.pomerRychlost;
+    first.MCtrojuhelnik2.rotation -= speed.pomerRychlost;
+    if (first.MCtrojuhelnik1.rotation < 90) return;
+    first.MCtrojuhelnik1.rotation = 90;
+    first.MCtrojuhelnik2.rotation = -90;
+    first.MCctverecC.visible = true;
+    first.kreslit = false;
 }
 
 // And back.
 void Cpytagoras2::kresleni2() {
-    obraz.MCtrojuhelnik1.rotation -= rychlost.pomerRychlost;
-    obraz.MCtrojuhelnik2.rotation += rychlost.pomerRychlost;
-    if (obraz.MCtrojuhelnik1.rotation > 0) return;
-    obraz.MCtrojuhelnik1.rotation = obraz.MCtrojuhelnik2.rotation = 0;
-    obraz.MCctverecC.visible = false;
-    obraz.kreslit = false;
+    second.MCtrojuhelnik1.rotation -= speed.pomerRychlost;
+    second.MCtrojuhelnik2.rotation += speed.pomerRychlost;
+    if (second.MCtrojuhelnik1.rotation > 0) return;
+    second.MCtrojuhelnik1.rotation = second.MCtrojuhelnik2.rotation = 0;
+    second.MCctverecC.visible = false;
+    second.kreslit = false;
 }
 
 void Cpytagoras2::presun() {
-    a = MCukazovatko.x - prvni.x;
+    a = MCukazovatko.x - origin.x;
     b = ab - a;
     c = std::hypot(a, b);
-    nakresli(vzor);
-    vychoziVzor();
-    nakresli(obraz);
-    vychoziObraz();
+    nakresli(first);
+    resetFirst();
+    nakresli(second);
+    resetSecond();
 }
 
-void Cpytagoras2::nakresli(Obrazec& o) {
+void Cpytagoras2::nakresli(Figure& figure) {
     const double s = ab;
-    Drawing& G = o.MC.pen;
-    G.clear();
-    mnohouhelnik(G, ctverec(s), fialova);
-    mnohouhelnik(G, ctverec(a), modra);
-    mnohouhelnik(G, {{0, a}, {b, a}, {b, s}, {0, s}}, cervena);
-    mnohouhelnik(G, {{a, 0}, {s, 0}, {s, a}}, seda);
-    mnohouhelnik(G, {{s, a}, {s, s}, {b, s}}, seda);
-    G.add(vzorec("a^2", a / 4, bila), stage::at(a / 2, a / 2));
-    G.add(vzorec("b^2", b / 4, bila), stage::at(b / 2, a + b / 2));
+    Drawing& pen = figure.item.pen;
+    pen.clear();
+    drawPolygon(pen, square(s), fialova);
+    drawPolygon(pen, square(a), modra);
+    drawPolygon(pen, {{0, a}, {b, a}, {b, s}, {0, s}}, cervena);
+    drawPolygon(pen, {{a, 0}, {s, 0}, {s, a}}, seda);
+    drawPolygon(pen, {{s, a}, {s, s}, {b, s}}, seda);
+    pen.add(formula("a^2", a / 4, bila), stage::at(a / 2, a / 2));
+    pen.add(formula("b^2", b / 4, bila), stage::at(b / 2, a + b / 2));
 
-    const Point rohA = o.MC.place() + Point{a, 0};
-    const Point rohB = o.MC.place() + Point{b, s};
-    const auto kus = [](Item& item, Point kam, const std::vector<Point>& tvar,
-                        stage::Colour barva) {
+    const Point cornerA = figure.item.place() + Point{a, 0};
+    const Point cornerB = figure.item.place() + Point{b, s};
+    const auto drawPart = [](Item& item, Point place, const std::vector<Point>& shape,
+                             stage::Colour colour) {
         item.pen.clear();
-        item.moveTo(kam);
-        mnohouhelnik(item.pen, tvar, barva);
+        item.moveTo(place);
+        drawPolygon(item.pen, shape, colour);
     };
-    kus(o.MCtrojuhelnik1, rohA, {{0, 0}, {0, a}, {b, a}}, seda);
-    kus(o.MCtrojuhelnik2, rohB, {{0, -b}, {a, -b}, {0, 0}}, seda);
-    kus(o.MCctverecC, rohA, ctverec(c), fialova);
-    o.MCctverecC.rotation = stage::degrees(std::atan2(a, b));
-    o.MCctverecC.pen.add(vzorec("c^2", c / 4, bila), stage::at(c / 2, c / 2));
+    drawPart(figure.MCtrojuhelnik1, cornerA, {{0, 0}, {0, a}, {b, a}}, seda);
+    drawPart(figure.MCtrojuhelnik2, cornerB, {{0, -b}, {a, -b}, {0, 0}}, seda);
+    drawPart(figure.MCctverecC, cornerA, square(c), fialova);
+    figure.MCctverecC.rotation = stage::degrees(std::atan2(a, b));
+    figure.MCctverecC.pen.add(formula("c^2", c / 4, bila), stage::at(c / 2, c / 2));
 
     // The letters around the square.
-    constexpr double vedle = 18;  // px
-    Drawing& pismena = o.popisy.pen;
-    pismena.clear();
-    const auto pismeno = [&](const char* strana, double delka, Point kde) {
-        if (delka > 12) pismena.add(vzorec(strana, 24, cerna), stage::at(kde));
+    constexpr double letterGap = 18;  // px
+    Drawing& letters = figure.labels.pen;
+    letters.clear();
+    const auto write = [&](const char* letter, double length, Point at) {
+        if (length > 12) letters.add(formula(letter, 24, cerna), stage::at(at));
     };
-    pismeno("a", a, {a / 2, -vedle});
-    pismeno("b", b, {a + b / 2, -vedle});
-    pismeno("a", a, {-vedle, a / 2});
-    pismeno("b", b, {-vedle, a + b / 2});
+    write("a", a, {a / 2, -letterGap});
+    write("b", b, {a + b / 2, -letterGap});
+    write("a", a, {-letterGap, a / 2});
+    write("b", b, {-letterGap, a + b / 2});
 }
 
 }  // namespace
 
-stage::Owned dukaz2() { return std::make_unique<Cpytagoras2>(); }
+stage::Owned proof2() { return std::make_unique<Cpytagoras2>(); }
 
 }  // namespace mat_pythagoras

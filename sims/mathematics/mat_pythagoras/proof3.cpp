@@ -20,349 +20,361 @@ using stage::Item;
 using stage::Point;
 using stage::Rect;
 
-constexpr int mezera = 2;             // px between a letter and its side
-constexpr int otocit90 = 90;          // degrees
-constexpr double mezeraObrazcu = 15;  // px between the two figures
+constexpr int mezera = 2;         // px between a letter and its side
+constexpr int otocit90 = 90;      // degrees
+constexpr double figureGap = 15;  // px between the two figures
 
 class Cpytagoras3 : public Item {
 public:
     Cpytagoras3();
 
 private:
-    struct Popis {
+    struct Label {
         Item* item;
         double w, h;  // px
     };
-    Popis popis(const char* jmeno, const char* zapis, double pismo = 24);
-    static void poloz(const Popis&, Point stred);
-    void pripojUchyt(Item& uchyt, Rect& kudy, void (Cpytagoras3::*zmena)());
-    void nastavDrahy(double od, double po);
+    Label label(const char* name, const char* text, double size = 24);
+    static void showAt(const Label&, Point middle);
+    void connectHandle(Item& handle, Rect& track, void (Cpytagoras3::*changed)());
+    void setTracks(double from, double to);
 
-    void nastaveni();
-    void nakresliTrojuhelnik1();
-    void nakresliCil();  // the outlines that the copies will fill
-    void presun();
+    void nastaveni();             // as at first
+    void nakresliTrojuhelnik1();  // the one that the user shapes
+    void drawTarget();            // the outlines that the copies will fill
+    void presun();                // after the handle at the right angle has moved
 
-    void pripravDukaz();
-    void faze(std::function<bool()> prace);  // frame by frame, until it says that it is done
-    bool posunuti(Item&, Point oKolik, bool (*dorazil)(Point ted, Point cil), Point cil);
-    bool otoceni(Item&);
-    void rozdelit();
-    bool posunPravy();
-    void popisPravy();
-    void carkyDilu();
+    void prepareProof();
+    void addPhase(std::function<bool()> work);  // frame by frame, until it says that it is done
+    bool slide(Item&, Point way, bool (*hasArrived)(Point now, Point target), Point target);
+    bool quarterTurn(Item&);
+    void copyFigure();
+    bool moveRightFigure();
+    void labelRightFigure();
+    void drawPieces();
 
     // The triangle with its right angle at the origin, its side a up and b to the right; and the
     // same turned, so that the next copy can turn about the origin.
-    enum Tvar { S1, S2, S3, S4, S5 };
-    void nakresli(Item&, Tvar) const;
+    enum Shape { S1, S2, S3, S4, S5 };
+    void nakresli(Item&, Shape) const;
 
     double a = 0, b = 0;  // px: upright, lying
     double d = 0;         // px: the side of the small square
     int odstup = 0;       // px from the left figure to the right one
-    kit::Steps dukaz;
-    bool kreslit = false;
+    kit::Steps proof;
+    bool kreslit = false;  // it runs
     bool ukoncit = false;  // it halts when the present phase ends
-    bool tahnout = false;
-    Rect rectV, rectH, rect2{30, 30, scena.width / 2 - 60, scena.height - 60};
+    bool tahnout = false;  // a handle is dragged
+    // Where the handles go.
+    Rect rectV, rectH, rect2{30, 30, sceneSize.width / 2 - 60, sceneSize.height - 60};
 
-    Item& cil = add("cil");
-    Item& nazevC2 = cil.add("nazevC2");  // only before a start: the copies would cut it
-    // T[0] is the triangle that the user shapes; then its three copies.
-    std::array<Item*, 4> T{&add("MCtrojuhelnik1"), &add("MCtrojuhelnik2"), &add("MCtrojuhelnik3"),
-                           &add("MCtrojuhelnik4")};
-    std::array<Item*, 4> P{&add("MCtrojuhelnik11"), &add("MCtrojuhelnik22"),
-                           &add("MCtrojuhelnik33"), &add("MCtrojuhelnik44")};  // the right figure's
+    Item& target = add("target");
+    Item& c2Name = target.add("c2Name");  // only before a start: the copies would cut it
+    // The first is the one that the user shapes; then its three copies. Their twins make up the
+    // right figure.
+    std::array<Item*, 4> triangles{&add("MCtrojuhelnik1"), &add("MCtrojuhelnik2"),
+                                   &add("MCtrojuhelnik3"), &add("MCtrojuhelnik4")};
+    std::array<Item*, 4> twins{&add("MCtrojuhelnik11"), &add("MCtrojuhelnik22"),
+                               &add("MCtrojuhelnik33"), &add("MCtrojuhelnik44")};
+    // The small square, and those on a and b.
     Item &MCstred = add("MCstred"), &MCctverecA = add("MCctverecA"),
          &MCctverecB = add("MCctverecB");
 
-    Popis MCa1 = popis("MCa1", "a"), MCb1 = popis("MCb1", "b"), MCc1 = popis("MCc1", "c");
-    Popis MCc2 = popis("MCc2", "c"), MCc3 = popis("MCc3", "c"), MCc4 = popis("MCc4", "c");
-    Popis MCa11 = popis("MCa11", "a"), MCa22 = popis("MCa22", "a");
-    Popis MCb11 = popis("MCb11", "b"), MCb22 = popis("MCb22", "b");
-    Popis MCba = popis("MCba", "b - a", 16), MCba2 = popis("MCba2", "b - a", 16);
-    Popis MCab = popis("MCab", "a - b", 16), MCab2 = popis("MCab2", "a - b", 16);
-    std::vector<Popis> popisy;
+    Label MCa1 = label("MCa1", "a"), MCb1 = label("MCb1", "b"), MCc1 = label("MCc1", "c");
+    Label MCc2 = label("MCc2", "c"), MCc3 = label("MCc3", "c"), MCc4 = label("MCc4", "c");
+    Label MCa11 = label("MCa11", "a"), MCa22 = label("MCa22", "a");
+    Label MCb11 = label("MCb11", "b"), MCb22 = label("MCb22", "b");
+    Label MCba = label("MCba", "b - a", 16), MCba2 = label("MCba2", "b - a", 16);
+    Label MCab = label("MCab", "a - b", 16), MCab2 = label("MCab2", "a - b", 16);
+    std::vector<Label> labels;
 
-    kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
-    Rychlost rychlost{*this, vedleTlacitek};
-    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::everywhere);
-    Item& MCukazovatkoV = pridejUchyt(*this, "MCukazovatkoV", kit::Ways::upright);
-    Item& MCukazovatkoH = pridejUchyt(*this, "MCukazovatkoH", kit::Ways::aside);
+    kit::RunButtons buttons{*this, runPlace, runButtonSize};
+    SpeedControl speed{*this, speedPlace};
+    Item& MCukazovatko2 = addHandle(*this, "MCukazovatko2", kit::Ways::everywhere);
+    Item& MCukazovatkoV = addHandle(*this, "MCukazovatkoV", kit::Ways::upright);
+    Item& MCukazovatkoH = addHandle(*this, "MCukazovatkoH", kit::Ways::aside);
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) dukaz.frame();
+                                       if (kreslit) proof.frame();
                                    }};
 };
 
-Cpytagoras3::Popis Cpytagoras3::popis(const char* jmeno, const char* zapis, double pismo) {
-    constexpr double okraj = 4;  // px: so much is free around its letters
-    Item& item = pridejPopis(*this, jmeno, zapis, pismo);
+Cpytagoras3::Label Cpytagoras3::label(const char* name, const char* text, double size) {
+    constexpr double margin = 4;  // px: so much is free around its letters
+    Item& item = addLabel(*this, name, text, size);
     kit::softGround(item, stage::palette::paper);
     const stage::Rect r = item.art.bounds();
     item.art.fill(0, 0);
-    item.art.rect(r.x - okraj, r.y - okraj, r.width + 2 * okraj, r.height + 2 * okraj).endFill();
+    item.art.rect(r.x - margin, r.y - margin, r.width + 2 * margin, r.height + 2 * margin)
+        .endFill();
     return {&item, item.width(), item.height()};
 }
 
-void Cpytagoras3::poloz(const Popis& p, Point stred) {
-    p.item->moveTo(stred);
-    p.item->visible = true;
+void Cpytagoras3::showAt(const Label& label, Point middle) {
+    label.item->moveTo(middle);
+    label.item->visible = true;
 }
 
 Cpytagoras3::Cpytagoras3() {
-    popisy = {MCa1,  MCb1,  MCc1,  MCc2, MCc3,  MCc4, MCa11,
+    labels = {MCa1,  MCb1,  MCc1,  MCc2, MCc3,  MCc4, MCa11,
               MCa22, MCb11, MCb22, MCba, MCba2, MCab, MCab2};
-    const Point pravyUhel{370, 178};  // so its copies stay on the scene on their whole way
-    MCukazovatko2.moveTo(pravyUhel);
-    MCukazovatkoV.moveTo(pravyUhel - Point{0, 126});
-    MCukazovatkoH.moveTo(pravyUhel + Point{168, 0});
-    T[0]->moveTo(pravyUhel);
-    nastavDrahy(60, 260);
-    pripojUchyt(MCukazovatkoV, rectV, &Cpytagoras3::nakresliTrojuhelnik1);
-    pripojUchyt(MCukazovatkoH, rectH, &Cpytagoras3::nakresliTrojuhelnik1);
-    pripojUchyt(MCukazovatko2, rect2, &Cpytagoras3::presun);
+    const Point rightAngle{370, 178};  // so its copies stay on the scene on their whole way
+    MCukazovatko2.moveTo(rightAngle);
+    MCukazovatkoV.moveTo(rightAngle - Point{0, 126});
+    MCukazovatkoH.moveTo(rightAngle + Point{168, 0});
+    triangles[0]->moveTo(rightAngle);
+    setTracks(60, 260);
+    connectHandle(MCukazovatkoV, rectV, &Cpytagoras3::nakresliTrojuhelnik1);
+    connectHandle(MCukazovatkoH, rectH, &Cpytagoras3::nakresliTrojuhelnik1);
+    connectHandle(MCukazovatko2, rect2, &Cpytagoras3::presun);
 
-    const auto spust = [this](bool jenFaze) {
-        if (dukaz.over()) nastaveni();
+    const auto start = [this](bool onePhase) {
+        if (proof.over()) nastaveni();
         MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = false;
-        nazevC2.visible = false;
-        ukoncit = jenFaze;
+        c2Name.visible = false;
+        ukoncit = onePhase;
         kreslit = true;
     };
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [spust](auto&) { spust(false); };
-    tlacitka.tlacitkoY.onTap = [spust](auto&) { spust(true); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [start](auto&) { start(false); };
+    buttons.tlacitkoY.onTap = [start](auto&) { start(true); };
+    buttons.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();
     akceKresleni.start();
 }
 
-void Cpytagoras3::pripojUchyt(Item& uchyt, Rect& kudy, void (Cpytagoras3::*zmena)()) {
-    uchyt.onPress = [this, &uchyt, &kudy](auto&) {
+void Cpytagoras3::connectHandle(Item& handle, Rect& track, void (Cpytagoras3::*changed)()) {
+    handle.onPress = [this, &handle, &track](auto&) {
         tahnout = true;
-        uchyt.startDrag(kudy);
+        handle.startDrag(track);
     };
-    uchyt.onMove = [this, &uchyt, zmena](auto&) {
-        if (tahnout && uchyt.isDragged()) (this->*zmena)();
+    handle.onMove = [this, &handle, changed](auto&) {
+        if (tahnout && handle.isDragged()) (this->*changed)();
     };
-    uchyt.onRelease = [this, &uchyt, zmena](auto&) {
+    handle.onRelease = [this, &handle, changed](auto&) {
         if (!tahnout) return;
         tahnout = false;
-        uchyt.stopDrag();
-        (this->*zmena)();
+        handle.stopDrag();
+        (this->*changed)();
     };
 }
 
 // Where the handles of the legs go: as far as this from the right angle.
-void Cpytagoras3::nastavDrahy(double od, double po) {
-    const Point p = T[0]->place();
-    rectH = {p.x + od, p.y, po - od, 0};
-    rectV = {p.x, p.y - po, 0, po - od};
+void Cpytagoras3::setTracks(double from, double to) {
+    const Point p = triangles[0]->place();
+    rectH = {p.x + from, p.y, to - from, 0};
+    rectV = {p.x, p.y - to, 0, to - from};
 }
 
 void Cpytagoras3::nastaveni() {
     kreslit = false;
     MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = true;
-    nazevC2.visible = true;
-    for (Item* item :
-         {T[0], T[1], T[2], T[3], P[0], P[1], P[2], P[3], &MCstred, &MCctverecA, &MCctverecB}) {
+    c2Name.visible = true;
+    for (Item* item : {triangles[0], triangles[1], triangles[2], triangles[3], twins[0], twins[1],
+                       twins[2], twins[3], &MCstred, &MCctverecA, &MCctverecB}) {
         item->pen.clear();
         item->rotation = 0;
     }
-    for (std::size_t i = 1; i < T.size(); ++i) T[i]->moveTo(T[0]->place());
-    for (const Popis& p : popisy) p.item->visible = false;
-    pripravDukaz();
+    for (std::size_t i = 1; i < triangles.size(); ++i) triangles[i]->moveTo(triangles[0]->place());
+    for (const Label& label : labels) label.item->visible = false;
+    prepareProof();
     nakresliTrojuhelnik1();
 }
 
 void Cpytagoras3::nakresliTrojuhelnik1() {
-    const Point p = T[0]->place();
+    const Point p = triangles[0]->place();
     a = p.y - MCukazovatkoV.y;
     b = MCukazovatkoH.x - p.x;
     d = std::max(a, b) - std::min(a, b);
-    odstup = int(a + b + mezeraObrazcu);
-    nakresli(*T[0], S1);
-    poloz(MCa1, p + Point{MCa1.w / 2 + mezera, -a / 2});
-    poloz(MCb1, p + Point{b / 2 - MCb1.w / 2, -MCb1.h / 2 - mezera});
-    poloz(MCc1, p + Point{b / 2 + MCc1.w / 2, -a / 2 - MCc1.h / 2});
-    nakresli(*T[1], S1);
-    nakresliCil();
+    odstup = int(a + b + figureGap);
+    nakresli(*triangles[0], S1);
+    showAt(MCa1, p + Point{MCa1.w / 2 + mezera, -a / 2});
+    showAt(MCb1, p + Point{b / 2 - MCb1.w / 2, -MCb1.h / 2 - mezera});
+    showAt(MCc1, p + Point{b / 2 + MCc1.w / 2, -a / 2 - MCc1.h / 2});
+    nakresli(*triangles[1], S1);
+    drawTarget();
     kreslit = false;
 }
 
-void Cpytagoras3::nakresliCil() {
+void Cpytagoras3::drawTarget() {
     const Point o{double(odstup), 0};
     const struct {
-        std::array<Point, 4> rohy;
-        stage::Colour barva;
-        const char* nazev;
-        double stranou;  // its name's way from the middle towards the third side
-    } obrysy[] = {{{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT, "c^2", 0.6},
-                  {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}},
-                   modra,
-                   "a^2",
-                   0},
-                  {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena, "b^2", 0}};
-    cil.moveTo(T[0]->place());
-    cil.pen.clear();
-    nazevC2.pen.clear();
-    for (const auto& [rohy, barva, nazev, stranou] : obrysy) {
-        cil.pen.noLine().fill(barva, 0.12).polygon({rohy.begin(), rohy.end()}).endFill();
+        std::array<Point, 4> corners;
+        stage::Colour colour;
+        const char* name;
+        double aside;  // its name's way from the middle towards the third side
+    } outlines[] = {
+        {{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT, "c^2", 0.6},
+        {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}},
+         modra,
+         "a^2",
+         0},
+        {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena, "b^2", 0}};
+    target.moveTo(triangles[0]->place());
+    target.pen.clear();
+    c2Name.pen.clear();
+    for (const auto& [corners, colour, name, aside] : outlines) {
+        target.pen.noLine().fill(colour, 0.12).polygon({corners.begin(), corners.end()}).endFill();
         // Its name; that of c^2 where the first triangle leaves room.
-        const Point misto =
-            (rohy[0] + rohy[1]) * ((1 - stranou) / 4) + (rohy[2] + rohy[3]) * ((1 + stranou) / 4);
-        const double pismo = 0.28 * distance(rohy[0], rohy[1]);
-        Item& kam = stranou > 0 ? nazevC2 : cil;
-        kam.pen.add(vzorec(nazev, pismo, stage::mix(barva, bila, 0.45)), stage::at(misto));
-        for (std::size_t i = 0; i < rohy.size(); ++i)
-            kit::dashed(cil.pen, rohy[i], rohy[(i + 1) % rohy.size()],
-                        {.width = 2, .colour = barva, .alpha = 0.45}, {.dash = 8, .fits = true});
+        const Point place = (corners[0] + corners[1]) * ((1 - aside) / 4) +
+                            (corners[2] + corners[3]) * ((1 + aside) / 4);
+        const double size = 0.28 * distance(corners[0], corners[1]);
+        Item& item = aside > 0 ? c2Name : target;
+        item.pen.add(formula(name, size, stage::mix(colour, bila, 0.45)), stage::at(place));
+        for (std::size_t i = 0; i < corners.size(); ++i)
+            kit::dashed(target.pen, corners[i], corners[(i + 1) % corners.size()],
+                        {.width = 2, .colour = colour, .alpha = 0.45}, {.dash = 8, .fits = true});
     }
 }
 
 // The whole triangle goes with its handle.
 void Cpytagoras3::presun() {
     const Point p = MCukazovatko2.place();
-    T[0]->moveTo(p);
-    T[1]->moveTo(p);
+    triangles[0]->moveTo(p);
+    triangles[1]->moveTo(p);
     MCukazovatkoV.moveTo(p.x, p.y - a);
     MCukazovatkoH.moveTo(p.x + b, p.y);
-    nastavDrahy(10, 210);
+    setTracks(10, 210);
     nakresliTrojuhelnik1();
 }
 
-void Cpytagoras3::nakresli(Item& item, Tvar tvar) const {
-    const std::vector<Point> rohy[] = {{{0, 0}, {0, -a}, {b, 0}},
-                                       {{0, 0}, {0, a}, {b, a}},
-                                       {{0, 0}, {-a, 0}, {-a, b}},
-                                       {{0, 0}, {0, -a}, {-b, -a}},
-                                       {{0, 0}, {a, 0}, {a, -b}}};
+void Cpytagoras3::nakresli(Item& item, Shape shape) const {
+    const std::vector<Point> corners[] = {{{0, 0}, {0, -a}, {b, 0}},
+                                          {{0, 0}, {0, a}, {b, a}},
+                                          {{0, 0}, {-a, 0}, {-a, b}},
+                                          {{0, 0}, {0, -a}, {-b, -a}},
+                                          {{0, 0}, {a, 0}, {a, -b}}};
     item.pen.clear();
-    mnohouhelnik(item.pen, rohy[tvar], zelena, zelenaT);
+    drawPolygon(item.pen, corners[shape], zelena, zelenaT);
 }
 
 // --- The proof
 
-// A step of a slide; true: it is there. `dorazil` says when.
-bool Cpytagoras3::posunuti(Item& item, Point oKolik, bool (*dorazil)(Point, Point), Point cil) {
-    item.x += oKolik.x / rychlost.pomer;
-    item.y += oKolik.y / rychlost.pomer;
-    if (!dorazil(item.place(), cil)) return false;
-    item.moveTo(cil);
+// A step of a slide; true: it is there. `hasArrived` says when.
+bool Cpytagoras3::slide(Item& item, Point way, bool (*hasArrived)(Point, Point), Point target) {
+    item.x += way.x / speed.pomer;
+    item.y += way.y / speed.pomer;
+    if (!hasArrived(item.place(), target)) return false;
+    item.moveTo(target);
     return true;
 }
 
 // A step of a quarter turn.
-bool Cpytagoras3::otoceni(Item& item) {
-    item.rotation += otocit90 / rychlost.pomer;
+bool Cpytagoras3::quarterTurn(Item& item) {
+    item.rotation += otocit90 / speed.pomer;
     if (item.rotation < otocit90) return false;
     item.rotation = otocit90;
     return true;
 }
 
-void Cpytagoras3::faze(std::function<bool()> prace) {
-    dukaz.until([this, prace = std::move(prace)] {
-        if (!prace()) return false;
+void Cpytagoras3::addPhase(std::function<bool()> work) {
+    proof.until([this, work = std::move(work)] {
+        if (!work()) return false;
         if (ukoncit) kreslit = false;
         return true;
     });
 }
 
-void Cpytagoras3::pripravDukaz() {
-    constexpr auto vpravo = [](Point ted, Point cil) { return ted.x >= cil.x; };
-    constexpr auto dolu = [](Point ted, Point cil) { return ted.y >= cil.y; };
-    constexpr auto vlevo = [](Point ted, Point cil) { return ted.x <= cil.x; };
-    const auto hned = [this](auto prace) {
-        faze([prace] {
-            prace();
+void Cpytagoras3::prepareProof() {
+    constexpr auto right = [](Point now, Point target) { return now.x >= target.x; };
+    constexpr auto down = [](Point now, Point target) { return now.y >= target.y; };
+    constexpr auto left = [](Point now, Point target) { return now.x <= target.x; };
+    const auto atOnce = [this](auto work) {
+        addPhase([work] {
+            work();
             return true;
         });
     };
-    dukaz = {};
+    proof = {};
     // A copy slides along c; then its origin is the corner that it turns about.
-    faze([=, this] {
-        if (!posunuti(*T[1], {b, a}, vpravo, T[0]->place() + Point{b, 0})) return false;
-        nakresli(*T[1], S2);
+    addPhase([=, this] {
+        if (!slide(*triangles[1], {b, a}, right, triangles[0]->place() + Point{b, 0})) return false;
+        nakresli(*triangles[1], S2);
         return true;
     });
-    faze([this] {
-        if (!otoceni(*T[1])) return false;
-        T[2]->moveTo(T[1]->place());
-        nakresli(*T[2], S3);
-        poloz(MCc2, T[1]->place() + Point{-a / 2 + MCc2.w / 2, b / 2 + MCc2.h / 2});
+    addPhase([this] {
+        if (!quarterTurn(*triangles[1])) return false;
+        triangles[2]->moveTo(triangles[1]->place());
+        nakresli(*triangles[2], S3);
+        showAt(MCc2, triangles[1]->place() + Point{-a / 2 + MCc2.w / 2, b / 2 + MCc2.h / 2});
         return true;
     });
     // The next one goes on from there, and the last.
-    faze([=, this] { return posunuti(*T[2], {-a, b}, dolu, T[1]->place() + Point{-a, b}); });
-    faze([this] {
-        if (!otoceni(*T[2])) return false;
-        T[3]->moveTo(T[2]->place());
-        nakresli(*T[3], S4);
-        poloz(MCc3, T[2]->place() + Point{-b / 2 - MCc3.w / 2, -a / 2 + MCc3.h / 2});
+    addPhase([=, this] {
+        return slide(*triangles[2], {-a, b}, down, triangles[1]->place() + Point{-a, b});
+    });
+    addPhase([this] {
+        if (!quarterTurn(*triangles[2])) return false;
+        triangles[3]->moveTo(triangles[2]->place());
+        nakresli(*triangles[3], S4);
+        showAt(MCc3, triangles[2]->place() + Point{-b / 2 - MCc3.w / 2, -a / 2 + MCc3.h / 2});
         return true;
     });
-    faze([=, this] { return posunuti(*T[3], {-b, -a}, vlevo, T[2]->place() + Point{-b, -a}); });
-    faze([this] {
-        if (!otoceni(*T[3])) return false;
-        for (std::size_t i = 0; i < T.size(); ++i) P[i]->moveTo(T[i]->place());
+    addPhase([=, this] {
+        return slide(*triangles[3], {-b, -a}, left, triangles[2]->place() + Point{-b, -a});
+    });
+    addPhase([this] {
+        if (!quarterTurn(*triangles[3])) return false;
+        for (std::size_t i = 0; i < triangles.size(); ++i) twins[i]->moveTo(triangles[i]->place());
         return true;
     });
-    hned([this] { rozdelit(); });
-    faze([this] { return posunPravy(); });
-    dukaz.wait(12);
-    hned([this] { mnohouhelnik(MCstred.pen, ctverec(d), zelena, zelenaT); });
-    dukaz.wait(9);
+    atOnce([this] { copyFigure(); });
+    addPhase([this] { return moveRightFigure(); });
+    proof.wait(12);
+    atOnce([this] { drawPolygon(MCstred.pen, square(d), zelena, zelenaT); });
+    proof.wait(9);
     // Two triangles of the right figure go to the other two.
-    faze([=, this] { return posunuti(*P[3], {b, a}, dolu, T[3]->place() + Point{odstup + b, a}); });
-    faze([=, this] {
-        if (!posunuti(*P[0], {-a, b}, dolu, T[0]->place() + Point{odstup - a, b})) return false;
-        popisPravy();
+    addPhase([=, this] {
+        return slide(*twins[3], {b, a}, down, triangles[3]->place() + Point{odstup + b, a});
+    });
+    addPhase([=, this] {
+        if (!slide(*twins[0], {-a, b}, down, triangles[0]->place() + Point{odstup - a, b}))
+            return false;
+        labelRightFigure();
         return true;
     });
-    dukaz.wait(18);
-    hned([this] { mnohouhelnik(MCctverecA.pen, ctverec(a), modra, 0x999999); });
-    dukaz.wait(9);
-    hned([this] { mnohouhelnik(MCctverecB.pen, ctverec(b), cervena, 0x999999); });
-    dukaz.wait(9);
-    hned([this] { carkyDilu(); });
-    dukaz.once([this] { kreslit = false; });
+    proof.wait(18);
+    atOnce([this] { drawPolygon(MCctverecA.pen, square(a), modra, 0x999999); });
+    proof.wait(9);
+    atOnce([this] { drawPolygon(MCctverecB.pen, square(b), cervena, 0x999999); });
+    proof.wait(9);
+    atOnce([this] { drawPieces(); });
+    proof.once([this] { kreslit = false; });
 }
 
 // An exact copy of the figure lies on it.
-void Cpytagoras3::rozdelit() {
-    const Tvar tvary[] = {S1, S3, S4, S5};
-    for (std::size_t i = 0; i < P.size(); ++i) nakresli(*P[i], tvary[i]);
+void Cpytagoras3::copyFigure() {
+    const Shape shapes[] = {S1, S3, S4, S5};
+    for (std::size_t i = 0; i < twins.size(); ++i) nakresli(*twins[i], shapes[i]);
     MCc1.item->visible = true;
-    poloz(MCc4, T[3]->place() + Point{a / 2 - MCc4.w / 2, -b / 2 - MCc4.h / 2});
+    showAt(MCc4, triangles[3]->place() + Point{a / 2 - MCc4.w / 2, -b / 2 - MCc4.h / 2});
 }
 
-bool Cpytagoras3::posunPravy() {
-    const int snimku = std::max(int(rychlost.pomer / 2), 1);
-    for (Item* t : P) t->x += double(odstup) / snimku;
-    if (P[0]->x < T[0]->x + odstup) return false;
-    for (std::size_t i = 0; i < P.size(); ++i) P[i]->x = T[i]->x + odstup;
-    MCstred.moveTo(b > a ? P[0]->place() : Point{P[2]->x, P[3]->y});
+bool Cpytagoras3::moveRightFigure() {
+    const int frames = std::max(int(speed.pomer / 2), 1);
+    for (Item* t : twins) t->x += double(odstup) / frames;
+    if (twins[0]->x < triangles[0]->x + odstup) return false;
+    for (std::size_t i = 0; i < twins.size(); ++i) twins[i]->x = triangles[i]->x + odstup;
+    MCstred.moveTo(b > a ? twins[0]->place() : Point{twins[2]->x, twins[3]->y});
     return true;
 }
 
-void Cpytagoras3::popisPravy() {
-    const Point p = T[0]->place();
+void Cpytagoras3::labelRightFigure() {
+    const Point p = triangles[0]->place();
     const Point o = p + Point{double(odstup), 0};
-    poloz(MCa11, o + Point{-a - MCa11.w / 2 - mezera, b - a / 2});
-    poloz(MCa22, o + Point{-a / 2, b - a - MCa22.h / 2 - mezera});
-    poloz(MCb11, o + Point{b + MCb11.w / 2 + mezera, b / 2});
-    poloz(MCb22, o + Point{b / 2, -MCb22.h / 2 - mezera});
-    const Popis& rozdil = b > a ? MCba : MCab;
-    const Popis& rozdil2 = b > a ? MCba2 : MCab2;
-    const Point misto{(b - a) / 2, (b - a) - rozdil.h / 2 - mezera};
-    poloz(rozdil, p + misto);
-    poloz(rozdil2, o + misto);
+    showAt(MCa11, o + Point{-a - MCa11.w / 2 - mezera, b - a / 2});
+    showAt(MCa22, o + Point{-a / 2, b - a - MCa22.h / 2 - mezera});
+    showAt(MCb11, o + Point{b + MCb11.w / 2 + mezera, b / 2});
+    showAt(MCb22, o + Point{b / 2, -MCb22.h / 2 - mezera});
+    const Label& difference = b > a ? MCba : MCab;
+    const Label& difference2 = b > a ? MCba2 : MCab2;
+    const Point place{(b - a) / 2, (b - a) - difference.h / 2 - mezera};
+    showAt(difference, p + place);
+    showAt(difference2, o + place);
     MCctverecA.moveTo(o + Point{-a, b - a});
     MCctverecB.moveTo(o);
 }
 
 // The five pieces, inside the squares on a and b.
-void Cpytagoras3::carkyDilu() {
+void Cpytagoras3::drawPieces() {
     const double r = b - a;
     Drawing& pen = MCctverecB.pen;
     pen.line(1, bila);
@@ -381,6 +393,6 @@ void Cpytagoras3::carkyDilu() {
 
 }  // namespace
 
-stage::Owned dukaz3() { return std::make_unique<Cpytagoras3>(); }
+stage::Owned proof3() { return std::make_unique<Cpytagoras3>(); }
 
 }  // namespace mat_pythagoras

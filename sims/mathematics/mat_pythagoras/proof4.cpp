@@ -19,198 +19,198 @@ using stage::Point;
 constexpr double c = 200;       // px: the hypotenuse
 constexpr double rychlost = 2;  // px that a shear grows by in a frame, at first
 // A of the figure that moves; the still one stands half a scene left.
-constexpr Point figura{620, 300};
+constexpr Point figure{620, 300};
 
 class Cpytagoras4 : public Item {
 public:
     Cpytagoras4();
 
 private:
-    void nastaveni();
-    void nastaveni2();
-    void zmena();
-    void popisVysledek();
-    void tvar(Item& kam, const std::vector<Point>&, stage::Colour);
-    void pohyb(double cil, double krok, std::function<void(double)> kresli);
-    void presun(Item& nad, int m);
-    void pripravDukaz();
+    void nastaveni();   // the figure that moves
+    void nastaveni2();  // the still one
+    void update();
+    void labelResult();
+    void drawSquare(Item& item, const std::vector<Point>&, stage::Colour);
+    void animate(double target, double step, std::function<void(double)> draw);
+    void presun(Item& moving, int m);  // a leg's square, into c^2
+    void prepareProof();
 
-    Vrchol v{c, {128, -96}};  // the triangle 3-4-5, 40 px a unit
-    kit::Steps dukaz;
-    bool kreslit = false;
-    bool tahnout = false;
+    Apex apex{c, {128, -96}};  // the triangle 3-4-5, 40 px a unit
+    kit::Steps proof;
+    bool kreslit = false;  // it runs
+    bool tahnout = false;  // a handle is dragged
 
     // The still figure below; of the other one, what has come to rest lies below what moves.
     Item &MCctverecC2 = add("MCctverecC2"), &MCctverecA2 = add("MCctverecA2");
     Item &MCctverecB2 = add("MCctverecB2"), &MCtrojuhelnik2 = add("MCtrojuhelnik2");
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
-    Item& popisy = add("popisy");
+    Item& labels = add("labels");
     Item &MCctverecApod = add("MCctverecApod"), &MCctverecBpod = add("MCctverecBpod");
     Item &MCctverecAnad = add("MCctverecAnad"), &MCctverecBnad = add("MCctverecBnad");
-    Item& vysledek = add("vysledek");  // the letters on the strips, once they lie in c^2
+    Item& result = add("result");  // the letters on the strips, once they lie in c^2
 
-    kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
-    Rychlost ovladac{*this, vedleTlacitek};
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
+    kit::RunButtons buttons{*this, runPlace, runButtonSize};
+    SpeedControl speed{*this, speedPlace};
+    Item& MCukazovatkoT = addHandle(*this, "MCukazovatkoT", kit::Ways::upright);
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) dukaz.frame();
+                                       if (kreslit) proof.frame();
                                    }};
 };
 
 Cpytagoras4::Cpytagoras4() {
-    MCtrojuhelnik.moveTo(figura);
-    MCtrojuhelnik2.moveTo(figura - Point{scena.width / 2, 0});
-    MCukazovatkoT.moveTo(figura + v.C);
+    MCtrojuhelnik.moveTo(figure);
+    MCtrojuhelnik2.moveTo(figure - Point{sceneSize.width / 2, 0});
+    MCukazovatkoT.moveTo(figure + apex.C);
     MCukazovatkoT.onPress = [this](auto&) {
         tahnout = true;
-        MCukazovatkoT.startDrag(stage::Rect{figura.x - 50, figura.y - 10, c + 100, -(c + 50)});
+        MCukazovatkoT.startDrag(stage::Rect{figure.x - 50, figure.y - 10, c + 100, -(c + 50)});
     };
     MCukazovatkoT.onMove = [this](auto&) {
-        if (tahnout) zmena();
+        if (tahnout) update();
     };
     MCukazovatkoT.onRelease = [this](auto&) {
         if (!tahnout) return;
         tahnout = false;
         MCukazovatkoT.stopDrag();
-        zmena();
+        update();
     };
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
-        kreslit = !dukaz.over();
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) {
+        kreslit = !proof.over();
         MCukazovatkoT.visible = false;
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         MCukazovatkoT.visible = false;
-        dukaz.frame();
+        proof.frame();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
         nastaveni();
         MCukazovatkoT.visible = true;
     };
-    zmena();
+    update();
     akceKresleni.start();
 }
 
-void Cpytagoras4::zmena() {
+void Cpytagoras4::update() {
     nastaveni();
     nastaveni2();
 }
 
-void Cpytagoras4::tvar(Item& kam, const std::vector<Point>& rohy, stage::Colour barva) {
-    mnohouhelnik(kam.pen, rohy, barva);
+void Cpytagoras4::drawSquare(Item& item, const std::vector<Point>& corners, stage::Colour colour) {
+    drawPolygon(item.pen, corners, colour);
 }
 
 void Cpytagoras4::nastaveni() {
-    v = Vrchol(c, MCukazovatkoT.place() - figura);
-    MCukazovatkoT.rotation = v.fi;
-    const double alfaS = stage::degrees(v.alfa);
+    apex = Apex(c, MCukazovatkoT.place() - figure);
+    MCukazovatkoT.rotation = apex.fi;
+    const double tilt = stage::degrees(apex.alfa);
     for (Item* item : {&MCtrojuhelnik, &MCctverecApod, &MCctverecAnad, &MCctverecBpod,
                        &MCctverecBnad, &MCctverecC})
         item->pen.clear();
-    mnohouhelnik(MCtrojuhelnik.pen, {{0, 0}, {c, 0}, v.C}, zelena, zelenaT);
+    drawPolygon(MCtrojuhelnik.pen, {{0, 0}, {c, 0}, apex.C}, zelena, zelenaT);
     for (Item* item : {&MCctverecApod, &MCctverecAnad}) {
-        item->moveTo(figura + Point{c, 0});
-        item->rotation = -alfaS;
+        item->moveTo(figure + Point{c, 0});
+        item->rotation = -tilt;
     }
     for (Item* item : {&MCctverecBpod, &MCctverecBnad}) {
-        item->moveTo(figura);
-        item->rotation = 90 - alfaS;
+        item->moveTo(figure);
+        item->rotation = 90 - tilt;
     }
-    MCctverecC.moveTo(figura);
-    vysledek.moveTo(figura);
-    vysledek.pen.clear();
-    tvar(MCctverecAnad, ctverec(v.a, 1, -1), modra);
-    tvar(MCctverecBnad, ctverec(v.b, -1, -1), cervena);
-    tvar(MCctverecC, ctverec(c), fialova);
-    pripravDukaz();
+    MCctverecC.moveTo(figure);
+    result.moveTo(figure);
+    result.pen.clear();
+    drawSquare(MCctverecAnad, square(apex.a, 1, -1), modra);
+    drawSquare(MCctverecBnad, square(apex.b, -1, -1), cervena);
+    drawSquare(MCctverecC, square(c), fialova);
+    prepareProof();
 }
 
 // The still figure, with its letters; those along the sides stand in both.
 void Cpytagoras4::nastaveni2() {
     const Point A = MCtrojuhelnik2.place();
-    const double alfaS = stage::degrees(v.alfa);
+    const double tilt = stage::degrees(apex.alfa);
     for (Item* item : {&MCtrojuhelnik2, &MCctverecA2, &MCctverecB2, &MCctverecC2})
         item->pen.clear();
-    mnohouhelnik(MCtrojuhelnik2.pen, {{0, 0}, {c, 0}, v.C}, zelena, zelenaT);
+    drawPolygon(MCtrojuhelnik2.pen, {{0, 0}, {c, 0}, apex.C}, zelena, zelenaT);
     MCctverecA2.moveTo(A + Point{c, 0});
-    MCctverecA2.rotation = -alfaS;
+    MCctverecA2.rotation = -tilt;
     MCctverecB2.moveTo(A);
-    MCctverecB2.rotation = 90 - alfaS;
+    MCctverecB2.rotation = 90 - tilt;
     MCctverecC2.moveTo(A);
-    tvar(MCctverecA2, ctverec(v.a, 1, -1), modra);
-    tvar(MCctverecB2, ctverec(v.b, -1, -1), cervena);
-    tvar(MCctverecC2, ctverec(c), fialova);
-    MCctverecA2.pen.add(vzorec("a^2", v.a / 4, bila), stage::at(v.a / 2, -v.a / 2));
-    MCctverecB2.pen.add(vzorec("b^2", v.b / 4, bila), stage::at(-v.b / 2, -v.b / 2));
-    MCctverecC2.pen.add(vzorec("c^2", c / 4, bila), stage::at(c / 2, c / 2));
+    drawSquare(MCctverecA2, square(apex.a, 1, -1), modra);
+    drawSquare(MCctverecB2, square(apex.b, -1, -1), cervena);
+    drawSquare(MCctverecC2, square(c), fialova);
+    MCctverecA2.pen.add(formula("a^2", apex.a / 4, bila), stage::at(apex.a / 2, -apex.a / 2));
+    MCctverecB2.pen.add(formula("b^2", apex.b / 4, bila), stage::at(-apex.b / 2, -apex.b / 2));
+    MCctverecC2.pen.add(formula("c^2", c / 4, bila), stage::at(c / 2, c / 2));
 
-    popisy.pen.clear();
-    for (Point p : {A, figura}) popisStrany(popisy.pen, p, p + Point{c, 0}, p + v.C);
+    labels.pen.clear();
+    for (Point p : {A, figure}) labelSides(labels.pen, p, p + Point{c, 0}, p + apex.C);
 }
 
-void Cpytagoras4::popisVysledek() {
-    const double hranice = v.b * v.b / c;  // px: the strip of b^2 is so wide
-    const auto napis = [this](const char* zapis, double od, double po) {
-        const double pismo = std::min(c / 6, 0.6 * (po - od));
-        vysledek.pen.add(vzorec(zapis, pismo, bila), stage::at((od + po) / 2, c / 2));
+void Cpytagoras4::labelResult() {
+    const double border = apex.b * apex.b / c;  // px: the strip of b^2 is so wide
+    const auto write = [this](const char* text, double from, double to) {
+        const double size = std::min(c / 6, 0.6 * (to - from));
+        result.pen.add(formula(text, size, bila), stage::at((from + to) / 2, c / 2));
     };
-    vysledek.pen.clear();
-    napis("b^2", 0, hranice);
-    napis("a^2", hranice, c);
+    result.pen.clear();
+    write("b^2", 0, border);
+    write("a^2", border, c);
 }
 
 // A shear or a turn: frame by frame it is drawn as far as it is. It ends one frame after it got
 // there.
-void Cpytagoras4::pohyb(double cil, double krok, std::function<void(double)> kresli) {
-    dukaz.until([=, this, ted = 0.0]() mutable {
-        const bool tam = ted >= cil;
-        ted = std::min(ted + krok * ovladac.pomerRychlost, cil);
-        kresli(ted);
-        return tam;
+void Cpytagoras4::animate(double target, double step, std::function<void(double)> draw) {
+    proof.until([=, this, now = 0.0]() mutable {
+        const bool isThere = now >= target;
+        now = std::min(now + step * speed.pomerRychlost, target);
+        draw(now);
+        return isThere;
     });
 }
 
 // The square on a leg slides with one side along the other leg's line, then along AB, until it
 // stands on AB; then it turns down into c^2. `m`: 1 for that on a, -1 for that on b, its mirror
 // image.
-void Cpytagoras4::presun(Item& nad, int m) {
-    const double strana = m > 0 ? v.a : v.b, druha = m > 0 ? v.b : v.a;
-    const double uhel = m > 0 ? v.alfa : v.beta, natoceni = nad.rotation;
-    const double vyska = v.a * std::cos(v.alfa);  // px: of C above AB
-    const auto kresli = [&nad, m](Point p, Point q) {
-        nad.pen.clear();
-        mnohouhelnik(nad.pen, {{0, 0}, p, p + q, q}, m > 0 ? modra : cervena);
+void Cpytagoras4::presun(Item& moving, int m) {
+    const double side = m > 0 ? apex.a : apex.b, otherLeg = m > 0 ? apex.b : apex.a;
+    const double angle = m > 0 ? apex.alfa : apex.beta, turn = moving.rotation;
+    const double height = apex.a * std::cos(apex.alfa);  // px: of C above AB
+    const auto draw = [&moving, m](Point p, Point q) {
+        moving.pen.clear();
+        drawPolygon(moving.pen, {{0, 0}, p, p + q, q}, m > 0 ? modra : cervena);
     };
-    pohyb(druha, rychlost, [=](double s) { kresli({m * strana, 0}, {-m * s, -strana}); });
-    dukaz.wait(1);
-    pohyb(vyska, rychlost, [=](double s) {
-        kresli({m * (strana - s * std::cos(uhel)), -s * std::sin(uhel)}, {-m * druha, -strana});
+    animate(otherLeg, rychlost, [=](double s) { draw({m * side, 0}, {-m * s, -side}); });
+    proof.wait(1);
+    animate(height, rychlost, [=](double s) {
+        draw({m * (side - s * std::cos(angle)), -s * std::sin(angle)}, {-m * otherLeg, -side});
     });
-    dukaz.wait(1);
-    pohyb(90, 1, [=, &nad](double stupne) { nad.rotation = natoceni - m * stupne; });
+    proof.wait(1);
+    animate(90, 1, [=, &moving](double degrees) { moving.rotation = turn - m * degrees; });
 }
 
-void Cpytagoras4::pripravDukaz() {
-    const auto poloz = [](Item& pod, Item& nad) {  // it has come to rest
-        pod.rotation = nad.rotation;
-        pod.pen = nad.pen;
-        nad.pen.clear();
+void Cpytagoras4::prepareProof() {
+    const auto lay = [](Item& resting, Item& moving) {  // it has come to rest
+        resting.rotation = moving.rotation;
+        resting.pen = moving.pen;
+        moving.pen.clear();
     };
-    dukaz = {};
+    proof = {};
     presun(MCctverecAnad, 1);
-    dukaz.once([=, this] { poloz(MCctverecApod, MCctverecAnad); });
+    proof.once([=, this] { lay(MCctverecApod, MCctverecAnad); });
     presun(MCctverecBnad, -1);
-    dukaz.once([=, this] {
-        poloz(MCctverecBpod, MCctverecBnad);
-        popisVysledek();
+    proof.once([=, this] {
+        lay(MCctverecBpod, MCctverecBnad);
+        labelResult();
         kreslit = false;
     });
 }
 
 }  // namespace
 
-stage::Owned dukaz4() { return std::make_unique<Cpytagoras4>(); }
+stage::Owned proof4() { return std::make_unique<Cpytagoras4>(); }
 
 }  // namespace mat_pythagoras

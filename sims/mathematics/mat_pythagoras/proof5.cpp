@@ -17,19 +17,19 @@ using stage::Point;
 
 constexpr double c = 270;  // px: the hypotenuse
 // The square on it ends with the scene.
-constexpr Point A{scena.width / 2 - c / 2, scena.height - c};
+constexpr Point A{sceneSize.width / 2 - c / 2, sceneSize.height - c};
 constexpr std::array<stage::Colour, 6> barvy1{0xFC7EFC, 0xFCFC7E, 0x7EFCFC,
                                               0x7EFC7E, 0xFC7E7E, 0x7E7EFC};  // of a^2
 constexpr std::array<stage::Colour, 6> barvy2{0xFF00FF, 0xFFFF00, 0x00FFFF,
                                               0x00FF00, 0xFF0000, 0x0000FF};  // of b^2
 
 // One of the squares on the legs, as it is cut. The one on b mirrors the one on a.
-struct Rezany {
-    double strana, druha;  // px: its leg, the other leg
-    double uhel;           // rad: opposite its leg
-    double roh;            // px: x of the end of AB where it stands
-    int ven;               // 1: it lies to the right of that end, -1: to the left
-    const std::array<stage::Colour, 6>& barvy;
+struct CutSquare {
+    double leg, otherLeg;  // px: its leg, the other leg
+    double angle;          // rad: opposite its leg
+    double endX;           // px: x of the end of AB where it stands
+    int outward;           // 1: it lies to the right of that end, -1: to the left
+    const std::array<stage::Colour, 6>& colours;
 };
 
 class Cpytagoras5 : public Item {
@@ -37,24 +37,25 @@ public:
     Cpytagoras5();
 
 private:
-    void nastaveni();
-    void nakreslit();
-    void rozrez(const Rezany&);
-    void dil(const std::vector<Point>&, Point posun, stage::Colour, double obrys);
+    void nastaveni();  // the triangle and its squares
+    void nakreslit();  // the cuts and the pieces
+    void cut(const CutSquare&);
+    void addPiece(const std::vector<Point>&, Point offset, stage::Colour, double strength);
 
-    Vrchol v{c, {97.2, -129.6}};  // the triangle 4-3-5, 54 px a unit
-    bool tahnout = false;
+    Apex apex{c, {97.2, -129.6}};  // the triangle 4-3-5, 54 px a unit
+    bool tahnout = false;          // a handle is dragged
     Item &MCctverecA = add("MCctverecA"), &MCctverecB = add("MCctverecB");
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
-    Item &MCvybarvit = add("MCvybarvit"), &MCrez = add("MCrez"), &popisy = add("popisy");
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
+    // The pieces, the cuts.
+    Item &MCvybarvit = add("MCvybarvit"), &MCrez = add("MCrez"), &labels = add("labels");
+    Item& MCukazovatkoT = addHandle(*this, "MCukazovatkoT", kit::Ways::upright);
 };
 
 Cpytagoras5::Cpytagoras5() {
-    for (Item* item : {&MCtrojuhelnik, &MCctverecB, &MCctverecC, &MCvybarvit, &MCrez, &popisy})
+    for (Item* item : {&MCtrojuhelnik, &MCctverecB, &MCctverecC, &MCvybarvit, &MCrez, &labels})
         item->moveTo(A);
     MCctverecA.moveTo(A + Point{c, 0});
-    MCukazovatkoT.moveTo(A + v.C);
+    MCukazovatkoT.moveTo(A + apex.C);
     MCukazovatkoT.onPress = [this](auto&) {
         tahnout = true;
         MCukazovatkoT.startDrag(stage::Rect{A.x - 50, A.y - 10, c + 100, -(c + 50)});
@@ -72,94 +73,99 @@ Cpytagoras5::Cpytagoras5() {
     nastaveni();
     nakreslit();
 
-    constexpr double zmenseni = 0.94;  // so the square on c has room below it
-    setScale(zmenseni);
-    moveTo({scena.width / 2 * (1 - zmenseni), scena.height / 2 * (1 - zmenseni)});
+    constexpr double scale = 0.94;  // so the square on c has room below it
+    setScale(scale);
+    moveTo({sceneSize.width / 2 * (1 - scale), sceneSize.height / 2 * (1 - scale)});
 }
 
 void Cpytagoras5::nastaveni() {
-    v = Vrchol(c, MCukazovatkoT.place() - A);
-    MCukazovatkoT.rotation = v.fi;
-    const double alfaS = stage::degrees(v.alfa);
-    MCctverecA.rotation = -alfaS;
-    MCctverecB.rotation = 90 - alfaS;
-    const auto obrys = [](Item& item, const std::vector<Point>& rohy) {
+    apex = Apex(c, MCukazovatkoT.place() - A);
+    MCukazovatkoT.rotation = apex.fi;
+    const double tilt = stage::degrees(apex.alfa);
+    MCctverecA.rotation = -tilt;
+    MCctverecB.rotation = 90 - tilt;
+    const auto outline = [](Item& item, const std::vector<Point>& corners) {
         item.pen.clear();
-        mnohouhelnik(item.pen, rohy, bila);
+        drawPolygon(item.pen, corners, bila);
     };
-    obrys(MCctverecA, ctverec(v.a, 1, -1));
-    obrys(MCctverecB, ctverec(v.b, -1, -1));
-    obrys(MCctverecC, ctverec(c));
+    outline(MCctverecA, square(apex.a, 1, -1));
+    outline(MCctverecB, square(apex.b, -1, -1));
+    outline(MCctverecC, square(c));
     MCtrojuhelnik.pen.clear();
-    mnohouhelnik(MCtrojuhelnik.pen, {{0, 0}, {c, 0}, v.C}, zelena, zelenaT);
-    popisy.pen.clear();
-    popisStrany(popisy.pen, {0, 0}, {c, 0}, v.C);
+    drawPolygon(MCtrojuhelnik.pen, {{0, 0}, {c, 0}, apex.C}, zelena, zelenaT);
+    labels.pen.clear();
+    labelSides(labels.pen, {0, 0}, {c, 0}, apex.C);
 }
 
 void Cpytagoras5::nakreslit() {
-    Drawing& Grez = MCrez.pen;
-    Grez.clear();
+    Drawing& cuts = MCrez.pen;
+    cuts.clear();
     MCvybarvit.pen.clear();
-    Grez.line(1, cerna);
-    Grez.moveTo(v.C.x, 0).lineTo(v.C.x, c);  // from the altitude's foot through c^2
-    Grez.moveTo(0, v.C.y).lineTo(c, v.C.y);
-    rozrez({v.a, v.b, v.alfa, c, 1, barvy1});
-    rozrez({v.b, v.a, v.beta, 0, -1, barvy2});
+    cuts.line(1, cerna);
+    cuts.moveTo(apex.C.x, 0).lineTo(apex.C.x, c);  // from the altitude's foot through c^2
+    cuts.moveTo(0, apex.C.y).lineTo(c, apex.C.y);
+    cut({apex.a, apex.b, apex.alfa, c, 1, barvy1});
+    cut({apex.b, apex.a, apex.beta, 0, -1, barvy2});
 }
 
-// A piece where it was cut, and where it goes. `obrys`: how strong its outline is.
-void Cpytagoras5::dil(const std::vector<Point>& rohy, Point posun, stage::Colour barva,
-                      double obrys) {
-    const stage::Colour cara = stage::mix(plocha(barva), hrana(barva), obrys);
-    std::vector<Point> presunute;
-    for (Point p : rohy) presunute.push_back(p + posun);
-    mnohouhelnik(MCvybarvit.pen, rohy, barva, cara);
-    mnohouhelnik(MCvybarvit.pen, presunute, barva, cara);
+// A piece where it was cut, and where it goes. `strength`: of its outline.
+void Cpytagoras5::addPiece(const std::vector<Point>& corners, Point offset, stage::Colour colour,
+                           double strength) {
+    const stage::Colour edge = stage::mix(areaColour(colour), edgeColour(colour), strength);
+    std::vector<Point> moved;
+    for (Point p : corners) moved.push_back(p + offset);
+    drawPolygon(MCvybarvit.pen, corners, colour, edge);
+    drawPolygon(MCvybarvit.pen, moved, colour, edge);
 }
 
-void Cpytagoras5::rozrez(const Rezany& r) {
-    const double h = -v.C.y;                           // px: the altitude
-    const double pas = r.ven > 0 ? c - v.C.x : v.C.x;  // px: the strip of c^2 that it is to fill
-    const double obrys = std::min(pas / 12, 1.0);      // narrow strips would be all outline
-    const double sikmo = r.strana / std::cos(r.uhel);  // px: a cut from side to side
-    const Point rohC{v.C.x + r.ven * h, v.C.y - pas};  // its outer corner next to C
-    const Point rohVen{r.roh + r.ven * h, -pas};       // and the one next to AB
+void Cpytagoras5::cut(const CutSquare& square) {
+    const double h = -apex.C.y;  // px: the altitude
+    // px: how wide the strip of c^2 is that it will fill
+    const double strip = square.outward > 0 ? c - apex.C.x : apex.C.x;
+    const double strength = std::min(strip / 12, 1.0);         // narrow strips would be all outline
+    const double slant = square.leg / std::cos(square.angle);  // px: a cut from side to side
+    // Its outer corners: next to C, next to AB.
+    const Point cornerAtC{apex.C.x + square.outward * h, apex.C.y - strip};
+    const Point cornerAtAB{square.endX + square.outward * h, -strip};
 
-    struct Cara {
-        Point dole, nahore;
-        bool zaRohem;  // it ends beyond the corner next to C
+    struct Cut {
+        Point bottom, top;
+        bool isBeyondCorner;  // it ends beyond the corner next to C
     };
-    std::vector<Cara> cary;
-    MCrez.pen.line(1, cerna, obrys);
-    for (int j = 0; j * pas < h; ++j) {
-        const double t = j * pas, x = r.roh + r.ven * t;
-        const double dole = -t * std::tan(r.uhel);
-        const bool zaRohem = t >= h - pas;
-        const double nahore = zaRohem ? -pas - (h - t) * r.druha / r.strana : dole - sikmo;
-        cary.push_back({{x, dole}, {x, nahore}, zaRohem});
-        MCrez.pen.moveTo(x, dole).lineTo(x, nahore);
+    std::vector<Cut> cuts;
+    MCrez.pen.line(1, cerna, strength);
+    for (int j = 0; j * strip < h; ++j) {
+        const double t = j * strip, x = square.endX + square.outward * t;
+        const double bottom = -t * std::tan(square.angle);
+        const bool isBeyondCorner = t >= h - strip;
+        const double top =
+            isBeyondCorner ? -strip - (h - t) * square.otherLeg / square.leg : bottom - slant;
+        cuts.push_back({{x, bottom}, {x, top}, isBeyondCorner});
+        MCrez.pen.moveTo(x, bottom).lineTo(x, top);
     }
 
-    const auto sRohem = [&](std::vector<Point> rohy, const Cara& posledni) {
-        if (posledni.zaRohem) rohy.push_back(rohC);
-        return rohy;
+    const auto withCorner = [&](std::vector<Point> corners, const Cut& last) {
+        if (last.isBeyondCorner) corners.push_back(cornerAtC);
+        return corners;
     };
-    const Point naRovni{r.roh, v.C.y};
-    dil(sRohem({v.C, naRovni, cary[0].nahore}, cary[0]), {0, c + h}, r.barvy[4], obrys);
-    dil({v.C, naRovni, {r.roh, 0}}, {0, h}, r.barvy[5], obrys);
-    const int K = int(cary.size()) - 1;
+    const Point levelWithC{square.endX, apex.C.y};
+    addPiece(withCorner({apex.C, levelWithC, cuts[0].top}, cuts[0]), {0, c + h}, square.colours[4],
+             strength);
+    addPiece({apex.C, levelWithC, {square.endX, 0}}, {0, h}, square.colours[5], strength);
+    const int K = int(cuts.size()) - 1;
     for (int j = 1; j <= K; ++j) {
-        const Cara &vlevo = cary[j - 1], &vpravo = cary[j];
-        dil(sRohem({vlevo.nahore, vlevo.dole, vpravo.dole, vpravo.nahore}, vpravo),
-            {-r.ven * j * pas, c - (j - 1) * sikmo - vlevo.dole.y}, r.barvy[(j - 1) % 6], obrys);
+        const Cut &left = cuts[j - 1], &right = cuts[j];
+        addPiece(withCorner({left.top, left.bottom, right.bottom, right.top}, right),
+                 {-square.outward * j * strip, c - (j - 1) * slant - left.bottom.y},
+                 square.colours[(j - 1) % 6], strength);
     }
-    const Cara& posledni = cary.back();
-    dil({posledni.nahore, posledni.dole, rohVen}, {-r.ven * (K + 1) * pas, -posledni.nahore.y},
-        r.barvy[K % 6], obrys);
+    const Cut& last = cuts.back();
+    addPiece({last.top, last.bottom, cornerAtAB}, {-square.outward * (K + 1) * strip, -last.top.y},
+             square.colours[K % 6], strength);
 }
 
 }  // namespace
 
-stage::Owned dukaz5() { return std::make_unique<Cpytagoras5>(); }
+stage::Owned proof5() { return std::make_unique<Cpytagoras5>(); }
 
 }  // namespace mat_pythagoras

@@ -17,51 +17,52 @@ namespace {
 using stage::Item;
 using stage::Point;
 
-constexpr Point koren{475, 449};  // A of the first triangle
-constexpr int nejvicGeneraci = 10;
+constexpr Point root{475, 449};  // A of the first triangle
+constexpr int mostGenerations = 10;
 
+// A triangle of the tree, with the squares on its legs.
 class CtrojuhelnikPytagorasExterni : public Item {
 public:
-    struct Postaveni {
+    struct Placement {
         double xx, yy;   // px: its vertex A
         double uhel;     // rad: where its hypotenuse points
         double meritko;  // its size, of the first one's
     };
-    CtrojuhelnikPytagorasExterni(const globalniPythagoras& tvar, const Postaveni& p,
-                                 stage::Colour barva)
-        : tvar(tvar), postaveni(p), barva(barva) {
+    CtrojuhelnikPytagorasExterni(const globalniPythagoras& shape, const Placement& p,
+                                 stage::Colour colour)
+        : shape(shape), placement(p), barva(colour) {
         rotation = stage::degrees(p.uhel);
         nakresli();
     }
     void nakresli();
 
-    Postaveni naB{}, naA{};  // of the triangles on its two squares
+    Placement onB{}, onA{};  // of the triangles on its two squares
 
 private:
-    const globalniPythagoras& tvar;
-    const Postaveni postaveni;
+    const globalniPythagoras& shape;
+    const Placement placement;
     const stage::Colour barva;  // of its squares
 };
 
 void CtrojuhelnikPytagorasExterni::nakresli() {
-    const auto& [xx, yy, uhel, meritko] = postaveni;
-    const double a = meritko * tvar.a, b = meritko * tvar.b, c = meritko * tvar.c;
-    const double alfa = tvar.alfa, beta = tvar.beta;
+    const auto& [xx, yy, uhel, meritko] = placement;
+    const double a = meritko * shape.a, b = meritko * shape.b, c = meritko * shape.c;
+    const double alfa = shape.alfa, beta = shape.beta;
     const Point A{0, 0}, B{c, 0}, C = stage::polar(b, -alfa);
     // Out of the triangle, along the sides of its squares.
-    const Point venB = stage::polar(-b, beta), venA = stage::polar(a, -alfa);
+    const Point outwardB = stage::polar(-b, beta), outwardA = stage::polar(a, -alfa);
 
     // Each stands on the far side of a square.
-    const Point rohB = Point{xx, yy} + stage::turned(A + venB, uhel);
-    const Point rohA = Point{xx, yy} + stage::turned(C + venA, uhel);
-    naB = {rohB.x, rohB.y, uhel - alfa, b / tvar.c};
-    naA = {rohA.x, rohA.y, uhel + beta, a / tvar.c};
+    const Point cornerB = Point{xx, yy} + stage::turned(A + outwardB, uhel);
+    const Point cornerA = Point{xx, yy} + stage::turned(C + outwardA, uhel);
+    onB = {cornerB.x, cornerB.y, uhel - alfa, b / shape.c};
+    onA = {cornerA.x, cornerA.y, uhel + beta, a / shape.c};
 
     moveTo(xx, yy);
     pen.clear();
-    mnohouhelnik(pen, {A, B, C}, zelena);
-    mnohouhelnik(pen, {A, C, C + venB, A + venB}, barva);
-    mnohouhelnik(pen, {B, C, C + venA, B + venA}, barva);
+    drawPolygon(pen, {A, B, C}, zelena);
+    drawPolygon(pen, {A, C, C + outwardB, A + outwardB}, barva);
+    drawPolygon(pen, {B, C, C + outwardA, B + outwardA}, barva);
 }
 
 class Cpytagoras7 : public Item {
@@ -69,66 +70,66 @@ public:
     explicit Cpytagoras7(globalniPythagoras&);
 
 private:
-    using Trojuhelnik = CtrojuhelnikPytagorasExterni;
-    void vejdiSe();
+    using Triangle = CtrojuhelnikPytagorasExterni;
+    void fitIn();
     void tlacitkoKlikG();
     void tlacitkoKlikR();
-    void ukazPocet();
-    void popis();
-    double smerUchytu() const;
+    void showCount();
+    void writeLabels();
+    double handleDirection() const;
     void mouseMOVEukazovatkoT();
     void mouseUPukazovatkoT();
 
-    globalniPythagoras& tvar;
+    globalniPythagoras& shape;
     // Index of the newest generation's first triangle; the square comes before all.
     int POCETpred = 1;
-    int RADA = 0;  // of the colours
-    int generace = 0;
-    double uhel = 0;  // rad: where the apex stands on the circle over the hypotenuse
-    bool tahnout = false;
-    Item& MCctverec = add("MCctverec");
-    Item& popisy = add("popisy");
-    Item& karta = add("karta");
+    int RADA = 0;  // the newest generation's place among the colours
+    int generation = 0;
+    double uhel = 0;       // rad: where the apex stands on the circle over the hypotenuse
+    bool tahnout = false;  // a handle is dragged
+    Item& MCctverec = add("MCctverec");  // the tree
+    Item& labels = add("labels");
+    Item& card = add("card");
     stage::Text &pocetText1, &pocetText2;  // below 100, and from there on
-    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, vlevoDole.x,
-                                                 vlevoDole.y, behoveTlacitko);
+    stage::Button& tlacitkoG =
+        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, runPlace.x, runPlace.y, runButtonSize);
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset,
-                                                 vlevoDole.x + 84, vlevoDole.y, behoveTlacitko);
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
-    Trojuhelnik& dalsi;
+                                                 runPlace.x + 84, runPlace.y, runButtonSize);
+    Item& MCukazovatkoT = addHandle(*this, "MCukazovatkoT", kit::Ways::upright);
+    Triangle& dalsi;  // the first one
 };
 
-stage::Text& pocet(Item& kam, const char* jmeno) {
-    auto& text = kam.add<stage::Text>(jmeno, "1", stage::TextFormat{.size = 30, .bold = true});
+stage::Text& addCounter(Item& parent, const char* name) {
+    auto& text = parent.add<stage::Text>(name, "1", stage::TextFormat{.size = 30, .bold = true});
     text.moveTo(79, 30);
     return text;
 }
 
-Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
-    : tvar(tvar),
-      pocetText1(pocet(*this, "pocetText1")),
-      pocetText2(pocet(*this, "pocetText2")),
-      dalsi([&]() -> Trojuhelnik& {
-          const double c = tvar.c;
-          mnohouhelnik(MCctverec.add("ctverecC").art, ctverec(c), fialova);
-          return MCctverec.add<Trojuhelnik>("", tvar, Trojuhelnik::Postaveni{0, 0, 0, 1}, cervena);
+Cpytagoras7::Cpytagoras7(globalniPythagoras& shape)
+    : shape(shape),
+      pocetText1(addCounter(*this, "pocetText1")),
+      pocetText2(addCounter(*this, "pocetText2")),
+      dalsi([&]() -> Triangle& {
+          const double c = shape.c;
+          drawPolygon(MCctverec.add("squareC").art, square(c), fialova);
+          return MCctverec.add<Triangle>("", shape, Triangle::Placement{0, 0, 0, 1}, cervena);
       }()) {
-    MCctverec.moveTo(koren);
-    kit::card(karta.art, {19, 20, 142, 56});  // up there hardly a branch comes
-    mnohouhelnik(karta.art, {{33, 62}, {67, 62}, {45, 36}}, zelena, zelenaT);
-    popisy.moveTo(koren);
-    popis();
+    MCctverec.moveTo(root);
+    kit::card(card.art, {19, 20, 142, 56});  // up there hardly a branch comes
+    drawPolygon(card.art, {{33, 62}, {67, 62}, {45, 36}}, zelena, zelenaT);
+    labels.moveTo(root);
+    writeLabels();
     pocetText2.visible = tlacitkoR.visible = false;
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    MCukazovatkoT.moveTo(koren + stage::polar(tvar.b, -tvar.alfa));
-    uhel = smerUchytu();
+    MCukazovatkoT.moveTo(root + stage::polar(shape.b, -shape.alfa));
+    uhel = handleDirection();
     MCukazovatkoT.rotation = stage::degrees(uhel);
     MCukazovatkoT.onPress = [this](auto&) {
         tahnout = true;
         MCukazovatkoT.startDrag(
-            stage::Rect{koren.x - 50, koren.y - 5, this->tvar.c + 100, -this->tvar.c / 2});
+            stage::Rect{root.x - 50, root.y - 5, this->shape.c + 100, -this->shape.c / 2});
     };
     MCukazovatkoT.onMove = [this](auto&) {
         if (tahnout) mouseMOVEukazovatkoT();
@@ -140,104 +141,105 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
 
 // A crown that outgrows the scene shrinks with its trunk and comes to its middle, the trunk never
 // behind the buttons.
-void Cpytagoras7::vejdiSe() {
+void Cpytagoras7::fitIn() {
     MCctverec.setScale(1);
-    MCctverec.moveTo(koren);
-    const stage::Rect strom = MCctverec.bounds();
-    const double pul = tvar.c / 2;  // px: of the trunk's width
-    const Point pata = koren + Point{pul, tvar.c};
-    const double vlevo = pata.x - strom.x, vpravo = strom.right() - pata.x;
-    constexpr double okraj = 8;                   // px
-    constexpr double kmenOd = 200, kmenDo = 850;  // px: between the buttons
-    constexpr double konec = scena.width - okraj;
-    const double m =
-        std::min({1.0, (pata.y - okraj) / (pata.y - strom.y), (konec - okraj) / (vlevo + vpravo),
-                  (konec - kmenOd) / (pul + vpravo), (kmenDo - okraj) / (vlevo + pul)});
-    const double nejvicVpravo = std::min(konec - m * vpravo, kmenDo - m * pul);
-    const double nejvicVlevo = std::max(okraj + m * vlevo, kmenOd + m * pul);
-    const double uprostred = (scena.width + m * (vlevo - vpravo)) / 2;  // the crown, not the trunk
-    const double x = m < 1 ? uprostred : pata.x;
-    const Point misto{std::max(nejvicVlevo, std::min(x, nejvicVpravo)), pata.y};
-    for (Item* item : {&MCctverec, &popisy}) {
-        item->setScale(m);
-        item->moveTo(misto + (koren - pata) * m);
+    MCctverec.moveTo(root);
+    const stage::Rect tree = MCctverec.bounds();
+    const double halfTrunk = shape.c / 2;  // px: of the trunk's width
+    const Point foot = root + Point{halfTrunk, shape.c};
+    const double left = foot.x - tree.x, right = tree.right() - foot.x;
+    constexpr double margin = 8;                      // px
+    constexpr double trunkFrom = 200, trunkTo = 850;  // px: between the buttons
+    constexpr double rightEnd = sceneSize.width - margin;
+    const double scale = std::min(
+        {1.0, (foot.y - margin) / (foot.y - tree.y), (rightEnd - margin) / (left + right),
+         (rightEnd - trunkFrom) / (halfTrunk + right), (trunkTo - margin) / (left + halfTrunk)});
+    const double rightmost = std::min(rightEnd - scale * right, trunkTo - scale * halfTrunk);
+    const double leftmost = std::max(margin + scale * left, trunkFrom + scale * halfTrunk);
+    const double centred =
+        (sceneSize.width + scale * (left - right)) / 2;  // the crown, not the trunk
+    const double x = scale < 1 ? centred : foot.x;
+    const Point place{std::max(leftmost, std::min(x, rightmost)), foot.y};
+    for (Item* item : {&MCctverec, &labels}) {
+        item->setScale(scale);
+        item->moveTo(place + (root - foot) * scale);
     }
 }
 
 // Each triangle of the newest generation gets two more.
 void Cpytagoras7::tlacitkoKlikG() {
     MCukazovatkoT.visible = false;
-    const int POCET = MCctverec.count();
+    const int count = MCctverec.count();
     ++RADA;
     if (RADA == 5) RADA = 7;
-    const stage::Colour barva = kit::HSB2RGB(25 * RADA % 320, 100, 100);
-    for (int i = POCETpred; i < POCET; ++i) {
-        const auto& rodic = static_cast<const Trojuhelnik&>(MCctverec.child(i));
-        for (const auto& kde : {rodic.naB, rodic.naA})
-            MCctverec.add<Trojuhelnik>("", tvar, kde, barva);
+    const stage::Colour colour = kit::HSB2RGB(25 * RADA % 320, 100, 100);
+    for (int i = POCETpred; i < count; ++i) {
+        const auto& parent = static_cast<const Triangle&>(MCctverec.child(i));
+        for (const auto& placement : {parent.onB, parent.onA})
+            MCctverec.add<Triangle>("", shape, placement, colour);
     }
-    vejdiSe();
-    POCETpred = POCET;
-    tlacitkoG.setEnabled(++generace < nejvicGeneraci);
+    fitIn();
+    POCETpred = count;
+    tlacitkoG.setEnabled(++generation < mostGenerations);
     tlacitkoR.visible = true;
-    ukazPocet();
+    showCount();
 }
 
 void Cpytagoras7::tlacitkoKlikR() {
     while (MCctverec.count() > 2) MCctverec.remove(MCctverec.child(MCctverec.count() - 1));
-    vejdiSe();
+    fitIn();
     MCukazovatkoT.visible = true;
     POCETpred = 1;
     RADA = 0;
-    generace = 0;
+    generation = 0;
     tlacitkoG.setEnabled(true);
     tlacitkoR.visible = false;
-    ukazPocet();
+    showCount();
 }
 
-void Cpytagoras7::ukazPocet() {
-    const int trojuhelniku = MCctverec.count() - 1;
-    pocetText1.visible = trojuhelniku < 100;
+void Cpytagoras7::showCount() {
+    const int triangles = MCctverec.count() - 1;
+    pocetText1.visible = triangles < 100;
     pocetText2.visible = !pocetText1.visible;
-    (pocetText1.visible ? pocetText1 : pocetText2).setText(std::to_string(trojuhelniku));
+    (pocetText1.visible ? pocetText1 : pocetText2).setText(std::to_string(triangles));
 }
 
-void Cpytagoras7::popis() {
-    popisy.pen.clear();
-    const Point C = stage::polar(tvar.b, -tvar.alfa);
-    popisStrany(popisy.pen, {0, 0}, {tvar.c, 0}, C, 19, 11);  // so small, they stand close
+void Cpytagoras7::writeLabels() {
+    labels.pen.clear();
+    const Point C = stage::polar(shape.b, -shape.alfa);
+    labelSides(labels.pen, {0, 0}, {shape.c, 0}, C, 19, 11);  // so small, they stand close
 }
 
 // --- The apex
 
-double Cpytagoras7::smerUchytu() const {
-    const Point p = MCukazovatkoT.place() - koren - Point{tvar.c / 2, 0};
+double Cpytagoras7::handleDirection() const {
+    const Point p = MCukazovatkoT.place() - root - Point{shape.c / 2, 0};
     return stage::pi + std::atan2(p.y, p.x);
 }
 
 // In steps of 5 degrees, never flat.
 void Cpytagoras7::mouseMOVEukazovatkoT() {
-    const double stupne = 5 * stage::rounded(stage::degrees(smerUchytu()) / 5);
-    uhel = stage::radians(std::clamp(stupne, 5.0, 175.0));
+    const double degrees = 5 * stage::rounded(stage::degrees(handleDirection()) / 5);
+    uhel = stage::radians(std::clamp(degrees, 5.0, 175.0));
     MCukazovatkoT.rotation = stage::degrees(uhel);
-    const double c = tvar.c;
-    tvar.b = std::hypot(c / 2 - c / 2 * std::cos(uhel), c / 2 * std::sin(uhel));
-    tvar.a = std::sqrt(c * c - tvar.b * tvar.b);
-    tvar.alfa = std::asin(tvar.a / c);
-    tvar.beta = std::asin(tvar.b / c);
+    const double c = shape.c;
+    shape.b = std::hypot(c / 2 - c / 2 * std::cos(uhel), c / 2 * std::sin(uhel));
+    shape.a = std::sqrt(c * c - shape.b * shape.b);
+    shape.alfa = std::asin(shape.a / c);
+    shape.beta = std::asin(shape.b / c);
     dalsi.nakresli();
-    popis();
+    writeLabels();
 }
 
 void Cpytagoras7::mouseUPukazovatkoT() {
     tahnout = false;
     MCukazovatkoT.stopDrag();
-    const double r = tvar.c / 2;
-    MCukazovatkoT.moveTo(koren + Point{r - r * std::cos(uhel), -r * std::sin(uhel)});
+    const double r = shape.c / 2;
+    MCukazovatkoT.moveTo(root + Point{r - r * std::cos(uhel), -r * std::sin(uhel)});
 }
 
 }  // namespace
 
-stage::Owned dukaz7(globalniPythagoras& tvar) { return std::make_unique<Cpytagoras7>(tvar); }
+stage::Owned proof7(globalniPythagoras& shape) { return std::make_unique<Cpytagoras7>(shape); }
 
 }  // namespace mat_pythagoras

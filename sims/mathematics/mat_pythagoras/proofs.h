@@ -8,7 +8,7 @@
 
 namespace mat_pythagoras {
 
-constexpr stage::SceneSize scena{960, 600, 24};
+constexpr stage::SceneSize sceneSize{960, 600, 24};
 
 // The triangle of the tree: its hypotenuse c from A to B, its legs a opposite A and b opposite B.
 // The shape that the user gives it lasts as long as the simulation.
@@ -19,12 +19,12 @@ struct globalniPythagoras {
     double alfa = std::asin(a / c), beta = std::asin(b / c);  // rad: the angles at A and B
 };
 
-stage::Owned dukaz1();                     // two squares of the side a + b
-stage::Owned dukaz2();                     // two triangles turn
-stage::Owned dukaz3();                     // four triangles around the square on c
-stage::Owned dukaz4();                     // the squares on a and b are sheared into the one on c
-stage::Owned dukaz5();                     // they are cut into strips
-stage::Owned dukaz6();                     // the water from one tank fills the other two
-stage::Owned dukaz7(globalniPythagoras&);  // the tree
+stage::Owned proof1();                     // two squares of the side a + b
+stage::Owned proof2();                     // two triangles turn
+stage::Owned proof3();                     // four triangles around the square on c
+stage::Owned proof4();                     // the squares on a and b are sheared into the one on c
+stage::Owned proof5();                     // they are cut into strips
+stage::Owned proof6();                     // the water from one tank fills the other two
+stage::Owned proof7(globalniPythagoras&);  // the tree
 
 }  // namespace mat_pythagoras

@@ -8,25 +8,25 @@
 
 namespace mat_pythagoras {
 
-class Nadrz {
+class Tank {
 public:
     // Its corners on the scene, in order around it, and how the side from the first to the second
     // one is turned, 0 to 360 degrees: at 0 the tank hangs below that side.
-    Nadrz(const std::array<stage::Point, 4>& rohy, double strana, double sklon);
+    Tank(const std::array<stage::Point, 4>& corners, double side, double tilt);
 
-    stage::Point nejnizsi, nejvyssi;  // corners
+    stage::Point lowest, highest;  // corners
 
-    struct Radek {
-        double od, po;  // px from the lowest corner
+    struct Row {
+        double from, to;  // px from the lowest corner
     };
-    std::optional<Radek> radek(int vyska) const;  // px above the lowest corner
+    std::optional<Row> row(int height) const;  // px above the lowest corner
 
 private:
-    double strana;   // px
-    double sklon;    // degrees
-    int hloubka[3];  // px: how high the other corners stand above the lowest
-    int znamenko;    // in the middle, which way the row goes from the wall that it is measured by
-    bool tangens;    // by which of two walls it is measured there
+    double side;       // px
+    double tilt;       // degrees
+    int heights[3];    // px: how high the other corners stand above the lowest
+    int sign;          // in the middle, which way the row goes from the wall that it is measured by
+    bool usesTangent;  // by which of two walls it is measured there
 };
 
 }  // namespace mat_pythagoras

@@ -16,440 +16,437 @@ using stage::Point;
 using stage::Touch;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, fps};
+constexpr stage::SceneSize sceneSize{640, 400, fps};
 // Where a vector's tail may be dragged.
-constexpr stage::Rect rect{0, 0, scena.width, scena.height};
+constexpr stage::Rect rect{0, 0, sceneSize.width, sceneSize.height};
 
 namespace {
-std::string jmeno(int slot) { return std::string(1, char('a' + slot)); }
+std::string letterOf(int slot) { return std::string(1, char('a' + slot)); }
 }  // namespace
 
 // --- The scene
 
-Vektory::Vektory() : Module(scena) {
-    nakresliScenu();
-    pripojOvladani();
+Vectors::Vectors() : Module(sceneSize) {
+    drawScene();
+    connectControls();
 
     mrizkaX.visible = mrizkaY.visible = tlacitkoSuma2.visible = false;
-    hodnoty.pojmenuj(jmeno(0), novaBarva);
-    ukazSoucet(false);
+    values.nameAfter(letterOf(0), novaBarva);
+    showSum(false);
     barvaVyberu(novaBarva);
-    postavNapovedu();
-    kazdySnimek.start();
+    addHint();
+    everyFrame.start();
 }
 
-std::array<Item*, maxPocetVektoru> Vektory::pismena() {
-    std::array<Item*, maxPocetVektoru> vsechna;
+std::array<Item*, maxPocetVektoru> Vectors::addLetters() {
+    std::array<Item*, maxPocetVektoru> all;
     for (int i = 0; i < maxPocetVektoru; ++i)
-        vsechna[i] = &pismeno("MCvektor" + std::to_string(i), jmeno(i));
-    return vsechna;
+        all[i] = &addLetter("MCvektor" + std::to_string(i), letterOf(i));
+    return all;
 }
 
 // A vector's letter stands above its shaft; (0, 0) lies on the shaft.
-Item& Vektory::pismeno(const std::string& name, const std::string& vektor) {
-    constexpr double vyska = 17;
+Item& Vectors::addLetter(const std::string& name, const std::string& letter) {
+    constexpr double height = 17;
     Item& item = add(name);
-    const std::string vzorec = "vec{" + vektor + "}";
-    item.art.add(stage::formula(vzorec, vyska),
-                 stage::at(-stage::formulaWidth(vzorec, vyska) / 2, -vyska - 7));
+    const std::string formula = "vec{" + letter + "}";
+    item.art.add(stage::formula(formula, height),
+                 stage::at(-stage::formulaWidth(formula, height) / 2, -height - 7));
     item.visible = false;
     return item;
 }
 
-Tlacitko& Vektory::tlacitko(const std::string& name, Znak znak, Point stred, double sirka,
-                            int stavu) {
-    const auto vzhled = [=](stage::Drawing& art, int stav) {
-        nakresliTlacitko(art, {-sirka / 2, -vyskaTlacitka / 2, sirka, vyskaTlacitka}, Stav(stav),
-                         znak);
+Button& Vectors::addButton(const std::string& name, Sign sign, Point middle, double width,
+                           int lookCount) {
+    const auto draw = [=](stage::Drawing& art, int look) {
+        drawButton(art, {-width / 2, -buttonHeight / 2, width, buttonHeight}, Look(look), sign);
     };
-    Tlacitko& nove = add<Tlacitko>(name, stavu, vzhled, false);
-    nove.moveTo(stred);
-    nove.handCursor = true;
-    return nove;
+    Button& button = add<Button>(name, lookCount, draw, false);
+    button.moveTo(middle);
+    button.handCursor = true;
+    return button;
 }
 
 // The tour's button looks the same everywhere.
-Tlacitko& Vektory::tlacitkoNapovedy(Point stred) {
-    const auto vzhled = [](stage::Drawing& art, int stav) {
-        constexpr stage::Colour barvy[] = {palette::accent, palette::go, 0xA9B5C1};
-        stage::Drawing kolo;
-        kit::drawRoundButton(kolo, vyskaTlacitka, barvy[stav - 1], kit::tourSign, stav == sviti);
-        art.add(kolo, stage::at(-vyskaTlacitka / 2, -vyskaTlacitka / 2));
+Button& Vectors::addTourButton(Point middle) {
+    const auto draw = [](stage::Drawing& art, int look) {
+        constexpr stage::Colour colours[] = {palette::accent, palette::go, 0xA9B5C1};
+        stage::Drawing disc;
+        kit::drawRoundButton(disc, buttonHeight, colours[look - 1], kit::tourSign, look == lit);
+        art.add(disc, stage::at(-buttonHeight / 2, -buttonHeight / 2));
     };
-    Tlacitko& nove = add<Tlacitko>("MCbuttonHelp", vypnuto, vzhled, false);
-    nove.moveTo(stred);
-    nove.handCursor = true;
-    return nove;
+    Button& button = add<Button>("MCbuttonHelp", off, draw, false);
+    button.moveTo(middle);
+    button.handCursor = true;
+    return button;
 }
 
-stage::Button& Vektory::prosteTlacitko(const std::string& name, Znak znak, Point stred,
-                                       double sirka) {
-    stage::Button& nove = add<stage::Button>(name, "", sirka, vyskaTlacitka);
-    nove.moveTo(stred - Point{sirka, vyskaTlacitka} * 0.5);
-    nove.setLook([=](stage::Drawing& art, stage::ButtonState stav) {
-        nakresliTlacitko(art, {0, 0, sirka, vyskaTlacitka},
-                         stav == stage::ButtonState::pressed ? sviti : pripraveno, znak);
+stage::Button& Vectors::addPlainButton(const std::string& name, Sign sign, Point middle,
+                                       double width) {
+    stage::Button& button = add<stage::Button>(name, "", width, buttonHeight);
+    button.moveTo(middle - Point{width, buttonHeight} * 0.5);
+    button.setLook([=](stage::Drawing& art, stage::ButtonState state) {
+        drawButton(art, {0, 0, width, buttonHeight},
+                   state == stage::ButtonState::pressed ? lit : ready, sign);
     });
-    return nove;
+    return button;
 }
 
-void Vektory::nakresliScenu() {
+void Vectors::drawScene() {
     kit::paper(*this);
     backdrop.fill(palette::card);
-    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + sirkaPlochy, 2 * kit::beyond);
+    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + areaWidth, 2 * kit::beyond);
     backdrop.endFill().line(1, palette::rule);
-    backdrop.moveTo(sirkaPlochy, -kit::beyond).lineTo(sirkaPlochy, kit::beyond).noLine();
-    nakresliMrizku(mrizkaX.art, true);
-    nakresliMrizku(mrizkaY.art, false);
-    nakresliOsu(MCosaX.art, false);
-    nakresliOsu(MCosaY.art, true);
-    MCosaX.moveTo(pocatek);
-    MCosaY.moveTo(pocatek);
+    backdrop.moveTo(areaWidth, -kit::beyond).lineTo(areaWidth, kit::beyond).noLine();
+    drawGrid(mrizkaX.art, true);
+    drawGrid(mrizkaY.art, false);
+    drawAxis(MCosaX.art, false);
+    drawAxis(MCosaY.art, true);
+    MCosaX.moveTo(origin);
+    MCosaY.moveTo(origin);
 
-    const double sirkaPanelu = scena.width - sirkaPlochy;
-    MCramecek.moveTo(sirkaPlochy, 0);
-    MCramecek.art.fill(palette::paper).rect(0, 0, sirkaPanelu, scena.height).endFill();
-    MCramecek.art.line(1, palette::rule).moveTo(0, 0).lineTo(0, scena.height).noLine();
+    const double panelWidth = sceneSize.width - areaWidth;
+    MCramecek.moveTo(areaWidth, 0);
+    MCramecek.art.fill(palette::paper).rect(0, 0, panelWidth, sceneSize.height).endFill();
+    MCramecek.art.line(1, palette::rule).moveTo(0, 0).lineTo(0, sceneSize.height).noLine();
 
     MCvyberBarvu.moveTo(558, 12);
     MCvyberBarvu.handCursor = true;
-    nakresliVyberBarvu(MCvyberBarvu.art, MCplochaBarvy.art);
-    nakresliMys(MCmys.art);
+    drawColourButton(MCvyberBarvu.art, MCplochaBarvy.art);
+    drawPointer(MCmys.art);
 }
 
 // A hand shows where a vector comes from, and where it goes.
-void Vektory::postavNapovedu() {
-    constexpr Point prst{509, 38};  // on the new vector's button
-    constexpr double doprava = 90;  // degrees
-    Item& ruka = kit::addPointingHand(*this, prst, doprava);
-    Item& napoveda = ruka.add("napoveda");
-    napoveda.rotation = -doprava;
-    stage::Drawing obraz;
-    nakresliNapovedu(obraz, prst, novaBarva);
-    const std::pair<Velicina, const char*> hodnotyJeho[] = {
-        {X, "4"}, {Y, "3"}, {delka, "5"}, {FI, "37°"}};
-    for (const auto& [co, kolik] : hodnotyJeho) {
-        const Point misto = hodnoty.ciselnik(co).place();
-        const stage::TextFormat pismo{.size = 18,
-                                      .colour = stage::mix(novaBarva, palette::card, 0.6)};
-        obraz.add(stage::outlines(kolik, pismo), stage::at(misto.x + 4, misto.y + 3.5));
+void Vectors::addHint() {
+    constexpr Point fingertip{509, 38};  // on the new vector's button
+    constexpr double toTheRight = 90;    // degrees
+    Item& hand = kit::addPointingHand(*this, fingertip, toTheRight);
+    Item& hint = hand.add("hint");
+    hint.rotation = -toTheRight;
+    stage::Drawing picture;
+    drawHint(picture, fingertip, novaBarva);
+    const std::pair<Quantity, const char*> itsValues[] = {
+        {X, "4"}, {Y, "3"}, {length, "5"}, {direction, "37°"}};
+    for (const auto& [quantity, amount] : itsValues) {
+        const Point place = values.stepper(quantity).place();
+        const stage::TextFormat format{.size = 18,
+                                       .colour = stage::mix(novaBarva, palette::card, 0.6)};
+        picture.add(stage::outlines(amount, format), stage::at(place.x + 4, place.y + 3.5));
     }
-    napoveda.art.add(obraz, stage::at(-prst.x, -prst.y));
+    hint.art.add(picture, stage::at(-fingertip.x, -fingertip.y));
 }
 
-void Vektory::pripojOvladani() {
-    const auto pri = [this](Item& tlacitko, auto prace) {
-        tlacitko.onTap = [this, prace](const Touch&) {
-            if (volno()) prace();
+void Vectors::connectControls() {
+    const auto whenFree = [this](Item& button, auto action) {
+        button.onTap = [this, action](const Touch&) {
+            if (isFree()) action();
         };
     };
     MCbuttonVektor.onPress = [this](const Touch&) {
-        if (volno() && MCbuttonVektor.frame() == pripraveno && tvoritVektory) vytvoritVektor();
+        if (isFree() && MCbuttonVektor.frame() == ready && hasFreeSlot) vytvoritVektor();
     };
-    pri(tlacitkoKos, [this] {
-        if (aktualniVektor != R && vektor(aktualniVektor).visible) mazaniVektoru();
+    whenFree(tlacitkoKos, [this] {
+        if (aktualniVektor != R && vectorAt(aktualniVektor).visible) mazaniVektoru();
     });
-    pri(MCvyberBarvu, [this] { otevriBarvu(); });
+    whenFree(MCvyberBarvu, [this] { otevriBarvu(); });
     for (int i = 0; i < 3; ++i) {
-        pri(*MCbutton[i], [this, i] { nastavTyp(MCbutton[i]->frame() == pripraveno ? i + 1 : 0); });
+        whenFree(*modeButtons[i],
+                 [this, i] { setMode(modeButtons[i]->frame() == ready ? i + 1 : 0); });
     }
-    pri(tlacitkoSuma, [this] { tlacitkoSumaKlik(); });
-    pri(MCbuttonS, [this] {
-        if (dalsiViditelny(0) != R && MCbuttonS.frame() == pripraveno) spustitSoucet();
+    whenFree(tlacitkoSuma, [this] { tlacitkoSumaKlik(); });
+    whenFree(MCbuttonS, [this] {
+        if (nextVisible(0) != R && MCbuttonS.frame() == ready) spustitSoucet();
     });
-    pri(MCbuttonHelp, [this] {
-        if (MCbuttonHelp.frame() == pripraveno) tlacitkoKreslitHelp();
+    whenFree(MCbuttonHelp, [this] {
+        if (MCbuttonHelp.frame() == ready) tlacitkoKreslitHelp();
     });
-    pripojVektor(R);
+    attachVector(R);
     // The grid and the steppers work at any time.
     tlacitkoMrizka.onTap = [this](const Touch&) {
         mrizkaX.visible = mrizkaY.visible = !mrizkaX.visible;
     };
-    hodnoty.stepperChanged = [this](Velicina zmenena) { stepperChanged(zmenena); };
+    values.stepperChanged = [this](Quantity changed) { stepperChanged(changed); };
 }
 
-void Vektory::akceKresleni() {
+void Vectors::akceKresleni() {
     if (kreslitH)
-        pruvodce.frame();
+        tour.frame();
     else if (kreslitS)
         kreslitSoucet();
 }
 
 // --- One vector, or the sum
 
-int Vektory::dalsiViditelny(int slot) const {
+int Vectors::nextVisible(int slot) const {
     for (; slot < pocetVektoru(); ++slot) {
         if (poleVektoru[slot]->visible) return slot;
     }
     return R;
 }
 
-void Vektory::prekresli(int slot) {
-    vektor(slot).zmena(typ);
+void Vectors::redraw(int slot) {
+    vectorAt(slot).zmena(typ);
     if (typ == 3) nakresliTyp3(slot);
     oznaceniVektoru(slot);
 }
 
-void Vektory::oznaceniVektoru(int slot) {
-    CvektorVektory& v = vektor(slot);
+void Vectors::oznaceniVektoru(int slot) {
+    CvektorVektory& v = vectorAt(slot);
     v.uhel = std::fmod(360 + v.uhel, 360);
-    Item& pismeno = slot == R ? MCvektorR : *MCvektor[slot];
-    pismeno.moveTo(v.stred());
-    pismeno.rotation = v.uhel <= 90 || v.uhel >= 270 ? v.uhel : v.uhel + 180;  // never upside down
-    pismeno.visible = v.visible;
+    Item& letter = slot == R ? MCvektorR : *MCvektor[slot];
+    letter.moveTo(v.middle());
+    letter.rotation = v.uhel <= 90 || v.uhel >= 270 ? v.uhel : v.uhel + 180;  // never upside down
+    letter.visible = v.visible;
 }
 
-void Vektory::nakresliSlozky(int slot) {
-    vektor(slot).nakresliSouradnice(typ);
+void Vectors::drawComponents(int slot) {
+    vectorAt(slot).nakresliSouradnice(typ);
     if (typ == 3) nakresliTyp3(slot);
 }
 
-void Vektory::smazSlozky(int slot) {
-    vektor(slot).nakresliSouradnice(0);
+void Vectors::clearComponents(int slot) {
+    vectorAt(slot).nakresliSouradnice(0);
     (slot == R ? paprsekSoucet : *polePaprsku[slot]).pen.clear();
 }
 
 // The components lie beside the axes, on the tail's side; dashed lines carry them there.
-void Vektory::nakresliTyp3(int slot) {
-    constexpr double odstup = 5;  // px
-    Item& vrstva = slot == R ? paprsekSoucet : *polePaprsku[slot];
-    if (slot != R) MCpaprsky.raise(vrstva);
-    stage::Drawing& pen = vrstva.pen;
+void Vectors::nakresliTyp3(int slot) {
+    constexpr double gap = 5;  // px
+    Item& layer = slot == R ? paprsekSoucet : *polePaprsku[slot];
+    if (slot != R) MCpaprsky.raise(layer);
+    stage::Drawing& pen = layer.pen;
     pen.clear();
-    const CvektorVektory& v = vektor(slot);
-    const Point zacatek = v.place(), konec = zacatek + v.slozky();
+    const CvektorVektory& v = vectorAt(slot);
+    const Point tail = v.place(), tip = tail + v.components();
     if (v.velikost == 0) return;
-    slozkoveCary(pen, v.barva);
-    svislaSipka(pen, {pocatek.x + (zacatek.x > pocatek.x ? odstup : -odstup), zacatek.y},
-                v.slozky());
-    carkovane(pen, zacatek, {pocatek.x, zacatek.y});
-    carkovane(pen, konec, {pocatek.x, konec.y});
-    vodorovnaSipka(pen, {zacatek.x, pocatek.y + (zacatek.y > pocatek.y ? odstup : -odstup)},
-                   v.slozky());
-    carkovane(pen, zacatek, {zacatek.x, pocatek.y}, true);
-    carkovane(pen, konec, {konec.x, pocatek.y});
+    useComponentLine(pen, v.barva);
+    uprightArrow(pen, {origin.x + (tail.x > origin.x ? gap : -gap), tail.y}, v.components());
+    dashedLine(pen, tail, {origin.x, tail.y});
+    dashedLine(pen, tip, {origin.x, tip.y});
+    levelArrow(pen, {tail.x, origin.y + (tail.y > origin.y ? gap : -gap)}, v.components());
+    dashedLine(pen, tail, {tail.x, origin.y}, true);
+    dashedLine(pen, tip, {tip.x, origin.y});
 }
 
 // --- Making, dragging, deleting
 
-CvektorVektory& Vektory::vytvoritSlot() {
+CvektorVektory& Vectors::makeSlot() {
     const int slot = pocetVektoru();
-    polePaprsku.push_back(&MCpaprsky.add("paprsek" + std::to_string(slot)));
+    polePaprsku.push_back(&MCpaprsky.add("components" + std::to_string(slot)));
     poleVektoru.push_back(
         &MCvektory.add<CvektorVektory>("vektor" + std::to_string(slot), slot, novaBarva));
     return *poleVektoru.back();
 }
 
-void Vektory::vytvoritVektor() {
+void Vectors::vytvoritVektor() {
     // A deleted vector comes back as it was.
-    const auto skryty =
+    const auto hidden =
         std::find_if(poleVektoru.begin(), poleVektoru.end(), [](auto* v) { return !v->visible; });
-    CvektorVektory& novy = skryty == poleVektoru.end() ? vytvoritSlot() : **skryty;
-    novy.visible = true;
-    novy.moveTo(MCvektory.fromScreen(stage::Stage::now().finger()));
-    hodnoty.ukaz(Hodnoty::ciselniky);
-    vyber(novy.cislo);
-    tahni(novy.cislo, true);
-    tvoritVektory = pocetVektoru() < maxPocetVektoru;
-    MCbuttonVektor.goTo(tvoritVektory ? sviti : vypnuto);
+    CvektorVektory& added = hidden == poleVektoru.end() ? makeSlot() : **hidden;
+    added.visible = true;
+    added.moveTo(MCvektory.fromScreen(stage::Stage::now().finger()));
+    values.show(Values::steppers);
+    select(added.cislo);
+    drag(added.cislo, true);
+    hasFreeSlot = pocetVektoru() < maxPocetVektoru;
+    MCbuttonVektor.goTo(hasFreeSlot ? lit : off);
 }
 
-void Vektory::pripojVektor(int slot) {
-    CvektorVektory& v = vektor(slot);
-    const auto pri = [this, slot](Item& cast, void (Vektory::*prace)(int)) {
-        cast.onPress = [this, slot, prace](const Touch&) {
-            if (volno()) (this->*prace)(slot);
+void Vectors::attachVector(int slot) {
+    CvektorVektory& v = vectorAt(slot);
+    const auto whenFree = [this, slot](Item& part, void (Vectors::*action)(int)) {
+        part.onPress = [this, slot, action](const Touch&) {
+            if (isFree()) (this->*action)(slot);
         };
     };
-    pri(v, &Vektory::vektorMouseDOWNzmena);
+    whenFree(v, &Vectors::vektorMouseDOWNzmena);
     if (slot == R) return;  // the sum is dragged by any part
-    pri(v.MCukazovatko1, &Vektory::tahniTelo);
-    pri(v.MCukazovatko2, &Vektory::tahniHrot);
+    whenFree(v.MCukazovatko1, &Vectors::dragShaft);
+    whenFree(v.MCukazovatko2, &Vectors::dragTip);
 }
 
-void Vektory::odpojVektor(int slot) {
-    CvektorVektory& v = vektor(slot);
-    for (Item* cast : {static_cast<Item*>(&v), &v.MCukazovatko1, &v.MCukazovatko2}) {
-        cast->stopDrag();
-        cast->onPress = cast->onMove = cast->onRelease = nullptr;
+void Vectors::detachVector(int slot) {
+    CvektorVektory& v = vectorAt(slot);
+    for (Item* part : {static_cast<Item*>(&v), &v.MCukazovatko1, &v.MCukazovatko2}) {
+        part->stopDrag();
+        part->onPress = part->onMove = part->onRelease = nullptr;
     }
 }
 
-void Vektory::vektorMouseDOWNzmena(int slot) {
-    MCvektory.raise(vektor(slot));
+void Vectors::vektorMouseDOWNzmena(int slot) {
+    MCvektory.raise(vectorAt(slot));
     if (slot == R) {
-        vyberSoucet();
-        tahniTelo(R);
+        selectSum();
+        dragShaft(R);
         return;
     }
-    uvolniTlacitko();
-    hodnoty.ukaz(Hodnoty::ciselniky);
-    vyber(slot);
+    releaseButton();
+    values.show(Values::steppers);
+    select(slot);
 }
 
-void Vektory::tahni(int slot, bool zaZacatek) {
-    CvektorVektory& v = vektor(slot);
-    zvedniVektory();
+void Vectors::drag(int slot, bool byTail) {
+    CvektorVektory& v = vectorAt(slot);
+    raiseVectors();
     v.onMove = [this, slot](const Touch&) {
         oznaceniVektoru(slot);
         if (typ == 3) nakresliTyp3(slot);
     };
     v.onRelease = [this, slot](const Touch&) {
         // Over the panel, and where it has left the picture, it stays on the finger.
-        const CvektorVektory& v = vektor(slot);
-        const Point s = v.slozky();
-        const bool venku =
-            (v.x <= 0 && s.x < 0) || (v.y <= 0 && s.y < 0) || (v.y >= vyskaPlochy && s.y > 0);
-        if (venku || v.x >= MCramecek.x) return;
-        odpojVektor(slot);
-        pripojVektor(slot);
-        polozVektory();
+        const CvektorVektory& v = vectorAt(slot);
+        const Point components = v.components();
+        const bool isOutside = (v.x <= 0 && components.x < 0) || (v.y <= 0 && components.y < 0) ||
+                               (v.y >= areaHeight && components.y > 0);
+        if (isOutside || v.x >= MCramecek.x) return;
+        detachVector(slot);
+        attachVector(slot);
+        lowerVectors();
         if (slot == R) return;
-        uvolniTlacitko();
-        obnovSoucet();
+        releaseButton();
+        updateSum();
     };
-    v.startDrag(rect, zaZacatek);
+    v.startDrag(rect, byTail);
 }
 
 // The tip may go anywhere in the drawing area.
-void Vektory::tahniHrot(int slot) {
-    CvektorVektory& v = vektor(slot);
-    Item& hrot = v.MCukazovatko2;
-    const auto posun = [this, &v](const Touch&) {
-        nastavVektor(v.hrot());
-        obnovSoucet();
+void Vectors::dragTip(int slot) {
+    CvektorVektory& v = vectorAt(slot);
+    Item& tip = v.MCukazovatko2;
+    const auto follow = [this, &v](const Touch&) {
+        nastavVektor(v.tip());
+        updateSum();
     };
-    hrot.onMove = posun;
-    hrot.onRelease = [&hrot, posun](const Touch& t) {
-        hrot.stopDrag();
-        hrot.onMove = nullptr;
-        posun(t);
-        hrot.onRelease = nullptr;
+    tip.onMove = follow;
+    tip.onRelease = [&tip, follow](const Touch& t) {
+        tip.stopDrag();
+        tip.onMove = nullptr;
+        follow(t);
+        tip.onRelease = nullptr;
     };
-    hrot.startDrag(stage::Rect{-std::trunc(v.x), -std::trunc(v.y), sirkaPlochy, vyskaPlochy}, true);
+    tip.startDrag(stage::Rect{-std::trunc(v.x), -std::trunc(v.y), areaWidth, areaHeight}, true);
 }
 
-void Vektory::zvedniVektory() {
+void Vectors::raiseVectors() {
     raise(MCvektory);
     raise(MCmys);
 }
 
-void Vektory::polozVektory() { setIndex(MCvektory, indexOf(paprsekSoucet) + 1); }
+void Vectors::lowerVectors() { setIndex(MCvektory, indexOf(paprsekSoucet) + 1); }
 
-void Vektory::uvolniTlacitko() {
-    MCbuttonVektor.goTo(pocetVektoru() < maxPocetVektoru ? pripraveno : vypnuto);
+void Vectors::releaseButton() {
+    MCbuttonVektor.goTo(pocetVektoru() < maxPocetVektoru ? ready : off);
 }
 
-void Vektory::mazaniVektoru() {
-    vektor(aktualniVektor).visible = MCvektor[aktualniVektor]->visible = false;
-    odpojVektor(aktualniVektor);
-    smazSlozky(aktualniVektor);
-    MCbuttonVektor.goTo(pripraveno);
-    tvoritVektory = true;
+void Vectors::mazaniVektoru() {
+    vectorAt(aktualniVektor).visible = MCvektor[aktualniVektor]->visible = false;
+    detachVector(aktualniVektor);
+    clearComponents(aktualniVektor);
+    MCbuttonVektor.goTo(ready);
+    hasFreeSlot = true;
 
     aktualniVektor = R;
     for (const CvektorVektory* v : poleVektoru) {
         if (v->visible) aktualniVektor = v->cislo;
     }
     if (aktualniVektor != R) {
-        vyber(aktualniVektor);
-        obnovSoucet();
+        select(aktualniVektor);
+        updateSum();
         return;
     }
-    hodnoty.vynuluj();
-    hodnoty.ukaz(Hodnoty::zadna);
-    ukazSoucet(false);
-    smazSlozky(R);
+    values.reset();
+    values.show(Values::none);
+    showSum(false);
+    clearComponents(R);
     poprve = true;
 }
 
 // --- The selected vector and its values
 
-void Vektory::vyber(int slot) {
+void Vectors::select(int slot) {
     aktualniVektor = slot;
     vymazatObrysy(slot);
-    vektor(slot).kresliObrys();
+    vectorAt(slot).kresliObrys();
     nastavBarvuHodnot();
     oznaceniVektoru(slot);
-    hodnoty.napis(vektor(slot).slozky());
+    values.write(vectorAt(slot).components());
 }
 
-void Vektory::vymazatObrysy(int krome) {
+void Vectors::vymazatObrysy(int except) {
     for (CvektorVektory* v : poleVektoru) {
-        if (v->cislo != krome && v->maObrys) v->zrusObrys();
+        if (v->cislo != except && v->hasOutline) v->zrusObrys();
     }
 }
 
-void Vektory::nastavVektor(Point hrot) {
-    vektor(aktualniVektor).nastav(hrot);
-    prekresli(aktualniVektor);
-    hodnoty.napis(vektor(aktualniVektor).slozky());
+void Vectors::nastavVektor(Point tip) {
+    vectorAt(aktualniVektor).setTip(tip);
+    redraw(aktualniVektor);
+    values.write(vectorAt(aktualniVektor).components());
 }
 
-void Vektory::nastavBarvuHodnot() {
-    const Colour barva = vektor(aktualniVektor).barva;
-    MCvektor[aktualniVektor]->colour = ColourChange::tint(barva);
-    nakresliSlozky(aktualniVektor);
-    hodnoty.pojmenuj(jmeno(aktualniVektor), barva);
+void Vectors::nastavBarvuHodnot() {
+    const Colour colour = vectorAt(aktualniVektor).barva;
+    MCvektor[aktualniVektor]->colour = ColourChange::tint(colour);
+    drawComponents(aktualniVektor);
+    values.nameAfter(letterOf(aktualniVektor), colour);
 }
 
-void Vektory::stepperChanged(Velicina zmenena) {
+void Vectors::stepperChanged(Quantity changed) {
     if (aktualniVektor == R) return;
-    nastavVektor(hodnoty.hrot(zmenena, vektor(aktualniVektor).slozky()));
-    obnovSoucet();
+    nastavVektor(values.tip(changed, vectorAt(aktualniVektor).components()));
+    updateSum();
 }
 
 // --- Components and colours
 
-void Vektory::nastavTyp(int novy) {
+void Vectors::setMode(int newMode) {
     smazSouradnice();
-    typ = novy;
-    for (int i = 0; i < 3; ++i) MCbutton[i]->goTo(i + 1 == typ ? sviti : pripraveno);
+    typ = newMode;
+    for (int i = 0; i < 3; ++i) modeButtons[i]->goTo(i + 1 == typ ? lit : ready);
     nakresliSouradnice();
 }
 
-void Vektory::nakresliSouradnice() {
-    for (int slot = dalsiViditelny(0); slot != R; slot = dalsiViditelny(slot + 1))
-        nakresliSlozky(slot);
-    if (vektorSoucet.visible) nakresliSlozky(R);
+void Vectors::nakresliSouradnice() {
+    for (int slot = nextVisible(0); slot != R; slot = nextVisible(slot + 1)) drawComponents(slot);
+    if (vektorSoucet.visible) drawComponents(R);
 }
 
-void Vektory::smazSouradnice() {
-    for (int slot = dalsiViditelny(0); slot != R; slot = dalsiViditelny(slot + 1)) smazSlozky(slot);
-    smazSlozky(R);
+void Vectors::smazSouradnice() {
+    for (int slot = nextVisible(0); slot != R; slot = nextVisible(slot + 1)) clearComponents(slot);
+    clearComponents(R);
 }
 
-void Vektory::otevriBarvu() {
+void Vectors::otevriBarvu() {
     if (paletaBarev) return;
     paletaBarev = &MChelp.add<CvyberBarvu>("paletaBarev", 47, 63, novaBarva);
     paletaBarev->setScale(2);
-    paletaBarev->onVyberBarvy = [this] { zmenaBarvy2(); };
+    paletaBarev->onColourChosen = [this] { zmenaBarvy2(); };
 }
 
-void Vektory::zavriBarvu() {
+void Vectors::closePicker() {
     if (paletaBarev) std::exchange(paletaBarev, nullptr)->leave();
 }
 
-void Vektory::zmenaBarvy2() {
+void Vectors::zmenaBarvy2() {
     if (!paletaBarev) return;
     barvaVyberu(paletaBarev->barva);
-    zavriBarvu();
-    if (volno() && aktualniVektor != R) obarviVektor(novaBarva);
+    closePicker();
+    if (isFree() && aktualniVektor != R) colourVector(novaBarva);
 }
 
-void Vektory::barvaVyberu(Colour barva) {
-    novaBarva = barva;
-    MCplochaBarvy.colour = ColourChange::tint(barva);
+void Vectors::barvaVyberu(Colour colour) {
+    novaBarva = colour;
+    MCplochaBarvy.colour = ColourChange::tint(colour);
 }
 
-void Vektory::obarviVektor(Colour barva) {
-    CvektorVektory& v = vektor(aktualniVektor);
-    v.barva = barva;
+void Vectors::colourVector(Colour colour) {
+    CvektorVektory& v = vectorAt(aktualniVektor);
+    v.barva = colour;
     v.kresliVektor();
     v.kresliObrys();
     nastavBarvuHodnot();
 }
 
-const stage::Registration here = stage::simulation<Vektory>("mat_vektory");
+const stage::Registration here = stage::simulation<Vectors>("mat_vektory");
 
 }  // namespace mat_vektory

@@ -1,5 +1,5 @@
 // The colour picker: the 216 colours whose channels take six values each, and a field for a
-// hexadecimal one. It tells `onVyberBarvy` that a colour has been confirmed; its owner reads
+// hexadecimal one. It tells `onColourChosen` that a colour has been confirmed; its owner reads
 // `barva` and removes it.
 #pragma once
 
@@ -10,17 +10,17 @@ namespace mat_vektory {
 class CvyberBarvu : public stage::Item {
 public:
     // The grid's left top corner in own px, and the colour to start with.
-    CvyberBarvu(int x, int y, stage::Colour barva);
+    CvyberBarvu(int x, int y, stage::Colour colour);
 
     stage::Colour barva;
-    stage::Handler<void> onVyberBarvy;
+    stage::Handler<void> onColourChosen;
 
 private:
-    void pohybMysi(stage::Point);
-    void najitPolicko(stage::Colour);
-    void oznac(int sloupec, int radek);
-    void napis();
-    void zmenaBarvy();
+    void pohybMysi(stage::Point);      // the pointer has moved
+    void najitPolicko(stage::Colour);  // takes a colour that has a cell
+    void mark(int column, int row);
+    void write();
+    void zmenaBarvy();  // another one was typed
 
     const int xx, yy;
     Item& MCpozadi = add("MCpozadi");          // the panel
@@ -31,6 +31,6 @@ private:
 };
 
 // The colour of a cell; white outside the grid.
-stage::Colour najitBarvu(int sloupec, int radek);
+stage::Colour najitBarvu(int column, int row);
 
 }  // namespace mat_vektory

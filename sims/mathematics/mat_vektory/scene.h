@@ -18,33 +18,33 @@
 namespace mat_vektory {
 
 constexpr int fps = 24;
-constexpr double prirustek = 1.0 / fps;  // s
-constexpr double cekat = 0.5;            // s: the unit of waiting
-constexpr int maxPocetVektoru = 26;      // slots, a to z
-constexpr int R = -1;                    // in place of a slot: the sum, or none
-constexpr stage::Colour modra = 0x0000FF;
+constexpr double prirustek = 1.0 / fps;    // s a frame
+constexpr double cekat = 0.5;              // s: from the finished chain to its sum
+constexpr int maxPocetVektoru = 26;        // slots, a to z
+constexpr int R = -1;                      // in place of a slot: the sum, or none
+constexpr stage::Colour modra = 0x0000FF;  // blue
 
-using Tlacitko = stage::Film;  // a button with the looks of `Stav` as its frames
+using Button = stage::Film;  // a button with the looks of `Look` as its frames
 
-class Vektory : public stage::Module {
+class Vectors : public stage::Module {
 public:
-    Vektory();
+    Vectors();
 
 private:
     using Item = stage::Item;
     using Point = stage::Point;
-    using Barva = stage::Colour;
+    using Colour = stage::Colour;
 
     // --- State
     // The slots: a deleted vector is hidden and used again. And their components on the axes.
     std::vector<CvektorVektory*> poleVektoru;
     std::vector<Item*> polePaprsku;
     int aktualniVektor = R;              // the selected slot
-    bool tvoritVektory = true;           // false: all slots are made, and none was freed since
+    bool hasFreeSlot = true;             // false: all slots are made, and none was freed since
     int typ = 0;                         // mode of the components; 0: none
     bool soucet = false;                 // the sum is switched on
     bool poprve = true;                  // its place is still to be chosen
-    Barva novaBarva = modra;             // of the next new vector
+    Colour novaBarva = modra;            // of the next new vector
     CvyberBarvu* paletaBarev = nullptr;  // the colour picker, while it is open
     bool kreslitH = false;               // the tour runs
     bool kreslitS = false;               // the animated sum runs
@@ -52,115 +52,115 @@ private:
     double cas = 0;                      // s that it has waited
     Point poziceStart;                   // where the next vector of the chain goes
     std::array<Point, 3> help;           // where the tour carries its vectors
-    kit::Steps pruvodce;                 // the tour
+    kit::Steps tour;
 
     // --- Set-up
-    Item& pismeno(const std::string& name, const std::string& vektor);
-    std::array<Item*, maxPocetVektoru> pismena();
-    Tlacitko& tlacitko(const std::string& name, Znak, Point stred, double sirka,
-                       int stavu = vypnuto);
-    Tlacitko& tlacitkoNapovedy(Point stred);
-    stage::Button& prosteTlacitko(const std::string& name, Znak, Point stred, double sirka);
-    void nakresliScenu();
-    void postavNapovedu();
-    void pripojOvladani();
+    Item& addLetter(const std::string& name, const std::string& letter);
+    std::array<Item*, maxPocetVektoru> addLetters();
+    Button& addButton(const std::string& name, Sign, Point middle, double width,
+                      int lookCount = off);
+    Button& addTourButton(Point middle);
+    stage::Button& addPlainButton(const std::string& name, Sign, Point middle, double width);
+    void drawScene();
+    void addHint();
+    void connectControls();
     void akceKresleni();
-    bool volno() const { return !kreslitS && !kreslitH; }  // else a run blocks the controls
+    bool isFree() const { return !kreslitS && !kreslitH; }  // else a run blocks the controls
 
     // --- One vector: its slot, or R
-    CvektorVektory& vektor(int slot) { return slot == R ? vektorSoucet : *poleVektoru[slot]; }
+    CvektorVektory& vectorAt(int slot) { return slot == R ? vektorSoucet : *poleVektoru[slot]; }
     int pocetVektoru() const { return int(poleVektoru.size()); }
-    int dalsiViditelny(int slot) const;  // the first one shown from this slot on; R: none
-    void prekresli(int slot);            // after a change of its components
-    void oznaceniVektoru(int slot);      // its letter
-    void nakresliSlozky(int slot);
-    void nakresliTyp3(int slot);
-    void smazSlozky(int slot);
+    int nextVisible(int slot) const;  // the first one shown from this slot on; R: none
+    void redraw(int slot);            // after a change of its components
+    void oznaceniVektoru(int slot);   // its letter
+    void drawComponents(int slot);
+    void nakresliTyp3(int slot);  // its components on the axes
+    void clearComponents(int slot);
 
     // --- Making, dragging, deleting
-    CvektorVektory& vytvoritSlot();
-    void vytvoritVektor();
-    void pripojVektor(int slot);  // from now on it can be taken
-    void odpojVektor(int slot);
-    void vektorMouseDOWNzmena(int slot);
-    void tahni(int slot, bool zaZacatek);  // false: keeping the grip
-    void tahniTelo(int slot) { tahni(slot, false); }
-    void tahniHrot(int slot);
-    void zvedniVektory();  // carried vectors pass over the panel
-    void polozVektory();
-    void uvolniTlacitko();
-    void mazaniVektoru();
+    CvektorVektory& makeSlot();
+    void vytvoritVektor();        // a new one, on the finger
+    void attachVector(int slot);  // from now on it can be taken
+    void detachVector(int slot);
+    void vektorMouseDOWNzmena(int slot);  // it was touched
+    void drag(int slot, bool byTail);     // false: keeping the grip
+    void dragShaft(int slot) { drag(slot, false); }
+    void dragTip(int slot);
+    void raiseVectors();  // carried vectors pass over the panel
+    void lowerVectors();
+    void releaseButton();
+    void mazaniVektoru();  // deletes the selected one
 
     // --- The selected one and its values
-    void vyber(int slot);
-    void vymazatObrysy(int krome);
-    void nastavVektor(Point hrot);
-    void nastavBarvuHodnot();
-    void stepperChanged(Velicina);
+    void select(int slot);
+    void vymazatObrysy(int except);  // no other one looks selected
+    void nastavVektor(Point tip);    // moves its tip there
+    void nastavBarvuHodnot();        // the values take its colour
+    void stepperChanged(Quantity);
 
     // --- Components and colours
-    void nastavTyp(int novy);
-    void nakresliSouradnice();
-    void smazSouradnice();
-    void otevriBarvu();
-    void zavriBarvu();
-    void zmenaBarvy2();
-    void barvaVyberu(Barva);
-    void obarviVektor(Barva);
+    void setMode(int newMode);
+    void nakresliSouradnice();  // the components of all
+    void smazSouradnice();      // wipes them off
+    void otevriBarvu();         // opens the colour picker
+    void closePicker();
+    void zmenaBarvy2();         // a colour was picked
+    void barvaVyberu(Colour);   // of the next new vector
+    void colourVector(Colour);  // the selected one
 
     // --- The sum, and the vectors laid head to tail (sum.cpp)
-    void obnovSoucet();  // after every change of a vector
-    void vypocitatSoucet();
-    void nastavPoziciSouctu();
-    void ukazSoucet(bool);
-    void vyberSoucet();
-    void tlacitkoSumaKlik();
-    void spustitSoucet();
-    void kreslitSoucet();
-    void ukoncitSoucet();
+    void updateSum();           // after every change of a vector
+    void vypocitatSoucet();     // adds them up
+    void nastavPoziciSouctu();  // finds a place for it
+    void showSum(bool);
+    void selectSum();
+    void tlacitkoSumaKlik();  // switches it on or off
+    void spustitSoucet();     // begins to lay them head to tail
+    void kreslitSoucet();     // a frame of that
+    void endSum();
     bool najitDalsiVektor(int slot);  // true: there is none
     bool umistiVektor();              // true: it is still on its way
 
     // --- The tour (tour.cpp)
-    void pripravPruvodce();
-    void tlacitkoKreslitHelp();
-    void zvolCile();
-    bool presunNaPozici(Point, double delitel);
-    bool presunVektoruNaPozici(Point, double delitel);
-    void vytvorVektor(int slot);
-    void ukoncitHelp();
+    void prepareTour();
+    void tlacitkoKreslitHelp();  // begins it
+    void chooseTargets();
+    bool presunNaPozici(Point, double slowness);         // the pointer moves on
+    bool presunVektoruNaPozici(Point, double slowness);  // with a vector
+    void vytvorVektor(int slot);                         // a new one to carry
+    void endTour();
 
     // --- The scene, from bottom to top
-    Item& mrizkaX = add("mrizkaX");
+    Item& mrizkaX = add("mrizkaX");  // the grid
     Item& mrizkaY = add("mrizkaY");
-    Item& MCosaX = add("MCosaX");
+    Item& MCosaX = add("MCosaX");  // the axes
     Item& MCosaY = add("MCosaY");
     Item& MCpaprsky = add("MCpaprsky");          // holds polePaprsku
     Item& paprsekSoucet = add("paprsekSoucet");  // the sum's components on the axes
-    Item& MCvektory = add("MCvektory");
+    Item& MCvektory = add("MCvektory");          // the vectors
     CvektorVektory& vektorSoucet = MCvektory.add<CvektorVektory>("vektorSoucet", R, 0, true);
-    std::array<Item*, maxPocetVektoru> MCvektor = pismena();  // MCvektor0 to MCvektor25
-    Item& MCvektorR = pismeno("MCvektorR", "R");
+    std::array<Item*, maxPocetVektoru> MCvektor = addLetters();  // their letters
+    Item& MCvektorR = addLetter("MCvektorR", "R");
     Item& MCramecek = add("MCramecek");  // the panel; the drawing area ends at its x
-    Hodnoty hodnoty{*this, 531, 76};
-    Tlacitko& MCbuttonVektor = tlacitko("MCbuttonVektor", znakVektor, {528, 33}, 44);
+    Values values{*this, 531, 76};
+    Button& MCbuttonVektor = addButton("MCbuttonVektor", vectorSign, {528, 33}, 44);
     // Modes of the components.
-    std::array<Tlacitko*, 3> MCbutton{&tlacitko("MCbutton1", znakOdPocatku, {526, 236}, 40),
-                                      &tlacitko("MCbutton2", znakZaSebou, {570, 236}, 40),
-                                      &tlacitko("MCbutton3", znakNaOsach, {614, 236}, 40)};
-    stage::Button& tlacitkoSuma = prosteTlacitko("tlacitkoSuma", znakSoucet, {537, 301}, 62);
+    std::array<Button*, 3> modeButtons{&addButton("MCbutton1", fromTailSign, {526, 236}, 40),
+                                       &addButton("MCbutton2", headToTailSign, {570, 236}, 40),
+                                       &addButton("MCbutton3", onAxesSign, {614, 236}, 40)};
+    stage::Button& tlacitkoSuma = addPlainButton("tlacitkoSuma", sumSign, {537, 301}, 62);
     // The same, pressed by the tour.
-    Tlacitko& tlacitkoSuma2 = tlacitko("tlacitkoSuma2", znakSoucet, {537, 301}, 62);
-    Tlacitko& MCbuttonS = tlacitko("MCbuttonS", znakSkladani, {603, 301}, 62);
-    stage::Button& tlacitkoKos = prosteTlacitko("tlacitkoKos", znakKos, {526, 367}, 40);
-    stage::Button& tlacitkoMrizka = prosteTlacitko("tlacitkoMrizka", znakMrizka, {570, 367}, 40);
-    Tlacitko& MCbuttonHelp = tlacitkoNapovedy({614, 367});
-    Item& MCvyberBarvu = add("MCvyberBarvu");
+    Button& tlacitkoSuma2 = addButton("tlacitkoSuma2", sumSign, {537, 301}, 62);
+    Button& MCbuttonS = addButton("MCbuttonS", chainSign, {603, 301}, 62);
+    stage::Button& tlacitkoKos = addPlainButton("tlacitkoKos", binSign, {526, 367}, 40);
+    stage::Button& tlacitkoMrizka = addPlainButton("tlacitkoMrizka", gridSign, {570, 367}, 40);
+    Button& MCbuttonHelp = addTourButton({614, 367});
+    Item& MCvyberBarvu = add("MCvyberBarvu");                 // the colour button
     Item& MCplochaBarvy = MCvyberBarvu.add("MCplochaBarvy");  // shows novaBarva
     Item& MChelp = add("MChelp");                             // holds the colour picker
     Item& MCmys = add("MCmys");                               // the tour's pointer
-    kit::Pointer ukazatel{MCmys};
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    kit::Pointer pointer{MCmys};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
 }  // namespace mat_vektory

@@ -6,146 +6,146 @@
 
 namespace mat_vektory {
 
-void Vektory::obnovSoucet() {
-    if (!soucet || dalsiViditelny(0) == R) return;
+void Vectors::updateSum() {
+    if (!soucet || nextVisible(0) == R) return;
     nastavPoziciSouctu();
-    ukazSoucet(true);
+    showSum(true);
     vypocitatSoucet();
 }
 
-void Vektory::vypocitatSoucet() {
-    Point celkem;
+void Vectors::vypocitatSoucet() {
+    Point total;
     for (const CvektorVektory* v : poleVektoru) {
-        if (v->visible) celkem = celkem + v->slozky();
+        if (v->visible) total = total + v->components();
     }
-    vektorSoucet.nastav(celkem);
-    prekresli(R);
+    vektorSoucet.setTip(total);
+    redraw(R);
 }
 
 // The sum finds a place once, away from the vectors; then only the user and the animation move it.
-void Vektory::nastavPoziciSouctu() {
+void Vectors::nastavPoziciSouctu() {
     if (!std::exchange(poprve, false)) return;
-    Point stred, celkem;
-    int pocet = 0;
+    Point middle, total;
+    int count = 0;
     for (const CvektorVektory* v : poleVektoru) {
         if (v->visible) {
-            stred = stred + v->place();
-            celkem = celkem + v->slozky();
-            ++pocet;
+            middle = middle + v->place();
+            total = total + v->components();
+            ++count;
         }
     }
-    stred = stred * (1.0 / pocet);
-    const auto dovnitr = [&](Point posun) {
-        return stred + Point{stred.x > pocatek.x ? -posun.x : posun.x,
-                             stred.y > pocatek.y ? -posun.y : posun.y};
+    middle = middle * (1.0 / count);
+    const auto inward = [&](Point way) {
+        return middle +
+               Point{middle.x > origin.x ? -way.x : way.x, middle.y > origin.y ? -way.y : way.y};
     };
-    Point misto = dovnitr({20, 20});
-    if (pocet == 1) {  // across the middle; where it wouldn't be seen, beside its vector
-        constexpr stage::Rect plocha{0, 0, sirkaPlochy, vyskaPlochy};
-        misto = dovnitr(pocatek);
-        if (!plocha.contains(misto) || !plocha.contains(misto + celkem)) {
-            const Point vedle = stage::polar(40, std::atan2(celkem.x, -celkem.y));
-            misto = stred + vedle;
-            if (distance(misto, pocatek) > distance(stred - vedle, pocatek)) misto = stred - vedle;
+    Point place = inward({20, 20});
+    if (count == 1) {  // across the middle; where it wouldn't be seen, beside its vector
+        constexpr stage::Rect area{0, 0, areaWidth, areaHeight};
+        place = inward(origin);
+        if (!area.contains(place) || !area.contains(place + total)) {
+            const Point beside = stage::polar(40, std::atan2(total.x, -total.y));
+            place = middle + beside;
+            if (distance(place, origin) > distance(middle - beside, origin))
+                place = middle - beside;
         }
-    } else {                          // moved so far that its tip is seen too
-        constexpr double okraj = 15;  // px
-        const auto doPlochy = [](double od, double delka, double plocha) {
-            if (std::abs(delka) > plocha - 2 * okraj) return od;
-            return std::clamp(od, okraj + std::max(0.0, -delka),
-                              plocha - okraj - std::max(0.0, delka));
+    } else {                           // moved so far that its tip is seen too
+        constexpr double margin = 15;  // px
+        const auto intoArea = [](double from, double length, double area) {
+            if (std::abs(length) > area - 2 * margin) return from;
+            return std::clamp(from, margin + std::max(0.0, -length),
+                              area - margin - std::max(0.0, length));
         };
-        misto = {doPlochy(misto.x, celkem.x, sirkaPlochy),
-                 doPlochy(misto.y, celkem.y, vyskaPlochy)};
+        place = {intoArea(place.x, total.x, areaWidth), intoArea(place.y, total.y, areaHeight)};
     }
-    vektorSoucet.moveTo(misto);
+    vektorSoucet.moveTo(place);
 }
 
-void Vektory::ukazSoucet(bool zobrazit) { vektorSoucet.visible = MCvektorR.visible = zobrazit; }
+void Vectors::showSum(bool isShown) { vektorSoucet.visible = MCvektorR.visible = isShown; }
 
-void Vektory::vyberSoucet() {
+void Vectors::selectSum() {
     aktualniVektor = R;
     vymazatObrysy(R);
     vypocitatSoucet();
-    hodnoty.ukaz(Hodnoty::texty);
-    hodnoty.napis(vektorSoucet.slozky());
-    hodnoty.pojmenuj("R", vektorSoucet.barva);
+    values.show(Values::texts);
+    values.write(vektorSoucet.components());
+    values.nameAfter("R", vektorSoucet.barva);
 }
 
-void Vektory::tlacitkoSumaKlik() {
+void Vectors::tlacitkoSumaKlik() {
     soucet = !soucet;
-    if (soucet) return obnovSoucet();
-    ukazSoucet(false);
-    smazSlozky(R);
+    if (soucet) return updateSum();
+    showSum(false);
+    clearComponents(R);
 }
 
 // --- Head to tail
 
-void Vektory::spustitSoucet() {
+void Vectors::spustitSoucet() {
     kreslitS = true;
     pozice = 0;
     cas = 0;
     smazSouradnice();
     typ = 0;
-    for (Tlacitko* vypnute :
-         {MCbutton[0], MCbutton[1], MCbutton[2], &MCbuttonHelp, &MCbuttonVektor})
-        vypnute->goTo(vypnuto);
-    MCbuttonS.goTo(sviti);
+    for (Button* button :
+         {modeButtons[0], modeButtons[1], modeButtons[2], &MCbuttonHelp, &MCbuttonVektor})
+        button->goTo(off);
+    MCbuttonS.goTo(lit);
 
     // The chain starts where it has room.
     vypocitatSoucet();
-    const auto zacatek = [](double soucet, double pul) {
-        constexpr double okraj = 10;  // px
-        return std::abs(soucet) <= pul ? pul : soucet > 0 ? okraj : 2 * pul - okraj;
+    const auto startOf = [](double sum, double half) {
+        constexpr double margin = 10;  // px
+        return std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
     };
-    poziceStart = {zacatek(vektorSoucet.xx, pocatek.x), zacatek(vektorSoucet.yy, pocatek.y)};
+    poziceStart = {startOf(vektorSoucet.xx, origin.x), startOf(vektorSoucet.yy, origin.y)};
     vektorSoucet.moveTo(poziceStart);
-    ukazSoucet(false);
-    hodnoty.ukaz(Hodnoty::texty);
+    showSum(false);
+    values.show(Values::texts);
 }
 
-void Vektory::kreslitSoucet() {
-    enum { hledani, cesta, cekani };
-    if (pozice == hledani) {
-        pozice = najitDalsiVektor(0) ? cekani : cesta;
-    } else if (pozice == cesta) {
-        if (!umistiVektor()) pozice = najitDalsiVektor(aktualniVektor + 1) ? cekani : cesta;
+void Vectors::kreslitSoucet() {
+    enum { searching, moving, waiting };
+    if (pozice == searching) {
+        pozice = najitDalsiVektor(0) ? waiting : moving;
+    } else if (pozice == moving) {
+        if (!umistiVektor()) pozice = najitDalsiVektor(aktualniVektor + 1) ? waiting : moving;
     } else {
         cas += prirustek;
-        if (cas > cekat) ukoncitSoucet();
+        if (cas > cekat) endSum();
     }
 }
 
-bool Vektory::najitDalsiVektor(int slot) {
-    const int dalsi = dalsiViditelny(slot);
-    if (dalsi != R) vyber(dalsi);
-    return dalsi == R;
+bool Vectors::najitDalsiVektor(int slot) {
+    const int next = nextVisible(slot);
+    if (next != R) select(next);
+    return next == R;
 }
 
-bool Vektory::umistiVektor() {
-    CvektorVektory& v = vektor(aktualniVektor);
+bool Vectors::umistiVektor() {
+    CvektorVektory& v = vectorAt(aktualniVektor);
     v.moveTo(v.place() + (poziceStart - v.place()) * 0.2);
-    const Point zbyva = poziceStart - v.place();
-    const bool naMiste = std::abs(zbyva.x) < 2 && std::abs(zbyva.y) < 2;  // px
-    if (naMiste) {
+    const Point remaining = poziceStart - v.place();
+    const bool isThere = std::abs(remaining.x) < 2 && std::abs(remaining.y) < 2;  // px
+    if (isThere) {
         v.moveTo(poziceStart);
-        poziceStart = poziceStart + v.slozky();
+        poziceStart = poziceStart + v.components();
     }
     oznaceniVektoru(aktualniVektor);
-    return !naMiste;
+    return !isThere;
 }
 
-void Vektory::ukoncitSoucet() {
+void Vectors::endSum() {
     cas = 0;
     pozice = 0;
     kreslitS = false;
     soucet = true;
     poprve = false;
-    ukazSoucet(true);
-    vyberSoucet();
-    for (Tlacitko* tlacitko :
-         {MCbutton[0], MCbutton[1], MCbutton[2], &MCbuttonS, &MCbuttonHelp, &MCbuttonVektor}) {
-        tlacitko->goTo(pripraveno);
+    showSum(true);
+    selectSum();
+    for (Button* button : {modeButtons[0], modeButtons[1], modeButtons[2], &MCbuttonS,
+                           &MCbuttonHelp, &MCbuttonVektor}) {
+        button->goTo(ready);
     }
 }
 

@@ -7,181 +7,181 @@ namespace mat_vektory {
 
 constexpr stage::Colour cervena = 0xFF0000, zelena = 0x009900;
 // Where they stand in the open picker.
-constexpr stage::Point polickoCervene{368, 268}, polickoZelene{170, 137};
-constexpr int stisk = 12;  // frames that the pointer presses something
+constexpr stage::Point redCell{368, 268}, greenCell{170, 137};
+constexpr int pressFrames = 12;  // frames that the pointer presses something
 
-void Vektory::pripravPruvodce() {
-    pruvodce = {};
-    const auto naMisto = [this](const Item& cil, Point posun, double delitel) {
-        pruvodce.until(
-            [this, &cil, posun, delitel] { return presunNaPozici(cil.place() + posun, delitel); });
+void Vectors::prepareTour() {
+    tour = {};
+    const auto pointAt = [this](const Item& target, Point offset, double slowness) {
+        tour.until([this, &target, offset, slowness] {
+            return presunNaPozici(target.place() + offset, slowness);
+        });
     };
     // The pointer nods; what it pressed works as it ends.
-    const auto klikni = [this](std::function<void()> prace) {
-        pruvodce.until([this, prace, snimek = 0]() mutable {
-            const bool hotovo = ++snimek == stisk;
-            MCmys.rotation = hotovo ? 0 : MCmys.rotation - 0.5;
-            if (hotovo) prace();
-            return hotovo;
+    const auto press = [this](std::function<void()> action) {
+        tour.until([this, action, frame = 0]() mutable {
+            const bool isDone = ++frame == pressFrames;
+            MCmys.rotation = isDone ? 0 : MCmys.rotation - 0.5;
+            if (isDone) action();
+            return isDone;
         });
     };
-    const auto klik = [klikni] { klikni([] {}); };
-    const auto klikNa = [klikni](Tlacitko& tlacitko) {
-        klikni([&tlacitko] { tlacitko.goTo(sviti); });
-    };
-    const auto vyberBarvy = [=, this](Barva barva, Point policko) {
-        naMisto(MCvyberBarvu, {12, 12}, 10);
-        klik();
-        pruvodce.once([this] { otevriBarvu(); });
-        pruvodce.until([=, this] { return presunNaPozici(policko, 5); });
-        pruvodce.once([=, this] {
-            if (paletaBarev) paletaBarev->barva = barva;
+    const auto click = [press] { press([] {}); };
+    const auto pressButton = [press](Button& button) { press([&button] { button.goTo(lit); }); };
+    const auto chooseColour = [=, this](Colour colour, Point cell) {
+        pointAt(MCvyberBarvu, {12, 12}, 10);
+        click();
+        tour.once([this] { otevriBarvu(); });
+        tour.until([=, this] { return presunNaPozici(cell, 5); });
+        tour.once([=, this] {
+            if (paletaBarev) paletaBarev->barva = colour;
             zmenaBarvy2();
         });
-        klikni([=, this] {
-            barvaVyberu(barva);
-            obarviVektor(barva);
+        press([=, this] {
+            barvaVyberu(colour);
+            colourVector(colour);
         });
     };
     // Holds a stepper's minus or plus.
-    const auto drzTlacitko = [=, this](Velicina co, double zmena, int kolikrat) {
-        stage::Stepper& ciselnik = hodnoty.ciselnik(co);
-        const double strana = ciselnik.height(), odKonce = zmena > 0 ? 0.5 : 1.5;
-        naMisto(ciselnik, {ciselnik.width() - odKonce * strana, strana / 2}, 10);
-        pruvodce.until([=, this, &ciselnik, snimek = 0]() mutable {
-            if (snimek++ == kolikrat) return true;
-            ciselnik.setValue(ciselnik.value() + zmena);
-            nastavVektor(hodnoty.hrot(co, {}));
+    const auto holdStepper = [=, this](Quantity quantity, double change, int times) {
+        stage::Stepper& stepper = values.stepper(quantity);
+        const double side = stepper.height(), fromEnd = change > 0 ? 0.5 : 1.5;
+        pointAt(stepper, {stepper.width() - fromEnd * side, side / 2}, 10);
+        tour.until([=, this, &stepper, frame = 0]() mutable {
+            if (frame++ == times) return true;
+            stepper.setValue(stepper.value() + change);
+            nastavVektor(values.tip(quantity, {}));
             vypocitatSoucet();
             return false;
         });
     };
 
     for (int slot = 0; slot < 3; ++slot) {
-        naMisto(MCbuttonVektor, {}, 5);
-        klikNa(MCbuttonVektor);
-        pruvodce.once([=, this] { vytvorVektor(slot); });
-        pruvodce.until([=, this] { return presunVektoruNaPozici(help[slot], 10); });
+        pointAt(MCbuttonVektor, {}, 5);
+        pressButton(MCbuttonVektor);
+        tour.once([=, this] { vytvorVektor(slot); });
+        tour.until([=, this] { return presunVektoruNaPozici(help[slot], 10); });
     }
-    vyberBarvy(cervena, polickoCervene);
+    chooseColour(cervena, redCell);
 
     // The last vector is drawn out to 90 px, 70 degrees below the x axis.
-    pruvodce.until([this] {
-        return presunNaPozici(vektor(aktualniVektor).place() + vektor(aktualniVektor).slozky(), 10);
+    tour.until([this] {
+        return presunNaPozici(
+            vectorAt(aktualniVektor).place() + vectorAt(aktualniVektor).components(), 10);
     });
-    klik();
-    pruvodce.until([this] {
-        const Point zacatek = vektor(aktualniVektor).place(),
-                    smer{std::cos(stage::radians(70)), std::sin(stage::radians(70))};
-        const bool hotovo = presunNaPozici(zacatek + smer * 90, 9);
-        nastavVektor(MCmys.place() - zacatek);
-        return hotovo;
+    click();
+    tour.until([this] {
+        const Point tail = vectorAt(aktualniVektor).place(),
+                    downwards{std::cos(stage::radians(70)), std::sin(stage::radians(70))};
+        const bool isDone = presunNaPozici(tail + downwards * 90, 9);
+        nastavVektor(MCmys.place() - tail);
+        return isDone;
     });
 
-    naMisto(tlacitkoSuma2, {}, 5);
-    klik();
-    pruvodce.once([this] {
+    pointAt(tlacitkoSuma2, {}, 5);
+    click();
+    tour.once([this] {
         soucet = tlacitkoSuma2.visible = true;
-        tlacitkoSuma2.goTo(sviti);
+        tlacitkoSuma2.goTo(lit);
     });
-    pruvodce.wait(stisk);
-    pruvodce.once([this] {
+    tour.wait(pressFrames);
+    tour.once([this] {
         tlacitkoSuma2.visible = false;
-        obnovSoucet();
+        updateSum();
     });
 
-    pruvodce.until([this] {
+    tour.until([this] {
         aktualniVektor = 1;
-        return presunNaPozici(vektor(1).stred(), 5);
+        return presunNaPozici(vectorAt(1).middle(), 5);
     });
-    klik();
-    pruvodce.once([this] { vyber(1); });
-    vyberBarvy(zelena, polickoZelene);
-    drzTlacitko(FI, -1, 35);
-    drzTlacitko(delka, 0.1, 18);
+    click();
+    tour.once([this] { select(1); });
+    chooseColour(zelena, greenCell);
+    holdStepper(direction, -1, 35);
+    holdStepper(length, 0.1, 18);
 
     const struct {
-        int typ;
-        double delitel;
-    } slozky[] = {{1, 10}, {3, 20}, {2, 20}};
-    for (const auto& [novy, delitel] : slozky) {
-        naMisto(*MCbutton[novy - 1], {}, delitel);
-        klikNa(*MCbutton[novy - 1]);
-        pruvodce.once([this, typ = novy] { nastavTyp(typ); });
+        int mode;
+        double slowness;
+    } modes[] = {{1, 10}, {3, 20}, {2, 20}};
+    for (const auto& [mode, slowness] : modes) {
+        pointAt(*modeButtons[mode - 1], {}, slowness);
+        pressButton(*modeButtons[mode - 1]);
+        tour.once([this, newMode = mode] { setMode(newMode); });
     }
-    naMisto(MCbuttonS, {}, 20);
-    klikNa(MCbuttonS);
-    pruvodce.once([this] { ukoncitHelp(); });
+    pointAt(MCbuttonS, {}, 20);
+    pressButton(MCbuttonS);
+    tour.once([this] { endTour(); });
 }
 
-void Vektory::tlacitkoKreslitHelp() {
-    zavriBarvu();
+void Vectors::tlacitkoKreslitHelp() {
+    closePicker();
     barvaVyberu(modra);
-    MCbuttonHelp.goTo(sviti);
+    MCbuttonHelp.goTo(lit);
     smazSouradnice();
     typ = 0;
-    while ((aktualniVektor = dalsiViditelny(0)) != R) mazaniVektoru();
-    ukazSoucet(false);
-    hodnoty.ukaz(Hodnoty::zadna);
-    zvolCile();
+    while ((aktualniVektor = nextVisible(0)) != R) mazaniVektoru();
+    showSum(false);
+    values.show(Values::none);
+    chooseTargets();
     kreslitH = true;
-    ukazatel.show(fromScreen(stage::Stage::now().finger()));
-    pripravPruvodce();
+    pointer.show(fromScreen(stage::Stage::now().finger()));
+    prepareTour();
 }
 
 // Three of the four quarters of the drawing area, in any order, and not quite in their middle.
-void Vektory::zvolCile() {
-    const auto nahodne = [] { return 10 - 20 * stage::random(); };
-    const auto kolem = [&](Point stred) {
-        const double x = stred.x + nahodne();
-        return Point{x, stred.y + nahodne()};
+void Vectors::chooseTargets() {
+    const auto scatter = [] { return 10 - 20 * stage::random(); };
+    const auto around = [&](Point middle) {
+        const double x = middle.x + scatter();
+        return Point{x, middle.y + scatter()};
     };
-    const auto mince = [] { return stage::random() > 0.5; };
-    help = {kolem({125, 100}), kolem({375, 100}), kolem({125, 300})};
+    const auto tossCoin = [] { return stage::random() > 0.5; };
+    help = {around({125, 100}), around({375, 100}), around({125, 300})};
     for (const auto& [a, b] : {std::pair{0, 1}, {1, 2}, {2, 0}}) {
-        if (mince()) std::swap(help[a], help[b]);
+        if (tossCoin()) std::swap(help[a], help[b]);
     }
-    if (mince()) help[0] = kolem({375, 300});
+    if (tossCoin()) help[0] = around({375, 300});
 }
 
 // --- What the pointer does, a frame at a time; true: done
 
-bool Vektory::presunNaPozici(Point cil, double delitel) {
-    if (!ukazatel.glide(cil, delitel, 5)) return false;
-    MCmys.moveTo(cil);
+bool Vectors::presunNaPozici(Point target, double slowness) {
+    if (!pointer.glide(target, slowness, 5)) return false;
+    MCmys.moveTo(target);
     return true;
 }
 
-bool Vektory::presunVektoruNaPozici(Point cil, double delitel) {
-    const bool naMiste = presunNaPozici(cil, delitel);
-    vektor(aktualniVektor).moveTo(MCmys.place());
+bool Vectors::presunVektoruNaPozici(Point target, double slowness) {
+    const bool isThere = presunNaPozici(target, slowness);
+    vectorAt(aktualniVektor).moveTo(MCmys.place());
     oznaceniVektoru(aktualniVektor);
-    if (naMiste) {
-        polozVektory();
-        MCbuttonVektor.goTo(pripraveno);
+    if (isThere) {
+        lowerVectors();
+        MCbuttonVektor.goTo(ready);
     }
-    return naMiste;
+    return isThere;
 }
 
 // Slots from before the tour go: it ends with a, b and c alone.
-void Vektory::vytvorVektor(int slot) {
+void Vectors::vytvorVektor(int slot) {
     while (pocetVektoru() > slot) {
         poleVektoru.back()->leave();
         polePaprsku.back()->leave();
         poleVektoru.pop_back();
         polePaprsku.pop_back();
     }
-    CvektorVektory& novy = vytvoritSlot();
-    novy.moveTo(MCbuttonVektor.place());
-    zvedniVektory();
-    hodnoty.ukaz(Hodnoty::ciselniky);
-    vyber(slot);
+    CvektorVektory& added = makeSlot();
+    added.moveTo(MCbuttonVektor.place());
+    raiseVectors();
+    values.show(Values::steppers);
+    select(slot);
 }
 
-void Vektory::ukoncitHelp() {
-    for (int slot = 0; slot < pocetVektoru(); ++slot) pripojVektor(slot);
+void Vectors::endTour() {
+    for (int slot = 0; slot < pocetVektoru(); ++slot) attachVector(slot);
     kreslitH = false;
-    ukazatel.hide();
+    pointer.hide();
     spustitSoucet();
 }
 

@@ -12,101 +12,105 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr Velicina vsechny[] = {X, Y, delka, FI};
-constexpr double rozestup = 34, sirka = 104, vyska = 28;  // px: the rows and their fields
-constexpr double velikostPisma = 18, velikostPopisku = 17;
-constexpr double odHrany = 3.5;  // px from a field's upper edge to its letters
+constexpr Quantity all[] = {X, Y, length, direction};
+constexpr double pitch = 34, fieldWidth = 104, fieldHeight = 28;  // px: the rows and their fields
+constexpr double letterSize = 18, captionSize = 17;
+constexpr double fromEdge = 3.5;  // px from a field's upper edge to its letters
 
-Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
-    : radky(scena.add("radky")),
-      sourX(scena.add<Text>("sourX")),
-      sourY(scena.add<Text>("sourY")),
-      velText(scena.add<Text>("velText")),
-      MCstupen(scena.add("MCstupen")) {
-    const char* jmena[] = {"X", "Y", "R", "FI"};
-    for (const Velicina v : vsechny) {
-        const Point misto{x, y + rozestup * int(v)};
-        MClabel[v] =
-            &scena.add<Text>(std::string("MClabel") + jmena[v], "", TextFormat{}, sirka, vyska);
-        MCciselnik[v] = &scena.add<Stepper>(std::string("MCciselnik") + jmena[v], sirka, vyska,
-                                            Stepper::behind);
-        MClabel[v]->moveTo(misto + Point{0, odHrany});
-        MCciselnik[v]->moveTo(misto);
-        MCciselnik[v]->setRange(-99, 99, 0.1, 0);
-        MCciselnik[v]->onChange = [this, v](double) { stepperChanged(v); };
-        radky.art.line(1, palette::rule, 0.6).fill(palette::card, 0.6);
-        radky.art.roundRect(x + 0.5, misto.y + 0.5, sirka - 1, vyska - 1, 6).endFill().noLine();
+Values::Values(stage::Item& scene, double x, double y)
+    : rows(scene.add("rows")),
+      sourX(scene.add<Text>("sourX")),
+      sourY(scene.add<Text>("sourY")),
+      velText(scene.add<Text>("velText")),
+      MCstupen(scene.add("MCstupen")) {
+    const char* names[] = {"X", "Y", "R", "FI"};
+    for (const Quantity quantity : all) {
+        const Point place{x, y + pitch * int(quantity)};
+        labels[quantity] = &scene.add<Text>(std::string("MClabel") + names[quantity], "",
+                                            TextFormat{}, fieldWidth, fieldHeight);
+        MCciselnik[quantity] = &scene.add<Stepper>(std::string("MCciselnik") + names[quantity],
+                                                   fieldWidth, fieldHeight, Stepper::behind);
+        labels[quantity]->moveTo(place + Point{0, fromEdge});
+        MCciselnik[quantity]->moveTo(place);
+        MCciselnik[quantity]->setRange(-99, 99, 0.1, 0);
+        MCciselnik[quantity]->onChange = [this, quantity](double) { stepperChanged(quantity); };
+        rows.art.line(1, palette::rule, 0.6).fill(palette::card, 0.6);
+        rows.art.roundRect(x + 0.5, place.y + 0.5, fieldWidth - 1, fieldHeight - 1, 6)
+            .endFill()
+            .noLine();
     }
-    MCciselnik[FI]->setRange(-360, 360, 0.5, 0);
-    scena.raise(MCstupen);
-    MCstupen.art.add(stage::outlines("°", {.size = velikostPisma}), stage::at(1.5, 0));
-    MCstupen.y = MCciselnik[FI]->y + odHrany;
+    MCciselnik[direction]->setRange(-360, 360, 0.5, 0);
+    scene.raise(MCstupen);
+    MCstupen.art.add(stage::outlines("°", {.size = letterSize}), stage::at(1.5, 0));
+    MCstupen.y = MCciselnik[direction]->y + fromEdge;
 
     // Captions: a_x, a_y, |a| and the angle.
-    const auto znacka = [this](const char* vzorec, double velikost, Point misto) {
-        radky.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(misto));
+    const auto addCaption = [this](const char* formula, double size, Point place) {
+        rows.art.add(stage::formula(formula, size, palette::ink), stage::at(place));
     };
-    const double konecPismena = x - 14;
+    const double letterEnd = x - 14;
     y += 2;  // the letters' lines, within the rows
-    znacka("x", 12, {konecPismena + 1, y + 9});
-    znacka("y", 12, {konecPismena + 1, y + rozestup + 9});
-    znacka("phi", velikostPopisku, {konecPismena - 6, y + 3 * rozestup + 1});
-    sourX.moveTo(konecPismena, y);
-    sourY.moveTo(konecPismena, y + rozestup);
-    velText.moveTo(konecPismena + 9, y + 2 * rozestup + 1);
-    for (Text* popisek : {&sourX, &sourY, &velText}) {
-        popisek->setFormat({.size = velikostPopisku,
+    addCaption("x", 12, {letterEnd + 1, y + 9});
+    addCaption("y", 12, {letterEnd + 1, y + pitch + 9});
+    addCaption("phi", captionSize, {letterEnd - 6, y + 3 * pitch + 1});
+    sourX.moveTo(letterEnd, y);
+    sourY.moveTo(letterEnd, y + pitch);
+    velText.moveTo(letterEnd + 9, y + 2 * pitch + 1);
+    for (Text* caption : {&sourX, &sourY, &velText}) {
+        caption->setFormat({.size = captionSize,
                             .colour = palette::ink,
                             .italic = true,
                             .align = TextFormat::right});
     }
-    ukaz(zadna);
+    show(none);
 }
 
-void Hodnoty::ukaz(Podoba podoba) {
-    for (const Velicina v : vsechny) {
-        MCciselnik[v]->visible = podoba == ciselniky;
-        MClabel[v]->visible = podoba == texty;
+void Values::show(Form form) {
+    for (const Quantity quantity : all) {
+        MCciselnik[quantity]->visible = form == steppers;
+        labels[quantity]->visible = form == texts;
     }
-    MCstupen.visible = podoba == ciselniky;
+    MCstupen.visible = form == steppers;
 }
 
-void Hodnoty::pojmenuj(const std::string& vektor, stage::Colour barva) {
-    const TextFormat tf{.size = velikostPisma, .colour = barva, .leftMargin = 2};
-    for (const Velicina v : vsechny) {
-        MCciselnik[v]->setFormat(tf);
-        MClabel[v]->setFormat(tf);
+void Values::nameAfter(const std::string& letter, stage::Colour colour) {
+    const TextFormat format{.size = letterSize, .colour = colour, .leftMargin = 2};
+    for (const Quantity quantity : all) {
+        MCciselnik[quantity]->setFormat(format);
+        labels[quantity]->setFormat(format);
     }
-    MCstupen.colour = stage::ColourChange::tint(barva);
-    sourX.setText(vektor);
-    sourY.setText(vektor);
-    velText.setText("|" + vektor + "|");
+    MCstupen.colour = stage::ColourChange::tint(colour);
+    sourX.setText(letter);
+    sourY.setText(letter);
+    velText.setText("|" + letter + "|");
 }
 
-void Hodnoty::napis(Point s) {
-    const double uhel = stage::degrees(std::atan2(-s.y, s.x));  // anticlockwise
-    const double hodnoty[] = {s.x / jednotka, -s.y / jednotka, std::hypot(s.x, s.y) / jednotka,
-                              std::fmod(uhel + 360, 360)};
-    for (const Velicina v : vsechny) {
-        if (MCciselnik[v]->visible) MCciselnik[v]->setValue(hodnoty[v]);
-        MClabel[v]->setText(stage::text(stage::rounded(hodnoty[v], 1)) + (v == FI ? "°" : ""));
+void Values::write(Point components) {
+    const double angle = stage::degrees(std::atan2(-components.y, components.x));  // anticlockwise
+    const double values[] = {components.x / unit, -components.y / unit,
+                             std::hypot(components.x, components.y) / unit,
+                             std::fmod(angle + 360, 360)};
+    for (const Quantity quantity : all) {
+        if (MCciselnik[quantity]->visible) MCciselnik[quantity]->setValue(values[quantity]);
+        labels[quantity]->setText(stage::text(stage::rounded(values[quantity], 1)) +
+                                  (quantity == direction ? "°" : ""));
     }
     // The degree sign follows the number; a point is narrower than a digit.
-    const std::string cislo = MCciselnik[FI]->valueText();
-    MCstupen.x =
-        MCciselnik[FI]->x + 9 * double(cislo.size()) + (cislo.find('.') == cislo.npos ? 6 : 0);
+    const std::string number = MCciselnik[direction]->valueText();
+    MCstupen.x = MCciselnik[direction]->x + 9 * double(number.size()) +
+                 (number.find('.') == number.npos ? 6 : 0);
 }
 
-void Hodnoty::vynuluj() {
-    for (Stepper* ciselnik : MCciselnik) ciselnik->setValue(0);
+void Values::reset() {
+    for (Stepper* stepper : MCciselnik) stepper->setValue(0);
 }
 
-Point Hodnoty::hrot(Velicina zmenena, Point slozky) const {
-    if (zmenena == X) return {jednotka * MCciselnik[X]->value(), slozky.y};
-    if (zmenena == Y) return {slozky.x, -jednotka * MCciselnik[Y]->value()};
-    const double r = jednotka * MCciselnik[delka]->value(),
-                 fi = stage::radians(MCciselnik[FI]->value());
-    return stage::polar(r, -fi);
+Point Values::tip(Quantity changed, Point components) const {
+    if (changed == X) return {unit * MCciselnik[X]->value(), components.y};
+    if (changed == Y) return {components.x, -unit * MCciselnik[Y]->value()};
+    const double r = unit * MCciselnik[length]->value(),
+                 phi = stage::radians(MCciselnik[direction]->value());
+    return stage::polar(r, -phi);
 }
 
 }  // namespace mat_vektory

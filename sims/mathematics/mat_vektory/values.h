@@ -10,31 +10,31 @@
 
 namespace mat_vektory {
 
-constexpr double jednotka = 20;  // px: one unit of the plane
+constexpr double unit = 20;  // px: one unit of the plane
 
-enum Velicina { X, Y, delka, FI };
+enum Quantity { X, Y, length, direction };
 
-class Hodnoty {
+class Values {
 public:
-    Hodnoty(stage::Item& scena, double x, double y);
+    Values(stage::Item& scene, double x, double y);
 
-    std::function<void(Velicina)> stepperChanged;  // the user set one
+    std::function<void(Quantity)> stepperChanged;  // the user set one
 
-    enum Podoba { zadna, ciselniky, texty };
-    void ukaz(Podoba);
-    void pojmenuj(const std::string& vektor, stage::Colour);
-    void napis(stage::Point slozky);  // px from tail to tip, y downwards
-    void vynuluj();
+    enum Form { none, steppers, texts };
+    void show(Form);
+    void nameAfter(const std::string& letter, stage::Colour);
+    void write(stage::Point components);  // px from tail to tip, y downwards
+    void reset();
     // The tip that the steppers give once one of them has changed.
-    stage::Point hrot(Velicina zmenena, stage::Point slozky) const;
+    stage::Point tip(Quantity changed, stage::Point components) const;
 
-    stage::Stepper& ciselnik(Velicina v) { return *MCciselnik[v]; }
+    stage::Stepper& stepper(Quantity quantity) { return *MCciselnik[quantity]; }
 
 private:
-    stage::Item& radky;                         // captions, and what lies under the values
+    stage::Item& rows;                          // captions, and what lies under the values
     stage::Text &sourX, &sourY, &velText;       // the vector's letter in the captions
     std::array<stage::Stepper*, 4> MCciselnik;  // MCciselnikX, Y, R, FI
-    std::array<stage::Text*, 4> MClabel;        // MClabelX, Y, R, FI
+    std::array<stage::Text*, 4> labels;         // MClabelX, Y, R, FI
     stage::Item& MCstupen;                      // the degree sign after FI
 };
 

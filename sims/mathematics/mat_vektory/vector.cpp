@@ -8,14 +8,14 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 
-constexpr double sirkaSipky = 4;                      // px: length of an arrowhead and of a dash
-constexpr double minVelikost = 20;                    // px: the shortest shaft handle
-constexpr double polomerHrotu = 11, vyskaDriku = 16;  // px: what a thumb finds
+constexpr double sirkaSipky = 4;                    // px: length of an arrowhead and of a dash
+constexpr double minVelikost = 20;                  // px: the shortest shaft handle
+constexpr double tipRadius = 11, shaftHeight = 16;  // px: what a thumb finds
 
-CvektorVektory::CvektorVektory(int cislo, stage::Colour barva, bool soucet)
-    : cislo(cislo),
-      soucet(soucet),
-      barva(barva),
+CvektorVektory::CvektorVektory(int slot, stage::Colour colour, bool isSum)
+    : cislo(slot),
+      soucet(isSum),
+      barva(colour),
       MCobrys(add("MCobrys")),
       MCvektor(add("MCvektor")),
       MCsouradnice(add("MCsouradnice")),
@@ -23,125 +23,129 @@ CvektorVektory::CvektorVektory(int cislo, stage::Colour barva, bool soucet)
       MCukazovatko2(add("MCukazovatko2")) {
     handCursor = true;
     MCukazovatko1.art.fill(0, 0)
-        .rect(-minVelikost, -vyskaDriku / 2, minVelikost, vyskaDriku)
+        .rect(-minVelikost, -shaftHeight / 2, minVelikost, shaftHeight)
         .endFill();
-    MCukazovatko2.art.fill(0, 0).circle(0, 0, polomerHrotu).endFill();
+    MCukazovatko2.art.fill(0, 0).circle(0, 0, tipRadius).endFill();
     zmena(0);
 }
 
-void CvektorVektory::nastav(Point hrot) {
-    const auto cista = [](double slozka) {
-        return std::abs(slozka) < 1e-9 ? 0 : slozka;
-    };  // what a cosine leaves of 0
-    xx = cista(hrot.x);
-    yy = cista(hrot.y);
+void CvektorVektory::setTip(Point tip) {
+    // Without what a cosine leaves of 0.
+    const auto clean = [](double component) { return std::abs(component) < 1e-9 ? 0 : component; };
+    xx = clean(tip.x);
+    yy = clean(tip.y);
     velikost = std::hypot(xx, yy);
     uhel = stage::degrees(std::atan2(yy, xx));
 }
 
-void CvektorVektory::zmena(int typ) {
+void CvektorVektory::zmena(int mode) {
     MCukazovatko1.rotation = 0;  // its width is its own length only while it lies flat
     MCukazovatko1.setWidth(velikost > sirkaSipky ? velikost - sirkaSipky + 1 + minVelikost
                                                  : minVelikost);
-    for (Item* ukazovatko : {&MCukazovatko1, &MCukazovatko2}) ukazovatko->moveTo(slozky());
-    for (Item* podel : {&MCukazovatko1, &MCobrys, &MCvektor}) podel->rotation = uhel;
+    for (Item* handle : {&MCukazovatko1, &MCukazovatko2}) handle->moveTo(components());
+    for (Item* along : {&MCukazovatko1, &MCobrys, &MCvektor}) along->rotation = uhel;
     kresliObrys();
     kresliVektor();
-    nakresliSouradnice(typ);
+    nakresliSouradnice(mode);
 }
 
 // --- The arrow, along its own x axis
 
 namespace {
-void sipka(Drawing& pen, double delka, double sirka, stage::Colour barva) {
-    pen.line(sirka, barva).moveTo(0, 0).lineTo(delka, 0);
-    pen.fill(barva).polygon(
-        {{delka, 0}, {delka - sirkaSipky, -sirkaSipky / 2}, {delka - sirkaSipky, sirkaSipky / 2}});
+void drawArrow(Drawing& pen, double length, double width, stage::Colour colour) {
+    pen.line(width, colour).moveTo(0, 0).lineTo(length, 0);
+    pen.fill(colour).polygon({{length, 0},
+                              {length - sirkaSipky, -sirkaSipky / 2},
+                              {length - sirkaSipky, sirkaSipky / 2}});
     pen.endFill();
 }
 }  // namespace
 
 void CvektorVektory::kresliVektor() {
     MCvektor.pen.clear();
-    sipka(MCvektor.pen, velikost, 1, barva);
+    drawArrow(MCvektor.pen, velikost, 1, barva);
 }
 
 void CvektorVektory::kresliObrys() {
     MCobrys.pen.clear();
     if (soucet) kresliSoucet();
-    sipka(MCobrys.pen, velikost, soucet ? 1 : 2, barva);
-    maObrys = true;
+    drawArrow(MCobrys.pen, velikost, soucet ? 1 : 2, barva);
+    hasOutline = true;
     // The tip shows where the finger takes it.
     if (soucet) return;
     MCukazovatko2.pen.clear();
-    MCukazovatko2.pen.fill(barva, 0.12).circle(0, 0, polomerHrotu).endFill();
+    MCukazovatko2.pen.fill(barva, 0.12).circle(0, 0, tipRadius).endFill();
 }
 
 void CvektorVektory::zrusObrys() {
     MCobrys.pen.clear();
     MCukazovatko2.pen.clear();
-    maObrys = false;
+    hasOutline = false;
 }
 
 void CvektorVektory::kresliSoucet() {
-    const double krk = velikost - sirkaSipky, hrot = krk + 20 * std::sin(stage::radians(60));
+    const double neck = velikost - sirkaSipky, tip = neck + 20 * std::sin(stage::radians(60));
     MCobrys.pen.line(0.1, 0xCCCCCC);
-    MCobrys.pen.polyline({{krk, 10},
+    MCobrys.pen.polyline({{neck, 10},
                           {-20, 10},
                           {-20, -10},
-                          {krk, -10},
-                          {krk, -20},
-                          {hrot, 0},
-                          {krk, 20},
-                          {krk, 10}});
+                          {neck, -10},
+                          {neck, -20},
+                          {tip, 0},
+                          {neck, 20},
+                          {neck, 10}});
 }
 
 // --- Components
 
-void CvektorVektory::nakresliSouradnice(int typ) {
+void CvektorVektory::nakresliSouradnice(int mode) {
     Drawing& pen = MCsouradnice.pen;
     pen.clear();
-    if (typ != 1 && typ != 2) return;
-    const Point s = slozky(), naX{s.x, 0}, naY{0, s.y};
-    slozkoveCary(pen, barva);
-    vodorovnaSipka(pen, {}, s);
-    svislaSipka(pen, typ == 1 ? Point{} : naX, s);
-    if (typ == 1) {
-        carkovane(pen, naY, s);
-        carkovane(pen, naX, s);
+    if (mode != 1 && mode != 2) return;
+    const Point tip = components(), onX{tip.x, 0}, onY{0, tip.y};
+    useComponentLine(pen, barva);
+    levelArrow(pen, {}, tip);
+    uprightArrow(pen, mode == 1 ? Point{} : onX, tip);
+    if (mode == 1) {
+        dashedLine(pen, onY, tip);
+        dashedLine(pen, onX, tip);
     }
 }
 
-void slozkoveCary(Drawing& pen, stage::Colour barva) { pen.line(0.5, barva); }
+void useComponentLine(Drawing& pen, stage::Colour colour) { pen.line(0.5, colour); }
 
 namespace {
 // The head of a component's arrow is never longer than the vector.
-double hlava(Point slozky) { return std::min(sirkaSipky, std::hypot(slozky.x, slozky.y)); }
+double headLength(Point components) {
+    return std::min(sirkaSipky, std::hypot(components.x, components.y));
+}
 }  // namespace
 
-void vodorovnaSipka(Drawing& pen, Point od, Point slozky) {
-    if (slozky.x == 0) return;
-    const double s = hlava(slozky), konec = od.x + slozky.x, zpet = konec - (slozky.x > 0 ? s : -s);
-    pen.moveTo(od).lineTo(konec, od.y);
-    pen.moveTo(zpet, od.y + s / 2).lineTo(konec, od.y).lineTo(zpet, od.y - s / 2);
+void levelArrow(Drawing& pen, Point from, Point components) {
+    if (components.x == 0) return;
+    const double head = headLength(components), end = from.x + components.x,
+                 back = end - (components.x > 0 ? head : -head);
+    pen.moveTo(from).lineTo(end, from.y);
+    pen.moveTo(back, from.y + head / 2).lineTo(end, from.y).lineTo(back, from.y - head / 2);
 }
 
-void svislaSipka(Drawing& pen, Point od, Point slozky) {
-    if (slozky.y == 0) return;
-    const double s = hlava(slozky), konec = od.y + slozky.y, zpet = konec - (slozky.y > 0 ? s : -s);
-    pen.moveTo(od).lineTo(od.x, konec);
-    pen.moveTo(od.x + s / 2, zpet).lineTo(od.x, konec).lineTo(od.x - s / 2, zpet);
+void uprightArrow(Drawing& pen, Point from, Point components) {
+    if (components.y == 0) return;
+    const double head = headLength(components), end = from.y + components.y,
+                 back = end - (components.y > 0 ? head : -head);
+    pen.moveTo(from).lineTo(from.x, end);
+    pen.moveTo(from.x + head / 2, back).lineTo(from.x, end).lineTo(from.x - head / 2, back);
 }
 
-void carkovane(Drawing& pen, Point od, Point po, bool otevrena) {
-    const double delka = distance(od, po);
-    const Point carka = delka > 0 ? (po - od) * (sirkaSipky / delka) : Point{};
-    pen.moveTo(od);
-    for (int k = 1; k * sirkaSipky <= delka; ++k) {
-        const Point dalsi = od + carka * k;
-        k % 2 ? pen.lineTo(dalsi) : pen.moveTo(dalsi);
+void dashedLine(Drawing& pen, Point from, Point to, bool isOpen) {
+    const double length = distance(from, to);
+    const Point dash = length > 0 ? (to - from) * (sirkaSipky / length) : Point{};
+    pen.moveTo(from);
+    for (int k = 1; k * sirkaSipky <= length; ++k) {
+        const Point next = from + dash * k;
+        k % 2 ? pen.lineTo(next) : pen.moveTo(next);
     }
-    if (!otevrena) pen.lineTo(po);
+    if (!isOpen) pen.lineTo(to);
 }
 
 }  // namespace mat_vektory

@@ -9,31 +9,31 @@ namespace mat_vektory {
 
 class CvektorVektory : public stage::Item {
 public:
-    CvektorVektory(int cislo, stage::Colour barva, bool soucet = false);
+    CvektorVektory(int slot, stage::Colour colour, bool isSum = false);
 
     const int cislo;    // its slot
     const bool soucet;  // it is the sum
     stage::Colour barva;
-    double xx = 2 * jednotka, yy = -2 * jednotka;  // px from tail to tip, y downwards
-    double velikost = std::hypot(xx, yy);          // px
-    double uhel = -45;                             // degrees, clockwise from the x axis
-    bool maObrys = false;                          // the outline is drawn
+    double xx = 2 * unit, yy = -2 * unit;  // px from tail to tip, y downwards
+    double velikost = std::hypot(xx, yy);  // px
+    double uhel = -45;                     // degrees, clockwise from the x axis
+    bool hasOutline = false;               // the outline is drawn
 
-    void nastav(stage::Point hrot);  // all of these from the tip
-    void zmena(int typ);             // places and redraws it, its components in a mode
-    void kresliObrys();              // the bold copy of a selected vector, the band of the sum
-    void zrusObrys();
-    void kresliVektor();
-    void nakresliSouradnice(int typ);  // components: 1 from the tail, 2 head to tail, else none
+    void setTip(stage::Point tip);      // all of these from the tip
+    void zmena(int mode);               // places and redraws it, its components in a mode
+    void kresliObrys();                 // the bold copy of a selected vector, the band of the sum
+    void zrusObrys();                   // takes that away
+    void kresliVektor();                // the arrow itself
+    void nakresliSouradnice(int mode);  // components: 1 from the tail, 2 head to tail, else none
 
-    stage::Point slozky() const { return {xx, yy}; }
-    stage::Point hrot() const { return MCukazovatko2.place(); }  // runs ahead while it is dragged
-    stage::Point stred() const { return place() + slozky() * 0.5; }
+    stage::Point components() const { return {xx, yy}; }
+    stage::Point tip() const { return MCukazovatko2.place(); }  // runs ahead while it is dragged
+    stage::Point middle() const { return place() + components() * 0.5; }
 
 private:
-    void kresliSoucet();
+    void kresliSoucet();  // the band of the sum
 
-    stage::Item &MCobrys, &MCvektor, &MCsouradnice;
+    stage::Item &MCobrys, &MCvektor, &MCsouradnice;  // outline, arrow, components
 
 public:
     stage::Item& MCukazovatko1;  // the handle along the shaft
@@ -41,10 +41,10 @@ public:
 };
 
 // Components of vectors: thin arrows along the axes, and dashed lines that carry them over.
-void vodorovnaSipka(stage::Drawing&, stage::Point od, stage::Point slozky);
-void svislaSipka(stage::Drawing&, stage::Point od, stage::Point slozky);
+void levelArrow(stage::Drawing&, stage::Point from, stage::Point components);
+void uprightArrow(stage::Drawing&, stage::Point from, stage::Point components);
 // Along an axis. An open one ends with its last whole dash.
-void carkovane(stage::Drawing&, stage::Point od, stage::Point po, bool otevrena = false);
-void slozkoveCary(stage::Drawing&, stage::Colour);  // their line style
+void dashedLine(stage::Drawing&, stage::Point from, stage::Point to, bool isOpen = false);
+void useComponentLine(stage::Drawing&, stage::Colour);  // their line style
 
 }  // namespace mat_vektory

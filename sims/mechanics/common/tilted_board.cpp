@@ -16,11 +16,11 @@ namespace {
 
 constexpr double L = TiltedBoard::delkaDeska, W = TiltedBoard::sirkaDeska,
                  T = TiltedBoard::tloustkaDeska;
-constexpr Room corners{.corner = {60, -460, 0}};
-constexpr double rim = 12;            // px: the thickness of the floor, seen in the pit
-constexpr double far = 2430;          // px: out of sight
-constexpr double horizon = 10 * far;  // px: the same for an eye as low as the floor
-constexpr stage::Colour inPit = 0x5E7862, rimColour = 0xD3DDCF;
+constexpr Room walls{.corner = {60, -460, 0}};
+constexpr double floorThickness = 12;  // px: seen in the pit
+constexpr double far = 2430;           // px: out of sight
+constexpr double horizon = 10 * far;   // px: the same for an eye as low as the floor
+constexpr stage::Colour inPit = 0x5E7862, floorEdge = 0xD3DDCF;
 
 const stage::Gradient ground = linoleum({-500, -80, 1000, 200});
 
@@ -28,17 +28,17 @@ Point flat(Point3 p) { return {p.x, p.y}; }
 
 }  // namespace
 
-Point3 TiltedBoard::vMistnosti(Point3 p) const { return dejSouradnice({otoceniX, 0, otoceniZ}, p); }
+Point3 TiltedBoard::inRoom(Point3 p) const { return dejSouradnice({otoceniX, 0, otoceniZ}, p); }
 
-Point3 TiltedBoard::naDesce(Point3 p) const { return vMistnosti(dejOtoceni(uhelVyska, p, {})); }
+Point3 TiltedBoard::onBoard(Point3 p) const { return inRoom(dejOtoceni(uhelVyska, p, {})); }
 
 void TiltedBoard::place(const std::vector<stage::Item*>& layers, const std::vector<Point3>& points,
-                        double room) const {
+                        double headroom) const {
     const double X = otoceniX, Z = otoceniZ;
     const Point origin{Z < -49 ? 1.5 * Z + 693.5 : -2.5 * Z + 497.5, -5 * X - 110};
     constexpr double margin = 4;  // px
     double height = 0;
-    for (const Point3& p : points) height = std::max(height, room - naDesce(p).y);
+    for (const Point3& p : points) height = std::max(height, headroom - onBoard(p).y);
     const double scale = std::min(1.0, (origin.y - margin) / height);
     for (stage::Item* layer : layers) {
         layer->moveTo(origin);
@@ -52,25 +52,25 @@ void TiltedBoard::drawRoom(Drawing& art) const {
     const stage::Rect all{-far, -far, 2 * far, 2 * far};
     art.clear();
     art.fill(ground).rect(all.x, all.y, all.width, all.height).endFill();
-    kit::drawRoom(art, {otoceniX, otoceniZ}, corners, all);
+    kit::drawRoom(art, {otoceniX, otoceniZ}, walls, all);
 }
 
-Point TiltedBoard::corner() const { return flat(vMistnosti(corners.corner)); }
+Point TiltedBoard::corner() const { return flat(inRoom(walls.corner)); }
 
-Point TiltedBoard::wall() const { return flat(vMistnosti({0, 1, 0})); }
+Point TiltedBoard::wall() const { return flat(inRoom({0, 1, 0})); }
 
 void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     const auto seen = [this](const std::vector<Point3>& points) {
         std::vector<Point> flat;
-        for (const Point3& p : points) flat.push_back(kit::flat(vMistnosti(p)));
+        for (const Point3& p : points) flat.push_back(kit::flat(inRoom(p)));
         return flat;
     };
     pit.clear();
     pit.fill(inPit).polygon(seen({{}, {-W, 0, 0}, {-W, horizon, 0}, {0, horizon, 0}})).endFill();
     // Its far wall, under the edge of the floor. Less and less light falls on it.
-    for (double z = 0, depth = rim; z < 300; z += depth, depth = 24) {
+    for (double z = 0, depth = floorThickness; z < 300; z += depth, depth = 24) {
         const double light = z == 0 ? 1 : 0.6 * (1 - z / 300);
-        pit.fill(stage::mix(inPit, rimColour, light))
+        pit.fill(stage::mix(inPit, floorEdge, light))
             .polygon(seen({{0, 0, z}, {0, far, z}, {0, far, z + depth}, {0, 0, z + depth}}))
             .endFill();
     }
@@ -81,7 +81,7 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     for (const int i : {2, 3}) front[i].y += far;
     cover.clear();
     cover.fill(ground).polygon(front).endFill();
-    drawJoints(cover, {otoceniX, otoceniZ}, corners, {-W - far, 0}, {-W, far});
+    drawJoints(cover, {otoceniX, otoceniZ}, walls, {-W - far, 0}, {-W, far});
     cover.line(1.25, inPit).polyline(seen({{-W, -L, 0}, {-W, horizon, 0}})).noLine();
 }
 
@@ -90,23 +90,23 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
 void TiltedBoard::drawFace(Drawing& art, stage::Colour colour,
                            const std::vector<Point3>& corners) const {
     std::vector<Point> seen;
-    for (const Point3& c : corners) seen.push_back(flat(naDesce(c)));
+    for (const Point3& c : corners) seen.push_back(flat(onBoard(c)));
     art.fill(colour).polygon(seen).endFill();
 }
 
 void TiltedBoard::drawSides(Drawing& art) const {
     drawFace(art, side, {{-W, -L, 0}, {-W, L, 0}, {-W, L, -T}, {-W, -L, -T}});
-    const double end = naDesce({-W, L, 0}).z <= naDesce({-W, -L, 0}).z ? L : -L;
+    const double end = onBoard({-W, L, 0}).z <= onBoard({-W, -L, 0}).z ? L : -L;
     drawFace(art, side, {{0, end, 0}, {-W, end, 0}, {-W, end, -T}, {0, end, -T}});
 }
 
 void TiltedBoard::drawSupport(Drawing& art, double x, stage::Colour colour) const {
     const Point3 axis{x, 0, 0}, end{x, -L, 0};
-    std::vector<Point> seen{flat(vMistnosti(axis))};
+    std::vector<Point> seen{flat(inRoom(axis))};
     for (double angle = uhelVyska; angle < 0; angle += stage::radians(2)) {
-        seen.push_back(flat(vMistnosti(dejOtoceni(angle, end, axis))));
+        seen.push_back(flat(inRoom(dejOtoceni(angle, end, axis))));
     }
-    seen.push_back(flat(vMistnosti(end)));
+    seen.push_back(flat(inRoom(end)));
     const double top = seen[1].y, bottom = seen[0].y;
     art.noLine()
         .fill(stage::Gradient{.stops = {{0, stage::mix(colour, 0xFFFFFF, 0.2)},

@@ -19,15 +19,15 @@ struct TiltedBoard {
     double uhelVyska = 0;       // radians: minus the tilt
 
     // As it is seen from the model's origin: a point of the room, and one of the untilted board.
-    Point3 vMistnosti(Point3) const;
-    Point3 naDesce(Point3) const;
+    Point3 inRoom(Point3) const;
+    Point3 onBoard(Point3) const;
 
     // Places layers of one origin, the model's. A steep board is seen from farther off, so that
-    // what stands `room` px above these points of the untilted board still shows at its top.
+    // what stands `headroom` px above these points of the untilted board still shows at its top.
     void place(const std::vector<stage::Item*>& layers, const std::vector<Point3>& points,
-               double room = 0) const;
+               double headroom = 0) const;
 
-    // The walls and the grass before them, on a layer whose origin is the model's. From `corner`
+    // The walls and the floor before them, on a layer whose origin is the model's. From `corner`
     // the foot of the right wall runs along `wall`.
     void drawRoom(stage::Drawing&) const;
     stage::Point corner() const;

@@ -24,68 +24,69 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-enum Stav {
-    nastaveni = 1,
-    zacatek,
-    vazeni = 18,
-    zvazeno = 24,
-    pocetPozic = 121,
-    hotovo = 122,
-    nalevani = 130,
-    konec = 140
+enum State {
+    setup = 1,
+    intro,
+    weighing = 18,
+    weighed = 24,
+    pocetPozic = 121,  // the experiments are open
+    ready = 122,
+    pouring = 130,
+    finished = 140
 };
 
-constexpr int tiha = 200;   // g: the cylinder
-constexpr int vztlak = 74;  // g: the water that the whole of it pushes out
+constexpr int weight = 200;  // g: the cylinder
+constexpr int vztlak = 74;   // g: the water that the whole of it pushes out
 
 // How deep a cylinder with its lower edge at y is in the water, px.
-double ponor(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
+double immersion(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
 // It pushes out as much water as dips in, and is lighter by just what that water weighs, g.
-int vytlaci(double ponor) { return int(stage::rounded(vztlak * ponor / vyskaValce)); }
+int displaced(double immersion) { return int(stage::rounded(vztlak * immersion / vyskaValce)); }
 
-constexpr double maxPonor = 56, maxPonor2 = 72;  // px: the ways of the two sliders
+constexpr double maxPonor = 56, maxPonor2 = 72;  // px: how far the two sliders let things down
 constexpr double posunHladinaSilomer = 9;        // px: until the second cylinder is at the water
-constexpr double pruzina = 49.0 / 66;            // from there on the spring gives way
+constexpr double springShare = 49.0 / 66;        // from there on the spring gives way
 constexpr double prirustekVoda = 1.8;            // px: the bucket sinks by this as it fills
-constexpr double celyPosuv = 360;                // slider
-constexpr double prazdna = 0.5;                  // px: depth in a vessel that holds nothing yet
-constexpr double sberne(double ponor) { return ponor * prumerValce / prumer2; }  // px of depth
+constexpr double fullSlide = 360;                // the sliders' range
+constexpr double emptyDepth = 0.5;               // px: depth in a vessel that holds nothing yet
+// How deep that water stands in a collecting vessel, px.
+constexpr double collected(double immersion) { return immersion * prumerValce / prumer2; }
 
 // Where things stand at first, px.
-constexpr double x1 = 142, x2 = 414;  // the overflow vessels' middles
-constexpr double poziceScale = 96, poziceObal = 102;
-constexpr double poziceZavazi = 269.5, poziceZavazi2 = 271;  // lower edges
-constexpr double poziceSilomer = 102, poziceVedro = 172;
-constexpr stage::Rect miska{x1 + 78, 300, prumer2, 28};     // inside the vessel on the balance
-constexpr stage::Rect sklenice{x2 + 78, 302, prumer2, 66};  // inside the beaker
+constexpr double x1 = 142, x2 = 414;                         // the overflow vessels' middles
+constexpr double poziceScale = 96, poziceObal = 102;         // the hanging scale; the spring's case
+constexpr double poziceZavazi = 269.5, poziceZavazi2 = 271;  // the cylinders' lower edges
+constexpr double poziceSilomer = 102, poziceVedro = 172;     // the spring balance, the bucket
+constexpr stage::Rect bowl{x1 + 78, 300, prumer2, 28};       // inside the vessel on the balance
+constexpr stage::Rect beaker{x2 + 78, 302, prumer2, 66};
 
 // The beaker in a hand: its lip goes from the bench to above the bucket.
-const kit::Face kadinka =
-    kit::beaker({-sklenice.width / 2, -sklenice.height, sklenice.width, sklenice.height}, 6);
-constexpr Point hrana{-sklenice.width / 2, -sklenice.height}, nadVedrem{x2 + 36, 184};
+const kit::Face heldBeaker =
+    kit::beaker({-beaker.width / 2, -beaker.height, beaker.width, beaker.height}, 6);
+constexpr Point lipCorner{-beaker.width / 2, -beaker.height}, aboveBucket{x2 + 36, 184};
 
 class Archimedes : public stage::Module {
 public:
     Archimedes();
 
 private:
-    void postavPrvni();
-    void postavDruhy();
-    void postavOvladani();
-    void postavTeorii();
-    void nastavStavy();
-    void uvod(int stav);  // the scale fetches the cylinder; the vessels appear
-    void postavKadinku(int stav);
-    void ukazKadinku(bool);
-    static kit::Display displej(Item&, double x, double y, double vyska);
-    void vaha(int na, int pod);  // the hanging scale and the balance
-    static void voda(kit::Liquid& voda, kit::Liquid& skryt, double vyska);
-    void posunTihu2(double o);  // what hangs on the spring
-    void resetUvodu();
-    void nastaveni1();
+    void buildFirst();
+    void buildSecond();
+    void addControls();
+    void addTheory();
+    void setRules();
+    void showIntro(int state);  // the scale fetches the cylinder; the vessels appear
+    void placeBeaker(int state);
+    void showBeaker(bool);
+    static kit::Display addDisplay(Item&, double x, double y, double height);
+    void showWeights(int hanging, int onBalance);  // the hanging scale and the balance
+    static void setLevel(kit::Liquid& water, kit::Liquid& cover, double height);
+    void moveHanging(double by);  // what hangs on the spring
+    void resetIntro();
+    void nastaveni1();  // each experiment anew
     void nastaveni2();
-    void pokus1();
-    void pokus2();
+    void dipFirst();
+    void dipSecond();
     void tlacitkoKlikR();
 
     bool kreslit = false;                   // the experiments respond
@@ -93,34 +94,39 @@ private:
     bool poprve = true;                     // the experiments are still to come
     bool poprveTlacitka = true;             // so are the arrows to green and yellow
     double maxPosun1 = 0, maxPosun2 = 0;    // px: as deep as they have been
-    int hmotnost1 = 0;                      // g
+    int hmotnost1 = 0;                      // g: on the hanging scale, as it takes the weight
 
     // From back to front: water, what dips in, water over it and glass.
-    Item &voda1 = add("voda1"), &voda2 = add("voda2");
+    Item &water1 = add("water1"), &water2 = add("water2");
+    // The first cylinder, the scale above it.
     Item &MCzavazi = add("MCzavazi"), &MCscale = add("MCscale");
+    // The second one, its spring balance with the case, the bucket.
     Item &MCzavazi2 = add("MCzavazi2"), &MCsilomer = add("MCsilomer"), &MCobal = add("MCobal"),
          &MCvedro = add("MCvedro");
-    kit::Liquid& nalito =
-        MCvedro.add<kit::Liquid>("nalito", vedro(), kit::Liquid::behind, vytlacena);
-    Item &prvni = add("prvni"), &druhy = add("druhy");
-    Item& MCvaha = prvni.add("MCvaha");
+    kit::Liquid& poured =
+        MCvedro.add<kit::Liquid>("poured", bucket(), kit::Liquid::behind, displacedWater);
+    Item &first = add("prvni"), &second = add("druhy");  // the experiments' vessels
+    Item& MCvaha = first.add("MCvaha");                  // the balance
+    // The collected water, what runs over into it, and the water before that.
     kit::Liquid& MCvoda1 =
-        prvni.add<kit::Liquid>("MCvoda1", kit::beaker(miska), kit::Liquid::behind, vytlacena);
-    Item& MCproud1 = prvni.add("MCproud1");
+        first.add<kit::Liquid>("MCvoda1", kit::beaker(bowl), kit::Liquid::behind, displacedWater);
+    Item& MCproud1 = first.add("MCproud1");
     kit::Liquid& MCskryt1 =
-        prvni.add<kit::Liquid>("MCskryt1", kit::beaker(miska), kit::Liquid::over, vytlacena);
-    kit::Liquid& MCvoda2 =
-        druhy.add<kit::Liquid>("MCvoda2", kit::beaker(sklenice), kit::Liquid::behind, vytlacena);
-    Item& MCproud2 = druhy.add("MCproud2");
+        first.add<kit::Liquid>("MCskryt1", kit::beaker(bowl), kit::Liquid::over, displacedWater);
+    // The same in the second experiment.
+    kit::Liquid& MCvoda2 = second.add<kit::Liquid>("MCvoda2", kit::beaker(beaker),
+                                                   kit::Liquid::behind, displacedWater);
+    Item& MCproud2 = second.add("MCproud2");
     kit::Liquid& MCskryt2 =
-        druhy.add<kit::Liquid>("MCskryt2", kit::beaker(sklenice), kit::Liquid::over, vytlacena);
-    Item& nadoba2 = druhy.add("nadoba2");
-    Item& MCproud3 = add("MCproud3");
-    Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);
-    Item& MCskrytKadinka = add("MCskrytKadinka");  // the hand that holds it
-    kit::Display cteniScale = displej(MCscale, -44, -36, 26),
-                 cteniVaha = displej(MCvaha, x1 + 94, 342, 14);
+        second.add<kit::Liquid>("MCskryt2", kit::beaker(beaker), kit::Liquid::over, displacedWater);
+    Item& standingBeaker = second.add("standingBeaker");
+    Item& pourStream = add("MCproud3");
+    Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);  // the beaker that pours
+    Item& MCskrytKadinka = add("MCskrytKadinka");                       // the hand that holds it
+    kit::Display scaleReading = addDisplay(MCscale, -44, -36, 26),
+                 balanceReading = addDisplay(MCvaha, x1 + 94, 342, 14);
 
+    // They let the cylinders down.
     stage::Slider &MCscroll1 = add<stage::Slider>("MCscroll1", 150.0, true),
                   &MCscroll2 = add<stage::Slider>("MCscroll2", 150.0, true);
     // Each begins its experiment anew and stands on the bench below it.
@@ -128,23 +134,24 @@ private:
                       kit::addRunButton(*this, "tlacitkoO1", kit::Run::again, 242, 376, 40),
                   &tlacitkoO2 =
                       kit::addRunButton(*this, "tlacitkoO2", kit::Run::again, 517, 376, 40);
-    kit::RunButtons tlacitka{*this, {14, 376}, 40};
+    kit::RunButtons buttons{*this, {14, 376}, 40};
     stage::Button* bTeorie;
+    // The formulas, the arrows to green and yellow.
     Item &MCteorie = add("MCteorie"), &MCnext1 = add("MCnext1"), &MCnext2 = add("MCnext2");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
-                                       pokus1();
-                                       pokus2();
+                                       dipFirst();
+                                       dipSecond();
                                    }};
 };
 
-Archimedes::Archimedes() : Module({.width = 672, .height = 420}, konec) {
-    kit::room(*this, stul);
-    postavPrvni();
-    postavDruhy();
-    postavOvladani();
-    postavTeorii();
-    nastavStavy();
+Archimedes::Archimedes() : Module({.width = 672, .height = 420}, finished) {
+    kit::room(*this, benchY);
+    buildFirst();
+    buildSecond();
+    addControls();
+    addTheory();
+    setRules();
     akceKresleni.start();
     play();
 }
@@ -152,62 +159,60 @@ Archimedes::Archimedes() : Module({.width = 672, .height = 420}, konec) {
 // --- The picture.
 
 // Three digits in grams.
-kit::Display Archimedes::displej(Item& pristroj, double x, double y, double vyska) {
-    const stage::TextFormat pismo{.size = vyska * 0.8, .colour = 0xFF5A4D, .bold = true};
-    kit::Display displej(pristroj, "MCtiha", x, y, 3, vyska, 0xFF5A4D, vyska * 0.65);
-    pristroj.add("jednotka")
-        .art.add(stage::outlines("g", pismo),
-                 stage::at(x + 10 + vyska * 2.3, y + 6 + vyska * 0.02));
-    return displej;
+kit::Display Archimedes::addDisplay(Item& instrument, double x, double y, double height) {
+    const stage::TextFormat format{.size = height * 0.8, .colour = 0xFF5A4D, .bold = true};
+    kit::Display display(instrument, "MCtiha", x, y, 3, height, 0xFF5A4D, height * 0.65);
+    instrument.add("unit").art.add(stage::outlines("g", format),
+                                   stage::at(x + 10 + height * 2.3, y + 6 + height * 0.02));
+    return display;
 }
 
-void Archimedes::postavPrvni() {
-    kit::shadow(voda1.art, {x1, stul}, 94);
-    kresliVodu(voda1.art, x1);
-    kresliValec(MCzavazi.art);
+void Archimedes::buildFirst() {
+    kit::shadow(water1.art, {x1, benchY}, 94);
+    drawWater(water1.art, x1);
+    drawCylinder(MCzavazi.art);
     MCzavazi.moveTo(x1, poziceZavazi);
-    kresliZavesnouVahu(MCscale.art);
+    drawHangingScale(MCscale.art);
     MCscale.moveTo(x1, poziceScale);
 
-    kit::shadow(MCvaha.art, {miska.x + miska.width / 2, stul}, 98);
-    kit::plate(MCvaha.art, {miska.x - 12, miska.bottom() + 4, miska.width + 24, 6}, 2,
-               palette::steel);
-    kit::plate(MCvaha.art, {miska.x - 4, miska.bottom() + 10, miska.width + 8, 34}, 5, 0x3C6E9F);
-    Item& sklo = prvni.add("sklo");
-    kit::glassWall(sklo.art, kit::beaker(miska), 4);
-    kresliSklo(sklo.art, x1);
+    kit::shadow(MCvaha.art, {bowl.x + bowl.width / 2, benchY}, 98);
+    kit::plate(MCvaha.art, {bowl.x - 12, bowl.bottom() + 4, bowl.width + 24, 6}, 2, palette::steel);
+    kit::plate(MCvaha.art, {bowl.x - 4, bowl.bottom() + 10, bowl.width + 8, 34}, 5, 0x3C6E9F);
+    Item& glass = first.add("glass");
+    kit::glassWall(glass.art, kit::beaker(bowl), 4);
+    drawGlass(glass.art, x1);
 }
 
-void Archimedes::postavDruhy() {
-    kit::shadow(voda2.art, {x2, stul}, 94);
-    kresliVodu(voda2.art, x2);
-    kresliValec(MCzavazi2.art);
-    kresliSilomer(MCsilomer.art);
-    kresliObal(MCobal.art);
-    kresliVedro(MCvedro.add("sklo").art);
+void Archimedes::buildSecond() {
+    kit::shadow(water2.art, {x2, benchY}, 94);
+    drawWater(water2.art, x2);
+    drawCylinder(MCzavazi2.art);
+    drawRod(MCsilomer.art);
+    drawCase(MCobal.art);
+    drawBucket(MCvedro.add("glass").art);
     MCzavazi2.x = MCsilomer.x = MCobal.x = MCvedro.x = x2;
     MCobal.y = poziceObal;
-    posunTihu2(0);
+    moveHanging(0);
 
-    kit::shadow(nadoba2.art, {sklenice.x + sklenice.width / 2, stul}, 94);
-    kit::glassWall(nadoba2.art, kit::beaker(sklenice), 4);
-    kresliSklo(druhy.add("sklo").art, x2);
+    kit::shadow(standingBeaker.art, {beaker.x + beaker.width / 2, benchY}, 94);
+    kit::glassWall(standingBeaker.art, kit::beaker(beaker), 4);
+    drawGlass(second.add("glass").art, x2);
     kit::hand(MCskrytKadinka.art, 44);
 }
 
-void Archimedes::postavOvladani() {
-    const auto posuvnik = [](stage::Slider& s, double x) {
+void Archimedes::addControls() {
+    const auto setUpSlider = [](stage::Slider& s, double x) {
         s.moveTo(x, 70);
         s.setThumb(29);
-        s.setRange(0, celyPosuv, celyPosuv);
+        s.setRange(0, fullSlide, fullSlide);
     };
-    posuvnik(MCscroll1, 32);
-    posuvnik(MCscroll2, 640);
+    setUpSlider(MCscroll1, 32);
+    setUpSlider(MCscroll2, 640);
     MCscroll1.onChange = [this](double v) {
-        if (v == celyPosuv) nastaveni1();
+        if (v == fullSlide) nastaveni1();
     };
     MCscroll2.onChange = [this](double v) {
-        if (v == celyPosuv && frame() == pocetPozic) nastaveni2();
+        if (v == fullSlide && frame() == pocetPozic) nastaveni2();
     };
     tlacitkoO1.onTap = [this](auto&) { nastaveni1(); };
     tlacitkoO2.onTap = [this](auto&) {
@@ -215,27 +220,27 @@ void Archimedes::postavOvladani() {
         nastaveni2();
     };
 
-    const auto smi = [this] { return frame() != pocetPozic && frame() < konec; };
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return isPlaying(); });
-    tlacitka.tlacitkoG.onTap = [this, smi](auto&) {
-        if (smi()) play();
+    const auto canPlay = [this] { return frame() != pocetPozic && frame() < finished; };
+    kit::ringWhile(buttons.tlacitkoG, [this] { return isPlaying(); });
+    buttons.tlacitkoG.onTap = [this, canPlay](auto&) {
+        if (canPlay()) play();
     };
-    tlacitka.tlacitkoY.onTap = [this, smi](auto&) {
-        if (smi()) next();
+    buttons.tlacitkoY.onTap = [this, canPlay](auto&) {
+        if (canPlay()) next();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     // Both ways to let the beaker pour.
-    for (const auto& [sipka, tlacitko] :
-         {std::pair{&MCnext1, &tlacitka.tlacitkoG}, std::pair{&MCnext2, &tlacitka.tlacitkoY}}) {
-        sipka->art.fill(palette::accent)
+    for (const auto& [arrow, button] :
+         {std::pair{&MCnext1, &buttons.tlacitkoG}, std::pair{&MCnext2, &buttons.tlacitkoY}}) {
+        arrow->art.fill(palette::accent)
             .polygon({{0, 0}, {-10, -14}, {-4, -14}, {-4, -30}, {4, -30}, {4, -14}, {10, -14}})
             .endFill();
-        sipka->moveTo(tlacitko->x + 20, tlacitko->y - 6);
+        arrow->moveTo(button->x + 20, button->y - 6);
     }
 }
 
-void Archimedes::postavTeorii() {
+void Archimedes::addTheory() {
     bTeorie = &kit::addTheoryButton(*this, "bTeorie", 620, 376, 40);
     bTeorie->onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };
     // Weight, what holds the cylinder up, and what is left to the scale.
@@ -250,20 +255,20 @@ void Archimedes::postavTeorii() {
 
 // --- The states.
 
-void Archimedes::nastavStavy() {
-    rule(nastaveni, [this] {
+void Archimedes::setRules() {
+    rule(setup, [this] {
         for (Item* item :
              std::initializer_list<Item*>{bTeorie, &MCteorie, &MCproud1, &MCproud2, &tlacitkoO1,
                                           &tlacitkoO2, &MCscroll1, &MCscroll2})
             item->visible = false;
-        ukazKadinku(false);
-        nalito.visible = false;
-        vaha(0, 0);
+        showBeaker(false);
+        poured.visible = false;
+        showWeights(0, 0);
     });
-    rule(zacatek, [this] { resetUvodu(); });
-    for (int stav = vazeni; stav < zvazeno; ++stav)
-        rule(stav, [this] { vaha(hmotnost1 += 29, 0); });
-    rule(zvazeno, [this] { vaha(tiha, 0); });
+    rule(intro, [this] { resetIntro(); });
+    for (int state = weighing; state < weighed; ++state)
+        rule(state, [this] { showWeights(hmotnost1 += 29, 0); });
+    rule(weighed, [this] { showWeights(weight, 0); });
     rule(pocetPozic, [this] {
         if (poprve) {
             nastaveni1();
@@ -273,184 +278,186 @@ void Archimedes::nastavStavy() {
                 item->visible = true;
             kreslit = true;
         }
-        tlacitka.tlacitkoG.visible = tlacitka.tlacitkoY.visible = false;
+        buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = false;
         bTeorie->visible = true;
         stop();
     });
-    hold(MCnext1, hotovo, hotovo);
-    hold(MCnext2, hotovo, hotovo);
-    rule(hotovo, [this] {
+    hold(MCnext1, ready, ready);
+    hold(MCnext2, ready, ready);
+    rule(ready, [this] {
         MCnext1.visible = MCnext2.visible = poprveTlacitka;
         poprveTlacitka = false;
     });
-    for (int stav = nalevani + 2; stav <= konec; ++stav)
-        rule(stav, [this, stav] {
-            const double o = stav == konec ? prirustekVoda - 0.5 : prirustekVoda;
-            for (Item* item : {&MCsilomer, &MCvedro, &MCzavazi2}) item->y += o;
-            nalito.visible = true;
-            nalito.setHeight(vyskaValce * (stav - nalevani - 1) / (konec - nalevani - 1));
-            postavKadinku(stav);
-            if (stav < konec) return;
-            tlacitka.tlacitkoG.visible = tlacitka.tlacitkoY.visible = false;
+    for (int state = pouring + 2; state <= finished; ++state)
+        rule(state, [this, state] {
+            const double by = state == finished ? prirustekVoda - 0.5 : prirustekVoda;
+            for (Item* item : {&MCsilomer, &MCvedro, &MCzavazi2}) item->y += by;
+            poured.visible = true;
+            poured.setHeight(vyskaValce * (state - pouring - 1) / (finished - pouring - 1));
+            placeBeaker(state);
+            if (state < finished) return;
+            buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = false;
             stop();
         });
-    pose([this](int stav) {
-        if (stav < pocetPozic)
-            uvod(stav);
-        else if (stav > pocetPozic && stav <= nalevani + 1)
-            postavKadinku(stav);
+    pose([this](int state) {
+        if (state < pocetPozic)
+            showIntro(state);
+        else if (state > pocetPozic && state <= pouring + 1)
+            placeBeaker(state);
     });
 }
 
-void Archimedes::uvod(int stav) {
-    const auto prubeh = [stav](int od, int po) { return stage::smooth(stav, od, po); };
+void Archimedes::showIntro(int state) {
+    const auto progress = [state](int from, int to) { return stage::smooth(state, from, to); };
     // The scale comes down, hooks the cylinder on the bench, weighs it and lifts it.
-    constexpr double cesta = stul - poziceZavazi;
-    const double nahoru = prubeh(zvazeno, 54);
-    MCscale.y = poziceScale + cesta * (prubeh(zacatek, vazeni - 3) - nahoru);
-    MCzavazi.y = poziceZavazi + cesta * (1 - nahoru);
-    voda1.alpha = prvni.alpha = prubeh(56, 78);
-    for (Item* item : {&voda2, &druhy, &MCobal, &MCsilomer, &MCvedro, &MCzavazi2})
-        item->alpha = prubeh(84, 112);
+    constexpr double way = benchY - poziceZavazi;
+    const double up = progress(weighed, 54);
+    MCscale.y = poziceScale + way * (progress(intro, weighing - 3) - up);
+    MCzavazi.y = poziceZavazi + way * (1 - up);
+    water1.alpha = first.alpha = progress(56, 78);
+    for (Item* item : {&water2, &second, &MCobal, &MCsilomer, &MCvedro, &MCzavazi2})
+        item->alpha = progress(84, 112);
 }
 
 // The hand carries the beaker to the bucket and tips it, so that the water stands at its lip.
-void Archimedes::postavKadinku(int stav) {
-    const double cesta = std::min(double(stav - hotovo) / (nalevani - hotovo), 1.0);
-    const double zbyvaVody = std::clamp(double(konec - stav) / (konec - nalevani - 1), 0.0, 1.0);
-    const double obsah = vyskaValce * prumerValce * zbyvaVody;  // px²
+void Archimedes::placeBeaker(int state) {
+    const double way = std::min(double(state - ready) / (pouring - ready), 1.0);
+    const double waterLeft =
+        std::clamp(double(finished - state) / (finished - pouring - 1), 0.0, 1.0);
+    const double area = vyskaValce * prumerValce * waterLeft;  // px²
     // The tilt at which the water's surface goes from the lip to the floor.
-    const double plny = -stage::degrees(std::atan2(sklenice.height, 2 * obsah / sklenice.height));
-    const double uhel = plny * cesta * cesta;
-    const Point od{sklenice.x, sklenice.y}, lip{od.x + (nadVedrem.x - od.x) * cesta * cesta,
-                                                od.y + (nadVedrem.y - od.y) * cesta * (2 - cesta)};
+    const double fullTilt = -stage::degrees(std::atan2(beaker.height, 2 * area / beaker.height));
+    const double angle = fullTilt * way * way;
+    const Point from{beaker.x, beaker.y}, lip{from.x + (aboveBucket.x - from.x) * way * way,
+                                              from.y + (aboveBucket.y - from.y) * way * (2 - way)};
 
-    const auto naScene = [&](Point p) {  // of the beaker, by its lip
-        return lip + stage::turned(p - hrana, stage::radians(uhel));
+    const auto onScene = [&](Point p) {  // of the beaker, by its lip
+        return lip + stage::turned(p - lipCorner, stage::radians(angle));
     };
-    MCkadinka.goTo(std::max(stav - nalevani + 1, 1));
-    MCkadinka.rotation = MCskrytKadinka.rotation = uhel;
-    MCkadinka.moveTo(naScene({0, 0}));
-    MCskrytKadinka.moveTo(naScene({sklenice.width / 2 + 2, -sklenice.height * 0.45}));
+    MCkadinka.goTo(std::max(state - pouring + 1, 1));
+    MCkadinka.rotation = MCskrytKadinka.rotation = angle;
+    MCkadinka.moveTo(onScene({0, 0}));
+    MCskrytKadinka.moveTo(onScene({beaker.width / 2 + 2, -beaker.height * 0.45}));
     MCkadinka.art.clear();
-    if (zbyvaVody > 0)
-        kit::liquid(MCkadinka.art, kadinka, kit::levelOf(kadinka, obsah, uhel), vytlacena, uhel);
-    kit::glassWall(MCkadinka.art, kadinka, 4);
+    if (waterLeft > 0)
+        kit::liquid(MCkadinka.art, heldBeaker, kit::levelOf(heldBeaker, area, angle),
+                    displacedWater, angle);
+    kit::glassWall(MCkadinka.art, heldBeaker, 4);
 
-    MCproud3.art.clear();
-    if (stav <= nalevani || stav == konec) return;
-    const double dno = MCvedro.y + vedro()[1].y;  // of the bucket, nearly
-    kit::stream(MCproud3.art, lip, {x2 + 12, dno - nalito.height()}, 8, vytlacena);
+    pourStream.art.clear();
+    if (state <= pouring || state == finished) return;
+    const double floorY = MCvedro.y + bucket()[1].y;  // of the bucket, nearly
+    kit::stream(pourStream.art, lip, {x2 + 12, floorY - poured.height()}, 8, displacedWater);
 }
 
-void Archimedes::ukazKadinku(bool ano) {
-    MCkadinka.visible = MCskrytKadinka.visible = MCproud3.visible = ano;
-    nadoba2.visible = MCvoda2.visible = MCskryt2.visible = !ano;  // it is the same beaker
+void Archimedes::showBeaker(bool on) {
+    MCkadinka.visible = MCskrytKadinka.visible = pourStream.visible = on;
+    standingBeaker.visible = MCvoda2.visible = MCskryt2.visible = !on;  // it is the same beaker
 }
 
 // --- The experiments.
 
-void Archimedes::vaha(int na, int pod) {
-    const auto tri = [](int n) {
+void Archimedes::showWeights(int hanging, int onBalance) {
+    const auto threeDigits = [](int n) {
         return std::string(n < 10 ? "00" : n < 100 ? "0" : "") + std::to_string(n);
     };
-    cteniScale.ukaz(tri(na));
-    cteniVaha.ukaz(tri(pod));
+    scaleReading.ukaz(threeDigits(hanging));
+    balanceReading.ukaz(threeDigits(onBalance));
 }
 
-void Archimedes::voda(kit::Liquid& voda, kit::Liquid& skryt, double vyska) {
-    voda.setHeight(vyska);
-    skryt.setHeight(vyska);
-    voda.alpha = skryt.alpha = vyska > prazdna ? 1 : 0;
+void Archimedes::setLevel(kit::Liquid& water, kit::Liquid& cover, double height) {
+    water.setHeight(height);
+    cover.setHeight(height);
+    water.alpha = cover.alpha = height > emptyDepth ? 1 : 0;
 }
 
-void Archimedes::posunTihu2(double o) {
-    MCsilomer.y = poziceSilomer + o;
-    MCvedro.y = poziceVedro + o;
-    MCzavazi2.y = poziceZavazi2 + o;
+void Archimedes::moveHanging(double by) {
+    MCsilomer.y = poziceSilomer + by;
+    MCvedro.y = poziceVedro + by;
+    MCzavazi2.y = poziceZavazi2 + by;
 }
 
-void Archimedes::resetUvodu() {
+void Archimedes::resetIntro() {
     poprve = true;
     hmotnost1 = 0;
     for (Item* item : std::initializer_list<Item*>{bTeorie, &MCteorie, &MCproud1, &MCproud2})
         item->visible = false;
-    ukazKadinku(false);
-    nalito.visible = false;
+    showBeaker(false);
+    poured.visible = false;
     MCobal.y = poziceObal;
-    posunTihu2(0);
+    moveHanging(0);
     MCscale.y = poziceScale;
-    voda(MCvoda1, MCskryt1, prazdna);
-    voda(MCvoda2, MCskryt2, prazdna);
+    setLevel(MCvoda1, MCskryt1, emptyDepth);
+    setLevel(MCvoda2, MCskryt2, emptyDepth);
     maxPosun1 = maxPosun2 = 0;
-    MCscroll1.setValue(celyPosuv);
-    MCscroll2.setValue(celyPosuv);
+    MCscroll1.setValue(fullSlide);
+    MCscroll2.setValue(fullSlide);
     kreslit1 = kreslit2 = true;
 }
 
 void Archimedes::nastaveni1() {
     kreslit1 = true;
-    vaha(tiha, 0);
-    voda(MCvoda1, MCskryt1, prazdna);
+    showWeights(weight, 0);
+    setLevel(MCvoda1, MCskryt1, emptyDepth);
     MCscale.y = poziceScale;
     MCzavazi.y = poziceZavazi;
-    MCscroll1.setValue(celyPosuv);
+    MCscroll1.setValue(fullSlide);
     maxPosun1 = 0;
     MCproud1.visible = false;
 }
 
 void Archimedes::nastaveni2() {
     kreslit2 = true;
-    ukazKadinku(false);
-    nalito.visible = false;
-    posunTihu2(0);
-    voda(MCvoda2, MCskryt2, prazdna);
+    showBeaker(false);
+    poured.visible = false;
+    moveHanging(0);
+    setLevel(MCvoda2, MCskryt2, emptyDepth);
     MCobal.y = poziceObal;
-    MCscroll2.setValue(celyPosuv);
+    MCscroll2.setValue(fullSlide);
     maxPosun2 = 0;
     MCproud2.visible = false;
 }
 
 // A cylinder pulled up again changes nothing.
-void Archimedes::pokus1() {
-    const double t = (celyPosuv - MCscroll1.value()) * maxPonor / celyPosuv;
+void Archimedes::dipFirst() {
+    const double t = (fullSlide - MCscroll1.value()) * maxPonor / fullSlide;
     MCproud1.visible = false;
     if (!kreslit1 || t <= maxPosun1) return;
     maxPosun1 = t;
     MCscale.y = poziceScale + t;
     MCzavazi.y = poziceZavazi + t;
     kreslit1 = t < maxPonor;
-    const double d = kreslit1 ? ponor(MCzavazi.y) : vyskaValce;
+    const double d = kreslit1 ? immersion(MCzavazi.y) : vyskaValce;
     if (d == 0) return;
-    vaha(tiha - vytlaci(d), vytlaci(d));
-    voda(MCvoda1, MCskryt1, sberne(d));
+    showWeights(weight - displaced(d), displaced(d));
+    setLevel(MCvoda1, MCskryt1, collected(d));
     MCproud1.visible = kreslit1;
     MCproud1.art.clear();
-    kresliPreliv(MCproud1.art, x1, miska.bottom() - sberne(d));
+    drawOverflow(MCproud1.art, x1, bowl.bottom() - collected(d));
 }
 
-void Archimedes::pokus2() {
-    const double t = (celyPosuv - MCscroll2.value()) * maxPonor2 / celyPosuv;
+void Archimedes::dipSecond() {
+    const double t = (fullSlide - MCscroll2.value()) * maxPonor2 / fullSlide;
     MCproud2.visible = false;
     if (!kreslit2 || t <= maxPosun2) return;
     maxPosun2 = t;
     MCobal.y = poziceObal + t;
     kreslit2 = t < maxPonor2;
-    posunTihu2(t <= posunHladinaSilomer
-                   ? t
-                   : posunHladinaSilomer + (t - posunHladinaSilomer) * pruzina + !kreslit2);
-    const double d = kreslit2 ? ponor(MCzavazi2.y) : vyskaValce;
+    moveHanging(t <= posunHladinaSilomer
+                    ? t
+                    : posunHladinaSilomer + (t - posunHladinaSilomer) * springShare + !kreslit2);
+    const double d = kreslit2 ? immersion(MCzavazi2.y) : vyskaValce;
     if (d > 0) {
-        voda(MCvoda2, MCskryt2, sberne(d));
+        setLevel(MCvoda2, MCskryt2, collected(d));
         MCproud2.visible = kreslit2;
         MCproud2.art.clear();
-        kresliPreliv(MCproud2.art, x2, sklenice.bottom() - sberne(d));
+        drawOverflow(MCproud2.art, x2, beaker.bottom() - collected(d));
     }
     if (kreslit2) return;
-    ukazKadinku(true);
+    showBeaker(true);
     poprve = false;
-    tlacitka.tlacitkoG.visible = tlacitka.tlacitkoY.visible = true;
-    goTo(hotovo);
+    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
+    goTo(ready);
 }
 
 void Archimedes::tlacitkoKlikR() {
@@ -458,11 +465,11 @@ void Archimedes::tlacitkoKlikR() {
         for (Item* item :
              std::initializer_list<Item*>{&MCscroll1, &MCscroll2, &tlacitkoO1, &tlacitkoO2})
             item->visible = false;
-        tlacitka.tlacitkoG.visible = tlacitka.tlacitkoY.visible = true;
+        buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     }
-    vaha(0, 0);
+    showWeights(0, 0);
     kreslit = false;
-    goTo(zacatek);
+    goTo(intro);
 }
 
 }  // namespace

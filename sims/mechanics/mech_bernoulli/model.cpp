@@ -6,51 +6,51 @@ namespace mech_bernoulli {
 
 using stage::Point;
 
-double polovinaVysky(double posuvnik) {
-    const double k = std::log(nejsirsi / nejuzsi) / (nejsirsi - nejuzsi);
-    return nejsirsi / std::exp(nejsirsi * k) * std::exp(posuvnik * k);
+double halfHeightFor(double slider) {
+    const double k = std::log(widest / narrowest) / (widest - narrowest);
+    return widest / std::exp(widest * k) * std::exp(slider * k);
 }
 
-std::vector<double> vytvoritKoeficienty(const std::vector<Point>& body) {
-    std::vector<double> sloupec, koeficienty;
-    for (const Point& bod : body) sloupec.push_back(bod.y);
-    for (std::size_t j = 1; !sloupec.empty(); ++j) {
-        koeficienty.push_back(sloupec.front());
-        std::vector<double> dalsi;
-        for (std::size_t i = 1; i < sloupec.size(); ++i)
-            dalsi.push_back((sloupec[i] - sloupec[i - 1]) / (body[i + j - 1].x - body[i - 1].x));
-        sloupec = std::move(dalsi);
+std::vector<double> vytvoritKoeficienty(const std::vector<Point>& points) {
+    std::vector<double> column, coefficients;
+    for (const Point& point : points) column.push_back(point.y);
+    for (std::size_t j = 1; !column.empty(); ++j) {
+        coefficients.push_back(column.front());
+        std::vector<double> next;
+        for (std::size_t i = 1; i < column.size(); ++i)
+            next.push_back((column[i] - column[i - 1]) / (points[i + j - 1].x - points[i - 1].x));
+        column = std::move(next);
     }
-    return koeficienty;
+    return coefficients;
 }
 
-double vypocitejNewton(const std::vector<Point>& body, const std::vector<double>& koeficienty,
+double vypocitejNewton(const std::vector<Point>& points, const std::vector<double>& coefficients,
                        int x) {
-    double soucet = 0, soucin = 1;
-    for (std::size_t j = 0; j < koeficienty.size(); ++j) {
-        soucet += koeficienty[j] * soucin;
-        soucin *= x - body[j].x;
+    double sum = 0, product = 1;
+    for (std::size_t j = 0; j < coefficients.size(); ++j) {
+        sum += coefficients[j] * product;
+        product *= x - points[j].x;
     }
-    return soucet;
+    return sum;
 }
 
-Prechod::Prechod(Point od, Point stred, Point po)
-    : body{od,
-           {od.x + 0.2 * (stred.x - od.x), od.y + 0.05 * (stred.y - od.y)},
-           stred,
-           {po.x - 0.2 * (po.x - stred.x), po.y - 0.05 * (po.y - stred.y)},
-           po},
-      koeficienty(vytvoritKoeficienty(body)) {}
+Transition::Transition(Point from, Point middle, Point to)
+    : points{from,
+             {from.x + 0.2 * (middle.x - from.x), from.y + 0.05 * (middle.y - from.y)},
+             middle,
+             {to.x - 0.2 * (to.x - middle.x), to.y - 0.05 * (to.y - middle.y)},
+             to},
+      coefficients(vytvoritKoeficienty(points)) {}
 
-double Potrubi::rychlost(double x) const {
-    if (x >= konec) return 1;
-    double h = useky[0].d;
+double Pipe::speed(double x) const {
+    if (x >= pipeEnd) return 1;
+    double h = sections[0].d;
     for (int i = 0; i < 2; ++i) {
-        const double od = prechody[i].front(), po = prechody[i].back();
-        const double podil = stage::share(x, od, po);
-        h += (useky[i + 1].d - useky[i].d) * podil;
+        const double from = transitionX[i].front(), to = transitionX[i].back();
+        const double share = stage::share(x, from, to);
+        h += (sections[i + 1].d - sections[i].d) * share;
     }
-    return nejsirsi * nejsirsi / (h * h);
+    return widest * widest / (h * h);
 }
 
 }  // namespace mech_bernoulli

@@ -21,69 +21,73 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr int pocetKouli = 6, zadna = -1;
-constexpr double polomer = 29;                                                // px
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr int pocetKouli = 6, none = -1;                                      // the balls; no ball
+constexpr double polomer = 29;                                                // px: a ball
 constexpr std::array<int, pocetKouli> poziceX{172, 231, 290, 349, 408, 467};  // the balls at rest
 constexpr std::array<int, pocetKouli> poziceX1{157, 222, 288, 352, 418, 483},
     poziceX2{184, 238, 293, 347, 402, 456};  // where they hang in front and behind
-constexpr double poziceY = 254, poziceY1 = 34, poziceY2 = 53, stinY = 318;
-constexpr double delkaP = 210.5, plnyRozkyv = 100, minAmplituda = 20;  // px
-constexpr double prirustek = 1.0 / 24, perioda = 2;                    // s
-enum Stav { klid, jednaSkupina, pripraveno };  // nothing raised, one group, both or running
-enum class Kam { obe, vlevo, vpravo };         // where a group may swing
+// px: balls, threads' ends, shadows.
+constexpr double poziceY = 254, poziceY1 = 34, poziceY2 = 53, shadowY = 318;
+// px: a thread's height; ways to the side.
+constexpr double delkaP = 210.5, fullSwing = 100, minAmplituda = 20;
+constexpr double prirustek = 1.0 / 24, perioda = 2;  // s
+enum State { atRest, oneGroup, ready };              // nothing raised, one group, both or running
+enum class Side { both, left, right };               // where a group may swing
 
-struct Koule {
-    Item *koule, *stin, *ukazovatko, *paprsek;
+struct Ball {
+    Item *item, *shadow, *handle, *thread;
 };
 
-class Houpacka : public stage::Module {
+class Cradle : public stage::Module {
 public:
-    Houpacka();
+    Cradle();
 
 private:
-    void postavStojan();
-    void postavKouli(int i);
-    void pohybKouli(bool leva, int i, double t, Kam);
-    void ukazUkazovatka(int od, int po, bool videt);
-    void nastaveni(bool sUkazovatky);
-    void nahodaKoule();
-    void kresleni();
-    void uder();
+    void buildStand();
+    void addBall(int i);
+    // The balls from an end to the i-th, at a time of their swing.
+    void pohybKouli(bool isLeft, int i, double t, Side);
+    void showHandles(int from, int to, bool areShown);
+    void nastaveni(bool withHandles);  // all hang at rest
+    void nahodaKoule();                // raises some at random
+    void kresleni();                   // a step of the swing
+    void strike();
     void mouseDOWN(int i);
     void mouseMOVE();
-    void konecNastaveni();
-    void rozjed();
+    void konecNastaveni();  // a ball has been raised
+    void setOff();
     void tlacitkoKlikY();
-    void pripravTlacitko(bool zelene);
+    void enableRun(bool on);
 
-    double amplituda = plnyRozkyv;  // px
-    double cas = 0;                 // s: of the half swing
-    int pocetKliku = 0;             // strikes since the swing began to be damped
-    int LEVA = zadna;               // the innermost ball of the group that moves at the left,
-    int PRAVA = zadna;              // and of that at the right
-    int NASTAVENO = klid;           // a Stav
-    int aktualniKoule = 0;          // the ball that is being raised
-    bool nastavovani = false;       // one is
-    bool VLEVO = true;              // the first group was raised to the left
-    bool kreslit = false;           // it swings
-    bool tlumeni = false;           // and comes to rest
-    bool zvuk = true;
-    std::array<Koule, pocetKouli> koule;
+    double amplituda = fullSwing;  // px
+    double cas = 0;                // s: of the half swing
+    int pocetKliku = 0;            // strikes since the swing began to be damped
+    int LEVA = none;               // the innermost ball of the group that moves at the left,
+    int PRAVA = none;              // and of that at the right
+    int NASTAVENO = atRest;        // a State
+    int aktualniKoule = 0;         // the ball that is being raised
+    bool nastavovani = false;      // one is
+    bool VLEVO = true;             // the first group was raised to the left
+    bool kreslit = false;          // it swings
+    bool tlumeni = false;          // and comes to rest
+    bool zvuk = true;              // one hears the strikes
+    std::array<Ball, pocetKouli> balls;
 
-    kit::RunButtons tlacitka{*this, {14, 346}};
+    kit::RunButtons buttons{*this, {14, 346}};
+    // In green's place, and grey, while no ball is raised.
     stage::Button& tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 14, 346);
     stage::Button& tlacitkoNahoda = kit::addRoundButton(
         *this, "tlacitkoNahoda", palette::blueButton,
-        [](stage::Drawing& bila) {  // a die
-            bila.fill(palette::card)
+        [](stage::Drawing& sign) {  // a die
+            sign.fill(palette::card)
                 .roundRect(-0.42, -0.42, 0.84, 0.84, 0.16)
                 .endFill()
                 .fill(palette::blueButton);
             for (const stage::Point p :
                  {stage::Point{-0.2, -0.2}, {0.2, -0.2}, {0, 0}, {-0.2, 0.2}, {0.2, 0.2}})
-                bila.circle(p, 0.09);
-            bila.endFill();
+                sign.circle(p, 0.09);
+            sign.endFill();
         },
         182, 346);
     stage::Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 574, 348);
@@ -91,31 +95,31 @@ private:
     stage::EveryFrame akceKresleni{
         *this, [this] {
             if (kreslit) kresleni();
-            const stage::Point prst = fromScreen(stage::Stage::now().finger());
-            if (nastavovani && std::abs(prst.x - koule[aktualniKoule].ukazovatko->x) > polomer)
+            const stage::Point touch = fromScreen(stage::Stage::now().finger());
+            if (nastavovani && std::abs(touch.x - balls[aktualniKoule].handle->x) > polomer)
                 konecNastaveni();
         }};
 };
 
-Houpacka::Houpacka() : Module(scena) {
-    postavStojan();
-    for (int i = 0; i < pocetKouli; ++i) postavKouli(i);
-    Item& predniRam = add("predniRam");
-    predniRam.finger = stage::Finger::through;
-    for (const auto& [sirka, barva] : {std::pair{8.0, 0x8795A3u}, std::pair{2.5, 0xE6ECF2u}})
-        predniRam.art.line(sirka, barva)
+Cradle::Cradle() : Module(sceneSize) {
+    buildStand();
+    for (int i = 0; i < pocetKouli; ++i) addBall(i);
+    Item& frontFrame = add("frontFrame");
+    frontFrame.finger = stage::Finger::through;
+    for (const auto& [width, colour] : {std::pair{8.0, 0x8795A3u}, std::pair{2.5, 0xE6ECF2u}})
+        frontFrame.art.line(width, colour)
             .polyline({{134, 324}, {134, poziceY1}, {506, poziceY1}, {506, 324}})
             .noLine();
     tlacitkoG2.setEnabled(false);
 
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
-        rozjed();
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) {
+        setOff();
         kreslit = true;
         cas = perioda / 4;
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) {
         tlumeni = true;
         nastaveni(true);
     };
@@ -133,7 +137,7 @@ Houpacka::Houpacka() : Module(scena) {
     akceKresleni.start();
 }
 
-void Houpacka::postavStojan() {
+void Cradle::buildStand() {
     kit::room(*this);
     backdrop.fill(stage::Gradient{
         .stops = {{0, 0xC3CFDA}, {1, 0xE8EEF3}}, .box = {0, 296, 640, 104}, .turn = 90});
@@ -153,182 +157,181 @@ void Houpacka::postavStojan() {
         .noLine();
 }
 
-void Houpacka::postavKouli(int i) {
-    Koule& k = koule[i];
+void Cradle::addBall(int i) {
+    Ball& ball = balls[i];
     const std::string n = std::to_string(i);
-    k.stin = &putAt(i, std::make_unique<Item>(), "MCstin" + n);  // all shadows lie below all balls
-    k.stin->art.fill(0, 0.2).ellipse(0, 0, 25, 6).endFill();
-    k.paprsek = &add("MCpaprsek" + n);
-    k.koule = &add("MCkoule" + n);
-    const stage::Gradient ocel{
+    // All shadows lie below all balls.
+    ball.shadow = &putAt(i, std::make_unique<Item>(), "MCstin" + n);
+    ball.shadow->art.fill(0, 0.2).ellipse(0, 0, 25, 6).endFill();
+    ball.thread = &add("MCpaprsek" + n);
+    ball.item = &add("MCkoule" + n);
+    const stage::Gradient steel{
         .kind = stage::Gradient::radial,
         .stops = {{0, 0xFFFFFF}, {0.3, 0xD3DCE5}, {0.75, 0x8391A0}, {1, 0x4C5966}},
         .box = {-polomer, -polomer, 2 * polomer, 2 * polomer},
         .turn = -125,
         .focus = 0.55};
-    k.koule->art.fill(ocel)
+    ball.item->art.fill(steel)
         .circle(0, 0, polomer)
         .endFill()
         .fill(0xFFFFFF, 0.25)
         .ellipse(0, 17, 15, 6)
         .endFill();
-    k.koule->art.line(3, 0x5F6B77).moveTo(0, -polomer - 3).lineTo(0, -polomer + 2).noLine();
-    k.ukazovatko = &add("MCukazovatko" + n);
-    k.ukazovatko->y = poziceY + polomer;
-    kit::handle(k.ukazovatko->art, kit::Ways::aside, {.middle = {0, 14}});
-    k.ukazovatko->handCursor = true;
-    k.ukazovatko->onPress = [this, i](auto&) { mouseDOWN(i); };
-    k.ukazovatko->onMove = [this](auto&) { mouseMOVE(); };
-    k.ukazovatko->onRelease = [this](auto&) {
+    ball.item->art.line(3, 0x5F6B77).moveTo(0, -polomer - 3).lineTo(0, -polomer + 2).noLine();
+    ball.handle = &add("MCukazovatko" + n);
+    ball.handle->y = poziceY + polomer;
+    kit::handle(ball.handle->art, kit::Ways::aside, {.middle = {0, 14}});
+    ball.handle->handCursor = true;
+    ball.handle->onPress = [this, i](auto&) { mouseDOWN(i); };
+    ball.handle->onMove = [this](auto&) { mouseMOVE(); };
+    ball.handle->onRelease = [this](auto&) {
         if (nastavovani) konecNastaveni();
     };
 }
 
-void Houpacka::pohybKouli(bool leva, int i, double t, Kam kam) {
-    const double vychylka = amplituda * std::sin(stage::pi * t), d = kam == Kam::obe ? vychylka
-                                                                     : kam == Kam::vlevo
-                                                                         ? -std::abs(vychylka)
-                                                                         : std::abs(vychylka);
-    const double nahoru = std::sqrt(delkaP * delkaP - d * d) - delkaP;
-    for (int j = leva ? 0 : i; j <= (leva ? i : pocetKouli - 1); ++j) {
+void Cradle::pohybKouli(bool isLeft, int i, double t, Side side) {
+    const double displacement = amplituda * std::sin(stage::pi * t),
+                 d = side == Side::both   ? displacement
+                     : side == Side::left ? -std::abs(displacement)
+                                          : std::abs(displacement);
+    const double lift = std::sqrt(delkaP * delkaP - d * d) - delkaP;
+    for (int j = isLeft ? 0 : i; j <= (isLeft ? i : pocetKouli - 1); ++j) {
         const auto n = std::size_t(j);
-        const Koule& k = koule[n];
-        k.koule->moveTo(poziceX[n] + d, poziceY + nahoru);
-        k.stin->moveTo(poziceX[n] + 1.2 * d, stinY);
-        k.koule->rotation = -stage::degrees(std::atan(d / delkaP));
-        k.paprsek->pen.clear();
-        k.paprsek->pen.line(1, 0xAAAAAA)
+        const Ball& ball = balls[n];
+        ball.item->moveTo(poziceX[n] + d, poziceY + lift);
+        ball.shadow->moveTo(poziceX[n] + 1.2 * d, shadowY);
+        ball.item->rotation = -stage::degrees(std::atan(d / delkaP));
+        ball.thread->pen.clear();
+        ball.thread->pen.line(1, 0xAAAAAA)
             .moveTo(poziceX1[n], poziceY1)
-            .lineTo(k.koule->x, k.koule->y)
+            .lineTo(ball.item->x, ball.item->y)
             .line(1, 0xBBBBBB)
             .lineTo(poziceX2[n], poziceY2);
     }
 }
 
-void Houpacka::ukazUkazovatka(int od, int po, bool videt) {
-    for (int i = std::max(od, 0); i <= std::min(po, pocetKouli - 1); ++i)
-        koule[i].ukazovatko->visible = videt;
+void Cradle::showHandles(int from, int to, bool areShown) {
+    for (int i = std::max(from, 0); i <= std::min(to, pocetKouli - 1); ++i)
+        balls[i].handle->visible = areShown;
 }
 
-void Houpacka::pripravTlacitko(bool zelene) {
-    tlacitka.tlacitkoG.visible = zelene;
-    tlacitkoG2.visible = !zelene;
-    tlacitka.tlacitkoY.setEnabled(zelene);
+void Cradle::enableRun(bool on) {
+    buttons.tlacitkoG.visible = on;
+    tlacitkoG2.visible = !on;
+    buttons.tlacitkoY.setEnabled(on);
 }
 
-void Houpacka::nastaveni(bool sUkazovatky) {
-    amplituda = plnyRozkyv;
+void Cradle::nastaveni(bool withHandles) {
+    amplituda = fullSwing;
     cas = 0;
     kreslit = nastavovani = false;
-    NASTAVENO = klid;
+    NASTAVENO = atRest;
     pocetKliku = 0;
-    LEVA = PRAVA = zadna;
-    pripravTlacitko(false);
-    ukazUkazovatka(0, pocetKouli, sUkazovatky);
-    for (int i = 0; i < pocetKouli; ++i) koule[i].ukazovatko->x = poziceX[i];
-    pohybKouli(true, pocetKouli - 1, 0, Kam::obe);
+    LEVA = PRAVA = none;
+    enableRun(false);
+    showHandles(0, pocetKouli, withHandles);
+    for (int i = 0; i < pocetKouli; ++i) balls[i].handle->x = poziceX[i];
+    pohybKouli(true, pocetKouli - 1, 0, Side::both);
 }
 
-void Houpacka::rozjed() {
+void Cradle::setOff() {
     tlumeni = true;
-    NASTAVENO = pripraveno;
-    ukazUkazovatka(0, pocetKouli, false);
+    NASTAVENO = ready;
+    showHandles(0, pocetKouli, false);
 }
 
-void Houpacka::nahodaKoule() {
+void Cradle::nahodaKoule() {
     const double r = 100 * stage::random();
-    const int L = int(4 * stage::random()), P = L + 1 + int((5 - L) * stage::random());
-    LEVA = r < 33 ? zadna : L, PRAVA = r >= 33 && r < 66 ? zadna : P;
-    ukazUkazovatka(0, pocetKouli, false);
-    if (LEVA != zadna) pohybKouli(true, LEVA, -0.5, Kam::obe);
-    if (PRAVA != zadna) pohybKouli(false, PRAVA, 0.5, Kam::obe);
-    amplituda = plnyRozkyv;
-    pripravTlacitko(true);
+    const int left = int(4 * stage::random()), right = left + 1 + int((5 - left) * stage::random());
+    LEVA = r < 33 ? none : left, PRAVA = r >= 33 && r < 66 ? none : right;
+    showHandles(0, pocetKouli, false);
+    if (LEVA != none) pohybKouli(true, LEVA, -0.5, Side::both);
+    if (PRAVA != none) pohybKouli(false, PRAVA, 0.5, Side::both);
+    amplituda = fullSwing;
+    enableRun(true);
     kreslit = true;
-    NASTAVENO = pripraveno;
+    NASTAVENO = ready;
     cas = perioda / 4;
 }
 
-void Houpacka::kresleni() {
-    if (NASTAVENO != pripraveno) return;
+void Cradle::kresleni() {
+    if (NASTAVENO != ready) return;
     cas += prirustek;
-    if (cas > perioda / 2) uder();
+    if (cas > perioda / 2) strike();
     if (cas <= 0) return;
-    if (LEVA != zadna) pohybKouli(true, LEVA, cas, Kam::vlevo);
-    if (PRAVA != zadna) pohybKouli(false, PRAVA, cas, Kam::vpravo);
+    if (LEVA != none) pohybKouli(true, LEVA, cas, Side::left);
+    if (PRAVA != none) pohybKouli(false, PRAVA, cas, Side::right);
 }
 
 // The groups exchange their numbers of balls.
-void Houpacka::uder() {
+void Cradle::strike() {
     cas = 0;
-    bool konec = false;
+    bool isOver = false;
     if (tlumeni) {
         ++pocetKliku;
         amplituda -= 0.01 * pocetKliku * pocetKliku;
-        if ((konec = amplituda <= 0)) nastaveni(false);
+        if ((isOver = amplituda <= 0)) nastaveni(false);
     }
     if (zvuk) snd.play();
-    if (konec) return;
-    const int L = LEVA, P = PRAVA;
-    LEVA = P == zadna ? zadna : pocetKouli - 1 - P;
-    PRAVA = L == zadna ? zadna : pocetKouli - 1 - L;
+    if (isOver) return;
+    const int left = LEVA, right = PRAVA;
+    LEVA = right == none ? none : pocetKouli - 1 - right;
+    PRAVA = left == none ? none : pocetKouli - 1 - left;
 }
 
-void Houpacka::mouseDOWN(int i) {
-    if (NASTAVENO == klid) {
+void Cradle::mouseDOWN(int i) {
+    if (NASTAVENO == atRest) {
         aktualniKoule = i;
         nastavovani = true;
-        const double x = poziceX[i], vlevo = i == pocetKouli - 1 ? 0 : plnyRozkyv,
-                     vpravo = i == 0 ? 0 : plnyRozkyv;
-        ukazUkazovatka(0, pocetKouli, false);
-        ukazUkazovatka(i, i, true);
-        koule[i].ukazovatko->startDrag(stage::Rect{x - vlevo, poziceY + polomer, vlevo + vpravo, 0},
-                                       true);
-    } else if (NASTAVENO == jednaSkupina) {  // the other side, as high as the first
+        const double x = poziceX[i], left = i == pocetKouli - 1 ? 0 : fullSwing,
+                     right = i == 0 ? 0 : fullSwing;
+        showHandles(0, pocetKouli, false);
+        showHandles(i, i, true);
+        balls[i].handle->startDrag(stage::Rect{x - left, poziceY + polomer, left + right, 0}, true);
+    } else if (NASTAVENO == oneGroup) {  // the other side, as high as the first
         (VLEVO ? PRAVA : LEVA) = i;
-        pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Kam::obe);
-        NASTAVENO = pripraveno;
-        ukazUkazovatka(0, pocetKouli, false);
+        pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Side::both);
+        NASTAVENO = ready;
+        showHandles(0, pocetKouli, false);
     }
 }
 
-void Houpacka::mouseMOVE() {
+void Cradle::mouseMOVE() {
     if (!nastavovani) return;
     const int i = aktualniKoule;
-    const double u = (koule[i].ukazovatko->x - poziceX[i]) / plnyRozkyv,
-                 t = std::asin(u) / stage::pi;
-    if (i > 0) pohybKouli(true, i - 1, u > 0 ? 0 : t, Kam::obe);
-    if (i < pocetKouli - 1) pohybKouli(false, i + 1, u > 0 ? t : 0, Kam::obe);
-    const Koule& k = koule[i];  // the held one itself follows either way
-    u > 0 ? pohybKouli(false, i, t, Kam::obe) : pohybKouli(true, i, t, Kam::obe);
-    k.koule->x = poziceX[i] + plnyRozkyv * u;
+    const double u = (balls[i].handle->x - poziceX[i]) / fullSwing, t = std::asin(u) / stage::pi;
+    if (i > 0) pohybKouli(true, i - 1, u > 0 ? 0 : t, Side::both);
+    if (i < pocetKouli - 1) pohybKouli(false, i + 1, u > 0 ? t : 0, Side::both);
+    const Ball& ball = balls[i];  // the held one itself follows either way
+    u > 0 ? pohybKouli(false, i, t, Side::both) : pohybKouli(true, i, t, Side::both);
+    ball.item->x = poziceX[i] + fullSwing * u;
 }
 
-void Houpacka::konecNastaveni() {
+void Cradle::konecNastaveni() {
     const int i = aktualniKoule;
-    Item& ukazovatko = *koule[i].ukazovatko;
-    ukazovatko.stopDrag();
+    Item& handle = *balls[i].handle;
+    handle.stopDrag();
     nastavovani = false;
-    NASTAVENO = jednaSkupina;
-    const double d = koule[i].koule->x - poziceX[i];
+    NASTAVENO = oneGroup;
+    const double d = balls[i].item->x - poziceX[i];
     if (std::abs(d) < minAmplituda / 2) return nastaveni(true);
     amplituda = std::abs(d);
     VLEVO = d < 0;
-    VLEVO ? ukazUkazovatka(i + 1, pocetKouli, true) : ukazUkazovatka(0, i - 1, true);
+    VLEVO ? showHandles(i + 1, pocetKouli, true) : showHandles(0, i - 1, true);
     (VLEVO ? LEVA : PRAVA) = i;
-    ukazovatko.visible = false;
-    pripravTlacitko(true);
+    handle.visible = false;
+    enableRun(true);
 }
 
-void Houpacka::tlacitkoKlikY() {
-    if (NASTAVENO != pripraveno) cas = perioda / 4;
-    rozjed();
+void Cradle::tlacitkoKlikY() {
+    if (NASTAVENO != ready) cas = perioda / 4;
+    setOff();
     kreslit = false;
     kresleni();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Houpacka>("mech_houpacka");
+const stage::Registration here = stage::simulation<Cradle>("mech_houpacka");
 
 }  // namespace mech_houpacka

@@ -16,27 +16,27 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr Point startUkazovatkoSklon{vrsek.x, 50};
-constexpr double doleva = 90, doprava = 140;  // px that it can be moved
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr Point startUkazovatkoSklon{frameTop.x, 50};  // px: the handle that leans the frame
+constexpr double leftReach = 90, rightReach = 140;     // px that it can be moved
 
 // Once it has been used, it is paler.
-void kresliUkazovatko(Drawing& art, int snimek) {
-    kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = snimek == 1 ? 1 : 0.75});
+void drawHandle(Drawing& art, int frame) {
+    kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = frame == 1 ? 1 : 0.75});
 }
 
 // The groove that it runs in, and where the frame tips.
-void kresliDrazku(Drawing& art) {
+void drawGroove(Drawing& art) {
     const auto [x, y] = startUkazovatkoSklon;
     art.line(1, palette::rule).fill(palette::card, 0.8);
-    art.roundRect(x - doleva - 5, y - 4, doleva + doprava + 10, 8, 4).endFill();
+    art.roundRect(x - leftReach - 5, y - 4, leftReach + rightReach + 10, 8, 4).endFill();
     art.line(3, palette::halt).moveTo(x + delkaDeska, y - 13).lineTo(x + delkaDeska, y + 13);
     art.noLine();
 }
 
-class Hranol : public stage::Module {
+class LeaningFrame : public stage::Module {
 public:
-    Hranol();
+    LeaningFrame();
 
 private:
     void mouseDOWNukazovatkoSklon();
@@ -45,29 +45,29 @@ private:
     void tlacitkoKlikReload();
 
     Model model;
-    bool tahnoutSklon = false;
+    bool tahnoutSklon = false;  // the frame's handle is held
 
-    Obraz obraz{*this, model};
-    Item& drazka = add("drazka");
-    stage::Film& MCukazovatkoSklon =
-        add<stage::Film>("MCukazovatkoSklon", 2, kresliUkazovatko, false);
-    Item& MCukazovatko = add("MCukazovatko");  // turns the view
-    kit::ViewHandle otaceni{
+    Picture picture{*this, model};
+    // The handle that leans the frame, in its groove.
+    Item& groove = add("groove");
+    stage::Film& MCukazovatkoSklon = add<stage::Film>("MCukazovatkoSklon", 2, drawHandle, false);
+    Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the view
+    kit::ViewHandle viewHandle{
         MCukazovatko,
-        obraz.pohled.otoceniX,
-        obraz.pohled.otoceniZ,
+        picture.view.otoceniX,
+        picture.view.otoceniZ,
         {.home = {590, 230}, .reach = {30, 30}, .z = {-89, -70}, .x = {-89, -70}},
-        [this] { obraz.zmenaPohledu(); }};
+        [this] { picture.zmenaPohledu(); }};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!model.PADAME || model.SPADL) return;
                                        model.padani();
-                                       obraz.kreslitPadani();
+                                       picture.kreslitPadani();
                                    }};
 };
 
-Hranol::Hranol() : Module(scena) {
+LeaningFrame::LeaningFrame() : Module(sceneSize) {
     kit::layFloor(*this, 300);
-    kresliDrazku(drazka.art);
+    drawGroove(groove.art);
     kit::drawViewSign(MCukazovatko.art, 21);
 
     MCukazovatkoSklon.moveTo(startUkazovatkoSklon);
@@ -79,51 +79,51 @@ Hranol::Hranol() : Module(scena) {
     constexpr double x = 13;
     kit::addLogoButton(*this, {.higher = 26});
     kit::addRoundButton(
-        *this, "bViditelnost", palette::accent, [](Drawing& bily) { kit::seeThroughSign(bily); }, x,
+        *this, "bViditelnost", palette::accent, [](Drawing& sign) { kit::seeThroughSign(sign); }, x,
         288)
-        .onTap = [this](auto&) { obraz.prepniViditelnost(); };
+        .onTap = [this](auto&) { picture.toggleStrips(); };
     kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, x, 344).onTap = [this](auto&) {
         tlacitkoKlikReload();
     };
 
-    obraz.zmenaPohledu();
+    picture.zmenaPohledu();
     akceKresleni.start();
 }
 
-void Hranol::mouseDOWNukazovatkoSklon() {
+void LeaningFrame::mouseDOWNukazovatkoSklon() {
     if (model.PADAME) return;
     tahnoutSklon = true;
     MCukazovatkoSklon.goTo(2);
     const auto [x, y] = startUkazovatkoSklon;
-    MCukazovatkoSklon.startDrag(stage::Rect{x - doleva, y, doleva + doprava, 0});
+    MCukazovatkoSklon.startDrag(stage::Rect{x - leftReach, y, leftReach + rightReach, 0});
 }
 
-void Hranol::mouseMOVEukazovatkoSklon() {
+void LeaningFrame::mouseMOVEukazovatkoSklon() {
     if (!tahnoutSklon) return;
-    model.naklon(MCukazovatkoSklon.x - startUkazovatkoSklon.x);
+    model.lean(MCukazovatkoSklon.x - startUkazovatkoSklon.x);
     if (model.PADAME) {  // the finger loses it
         MCukazovatkoSklon.stopDrag();
         MCukazovatkoSklon.handCursor = false;
         tahnoutSklon = false;
     }
-    obraz.zmenaPohledu();
+    picture.zmenaPohledu();
 }
 
-void Hranol::mouseUPukazovatkoSklon() {
+void LeaningFrame::mouseUPukazovatkoSklon() {
     if (!tahnoutSklon) return;
     tahnoutSklon = false;
     MCukazovatkoSklon.stopDrag();
 }
 
-void Hranol::tlacitkoKlikReload() {
+void LeaningFrame::tlacitkoKlikReload() {
     model = {};
     MCukazovatkoSklon.x = startUkazovatkoSklon.x;
     MCukazovatkoSklon.handCursor = true;
-    obraz.zmenaPohledu();
+    picture.zmenaPohledu();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Hranol>("mech_hranol");
+const stage::Registration here = stage::simulation<LeaningFrame>("mech_hranol");
 
 }  // namespace mech_hranol

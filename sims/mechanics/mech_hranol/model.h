@@ -25,20 +25,20 @@ inline const double uhelJehlanu =  // the bob's tilt when it lies on its side
     std::atan((delkaTezitka - delkaValce) / rTeznice);
 
 struct Model {
-    double SKLON = 0;                                        // of the strips; below 0 towards +y
-    bool PADAME = false;                                     // it has tipped
-    bool SPADL = false;                                      // it lies
-    double cas = 0;                                          // s since it tipped
-    double uhelPadani = 0;                                   // by which it has fallen
-    enum { visi, stojiNaSpicce, lezi } DOTEKteznice = visi;  // the bob
+    double SKLON = 0;                                  // of the strips; below 0 towards +y
+    bool PADAME = false;                               // it has tipped
+    bool SPADL = false;                                // it lies
+    double cas = 0;                                    // s since it tipped
+    double uhelPadani = 0;                             // by which it has fallen
+    enum { hangs, onTip, lies } DOTEKteznice = hangs;  // the bob
 
-    void naklon(double posun);  // the top board is moved by so many px
-    void padani();              // one step of the fall
-    double uhelTezitkaSklon() const;
+    void lean(double shift);          // the top board is moved by so many px
+    void padani();                    // one step of the fall
+    double uhelTezitkaSklon() const;  // the bob's tilt
 };
 
-inline void Model::naklon(double posun) {
-    SKLON = -std::asin(posun / vyska);
+inline void Model::lean(double shift) {
+    SKLON = -std::asin(shift / vyska);
     if (std::abs(SKLON) <= PADrad) return;
     SKLON = -PADrad;
     PADAME = true;
@@ -51,23 +51,23 @@ inline void Model::padani() {
     if (!PADAME || SPADL) return;
     cas += prirustek;
     uhelPadani = cas * cas;
-    const double naZemi = stage::pi / 2 - PADrad;  // the strips lie level
-    if (uhelPadani > naZemi) {
-        uhelPadani = naZemi;
+    const double onGround = stage::pi / 2 - PADrad;  // the strips lie level
+    if (uhelPadani > onGround) {
+        uhelPadani = onGround;
         SPADL = true;
     }
-    if (uhelPadani > uhelDotekTeznice1 && DOTEKteznice == visi) {
+    if (uhelPadani > uhelDotekTeznice1 && DOTEKteznice == hangs) {
         uhelPadani = uhelDotekTeznice1;
-        DOTEKteznice = stojiNaSpicce;
+        DOTEKteznice = onTip;
     } else if (uhelPadani > uhelDotekTeznice1 + uhelJehlanu / pomerPadaniTezitka &&
-               DOTEKteznice == stojiNaSpicce) {
-        DOTEKteznice = lezi;
+               DOTEKteznice == onTip) {
+        DOTEKteznice = lies;
     }
 }
 
 inline double Model::uhelTezitkaSklon() const {
-    if (DOTEKteznice == visi) return 0;
-    if (DOTEKteznice == lezi) return -uhelJehlanu;
+    if (DOTEKteznice == hangs) return 0;
+    if (DOTEKteznice == lies) return -uhelJehlanu;
     return -pomerPadaniTezitka * (uhelPadani - uhelDotekTeznice1);
 }
 

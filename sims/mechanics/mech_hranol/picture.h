@@ -8,39 +8,40 @@
 
 namespace mech_hranol {
 
-constexpr stage::Point vrsek{160, 42};  // px: where the upright frame's top stays in every view
+constexpr stage::Point frameTop{160, 42};  // px: where the upright frame's top stays in every view
 
-class Obraz {
+class Picture {
 public:
-    Obraz(stage::Item& scene, const Model&);
+    Picture(stage::Item& scene, const Model&);
 
-    void zmenaPohledu();       // the room and the frame
-    void kreslitPadani();      // the frame alone
-    void prepniViditelnost();  // of its strips
+    void zmenaPohledu();   // the room and the frame
+    void kreslitPadani();  // the frame alone
+    void toggleStrips();   // they are seen, or seen through
 
-    kit::View pohled{.otoceniX = -87, .otoceniZ = -83};
+    kit::View view{.otoceniX = -87, .otoceniZ = -83};
 
 private:
     using Point3 = kit::Point3;
-    using Rohy = std::vector<stage::Point>;
+    using Corners = std::vector<stage::Point>;
 
     // As they are seen: a point of the fallen frame; one of a strip, or of a board, at its lean.
-    stage::Point videt(Point3) const;
-    stage::Point naPasku(Point3) const;
-    Point3 posunuta(Point3 naZakladne, double vyskaDesky) const;
+    stage::Point seen(Point3) const;
+    stage::Point onStrip(Point3) const;
+    Point3 onBoard(Point3 onBase, double boardHeight) const;
 
-    void nakresliPasek(double x, double y, bool blizky);
-    void nakresliDesku(double vyskaDesky);
-    void nakresliKonec(double y, double z, int smer);
-    void nakresliOlovnici();
-    void nakresliStin();
-    void nakresliSvislici(stage::Point hrot, stage::Point pata);
-    void nakresliTezitko(const Rohy& horni, const Rohy& dolni, stage::Point spicka);
-    void nakresliNyt(double y, double z);
+    void drawStrip(double x, double y, bool isNear);
+    void drawBoard(double boardHeight);
+    void drawEnd(double y, double z, int direction);
+    void drawPlumbLine();
+    void drawShadow();
+    void drawVertical(stage::Point tip, stage::Point foot);
+    void drawBob(const Corners& upper, const Corners& lower, stage::Point tip);
+    void drawRivet(double y, double z);
 
     const Model& model;
-    int VIDITELNOST = 1;
-    stage::Item &MCstena, &MCplakat, &MCstin, &MChranol, &MCnytek, &MCsvislice;
+    int VIDITELNOST = 1;  // the strips' opacity
+    // The walls with their poster, the shadow, the frame, its rivets, the line straight down.
+    stage::Item &MCstena, &poster, &shadow, &MChranol, &MCnytek, &vertical;
 };
 
 }  // namespace mech_hranol

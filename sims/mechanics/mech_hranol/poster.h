@@ -5,8 +5,8 @@
 
 namespace mech_hranol {
 
-constexpr double sirkaPlakatu = 180, vyskaPlakatu = 225;  // px
+constexpr double posterWidth = 180, posterHeight = 225;  // px
 
-void kresliPlakat(stage::Drawing&);  // from its upper left corner
+void drawPoster(stage::Drawing&);  // from its upper left corner
 
 }  // namespace mech_hranol

@@ -5,6 +5,6 @@
 
 namespace mech_kartezian {
 
-void kresliPlakat(stage::Drawing&);  // from its upper left corner, 216 px wide and 112 px high
+void drawPoster(stage::Drawing&);  // from its upper left corner, 184 px wide and 150 px high
 
 }  // namespace mech_kartezian

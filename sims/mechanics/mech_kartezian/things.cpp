@@ -16,201 +16,215 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour voda = 0x7CC3EC, hladina = 0x3F95CC, plast = 0x7FA9C4, guma = 0xD64541;
+constexpr Colour waterColour = 0x7CC3EC, surfaceColour = 0x3F95CC, shellColour = 0x7FA9C4,
+                 rubber = 0xD64541;
 
-// Half the bottle's width at a height above its foot; `stisk` is how far it is dented, 0 to 1.
-double pulSirky(double v, double stisk) {
-    constexpr double ramena = 196, krk = 254;  // where it narrows, and where the neck begins
-    if (v >= krk) return pulHrdla;
-    if (v > ramena) return pulPet + (pulHrdla - pulPet) * stage::smooth(v, ramena, krk);
-    const double dulek = std::exp(-(v - 112) * (v - 112) / 900);
-    return pulPet - (v < 8 ? 8 - v : 0) - 15 * stisk * dulek;
+// Half the bottle's width at a height above its foot; `squeeze` is how far it is dented, 0 to 1.
+double halfWidth(double h, double squeeze) {
+    constexpr double shoulders = 196, neck = 254;  // where it narrows, and where the neck begins
+    if (h >= neck) return halfNeck;
+    if (h > shoulders)
+        return halfBottle + (halfNeck - halfBottle) * stage::smooth(h, shoulders, neck);
+    const double dent = std::exp(-(h - 112) * (h - 112) / 900);
+    return halfBottle - (h < 8 ? 8 - h : 0) - 15 * squeeze * dent;
 }
 
-void obrysPetu(Drawing& art, double po, double stisk) {
-    const int kroku = int(po / 4) + 1;
-    for (int i = 0; i <= kroku; ++i) art.lineTo(-pulSirky(po * i / kroku, stisk), -po * i / kroku);
-    for (int i = kroku; i >= 0; --i) art.lineTo(pulSirky(po * i / kroku, stisk), -po * i / kroku);
+void addOutline(Drawing& art, double to, double squeeze) {
+    const int steps = int(to / 4) + 1;
+    for (int i = 0; i <= steps; ++i)
+        art.lineTo(-halfWidth(to * i / steps, squeeze), -to * i / steps);
+    for (int i = steps; i >= 0; --i)
+        art.lineTo(halfWidth(to * i / steps, squeeze), -to * i / steps);
 }
 
-void nakresliVodu(Drawing& art, double vyska, double stisk) {
-    if (vyska < 2) return;
-    art.fill(voda, 0.6).moveTo(-pulSirky(0, stisk), 0);
-    obrysPetu(art, vyska, stisk);
+void drawWater(Drawing& art, double level, double squeeze) {
+    if (level < 2) return;
+    art.fill(waterColour, 0.6).moveTo(-halfWidth(0, squeeze), 0);
+    addOutline(art, level, squeeze);
     art.endFill();
-    const double w = pulSirky(vyska, stisk);
-    art.line(1.5, hladina).moveTo(-w, -vyska).lineTo(w, -vyska).noLine();
+    const double w = halfWidth(level, squeeze);
+    art.line(1.5, surfaceColour).moveTo(-w, -level).lineTo(w, -level).noLine();
 }
 
-void nakresliPlast(Drawing& art, double stisk) {
-    art.line(2, plast).moveTo(-pulSirky(0, stisk), 0);
-    obrysPetu(art, -hrdlo, stisk);
-    art.lineTo(-pulSirky(0, stisk), 0).noLine();
-    art.fill(0xFFFFFF, 0.6).roundRect(-pulPet + 13, -180, 7, 130, 3).endFill();
-    for (const double v : {60.0, 68.0, 160.0, 168.0}) {
-        const double w = pulSirky(v, stisk) - 2;
-        art.line(1, plast, 0.45).moveTo(-w, -v).curveTo(0, -v + 7, w, -v).noLine();
+void drawShell(Drawing& art, double squeeze) {
+    art.line(2, shellColour).moveTo(-halfWidth(0, squeeze), 0);
+    addOutline(art, -mouthY, squeeze);
+    art.lineTo(-halfWidth(0, squeeze), 0).noLine();
+    art.fill(0xFFFFFF, 0.6).roundRect(-halfBottle + 13, -180, 7, 130, 3).endFill();
+    for (const double h : {60.0, 68.0, 160.0, 168.0}) {
+        const double w = halfWidth(h, squeeze) - 2;
+        art.line(1, shellColour, 0.45).moveTo(-w, -h).curveTo(0, -h + 7, w, -h).noLine();
     }
-    kit::plate(art, {-pulHrdla - 5, -262, 2 * pulHrdla + 10, 5}, 2, palette::card);
+    kit::plate(art, {-halfNeck - 5, -262, 2 * halfNeck + 10, 5}, 2, palette::card);
 }
 
 // The hand that presses the bottle from one side, its arm going on past the screen's edge.
-void nakresliStisk(Drawing& art, double strana, double stisk) {
-    const kit::Tone kuze = kit::tone(palette::skin);
-    Drawing ruka;  // the right one; the bottle's side is at x = 0, the hand's middle at y = 0
-    kit::plate(ruka, {66, -25, 900, 50}, 8, palette::accent);
-    ruka.line(kit::edge, kuze.edge).fill(kuze.lit);
-    ruka.path("M6 -27Q14 -38 34 -34L72 -20V20L34 31Q14 34 6 27Z").endFill();
+void drawPressingHand(Drawing& art, double side, double squeeze) {
+    const kit::Tone skin = kit::tone(palette::skin);
+    Drawing hand;  // the right one; the bottle's side is at x = 0, the hand's middle at y = 0
+    kit::plate(hand, {66, -25, 900, 50}, 8, palette::accent);
+    hand.line(kit::edge, skin.edge).fill(skin.lit);
+    hand.path("M6 -27Q14 -38 34 -34L72 -20V20L34 31Q14 34 6 27Z").endFill();
     for (int i = 0; i < 4; ++i) {
-        const double kratsi = i == 0 || i == 3 ? 6 : 0;
-        ruka.fill(kuze.lit).roundRect(-25 + kratsi, -31 + 15 * i, 48 - kratsi, 14.5, 7).endFill();
-        ruka.fill(0xFFFFFF, 0.55).roundRect(-23 + kratsi, -28 + 15 * i, 8, 8, 3).endFill();
+        const double shorter = i == 0 || i == 3 ? 6 : 0;
+        hand.fill(skin.lit).roundRect(-25 + shorter, -31 + 15 * i, 48 - shorter, 14.5, 7).endFill();
+        hand.fill(0xFFFFFF, 0.55).roundRect(-23 + shorter, -28 + 15 * i, 8, 8, 3).endFill();
     }
-    art.add(ruka, {strana, 0, 0, 1, strana * pulSirky(112, stisk), -112});
+    art.add(hand, {side, 0, 0, 1, side * halfWidth(112, squeeze), -112});
 }
 
-Film& prst(Item& ruka, const char* jmeno, double y) {
-    Film& p = ruka.add<Film>(jmeno, 12, Film::Draw{}, false);
-    const kit::Tone kuze = kit::tone(palette::skin);
-    p.art.line(kit::edge, kuze.edge).fill(kuze.lit).roundRect(0, -5, 40, 10, 5).endFill().noLine();
-    p.moveTo(-15, y);
-    p.label(7, "stred");
-    // 2 to 6: it presses; from "stred" on it gives way.
-    p.pose([&p](int stav) {
-        const double stisk = stav <= 6 ? (stav - 1) / 5.0 : std::max(0.0, 1 - (stav - 7) / 5.0);
-        p.x = -15 + 5 * stisk;
+Film& addFinger(Item& hand, const char* name, double y) {
+    Film& finger = hand.add<Film>(name, 12, Film::Draw{}, false);
+    const kit::Tone skin = kit::tone(palette::skin);
+    finger.art.line(kit::edge, skin.edge)
+        .fill(skin.lit)
+        .roundRect(0, -5, 40, 10, 5)
+        .endFill()
+        .noLine();
+    finger.moveTo(-15, y);
+    finger.label(7, "release");
+    // 2 to 6: it presses; from "release" on it gives way.
+    finger.pose([&finger](int state) {
+        const double squeeze =
+            state <= 6 ? (state - 1) / 5.0 : std::max(0.0, 1 - (state - 7) / 5.0);
+        finger.x = -15 + 5 * squeeze;
     });
-    for (const int klid : {6, 12}) p.rule(klid, [&p] { p.stop(); });
-    return p;
+    for (const int end : {6, 12}) finger.rule(end, [&finger] { finger.stop(); });
+    return finger;
 }
 
 }  // namespace
 
-void nakresliKapatko(Drawing& art, double plne, double stisk) {
-    constexpr double spicka = 14, sklo = 58;  // px: the tip, and where the bulb begins
-    const auto trubka = [&art](double po) {
-        art.moveTo(-2, 0).lineTo(-7, -spicka).lineTo(-7, -po).lineTo(7, -po).lineTo(7, -spicka);
+void drawDropper(Drawing& art, double water, double squeeze) {
+    constexpr double tip = 14, glass = 58;  // px: the tip, and where the bulb begins
+    const auto drawTube = [&art](double to) {
+        art.moveTo(-2, 0).lineTo(-7, -tip).lineTo(-7, -to).lineTo(7, -to).lineTo(7, -tip);
         art.lineTo(2, 0).lineTo(-2, 0);
     };
     art.fill(0xFFFFFF, 0.92);  // the air in it
-    trubka(sklo);
+    drawTube(glass);
     art.endFill();
-    if (plne > 0) {
+    if (water > 0) {
         art.fill(0x3E9AD6);
-        trubka(std::max(spicka, sklo * plne));
+        drawTube(std::max(tip, glass * water));
         art.endFill();
     }
     art.line(1.5, 0x4F6B80);
-    trubka(sklo);
+    drawTube(glass);
     art.noLine();
-    const kit::Tone g = kit::tone(guma);
-    const double w = 11 - 5 * stisk;
-    art.line(kit::edge, g.edge).fill(g.lit);
-    art.moveTo(-8, -sklo + 4).curveTo(-w - 4, -sklo - 14, -w, -sklo - 24);
-    art.curveTo(0, -vyskaKapatka - 4, w, -sklo - 24).curveTo(w + 4, -sklo - 14, 8, -sklo + 4);
+    const kit::Tone t = kit::tone(rubber);
+    const double w = 11 - 5 * squeeze;
+    art.line(kit::edge, t.edge).fill(t.lit);
+    art.moveTo(-8, -glass + 4).curveTo(-w - 4, -glass - 14, -w, -glass - 24);
+    art.curveTo(0, -dropperHeight - 4, w, -glass - 24).curveTo(w + 4, -glass - 14, 8, -glass + 4);
     art.endFill().noLine();
 }
 
-void nakresliVrsek(Drawing& art, double otoceni) {
+void drawCap(Drawing& art, double turn) {
     kit::plate(art, {-19, -22, 38, 22}, 4, 0x2F74C9);
     art.line(1.5, 0x1D4E8C);
     for (int i = 0; i < 8; ++i) {
-        const double uhel = stage::radians(otoceni + 45 * i);
-        if (std::sin(uhel) > 0)
-            art.moveTo(18 * std::cos(uhel), -3).lineTo(18 * std::cos(uhel), -17);
+        const double angle = stage::radians(turn + 45 * i);
+        if (std::sin(angle) > 0)
+            art.moveTo(18 * std::cos(angle), -3).lineTo(18 * std::cos(angle), -17);
     }
     art.noLine();
 }
 
 // --- The bottle
 
-Pet::Pet()
-    : Film(stisknuta, {}, false), MCkapatko(add<Film>("MCkapatko", 29, Film::Draw{}, false)) {
-    label(konec, "konec");
-    label(plna, "plna");
-    draw([](Drawing& art, int stav) {
-        const double stisk = std::max(0, stav - plna) / 15.0;
-        const double vyska = stav <= konec
-                                 ? zPoloviny + (plny - zPoloviny) * (stav - 1) / (konec - 1.0)
-                                 : 250 + 22 * stisk;  // the air under the cap gets smaller
-        kit::shadow(art, {}, 2 * pulSirky(0, stisk));
-        art.fill(palette::glass, 0.25).moveTo(-pulSirky(0, stisk), 0);
-        obrysPetu(art, -hrdlo, stisk);
+Bottle::Bottle()
+    : Film(squeezed, {}, false), MCkapatko(add<Film>("MCkapatko", 29, Film::Draw{}, false)) {
+    label(filled, "filled");
+    label(capped, "capped");
+    draw([](Drawing& art, int state) {
+        const double squeeze = std::max(0, state - capped) / 15.0;
+        const double level =
+            state <= filled
+                ? waterBefore + (waterAfter - waterBefore) * (state - 1) / (filled - 1.0)
+                : 250 + 22 * squeeze;  // the air under the cap gets smaller
+        kit::shadow(art, {}, 2 * halfWidth(0, squeeze));
+        art.fill(palette::glass, 0.25).moveTo(-halfWidth(0, squeeze), 0);
+        addOutline(art, -mouthY, squeeze);
         art.endFill();
-        nakresliVodu(art, vyska, stisk);
+        drawWater(art, level, squeeze);
     });
-    pose([this](int stav) {
-        const bool uzavrena = stav >= plna;
-        const double stisk = std::max(0, stav - plna) / 15.0;
-        MCkapatko.visible = uzavrena;
-        predek.art.clear();
-        nakresliPlast(predek.art, stisk);
-        if (!uzavrena) return;
-        Drawing vrsek;
-        nakresliVrsek(vrsek, 0);
-        predek.art.add(vrsek, stage::at(0, hrdlo + 18));
-        for (const double strana : {-1.0, 1.0}) nakresliStisk(predek.art, strana, stisk);
+    pose([this](int state) {
+        const bool isCapped = state >= capped;
+        const double squeeze = std::max(0, state - capped) / 15.0;
+        MCkapatko.visible = isCapped;
+        front.art.clear();
+        drawShell(front.art, squeeze);
+        if (!isCapped) return;
+        Drawing cap;
+        drawCap(cap, 0);
+        front.art.add(cap, stage::at(0, mouthY + 18));
+        for (const double side : {-1.0, 1.0}) drawPressingHand(front.art, side, squeeze);
     });
 
     // Pressed, its air gets smaller and it sinks to the bottom.
-    MCkapatko.label(14, "plna");
-    MCkapatko.draw([](Drawing& art, int stav) {
-        const double stisk = stage::share(stav, 14, 29);
-        nakresliKapatko(art, 0.32 + 0.5 * stisk);
+    MCkapatko.label(14, "full");
+    MCkapatko.draw([](Drawing& art, int state) {
+        const double squeeze = stage::share(state, 14, 29);
+        drawDropper(art, 0.32 + 0.5 * squeeze);
     });
-    MCkapatko.pose([this](int stav) { MCkapatko.y = -158 + 152 * stage::smooth(stav, 14, 29); });
+    MCkapatko.pose([this](int state) { MCkapatko.y = -158 + 152 * stage::smooth(state, 14, 29); });
     MCkapatko.rule(29, [this] { MCkapatko.stop(); });
 }
 
 // --- The measuring cylinder
 
-Odmerka::Odmerka() : Film(40, {}, false), MCmaska(add("MCmaska")) {
-    voda.art.fill(mech_kartezian::voda).roundRect(-sirka, 0, sirka, vyska, 4).endFill();
+MeasuringCylinder::MeasuringCylinder() : Film(40, {}, false), MCmaska(add("MCmaska")) {
+    water.art.fill(mech_kartezian::waterColour)
+        .roundRect(-innerWidth, 0, innerWidth, innerHeight, 4)
+        .endFill();
     MCmaska.art.fill(0).rect(-400, 0, 800, 400).endFill();
-    voda.setMask(&MCmaska);
+    water.setMask(&MCmaska);
     rule(40, [this] { stop(); });
-    Item& sklo = add("sklo");
-    Drawing& art = sklo.art;
-    kit::glassWall(art, {{-sirka, 0}, {-sirka, vyska}, {0, vyska}, {0, 5}, {7, -3}}, 3.5);
-    kit::plate(art, {-sirka - 14, vyska, sirka + 28, 9}, 3, palette::glass);
+    Item& glass = add("glass");
+    Drawing& art = glass.art;
+    kit::glassWall(
+        art, {{-innerWidth, 0}, {-innerWidth, innerHeight}, {0, innerHeight}, {0, 5}, {7, -3}},
+        3.5);
+    kit::plate(art, {-innerWidth - 14, innerHeight, innerWidth + 28, 9}, 3, palette::glass);
     art.line(1.2, 0x3F5A70);
     for (int i = 1; i <= 14; ++i)
-        art.moveTo(-2, vyska - 10 * i).lineTo(i % 5 ? -12 : -22, vyska - 10 * i);
+        art.moveTo(-2, innerHeight - 10 * i).lineTo(i % 5 ? -12 : -22, innerHeight - 10 * i);
     art.noLine();
 }
 
 // --- The hand
 
-Ruka::Ruka()
-    : Film(pusteno, {}, false),
-      MCprostrednicek(prst(*this, "MCprostrednicek", -13)),
-      MCprstenicek(prst(*this, "MCprstenicek", -3)),
-      MCmalicek(prst(*this, "MCmalicek", 7)) {
-    label(plna, "plna");
-    label(stred, "stred");
+Hand::Hand()
+    : Film(released, {}, false),
+      MCprostrednicek(addFinger(*this, "MCprostrednicek", -13)),
+      MCprstenicek(addFinger(*this, "MCprstenicek", -3)),
+      MCmalicek(addFinger(*this, "MCmalicek", 7)) {
+    label(full, "full");
+    label(release, "release");
     // Its origin is the middle of the bulb that it holds; the dropper hangs straight down.
     rotation = -38;
-    kapatko.rotation = -rotation;
-    const kit::Tone kuze = kit::tone(palette::skin);
+    dropper.rotation = -rotation;
+    const kit::Tone skin = kit::tone(palette::skin);
     kit::plate(art, {62, -24, 700, 42}, 6, palette::accent);
-    art.line(kit::edge, kuze.edge).fill(kuze.lit);
+    art.line(kit::edge, skin.edge).fill(skin.lit);
     art.path("M18 -20Q34 -28 66 -21V15Q36 20 18 14Z").endFill();
-    art.fill(kuze.lit).path("M30 -20Q8 -34 -8 -24Q-14 -18 -6 -14Q8 -18 24 -8Z").endFill().noLine();
-    pose([this](int stav) {
-        kapatko.art.clear();
-        if (stav == 1 || stav >= stred) return;
-        const double plne = stage::share(stav, nasava - 1, nasava + 9) * 0.32;
-        Drawing k;
-        nakresliKapatko(k, plne, stav < nasava ? 0.9 : 0.9 - 2.8 * plne);
-        if (stav > 2 && stav < nasava) {  // bubbles
-            k.line(1.2, 0xFFFFFF);
+    art.fill(skin.lit).path("M30 -20Q8 -34 -8 -24Q-14 -18 -6 -14Q8 -18 24 -8Z").endFill().noLine();
+    pose([this](int state) {
+        dropper.art.clear();
+        if (state == 1 || state >= release) return;
+        const double water = stage::share(state, filling - 1, filling + 9) * 0.32;
+        Drawing d;
+        drawDropper(d, water, state < filling ? 0.9 : 0.9 - 2.8 * water);
+        if (state > 2 && state < filling) {  // bubbles
+            d.line(1.2, 0xFFFFFF);
             for (int i = 0; i < 4; ++i)
-                k.circle(9 + 4 * (i % 2), 4.0 - (stav * 5 + 11 * i) % 44, 2.0 + i % 3);
-            k.noLine();
+                d.circle(9 + 4 * (i % 2), 4.0 - (state * 5 + 11 * i) % 44, 2.0 + i % 3);
+            d.noLine();
         }
-        kapatko.art.add(k, stage::at(0, 74));
+        dropper.art.add(d, stage::at(0, 74));
     });
-    rule(pusteno, [this] { stop(); });
+    rule(released, [this] { stop(); });
 }
 
 }  // namespace mech_kartezian

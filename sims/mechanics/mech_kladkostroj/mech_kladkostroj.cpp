@@ -16,67 +16,67 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
-constexpr double zacatekPasu = 50, mezeraSkupin = 50;                  // px
-constexpr int skupina = 5;                                             // systems in a group
+constexpr double stripStart = 50, groupGap = 50;                       // px
+constexpr int groupSize = 5;                                           // systems in a group
 
-struct Pravitko : Item {
-    double kdeMeri = 0;  // the slider's value when it was put down
+struct Ruler : Item {
+    double measuresAt = 0;  // the slider's value when it was put down
 };
 
-class Kladkostroje : public stage::Module {
+class PulleySystems : public stage::Module {
 public:
-    Kladkostroje();
+    PulleySystems();
 
 private:
     void nastavitPozici();  // the strip, from the slider's value
-    Pravitko& pravitko(const char* name, const stage::Rect& kam);
-    void priloz(Pravitko&);  // it measures what is there now
+    Ruler& addRuler(const char* name, const stage::Rect& area);
+    void putDown(Ruler&);  // it measures what is there now
 
-    Pravitko& MCpravitko1 = pravitko("MCpravitko1", rect1);  // how high the load rises
-    Pravitko& MCpravitko2 = pravitko("MCpravitko2", rect2);  // how far the balance goes
-    Pravitko& MCpravitko3 = pravitko("MCpravitko3", rect2);
-    std::vector<System*> systemy;
-    stage::Slider* MCscroll1;
+    Ruler& MCpravitko1 = addRuler("MCpravitko1", rect1);  // how high the load rises
+    Ruler& MCpravitko2 = addRuler("MCpravitko2", rect2);  // how far the balance goes
+    Ruler& MCpravitko3 = addRuler("MCpravitko3", rect2);  // for whatever else one measures
+    std::vector<System*> systems;
+    stage::Slider* MCscroll1;  // moves the strip
 };
 
 // A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
-void nakresliPravitko(Item& item, bool odSpodu, double stranou) {
-    constexpr double delka = 160, sirka = 22, centimetr = 10;  // px
+void drawRuler(Item& item, bool fromBelow, double aside) {
+    constexpr double length = 160, width = 22, centimetre = 10;  // px
     stage::Drawing art;
-    kit::standingRuler(art, delka, sirka, centimetr, odSpodu);
+    kit::standingRuler(art, length, width, centimetre, fromBelow);
     item.art.clear();
-    item.art.add(art, stage::at(stranou, 0));
+    item.art.add(art, stage::at(aside, 0));
 }
 
-Pravitko& Kladkostroje::pravitko(const char* name, const stage::Rect& kam) {
-    Pravitko& item = add<Pravitko>(name);
+Ruler& PulleySystems::addRuler(const char* name, const stage::Rect& area) {
+    Ruler& item = add<Ruler>(name);
     item.handCursor = true;
-    item.onPress = [this, &item, kam](auto&) {
-        item.startDrag(kam);
-        priloz(item);
+    item.onPress = [this, &item, area](auto&) {
+        item.startDrag(area);
+        putDown(item);
     };
     item.onRelease = [&item](auto&) { item.stopDrag(); };
     return item;
 }
 
-Kladkostroje::Kladkostroje() : Module(scena) {
+PulleySystems::PulleySystems() : Module(sceneSize) {
     kit::room(*this);
-    kit::ceilingRail(*this, kolej, vyskaKoleje);
-    constexpr double vedleTihy = -17;  // px: room for the arrow of the weight
-    nakresliPravitko(MCpravitko1, true, vedleTihy);
-    nakresliPravitko(MCpravitko3, false, 0);
-    for (const Kladkostroj& clen : kladkostroje()) {
-        auto& system = add<System>(clen.jmeno, clen);
-        system.onStisk = [this, &system] {
-            MCpravitko1.moveTo(system.uZavazi());
-            MCpravitko2.moveTo(system.uSilomeru());
-            priloz(MCpravitko1);
-            priloz(MCpravitko2);
-            nakresliPravitko(MCpravitko2, false, system.vedleTahu());
+    kit::ceilingRail(*this, railTop, railThickness);
+    constexpr double besideWeight = -17;  // px: room for the arrow of the weight
+    drawRuler(MCpravitko1, true, besideWeight);
+    drawRuler(MCpravitko3, false, 0);
+    for (const Plan& plan : plans()) {
+        auto& system = add<System>(plan.name, plan);
+        system.onGrab = [this, &system] {
+            MCpravitko1.moveTo(system.atLoad());
+            MCpravitko2.moveTo(system.atBalance());
+            putDown(MCpravitko1);
+            putDown(MCpravitko2);
+            drawRuler(MCpravitko2, false, system.besidePull());
         };
-        systemy.push_back(&system);
+        systems.push_back(&system);
     }
     MCscroll1 = &add<stage::Slider>("MCscroll1", 470);
     MCscroll1->moveTo(70, 8);
@@ -95,38 +95,38 @@ Kladkostroje::Kladkostroje() : Module(scena) {
             .lineTo(8, 4)
             .noLine();
     });
-    MCscroll1->setTrack([](stage::Drawing& track, double delka) {
-        track.fill(palette::rule).roundRect(0, 1, delka, 4, 2).endFill();
+    MCscroll1->setTrack([](stage::Drawing& track, double length) {
+        track.fill(palette::rule).roundRect(0, 1, length, 4, 2).endFill();
     });
     MCscroll1->onChange = [this](double) { nastavitPozici(); };
     nastavitPozici();
-    systemy[0]->onStisk();
-    MCpravitko3.moveTo(MCpravitko1.x + vedleTihy - 22, 70);  // above the other one
-    kit::addPointingHand(*this, {179, 162}, -90);            // at the first balance
+    systems[0]->onGrab();
+    MCpravitko3.moveTo(MCpravitko1.x + besideWeight - 22, 70);  // above the other one
+    kit::addPointingHand(*this, {179, 162}, -90);               // at the first balance
 }
 
-void Kladkostroje::priloz(Pravitko& pravitko) {
-    pravitko.kdeMeri = MCscroll1->value();
-    pravitko.alpha = 1;
+void PulleySystems::putDown(Ruler& ruler) {
+    ruler.measuresAt = MCscroll1->value();
+    ruler.alpha = 1;
 }
 
-void Kladkostroje::nastavitPozici() {
-    double x = zacatekPasu - MCscroll1->value();
-    for (int i = 0; i < int(systemy.size()); ++i) {
-        if (i > 0 && i % skupina == 0) x += mezeraSkupin;
-        systemy[i]->x = x;
-        x += systemy[i]->sirka();
+void PulleySystems::nastavitPozici() {
+    double x = stripStart - MCscroll1->value();
+    for (int i = 0; i < int(systems.size()); ++i) {
+        if (i > 0 && i % groupSize == 0) x += groupGap;
+        systems[i]->x = x;
+        x += systems[i]->span();
     }
     // A ruler whose system has moved on measures nothing: it steps back behind the others.
-    constexpr double odsunuto = 60, bledy = 0.25;  // px; opacity
-    for (Pravitko* p : {&MCpravitko1, &MCpravitko2, &MCpravitko3}) {
-        const double posun = std::abs(MCscroll1->value() - p->kdeMeri);
-        p->alpha = 1 - (1 - bledy) * stage::share(posun, 0, odsunuto);
+    constexpr double farOff = 60, pale = 0.25;  // px; opacity
+    for (Ruler* ruler : {&MCpravitko1, &MCpravitko2, &MCpravitko3}) {
+        const double moved = std::abs(MCscroll1->value() - ruler->measuresAt);
+        ruler->alpha = 1 - (1 - pale) * stage::share(moved, 0, farOff);
     }
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kladkostroje>("mech_kladkostroj");
+const stage::Registration here = stage::simulation<PulleySystems>("mech_kladkostroj");
 
 }  // namespace mech_kladkostroj

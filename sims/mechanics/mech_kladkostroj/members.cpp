@@ -2,8 +2,8 @@
 
 namespace mech_kladkostroj {
 
-const std::vector<Kladkostroj>& kladkostroje() {
-    static const std::vector<Kladkostroj> vse{
+const std::vector<Plan>& plans() {
+    static const std::vector<Plan> all{
         // One rope over pulleys that get smaller towards the load.
         {"MCkladkostroj0", 1, 64, 148, 84, -33.5, {{"K1", 67, 0, 66, 1}}, {}, "K1< T", {}},
         {"MCkladkostroj1",
@@ -161,7 +161,7 @@ const std::vector<Kladkostroj>& kladkostroje() {
           {"F4", -15, "F4", 10},
           {"F4", 15, "F4", 10}}},
     };
-    return vse;
+    return all;
 }
 
 }  // namespace mech_kladkostroj

@@ -10,43 +10,43 @@
 
 namespace mech_kladkostroj {
 
-struct Kladka {
-    const char* bod;
-    double sirka;    // px: over which the rope runs
-    double x, y;     // px from the pulley that leads to the balance, and from the top
-    double otaceni;  // turns clockwise for each turn of a wheel of its width on that rope
+struct Pulley {
+    const char* point;
+    double sirka;  // px: over which the rope runs
+    double x, y;   // px from the pulley that leads to the balance, and from the top
+    double turns;  // clockwise, for each turn of a wheel of its width on that rope
 };
 
-struct Zaves {  // a hook, a pin or an anchor, as the pulleys; on the load: from its middle and its
-                // foot
-    const char* bod;
+// A hook, a pin or an anchor, placed as the pulleys are; on the load from its middle and its foot.
+struct Hook {
+    const char* point;
     double x, y;
 };
 
-struct Sipka {            // a strand's force on the pulleys
-    const char* misto;    // the point above which it stands
-    double posun;         // px aside
-    const char* skupina;  // the pulley whose height it follows
-    double nad;           // px above that pulley's middle
-    double nasobek = 1;   // of the pull
+struct StrandForce {      // a strand's force on the pulleys
+    const char* point;    // above which it stands
+    double aside;         // px
+    const char* pulley;   // whose height it follows
+    double above;         // px above that pulley's middle
+    double multiple = 1;  // of the pull
 };
 
-struct Kladkostroj {
-    const char* jmeno;
-    double pomer;      // the load's weight is so many times the pull that holds it
-    double zdvihSily;  // px: how far the balance stretches before the load rises
-    double sirka;      // px: of the whole system
+struct Plan {
+    const char* name;
+    double advantage;  // the load's weight is so many times the pull that holds it
+    double stretch;    // px: how far the balance stretches before the load rises
+    double span;       // px: of the whole system
     double k1;         // px: where the pulley that leads to the balance hangs
-    double zavazi;     // px from there to the load's middle
-    std::vector<Kladka> kladky;
-    std::vector<Zaves> zavesy;
-    const char* lano;  // strands, from point to point
-    std::vector<Sipka> sipky;
-    double telo = 0;      // px from the load's middle to its body
-    double modra = -33;   // px from the load's middle to the arrow of its weight
-    double cervena = 30;  // px from the balance to the arrow of the pull
+    double loadX;      // px from there to the load's middle
+    std::vector<Pulley> pulleys;
+    std::vector<Hook> hooks;
+    const char* rope;  // strands, from point to point
+    std::vector<StrandForce> strandForces;
+    double bodyX = 0;           // px from the load's middle to its body
+    double weightArrowX = -33;  // px from the load's middle to the arrow of its weight
+    double pullArrowX = 30;     // px from the balance to the arrow of the pull
 };
 
-const std::vector<Kladkostroj>& kladkostroje();  // in the order of the strip
+const std::vector<Plan>& plans();  // in the order of the strip
 
 }  // namespace mech_kladkostroj

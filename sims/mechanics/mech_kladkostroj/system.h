@@ -10,55 +10,55 @@
 
 namespace mech_kladkostroj {
 
-constexpr double kolej = 21, vyskaKoleje = 8;  // px: the rail that all systems hang from
+constexpr double railTop = 21, railThickness = 8;  // px: the rail that all systems hang from
 
 class System : public stage::Item {
 public:
-    explicit System(const Kladkostroj&);
+    explicit System(const Plan&);
 
-    double sirka() const { return clen.sirka; }
+    double span() const { return plan.span; }
     // Where a ruler stands beside the load, and one at the balance's pointer as the load begins to
     // rise.
-    stage::Point uZavazi() const;
-    stage::Point uSilomeru() const;
+    stage::Point atLoad() const;
+    stage::Point atBalance() const;
     // Px from there to the ruler's edge, which leaves the arrow of the pull free.
-    double vedleTahu() const { return clen.cervena > 30 ? 10 : 17; }
+    double besidePull() const { return plan.pullArrowX > 30 ? 10 : 17; }
 
-    std::function<void()> onStisk;  // the user takes the balance
+    std::function<void()> onGrab;  // the user takes the balance
 
 private:
-    struct Vektor {
+    struct Arrow {
         stage::Item* item;
-        stage::Item* cara;  // its shaft, whose length is the force
+        stage::Item* shaft;  // its length is the force
     };
 
-    void postavRam();
-    void postavZavazi();
-    void postavSilomer();
-    Vektor sipka(const std::string& name, stage::Colour, bool nahoru);
-    void prodluz(Vektor&, double delka, stage::Colour, bool nahoru);
+    void buildFrame();
+    void buildLoad();
+    void buildBalance();
+    Arrow addArrow(const std::string& name, stage::Colour, bool isUp);
+    void extend(Arrow&, double length, stage::Colour, bool isUp);
 
-    stage::Point bod(const std::string& nazev) const;  // of the rope, in own px
+    stage::Point point(const std::string& name) const;  // of the rope, in own px
     void mouseMOVEsilomer();
     void mouseUPsilomer();
-    void nakresliKladkostroj();
-    double zaTahem() const;  // px that the balance is past the lift point
+    void nakresliKladkostroj();  // the ropes and the arrows
+    double pastLift() const;     // px that the balance is past the lift point
 
-    const Kladkostroj& clen;
-    bool kliknuto1 = false;                    // the handle is held
-    std::map<std::string, stage::Item*> body;  // pulleys and hooks by their short names
-    std::map<std::string, double> sirky;       // px: of the pulleys
-    std::map<std::string, double> zacatkyY;    // px: where what rises hangs at the start
+    const Plan& plan;
+    bool kliknuto1 = false;                      // the handle is held
+    std::map<std::string, stage::Item*> points;  // pulleys and hooks by their short names
+    std::map<std::string, double> widths;        // px: of the pulleys
+    std::map<std::string, double> startY;        // px: where what rises hangs at the start
 
-    stage::Item& ram;
-    stage::Item& MCpaprsek1;  // the ropes
-    stage::Item& MCzavazi;
-    stage::Item& MCsilomer;
+    stage::Item& frame;
+    stage::Item& MCpaprsek1;    // the ropes
+    stage::Item& MCzavazi;      // the load
+    stage::Item& MCsilomer;     // the spring balance
     stage::Item& MCstupnice;    // the scale, which hangs on the rope
     stage::Item& MCukazovatko;  // the pointer on the casing: the handle
-    Vektor MCvektorRed;
-    stage::Item& MCvektorBlue;
-    std::vector<Vektor> MCvektorPurple;
+    Arrow MCvektorRed;          // the pull
+    stage::Item& MCvektorBlue;  // the load's weight
+    std::vector<Arrow> strandArrows;
 };
 
 }  // namespace mech_kladkostroj

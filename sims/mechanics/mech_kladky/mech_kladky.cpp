@@ -17,65 +17,65 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr stage::Rect mezePravitek{0, -300, 650, 1000};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr stage::Rect rulerLimits{0, -300, 650, 1000};
 
-class Kladky : public stage::Module {
+class Pulleys : public stage::Module {
 public:
-    Kladky();
+    Pulleys();
 
 private:
-    Item& pravitko(const char* name, stage::Point misto);
+    Item& addRuler(const char* name, stage::Point place);
 
-    std::array<Kladka*, 3> MCkladka;
+    std::array<PulleySet*, 3> sets;
 };
 
 // It turns about its middle: half a turn while it is held, and half a turn with each tap.
-Item& Kladky::pravitko(const char* name, stage::Point misto) {
-    constexpr double delka = 210, sirka = 24, centimetr = 10;  // px
+Item& Pulleys::addRuler(const char* name, stage::Point place) {
+    constexpr double length = 210, width = 24, centimetre = 10;  // px
     Item& item = add(name);
     stage::Drawing art;
-    kit::standingRuler(art, delka, sirka, centimetr, false);
-    item.art.add(art, stage::at(-sirka / 2, -delka / 2));
-    item.moveTo(misto);
+    kit::standingRuler(art, length, width, centimetre, false);
+    item.art.add(art, stage::at(-width / 2, -length / 2));
+    item.moveTo(place);
     item.handCursor = true;
-    const auto otocit = [&item] { item.rotation += 180; };
-    item.onPress = [&item, otocit](auto&) {
-        item.startDrag(mezePravitek);
-        otocit();
+    const auto turn = [&item] { item.rotation += 180; };
+    item.onPress = [&item, turn](auto&) {
+        item.startDrag(rulerLimits);
+        turn();
     };
-    item.onRelease = [&item, otocit](auto&) {
+    item.onRelease = [&item, turn](auto&) {
         item.stopDrag();
-        otocit();
+        turn();
     };
-    item.onTap = [otocit](auto&) { otocit(); };
+    item.onTap = [turn](auto&) { turn(); };
     return item;
 }
 
-Kladky::Kladky() : Module(scena) {
+Pulleys::Pulleys() : Module(sceneSize) {
     kit::room(*this);
-    kit::ceilingRail(*this, 0, nosnik);
+    kit::ceilingRail(*this, 0, railBottom);
     for (int i = 0; i < 3; ++i) {
         const double x = 208.0 * i;
         if (i > 0) art.line(1, palette::rule).moveTo(x - 3, 30).lineTo(x - 3, 385).noLine();
-        auto& kladka = *(MCkladka[i] = &add<Kladka>(sestavy()[i].jmeno, sestavy()[i]));
-        kladka.x = x;
+        auto& set = *(sets[i] = &add<PulleySet>(setups()[i].name, setups()[i]));
+        set.x = x;
     }
     for (int i = 0; i < 3; ++i) {
-        Kladka& kladka = *MCkladka[i];
-        const auto bezi = [&kladka] { return kladka.automat; };
-        kit::addPauseButton(*this, "stop" + std::to_string(i + 1), bezi, 208 * i + 158, 354, 40)
-            .onTap = [&kladka](auto&) { kladka.automat = !kladka.automat; };
+        PulleySet& set = *sets[i];
+        const auto runs = [&set] { return set.automat; };
+        kit::addPauseButton(*this, "stop" + std::to_string(i + 1), runs, 208 * i + 158, 354, 40)
+            .onTap = [&set](auto&) { set.automat = !set.automat; };
     }
-    pravitko("MCpravitko1", {24, 135});
-    pravitko("MCpravitko2", {222, 170});
+    addRuler("MCpravitko1", {24, 135});
+    addRuler("MCpravitko2", {222, 170});
 
-    const int prvni = int(3 * stage::random());
-    MCkladka[prvni]->automat = true;
+    const int first = int(3 * stage::random());
+    sets[first]->automat = true;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kladky>("mech_kladky");
+const stage::Registration here = stage::simulation<Pulleys>("mech_kladky");
 
 }  // namespace mech_kladky

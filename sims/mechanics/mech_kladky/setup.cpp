@@ -14,16 +14,16 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double zaves = 38;           // px from a free wheel's axle to the hook below it
-constexpr double velikostZavazi = 38;  // px
-constexpr double silaZavazi = 62;      // px: the arrow of its weight
-constexpr stage::Colour barvaTihy = palette::accent, barvaTahu = palette::force;
-constexpr stage::Colour barvaLana = 0xFF9900;
+constexpr double strapLength = 38;   // px from a free wheel's axle to the hook below it
+constexpr double loadSize = 38;      // px
+constexpr double weightLength = 62;  // px: the arrow of its weight
+constexpr stage::Colour weightColour = palette::accent, pullColour = palette::force;
+constexpr stage::Colour ropeColour = 0xFF9900;
 
 }  // namespace
 
-const std::vector<Sestava>& sestavy() {
-    static const std::vector<Sestava> vse{
+const std::vector<Setup>& setups() {
+    static const std::vector<Setup> all{
         {"MCkladka1",
          "ruka1",
          {130, 128},
@@ -45,8 +45,8 @@ const std::vector<Sestava>& sestavy() {
          160,
          -1,
          {{"MCcivka", 100, 262, -0.5, -1}},
-         {{"provaz1", 70, nosnik, 0, 262, -0.5}, {"provaz2", 130, 210, -1, 262, -0.5}},
-         {100, 262 + zaves},
+         {{"provaz1", 70, railBottom, 0, 262, -0.5}, {"provaz2", 130, 210, -1, 262, -0.5}},
+         {100, 262 + strapLength},
          -0.5,
          70,
          {{"FK1", 70}, {"F11", 130}},
@@ -59,143 +59,144 @@ const std::vector<Sestava>& sestavy() {
          306 - 140,
          1,
          {{"kladka1", 86, 140, 0.5, 1}, {"kladka2", 146, 66, 0, -1}},
-         {{"provaz1", 56, nosnik, 0, 140, 0.5},
+         {{"provaz1", 56, railBottom, 0, 140, 0.5},
           {"provaz2", 116, 66, 0, 140, 0.5},
           {"provaz3", 176, 66, 0, 306, -1}},
-         {86, 140 + zaves},
+         {86, 140 + strapLength},
          0.5,
          56,
          {{"FK1", 56}, {"F11", 116}},
          "ukazatel2",
          "ukazatel1"}};
-    return vse;
+    return all;
 }
 
-Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.ruka)) {
-    const kit::Tone ocel = kit::tone(palette::steel);
-    for (const Provaz& p : s.provazy) provazy.push_back(&add(p.jmeno));
+PulleySet::PulleySet(const Setup& s) : setup(s), ceiling(add("ceiling")), hand(add(s.hand)) {
+    const kit::Tone steel = kit::tone(palette::steel);
+    for (const Rope& r : s.ropes) ropes.push_back(&add(r.name));
 
-    Item& zavazi = add("zavazi1");
-    kit::weight(zavazi.art, 0, -4, velikostZavazi, palette::brass);
-    zavazi.moveTo(s.zavazi);
-    pohybuje(zavazi, s.podilZavazi);
-    for (const Kolo& k : s.kola) {
-        const bool volne = k.podil != 0;
-        if (volne) {  // the strap from its axle to the load, with the rope's bend behind it
-            Item& drzak = add("drzak1");
-            drzak.moveTo(k.x, k.y);
-            drzak.art.line(2, barvaLana).arc(0, 0, polomer, 0, 180).noLine();
-            drzak.art.line(1, ocel.edge)
-                .fill(ocel.lit)
-                .roundRect(-3.5, -5, 7, zaves + 3, 3)
+    Item& load = add("zavazi1");
+    kit::weight(load.art, 0, -4, loadSize, palette::brass);
+    load.moveTo(s.load);
+    followHand(load, s.loadShare);
+    for (const Wheel& w : s.wheels) {
+        const bool isFree = w.share != 0;
+        if (isFree) {  // the strap from its axle to the load, with the rope's bend behind it
+            Item& strap = add("drzak1");
+            strap.moveTo(w.x, w.y);
+            strap.art.line(2, ropeColour).arc(0, 0, polomer, 0, 180).noLine();
+            strap.art.line(1, steel.edge)
+                .fill(steel.lit)
+                .roundRect(-3.5, -5, 7, strapLength + 3, 3)
                 .endFill()
                 .noLine();
-            pohybuje(drzak, k.podil);
+            followHand(strap, w.share);
         } else {
-            strop.art.line(1, ocel.edge)
-                .fill(ocel.lit)
-                .roundRect(k.x - 3.5, nosnik - 4, 7, k.y - nosnik + 8, 3)
+            ceiling.art.line(1, steel.edge)
+                .fill(steel.lit)
+                .roundRect(w.x - 3.5, railBottom - 4, 7, w.y - railBottom + 8, 3)
                 .endFill()
                 .noLine();
         }
-        Item& kolo = add(k.jmeno);
-        kit::pulley(kolo.art, 0, 0, polomer - 0.5);
-        kolo.moveTo(k.x, k.y);
-        pohybuje(kolo, k.podil);
-        kola.push_back(&kolo);
-        if (!volne) {
-            Item& lano = add("ohyb");
-            lano.art.line(2, barvaLana).arc(k.x, k.y, polomer, 180, 360).noLine();
+        Item& wheel = add(w.name);
+        kit::pulley(wheel.art, 0, 0, polomer - 0.5);
+        wheel.moveTo(w.x, w.y);
+        followHand(wheel, w.share);
+        wheels.push_back(&wheel);
+        if (!isFree) {
+            Item& bend = add("bend");
+            bend.art.line(2, ropeColour).arc(w.x, w.y, polomer, 180, 360).noLine();
         }
     }
-    if (s.stropniHak > 0) kit::ball(strop.art, s.stropniHak, nosnik + 1, 3.5, palette::brass);
+    if (s.ceilingHook > 0)
+        kit::ball(ceiling.art, s.ceilingHook, railBottom + 1, 3.5, palette::brass);
 
-    postavSily();
+    addForces();
     // Its height, to be read at a ruler: a dashed line, for arrows are forces here. The last setup
     // has no ruler.
-    constexpr double pravitko = 26;  // px: under its edge
-    const bool maPravitko = &s != &sestavy().back();
-    const auto znacka = [&](const char* jmeno, Point misto, stage::Colour barva, double podil) {
-        Item& item = add(jmeno);
-        kit::dashed(item.art, {maPravitko ? pravitko - misto.x : -7, 0}, {35, 0},
-                    {.width = kit::strong, .colour = stage::mix(barva, palette::ink, 0.4)});
-        item.moveTo(misto);
-        pohybuje(item, podil);
+    constexpr double rulerX = 26;  // px: under its edge
+    const bool hasRuler = &s != &setups().back();
+    const auto addMark = [&](const char* name, Point place, stage::Colour colour, double share) {
+        Item& item = add(name);
+        kit::dashed(item.art, {hasRuler ? rulerX - place.x : -7, 0}, {35, 0},
+                    {.width = kit::strong, .colour = stage::mix(colour, palette::ink, 0.4)});
+        item.moveTo(place);
+        followHand(item, share);
     };
-    znacka(s.znackaZavazi, s.zavazi + Point{-54, 52}, barvaTihy, s.podilZavazi);
-    znacka(s.znackaRuky, s.rukaStart + Point{-42, 0}, barvaTahu, s.smer);
+    addMark(s.loadMark, s.load + Point{-54, 52}, weightColour, s.loadShare);
+    addMark(s.handMark, s.handStart + Point{-42, 0}, pullColour, s.direction);
 
-    raise(ruka);
-    kit::hand(ruka.art, 46);
-    ruka.handCursor = true;
-    ruka.moveTo(s.rukaStart);
-    ruka.onPress = [this](auto&) {
-        ruka.startDrag(stage::Rect{sestava.rukaStart.x, sestava.rukaStart.y, 0,
-                                   sestava.smer * sestava.rozsah});
+    raise(hand);
+    kit::hand(hand.art, 46);
+    hand.handCursor = true;
+    hand.moveTo(s.handStart);
+    hand.onPress = [this](auto&) {
+        hand.startDrag(
+            stage::Rect{setup.handStart.x, setup.handStart.y, 0, setup.direction * setup.range});
         automat = false;
     };
-    ruka.onRelease = [this](auto&) { ruka.stopDrag(); };
-    ruka.onTap = [this](auto&) { automat = false; };
+    hand.onRelease = [this](auto&) { hand.stopDrag(); };
+    hand.onTap = [this](auto&) { automat = false; };
     posunRuka();
     akceKresleni.start();
 }
 
 // The pull is as long as the rope's force: as the weight on a fixed pulley, half of it on a free
 // one.
-void Kladka::postavSily() {
-    const bool volna = !sestava.sily.empty();
-    const double tah = volna ? silaZavazi / 2 : silaZavazi;
-    const auto vektor = [](Drawing& art, Point od, Point po, stage::Colour barva, const char* popis,
-                           Point posun) {
-        kit::arrow(art, od, po, barva, 2.5);
-        art.add(stage::formula(popis, 13, barva),
-                stage::at(po.x + posun.x, (od.y + po.y) / 2 + posun.y));
+void PulleySet::addForces() {
+    const bool isFree = !setup.forces.empty();
+    const double pull = isFree ? weightLength / 2 : weightLength;
+    const auto drawArrow = [](Drawing& art, Point from, Point to, stage::Colour colour,
+                              const char* caption, Point offset) {
+        kit::arrow(art, from, to, colour, 2.5);
+        art.add(stage::formula(caption, 13, colour),
+                stage::at(to.x + offset.x, (from.y + to.y) / 2 + offset.y));
     };
-    Item& tiha = add("FG1");
-    vektor(tiha.art, {0, 30}, {0, 30 + silaZavazi}, barvaTihy, "F_G", {6, -8});
-    tiha.moveTo(sestava.zavazi);
-    pohybuje(tiha, sestava.podilZavazi);
+    Item& weight = add("FG1");
+    drawArrow(weight.art, {0, 30}, {0, 30 + weightLength}, weightColour, "F_G", {6, -8});
+    weight.moveTo(setup.load);
+    followHand(weight, setup.loadShare);
     // Pulled up to the rail, the hand keeps its letter below it.
-    vektor(ruka.art, {0, sestava.tah * 14}, {0, sestava.tah * (14 + tah)}, barvaTahu, "F",
-           {6, sestava.tah < 0 ? -3.0 : -8.0});
-    for (const Sila& sila : sestava.sily) {
-        Item& item = add(sila.jmeno);
-        kit::arrow(item.art, {0, -4}, {0, -4 - tah}, barvaTahu, 2.5);
-        item.moveTo(sila.x, sestava.zavazi.y - zaves);
-        pohybuje(item, sestava.podilZavazi);
+    drawArrow(hand.art, {0, setup.pullDirection * 14}, {0, setup.pullDirection * (14 + pull)},
+              pullColour, "F", {6, setup.pullDirection < 0 ? -3.0 : -8.0});
+    for (const Force& force : setup.forces) {
+        Item& item = add(force.name);
+        kit::arrow(item.art, {0, -4}, {0, -4 - pull}, pullColour, 2.5);
+        item.moveTo(force.x, setup.load.y - strapLength);
+        followHand(item, setup.loadShare);
     }
-    if (sestava.kola.size() > 1) {  // both strands together carry the load
-        Item& soucet = add("F1");
-        kit::arrow(soucet.art, {0, -2}, {0, -2 - silaZavazi}, stage::mix(barvaTahu, 0xFFFFFF, 0.35),
+    if (setup.wheels.size() > 1) {  // both strands together carry the load
+        Item& sum = add("F1");
+        kit::arrow(sum.art, {0, -2}, {0, -2 - weightLength}, stage::mix(pullColour, 0xFFFFFF, 0.35),
                    2.5);
-        soucet.moveTo(sestava.zavazi.x, sestava.zavazi.y - zaves);
-        pohybuje(soucet, sestava.podilZavazi);
+        sum.moveTo(setup.load.x, setup.load.y - strapLength);
+        followHand(sum, setup.loadShare);
     }
 }
 
-void Kladka::krok() {
-    ruka.x = sestava.rukaStart.x;
+void PulleySet::step() {
+    hand.x = setup.handStart.x;
     if (automat) {
         if (travel() < 0) nahoru = true;
-        if (travel() > sestava.rozsah) nahoru = false;
-        ruka.y += sestava.smer * (nahoru ? 1 : -1);
+        if (travel() > setup.range) nahoru = false;
+        hand.y += setup.direction * (nahoru ? 1 : -1);
     }
-    if (ruka.y != posunPred) posunRuka();
+    if (hand.y != posunPred) posunRuka();
 }
 
-void Kladka::posunRuka() {
+void PulleySet::posunRuka() {
     const double d = travel();
-    posunPred = ruka.y;
-    for (const Cast& cast : casti) cast.item->y = cast.zacatek + cast.podil * d;
-    for (std::size_t i = 0; i < kola.size(); ++i)
-        kola[i]->rotation = stage::degrees(sestava.kola[i].otaceni * d / polomer);
-    for (std::size_t i = 0; i < provazy.size(); ++i) {
-        const Provaz& p = sestava.provazy[i];
-        provazy[i]->pen.clear();
-        provazy[i]
-            ->pen.line(2, barvaLana)
-            .moveTo(p.x, p.horni + p.horniPodil * d)
-            .lineTo(p.x, p.dolni + p.dolniPodil * d);
+    posunPred = hand.y;
+    for (const Part& part : parts) part.item->y = part.start + part.share * d;
+    for (std::size_t i = 0; i < wheels.size(); ++i)
+        wheels[i]->rotation = stage::degrees(setup.wheels[i].turns * d / polomer);
+    for (std::size_t i = 0; i < ropes.size(); ++i) {
+        const Rope& r = setup.ropes[i];
+        ropes[i]->pen.clear();
+        ropes[i]
+            ->pen.line(2, ropeColour)
+            .moveTo(r.x, r.top + r.topShare * d)
+            .lineTo(r.x, r.bottom + r.bottomShare * d);
     }
 }
 

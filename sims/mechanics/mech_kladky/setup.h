@@ -9,69 +9,69 @@
 
 namespace mech_kladky {
 
-constexpr double polomer = 30;  // px: of every wheel
-constexpr double nosnik = 16;   // px: the lower edge of the rail that they hang from
+constexpr double polomer = 30;     // px: of every wheel
+constexpr double railBottom = 16;  // px: the lower edge of the rail that they hang from
 
-struct Sila {  // of a strand on the free pulley
-    const char* jmeno;
+struct Force {  // of a strand on the free pulley
+    const char* name;
     double x;  // px
 };
 
-struct Kolo {
-    const char* jmeno;
-    double x, y, podil;  // its middle, and px down for each px of travel
-    double otaceni;      // 1 clockwise, -1 the other way
+struct Wheel {
+    const char* name;
+    double x, y, share;  // its middle, and px down for each px of travel
+    double turns;        // 1 clockwise, -1 the other way
 };
 
-struct Provaz {  // an upright piece of rope; its ends, and how they move
-    const char* jmeno;
-    double x, horni, horniPodil, dolni, dolniPodil;
+struct Rope {  // an upright piece of rope; its ends, and how they move
+    const char* name;
+    double x, top, topShare, bottom, bottomShare;
 };
 
-struct Sestava {
-    const char* jmeno;
-    const char* ruka;
-    stage::Point rukaStart;
-    double smer;    // 1: the hand travels down from its start, -1 up
-    double rozsah;  // px that it may travel
-    double tah;     // 1: it pulls the rope down, -1 up
-    std::vector<Kolo> kola;
-    std::vector<Provaz> provazy;
-    stage::Point zavazi;  // the load's hook
-    double podilZavazi;   // px down for each px of travel
-    double stropniHak;    // px: where the rope is tied to the ceiling; 0: nowhere
-    std::vector<Sila> sily;
-    const char *znackaZavazi, *znackaRuky;  // pointer marks
+struct Setup {
+    const char* name;
+    const char* hand;
+    stage::Point handStart;
+    double direction;      // 1: the hand travels down from its start, -1 up
+    double range;          // px that it may travel
+    double pullDirection;  // 1: it pulls the rope down, -1 up
+    std::vector<Wheel> wheels;
+    std::vector<Rope> ropes;
+    stage::Point load;   // the load's hook
+    double loadShare;    // px down for each px of travel
+    double ceilingHook;  // px: where the rope is tied to the ceiling; 0: nowhere
+    std::vector<Force> forces;
+    const char *loadMark, *handMark;  // the lines that show their heights
 };
 
-const std::vector<Sestava>& sestavy();
+const std::vector<Setup>& setups();
 
-class Kladka : public stage::Item {
+class PulleySet : public stage::Item {
 public:
-    explicit Kladka(const Sestava&);
+    explicit PulleySet(const Setup&);
 
     bool automat = false;  // the hand moves by itself
 
 private:
-    void krok();
+    void step();
     void posunRuka();  // the parts stand as the hand does
-    double travel() const { return sestava.smer * (ruka.y - sestava.rukaStart.y); }
-    void postavSily();
+    double travel() const { return setup.direction * (hand.y - setup.handStart.y); }
+    void addForces();
 
-    const Sestava& sestava;
+    const Setup& setup;
     double posunPred = 0;  // px: the hand's height at the last placement
     bool nahoru = true;    // the hand moves away from its start
-    struct Cast {          // what moves: its height at the start, and px down for each px of travel
+    struct Part {          // what moves: its height at the start, and px down for each px of travel
         stage::Item* item;
-        double zacatek, podil;
+        double start, share;
     };
-    void pohybuje(stage::Item& item, double podil) { casti.push_back({&item, item.y, podil}); }
+    void followHand(stage::Item& item, double share) { parts.push_back({&item, item.y, share}); }
 
-    std::vector<Cast> casti;
-    std::vector<stage::Item*> kola, provazy;
-    stage::Item& strop;
-    stage::Item& ruka;
-    stage::EveryFrame akceKresleni{*this, [this] { krok(); }};
+    std::vector<Part> parts;
+    std::vector<stage::Item*> wheels, ropes;
+    stage::Item& ceiling;
+    stage::Item& hand;
+    stage::EveryFrame akceKresleni{*this, [this] { step(); }};
 };
 
 }  // namespace mech_kladky

@@ -6,18 +6,18 @@
 
 namespace mech_kolo::bike {
 
-void stin(stage::Drawing&);  // its shadow on the road
-void ram(stage::Drawing&);   // frame, fork, saddle, bars and what is fixed to them
+void drawShadow(stage::Drawing&);  // on the road
+void drawFrame(stage::Drawing&);   // frame, fork, saddle, bars and what is fixed to them
 // Tyres and rims: they look the same however they turn, so they stand still.
-void obruce(stage::Drawing&);
-void vyplet(stage::Drawing&);  // a wheel's hub and spokes, with the valve
-void talire(stage::Drawing&);  // the chainrings
-void klika(stage::Drawing&);   // a crank, pointing right
-void slapka(stage::Drawing&);  // a pedal, lying level
-void kolecko(stage::Drawing&, double polomer, int zubu);  // a small chain wheel
-void drzakKolecek(stage::Drawing&);                       // the arm that holds the two small wheels
+void drawRims(stage::Drawing&);
+void drawSpokes(stage::Drawing&);  // a wheel's hub and spokes, with the valve
+void drawChainrings(stage::Drawing&);
+void drawCrank(stage::Drawing&);                               // pointing right
+void drawPedal(stage::Drawing&);                               // lying level
+void drawSprocket(stage::Drawing&, double radius, int teeth);  // a small chain wheel
+void drawJockeyArm(stage::Drawing&);  // the arm that holds the two small wheels
 // The chain moved on by one of its pictures, 1 to 36; its front half lies before the frame.
-constexpr int obrazkuRetezu = 36;
-void retez(stage::Drawing&, int obrazek, bool vpredu);
+constexpr int chainPictures = 36;
+void drawChain(stage::Drawing&, int picture, bool inFront);
 
 }  // namespace mech_kolo::bike

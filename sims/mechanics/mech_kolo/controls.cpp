@@ -15,33 +15,33 @@ namespace palette = stage::palette;
 
 namespace {
 
-void cara(Drawing& art, double width, const char* path, stage::Colour colour = palette::card) {
+void drawLine(Drawing& art, double width, const char* path, stage::Colour colour = palette::card) {
     art.line(width, colour).path(path).noLine();
 }
 
 // --- The speed control. The marker stands at x = 10 for the lowest speed, at 74 for the highest.
 
-Button& tlacitkoRychlosti(Item& parent, const char* name, double x, const char* znak) {
+Button& addSpeedButton(Item& parent, const char* name, double x, const char* sign) {
     constexpr double size = 26;
     auto& button = parent.add<Button>(name, "", size, size);
     button.moveTo(x, 0);
-    button.setLook([znak](Drawing& art, ButtonState state) {
+    button.setLook([sign](Drawing& art, ButtonState state) {
         const bool pressed = state == ButtonState::pressed;
         art.fill(pressed ? palette::accent : palette::accentSoft);
         art.roundRect(0, 0, size, size, 6).endFill();
-        cara(art, 2.4, znak, pressed ? palette::card : palette::accent);
+        drawLine(art, 2.4, sign, pressed ? palette::card : palette::accent);
     });
     return button;
 }
 
 }  // namespace
 
-SetRychlost::SetRychlost()
-    : bInterval1(tlacitkoRychlosti(*this, "bInterval1", -26, "M7.5 13 H18.5")),
-      bInterval2(tlacitkoRychlosti(*this, "bInterval2", 84, "M7.5 13 H18.5 M13 7.5 V18.5")) {
+SpeedControl::SpeedControl()
+    : bInterval1(addSpeedButton(*this, "bInterval1", -26, "M7.5 13 H18.5")),
+      bInterval2(addSpeedButton(*this, "bInterval2", 84, "M7.5 13 H18.5 M13 7.5 V18.5")) {
     // A wedge that grows with the speed, and a tick for each step
-    const std::vector<stage::Stop> barvy{{0, palette::accentSoft}, {1, palette::accent}};
-    art.fill(stage::Gradient{.stops = barvy, .box = {8, 0, 68, 1}});
+    const std::vector<stage::Stop> stops{{0, palette::accentSoft}, {1, palette::accent}};
+    art.fill(stage::Gradient{.stops = stops, .box = {8, 0, 68, 1}});
     art.path("M8 15.5 L76 5 L76 19 L8 19 Z").endFill().line(0.5, palette::softInk);
     for (int x = 10; x <= 74; x += 8) art.moveTo(x, 21).lineTo(x, 24);
     art.noLine();
@@ -55,76 +55,76 @@ SetRychlost::SetRychlost()
 namespace {
 
 // White signs in a circle of radius 1.
-void znakKolena(Drawing& art) {
-    cara(art, 0.3, "M-0.42 -0.5 L0.3 -0.16 L-0.08 0.5 L0.24 0.54");
+void drawKneeSign(Drawing& art) {
+    drawLine(art, 0.3, "M-0.42 -0.5 L0.3 -0.16 L-0.08 0.5 L0.24 0.54");
     art.fill(palette::card).circle(0.3, -0.16, 0.25).endFill();
-    art.fill(barvaStopy).circle(0.3, -0.16, 0.12).endFill();
+    art.fill(traceColour).circle(0.3, -0.16, 0.12).endFill();
 }
-void znakVentilku(Drawing& art) {
-    cara(art, 0.24, "M-0.74 0.24 Q0 0.66 0.74 0.24");
-    cara(art, 0.17, "M0 0.4 V-0.1");
-    cara(art, 0.28, "M0 -0.14 V-0.4");
+void drawValveSign(Drawing& art) {
+    drawLine(art, 0.24, "M-0.74 0.24 Q0 0.66 0.74 0.24");
+    drawLine(art, 0.17, "M0 0.4 V-0.1");
+    drawLine(art, 0.28, "M0 -0.14 V-0.4");
 }
-void znakSlapky(Drawing& art) {
-    cara(art, 0.2, "M-0.36 -0.38 L0.2 0.26");
-    cara(art, 0.24, "M-0.2 0.34 H0.56");
+void drawPedalSign(Drawing& art) {
+    drawLine(art, 0.2, "M-0.36 -0.38 L0.2 0.26");
+    drawLine(art, 0.24, "M-0.2 0.34 H0.56");
     art.fill(palette::card).circle(-0.36, -0.38, 0.2).endFill();
 }
-void znakRetezu(Drawing& art) {
+void drawChainSign(Drawing& art) {
     art.line(0.15, palette::card);
     for (const double x : {-0.62, -0.02}) art.roundRect(x, -0.18, 0.64, 0.36, 0.18);
     art.noLine();
 }
 
 constexpr struct {
-    Bod bod;
-    Point misto;
-    void (*znak)(Drawing&);
-} volby[] = {  // px from the bike
-    {koleno, {118, -292}, znakKolena},
-    {ventil, {118, -88}, znakVentilku},
-    {slapka, {118, -190}, znakSlapky},
-    {clanek, {-440, -150}, znakRetezu}};
+    TracedPoint point;
+    Point place;
+    void (*sign)(Drawing&);
+} choices[] = {  // px from the bike
+    {knee, {118, -292}, drawKneeSign},
+    {valve, {118, -88}, drawValveSign},
+    {pedal, {118, -190}, drawPedalSign},
+    {link, {-440, -150}, drawChainSign}};
 
 }  // namespace
 
-Sipky::Sipky(double meritko) {
-    const Model naZacatku;
-    const Noha predni = naZacatku.noha(false);
-    Item &stehno = noha.add("stehno"), &bota = noha.add("bota");
-    rider::stehno(stehno.art, 2);
-    stehno.moveTo(kycel);
-    stehno.rotation = predni.uhelStehna;
-    rider::bota(bota.art, 2);
-    bota.moveTo(predni.chodidlo);
-    bota.rotation = predni.uhelBoty;
-    noha.setScale(meritko);
-    noha.alpha = 0.6;
-    noha.colour = stage::ColourChange::tint(0xFFC59B);
+PointChooser::PointChooser(double scale) {
+    const Model atStart;
+    const Leg near = atStart.leg(false);
+    Item &thigh = leg.add("thigh"), &shoe = leg.add("shoe");
+    rider::drawThigh(thigh.art, 2);
+    thigh.moveTo(hip);
+    thigh.rotation = near.thighAngle;
+    rider::drawShoe(shoe.art, 2);
+    shoe.moveTo(near.foot);
+    shoe.rotation = near.shoeAngle;
+    leg.setScale(scale);
+    leg.alpha = 0.6;
+    leg.colour = stage::ColourChange::tint(0xFFC59B);
 
-    for (const auto& [bod, misto, znak] : volby) {
-        const Point cil = naZacatku.misto(bod) * meritko, smer = cil - misto;
-        sipky.art.line(6, palette::card).moveTo(misto).lineTo(cil);
-        sipky.art.line(3, barvaStopy).moveTo(misto).lineTo(cil).noLine();
-        Drawing hrot;
-        kit::arrowHead(hrot, barvaStopy, stage::degrees(std::atan2(smer.y, smer.x)), 18);
-        sipky.art.add(hrot, stage::at(cil));
+    for (const auto& [point, place, sign] : choices) {
+        const Point target = atStart.place(point) * scale, direction = target - place;
+        arrows.art.line(6, palette::card).moveTo(place).lineTo(target);
+        arrows.art.line(3, traceColour).moveTo(place).lineTo(target).noLine();
+        Drawing tip;
+        kit::arrowHead(tip, traceColour, stage::degrees(std::atan2(direction.y, direction.x)), 18);
+        arrows.art.add(tip, stage::at(target));
         constexpr double size = 60;  // px
-        tlacitkoOrange[bod] =
-            &kit::addRoundButton(*this, "tlacitkoOrange" + std::to_string(int(bod)), barvaStopy,
-                                 znak, misto.x - size / 2, misto.y - size / 2, size);
+        pointButtons[point] =
+            &kit::addRoundButton(*this, "tlacitkoOrange" + std::to_string(int(point)), traceColour,
+                                 sign, place.x - size / 2, place.y - size / 2, size);
     }
 }
 
 // --- Buttons
 
-Button& tlacitkoJezdce(Item& scene, const std::string& name, double x, double y, double size) {
-    const auto jezdec = [](Drawing& art) {
+Button& addRiderButton(Item& scene, const std::string& name, double x, double y, double size) {
+    const auto drawRider = [](Drawing& art) {
         art.fill(palette::card).circle(0.26, -0.42, 0.17).endFill();
-        cara(art, 0.2, "M-0.36 0.08 Q-0.2 -0.3 0.06 -0.24 L0.42 0.04");  // back and arm
+        drawLine(art, 0.2, "M-0.36 0.08 Q-0.2 -0.3 0.06 -0.24 L0.42 0.04");  // back and arm
         art.line(0.1, palette::card).circle(-0.4, 0.34, 0.2).circle(0.4, 0.34, 0.2).noLine();
     };
-    return kit::addRoundButton(scene, name, palette::blueButton, jezdec, x, y, size);
+    return kit::addRoundButton(scene, name, palette::blueButton, drawRider, x, y, size);
 }
 
 }  // namespace mech_kolo

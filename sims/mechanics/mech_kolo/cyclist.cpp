@@ -10,67 +10,68 @@ using stage::Item;
 
 namespace {
 
-Film& retez(Item& kolo, const char* name, bool vpredu) {
-    return kolo.add<Film>(
-        name, bike::obrazkuRetezu,
-        [vpredu](stage::Drawing& art, int obrazek) { bike::retez(art, obrazek, vpredu); }, false);
+Film& addChain(Item& parent, const char* name, bool inFront) {
+    return parent.add<Film>(
+        name, bike::chainPictures,
+        [inFront](stage::Drawing& art, int picture) { bike::drawChain(art, picture, inFront); },
+        false);
 }
 
-Film& castJezdce(Item& jezdec, const char* name, void (*kresli)(stage::Drawing&, int)) {
-    return jezdec.add<Film>(name, 2, kresli, false);
+Film& addBodyPart(Item& parent, const char* name, void (*draw)(stage::Drawing&, int)) {
+    return parent.add<Film>(name, 2, draw, false);
 }
 
 }  // namespace
 
-Cyklista::Koncetina::Koncetina(Item& jezdec)
-    : MCbota(castJezdce(jezdec, "MCbota", rider::bota)),
-      MCstehno(castJezdce(jezdec, "MCstehno", rider::stehno)) {
-    MCstehno.moveTo(kycel);
+Cyclist::LegItems::LegItems(Item& parent)
+    : MCbota(addBodyPart(parent, "MCbota", rider::drawShoe)),
+      MCstehno(addBodyPart(parent, "MCstehno", rider::drawThigh)) {
+    MCstehno.moveTo(hip);
 }
 
-void Cyklista::Koncetina::natoc(const Noha& noha) {
-    MCbota.moveTo(noha.chodidlo);
-    MCbota.rotation = noha.uhelBoty;
-    MCstehno.rotation = noha.uhelStehna;
+void Cyclist::LegItems::turn(const Leg& leg) {
+    MCbota.moveTo(leg.foot);
+    MCbota.rotation = leg.shoeAngle;
+    MCstehno.rotation = leg.thighAngle;
 }
 
-Cyklista::Cyklista(Item& scena, const std::string& cislo)
-    : MCjezdecL(scena.add("MCjezdecL" + cislo)),
-      MCkolo(scena.add("MCkolo" + cislo)),
-      MCjezdecR(scena.add("MCjezdecR" + cislo)),
-      MCretazVzadu(retez(MCkolo, "MCretazVzadu", false)),
-      MCretazVpredu(retez(MCkolo, "MCretazVpredu", true)),
-      MCtelo(castJezdce(MCjezdecR, "MCtelo", rider::telo)),
-      zadni(MCjezdecL),
-      predni(MCjezdecR) {
-    bike::stin(MCkolo.art);
-    bike::ram(ram.art);
-    bike::drzakKolecek(ram.art);
-    bike::obruce(obruce.art);
-    for (Item* kolo : {&MCkoloBack, &MCkoloFront}) bike::vyplet(kolo->art);
-    bike::kolecko(MCkolecka.art, r3, 14);
-    bike::kolecko(MCkolecko1.art, r1, 11);
-    bike::kolecko(MCkolecko2.art, r2, 13);
-    bike::talire(MCtalire.art);
-    for (Item* klika : {&MCklika, &MCklikaZadni}) {
-        bike::klika(klika->art);
-        klika->moveTo(stred);
-        Item& MCslapka = klika->add("MCslapka");
-        bike::slapka(MCslapka.art);
+Cyclist::Cyclist(Item& scene, const std::string& suffix)
+    : farSide(scene.add("MCjezdecL" + suffix)),
+      bicycle(scene.add("MCkolo" + suffix)),
+      nearSide(scene.add("MCjezdecR" + suffix)),
+      MCretazVzadu(addChain(bicycle, "MCretazVzadu", false)),
+      MCretazVpredu(addChain(bicycle, "MCretazVpredu", true)),
+      MCtelo(addBodyPart(nearSide, "MCtelo", rider::drawBody)),
+      farLeg(farSide),
+      nearLeg(nearSide) {
+    bike::drawShadow(bicycle.art);
+    bike::drawFrame(frame.art);
+    bike::drawJockeyArm(frame.art);
+    bike::drawRims(rims.art);
+    for (Item* wheel : {&MCkoloBack, &MCkoloFront}) bike::drawSpokes(wheel->art);
+    bike::drawSprocket(MCkolecka.art, r3, 14);
+    bike::drawSprocket(MCkolecko1.art, r1, 11);
+    bike::drawSprocket(MCkolecko2.art, r2, 13);
+    bike::drawChainrings(MCtalire.art);
+    for (Item* crank : {&MCklika, &MCklikaZadni}) {
+        bike::drawCrank(crank->art);
+        crank->moveTo(stred);
+        Item& MCslapka = crank->add("MCslapka");
+        bike::drawPedal(MCslapka.art);
         MCslapka.x = mech_kolo::klika;
     }
     MCtalire.moveTo(stred);
-    MCkoloFront.moveTo(predniNaboj);
-    MCkoloBack.moveTo(zadniNaboj);
-    MCkolecka.moveTo(zadniNaboj);
-    MCkolecko1.moveTo(kolecko1);
-    MCkolecko2.moveTo(kolecko2);
-    MCjezdecL.colour = stage::ColourChange::brightness(-0.25);  // in the bike's shade
+    MCkoloFront.moveTo(frontHub);
+    MCkoloBack.moveTo(rearHub);
+    MCkolecka.moveTo(rearHub);
+    MCkolecko1.moveTo(upperJockey);
+    MCkolecko2.moveTo(lowerJockey);
+    farSide.colour = stage::ColourChange::brightness(-0.25);  // in the bike's shade
     MCklikaZadni.colour = stage::ColourChange::brightness(-0.25);
 }
 
-void Cyklista::natoc(const Model& model) {
-    const Noha noha = model.noha(false), nohaZadni = model.noha(true);
+void Cyclist::turn(const Model& model) {
+    const Leg near = model.leg(false), far = model.leg(true);
     MCtalire.rotation = MCklika.rotation = model.cas;
     MCklikaZadni.rotation = model.cas + 180;
     MCkoloFront.rotation = MCkolecka.rotation = MCkolecko2.rotation = model.cas2;
@@ -78,40 +79,41 @@ void Cyklista::natoc(const Model& model) {
     MCkolecko1.rotation = -model.cas2;
 
     // The chain looks the same again after one link.
-    constexpr double clanek = 8;  // degrees of the crank
-    const int obrazek =
-        int(std::floor(bike::obrazkuRetezu * std::fmod(model.cas, clanek) / clanek)) + 1;
-    MCretazVpredu.goTo(obrazek);
-    MCretazVzadu.goTo(obrazek);
+    constexpr double link = 8;  // degrees of the crank
+    const int picture =
+        int(std::floor(bike::chainPictures * std::fmod(model.cas, link) / link)) + 1;
+    MCretazVpredu.goTo(picture);
+    MCretazVzadu.goTo(picture);
 
-    predni.natoc(noha);
-    zadni.natoc(nohaZadni);
-    MCklika.child("MCslapka")->rotation = noha.uhelBoty - model.cas;
-    MCklikaZadni.child("MCslapka")->rotation = nohaZadni.uhelBoty - model.cas - 180;
+    nearLeg.turn(near);
+    farLeg.turn(far);
+    MCklika.child("MCslapka")->rotation = near.shoeAngle - model.cas;
+    MCklikaZadni.child("MCslapka")->rotation = far.shoeAngle - model.cas - 180;
 }
 
-void Cyklista::postav(Point p, double meritko) {
-    posun(p);
-    for (Item* item : {&MCjezdecL, &MCkolo, &MCjezdecR}) item->setScale(meritko);
+void Cyclist::place(Point p, double scale) {
+    moveTo(p);
+    for (Item* item : {&farSide, &bicycle, &nearSide}) item->setScale(scale);
 }
 
-void Cyklista::posun(Point p) {
-    for (Item* item : {&MCjezdecL, &MCkolo, &MCjezdecR}) item->moveTo(p);
+void Cyclist::moveTo(Point p) {
+    for (Item* item : {&farSide, &bicycle, &nearSide}) item->moveTo(p);
 }
 
-void Cyklista::ukaz(int vzhled) {
-    MCjezdecR.visible = MCjezdecL.visible = true;
-    for (Film* cast : {&MCtelo, &predni.MCbota, &predni.MCstehno, &zadni.MCbota, &zadni.MCstehno})
-        cast->goTo(vzhled);
+void Cyclist::showRider(int look) {
+    nearSide.visible = farSide.visible = true;
+    for (Film* part :
+         {&MCtelo, &nearLeg.MCbota, &nearLeg.MCstehno, &farLeg.MCbota, &farLeg.MCstehno})
+        part->goTo(look);
 }
 
-void Cyklista::dalsiVzhled() {
-    if (!jeVidet())
-        ukaz(2);
+void Cyclist::nextLook() {
+    if (!hasRider())
+        showRider(2);
     else if (MCtelo.frame() == 2)
-        ukaz(1);
+        showRider(1);
     else
-        schovej();
+        hideRider();
 }
 
 }  // namespace mech_kolo

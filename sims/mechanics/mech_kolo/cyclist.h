@@ -6,47 +6,47 @@
 
 namespace mech_kolo {
 
-class Cyklista {
+class Cyclist {
 public:
-    // From bottom to top: the far leg, the bike, then the body with the near leg. `cislo` ends
+    // From bottom to top: the far leg, the bike, then the body with the near leg. `suffix` ends
     // their names.
-    Cyklista(stage::Item& scena, const std::string& cislo);
+    Cyclist(stage::Item& scene, const std::string& suffix);
 
-    void natoc(const Model&);
-    void postav(Point, double meritko);
-    void posun(Point);
+    void turn(const Model&);
+    void place(Point, double scale);
+    void moveTo(Point);
 
     // The rider comes in look 2, then in look 1, then goes.
-    void dalsiVzhled();
-    void ukaz(int vzhled);
-    void schovej() { MCjezdecR.visible = MCjezdecL.visible = false; }
-    bool jeVidet() const { return MCjezdecR.visible; }
+    void nextLook();
+    void showRider(int look);
+    void hideRider() { nearSide.visible = farSide.visible = false; }
+    bool hasRider() const { return nearSide.visible; }
 
 private:
-    struct Koncetina {  // a leg: MCstehno stands in the hip, MCbota on the pedal
-        explicit Koncetina(stage::Item& jezdec);
-        void natoc(const Noha&);
+    struct LegItems {  // the thigh MCstehno stands in the hip, the shoe MCbota on the pedal
+        explicit LegItems(stage::Item& parent);
+        void turn(const Leg&);
         stage::Film &MCbota, &MCstehno;
     };
 
-    stage::Item &MCjezdecL, &MCkolo, &MCjezdecR;
+    stage::Item &farSide, &bicycle, &nearSide;  // the far leg, the bike, the rider
 
     // The bike, from bottom to top
-    stage::Item& MCklikaZadni = MCkolo.add("MCklikaZadni");
-    stage::Item& obruce = MCkolo.add("obruce");
-    stage::Item& MCkoloBack = MCkolo.add("MCkoloBack");
-    stage::Item& MCkoloFront = MCkolo.add("MCkoloFront");
-    stage::Item& MCkolecka = MCkolo.add("MCkolecka");    // the sprocket
-    stage::Item& MCkolecko1 = MCkolo.add("MCkolecko1");  // small wheels that keep the chain tight
-    stage::Item& MCkolecko2 = MCkolo.add("MCkolecko2");
-    stage::Film& MCretazVzadu;
-    stage::Item& ram = MCkolo.add("ram");
-    stage::Item& MCtalire = MCkolo.add("MCtalire");  // the chainrings
-    stage::Film& MCretazVpredu;
-    stage::Item& MCklika = MCkolo.add("MCklika");
+    stage::Item& MCklikaZadni = bicycle.add("MCklikaZadni");  // the far crank
+    stage::Item& rims = bicycle.add("rims");
+    stage::Item& MCkoloBack = bicycle.add("MCkoloBack");  // what turns of the wheels
+    stage::Item& MCkoloFront = bicycle.add("MCkoloFront");
+    stage::Item& MCkolecka = bicycle.add("MCkolecka");    // the sprocket
+    stage::Item& MCkolecko1 = bicycle.add("MCkolecko1");  // small wheels that keep the chain tight
+    stage::Item& MCkolecko2 = bicycle.add("MCkolecko2");
+    stage::Film& MCretazVzadu;  // the chain behind the frame,
+    stage::Item& frame = bicycle.add("frame");
+    stage::Item& MCtalire = bicycle.add("MCtalire");  // the chainrings
+    stage::Film& MCretazVpredu;                       // and before it
+    stage::Item& MCklika = bicycle.add("MCklika");    // the near crank
 
-    stage::Film& MCtelo;
-    Koncetina zadni, predni;
+    stage::Film& MCtelo;  // the rider's body
+    LegItems farLeg, nearLeg;
 };
 
 }  // namespace mech_kolo

@@ -5,19 +5,20 @@
 
 namespace mech_kolo::landscape {
 
-constexpr double presah = 340;  // px that the country goes on beyond the scene, for long screens
+constexpr double overhang = 340;  // px that the country goes on beyond the scene, for long screens
 
 // Behind the bike alone: no ground that it could move over.
-void atelier(stage::Drawing&, double sirka, double vyska, double podlaha);
+void drawStudio(stage::Drawing&, double width, double height, double floorY);
 
-// Sky and mountains, so far away that no ride brings them nearer. The
-// sky goes on so far above.
-void dalky(stage::Drawing&, double sirka, double vyska, double nahoru);
+// Mountains so far away that no ride brings them nearer, and the sky, which goes on so many px
+// above the picture.
+void drawHorizon(stage::Drawing&, double width, double height, double above);
 
 // What stands in one stretch of the country; it comes again and again along the road.
-stage::Drawing stromyADomy();
+stage::Drawing treesAndHouses();
 // Fields and those things along a road at y = 0, from x to x; the meadow before it reaches down to
-// `dole`.
-void krajina(stage::Item& kam, const stage::Drawing& veciUseku, double od, double po, double dole);
+// `bottom`.
+void drawCountry(stage::Item& into, const stage::Drawing& scenery, double from, double to,
+                 double bottom);
 
 }  // namespace mech_kolo::landscape

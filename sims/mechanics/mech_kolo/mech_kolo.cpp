@@ -18,73 +18,73 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800, .framesPerSecond = fps};
-constexpr double velikost = 56;  // px: of the round buttons
+constexpr stage::SceneSize sceneSize{.width = 1280, .height = 800, .framesPerSecond = fps};
+constexpr double buttonSize = 56;  // px: of the round buttons
 
 // The first screen: where the bike stands alone, and where with its rider.
 constexpr struct {
-    Point misto;
-    double meritko;
-} samo{{1270, 775}, 1.1}, sJezdcem{{970, 780}, 0.65};
+    Point place;
+    double scale;
+} alone{{1270, 775}, 1.1}, withRider{{970, 780}, 0.65};
 
 // The second one: two views, one above the other. Lengths in px.
-constexpr double meritko = 0.3;          // of both bikes
-constexpr double R = polomer * meritko;  // their wheels
-constexpr double vyskaPohledu = 362;
+constexpr double scale = 0.3;          // of both bikes
+constexpr double R = polomer * scale;  // their wheels
+constexpr double viewHeight = 362;
 constexpr double cesta1 = 346, cesta2 = 346;  // the road below the top of each view
-constexpr double mistoKola = 790;             // where the bike stands in its own frame
+constexpr double bikeX = 790;                 // where the bike stands in its own frame
 constexpr double startKrajina = 0;            // where the landscape lies before it scrolls
-constexpr double okraj = 10;                  // between the bike and the screen's edge
-constexpr double cilRetezu = 2955;            // a chain link has been once around
+constexpr double margin = 10;                 // between the bike and the screen's edge
+constexpr double linkReturnX = 2955;          // a chain link has been once around
 
-class Kolo : public stage::Module {
+class Bicycle : public stage::Module {
 public:
-    Kolo();
+    Bicycle();
 
 private:
-    void obrazovka1();
-    void obrazovka2();
-    void kresleni0();
-    void kresleni();
-    void konecJizdy();
-    void kresliCary();
-    void smazCary();
-    void zapomenBod();
-    double ujeto() const;                              // px that the bike has rolled
-    void karta(double y, double sirka, double vyska);  // under the controls
-    void tlacitkoKlikB0();
-    void tlacitkoKlikOrange(Bod);
+    void openFirstScreen();
+    void openSecondScreen();
+    void kresleni0();  // a frame of the first screen,
+    void kresleni();   // and of the second
+    void endRide();
+    void drawPaths();
+    void clearPaths();
+    void forgetPoint();
+    double rolled() const;                                 // px that the bike has rolled
+    void drawCard(double y, double width, double height);  // under the controls
+    void tlacitkoKlikB0();                                 // what a tap on each button does
+    void tlacitkoKlikOrange(TracedPoint);
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikB();
-    void tlacitkoKlikInterval(double zmena);
+    void changeSpeed(double change);
 
     Model model;
-    bool kreslit = false;   // the model runs
-    bool STOP = false;      // the ride has ended
-    Bod coKreslit = zadny;  // the traced point
+    bool kreslit = false;          // the model runs
+    bool STOP = false;             // the ride has ended
+    TracedPoint coKreslit = none;  // the traced point
 
     // From bottom to top: the bike's frame, then the landscape's.
-    Item& atelier = add("atelier");
-    Item& dalky1 = add("dalky1");
-    Item& MCkrajina1 = add("MCkrajina1");
-    Cyklista kolo1{*this, "1"};
+    Item& studio = add("studio");
+    Item& horizon1 = add("horizon1");
+    Item& MCkrajina1 = add("MCkrajina1");  // the landscape
+    Cyclist cyclist1{*this, "1"};
     Item& MCpaprsek1 = add("MCpaprsek1");  // the path
     Item& MCstopa1 = add("MCstopa1");      // the traced point
-    Item& dalky2 = add("dalky2");
-    Item& MCkoloKrajina = add("MCkoloKrajina");
+    Item& horizon2 = add("horizon2");
+    Item& MCkoloKrajina = add("MCkoloKrajina");  // the second view
     Item& MCkrajina2 = MCkoloKrajina.add("MCkrajina2");
-    Cyklista kolo2{MCkoloKrajina, "2"};
+    Cyclist cyclist2{MCkoloKrajina, "2"};
     Item& MCpaprsek2 = MCkoloKrajina.add("MCpaprsek2");
     Item& MCstopa2 = MCkoloKrajina.add("MCstopa2");
-    Sipky& MCsipky = add<Sipky>("MCsipky", meritko);
+    PointChooser& MCsipky = add<PointChooser>("MCsipky", scale);  // at the start of a ride
 
     Item& panel = add("panel");
-    kit::RunButtons beh{*this, {28, 732}, velikost};
-    stage::Button& tlacitkoB = tlacitkoJezdce(*this, "tlacitkoB", 246, 732, velikost);
-    stage::Button& tlacitkoB0 = tlacitkoJezdce(*this, "tlacitkoB0", 28, 22, velikost);
-    SetRychlost& MCsetRychlost = add<SetRychlost>("MCsetRychlost");
+    kit::RunButtons buttons{*this, {28, 732}, buttonSize};
+    stage::Button& tlacitkoB = addRiderButton(*this, "tlacitkoB", 246, 732, buttonSize);
+    stage::Button& tlacitkoB0 = addRiderButton(*this, "tlacitkoB0", 28, 22, buttonSize);
+    SpeedControl& MCsetRychlost = add<SpeedControl>("MCsetRychlost");
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 1160, 22, 64);
     stage::Button& bLOGO = kit::addLogoButton(*this, 1160, 102);
 
@@ -96,215 +96,217 @@ private:
                                    }};
 };
 
-Kolo::Kolo() : Module(scena, 2) {
-    landscape::atelier(atelier.art, scena.width, scena.height, samo.misto.y);
-    landscape::dalky(dalky1.art, scena.width, vyskaPohledu, landscape::presah);
-    landscape::dalky(dalky2.art, scena.width, vyskaPohledu, 0);
-    dalky2.y = MCkoloKrajina.y = vyskaPohledu;
-    const stage::Drawing veciUseku = landscape::stromyADomy();
-    landscape::krajina(MCkrajina1, veciUseku, -mistoKola - landscape::presah,
-                       cilRetezu + scena.width - mistoKola + okraj + landscape::presah,
-                       vyskaPohledu - cesta1);
-    landscape::krajina(MCkrajina2, veciUseku, -landscape::presah,
-                       cilRetezu + 5 * okraj + landscape::presah,
-                       scena.height - vyskaPohledu - cesta2 + landscape::presah);
+Bicycle::Bicycle() : Module(sceneSize, 2) {
+    landscape::drawStudio(studio.art, sceneSize.width, sceneSize.height, alone.place.y);
+    landscape::drawHorizon(horizon1.art, sceneSize.width, viewHeight, landscape::overhang);
+    landscape::drawHorizon(horizon2.art, sceneSize.width, viewHeight, 0);
+    horizon2.y = MCkoloKrajina.y = viewHeight;
+    const stage::Drawing scenery = landscape::treesAndHouses();
+    landscape::drawCountry(MCkrajina1, scenery, -bikeX - landscape::overhang,
+                           linkReturnX + sceneSize.width - bikeX + margin + landscape::overhang,
+                           viewHeight - cesta1);
+    landscape::drawCountry(MCkrajina2, scenery, -landscape::overhang,
+                           linkReturnX + 5 * margin + landscape::overhang,
+                           sceneSize.height - viewHeight - cesta2 + landscape::overhang);
     MCkrajina1.y = cesta1;
     MCkrajina2.y = cesta2;
-    for (Item* stopa : {&MCstopa1, &MCstopa2}) {
-        stopa->art.line(2, palette::card).fill(barvaStopy).circle(0, 0, 7).endFill().noLine();
+    for (Item* dot : {&MCstopa1, &MCstopa2}) {
+        dot->art.line(2, palette::card).fill(traceColour).circle(0, 0, 7).endFill().noLine();
     }
-    MCsipky.moveTo(mistoKola, cesta1);
+    MCsipky.moveTo(bikeX, cesta1);
     bLOGO.setScale(MCnext.width() / bLOGO.width());
 
     using Items = std::initializer_list<Item*>;
-    for (Item* item : Items{&atelier, &tlacitkoB0, &MCnext, &bLOGO}) hold(*item, 1, 1);
-    for (Item* item : Items{&dalky1, &MCkrajina1, &MCpaprsek1, &MCstopa1, &dalky2, &MCkoloKrajina,
-                            &MCsipky, &beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR, &tlacitkoB}) {
+    for (Item* item : Items{&studio, &tlacitkoB0, &MCnext, &bLOGO}) hold(*item, 1, 1);
+    for (Item* item :
+         Items{&horizon1, &MCkrajina1, &MCpaprsek1, &MCstopa1, &horizon2, &MCkoloKrajina, &MCsipky,
+               &buttons.tlacitkoG, &buttons.tlacitkoY, &buttons.tlacitkoR, &tlacitkoB}) {
         hold(*item, 2, 2);
     }
 
     MCsetRychlost.setScale(2);
-    MCsetRychlost.bInterval1.onTap = [this](auto&) { tlacitkoKlikInterval(-10); };
-    MCsetRychlost.bInterval2.onTap = [this](auto&) { tlacitkoKlikInterval(10); };
-    rule(1, [this] { obrazovka1(); });
-    rule(2, [this] { obrazovka2(); });
+    MCsetRychlost.bInterval1.onTap = [this](auto&) { changeSpeed(-10); };
+    MCsetRychlost.bInterval2.onTap = [this](auto&) { changeSpeed(10); };
+    rule(1, [this] { openFirstScreen(); });
+    rule(2, [this] { openSecondScreen(); });
 }
 
-void Kolo::karta(double y, double sirka, double vyska) {
+void Bicycle::drawCard(double y, double width, double height) {
     panel.art.line(1, palette::rule).fill(palette::card, 0.95);
-    panel.art.roundRect(16, y, sirka, vyska, 12).endFill().noLine();
+    panel.art.roundRect(16, y, width, height, 12).endFill().noLine();
 }
 
 // --- The first screen: pedalling on the spot
 
-void Kolo::obrazovka1() {
-    karta(12, 376, 76);
+void Bicycle::openFirstScreen() {
+    drawCard(12, 376, 76);
     MCsetRychlost.moveTo(160, 24);
-    MCsetRychlost.ukaz(model.rychlost);
-    kolo1.schovej();
-    kolo1.postav(samo.misto, samo.meritko);
+    MCsetRychlost.show(model.rychlost);
+    cyclist1.hideRider();
+    cyclist1.place(alone.place, alone.scale);
     akceKresleni0.start();
     MCnext.onTap = [this](auto&) { goTo(2); };
     tlacitkoB0.onTap = [this](auto&) { tlacitkoKlikB0(); };
     kreslit = true;
-    model.predStart();
+    model.rewind();
     kresleni0();
 }
 
-void Kolo::kresleni0() {
-    model.krok();
-    kolo1.natoc(model);
+void Bicycle::kresleni0() {
+    model.step();
+    cyclist1.turn(model);
 }
 
-void Kolo::tlacitkoKlikB0() {
-    kolo1.dalsiVzhled();
-    const auto& [misto, velikost] = kolo1.jeVidet() ? sJezdcem : samo;
-    kolo1.postav(misto, velikost);
+void Bicycle::tlacitkoKlikB0() {
+    cyclist1.nextLook();
+    const auto& [place, scale] = cyclist1.hasRider() ? withRider : alone;
+    cyclist1.place(place, scale);
 }
 
-void Kolo::tlacitkoKlikInterval(double zmena) {
-    model.rychlost = std::clamp(model.rychlost + zmena, 20.0, 100.0);
-    MCsetRychlost.ukaz(model.rychlost);
+void Bicycle::changeSpeed(double change) {
+    model.rychlost = std::clamp(model.rychlost + change, 20.0, 100.0);
+    MCsetRychlost.show(model.rychlost);
 }
 
 // --- The second screen: one ride in two frames of reference
 
-void Kolo::obrazovka2() {
+void Bicycle::openSecondScreen() {
     akceKresleni0.stop();
     panel.art.clear();
-    panel.art.line(4, palette::card).moveTo(-landscape::presah, vyskaPohledu);
-    panel.art.lineTo(scena.width + landscape::presah, vyskaPohledu);
-    karta(724, 600, 72);
+    panel.art.line(4, palette::card).moveTo(-landscape::overhang, viewHeight);
+    panel.art.lineTo(sceneSize.width + landscape::overhang, viewHeight);
+    drawCard(724, 600, 72);
     MCsetRychlost.moveTo(380, 734);
     model = {};
-    MCsetRychlost.ukaz(model.rychlost);
-    for (Cyklista* kolo : {&kolo1, &kolo2}) kolo->schovej();
-    kolo1.postav({mistoKola, cesta1}, meritko);
-    kolo2.postav({0, cesta2}, meritko);
+    MCsetRychlost.show(model.rychlost);
+    for (Cyclist* cyclist : {&cyclist1, &cyclist2}) cyclist->hideRider();
+    cyclist1.place({bikeX, cesta1}, scale);
+    cyclist2.place({0, cesta2}, scale);
 
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoB.onTap = [this](auto&) { tlacitkoKlikB(); };
-    for (const Bod bod : {koleno, ventil, slapka, clanek}) {
-        MCsipky.tlacitkoOrange[bod]->onTap = [this, bod](auto&) { tlacitkoKlikOrange(bod); };
+    for (const TracedPoint point : {knee, valve, pedal, link}) {
+        MCsipky.pointButtons[point]->onTap = [this, point](auto&) { tlacitkoKlikOrange(point); };
     }
     akceKresleni.start();
     tlacitkoKlikR();
 }
 
-double Kolo::ujeto() const { return stage::radians(model.cas2) * R; }
+double Bicycle::rolled() const { return stage::radians(model.cas2) * R; }
 
-void Kolo::kresleni() {
-    model.krok();
-    kolo1.natoc(model);
-    kolo2.natoc(model);
-    const double x = ujeto();
-    const double poskok = 0.5 * std::sin(8 * model.cas2R());
-    kolo1.posun({mistoKola, cesta1 + poskok});
-    kolo2.posun({x, cesta2 + poskok});
-    MCkrajina1.x = mistoKola - (x - MCkrajina2.x);
+void Bicycle::kresleni() {
+    model.step();
+    cyclist1.turn(model);
+    cyclist2.turn(model);
+    const double x = rolled();
+    const double poskok = 0.5 * std::sin(8 * model.cas2R());  // px: the road's bumps
+    cyclist1.moveTo({bikeX, cesta1 + poskok});
+    cyclist2.moveTo({x, cesta2 + poskok});
+    MCkrajina1.x = bikeX - (x - MCkrajina2.x);
 
-    if (x > scena.width - okraj && coKreslit == clanek) {  // the landscape moves on under the bike
+    if (x > sceneSize.width - margin && coKreslit == link) {
+        // The landscape moves on under the bike.
         MCkoloKrajina.x -= R * stage::radians(pomer * model.rychlost * prirustek);
-        if (x > cilRetezu) konecJizdy();
-    } else if (x > scena.width + delka * meritko + okraj) {
-        konecJizdy();
+        if (x > linkReturnX) endRide();
+    } else if (x > sceneSize.width + delka * scale + margin) {
+        endRide();
     }
-    if (coKreslit != zadny) kresliCary();
+    if (coKreslit != none) drawPaths();
 }
 
-void Kolo::konecJizdy() {
+void Bicycle::endRide() {
     STOP = true;
     kreslit = false;
-    zapomenBod();
+    forgetPoint();
 }
 
-void Kolo::zapomenBod() {
-    coKreslit = zadny;
+void Bicycle::forgetPoint() {
+    coKreslit = none;
     MCstopa1.visible = MCstopa2.visible = false;
 }
 
 // Both paths grow by one line; at the start the pens only move to the point.
-void Kolo::kresliCary() {
-    const double x = ujeto();
-    const Point bod = model.misto(coKreslit) * meritko;
+void Bicycle::drawPaths() {
+    const double x = rolled();
+    const Point point = model.place(coKreslit) * scale;
     const struct {
-        Item &paprsek, &stopa;
+        Item &path, &dot;
         Point p;
-    } cary[] = {{MCpaprsek1, MCstopa1, bod + Point{mistoKola, cesta1}},
-                {MCpaprsek2, MCstopa2, bod + Point{x, cesta2}}};
-    for (const auto& [paprsek, stopa, p] : cary) {
-        stopa.moveTo(p);
-        for (stage::Drawing* cara : {&paprsek.pen, &paprsek.art}) {
-            x > 0 ? cara->lineTo(p) : cara->moveTo(p);
+    } traces[] = {{MCpaprsek1, MCstopa1, point + Point{bikeX, cesta1}},
+                  {MCpaprsek2, MCstopa2, point + Point{x, cesta2}}};
+    for (const auto& [path, dot, p] : traces) {
+        dot.moveTo(p);
+        for (stage::Drawing* line : {&path.pen, &path.art}) {
+            x > 0 ? line->lineTo(p) : line->moveTo(p);
         }
     }
 }
 
-void Kolo::smazCary() {
-    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) {
-        paprsek->pen.clear();
-        paprsek->art.clear();
+void Bicycle::clearPaths() {
+    for (Item* path : {&MCpaprsek1, &MCpaprsek2}) {
+        path->pen.clear();
+        path->art.clear();
     }
 }
 
-void Kolo::tlacitkoKlikOrange(Bod bod) {
-    coKreslit = bod;
-    if (bod == koleno && !kolo1.jeVidet()) {
-        kolo1.ukaz(2);
-        kolo2.ukaz(2);
+void Bicycle::tlacitkoKlikOrange(TracedPoint point) {
+    coKreslit = point;
+    if (point == knee && !cyclist1.hasRider()) {
+        cyclist1.showRider(2);
+        cyclist2.showRider(2);
     }
-    smazCary();
-    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) {
-        paprsek->pen.line(5, palette::card, 0.7);  // a rim that sets it off from the picture
-        paprsek->art.line(2, barvaStopy);
+    clearPaths();
+    for (Item* path : {&MCpaprsek1, &MCpaprsek2}) {
+        path->pen.line(5, palette::card, 0.7);  // a rim that sets it off from the picture
+        path->art.line(2, traceColour);
     }
     MCstopa1.visible = MCstopa2.visible = true;
-    kresliCary();
+    drawPaths();
     MCsipky.visible = false;
     kreslit = true;
 }
 
-void Kolo::tlacitkoKlikG() {
+void Bicycle::tlacitkoKlikG() {
     if (STOP) return tlacitkoKlikR();
     if (model.cas <= 0) {
-        zapomenBod();
+        forgetPoint();
         MCsipky.visible = false;
     }
     kreslit = !kreslit;
 }
 
-void Kolo::tlacitkoKlikY() {
+void Bicycle::tlacitkoKlikY() {
     if (STOP) return tlacitkoKlikR();
     if (model.cas <= 0) {
-        zapomenBod();
+        forgetPoint();
         MCsipky.visible = false;
     }
     kreslit = false;
     kresleni();
 }
 
-void Kolo::tlacitkoKlikR() {
+void Bicycle::tlacitkoKlikR() {
     STOP = kreslit = false;
     MCsipky.visible = true;
-    MCsipky.noha.visible = !kolo1.jeVidet();
-    smazCary();
+    MCsipky.leg.visible = !cyclist1.hasRider();
+    clearPaths();
     MCstopa1.visible = MCstopa2.visible = false;
     MCkoloKrajina.x = startKrajina;
-    model.predStart();
+    model.rewind();
     kresleni();
 }
 
-void Kolo::tlacitkoKlikB() {
-    kolo1.dalsiVzhled();
-    kolo2.dalsiVzhled();
-    MCsipky.noha.visible = !kolo1.jeVidet();
+void Bicycle::tlacitkoKlikB() {
+    cyclist1.nextLook();
+    cyclist2.nextLook();
+    MCsipky.leg.visible = !cyclist1.hasRider();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kolo>("mech_kolo");
+const stage::Registration here = stage::simulation<Bicycle>("mech_kolo");
 
 }  // namespace mech_kolo

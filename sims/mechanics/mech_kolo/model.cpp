@@ -8,57 +8,62 @@ using stage::degrees;
 using stage::pi;
 using stage::radians;
 
-void Model::predStart() {
+void Model::rewind() {
     cas = -rychlost * prirustek;
     cas2 = -pomer * rychlost * prirustek;
 }
 
-void Model::krok() {
+void Model::step() {
     cas += rychlost * prirustek;
     cas2 += pomer * rychlost * prirustek;
 }
 
-Point naKruhu(Point osa, double r, double uhel) { return osa + stage::polar(r, radians(uhel)); }
+Point onCircle(Point middle, double r, double angle) {
+    return middle + stage::polar(r, radians(angle));
+}
 
-Noha Model::noha(bool zadni) const {
-    const Point F = naKruhu(stred, klika, zadni ? cas + 180 : cas), H = kycel;
-    const Point K = kit::prusecikKruznic(H.x, H.y, F.x, F.y, delkaStehna, delkaBerce, true);
-    const double fi = degrees(std::atan2(K.y - H.y, K.x - H.x));
+Leg Model::leg(bool isFar) const {
+    const Point F = onCircle(stred, klika, isFar ? cas + 180 : cas), H = hip;
+    const Point K = kit::prusecikKruznic(H.x, H.y, F.x, F.y, thighLength, shinLength, true);
+    const double phi = degrees(std::atan2(K.y - H.y, K.x - H.x));
     const double psi = degrees(std::atan2(K.y - F.y, K.x - F.x));
-    return {F, K, fi - 90, psi + 90 + sklonBoty};
+    return {F, K, phi - 90, psi + 90 + shoeTilt};
 }
 
-Point retez(double u) {
-    const double stupne = degrees(u);
+Point onChain(double u) {
+    const double angle = degrees(u);
     // px that the chain has come since an angle; then its place on a straight run or on a rim.
-    const auto d = [&](double od) { return talir * radians(stupne - od); };
-    const auto rovne = [](Point od, double draha, double smer) { return naKruhu(od, draha, smer); };
-    const auto dokola = [](Point osa, double r, double od, double draha) {
-        return naKruhu(osa, r, od + degrees(draha / r));
+    const auto d = [&](double from) { return talir * radians(angle - from); };
+    const auto straight = [](Point from, double distance, double direction) {
+        return onCircle(from, distance, direction);
     };
-    if (stupne < 83) return naKruhu(stred, talir, stupne);
-    if (stupne < 350) return rovne(naKruhu(stred, talir, 83), d(83), 180 - 3.7);  // the lower run
-    if (stupne < 383) return dokola(kolecko2, r2, 102, d(350));
-    if (stupne < 417) return rovne(naKruhu(kolecko2, r2, 213), d(383), -46);
-    if (stupne < 436) return dokola(kolecko1, r1, 28, -d(417));
-    if (stupne < 480) return rovne(naKruhu(kolecko1, r1, -41), d(436), 220);
-    if (stupne < 508) return dokola(zadniNaboj, r3, 170, d(480));
-    return rovne(naKruhu(zadniNaboj, r3, -100), d(508), -2);  // the upper run
+    const auto around = [](Point middle, double r, double from, double distance) {
+        return onCircle(middle, r, from + degrees(distance / r));
+    };
+    if (angle < 83) return onCircle(stred, talir, angle);
+    if (angle < 350)
+        return straight(onCircle(stred, talir, 83), d(83), 180 - 3.7);  // the lower run
+    if (angle < 383) return around(lowerJockey, r2, 102, d(350));
+    if (angle < 417) return straight(onCircle(lowerJockey, r2, 213), d(383), -46);
+    if (angle < 436) return around(upperJockey, r1, 28, -d(417));
+    if (angle < 480) return straight(onCircle(upperJockey, r1, -41), d(436), 220);
+    if (angle < 508) return around(rearHub, r3, 170, d(480));
+    return straight(onCircle(rearHub, r3, -100), d(508), -2);  // the upper run
 }
 
-Point Model::misto(Bod bod) const {
-    switch (bod) {
-        case koleno:
-            return noha(false).prusecik;
-        case ventil:
-            return naKruhu(predniNaboj, ventilek, cas2 + uhelVentilku);
-        case slapka:
-            return noha(false).chodidlo;
+Point Model::place(TracedPoint point) const {
+    switch (point) {
+        case knee:
+            return leg(false).knee;
+        case valve:
+            return onCircle(frontHub, ventilek, cas2 + valveAngle);
+        case pedal:
+            return leg(false).foot;
         default: {
-            constexpr double naZacatku = 156;  // degrees: the link's place on the loop at time 0
-            double u = radians(cas + naZacatku);
-            while (u > konecRetezu) u -= smyckaRetezu;
-            return retez(u);
+            constexpr double linkStart = 156;  // degrees: the link's place on the loop at time 0
+            double u = radians(cas + linkStart);
+            while (u > chainEnd) u -= chainLoop;
+            return onChain(u);
         }
     }
 }

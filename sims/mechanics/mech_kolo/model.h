@@ -13,36 +13,36 @@ constexpr double fps = 24;             // frames per second of simulated time
 constexpr double prirustek = 1 / fps;  // s: one step
 constexpr double pomer = 3;            // turns of the wheels for one of the crank
 
-constexpr double klika = 116;          // px: the crank, from its axle to the pedal
-constexpr double polomer = 217.5;      // px: a wheel
-constexpr double ventilek = 170;       // px: the valve's distance from the hub
-constexpr double uhelVentilku = 28.2;  // degrees: where the valve stands on an unturned wheel
-constexpr double delka = 1139.4;       // px: the whole bike
-constexpr double delkaStehna = 342;    // px: hip to knee
-constexpr double delkaBerce = 300;     // px: knee to pedal
-constexpr double sklonBoty = 6.9;      // degrees from the lower leg to the shoe's own upright
+constexpr double klika = 116;        // px: the crank, from its axle to the pedal
+constexpr double polomer = 217.5;    // px: a wheel
+constexpr double ventilek = 170;     // px: the valve's distance from the hub
+constexpr double valveAngle = 28.2;  // degrees: where the valve stands on an unturned wheel
+constexpr double delka = 1139.4;     // px: the whole bike
+constexpr double thighLength = 342;  // px: hip to knee
+constexpr double shinLength = 300;   // px: knee to pedal
+constexpr double shoeTilt = 6.9;     // degrees from the lower leg to the shoe's own upright
 
 constexpr Point stred{-633, -185.5};  // the crank's axle
-constexpr Point predniNaboj{-polomer, -polomer}, zadniNaboj{polomer - delka, -polomer};
-constexpr Point kolecko1{-916.5, -171};  // two small wheels that keep the chain tight
-constexpr Point kolecko2{-913.5, -124.5};
+constexpr Point frontHub{-polomer, -polomer}, rearHub{polomer - delka, -polomer};
+constexpr Point upperJockey{-916.5, -171};  // two small wheels that keep the chain tight
+constexpr Point lowerJockey{-913.5, -124.5};
 constexpr double talir = 63;                     // px: the chainring that the chain runs on
 constexpr double r1 = 15.5, r2 = 19, r3 = 19.5;  // px: the small wheels, the sprocket
-constexpr Point kycel{-800, -659};               // the hip joints
+constexpr Point hip{-800, -659};
 
 // The chain runs around its loop once while the chainring's rim advances by this angle (radians).
-constexpr double zacatekRetezu = -stage::pi / 2, konecRetezu = 13.5;
-constexpr double smyckaRetezu = konecRetezu - zacatekRetezu;
-Point retez(double u);  // a place on the loop, by that angle
+constexpr double chainBegin = -stage::pi / 2, chainEnd = 13.5;
+constexpr double chainLoop = chainEnd - chainBegin;
+Point onChain(double u);  // a place on the loop, by that angle
 
-Point naKruhu(Point osa, double r, double uhel);  // on a circle, at an angle in degrees
+Point onCircle(Point middle, double r, double angle);  // on a circle, at an angle in degrees
 
-enum Bod { zadny = -1, koleno, ventil, slapka, clanek };  // the points whose paths are drawn
+enum TracedPoint { none = -1, knee, valve, pedal, link };  // the points whose paths are drawn
 
-struct Noha {
-    Point chodidlo;               // on its pedal
-    Point prusecik;               // the knee, where thigh and lower leg meet
-    double uhelStehna, uhelBoty;  // degrees: from hanging straight down, from standing level
+struct Leg {
+    Point foot;                    // on its pedal
+    Point knee;                    // where thigh and lower leg meet
+    double thighAngle, shoeAngle;  // degrees: from hanging straight down, from standing level
 };
 
 class Model {
@@ -52,11 +52,11 @@ public:
 
     double casR() const { return stage::radians(cas); }
     double cas2R() const { return pomer * casR(); }
-    void predStart();  // one step before the start
-    void krok();
+    void rewind();  // one step before the start
+    void step();
 
-    Noha noha(bool zadni) const;  // the near leg, or the far one
-    Point misto(Bod) const;       // where a point of the bike is now
+    Leg leg(bool isFar) const;       // the near leg, or the far one
+    Point place(TracedPoint) const;  // where a point of the bike is now
 };
 
 }  // namespace mech_kolo

@@ -7,8 +7,8 @@
 
 namespace mech_kolo::rider {
 
-void telo(stage::Drawing&, int vzhled);
-void stehno(stage::Drawing&, int vzhled);
-void bota(stage::Drawing&, int vzhled);
+void drawBody(stage::Drawing&, int look);
+void drawThigh(stage::Drawing&, int look);
+void drawShoe(stage::Drawing&, int look);
 
 }  // namespace mech_kolo::rider

@@ -25,399 +25,401 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double fps = 24, prirustek = 1 / fps;  // ticks a second; s
-constexpr stage::SceneSize scena{1280, 800, fps};
-constexpr kit::Sizes velikosti{scena};
-constexpr double lavice = 692;                     // px: y of the bench
+constexpr stage::SceneSize sceneSize{1280, 800, fps};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double benchY = 692;                     // px: y of the bench
 constexpr int snimek1 = 55, snimek2 = 72;          // where the dryer's way there and back ends
-constexpr double fen2Y = 2596, fen2Nahore = 2400;  // px: the blowing dryer at rest and at work
+constexpr double fen2Y = 2596, dryerWorkY = 2400;  // px: the blowing dryer at rest and at work
 constexpr double kridloY = 608;                    // px: the wing at rest
 constexpr double odstupKridel = 28;   // px that the dryer rises before the wing follows
 constexpr double odstupPrekryt = 15;  // px from the wing up to the rings on the rods
-constexpr double roztoceni = 3;       // s until the rotor turns as fast as it will,
-constexpr double otacky = 2.5;        // degrees a tick
+constexpr double spinUpTime = 3;      // s until the rotor turns as fast as it will,
+constexpr double fullSpin = 2.5;      // degrees a tick
 
 // Where the wing and the dryer stand among the streamlines once they have risen.
-constexpr double proudY = 150;  // px: the lines' own 0
-constexpr double kridloNahore = kridloY - (fen2Y - 2397.7 - odstupKridel);
-constexpr double tyc1 = 470, tyc2 = 800;  // px: x of the rods
+constexpr double linesY = 150;  // px: the lines' own 0
+constexpr double wingWorkY = kridloY - (fen2Y - 2397.7 - odstupKridel);
+constexpr double leftRodX = 470, rightRodX = 800;  // px
 
 // The wing lies between the streamlines next to it: both faces from the nose to the tail, px below
 // the lines' own 0.
-constexpr Point horni[] = {{338, 86},  {341, 75},  {351, 65},  {372, 50},  {400, 35},
-                           {432, 26},  {480, 25},  {540, 37},  {600, 56},  {680, 92},
-                           {760, 130}, {840, 167}, {920, 199}, {980, 219}, {1036, 238}};
-constexpr Point dolni[] = {{338, 86},  {341, 92},  {351, 96},  {372, 98},  {410, 103},
-                           {460, 118}, {520, 133}, {600, 154}, {680, 172}, {760, 188},
-                           {840, 203}, {920, 219}, {980, 230}, {1036, 238}};
+constexpr Point upperFace[] = {{338, 86},  {341, 75},  {351, 65},  {372, 50},  {400, 35},
+                               {432, 26},  {480, 25},  {540, 37},  {600, 56},  {680, 92},
+                               {760, 130}, {840, 167}, {920, 199}, {980, 219}, {1036, 238}};
+constexpr Point lowerFace[] = {{338, 86},  {341, 92},  {351, 96},  {372, 98},  {410, 103},
+                               {460, 118}, {520, 133}, {600, 154}, {680, 172}, {760, 188},
+                               {840, 203}, {920, 219}, {980, 230}, {1036, 238}};
 
 // A smooth line through some points.
-std::vector<Point> krivka(const Point* body, int pocet) {
-    constexpr int kroku = 6;  // from point to point
-    std::vector<Point> cara;
-    for (int i = 0; i + 1 < pocet; ++i) {
-        const Point a = body[std::max(i - 1, 0)], b = body[i], c = body[i + 1],
-                    d = body[std::min(i + 2, pocet - 1)];
-        for (int k = 0; k < kroku; ++k) {
-            const double t = double(k) / kroku, t2 = t * t, t3 = t2 * t;
-            cara.push_back(b * (1 - 2.5 * t2 + 1.5 * t3) + c * (0.5 * t + 2 * t2 - 1.5 * t3) +
-                           a * (-0.5 * t + t2 - 0.5 * t3) + d * (0.5 * t3 - 0.5 * t2));
+std::vector<Point> smoothCurve(const Point* points, int count) {
+    constexpr int steps = 6;  // from point to point
+    std::vector<Point> curve;
+    for (int i = 0; i + 1 < count; ++i) {
+        const Point a = points[std::max(i - 1, 0)], b = points[i], c = points[i + 1],
+                    d = points[std::min(i + 2, count - 1)];
+        for (int k = 0; k < steps; ++k) {
+            const double t = double(k) / steps, t2 = t * t, t3 = t2 * t;
+            curve.push_back(b * (1 - 2.5 * t2 + 1.5 * t3) + c * (0.5 * t + 2 * t2 - 1.5 * t3) +
+                            a * (-0.5 * t + t2 - 0.5 * t3) + d * (0.5 * t3 - 0.5 * t2));
         }
     }
-    cara.push_back(body[pocet - 1]);
-    return cara;
+    curve.push_back(points[count - 1]);
+    return curve;
 }
 
-std::vector<Point> obrysKridla(Point posun) {
-    std::vector<Point> obrys = krivka(horni, int(std::size(horni)));
-    const std::vector<Point> zpet = krivka(dolni, int(std::size(dolni)));
-    obrys.insert(obrys.end(), zpet.rbegin() + 1, zpet.rend() - 1);
-    for (Point& p : obrys) p = p + posun + Point{0, proudY - kridloNahore};
-    return obrys;
+std::vector<Point> wingOutline(Point offset) {
+    std::vector<Point> outline = smoothCurve(upperFace, int(std::size(upperFace)));
+    const std::vector<Point> underside = smoothCurve(lowerFace, int(std::size(lowerFace)));
+    outline.insert(outline.end(), underside.rbegin() + 1, underside.rend() - 1);
+    for (Point& p : outline) p = p + offset + Point{0, linesY - wingWorkY};
+    return outline;
 }
 
 // The y of a face at x, with the wing at 0.
-double lice(const std::vector<Point>& cara, double x) {
-    const auto za = std::find_if(cara.begin(), cara.end(), [x](Point p) { return p.x >= x; });
-    return za->y + proudY - kridloNahore;
+double faceY(const std::vector<Point>& curve, double x) {
+    const auto next = std::find_if(curve.begin(), curve.end(), [x](Point p) { return p.x >= x; });
+    return next->y + linesY - wingWorkY;
 }
 
 // The nearer half, in front of the rods, and the farther one behind them.
-void nakresliKridlo(Drawing& art, bool blizsi) {
+void drawWing(Drawing& art, bool isNear) {
     const kit::Tone t = kit::tone(0x8FB4D6);
-    constexpr Point dozadu{9, -8};  // px to the wing's far face
-    constexpr int vrstev = 9;
-    if (!blizsi) {
-        art.line(velikosti.outline, t.edge).polygon(obrysKridla(dozadu)).noLine();
-        for (int i = vrstev; i >= 0; --i) {
-            const stage::Colour barva = stage::mix(t.lit, 0xFFFFFF, 0.3);
-            art.fill(barva).polygon(obrysKridla(dozadu * (double(i) / vrstev))).endFill();
+    constexpr Point toFarFace{9, -8};  // px to the wing's far face
+    constexpr int layers = 9;
+    if (!isNear) {
+        art.line(sizes.outline, t.edge).polygon(wingOutline(toFarFace)).noLine();
+        for (int i = layers; i >= 0; --i) {
+            const stage::Colour colour = stage::mix(t.lit, 0xFFFFFF, 0.3);
+            art.fill(colour).polygon(wingOutline(toFarFace * (double(i) / layers))).endFill();
         }
-        const Point ocas = *std::rbegin(horni) + Point{0, proudY - kridloNahore};
-        art.line(velikosti.outline, t.edge).moveTo(ocas);
-        art.lineTo(ocas.x + dozadu.x, ocas.y + dozadu.y).noLine();
+        const Point tail = *std::rbegin(upperFace) + Point{0, linesY - wingWorkY};
+        art.line(sizes.outline, t.edge).moveTo(tail);
+        art.lineTo(tail.x + toFarFace.x, tail.y + toFarFace.y).noLine();
         return;
     }
-    art.line(velikosti.outline, t.edge);
+    art.line(sizes.outline, t.edge);
     art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}},
                              .box = {300, -280, 740, 230},
                              .turn = 75});
-    art.polygon(obrysKridla({})).endFill();
-    art.line(velikosti.curve, 0xFFFFFF, 0.7);  // the light along its back
-    std::vector<Point> lesk = krivka(horni + 3, 8);
-    for (Point& p : lesk) p = p + Point{2, 12 + proudY - kridloNahore};
-    art.polyline(lesk).noLine();
+    art.polygon(wingOutline({})).endFill();
+    art.line(sizes.curve, 0xFFFFFF, 0.7);  // the light along its back
+    std::vector<Point> shine = smoothCurve(upperFace + 3, 8);
+    for (Point& p : shine) p = p + Point{2, 12 + linesY - wingWorkY};
+    art.polyline(shine).noLine();
 }
 
 // Two rods with collars on which the wing rests.
-void nakresliTyce(Drawing& art) {
-    const std::vector<Point> spodek = krivka(dolni, int(std::size(dolni)));
-    for (const double x : {tyc1, tyc2}) {
-        kit::plate(art, {x - 5, 40, 10, lavice - 40}, 3, palette::steel);
-        kit::plate(art, {x - 44, lavice - 12, 88, 14}, 4, palette::wood);
-        kit::plate(art, {x - 15, kridloY + lice(spodek, x) - 3, 30, 14}, 4, palette::brass);
+void drawRods(Drawing& art) {
+    const std::vector<Point> underside = smoothCurve(lowerFace, int(std::size(lowerFace)));
+    for (const double x : {leftRodX, rightRodX}) {
+        kit::plate(art, {x - 5, 40, 10, benchY - 40}, 3, palette::steel);
+        kit::plate(art, {x - 44, benchY - 12, 88, 14}, 4, palette::wood);
+        kit::plate(art, {x - 15, kridloY + faceY(underside, x) - 3, 30, 14}, 4, palette::brass);
     }
 }
 
 // The air that will come: pale lines around the resting wing, that fade at both ends.
-void nakresliCekajiciVzduch(Drawing& art) {
-    constexpr double od = 306, po = 1130, krok = 8, nabeh = 90, dobeh = 260;  // px
-    constexpr double dolu = kridloY - kridloNahore;
-    constexpr stage::Colour vzduch = 0x4F8FC8;
-    for (int i = 0; i < lin; ++i) {
-        const auto bod = [i](double x) { return Point{x, proudY + dolu + vyskaProudnice(i, x)}; };
-        for (double x = od; x < po; x += krok) {
-            const double sytost = std::min({1.0, (x - od) / nabeh, (po - x) / dobeh});
-            art.line({.width = velikosti.curve,
-                      .colour = vzduch,
-                      .alpha = 0.45 * sytost,
+void drawWaitingAir(Drawing& art) {
+    constexpr double from = 306, to = 1130, step = 8, fadeIn = 90, fadeOut = 260;  // px
+    constexpr double down = kridloY - wingWorkY;
+    constexpr stage::Colour air = 0x4F8FC8;
+    for (int i = 0; i < lineCount; ++i) {
+        const auto point = [i](double x) { return Point{x, linesY + down + streamlineY(i, x)}; };
+        for (double x = from; x < to; x += step) {
+            const double strength = std::min({1.0, (x - from) / fadeIn, (to - x) / fadeOut});
+            art.line({.width = sizes.curve,
+                      .colour = air,
+                      .alpha = 0.45 * strength,
                       .cap = stage::Cap::flat});
-            art.moveTo(bod(x)).lineTo(bod(x + krok));
+            art.moveTo(point(x)).lineTo(point(x + step));
         }
         art.noLine();
         for (const double x : {400.0, 860.0}) {
-            const Point smer = bod(x) - bod(x - krok);
-            Drawing hrot;
-            kit::arrowHead(hrot, stage::mix(vzduch, 0xFFFFFF, 0.35),
-                           stage::degrees(std::atan2(smer.y, smer.x)), 20);
-            art.add(hrot, stage::at(bod(x)));
+            const Point direction = point(x) - point(x - step);
+            Drawing tip;
+            kit::arrowHead(tip, stage::mix(air, 0xFFFFFF, 0.35),
+                           stage::degrees(std::atan2(direction.y, direction.x)), 20);
+            art.add(tip, stage::at(point(x)));
         }
     }
 }
 
 // The dryer: its mouth at the right ends at x = 0, the middle of the mouth at y = 0. A wide nozzle
 // spreads the air over the wing's height.
-void nakresliFen(Drawing& art) {
-    const kit::Tone telo = kit::tone(0xD2586B);
-    art.line(velikosti.outline, telo.edge).fill(telo.shaded);  // the handle
+void drawDryer(Drawing& art) {
+    const kit::Tone body = kit::tone(0xD2586B);
+    art.line(sizes.outline, body.edge).fill(body.shaded);  // the handle
     art.path("M-210 45L-165 45L-176 186Q-178 198 -190 198H-206Q-218 198 -217 186Z").endFill();
-    art.fill(stage::Gradient{.stops = {{0, telo.shine}, {0.3, telo.lit}, {1, telo.shaded}},
+    art.fill(stage::Gradient{.stops = {{0, body.shine}, {0.3, body.lit}, {1, body.shaded}},
                              .box = {-280, -65, 220, 130},
                              .turn = 90});
     art.path("M-75 -62H-215A63 62 0 0 0 -215 62H-75Z").endFill();
-    art.line(velikosti.outline, 0x222B33);  // the nozzle
+    art.line(sizes.outline, 0x222B33);  // the nozzle
     art.fill(stage::Gradient{.stops = {{0, 0x6B7885}, {0.35, 0x4A5561}, {1, 0x2B343D}},
                              .box = {-80, -124, 80, 248},
                              .turn = 90});
     art.path("M-80 -56Q-64 -112 -30 -120L-7 -124V124L-30 120Q-64 112 -80 56Z").endFill().noLine();
     art.fill(0x12181E).ellipse(-7, 0, 8, 122).endFill();
-    art.line(velikosti.outline, telo.edge).fill(0x2B333B).circle(-215, 0, 42).endFill().noLine();
+    art.line(sizes.outline, body.edge).fill(0x2B333B).circle(-215, 0, 42).endFill().noLine();
 }
 
 // Who holds it: the fist closes around the handle's middle, which lies at (0, 0).
-void nakresliRuku(Drawing& art) {
-    constexpr double velikost = 95;  // px
-    Drawing ruka;
-    kit::plate(ruka, {0.8 * velikost, -0.25 * velikost, 2000, 0.5 * velikost}, 10, palette::accent);
-    kit::hand(ruka, velikost);
-    art.add(ruka, {-1, 0, 0, 1, 0, 0});
+void drawHand(Drawing& art) {
+    constexpr double size = 95;  // px
+    Drawing hand;
+    kit::plate(hand, {0.8 * size, -0.25 * size, 2000, 0.5 * size}, 10, palette::accent);
+    kit::hand(hand, size);
+    art.add(hand, {-1, 0, 0, 1, 0, 0});
 }
 
-// The air that leaves the mouth, as dashes that run away from it and fade; `cas` in s.
-void nakresliVanek(Drawing& pen, double cas, double sila) {
-    constexpr double dosah = 250, delka = 44, rozestup = 84, rychlost = 420;  // px, px/s
-    constexpr int proudu = 7;
+// The air that leaves the mouth, as dashes that run away from it and fade; `time` in s.
+void drawBreeze(Drawing& pen, double time, double power) {
+    constexpr double reach = 250, length = 44, spacing = 84, speed = 420;  // px, px/s
+    constexpr int streams = 7;
     pen.clear();
-    if (sila <= 0) return;
-    for (int i = 0; i < proudu; ++i) {
-        const double y = 33.0 * (i - proudu / 2);
-        const double posun = std::fmod(rychlost * cas + 37 * i, rozestup);
-        for (double x = posun; x + delka < dosah; x += rozestup) {
-            const double sytost = 0.8 * sila * std::min(1.0, 1.2 - (x + delka) / dosah);
-            pen.line(velikosti.curve, 0x5F9BD0, sytost).moveTo(x, y).lineTo(x + delka, y);
+    if (power <= 0) return;
+    for (int i = 0; i < streams; ++i) {
+        const double y = 33.0 * (i - streams / 2);
+        const double offset = std::fmod(speed * time + 37 * i, spacing);
+        for (double x = offset; x + length < reach; x += spacing) {
+            const double strength = 0.8 * power * std::min(1.0, 1.2 - (x + length) / reach);
+            pen.line(sizes.curve, 0x5F9BD0, strength).moveTo(x, y).lineTo(x + length, y);
         }
     }
     pen.noLine();
 }
 
-// What the rotor turns in front of: three blades.
-void nakresliRotor(Drawing& art) {
+// Three blades around a hub.
+void drawRotor(Drawing& art) {
     art.line(1, 0x6D7A86).fill(0xB9C4CE);
     for (int i = 0; i < 3; ++i) {
         const double a = stage::radians(120 * i);
-        const auto bod = [a](double x, double y) { return stage::turned({x, y}, a); };
-        art.polygon({bod(0, -9), bod(44, -26), bod(72, -14), bod(74, 8), bod(40, 10), bod(0, 9)});
+        const auto point = [a](double x, double y) { return stage::turned({x, y}, a); };
+        art.polygon({point(0, -9), point(44, -26), point(72, -14), point(74, 8), point(40, 10),
+                     point(0, 9)});
     }
     art.endFill().noLine();
     kit::ball(art, 0, 0, 14, palette::steel);
 }
 
-// Its light is green when the dryer is on: 1.
-void nakresliPrepinac(Drawing& art, double zapnuto) {
+// The dryer's switch. Its button is up and green when it is on: 1.
+void drawSwitch(Drawing& art, double on) {
     art.line(2, 0x5A2430).fill(0x2B333B).roundRect(-17, -44, 34, 88, 14).endFill().noLine();
-    art.fill(stage::mix(0x9AA5AF, 0x3ED07A, zapnuto)).circle(0, 24 - 48 * zapnuto, 15).endFill();
+    art.fill(stage::mix(0x9AA5AF, 0x3ED07A, on)).circle(0, 24 - 48 * on, 15).endFill();
 }
 
-constexpr Point rotor{-215, 0}, prepinac{-189, 90};  // from the mouth's middle, half as large
+// Px from the mouth's middle; both are drawn half as large.
+constexpr Point rotorPlace{-215, 0}, switchPlace{-189, 90};
 
 // --- The dryer in its moving form: from where it lies to where only its mouth is in the picture
 
 class MCfen_1 : public Film {
 public:
     MCfen_1();
-    void vypni();  // plays its switch to "off"
-    void zapni();
+    void switchOff();  // plays its switch to "off"
+    void switchOn();
 
 private:
-    Item &MCfenPohyb = add("MCfenPohyb"), &ruka = MCfenPohyb.add("ruka");
+    // The dryer itself, which moves, and the hand that holds it.
+    Item &MCfenPohyb = add("MCfenPohyb"), &hand = MCfenPohyb.add("hand");
 
 public:
     Item& MCrotor = MCfenPohyb.add("MCrotor");
-    Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", 40, Film::Draw{}, false);
-    Item& vanek = MCfenPohyb.add("vanek");
+    Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", 40, Film::Draw{}, false);  // the switch
+    Item& breeze = MCfenPohyb.add("breeze");
 };
 
-constexpr Point usti{62, proudY + 3 * odstupProudnic};  // the mouth's middle at work
-constexpr Point drzadlo{-193, 145};                     // the handle's middle, from there
-constexpr double usti2 = usti.y + fen2Y - 2397.7;       // its y at rest
+constexpr Point mouth{62, linesY + 3 * odstupProudnic};  // the mouth's middle at work
+constexpr Point handle{-193, 145};                       // the handle's middle, from there
+constexpr double mouthRestY = mouth.y + fen2Y - 2397.7;  // its y at rest
 
 MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
-    nakresliFen(MCfenPohyb.art);
-    nakresliRuku(ruka.art);
-    MCrotor.moveTo(rotor);
+    drawDryer(MCfenPohyb.art);
+    drawHand(hand.art);
+    MCrotor.moveTo(rotorPlace);
     MCrotor.setScale(0.5);
-    nakresliRotor(MCrotor.art);
-    MCprepinac.moveTo(prepinac);
+    drawRotor(MCrotor.art);
+    MCprepinac.moveTo(switchPlace);
     MCprepinac.setScale(0.5);
-    MCprepinac.draw([](Drawing& art, int stav) {
-        const double zapnuto =
-            stav <= 10 ? (stav - 1) / 9.0 : std::max(0.0, 1 - (stav - 10) / 10.0);
-        nakresliPrepinac(art, zapnuto);
+    MCprepinac.draw([](Drawing& art, int frame) {
+        const double on = frame <= 10 ? (frame - 1) / 9.0 : std::max(0.0, 1 - (frame - 10) / 10.0);
+        drawSwitch(art, on);
     });
-    for (const int klid : {10, 40}) MCprepinac.rule(klid, [this] { MCprepinac.stop(); });
+    for (const int end : {10, 40}) MCprepinac.rule(end, [this] { MCprepinac.stop(); });
 
-    pose([this](int stav) {
-        constexpr Point lezi{288, lavice - 198};  // the mouth; the handle stands on the bench
+    pose([this](int frame) {
+        constexpr Point lying{288, benchY - 198};  // the mouth; the handle stands on the bench
         // A hand comes, carries it there, brings it back and goes.
-        constexpr int uchopen = 10, polozen = snimek2 - 4;
-        const double s = stav <= snimek1 ? stage::smooth(stav, uchopen, snimek1)
-                                         : stage::smooth(stav, polozen, snimek1 + 1);
-        const double drzi =
-            stav <= snimek1 ? stage::share(stav, 1, uchopen) : stage::share(stav, snimek2, polozen);
-        ruka.moveTo(drzadlo - Point{900 * (1 - drzi), 0});
-        vanek.scaleX = 0.5 + 0.5 * s;  // it doesn't blow through the wing
-        MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
+        constexpr int grasped = 10, putDown = snimek2 - 4;
+        const double s = frame <= snimek1 ? stage::smooth(frame, grasped, snimek1)
+                                          : stage::smooth(frame, putDown, snimek1 + 1);
+        const double held = frame <= snimek1 ? stage::share(frame, 1, grasped)
+                                             : stage::share(frame, snimek2, putDown);
+        hand.moveTo(handle - Point{900 * (1 - held), 0});
+        breeze.scaleX = 0.5 + 0.5 * s;  // it doesn't blow through the wing
+        MCfenPohyb.moveTo(lying.x + (mouth.x - lying.x) * s, lying.y + (mouthRestY - lying.y) * s);
     });
-    for (const int klid : {1, snimek1}) rule(klid, [this] { stop(); });
-    rule(snimek2, [this] { vypni(); });
+    for (const int end : {1, snimek1}) rule(end, [this] { stop(); });
+    rule(snimek2, [this] { switchOff(); });
 }
 
-void MCfen_1::zapni() {
+void MCfen_1::switchOn() {
     if (MCprepinac.frame() != 10) MCprepinac.goPlay(1);
 }
 
-void MCfen_1::vypni() {
+void MCfen_1::switchOff() {
     MCprepinac.goTo(10);
     MCprepinac.play();
 }
 
 // --- The scene
 
-class Kridlo : public stage::Module {
+class Wing : public stage::Module {
 public:
-    Kridlo();
+    Wing();
 
 private:
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikZvuk();
-    bool fouka() const { return kreslit && FAZE >= 1 && FAZE <= 3; }  // there is sound to switch
-    void hraj(bool);
-    void ukazZvuk();
+    bool blows() const { return kreslit && FAZE >= 1 && FAZE <= 3; }  // there is sound to switch
+    void playSound(bool);
+    void showSound();
 
-    void kresleni();
-    void krokFaze();
-    void roztoc();
-    void stoupej();
-    void kresleniFAZE22();
-    void proud();
-    void umistiKridlo();
-    void ukazVanek();
-    void ukazFoukajici(bool);
+    void kresleni();  // a tick
+    void stepPhase();
+    void spinUp();
+    void rise();
+    void kresleniFAZE22();  // the wing sinks
+    void flow();
+    void placeWing();
+    void showBreeze();
+    void showBlowing(bool);
 
-    int FAZE = 0;
-    bool kreslit = false;
+    int FAZE = 0;  // 1 to 3: the dryer comes, the wing rises, the air is seen; 11 to 333: back
+    bool kreslit = false;          // it runs
     double CAS = 0;                // s within the phase
-    double casVanku = 0;           // s that the air has been blowing
+    double breezeTime = 0;         // s that the air has been blowing
     double prirustekRychlost = 0;  // degrees that the rotor turns a tick
     double prirustekStoupani = 0;  // px that the dryer falls a tick
     bool ZVUK = true;              // sound is wanted,
     bool HRAJE = false;            // and there is some
 
-    Item& cekajiciVzduch = add("cekajiciVzduch");  // until the first touch
-    Item& MCkridlo1 = add("MCkridlo1");
-    Item& tyce = add("tyce");
-    Item& MCtyckyCary = add("MCtyckyCary");
-    Item& MCkridlo2 = add("MCkridlo2");
-    Proudnice proudnice{*this, proudY};
-    Item& MCfen2 = add("MCfen2");
-    Item& vanek = MCfen2.add("vanek");
-    MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");
-    kit::RunButtons beh{*this, kit::lowerLeft(*this)};
+    Item& waitingAir = add("waitingAir");  // until the first touch
+    Item& MCkridlo1 = add("MCkridlo1");    // the farther half of the wing,
+    Item& rods = add("rods");
+    Item& MCtyckyCary = add("MCtyckyCary");  // rings on the rods
+    Item& MCkridlo2 = add("MCkridlo2");      // and the nearer one
+    Streamlines streamlines{*this, linesY};
+    Item& MCfen2 = add("MCfen2");  // the dryer that blows,
+    Item& breeze = MCfen2.add("breeze");
+    MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");  // and the one on its way
+    kit::RunButtons buttons{*this, kit::lowerLeft(*this)};
     Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 710, 1.5);
     stage::Sound snd{"mech_kridlo_zvuk", kit::noiseSound(kit::blower)};
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
-                                       ukazZvuk();
+                                       showSound();
                                    }};
 };
 
-Kridlo::Kridlo() : Module(scena) {
-    kit::room(*this, lavice);
-    for (const double x : {468, 796}) kit::shadow(*this, {x, lavice}, 88);
-    nakresliCekajiciVzduch(cekajiciVzduch.art);
-    nakresliKridlo(MCkridlo1.art, false);
-    nakresliKridlo(MCkridlo2.art, true);
-    nakresliTyce(tyce.art);
+Wing::Wing() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    for (const double x : {468, 796}) kit::shadow(*this, {x, benchY}, 88);
+    drawWaitingAir(waitingAir.art);
+    drawWing(MCkridlo1.art, false);
+    drawWing(MCkridlo2.art, true);
+    drawRods(rods.art);
     // Rings on the rods, which show how far the wing has come.
-    const std::vector<Point> hrbet = krivka(horni, int(std::size(horni)));
-    for (const double x : {tyc1, tyc2})
-        kit::plate(MCtyckyCary.art, {x - 12, lice(hrbet, x) + odstupPrekryt - 15, 24, 9}, 3,
+    const std::vector<Point> topside = smoothCurve(upperFace, int(std::size(upperFace)));
+    for (const double x : {leftRodX, rightRodX})
+        kit::plate(MCtyckyCary.art, {x - 12, faceY(topside, x) + odstupPrekryt - 15, 24, 9}, 3,
                    palette::rubber);
-    Drawing fen;
-    nakresliFen(fen);
-    Drawing ruka, vrtule, zapnuty;
-    nakresliRotor(vrtule);
-    fen.add(vrtule, {0.5, 0, 0, 0.5, rotor.x, rotor.y});
-    nakresliPrepinac(zapnuty, 1);
-    fen.add(zapnuty, {0.5, 0, 0, 0.5, prepinac.x, prepinac.y});
-    nakresliRuku(ruka);
-    fen.add(ruka, stage::at(drzadlo));
-    MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
-    vanek.moveTo(usti.x, usti2 - fen2Y);
+    Drawing dryer;
+    drawDryer(dryer);
+    Drawing hand, blades, switchedOn;
+    drawRotor(blades);
+    dryer.add(blades, {0.5, 0, 0, 0.5, rotorPlace.x, rotorPlace.y});
+    drawSwitch(switchedOn, 1);
+    dryer.add(switchedOn, {0.5, 0, 0, 0.5, switchPlace.x, switchPlace.y});
+    drawHand(hand);
+    dryer.add(hand, stage::at(handle));
+    MCfen2.art.add(dryer, stage::at(mouth.x, mouthRestY - fen2Y));
+    breeze.moveTo(mouth.x, mouthRestY - fen2Y);
 
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
     kit::addLogoButton(*this, {.inTheDark = true});
 
     MCfen2.y = fen2Y;
-    umistiKridlo();
-    ukazFoukajici(false);
+    placeWing();
+    showBlowing(false);
     akceKresleni.start();
 }
 
-void Kridlo::ukazFoukajici(bool ano) {
-    MCfen2.visible = ano;
-    MCfen1.visible = !ano;
+void Wing::showBlowing(bool on) {
+    MCfen2.visible = on;
+    MCfen1.visible = !on;
 }
 
 // The wing follows the dryer once the air holds it.
-void Kridlo::umistiKridlo() {
-    const double zdvih = fen2Y - MCfen2.y;
-    MCkridlo1.y = MCkridlo2.y = kridloY - std::max(0.0, zdvih - odstupKridel);
+void Wing::placeWing() {
+    const double risen = fen2Y - MCfen2.y;
+    MCkridlo1.y = MCkridlo2.y = kridloY - std::max(0.0, risen - odstupKridel);
     MCtyckyCary.y = MCkridlo1.y - odstupPrekryt;
 }
 
 // --- Buttons
 
-void Kridlo::hraj(bool ano) {
-    if (ano == HRAJE) return;
-    if (ano)
+void Wing::playSound(bool on) {
+    if (on == HRAJE) return;
+    if (on)
         myChannel = snd.play(1, 999);
     else
         myChannel.stop();
-    HRAJE = ano;
+    HRAJE = on;
 }
 
-void Kridlo::tlacitkoKlikG() {
-    cekajiciVzduch.visible = false;
+void Wing::tlacitkoKlikG() {
+    waitingAir.visible = false;
     kreslit = true;
     if (FAZE != 0) return;
-    ukazFoukajici(false);
+    showBlowing(false);
     prirustekRychlost = CAS = 0;
-    proudnice.zacni();
-    MCfen1.zapni();
-    if (ZVUK) hraj(true);
+    streamlines.start();
+    MCfen1.switchOn();
+    if (ZVUK) playSound(true);
 }
 
-void Kridlo::tlacitkoKlikY() {
-    cekajiciVzduch.visible = false;
+void Wing::tlacitkoKlikY() {
+    waitingAir.visible = false;
     kreslit = false;
     kresleni();
-    hraj(false);
+    playSound(false);
 }
 
 // Everything runs back from where it stands.
-void Kridlo::tlacitkoKlikR() {
+void Wing::tlacitkoKlikR() {
     if (FAZE == 0) {
         kreslit = false;
         prirustekRychlost = CAS = 0;
-        ukazFoukajici(false);
-        const int stav = MCfen1.MCprepinac.frame();
-        if (stav != 1 && stav != 40) MCfen1.vypni();
-        hraj(false);
-        ukazVanek();
+        showBlowing(false);
+        const int frame = MCfen1.MCprepinac.frame();
+        if (frame != 1 && frame != 40) MCfen1.switchOff();
+        playSound(false);
+        showBreeze();
     } else if (FAZE == 1) {
         const int f = MCfen1.frame();
-        int zpet = int(std::floor(snimek1 + 17.0 * (snimek1 - f) / snimek1));
-        if (zpet < snimek1) zpet = snimek1 + 1;
-        if (zpet > snimek2) zpet = snimek2 - 1;
+        int back = int(std::floor(snimek1 + 17.0 * (snimek1 - f) / snimek1));
+        if (back < snimek1) back = snimek1 + 1;
+        if (back > snimek2) back = snimek2 - 1;
         prirustekStoupani = 1;
-        MCfen1.goTo(zpet);
+        MCfen1.goTo(back);
         MCfen1.play();
         FAZE = 11;
     } else if (FAZE == 2 || FAZE == 3) {
@@ -426,70 +428,70 @@ void Kridlo::tlacitkoKlikR() {
     }
 }
 
-void Kridlo::tlacitkoKlikZvuk() {
+void Wing::tlacitkoKlikZvuk() {
     if (HRAJE) {
-        hraj(false);
+        playSound(false);
         ZVUK = false;
-    } else if (fouka()) {
-        hraj(true);
+    } else if (blows()) {
+        playSound(true);
         ZVUK = true;
     }
 }
 
 // While the air blows the button says what is heard: after a pause nothing, until one asks for it.
-void Kridlo::ukazZvuk() {
-    tlacitkoZvuk.goTo((fouka() ? HRAJE : ZVUK) ? 1 : 2);
-    tlacitkoZvuk.alpha = HRAJE || fouka() ? 1 : 0.4;
+void Wing::showSound() {
+    tlacitkoZvuk.goTo((blows() ? HRAJE : ZVUK) ? 1 : 2);
+    tlacitkoZvuk.alpha = HRAJE || blows() ? 1 : 0.4;
 }
 
 // --- One tick of a phase
 
-void Kridlo::kresleni() {
+void Wing::kresleni() {
     CAS += prirustek;
-    krokFaze();
-    casVanku += prirustek;
-    ukazVanek();
+    stepPhase();
+    breezeTime += prirustek;
+    showBreeze();
 }
 
 // Until the streamlines show where the air goes; nothing blows on the way back.
-void Kridlo::ukazVanek() {
-    const double sila = FAZE <= 1 ? std::min(prirustekRychlost / otacky, 1.0) : 0;
-    nakresliVanek(MCfen1.vanek.pen, casVanku, sila);
-    nakresliVanek(vanek.pen, casVanku, FAZE == 2 ? 1 : 0);
+void Wing::showBreeze() {
+    const double power = FAZE <= 1 ? std::min(prirustekRychlost / fullSpin, 1.0) : 0;
+    drawBreeze(MCfen1.breeze.pen, breezeTime, power);
+    drawBreeze(breeze.pen, breezeTime, FAZE == 2 ? 1 : 0);
 }
 
-void Kridlo::krokFaze() {
+void Wing::stepPhase() {
     switch (FAZE) {
         case 0:
         case 1:
-            return roztoc();
+            return spinUp();
         case 2:
-            return stoupej();
+            return rise();
         case 3:
         case 33:
-            return proud();
+            return flow();
         case 11:
             if (MCfen1.frame() < snimek2) return MCfen1.play();
             FAZE = 0;
             CAS = prirustekRychlost = 0;
-            hraj(false);
+            playSound(false);
             kreslit = false;
             return;
         case 22:
             return kresleniFAZE22();
         case 333:
-            proud();
+            flow();
             kresleniFAZE22();
     }
 }
 
-void Kridlo::roztoc() {
-    if (CAS <= roztoceni) {
-        prirustekRychlost += otacky / (roztoceni * fps);
+void Wing::spinUp() {
+    if (CAS <= spinUpTime) {
+        prirustekRychlost += fullSpin / (spinUpTime * fps);
         MCfen1.MCrotor.rotation += prirustekRychlost;
     } else if (MCfen1.frame() >= snimek1) {
         MCfen1.stop();
-        ukazFoukajici(true);
+        showBlowing(true);
         FAZE = 2;
         CAS = 0;
     } else {
@@ -498,36 +500,36 @@ void Kridlo::roztoc() {
     }
 }
 
-void Kridlo::stoupej() {
-    if (MCfen2.y <= fen2Nahore) {
+void Wing::rise() {
+    if (MCfen2.y <= dryerWorkY) {
         FAZE = 3;
         return;
     }
     MCfen2.y -= 2 * std::sin(CAS) + 1;  // it sinks back once on its way
-    umistiKridlo();
+    placeWing();
 }
 
-void Kridlo::proud() {
-    if (!proudnice.hotovo()) proudnice.kresleni1();
-    if (proudnice.kresleni2(FAZE == 33)) FAZE = 333;
+void Wing::flow() {
+    if (!streamlines.areLaid()) streamlines.kresleni1();
+    if (streamlines.kresleni2(FAZE == 33)) FAZE = 333;
 }
 
-void Kridlo::kresleniFAZE22() {
+void Wing::kresleniFAZE22() {
     if (MCfen2.y < fen2Y) {
         MCfen2.y += prirustekStoupani;
         ++prirustekStoupani;
-        umistiKridlo();
+        placeWing();
         return;
     }
     MCfen2.y = fen2Y;
-    umistiKridlo();
-    ukazFoukajici(false);
+    placeWing();
+    showBlowing(false);
     MCfen1.goTo(snimek1 + 1);
     MCfen1.play();
     FAZE = 11;
 }
 
-const stage::Registration here = stage::simulation<Kridlo>("mech_kridlo");
+const stage::Registration here = stage::simulation<Wing>("mech_kridlo");
 
 }  // namespace
 }  // namespace mech_kridlo

@@ -9,110 +9,111 @@ namespace mech_kridlo {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double krok = 9;      // px a tick, the air's own speed
-constexpr double zmena = 0.03;  // of the speeds, a tick
-constexpr double mimo = -1000;  // px: off the scene
-constexpr std::array<double, lin> zacatek{1.8, 1.7, 1.6, 1.5, 1, 1, 1};
-constexpr std::array<double, lin> nejvice{2, 1.9, 1.8, 1.7, 1, 1.05, 1.12};
+constexpr double step = 9;          // px a tick, the air's own speed
+constexpr double change = 0.03;     // of the speeds, a tick
+constexpr double offScene = -1000;  // px
+constexpr std::array<double, lineCount> firstSpeeds{1.8, 1.7, 1.6, 1.5, 1, 1, 1};
+constexpr std::array<double, lineCount> topSpeeds{2, 1.9, 1.8, 1.7, 1, 1.05, 1.12};
 
-static double na2(double x) { return x * x; }
+static double squared(double x) { return x * x; }
 
 double dej0(double x) {
-    if (x < 384) return -0.0004 * na2(0.94 * x);
-    if (x < 622) return na2(x - 439) / 1054 - 55;
+    if (x < 384) return -0.0004 * squared(0.94 * x);
+    if (x < 622) return squared(x - 439) / 1054 - 55;
     if (x < 929) return (x - 622) / 3 - 23.4;
     if (x < 987) return (x - 929) / 3.6 + 78.9;
     return (x - 987) / 4.7 + 94.7;
 }
 
 double dej3(double x) {
-    if (x < 267) return -na2(x - 16) / 3086;
+    if (x < 267) return -squared(x - 16) / 3086;
     if (x < 311) return -(x - 172) / 3.62 + 6;
-    if (x < 363) return -na2(x - 303) / 77 - 31.7;
-    if (x < 426) return na2(x - 423) / 139 - 103.6;
-    if (x < 622) return na2(x - 436) / 836 - 103.8;
+    if (x < 363) return -squared(x - 303) / 77 - 31.7;
+    if (x < 426) return squared(x - 423) / 139 - 103.6;
+    if (x < 622) return squared(x - 436) / 836 - 103.8;
     if (x < 748) return (x - 661) / 2.2 - 44.9;
-    return -na2(x - 1280) / 2060 + 131.8;
+    return -squared(x - 1280) / 2060 + 131.8;
 }
 
 double dej4(double x) {
-    if (x < 298) return -na2(x - 16) / 3325;
-    if (x < 348) return -na2(x - 200) / 1089 - 15.4;
-    if (x < 441) return na2(x - 373) / 260 - 38.5;
-    if (x < 792) return -na2(x - 1150) / 4450 + 92;
+    if (x < 298) return -squared(x - 16) / 3325;
+    if (x < 348) return -squared(x - 200) / 1089 - 15.4;
+    if (x < 441) return squared(x - 373) / 260 - 38.5;
+    if (x < 792) return -squared(x - 1150) / 4450 + 92;
     return (x - 1150) / 5 + 135.1;
 }
 
 double dej6(double x) {
-    if (x < 270) return -na2(x - 16) / 7630;
-    if (x < 588) return na2(x - 284) / 2742 - 7.5;
+    if (x < 270) return -squared(x - 16) / 7630;
+    if (x < 588) return squared(x - 284) / 2742 - 7.5;
     return (x - 284) / 5.2 - 32.2;
 }
 
 // The lines between take their places between their neighbours.
-static std::array<double, lin> ohyby(double d0, double d3, double d4, double d6) {
+static std::array<double, lineCount> bends(double d0, double d3, double d4, double d6) {
     return {d0, d0 + (d3 - d0) / 3, d0 + 2 * (d3 - d0) / 3, d3, d4, (d4 + d6) / 2, d6};
 }
 
-double vyskaProudnice(int i, double x) {
-    return i * odstupProudnic + ohyby(dej0(x), dej3(x), dej4(x), dej6(x))[i];
+double streamlineY(int i, double x) {
+    return i * odstupProudnic + bends(dej0(x), dej3(x), dej4(x), dej6(x))[i];
 }
 
 Cmolekula::Cmolekula()
     : Film(
           3,
-          [](stage::Drawing& art, int vzhled) {
-              if (vzhled == 1) art.fill(0x5C88B5).circle(0, 0, 2);
-              if (vzhled == 2) art.fill(0x16324F).circle(0, 0, 4);
-              if (vzhled == 3) art.fill(palette::force).circle(0, 0, 8);
+          [](stage::Drawing& art, int look) {
+              if (look == 1) art.fill(0x5C88B5).circle(0, 0, 2);
+              if (look == 2) art.fill(0x16324F).circle(0, 0, 4);
+              if (look == 3) art.fill(palette::force).circle(0, 0, 8);
               art.endFill();
           },
           false) {
     finger = stage::Finger::through;
-    moveTo(mimo, mimo);
+    moveTo(offScene, offScene);
 }
 
-Proudnice::Proudnice(Item& scena, double y) {
-    Item &MCproudniceNahore = scena.add("MCproudniceNahore"),
-         &MCproudniceDole = scena.add("MCproudniceDole");
+Streamlines::Streamlines(Item& scene, double y) {
+    // The lines above the wing, and those below it.
+    Item &MCproudniceNahore = scene.add("MCproudniceNahore"),
+         &MCproudniceDole = scene.add("MCproudniceDole");
     MCproudniceNahore.y = MCproudniceDole.y = y;
-    for (int i = 0; i < lin; ++i) {
-        kontejner[i] = i < 4 ? &MCproudniceNahore : &MCproudniceDole;
-        MCmolekula[i] = &scena.add("MCmolekula" + std::to_string(i));
-        MCmolekula[i]->art.fill(0x16324F).circle(0, 0, 4).endFill();
-        MCmolekula[i]->finger = stage::Finger::through;
-        MCmolekula[i]->moveTo(mimo, mimo);
+    for (int i = 0; i < lineCount; ++i) {
+        containers[i] = i < 4 ? &MCproudniceNahore : &MCproudniceDole;
+        heads[i] = &scene.add("MCmolekula" + std::to_string(i));
+        heads[i]->art.fill(0x16324F).circle(0, 0, 4).endFill();
+        heads[i]->finger = stage::Finger::through;
+        heads[i]->moveTo(offScene, offScene);
         for (int m = 0; m < celkemMolekul; ++m)
-            molekuly[i].push_back(&kontejner[i]->add<Cmolekula>(""));
+            markers[i].push_back(&containers[i]->add<Cmolekula>(""));
     }
-    zacni();
+    start();
 }
 
-void Proudnice::zacni() {
+void Streamlines::start() {
     cas.fill(0);
-    prirustek = zacatek;
+    prirustek = firstSpeeds;
     k = kk = kkk = kstop = 0;
     PROUDNICE = false;
-    for (Item* hlava : MCmolekula) hlava->visible = false;
+    for (Item* head : heads) head->visible = false;
 }
 
 // Over the wing the air speeds up, behind it slows down; the highest line decides for all.
-void Proudnice::zmenRychlosti() {
-    const double x0 = MCmolekula[0]->x;
+void Streamlines::changeSpeeds() {
+    const double x0 = heads[0]->x;
     if (x0 <= 350 || x0 >= 850) return;
-    const bool brzdi = x0 > 750;
-    const double o = brzdi ? -zmena : zmena;
-    prirustek[0] += o;
-    if (prirustek[0] < 1 || prirustek[0] > nejvice[0]) {
-        prirustek[0] = brzdi ? 1 : nejvice[0];
+    const bool slowsDown = x0 > 750;
+    const double by = slowsDown ? -change : change;
+    prirustek[0] += by;
+    if (prirustek[0] < 1 || prirustek[0] > topSpeeds[0]) {
+        prirustek[0] = slowsDown ? 1 : topSpeeds[0];
         return;
     }
     for (const int i : {1, 2, 3, 5, 6})
-        prirustek[i] = std::clamp(prirustek[i] + o, 1.0, nejvice[i]);
+        prirustek[i] = std::clamp(prirustek[i] + by, 1.0, topSpeeds[i]);
 }
 
-void Proudnice::kresleni1() {
-    cas[4] += krok;
+void Streamlines::kresleni1() {
+    cas[4] += step;
     if (k >= celkemMolekul) {
         cas.fill(0);
         k %= celkemMolekul;
@@ -120,38 +121,38 @@ void Proudnice::kresleni1() {
         kkk %= celkemMolekul;
         PROUDNICE = true;
     }
-    zmenRychlosti();
-    const double x0 = MCmolekula[0]->x;
-    const bool uKridla = x0 > 350 && x0 < 850;
-    for (const int i : {0, 1, 2, 3, 5, 6}) cas[i] += krok * (uKridla ? prirustek[i] : 1);
+    changeSpeeds();
+    const double x0 = heads[0]->x;
+    const bool atWing = x0 > 350 && x0 < 850;
+    for (const int i : {0, 1, 2, 3, 5, 6}) cas[i] += step * (atWing ? prirustek[i] : 1);
 
-    const auto ohyb = ohyby(dej0(cas[0]), dej3(cas[3]), dej4(cas[4]), dej6(cas[6]));
-    for (int i = 0; i < lin; ++i) {
-        MCmolekula[i]->visible = !PROUDNICE;  // they lay the markers, and then their work is done
-        MCmolekula[i]->moveTo(cas[i], kontejner[i]->y + i * odstupProudnic + ohyb[i]);
-        molekuly[i][k]->moveTo(cas[i], MCmolekula[i]->y - kontejner[i]->y);
+    const auto bend = bends(dej0(cas[0]), dej3(cas[3]), dej4(cas[4]), dej6(cas[6]));
+    for (int i = 0; i < lineCount; ++i) {
+        heads[i]->visible = !PROUDNICE;  // they lay the markers, and then their work is done
+        heads[i]->moveTo(cas[i], containers[i]->y + i * odstupProudnic + bend[i]);
+        markers[i][k]->moveTo(cas[i], heads[i]->y - containers[i]->y);
     }
     ++k;
 }
 
-bool Proudnice::kresleni2(bool mazat) {
-    bool smazano = false;
-    if (mazat && PROUDNICE) {
-        for (auto& linie : molekuly) linie[kstop]->x = mimo;
-        smazano = ++kstop == celkemMolekul;
-        if (smazano) kstop = 0;
+bool Streamlines::kresleni2(bool isErasing) {
+    bool areErased = false;
+    if (isErasing && PROUDNICE) {
+        for (auto& line : markers) line[kstop]->x = offScene;
+        areErased = ++kstop == celkemMolekul;
+        if (areErased) kstop = 0;
     }
     for (int m = 0; m < celkemMolekul; ++m) {
-        const bool oznacena = m == kkk || m == (kkk + 50) % celkemMolekul;
-        const int vzhled = oznacena ? 3 : m % 10 == kk ? 2 : 1;
-        for (auto& linie : molekuly) {
-            Cmolekula& molekula = *linie[m];
-            if (molekula.frame() != vzhled) molekula.goTo(vzhled);
+        const bool isTagged = m == kkk || m == (kkk + 50) % celkemMolekul;
+        const int look = isTagged ? 3 : m % 10 == kk ? 2 : 1;
+        for (auto& line : markers) {
+            Cmolekula& marker = *line[m];
+            if (marker.frame() != look) marker.goTo(look);
         }
     }
     kk = (kk + 1) % 10;
     kkk = (kkk + 1) % celkemMolekul;
-    return smazano;
+    return areErased;
 }
 
 }  // namespace mech_kridlo

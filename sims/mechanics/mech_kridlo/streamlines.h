@@ -9,16 +9,16 @@
 
 namespace mech_kridlo {
 
-constexpr int lin = 7;                 // four above the wing, three below
+constexpr int lineCount = 7;           // four above the wing, three below
 constexpr int celkemMolekul = 110;     // markers of each
 constexpr double odstupProudnic = 37;  // px
 
 // How far a line is bent from its base line at x: px, downwards.
-double dej0(double x);                   // the highest
-double dej3(double x);                   // next to the wing's upper face
-double dej4(double x);                   // next to its lower face
-double dej6(double x);                   // the lowest
-double vyskaProudnice(int i, double x);  // the y of line i at x, below the first one's base line
+double dej0(double x);                // the highest
+double dej3(double x);                // next to the wing's upper face
+double dej4(double x);                // next to its lower face
+double dej6(double x);                // the lowest
+double streamlineY(int i, double x);  // the y of line i at x, below the first one's base line
 
 // A marker: 1 plain, 2 highlighted, 3 tagged.
 class Cmolekula : public stage::Film {
@@ -26,27 +26,27 @@ public:
     Cmolekula();
 };
 
-class Proudnice {
+class Streamlines {
 public:
-    Proudnice(stage::Item& scena, double y);  // y of the lines' containers
-    void zacni();
-    void kresleni1();            // one step of the heads
-    bool kresleni2(bool mazat);  // one step of the looks; true: all markers have been erased
-    bool hotovo() const { return PROUDNICE; }
+    Streamlines(stage::Item& scene, double y);  // y of the lines' containers
+    void start();
+    void kresleni1();                // one step of the heads
+    bool kresleni2(bool isErasing);  // one step of the looks; true: all markers have been erased
+    bool areLaid() const { return PROUDNICE; }
 
 private:
-    void zmenRychlosti();
+    void changeSpeeds();
 
-    std::array<stage::Item*, lin> kontejner;  // the line's
-    std::array<stage::Item*, lin> MCmolekula;
-    std::array<std::vector<Cmolekula*>, lin> molekuly;
-    std::array<double, lin> cas{};        // px: x of each head
-    std::array<double, lin> prirustek{};  // its speed, in base steps
-    int k = 0;                            // the next marker to lay
-    int kk = 0;                           // which tenth of the markers is highlighted
-    int kkk = 0;                          // the first tagged one
-    int kstop = 0;                        // the next one to erase
-    bool PROUDNICE = false;               // all have been laid
+    std::array<stage::Item*, lineCount> containers;  // of each line's markers
+    std::array<stage::Item*, lineCount> heads;
+    std::array<std::vector<Cmolekula*>, lineCount> markers;
+    std::array<double, lineCount> cas{};        // px: x of each head
+    std::array<double, lineCount> prirustek{};  // its speed, in base steps
+    int k = 0;                                  // the next marker to lay
+    int kk = 0;                                 // which tenth of the markers is highlighted
+    int kkk = 0;                                // the first tagged one
+    int kstop = 0;                              // the next one to erase
+    bool PROUDNICE = false;                     // all have been laid
 };
 
 }  // namespace mech_kridlo

@@ -10,7 +10,7 @@ using stage::rounded;
 
 constexpr double pomer = 100;  // slider units per second of period
 
-void Model::nastavPeriodu(double slider) {
+void Model::setPeriod(double slider) {
     nasobek = 2 * pi / (slider / pomer);
     T = rounded(slider / pomer, 1);
     omega = 2 * pi / T;
@@ -18,7 +18,7 @@ void Model::nastavPeriodu(double slider) {
     zrychleni = omega * omega * polomer;
 }
 
-void Model::nastavPolomer(int px) {
+void Model::setRadius(int px) {
     r_kruznice = px;
     polomer = rounded(px * 10 / R, 2);
     rychlost = polomer * omega;
@@ -27,9 +27,9 @@ void Model::nastavPolomer(int px) {
 
 double Model::fi() const { return 2 * pi * cas2 / T; }
 
-void Model::vynuluj() { CAS = cas2 = cas = cas1 = draha = 0; }
+void Model::reset() { CAS = cas2 = cas = cas1 = draha = 0; }
 
-void Model::krok() {
+void Model::step() {
     CAS += 1 / fps;
     cas += nasobek / fps;
     if (cas > 2 * pi) cas -= 2 * pi;
@@ -37,7 +37,7 @@ void Model::krok() {
     cas2 = rounded(CAS, 2);
 }
 
-void Model::zastavNaKonci() {
+void Model::stopAtEnd() {
     cas2 = rounded(maxDraha / polomer * T / (2 * pi), 2);
     if (2 * pi * polomer * cas2 / T > maxDraha) cas2 -= 0.01;
     CAS = cas2;

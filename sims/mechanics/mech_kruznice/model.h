@@ -11,8 +11,8 @@ constexpr double maxDraha = 9999.99;  // m: the path at which a run ends
 class Model {
 public:
     // What the user sets: the period in hundredths of a second, the radius in px.
-    void nastavPeriodu(double slider);
-    void nastavPolomer(int px);
+    void setPeriod(double slider);
+    void setRadius(int px);
 
     double T = 4;          // s: period, in whole tenths, for the readouts
     double nasobek = 0;    // rad/s: angular speed of the drawing, unrounded
@@ -29,10 +29,10 @@ public:
     double draha = 0;  // m: path, as of the last picture
 
     double fi() const;  // rad turned since the reset, over all turns
-    void vynuluj();     // the reset: back to the start of the motion
-    void krok();        // one step of 1/fps s
-    bool jeNaKonci() const { return draha > maxDraha; }
-    void zastavNaKonci();  // back to the last hundredth of a second within the path's end
+    void reset();       // back to the start of the motion
+    void step();        // one step of 1/fps s
+    bool isAtEnd() const { return draha > maxDraha; }
+    void stopAtEnd();  // back to the last hundredth of a second within the path's end
 };
 
 }  // namespace mech_kruznice

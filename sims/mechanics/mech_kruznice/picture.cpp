@@ -22,39 +22,40 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Point stred{210, 220};        // of the circle
-constexpr Point pocatek{470, 220};      // of the graph
-constexpr double konecOsyX = 958;       // px: the scene's right edge less 2
-constexpr double xHrotu = 948;          // px: of the time axis's arrowhead and its name
-constexpr double pismo = 19;            // px: of the axes' names
-constexpr double tloustka = 3;          // px: of the curves and the vector
-constexpr double polomerBodu = 9;       // px: of the moving point
-constexpr double osa = 1.1 * R;         // px that an axis reaches from its origin
-constexpr double presahKoty = 2;        // px that a vector's line stops short of its tip
-constexpr double nejvyssiPopisek = 32;  // px: labels of the value axis stay below its arrowhead
+constexpr Point middle{210, 220};      // of the circle
+constexpr Point origin{470, 220};      // of the graph
+constexpr double axisEndX = 958;       // px: the scene's right edge less 2
+constexpr double arrowX = 948;         // px: of the time axis's arrowhead and its name
+constexpr double letterSize = 19;      // px: of the axes' names
+constexpr double lineWidth = 3;        // px: of the curves and the vector
+constexpr double pointRadius = 9;      // px: of the moving point
+constexpr double axisReach = 1.1 * R;  // px that an axis reaches from its origin
+constexpr double presahKoty = 2;       // px that a vector's line stops short of its head
+constexpr double topLabelY = 32;       // px: labels of the value axis stay below its arrowhead
 constexpr int pocetMeritkoX = 30, pocetMeritkoY = 12;  // labels of the axes
 
-constexpr double maxV = 63, maxA = 395;      // m/s, m/s2 that reach R px at magnification 1
-constexpr double pxRychlosti = 2.461538462;  // px of a vector for 1 m/s
-constexpr double pxZrychleni = 0.405063291;  // px of a vector for 1 m/s2
+constexpr double maxV = 63, maxA = 395;         // m/s, m/s2 that reach R px at magnification 1
+constexpr double speedPx = 2.461538462;         // px of a vector for 1 m/s
+constexpr double accelerationPx = 0.405063291;  // px of a vector for 1 m/s2
 
 // By magnification level: the step of the value labels, and the parts that small ticks cut it into.
-struct Dilky {
-    double krok;
-    int casti;
+struct Ticks {
+    double step;
+    int parts;
 };
-constexpr std::array<Dilky, 6> dilkyV{{{10, 2}, {5, 5}, {5, 5}, {5, 5}, {2, 2}, {2, 2}}};
-constexpr std::array<Dilky, 6> dilkyA{{{100, 4}, {25, 5}, {10, 2}, {5, 5}, {5, 5}, {5, 5}}};
+constexpr std::array<Ticks, 6> speedTicks{{{10, 2}, {5, 5}, {5, 5}, {5, 5}, {2, 2}, {2, 2}}};
+constexpr std::array<Ticks, 6> accelerationTicks{
+    {{100, 4}, {25, 5}, {10, 2}, {5, 5}, {5, 5}, {5, 5}}};
 
-constexpr Colour barvaVektoru = 0xFF00FF, barvaX = 0x0000FF, barvaY = 0xFF0000;
+constexpr Colour vectorColour = 0xFF00FF, xColour = 0x0000FF, yColour = 0xFF0000;
 
-void kruh(Item& item, Colour vypln, double polomer) {
-    item.art.line(1.5, 0xFFFFFF).fill(vypln).circle(0, 0, polomer).endFill();
+void drawDisc(Item& item, Colour filling, double radius) {
+    item.art.line(1.5, 0xFFFFFF).fill(filling).circle(0, 0, radius).endFill();
 }
 
 // The curves cross their axis at whole seconds, steeply: the number stands to the right of its
 // mark.
-double vedleCarky(const Text& cislo) { return 8 + cislo.textSize().width / 2; }
+double besideMark(const Text& number) { return 8 + number.textSize().width / 2; }
 
 }  // namespace
 
@@ -63,8 +64,8 @@ Picture::Picture(Item& scene, const Model& model)
       model(model),
       MCsinus1(scene.add("MCsinus1")),
       MCsinus2(scene.add("MCsinus2")),
-      doztracena(scene.add("doztracena")),
-      MCcas(casy()),
+      fade(scene.add("fade")),
+      timeLabels(addTimeLabels()),
       MCskryt(scene.add("MCskryt")),
       MCkruznice(scene.add("MCkruznice")),
       MCgrafKruznice(scene.add("MCgrafKruznice")),
@@ -74,84 +75,85 @@ Picture::Picture(Item& scene, const Model& model)
       MCcara(scene.add("MCcara")),
       MCcaraX(scene.add("MCcaraX")),
       MCcaraY(scene.add("MCcaraY")),
-      MCkotaXkruznice(hrot("MCkotaXkruznice", 0)),
-      MCkotaYkruznice(hrot("MCkotaYkruznice", 0, -90)),
-      MCkotaXsinus(hrot("MCkotaXsinus", 0)),
-      MCkotaYsinus(hrot("MCkotaYsinus", 0, -90)),
+      MCkotaXkruznice(addArrowHead("MCkotaXkruznice", 0)),
+      MCkotaYkruznice(addArrowHead("MCkotaYkruznice", 0, -90)),
+      MCkotaXsinus(addArrowHead("MCkotaXsinus", 0)),
+      MCkotaYsinus(addArrowHead("MCkotaYsinus", 0, -90)),
       MCsekunda(scene.add("MCsekunda")),
       MCjednotka(scene.add<stage::Film>(
           "MCjednotka", 3,
           [](stage::Drawing& art, int frame) {
-              const char* veliciny[] = {"x, y [(m)]", "v_x, v_y [(m.s^-1)]", "a_x, a_y [(m.s^-2)]"};
-              art.add(stage::formula(veliciny[frame - 1], pismo, palette::ink), stage::at(12, -16));
+              const char* names[] = {"x, y [(m)]", "v_x, v_y [(m.s^-1)]", "a_x, a_y [(m.s^-2)]"};
+              art.add(stage::formula(names[frame - 1], letterSize, palette::ink),
+                      stage::at(12, -16));
           },
           false)),
-      MCcas00(popisek("MCcas00", "cas", TextFormat::centre)),
+      MCcas00(addLabel("MCcas00", "cas", TextFormat::centre)),
       MCbod(scene.add("MCbod")),
       MCgrafVektory(scene.add("MCgrafVektory")),
-      MCkotaB(hrot("MCkotaB", barvaX)),
-      MCkotaR(hrot("MCkotaR", barvaY, -90)),
-      MCkota(hrot("MCkota", barvaVektoru)),
+      MCkotaB(addArrowHead("MCkotaB", xColour)),
+      MCkotaR(addArrowHead("MCkotaR", yColour, -90)),
+      MCkota(addArrowHead("MCkota", vectorColour)),
       MCbod1(scene.add("MCbod1")),
       MCbod2(scene.add("MCbod2")),
-      MCkotaVelikost(hrot("MCkotaVelikost", barvaVektoru)),
+      MCkotaVelikost(addArrowHead("MCkotaVelikost", vectorColour)),
       MCrychlost(scene.add("MCrychlost")),
       MCzrychleni(scene.add("MCzrychleni")) {
     for (int k = 0; k < pocetMeritkoY; ++k) {
         const std::string name = "MCy" + std::to_string(k);
-        MCy.push_back(popisek(name, "hodnota", TextFormat::right));
-        MCym.push_back(popisek(name + "m", "hodnota", TextFormat::right));
+        valueLabels.push_back(addLabel(name, "hodnota", TextFormat::right));
+        negativeLabels.push_back(addLabel(name + "m", "hodnota", TextFormat::right));
     }
     // The time axis begins left of the value axis: it would strike the 0 through.
-    MCy[0].item->art.fill(palette::paper).rect(-31, -9, 22, 18).endFill();
-    MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 422).endFill();
-    MCskryt.moveTo(pocatek.x, 0);
+    valueLabels[0].item->art.fill(palette::paper).rect(-31, -9, 22, 18).endFill();
+    MCskryt.art.fill(palette::paper).rect(-origin.x, 0, origin.x, 422).endFill();
+    MCskryt.moveTo(origin.x, 0);
     // The curves go on: they fade towards the end of their axis.
-    constexpr stage::Rect konec{konecOsyX - 90, 30, 94, 380};
-    doztracena.art.fill(
-        stage::Gradient{.stops = {{0, palette::paper, 0}, {1, palette::paper, 1}}, .box = konec});
-    doztracena.art.rect(konec.x, konec.y, konec.width, konec.height).endFill();
-    stage::Drawing hrotX;  // its tip lies where the axis ends
-    kit::arrowHead(hrotX, 0);
+    constexpr stage::Rect end{axisEndX - 90, 30, 94, 380};
+    fade.art.fill(
+        stage::Gradient{.stops = {{0, palette::paper, 0}, {1, palette::paper, 1}}, .box = end});
+    fade.art.rect(end.x, end.y, end.width, end.height).endFill();
+    stage::Drawing head;  // its head lies where the axis ends
+    kit::arrowHead(head, 0);
     MCkotaXsinus.art.clear();
-    MCkotaXsinus.art.add(hrotX, stage::at(konecOsyX - xHrotu, 0));
-    MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));
+    MCkotaXsinus.art.add(head, stage::at(axisEndX - arrowX, 0));
+    MCsekunda.art.add(stage::formula("t [(s)]", letterSize, palette::ink), stage::at(-34, 26));
     kit::softGround(MCsekunda, palette::paper);
-    kruh(MCbod, palette::ink, polomerBodu);  // its vector stands out from it
-    kruh(MCbod1, barvaX, 8);
-    kruh(MCbod2, barvaY, 8);
+    drawDisc(MCbod, palette::ink, pointRadius);  // its vector stands out from it
+    drawDisc(MCbod1, xColour, 8);
+    drawDisc(MCbod2, yColour, 8);
     MCcara.art.line(1, palette::softInk).moveTo(0, -R).lineTo(0, R);
-    for (Item* cara : {&MCcaraX, &MCcaraY}) {
-        cara->art.line(1, palette::softInk).moveTo(0, 0).lineTo(perioda, 0);
+    for (Item* line : {&MCcaraX, &MCcaraY}) {
+        line->art.line(1, palette::softInk).moveTo(0, 0).lineTo(perioda, 0);
     }
     const struct {
         Item& item;
         const char* text;
-    } popisky[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
-    for (const auto& [item, text] : popisky) {
-        const stage::Drawing napis = stage::formula(text, 16, barvaVektoru);
-        item.art.add(napis, stage::at(-napis.bounds().width / 2, -18));
+    } captions[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
+    for (const auto& [item, text] : captions) {
+        const stage::Drawing caption = stage::formula(text, 16, vectorColour);
+        item.art.add(caption, stage::at(-caption.bounds().width / 2, -18));
         kit::softGround(item, palette::card);  // at the circle's foot vectors run through it
     }
-    for (Item* vrstva : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) vrstva->moveTo(stred);
-    for (Item* vrstva : {&MCgrafSinus, &MCgrafDilky, &MCsinus1, &MCsinus2}) vrstva->moveTo(pocatek);
+    for (Item* layer : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) layer->moveTo(middle);
+    for (Item* layer : {&MCgrafSinus, &MCgrafDilky, &MCsinus1, &MCsinus2}) layer->moveTo(origin);
 }
 
-std::vector<Picture::Popisek> Picture::casy() {
-    std::vector<Popisek> popisky;
+std::vector<Picture::Label> Picture::addTimeLabels() {
+    std::vector<Label> labels;
     for (int k = 0; k < pocetMeritkoX; ++k)
-        popisky.push_back(popisek("MCcas" + std::to_string(k), "cas", TextFormat::centre));
-    return popisky;
+        labels.push_back(addLabel("MCcas" + std::to_string(k), "cas", TextFormat::centre));
+    return labels;
 }
 
-Item& Picture::hrot(const std::string& name, Colour barva, double degrees) {
+Item& Picture::addArrowHead(const std::string& name, Colour colour, double degrees) {
     Item& item = scene.add(name);
-    kit::arrowHead(item.art, barva, degrees);
+    kit::arrowHead(item.art, colour, degrees);
     return item;
 }
 
-Picture::Popisek Picture::popisek(const std::string& name, const std::string& child,
-                                  TextFormat::Align align) {
+Picture::Label Picture::addLabel(const std::string& name, const std::string& child,
+                                 TextFormat::Align align) {
     Item& item = scene.add(name);
     Text& text = item.add<Text>(child, "0",
                                 TextFormat{.size = 16.5, .colour = palette::ink, .align = align});
@@ -166,10 +168,10 @@ Picture::Popisek Picture::popisek(const std::string& name, const std::string& ch
 double Picture::meritkoUsek() const { return perioda * model.nasobek / (2 * pi); }
 
 double Picture::r_sinus() const {
-    switch (velicina) {
-        case Velicina::rychlost:
+    switch (quantity) {
+        case Quantity::velocity:
             return 2 * pi * model.polomer / model.T * R / maxV;
-        case Velicina::zrychleni:
+        case Quantity::acceleration:
             return model.polomer * std::pow(2 * pi / model.T, 2) * R / maxA;
         default:
             return model.r_kruznice;
@@ -177,10 +179,10 @@ double Picture::r_sinus() const {
 }
 
 double Picture::lupa() const {
-    switch (velicina) {
-        case Velicina::rychlost:
+    switch (quantity) {
+        case Quantity::velocity:
             return lupa1;
-        case Velicina::zrychleni:
+        case Quantity::acceleration:
             return lupa1 * lupa1;
         default:
             return 1;
@@ -188,195 +190,202 @@ double Picture::lupa() const {
 }
 
 // The curves are cosine and sine; velocity runs a quarter, acceleration half a period ahead.
-double Picture::posunSinus() const { return int(velicina) * perioda / 4; }
+double Picture::posunSinus() const { return int(quantity) * perioda / 4; }
 
 void Picture::nakresliSouradnice() {
     MCgrafKruznice.pen.clear();
-    MCgrafKruznice.pen.line(1.5).moveTo(-osa, 0).lineTo(osa, 0).moveTo(0, osa).lineTo(0, -osa);
-    MCkotaXkruznice.moveTo(stred + Point{osa, 0});
-    MCkotaYkruznice.moveTo(stred - Point{0, osa});
+    MCgrafKruznice.pen.line(1.5)
+        .moveTo(-axisReach, 0)
+        .lineTo(axisReach, 0)
+        .moveTo(0, axisReach)
+        .lineTo(0, -axisReach);
+    MCkotaXkruznice.moveTo(middle + Point{axisReach, 0});
+    MCkotaYkruznice.moveTo(middle - Point{0, axisReach});
 }
 
 void Picture::nastaveniNakresli() {
     MCkruznice.pen.clear();
     MCkruznice.pen.line(1.5, 0x999999, 0.7).circle(0, 0, R);
-    MCkruznice.pen.line(tloustka, barvaVektoru, 0.7).circle(0, 0, model.r_kruznice);
+    MCkruznice.pen.line(lineWidth, vectorColour, 0.7).circle(0, 0, model.r_kruznice);
 
     MCgrafSinus.pen.clear();
     MCgrafSinus.pen.line(1)
         .moveTo(-30, 0)
-        .lineTo(konecOsyX - pocatek.x, 0)
-        .moveTo(0, osa)
-        .lineTo(0, -osa);
-    MCkotaXsinus.moveTo(xHrotu, pocatek.y);
-    MCsekunda.moveTo(xHrotu, pocatek.y);
-    MCkotaYsinus.moveTo(pocatek.x, 22);
-    MCjednotka.moveTo(pocatek.x, 22);
+        .lineTo(axisEndX - origin.x, 0)
+        .moveTo(0, axisReach)
+        .lineTo(0, -axisReach);
+    MCkotaXsinus.moveTo(arrowX, origin.y);
+    MCsekunda.moveTo(arrowX, origin.y);
+    MCkotaYsinus.moveTo(origin.x, 22);
+    MCjednotka.moveTo(origin.x, 22);
 
     MCsinus1.pen.clear();
     MCsinus2.pen.clear();
-    MCsinus1.pen.line(tloustka, barvaX, 0.7);
-    MCsinus2.pen.line(tloustka, barvaY, 0.7);
-    const double vyska = lupa() * r_sinus();
+    MCsinus1.pen.line(lineWidth, xColour, 0.7);
+    MCsinus2.pen.line(lineWidth, yColour, 0.7);
+    const double height = lupa() * r_sinus();
     for (int x = 0; x < 4 * perioda; ++x) {
-        const double uhel = 2 * pi * x / perioda;
-        const Point cosinus{double(x), -vyska * std::cos(uhel)},
-            sinus{double(x), -vyska * std::sin(uhel)};
+        const double angle = 2 * pi * x / perioda;
+        const Point cosine{double(x), -height * std::cos(angle)},
+            sine{double(x), -height * std::sin(angle)};
         if (x == 0) {
-            MCsinus1.pen.moveTo(cosinus);
-            MCsinus2.pen.moveTo(sinus);
+            MCsinus1.pen.moveTo(cosine);
+            MCsinus2.pen.moveTo(sine);
         }
-        MCsinus1.pen.lineTo(cosinus);
-        MCsinus2.pen.lineTo(sinus);
+        MCsinus1.pen.lineTo(cosine);
+        MCsinus2.pen.lineTo(sine);
     }
 }
 
-void Picture::kresli() {
-    const Point bod = stage::polar(model.r_kruznice, -model.cas);
-    MCbod.moveTo(stred + bod);
-    nakresliVektor(bod);
+void Picture::draw() {
+    const Point point = stage::polar(model.r_kruznice, -model.cas);
+    MCbod.moveTo(middle + point);
+    drawVector(point);
 
     // In the first period the points run along the curves, then the curves run through the points.
-    const bool posouva = model.cas1 >= perioda;
-    const double xBodu = pocatek.x + std::min(model.cas1, perioda);
-    const double posunuto = std::max(model.cas1 - perioda, 0.0);  // px, of the curves
-    MCsinus1.x = MCsinus2.x = pocatek.x - posunSinus() - std::fmod(posunuto, perioda);
-    for (Item* krivka : {&MCsinus1, &MCsinus2})  // they end with their axis
-        krivka->clip = stage::Rect{-tloustka, -2 * R, konecOsyX - krivka->x + tloustka, 4 * R};
+    const bool scrolls = model.cas1 >= perioda;
+    const double pointX = origin.x + std::min(model.cas1, perioda);
+    const double scrolled = std::max(model.cas1 - perioda, 0.0);  // px, of the curves
+    MCsinus1.x = MCsinus2.x = origin.x - posunSinus() - std::fmod(scrolled, perioda);
+    for (Item* curve : {&MCsinus1, &MCsinus2})  // they end with their axis
+        curve->clip = stage::Rect{-lineWidth, -2 * R, axisEndX - curve->x + lineWidth, 4 * R};
 
-    const double uhel = model.cas + int(velicina) * pi / 2, vyska = lupa() * r_sinus();
-    MCbod1.moveTo(xBodu, pocatek.y - vyska * std::cos(uhel));
-    MCbod2.moveTo(xBodu, pocatek.y - vyska * std::sin(uhel));
-    MCcara.moveTo(xBodu, pocatek.y);
-    MCcaraX.moveTo(pocatek.x, MCbod1.y);
-    MCcaraY.moveTo(pocatek.x, MCbod2.y);
+    const double angle = model.cas + int(quantity) * pi / 2, height = lupa() * r_sinus();
+    MCbod1.moveTo(pointX, origin.y - height * std::cos(angle));
+    MCbod2.moveTo(pointX, origin.y - height * std::sin(angle));
+    MCcara.moveTo(pointX, origin.y);
+    MCcaraX.moveTo(origin.x, MCbod1.y);
+    MCcaraY.moveTo(origin.x, MCbod2.y);
 
-    const int meritkoCislo = int(posunuto / meritkoUsek());  // seconds that have left the graph
+    const int meritkoCislo = int(scrolled / meritkoUsek());  // seconds that have left the graph
     // Letters grow as a second takes more room.
     const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek),
                          .colour = palette::ink,
                          .align = TextFormat::centre};
     for (int k = 0; k < pocetMeritkoX; ++k) {
-        const int sekunda = k + meritkoCislo;
-        MCcas[k].item->moveTo(pocatek.x + sekunda * meritkoUsek() - posunuto, pocatek.y);
-        MCcas[k].text->setFormat(tfX);
-        MCcas[k].text->setText(std::to_string(sekunda));
-        MCcas[k].text->x = vedleCarky(*MCcas[k].text);
+        const int second = k + meritkoCislo;
+        timeLabels[k].item->moveTo(origin.x + second * meritkoUsek() - scrolled, origin.y);
+        timeLabels[k].text->setFormat(tfX);
+        timeLabels[k].text->setText(std::to_string(second));
+        timeLabels[k].text->x = besideMark(*timeLabels[k].text);
         // One that would be cut at the scene's edge is not shown yet.
-        MCcas[k].item->visible = MCcas[k].item->x + 2 * MCcas[k].text->x < konecOsyX;
+        timeLabels[k].item->visible = timeLabels[k].item->x + 2 * timeLabels[k].text->x < axisEndX;
     }
-    MCcas00.item->moveTo(pocatek);
+    MCcas00.item->moveTo(origin);
     MCcas00.text->setFormat(tfX);
-    MCcas00.text->x = vedleCarky(*MCcas00.text);
-    MCcas00.item->visible = !posouva;
-    MCcas[0].item->visible = posouva;
+    MCcas00.text->x = besideMark(*MCcas00.text);
+    MCcas00.item->visible = !scrolls;
+    timeLabels[0].item->visible = scrolls;
 }
 
-void Picture::nakresliVektor(Point bod) {
-    Point zacatekVektoru, vektor = bod;  // in the circle's px
-    double presah = 0;
-    if (velicina == Velicina::rychlost) {
-        const double V = lupa() * pxRychlosti * model.rychlost;
-        zacatekVektoru = bod;
-        vektor = {-V * std::sin(model.cas), -V * std::cos(model.cas)};
-        presah = presahKoty;
-    } else if (velicina == Velicina::zrychleni) {
-        const double A = lupa() * pxZrychleni * model.zrychleni;
-        zacatekVektoru = bod;
-        vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)};
-        presah = presahKoty;
+void Picture::drawVector(Point point) {
+    Point vectorStart, vector = point;  // in the circle's px
+    double shortfall = 0;
+    if (quantity == Quantity::velocity) {
+        const double V = lupa() * speedPx * model.rychlost;
+        vectorStart = point;
+        vector = {-V * std::sin(model.cas), -V * std::cos(model.cas)};
+        shortfall = presahKoty;
+    } else if (quantity == Quantity::acceleration) {
+        const double A = lupa() * accelerationPx * model.zrychleni;
+        vectorStart = point;
+        vector = {-A * std::cos(model.cas), A * std::sin(model.cas)};
+        shortfall = presahKoty;
     }
     // The point never covers its vector.
-    MCbod.setScale(std::clamp(std::hypot(vektor.x, vektor.y) / (2 * polomerBodu), 0.45, 1.0));
-    const Point naX{vektor.x, 0}, naY{0, vektor.y};
+    MCbod.setScale(std::clamp(std::hypot(vector.x, vector.y) / (2 * pointRadius), 0.45, 1.0));
+    const Point alongX{vector.x, 0}, alongY{0, vector.y};
 
     stage::Drawing& pen = MCgrafVektory.pen;
     pen.clear();
-    const auto usecka = [&](Point a, Point b) { pen.moveTo(a).lineTo(b); };
+    const auto drawSegment = [&](Point a, Point b) { pen.moveTo(a).lineTo(b); };
     pen.line(1, 0xCCCCCC);
-    usecka(zacatekVektoru + naX, zacatekVektoru + vektor);
-    usecka(zacatekVektoru + vektor, zacatekVektoru + naY);
+    drawSegment(vectorStart + alongX, vectorStart + vector);
+    drawSegment(vectorStart + vector, vectorStart + alongY);
 
     const struct {
-        Point slozka;
-        Colour barva;
-        Item& hrot;
-        double uhel;
-    } cary[] = {{naX, barvaX, MCkotaB, vektor.x > 0 ? 0.0 : 180.0},
-                {naY, barvaY, MCkotaR, vektor.y < 0 ? 0.0 : 180.0},
-                {vektor, barvaVektoru, MCkota, stage::degrees(std::atan2(vektor.y, vektor.x))}};
-    for (const auto& [slozka, barva, hrot, uhel] : cary) {
-        const double delka = std::hypot(slozka.x, slozka.y);
-        pen.line(tloustka, barva);
-        if (delka > presah)
-            usecka(zacatekVektoru, zacatekVektoru + slozka * ((delka - presah) / delka));
-        hrot.moveTo(stred + zacatekVektoru + slozka);
-        hrot.rotation = uhel;
-        if (&hrot != &MCkota) hrot.setScale(std::min(delka / kit::headLength, 1.0));
+        Point component;
+        Colour colour;
+        Item& head;
+        double angle;
+    } lines[] = {{alongX, xColour, MCkotaB, vector.x > 0 ? 0.0 : 180.0},
+                 {alongY, yColour, MCkotaR, vector.y < 0 ? 0.0 : 180.0},
+                 {vector, vectorColour, MCkota, stage::degrees(std::atan2(vector.y, vector.x))}};
+    for (const auto& [component, colour, head, angle] : lines) {
+        const double length = std::hypot(component.x, component.y);
+        pen.line(lineWidth, colour);
+        if (length > shortfall)
+            drawSegment(vectorStart, vectorStart + component * ((length - shortfall) / length));
+        head.moveTo(middle + vectorStart + component);
+        head.rotation = angle;
+        if (&head != &MCkota) head.setScale(std::min(length / kit::headLength, 1.0));
     }
 }
 
 void Picture::nastavOsuY() {
-    MCjednotka.goTo(int(velicina) + 1);
+    MCjednotka.goTo(int(quantity) + 1);
     // Small ticks between the labels, on both sides of the time axis.
     MCgrafDilky.pen.clear();
     MCgrafDilky.pen.line(1);
-    const auto dilek = [&](double y) {
-        if (y < osa) {
-            for (const double vyska : {-y, y}) MCgrafDilky.pen.moveTo(-1, vyska).lineTo(1, vyska);
+    const auto drawTick = [&](double y) {
+        if (y < axisReach) {
+            for (const double height : {-y, y})
+                MCgrafDilky.pen.moveTo(-1, height).lineTo(1, height);
         }
     };
-    Dilky dilky{1, 2};
-    double usek = R / 10;  // px between labels
-    if (velicina == Velicina::rychlost) {
-        dilky = dilkyV[lupa1 - 1];
-        usek = dilky.krok * R / maxV * lupa();
+    Ticks ticks{1, 2};
+    double spacing = R / 10;  // px between labels
+    if (quantity == Quantity::velocity) {
+        ticks = speedTicks[lupa1 - 1];
+        spacing = ticks.step * R / maxV * lupa();
     }
-    if (velicina == Velicina::zrychleni) {
-        dilky = dilkyA[lupa1 - 1];
-        usek = dilky.krok * R / maxA * lupa();
+    if (quantity == Quantity::acceleration) {
+        ticks = accelerationTicks[lupa1 - 1];
+        spacing = ticks.step * R / maxA * lupa();
     }
 
     for (int k = 0; k < pocetMeritkoY; ++k) {
-        for (int j = 1; j < dilky.casti; ++j) dilek((k + double(j) / dilky.casti) * usek);
-        const std::string hodnota = stage::text(k * dilky.krok);
-        MCy[k].text->setText(hodnota);
-        MCym[k].text->setText("−" + hodnota);
+        for (int j = 1; j < ticks.parts; ++j) drawTick((k + double(j) / ticks.parts) * spacing);
+        const std::string value = stage::text(k * ticks.step);
+        valueLabels[k].text->setText(value);
+        negativeLabels[k].text->setText("−" + value);
         // They stand close: every second one steps back.
-        MCy[k].item->alpha = MCym[k].item->alpha = velicina == Velicina::poloha && k % 2 ? 0.45 : 1;
-        MCy[k].item->moveTo(pocatek.x, pocatek.y - k * usek);
-        MCym[k].item->moveTo(pocatek.x, pocatek.y + k * usek);
-        MCy[k].item->visible = MCym[k].item->visible = MCy[k].item->y > nejvyssiPopisek;
+        valueLabels[k].item->alpha = negativeLabels[k].item->alpha =
+            quantity == Quantity::position && k % 2 ? 0.45 : 1;
+        valueLabels[k].item->moveTo(origin.x, origin.y - k * spacing);
+        negativeLabels[k].item->moveTo(origin.x, origin.y + k * spacing);
+        valueLabels[k].item->visible = negativeLabels[k].item->visible =
+            valueLabels[k].item->y > topLabelY;
     }
-    MCym[0].item->visible = false;  // it would strike the 0 through
+    negativeLabels[0].item->visible = false;  // it would strike the 0 through
 }
 
 // The drawn length of 10 m/s or 10 m/s2.
-void Picture::nastavVelikostRychlostZrychleni(Point rb0) {
-    const bool jeRychlost = velicina == Velicina::rychlost,
-               jeZrychleni = velicina == Velicina::zrychleni;
-    MCvelikost.moveTo(rb0 + Point{20, -20});
+void Picture::nastavVelikostRychlostZrychleni(Point firstChoice) {
+    const bool isVelocity = quantity == Quantity::velocity,
+               isAcceleration = quantity == Quantity::acceleration;
+    MCvelikost.moveTo(firstChoice + Point{20, -20});
     MCvelikost.pen.clear();
-    MCrychlost.visible = jeRychlost;
-    MCzrychleni.visible = jeZrychleni;
-    MCkotaVelikost.visible = jeRychlost || jeZrychleni;
+    MCrychlost.visible = isVelocity;
+    MCzrychleni.visible = isAcceleration;
+    MCkotaVelikost.visible = isVelocity || isAcceleration;
     if (!MCkotaVelikost.visible) return;
 
-    const double delka = lupa() * 10 * (jeRychlost ? pxRychlosti : pxZrychleni);
-    MCvelikost.pen.line(2, barvaVektoru).lineTo(std::max(delka - MCkotaVelikost.width(), 0.0), 0);
-    MCkotaVelikost.moveTo(MCvelikost.place() + Point{delka, 0});
-    Item& napis = jeRychlost ? MCrychlost : MCzrychleni;
-    napis.moveTo(MCvelikost.place() + Point{std::max(delka, napis.width()) / 2, -4});
+    const double length = lupa() * 10 * (isVelocity ? speedPx : accelerationPx);
+    MCvelikost.pen.line(2, vectorColour).lineTo(std::max(length - MCkotaVelikost.width(), 0.0), 0);
+    MCkotaVelikost.moveTo(MCvelikost.place() + Point{length, 0});
+    Item& caption = isVelocity ? MCrychlost : MCzrychleni;
+    caption.moveTo(MCvelikost.place() + Point{std::max(length, caption.width()) / 2, -4});
 }
 
 void Picture::ukazatLupu() {
-    plus = minus = velicina != Velicina::poloha;
-    if (velicina == Velicina::poloha) return;
+    showsPlus = showsMinus = quantity != Quantity::position;
+    if (quantity == Quantity::position) return;
     while (lupa1 > 1 && lupa() * r_sinus() > R) --lupa1;
     lupa1 = std::clamp(lupa1, 1, 6);
-    minus = lupa1 > 1;
-    const double dalsi = velicina == Velicina::rychlost ? lupa1 + 1 : std::pow(lupa1 + 1, 2);
-    plus = lupa1 < 6 && dalsi * r_sinus() <= R;
+    showsMinus = lupa1 > 1;
+    const double next = quantity == Quantity::velocity ? lupa1 + 1 : std::pow(lupa1 + 1, 2);
+    showsPlus = lupa1 < 6 && next * r_sinus() <= R;
 }
 
 }  // namespace mech_kruznice

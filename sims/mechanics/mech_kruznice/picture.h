@@ -9,63 +9,65 @@
 
 namespace mech_kruznice {
 
-enum class Velicina { poloha, rychlost, zrychleni };  // the quantity shown
+enum class Quantity { position, velocity, acceleration };  // which one is shown
 
 class Picture {
 public:
     Picture(stage::Item& scene, const Model&);
 
-    Velicina velicina = Velicina::poloha;
+    Quantity quantity = Quantity::position;
 
     void nakresliSouradnice();  // the circle's axes, once
     void nastaveniNakresli();   // what stands still during a run, and the start positions
-    void kresli();              // one picture
+    void draw();                // what moves
     void nastavOsuY();          // ticks and labels of the value axis
-    void nastavVelikostRychlostZrychleni(stage::Point rb0);  // the scale bar above the first choice
+    void nastavVelikostRychlostZrychleni(stage::Point firstChoice);  // the scale bar above that
 
     // --- The magnifier: position 1x, velocity up to 6x, acceleration up to 36x.
     void ukazatLupu();
-    void zvetsi(int stupne) { lupa1 += stupne; }
-    bool lzeZvetsit() const { return plus; }
-    bool lzeZmensit() const { return minus; }
+    void zoom(int levels) { lupa1 += levels; }
+    bool canZoomIn() const { return showsPlus; }
+    bool canZoomOut() const { return showsMinus; }
 
 private:
-    struct Popisek {  // a label that stands on an axis
+    struct Label {  // on an axis
         stage::Item* item;
         stage::Text* text;
     };
 
-    void nakresliVektor(stage::Point bod);
-    std::vector<Popisek> casy();
-    Popisek popisek(const std::string& name, const std::string& child, stage::TextFormat::Align);
-    stage::Item& hrot(const std::string& name, stage::Colour, double degrees = 0);
+    void drawVector(stage::Point point);
+    std::vector<Label> addTimeLabels();
+    Label addLabel(const std::string& name, const std::string& child, stage::TextFormat::Align);
+    stage::Item& addArrowHead(const std::string& name, stage::Colour, double degrees = 0);
     double meritkoUsek() const;  // px that one second takes on the time axis
     double r_sinus() const;      // px: the curves' height at magnification 1
-    double lupa() const;
-    double posunSinus() const;
+    double lupa() const;         // the magnification
+    double posunSinus() const;   // px that the curves run ahead
 
     stage::Item& scene;
     const Model& model;
 
     int lupa1 = 1;  // magnification level, 1..6; acceleration is magnified by its square
-    bool plus = false, minus = false;
+    bool showsPlus = false, showsMinus = false;  // its buttons
 
     // From bottom to top.
     stage::Item &MCsinus1, &MCsinus2;  // curves of the x and the y component
-    stage::Item& doztracena;           // fades their ends
-    std::vector<Popisek> MCcas;        // whole seconds along the time axis
+    stage::Item& fade;                 // fades their ends
+    std::vector<Label> timeLabels;     // whole seconds along the time axis
     stage::Item& MCskryt;              // hides curves and times left of the value axis
+    // The circles, their axes, those of the graph with its ticks, the scale bar.
     stage::Item &MCkruznice, &MCgrafKruznice, &MCgrafSinus, &MCgrafDilky, &MCvelikost;
     stage::Item &MCcara, &MCcaraX, &MCcaraY;  // through the current points of the curves
+    // Arrowheads of the axes.
     stage::Item &MCkotaXkruznice, &MCkotaYkruznice, &MCkotaXsinus, &MCkotaYsinus;
-    stage::Item& MCsekunda;
-    stage::Film& MCjednotka;
-    std::vector<Popisek> MCy, MCym;
-    Popisek MCcas00;
-    stage::Item& MCbod;  // the moving point
-    stage::Item& MCgrafVektory;
-    stage::Item &MCkotaB, &MCkotaR, &MCkota;
-    stage::Item &MCbod1, &MCbod2;
+    stage::Item& MCsekunda;   // the time axis's name,
+    stage::Film& MCjednotka;  // the value axis's by quantity
+    std::vector<Label> valueLabels, negativeLabels;
+    Label MCcas00;                                           // 0 s while the graph stands
+    stage::Item& MCbod;                                      // the moving point
+    stage::Item& MCgrafVektory;                              // the vectors,
+    stage::Item &MCkotaB, &MCkotaR, &MCkota;                 // and their arrowheads
+    stage::Item &MCbod1, &MCbod2;                            // on the curves
     stage::Item &MCkotaVelikost, &MCrychlost, &MCzrychleni;  // end and captions of the scale bar
 };
 

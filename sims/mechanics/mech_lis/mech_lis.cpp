@@ -26,26 +26,26 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{460, 288};
+constexpr stage::SceneSize sceneSize{460, 288};
 constexpr double prirustek = 1.0 / 24;  // s: a step
 
 // What leaves the small cylinder arrives in the large one: there the same oil rises less, as the
 // square of the widths.
-constexpr double amplituda = 15;     // px: half the small piston's way
-constexpr double prumer1 = 12;       // px: the small piston
-constexpr double prumer2 = 61;       // px: the large one
-constexpr double prumerHrdla = 7;    // px: the tank's neck
-constexpr double prumerNadrze = 67;  // px: the tank's body
+constexpr double amplituda = 15;      // px: half the small piston's way
+constexpr double smallDiameter = 12;  // px: the small piston
+constexpr double largeDiameter = 61;  // px: the large one
+constexpr double neckDiameter = 7;    // px: the tank's neck
+constexpr double tankDiameter = 67;   // px: the tank's body
 
 // Px a cycle in a vessel as wide as this.
-constexpr double zdvih(double prumer) {
-    return 2 * amplituda * (prumer1 / prumer) * (prumer1 / prumer);
+constexpr double stroke(double diameter) {
+    return 2 * amplituda * (smallDiameter / diameter) * (smallDiameter / diameter);
 }
-constexpr double POMER1 = zdvih(prumer2);       // px a cycle: the car goes up,
-constexpr double POMER2 = zdvih(prumerHrdla);   // the oil in the neck down,
-constexpr double POMER3 = zdvih(prumerNadrze);  // and then that in the body
+constexpr double POMER1 = stroke(largeDiameter);  // px a cycle: the car goes up,
+constexpr double POMER2 = stroke(neckDiameter);   // the oil in the neck down,
+constexpr double POMER3 = stroke(tankDiameter);   // and then that in the body
 
-constexpr int pocetZdvihuMax = 68;
+constexpr int pocetZdvihuMax = 68;         // strokes that the tank has oil for
 constexpr double maxVzduch1 = 52;          // px: the neck's height
 constexpr double maxVzduch2 = 32.7;        // px: the air in the body after the last stroke
 constexpr double maxPist2 = -39.3;         // px: the large piston then
@@ -54,49 +54,49 @@ constexpr double vyskaOlejeTeceMax = 115;  // px: of the streams that drain
 // The way of the oil, cut open: from the tank through the first valve to the pump, through the
 // second one and the channel below to the large cylinder, up the drain, past its screw, and down
 // into the tank again. Px.
-constexpr double stul = 246;
-constexpr double xVelky = 166, yVelky = 190, vrchVelkeho = 140;
-constexpr double kanal = 221, dno = 235;  // the channel's ceiling and floor
-constexpr double xNadrz = 274, hrdlo = 115, nadrz = hrdlo + maxVzduch1, dnoNadrze = 215;
-constexpr double sani = 201;                      // the ceiling of the way to the pump
-constexpr double xKlapka1 = 326, xKlapka2 = 322;  // the valves: in that way, in the channel
-constexpr double xMaly = 350, xCep0 = 376, yPaky = 160, vrchPumpy = 162;
-constexpr double podPistem = 23;  // from the lever's pin to the lower face of the small piston
-constexpr double xOdtok = 208, yOdtok = 85, sroub = 130;  // the drain, its upper end, its screw
-constexpr double pulOdtoku = 2.5;
+constexpr double benchY = 246;
+constexpr double largeX = 166, largeY = 190, largeTop = 140;
+constexpr double channelTop = 221, channelBottom = 235;  // the channel's ceiling and floor
+constexpr double tankX = 274, neckTop = 115, tankTop = neckTop + maxVzduch1, tankBottom = 215;
+constexpr double intakeTop = 201;               // the ceiling of the way to the pump
+constexpr double valve1X = 326, valve2X = 322;  // the valves: in that way, in the channel
+constexpr double smallX = 350, pivotX = 376, leverY = 160, pumpTop = 162;
+constexpr double pinToPiston = 23;  // from the lever's pin to the lower face of the small piston
+constexpr double drainX = 208, drainTop = 85, screwY = 130;  // the drain, its upper end, its screw
+constexpr double halfDrain = 2.5;
 
-constexpr stage::Colour vnitrek = 0xE4EBF1;
+constexpr stage::Colour boreColour = 0xE4EBF1;
 // Where the oil has one colour it has one pressure: deep under the load, pale in the open tank.
-constexpr stage::Colour olejVolny = 0xF0CB7C, olejStlaceny = 0xD1831A;
+constexpr stage::Colour freeOil = 0xF0CB7C, pressedOil = 0xD1831A;
 
 // The demonstration: two pistons on one liquid.
 constexpr double rychlost2 = 20;                          // px/s
-constexpr double sirka11 = 20, sirka22 = 36;              // px
+constexpr double width11 = 20, width22 = 36;              // px
 constexpr double x11 = 26, y11 = 36, x22 = 72, y22 = 84;  // px: where they stand at first
-constexpr double maxPist11Y = 62, dnoUkazky = 130;        // px
+constexpr double maxPist11Y = 62, demoBottom = 130;       // px
 
-class Lis : public stage::Module {
+class HydraulicJack : public stage::Module {
 public:
-    Lis();
+    HydraulicJack();
 
 private:
-    void kresliVnitrek();
-    void kresliSteny();
-    void kresliPisty();
-    void kresliUkazku();
-    void postavOvladani();
-    Film& klapka(const char* name, double x, double y, double vyska, double otevrena);
-    Item& sloupec(const char* name, double x, double y, double sirka, stage::Colour);
-    void srovnejOlej();  // under both pistons, and in the open drain
-    void srovnejUkazku();
-    void nastaveni();
-    void umistiPumpu(double y);
-    void pohybPaky();
-    void pripravOdtok();
-    bool ubyvaVzduch(double o);  // true: none is left
-    void vratitPisty(double h);
-    void pohybPistu12();
-    void tlacitkoKlikR();
+    void drawBores();
+    void drawWalls();
+    void drawPistons();
+    void drawDemo();
+    void addControls();
+    Film& addValve(const char* name, double x, double y, double height, double openAngle);
+    Item& addColumn(const char* name, double x, double y, double width, stage::Colour);
+    void levelOil();  // under both pistons, and in the open drain
+    void levelDemo();
+    void nastaveni();  // back to the start
+    void placePump(double y);
+    void pohybPaky();  // a step of the lever
+    void prepareDrain();
+    bool shrinkAir(double by);     // true: none is left
+    void vratitPisty(double air);  // the pistons, by the air that the tank still has
+    void pohybPistu12();           // a step of the demonstration
+    void tlacitkoKlikR();          // opens the drain
 
     bool kreslit = false;       // the lever works
     bool kreslit2 = false;      // the demonstration runs
@@ -106,7 +106,7 @@ private:
     int pocetZdvihu = 0;        // strokes up and down, together
     double pist1Pred = 0;       // px: the small piston's y a step ago
     double poziceSroub = 0;     // px: x of the closed screw
-    kit::Steps odtok;           // the oil drains
+    kit::Steps drain;           // the oil drains
     double vyskaOlejeTece = 3;  // px: of the idle streams, which are not seen
     bool vzduch1 = false;       // the neck is empty
 
@@ -118,35 +118,39 @@ private:
     double rozdilPistu2 = 0;
 
     // From back to front: what is in the steel, the steel, what works on it.
-    Item &MCvzduch1 = sloupec("MCvzduch1", xNadrz, hrdlo, prumerHrdla, vnitrek),
-         &MCvzduch2 = sloupec("MCvzduch2", xNadrz, nadrz, prumerNadrze, vnitrek);
-    Item &MColej1 = sloupec("MColej1", xNadrz, yOdtok, 3, olejVolny),
-         &MColej2 = sloupec("MColej2", xNadrz - 1.8, yOdtok, 2, olejVolny),
-         &MColej3 = sloupec("MColej3", xNadrz + 1.8, yOdtok, 2, olejVolny);
-    Item &olejVelky = sloupec("olejVelky", xVelky, dno, prumer2 + 2, olejStlaceny),
-         &olejPumpy = add("olejPumpy");    // between the valves
-    Item& olejOdtoku = add("olejOdtoku");  // behind the open screw
+    // The air in the tank, the streams that drain.
+    Item &MCvzduch1 = addColumn("MCvzduch1", tankX, neckTop, neckDiameter, boreColour),
+         &MCvzduch2 = addColumn("MCvzduch2", tankX, tankTop, tankDiameter, boreColour);
+    Item &MColej1 = addColumn("MColej1", tankX, drainTop, 3, freeOil),
+         &MColej2 = addColumn("MColej2", tankX - 1.8, drainTop, 2, freeOil),
+         &MColej3 = addColumn("MColej3", tankX + 1.8, drainTop, 2, freeOil);
+    Item &largeOil = addColumn("largeOil", largeX, channelBottom, largeDiameter + 2, pressedOil),
+         &pumpOil = add("pumpOil");    // between the valves
+    Item& drainOil = add("drainOil");  // behind the open screw
+    // The large piston with the car, the small one.
     Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto");
-    kit::Car vuz{MCauto};
+    kit::Car car{MCauto};
     Item& MCpist1 = add("MCpist1");
-    Film &MCklapka1 = klapka("MCklapka1", xKlapka1, sani, dnoNadrze - sani, -64),
-         &MCklapka2 = klapka("MCklapka2", xKlapka2, kanal, dno - kanal, 64);
+    Film &MCklapka1 = addValve("MCklapka1", valve1X, intakeTop, tankBottom - intakeTop, -64),
+         &MCklapka2 = addValve("MCklapka2", valve2X, channelTop, channelBottom - channelTop, 64);
     Film& MCsroub = add<Film>(
         "MCsroub", 2,
-        [](Drawing& art, int stav) {  // its tip at (0, 0), its head to the right
+        [](Drawing& art, int frame) {  // its tip at (0, 0), its head to the right
             kit::plate(art, {0, -2.5, 31, 5}, 1, palette::steel);
             kit::plate(art, {30, -8, 7, 16}, 2, palette::brass);
-            const double drazka = stav == 1 ? -3 : 3;
-            art.line(1.25, 0x6B4E17).moveTo(31, drazka).lineTo(36, drazka).noLine();
+            const double slotY = frame == 1 ? -3 : 3;
+            art.line(1.25, 0x6B4E17).moveTo(31, slotY).lineTo(36, slotY).noLine();
         },
         false);
-    Item &steny = add("steny"), &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"),
+    // The steel, the lever, the pins that it turns on and pumps with.
+    Item &walls = add("walls"), &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"),
          &MCcep = add("MCcep");
     // The forces stand before the glass.
-    Item &vodaUkazky = add("vodaUkazky"), &stenyUkazky = add("stenyUkazky"),
-         &MCpist11 = add("MCpist11"), &MCpist22 = add("MCpist22");
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 110);
-    kit::RunButtons jack{*this, {8, 251}, 32};
+    Item &demoWater = add("demoWater"), &demoWalls = add("demoWalls"), &MCpist11 = add("MCpist11"),
+         &MCpist22 = add("MCpist22");
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 110);  // the lever's speed
+    kit::RunButtons jackButtons{*this, {8, 251}, 32};
+    // The demonstration's.
     stage::Button &tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 9, 146, 28),
                   &tlacitkoY2 = kit::addRunButton(*this, "tlacitkoY2", kit::Run::step, 41, 146, 28),
                   &tlacitkoR2 =
@@ -155,208 +159,219 @@ private:
     Item& MCteorie = add("MCteorie");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) pohybPaky();
-                                       odtok.frame();
+                                       drain.frame();
                                        if (kreslit2) pohybPistu12();
-                                       srovnejOlej();
+                                       levelOil();
                                    }};
 };
 
-Lis::Lis() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {260, stul}, 281);
-    kresliVnitrek();
-    kresliSteny();
-    kresliPisty();
-    kresliUkazku();
-    postavOvladani();
+HydraulicJack::HydraulicJack() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {260, benchY}, 281);
+    drawBores();
+    drawWalls();
+    drawPistons();
+    drawDemo();
+    addControls();
     nastaveni();
     akceKresleni.start();
 }
 
-Item& Lis::sloupec(const char* name, double x, double y, double sirka, stage::Colour barva) {
+Item& HydraulicJack::addColumn(const char* name, double x, double y, double width,
+                               stage::Colour colour) {
     Item& item = add(name);
     item.moveTo(x, y);
-    item.art.fill(barva).rect(-sirka / 2, 0, sirka, 100).endFill();
+    item.art.fill(colour).rect(-width / 2, 0, width, 100).endFill();
     item.setHeight(0);
     return item;
 }
 
 // A flap that hangs from the ceiling of a channel and lets the oil push it open: at once, since a
 // fast stroke is over after four frames.
-Film& Lis::klapka(const char* name, double x, double y, double vyska, double otevrena) {
-    constexpr int snimku = 3;
-    Film& film = add<Film>(name, 2 * snimku, Film::Draw{}, false);
+Film& HydraulicJack::addValve(const char* name, double x, double y, double height,
+                              double openAngle) {
+    constexpr int frames = 3;
+    Film& film = add<Film>(name, 2 * frames, Film::Draw{}, false);
     film.moveTo(x, y);
     film.label(1, "start1");
-    film.label(snimku + 1, "start2");
-    Item& deska = film.add("");
-    deska.art.line(4, palette::force).moveTo(0, 2).lineTo(0, vyska - 2).noLine();
-    kit::ball(deska.art, 0, 0, 2.5, palette::steel);
-    for (int konec : {snimku, 2 * snimku}) film.rule(konec, [&film] { film.stop(); });
-    film.pose([&deska, otevrena](int f) {
-        const double t = (f - 1) % snimku / double(snimku - 1);
-        deska.rotation = otevrena * (f <= snimku ? t : 1 - t);
+    film.label(frames + 1, "start2");
+    Item& flap = film.add("");
+    flap.art.line(4, palette::force).moveTo(0, 2).lineTo(0, height - 2).noLine();
+    kit::ball(flap.art, 0, 0, 2.5, palette::steel);
+    for (int end : {frames, 2 * frames}) film.rule(end, [&film] { film.stop(); });
+    film.pose([&flap, openAngle](int f) {
+        const double t = (f - 1) % frames / double(frames - 1);
+        flap.rotation = openAngle * (f <= frames ? t : 1 - t);
     });
     return film;
 }
 
 // The bores behind all, and the oil that always fills them.
-void Lis::kresliVnitrek() {
-    const double vlevo = xVelky - prumer2 / 2, vpravo = xMaly + prumer1 / 2,
-                 nadrzVlevo = xNadrz - prumerNadrze / 2;
-    kit::plate(art, {vlevo - 16, dno + 3, vpravo - vlevo + 60, stul - dno - 3}, 3, 0x5F6B77);
-    art.fill(vnitrek)
-        .rect(vlevo, vrchVelkeho, prumer2, dno - vrchVelkeho)
-        .rect(xMaly - prumer1 / 2, vrchPumpy, prumer1, dno - vrchPumpy)
+void HydraulicJack::drawBores() {
+    const double left = largeX - largeDiameter / 2, right = smallX + smallDiameter / 2,
+                 tankLeft = tankX - tankDiameter / 2;
+    kit::plate(art, {left - 16, channelBottom + 3, right - left + 60, benchY - channelBottom - 3},
+               3, 0x5F6B77);
+    art.fill(boreColour)
+        .rect(left, largeTop, largeDiameter, channelBottom - largeTop)
+        .rect(smallX - smallDiameter / 2, pumpTop, smallDiameter, channelBottom - pumpTop)
         .endFill();
-    art.fill(vnitrek)
-        .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
+    art.fill(boreColour)
+        .rect(drainX - halfDrain, drainTop - 5, 2 * halfDrain, screwY - drainTop + 5)
         .endFill()
-        .fill(vnitrek)
-        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku + 2 - xOdtok, 5)
+        .fill(boreColour)
+        .rect(drainX, drainTop - 5, tankX + halfDrain + 2 - drainX, 5)
         .endFill();
     // Under the large piston and in the drain, then in the tank up to the first valve.
-    const std::pair<stage::Colour, stage::Rect> plne[] = {
-        {olejStlaceny, {vlevo, kanal, vpravo - vlevo, dno - kanal}},
-        {olejStlaceny, {xOdtok - pulOdtoku, sroub, 2 * pulOdtoku, kanal - sroub}},
-        {olejVolny, {xNadrz - prumerHrdla / 2, hrdlo, prumerHrdla, nadrz - hrdlo}},
-        {olejVolny, {nadrzVlevo, nadrz, prumerNadrze, dnoNadrze - nadrz}},
-        {olejVolny, {nadrzVlevo, sani, vpravo - nadrzVlevo, dnoNadrze - sani}}};
-    for (const auto& [barva, r] : plne)
-        art.fill(barva).rect(r.x - 1, r.y, r.width + 2, r.height).endFill();  // into the wall
-    olejOdtoku.art.fill(olejVolny)
-        .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
+    const std::pair<stage::Colour, stage::Rect> filled[] = {
+        {pressedOil, {left, channelTop, right - left, channelBottom - channelTop}},
+        {pressedOil, {drainX - halfDrain, screwY, 2 * halfDrain, channelTop - screwY}},
+        {freeOil, {tankX - neckDiameter / 2, neckTop, neckDiameter, tankTop - neckTop}},
+        {freeOil, {tankLeft, tankTop, tankDiameter, tankBottom - tankTop}},
+        {freeOil, {tankLeft, intakeTop, right - tankLeft, tankBottom - intakeTop}}};
+    for (const auto& [colour, r] : filled)
+        art.fill(colour).rect(r.x - 1, r.y, r.width + 2, r.height).endFill();  // into the wall
+    drainOil.art.fill(freeOil)
+        .rect(drainX - halfDrain, drainTop - 5, 2 * halfDrain, screwY - drainTop + 5)
         .endFill();
-    olejOdtoku.art.fill(olejVolny)
-        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku + 2 - xOdtok, 5)
+    drainOil.art.fill(freeOil)
+        .rect(drainX, drainTop - 5, tankX + halfDrain + 2 - drainX, 5)
         .endFill();
 }
 
 // Each face has the oil at its left hand.
-void Lis::kresliSteny() {
-    const double vlevo = xVelky - prumer2 / 2, vpravo = xVelky + prumer2 / 2;
-    const double pumpaVlevo = xMaly - prumer1 / 2, pumpaVpravo = xMaly + prumer1 / 2;
-    const double nadrzVlevo = xNadrz - prumerNadrze / 2, nadrzVpravo = xNadrz + prumerNadrze / 2;
-    const double hrdloVlevo = xNadrz - prumerHrdla / 2, hrdloVpravo = xNadrz + prumerHrdla / 2;
-    const double odtokVlevo = xOdtok - pulOdtoku, odtokVpravo = xOdtok + pulOdtoku;
-    const double ustiVlevo = xNadrz - pulOdtoku - 1, ustiVpravo = xNadrz + pulOdtoku + 1;
-    Drawing& d = steny.art;
-    const auto stena = [&d](const kit::Face& lic, double tloustka) {
-        kit::metalWall(d, lic, tloustka, 0x9AA7B4);
+void HydraulicJack::drawWalls() {
+    const double left = largeX - largeDiameter / 2, right = largeX + largeDiameter / 2;
+    const double pumpLeft = smallX - smallDiameter / 2, pumpRight = smallX + smallDiameter / 2;
+    const double tankLeft = tankX - tankDiameter / 2, tankRight = tankX + tankDiameter / 2;
+    const double neckLeft = tankX - neckDiameter / 2, neckRight = tankX + neckDiameter / 2;
+    const double drainLeft = drainX - halfDrain, drainRight = drainX + halfDrain;
+    const double mouthLeft = tankX - halfDrain - 1, mouthRight = tankX + halfDrain + 1;
+    Drawing& d = walls.art;
+    const auto drawWall = [&d](const kit::Face& face, double thickness) {
+        kit::metalWall(d, face, thickness, 0x9AA7B4);
     };
-    stena({{vlevo, vrchVelkeho}, {vlevo, dno}, {pumpaVpravo, dno}, {pumpaVpravo, vrchPumpy}}, 5);
-    stena({{ustiVpravo, yOdtok + 5},
-           {ustiVpravo, yOdtok - 5},
-           {odtokVlevo, yOdtok - 5},
-           {odtokVlevo, kanal},
-           {vpravo, kanal},
-           {vpravo, vrchVelkeho}},
-          4);
-    stena({{odtokVpravo, dnoNadrze},
-           {odtokVpravo, yOdtok},
-           {ustiVlevo, yOdtok},
-           {ustiVlevo, yOdtok + 5}},
-          4);
-    stena({{hrdloVlevo, hrdlo}, {hrdloVlevo, nadrz}, {nadrzVlevo, nadrz}, {nadrzVlevo, dnoNadrze}},
-          4);
-    stena({{pumpaVlevo, vrchPumpy},
-           {pumpaVlevo, sani},
-           {nadrzVpravo, sani},
-           {nadrzVpravo, nadrz},
-           {hrdloVpravo, nadrz},
-           {hrdloVpravo, hrdlo}},
-          4);
+    drawWall(
+        {{left, largeTop}, {left, channelBottom}, {pumpRight, channelBottom}, {pumpRight, pumpTop}},
+        5);
+    drawWall({{mouthRight, drainTop + 5},
+              {mouthRight, drainTop - 5},
+              {drainLeft, drainTop - 5},
+              {drainLeft, channelTop},
+              {right, channelTop},
+              {right, largeTop}},
+             4);
+    drawWall({{drainRight, tankBottom},
+              {drainRight, drainTop},
+              {mouthLeft, drainTop},
+              {mouthLeft, drainTop + 5}},
+             4);
+    drawWall(
+        {{neckLeft, neckTop}, {neckLeft, tankTop}, {tankLeft, tankTop}, {tankLeft, tankBottom}}, 4);
+    drawWall({{pumpLeft, pumpTop},
+              {pumpLeft, intakeTop},
+              {tankRight, intakeTop},
+              {tankRight, tankTop},
+              {neckRight, tankTop},
+              {neckRight, neckTop}},
+             4);
     // What parts the tank and the way to the pump from the channel below.
-    kit::plate(d, {odtokVpravo, dnoNadrze, pumpaVlevo - odtokVpravo, kanal - dnoNadrze}, 1,
+    kit::plate(d, {drainRight, tankBottom, pumpLeft - drainRight, channelTop - tankBottom}, 1,
                0x9AA7B4);
     // The valves' seats, on the side that each closes against.
-    constexpr double sedlo = 5, pulKlapky = 2;  // px
-    kit::plate(d, {xKlapka1 - pulKlapky - sedlo, dnoNadrze - sedlo, sedlo, sedlo + 1}, 0.5,
-               0x9AA7B4);
-    kit::plate(d, {xKlapka2 + pulKlapky, dno - sedlo, sedlo, sedlo + 1}, 0.5, 0x9AA7B4);
-    kit::plate(d, {odtokVpravo + 1, sroub - 7, 20, 14}, 2, 0x7C8A97);  // the screw's thread
-    kit::plate(d, {xCep0 - 5, yPaky - 4, 10, dno + 8 - yPaky}, 2, 0x7C8A97);
+    constexpr double seat = 5, halfValve = 2;  // px
+    kit::plate(d, {valve1X - halfValve - seat, tankBottom - seat, seat, seat + 1}, 0.5, 0x9AA7B4);
+    kit::plate(d, {valve2X + halfValve, channelBottom - seat, seat, seat + 1}, 0.5, 0x9AA7B4);
+    kit::plate(d, {drainRight + 1, screwY - 7, 20, 14}, 2, 0x7C8A97);  // the screw's thread
+    kit::plate(d, {pivotX - 5, leverY - 4, 10, channelBottom + 8 - leverY}, 2, 0x7C8A97);
 }
 
-void Lis::kresliPisty() {
-    constexpr double plosina = 79;  // y of the platform at first
-    MCpist2.moveTo(xVelky, yVelky);
-    kit::plate(MCpist2.art, {-8, plosina - yVelky, 16, yVelky - plosina + 2}, 2, palette::steel);
-    kit::plate(MCpist2.art, {-prumer2 / 2, 0, prumer2, 12}, 1.5, palette::steel);
-    kit::plate(MCpist2.art, {-32, plosina - yVelky, 64, 7}, 2, palette::rubber);
-    MCauto.y = plosina - yVelky;
+void HydraulicJack::drawPistons() {
+    constexpr double platformY = 79;  // y of the platform at first
+    MCpist2.moveTo(largeX, largeY);
+    kit::plate(MCpist2.art, {-8, platformY - largeY, 16, largeY - platformY + 2}, 2,
+               palette::steel);
+    kit::plate(MCpist2.art, {-largeDiameter / 2, 0, largeDiameter, 12}, 1.5, palette::steel);
+    kit::plate(MCpist2.art, {-32, platformY - largeY, 64, 7}, 2, palette::rubber);
+    MCauto.y = platformY - largeY;
     MCauto.scaleX = -0.66;  // it looks to the right
     MCauto.scaleY = 0.66;
-    MCpist1.moveTo(xMaly, yPaky);
-    kit::plate(MCpist1.art, {-2, 0, 4, podPistem - 4}, 1, palette::steel);
-    kit::plate(MCpist1.art, {-prumer1 / 2, podPistem - 6, prumer1, 8}, 1, palette::steel);
-    MCsroub.moveTo(xOdtok - pulOdtoku, sroub);
+    MCpist1.moveTo(smallX, leverY);
+    kit::plate(MCpist1.art, {-2, 0, 4, pinToPiston - 4}, 1, palette::steel);
+    kit::plate(MCpist1.art, {-smallDiameter / 2, pinToPiston - 6, smallDiameter, 8}, 1,
+               palette::steel);
+    MCsroub.moveTo(drainX - halfDrain, screwY);
     poziceSroub = MCsroub.x;
 
     // The lever hangs on its own y axis, its arm to the pump pointing up that axis.
-    MCpaka.moveTo(xCep0, yPaky);
-    MCcep0.moveTo(xCep0, yPaky);
-    MCcep.moveTo(xMaly, yPaky);
+    MCpaka.moveTo(pivotX, leverY);
+    MCcep0.moveTo(pivotX, leverY);
+    MCcep.moveTo(smallX, leverY);
     kit::plate(MCpaka.art, {-3, -30, 6, 92}, 2.5, 0xD64541);
     kit::plate(MCpaka.art, {-4.5, 40, 9, 30}, 4, palette::rubber);
-    Drawing ruka;
-    kit::hand(ruka, 26);
-    MCpaka.art.add(ruka, stage::at(0, 56));
+    Drawing hand;
+    kit::hand(hand, 26);
+    MCpaka.art.add(hand, stage::at(0, 56));
     kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel);
     kit::ball(MCcep.art, 0, 0, 3, palette::steel);
 }
 
 // Two pistons of different widths on one liquid.
-void Lis::kresliUkazku() {
+void HydraulicJack::drawDemo() {
     kit::card(art, {4, 6, 100, 174});
-    constexpr double vrch = 18, strop = dnoUkazky - 10, p1 = sirka11 / 2, p2 = sirka22 / 2;
+    constexpr double top = 18, ceiling = demoBottom - 10, half1 = width11 / 2, half2 = width22 / 2;
+    kit::glassWall(demoWalls.art,
+                   {{x11 - half1, top},
+                    {x11 - half1, demoBottom},
+                    {x22 + half2, demoBottom},
+                    {x22 + half2, top}},
+                   4);
     kit::glassWall(
-        stenyUkazky.art,
-        {{x11 - p1, vrch}, {x11 - p1, dnoUkazky}, {x22 + p2, dnoUkazky}, {x22 + p2, vrch}}, 4);
-    kit::glassWall(stenyUkazky.art,
-                   {{x22 - p2, vrch}, {x22 - p2, strop}, {x11 + p1, strop}, {x11 + p1, vrch}}, 4);
-    const auto pist = [](Item& item, double x, double y, double sirka) {
+        demoWalls.art,
+        {{x22 - half2, top}, {x22 - half2, ceiling}, {x11 + half1, ceiling}, {x11 + half1, top}},
+        4);
+    const auto addPiston = [](Item& item, double x, double y, double width) {
         item.moveTo(x, y);
-        kit::plate(item.art, {-sirka / 2, -7, sirka, 7}, 1, palette::steel);
+        kit::plate(item.art, {-width / 2, -7, width, 7}, 1, palette::steel);
     };
-    pist(MCpist11, x11, y11, sirka11);
-    pist(MCpist22, x22, y22, sirka22);
+    addPiston(MCpist11, x11, y11, width11);
+    addPiston(MCpist22, x22, y22, width22);
     // The forces stand to each other as the pistons' areas do.
-    constexpr double sila = 16, pomer = (sirka22 * sirka22) / (sirka11 * sirka11);  // px
-    constexpr double hrot = 8, pismo = 10;                                          // px
-    const auto sipka = [](Drawing& d, const char* jmeno, double x, double od, double po) {
-        const double dolu = po > od ? 1 : -1;
+    constexpr double force = 16, ratio = (width22 * width22) / (width11 * width11);  // px
+    constexpr double tip = 8, letterSize = 10;                                       // px
+    const auto drawArrow = [](Drawing& d, const char* name, double x, double from, double to) {
+        const double down = to > from ? 1 : -1;
         d.line({.width = 3, .colour = palette::force, .cap = stage::Cap::flat});
-        d.moveTo(x, od).lineTo(x, po - dolu * hrot * 0.7).noLine();
-        Drawing spicka;
-        kit::arrowHead(spicka, palette::force, 90 * dolu, hrot);
-        d.add(spicka, stage::at(x, po));
-        d.add(stage::formula(jmeno, pismo, palette::force),
-              stage::at(x + 4, (od + po) / 2 - 0.6 * pismo));
+        d.moveTo(x, from).lineTo(x, to - down * tip * 0.7).noLine();
+        Drawing head;
+        kit::arrowHead(head, palette::force, 90 * down, tip);
+        d.add(head, stage::at(x, to));
+        d.add(stage::formula(name, letterSize, palette::force),
+              stage::at(x + 4, (from + to) / 2 - 0.6 * letterSize));
     };
-    constexpr double naPistu = -8;  // px: just above a piston
-    sipka(MCpist11.art, "F_1", -6, naPistu - sila, naPistu);
-    sipka(MCpist22.art, "F_2", -4, naPistu, naPistu - sila * pomer);
-    srovnejUkazku();
+    constexpr double onPiston = -8;  // px: just above a piston
+    drawArrow(MCpist11.art, "F_1", -6, onPiston - force, onPiston);
+    drawArrow(MCpist22.art, "F_2", -4, onPiston, onPiston - force * ratio);
+    levelDemo();
 }
 
-void Lis::srovnejUkazku() {
-    Drawing& d = vodaUkazky.art;
+void HydraulicJack::levelDemo() {
+    Drawing& d = demoWater.art;
     d.clear();
     d.fill(palette::water);
-    const double vlevo = x11 - sirka11 / 2, vpravo = x22 + sirka22 / 2, strop = dnoUkazky - 10;
-    d.polygon({{vlevo, MCpist11.y},
-               {vlevo, dnoUkazky},
-               {vpravo, dnoUkazky},
-               {vpravo, MCpist22.y},
-               {vpravo - sirka22 - 1, MCpist22.y},  // into the walls
-               {vpravo - sirka22 - 1, strop},
-               {vlevo + sirka11 + 1, strop},
-               {vlevo + sirka11 + 1, MCpist11.y}});
+    const double left = x11 - width11 / 2, right = x22 + width22 / 2, ceiling = demoBottom - 10;
+    d.polygon({{left, MCpist11.y},
+               {left, demoBottom},
+               {right, demoBottom},
+               {right, MCpist22.y},
+               {right - width22 - 1, MCpist22.y},  // into the walls
+               {right - width22 - 1, ceiling},
+               {left + width11 + 1, ceiling},
+               {left + width11 + 1, MCpist11.y}});
     d.endFill();
 }
 
-void Lis::postavOvladani() {
+void HydraulicJack::addControls() {
     constexpr double y = 267;  // the middle of the bench
     kit::card(art, {136, y - 16, 204, 32});
     // Slow at the left, fast at the right.
@@ -377,17 +392,18 @@ void Lis::postavOvladani() {
                             {70, 33});
     raise(MCteorie);
 
-    kit::ringWhile(jack.tlacitkoG, [this] { return kreslit && pocetZdvihu < pocetZdvihuMax; });
-    jack.tlacitkoG.onTap = [this](auto&) {
-        if (odtok.over()) kreslit = true;
+    kit::ringWhile(jackButtons.tlacitkoG,
+                   [this] { return kreslit && pocetZdvihu < pocetZdvihuMax; });
+    jackButtons.tlacitkoG.onTap = [this](auto&) {
+        if (drain.over()) kreslit = true;
     };
-    jack.tlacitkoY.onTap = [this](auto&) {
-        if (odtok.over()) {
+    jackButtons.tlacitkoY.onTap = [this](auto&) {
+        if (drain.over()) {
             kreslit = false;
             pohybPaky();
         }
     };
-    jack.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    jackButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     kit::ringWhile(tlacitkoG2, [this] { return kreslit2; });
     tlacitkoG2.onTap = [this](auto&) { kreslit2 = true; };
     tlacitkoY2.onTap = [this](auto&) {
@@ -398,77 +414,77 @@ void Lis::postavOvladani() {
         kreslit2 = false;
         MCpist11.y = y1;
         MCpist22.y = y2;
-        srovnejUkazku();
+        levelDemo();
     };
 }
 
-void Lis::nastaveni() {
+void HydraulicJack::nastaveni() {
     smer = 1;
     MCvzduch1.setHeight(0);
     MCvzduch2.setHeight(0);
     posun = -amplituda;
-    MCpist2.y = yVelky;
+    MCpist2.y = largeY;
     vzduch1 = false;
     poziceSroub = MCsroub.x;
-    umistiPumpu(yPaky + posun);
+    placePump(leverY + posun);
     MCklapka1.goTo("start1");
     MCklapka2.goTo("start2");
     pist1Pred = MCpist1.y;
     pocetZdvihu = 0;
-    for (Item* proud : {&MColej1, &MColej2, &MColej3}) proud->setHeight(vyskaOlejeTece);
-    srovnejOlej();
-    vuz.paint(kit::HSB2RGB(std::floor(550 * stage::random()) * 320 / 550, 100, 100));
+    for (Item* stream : {&MColej1, &MColej2, &MColej3}) stream->setHeight(vyskaOlejeTece);
+    levelOil();
+    car.paint(kit::HSB2RGB(std::floor(550 * stage::random()) * 320 / 550, 100, 100));
 }
 
-void Lis::srovnejOlej() {
-    olejVelky.y = MCpist2.y + 10;
-    olejVelky.setHeight(kanal + 1 - olejVelky.y);
+void HydraulicJack::levelOil() {
+    largeOil.y = MCpist2.y + 10;
+    largeOil.setHeight(channelTop + 1 - largeOil.y);
 
     // What the pump draws is as free as the tank's oil, what it presses bears the car with the
     // rest.
-    const double vlevo = xMaly - prumer1 / 2, vpravo = xMaly + prumer1 / 2,
-                 pist = MCpist1.y + podPistem;
-    olejPumpy.pen.clear();
-    olejPumpy.pen.fill(smer > 0 && odtok.over() ? olejStlaceny : olejVolny)
-        .polygon({{vlevo - 1, pist},
-                  {vlevo - 1, sani},
-                  {xKlapka1, sani},
-                  {xKlapka1, dnoNadrze},
-                  {vlevo, dnoNadrze},
-                  {vlevo, kanal},
-                  {xKlapka2, kanal},
-                  {xKlapka2, dno},
-                  {vpravo, dno},
-                  {vpravo, pist}})
+    const double left = smallX - smallDiameter / 2, right = smallX + smallDiameter / 2,
+                 pistonY = MCpist1.y + pinToPiston;
+    pumpOil.pen.clear();
+    pumpOil.pen.fill(smer > 0 && drain.over() ? pressedOil : freeOil)
+        .polygon({{left - 1, pistonY},
+                  {left - 1, intakeTop},
+                  {valve1X, intakeTop},
+                  {valve1X, tankBottom},
+                  {left, tankBottom},
+                  {left, channelTop},
+                  {valve2X, channelTop},
+                  {valve2X, channelBottom},
+                  {right, channelBottom},
+                  {right, pistonY}})
         .endFill();
-    for (Item* proud : {&MColej1, &MColej2, &MColej3})
-        proud->visible = proud->height() > vyskaOlejeTece;
-    olejOdtoku.visible = MColej1.visible;
+    for (Item* stream : {&MColej1, &MColej2, &MColej3})
+        stream->visible = stream->height() > vyskaOlejeTece;
+    drainOil.visible = MColej1.visible;
 }
 
-void Lis::umistiPumpu(double y) {
-    MCpaka.rotation = 270 - stage::degrees(std::atan2(y - yPaky, xCep0 - xMaly));
+void HydraulicJack::placePump(double y) {
+    MCpaka.rotation = 270 - stage::degrees(std::atan2(y - leverY, pivotX - smallX));
     MCcep.y = MCpist1.y = y;
 }
 
-void Lis::pohybPaky() {
+void HydraulicJack::pohybPaky() {
     if (pocetZdvihu >= pocetZdvihuMax) return;
     posun += smer * rychlost * prirustek;
     if (std::abs(posun) > amplituda) {
-        const bool dole = posun > 0;
-        posun = dole ? amplituda : -amplituda;
-        smer = dole ? -1 : 1;
+        const bool atBottom = posun > 0;
+        posun = atBottom ? amplituda : -amplituda;
+        smer = atBottom ? -1 : 1;
         ++pocetZdvihu;
-        MCklapka1.goPlay(dole ? "start1" : "start2");
-        MCklapka2.goPlay(dole ? "start2" : "start1");
+        MCklapka1.goPlay(atBottom ? "start1" : "start2");
+        MCklapka2.goPlay(atBottom ? "start2" : "start1");
     }
-    umistiPumpu(yPaky + posun);
+    placePump(leverY + posun);
 
-    const double y = MCpist1.y, cyklu = pocetZdvihu / 2,
-                 podil = (y - yPaky + amplituda) / (2 * amplituda);
-    if (smer < 0 &&
-        y < pist1Pred) {  // oil is drawn from the tank: first from its neck, then from its body
-        const double n = cyklu + 1 - podil;
+    const double y = MCpist1.y, cycles = pocetZdvihu / 2,
+                 share = (y - leverY + amplituda) / (2 * amplituda);
+    if (smer < 0 && y < pist1Pred) {
+        // Oil is drawn from the tank: first from its neck, then from its body.
+        const double n = cycles + 1 - share;
         if (!vzduch1 && n * POMER2 < maxVzduch1) {
             MCvzduch1.setHeight(n * POMER2);
         } else {
@@ -477,91 +493,93 @@ void Lis::pohybPaky() {
             MCvzduch2.setHeight(n * POMER3);
         }
     } else if (smer > 0 && y > pist1Pred) {
-        MCpist2.y = yVelky - (cyklu + podil) * POMER1;
+        MCpist2.y = largeY - (cycles + share) * POMER1;
     }
     pist1Pred = y;
 }
 
-bool Lis::ubyvaVzduch(double o) {
-    const double vzduch = MCvzduch2.height();
+bool HydraulicJack::shrinkAir(double by) {
+    const double air = MCvzduch2.height();
     // The stream has not reached the oil.
-    if (MColej1.y + MColej1.height() <= MCvzduch2.y + vzduch) return false;
-    const double zbyva = std::max(vzduch - o, 0.0);
-    MCvzduch2.setHeight(zbyva);
-    vratitPisty(zbyva);
-    return zbyva == 0;
+    if (MColej1.y + MColej1.height() <= MCvzduch2.y + air) return false;
+    const double remaining = std::max(air - by, 0.0);
+    MCvzduch2.setHeight(remaining);
+    vratitPisty(remaining);
+    return remaining == 0;
 }
 
 // The oil runs back into the tank.
-void Lis::pripravOdtok() {
-    constexpr double otevreny = 24, tece = 18, klapky = 23;  // px that the screw is open
-    const auto otocSroub = [this](double o) {
-        MCsroub.x += o;
+void HydraulicJack::prepareDrain() {
+    constexpr double openAt = 24, flowsAt = 18, valvesAt = 23;  // px that the screw is open
+    const auto turnScrew = [this](double by) {
+        MCsroub.x += by;
         MCsroub.goTo(3 - MCsroub.frame());
     };
-    odtok = {};
-    odtok.until([this, otocSroub] {
-        const double o = MCsroub.x + 1 - poziceSroub;
-        otocSroub(1);
-        if (o > tece) {
+    drain = {};
+    drain.until([this, turnScrew] {
+        const double open = MCsroub.x + 1 - poziceSroub;
+        turnScrew(1);
+        if (open > flowsAt) {
             MColej1.setHeight(MColej1.height() + 2);
-            if (MCpist2.y < yVelky - 0.2) MCpist2.y += 0.2;
+            if (MCpist2.y < largeY - 0.2) MCpist2.y += 0.2;
         }
-        if (o > klapky) {
+        if (open > valvesAt) {
             MCklapka1.goTo("start2");
             MCklapka2.goTo("start1");
             rozdilPistu2 = MCpist2.y - pozicePistu2;
         }
-        return o >= otevreny;
+        return open >= openAt;
     });
     // One stream after the other gets as long as it can, and the air goes faster with each.
-    const auto roste = [this](Item& proud, double o, double vzduch) {
-        if (ubyvaVzduch(vzduch) || proud.height() >= vyskaOlejeTeceMax) return true;
-        proud.setHeight(proud.height() + o);
+    const auto grow = [this](Item& stream, double by, double air) {
+        if (shrinkAir(air) || stream.height() >= vyskaOlejeTeceMax) return true;
+        stream.setHeight(stream.height() + by);
         return false;
     };
-    odtok.until([this, roste] { return roste(MColej1, 5, 0.05); });
-    odtok.until([this, roste] { return roste(MColej2, 10, 0.1); });
-    odtok.until([this] { return ubyvaVzduch(1); });
-    odtok.until([this, otocSroub] {
+    drain.until([this, grow] { return grow(MColej1, 5, 0.05); });
+    drain.until([this, grow] { return grow(MColej2, 10, 0.1); });
+    drain.until([this] { return shrinkAir(1); });
+    drain.until([this, turnScrew] {
         MColej3.setHeight(MColej1.height());
-        otocSroub(-1);
+        turnScrew(-1);
         if (MCsroub.x > poziceSroub) return false;
         MCsroub.x = poziceSroub;
         return true;
     });
-    odtok.once([this] { nastaveni(); });
+    drain.once([this] { nastaveni(); });
 }
 
-void Lis::vratitPisty(double h) {
-    MCpist2.y = std::min(yVelky + maxPist2 * h / maxVzduch2 + rozdilPistu2, yVelky);
-    const double nahore = yPaky - amplituda, V = velikostVzduchu2;
-    umistiPumpu(V == 0 ? nahore
-                       : std::max(pozicePistu1 - (pozicePistu1 - nahore) * (V - h) / V, nahore));
+void HydraulicJack::vratitPisty(double air) {
+    MCpist2.y = std::min(largeY + maxPist2 * air / maxVzduch2 + rozdilPistu2, largeY);
+    const double top = leverY - amplituda, airBefore = velikostVzduchu2;
+    placePump(
+        airBefore == 0
+            ? top
+            : std::max(pozicePistu1 - (pozicePistu1 - top) * (airBefore - air) / airBefore, top));
 }
 
-void Lis::tlacitkoKlikR() {
+void HydraulicJack::tlacitkoKlikR() {
     if (MCvzduch1.height() <= 0) return;
     pozicePistu1 = MCpist1.y;
     pozicePistu2 = MCpist2.y;
     velikostVzduchu2 = MCvzduch2.height();
     kreslit = false;
-    pripravOdtok();
+    prepareDrain();
 }
 
-void Lis::pohybPistu12() {
+void HydraulicJack::pohybPistu12() {
     const double d = rychlost2 * prirustek;
     if (MCpist11.y + d > maxPist11Y) {
         kreslit2 = false;
         return;
     }
     MCpist11.y += d;
-    MCpist22.y -= d * (sirka11 * sirka11) / (sirka22 * sirka22);
-    srovnejUkazku();
+    MCpist22.y -= d * (width11 * width11) / (width22 * width22);
+    levelDemo();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Lis>("mech_lis");
+const stage::Registration here = stage::simulation<HydraulicJack>("mech_lis");
 
 }  // namespace mech_lis

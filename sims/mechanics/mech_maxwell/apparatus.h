@@ -8,33 +8,34 @@
 namespace mech_maxwell {
 
 constexpr double provazNahore = 36;  // px: each thread's distance from the middle, at the cross-bar
+// Of the threads, of the cross-bar.
 constexpr stage::Colour provazBarva = 0x0066FF, hrazdaBarva = 0x999999;
 
-class Pristroj {
+class Apparatus {
 public:
-    Pristroj(stage::Item& scene, const Model& model, const Pohled& pohled)
-        : scene(scene), model(model), pohled(pohled) {
-        postavStojan();
-        postavSetrvacnik();
+    Apparatus(stage::Item& scene, const Model& model, const SceneView& view)
+        : scene(scene), model(model), view(view) {
+        buildStand();
+        buildFlywheel();
     }
 
-    void nakresliStojan();    // what depends on the view alone
+    void drawStand();         // what depends on the view alone
     void udelejSetrvacnik();  // the wheel and its threads
 
 private:
     stage::Item& scene;
     const Model& model;
-    const Pohled& pohled;
+    const SceneView& view;
 
     stage::Item& add(const char* name) { return scene.add(name); }
-    void postavStojan();
-    void postavSetrvacnik();
-    void nakresliPodstavu();
-    void nakresliTyc(stage::Item& MCtyce, stage::Item& MCobdelnikPod, double y);
-    void nakresliMatku(stage::Item& MCmatky, double y);
-    void nakresliObjimky();
-    void nakresliHrazdu();
-    void nakresliProvaz(int strana, stage::Item& MCsmycka, stage::Item& MCprovaz);
+    void buildStand();
+    void buildFlywheel();
+    void drawBase();
+    void drawRod(stage::Item& rod, stage::Item& rodFoot, double y);
+    void drawNut(stage::Item& nut, double y);
+    void drawSleeves();
+    void drawCrossBar();
+    void drawThread(int side, stage::Item& coil, stage::Item& thread);
 
 public:
     // From bottom to top. One order serves every view.
@@ -44,35 +45,35 @@ public:
     stage::Item& MCvzorec = add("MCvzorec");  // the sum of energies, printed on its top
     stage::Film& MCukazovatko =
         scene.add<stage::Film>("MCukazovatko", 2, stage::Film::Draw{}, false);  // turns the view
-    stage::Item& MCstin = add("MCstin");  // the wheel's shadow
+    stage::Item& shadow = add("shadow");  // the wheel's shadow
 
 private:
     // The left rod with its nut and its sleeve.
-    stage::Item& MCmatkyR = add("MCmatkyR");
-    stage::Item& MCmatkaDL = add("MCmatkaDL");
-    stage::Item& MCobdelnikPodL = add("MCobdelnikPodL");
-    stage::Item& MCtyceL = add("MCtyceL");
-    stage::Item& MCkoloDL = add("MCkoloDL");
-    stage::Item& MCkonecL = add("MCkonecL");
-    stage::Item& MCzakryt = add("MCzakryt");
-    stage::Item& MCkoloTL = add("MCkoloTL");
+    stage::Item& MCmatkyR = add("MCmatkyR");              // the nut's sides,
+    stage::Item& MCmatkaDL = add("MCmatkaDL");            // its top
+    stage::Item& MCobdelnikPodL = add("MCobdelnikPodL");  // the rod's foot,
+    stage::Item& MCtyceL = add("MCtyceL");                // the rod
+    stage::Item& MCkoloDL = add("MCkoloDL");              // the sleeve's lower end,
+    stage::Item& MCkonecL = add("MCkonecL");              // its flat side,
+    stage::Item& MCzakryt = add("MCzakryt");              // its round one,
+    stage::Item& MCkoloTL = add("MCkoloTL");              // its upper end
     // The wheel: threads, axle, disc, axle, threads.
-    stage::Item& MCprovazLza = add("MCprovazLza");
-    stage::Item& MCosickaL1 = add("MCosickaL1");
-    stage::Item& MCosickaL = add("MCosickaL");
-    stage::Item& MCsmyckaL = add("MCsmyckaL");
-    stage::Item& MCprovazL = add("MCprovazL");
-    stage::Item& MCsetrvacnikL = add("MCsetrvacnikL");
-    stage::Item& MCsetrvacnikC = add("MCsetrvacnikC");
-    stage::Item& MCsetrvacnikR2 = add("MCsetrvacnikR2");
-    stage::Item& MCprovazRza = add("MCprovazRza");
-    stage::Item& MCosickaR1 = add("MCosickaR1");
-    stage::Item& MCosickaR = add("MCosickaR");
-    stage::Item& MCosickaR2 = add("MCosickaR2");
-    stage::Item& MCsmyckaR = add("MCsmyckaR");
-    stage::Item& MCprovazR = add("MCprovazR");
-    // The cross-bar, then the right rod.
-    stage::Item& MChrazdaL = add("MChrazdaL");
+    stage::Item& MCprovazLza = add("MCprovazLza");        // the left thread, hanging behind
+    stage::Item& MCosickaL1 = add("MCosickaL1");          // the axle's outer end,
+    stage::Item& MCosickaL = add("MCosickaL");            // the axle,
+    stage::Item& MCsmyckaL = add("MCsmyckaL");            // the thread wound on it
+    stage::Item& MCprovazL = add("MCprovazL");            // the left thread, hanging in front
+    stage::Item& MCsetrvacnikL = add("MCsetrvacnikL");    // the disc's left face,
+    stage::Item& MCsetrvacnikC = add("MCsetrvacnikC");    // its rim,
+    stage::Item& MCsetrvacnikR2 = add("MCsetrvacnikR2");  // its right face
+    stage::Item& MCprovazRza = add("MCprovazRza");        // the right thread, hanging behind
+    stage::Item& MCosickaR1 = add("MCosickaR1");          // the axle's inner end,
+    stage::Item& MCosickaR = add("MCosickaR");            // the axle,
+    stage::Item& MCosickaR2 = add("MCosickaR2");          // its outer end,
+    stage::Item& MCsmyckaR = add("MCsmyckaR");            // the thread wound on it
+    stage::Item& MCprovazR = add("MCprovazR");            // the right thread, hanging in front
+    // The cross-bar, then the right rod, whose parts are called as those of the left one.
+    stage::Item& MChrazdaL = add("MChrazdaL");  // the bar's end
     stage::Item& MChrazdicka = add("MChrazdicka");
     stage::Item& MCmatkyL = add("MCmatkyL");
     stage::Item& MCmatkaDR = add("MCmatkaDR");
@@ -84,7 +85,7 @@ private:
 
     // The pattern that shows how the disc turns, and its blur.
     stage::Item& MCbarvy = MCsetrvacnikR2.add("MCbarvy");
-    stage::Item& MCrozmazani = MCsetrvacnikR2.add("MCrozmazani");
+    stage::Item& blur = MCsetrvacnikR2.add("blur");
 };
 
 }  // namespace mech_maxwell

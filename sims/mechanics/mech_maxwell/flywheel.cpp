@@ -11,149 +11,150 @@ using stage::Item;
 namespace {
 
 // px of the model
-constexpr double pulTloustky = 8;   // half the disc's thickness
-constexpr double pulOsicky = 60;    // half the axle's length
-constexpr double vyskaUvazu = 532;  // where the threads leave the cross-bar, its underside
-constexpr double stupen2 = 0.5;     // step along a wound thread
+constexpr double halfThickness = 8;  // of the disc
+constexpr double halfAxle = 60;      // its length
+constexpr double threadTop = 532;    // where the threads leave the cross-bar, its underside
+constexpr double stupen2 = 0.5;      // step along a wound thread
 // How far a thread moves along the axle for each px that is wound, and for each that has run off.
-constexpr double posunVinuti = 1 / (2 * stage::pi * setrvacnikRsmall);
+constexpr double windingOffset = 1 / (2 * stage::pi * setrvacnikRsmall);
 constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);
-constexpr Colour obrys = 0x666666;
-const stage::LineStyle obrysDisku{.width = 1.5, .colour = stage::palette::ink};
-constexpr Point3 podelNapravy{0, 1, 0};
+constexpr Colour edge = 0x666666;
+const stage::LineStyle discEdge{.width = 1.5, .colour = stage::palette::ink};
+constexpr Point3 alongAxle{0, 1, 0};
 
-const std::vector<stage::Stop> leskSetrvacniku{
+const std::vector<stage::Stop> axleTones{
     {0, 0xCCCCCC}, {50 / 255., 0xDDDDDD}, {205 / 255., 0xCCCCCC}, {1, 0x999999}};
 
 // The disc is of brass: one sees it before the stand.
-const kit::Tone mosaz = kit::tone(stage::palette::brass);
-const std::vector<stage::Stop> leskDisku{
-    {0, mosaz.lit}, {0.2, mosaz.shine}, {0.7, mosaz.lit}, {1, mosaz.shaded}};
+const kit::Tone brass = kit::tone(stage::palette::brass);
+const std::vector<stage::Stop> discTones{
+    {0, brass.lit}, {0.2, brass.shine}, {0.7, brass.lit}, {1, brass.shaded}};
 
 // A circle around the axle, drawn from the wheel's centre.
-void kruh(Item& item, const Pohled& pohled, Point3 stred, double y, double polomer,
-          const std::vector<stage::Stop>& lesk = leskSetrvacniku,
-          const stage::LineStyle& cara = {.width = tloustkaCary, .colour = obrys}) {
-    std::vector<Point> body;
-    const int krok = polomer > 10 ? 2 : 10;  // degrees
-    for (int t = 0; t < 360; t += krok) {
-        const double uhel = stage::radians(t);
-        body.push_back(pohled.image({polomer * std::cos(uhel), y, polomer * std::sin(uhel)}));
+void drawCircle(Item& item, const SceneView& view, Point3 centre, double y, double radius,
+                const std::vector<stage::Stop>& tones = axleTones,
+                const stage::LineStyle& line = {.width = tloustkaCary, .colour = edge}) {
+    std::vector<Point> points;
+    const int step = radius > 10 ? 2 : 10;  // degrees
+    for (int t = 0; t < 360; t += step) {
+        const double angle = stage::radians(t);
+        points.push_back(view.image({radius * std::cos(angle), y, radius * std::sin(angle)}));
     }
-    item.moveTo(pohled.onScene(stred));
+    item.moveTo(view.onScene(centre));
     item.pen.clear();
-    item.pen.line(cara)
-        .fill(kit::shine(pohled, podelNapravy, {}, polomer, lesk))
-        .polygon(body)
+    item.pen.line(line)
+        .fill(kit::shine(view, alongAxle, {}, radius, tones))
+        .polygon(points)
         .endFill();
 }
 
 // The disc's pattern: six coloured fields between two radii.
-constexpr double vnitrni = 11, vnejsi = 54;
-constexpr Colour barvy[] = {0xE4572E, 0xF3A712, 0xF5E04B, 0x4CAF6E, 0x2E86DE, 0x8E5BC0};
-constexpr Colour smichane = 0xA6997C;  // their mean
+constexpr double inner = 11, outer = 54;
+constexpr Colour colours[] = {0xE4572E, 0xF3A712, 0xF5E04B, 0x4CAF6E, 0x2E86DE, 0x8E5BC0};
+constexpr Colour mixed = 0xA6997C;  // their mean
 
-void vzor(Drawing& art) {
+void drawPattern(Drawing& art) {
     for (int i = 0; i < 6; ++i) {
-        const double od = 60 * i + 1, az = 60 * i + 59;
-        const auto bod = [](double r, double uhel) {
-            return stage::polar(r, stage::radians(uhel));
+        const double from = 60 * i + 1, to = 60 * i + 59;
+        const auto point = [](double r, double angle) {
+            return stage::polar(r, stage::radians(angle));
         };
-        std::vector<Point> pole;
-        for (double uhel = od; uhel <= az; uhel += 3) pole.push_back(bod(vnejsi, uhel));
-        pole.push_back(bod(vnitrni, az - 4));
-        pole.push_back(bod(vnitrni, od + 4));
-        art.fill(barvy[i]).polygon(pole).endFill();
+        std::vector<Point> field;
+        for (double angle = from; angle <= to; angle += 3) field.push_back(point(outer, angle));
+        field.push_back(point(inner, to - 4));
+        field.push_back(point(inner, from + 4));
+        art.fill(colours[i]).polygon(field).endFill();
     }
 }
 
 }  // namespace
 
-void Pristroj::postavSetrvacnik() {
-    const stage::Rect celo{-setrvacnikRbig, -setrvacnikRbig, 2 * setrvacnikRbig,
+void Apparatus::buildFlywheel() {
+    const stage::Rect face{-setrvacnikRbig, -setrvacnikRbig, 2 * setrvacnikRbig,
                            2 * setrvacnikRbig};
-    MCsetrvacnikR2.art.line(obrysDisku)
-        .fill(stage::Gradient{.stops = {{0, mosaz.shine}, {1, mosaz.lit}}, .box = celo})
+    MCsetrvacnikR2.art.line(discEdge)
+        .fill(stage::Gradient{.stops = {{0, brass.shine}, {1, brass.lit}}, .box = face})
         .circle(0, 0, setrvacnikRbig)
         .endFill();
-    vzor(MCbarvy.art);
-    MCrozmazani.art.fill(smichane).circle(0, 0, vnejsi).circle(0, 0, vnitrni).endFill();
-    MCosickaR2.art.line(0.5, obrys).fill(0xDDDDDD).circle(0, 0, setrvacnikRsmall).endFill();
+    drawPattern(MCbarvy.art);
+    blur.art.fill(mixed).circle(0, 0, outer).circle(0, 0, inner).endFill();
+    MCosickaR2.art.line(0.5, edge).fill(0xDDDDDD).circle(0, 0, setrvacnikRsmall).endFill();
     for (int i = 1; i <= 3; ++i) {  // soft at its edge
-        const double okraj = 3 - 2 * i;
-        MCstin.art.fill(0x5A3A1A, 0.12)
-            .roundRect(-pulTloustky - okraj, -setrvacnikRbig - okraj, 2 * (pulTloustky + okraj),
-                       2 * (setrvacnikRbig + okraj), 4)
+        const double margin = 3 - 2 * i;
+        shadow.art.fill(0x5A3A1A, 0.12)
+            .roundRect(-halfThickness - margin, -setrvacnikRbig - margin,
+                       2 * (halfThickness + margin), 2 * (setrvacnikRbig + margin), 4)
             .endFill();
-        MCstin.art.fill(0x5A3A1A, 0.12)
-            .roundRect(-pulOsicky - okraj, -setrvacnikRsmall - okraj, 2 * (pulOsicky + okraj),
-                       2 * (setrvacnikRsmall + okraj), 4)
+        shadow.art.fill(0x5A3A1A, 0.12)
+            .roundRect(-halfAxle - margin, -setrvacnikRsmall - margin, 2 * (halfAxle + margin),
+                       2 * (setrvacnikRsmall + margin), 4)
             .endFill();
     }
 }
 
-void Pristroj::udelejSetrvacnik() {
-    const Point3 stred{double(model.posunKyvadla()), 0, -model.poloha}, pulDisku{0, pulTloustky, 0};
-    MCstin.setMatrix(pohled.podlaha({stred.x, 0, 0}));
-    MCstin.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
+void Apparatus::udelejSetrvacnik() {
+    const Point3 centre{double(model.posunKyvadla()), 0, -model.poloha},
+        halfDisc{0, halfThickness, 0};
+    shadow.setMatrix(view.onFloor({centre.x, 0, 0}));
+    shadow.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
 
-    kit::cylinder(MCsetrvacnikC, pohled, stred - pulDisku, stred + pulDisku, setrvacnikRbig,
-                  leskDisku, obrysDisku);
-    kruh(MCsetrvacnikL, pohled, stred, -pulTloustky, setrvacnikRbig, leskDisku, obrysDisku);
+    kit::cylinder(MCsetrvacnikC, view, centre - halfDisc, centre + halfDisc, setrvacnikRbig,
+                  discTones, discEdge);
+    drawCircle(MCsetrvacnikL, view, centre, -halfThickness, setrvacnikRbig, discTones, discEdge);
     // Seen from this side, so that the pattern turns as the axle does.
-    MCsetrvacnikR2.setMatrix(pohled.plane(stred + pulDisku, {0, 0, 1}, {1, 0, 0}));
+    MCsetrvacnikR2.setMatrix(view.plane(centre + halfDisc, {0, 0, 1}, {1, 0, 0}));
     MCbarvy.rotation = model.polohaUhel;
     // The faster it spins, the more its colours run together.
-    MCrozmazani.alpha = 0.4 * std::sqrt(model.energie(false).otaciva / EnergieCelkem);
+    blur.alpha = 0.4 * std::sqrt(model.energy(false).rotational / EnergieCelkem);
 
-    for (const int strana : {-1, 1}) {
-        const bool vpravo = strana > 0;
-        kit::cylinder(vpravo ? MCosickaR : MCosickaL, pohled,
-                      stred + Point3{0, strana * pulTloustky, 0},
-                      stred + Point3{0, strana * pulOsicky, 0}, setrvacnikRsmall, leskSetrvacniku,
+    for (const int side : {-1, 1}) {
+        const bool isRight = side > 0;
+        kit::cylinder(isRight ? MCosickaR : MCosickaL, view,
+                      centre + Point3{0, side * halfThickness, 0},
+                      centre + Point3{0, side * halfAxle, 0}, setrvacnikRsmall, axleTones,
                       {.width = tloustkaCary, .colour = hrazdaBarva});
     }
-    kruh(MCosickaR1, pohled, stred, pulTloustky, setrvacnikRsmall);
-    kruh(MCosickaL1, pohled, stred, -pulOsicky, setrvacnikRsmall);
-    MCosickaR2.setMatrix(pohled.bok(stred + Point3{0, pulOsicky, 0}));
+    drawCircle(MCosickaR1, view, centre, halfThickness, setrvacnikRsmall);
+    drawCircle(MCosickaL1, view, centre, -halfAxle, setrvacnikRsmall);
+    MCosickaR2.setMatrix(view.onSide(centre + Point3{0, halfAxle, 0}));
 
     // The threads hang behind the axle or before it.
-    for (Item* provaz : {&MCprovazL, &MCprovazR, &MCprovazLza, &MCprovazRza}) provaz->pen.clear();
-    nakresliProvaz(-1, MCsmyckaL, model.faze ? MCprovazLza : MCprovazL);
-    nakresliProvaz(1, MCsmyckaR, model.faze ? MCprovazRza : MCprovazR);
+    for (Item* thread : {&MCprovazL, &MCprovazR, &MCprovazLza, &MCprovazRza}) thread->pen.clear();
+    drawThread(-1, MCsmyckaL, model.faze ? MCprovazLza : MCprovazL);
+    drawThread(1, MCsmyckaR, model.faze ? MCprovazRza : MCprovazR);
 }
 
-void Pristroj::nakresliProvaz(int strana, Item& MCsmycka, Item& MCprovaz) {
-    const double theta = model.polohaUhelR(), smysl = model.faze ? 1 : -1;
-    const double navinuto = model.poloha - minVyska - dojezd;  // px of thread on the axle
+void Apparatus::drawThread(int side, Item& coil, Item& thread) {
+    const double theta = model.polohaUhelR(), sense = model.faze ? 1 : -1;
+    const double wound = model.poloha - minVyska - dojezd;  // px of thread on the axle
     // Where its end is fastened, and where it leaves the axle.
-    const double kraj = provazNahore + (model.maxVyska - minVyska - dojezd) * posunProvaz;
-    const double odchod = provazNahore + (model.maxVyska - model.poloha - dojezd) * posunProvaz;
-    const auto odOsy = [](double uhel) {
-        return Point3{setrvacnikRsmall * std::cos(uhel), 0, -setrvacnikRsmall * std::sin(uhel)};
+    const double fastenedAt = provazNahore + (model.maxVyska - minVyska - dojezd) * posunProvaz;
+    const double leavesAt = provazNahore + (model.maxVyska - model.poloha - dojezd) * posunProvaz;
+    const auto fromAxis = [](double angle) {
+        return Point3{setrvacnikRsmall * std::cos(angle), 0, -setrvacnikRsmall * std::sin(angle)};
     };
-    const auto osa = [&](double y) {
-        return Point3{double(model.posunKyvadla()), strana * y, -model.poloha};
+    const auto onAxis = [&](double y) {
+        return Point3{double(model.posunKyvadla()), side * y, -model.poloha};
     };
 
-    const Point upevneni = pohled.image(osa(kraj) + odOsy(theta));
-    Drawing& smycka = MCsmycka.pen;
-    smycka.clear();
-    if (pohled.inFront(odOsy(theta))) smycka.fill(provazBarva).circle(upevneni, 0.75).endFill();
-    smycka.line(1, provazBarva).moveTo(upevneni);
-    for (double d = 0; d <= navinuto; d += stupen2) {
-        const Point3 vinuti = odOsy(theta + smysl * d / setrvacnikRsmall);
-        const Point bod = pohled.image(osa(kraj - d * posunVinuti) + vinuti);
-        if (pohled.inFront(vinuti))
-            smycka.lineTo(bod);
+    const Point fastening = view.image(onAxis(fastenedAt) + fromAxis(theta));
+    Drawing& pen = coil.pen;
+    pen.clear();
+    if (view.inFront(fromAxis(theta))) pen.fill(provazBarva).circle(fastening, 0.75).endFill();
+    pen.line(1, provazBarva).moveTo(fastening);
+    for (double d = 0; d <= wound; d += stupen2) {
+        const Point3 loop = fromAxis(theta + sense * d / setrvacnikRsmall);
+        const Point point = view.image(onAxis(fastenedAt - d * windingOffset) + loop);
+        if (view.inFront(loop))
+            pen.lineTo(point);
         else
-            smycka.moveTo(bod);  // behind the axle
+            pen.moveTo(point);  // behind the axle
     }
 
-    const Point dole =
-        navinuto > 0 ? pohled.image(osa(odchod) + odOsy(model.uhelUchytu())) : upevneni;
-    const Point nahore = pohled.image({0, strana * provazNahore, -vyskaUvazu});
-    MCprovaz.pen.line(1.75, provazBarva).moveTo(dole).lineTo(nahore);
+    const Point lower =
+        wound > 0 ? view.image(onAxis(leavesAt) + fromAxis(model.uhelUchytu())) : fastening;
+    const Point upper = view.image({0, side * provazNahore, -threadTop});
+    thread.pen.line(1.75, provazBarva).moveTo(lower).lineTo(upper);
 }
 
 }  // namespace mech_maxwell

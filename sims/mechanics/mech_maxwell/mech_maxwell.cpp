@@ -9,75 +9,75 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour klidna = 0x005500, zapnuta = 0x00FF00;  // the check box's label
+constexpr stage::Colour darkGreen = 0x005500, brightGreen = 0x00FF00;  // the check box's label
 
 // Two arrows that run around the base, printed on it.
-void nakresliOtaceni(Drawing& art) {
-    constexpr double polomer = 44, hrot = 9;
+void drawTurnArrows(Drawing& art) {
+    constexpr double radius = 44, tip = 9;
     art.fill(0, 0).rect(-125, -100, 250, 200).endFill();  // the whole base takes the finger
-    for (const double od : {-60.0, 120.0}) {
-        const double az = od + 120, uhel = stage::radians(az);
+    for (const double from : {-60.0, 120.0}) {
+        const double to = from + 120, angle = stage::radians(to);
         art.line({.width = 5, .colour = palette::accent, .cap = stage::Cap::flat})
-            .arc(0, 0, polomer, od, az)
+            .arc(0, 0, radius, from, to)
             .noLine();
-        const Point konec = stage::polar(polomer, uhel), ven = konec * (hrot / polomer),
-                    dal{-ven.y * 1.6, ven.x * 1.6};
-        art.fill(palette::accent).polygon({konec + ven, konec + dal, konec - ven}).endFill();
+        const Point end = stage::polar(radius, angle), outward = end * (tip / radius),
+                    ahead{-outward.y * 1.6, outward.x * 1.6};
+        art.fill(palette::accent).polygon({end + outward, end + ahead, end - outward}).endFill();
     }
 }
 
 }  // namespace
 
-void Treni::drawMark(Drawing& mark) const {
-    const stage::Colour kresba = isOn() ? zapnuta : klidna;
-    const double popisek = w > h ? 8 : 0;  // room behind the label
-    mark.line(1, isOn() ? klidna : palette::rule)
-        .fill(isOn() ? klidna : palette::card, 0.95)
-        .roundRect(0, 0, w + popisek, h, 8)
+void FrictionBox::drawMark(Drawing& mark) const {
+    const stage::Colour lineColour = isOn() ? brightGreen : darkGreen;
+    const double labelMargin = w > h ? 8 : 0;  // room behind the label
+    mark.line(1, isOn() ? darkGreen : palette::rule)
+        .fill(isOn() ? darkGreen : palette::card, 0.95)
+        .roundRect(0, 0, w + labelMargin, h, 8)
         .endFill();
-    Drawing znak;
-    znak.line(1.25, kresba).moveTo(4, 21);
-    for (int x = 4; x < 22; x += 3) znak.lineTo(x + 1.5, 18.5).lineTo(x + 3, 21);
-    znak.roundRect(7.5, 7, 11, 9, 1);
-    if (isOn()) znak.line(2.25, zapnuta).moveTo(10, 10.5).lineTo(13, 13.5).lineTo(20, 4);
-    const double k = h / 26;
-    mark.noLine().add(znak, {k, 0, 0, k, 0, 0});
+    Drawing sign;
+    sign.line(1.25, lineColour).moveTo(4, 21);
+    for (int x = 4; x < 22; x += 3) sign.lineTo(x + 1.5, 18.5).lineTo(x + 3, 21);
+    sign.roundRect(7.5, 7, 11, 9, 1);
+    if (isOn()) sign.line(2.25, brightGreen).moveTo(10, 10.5).lineTo(13, 13.5).lineTo(20, 4);
+    const double scale = h / 26;
+    mark.noLine().add(sign, {scale, 0, 0, scale, 0, 0});
 }
 
-void Maxwell::znakGrafu(Drawing& bily) {
-    bily.fill(palette::card);
-    const double vysky[] = {0.35, 0.8, 0.55};
-    for (int i = 0; i < 3; ++i) bily.rect(-0.42 + 0.3 * i, 0.42 - vysky[i], 0.22, vysky[i]);
+void Maxwell::drawGraphSign(Drawing& sign) {
+    sign.fill(palette::card);
+    const double heights[] = {0.35, 0.8, 0.55};
+    for (int i = 0; i < 3; ++i) sign.rect(-0.42 + 0.3 * i, 0.42 - heights[i], 0.22, heights[i]);
 }
 
-Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
+Maxwell::Maxwell() : Module({sceneWidth, sceneHeight, fps}, 2) {
     kit::layFloor(*this, 400);
-    nakresliOtaceni(znakOtaceni.art);
+    drawTurnArrows(turnSign.art);
     checkTreni.moveTo(8, 2);
     kit::addLogoButton(*this, 342, 24).setScale(0.85);
 
-    stage::Film& MCukazovatko = pristroj.MCukazovatko;
-    MCukazovatko.pose([this](int frame) { znakOtaceni.alpha = frame == 1 ? 1 : 0.35; });
-    otaceni.onLetGo = [this] {
-        pristroj.MCukazovatko.goTo(2);
-        polozUkazovatko();
+    stage::Film& MCukazovatko = apparatus.MCukazovatko;
+    MCukazovatko.pose([this](int frame) { turnSign.alpha = frame == 1 ? 1 : 0.35; });
+    viewHandle.onLetGo = [this] {
+        apparatus.MCukazovatko.goTo(2);
+        placeHandle();
     };
 
-    beh.tlacitkoY.x = beh.tlacitkoG.x + tlacitko + 4;
-    beh.tlacitkoR.x = beh.tlacitkoY.x + tlacitko + 4;
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    buttons.tlacitkoY.x = buttons.tlacitkoG.x + tlacitko + 4;
+    buttons.tlacitkoR.x = buttons.tlacitkoY.x + tlacitko + 4;
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     checkTreni.onChange = [this](bool) { ukazTreni(); };
 
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
-void Maxwell::nastavS0() {
-    pristroj.MCukazovatko.goTo(2);
+void Maxwell::setUp() {
+    apparatus.MCukazovatko.goTo(2);
     checkTreni.setLabel(jazyk["friction"] + " ");
     ukazTreni();
     checkTreni.visible = false;
@@ -95,23 +95,23 @@ void Maxwell::kresleni() {
 }
 
 void Maxwell::kresleni2() {
-    model.krok();
-    nakresliStav();
-    if (!checkTreni.isOn() || !model.tlumeni()) return;
+    model.step();
+    showState();
+    if (!checkTreni.isOn() || !model.damp()) return;
     KONEC = true;
     kreslit = false;
-    nakresliStav();
+    showState();
 }
 
-void Maxwell::nakresliStav() {
-    pristroj.udelejSetrvacnik();
-    mistnost.MCgraf.nastavGraf(model.energie(checkTreni.isOn()));
+void Maxwell::showState() {
+    apparatus.udelejSetrvacnik();
+    room.MCgraf.nastavGraf(model.energy(checkTreni.isOn()));
 }
 
 void Maxwell::tlacitkoKlikG() {
     if (KONEC) return;
-    pristroj.MCukazovatko.goTo(2);
-    if (zmena > 0) mistnost.MCukazovatko2.goTo(2);
+    apparatus.MCukazovatko.goTo(2);
+    if (zmena > 0) room.MCukazovatko2.goTo(2);
     checkTreni.visible = false;
     kreslit = true;
 }
@@ -128,16 +128,16 @@ void Maxwell::tlacitkoKlikR() {
     checkTreni.visible = true;
     KONEC = false;
     kreslit = false;
-    model.nastav();
+    model.reset();
     zmenaPohledu();
     kresleni2();
-    if (poprve) pristroj.MCukazovatko.goTo(1);
+    if (poprve) apparatus.MCukazovatko.goTo(1);
     poprve = false;
 }
 
 void Maxwell::ukazTreni() {
     checkTreni.setFormat(
-        {.size = 19, .colour = checkTreni.isOn() ? zapnuta : klidna, .bold = true});
+        {.size = 19, .colour = checkTreni.isOn() ? brightGreen : darkGreen, .bold = true});
 }
 
 // --- The energy panel
@@ -148,33 +148,32 @@ void Maxwell::tlacitkoKlikZmena() {
 }
 
 void Maxwell::ukazat() {
-    mistnost.MCgraf.visible = mistnost.MCukazovatko2.visible = pristroj.MCvzorec.visible =
-        zmena > 0;
-    mistnost.udaje.visible = true;
-    if (zmena > 0) mistnost.MCgraf.goTo(zmena);
-    if (zmena == 2) mistnost.MCukazovatko2.goTo(2);
+    room.MCgraf.visible = room.MCukazovatko2.visible = apparatus.MCvzorec.visible = zmena > 0;
+    room.measures.visible = true;
+    if (zmena > 0) room.MCgraf.goTo(zmena);
+    if (zmena == 2) room.MCukazovatko2.goTo(2);
     zmenaPohledu();
-    pristroj.udelejSetrvacnik();
+    apparatus.udelejSetrvacnik();
 }
 
 // --- The view
 
 void Maxwell::zmenaPohledu() {
-    pohled.polozPodstavu();
-    mistnost.nakresliSteny();
-    pristroj.nakresliStojan();
-    polozUkazovatko();
+    view.placeBase();
+    room.drawWalls();
+    apparatus.drawStand();
+    placeHandle();
     if (zmena == 0) return;
-    mistnost.nastaveniGrafu();
-    mistnost.MCgraf.nastavGraf(model.energie(checkTreni.isOn()));
+    room.nastaveniGrafu();
+    room.MCgraf.nastavGraf(model.energy(checkTreni.isOn()));
 }
 
 // The arrows stay on the base, wherever the finger takes the handle.
-void Maxwell::polozUkazovatko() {
-    stage::Matrix naPodstave = pohled.podlaha({});
-    naPodstave.tx -= pristroj.MCukazovatko.x;
-    naPodstave.ty -= pristroj.MCukazovatko.y;
-    znakOtaceni.setMatrix(naPodstave);
+void Maxwell::placeHandle() {
+    stage::Matrix onBase = view.onFloor({});
+    onBase.tx -= apparatus.MCukazovatko.x;
+    onBase.ty -= apparatus.MCukazovatko.y;
+    turnSign.setMatrix(onBase);
 }
 
 const stage::Registration here = stage::simulation<Maxwell>("mech_maxwell");

@@ -14,9 +14,9 @@
 namespace mech_maxwell {
 
 // Its mark is a block that rubs along the ground, ticked or not.
-class Treni : public stage::CheckBox {
+class FrictionBox : public stage::CheckBox {
 public:
-    Treni() : CheckBox({}, 28) {}
+    FrictionBox() : CheckBox({}, 28) {}
 
 protected:
     void drawMark(stage::Drawing&) const override;
@@ -28,54 +28,54 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 protected:
-    virtual void nastavS0();
-    virtual void tlacitkoKlikG();
-    virtual void tlacitkoKlikR();
-    virtual void ukazTreni();  // after a tap on the check box
+    virtual void setUp();
+    virtual void tlacitkoKlikG();  // green: it runs on
+    virtual void tlacitkoKlikR();  // red: back to the start
+    virtual void ukazTreni();      // after a tap on the check box
 
     static constexpr double tlacitko = 54;  // px: as large as fits beside the base
 
     Model model;
     bool KONEC = false;  // friction has ended the run: only red goes on
-    Pohled pohled;
-    Mistnost mistnost{*this, pohled};
-    Pristroj pristroj{*this, model, pohled};
-    kit::RunButtons beh{*this, {4, 580}, tlacitko};
+    SceneView view;
+    Room room{*this, view};
+    Apparatus apparatus{*this, model, view};
+    kit::RunButtons buttons{*this, {4, 580}, tlacitko};
     // Shows the energy panel as bars, as a pie, and not at all.
-    stage::Button& bZmena =
-        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 342, 580, tlacitko);
-    Treni& checkTreni = add<Treni>("checkTreni");
+    stage::Button& bZmena = kit::addRoundButton(*this, "bZmena", stage::palette::accent,
+                                                drawGraphSign, 342, 580, tlacitko);
+    FrictionBox& checkTreni = add<FrictionBox>("checkTreni");
     kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
 
 private:
-    static void znakGrafu(stage::Drawing&);
+    static void drawGraphSign(stage::Drawing&);
 
     void kresleni();   // every frame
     void kresleni2();  // a step of the model and its picture
-    void nakresliStav();
-    void tlacitkoKlikY();
-    void tlacitkoKlikZmena();
-    void ukazat();
-    void zmenaPohledu();
-    void polozUkazovatko();
+    void showState();
+    void tlacitkoKlikY();      // yellow: one step
+    void tlacitkoKlikZmena();  // the energy panel's next mode
+    void ukazat();             // shows it in that mode
+    void zmenaPohledu();       // draws all that depends on the view
+    void placeHandle();
 
     bool kreslit = true;  // the model runs
     bool poprve = true;   // red has not been pressed yet
     int zmena = 0;        // the energy panel: 0 hidden, 1 bars, 2 a pie
     // A whole way right or down turns the view to -89 degrees, left or up to -1.
-    kit::ViewHandle otaceni{pristroj.MCukazovatko,
-                            pohled.otoceniX,
-                            pohled.otoceniZ,
-                            {.home = pohled.origin,
-                             .reach = {100, 100},
-                             .z = {-89, -1},
-                             .x = {-89, -1},
-                             .toLimits = true},
-                            [this] {
-                                zmenaPohledu();
-                                pristroj.udelejSetrvacnik();
-                            }};
-    stage::Item& znakOtaceni = pristroj.MCukazovatko.add("znak");  // its look: arrows on the base
+    kit::ViewHandle viewHandle{apparatus.MCukazovatko,
+                               view.otoceniX,
+                               view.otoceniZ,
+                               {.home = view.origin,
+                                .reach = {100, 100},
+                                .z = {-89, -1},
+                                .x = {-89, -1},
+                                .toLimits = true},
+                               [this] {
+                                   zmenaPohledu();
+                                   apparatus.udelejSetrvacnik();
+                               }};
+    stage::Item& turnSign = apparatus.MCukazovatko.add("sign");  // its look: arrows on the base
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

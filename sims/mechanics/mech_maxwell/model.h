@@ -13,7 +13,8 @@ constexpr double m = 0.4;                // kg: the wheel's mass
 
 constexpr double setrvacnikRbig = 60;   // the disc's radius
 constexpr double setrvacnikRsmall = 5;  // the radius of the axle that the threads wind on
-constexpr const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};  // as one reads them
+// As one reads them.
+constexpr const char* dimensions[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
 // kg m2: the disc's moment of inertia
 constexpr double I = 0.5 * m * (setrvacnikRbig * k) * (setrvacnikRbig * k);
 
@@ -22,19 +23,19 @@ constexpr double maxVyskaStart = 465;
 constexpr double minVyska = 80.15601836602552;
 constexpr double dojezd = 7.853981633974483;  // the thread of that quarter turn
 
-struct Energie {      // J
-    double polohova;  // potential
-    double posuvna;   // of the fall
-    double otaciva;   // of the spin
-    double ztracena;  // lost to friction
+struct Energy {  // J
+    double potential;
+    double translational;  // of the fall
+    double rotational;     // of the spin
+    double lost;           // to friction
 };
 
 class Model {
 public:
-    void nastav();   // to the start, at the top
-    void krok();     // the state at the time `cas`
-    bool tlumeni();  // friction takes its part; true: it has ended the run
-    Energie energie(bool treni) const;
+    void reset();  // to the start, at the top
+    void step();   // the state at the time `cas`
+    bool damp();   // friction takes its part; true: it has ended the run
+    Energy energy(bool withFriction) const;
 
     double cas = 0;                   // s since the last turn, at the top or at the bottom
     double poloha = maxVyskaStart;    // height of the wheel's centre
@@ -47,8 +48,8 @@ public:
     int posunKyvadla() const { return faze ? -5 : 5; }  // from the threads to the axle's middle
 
 private:
-    void obratDole();
-    void obratNahore();
+    void turnAtBottom();
+    void turnAtTop();
 
     bool smer = true;      // it falls
     double casPred = 0;    // s that the last fall took

@@ -6,21 +6,21 @@
 
 namespace mech_maxwell {
 
-class Mistnost {
+class Room {
 public:
-    Mistnost(stage::Item& scene, const Pohled&);
+    Room(stage::Item& scene, const SceneView&);
 
-    void nakresliSteny();
+    void drawWalls();
     void nastaveniGrafu();  // puts the panel on the walls, where its handle is
 
-    stage::Item &MCstena, &udaje;  // the walls; on the left one the measures of the apparatus
-    MCgraf_2& MCgraf;
-    stage::Film& MCukazovatko2;  // slides the panel along the walls
+    stage::Item &MCstena, &measures;  // the walls; on the left one the measures of the apparatus
+    MCgraf_2& MCgraf;                 // the energy panel
+    stage::Film& MCukazovatko2;       // slides the panel along the walls
 
 private:
-    const Pohled& pohled;
+    const SceneView& view;
     // What takes the finger on the handle: the whole panel, and a sign above it.
-    stage::Item &plocha, &znak;
+    stage::Item &surface, &sign;
     bool tahnout2 = false;  // it is being dragged
 };
 

@@ -10,22 +10,22 @@ namespace mech_maxwell {
 using kit::Point3;
 using stage::Point;
 
-constexpr double sirkaSceny = 400, vyskaSceny = 640;  // px of the scene
-constexpr double tloustkaCary = 0.1;                  // px: hairlines
+constexpr double sceneWidth = 400, sceneHeight = 640;  // px of the scene
+constexpr double tloustkaCary = 0.1;                   // px: hairlines
 
-struct Pohled : kit::View {
-    Pohled() : View{.otoceniX = -50, .otoceniZ = -52, .origin = {200, 521}} {}
+struct SceneView : kit::View {
+    SceneView() : View{.otoceniX = -50, .otoceniZ = -52, .origin = {200, 521}} {}
 
     // The base sinks as the view tips, so that the apparatus stays in the middle of the scene.
-    double pokles() const { return -33.0 / 13 * (otoceniX + 50); }  // px, from the first view on
-    void polozPodstavu() { origin.y = podstava + pokles(); }
+    double drop() const { return -33.0 / 13 * (otoceniX + 50); }  // px, from the first view on
+    void placeBase() { origin.y = baseY + drop(); }
 
-    double podstava = 521;  // px: where the base stands at first
+    double baseY = 521;  // px: where the base stands at first
 
     // Flat art lies on the floor, or stands upright across y or across x.
-    stage::Matrix podlaha(Point3 bod) const { return plane(bod, {0, 1, 0}, {-1, 0, 0}); }
-    stage::Matrix bok(Point3 bod) const { return plane(bod, {0, 0, 1}, {-1, 0, 0}); }
-    stage::Matrix celo(Point3 bod) const { return plane(bod, {0, 1.25, 0}, {0, 0, 1}); }
+    stage::Matrix onFloor(Point3 point) const { return plane(point, {0, 1, 0}, {-1, 0, 0}); }
+    stage::Matrix onSide(Point3 point) const { return plane(point, {0, 0, 1}, {-1, 0, 0}); }
+    stage::Matrix onFront(Point3 point) const { return plane(point, {0, 1.25, 0}, {0, 0, 1}); }
 };
 
 }  // namespace mech_maxwell

@@ -8,15 +8,15 @@ namespace mech_maxwell {
 class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
-        pristroj.MCmail.visible = false;
-        pohled.podstava = 507;     // clear of the buttons
+        apparatus.MCmail.visible = false;
+        view.baseY = 507;          // clear of the buttons
         checkTreni.moveTo(8, 62);  // below the app's own strip
-        mistnost.udaje.moveTo(10, 132);
+        room.measures.moveTo(10, 132);
     }
 
 private:
-    void nastavS0() override {
-        Maxwell::nastavS0();
+    void setUp() override {
+        Maxwell::setUp();
         checkTreni.setLabel("");
         textTreni.setText(jazyk["friction"] + " ");
         kit::card(MCvertKontejner.art, {0, 0, textTreni.textSize().width + 12, 26});
@@ -34,7 +34,7 @@ private:
         Maxwell::tlacitkoKlikG();
     }
 
-    stage::Item& MCvertKontejner = add("MCvertKontejner");
+    stage::Item& MCvertKontejner = add("MCvertKontejner");  // the friction's name on a card
     stage::Text& textTreni = MCvertKontejner.add<stage::Text>(
         "textTreni", "", stage::TextFormat{.size = 14, .colour = 0x005500, .bold = true});
 };

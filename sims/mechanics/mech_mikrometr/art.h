@@ -6,14 +6,14 @@
 namespace mech_mikrometr::art {
 
 // Px: radii of the thimble, of its edge over the scale, and of the two grips.
-constexpr double polomerBubinku = 38, polomerHrany = 33, polomerDrzaku1 = 34, polomerDrzaku2 = 22;
+constexpr double thimbleRadius = 38, rimRadius = 33, grip1Radius = 34, grip2Radius = 22;
 
-void ram(stage::Drawing&);      // the frame with the anvil, whose face is at x = 72
-void vreteno(stage::Drawing&);  // the spindle, from x = 72 on
-void objimka(stage::Drawing&);  // the sleeve
-void bubinek(stage::Drawing&);  // the thimble, from x = 0 on
-void drzak(stage::Drawing&, double delka, double polomer);
+void drawFrame(stage::Drawing&);    // with the anvil, whose face is at x = 72
+void drawSpindle(stage::Drawing&);  // from x = 72 on
+void drawSleeve(stage::Drawing&);
+void drawThimble(stage::Drawing&);  // from x = 0 on
+void drawGrip(stage::Drawing&, double length, double radius);
 // A nut around (0, 0), so wide across its flats, standing on a corner.
-void matice(stage::Drawing&, double sirka);
+void drawNut(stage::Drawing&, double width);
 
 }  // namespace mech_mikrometr::art

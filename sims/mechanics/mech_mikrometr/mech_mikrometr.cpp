@@ -22,111 +22,113 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr double osa = 100;  // px: height of the spindle's axis
-constexpr double pxMilimetr = 5;
-constexpr double stupneMilimetr = 720;  // degrees of the thimble for one millimetre
-constexpr double nulaStupnice = 12;     // px on the sleeve's scale
-constexpr double plnyRozsah = 25;       // mm
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr double axisY = 100;  // px: of the spindle
+constexpr double pxPerMillimetre = 5;
+constexpr double degreesPerMillimetre = 720;  // of the thimble
+constexpr double scaleZero = 12;              // px on the sleeve's scale
+constexpr double fullRange = 25;              // mm
 // mm: widths of the nuts.
 constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43, 14.3, 18, 20.01};
 
-struct Pohled {  // where the instrument stands, and how large
-    Point misto;
-    double meritko;
+struct View {  // where the instrument stands, and how large
+    Point place;
+    double scale;
 };
-constexpr Pohled zacatek{{8, -16}, 1}, konec{{-384, -42}, 1.9};
+constexpr View zacatek{{8, -16}, 1}, konec{{-384, -42}, 1.9};  // as a whole, and magnified
 
-constexpr stage::Colour barvaStupnice = 0xFF00FF, barvaBubinku = 0xFF0000;
+constexpr stage::Colour scaleColour = 0xFF00FF, thimbleColour = 0xFF0000;
 
-class Mikrometr : public stage::Module {
+class Micrometer : public stage::Module {
 public:
-    Mikrometr();
+    Micrometer();
 
 private:
-    void postavPristroj();  // frame, spindle, sleeve, thimble
-    void postavStupnice();  // the sleeve's and the thimble's
-    void postavKarty();
-    void postavMatky();  // the nuts to choose from, and the way back without one
-    void postavOvladani();
+    void buildInstrument();  // frame, spindle, sleeve, thimble
+    void buildScales();      // the sleeve's and the thimble's
+    void drawCards();
+    void addNuts();  // the nuts to choose from, and the way back without one
+    void addControls();
 
-    void posunMikro();  // the parts stand as the slider says
-    void tocitDrzak(double uhel);
-    void vryt(Item& drzak, double od, double po, double polomer, double uhel);  // a grip's knurling
-    void vysledky();
+    void posunMikro();              // the parts stand as the slider says
+    void tocitDrzak(double angle);  // turns the thimble with its grips
+    void knurl(Item& grip, double from, double to, double radius, double angle);
+    void vysledky();  // the reading
     void sliderChanged();
     void stepperChanged();
-    void matkaKlik(int matka);
-    void matkaNEKlik();
-    void ukazVzatou(int matka);
-    void krokMatky();
-    void krokLupy();
-    Item& dilek(const char* name, double delka);
-    Text& scitanec(const char* name, std::initializer_list<const char*> pred, stage::Colour);
+    void matkaKlik(int nut);  // it is to be measured
+    void matkaNEKlik();       // none is any more
+    void showTaken(int nut);
+    void stepNut();
+    void stepZoom();
+    Item& addMark(const char* name, double length);
+    Text& addTerm(const char* name, std::initializer_list<const char*> before, stage::Colour);
 
-    enum Faze { otevira, svira, dokoncuje };
-    double DELKA = 0;  // mm: the opening
-    double UHEL = 0;   // degrees that the thimble is turned
-    int MATKA = -1;    // the nut that is being brought in; none: -1
-    bool animaceMATKA = false;
-    Faze poziceMATKA = otevira;
-    double MINIMUM = 0;    // the slider's lowest value with a nut in the jaws
-    bool ZVETSIT = false;  // magnified, or on the way to it
-    bool animaceLUPA = false;
+    enum Phase { opening, closing, finishing };
+    double DELKA = 0;             // mm: the opening
+    double UHEL = 0;              // degrees that the thimble is turned
+    int MATKA = -1;               // the nut that is being brought in; none: -1
+    bool animaceMATKA = false;    // it is on its way,
+    Phase poziceMATKA = opening;  // and so far
+    double MINIMUM = 0;           // the slider's lowest value with a nut in the jaws
+    bool ZVETSIT = false;         // magnified, or on the way to it
+    bool animaceLUPA = false;     // the instrument grows or shrinks
 
     Item& MCmikrometr = add("MCmikrometr");
-    Item& MCtelo2 = MCmikrometr.add("MCtelo2");  // the spindle
-    Item& MCmatice = MCmikrometr.add("MCmatice");
-    Item& ram = MCmikrometr.add("ram");
-    Item& ceka = MCmikrometr.add("ceka");  // a nut waits to be measured, until the first touch
-    Item& MCstupnice = MCmikrometr.add("MCstupnice");
-    Item& MCdilekVelky = dilek("MCdilekVelky", -7.5);
-    Item& MCdilekMaly = dilek("MCdilekMaly", -5);
-    Item& MCdilekMalyDolu = dilek("MCdilekMalyDolu", 5);
+    Item& MCtelo2 = MCmikrometr.add("MCtelo2");    // the spindle
+    Item& MCmatice = MCmikrometr.add("MCmatice");  // the nut in the jaws
+    Item& frame = MCmikrometr.add("frame");
+    // A nut that waits to be measured, until the first touch.
+    Item& waitingNut = MCmikrometr.add("waitingNut");
+    Item& MCstupnice = MCmikrometr.add("MCstupnice");    // the sleeve's scale
+    Item& MCdilekVelky = addMark("MCdilekVelky", -7.5);  // the marks that are read now
+    Item& MCdilekMaly = addMark("MCdilekMaly", -5);
+    Item& MCdilekMalyDolu = addMark("MCdilekMalyDolu", 5);
     Item& MCtelo = MCmikrometr.add("MCtelo");  // the thimble with its grips
-    Item& MCdrzak1 = MCtelo.add("MCdrzak1");
+    Item& MCdrzak1 = MCtelo.add("MCdrzak1");   // the grips
     Item& MCdrzak2 = MCtelo.add("MCdrzak2");
-    Item& MCjezdec = MCtelo.add("MCjezdec");
-    const double startX = 262;
+    Item& MCjezdec = MCtelo.add("MCjezdec");  // the thimble alone
+    const double startX = 262;                // px: its edge when the jaws are closed
 
-    Item& karty = add("karty");
-    std::array<Item*, MATKY.size()> MCmatka;
-    Item& MCMatkaNE = add("MCMatkaNE");
-    kit::Equation soucet{*this, 354, 248, {.size = 19}};
-    Text& vysledek1 = scitanec("vysledek1", {}, barvaStupnice);
-    Text& vysledek2 = scitanec("vysledek2", {"+"}, barvaStupnice);
-    Text& vysledek3 = scitanec("vysledek3", {"+", "0."}, barvaBubinku);
-    Text& vysledek = scitanec("vysledek", {"="}, palette::ink);
+    Item& cards = add("cards");
+    std::array<Item*, MATKY.size()> nuts;
+    Item& MCMatkaNE = add("MCMatkaNE");  // takes the nut back
+    kit::Equation sum{*this, 354, 248, {.size = 19}};
+    Text& vysledek1 = addTerm("vysledek1", {}, scaleColour);  // whole ones, a half, hundredths
+    Text& vysledek2 = addTerm("vysledek2", {"+"}, scaleColour);
+    Text& vysledek3 = addTerm("vysledek3", {"+", "0."}, thimbleColour);
+    Text& vysledek = addTerm("vysledek", {"="}, palette::ink);
+    // Both set the opening.
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 240);
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
-    Item& MClupa = add("MClupa");
+    Item& MClupa = add("MClupa");  // magnifies the instrument
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (animaceMATKA) krokMatky();
-                                       if (animaceLUPA) krokLupy();
+                                       if (animaceMATKA) stepNut();
+                                       if (animaceLUPA) stepZoom();
                                    }};
 };
 
-Item& Mikrometr::dilek(const char* name, double delka) {
+Item& Micrometer::addMark(const char* name, double length) {
     Item& item = MCstupnice.add(name);
-    item.art.line(1.2, barvaStupnice).moveTo(0, 0).lineTo(0, delka);
+    item.art.line(1.2, scaleColour).moveTo(0, 0).lineTo(0, length);
     return item;
 }
 
-Text& Mikrometr::scitanec(const char* name, std::initializer_list<const char*> pred,
-                          stage::Colour barva) {
-    soucet.style.colour = palette::softInk;
-    for (const char* znak : pred) soucet.write(znak);
-    soucet.style.colour = barva;
-    return soucet.field(name);
+Text& Micrometer::addTerm(const char* name, std::initializer_list<const char*> before,
+                          stage::Colour colour) {
+    sum.style.colour = palette::softInk;
+    for (const char* sign : before) sum.write(sign);
+    sum.style.colour = colour;
+    return sum.field(name);
 }
 
-Mikrometr::Mikrometr() : Module(scena) {
+Micrometer::Micrometer() : Module(sceneSize) {
     kit::room(*this);
-    postavPristroj();
-    postavStupnice();
-    postavKarty();
-    postavMatky();
-    postavOvladani();
+    buildInstrument();
+    buildScales();
+    drawCards();
+    addNuts();
+    addControls();
     kit::addLogoButton(*this, {.higher = 160});
 
     MCmatice.visible = false;
@@ -134,58 +136,58 @@ Mikrometr::Mikrometr() : Module(scena) {
     akceKresleni.start();
 }
 
-void Mikrometr::postavPristroj() {
-    for (Item* dil : {&MCtelo2, &ram, &MCstupnice, &MCtelo, &MCmatice}) dil->y = osa;
-    art::vreteno(MCtelo2.art);
-    art::objimka(ram.art);
-    art::ram(ram.art);
-    art::bubinek(MCjezdec.art);
-    art::drzak(MCdrzak1.art, 91, art::polomerDrzaku1);
-    art::drzak(MCdrzak2.art, 34, art::polomerDrzaku2);
+void Micrometer::buildInstrument() {
+    for (Item* part : {&MCtelo2, &frame, &MCstupnice, &MCtelo, &MCmatice}) part->y = axisY;
+    art::drawSpindle(MCtelo2.art);
+    art::drawSleeve(frame.art);
+    art::drawFrame(frame.art);
+    art::drawThimble(MCjezdec.art);
+    art::drawGrip(MCdrzak1.art, 91, art::grip1Radius);
+    art::drawGrip(MCdrzak2.art, 34, art::grip2Radius);
     MCdrzak1.x = 72;
     MCdrzak2.x = 163;
-    for (Item* dil : {&MCjezdec, &MCdrzak1, &MCdrzak2}) dil->add("MCpaprsek");
-    art::matice(ceka.art, 46);
-    ceka.moveTo(138, osa + 45);
-    ceka.alpha = 0.5;
-    ceka.finger = stage::Finger::through;
+    for (Item* part : {&MCjezdec, &MCdrzak1, &MCdrzak2}) part->add("MCpaprsek");
+    art::drawNut(waitingNut.art, 46);
+    waitingNut.moveTo(138, axisY + 45);
+    waitingNut.alpha = 0.5;
+    waitingNut.finger = stage::Finger::through;
     MCtelo.x = startX;
-    MCmikrometr.moveTo(zacatek.misto);
+    MCmikrometr.moveTo(zacatek.place);
 }
 
-void Mikrometr::postavStupnice() {
-    MCstupnice.x = startX - nulaStupnice;
-    for (int mm = 0; mm <= plnyRozsah; ++mm) {
-        const double x = nulaStupnice + pxMilimetr * mm;
+void Micrometer::buildScales() {
+    MCstupnice.x = startX - scaleZero;
+    for (int mm = 0; mm <= fullRange; ++mm) {
+        const double x = scaleZero + pxPerMillimetre * mm;
         MCstupnice.art.line(0.6, palette::ink).moveTo(x, 0).lineTo(x, mm % 5 ? -5 : -7.5);
-        if (mm < plnyRozsah) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
+        if (mm < fullRange) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
         if (mm % 5) continue;
         // Left of its line: it is read just when the thimble's edge stands there.
-        const TextFormat cislo{.size = 11, .align = TextFormat::right};
-        MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo)
+        const TextFormat format{.size = 11, .align = TextFormat::right};
+        MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), format)
             .moveTo(x - 1, -21);
     }
     for (int k = 0; k < 50; k += 5) {
-        const TextFormat cislo{.size = 13, .align = TextFormat::centre};
-        Item& misto = MCjezdec.add("MCcislo_" + std::to_string(k));
-        misto.x = 38;
-        misto.add<Text>("cislo", std::to_string(k), cislo).y = -7.7;
+        const TextFormat format{.size = 13, .align = TextFormat::centre};
+        Item& holder = MCjezdec.add("MCcislo_" + std::to_string(k));
+        holder.x = 38;
+        holder.add<Text>("number", std::to_string(k), format).y = -7.7;
     }
 }
 
-void Mikrometr::postavKarty() {
-    stage::Drawing& podklad = karty.art;
-    podklad.fill(palette::paper);
-    podklad.rect(-kit::beyond, 228, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    kit::card(podklad, {8, 236, 322, 156});    // the nuts
-    kit::card(podklad, {338, 236, 294, 156});  // the reading and the controls
+void Micrometer::drawCards() {
+    stage::Drawing& ground = cards.art;
+    ground.fill(palette::paper);
+    ground.rect(-kit::beyond, 228, sceneSize.width + 2 * kit::beyond, kit::beyond).endFill();
+    kit::card(ground, {8, 236, 322, 156});    // the nuts
+    kit::card(ground, {338, 236, 294, 156});  // the reading and the controls
 }
 
-void Mikrometr::postavMatky() {
-    constexpr double zmenseni = 0.55;  // of the nuts to choose from
+void Micrometer::addNuts() {
+    constexpr double reduction = 0.55;  // of the nuts to choose from
     double x = 22;
     for (int i = 0; i < int(MATKY.size()); ++i) {
-        const double sirka = pxMilimetr * MATKY[i] * zmenseni;
+        const double width = pxPerMillimetre * MATKY[i] * reduction;
         if (i < 2) {  // the smallest ones have a pad for the finger
             Item& pad = add("tlacitko" + std::to_string(i));
             pad.art.fill(0, 0).rect(-13, -18, 26, 36).endFill();
@@ -193,21 +195,21 @@ void Mikrometr::postavMatky() {
             pad.handCursor = true;
             pad.onTap = [this, i](auto&) { matkaKlik(i); };
         }
-        Item& matka = *(MCmatka[i] = &add("MCmatka" + std::to_string(i)));
-        art::matice(matka.art, sirka);
-        matka.moveTo(x + std::max(sirka, 26.0) / 2, 285);
-        matka.handCursor = true;
-        matka.onTap = [this, i](auto&) { matkaKlik(i); };
-        x += std::max(sirka, 26.0) + 7;
+        Item& nut = *(nuts[i] = &add("MCmatka" + std::to_string(i)));
+        art::drawNut(nut.art, width);
+        nut.moveTo(x + std::max(width, 26.0) / 2, 285);
+        nut.handCursor = true;
+        nut.onTap = [this, i](auto&) { matkaKlik(i); };
+        x += std::max(width, 26.0) + 7;
     }
 
-    // The hand's way back: a nut leaves the jaws
-    stage::Drawing& ne = MCMatkaNE.art;
-    ne.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, 78, 34, 8).endFill();
-    stage::Drawing maticka;
-    art::matice(maticka, 17);
-    ne.add(maticka, stage::at(22, 17));
-    ne.line(2, palette::accent)
+    // A nut goes back from the jaws to the others.
+    stage::Drawing& back = MCMatkaNE.art;
+    back.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, 78, 34, 8).endFill();
+    stage::Drawing smallNut;
+    art::drawNut(smallNut, 17);
+    back.add(smallNut, stage::at(22, 17));
+    back.line(2, palette::accent)
         .moveTo(42, 17)
         .lineTo(64, 17)
         .moveTo(58, 11)
@@ -217,22 +219,22 @@ void Mikrometr::postavMatky() {
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
-    ukazVzatou(-1);
+    showTaken(-1);
 }
 
-void Mikrometr::postavOvladani() {
+void Micrometer::addControls() {
     MCciselnik.moveTo(354, 338);
     MCciselnik.setFormat({.size = 18});
-    MCciselnik.setRange(0, plnyRozsah, 0.01, 0);
+    MCciselnik.setRange(0, fullRange, 0.01, 0);
     MCciselnik.onChange = [this](double) { stepperChanged(); };
     MCscroll.moveTo(365, 301);
-    MCscroll.setRange(0, plnyRozsah * stupneMilimetr, 0);
+    MCscroll.setRange(0, fullRange * degreesPerMillimetre, 0);
     MCscroll.setThumb(29);
     MCscroll.onChange = [this](double) { sliderChanged(); };
 
-    stage::Drawing& lupa = MClupa.art;
-    lupa.fill(palette::accentSoft).roundRect(0, 0, 78, 36, 8).endFill();
-    lupa.line(4, palette::accent)
+    stage::Drawing& magnifier = MClupa.art;
+    magnifier.fill(palette::accentSoft).roundRect(0, 0, 78, 36, 8).endFill();
+    magnifier.line(4, palette::accent)
         .moveTo(43, 22)
         .lineTo(51, 29)
         .line(2, palette::accent)
@@ -243,7 +245,7 @@ void Mikrometr::postavOvladani() {
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) {
-        ceka.visible = false;
+        waitingNut.visible = false;
         ZVETSIT = !ZVETSIT;
         animaceLUPA = true;
     };
@@ -251,116 +253,116 @@ void Mikrometr::postavOvladani() {
 
 // --- The instrument
 
-void Mikrometr::posunMikro() {
+void Micrometer::posunMikro() {
     tocitDrzak(UHEL);
-    MCtelo.x = startX + pxMilimetr * DELKA;
-    MCtelo2.x = pxMilimetr * DELKA;
+    MCtelo.x = startX + pxPerMillimetre * DELKA;
+    MCtelo2.x = pxPerMillimetre * DELKA;
 }
 
 // A line at angle t of a cylinder's visible half lies at R cos t from its axis.
-void Mikrometr::vryt(Item& drzak, double od, double po, double polomer, double uhel) {
-    stage::Drawing& pen = drzak.find("MCpaprsek")->pen;
+void Micrometer::knurl(Item& grip, double from, double to, double radius, double angle) {
+    stage::Drawing& pen = grip.find("MCpaprsek")->pen;
     pen.clear();
     for (int k = 0; k <= 180; k += 20) {
-        const double t = stage::radians(std::fmod(k + 18000 - uhel, 180));
+        const double t = stage::radians(std::fmod(k + 18000 - angle, 180));
         pen.line({.width = 6 * std::sin(t),
                   .colour = 0x444444,
                   .alpha = 0.75,
                   .cap = stage::Cap::flat})
-            .moveTo(od, polomer * std::cos(t))
-            .lineTo(po, polomer * std::cos(t));
+            .moveTo(from, radius * std::cos(t))
+            .lineTo(to, radius * std::cos(t));
     }
 }
 
-void Mikrometr::tocitDrzak(double uhel) {
-    vryt(MCdrzak1, 3, 88, art::polomerDrzaku1, uhel);
-    vryt(MCdrzak2, 3, 31, art::polomerDrzaku2, uhel);
+void Micrometer::tocitDrzak(double angle) {
+    knurl(MCdrzak1, 3, 88, art::grip1Radius, angle);
+    knurl(MCdrzak2, 3, 31, art::grip2Radius, angle);
 
     for (int k = 0; k < 50; k += 5) {
-        const double t = std::fmod(18000 - uhel + 7.2 * k + 90, 360);
-        Item& cislo = *MCjezdec.find("MCcislo_" + std::to_string(k));
-        cislo.visible = t >= 0 && t <= 180;
-        cislo.y = art::polomerBubinku * std::cos(stage::radians(t));
-        cislo.scaleY = std::sin(stage::radians(t));
-        cislo.alpha = stage::share(cislo.scaleY, 0.4, 0.6);  // at the rim it is not to be read
+        const double t = std::fmod(18000 - angle + 7.2 * k + 90, 360);
+        Item& number = *MCjezdec.find("MCcislo_" + std::to_string(k));
+        number.visible = t >= 0 && t <= 180;
+        number.y = art::thimbleRadius * std::cos(stage::radians(t));
+        number.scaleY = std::sin(stage::radians(t));
+        number.alpha = stage::share(number.scaleY, 0.4, 0.6);  // at the rim it is not to be read
     }
 
     stage::Drawing& pen = MCjezdec.find("MCpaprsek")->pen;
     pen.clear();
     for (int i = 0; i < 26; ++i) {
-        const double t = std::fmod(7.2 * i + 18000 - uhel - 3.5, 180),
+        const double t = std::fmod(7.2 * i + 18000 - angle - 3.5, 180),
                      c = std::cos(stage::radians(t));
-        const bool uCary = t > 86.4 && t <= 93.6, dlouha = (i + 2) % 5 == 0;
-        pen.line(1, uCary ? barvaBubinku : 0x999999).moveTo(1, art::polomerHrany * c);
-        dlouha ? pen.lineTo(26, art::polomerBubinku * c) : pen.lineTo(13, 35.5 * c);
+        const bool atLine = t > 86.4 && t <= 93.6, isLong = (i + 2) % 5 == 0;
+        pen.line(1, atLine ? thimbleColour : 0x999999).moveTo(1, art::rimRadius * c);
+        isLong ? pen.lineTo(26, art::thimbleRadius * c) : pen.lineTo(13, 35.5 * c);
     }
     vysledky();
 }
 
-void Mikrometr::vysledky() {
+void Micrometer::vysledky() {
     const double v = MCciselnik.value();
-    const int cele = int(std::floor(v)), nejblizsi = int(std::floor(v + 0.5));
-    const bool pul = cele < nejblizsi;  // the half millimetre is passed
-    const int setiny = int(stage::rounded((v - cele) * 100)) - (pul ? 50 : 0);
+    const int whole = int(std::floor(v)), nearest = int(std::floor(v + 0.5));
+    const bool isHalf = whole < nearest;  // the half millimetre is passed
+    const int hundredths = int(stage::rounded((v - whole) * 100)) - (isHalf ? 50 : 0);
 
-    MCdilekVelky.visible = cele % 5 == 0;
-    MCdilekMaly.visible = cele % 5 != 0;
-    MCdilekVelky.x = MCdilekMaly.x = nulaStupnice + pxMilimetr * cele;
-    MCdilekMalyDolu.visible = pul;
-    MCdilekMalyDolu.x = nulaStupnice + pxMilimetr * nejblizsi - 2.5;
+    MCdilekVelky.visible = whole % 5 == 0;
+    MCdilekMaly.visible = whole % 5 != 0;
+    MCdilekVelky.x = MCdilekMaly.x = scaleZero + pxPerMillimetre * whole;
+    MCdilekMalyDolu.visible = isHalf;
+    MCdilekMalyDolu.x = scaleZero + pxPerMillimetre * nearest - 2.5;
 
-    const auto obarvit = [](Item& cislo, bool cte, stage::Colour barva) {
-        cislo.colour = stage::ColourChange::tint(cte ? barva : 0);
+    const auto tint = [](Item& number, bool isRead, stage::Colour colour) {
+        number.colour = stage::ColourChange::tint(isRead ? colour : 0);
     };
     for (int k = 0; k <= 25; k += 5)
-        obarvit(*MCstupnice.find("MCcislo_" + std::to_string(k)), k == cele, barvaStupnice);
+        tint(*MCstupnice.find("MCcislo_" + std::to_string(k)), k == whole, scaleColour);
     for (int k = 0; k < 50; k += 5)
-        obarvit(*MCjezdec.find("MCcislo_" + std::to_string(k)), k == setiny, barvaBubinku);
+        tint(*MCjezdec.find("MCcislo_" + std::to_string(k)), k == hundredths, thimbleColour);
 
-    vysledek1.setText(std::to_string(cele));
-    vysledek2.setText(pul ? "0.5" : "0.0");
-    vysledek3.setText((setiny < 10 ? "0" : "") + std::to_string(setiny));
+    vysledek1.setText(std::to_string(whole));
+    vysledek2.setText(isHalf ? "0.5" : "0.0");
+    vysledek3.setText((hundredths < 10 ? "0" : "") + std::to_string(hundredths));
     vysledek.setText(kit::dveDesetiny(v) + " mm");
-    soucet.lineUp();
+    sum.lineUp();
 }
 
 // --- Controls
 
-void Mikrometr::sliderChanged() {
-    ceka.visible = false;
+void Micrometer::sliderChanged() {
+    waitingNut.visible = false;
     if (MCscroll.value() < MINIMUM) MCscroll.setValue(MINIMUM);  // the jaws close on the nut
     UHEL = MCscroll.value();
-    DELKA = UHEL / stupneMilimetr;
+    DELKA = UHEL / degreesPerMillimetre;
     MCciselnik.setValue(DELKA);
     posunMikro();
 }
 
-void Mikrometr::stepperChanged() {
-    ceka.visible = false;
+void Micrometer::stepperChanged() {
+    waitingNut.visible = false;
     DELKA = MCciselnik.value();
-    UHEL = DELKA * stupneMilimetr;
+    UHEL = DELKA * degreesPerMillimetre;
     MCscroll.setValue(UHEL);
     posunMikro();
 }
 
-void Mikrometr::matkaKlik(int matka) {
-    MATKA = matka;
-    poziceMATKA = otevira;
+void Micrometer::matkaKlik(int nut) {
+    MATKA = nut;
+    poziceMATKA = opening;
     animaceMATKA = true;
-    ukazVzatou(matka);
+    showTaken(nut);
 }
 
 // A nut that is measured leaves its place pale; without one there is none to take back (-1).
-void Mikrometr::ukazVzatou(int matka) {
-    constexpr double bleda = 0.3;
-    for (int i = 0; i < int(MATKY.size()); ++i) MCmatka[i]->alpha = i == matka ? bleda : 1;
-    MCMatkaNE.alpha = matka < 0 ? bleda : 1;
+void Micrometer::showTaken(int nut) {
+    constexpr double pale = 0.3;
+    for (int i = 0; i < int(MATKY.size()); ++i) nuts[i]->alpha = i == nut ? pale : 1;
+    MCMatkaNE.alpha = nut < 0 ? pale : 1;
 }
 
-void Mikrometr::matkaNEKlik() {
-    ukazVzatou(-1);
+void Micrometer::matkaNEKlik() {
+    showTaken(-1);
     animaceMATKA = false;
-    poziceMATKA = otevira;
+    poziceMATKA = opening;
     MATKA = -1;
     MCciselnik.setMinimum(0);
     MINIMUM = 0;
@@ -370,23 +372,23 @@ void Mikrometr::matkaNEKlik() {
 // --- Animations
 
 // The jaws open, take the nut, and close on it in ever smaller steps.
-void Mikrometr::krokMatky() {
+void Micrometer::stepNut() {
     const double N = MATKY[MATKA];
     double v = MCciselnik.value();
     switch (poziceMATKA) {
-        case otevira:
-            v = std::min(v + 1, plnyRozsah);
+        case opening:
+            v = std::min(v + 1, fullRange);
             if (v >= N + 1) {
-                poziceMATKA = svira;
+                poziceMATKA = closing;
                 MCmatice.art.clear();
-                art::matice(MCmatice.art, pxMilimetr * N);
-                MCmatice.x = 72 + pxMilimetr * N / 2;
+                art::drawNut(MCmatice.art, pxPerMillimetre * N);
+                MCmatice.x = 72 + pxPerMillimetre * N / 2;
                 MCmatice.visible = true;
                 MCciselnik.setMinimum(N);
-                MINIMUM = N * stupneMilimetr;
+                MINIMUM = N * degreesPerMillimetre;
             }
             break;
-        case svira:
+        case closing:
             if (v > N + 1)
                 v -= 1;
             else if (v > N + 0.2)
@@ -394,12 +396,12 @@ void Mikrometr::krokMatky() {
             else if (v > N)
                 v -= 0.01;
             else
-                poziceMATKA = dokoncuje;
+                poziceMATKA = finishing;
             break;
-        case dokoncuje:
+        case finishing:
             v = N;
             animaceMATKA = false;
-            poziceMATKA = otevira;
+            poziceMATKA = opening;
             MATKA = -1;
             break;
     }
@@ -408,22 +410,22 @@ void Mikrometr::krokMatky() {
 }
 
 // A tenth of the way with each frame, and the rest at once when it is short.
-void Mikrometr::krokLupy() {
-    constexpr double nejkratsiKrok = 2;  // px
-    const Pohled& cil = ZVETSIT ? konec : zacatek;
-    const Point zbyva = cil.misto - MCmikrometr.place();
-    if (std::abs(zbyva.x) / 10 > nejkratsiKrok) {
-        MCmikrometr.moveTo(MCmikrometr.place() + zbyva * 0.1);
-        MCmikrometr.setScale(MCmikrometr.scaleX + (cil.meritko - MCmikrometr.scaleX) / 10);
+void Micrometer::stepZoom() {
+    constexpr double shortestStep = 2;  // px
+    const View& target = ZVETSIT ? konec : zacatek;
+    const Point remaining = target.place - MCmikrometr.place();
+    if (std::abs(remaining.x) / 10 > shortestStep) {
+        MCmikrometr.moveTo(MCmikrometr.place() + remaining * 0.1);
+        MCmikrometr.setScale(MCmikrometr.scaleX + (target.scale - MCmikrometr.scaleX) / 10);
     } else {
-        MCmikrometr.moveTo(cil.misto);
-        MCmikrometr.setScale(cil.meritko);
+        MCmikrometr.moveTo(target.place);
+        MCmikrometr.setScale(target.scale);
         animaceLUPA = false;
     }
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Mikrometr>("mech_mikrometr");
+const stage::Registration here = stage::simulation<Micrometer>("mech_mikrometr");
 
 }  // namespace mech_mikrometr

@@ -18,23 +18,23 @@ namespace {
 
 constexpr double L = globalniMoment::delkaDeska, W = globalniMoment::sirkaDeska,
                  T = globalniMoment::tloustkaDeska;
-constexpr Colour barvyPruhu[] = {0xFFA96D, 0xFFB27D};
+constexpr Colour laneColours[] = {0xFFA96D, 0xFFB27D};
 
 // A flat face of the board.
-std::vector<Point> plocha(const globalniMoment& zavod, const std::vector<Point3>& rohy) {
-    std::vector<Point> body;
-    for (const Point3& r : rohy) {
-        const Point3 p = zavod.naDesce(r);
-        body.push_back({p.x, p.y});
+std::vector<Point> face(const globalniMoment& race, const std::vector<Point3>& corners) {
+    std::vector<Point> points;
+    for (const Point3& corner : corners) {
+        const Point3 p = race.onBoard(corner);
+        points.push_back({p.x, p.y});
     }
-    return body;
+    return points;
 }
 
 // It hangs on the wall.
-void kresliZnak(Drawing& art) {
-    constexpr double sirka = 140, vyska = 84;  // px
-    art.fill(palette::ink, 0.12).roundRect(4, 3, sirka, vyska, 4).endFill();
-    art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, sirka, vyska, 4).endFill();
+void drawSign(Drawing& art) {
+    constexpr double width = 140, height = 84;  // px
+    art.fill(palette::ink, 0.12).roundRect(4, 3, width, height, 4).endFill();
+    art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, width, height, 4).endFill();
     art.noLine().fill(palette::accentSoft).polygon({{14, 56}, {14, 24}, {126, 56}}).endFill();
     kit::ball(art, 61, 23, 14, palette::accent);  // on a slope
     art.add(stage::formula("[Kabinet]", 24, palette::ink), stage::at(27, 55));
@@ -42,84 +42,83 @@ void kresliZnak(Drawing& art) {
 
 }  // namespace
 
-Deska::Deska(Item& scene, const globalniMoment& zavod)
+Board::Board(Item& scene, const globalniMoment& race)
     : MCstena(scene.add("MCstena")),
-      MCznak(MCstena.add("MCznak")),
+      sign(MCstena.add("sign")),
       MCzeme(scene.add("MCzeme")),
       MCdeska(scene.add("MCdeska")),
-      MCpasy(MCdeska.add("MCpasy")),
-      MCteleso{&scene.add("MCteleso3"), &scene.add("MCteleso2"), &scene.add("MCteleso1"),
-               &scene.add("MCteleso0")},
+      paths(MCdeska.add("paths")),
+      places{&scene.add("MCteleso3"), &scene.add("MCteleso2"), &scene.add("MCteleso1"),
+             &scene.add("MCteleso0")},
       MCprekryt(scene.add("MCprekryt")),
-      zavod(zavod) {
-    kresliZnak(MCznak.art);
+      race(race) {
+    drawSign(sign.art);
 }
 
-void Deska::zmenaPohledu() {
-    constexpr double nejvetsi = 40;  // px: the radius of the largest bodies
-    const double nahore = zavod.zacatek - L, pruh = zavod.pruh;
-    zavod.place({&MCstena, &MCzeme, &MCdeska, &MCprekryt, MCteleso[0], MCteleso[1], MCteleso[2],
-                 MCteleso[3]},
-                {{-pruh / 2, nahore, -T - nejvetsi}, {pruh / 2 - W, nahore, -T - nejvetsi}},
-                nejvetsi);
-    zavod.drawRoom(MCstena.pen);
-    const Point podel = zavod.wall(), misto = zavod.corner() + podel * 302;
+void Board::zmenaPohledu() {
+    constexpr double largest = 40;  // px: the radius of the largest bodies
+    const double top = race.zacatek - L, laneWidth = race.laneWidth;
+    race.place(
+        {&MCstena, &MCzeme, &MCdeska, &MCprekryt, places[0], places[1], places[2], places[3]},
+        {{-laneWidth / 2, top, -T - largest}, {laneWidth / 2 - W, top, -T - largest}}, largest);
+    race.drawRoom(MCstena.pen);
+    const Point along = race.wall(), place = race.corner() + along * 302;
     // It turns with its wall. It is wide, so that one can read it from the side.
-    MCznak.setMatrix({podel.x, podel.y, 0, 0.65, misto.x, misto.y - 100});
+    sign.setMatrix({along.x, along.y, 0, 0.65, place.x, place.y - 100});
     zvedaniDesky();
-    zavod.drawPit(MCzeme.pen, MCprekryt.pen);
+    race.drawPit(MCzeme.pen, MCprekryt.pen);
 }
 
-void Deska::zvedaniDesky() {
+void Board::zvedaniDesky() {
     Drawing& pen = MCdeska.pen;
     pen.clear();
-    zavod.drawSupport(pen, 0, zavod.farSupport);
-    pen.line(1, zavod.outline);
+    race.drawSupport(pen, 0, race.farSupport);
+    pen.line(1, race.outline);
     for (int i = 0; i < 4; ++i) {
-        const double x = -i * zavod.pruh, dalsi = x - zavod.pruh;
-        zavod.drawFace(pen, barvyPruhu[i % 2],
-                       {{x, -L, -T}, {x, L, -T}, {dalsi, L, -T}, {dalsi, -L, -T}});
+        const double x = -i * race.laneWidth, next = x - race.laneWidth;
+        race.drawFace(pen, laneColours[i % 2],
+                      {{x, -L, -T}, {x, L, -T}, {next, L, -T}, {next, -L, -T}});
     }
-    zavod.drawSides(pen);
-    nakresliCil();
-    zavod.drawSupport(pen, -W, zavod.nearSupport);
+    race.drawSides(pen);
+    drawFinish();
+    race.drawSupport(pen, -W, race.nearSupport);
 }
 
 // A chequered band that begins 1 m below the start.
-void Deska::nakresliCil() {
-    constexpr double ctverec = 17;  // px
-    constexpr int rad = 5, sloupcu = 20;
-    const auto pole = [&](double x, double y, double sirka, double delka) {
-        MCdeska.pen.polygon(plocha(
-            zavod,
-            {{-x, y, -T}, {-x - sirka, y, -T}, {-x - sirka, y + delka, -T}, {-x, y + delka, -T}}));
+void Board::drawFinish() {
+    constexpr double square = 17;  // px
+    constexpr int rows = 5, columns = 20;
+    const auto addField = [&](double x, double y, double width, double length) {
+        MCdeska.pen.polygon(face(race, {{-x, y, -T},
+                                        {-x - width, y, -T},
+                                        {-x - width, y + length, -T},
+                                        {-x, y + length, -T}}));
     };
     MCdeska.pen.noLine().fill(0xFFFFFF);
-    pole(0, 0, W, rad * ctverec);
+    addField(0, 0, W, rows * square);
     MCdeska.pen.fill(0x555555);
-    for (int i = 0; i < rad * sloupcu; i += 2) {
-        const int r = i / sloupcu, s = i % sloupcu + r % 2;
-        pole(s * ctverec, r * ctverec, ctverec, ctverec);
+    for (int i = 0; i < rows * columns; i += 2) {
+        const int row = i / columns, column = i % columns + row % 2;
+        addField(column * square, row * square, square, square);
     }
-    MCdeska.pen.endFill().line(1, zavod.outline);
+    MCdeska.pen.endFill().line(1, race.outline);
     for (const double x : {0.0, -W}) {
-        MCdeska.pen.polyline(plocha(zavod, {{x, -L, -T}, {x, L, -T}}));
+        MCdeska.pen.polyline(face(race, {{x, -L, -T}, {x, L, -T}}));
     }
 }
 
-void Deska::barevnePasy(const std::array<double, 4>& drahy) {
-    const bool vCili = drahy[0] + zavod.zacatek > L;
-    MCpasy.pen.clear();
-    MCpasy.pen.line(1, zavod.outline);
+void Board::drawPaths(const std::array<double, 4>& distances) {
+    const bool hasFinished = distances[0] + race.zacatek > L;
+    paths.pen.clear();
+    paths.pen.line(1, race.outline);
     for (int i = 0; i < 4; ++i) {
-        const double delka =
-            vCili ? L * (1 + druhy[0].k) / (1 + druhy[i].k) : drahy[i] + zavod.zacatek;
-        const double x = -i * zavod.pruh, dalsi = x - zavod.pruh, konec = delka - L;
-        MCpasy.pen.fill(druhy[i].stredni)
-            .polygon(
-                plocha(zavod, {{x, -L, -T}, {x, konec, -T}, {dalsi, konec, -T}, {dalsi, -L, -T}}));
+        const double length =
+            hasFinished ? L * (1 + kinds[0].k) / (1 + kinds[i].k) : distances[i] + race.zacatek;
+        const double x = -i * race.laneWidth, next = x - race.laneWidth, end = length - L;
+        paths.pen.fill(kinds[i].medium)
+            .polygon(face(race, {{x, -L, -T}, {x, end, -T}, {next, end, -T}, {next, -L, -T}}));
     }
-    MCpasy.pen.endFill();
+    paths.pen.endFill();
 }
 
 }  // namespace mech_moment

@@ -9,30 +9,31 @@
 
 namespace mech_moment {
 
-constexpr double sirkaSceny = 640, vyskaSceny = 400;  // px
+constexpr double sceneWidth = 640, sceneHeight = 400;  // px
 
-class Deska {
+class Board {
 public:
-    Deska(stage::Item& scene, const globalniMoment&);
+    Board(stage::Item& scene, const globalniMoment&);
 
     void zmenaPohledu();  // after a turn of the view or another tilt
     // Up to where the bodies are; once the first one has run 1 m, how far each had come by then.
-    void barevnePasy(const std::array<double, 4>& drahy);
+    void drawPaths(const std::array<double, 4>& distances);
 
 private:
     // From bottom to top. They share the model's origin.
-    stage::Item &MCstena, &MCznak, &MCzeme, &MCdeska, &MCpasy;
+    // The room with its sign, the pit, the board, the paths on it.
+    stage::Item &MCstena, &sign, &MCzeme, &MCdeska, &paths;
 
 public:
-    const std::array<stage::Item*, 4> MCteleso;  // the bodies' places, in the order of the lanes
+    const std::array<stage::Item*, 4> places;  // the bodies' places, in the order of the lanes
 
 private:
-    stage::Item& MCprekryt;
+    stage::Item& MCprekryt;  // the ground before the pit
 
-    void zvedaniDesky();
-    void nakresliCil();
+    void zvedaniDesky();  // draws the board at its tilt
+    void drawFinish();
 
-    const globalniMoment& zavod;
+    const globalniMoment& race;
 };
 
 }  // namespace mech_moment

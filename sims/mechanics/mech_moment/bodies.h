@@ -8,80 +8,80 @@
 
 namespace mech_moment {
 
-class Teleso : public stage::Item {
+class Body : public stage::Item {
 public:
-    Teleso(const globalniMoment& zavod, int poradi, int polomer)
-        : polomer(polomer), zavod(zavod), poradi(poradi) {}
+    Body(const globalniMoment& race, int poradi, int polomer)
+        : polomer(polomer), race(race), poradi(poradi) {}
 
     void nakresliTeleso();  // where it is now; past the board's end it falls on by one step
-    virtual void nakresli(stage::Drawing&) const = 0;  // the body alone
-    Point3 stred() const;                              // its middle, as it is seen
+    virtual void drawBody(stage::Drawing&) const = 0;  // the body alone
+    Point3 middle() const;                             // as it is seen
 
     int polomer;       // px
     double draha = 0;  // px rolled since the start
     double pad = 0;    // px fallen below the board
 
 protected:
-    Point3 bod(Point3 odStredu) const;               // a point of the body, as it is seen
+    Point3 point(Point3 fromMiddle) const;           // as it is seen
     double faze() const { return draha / polomer; }  // radians that it has turned
-    const Druh& druh() const { return druhy[poradi]; }
+    const Kind& kind() const { return kinds[poradi]; }
 
 private:
-    Point3 misto() const;  // of the middle, on the untilted board
-    void nakresliStin();
+    Point3 middleOnBoard() const;  // as if the board lay level
+    void drawShadow();
 
-    const globalniMoment& zavod;
+    const globalniMoment& race;
     const int poradi;  // its lane
 };
 
 // Their eight segments meet at the ends of the axle.
-class Koule : public Teleso {
+class Sphere : public Body {
 protected:
-    using Teleso::Teleso;
+    using Body::Body;
     // A half circle from the near end of the axle to the far one.
-    struct Polednik {
-        std::vector<stage::Point> vpredu, vzadu;
-        double obrys;  // radians: where it crosses the ball's outline
+    struct Meridian {
+        std::vector<stage::Point> inFront, behind;
+        double outlineAngle;  // radians: where it crosses the ball's outline
     };
-    std::vector<Polednik> poledniky() const;
-    std::vector<stage::Point> dil(const Polednik&, const Polednik& dalsi, bool vpredu) const;
-    void svetlo(stage::Drawing&) const;
+    std::vector<Meridian> meridians() const;
+    std::vector<stage::Point> segment(const Meridian&, const Meridian& next, bool inFront) const;
+    void drawLight(stage::Drawing&) const;
 };
 
-class CkoulePlna : public Koule {  // solid
+class CkoulePlna : public Sphere {  // solid
 public:
-    using Koule::Koule;
-    void nakresli(stage::Drawing&) const override;
+    using Sphere::Sphere;
+    void drawBody(stage::Drawing&) const override;
 };
 
-class CkouleDuta : public Koule {  // hollow
+class CkouleDuta : public Sphere {  // hollow
 public:
-    using Koule::Koule;
-    void nakresli(stage::Drawing&) const override;
+    using Sphere::Sphere;
+    void drawBody(stage::Drawing&) const override;
 };
 
 // As long as their radius, their near end always in sight.
-class Valec : public Teleso {
+class Cylinder : public Body {
 protected:
-    using Teleso::Teleso;
+    using Body::Body;
     // Points of the near rim, or of the far one, between two angles.
-    std::vector<stage::Point> obruc(double od, double az, bool blizsi = true) const;
+    std::vector<stage::Point> rim(double from, double to, bool isNear = true) const;
     // The strip of the wall between two angles.
-    std::vector<stage::Point> pas(double od, double az) const;
-    double privraceny() const;  // radians: the middle of the half that faces the viewer
-    void nakresliPlast(stage::Drawing&) const;
+    std::vector<stage::Point> strip(double from, double to) const;
+    double facing() const;  // radians: the middle of the half that faces the viewer
+    void drawWall(stage::Drawing&) const;
 };
 
-class CvalecPlny : public Valec {  // solid
+class CvalecPlny : public Cylinder {  // solid
 public:
-    using Valec::Valec;
-    void nakresli(stage::Drawing&) const override;
+    using Cylinder::Cylinder;
+    void drawBody(stage::Drawing&) const override;
 };
 
-class CvalecDuty : public Valec {  // a tube
+class CvalecDuty : public Cylinder {  // a tube
 public:
-    using Valec::Valec;
-    void nakresli(stage::Drawing&) const override;
+    using Cylinder::Cylinder;
+    void drawBody(stage::Drawing&) const override;
 };
 
 }  // namespace mech_moment

@@ -24,194 +24,194 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};  // px
-constexpr double panelSirka = 122, panelVyska = 142;
+// px: the radii to choose from.
+constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};
+constexpr double panelWidth = 122, panelHeight = 142;
 
-class Moment : public stage::Module {
+class RollingBodies : public stage::Module {
 public:
-    Moment();
+    RollingBodies();
 
 private:
-    void postavPanel();
-    void postavOvladani();
+    void buildPanel();
+    void addControls();
 
-    void kresleni();    // one step
-    void znovu();       // back to the start
-    void zmenaVysky();  // another tilt
-    void zmenaPolomeru(int krok);
-    void nakresliTelesa();
-    void ukazCas();
-    void uhniPanelem();
+    void kresleni();               // one step
+    void znovu();                  // back to the start
+    void zmenaVysky();             // another tilt
+    void zmenaPolomeru(int step);  // smaller bodies, or larger ones
+    void drawBodies();
+    void showTime();
+    void movePanelAside();
 
-    globalniMoment zavod;
+    globalniMoment race;
     bool kreslit = false;  // it runs
-    int polomer = 6;       // among the radii
+    int polomer = 6;       // which of the radii
 
-    Deska deska{*this, zavod};
+    Board board{*this, race};
     // In the order of the lanes, the fastest first.
-    std::array<Teleso*, 4> telesa{
-        &deska.MCteleso[0]->add<CkoulePlna>("teleso3", zavod, 0, polomery[polomer]),
-        &deska.MCteleso[1]->add<CvalecPlny>("teleso2", zavod, 1, polomery[polomer]),
-        &deska.MCteleso[2]->add<CkouleDuta>("teleso1", zavod, 2, polomery[polomer]),
-        &deska.MCteleso[3]->add<CvalecDuty>("teleso0", zavod, 3, polomery[polomer])};
+    std::array<Body*, 4> bodies{
+        &board.places[0]->add<CkoulePlna>("teleso3", race, 0, polomery[polomer]),
+        &board.places[1]->add<CvalecPlny>("teleso2", race, 1, polomery[polomer]),
+        &board.places[2]->add<CkouleDuta>("teleso1", race, 2, polomery[polomer]),
+        &board.places[3]->add<CvalecDuty>("teleso0", race, 3, polomery[polomer])};
 
     stage::Button& bLOGO = kit::addLogoButton(*this);
     Item& MCukazovatkoG = add("MCukazovatkoG");  // turns the view
-    kit::ViewHandle otaceni{MCukazovatkoG,
-                            zavod.otoceniX,
-                            zavod.otoceniZ,
-                            {.home = {322, 373},
-                             .z = {zavod.otoceniZmin, zavod.otoceniZmax},
-                             .x = {zavod.otoceniXmin, zavod.otoceniXmax}},
-                            [this] {
-                                uhniPanelem();
-                                deska.zmenaPohledu();
-                                nakresliTelesa();
-                            }};
+    kit::ViewHandle viewHandle{MCukazovatkoG,
+                               race.otoceniX,
+                               race.otoceniZ,
+                               {.home = {322, 373},
+                                .z = {race.otoceniZmin, race.otoceniZmax},
+                                .x = {race.otoceniXmin, race.otoceniXmax}},
+                               [this] {
+                                   movePanelAside();
+                                   board.zmenaPohledu();
+                                   drawBodies();
+                               }};
 
-    Item& ovladani = add("ovladani");  // what stands behind the slider
-    kit::RunButtons beh{*this, {8, 348}, 42};
-    stage::Slider& MCscrollH = add<stage::Slider>("MCscrollH", 76);
-    kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", panelSirka, panelVyska);
-    Point mistoPanelu;  // where it stands unless the user has moved it
-    stage::Text *uhelText, *casText;
-    std::array<stage::Text*, 4> casyText;
-    std::array<Item*, 4> obrazky;  // of the bodies, on the panel
-    stage::Button *Bmensi, *Bvetsi;
+    Item& controls = add("controls");  // what stands behind the slider
+    kit::RunButtons buttons{*this, {8, 348}, 42};
+    stage::Slider& MCscrollH = add<stage::Slider>("MCscrollH", 76);  // the tilt
+    kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", panelWidth, panelHeight);
+    Point panelPlace;                   // where it stands unless the user has moved it
+    stage::Text *uhelText, *casText;    // the tilt, the time
+    std::array<stage::Text*, 4> times;  // of each body for 1 m
+    std::array<Item*, 4> pictures;      // of the bodies, on the panel
+    stage::Button *Bmensi, *Bvetsi;     // smaller bodies, larger ones
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Moment::Moment() : Module({sirkaSceny, vyskaSceny}) {
-    postavOvladani();
-    postavPanel();
+RollingBodies::RollingBodies() : Module({sceneWidth, sceneHeight}) {
+    addControls();
+    buildPanel();
     zmenaVysky();
     akceKresleni.start();
 }
 
-void Moment::postavOvladani() {
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    beh.tlacitkoY.onTap = [this](auto&) {
+void RollingBodies::addControls() {
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         kresleni();
     };
-    beh.tlacitkoR.onTap = [this](auto&) { znovu(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
-    // One card under the buttons and the slider, for all lies on the grass.
-    kit::sliderCard(ovladani.art, {3, 344, 293, 50}, MCscrollH, 179);
-    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(168, 359));
+    // One card under the buttons and the slider, for all lies on the floor.
+    kit::sliderCard(controls.art, {3, 344, 293, 50}, MCscrollH, 179);
+    controls.art.add(stage::formula("alpha", 17, palette::ink), stage::at(168, 359));
     MCscrollH.setRange(1, 45, 20, 1);
     MCscrollH.onChange = [this](double) { zmenaVysky(); };
 
     kit::drawViewSign(MCukazovatkoG.art, 21);
 }
 
-void Moment::postavPanel() {
-    Item& vzorce = MCpanel.contents();
+void RollingBodies::buildPanel() {
+    Item& contents = MCpanel.contents();
     const auto text = [&](const char* name, double x, double y, stage::TextFormat format) {
-        stage::Text& pole = vzorce.add<stage::Text>(name, "", format);
-        pole.moveTo(x, y);
-        return &pole;
+        stage::Text& field = contents.add<stage::Text>(name, "", format);
+        field.moveTo(x, y);
+        return &field;
     };
     casText = text("casText", 10, 8, {.size = 20, .bold = true});
-    constexpr double posledniRadek = 120;  // px
-    vzorce.art.add(stage::formula("alpha=", 14, palette::ink), stage::at(10, posledniRadek));
-    vzorce.art.add(stage::formula("s = 1 [m]", 14, palette::softInk), stage::at(68, posledniRadek));
-    uhelText = text("uhelText", 33, posledniRadek, {.size = 14});
+    constexpr double lastRowY = 120;  // px
+    contents.art.add(stage::formula("alpha=", 14, palette::ink), stage::at(10, lastRowY));
+    contents.art.add(stage::formula("s = 1 [m]", 14, palette::softInk), stage::at(68, lastRowY));
+    uhelText = text("uhelText", 33, lastRowY, {.size = 14});
 
-    const char* jmena[] = {"MCplna", "MCplny", "MCduta", "MCduty"};
+    const char* names[] = {"MCplna", "MCplny", "MCduta", "MCduty"};
     for (int i = 0; i < 4; ++i) {
-        constexpr double meritko = 0.27;
+        constexpr double scale = 0.27;
         const double y = 46 + 21.5 * i;
-        Drawing teleso;
-        telesa[i]->nakresli(teleso);
-        const Point3 stred = telesa[i]->stred();
-        obrazky[i] = &vzorce.add(jmena[i]);
-        obrazky[i]->moveTo(18, y);
-        obrazky[i]->art.add(teleso,
-                            {meritko, 0, 0, meritko, -stred.x * meritko, -stred.y * meritko});
-        casyText[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
+        Drawing body;
+        bodies[i]->drawBody(body);
+        const Point3 middle = bodies[i]->middle();
+        pictures[i] = &contents.add(names[i]);
+        pictures[i]->moveTo(18, y);
+        pictures[i]->art.add(body, {scale, 0, 0, scale, -middle.x * scale, -middle.y * scale});
+        times[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
     }
 
-    const auto tlacitko = [&](const char* name, double kulicka, double y, int krok) {
+    const auto addButton = [&](const char* name, double ball, double y, int step) {
         stage::Button& b = kit::addRoundButton(
-            vzorce, name, palette::accent,
-            [kulicka](Drawing& bily) { bily.fill(palette::card).circle(0, 0, kulicka).endFill(); },
-            82, y, 37);
-        b.onTap = [this, krok](auto&) { zmenaPolomeru(krok); };
+            contents, name, palette::accent,
+            [ball](Drawing& sign) { sign.fill(palette::card).circle(0, 0, ball).endFill(); }, 82, y,
+            37);
+        b.onTap = [this, step](auto&) { zmenaPolomeru(step); };
         return &b;
     };
-    Bmensi = tlacitko("Bmensi", 0.22, 44, -1);
-    Bvetsi = tlacitko("Bvetsi", 0.6, 84, 1);
+    Bmensi = addButton("Bmensi", 0.22, 44, -1);
+    Bvetsi = addButton("Bvetsi", 0.6, 84, 1);
 
     MCpanel.tlacitkoBstop();
-    MCpanel.settle(sirkaSceny, vyskaSceny);
+    MCpanel.settle(sceneWidth, sceneHeight);
 }
 
 // --- The race
 
-void Moment::kresleni() {
-    zavod.cas += zavod.prirustek;
-    ukazCas();
-    nakresliTelesa();
-    if (telesa[3]->pad > zavod.konec) kreslit = false;  // the slowest one has dropped out of sight
+void RollingBodies::kresleni() {
+    race.cas += race.prirustek;
+    showTime();
+    drawBodies();
+    if (bodies[3]->pad > race.konec) kreslit = false;  // the slowest one has dropped out of sight
 }
 
-void Moment::znovu() {
+void RollingBodies::znovu() {
     kreslit = false;
-    zavod.cas = 0;
-    for (Teleso* teleso : telesa) teleso->pad = 0;
-    ukazCas();
-    nakresliTelesa();
+    race.cas = 0;
+    for (Body* body : bodies) body->pad = 0;
+    showTime();
+    drawBodies();
 }
 
-void Moment::nakresliTelesa() {
-    for (Teleso* teleso : telesa) teleso->nakresliTeleso();
-    deska.barevnePasy({telesa[0]->draha, telesa[1]->draha, telesa[2]->draha, telesa[3]->draha});
+void RollingBodies::drawBodies() {
+    for (Body* body : bodies) body->nakresliTeleso();
+    board.drawPaths({bodies[0]->draha, bodies[1]->draha, bodies[2]->draha, bodies[3]->draha});
 }
 
 // It stops with the slowest one's time for 1 m.
-void Moment::ukazCas() {
-    casText->setText(kit::fixed(3, std::min(zavod.cas, zavod.casMetru(druhy[3].k))) + " s");
+void RollingBodies::showTime() {
+    casText->setText(kit::fixed(3, std::min(race.cas, race.metreTime(kinds[3].k))) + " s");
 }
 
 // --- The settings
 
-void Moment::zmenaVysky() {
-    zavod.nastavSklon(MCscrollH.value());
+void RollingBodies::zmenaVysky() {
+    race.setTilt(MCscrollH.value());
     uhelText->setText(stage::text(MCscrollH.value()) + "°");
     for (int i = 0; i < 4; ++i) {
-        casyText[i]->setText(kit::fixed(3, zavod.casMetru(druhy[i].k)) + " s");
+        times[i]->setText(kit::fixed(3, race.metreTime(kinds[i].k)) + " s");
     }
-    uhniPanelem();
-    deska.zmenaPohledu();
+    movePanelAside();
+    board.zmenaPohledu();
     znovu();
 }
 
 // It stands beside the app's own strip. A board that is steep, or turned so far, fills that
 // corner and leaves the left one free. Where the user has put the panel, it stays.
-void Moment::uhniPanelem() {
-    if (MCpanel.place() != mistoPanelu) return;
-    mistoPanelu = MCscrollH.value() > 30 || zavod.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
-    MCpanel.moveTo(mistoPanelu);
+void RollingBodies::movePanelAside() {
+    if (MCpanel.place() != panelPlace) return;
+    panelPlace = MCscrollH.value() > 30 || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
+    MCpanel.moveTo(panelPlace);
 }
 
-void Moment::zmenaPolomeru(int krok) {
-    polomer += krok;
-    const int posledni = int(polomery.size()) - 1;
+void RollingBodies::zmenaPolomeru(int step) {
+    polomer += step;
+    const int last = int(polomery.size()) - 1;
     Bmensi->visible = polomer > 0;
-    Bvetsi->visible = polomer < posledni;
-    for (Item* obrazek : obrazky) {
-        obrazek->setScale(polomer == posledni ? 1.1 : polomery[polomer] / 35.0);
+    Bvetsi->visible = polomer < last;
+    for (Item* picture : pictures) {
+        picture->setScale(polomer == last ? 1.1 : polomery[polomer] / 35.0);
     }
-    for (Teleso* teleso : telesa) teleso->polomer = polomery[polomer];
-    nakresliTelesa();
+    for (Body* body : bodies) body->polomer = polomery[polomer];
+    drawBodies();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Moment>("mech_moment");
+const stage::Registration here = stage::simulation<RollingBodies>("mech_moment");
 
 }  // namespace mech_moment

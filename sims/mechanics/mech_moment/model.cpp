@@ -7,11 +7,11 @@
 
 namespace mech_moment {
 
-void globalniMoment::nastavSklon(double stupne) {
-    uhelVyska = -stage::radians(stupne);
+void globalniMoment::setTilt(double degrees) {
+    uhelVyska = -stage::radians(degrees);
     sinVyska = -std::sin(uhelVyska);
 }
 
-double globalniMoment::casMetru(double k) const { return std::sqrt(2 / zrychleni(k)); }
+double globalniMoment::metreTime(double k) const { return std::sqrt(2 / acceleration(k)); }
 
 }  // namespace mech_moment

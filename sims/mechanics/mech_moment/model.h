@@ -13,12 +13,12 @@ namespace mech_moment {
 
 using kit::Point3;
 
-struct Druh {
+struct Kind {
     double k;                              // I / (m r^2)
-    stage::Colour obrys, svetla, stredni;  // of its outline and its two-coloured pattern
+    stage::Colour outline, light, medium;  // of its outline and its two-coloured pattern
 };
 // In the order of the lanes, from the right edge on; the first one is the fastest.
-constexpr std::array<Druh, 4> druhy{{
+constexpr std::array<Kind, 4> kinds{{
     {2.0 / 5, 0xF47378, 0xFBCFD0, 0xF8A1A4},  // solid sphere
     {1.0 / 2, 0x309FCF, 0xC8EBFA, 0x60C5F1},  // solid cylinder
     {2.0 / 3, 0xC785C8, 0xEDD3ED, 0xDAAADB},  // hollow sphere
@@ -31,19 +31,19 @@ struct globalniMoment : kit::TiltedBoard {
 
     static constexpr double otoceniXmin = -88, otoceniXmax = -70;  // degrees
     static constexpr double otoceniZmin = -89, otoceniZmax = -2;
-    static constexpr double prirustek = 1.0 / 24;              // s: the step
-    static constexpr double g = 10;                            // m/s2
-    static constexpr double pomer = 420;                       // px a metre
-    static constexpr double pruh = sirkaDeska / druhy.size();  // px: the width of a lane
-    static constexpr double zacatek = 10;                      // px from the upper end to the start
-    static constexpr double konec = 480;  // px: who has fallen so far is out of sight
+    static constexpr double prirustek = 1.0 / 24;                   // s: the step
+    static constexpr double g = 10;                                 // m/s2
+    static constexpr double pomer = 420;                            // px a metre
+    static constexpr double laneWidth = sirkaDeska / kinds.size();  // px
+    static constexpr double zacatek = 10;  // px from the upper end to the start
+    static constexpr double konec = 480;   // px: who has fallen so far is out of sight
 
     double cas = 0;       // s
     double sinVyska = 0;  // sine of the tilt
 
-    void nastavSklon(double stupne);
-    double zrychleni(double k) const { return g * sinVyska / (1 + k); }  // m/s2
-    double casMetru(double k) const;                                     // s that 1 m takes
+    void setTilt(double degrees);
+    double acceleration(double k) const { return g * sinVyska / (1 + k); }  // m/s2
+    double metreTime(double k) const;                                       // s that 1 m takes
 };
 
 }  // namespace mech_moment

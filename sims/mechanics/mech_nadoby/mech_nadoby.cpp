@@ -26,183 +26,185 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1200, 750};
-constexpr kit::Sizes velikosti{scena};
-constexpr double podlaha = 666;                      // px: y of the vessels' floor
-constexpr int nejvicVlevo = -90, nejvicVpravo = 64;  // degrees
+constexpr stage::SceneSize sceneSize{1200, 750};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double floorY = 666;                 // px: y of the vessels' floor
+constexpr int mostLeft = -90, mostRight = 64;  // degrees
 
 // Light over the vessels' own blues: their water then looks as water does everywhere.
-constexpr stage::ColourChange svetlo{.factor = {0.5, 0.5, 0.5}, .offset = {110, 112, 105}};
+constexpr stage::ColourChange light{.factor = {0.5, 0.5, 0.5}, .offset = {110, 112, 105}};
 
-// Water that runs from the bulb over the corner of its neck and falls onto what is below; `radku`
+// Water that runs from the bulb over the corner of its neck and falls onto what is below; `lines`
 // is how much. It begins, and later ends, at the corner.
 class Parabola : public Film {
 public:
-    Parabola(int radku, bool vzhuruNohama)
+    Parabola(int lines, bool isUpsideDown)
         : Film(
-              snimku,
-              [=](Drawing& art, int snimek) {
-                  constexpr double dosah = 80;  // px to the side: by then it has met the water
-                  const double od = 10.0 * std::max(0, snimek - 6);
-                  const double po = std::min(dosah, 16.0 * snimek);
-                  std::vector<Point> proud;
-                  for (double x = od; x <= po; x += 4)
-                      proud.push_back({x, (vzhuruNohama ? -1 : 1) * x * x / 48});
-                  if (proud.size() > 1)
-                      art.line(3 + 0.6 * radku, 0x0090FF).polyline(proud).noLine();
+              frameCount,
+              [=](Drawing& art, int frame) {
+                  constexpr double reach = 80;  // px to the side: by then it has met the water
+                  const double from = 10.0 * std::max(0, frame - 6);
+                  const double to = std::min(reach, 16.0 * frame);
+                  std::vector<Point> jet;
+                  for (double x = from; x <= to; x += 4)
+                      jet.push_back({x, (isUpsideDown ? -1 : 1) * x * x / 48});
+                  if (jet.size() > 1) art.line(3 + 0.6 * lines, 0x0090FF).polyline(jet).noLine();
               },
               false) {
         finger = stage::Finger::through;
         visible = false;
-        rule(snimku, [this] { stop(); });
+        rule(frameCount, [this] { stop(); });
     }
-    void zmiz() { goTo(snimku); }
+    void finish() { goTo(frameCount); }
 
 private:
-    static constexpr int snimku = 14;
+    static constexpr int frameCount = 14;
 };
 
-constexpr double tloustkaDesky = 9;  // px: of the board that the vessels stand on
+constexpr double boardThickness = 9;  // px: of the board that the vessels stand on
 
 // As long as the vessels' floor, so that what runs out falls beside it; the board lies on it and
 // turns about one of the two hinges.
-void nakresliStul(Drawing& art) {
-    constexpr double vrch = tloustkaSkla + tloustkaDesky, nohy = vrch + 10;
-    kit::box(art, {16, nohy, podstava - 32, kit::beyond}, {0, 0},
+void drawTable(Drawing& art) {
+    constexpr double top = glassThickness + boardThickness, legsTop = top + 10;
+    kit::box(art, {16, legsTop, floorWidth - 32, kit::beyond}, {0, 0},
              stage::mix(palette::wood, palette::ink, 0.1));
-    kit::plate(art, {0, vrch, podstava, 10}, 3, palette::wood);
-    for (const double x : {0.0, podstava}) kit::ball(art, x, vrch / 2, 9, palette::brass);
+    kit::plate(art, {0, top, floorWidth, 10}, 3, palette::wood);
+    for (const double x : {0.0, floorWidth}) kit::ball(art, x, top / 2, 9, palette::brass);
 }
 
 // A lift of four tubes, one in the other, from the table to the board.
-void nakresliZdvihak(Drawing& art, Point od, Point po) {
-    constexpr int trubek = 4;
-    const kit::Tone ocel = kit::tone(palette::steel);
-    for (int i = trubek; i > 0; --i) {
-        const Point konec = od + (po - od) * (double(i) / trubek);
-        const double sirka = 30 - 5 * i;
+void drawLift(Drawing& art, Point from, Point to) {
+    constexpr int tubes = 4;
+    const kit::Tone steel = kit::tone(palette::steel);
+    for (int i = tubes; i > 0; --i) {
+        const Point end = from + (to - from) * (double(i) / tubes);
+        const double width = 30 - 5 * i;
         const struct {
-            double sirka;
-            stage::Colour barva;
-        } vrstvy[] = {{sirka, ocel.edge}, {sirka - 2.5, ocel.lit}, {sirka / 4, ocel.shine}};
-        for (const auto& v : vrstvy)
-            art.line({.width = v.sirka, .colour = v.barva, .cap = stage::Cap::flat})
-                .moveTo(od)
-                .lineTo(konec);
+            double width;
+            stage::Colour colour;
+        } layers[] = {{width, steel.edge}, {width - 2.5, steel.lit}, {width / 4, steel.shine}};
+        for (const auto& layer : layers)
+            art.line({.width = layer.width, .colour = layer.colour, .cap = stage::Cap::flat})
+                .moveTo(from)
+                .lineTo(end);
     }
     art.noLine();
-    kit::ball(art, po.x, po.y, 8, palette::brass);
+    kit::ball(art, to.x, to.y, 8, palette::brass);
 }
 
-class Nadoby : public stage::Module {
+class Vessels : public stage::Module {
 public:
-    Nadoby();
+    Vessels();
 
 private:
-    void postavTlacitka();
-    void nastavRezim(bool accel);
+    void addButtons();
+    void setMode(bool followsDevice);
     void onUpdate(const stage::Acceleration&);
     void sliderChanged() { naklonNadoby(); }
-    void naklonNadoby();
-    void kresleni();
-    void krok();
-    void vytok();
-    void vylijZbytek(bool vpravo);
-    Point naScene(Point vNadobach) const;
-    void umistiZbytek();
-    void zrusVytok();
-    int naklon() const { return int(MCscroll.value()); }
+    void naklonNadoby();  // sets all that follows from the tilt
+    void kresleni();      // a tick: what pours, spills or runs
+    void step();          // of a run: one degree
+    void drawSpill();
+    void pourFromBulb(bool isRight);
+    Point onScene(Point inVessels) const;
+    void placePouring();
+    void cancelSpill();
+    int tilt() const { return int(MCscroll.value()); }
 
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikReset();
-    void tlacitkoKlikZmena();
+    void tlacitkoKlikZmena();  // to the other mode
 
-    Voda voda;
-    bool ACCEL = false;  // the device's tilt drives the water
-    double ZOOM = 1;
-    double XX = 250;             // px: x of the vessels' lower left corner,
-    Point ZACATEK{XX, podlaha};  // and the corner itself
-    double UHEL = 0;             // degrees: the latest reading
-    double uhelOtoceni = 0;      // rad
-    bool kreslit = false;        // a run is on
+    Water water;
+    bool ACCEL = false;         // the device's tilt drives the water
+    double ZOOM = 1;            // the vessels' scale
+    double XX = 250;            // px: x of the vessels' lower left corner,
+    Point ZACATEK{XX, floorY};  // and the corner itself
+    double UHEL = 0;            // degrees: the latest reading
+    double uhelOtoceni = 0;     // rad: the tilt
+    bool kreslit = false;       // a run is on
 
-    Item& plakat = add("plakat");  // on the wall
-    Item &zdvihak = add("zdvihak"), &stul = add("stul"), &deska = add("deska");
-    Item& MCpaprsek = add("MCpaprsek");
-    Item& vylevani = add("vylevani");  // what pours inside, behind the water that it falls into
-    Item& mezi = add("mezi");          // its mask: the room between the walls
-    Item &MCpaprsekVODA = add("MCpaprsekVODA"), &hladina = add("hladina"), &sklo = add("sklo"),
+    Item& poster = add("poster");  // on the wall
+    Item &lift = add("lift"), &table = add("table"), &board = add("board");
+    Item& MCpaprsek = add("MCpaprsek");  // the vessels' inside
+    Item& pouring = add("pouring");      // what pours inside, behind the water that it falls into
+    Item& inside = add("inside");        // its mask: the room between the walls
+    // The water, its level, the glass, the marks, the outline, and what runs over a rim.
+    Item &MCpaprsekVODA = add("MCpaprsekVODA"), &level = add("level"), &glass = add("glass"),
          &MCrysky = add("MCrysky"), &MCpaprsekObrys = add("MCpaprsekObrys"),
          &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
+    // Out of the bulb at a tilt to the left, to the right.
     std::vector<Parabola*> MCparabolaL, MCparabolaR;
-    Item& karta = add("karta");  // under the slider
+    Item& card = add("card");  // under the slider
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll");
-    kit::RunButtons beh{*this, {6, 675}, 70};
+    kit::RunButtons buttons{*this, {6, 675}, 70};
+    // Begins anew; the other two show the mode and change it.
     stage::Button &tlacitkoReset =
                       kit::addRunButton(*this, "tlacitkoReset", kit::Run::again, 1116, 674, 72),
                   &BzmenaTlacitko1 = add<stage::Button>("BzmenaTlacitko1", "", 72, 72),
                   &BzmenaTlacitko2 = add<stage::Button>("BzmenaTlacitko2", "", 72, 72);
     stage::EveryFrame akceKresleni{
         *this, [this] {
-            if (kreslit || voda.vyteka() || voda.zbytekVpravo || voda.zbytekVlevo) kresleni();
+            if (kreslit || water.isSpilling() || water.zbytekVpravo || water.zbytekVlevo)
+                kresleni();
         }};
-    std::optional<stage::Readings> cidlo;
+    std::optional<stage::Readings> sensor;
 };
 
-Nadoby::Nadoby() : Module(scena) {
+Vessels::Vessels() : Module(sceneSize) {
     kit::room(*this);
-    kresliPlakat(plakat.art);
+    drawPoster(poster.art);
     for (int i = 1; i <= 3; ++i)
-        MCparabolaL.push_back(&vylevani.add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
+        MCparabolaL.push_back(&pouring.add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
     for (int i = 1; i <= 13; ++i)
-        MCparabolaR.push_back(&vylevani.add<Parabola>("MCparabolaR" + std::to_string(i), i, true));
+        MCparabolaR.push_back(&pouring.add<Parabola>("MCparabolaR" + std::to_string(i), i, true));
     nakresliNadoby(MCpaprsek.pen);
     MCpaprsek.alpha = 0.3;  // the air in the glass is as clear as the air around
-    nakresliNadoby(mezi.pen);
-    vylevani.setMask(&mezi);
-    for (Item* i : {&vylevani, &MCpaprsekVODA, &MCpaprsekVYTOK, &MCpaprsekObrys})
-        i->colour = svetlo;
+    nakresliNadoby(inside.pen);
+    pouring.setMask(&inside);
+    for (Item* i : {&pouring, &MCpaprsekVODA, &MCpaprsekVYTOK, &MCpaprsekObrys}) i->colour = light;
     nakresliObrys(MCpaprsekObrys.pen);
-    nakresliRysky(MCrysky.art);
-    nakresliSklo(sklo.art);
-    nakresliStul(stul.art);
-    kit::plate(deska.art, {0, tloustkaSkla, podstava, tloustkaDesky}, 2, palette::wood);
-    postavTlacitka();
+    drawMarks(MCrysky.art);
+    drawGlass(glass.art);
+    drawTable(table.art);
+    kit::plate(board.art, {0, glassThickness, floorWidth, boardThickness}, 2, palette::wood);
+    addButtons();
 
-    MCscroll.setRange(nejvicVlevo, nejvicVpravo, 0);
+    MCscroll.setRange(mostLeft, mostRight, 0);
     MCscroll.onChange = [this](double) { sliderChanged(); };
     MCpaprsekVYTOK.moveTo(-100, -100);
 
-    const bool maCidlo = stage::Stage::now().device().hasAccelerometer();
-    if (maCidlo) cidlo.emplace([this](const stage::Acceleration& a) { onUpdate(a); });
-    nastavRezim(maCidlo);
+    const bool hasSensor = stage::Stage::now().device().hasAccelerometer();
+    if (hasSensor) sensor.emplace([this](const stage::Acceleration& a) { onUpdate(a); });
+    setMode(hasSensor);
     BzmenaTlacitko2.visible = false;
     naklonNadoby();
     akceKresleni.start();
 }
 
-void Nadoby::postavTlacitka() {
-    kit::sliderCard(karta.art, {284, 695, 512, 50}, MCscroll);
-    beh.tlacitkoY.x = 84;  // all three stand left of the table
-    beh.tlacitkoR.x = 162;
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+void Vessels::addButtons() {
+    kit::sliderCard(card.art, {284, 695, 512, 50}, MCscroll);
+    buttons.tlacitkoY.x = 84;  // all three stand left of the table
+    buttons.tlacitkoR.x = 162;
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoReset.onTap = [this](auto&) { tlacitkoKlikReset(); };
 
     // A tilted phone, or the slider: what tilts the vessels now.
     for (stage::Button* b : {&BzmenaTlacitko1, &BzmenaTlacitko2}) {
-        const bool telefon = b == &BzmenaTlacitko1;
+        const bool isPhone = b == &BzmenaTlacitko1;
         b->moveTo(1024, 674);
         b->onTap = [this](auto&) { tlacitkoKlikZmena(); };
-        b->setLook([telefon](Drawing& art, stage::ButtonState stav) {
-            art.line(velikosti.outline, palette::accent);
-            art.fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
+        b->setLook([isPhone](Drawing& art, stage::ButtonState state) {
+            art.line(sizes.outline, palette::accent);
+            art.fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
             art.roundRect(0, 0, 72, 72, 14).endFill().noLine();
-            if (telefon) {
+            if (isPhone) {
                 art.line(4, palette::accent)
                     .polyline({{14, 25}, {50, 14}, {58, 37}, {22, 48}, {14, 25}});
                 art.moveTo(18, 60).lineTo(54, 60).noLine();
@@ -217,32 +219,33 @@ void Nadoby::postavTlacitka() {
 
 // --- Modes
 
-void Nadoby::nastavRezim(bool accel) {
-    ACCEL = accel;
-    ZOOM = accel ? 1.5 : 1;
-    XX = accel ? 35 : 250;
-    ZACATEK = {XX, podlaha};
-    BzmenaTlacitko1.visible = accel;
-    BzmenaTlacitko2.visible = !accel;
-    karta.visible = MCscroll.visible = !accel;
-    for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
-    const double zvetseni = accel ? 1 : 1.3;  // smaller above the larger vessels
-    plakat.setScale(zvetseni);
-    plakat.moveTo((scena.width - sirkaPlakatu * zvetseni) / 2, 30);
-    for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &mezi, &MCpaprsekVODA, &hladina, &sklo,
+void Vessels::setMode(bool followsDevice) {
+    ACCEL = followsDevice;
+    ZOOM = followsDevice ? 1.5 : 1;
+    XX = followsDevice ? 35 : 250;
+    ZACATEK = {XX, floorY};
+    BzmenaTlacitko1.visible = followsDevice;
+    BzmenaTlacitko2.visible = !followsDevice;
+    card.visible = MCscroll.visible = !followsDevice;
+    for (stage::Button* b : {&buttons.tlacitkoG, &buttons.tlacitkoY, &buttons.tlacitkoR})
+        b->visible = !followsDevice;
+    const double posterScale = followsDevice ? 1 : 1.3;  // smaller above the larger vessels
+    poster.setScale(posterScale);
+    poster.moveTo((sceneSize.width - posterWidth * posterScale) / 2, 30);
+    for (Item* i : {&lift, &table, &board, &MCpaprsek, &inside, &MCpaprsekVODA, &level, &glass,
                     &MCrysky, &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);
     for (Parabola* p : MCparabolaL) p->setScale(ZOOM);
     for (Parabola* p : MCparabolaR) p->setScale(ZOOM);
 }
 
-void Nadoby::tlacitkoKlikZmena() {
+void Vessels::tlacitkoKlikZmena() {
     tlacitkoKlikReset();
-    nastavRezim(!ACCEL);
+    setMode(!ACCEL);
     naklonNadoby();
 }
 
-void Nadoby::onUpdate(const stage::Acceleration& a) {
+void Vessels::onUpdate(const stage::Acceleration& a) {
     if (!ACCEL || std::abs(a.x) > 1) return;
     UHEL = stage::degrees(std::asin(a.x));
     MCscroll.setValue(-stage::rounded(UHEL));
@@ -251,142 +254,143 @@ void Nadoby::onUpdate(const stage::Acceleration& a) {
 
 // --- The tilt
 
-void Nadoby::naklonNadoby() {
-    if (voda.vyteka()) return;
+void Vessels::naklonNadoby() {
+    if (water.isSpilling()) return;
     MCscroll.setValue(stage::rounded(MCscroll.value()));
-    const int t = naklon();
-    voda.nastavKouli(t);
+    const int t = tilt();
+    water.updateBulb(t);
     uhelOtoceni = stage::radians(t);
 
     // Tilted far to the left, the vessels' upper corner stays in the picture.
     ZACATEK.x = !ACCEL && t < -62 ? 280 * std::sin(std::abs(uhelOtoceni)) : XX;
-    stul.moveTo(ZACATEK);
+    table.moveTo(ZACATEK);
     // Vessels that lean over the poster stay clear of its picture.
-    plakat.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 8, 20);
-    Point roh = ZACATEK;  // where the lower left corner goes
+    poster.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 8, 20);
+    Point corner = ZACATEK;  // where the lower left corner goes
     if (!ACCEL && t > 0) {
-        roh = ZACATEK +
-              Point{podstava * (1 - std::cos(uhelOtoceni)), -podstava * std::sin(uhelOtoceni)};
+        corner = ZACATEK + Point{floorWidth * (1 - std::cos(uhelOtoceni)),
+                                 -floorWidth * std::sin(uhelOtoceni)};
     }
-    for (Item* i : {&deska, &MCpaprsek, &mezi, &MCpaprsekObrys, &sklo, &MCrysky}) {
-        i->moveTo(roh);
+    for (Item* i : {&board, &MCpaprsek, &inside, &MCpaprsekObrys, &glass, &MCrysky}) {
+        i->moveTo(corner);
         i->rotation = ACCEL ? 0 : t;
     }
-    for (Item* i : {&MCpaprsekVODA, &hladina}) {
-        i->moveTo(ZACATEK.x + (t < 0 ? 0 : podstava * ZOOM), ZACATEK.y);
+    for (Item* i : {&MCpaprsekVODA, &level}) {
+        i->moveTo(ZACATEK.x + (t < 0 ? 0 : floorWidth * ZOOM), ZACATEK.y);
         i->rotation = ACCEL ? -t : 0;
     }
-    voda.napln(MCpaprsekVODA.pen, t);
-    voda.nakresliHladinu(hladina.pen);
+    water.fill(MCpaprsekVODA.pen, t);
+    water.drawLevel(level.pen);
 
-    umistiZbytek();
+    placePouring();
 
-    zdvihak.moveTo(ZACATEK);
-    zdvihak.pen.clear();
+    lift.moveTo(ZACATEK);
+    lift.pen.clear();
     if (!ACCEL && t != 0) {
-        const Point stred{podstava / 2, tloustkaSkla + tloustkaDesky}, osa{t < 0 ? 0 : podstava, 0};
-        nakresliZdvihak(zdvihak.pen, stred, dejOtoceni2D(uhelOtoceni, stred, osa));
+        const Point middle{floorWidth / 2, glassThickness + boardThickness},
+            pivot{t < 0 ? 0 : floorWidth, 0};
+        drawLift(lift.pen, middle, dejOtoceni2D(uhelOtoceni, middle, pivot));
     }
 }
 
 // --- A tick
 
-void Nadoby::kresleni() {
-    if (voda.vyteka())
-        vytok();
-    else if (kreslit || voda.krokovat)
-        krok();
-    if (voda.zbytekVpravo) vylijZbytek(true);
-    if (voda.zbytekVlevo) vylijZbytek(false);
+void Vessels::kresleni() {
+    if (water.isSpilling())
+        drawSpill();
+    else if (kreslit || water.krokovat)
+        step();
+    if (water.zbytekVpravo) pourFromBulb(true);
+    if (water.zbytekVlevo) pourFromBulb(false);
 }
 
-void Nadoby::krok() {
-    MCscroll.setValue(naklon() + (voda.SMER ? 1 : -1));
+void Vessels::step() {
+    MCscroll.setValue(tilt() + (water.SMER ? 1 : -1));
     naklonNadoby();
 }
 
-Point Nadoby::naScene(Point vNadobach) const {
-    const double uhel = stage::radians(MCpaprsek.rotation);
-    return MCpaprsek.place() + dejOtoceni2D(uhel, vNadobach, {0, 0}) * ZOOM;
+Point Vessels::onScene(Point inVessels) const {
+    const double angle = stage::radians(MCpaprsek.rotation);
+    return MCpaprsek.place() + dejOtoceni2D(angle, inVessels, {0, 0}) * ZOOM;
 }
 
-void Nadoby::vytok() {
-    const bool vpravo = voda.VYTECTvpravo > 0;
-    const Point okraj = naScene(steny[vpravo ? pravyOkraj : levyOkraj].od);
-    MCpaprsekVYTOK.moveTo(okraj);
-    MCpaprsekVYTOK.rotation = ACCEL ? -naklon() : 0;
-    voda.parabola(MCpaprsekVYTOK.pen, vpravo ? Strana::vpravo : Strana::vlevo,
-                  std::sqrt((500 - (okraj.y - podlaha) / ZOOM) / 5));
-    if (++voda.vytekani < 2) return;
+void Vessels::drawSpill() {
+    const bool isRight = water.VYTECTvpravo > 0;
+    const Point rim = onScene(walls[isRight ? rightRim : leftRim].from);
+    MCpaprsekVYTOK.moveTo(rim);
+    MCpaprsekVYTOK.rotation = ACCEL ? -tilt() : 0;
+    water.parabola(MCpaprsekVYTOK.pen, isRight ? Side::right : Side::left,
+                   std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5));
+    if (++water.vytekani < 2) return;
     MCpaprsekVYTOK.pen.clear();
-    voda.vytekani = 0;
-    (vpravo ? voda.VYTECTvpravo : voda.VYTECTvlevo) = 0;
+    water.vytekani = 0;
+    (isRight ? water.VYTECTvpravo : water.VYTECTvlevo) = 0;
 }
 
-void Nadoby::vylijZbytek(bool vpravo) {
-    const int pocet = vpravo ? voda.pocetVODYvpravo : voda.pocetVODYvlevo;
-    Parabola& p = *(vpravo ? MCparabolaR : MCparabolaL)[pocet - 1];
-    p.rotation = (vpravo ? 180 : 0) - (ACCEL ? naklon() : 0);
+void Vessels::pourFromBulb(bool isRight) {
+    const int count = isRight ? water.pocetVODYvpravo : water.pocetVODYvlevo;
+    Parabola& p = *(isRight ? MCparabolaR : MCparabolaL)[count - 1];
+    p.rotation = (isRight ? 180 : 0) - (ACCEL ? tilt() : 0);
     p.visible = true;
     p.goPlay(1);
-    umistiZbytek();
-    if (++voda.vytekaniZbytku < 2) return;
-    voda.vytekaniZbytku = 0;
-    (vpravo ? voda.zbytekVpravo : voda.zbytekVlevo) = false;
+    placePouring();
+    if (++water.vytekaniZbytku < 2) return;
+    water.vytekaniZbytku = 0;
+    (isRight ? water.zbytekVpravo : water.zbytekVlevo) = false;
 }
 
 // What pours stays at the neck, however the vessels turn meanwhile.
-void Nadoby::umistiZbytek() {
-    const double y = -(2 * kanal + presahKoule);
-    for (Parabola* p : MCparabolaL) p->moveTo(naScene({440, y}));
-    for (Parabola* p : MCparabolaR) p->moveTo(naScene({500, y}));
+void Vessels::placePouring() {
+    const double y = -(2 * channelHeight + presahKoule);
+    for (Parabola* p : MCparabolaL) p->moveTo(onScene({440, y}));
+    for (Parabola* p : MCparabolaR) p->moveTo(onScene({500, y}));
 }
 
-void Nadoby::zrusVytok() {
-    voda.zrusVytok();
+void Vessels::cancelSpill() {
+    water.cancelSpill();
     MCpaprsekVYTOK.pen.clear();
-    for (Parabola* p : MCparabolaL) p->zmiz();
-    for (Parabola* p : MCparabolaR) p->zmiz();
+    for (Parabola* p : MCparabolaL) p->finish();
+    for (Parabola* p : MCparabolaR) p->finish();
 }
 
 // --- Buttons
 
-void Nadoby::tlacitkoKlikG() {
-    if (naklon() != 0) voda.SMER = naklon() < 0;
-    voda.krokovat = kreslit = true;
+void Vessels::tlacitkoKlikG() {
+    if (tilt() != 0) water.SMER = tilt() < 0;
+    water.krokovat = kreslit = true;
 }
 
-void Nadoby::tlacitkoKlikY() {
+void Vessels::tlacitkoKlikY() {
     kreslit = false;
-    voda.krokovat = true;
-    if (voda.VPRAVOokraj)
-        voda.SMER = false;
-    else if (voda.VLEVOokraj)
-        voda.SMER = true;
+    water.krokovat = true;
+    if (water.VPRAVOokraj)
+        water.SMER = false;
+    else if (water.VLEVOokraj)
+        water.SMER = true;
     kresleni();
 }
 
 // Upright, with the water that is left.
-void Nadoby::tlacitkoKlikR() {
-    kreslit = voda.krokovat = voda.VPRAVOokraj = voda.VLEVOokraj = false;
-    zrusVytok();
-    voda.SMER = !voda.SMER;
+void Vessels::tlacitkoKlikR() {
+    kreslit = water.krokovat = water.VPRAVOokraj = water.VLEVOokraj = false;
+    cancelSpill();
+    water.SMER = !water.SMER;
     MCscroll.setValue(0);
     naklonNadoby();
 }
 
 // Upright and full.
-void Nadoby::tlacitkoKlikReset() {
-    const bool SMER = voda.SMER;
-    voda = Voda();
-    voda.SMER = SMER;
-    zrusVytok();
+void Vessels::tlacitkoKlikReset() {
+    const bool SMER = water.SMER;
+    water = Water();
+    water.SMER = SMER;
+    cancelSpill();
     kreslit = false;
     MCscroll.setValue(0);
     naklonNadoby();
 }
 
-const stage::Registration here = stage::simulation<Nadoby>("mech_nadoby");
+const stage::Registration here = stage::simulation<Vessels>("mech_nadoby");
 
 }  // namespace
 }  // namespace mech_nadoby

@@ -5,7 +5,7 @@
 
 namespace mech_nadoby {
 
-constexpr double sirkaPlakatu = 820;  // px
-void kresliPlakat(stage::Drawing&);   // from its upper left corner, 200 px high
+constexpr double posterWidth = 820;  // px
+void drawPoster(stage::Drawing&);    // from its upper left corner, 200 px high
 
 }  // namespace mech_nadoby

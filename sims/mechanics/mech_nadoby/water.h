@@ -7,10 +7,10 @@
 namespace mech_nadoby {
 
 // Tilted to the left, or upright and to the right, the vessels turn about that corner of the floor.
-enum class Strana { vlevo, vpravo };
+enum class Side { left, right };
 
-struct Voda {
-    static constexpr double OBJEMpuv = 96791;  // px2
+struct Water {
+    static constexpr double OBJEMpuv = 96791;  // px2: at first
 
     double OBJEM = OBJEMpuv;                 // px2: all there is now,
     double OBJEMdole = OBJEMpuv;             // without what is caught in the bulb
@@ -30,24 +30,24 @@ struct Voda {
     bool krokovat = false;                         // nothing spills; at a rim the run turns:
     bool SMER = true;                              // to the right
 
-    bool vyteka() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
-    void zrusVytok();
-    void nastavKouli(int naklon);  // before each filling
-    void napln(stage::Drawing&, int naklon);
+    bool isSpilling() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
+    void cancelSpill();
+    void updateBulb(int tilt);  // before each filling
+    void fill(stage::Drawing&, int tilt);
 
     // The jet over a rim, from its corner, and how far it reaches.
-    void parabola(stage::Drawing&, Strana, double dostrikVYTOK);
+    void parabola(stage::Drawing&, Side, double dostrikVYTOK);
     // The one level of all the water, from wall to wall, and dashes from each vessel to the next.
-    void nakresliHladinu(stage::Drawing&) const;
+    void drawLevel(stage::Drawing&) const;
 
 private:
-    void naplnitVodou(stage::Drawing&);
-    void naplnitNaklonene(stage::Drawing&, int naklon);
-    void najdiZbytek(stage::Drawing&, double uhel, int posledni);
+    void naplnitVodou(stage::Drawing&);  // upright
+    void fillTilted(stage::Drawing&, int tilt);
+    void fillBulb(stage::Drawing&, double angle, int lastLine);
     double posunVYTOK = 0.001;  // phase of the jet's dashes
     // px: where the topmost line of the water begins and ends, in turn.
-    std::vector<double> hladina;
-    double vyskaHladiny = 0;  // px above the pivot
+    std::vector<double> topLine;
+    double levelHeight = 0;  // px above the pivot
 };
 
 }  // namespace mech_nadoby

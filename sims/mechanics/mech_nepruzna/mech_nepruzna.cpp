@@ -1,12 +1,12 @@
 // Perfectly inelastic collision: two coins slide on as one, the smaller lying on the larger.
 #include "sims/mechanics/mech_pruzna/scene.h"
 
-namespace srazka {
+namespace collision {
 
-class Nepruzna : public Srazka {
+class Inelastic : public CollisionScene {
 public:
-    Nepruzna() : Srazka(Druh::nepruzna) {}
+    Inelastic() : CollisionScene(Kind::inelastic) {}
 };
-const stage::Registration nepruzna = stage::simulation<Nepruzna>("mech_nepruzna");
+const stage::Registration inelastic = stage::simulation<Inelastic>("mech_nepruzna");
 
-}  // namespace srazka
+}  // namespace collision

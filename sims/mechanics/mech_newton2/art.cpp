@@ -16,251 +16,256 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double hranaStolu = 572;  // px: the table's right end
-constexpr double deskaVyska = 22;
-constexpr double horizont = 596;  // px: where the wall meets the floor
-constexpr double metr = konec - start;
-constexpr Colour podlahaBarva = 0xD9DEE4, lak = 0x5E83A8;
-constexpr double jamaX = kladka.x + polomerKladky, jamaSirka = 22, jamaVyska = 7;
+constexpr double tableEnd = 572;  // px: the table's right end
+constexpr double tableThickness = 22;
+constexpr double wallFootY = 596;  // px: where the wall meets the floor
+constexpr double metre = finishX - startX;
+constexpr Colour floorColour = 0xD9DEE4, paint = 0x5E83A8;
+constexpr double holeX = pulley.x + pulleyRadius, holeHalfWidth = 22, holeHalfHeight = 7;
 
 // A metre in tenths, from `x` to the right.
-void metrovka(Drawing& art, double x, double y, double vyskaPasu) {
+void drawRuler(Drawing& art, double x, double y, double rulerHeight) {
     art.line(kit::thin, 0xC9BE93)
         .fill(0xFFFBE6)
-        .roundRect(x - 22, y, metr + 32, vyskaPasu, 4)
+        .roundRect(x - 22, y, metre + 32, rulerHeight, 4)
         .endFill();
     art.line(kit::edge, palette::ink);
     for (int i = 0; i <= 20; ++i) {
-        const double carka = i % 10 == 0 ? 13 : i % 2 == 0 ? 9 : 5;
-        art.moveTo(x + metr * i / 20, y).lineTo(x + metr * i / 20, y + carka);
+        const double tick = i % 10 == 0 ? 13 : i % 2 == 0 ? 9 : 5;
+        art.moveTo(x + metre * i / 20, y).lineTo(x + metre * i / 20, y + tick);
     }
     art.noLine();
 }
 
-constexpr double visi = 404;  // px: the load's x in the scheme
+constexpr double loadX = 404;  // px: the load's x in the scheme
 
 // A quantity of the scheme, its middle at (x, y).
-void pis(Drawing& art, const char* velicina, double x, double y, Colour barva) {
-    constexpr double pismo = 30;  // px
-    art.add(stage::formula(velicina, pismo, barva),
-            stage::at(x - stage::formulaWidth(velicina, pismo) / 2, y - 0.6 * pismo));
+void drawSymbol(Drawing& art, const char* symbol, double x, double y, Colour colour) {
+    constexpr double letterSize = 30;  // px
+    art.add(stage::formula(symbol, letterSize, colour),
+            stage::at(x - stage::formulaWidth(symbol, letterSize) / 2, y - 0.6 * letterSize));
 }
 
 }  // namespace
 
-void mistnost(Drawing& art) {
-    constexpr double x = -kit::beyond, delka = sirka + 2 * kit::beyond;
+void drawRoom(Drawing& art) {
+    constexpr double x = -kit::beyond, length = width + 2 * kit::beyond;
     art
         .fill(Gradient{
-            .stops = {{0, 0xEAF1F7}, {1, 0xF6F8FB}}, .box = {0, 0, sirka, horizont}, .turn = 90})
-        .rect(x, x, delka, horizont - x)
+            .stops = {{0, 0xEAF1F7}, {1, 0xF6F8FB}}, .box = {0, 0, width, wallFootY}, .turn = 90})
+        .rect(x, x, length, wallFootY - x)
         .endFill();
-    art.fill(Gradient{.stops = {{0, 0xC9D0D8}, {1, podlahaBarva}},
-                      .box = {0, horizont, sirka, vyska - horizont},
+    art.fill(Gradient{.stops = {{0, 0xC9D0D8}, {1, floorColour}},
+                      .box = {0, wallFootY, width, height - wallFootY},
                       .turn = 90})
-        .rect(x, horizont, delka, vyska)
+        .rect(x, wallFootY, length, height)
         .endFill();
-    art.fill(0xFFFFFF, 0.75).rect(x, horizont - 10, delka, 10).endFill();
+    art.fill(0xFFFFFF, 0.75).rect(x, wallFootY - 10, length, 10).endFill();
 }
 
-void laborator(Drawing& art) {
+void drawBench(Drawing& art) {
     // The bench: plain and open, so that cart and load are what one sees
-    constexpr double noha = 26, police = 582, chodidlo = 606;  // px
-    art.fill(palette::ink, 0.12).ellipse(284, chodidlo + 3, 300, 10).endFill();
-    art.fill(palette::ink, 0.05).rect(40, stul + deskaVyska, 490, police - stul).endFill();
-    kit::plate(art, {30, police, 510, 14}, 3, palette::wood);
+    constexpr double legWidth = 26, shelfY = 582, footY = 606;  // px
+    art.fill(palette::ink, 0.12).ellipse(284, footY + 3, 300, 10).endFill();
+    art.fill(palette::ink, 0.05).rect(40, tableY + tableThickness, 490, shelfY - tableY).endFill();
+    kit::plate(art, {30, shelfY, 510, 14}, 3, palette::wood);
     for (const double x : {24.0, 520.0}) {
-        kit::plate(art, {x, stul + deskaVyska, noha, chodidlo - stul - deskaVyska}, 3, lak);
-        art.fill(palette::ink, 0.15).rect(x, stul + deskaVyska, noha, 7).endFill();
+        kit::plate(art, {x, tableY + tableThickness, legWidth, footY - tableY - tableThickness}, 3,
+                   paint);
+        art.fill(palette::ink, 0.15).rect(x, tableY + tableThickness, legWidth, 7).endFill();
     }
 
     // The board with the scheme hangs from the table.
     art.line(2, palette::softInk);
-    for (const double x : {schemaMisto.x + 40, schemaMisto.x + schemaMeritko * tabule.width - 40})
-        art.moveTo(x, stul + deskaVyska).lineTo(x, schemaMisto.y);
+    for (const double x : {schemePlace.x + 40, schemePlace.x + schemeScale * board.width - 40})
+        art.moveTo(x, tableY + tableThickness).lineTo(x, schemePlace.y);
     art.noLine();
 
     // The cart's way, and the load's: a metre each
-    const double mericiPas = stul + deskaVyska + 8;
-    metrovka(art, start, mericiPas, 34);
+    const double rulerY = tableY + tableThickness + 8;
+    drawRuler(art, startX, rulerY, 34);
     const struct {
         double x;
         const char* text;
-    } cisla[] = {{start, "0 [m]"}, {start + metr / 2, "0.5 [m]"}, {konec - 9, "1 [m]"}};
-    for (const auto& [x, text] : cisla)
+    } numbers[] = {{startX, "0 [m]"}, {startX + metre / 2, "0.5 [m]"}, {finishX - 9, "1 [m]"}};
+    for (const auto& [x, text] : numbers)
         art.add(stage::formula(text, 18, palette::ink),
-                stage::at(x - stage::formulaWidth(text, 18) / 2, mericiPas + 12));
-    Drawing svisla;
-    metrovka(svisla, 0, 0, 40);
-    art.add(svisla, {0, 1, -1, 0, jamaX + 20, podlaha - 3 - metr});
+                stage::at(x - stage::formulaWidth(text, 18) / 2, rulerY + 12));
+    Drawing upright;
+    drawRuler(upright, 0, 0, 40);
+    art.add(upright, {0, 1, -1, 0, holeX + 20, floorY - 3 - metre});
 
     // The hole in the floor
     art.line(kit::edge, 0x8793A0)
         .fill(0x39434E)
-        .ellipse(jamaX, podlaha, jamaSirka, jamaVyska)
+        .ellipse(holeX, floorY, holeHalfWidth, holeHalfHeight)
         .endFill()
         .noLine();
 }
 
-void schema(Drawing& art, int frame) {
-    constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF;
-    constexpr double deska = 122, provaz = 92, r = 18, osaX = visi - r;  // px
+void drawScheme(Drawing& art, int frame) {
+    constexpr Colour cart = 0xFF0000, load = 0x0000FF;
+    constexpr double topY = 122, stringY = 92, r = 18, axleX = loadX - r;  // px
     art.line(4, palette::steel).fill(palette::card);
-    art.roundRect(0, 0, tabule.width, tabule.height, 8).endFill();
+    art.roundRect(0, 0, board.width, board.height, 8).endFill();
 
-    art.line(3, palette::softInk).moveTo(60, deska).lineTo(osaX - 22, deska);
-    art.line(1.5, palette::softInk).moveTo(osaX - 22, deska).lineTo(osaX, provaz + r);
-    art.line(2, palette::ink).moveTo(206, provaz).lineTo(osaX, provaz);
-    art.arc(osaX, provaz + r, r, -90, 0).lineTo(visi, 158).noLine();
-    art.line(2, palette::softInk).fill(palette::card).circle(osaX, provaz + r, r - 2).endFill();
-    art.circle(osaX, provaz + r, 2);
+    art.line(3, palette::softInk).moveTo(60, topY).lineTo(axleX - 22, topY);
+    art.line(1.5, palette::softInk).moveTo(axleX - 22, topY).lineTo(axleX, stringY + r);
+    art.line(2, palette::ink).moveTo(206, stringY).lineTo(axleX, stringY);
+    art.arc(axleX, stringY + r, r, -90, 0).lineTo(loadX, 158).noLine();
+    art.line(2, palette::softInk).fill(palette::card).circle(axleX, stringY + r, r - 2).endFill();
+    art.circle(axleX, stringY + r, 2);
 
-    art.line(2, vozik).fill(mix(vozik, palette::card, 0.9)).roundRect(110, 64, 96, 46, 5);
+    art.line(2, cart).fill(mix(cart, palette::card, 0.9)).roundRect(110, 64, 96, 46, 5);
     art.endFill().fill(palette::card).circle(130, 112, 9).circle(186, 112, 9).endFill();
-    art.line(2, naklad).fill(mix(naklad, palette::card, 0.9)).roundRect(visi - 32, 158, 64, 40, 5);
+    art.line(2, load).fill(mix(load, palette::card, 0.9)).roundRect(loadX - 32, 158, 64, 40, 5);
     art.endFill().noLine();
-    pis(art, "m_1", 158, 84, vozik);
-    pis(art, "m_2", visi, 177, naklad);
+    drawSymbol(art, "m_1", 158, 84, cart);
+    drawSymbol(art, "m_2", loadX, 177, load);
 
-    kit::arrow(art, {206, provaz}, {262, provaz}, palette::ink, 5);
-    pis(art, "F", 240, provaz - 26, palette::ink);
-    kit::arrow(art, {visi, 158}, {visi, 158 - 40}, palette::ink, 5);
-    pis(art, "F", visi + 24, 134, palette::ink);
-    kit::arrow(art, {visi, 198}, {visi, 248}, naklad, 5);
-    pis(art, "F_G", visi + 34, 226, naklad);
+    kit::arrow(art, {206, stringY}, {262, stringY}, palette::ink, 5);
+    drawSymbol(art, "F", 240, stringY - 26, palette::ink);
+    kit::arrow(art, {loadX, 158}, {loadX, 158 - 40}, palette::ink, 5);
+    drawSymbol(art, "F", loadX + 24, 134, palette::ink);
+    kit::arrow(art, {loadX, 198}, {loadX, 248}, load, 5);
+    drawSymbol(art, "F_G", loadX + 34, 226, load);
     if (frame == 2) {
-        kit::arrow(art, {110, 104}, {70, 104}, vozik, 5);
-        pis(art, "F_t", 84, 80, vozik);
+        kit::arrow(art, {110, 104}, {70, 104}, cart, 5);
+        drawSymbol(art, "F_t", 84, 80, cart);
     }
 }
 
-void schemaZrychleni(Drawing& art) {
-    constexpr Colour zrychleni = 0xFF00FF;
-    kit::arrow(art, {128, 40}, {188, 40}, zrychleni, 4);
-    pis(art, "a", 112, 36, zrychleni);
-    kit::arrow(art, {visi - 52, 158}, {visi - 52, 214}, zrychleni, 4);
-    pis(art, "a", visi - 72, 178, zrychleni);
+void drawAccelerations(Drawing& art) {
+    constexpr Colour acceleration = 0xFF00FF;
+    kit::arrow(art, {128, 40}, {188, 40}, acceleration, 4);
+    drawSymbol(art, "a", 112, 36, acceleration);
+    kit::arrow(art, {loadX - 52, 158}, {loadX - 52, 214}, acceleration, 4);
+    drawSymbol(art, "a", loadX - 72, 178, acceleration);
 }
 
-void okrajJamy(Drawing& art) {
-    art.fill(podlahaBarva).moveTo(jamaX - 30, podlaha).lineTo(jamaX - jamaSirka, podlaha);
+void drawHoleRim(Drawing& art) {
+    art.fill(floorColour).moveTo(holeX - 30, floorY).lineTo(holeX - holeHalfWidth, floorY);
     for (int i = 1; i <= 12; ++i) {
         const double a = stage::pi * (1 - i / 12.0);
-        art.lineTo(jamaX + jamaSirka * std::cos(a), podlaha + jamaVyska * std::sin(a));
+        art.lineTo(holeX + holeHalfWidth * std::cos(a), floorY + holeHalfHeight * std::sin(a));
     }
-    art.lineTo(jamaX + 30, podlaha).lineTo(jamaX + 30, vyska).lineTo(jamaX - 30, vyska).endFill();
+    art.lineTo(holeX + 30, floorY).lineTo(holeX + 30, height).lineTo(holeX - 30, height).endFill();
 }
 
-void deska(Drawing& art) {
-    kit::plate(art, {2, 0, hranaStolu - 2, deskaVyska}, 3, palette::wood);
+void drawTable(Drawing& art) {
+    kit::plate(art, {2, 0, tableEnd - 2, tableThickness}, 3, palette::wood);
     art.line(kit::thin, kit::tone(palette::wood).shaded, 0.6);
     for (const double y : {9.0, 15.0})
         art.moveTo(12, y).curveTo(180, y + 3, 300, y).curveTo(420, y - 3, 560, y + 1);
     art.noLine();
 }
 
-void drsnost(Drawing& art) {
-    art.fill(0x4A3526).roundRect(2, 0, hranaStolu - 2, deskaVyska, 3).endFill();
+void drawRoughness(Drawing& art) {
+    art.fill(0x4A3526).roundRect(2, 0, tableEnd - 2, tableThickness, 3).endFill();
     art.line(1.5, 0x2B1D13);
-    for (double x = 6; x < hranaStolu - 4; x += 6) art.moveTo(x, 1).lineTo(x + 3, 5);
+    for (double x = 6; x < tableEnd - 4; x += 6) art.moveTo(x, 1).lineTo(x + 3, 5);
     art.noLine();
 }
 
-void pisek(Drawing& art, bool hluboky) {
-    const Colour barva = hluboky ? 0x9C6B2E : 0xEACB8B;
-    art.fill(barva)
+void drawSand(Drawing& art, bool isDeep) {
+    const Colour colour = isDeep ? 0x9C6B2E : 0xEACB8B;
+    art.fill(colour)
         .moveTo(6, 6)
         .curveTo(8, 0, 16, 0)
-        .lineTo(hranaStolu - 16, 0)
-        .curveTo(hranaStolu - 6, 0, hranaStolu - 4, 6);
-    art.lineTo(hranaStolu - 4, 12).lineTo(6, 12).endFill();
-    if (hluboky) return;
+        .lineTo(tableEnd - 16, 0)
+        .curveTo(tableEnd - 6, 0, tableEnd - 4, 6);
+    art.lineTo(tableEnd - 4, 12).lineTo(6, 12).endFill();
+    if (isDeep) return;
     art.fill(0xC79A55);
     for (int i = 0; i < 90; ++i) art.circle(14 + 6.05 * i, 3 + (i * 7 % 5) * 1.6, 0.8);
     art.endFill();
 }
 
-void vozik(Drawing& art) {
-    constexpr double delka = 118, stena = 4;  // px: between the end walls, their thickness
-    const kit::Tone kov = kit::tone(0x4F8FD0), sklo = kit::tone(palette::glass);
-    art.fill(sklo.lit, 0.45).rect(-delka, plosina - 18, delka, 18).endFill();  // the far side
-    art.line(kit::thin, sklo.edge, 0.6)
-        .moveTo(-delka, plosina - 18)
-        .lineTo(0, plosina - 18)
+void drawCart(Drawing& art) {
+    constexpr double length = 118, wall = 4;  // px: between the end walls, their thickness
+    const kit::Tone metal = kit::tone(0x4F8FD0), glass = kit::tone(palette::glass);
+    art.fill(glass.lit, 0.45).rect(-length, platformY - 18, length, 18).endFill();  // the far side
+    art.line(kit::thin, glass.edge, 0.6)
+        .moveTo(-length, platformY - 18)
+        .lineTo(0, platformY - 18)
         .noLine();
-    const Gradient svetlo{.stops = {{0, kov.shine}, {0.3, kov.lit}, {1, kov.shaded}},
-                          .box = {0, plosina, 1, -4 - plosina},
-                          .turn = 90};
-    art.line(kit::edge, kov.edge)
-        .fill(svetlo)
-        .roundRect(-delka - stena, plosina, delka + 2 * stena, -4 - plosina, 3)
+    const Gradient light{.stops = {{0, metal.shine}, {0.3, metal.lit}, {1, metal.shaded}},
+                         .box = {0, platformY, 1, -4 - platformY},
+                         .turn = 90};
+    art.line(kit::edge, metal.edge)
+        .fill(light)
+        .roundRect(-length - wall, platformY, length + 2 * wall, -4 - platformY, 3)
         .endFill();
-    for (const double x : {-delka - stena, 0.0})
-        art.fill(kov.lit).roundRect(x, plosina - 30, stena, 32, 1.5).endFill();
+    for (const double x : {-length - wall, 0.0})
+        art.fill(metal.lit).roundRect(x, platformY - 30, wall, 32, 1.5).endFill();
     art.noLine();
     kit::ball(art, 2, -12, 2.6, palette::brass);  // the string's eye
 }
 
-void piskuKol(Drawing& art) {
+void drawWheelSand(Drawing& art) {
     art.fill(0xEACB8B);
     for (int i = 0; i < 5; ++i) art.ellipse(-13 - 23.5 * i, 0.5, 10, 2.6);
     art.endFill();
 }
 
-void kolo(Drawing& art, int frame) {
-    const kit::Tone guma = kit::tone(palette::rubber), kov = kit::tone(palette::steel);
-    art.line(kit::thin, guma.edge).fill(guma.lit).circle(0, 0, polomerKola).endFill().noLine();
-    art.fill(frame == 2 ? mix(kov.lit, guma.lit, 0.35) : kov.shine)
-        .circle(0, 0, polomerKola - 3)
+void drawWheel(Drawing& art, int frame) {
+    const kit::Tone rubber = kit::tone(palette::rubber), metal = kit::tone(palette::steel);
+    art.line(kit::thin, rubber.edge).fill(rubber.lit).circle(0, 0, wheelRadius).endFill().noLine();
+    art.fill(frame == 2 ? mix(metal.lit, rubber.lit, 0.35) : metal.shine)
+        .circle(0, 0, wheelRadius - 3)
         .endFill();
     if (frame == 2)
-        art.line(0.8, kov.shine, 0.8).circle(0, 0, 4.5).noLine();
+        art.line(0.8, metal.shine, 0.8).circle(0, 0, 4.5).noLine();
     else
-        art.line(1.5, guma.edge)
+        art.line(1.5, rubber.edge)
             .moveTo(-6.6, 0)
             .lineTo(6.6, 0)
             .moveTo(0, -6.6)
             .lineTo(0, 6.6)
             .noLine();
-    art.fill(guma.edge).circle(0, 0, 2).endFill();
+    art.fill(rubber.edge).circle(0, 0, 2).endFill();
 }
 
-void zarazka(Drawing& art, int frame) {
+void drawStop(Drawing& art, int frame) {
     const double y = frame == 2 ? 4 : 0;
-    const kit::Tone guma = kit::tone(palette::halt);
+    const kit::Tone rubber = kit::tone(palette::halt);
     kit::plate(art, {9, -26, 8, 26}, 2, palette::steel);
-    art.line(kit::edge, guma.edge).fill(guma.lit).roundRect(4, -23 + y, 6, 8, 2).endFill().noLine();
+    art.line(kit::edge, rubber.edge)
+        .fill(rubber.lit)
+        .roundRect(4, -23 + y, 6, 8, 2)
+        .endFill()
+        .noLine();
 }
 
-void cep(Drawing& art) {
-    const double stred = hranaStolu - kladka.x;  // the table's edge, seen from the axle
-    kit::plate(art, {stred - 16, -8 + deskaVyska, 20, 7}, 2, palette::steel);
-    kit::plate(art, {stred - 2, -12, 7, 34}, 2, palette::steel);
-    kit::plate(art, {stred + 2, -4, -stred + 3, 8}, 3, palette::steel);
+void drawBracket(Drawing& art) {
+    const double edge = tableEnd - pulley.x;  // the table's edge, seen from the axle
+    kit::plate(art, {edge - 16, -8 + tableThickness, 20, 7}, 2, palette::steel);
+    kit::plate(art, {edge - 2, -12, 7, 34}, 2, palette::steel);
+    kit::plate(art, {edge + 2, -4, -edge + 3, 8}, 3, palette::steel);
 }
 
-void spodek(Drawing& art) { kit::plate(art, {-18, 0, 36, 12}, 3, palette::steel); }
+void drawPlate(Drawing& art) { kit::plate(art, {-18, 0, 36, 12}, 3, palette::steel); }
 
-void zavazi(Drawing& art, int frame) {
+void drawBlock(Drawing& art, int frame) {
     const kit::Tone t = kit::tone(frame == 1 ? palette::brass : palette::rule);
-    const Gradient svetlo{.stops = {{0, t.shaded}, {0.3, t.shine}, {0.6, t.lit}, {1, t.shaded}},
-                          .box = {-10, -10, 20, 10}};
-    art.line(kit::thin, t.edge).fill(svetlo).roundRect(-10, -10, 20, 10, 1.5).endFill().noLine();
+    const Gradient light{.stops = {{0, t.shaded}, {0.3, t.shine}, {0.6, t.lit}, {1, t.shaded}},
+                         .box = {-10, -10, 20, 10}};
+    art.line(kit::thin, t.edge).fill(light).roundRect(-10, -10, 20, 10, 1.5).endFill().noLine();
     art.fill(0, 0).rect(-14, -14, 28, 18).endFill();  // fingers are wider than blocks
 }
 
-void stopka(Drawing& art) {
-    std::vector<stage::Point> rohy, vnitrni;
+void drawStopSign(Drawing& art) {
+    std::vector<stage::Point> outer, inner;
     for (int i = 0; i < 8; ++i) {
         const double a = stage::radians(22.5 + 45 * i);
-        rohy.push_back(stage::polar(34, a));
-        vnitrni.push_back(stage::polar(30, a));
+        outer.push_back(stage::polar(34, a));
+        inner.push_back(stage::polar(30, a));
     }
-    art.fill(palette::card).line(1, palette::rule).polygon(rohy).endFill().noLine();
-    art.fill(palette::halt).polygon(vnitrni).endFill();
-    const stage::TextFormat pismo{.size = 19, .colour = palette::card, .bold = true};
-    const stage::TextSize napis = stage::measure("STOP", pismo);
-    art.add(stage::outlines("STOP", pismo), stage::at(-napis.width / 2, -napis.height / 2));
+    art.fill(palette::card).line(1, palette::rule).polygon(outer).endFill().noLine();
+    art.fill(palette::halt).polygon(inner).endFill();
+    const stage::TextFormat format{.size = 19, .colour = palette::card, .bold = true};
+    const stage::TextSize size = stage::measure("STOP", format);
+    art.add(stage::outlines("STOP", format), stage::at(-size.width / 2, -size.height / 2));
 }
 
 }  // namespace mech_newton2::art

@@ -14,96 +14,97 @@ using stage::TextFormat;
 
 namespace {
 
-constexpr double pismo = 16;  // px
+constexpr double letterSize = 16;  // px
 // The opacity of a grid line: half a px wide, it covers a whole one of the screen.
-constexpr double mrizka = 0.25;
-constexpr double presah = 18;  // px that an axis reaches beyond the origin
+constexpr double gridAlpha = 0.25;
+constexpr double overhang = 18;  // px that an axis reaches beyond the origin
 
 // A number with one text field, below the time axis or left of a value axis.
 struct CcisloX2Newton : stage::Item {
-    CcisloX2Newton(const std::string& hodnota, bool niz) {
-        add<Text>("cislo", hodnota, TextFormat{.size = pismo, .align = TextFormat::centre}).y =
-            niz ? 3 + pismo : 3;
+    CcisloX2Newton(const std::string& value, bool isLower) {
+        add<Text>("cislo", value, TextFormat{.size = letterSize, .align = TextFormat::centre}).y =
+            isLower ? 3 + letterSize : 3;
     }
 };
 struct CcisloY2Newton : stage::Item {
-    explicit CcisloY2Newton(const std::string& hodnota, bool uzke) {
-        const double vyska = uzke && hodnota.size() > 3 ? 13 : pismo;
-        Text& cislo =
-            add<Text>("cislo", hodnota, TextFormat{.size = vyska, .align = TextFormat::right});
-        cislo.moveTo(-4, -vyska * 0.58);
-        constexpr double kDalsiOse = 20;  // px: narrow letters end before its ticks
-        if (uzke) cislo.scaleX = std::min(1.0, kDalsiOse / cislo.textSize().width);
+    explicit CcisloY2Newton(const std::string& value, bool isNarrow) {
+        const double size = isNarrow && value.size() > 3 ? 13 : letterSize;
+        Text& number =
+            add<Text>("cislo", value, TextFormat{.size = size, .align = TextFormat::right});
+        number.moveTo(-4, -size * 0.58);
+        constexpr double toNextAxis = 20;  // px: narrow letters end before its ticks
+        if (isNarrow) number.scaleX = std::min(1.0, toNextAxis / number.textSize().width);
     }
 };
 
-stage::Item& nula(stage::Item& scene, const char* name) {
+stage::Item& addZero(stage::Item& scene, const char* name) {
     stage::Item& item = scene.add(name);
-    item.add<Text>("cislo", "0", TextFormat{.size = pismo, .align = TextFormat::right});
+    item.add<Text>("cislo", "0", TextFormat{.size = letterSize, .align = TextFormat::right});
     item.visible = false;
     return item;
 }
 
 // How a range is divided: by its leading digit, coarse or fine.
-struct Deleni {
-    double u;       // unit: 0.1, 1, 10
-    double cislic;  // the leading digit and one more; not a number for a range that is none
-    bool hrubaCisla, hrubeDilky;
+struct Division {
+    double unit;   // 0.1, 1 or 10
+    double units;  // the leading digit and one more; not a number for a range that is none
+    bool hasCoarseNumbers, hasCoarseTicks;
 
-    Deleni(double rozsah, int prah) {
-        const double m = std::floor(10 * rozsah);
-        u = m >= 100 ? 10 : m >= 10 ? 1 : 0.1;
-        cislic = std::floor(rozsah / u) + 1;
-        hrubaCisla = cislic - 1 > prah;
-        hrubeDilky = cislic > prah;
+    Division(double range, int threshold) {
+        const double tenths = std::floor(10 * range);
+        unit = tenths >= 100 ? 10 : tenths >= 10 ? 1 : 0.1;
+        units = std::floor(range / unit) + 1;
+        hasCoarseNumbers = units - 1 > threshold;
+        hasCoarseTicks = units > threshold;
     }
-    double krokDilku(double delkaJednotky) const { return delkaJednotky / (hrubeDilky ? 10 : 50); }
+    double tickStep(double unitLength) const { return unitLength / (hasCoarseTicks ? 10 : 50); }
 
-    // Calls `napis` with the place and the value of each number.
-    template <class Napis>
-    void cisla(double rozsah, double delka, const Napis& napis) const {
-        const int casti = hrubaCisla ? 1 : 5;
-        for (int i = 1; i <= casti * cislic; ++i) {
-            const double misto = i * u * delka / (casti * rozsah);
-            if (misto > delka) break;
-            napis(misto, stage::rounded(1000 * i * u) / (1000 * casti));
+    // Calls `write` with the place and the value of each number.
+    template <class Write>
+    void forEachNumber(double range, double length, const Write& write) const {
+        const int parts = hasCoarseNumbers ? 1 : 5;
+        for (int i = 1; i <= parts * units; ++i) {
+            const double place = i * unit * length / (parts * range);
+            if (place > length) break;
+            write(place, stage::rounded(1000 * i * unit) / (1000 * parts));
         }
     }
 };
 
-std::string sDesetinou(double hodnota) {
-    const std::string text = stage::text(hodnota);
+std::string withDecimal(double value) {
+    const std::string text = stage::text(value);
     return text.find('.') == text.npos ? text + ".0" : text;
 }
 
 // Half the length of a tick: every tenth is a major one, every fifth a middle one.
-double pulDilku(int j) { return j % 10 == 0 ? 5 : j % 5 == 0 ? 3.5 : 1.5; }
+double halfTick(int j) { return j % 10 == 0 ? 5 : j % 5 == 0 ? 3.5 : 1.5; }
 
 }  // namespace
 
-Osy::Osy(stage::Item& scene, Point pocatek, int sirkaGrafu, int vyskaGrafu)
+Axes::Axes(stage::Item& scene, Point origin, int sirkaGrafu, int vyskaGrafu)
     : scene(scene),
-      pocatek(pocatek),
-      W(sirkaGrafu),
-      H(vyskaGrafu),
+      origin(origin),
+      width(sirkaGrafu),
+      height(vyskaGrafu),
       MCpaprsekGrafMaly(scene.add("MCpaprsekGrafMaly")),
       MCpaprsekGraf(scene.add("MCpaprsekGraf")),
-      MCcislo0(nula(scene, "MCcislo0")),
-      MCcislo01(nula(scene, "MCcislo01")),
-      MCcislo02(nula(scene, "MCcislo02")),
-      MCcislo03(nula(scene, "MCcislo03")) {
-    MCpaprsekGrafMaly.moveTo(pocatek);
-    MCpaprsekGraf.moveTo(pocatek);
+      MCcislo0(addZero(scene, "MCcislo0")),
+      MCcislo01(addZero(scene, "MCcislo01")),
+      MCcislo02(addZero(scene, "MCcislo02")),
+      MCcislo03(addZero(scene, "MCcislo03")) {
+    MCpaprsekGrafMaly.moveTo(origin);
+    MCpaprsekGraf.moveTo(origin);
 }
 
-void Osy::cislo(std::vector<stage::Item*>& pole, std::unique_ptr<stage::Item> item, Point misto) {
+void Axes::addNumber(std::vector<stage::Item*>& numbers, std::unique_ptr<stage::Item> item,
+                     Point place) {
     const std::string name =
-        (&pole == &poleCiselX ? "cisloX" : "cisloY") + std::to_string(pole.size() + 1);
-    pole.push_back(&scene.put(std::move(item), name));
-    pole.back()->moveTo(misto);
+        (&numbers == &poleCiselX ? "cisloX" : "cisloY") + std::to_string(numbers.size() + 1);
+    numbers.push_back(&scene.put(std::move(item), name));
+    numbers.back()->moveTo(place);
 }
 
-void Osy::zrusCas() {
+void Axes::zrusCas() {
     for (stage::Item* item : poleCiselX) item->leave();
     poleCiselX.clear();
     MCpaprsekGraf.pen.clear();
@@ -111,79 +112,79 @@ void Osy::zrusCas() {
     for (stage::Item* item : {&MCcislo0, &MCcislo01, &MCcislo02, &MCcislo03}) item->visible = false;
 }
 
-void Osy::zrusY() {
+void Axes::zrusY() {
     for (stage::Item* item : poleCiselY) item->leave();
     poleCiselY.clear();
 }
 
-void Osy::nakresliCas(double T, int posun) {
+void Axes::nakresliCas(double T, int offset) {
     stage::Drawing &graf = MCpaprsekGraf.pen, &grafMaly = MCpaprsekGrafMaly.pen;
     graf.clear();
     grafMaly.clear();
-    graf.line(1).moveTo(-presah, 0).lineTo(W, 0).moveTo(0, presah).lineTo(0, -H);
-    grafMaly.line(0.5, 0, mrizka);
+    graf.line(1).moveTo(-overhang, 0).lineTo(width, 0).moveTo(0, overhang).lineTo(0, -height);
+    grafMaly.line(0.5, 0, gridAlpha);
 
     const struct {
         stage::Item& item;
         double x;
-        Colour barva;
-    } nuly[] = {{MCcislo0, 0, 0},
-                {MCcislo01, 0, barvaDraha},
-                {MCcislo02, posunGrafu / 2, barvaRychlost},
-                {MCcislo03, posunGrafu, barvaZrychleni}};
-    for (const auto& [item, x, barva] : nuly) {
-        item.visible = (&item == &MCcislo0) == (posun == 0);
-        item.moveTo(pocatek + Point{x - 4, 2});
-        item.colour = stage::ColourChange::tint(barva);
+        Colour colour;
+    } zeros[] = {{MCcislo0, 0, 0},
+                 {MCcislo01, 0, barvaDraha},
+                 {MCcislo02, posunGrafu / 2, barvaRychlost},
+                 {MCcislo03, posunGrafu, barvaZrychleni}};
+    for (const auto& [item, x, colour] : zeros) {
+        item.visible = (&item == &MCcislo0) == (offset == 0);
+        item.moveTo(origin + Point{x - 4, 2});
+        item.colour = stage::ColourChange::tint(colour);
     }
 
-    const int delka = W - posun;  // of the whole time
-    pomerCas = delka / (10 * T);
+    const int length = width - offset;  // of the whole time
+    pomerCas = length / (10 * T);
     if (!(T > 0)) return;
 
-    const Deleni deleni(T, 3);
-    const double mezera = deleni.u * delka / (T * (deleni.hrubaCisla ? 1 : 5));
+    const Division division(T, 3);
+    const double gap = division.unit * length / (T * (division.hasCoarseNumbers ? 1 : 5));
     // Close together they stand in two rows.
-    const bool tesne = mezera < stage::measure("0.0", {.size = pismo}).width + 4;
-    deleni.cisla(T, delka, [&](double x, double hodnota) {
-        cislo(poleCiselX,
-              std::make_unique<CcisloX2Newton>(sDesetinou(hodnota),
-                                               tesne && poleCiselX.size() % 2 == 1),
-              pocatek + Point{posun + x, 2});
+    const bool isTight = gap < stage::measure("0.0", {.size = letterSize}).width + 4;
+    division.forEachNumber(T, length, [&](double x, double value) {
+        addNumber(poleCiselX,
+                  std::make_unique<CcisloX2Newton>(withDecimal(value),
+                                                   isTight && poleCiselX.size() % 2 == 1),
+                  origin + Point{offset + x, 2});
     });
 
-    const double dilek = deleni.krokDilku(deleni.u * delka / T);
-    for (int j = 0; j * dilek + posun <= W; ++j) {
-        const double x = j * dilek + posun, pul = pulDilku(j);
-        graf.moveTo(x, -pul).lineTo(x, j % 10 == 0 ? 4 : pul);
-        if (j % 10 == 0) grafMaly.moveTo(x, -8).lineTo(x, -H);
+    const double step = division.tickStep(division.unit * length / T);
+    for (int j = 0; j * step + offset <= width; ++j) {
+        const double x = j * step + offset, half = halfTick(j);
+        graf.moveTo(x, -half).lineTo(x, j % 10 == 0 ? 4 : half);
+        if (j % 10 == 0) grafMaly.moveTo(x, -8).lineTo(x, -height);
     }
 }
 
-void Osy::nakresliY(double rozsah, int posun, Colour barva) {
+void Axes::nakresliY(double range, int offset, Colour colour) {
     stage::Drawing &graf = MCpaprsekGraf.pen, &grafMaly = MCpaprsekGrafMaly.pen;
-    graf.line(1, barva);
-    grafMaly.line(0.5, barva, mrizka);
-    if (barva) graf.moveTo(posun, presah).lineTo(posun, -H);
-    pomerY = H / rozsah;
-    if (!(rozsah > 0)) return;
+    graf.line(1, colour);
+    grafMaly.line(0.5, colour, gridAlpha);
+    if (colour) graf.moveTo(offset, overhang).lineTo(offset, -height);
+    pomerY = height / range;
+    if (!(range > 0)) return;
 
-    const Deleni deleni(rozsah, 2);
-    deleni.cisla(rozsah, H, [&](double y, double hodnota) {
-        const std::string text = deleni.u > 1 ? stage::text(hodnota) : sDesetinou(hodnota);
-        cislo(poleCiselY, std::make_unique<CcisloY2Newton>(text, barva != 0),
-              pocatek + Point{posun - 2.0, -y});
-        poleCiselY.back()->colour = stage::ColourChange::tint(barva);
+    const Division division(range, 2);
+    division.forEachNumber(range, height, [&](double y, double value) {
+        const std::string text = division.unit > 1 ? stage::text(value) : withDecimal(value);
+        addNumber(poleCiselY, std::make_unique<CcisloY2Newton>(text, colour != 0),
+                  origin + Point{offset - 2.0, -y});
+        poleCiselY.back()->colour = stage::ColourChange::tint(colour);
     });
 
-    const double dilek = deleni.krokDilku(deleni.u * H / rozsah);
-    for (int j = 0; j * dilek <= H; ++j) {
-        const double y = -j * dilek, pul = pulDilku(j);
-        graf.moveTo(posun - (j % 10 == 0 ? 4 : pul), y).lineTo(posun + pul, y);
-        if (j % 10 == 0 && !barva) grafMaly.moveTo(posun + 5, y).lineTo(W, y);
+    const double step = division.tickStep(division.unit * height / range);
+    for (int j = 0; j * step <= height; ++j) {
+        const double y = -j * step, half = halfTick(j);
+        graf.moveTo(offset - (j % 10 == 0 ? 4 : half), y).lineTo(offset + half, y);
+        if (j % 10 == 0 && !colour) grafMaly.moveTo(offset + 5, y).lineTo(width, y);
     }
 }
 
-void Osy::nakresliX() { MCpaprsekGraf.pen.line(1).moveTo(-presah, 0).lineTo(W, 0); }
+void Axes::nakresliX() { MCpaprsekGraf.pen.line(1).moveTo(-overhang, 0).lineTo(width, 0); }
 
 }  // namespace mech_newton2

@@ -8,25 +8,25 @@
 
 namespace mech_newton2 {
 
-constexpr double vyskaCislice = 74;  // px
+constexpr double digitHeight = 74;  // px
 
-Hodiny::Hodiny() {
+Clock::Clock() {
     art.line(1.5, 0x0C1116).fill(kit::displayBlack).roundRect(0, 0, 300, 112, 12).endFill();
     art.noLine().fill(kit::litRed).circle(138, 88, 4.5).endFill();
     art.add(stage::outlines("s", {.size = 28, .colour = kit::litRed}), stage::at(264, 64));
-    constexpr double mista[] = {210, 154, 84, 28};  // px
+    constexpr double places[] = {210, 154, 84, 28};  // px
     for (int i = 0; i < 4; ++i) {
         cislo[i] = &add<stage::Film>("cislo" + std::to_string(i), 10,
-                                     kit::digitLooks("0123456789", vyskaCislice), false);
-        cislo[i]->moveTo(mista[i], (112 - vyskaCislice) / 2);
+                                     kit::digitLooks("0123456789", digitHeight), false);
+        cislo[i]->moveTo(places[i], (112 - digitHeight) / 2);
     }
 }
 
-void Hodiny::napisCas(double s) {
-    int setiny = int(stage::rounded(100 * s));
-    for (stage::Film* cislice : cislo) {
-        cislice->goTo(setiny % 10 + 1);
-        setiny /= 10;
+void Clock::napisCas(double s) {
+    int hundredths = int(stage::rounded(100 * s));
+    for (stage::Film* digit : cislo) {
+        digit->goTo(hundredths % 10 + 1);
+        hundredths /= 10;
     }
 }
 

@@ -7,10 +7,10 @@
 
 namespace mech_newton2 {
 
-class Hodiny : public stage::Item {
+class Clock : public stage::Item {
 public:
-    Hodiny();
-    void napisCas(double s);
+    Clock();
+    void napisCas(double s);  // shows this time
 
 private:
     std::array<stage::Film*, 4> cislo;  // hundredths, tenths, units, tens of a second

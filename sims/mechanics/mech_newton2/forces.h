@@ -6,32 +6,33 @@
 
 namespace mech_newton2 {
 
-class Sily {
+class Forces {
 public:
-    explicit Sily(stage::Item& scene);
+    explicit Forces(stage::Item& scene);
 
-    // Where the arrows start: the cart's front, the load's hook and its bottom, in px of the scene.
-    struct Mista {
-        double vozik, nosic, spodek, kladka, nosnik;
+    // Where the arrows start, px in the scene: the x of the cart's front, and the y of the load's
+    // hook, its bottom, the pulley and the table.
+    struct Places {
+        double cart, hook, bottom, pulley, table;
     };
-    void zmenSily(const Model&, const Mista&);
-    void ukaz(bool nakladu, bool odporu);  // the load's and the string's; the table's
+    void zmenSily(const Model&, const Places&);  // draws them anew
+    void show(bool ofLoad, bool ofTable);        // the load's and the string's; the table's
 
 private:
-    struct Sila {
-        Sila(stage::Item& scene, const char* cara, const char* kota, const char* napis,
-             const char* znacka, stage::Colour, stage::Point smer, bool odHrotu,
-             stage::Point odsazeni = {}, double vpred = 0);
-        void nakresli(stage::Point misto, double delka);
-        void ukaz(bool) const;
+    struct Force {
+        Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
+              const char* symbol, stage::Colour, stage::Point direction, bool fromTip,
+              stage::Point offset = {}, double ahead = 0);
+        void nakresli(stage::Point place, double length);
+        void show(bool) const;
 
-        stage::Item &cara, &kota, &napis;  // shaft, head, label
-        const stage::Colour barva;
-        const stage::Point smer;  // a unit vector
-        const bool odHrotu;       // the shaft's place is its tip, else its tail
-        const double vpred;       // px: drawn so far ahead, clear of what stands at its tail
+        stage::Item &shaft, &head, &label;
+        const stage::Colour colour;
+        const stage::Point direction;  // a unit vector
+        const bool fromTip;            // the shaft's place is its tip, else its tail
+        const double ahead;            // px: drawn so far ahead, clear of what stands at its tail
     };
-    Sila tiha, vlakno, vlakno2, treni, tlak;
+    Force weight, pullOnLoad, pullOnCart, friction, normalForce;
 };
 
 }  // namespace mech_newton2

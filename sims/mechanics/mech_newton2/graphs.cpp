@@ -14,22 +14,22 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double maxGraf = 1.2;  // the range of an axis over the constant that it shows
-constexpr stage::Rect graf{678, 138, 368, 510};  // px: the graph with its margins
-constexpr Point pocatek{graf.x + 20, graf.y + graf.height - 20};
-constexpr int W = int(graf.width) - 40, H = int(graf.height) - 60;
+constexpr stage::Rect area{678, 138, 368, 510};  // px: the graph with its margins
+constexpr Point origin{area.x + 20, area.y + area.height - 20};
+constexpr int graphWidth = int(area.width) - 40, graphHeight = int(area.height) - 60;
 
 constexpr struct {
-    const char *znacka, *jednotka;
-    stage::Colour barva;
-} veliciny[] = {
+    const char *symbol, *unit;
+    stage::Colour colour;
+} quantities[] = {
     {"s", "m", barvaDraha}, {"v", "m.s^-1", barvaRychlost}, {"a", "m.s^-2", barvaZrychleni}};
 
 // View buttons: sliders for the panel, the symbols of what a graph shows.
-void znakTlacitka(stage::Drawing& art, int pohled, bool vybrane) {
-    art.line(1, vybrane ? palette::accent : palette::rule)
-        .fill(vybrane ? palette::accentSoft : palette::card);
+void drawViewButton(stage::Drawing& art, int view, bool isChosen) {
+    art.line(1, isChosen ? palette::accent : palette::rule)
+        .fill(isChosen ? palette::accentSoft : palette::card);
     art.roundRect(0.5, 0.5, 71, 43, 9).endFill().noLine();
-    if (pohled == 1) {
+    if (view == 1) {
         for (int i = 0; i < 3; ++i) {
             const double y = 12 + 10 * i, x = i == 1 ? 44 : 28;
             art.line(2, palette::softInk)
@@ -43,242 +43,246 @@ void znakTlacitka(stage::Drawing& art, int pohled, bool vybrane) {
         }
         return;
     }
-    const int prvni = pohled == 5 ? 0 : pohled - 2, posledni = pohled == 5 ? 2 : prvni;
-    for (int i = prvni; i <= posledni; ++i) {
-        const double x = 36 + (pohled == 5 ? 18 * (i - 1) : 0), size = pohled == 5 ? 21 : 24;
-        art.add(stage::formula(veliciny[i].znacka, size, veliciny[i].barva),
-                stage::at(x - stage::formulaWidth(veliciny[i].znacka, size) / 2, 22 - size * 0.62));
+    const int first = view == 5 ? 0 : view - 2, last = view == 5 ? 2 : first;
+    for (int i = first; i <= last; ++i) {
+        const double x = 36 + (view == 5 ? 18 * (i - 1) : 0), size = view == 5 ? 21 : 24;
+        art.add(
+            stage::formula(quantities[i].symbol, size, quantities[i].colour),
+            stage::at(x - stage::formulaWidth(quantities[i].symbol, size) / 2, 22 - size * 0.62));
     }
 }
 
-void popisGrafu(stage::Drawing& art, int pohled) {
-    art.fill(0, 0).rect(0, -graf.height, graf.width, graf.height).endFill();
-    const double nad = -graf.height + 14;
-    if (pohled < 5) {
-        const auto& v = veliciny[pohled - 2];
-        art.add(stage::formula(std::string(v.znacka) + " [(" + v.jednotka + ")]", 16, v.barva),
-                stage::at(12, nad));
+void labelGraph(stage::Drawing& art, int view) {
+    art.fill(0, 0).rect(0, -area.height, area.width, area.height).endFill();
+    const double labelY = -area.height + 14;
+    if (view < 5) {
+        const auto& quantity = quantities[view - 2];
+        art.add(stage::formula(std::string(quantity.symbol) + " [(" + quantity.unit + ")]", 16,
+                               quantity.colour),
+                stage::at(12, labelY));
     } else {
         for (int i = 0; i < 3; ++i)
-            art.add(stage::formula(veliciny[i].znacka, 16, veliciny[i].barva),
-                    stage::at(16.0 + 30 * i, nad));
+            art.add(stage::formula(quantities[i].symbol, 16, quantities[i].colour),
+                    stage::at(16.0 + 30 * i, labelY));
     }
-    const double sirka = stage::formulaWidth("t [(s)]", 16), x = graf.width - 24 - sirka;
-    art.fill(palette::card).rect(x - 3, -47, sirka + 6, 21).endFill();
+    const double width = stage::formulaWidth("t [(s)]", 16), x = area.width - 24 - width;
+    art.fill(palette::card).rect(x - 3, -47, width + 6, 21).endFill();
     art.add(stage::formula("t [(s)]", 16, palette::ink), stage::at(x, -47));
 }
 
 }  // namespace
 
-Grafy::Grafy(stage::Item& scene, stage::Item& panel, const Model& model)
+Graphs::Graphs(stage::Item& scene, stage::Item& panel, const Model& model)
     : scene(scene),
       model(model),
-      MCtlacitko([&] {
-          std::array<stage::Button*, 5> tlacitka;
+      viewButtons([&] {
+          std::array<stage::Button*, 5> buttons;
           for (int k = 1; k <= 5; ++k) {
-              stage::Button& b = *(tlacitka[k - 1] = &scene.add<stage::Button>(
+              stage::Button& b = *(buttons[k - 1] = &scene.add<stage::Button>(
                                        "MCtlacitko" + std::to_string(k), "", 72, 44));
               b.moveTo(648 + 76 * (k - 1), 14);
               b.setLook([this, k](stage::Drawing& art, stage::ButtonState) {
-                  znakTlacitka(art, k, k == GRAF);
+                  drawViewButton(art, k, k == GRAF);
               });
           }
-          return tlacitka;
+          return buttons;
       }()),
-      MCgraf([&] {
-          std::array<stage::Item*, 5> pohledy{&panel};
+      views([&] {
+          std::array<stage::Item*, 5> all{&panel};
           for (int k = 2; k <= 5; ++k) {
-              pohledy[k - 1] = &scene.add("MCgraf" + std::to_string(k));
-              pohledy[k - 1]->moveTo(graf.x, graf.bottom());
-              pohledy[k - 1]->visible = false;
-              popisGrafu(pohledy[k - 1]->art, k);
+              all[k - 1] = &scene.add("MCgraf" + std::to_string(k));
+              all[k - 1]->moveTo(area.x, area.bottom());
+              all[k - 1]->visible = false;
+              labelGraph(all[k - 1]->art, k);
           }
-          return pohledy;
+          return all;
       }()),
-      os(scene, pocatek, W, H),
-      stopa(scene.add("stopa")),
+      axes(scene, origin, graphWidth, graphHeight),
+      preview(scene.add("preview")),
       MCcaraX(scene.add("MCcaraX")),
       MCcaraY(scene.add("MCcaraY")),
       MCpaprsekGraf{&scene.add("MCpaprsekGraf1"), &scene.add("MCpaprsekGraf2"),
                     &scene.add("MCpaprsekGraf3")},
-      body(scene.add("body")),
+      points(scene.add("points")),
       MCdata(scene.add<stage::Film>("MCdata", 4, stage::Film::Draw{}, false)) {
-    for (stage::Item* vrstva : MCpaprsekGraf) vrstva->moveTo(pocatek);
-    for (stage::Item* vrstva : {&stopa, &body}) {
-        vrstva->moveTo(pocatek);
-        vrstva->finger = stage::Finger::through;
+    for (stage::Item* layer : MCpaprsekGraf) layer->moveTo(origin);
+    for (stage::Item* layer : {&preview, &points}) {
+        layer->moveTo(origin);
+        layer->finger = stage::Finger::through;
     }
-    MCcaraX.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -H - 10);
-    MCcaraY.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(W + 10, 0);
-    MCcaraX.moveTo(pocatek + Point{0, 5});
-    MCcaraY.moveTo(pocatek - Point{5, 0});
+    MCcaraX.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -graphHeight - 10);
+    MCcaraY.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(graphWidth + 10, 0);
+    MCcaraX.moveTo(origin + Point{0, 5});
+    MCcaraY.moveTo(origin - Point{5, 0});
 
     // The time stands in every state, below it what the view shows.
     MCdata.moveTo(664, 82);
-    const auto udaj = [&](const std::string& name, const char* znacka, const std::string& jednotka,
-                          stage::Colour barva, double y) {
-        stage::Text& text = kit::addValue(MCdata, name, znacka, "[" + jednotka + "]", 0, y,
-                                          {.size = 17, .colour = barva});
-        return Udaj{&text, text.x};
+    const auto addReadout = [&](const std::string& name, const char* symbol,
+                                const std::string& unit, stage::Colour colour, double y) {
+        stage::Text& text = kit::addValue(MCdata, name, symbol, "[" + unit + "]", 0, y,
+                                          {.size = 17, .colour = colour});
+        return Readout{&text, text.x};
     };
-    dataCas = udaj("dataCas", "t", "s", palette::ink, 0);
-    constexpr const char* jmena[] = {"dataDraha", "dataRychlost", "dataZrychleni"};
+    dataCas = addReadout("dataCas", "t", "s", palette::ink, 0);
+    constexpr const char* names[] = {"dataDraha", "dataRychlost", "dataZrychleni"};
     for (int i = 0; i < 3; ++i)
-        data[i] = udaj(jmena[i], veliciny[i].znacka, veliciny[i].jednotka, veliciny[i].barva, 30);
+        data[i] = addReadout(names[i], quantities[i].symbol, quantities[i].unit,
+                             quantities[i].colour, 30);
     for (int i = 0; i < 3; ++i) {
         MCdata.hold(*data[i].text, i + 1, i + 1);
         MCdata.hold(*data[i].text, 4, 4);
     }
-    MCdata.pose([this](int stav) {
-        constexpr double vedleSebe[] = {0, 118, 258};  // px
+    MCdata.pose([this](int frame) {
+        constexpr double sideBySide[] = {0, 118, 258};  // px
         for (int i = 0; i < 3; ++i)
-            data[i].text->x = data[i].odsazeni + (stav == 4 ? vedleSebe[i] : 0);
+            data[i].text->x = data[i].offset + (frame == 4 ? sideBySide[i] : 0);
     });
 
-    for (int k = 1; k <= 5; ++k) MCtlacitko[k - 1]->onTap = [this, k](auto&) { prepniGraf(k); };
-    ukazKurzor(false);
+    for (int k = 1; k <= 5; ++k) viewButtons[k - 1]->onTap = [this, k](auto&) { prepniGraf(k); };
+    showCursor(false);
     prepniGraf(1);
 }
 
-std::vector<Grafy::Osa> Grafy::osy() const {
+std::vector<Graphs::Axis> Graphs::valueAxes() const {
     if (GRAF == 1) return {};
-    if (GRAF < 5) return {{Velicina(GRAF - 2), 0, 0}};
-    return {{Velicina::draha, 0, barvaDraha},
-            {Velicina::rychlost, posunGrafu / 2, barvaRychlost},
-            {Velicina::zrychleni, posunGrafu, barvaZrychleni}};
+    if (GRAF < 5) return {{Quantity(GRAF - 2), 0, 0}};
+    return {{Quantity::distance, 0, barvaDraha},
+            {Quantity::speed, posunGrafu / 2, barvaRychlost},
+            {Quantity::acceleration, posunGrafu, barvaZrychleni}};
 }
 
-double Grafy::rozsah(Velicina velicina) const {
-    const bool rovnomerny = model.ZRYCHLENI == 0;
-    switch (velicina) {
-        case Velicina::draha:
+double Graphs::range(Quantity quantity) const {
+    const bool isUniform = model.ZRYCHLENI == 0;
+    switch (quantity) {
+        case Quantity::distance:
             return 1;
-        case Velicina::rychlost:
-            return rovnomerny ? maxGraf : model.rychlostCelkem;
+        case Quantity::speed:
+            return isUniform ? maxGraf : model.rychlostCelkem;
         default:
-            return rovnomerny ? 1 : maxGraf * model.ZRYCHLENI;
+            return isUniform ? 1 : maxGraf * model.ZRYCHLENI;
     }
 }
 
-Point Grafy::bod(Velicina velicina, double cas) const {
-    return {posun() + cas * (W - posun()) / model.casCelkem,
-            -model.hodnota(velicina, cas) * H / rozsah(velicina)};
+Point Graphs::pointOf(Quantity quantity, double cas) const {
+    return {offset() + cas * (graphWidth - offset()) / model.casCelkem,
+            -model.valueOf(quantity, cas) * graphHeight / range(quantity)};
 }
 
-void Grafy::prepniGraf(int pohled) {
-    const int driv = GRAF;
-    GRAF = pohled;
-    for (const int k : {driv, GRAF}) {
-        const bool vybrany = k == GRAF;
-        stage::Button& tlacitko = *MCtlacitko[k - 1];
-        tlacitko.enabled = !vybrany;  // no taps, no hand
-        tlacitko.redraw();
-        MCgraf[k - 1]->visible = vybrany;
+void Graphs::prepniGraf(int view) {
+    const int before = GRAF;
+    GRAF = view;
+    for (const int k : {before, GRAF}) {
+        const bool isChosen = k == GRAF;
+        stage::Button& button = *viewButtons[k - 1];
+        button.enabled = !isChosen;  // no taps, no hand
+        button.redraw();
+        views[k - 1]->visible = isChosen;
     }
-    nakresliOsy();
+    drawAxes();
 }
 
-void Grafy::nakresliOsy() {
-    os.zrusCas();
-    os.zrusY();
-    smaz();
-    stopa.pen.clear();
-    ukazKurzor(GRAF > 1 && model.muzeJet());
+void Graphs::drawAxes() {
+    axes.zrusCas();
+    axes.zrusY();
+    clearCurves();
+    preview.pen.clear();
+    showCursor(GRAF > 1 && model.canMove());
     if (GRAF == 1) return;
 
-    os.nakresliCas(model.casCelkem, posun());
-    for (const Osa& osa : osy()) os.nakresliY(rozsah(osa.velicina), osa.x, osa.barva);
-    if (GRAF == 5) os.nakresliX();
-    naznacKrivky();
+    axes.nakresliCas(model.casCelkem, offset());
+    for (const Axis& axis : valueAxes()) axes.nakresliY(range(axis.quantity), axis.x, axis.colour);
+    if (GRAF == 5) axes.nakresliX();
+    sketchCurves();
     nakresliGraf();
     MCdata.goTo(GRAF - 1);
 }
 
-void Grafy::obnov() {
-    if (GRAF > 1) nakresliOsy();
+void Graphs::refresh() {
+    if (GRAF > 1) drawAxes();
 }
 
-void Grafy::ukazKurzor(bool ano) {
-    MCcaraX.visible = MCcaraY.visible = MCdata.visible = body.visible = ano;
+void Graphs::showCursor(bool on) {
+    MCcaraX.visible = MCcaraY.visible = MCdata.visible = points.visible = on;
 }
 
-void Grafy::ukazBody(double cas) {
-    body.pen.clear();
-    body.pen.line(1, palette::card);
-    for (const Osa& osa : osy()) {
-        const Point p = bod(osa.velicina, cas);
-        body.pen.fill(veliciny[int(osa.velicina)].barva).circle(p.x, p.y, 5).endFill();
+void Graphs::showPoints(double cas) {
+    points.pen.clear();
+    points.pen.line(1, palette::card);
+    for (const Axis& axis : valueAxes()) {
+        const Point p = pointOf(axis.quantity, cas);
+        points.pen.fill(quantities[int(axis.quantity)].colour).circle(p.x, p.y, 5).endFill();
     }
 }
 
-void Grafy::naznacKrivky() {
-    if (!model.muzeJet()) return;
-    constexpr int tecek = 24;
-    for (const Osa& osa : osy()) {
-        stopa.pen.noLine().fill(veliciny[int(osa.velicina)].barva, 0.45);
-        for (int i = 0; i <= tecek; ++i) {
-            const Point p = bod(osa.velicina, model.casCelkem * i / tecek);
-            stopa.pen.circle(p.x, p.y, 2.6);
+void Graphs::sketchCurves() {
+    if (!model.canMove()) return;
+    constexpr int dotCount = 24;
+    for (const Axis& axis : valueAxes()) {
+        preview.pen.noLine().fill(quantities[int(axis.quantity)].colour, 0.45);
+        for (int i = 0; i <= dotCount; ++i) {
+            const Point p = pointOf(axis.quantity, model.casCelkem * i / dotCount);
+            preview.pen.circle(p.x, p.y, 2.6);
         }
-        stopa.pen.endFill();
+        preview.pen.endFill();
     }
 }
 
-void Grafy::smaz() {
-    for (stage::Item* vrstva : MCpaprsekGraf) vrstva->pen.clear();
+void Graphs::clearCurves() {
+    for (stage::Item* layer : MCpaprsekGraf) layer->pen.clear();
 }
 
 // The curves from time 0 to now, a point for each px of the time axis.
-void Grafy::nakresliGraf() {
-    if (!model.muzeJet()) return;
-    const double naPixel = model.casCelkem / (W - posun());
-    const int bodu = int(stage::rounded(model.cas / naPixel));
-    const std::vector<Osa> krivky = osy();
-    for (std::size_t k = 0; k < krivky.size(); ++k) {
+void Graphs::nakresliGraf() {
+    if (!model.canMove()) return;
+    const double perPx = model.casCelkem / (graphWidth - offset());
+    const int pointCount = int(stage::rounded(model.cas / perPx));
+    const std::vector<Axis> curves = valueAxes();
+    for (std::size_t k = 0; k < curves.size(); ++k) {
         stage::Drawing& pen = MCpaprsekGraf[k]->pen;
-        pen.line(1, veliciny[int(krivky[k].velicina)].barva);
-        for (int i = 0; i <= bodu; ++i) {
-            const Point p = bod(krivky[k].velicina, i * naPixel);
+        pen.line(1, quantities[int(curves[k].quantity)].colour);
+        for (int i = 0; i <= pointCount; ++i) {
+            const Point p = pointOf(curves[k].quantity, i * perPx);
             i == 0 ? pen.moveTo(p) : pen.lineTo(p);
         }
     }
 }
 
-void Grafy::kresliGraf() {
+void Graphs::kresliGraf() {
     if (GRAF == 1) return;
-    const std::vector<Osa> krivky = osy();
-    for (std::size_t i = 0; i < krivky.size(); ++i) {
+    const std::vector<Axis> curves = valueAxes();
+    for (std::size_t i = 0; i < curves.size(); ++i) {
         stage::Drawing& pen = MCpaprsekGraf[i]->pen;
-        pen.line(1, veliciny[int(krivky[i].velicina)].barva);
-        const Point p = bod(krivky[i].velicina, model.cas);
+        pen.line(1, quantities[int(curves[i].quantity)].colour);
+        const Point p = pointOf(curves[i].quantity, model.cas);
         model.cas == 0 ? pen.moveTo(p) : pen.lineTo(p);
     }
-    const Point hlava = pocatek + bod(krivky[0].velicina, model.cas);
-    MCcaraX.x = hlava.x;
-    MCcaraY.y = hlava.y;
-    ukazBody(model.cas);
+    const Point tip = origin + pointOf(curves[0].quantity, model.cas);
+    MCcaraX.x = tip.x;
+    MCcaraY.y = tip.y;
+    showPoints(model.cas);
     MCdata.alpha = 0.3;  // it rests while the cart runs
 }
 
-void Grafy::kurzor() {
+void Graphs::moveCursor() {
     if (!MCdata.visible) return;
     MCdata.alpha = 1;
-    const Point prst = scene.fromScreen(stage::Stage::now().finger());
-    if (prst.x > pocatek.x && prst.x <= pocatek.x + W) MCcaraX.x = prst.x;
-    if (GRAF == 5 && prst.y >= pocatek.y - H && prst.y < pocatek.y) MCcaraY.y = prst.y;
+    const Point finger = scene.fromScreen(stage::Stage::now().finger());
+    if (finger.x > origin.x && finger.x <= origin.x + graphWidth) MCcaraX.x = finger.x;
+    if (GRAF == 5 && finger.y >= origin.y - graphHeight && finger.y < origin.y)
+        MCcaraY.y = finger.y;
 
-    const double odNuly = MCcaraX.x - pocatek.x - posun();  // px
-    if (odNuly < 0) return;
-    const double cas = odNuly / (10 * os.pomerCas);
-    const auto napis = [](const Udaj& udaj, double hodnota) {
-        udaj.text->setText(stage::text(stage::rounded(hodnota, 2)));
+    const double fromZero = MCcaraX.x - origin.x - offset();  // px
+    if (fromZero < 0) return;
+    const double cas = fromZero / (10 * axes.pomerCas);
+    const auto write = [](const Readout& readout, double value) {
+        readout.text->setText(stage::text(stage::rounded(value, 2)));
     };
-    napis(dataCas, cas);
-    ukazBody(cas);
-    for (const Osa& osa : osy()) {
-        const double hodnota = model.hodnota(osa.velicina, cas);
-        napis(data[int(osa.velicina)], hodnota);
-        if (GRAF < 5) MCcaraY.y = pocatek.y - hodnota * os.pomerY;
+    write(dataCas, cas);
+    showPoints(cas);
+    for (const Axis& axis : valueAxes()) {
+        const double value = model.valueOf(axis.quantity, cas);
+        write(data[int(axis.quantity)], value);
+        if (GRAF < 5) MCcaraY.y = origin.y - value * axes.pomerY;
     }
 }
 

@@ -13,50 +13,50 @@
 
 namespace mech_newton2 {
 
-class Grafy {
+class Graphs {
 public:
     // `panel`: view 1.
-    Grafy(stage::Item& scene, stage::Item& panel, const Model&);
+    Graphs(stage::Item& scene, stage::Item& panel, const Model&);
 
-    void prepniGraf(int pohled);
-    void kresliGraf();  // one step of the curves, to the model's present time
-    void kurzor();      // the cursor follows the finger
-    void obnov();       // the run has got other totals
-    void smaz();        // the curves
+    void prepniGraf(int view);  // shows this one
+    void kresliGraf();          // one step of the curves, to the model's present time
+    void moveCursor();          // it follows the finger
+    void refresh();             // the run has got other totals
+    void clearCurves();
 
 private:
-    struct Osa {
-        Velicina velicina;
+    struct Axis {
+        Quantity quantity;
         int x;  // px from the origin
-        stage::Colour barva;
+        stage::Colour colour;
     };
-    std::vector<Osa> osy() const;  // the value axes of the view shown
-    int posun() const { return GRAF == 5 ? posunGrafu : 0; }
-    double rozsah(Velicina) const;
-    stage::Point bod(Velicina, double cas) const;  // of a curve
-    void nakresliGraf();
-    void nakresliOsy();
-    void naznacKrivky();  // of the run to come, in pale dots
-    void ukazKurzor(bool);
-    void ukazBody(double cas);  // where the curves are at that time
+    std::vector<Axis> valueAxes() const;  // of the view shown
+    int offset() const { return GRAF == 5 ? posunGrafu : 0; }
+    double range(Quantity) const;
+    stage::Point pointOf(Quantity, double cas) const;  // of a curve
+    void nakresliGraf();                               // the curves up to now
+    void drawAxes();
+    void sketchCurves();  // of the run to come, in pale dots
+    void showCursor(bool);
+    void showPoints(double cas);  // where the curves are at that time
 
     stage::Item& scene;
     const Model& model;
     int GRAF = 1;  // the view shown
-    std::array<stage::Button*, 5> MCtlacitko;
-    std::array<stage::Item*, 5> MCgraf;
-    Osy os;
-    stage::Item& stopa;                         // the run to come
+    std::array<stage::Button*, 5> viewButtons;
+    std::array<stage::Item*, 5> views;
+    Axes axes;
+    stage::Item& preview;                       // the run to come
     stage::Item &MCcaraX, &MCcaraY;             // the cursor
     std::array<stage::Item*, 3> MCpaprsekGraf;  // the curves
-    stage::Item& body;                          // on them
+    stage::Item& points;                        // on them
     stage::Film& MCdata;                        // its readout
-    struct Udaj {
+    struct Readout {
         stage::Text* text;
-        double odsazeni;  // px: behind its symbol
+        double offset;  // px: behind its symbol
     };
-    Udaj dataCas;
-    std::array<Udaj, 3> data;  // by quantity: dataDraha, dataRychlost, dataZrychleni
+    Readout dataCas;              // the time
+    std::array<Readout, 3> data;  // by quantity: dataDraha, dataRychlost, dataZrychleni
 };
 
 }  // namespace mech_newton2

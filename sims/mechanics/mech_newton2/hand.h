@@ -6,10 +6,10 @@
 
 namespace mech_newton2 {
 
-class Ruka : public stage::Film {
+class Hand : public stage::Film {
 public:
-    enum Cast { paze, prsty };  // arm, fingers
-    explicit Ruka(Cast);        // its grip at (0, 0); frame 1 waits, from frame 2 on it pushes
+    enum Part { arm, fingers };
+    explicit Hand(Part);  // its grip at (0, 0); frame 1 waits, from frame 2 on it pushes
 };
 
 }  // namespace mech_newton2

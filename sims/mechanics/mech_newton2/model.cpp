@@ -10,12 +10,12 @@ namespace mech_newton2 {
 
 using stage::rounded;
 
-double Model::soucinitel() const {
-    switch (odpor) {
-        case Odpor::smykovy:
+double Model::coefficient() const {
+    switch (resistance) {
+        case Resistance::sliding:
             return f;
-        case Odpor::valivy:
-            return rameno / R;
+        case Resistance::rolling:
+            return arm / R;
         default:
             return 0;
     }
@@ -23,27 +23,27 @@ double Model::soucinitel() const {
 
 // a = g (m2 - c m1) / (m1 + m2), and the totals of a run of 1 m
 void Model::napisZrychleni() {
-    ZRYCHLENI = g * (k2() - soucinitel() * k1()) / (k1() + k2());
+    ZRYCHLENI = g * (m2() - coefficient() * m1()) / (m1() + m2());
     if (rounded(100 * ZRYCHLENI) == 0) {
         ZRYCHLENI = 0;
         rychlost0 = 0.1 + rounded(stage::random(), 1);
     }
     casCelkem = ZRYCHLENI == 0 ? 1 / rychlost0 : std::sqrt(2 / ZRYCHLENI);
-    drahaCelkem = hodnota(Velicina::draha, casCelkem);
-    rychlostCelkem = hodnota(Velicina::rychlost, casCelkem);
+    drahaCelkem = valueOf(Quantity::distance, casCelkem);
+    rychlostCelkem = valueOf(Quantity::speed, casCelkem);
 }
 
-void Model::krok() {
+void Model::step() {
     cas = std::min(cas + prirustek, casCelkem);
-    draha = hodnota(Velicina::draha, cas) * pomer;
+    draha = valueOf(Quantity::distance, cas) * pomer;
 }
 
-double Model::hodnota(Velicina velicina, double t) const {
+double Model::valueOf(Quantity quantity, double t) const {
     const double a = ZRYCHLENI;
-    switch (velicina) {
-        case Velicina::draha:
+    switch (quantity) {
+        case Quantity::distance:
             return a == 0 ? rychlost0 * t : a * t * t / 2;
-        case Velicina::rychlost:
+        case Quantity::speed:
             return a == 0 ? rychlost0 : a * t;
         default:
             return a;

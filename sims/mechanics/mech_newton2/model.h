@@ -8,26 +8,27 @@ constexpr double fps = 24, prirustek = 1 / fps;  // frames a second; s of a step
 constexpr double pomer = 415;                    // px for a metre
 constexpr double R = 0.015;                      // m: the wheels' radius, for rolling resistance
 
-enum class Odpor { zadny, smykovy, valivy };  // frictionless, dry friction, rolling resistance
-enum class Velicina { draha, rychlost, zrychleni };  // what the graphs show
+enum class Resistance { none, sliding, rolling };  // frictionless, dry friction, rolling resistance
+enum class Quantity { distance, speed, acceleration };  // what the graphs show
 
 class Model {
 public:
     // --- What the user sets.
     int pocetZ1 = 0, pocetZ2 = 0;  // blocks on the cart and on the carrier
-    Odpor odpor = Odpor::zadny;
-    double g = 9.81;         // m/s2
-    double f = 0.5;          // coefficient of dry friction
-    double rameno = 0.0015;  // m: arm of rolling resistance
+    Resistance resistance = Resistance::none;
+    double g = 9.81;      // m/s2
+    double f = 0.5;       // coefficient of dry friction
+    double arm = 0.0015;  // m: arm of rolling resistance
 
     // --- What follows from it.
-    int k1() const { return pocetZ1 + 1; }  // the bare cart and the bare carrier count as one block
-    int k2() const { return pocetZ2 + 1; }
-    double tiha() const { return g * k2(); }  // the load's weight
-    double tlak() const { return g * k1(); }  // the cart pressing on the table
-    double treni() const { return g * k1() * soucinitel(); }
-    double tah() const {
-        return g * (soucinitel() + 1) * k1() * k2() / (k1() + k2());
+    // Masses in 0.1 kg of the cart and of the load: bare, each is as heavy as a block.
+    int m1() const { return pocetZ1 + 1; }
+    int m2() const { return pocetZ2 + 1; }
+    double weight() const { return g * m2(); }       // the load's weight
+    double normalForce() const { return g * m1(); }  // the cart pressing on the table
+    double friction() const { return g * m1() * coefficient(); }
+    double tension() const {
+        return g * (coefficient() + 1) * m1() * m2() / (m1() + m2());
     }  // of the string
 
     double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
@@ -36,17 +37,17 @@ public:
     double casCelkem = 1;       // s
     double drahaCelkem = 1;     // m
     double rychlostCelkem = 1;  // m/s: at its end
-    bool muzeJet() const { return ZRYCHLENI >= 0; }
-    void napisZrychleni();
+    bool canMove() const { return ZRYCHLENI >= 0; }
+    void napisZrychleni();  // works all this out
 
     // --- The run.
     double cas = 0;    // s since its start
     double draha = 0;  // px from the cart's start
-    void krok();
-    double hodnota(Velicina, double cas) const;  // m, m/s, m/s2
+    void step();
+    double valueOf(Quantity, double cas) const;  // m, m/s, m/s2
 
 private:
-    double soucinitel() const;  // the resistance for a unit of the cart's weight
+    double coefficient() const;  // the resistance for a unit of the cart's weight
 };
 
 }  // namespace mech_newton2

@@ -22,35 +22,35 @@ public:
 };
 
 // Three formulas, one frame for each kind of resistance.
-stage::Film& addVzorec(stage::Item& parent, const std::string& name, stage::Point, double width,
-                       double height, const char* const (&radky)[3][3]);
+stage::Film& addFormulas(stage::Item& parent, const std::string& name, stage::Point, double width,
+                         double height, const char* const (&rows)[3][3]);
 
 class Panel : public stage::Item {
 public:
     Panel();
 
-    void vyber(Odpor);  // shows what the kind of resistance needs
-    void zamkni(bool);  // while the cart runs
-    void vypis(const Model&);
-    void ukazVzorec() { MCvzorecA.visible = true; }
+    void showFor(Resistance);  // what this kind needs
+    void lock(bool);           // while the cart runs
+    void showValues(const Model&);
+    void showFormulas() { MCvzorecA.visible = true; }
 
-    std::function<void()> onF, onRameno;  // changes of the two coefficients
+    std::function<void()> onFriction, onArm;  // changes of the two coefficients
 
 private:
     // From bottom to top.
-    stage::Item& popis = add("popis");
-    stage::Film& podkladA;  // under the acceleration; 2: the cart can't move
-    stage::Item& MCpolomer = add("MCpolomer");
-    stage::Item& MCsmykTreni = add("MCsmykTreni");
-    stage::Item& MCnormalovaSila = add("MCnormalovaSila");
+    stage::Item& captions = add("captions");
+    stage::Film& accelerationGround;            // under the acceleration; 2: the cart can't move
+    stage::Item& MCpolomer = add("MCpolomer");  // the wheels' radius
+    stage::Item& MCsmykTreni = add("MCsmykTreni");          // holds the friction,
+    stage::Item& MCnormalovaSila = add("MCnormalovaSila");  // and the normal force
     stage::Text &m1Text, &m2Text, &GText, &FtText, &FnText, &FText, &aText;
-    stage::Film& MCvzorecA;
+    stage::Film& MCvzorecA;  // the formulas
 
 public:
-    stage::RadioGroup RBG;
-    std::array<stage::RadioButton*, 3> RB;
-    stage::Stepper& MCciselnikG = add<stage::Stepper>("MCciselnikG", 146, 48);
-    kit::Pair treni, rameno;  // f; the arm of rolling resistance in m
+    stage::RadioGroup kinds;
+    std::array<stage::RadioButton*, 3> kindButtons;
+    stage::Stepper& MCciselnikG = add<stage::Stepper>("MCciselnikG", 146, 48);  // g
+    kit::Pair friction, arm;  // f; the arm of rolling resistance in m
     CzavaziNewton& MCzavazi1 = add<CzavaziNewton>("MCzavazi1");  // add a block to the cart
     CzavaziNewton& MCzavazi2 = add<CzavaziNewton>("MCzavazi2");  // and to the carrier
 };

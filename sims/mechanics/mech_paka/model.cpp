@@ -7,35 +7,35 @@
 
 namespace mech_paka {
 
-Moment moment(const Hmotnosti& hmotnosti, int strana) {
+Moment moment(const Masses& masses, int side) {
     Moment m;
-    std::string scitance;
-    for (int rameno = 10; rameno >= 1; --rameno) {
-        const int hmotnost = hmotnosti[hacekNa(strana * rameno)];
-        if (hmotnost == 0) continue;
-        if (!scitance.empty()) scitance += " + ";
-        scitance += std::to_string(hmotnost) + "•" + std::to_string(rameno);
-        m.hodnota += hmotnost * rameno;
+    std::string terms;
+    for (int arm = 10; arm >= 1; --arm) {
+        const int mass = masses[hookAt(side * arm)];
+        if (mass == 0) continue;
+        if (!terms.empty()) terms += " + ";
+        terms += std::to_string(mass) + "•" + std::to_string(arm);
+        m.value += mass * arm;
     }
-    if (!scitance.empty()) m.soucet = scitance + " = " + std::to_string(m.hodnota);
+    if (!terms.empty()) m.sum = terms + " = " + std::to_string(m.value);
     return m;
 }
 
-void Naklon::krok() {
+void Tilt::step() {
     if (cas < 100) cas = std::pow(cas, 1.2);
     prirustek = stage::rounded(1 + cas * 0.1 * std::abs(m2 - m1), 1);
-    const int smer = m1 != m2 ? (m2 > m1 ? 1 : -1) : (rotace < 0) - (rotace > 0);
-    rotace = stage::rounded(rotace + smer * prirustek, 1);
-    if (std::abs(rotace) <= 0.2) rotace = 0;
-    if (std::abs(rotace) > maxRotace) {
-        rotace = std::clamp(rotace, -maxRotace, maxRotace);
-        rozbeh();
+    const int direction = m1 != m2 ? (m2 > m1 ? 1 : -1) : (rotation < 0) - (rotation > 0);
+    rotation = stage::rounded(rotation + direction * prirustek, 1);
+    if (std::abs(rotation) <= 0.2) rotation = 0;
+    if (std::abs(rotation) > maxRotace) {
+        rotation = std::clamp(rotation, -maxRotace, maxRotace);
+        restart();
     }
-    if (rotace * rotacePred < 0) {  // it rests level for a frame
-        rotace = 0;
-        rozbeh();
+    if (rotation * rotacePred < 0) {  // it rests level for a frame
+        rotation = 0;
+        restart();
     }
-    rotacePred = rotace;
+    rotacePred = rotation;
 }
 
 }  // namespace mech_paka

@@ -13,75 +13,79 @@ namespace palette = stage::palette;
 
 namespace {
 
-void napis(Drawing& art, int cislo, double x, double y, const stage::TextFormat& pismo) {
-    const std::string text = std::to_string(cislo);
-    const stage::TextSize size = stage::measure(text, pismo);
-    art.add(stage::outlines(text, pismo), stage::at(x - size.width / 2, y - size.height / 2));
+void drawNumber(Drawing& art, int number, double x, double y, const stage::TextFormat& format) {
+    const std::string text = std::to_string(number);
+    const stage::TextSize size = stage::measure(text, format);
+    art.add(stage::outlines(text, format), stage::at(x - size.width / 2, y - size.height / 2));
 }
 
-stage::Colour material(int hmotnost) {
-    return hmotnost == 1 ? palette::brass : hmotnost == 2 ? palette::copper : palette::steel;
+stage::Colour material(int mass) {
+    return mass == 1 ? palette::brass : mass == 2 ? palette::copper : palette::steel;
 }
 
-void nakresliZavazi(Drawing& art, int hmotnost, int snimek) {
-    constexpr double sirka = 24;  // px: of the body
-    constexpr double zaves = 9;   // px: the hook above it
-    constexpr double ocko = 3;    // px: the eye below
-    const double vyska = vysky[hmotnost], vrch = -vyska + zaves;
-    const kit::Tone tone = kit::tone(material(hmotnost)), ocel = kit::tone(palette::steel);
-    art.fill(palette::ink, 0).rect(-sirka / 2, -vyska, sirka, vyska).endFill();  // its whole height
+void drawWeight(Drawing& art, int mass, int frame) {
+    constexpr double width = 24;      // px: of the body
+    constexpr double hookHeight = 9;  // px: the hook above it
+    constexpr double eyeHeight = 3;   // px: the eye below
+    const double height = vysky[mass], bodyTop = -height + hookHeight;
+    const kit::Tone tone = kit::tone(material(mass)), steel = kit::tone(palette::steel);
+    art.fill(palette::ink, 0)
+        .rect(-width / 2, -height, width, height)
+        .endFill();  // its whole height
 
-    art.line(1.6, ocel.edge);
-    if (snimek == 1)
-        art.moveTo(0, -vyska).lineTo(0, vrch);
-    else if (snimek == 2)
-        art.ellipse(0, -vyska + 4.8, 2.8, 4);
+    art.line(1.6, steel.edge);
+    if (frame == 1)
+        art.moveTo(0, -height).lineTo(0, bodyTop);
+    else if (frame == 2)
+        art.ellipse(0, -height + 4.8, 2.8, 4);
     else
-        art.path("M0 9 V6.5 C4.5 6.5 4.5 .8 0 .8 C-2.4 .8 -3.2 2.4 -3 4", 0, -vyska);
-    art.noLine().line(1.4, ocel.edge).arc(0, -ocko, 2.8, 0, 180).noLine();
+        art.path("M0 9 V6.5 C4.5 6.5 4.5 .8 0 .8 C-2.4 .8 -3.2 2.4 -3 4", 0, -height);
+    art.noLine().line(1.4, steel.edge).arc(0, -eyeHeight, 2.8, 0, 180).noLine();
 
     art.line(kit::thin, tone.edge);
     art.fill(stage::Gradient{
         .stops = {{0, tone.lit}, {0.28, tone.shine}, {0.55, tone.lit}, {1, tone.shaded}},
-        .box = {-sirka / 2, vrch, sirka, vyska - zaves - ocko}});
-    art.roundRect(-sirka / 2, vrch, sirka, vyska - zaves - ocko, 3.5).endFill().noLine();
-    napis(art, hmotnost, 0, (vrch - ocko) / 2, {.size = 15, .colour = palette::ink, .bold = true});
+        .box = {-width / 2, bodyTop, width, height - hookHeight - eyeHeight}});
+    art.roundRect(-width / 2, bodyTop, width, height - hookHeight - eyeHeight, 3.5)
+        .endFill()
+        .noLine();
+    drawNumber(art, mass, 0, (bodyTop - eyeHeight) / 2,
+               {.size = 15, .colour = palette::ink, .bold = true});
 }
 
 }  // namespace
 
-Zavazi::Zavazi(int hmotnost)
+Weight::Weight(int mass)
     : Film(
-          3, [hmotnost](Drawing& art, int snimek) { nakresliZavazi(art, hmotnost, snimek); },
-          false),
-      m(hmotnost) {
+          3, [mass](Drawing& art, int frame) { drawWeight(art, mass, frame); }, false),
+      m(mass) {
     handCursor = true;
 }
 
-void nakresliPaku(Drawing& art) {
-    constexpr double presah = 14, horni = -22, vyska = 24;  // px
-    const double konec = 10 * dilek + presah;
-    kit::plate(art, {-konec, horni, 2 * konec, vyska}, 4, palette::wood);
-    const kit::Tone ocel = kit::tone(palette::steel);
-    for (int hacek = 0; hacek < pocetHacku; ++hacek) {
-        const int k = poloha(hacek);
+void drawBeam(Drawing& art) {
+    constexpr double overhang = 14, topY = -22, height = 24;  // px
+    const double end = 10 * dilek + overhang;
+    kit::plate(art, {-end, topY, 2 * end, height}, 4, palette::wood);
+    const kit::Tone steel = kit::tone(palette::steel);
+    for (int hook = 0; hook < hookCount; ++hook) {
+        const int k = numberOf(hook);
         const double x = k * dilek;
-        art.line(1.4, ocel.edge).circle(x, posunYO, 2.8).noLine();
-        napis(art, std::abs(k), x, horni + vyska / 2,
-              {.size = 16, .colour = palette::ink, .bold = true});
+        art.line(1.4, steel.edge).circle(x, posunYO, 2.8).noLine();
+        drawNumber(art, std::abs(k), x, topY + height / 2,
+                   {.size = 16, .colour = palette::ink, .bold = true});
     }
 }
 
-void nakresliStojan(Drawing& art, double vyska) {
-    const kit::Tone ocel = kit::tone(palette::steel);
-    art.line(kit::edge, ocel.edge);
-    art.fill(stage::Gradient{.stops = {{0, ocel.lit}, {0.35, ocel.shine}, {1, ocel.shaded}},
-                             .box = {-9, 0, 18, vyska}});
-    art.polygon({{-5, 0}, {5, 0}, {9, vyska - 10}, {-9, vyska - 10}}).endFill().noLine();
-    kit::plate(art, {-70, vyska - 12, 140, 12}, 5, 0x8E9BA8);
+void drawStand(Drawing& art, double height) {
+    const kit::Tone steel = kit::tone(palette::steel);
+    art.line(kit::edge, steel.edge);
+    art.fill(stage::Gradient{.stops = {{0, steel.lit}, {0.35, steel.shine}, {1, steel.shaded}},
+                             .box = {-9, 0, 18, height}});
+    art.polygon({{-5, 0}, {5, 0}, {9, height - 10}, {-9, height - 10}}).endFill().noLine();
+    kit::plate(art, {-70, height - 12, 140, 12}, 5, 0x8E9BA8);
 }
 
-void nakresliLozisko(Drawing& art) {
+void drawBearing(Drawing& art) {
     kit::ball(art, 0, -10, 10, palette::steel);
     art.fill(palette::ink).circle(0, -10, 2.5).endFill();
 }

@@ -7,9 +7,9 @@ namespace mech_paka {
 
 // A weight; its origin is the middle of its lower edge. Its frames show how it is hooked on: to a
 // ring seen from the side, to one seen from the front, or to the beam.
-class Zavazi : public stage::Film {
+class Weight : public stage::Film {
 public:
-    explicit Zavazi(int hmotnost);
+    explicit Weight(int mass);
 
     const int m;       // mass
     bool zav = false;  // hangs on the beam
@@ -18,18 +18,18 @@ public:
     int j = -1;        // place in the hook's chain, 0 at the top; -1: none
     double y0 = 0;     // px: its y when the beam is level
 };
-struct Czavazi1paka : Zavazi {
-    Czavazi1paka() : Zavazi(1) {}
+struct Czavazi1paka : Weight {
+    Czavazi1paka() : Weight(1) {}
 };
-struct Czavazi2paka : Zavazi {
-    Czavazi2paka() : Zavazi(2) {}
+struct Czavazi2paka : Weight {
+    Czavazi2paka() : Weight(2) {}
 };
-struct Czavazi5paka : Zavazi {
-    Czavazi5paka() : Zavazi(5) {}
+struct Czavazi5paka : Weight {
+    Czavazi5paka() : Weight(5) {}
 };
 
-void nakresliPaku(stage::Drawing&);                  // the pivot at (0, 0)
-void nakresliStojan(stage::Drawing&, double vyska);  // from the pivot down
-void nakresliLozisko(stage::Drawing&);               // what holds the beam, in front of it
+void drawBeam(stage::Drawing&);                  // the pivot at (0, 0)
+void drawStand(stage::Drawing&, double height);  // from the pivot down
+void drawBearing(stage::Drawing&);               // what holds the beam, in front of it
 
 }  // namespace mech_paka

@@ -8,58 +8,59 @@
 
 namespace mech_pohyb {
 
-struct Rozmer {
-    double delka, vyska;  // px: usable lengths of the axes; each is 20 px longer
-    bool drobny = false;  // one of the two smallest graphs
+struct Extent {
+    double width, height;  // px: usable lengths of the axes; each is 20 px longer
+    bool isTiny = false;   // one of the two smallest graphs
 };
 
-struct Delitko {          // marks between the labels of an axis
-    int casti;            // of a division; every one but the label's own gets a mark
-    double delka, sirka;  // px: half the mark's length, its line
+struct Marks {             // between the labels of an axis
+    int parts;             // of a division; every one but the label's own gets a mark
+    double length, width;  // px: half the mark's length, its line
 };
 
-struct OsaHodnot {
-    int popisku;
-    double krok;         // from label to label
-    Delitko delitka[2];  // the finer ones first
+struct ValueAxis {
+    int labelCount;
+    double step;     // from label to label
+    Marks marks[2];  // the finer ones first
 };
 
-class Graf : public stage::Item {
+class Graph : public stage::Item {
 public:
-    explicit Graf(const Rozmer&);
+    explicit Graph(const Extent&);
 
-    void nastavOsy(double casovyRozsah, const char* velicina, const OsaHodnot&);
-    // A new trace; `hodnota` is a part of the value axis. What an earlier run with the same
+    void setAxes(double timeRange, const char* quantity, const ValueAxis&);
+    // A new trace; `value` is a part of the value axis. What an earlier run with the same
     // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
-    void zacniStopu(stage::Colour, double sirka, double hodnota);
+    void startTrace(stage::Colour, double width, double value);
     // The first trace as it will be, in parts of the axes; any other takes that away.
-    void naznac(stage::Colour, const std::vector<stage::Point>& prubeh);
-    // On to the next point; `cas` is a part of the time axis, `kurzor` where the cursors stand.
-    void pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota);
-    void smaz();
+    void showPreview(stage::Colour, const std::vector<stage::Point>& course);
+    // On to the next point, and the cursors to theirs; all in parts of the axes.
+    void goOn(double cas, double value, double cursorTime, double cursorValue);
+    void clear();
 
 private:
-    struct Stopa {
-        stage::Colour barva;
-        double sirka, zacatek;  // px
-        double dosah = 0;       // px: how far along the time axis it has been drawn
+    struct Trace {
+        stage::Colour colour;
+        double width, startY;  // px
+        double reach = 0;      // px: how far along the time axis it has been drawn
     };
-    std::vector<Stopa> stopy;
-    std::size_t nyni = 0;   // which of them is drawn on,
-    stage::Point posledni;  // where it is,
-    bool navazuje = false;  // and whether the pen is there
+    std::vector<Trace> traces;
+    std::size_t active = 0;  // which of them is drawn on,
+    stage::Point latest;     // where it is,
+    bool joins = false;      // and whether the pen is there
 
-    struct Popisek {
+    struct Label {
         stage::Item* item;
         stage::Text* cisloText;
     };
-    void kurzory(double cas, double hodnota);
+    void moveCursors(double cas, double value);
 
-    const Rozmer rozmer;
-    stage::Item &osaX, &osaY, &MCpaprsekDilky, &naznak, &MCpaprsekGraf;
-    std::vector<Popisek> cislaX, cislaY;
-    stage::Item &osaCisloX, &osaCisloY;  // captions of the axes
-    stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;
+    const Extent extent;
+    // The axes, their marks, what is to come, the traces.
+    stage::Item &osaX, &osaY, &MCpaprsekDilky, &preview, &MCpaprsekGraf;
+    std::vector<Label> labelsX, labelsY;
+    stage::Item &osaCisloX, &osaCisloY;                // captions of the axes
+    stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;  // the cursors, where they cross
 };
 
 }  // namespace mech_pohyb

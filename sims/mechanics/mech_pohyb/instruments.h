@@ -9,28 +9,28 @@
 namespace mech_pohyb {
 
 // Digits `cislo0`, `cislo1`, ... from right to left, each with its sign's place before it.
-class Cislice : public stage::Item {
+class Digits : public stage::Item {
 public:
-    // `tvar`: "0" a digit, anything else stands as it is: "00:00.0".
-    Cislice(const char* tvar, double vyska, const char* jednotka = "");
-    void ukaz(long hodnota);            // over all digits
-    void ukaz(int misto, int cislice);  // one digit; places from the right
+    // `pattern`: "0" a digit, anything else stands as it is: "00:00.0".
+    Digits(const char* pattern, double height, const char* unit = "");
+    void write(long value);            // over all digits
+    void write(int place, int digit);  // one digit; places from the right
     // Its digits become the parent's own, for displays that count them together: cislo3, cislo4 ...
-    void predejCislice(int prvni);
+    void giveDigits(int first);
 
 private:
-    std::vector<stage::Film*> cisla;
+    std::vector<stage::Film*> digits;
 };
 
-class Tachometr : public stage::Item {
+class Speedometer : public stage::Item {
 public:
-    Tachometr();
+    Speedometer();
     void nastavRychlost(double v);  // m/s
     void nastavVzdalenost(double km);
 
 private:
-    Cislice& MCvzdalenost;
-    stage::Item& MCrucicka;
+    Digits& MCvzdalenost;    // km driven
+    stage::Item& MCrucicka;  // the pointer
 };
 
 }  // namespace mech_pohyb

@@ -24,114 +24,115 @@ using stage::Item;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr double delkaX = 360, delkaY = 170;  // px: scales of the big graphs
-constexpr double nejvicV = 35, nejvicA = 10;  // m/s, m/s2 at the top of their axes
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr double lengthX = 360, delkaY = 170;          // px: the axes of the big graphs
+constexpr double maxSpeed = 35, maxAcceleration = 10;  // m/s, m/s2 at the top of their axes
 
 // A screen: its motion, the time axis, the distance axis, and the accelerations to choose from.
-struct Obrazovka {
-    const char *stav, *nadpis;
-    Druh druh;
-    double rozsahT, rozsahS;  // s, m
-    OsaHodnot osaS;
-    std::array<double, 10> zrychleni;
+struct Screen {
+    const char *state, *title;
+    Motion motion;
+    double timeRange, distanceRange;  // s, m
+    ValueAxis distanceAxis;
+    std::array<double, 10> accelerations;
 };
-const Obrazovka obrazovky[] = {{"POHYB1",
-                                "linear_motion",
-                                Druh::rovnomerny,
-                                20,
-                                100,
-                                {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}},
-                                {}},
-                               {"POHYB2",
-                                "motion_acceleration",
-                                Druh::zrychleny,
-                                10,
-                                50,
-                                {10, 5, {{5, 2, 0.2}, {1}}},
-                                {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
-                               {"POHYB3",
-                                "motion_negative_acceleration",
-                                Druh::zpomaleny,
-                                20,
-                                100,
-                                {10, 10, {{5, 2, 0.2}, {1}}},
-                                {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
-const OsaHodnot osaV{7, 5, {{5, 3, 0.3}, {1}}}, osaA{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}},
-    osaAdrobna{10, 1, {{2, 3, 0.3}, {1}}};
+const Screen screens[] = {{"uniform",
+                           "linear_motion",
+                           Motion::uniform,
+                           20,
+                           100,
+                           {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}},
+                           {}},
+                          {"accelerated",
+                           "motion_acceleration",
+                           Motion::accelerated,
+                           10,
+                           50,
+                           {10, 5, {{5, 2, 0.2}, {1}}},
+                           {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
+                          {"decelerated",
+                           "motion_negative_acceleration",
+                           Motion::decelerated,
+                           20,
+                           100,
+                           {10, 10, {{5, 2, 0.2}, {1}}},
+                           {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
+const ValueAxis speedAxis{7, 5, {{5, 3, 0.3}, {1}}},
+    accelerationAxis{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}},
+    tinyAccelerationAxis{10, 1, {{2, 3, 0.3}, {1}}};
 
-// One of od, od + 5, ... po.
-double zPeti(double od, double po) {
-    return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random());
+// One of from, from + 5, ... to.
+double randomInFives(double from, double to) {
+    return from + 5 * std::floor(((to - from) / 5 + 1) * stage::random());
 }
 
-constexpr double vyskaCislic = 16;  // px: of the displays below the dial
+constexpr double digitHeight = 16;  // px: of the displays below the dial
 
-class Pohyb : public stage::Module {
+class MotionLab : public stage::Module {
 public:
-    Pohyb();
+    MotionLab();
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
-    void nastavS0();
-    void vstup(int obrazovka);  // a screen is entered
-    void ukazNadpis();          // in the same letters on every screen
-    void nastaveni(double rychlost0);
-    void nastaveniGrafu();
-    void kresleni();
-    void dalsi(bool sam);  // the next run; `sam`: with a value that the simulation chooses
-    double dalsiRychlost();
-    double dalsiZrychleni();
-    void zacniJizdu();  // its colour and its traces
-    void naznacJizdu(stage::Colour);
-    void vynulovat();
-    void zastavit();
-    void ukazCas();
-    void ukazRychlost(double v);
-    void ukazZrychleni();
+    void setUp();
+    void enterScreen(int screen);
+    void showTitle();                  // in the same letters on every screen
+    void nastaveni(double rychlost0);  // a first run, in m/s
+    void setUpGraphs();
+    void kresleni();              // one step
+    void nextRun(bool byItself);  // `byItself`: with a value that the simulation chooses
+    double dalsiRychlost();       // m/s: that value,
+    double dalsiZrychleni();      // or this one in m/s2
+    void startRun();              // its colour and its traces
+    void previewRun(stage::Colour);
+    void vynulovat();  // the instruments
+    void zastavit();   // and clears the graphs
+    void showTime();
+    void showSpeed(double v);
+    void showAcceleration();
 
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikNext();
-    void tlacitkoKlik_Zalozka(int zalozka);
+    void tlacitkoKlik_Zalozka(int tab);
     void sliderRelease();
-    void zmenZrychleni(double kam);
-    double novaRychlost0() const {
-        return obrazovka().druh == Druh::zpomaleny ? MCscroll1.value() : 0;
+    void changeAcceleration(double to);
+    double initialSpeed() const {
+        return screen().motion == Motion::decelerated ? MCscroll1.value() : 0;
     }
-    const Obrazovka& obrazovka() const { return obrazovky[cislo]; }
+    const Screen& screen() const { return screens[screenIndex]; }
 
-    int cislo = 0;  // of the screen
-    Jizda jizda;
-    double cas = 0;                // s of this run
-    double vzdalenost = 0;         // m
-    bool kreslit = true;           // the car drives
-    bool kreslilose = true;        // it did before the thumb was held
-    bool znovu = false;            // the next start sets the screen up first
-    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
-    Vyber poleRychlosti{33}, poleZrychleni{10};
-    int pocetRychlosti = 0, pocetZrychleni = 0;  // changes since the last reset
+    int screenIndex = 0;
+    Run run;
+    double cas = 0;                                   // s of this run
+    double vzdalenost = 0;                            // m
+    bool kreslit = true;                              // the car drives
+    bool kreslilose = true;                           // it did before the thumb was held
+    bool znovu = false;                               // the next start sets the screen up first
+    double scrollHodnotaPred = 0;                     // m/s: the slider's value applied last
+    UsedValues poleRychlosti{33}, poleZrychleni{10};  // speeds, accelerations
+    int pocetRychlosti = 0, pocetZrychleni = 0;       // changes since the last reset
 
-    Silnice& silnice = add<Silnice>("silnice");
-    Tachometr& MCtachometr = add<Tachometr>("MCtachometr");
-    Cislice& MChodiny = add<Cislice>("MChodiny", "00:00:00.0", vyskaCislic);
-    Item& MCrychlost = add("MCrychlost");
-    Cislice &vMs = MCrychlost.add<Cislice>("vMs", "00.0", vyskaCislic, "[m.s^-1]"),
-            &vKmH = MCrychlost.add<Cislice>("vKmH", "000.0", vyskaCislic, "[km/h]");
-    Cislice& MCzrychleni = add<Cislice>("MCzrychleni", "00.0", vyskaCislic, "[m.s^-2]");
-    Item& MCramecekA = add("MCramecekA");
-    stage::Text& nazevText = add<stage::Text>("nazevText");
+    Road& road = add<Road>("silnice");
+    Speedometer& MCtachometr = add<Speedometer>("MCtachometr");
+    Digits& MChodiny = add<Digits>("MChodiny", "00:00:00.0", digitHeight);
+    Item& MCrychlost = add("MCrychlost");  // the speed in two units
+    Digits &vMs = MCrychlost.add<Digits>("vMs", "00.0", digitHeight, "[m.s^-1]"),
+           &vKmH = MCrychlost.add<Digits>("vKmH", "000.0", digitHeight, "[km/h]");
+    Digits& MCzrychleni = add<Digits>("MCzrychleni", "00.0", digitHeight, "[m.s^-2]");
+    Item& MCramecekA = add("MCramecekA");                    // around the acceleration
+    stage::Text& nazevText = add<stage::Text>("nazevText");  // the screen's title
 
     // Distance, speed, acceleration, and all three; the last tab has graphs of its own.
-    std::array<Item*, 4> zalozky;
-    std::array<Graf*, 3> grafy, male;
-    std::array<stage::Button*, 4> tlacitkaZalozek;
+    std::array<Item*, 4> tabs;
+    std::array<Graph*, 3> graphs, smallGraphs;
+    std::array<stage::Button*, 4> tabButtons;
 
-    kit::RunButtons beh{*this, {10, 354}, 38};
+    kit::RunButtons buttons{*this, {10, 354}, 38};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176);
-    Item& popisRychlosti = add("popisRychlosti");  // the slider's
-    std::array<stage::Button*, 4> bZrychleni;
+    Item& speedCaption = add("speedCaption");  // the slider's
+    std::array<stage::Button*, 4> accelerationButtons;
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 582, 354, 50);
     kit::LanguageRoute jazyk{
         *this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
@@ -140,351 +141,364 @@ private:
                                    }};
 };
 
-Pohyb::Pohyb() : Module(scena, 5) {
+MotionLab::MotionLab() : Module(sceneSize, 5) {
     kit::paper(*this);
-    silnice.y = 262;
+    road.y = 262;
     // The dial and two rows of displays are set in one panel.
-    constexpr double levyKraj = 7, pravyKraj = 199, prvniRada = 194, druhaRada = 218;  // px
+    constexpr double leftEdge = 7, rightEdge = 199, firstRowY = 194, secondRowY = 218;  // px
     kit::plate(art, {2, 124, 202, 120}, 10, 0x47535F);
     MCtachometr.moveTo(103, 97);
     MCtachometr.setScale(0.97);
-    MChodiny.y = prvniRada;
-    MCzrychleni.moveTo(pravyKraj - MCzrychleni.width(), prvniRada);
-    MCrychlost.moveTo(levyKraj, druhaRada);
-    vKmH.x = pravyKraj - levyKraj - vKmH.width();
-    vMs.predejCislice(0);
-    vKmH.predejCislice(3);
+    MChodiny.y = firstRowY;
+    MCzrychleni.moveTo(rightEdge - MCzrychleni.width(), firstRowY);
+    MCrychlost.moveTo(leftEdge, secondRowY);
+    vKmH.x = rightEdge - leftEdge - vKmH.width();
+    vMs.giveDigits(0);
+    vKmH.giveDigits(3);
     MCramecekA.art.line(1.5, palette::acceleration)
         .roundRect(MCzrychleni.x, MCzrychleni.y, MCzrychleni.width(), MCzrychleni.height(), 3)
         .noLine();
 
     // Graphs on tabs
-    const char* jmena[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
-    const char* tlacitka[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
-    const char* popisy[] = {"s", "v", "a", "s, v, a"};
+    const char* names[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
+    const char* buttonNames[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
+    const char* captions[] = {"s", "v", "a", "s, v, a"};
     for (int i = 0; i < 4; ++i) {
         if (i < 3)
-            zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY});
+            tabs[i] = graphs[i] = &add<Graph>(names[i], Extent{lengthX, delkaY});
         else
-            zalozky[i] = &add(jmena[i]);
-        stage::Button& tlacitko =
-            *(tlacitkaZalozek[i] = &add<stage::Button>(tlacitka[i], "", i < 3 ? 36.0 : 62.0, 24.0));
-        tlacitko.moveTo(425 + 40 * i, 6);
-        tlacitko.setLook([popis = popisy[i]](stage::Drawing& art, stage::ButtonState stav) {
-            const bool vybrana = stav == stage::ButtonState::disabled;
-            const double sirka = std::string(popis).size() > 1 ? 62 : 36;
-            art.line(0.75, vybrana ? palette::accent : palette::rule)
-                .fill(vybrana ? palette::accent : palette::card)
-                .roundRect(0.5, 0.5, sirka - 1, 23, 6)
+            tabs[i] = &add(names[i]);
+        stage::Button& button =
+            *(tabButtons[i] = &add<stage::Button>(buttonNames[i], "", i < 3 ? 36.0 : 62.0, 24.0));
+        button.moveTo(425 + 40 * i, 6);
+        button.setLook([caption = captions[i]](stage::Drawing& art, stage::ButtonState state) {
+            const bool isChosen = state == stage::ButtonState::disabled;
+            const double width = std::string(caption).size() > 1 ? 62 : 36;
+            art.line(0.75, isChosen ? palette::accent : palette::rule)
+                .fill(isChosen ? palette::accent : palette::card)
+                .roundRect(0.5, 0.5, width - 1, 23, 6)
                 .endFill()
                 .noLine();
-            art.add(stage::formula(popis, 15, vybrana ? palette::card : palette::ink),
-                    stage::at((sirka - stage::formulaWidth(popis, 15)) / 2, 2));
+            art.add(stage::formula(caption, 15, isChosen ? palette::card : palette::ink),
+                    stage::at((width - stage::formulaWidth(caption, 15)) / 2, 2));
         });
-        tlacitko.onTap = [this, i](auto&) { tlacitkoKlik_Zalozka(i); };
+        button.onTap = [this, i](auto&) { tlacitkoKlik_Zalozka(i); };
     }
-    for (Graf* graf : grafy) graf->moveTo(240, 225);
-    const char* maleJmena[] = {"MCzalS", "MCzalV", "MCzalA"};
-    const Rozmer rozmery[] = {{150, delkaY}, {150, 62, true}, {150, 62, true}};
-    const stage::Point mista[] = {{238, 225}, {442, 117}, {442, 225}};
+    for (Graph* graph : graphs) graph->moveTo(240, 225);
+    const char* smallNames[] = {"MCzalS", "MCzalV", "MCzalA"};
+    const Extent extents[] = {{150, delkaY}, {150, 62, true}, {150, 62, true}};
+    const stage::Point places[] = {{238, 225}, {442, 117}, {442, 225}};
     for (int i = 0; i < 3; ++i) {
-        male[i] = &zalozky[3]->add<Graf>(maleJmena[i], rozmery[i]);
-        male[i]->moveTo(mista[i]);
+        smallGraphs[i] = &tabs[3]->add<Graph>(smallNames[i], extents[i]);
+        smallGraphs[i]->moveTo(places[i]);
     }
     nazevText.moveTo(214, 9);
 
     // Controls on the lower edge
     MCscroll1.moveTo(180, 370);
-    popisRychlosti.art.add(stage::formula("v", 16, palette::ink), stage::at(154, 363));
-    const char* buttony[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
-    const char* napisy[] = {"−1", "−0.1", "+0.1", "+1"};
+    speedCaption.art.add(stage::formula("v", 16, palette::ink), stage::at(154, 363));
+    const char* stepNames[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
+    const char* steps[] = {"−1", "−0.1", "+0.1", "+1"};
     for (int i = 0; i < 4; ++i) {
-        bZrychleni[i] = &add<stage::Button>(buttony[i], napisy[i], 44, 34);
-        bZrychleni[i]->moveTo(382 + 47 * i, 356);
-        bZrychleni[i]->setFormat({.size = 14, .colour = palette::acceleration, .bold = true});
+        accelerationButtons[i] = &add<stage::Button>(stepNames[i], steps[i], 44, 34);
+        accelerationButtons[i]->moveTo(382 + 47 * i, 356);
+        accelerationButtons[i]->setFormat(
+            {.size = 14, .colour = palette::acceleration, .bold = true});
     }
 
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
     for (int i = 0; i < 3; ++i) {
-        label(3 + i, obrazovky[i].stav);
-        rule(3 + i, [this, i] { vstup(i); });
+        label(3 + i, screens[i].state);
+        rule(3 + i, [this, i] { enterScreen(i); });
     }
 }
 
-void Pohyb::nastavS0() {
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+void MotionLab::setUp() {
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     MCnext.onTap = [this](auto&) { tlacitkoKlikNext(); };
-    const auto a = [this] { return jizda.zrychleni; };
-    bZrychleni[0]->onTap = [=, this](auto&) { zmenZrychleni(a() > 1 ? a() - 1 : 0.1); };
-    bZrychleni[1]->onTap = [=, this](auto&) { zmenZrychleni(a() > 0.1 ? a() - 0.1 : a()); };
-    bZrychleni[2]->onTap = [=, this](auto&) { zmenZrychleni(a() < 10 ? a() + 0.1 : a()); };
-    bZrychleni[3]->onTap = [=, this](auto&) { zmenZrychleni(a() <= 9 ? a() + 1 : 10); };
+    const auto a = [this] { return run.zrychleni; };
+    accelerationButtons[0]->onTap = [=, this](auto&) {
+        changeAcceleration(a() > 1 ? a() - 1 : 0.1);
+    };
+    accelerationButtons[1]->onTap = [=, this](auto&) {
+        changeAcceleration(a() > 0.1 ? a() - 0.1 : a());
+    };
+    accelerationButtons[2]->onTap = [=, this](auto&) {
+        changeAcceleration(a() < 10 ? a() + 0.1 : a());
+    };
+    accelerationButtons[3]->onTap = [=, this](auto&) {
+        changeAcceleration(a() <= 9 ? a() + 1 : 10);
+    };
 
-    MCscroll1.setRange(0.1, nejvyssiRychlost, zPeti(5, 30));
+    MCscroll1.setRange(0.1, topSpeed, randomInFives(5, 30));
     MCscroll1.setThumb(29);
     MCscroll1.onThumbPress = [this] { kreslilose = std::exchange(kreslit, false); };
     MCscroll1.onChange = [this](double v) {
         MCscroll1.setValue(rounded(v, 1));
-        if (obrazovka().druh == Druh::rovnomerny) dalsi(false);
+        if (screen().motion == Motion::uniform) nextRun(false);
     };
     MCscroll1.onThumbRelease = [this] { sliderRelease(); };
     tlacitkoKlik_Zalozka(0);
     akceKresleni.start();
-    goTo("POHYB1");
+    goTo("uniform");
 }
 
 // --- Screens
 
-void Pohyb::vstup(int i) {
-    cislo = i;
-    const Druh druh = obrazovka().druh;
-    const bool meniZrychleni = druh != Druh::rovnomerny;
-    MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
-    MChodiny.x = meniZrychleni ? MCrychlost.x : MCtachometr.x - MChodiny.width() / 2;
-    for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
-    MCscroll1.visible = popisRychlosti.visible = druh != Druh::zrychleny;
-    ukazNadpis();
+void MotionLab::enterScreen(int i) {
+    screenIndex = i;
+    const Motion motion = screen().motion;
+    const bool hasAcceleration = motion != Motion::uniform;
+    MCramecekA.visible = MCzrychleni.visible = hasAcceleration;
+    MChodiny.x = hasAcceleration ? MCrychlost.x : MCtachometr.x - MChodiny.width() / 2;
+    for (stage::Button* button : accelerationButtons) button->visible = hasAcceleration;
+    MCscroll1.visible = speedCaption.visible = motion != Motion::accelerated;
+    showTitle();
     double rychlost0 = 0;
-    if (druh == Druh::zpomaleny) MCscroll1.setValue(rychlost0 = zPeti(20, 35));
+    if (motion == Motion::decelerated) MCscroll1.setValue(rychlost0 = randomInFives(20, 35));
     nastaveni(rychlost0);
     kreslit = true;
 }
 
-void Pohyb::ukazNadpis() {
-    constexpr double sirka = 200;  // px: up to the tabs
-    std::vector<std::string> nadpisy;
-    for (const Obrazovka& o : obrazovky) nadpisy.push_back(jazyk[o.nadpis]);
-    const stage::TextFormat pismo =
-        stage::fitting(nadpisy, {.size = 14, .colour = palette::ink, .bold = true}, sirka);
-    stage::cutText(nazevText, jazyk[obrazovka().nadpis], pismo, sirka);
+void MotionLab::showTitle() {
+    constexpr double width = 200;  // px: up to the tabs
+    std::vector<std::string> titles;
+    for (const Screen& s : screens) titles.push_back(jazyk[s.title]);
+    const stage::TextFormat format =
+        stage::fitting(titles, {.size = 14, .colour = palette::ink, .bold = true}, width);
+    stage::cutText(nazevText, jazyk[screen().title], format, width);
 }
 
-void Pohyb::nastaveni(double rychlost0) {
-    const Obrazovka& o = obrazovka();
-    if (o.druh == Druh::rovnomerny) MCscroll1.setValue(rychlost0 = zPeti(5, 30));
+void MotionLab::nastaveni(double rychlost0) {
+    const Screen& shown = screen();
+    if (shown.motion == Motion::uniform) MCscroll1.setValue(rychlost0 = randomInFives(5, 30));
     scrollHodnotaPred = MCscroll1.value();
-    const int zrychleni0 = int(std::floor(7 * stage::random() + 3));
-    jizda = {o.druh, rychlost0, o.druh == Druh::rovnomerny ? 0 : o.zrychleni[zrychleni0]};
+    const int zrychleni0 = int(std::floor(7 * stage::random() + 3));  // which one
+    run = {shown.motion, rychlost0,
+           shown.motion == Motion::uniform ? 0 : shown.accelerations[zrychleni0]};
     cas = vzdalenost = 0;
     pocetRychlosti = pocetZrychleni = 0;
     znovu = false;
-    if (o.druh != Druh::zrychleny) ukazRychlost(rychlost0);
-    silnice.nastavitStromy();
-    ukazZrychleni();
-    nastaveniGrafu();
-    if (o.druh == Druh::rovnomerny) {
-        poleRychlosti.vymaz();
-        poleRychlosti.oznac(int(rychlost0) - 1);
+    if (shown.motion != Motion::accelerated) showSpeed(rychlost0);
+    road.nastavitStromy();
+    showAcceleration();
+    setUpGraphs();
+    if (shown.motion == Motion::uniform) {
+        poleRychlosti.clear();
+        poleRychlosti.mark(int(rychlost0) - 1);
     } else {
-        poleZrychleni.vymaz();
-        poleZrychleni.oznac(zrychleni0);
+        poleZrychleni.clear();
+        poleZrychleni.mark(zrychleni0);
     }
-    zacniJizdu();
+    startRun();
 }
 
-void Pohyb::nastaveniGrafu() {
-    const OsaHodnot* osy[] = {&obrazovka().osaS, &osaV, &osaA};
+void MotionLab::setUpGraphs() {
+    const ValueAxis* axes[] = {&screen().distanceAxis, &speedAxis, &accelerationAxis};
     // Braking, the car's acceleration points backwards: shown is how large it is.
-    const bool brzdi = obrazovka().druh == Druh::zpomaleny;
-    const char* velicina[] = {"s [(m)]", "v [(m.s^-1)]",
-                              brzdi ? "[|]a[|] [(m.s^-2)]" : "a [(m.s^-2)]"};
+    const bool brakes = screen().motion == Motion::decelerated;
+    const char* quantity[] = {"s [(m)]", "v [(m.s^-1)]",
+                              brakes ? "[|]a[|] [(m.s^-2)]" : "a [(m.s^-2)]"};
     for (int i = 0; i < 3; ++i) {
-        grafy[i]->nastavOsy(obrazovka().rozsahT, velicina[i], *osy[i]);
-        male[i]->nastavOsy(obrazovka().rozsahT, velicina[i], i == 2 ? osaAdrobna : *osy[i]);
+        graphs[i]->setAxes(screen().timeRange, quantity[i], *axes[i]);
+        smallGraphs[i]->setAxes(screen().timeRange, quantity[i],
+                                i == 2 ? tinyAccelerationAxis : *axes[i]);
     }
 }
 
-void Pohyb::zacniJizdu() {
-    const bool rovnomerny = jizda.druh == Druh::rovnomerny;
-    const stage::Colour barva =
-        rovnomerny ? barvaRychlosti(MCscroll1.value()) : barvaZrychleni(jizda.zrychleni);
-    silnice.obarvi(barva);
-    const double zacatky[] = {0, jizda.rychlost0 / nejvicV, jizda.zrychleni / nejvicA};
+void MotionLab::startRun() {
+    const bool isUniform = run.motion == Motion::uniform;
+    const stage::Colour colour =
+        isUniform ? speedColour(MCscroll1.value()) : accelerationColour(run.zrychleni);
+    road.paint(colour);
+    const double starts[] = {0, run.rychlost0 / maxSpeed, run.zrychleni / maxAcceleration};
     for (int i = 0; i < 3; ++i) {
-        for (Graf* graf : {grafy[i], male[i]})
-            graf->zacniStopu(barva, rovnomerny && i == 2 ? 2 : 1, zacatky[i]);
+        for (Graph* graph : {graphs[i], smallGraphs[i]})
+            graph->startTrace(colour, isUniform && i == 2 ? 2 : 1, starts[i]);
     }
-    naznacJizdu(barva);
+    previewRun(colour);
 }
 
 // Where a graph is still empty, it shows palely what the run will draw.
-void Pohyb::naznacJizdu(stage::Colour barva) {
-    const Obrazovka& o = obrazovka();
-    std::array<std::vector<stage::Point>, 3> prubeh;  // parts of the axes
-    double t = 0, s = 0, v = jizda.rychlost(0);
-    for (; t <= o.rozsahT && s <= o.rozsahS && v >= 0; t += prirustek) {
-        const double hodnoty[] = {s / o.rozsahS, v / nejvicV, jizda.zrychleni / nejvicA};
-        for (int i = 0; i < 3; ++i) prubeh[i].push_back({t / o.rozsahT, hodnoty[i]});
-        s = jizda.draha(t + prirustek);
-        v = jizda.rychlost(t + prirustek);
+void MotionLab::previewRun(stage::Colour colour) {
+    const Screen& shown = screen();
+    std::array<std::vector<stage::Point>, 3> course;  // parts of the axes
+    double t = 0, s = 0, v = run.speed(0);
+    for (; t <= shown.timeRange && s <= shown.distanceRange && v >= 0; t += prirustek) {
+        const double values[] = {s / shown.distanceRange, v / maxSpeed,
+                                 run.zrychleni / maxAcceleration};
+        for (int i = 0; i < 3; ++i) course[i].push_back({t / shown.timeRange, values[i]});
+        s = run.distance(t + prirustek);
+        v = run.speed(t + prirustek);
     }
     for (int i = 0; i < 3; ++i) {
-        for (Graf* graf : {grafy[i], male[i]}) graf->naznac(barva, prubeh[i]);
+        for (Graph* graph : {graphs[i], smallGraphs[i]}) graph->showPreview(colour, course[i]);
     }
 }
 
 // --- One step
 
-void Pohyb::kresleni() {
-    const Obrazovka& o = obrazovka();
+void MotionLab::kresleni() {
+    const Screen& shown = screen();
     cas += prirustek;
-    vzdalenost = jizda.draha(cas);
-    const double v = jizda.rychlost(cas);
-    MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas, 1)) / 1000);
-    if (o.druh != Druh::rovnomerny) ukazRychlost(v);
-    ukazCas();
+    vzdalenost = run.distance(cas);
+    const double v = run.speed(cas);
+    MCtachometr.nastavVzdalenost(run.distance(rounded(cas, 1)) / 1000);
+    if (shown.motion != Motion::uniform) showSpeed(v);
+    showTime();
 
     // Parts of the axes. The line of the speed ends where the car stood still.
-    const bool zastavilo = o.druh == Druh::zpomaleny && v < 0;
-    const double t = cas / o.rozsahT, s = vzdalenost / o.rozsahS, a = jizda.zrychleni / nejvicA,
-                 tStani = zastavilo ? jizda.rychlost0 / jizda.zrychleni / o.rozsahT : t;
-    for (const auto& kde : {grafy, male}) {
-        kde[0]->pokracuj(t, s, t, s);
-        kde[1]->pokracuj(tStani, std::max(v / nejvicV, 0.0), t, v / nejvicV);
-        kde[2]->pokracuj(t, a, t, a);
+    const bool hasStopped = shown.motion == Motion::decelerated && v < 0;
+    const double t = cas / shown.timeRange, s = vzdalenost / shown.distanceRange,
+                 a = run.zrychleni / maxAcceleration,
+                 tStop = hasStopped ? run.rychlost0 / run.zrychleni / shown.timeRange : t;
+    for (const auto& trio : {graphs, smallGraphs}) {
+        trio[0]->goOn(t, s, t, s);
+        trio[1]->goOn(tStop, std::max(v / maxSpeed, 0.0), t, v / maxSpeed);
+        trio[2]->goOn(t, a, t, a);
     }
 
-    const bool konec = t >= 1 || s >= 1 || (o.druh == Druh::zpomaleny && v <= 0);
-    if (konec) dalsi(true);
-    silnice.otocKola(vzdalenost);
-    silnice.posun(o.druh == Druh::rovnomerny ? MCscroll1.value() : v);
+    const bool isOver = t >= 1 || s >= 1 || (shown.motion == Motion::decelerated && v <= 0);
+    if (isOver) nextRun(true);
+    road.turnWheels(vzdalenost);
+    road.moveTrees(shown.motion == Motion::uniform ? MCscroll1.value() : v);
 }
 
 // --- The next run
 
-void Pohyb::dalsi(bool sam) {
-    const bool rovnomerny = jizda.druh == Druh::rovnomerny;
-    ++(rovnomerny ? pocetRychlosti : pocetZrychleni);
+void MotionLab::nextRun(bool byItself) {
+    const bool isUniform = run.motion == Motion::uniform;
+    ++(isUniform ? pocetRychlosti : pocetZrychleni);
     MCtachometr.nastavVzdalenost(0);
     cas = vzdalenost = 0;
-    if (rovnomerny) {
-        if (sam) MCscroll1.setValue(dalsiRychlost());
-        jizda.rychlost0 = MCscroll1.value();
-        ukazRychlost(jizda.rychlost0);
+    if (isUniform) {
+        if (byItself) MCscroll1.setValue(dalsiRychlost());
+        run.rychlost0 = MCscroll1.value();
+        showSpeed(run.rychlost0);
     } else {
-        if (sam) jizda.zrychleni = dalsiZrychleni();
-        ukazZrychleni();
+        if (byItself) run.zrychleni = dalsiZrychleni();
+        showAcceleration();
     }
-    if (!sam) znovu = false;  // green starts what has been set
-    zacniJizdu();
+    if (!byItself) znovu = false;  // green starts what has been set
+    startRun();
 }
 
 // 5 m/s more at first, then any; none twice while there are new ones.
-double Pohyb::dalsiRychlost() {
-    constexpr int celkem = 33, poporade = 6;
-    int k = pocetRychlosti <= poporade ? (int(std::floor(MCscroll1.value())) + 4) % celkem
-                                       : int(celkem * stage::random());
-    if (pocetRychlosti <= celkem) k = poleRychlosti.najdiVolnou(k);
+double MotionLab::dalsiRychlost() {
+    constexpr int total = 33, inOrder = 6;
+    int k = pocetRychlosti <= inOrder ? (int(std::floor(MCscroll1.value())) + 4) % total
+                                      : int(total * stage::random());
+    if (pocetRychlosti <= total) k = poleRychlosti.findFree(k);
     return k + 1;
 }
 
-double Pohyb::dalsiZrychleni() {
-    constexpr int celkem = 10;
-    const int i = int(celkem * stage::random());
-    if (pocetZrychleni <= celkem) return obrazovka().zrychleni[poleZrychleni.najdiVolnou(i)];
+double MotionLab::dalsiZrychleni() {
+    constexpr int total = 10;
+    const int i = int(total * stage::random());
+    if (pocetZrychleni <= total) return screen().accelerations[poleZrychleni.findFree(i)];
     const double a = std::floor(100 * stage::random()) / 10;
     return a == 0 ? 10 : a;
 }
 
-void Pohyb::zmenZrychleni(double kam) {
-    jizda.zrychleni = rounded(kam, 1);
-    dalsi(false);
+void MotionLab::changeAcceleration(double to) {
+    run.zrychleni = rounded(to, 1);
+    nextRun(false);
 }
 
 // --- Instruments
 
-void Pohyb::ukazCas() {
+void MotionLab::showTime() {
     const long n = long(rounded(cas * 10));  // tenths
-    const long casti[] = {n % 10, n / 10 % 60, n / 600 % 60, n / 36000};
-    MChodiny.ukaz(0, int(casti[0]));
+    const long parts[] = {n % 10, n / 10 % 60, n / 600 % 60, n / 36000};
+    MChodiny.write(0, int(parts[0]));
     for (int i = 1; i < 4; ++i) {
-        MChodiny.ukaz(2 * i - 1, int(casti[i] % 10));
-        MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
+        MChodiny.write(2 * i - 1, int(parts[i] % 10));
+        MChodiny.write(2 * i, int(parts[i] / 10 % 10));
     }
 }
 
-void Pohyb::ukazRychlost(double v) {
+void MotionLab::showSpeed(double v) {
     MCtachometr.nastavRychlost(v);
-    vMs.ukaz(v > 0 ? long(std::floor(rounded(10 * v, 9))) : 0);  // sums end in 0.9999...
-    vKmH.ukaz(v > 0 ? long(rounded(36 * v)) : 0);
+    vMs.write(v > 0 ? long(std::floor(rounded(10 * v, 9))) : 0);  // sums end in 0.9999...
+    vKmH.write(v > 0 ? long(rounded(36 * v)) : 0);
 }
 
-void Pohyb::ukazZrychleni() { MCzrychleni.ukaz(long(rounded(10 * jizda.zrychleni))); }
+void MotionLab::showAcceleration() { MCzrychleni.write(long(rounded(10 * run.zrychleni))); }
 
-void Pohyb::vynulovat() {
+void MotionLab::vynulovat() {
     MCtachometr.nastavVzdalenost(0);
     cas = vzdalenost = 0;  // the acceleration stays, as its display does
-    ukazCas();
-    ukazRychlost(0);
+    showTime();
+    showSpeed(0);
 }
 
-void Pohyb::zastavit() {
+void MotionLab::zastavit() {
     pocetRychlosti = pocetZrychleni = 0;
-    poleRychlosti.vymaz();
-    poleZrychleni.vymaz();
+    poleRychlosti.clear();
+    poleZrychleni.clear();
     for (int i = 0; i < 3; ++i) {
-        grafy[i]->smaz();
-        male[i]->smaz();
+        graphs[i]->clear();
+        smallGraphs[i]->clear();
     }
     kreslit = false;
 }
 
 // --- Controls
 
-void Pohyb::tlacitkoKlikG() {
-    if (znovu) nastaveni(novaRychlost0());
+void MotionLab::tlacitkoKlikG() {
+    if (znovu) nastaveni(initialSpeed());
     kreslit = true;
 }
 
-void Pohyb::tlacitkoKlikY() {
+void MotionLab::tlacitkoKlikY() {
     kreslit = false;
-    if (znovu) nastaveni(novaRychlost0());
+    if (znovu) nastaveni(initialSpeed());
     kresleni();
 }
 
-void Pohyb::tlacitkoKlikR() {
+void MotionLab::tlacitkoKlikR() {
     zastavit();
     vynulovat();
     znovu = true;
 }
 
-void Pohyb::tlacitkoKlikNext() {
+void MotionLab::tlacitkoKlikNext() {
     zastavit();
     vynulovat();
-    goTo(obrazovky[(cislo + 1) % 3].stav);
+    goTo(screens[(screenIndex + 1) % 3].state);
 }
 
-void Pohyb::tlacitkoKlik_Zalozka(int vybrana) {
+void MotionLab::tlacitkoKlik_Zalozka(int chosen) {
     for (int i = 0; i < 4; ++i) {
-        zalozky[i]->visible = i == vybrana;
-        tlacitkaZalozek[i]->setEnabled(i != vybrana);
+        tabs[i]->visible = i == chosen;
+        tabButtons[i]->setEnabled(i != chosen);
     }
 }
 
-void Pohyb::sliderRelease() {
+void MotionLab::sliderRelease() {
     if (MCscroll1.value() == scrollHodnotaPred) return;
     MCscroll1.setValue(rounded(MCscroll1.value(), 1));
     scrollHodnotaPred = MCscroll1.value();
-    if (obrazovka().druh == Druh::zpomaleny) {
+    if (screen().motion == Motion::decelerated) {
         zastavit();
         vynulovat();
-        jizda.rychlost0 = MCscroll1.value();
-        ukazRychlost(jizda.rychlost0);
-        dalsi(false);  // with the same deceleration, so that ways can be compared
+        run.rychlost0 = MCscroll1.value();
+        showSpeed(run.rychlost0);
+        nextRun(false);  // with the same deceleration, so that ways can be compared
     } else {
         cas = vzdalenost = 0;
         MCtachometr.nastavVzdalenost(0);
-        ukazCas();
+        showTime();
     }
     kreslit = kreslilose;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Pohyb>("mech_pohyb");
+const stage::Registration here = stage::simulation<MotionLab>("mech_pohyb");
 
 }  // namespace mech_pohyb

@@ -8,36 +8,36 @@
 
 namespace mech_pohyb {
 
-double Jizda::draha(double t) const {
-    switch (druh) {
-        case Druh::zrychleny:
+double Run::distance(double t) const {
+    switch (motion) {
+        case Motion::accelerated:
             return zrychleni * t * t / 2;
-        case Druh::zpomaleny:
+        case Motion::decelerated:
             return rychlost0 * t - zrychleni * t * t / 2;
         default:
             return rychlost0 * t;
     }
 }
 
-double Jizda::rychlost(double t) const {
-    switch (druh) {
-        case Druh::zrychleny:
+double Run::speed(double t) const {
+    switch (motion) {
+        case Motion::accelerated:
             return zrychleni * t;
-        case Druh::zpomaleny:
+        case Motion::decelerated:
             return rychlost0 - zrychleni * t;
         default:
             return rychlost0;
     }
 }
 
-void Vyber::vymaz() { std::fill(pole.begin(), pole.end(), false); }
+void UsedValues::clear() { std::fill(used.begin(), used.end(), false); }
 
-int Vyber::najdiVolnou(int i) {
-    const int n = int(pole.size());
+int UsedValues::findFree(int i) {
+    const int n = int(used.size());
     for (int k = 0; k < n; ++k) {
         const int j = (i + k) % n;
-        if (pole[j]) continue;
-        oznac(j);
+        if (used[j]) continue;
+        mark(j);
         return j;
     }
     return i;
@@ -45,28 +45,27 @@ int Vyber::najdiVolnou(int i) {
 
 namespace {
 
-stage::Colour darkenColor(stage::Colour barva, double procent) {
-    const double zbyva = 1 - std::clamp(procent, 0.0, 100.0) / 100;
-    const auto byte = [zbyva](int c) { return int(stage::rounded(c * zbyva)); };
-    return stage::rgb(byte(stage::red(barva)), byte(stage::green(barva)), byte(stage::blue(barva)));
+stage::Colour darkenColor(stage::Colour colour, double percent) {
+    const double left = 1 - std::clamp(percent, 0.0, 100.0) / 100;
+    const auto byte = [left](int c) { return int(stage::rounded(c * left)); };
+    return stage::rgb(byte(stage::red(colour)), byte(stage::green(colour)),
+                      byte(stage::blue(colour)));
 }
 
-struct Pasmo {  // values whose colours are darkened, most in the middle
-    double od, po, stred, polovina;
+struct Range {  // values whose colours are darkened, most in the middle
+    double from, to, middle, half;
 };
 
-stage::Colour barva(double odstin, double x, const Pasmo& p) {
-    const stage::Colour cista = kit::HSB2RGB(std::floor(odstin), 100, 100);
-    const bool uvnitr = x > p.od && x < p.po;
-    return uvnitr ? darkenColor(cista, 60 * (p.polovina - std::abs(p.stred - x)) / p.polovina)
-                  : cista;
+stage::Colour runColour(double hue, double x, const Range& range) {
+    const stage::Colour pure = kit::HSB2RGB(std::floor(hue), 100, 100);
+    const bool isInside = x > range.from && x < range.to;
+    return isInside ? darkenColor(pure, 60 * (range.half - std::abs(range.middle - x)) / range.half)
+                    : pure;
 }
 
 }  // namespace
 
-stage::Colour barvaRychlosti(double v) {
-    return barva(v * 302 / nejvyssiRychlost, v, {2, 23, 12, 10});
-}
-stage::Colour barvaZrychleni(double a) { return barva(30.2 * a, a, {2, 7, 4, 2}); }
+stage::Colour speedColour(double v) { return runColour(v * 302 / topSpeed, v, {2, 23, 12, 10}); }
+stage::Colour accelerationColour(double a) { return runColour(30.2 * a, a, {2, 7, 4, 2}); }
 
 }  // namespace mech_pohyb

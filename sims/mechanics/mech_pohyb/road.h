@@ -8,26 +8,26 @@
 
 namespace mech_pohyb {
 
-class Silnice : public stage::Item {
+class Road : public stage::Item {
 public:
-    Silnice();
+    Road();
 
-    void nastavitStromy();        // new random sizes
-    void obarvi(stage::Colour);   // the car
-    void otocKola(double draha);  // m since the run began
-    void posun(double rychlost);  // the trees, by one frame at so many m/s
+    void nastavitStromy();             // new random sizes
+    void paint(stage::Colour);         // the car
+    void turnWheels(double distance);  // m since the run began
+    void moveTrees(double speed);      // by one frame at so many m/s
 
 private:
     static constexpr int pocetStromu = 8;
-    struct Rada {
-        std::array<stage::Item*, pocetStromu> stromy;
-        double nejmensi, rozsah;  // of their random sizes
+    struct Row {
+        std::array<stage::Item*, pocetStromu> trees;
+        double least, range;  // of their random sizes
     };
-    void zmenStrom(const Rada&, int i);
+    void changeTree(const Row&, int i);
 
-    std::array<Rada, 2> rady;
-    stage::Item& MCauto;
-    kit::Car vuz;
+    std::array<Row, 2> rows;
+    stage::Item& MCauto;  // the car's place
+    kit::Car car;
 };
 
 }  // namespace mech_pohyb

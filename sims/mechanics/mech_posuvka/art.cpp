@@ -12,72 +12,74 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int nejdelsiCara = 200;  // mm: beyond the last number, for the vernier
-const kit::Tone ocel = kit::tone(0xC6D0D9);
+constexpr int lastLine = 200;  // mm: beyond the last number, for the vernier
+const kit::Tone steel = kit::tone(0xC6D0D9);
 
 // Brushed steel, lighter in the middle.
-Gradient lesk(double top, double bottom) {
-    return {.stops = {{0, ocel.shaded},
-                      {0.12, ocel.lit},
-                      {0.45, ocel.shine},
-                      {0.8, ocel.lit},
-                      {1, ocel.shaded}},
+Gradient brushed(double top, double bottom) {
+    return {.stops = {{0, steel.shaded},
+                      {0.12, steel.lit},
+                      {0.45, steel.shine},
+                      {0.8, steel.lit},
+                      {1, steel.shaded}},
             .box = {0, top, 1, bottom - top},
             .turn = 90};
 }
 
 // A part with the shadow that it throws on what lies below.
-void dil(Drawing& art, const char* path, double top, double bottom) {
+void drawPart(Drawing& art, const char* path, double top, double bottom) {
     art.fill(palette::ink, 0.1).path(path, 7, 11).endFill();
-    art.line(2, ocel.edge).fill(lesk(top, bottom)).path(path).endFill().noLine();
+    art.line(2, steel.edge).fill(brushed(top, bottom)).path(path).endFill().noLine();
 }
 
 }  // namespace
 
-void telo(Drawing& art) {
-    dil(art, "M0 -196 L0 -372 L12 -384 L22 -372 Q40 -240 96 -196 Z", -384, -196);
-    dil(art, "M-128 -196 L2990 -196 L2990 62 L0 62 L0 430 Q0 452 -10 452 L-34 452 L-128 190 Z",
-        -196, 452);
+void drawBeam(Drawing& art) {
+    drawPart(art, "M0 -196 L0 -372 L12 -384 L22 -372 Q40 -240 96 -196 Z", -384, -196);
+    drawPart(art, "M-128 -196 L2990 -196 L2990 62 L0 62 L0 430 Q0 452 -10 452 L-34 452 L-128 190 Z",
+             -196, 452);
     art.line(2, palette::ink);
-    for (int mm = 0; mm <= nejdelsiCara; ++mm) {
-        const double x = nula + pomer * mm;
-        art.moveTo(x, 0).lineTo(x, -delkaCary(mm, 10, 5));
+    for (int mm = 0; mm <= lastLine; ++mm) {
+        const double x = zeroX + pomer * mm;
+        art.moveTo(x, 0).lineTo(x, -lineLength(mm, 10, 5));
     }
     art.noLine();
 }
 
-void noniusNad(Drawing& art) {
-    dil(art,
+void drawUpperSlide(Drawing& art) {
+    drawPart(
+        art,
         "M0 -206 L0 -384 L-12 -396 L-22 -384 Q-40 -250 -96 -206 L-96 -168 L786 -168 L786 -206 Q780 "
         "-218 766 -218 L20 -218 Z",
         -396, -168);
 }
 
-void noniusPod(Drawing& art) {
-    dil(art,
+void drawLowerSlide(Drawing& art) {
+    drawPart(
+        art,
         "M0 0 L786 0 L786 116 Q786 136 766 136 L172 136 Q138 140 124 184 L34 452 L10 452 Q0 452 0 "
         "430 Z",
         0, 452);
     for (int k = 0; k < 20; ++k) {
-        const double x = nula + pomer * dilekNonia * k;
+        const double x = zeroX + pomer * vernierStep * k;
         art.line(2, palette::ink).moveTo(x, 0).lineTo(x, k % 2 ? 40 : 58).noLine();
         if (k % 2) continue;
-        const stage::TextFormat cislo{
+        const stage::TextFormat format{
             .size = 34, .colour = palette::ink, .align = stage::TextFormat::centre};
-        const std::string napis = std::to_string(k / 2);
-        art.add(stage::outlines(napis, cislo),
-                stage::at(x - stage::measure(napis, cislo).width / 2, 58));
+        const std::string number = std::to_string(k / 2);
+        art.add(stage::outlines(number, format),
+                stage::at(x - stage::measure(number, format).width / 2, 58));
     }
-    const stage::TextFormat drobne{.size = 22, .colour = palette::softInk};
-    art.add(stage::outlines("0.05 mm", drobne), stage::at(70, 44));
+    const stage::TextFormat small{.size = 22, .colour = palette::softInk};
+    art.add(stage::outlines("0.05 mm", small), stage::at(70, 44));
 }
 
-void ukazovatko(Drawing& art, bool nahoru) {
-    const double smer = nahoru ? 1 : -1, stopka = 92 * smer;
-    const double zaCislem = nahoru ? 36 : -56;  // px: the scale's number stays free
-    art.line(3, palette::halt).moveTo(0, zaCislem).lineTo(0, stopka);
+void drawPointer(Drawing& art, bool pointsUp) {
+    const double direction = pointsUp ? 1 : -1, stem = 92 * direction;
+    const double pastNumber = pointsUp ? 36 : -56;  // px: the scale's number stays free
+    art.line(3, palette::halt).moveTo(0, pastNumber).lineTo(0, stem);
     art.fill(palette::card)
-        .roundRect(-46, nahoru ? stopka : stopka - 52, 92, 52, 14)
+        .roundRect(-46, pointsUp ? stem : stem - 52, 92, 52, 14)
         .endFill()
         .noLine();
 }

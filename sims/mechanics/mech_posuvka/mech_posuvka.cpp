@@ -23,107 +23,109 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800};
-constexpr int cisel = 16;  // on the main scale: 0, 10, ... 150
+constexpr stage::SceneSize sceneSize{.width = 1280, .height = 800};
+constexpr int numberCount = 16;  // on the main scale: 0, 10, ... 150
+// A number of the main scale, and the one that is read.
 const TextFormat formatFalse{.size = 42, .colour = 0, .align = TextFormat::centre};
 const TextFormat formatTrue{
     .size = 42, .colour = 0xFF0000, .bold = true, .align = TextFormat::centre};
 
-class Posuvka : public stage::Module {
+class Caliper : public stage::Module {
 public:
-    Posuvka();
+    Caliper();
 
 private:
-    Item& cara(const char* name, double delka);
-    Item& ukazovatko(const char* name, bool nahoru);
-    Text& scitanec(const char* name, const char* pred, stage::Colour);
-    void zmena();  // the readout
-    void sliderChanged1();
-    double mistoPosuvky() const;  // px: where the whole vernier can be seen
-    void dojed();                 // a step of the way there
+    Item& addLine(const char* name, double length);
+    Item& addPointer(const char* name, bool pointsUp);
+    Text& addTerm(const char* name, const char* sign, stage::Colour);
+    void zmena();             // the readout
+    void sliderChanged1();    // the zoom
+    double caliperX() const;  // px: where the whole vernier can be seen
+    void glide();             // a step of the way there
 
     double POSUNUTO = 0;  // px: the slide's displacement
     bool pohyb = false;   // it is being dragged
 
-    Item& MCposuvka = add("MCposuvka");
-    Item& telo = MCposuvka.add("telo");
-    std::array<Text*, cisel> stupnice;
-    Item& MC_velky_dilek_red = cara("MC_velky_dilek_red", -78);
-    Item& MC_stredni_dilek_red = cara("MC_stredni_dilek_red", -60);
-    Item& MC_maly_dilek_red = cara("MC_maly_dilek_red", -42);
+    Item& MCposuvka = add("MCposuvka");  // the caliper
+    Item& beam = MCposuvka.add("beam");
+    std::array<Text*, numberCount> numbers;
+    // The line that is read on the main scale, the slide's two parts, and the line on the vernier.
+    Item& MC_velky_dilek_red = addLine("MC_velky_dilek_red", -78);
+    Item& MC_stredni_dilek_red = addLine("MC_stredni_dilek_red", -60);
+    Item& MC_maly_dilek_red = addLine("MC_maly_dilek_red", -42);
     Item& MCnonius_nad = MCposuvka.add("MCnonius_nad");
     Item& MCnonius_pod = MCposuvka.add("MCnonius_pod");
-    Item& MC_velky_nonius = cara("MC_velky_nonius", 58);
-    Item& MC_maly_nonius = cara("MC_maly_nonius", 40);
-    Item& MCukazovatko1 = ukazovatko("MCukazovatko1", false);
-    Item& MCukazovatko2 = ukazovatko("MCukazovatko2", true);
-    Item& MCvoditko = MCposuvka.add("MCvoditko");
+    Item& MC_velky_nonius = addLine("MC_velky_nonius", 58);
+    Item& MC_maly_nonius = addLine("MC_maly_nonius", 40);
+    Item& MCukazovatko1 = addPointer("MCukazovatko1", false);
+    Item& MCukazovatko2 = addPointer("MCukazovatko2", true);
+    Item& MCvoditko = MCposuvka.add("MCvoditko");  // the slide's handle
 
-    Item& karta = add("karta");
-    kit::Equation soucet{*this, 566, 36, {.size = 40}};
-    Text& vysledek1 = scitanec("vysledek1", "", palette::halt);
-    Text& vysledek2 = scitanec("vysledek2", "+", palette::halt);
-    Text& vysledek3 = scitanec("vysledek3", "+", palette::halt);
-    Text& vysledek = scitanec("vysledek", "=", palette::ink);
-    Item& lupa = add("lupa");
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250);
-    stage::EveryFrame posunObrazu{*this, [this] { dojed(); }};
+    Item& card = add("card");
+    kit::Equation sum{*this, 566, 36, {.size = 40}};
+    Text& vysledek1 = addTerm("vysledek1", "", palette::halt);
+    Text& vysledek2 = addTerm("vysledek2", "+", palette::halt);
+    Text& vysledek3 = addTerm("vysledek3", "+", palette::halt);
+    Text& vysledek = addTerm("vysledek", "=", palette::ink);
+    Item& magnifier = add("lupa");
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250);  // the zoom
+    stage::EveryFrame gliding{*this, [this] { glide(); }};
 };
 
-constexpr stage::Point mistoVoditka{62, 210};  // on the moving jaw
+constexpr stage::Point handlePlace{62, 210};  // on the moving jaw
 
-Item& Posuvka::cara(const char* name, double delka) {
+Item& Caliper::addLine(const char* name, double length) {
     Item& item = MCposuvka.add(name);
-    item.art.line(5, 0xFF0000).moveTo(0, 0).lineTo(0, delka);
+    item.art.line(5, 0xFF0000).moveTo(0, 0).lineTo(0, length);
     return item;
 }
 
-Item& Posuvka::ukazovatko(const char* name, bool nahoru) {
+Item& Caliper::addPointer(const char* name, bool pointsUp) {
     Item& item = MCposuvka.add(name);
-    art::ukazovatko(item.art, nahoru);
+    art::drawPointer(item.art, pointsUp);
     item.add<Text>(
             "vysledek", "",
             TextFormat{
                 .size = 38, .colour = palette::halt, .bold = true, .align = TextFormat::centre})
-        .y = nahoru ? 96 : -140;
+        .y = pointsUp ? 96 : -140;
     return item;
 }
 
-Text& Posuvka::scitanec(const char* name, const char* pred, stage::Colour barva) {
-    soucet.style.colour = palette::softInk;
-    if (*pred) soucet.write(pred);
-    soucet.style.colour = barva;
-    return soucet.field(name);
+Text& Caliper::addTerm(const char* name, const char* sign, stage::Colour colour) {
+    sum.style.colour = palette::softInk;
+    if (*sign) sum.write(sign);
+    sum.style.colour = colour;
+    return sum.field(name);
 }
 
-Posuvka::Posuvka() : Module(scena) {
+Caliper::Caliper() : Module(sceneSize) {
     kit::room(*this);
-    art::telo(telo.art);
-    art::noniusNad(MCnonius_nad.art);
-    art::noniusPod(MCnonius_pod.art);
+    art::drawBeam(beam.art);
+    art::drawUpperSlide(MCnonius_nad.art);
+    art::drawLowerSlide(MCnonius_pod.art);
     kit::handle(MCvoditko.art, kit::Ways::aside);
-    for (int i = 0; i < cisel; ++i) {
-        stupnice[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i),
-                                           std::to_string(10 * i), formatFalse);
-        stupnice[i]->moveTo(art::nula + 10 * i * pomer, -136);
+    for (int i = 0; i < numberCount; ++i) {
+        numbers[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i),
+                                          std::to_string(10 * i), formatFalse);
+        numbers[i]->moveTo(art::zeroX + 10 * i * pomer, -136);
     }
-    for (Text* cislo : stupnice) MCposuvka.setIndex(*cislo, 1);  // under the slide
+    for (Text* number : numbers) MCposuvka.setIndex(*number, 1);  // under the slide
     MCposuvka.y = 400;
 
-    kit::card(karta.art, {540, 20, 630, 80});
-    soucet.write("[mm]");
-    kit::card(lupa.art, {0, 0, 460, 90});
+    kit::card(card.art, {540, 20, 630, 80});
+    sum.write("[mm]");
+    kit::card(magnifier.art, {0, 0, 460, 90});
     for (const double x : {32.0, 416.0}) {  // a small and a large magnifying glass
         const double r = x < 100 ? 9 : 14;
-        lupa.art.line(r * 0.45, palette::accent)
+        magnifier.art.line(r * 0.45, palette::accent)
             .moveTo(x + r * 0.6, 45 + r * 0.6)
             .lineTo(x + r * 1.5, 45 + r * 1.5);
-        lupa.art.line(r * 0.22, palette::accent)
+        magnifier.art.line(r * 0.22, palette::accent)
             .fill(palette::accentSoft)
             .circle(x, 45, r)
             .endFill();
     }
-    lupa.moveTo(780, 690);
+    magnifier.moveTo(780, 690);
 
     MCscroll1.moveTo(870, 732);
     MCscroll1.setRange(400, 1000, 1000);
@@ -131,92 +133,92 @@ Posuvka::Posuvka() : Module(scena) {
     MCscroll1.onChange = [this](double) { sliderChanged1(); };
 
     MCvoditko.handCursor = true;
-    MCvoditko.moveTo(mistoVoditka);
+    MCvoditko.moveTo(handlePlace);
     MCvoditko.onPress = [this](auto&) {
-        MCvoditko.startDrag(stage::Rect{mistoVoditka.x, mistoVoditka.y, delkaPosunu, 0});
+        MCvoditko.startDrag(stage::Rect{handlePlace.x, handlePlace.y, travel, 0});
         pohyb = true;
-        posunObrazu.stop();
+        gliding.stop();
     };
     MCvoditko.onMove = [this](auto&) {
         if (!pohyb) return;
-        POSUNUTO = MCvoditko.x - mistoVoditka.x;
+        POSUNUTO = MCvoditko.x - handlePlace.x;
         zmena();
     };
     MCvoditko.onRelease = [this](auto&) {
         MCvoditko.stopDrag();
         pohyb = false;
-        MCvoditko.x = mistoVoditka.x + POSUNUTO;
+        MCvoditko.x = handlePlace.x + POSUNUTO;
         zmena();
-        posunObrazu.start();
+        gliding.start();
     };
     sliderChanged1();
     zmena();
 }
 
-void Posuvka::zmena() {
-    const Cteni cteni = precti(POSUNUTO);
-    const int m = cteni.milimetry, f = cteni.setiny;
+void Caliper::zmena() {
+    const Reading reading = read(POSUNUTO);
+    const int mm = reading.millimetres, hundredths = reading.hundredths;
     MCnonius_pod.x = MCnonius_nad.x = POSUNUTO;
 
-    for (int i = 0; i < cisel; ++i) {
-        const bool cte = i == std::min(m / 10, cisel - 1);
-        stupnice[i]->setFormat(cte ? formatTrue : formatFalse);
+    for (int i = 0; i < numberCount; ++i) {
+        const bool isRead = i == std::min(mm / 10, numberCount - 1);
+        numbers[i]->setFormat(isRead ? formatTrue : formatFalse);
     }
-    MC_velky_dilek_red.visible = m % 10 == 0;
-    MC_stredni_dilek_red.visible = m % 10 == 5;
-    MC_maly_dilek_red.visible = m % 5 != 0;
-    MC_velky_nonius.visible = f % 10 == 0;
-    MC_maly_nonius.visible = f % 10 != 0;
+    MC_velky_dilek_red.visible = mm % 10 == 0;
+    MC_stredni_dilek_red.visible = mm % 10 == 5;
+    MC_maly_dilek_red.visible = mm % 5 != 0;
+    MC_velky_nonius.visible = hundredths % 10 == 0;
+    MC_maly_nonius.visible = hundredths % 10 != 0;
 
-    const double naStupnici = art::nula + pomer * m,
-                 naNoniu = art::nula + POSUNUTO + pomer * dilekNonia * f / 5;
+    const double onScale = art::zeroX + pomer * mm,
+                 onVernier = art::zeroX + POSUNUTO + pomer * vernierStep * hundredths / 5;
     for (Item* item :
          {&MC_velky_dilek_red, &MC_stredni_dilek_red, &MC_maly_dilek_red, &MCukazovatko1})
-        item->x = naStupnici;
-    for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = naNoniu;
+        item->x = onScale;
+    for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = onVernier;
     MCukazovatko1.y = -84;
     MCukazovatko2.y = 62;
     MCukazovatko2.pen.clear();  // a line without a number is joined to its pointer
-    if (f % 10) MCukazovatko2.pen.line(3, palette::halt).moveTo(0, -22).lineTo(0, 36);
+    if (hundredths % 10) MCukazovatko2.pen.line(3, palette::halt).moveTo(0, -22).lineTo(0, 36);
 
-    const std::string zlomek = kit::dveDesetiny(f / 100.0),
-                      jednotky = std::to_string(cteni.jednotky());
-    MCukazovatko1.get<Text>("vysledek").setText(jednotky);
-    MCukazovatko2.get<Text>("vysledek").setText(zlomek);
-    vysledek1.setText(std::to_string(cteni.desitky()));
-    vysledek2.setText(jednotky);
-    vysledek3.setText(zlomek);
-    vysledek.setText(kit::dveDesetiny((100 * m + f) / 100.0));
-    soucet.lineUp();
+    const std::string fraction = kit::dveDesetiny(hundredths / 100.0),
+                      units = std::to_string(reading.units());
+    MCukazovatko1.get<Text>("vysledek").setText(units);
+    MCukazovatko2.get<Text>("vysledek").setText(fraction);
+    vysledek1.setText(std::to_string(reading.tens()));
+    vysledek2.setText(units);
+    vysledek3.setText(fraction);
+    vysledek.setText(kit::dveDesetiny((100 * mm + hundredths) / 100.0));
+    sum.lineUp();
 }
 
-void Posuvka::sliderChanged1() {
-    constexpr double velikostVoditka = 3;  // on the screen, at any zoom
-    const double meritko = std::floor(100 * MCscroll1.value() + 0.5) / 100000;
-    MCposuvka.setScale(meritko);
-    MCvoditko.setScale(velikostVoditka / meritko);
-    MCposuvka.x = mistoPosuvky();
+void Caliper::sliderChanged1() {
+    constexpr double handleSize = 3;  // on the screen, at any zoom
+    const double scale = std::floor(100 * MCscroll1.value() + 0.5) / 100000;
+    MCposuvka.setScale(scale);
+    MCvoditko.setScale(handleSize / scale);
+    MCposuvka.x = caliperX();
 }
 
 // The caliper stands at the left until its slide would leave the picture at the right.
-double Posuvka::mistoPosuvky() const {
-    constexpr double okraj = 1256;  // px: as far as the slide may reach
-    const double meritko = MCposuvka.scaleX;
-    return std::min(12 + 128 * meritko, okraj - meritko * (art::konecNonia + POSUNUTO));
+double Caliper::caliperX() const {
+    constexpr double edgeX = 1256;  // px: as far as the slide may reach
+    const double scale = MCposuvka.scaleX;
+    return std::min(12 + 128 * scale, edgeX - scale * (art::slideEnd + POSUNUTO));
 }
 
-void Posuvka::dojed() {
-    const double zbyva = mistoPosuvky() - MCposuvka.x;
-    if (std::abs(zbyva) > 1) {
-        MCposuvka.x += 0.25 * zbyva;
+void Caliper::glide() {
+    const double left = caliperX() - MCposuvka.x;
+    if (std::abs(left) > 1) {
+        MCposuvka.x += 0.25 * left;
     } else {
-        MCposuvka.x = mistoPosuvky();
-        posunObrazu.stop();
+        MCposuvka.x = caliperX();
+        gliding.stop();
     }
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Posuvka>("mech_posuvka");
+const stage::Registration here = stage::simulation<Caliper>("mech_posuvka");
 
 }  // namespace mech_posuvka

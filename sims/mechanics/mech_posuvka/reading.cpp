@@ -5,12 +5,12 @@
 
 namespace mech_posuvka {
 
-Cteni precti(double posunuto) {
-    const double delka = std::max(posunuto, 0.0) / pomer;
-    const int milimetry = int(std::floor(delka));
-    const int zbytek = int(std::floor(100 * (delka - milimetry) + 0.5));
-    const int setiny = 5 * int(std::floor(zbytek / 5.0 + 0.5));
-    return setiny == 100 ? Cteni{milimetry + 1, 0} : Cteni{milimetry, setiny};
+Reading read(double displacement) {
+    const double length = std::max(displacement, 0.0) / pomer;
+    const int millimetres = int(std::floor(length));
+    const int rest = int(std::floor(100 * (length - millimetres) + 0.5));
+    const int hundredths = 5 * int(std::floor(rest / 5.0 + 0.5));
+    return hundredths == 100 ? Reading{millimetres + 1, 0} : Reading{millimetres, hundredths};
 }
 
 }  // namespace mech_posuvka

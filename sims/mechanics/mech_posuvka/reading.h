@@ -3,18 +3,18 @@
 
 namespace mech_posuvka {
 
-constexpr double pomer = 13.15;       // px for a millimetre of the main scale
-constexpr double delkaPosunu = 2104;  // px: the slide's travel, 160 mm
+constexpr double pomer = 13.15;  // px for a millimetre of the main scale
+constexpr double travel = 2104;  // px: of the slide, 160 mm
 // mm between two lines of the vernier; each is worth 0.05 mm more.
-constexpr double dilekNonia = 1.95;
+constexpr double vernierStep = 1.95;
 
-struct Cteni {
-    int milimetry;  // whole ones, on the main scale
-    int setiny;     // hundredths, in steps of 5, on the vernier
-    int desitky() const { return milimetry - milimetry % 10; }
-    int jednotky() const { return milimetry % 10; }
+struct Reading {
+    int millimetres;  // whole ones, on the main scale
+    int hundredths;   // in steps of 5, on the vernier
+    int tens() const { return millimetres - millimetres % 10; }
+    int units() const { return millimetres % 10; }
 };
 
-Cteni precti(double posunuto);  // px
+Reading read(double displacement);  // px
 
 }  // namespace mech_posuvka

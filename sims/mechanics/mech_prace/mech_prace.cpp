@@ -12,42 +12,42 @@ using stage::rounded;
 namespace palette = stage::palette;
 
 constexpr double VLEVO = 214, VPRAVO = 980;  // px: the hand's way
-constexpr double KONEC = VLEVO + 100;        // px: a hand that halts to the right of it lets go
+constexpr double letGoX = VLEVO + 100;       // px: a hand that halts to the right of it lets go
 constexpr double ROZDIL_TRUCK_PERO = 69;     // px from the pen to the truck's origin
-constexpr double ROZDIL_PRAVITKO = 44.15;    // px from the ruler to the truck's origin
-constexpr double lanko = 127;                // px: the truck is never farther behind the hand
-constexpr unsigned krokNaPohyb = 6;          // moves of the finger in a step of the pull
-constexpr double nejdelsiKrok = 30;          // px: a quick finger ends its step here
+constexpr double fromRuler = 44.15;          // px from the ruler to the truck's origin
+constexpr double cordLength = 127;           // px: the truck is never farther behind the hand
+constexpr unsigned movesPerStep = 6;         // moves of the finger in a step of the pull
+constexpr double longestStep = 30;           // px: a quick finger ends its step here
 
-constexpr double lupa = velikosti.smallest / 12;  // the log is shown larger than it is written
+constexpr double logScale = sizes.smallest / 12;  // the log is shown larger than it is written
 
-class Prace : public stage::Module {
+class Work : public stage::Module {
 public:
-    Prace();
+    Work();
 
 private:
-    void postavGraf();
-    void postavUdaje();
-    Item& postavPosuvnik(const char* palec, const char* draha, double x, double podil,
-                         void (Prace::*zmena)());
-    void postavRuku();
+    void addGraph();
+    void addReadouts();
+    Item& addSlider(const char* thumb, const char* track, double x, double share,
+                    void (Work::*change)());
+    void addHand();
 
-    double podil(const Item& palec, const Item& draha) const;  // 0 to 1
-    void zmenaMCG();
-    void zmenaMCf();
-    void zmena_hmotnosti(double kg);
-    void start_tahu();
-    void tahneme();
-    void stop_tahu();
-    void pocitej_praci(double x, double y);
-    void mouseDOWN_Ruka();
+    double shareOf(const Item& thumb, const Item& track) const;  // 0 to 1
+    void zmenaMCG();                                             // the load's slider has moved,
+    void zmenaMCf();                                             // or the friction's
+    void zmena_hmotnosti(double kg);                             // loads the truck
+    void start_tahu();                                           // the pull: back to its start,
+    void tahneme();                                              // a step of it,
+    void stop_tahu();                                            // its end
+    void pocitej_praci(double x, double y);                      // the pen has come there
+    void mouseDOWN_Ruka();                                       // the finger on the hand
     void mouseMOVE_Ruka();
     void mouseUP_Ruka();
-    void ukazSilu(double sila);
-    void umistiPravitko() { MCpravitko.x = MCtruck.x - ROZDIL_PRAVITKO; }
+    void showForce(double force);
+    void placeRuler() { MCpravitko.x = MCtruck.x - fromRuler; }
 
-    Nastaveni nastaveni;
-    Mereni mereni;
+    Settings settings;
+    Measurement measurement;
     double NATAZENI = 0, NATAZENI_PRED = 0;  // px: the spring's extension, now and a step before
     double POZICE_X = VLEVO;                 // px: the hand, a step before
     bool POPRVE = true;                      // the truck has not started yet
@@ -55,134 +55,135 @@ private:
     bool zmenaRuka = false;                  // the hand is held
     unsigned pocitadlo = 0;                  // moves since it was pressed
 
-    Item& MCgraf = add("MCgraf");
-    Item& MCcaraFt = add("MCcaraFt");
+    Item& graph = add("graph");
+    Item& MCcaraFt = add("MCcaraFt");  // the friction force
     Truck& MCtruck = add<Truck>("MCtruck");
-    Item& MCkroky = add("MCkroky");  // strips and numbers of the steps
-    Item& MCpravitko = add("MCpravitko");
+    Item& steps = add("steps");            // their strips and numbers
+    Item& MCpravitko = add("MCpravitko");  // the ruler
     stage::Text& text_Fmax = MCpravitko.add<stage::Text>("text_Fmax");
     stage::Text& text_Fmax2 = MCpravitko.add<stage::Text>("text_Fmax2");
-    Item& MCmereni = add("MCmereni");
-    Item& MCruka = add("MCruka");
-    Item& sipkaRuky = add("sipkaRuky");  // where to pull, until it is first taken
+    Item& MCmereni = add("MCmereni");    // never shown
+    Item& MCruka = add("MCruka");        // who pulls
+    Item& pullArrow = add("pullArrow");  // where to pull, until it is first taken
     stage::Text *text_m, *text_FNG, *text_f, *text_Ft, *text_Sila, *text_W;
+    // The force as an arrow: its shaft and its head.
     Item& MCfrovny = add("MCfrovny");
     Item& MCcara = MCfrovny.add("MCcara");
     Item& MCsipka = MCfrovny.add("MCsipka");
-    Tabule& MCtabule = add<Tabule>("MCtabule", 696 / lupa, 244 / lupa);
-    Item& zakon = add("zakon");  // stands in the log's place until that has its first step
-    Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;
+    Log& MCtabule = add<Log>("MCtabule", 696 / logScale, 244 / logScale);
+    Item& law = add("law");  // stands in the log's place until that has its first step
+    Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;  // thumbs and tracks
 };
 
-Prace::Prace() : Module(scena) {
-    kit::room(*this, silnice);
-    postavGraf();
-    postavUdaje();
-    MCf = &postavPosuvnik("MCf", "MCposuvnikf", 586, 0.5, &Prace::zmenaMCf);
-    MCG = &postavPosuvnik("MCG", "MCposuvnikG", 44, 0.09, &Prace::zmenaMCG);
+Work::Work() : Module(sceneSize) {
+    kit::room(*this, roadY);
+    addGraph();
+    addReadouts();
+    MCf = &addSlider("MCf", "MCposuvnikf", 586, 0.5, &Work::zmenaMCf);
+    MCG = &addSlider("MCG", "MCposuvnikG", 44, 0.09, &Work::zmenaMCG);
     MCposuvnikf = child("MCposuvnikf");
     MCposuvnikG = child("MCposuvnikG");
-    postavRuku();
+    addHand();
     zmenaMCf();
 }
 
-void Prace::postavGraf() {
-    nakresliGraf(MCgraf.art);
+void Work::addGraph() {
+    drawGraph(graph.art);
     for (int i = 0; i <= 9; ++i) {
-        Item& osa = MCgraf.add(i < 9 ? "MCosaY" + std::to_string(i) : "MCposledniY");
-        osa.moveTo(PERO_X + metr * i, PERO_Y);
-        osa.art.line(i == 0 ? velikosti.outline : kit::thin, i == 0 ? palette::ink : palette::rule);
-        osa.art.moveTo(0, 0).lineTo(0, -MAXIMUM);
+        Item& axis = graph.add(i < 9 ? "MCosaY" + std::to_string(i) : "MCposledniY");
+        axis.moveTo(PERO_X + metre * i, PERO_Y);
+        axis.art.line(i == 0 ? sizes.outline : kit::thin, i == 0 ? palette::ink : palette::rule);
+        axis.art.moveTo(0, 0).lineTo(0, -MAXIMUM);
     }
-    nakresliCaruFt(MCcaraFt.art);
+    drawFrictionLine(MCcaraFt.art);
 
-    nakresliPravitko(MCpravitko.art);
+    drawRuler(MCpravitko.art);
     MCpravitko.y = PERO_Y;
     for (auto [text, y] : {std::pair{&text_Fmax, -MAXIMUM}, {&text_Fmax2, -MAXIMUM / 2}}) {
-        text->setFormat({.size = velikosti.smallest, .colour = palette::ink, .bold = true});
+        text->setFormat({.size = sizes.smallest, .colour = palette::ink, .bold = true});
         text->moveTo(25, y - 11);
     }
     MCpravitko.handCursor = true;
     MCpravitko.onPress = [this](auto&) {
-        const Item &prvni = *MCgraf.child("MCosaY0"), &posledni = *MCgraf.child("MCposledniY");
+        const Item &first = *graph.child("MCosaY0"), &last = *graph.child("MCposledniY");
         MCpravitko.startDrag(
-            stage::Rect{prvni.x - MCpravitko.width(), MCpravitko.y, posledni.x - prvni.x, 0});
+            stage::Rect{first.x - MCpravitko.width(), MCpravitko.y, last.x - first.x, 0});
     };
     MCpravitko.onRelease = [this](auto&) { MCpravitko.stopDrag(); };
 }
 
-void Prace::postavUdaje() {
-    kit::card(art, {20, 16, 330, 196}, velikosti.corner);
-    kit::card(art, {20, 584, 530, 48}, velikosti.corner);
-    kit::card(art, {562, 584, 538, 48}, velikosti.corner);
+void Work::addReadouts() {
+    kit::card(art, {20, 16, 330, 196}, sizes.corner);
+    kit::card(art, {20, 584, 530, 48}, sizes.corner);
+    kit::card(art, {562, 584, 538, 48}, sizes.corner);
 
     // The fields hold "= 30.0 N"; what they say stands before them.
     const struct {
         stage::Text*& text;
-        const char *jmeno, *velicina;
-        stage::Colour barva;
+        const char *name, *symbol;
+        stage::Colour colour;
         double x, y;  // px
-    } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 592},
-                 {text_f, "text_f", "f =", palette::ink, 950, 592},
-                 {text_FNG, "text_FNG", "F_G", palette::ink, 40, 24},
-                 {text_Ft, "text_Ft", "F_t", treni, 40, 61},
-                 {text_Sila, "text_Sila", "F", palette::force, 40, 98},
-                 {text_W, "text_W", "W", prace, 40, 167}};
-    for (const auto& u : udaje) {
-        const double sirka = stage::formulaWidth(u.velicina, velikosti.readout);
-        art.add(stage::formula(u.velicina, velikosti.readout, u.barva), stage::at(u.x, u.y));
-        u.text = &add<stage::Text>(u.jmeno);
-        u.text->setFormat({.size = velikosti.readout, .colour = u.barva});
-        u.text->moveTo(u.x + sirka + 6, u.y);
+    } readouts[] = {{text_m, "text_m", "m", palette::ink, 388, 592},
+                    {text_f, "text_f", "f =", palette::ink, 950, 592},
+                    {text_FNG, "text_FNG", "F_G", palette::ink, 40, 24},
+                    {text_Ft, "text_Ft", "F_t", frictionColour, 40, 61},
+                    {text_Sila, "text_Sila", "F", palette::force, 40, 98},
+                    {text_W, "text_W", "W", workColour, 40, 167}};
+    for (const auto& r : readouts) {
+        const double width = stage::formulaWidth(r.symbol, sizes.readout);
+        art.add(stage::formula(r.symbol, sizes.readout, r.colour), stage::at(r.x, r.y));
+        r.text = &add<stage::Text>(r.name);
+        r.text->setFormat({.size = sizes.readout, .colour = r.colour});
+        r.text->moveTo(r.x + width + 6, r.y);
     }
     MCfrovny.moveTo(40, 150);
     MCcara.art.fill(palette::force).rect(0, -2.5, 100, 5).endFill();
-    nakresliSipku(MCsipka.art);
+    drawArrowHead(MCsipka.art);
 
     MCtabule.moveTo(366, 16);
-    MCtabule.setScale(lupa);
+    MCtabule.setScale(logScale);
     MCtabule.editable = false;
     MCtabule.setFormat({.size = 12, .colour = 0x0000FF, .face = "Courier New"});
     MCtabule.visible = false;
-    nakresliZakon(zakon.art);
-    zakon.moveTo(500, 180);
-    zakon.setScale(0.88);
-    zakon.finger = stage::Finger::through;
+    drawLaw(law.art);
+    law.moveTo(500, 180);
+    law.setScale(0.88);
+    law.finger = stage::Finger::through;
 }
 
 // A thumb on its track, a finger's way from 0 to 1.
-Item& Prace::postavPosuvnik(const char* palec, const char* draha, double x, double podil,
-                            void (Prace::*zmena)()) {
-    Item& MCposuvnik = add(draha);
-    MCposuvnik.moveTo(x, 608 - velikosti.thumb / 4);
-    nakresliDrahu(MCposuvnik.art);
-    Item& MCpalec = add(palec);
-    nakresliPalec(MCpalec.art);
-    const double y = MCposuvnik.y + MCpalec.height() / 4;
-    MCpalec.moveTo(x + podil * MCposuvnik.width(), y);
-    MCpalec.handCursor = true;
-    MCpalec.onPress = [&MCpalec, &MCposuvnik, y](auto&) {
-        MCpalec.startDrag(stage::Rect{MCposuvnik.x, y, MCposuvnik.width(), 0});
+Item& Work::addSlider(const char* thumbName, const char* trackName, double x, double share,
+                      void (Work::*change)()) {
+    Item& track = add(trackName);
+    track.moveTo(x, 608 - sizes.thumb / 4);
+    drawTrack(track.art);
+    Item& thumb = add(thumbName);
+    drawThumb(thumb.art);
+    const double y = track.y + thumb.height() / 4;
+    thumb.moveTo(x + share * track.width(), y);
+    thumb.handCursor = true;
+    thumb.onPress = [&thumb, &track, y](auto&) {
+        thumb.startDrag(stage::Rect{track.x, y, track.width(), 0});
     };
-    MCpalec.onMove = [this, &MCpalec, zmena](auto&) {
-        if (MCpalec.isDragged()) (this->*zmena)();
+    thumb.onMove = [this, &thumb, change](auto&) {
+        if (thumb.isDragged()) (this->*change)();
     };
     // A quick finger has left the thumb by the time that it stands at the track's end.
-    MCpalec.onRelease = MCpalec.onLeave = [this, &MCpalec, zmena](auto&) {
-        if (!MCpalec.isDragged()) return;
-        MCpalec.stopDrag();
-        (this->*zmena)();
+    thumb.onRelease = thumb.onLeave = [this, &thumb, change](auto&) {
+        if (!thumb.isDragged()) return;
+        thumb.stopDrag();
+        (this->*change)();
     };
-    return MCpalec;
+    return thumb;
 }
 
-void Prace::postavRuku() {
-    nakresliRuku(MCruka.art);
-    MCruka.moveTo(VLEVO, silnice + vyskaPesti);
+void Work::addHand() {
+    drawPuller(MCruka.art);
+    MCruka.moveTo(VLEVO, roadY + fistsY);
     MCruka.handCursor = true;
-    kit::arrow(sipkaRuky.art, {0, 0}, {84, 0}, palette::force, velikosti.curve * 2);
-    sipkaRuky.moveTo(VLEVO + 188, PERO_Y - 15);  // between the graph's two lines
-    sipkaRuky.finger = stage::Finger::through;
+    kit::arrow(pullArrow.art, {0, 0}, {84, 0}, palette::force, sizes.curve * 2);
+    pullArrow.moveTo(VLEVO + 188, PERO_Y - 15);  // between the graph's two lines
+    pullArrow.finger = stage::Finger::through;
     MCruka.onPress = [this](auto&) { mouseDOWN_Ruka(); };
     MCruka.onMove = [this](auto&) {
         if (zmenaRuka) mouseMOVE_Ruka();
@@ -195,94 +196,95 @@ void Prace::postavRuku() {
 
 // --- Settings
 
-double Prace::podil(const Item& palec, const Item& draha) const {
-    return (palec.x - draha.x) / draha.width();
+double Work::shareOf(const Item& thumb, const Item& track) const {
+    return (thumb.x - track.x) / track.width();
 }
 
-void Prace::zmenaMCG() { zmena_hmotnosti(99 * podil(*MCG, *MCposuvnikG) + 1); }
+void Work::zmenaMCG() { zmena_hmotnosti(99 * shareOf(*MCG, *MCposuvnikG) + 1); }
 
-void Prace::zmenaMCf() {
-    const double p = podil(*MCf, *MCposuvnikf);
+void Work::zmenaMCf() {
+    const double p = shareOf(*MCf, *MCposuvnikf);
     MCtruck.MChranol.alpha = 0.6 * p + 0.4;
-    nastaveni.f = rounded(0.4 * p + 0.1, 1);
-    kit::setReadout(*text_f, zaokrouhlit(nastaveni.f, 2));
+    settings.f = rounded(0.4 * p + 0.1, 1);
+    kit::setReadout(*text_f, zaokrouhlit(settings.f, 2));
     zmenaMCG();
 }
 
-void Prace::zmena_hmotnosti(double kg) {
-    nastaveni.nastavHmotnost(kg);
-    const Nastaveni& n = nastaveni;
-    kit::setReadout(*text_m, "= " + stage::text(n.m) + " kg");
-    kit::setReadout(*text_FNG, "= " + zaokrouhlit(n.tiha(), 0) + " N");
-    kit::setReadout(*text_Ft, "= " + zaokrouhlit(n.Ft, 1) + " N");
-    const int mist = n.Ft < 10 ? 1 : 0;
-    text_Fmax.setText(zaokrouhlit(n.Fmax, mist) + " N");
-    text_Fmax2.setText(zaokrouhlit(n.Fmax / 2, mist) + " N");
-    MCcaraFt.y = PERO_Y - n.ROZJEDE;
-    MCtruck.naloz(kg);
-    MCtruck.MCsilomer.nastavStupnici(n.Fmax);
+void Work::zmena_hmotnosti(double kg) {
+    settings.setMass(kg);
+    const Settings& s = settings;
+    kit::setReadout(*text_m, "= " + stage::text(s.m) + " kg");
+    kit::setReadout(*text_FNG, "= " + zaokrouhlit(s.weight(), 0) + " N");
+    kit::setReadout(*text_Ft, "= " + zaokrouhlit(s.Ft, 1) + " N");
+    const int decimals = s.Ft < 10 ? 1 : 0;
+    text_Fmax.setText(zaokrouhlit(s.Fmax, decimals) + " N");
+    text_Fmax2.setText(zaokrouhlit(s.Fmax / 2, decimals) + " N");
+    MCcaraFt.y = PERO_Y - s.ROZJEDE;
+    MCtruck.load(kg);
+    MCtruck.MCsilomer.setRange(s.Fmax);
     start_tahu();
 }
 
 // --- The pull
 
-void Prace::start_tahu() {
+void Work::start_tahu() {
     MCruka.x = MCtruck.x = POZICE_X = VLEVO;
     JEDE = false;
     POPRVE = true;
     NATAZENI = NATAZENI_PRED = 0;
     pocitadlo = 0;
-    mereni.zacni();
-    MCkroky.removeAll();
+    measurement.start();
+    steps.removeAll();
     MCmereni.visible = false;
     kit::setReadout(*text_W, "= 0.0 J");
     kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
-    umistiPravitko();
-    MCtruck.natahniLanko(MCruka.x);
+    placeRuler();
+    MCtruck.drawCord(MCruka.x);
 }
 
-void Prace::tahneme() {
-    const double predtim = POZICE_X;
-    const double R = nastaveni.ROZJEDE;
-    MCruka.x = std::min(MCruka.x, predtim + MAXIMUM - NATAZENI);
+void Work::tahneme() {
+    const double before = POZICE_X;
+    const double atFriction = settings.ROZJEDE;
+    MCruka.x = std::min(MCruka.x, before + MAXIMUM - NATAZENI);
     if (POPRVE) {
         MCruka.x = std::max(MCruka.x, VLEVO);
-    } else if (MCruka.x <= predtim) {
-        if (MCruka.x > KONEC) mouseUP_Ruka();
-        MCruka.x = std::max(MCruka.x, predtim);
+    } else if (MCruka.x <= before) {
+        if (MCruka.x > letGoX) mouseUP_Ruka();
+        MCruka.x = std::max(MCruka.x, before);
     }
 
-    const double postup = MCruka.x - predtim;
-    double& e = NATAZENI;
-    e = std::clamp((JEDE ? R : e) + postup, 0.0, MAXIMUM);
-    JEDE = e >= R;
-    if (e > R && e > NATAZENI_PRED && NATAZENI_PRED < R) {  // it halts at the friction force first
-        e = R;
+    const double progress = MCruka.x - before;
+    double& extension = NATAZENI;
+    extension = std::clamp((JEDE ? atFriction : extension) + progress, 0.0, MAXIMUM);
+    JEDE = extension >= atFriction;
+    // It halts at the friction force first.
+    if (extension > atFriction && extension > NATAZENI_PRED && NATAZENI_PRED < atFriction) {
+        extension = atFriction;
         JEDE = false;
     }
-    if (!zmenaRuka) e = 0;
+    if (!zmenaRuka) extension = 0;
 
-    if (POPRVE && e > R) {
+    if (POPRVE && extension > atFriction) {
         POPRVE = false;
     } else if (POPRVE) {
-        MCtruck.MCsilomer.natahni(e);
-        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - e);
-        MCtruck.otocCivky(e - NATAZENI_PRED);
+        MCtruck.MCsilomer.extend(extension);
+        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - extension);
+        MCtruck.turnReels(extension - NATAZENI_PRED);
     } else if (JEDE || !zmenaRuka) {
-        MCtruck.popojed(MCruka.x - e);
-        MCtruck.MCsilomer.natahni(e);
-        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - e);
+        MCtruck.roll(MCruka.x - extension);
+        MCtruck.MCsilomer.extend(extension);
+        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - extension);
     }
     POZICE_X = MCruka.x;
-    ukazSilu(nastaveni.Fmax * e * 10 / 100);
-    NATAZENI_PRED = e;
-    umistiPravitko();
+    showForce(settings.Fmax * extension * 10 / 100);
+    NATAZENI_PRED = extension;
+    placeRuler();
 }
 
-// `sila` in tenths of a newton.
-void Prace::ukazSilu(double sila) {
-    kit::setReadout(*text_Sila, "= " + oddelit_tisice(rounded(sila) / 10, 1) + " N");
+// `force` in tenths of a newton.
+void Work::showForce(double force) {
+    kit::setReadout(*text_Sila, "= " + oddelit_tisice(rounded(force) / 10, 1) + " N");
     MCfrovny.visible = true;
     MCcara.setWidth(2 * NATAZENI);
     MCsipka.x = 2 * NATAZENI;
@@ -290,52 +292,52 @@ void Prace::ukazSilu(double sila) {
 }
 
 // The spring relaxes and draws the truck on.
-void Prace::stop_tahu() {
+void Work::stop_tahu() {
     MCruka.x = MCtruck.x + NATAZENI;
     MCtruck.x = MCruka.x;
-    MCtruck.MCsilomer.natahni(0);
+    MCtruck.MCsilomer.extend(0);
     pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y);
-    umistiPravitko();
+    placeRuler();
     kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
-    MCtabule.setMarkup(mereni.text());
-    MCtabule.ukazPosledni(mereni.posledni().cislo);  // its total is the one that stands beside it
-    zakon.visible = mereni.text().empty();
-    MCtabule.visible = !zakon.visible;
+    MCtabule.setMarkup(measurement.text());
+    MCtabule.showLast(measurement.lastStep().number);  // its total is the one that stands beside it
+    law.visible = measurement.text().empty();
+    MCtabule.visible = !law.visible;
     NATAZENI = 0;
 }
 
-void Prace::pocitej_praci(double x, double y) {
-    const double sila = zmenaRuka ? nastaveni.Fmax * NATAZENI / 100 : 0;
-    if (!mereni.pocitej(nastaveni, x, y, sila, !POPRVE)) return;
-    nakresliKrok(MCkroky, mereni.posledni());
-    kit::setReadout(*text_W, "= " + oddelit_tisice(mereni.prace(), 1) + " J");
+void Work::pocitej_praci(double x, double y) {
+    const double force = zmenaRuka ? settings.Fmax * NATAZENI / 100 : 0;
+    if (!measurement.measure(settings, x, y, force, !POPRVE)) return;
+    drawStep(steps, measurement.lastStep());
+    kit::setReadout(*text_W, "= " + oddelit_tisice(measurement.work(), 1) + " J");
 }
 
-void Prace::mouseDOWN_Ruka() {
-    const bool naZacatku = MCruka.x == VLEVO;
-    sipkaRuky.visible = false;
+void Work::mouseDOWN_Ruka() {
+    const bool isAtStart = MCruka.x == VLEVO;
+    pullArrow.visible = false;
     start_tahu();
-    if (!naZacatku) return;  // he has gone back there, away from the finger
+    if (!isAtStart) return;  // he has gone back there, away from the finger
     MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
     zmenaRuka = true;
 }
 
-void Prace::mouseMOVE_Ruka() {
-    if (++pocitadlo % krokNaPohyb == 0 || MCruka.x - POZICE_X >= nejdelsiKrok) tahneme();
-    MCtruck.x = std::max(MCtruck.x, MCruka.x - lanko);
-    MCtruck.natahniLanko(MCruka.x);
-    umistiPravitko();
+void Work::mouseMOVE_Ruka() {
+    if (++pocitadlo % movesPerStep == 0 || MCruka.x - POZICE_X >= longestStep) tahneme();
+    MCtruck.x = std::max(MCtruck.x, MCruka.x - cordLength);
+    MCtruck.drawCord(MCruka.x);
+    placeRuler();
 }
 
-void Prace::mouseUP_Ruka() {
+void Work::mouseUP_Ruka() {
     MCruka.stopDrag();
     zmenaRuka = false;
     stop_tahu();
-    MCtruck.natahniLanko(MCruka.x);
+    MCtruck.drawCord(MCruka.x);
 }
 
-const stage::Registration here = stage::simulation<Prace>("mech_prace");
+const stage::Registration here = stage::simulation<Work>("mech_prace");
 
 }  // namespace
 }  // namespace mech_prace

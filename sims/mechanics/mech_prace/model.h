@@ -9,35 +9,35 @@ namespace mech_prace {
 constexpr double MAXIMUM = 100;               // px: the spring's extension at Fmax, and the most
 constexpr double POMER = 10.0 / 3;            // Fmax before rounding, in friction forces
 constexpr double PERO_X = 150, PERO_Y = 494;  // px: the graph's origin
-constexpr double metr = 100;                  // px
+constexpr double metre = 100;                 // px
 
 // What the user sets, and what follows from it.
-struct Nastaveni {
+struct Settings {
     double m = 10;        // kg
     double f = 0.3;       // friction coefficient
     double Ft = 30;       // N: friction force, f m g
     double Fmax = 100;    // N: range of the balance
     double ROZJEDE = 30;  // px: the extension at which the spring holds the friction force
 
-    double tiha() const { return 10 * m; }  // N
-    void nastavHmotnost(double kg);         // to whole kilograms
+    double weight() const { return 10 * m; }  // N
+    void setMass(double kg);                  // to whole kilograms
 };
 
 // The steps of one pull and the work done in them.
-class Mereni {
+class Measurement {
 public:
-    struct Krok {  // the strip under the force line that a step fills, px
-        int cislo;
-        double odX, odY, poX, poY;
+    struct Step {  // the strip under the force line that a step fills, px
+        int number;
+        double fromX, fromY, toX, toY;
     };
 
-    void zacni();  // back to the graph's origin
-    // The graph's point has moved to (x, y). True: that was a step, and it is `posledni`.
-    bool pocitej(const Nastaveni&, double x, double y, double sila, bool rozjelo);
+    void start();  // back to the graph's origin
+    // The graph's point has moved to (x, y). True: that was a step, and it is `lastStep`.
+    bool measure(const Settings&, double x, double y, double force, bool hasStarted);
 
-    double prace() const { return PRACE; }
+    double work() const { return PRACE; }
     const std::string& text() const { return CELY_TEXT; }  // the log, as markup
-    const Krok& posledni() const { return krok; }
+    const Step& lastStep() const { return step; }
 
 private:
     double PERO_X_PRED = PERO_X, PERO_Y_PRED = PERO_Y;  // px: the graph's point before
@@ -46,13 +46,13 @@ private:
     double SILA_PRED = 0;                               // N: where the next step starts
     double PRACE = 0;                                   // J
     std::string CELY_TEXT;
-    Krok krok{};
+    Step step{};
 };
 
 // Numbers as this simulation writes them: halves are rounded up.
-std::string zaokrouhlit(double x, int mist);     // always with that many decimals
-std::string oddelit_tisice(double x, int mist);  // "1 234.5", below 1000 as short as can be
-std::string oddelit_tisiceS(const std::string&, int mist);
-std::string dodelej_mezery(std::string, double Fmax);  // as wide as the widest force
+std::string zaokrouhlit(double x, int decimals);     // always with that many decimals
+std::string oddelit_tisice(double x, int decimals);  // "1 234.5", below 1000 as short as can be
+std::string oddelit_tisiceS(const std::string&, int decimals);  // the same of a written number
+std::string dodelej_mezery(std::string, double Fmax);           // as wide as the widest force
 
 }  // namespace mech_prace

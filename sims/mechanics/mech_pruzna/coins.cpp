@@ -3,7 +3,7 @@
 #include "common/art.h"
 #include "stage/numbers.h"
 
-namespace srazka {
+namespace collision {
 
 using stage::Colour;
 using stage::Drawing;
@@ -13,77 +13,80 @@ namespace palette = stage::palette;
 
 namespace {
 
-// Radii: from the diameter in percent of the largest coin, and from thirds.
-constexpr double r1(double procent) { return 1.5 * procent / 2; }
-constexpr double r2(double tretina) { return 3 * tretina; }
+// px: from the diameter in percent of the largest coin, and from a third of the radius.
+constexpr double purseRadius(double percent) { return 1.5 * percent / 2; }
+constexpr double discRadius(double third) { return 3 * third; }
 
-constexpr DruhMince druhy1[] = {
-    {2.3, r1(63.1), DruhMince::med, "1"},          {3.06, r1(72.8), DruhMince::med, "2"},
-    {3.92, r1(82.5), DruhMince::med, "5"},         {4.1, r1(76.7), DruhMince::zlato, "10"},
-    {5.74, r1(86.4), DruhMince::zlato, "20"},      {7.8, r1(94.2), DruhMince::zlato, "50"},
-    {7.5, r1(90.3), DruhMince::zlatoStribro, "1"}, {8.5, r1(100), DruhMince::stribroZlato, "2"},
+constexpr CoinKind purseKinds[] = {
+    {2.3, purseRadius(63.1), CoinKind::copper, "1"},
+    {3.06, purseRadius(72.8), CoinKind::copper, "2"},
+    {3.92, purseRadius(82.5), CoinKind::copper, "5"},
+    {4.1, purseRadius(76.7), CoinKind::gold, "10"},
+    {5.74, purseRadius(86.4), CoinKind::gold, "20"},
+    {7.8, purseRadius(94.2), CoinKind::gold, "50"},
+    {7.5, purseRadius(90.3), CoinKind::goldSilver, "1"},
+    {8.5, purseRadius(100), CoinKind::silverGold, "2"},
 };
-constexpr DruhMince druhy2[] = {
-    {1, r2(15), DruhMince::stribro, "1"},   {2, r2(15.5), DruhMince::stribro, "2"},
-    {3, r2(16), DruhMince::stribro, "3"},   {5, r2(17.1), DruhMince::zlato, "5"},
-    {10, r2(19.7), DruhMince::zlato, "10"}, {15, r2(22.2), DruhMince::zlato, "15"},
-    {20, r2(24.8), DruhMince::med, "20"},   {30, r2(30), DruhMince::med, "30"},
+constexpr CoinKind discKinds[] = {
+    {1, discRadius(15), CoinKind::silver, "1"},     {2, discRadius(15.5), CoinKind::silver, "2"},
+    {3, discRadius(16), CoinKind::silver, "3"},     {5, discRadius(17.1), CoinKind::gold, "5"},
+    {10, discRadius(19.7), CoinKind::gold, "10"},   {15, discRadius(22.2), CoinKind::gold, "15"},
+    {20, discRadius(24.8), CoinKind::copper, "20"}, {30, discRadius(30), CoinKind::copper, "30"},
 };
 
-constexpr Colour barvaMedi = 0xCB8257, barvaZlata = 0xDDB65A, barvaStribra = 0xC3CAD1;
+constexpr Colour copper = 0xCB8257, gold = 0xDDB65A, silver = 0xC3CAD1;
 
-struct Kovy {
-    Colour okraj, stred;
+struct Metals {
+    Colour ring, middle;
 };
-constexpr Kovy kovy[] = {
-    // in the order of DruhMince::Kov
-    {barvaMedi, barvaMedi},     {barvaZlata, barvaZlata},   {barvaStribra, barvaStribra},
-    {barvaZlata, barvaStribra}, {barvaStribra, barvaZlata},
+constexpr Metals metals[] = {
+    // in the order of CoinKind::Metal
+    {copper, copper}, {gold, gold}, {silver, silver}, {gold, silver}, {silver, gold},
 };
 
 // A disc in the light from the upper left; a sunken one is lit the other way round.
-void kotouc(Drawing& art, double r, Colour kov, bool zapusteny) {
-    const kit::Tone t = kit::tone(kov);
-    const Colour svetla = mix(t.lit, t.shine, 0.6), tmava = mix(t.lit, t.shaded, 0.7);
-    Gradient svetlo{.box = {-r, -r, 2 * r, 2 * r}, .turn = 50};
-    svetlo.stops = {{0, zapusteny ? tmava : svetla}, {0.5, t.lit}, {1, zapusteny ? svetla : tmava}};
-    art.fill(svetlo).circle(0, 0, r).endFill();
+void drawDisc(Drawing& art, double r, Colour metal, bool isSunken) {
+    const kit::Tone t = kit::tone(metal);
+    const Colour bright = mix(t.lit, t.shine, 0.6), dark = mix(t.lit, t.shaded, 0.7);
+    Gradient light{.box = {-r, -r, 2 * r, 2 * r}, .turn = 50};
+    light.stops = {{0, isSunken ? dark : bright}, {0.5, t.lit}, {1, isSunken ? bright : dark}};
+    art.fill(light).circle(0, 0, r).endFill();
 }
 
 // A raised inscription: bright where it faces the light, dark where it turns away.
-void razba(Drawing& art, const std::string& napis, double vyska, Colour kov) {
-    const kit::Tone t = kit::tone(kov);
-    const stage::TextSize velikost = stage::measure(napis, {.size = vyska, .bold = true});
+void drawRelief(Drawing& art, const std::string& inscription, double height, Colour metal) {
+    const kit::Tone t = kit::tone(metal);
+    const stage::TextSize size = stage::measure(inscription, {.size = height, .bold = true});
     const struct {
-        double posun;
-        Colour barva;
-    } vrstvy[] = {{vyska / 28, mix(t.shaded, t.edge, 0.75)},
-                  {-vyska / 36, t.shine},
+        double offset;
+        Colour colour;
+    } layers[] = {{height / 28, mix(t.shaded, t.edge, 0.75)},
+                  {-height / 36, t.shine},
                   {0, mix(t.shaded, t.edge, 0.2)}};
-    for (const auto& [posun, barva] : vrstvy) {
-        art.add(stage::outlines(napis, {.size = vyska, .colour = barva, .bold = true}),
-                stage::at(posun - velikost.width / 2, posun - velikost.height / 2));
+    for (const auto& [offset, colour] : layers) {
+        art.add(stage::outlines(inscription, {.size = height, .colour = colour, .bold = true}),
+                stage::at(offset - size.width / 2, offset - size.height / 2));
     }
 }
 
 }  // namespace
 
-const Sada sada1{druhy1}, sada2{druhy2};
+const CoinSet purseCoins{purseKinds}, discs{discKinds};
 
-void nakresliMinci(Drawing& art, const DruhMince& druh) {
-    const double r = druh.polomer;
-    const auto [okraj, stred] = kovy[druh.kov];
-    const kit::Tone t = kit::tone(okraj);
+void drawCoin(Drawing& art, const CoinKind& kind) {
+    const double r = kind.polomer;
+    const auto [ring, middle] = metals[kind.metal];
+    const kit::Tone t = kit::tone(ring);
     art.noLine();
-    for (const double sirsi : {3.0, 1.5, 0.0})
-        art.fill(palette::ink, 0.1).circle(2.5, 3.5, r + sirsi).endFill();
+    for (const double extra : {3.0, 1.5, 0.0})
+        art.fill(palette::ink, 0.1).circle(2.5, 3.5, r + extra).endFill();
     art.line(kit::edge, t.edge);
-    kotouc(art, r - 0.5, okraj, false);
+    drawDisc(art, r - 0.5, ring, false);
     art.line(kit::thin, t.edge, 0.45);
-    kotouc(art, r * 0.89, okraj, true);
-    if (okraj != stred) {
+    drawDisc(art, r * 0.89, ring, true);
+    if (ring != middle) {
         art.line(kit::thin, t.edge, 0.7);
-        kotouc(art, r * 0.68, stred, true);
+        drawDisc(art, r * 0.68, middle, true);
     }
     art.noLine().fill(mix(t.lit, t.shaded, 0.9));
     for (int i = 0; i < 24; ++i) {  // a ring of beads
@@ -93,80 +96,80 @@ void nakresliMinci(Drawing& art, const DruhMince& druh) {
     art.endFill();
 }
 
-void nakresliNapis(Drawing& art, const DruhMince& druh) {
-    razba(art, druh.napis, druh.polomer * 0.86, kovy[druh.kov].stred);
+void drawInscription(Drawing& art, const CoinKind& kind) {
+    drawRelief(art, kind.inscription, kind.polomer * 0.86, metals[kind.metal].middle);
 }
 
-void nakresliTabulku(Drawing& art, Sada sada) {
-    constexpr double sirkaPole = 92, vyskaPole = 106, zmenseni = 0.42;  // px
-    for (int i = 0; i < pocetDruhu; ++i) {
-        const double x = (i % 4 + 0.5) * sirkaPole, y = (i / 4 + 0.5) * vyskaPole;
-        Drawing mince;
-        nakresliMinci(mince, sada[i]);
-        nakresliNapis(mince, sada[i]);
-        art.add(mince, {zmenseni, 0, 0, zmenseni, x, y - 10});
-        const std::string hmotnost = stage::text(sada[i].hmotnost) + " g";
+void drawKinds(Drawing& art, CoinSet set) {
+    constexpr double cellWidth = 92, cellHeight = 106, scale = 0.42;  // px
+    for (int i = 0; i < kindCount; ++i) {
+        const double x = (i % 4 + 0.5) * cellWidth, y = (i / 4 + 0.5) * cellHeight;
+        Drawing coin;
+        drawCoin(coin, set[i]);
+        drawInscription(coin, set[i]);
+        art.add(coin, {scale, 0, 0, scale, x, y - 10});
+        const std::string mass = stage::text(set[i].hmotnost) + " g";
         const stage::TextFormat format{.size = 18, .colour = palette::ink, .bold = true};
-        art.add(stage::outlines(hmotnost, format),
-                stage::at(x - stage::measure(hmotnost, format).width / 2, y + 30));
+        art.add(stage::outlines(mass, format),
+                stage::at(x - stage::measure(mass, format).width / 2, y + 30));
     }
 }
 
 namespace {
 
-const stage::TextFormat pismoUdaju{
+const stage::TextFormat readoutFormat{
     .size = 17, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
 
 // A text on a small white label, its middle at a place.
-void polozStitek(stage::Text& text, const std::string& udaj, stage::Point kam) {
-    text.setText(udaj);
-    const stage::TextSize velikost = text.textSize();
-    const double s = velikost.width + 12, v = velikost.height;
+void showTag(stage::Text& text, const std::string& content, stage::Point place) {
+    text.setText(content);
+    const stage::TextSize size = text.textSize();
+    const double w = size.width + 12, h = size.height;
     text.pen.clear();
     text.pen.line(kit::thin, palette::ink, 0.35)
         .fill(palette::card, 0.92)
-        .roundRect(-s / 2, 0, s, v, v / 2)
+        .roundRect(-w / 2, 0, w, h, h / 2)
         .endFill();
-    text.moveTo(kam.x, kam.y - v / 2);
+    text.moveTo(place.x, place.y - h / 2);
 }
 
 }  // namespace
 
-Cmince::Cmince(std::span<const Sada> sady, bool sHmotnosti)
+TableCoin::TableCoin(std::span<const CoinSet> sets, bool showsMass)
     : Film(
-          int(sady.size()) * pocetDruhu,
-          [sady](Drawing& art, int snimek) {
-              nakresliMinci(art, sady[(snimek - 1) / pocetDruhu][(snimek - 1) % pocetDruhu]);
+          int(sets.size()) * kindCount,
+          [sets](Drawing& art, int frame) {
+              drawCoin(art, sets[(frame - 1) / kindCount][(frame - 1) % kindCount]);
           },
           false),
-      sady(sady),
+      sets(sets),
       MCmince(add<stage::Film>("MCmince", 2, Draw{}, false)),
-      MCpopis(sHmotnosti ? MCmince.add("MCpopis") : MCmince),
-      rychlost(MCpopis.add<stage::Text>("rychlost", "", pismoUdaju)),
-      hmotnost(sHmotnosti ? &MCpopis.add<stage::Text>("hmotnost", "", pismoUdaju) : nullptr) {
+      MCpopis(showsMass ? MCmince.add("MCpopis") : MCmince),
+      rychlost(MCpopis.add<stage::Text>("rychlost", "", readoutFormat)),
+      hmotnost(showsMass ? &MCpopis.add<stage::Text>("hmotnost", "", readoutFormat) : nullptr) {
     MCmince.hold(MCmince.child(0), 2, 2);
 }
 
-void Cmince::ukazDruh(int sada, int druh) {
-    goTo(sada * pocetDruhu + druh + 1);
-    MCmince.draw([&mince = sady[sada][druh]](Drawing& art, int snimek) {
-        if (snimek == 1) nakresliNapis(art, mince);
+void TableCoin::showKind(int set, int kind) {
+    goTo(set * kindCount + kind + 1);
+    MCmince.draw([&coin = sets[set][kind]](Drawing& art, int frame) {
+        if (frame == 1) drawInscription(art, coin);
     });
 }
 
-void Cmince::zakryj() {
+void TableCoin::cover() {
     MCmince.goTo(2);
     MCpopis.visible = false;
 }
 
 // The labels lie on both sides of the arrow, which leaves the coin's middle at an angle in rad.
-void Cmince::ukazUdaje(const std::string& v, const std::string& m, double uhel) {
-    constexpr double odSipky = 26;  // px
-    const stage::Point stranou{-odSipky * std::sin(uhel), odSipky * std::cos(uhel)};
+void TableCoin::showReadout(const std::string& v, const std::string& m, double angle) {
+    constexpr double fromArrow = 26;  // px
+    const stage::Point aside{-fromArrow * std::sin(angle), fromArrow * std::cos(angle)};
     MCmince.goTo(2);
     MCpopis.visible = true;
-    polozStitek(rychlost, v, stranou);
-    if (hmotnost) polozStitek(*hmotnost, m, stranou * -1);
+    showTag(rychlost, v, aside);
+    if (hmotnost) showTag(*hmotnost, m, aside * -1);
 }
 
-}  // namespace srazka
+}  // namespace collision

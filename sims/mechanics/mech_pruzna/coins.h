@@ -7,46 +7,46 @@
 #include "stage/film.h"
 #include "stage/text.h"
 
-namespace srazka {
+namespace collision {
 
-struct DruhMince {
+struct CoinKind {
     double hmotnost, polomer;  // g, px
-    enum Kov {
-        med,
-        zlato,
-        stribro,
-        zlatoStribro,
-        stribroZlato
-    } kov;  // the ring's metal, then the middle's
-    const char* napis;
+    enum Metal {
+        copper,
+        gold,
+        silver,
+        goldSilver,
+        silverGold
+    } metal;  // the ring's metal, then the middle's
+    const char* inscription;
 };
 
-constexpr int pocetDruhu = 8;
-using Sada = std::span<const DruhMince, pocetDruhu>;
-extern const Sada sada1, sada2;  // coins from a purse; discs from 1 to 30 g
+constexpr int kindCount = 8;
+using CoinSet = std::span<const CoinKind, kindCount>;
+extern const CoinSet purseCoins, discs;  // coins from a purse; discs from 1 to 30 g
 
-void nakresliMinci(stage::Drawing&, const DruhMince&);  // without its inscription
-void nakresliNapis(stage::Drawing&, const DruhMince&);
+void drawCoin(stage::Drawing&, const CoinKind&);  // without its inscription
+void drawInscription(stage::Drawing&, const CoinKind&);
 // All kinds of a set with their masses, in rows of four.
-void nakresliTabulku(stage::Drawing&, Sada);
+void drawKinds(stage::Drawing&, CoinSet);
 
 // A coin on the table, with a readout that a moving one carries. Its frames are the kinds of all
 // sets.
-class Cmince : public stage::Film {
+class TableCoin : public stage::Film {
 public:
-    Cmince(std::span<const Sada>, bool sHmotnosti);
+    TableCoin(std::span<const CoinSet>, bool showsMass);
 
-    void ukazDruh(int sada, int druh);  // from 0
-    void ukazUdaje(const std::string& rychlost, const std::string& hmotnost, double uhel);
-    void skryjUdaje() { MCmince.goTo(1); }
-    void zakryj();  // another coin lies on it
+    void showKind(int set, int kind);  // from 0
+    void showReadout(const std::string& speed, const std::string& mass, double angle);
+    void hideReadout() { MCmince.goTo(1); }
+    void cover();  // another coin lies on it
 
 private:
-    const std::span<const Sada> sady;
+    const std::span<const CoinSet> sets;
     stage::Film& MCmince;  // the face: frame 1 bare, 2 with the readout in place of the inscription
-    stage::Item& MCpopis;
+    stage::Item& MCpopis;  // the readout
     stage::Text& rychlost;  // without its unit
     stage::Text* hmotnost;  // where the masses add up
 };
 
-}  // namespace srazka
+}  // namespace collision

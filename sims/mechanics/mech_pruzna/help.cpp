@@ -4,112 +4,112 @@
 #include "sims/mechanics/mech_pruzna/scene.h"
 #include "stage/stage.h"
 
-namespace srazka {
+namespace collision {
 
 using stage::Item;
 using stage::Point;
 
-Napoveda::Napoveda(Srazka& scena)
-    : scena(scena),
-      zaslona(scena.add("zaslona")),
-      MCmys(scena.add<stage::Film>(
-          "MCmys", 2,
-          [](stage::Drawing& art, int snimek) { nakresliMys(art, snimek == stisknuta); }, false)),
-      akceHelp(scena, [this] { kroky.frame(); }) {
-    zaslona.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
-    zaslona.finger = stage::Finger::blocked;
-    zaslona.visible = false;
+Tour::Tour(CollisionScene& scene)
+    : scene(scene),
+      shield(scene.add("shield")),
+      MCmys(scene.add<stage::Film>(
+          "MCmys", 2, [](stage::Drawing& art, int frame) { drawPointer(art, frame == pressed); },
+          false)),
+      akceHelp(scene, [this] { steps.frame(); }) {
+    shield.art.fill(0, 0).rect(0, 0, tableWidth, tableHeight).endFill();
+    shield.finger = stage::Finger::blocked;
+    shield.visible = false;
 }
 
-void Napoveda::spust() {
-    scena.tlacitkoHelp.visible = false;
-    scena.akceKresleni.stop();
-    zaslona.visible = true;
-    pripravKroky();
+void Tour::start() {
+    scene.tlacitkoHelp.visible = false;
+    scene.akceKresleni.stop();
+    shield.visible = true;
+    addSteps();
     akceHelp.start();
 }
 
-void Napoveda::pripravKroky() {
-    const auto nic = [] {};
-    const auto vzhled = [this](Vzhled v, auto prace) {
-        kroky.once([this, v, prace] {
-            MCmys.goTo(v);
-            prace();
+void Tour::addSteps() {
+    const auto nothing = [] {};
+    const auto look = [this](Look which, auto action) {
+        steps.once([this, which, action] {
+            MCmys.goTo(which);
+            action();
         });
     };
     // Glides to the middle of an item and presses it.
-    const auto stiskni = [this](const Item& kde, auto prace) {
-        kroky.until([this, &kde, prace] {
-            const stage::Rect r = kde.ownBounds();
-            if (!dojed(kde.placeIn(scena, {r.x + r.width / 2, r.y + r.height / 2}))) return false;
-            MCmys.goTo(stisknuta);
-            prace();
+    const auto press = [this](const Item& item, auto action) {
+        steps.until([this, &item, action] {
+            const stage::Rect r = item.ownBounds();
+            if (!reach(item.placeIn(scene, {r.x + r.width / 2, r.y + r.height / 2}))) return false;
+            MCmys.goTo(pressed);
+            action();
             return true;
         });
     };
-    const auto posunPrst = [this, nic](int i, double x) {
-        Item& prst = *scena.MCukazovacek[i];
-        kroky.until([this, &prst] { return dojed(prst.place() - Point{0, 40}); });
-        kroky.once(nic);
-        kroky.until([this, &prst, i, x] {
-            const bool naMiste = dojed({x, MCmys.y});
-            prst.x = MCmys.x;
-            scena.nastavRychlost(i);
-            return naMiste;
+    const auto moveFinger = [this, nothing](int i, double x) {
+        Item& finger = *scene.forefingers[i];
+        steps.until([this, &finger] { return reach(finger.place() - Point{0, 40}); });
+        steps.once(nothing);
+        steps.until([this, &finger, i, x] {
+            const bool hasArrived = reach({x, MCmys.y});
+            finger.x = MCmys.x;
+            scene.setSpeed(i);
+            return hasArrived;
         });
     };
-    const auto panel = [this] { scena.MCpanel.tlacitkoBstop(); };
-    const auto jinaSada = [this] { scena.tlacitkoBzmena(); };
-    const auto jinaMince = [this] { scena.minceKlik(1); };
-    const Item& Bstop = *scena.MCpanel.child("Bstop");
+    const auto panel = [this] { scene.MCpanel.tlacitkoBstop(); };
+    const auto otherSet = [this] { scene.tlacitkoBzmena(); };
+    const auto otherCoin = [this] { scene.minceKlik(1); };
+    const Item& Bstop = *scene.MCpanel.child("Bstop");
 
-    kroky.once([this] { ukazatel.show(scena.fromScreen(stage::Stage::now().finger())); });
-    stiskni(Bstop, panel);
-    vzhled(pustena, nic);
-    if (scena.Bzmena)
-        stiskni(*scena.Bzmena, jinaSada);
+    steps.once([this] { pointer.show(scene.fromScreen(stage::Stage::now().finger())); });
+    press(Bstop, panel);
+    look(released, nothing);
+    if (scene.Bzmena)
+        press(*scene.Bzmena, otherSet);
     else
-        kroky.once(nic);
-    vzhled(pustena, nic);
-    kroky.wait(24);
-    if (scena.Bzmena)
-        vzhled(stisknuta, jinaSada);
+        steps.once(nothing);
+    look(released, nothing);
+    steps.wait(24);
+    if (scene.Bzmena)
+        look(pressed, otherSet);
     else
-        vzhled(stisknuta, nic);
-    vzhled(pustena, nic);
-    stiskni(Bstop, panel);
+        look(pressed, nothing);
+    look(released, nothing);
+    press(Bstop, panel);
 
-    posunPrst(0, 250);
-    vzhled(pustena, nic);
-    kroky.wait(12);
-    posunPrst(1, 650);
+    moveFinger(0, 250);
+    look(released, nothing);
+    steps.wait(12);
+    moveFinger(1, 650);
 
-    stiskni(*scena.MCmince[0], nic);
-    kroky.once(nic);
-    kroky.until([this] {
-        const bool naMiste = dojed({240, 300});
-        scena.polozMinci(0, MCmys.place());
-        return naMiste;
+    press(*scene.MCmince[0], nothing);
+    steps.once(nothing);
+    steps.until([this] {
+        const bool hasArrived = reach({240, 300});
+        scene.placeCoin(0, MCmys.place());
+        return hasArrived;
     });
-    kroky.once([this] {
-        for (Cmince* mince : scena.MCmince) mince->skryjUdaje();
+    steps.once([this] {
+        for (TableCoin* coin : scene.MCmince) coin->hideReadout();
     });
-    stiskni(*scena.MCmince[1], nic);
-    vzhled(pustena, jinaMince);
-    kroky.wait(25);
-    vzhled(stisknuta, nic);
-    vzhled(pustena, jinaMince);
-    vzhled(stisknuta, nic);
-    stiskni(scena.beh.tlacitkoG, nic);
-    kroky.once([this] { ukonci(); });
+    press(*scene.MCmince[1], nothing);
+    look(released, otherCoin);
+    steps.wait(25);
+    look(pressed, nothing);
+    look(released, otherCoin);
+    look(pressed, nothing);
+    press(scene.run.tlacitkoG, nothing);
+    steps.once([this] { finish(); });
 }
 
-void Napoveda::ukonci() {
+void Tour::finish() {
     akceHelp.stop();
-    scena.akceKresleni.start();
-    zaslona.visible = false;
-    ukazatel.hide();
-    scena.tlacitkoKlikG();
+    scene.akceKresleni.start();
+    shield.visible = false;
+    pointer.hide();
+    scene.tlacitkoKlikG();
 }
 
-}  // namespace srazka
+}  // namespace collision

@@ -1,32 +1,32 @@
-// The demonstration: a drawn hand shows once what the user can do, and starts a run.
+// The guided tour: a drawn hand shows once what the user can do, and starts a run.
 #pragma once
 
 #include "common/steps.h"
 #include "stage/film.h"
 #include "stage/time.h"
 
-namespace srazka {
+namespace collision {
 
-class Srazka;
+class CollisionScene;
 
-class Napoveda {
+class Tour {
 public:
-    explicit Napoveda(Srazka&);
-    void spust();
+    explicit Tour(CollisionScene&);
+    void start();
 
 private:
-    enum Vzhled { pustena = 1, stisknuta };
+    enum Look { released = 1, pressed };
 
-    void pripravKroky();
-    void ukonci();
-    bool dojed(stage::Point cil) { return ukazatel.glide(cil, 8, 2); }
+    void addSteps();
+    void finish();
+    bool reach(stage::Point target) { return pointer.glide(target, 8, 2); }
 
-    Srazka& scena;
-    stage::Item& zaslona;  // lies over everything and takes every touch
-    stage::Film& MCmys;
-    kit::Pointer ukazatel{MCmys};
-    kit::Steps kroky;
+    CollisionScene& scene;
+    stage::Item& shield;  // lies over everything and takes every touch
+    stage::Film& MCmys;   // the hand
+    kit::Pointer pointer{MCmys};
+    kit::Steps steps;
     stage::EveryFrame akceHelp;
 };
 
-}  // namespace srazka
+}  // namespace collision

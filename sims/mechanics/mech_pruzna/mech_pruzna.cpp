@@ -1,12 +1,12 @@
 // Elastic collision: two coins bounce off each other.
 #include "sims/mechanics/mech_pruzna/scene.h"
 
-namespace srazka {
+namespace collision {
 
-class Pruzna : public Srazka {
+class Elastic : public CollisionScene {
 public:
-    Pruzna() : Srazka(Druh::pruzna) {}
+    Elastic() : CollisionScene(Kind::elastic) {}
 };
-const stage::Registration pruzna = stage::simulation<Pruzna>("mech_pruzna");
+const stage::Registration elastic = stage::simulation<Elastic>("mech_pruzna");
 
-}  // namespace srazka
+}  // namespace collision

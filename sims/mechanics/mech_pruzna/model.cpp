@@ -4,158 +4,163 @@
 
 #include "stage/numbers.h"
 
-namespace srazka {
+namespace collision {
 
 using stage::Point;
 
 namespace {
 
-constexpr double klidX[] = {200, 760};  // px: the fingers' places for speed 0
-constexpr double pxNaRychlost = 2;      // px of a finger's way for 1 mm/s
-constexpr double krokRychlosti = 5;     // mm/s
-constexpr double dosah = 20;            // px: a finger that comes so near has arrived
-constexpr double podStolem = 100;       // px: fingers withdraw so far below the edge
-constexpr int klidPoDotyku = 4;         // steps, the one of the collision included
+constexpr double restX[] = {200, 760};  // px: the fingers' places for speed 0
+constexpr double pxPerSpeed = 2;        // px of a finger's way for 1 mm/s
+constexpr double speedStep = 5;         // mm/s
+constexpr double reach = 20;            // px: a finger that comes so near has arrived
+constexpr double belowTable = 100;      // px: fingers withdraw so far below the edge
+constexpr int restAfterTouch = 4;       // steps, the one of the collision included
 
-bool jeUvnitr(Point stred, double polomer, double okraj) {
-    return stred.x - polomer > okraj && stred.x + polomer < sirka - okraj &&
-           stred.y - polomer > okraj && stred.y + polomer < vyska - okraj;
+bool isInside(Point middle, double radius, double margin) {
+    return middle.x - radius > margin && middle.x + radius < tableWidth - margin &&
+           middle.y - radius > margin && middle.y + radius < tableHeight - margin;
 }
 
-double pribliz(double odkud, double kam, double cast) { return odkud + (kam - odkud) * cast; }
+double approach(double from, double to, double part) { return from + (to - from) * part; }
 
 // What remains of a speed that cancels out is no speed.
-double bezZbytku(double rychlost) { return std::abs(rychlost) < 1e-9 ? 0 : rychlost; }
+double withoutResidue(double speed) { return std::abs(speed) < 1e-9 ? 0 : speed; }
 
 }  // namespace
 
-stage::Rect Model::oblast(int i) const {
-    const double r = mince[i].polomer, okraj = hranice + r;
-    return {i == 0 ? okraj : sirka / 2 + vrh + okraj, okraj, sirka / 2 - vrh - 2 * okraj,
-            vyska - 2 * okraj};
+stage::Rect Model::area(int i) const {
+    const double r = coins[i].polomer, margin = hranice + r;
+    return {i == 0 ? margin : tableWidth / 2 + vrh + margin, margin,
+            tableWidth / 2 - vrh - 2 * margin, tableHeight - 2 * margin};
 }
 
 void Model::najdiSmer() {
-    const Point od = mince[0].stred, k = mince[1].stred;
-    uhel = std::atan2(k.y - od.y, k.x - od.x);
+    const Point from = coins[0].middle, to = coins[1].middle;
+    angle = std::atan2(to.y - from.y, to.x - from.x);
 }
 
-Point Model::klid(int i, double rychlost) { return {klidX[i] + pxNaRychlost * rychlost, vyska}; }
-
-double Model::rychlostPrstu(int i, double x) {
-    return krokRychlosti * stage::rounded((x - klidX[i]) / (pxNaRychlost * krokRychlosti));
+Point Model::fingerPlace(int i, double speed) {
+    return {restX[i] + pxPerSpeed * speed, tableHeight};
 }
 
-double Model::mezera() const {
-    const double dotyk = druh == Druh::pruzna ? mince[0].polomer + mince[1].polomer : 0;
-    return stage::distance(mince[0].stred, mince[1].stred) - dotyk;
+double Model::fingerSpeed(int i, double x) {
+    return speedStep * stage::rounded((x - restX[i]) / (pxPerSpeed * speedStep));
 }
 
-bool Model::potkajiSe() const {
-    const double v1 = mince[0].rychlost, v2 = mince[1].rychlost;
+double Model::gap() const {
+    const double touch = kind == Kind::elastic ? coins[0].polomer + coins[1].polomer : 0;
+    return stage::distance(coins[0].middle, coins[1].middle) - touch;
+}
+
+bool Model::willMeet() const {
+    const double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
     if (v1 <= v2) return false;
     if (v1 >= 0 && v2 <= 0) return true;
     // One catches up: the one ahead must still be on the table then.
-    const Mince& vpredu = mince[v1 > 0 ? 1 : 0];
-    const double draha = vpredu.rychlost * mezera() / (v1 - v2);
-    return jeUvnitr(vpredu.stred + smer() * draha, vpredu.polomer, hranice);
+    const Coin& ahead = coins[v1 > 0 ? 1 : 0];
+    const double way = ahead.rychlost * gap() / (v1 - v2);
+    return isInside(ahead.middle + direction() * way, ahead.polomer, hranice);
 }
 
-Point Model::setkani(int i) const {
-    double v1 = mince[0].rychlost, v2 = mince[1].rychlost;
+Point Model::meetsAt(int i) const {
+    double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
     if (v1 == v2) v1 = 1, v2 = -1;
-    return mince[i].stred + smer() * ((i == 0 ? v1 : v2) * mezera() / (v1 - v2));
+    return coins[i].middle + direction() * ((i == 0 ? v1 : v2) * gap() / (v1 - v2));
 }
 
-void Model::zacniZnovu() {
-    for (int i : {0, 1}) prsty[i] = {klid(i, mince[i].rychlost)};
-    poSrazce = false;
+void Model::reset() {
+    for (int i : {0, 1}) fingers[i] = {fingerPlace(i, coins[i].rychlost)};
+    hasCollided = false;
     najdiSmer();
 }
 
-Deje Model::krok(bool plynule) {
-    Deje deje;
-    if (!poSrazce) {
+Events Model::step(bool inRun) {
+    Events events;
+    if (!hasCollided) {
         najdiSmer();
         for (int i : {0, 1}) {
-            if (mince[i].rychlost != 0 && !prsty[i].uderil) deje.uder[i] = doletel(i);
+            if (coins[i].rychlost != 0 && !fingers[i].hasFlicked) events.flicked[i] = flick(i);
         }
         // A coin that was flicked first waits for the other one.
-        const auto ceka = [this](int i) { return mince[i].rychlost != 0 && !prsty[i].uderil; };
-        if (ceka(0) || ceka(1)) return deje;
-        deje.srazka = klouzej();
-        for (int i : {0, 1}) vratPrst(i);
-        if (!deje.srazka) return deje;
-        srazka();
-        odpocinek = druh == Druh::nepruzna ? 0 : plynule ? klidPoDotyku : 1;
+        const auto waits = [this](int i) {
+            return coins[i].rychlost != 0 && !fingers[i].hasFlicked;
+        };
+        if (waits(0) || waits(1)) return events;
+        events.collided = slide();
+        for (int i : {0, 1}) withdrawFinger(i);
+        if (!events.collided) return events;
+        collide();
+        rest = kind == Kind::inelastic ? 0 : inRun ? restAfterTouch : 1;
     }
-    if (odpocinek > 0)
-        --odpocinek;
+    if (rest > 0)
+        --rest;
     else
-        deje.konec = !pohybPoSrazce();
-    return deje;
+        events.ended = !moveOn();
+    return events;
 }
 
 // The finger flies to its coin and flicks it. The coin takes a run-up of two steps.
-bool Model::doletel(int i) {
-    Prst& prst = prsty[i];
-    Mince& m = mince[i];
-    const double uhelS = stage::degrees(uhel);
-    prst.misto = {pribliz(prst.misto.x, m.stred.x, 1.0 / 3),
-                  pribliz(prst.misto.y, m.stred.y, 1.0 / 3)};
-    prst.natoceni = (prst.natoceni + uhelS) / 2;
-    const Point zbyva = m.stred - prst.misto;
-    if (std::abs(zbyva.x) >= dosah || std::abs(zbyva.y) >= dosah) return false;
-    prst = {m.stred, uhelS, true};
-    m.stred = m.stred - smer() * (2 * m.rychlost / pomerRychlost);
+bool Model::flick(int i) {
+    Finger& finger = fingers[i];
+    Coin& coin = coins[i];
+    const double uhelS = stage::degrees(angle);
+    finger.place = {approach(finger.place.x, coin.middle.x, 1.0 / 3),
+                    approach(finger.place.y, coin.middle.y, 1.0 / 3)};
+    finger.tilt = (finger.tilt + uhelS) / 2;
+    const Point left = coin.middle - finger.place;
+    if (std::abs(left.x) >= reach || std::abs(left.y) >= reach) return false;
+    finger = {coin.middle, uhelS, true};
+    coin.middle = coin.middle - direction() * (2 * coin.rychlost / pomerRychlost);
     return true;
 }
 
 // One step towards each other, or the part of it that is left; true: they collide.
-bool Model::klouzej() {
+bool Model::slide() {
     const double prirustekRychlost =  // px a step
-        (mince[0].rychlost - mince[1].rychlost) / pomerRychlost;
-    const double zbyva = mezera();
-    const bool srazi = zbyva <= prirustekRychlost;
-    const double cast = srazi ? zbyva / prirustekRychlost : 1;
-    for (Mince& m : mince) m.stred = m.stred + smer() * (m.rychlost / pomerRychlost * cast);
-    if (srazi && druh == Druh::nepruzna) mince[1].stred = mince[0].stred;
-    return srazi;
+        (coins[0].rychlost - coins[1].rychlost) / pomerRychlost;
+    const double left = gap();
+    const bool collides = left <= prirustekRychlost;
+    const double part = collides ? left / prirustekRychlost : 1;
+    for (Coin& coin : coins)
+        coin.middle = coin.middle + direction() * (coin.rychlost / pomerRychlost * part);
+    if (collides && kind == Kind::inelastic) coins[1].middle = coins[0].middle;
+    return collides;
 }
 
-void Model::srazka() {
-    const double m1 = mince[0].hmotnost, m2 = mince[1].hmotnost;
-    const double u1 = mince[0].rychlost, u2 = mince[1].rychlost;
-    if (druh == Druh::pruzna) {
-        mince[0].rychlost = bezZbytku((m1 * u1 + m2 * (2 * u2 - u1)) / (m1 + m2));
-        mince[1].rychlost = bezZbytku((m2 * u2 + m1 * (2 * u1 - u2)) / (m1 + m2));
+void Model::collide() {
+    const double m1 = coins[0].hmotnost, m2 = coins[1].hmotnost;
+    const double u1 = coins[0].rychlost, u2 = coins[1].rychlost;
+    if (kind == Kind::elastic) {
+        coins[0].rychlost = withoutResidue((m1 * u1 + m2 * (2 * u2 - u1)) / (m1 + m2));
+        coins[1].rychlost = withoutResidue((m2 * u2 + m1 * (2 * u1 - u2)) / (m1 + m2));
     } else {
-        mince[0].rychlost = mince[1].rychlost = (m1 * u1 + m2 * u2) / (m1 + m2);
+        coins[0].rychlost = coins[1].rychlost = (m1 * u1 + m2 * u2) / (m1 + m2);
     }
-    poSrazce = true;
+    hasCollided = true;
 }
 
-void Model::vratPrst(int i) {
-    Prst& prst = prsty[i];
-    const Point cil = klid(i);
-    prst.misto = {pribliz(prst.misto.x, cil.x, 1.0 / 8),
-                  pribliz(prst.misto.y, cil.y + podStolem, 1.0 / 4)};
-    prst.natoceni = pribliz(prst.natoceni, 0, 1.0 / 8);
+void Model::withdrawFinger(int i) {
+    Finger& finger = fingers[i];
+    const Point target = fingerPlace(i);
+    finger.place = {approach(finger.place.x, target.x, 1.0 / 8),
+                    approach(finger.place.y, target.y + belowTable, 1.0 / 4)};
+    finger.tilt = approach(finger.tilt, 0, 1.0 / 8);
 }
 
 // False: a coin would cross the edge; it stays where it is.
-bool Model::pohybPoSrazce() {
-    bool vsechny = true;
-    const double vetsi = std::max(mince[0].polomer, mince[1].polomer);
-    for (Mince& m : mince) {
-        const Point dalsi = m.stred + smer() * (m.rychlost / pomerRychlost);
-        if (m.rychlost == 0) continue;
-        if (jeUvnitr(dalsi, jsouSpojene() ? vetsi : m.polomer, 0))
-            m.stred = dalsi;
+bool Model::moveOn() {
+    bool allMoved = true;
+    const double larger = std::max(coins[0].polomer, coins[1].polomer);
+    for (Coin& coin : coins) {
+        const Point next = coin.middle + direction() * (coin.rychlost / pomerRychlost);
+        if (coin.rychlost == 0) continue;
+        if (isInside(next, areJoined() ? larger : coin.polomer, 0))
+            coin.middle = next;
         else
-            vsechny = false;
+            allMoved = false;
     }
-    return vsechny;
+    return allMoved;
 }
 
-}  // namespace srazka
+}  // namespace collision

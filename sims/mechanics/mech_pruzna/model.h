@@ -6,69 +6,69 @@
 
 #include "stage/geometry.h"
 
-namespace srazka {
+namespace collision {
 
-constexpr double sirka = 960, vyska = 600;  // px: the table
-constexpr double hranice = 20;              // px that a coin keeps from the table's edges
-constexpr double vrh = 80;                  // px that it keeps from the middle besides
-constexpr double pomerRychlost = 4;         // mm/s that move a coin by 1 px in a step
+constexpr double tableWidth = 960, tableHeight = 600;  // px
+constexpr double hranice = 20;       // px that a coin keeps from the table's edges
+constexpr double vrh = 80;           // px that it keeps from the middle besides
+constexpr double pomerRychlost = 4;  // mm/s that move a coin by 1 px in a step
 
-enum class Druh { pruzna, nepruzna };  // they bounce off each other, or go on as one
+enum class Kind { elastic, inelastic };  // they bounce off each other, or go on as one
 
-struct Mince {
+struct Coin {
     double hmotnost = 0;  // g
     double polomer = 0;   // px
     double rychlost = 0;  // mm/s along the line of centres, from coin 1 to coin 2
-    stage::Point stred;   // px
+    stage::Point middle;  // px
 };
 
-struct Prst {             // the finger that flicks a coin
-    stage::Point misto;   // px
-    double natoceni = 0;  // degrees from upright
-    bool uderil = false;
+struct Finger {          // the finger that flicks a coin
+    stage::Point place;  // px
+    double tilt = 0;     // degrees from upright
+    bool hasFlicked = false;
 };
 
-struct Deje {                    // what has happened in a step
-    std::array<bool, 2> uder{};  // a coin was flicked
-    bool srazka = false;
-    bool konec = false;  // a coin has reached the table's edge
+struct Events {                     // what has happened in a step
+    std::array<bool, 2> flicked{};  // a coin was flicked
+    bool collided = false;
+    bool ended = false;  // a coin has reached the table's edge
 };
 
 class Model {
 public:
-    explicit Model(Druh druh) : druh(druh) {}
+    explicit Model(Kind kind) : kind(kind) {}
 
-    const Druh druh;
-    std::array<Mince, 2> mince;
-    std::array<Prst, 2> prsty;
+    const Kind kind;
+    std::array<Coin, 2> coins;
+    std::array<Finger, 2> fingers;
 
-    stage::Rect oblast(int i) const;       // where a coin's centre may be placed
-    void najdiSmer();                      // after a coin was placed
-    double uhelR() const { return uhel; }  // rad: the line of centres
-    stage::Point smer() const { return stage::polar(1, uhel); }
+    stage::Rect area(int i) const;          // where a coin's centre may be placed
+    void najdiSmer();                       // after a coin was placed
+    double uhelR() const { return angle; }  // rad: the line of centres
+    stage::Point direction() const { return stage::polar(1, angle); }
 
     // --- Speeds are set by moving the fingers along the lower edge.
-    static stage::Point klid(int i, double rychlost = 0);  // where a finger lies for a speed
-    static double rychlostPrstu(int i, double x);
+    static stage::Point fingerPlace(int i, double speed = 0);  // where a finger lies for a speed
+    static double fingerSpeed(int i, double x);
 
-    bool potkajiSe() const;             // they will meet, and on the table
-    stage::Point setkani(int i) const;  // where a coin is then; of resting ones: at equal speeds
-    Deje krok(bool plynule);  // `plynule`: in a run, where the coins rest a moment when they touch
-    void zacniZnovu();        // the coins wait for their fingers again
-    bool srazilySe() const { return poSrazce; }
-    bool jsouSpojene() const { return poSrazce && druh == Druh::nepruzna; }
+    bool willMeet() const;              // they will meet, and on the table
+    stage::Point meetsAt(int i) const;  // where a coin is then; resting ones: at equal speeds
+    Events step(bool inRun);  // `inRun`: in a run, where the coins rest a moment when they touch
+    void reset();             // the coins wait for their fingers again
+    bool haveCollided() const { return hasCollided; }
+    bool areJoined() const { return hasCollided && kind == Kind::inelastic; }
 
 private:
-    double mezera() const;  // px that they have to come closer to collide
-    bool doletel(int i);
-    bool klouzej();
-    void srazka();
-    void vratPrst(int i);
-    bool pohybPoSrazce();
+    double gap() const;  // px that they have to come closer to collide
+    bool flick(int i);
+    bool slide();
+    void collide();
+    void withdrawFinger(int i);
+    bool moveOn();
 
-    double uhel = 0;
-    bool poSrazce = false;
-    int odpocinek = 0;  // steps that the coins still rest
+    double angle = 0;
+    bool hasCollided = false;
+    int rest = 0;  // steps that the coins still rest
 };
 
-}  // namespace srazka
+}  // namespace collision

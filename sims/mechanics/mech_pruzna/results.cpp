@@ -9,7 +9,7 @@
 #include "stage/numbers.h"
 #include "stage/text.h"
 
-namespace srazka {
+namespace collision {
 
 using kit::jednaDesetinaSkupiny;
 using stage::Colour;
@@ -20,177 +20,184 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double sirkaOkna = 652, vyskaKarty = 330;  // px: the card
-constexpr double sirkaUcha = 96, ucho = 38;          // px: the drawer's handle
-constexpr double x0 = 17;                            // px: where arrows and bars begin
-constexpr double vyskaSloupce = 10;                  // px
-constexpr double pismo = 14;                         // px
-constexpr double zvetseni = 1.2;  // all that in the scene: its letters can be read from afar
-constexpr double radky[] = {10, 62, 92, 122};       // px: masses, speeds, momenta, energies
-constexpr double poPruzne = 336, poNepruzne = 420;  // px: where the numbers after it begin
-constexpr Colour ztracena = 0x666666;               // the energy that is lost
+constexpr double cardWidth = 652, cardHeight = 330;         // px: the card
+constexpr double handleWidth = 96, handleHeight = 38;       // px: the drawer's handle
+constexpr double leftX = 17;                                // px: where arrows and bars begin
+constexpr double barHeight = 10;                            // px
+constexpr double letterSize = 14;                           // px
+constexpr double magnification = 1.2;                       // its letters can be read from afar
+constexpr double rowsY[] = {10, 62, 92, 122};               // px: masses, speeds, momenta, energies
+constexpr double afterElastic = 336, afterInelastic = 420;  // px: where the numbers after it begin
+constexpr Colour lost = 0x666666;                           // the energy that is lost
 
-struct Udaj {  // a cell with its symbol before and its unit behind
-    const char *jmeno, *symbol;
-    double x, konec;  // px: the symbol's left end, the value's right end
-    int radek;
-    Colour barva;
-    const char* jednotka = "";
+struct Readout {  // a cell with its symbol before and its unit behind
+    const char *name, *symbol;
+    double x, end;  // px: the symbol's left end, the value's right end
+    int row;
+    Colour colour;
+    const char* unit = "";
 };
-constexpr const char *naMinusPrvni = "{}^{-1}", *hybnosti = "[g.mm.s^-1]", *energie = "[nJ]";
-constexpr Udaj spolecne[] = {
-    {"MCm1", "m_1 =", x0, 122, 0, barvy[0]},
-    {"MCm2", "m_2 =", 160, 272, 0, barvy[1]},
-    {"MCv1", "v_1 =", x0, 122, 1, barvy[0], naMinusPrvni},
-    {"MCv2", "v_2 =", 160, 272, 1, barvy[1], naMinusPrvni},
-    {"MCp1", "p =", x0, 122, 2, barvy[0]},
-    {"MCp2", "", 0, 226, 2, barvy[1], hybnosti},
-    {"MCE1", "E =", x0, 122, 3, barvy[0]},
+constexpr const char *toMinusOne = "{}^{-1}", *momentumUnit = "[g.mm.s^-1]", *energyUnit = "[nJ]";
+constexpr Readout commonReadouts[] = {
+    {"MCm1", "m_1 =", leftX, 122, 0, colours[0]},
+    {"MCm2", "m_2 =", 160, 272, 0, colours[1]},
+    {"MCv1", "v_1 =", leftX, 122, 1, colours[0], toMinusOne},
+    {"MCv2", "v_2 =", 160, 272, 1, colours[1], toMinusOne},
+    {"MCp1", "p =", leftX, 122, 2, colours[0]},
+    {"MCp2", "", 0, 226, 2, colours[1], momentumUnit},
+    {"MCE1", "E =", leftX, 122, 3, colours[0]},
 };
-constexpr Udaj udajePruzne[] = {
-    {"MCE2", "+", 133, 226, 3, barvy[1], energie},
-    {"MCv11", "v_1' =", poPruzne, poPruzne + 108, 1, barvy[0], naMinusPrvni},
-    {"MCv22", "v_2' =", poPruzne + 146, poPruzne + 258, 1, barvy[1], naMinusPrvni},
-    {"MCp11", "p' =", poPruzne, poPruzne + 108, 2, barvy[0]},
-    {"MCp22", "", 0, poPruzne + 212, 2, barvy[1], hybnosti},
-    {"MCE11", "E' =", poPruzne, poPruzne + 108, 3, barvy[0]},
-    {"MCE22", "+", poPruzne + 119, poPruzne + 212, 3, barvy[1], energie},
+constexpr Readout elasticReadouts[] = {
+    {"MCE2", "+", 133, 226, 3, colours[1], energyUnit},
+    {"MCv11", "v_1' =", afterElastic, afterElastic + 108, 1, colours[0], toMinusOne},
+    {"MCv22", "v_2' =", afterElastic + 146, afterElastic + 258, 1, colours[1], toMinusOne},
+    {"MCp11", "p' =", afterElastic, afterElastic + 108, 2, colours[0]},
+    {"MCp22", "", 0, afterElastic + 212, 2, colours[1], momentumUnit},
+    {"MCE11", "E' =", afterElastic, afterElastic + 108, 3, colours[0]},
+    {"MCE22", "+", afterElastic + 119, afterElastic + 212, 3, colours[1], energyUnit},
 };
-constexpr Udaj udajeNepruzne[] = {
-    {"MCE2", "+", 133, 226, 3, barvy[1]},
-    {"MCE12", "=", 236, 316, 3, palette::ink, energie},
-    {"MCv", "v =", poNepruzne, poNepruzne + 118, 1, barvaSouctu, naMinusPrvni},
-    {"MCp", "p =", poNepruzne, poNepruzne + 118, 2, barvaSouctu, hybnosti},
-    {"MCE", "E' =", poNepruzne, poNepruzne + 118, 3, barvaSouctu, energie},
+constexpr Readout inelasticReadouts[] = {
+    {"MCE2", "+", 133, 226, 3, colours[1]},
+    {"MCE12", "=", 236, 316, 3, palette::ink, energyUnit},
+    {"MCv", "v =", afterInelastic, afterInelastic + 118, 1, sumColour, toMinusOne},
+    {"MCp", "p =", afterInelastic, afterInelastic + 118, 2, sumColour, momentumUnit},
+    {"MCE", "E' =", afterInelastic, afterInelastic + 118, 3, sumColour, energyUnit},
 };
 
-struct Popisek {  // a formula beside the diagrams: its left end, its middle
+struct Caption {  // a formula beside the diagrams: its left end, its middle
     const char* text;
-    double x, y, velikost = pismo;
+    double x, y, size = letterSize;
 };
-constexpr Popisek kGrafumPruzne[] = {{"p_1, p_2", 414, 200},
-                                     {"p", 414, 227},
-                                     {"p_1', p_2'", 414, 254},
-                                     {"E", 414, 289},
-                                     {"E'", 414, 311},
-                                     {"p_1 + p_2 = p_1' + p_2'", 480, 227, 17},
-                                     {"E_1 + E_2 = E_1' + E_2'", 480, 300, 17}};
-constexpr Popisek kGrafumNepruzne[] = {
+constexpr Caption elasticCaptions[] = {{"p_1, p_2", 414, 200},
+                                       {"p", 414, 227},
+                                       {"p_1', p_2'", 414, 254},
+                                       {"E", 414, 289},
+                                       {"E'", 414, 311},
+                                       {"p_1 + p_2 = p_1' + p_2'", 480, 227, 17},
+                                       {"E_1 + E_2 = E_1' + E_2'", 480, 300, 17}};
+constexpr Caption inelasticCaptions[] = {
     {"p_1, p_2", 336, 198},          {"p", 336, 240},         {"E", 492, 277}, {"E'", 492, 299},
     {"p_1 + p_2 = p", 434, 220, 17}, {"E > E'", 540, 288, 17}};
 
 // Small coins with the ways that they go.
-void nakresliZnak(stage::Drawing& art, double x, double rychlost, Colour barva) {
-    constexpr double y = 47, r = 8, delka = 20;  // px
-    kit::ball(art, x, y, r, barva);
-    if (rychlost == 0) return;
-    const double smer = rychlost > 0 ? 1 : -1, hrot = x + smer * (r + 3 + delka);
-    art.line(2.5, barva).moveTo(hrot - smer * delka, y).lineTo(hrot, y);
-    art.moveTo(hrot - smer * 5, y - 5).lineTo(hrot, y).lineTo(hrot - smer * 5, y + 5).noLine();
+void drawSmallCoin(stage::Drawing& art, double x, double speed, Colour colour) {
+    constexpr double y = 47, r = 8, length = 20;  // px
+    kit::ball(art, x, y, r, colour);
+    if (speed == 0) return;
+    const double direction = speed > 0 ? 1 : -1, tip = x + direction * (r + 3 + length);
+    art.line(2.5, colour).moveTo(tip - direction * length, y).lineTo(tip, y);
+    art.moveTo(tip - direction * 5, y - 5)
+        .lineTo(tip, y)
+        .lineTo(tip - direction * 5, y + 5)
+        .noLine();
 }
 
-double kineticka(double hmotnost, double rychlost) { return hmotnost * rychlost * rychlost / 2; }
+double kineticEnergy(double mass, double speed) { return mass * speed * speed / 2; }
 
 // How much room a pair takes, laid head to tail.
-double rozpeti(const std::array<double, 2>& p) {
+double extent(const std::array<double, 2>& p) {
     return p[0] * p[1] >= 0 ? std::abs(p[0] + p[1]) : std::max(std::abs(p[0]), std::abs(p[1]));
 }
 
 }  // namespace
 
-Vysledky::Vysledky(Druh druh)
-    : druh(druh),
+Results::Results(Kind kind)
+    : kind(kind),
       MCtabulka2(add("MCtabulka2")),
       MCvysledek(add("MCvysledek")),
-      Bvysledek(add<stage::Button>("Bvysledek", "", sirkaUcha, ucho)) {
-    MCvysledek.y = ucho;
-    postavKartu();
-    postavUdaje();
-    postavGrafy();
-    postavUcho();
+      Bvysledek(add<stage::Button>("Bvysledek", "", handleWidth, handleHeight)) {
+    MCvysledek.y = handleHeight;
+    buildCard();
+    addReadouts();
+    addDiagrams();
+    addHandle();
 
-    setScale(zvetseni);
-    const stage::Rect rectTabulka{0, 0, sirka - width(), vyska - height()};
+    setScale(magnification);
+    const stage::Rect rectTabulka{0, 0, tableWidth - width(), tableHeight - height()};
     onPress = [this, rectTabulka](auto&) { startDrag(rectTabulka); };
     onRelease = [this](auto&) { stopDrag(); };
     MCtabulka2.visible = MCvysledek.visible = false;
     Bvysledek.redraw();
 }
 
-void Vysledky::postavKartu() {
-    const double predel = (druh == Druh::pruzna ? poPruzne : poNepruzne) - 14;
+void Results::buildCard() {
+    const double split = (kind == Kind::elastic ? afterElastic : afterInelastic) - 14;
     stage::Drawing& art = MCtabulka2.art;
     art.line(1, palette::rule).fill(palette::card);
-    art.roundRect(0, ucho, sirkaOkna, vyskaKarty, 10).endFill();
-    art.moveTo(predel, ucho + 36).lineTo(predel, ucho + 146);
-    art.moveTo(x0, ucho + 160).lineTo(sirkaOkna - x0, ucho + 160);
+    art.roundRect(0, handleHeight, cardWidth, cardHeight, 10).endFill();
+    art.moveTo(split, handleHeight + 36).lineTo(split, handleHeight + 146);
+    art.moveTo(leftX, handleHeight + 160).lineTo(cardWidth - leftX, handleHeight + 160);
     MCtabulka2.handCursor = true;
 }
 
-void Vysledky::pisVzorec(const char* vzorec, stage::Point kam, double velikost, Colour barva) {
-    MCvysledek.art.add(stage::formula(vzorec, velikost, barva), stage::at(kam));
+void Results::drawFormula(const char* formula, stage::Point place, double size, Colour colour) {
+    MCvysledek.art.add(stage::formula(formula, size, colour), stage::at(place));
 }
 
-void Vysledky::postavUdaje() {
-    const auto udaje = [this](std::span<const Udaj> seznam) {
-        for (const Udaj& u : seznam) {
-            const double y = radky[u.radek];
-            const double mezera = u.jednotka == naMinusPrvni ? 1 : 6;  // an exponent stands close
-            pisVzorec(u.symbol, {u.x, y}, pismo, palette::ink);
-            pisVzorec(u.jednotka, {u.konec + mezera, y}, pismo, u.barva);
-            const TextFormat format{.size = pismo, .colour = u.barva, .align = TextFormat::right};
-            MCvysledek.add<stage::Text>(u.jmeno, "", format).moveTo(u.konec, y);
+void Results::addReadouts() {
+    const auto addList = [this](std::span<const Readout> list) {
+        for (const Readout& r : list) {
+            const double y = rowsY[r.row];
+            const double gap = r.unit == toMinusOne ? 1 : 6;  // an exponent stands close
+            drawFormula(r.symbol, {r.x, y}, letterSize, palette::ink);
+            drawFormula(r.unit, {r.end + gap, y}, letterSize, r.colour);
+            const TextFormat format{
+                .size = letterSize, .colour = r.colour, .align = TextFormat::right};
+            MCvysledek.add<stage::Text>(r.name, "", format).moveTo(r.end, y);
         }
     };
-    const auto znamenko = [this](const char* jmeno, double x) {
-        const TextFormat format{.size = pismo, .colour = palette::ink, .align = TextFormat::centre};
-        Item& item = MCvysledek.add(jmeno);
-        item.moveTo(x, radky[2]);
+    const auto addSign = [this](const char* name, double x) {
+        const TextFormat format{
+            .size = letterSize, .colour = palette::ink, .align = TextFormat::centre};
+        Item& item = MCvysledek.add(name);
+        item.moveTo(x, rowsY[2]);
         item.add<stage::Text>("cislo", "+", format);
     };
-    udaje(spolecne);
-    if (druh == Druh::pruzna) {
-        udaje(udajePruzne);
-        znamenko("MCplusMinus1", 138);
-        znamenko("MCplusMinus2", poPruzne + 124);
+    addList(commonReadouts);
+    if (kind == Kind::elastic) {
+        addList(elasticReadouts);
+        addSign("MCplusMinus1", 138);
+        addSign("MCplusMinus2", afterElastic + 124);
     } else {
-        udaje(udajeNepruzne);
-        znamenko("MCplusMinus", 138);
+        addList(inelasticReadouts);
+        addSign("MCplusMinus", 138);
     }
 }
 
-void Vysledky::postavGrafy() {
-    const bool pruzna = druh == Druh::pruzna;
-    const auto kota = [this](const char* jmeno, Colour barva) {
-        Item& item = MCvysledek.add(jmeno);
-        nakresliHrot(item.art, barva);
-        item.moveTo(x0 + delkaKoty, 227);
+void Results::addDiagrams() {
+    const bool isElastic = kind == Kind::elastic;
+    const auto addArrow = [this](const char* name, Colour colour) {
+        Item& item = MCvysledek.add(name);
+        drawHead(item.art, colour);
+        item.moveTo(leftX + headLength, 227);
     };
-    kota("MCgraf_p1", barvy[0]);
-    kota("MCgraf_p2", barvy[1]);
-    kota("MCgraf_p", barvaSouctu);
-    if (pruzna) {
-        kota("MCgraf_p11", barvy[0]);
-        kota("MCgraf_p22", barvy[1]);
+    addArrow("MCgraf_p1", colours[0]);
+    addArrow("MCgraf_p2", colours[1]);
+    addArrow("MCgraf_p", sumColour);
+    if (isElastic) {
+        addArrow("MCgraf_p11", colours[0]);
+        addArrow("MCgraf_p22", colours[1]);
     }
-    const double prvniSloupec = pruzna ? 284 : 272;
-    MCvysledek.add("MCgraf_E1").moveTo(x0, prvniSloupec);
-    MCvysledek.add("MCgraf_E2").moveTo(x0, prvniSloupec + 22);
-    for (const Popisek& p : pruzna ? std::span<const Popisek>(kGrafumPruzne) : kGrafumNepruzne) {
-        pisVzorec(p.text, {p.x, p.y - p.velikost * 0.6}, p.velikost, palette::ink);
+    const double firstBarY = isElastic ? 284 : 272;
+    MCvysledek.add("MCgraf_E1").moveTo(leftX, firstBarY);
+    MCvysledek.add("MCgraf_E2").moveTo(leftX, firstBarY + 22);
+    for (const Caption& caption :
+         isElastic ? std::span<const Caption>(elasticCaptions) : inelasticCaptions) {
+        drawFormula(caption.text, {caption.x, caption.y - caption.size * 0.6}, caption.size,
+                    palette::ink);
     }
 }
 
-void Vysledky::postavUcho() {
-    Bvysledek.moveTo((sirkaOkna - sirkaUcha) / 2, 0);
-    Bvysledek.setLook([this](stage::Drawing& art, stage::ButtonState stav) {
-        const bool stisknuto = stav == stage::ButtonState::pressed;
-        const Colour barva = stisknuto ? palette::card : palette::accent;
-        const double spicka = MCvysledek.visible ? -4 : 4;
-        art.line(1, palette::rule).fill(stisknuto ? palette::accent : palette::accentSoft);
-        art.roundRect(0, 0, sirkaUcha, ucho, 10).endFill();
-        art.add(stage::formula("p, E", 20, barva), stage::at(16, 7));
-        art.line(3, barva).polyline({{66, 19 - spicka}, {73, 19 + spicka}, {80, 19 - spicka}});
+void Results::addHandle() {
+    Bvysledek.moveTo((cardWidth - handleWidth) / 2, 0);
+    Bvysledek.setLook([this](stage::Drawing& art, stage::ButtonState state) {
+        const bool isPressed = state == stage::ButtonState::pressed;
+        const Colour colour = isPressed ? palette::card : palette::accent;
+        const double tip = MCvysledek.visible ? -4 : 4;
+        art.line(1, palette::rule).fill(isPressed ? palette::accent : palette::accentSoft);
+        art.roundRect(0, 0, handleWidth, handleHeight, 10).endFill();
+        art.add(stage::formula("p, E", 20, colour), stage::at(16, 7));
+        art.line(3, colour).polyline({{66, 19 - tip}, {73, 19 + tip}, {80, 19 - tip}});
     });
     Bvysledek.onTap = [this](auto&) {
         MCvysledek.visible = !MCvysledek.visible;
@@ -199,121 +206,123 @@ void Vysledky::postavUcho() {
     };
 }
 
-void Vysledky::pis(const std::string& pole, const std::string& text) {
-    MCvysledek.get<stage::Text>(pole).setText(text);
+void Results::write(const std::string& field, const std::string& text) {
+    MCvysledek.get<stage::Text>(field).setText(text);
 }
 
-void Vysledky::pisHmotnost(int i, double hmotnost) {
-    pis(i == 0 ? "MCm1" : "MCm2", stage::text(hmotnost) + " g");
+void Results::writeMass(int i, double mass) {
+    write(i == 0 ? "MCm1" : "MCm2", stage::text(mass) + " g");
 }
 
-void Vysledky::pisRychlost(const std::string& pole, double rychlost) {
-    pis(pole, jednaDesetinaSkupiny(rychlost) + " mm·s");
+void Results::writeSpeed(const std::string& field, double speed) {
+    write(field, jednaDesetinaSkupiny(speed) + " mm·s");
 }
 
-void Vysledky::vynuluj() {
-    for (const char* pole : {"MCv1", "MCv2"}) pisRychlost(pole, 0);
-    if (druh == Druh::nepruzna)
-        pisRychlost("MCv", 0);
+void Results::clearSpeeds() {
+    for (const char* field : {"MCv1", "MCv2"}) writeSpeed(field, 0);
+    if (kind == Kind::inelastic)
+        writeSpeed("MCv", 0);
     else {
-        pisRychlost("MCv11", 0);
-        pisRychlost("MCv22", 0);
+        writeSpeed("MCv11", 0);
+        writeSpeed("MCv22", 0);
     }
 }
 
-void Vysledky::vytvorTabulku(const std::array<Mince, 2>& mince, double v1, double v2) {
-    const double m1 = mince[0].hmotnost, m2 = mince[1].hmotnost, po1 = mince[0].rychlost,
-                 po2 = mince[1].rychlost;
-    const Dvojice p{m1 * v1, m2 * v2}, E{kineticka(m1, v1), kineticka(m2, v2)};
-    const double celkem = p[0] + p[1], Ecelkem = E[0] + E[1];
+void Results::vytvorTabulku(const std::array<Coin, 2>& coins, double v1, double v2) {
+    const double m1 = coins[0].hmotnost, m2 = coins[1].hmotnost, v1After = coins[0].rychlost,
+                 v2After = coins[1].rychlost;
+    const PerCoin p{m1 * v1, m2 * v2}, E{kineticEnergy(m1, v1), kineticEnergy(m2, v2)};
+    const double pTotal = p[0] + p[1], ETotal = E[0] + E[1];
 
     MCvysledek.pen.clear();
-    nakresliZnak(MCvysledek.pen, 92, v1, barvy[0]);
-    nakresliZnak(MCvysledek.pen, 222, v2, barvy[1]);
-    pisRychlost("MCv1", v1);
-    pisRychlost("MCv2", v2);
-    pis("MCE1", jednaDesetinaSkupiny(E[0]));
-    pis("MCE2", jednaDesetinaSkupiny(E[1]));
-    nakresliEnergie("MCgraf_E1", E[0] / Ecelkem, barvy[0], barvy[1]);
-    if (druh == Druh::pruzna) {
-        const Dvojice pPo{m1 * po1, m2 * po2}, EPo{kineticka(m1, po1), kineticka(m2, po2)};
-        pisHybnosti("MCp1", "MCplusMinus1", "MCp2", p);
-        pisHybnosti("MCp11", "MCplusMinus2", "MCp22", pPo);
-        nakresliZnak(MCvysledek.pen, poPruzne + 78, po1, barvy[0]);
-        nakresliZnak(MCvysledek.pen, poPruzne + 208, po2, barvy[1]);
-        pisRychlost("MCv11", po1);
-        pisRychlost("MCv22", po2);
-        pis("MCE11", jednaDesetinaSkupiny(EPo[0]));
-        pis("MCE22", jednaDesetinaSkupiny(EPo[1]));
+    drawSmallCoin(MCvysledek.pen, 92, v1, colours[0]);
+    drawSmallCoin(MCvysledek.pen, 222, v2, colours[1]);
+    writeSpeed("MCv1", v1);
+    writeSpeed("MCv2", v2);
+    write("MCE1", jednaDesetinaSkupiny(E[0]));
+    write("MCE2", jednaDesetinaSkupiny(E[1]));
+    drawEnergies("MCgraf_E1", E[0] / ETotal, colours[0], colours[1]);
+    if (kind == Kind::elastic) {
+        const PerCoin pAfter{m1 * v1After, m2 * v2After},
+            EAfter{kineticEnergy(m1, v1After), kineticEnergy(m2, v2After)};
+        writeMomenta("MCp1", "MCplusMinus1", "MCp2", p);
+        writeMomenta("MCp11", "MCplusMinus2", "MCp22", pAfter);
+        drawSmallCoin(MCvysledek.pen, afterElastic + 78, v1After, colours[0]);
+        drawSmallCoin(MCvysledek.pen, afterElastic + 208, v2After, colours[1]);
+        writeSpeed("MCv11", v1After);
+        writeSpeed("MCv22", v2After);
+        write("MCE11", jednaDesetinaSkupiny(EAfter[0]));
+        write("MCE22", jednaDesetinaSkupiny(EAfter[1]));
 
-        const double naPx = std::max(rozpeti(p), rozpeti(pPo)) / delkaKot();
-        const double konec = nakresliHybnosti({"MCgraf_p1", "MCgraf_p2"}, p, naPx, {200, 191, 209});
-        nakresliKotu("MCgraf_p", barvaSouctu, {konec, 227}, std::abs(celkem) / naPx, celkem <= 0);
-        nakresliHybnosti({"MCgraf_p11", "MCgraf_p22"}, pPo, naPx, {254, 245, 263});
-        nakresliEnergie("MCgraf_E2", EPo[0] / Ecelkem, barvy[0], barvy[1]);
+        const double perPx = std::max(extent(p), extent(pAfter)) / arrowRoom();
+        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx, {200, 191, 209});
+        nakresliKotu("MCgraf_p", sumColour, {end, 227}, std::abs(pTotal) / perPx, pTotal <= 0);
+        drawMomenta({"MCgraf_p11", "MCgraf_p22"}, pAfter, perPx, {254, 245, 263});
+        drawEnergies("MCgraf_E2", EAfter[0] / ETotal, colours[0], colours[1]);
     } else {
-        const double EPo = kineticka(m1 + m2, po1);
-        pisHybnosti("MCp1", "MCplusMinus", "MCp2", p);
-        nakresliZnak(MCvysledek.pen, poNepruzne + 88, po1, barvaSouctu);
-        pisRychlost("MCv", po1);
-        pis("MCp", jednaDesetinaSkupiny((m1 + m2) * po1));
-        pis("MCE12", jednaDesetinaSkupiny(Ecelkem));
-        pis("MCE", jednaDesetinaSkupiny(EPo));
+        const double EAfter = kineticEnergy(m1 + m2, v1After);
+        writeMomenta("MCp1", "MCplusMinus", "MCp2", p);
+        drawSmallCoin(MCvysledek.pen, afterInelastic + 88, v1After, sumColour);
+        writeSpeed("MCv", v1After);
+        write("MCp", jednaDesetinaSkupiny((m1 + m2) * v1After));
+        write("MCE12", jednaDesetinaSkupiny(ETotal));
+        write("MCE", jednaDesetinaSkupiny(EAfter));
 
-        const double naPx = rozpeti(p) / delkaKot();
-        const double konec = nakresliHybnosti({"MCgraf_p1", "MCgraf_p2"}, p, naPx, {184, 184, 212});
-        nakresliKotu("MCgraf_p", barvaSouctu, {konec, 240}, std::abs(celkem) / naPx, celkem <= 0);
-        nakresliEnergie("MCgraf_E2", 1 - EPo / Ecelkem, ztracena, barvaSouctu);
+        const double perPx = extent(p) / arrowRoom();
+        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx, {184, 184, 212});
+        nakresliKotu("MCgraf_p", sumColour, {end, 240}, std::abs(pTotal) / perPx, pTotal <= 0);
+        drawEnergies("MCgraf_E2", 1 - EAfter / ETotal, lost, sumColour);
     }
     visible = true;
 }
 
-void Vysledky::pisHybnosti(const std::string& p1, const std::string& znamenko,
-                           const std::string& p2, Dvojice p) {
-    pis(p1, jednaDesetinaSkupiny(p[0]));
-    pis(znamenko + ".cislo", p[1] >= 0 ? "+" : "−");
-    pis(p2, jednaDesetinaSkupiny(std::abs(p[1])));
+void Results::writeMomenta(const std::string& p1, const std::string& sign, const std::string& p2,
+                           PerCoin p) {
+    write(p1, jednaDesetinaSkupiny(p[0]));
+    write(sign + ".cislo", p[1] >= 0 ? "+" : "−");
+    write(p2, jednaDesetinaSkupiny(std::abs(p[1])));
 }
 
 // A pair of arrows, head to tail: from the left edge if they sum up to the right, else from the
 // right edge. Of two against each other, the one that leaves that edge comes first. Gives the last
 // tip's x.
-double Vysledky::nakresliHybnosti(const char* const (&jmena)[2], Dvojice p, double naPx,
-                                  const Rady& rady) {
-    const bool vpravo = p[0] + p[1] > 0, proti = p[0] * p[1] < 0, pruzna = druh == Druh::pruzna;
-    const bool druhaPrvni = proti ? (p[1] > 0) == vpravo : !pruzna && !vpravo;
-    double hrot = vpravo ? x0 : x0 + delkaKot();
-    for (const int poradi : {0, 1}) {
-        const int i = druhaPrvni ? 1 - poradi : poradi;
-        const double y = !proti                       ? rady.spolecna
-                         : (pruzna ? i : poradi) == 0 ? rady.horni
-                                                      : rady.dolni;
-        hrot += p[i] / naPx;
-        nakresliKotu(jmena[i], barvy[i], {hrot, y}, std::abs(p[i]) / naPx,
-                     proti ? p[i] < 0 : !vpravo);
-        if (!pruzna) MCvysledek.child(jmena[i])->visible = p[i] != 0;
+double Results::drawMomenta(const char* const (&names)[2], PerCoin p, double perPx,
+                            const Levels& levels) {
+    const bool toRight = p[0] + p[1] > 0, areOpposed = p[0] * p[1] < 0,
+               isElastic = kind == Kind::elastic;
+    const bool isSecondFirst = areOpposed ? (p[1] > 0) == toRight : !isElastic && !toRight;
+    double tip = toRight ? leftX : leftX + arrowRoom();
+    for (const int order : {0, 1}) {
+        const int i = isSecondFirst ? 1 - order : order;
+        const double y = !areOpposed                    ? levels.shared
+                         : (isElastic ? i : order) == 0 ? levels.upper
+                                                        : levels.lower;
+        tip += p[i] / perPx;
+        nakresliKotu(names[i], colours[i], {tip, y}, std::abs(p[i]) / perPx,
+                     areOpposed ? p[i] < 0 : !toRight);
+        if (!isElastic) MCvysledek.child(names[i])->visible = p[i] != 0;
     }
-    return hrot;
+    return tip;
 }
 
 // One that is too short for its head is a squeezed head.
-void Vysledky::nakresliKotu(const std::string& jmeno, Colour barva, Point hrot, double delka,
-                            bool vlevo) {
-    Item& kota = *MCvysledek.child(jmeno);
-    kota.moveTo(hrot);
-    kota.rotation = vlevo ? 180 : 0;
-    kota.scaleX = std::min(delka / delkaKoty, 1.0);
-    kota.pen.clear();
-    if (delka >= delkaKoty) nakresliTelo(kota.pen, {-delkaKoty, 0}, {-delka, 0}, barva);
+void Results::nakresliKotu(const std::string& name, Colour colour, Point tip, double length,
+                           bool pointsLeft) {
+    Item& arrow = *MCvysledek.child(name);
+    arrow.moveTo(tip);
+    arrow.rotation = pointsLeft ? 180 : 0;
+    arrow.scaleX = std::min(length / headLength, 1.0);
+    arrow.pen.clear();
+    if (length >= headLength) drawShaft(arrow.pen, {-headLength, 0}, {-length, 0}, colour);
 }
 
-// A bar in two parts; `podil` is the first one's share of the energy before the collision.
-void Vysledky::nakresliEnergie(const std::string& jmeno, double podil, Colour prvni, Colour druha) {
-    stage::Drawing& sloupec = MCvysledek.child(jmeno)->pen;
-    const double predel = podil * delkaSloupcu();
-    sloupec.clear();
-    sloupec.fill(prvni).rect(0, 0, predel, vyskaSloupce).endFill();
-    sloupec.fill(druha).rect(predel, 0, delkaSloupcu() - predel, vyskaSloupce).endFill();
+// A bar in two parts; `share` is the first one's share of the energy before the collision.
+void Results::drawEnergies(const std::string& name, double share, Colour first, Colour second) {
+    stage::Drawing& bar = MCvysledek.child(name)->pen;
+    const double split = share * barLength();
+    bar.clear();
+    bar.fill(first).rect(0, 0, split, barHeight).endFill();
+    bar.fill(second).rect(split, 0, barLength() - split, barHeight).endFill();
 }
 
-}  // namespace srazka
+}  // namespace collision

@@ -6,48 +6,49 @@
 #include "stage/controls/button.h"
 #include "stage/film.h"
 
-namespace srazka {
+namespace collision {
 
-class Vysledky : public stage::Item {  // MCtabulka
+class Results : public stage::Item {  // MCtabulka
 public:
-    explicit Vysledky(Druh);
+    explicit Results(Kind);
 
-    void pis(const std::string& pole, const std::string& text);
-    void pisHmotnost(int i, double hmotnost);
-    void pisRychlost(const std::string& pole, double rychlost);
-    void vynuluj();  // the speeds
+    void write(const std::string& field, const std::string& text);
+    void writeMass(int i, double mass);
+    void writeSpeed(const std::string& field, double speed);
+    void clearSpeeds();
 
     // After a collision: the coins as they are now, and their speeds before.
-    void vytvorTabulku(const std::array<Mince, 2>&, double v1, double v2);
+    void vytvorTabulku(const std::array<Coin, 2>&, double v1, double v2);
 
 private:
-    void postavKartu();
-    void postavUdaje();
-    void postavGrafy();
-    void postavUcho();
-    void pisVzorec(const char* vzorec, stage::Point, double velikost, stage::Colour);
+    void buildCard();
+    void addReadouts();
+    void addDiagrams();
+    void addHandle();
+    void drawFormula(const char* formula, stage::Point, double size, stage::Colour);
 
-    using Dvojice = std::array<double, 2>;  // a quantity of coin 1 and of coin 2
+    using PerCoin = std::array<double, 2>;  // a quantity of coin 1 and of coin 2
 
     // Heights of a pair of momentum arrows, px from the top of the results.
-    struct Rady {
-        double spolecna;      // for arrows of one direction
-        double horni, dolni;  // for arrows against each other
+    struct Levels {
+        double shared;        // for arrows of one direction
+        double upper, lower;  // for arrows against each other
     };
 
-    void pisHybnosti(const std::string& p1, const std::string& znamenko, const std::string& p2,
-                     Dvojice);
-    double nakresliHybnosti(const char* const (&jmena)[2], Dvojice, double naPx, const Rady&);
-    void nakresliKotu(const std::string& jmeno, stage::Colour, stage::Point hrot, double delka,
-                      bool vlevo);
-    void nakresliEnergie(const std::string& jmeno, double podil, stage::Colour prvni,
-                         stage::Colour druha);
-    double delkaKot() const { return druh == Druh::pruzna ? 385 : 306; }      // px
-    double delkaSloupcu() const { return druh == Druh::pruzna ? 385 : 463; }  // px
+    void writeMomenta(const std::string& p1, const std::string& sign, const std::string& p2,
+                      PerCoin);
+    double drawMomenta(const char* const (&names)[2], PerCoin, double perPx, const Levels&);
+    // One of the arrows.
+    void nakresliKotu(const std::string& name, stage::Colour, stage::Point tip, double length,
+                      bool pointsLeft);
+    void drawEnergies(const std::string& name, double share, stage::Colour first,
+                      stage::Colour second);
+    double arrowRoom() const { return kind == Kind::elastic ? 385 : 306; }  // px
+    double barLength() const { return kind == Kind::elastic ? 385 : 463; }  // px
 
-    const Druh druh;
+    const Kind kind;
     stage::Item &MCtabulka2, &MCvysledek;  // the open drawer and its contents
-    stage::Button& Bvysledek;
+    stage::Button& Bvysledek;              // its handle
 };
 
-}  // namespace srazka
+}  // namespace collision

@@ -8,7 +8,7 @@
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
-namespace srazka {
+namespace collision {
 
 using stage::Item;
 using stage::Point;
@@ -16,21 +16,21 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double tap = 2;            // px: a coin that was moved less was tapped
-constexpr double tlacitko = 48;      // px: of the panel and of the tour
+constexpr double tapReach = 2;       // px: a coin that was moved less was tapped
+constexpr double buttonSize = 48;    // px: of the panel and of the tour
 constexpr double pomerVektor = 2.5;  // px of an arrow for 1 mm/s
 // Where the fingers may go.
-constexpr stage::Rect rect[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
+constexpr stage::Rect fingerRanges[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
 
 // Coins from a purse and a disc, with arrows from one to the other.
-void nakresliZmenu(stage::Drawing& art, stage::ButtonState stav) {
-    const bool stisknuto = stav == stage::ButtonState::pressed;
-    const stage::Colour barva = stisknuto ? palette::card : palette::accent;
+void drawSetSwitch(stage::Drawing& art, stage::ButtonState state) {
+    const bool isPressed = state == stage::ButtonState::pressed;
+    const stage::Colour colour = isPressed ? palette::card : palette::accent;
     art.line(1, palette::rule)
-        .fill(stisknuto ? palette::accent : palette::accentSoft)
+        .fill(isPressed ? palette::accent : palette::accentSoft)
         .roundRect(0, 0, 84, 34, 10)
         .endFill();
-    art.line(2.5, barva)
+    art.line(2.5, colour)
         .moveTo(30, 12)
         .lineTo(54, 12)
         .lineTo(49, 7)
@@ -39,146 +39,145 @@ void nakresliZmenu(stage::Drawing& art, stage::ButtonState stav) {
         .lineTo(35, 27)
         .noLine();
     const struct {
-        const DruhMince& druh;
+        const CoinKind& kind;
         double x;
-    } mince[] = {{sada1[7], 16}, {sada2[7], 68}};
-    for (const auto& [druh, x] : mince) {
-        const double zmenseni = 10 / druh.polomer;
-        stage::Drawing obraz;
-        nakresliMinci(obraz, druh);
-        art.add(obraz, {zmenseni, 0, 0, zmenseni, x, 17});
+    } coins[] = {{purseCoins[7], 16}, {discs[7], 68}};
+    for (const auto& [kind, x] : coins) {
+        const double scale = 10 / kind.polomer;
+        stage::Drawing picture;
+        drawCoin(picture, kind);
+        art.add(picture, {scale, 0, 0, scale, x, 17});
     }
 }
 
 }  // namespace
 
-Srazka::Srazka(Druh druh)
-    : Module({sirka, vyska}),
-      model(druh),
-      sady(druh == Druh::pruzna ? std::vector{sada1, sada2} : std::vector{sada2}),
-      MCmince{&add<Cmince>("MCmince1", sady, druh == Druh::nepruzna),
-              &add<Cmince>("MCmince2", sady, druh == Druh::nepruzna)},
-      stupnice(add("stupnice")),
-      MCpaprsek{&add("MCpaprsek1"), &add("MCpaprsek2")},
-      MCruka{&add("MCruka1"), &add("MCruka2")},
-      MCukazovacek{&add("MCukazovacek1"), &add("MCukazovacek2")},
-      pobidka{&add("pobidka1"), &add("pobidka2")},
+CollisionScene::CollisionScene(Kind kind)
+    : Module({tableWidth, tableHeight}),
+      model(kind),
+      sets(kind == Kind::elastic ? std::vector{purseCoins, discs} : std::vector{discs}),
+      MCmince{&add<TableCoin>("MCmince1", sets, kind == Kind::inelastic),
+              &add<TableCoin>("MCmince2", sets, kind == Kind::inelastic)},
+      scales(add("scales")),
+      arrows{&add("MCpaprsek1"), &add("MCpaprsek2")},
+      hands{&add("hand1"), &add("hand2")},
+      forefingers{&add("MCukazovacek1"), &add("MCukazovacek2")},
+      prompts{&add("prompt1"), &add("prompt2")},
       MCpanel(add<kit::InfoPanel>("MCpanel", 396, 276)),
       MCminceTabulka(MCpanel.add<stage::Film>(
-          "MCminceTabulka", int(sady.size()),
-          [this](stage::Drawing& art, int snimek) { nakresliTabulku(art, sady[snimek - 1]); },
-          false)),
-      MCtabulka(add<Vysledky>("MCtabulka", druh)),
-      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 560, 13, tlacitko)) {
-    nakresliMramor(backdrop);
-    MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
-    nakresliStupnice(stupnice.art);
-    stupnice.finger = spojnice.finger = stage::Finger::through;
+          "MCminceTabulka", int(sets.size()),
+          [this](stage::Drawing& art, int frame) { drawKinds(art, sets[frame - 1]); }, false)),
+      MCtabulka(add<Results>("MCtabulka", kind)),
+      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 560, 13, buttonSize)) {
+    drawMarble(backdrop);
+    MCmramor.art.fill(0, 0).rect(0, 0, tableWidth, tableHeight).endFill();
+    drawScales(scales.art);
+    scales.finger = centreLine.finger = stage::Finger::through;
     for (int i : {0, 1}) {
-        nakresliRuku(MCruka[i]->art, barvy[i], i == 1);
-        MCukazovacek[i]->art.fill(0, 0).rect(-32, -60, 64, 106).endFill();  // what a thumb can hit
-        obrazPrstu[i] = &MCukazovacek[i]->add("obraz");
-        nakresliPrst(obrazPrstu[i]->art);
-        nakresliPobidku(pobidka[i]->art, i);
-        MCpaprsek[i]->add<stage::Film>(
+        drawHand(hands[i]->art, colours[i], i == 1);
+        forefingers[i]->art.fill(0, 0).rect(-32, -60, 64, 106).endFill();  // what a thumb can hit
+        fingerPictures[i] = &forefingers[i]->add("picture");
+        drawFinger(fingerPictures[i]->art);
+        drawPrompt(prompts[i]->art, i);
+        arrows[i]->add<stage::Film>(
             "MCkota", 2,
-            [i](stage::Drawing& art, int snimek) {
-                nakresliHrot(art, snimek == 1 ? barvy[i] : barvaSouctu);
+            [i](stage::Drawing& art, int frame) {
+                drawHead(art, frame == 1 ? colours[i] : sumColour);
             },
             false);
-        for (Item* obraz : {MCpaprsek[i], MCruka[i], pobidka[i]})
-            obraz->finger = stage::Finger::through;
+        for (Item* picture : {arrows[i], hands[i], prompts[i]})
+            picture->finger = stage::Finger::through;
     }
     MCminceTabulka.moveTo(14, 54);
     Item& Bstop = *MCpanel.find("Bstop");  // as large as the one for the tour
-    Bstop.x -= tlacitko - Bstop.width();
-    Bstop.setScale(tlacitko / Bstop.width());
-    if (druh == Druh::pruzna) {
+    Bstop.x -= buttonSize - Bstop.width();
+    Bstop.setScale(buttonSize / Bstop.width());
+    if (kind == Kind::elastic) {
         Bzmena = &MCpanel.add<stage::Button>("Bzmena", "", 84, 34);
         Bzmena->moveTo(14, 8);
-        Bzmena->setLook(nakresliZmenu);
+        Bzmena->setLook(drawSetSwitch);
     }
     kit::addLogoButton(*this, 620, 10).setScale(0.82);
     MCpanel.moveTo(0, 10);
-    MCpanel.settle(sirka, vyska);
+    MCpanel.settle(tableWidth, tableHeight);
     // Its card begins below the panel's button.
-    MCtabulka.moveTo((sirka - MCtabulka.width()) / 2, 16);
+    MCtabulka.moveTo((tableWidth - MCtabulka.width()) / 2, 16);
     swap(MCpanel, MCtabulka);  // who opens the panel wants to see it
 
-    for (int i : {0, 1}) druhy[i] = int(stage::random() * pocetDruhu);
-    for (int i : {0, 1}) ukazDruh(i);
-    MCtabulka.vynuluj();
+    for (int i : {0, 1}) kinds[i] = int(stage::random() * kindCount);
+    for (int i : {0, 1}) showKind(i);
+    MCtabulka.clearSpeeds();
     MCtabulka.visible = false;
-    pripojOvladani();
-    rozmistiNahodne();
+    connectControls();
+    scatterCoins();
     nastaveni();
     akceKresleni.start();
 }
 
-void Srazka::pripojOvladani() {
+void CollisionScene::connectControls() {
     for (int i : {0, 1}) {
-        Item &mince = *MCmince[i], &prst = *MCukazovacek[i];
-        mince.onPress = [this, i](auto&) { mouseDOWNmince(i); };
-        mince.onRelease = [this, i](auto&) { mouseUPmince(i); };
-        prst.onPress = [this, i, &prst](auto&) {
+        Item &coin = *MCmince[i], &finger = *forefingers[i];
+        coin.onPress = [this, i](auto&) { pressCoin(i); };
+        coin.onRelease = [this, i](auto&) { releaseCoin(i); };
+        finger.onPress = [this, i, &finger](auto&) {
             if (AKCE) return;
             MCtabulka.visible = false;
-            prst.startDrag(rect[i]);
+            finger.startDrag(fingerRanges[i]);
         };
-        prst.onMove = [this, i, &prst](auto&) {
-            if (!prst.isDragged()) return;
-            nastavRychlost(i);
-            NASTAVENI.v[i] = model.mince[i].rychlost;
+        finger.onMove = [this, i, &finger](auto&) {
+            if (!finger.isDragged()) return;
+            setSpeed(i);
+            NASTAVENI.v[i] = model.coins[i].rychlost;
         };
-        prst.onRelease = [this, i](auto&) { mouseUPukazovacek(i); };
+        finger.onRelease = [this, i](auto&) { releaseFinger(i); };
     }
     // A finger that has slipped off what it drags lets go of it.
     MCmramor.onMove = [this](auto&) {
-        for (int i : {0, 1}) mouseUPukazovacek(i);
-        for (int i : {0, 1}) mouseUPmince(i);
+        for (int i : {0, 1}) releaseFinger(i);
+        for (int i : {0, 1}) releaseCoin(i);
     };
-    const auto prepniPanel = [this](bool otevreny) {
-        MCminceTabulka.visible = otevreny;
-        if (Bzmena) Bzmena->visible = otevreny;
+    const auto switchPanel = [this](bool isOpen) {
+        MCminceTabulka.visible = isOpen;
+        if (Bzmena) Bzmena->visible = isOpen;
     };
-    MCpanel.onSwitch = prepniPanel;
-    prepniPanel(false);
+    MCpanel.onSwitch = switchPanel;
+    switchPanel(false);
     if (Bzmena) Bzmena->onTap = [this](auto&) { tlacitkoBzmena(); };
-    tlacitkoHelp.onTap = [this](auto&) { napoveda.spust(); };
+    tlacitkoHelp.onTap = [this](auto&) { tour.start(); };
     // Close together, so that the fingers leave them free.
-    beh.tlacitkoY.x = beh.tlacitkoG.x + 58;
-    beh.tlacitkoR.x = beh.tlacitkoY.x + 58;
-    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { znovuNastavit(); };
+    run.tlacitkoY.x = run.tlacitkoG.x + 58;
+    run.tlacitkoR.x = run.tlacitkoY.x + 58;
+    kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
+    run.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    run.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    run.tlacitkoR.onTap = [this](auto&) { znovuNastavit(); };
 }
 
-void Srazka::rozmistiNahodne() {
+void CollisionScene::scatterCoins() {
     for (int i : {0, 1}) {
-        const stage::Rect o = model.oblast(i);
-        const double r = model.mince[i].polomer;
-        const double x = o.x + r + (o.width - 2 * r) * stage::random();
-        NASTAVENI.stred[i] = {x, o.y + r + (o.height - 2 * r) * stage::random()};
+        const stage::Rect area = model.area(i);
+        const double r = model.coins[i].polomer;
+        const double x = area.x + r + (area.width - 2 * r) * stage::random();
+        NASTAVENI.middle[i] = {x, area.y + r + (area.height - 2 * r) * stage::random()};
     }
 }
 
-void Srazka::nastaveni() {
+void CollisionScene::nastaveni() {
     for (int i : {0, 1}) {
-        model.mince[i].stred = NASTAVENI.stred[i];
-        model.mince[i].rychlost = NASTAVENI.v[i];
-        MCmince[i]->handCursor = MCukazovacek[i]->handCursor = true;
+        model.coins[i].middle = NASTAVENI.middle[i];
+        model.coins[i].rychlost = NASTAVENI.v[i];
+        MCmince[i]->handCursor = forefingers[i]->handCursor = true;
     }
-    model.zacniZnovu();
-    rozmisti();
-    for (int i : {0, 1}) nastavitMinci(i);
-    for (Cmince* mince : MCmince) mince->skryjUdaje();
-    MCpanel.visible = stupnice.visible = true;
-    beh.tlacitkoR.visible = false;
+    model.reset();
+    arrange();
+    for (int i : {0, 1}) updateCoin(i);
+    for (TableCoin* coin : MCmince) coin->hideReadout();
+    MCpanel.visible = scales.visible = true;
+    run.tlacitkoR.visible = false;
     ukazovatTlacitka();
 }
 
-void Srazka::znovuNastavit() {
+void CollisionScene::znovuNastavit() {
     if (!AKCE) return;
     AKCE = kreslit = false;
     nastaveni();
@@ -186,205 +185,207 @@ void Srazka::znovuNastavit() {
 
 // --- Coins and fingers
 
-void Srazka::nastavRychlost(int i) {
-    const Item& prst = *MCukazovacek[i];
+void CollisionScene::setSpeed(int i) {
+    const Item& finger = *forefingers[i];
     // Only its way along the scale counts: the hand that is seen stays below the numbers.
-    const Point misto{prst.x, Model::klid(i, 0).y};
-    MCruka[i]->moveTo(misto);
-    obrazPrstu[i]->y = misto.y - prst.y;
-    model.prsty[i].misto = misto;
-    model.mince[i].rychlost = Model::rychlostPrstu(i, prst.x);
-    MCtabulka.pisRychlost(i == 0 ? "MCv1" : "MCv2", model.mince[i].rychlost);
+    const Point place{finger.x, Model::fingerPlace(i, 0).y};
+    hands[i]->moveTo(place);
+    fingerPictures[i]->y = place.y - finger.y;
+    model.fingers[i].place = place;
+    model.coins[i].rychlost = Model::fingerSpeed(i, finger.x);
+    MCtabulka.writeSpeed(i == 0 ? "MCv1" : "MCv2", model.coins[i].rychlost);
     ukazovatTlacitka();
-    nastavitMinci(i);
+    updateCoin(i);
 }
 
-void Srazka::polozMinci(int i, Point stred) {
-    model.mince[i].stred = stred;
+void CollisionScene::placeCoin(int i, Point middle) {
+    model.coins[i].middle = middle;
     model.najdiSmer();
-    rozmisti();
-    for (int k : {0, 1}) nastavitMinci(k);
+    arrange();
+    for (int k : {0, 1}) updateCoin(k);
     ukazovatTlacitka();
 }
 
-void Srazka::mouseUPukazovacek(int i) {
-    if (!MCukazovacek[i]->isDragged()) return;
-    MCukazovacek[i]->stopDrag();
-    MCukazovacek[i]->moveTo(model.prsty[i].misto);
-    obrazPrstu[i]->y = 0;
+void CollisionScene::releaseFinger(int i) {
+    if (!forefingers[i]->isDragged()) return;
+    forefingers[i]->stopDrag();
+    forefingers[i]->moveTo(model.fingers[i].place);
+    fingerPictures[i]->y = 0;
 }
 
-void Srazka::mouseDOWNmince(int i) {
+void CollisionScene::pressCoin(int i) {
     if (AKCE) return;
-    MCmince[i]->skryjUdaje();
-    MCpaprsek[i]->visible = spojnice.visible = false;
-    MCmince[i]->startDrag(model.oblast(i));
+    MCmince[i]->hideReadout();
+    arrows[i]->visible = centreLine.visible = false;
+    MCmince[i]->startDrag(model.area(i));
     posun[i] = MCmince[i]->place();
 }
 
-void Srazka::mouseUPmince(int i) {
+void CollisionScene::releaseCoin(int i) {
     if (!MCmince[i]->isDragged()) return;
     MCmince[i]->stopDrag();
     MCtabulka.visible = false;
-    NASTAVENI.stred[i] = MCmince[i]->place();
-    if (stage::distance(posun[i], MCmince[i]->place()) < tap) minceKlik(i);
-    polozMinci(i, MCmince[i]->place());
+    NASTAVENI.middle[i] = MCmince[i]->place();
+    if (stage::distance(posun[i], MCmince[i]->place()) < tapReach) minceKlik(i);
+    placeCoin(i, MCmince[i]->place());
     for (int k : {0, 1}) {
-        if (model.mince[k].rychlost == 0) MCmince[k]->skryjUdaje();
+        if (model.coins[k].rychlost == 0) MCmince[k]->hideReadout();
     }
 }
 
-void Srazka::minceKlik(int i) {
+void CollisionScene::minceKlik(int i) {
     if (AKCE) return;
-    druhy[i] = (druhy[i] + 1) % pocetDruhu;
-    ukazDruh(i);
+    kinds[i] = (kinds[i] + 1) % kindCount;
+    showKind(i);
 }
 
-void Srazka::ukazDruh(int i) {
-    const DruhMince& druh = sady[SNIMEK - 1][druhy[i]];
-    MCmince[i]->ukazDruh(SNIMEK - 1, druhy[i]);
-    model.mince[i].hmotnost = druh.hmotnost;
-    model.mince[i].polomer = druh.polomer;
-    MCtabulka.pisHmotnost(i, druh.hmotnost);
+void CollisionScene::showKind(int i) {
+    const CoinKind& kind = sets[SNIMEK - 1][kinds[i]];
+    MCmince[i]->showKind(SNIMEK - 1, kinds[i]);
+    model.coins[i].hmotnost = kind.hmotnost;
+    model.coins[i].polomer = kind.polomer;
+    MCtabulka.writeMass(i, kind.hmotnost);
 }
 
-void Srazka::tlacitkoBzmena() {
+void CollisionScene::tlacitkoBzmena() {
     SNIMEK = 3 - SNIMEK;
     MCminceTabulka.goTo(SNIMEK);
-    for (int i : {0, 1}) ukazDruh(i);
+    for (int i : {0, 1}) showKind(i);
     MCtabulka.visible = false;  // its numbers are those of other coins
     ukazovatTlacitka();
 }
 
-void Srazka::ukazPobidky() {
+void CollisionScene::showPrompts() {
     for (int i : {0, 1}) {
-        pobidka[i]->moveTo(model.prsty[i].misto);
-        pobidka[i]->visible = !AKCE && model.mince[i].rychlost == 0;
+        prompts[i]->moveTo(model.fingers[i].place);
+        prompts[i]->visible = !AKCE && model.coins[i].rychlost == 0;
     }
 }
 
-void Srazka::ukazovatTlacitka() {
-    ukazPobidky();
-    nakresliCestu();
-    beh.tlacitkoG.visible = beh.tlacitkoY.visible = model.potkajiSe();
+void CollisionScene::ukazovatTlacitka() {
+    showPrompts();
+    drawWay();
+    run.tlacitkoG.visible = run.tlacitkoY.visible = model.willMeet();
 }
 
 // Joined coins have one readout and one arrow, on the coin that lies above.
-void Srazka::nastavitMinci(int i) {
-    const Mince &mince = model.mince[i], &druha = model.mince[1 - i];
-    const bool spojene = model.jsouSpojene(),
-               dole = spojene && indexOf(*MCmince[i]) < indexOf(*MCmince[1 - i]);
-    MCpaprsek[i]->visible = !dole && mince.rychlost != 0;
-    if (dole) return MCmince[i]->zakryj();
-    const double hmotnost = mince.hmotnost + (spojene ? druha.hmotnost : 0);
-    MCmince[i]->ukazUdaje(kit::jednaDesetinaSkupiny(mince.rychlost), stage::text(hmotnost) + "g",
-                          model.uhelR());
-    if (mince.rychlost != 0) nakresliPaprsek(i);
+void CollisionScene::updateCoin(int i) {
+    const Coin &coin = model.coins[i], &other = model.coins[1 - i];
+    const bool areJoined = model.areJoined(),
+               isBelow = areJoined && indexOf(*MCmince[i]) < indexOf(*MCmince[1 - i]);
+    arrows[i]->visible = !isBelow && coin.rychlost != 0;
+    if (isBelow) return MCmince[i]->cover();
+    const double mass = coin.hmotnost + (areJoined ? other.hmotnost : 0);
+    MCmince[i]->showReadout(kit::jednaDesetinaSkupiny(coin.rychlost), stage::text(mass) + "g",
+                            model.uhelR());
+    if (coin.rychlost != 0) drawArrow(i);
 }
 
-void Srazka::nakresliPaprsek(int i) {
-    const bool spojene = model.jsouSpojene();
-    const double v = model.mince[i].rychlost, vpred = v > 0 ? 1 : -1;
-    const Point konec = model.smer() * (pomerVektor * v);
-    MCpaprsek[i]->pen.clear();
-    nakresliTelo(MCpaprsek[i]->pen, {}, konec, spojene ? barvaSouctu : barvy[i]);
-    stage::Film& MCkota = MCpaprsek[i]->get<stage::Film>("MCkota");
-    MCkota.goTo(spojene ? 2 : 1);
-    MCkota.moveTo(konec + model.smer() * (delkaKoty * vpred));
+void CollisionScene::drawArrow(int i) {
+    const bool areJoined = model.areJoined();
+    const double v = model.coins[i].rychlost, forward = v > 0 ? 1 : -1;
+    const Point end = model.direction() * (pomerVektor * v);
+    arrows[i]->pen.clear();
+    drawShaft(arrows[i]->pen, {}, end, areJoined ? sumColour : colours[i]);
+    stage::Film& MCkota = arrows[i]->get<stage::Film>("MCkota");
+    MCkota.goTo(areJoined ? 2 : 1);
+    MCkota.moveTo(end + model.direction() * (headLength * forward));
     MCkota.rotation = stage::degrees(model.uhelR()) + (v > 0 ? 0 : 180);
 }
 
 // --- The run
 
-void Srazka::kresleni() {
-    const std::array pred{model.mince[0].rychlost, model.mince[1].rychlost};
-    const std::array setkani{model.setkani(0), model.setkani(1)};
-    const Deje deje = model.krok(kreslit);
-    rozmisti();
+void CollisionScene::kresleni() {
+    const std::array before{model.coins[0].rychlost, model.coins[1].rychlost};
+    const std::array meeting{model.meetsAt(0), model.meetsAt(1)};
+    const Events events = model.step(kreslit);
+    arrange();
     for (int i : {0, 1}) {
-        if (deje.uder[i] || deje.srazka) nastavitMinci(i);
+        if (events.flicked[i] || events.collided) updateCoin(i);
     }
-    if (deje.srazka) {
-        nakresliSetkani(setkani, pred);
-        MCtabulka.vytvorTabulku(model.mince, pred[0], pred[1]);
-        zamkni();  // also after single steps: coins that have collided only go on, or back
+    if (events.collided) {
+        drawMeeting(meeting, before);
+        MCtabulka.vytvorTabulku(model.coins, before[0], before[1]);
+        lock();  // also after single steps: coins that have collided only go on, or back
     }
-    if (deje.konec) beh.tlacitkoG.visible = beh.tlacitkoY.visible = kreslit = false;
+    if (events.ended) run.tlacitkoG.visible = run.tlacitkoY.visible = kreslit = false;
 }
 
-void Srazka::rozmisti() {
+void CollisionScene::arrange() {
     for (int i : {0, 1}) {
-        MCmince[i]->moveTo(model.mince[i].stred);
-        MCpaprsek[i]->moveTo(model.mince[i].stred);
-        for (Item* ruka : {MCruka[i], MCukazovacek[i]}) {
-            ruka->moveTo(model.prsty[i].misto);
-            ruka->rotation = model.prsty[i].natoceni;
+        MCmince[i]->moveTo(model.coins[i].middle);
+        arrows[i]->moveTo(model.coins[i].middle);
+        for (Item* hand : {hands[i], forefingers[i]}) {
+            hand->moveTo(model.fingers[i].place);
+            hand->rotation = model.fingers[i].tilt;
         }
     }
-    nakresliCestu();
+    drawWay();
 }
 
 // The way to where the coins will meet. Once they have, that place stays marked.
-void Srazka::nakresliCestu() {
-    if (model.srazilySe()) return;
-    spojnice.pen.clear();
-    spojnice.visible = true;
-    const auto& [a, b] = model.mince;
-    const Point odA = a.stred + model.smer() * a.polomer, odB = b.stred - model.smer() * b.polomer;
-    nakresliSpojnici(spojnice.pen, odA, odB);
+void CollisionScene::drawWay() {
+    if (model.haveCollided()) return;
+    centreLine.pen.clear();
+    centreLine.visible = true;
+    const auto& [a, b] = model.coins;
+    const Point fromA = a.middle + model.direction() * a.polomer,
+                fromB = b.middle - model.direction() * b.polomer;
+    drawCentreLine(centreLine.pen, fromA, fromB);
     if (AKCE) return;
-    const bool stoji = a.rychlost == 0 && b.rychlost == 0;
-    if (!stoji && !model.potkajiSe()) return;
-    for (int i : {0, 1}) nakresliPrizrak(spojnice.pen, model.setkani(i), model.mince[i].polomer, i);
-    if (!stoji) return;
-    nakresliPrani(spojnice.pen, odA, model.smer(), 0);
-    nakresliPrani(spojnice.pen, odB, model.smer() * -1, 1);
+    const bool areAtRest = a.rychlost == 0 && b.rychlost == 0;
+    if (!areAtRest && !model.willMeet()) return;
+    for (int i : {0, 1}) drawGhost(centreLine.pen, model.meetsAt(i), model.coins[i].polomer, i);
+    if (!areAtRest) return;
+    drawNeededSpeed(centreLine.pen, fromA, model.direction(), 0);
+    drawNeededSpeed(centreLine.pen, fromB, model.direction() * -1, 1);
 }
 
-void Srazka::nakresliSetkani(const std::array<Point, 2>& kde, const std::array<double, 2>& v) {
-    spojnice.pen.clear();
+void CollisionScene::drawMeeting(const std::array<Point, 2>& places,
+                                 const std::array<double, 2>& v) {
+    centreLine.pen.clear();
     for (int i : {0, 1}) {
-        const double ven = i == 0 ? -1 : 1;
-        const double delka = v[i] == 0 ? 0 : pomerVektor * v[i] + std::copysign(delkaKoty, v[i]);
-        nakresliPrichod(spojnice.pen, kde[i], model.mince[i].polomer, model.smer() * ven,
-                        ven * delka, i);
+        const double outward = i == 0 ? -1 : 1;
+        const double length = v[i] == 0 ? 0 : pomerVektor * v[i] + std::copysign(headLength, v[i]);
+        drawArrival(centreLine.pen, places[i], model.coins[i].polomer, model.direction() * outward,
+                    outward * length, i);
     }
 }
 
 // The smaller coin above; of equal ones that which moves, else the second.
-void Srazka::srovnejNaSebe() {
-    const Mince &prvni = model.mince[0], &druha = model.mince[1];
-    const bool prvniNahore =
-        prvni.polomer == druha.polomer ? druha.rychlost == 0 : prvni.polomer < druha.polomer;
-    if (prvniNahore != (indexOf(*MCmince[0]) > indexOf(*MCmince[1])))
+void CollisionScene::stackCoins() {
+    const Coin &first = model.coins[0], &second = model.coins[1];
+    const bool isFirstAbove =
+        first.polomer == second.polomer ? second.rychlost == 0 : first.polomer < second.polomer;
+    if (isFirstAbove != (indexOf(*MCmince[0]) > indexOf(*MCmince[1])))
         swap(*MCmince[0], *MCmince[1]);
 }
 
-void Srazka::zamkni() {
+void CollisionScene::lock() {
     AKCE = true;
-    ukazPobidky();
-    nakresliCestu();
+    showPrompts();
+    drawWay();
     for (int i : {0, 1}) {
-        mouseUPukazovacek(i);
+        releaseFinger(i);
         MCmince[i]->stopDrag();
-        MCmince[i]->handCursor = MCukazovacek[i]->handCursor = false;
+        MCmince[i]->handCursor = forefingers[i]->handCursor = false;
     }
-    MCpanel.visible = stupnice.visible = false;
-    beh.tlacitkoG.visible = beh.tlacitkoY.visible = beh.tlacitkoR.visible = true;
+    MCpanel.visible = scales.visible = false;
+    run.tlacitkoG.visible = run.tlacitkoY.visible = run.tlacitkoR.visible = true;
 }
 
-void Srazka::tlacitkoKlikG() {
+void CollisionScene::tlacitkoKlikG() {
     tlacitkoHelp.visible = false;
     if (!AKCE) {
-        if (model.druh == Druh::nepruzna) srovnejNaSebe();
-        zamkni();
+        if (model.kind == Kind::inelastic) stackCoins();
+        lock();
     }
     kreslit = true;
 }
 
-void Srazka::tlacitkoKlikY() {
+void CollisionScene::tlacitkoKlikY() {
     tlacitkoHelp.visible = kreslit = false;
     kresleni();
 }
 
-}  // namespace srazka
+}  // namespace collision

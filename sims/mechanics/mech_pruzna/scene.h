@@ -10,76 +10,75 @@
 #include "stage/module.h"
 #include "stage/time.h"
 
-namespace srazka {
+namespace collision {
 
-class Srazka : public stage::Module {
+class CollisionScene : public stage::Module {
 public:
-    explicit Srazka(Druh);
+    explicit CollisionScene(Kind);
 
 private:
-    friend class Napoveda;
+    friend class Tour;
 
-    void pripojOvladani();
-    void rozmistiNahodne();  // once: chance chooses the places
-    void nastaveni();        // the reset: coins as they were placed, with the speeds that were set
-    void znovuNastavit();
+    void connectControls();
+    void scatterCoins();   // once: chance chooses the places
+    void nastaveni();      // the reset: coins as they were placed, with the speeds that were set
+    void znovuNastavit();  // for the red button
 
     // --- One coin with its finger, 0 or 1.
-    void nastavRychlost(int i);  // from the finger's place
-    void polozMinci(int i, stage::Point);
-    void mouseDOWNmince(int i);
-    void mouseUPmince(int i);
-    void mouseUPukazovacek(int i);
+    void setSpeed(int i);  // from the finger's place
+    void placeCoin(int i, stage::Point);
+    void pressCoin(int i);
+    void releaseCoin(int i);
+    void releaseFinger(int i);
     void minceKlik(int i);  // the next kind
-    void ukazDruh(int i);
-    void nastavitMinci(int i);  // its readout and arrow
-    void nakresliPaprsek(int i);
+    void showKind(int i);
+    void updateCoin(int i);  // its readout and arrow
+    void drawArrow(int i);
 
-    void ukazPobidky();       // beside each finger that sets no speed yet
+    void showPrompts();       // beside each finger that sets no speed yet
     void ukazovatTlacitka();  // a run can start only where the coins will meet
     void tlacitkoBzmena();    // the other set of coins
 
-    void kresleni();       // one step
-    void rozmisti();       // everything to its place in the model
-    void nakresliCestu();  // between the coins
+    void kresleni();  // one step
+    void arrange();   // everything to its place in the model
+    void drawWay();   // between the coins
     // Where they met, and how fast they came.
-    void nakresliSetkani(const std::array<stage::Point, 2>& kde, const std::array<double, 2>& v);
-    void srovnejNaSebe();  // which coin will come to lie on the other
-    void zamkni();         // from here on only the run buttons work
+    void drawMeeting(const std::array<stage::Point, 2>& places, const std::array<double, 2>& v);
+    void stackCoins();  // which coin will come to lie on the other
+    void lock();        // from here on only the run buttons work
     void tlacitkoKlikG();
     void tlacitkoKlikY();
 
     Model model;
-    const std::vector<Sada> sady;
+    const std::vector<CoinSet> sets;
     int SNIMEK = 1;                     // the set of coins in use, from 1
-    std::array<int, 2> druhy{};         // each coin's kind in the set
+    std::array<int, 2> kinds{};         // each coin's kind in the set
     std::array<stage::Point, 2> posun;  // where a coin was pressed
     struct {
-        std::array<stage::Point, 2> stred;
+        std::array<stage::Point, 2> middle;
         std::array<double, 2> v{};  // mm/s
     } NASTAVENI;                    // what a reset goes back to
     bool kreslit = false;           // the run goes on
     bool AKCE = false;              // a run has begun and was not reset
 
     // From bottom to top.
-    stage::Item& MCmramor = add("MCmramor");
-    stage::Item& spojnice = add("spojnice");  // between the coins
-    std::array<Cmince*, 2> MCmince;
-    stage::Item& stupnice;  // clear rulers: a coin that lies under one doesn't hide it
-    std::array<stage::Item*, 2> MCpaprsek, MCruka,
-        MCukazovacek,  // speed arrows, hands with their forefingers
-        pobidka;
-    std::array<stage::Item*, 2> obrazPrstu;  // what is seen of a forefinger
-    kit::RunButtons beh{*this, {424, 541}, 54};
+    stage::Item& MCmramor = add("MCmramor");      // the table
+    stage::Item& centreLine = add("centreLine");  // between the coins
+    std::array<TableCoin*, 2> MCmince;
+    stage::Item& scales;  // clear rulers: a coin that lies under one doesn't hide it
+    std::array<stage::Item*, 2> arrows, hands, forefingers, prompts;
+    std::array<stage::Item*, 2> fingerPictures;  // what is seen of a forefinger
+    kit::RunButtons run{*this, {424, 541}, 54};
     kit::InfoPanel& MCpanel;
-    stage::Film& MCminceTabulka;  // the kinds of coins
-    stage::Button* Bzmena = nullptr;
-    Vysledky& MCtabulka;
+    stage::Film& MCminceTabulka;      // the kinds of coins
+    stage::Button* Bzmena = nullptr;  // to the other set
+    Results& MCtabulka;
+
     stage::Button& tlacitkoHelp;
-    Napoveda napoveda{*this};
+    Tour tour{*this};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-}  // namespace srazka
+}  // namespace collision

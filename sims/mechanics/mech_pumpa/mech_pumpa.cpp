@@ -23,278 +23,296 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr int cyklus = 59;          // states: a stroke up and down
-constexpr int prvniPracovni = 178;  // the cycle that repeats, up to the one before `konec`
-constexpr int konec = 237;
+constexpr int cycle = 59;          // states: a stroke up and down
+constexpr int firstWorking = 178;  // the cycle that repeats, up to the one before `endState`
+constexpr int endState = 237;
 
 // Both pumps are cut open. x from the cylinder's axis, y of the scene, px.
-constexpr double trava = 300, hladina = 346, dnoStudny = 388;
-constexpr double pulValce = 30, pulRoury = 10, pulStudny = 56;
-constexpr double nahore = 118, dno = 256;  // the cylinder
-constexpr double zdvih = 64, vyskaPistu = 14;
-constexpr double pistDole = dno - 18;  // there the foot valve can still open
-constexpr double delkaTyce = 118;
-constexpr double sani = 372;  // where the pipe ends, in the well
-constexpr double stena = 6;
-constexpr stage::Colour voda = 0x7DBFE7, vnitrek = 0xD3DDE6;
+constexpr double grassY = 300, waterY = 346, wellBottomY = 388;
+constexpr double cylinderRadius = 30, pipeRadius = 10, wellRadius = 56;
+constexpr double cylinderTop = 118, cylinderFloor = 256;
+constexpr double stroke = 64, pistonHeight = 14;
+constexpr double lowestPiston = cylinderFloor - 18;  // there the foot valve can still open
+constexpr double rodLength = 118;
+constexpr double pipeEnd = 372;  // in the well
+constexpr double wall = 6;
+constexpr stage::Colour water = 0x7DBFE7, inside = 0xD3DDE6;
 
-struct Chod {     // of a pump in one of its states
-    double pist;  // y of the piston's lower face
-    double cast;  // of this way up or down, 0..1
-    bool nahoru;
-    int kolikaty;  // stroke since the pump was dry
+struct Phase {       // of a pump in one of its states
+    double pistonY;  // y of the piston's lower face
+    double share;    // of this way up or down, 0..1
+    bool rises;
+    int strokeNumber;  // since the pump was dry
 };
 
-Chod chod(int stav) {
-    const double t = (stav - 1) % cyklus / double(cyklus);
-    return {pistDole - zdvih * (1 - std::cos(2 * stage::pi * t)) / 2, t < 0.5 ? 2 * t : 2 * t - 1,
-            t < 0.5, (stav - 1) / cyklus};
+Phase phaseAt(int state) {
+    const double t = (state - 1) % cycle / double(cycle);
+    return {lowestPiston - stroke * (1 - std::cos(2 * stage::pi * t)) / 2,
+            t < 0.5 ? 2 * t : 2 * t - 1, t < 0.5, (state - 1) / cycle};
 }
 
-void napln(Drawing& d, double vlevo, double odshora, double vpravo, double dolu,
-           stage::Colour barva = voda) {
-    if (dolu > odshora)
-        d.fill(barva).rect(vlevo, odshora, vpravo - vlevo, dolu - odshora).endFill();
+void fillBox(Drawing& art, double left, double top, double right, double bottom,
+             stage::Colour colour = water) {
+    if (bottom > top) art.fill(colour).rect(left, top, right - left, bottom - top).endFill();
 }
 
 // A flap over a hole, hinged at its left end.
-void ventil(Drawing& d, double x, double y, double sirka, bool otevren) {
-    const double a = otevren ? stage::radians(-38) : 0;
-    d.line(5, 0x8E2A25).moveTo(x, y).lineTo(x + sirka * std::cos(a), y + sirka * std::sin(a));
-    d.line(3, 0xE0483E).moveTo(x, y).lineTo(x + sirka * std::cos(a), y + sirka * std::sin(a));
-    d.noLine();
+void drawValve(Drawing& art, double x, double y, double width, bool isOpen) {
+    const double a = isOpen ? stage::radians(-38) : 0;
+    art.line(5, 0x8E2A25).moveTo(x, y).lineTo(x + width * std::cos(a), y + width * std::sin(a));
+    art.line(3, 0xE0483E).moveTo(x, y).lineTo(x + width * std::cos(a), y + width * std::sin(a));
+    art.noLine();
 }
 
 // The well, and the water that the air presses up the pipe and after the piston.
-void kresliSani(Drawing& d, const Chod& c) {
-    kit::liquid(
-        d,
-        {{-pulStudny, trava}, {-pulStudny, dnoStudny}, {pulStudny, dnoStudny}, {pulStudny, trava}},
-        hladina, voda);
-    napln(d, -pulRoury, dno, pulRoury, sani, vnitrek);
-    napln(d, -pulValce, nahore, pulValce, dno, vnitrek);
-    const double vystoupala = c.kolikaty > 0 || !c.nahoru ? 1 : c.cast;
-    napln(d, -pulRoury, hladina - (hladina - dno) * vystoupala, pulRoury, sani);
-    if (c.kolikaty > 0) napln(d, -pulValce, c.pist, pulValce, dno + 1);
+void drawWell(Drawing& art, const Phase& phase) {
+    kit::liquid(art,
+                {{-wellRadius, grassY},
+                 {-wellRadius, wellBottomY},
+                 {wellRadius, wellBottomY},
+                 {wellRadius, grassY}},
+                waterY, water);
+    fillBox(art, -pipeRadius, cylinderFloor, pipeRadius, pipeEnd, inside);
+    fillBox(art, -cylinderRadius, cylinderTop, cylinderRadius, cylinderFloor, inside);
+    const double risen = phase.strokeNumber > 0 || !phase.rises ? 1 : phase.share;
+    fillBox(art, -pipeRadius, waterY - (waterY - cylinderFloor) * risen, pipeRadius, pipeEnd);
+    if (phase.strokeNumber > 0)
+        fillBox(art, -cylinderRadius, phase.pistonY, cylinderRadius, cylinderFloor + 1);
 }
 
-void kresliPist(Drawing& d, const Chod& c, bool dira) {
-    const double y = c.pist - vyskaPistu, madlo = y - delkaTyce;
+void drawPiston(Drawing& art, const Phase& phase, bool hasHole) {
+    const double y = phase.pistonY - pistonHeight, handleY = y - rodLength;
     // px above the piston where the rod forks round its valve.
-    const double vidlice = dira ? 26 : 0;
-    if (dira) {
-        const kit::Tone ocel = kit::tone(palette::steel);
-        for (const auto& [sirka, barva] : {std::pair{5.0, ocel.edge}, {3.0, ocel.lit}})
-            d.line(sirka, barva)
-                .polyline(
-                    {{-21, y + 2}, {-18, y - 18}, {0, y - vidlice}, {18, y - 18}, {21, y + 2}});
-        d.noLine();
+    const double fork = hasHole ? 26 : 0;
+    if (hasHole) {
+        const kit::Tone steel = kit::tone(palette::steel);
+        for (const auto& [width, colour] : {std::pair{5.0, steel.edge}, {3.0, steel.lit}})
+            art.line(width, colour)
+                .polyline({{-21, y + 2}, {-18, y - 18}, {0, y - fork}, {18, y - 18}, {21, y + 2}});
+        art.noLine();
     }
-    kit::plate(d, {-3.5, madlo, 7, delkaTyce + 2 - vidlice}, 2, palette::steel);
-    constexpr double polomer = pulValce - 1, pulDiry = 11;  // px
-    const auto deska = [&](double od, double po) {
-        kit::plate(d, {od, y, po - od, vyskaPistu}, 2, 0x3E5F8A);
+    kit::plate(art, {-3.5, handleY, 7, rodLength + 2 - fork}, 2, palette::steel);
+    constexpr double radius = cylinderRadius - 1, holeRadius = 11;  // px
+    const auto drawPlate = [&](double from, double to) {
+        kit::plate(art, {from, y, to - from, pistonHeight}, 2, 0x3E5F8A);
     };
-    if (dira) {
-        deska(-polomer, -pulDiry);
-        deska(pulDiry, polomer);
+    if (hasHole) {
+        drawPlate(-radius, -holeRadius);
+        drawPlate(holeRadius, radius);
     } else {
-        deska(-polomer, polomer);
+        drawPlate(-radius, radius);
     }
-    if (dira) ventil(d, -11, y, 22, !c.nahoru);
-    kit::plate(d, {-34, madlo - 5, 68, 10}, 5, palette::wood);
-    Drawing ruka;
-    kit::hand(ruka, 40);
-    d.add(ruka, stage::at(22, madlo));
+    if (hasHole) drawValve(art, -11, y, 22, !phase.rises);
+    kit::plate(art, {-34, handleY - 5, 68, 10}, 5, palette::wood);
+    Drawing hand;
+    kit::hand(hand, 40);
+    art.add(hand, stage::at(22, handleY));
 }
 
 // A bucket that fills during the first strokes; then it runs over.
-void kresliVedro(Drawing& d, double x, double usti, double plno, bool tece) {
-    constexpr double okraj = 258, dnoVedra = trava - 4;
-    const kit::Face vedro{{x - 25, okraj}, {x - 19, dnoVedra}, {x + 19, dnoVedra}, {x + 25, okraj}};
-    const double y = dnoVedra - (dnoVedra - okraj - 2) * plno;
-    if (plno > 0) kit::liquid(d, vedro, y, voda);
-    kit::metalWall(d, vedro, 4);
-    if (!tece) return;
-    kit::stream(d, {x, usti}, {x, y}, 12, voda);
-    if (plno == 1) {
-        for (const double strana : {-1.0, 1.0})
-            kit::stream(d, {x + strana * 27, okraj - 2}, {x + strana * 31, trava}, 4, voda);
+void drawBucket(Drawing& art, double x, double spoutY, double filled, bool flows) {
+    constexpr double rimY = 258, floorY = grassY - 4;
+    const kit::Face bucket{{x - 25, rimY}, {x - 19, floorY}, {x + 19, floorY}, {x + 25, rimY}};
+    const double y = floorY - (floorY - rimY - 2) * filled;
+    if (filled > 0) kit::liquid(art, bucket, y, water);
+    kit::metalWall(art, bucket, 4);
+    if (!flows) return;
+    kit::stream(art, {x, spoutY}, {x, y}, 12, water);
+    if (filled == 1) {
+        for (const double side : {-1.0, 1.0})
+            kit::stream(art, {x + side * 27, rimY - 2}, {x + side * 31, grassY}, 4, water);
     }
 }
 
 // Down to the well, and up the right side of the cylinder.
-kit::Face pravaStena() {
-    return {{pulRoury, sani}, {pulRoury, dno}, {pulValce, dno}, {pulValce, nahore}};
+kit::Face rightWall() {
+    return {{pipeRadius, pipeEnd},
+            {pipeRadius, cylinderFloor},
+            {cylinderRadius, cylinderFloor},
+            {cylinderRadius, cylinderTop}};
 }
 
-void kresliTlak(Drawing& d, int stav) {
-    const Chod c = chod(stav);
-    constexpr double strop = dno - 20, ventilY = strop - 4;   // of the way out at the floor
-    constexpr double vlevo = -80, vpravo = -60;               // the pipe that goes up
-    constexpr double horni = 178, spodni = 196, usti = -126;  // its spout
-    const double stlaceno = c.kolikaty - 1 + (c.nahoru ? 0 : c.cast);  // strokes pressed out
-    constexpr double naRouru = 0.25;                                   // of a stroke fills the pipe
-    const double plno = std::clamp(stlaceno / naRouru, 0.0, 1.0);
-    const bool tece = stlaceno > naRouru && !c.nahoru;
+void drawForcePump(Drawing& art, int state) {
+    const Phase phase = phaseAt(state);
+    constexpr double outletTop = cylinderFloor - 20,
+                     valveY = outletTop - 4;   // of the way out at the floor
+    constexpr double left = -80, right = -60;  // the pipe that goes up
+    constexpr double spoutTop = 178, spoutBottom = 196, spoutX = -126;
+    const double pressedOut = phase.strokeNumber - 1 + (phase.rises ? 0 : phase.share);  // strokes
+    constexpr double toFillPipe = 0.25;                                                  // strokes
+    const double filled = std::clamp(pressedOut / toFillPipe, 0.0, 1.0);
+    const bool flows = pressedOut > toFillPipe && !phase.rises;
 
-    kresliSani(d, c);
-    napln(d, vlevo, strop, -pulValce + 1, dno, vnitrek);
-    napln(d, vlevo, horni, vpravo, dno, vnitrek);
-    napln(d, usti, horni, vpravo, spodni, vnitrek);
-    if (c.kolikaty > 0) {
-        napln(d, vlevo, strop, -pulValce + 1, dno);
-        napln(d, vlevo, ventilY - (ventilY - spodni) * plno, vpravo, strop + 1);
+    drawWell(art, phase);
+    fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor, inside);
+    fillBox(art, left, spoutTop, right, cylinderFloor, inside);
+    fillBox(art, spoutX, spoutTop, right, spoutBottom, inside);
+    if (phase.strokeNumber > 0) {
+        fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor);
+        fillBox(art, left, valveY - (valveY - spoutBottom) * filled, right, outletTop + 1);
     }
-    if (tece) {
-        napln(d, usti, spodni - 10, vpravo, spodni);
-        napln(d, usti, spodni - 10, usti + 14, spodni + 10);
+    if (flows) {
+        fillBox(art, spoutX, spoutBottom - 10, right, spoutBottom);
+        fillBox(art, spoutX, spoutBottom - 10, spoutX + 14, spoutBottom + 10);
     }
-    kresliVedro(d, usti + 7, spodni + 8, stage::share(stlaceno, naRouru, 2), tece);
-    kresliPist(d, c, false);
-    kit::metalWall(d, pravaStena(), stena);
-    kit::metalWall(d,
-                   {{-pulValce, nahore},
-                    {-pulValce, strop},
-                    {vpravo, strop},
-                    {vpravo, horni},
-                    {usti, horni},
-                    {usti, spodni + 8}},
-                   stena);
-    kit::metalWall(d,
-                   {{usti + 14, spodni + 8},
-                    {usti + 14, spodni},
-                    {vlevo, spodni},
-                    {vlevo, dno},
-                    {-pulRoury, dno},
-                    {-pulRoury, sani}},
-                   stena);
-    ventil(d, -pulRoury - 1, dno, 2 * pulRoury + 2, c.nahoru);
-    ventil(d, vlevo, ventilY, vpravo - vlevo, !c.nahoru);
+    drawBucket(art, spoutX + 7, spoutBottom + 8, stage::share(pressedOut, toFillPipe, 2), flows);
+    drawPiston(art, phase, false);
+    kit::metalWall(art, rightWall(), wall);
+    kit::metalWall(art,
+                   {{-cylinderRadius, cylinderTop},
+                    {-cylinderRadius, outletTop},
+                    {right, outletTop},
+                    {right, spoutTop},
+                    {spoutX, spoutTop},
+                    {spoutX, spoutBottom + 8}},
+                   wall);
+    kit::metalWall(art,
+                   {{spoutX + 14, spoutBottom + 8},
+                    {spoutX + 14, spoutBottom},
+                    {left, spoutBottom},
+                    {left, cylinderFloor},
+                    {-pipeRadius, cylinderFloor},
+                    {-pipeRadius, pipeEnd}},
+                   wall);
+    drawValve(art, -pipeRadius - 1, cylinderFloor, 2 * pipeRadius + 2, phase.rises);
+    drawValve(art, left, valveY, right - left, !phase.rises);
 }
 
-void kresliZdviz(Drawing& d, int stav) {
-    const Chod c = chod(stav);
-    constexpr double horni = 140, spodni = 158, usti = -92;  // the spout
+void drawLiftPump(Drawing& art, int state) {
+    const Phase phase = phaseAt(state);
+    constexpr double spoutTop = 140, spoutBottom = 158, spoutX = -92;
     // What came through the piston on its way down is lifted on its way up.
-    const bool nadPistem = c.kolikaty > 1 || (c.kolikaty == 1 && !c.nahoru);
-    const bool tece = c.kolikaty > 1 && c.nahoru;
-    const double nabrano = c.kolikaty - 2 + (c.nahoru ? c.cast : 1);  // strokes lifted out
+    const bool isAbovePiston = phase.strokeNumber > 1 || (phase.strokeNumber == 1 && !phase.rises);
+    const bool flows = phase.strokeNumber > 1 && phase.rises;
+    const double liftedOut = phase.strokeNumber - 2 + (phase.rises ? phase.share : 1);  // strokes
 
-    kresliSani(d, c);
-    napln(d, usti, horni, -pulValce + 1, spodni, vnitrek);
-    if (c.kolikaty > 0) napln(d, -12, c.pist - vyskaPistu, 12, c.pist + 1);  // through the piston
-    if (nadPistem) napln(d, -pulValce, spodni + 2, pulValce, c.pist - vyskaPistu + 1);
-    if (tece) {
-        napln(d, usti, spodni - 8, pulValce, c.pist - vyskaPistu < spodni ? spodni : spodni + 3);
-        napln(d, usti, spodni - 8, usti + 14, spodni + 10);
+    drawWell(art, phase);
+    fillBox(art, spoutX, spoutTop, -cylinderRadius + 1, spoutBottom, inside);
+    if (phase.strokeNumber > 0)  // through the piston
+        fillBox(art, -12, phase.pistonY - pistonHeight, 12, phase.pistonY + 1);
+    if (isAbovePiston)
+        fillBox(art, -cylinderRadius, spoutBottom + 2, cylinderRadius,
+                phase.pistonY - pistonHeight + 1);
+    if (flows) {
+        fillBox(art, spoutX, spoutBottom - 8, cylinderRadius,
+                phase.pistonY - pistonHeight < spoutBottom ? spoutBottom : spoutBottom + 3);
+        fillBox(art, spoutX, spoutBottom - 8, spoutX + 14, spoutBottom + 10);
     }
-    kresliVedro(d, usti + 7, spodni + 8, std::clamp(nabrano, 0.0, 1.0), tece);
-    kresliPist(d, c, true);
-    kit::metalWall(d, pravaStena(), stena);
-    kit::metalWall(d, {{-pulValce, nahore}, {-pulValce, horni}, {usti, horni}, {usti, spodni + 8}},
-                   stena);
-    kit::metalWall(d,
-                   {{usti + 14, spodni + 8},
-                    {usti + 14, spodni},
-                    {-pulValce, spodni},
-                    {-pulValce, dno},
-                    {-pulRoury, dno},
-                    {-pulRoury, sani}},
-                   stena);
-    ventil(d, -pulRoury - 1, dno, 2 * pulRoury + 2, c.nahoru);
+    drawBucket(art, spoutX + 7, spoutBottom + 8, std::clamp(liftedOut, 0.0, 1.0), flows);
+    drawPiston(art, phase, true);
+    kit::metalWall(art, rightWall(), wall);
+    kit::metalWall(art,
+                   {{-cylinderRadius, cylinderTop},
+                    {-cylinderRadius, spoutTop},
+                    {spoutX, spoutTop},
+                    {spoutX, spoutBottom + 8}},
+                   wall);
+    kit::metalWall(art,
+                   {{spoutX + 14, spoutBottom + 8},
+                    {spoutX + 14, spoutBottom},
+                    {-cylinderRadius, spoutBottom},
+                    {-cylinderRadius, cylinderFloor},
+                    {-pipeRadius, cylinderFloor},
+                    {-pipeRadius, pipeEnd}},
+                   wall);
+    drawValve(art, -pipeRadius - 1, cylinderFloor, 2 * pipeRadius + 2, phase.rises);
 }
 
 // The second layer: what moves, and what drives it.
-void kresliSipky(Drawing& d, int stav, bool zdviz) {
-    const Chod c = chod(stav);
-    const double x = pulValce + 22;
-    kit::arrow(d, {x, c.nahoru ? 220.0 : 170.0}, {x, c.nahoru ? 170.0 : 220.0}, palette::halt, 5);
-    if (c.nahoru) {
-        kit::arrow(d, {0, sani - 8}, {0, sani - 62}, palette::accent, 4);
-        for (const double strana : {-34.0, 34.0})  // the air presses on the well
-            kit::arrow(d, {strana, hladina - 38}, {strana, hladina - 3}, palette::position, 4);
-    } else if (!zdviz && c.kolikaty > 0) {  // a dry pump presses out nothing
-        kit::arrow(d, {-70, 214}, {-70, 184}, palette::accent, 4);
+void drawArrows(Drawing& art, int state, bool isLiftPump) {
+    const Phase phase = phaseAt(state);
+    const double x = cylinderRadius + 22;
+    kit::arrow(art, {x, phase.rises ? 220.0 : 170.0}, {x, phase.rises ? 170.0 : 220.0},
+               palette::halt, 5);
+    if (phase.rises) {
+        kit::arrow(art, {0, pipeEnd - 8}, {0, pipeEnd - 62}, palette::accent, 4);
+        for (const double airX : {-34.0, 34.0})  // the air presses on the well
+            kit::arrow(art, {airX, waterY - 38}, {airX, waterY - 3}, palette::position, 4);
+    } else if (!isLiftPump && phase.strokeNumber > 0) {  // a dry pump presses out nothing
+        kit::arrow(art, {-70, 214}, {-70, 184}, palette::accent, 4);
     }
 }
 
-class Pumpy : public stage::Module {
+class Pumps : public stage::Module {
 public:
-    Pumpy();
+    Pumps();
 
 private:
-    struct Pumpa {
-        Film *vnitrek, *vrstva;
-        bool kreslit = true;
-        void kresleni() {
-            vnitrek->next();
-            if (vnitrek->frame() == konec) vnitrek->goTo(prvniPracovni);
-            vrstva->goTo(vnitrek->frame());
+    struct Pump {
+        Film *works, *arrows;
+        bool kreslit = true;  // it runs
+        void kresleni() {     // one step
+            works->next();
+            if (works->frame() == endState) works->goTo(firstWorking);
+            arrows->goTo(works->frame());
         }
     };
-    void postav(std::size_t i, const std::string& name, double x, bool zdviz);
+    void addPump(std::size_t i, const std::string& name, double x, bool isLiftPump);
 
-    std::array<Pumpa, 2> pumpy;
+    std::array<Pump, 2> pumps;
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       for (Pumpa& pumpa : pumpy)
-                                           if (pumpa.kreslit) pumpa.kresleni();
+                                       for (Pump& pump : pumps)
+                                           if (pump.kreslit) pump.kresleni();
                                    }};
 };
 
-Pumpy::Pumpy() : Module({640, 400}) {
+Pumps::Pumps() : Module({640, 400}) {
     // The ground is cut open too: grass on top, earth below.
-    kit::outdoors(*this, trava);
+    kit::outdoors(*this, grassY);
     backdrop.fill(0xA98458)
-        .rect(-kit::beyond, trava + 9, 640 + 2 * kit::beyond, 100 + kit::beyond)
+        .rect(-kit::beyond, grassY + 9, 640 + 2 * kit::beyond, 100 + kit::beyond)
         .endFill();
-    postav(0, "MCpumpaTlak", 248, false);
-    postav(1, "MCpumpaZdviz", 568, true);
+    addPump(0, "MCpumpaTlak", 248, false);
+    addPump(1, "MCpumpaZdviz", 568, true);
     kit::addLogoButton(*this, 322, 10);
     akceKresleni.start();
 }
 
-void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz) {
-    constexpr int zacatek = 30;
+void Pumps::addPump(std::size_t i, const std::string& name, double x, bool isLiftPump) {
+    constexpr int firstState = 30;
     const std::string n = std::to_string(i + 1);
-    constexpr double zed = 6;  // px: the well's wall
+    constexpr double wellWall = 6;  // px
     art.fill(0x7C5C3A)
-        .rect(x - pulStudny - zed, trava, 2 * (pulStudny + zed), dnoStudny + zed - trava)
+        .rect(x - wellRadius - wellWall, grassY, 2 * (wellRadius + wellWall),
+              wellBottomY + wellWall - grassY)
         .endFill();
-    art.fill(0xDCE8F0).rect(x - pulStudny, trava, 2 * pulStudny, dnoStudny - trava).endFill();
+    art.fill(0xDCE8F0).rect(x - wellRadius, grassY, 2 * wellRadius, wellBottomY - grassY).endFill();
     // It stands on a plank over the well.
-    for (const double noha : {1 - pulValce, pulValce - 8})
-        kit::plate(art, {x + noha, dno, 7, trava - 6 - dno}, 1, palette::steel);
-    kit::plate(art, {x - pulStudny - zed, trava - 8, 2 * (pulStudny + zed), 9}, 2, palette::wood);
-    Pumpa& pumpa = pumpy[i];
-    pumpa.vnitrek = &add<Film>(name, konec, zdviz ? kresliZdviz : kresliTlak, false);
-    pumpa.vrstva = &add<Film>(
-        name + "2", konec, [zdviz](Drawing& d, int f) { kresliSipky(d, f, zdviz); }, false);
-    for (Film* film : {pumpa.vnitrek, pumpa.vrstva}) {
+    for (const double legX : {1 - cylinderRadius, cylinderRadius - 8})
+        kit::plate(art, {x + legX, cylinderFloor, 7, grassY - 6 - cylinderFloor}, 1,
+                   palette::steel);
+    kit::plate(art, {x - wellRadius - wellWall, grassY - 8, 2 * (wellRadius + wellWall), 9}, 2,
+               palette::wood);
+    Pump& pump = pumps[i];
+    pump.works = &add<Film>(name, endState, isLiftPump ? drawLiftPump : drawForcePump, false);
+    pump.arrows = &add<Film>(
+        name + "2", endState, [isLiftPump](Drawing& art, int f) { drawArrows(art, f, isLiftPump); },
+        false);
+    for (Film* film : {pump.works, pump.arrows}) {
         film->x = x;
-        film->goTo(zacatek);
+        film->goTo(firstState);
     }
-    constexpr double prumer = 38, yTlacitek = 340;
-    const auto misto = [x](int poradi) { return x - 240 + 43 * poradi; };
-    const auto tlacitko = [&](const char* jmeno, kit::Run druh, int poradi) -> stage::Button& {
-        return kit::addRunButton(*this, jmeno + n, druh, misto(poradi), yTlacitek, prumer);
+    constexpr double diameter = 38, buttonsY = 340;
+    const auto buttonX = [x](int index) { return x - 240 + 43 * index; };
+    const auto addButton = [&](const char* name, kit::Run kind, int index) -> stage::Button& {
+        return kit::addRunButton(*this, name + n, kind, buttonX(index), buttonsY, diameter);
     };
-    stage::Button& tlacitkoG = tlacitko("tlacitkoG", kit::Run::go, 0);
-    kit::ringWhile(tlacitkoG, [&pumpa] { return pumpa.kreslit; });
-    tlacitkoG.onTap = [&pumpa](auto&) { pumpa.kreslit = true; };
-    tlacitko("tlacitkoY", kit::Run::step, 1).onTap = [&pumpa](auto&) {
-        pumpa.kreslit = false;
-        pumpa.kresleni();
+    stage::Button& tlacitkoG = addButton("tlacitkoG", kit::Run::go, 0);
+    kit::ringWhile(tlacitkoG, [&pump] { return pump.kreslit; });
+    tlacitkoG.onTap = [&pump](auto&) { pump.kreslit = true; };
+    addButton("tlacitkoY", kit::Run::step, 1).onTap = [&pump](auto&) {
+        pump.kreslit = false;
+        pump.kresleni();
     };
-    tlacitko("tlacitkoR", kit::Run::reset, 2).onTap = [&pumpa](auto&) {
-        pumpa.vnitrek->goTo(1);
-        pumpa.vrstva->goTo(1);
-        pumpa.kreslit = false;
+    addButton("tlacitkoR", kit::Run::reset, 2).onTap = [&pump](auto&) {
+        pump.works->goTo(1);
+        pump.arrows->goTo(1);
+        pump.kreslit = false;
     };
     kit::addRoundButton(
         *this, "bViditelnost" + n, palette::accent,
-        [](Drawing& d) {
-            d.line(0.16, palette::card)
+        [](Drawing& art) {
+            art.line(0.16, palette::card)
                 .moveTo(-0.25, 0.45)
                 .lineTo(-0.25, -0.2)
                 .moveTo(0.25, -0.45)
@@ -305,12 +323,12 @@ void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz)
                 .polygon({{0.25, 0.55}, {0.5, 0.12}, {0, 0.12}})
                 .endFill();
         },
-        misto(3), yTlacitek, prumer)
-        .onTap = [&pumpa](auto&) { pumpa.vrstva->visible = !pumpa.vrstva->visible; };
+        buttonX(3), buttonsY, diameter)
+        .onTap = [&pump](auto&) { pump.arrows->visible = !pump.arrows->visible; };
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Pumpy>("mech_pumpa");
+const stage::Registration here = stage::simulation<Pumps>("mech_pumpa");
 
 }  // namespace mech_pumpa

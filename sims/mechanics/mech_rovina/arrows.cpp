@@ -5,54 +5,54 @@
 
 namespace mech_rovina {
 
-Sipka::Sipka(stage::Colour barva, double tloustka, double vpred)
-    : barva(barva), tloustka(tloustka), sirkaHrotu(tloustka * 1.3 + 8), vpred(vpred) {
-    const double pul = tloustka / 2 + 5;
+Arrow::Arrow(stage::Colour paint, double thickness, double ahead)
+    : paint(paint), thickness(thickness), headLength(thickness * 1.3 + 8), ahead(ahead) {
+    const double half = thickness / 2 + 5;
     // The head reaches past the shaft, but its tip lies where the force ends.
-    MCsipka.art.fill(barva)
-        .polygon({{vpred, -pul}, {vpred + sirkaHrotu - pres, 0}, {vpred, pul}})
+    MCsipka.art.fill(paint)
+        .polygon({{ahead, -half}, {ahead + headLength - overshoot, 0}, {ahead, half}})
         .endFill();
-    MCsipka.art.fill(barva, 0).rect(0, -1, sirkaHrotu, 2).endFill();
-    nastavDelku(0);
+    MCsipka.art.fill(paint, 0).rect(0, -1, headLength, 2).endFill();
+    setLength(0);
 }
 
-void Sipka::nastavDelku(double px) {
-    nyni = px;
+void Arrow::setLength(double px) {
+    lengthNow = px;
     MCcara.visible = MCsipka.visible = px > 0;
     // The shaft is as long as the arrow; what the head would not cover of it is not seen.
-    const double videt = std::max(0.0, px - sirkaHrotu + pres + 1);
+    const double seen = std::max(0.0, px - headLength + overshoot + 1);
     MCcara.pen.clear();
-    MCcara.pen.fill(barva).rect(vpred, -tloustka / 2, videt, tloustka).endFill();
-    MCcara.pen.fill(barva, 0).rect(0, -tloustka / 2, px, tloustka).endFill();
-    MCsipka.x = px - sirkaHrotu + pres;
+    MCcara.pen.fill(paint).rect(ahead, -thickness / 2, seen, thickness).endFill();
+    MCcara.pen.fill(paint, 0).rect(0, -thickness / 2, px, thickness).endFill();
+    MCsipka.x = px - headLength + overshoot;
 }
 
-void Sipka::doplnObdelnik(double y) {
+void Arrow::drawDashes(double y) {
     MCcarka.pen.clear();
-    kit::dashed(MCcarka.pen, {0, y}, {nyni, y}, {.width = 1.5, .colour = barva});
+    kit::dashed(MCcarka.pen, {0, y}, {lengthNow, y}, {.width = 1.5, .colour = paint});
 }
 
-constexpr double pismo = 24;  // px
+constexpr double letterSize = 24;  // px
 
-Popis::Popis(stage::Colour barva, const std::string& index)
+BarLabel::BarLabel(stage::Colour colour, const std::string& subscript)
     : text_rovny(add<stage::Text>("text_rovny")) {
-    const std::string velicina = index.empty() ? "F" : "F_" + index;
-    art.add(stage::formula(velicina, pismo, barva), stage::at(0, -vyskaPopisu));
+    const std::string symbol = subscript.empty() ? "F" : "F_" + subscript;
+    art.add(stage::formula(symbol, letterSize, colour), stage::at(0, -labelHeight));
     Item& popis = add("popis");  // the subscript is drawn with its letter
     popis.visible = false;
-    text_rovny.setFormat({.size = pismo, .colour = barva});
-    text_rovny.moveTo(stage::formulaWidth(velicina, pismo) + 4, -vyskaPopisu);
-    rovnitko.setFormat(text_rovny.format());
-    rovnitko.setText("= ");
-    rovnitko.moveTo(text_rovny.place());
-    rovnitko.visible = false;
+    text_rovny.setFormat({.size = letterSize, .colour = colour});
+    text_rovny.moveTo(stage::formulaWidth(symbol, letterSize) + 4, -labelHeight);
+    equalsSign.setFormat(text_rovny.format());
+    equalsSign.setText("= ");
+    equalsSign.moveTo(text_rovny.place());
+    equalsSign.visible = false;
 }
 
-void Popis::pis(const std::string& hodnota) {
-    const bool holaHodnota = hodnota.find('=') == std::string::npos;
-    kit::setReadout(text_rovny, hodnota);
-    rovnitko.visible = holaHodnota;
-    text_rovny.x = rovnitko.x + (holaHodnota ? rovnitko.textSize().width : 0);
+void BarLabel::write(const std::string& value) {
+    const bool isBare = value.find('=') == std::string::npos;
+    kit::setReadout(text_rovny, value);
+    equalsSign.visible = isBare;
+    text_rovny.x = equalsSign.x + (isBare ? equalsSign.textSize().width : 0);
 }
 
 }  // namespace mech_rovina

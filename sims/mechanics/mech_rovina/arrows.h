@@ -8,40 +8,41 @@
 namespace mech_rovina {
 
 // The same colours on the skier, in the bar and in the windows.
-namespace barvy {
+namespace colours {
 constexpr stage::Colour G = 0x1E2B3A, F1 = 0x1F8A4C, FN = 0x5C6B7B;
 constexpr stage::Colour FT = 0xB5651D, FA = 0x8E44AD, F = 0xD64541;
-}  // namespace barvy
+}  // namespace colours
 
 // Points along its own x axis.
-class Sipka : public stage::Item {
+class Arrow : public stage::Item {
 public:
-    // Drawn `vpred` px ahead of its place, clear of what stands there.
-    Sipka(stage::Colour, double tloustka, double vpred = 0);
-    void nastavDelku(double px);
-    double delka() const { return nyni; }
-    void doplnObdelnik(double y);  // the dashed line, as long as the arrow, at this own y
+    // Drawn `ahead` px ahead of its place, clear of what stands there.
+    Arrow(stage::Colour, double thickness, double ahead = 0);
+    void setLength(double px);
+    double length() const { return lengthNow; }
+    void drawDashes(double y);  // the dashed line, as long as the arrow, at this own y
 
-    static constexpr double pres = 6;  // px that the head reaches past the length
+    static constexpr double overshoot = 6;  // px that the head reaches past the length
 
 private:
-    const stage::Colour barva;
-    const double tloustka, sirkaHrotu, vpred;  // px
-    double nyni = 0;
+    const stage::Colour paint;
+    const double thickness, headLength, ahead;  // px
+    double lengthNow = 0;
+    // Its shaft, its head, its dashed line.
     stage::Item &MCcara = add("MCcara"), &MCsipka = add("MCsipka"), &MCcarka = add("MCcarka");
 };
 
-constexpr double vyskaPopisu = 30;  // px
+constexpr double labelHeight = 30;  // px
 
 // What stands at a bar: F with its subscript, and a value. Its origin is its lower left corner.
-class Popis : public stage::Item {
+class BarLabel : public stage::Item {
 public:
-    Popis(stage::Colour, const std::string& index);
-    void pis(const std::string& hodnota);  // with its "=" or without one, which is then drawn
-    stage::Text& text_rovny;
+    BarLabel(stage::Colour, const std::string& subscript);
+    void write(const std::string& value);  // with its "=" or without one, which is then drawn
+    stage::Text& text_rovny;               // the value
 
 private:
-    stage::Text& rovnitko = add<stage::Text>("");
+    stage::Text& equalsSign = add<stage::Text>("");
 };
 
 }  // namespace mech_rovina

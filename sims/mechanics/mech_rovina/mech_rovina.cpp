@@ -30,56 +30,60 @@ using stage::Point;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1200, 750};
-constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its right angle lies
-constexpr Point roh{30 + SIRKA, 580};          // at the same height
-constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length
-constexpr double odZad = 26;                   // px: the drag arrow is drawn behind his back
-constexpr double mimo = -200;                  // px: x of what is not drawn yet
+constexpr stage::SceneSize sceneSize{1200, 750};
+constexpr Point lowerLeft{30, 580};             // px: the slope's lower end; its right angle lies
+constexpr Point corner{30 + SIRKA, 580};        // at the same height
+constexpr double OKRAJ = 22, barLength = 1174;  // px: the bar's left end, its length
+constexpr double behindBack = 26;               // px: the drag arrow is drawn behind his back
+constexpr double offScreenX = -200;             // px: x of what is not drawn yet
 
 // px of an arrow on the skier: long enough to be seen, unless the force is 0 N.
-double naLyzari(double delka) { return stage::withoutDust(delka) > 0 ? std::max(delka, 20.0) : 0; }
+double lengthOnSkier(double length) {
+    return stage::withoutDust(length) > 0 ? std::max(length, 20.0) : 0;
+}
 
-class Rovina : public stage::Module {
+class Slope : public stage::Module {
 public:
-    Rovina();
+    Slope();
 
 private:
-    void postavCary();
-    void postavOkna();
-    void postavTlacitka();
-    void tahni(Item& co, std::function<stage::Rect()> meze, std::function<void()> pusteno);
+    void setUpSlope();
+    void setUpWindows();
+    void setUpButtons();
+    void makeDraggable(Item& item, std::function<stage::Rect()> range,
+                       std::function<void()> whenReleased);
 
-    void vynulovat();
-    void zmena(int druh);
-    void zastav(int druh);  // back to the start, with what has been set
-    void tihove() { model.ZRYCH = tiha.text_g.value(); }
-    void fcetiha();
-    void soucinitel_odporu();
-    void otoc(bool postoj);
-    void ftvetsif1();
-    void vypocet_v();
-    void nastavSkupinu();
-    void nakresliSipky();
-    void nakresliPruh();
-    void nakresliOdpor();
-    void nakresliVyslednici(const std::string& predpona, double R);
-    void ukazOdpor(bool);
+    void vynulovat();  // all that a run changes
+    // After a setting. `slopeHandle`: 1 or 2 if the lower or the upper one has turned the slope.
+    void zmena(int slopeHandle);
+    void halt(int slopeHandle);  // back to the start, with what has been set
+    void tihove() { model.ZRYCH = weight.text_g.value(); }
+    void fcetiha();            // mass and weight
+    void soucinitel_odporu();  // the drag of his posture
+    void otoc(bool takesPosture);
+    void ftvetsif1();  // whether friction holds him
+    void vypocet_v();  // his speed, and what it changes
+    void placeArrows();
+    void drawArrows();
+    void drawBar();
+    void drawDrag();
+    void drawNetForce(const std::string& prefix, double netForce);
+    void showDrag(bool);
 
     void akceKresleni();
-    void jizda();
-    void poskoc(double u);
-    void pad();
-    void navrat();
-    double hlasitost() const;  // 0 to 1: the faster, the louder
-    void hrajLyze(int krat);
-    void ztichni();
+    void ride();
+    void judder(double step);
+    void fall();
+    void comeBack();
+    double loudness() const;  // 0 to 1: the faster, the louder
+    void playSkis(int times);
+    void fallSilent();
 
-    void prepniVosk();
-    void prepniAero();
-    void srovnejSvah();   // the slope to where friction just holds
-    void srovnejTreni();  // friction to what the slope needs
-    void napisTangentu(double fi);
+    void switchFriction();
+    void switchDrag();
+    void matchSlope();     // the slope to where friction just holds
+    void matchFriction();  // friction to what the slope needs
+    void writeTangent(double angle);
 
     Model model;
     bool AKCE = true;         // it runs
@@ -89,175 +93,177 @@ private:
     double ZNOVU_CAS = 0;     // ms: when it last began to run
     double ZASTAVIT_CAS = 0;  // ms that it had run before
     double PADANI = 0;        // ms: when he crashed
-    Point START_LYZAR;
-    unsigned KDY = 0;  // frames since he last hopped
-    bool NAHORU = true;
+    Point skierStart;
+    unsigned KDY = 0;       // frames since he last juddered
+    bool NAHORU = true;     // the next time up
     bool ZVUK = false;      // sound is wanted
     bool ZVUKPLAY = false;  // the skis have been heard in this run
     bool ZVUKSTOP = true;   // they are silent for a moment
 
-    Item& pozadi = add("pozadi");
-    Item& MCsvah = add("MCsvah");
-    Item& naSvahu = add("naSvahu");
-    Lyzar& MClyzar = add<Lyzar>("MClyzar");
-    Item& popredi = add("popredi");
-    Krajina krajina{pozadi, naSvahu, popredi, model};
+    Item& background = add("background");
+    Item& MCsvah = add("MCsvah");  // the slope's line
+    Item& onSlope = add("onSlope");
+    Skier& MClyzar = add<Skier>("MClyzar");
+    Item& foreground = add("popredi");
+    Scenery scenery{background, onSlope, foreground, model};
 
+    // The ways of the slope's two handles, and these.
     Item &MCvodorovne = add("MCvodorovne"), &MCsvisle = add("MCsvisle");
     Item &MC_X = add("MC_X"), &MC_Y = add("MC_Y");
-    Item& MCpodkladrovny = add("MCpodkladrovny");
-    Sipka &MCf1rovny = add<Sipka>("MCf1rovny", barvy::F1, 12.0),
-          &MCfrovny = add<Sipka>("MCfrovny", barvy::F, 12.0),
-          &MCfarovny = add<Sipka>("MCfarovny", barvy::FA, 12.0),
-          &MCftrovny = add<Sipka>("MCftrovny", barvy::FT, 12.0);
+    Item& MCpodkladrovny = add("MCpodkladrovny");  // under the drag in the bar
+    Arrow &MCf1rovny = add<Arrow>("MCf1rovny", colours::F1, 12.0),
+          &MCfrovny = add<Arrow>("MCfrovny", colours::F, 12.0),
+          &MCfarovny = add<Arrow>("MCfarovny", colours::FA, 12.0),
+          &MCftrovny = add<Arrow>("MCftrovny", colours::FT, 12.0);
 
     // On a gentle slope they reach down over the bar.
     Item& MCvektory = add("MCvektory");
-    Sipka &MCfg = MCvektory.add<Sipka>("MCfg", barvy::G, 10.0),
-          &MCf1 = MCvektory.add<Sipka>("MCf1", barvy::F1, 10.0),
-          &MCf2 = MCvektory.add<Sipka>("MCf2", barvy::FN, 10.0),
-          &MCft = MCvektory.add<Sipka>("MCft", barvy::FT, 10.0);
+    Arrow &MCfg = MCvektory.add<Arrow>("MCfg", colours::G, 10.0),
+          &MCf1 = MCvektory.add<Arrow>("MCf1", colours::F1, 10.0),
+          &MCf2 = MCvektory.add<Arrow>("MCf2", colours::FN, 10.0),
+          &MCft = MCvektory.add<Arrow>("MCft", colours::FT, 10.0);
     Item &MCpopisG = MCvektory.add("MCpopisG"), &MCpopisF1 = MCvektory.add("MCpopisF1"),
          &MCpopisFN = MCvektory.add("MCpopisFN"), &MCpopisFT = MCvektory.add("MCpopisFT");
-    Item& MCvektor = MCvektory.add("MCvektor");
-    Sipka& MCfa = add<Sipka>("MCfa", barvy::FA, 8.0, odZad);
+    Item& MCvektor = MCvektory.add("MCvektor");  // moves them all
+    Arrow& MCfa = add<Arrow>("MCfa", colours::FA, 8.0, behindBack);
     Item& MCpopisFA = add("MCpopisFA");
     // What stands at the bar stays readable.
-    Popis &MCpopisF1rovny = add<Popis>("MCpopisF1rovny", barvy::F1, "1"),
-          &MCpopisFrovny = add<Popis>("MCpopisFrovny", barvy::F, ""),
-          &MCpopisFArovny = add<Popis>("MCpopisFArovny", barvy::FA, "a"),
-          &MCpopisFTrovny = add<Popis>("MCpopisFTrovny", barvy::FT, "t");
+    BarLabel &MCpopisF1rovny = add<BarLabel>("MCpopisF1rovny", colours::F1, "1"),
+             &MCpopisFrovny = add<BarLabel>("MCpopisFrovny", colours::F, ""),
+             &MCpopisFArovny = add<BarLabel>("MCpopisFArovny", colours::FA, "a"),
+             &MCpopisFTrovny = add<BarLabel>("MCpopisFTrovny", colours::FT, "t");
 
-    OknoTiha& tiha = add<OknoTiha>("MCokno_tiha");
-    OknoVosk& vosk = add<OknoVosk>("MCokno_vosk");
-    OknoAero& aero = add<OknoAero>("MCokno_aero");
-    OknoJednotky& jednotky = add<OknoJednotky>("MCokno_jednotky");
+    WeightWindow& weight = add<WeightWindow>("MCokno_tiha");
+    WaxWindow& wax = add<WaxWindow>("MCokno_vosk");
+    DragWindow& drag = add<DragWindow>("MCokno_aero");
+    ValuesWindow& values = add<ValuesWindow>("MCokno_jednotky");
 
     stage::Sound zvuklyze{"zvuklyze", kit::noiseSound(kit::skis)};
     stage::Playback myChannel;
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
-Rovina::Rovina() : Module(scena) {
+Slope::Slope() : Module(sceneSize) {
     kit::outdoors(*this, kit::beyond);
-    postavCary();
-    postavOkna();
-    postavTlacitka();
+    setUpSlope();
+    setUpWindows();
+    setUpButtons();
 
     ZNOVU_CAS = stage::milliseconds();
     MCfg.rotation = 90;
-    MCfg.nastavDelku(200);
-    vosk.MCcervene1.visible = vosk.MCcervene2.visible = vosk.MCtg.visible = false;
-    vosk.vosk.posun.x = 143.75;
-    aero.drep.posun.y = 141.5;
-    vosk.barva(12);
+    MCfg.setLength(200);
+    wax.MCcervene1.visible = wax.MCcervene2.visible = wax.MCtg.visible = false;
+    wax.choice.handle.x = 143.75;
+    drag.tuck.handle.y = 141.5;
+    wax.barva(12);
     vynulovat();
     zmena(0);
     soucinitel_odporu();
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
 // --- What stands in the scene
 
-void Rovina::postavCary() {
+void Slope::setUpSlope() {
     MCsvah.art.line(2, 0x8FA9C4).moveTo(-275, 275).lineTo(275, -275).noLine();
-    for (Item* popis : {&MCpopisG, &MCpopisF1, &MCpopisFN, &MCpopisFT})
-        kit::softGround(*popis, 0xF6F9FC);
+    for (Item* label : {&MCpopisG, &MCpopisF1, &MCpopisFN, &MCpopisFT})
+        kit::softGround(*label, 0xF6F9FC);
     kit::softGround(MCpopisFA, 0xCFE6F7);
     MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
     MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
     MCvektor.art.fill(0, 0).circle(0, 0, 26).endFill();  // as wide as a finger
 
-    MCvodorovne.moveTo(vlevoDole);
+    MCvodorovne.moveTo(lowerLeft);
     MCvodorovne.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(SIRKA, 0).noLine();
-    MCsvisle.moveTo(roh.x, roh.y - VYSKA);
+    MCsvisle.moveTo(corner.x, corner.y - VYSKA);
     MCsvisle.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(0, VYSKA).noLine();
-    MC_X.moveTo(vlevoDole);
+    MC_X.moveTo(lowerLeft);
     MC_Y.moveTo(MCsvisle.place());
-    const double uchop = kit::Sizes{scena}.thumb;
-    kit::handle(MC_X.art, kit::Ways::aside, {.size = uchop});
-    kit::handle(MC_Y.art, kit::Ways::upright, {.size = uchop});
-    tahni(
+    const double thumb = kit::Sizes{sceneSize}.thumb;
+    kit::handle(MC_X.art, kit::Ways::aside, {.size = thumb});
+    kit::handle(MC_Y.art, kit::Ways::upright, {.size = thumb});
+    makeDraggable(
         MC_X,
         [this] {
             return stage::Rect{MCvodorovne.x, MCvodorovne.y, SIRKA, 0};
         },
-        [this] { zastav(1); });
-    tahni(
+        [this] { halt(1); });
+    makeDraggable(
         MC_Y,
         [this] {
             return stage::Rect{MCsvisle.x, MCsvisle.y, 0, VYSKA};
         },
-        [this] { zastav(2); });
-    tahni(MCvektor, {}, {});
+        [this] { halt(2); });
+    makeDraggable(MCvektor, {}, {});
     MCvektor.onPress = [this](auto&) {
-        const double pul = MCvektor.width() / 2;
-        MCvektory.startDrag(stage::Rect{pul, pul, CELASIRKA - 2 * pul, CELAVYSKA - 2 * pul});
+        const double half = MCvektor.width() / 2;
+        MCvektory.startDrag(stage::Rect{half, half, CELASIRKA - 2 * half, CELAVYSKA - 2 * half});
     };
     MCvektor.onRelease = [this](auto&) { MCvektory.stopDrag(); };
 }
 
 // Applied when the finger lifts, not before.
-void Rovina::tahni(Item& co, std::function<stage::Rect()> meze, std::function<void()> pusteno) {
-    co.handCursor = true;
-    if (!meze) return;
-    co.onPress = [&co, meze](auto&) { co.startDrag(meze()); };
-    co.onRelease = co.onLeave = [&co, pusteno](auto&) {
-        if (!co.isDragged()) return;
-        co.stopDrag();
-        pusteno();
+void Slope::makeDraggable(Item& item, std::function<stage::Rect()> range,
+                          std::function<void()> whenReleased) {
+    item.handCursor = true;
+    if (!range) return;
+    item.onPress = [&item, range](auto&) { item.startDrag(range()); };
+    item.onRelease = item.onLeave = [&item, whenReleased](auto&) {
+        if (!item.isDragged()) return;
+        item.stopDrag();
+        whenReleased();
     };
 }
 
-void Rovina::postavOkna() {
-    constexpr double horni = 6, mezera = 6;  // px
-    constexpr double pasek = kit::AppStrip::across / 400 * scena.width;
-    const double vpravo = scena.width - pasek - mezera - vosk.sirka,
-                 vlevo = vpravo - mezera - tiha.sirka;
-    tiha.moveTo(vlevo, horni);
-    vosk.moveTo(vpravo, horni);
-    aero.moveTo(vlevo, horni + tiha.vyska + mezera);
-    jednotky.moveTo(vpravo, horni + vosk.vyska + mezera);
-    for (Okno* okno : std::initializer_list<Okno*>{&tiha, &vosk, &aero, &jednotky}) {
-        okno->MCpohyb.onPress = [okno](auto&) {
-            okno->startDrag(
-                stage::Rect{0, 0, scena.width - okno->sirka, scena.height - okno->vyska});
+void Slope::setUpWindows() {
+    constexpr double top = 6, gap = 6;  // px
+    constexpr double strip = kit::AppStrip::across / 400 * sceneSize.width;
+    const double rightX = sceneSize.width - strip - gap - wax.windowWidth,
+                 leftX = rightX - gap - weight.windowWidth;
+    weight.moveTo(leftX, top);
+    wax.moveTo(rightX, top);
+    drag.moveTo(leftX, top + weight.windowHeight + gap);
+    values.moveTo(rightX, top + wax.windowHeight + gap);
+    for (Window* window : std::initializer_list<Window*>{&weight, &wax, &drag, &values}) {
+        window->MCpohyb.onPress = [window](auto&) {
+            window->startDrag(stage::Rect{0, 0, sceneSize.width - window->windowWidth,
+                                          sceneSize.height - window->windowHeight});
         };
-        okno->MCpohyb.onRelease = [okno](auto&) { okno->stopDrag(); };
+        window->MCpohyb.onRelease = [window](auto&) { window->stopDrag(); };
     }
-    tahni(
-        tiha.hmotnost.posun, [this] { return tiha.hmotnost.meze(); },
+    makeDraggable(
+        weight.mass.handle, [this] { return weight.mass.range(); },
         [this] {
-            MClyzar.nastavVelikost(tiha.hmotnost.podil());
+            MClyzar.setBreadth(weight.mass.share());
             otoc(true);
-            zastav(0);
+            halt(0);
         });
-    tahni(
-        vosk.vosk.posun, [this] { return vosk.vosk.meze(); },
+    makeDraggable(
+        wax.choice.handle, [this] { return wax.choice.range(); },
         [this] {
-            vosk.MCtg.visible = false;
-            zastav(0);
+            wax.MCtg.visible = false;
+            halt(0);
         });
-    tahni(
-        aero.drep.posun, [this] { return aero.drep.meze(); },
+    makeDraggable(
+        drag.tuck.handle, [this] { return drag.tuck.range(); },
         [this] {
             soucinitel_odporu();
             otoc(true);
-            zastav(0);
+            halt(0);
         });
 }
 
-void Rovina::postavTlacitka() {
-    vosk.BstopVosk.onTap = [this](auto&) { prepniVosk(); };
-    aero.BstopAero.onTap = [this](auto&) { prepniAero(); };
-    vosk.MCcervene1.onTap = [this](auto&) { srovnejSvah(); };
-    vosk.MCcervene2.onTap = [this](auto&) { srovnejTreni(); };
-    jednotky.Bmraky.onTap = [this](auto&) { krajina.ukaz(!krajina.MRAKY); };
-    jednotky.Bzvuk.setLook(
+void Slope::setUpButtons() {
+    wax.BstopVosk.onTap = [this](auto&) { switchFriction(); };
+    drag.BstopAero.onTap = [this](auto&) { switchDrag(); };
+    wax.MCcervene1.onTap = [this](auto&) { matchSlope(); };
+    wax.MCcervene2.onTap = [this](auto&) { matchFriction(); };
+    values.Bmraky.onTap = [this](auto&) { scenery.show(!scenery.MRAKY); };
+    values.Bzvuk.setLook(
         [this](stage::Drawing& art, stage::ButtonState) { kit::drawSound(art, ZVUK); });
-    jednotky.Bzvuk.onTap = [this](auto&) {
+    values.Bzvuk.onTap = [this](auto&) {
         ZVUK = !ZVUK;
-        jednotky.Bzvuk.redraw();
+        values.Bzvuk.redraw();
         ZVUKPLAY = false;
         ZVUKSTOP = true;
         if (ZVUK)
@@ -265,21 +271,21 @@ void Rovina::postavTlacitka() {
         else
             stage::stopSounds();
     };
-    kit::ringWhile(jednotky.Bplay, [this] { return AKCE; });
-    jednotky.Bplay.onTap = [this](auto&) {
+    kit::ringWhile(values.Bplay, [this] { return AKCE; });
+    values.Bplay.onTap = [this](auto&) {
         vynulovat();
         AKCE = true;
         zmena(0);
     };
-    jednotky.Bstop.onTap = [this](auto&) { zastav(0); };
-    jednotky.Bpause.onTap = [this](auto&) {
+    values.Bstop.onTap = [this](auto&) { halt(0); };
+    values.Bpause.onTap = [this](auto&) {
         if (SRAZKA) return;  // he falls or comes back
-        const double ted = stage::milliseconds();
+        const double now = stage::milliseconds();
         if (AKCE) {
-            ZASTAVIT_CAS += ted - ZNOVU_CAS;
+            ZASTAVIT_CAS += now - ZNOVU_CAS;
             if (ZVUK) stage::stopSounds();
         } else {
-            ZNOVU_CAS = ted;
+            ZNOVU_CAS = now;
             if (ZVUK) myChannel = zvuklyze.play(1, 9);
         }
         AKCE = !AKCE;
@@ -288,379 +294,388 @@ void Rovina::postavTlacitka() {
 
 // --- Settings
 
-void Rovina::zastav(int druh) {
-    if (druh != 0) vosk.MCtg.visible = false;
+void Slope::halt(int slopeHandle) {
+    if (slopeHandle != 0) wax.MCtg.visible = false;
     vynulovat();
     AKCE = false;
-    zmena(druh);
+    zmena(slopeHandle);
 }
 
-void Rovina::fcetiha() {
-    const double p = tiha.hmotnost.podil();
+void Slope::fcetiha() {
+    const double p = weight.mass.share();
     model.HMOTNOST = int(rounded(50 + 100 * p));
     model.FG = model.HMOTNOST * model.ZRYCH;
-    kit::setReadout(tiha.text_m, "= " + std::to_string(model.HMOTNOST) + " kg");
-    kit::setReadout(tiha.text_FG, "= " + model.formatuj(model.FG) + " N");
-    MCfg.nastavDelku(model.ZRYCH * (200 + 200 * p) / 10);
+    kit::setReadout(weight.text_m, "= " + std::to_string(model.HMOTNOST) + " kg");
+    kit::setReadout(weight.text_FG, "= " + model.formatuj(model.FG) + " N");
+    MCfg.setLength(model.ZRYCH * (200 + 200 * p) / 10);
 }
 
-void Rovina::soucinitel_odporu() {
-    model.nastavOdpor(aero.drep.podil());
-    kit::setReadout(aero.text_s, model.formatuj(model.S));
-    kit::setReadout(aero.text_k, model.formatuj(model.K));
+void Slope::soucinitel_odporu() {
+    model.setDrag(drag.tuck.share());
+    kit::setReadout(drag.text_s, model.formatuj(model.S));
+    kit::setReadout(drag.text_k, model.formatuj(model.K));
     if (!model.AERO) model.K = 0;
 }
 
-void Rovina::otoc(bool postoj) {
-    MClyzar.otoc(postoj ? aero.drep.podil() : 0);
-    kit::setReadout(aero.text_c, postoj ? model.formatuj(model.C) : "1.00");
+void Slope::otoc(bool takesPosture) {
+    MClyzar.otoc(takesPosture ? drag.tuck.share() : 0);
+    kit::setReadout(drag.text_c, takesPosture ? model.formatuj(model.C) : "1.00");
 }
 
-void Rovina::vynulovat() {
+void Slope::vynulovat() {
     SRAZKA = POSRAZCE = KOULE = false;
     PADANI = ZNOVU_CAS = stage::milliseconds();
     ZASTAVIT_CAS = 0;
-    model.vynuluj();
-    krajina.MCmulda.visible = krajina.MCkoule.visible = false;
-    jednotky.pisCas(0, "0.00");
-    kit::setReadout(jednotky.text_draha, "= 0.00 m");
-    for (const auto* cislo : {&jednotky.v1, &jednotky.v2, &jednotky.a}) cislo->pis("0.00");
-    aero.pisRychlost("0.00");
-    kit::setReadout(aero.text_f, "0.00 N");
-    MCfa.x = MCpopisFA.x = MCfarovny.x = mimo;
-    MCfarovny.nastavDelku(0);
-    MCfa.nastavDelku(0);
+    model.reset();
+    scenery.MCmulda.visible = scenery.MCkoule.visible = false;
+    values.showTime(0, "0.00");
+    kit::setReadout(values.text_draha, "= 0.00 m");
+    for (const auto* number : {&values.v1, &values.v2, &values.a}) number->write("0.00");
+    drag.showSpeed("0.00");
+    kit::setReadout(drag.text_f, "0.00 N");
+    MCfa.x = MCpopisFA.x = MCfarovny.x = offScreenX;
+    MCfarovny.setLength(0);
+    MCfa.setLength(0);
     MCpopisFA.alpha = 0;  // wide screens show what lies there
     MCpodkladrovny.pen.clear();
     kit::setReadout(MCpopisFArovny.text_rovny, " = 0.00 N");
     stage::stopSounds();
 }
 
-void Rovina::zmena(int druh) {
+void Slope::zmena(int slopeHandle) {
     model.VKONST = false;
     tihove();
     fcetiha();
     model.F =
-        model.VOSK ? rounded(std::lerp(nejmensiTreni, nejvetsiTreni, vosk.vosk.podil()), 2) : 0;
+        model.VOSK ? rounded(std::lerp(leastFriction, mostFriction, wax.choice.share()), 2) : 0;
     soucinitel_odporu();
     otoc(true);
     ZVUKPLAY = false;
     ZVUKSTOP = true;
-    if (druh == 1) MC_Y.y = MCsvisle.y;
-    if (druh == 2) MC_X.x = MCvodorovne.x;
+    if (slopeHandle == 1) MC_Y.y = MCsvisle.y;
+    if (slopeHandle == 2) MC_X.x = MCvodorovne.x;
 
-    const double sirka = SIRKA - (MC_X.x - MCvodorovne.x), vyska = VYSKA - (MC_Y.y - MCsvisle.y);
-    model.nastavUhel(sirka, vyska);
-    kit::setReadout(tiha.text_uhel, "= " + model.formatuj(-model.UHELS) + "°");
-    const Point stred{(MC_X.x + MC_Y.x) / 2, (MC_X.y + MC_Y.y) / 2};
-    MCsvah.moveTo(stred);
+    const double width = SIRKA - (MC_X.x - MCvodorovne.x), height = VYSKA - (MC_Y.y - MCsvisle.y);
+    model.setAngle(width, height);
+    kit::setReadout(weight.text_uhel, "= " + model.formatuj(-model.UHELS) + "°");
+    const Point middle{(MC_X.x + MC_Y.x) / 2, (MC_X.y + MC_Y.y) / 2};
+    MCsvah.moveTo(middle);
     MCsvah.rotation = model.UHELS + 45;
-    krajina.umisti(stred, druh == 1 ? 1 : 2);
+    scenery.arrange(middle, slopeHandle == 1 ? 1 : 2);
 
-    model.nastavSily();
+    model.setForces();
     if (model.VKONST) {
         model.RYCHLOST = rounded(1 + 20 * stage::random());
         KOULE = true;
-        Item& koule = krajina.MCkoule;
-        koule.visible = true;
-        koule.rotation = model.UHELS;
-        koule.setScale(0.5 + 0.5 * model.RYCHLOST / 20);
-        koule.moveTo(MC_X.x + sirka + 20, MC_Y.y - MCsvisle.y + 20);
+        Item& ball = scenery.MCkoule;
+        ball.visible = true;
+        ball.rotation = model.UHELS;
+        ball.setScale(0.5 + 0.5 * model.RYCHLOST / 20);
+        ball.moveTo(MC_X.x + width + 20, MC_Y.y - MCsvisle.y + 20);
     }
-    kit::setReadout(tiha.text_FN, "= " + model.formatuj(model.FN) + " N");
-    kit::setReadout(tiha.text_F1, "= " + model.formatuj(model.F1) + " N");
-    START_LYZAR = stred;
-    MClyzar.moveTo(stred);
-    kit::setReadout(vosk.text_f, model.formatujF());
+    kit::setReadout(weight.text_FN, "= " + model.formatuj(model.FN) + " N");
+    kit::setReadout(weight.text_F1, "= " + model.formatuj(model.F1) + " N");
+    skierStart = middle;
+    MClyzar.moveTo(middle);
+    kit::setReadout(wax.text_f, model.formatFriction());
     // While it holds him, f F_N is only the most that it could be.
-    kit::setReadout(vosk.text_Ft, (model.stoji() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
+    kit::setReadout(wax.text_Ft, (model.isHeld() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
 
-    nakresliSipky();
+    drawArrows();
     MClyzar.rotation = model.UHELS;
-    const double vmax = model.mezniRychlost();
-    jednotky.vmax1.kde->visible = jednotky.vmax2.kde->visible = model.AERO;
-    jednotky.vmax1.pis(model.formatuj(vmax));
-    jednotky.vmax2.pis(model.formatuj(3.6 * vmax));
+    const double vmax = model.terminalSpeed();
+    values.vmax1.field->visible = values.vmax2.field->visible = model.AERO;
+    values.vmax1.write(model.formatuj(vmax));
+    values.vmax2.write(model.formatuj(3.6 * vmax));
     ftvetsif1();
-    nakresliVyslednici("", model.F1 - model.FT);
+    drawNetForce("", model.F1 - model.FT);
 }
 
-void Rovina::prepniVosk() {
+void Slope::switchFriction() {
     model.VOSK = !model.VOSK;
-    vosk.otevri(model.VOSK);
-    for (Item* co : std::initializer_list<Item*>{&MCft, &MCftrovny, &MCpopisFTrovny})
-        co->visible = model.VOSK;
-    zastav(0);
+    wax.open(model.VOSK);
+    for (Item* item : std::initializer_list<Item*>{&MCft, &MCftrovny, &MCpopisFTrovny})
+        item->visible = model.VOSK;
+    halt(0);
 }
 
-void Rovina::ukazOdpor(bool ano) {
-    for (Item* co : std::initializer_list<Item*>{&MCfa, &MCpopisFA, &MCfarovny, &MCpodkladrovny,
-                                                 &MCpopisFArovny})
-        co->visible = ano;
+void Slope::showDrag(bool on) {
+    for (Item* item : std::initializer_list<Item*>{&MCfa, &MCpopisFA, &MCfarovny, &MCpodkladrovny,
+                                                   &MCpopisFArovny})
+        item->visible = on;
 }
 
-void Rovina::prepniAero() {
-    vosk.MCtg.visible = false;
+void Slope::switchDrag() {
+    wax.MCtg.visible = false;
     model.AERO = !model.AERO;
-    aero.otevri(model.AERO);
-    ukazOdpor(model.AERO);
-    vosk.MCcervene1.visible = vosk.MCcervene2.visible = !model.AERO;
-    zastav(0);
+    drag.open(model.AERO);
+    showDrag(model.AERO);
+    wax.MCcervene1.visible = wax.MCcervene2.visible = !model.AERO;
+    halt(0);
 }
 
-void Rovina::napisTangentu(double fi) {
-    vosk.text_tg.setText("tg(" + model.formatuj(stage::degrees(fi)) + "°) = " + model.formatujF());
-    vosk.MCtg.visible = true;
+void Slope::writeTangent(double angle) {
+    wax.text_tg.setText("tg(" + model.formatuj(stage::degrees(angle)) +
+                        "°) = " + model.formatFriction());
+    wax.MCtg.visible = true;
     AKCE = true;
 }
 
-void Rovina::srovnejSvah() {
-    const double fi = std::atan(model.F);
-    MC_Y.y = MCsvisle.y + VYSKA - VYSKA * std::tan(fi);
+void Slope::matchSlope() {
+    const double angle = std::atan(model.F);
+    MC_Y.y = MCsvisle.y + VYSKA - VYSKA * std::tan(angle);
     vynulovat();
     zmena(2);
-    napisTangentu(fi);
+    writeTangent(angle);
 }
 
-void Rovina::srovnejTreni() {
-    const double f = std::clamp(std::tan(-model.UHEL), nejmensiTreni, nejvetsiTreni);
-    vosk.vosk.nastav(stage::share(f, nejmensiTreni, nejvetsiTreni));
+void Slope::matchFriction() {
+    const double f = std::clamp(std::tan(-model.UHEL), leastFriction, mostFriction);
+    wax.choice.set(stage::share(f, leastFriction, mostFriction));
     vynulovat();
     zmena(0);
-    srovnejSvah();
+    matchSlope();
 }
 
 // --- Forces
 
-void Rovina::nastavSkupinu() {
+void Slope::placeArrows() {
     MCvektory.moveTo(MClyzar.x - 3 * std::sin(model.UHEL), MClyzar.y + 3 * std::cos(model.UHEL));
 }
 
-void Rovina::nakresliSipky() {
-    const double alfa = -model.UHEL, c = std::cos(alfa), s = std::sin(alfa);
-    const double meritko = (100.0 + (model.HMOTNOST - 50)) / 100;
-    const double G = MCfg.delka(), D = G * s, N = G * c, T = N * model.F;
-    nastavSkupinu();
-    MCf1.nastavDelku(D);
-    MCf2.nastavDelku(N);
-    MCft.nastavDelku(model.stoji() ? D : naLyzari(T));
+void Slope::drawArrows() {
+    const double alpha = -model.UHEL, c = std::cos(alpha), s = std::sin(alpha);
+    const double scale = (100.0 + (model.HMOTNOST - 50)) / 100;
+    // px of the arrows: weight, the parts of it down the slope and into it, friction.
+    const double G = MCfg.length(), D = G * s, N = G * c, T = N * model.F;
+    placeArrows();
+    MCf1.setLength(D);
+    MCf2.setLength(N);
+    MCft.setLength(model.isHeld() ? D : lengthOnSkier(T));
     MCft.moveTo(-3 * std::sin(model.UHEL), 3 * std::cos(model.UHEL));
     MCf1.rotation = 180 + model.UHELS;
     MCf2.rotation = 90 + model.UHELS;
     MCft.rotation = model.UHELS;
 
     // On a steep slope there is no room between the arrows and the windows at their right.
-    const bool strmy = alfa > stage::radians(75);
+    const bool isSteep = alpha > stage::radians(75);
     // On a gentle one F_G stands between the arrows, F_N beyond its own.
-    const bool mirny = alfa < stage::radians(30);
-    const double t = MCft.delka() / 3;
+    const bool isGentle = alpha < stage::radians(30);
+    const double t = MCft.length() / 3;
     // A heavy skier's arrows run off the screen, their letters stay on it: px at scale 1.
-    const double dno = scena.height - MCvektory.y;
-    const double zpetG = std::max(0.0, (0.75 * G - dno) / meritko + 10),
-                 zpetN = std::max(0.0, (N / 2 - dno / c) / meritko + 42);
+    const double toBottom = sceneSize.height - MCvektory.y;
+    const double backG = std::max(0.0, (0.75 * G - toBottom) / scale + 10),
+                 backN = std::max(0.0, (N / 2 - toBottom / c) / scale + 42);
     // On a slope still gentler F_G has no room between the arrows, a heavy skier's sooner.
-    const double vedleG = mirny && alfa < stage::radians(zpetG > 0 ? 21 : 16) ? -46 : 12;
+    const double besideG = isGentle && alpha < stage::radians(backG > 0 ? 21 : 16) ? -46 : 12;
     const struct {
-        Item& popis;
-        const char* sila;
-        stage::Colour barva;
-        Point vedle, strme;  // px from its place, at scale 1
-        Point kde;
-        double uhel;  // degrees
-    } popisy[] = {
-        {MCpopisG, "F_G", barvy::G, {vedleG, -30 - zpetG}, {-62, -56 - zpetG}, {0, 0.75 * G}, 0},
+        Item& label;
+        const char* symbol;
+        stage::Colour colour;
+        Point usual, steep;  // px from its place, at scale 1
+        Point place;
+        double angle;  // degrees
+    } labels[] = {
+        {MCpopisG, "F_G", colours::G, {besideG, -30 - backG}, {-62, -56 - backG}, {0, 0.75 * G}, 0},
         {MCpopisFN,
          "F_N",
-         barvy::FN,
-         {6 - zpetN, mirny ? -42.0 : 7.0},
-         {6 - zpetN, 4},
+         colours::FN,
+         {6 - backN, isGentle ? -42.0 : 7.0},
+         {6 - backN, 4},
          {N / 2 * s, N / 2 * c},
          90 + model.UHELS},
         {MCpopisF1,
          "F_1",
-         barvy::F1,
-         {mirny ? -26.0 : -16.0, 7},
+         colours::F1,
+         {isGentle ? -26.0 : -16.0, 7},
          {6, -36},
          {-D / 2 * c, D / 2 * s},
          model.UHELS},
-        {MCpopisFT, "F_t", barvy::FT, {6, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
-        {MCpopisFA, "F_a", barvy::FA, {odZad, 6}, {odZad, 6}, MCpopisFA.place(), model.UHELS}};
-    for (const auto& p : popisy) {
-        const Point posun = strmy ? p.strme : p.vedle;
-        p.popis.art.clear();
-        p.popis.art.add(stage::formula(p.sila, 26, p.barva), stage::at(posun));
-        p.popis.setScale(meritko);
-        p.popis.moveTo(p.kde);
-        p.popis.rotation = p.uhel;
+        {MCpopisFT, "F_t", colours::FT, {6, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
+        {MCpopisFA,
+         "F_a",
+         colours::FA,
+         {behindBack, 6},
+         {behindBack, 6},
+         MCpopisFA.place(),
+         model.UHELS}};
+    for (const auto& l : labels) {
+        const Point offset = isSteep ? l.steep : l.usual;
+        l.label.art.clear();
+        l.label.art.add(stage::formula(l.symbol, 26, l.colour), stage::at(offset));
+        l.label.setScale(scale);
+        l.label.moveTo(l.place);
+        l.label.rotation = l.angle;
     }
     MCpopisF1.visible = D > 1;
     MCpopisFN.visible = N > 1;
-    MCpopisFT.visible = model.VOSK && MCft.delka() > 1;
-    MCf1.doplnObdelnik(-N - 2);
-    MCf2.doplnObdelnik(D + 2);
-    nakresliPruh();
+    MCpopisFT.visible = model.VOSK && MCft.length() > 1;
+    MCf1.drawDashes(-N - 2);
+    MCf2.drawDashes(D + 2);
+    drawBar();
 }
 
 // The bar's scale lays the downhill force over its whole length.
-void Rovina::nakresliPruh() {
-    constexpr double vyska = 24;
-    MCf1rovny.nastavDelku(model.F1 > 0 ? celaSila : 0);
+void Slope::drawBar() {
+    constexpr double barHeight = 24;
+    MCf1rovny.setLength(model.F1 > 0 ? barLength : 0);
     MCf1rovny.rotation = 180;
-    MCf1rovny.moveTo(OKRAJ + celaSila, MC_X.y + MC_X.height() + vyska / 2);
+    MCf1rovny.moveTo(OKRAJ + barLength, MC_X.y + MC_X.height() + barHeight / 2);
     MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);
-    kit::setReadout(MCpopisF1rovny.text_rovny, tiha.text_F1.text());
+    kit::setReadout(MCpopisF1rovny.text_rovny, weight.text_F1.text());
 
-    MCftrovny.y = MCf1rovny.y + vyska + 4;
+    MCftrovny.y = MCf1rovny.y + barHeight + 4;
     if (!model.VOSK) return;
     // What holds him is as large as what pulls him.
-    const double podil = model.F1 > 0 ? stage::withoutDust(model.FT / model.F1) : 0;
-    const double delka = celaSila * std::min(1.0, podil);
-    MCftrovny.nastavDelku(delka);
-    MCftrovny.x = celaSila - delka + OKRAJ;
+    const double share = model.F1 > 0 ? stage::withoutDust(model.FT / model.F1) : 0;
+    const double length = barLength * std::min(1.0, share);
+    MCftrovny.setLength(length);
+    MCftrovny.x = barLength - length + OKRAJ;
     kit::setReadout(MCpopisFTrovny.text_rovny,
-                    (model.stoji() ? tiha.text_F1 : vosk.text_Ft).text());
-    MCpopisFTrovny.moveTo(1210 - 18 - MCpopisFTrovny.width(), MCftrovny.y + vyskaPopisu + 16);
+                    (model.isHeld() ? weight.text_F1 : wax.text_Ft).text());
+    MCpopisFTrovny.moveTo(1210 - 18 - MCpopisFTrovny.width(), MCftrovny.y + labelHeight + 16);
 }
 
-void Rovina::ftvetsif1() {
-    if (model.stoji()) {
-        ukazOdpor(false);
+void Slope::ftvetsif1() {
+    if (model.isHeld()) {
+        showDrag(false);
         model.RYCHLOST = 0;
     } else if (model.AERO) {
-        ukazOdpor(true);
-        if (model.FA == 0) MCfarovny.x = mimo / 2;
+        showDrag(true);
+        if (model.FA == 0) MCfarovny.x = offScreenX / 2;
     }
-    MCfrovny.visible = MCpopisFrovny.visible = !model.stoji();
+    MCfrovny.visible = MCpopisFrovny.visible = !model.isHeld();
 }
 
 // Beside his upper body, up the slope; and in the bar's second row, before the friction.
-void Rovina::nakresliOdpor() {
-    const double alfa = -model.UHEL, c = std::cos(alfa), s = std::sin(alfa);
-    const double A = model.FA * MCfg.delka() / model.FG;
-    const double pul = MClyzar.ownHeight() / 2;
-    MCfa.moveTo(START_LYZAR.x - pul * s + 20, START_LYZAR.y - pul * c - 20);
-    MCfa.nastavDelku(naLyzari(A));
+void Slope::drawDrag() {
+    const double alpha = -model.UHEL, c = std::cos(alpha), s = std::sin(alpha);
+    const double A = model.FA * MCfg.length() / model.FG;
+    const double half = MClyzar.ownHeight() / 2;
+    MCfa.moveTo(skierStart.x - half * s + 20, skierStart.y - half * c - 20);
+    MCfa.setLength(lengthOnSkier(A));
     MCfa.rotation = model.UHELS;
-    MCpopisFA.alpha = MCfa.delka() > 0;
-    MCpopisFA.moveTo(MCfa.x + MCfa.delka() / 3 * c, MCfa.y - MCfa.delka() / 3 * s);
+    MCpopisFA.alpha = MCfa.length() > 0;
+    MCpopisFA.moveTo(MCfa.x + MCfa.length() / 3 * c, MCfa.y - MCfa.length() / 3 * s);
 
-    const double delka = model.F1 > 0 ? celaSila * model.FA / model.F1 : 0;
-    const double treni = MCftrovny.visible ? MCftrovny.delka() : 0;
-    MCfarovny.nastavDelku(delka);
-    MCfarovny.moveTo(celaSila - treni - delka + OKRAJ, MCftrovny.y);
+    const double length = model.F1 > 0 ? barLength * model.FA / model.F1 : 0;
+    const double friction = MCftrovny.visible ? MCftrovny.length() : 0;
+    MCfarovny.setLength(length);
+    MCfarovny.moveTo(barLength - friction - length + OKRAJ, MCftrovny.y);
     MCpodkladrovny.pen.clear();
-    MCpodkladrovny.pen.fill(barvy::FA, 0.15);
-    MCpodkladrovny.pen.rect(MCfarovny.x, MCfarovny.y - 14, delka, 28).endFill();
-    kit::setReadout(MCpopisFArovny.text_rovny, "= " + aero.text_f.text());
+    MCpodkladrovny.pen.fill(colours::FA, 0.15);
+    MCpodkladrovny.pen.rect(MCfarovny.x, MCfarovny.y - 14, length, 28).endFill();
+    kit::setReadout(MCpopisFArovny.text_rovny, "= " + drag.text_f.text());
     MCpopisFArovny.moveTo((MCpopisFrovny.x + MCpopisFTrovny.x) / 2, MCpopisFrovny.y);
 }
 
 // What is left of the bar's second row, pointing down the slope.
-void Rovina::nakresliVyslednici(const std::string& predpona, double R) {
-    const bool zadna = model.stoji() || model.VKONST;
-    double delka = celaSila;
-    if (model.VOSK) delka -= MCftrovny.delka();
-    if (MCfarovny.visible && model.AERO) delka -= MCfarovny.delka();
-    if (zadna || model.F1 <= 0) delka = 0;
-    delka = std::max(0.0, delka);
+void Slope::drawNetForce(const std::string& prefix, double netForce) {
+    const bool isZero = model.isHeld() || model.VKONST;
+    double length = barLength;
+    if (model.VOSK) length -= MCftrovny.length();
+    if (MCfarovny.visible && model.AERO) length -= MCfarovny.length();
+    if (isZero || model.F1 <= 0) length = 0;
+    length = std::max(0.0, length);
     MCfrovny.rotation = 180;
-    MCfrovny.nastavDelku(delka);
-    MCfrovny.moveTo(delka + OKRAJ, MCftrovny.y);
-    MCpopisFrovny.moveTo(OKRAJ, MCftrovny.y + vyskaPopisu + 16);
-    MCpopisFrovny.pis(zadna ? "= 0.00 N" : predpona + model.formatuj(R) + " N");
+    MCfrovny.setLength(length);
+    MCfrovny.moveTo(length + OKRAJ, MCftrovny.y);
+    MCpopisFrovny.moveTo(OKRAJ, MCftrovny.y + labelHeight + 16);
+    MCpopisFrovny.write(isZero ? "= 0.00 N" : prefix + model.formatuj(netForce) + " N");
 }
 
-void Rovina::vypocet_v() {
+void Slope::vypocet_v() {
     model.vypocet_v();
     if (model.AERO) {
         ftvetsif1();
-        aero.pisRychlost(model.formatuj(model.RYCHLOST));
-        kit::setReadout(aero.text_f, model.formatuj(model.FA) + " N");
-        if (!model.stoji()) nakresliOdpor();
+        drag.showSpeed(model.formatuj(model.RYCHLOST));
+        kit::setReadout(drag.text_f, model.formatuj(model.FA) + " N");
+        if (!model.isHeld()) drawDrag();
     }
-    const double R = model.vyslednice();
-    nakresliVyslednici("= ", R);
+    const double netForce = model.netForce();
+    drawNetForce("= ", netForce);
 
-    const std::string rychlost = model.formatuj(model.RYCHLOST);
-    kit::setReadout(jednotky.text_draha, model.stoji() && !model.AERO
-                                             ? "= 0.00 m"
-                                             : "= " + model.formatuj(model.DRAHA) + " m");
-    jednotky.v1.pis(rychlost);
-    jednotky.v2.pis(model.formatuj(3.6 * stage::number(rychlost)));
-    jednotky.a.pis(model.stoji() || model.VKONST ? "0.00" : model.formatuj(R / model.HMOTNOST));
+    const std::string speed = model.formatuj(model.RYCHLOST);
+    kit::setReadout(values.text_draha, model.isHeld() && !model.AERO
+                                           ? "= 0.00 m"
+                                           : "= " + model.formatuj(model.DRAHA) + " m");
+    values.v1.write(speed);
+    values.v2.write(model.formatuj(3.6 * stage::number(speed)));
+    values.a.write(model.isHeld() || model.VKONST ? "0.00"
+                                                  : model.formatuj(netForce / model.HMOTNOST));
 }
 
 // --- Frame by frame
 
-void Rovina::akceKresleni() {
+void Slope::akceKresleni() {
     if (KOULE) {
-        if (!krajina.prijelaKoule(pxNaSnimek * model.RYCHLOST, MClyzar.x)) return;
+        if (!scenery.ballArrives(pxPerFrame * model.RYCHLOST, MClyzar.x)) return;
         KOULE = false;
-        START_LYZAR = START_LYZAR - krajina.poSvahu(krajina.MCkoule.ownWidth() / 2);
-        MClyzar.moveTo(START_LYZAR);
-        nastavSkupinu();
+        skierStart = skierStart - scenery.upSlope(scenery.MCkoule.ownWidth() / 2);
+        MClyzar.moveTo(skierStart);
+        placeArrows();
     } else if (AKCE) {
-        const double ted = stage::milliseconds();
-        model.CAS = rounded((ted - ZNOVU_CAS + ZASTAVIT_CAS) / 10) / 100;
-        jednotky.pisCas(model.CAS, model.formatuj(model.CAS));
+        const double now = stage::milliseconds();
+        model.CAS = rounded((now - ZNOVU_CAS + ZASTAVIT_CAS) / 10) / 100;
+        values.showTime(model.CAS, model.formatuj(model.CAS));
         vypocet_v();
-        jizda();
+        ride();
     } else if (SRAZKA) {
-        POSRAZCE ? navrat() : pad();
+        POSRAZCE ? comeBack() : fall();
     }
 }
 
-void Rovina::jizda() {
-    const double v = model.RYCHLOST, u = pxNaSnimek * v;
-    myChannel.setVolume(hlasitost());
-    if (krajina.MCkoule.visible) krajina.rozprskniKouli();
-    poskoc(u);
-    krajina.posun(u, MC_X.place());
+void Slope::ride() {
+    const double v = model.RYCHLOST, step = pxPerFrame * v;
+    myChannel.setVolume(loudness());
+    if (scenery.MCkoule.visible) scenery.scatterBall();
+    judder(step);
+    scenery.move(step, MC_X.place());
 
-    Item& mulda = krajina.MCmulda;
-    const bool posledni = krajina.SNEHULAK > 98;
-    if (v > MAXV || posledni) {
-        mulda.visible = posledni || rounded(10 * stage::random()) == 2;
-        if (mulda.visible) mulda.moveTo(START_LYZAR);
+    Item& mogul = scenery.MCmulda;
+    const bool isLast = scenery.SNEHULAK > 98;
+    if (v > MAXV || isLast) {
+        mogul.visible = isLast || rounded(10 * stage::random()) == 2;
+        if (mogul.visible) mogul.moveTo(skierStart);
     }
-    if (mulda.visible) {
-        if (mulda.x > MClyzar.x - 90 * std::cos(model.UHEL) || mulda.y < MClyzar.y) {
+    if (mogul.visible) {
+        if (mogul.x > MClyzar.x - 90 * std::cos(model.UHEL) || mogul.y < MClyzar.y) {
             SRAZKA = true;
             AKCE = false;
             PADANI = stage::milliseconds();
-            ztichni();
+            fallSilent();
         }
-        mulda.moveTo(mulda.place() + krajina.poSvahu(20));
+        mogul.moveTo(mogul.place() + scenery.upSlope(20));
     }
-    krajina.posunMraky(u);
+    scenery.moveClouds(step);
 }
 
-void Rovina::ztichni() {
+void Slope::fallSilent() {
     stage::stopSounds();
     ZVUKPLAY = false;
     ZVUKSTOP = true;
 }
 
-double Rovina::hlasitost() const {
+double Slope::loudness() const {
     return std::min(1.0, rounded(model.RYCHLOST / (MAXV - 5), 2) + 0.05);
 }
 
-void Rovina::hrajLyze(int krat) {
-    myChannel = zvuklyze.play(hlasitost(), krat);
+void Slope::playSkis(int times) {
+    myChannel = zvuklyze.play(loudness(), times);
     ZVUKPLAY = true;
 }
 
 // He judders, faster and higher with his speed; now and then the skis are silent for a moment.
-void Rovina::poskoc(double u) {
-    const double interval = rounded(3 * (300 - u) / 300) + 1;
+void Slope::judder(double step) {
+    const double interval = rounded(3 * (300 - step) / 300) + 1;
     if (++KDY < std::max(1.0, interval)) return;
     KDY = 0;
     if (NAHORU) {
-        MClyzar.y -= 0.5 + u * 6 / 300;
-        if (ZVUK && !ZVUKPLAY) hrajLyze(9);
-        if (ZVUK && ZVUKSTOP) hrajLyze(99);
+        MClyzar.y -= 0.5 + step * 6 / 300;
+        if (ZVUK && !ZVUKPLAY) playSkis(9);
+        if (ZVUK && ZVUKSTOP) playSkis(99);
     } else {
-        MClyzar.y = START_LYZAR.y;
+        MClyzar.y = skierStart.y;
         if (ZVUK && ZVUKPLAY) {
             ZVUKSTOP = std::floor(5 * stage::random()) == 2;
             if (ZVUKSTOP) stage::stopSounds();
@@ -670,31 +685,31 @@ void Rovina::poskoc(double u) {
 }
 
 // Thrown forward over the mogul, he falls ever faster.
-void Rovina::pad() {
-    const double doba = (stage::milliseconds() - PADANI) / 1000;
+void Slope::fall() {
+    const double time = (stage::milliseconds() - PADANI) / 1000;
     MClyzar.moveTo(MClyzar.place() - stage::polar(20, -model.UHEL));
-    MClyzar.y += model.ZRYCH * doba;
+    MClyzar.y += model.ZRYCH * time;
     MClyzar.rotation -= 10;
-    MClyzar.vykloub();
-    MClyzar.mavni();
-    krajina.zmenMuldu(-5, 5);
+    MClyzar.straighten();
+    MClyzar.flail();
+    scenery.changeMogul(-5, 5);
     if (MClyzar.y > CELAVYSKA + MClyzar.height() || MClyzar.x < -MClyzar.width()) {
         POSRAZCE = true;
         MClyzar.rotation = model.UHELS;
         otoc(true);
-        MClyzar.moveTo(START_LYZAR + krajina.poSvahu(CELASIRKA - START_LYZAR.x));
+        MClyzar.moveTo(skierStart + scenery.upSlope(CELASIRKA - skierStart.x));
     }
 }
 
-void Rovina::navrat() {
-    MClyzar.moveTo(MClyzar.place() - krajina.poSvahu(pxNaSnimek * model.RYCHLOST));
-    if (MClyzar.x > START_LYZAR.x && MClyzar.y < START_LYZAR.y) return;
+void Slope::comeBack() {
+    MClyzar.moveTo(MClyzar.place() - scenery.upSlope(pxPerFrame * model.RYCHLOST));
+    if (MClyzar.x > skierStart.x && MClyzar.y < skierStart.y) return;
     vynulovat();
     zmena(0);
-    krajina.MCmulda.visible = false;
+    scenery.MCmulda.visible = false;
 }
 
-const stage::Registration here = stage::simulation<Rovina>("mech_rovina");
+const stage::Registration here = stage::simulation<Slope>("mech_rovina");
 
 }  // namespace
 }  // namespace mech_rovina

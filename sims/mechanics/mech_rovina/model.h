@@ -6,7 +6,7 @@
 
 namespace mech_rovina {
 
-constexpr double nejmensiTreni = 0.02, nejvetsiTreni = 0.8;  // coefficients, by the wax
+constexpr double leastFriction = 0.02, mostFriction = 0.8;  // coefficients, by the wax
 
 struct Model {
     // What the user sets.
@@ -28,24 +28,24 @@ struct Model {
     double RYCHLOST = 0, RYCHLOSTPRED = 0;  // m/s
     double DRAHA = 0;                       // m
 
-    bool stoji() const { return FT > F1; }  // friction holds him
-    void nastavOdpor(double drep);          // of a posture from 0, upright, to 1, tucked
-    void nastavUhel(double sirka, double vyska);
-    void nastavSily();             // true is VKONST: friction and downhill force are equal
-    double mezniRychlost() const;  // m/s: where drag and friction together stop the speeding up
-    void vynuluj();
-    void vypocet_v();           // speed, way and drag at the time CAS
-    double vyslednice() const;  // N: what is left to speed him up
+    bool isHeld() const { return FT > F1; }  // friction holds him
+    void setDrag(double tuck);               // of a posture from 0, upright, to 1, tucked
+    void setAngle(double width, double height);
+    void setForces();              // true is VKONST: friction and downhill force are equal
+    double terminalSpeed() const;  // m/s: where drag and friction together stop the speeding up
+    void reset();
+    void vypocet_v();         // speed, way and drag at the time CAS
+    double netForce() const;  // N: what is left to speed him up
 
     // Two decimals, one in the constant-speed mode; never carried into the whole part.
     std::string formatuj(double) const;
     // The friction coefficient keeps its hundredths: tg(2.3°) = 0.04.
-    std::string formatujF() const;
+    std::string formatFriction() const;
 
 private:
-    double zaokrouhli(double) const;    // as exactly as the numbers are shown
-    double zrychleniBezOdporu() const;  // m/s2: a0, with which he sets off
-    double sOdporem(double t) const;    // m/s
+    double asShown(double) const;          // as exactly as the numbers are shown
+    double initialAcceleration() const;    // m/s2: a0, with which he sets off
+    double speedWithDrag(double t) const;  // m/s
 };
 
 }  // namespace mech_rovina

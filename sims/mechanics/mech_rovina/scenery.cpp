@@ -15,35 +15,35 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double pas = 1507.6;  // px: from one strip of snow to the next
-constexpr double kouleSirka = 150, kouleVyska = 75;
-constexpr stage::Colour stin = 0xC9DAEB;
+constexpr double stripLength = 1507.6;  // px: from one strip of snow to the next
+constexpr double ballWidth = 150, ballHeight = 75;
+constexpr stage::Colour shadow = 0xC9DAEB;
 
 // A strip, and so many px more at its right.
-void nakresliSnih(Drawing& art, double vpravo) {
-    constexpr double vlevo = -pas / 2, prechod = 240, hloubka = 1600;
-    const double delka = pas + vpravo;
-    constexpr stage::Colour dole = 0xD9E5F1;
-    art.fill(dole).rect(vlevo, prechod - 1, delka, hloubka).endFill();
+void drawSnow(Drawing& art, double extra) {
+    constexpr double leftX = -stripLength / 2, fade = 240, depth = 1600;
+    const double length = stripLength + extra;
+    constexpr stage::Colour deepSnow = 0xD9E5F1;
+    art.fill(deepSnow).rect(leftX, fade - 1, length, depth).endFill();
     art.fill(stage::Gradient{
-        .stops = {{0, 0xFFFFFF}, {1, dole}}, .box = {vlevo, 0, delka, prechod}, .turn = 90});
-    art.rect(vlevo, 0, delka, prechod).endFill();
-    art.line(3, 0xFFFFFF).moveTo(vlevo, 1).lineTo(vlevo + delka, 1).noLine();
+        .stops = {{0, 0xFFFFFF}, {1, deepSnow}}, .box = {leftX, 0, length, fade}, .turn = 90});
+    art.rect(leftX, 0, length, fade).endFill();
+    art.line(3, 0xFFFFFF).moveTo(leftX, 1).lineTo(leftX + length, 1).noLine();
 }
 
 // Hollows, by which one sees it move: the same ones in each strip's length.
-void nakresliJamky(Drawing& art) {
-    constexpr int vPasu = 14, pasu = 3;
-    for (int i = 0; i < pasu * vPasu; ++i) {
-        const int k = i % vPasu;
-        const double x = pas * ((i + 0.5) / vPasu - 1.5), y = 26 + 37 * (k * 5 % 7);
-        art.fill(stin, 0.75).ellipse(x, y, 34 + 9 * (k % 3), 6).endFill();
+void drawHollows(Drawing& art) {
+    constexpr int perStrip = 14, strips = 3;
+    for (int i = 0; i < strips * perStrip; ++i) {
+        const int k = i % perStrip;
+        const double x = stripLength * ((i + 0.5) / perStrip - 1.5), y = 26 + 37 * (k * 5 % 7);
+        art.fill(shadow, 0.75).ellipse(x, y, 34 + 9 * (k % 3), 6).endFill();
     }
 }
 
 // He stands beside the track, not behind the skier who passes.
-void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
-    constexpr double stranou = 190;  // px
+void drawSnowman(Item& snowman, stage::Text& poradi) {
+    constexpr double aside = 190;  // px
     Drawing art;
     kit::ball(art, 0, -34, 38, 0xF4F8FC);
     kit::ball(art, 0, -90, 28, 0xF4F8FC);
@@ -52,9 +52,9 @@ void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
     for (const double y : {-100.0, -86.0, -44.0}) art.fill(palette::ink).circle(0, y, 3).endFill();
     art.fill(0xF08A24).polygon({{-1, -133}, {-26, -128}, {-1, -126}}).endFill();
     art.line(4, 0x6B4A2B).moveTo(26, -96).lineTo(58, -120).moveTo(-26, -96).lineTo(-56, -112);
-    snehulak.art.add(art.noLine(), stage::at(stranou, 0));
-    Item& klobouk = *poradi.parent();
-    klobouk.moveTo(stranou, -150);
+    snowman.art.add(art.noLine(), stage::at(aside, 0));
+    Item& klobouk = *poradi.parent();  // his hat
+    klobouk.moveTo(aside, -150);
     klobouk.art.fill(0x34568B)
         .roundRect(-26, -4, 52, 8, 3)
         .roundRect(-19, -38, 38, 36, 4)
@@ -67,149 +67,149 @@ void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
 
 }  // namespace
 
-Krajina::Krajina(Item& pozadi, Item& naSvahu, Item& popredi, const Model& model)
-    : MCkoule(popredi.add("MCkoule")),
-      MCmulda(popredi.add("MCmulda")),
-      MCsnih1(pozadi.add("MCsnih1")),
+Scenery::Scenery(Item& background, Item& onSlope, Item& foreground, const Model& model)
+    : MCkoule(foreground.add("MCkoule")),
+      MCmulda(foreground.add("MCmulda")),
+      MCsnih1(background.add("MCsnih1")),
       model(model),
-      MCsnih2(pozadi.add("MCsnih2")),
-      jamky(pozadi.add("jamky")),
-      MCsnehulak(naSvahu.add("MCsnehulak")),
+      MCsnih2(background.add("MCsnih2")),
+      hollows(background.add("hollows")),
+      MCsnehulak(onSlope.add("MCsnehulak")),
       poradi(MCsnehulak.add("klobouk").add<stage::Text>("poradi")) {
     for (int i = 0; i < 3; ++i) {
-        MCmrak[i] = &pozadi.add("MCmrak" + std::to_string(i + 1));
-        pozadi.setIndex(*MCmrak[i], i);
-        const double sirka = 190 - 30 * i;
-        kit::cloud(MCmrak[i]->art, sirka / 2, 50, sirka);
+        clouds[i] = &background.add("MCmrak" + std::to_string(i + 1));
+        background.setIndex(*clouds[i], i);
+        const double width = 190 - 30 * i;
+        kit::cloud(clouds[i]->art, width / 2, 50, width);
     }
-    nakresliSnih(MCsnih1.art, 1200);  // it covers the scene also where it is flat
-    nakresliSnih(MCsnih2.art, 2);
-    nakresliJamky(jamky.art);
-    nakresliSnehulaka(MCsnehulak, poradi);
-    kit::ball(MCkoule.art, 0, -kouleVyska, kouleVyska, 0xF4F8FC);
+    drawSnow(MCsnih1.art, 1200);  // it covers the scene also where it is flat
+    drawSnow(MCsnih2.art, 2);
+    drawHollows(hollows.art);
+    drawSnowman(MCsnehulak, poradi);
+    kit::ball(MCkoule.art, 0, -ballHeight, ballHeight, 0xF4F8FC);
     // White on white: its side away from the light tells it from the slope.
-    constexpr const char* mulda = "M-75 2Q-48 -74 0 -73Q48 -74 75 2Z";
-    MCmulda.art.fill(stage::Gradient{.stops = {{0.2, 0xFFFFFF}, {0.6, stin}, {1, 0x8CA6C2}},
+    constexpr const char* outline = "M-75 2Q-48 -74 0 -73Q48 -74 75 2Z";
+    MCmulda.art.fill(stage::Gradient{.stops = {{0.2, 0xFFFFFF}, {0.6, shadow}, {1, 0x8CA6C2}},
                                      .box = {-75, -73, 150, 75},
                                      .turn = 30});
-    MCmulda.art.line(kit::edge, 0x8CA6C2).path(mulda).endFill().noLine();
+    MCmulda.art.line(kit::edge, 0x8CA6C2).path(outline).endFill().noLine();
     MCkoule.visible = MCmulda.visible = false;
 }
 
-Point Krajina::poSvahu(double px) const { return stage::polar(px, model.UHEL); }
+Point Scenery::upSlope(double px) const { return stage::polar(px, model.UHEL); }
 
 // --- Where all stands after the slope has changed
 
-void Krajina::umisti(Point stred, int kdo) {
-    KDO = kdo;
-    START_SNIH = stred;
-    MCsnih1.moveTo(stred);
-    MCsnih1.rotation = MCsnih2.rotation = jamky.rotation = model.UHELS;
-    MCsnih2.moveTo(stred - poSvahu(pas));
-    posunJamek = 0;
-    jamky.moveTo(stred);
+void Scenery::arrange(Point middle, int cloudsFrom) {
+    KDO = cloudsFrom;
+    snowStart = middle;
+    MCsnih1.moveTo(middle);
+    MCsnih1.rotation = MCsnih2.rotation = hollows.rotation = model.UHELS;
+    MCsnih2.moveTo(middle - upSlope(stripLength));
+    hollowOffset = 0;
+    hollows.moveTo(middle);
     KOLIK_SNEHULAK = 0;
     SNEHULAK = 0;
-    novySnehulak(stred, 0.3);
+    placeSnowman(middle, 0.3);
     MCsnehulak.rotation = 0.8 * model.UHELS;
 
-    constexpr double nahoda[] = {900, 600, 800};  // px
+    constexpr double spread[] = {900, 600, 800};  // px
     for (int i = 0; i < 3; ++i) {
-        umistiMrak(i, false);
-        MCmrak[i]->moveTo(MCmrak[i]->place() + poSvahu(nahoda[i] * stage::random()));
+        placeCloud(i, false);
+        clouds[i]->moveTo(clouds[i]->place() + upSlope(spread[i] * stage::random()));
     }
-    natocRozmer(MCmulda, kouleVyska - MCmulda.ownHeight(), kouleSirka - MCmulda.ownWidth());
-    ukaz(MRAKY);
+    resize(MCmulda, ballHeight - MCmulda.ownHeight(), ballWidth - MCmulda.ownWidth());
+    show(MRAKY);
 }
 
-void Krajina::ukaz(bool ano) {
-    MRAKY = ano;
-    MCsnehulak.visible = ano;
-    for (Item* mrak : MCmrak) mrak->visible = ano;
+void Scenery::show(bool on) {
+    MRAKY = on;
+    MCsnehulak.visible = on;
+    for (Item* cloud : clouds) cloud->visible = on;
 }
 
-void Krajina::novySnehulak(Point kde, double nejvic) {
+void Scenery::placeSnowman(Point place, double spread) {
     ++SNEHULAK;
     poradi.setText(std::to_string(SNEHULAK));
-    MCsnehulak.setScale(0.5 + nejvic * stage::random());
-    MCsnehulak.moveTo(kde);
+    MCsnehulak.setScale(0.5 + spread * stage::random());
+    MCsnehulak.moveTo(place);
 }
 
 // In a row below the scene, or one upon another at its left.
-void Krajina::umistiMrak(int i, bool nahodne) {
-    const double r = nahodne ? stage::random() : 0;
-    double sirky = 0, vysky = 0;  // of the clouds before it
+void Scenery::placeCloud(int i, bool isRandom) {
+    const double r = isRandom ? stage::random() : 0;
+    double widths = 0, heights = 0;  // of the clouds before it
     for (int k = 0; k < i; ++k) {
-        sirky += MCmrak[k + 1]->width();
-        vysky += MCmrak[k]->height();
+        widths += clouds[k + 1]->width();
+        heights += clouds[k]->height();
     }
-    Item& mrak = *MCmrak[i];
+    Item& cloud = *clouds[i];
     if (KDO == 1) {
-        const double posun = nahodne ? r * mrak.height() : mrak.height();
-        mrak.moveTo(START_SNIH.x - 1.5 * MCmrak[0]->width() - sirky, CELAVYSKA + posun);
+        const double offset = isRandom ? r * cloud.height() : cloud.height();
+        cloud.moveTo(snowStart.x - 1.5 * clouds[0]->width() - widths, CELAVYSKA + offset);
     } else {
-        mrak.moveTo(-mrak.width() * (1 + r), vysky);
+        cloud.moveTo(-cloud.width() * (1 + r), heights);
     }
 }
 
 // --- Running
 
-void Krajina::posun(double u, Point MC_X) {
+void Scenery::move(double step, Point lowerEnd) {
     if (!MRAKY) return;
     if (MCsnih1.y < -10 || MCsnih1.x > CELASIRKA - 10) {
-        MCsnih1.moveTo(START_SNIH);
+        MCsnih1.moveTo(snowStart);
         if (MCmulda.visible) {
             MCsnehulak.visible = false;
         } else if (++KOLIK_SNEHULAK == 2) {
             KOLIK_SNEHULAK = 0;
-            novySnehulak(MC_X - poSvahu(SIRKA / 2), 0.6);
+            placeSnowman(lowerEnd - upSlope(SIRKA / 2), 0.6);
         }
     }
-    MCsnih1.moveTo(MCsnih1.place() + poSvahu(u));
-    MCsnih2.moveTo(MCsnih1.place() - poSvahu(pas));
-    posunJamek = std::fmod(posunJamek + u, pas);
-    jamky.moveTo(START_SNIH + poSvahu(posunJamek));
-    if (MCsnehulak.visible) MCsnehulak.moveTo(MCsnehulak.place() + poSvahu(u));
+    MCsnih1.moveTo(MCsnih1.place() + upSlope(step));
+    MCsnih2.moveTo(MCsnih1.place() - upSlope(stripLength));
+    hollowOffset = std::fmod(hollowOffset + step, stripLength);
+    hollows.moveTo(snowStart + upSlope(hollowOffset));
+    if (MCsnehulak.visible) MCsnehulak.moveTo(MCsnehulak.place() + upSlope(step));
 }
 
-void Krajina::posunMraky(double u) {
+void Scenery::moveClouds(double step) {
     if (!MRAKY) return;
     for (int i = 0; i < 3; ++i) {
-        Item& mrak = *MCmrak[i];
-        if (mrak.y < -10 - mrak.height() || mrak.x > CELASIRKA - 10) umistiMrak(i, true);
-        mrak.moveTo(mrak.place() + poSvahu(u / 200));
+        Item& cloud = *clouds[i];
+        if (cloud.y < -10 - cloud.height() || cloud.x > CELASIRKA - 10) placeCloud(i, true);
+        cloud.moveTo(cloud.place() + upSlope(step / 200));
     }
 }
 
-bool Krajina::prijelaKoule(double u, double lyzarX) {
-    if (MCkoule.x < lyzarX) return true;
-    MCkoule.moveTo(MCkoule.place() - poSvahu(u));
+bool Scenery::ballArrives(double step, double skierX) {
+    if (MCkoule.x < skierX) return true;
+    MCkoule.moveTo(MCkoule.place() - upSlope(step));
     return false;
 }
 
-void Krajina::rozprskniKouli() {
-    MCkoule.moveTo(MCkoule.place() - poSvahu(5));
+void Scenery::scatterBall() {
+    MCkoule.moveTo(MCkoule.place() - upSlope(5));
     if (MCkoule.ownHeight() < 10) {
         MCkoule.visible = false;
-        natocRozmer(MCkoule, kouleVyska - MCkoule.ownHeight(), kouleSirka - MCkoule.ownWidth());
+        resize(MCkoule, ballHeight - MCkoule.ownHeight(), ballWidth - MCkoule.ownWidth());
     } else {
-        natocRozmer(MCkoule, -5, 10);
+        resize(MCkoule, -5, 10);
     }
 }
 
-void Krajina::zmenMuldu(double oVysku, double oSirku) {
+void Scenery::changeMogul(double byHeight, double byWidth) {
     if (MCmulda.ownHeight() < 10)
         MCmulda.visible = false;
     else
-        natocRozmer(MCmulda, oVysku, oSirku);
+        resize(MCmulda, byHeight, byWidth);
 }
 
 // Sizes count along the item's own axes, however it lies.
-void Krajina::natocRozmer(Item& co, double oVysku, double oSirku) const {
-    const double sirka = co.ownWidth() + oSirku, vyska = co.ownHeight() + oVysku;
-    co.rotation = 0;
-    co.setSize(sirka, vyska);
-    co.rotation = model.UHELS;
+void Scenery::resize(Item& item, double byHeight, double byWidth) const {
+    const double width = item.ownWidth() + byWidth, height = item.ownHeight() + byHeight;
+    item.rotation = 0;
+    item.setSize(width, height);
+    item.rotation = model.UHELS;
 }
 
 }  // namespace mech_rovina

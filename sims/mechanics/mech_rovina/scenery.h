@@ -13,41 +13,41 @@ namespace mech_rovina {
 constexpr double SIRKA = 550, VYSKA = 550;          // px: the largest slope
 constexpr double CELASIRKA = 900, CELAVYSKA = 900;  // px: where the scenery moves and wraps
 constexpr double MAXV = 40;                         // m/s: above it he may crash
-constexpr double pxNaSnimek = CELASIRKA / 3 / 60;   // for each m/s
+constexpr double pxPerFrame = CELASIRKA / 3 / 60;   // for each m/s
 
-class Krajina {
+class Scenery {
 public:
-    Krajina(stage::Item& pozadi, stage::Item& naSvahu, stage::Item& popredi, const Model&);
+    Scenery(stage::Item& background, stage::Item& onSlope, stage::Item& foreground, const Model&);
 
-    // `kdo`: where clouds come back from, 1 from below the scene, 2 from its left.
-    void umisti(stage::Point stred, int kdo);
-    void ukaz(bool);  // clouds and snowmen
-    void posun(double u, stage::Point MC_X);
-    void posunMraky(double u);
-    stage::Point poSvahu(double px) const;  // a step up the slope
+    // `cloudsFrom`: where they come back from, 1 from below the scene, 2 from its left.
+    void arrange(stage::Point middle, int cloudsFrom);
+    void show(bool);                                // clouds and snowmen
+    void move(double step, stage::Point lowerEnd);  // px a frame; the slope's lower end
+    void moveClouds(double step);
+    stage::Point upSlope(double px) const;  // a step up the slope
 
-    bool prijelaKoule(double u, double lyzarX);  // one frame of its approach
-    void rozprskniKouli();
-    void zmenMuldu(double oVysku, double oSirku);  // hidden once it is flat
+    bool ballArrives(double step, double skierX);  // one frame of its approach
+    void scatterBall();
+    void changeMogul(double byHeight, double byWidth);  // hidden once it is flat
 
-    bool MRAKY = true;
-    unsigned SNEHULAK = 1;  // the number of the current snowman
-    stage::Item &MCkoule, &MCmulda;
-    stage::Item& MCsnih1;
+    bool MRAKY = true;               // clouds and snowmen are shown
+    unsigned SNEHULAK = 1;           // the number of the current snowman
+    stage::Item &MCkoule, &MCmulda;  // the snowball, the mogul
+    stage::Item& MCsnih1;            // a strip of snow, which the next one follows
 
 private:
-    void umistiMrak(int i, bool nahodne);
-    void novySnehulak(stage::Point kde, double nejvic);
-    void natocRozmer(stage::Item&, double oVysku, double oSirku) const;
+    void placeCloud(int i, bool isRandom);
+    void placeSnowman(stage::Point place, double spread);
+    void resize(stage::Item&, double byHeight, double byWidth) const;
 
     const Model& model;
-    stage::Item &MCsnih2, &jamky;
-    std::array<stage::Item*, 3> MCmrak;
-    stage::Item& MCsnehulak;
-    stage::Text& poradi;
-    stage::Point START_SNIH;
-    double posunJamek = 0;  // px: the snow's hollows go on while its strips come back
-    int KDO = 2;
+    stage::Item &MCsnih2, &hollows;  // the next strip
+    std::array<stage::Item*, 3> clouds;
+    stage::Item& MCsnehulak;  // the snowman
+    stage::Text& poradi;      // his number
+    stage::Point snowStart;
+    double hollowOffset = 0;      // px: the snow's hollows go on while its strips come back
+    int KDO = 2;                  // where clouds come from
     unsigned KOLIK_SNEHULAK = 0;  // times that the snow came back since the last snowman
 };
 

@@ -6,26 +6,27 @@
 
 namespace mech_rovina {
 
-class Lyzar : public stage::Item {
+class Skier : public stage::Item {
 public:
-    Lyzar();
-    void otoc(double drep);         // 0 upright, 1 tucked
-    void nastavVelikost(double r);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader; upright
+    Skier();
+    void otoc(double tuck);           // 0 upright, 1 tucked
+    void setBreadth(double breadth);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader; upright
 
-    // In the air: thrown forward, arms and trunk let go.
-    void vykloub();
-    void mavni();
+    // Thrown into the air: his body straight, his arms flailing.
+    void straighten();
+    void flail();
 
 private:
-    // Boots and ski, and what stands on them: knee, hip, shoulder, elbow.
-    struct Strana {
-        stage::Item &MClyzak, &MClyzakvrch, &MCvse, &MCvrch, &MCtelo;
+    // The boot with its ski, the boot's top, and what the ankle holds, the knee and the hip; the
+    // head; what the shoulder holds and the elbow.
+    struct Side {
+        stage::Item &boot, &MClyzakvrch, &body, &MCvrch, &MCtelo;
         stage::Item* MChlava;
-        stage::Item &MCpaze, &MCloket, &hulka;
+        stage::Item &MCpaze, &MCloket, &pole;
     };
-    Strana postav(int cislo);
+    Side build(int side);
 
-    Strana druha, prvni;  // the far side lies below
+    Side farSide, nearSide;  // the far one lies below
 };
 
 }  // namespace mech_rovina

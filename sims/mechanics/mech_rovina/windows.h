@@ -7,92 +7,93 @@
 
 namespace mech_rovina {
 
-class Okno : public stage::Item {
+class Window : public stage::Item {
 public:
-    // What it holds goes into its item `obsah`; without one the window can't be closed.
-    Okno(double sirka, double vyska, const std::string& obsah, stage::Colour);
-    void otevri(bool);
+    // What it holds goes into its item `contents`; without one the window can't be closed.
+    Window(double windowWidth, double windowHeight, const std::string& contents, stage::Colour);
+    void open(bool);
 
-    const double sirka, vyska;  // px
-    stage::Item& zavrene = add("zavrene");
-    stage::Item& MCtelo = add("MCtelo");
-    stage::Item& MCpohyb = add("MCpohyb");
-    stage::Item& obsah;
+    const double windowWidth, windowHeight;  // px
+    stage::Item& closedBar = add("closedBar");
+    stage::Item& MCtelo = add("MCtelo");    // the window itself
+    stage::Item& MCpohyb = add("MCpohyb");  // the bar that moves it
+    stage::Item& contents;
 
 protected:
     // What stays of it when it is closed: a short bar around the button that opens it.
-    void nechListu(stage::Point tlacitko, stage::Colour);
+    void drawClosedBar(stage::Point button, stage::Colour);
 
     // A formula, and behind it a field that holds "= 50 kg".
-    stage::Text& udaj(stage::Item& kam, const char* jmeno, const char* velicina, double x, double y,
-                      stage::Colour);
+    stage::Text& addReadout(stage::Item& into, const char* name, const char* symbol, double x,
+                            double y, stage::Colour);
 };
 
 // A handle on its track, whose place is a fraction from 0 to 1.
-struct Tahlo {
-    stage::Item &draha, &posun;
-    bool svisle;
-    double podil() const;
-    void nastav(double podil);
-    stage::Rect meze() const;
+struct TrackHandle {
+    stage::Item &track, &handle;
+    bool isUpright;
+    double share() const;
+    void set(double share);
+    stage::Rect range() const;
 };
 
-class OknoTiha : public Okno {
+class WeightWindow : public Window {
 public:
-    OknoTiha();
-    Tahlo hmotnost;
+    WeightWindow();
+    TrackHandle mass;
     stage::Stepper& text_g;
-    stage::Text &text_m, &text_FG, &text_uhel, &text_FN, &text_F1;
+    stage::Text &text_m, &text_FG, &text_uhel, &text_FN, &text_F1;  // text_uhel: the slope's angle
 };
 
-class OknoVosk : public Okno {
+class WaxWindow : public Window {
 public:
-    OknoVosk();
+    WaxWindow();
     void barva(int n);  // the sticks from 1 to n in their colours
-    Tahlo vosk;
-    stage::Button& BstopVosk;
+    TrackHandle choice;
+    stage::Button& BstopVosk;  // friction on or off
     stage::Text &text_f, &text_Ft;
     stage::Item& MCtg;  // the note that friction is the slope's tangent
     stage::Text& text_tg;
-    stage::Button &MCcervene1, &MCcervene2;
+    stage::Button &MCcervene1, &MCcervene2;  // match the slope, or the wax
 };
 
-class OknoAero : public Okno {
+class DragWindow : public Window {
 public:
-    OknoAero();
-    void pisRychlost(const std::string&);
-    Tahlo drep;
-    stage::Button& BstopAero;
+    DragWindow();
+    void showSpeed(const std::string&);
+    TrackHandle tuck;
+    stage::Button& BstopAero;  // drag on or off
     stage::Text &text_c, &text_s, &text_k;
-    stage::Item& MCrychlost0;
+    stage::Item& MCrychlost0;  // holds the speed
     stage::Text &text_v, &text_f;
 
 private:
-    stage::Item& MCms;
+    stage::Item& MCms;  // the speed's unit
 };
 
-class OknoJednotky : public Okno {
+class ValuesWindow : public Window {
 public:
-    OknoJednotky();
-    struct Cislo {  // a number, its unit behind it
-        stage::Item* kde;
+    ValuesWindow();
+    struct Number {  // a number, its unit behind it
+        stage::Item* field;
         stage::Text* text;
-        stage::Item* MCms;
-        void pis(const std::string&) const;
+        stage::Item* MCms;  // the unit
+        void write(const std::string&) const;
     };
-    void pisCas(double s, const std::string& text);
+    void showTime(double s, const std::string& text);
 
-    stage::Text &text_cas, &text_draha;
-    Cislo v1, v2, a, vmax1, vmax2;
-    stage::Button &Bplay, &Bpause, &Bstop, &Bmraky, &Bzvuk;
+    stage::Text &text_cas, &text_draha;  // time, distance
+    Number v1, v2, a, vmax1, vmax2;      // 1 in m/s, 2 in km/h; vmax: the greatest
+    stage::Button &Bplay, &Bpause, &Bstop, &Bmraky, &Bzvuk;  // the last two: clouds, sound
 
 private:
     // Without its symbol it stands below the same in another unit.
-    Cislo cislo(const char* kde, const char* text, const char* velicina, const char* jednotka,
-                int kolikaty, stage::Colour, bool seZnackou = true);
-    void nakresliHodiny();
+    Number addNumber(const char* item, const char* text, const char* symbol, const char* unit,
+                     int row, stage::Colour, bool hasSymbol = true);
+    void drawClock();
     stage::Item& MCtimer;
-    stage::Text &Thodiny, &Tminuty, &Tsec;  // for the scripts; what one sees are lit digits
+    // Hours, minutes, seconds for the scripts; what one sees are lit digits.
+    stage::Text &Thodiny, &Tminuty, &Tsec;
 };
 
 }  // namespace mech_rovina

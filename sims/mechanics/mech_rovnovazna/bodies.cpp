@@ -8,97 +8,97 @@ namespace mech_rovnovazna {
 
 using stage::pi;
 
-void Teleso::odZacatku() {
-    misto = klid = doma;
-    uhel = klidUhel = 0;
-    stav = stoji;
-    dotek = false;
+void Body::reset() {
+    place = restPlace = home;
+    angle = restAngle = 0;
+    state = resting;
+    isPushed = false;
 }
 
-void Teleso::tuknuto(int odkud) {
-    smer = odkud;
-    stav = stav == visi ? houpeSe : hybeSe;
-    if (druh == hranol1) rychlost = 70 + int(70 * stage::random());
+void Body::tap(int from) {
+    side = from;
+    state = state == hanging ? swinging : moving;
+    if (kind == neutralPrism) rychlost = 70 + int(70 * stage::random());
 }
 
-void Teleso::strceno(double cas) {
-    dotek = true;
+void Body::push(double cas) {
+    isPushed = true;
     start = cas;
 }
 
 // --- Each in its own way, t seconds after the push; whether it has come to rest
 
-void Teleso::pohni(double cas) {
-    if (!dotek) return;
+void Body::move(double cas) {
+    if (!isPushed) return;
     const double t = cas - start;
-    const bool klidny = druh == koule0 || druh == hranol0 ? kyva(t)
-                        : druh == koule1                  ? klouze(t)
-                        : druh == koule2                  ? spadne(t)
-                        : druh == hranol1                 ? otoci(t)
-                                                          : prevrati(t);
-    if (!klidny) return;
-    stav = druh == hranol2 ? visi : stoji;
-    dotek = false;
-    klid = misto;
-    klidUhel = uhel;
+    const bool isAtRest = kind == stableBall || kind == stablePrism ? swing(t)
+                          : kind == neutralBall                     ? slide(t)
+                          : kind == unstableBall                    ? drop(t)
+                          : kind == neutralPrism                    ? turn(t)
+                                                                    : topple(t);
+    if (!isAtRest) return;
+    state = kind == unstablePrism ? hanging : resting;
+    isPushed = false;
+    restPlace = place;
+    restAngle = angle;
 }
 
 namespace {
 
-constexpr double nejmensi = 10;  // degrees: smaller swings stop
-double amplituda(double prvni, double t) { return prvni * std::exp(-0.4 * t); }
+constexpr double leastSwing = 10;  // degrees: smaller swings stop
+double amplitude(double first, double t) { return first * std::exp(-0.4 * t); }
 
 }  // namespace
 
 // Back and forth, once a second, less and less.
-bool Teleso::kyva(double t) {
-    const double A = amplituda(45, t);
-    uhel = smer * A * std::sin(2 * pi * t);
-    if (A >= nejmensi || std::abs(uhel) >= 2) return false;
-    uhel = 0;
+bool Body::swing(double t) {
+    const double A = amplitude(45, t);
+    angle = side * A * std::sin(2 * pi * t);
+    if (A >= leastSwing || std::abs(angle) >= 2) return false;
+    angle = 0;
     return true;
 }
 
 // Along the plateau, from 200 px/s evenly slower by 180 px/s^2. Close to the middle it ends there.
-bool Teleso::klouze(double t) {
+bool Body::slide(double t) {
     if (t < 200.0 / 180) {
-        misto.x = klid.x - smer * (200 * t - 90 * t * t);
+        place.x = restPlace.x - side * (200 * t - 90 * t * t);
         return false;
     }
-    if (std::abs(misto.x - doma.x) < 10) misto.x = doma.x;
+    if (std::abs(place.x - home.x) < 10) place.x = home.x;
     return true;
 }
 
 // Faster and faster over the dome, and down beside it, out of sight.
-bool Teleso::spadne(double t) {
-    const double draha = 100 * t * t;  // degrees, then px a frame
-    if (std::abs(uhel) < 90) {
-        uhel = -smer * std::min(draha, 90.0);
+bool Body::drop(double t) {
+    const double way = 100 * t * t;  // degrees, then px a frame
+    if (std::abs(angle) < 90) {
+        angle = -side * std::min(way, 90.0);
         return false;
     }
-    misto.y += draha;
-    if (misto.y <= 600) return false;
-    uhel = 0;
+    place.y += way;
+    if (place.y <= 600) return false;
+    angle = 0;
     return true;
 }
 
 // Evenly slower by 180 degrees/s^2. Upside down it is the same prism.
-bool Teleso::otoci(double t) {
+bool Body::turn(double t) {
     if (t >= rychlost / 180.0) return true;
-    double kam = klidUhel + smer * (rychlost * t - 90 * t * t);
-    if (kam > 90) kam -= 180;
-    if (kam < -90) kam += 180;
-    uhel = kam;
+    double to = restAngle + side * (rychlost * t - 90 * t * t);
+    if (to > 90) to -= 180;
+    if (to < -90) to += 180;
+    angle = to;
     return false;
 }
 
 // From its foot it falls all the way round and swings about hanging. Hanging, it is as stable as
 // the first one.
-bool Teleso::prevrati(double t) {
-    const double A = amplituda(stav == hybeSe ? 180 : 45, t);
-    uhel = 180 + smer * A * std::cos(2 * pi * t);
-    if (A >= nejmensi || uhel <= 178) return false;
-    uhel = 180;
+bool Body::topple(double t) {
+    const double A = amplitude(state == moving ? 180 : 45, t);
+    angle = 180 + side * A * std::cos(2 * pi * t);
+    if (A >= leastSwing || angle <= 178) return false;
+    angle = 180;
     return true;
 }
 

@@ -10,46 +10,46 @@ namespace mech_rovnovazna {
 
 using stage::Point;
 
-constexpr double r = 100, rKoule = 25;  // px: of the bowl and the dome, of the balls
+constexpr double r = 100, rKoule = 25;  // px: radius of bowl and dome, of the balls
 constexpr double a = 60, b = 106;       // px: a prism's width and height
 
-enum Druh { koule0, koule1, koule2, hranol0, hranol1, hranol2 };  // stable, neutral, unstable
+enum Kind { stableBall, neutralBall, unstableBall, stablePrism, neutralPrism, unstablePrism };
 
-class Teleso {
+class Body {
 public:
-    enum Stav {
-        stoji,
-        hybeSe,   // from the tap on until it is at rest; the unstable prism topples
-        visi,     // that prism, afterwards
-        houpeSe,  // pushed while it hangs
+    enum State {
+        resting,
+        moving,    // from the tap on until it is at rest; the unstable prism topples
+        hanging,   // that prism, afterwards
+        swinging,  // pushed while it hangs
     };
 
-    Teleso(Druh druh, Point doma) : druh(druh), doma(doma) { odZacatku(); }
-    void odZacatku();
-    bool cekaNaTuknuti() const { return stav == stoji || stav == visi; }
-    void tuknuto(int smer);    // the fly will push it from the right (1) or from the left (-1)
-    void strceno(double cas);  // now she does
-    void pohni(double cas);    // where it is at a time in s
+    Body(Kind kind, Point home) : kind(kind), home(home) { reset(); }
+    void reset();
+    bool awaitsTap() const { return state == resting || state == hanging; }
+    void tap(int side);     // the fly will push it from the right (1) or from the left (-1)
+    void push(double cas);  // now she does
+    void move(double cas);  // where it is at a time in s
 
-    const Druh druh;
-    const Point doma;   // what it turns about: its pivot, the middle of its bowl or dome
-    Point misto;        // where that is now
-    stage::Angle uhel;  // degrees
-    Stav stav = stoji;
-    int smer = 1;
-    double start = 0;     // s: when it was pushed
-    Point klid;           // where it came to rest
-    double klidUhel = 0;  // degrees, likewise
-    int rychlost = 0;     // degrees/s that the push gives the neutral prism
+    const Kind kind;
+    const Point home;    // what it turns about: its pivot, the middle of its bowl or dome
+    Point place;         // where that is now
+    stage::Angle angle;  // degrees
+    State state = resting;
+    int side = 1;
+    double start = 0;      // s: when it was pushed
+    Point restPlace;       // where it came to rest
+    double restAngle = 0;  // degrees, likewise
+    int rychlost = 0;      // degrees/s that the push gives the neutral prism
 
 private:
-    bool kyva(double t);
-    bool klouze(double t);
-    bool spadne(double t);
-    bool otoci(double t);
-    bool prevrati(double t);
+    bool swing(double t);
+    bool slide(double t);
+    bool drop(double t);
+    bool turn(double t);
+    bool topple(double t);
 
-    bool dotek = false;  // it has been pushed
+    bool isPushed = false;
 };
 
 }  // namespace mech_rovnovazna

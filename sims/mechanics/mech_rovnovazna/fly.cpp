@@ -15,257 +15,259 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour telo = 0x39424E, oci = 0xB8322E, kridlo = 0xDDEBF6;
+constexpr stage::Colour trunk = 0x39424E, eyes = 0xB8322E, wing = 0xDDEBF6;
 
-// A part with two movements that go on until it is sent elsewhere. On frame 1 it rests.
-struct Pohyb {
-    const char* jmeno;
-    int snimku;
-    double rozkyv;    // degrees to either side
-    double faze = 0;  // of a turn
+// A part with two movements that go on until it is sent elsewhere. On frame 1 it rests. "zacatek"
+// is its usual one; besides, legs stroke each other ("zacatekHladit") and wings flutter fast
+// ("zacatekRychle").
+struct Movement {
+    const char* name;
+    int frames;
+    double swing;      // degrees to either side
+    double phase = 0;  // of a turn
 };
-Film& pohybliva(stage::Item& kde, const char* jmeno, Point kloub,
-                const std::vector<Pohyb>& pohyby) {
-    int snimku = 1;
-    for (const Pohyb& p : pohyby) snimku += p.snimku + 1;
-    Film& cast = kde.add<Film>(jmeno, snimku, Film::Draw{}, false);
-    cast.moveTo(kloub);
-    stage::Item& tvar = cast.add("tvar");
-    int zacatek = 2;
-    for (const Pohyb& p : pohyby) {
-        cast.label(zacatek, p.jmeno);
-        cast.rule(zacatek + p.snimku, [&cast, zacatek] { cast.goPlay(zacatek); });
-        zacatek += p.snimku + 1;
+Film& addPart(stage::Item& parent, const char* name, Point joint,
+              const std::vector<Movement>& movements) {
+    int frames = 1;
+    for (const Movement& movement : movements) frames += movement.frames + 1;
+    Film& part = parent.add<Film>(name, frames, Film::Draw{}, false);
+    part.moveTo(joint);
+    stage::Item& shape = part.add("shape");
+    int first = 2;
+    for (const Movement& movement : movements) {
+        part.label(first, movement.name);
+        part.rule(first + movement.frames, [&part, first] { part.goPlay(first); });
+        first += movement.frames + 1;
     }
-    cast.pose([&tvar, pohyby](int snimek) {
-        tvar.rotation = 0;
-        int od = 2;
-        for (const Pohyb& p : pohyby) {
-            const double cast = double(snimek - od) / p.snimku;
-            if (cast >= 0 && cast < 1)
-                tvar.rotation = p.rozkyv * std::sin(2 * pi * (cast + p.faze));
-            od += p.snimku + 1;
+    part.pose([&shape, movements](int frame) {
+        shape.rotation = 0;
+        int from = 2;
+        for (const Movement& movement : movements) {
+            const double share = double(frame - from) / movement.frames;
+            if (share >= 0 && share < 1)
+                shape.rotation = movement.swing * std::sin(2 * pi * (share + movement.phase));
+            from += movement.frames + 1;
         }
     });
-    return cast;
+    return part;
 }
 
 int dobaCekat(int a, int b) { return 9 * a + 9 * int(b * stage::random()); }  // frames
 
 // From the joint at the body over the knee to the foot.
-void kresliNohu(Drawing& art, Point koleno, Point chodidlo) {
-    art.line(1.5, telo).polyline({{}, koleno}).line(1, telo).polyline({koleno, chodidlo}).noLine();
+void drawLeg(Drawing& art, Point knee, Point foot) {
+    art.line(1.5, trunk).polyline({{}, knee}).line(1, trunk).polyline({knee, foot}).noLine();
 }
 
-void kresliKridlo(Drawing& art, double strana) {
-    art.line(0.6, stage::mix(kridlo, palette::ink, 0.5)).fill(kridlo, 0.75);
-    art.moveTo(0, 0).cubicTo(4, strana * 1, 15, strana * 1, 18, strana * 4);
-    art.cubicTo(18, strana * 9, 7, strana * 8, 0, 0).endFill();
-    art.polyline({{0, 0}, {15, strana * 5}}).noLine();
+void drawWing(Drawing& art, double side) {
+    art.line(0.6, stage::mix(wing, palette::ink, 0.5)).fill(wing, 0.75);
+    art.moveTo(0, 0).cubicTo(4, side * 1, 15, side * 1, 18, side * 4);
+    art.cubicTo(18, side * 9, 7, side * 8, 0, 0).endFill();
+    art.polyline({{0, 0}, {15, side * 5}}).noLine();
 }
 
-void kresliHlavu(Drawing& art) {
-    art.line(0.8, telo).polyline({{-2, -1}, {-5, -2.5}}).polyline({{-2, 1}, {-5, 2.5}}).noLine();
-    kit::ball(art, 0, 0, 3.6, telo);
-    for (const double strana : {-1, 1}) {
-        art.fill(oci).ellipse(-1, 2.5 * strana, 2, 1.7).endFill();
+void drawHead(Drawing& art) {
+    art.line(0.8, trunk).polyline({{-2, -1}, {-5, -2.5}}).polyline({{-2, 1}, {-5, 2.5}}).noLine();
+    kit::ball(art, 0, 0, 3.6, trunk);
+    for (const double side : {-1, 1}) {
+        art.fill(eyes).ellipse(-1, 2.5 * side, 2, 1.7).endFill();
     }
 }
 
 }  // namespace
 
-Obrazek::Obrazek(bool leti) {
+FlyPicture::FlyPicture(bool flies) {
     const struct {
-        const char *jmenoL, *jmenoR;
-        Point kloub, koleno, chodidlo;
-        bool hladi;
-    } pary[] = {
+        const char *leftName, *rightName;
+        Point joint, knee, foot;
+        bool strokes;
+    } pairs[] = {
         {"MCnohaHorniVpredL", "MCnohaHorniVpredR", {7, 2.5}, {-3, 5}, {-8, 4}, true},
         {"MCnohaStredVpredL", "MCnohaStredVpredR", {10, 3}, {1, 6}, {-1, 11}, false},
         {"MCnohaDolniVpredL", "MCnohaDolniVpredR", {13, 3}, {5, 5}, {10, 9}, true},
     };
-    for (int par = 0; par < 3; ++par) {
-        for (const int strana : {1, -1}) {
-            const auto& p = pary[par];
+    for (int pair = 0; pair < 3; ++pair) {
+        for (const int side : {1, -1}) {
+            const auto& p = pairs[pair];
             // The front and rear legs of one side step together with the middle one of the other.
-            const double faze = (par % 2 == 0) == (strana > 0) ? 0 : 0.5;
-            std::vector<Pohyb> pohyby{{"zacatek", 6, 22, faze}};
-            if (p.hladi) pohyby.push_back({"zacatekHladit", 8, 16});
-            Film& noha = pohybliva(MCvnitrek, strana > 0 ? p.jmenoL : p.jmenoR,
-                                   {p.kloub.x, p.kloub.y * strana}, pohyby);
-            kresliNohu(noha.child("tvar")->art, {p.koleno.x, p.koleno.y * strana},
-                       {p.chodidlo.x, p.chodidlo.y * strana});
-            nohy[2 * par + (strana < 0)] = &noha;
+            const double phase = (pair % 2 == 0) == (side > 0) ? 0 : 0.5;
+            std::vector<Movement> movements{{"zacatek", 6, 22, phase}};
+            if (p.strokes) movements.push_back({"zacatekHladit", 8, 16});
+            Film& leg = addPart(MCvnitrek, side > 0 ? p.leftName : p.rightName,
+                                {p.joint.x, p.joint.y * side}, movements);
+            drawLeg(leg.child("shape")->art, {p.knee.x, p.knee.y * side},
+                    {p.foot.x, p.foot.y * side});
+            legs[2 * pair + (side < 0)] = &leg;
         }
     }
 
-    Drawing& trup = MCvnitrek.add("trup").art;
-    trup.line(0.8, stage::mix(telo, palette::ink, 0.6))
-        .fill(telo)
+    Drawing& abdomen = MCvnitrek.add("abdomen").art;
+    abdomen.line(0.8, stage::mix(trunk, palette::ink, 0.6))
+        .fill(trunk)
         .ellipse(20, 0, 7.5, 4.6)
         .endFill();
-    trup.line(0.9, palette::softInk);
-    for (const double x : {17.0, 20.0, 23.0}) trup.polyline({{x, -3.6}, {x + 0.8, 0}, {x, 3.6}});
-    trup.noLine();
-    kit::ball(trup, 10.5, 0, 4.4, stage::mix(telo, 0xFFFFFF, 0.12));
+    abdomen.line(0.9, palette::softInk);
+    for (const double x : {17.0, 20.0, 23.0}) abdomen.polyline({{x, -3.6}, {x + 0.8, 0}, {x, 3.6}});
+    abdomen.noLine();
+    kit::ball(abdomen, 10.5, 0, 4.4, stage::mix(trunk, 0xFFFFFF, 0.12));
 
-    for (const int strana : {1, -1}) {
-        Film& k =
-            pohybliva(MCvnitrek, strana > 0 ? "MCkridloL" : "MCkridloR", {10, 1.8 * strana},
-                      {{"zacatek", 4, 14.0 * strana}, {"zacatekRychle", 2, 20.0 * strana, 0.25}});
-        stage::Item& tvar = k.child("tvar")->add("blana");
-        kresliKridlo(tvar.art, strana);
-        tvar.rotation = leti ? 48 * strana : 0;  // spread
-        kridla[strana < 0] = &k;
+    for (const int side : {1, -1}) {
+        Film& wing =
+            addPart(MCvnitrek, side > 0 ? "MCkridloL" : "MCkridloR", {10, 1.8 * side},
+                    {{"zacatek", 4, 14.0 * side}, {"zacatekRychle", 2, 20.0 * side, 0.25}});
+        stage::Item& shape = wing.child("shape")->add("membrane");
+        drawWing(shape.art, side);
+        shape.rotation = flies ? 48 * side : 0;  // spread
+        wings[side < 0] = &wing;
     }
 
-    MChlava = &pohybliva(MCvnitrek, "MChlava", {4.5, 0}, {{"zacatek", 12, 14}});
-    kresliHlavu(MChlava->child("tvar")->art);
+    MChlava = &addPart(MCvnitrek, "MChlava", {4.5, 0}, {{"zacatek", 12, 14}});
+    drawHead(MChlava->child("shape")->art);
 }
 
-Mucha::Mucha(stage::Item& scene)
-    : MCmuchaPohyb(scene.add<Obrazek>("MCmuchaPohyb", false)),
-      MCmuchaNaraz(scene.add<Obrazek>("MCmuchaNaraz", true)),
+Fly::Fly(stage::Item& scene)
+    : MCmuchaPohyb(scene.add<FlyPicture>("MCmuchaPohyb", false)),
+      MCmuchaNaraz(scene.add<FlyPicture>("MCmuchaNaraz", true)),
       MCmucha(&MCmuchaPohyb) {
     MCmuchaNaraz.visible = false;
     MCmuchaNaraz.finger = stage::Finger::through;
-    NOHY.cekat = dobaCekat(3, 5);
-    KRIDLA.cekat = dobaCekat(3, 3);
-    HLAVA.cekat = dobaCekat(1, 3);
+    legs.wait = dobaCekat(3, 5);
+    wings.wait = dobaCekat(3, 3);
+    head.wait = dobaCekat(1, 3);
     muchaNohy();
 }
 
-void Mucha::vymenMuchu(bool leti) {
-    stavMUCHY = !leti;
-    Obrazek* const predtim = MCmucha;
-    MCmucha = leti ? &MCmuchaNaraz : &MCmuchaPohyb;
-    MCmucha->moveTo(predtim->place());
-    MCmucha->rotation = predtim->rotation;
-    predtim->visible = false;
+void Fly::vymenMuchu(bool flies) {
+    stavMUCHY = !flies;
+    FlyPicture* const previous = MCmucha;
+    MCmucha = flies ? &MCmuchaNaraz : &MCmuchaPohyb;
+    MCmucha->moveTo(previous->place());
+    MCmucha->rotation = previous->rotation;
+    previous->visible = false;
     MCmucha->visible = true;
 }
 
-void Mucha::poloz(const Chuze& chuze) {
-    MCmucha->moveTo(chuze.misto);
-    MCmucha->rotation = chuze.uhel;
+void Fly::place(const Walk& walk) {
+    MCmucha->moveTo(walk.place);
+    MCmucha->rotation = walk.angle;
 }
 
 // --- What she does
 
-void Mucha::delejMuchu(Chuze& chuze) {
-    for (Cast* cast : {&NOHY, &KRIDLA, &HLAVA}) ++cast->i;
+void Fly::delejMuchu(Walk& walk) {
+    for (Part* part : {&legs, &wings, &head}) ++part->elapsed;
     if (stavMUCHY) {
-        chodi(chuze);
+        stroll(walk);
     } else {
-        chuze.rychlost = puvRychlost;
-        leti();
+        walk.rychlost = puvRychlost;
+        fly();
     }
     if (stavMUCHY == stavMUCHYPred) return;
     stavMUCHYPred = stavMUCHY;
-    for (Cast* cast : {&NOHY, &KRIDLA, &HLAVA}) cast->i = cast->cekat - 1;  // all begin anew
+    for (Part* part : {&legs, &wings, &head}) part->elapsed = part->wait - 1;  // all begin anew
 }
 
-void Mucha::chodi(Chuze& chuze) {
-    if (NOHY.jeCas()) {
+void Fly::stroll(Walk& walk) {
+    if (legs.isDue()) {
         const double r = stage::random();
         if (r > 0.3) {
-            chuze.rychlost = puvRychlost;
+            walk.rychlost = puvRychlost;
             muchaNohy();
-            NOHY.cekat = dobaCekat(3, 3);
+            legs.wait = dobaCekat(3, 3);
         } else {
-            const bool vzadu = r > 0.25;
-            muchaHladit(vzadu ? 2 : 0);
+            const bool atRear = r > 0.25;
+            strokeLegs(atRear ? 2 : 0);
             muchaKridlaStop();
-            stoj(chuze, NOHY, KRIDLA, dobaCekat(vzadu ? 1 : 2, 2));
+            standStill(walk, legs, wings, dobaCekat(atRear ? 1 : 2, 2));
         }
     }
-    if (KRIDLA.jeCas()) {
+    if (wings.isDue()) {
         const double r = stage::random();
         if (r > 0.7) {
             muchaKridla("zacatek");
-            KRIDLA.cekat = dobaCekat(1, 5);
+            wings.wait = dobaCekat(1, 5);
         } else if (r > 0.5) {
             muchaKridla("zacatekRychle");
             muchaNohyStop();
-            stoj(chuze, KRIDLA, NOHY, dobaCekat(2, 3));
+            standStill(walk, wings, legs, dobaCekat(2, 3));
         } else {
             muchaKridlaStop();
-            KRIDLA.cekat = dobaCekat(3, 3);
+            wings.wait = dobaCekat(3, 3);
         }
     }
-    if (HLAVA.jeCas()) {
-        const bool hybe = stage::random() > 0.7;
-        muchaHlava(hybe);
-        HLAVA.cekat = hybe ? dobaCekat(1, 3) : dobaCekat(3, 2);
+    if (head.isDue()) {
+        const bool moves = stage::random() > 0.7;
+        muchaHlava(moves);
+        head.wait = moves ? dobaCekat(1, 3) : dobaCekat(3, 2);
     }
 }
 
-void Mucha::leti() {
-    constexpr int cekat = 27;  // frames
-    if (NOHY.jeCas()) {
+void Fly::fly() {
+    constexpr int wait = 27;  // frames
+    if (legs.isDue()) {
         muchaNohy();
-        NOHY.cekat = cekat;
+        legs.wait = wait;
     }
-    if (KRIDLA.jeCas()) {
+    if (wings.isDue()) {
         muchaKridla("zacatek");
-        KRIDLA.cekat = cekat;
+        wings.wait = wait;
     }
-    if (HLAVA.jeCas()) {
+    if (head.isDue()) {
         muchaHlava(stage::random() > 0.5);
-        HLAVA.cekat = cekat;
+        head.wait = wait;
     }
 }
 
 // She stands still while one part is at work, and another one rests as long.
-void Mucha::stoj(Chuze& chuze, Cast& kdo, Cast& druhy, int cekat) {
-    chuze.rychlost = 0;
-    kdo.cekat = druhy.cekat = cekat;
-    druhy.i = 0;
+void Fly::standStill(Walk& walk, Part& busy, Part& resting, int wait) {
+    walk.rychlost = 0;
+    busy.wait = resting.wait = wait;
+    resting.elapsed = 0;
 }
 
-void Mucha::muchaNohy() {
-    for (Film* noha : MCmucha->nohy) noha->goPlay("zacatek");
+void Fly::muchaNohy() {
+    for (Film* leg : MCmucha->legs) leg->goPlay("zacatek");
 }
 
-void Mucha::muchaNohyStop() {
-    for (Film* noha : MCmucha->nohy) noha->goTo(1);
+void Fly::muchaNohyStop() {
+    for (Film* leg : MCmucha->legs) leg->goTo(1);
 }
 
-void Mucha::muchaKridla(const char* pohyb) {
-    for (Film* k : MCmucha->kridla) k->goPlay(pohyb);
+void Fly::muchaKridla(const char* movement) {
+    for (Film* wing : MCmucha->wings) wing->goPlay(movement);
 }
 
-void Mucha::muchaKridlaStop() {
-    for (Film* k : MCmucha->kridla) k->goTo(1);
+void Fly::muchaKridlaStop() {
+    for (Film* wing : MCmucha->wings) wing->goTo(1);
 }
 
-void Mucha::muchaHlava(bool hybe) {
-    hybe ? MCmucha->MChlava->goPlay("zacatek") : MCmucha->MChlava->goTo(1);
+void Fly::muchaHlava(bool moves) {
+    moves ? MCmucha->MChlava->goPlay("zacatek") : MCmucha->MChlava->goTo(1);
 }
 
-void Mucha::muchaHladit(int par) {
+void Fly::strokeLegs(int pair) {
     muchaNohyStop();
-    Film &leva = *MCmucha->nohy[2 * par], &prava = *MCmucha->nohy[2 * par + 1];
-    leva.goPlay("zacatekHladit");
-    prava.goTo("zacatekHladit");
-    prava.next();
-    prava.next();
-    prava.play();
+    Film &left = *MCmucha->legs[2 * pair], &right = *MCmucha->legs[2 * pair + 1];
+    left.goPlay("zacatekHladit");
+    right.goTo("zacatekHladit");
+    right.next();
+    right.next();
+    right.play();
 }
 
 // A tone with its first overtones, that swells, wavers and dies away.
-std::vector<float> bzuceni() {
-    constexpr double delka = 0.7, vyska = 190;  // s, Hz
-    std::vector<float> zvuk(std::size_t(delka * stage::soundRate));
-    double faze = 0;
-    for (std::size_t i = 0; i < zvuk.size(); ++i) {
+std::vector<float> buzz() {
+    constexpr double duration = 0.7, pitch = 190;  // s, Hz
+    std::vector<float> samples(std::size_t(duration * stage::soundRate));
+    double phase = 0;
+    for (std::size_t i = 0; i < samples.size(); ++i) {
         const double t = double(i) / stage::soundRate;
-        faze += 2 * pi * vyska * (1 + 0.06 * std::sin(2 * pi * 7 * t)) / stage::soundRate;
-        double vlna = 0;
-        for (int n = 1; n <= 6; ++n) vlna += std::sin(n * faze) / n;
-        zvuk[i] = float(0.3 * vlna * std::sin(pi * t / delka));
+        phase += 2 * pi * pitch * (1 + 0.06 * std::sin(2 * pi * 7 * t)) / stage::soundRate;
+        double wave = 0;
+        for (int n = 1; n <= 6; ++n) wave += std::sin(n * phase) / n;
+        samples[i] = float(0.3 * wave * std::sin(pi * t / duration));
     }
-    return zvuk;
+    return samples;
 }
 
 }  // namespace mech_rovnovazna

@@ -9,53 +9,54 @@
 namespace mech_rovnovazna {
 
 // Seen from above. Her feet touch what is at (0, 0); unturned, she looks to the left.
-class Obrazek : public stage::Item {
+class FlyPicture : public stage::Item {
 public:
-    explicit Obrazek(bool leti);
+    explicit FlyPicture(bool flies);
 
-    stage::Item& MCvnitrek = add("MCvnitrek");
+    stage::Item& MCvnitrek = add("MCvnitrek");  // holds her parts
     // Front, middle and rear ones, of each pair the left one first.
-    std::array<stage::Film*, 6> nohy;
-    std::array<stage::Film*, 2> kridla;
-    stage::Film* MChlava;
+    std::array<stage::Film*, 6> legs;
+    std::array<stage::Film*, 2> wings;
+    stage::Film* MChlava;  // her head
 };
 
-class Mucha {
+class Fly {
 public:
-    explicit Mucha(stage::Item& scene);
+    explicit Fly(stage::Item& scene);
 
-    void vymenMuchu(bool leti);  // the other picture, in the same place, and the other mode
-    void poloz(const Chuze&);
-    void delejMuchu(Chuze&);  // what each part does next; she may stand still for it
+    void vymenMuchu(bool flies);  // the other picture, in the same place, and the other mode
+    void place(const Walk&);
+    void delejMuchu(Walk&);  // what each part does next; she may stand still for it
 
-    Obrazek &MCmuchaPohyb, &MCmuchaNaraz;
+    FlyPicture &MCmuchaPohyb, &MCmuchaNaraz;  // she walks, she flies
 
 private:
-    // A part goes on with what it does for so many frames.
-    struct Cast {
-        int i = 0, cekat = 0;
-        bool jeCas() {
-            if (i <= cekat) return false;
-            i = 0;
+    // A part goes on with what it does for `wait` frames.
+    struct Part {
+        int elapsed = 0, wait = 0;
+        bool isDue() {
+            if (elapsed <= wait) return false;
+            elapsed = 0;
             return true;
         }
     };
-    void chodi(Chuze&);
-    void leti();
+    void stroll(Walk&);
+    void fly();
+    // Her legs, her wings and her head go on, or rest.
     void muchaNohy();
     void muchaNohyStop();
-    void muchaKridla(const char* pohyb);
+    void muchaKridla(const char* movement);
     void muchaKridlaStop();
-    void muchaHlava(bool hybe);
-    void muchaHladit(int par);  // one leg strokes the other
-    void stoj(Chuze&, Cast& kdo, Cast& druhy, int cekat);
+    void muchaHlava(bool moves);
+    void strokeLegs(int pair);  // one leg strokes the other
+    void standStill(Walk&, Part& busy, Part& resting, int wait);
 
-    Obrazek* MCmucha;
-    bool stavMUCHY = true;  // she walks; else she is on her way to a body or back
-    bool stavMUCHYPred = true;
-    Cast NOHY, KRIDLA, HLAVA;
+    FlyPicture* MCmucha;        // the one that is seen
+    bool stavMUCHY = true;      // she walks; else she is on her way to a body or back
+    bool stavMUCHYPred = true;  // a step before
+    Part legs, wings, head;
 };
 
-std::vector<float> bzuceni();  // her buzz
+std::vector<float> buzz();
 
 }  // namespace mech_rovnovazna

@@ -26,334 +26,335 @@ using stage::Item;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr kit::Sizes sizes{sceneSize};
 constexpr double prirustek = 1.0 / 24;  // s: the step
 
-class Rovnovazna : public stage::Module {
+class Equilibrium : public stage::Module {
 public:
-    Rovnovazna();
+    Equilibrium();
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
-    void koule();
-    void hranoly();
-    void postavNapovedu();
-    void postavTlacitka();
-    Item& postavTeleso(Druh, const char* jmeno);
-    void nastavS0();
+    void koule();    // the balls and the ground,
+    void hranoly();  // the prisms
+    void addHints();
+    void addButtons();
+    Item& addBody(Kind, const char* name);
+    void setUp();
 
     void akceKresleni();
-    void klikTeleso(Druh, double tuknutoX);
-    void udelatVlnu(Point);
+    void klikTeleso(Kind, double tappedX);  // she sets off to it
+    void udelatVlnu(Point);                 // the ring of a tap
     void tlacitkoKlikReload();
-    void ukazTelesa();
-    void skryjNapovedy(double cas = INFINITY);  // those whose time is over
-    void ukazRuku();
+    void showBodies();
+    void hideHints(double cas = INFINITY);  // those whose time is over
+    void showHand();
 
     double cas = 0;  // s
-    Chuze chuze;
-    Navsteva navsteva{chuze};
-    std::array<Teleso, 6> telesa{{{koule0, {100, 299}},
-                                  {koule1, {320, 324}},
-                                  {koule2, {540, 399}},
-                                  {hranol0, {100, 50}},
-                                  {hranol1, {320, 80}},
-                                  {hranol2, {540, 110}}}};
+    Walk walk;
+    Visit visit{walk};
+    std::array<Body, 6> bodies{{{stableBall, {100, 299}},
+                                {neutralBall, {320, 324}},
+                                {unstableBall, {540, 399}},
+                                {stablePrism, {100, 50}},
+                                {neutralPrism, {320, 80}},
+                                {unstablePrism, {540, 110}}}};
 
     kit::LanguageRoute jazyk{
         *this, {"stable_equilibria", "neutral_equilibria", "unstable_equilibria"}, "s0"};
-    stage::Sound zvuk{"zvuk", bzuceni()};
-    std::array<Item*, 6> obrazky, napovedy;                                   // of the bodies
-    std::array<Item*, 3> stiny{&add("stin0"), &add("stin1"), &add("stin2")};  // of the prisms
-    std::array<Text*, 3> popisky;
+    stage::Sound zvuk{"zvuk", buzz()};
+    std::array<Item*, 6> pictures, hints;  // of the bodies
+    std::array<Item*, 3> shadows{&add("shadow0"), &add("shadow1"),
+                                 &add("shadow2")};  // of the prisms
+    std::array<Text*, 3> captions;
     Film& MCvlna = add<Film>("MCvlna", 14, Film::Draw{}, false);
-    Mucha mucha{*this};
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    Fly fly{*this};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
 // --- The scene
 
 // The ring that a tap leaves; on the last frame it is gone.
-void kresliVlnu(Drawing& art, int snimek) {
-    if (snimek >= 14) return;
-    art.line(velikosti.curve, palette::accent, 1 - snimek / 14.0).circle(0, 0, 3.0 * snimek);
+void drawRing(Drawing& art, int frame) {
+    if (frame >= 14) return;
+    art.line(sizes.curve, palette::accent, 1 - frame / 14.0).circle(0, 0, 3.0 * frame);
     art.noLine();
 }
 
 // A column for each kind: its prism above, its name, its ball below. The outer ones go on to the
 // edges of the screen.
-void nakresliSloupce(Drawing& art) {
-    constexpr double hranice[] = {-kit::beyond, 210, 430, scena.width + kit::beyond};  // px
-    constexpr stage::Colour barvy[] = {0xC9E4C5, 0xC6DAF0, 0xF3CFC4};
+void drawColumns(Drawing& art) {
+    constexpr double borders[] = {-kit::beyond, 210, 430, sceneSize.width + kit::beyond};  // px
+    constexpr stage::Colour colours[] = {0xC9E4C5, 0xC6DAF0, 0xF3CFC4};
     for (int i = 0; i < 3; ++i) {
         art.fill(
-            stage::Gradient{.stops = {{0, stage::mix(barvy[i], 0xFFFFFF, 0.65)}, {1, barvy[i]}},
-                            .box = {0, 0, scena.width, scena.height},
+            stage::Gradient{.stops = {{0, stage::mix(colours[i], 0xFFFFFF, 0.65)}, {1, colours[i]}},
+                            .box = {0, 0, sceneSize.width, sceneSize.height},
                             .turn = 90});
-        art.rect(hranice[i], -kit::beyond, hranice[i + 1] - hranice[i],
-                 scena.height + 2 * kit::beyond);
+        art.rect(borders[i], -kit::beyond, borders[i + 1] - borders[i],
+                 sceneSize.height + 2 * kit::beyond);
         art.endFill();
     }
     art.fill(palette::card);
-    for (const double x : {hranice[1], hranice[2]})
-        art.rect(x - 1.5, -kit::beyond, 3, scena.height + 2 * kit::beyond);
+    for (const double x : {borders[1], borders[2]})
+        art.rect(x - 1.5, -kit::beyond, 3, sceneSize.height + 2 * kit::beyond);
     art.endFill();
 }
 
 // On the wall that it hangs on.
-void kresliStin(Drawing& art, double nahore) {
-    for (const double okraj : {-1.0, 1.0, 3.0}) {
+void drawShadow(Drawing& art, double top) {
+    for (const double edge : {-1.0, 1.0, 3.0}) {
         art.fill(palette::ink, 0.07);
-        art.roundRect(-a / 2 - okraj, nahore - okraj, a + 2 * okraj, b + 2 * okraj, 4).endFill();
+        art.roundRect(-a / 2 - edge, top - edge, a + 2 * edge, b + 2 * edge, 4).endFill();
     }
 }
 
-void kresliHranol(Drawing& art, double nahore) {
-    kit::plate(art, {-a / 2, nahore, a, b}, 2, palette::wood);
-    kit::centreSign(art, {0, nahore + b / 2}, 8);
+void drawPrism(Drawing& art, double top) {
+    kit::plate(art, {-a / 2, top, a, b}, 2, palette::wood);
+    kit::centreSign(art, {0, top + b / 2}, 8);
     kit::ball(art, 0, 0, 3.5, palette::steel);  // the nail that it turns on
 }
 
-// A hint for each body; they go one after the other. A single hand, that of the first one left, is
-// seen: it wanders from body to body.
-struct Napoveda {
-    Druh druh;
-    const char* jmeno;
-    Point misto;
-    double doKdy;  // s
-    Point prst;    // px: the fingertip, from there
+// A hint for each body; they go one after the other. A single hand, that of the first one left,
+// is seen: it wanders from body to body.
+struct Hint {
+    Kind kind;
+    const char* name;
+    Point place;
+    double until;     // s
+    Point fingertip;  // px: from there
 };
-constexpr Napoveda napovedyKTelesum[] = {{hranol0, "bHranol0", {100, 120}, 4, {14, 6}},
-                                         {hranol1, "bHranol1", {320, 120}, 4.5, {14, -14}},
-                                         {hranol2, "bHranol2", {540, 120}, 5, {16, -48}},
-                                         {koule2, "bKoule2", {540, 264}, 5.5, {8, 12}},
-                                         {koule1, "bKoule1", {320, 314}, 6, {8, 12}},
-                                         {koule0, "bKoule0", {100, 364}, 6.5, {-8, 12}}};
+constexpr Hint bodyHints[] = {{stablePrism, "bHranol0", {100, 120}, 4, {14, 6}},
+                              {neutralPrism, "bHranol1", {320, 120}, 4.5, {14, -14}},
+                              {unstablePrism, "bHranol2", {540, 120}, 5, {16, -48}},
+                              {unstableBall, "bKoule2", {540, 264}, 5.5, {8, 12}},
+                              {neutralBall, "bKoule1", {320, 314}, 6, {8, 12}},
+                              {stableBall, "bKoule0", {100, 364}, 6.5, {-8, 12}}};
 
-Rovnovazna::Rovnovazna() : Module(scena, 2) {
-    nakresliSloupce(backdrop);
+Equilibrium::Equilibrium() : Module(sceneSize, 2) {
+    drawColumns(backdrop);
     koule();
     hranoly();
-    postavNapovedu();
-    postavTlacitka();
+    addHints();
+    addButtons();
     for (int i = 0; i < pocetBodu; ++i) {
-        Item& bod = add("MCbod" + std::to_string(i));
-        bod.add<Text>("cislo", std::to_string(i));
-        bod.moveTo(Chuze::body[i]);
-        bod.visible = false;
+        Item& point = add("MCbod" + std::to_string(i));
+        point.add<Text>("cislo", std::to_string(i));
+        point.moveTo(Walk::points[i]);
+        point.visible = false;
     }
     raise(MCvlna);
-    raise(mucha.MCmuchaPohyb);
-    raise(mucha.MCmuchaNaraz);
-    ukazTelesa();
+    raise(fly.MCmuchaPohyb);
+    raise(fly.MCmuchaNaraz);
+    showBodies();
 
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
-Item& Rovnovazna::postavTeleso(Druh druh, const char* jmeno) {
-    Item& item = add(jmeno);
+Item& Equilibrium::addBody(Kind kind, const char* name) {
+    Item& item = add(name);
     item.handCursor = true;
-    item.onTap = [this, druh](const stage::Touch& tuknuti) { klikTeleso(druh, tuknuti.at.x); };
-    obrazky[druh] = &item;
+    item.onTap = [this, kind](const stage::Touch& touch) { klikTeleso(kind, touch.at.x); };
+    pictures[kind] = &item;
     return item;
 }
 
 // A bowl, a plateau and a dome. The balls lie behind them, so that one that rolls off is gone.
-void Rovnovazna::koule() {
-    const auto kresliKouli = [](Item& MCkoule, double odStredu) {
-        MCkoule.y = odStredu;
+void Equilibrium::koule() {
+    const auto drawBall = [](Item& MCkoule, double fromMiddle) {
+        MCkoule.y = fromMiddle;
         kit::ball(MCkoule.art, 0, 0, rKoule, palette::accent);
         kit::centreSign(MCkoule.art);
     };
-    kresliKouli(postavTeleso(koule0, "MCkoule0").add("MCkoule"), r - rKoule);
-    kresliKouli(postavTeleso(koule1, "MCkoule1"), 0);
-    kresliKouli(postavTeleso(koule2, "MCkoule2").add("MCkoule"), -r - rKoule);
+    drawBall(addBody(stableBall, "MCkoule0").add("MCkoule"), r - rKoule);
+    drawBall(addBody(neutralBall, "MCkoule1"), 0);
+    drawBall(addBody(unstableBall, "MCkoule2").add("MCkoule"), -r - rKoule);
 
-    constexpr stage::Colour svetloNaOkraji = 0x5E9A48;
-    const stage::Gradient zem = kit::litGrass(0x009900, {0, 300, 640, 100});
-    Item& MCpohori = add("MCpohori");
+    constexpr stage::Colour edgeLight = 0x5E9A48;
+    const stage::Gradient grass = kit::litGrass(0x009900, {0, 300, 640, 100});
+    Item& MCpohori = add("MCpohori");  // the ground
     MCpohori.finger = stage::Finger::through;
     Drawing& pen = MCpohori.pen;
     // The surface: beyond the left edge the bowl's rim bends over to a hill, to the right of the
     // dome the plateau goes on.
-    constexpr double daleko = 1000, plosina = 350, oblouk = 70;  // px
-    constexpr double dno = r - 1.5;  // px: the bowl's depth; its outline stays on the screen
-    std::vector<Point> povrch{{-daleko, 300 - oblouk}};
-    const auto obloukem = [&povrch](Point stred, double sirka, double vyska, int od, int po) {
-        for (int t = od; t >= po; --t) {
+    constexpr double farAway = 1000, plateauY = 350, bend = 70;  // px
+    constexpr double depth = r - 1.5;  // px: of the bowl; its outline stays on the screen
+    std::vector<Point> surface{{-farAway, 300 - bend}};
+    const auto addArc = [&surface](Point centre, double width, double height, int from, int to) {
+        for (int t = from; t >= to; --t) {
             const double a = stage::radians(t);
-            povrch.push_back(stred + Point{sirka * std::cos(a), vyska * std::sin(a)});
+            surface.push_back(centre + Point{width * std::cos(a), height * std::sin(a)});
         }
     };
-    obloukem({-oblouk, 300}, oblouk, -oblouk, 90, 0);
-    obloukem({100, 300}, r, dno, 179, 30);
-    obloukem({540, 400}, r, -r, 150, 30);
-    povrch.push_back({scena.width + daleko, plosina});
+    addArc({-bend, 300}, bend, -bend, 90, 0);
+    addArc({100, 300}, r, depth, 179, 30);
+    addArc({540, 400}, r, -r, 150, 30);
+    surface.push_back({sceneSize.width + farAway, plateauY});
 
-    std::vector<Point> zeme = povrch;
-    zeme.insert(zeme.end(), {{scena.width + daleko, daleko}, {-daleko, daleko}});
-    pen.fill(zem).polygon(zeme).endFill();
-    pen.line(2, 0).polyline(povrch);
-    pen.line(2, svetloNaOkraji, 0.5).polyline(povrch).noLine();
+    std::vector<Point> ground = surface;
+    ground.insert(ground.end(), {{sceneSize.width + farAway, farAway}, {-farAway, farAway}});
+    pen.fill(grass).polygon(ground).endFill();
+    pen.line(2, 0).polyline(surface);
+    pen.line(2, edgeLight, 0.5).polyline(surface).noLine();
 }
 
 // One hangs from its upper edge, one turns about its middle, one stands on its lower edge.
-void Rovnovazna::hranoly() {
-    constexpr double nahore[] = {0, -b / 2, -b};
-    for (int i = 0; i < 3; ++i) kresliStin(stiny[i]->art, nahore[i]);
-    kresliHranol(postavTeleso(hranol0, "MChranol0").art, 0);
-    kresliHranol(postavTeleso(hranol1, "MChranol1").art, -b / 2);
-    kresliHranol(postavTeleso(hranol2, "MChranol2").art, -b);
+void Equilibrium::hranoly() {
+    constexpr double top[] = {0, -b / 2, -b};
+    for (int i = 0; i < 3; ++i) drawShadow(shadows[i]->art, top[i]);
+    drawPrism(addBody(stablePrism, "MChranol0").art, 0);
+    drawPrism(addBody(neutralPrism, "MChranol1").art, -b / 2);
+    drawPrism(addBody(unstablePrism, "MChranol2").art, -b);
 }
 
-void Rovnovazna::postavNapovedu() {
-    const char* jmena[] = {"textStala", "textVolna", "textVratka"};
+void Equilibrium::addHints() {
+    const char* names[] = {"textStala", "textVolna", "textVratka"};
     for (int i = 0; i < 3; ++i) {
-        popisky[i] = &add<Text>(jmena[i]);
-        popisky[i]->moveTo(telesa[i].doma.x, chodba - 20);
-        popisky[i]->finger = stage::Finger::through;
-        setIndex(*popisky[i], 0);  // the third prism falls past its name
+        captions[i] = &add<Text>(names[i]);
+        captions[i]->moveTo(bodies[i].home.x, corridorY - 20);
+        captions[i]->finger = stage::Finger::through;
+        setIndex(*captions[i], 0);  // the third prism falls past its name
     }
-    for (const Napoveda& n : napovedyKTelesum) {
-        Item& napoveda = add(n.jmeno);
-        napoveda.moveTo(n.misto);
-        napoveda.finger = stage::Finger::through;
-        Item& ruka = napoveda.add("ruka");
-        ruka.moveTo(n.prst);
-        kit::pointingHand(ruka.art, 0.15 * scena.height);
-        if (n.druh == koule0) ruka.rotation = 90;
-        napovedy[n.druh] = &napoveda;
+    for (const Hint& h : bodyHints) {
+        Item& hint = add(h.name);
+        hint.moveTo(h.place);
+        hint.finger = stage::Finger::through;
+        Item& hand = hint.add("hand");
+        hand.moveTo(h.fingertip);
+        kit::pointingHand(hand.art, 0.15 * sceneSize.height);
+        if (h.kind == stableBall) hand.rotation = 90;
+        hints[h.kind] = &hint;
     }
-    ukazRuku();
-    MCvlna.draw(kresliVlnu);
+    showHand();
+    MCvlna.draw(drawRing);
     MCvlna.rule(14, [this] { MCvlna.stop(); });
     MCvlna.goTo(14);
     MCvlna.moveTo(320, 200);
     MCvlna.finger = stage::Finger::through;
 }
 
-void Rovnovazna::postavTlacitka() {
-    constexpr double naKopci = 345;  // the y of the two buttons on the dome
+void Equilibrium::addButtons() {
+    constexpr double onDomeY = 345;  // of the two buttons there
     kit::addLogoButton(*this, {.higher = 86});
     stage::Button& tlacitkoReload =
-        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, 540, naKopci);
+        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, 540, onDomeY);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
 
-    const auto obema = [](Drawing& bily) {  // there and back
+    const auto bothWays = [](Drawing& art) {  // there and back
         for (const double s : {-1.0, 1.0}) {
-            bily.line(0.14, palette::card).polyline({{-0.45 * s, 0.22 * s}, {0.2 * s, 0.22 * s}});
-            bily.noLine().fill(palette::card);
-            bily.polygon({{0.15 * s, 0.0}, {0.55 * s, 0.22 * s}, {0.15 * s, 0.44 * s}}).endFill();
+            art.line(0.14, palette::card).polyline({{-0.45 * s, 0.22 * s}, {0.2 * s, 0.22 * s}});
+            art.noLine().fill(palette::card);
+            art.polygon({{0.15 * s, 0.0}, {0.55 * s, 0.22 * s}, {0.15 * s, 0.44 * s}}).endFill();
         }
     };
     stage::Button& MCukazovatko =
-        kit::addRoundButton(*this, "MCukazovatko", palette::accent, obema, 490, naKopci);
-    MCukazovatko.onTap = [this](auto&) { chuze.obrat(); };
+        kit::addRoundButton(*this, "MCukazovatko", palette::accent, bothWays, 490, onDomeY);
+    MCukazovatko.onTap = [this](auto&) { walk.turnBack(); };
 
-    mucha.MCmuchaPohyb.handCursor = true;
-    mucha.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };
+    fly.MCmuchaPohyb.handCursor = true;
+    fly.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };
 }
 
-void Rovnovazna::nastavS0() {
-    constexpr double sirka = 178;  // px: of a column's name, with air to the edge
-    const std::vector<std::string> texty{jazyk["stable_equilibria"], jazyk["neutral_equilibria"],
+void Equilibrium::setUp() {
+    constexpr double width = 178;  // px: of a column's name, with air to the edge
+    const std::vector<std::string> texts{jazyk["stable_equilibria"], jazyk["neutral_equilibria"],
                                          jazyk["unstable_equilibria"]};
-    const stage::TextFormat pismo = stage::fitting(
-        texty, {.size = 17, .colour = palette::ink, .align = stage::TextFormat::centre}, sirka);
-    for (int i = 0; i < 3; ++i) stage::cutText(*popisky[i], texty[i], pismo, sirka);
-    chuze.kreslit = true;
-    kazdySnimek.start();
+    const stage::TextFormat format = stage::fitting(
+        texts, {.size = 17, .colour = palette::ink, .align = stage::TextFormat::centre}, width);
+    for (int i = 0; i < 3; ++i) stage::cutText(*captions[i], texts[i], format, width);
+    walk.kreslit = true;
+    everyFrame.start();
 }
 
 // --- The run
 
-void Rovnovazna::akceKresleni() {
+void Equilibrium::akceKresleni() {
     cas += prirustek;
-    if (chuze.kreslit) {
-        skryjNapovedy(cas);
-        chuze.krok(navsteva.trva());
+    if (walk.kreslit) {
+        hideHints(cas);
+        walk.step(visit.isUnderWay());
     }
-    const bool letela = navsteva.trva();
-    navsteva.krok(cas);
-    for (Teleso& t : telesa) t.pohni(cas);
-    navsteva.priTelese(cas);
-    ukazTelesa();
+    const bool wasVisiting = visit.isUnderWay();
+    visit.step(cas);
+    for (Body& body : bodies) body.move(cas);
+    visit.stepAtBody(cas);
+    showBodies();
 
-    mucha.poloz(chuze);
-    if (letela && !navsteva.trva()) mucha.vymenMuchu(false);
-    mucha.delejMuchu(chuze);
+    fly.place(walk);
+    if (wasVisiting && !visit.isUnderWay()) fly.vymenMuchu(false);
+    fly.delejMuchu(walk);
 }
 
-void Rovnovazna::ukazTelesa() {
-    for (const Teleso& t : telesa) {
-        Item& item = *obrazky[t.druh];
-        item.moveTo(t.misto);
-        item.rotation = t.uhel;
+void Equilibrium::showBodies() {
+    for (const Body& body : bodies) {
+        Item& item = *pictures[body.kind];
+        item.moveTo(body.place);
+        item.rotation = body.angle;
         // The balls slide: their pictures don't turn.
-        if (Item* MCkoule = item.child("MCkoule")) MCkoule->rotation = -t.uhel;
+        if (Item* MCkoule = item.child("MCkoule")) MCkoule->rotation = -body.angle;
     }
     for (int i = 0; i < 3; ++i) {
-        stiny[i]->moveTo(telesa[hranol0 + i].misto + Point{4, 6});
-        stiny[i]->rotation = telesa[hranol0 + i].uhel;
+        shadows[i]->moveTo(bodies[stablePrism + i].place + Point{4, 6});
+        shadows[i]->rotation = bodies[stablePrism + i].angle;
     }
     // The third prism is stable once it hangs.
-    const Teleso::Stav stav = telesa[hranol2].stav;
-    popisky[2]->visible = stav == Teleso::stoji || stav == Teleso::hybeSe;
+    const Body::State state = bodies[unstablePrism].state;
+    captions[2]->visible = state == Body::resting || state == Body::moving;
 }
 
-void Rovnovazna::skryjNapovedy(double cas) {
-    for (const Napoveda& n : napovedyKTelesum) {
-        if (cas > n.doKdy) napovedy[n.druh]->visible = false;
+void Equilibrium::hideHints(double cas) {
+    for (const Hint& h : bodyHints) {
+        if (cas > h.until) hints[h.kind]->visible = false;
     }
-    ukazRuku();
+    showHand();
 }
 
-void Rovnovazna::ukazRuku() {
-    bool prvni = true;
-    for (const Napoveda& n : napovedyKTelesum) {
-        Item& napoveda = *napovedy[n.druh];
-        napoveda.child("ruka")->visible = napoveda.visible && prvni;
-        if (napoveda.visible) prvni = false;
+void Equilibrium::showHand() {
+    bool isFirst = true;
+    for (const Hint& h : bodyHints) {
+        Item& hint = *hints[h.kind];
+        hint.child("hand")->visible = hint.visible && isFirst;
+        if (hint.visible) isFirst = false;
     }
 }
 
-void Rovnovazna::klikTeleso(Druh druh, double tuknutoX) {
-    Teleso& telo = telesa[druh];
-    if (navsteva.trva() || !telo.cekaNaTuknuti()) return;
-    const bool hlavouDolu = telo.stav == Teleso::visi;
-    navsteva.zacni(telo, tuknutoX);
-    skryjNapovedy();
-    mucha.vymenMuchu(true);
+void Equilibrium::klikTeleso(Kind kind, double tappedX) {
+    Body& body = bodies[kind];
+    if (visit.isUnderWay() || !body.awaitsTap()) return;
+    const bool isUpsideDown = body.state == Body::hanging;
+    visit.start(body, tappedX);
+    hideHints();
+    fly.vymenMuchu(true);
 
-    const double stred[] = {r - rKoule, 0, -r - rKoule, 30, 0, hlavouDolu ? 30.0 : -30.0};
-    udelatVlnu(telo.misto + Point{0, stred[druh]});
+    const double middleY[] = {r - rKoule, 0, -r - rKoule, 30, 0, isUpsideDown ? 30.0 : -30.0};
+    udelatVlnu(body.place + Point{0, middleY[kind]});
 }
 
-void Rovnovazna::udelatVlnu(Point kde) {
-    MCvlna.moveTo(kde);
+void Equilibrium::udelatVlnu(Point place) {
+    MCvlna.moveTo(place);
     MCvlna.goPlay(1);
 }
 
 // Everything back in its place; the fly comes back to where she left her way, and turns round.
-void Rovnovazna::tlacitkoKlikReload() {
+void Equilibrium::tlacitkoKlikReload() {
     cas = 0;
-    navsteva.prerus();
-    for (Teleso& t : telesa) t.odZacatku();
-    ukazTelesa();
-    skryjNapovedy();
+    visit.abort();
+    for (Body& body : bodies) body.reset();
+    showBodies();
+    hideHints();
 
-    chuze.TOCENI = false;
-    chuze.rychlost = puvRychlost;
-    chuze.nakresliTrajektorii();
-    chuze.obrat();
-    chuze.kreslit = true;
-    mucha.vymenMuchu(false);
+    walk.TOCENI = false;
+    walk.rychlost = puvRychlost;
+    walk.nakresliTrajektorii();
+    walk.turnBack();
+    walk.kreslit = true;
+    fly.vymenMuchu(false);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Rovnovazna>("mech_rovnovazna");
+const stage::Registration here = stage::simulation<Equilibrium>("mech_rovnovazna");
 
 }  // namespace mech_rovnovazna

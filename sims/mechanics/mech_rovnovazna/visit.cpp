@@ -6,189 +6,191 @@ namespace mech_rovnovazna {
 
 using stage::pi;
 
-constexpr double letRychlost = 1.1 * puvRychlost;  // px a frame
+constexpr double flightSpeed = 1.1 * puvRychlost;  // px a frame
 
 // She comes from the side that was tapped. Only a neutral ball that lies aside is sent back.
-void Navsteva::zacni(Teleso& telo, double tuknutoX) {
-    const Point p = telo.misto;
-    const bool hlavouDolu = telo.stav == Teleso::visi;
-    int odkud = (tuknutoX > 0) != hlavouDolu ? 1 : -1;
-    switch (telo.druh) {
-        case koule0:
-            oblouk = {.stred = p, .polomer = r - rKoule};
+void Visit::start(Body& body, double tappedX) {
+    const Point p = body.place;
+    const bool isUpsideDown = body.state == Body::hanging;
+    int side = (tappedX > 0) != isUpsideDown ? 1 : -1;
+    switch (body.kind) {
+        case stableBall:
+            arc = {.centre = p, .radius = r - rKoule};
             break;
-        case koule1:
-            if (p.x != telo.doma.x) odkud = p.x > telo.doma.x ? 1 : -1;
-            oblouk = {.stred = {p.x, chodba}, .polomer = p.y - chodba};
+        case neutralBall:
+            if (p.x != body.home.x) side = p.x > body.home.x ? 1 : -1;
+            arc = {.centre = {p.x, corridorY}, .radius = p.y - corridorY};
             break;
-        case koule2:
-            oblouk = {.stred = {p.x, chodba}, .polomer = p.y - r - rKoule - chodba};
+        case unstableBall:
+            arc = {.centre = {p.x, corridorY}, .radius = p.y - r - rKoule - corridorY};
             break;
-        case hranol1:
-            oblouk = {.stred = p + Point{0, 90}, .polomer = 60, .svisle = -1};
+        case neutralPrism:
+            arc = {.centre = p + Point{0, 90}, .radius = 60, .downward = -1};
             break;
-        case hranol0:
-        case hranol2:
-            oblouk = {.stred = p + Point{0, 120}, .polomer = 60, .svisle = -1};
-            if (telo.druh == hranol2 && !hlavouDolu) {
-                oblouk = {.stred = p + Point{0, 60}, .polomer = 120, .svisle = -1};
+        case stablePrism:
+        case unstablePrism:
+            arc = {.centre = p + Point{0, 120}, .radius = 60, .downward = -1};
+            if (body.kind == unstablePrism && !isUpsideDown) {
+                arc = {.centre = p + Point{0, 60}, .radius = 120, .downward = -1};
             }
     }
-    telo.tuknuto(odkud);
-    aktualni = &telo;
-    HLEDANI = letiKChodbe;
-    chuze.rychlost = puvRychlost;
-    chuze.polohaPred = chuze.misto;
+    body.tap(side);
+    aktualni = &body;
+    HLEDANI = headingForCorridor;
+    walk.rychlost = puvRychlost;
+    walk.polohaPred = walk.place;
 }
 
-void Navsteva::krok(double cas) {
+void Visit::step(double cas) {
     switch (HLEDANI) {
-        case letiKChodbe:
-            kChodbe();
+        case headingForCorridor:
+            toCorridor();
             break;
-        case letiChodbou:
-            podelChodby();
+        case followingCorridor:
+            alongCorridor();
             break;
-        case letiKOblouku:
-            kOblouku(cas);
+        case headingForArc:
+            toArc(cas);
             break;
-        case letiObloukem:
-            poOblouku(cas);
+        case followingArc:
+            alongArc(cas);
             break;
         default:
             return;
     }
-    if (HLEDANI != naTelese) chuze.natocMuchu();
+    if (HLEDANI != onBody) walk.natocMuchu();
 }
 
 // --- There
 
 // Between the columns, where nothing is in her way.
-void Navsteva::kChodbe() {
+void Visit::toCorridor() {
     constexpr double tolerance = 15;  // px
-    chuze.kreslit = chuze.TOCENI = false;
-    Point& p = chuze.misto;
-    if (std::abs(p.y - chodba) < tolerance) {
-        HLEDANI = letiChodbou;
+    walk.kreslit = walk.TOCENI = false;
+    Point& p = walk.place;
+    if (std::abs(p.y - corridorY) < tolerance) {
+        HLEDANI = followingCorridor;
         return;
     }
+    // Clear of the bodies.
     const double bezpecneX = p.x > 540 ? 630 : p.x > 320 ? 430 : p.x > 100 ? 210 : 10;
-    p = p + Point{(bezpecneX - p.x) / 3, (chodba - p.y) / 5};
+    p = p + Point{(bezpecneX - p.x) / 3, (corridorY - p.y) / 5};
 }
 
-void Navsteva::podelChodby() {
-    Point& p = chuze.misto;
-    const double cil = naOblouku(0).x;
-    p = p + Point{std::copysign(letRychlost, cil - p.x), (chodba - p.y) / 5};
-    if (std::abs(cil - p.x) >= letRychlost) return;
-    p.x = cil;
-    HLEDANI = letiKOblouku;
+void Visit::alongCorridor() {
+    Point& p = walk.place;
+    const double target = onArc(0).x;
+    p = p + Point{std::copysign(flightSpeed, target - p.x), (corridorY - p.y) / 5};
+    if (std::abs(target - p.x) >= flightSpeed) return;
+    p.x = target;
+    HLEDANI = headingForArc;
 }
 
-void Navsteva::kOblouku(double cas) {
-    constexpr double rychlost = letRychlost / 2;
-    Point& p = chuze.misto;
-    const double cil = naOblouku(0).y;
-    p.y += std::copysign(rychlost, cil - p.y);
-    if (std::abs(cil - p.y) >= rychlost) return;
-    p.y = cil;
+void Visit::toArc(double cas) {
+    constexpr double rychlost = flightSpeed / 2;
+    Point& p = walk.place;
+    const double target = onArc(0).y;
+    p.y += std::copysign(rychlost, target - p.y);
+    if (std::abs(target - p.y) >= rychlost) return;
+    p.y = target;
     casNarazu = cas;
-    HLEDANI = letiObloukem;
+    HLEDANI = followingArc;
 }
 
 // Beside a turned prism it is turned with it.
-Point Navsteva::naOblouku(double uhel) const {
-    const Point odStredu{aktualni->smer * std::cos(uhel), oblouk.svisle * std::sin(uhel)};
-    return dejOtoceni(aktualni->druh == hranol1 ? aktualni->klidUhel : 0,
-                      oblouk.stred + odStredu * oblouk.polomer, aktualni->misto);
+Point Visit::onArc(double angle) const {
+    const Point fromMiddle{aktualni->side * std::cos(angle), arc.downward * std::sin(angle)};
+    return dejOtoceni(aktualni->kind == neutralPrism ? aktualni->restAngle : 0,
+                      arc.centre + fromMiddle * arc.radius, aktualni->place);
 }
 
 // A radian a second, until she touches the body.
-void Navsteva::poOblouku(double cas) {
-    const double uhel = cas - casNarazu;
-    chuze.misto = naOblouku(uhel);
-    if (!dotklaSe(uhel)) return;
-    if (aktualni->druh >= hranol0 && aktualni->druh != hranol1) {
-        chuze.misto.x = aktualni->misto.x + aktualni->smer * a / 2;  // right at its side
+void Visit::alongArc(double cas) {
+    const double angle = cas - casNarazu;
+    walk.place = onArc(angle);
+    if (!touches(angle)) return;
+    if (aktualni->kind >= stablePrism && aktualni->kind != neutralPrism) {
+        walk.place.x = aktualni->place.x + aktualni->side * a / 2;  // right at its side
     }
-    aktualni->strceno(cas);
-    HLEDANI = naTelese;
+    aktualni->push(cas);
+    HLEDANI = onBody;
 }
 
-bool Navsteva::dotklaSe(double uhel) const {
-    const Teleso& t = *aktualni;
-    const double pulSirky = t.druh <= koule2 ? rKoule : a / 2;
-    const bool uStrany = t.smer * (chuze.misto.x - t.misto.x) - pulSirky < 1;
-    if (t.druh == hranol1) return uhel >= pi / 3;
-    if (t.druh == koule1) return uStrany && t.misto.y - chuze.misto.y < rKoule;
-    return uStrany;
+bool Visit::touches(double angle) const {
+    const Body& body = *aktualni;
+    const double halfWidth = body.kind <= unstableBall ? rKoule : a / 2;
+    const bool isBeside = body.side * (walk.place.x - body.place.x) - halfWidth < 1;
+    if (body.kind == neutralPrism) return angle >= pi / 3;
+    if (body.kind == neutralBall) return isBeside && body.place.y - walk.place.y < rKoule;
+    return isBeside;
 }
 
 // --- And back
 
-void Navsteva::priTelese(double cas) {
-    if (HLEDANI != naTelese) return;
-    const bool stoji = aktualni->druh == hranol1 && aktualni->stav == Teleso::stoji;
-    if (!stoji && !jede(cas - aktualni->start)) {
-        const Point cil = Chuze::body[kam().bod];
-        const double castX = aktualni->druh == hranol1 ? 0.5 : 0.2;
-        Point& p = chuze.misto;
-        p = p + Point{(cil.x - p.x) * castX, (cil.y - p.y) / 5};
+void Visit::stepAtBody(double cas) {
+    if (HLEDANI != onBody) return;
+    const bool isStill = aktualni->kind == neutralPrism && aktualni->state == Body::resting;
+    if (!isStill && !rides(cas - aktualni->start)) {
+        const Point target = Walk::points[wayBack().point];
+        const double shareX = aktualni->kind == neutralPrism ? 0.5 : 0.2;
+        Point& p = walk.place;
+        p = p + Point{(target.x - p.x) * shareX, (target.y - p.y) / 5};
     }
-    chuze.natocMuchu();
-    const Point zbyva = Chuze::body[kam().bod] - chuze.misto;
-    if (!stoji && (std::abs(zbyva.x) >= 4 || std::abs(zbyva.y) >= 4)) return;
-    chuze.pokracuj(kam().usek, kam().vpred);
-    HLEDANI = doma;
+    walk.natocMuchu();
+    const Point left = Walk::points[wayBack().point] - walk.place;
+    if (!isStill && (std::abs(left.x) >= 4 || std::abs(left.y) >= 4)) return;
+    walk.goOn(wayBack().part, wayBack().isForward);
+    HLEDANI = walking;
 }
 
 // Whether she still rides on the body, where she has pushed it.
-bool Navsteva::jede(double odNarazu) {
-    const Teleso& t = *aktualni;
-    const double s = t.smer;
-    constexpr double ctvrtKmitu = 0.25;  // s
-    const auto bokem = [&](double x, double y) {
-        chuze.misto = dejOtoceni(t.uhel, t.misto + Point{x, y}, t.misto);
+bool Visit::rides(double sincePush) {
+    const Body& body = *aktualni;
+    const double s = body.side;
+    constexpr double quarterSwing = 0.25;  // s
+    const auto sitAt = [&](double x, double y) {
+        walk.place = dejOtoceni(body.angle, body.place + Point{x, y}, body.place);
         return true;
     };
-    switch (t.druh) {
-        case koule0: {
-            constexpr double draha = r - rKoule;  // px from the pivot
-            const double vedle = s * 2 * std::asin(rKoule / (2 * draha));
-            return odNarazu <= ctvrtKmitu &&
-                   bokem(draha * std::sin(vedle), draha * std::cos(vedle));
+    switch (body.kind) {
+        case stableBall: {
+            constexpr double fromPivot = r - rKoule;  // px
+            const double beside = s * 2 * std::asin(rKoule / (2 * fromPivot));
+            return sincePush <= quarterSwing &&
+                   sitAt(fromPivot * std::sin(beside), fromPivot * std::cos(beside));
         }
-        case koule1:
-            return odNarazu < 10.0 / 54 && bokem(s * rKoule, 0);
-        case hranol0:
-            return odNarazu <= ctvrtKmitu && bokem(s * a / 2, 60);
-        case hranol1:
-            return odNarazu < t.rychlost / 1080.0 && bokem(s * a / 2, 30);
-        case hranol2:
-            return t.stav == Teleso::houpeSe && odNarazu <= ctvrtKmitu && bokem(-s * a / 2, -60);
+        case neutralBall:
+            return sincePush < 10.0 / 54 && sitAt(s * rKoule, 0);
+        case stablePrism:
+            return sincePush <= quarterSwing && sitAt(s * a / 2, 60);
+        case neutralPrism:
+            return sincePush < body.rychlost / 1080.0 && sitAt(s * a / 2, 30);
+        case unstablePrism:
+            return body.state == Body::swinging && sincePush <= quarterSwing &&
+                   sitAt(-s * a / 2, -60);
         default:
             return false;
     }
 }
 
-Navsteva::Navrat Navsteva::kam() const {
-    const Teleso& t = *aktualni;
-    const bool zprava = t.smer > 0;
-    switch (t.druh) {
-        case koule0:
-            return zprava ? Navrat{7, true, 6} : Navrat{8, false, 8};
-        case koule1:
-            return zprava ? Navrat{5, false, 5} : Navrat{7, true, 6};
-        case koule2:
-            return zprava ? Navrat{4, false, 4} : Navrat{5, true, 4};
-        case hranol0:
-            return zprava ? Navrat{10, true, 9} : Navrat{9, false, 9};
-        case hranol1:
-            if (t.smer * t.uhel > 45) return {6, false, 6};
-            return zprava ? Navrat{2, true, 1} : Navrat{10, false, 10};
+Visit::WayBack Visit::wayBack() const {
+    const Body& body = *aktualni;
+    const bool fromRight = body.side > 0;
+    switch (body.kind) {
+        case stableBall:
+            return fromRight ? WayBack{7, true, 6} : WayBack{8, false, 8};
+        case neutralBall:
+            return fromRight ? WayBack{5, false, 5} : WayBack{7, true, 6};
+        case unstableBall:
+            return fromRight ? WayBack{4, false, 4} : WayBack{5, true, 4};
+        case stablePrism:
+            return fromRight ? WayBack{10, true, 9} : WayBack{9, false, 9};
+        case neutralPrism:
+            if (body.side * body.angle > 45) return {6, false, 6};
+            return fromRight ? WayBack{2, true, 1} : WayBack{10, false, 10};
         default:
-            if (zprava) return {3, true, 2};
-            return t.stav == Teleso::hybeSe ? Navrat{2, false, 2} : Navrat{0, false, 0};
+            if (fromRight) return {3, true, 2};
+            return body.state == Body::moving ? WayBack{2, false, 2} : WayBack{0, false, 0};
     }
 }
 

@@ -1,5 +1,5 @@
-// The fly's visit to a body: she leaves her way, flies to it between the columns, pushes it, rides
-// on it for a while and flies back.
+// The fly's visit to a body: she leaves her way, flies to it between the columns, pushes it,
+// rides on it for a while and flies back.
 #pragma once
 
 #include "sims/mechanics/mech_rovnovazna/bodies.h"
@@ -7,42 +7,49 @@
 
 namespace mech_rovnovazna {
 
-constexpr double chodba = 227;  // the y of the corridor between balls and prisms
+constexpr double corridorY = 227;  // px: between balls and prisms
 
-class Navsteva {
+class Visit {
 public:
-    explicit Navsteva(Chuze& chuze) : chuze(chuze) {}
+    explicit Visit(Walk& walk) : walk(walk) {}
 
-    bool trva() const { return HLEDANI != doma; }
-    void zacni(Teleso&, double tuknutoX);  // that was tapped so far to the right of its middle
-    void krok(double cas);                 // her flight, in s
-    void priTelese(double cas);            // the rest of it, once the bodies have moved
-    void prerus() { HLEDANI = doma; }
+    bool isUnderWay() const { return HLEDANI != walking; }
+    void start(Body&, double tappedX);  // that was tapped so far to the right of its middle
+    void step(double cas);              // her flight, in s
+    void stepAtBody(double cas);        // the rest of it, once the bodies have moved
+    void abort() { HLEDANI = walking; }
 
 private:
     // Where her walk goes on: a point, whether forward, and the part of her way that ends there.
-    struct Navrat {
-        int bod;
-        bool vpred;
-        int usek;
+    struct WayBack {
+        int point;
+        bool isForward;
+        int part;
     };
-    void kChodbe();
-    void podelChodby();
-    void kOblouku(double cas);
-    void poOblouku(double cas);
-    Point naOblouku(double uhel) const;
-    bool dotklaSe(double uhel) const;
-    bool jede(double odNarazu);
-    Navrat kam() const;
+    void toCorridor();
+    void alongCorridor();
+    void toArc(double cas);
+    void alongArc(double cas);
+    Point onArc(double angle) const;
+    bool touches(double angle) const;
+    bool rides(double sincePush);
+    WayBack wayBack() const;
 
-    Chuze& chuze;
-    enum { doma, letiKChodbe, letiChodbou, letiKOblouku, letiObloukem, naTelese } HLEDANI = doma;
-    Teleso* aktualni = nullptr;
+    Walk& walk;
+    enum {
+        walking,
+        headingForCorridor,
+        followingCorridor,
+        headingForArc,
+        followingArc,
+        onBody
+    } HLEDANI = walking;
+    Body* aktualni = nullptr;  // the one visited
     struct {
-        Point stred;         // of the arc on which she comes to the body
-        double polomer = 0;  // px
-        int svisle = 1;      // 1: down along it, -1: up
-    } oblouk;
+        Point centre;       // of the arc on which she comes to the body
+        double radius = 0;  // px
+        int downward = 1;   // 1: down along it, -1: up
+    } arc;
     double casNarazu = 0;  // s: when she came to its beginning
 };
 

@@ -11,63 +11,70 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour pomocna = 0x6C7A89, barvaTihy = palette::accent, barva1 = palette::halt,
-                        barva2 = palette::position;
+constexpr stage::Colour helpColour = 0x6C7A89, weightColour = palette::accent,
+                        alongColour = palette::halt, intoColour = palette::position;
 
-Point od(double doluSvahu, double doSvahu) { return teziste + dolu * doluSvahu + kolmo * doSvahu; }
+Point fromMiddle(double down, double in) { return crateMiddle + downhill * down + inward * in; }
 
 // The triangle's right angle, when one of its sides lies along a line to be drawn: along the slope
 // through the crate's middle and through the weight's tip, across it through both.
-const Point podel1 = od(95, 0), podel2 = od(95, slozka2), napric1 = od(0, 131),
-            napric2 = od(slozka1, 131);
+const Point alongMiddle = fromMiddle(95, 0), alongTip = fromMiddle(95, partInto),
+            acrossMiddle = fromMiddle(0, 131), acrossTip = fromMiddle(partAlong, 131);
 // Beside the slope the tools lie ready.
-const Point trojuhelnikVedle{630, 322}, pravitkoVedle{522, 30};
+const Point triangleAside{630, 322}, rulerAside{522, 30};
 
 }  // namespace
 
-const std::vector<Cara>& cary() {
-    static const std::vector<Cara> vse{{teziste, od(slozka1, slozka2), 3, 9, barvaTihy, 3, "F_G"},
-                                       {od(92, 0), od(-70, 0), 17, 22, pomocna, 0, ""},
-                                       {od(0, -14), od(0, 128), 32, 38, pomocna, 0, ""},
-                                       {od(92, slozka2), od(-30, slozka2), 62, 72, pomocna, 0, ""},
-                                       {od(slozka1, -16), od(slozka1, 128), 84, 90, pomocna, 0, ""},
-                                       {teziste, od(slozka1, 0), 96, 102, barva1, 3.5, "F_1"},
-                                       {teziste, od(0, slozka2), 110, 123, barva2, 3.5, "F_2"}};
-    return vse;
+const std::vector<Stroke>& strokes() {
+    static const std::vector<Stroke> all{
+        {crateMiddle, fromMiddle(partAlong, partInto), 3, 9, weightColour, 3, "F_G"},
+        {fromMiddle(92, 0), fromMiddle(-70, 0), 17, 22, helpColour, 0, ""},
+        {fromMiddle(0, -14), fromMiddle(0, 128), 32, 38, helpColour, 0, ""},
+        {fromMiddle(92, partInto), fromMiddle(-30, partInto), 62, 72, helpColour, 0, ""},
+        {fromMiddle(partAlong, -16), fromMiddle(partAlong, 128), 84, 90, helpColour, 0, ""},
+        {crateMiddle, fromMiddle(partAlong, 0), 96, 102, alongColour, 3.5, "F_1"},
+        {crateMiddle, fromMiddle(0, partInto), 110, 123, intoColour, 3.5, "F_2"}};
+    return all;
 }
 
-const std::vector<Klic>& trojuhelnik() {
-    static const std::vector<Klic> klice{{11, trojuhelnikVedle, -90}, {16, podel1, -uhel},
-                                         {23, podel1, -uhel},  // along, through the middle
-                                         {24, podel1, -uhel},         {30, napric1, -uhel},
-                                         {39, napric1, -uhel},  // across
-                                         {40, napric1, -uhel},        {47, podel1, -uhel},
-                                         {50, podel1, -uhel},         {60, podel2, -uhel},
-                                         {73, podel2, -uhel},  // it slides to the tip
-                                         {74, podel2, -uhel},         {78, napric1, -uhel},
-                                         {83, napric2, -uhel},        {91, napric2, -uhel},
-                                         {95, trojuhelnikVedle, -90}};
-    return klice;
+const std::vector<Keyframe>& triangle() {
+    static const std::vector<Keyframe> keys{
+        {11, triangleAside, -90},        {16, alongMiddle, -slopeAngle},
+        {23, alongMiddle, -slopeAngle},  // along, through the middle
+        {24, alongMiddle, -slopeAngle},  {30, acrossMiddle, -slopeAngle},
+        {39, acrossMiddle, -slopeAngle},  // across
+        {40, acrossMiddle, -slopeAngle}, {47, alongMiddle, -slopeAngle},
+        {50, alongMiddle, -slopeAngle},  {60, alongTip, -slopeAngle},
+        {73, alongTip, -slopeAngle},  // it slides to the tip
+        {74, alongTip, -slopeAngle},     {78, acrossMiddle, -slopeAngle},
+        {83, acrossTip, -slopeAngle},    {91, acrossTip, -slopeAngle},
+        {95, triangleAside, -90}};
+    return keys;
 }
 
 // The ruler lies along the side on which the triangle slides.
-const std::vector<Klic>& pravitko() {
-    static const std::vector<Klic> klice{
-        {11, pravitkoVedle, 90},       {16, od(95, -140), 90 - uhel}, {24, od(95, -140), 90 - uhel},
-        {30, od(85, 131), -uhel},      {40, od(85, 131), -uhel},      {47, od(95, -140), 90 - uhel},
-        {74, od(95, -140), 90 - uhel}, {78, od(85, 131), -uhel},      {91, od(85, 131), -uhel},
-        {95, pravitkoVedle, 90}};
-    return klice;
+const std::vector<Keyframe>& ruler() {
+    static const std::vector<Keyframe> keys{{11, rulerAside, 90},
+                                            {16, fromMiddle(95, -140), 90 - slopeAngle},
+                                            {24, fromMiddle(95, -140), 90 - slopeAngle},
+                                            {30, fromMiddle(85, 131), -slopeAngle},
+                                            {40, fromMiddle(85, 131), -slopeAngle},
+                                            {47, fromMiddle(95, -140), 90 - slopeAngle},
+                                            {74, fromMiddle(95, -140), 90 - slopeAngle},
+                                            {78, fromMiddle(85, 131), -slopeAngle},
+                                            {91, fromMiddle(85, 131), -slopeAngle},
+                                            {95, rulerAside, 90}};
+    return keys;
 }
 
-Klic vSnimku(const std::vector<Klic>& klice, int snimek) {
-    if (snimek <= klice.front().snimek) return klice.front();
-    const auto po =
-        std::find_if(klice.begin(), klice.end(), [&](const Klic& k) { return k.snimek >= snimek; });
-    if (po == klice.end()) return klice.back();
-    const Klic &a = *(po - 1), &b = *po;
-    const double t = stage::smooth(snimek, a.snimek, b.snimek);
-    return {snimek, a.misto + (b.misto - a.misto) * t, a.natoceni + (b.natoceni - a.natoceni) * t};
+Keyframe atFrame(const std::vector<Keyframe>& keys, int frame) {
+    if (frame <= keys.front().frame) return keys.front();
+    const auto next =
+        std::find_if(keys.begin(), keys.end(), [&](const Keyframe& k) { return k.frame >= frame; });
+    if (next == keys.end()) return keys.back();
+    const Keyframe &a = *(next - 1), &b = *next;
+    const double t = stage::smooth(frame, a.frame, b.frame);
+    return {frame, a.place + (b.place - a.place) * t, a.turn + (b.turn - a.turn) * t};
 }
 
 }  // namespace mech_sily

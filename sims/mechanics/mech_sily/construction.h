@@ -9,37 +9,36 @@
 
 namespace mech_sily {
 
-// A crate on a slope of 30 degrees. `dolu` points down the slope, `kolmo` into it.
-constexpr double uhel = 30;
-constexpr stage::Point pataSvahu{50, 330}, teziste{284, 165};
-constexpr stage::Point dolu{-0.8660254037844386, 0.5}, kolmo{0.5, 0.8660254037844386};
-constexpr double tiha = 130;                    // px: the weight's arrow
-constexpr double slozka1 = tiha / 2;            // px: its part along the slope
-constexpr double slozka2 = 112.58330249197702;  // px: its part into it
+// A crate on a slope of 30 degrees. `downhill` points down the slope, `inward` into it.
+constexpr double slopeAngle = 30;
+constexpr stage::Point slopeFoot{50, 330}, crateMiddle{284, 165};
+constexpr stage::Point downhill{-0.8660254037844386, 0.5}, inward{0.5, 0.8660254037844386};
+constexpr double weight = 130;                   // px: the weight's arrow
+constexpr double partAlong = weight / 2;         // px: its part along the slope
+constexpr double partInto = 112.58330249197702;  // px: its part into it
 
-constexpr int pocetKroku = 8;
-// First frames of the steps.
-constexpr int zacatky[pocetKroku + 1] = {1, 2, 11, 24, 40, 74, 92, 104, 126};
-// And their last ones.
-constexpr int konce[pocetKroku + 1] = {1, 10, 23, 39, 73, 91, 103, 125, 170};
+constexpr int stepCount = 8;
+// Of the steps.
+constexpr int firstFrames[stepCount + 1] = {1, 2, 11, 24, 40, 74, 92, 104, 126};
+constexpr int lastFrames[stepCount + 1] = {1, 10, 23, 39, 73, 91, 103, 125, 170};
 
-struct Cara {  // drawn by the pencil from frame to frame
-    stage::Point od, po;
-    int prvni, posledni;
-    stage::Colour barva;
-    double sirka;       // 0: a dashed help line
-    const char* popis;  // of a force
+struct Stroke {  // drawn by the pencil from frame to frame
+    stage::Point from, to;
+    int first, last;
+    stage::Colour colour;
+    double width;       // 0: a dashed help line
+    const char* label;  // of a force
 };
-const std::vector<Cara>& cary();
+const std::vector<Stroke>& strokes();
 
-struct Klic {  // a tool's place at a frame; between two it glides
-    int snimek;
-    stage::Point misto;
-    double natoceni;  // degrees
+struct Keyframe {  // a tool's place at a frame; between two it glides
+    int frame;
+    stage::Point place;
+    double turn;  // degrees
 };
-const std::vector<Klic>& trojuhelnik();
-const std::vector<Klic>& pravitko();
+const std::vector<Keyframe>& triangle();
+const std::vector<Keyframe>& ruler();
 
-Klic vSnimku(const std::vector<Klic>&, int snimek);
+Keyframe atFrame(const std::vector<Keyframe>&, int frame);
 
 }  // namespace mech_sily

@@ -1,4 +1,4 @@
-// Forces on an inclined plane, constructed in eight steps with pencil, set square and ruler.
+// Forces on an inclined plane, constructed in eight steps with pencil, triangle and ruler.
 #include <algorithm>
 #include <array>
 #include <utility>
@@ -19,68 +19,72 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr double zakladna = 430;  // px: the slope's foot from its corner
-constexpr Point vedle{538, 112};  // px: the pencil lies beside the slope between two strokes
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double slopeBase = 430;      // px: the slope's foot from its corner
+constexpr Point pencilRest{538, 112};  // px: the pencil lies beside the slope between two strokes
 
-constexpr double presah = 300;  // px that long and high screens show beside the scene
+constexpr double overhang = 300;  // px that long and high screens show beside the scene
 
 // Squared paper from one height to another.
-void ctverecky(Drawing& art, double odY, double poY) {
-    constexpr double ctverecek = 20;  // px
+void drawSquares(Drawing& art, double fromY, double toY) {
+    constexpr double square = 20;  // px
     art.line(0.5, 0xD5E3EE);
-    for (double x = ctverecek - presah; x < scena.width + presah; x += ctverecek)
-        art.moveTo(x, odY).lineTo(x, poY);
-    for (double y = ctverecek * std::ceil(odY / ctverecek); y <= poY; y += ctverecek)
-        art.moveTo(-presah, y).lineTo(scena.width + presah, y);
+    for (double x = square - overhang; x < sceneSize.width + overhang; x += square)
+        art.moveTo(x, fromY).lineTo(x, toY);
+    for (double y = square * std::ceil(fromY / square); y <= toY; y += square)
+        art.moveTo(-overhang, y).lineTo(sceneSize.width + overhang, y);
     art.noLine();
 }
 
-class Sily : public stage::Module {
+class Construction : public stage::Module {
 public:
-    Sily();
+    Construction();
 
 private:
-    void poza(int snimek);
-    void rysuj(int snimek);
-    void tlacitkoKlik(int krok);
-    void nakresliSvah();
-    void nakresliPomucky();  // the triangle, the ruler and the pencil
-    void postavTlacitka();   // a step each
+    void showFrame(int frame);
+    void drawStrokes(int frame);
+    void showStep(int step);
+    void drawSlope();
+    void drawTools();
+    void addButtons();  // a step each
 
-    bool hotovo = true;  // until the first tap the finished construction says what this is about
-    Item& svah = add("svah");
-    Item& bedna = add("bedna");
-    Item& vykres = add("vykres");  // what the pencil has drawn
-    Item& MCf1 = add("MCf1");      // the force along the slope, carried to the tip of the other one
+    bool isFinished =
+        true;  // until the first tap the finished construction says what this is about
+    Item& slope = add("slope");
+    Item& crate = add("crate");
+    Item& sheet = add("sheet");  // what the pencil has drawn
+    Item& MCf1 = add("MCf1");    // the force along the slope, carried to the tip of the other one
+    // The ruler and the triangle.
     Item& MCpravitko = add("MCpravitko");
     Item& MCtrojuhelnik = add("MCtrojuhelnik");
-    Item& podTlacitky = add("podTlacitky");  // the paper, over tools that reach down to it
-    Item& MCtuzka = add("MCtuzka");
+    Item& underButtons = add("underButtons");  // the paper, over tools that reach down to it
+    Item& MCtuzka = add("MCtuzka");            // the pencil
+    // The step's number.
     stage::Text& cislovani = add<stage::Text>(
         "cislovani", " ", stage::TextFormat{.size = 54, .colour = palette::accent, .bold = true});
-    std::array<stage::Button*, pocetKroku + 1> tlacitka;
+    std::array<stage::Button*, stepCount + 1> buttons;
 };
 
-Sily::Sily() : Module(scena, konce[pocetKroku]) {
-    constexpr stage::Colour papir = 0xF7F8F5;
-    kit::paper(*this, papir);
-    podTlacitky.art.fill(papir);
-    podTlacitky.art.rect(-kit::beyond, 342, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    ctverecky(backdrop, -presah, 342);
-    ctverecky(podTlacitky.art, 342, scena.height + presah);
-    nakresliSvah();
-    nakresliPomucky();
-    postavTlacitka();
-    for (int krok = 1; krok <= pocetKroku; ++krok) {
-        rule(konce[krok], [this] { stop(); });
-        if (krok > 1)
-            rule(zacatky[krok], [this, krok] { cislovani.setText(std::to_string(krok)); });
+Construction::Construction() : Module(sceneSize, lastFrames[stepCount]) {
+    constexpr stage::Colour paper = 0xF7F8F5;
+    kit::paper(*this, paper);
+    underButtons.art.fill(paper);
+    underButtons.art.rect(-kit::beyond, 342, sceneSize.width + 2 * kit::beyond, kit::beyond)
+        .endFill();
+    drawSquares(backdrop, -overhang, 342);
+    drawSquares(underButtons.art, 342, sceneSize.height + overhang);
+    drawSlope();
+    drawTools();
+    addButtons();
+    for (int step = 1; step <= stepCount; ++step) {
+        rule(lastFrames[step], [this] { stop(); });
+        if (step > 1)
+            rule(firstFrames[step], [this, step] { cislovani.setText(std::to_string(step)); });
     }
-    pose([this](int snimek) { poza(snimek); });
+    pose([this](int frame) { showFrame(frame); });
 }
 
-void Sily::nakresliPomucky() {
+void Construction::drawTools() {
     // The triangle: its right angle at (0, 0), its sides along x and up.
     Drawing& t = MCtrojuhelnik.art;
     t.line(1, 0x2F7F9E)
@@ -93,148 +97,152 @@ void Sily::nakresliPomucky() {
     t.noLine();
     kit::ruler(MCpravitko.art, 270, 24, 40, 8);
 
-    Drawing tuzka;  // lying along x, its tip at (0, 0)
-    tuzka.line(0.75, 0x7A5A2A).fill(0xF3D9AE).polygon({{0, 0}, {17, -5}, {17, 5}}).endFill();
-    tuzka.noLine().fill(palette::ink).polygon({{0, 0}, {6, -1.8}, {6, 1.8}}).endFill();
-    tuzka.line(0.75, 0x9A7411)
+    Drawing pencil;  // lying along x, its tip at (0, 0)
+    pencil.line(0.75, 0x7A5A2A).fill(0xF3D9AE).polygon({{0, 0}, {17, -5}, {17, 5}}).endFill();
+    pencil.noLine().fill(palette::ink).polygon({{0, 0}, {6, -1.8}, {6, 1.8}}).endFill();
+    pencil.line(0.75, 0x9A7411)
         .fill(stage::Gradient{.stops = {{0, 0xFFE08A}, {0.4, 0xF4B82E}, {1, 0xC98F12}},
                               .box = {17, -5, 80, 10},
                               .turn = 90})
         .rect(17, -5, 78, 10)
         .endFill();
-    tuzka.line(0.75, 0x9A4A4A).fill(0xE58C8C).roundRect(95, -5, 11, 10, 3).endFill();
-    const double sklon = stage::radians(-52);
-    MCtuzka.art.add(tuzka, stage::turnedAt({}, sklon));
+    pencil.line(0.75, 0x9A4A4A).fill(0xE58C8C).roundRect(95, -5, 11, 10, 3).endFill();
+    const double tilt = stage::radians(-52);
+    MCtuzka.art.add(pencil, stage::turnedAt({}, tilt));
 }
 
-void Sily::postavTlacitka() {
+void Construction::addButtons() {
     cislovani.moveTo(24, 12);
-    for (int krok = 0; krok <= pocetKroku; ++krok) {
-        stage::Button& tlacitko =
-            *(tlacitka[krok] = &add<stage::Button>("tlacitko" + std::to_string(krok), "", 44, 40));
-        tlacitko.moveTo(95 + 50 * krok, 353);
-        tlacitko.setLook([this, krok](Drawing& look, stage::ButtonState stav) {
-            const bool tento = krok > 0 && cislovani.text() == std::to_string(krok),
-                       stisk = stav == stage::ButtonState::pressed;
+    for (int step = 0; step <= stepCount; ++step) {
+        stage::Button& button =
+            *(buttons[step] = &add<stage::Button>("tlacitko" + std::to_string(step), "", 44, 40));
+        button.moveTo(95 + 50 * step, 353);
+        button.setLook([this, step](Drawing& look, stage::ButtonState state) {
+            const bool isCurrent = step > 0 && cislovani.text() == std::to_string(step),
+                       isPressed = state == stage::ButtonState::pressed;
             look.line(1, palette::rule)
-                .fill(tento || stisk ? palette::accent : palette::card)
+                .fill(isCurrent || isPressed ? palette::accent : palette::card)
                 .roundRect(0.5, 0.5, 43, 39, 10)
                 .endFill()
                 .noLine();
-            const stage::Colour barva = tento || stisk ? palette::card : palette::ink;
-            if (krok == 0)
-                look.line(2.5, barva).path("M15 14 L29 26 M29 14 L15 26").noLine();
+            const stage::Colour colour = isCurrent || isPressed ? palette::card : palette::ink;
+            if (step == 0)
+                look.line(2.5, colour).path("M15 14 L29 26 M29 14 L15 26").noLine();
             else
-                look.add(stage::outlines(std::to_string(krok),
-                                         {.size = 20, .colour = barva, .bold = true}),
+                look.add(stage::outlines(std::to_string(step),
+                                         {.size = 20, .colour = colour, .bold = true}),
                          stage::at(16.5, 8));
         });
-        tlacitko.onTap = [this, krok](auto&) { tlacitkoKlik(krok); };
-        label(krok == 0 ? 1 : zacatky[krok], "poz" + std::to_string(krok));
+        button.onTap = [this, step](auto&) { showStep(step); };
+        label(step == 0 ? 1 : firstFrames[step], "step" + std::to_string(step));
     }
 }
 
-void Sily::nakresliSvah() {
-    const double vyska = zakladna * std::tan(stage::radians(uhel));
-    const Point pata = pataSvahu, vrchol{pata.x + zakladna, pata.y - vyska};
-    const kit::Tone drevo = kit::tone(palette::wood);
-    svah.art.line(1.5, drevo.edge)
-        .fill(stage::Gradient{.stops = {{0, drevo.lit, 0.55}, {1, drevo.shine, 0.35}},
-                              .box = {pata.x, vrchol.y, zakladna, vyska},
+void Construction::drawSlope() {
+    const double height = slopeBase * std::tan(stage::radians(slopeAngle));
+    const Point foot = slopeFoot, top{foot.x + slopeBase, foot.y - height};
+    const kit::Tone wood = kit::tone(palette::wood);
+    slope.art.line(1.5, wood.edge)
+        .fill(stage::Gradient{.stops = {{0, wood.lit, 0.55}, {1, wood.shine, 0.35}},
+                              .box = {foot.x, top.y, slopeBase, height},
                               .turn = 90});
-    svah.art.polygon({pata, {vrchol.x, pata.y}, vrchol}).endFill();
-    svah.art.line(1.2, palette::ink).arc(pata.x, pata.y, 58, -uhel, 0).noLine();
-    svah.art.add(stage::formula("alpha", 18, palette::ink), stage::at(pata.x + 36, pata.y - 23));
+    slope.art.polygon({foot, {top.x, foot.y}, top}).endFill();
+    slope.art.line(1.2, palette::ink).arc(foot.x, foot.y, 58, -slopeAngle, 0).noLine();
+    slope.art.add(stage::formula("alpha", 18, palette::ink), stage::at(foot.x + 36, foot.y - 23));
 
     // The crate stands on the slope, its middle at (0, 0).
-    Drawing stojici;
-    kit::plate(stojici, {-44, -30, 88, 60}, 3, 0xC89258);
-    stojici.line(1, kit::tone(palette::wood).edge, 0.6)
+    Drawing upright;
+    kit::plate(upright, {-44, -30, 88, 60}, 3, 0xC89258);
+    upright.line(1, kit::tone(palette::wood).edge, 0.6)
         .moveTo(-44, -10)
         .lineTo(44, -10)
         .moveTo(-44, 10)
         .lineTo(44, 10)
         .noLine();
-    stojici.line(1, kit::tone(palette::wood).edge)
+    upright.line(1, kit::tone(palette::wood).edge)
         .fill(0xB57F47)
         .rect(-40, -30, 9, 60)
         .rect(31, -30, 9, 60)
         .endFill()
         .noLine();
-    const double a = stage::radians(-uhel);
-    bedna.art.add(stojici, stage::turnedAt({}, a));
-    bedna.moveTo(teziste);
+    const double a = stage::radians(-slopeAngle);
+    crate.art.add(upright, stage::turnedAt({}, a));
+    crate.moveTo(crateMiddle);
 }
 
-void Sily::tlacitkoKlik(int krok) {
-    cislovani.setText(krok == 0 ? " " : std::to_string(krok));
-    const std::string misto = "poz" + std::to_string(krok);
-    if (std::exchange(hotovo, false)) poza(1);
-    krok == 0 ? goTo(misto) : goPlay(misto);
-    for (stage::Button* tlacitko : tlacitka) tlacitko->redraw();
+void Construction::showStep(int step) {
+    cislovani.setText(step == 0 ? " " : std::to_string(step));
+    const std::string name = "step" + std::to_string(step);
+    if (std::exchange(isFinished, false)) showFrame(1);
+    step == 0 ? goTo(name) : goPlay(name);
+    for (stage::Button* button : buttons) button->redraw();
 }
 
 // --- The animation
 
-void Sily::poza(int snimek) {
-    if (hotovo) snimek = cary().back().posledni;
-    const auto poloz = [](Item& nastroj, const Klic& k) {
-        nastroj.moveTo(k.misto);
-        nastroj.rotation = k.natoceni;
+void Construction::showFrame(int frame) {
+    if (isFinished) frame = strokes().back().last;
+    const auto put = [](Item& tool, const Keyframe& k) {
+        tool.moveTo(k.place);
+        tool.rotation = k.turn;
     };
-    poloz(MCtrojuhelnik, vSnimku(trojuhelnik(), snimek));
-    poloz(MCpravitko, vSnimku(pravitko(), snimek));
-    rysuj(snimek);
+    put(MCtrojuhelnik, atFrame(triangle(), frame));
+    put(MCpravitko, atFrame(ruler(), frame));
+    drawStrokes(frame);
 
     // In the last step the force along the slope joins the tip of the other one: together they are
     // the weight. Then the crate slides.
-    const double posun = stage::smooth(snimek, 130, 144),
-                 jizda = snimek <= 148 ? 0 : std::pow(snimek - 148, 2) * 0.3;
+    const double carried = stage::smooth(frame, 130, 144),
+                 slid = frame <= 148 ? 0 : std::pow(frame - 148, 2) * 0.3;
     MCf1.art.clear();
-    if (snimek >= zacatky[pocetKroku]) {
-        const Point zacatek = teziste + kolmo * (slozka2 * posun);
-        kit::arrow(MCf1.art, zacatek, zacatek + dolu * slozka1, palette::halt, 3.5);
+    if (frame >= firstFrames[stepCount]) {
+        const Point from = crateMiddle + inward * (partInto * carried);
+        kit::arrow(MCf1.art, from, from + downhill * partAlong, palette::halt, 3.5);
     }
-    bedna.moveTo(teziste + dolu * jizda);
+    crate.moveTo(crateMiddle + downhill * slid);
 }
 
-void Sily::rysuj(int snimek) {
-    Drawing& pen = vykres.pen;
+void Construction::drawStrokes(int frame) {
+    Drawing& pen = sheet.pen;
     pen.clear();
-    Point hrot = vedle;
-    for (const Cara& c : cary()) {
-        const double t = stage::smooth(snimek, c.prvni, c.posledni);
-        const Point konec = c.od + (c.po - c.od) * t;
+    Point tip = pencilRest;
+    for (const Stroke& stroke : strokes()) {
+        const double t = stage::smooth(frame, stroke.first, stroke.last);
+        const Point end = stroke.from + (stroke.to - stroke.from) * t;
         // The pencil comes for the stroke, and goes back in the next step.
-        hrot = hrot + (konec - vedle) * (stage::smooth(snimek, std::max(c.prvni - 3, 1), c.prvni) -
-                                         stage::smooth(snimek, c.posledni + 2, c.posledni + 5));
-        if (snimek < c.prvni) continue;
-        if (c.sirka > 0) {
-            kit::arrow(pen, c.od, konec, c.barva, c.sirka);
-            const Point bokem = c.popis[2] == '2'   ? Point{16, -4}    // where no pencil lies on it
-                                : c.popis[2] == '1' ? Point{-36, -48}  // clear of the sliding crate
-                                                    : Point{-34, -22};
+        tip = tip + (end - pencilRest) *
+                        (stage::smooth(frame, std::max(stroke.first - 3, 1), stroke.first) -
+                         stage::smooth(frame, stroke.last + 2, stroke.last + 5));
+        if (frame < stroke.first) continue;
+        if (stroke.width > 0) {
+            kit::arrow(pen, stroke.from, end, stroke.colour, stroke.width);
+            const Point aside =
+                stroke.label[2] == '2'   ? Point{16, -4}    // where no pencil lies on it
+                : stroke.label[2] == '1' ? Point{-36, -48}  // clear of the sliding crate
+                                         : Point{-34, -22};
             if (t == 1)
-                pen.add(stage::formula(c.popis, 19, c.barva),
-                        stage::at(c.po.x + bokem.x, c.po.y + bokem.y));
+                pen.add(stage::formula(stroke.label, 19, stroke.colour),
+                        stage::at(stroke.to.x + aside.x, stroke.to.y + aside.y));
         } else {
-            constexpr double carka = 7, mezera = 4;  // px
-            const double delka = distance(c.od, konec);
-            const Point smer = (c.po - c.od) * (1 / distance(c.od, c.po));
-            pen.line(1.2, c.barva);
-            for (double s = 0; s < delka; s += carka + mezera) {
-                const Point a = c.od + smer * s, b = c.od + smer * std::min(s + carka, delka);
+            constexpr double dash = 7, gap = 4;  // px
+            const double length = distance(stroke.from, end);
+            const Point direction =
+                (stroke.to - stroke.from) * (1 / distance(stroke.from, stroke.to));
+            pen.line(1.2, stroke.colour);
+            for (double s = 0; s < length; s += dash + gap) {
+                const Point a = stroke.from + direction * s,
+                            b = stroke.from + direction * std::min(s + dash, length);
                 pen.moveTo(a).lineTo(b);
             }
         }
     }
-    if (snimek >= cary().front().prvni)
-        pen.noLine().fill(palette::ink).circle(teziste, 3.5).endFill();
-    MCtuzka.moveTo(hrot);
+    if (frame >= strokes().front().first)
+        pen.noLine().fill(palette::ink).circle(crateMiddle, 3.5).endFill();
+    MCtuzka.moveTo(tip);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Sily>("mech_sily");
+const stage::Registration here = stage::simulation<Construction>("mech_sily");
 
 }  // namespace mech_sily

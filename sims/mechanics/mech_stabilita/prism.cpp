@@ -13,166 +13,164 @@ using stage::Point;
 
 namespace {
 
-constexpr double T = globalniStabilita::tloustkaDeska;
-constexpr double zmizi = 1000;  // px: so far past the board's end it is out of sight
+constexpr double T = globalniStabilita::tloustkaDeska;  // px: the board's thickness
+constexpr double outOfSight = 1000;                     // px past the board's end
 
-Point naPlose(Point3 p) { return {p.x, p.y}; }
+Point flat(Point3 p) { return {p.x, p.y}; }
 
 }  // namespace
 
-ChranolStabilita::ChranolStabilita(const globalniStabilita& svet, int poradi, const Druh& druh)
-    : svet(svet),
-      poradi(poradi),
-      druh(druh),
-      chtenaSirka(druh.sirkaHran),
-      chtenaVyska(druh.vyskaHran) {
-    odZacatku();
+ChranolStabilita::ChranolStabilita(const globalniStabilita& world, int poradi, const Kind& kind)
+    : world(world), poradi(poradi), kind(kind), wantedWidth(kind.width), wantedHeight(kind.height) {
+    reset();
 }
 
-void ChranolStabilita::odZacatku() {
-    sirkaHranolu = chtenaSirka;
-    vyskaHranolu = chtenaVyska;
-    posun = druh.posunyHranolu - sirkaHranolu;
+void ChranolStabilita::reset() {
+    sirkaHranolu = wantedWidth;
+    vyskaHranolu = wantedHeight;
+    posun = kind.posunyHranolu - sirkaHranolu;
     uhelPadu = 0;
-    zmena = false;
+    hasLanded = false;
 }
 
-void ChranolStabilita::zmenVelikost(int sirka, int vyska) {
-    chtenaSirka = sirkaHranolu = sirka;
-    chtenaVyska = vyskaHranolu = vyska;
-    posun = druh.posunyHranolu - sirka;
+void ChranolStabilita::resize(int width, int height) {
+    wantedWidth = sirkaHranolu = width;
+    wantedHeight = vyskaHranolu = height;
+    posun = kind.posunyHranolu - width;
     padani();
 }
 
-void ChranolStabilita::prepniPruhlednost() {
+void ChranolStabilita::switchLook() {
     pruhledost = 1 - pruhledost;
     padani();
 }
 
-std::array<Point3, 2> ChranolStabilita::nejvys() const {
-    const double y = -druh.posunyHranolu, z = -T - chtenaVyska;
-    return {{{vnejsi(), y, z}, {vnitrni(), y, z}}};
+std::array<Point3, 2> ChranolStabilita::highestCorners() const {
+    const double y = -kind.posunyHranolu, z = -T - wantedHeight;
+    return {{{nearX(), y, z}, {farX(), y, z}}};
 }
 
 // --- Tipping
 
 // Its downhill face becomes its base.
-void ChranolStabilita::poloz() {
-    zmena = false;
+void ChranolStabilita::layDown() {
+    hasLanded = false;
     uhelPadu = 0;
     posun -= vyskaHranolu;
     std::swap(vyskaHranolu, sirkaHranolu);
 }
 
 void ChranolStabilita::padani() {
-    if (zmena) {
-        poloz();
+    if (hasLanded) {
+        layDown();
     } else if (uhelPadu == 0) {
-        startPadani = svet.cas;
-        smer = stoji;
+        startPadani = world.cas;
+        motion = stands;
     }
 
     // It leans to where its lower edge is the lowest point: the plumb line through that edge parts
     // its side in two. The larger part pulls it over, and the faster the longer it falls.
     const double w = sirkaHranolu, h = vyskaHranolu;
-    const double naklon = -uhelPadu - svet.uhelVyska, mez = std::atan(w / h);
-    const auto zacni = [&](auto kam) {
-        if (smer != kam) startPadani = svet.cas;
-        smer = kam;
+    const double lean = -uhelPadu - world.uhelVyska, limit = std::atan(w / h);
+    const auto startMotion = [&](auto to) {
+        if (motion != to) startPadani = world.cas;
+        motion = to;
     };
-    double prevaha = 0;  // that part, of the whole
-    if (naklon < mez) {
-        zacni(vraciSe);
-        prevaha = 1 - h * std::tan(naklon) / w / 2;
-    } else if (naklon > mez) {
-        zacni(pada);
-        prevaha = 1 - w / std::tan(naklon) / h / 2;
+    double largerPart = 0;  // that part, of the whole
+    if (lean < limit) {
+        startMotion(comesBack);
+        largerPart = 1 - h * std::tan(lean) / w / 2;
+    } else if (lean > limit) {
+        startMotion(pada);
+        largerPart = 1 - w / std::tan(lean) / h / 2;
     } else {
-        startPadani = svet.cas;
-        smer = stoji;
+        startPadani = world.cas;
+        motion = stands;
     }
-    const double t = svet.cas - startPadani + svet.prirustek;
-    uhelPadu -= smer * std::min(prevaha, 1.0) * t * t;
-    if (smer == pada && uhelPadu < -pi / 2) {
+    const double t = world.cas - startPadani + world.prirustek;
+    uhelPadu -= motion * std::min(largerPart, 1.0) * t * t;
+    if (motion == pada && uhelPadu < -pi / 2) {
         uhelPadu = -pi / 2;
-        zmena = true;
+        hasLanded = true;
     }
-    if (smer == vraciSe) uhelPadu = std::min(uhelPadu, 0.0);
+    if (motion == comesBack) uhelPadu = std::min(uhelPadu, 0.0);
 
-    teziste = kit::dejOtoceni(svet.uhelVyska, otoceny({vnejsi(), -w / 2 - posun, -T - h / 2}), {});
-    const double nadDeskou = std::hypot(w, h) / 2 * std::cos(uhelPadu + mez);
-    konecKoty = teziste + Point3{0, 0, nadDeskou / std::cos(svet.uhelVyska)};
+    teziste = kit::dejOtoceni(world.uhelVyska, fallen({nearX(), -w / 2 - posun, -T - h / 2}), {});
+    const double aboveBoard = std::hypot(w, h) / 2 * std::cos(uhelPadu + limit);
+    konecKoty = teziste + Point3{0, 0, aboveBoard / std::cos(world.uhelVyska)};
     nakresliHranol();
 }
 
 // --- The picture
 
-Point3 ChranolStabilita::otoceny(Point3 p) const {
-    return kit::dejOtoceni(uhelPadu, p, {vnitrni(), -double(posun), -T});
+Point3 ChranolStabilita::fallen(Point3 p) const {
+    return kit::dejOtoceni(uhelPadu, p, {farX(), -double(posun), -T});
 }
 
-void ChranolStabilita::kresliStin(stage::Drawing& art) const {
+void ChranolStabilita::drawShadow(stage::Drawing& art) const {
     if (uhelPadu != 0) return;
-    const double dole = -posun, vzhuru = dole - sirkaHranolu;
+    const double downhillY = -posun, uphillY = downhillY - sirkaHranolu;
     for (double d = 16; d > 0; d -= 2) {  // px: most below and beside it
-        const double x1 = vnitrni() + d / 2, x2 = vnejsi() - d / 2;
-        std::vector<stage::Point> okraj;
-        for (const Point q :
-             {Point{x1, dole + d}, {x1, vzhuru - d / 3}, {x2, vzhuru - d / 3}, {x2, dole + d}})
-            okraj.push_back(naPlose(svet.naDesce({q.x, q.y, -T})));
-        art.fill(stage::palette::ink, 0.035).polygon(okraj).endFill();
+        const double x1 = farX() + d / 2, x2 = nearX() - d / 2;
+        std::vector<stage::Point> outline;
+        for (const Point q : {Point{x1, downhillY + d},
+                              {x1, uphillY - d / 3},
+                              {x2, uphillY - d / 3},
+                              {x2, downhillY + d}})
+            outline.push_back(flat(world.onBoard({q.x, q.y, -T})));
+        art.fill(stage::palette::ink, 0.035).polygon(outline).endFill();
     }
 }
 
 void ChranolStabilita::nakresliHranol() {
-    const auto misto = [this](Point3 p) { return svet.naDesce(otoceny(p)); };
-    const double nahore = -T - vyskaHranolu, dole = -posun, vzhuru = dole - sirkaHranolu;
-    Point3 B[4], T4[4];  // from the far downhill corner round to the near one
-    const Point pudorys[] = {
-        {vnitrni(), dole}, {vnitrni(), vzhuru}, {vnejsi(), vzhuru}, {vnejsi(), dole}};
+    const auto seen = [this](Point3 p) { return world.onBoard(fallen(p)); };
+    const double topZ = -T - vyskaHranolu, downhillY = -posun, uphillY = downhillY - sirkaHranolu;
+    Point3 base[4], top[4];  // from the far downhill corner round to the near one
+    const Point plan[] = {
+        {farX(), downhillY}, {farX(), uphillY}, {nearX(), uphillY}, {nearX(), downhillY}};
     for (int i = 0; i < 4; ++i) {
-        B[i] = misto({pudorys[i].x, pudorys[i].y, -T});
-        T4[i] = misto({pudorys[i].x, pudorys[i].y, nahore});
+        base[i] = seen({plan[i].x, plan[i].y, -T});
+        top[i] = seen({plan[i].x, plan[i].y, topZ});
     }
-    rozek = naPlose(T4[3]);
+    rozek = flat(top[3]);
 
     pen.clear();
-    svetlo.pen.clear();
-    if (teziste.y >= zmizi) return;
-    struct Svetlo {
-        stage::Colour barva;
-        double sila;
+    light.pen.clear();
+    if (teziste.y >= outOfSight) return;
+    struct Light {
+        stage::Colour colour;
+        double strength;
     };
-    constexpr Svetlo shora{0xFFFFFF, 0.25}, zepredu{0xFFFFFF, 0}, stin{stage::palette::ink, 0.2};
-    const auto stena = [&](Point3 a, Point3 b, Point3 c, Point3 d, Svetlo s) {
-        const std::vector<Point> rohy{naPlose(a), naPlose(b), naPlose(c), naPlose(d)};
-        pen.fill(druh.barvaSten, pruhledost).polygon(rohy).endFill();
-        if (pruhledost) svetlo.pen.fill(s.barva, s.sila).polygon(rohy).endFill();
+    constexpr Light fromAbove{0xFFFFFF, 0.25}, fromFront{0xFFFFFF, 0},
+        shade{stage::palette::ink, 0.2};
+    const auto drawFace = [&](Point3 a, Point3 b, Point3 c, Point3 d, Light falling) {
+        const std::vector<Point> corners{flat(a), flat(b), flat(c), flat(d)};
+        pen.fill(kind.barvaSten, pruhledost).polygon(corners).endFill();
+        if (pruhledost) light.pen.fill(falling.colour, falling.strength).polygon(corners).endFill();
     };
-    pen.line(1, stage::mix(druh.barvaSten, stage::palette::ink, 0.55));
-    const bool dolniKonec = B[3].z <= B[2].z;  // the downhill end is seen
-    stena(B[0], B[1], B[2], B[3], zepredu);
-    stena(T4[0], T4[1], T4[2], T4[3], shora);
-    stena(B[2], B[3], T4[3], T4[2], zepredu);
+    pen.line(1, stage::mix(kind.barvaSten, stage::palette::ink, 0.55));
+    const bool seesDownhillEnd = base[3].z <= base[2].z;
+    drawFace(base[0], base[1], base[2], base[3], fromFront);
+    drawFace(top[0], top[1], top[2], top[3], fromAbove);
+    drawFace(base[2], base[3], top[3], top[2], fromFront);
     if (!pruhledost) {  // the edge that no face has drawn
-        const int i = dolniKonec ? 1 : 0;
-        pen.polyline({naPlose(B[i]), naPlose(T4[i])});
+        const int i = seesDownhillEnd ? 1 : 0;
+        pen.polyline({flat(base[i]), flat(top[i])});
     }
-    if (dolniKonec) {
-        stena(B[0], B[3], T4[3], T4[0], stin);
+    if (seesDownhillEnd) {
+        drawFace(base[0], base[3], top[3], top[0], shade);
     } else {
-        stena(B[2], B[1], T4[1], T4[2], stin);
+        drawFace(base[2], base[1], top[1], top[2], shade);
     }
 
     // The diagonals cross in its middle; from there the plumb line hangs down to the board.
-    const stage::LineStyle hrana{.width = 1, .colour = druh.barvaHran}, olovnice{.width = 1};
-    const kit::Dashes uhlopricka{.dash = 4, .gap = 4, .gapFirst = true, .fits = true};
-    kit::dashed(pen, naPlose(T4[2]), naPlose(B[3]), hrana, uhlopricka);
-    kit::dashed(pen, naPlose(T4[3]), naPlose(B[2]), hrana, uhlopricka);
-    const Point stred = naPlose(svet.vMistnosti(teziste)),
-                pata = naPlose(svet.vMistnosti(konecKoty));
-    kit::dashed(pen, stred, pata, olovnice, {.dash = 4, .gap = 2, .fits = true});
-    svetlo.pen.fill(0).circle(stred, 2.2).ellipse(pata.x, pata.y, 3.2, 1.8).endFill();
+    const stage::LineStyle edge{.width = 1, .colour = kind.barvaHran}, plumbLine{.width = 1};
+    const kit::Dashes diagonal{.dash = 4, .gap = 4, .gapFirst = true, .fits = true};
+    kit::dashed(pen, flat(top[2]), flat(base[3]), edge, diagonal);
+    kit::dashed(pen, flat(top[3]), flat(base[2]), edge, diagonal);
+    const Point middle = flat(world.inRoom(teziste)), foot = flat(world.inRoom(konecKoty));
+    kit::dashed(pen, middle, foot, plumbLine, {.dash = 4, .gap = 2, .fits = true});
+    light.pen.fill(0).circle(middle, 2.2).ellipse(foot.x, foot.y, 3.2, 1.8).endFill();
 }
 
 }  // namespace mech_stabilita

@@ -24,51 +24,51 @@ struct globalniStabilita : kit::TiltedBoard {
     double cas = 0;  // s that the model has run; it is never set back
 };
 
-struct Druh {
+struct Kind {
     int posunyHranolu;  // from the board's middle to the uphill face, at the start
-    int vyskaHran, sirkaHran;
+    int height, width;
     stage::Colour barvaSten, barvaHran;  // of its faces and of its near face's diagonals
 };
 
 class ChranolStabilita : public stage::Item {
 public:
-    ChranolStabilita(const globalniStabilita&, int poradi, const Druh&);
+    ChranolStabilita(const globalniStabilita&, int poradi, const Kind&);
 
-    void padani();     // one step, and the picture
-    void odZacatku();  // stands where it began, as large as it was set
-    void zmenVelikost(int sirka, int vyska);
-    void prepniPruhlednost();
+    void padani();  // one step, and the picture
+    void reset();   // stands where it began, as large as it was set
+    void resize(int width, int height);
+    void switchLook();
 
-    int sirkaHran() const { return chtenaSirka; }  // as they were set
-    int vyskaHran() const { return chtenaVyska; }
-    void kresliStin(stage::Drawing&) const;  // on the board, while it stands there
-    std::array<Point3, 2> nejvys() const;    // the uphill corners of its top at the start
+    int chosenWidth() const { return wantedWidth; }  // as they were set
+    int chosenHeight() const { return wantedHeight; }
+    void drawShadow(stage::Drawing&) const;        // on the board, while it stands there
+    std::array<Point3, 2> highestCorners() const;  // the uphill corners of its top at the start
     stage::Point rozek;  // where its near downhill top corner is seen, from the model's origin
 
 private:
-    void poloz();
-    void nakresliHranol();
-    Point3 otoceny(Point3) const;  // a point of the upright prism, as it has fallen
-    double vnitrni() const { return -mezera - poradi * (hloubkaHranolu + mezera); }  // x: far side
-    double vnejsi() const { return vnitrni() - hloubkaHranolu; }                     // x: near side
+    void layDown();
+    void nakresliHranol();        // the picture
+    Point3 fallen(Point3) const;  // a point of the upright prism, as it has fallen
+    double farX() const { return -mezera - poradi * (hloubkaHranolu + mezera); }
+    double nearX() const { return farX() - hloubkaHranolu; }
 
-    static constexpr int hloubkaHranolu = 100, mezera = 10;
+    static constexpr int hloubkaHranolu = 100, mezera = 10;  // its depth, and the gap beside it
 
-    const globalniStabilita& svet;
+    const globalniStabilita& world;
     const int poradi;  // its lane, from the far edge on
-    const Druh druh;
-    int chtenaSirka, chtenaVyska;
-    int sirkaHranolu, vyskaHranolu;  // as it lies now
+    const Kind kind;
+    int wantedWidth, wantedHeight;
+    int sirkaHranolu, vyskaHranolu;  // width and height, as it lies now
     int posun = 0;                   // from the board's middle up to its downhill edge
     int pruhledost = 1;              // 0: only its edges are seen
 
-    double uhelPadu = 0;  // 0 on its base, -pi / 2 on its downhill face
-    bool zmena = false;   // it has come down there, and lies on it from the next step on
-    enum { vraciSe = -1, stoji, pada } smer = stoji;
-    double startPadani = 0;  // s: since when
+    double uhelPadu = 0;     // how far it has tipped: 0 on its base, -pi / 2 on its downhill face
+    bool hasLanded = false;  // it has come down there, and lies on it from the next step on
+    enum { comesBack = -1, stands, pada } motion = stands;  // pada: it falls
+    double startPadani = 0;                                 // s: since when
 
     Point3 teziste, konecKoty;  // the middle of its near face, and the plumb line's foot
-    Item& svetlo = add("svetlo");
+    Item& light = add("light");
 };
 
 }  // namespace mech_stabilita

@@ -11,40 +11,40 @@ namespace {
 
 constexpr double zrychleni = 1500;    // px/s^2 on an upright way
 constexpr double pomerZrychleni = 5;  // the cone's way is so flat that it would hardly start
-constexpr double nejmensiSklon = stage::radians(0.14);  // on a flatter way a body stays where it is
+constexpr double leastSlope = stage::radians(0.14);  // on a flatter way a body stays where it is
 
 }  // namespace
 
 // --- The rails
 
-double Model::kritickaVyska() const {
+double Model::criticalHeight() const {
     return vyskaDeska1 + DRAHAx * std::tan(uhelOdklon) * std::tan(spicatost);
 }
 
-double Model::kritickeRozpeti() const {
+double Model::criticalSpread() const {
     return 2 * delkaDeska * std::sin(std::atan(std::tan(uhelSklon) / std::tan(spicatost)));
 }
 
 double Model::maxPoloha() const {
-    constexpr double mezera = 0.2;  // before the far post
-    return KUZEL ? DRAHAx - polomer - mezera : stage::rounded(DRAHAx) - polomer;
+    constexpr double gap = 0.2;  // before the far post
+    return KUZEL ? DRAHAx - polomer - gap : stage::rounded(DRAHAx) - polomer;
 }
 
 // --- The middle of the body
 
-double Model::sesupKUZEL(double poloha) const {
-    return -poloha * std::tan(uhelOdklon) * std::tan(spicatost);
+double Model::sesupKUZEL(double position) const {
+    return -position * std::tan(uhelOdklon) * std::tan(spicatost);
 }
 
-double Model::dejVyskuTeziste(double poloha) const {
-    return poloha * std::tan(uhelSklon) + sesupKUZEL(poloha);
+double Model::dejVyskuTeziste(double position) const {
+    return position * std::tan(uhelSklon) + sesupKUZEL(position);
 }
 
-double Model::vyskaTeziste() const {
-    constexpr double naZacatku = -vyskaDeska1 - polomer;
-    constexpr double nadDeskou = 1;  // the cylinder's, so that it doesn't cut into the rails
-    return naZacatku +
-           (KUZEL ? dejVyskuTeziste(polohaKUZEL) : polohaVALEC * std::tan(uhelSklon) - nadDeskou);
+double Model::middleZ() const {
+    constexpr double atStart = -vyskaDeska1 - polomer;
+    constexpr double aboveRail = 1;  // the cylinder's, so that it doesn't cut into the rails
+    return atStart +
+           (KUZEL ? dejVyskuTeziste(polohaKUZEL) : polohaVALEC * std::tan(uhelSklon) - aboveRail);
 }
 
 // The cone rolls on a circle that shrinks from its base to where the rails are now.
@@ -62,44 +62,44 @@ void Model::zmenaParametru() {
     uhelOdklon = std::asin(rozpeti / 2 / delkaDeska);
     DRAHAx = delkaDeska * std::cos(uhelOdklon);
     uhelSklon = std::atan((vyskaDeska2 - vyskaDeska1) / DRAHAx);
-    KUZEL ? polozKuzel() : polozValec();
+    KUZEL ? placeCone() : placeCylinder();
 }
 
-void Model::polozKuzel() {
-    const double odkud = polomer / 4, kam = DRAHAx - polomer;  // between them the slope is measured
-    sklonKuzel = std::atan2(dejVyskuTeziste(odkud) - dejVyskuTeziste(kam), DRAHAx);
-    KONEC = std::abs(sklonKuzel) < nejmensiSklon;
-    zrychleniKuzel = KONEC ? 0 : pomerZrychleni * zrychleni * std::sin(sklonKuzel);
+void Model::placeCone() {
+    const double from = polomer / 4, to = DRAHAx - polomer;  // between them the slope is measured
+    sklonKuzel = std::atan2(dejVyskuTeziste(from) - dejVyskuTeziste(to), DRAHAx);
+    hasEnded = std::abs(sklonKuzel) < leastSlope;
+    zrychleniKuzel = hasEnded ? 0 : pomerZrychleni * zrychleni * std::sin(sklonKuzel);
 
     if (sklonKuzel > 0) {
         startKUZEL = -polomer / 2;
     } else {
         // The higher the rails rise above the critical height, the farther up it starts.
-        constexpr double nejbliz = 2 * polomer;
-        startKUZEL = -nejbliz + (maxPoloha() - nejbliz) * (kritickaVyska() - vyskaDeska2) /
+        constexpr double nearest = 2 * polomer;
+        startKUZEL = -nearest + (maxPoloha() - nearest) * (criticalHeight() - vyskaDeska2) /
                                     (vyskaDeska2 - vyskaDeska1);
     }
     // One that can't move stays where it was.
-    const bool lezi = KONEC && polohaKUZEL != 0;
-    polohaKUZEL = lezi ? std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel) : startKUZEL;
+    const bool rests = hasEnded && polohaKUZEL != 0;
+    polohaKUZEL = rests ? std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel) : startKUZEL;
 }
 
-void Model::polozValec() {
-    KONEC = uhelSklon < nejmensiSklon;
-    zrychleniValec = KONEC ? 0 : zrychleni * std::sin(uhelSklon);
+void Model::placeCylinder() {
+    hasEnded = uhelSklon < leastSlope;
+    zrychleniValec = hasEnded ? 0 : zrychleni * std::sin(uhelSklon);
     polohaVALEC = startVALEC = -maxPoloha();
 }
 
-void Model::krok() {
+void Model::step() {
     cas += prirustek;
     if (KUZEL) {
         if (zrychleniKuzel != 0) polohaKUZEL = startKUZEL - zrychleniKuzel * cas * cas;
-        if (polohaKUZEL <= -maxPoloha() || polohaKUZEL >= zaverKuzel) KONEC = true;
+        if (polohaKUZEL <= -maxPoloha() || polohaKUZEL >= zaverKuzel) hasEnded = true;
         polohaKUZEL = std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel);
     } else {
         polohaVALEC = startVALEC + zrychleniValec * cas * cas;
-        if (polohaVALEC >= zaverValec) KONEC = true;
-        polohaVALEC = std::min(polohaVALEC, zaverValec);
+        if (polohaVALEC >= cylinderStop) hasEnded = true;
+        polohaVALEC = std::min(polohaVALEC, cylinderStop);
     }
 }
 

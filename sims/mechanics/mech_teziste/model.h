@@ -12,11 +12,11 @@ namespace mech_teziste {
 
 constexpr double prirustek = 1.0 / 24;  // s: the step
 
-constexpr double delkaDeska = 415;  // of a rail, seen from above
-constexpr double vyskaDeska1 = 46;  // of its top at the near end
-constexpr double maxVyska = 70;     // that the far end rises at most above the near one
-constexpr double tloustkaDeska = 11;
-constexpr double tloustkaTyce = 2;  // a post is so many rails wide
+constexpr double delkaDeska = 415;    // of a rail, seen from above
+constexpr double vyskaDeska1 = 46;    // of its top at the near end
+constexpr double maxVyska = 70;       // that the far end rises at most above the near one
+constexpr double tloustkaDeska = 11;  // of a rail
+constexpr double tloustkaTyce = 2;    // a post is so many rails wide
 
 constexpr double polomer = 46;  // of the cones' common base, and of the cylinder
 constexpr double vyska = 270;   // of both bodies, from end to end
@@ -25,7 +25,7 @@ inline const double spicatost = std::atan(polomer / (vyska / 2));  // half the a
 // Where the cone, thin as it is beside its tip, meets the near posts.
 inline const double zaverKuzel =
     -polomer - tloustkaDeska + (vyska / 2 - tloustkaTyce * tloustkaDeska) * std::tan(spicatost);
-constexpr double zaverValec = -polomer - tloustkaDeska;
+constexpr double cylinderStop = -polomer - tloustkaDeska;
 
 struct Model {
     // What is set.
@@ -40,30 +40,30 @@ struct Model {
 
     // The run. A position is the y of the body's middle.
     double cas = 0;
-    bool KONEC = false;  // it has arrived, or can't move at all
+    bool hasEnded = false;  // it has arrived, or can't move at all
     double polohaKUZEL = 0, startKUZEL = 0, zrychleniKuzel = 0;  // towards the far end
     double polohaVALEC = 0, startVALEC = 0, zrychleniValec = 0;  // towards the near end
 
     Model() { zmenaParametru(); }
     void zmenaParametru();  // back to the start, on rails as they are set now
-    void krok();
+    void step();
 
     // The settings at which the middle of the cone neither sinks nor rises.
-    double kritickaVyska() const;
-    double kritickeRozpeti() const;
+    double criticalHeight() const;
+    double criticalSpread() const;
 
     // The body that is shown: where its middle is, and how far it has turned.
-    double poloha() const { return KUZEL ? polohaKUZEL : polohaVALEC; }
-    double vyskaTeziste() const;  // z
+    double position() const { return KUZEL ? polohaKUZEL : polohaVALEC; }
+    double middleZ() const;
     double uhelKUZEL() const;
     double uhelVALEC() const;
 
 private:
-    double dejVyskuTeziste(double poloha) const;  // z of the cone's middle, from that at y = 0
-    double sesupKUZEL(double poloha) const;       // that it lies lower for being thin there
-    double maxPoloha() const;                     // from the near end to the far stop
-    void polozKuzel();
-    void polozValec();
+    double dejVyskuTeziste(double position) const;  // z of the cone's middle, from that at y = 0
+    double sesupKUZEL(double position) const;       // that it lies lower for being thin there
+    double maxPoloha() const;                       // from the near end to the far stop
+    void placeCone();
+    void placeCylinder();
 
     double sklonKuzel = 0;  // of the way of the cone's middle, down towards the far end
 };

@@ -19,37 +19,37 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double tloustkaCary = 0.1;  // px: a line as thin as the screen allows
-constexpr double daleko = 1500;       // px: out of sight
-constexpr Colour podlahaVDratech = 0xDDDDDD, barvaHran[] = {0x555555, 0x993300};
-constexpr Colour barvaDratu = 0x555555;
-constexpr Colour cervena = 0xFF3300, modra = 0x0099FF, bila = 0xFFFFFF;
-constexpr Colour barvaTycky = 0xCCCCCC, barvaVrsku = 0xEEEEEE;
+constexpr double farAway = 1500;      // px: out of sight
+constexpr Colour wireFloor = 0xDDDDDD, edgeColours[] = {0x555555, 0x993300};
+constexpr Colour wireColour = 0x555555;
+constexpr Colour red = 0xFF3300, blue = 0x0099FF, white = 0xFFFFFF;
+constexpr Colour postColour = 0xCCCCCC, postTopColour = 0xEEEEEE;
 
-constexpr double sirkaTycky = tloustkaTyce * tloustkaDeska;
-constexpr double vyskaTycky = vyskaDeska1 + maxVyska;
-constexpr double sestina = pi / 3;  // of a turn: each body has six stripes
+constexpr double postWidth = tloustkaTyce * tloustkaDeska;
+constexpr double postHeight = vyskaDeska1 + maxVyska;
+constexpr double sixth = pi / 3;    // of a turn: each body has six stripes
 constexpr double stupen = pi / 60;  // from one point of a round outline to the next
 
-const kit::Point3 kLampe{-0.45, -0.75, -0.48};  // towards the light, as it is seen
+const kit::Point3 toLamp{-0.45, -0.75, -0.48};  // towards the light, as it is seen
 
-Point naPlose(kit::Point3 p) { return {p.x, p.y}; }
+Point flat(kit::Point3 p) { return {p.x, p.y}; }
 
-std::vector<Point> naPlose(const std::vector<kit::Point3>& seen) {
-    std::vector<Point> body;
-    for (const kit::Point3& p : seen) body.push_back(naPlose(p));
-    return body;
+std::vector<Point> flat(const std::vector<kit::Point3>& seen) {
+    std::vector<Point> points;
+    for (const kit::Point3& p : seen) points.push_back(flat(p));
+    return points;
 }
 
-void cara(Drawing& art, const std::vector<kit::Point3>& seen) { art.polyline(naPlose(seen)); }
+void drawLine(Drawing& art, const std::vector<kit::Point3>& seen) { art.polyline(flat(seen)); }
 
 }  // namespace
 
-Obraz::Obraz(stage::Item& scene, const Model& model)
+Picture::Picture(stage::Item& scene, const Model& model)
     : model(model),
       MCpozadi(scene.add("MCpozadi")),
       MCstena(scene.add("MCstena")),
       MCzeme(scene.add("MCzeme")),
-      MCstin(MCzeme.add("MCstin")),
+      shadow(MCzeme.add("shadow")),
       MCtyckaR2(scene.add("MCtyckaR2")),
       MCdeskaR(scene.add("MCdeskaR")),
       MCkuzel(scene.add("MCkuzel")),
@@ -64,269 +64,272 @@ Obraz::Obraz(stage::Item& scene, const Model& model)
       MCtezisteKuzel(scene.add("MCtezisteKuzel")),
       MCtezisteValec(scene.add("MCtezisteValec")) {
     MCpozadi.art.fill(kit::linoleum({0, 100, 640, 300}));
-    MCpozadi.art.rect(-daleko, -daleko, 640 + 2 * daleko, 400 + 2 * daleko).endFill();
+    MCpozadi.art.rect(-farAway, -farAway, 640 + 2 * farAway, 400 + 2 * farAway).endFill();
     kit::centreSign(MCtezisteKuzel.art);
     kit::centreSign(MCtezisteValec.art);
 }
 
-void Obraz::zmenaPohledu() {
-    posunVrstvy();
-    nakresliSteny();
-    nakresliDesky();
-    nakresliTycky();
-    nakresliStinyTycek();
-    nakresliTeleso();
+void Picture::zmenaPohledu() {
+    moveLayers();
+    drawWalls();
+    drawRails();
+    drawPosts();
+    drawPostShadows();
+    drawBody();
 }
 
-void Obraz::prepniViditelnost() {
+void Picture::switchLook() {
     viditelnost = 1 - viditelnost;
-    barvaDeska = barvaHran[viditelnost];
-    MCpozadi.colour =
-        viditelnost ? stage::ColourChange{} : stage::ColourChange::tint(podlahaVDratech);
+    barvaDeska = edgeColours[viditelnost];
+    MCpozadi.colour = viditelnost ? stage::ColourChange{} : stage::ColourChange::tint(wireFloor);
     zmenaPohledu();
 }
 
 // --- What stands
 
 // The middle of the way, half as high as the near posts, stays in the middle of the scene.
-void Obraz::posunVrstvy() {
-    const Point stred = pohled.image({0, -model.DRAHAx / 2, -vyskaTycky / 2});
-    pohled.origin = Point{scena.width / 2, scena.height / 2} - stred;
-    for (stage::Item* vrstva :
+void Picture::moveLayers() {
+    const Point middle = view.image({0, -model.DRAHAx / 2, -postHeight / 2});
+    view.origin = Point{sceneSize.width / 2, sceneSize.height / 2} - middle;
+    for (stage::Item* layer :
          {&MCstena, &MCzeme, &MCtyckaR2, &MCdeskaR, &MCkuzel, &MCdeskaF, &MCvalec, &MCkuzelF,
           &MCdeskaR2, &MCtyckaR, &MCtyckaL, &MCtezisteK, &MCtezisteV}) {
-        vrstva->moveTo(pohled.origin);
+        layer->moveTo(view.origin);
     }
 }
 
-void Obraz::nakresliSteny() {
+void Picture::drawWalls() {
     MCstena.pen.clear();
-    kit::drawRoom(MCstena.pen, pohled,
+    kit::drawRoom(MCstena.pen, view,
                   {.corner = {220, -475, 0}, .alongX = 0xC6E1FD, .alongY = 0xD2E8FF},
-                  {-daleko, -daleko, 2 * daleko, 2 * daleko});
+                  {-farAway, -farAway, 2 * farAway, 2 * farAway});
 }
 
-void Obraz::plocha(Drawing& art, Colour barva, const std::vector<Point3>& seen) const {
-    art.fill(barva, viditelnost).polygon(naPlose(seen)).endFill();
+void Picture::drawFace(Drawing& art, Colour colour, const std::vector<Point3>& seen) const {
+    art.fill(colour, viditelnost).polygon(flat(seen)).endFill();
 }
 
 // A rail, with its left side at x before it is turned about the near end.
-Obraz::Deska Obraz::deska(double x, double uhel) const {
-    const Point pudorys[] = {
+Picture::Rail Picture::rail(double x, double angle) const {
+    const Point plan[] = {
         {x, 0}, {x, -delkaDeska}, {x + tloustkaDeska, -delkaDeska}, {x + tloustkaDeska, 0}};
-    Deska d;
+    Rail corners;
     for (int i = 0; i < 4; ++i) {
-        const double nahore = pudorys[i].y == 0 ? vyskaDeska1 : model.vyskaDeska2;
-        const auto videt = [&](double z) {
-            return pohled.turned(kit::dejOtoceniXY(uhel, {pudorys[i].x, pudorys[i].y, z}, {}));
+        const double height = plan[i].y == 0 ? vyskaDeska1 : model.vyskaDeska2;
+        const auto seen = [&](double z) {
+            return view.turned(kit::dejOtoceniXY(angle, {plan[i].x, plan[i].y, z}, {}));
         };
-        d.down[i] = videt(0);
-        d.top[i] = videt(-nahore);
+        corners.bottom[i] = seen(0);
+        corners.top[i] = seen(-height);
     }
-    return d;
+    return corners;
 }
 
 // The light on a rail's side: from above, along the whole rail.
-void Obraz::svetloNaBoku(Drawing& art, const std::vector<Point3>& bok) const {
+void Picture::lightSide(Drawing& art, const std::vector<Point3>& side) const {
     if (!viditelnost) return;
-    stage::Bounds kolem;
-    for (const Point p : naPlose(bok)) kolem.add(p);
+    stage::Bounds around;
+    for (const Point p : flat(side)) around.add(p);
     art.fill(stage::Gradient{
-        .stops = {{0, bila, 0.2}, {0.5, bila, 0}, {0.5, palette::ink, 0}, {1, palette::ink, 0.2}},
-        .box = kolem.rect(),
+        .stops = {{0, white, 0.2}, {0.5, white, 0}, {0.5, palette::ink, 0}, {1, palette::ink, 0.2}},
+        .box = around.rect(),
         .turn = 90});
-    art.polygon(naPlose(bok)).endFill();
+    art.polygon(flat(side)).endFill();
 }
 
-void Obraz::nakresliDesky() {
-    constexpr Colour celo = 0x999999, bok = 0xED7C44, vrsek = 0xFF9966;
-    for (stage::Item* vrstva : {&MCdeskaF, &MCdeskaR, &MCdeskaR2}) vrstva->pen.clear();
+void Picture::drawRails() {
+    constexpr Colour end = 0x999999, side = 0xED7C44, top = 0xFF9966;
+    for (stage::Item* layer : {&MCdeskaF, &MCdeskaR, &MCdeskaR2}) layer->pen.clear();
 
-    constexpr double vyskaZarazky = vyskaDeska1 + maxVyska + polomer;
-    kvadr(MCdeskaR.pen, {{-sirkaTycky, -model.DRAHAx - tloustkaDeska, -vyskaZarazky},
-                         {sirkaTycky, -model.DRAHAx, 0}});
+    constexpr double stopHeight = vyskaDeska1 + maxVyska + polomer;
+    drawBlock(MCdeskaR.pen, {{-postWidth, -model.DRAHAx - tloustkaDeska, -stopHeight},
+                             {postWidth, -model.DRAHAx, 0}});
 
-    // Seen nearly level, the rear rail would show through the cone's thin end.
-    const Deska R = deska(0, model.uhelOdklon), F = deska(-tloustkaDeska, -model.uhelOdklon);
-    const Point podelR = naPlose(R.top[1] - R.top[0]), podelF = naPlose(F.top[2] - F.top[3]);
-    const bool lezi = -std::atan2(podelR.y, podelR.x) < spicatost;
-    Drawing& zadni = (lezi ? MCdeskaR2 : MCdeskaR).pen;
-    zadni.line(tloustkaCary, barvaDeska);
-    plocha(zadni, celo, {R.top[0], R.top[3], R.down[3], R.down[0]});
-    if (R.down[0].z < R.down[3].z) {
-        plocha(zadni, bok, {R.top[0], R.top[1], R.down[1], R.down[0]});
-        svetloNaBoku(zadni, {R.top[0], R.top[1], R.down[1], R.down[0]});
+    // The rear rail and the front one. Seen nearly level, the rear one would show through the
+    // cone's thin end.
+    const Rail R = rail(0, model.uhelOdklon), F = rail(-tloustkaDeska, -model.uhelOdklon);
+    const Point alongR = flat(R.top[1] - R.top[0]), alongF = flat(F.top[2] - F.top[3]);
+    const bool isLevel = -std::atan2(alongR.y, alongR.x) < spicatost;
+    Drawing& rear = (isLevel ? MCdeskaR2 : MCdeskaR).pen;
+    rear.line(tloustkaCary, barvaDeska);
+    drawFace(rear, end, {R.top[0], R.top[3], R.bottom[3], R.bottom[0]});
+    if (R.bottom[0].z < R.bottom[3].z) {
+        drawFace(rear, side, {R.top[0], R.top[1], R.bottom[1], R.bottom[0]});
+        lightSide(rear, {R.top[0], R.top[1], R.bottom[1], R.bottom[0]});
     } else {
-        plocha(zadni, bok, {R.top[2], R.top[3], R.down[3], R.down[2]});
+        drawFace(rear, side, {R.top[2], R.top[3], R.bottom[3], R.bottom[2]});
     }
-    plocha(zadni, vrsek, {R.top[0], R.top[1], R.top[2], R.top[3]});
+    drawFace(rear, top, {R.top[0], R.top[1], R.top[2], R.top[3]});
 
-    Drawing& predni = MCdeskaF.pen;
-    predni.line(tloustkaCary, barvaDeska);
-    if (F.down[0].z < F.down[1].z) {
-        plocha(predni, celo, {F.top[0], F.top[3], F.down[3], F.down[0]});
+    Drawing& front = MCdeskaF.pen;
+    front.line(tloustkaCary, barvaDeska);
+    if (F.bottom[0].z < F.bottom[1].z) {
+        drawFace(front, end, {F.top[0], F.top[3], F.bottom[3], F.bottom[0]});
     } else {
-        plocha(predni, celo, {F.top[1], F.top[2], F.down[2], F.down[1]});
+        drawFace(front, end, {F.top[1], F.top[2], F.bottom[2], F.bottom[1]});
     }
-    plocha(predni, bok, {F.top[0], F.top[1], F.down[1], F.down[0]});
-    svetloNaBoku(predni, {F.top[0], F.top[1], F.down[1], F.down[0]});
-    plocha(predni, vrsek, {F.top[0], F.top[1], F.top[2], F.top[3]});
+    drawFace(front, side, {F.top[0], F.top[1], F.bottom[1], F.bottom[0]});
+    lightSide(front, {F.top[0], F.top[1], F.bottom[1], F.bottom[0]});
+    drawFace(front, top, {F.top[0], F.top[1], F.top[2], F.top[3]});
 
-    uhelHrany = std::atan2(podelF.y, podelF.x);
+    uhelHrany = std::atan2(alongF.y, alongF.x);
     if (uhelHrany < 0) uhelHrany += 2 * pi;
 
     if (viditelnost) return;
-    cara(predni, {F.down[1], F.down[2], F.down[3]});
-    cara(zadni, {R.down[0], R.down[1], R.down[2]});
-    cara(zadni, {R.down[3], R.down[2], R.top[2]});
+    drawLine(front, {F.bottom[1], F.bottom[2], F.bottom[3]});
+    drawLine(rear, {R.bottom[0], R.bottom[1], R.bottom[2]});
+    drawLine(rear, {R.bottom[3], R.bottom[2], R.top[2]});
 }
 
 // A block shows its left side, its near one and its top.
-void Obraz::kvadr(Drawing& art, const Kvadr& k) const {
-    boky(art, k);
-    vrsek(art, k);
+void Picture::drawBlock(Drawing& art, const Block& block) const {
+    drawSides(art, block);
+    drawTop(art, block);
 }
 
 // One that goes on below has no edge there.
-void Obraz::boky(Drawing& art, const Kvadr& k) const {
-    const Point3 vzadu = pohled.turned({k.od.x, k.od.y, k.az.z}),
-                 roh = pohled.turned({k.od.x, k.az.y, k.az.z}),
-                 vpravo = pohled.turned({k.az.x, k.az.y, k.az.z}),
-                 nahoru = pohled.turned({0, 0, k.od.z - k.az.z});
+void Picture::drawSides(Drawing& art, const Block& block) const {
+    const Point3 back = view.turned({block.least.x, block.least.y, block.greatest.z}),
+                 corner = view.turned({block.least.x, block.greatest.y, block.greatest.z}),
+                 right = view.turned({block.greatest.x, block.greatest.y, block.greatest.z}),
+                 up = view.turned({0, 0, block.least.z - block.greatest.z});
     art.noLine();
-    plocha(art, barvaTycky, {vzadu, vzadu + nahoru, roh + nahoru, roh});
-    const Colour veStinu = stage::mix(barvaTycky, palette::ink, 0.16);  // turned from the light
-    plocha(art, veStinu, {roh, roh + nahoru, vpravo + nahoru, vpravo});
+    drawFace(art, postColour, {back, back + up, corner + up, corner});
+    const Colour shaded = stage::mix(postColour, palette::ink, 0.16);  // turned from the light
+    drawFace(art, shaded, {corner, corner + up, right + up, right});
     art.line(tloustkaCary, 0);
-    for (const Point3& hrana : {vzadu, roh, vpravo}) cara(art, {hrana, hrana + nahoru});
-    if (k.az.z == 0) cara(art, {vzadu, roh, vpravo});
+    for (const Point3& edge : {back, corner, right}) drawLine(art, {edge, edge + up});
+    if (block.greatest.z == 0) drawLine(art, {back, corner, right});
 }
 
-void Obraz::vrsek(Drawing& art, const Kvadr& k) const {
-    const double z = k.od.z;
+void Picture::drawTop(Drawing& art, const Block& block) const {
+    const double z = block.least.z;
     art.line(tloustkaCary, 0);
-    plocha(art, barvaVrsku,
-           {pohled.turned({k.od.x, k.od.y, z}), pohled.turned({k.az.x, k.od.y, z}),
-            pohled.turned({k.az.x, k.az.y, z}), pohled.turned({k.od.x, k.az.y, z})});
+    drawFace(art, postTopColour,
+             {view.turned({block.least.x, block.least.y, z}),
+              view.turned({block.greatest.x, block.least.y, z}),
+              view.turned({block.greatest.x, block.greatest.y, z}),
+              view.turned({block.least.x, block.greatest.y, z})});
 }
 
-void Obraz::nakresliTycky() {
-    for (stage::Item* vrstva : {&MCtyckaL, &MCtyckaR, &MCtyckaR2}) vrstva->pen.clear();
-    constexpr double vnitrni = vyska / 2 - sirkaTycky;  // the x of the side towards the rails
-    kvadr(MCtyckaL.pen, {{-vyska / 2, -tloustkaDeska, -vyskaTycky}, {-vnitrni, 0, 0}});
+void Picture::drawPosts() {
+    for (stage::Item* layer : {&MCtyckaL, &MCtyckaR, &MCtyckaR2}) layer->pen.clear();
+    constexpr double innerX = vyska / 2 - postWidth;  // the x of the side towards the rails
+    drawBlock(MCtyckaL.pen, {{-vyska / 2, -tloustkaDeska, -postHeight}, {-innerX, 0, 0}});
 
-    const Kvadr prava{{vnitrni, -tloustkaDeska, -vyskaTycky}, {vyska / 2, 0, 0}};
-    const double otoceni = stage::radians(-pohled.otoceniZ);
+    const Block rightPost{{innerX, -tloustkaDeska, -postHeight}, {vyska / 2, 0, 0}};
+    const double turn = stage::radians(-view.otoceniZ);
     if (model.KUZEL) {
-        const bool zaKuzelem = pi / 2 - otoceni < spicatost;
-        kvadr((zaKuzelem ? MCtyckaR2 : MCtyckaR).pen, prava);
-    } else if (otoceni > model.uhelOdklon) {
+        const bool isBehindCone = pi / 2 - turn < spicatost;
+        drawBlock((isBehindCone ? MCtyckaR2 : MCtyckaR).pen, rightPost);
+    } else if (turn > model.uhelOdklon) {
         // The cylinder covers its foot, but not what stands out above the rails.
-        Kvadr pata = prava, hlava = prava;
-        pata.od.z = hlava.az.z = -vyskaDeska1 - tloustkaDeska * std::tan(model.uhelSklon);
-        pata.od.z -= 1;  // they overlap, so that nothing shines through between them
-        boky(MCtyckaR2.pen, pata);
-        kvadr(MCtyckaR.pen, hlava);
+        Block foot = rightPost, head = rightPost;
+        foot.least.z = head.greatest.z = -vyskaDeska1 - tloustkaDeska * std::tan(model.uhelSklon);
+        foot.least.z -= 1;  // they overlap, so that nothing shines through between them
+        drawSides(MCtyckaR2.pen, foot);
+        drawBlock(MCtyckaR.pen, head);
     } else {
-        kvadr(MCtyckaL.pen, prava);
+        drawBlock(MCtyckaL.pen, rightPost);
     }
 }
 
 // On the floor, to the right of each foot, softer towards their edge.
-void Obraz::nakresliStinyTycek() {
+void Picture::drawPostShadows() {
     Drawing& art = MCzeme.pen;
     art.clear();
     if (!viditelnost) return;
-    const auto stin = [&](const std::vector<Point>& pata) {
-        for (const double posun : {2.5, 5.0, 7.5, 10.0}) {
-            std::vector<Point> rohy;
-            for (const Point p : pata) rohy.push_back(p + Point{posun, posun / 4});
-            art.fill(palette::ink, 0.09).polygon(rohy).endFill();
+    const auto shadeFoot = [&](const std::vector<Point>& foot) {
+        for (const double offset : {2.5, 5.0, 7.5, 10.0}) {
+            std::vector<Point> corners;
+            for (const Point p : foot) corners.push_back(p + Point{offset, offset / 4});
+            art.fill(palette::ink, 0.09).polygon(corners).endFill();
         }
     };
-    const auto tycka = [&](double x, double y, double sirka) {  // its least corner
-        stin({pohled.image({x, y, 0}), pohled.image({x + sirka, y, 0}),
-              pohled.image({x + sirka, y + tloustkaDeska, 0}),
-              pohled.image({x, y + tloustkaDeska, 0})});
+    const auto shadePost = [&](double x, double y, double width) {  // its least corner
+        shadeFoot({view.image({x, y, 0}), view.image({x + width, y, 0}),
+                   view.image({x + width, y + tloustkaDeska, 0}),
+                   view.image({x, y + tloustkaDeska, 0})});
     };
-    tycka(-vyska / 2, -tloustkaDeska, sirkaTycky);
-    tycka(vyska / 2 - sirkaTycky, -tloustkaDeska, sirkaTycky);
-    tycka(-sirkaTycky, -model.DRAHAx - tloustkaDeska, 2 * sirkaTycky);
-    for (const Deska& d : {deska(0, model.uhelOdklon), deska(-tloustkaDeska, -model.uhelOdklon)}) {
-        stin(naPlose({d.down[0], d.down[1], d.down[2], d.down[3]}));
+    shadePost(-vyska / 2, -tloustkaDeska, postWidth);
+    shadePost(vyska / 2 - postWidth, -tloustkaDeska, postWidth);
+    shadePost(-postWidth, -model.DRAHAx - tloustkaDeska, 2 * postWidth);
+    for (const Rail& r : {rail(0, model.uhelOdklon), rail(-tloustkaDeska, -model.uhelOdklon)}) {
+        shadeFoot(flat({r.bottom[0], r.bottom[1], r.bottom[2], r.bottom[3]}));
     }
 }
 
 // --- The bodies
 
-void Obraz::nakresliTeleso() {
-    for (stage::Item* vrstva : {&MCkuzel, &MCkuzelF, &MCvalec, &MCstin}) vrstva->pen.clear();
-    if (viditelnost) nakresliStin();
+void Picture::drawBody() {
+    for (stage::Item* layer : {&MCkuzel, &MCkuzelF, &MCvalec, &shadow}) layer->pen.clear();
+    if (viditelnost) drawShadow();
     model.KUZEL ? nakresliDvojKuzel() : nakresliValec();
-    nakresliTeziste();
+    drawMiddle();
 }
 
 // Light falls from straight above: the nearer the floor, the closer the body is to its shadow.
-void Obraz::nakresliStin() {
-    const double y = model.poloha(), konec = vyska / 2;
-    for (double velikost = 1.06; velikost > 0.8; velikost -= 0.06) {
-        const double x = konec * velikost, r = polomer * velikost;
-        MCstin.pen.fill(palette::ink, 0.08);
+void Picture::drawShadow() {
+    const double y = model.position(), end = vyska / 2;
+    for (double size = 1.06; size > 0.8; size -= 0.06) {
+        const double x = end * size, r = polomer * size;
+        shadow.pen.fill(palette::ink, 0.08);
         if (model.KUZEL) {
-            pohled.face(MCstin.pen, {{-x, y, 0}, {0, y - r, 0}, {x, y, 0}, {0, y + r, 0}});
+            view.face(shadow.pen, {{-x, y, 0}, {0, y - r, 0}, {x, y, 0}, {0, y + r, 0}});
         } else {
-            pohled.face(MCstin.pen, {{-x, y - r, 0}, {x, y - r, 0}, {x, y + r, 0}, {-x, y + r, 0}});
+            view.face(shadow.pen, {{-x, y - r, 0}, {x, y - r, 0}, {x, y + r, 0}, {-x, y + r, 0}});
         }
-        MCstin.pen.endFill();
+        shadow.pen.endFill();
     }
 }
 
-Obraz::Point3 Obraz::naOse(double x) const {
-    return pohled.turned({x, model.poloha(), model.vyskaTeziste()});
+Picture::Point3 Picture::onAxis(double x) const {
+    return view.turned({x, model.position(), model.middleZ()});
 }
 
-Obraz::Point3 Obraz::bodKruhu(double x, double uhel) const {
-    return naOse(x) + pohled.turned({0, polomer * std::cos(uhel), -polomer * std::sin(uhel)});
+Picture::Point3 Picture::onCircle(double x, double angle) const {
+    return onAxis(x) + view.turned({0, polomer * std::cos(angle), -polomer * std::sin(angle)});
 }
 
-std::vector<Obraz::Point3> Obraz::kruh(double x, Oblouk o) const {
-    std::vector<Point3> body;
-    for (double t = o.od; t < o.az(); t += stupen) body.push_back(bodKruhu(x, t));
-    body.push_back(bodKruhu(x, o.az()));
-    return body;
+std::vector<Picture::Point3> Picture::arcPoints(double x, Arc arc) const {
+    std::vector<Point3> points;
+    for (double t = arc.from; t < arc.to(); t += stupen) points.push_back(onCircle(x, t));
+    points.push_back(onCircle(x, arc.to()));
+    return points;
 }
 
-// Where a surface around the axis faces the viewer. `spad`: how far it leans towards the viewer's
+// Where a surface around the axis faces the viewer. `lean`: how far it leans towards the viewer's
 // end of the axis, as a tangent; 0 for a cylinder.
-Obraz::Oblouk Obraz::privracene(double spad) const {
-    // Its normal points away from the viewer by y cos t - z sin t - spad x.
-    const double x = pohled.turned({1, 0, 0}).z, y = pohled.turned({0, 1, 0}).z,
-                 z = pohled.turned({0, 0, 1}).z;
-    const double okraj = std::acos(std::clamp(spad * x / std::hypot(y, z), -1.0, 1.0));
-    return {okraj - std::atan2(z, y), 2 * (pi - okraj)};
+Picture::Arc Picture::facing(double lean) const {
+    // Its normal points away from the viewer by y cos t - z sin t - lean x.
+    const double x = view.turned({1, 0, 0}).z, y = view.turned({0, 1, 0}).z,
+                 z = view.turned({0, 0, 1}).z;
+    const double limit = std::acos(std::clamp(lean * x / std::hypot(y, z), -1.0, 1.0));
+    return {limit - std::atan2(z, y), 2 * (pi - limit)};
 }
 
 // What two arcs have in common.
-std::vector<Obraz::Oblouk> Obraz::prunik(Oblouk a, Oblouk b) {
-    constexpr double kolo = 2 * pi;
-    const double posun = b.od - a.od - kolo * std::floor((b.od - a.od) / kolo);  // of b behind a
-    std::vector<Oblouk> casti;
-    for (const double od : {posun, posun - kolo}) {
-        const double zacatek = std::max(od, 0.0), konec = std::min(od + b.delka, a.delka);
-        if (konec > zacatek) casti.push_back({a.od + zacatek, konec - zacatek});
+std::vector<Picture::Arc> Picture::overlap(Arc a, Arc b) {
+    constexpr double fullTurn = 2 * pi;
+    const double offset =
+        b.from - a.from - fullTurn * std::floor((b.from - a.from) / fullTurn);  // of b behind a
+    std::vector<Arc> parts;
+    for (const double from : {offset, offset - fullTurn}) {
+        const double begin = std::max(from, 0.0), end = std::min(from + b.length, a.length);
+        if (end > begin) parts.push_back({a.from + begin, end - begin});
     }
-    return casti;
+    return parts;
 }
 
 // The stripes of a surface as far as they are seen. They are a sixth of a turn wide and take turns
 // in their colour.
-void Obraz::pruhy(Drawing& art, double otoceni, Oblouk videt, const Colour (&barvy)[2],
-                  const Tvar& tvar) const {
+void Picture::drawStripes(Drawing& art, double turn, Arc seen, const Colour (&colours)[2],
+                          const Strip& strip) const {
     for (int i = 0; i < 6; ++i) {
-        const double od = otoceni + (i + 1) * sestina;
-        for (const Oblouk& cast : prunik(videt, {od, sestina})) {
-            art.line(tloustkaCary, barvy[i % 2]).fill(barvy[i % 2]);
-            art.polygon(naPlose(tvar(cast))).endFill();
+        const double from = turn + (i + 1) * sixth;
+        for (const Arc& part : overlap(seen, {from, sixth})) {
+            art.line(tloustkaCary, colours[i % 2]).fill(colours[i % 2]);
+            art.polygon(flat(strip(part))).endFill();
         }
     }
     art.noLine();
@@ -334,120 +337,121 @@ void Obraz::pruhy(Drawing& art, double otoceni, Oblouk videt, const Colour (&bar
 
 // The light from the upper left: the more a part of the surface is turned away, the more layers of
 // shade lie on it.
-void Obraz::svetlo(Drawing& art, double spad, Oblouk videt, const Tvar& tvar) const {
-    const Point3 smer = kit::dejSouradniceZpet({pohled.otoceniX, 0, pohled.otoceniZ}, kLampe);
-    const double delka = std::hypot(1, spad);
-    const auto jas = [&](double t) {
-        return (smer.y * std::cos(t) - smer.z * std::sin(t) - spad * smer.x) / delka;
+void Picture::shade(Drawing& art, double lean, Arc seen, const Strip& strip) const {
+    const Point3 direction = kit::dejSouradniceZpet({view.otoceniX, 0, view.otoceniZ}, toLamp);
+    const double length = std::hypot(1, lean);
+    const auto brightness = [&](double t) {
+        return (direction.y * std::cos(t) - direction.z * std::sin(t) - lean * direction.x) /
+               length;
     };
-    for (const double prah : {0.75, 0.6, 0.45, 0.3, 0.15, 0.0, -0.15, -0.3}) {
+    for (const double threshold : {0.75, 0.6, 0.45, 0.3, 0.15, 0.0, -0.15, -0.3}) {
         art.fill(palette::ink, 0.055);
-        Oblouk stin{videt.od, 0};
-        for (double t = videt.od; t <= videt.az(); t += stupen) {
-            if (jas(t) < prah) {
-                stin.delka = std::min(t + stupen, videt.az()) - stin.od;
+        Arc dark{seen.from, 0};
+        for (double t = seen.from; t <= seen.to(); t += stupen) {
+            if (brightness(t) < threshold) {
+                dark.length = std::min(t + stupen, seen.to()) - dark.from;
                 continue;
             }
-            if (stin.delka > 0) art.polygon(naPlose(tvar(stin)));
-            stin = {std::min(t + stupen, videt.az()), 0};
+            if (dark.length > 0) art.polygon(flat(strip(dark)));
+            dark = {std::min(t + stupen, seen.to()), 0};
         }
-        if (stin.delka > 0) art.polygon(naPlose(tvar(stin)));
+        if (dark.length > 0) art.polygon(flat(strip(dark)));
         art.endFill();
     }
 }
 
-void Obraz::nakresliDvojKuzel() {
-    const double otoceni = model.uhelKUZEL(), spad = std::tan(spicatost);
-    const Point3 L = naOse(-vyska / 2), R = naOse(vyska / 2);
-    if (!viditelnost) return dratem(MCkuzel.pen, otoceni, {0}, L, R);
+void Picture::nakresliDvojKuzel() {
+    const double turn = model.uhelKUZEL(), lean = std::tan(spicatost);
+    const Point3 L = onAxis(-vyska / 2), R = onAxis(vyska / 2);
+    if (!viditelnost) return drawWires(MCkuzel.pen, turn, {0}, L, R);
 
-    const auto vejir = [this](Point3 spicka) {
-        return [this, spicka](Oblouk o) {
-            std::vector<Point3> body = kruh(0, o);
-            body.push_back(spicka);
-            return body;
+    const auto fan = [this](Point3 tip) {
+        return [this, tip](Arc arc) {
+            std::vector<Point3> points = arcPoints(0, arc);
+            points.push_back(tip);
+            return points;
         };
     };
-    const Oblouk zadni = privracene(-spad), predni = privracene(spad);
-    pruhy(MCkuzel.pen, otoceni, zadni, {bila, cervena}, vejir(R));
-    svetlo(MCkuzel.pen, -spad, zadni, vejir(R));
+    const Arc rear = facing(-lean), front = facing(lean);
+    drawStripes(MCkuzel.pen, turn, rear, {white, red}, fan(R));
+    shade(MCkuzel.pen, -lean, rear, fan(R));
 
     // The near half lies before the front rail while its tip is on the viewer's side of it.
-    const Point kSpicce = naPlose(L - naOse(0)) - Point{0, polomer};
-    double uhel = std::atan2(kSpicce.y, kSpicce.x);
-    if (uhel < 0) uhel += 2 * pi;
-    Drawing& art = (uhel < uhelHrany ? MCkuzelF : MCkuzel).pen;
-    pruhy(art, otoceni, predni, {cervena, bila}, vejir(L));
-    svetlo(art, spad, predni, vejir(L));
+    const Point toTip = flat(L - onAxis(0)) - Point{0, polomer};
+    double angle = std::atan2(toTip.y, toTip.x);
+    if (angle < 0) angle += 2 * pi;
+    Drawing& art = (angle < uhelHrany ? MCkuzelF : MCkuzel).pen;
+    drawStripes(art, turn, front, {red, white}, fan(L));
+    shade(art, lean, front, fan(L));
 }
 
-void Obraz::nakresliValec() {
-    const double otoceni = model.uhelVALEC(), konec = vyska / 2;
-    const Point3 L = naOse(-konec), R = naOse(konec);
+void Picture::nakresliValec() {
+    const double turn = model.uhelVALEC(), end = vyska / 2;
+    const Point3 L = onAxis(-end), R = onAxis(end);
     Drawing& art = MCvalec.pen;
-    if (!viditelnost) return dratem(art, otoceni, {-konec, konec}, L, R);
+    if (!viditelnost) return drawWires(art, turn, {-end, end}, L, R);
 
-    const auto pas = [&](Oblouk o) {
-        std::vector<Point3> body = kruh(-konec, o);
-        const std::vector<Point3> druhy = kruh(konec, o);
-        body.insert(body.end(), druhy.rbegin(), druhy.rend());
-        return body;
+    const auto band = [&](Arc arc) {
+        std::vector<Point3> points = arcPoints(-end, arc);
+        const std::vector<Point3> others = arcPoints(end, arc);
+        points.insert(points.end(), others.rbegin(), others.rend());
+        return points;
     };
-    const auto vysec = [&](Oblouk o) {
-        std::vector<Point3> body = kruh(-konec, o);
-        body.push_back(L);
-        return body;
+    const auto slice = [&](Arc arc) {
+        std::vector<Point3> points = arcPoints(-end, arc);
+        points.push_back(L);
+        return points;
     };
-    const Oblouk videt = privracene(0);
-    pruhy(art, otoceni, videt, {modra, bila}, pas);
-    svetlo(art, 0, videt, pas);
+    const Arc seen = facing(0);
+    drawStripes(art, turn, seen, {blue, white}, band);
+    shade(art, 0, seen, band);
     // The end's slices meet stripes of the other colour.
-    pruhy(art, otoceni, {0, 2 * pi}, {bila, modra}, vysec);
+    drawStripes(art, turn, {0, 2 * pi}, {white, blue}, slice);
 }
 
 // The body's edges: circles around it, and the lines from end to end that part its stripes.
-void Obraz::dratem(Drawing& art, double otoceni, const std::vector<double>& kruhy, Point3 L,
-                   Point3 R) const {
-    art.line(tloustkaCary, barvaDratu);
-    for (const double x : kruhy) cara(art, kruh(x, {0, 2 * pi}));
+void Picture::drawWires(Drawing& art, double turn, const std::vector<double>& circles, Point3 L,
+                        Point3 R) const {
+    art.line(tloustkaCary, wireColour);
+    for (const double x : circles) drawLine(art, arcPoints(x, {0, 2 * pi}));
     for (int i = 0; i < 6; ++i) {
-        std::vector<Point3> hrana{L};
-        for (const double x : kruhy) hrana.push_back(bodKruhu(x, otoceni + i * sestina));
-        hrana.push_back(R);
-        cara(art, hrana);
+        std::vector<Point3> edge{L};
+        for (const double x : circles) edge.push_back(onCircle(x, turn + i * sixth));
+        edge.push_back(R);
+        drawLine(art, edge);
     }
     art.noLine();
 }
 
 // --- Its middle, which the view of wire shows with its way
 
-void Obraz::vymazatStopy() { stopa.clear(); }
+void Picture::vymazatStopy() { trail.clear(); }
 
-void Obraz::nakresliTeziste() {
-    stage::Item& znak = model.KUZEL ? MCtezisteKuzel : MCtezisteValec;
-    const Point3 teziste{0, model.poloha(), model.vyskaTeziste()};
-    znak.moveTo(pohled.onScene(teziste));
-    for (stage::Item* z : {&MCtezisteKuzel, &MCtezisteValec})
-        z->visible = !viditelnost && z == &znak;
+void Picture::drawMiddle() {
+    stage::Item& sign = model.KUZEL ? MCtezisteKuzel : MCtezisteValec;
+    const Point3 middle{0, model.position(), model.middleZ()};
+    sign.moveTo(view.onScene(middle));
+    for (stage::Item* each : {&MCtezisteKuzel, &MCtezisteValec})
+        each->visible = !viditelnost && each == &sign;
 
     MCtezisteK.pen.clear();
     MCtezisteV.pen.clear();
     if (viditelnost) return;
     // It moves in a straight line: its ends are enough.
-    if (stopa.empty()) {
-        stopa = {teziste, teziste};
-        zacatekStopy = teziste;
+    if (trail.empty()) {
+        trail = {middle, middle};
+        trailStart = middle;
     }
-    if (teziste.y < stopa[0].y) stopa[0] = teziste;
-    if (teziste.y > stopa[1].y) stopa[1] = teziste;
+    if (middle.y < trail[0].y) trail[0] = middle;
+    if (middle.y > trail[1].y) trail[1] = middle;
     Drawing& art = (model.KUZEL ? MCtezisteK : MCtezisteV).pen;
-    art.line(1, model.KUZEL ? cervena : modra);
-    cara(art, {pohled.turned(stopa[0]), pohled.turned(stopa[1])});
+    art.line(1, model.KUZEL ? red : blue);
+    drawLine(art, {view.turned(trail[0]), view.turned(trail[1])});
     // Level from where it began, so that one sees it sink.
-    for (const Point3& konec : stopa) {
-        kit::dashed(
-            art, pohled.image(zacatekStopy), pohled.image({konec.x, konec.y, zacatekStopy.z}),
-            {.width = 1.5, .colour = palette::softInk, .alpha = 0.7}, {.dash = 5, .gap = 4});
+    for (const Point3& end : trail) {
+        kit::dashed(art, view.image(trailStart), view.image({end.x, end.y, trailStart.z}),
+                    {.width = 1.5, .colour = palette::softInk, .alpha = 0.7},
+                    {.dash = 5, .gap = 4});
     }
 }
 

@@ -1,6 +1,6 @@
-// The rails and the body on them, in the corner of a room. There is no depth: each solid shows only
-// the faces that are turned to the viewer, and the layers lie so that what is nearer covers what is
-// farther off.
+// The rails and the body on them, in the corner of a room. There is no depth: each solid shows
+// only the faces that are turned to the viewer, and the layers lie so that what is nearer covers
+// what is farther off.
 #pragma once
 
 #include <functional>
@@ -12,75 +12,76 @@
 
 namespace mech_teziste {
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 
-class Obraz {
+class Picture {
 public:
-    Obraz(stage::Item& scene, const Model&);
+    Picture(stage::Item& scene, const Model&);
 
-    void zmenaPohledu();    // everything, after a turn of the view or a change of the rails
-    void nakresliTeleso();  // the body, where it is now
-    void vymazatStopy();
-    void prepniViditelnost();  // solid and in colours, or of wire
+    void zmenaPohledu();  // everything, after a turn of the view or a change of the rails
+    void drawBody();      // where it is now
+    void vymazatStopy();  // clears the way of the body's middle
+    void switchLook();    // solid and in colours, or of wire
 
-    kit::View pohled{.otoceniX = -60, .otoceniZ = -70};
+    kit::View view{.otoceniX = -60, .otoceniZ = -70};
 
 private:
     using Point3 = kit::Point3;
 
-    // A part of a circle around the body's axis. At 0 it points towards the near end, at a quarter
-    // of a turn up.
-    struct Oblouk {
-        double od = 0, delka = 0;  // radians
-        double az() const { return od + delka; }
+    // A part of a circle around the body's axis. At 0 it points towards the near end, at a
+    // quarter of a turn up.
+    struct Arc {
+        double from = 0, length = 0;  // radians
+        double to() const { return from + length; }
     };
-    struct Kvadr {
-        Point3 od, az;  // its least and its greatest corner
+    struct Block {
+        Point3 least, greatest;  // corners
     };
     // A rail, seen from the side: its corners on the floor and at the top, from the near end of its
     // left side round to that of its right side.
-    struct Deska {
-        Point3 down[4], top[4];
+    struct Rail {
+        Point3 bottom[4], top[4];
     };
-    using Tvar = std::function<std::vector<Point3>(Oblouk)>;  // a strip of a body's surface
+    using Strip = std::function<std::vector<Point3>(Arc)>;  // a strip of a body's surface
 
-    void posunVrstvy();
-    void nakresliSteny();
-    void nakresliDesky();
-    void svetloNaBoku(stage::Drawing&, const std::vector<Point3>& bok) const;
-    void nakresliTycky();
-    void nakresliStinyTycek();  // and of the rails
-    Deska deska(double x, double uhel) const;
-    void plocha(stage::Drawing&, stage::Colour, const std::vector<Point3>& seen) const;
-    void kvadr(stage::Drawing&, const Kvadr&) const;
-    void boky(stage::Drawing&, const Kvadr&) const;
-    void vrsek(stage::Drawing&, const Kvadr&) const;
+    void moveLayers();
+    void drawWalls();
+    void drawRails();
+    void lightSide(stage::Drawing&, const std::vector<Point3>& side) const;
+    void drawPosts();
+    void drawPostShadows();  // and of the rails
+    Rail rail(double x, double angle) const;
+    void drawFace(stage::Drawing&, stage::Colour, const std::vector<Point3>& seen) const;
+    void drawBlock(stage::Drawing&, const Block&) const;
+    void drawSides(stage::Drawing&, const Block&) const;
+    void drawTop(stage::Drawing&, const Block&) const;
 
-    void nakresliDvojKuzel();
-    void nakresliValec();
-    void nakresliStin();
-    void nakresliTeziste();
+    void nakresliDvojKuzel();  // the cone
+    void nakresliValec();      // the cylinder
+    void drawShadow();
+    void drawMiddle();
     // As they are seen: a point of the body's axis, one above it on a circle, an arc.
-    Point3 naOse(double x) const;
-    Point3 bodKruhu(double x, double uhel) const;
-    std::vector<Point3> kruh(double x, Oblouk) const;
-    Oblouk privracene(double spad) const;
-    static std::vector<Oblouk> prunik(Oblouk, Oblouk);
-    void pruhy(stage::Drawing&, double otoceni, Oblouk videt, const stage::Colour (&barvy)[2],
-               const Tvar&) const;
-    void svetlo(stage::Drawing&, double spad, Oblouk videt, const Tvar&) const;
-    void dratem(stage::Drawing&, double otoceni, const std::vector<double>& kruhy, Point3 L,
-                Point3 R) const;
+    Point3 onAxis(double x) const;
+    Point3 onCircle(double x, double angle) const;
+    std::vector<Point3> arcPoints(double x, Arc) const;
+    Arc facing(double lean) const;
+    static std::vector<Arc> overlap(Arc, Arc);
+    void drawStripes(stage::Drawing&, double turn, Arc seen, const stage::Colour (&colours)[2],
+                     const Strip&) const;
+    void shade(stage::Drawing&, double lean, Arc seen, const Strip&) const;
+    void drawWires(stage::Drawing&, double turn, const std::vector<double>& circles, Point3 L,
+                   Point3 R) const;
 
     const Model& model;
     int viditelnost = 1;                  // 0: of wire
     stage::Colour barvaDeska = 0x993300;  // of the rails' edges
     double uhelHrany = 0;                 // radians: how the front rail runs on the screen
-    std::vector<Point3> stopa;            // how far the middle of the body has come, to either side
-    Point3 zacatekStopy;
+    std::vector<Point3> trail;            // how far the middle of the body has come, to either side
+    Point3 trailStart;
 
-    // From bottom to top.
-    stage::Item &MCpozadi, &MCstena, &MCzeme, &MCstin, &MCtyckaR2, &MCdeskaR, &MCkuzel, &MCdeskaF,
+    // From bottom to top: the background, the walls, the floor; posts (MCtycka...), rails
+    // (MCdeska...) and the bodies between them; the ways of the bodies' middles and their signs.
+    stage::Item &MCpozadi, &MCstena, &MCzeme, &shadow, &MCtyckaR2, &MCdeskaR, &MCkuzel, &MCdeskaF,
         &MCvalec, &MCkuzelF, &MCdeskaR2, &MCtyckaR, &MCtyckaL, &MCtezisteK, &MCtezisteV,
         &MCtezisteKuzel, &MCtezisteValec;
 };

@@ -25,72 +25,75 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{960, 600, 24};
-constexpr kit::Sizes velikosti{scena};
-constexpr double stul = 496;  // px: y of the bench
-constexpr Point stredManometru{220, 232};
-constexpr double cifernik = 204;                 // px: its radius
-constexpr stage::Rect okno{-118, -56, 210, 38};  // px: in the vessel's side
-constexpr double zdvih = 100;                    // px: the rod's way, 100 Pa each
-constexpr int stavuPumpy = 60, stavuVyvevy = 30;
+constexpr stage::SceneSize sceneSize{960, 600, 24};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double benchY = 496;  // px
+constexpr Point gaugeCentre{220, 232};
+constexpr double dialRadius = 204;                 // px
+constexpr stage::Rect window{-118, -56, 210, 38};  // px: in the vessel's side
+constexpr double stroke = 100;                     // px: the rod's way, 100 Pa each
+constexpr int pumpStates = 60, vacuumStates = 30;
 
 // The digits of i behind the point in reverse: each next number falls into a gap of those before.
-double doMezery(int i, int zaklad) {
-    double cislo = 0;
-    for (double dil = 1.0 / zaklad; i > 0; i /= zaklad, dil /= zaklad) cislo += dil * (i % zaklad);
-    return cislo;
+double intoGap(int i, int base) {
+    double number = 0;
+    for (double step = 1.0 / base; i > 0; i /= base, step /= base) number += step * (i % base);
+    return number;
 }
 
 // Air as molecules: so many of them, spread evenly over a box.
-void kresliVzduch(Drawing& art, int pocet, const stage::Rect& kde) {
-    for (int i = 1; i <= pocet; ++i)
+void drawAir(Drawing& art, int count, const stage::Rect& box) {
+    for (int i = 1; i <= count; ++i)
         art.fill(0x2E7DB8)
-            .circle(kde.x + doMezery(i, 2) * kde.width, kde.y + doMezery(i, 3) * kde.height, 2.2)
+            .circle(box.x + intoGap(i, 2) * box.width, box.y + intoGap(i, 3) * box.height, 2.2)
             .endFill();
 }
 
 // --- The hand pump: the rod rises in states 1 to 30 and is pressed down from there to state 60.
 
-class Pumpa : public Film {
+class HandPump : public Film {
 public:
-    Pumpa();
-    void ukazPlast(bool);
-    double vyskaTahla() const { return MCtahlo.y; }
-    void ukazRuku(bool ano) { ruka.visible = ano; }
+    HandPump();
+    void showCasing(bool);
+    double rodY() const { return MCtahlo.y; }
+    void showHand(bool on) { hand.visible = on; }
 
 private:
-    static double vyska(int stav) {
-        return stav <= 30 ? zdvih * (30 - stav) / 29.0 : zdvih * (stav - 30) / 30.0;
+    static double wayDown(int state) {
+        return state <= 30 ? stroke * (30 - state) / 29.0 : stroke * (state - 30) / 30.0;
     }
-    static void kresliTubu(Drawing&, int vzhled);
-    static constexpr double pist = -134, dno = -24;  // px: the piston's lower face when it is up
+    static void drawTube(Drawing&, int look);
+    static constexpr double pistonY = -134,
+                            floorY = -24;  // px: the piston's lower face when it is up
 
-    Item& MChadice = add("MChadice");
+    Item& MChadice = add("MChadice");  // the hose
+    // The foot.
     Film& MCnoha = add<Film>(
         "MCnoha", 2,
-        [](Drawing& d, int v) {
-            d.line(kit::edge, 0x2E3944).fill(0x4A5867, v == 1 ? 1 : 0.35);
-            d.path("M-70 0V-12H-22V-24H22V-12H70V0Z").endFill().noLine();
+        [](Drawing& art, int look) {
+            art.line(kit::edge, 0x2E3944).fill(0x4A5867, look == 1 ? 1 : 0.35);
+            art.path("M-70 0V-12H-22V-24H22V-12H70V0Z").endFill().noLine();
         },
         false);
-    Item& vzduch = add("vzduch");
-    Item& MCtahlo = add("MCtahlo");
-    Item& ruka = MCtahlo.add("ruka");
-    Film& MCtuba = add<Film>("MCtuba", 2, kresliTubu, false);
+    Item& air = add("air");
+    Item& MCtahlo = add("MCtahlo");  // the rod with the piston
+    Item& hand = MCtahlo.add("hand");
+    // The casing, its lid and its outlet.
+    Film& MCtuba = add<Film>("MCtuba", 2, drawTube, false);
     Film& MCzatka = add<Film>(
         "MCzatka", 2,
-        [](Drawing& d, int v) {
-            if (v == 1)
-                kit::plate(d, {-27, -248, 54, 14}, 4, palette::steel);
+        [](Drawing& art, int look) {
+            if (look == 1)
+                kit::plate(art, {-27, -248, 54, 14}, 4, palette::steel);
             else
-                d.line(kit::edge, 0x7E8A96).roundRect(-27, -248, 54, 14, 4).noLine();
+                art.line(kit::edge, 0x7E8A96).roundRect(-27, -248, 54, 14, 4).noLine();
         },
         false);
     Film& MCcudlik = add<Film>(
         "MCcudlik", 2,
-        [](Drawing& d, int v) {
-            d.line(kit::edge, kit::tone(palette::brass).edge);
-            d.fill(palette::brass, v == 1 ? 1 : 0.35)
+        [](Drawing& art, int look) {
+            art.line(kit::edge, kit::tone(palette::brass).edge);
+            art.fill(palette::brass, look == 1 ? 1 : 0.35)
                 .roundRect(-36, -52, 14, 20, 3)
                 .endFill()
                 .noLine();
@@ -98,60 +101,63 @@ private:
         false);
 };
 
-Pumpa::Pumpa() : Film(stavuPumpy, {}, false) {
+HandPump::HandPump() : Film(pumpStates, {}, false) {
     // Rod, handle, and the piston that only the open casing shows.
-    Drawing& tahlo = MCtahlo.art;
-    kit::plate(tahlo, {-3.5, -356, 7, 204}, 2, palette::steel);
-    kit::plate(tahlo, {-52, -368, 104, 18}, 8, 0x3E6EA8);
-    kit::plate(tahlo, {-20, pist - 20, 40, 20}, 4, palette::rubber);
-    tahlo.fill(palette::brass).polygon({{-9, pist}, {9, pist}, {0, pist + 8}}).endFill();  // valve
-    kit::hand(ruka.art, 60);
-    ruka.moveTo(32, -359);
+    Drawing& rod = MCtahlo.art;
+    kit::plate(rod, {-3.5, -356, 7, 204}, 2, palette::steel);
+    kit::plate(rod, {-52, -368, 104, 18}, 8, 0x3E6EA8);
+    kit::plate(rod, {-20, pistonY - 20, 40, 20}, 4, palette::rubber);
+    rod.fill(palette::brass)
+        .polygon({{-9, pistonY}, {9, pistonY}, {0, pistonY + 8}})
+        .endFill();  // valve
+    kit::hand(hand.art, 60);
+    hand.moveTo(32, -359);
     MChadice.art.line(11, 0x2E3944).moveTo(-30, -42);
     MChadice.art.cubicTo(-90, -42, -90, -32, -150, -32).noLine();
     kit::plate(MChadice.art, {-162, -42, 18, 20}, 3, palette::brass);
     // Going up the piston lets in fresh air, going down it presses that together.
-    pose([this](int stav) {
-        constexpr int plno = 46;  // molecules
-        MCtahlo.y = vyska(stav);
-        const stage::Rect pod{-17, pist + MCtahlo.y + 10, 34, dno - pist - MCtahlo.y - 13};
-        const double dil = stav < 30 ? pod.height / (dno - pist - 13) : 1;
-        vzduch.art.clear();
-        kresliVzduch(vzduch.art, int(plno * dil), pod);
+    pose([this](int state) {
+        constexpr int full = 46;  // molecules
+        MCtahlo.y = wayDown(state);
+        const stage::Rect below{-17, pistonY + MCtahlo.y + 10, 34,
+                                floorY - pistonY - MCtahlo.y - 13};
+        const double share = state < 30 ? below.height / (floorY - pistonY - 13) : 1;
+        air.art.clear();
+        drawAir(air.art, int(full * share), below);
     });
 }
 
-void Pumpa::kresliTubu(Drawing& d, int vzhled) {
-    if (vzhled == 1) {
-        kit::plate(d, {-23, -240, 46, 218}, 5, 0xC94B40);
+void HandPump::drawTube(Drawing& art, int look) {
+    if (look == 1) {
+        kit::plate(art, {-23, -240, 46, 218}, 5, 0xC94B40);
         return;
     }
-    d.line(kit::edge, 0x7E8A96)
+    art.line(kit::edge, 0x7E8A96)
         .fill(palette::glass, 0.35)
         .roundRect(-23, -240, 46, 218, 5)
         .endFill();
-    d.fill(palette::brass).rect(-23, -46, 12, 4).endFill().noLine();
+    art.fill(palette::brass).rect(-23, -46, 12, 4).endFill().noLine();
 }
 
-void Pumpa::ukazPlast(bool ano) {
-    for (Film* cast : {&MCnoha, &MCtuba, &MCzatka, &MCcudlik}) cast->goTo(ano ? 1 : 2);
+void HandPump::showCasing(bool on) {
+    for (Film* part : {&MCnoha, &MCtuba, &MCzatka, &MCcudlik}) part->goTo(on ? 1 : 2);
 }
 
 // --- The vacuum pump: two rotors that roll off each other
 
-class Vyveva : public Film {
+class VacuumPump : public Film {
 public:
-    Vyveva();
-    Item& MCvzduch = add("MCvzduch");
+    VacuumPump();
+    Item& MCvzduch = add("MCvzduch");  // the air in it
 
 private:
-    Item& skrin = add("skrin");
-    Item &MCvrtuleD = add("MCvrtuleD"), &MCvrtuleT = add("MCvrtuleT");
+    Item& casing = add("casing");
+    Item &MCvrtuleD = add("MCvrtuleD"), &MCvrtuleT = add("MCvrtuleT");  // the rotors
 };
 
-Vyveva::Vyveva() : Film(stavuVyvevy, {}, false) {
+VacuumPump::VacuumPump() : Film(vacuumStates, {}, false) {
     MCvzduch.art.fill(0xD7F6FF).roundRect(-74, -96, 148, 82, 38).endFill();
-    Drawing& d = skrin.art;
+    Drawing& d = casing.art;
     const kit::Tone t = kit::tone(0x5F8FB8);
     d.line(kit::edge, t.edge).fill(t.lit);
     d.path(
@@ -160,42 +166,43 @@ Vyveva::Vyveva() : Film(stavuVyvevy, {}, false) {
     d.endFill().noLine();
     for (const double x : {-88.0, 70.0}) kit::plate(d, {x, -4, 18, 6}, 2, palette::rubber);
     d.line(11, 0x2E3944).moveTo(-100, -26).lineTo(-160, -26).noLine();
-    for (auto [vrtule, x] : {std::pair{&MCvrtuleD, -27.0}, {&MCvrtuleT, 27.0}}) {
-        vrtule->moveTo(x, -55);
-        vrtule->art.line(kit::edge, kit::tone(palette::steel).edge).fill(palette::steel);
-        vrtule->art.path(
+    for (auto [rotor, x] : {std::pair{&MCvrtuleD, -27.0}, {&MCvrtuleT, 27.0}}) {
+        rotor->moveTo(x, -55);
+        rotor->art.line(kit::edge, kit::tone(palette::steel).edge).fill(palette::steel);
+        rotor->art.path(
             "M-7 0Q-15 -17 -10 -28Q0 -40 10 -28Q15 -17 7 0Q15 17 10 28Q0 40 -10 28"
             "Q-15 17 -7 0Z");
-        vrtule->art.endFill().noLine();
-        kit::ball(vrtule->art, 0, 0, 5, palette::brass);
+        rotor->art.endFill().noLine();
+        kit::ball(rotor->art, 0, 0, 5, palette::brass);
     }
-    pose([this](int stav) {
-        MCvrtuleD.rotation = 12 * (stav - 1);
-        MCvrtuleT.rotation = 90 - 12 * (stav - 1);
+    pose([this](int state) {
+        MCvrtuleD.rotation = 12 * (state - 1);
+        MCvrtuleT.rotation = 90 - 12 * (state - 1);
     });
 }
 
 // --- The scene
 
-class Tlak : public stage::Module {
+class Pressure : public stage::Module {
 public:
-    Tlak();
+    Pressure();
 
 private:
-    enum class Rezim { start, pumpa, vyveva, vypousteni };
-    void postavManometr();
-    void postavNadobu();
-    void postavNastenku();
-    void postavTlacitka();
-    void ukazRezim(Rezim);
+    enum class Mode { start, handPump, vacuumPump, venting };
+    void addGauge();
+    void addVessel();
+    void addBoard();
+    void addButtons();
+    void showMode(Mode);
 
-    void pridejTlak();
-    void uberTlak();
-    void vypocitejTlak();
-    void obarviVzduch();
-    void akceKresleni();
-    void vyvetrano(Rezim);
+    void pridejTlak();     // a step of the hand pump
+    void uberTlak();       // a step of the vacuum pump
+    void vypocitejTlak();  // shows the pressure
+    void obarviVzduch();   // in the vacuum pump
+    void akceKresleni();   // each frame: air flows through the valve
+    void endVenting(Mode);
 
+    // Taps on the buttons of the hand pump (P) and of the vacuum pump (V).
     void tlacitkoKlikGP();
     void tlacitkoKlikYP();
     void tlacitkoKlikRP();
@@ -205,160 +212,165 @@ private:
     void tlacitkoKlikRV();
     void tlacitkoKlikReloadV();
     void tlacitkoKlikViditelnostP();
-    void otevriVentil();
+    void openValve();
 
-    double TLAK = 0;  // Pa above the air around
-    bool kreslitPumpa = false, kreslitVyveva = false;
-    bool kreslitNapoustet = false;  // air flows in
-    bool kreslitVypoustet = false;  // air flows out
-    bool viditelnostPumpa = true;
-    double tahloPRED = 0;  // px
+    double TLAK = 0;                                   // Pa above the air around
+    bool kreslitPumpa = false, kreslitVyveva = false;  // the hand pump runs, the vacuum pump
+    bool kreslitNapoustet = false;                     // air flows in
+    bool kreslitVypoustet = false;                     // air flows out
+    bool viditelnostPumpa = true;                      // its casing is closed
+    double tahloPRED = 0;                              // px: its rod a step before
 
-    Item& MCbatyskaf = add("MCbatyskaf");
-    Item& vzduch = MCbatyskaf.add("vzduch");
-    Film& MCotvor = MCbatyskaf.add<Film>("MCotvor", 2, Film::Draw{}, false);
-    Vyveva& MCvyveva = add<Vyveva>("MCvyveva");
-    Pumpa& MCpumpa = add<Pumpa>("MCpumpa");
-    Item& ciselnik = add("ciselnik");
-    Item& pripojka = add("pripojka");
+    Item& MCbatyskaf = add("MCbatyskaf");  // the vessel
+    Item& air = MCbatyskaf.add("air");
+    Film& MCotvor = MCbatyskaf.add<Film>("MCotvor", 2, Film::Draw{}, false);  // its valve
+    VacuumPump& MCvyveva = add<VacuumPump>("MCvyveva");
+    HandPump& MCpumpa = add<HandPump>("MCpumpa");
+    Item& dial = add("dial");
+    Item& connector = add("connector");
     kit::Bourdon& MCmanometr = add<kit::Bourdon>("MCmanometr", 150.0);
-    Item& matice = add("matice");  // holds the tube's end
-    Item& MCnastenka = add("MCnastenka");
-    std::array<stage::Text*, std::size(jednotky)> pole;
+    Item& nut = add("nut");                // holds the tube's end
+    Item& MCnastenka = add("MCnastenka");  // the board
+    std::array<stage::Text*, std::size(units)> fields;
     stage::Button *tlacitkoGP, *tlacitkoYP, *tlacitkoRP, *tlacitkoReloadP;
     stage::Button *tlacitkoGV, *tlacitkoYV, *tlacitkoRV, *tlacitkoReloadV;
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
-Tlak::Tlak() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {222, stul}, 270);
-    kit::shadow(*this, {518, stul}, 142);
-    kit::shadow(*this, {797, stul}, 190);
-    postavManometr();
-    postavNadobu();
-    postavNastenku();
-    MCpumpa.moveTo(520, stul);
-    MCvyveva.moveTo(800, stul);
-    postavTlacitka();
+Pressure::Pressure() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {222, benchY}, 270);
+    kit::shadow(*this, {518, benchY}, 142);
+    kit::shadow(*this, {797, benchY}, 190);
+    addGauge();
+    addVessel();
+    addBoard();
+    MCpumpa.moveTo(520, benchY);
+    MCvyveva.moveTo(800, benchY);
+    addButtons();
 
     MCpumpa.rule(1, [this] {
         if (!kreslitPumpa) MCpumpa.stop();
     });
-    MCpumpa.rule(30, [this] { tahloPRED = MCpumpa.vyskaTahla(); });
-    for (int stav = 31; stav < stavuPumpy; ++stav) MCpumpa.rule(stav, [this] { pridejTlak(); });
-    MCpumpa.rule(stavuPumpy, [this] {
+    MCpumpa.rule(30, [this] { tahloPRED = MCpumpa.rodY(); });
+    for (int state = 31; state < pumpStates; ++state) MCpumpa.rule(state, [this] { pridejTlak(); });
+    MCpumpa.rule(pumpStates, [this] {
         if (kreslitPumpa) pridejTlak();
     });
     MCvyveva.rule(1, [this] { kreslitVyveva ? uberTlak() : MCvyveva.stop(); });
-    for (int stav = 2; stav <= stavuVyvevy; ++stav) MCvyveva.rule(stav, [this] { uberTlak(); });
+    for (int state = 2; state <= vacuumStates; ++state)
+        MCvyveva.rule(state, [this] { uberTlak(); });
 
-    ukazRezim(Rezim::start);
+    showMode(Mode::start);
     vypocitejTlak();
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
-void Tlak::postavManometr() {
-    MCmanometr.moveTo(stredManometru);
-    Drawing& d = ciselnik.art;
-    ciselnik.moveTo(stredManometru + kit::Bourdon::osa);
-    const kit::Tone ocel = kit::tone(palette::steel);
-    d.line(kit::edge, ocel.edge).fill(ocel.lit).circle(0, 0, cifernik + 8).endFill();
-    d.line(kit::thin, ocel.edge).fill(0xFDFCF6).circle(0, 0, cifernik).endFill().noLine();
+void Pressure::addGauge() {
+    MCmanometr.moveTo(gaugeCentre);
+    Drawing& d = dial.art;
+    dial.moveTo(gaugeCentre + kit::Bourdon::osa);
+    const kit::Tone steel = kit::tone(palette::steel);
+    d.line(kit::edge, steel.edge).fill(steel.lit).circle(0, 0, dialRadius + 8).endFill();
+    d.line(kit::thin, steel.edge).fill(0xFDFCF6).circle(0, 0, dialRadius).endFill().noLine();
     for (int kPa = -100; kPa <= 200; kPa += 10) {
-        const double uhel =
+        const double angle =
             stage::radians(kit::Bourdon::nejmene - 90 +
                            (kPa + 100) * (kit::Bourdon::nejvice - kit::Bourdon::nejmene) / 300);
-        const Point smer = stage::polar(1, uhel);
-        const Colour barva = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
-        const bool hlavni = kPa % 50 == 0;
-        const double r = cifernik - 39, delka = hlavni ? 14 : 8;  // clear of the tube
-        d.line(hlavni ? 3 : 1.5, barva).moveTo(r * smer.x, r * smer.y);
-        d.lineTo((r - delka) * smer.x, (r - delka) * smer.y).noLine();
-        if (!hlavni) continue;
-        const std::string cislo = std::to_string(kPa);
-        const stage::TextFormat pismo{.size = velikosti.smallest, .colour = barva, .bold = true};
-        const stage::TextSize s = stage::measure(cislo, pismo);
-        d.add(stage::outlines(cislo, pismo),
-              stage::at((r + 19.5) * smer.x - s.width / 2, (r + 19.5) * smer.y - s.height / 2));
+        const Point direction = stage::polar(1, angle);
+        const Colour colour = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
+        const bool isMain = kPa % 50 == 0;
+        const double r = dialRadius - 39, length = isMain ? 14 : 8;  // clear of the tube
+        d.line(isMain ? 3 : 1.5, colour).moveTo(r * direction.x, r * direction.y);
+        d.lineTo((r - length) * direction.x, (r - length) * direction.y).noLine();
+        if (!isMain) continue;
+        const std::string number = std::to_string(kPa);
+        const stage::TextFormat format{.size = sizes.smallest, .colour = colour, .bold = true};
+        const stage::TextSize s = stage::measure(number, format);
+        d.add(stage::outlines(number, format), stage::at((r + 19.5) * direction.x - s.width / 2,
+                                                         (r + 19.5) * direction.y - s.height / 2));
     }
-    d.add(stage::formula("[kPa]", velikosti.label, palette::softInk), stage::at(-18, 90));
+    d.add(stage::formula("[kPa]", sizes.label, palette::softInk), stage::at(-18, 90));
 
     // The air's way from the vessel into the tube.
-    constexpr double konecTrubice = kit::Bourdon::polomer;
-    for (Item* i : {&pripojka, &matice}) i->moveTo(stredManometru);
-    kit::plate(pripojka.art, {-10, konecTrubice, 20, 64}, 2, palette::brass);
-    kit::plate(matice.art, {-27, konecTrubice - 11, 40, 22}, 4, palette::brass);
-    kit::plate(matice.art, {-16, stul - 66 - stredManometru.y - 7, 32, 12}, 3, palette::brass);
+    constexpr double tubeEndY = kit::Bourdon::polomer;
+    for (Item* item : {&connector, &nut}) item->moveTo(gaugeCentre);
+    kit::plate(connector.art, {-10, tubeEndY, 20, 64}, 2, palette::brass);
+    kit::plate(nut.art, {-27, tubeEndY - 11, 40, 22}, 4, palette::brass);
+    kit::plate(nut.art, {-16, benchY - 66 - gaugeCentre.y - 7, 32, 12}, 3, palette::brass);
 }
 
-void Tlak::postavNadobu() {
-    MCbatyskaf.moveTo(220, stul);
+void Pressure::addVessel() {
+    MCbatyskaf.moveTo(220, benchY);
     Drawing& d = MCbatyskaf.art;
     // The vacuum pump's hose, which runs behind the hand pump.
     d.line(11, 0x2E3944).moveTo(130, -20).cubicTo(230, 0, 330, -26, 424, -26).noLine();
-    const kit::Tone ocel = kit::tone(0x9FB3C4);
-    d.line(kit::edge, ocel.edge);
-    d.fill(stage::Gradient{.stops = {{0, ocel.shine}, {0.35, ocel.lit}, {1, ocel.shaded}},
+    const kit::Tone steel = kit::tone(0x9FB3C4);
+    d.line(kit::edge, steel.edge);
+    d.fill(stage::Gradient{.stops = {{0, steel.shine}, {0.35, steel.lit}, {1, steel.shaded}},
                            .box = {-150, -66, 300, 60},
                            .turn = 90});
     d.roundRect(-150, -66, 300, 60, 30).endFill().noLine();
     for (const double x : {-96.0, 74.0}) kit::plate(d, {x, -10, 22, 10}, 2, palette::rubber);
     // A window shows how much air there is.
-    d.line(kit::strong, ocel.edge).fill(0xF4FAFD);
-    d.roundRect(okno.x, okno.y, okno.width, okno.height, okno.height / 2).endFill().noLine();
+    d.line(kit::strong, steel.edge).fill(0xF4FAFD);
+    d.roundRect(window.x, window.y, window.width, window.height, window.height / 2)
+        .endFill()
+        .noLine();
 
     MCotvor.moveTo(118, -64);
-    MCotvor.draw([this](Drawing& art, int stav) {
+    MCotvor.draw([this](Drawing& art, int state) {
         kit::plate(art, {-7, -16, 14, 20}, 2, palette::brass);
-        const bool otevren = stav == 2;
-        art.line(5, palette::halt).moveTo(otevren ? 0 : -15, otevren ? -34 : -20);
-        art.lineTo(otevren ? 0 : 15, otevren ? -18 : -20).noLine();
-        if (!otevren) return;
+        const bool isOpen = state == 2;
+        art.line(5, palette::halt).moveTo(isOpen ? 0 : -15, isOpen ? -34 : -20);
+        art.lineTo(isOpen ? 0 : 15, isOpen ? -18 : -20).noLine();
+        if (!isOpen) return;
         // Air rushes out, or in.
-        const double smer = kreslitVypoustet ? 1 : -1;
+        const double direction = kreslitVypoustet ? 1 : -1;
         art.line(3, palette::accent);
         for (const double x : {16.0, 27.0, 38.0}) {
             const double y = -26 - (x - 16) * 0.35;
-            art.moveTo(x, y + 9 * smer).lineTo(x, y - 9 * smer);
-            art.moveTo(x - 4, y - 4 * smer).lineTo(x, y - 9 * smer).lineTo(x + 4, y - 4 * smer);
+            art.moveTo(x, y + 9 * direction).lineTo(x, y - 9 * direction);
+            art.moveTo(x - 4, y - 4 * direction)
+                .lineTo(x, y - 9 * direction)
+                .lineTo(x + 4, y - 4 * direction);
         }
         art.noLine();
     });
 }
 
-void Tlak::postavNastenku() {
-    constexpr double radek = 33, sirka = 254, x = 664, y = 20;
+void Pressure::addBoard() {
+    constexpr double lineHeight = 33, width = 254, x = 664, y = 20;
     MCnastenka.moveTo(x, y);
-    kit::card(MCnastenka.art, {0, 0, sirka, 14 + radek * std::size(jednotky)}, velikosti.corner);
-    for (std::size_t i = 0; i < std::size(jednotky); ++i) {
-        const double vyska = 8 + radek * double(i);
+    kit::card(MCnastenka.art, {0, 0, width, 14 + lineHeight * std::size(units)}, sizes.corner);
+    for (std::size_t i = 0; i < std::size(units); ++i) {
+        const double lineY = 8 + lineHeight * double(i);
         // Numbers end at one line, those with decimals behind the point.
-        pole[i] = &MCnastenka.add<stage::Text>(jednotky[i].pole);
-        pole[i]->setFormat({.size = velikosti.readout * 0.9,
-                            .colour = palette::ink,
-                            .bold = true,
-                            .align = stage::TextFormat::right});
-        pole[i]->setWidth(jednotky[i].desetinna ? 160 : 113);
-        pole[i]->moveTo(8, vyska);
-        MCnastenka.art.add(stage::formula("[" + std::string(jednotky[i].znacka) + "]",
-                                          velikosti.readout * 0.8, palette::softInk),
-                           stage::at(176, vyska + 2));
+        fields[i] = &MCnastenka.add<stage::Text>(units[i].field);
+        fields[i]->setFormat({.size = sizes.readout * 0.9,
+                              .colour = palette::ink,
+                              .bold = true,
+                              .align = stage::TextFormat::right});
+        fields[i]->setWidth(units[i].hasDecimals ? 160 : 113);
+        fields[i]->moveTo(8, lineY);
+        MCnastenka.art.add(stage::formula("[" + std::string(units[i].symbol) + "]",
+                                          sizes.readout * 0.8, palette::softInk),
+                           stage::at(176, lineY + 2));
     }
 }
 
-void Tlak::postavTlacitka() {
-    constexpr double y = 514, krok = 74;
-    const auto trojice = [&](double x, const char* kdo, stage::Button*& g, stage::Button*& zl,
-                             stage::Button*& r, stage::Button*& znovu) {
-        const std::string k = kdo;
-        g = &kit::addRunButton(*this, "tlacitkoG" + k, kit::Run::go, x, y);
-        zl = &kit::addRunButton(*this, "tlacitkoY" + k, kit::Run::step, x + krok, y);
-        r = &kit::addRunButton(*this, "tlacitkoR" + k, kit::Run::reset, x + 2 * krok, y);
-        znovu = &kit::addRunButton(*this, "tlacitkoReload" + k, kit::Run::again, x + krok, y);
+void Pressure::addButtons() {
+    constexpr double y = 514, pitch = 74;
+    const auto addThree = [&](double x, const char* whose, stage::Button*& green,
+                              stage::Button*& yellow, stage::Button*& red, stage::Button*& again) {
+        const std::string suffix = whose;
+        green = &kit::addRunButton(*this, "tlacitkoG" + suffix, kit::Run::go, x, y);
+        yellow = &kit::addRunButton(*this, "tlacitkoY" + suffix, kit::Run::step, x + pitch, y);
+        red = &kit::addRunButton(*this, "tlacitkoR" + suffix, kit::Run::reset, x + 2 * pitch, y);
+        again = &kit::addRunButton(*this, "tlacitkoReload" + suffix, kit::Run::again, x + pitch, y);
     };
-    trojice(414, "P", tlacitkoGP, tlacitkoYP, tlacitkoRP, tlacitkoReloadP);
-    trojice(694, "V", tlacitkoGV, tlacitkoYV, tlacitkoRV, tlacitkoReloadV);
+    addThree(414, "P", tlacitkoGP, tlacitkoYP, tlacitkoRP, tlacitkoReloadP);
+    addThree(694, "V", tlacitkoGV, tlacitkoYV, tlacitkoRV, tlacitkoReloadV);
     kit::ringWhile(*tlacitkoGP, [this] { return kreslitPumpa && MCpumpa.isPlaying(); });
     tlacitkoGP->onTap = [this](auto&) { tlacitkoKlikGP(); };
     tlacitkoYP->onTap = [this](auto&) { tlacitkoKlikYP(); };
@@ -373,9 +385,9 @@ void Tlak::postavTlacitka() {
     // The pump's casing, half of it taken off.
     stage::Button& bViditelnostP = add<stage::Button>("bViditelnostP", "", 51, 51);
     bViditelnostP.moveTo(588, 300);
-    bViditelnostP.setLook([](Drawing& art, stage::ButtonState stav) {
+    bViditelnostP.setLook([](Drawing& art, stage::ButtonState state) {
         art.line(kit::edge, palette::rule);
-        art.fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
+        art.fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
         art.roundRect(0, 0, 51, 51, 10).endFill().noLine();
         art.fill(0xC94B40).rect(15, 9, 11, 33).endFill();
         art.line(2, 0x7E8A96).rect(26, 9, 11, 33).noLine();
@@ -384,70 +396,71 @@ void Tlak::postavTlacitka() {
     kit::addLogoButton(*this, 20, 522, 0, true);
 }
 
-void Tlak::ukazRezim(Rezim rezim) {
-    const bool pumpa = rezim == Rezim::start || rezim == Rezim::pumpa;
-    const bool vyveva = rezim == Rezim::start || rezim == Rezim::vyveva;
-    for (stage::Button* b : {tlacitkoGP, tlacitkoYP, tlacitkoRP}) b->visible = pumpa;
-    for (stage::Button* b : {tlacitkoGV, tlacitkoYV, tlacitkoRV}) b->visible = vyveva;
-    MCpumpa.ukazRuku(pumpa);
-    if (rezim == Rezim::vypousteni) return;  // the others stay as they are
-    tlacitkoReloadP->visible = rezim == Rezim::vyveva;
-    tlacitkoReloadV->visible = rezim == Rezim::pumpa;
+void Pressure::showMode(Mode mode) {
+    const bool handPump = mode == Mode::start || mode == Mode::handPump;
+    const bool vacuumPump = mode == Mode::start || mode == Mode::vacuumPump;
+    for (stage::Button* b : {tlacitkoGP, tlacitkoYP, tlacitkoRP}) b->visible = handPump;
+    for (stage::Button* b : {tlacitkoGV, tlacitkoYV, tlacitkoRV}) b->visible = vacuumPump;
+    MCpumpa.showHand(handPump);
+    if (mode == Mode::venting) return;  // the others stay as they are
+    tlacitkoReloadP->visible = mode == Mode::vacuumPump;
+    tlacitkoReloadV->visible = mode == Mode::handPump;
 }
 
 // --- Pressure
 
-void Tlak::pridejTlak() {
-    const double zmena = std::max(0.0, 100 * (MCpumpa.vyskaTahla() - tahloPRED));
-    if (TLAK + zmena > maxTLAK && MCpumpa.frame() == stavuPumpy) {
+void Pressure::pridejTlak() {
+    const double change = std::max(0.0, 100 * (MCpumpa.rodY() - tahloPRED));
+    if (TLAK + change > maxTLAK && MCpumpa.frame() == pumpStates) {
         MCpumpa.stop();
         kreslitPumpa = false;
     }
-    TLAK += zmena;
+    TLAK += change;
     vypocitejTlak();
-    tahloPRED = MCpumpa.vyskaTahla();
+    tahloPRED = MCpumpa.rodY();
 }
 
 // Each step takes half a percent of the air that is left.
-void Tlak::uberTlak() {
-    const double zmena = 5 * (0.001 * TLAK + 100);
-    if (TLAK - zmena <= minTLAK + 0.5) {
+void Pressure::uberTlak() {
+    const double change = 5 * (0.001 * TLAK + 100);
+    if (TLAK - change <= minTLAK + 0.5) {
         TLAK = minTLAK;
         MCvyveva.stop();
         kreslitVyveva = false;
     } else {
-        TLAK -= zmena;
+        TLAK -= change;
     }
     obarviVzduch();
     vypocitejTlak();
 }
 
-void Tlak::vypocitejTlak() {
-    for (std::size_t i = 0; i < std::size(jednotky); ++i) {
-        const double hodnota = TLAK * jednotky[i].zPa;
-        pole[i]->setText(jednotky[i].desetinna ? prevodPSI(hodnota) : prevodPA(hodnota));
+void Pressure::vypocitejTlak() {
+    for (std::size_t i = 0; i < std::size(units); ++i) {
+        const double value = TLAK * units[i].perPascal;
+        fields[i]->setText(units[i].hasDecimals ? prevodPSI(value) : prevodPA(value));
     }
     MCmanometr.nastav(0.000233333 * TLAK + 23.33333333);
 
-    constexpr double molekul = 50;  // with the air of outside
-    constexpr double okraj = 7;     // px
-    vzduch.art.clear();
-    kresliVzduch(vzduch.art, int(molekul * (TLAK - minTLAK) / -minTLAK),
-                 {okno.x + okraj, okno.y + okraj, okno.width - 2 * okraj, okno.height - 2 * okraj});
+    constexpr double molecules = 50;  // with the air of outside
+    constexpr double margin = 7;      // px
+    air.art.clear();
+    drawAir(air.art, int(molecules * (TLAK - minTLAK) / -minTLAK),
+            {window.x + margin, window.y + margin, window.width - 2 * margin,
+             window.height - 2 * margin});
 }
 
-void Tlak::obarviVzduch() {
-    const auto cervena = std::uint32_t(stage::rounded(215 - 0.0004 * TLAK)),
-               zelena = std::uint32_t(stage::rounded(246 - 0.00009 * TLAK));
-    MCvyveva.MCvzduch.colour = stage::ColourChange::tint(cervena << 16 | zelena << 8 | 255);
+void Pressure::obarviVzduch() {
+    const auto red = std::uint32_t(stage::rounded(215 - 0.0004 * TLAK)),
+               green = std::uint32_t(stage::rounded(246 - 0.00009 * TLAK));
+    MCvyveva.MCvzduch.colour = stage::ColourChange::tint(red << 16 | green << 8 | 255);
 }
 
-void Tlak::akceKresleni() {
+void Pressure::akceKresleni() {
     if (kreslitNapoustet) {
         TLAK = std::min(0.0, TLAK - TLAK / 4);
         if (TLAK > -2000) {
             kreslitNapoustet = false;
-            vyvetrano(Rezim::pumpa);
+            endVenting(Mode::handPump);
         }
         obarviVzduch();
         vypocitejTlak();
@@ -456,94 +469,94 @@ void Tlak::akceKresleni() {
         TLAK -= TLAK / 4;
         if (TLAK < 2000) {
             kreslitVypoustet = false;
-            vyvetrano(Rezim::vyveva);
+            endVenting(Mode::vacuumPump);
         }
         vypocitejTlak();
     }
 }
 
-void Tlak::vyvetrano(Rezim dalsi) {
+void Pressure::endVenting(Mode next) {
     TLAK = 0;
-    ukazRezim(dalsi);
+    showMode(next);
     MCotvor.goTo(1);
 }
 
 // --- Buttons
 
-void Tlak::tlacitkoKlikGP() {
+void Pressure::tlacitkoKlikGP() {
     if (TLAK >= maxTLAK) return;
     kreslitPumpa = true;
     MCpumpa.play();
     kreslitVyveva = false;
-    ukazRezim(Rezim::pumpa);
+    showMode(Mode::handPump);
 }
 
-void Tlak::tlacitkoKlikYP() {
+void Pressure::tlacitkoKlikYP() {
     if (TLAK >= maxTLAK) return;
     MCpumpa.stop();
-    if (MCpumpa.frame() == stavuPumpy) MCpumpa.goTo(1);
+    if (MCpumpa.frame() == pumpStates) MCpumpa.goTo(1);
     MCpumpa.next();
     kreslitVyveva = false;
-    ukazRezim(Rezim::pumpa);
+    showMode(Mode::handPump);
 }
 
 // The stroke is finished from where the rod stands.
-void Tlak::tlacitkoKlikRP() {
-    const int stav = MCpumpa.frame();
-    if (stav == 1 || stav == stavuPumpy) return;
+void Pressure::tlacitkoKlikRP() {
+    const int state = MCpumpa.frame();
+    if (state == 1 || state == pumpStates) return;
     kreslitPumpa = false;
-    if (stav < 30)
-        MCpumpa.goPlay(stavuPumpy - stav);
+    if (state < 30)
+        MCpumpa.goPlay(pumpStates - state);
     else
         MCpumpa.play();
 }
 
-void Tlak::tlacitkoKlikGV() {
+void Pressure::tlacitkoKlikGV() {
     if (TLAK <= minTLAK) return;
     kreslitVyveva = true;
     MCvyveva.play();
-    ukazRezim(Rezim::vyveva);
+    showMode(Mode::vacuumPump);
 }
 
-void Tlak::tlacitkoKlikYV() {
+void Pressure::tlacitkoKlikYV() {
     if (TLAK <= minTLAK) return;
     MCvyveva.stop();
-    if (MCvyveva.frame() == stavuVyvevy) MCvyveva.goTo(1);
+    if (MCvyveva.frame() == vacuumStates) MCvyveva.goTo(1);
     MCvyveva.next();
-    ukazRezim(Rezim::vyveva);
+    showMode(Mode::vacuumPump);
 }
 
-void Tlak::tlacitkoKlikRV() {
+void Pressure::tlacitkoKlikRV() {
     MCvyveva.stop();
     kreslitVyveva = false;
 }
 
-void Tlak::otevriVentil() {
-    ukazRezim(Rezim::vypousteni);
+void Pressure::openValve() {
+    showMode(Mode::venting);
     MCotvor.goTo(2);
 }
 
-void Tlak::tlacitkoKlikReloadP() {
+void Pressure::tlacitkoKlikReloadP() {
     tlacitkoKlikRV();
     kreslitPumpa = false;
     kreslitNapoustet = true;
-    otevriVentil();
+    openValve();
 }
 
-void Tlak::tlacitkoKlikReloadV() {
+void Pressure::tlacitkoKlikReloadV() {
     kreslitPumpa = false;
     MCpumpa.goTo(1);
     tlacitkoKlikRV();
     kreslitVypoustet = true;
-    otevriVentil();
+    openValve();
 }
 
-void Tlak::tlacitkoKlikViditelnostP() {
+void Pressure::tlacitkoKlikViditelnostP() {
     viditelnostPumpa = !viditelnostPumpa;
-    MCpumpa.ukazPlast(viditelnostPumpa);
+    MCpumpa.showCasing(viditelnostPumpa);
 }
 
-const stage::Registration here = stage::simulation<Tlak>("mech_tlak");
+const stage::Registration here = stage::simulation<Pressure>("mech_tlak");
 
 }  // namespace
 }  // namespace mech_tlak

@@ -7,22 +7,22 @@
 namespace mech_tlak {
 
 // A blank before the last three digits; no value here needs a second one.
-static std::string celaCast(double velikost) {
-    std::string cislo = stage::text(velikost);
-    if (cislo.size() > 3) cislo.insert(cislo.size() - 3, " ");
-    return cislo;
+static std::string wholePart(double size) {
+    std::string number = stage::text(size);
+    if (number.size() > 3) number.insert(number.size() - 3, " ");
+    return number;
 }
 
-std::string prevodPA(double hodnota) {
-    const double cele = std::trunc(stage::withoutDust(hodnota));
-    return (cele < 0 ? "-" : "") + celaCast(std::abs(cele));
+std::string prevodPA(double value) {
+    const double whole = std::trunc(stage::withoutDust(value));
+    return (whole < 0 ? "-" : "") + wholePart(std::abs(whole));
 }
 
-std::string prevodPSI(double hodnota) {
-    const double tisiciny = stage::rounded(hodnota * 1000), velikost = std::abs(tisiciny);
-    std::string desetiny = stage::text(std::fmod(velikost, 1000));
-    desetiny.insert(0, 3 - desetiny.size(), '0');
-    return (tisiciny < 0 ? "-" : "") + celaCast(std::floor(velikost / 1000)) + "." + desetiny;
+std::string prevodPSI(double value) {
+    const double thousandths = stage::rounded(value * 1000), size = std::abs(thousandths);
+    std::string decimals = stage::text(std::fmod(size, 1000));
+    decimals.insert(0, 3 - decimals.size(), '0');
+    return (thousandths < 0 ? "-" : "") + wholePart(std::floor(size / 1000)) + "." + decimals;
 }
 
 }  // namespace mech_tlak

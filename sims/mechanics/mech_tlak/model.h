@@ -7,20 +7,20 @@ namespace mech_tlak {
 
 constexpr double maxTLAK = 200000, minTLAK = -100000;  // Pa
 
-struct Jednotka {
-    const char *pole, *znacka;
-    double zPa;      // of the unit in a pascal
-    bool desetinna;  // three decimals; else whole
+struct Unit {
+    const char *field, *symbol;
+    double perPascal;  // of the unit in a pascal
+    bool hasDecimals;  // three decimals; else whole
 };
-constexpr Jednotka jednotky[] = {{"tlakPA", "Pa", 1, false},
-                                 {"tlakPSI", "psi", 0.0001450377, true},
-                                 {"tlakBAR", "bar", 0.00001, true},
-                                 {"tlakAT", "at", 0.00001019716, true},
-                                 {"tlakATM", "atm", 0.000009869233, true},
-                                 {"tlakTORR", "Torr", 0.007500616, true},
-                                 {"tlakMMHG", "mmHg", 0.00750064, true},
-                                 {"tlakINHG", "inHg", 0.00750064 / 25.4, true},
-                                 {"tlakKPM2", "kp/m²", 0.1019716, false}};
+constexpr Unit units[] = {{"tlakPA", "Pa", 1, false},
+                          {"tlakPSI", "psi", 0.0001450377, true},
+                          {"tlakBAR", "bar", 0.00001, true},
+                          {"tlakAT", "at", 0.00001019716, true},
+                          {"tlakATM", "atm", 0.000009869233, true},
+                          {"tlakTORR", "Torr", 0.007500616, true},
+                          {"tlakMMHG", "mmHg", 0.00750064, true},
+                          {"tlakINHG", "inHg", 0.00750064 / 25.4, true},
+                          {"tlakKPM2", "kp/m²", 0.1019716, false}};
 
 std::string prevodPA(double);   // cut to a whole number, "-123 456"
 std::string prevodPSI(double);  // rounded to three decimals, "1 500.123"

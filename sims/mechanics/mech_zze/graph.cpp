@@ -14,81 +14,80 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr struct {
-    const char *sloupec, *kolo, *znak;
-    stage::Colour barva;
-} energie[] = {{"MCEp", "MCkoloEp", "E_p", barvaEp},
-               {"MCEk", "MCkoloEk", "E_k", barvaEk},
-               {"MCEt", "MCkoloEt", "Q", barvaEt}};
+    const char *bar, *disc, *symbol;
+    stage::Colour colour;
+} energies[] = {{"MCEp", "MCkoloEp", "E_p", potentialColour},
+                {"MCEk", "MCkoloEk", "E_k", kineticColour},
+                {"MCEt", "MCkoloEt", "Q", heatColour}};
 
-constexpr double zakladna = 127, sirkaSloupce = 26, roztec = 38;  // px
-constexpr Point stredKolace{65, 65};
-constexpr double polomerKolace = 60;
+constexpr double baseY = 127, barWidth = 26, pitch = 38;  // px
+constexpr Point pieCentre{65, 65};
+constexpr double pieRadius = 60;
 
-double stredSloupce(int i) { return MCgraf_5::sirka / 2 + (i - 1) * roztec; }
+double barMiddle(int i) { return MCgraf_5::cardWidth / 2 + (i - 1) * pitch; }
 
-void nakresliPodklad(Drawing& art, int snimek) {
-    kit::card(art, {0, 0, MCgraf_5::sirka, MCgraf_5::vyska});
+void drawCard(Drawing& art, int frame) {
+    kit::card(art, {0, 0, MCgraf_5::cardWidth, MCgraf_5::cardHeight});
     for (int i = 0; i < 3; ++i) {
-        const double x = stredSloupce(i);
-        if (snimek == 1)
+        const double x = barMiddle(i);
+        if (frame == 1)
             art.fill(palette::shade, 0.6)
-                .rect(x - sirkaSloupce / 2, zakladna - 100, sirkaSloupce, 100)
+                .rect(x - barWidth / 2, baseY - 100, barWidth, 100)
                 .endFill();
-        const Drawing znak = stage::formula(energie[i].znak, 16, energie[i].barva);
-        art.add(znak, stage::at(x - znak.bounds().width / 2, zakladna + 1));
+        const Drawing symbol = stage::formula(energies[i].symbol, 16, energies[i].colour);
+        art.add(symbol, stage::at(x - symbol.bounds().width / 2, baseY + 1));
     }
-    if (snimek == 1)
+    if (frame == 1)
         art.line(1, palette::softInk)
-            .moveTo(10, zakladna)
-            .lineTo(MCgraf_5::sirka - 10, zakladna)
+            .moveTo(10, baseY)
+            .lineTo(MCgraf_5::cardWidth - 10, baseY)
             .noLine();
 }
 
 }  // namespace
 
-MCgraf_5::MCgraf_5() : Film(2, nakresliPodklad, false), MCkolac(add("MCkolac")) {
+MCgraf_5::MCgraf_5() : Film(2, drawCard, false), MCkolac(add("MCkolac")) {
     for (int i = 0; i < 3; ++i) {
-        const auto& e = energie[i];
-        const kit::Tone t = kit::tone(e.barva);
-        sloupce[i] = &add(e.sloupec);
-        sloupce[i]->moveTo(stredSloupce(i), zakladna);
-        sloupce[i]->art.fill(stage::Gradient{
-            .stops = {{0, e.barva}, {0.35, stage::mix(e.barva, t.shine, 0.35)}, {1, e.barva}},
-            .box = {-sirkaSloupce / 2, -100, sirkaSloupce, 100}});
-        sloupce[i]->art.rect(-sirkaSloupce / 2, -100, sirkaSloupce, 100).endFill();
-        kola[i] = &add(e.kolo);
-        kola[i]->art.fill(e.barva).circle(stredKolace, polomerKolace).endFill();
-        hold(*sloupce[i], 1, 1);
-        hold(*kola[i], 2, 2);
+        const auto& e = energies[i];
+        const kit::Tone t = kit::tone(e.colour);
+        bars[i] = &add(e.bar);
+        bars[i]->moveTo(barMiddle(i), baseY);
+        bars[i]->art.fill(stage::Gradient{
+            .stops = {{0, e.colour}, {0.35, stage::mix(e.colour, t.shine, 0.35)}, {1, e.colour}},
+            .box = {-barWidth / 2, -100, barWidth, 100}});
+        bars[i]->art.rect(-barWidth / 2, -100, barWidth, 100).endFill();
+        discs[i] = &add(e.disc);
+        discs[i]->art.fill(e.colour).circle(pieCentre, pieRadius).endFill();
+        hold(*bars[i], 1, 1);
+        hold(*discs[i], 2, 2);
     }
     hold(MCkolac, 2, 2);
     raise(MCkolac);
     nastavGraf({});
 }
 
-void MCgraf_5::nastavGraf(const Podily& p) {
-    const double vysky[] = {p.Ep, double(p.Ek), double(p.Et)};
-    for (int i = 0; i < 3; ++i) sloupce[i]->setHeight(vysky[i]);
-    nakresliKolac(p);
+void MCgraf_5::nastavGraf(const Shares& shares) {
+    const double heights[] = {shares.Ep, double(shares.Ek), double(shares.Et)};
+    for (int i = 0; i < 3; ++i) bars[i]->setHeight(heights[i]);
+    drawPie(shares);
 }
 
 // Heat around the top, kinetic energy on from it clockwise; what they leave free is potential
 // energy.
-void MCgraf_5::nakresliKolac(const Podily& p) {
+void MCgraf_5::drawPie(const Shares& shares) {
     MCkolac.pen.clear();
-    kola[0]->visible = p.Ek < 100 && p.Et < 100;
-    kola[1]->visible = p.Ek == 100;
-    kola[2]->visible = p.Et == 100;
-    const int zacatek = int(rounded(p.Et * 3.6 / 2 - 90));  // degrees
-    const auto vysec = [this, zacatek](int procenta, int smer, stage::Colour barva) {
-        if (procenta <= 0 || procenta == 100) return;
-        MCkolac.pen.line(1, barva).fill(barva);
-        MCkolac.pen
-            .sector(stredKolace, polomerKolace, zacatek, zacatek + smer * rounded(procenta * 3.6))
+    discs[0]->visible = shares.Ek < 100 && shares.Et < 100;
+    discs[1]->visible = shares.Ek == 100;
+    discs[2]->visible = shares.Et == 100;
+    const int from = int(rounded(shares.Et * 3.6 / 2 - 90));  // degrees
+    const auto drawSector = [this, from](int percent, int direction, stage::Colour colour) {
+        if (percent <= 0 || percent == 100) return;
+        MCkolac.pen.line(1, colour).fill(colour);
+        MCkolac.pen.sector(pieCentre, pieRadius, from, from + direction * rounded(percent * 3.6))
             .endFill();
     };
-    vysec(p.Et, -1, barvaEt);
-    vysec(p.Ek, 1, barvaEk);
+    drawSector(shares.Et, -1, heatColour);
+    drawSector(shares.Ek, 1, kineticColour);
 }
 
 }  // namespace mech_zze

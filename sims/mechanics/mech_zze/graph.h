@@ -7,26 +7,26 @@
 
 namespace mech_zze {
 
-struct Podily {  // percent of the whole energy
+struct Shares {  // percent of the whole energy
     double Ep = 100;
-    int Ek = 0, Et = 0;
+    int Ek = 0, Et = 0;  // Et: heat
 };
 
-constexpr stage::Colour barvaEp = 0x2F6FDE, barvaEk = 0xFF0000, barvaEt = 0x008080;
+constexpr stage::Colour potentialColour = 0x2F6FDE, kineticColour = 0xFF0000, heatColour = 0x008080;
 
 // Bars on frame 1, a pie on frame 2.
 class MCgraf_5 : public stage::Film {
 public:
-    static constexpr double sirka = 130, vyska = 152;  // px
+    static constexpr double cardWidth = 130, cardHeight = 152;  // px
 
     MCgraf_5();
-    void nastavGraf(const Podily&);
+    void nastavGraf(const Shares&);
 
 private:
-    void nakresliKolac(const Podily&);
+    void drawPie(const Shares&);
 
-    std::array<stage::Item*, 3> sloupce{}, kola{};  // of potential energy, kinetic energy, heat
-    stage::Item& MCkolac;
+    std::array<stage::Item*, 3> bars{}, discs{};  // of potential energy, kinetic energy, heat
+    stage::Item& MCkolac;                         // the pie's sectors
 };
 
 }  // namespace mech_zze

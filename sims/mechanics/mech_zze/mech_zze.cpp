@@ -22,115 +22,117 @@ using stage::Rect;
 using stage::Touch;
 namespace palette = stage::palette;
 
-constexpr double pomerV = 4;   // px/s in 1 px of an arrow
-constexpr double pustit = 35;  // px: a finger that is farther off lets a handle go
-constexpr stage::Colour barvaRychlosti = 0xFF0000;
-constexpr Rect rozsahy[pocet] = {
-    {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};  // of the handles
-constexpr double smyckaOd = 240, smyckaPo = 510;  // px: the range of the loop's handle
+constexpr double pomerV = 4;        // px/s in 1 px of an arrow
+constexpr double fingerReach = 35;  // px: a finger that is farther off lets a handle go
+constexpr stage::Colour speedColour = 0xFF0000;
+constexpr Rect handleRanges[pocet] = {
+    {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};
+constexpr double loopFrom = 240, loopTo = 510;  // px: the range of the loop's handle
 
-class Zze : public stage::Module {
+class Conservation : public stage::Module {
 public:
-    Zze();
+    Conservation();
 
 private:
-    void postavOvladani();
+    void addControls();
     void nastaveni();
-    void postavTrasu();
-    void umistiGraf();
-    void pripravUkazovatko(Item&, std::function<Rect()> rozsah, std::function<void()> pusteno);
-    void skrytBody(bool shown);
-    void zamkni();
+    void buildTrack();
+    void placeGraph();
+    void prepareHandle(Item&, std::function<Rect()> range, std::function<void()> whenReleased);
+    void skrytBody(bool shown);  // shows or hides the handles
+    void lock();
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
-    void ukaz();
-    void ukazatRychlosti();
-    Podily podily() const;
+    void showRide();
+    void ukazatRychlosti();  // as arrows
+    Shares shares() const;
 
-    Trasa trasa;
-    Jizda jizda{trasa};
+    Track track;
+    Ride ride{track};
 
-    Item& MCtrajektorie = add("MCtrajektorie");
+    Item& MCtrajektorie = add("MCtrajektorie");  // the track
     MCgraf_5& MCgraf = add<MCgraf_5>("MCgraf");  // the skier passes before it
-    MClyzar_5& MClyzar = add<MClyzar_5>("MClyzar");
+    Skier& MClyzar = add<Skier>("MClyzar");
+    // The way down from the loop. The shafts of the speed's arrows, and their heads.
     Item &MCoblouk = add("MCoblouk"), &MCvektory = add("MCvektory");
     Item &MCsipkaX = add("MCsipkaX"), &MCsipkaY = add("MCsipkaY"), &MCsipka = add("MCsipka");
-    Item& spojnice = add("spojnice");  // from each handle to the rounded corner that it pulls
+    Item& links = add("links");  // from each handle to the rounded corner that it pulls
+    // The slopes' handles.
     std::array<Item*, pocet> MCukazovatko{&add("MCukazovatko0"), &add("MCukazovatko1"),
                                           &add("MCukazovatko2")};
-    Item& MCukazovatkoK = add("MCukazovatkoK");
+    Item& MCukazovatkoK = add("MCukazovatkoK");  // the loop's handle
     stage::CheckBox &checkTreni = add<stage::CheckBox>("checkTreni", "μ"),
                     &checkRychlost = add<stage::CheckBox>("checkRychlost", "v");
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool tahnout = false;      // a handle or the graph is held
-    Point grafBylo;            // where the graph was taken
-    bool grafUmisten = false;  // by the user, who wants it there
+    bool tahnout = false;        // a handle or the graph is held
+    Point graphFrom;             // where the graph was taken
+    bool isGraphPlaced = false;  // by the user, who wants it there
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (jizda.snimek()) ukaz();
+                                       if (ride.runFrame()) showRide();
                                    }};
 };
 
-Zze::Zze() : Module({.width = sirka, .height = vyska}) {
-    for (Item* sipka : {&MCsipkaX, &MCsipkaY, &MCsipka})
-        kit::arrowHead(sipka->art, barvaRychlosti, 0, 9);
-    postavOvladani();
+Conservation::Conservation() : Module({.width = sceneWidth, .height = sceneHeight}) {
+    for (Item* arrow : {&MCsipkaX, &MCsipkaY, &MCsipka})
+        kit::arrowHead(arrow->art, speedColour, 0, 9);
+    addControls();
     nastaveni();
     tlacitkoKlikG();  // the skier sets off at once
     akceKresleni.start();
 }
 
-void Zze::postavOvladani() {
+void Conservation::addControls() {
     kit::addLogoButton(*this);
     const struct {
         stage::CheckBox& box;
-        stage::Colour barva;
+        stage::Colour colour;
         double x;
-    } volby[] = {{checkTreni, barvaEt, 374}, {checkRychlost, barvaRychlosti, 484}};
-    for (const auto& [box, barva, x] : volby) {
-        box.setFormat({.size = 20, .colour = barva, .bold = true, .italic = true});
+    } choices[] = {{checkTreni, heatColour, 374}, {checkRychlost, speedColour, 484}};
+    for (const auto& [box, colour, x] : choices) {
+        box.setFormat({.size = 20, .colour = colour, .bold = true, .italic = true});
         box.moveTo(x, 358);
     }
-    Item& obrazky = add("");
-    nakresliTreni(obrazky.art, barvaEt);
-    kit::arrow(obrazky.art, {108, 13}, {138, 13}, barvaRychlosti, 2);
-    obrazky.moveTo(430, 358);
-    kit::ringWhile(tlacitkoG, [this] { return jizda.kreslit; });
+    Item& pictures = add("");
+    drawFriction(pictures.art, heatColour);
+    kit::arrow(pictures.art, {108, 13}, {138, 13}, speedColour, 2);
+    pictures.moveTo(430, 358);
+    kit::ringWhile(tlacitkoG, [this] { return ride.kreslit; });
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
-    checkRychlost.onChange = [this](bool ano) {
-        if (!ano) ukazatRychlosti();
+    checkRychlost.onChange = [this](bool on) {
+        if (!on) ukazatRychlosti();
     };
 
     for (int i = 0; i < pocet; ++i) {
-        Item& bod = *MCukazovatko[i];
-        kit::handle(bod.art, kit::Ways::upright);
-        pripravUkazovatko(
-            bod, [i] { return rozsahy[i]; },
-            [this, i, &bod] { trasa.ukazovatka[i] = bod.y = stage::rounded(bod.y); });
+        Item& handle = *MCukazovatko[i];
+        kit::handle(handle.art, kit::Ways::upright);
+        prepareHandle(
+            handle, [i] { return handleRanges[i]; },
+            [this, i, &handle] { track.handles[i] = handle.y = stage::rounded(handle.y); });
     }
     kit::handle(MCukazovatkoK.art, kit::Ways::aside);
-    pripravUkazovatko(
+    prepareHandle(
         MCukazovatkoK,
         [this] {
-            return Rect{smyckaOd, trasa.rovina, smyckaPo - smyckaOd, 0};
+            return Rect{loopFrom, track.rovina, loopTo - loopFrom, 0};
         },
-        [this] { trasa.nastavSmycku(MCukazovatkoK.x); });
+        [this] { track.setLoop(MCukazovatkoK.x); });
 
     MCgraf.handCursor = true;
     MCgraf.onPress = [this](auto&) {
         tahnout = true;
-        grafBylo = MCgraf.place();
-        MCgraf.startDrag(Rect{0, 0, sirka - MCgraf.width(), vyska - MCgraf.height()});
+        graphFrom = MCgraf.place();
+        MCgraf.startDrag(Rect{0, 0, sceneWidth - MCgraf.width(), sceneHeight - MCgraf.height()});
     };
     MCgraf.onRelease = [this](auto&) {
         MCgraf.stopDrag();
         tahnout = false;
-        constexpr double tuknuti = 2;  // px that a tapping finger may move it
-        if (distance(grafBylo, MCgraf.place()) > tuknuti) grafUmisten = true;
+        constexpr double tapReach = 2;  // px that a tapping finger may move it
+        if (distance(graphFrom, MCgraf.place()) > tapReach) isGraphPlaced = true;
     };
     MCgraf.onTap = [this](auto&) {
         if (!tahnout) MCgraf.goTo(3 - MCgraf.frame());
@@ -138,144 +140,144 @@ void Zze::postavOvladani() {
 }
 
 // While one handle is held the others are out of the way; let go, it shapes the track anew.
-void Zze::pripravUkazovatko(Item& bod, std::function<Rect()> rozsah,
-                            std::function<void()> pusteno) {
-    bod.handCursor = true;
-    const auto pust = [this, &bod, pusteno] {
+void Conservation::prepareHandle(Item& handle, std::function<Rect()> range,
+                                 std::function<void()> whenReleased) {
+    handle.handCursor = true;
+    const auto letGo = [this, &handle, whenReleased] {
         if (!tahnout) return;
         tahnout = false;
-        bod.stopDrag();
-        pusteno();
-        postavTrasu();
+        handle.stopDrag();
+        whenReleased();
+        buildTrack();
         skrytBody(true);
     };
-    bod.onPress = [this, &bod, rozsah](auto&) {
+    handle.onPress = [this, &handle, range](auto&) {
         tahnout = true;
         skrytBody(false);
-        bod.visible = true;
-        bod.startDrag(rozsah());
+        handle.visible = true;
+        handle.startDrag(range());
     };
-    bod.onMove = [&bod, pust](const Touch& t) {
-        const Point prst = t.scene - bod.place();
-        if (std::max(std::abs(prst.x), std::abs(prst.y)) > pustit) pust();
+    handle.onMove = [&handle, letGo](const Touch& t) {
+        const Point finger = t.scene - handle.place();
+        if (std::max(std::abs(finger.x), std::abs(finger.y)) > fingerReach) letGo();
     };
-    bod.onRelease = [pust](auto&) { pust(); };
+    handle.onRelease = [letGo](auto&) { letGo(); };
 }
 
 // A first track by chance.
-void Zze::nastaveni() {
-    trasa.ukazovatka = {200, stage::rounded(250 - 100 * stage::random()), 340};
-    for (int i = 0; i < pocet; ++i) MCukazovatko[i]->moveTo(pozice[i], trasa.ukazovatka[i]);
+void Conservation::nastaveni() {
+    track.handles = {200, stage::rounded(250 - 100 * stage::random()), 340};
+    for (int i = 0; i < pocet; ++i) MCukazovatko[i]->moveTo(pozice[i], track.handles[i]);
     MCukazovatkoK.x = 250 + 250 * stage::random();
-    trasa.nastavSmycku(MCukazovatkoK.x);
-    postavTrasu();
+    track.setLoop(MCukazovatkoK.x);
+    buildTrack();
 }
 
-void Zze::postavTrasu() {
-    trasa.nastavTrasu();
-    MCukazovatkoK.y = trasa.rovina;
-    nakresliTrajektorii(trasa, MCtrajektorie.pen, MCoblouk.pen);
-    MCoblouk.clip = Rect{0, -vyska, sirka, vyska + trasa.rovina};  // it ends in the ground
-    spojnice.pen.clear();
-    spojnice.pen.line(1.25, palette::accent, 0.6);
+void Conservation::buildTrack() {
+    track.nastavTrasu();
+    MCukazovatkoK.y = track.rovina;
+    nakresliTrajektorii(track, MCtrajektorie.pen, MCoblouk.pen);
+    MCoblouk.clip =
+        Rect{0, -sceneHeight, sceneWidth, sceneHeight + track.rovina};  // it ends in the ground
+    links.pen.clear();
+    links.pen.line(1.25, palette::accent, 0.6);
     for (int i = 0; i < pocet; ++i)
-        spojnice.pen.moveTo(pozice[i], trasa.ukazovatka[i])
-            .lineTo(pozice[i], trasa.dejVysku(pozice[i]));
-    nakresliHory(backdrop, trasa);
-    umistiGraf();
-    jizda.znovuNastav();
-    ukaz();
+        links.pen.moveTo(pozice[i], track.handles[i]).lineTo(pozice[i], track.dejVysku(pozice[i]));
+    drawMountains(backdrop, track);
+    placeGraph();
+    ride.znovuNastav();
+    showRide();
 }
 
 // The graph goes where the track leaves room: into the sky, or into the ground below a high flat.
-void Zze::umistiGraf() {
-    if (grafUmisten) return;
-    const double podRovinou = std::min(trasa.rovina + 20, vyska - MCgraf_5::vyska - 4);
+void Conservation::placeGraph() {
+    if (isGraphPlaced) return;
+    const double belowFlat = std::min(track.rovina + 20, sceneHeight - MCgraf_5::cardHeight - 4);
     // It leaves room for the skier's head on the ramp, unless a large loop takes that.
-    for (const Point misto : {Point{424, 4}, {444, 4}, {112, 4}, {232, podRovinou}, {444, 4}}) {
-        MCgraf.moveTo(misto);
-        if (!trasa.kriziObdelnik({misto.x, misto.y, MCgraf_5::sirka, MCgraf_5::vyska})) return;
+    for (const Point place : {Point{424, 4}, {444, 4}, {112, 4}, {232, belowFlat}, {444, 4}}) {
+        MCgraf.moveTo(place);
+        if (!track.crosses({place.x, place.y, MCgraf_5::cardWidth, MCgraf_5::cardHeight})) return;
     }
 }
 
-void Zze::skrytBody(bool shown) {
-    spojnice.visible = shown;
-    for (Item* bod : MCukazovatko) bod->visible = shown;
+void Conservation::skrytBody(bool shown) {
+    links.visible = shown;
+    for (Item* handle : MCukazovatko) handle->visible = shown;
     MCukazovatkoK.visible = shown;
 }
 
 // From the first step on, track and friction stay as they are.
-void Zze::zamkni() {
+void Conservation::lock() {
     skrytBody(false);
     checkTreni.setEnabled(false);
-    jizda.treni = checkTreni.isOn();
+    ride.hasFriction = checkTreni.isOn();
 }
 
-void Zze::tlacitkoKlikG() {
-    zamkni();
-    jizda.kreslit = true;
+void Conservation::tlacitkoKlikG() {
+    lock();
+    ride.kreslit = true;
 }
 
-void Zze::tlacitkoKlikY() {
-    zamkni();
-    jizda.kreslit = false;
-    jizda.nakresli();
-    ukaz();
+void Conservation::tlacitkoKlikY() {
+    lock();
+    ride.kreslit = false;
+    ride.nakresli();
+    showRide();
 }
 
-void Zze::tlacitkoKlikR() {
-    jizda.kreslit = false;
-    jizda.znovuNastav();
+void Conservation::tlacitkoKlikR() {
+    ride.kreslit = false;
+    ride.znovuNastav();
     skrytBody(true);
     checkTreni.setEnabled(true);
-    ukaz();
+    showRide();
 }
 
-void Zze::ukaz() {
-    const bool jede = jizda.muzeJet();
-    tlacitkoG.visible = tlacitkoY.visible = jede;
-    MClyzar.moveTo(jizda.misto);
-    MClyzar.rotation = jizda.uhelS;
-    MClyzar.goTo(jizda.vlevo ? 2 : 1);
-    MClyzar.get<stage::Film>("MClyze").goTo(jede && jizda.naSmycce() ? 2 : 1);
+void Conservation::showRide() {
+    const bool moves = ride.canMove();
+    tlacitkoG.visible = tlacitkoY.visible = moves;
+    MClyzar.moveTo(ride.place);
+    MClyzar.rotation = ride.uhelS;
+    MClyzar.goTo(ride.looksLeft ? 2 : 1);
+    MClyzar.get<stage::Film>("MClyze").goTo(moves && ride.onLoop() ? 2 : 1);
     // Who falls sinks into the snow, and then lies on it.
-    setIndex(MClyzar, jizda.pad != Pad::zadny ? 0 : 2);
-    MClyzar.poloz(jizda.SPADL);
-    MCgraf.nastavGraf(podily());
+    setIndex(MClyzar, ride.fall != Fall::none ? 0 : 2);
+    MClyzar.lay(ride.SPADL);
+    MCgraf.nastavGraf(shares());
     ukazatRychlosti();
 }
 
-Podily Zze::podily() const {
-    const double Ep = std::clamp(100 * m * g * jizda.h / trasa.EnergieMax, 0.0, 100.0);
-    if (jizda.SPADL) {
-        const bool naRovine = jizda.misto.x > zacatek, rovinaNejniz = trasa.rovina >= trasa.zeme;
-        if (naRovine == rovinaNejniz) return {0, 0, 100};
+Shares Conservation::shares() const {
+    const double Ep = std::clamp(100 * m * g * ride.h / track.EnergieMax, 0.0, 100.0);
+    if (ride.SPADL) {
+        const bool onFlat = ride.place.x > zacatek, isFlatLowest = track.rovina >= track.zeme;
+        if (onFlat == isFlatLowest) return {0, 0, 100};
     }
-    if (jizda.SPADL || jizda.KONEC) return {Ep, 0, int(stage::rounded(100 - Ep))};
-    const int Et = std::min(int(stage::rounded(jizda.EnergieT * 100 / trasa.EnergieMax)), 100);
+    if (ride.SPADL || ride.KONEC) return {Ep, 0, int(stage::rounded(100 - Ep))};
+    const int Et = std::min(int(stage::rounded(ride.EnergieT * 100 / track.EnergieMax)), 100);
     return {Ep, std::clamp(int(stage::rounded(100 - Ep - Et)), 0, 100), Et};
 }
 
-void Zze::ukazatRychlosti() {
+void Conservation::ukazatRychlosti() {
     MCvektory.pen.clear();
-    const bool ukazat =
-        checkRychlost.isOn() && jizda.v > 0 && jizda.pad == Pad::zadny && !jizda.SPADL;
-    const Point odkud = jizda.misto, v = Point{jizda.vx, jizda.vy} * (jizda.znamenko / pomerV);
+    const bool isShown =
+        checkRychlost.isOn() && ride.v > 0 && ride.fall == Fall::none && !ride.SPADL;
+    const Point from = ride.place, v = Point{ride.vx, ride.vy} * (ride.znamenko / pomerV);
     const struct {
-        Item& hrot;
-        Point sipka;
-        double tloustka;
-    } slozky[] = {{MCsipkaX, {v.x, 0}, 1}, {MCsipkaY, {0, v.y}, 1}, {MCsipka, v, 2}};
-    for (const auto& [hrot, sipka, tloustka] : slozky) {
-        const Point kam = odkud + sipka;
-        hrot.visible = ukazat && distance(odkud, kam) * pomerV > 1;
-        hrot.moveTo(kam);
-        hrot.rotation = stage::degrees(std::atan2(sipka.y, sipka.x));
-        if (ukazat) MCvektory.pen.line(tloustka, barvaRychlosti).moveTo(odkud).lineTo(kam);
+        Item& tip;
+        Point arrow;
+        double thickness;
+    } parts[] = {{MCsipkaX, {v.x, 0}, 1}, {MCsipkaY, {0, v.y}, 1}, {MCsipka, v, 2}};
+    for (const auto& [tip, arrow, thickness] : parts) {
+        const Point to = from + arrow;
+        tip.visible = isShown && distance(from, to) * pomerV > 1;
+        tip.moveTo(to);
+        tip.rotation = stage::degrees(std::atan2(arrow.y, arrow.x));
+        if (isShown) MCvektory.pen.line(thickness, speedColour).moveTo(from).lineTo(to);
     }
 }
 
-const stage::Registration here = stage::simulation<Zze>("mech_zze");
+const stage::Registration here = stage::simulation<Conservation>("mech_zze");
 
 }  // namespace
 }  // namespace mech_zze

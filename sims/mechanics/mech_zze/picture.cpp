@@ -14,29 +14,33 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Colour barva = 0x0000FF;  // the track's line
-constexpr double zvetseni = 1.4;    // of the skier
-constexpr Colour snih = 0xFFFFFF, stin = 0xDCE7F3;
+constexpr double skierScale = 1.4;
+constexpr Colour snow = 0xFFFFFF, shadow = 0xDCE7F3;
 
 // A limb: its outline, then its colour.
-void koncetina(Drawing& art, const std::vector<Point>& body, double tloustka, Colour material) {
+void drawLimb(Drawing& art, const std::vector<Point>& points, double thickness, Colour material) {
     const kit::Tone t = kit::tone(material);
-    art.line(tloustka + 1.1, t.edge).polyline(body).line(tloustka, t.lit).polyline(body).noLine();
+    art.line(thickness + 1.1, t.edge)
+        .polyline(points)
+        .line(thickness, t.lit)
+        .polyline(points)
+        .noLine();
 }
 
-void nakresliLyzare(Drawing& art) {
-    constexpr Colour bunda = 0xF28C28, kalhoty = 0x34568B, prilba = 0xF4F6F8;
-    const auto hul = [&art](Point ruka, Point hrot) {
-        art.line(0.8, palette::ink).moveTo(ruka).lineTo(hrot).noLine();
+void drawSkier(Drawing& art) {
+    constexpr Colour jacket = 0xF28C28, trousers = 0x34568B, helmet = 0xF4F6F8;
+    const auto drawPole = [&art](Point hand, Point tip) {
+        art.line(0.8, palette::ink).moveTo(hand).lineTo(tip).noLine();
     };
-    hul({9.5, -16.5}, {-8, -8});
+    drawPole({9.5, -16.5}, {-8, -8});
     // The far leg.
-    koncetina(art, {{-4.5, -14}, {3.8, -10.5}, {-0.8, -3.4}}, 4, mix(kalhoty, palette::ink, 0.35));
-    koncetina(art, {{-5, -14.5}, {3.5, -10}, {-2, -3}}, 4.6, kalhoty);
-    koncetina(art, {{-3, -2.6}, {1.4, -2.2}}, 3, 0xD64541);  // the boot
-    koncetina(art, {{-4.8, -15.5}, {3.6, -22.5}}, 7, bunda);
+    drawLimb(art, {{-4.5, -14}, {3.8, -10.5}, {-0.8, -3.4}}, 4, mix(trousers, palette::ink, 0.35));
+    drawLimb(art, {{-5, -14.5}, {3.5, -10}, {-2, -3}}, 4.6, trousers);
+    drawLimb(art, {{-3, -2.6}, {1.4, -2.2}}, 3, 0xD64541);  // the boot
+    drawLimb(art, {{-4.8, -15.5}, {3.6, -22.5}}, 7, jacket);
     kit::ball(art, 8.4, -27, 4.4, palette::skin);
-    art.line(0.6, kit::tone(prilba).edge)
-        .fill(prilba)
+    art.line(0.6, kit::tone(helmet).edge)
+        .fill(helmet)
         .path("M4.2 -25 A4.9 4.9 0 0 1 13 -28.8 L8.5 -27.4 L6.6 -24 Z")
         .endFill();
     art.line(0.5, palette::ink)
@@ -44,164 +48,171 @@ void nakresliLyzare(Drawing& art) {
         .path("M8.8 -28.6 L13 -29.2 L13.2 -26.8 L9.4 -26.3 Z")
         .endFill()
         .noLine();
-    hul({10, -16}, {-9, -6.5});
-    koncetina(art, {{3.6, -21.5}, {4.4, -16}, {9.6, -16.2}}, 2.9, mix(bunda, palette::ink, 0.12));
+    drawPole({10, -16}, {-9, -6.5});
+    drawLimb(art, {{3.6, -21.5}, {4.4, -16}, {9.6, -16.2}}, 2.9, mix(jacket, palette::ink, 0.12));
     art.fill(palette::ink).circle(10, -16.2, 1.7).endFill();
 }
 
-void nakresliLyze(Drawing& art, int snimek) {
+void drawSkis(Drawing& art, int frame) {
     // The tail ends where the track begins; before the boots they are longer.
-    constexpr double vzadu = lyzarW / 2 / zvetseni, vpredu = 15;  // px
+    constexpr double behind = lyzarW / 2 / skierScale, inFront = 15;  // px
     art.line(1.5, 0xB3261E);
-    if (snimek == 1)
-        art.moveTo(-vzadu, -1).lineTo(vpredu - 3, -1).curveTo(vpredu - 0.5, -1, vpredu + 0.5, -3.6);
+    if (frame == 1)
+        art.moveTo(-behind, -1)
+            .lineTo(inFront - 3, -1)
+            .curveTo(inFront - 0.5, -1, inFront + 0.5, -3.6);
     else
-        art.moveTo(-vzadu, -2).curveTo(1, 0.8, vpredu - 1, -4).lineTo(vpredu + 0.4, -6);
+        art.moveTo(-behind, -2).curveTo(1, 0.8, inFront - 1, -4).lineTo(inFront + 0.4, -6);
     art.noLine();
 }
 
-void oblouk(Drawing& art, const Kruh& kruh, double od, double po, double navic = 0) {
-    art.arc(kruh.stred.x, kruh.stred.y, kruh.r + navic, od, po);
+void drawArc(Drawing& art, const Circle& circle, double from, double to, double extra = 0) {
+    art.arc(circle.centre.x, circle.centre.y, circle.r + extra, from, to);
 }
 
 // The loop is built of snow: its thickness lies outside the line that is skied on.
-void snehovyPas(Drawing& art, const Kruh& kruh, double od, double po) {
-    constexpr double tloustka = 7;  // px
-    art.line({.width = tloustka + 1.5,
-              .colour = mix(stin, palette::ink, 0.25),
+void drawSnowBand(Drawing& art, const Circle& circle, double from, double to) {
+    constexpr double thickness = 7;  // px
+    art.line({.width = thickness + 1.5,
+              .colour = mix(shadow, palette::ink, 0.25),
               .cap = stage::Cap::flat});
-    oblouk(art, kruh, od, po, tloustka / 2);
-    art.line({.width = tloustka, .colour = snih, .cap = stage::Cap::flat});
-    oblouk(art, kruh, od, po, tloustka / 2);
-    art.line({.width = tloustka / 2, .colour = stin, .cap = stage::Cap::flat});
-    oblouk(art, kruh, od, po, tloustka * 0.75);
+    drawArc(art, circle, from, to, thickness / 2);
+    art.line({.width = thickness, .colour = snow, .cap = stage::Cap::flat});
+    drawArc(art, circle, from, to, thickness / 2);
+    art.line({.width = thickness / 2, .colour = shadow, .cap = stage::Cap::flat});
+    drawArc(art, circle, from, to, thickness * 0.75);
     art.noLine();
 }
 
-std::vector<Point> povrch(const Trasa& trasa) {
-    std::vector<Point> body{{-sirka, start.y}, start};
-    for (const Roh& roh : trasa.rohy) {
-        body.push_back(roh.T1);
-        if (!roh.vPrimce) {
-            for (double x = std::floor(roh.T1.x) + 1; x < roh.T2.x; ++x)
-                body.push_back({x, roh.vyska(x)});
+std::vector<Point> surfaceOf(const Track& track) {
+    std::vector<Point> points{{-sceneWidth, start.y}, start};
+    for (const Corner& corner : track.corners) {
+        points.push_back(corner.T1);
+        if (!corner.vPrimce) {
+            for (double x = std::floor(corner.T1.x) + 1; x < corner.T2.x; ++x)
+                points.push_back({x, corner.heightAt(x)});
         }
-        body.push_back(roh.T2);
+        points.push_back(corner.T2);
     }
-    body.push_back({sirka, 0});
-    return body;
+    points.push_back({sceneWidth, 0});
+    return points;
 }
 
 }  // namespace
 
-MClyzar_5::MClyzar_5() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, nakresliLyze, false)) {
-    nakresliLyzare(postava.art);
-    setIndex(postava, 0);
+Skier::Skier() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, drawSkis, false)) {
+    drawSkier(figure.art);
+    setIndex(figure, 0);
     // Larger than the track's measure has him, so that the last row sees him.
-    MClyze.scaleY = postava.scaleY = zvetseni;
-    pose([this](int snimek) {
-        MClyze.scaleX = postava.scaleX = snimek == 1 ? zvetseni : -zvetseni;
+    MClyze.scaleY = figure.scaleY = skierScale;
+    pose([this](int frame) {
+        MClyze.scaleX = figure.scaleX = frame == 1 ? skierScale : -skierScale;
     });
 }
 
 // However he has fallen, he ends on his back, his skis in the air.
-void MClyzar_5::poloz(bool lezi) {
-    constexpr double pul = 15 * zvetseni;  // px to his middle
-    constexpr double nadSnehem = 5;        // px: to his middle when he lies
-    const auto nahoru = [](double px, double stupne) {
-        return Point{px * std::sin(radians(stupne)), -px * std::cos(radians(stupne))};
+void Skier::lay(bool isLying) {
+    constexpr double toMiddle = 15 * skierScale;  // px to his middle
+    constexpr double aboveSnow = 5;               // px: to his middle when he lies
+    const auto up = [](double px, double degrees) {
+        return Point{px * std::sin(radians(degrees)), -px * std::cos(radians(degrees))};
     };
-    const double natoceni = lezi ? (frame() == 1 ? -95 : 95) - rotation : 0;
-    const Point misto = lezi ? nahoru(nadSnehem, -rotation) - nahoru(pul, natoceni) : Point{};
-    for (Item* cast : {&postava, static_cast<Item*>(&MClyze)}) {
-        cast->rotation = natoceni;
-        cast->moveTo(misto);
+    const double tilt = isLying ? (frame() == 1 ? -95 : 95) - rotation : 0;
+    const Point place = isLying ? up(aboveSnow, -rotation) - up(toMiddle, tilt) : Point{};
+    for (Item* part : {&figure, static_cast<Item*>(&MClyze)}) {
+        part->rotation = tilt;
+        part->moveTo(place);
     }
 }
 
-void nakresliHory(Drawing& art, const Trasa& trasa) {
+void drawMountains(Drawing& art, const Track& track) {
     art.clear();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x9CCBEE}, {1, 0xEEF6FC}}, .box = {0, 0, sirka, vyska}, .turn = 90})
-        .rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
+    art.fill(stage::Gradient{.stops = {{0, 0x9CCBEE}, {1, 0xEEF6FC}},
+                             .box = {0, 0, sceneWidth, sceneHeight},
+                             .turn = 90})
+        .rect(-kit::beyond, -kit::beyond, sceneWidth + 2 * kit::beyond,
+              sceneHeight + 2 * kit::beyond)
         .endFill();
     kit::cloud(art, 250, 42, 74);
     kit::cloud(art, 392, 74, 50);
     const struct {
-        double x, y, pulka;
-    } hory[] = {{300, 165, 200}, {545, 150, 210}, {170, 205, 170}};
-    for (const auto& [x, y, pulka] : hory) {
-        if (trasa.dejVysku(x) - y < 30) continue;  // of its top alone one sees a white crumb
-        const double pata = vyska, sklon = (pata - y) / pulka;
-        art.fill(0xC6DAEB).polygon({{x, y}, {x + pulka, pata}, {x - pulka, pata}}).endFill();
+        double x, y, halfWidth;
+    } mountains[] = {{300, 165, 200}, {545, 150, 210}, {170, 205, 170}};
+    for (const auto& [x, y, halfWidth] : mountains) {
+        if (track.dejVysku(x) - y < 30) continue;  // of its top alone one sees a white crumb
+        const double footY = sceneHeight, slope = (footY - y) / halfWidth;
+        art.fill(0xC6DAEB)
+            .polygon({{x, y}, {x + halfWidth, footY}, {x - halfWidth, footY}})
+            .endFill();
         art.fill(0xB6CEE2)
             .polygon({{x, y},
-                      {x + pulka, pata},
-                      {x + pulka * 0.2, pata},
+                      {x + halfWidth, footY},
+                      {x + halfWidth * 0.2, footY},
                       {x + 14, y + 70},
                       {x - 4, y + 40}})
             .endFill();
-        const double cepice = 34;  // px: its cap of snow
+        const double cap = 34;  // px: of snow
         art.fill(0xF4F9FD)
             .polygon({{x, y},
-                      {x + cepice / sklon, y + cepice},
-                      {x + 8, y + cepice - 9},
-                      {x - 2, y + cepice + 5},
-                      {x - 10, y + cepice - 6},
-                      {x - cepice / sklon, y + cepice}})
+                      {x + cap / slope, y + cap},
+                      {x + 8, y + cap - 9},
+                      {x - 2, y + cap + 5},
+                      {x - 10, y + cap - 6},
+                      {x - cap / slope, y + cap}})
             .endFill();
     }
 }
 
-void nakresliTrajektorii(const Trasa& trasa, Drawing& trajektorie, Drawing& zeSmycky) {
-    const auto& [vjezd, vrch, sjezd] = trasa.smycka;
+void nakresliTrajektorii(const Track& track, Drawing& trajektorie, Drawing& wayDown) {
+    const auto& [entry, upper, exit] = track.loop;
     trajektorie.clear();
-    snehovyPas(trajektorie, vrch, -180, 0);
-    snehovyPas(trajektorie, vjezd, 0, 80);
+    drawSnowBand(trajektorie, upper, -180, 0);
+    drawSnowBand(trajektorie, entry, 0, 80);
 
-    const std::vector<Point> cara = povrch(trasa);
+    const std::vector<Point> surface = surfaceOf(track);
     const struct {
-        double hloubka;
-        Colour barva;
-    } vrstvy[] = {{0, snih}, {13, 0xF3F8FD}, {40, 0xE6EFF8}};
-    for (const auto& vrstva : vrstvy) {
-        std::vector<Point> zem{{-sirka, 2 * vyska}};
-        for (const Point p : cara) zem.push_back({p.x, p.y + vrstva.hloubka});
-        for (const Point p : {Point{2 * sirka, vrstva.hloubka}, Point{2 * sirka, 2 * vyska}})
-            zem.push_back(p);
-        trajektorie.fill(vrstva.barva).polygon(zem).endFill();
+        double depth;
+        Colour colour;
+    } layers[] = {{0, snow}, {13, 0xF3F8FD}, {40, 0xE6EFF8}};
+    for (const auto& layer : layers) {
+        std::vector<Point> ground{{-sceneWidth, 2 * sceneHeight}};
+        for (const Point p : surface) ground.push_back({p.x, p.y + layer.depth});
+        for (const Point p :
+             {Point{2 * sceneWidth, layer.depth}, Point{2 * sceneWidth, 2 * sceneHeight}})
+            ground.push_back(p);
+        trajektorie.fill(layer.colour).polygon(ground).endFill();
     }
-    trajektorie.line(2, barva).polyline(cara);
+    trajektorie.line(2, barva).polyline(surface);
 
     // Between the feet of the loop its arcs are the ground.
-    trajektorie.line(2, snih)
-        .fill(snih)
-        .moveTo(sjezd.stred.x, trasa.rovina)
-        .lineTo(vjezd.stred.x, trasa.rovina);
-    const auto poOblouku = [&trajektorie](const Kruh& k, int od, int po) {
-        for (int u = od; u != po; u += od < po ? 1 : -1)
-            trajektorie.lineTo(k.stred + stage::polar(k.r, radians(u)));
+    trajektorie.line(2, snow)
+        .fill(snow)
+        .moveTo(exit.centre.x, track.rovina)
+        .lineTo(entry.centre.x, track.rovina);
+    const auto alongArc = [&trajektorie](const Circle& circle, int from, int to) {
+        for (int angle = from; angle != to; angle += from < to ? 1 : -1)
+            trajektorie.lineTo(circle.centre + stage::polar(circle.r, radians(angle)));
     };
-    poOblouku(vjezd, 90, 72);
-    poOblouku(sjezd, 107, 89);
+    alongArc(entry, 90, 72);
+    alongArc(exit, 107, 89);
     trajektorie.endFill();
 
     trajektorie.line(2, barva);
-    oblouk(trajektorie, vjezd, 90, 0);
-    oblouk(trajektorie, vrch, 0, -180);
-    oblouk(trajektorie, sjezd, 107, 90);
+    drawArc(trajektorie, entry, 90, 0);
+    drawArc(trajektorie, upper, 0, -180);
+    drawArc(trajektorie, exit, 107, 90);
     trajektorie.noLine();
 
-    zeSmycky.clear();
-    snehovyPas(zeSmycky, sjezd, 180, 107);
-    zeSmycky.line(2, barva);
-    oblouk(zeSmycky, sjezd, 180, 107);
-    zeSmycky.noLine();
+    wayDown.clear();
+    drawSnowBand(wayDown, exit, 180, 107);
+    wayDown.line(2, barva);
+    drawArc(wayDown, exit, 180, 107);
+    wayDown.noLine();
 }
 
-void nakresliTreni(Drawing& art, Colour teplo) {
+void drawFriction(Drawing& art, Colour heat) {
     art.line(2.2, 0xB3261E).moveTo(0, 8).lineTo(24, 8).curveTo(28, 8, 29, 4);
-    art.line(1.5, teplo);
+    art.line(1.5, heat);
     for (const double x : {3.0, 11.0, 19.0})
         art.moveTo(x, 19).curveTo(x - 3, 16.5, x, 14.5).curveTo(x + 3, 12.5, x, 10.5);
     art.noLine();

@@ -8,19 +8,19 @@ namespace mech_zze {
 
 // Its skis touch the snow at (0, 0). Frame 1 looks to the right, frame 2 to the left; so do its
 // skis `MClyze`, which lie flat on frame 1 and bend with the loop on frame 2.
-class MClyzar_5 : public stage::Film {
+class Skier : public stage::Film {
 public:
-    MClyzar_5();
-    void poloz(bool lezi);  // after a fall
+    Skier();
+    void lay(bool isLying);  // after a fall
 
 private:
-    stage::Item& postava = add("postava");
-    stage::Film& MClyze;
+    stage::Item& figure = add("figure");
+    stage::Film& MClyze;  // the skis
 };
 
-void nakresliHory(stage::Drawing&, const Trasa&);  // behind all
+void drawMountains(stage::Drawing&, const Track&);  // behind all
 // The ground with the loop's way up, and the way down, which lies before the skier.
-void nakresliTrajektorii(const Trasa&, stage::Drawing& trajektorie, stage::Drawing& oblouk);
-void nakresliTreni(stage::Drawing&, stage::Colour);  // a ski that rubs warm, 30 px wide
+void nakresliTrajektorii(const Track&, stage::Drawing& trajektorie, stage::Drawing& wayDown);
+void drawFriction(stage::Drawing&, stage::Colour);  // a ski that rubs warm, 30 px wide
 
 }  // namespace mech_zze

@@ -14,34 +14,35 @@ namespace {
 
 constexpr double prirustek = 1.0 / 24;  // s
 
-// Speed / this: by how many px friction lowers the level that can still be reached, in one step.
+// Speed / this: by how many px friction lowers the level that can still be reached, in one step: on
+// straight ways, in the loop, in a dip, in the air, and on landing.
 constexpr double treniSvah = 400, treniKruh = 200, treniOblouk = 100, treniSkok = 1000,
                  treniDopad = 100;
 
-constexpr double pasmoObratu = 9;  // px below the highest level: there the skier turns back
+constexpr double turningBand = 9;  // px below the highest level: there the skier turns back
 
 // Degrees from 0 to 360.
-double plnyUhel(double uhel) { return std::fmod(uhel + 720, 360); }
+double wrapped(double angle) { return std::fmod(angle + 720, 360); }
 
 }  // namespace
 
-void Jizda::znovuNastav() {
-    misto = start;
+void Ride::znovuNastav() {
+    place = start;
     uhelR = uhelS = 0;
     v = vx = vy = 0;
-    h = trasa.zeme - start.y;
+    h = track.zeme - start.y;
     EnergieT = 0;
     vratit = rampa;
     znamenko = 1;
-    POZICE = svah;
-    pad = Pad::zadny;
-    vlevo = skok = netocit = DOJET = KONEC = SPADL = false;
+    POZICE = slopes;
+    fall = Fall::none;
+    looksLeft = skok = netocit = DOJET = KONEC = SPADL = false;
     testovatPoDopadu = poziceVraceni = 0;
 }
 
-bool Jizda::snimek() {
-    if (pad != Pad::zadny)
-        padej();
+bool Ride::runFrame() {
+    if (fall != Fall::none)
+        keepFalling();
     else if (DOJET)
         dojetZesvahu();
     else if (kreslit)
@@ -51,190 +52,192 @@ bool Jizda::snimek() {
     return true;
 }
 
-void Jizda::nakresli() {
+void Ride::nakresli() {
     if (!skok) {
         uhelR = dejUhelR();
         uhelS = degrees(uhelR);
     }
-    if (naSmycce())
-        jedPoSmycce();
+    if (onLoop())
+        rideLoop();
     else
-        misto.x += znamenko * (vx * prirustek + g * std::sin(uhelR) * prirustek * prirustek / 2);
+        place.x += znamenko * (vx * prirustek + g * std::sin(uhelR) * prirustek * prirustek / 2);
 
-    if (!skok && POZICE == svah) skok = odrazilSe();
+    if (!skok && POZICE == slopes) skok = takesOff();
     if (skok)
-        let();
+        fly();
     else
-        jedPoTrati();
+        rideTrack();
     if (KONEC) return;
-    zmenUsek();
-    obrat();
+    changeSection();
+    turnBack();
 }
 
 // The exact shape is asked for on the slopes and the ramp; between them lies the flat.
-double Jizda::dejVysku(double x) const {
-    return POZICE == svah || POZICE == naRampe || skok || netocit ? trasa.dejVysku(x)
-                                                                  : trasa.rovina;
+double Ride::dejVysku(double x) const {
+    return POZICE == slopes || POZICE == onRamp || skok || netocit ? track.dejVysku(x)
+                                                                   : track.rovina;
 }
 
-const Kruh& Jizda::kruh() const {
-    const bool vjezd = POZICE == vjezdTam || POZICE == vjezdZpet,
-               vrch = POZICE == vrchTam || POZICE == vrchZpet;
-    return trasa.smycka[vjezd ? 0 : vrch ? 1 : 2];
+const Circle& Ride::circle() const {
+    const bool atEntry = POZICE == entryOut || POZICE == entryBack,
+               atTop = POZICE == topOut || POZICE == topBack;
+    return track.loop[atEntry ? 0 : atTop ? 1 : 2];
 }
 
 // Always as it slopes to the right, whichever way the skier goes.
-double Jizda::dejUhelR() const {
-    if (naSmycce()) return std::atan2(kruh().stred.y - misto.y, kruh().stred.x - misto.x) + pi / 2;
-    if (misto.x < start.x) return 0;
+double Ride::dejUhelR() const {
+    if (onLoop())
+        return std::atan2(circle().centre.y - place.y, circle().centre.x - place.x) + pi / 2;
+    if (place.x < start.x) return 0;
     int i = 0;
-    for (const Roh& roh : trasa.rohy) {
-        if (misto.x <= roh.T1.x) break;
-        if (misto.x < roh.T2.x)
-            return std::atan2(znamenko * (dejVysku(misto.x + znamenko) - misto.y), 1);
+    for (const Corner& corner : track.corners) {
+        if (place.x <= corner.T1.x) break;
+        if (place.x < corner.T2.x)
+            return std::atan2(znamenko * (dejVysku(place.x + znamenko) - place.y), 1);
         ++i;
     }
-    return trasa.uhly[i];
+    return track.uhly[i];
 }
 
-void Jizda::rozlozRychlost() {
+void Ride::splitSpeed() {
     vx = v * std::cos(uhelR);
     vy = v * std::sin(uhelR);
 }
 
 // m v^2 / 2 = what is neither potential energy nor heat
-void Jizda::rychlostZEnergie() {
-    const double Ek = nepolohova() - EnergieT;
+void Ride::updateSpeed() {
+    const double Ek = nonPotential() - EnergieT;
     if (Ek > 0) v = std::sqrt(2 * Ek / m);
     v = std::max(v, 1.0);  // it never hangs between two steps
-    rozlozRychlost();
+    splitSpeed();
 }
 
-void Jizda::jedPoSmycce() {
+void Ride::rideLoop() {
     // An arc is left where the angle around its centre (0 right, pi/2 down) passes a limit.
     static constexpr struct {
-        Usek usek;
-        bool pres;  // above the limit, not below
-        double mez;
-    } oblouky[] = {{vjezdTam, true, pi},  {vrchTam, false, pi},      {sjezdTam, false, pi / 2},
-                   {sjezdZpet, true, pi}, {vrchZpet, false, pi / 2}, {vjezdZpet, true, pi / 2}};
-    for (const auto& oblouk : oblouky) {
-        if (POZICE != oblouk.usek) continue;
-        const double uhel = uhelR + pi / 2 - znamenko * v / kruh().r * prirustek;
-        if (oblouk.pres ? uhel > oblouk.mez : uhel < oblouk.mez)
-            POZICE = Usek(POZICE + 1);
+        Section section;
+        bool isAbove;  // above the limit, not below
+        double limit;
+    } arcs[] = {{entryOut, true, pi}, {topOut, false, pi},      {exitOut, false, pi / 2},
+                {exitBack, true, pi}, {topBack, false, pi / 2}, {entryBack, true, pi / 2}};
+    for (const auto& arc : arcs) {
+        if (POZICE != arc.section) continue;
+        const double angle = uhelR + pi / 2 - znamenko * v / circle().r * prirustek;
+        if (arc.isAbove ? angle > arc.limit : angle < arc.limit)
+            POZICE = Section(POZICE + 1);
         else
-            misto = kruh().stred + stage::polar(kruh().r, uhel);
+            place = circle().centre + stage::polar(circle().r, angle);
     }
-    h = trasa.zeme - misto.y;
-    rychlostZEnergie();
+    h = track.zeme - place.y;
+    updateSpeed();
 }
 
 // Over a crest the skier flies as soon as its flight would lead above the track.
-bool Jizda::odrazilSe() {
+bool Ride::takesOff() {
     bool testovatSkok = false;
     for (int i = 0; i < pocet; ++i) {
-        const Roh& roh = trasa.rohy[i];
-        if (!roh.skok || misto.x < roh.T1.x || misto.x >= roh.T2.x) continue;
+        const Corner& corner = track.corners[i];
+        if (!corner.skok || place.x < corner.T1.x || place.x >= corner.T2.x) continue;
         if (testovatPoDopadu > 0)
             testovatPoDopadu = (testovatPoDopadu + 1) % 3;
         else
-            testovatSkok = misto.y > hladina() + 30;  // px: fast enough
+            testovatSkok = place.y > highestLevel() + 30;  // px: fast enough
     }
     const double d = std::abs(vy) * prirustek - g * prirustek * prirustek / 2;
-    return testovatSkok && misto.y - d < dejVysku(misto.x);
+    return testovatSkok && place.y - d < dejVysku(place.x);
 }
 
-void Jizda::jedPoTrati() {
-    double delitel = treniKruh;
-    if (!naSmycce()) {
-        delitel = treniSvah;
-        misto.y = dejVysku(misto.x);
-        h = trasa.zeme - misto.y;
+void Ride::rideTrack() {
+    double divisor = treniKruh;
+    if (!onLoop()) {
+        divisor = treniSvah;
+        place.y = dejVysku(place.x);
+        h = track.zeme - place.y;
     }
-    if (treni) {
-        for (const Roh& roh : trasa.rohy) {
-            if (!roh.skok && misto.x > roh.T1.x && misto.x < roh.T2.x) delitel = treniOblouk;
+    if (hasFriction) {
+        for (const Corner& corner : track.corners) {
+            if (!corner.skok && place.x > corner.T1.x && place.x < corner.T2.x)
+                divisor = treniOblouk;
         }
-        nastavTreni(v / delitel);
+        nastavTreni(v / divisor);
         if (KONEC) return;
     }
-    rychlostZEnergie();
+    updateSpeed();
 }
 
-void Jizda::let() {
+void Ride::fly() {
     h -= znamenko * (vy * prirustek + g * prirustek * prirustek / 2);
-    misto.y = trasa.zeme - h;
+    place.y = track.zeme - h;
     vy += znamenko * g * prirustek;
     v = std::hypot(vx, vy);
-    if (treni) {
+    if (hasFriction) {
         nastavTreni(v / treniSkok);
         if (KONEC) return;
-        const double zbyla = std::sqrt(2 * std::max(nepolohova() - EnergieT, 0.0) / m);
-        vx *= zbyla / v;
-        vy *= zbyla / v;
-        v = zbyla;
+        const double speedLeft = std::sqrt(2 * std::max(nonPotential() - EnergieT, 0.0) / m);
+        vx *= speedLeft / v;
+        vy *= speedLeft / v;
+        v = speedLeft;
     }
     // It levels out by a degree a step.
-    uhelS = plnyUhel(uhelS);
+    uhelS = wrapped(uhelS);
     if (uhelS <= 1 || uhelS >= 359)
         uhelS = 0;
     else
         uhelS += uhelS > 180 ? 1 : -1;
     uhelR = radians(uhelS);
-    if (misto.y > dejVysku(misto.x)) dopad();
+    if (place.y > dejVysku(place.x)) land();
 }
 
-void Jizda::dopad() {
-    constexpr double strmy = 315;  // degrees: it rises ahead at 45 degrees; 270 would be upright
-    constexpr double rozdil = 40;  // degrees between flight and slope
-    misto.y = std::max(dejVysku(misto.x), hladina() + 2);
-    h = trasa.zeme - misto.y;
-    const double smerLetu = plnyUhel(znamenko * stage::rounded(degrees(std::atan2(vy, vx))));
-    const double predni = dejVysku(misto.x + znamenko) - dejVysku(misto.x);
-    const double smerSvahu = stage::rounded(plnyUhel(degrees(std::atan2(predni, 1))));
-    if (treni) nastavTreni(v / treniDopad);
+void Ride::land() {
+    constexpr double steep = 315;  // degrees: it rises ahead at 45 degrees; 270 would be upright
+    constexpr double difference = 40;  // degrees between flight and slope
+    place.y = std::max(dejVysku(place.x), highestLevel() + 2);
+    h = track.zeme - place.y;
+    const double flightDirection = wrapped(znamenko * stage::rounded(degrees(std::atan2(vy, vx))));
+    const double ahead = dejVysku(place.x + znamenko) - dejVysku(place.x);
+    const double slopeDirection = stage::rounded(wrapped(degrees(std::atan2(ahead, 1))));
+    if (hasFriction) nastavTreni(v / treniDopad);
     testovatPoDopadu = 1;
     skok = false;
-    POZICE = misto.x <= zacatek ? svah : misto.x < trasa.zacatekKruhu1() ? rovinaTam : rovinaZa;
-    netocit = netocit || POZICE == rovinaZa;
-    if (!muzeJet() || smerSvahu <= 270 || smerSvahu > strmy ||
-        std::abs(smerLetu - smerSvahu) <= rozdil)
+    POZICE = place.x <= zacatek ? slopes : place.x < track.zacatekKruhu1() ? flatOut : flatBeyond;
+    netocit = netocit || POZICE == flatBeyond;
+    if (!canMove() || slopeDirection <= 270 || slopeDirection > steep ||
+        std::abs(flightDirection - slopeDirection) <= difference)
         return;
     kreslit = false;
     vx = std::abs(vx);  // the fall goes its own way
     vy = std::abs(vy);
-    pad = znamenko < 0             ? Pad::padaniZEsvahu1
-          : misto.x > stredKruznic ? Pad::padaniZEsvahu2
-                                   : Pad::padaniZEsvahu0;
+    fall = znamenko < 0             ? Fall::padaniZEsvahu1
+           : place.x > stredKruznic ? Fall::padaniZEsvahu2
+                                    : Fall::padaniZEsvahu0;
 }
 
-void Jizda::zmenUsek() {
-    const double x = misto.x;
+void Ride::changeSection() {
+    const double x = place.x;
     switch (POZICE) {
-        case svah:
-            if (x > zacatek) POZICE = rovinaTam;
+        case slopes:
+            if (x > zacatek) POZICE = flatOut;
             break;
-        case rovinaTam:
-            if (x > trasa.zacatekKruhu1() && !skok) POZICE = vjezdTam;
+        case flatOut:
+            if (x > track.zacatekKruhu1() && !skok) POZICE = entryOut;
             break;
-        case sjezdTam:
-            if (x > trasa.konecKruhu2()) POZICE = rovinaZa;
+        case exitOut:
+            if (x > track.konecKruhu2()) POZICE = flatBeyond;
             break;
-        case rovinaZa:
-            if (x > konec) POZICE = naRampe;
+        case flatBeyond:
+            if (x > konec) POZICE = onRamp;
             break;
-        case naRampe:
-            if (x < konec) POZICE = rovinaZpet;
+        case onRamp:
+            if (x < konec) POZICE = flatBack;
             break;
-        case rovinaZpet:
-            if (x <= trasa.konecKruhu2()) POZICE = sjezdZpet;
+        case flatBack:
+            if (x <= track.konecKruhu2()) POZICE = exitBack;
             break;
-        case vjezdZpet:
-            if (x < trasa.zacatekKruhu1()) POZICE = rovinaPred;
+        case entryBack:
+            if (x < track.zacatekKruhu1()) POZICE = flatBefore;
             break;
-        case rovinaPred:
-            if (x <= zacatek) POZICE = svah;
+        case flatBefore:
+            if (x <= zacatek) POZICE = slopes;
             break;
         default:
             break;
@@ -243,138 +246,141 @@ void Jizda::zmenUsek() {
 
 // Where its energy is all but spent, the skier turns back. Off the loop's upper arc it falls as
 // soon as it is too slow to be pressed against it: v^2 < g r cos(angle from the top).
-void Jizda::obrat() {
-    if (POZICE == vrchTam || POZICE == vrchZpet) {
-        if (v * v >= g * (kruh().stred.y - misto.y)) return;
+void Ride::turnBack() {
+    if (POZICE == topOut || POZICE == topBack) {
+        if (v * v >= g * (circle().centre.y - place.y)) return;
         kreslit = false;
-        pad = Pad::padaniZoblouku;
+        fall = Fall::padaniZoblouku;
         vx *= znamenko;  // from here on as they are seen
         vy *= znamenko;
         return;
     }
-    if (misto.y >= hladina() + pasmoObratu || skok || pad != Pad::zadny) return;
+    if (place.y >= highestLevel() + turningBand || skok || fall != Fall::none) return;
     // Not again in the zone where it has only just turned, unless it would climb on without energy.
-    const int pasmo = trasa.dejPozici(misto.x);
-    const bool bezEnergie = nepolohova() <= EnergieT, stoupa = znamenko * std::sin(uhelR) < 0;
-    if (bezEnergie ? !stoupa : pasmo == poziceVraceni) return;
+    const int zone = track.dejPozici(place.x);
+    const bool isSpent = nonPotential() <= EnergieT, climbs = znamenko * std::sin(uhelR) < 0;
+    if (isSpent ? !climbs : zone == poziceVraceni) return;
     v = vx = vy = 0;
-    h = trasa.zeme - hladina();
-    if (POZICE == vjezdTam || POZICE == sjezdZpet) {
-        POZICE = POZICE == vjezdTam ? vjezdZpet : sjezdTam;
-        misto.y = std::max(misto.y + 2, kruh().stred.y + 1);  // onto the arc that leads down
+    h = track.zeme - highestLevel();
+    if (POZICE == entryOut || POZICE == exitBack) {
+        POZICE = POZICE == entryOut ? entryBack : exitOut;
+        place.y = std::max(place.y + 2, circle().centre.y + 1);  // onto the arc that leads down
     }
-    poziceVraceni = pasmo;
+    poziceVraceni = zone;
     // A skier that friction brings to rest glides on over the flat, and looks ahead in the valley.
-    const auto tesneNad = [this](double dno) {
-        return treni && !naSmycce() && misto.y >= dno - 8 && misto.y <= dno;
+    const auto isJustAbove = [this](double bottom) {
+        return hasFriction && !onLoop() && place.y >= bottom - 8 && place.y <= bottom;
     };
-    if (misto.x > trasa.lokMaximum.x && tesneNad(trasa.rovina)) return;
+    if (place.x > track.lokMaximum.x && isJustAbove(track.rovina)) return;
     znamenko = -znamenko;
-    if (misto.x < trasa.lokMaximum.x && tesneNad(trasa.lokMinimum.y)) return;
-    vlevo = znamenko < 0;
+    if (place.x < track.lokMaximum.x && isJustAbove(track.lokMinimum.y)) return;
+    looksLeft = znamenko < 0;
 }
 
 // Lowers the level that can be reached.
-void Jizda::zahrej(double d) {
+void Ride::warm(double d) {
     vratit -= d;
-    EnergieT = std::min(m * g * (rampa - vratit), nepolohova());
+    EnergieT = std::min(m * g * (rampa - vratit), nonPotential());
 }
 
 // Slow and with little energy left, the skier comes to its end.
-void Jizda::nastavTreni(double d) {
+void Ride::nastavTreni(double d) {
     if (KONEC) return;
-    zahrej(d);
-    const bool vUdoli = misto.x < trasa.lokMaximum.x;
-    const double dno = vUdoli ? trasa.lokMinimum.y : trasa.rovina, podilTepla = vUdoli ? 0.7 : 0.8;
-    if (EnergieT <= podilTepla * nepolohova() || v >= 50 || std::abs(misto.y - dno) >= 8) return;
-    if (std::abs(misto.y - dno) < 1) return zastav(dno);
+    warm(d);
+    const bool inValley = place.x < track.lokMaximum.x;
+    const double bottom = inValley ? track.lokMinimum.y : track.rovina,
+                 heatShare = inValley ? 0.7 : 0.8;
+    if (EnergieT <= heatShare * nonPotential() || v >= 50 || std::abs(place.y - bottom) >= 8)
+        return;
+    if (std::abs(place.y - bottom) < 1) return halt(bottom);
     kreslit = false;
     DOJET = true;
 }
 
-void Jizda::zastav(double dno) {
-    misto.y = dno;
+void Ride::halt(double bottom) {
+    place.y = bottom;
     uhelS = 0;
     v = vx = vy = 0;
-    h = trasa.zeme - dno;
-    EnergieT = nepolohova();
+    h = track.zeme - bottom;
+    EnergieT = nonPotential();
     DOJET = kreslit = false;
     KONEC = true;
 }
 
 // The last px: one a frame, to the bottom of the valley or down to the flat.
-void Jizda::dojetZesvahu() {
-    const bool vUdoli = misto.x < trasa.lokMaximum.x;
-    const double dno = vUdoli ? trasa.lokMinimum.y : trasa.rovina;
-    if (!vUdoli && naSmycce()) {
-        const bool vjezd = POZICE == vjezdTam || POZICE == vjezdZpet;
-        misto.x += vjezd ? -1 : 1;
-        misto.y =
-            kruh().stred.y +
-            std::sqrt(std::max(kruh().r * kruh().r - std::pow(misto.x - kruh().stred.x, 2), 0.0));
+void Ride::dojetZesvahu() {
+    const bool inValley = place.x < track.lokMaximum.x;
+    const double bottom = inValley ? track.lokMinimum.y : track.rovina;
+    if (!inValley && onLoop()) {
+        const bool atEntry = POZICE == entryOut || POZICE == entryBack;
+        place.x += atEntry ? -1 : 1;
+        place.y = circle().centre.y +
+                  std::sqrt(std::max(
+                      circle().r * circle().r - std::pow(place.x - circle().centre.x, 2), 0.0));
     } else {
-        const double cil = vUdoli ? trasa.lokMinimum.x : stredKruznic;
-        misto.x += misto.x < cil ? 1 : -1;
-        misto.y = dejVysku(misto.x);
+        const double target = inValley ? track.lokMinimum.x : stredKruznic;
+        place.x += place.x < target ? 1 : -1;
+        place.y = dejVysku(place.x);
     }
     uhelR = dejUhelR();
     uhelS = degrees(uhelR);
-    h = trasa.zeme - misto.y;
-    EnergieT = std::min(EnergieT + 1, nepolohova());
-    if (std::abs(misto.y - dno) < 1) zastav(dno);
+    h = track.zeme - place.y;
+    EnergieT = std::min(EnergieT + 1, nonPotential());
+    if (std::abs(place.y - bottom) < 1) halt(bottom);
 }
 
 // On a parabola, skis outward; where he meets the loop again, down its inside.
-void Jizda::padejVeSmycce() {
-    misto = misto + Point{vx, vy + g * prirustek / 2} * prirustek;
-    const auto& [vjezd, vrch, sjezd] = trasa.smycka;
-    const Kruh& stena = misto.y < vrch.stred.y ? vrch : misto.x > stredKruznic ? vjezd : sjezd;
-    const double uhel = std::atan2(stena.stred.y - misto.y, stena.stred.x - misto.x);
-    const double otocka = std::remainder(degrees(uhel) + 90 - uhelS, 360);
-    if (distance(misto, stena.stred) < stena.r) {
-        uhelS += std::clamp(otocka, -6.0, 6.0);
+void Ride::fallInLoop() {
+    place = place + Point{vx, vy + g * prirustek / 2} * prirustek;
+    const auto& [entry, upper, exit] = track.loop;
+    const Circle& wall = place.y < upper.centre.y ? upper : place.x > stredKruznic ? entry : exit;
+    const double angle = std::atan2(wall.centre.y - place.y, wall.centre.x - place.x);
+    const double turn = std::remainder(degrees(angle) + 90 - uhelS, 360);
+    if (distance(place, wall.centre) < wall.r) {
+        uhelS += std::clamp(turn, -6.0, 6.0);
     } else {
-        uhelS += otocka;
-        misto = stena.stred - stage::polar(stena.r, uhel);
+        uhelS += turn;
+        place = wall.centre - stage::polar(wall.r, angle);
     }
-    if (misto.y >= trasa.rovina - 8) lez({misto.x, trasa.rovina - 8}, 160);
+    if (place.y >= track.rovina - 8) lie({place.x, track.rovina - 8}, 160);
 }
 
-void Jizda::padej() {
-    const double klesnuti = vy * prirustek + g * prirustek * prirustek / 2;
-    const Pad nyni = pad;
-    switch (nyni) {
-        case Pad::padaniZoblouku:
-            padejVeSmycce();
+void Ride::keepFalling() {
+    const double drop = vy * prirustek + g * prirustek * prirustek / 2;
+    const Fall thisFall = fall;
+    switch (thisFall) {
+        case Fall::padaniZoblouku:
+            fallInLoop();
             break;
-        case Pad::padaniZEsvahu1:  // back to the right, as far as it slopes down
-            misto.x += vx * prirustek;
-            misto.y = dejVysku(misto.x);
+        case Fall::padaniZEsvahu1:  // back to the right, as far as it slopes down
+            place.x += vx * prirustek;
+            place.y = dejVysku(place.x);
             uhelS += 15;
-            if (dejVysku(misto.x + 4) <= misto.y) lez({misto.x, misto.y - 4}, 100);
+            if (dejVysku(place.x + 4) <= place.y) lie({place.x, place.y - 4}, 100);
             break;
         default: {  // back to the left, down into the valley or to the foot of the ramp
-            const bool zRampy = nyni == Pad::padaniZEsvahu2;
-            const double dno = zRampy ? trasa.rovina - 14 : trasa.lokMinimum.y - 8;
-            misto.y = std::min(misto.y + klesnuti, dno);
-            misto.x = trasa.dejPoziciNaSvahu(misto);
+            const bool fromRamp = thisFall == Fall::padaniZEsvahu2;
+            const double bottom = fromRamp ? track.rovina - 14 : track.lokMinimum.y - 8;
+            place.y = std::min(place.y + drop, bottom);
+            place.x = track.dejPoziciNaSvahu(place);
             uhelS -= 10;
-            if (misto.y < dno) break;
-            if (zRampy)
-                lez({misto.x - 10, dno}, -145);
+            if (place.y < bottom) break;
+            if (fromRamp)
+                lie({place.x - 10, bottom}, -145);
             else
-                lez({trasa.lokMinimum.x + 10, dno}, -100);
+                lie({track.lokMinimum.x + 10, bottom}, -100);
         }
     }
     vy += g * prirustek;
-    if (treni) zahrej(std::abs(vy) / (nyni == Pad::padaniZoblouku ? treniSkok : treniDopad));
-    h = trasa.zeme - misto.y;
+    if (hasFriction)
+        warm(std::abs(vy) / (thisFall == Fall::padaniZoblouku ? treniSkok : treniDopad));
+    h = track.zeme - place.y;
 }
 
-void Jizda::lez(Point kde, double natoceni) {
-    misto = kde;
-    uhelS = natoceni;
-    pad = Pad::zadny;
+void Ride::lie(Point where, double tilt) {
+    place = where;
+    uhelS = tilt;
+    fall = Fall::none;
     SPADL = true;
 }
 

@@ -7,78 +7,79 @@
 namespace mech_zze {
 
 // The sections of the track, in the order in which they are ridden there and back.
-enum Usek {
-    svah,  // the platform and the three slopes, both ways
-    rovinaTam,
-    vjezdTam,
-    vrchTam,
-    sjezdTam,
-    rovinaZa,  // flat, loop (entry arc, upper arc, exit arc), flat: to the right
-    naRampe,   // both ways
-    rovinaZpet,
-    sjezdZpet,
-    vrchZpet,
-    vjezdZpet,
-    rovinaPred  // the same to the left
+enum Section {
+    slopes,  // the platform and the three slopes, both ways
+    flatOut,
+    entryOut,
+    topOut,
+    exitOut,
+    flatBeyond,  // flat, loop (entry arc, upper arc, exit arc), flat: to the right
+    onRamp,      // both ways
+    flatBack,
+    exitBack,
+    topBack,
+    entryBack,
+    flatBefore  // the same to the left
 };
 
-enum class Pad { zadny, padaniZoblouku, padaniZEsvahu0, padaniZEsvahu1, padaniZEsvahu2 };
+// Off the loop's top; after a hard landing on the slopes, on the way back, on the ramp.
+enum class Fall { none, padaniZoblouku, padaniZEsvahu0, padaniZEsvahu1, padaniZEsvahu2 };
 
-class Jizda {
+class Ride {
 public:
-    explicit Jizda(const Trasa& trasa) : trasa(trasa) { znovuNastav(); }
+    explicit Ride(const Track& track) : track(track) { znovuNastav(); }
 
     void znovuNastav();  // back to the start; what runs runs on
-    bool snimek();       // what happens in one frame; false: nothing
+    bool runFrame();     // what happens in one frame; false: nothing
     void nakresli();     // one step of the ride
-    bool muzeJet() const { return pad == Pad::zadny && !DOJET && !KONEC && !SPADL; }
+    bool canMove() const { return fall == Fall::none && !DOJET && !KONEC && !SPADL; }
     double dejVysku(double x) const;  // the track under the skier
 
     bool kreslit = false;  // it runs
-    bool treni = false;    // there is friction
+    bool hasFriction = false;
 
-    Point misto;       // px: where the skis touch
-    double uhelS;      // degrees: its tilt
-    bool vlevo;        // it looks to the left
+    Point place;   // px: where the skis touch
+    double uhelS;  // degrees: its tilt
+    bool looksLeft;
     double v, vx, vy;  // px/s along the track, and its parts as if moving to the right
     int znamenko;      // 1 to the right, -1 to the left
     double h;          // px above the lowest point
     double EnergieT;   // heat
-    Usek POZICE;
-    bool skok;   // it flies
-    Pad pad;     // it falls
-    bool DOJET;  // it creeps to its end
-    bool KONEC;  // it has stopped
-    bool SPADL;  // it lies
+    Section POZICE;    // where it is
+    bool skok;         // it flies
+    Fall fall;         // how it falls
+    bool DOJET;        // it creeps to its end
+    bool KONEC;        // it has stopped
+    bool SPADL;        // it lies
 
-    bool naSmycce() const {
-        return (POZICE >= vjezdTam && POZICE <= sjezdTam) ||
-               (POZICE >= sjezdZpet && POZICE <= vjezdZpet);
+    bool onLoop() const {
+        return (POZICE >= entryOut && POZICE <= exitOut) ||
+               (POZICE >= exitBack && POZICE <= entryBack);
     }
-    double nepolohova() const { return trasa.EnergieMax - m * g * h; }  // kinetic energy and heat
+    double nonPotential() const { return track.EnergieMax - m * g * h; }  // kinetic energy and heat
 
 private:
-    const Kruh& kruh() const;
+    const Circle& circle() const;
     double dejUhelR() const;
-    double hladina() const { return hMax - vratit; }
-    void rozlozRychlost();
-    void rychlostZEnergie();
-    void jedPoSmycce();
-    bool odrazilSe();
-    void jedPoTrati();
-    void let();
-    void dopad();
-    void zmenUsek();
-    void obrat();
-    void zahrej(double d);
-    void nastavTreni(double d);
-    void zastav(double y);
+    double highestLevel() const { return hMax - vratit; }
+    void splitSpeed();
+    void updateSpeed();
+    void rideLoop();
+    bool takesOff();
+    void rideTrack();
+    void fly();
+    void land();
+    void changeSection();
+    void turnBack();
+    void warm(double d);         // friction takes so many px off the level that can be reached
+    void nastavTreni(double d);  // the same, and ends the ride of who is too slow
+    void halt(double bottom);
     void dojetZesvahu();
-    void padej();
-    void padejVeSmycce();
-    void lez(Point kde, double natoceni);
+    void keepFalling();
+    void fallInLoop();
+    void lie(Point where, double tilt);
 
-    const Trasa& trasa;
+    const Track& track;
     double uhelR;          // rad: slope of the track under the skier, in the air its tilt
     double vratit;         // px above the scene's lower edge: the highest level that it can reach
     int testovatPoDopadu;  // steps since a landing, 0 for none: no new take-off yet

@@ -10,12 +10,14 @@ using stage::pi;
 
 namespace {
 
-constexpr double zaobleni = 30;    // px from the corners at both ends of the flat to their arcs
-constexpr Point vrchol{sirka, 0};  // where the ramp ends
+constexpr double zaobleni = 30;  // px from the corners at both ends of the flat to their arcs
+constexpr Point rampEnd{sceneWidth, 0};
 
-Point smerem(Point odkud, double uhel, double delka) { return odkud + stage::polar(delka, uhel); }
+Point towards(Point from, double angle, double length) {
+    return from + stage::polar(length, angle);
+}
 
-double sklon(Point a, Point b) { return std::atan((b.y - a.y) / (b.x - a.x)); }
+double slopeOf(Point a, Point b) { return std::atan((b.y - a.y) / (b.x - a.x)); }
 
 // On the line through a and b: y at x, and x at y.
 double dejVysledekPrimky(double x, Point a, Point b) {
@@ -26,109 +28,113 @@ double dejVysledekPrimky2(double y, Point a, Point b) {
 }
 
 // The arc touches both legs equally far from the corner; its centre lies on their bisector.
-Roh nastavBody(int i, Point pred, Point roh, Point za) {
-    const double a = sklon(pred, roh), b = sklon(roh, za);
-    const double d = i < 2 ? std::min(distance(pred, roh), distance(roh, za)) / 3 : zaobleni;
-    Roh r{.T1 = smerem(roh, a + pi, d), .T2 = smerem(roh, b, d)};
-    r.vPrimce = i < pocet && stage::rounded(roh.y - dejVysledekPrimky(roh.x, pred, za)) == 0;
-    r.skok = b > a;  // steeper down than before
-    r.kruh.r = std::abs(d / std::tan((b - a) / 2));
-    r.kruh.stred = smerem(r.T1, a + (r.skok ? pi / 2 : -pi / 2), r.kruh.r);
-    return r;
+Corner nastavBody(int i, Point before, Point corner, Point after) {
+    const double a = slopeOf(before, corner), b = slopeOf(corner, after);
+    const double d =
+        i < 2 ? std::min(distance(before, corner), distance(corner, after)) / 3 : zaobleni;
+    Corner rounding{.T1 = towards(corner, a + pi, d), .T2 = towards(corner, b, d)};
+    rounding.vPrimce =
+        i < pocet && stage::rounded(corner.y - dejVysledekPrimky(corner.x, before, after)) == 0;
+    rounding.skok = b > a;  // steeper down than before
+    rounding.circle.r = std::abs(d / std::tan((b - a) / 2));
+    rounding.circle.centre =
+        towards(rounding.T1, a + (rounding.skok ? pi / 2 : -pi / 2), rounding.circle.r);
+    return rounding;
 }
 
 }  // namespace
 
-double Roh::vyska(double x) const {
+double Corner::heightAt(double x) const {
     if (vPrimce) return dejVysledekPrimky(x, T1, T2);
-    const double dx = x - kruh.stred.x, dy = std::sqrt(std::max(kruh.r * kruh.r - dx * dx, 0.0));
-    return kruh.stred.y + (skok ? -dy : dy);
+    const double dx = x - circle.centre.x,
+                 dy = std::sqrt(std::max(circle.r * circle.r - dx * dx, 0.0));
+    return circle.centre.y + (skok ? -dy : dy);
 }
 
-void Trasa::nastavSmycku(double x) {
+void Track::setLoop(double x) {
     constexpr double k = 85.0 / 270, c = 185 - 645 * k;
     Rdole = int(k * x + c);
     Rnahore = 70 * Rdole / 100;
 }
 
-void Trasa::nastavTrasu() {
-    rovina = ukazovatka[2];
-    const double stredy = rovina - Rdole, presah = Rdole - Rnahore;
-    smycka = {Kruh{{stredKruznic - presah, stredy}, double(Rdole)},
-              Kruh{{stredKruznic, stredy}, double(Rnahore)},
-              Kruh{{stredKruznic + presah, stredy}, double(Rdole)}};
+void Track::nastavTrasu() {
+    rovina = handles[2];
+    const double centresY = rovina - Rdole, aside = Rdole - Rnahore;
+    loop = {Circle{{stredKruznic - aside, centresY}, double(Rdole)},
+            Circle{{stredKruznic, centresY}, double(Rnahore)},
+            Circle{{stredKruznic + aside, centresY}, double(Rdole)}};
 
-    const Point H0{pozice[0], ukazovatka[0]}, H1{pozice[1], ukazovatka[1]},
-        H2{pozice[2], ukazovatka[2]};
-    rohy = {nastavBody(0, start, H0, H1), nastavBody(1, H0, H1, H2),
-            nastavBody(2, H1, H2, {zacatek, rovina}),
-            nastavBody(3, {konec, rovina}, {konec + zaobleni, rovina}, vrchol)};
-    uhly = {sklon(start, rohy[0].T1), sklon(rohy[0].T2, rohy[1].T1), sklon(rohy[1].T2, rohy[2].T1),
-            0, sklon(rohy[3].T2, vrchol)};
-    najdiMeze();
+    const Point H0{pozice[0], handles[0]}, H1{pozice[1], handles[1]}, H2{pozice[2], handles[2]};
+    corners = {nastavBody(0, start, H0, H1), nastavBody(1, H0, H1, H2),
+               nastavBody(2, H1, H2, {zacatek, rovina}),
+               nastavBody(3, {konec, rovina}, {konec + zaobleni, rovina}, rampEnd)};
+    uhly = {slopeOf(start, corners[0].T1), slopeOf(corners[0].T2, corners[1].T1),
+            slopeOf(corners[1].T2, corners[2].T1), 0, slopeOf(corners[3].T2, rampEnd)};
+    findExtremes();
 }
 
 // Over the arcs, from the left: down into the first valley, up the hump, and no further.
-void Trasa::najdiMeze() {
-    enum { udoli, kopec, dal } hleda = udoli;
+void Track::findExtremes() {
+    enum { valley, hump, further } seeking = valley;
     zeme = rovina;
     lokMinimum = lokMaximum = {};
     for (int i = 0; i < pocet; ++i) {
-        const Roh& roh = rohy[i];
-        if (roh.vPrimce) continue;
-        for (double x = std::floor(roh.T1.x) + 1; x < roh.T2.x; ++x) {
-            const Point p{x, roh.vyska(x)};
+        const Corner& corner = corners[i];
+        if (corner.vPrimce) continue;
+        for (double x = std::floor(corner.T1.x) + 1; x < corner.T2.x; ++x) {
+            const Point p{x, corner.heightAt(x)};
             zeme = std::max(zeme, p.y);
-            if (hleda == udoli && p.y > lokMinimum.y) {
+            if (seeking == valley && p.y > lokMinimum.y) {
                 lokMinimum = lokMaximum = p;
                 continue;
             }
-            if (hleda == udoli) hleda = kopec;
-            if (hleda == kopec && p.y < lokMaximum.y)
+            if (seeking == valley) seeking = hump;
+            if (seeking == hump && p.y < lokMaximum.y)
                 lokMaximum = p;
             else
-                hleda = dal;
+                seeking = further;
         }
     }
     EnergieMax = m * g * (zeme - start.y);
 }
 
-double Trasa::dejVysku(double x) const {
+double Track::dejVysku(double x) const {
     if (x < start.x) return start.y;
-    if (x >= sirka) return rovina;
-    Point odkud = start;  // of the straight piece before the corner
-    for (const Roh& roh : rohy) {
-        if (x < roh.T1.x) return dejVysledekPrimky(x, odkud, roh.T1);
-        if (x < roh.T2.x) return roh.vyska(x);
-        odkud = roh.T2;
+    if (x >= sceneWidth) return rovina;
+    Point from = start;  // of the straight piece before the corner
+    for (const Corner& corner : corners) {
+        if (x < corner.T1.x) return dejVysledekPrimky(x, from, corner.T1);
+        if (x < corner.T2.x) return corner.heightAt(x);
+        from = corner.T2;
     }
-    return dejVysledekPrimky(x, odkud, vrchol);
+    return dejVysledekPrimky(x, from, rampEnd);
 }
 
-double Trasa::dejPoziciNaSvahu(Point p) const {
+double Track::dejPoziciNaSvahu(Point p) const {
     while (p.x > 1 && dejVysku(p.x - 1) < p.y) --p.x;
-    const Point zde{p.x, dejVysku(p.x)}, vlevo{p.x - 1, dejVysku(p.x - 1)};
-    return zde.y < p.y ? dejVysledekPrimky2(p.y, zde, vlevo) : p.x;
+    const Point here{p.x, dejVysku(p.x)}, left{p.x - 1, dejVysku(p.x - 1)};
+    return here.y < p.y ? dejVysledekPrimky2(p.y, here, left) : p.x;
 }
 
-bool Trasa::kriziObdelnik(const stage::Rect& r) const {
-    constexpr double okraj = 8;  // px: as thick as the loop's snow
-    const auto& [stred, polomer] = smycka[1];
-    const bool smyckou = r.x < stred.x + polomer + okraj && r.right() > stred.x - polomer - okraj &&
-                         r.y < rovina && r.bottom() > stred.y - polomer - okraj;
-    bool nad = false, pod = false;
+bool Track::crosses(const stage::Rect& r) const {
+    constexpr double margin = 8;  // px: as thick as the loop's snow
+    const auto& [centre, radius] = loop[1];
+    const bool throughLoop = r.x < centre.x + radius + margin &&
+                             r.right() > centre.x - radius - margin && r.y < rovina &&
+                             r.bottom() > centre.y - radius - margin;
+    bool above = false, below = false;
     for (double x = r.x; x <= r.right(); x += 5) {
-        if (dejVysku(x) < r.bottom() + okraj) nad = true;
-        if (dejVysku(x) > r.y - okraj) pod = true;
+        if (dejVysku(x) < r.bottom() + margin) above = true;
+        if (dejVysku(x) > r.y - margin) below = true;
     }
-    return smyckou || (nad && pod);
+    return throughLoop || (above && below);
 }
 
-int Trasa::dejPozici(double x) const {
-    const bool kopec = lokMaximum.x != lokMinimum.x;
-    int pasmo = 0;
-    for (const double mez : {lokMinimum.x, lokMaximum.x, stredKruznic, konec}) pasmo += x >= mez;
-    return !kopec && x >= lokMinimum.x ? pasmo - 1 : pasmo;
+int Track::dejPozici(double x) const {
+    const bool hasHump = lokMaximum.x != lokMinimum.x;
+    int zone = 0;
+    for (const double limit : {lokMinimum.x, lokMaximum.x, stredKruznic, konec}) zone += x >= limit;
+    return !hasHump && x >= lokMinimum.x ? zone - 1 : zone;
 }
 
 }  // namespace mech_zze

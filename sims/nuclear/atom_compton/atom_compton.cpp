@@ -29,7 +29,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point mistoSrazky{320, 200};
+constexpr Point mistoSrazky{320, 200};   // where they meet
 constexpr double prirustek = 1.0 / 24;   // s: a step
 constexpr double rychlost = 80;          // px/s: the photon
 constexpr double rychlostElektron = 30;  // px/s: the electron after the collision
@@ -38,27 +38,27 @@ constexpr double thetaS = 332;           // degrees: the photon's, 28 above it
 constexpr double vlnaX = 48;             // px: where the photon sets out
 // The photon before and after, and the electron: what is theirs is drawn in these, what is written
 // in their lighter tones, to be read in the dark.
-constexpr stage::Colour pred = 0xFF00FF, po = 0xFF0000, modra = 0x0000FF;
-constexpr stage::Colour svetlaPred = 0xFF8CFF, svetlaPo = 0xFF8078, svetlaModra = 0x8FC0FF;
-constexpr double vlnaPred = 7.54, vlnaPo = 30.16;  // px: the wave's length on the screen
-enum Popisek { bledy = 1, jasny };
+constexpr stage::Colour beforeColour = 0xFF00FF, afterColour = 0xFF0000, electronColour = 0x0000FF;
+constexpr stage::Colour lightBefore = 0xFF8CFF, lightAfter = 0xFF8078, lightElectron = 0x8FC0FF;
+constexpr double waveBefore = 7.54, waveAfter = 30.16;  // px: the wave's length on the screen
+enum Caption { pale = 1, bright };
 
-Point smer(double stupne) { return stage::polar(1, stage::radians(stupne)); }
+Point direction(double degrees) { return stage::polar(1, stage::radians(degrees)); }
 
 // These two angles belong to one energy: cot fi = (1 + E / m c^2) tan(theta / 2).
-struct Energie {
-    double klidova = 510.999;  // keV: m c^2 of the electron
+struct Collision {
+    double rest = 510.999;     // keV: m c^2 of the electron
     double lambdaC = 2.42631;  // pm: h / m c
     double theta = stage::radians(360 - thetaS);
-    double E = klidova * (1 / std::tan(stage::radians(fiS)) / std::tan(theta / 2) - 1);
-    double lambda = lambdaC * klidova / E;              // pm
-    double posun = lambdaC * (1 - std::cos(theta));     // pm
-    double Epo = lambdaC * klidova / (lambda + posun);  // keV
+    double E = rest * (1 / std::tan(stage::radians(fiS)) / std::tan(theta / 2) - 1);
+    double lambda = lambdaC * rest / E;                 // pm
+    double shift = lambdaC * (1 - std::cos(theta));     // pm
+    double EAfter = lambdaC * rest / (lambda + shift);  // keV
 };
 
-std::string cislo(double x, int mist) {
+std::string number(double x, int decimals) {
     std::array<char, 32> text{};
-    std::snprintf(text.data(), text.size(), "%.*f", mist, x);
+    std::snprintf(text.data(), text.size(), "%.*f", decimals, x);
     return text.data();
 }
 
@@ -67,28 +67,30 @@ public:
     Compton();
 
 private:
-    void nakresliUhlomer();
-    void nakresliZdroj();
-    void postavCary();
-    void postavPopisky();
-    void postavTlacitka();
+    void drawProtractor();
+    void drawSource();
+    void addLines();
+    void addCaptions();
+    void addButtons();
 
-    void nastaveni();
-    void predSrazkou();
-    void poSrazce();
-    void rozzar(stage::Colour, double delka);
-    void nakresli();
-    void nakresliOblouk(bool ukaz);
-    void oblouk(double polomer, int uhel, double strana, stage::Colour);
+    void nastaveni();    // back to the start
+    void predSrazkou();  // before they meet
+    void poSrazce();     // and after
+    void addGlow(stage::Colour, double length);
+    void nakresli();               // one step
+    void nakresliOblouk(bool on);  // the angles' arcs
+    void drawArc(double radius, int angle, double side, stage::Colour);
 
-    bool kreslitVlna = false;
-    bool srazka = false;
-    double cas = 0;  // s
+    bool kreslitVlna = false;  // the photon flies
+    bool srazka = false;       // they have met
+    double cas = 0;            // s
 
     // From back to front.
+    // The beam and its way straight on; the ways of both after they have met, and the arcs between.
     Item &MCcara = add("MCcara"), &MCpomocnaCara = add("MCpomocnaCara");
     Item &MCcaraFi = add("MCcaraFi"), &MCcaraTheta = add("MCcaraTheta");
     Item& MCpaprsek = add("MCpaprsek");
+    // What is written of both before and after, of the angles and of the longer wave.
     Film* MCfotonPred;
     Film* MCelektronPred;
     Item &MCfotonPo = add("MCfotonPo"), &MCelektronPo = add("MCelektronPo");
@@ -102,133 +104,135 @@ private:
 
 Compton::Compton() : Module({640, 400}) {
     kit::darkRoom(*this);
-    nakresliUhlomer();
-    nakresliZdroj();
-    postavCary();
-    postavPopisky();
-    postavTlacitka();
+    drawProtractor();
+    drawSource();
+    addLines();
+    addCaptions();
+    addButtons();
     nastaveni();
     akceKresleni.start();
 }
 
 // Around the place where they meet: a photon can turn by up to 180 degrees, an electron by 90.
-void Compton::nakresliUhlomer() {
-    constexpr double r = 174, sirka = 27;  // px
-    constexpr double vedle = 7;            // degrees from a number to its mark
-    const auto pas = [this](double polomer, double tloustka, stage::Colour barva) {
-        art.line({.width = tloustka, .colour = barva, .cap = stage::Cap::flat});
-        art.arc(mistoSrazky.x, mistoSrazky.y, polomer, -180, 90);
+void Compton::drawProtractor() {
+    constexpr double r = 174, width = 27;  // px
+    constexpr double aside = 7;            // degrees from a number to its mark
+    const auto drawRing = [this](double radius, double thickness, stage::Colour colour) {
+        art.line({.width = thickness, .colour = colour, .cap = stage::Cap::flat});
+        art.arc(mistoSrazky.x, mistoSrazky.y, radius, -180, 90);
     };
-    pas(r, sirka, stage::mix(palette::steel, palette::ink, 0.72));
-    pas(r + sirka / 2, kit::edge, palette::steel);
-    pas(r - sirka / 2, kit::thin, stage::mix(palette::steel, palette::ink, 0.4));
-    for (int uhel = -180; uhel <= 90; uhel += 10) {
-        const bool hlavni = uhel % 30 == 0;
-        const Point a = mistoSrazky + smer(uhel) * (r - sirka / 2);
-        const Point b = mistoSrazky + smer(uhel) * (hlavni ? r + sirka / 2 : r - 8);
+    drawRing(r, width, stage::mix(palette::steel, palette::ink, 0.72));
+    drawRing(r + width / 2, kit::edge, palette::steel);
+    drawRing(r - width / 2, kit::thin, stage::mix(palette::steel, palette::ink, 0.4));
+    for (int angle = -180; angle <= 90; angle += 10) {
+        const bool isMain = angle % 30 == 0;
+        const Point a = mistoSrazky + direction(angle) * (r - width / 2);
+        const Point b = mistoSrazky + direction(angle) * (isMain ? r + width / 2 : r - 8);
         art.line(kit::edge, palette::steel).moveTo(a).lineTo(b).noLine();
-        if (!hlavni) continue;
-        const double strana = (uhel > 0 && uhel < 90) || uhel == -180 ? 1 : -1;
-        const Point kde = mistoSrazky + smer(uhel + strana * vedle) * r;
-        const Drawing cislo = stage::outlines(std::to_string(std::abs(uhel)) + "°",
-                                              {.size = 11, .colour = palette::card});
-        art.addCentred(cislo, kde);
+        if (!isMain) continue;
+        const double side = (angle > 0 && angle < 90) || angle == -180 ? 1 : -1;
+        const Point place = mistoSrazky + direction(angle + side * aside) * r;
+        const Drawing number = stage::outlines(std::to_string(std::abs(angle)) + "°",
+                                               {.size = 11, .colour = palette::card});
+        art.addCentred(number, place);
     }
 }
 
-void Compton::nakresliZdroj() {
-    constexpr double usti = 38;  // px: x of its end
+void Compton::drawSource() {
+    constexpr double mouth = 38;  // px: x of its end
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, pred, 0.55}, {1, pred, 0}},
-                             .box = {usti - 30, mistoSrazky.y - 30, 60, 60}});
-    art.circle(usti, mistoSrazky.y, 30).endFill();
+                             .stops = {{0, beforeColour, 0.55}, {1, beforeColour, 0}},
+                             .box = {mouth - 30, mistoSrazky.y - 30, 60, 60}});
+    art.circle(mouth, mistoSrazky.y, 30).endFill();
     kit::plate(art, {3, 173, 30, 54}, 7, 0x6F7D8B);
     kit::plate(art, {31, 191, 7, 18}, 2, palette::rubber);
     art.fill(palette::step).circle(17, 200, 11).endFill();
     art.add(stage::formula("gamma", 18, palette::ink), stage::at(12, 188));
 }
 
-void Compton::postavCary() {
-    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 2, .colour = pred, .alpha = 0.75},
+void Compton::addLines() {
+    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 2, .colour = beforeColour, .alpha = 0.75},
                 {.dash = 8, .gap = 5});
     kit::dashed(MCpomocnaCara.art, {0, 0}, {160, 0},
                 {.width = 1.25, .colour = palette::steel, .alpha = 0.7}, {.dash = 4, .gap = 5});
     // Darker than what flies along them.
-    const auto draha = [](Drawing& art, Point kam, stage::Colour barva) {
-        kit::arrow(art, {0, 0}, kam, stage::mix(barva, palette::ink, 0.5), 1.5);
+    const auto drawWay = [](Drawing& art, Point to, stage::Colour colour) {
+        kit::arrow(art, {0, 0}, to, stage::mix(colour, palette::ink, 0.5), 1.5);
     };
-    draha(MCcaraFi.art, smer(fiS) * 200, svetlaModra);
-    draha(MCcaraTheta.art, smer(thetaS) * 300, svetlaPo);
-    constexpr double r = 18, zare = 2 * r;  // px: the electron, and its glow
+    drawWay(MCcaraFi.art, direction(fiS) * 200, lightElectron);
+    drawWay(MCcaraTheta.art, direction(thetaS) * 300, lightAfter);
+    constexpr double r = 18, glow = 2 * r;  // px: the electron, and its glow
     MCelektron.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                        .stops = {{0.4, svetlaModra, 0.5}, {1, svetlaModra, 0}},
-                                        .box = {-zare, -zare, 2 * zare, 2 * zare}});
-    MCelektron.art.circle(0, 0, zare).endFill();
+                                        .stops = {{0.4, lightElectron, 0.5}, {1, lightElectron, 0}},
+                                        .box = {-glow, -glow, 2 * glow, 2 * glow}});
+    MCelektron.art.circle(0, 0, glow).endFill();
     kit::electron(MCelektron.art, r);
 }
 
 // A piece of the wave as it flies by, to be compared: from (0, 0), three lengths of the long one.
-void kresliVlnu(Drawing& art, double lambda, stage::Colour barva) {
-    constexpr double delka = 3 * vlnaPo, vychylka = 6;  // px
-    art.line(kit::strong, barva).moveTo(0, 0);
-    for (double x = 0.5; x <= delka; x += 0.5)
-        art.lineTo(x, -vychylka * std::sin(2 * stage::pi * x / lambda));
+void drawWave(Drawing& art, double lambda, stage::Colour colour) {
+    constexpr double length = 3 * waveAfter, amplitude = 6;  // px
+    art.line(kit::strong, colour).moveTo(0, 0);
+    for (double x = 0.5; x <= length; x += 0.5)
+        art.lineTo(x, -amplitude * std::sin(2 * stage::pi * x / lambda));
     art.noLine();
 }
 
-void Compton::postavPopisky() {
-    const Energie e;
-    const auto pise = [](Drawing& art, const std::string& vzorec, stage::Colour barva, double x,
-                         double y) { art.add(stage::formula(vzorec, 18, barva), stage::at(x, y)); };
-    const auto foton = [&](Drawing& art, const std::string& carka, double lambda, double energie,
-                           double vlna, stage::Colour barva) {
-        kresliVlnu(art, vlna, barva);
-        pise(art, "lambda" + carka + " = " + cislo(lambda, 3) + " [pm]", barva, 0, 12);
-        pise(art, "E" + carka + " = " + cislo(energie, 1) + " [keV]", barva, 0, 38);
+void Compton::addCaptions() {
+    const Collision c;
+    const auto write = [](Drawing& art, const std::string& formula, stage::Colour colour, double x,
+                          double y) {
+        art.add(stage::formula(formula, 18, colour), stage::at(x, y));
     };
-    const auto pred2 = [this](const char* jmeno, Point kde, auto kresli) {
-        auto& film = add<Film>(jmeno, 2, Film::Draw{}, false);
-        kresli(film.art);
-        film.pose([&film](int snimek) { film.alpha = snimek == jasny ? 1 : 0.6; });
-        film.moveTo(kde);
+    const auto writePhoton = [&](Drawing& art, const std::string& prime, double lambda,
+                                 double energy, double wave, stage::Colour colour) {
+        drawWave(art, wave, colour);
+        write(art, "lambda" + prime + " = " + number(lambda, 3) + " [pm]", colour, 0, 12);
+        write(art, "E" + prime + " = " + number(energy, 1) + " [keV]", colour, 0, 38);
+    };
+    const auto addBefore = [this](const char* name, Point place, auto draw) {
+        auto& film = add<Film>(name, 2, Film::Draw{}, false);
+        draw(film.art);
+        film.pose([&film](int look) { film.alpha = look == bright ? 1 : 0.6; });
+        film.moveTo(place);
         return &film;
     };
-    MCfotonPred = pred2("MCfotonPred", {14, 22},
-                        [&](Drawing& art) { foton(art, "", e.lambda, e.E, vlnaPred, svetlaPred); });
-    MCelektronPred = pred2("MCelektronPred", {298, 152},
-                           [&](Drawing& art) { pise(art, "v = 0", svetlaModra, 0, 0); });
+    MCfotonPred = addBefore("MCfotonPred", {14, 22}, [&](Drawing& art) {
+        writePhoton(art, "", c.lambda, c.E, waveBefore, lightBefore);
+    });
+    MCelektronPred = addBefore("MCelektronPred", {298, 152},
+                               [&](Drawing& art) { write(art, "v = 0", lightElectron, 0, 0); });
 
     MCfotonPo.moveTo(516, 128);
-    foton(MCfotonPo.art, "'", e.lambda + e.posun, e.Epo, vlnaPo, svetlaPo);
+    writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, waveAfter, lightAfter);
     MCelektronPo.moveTo(448, 344);
-    pise(MCelektronPo.art, "E_[k] = " + cislo(e.E - e.Epo, 1) + " [keV]", svetlaModra, 0, 0);
+    write(MCelektronPo.art, "E_[k] = " + number(c.E - c.EAfter, 1) + " [keV]", lightElectron, 0, 0);
 
     MCuhly.moveTo(mistoSrazky);
-    pise(MCuhly.art, "theta = 28°", svetlaPo, 88, -31);
-    pise(MCuhly.art, "phi = 60°", svetlaModra, 68, 22);
+    write(MCuhly.art, "theta = 28°", lightAfter, 88, -31);
+    write(MCuhly.art, "phi = 60°", lightElectron, 68, 22);
 
     MCposun.moveTo(14, 272);
     kit::card(MCposun.art, {-2, -16, 272, 62});
-    pise(MCposun.art,
-         "Delta lambda = {h}/{m_[e] c} (1 - cos theta) = " + cislo(e.posun, 3) + " [pm]",
-         palette::ink, 8, 4);
+    write(MCposun.art,
+          "Delta lambda = {h}/{m_[e] c} (1 - cos theta) = " + number(c.shift, 3) + " [pm]",
+          palette::ink, 8, 4);
 }
 
-void Compton::postavTlacitka() {
-    const kit::RunButtons tlacitka{*this, {12, 344}};
-    kit::ringWhile(tlacitka.tlacitkoG,
-                   [this] { return kreslitVlna && MCelektron.y < size.height; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
+void Compton::addButtons() {
+    const kit::RunButtons buttons{*this, {12, 344}};
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslitVlna && MCelektron.y < size.height; });
+    buttons.tlacitkoG.onTap = [this](auto&) {
         if (MCvlna.y < 0) predSrazkou();  // it has left at the top
         kreslitVlna = true;
         MCvlna.visible = true;
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) {
         kreslitVlna = false;
         nakresli();
         if (MCvlna.x > vlnaX) MCvlna.visible = true;
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         kreslitVlna = false;
         predSrazkou();
     };
@@ -237,7 +241,7 @@ void Compton::postavTlacitka() {
 
 void Compton::nastaveni() {
     MCcara.moveTo(mistoSrazky.x - MCcara.width(), mistoSrazky.y);
-    for (Item* cara : {&MCpomocnaCara, &MCcaraFi, &MCcaraTheta}) cara->moveTo(mistoSrazky);
+    for (Item* line : {&MCpomocnaCara, &MCcaraFi, &MCcaraTheta}) line->moveTo(mistoSrazky);
     predSrazkou();
 }
 
@@ -246,15 +250,15 @@ void Compton::predSrazkou() {
     srazka = false;
     MCvlna.moveTo(vlnaX, mistoSrazky.y);
     MCvlna.rotation = 0;
-    MCvlna.zmenaVlny(pred, -0.5);
-    rozzar(pred, 24);
+    MCvlna.zmenaVlny(beforeColour, -0.5);
+    addGlow(beforeColour, 24);
     MCvlna.visible = false;
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
          {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
         item->visible = false;
-    MCfotonPred->goTo(jasny);
-    MCelektronPred->goTo(jasny);
+    MCfotonPred->goTo(bright);
+    MCelektronPred->goTo(bright);
     nakresliOblouk(false);
 }
 
@@ -262,60 +266,61 @@ void Compton::poSrazce() {
     srazka = true;
     MCvlna.moveTo(mistoSrazky);
     MCvlna.rotation = thetaS;
-    MCvlna.zmenaVlny(po, -2);
-    rozzar(po, 60);
+    MCvlna.zmenaVlny(afterColour, -2);
+    addGlow(afterColour, 60);
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
          {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
         item->visible = true;
-    MCfotonPred->goTo(bledy);
-    MCelektronPred->goTo(bledy);
+    MCfotonPred->goTo(pale);
+    MCelektronPred->goTo(pale);
     nakresliOblouk(true);
 }
 
 // A glow around the photon, which trails so many px behind its first dot.
-void Compton::rozzar(stage::Colour barva, double delka) {
-    constexpr double okraj = 22;  // px
-    const stage::Rect zare{-delka - okraj, -okraj, delka + 2 * okraj, 2 * okraj};
+void Compton::addGlow(stage::Colour colour, double length) {
+    constexpr double margin = 22;  // px
+    const stage::Rect glow{-length - margin, -margin, length + 2 * margin, 2 * margin};
     MCvlna.art.clear();
-    MCvlna.art.fill(stage::Gradient{
-        .kind = stage::Gradient::radial, .stops = {{0, barva, 0.45}, {1, barva, 0}}, .box = zare});
-    MCvlna.art.ellipse(-delka / 2, 0, zare.width / 2, okraj).endFill();
+    MCvlna.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                    .stops = {{0, colour, 0.45}, {1, colour, 0}},
+                                    .box = glow});
+    MCvlna.art.ellipse(-length / 2, 0, glow.width / 2, margin).endFill();
 }
 
 void Compton::nakresli() {
-    const double krok = rychlost * prirustek;
+    const double step = rychlost * prirustek;
     if (MCvlna.x < mistoSrazky.x) {
         MCcaraFi.visible = MCcaraTheta.visible = false;
-        MCvlna.x += krok;
+        MCvlna.x += step;
     } else {
         if (srazka)
-            MCvlna.moveTo(MCvlna.place() + smer(thetaS) * krok);
+            MCvlna.moveTo(MCvlna.place() + direction(thetaS) * step);
         else
             poSrazce();
-        MCelektron.moveTo(MCelektron.place() + smer(fiS) * (rychlostElektron * prirustek));
+        MCelektron.moveTo(MCelektron.place() + direction(fiS) * (rychlostElektron * prirustek));
     }
     cas += prirustek;
     MCvlna.unrolled = distance(MCvlna.place(), srazka ? mistoSrazky : Point{vlnaX, mistoSrazky.y});
     MCvlna.vlnit(cas);
 }
 
-void Compton::nakresliOblouk(bool ukaz) {
+void Compton::nakresliOblouk(bool on) {
     MCpaprsek.pen.clear();
-    if (!ukaz) return;
-    oblouk(65, int(fiS), 1, modra);
-    oblouk(80, int(360 - thetaS), -1, po);
+    if (!on) return;
+    drawArc(65, int(fiS), 1, electronColour);
+    drawArc(80, int(360 - thetaS), -1, afterColour);
 }
 
 // Five degrees drawn, five left out; the last five are always drawn.
 // A light one below shows them in the dark.
-void Compton::oblouk(double polomer, int uhel, double strana, stage::Colour barva) {
-    for (const auto& [sirka, odstin] :
-         {std::pair{2.0, stage::mix(barva, 0xFFFFFF, 0.55)}, std::pair{0.5, barva}}) {
-        MCpaprsek.pen.line(sirka, odstin);
-        for (int k = 0; k <= uhel; ++k) {
-            const Point p = mistoSrazky + smer(strana * k) * polomer;
-            if (k > 0 && (k % 10 < 5 || k > uhel - 5))
+void Compton::drawArc(double radius, int angle, double side, stage::Colour colour) {
+    for (const auto& [width, tone] :
+         {std::pair{2.0, stage::mix(colour, 0xFFFFFF, 0.55)}, std::pair{0.5, colour}}) {
+        MCpaprsek.pen.line(width, tone);
+        for (int k = 0; k <= angle; ++k) {
+            const Point p = mistoSrazky + direction(side * k) * radius;
+            if (k > 0 && (k % 10 < 5 || k > angle - 5))
                 MCpaprsek.pen.lineTo(p);
             else
                 MCpaprsek.pen.moveTo(p);

@@ -31,43 +31,43 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double yObvodu = 262;  // px: the leads
-constexpr stage::Rect graf{440, 8, 176, 212};
-constexpr int stavuGrafu = 151;            // one for each 0.1 V
-constexpr double citlivost = 0.784883721;  // states of the needle a px
-constexpr int stavuRucicky = int(1 + citlivost * nejvyssiVrchol);
-constexpr stage::Colour barvaU = 0xD64541, barvaI = 0x2367C9;  // as in every circuit
-constexpr int nula = 10, prazdna = 11;                         // looks of a digit
+constexpr double circuitY = 262;  // px: the leads
+constexpr stage::Rect graph{440, 8, 176, 212};
+constexpr int graphStates = 151;             // one for each 0.1 V
+constexpr double sensitivity = 0.784883721;  // states of the needle a px
+constexpr int needleStates = int(1 + sensitivity * highestPeak);
+constexpr stage::Colour voltageColour = 0xD64541, currentColour = 0x2367C9;  // as in every circuit
+constexpr int zero = 10, blank = 11;                                         // looks of a digit
 
 class FranckHertz : public stage::Module {
 public:
     FranckHertz();
 
 private:
-    void postavObvod();
-    void postavGraf();
-    void postavOvladani();
-    void zmena();
-    void ukazNapeti(double napeti);
-    void tlacitkoKlikUkazka();
+    void addCircuit();
+    void addGraph();
+    void addControls();
+    void zmena();  // the tube's voltage has changed
+    void showVoltage(double voltage);
+    void tlacitkoKlikUkazka();  // the close-up opens or closes
 
-    bool kreslit = true;
+    bool kreslit = true;  // it runs
     bool ukazka = false;  // the close-up is shown
 
-    Item& obvod = add("obvod");
-    Trubice trubice{*this};
-    std::array<Film*, 3> MCcislo;  // tenths, units, tens of volts
+    Item& circuit = add("circuit");
+    Tube tube{*this};
+    std::array<Film*, 3> digits;  // tenths, units, tens of volts
     Film *MCgraf, *MCgalvanometr;
-    Item* MCmodryBod;
-    Item* karta;
-    Item& zaclona = add("zaclona");  // hides the apparatus behind the close-up
+    Item* MCmodryBod;  // the present voltage on the curve
+    Item* card;
+    Item& curtain = add("curtain");  // hides the apparatus behind the close-up
     Item& MCukazka = add("MCukazka");
-    Ukazka detail{MCukazka};
-    stage::Slider* MCscroll2;
-    kit::Pair U;
+    CloseUp closeUp{MCukazka};
+    stage::Slider* MCscroll2;  // the close-up's voltage
+    kit::Pair U;               // the tube's
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
-                                       ukazka ? detail.nakresliUkazka() : trubice.nakresli();
+                                       ukazka ? closeUp.nakresliUkazka() : tube.nakresli();
                                    }};
 };
 
@@ -79,153 +79,153 @@ FranckHertz::FranckHertz()
          .value = 10 + stage::rounded(140 * stage::random()),
          .scale = 10,
          .step = 0.1},
-        {.x = 136, .y = 366, .width = 414, .symbol = "U", .unit = "[V]", .colour = barvaU},
+        {.x = 136, .y = 366, .width = 414, .symbol = "U", .unit = "[V]", .colour = voltageColour},
         [this] { zmena(); }) {
     kit::darkRoom(*this, 332);
-    postavObvod();
-    postavGraf();
-    postavOvladani();
+    addCircuit();
+    addGraph();
+    addControls();
     zmena();
-    detail.dejStart();
-    detail.u_zmena(MCscroll2->value());
-    detail.rozhazej();
+    closeUp.dejStart();
+    closeUp.u_zmena(MCscroll2->value());
+    closeUp.scatter();
     akceKresleni.start();
 }
 
 // The source drives the electrons to the grid; a small one holds back the slow ones behind it.
-void FranckHertz::postavObvod() {
-    const kit::Terminal katoda{bod1 + podSklem, {0, 1}}, mrizka{bodM + podSklem, {0, 1}},
-        anoda{bod2 + podSklem, {0, 1}};
-    Item& pristroje = add("pristroje");
-    Drawing& d = pristroje.art;
+void FranckHertz::addCircuit() {
+    const kit::Terminal cathode{cathodeMiddle + belowGlass, {0, 1}},
+        grid{gridMiddle + belowGlass, {0, 1}}, anode{anodeMiddle + belowGlass, {0, 1}};
+    Item& instruments = add("instruments");
+    Drawing& d = instruments.art;
 
-    const kit::Ends zdroj = kit::source(d, {150, yObvodu - 23, 130, 46});
-    const stage::Rect voltmetr{162, 288, 106, 36};
+    const kit::Ends source = kit::source(d, {150, circuitY - 23, 130, 46});
+    const stage::Rect voltmeter{162, 288, 106, 36};
     d.line(1.5, 0x7F95A8).fill(kit::displayBlack);
-    d.roundRect(voltmetr.x, voltmetr.y, voltmetr.width, voltmetr.height, 6).endFill().noLine();
+    d.roundRect(voltmeter.x, voltmeter.y, voltmeter.width, voltmeter.height, 6).endFill().noLine();
     d.add(stage::outlines("V", {.size = 20, .colour = kit::litRed, .bold = true}),
           stage::at(243, 295));
     d.fill(kit::litRed).circle(212, 317, 1.6).endFill();
-    const kit::Ends mereni = kit::endsOf(voltmetr);
+    const kit::Ends voltmeterEnds = kit::endsOf(voltmeter);
 
-    Drawing clanek;  // its plus to the left, to the grid
-    kit::battery(clanek, {-18, -9, 36, 18});
-    d.add(clanek, {-1, 0, 0, 1, 368, yObvodu});
-    const kit::Ends brzdny = kit::endsOf({350, yObvodu - 9, 36, 18});
+    Drawing cell;  // its plus to the left, to the grid
+    kit::battery(cell, {-18, -9, 36, 18});
+    d.add(cell, {-1, 0, 0, 1, 368, circuitY});
+    const kit::Ends braking = kit::endsOf({350, circuitY - 9, 36, 18});
 
-    Item& stupnice = add("stupnice");
+    Item& dial = add("dial");
     constexpr double r = 27;
-    stupnice.moveTo(441, yObvodu + 0.42 * r);
-    const kit::Ends meridlo = kit::meterScale(stupnice.art, r, 50);
-    stupnice.art.add(stage::formula("I", 12, barvaI),
-                     stage::at(-30, -14));  // beside the needle's ways
-    MCgalvanometr = &add<Film>("MCgalvanometr", stavuRucicky, Film::Draw{}, false);
-    MCgalvanometr->moveTo(stupnice.place());
-    Item& rucicka = MCgalvanometr->add("rucicka");
-    kit::needle(rucicka.art, r);
+    dial.moveTo(441, circuitY + 0.42 * r);
+    const kit::Ends dialEnds = kit::meterScale(dial.art, r, 50);
+    dial.art.add(stage::formula("I", 12, currentColour),
+                 stage::at(-30, -14));  // beside the needle's ways
+    MCgalvanometr = &add<Film>("MCgalvanometr", needleStates, Film::Draw{}, false);
+    MCgalvanometr->moveTo(dial.place());
+    Item& needle = MCgalvanometr->add("needle");
+    kit::needle(needle.art, r);
     MCgalvanometr->pose(
-        [&rucicka](int stav) { rucicka.rotation = -50 + 100.0 * (stav - 1) / (stavuRucicky - 1); });
+        [&needle](int state) { needle.rotation = -50 + 100.0 * (state - 1) / (needleStates - 1); });
 
-    Drawing& vodice = obvod.art;
-    kit::Lead(katoda, mereni.left).draw(vodice, barvaVodice);
-    kit::Lead(mrizka, mereni.right).draw(vodice, kit::toPlus);
-    kit::branch(vodice, zdroj.left, katoda.at.x, barvaVodice);
-    kit::branch(vodice, zdroj.right, mrizka.at.x, kit::toPlus);
-    kit::branch(vodice, brzdny.left, mrizka.at.x, kit::toPlus);
-    kit::Lead(brzdny.right, kit::outside(stupnice, meridlo.left)).draw(vodice, barvaVodice);
-    kit::Lead(kit::outside(stupnice, meridlo.right), {488, 230}, anoda).draw(vodice, barvaVodice);
+    Drawing& wires = circuit.art;
+    kit::Lead(cathode, voltmeterEnds.left).draw(wires, leadColour);
+    kit::Lead(grid, voltmeterEnds.right).draw(wires, kit::toPlus);
+    kit::branch(wires, source.left, cathode.at.x, leadColour);
+    kit::branch(wires, source.right, grid.at.x, kit::toPlus);
+    kit::branch(wires, braking.left, grid.at.x, kit::toPlus);
+    kit::Lead(braking.right, kit::outside(dial, dialEnds.left)).draw(wires, leadColour);
+    kit::Lead(kit::outside(dial, dialEnds.right), {488, 230}, anode).draw(wires, leadColour);
 
-    constexpr double vyska = 22;
+    constexpr double height = 22;
     for (int i = 0; i < 3; ++i) {
-        MCcislo[i] = &add<Film>("MCcislo" + std::to_string(i), prazdna,
-                                kit::digitLooks("1234567890 ", vyska), false);
-        MCcislo[i]->moveTo(218 - 22 * i, voltmetr.y + 7);
+        digits[i] = &add<Film>("MCcislo" + std::to_string(i), blank,
+                               kit::digitLooks("1234567890 ", height), false);
+        digits[i]->moveTo(218 - 22 * i, voltmeter.y + 7);
     }
 }
 
-void FranckHertz::postavGraf() {
-    karta = &add("karta");
-    kit::card(karta->art, graf);
-    MCgraf = &add<Film>("MCgraf", stavuGrafu, Film::Draw{}, false);
-    MCgraf->moveTo(graf.x + 14, graf.bottom() - 22);
+void FranckHertz::addGraph() {
+    card = &add("card");
+    kit::card(card->art, graph);
+    MCgraf = &add<Film>("MCgraf", graphStates, Film::Draw{}, false);
+    MCgraf->moveTo(graph.x + 14, graph.bottom() - 22);
     Drawing& d = MCgraf->art;
     kit::arrow(d, {0, 0}, {158, 0}, palette::softInk, 1.25);
     kit::arrow(d, {0, 0}, {0, -186}, palette::softInk, 1.25);
-    d.add(stage::formula("I", 15, barvaI), stage::at(5, -189));
-    d.add(stage::formula("U", 15, barvaU), stage::at(146, -22));
-    for (const int volty : {5, 10, 15}) {
-        d.line(1, palette::softInk).moveTo(10 * volty, -3).lineTo(10 * volty, 3).noLine();
-        d.add(stage::formula(std::to_string(volty), 12, palette::softInk),
-              stage::at(10 * volty - (volty < 10 ? 3 : 7), 4));
+    d.add(stage::formula("I", 15, currentColour), stage::at(5, -189));
+    d.add(stage::formula("U", 15, voltageColour), stage::at(146, -22));
+    for (const int volts : {5, 10, 15}) {
+        d.line(1, palette::softInk).moveTo(10 * volts, -3).lineTo(10 * volts, 3).noLine();
+        d.add(stage::formula(std::to_string(volts), 12, palette::softInk),
+              stage::at(10 * volts - (volts < 10 ? 3 : 7), 4));
     }
-    d.line(2.25, barvaI).moveTo(0, 0);
-    for (int i = 1; i < stavuGrafu; ++i) d.lineTo(i, -proud(0.1 * i));
+    d.line(2.25, currentColour).moveTo(0, 0);
+    for (int i = 1; i < graphStates; ++i) d.lineTo(i, -currentAt(0.1 * i));
     d.noLine();
     MCmodryBod = &MCgraf->add("MCmodryBod");
     kit::ball(MCmodryBod->art, 0, 0, 6, palette::step);
-    MCgraf->pose([this](int stav) { MCmodryBod->moveTo(stav - 1, -proud(0.1 * (stav - 1))); });
+    MCgraf->pose(
+        [this](int state) { MCmodryBod->moveTo(state - 1, -currentAt(0.1 * (state - 1))); });
 }
 
-void FranckHertz::postavOvladani() {
+void FranckHertz::addControls() {
     constexpr double y = 344;
     kit::addPauseButton(
         *this, "tlacitkoY", [this] { return kreslit; }, 12, y)
         .onTap = [this](auto&) { kreslit = !kreslit; };
-    const auto lupa = [](Drawing& znak) {
-        znak.line(0.15, 0xFFFFFF).circle(-0.12, -0.12, 0.36);
-        znak.moveTo(0.16, 0.16).lineTo(0.52, 0.52).noLine();
+    const auto magnifier = [](Drawing& sign) {
+        sign.line(0.15, 0xFFFFFF).circle(-0.12, -0.12, 0.36);
+        sign.moveTo(0.16, 0.16).lineTo(0.52, 0.52).noLine();
     };
-    kit::addRoundButton(*this, "Bukazka", palette::blueButton, lupa, 66, y).onTap = [this](auto&) {
-        tlacitkoKlikUkazka();
-    };
-    Item& podklad = add("podklad");
-    kit::card(podklad.art, {124, y - 2, 436, 48});
+    kit::addRoundButton(*this, "Bukazka", palette::blueButton, magnifier, 66, y).onTap =
+        [this](auto&) { tlacitkoKlikUkazka(); };
+    Item& ground = add("ground");
+    kit::card(ground.art, {124, y - 2, 436, 48});
     raise(U.label);
     raise(U.slider);
     raise(U.stepper);
     MCscroll2 = &add<stage::Slider>("MCscroll2", 350);
-    MCscroll2->art.add(stage::formula("U", 18, barvaU), stage::at(-34, -11));
+    MCscroll2->art.add(stage::formula("U", 18, voltageColour), stage::at(-34, -11));
     MCscroll2->moveTo(168, y + 22);
     MCscroll2->setRange(0, 20, 10);
     MCscroll2->setThumb(29);
-    MCscroll2->onChange = [this](double v) { detail.u_zmena(v); };
+    MCscroll2->onChange = [this](double v) { closeUp.u_zmena(v); };
     kit::addLogoButton(*this, {.inTheDark = true});
 
     // It covers the meters too: they show the tube's voltage, not the close-up's.
-    constexpr stage::Rect kryt{8, 8, 624, 318};
-    constexpr double meritko = 2.2;
-    MCukazka.setScale(meritko);
-    MCukazka.moveTo(kryt.x + (kryt.width - meritko * Ukazka::u_sirka) / 2,
-                    kryt.y + (kryt.height - meritko * Ukazka::u_vyska) / 2);
-    zaclona.art.line(1.5, 0x7F95A8).fill(0x1B2530);
-    zaclona.art.roundRect(kryt.x, kryt.y, kryt.width, kryt.height, 12).endFill().noLine();
-    zaclona.finger = stage::Finger::blocked;
-    raise(zaclona);
+    constexpr stage::Rect cover{8, 8, 624, 318};
+    constexpr double scale = 2.2;
+    MCukazka.setScale(scale);
+    MCukazka.moveTo(cover.x + (cover.width - scale * CloseUp::u_sirka) / 2,
+                    cover.y + (cover.height - scale * CloseUp::u_vyska) / 2);
+    curtain.art.line(1.5, 0x7F95A8).fill(0x1B2530);
+    curtain.art.roundRect(cover.x, cover.y, cover.width, cover.height, 12).endFill().noLine();
+    curtain.finger = stage::Finger::blocked;
+    raise(curtain);
     raise(MCukazka);
-    zaclona.visible = MCukazka.visible = MCscroll2->visible = false;
+    curtain.visible = MCukazka.visible = MCscroll2->visible = false;
 }
 
 void FranckHertz::tlacitkoKlikUkazka() {
     ukazka = !ukazka;
-    zaclona.visible = MCukazka.visible = MCscroll2->visible = ukazka;
+    curtain.visible = MCukazka.visible = MCscroll2->visible = ukazka;
     U.show(!ukazka);
     kreslit = true;
 }
 
 void FranckHertz::zmena() {
-    const double napeti = U.value();
-    trubice.zmena(napeti);
-    ukazNapeti(napeti);
-    MCgraf->goTo(int(stage::rounded(10 * napeti)) + 1);
-    MCgalvanometr->goTo(int(std::floor(1 - citlivost * MCmodryBod->y)));
+    const double voltage = U.value();
+    tube.zmena(voltage);
+    showVoltage(voltage);
+    MCgraf->goTo(int(stage::rounded(10 * voltage)) + 1);
+    MCgalvanometr->goTo(int(std::floor(1 - sensitivity * MCmodryBod->y)));
 }
 
-void FranckHertz::ukazNapeti(double napeti) {
-    const int m = int(stage::rounded(10 * napeti));
-    const auto stav = [](int cislice) { return cislice == 0 ? nula : cislice; };
-    MCcislo[0]->goTo(stav(m % 10));
-    MCcislo[1]->goTo(stav(m / 10 % 10));
-    MCcislo[2]->goTo(m < 100 ? prazdna : m / 100);
+void FranckHertz::showVoltage(double voltage) {
+    const int tenths = int(stage::rounded(10 * voltage));
+    const auto state = [](int digit) { return digit == 0 ? zero : digit; };
+    digits[0]->goTo(state(tenths % 10));
+    digits[1]->goTo(state(tenths / 10 % 10));
+    digits[2]->goTo(tenths < 100 ? blank : tenths / 100);
 }
 
 }  // namespace

@@ -11,30 +11,30 @@ namespace atom_franckhertz {
 
 // Where the line through A and B meets a circle first, as seen from A.
 std::optional<stage::Point> getCircleLineIntersectionPoint(stage::Point A, stage::Point B,
-                                                           stage::Point stred, double polomer);
+                                                           stage::Point middle, double radius);
 
-class Ukazka {
+class CloseUp {
 public:
-    explicit Ukazka(stage::Item& MCukazka);
-    static constexpr double u_sirka = 220, u_vyska = 120;  // px
+    explicit CloseUp(stage::Item& MCukazka);
+    static constexpr double u_sirka = 220, u_vyska = 120;  // px: its width and height
 
-    void dejStart();              // a new height and direction for the electron
-    void u_zmena(double napeti);  // 0 to 20
-    void nakresliUkazka();        // one frame
-    void rozhazej();              // the atoms
+    void dejStart();               // a new height and direction for the electron
+    void u_zmena(double voltage);  // 0 to 20
+    void nakresliUkazka();         // one frame
+    void scatter();                // the atoms
 
 private:
-    void postavPanel();
-    void pohni();
-    void srazka(int k);
-    int urciNaraz(stage::Point P0, stage::Point P1) const;
-    void vstup();
-    void umisti();
+    void buildPanel();
+    void move();
+    void collide(int k);
+    int urciNaraz(stage::Point P0, stage::Point P1) const;  // the atom that it hits; none: -1
+    void enter();
+    void placeElectron();
 
-    static constexpr int u_pocetHg = 15;
+    static constexpr int u_pocetHg = 15;  // atoms
     stage::Item& MCukazka;
     stage::Item *MCplus, *MCminus, *MCelektron;
-    std::array<stage::Film*, u_pocetHg> MCrtut;
+    std::array<stage::Film*, u_pocetHg> atoms;
 
     double u_startX = -8, u_startY = 0;  // px: the electron
     double u_uhelR = 0;                  // rad: its direction

@@ -22,257 +22,261 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr std::array<int, 12> radky{4, 8, 10, 10, 12, 12, 12, 12, 10, 10, 8, 4};
-constexpr int pocetElektronu = 112;
-constexpr double naklonKatody = 85, naklonMrizky = 65, otoceni = 105;  // degrees
-constexpr int vzhledu = 5, s0 = 6, konecSrazky = 30;                   // states of an electron
+// The electrons in each row on the cathode.
+constexpr std::array<int, 12> rows{4, 8, 10, 10, 12, 12, 12, 12, 10, 10, 8, 4};
+constexpr int pocetElektronu = 112;                            // all the electrons
+constexpr double cathodeTilt = 85, gridTilt = 65, turn = 105;  // degrees
+// An electron's states: it trembles in the first ones; from s0 on it collides.
+constexpr int looks = 5, s0 = 6, collisionEnd = 30;
 
-int nahodnyVzhled() { return int(std::floor(vzhledu * stage::random() + 1)); }
+int randomLook() { return int(std::floor(looks * stage::random() + 1)); }
 
 // The share of the electrons behind the grid that reach the anode: all at the peaks of the current,
 // which rise with the voltage, fewest at its lows.
-double podilDopadlych(double U) {
-    constexpr double vrcholy = nejvyssiVrchol / 14.6;  // px a volt
-    return proud(U) / (vrcholy * U);
+double arrivingShare(double U) {
+    constexpr double peakSlope = highestPeak / 14.6;  // px a volt
+    return currentAt(U) / (peakSlope * U);
 }
 
-constexpr double rtut = 4.9;  // eV: what an atom of mercury takes
+constexpr double mercury = 4.9;  // eV: what an atom of mercury takes
 
 // The chance of a collision in a frame is 1 less this: 0.1 where a zone opens, 0.9 at the current's
 // next low.
-double prah(std::size_t zona, double U) {
+double threshold(std::size_t zone, double U) {
     constexpr std::array<double, 3> minima{6, 11.2, 15.8};  // V
-    return stage::onLine(U, {rtut * double(zona + 1), 0.9}, {minima[zona], 0.1});
+    return stage::onLine(U, {mercury * double(zone + 1), 0.9}, {minima[zone], 0.1});
 }
 
-std::vector<Point> obvod(double naklon) {
-    std::vector<Point> body;
+std::vector<Point> rim(double tilt) {
+    std::vector<Point> points;
     for (int i = 0; i < 48; ++i) {
         const double a = 2 * stage::pi * i / 48, r = polomer + 3;
-        body.push_back(dejTransformace(r * std::cos(a), r * std::sin(a), 0, naklon, otoceni));
+        points.push_back(dejTransformace(r * std::cos(a), r * std::sin(a), 0, tilt, turn));
     }
-    return body;
+    return points;
 }
 
-void kresliElektron(Film& film, stage::Colour barva) {
-    Item& zablesk = film.add("zablesk");
-    zablesk.art.fill(
+void drawElectron(Film& film, stage::Colour colour) {
+    Item& flash = film.add("flash");
+    flash.art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFFFFF, 0.95}, {0.3, 0xB07CFF, 0.85}, {1, 0x7A3CFF, 0}},
                         .box = {-13, -13, 26, 26}});
-    zablesk.art.circle(0, 0, 13).endFill();
-    Item& tecka = film.add("tecka");
-    kit::ball(tecka.art, 0, 0, 2.8, barva);
-    film.pose([&zablesk, &tecka](int stav) {
-        const bool srazka = stav >= s0;
-        zablesk.visible = srazka;
-        zablesk.alpha = srazka ? 1 - double(stav - s0) / (konecSrazky - s0) : 0;
-        const double a = stav * 2 * stage::pi / vzhledu;  // it trembles
-        tecka.moveTo(srazka ? 0 : 0.8 * std::cos(a), srazka ? 0 : 0.8 * std::sin(a));
+    flash.art.circle(0, 0, 13).endFill();
+    Item& dot = film.add("dot");
+    kit::ball(dot.art, 0, 0, 2.8, colour);
+    film.pose([&flash, &dot](int state) {
+        const bool collides = state >= s0;
+        flash.visible = collides;
+        flash.alpha = collides ? 1 - double(state - s0) / (collisionEnd - s0) : 0;
+        const double a = state * 2 * stage::pi / looks;  // it trembles
+        dot.moveTo(collides ? 0 : 0.8 * std::cos(a), collides ? 0 : 0.8 * std::sin(a));
     });
 }
 
 }  // namespace
 
-Point dejTransformace(double x, double y, double z, double naklon, double otoceni) {
-    const double alfa = stage::radians(-naklon), gama = stage::radians(-otoceni);
-    const double y1 = y * std::cos(alfa) - z * std::sin(alfa);
-    return {x * std::cos(gama) - y1 * std::sin(gama), x * std::sin(gama) + y1 * std::cos(gama)};
+Point dejTransformace(double x, double y, double z, double tilt, double turn) {
+    const double alpha = stage::radians(-tilt), gamma = stage::radians(-turn);
+    const double y1 = y * std::cos(alpha) - z * std::sin(alpha);
+    return {x * std::cos(gamma) - y1 * std::sin(gamma), x * std::sin(gamma) + y1 * std::cos(gamma)};
 }
 
-Trubice::Trubice(Item& scena) {
-    postavDisky(scena);
-    std::vector<double> odStredu;  // squared
-    const double rozestup = 2 * polomer / double(radky.size());
-    for (std::size_t r = 0; r < radky.size(); ++r) {
-        for (int k = 0; k < radky[r]; ++k) {
-            const double a = rozestup * (double(r) - 5.5);
-            const double b = 4 + rozestup * (k - radky[r] / 2);
-            odStredu.push_back(a * a + b * b);
-            postavElektron(int(elektrony.size()), a, b);
+Tube::Tube(Item& scene) {
+    addDiscs(scene);
+    std::vector<double> fromMiddle;  // squared
+    const double spacing = 2 * polomer / double(rows.size());
+    for (std::size_t r = 0; r < rows.size(); ++r) {
+        for (int k = 0; k < rows[r]; ++k) {
+            const double a = spacing * (double(r) - 5.5);
+            const double b = 4 + spacing * (k - rows[r] / 2);
+            fromMiddle.push_back(a * a + b * b);
+            addElectron(int(electrons.size()), a, b);
         }
     }
-    zamichane.resize(elektrony.size());
+    zamichane.resize(electrons.size());
     std::iota(zamichane.begin(), zamichane.end(), 0);
     std::stable_sort(zamichane.begin(), zamichane.end(),
-                     [&](std::size_t i, std::size_t j) { return odStredu[i] < odStredu[j]; });
-    constexpr std::size_t prvni = 48;
-    for (std::size_t i = 0; i < elektrony.size(); ++i) {
-        Elektron& e = elektrony[i];
-        naStart(e, i == prvni ? 0 : 2 * int(stage::rounded(pocetElektronu * stage::random())));
+                     [&](std::size_t i, std::size_t j) { return fromMiddle[i] < fromMiddle[j]; });
+    constexpr std::size_t first = 48;
+    for (std::size_t i = 0; i < electrons.size(); ++i) {
+        Electron& e = electrons[i];
+        toStart(e, i == first ? 0 : 2 * int(stage::rounded(pocetElektronu * stage::random())));
     }
 }
 
-void Trubice::postavDisky(Item& scena) {
+void Tube::addDiscs(Item& scene) {
     // The glass with its vapour lies along the axis.
-    constexpr double uhel = -15, delka = 322, vpred = 36, vzad = 42, r = 62;
-    Item& sklo = scena.add("sklo");
-    sklo.moveTo(bod1);
-    sklo.rotation = uhel;
-    const stage::Rect telo{-vzad, -r, vzad + delka + vpred, 2 * r};
-    sklo.art.line(2, 0xB9D3E2);
-    sklo.art.fill(stage::Gradient{
-        .stops = {{0, 0x4B5F86}, {0.3, 0x27354F}, {1, 0x18222F}}, .box = telo, .turn = 90});
-    sklo.art.roundRect(telo.x, telo.y, telo.width, telo.height, 40).endFill().noLine();
-    sklo.art.fill(0xFFFFFF, 0.28).roundRect(-10, -r + 7, delka - 10, 5, 2.5).endFill();
+    constexpr double slope = -15, length = 322, ahead = 36, back = 42, r = 62;
+    Item& glass = scene.add("glass");
+    glass.moveTo(cathodeMiddle);
+    glass.rotation = slope;
+    const stage::Rect body{-back, -r, back + length + ahead, 2 * r};
+    glass.art.line(2, 0xB9D3E2);
+    glass.art.fill(stage::Gradient{
+        .stops = {{0, 0x4B5F86}, {0.3, 0x27354F}, {1, 0x18222F}}, .box = body, .turn = 90});
+    glass.art.roundRect(body.x, body.y, body.width, body.height, 40).endFill().noLine();
+    glass.art.fill(0xFFFFFF, 0.28).roundRect(-10, -r + 7, length - 10, 5, 2.5).endFill();
 
-    Item& vyvody = scena.add("vyvody");
-    for (const auto& [kde, barva] : {std::pair{bod1, barvaVodice}, std::pair{bodM, kit::toPlus},
-                                     std::pair{bod2, barvaVodice}}) {
-        const kit::Terminal naDisku{kde + spodek, {0, 1}}, veSkle{kde + podSklem, {0, -1}};
-        kit::Lead(naDisku, veSkle).draw(vyvody.art, barva);
+    Item& leads = scene.add("leads");
+    for (const auto& [place, colour] :
+         {std::pair{cathodeMiddle, leadColour}, std::pair{gridMiddle, kit::toPlus},
+          std::pair{anodeMiddle, leadColour}}) {
+        const kit::Terminal onDisc{place + lowest, {0, 1}}, inGlass{place + belowGlass, {0, -1}};
+        kit::Lead(onDisc, inGlass).draw(leads.art, colour);
     }
 
-    const auto disk = [&](const char* jmeno, Point kde) -> Item& {
-        Item& item = scena.add(jmeno);
-        item.moveTo(kde);
+    const auto addDisc = [&](const char* name, Point place) -> Item& {
+        Item& item = scene.add(name);
+        item.moveTo(place);
         return item;
     };
-    Item& MCbod1 = disk("MCbod1", bod1);
+    Item& MCbod1 = addDisc("MCbod1", cathodeMiddle);
     MCbod1.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                     .stops = {{0, 0xFF8A3A, 0.6}, {1, 0xFF8A3A, 0}},
                                     .box = {-40, -62, 80, 124}});
     MCbod1.art.ellipse(0, 0, 40, 62).endFill();
     MCbod1.art.line(2.5, 0xFFB05A);  // the heater behind it
     for (int i = 0; i <= 8; ++i) {
-        const Point p = dejTransformace(40 - 10 * i, 0, i % 2 ? -15 : -8, naklonKatody, otoceni);
+        const Point p = dejTransformace(40 - 10 * i, 0, i % 2 ? -15 : -8, cathodeTilt, turn);
         i == 0 ? MCbod1.art.moveTo(p) : MCbod1.art.lineTo(p);
     }
-    MCbod1.art.line(1.25, 0x7A3B14).fill(0xF2A15E).polygon(obvod(naklonKatody)).endFill().noLine();
+    MCbod1.art.line(1.25, 0x7A3B14).fill(0xF2A15E).polygon(rim(cathodeTilt)).endFill().noLine();
 
-    Item& MCbod2 = disk("MCbod2", bod2);
-    MCbod2.art.line(1.5, 0x33414F).fill(palette::steel).polygon(obvod(naklonMrizky)).endFill();
+    Item& MCbod2 = addDisc("MCbod2", anodeMiddle);
+    MCbod2.art.line(1.5, 0x33414F).fill(palette::steel).polygon(rim(gridTilt)).endFill();
     MCbod2.art.noLine();
-    MCelektrony2 = &scena.add("MCelektrony2");
+    MCelektrony2 = &scene.add("MCelektrony2");
 
-    Item& MCbodM = disk("MCbodM", bodM);
+    Item& MCbodM = addDisc("MCbodM", gridMiddle);
     MCbodM.art.line(1, 0xE8C46A, 0.75);
     for (int i = -5; i <= 5; ++i) {  // a net
         const double x = 9 * i, y = std::sqrt((polomer + 3) * (polomer + 3) - x * x);
-        for (const bool napric : {false, true}) {
-            const auto bod = [&](double kraj) {
-                return dejTransformace(napric ? kraj : x, napric ? x : kraj, 0, naklonMrizky,
-                                       otoceni);
+        for (const bool across : {false, true}) {
+            const auto point = [&](double edge) {
+                return dejTransformace(across ? edge : x, across ? x : edge, 0, gridTilt, turn);
             };
-            const Point p = bod(-y), q = bod(y);
+            const Point p = point(-y), q = point(y);
             MCbodM.art.moveTo(p).lineTo(q);
         }
     }
-    MCbodM.art.line(2, 0xE8C46A).polygon(obvod(naklonMrizky)).noLine();
-    MCelektrony1 = &scena.add("MCelektrony1");
+    MCbodM.art.line(2, 0xE8C46A).polygon(rim(gridTilt)).noLine();
+    MCelektrony1 = &scene.add("MCelektrony1");
     for (Item* item : {MCelektrony1, MCelektrony2}) item->finger = stage::Finger::through;
 }
 
-void Trubice::postavElektron(int poradi, double a, double b) {
-    const std::string cislo = "_" + std::to_string(poradi);
-    Elektron e;
-    e.pred =
-        &MCelektrony1->add<Film>("CelektronFranckHertz1" + cislo, konecSrazky, Film::Draw{}, false);
-    e.za = &MCelektrony2->add<Film>("CelektronFranckHertz2" + cislo, vzhledu, Film::Draw{}, false);
-    kresliElektron(*e.pred, 0x7DBBFF);
-    kresliElektron(*e.za, 0x9CFFD0);
+void Tube::addElectron(int index, double a, double b) {
+    const std::string number = "_" + std::to_string(index);
+    Electron e;
+    e.before = &MCelektrony1->add<Film>("CelektronFranckHertz1" + number, collisionEnd,
+                                        Film::Draw{}, false);
+    e.behind =
+        &MCelektrony2->add<Film>("CelektronFranckHertz2" + number, looks, Film::Draw{}, false);
+    drawElectron(*e.before, 0x7DBBFF);
+    drawElectron(*e.behind, 0x9CFFD0);
 
-    const Point T1 = dejTransformace(a, b, 5, naklonKatody, otoceni);
-    const Point T2 = dejTransformace(a, b, 0, naklonMrizky, otoceni);
-    const Point start = bod1 + T1, anoda = bod2 + T2;
+    const Point onCathode = dejTransformace(a, b, 5, cathodeTilt, turn);
+    const Point onGrid = dejTransformace(a, b, 0, gridTilt, turn);
+    const Point start = cathodeMiddle + onCathode, anode = anodeMiddle + onGrid;
     e.xx = start.x, e.yy = start.y;
-    e.uhel = std::atan2(anoda.y - start.y, anoda.x - start.x);
-    e.vzdalenost = distance(start, anoda);
-    e.mrizka = distance(start, bodM + T2);
-    elektrony.push_back(e);
+    e.uhel = std::atan2(anode.y - start.y, anode.x - start.x);
+    e.vzdalenost = distance(start, anode);
+    e.mrizka = distance(start, gridMiddle + onGrid);
+    electrons.push_back(e);
 
-    const auto i = std::size_t(poradi);
-    e.pred->label(s0, "s0");
-    e.pred->rule(konecSrazky, [this, i] {
-        elektrony[i].naraz = false;
-        elektrony[i].pred->stop();
+    const auto i = std::size_t(index);
+    e.before->label(s0, "s0");
+    e.before->rule(collisionEnd, [this, i] {
+        electrons[i].naraz = false;
+        electrons[i].before->stop();
     });
 }
 
-void Trubice::naStart(Elektron& e, int zpozdeni) {
-    e.zpozdeni = zpozdeni;
+void Tube::toStart(Electron& e, int delay) {
+    e.zpozdeni = delay;
     e.cas = 0;
     e.draha = e.urazeno = e.rychlost = 0;
     e.zaMrizkou = e.naraz = false;
-    e.delatNaraz.fill(true);
-    e.pred->moveTo(e.xx, e.yy);
-    e.pred->goTo(nahodnyVzhled());
-    e.pred->visible = true;
-    e.za->visible = false;
+    e.canCollide.fill(true);
+    e.before->moveTo(e.xx, e.yy);
+    e.before->goTo(randomLook());
+    e.before->visible = true;
+    e.behind->visible = false;
 }
 
-void Trubice::umisti(Elektron& e) {
+void Tube::placeElectron(Electron& e) {
     const double s = e.zaMrizkou ? std::clamp(e.s(), e.mrizka, e.vzdalenost) : e.s();
-    const Point kde = Point{e.xx, e.yy} + stage::polar(s, e.uhel);
-    Film& vzhled = e.zaMrizkou ? *e.za : *e.pred;
-    vzhled.moveTo(kde);
-    vzhled.goTo(nahodnyVzhled());
-    e.pred->visible = !e.zaMrizkou;
-    e.za->visible = e.zaMrizkou;
+    const Point place = Point{e.xx, e.yy} + stage::polar(s, e.uhel);
+    Film& look = e.zaMrizkou ? *e.behind : *e.before;
+    look.moveTo(place);
+    look.goTo(randomLook());
+    e.before->visible = !e.zaMrizkou;
+    e.behind->visible = e.zaMrizkou;
 }
 
-void Trubice::zmena(double napeti) {
-    U = napeti;
+void Tube::zmena(double voltage) {
+    U = voltage;
     pocetPovolenych = int(std::floor(pocetElektronu * U / 15));
     if (U == 0) {
-        for (Elektron& e : elektrony)
-            naStart(e, int(stage::rounded(pocetElektronu * stage::random())));
+        for (Electron& e : electrons)
+            toStart(e, int(stage::rounded(pocetElektronu * stage::random())));
     }
     // A zone lies where an electron has gained 4.9 eV once more. Of n zones the kth one lies at k /
     // n when the nth opens, at k / (n + 1) when the next one does.
-    pocetPozic = std::min(int(U / rtut + 1e-9), 3);
+    pocetPozic = std::min(int(U / mercury + 1e-9), 3);
     const double n = pocetPozic;
     for (int k = 1; k <= pocetPozic; ++k)
-        poziceNarazu[k - 1] = stage::onLine(U, {n * rtut, k / n}, {(n + 1) * rtut, k / (n + 1)});
-    constexpr double pomerA = 10;
+        poziceNarazu[k - 1] =
+            stage::onLine(U, {n * mercury, k / n}, {(n + 1) * mercury, k / (n + 1)});
+    constexpr double pomerA = 10;  // V for a unit
     zrychleni = U / pomerA;
 }
 
-void Trubice::nakresli() {
+void Tube::nakresli() {
     for (std::size_t i = 0; i < zamichane.size(); ++i) {
-        Elektron& e = elektrony[zamichane[i]];
+        Electron& e = electrons[zamichane[i]];
         if (int(i) < pocetPovolenych) --e.zpozdeni;
         if (e.zpozdeni > 0 || e.naraz) continue;
         ++e.cas;
-        e.zaMrizkou ? zaMrizkou(e) : predMrizkou(e);
+        e.zaMrizkou ? zaMrizkou(e) : beforeGrid(e);
     }
 }
 
-void Trubice::predMrizkou(Elektron& e) {
+void Tube::beforeGrid(Electron& e) {
     e.draha = e.urazeno + 0.5 * zrychleni * e.cas * e.cas;
     if (e.s() > e.mrizka) {
         e.rychlost = zrychleni * e.cas;
         // Those that don't reach the anode turn back half-way to it.
-        const double dolet = (stage::random() < podilDopadlych(U) ? 2.5 : 0.5) * (100 - e.draha);
-        e.zpomaleni = e.rychlost * e.rychlost / (2 * dolet);
+        const double flight = (stage::random() < arrivingShare(U) ? 2.5 : 0.5) * (100 - e.draha);
+        e.zpomaleni = e.rychlost * e.rychlost / (2 * flight);
         e.urazeno = e.draha;
         e.cas = 0;
         e.zaMrizkou = true;
         return;
     }
-    umisti(e);
-    srazky(e);
+    placeElectron(e);
+    collide(e);
 }
 
-void Trubice::srazky(Elektron& e) {
-    for (std::size_t zona = 0; zona < e.delatNaraz.size(); ++zona) {
+void Tube::collide(Electron& e) {
+    for (std::size_t zone = 0; zone < e.canCollide.size(); ++zone) {
         const double r = stage::random();
-        if (r <= prah(zona, U) || int(zona) >= pocetPozic || !e.delatNaraz[zona]) continue;
-        if (e.s() <= 0.8 * poziceNarazu[zona] * e.mrizka) continue;
-        e.delatNaraz[zona] = false;
+        if (r <= threshold(zone, U) || int(zone) >= pocetPozic || !e.canCollide[zone]) continue;
+        if (e.s() <= 0.8 * poziceNarazu[zone] * e.mrizka) continue;
+        e.canCollide[zone] = false;
         e.urazeno = e.draha;
         e.cas = 0;
         e.naraz = true;
-        e.pred->goPlay("s0");
+        e.before->goPlay("s0");
     }
 }
 
 // A fast one is at the anode after a single frame: each is seen there before it starts anew.
-void Trubice::zaMrizkou(Elektron& e) {
+void Tube::zaMrizkou(Electron& e) {
     if (e.s() >= e.vzdalenost || e.s() < e.mrizka)
-        return naStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
+        return toStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
     e.draha = e.urazeno + e.rychlost * e.cas - 0.5 * e.zpomaleni * e.cas * e.cas;
-    umisti(e);
+    placeElectron(e);
 }
 
 }  // namespace atom_franckhertz

@@ -11,54 +11,54 @@
 namespace atom_franckhertz {
 
 // Where the discs of the tube stand.
-constexpr stage::Point bod1{70, 172}, bodM{323, 104}, bod2{381, 89};  // cathode, grid, anode
-constexpr double polomer = 48;                                        // px: of the discs
+constexpr stage::Point cathodeMiddle{70, 172}, gridMiddle{323, 104}, anodeMiddle{381, 89};
+constexpr double polomer = 48;  // px: of the discs
 // A disc's lead leaves its lowest point and comes through the glass below it.
-constexpr stage::Point spodek{13, 48}, podSklem{13, 61};  // px from its middle
-constexpr stage::Colour barvaVodice = 0x8FA3B5;           // of those that don't lead to the plus
+constexpr stage::Point lowest{13, 48}, belowGlass{13, 61};  // px from its middle
+constexpr stage::Colour leadColour = 0x8FA3B5;              // of those that don't lead to the plus
 
 // A point of the discs' space, turned about x, then about z; degrees.
-stage::Point dejTransformace(double x, double y, double z, double naklon, double otoceni);
+stage::Point dejTransformace(double x, double y, double z, double tilt, double turn);
 
-class Trubice {
+class Tube {
 public:
-    explicit Trubice(stage::Item& scena);  // draws the tube too
+    explicit Tube(stage::Item& scene);  // draws the tube too
 
     void zmena(double U);  // V
     void nakresli();       // one frame
 
 private:
-    struct Elektron {
+    struct Electron {
         // Its looks before the grid and after it.
-        stage::Film *pred, *za;
+        stage::Film *before, *behind;
         double xx, yy;      // px: where it starts
         double uhel;        // rad: its way to the anode
         double vzdalenost;  // px to the anode
         double mrizka;      // px to the grid
 
-        int zpozdeni = 0;  // frames that it still waits
-        bool zaMrizkou = false;
-        int cas = 0;           // frames of the present stretch of its way
-        double draha = 0;      // hundredths of the way to the anode
-        double urazeno = 0;    // the same where the present stretch began
-        double rychlost = 0;   // hundredths a frame, at the grid
-        double zpomaleni = 0;  // hundredths a frame squared, behind it
-        bool naraz = false;    // it has just hit an atom
-        std::array<bool, 3> delatNaraz{true, true, true};  // what it can still lose its energy in
+        int zpozdeni = 0;        // frames that it still waits
+        bool zaMrizkou = false;  // it is behind the grid
+        int cas = 0;             // frames of the present stretch of its way
+        double draha = 0;        // hundredths of the way to the anode
+        double urazeno = 0;      // the same where the present stretch began
+        double rychlost = 0;     // hundredths a frame, at the grid
+        double zpomaleni = 0;    // hundredths a frame squared, behind it
+        bool naraz = false;      // it has just hit an atom
+        std::array<bool, 3> canCollide{true, true, true};  // what it can still lose its energy in
 
         double s() const { return draha * 0.01 * vzdalenost; }  // px from the start
     };
-    void postavDisky(stage::Item& scena);
-    void postavElektron(int poradi, double a, double b);
-    void predMrizkou(Elektron&);
-    void zaMrizkou(Elektron&);
-    void srazky(Elektron&);
-    void naStart(Elektron&, int zpozdeni);
-    void umisti(Elektron&);
+    void addDiscs(stage::Item& scene);
+    void addElectron(int index, double a, double b);  // px on the discs
+    void beforeGrid(Electron&);
+    void zaMrizkou(Electron&);  // behind the grid
+    void collide(Electron&);
+    void toStart(Electron&, int delay);
+    void placeElectron(Electron&);
 
-    std::vector<Elektron> elektrony;
+    std::vector<Electron> electrons;
     std::vector<std::size_t> zamichane;  // nearest the middle of the cathode first: so they set out
-    stage::Item *MCelektrony1, *MCelektrony2;
+    stage::Item *MCelektrony1, *MCelektrony2;  // those before the grid, those behind it
 
     double U = 0;                          // V
     int pocetPovolenych = 0;               // so many may set out

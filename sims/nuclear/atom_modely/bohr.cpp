@@ -13,80 +13,80 @@ using kit::Point3;
 
 namespace {
 
-constexpr int mist = 11, skokan = 11;  // places; the item of the electron that jumps
-constexpr std::array<int, mist> elektronyCasyB{1, 1, 2, 2, 2, 2, 2, 2, 2, 2, 3};  // n
-constexpr std::array<double, mist> fazeElektronB{0,   180, 0,   10,  90, 100,
-                                                 180, 190, 270, 280, 0};  // degrees
+constexpr int places = 11, jumper = 11;  // the jumper: the item of the electron that jumps
+// By place: the orbit's n, and where on it the place is at first, in degrees.
+constexpr std::array<int, places> elektronyCasyB{1, 1, 2, 2, 2, 2, 2, 2, 2, 2, 3};
+constexpr std::array<double, places> fazeElektronB{0, 180, 0, 10, 90, 100, 180, 190, 270, 280, 0};
 constexpr std::array<stage::Colour, 6> barvyB{0xFF9999, 0x00FF00, 0x00CCFF,
-                                              0xCCCCCC, 0xDDDDDD, 0xEEEEEE};
+                                              0xCCCCCC, 0xDDDDDD, 0xEEEEEE};  // of the orbits
 constexpr double rychlost = 3;           // rad/s: of the innermost electrons
 constexpr double rychlostPrechoduB = 3;  // px a step: the jump
 constexpr double rychlostFotonB = 300;   // px/s
 constexpr double lambdaB = 15;           // px
-constexpr double doba = 2;               // s: a photon needs from outside to its electron
-constexpr stage::Point mimo{-400, -400};
+constexpr double duration = 2;           // s that a photon needs from outside to its electron
+constexpr stage::Point away{-400, -400};
 
-double polomerB(int n) { return 21.0 * n * n; }  // px
-double polomerMista(int misto) { return polomerB(elektronyCasyB[misto]); }
-int slupka(int misto) { return elektronyCasyB[misto] - 1; }
-double doKruhu(double stupne) { return std::fmod(360 + stupne, 360); }
+double orbitRadius(int n) { return 21.0 * n * n; }  // px
+double placeRadius(int place) { return orbitRadius(elektronyCasyB[place]); }
+int shell(int place) { return elektronyCasyB[place] - 1; }
+double withinTurn(double degrees) { return std::fmod(360 + degrees, 360); }
 
-std::vector<std::string> jmena() {
-    std::vector<std::string> vse = cisla(mist);
-    vse.push_back("_11");
-    return vse;
+std::vector<std::string> electronNames() {
+    std::vector<std::string> all = numbers(places);
+    all.push_back("_11");
+    return all;
 }
 
 }  // namespace
 
-Bohr::Bohr(stage::Item& scena) : vrstvy(scena, "B", 1, jmena(), 9) {
-    MCvlnaB = &scena.add<kit::Photon>("MCvlnaB", kit::Photon::Wave{.amplitude = 8, .speed = 10});
+Bohr::Bohr(stage::Item& scene) : layers(scene, "B", 1, electronNames(), 9) {
+    MCvlnaB = &scene.add<kit::Photon>("MCvlnaB", kit::Photon::Wave{.amplitude = 8, .speed = 10});
     tlacitkoFoton = &kit::addRoundButton(
-        scena, "tlacitkoFoton", stage::palette::blueButton,
-        [](stage::Drawing& znak) {
-            znak.line(0.13, 0xFFFFFF).moveTo(-0.62, 0);
+        scene, "tlacitkoFoton", stage::palette::blueButton,
+        [](stage::Drawing& sign) {
+            sign.line(0.13, 0xFFFFFF).moveTo(-0.62, 0);
             for (int i = 1; i <= 30; ++i)
-                znak.lineTo(-0.62 + 0.031 * i, 0.28 * std::sin(stage::pi * i / 7.5));
-            znak.noLine();
-            znak.fill(0xFFFFFF).polygon({{0.3, -0.22}, {0.68, 0}, {0.3, 0.22}}).endFill();
+                sign.lineTo(-0.62 + 0.031 * i, 0.28 * std::sin(stage::pi * i / 7.5));
+            sign.noLine();
+            sign.fill(0xFFFFFF).polygon({{0.3, -0.22}, {0.68, 0}, {0.3, 0.22}}).endFill();
         },
         12, 290);
     tlacitkoFoton->onTap = [this](auto&) { kliknutiFoton(); };
 }
 
-void Bohr::vstup() {
+void Bohr::enter() {
     rotaceY2 = 0;
     MCvlnaB->visible = false;
     MCvlnaB->rotation = 0;
     casFotonB = 0;
     kliknuto = pohltitB = fotonPohltitB = zaritB = fotonZaritB = false;
     predchoziB = novyB = 10;
-    vrstvy.MCelektron[10].skryj();
-    vrstvy.MCelektron[skokan].skryj();
+    layers.MCelektron[10].hide();
+    layers.MCelektron[jumper].hide();
     nakresliTrajektorieB();
 }
 
-double Bohr::uhel(int misto, double kdy) const {
-    const auto s = std::size_t(misto);
-    return stage::degrees(kdy / elektronyCasyB[s]) + fazeElektronB[s];
+double Bohr::angle(int place, double when) const {
+    const auto i = std::size_t(place);
+    return stage::degrees(when / elektronyCasyB[i]) + fazeElektronB[i];
 }
 
 // 0 degrees is straight below the nucleus.
-Point3 Bohr::bod(double polomer, double stupne) const {
-    const double fi = stage::radians(stupne);
-    return kit::turnedY(Point3{0, std::sin(fi), std::cos(fi)} * polomer, rotaceY2);
+Point3 Bohr::point(double radius, double degrees) const {
+    const double phi = stage::radians(degrees);
+    return kit::turnedY(Point3{0, std::sin(phi), std::cos(phi)} * radius, rotaceY2);
 }
 
 // Seen from the front, all lie as deep as the nucleus: the electrons are drawn over their orbits.
-bool Bohr::jeBlizko(Point3 p) const { return rotaceY2 == 0 || blizko(p); }
+bool Bohr::isNear(Point3 p) const { return rotaceY2 == 0 || liesNear(p); }
 
 void Bohr::nakresliTrajektorieB() {
     cas = 0;
-    vrstvy.MCpaprsek[0].vymaz();
+    layers.MCpaprsek[0].clear();
     for (int n = 1; n <= 6; ++n) {
-        std::vector<Point3> body;
-        for (int fi = 0; fi <= 360; ++fi) body.push_back(bod(polomerB(n), fi));
-        vrstvy.MCpaprsek[0].draha(body, barvyB[n - 1]);
+        std::vector<Point3> points;
+        for (int phi = 0; phi <= 360; ++phi) points.push_back(point(orbitRadius(n), phi));
+        layers.MCpaprsek[0].drawOrbit(points, barvyB[n - 1]);
     }
 }
 
@@ -95,81 +95,81 @@ void Bohr::nakresliB() {
     casFotonB += prirustek;
     if (kliknuto) kliknutiFoton();
     if (1 + stage::random() < cas && cas < 1.8) kliknutiFoton();
-    for (int s = 0; s < mist; ++s) {
-        Par& elektron = vrstvy.MCelektron[s];
-        const Point3 p = bod(polomerMista(s), uhel(s, cas));
-        elektron.ukaz(p, jeBlizko(p));
-        if (s == novyB || (zaritB && s == predchoziB)) elektron.skryj();
+    for (int place = 0; place < places; ++place) {
+        Pair& electron = layers.MCelektron[place];
+        const Point3 p = point(placeRadius(place), angle(place, cas));
+        electron.show(p, isNear(p));
+        if (place == novyB || (zaritB && place == predchoziB)) electron.hide();
     }
     if (pohltitB) {
         nastavFoton(0, 0);
         casFotonB = 0;
-        vypustFoton(polomerFotonB);
+        showPhoton(polomerFotonB);
         pohltitB = false;
         fotonPohltitB = true;
     }
-    if (fotonPohltitB) pohlceni();
-    if (zaritB) skok();
-    if (fotonZaritB) odlet();
+    if (fotonPohltitB) absorb();
+    if (zaritB) jump();
+    if (fotonZaritB) flyOff();
     cas = std::fmod(cas, 12 * stage::pi);
 }
 
 // The photon shows itself on its ray, its row towards the nucleus.
-void Bohr::vypustFoton(double polomer) {
-    const stage::Point kde = obraz(bod(polomer, fotonFazePred)), od = kde - stred;
-    MCvlnaB->moveTo(kde);
-    MCvlnaB->rotation = stage::degrees(std::atan2(od.y, od.x)) + 180;
+void Bohr::showPhoton(double radius) {
+    const stage::Point place = image(point(radius, fotonFazePred)), fromCentre = place - centre;
+    MCvlnaB->moveTo(place);
+    MCvlnaB->rotation = stage::degrees(std::atan2(fromCentre.y, fromCentre.x)) + 180;
     MCvlnaB->visible = true;
 }
 
-void Bohr::pohlceni() {
+void Bohr::absorb() {
     MCvlnaB->unrolled = INFINITY;
     MCvlnaB->vlnit(casFotonB);
     polomerFotonB -= rychlostFotonB * prirustek;
-    MCvlnaB->moveTo(obraz(bod(polomerFotonB, fotonFazePred)));
+    MCvlnaB->moveTo(image(point(polomerFotonB, fotonFazePred)));
     if (polomerFotonB > polomerPrechodB) return;
-    MCvlnaB->moveTo(mimo);
+    MCvlnaB->moveTo(away);
     fotonPohltitB = false;
     zaritB = true;
-    for (const int s : {predchoziB, novyB}) vrstvy.MCelektron[s].skryj();
+    for (const int place : {predchoziB, novyB}) layers.MCelektron[place].hide();
 }
 
-void Bohr::skok() {
-    const bool pada = predchoziB > novyB;
-    Par& elektron = vrstvy.MCelektron[skokan];
-    polomerPrechodB += pada ? -rychlostPrechoduB : rychlostPrechoduB;
-    const Point3 p = bod(polomerPrechodB, uhel(novyB, cas));
-    elektron.ukaz(p, jeBlizko(p));
-    const double cil = polomerMista(novyB);
-    if (pada ? polomerPrechodB > cil : polomerPrechodB < cil) return;
+void Bohr::jump() {
+    const bool falls = predchoziB > novyB;
+    Pair& electron = layers.MCelektron[jumper];
+    polomerPrechodB += falls ? -rychlostPrechoduB : rychlostPrechoduB;
+    const Point3 p = point(polomerPrechodB, angle(novyB, cas));
+    electron.show(p, isNear(p));
+    const double target = placeRadius(novyB);
+    if (falls ? polomerPrechodB > target : polomerPrechodB < target) return;
     zaritB = false;
-    elektron.skryj();
-    if (pada) {
+    electron.hide();
+    if (falls) {
         casFotonB = 0;
         fotonZaritB = true;
-        fotonFazePred = uhel(novyB, cas);
-        vypustFoton(cil);
+        fotonFazePred = angle(novyB, cas);
+        showPhoton(target);
         nastavFoton(predchoziB, novyB);
     }
     novyB = predchoziB;
 }
 
-void Bohr::odlet() {
+void Bohr::flyOff() {
     MCvlnaB->unrolled = rychlostFotonB * casFotonB;
     MCvlnaB->vlnit(casFotonB);
-    MCvlnaB->moveTo(obraz(bod(polomerPrechodB + rychlostFotonB * casFotonB, fotonFazePred)));
-    const stage::Point od = MCvlnaB->place() - stred;
-    if (std::abs(od.x) > 380 || std::abs(od.y) > 260) fotonZaritB = false;
+    MCvlnaB->moveTo(image(point(polomerPrechodB + rychlostFotonB * casFotonB, fotonFazePred)));
+    const stage::Point fromCentre = MCvlnaB->place() - centre;
+    if (std::abs(fromCentre.x) > 380 || std::abs(fromCentre.y) > 260) fotonZaritB = false;
 }
 
 // The farther the electron falls, the shorter the wave.
-void Bohr::nastavFoton(int odkud, int kam) {
-    const int rozdil = std::abs(slupka(odkud) - slupka(kam));
-    if (rozdil == 0)
+void Bohr::nastavFoton(int from, int to) {
+    const int difference = std::abs(shell(from) - shell(to));
+    if (difference == 0)
         MCvlnaB->zmenaVlny(0x990066, lambdaB / 20);
-    else if (rozdil == 2)
+    else if (difference == 2)
         MCvlnaB->zmenaVlny(0xFF00FF, lambdaB / 20);
-    else if (slupka(kam) == 0)
+    else if (shell(to) == 0)
         MCvlnaB->zmenaVlny(0x009900, lambdaB / 10);
     else
         MCvlnaB->zmenaVlny(0xFF0000, lambdaB / 5);
@@ -181,43 +181,46 @@ void Bohr::kliknutiFoton() {
     kliknuto = zaritB || pohltitB || fotonZaritB || fotonPohltitB;
     if (kliknuto) return;
 
-    const int E = predchoziB, zadny = -1;
-    const int nE = elektronyCasyB[E];
-    double nejblizsi = std::numeric_limits<double>::max();  // degrees
-    const auto hledej = [&](int od, int po, double kdy, auto&& nalezen) {
-        int partner = zadny;
-        for (int s = od; s <= po; ++s) {
-            const double rozdil = std::abs(doKruhu(uhel(s, kdy)) - doKruhu(uhel(E, kdy)));
-            if (rozdil >= nejblizsi) continue;
-            nejblizsi = rozdil;
-            partner = s;
-            nalezen(s);
+    const int empty = predchoziB, none = -1;
+    const int n = elektronyCasyB[empty];
+    double nearest = std::numeric_limits<double>::max();  // degrees
+    const auto search = [&](int from, int to, double when, auto&& found) {
+        int partner = none;
+        for (int place = from; place <= to; ++place) {
+            const double difference =
+                std::abs(withinTurn(angle(place, when)) - withinTurn(angle(empty, when)));
+            if (difference >= nearest) continue;
+            nearest = difference;
+            partner = place;
+            found(place);
         }
         return partner;
     };
-    int shora = zadny, zdola = zadny;
-    if (nE < 3) shora = hledej(nE == 1 ? 2 : 10, 10, cas, [](int) {});
-    if (nE > 1) {
-        const double potom = cas + rychlost * doba;
-        zdola = hledej(0, nE == 2 ? 1 : 9, potom, [&](int s) { fotonFazePred = uhel(s, potom); });
+    int fromAbove = none, fromBelow = none;
+    if (n < 3) fromAbove = search(n == 1 ? 2 : 10, 10, cas, [](int) {});
+    if (n > 1) {
+        const double later = cas + rychlost * duration;
+        fromBelow = search(0, n == 2 ? 1 : 9, later,
+                           [&](int place) { fotonFazePred = angle(place, later); });
     }
-    int C = zdola == zadny ? shora : zdola;
-    if (shora != zadny && zdola != zadny) C = stage::random() > 0.5 ? zdola : shora;
+    int chosen = fromBelow == none ? fromAbove : fromBelow;
+    if (fromAbove != none && fromBelow != none)
+        chosen = stage::random() > 0.5 ? fromBelow : fromAbove;
 
-    novyB = E;
-    predchoziB = C;
-    polomerPrechodB = polomerMista(C);
-    if (C > E) {
+    novyB = empty;
+    predchoziB = chosen;
+    polomerPrechodB = placeRadius(chosen);
+    if (chosen > empty) {
         zaritB = true;
-        for (const int s : {C, E}) vrstvy.MCelektron[s].skryj();
+        for (const int place : {chosen, empty}) layers.MCelektron[place].hide();
     } else {
-        polomerFotonB = polomerPrechodB + rychlostFotonB * doba;
+        polomerFotonB = polomerPrechodB + rychlostFotonB * duration;
         pohltitB = true;
     }
 }
 
-void Bohr::sliderChangedB(double hodnota) {
-    rotaceY2 = stage::cut(hodnota);
+void Bohr::sliderChangedB(double value) {
+    rotaceY2 = stage::cut(value);
     nakresliB();
     nakresliTrajektorieB();
 }

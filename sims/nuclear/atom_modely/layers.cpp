@@ -9,95 +9,96 @@ using kit::Point3;
 using stage::Item;
 using stage::Point;
 
-void Par::ukaz(Point3 p, bool jeBlizko) {
-    Item& ten = jeBlizko ? *blizky : *vzdaleny;
-    ten.moveTo(obraz(p));
-    ten.visible = true;
-    (jeBlizko ? vzdaleny : blizky)->visible = false;
+void Pair::show(Point3 p, bool isNear) {
+    Item& shown = isNear ? *near : *far;
+    shown.moveTo(image(p));
+    shown.visible = true;
+    (isNear ? far : near)->visible = false;
 }
 
-void Par::skryj() { blizky->visible = vzdaleny->visible = false; }
+void Pair::hide() { near->visible = far->visible = false; }
 
-void Par::vymaz() {
-    for (Item* vrstva : {blizky, vzdaleny}) {
-        vrstva->moveTo(stred);
-        vrstva->pen.clear();
+void Pair::clear() {
+    for (Item* layer : {near, far}) {
+        layer->moveTo(centre);
+        layer->pen.clear();
     }
 }
 
-void Par::cara(stage::Colour barva) {
-    for (Item* vrstva : {blizky, vzdaleny}) vrstva->pen.line(1, barva);
+void Pair::setPen(stage::Colour colour) {
+    for (Item* layer : {near, far}) layer->pen.line(1, colour);
 }
 
-void Par::zacni(Point3 p) {
-    for (Item* vrstva : {blizky, vzdaleny}) vrstva->pen.moveTo(p.y, p.z);
+void Pair::moveTo(Point3 p) {
+    for (Item* layer : {near, far}) layer->pen.moveTo(p.y, p.z);
 }
 
-void Par::pokracuj(Point3 p) {
-    const bool jeBlizko = blizko(p);
-    (jeBlizko ? blizky : vzdaleny)->pen.lineTo(p.y, p.z);
-    (jeBlizko ? vzdaleny : blizky)->pen.moveTo(p.y, p.z);
+void Pair::lineTo(Point3 p) {
+    const bool isNear = liesNear(p);
+    (isNear ? near : far)->pen.lineTo(p.y, p.z);
+    (isNear ? far : near)->pen.moveTo(p.y, p.z);
 }
 
-void Par::draha(const std::vector<Point3>& body, stage::Colour barva) {
-    const auto obkresli = [&] {
-        zacni(body.front());
-        for (std::size_t i = 1; i < body.size(); ++i) pokracuj(body[i]);
+void Pair::drawOrbit(const std::vector<Point3>& points, stage::Colour colour) {
+    const auto trace = [&] {
+        moveTo(points.front());
+        for (std::size_t i = 1; i < points.size(); ++i) lineTo(points[i]);
     };
-    for (Item* vrstva : {blizky, vzdaleny}) vrstva->pen.line(5, barva, 0.2);  // for the last row
-    obkresli();
-    cara(barva);
-    obkresli();
+    for (Item* layer : {near, far}) layer->pen.line(5, colour, 0.2);  // to be seen from afar
+    trace();
+    setPen(colour);
+    trace();
 }
 
-std::vector<std::string> cisla(int kolik) {
-    std::vector<std::string> vse;
-    for (int i = 0; i < kolik; ++i) vse.push_back(std::to_string(i));
-    return vse;
+std::vector<std::string> numbers(int howMany) {
+    std::vector<std::string> all;
+    for (int i = 0; i < howMany; ++i) all.push_back(std::to_string(i));
+    return all;
 }
 
-void kresliElektron(stage::Drawing& art, double polomer) {
-    kit::ball(art, 0, 0, polomer, 0x6FB7FF);
-    art.fill(0x14202E).rect(-0.5 * polomer, -0.12 * polomer, polomer, 0.24 * polomer).endFill();
+void drawElectron(stage::Drawing& art, double radius) {
+    kit::ball(art, 0, 0, radius, 0x6FB7FF);
+    art.fill(0x14202E).rect(-0.5 * radius, -0.12 * radius, radius, 0.24 * radius).endFill();
 }
 
-Vrstvy::Vrstvy(Item& scena, const std::string& model, int drah,
-               const std::vector<std::string>& elektrony, double polomerJadra)
-    : MCpaprsek(std::size_t(drah)), MCelektron(elektrony.size()) {
-    const auto vrstva = [&](bool blizka) {
-        const auto pridej = [&](Par& par, const std::string& druh, const std::string& cislo) {
-            const std::string dvakrat = cislo[0] == '_' ? cislo + cislo.substr(1) : cislo + cislo;
-            Item& item = scena.add("MC" + druh + model + (blizka ? cislo : dvakrat));
+Layers::Layers(Item& scene, const std::string& model, int orbits,
+               const std::vector<std::string>& electrons, double nucleusRadius)
+    : MCpaprsek(std::size_t(orbits)), MCelektron(electrons.size()) {
+    const auto addLayer = [&](bool isNear) {
+        const auto add = [&](Pair& pair, const std::string& kind, const std::string& number) {
+            const std::string twice =
+                number[0] == '_' ? number + number.substr(1) : number + number;
+            Item& item = scene.add("MC" + kind + model + (isNear ? number : twice));
             item.finger = stage::Finger::through;
-            (blizka ? par.blizky : par.vzdaleny) = &item;
+            (isNear ? pair.near : pair.far) = &item;
             return &item;
         };
-        const std::vector<std::string> poradi = cisla(drah);
+        const std::vector<std::string> orbitNumbers = numbers(orbits);
         for (std::size_t i = 0; i < MCpaprsek.size(); ++i)
-            pridej(MCpaprsek[i], "paprsek", poradi[i])->alpha = blizka ? 1 : 0.6;
+            add(MCpaprsek[i], "paprsek", orbitNumbers[i])->alpha = isNear ? 1 : 0.6;
         for (std::size_t i = 0; i < MCelektron.size(); ++i) {
-            Item* elektron = pridej(MCelektron[i], "elektron", elektrony[i]);
-            kresliElektron(elektron->art, blizka ? 7 : 6);
-            elektron->alpha = blizka ? 1 : 0.75;
+            Item* electron = add(MCelektron[i], "elektron", electrons[i]);
+            drawElectron(electron->art, isNear ? 7 : 6);
+            electron->alpha = isNear ? 1 : 0.75;
         }
     };
-    vrstva(false);
-    MCjadro = &scena.add("MCjadro" + model);
-    MCjadro->moveTo(stred);
-    const double zar = 2.6 * polomerJadra;
-    MCjadro->art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+    addLayer(false);
+    nucleus = &scene.add("MCjadro" + model);
+    nucleus->moveTo(centre);
+    const double glow = 2.6 * nucleusRadius;
+    nucleus->art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                       .stops = {{0, 0xFFD34D, 0.6}, {1, 0xFFD34D, 0}},
-                                      .box = {-zar, -zar, 2 * zar, 2 * zar}});
-    MCjadro->art.circle(0, 0, zar).endFill();
-    const double nukleon = polomerJadra / 2.4;
+                                      .box = {-glow, -glow, 2 * glow, 2 * glow}});
+    nucleus->art.circle(0, 0, glow).endFill();
+    const double nucleonRadius = nucleusRadius / 2.4;
     int i = 0;
-    for (const Point p : kit::heap(10, nukleon, 0.72)) {
+    for (const Point p : kit::heap(10, nucleonRadius, 0.72)) {
         if (i++ % 2 == 0)
-            kit::proton(MCjadro->art, p, nukleon);
+            kit::proton(nucleus->art, p, nucleonRadius);
         else
-            kit::neutron(MCjadro->art, p, nukleon);
+            kit::neutron(nucleus->art, p, nucleonRadius);
     }
-    vrstva(true);
+    addLayer(true);
 }
 
 }  // namespace atom_modely

@@ -10,39 +10,39 @@
 
 namespace atom_modely {
 
-constexpr stage::Point stred{320, 200};  // px: the atom's centre
-constexpr double prirustek = 1.0 / 24;   // s: a tick
+constexpr stage::Point centre{320, 200};  // px: the atom's
+constexpr double prirustek = 1.0 / 24;    // s: a tick
 
-inline stage::Point obraz(kit::Point3 p) { return stred + stage::Point{p.y, p.z}; }
-inline bool blizko(kit::Point3 p) { return p.x < -1e-9; }
+inline stage::Point image(kit::Point3 p) { return centre + stage::Point{p.y, p.z}; }
+inline bool liesNear(kit::Point3 p) { return p.x < -1e-9; }
 
 // The same thing as two items, one on either side of the nucleus.
-struct Par {
-    stage::Item *blizky, *vzdaleny;
+struct Pair {
+    stage::Item *near, *far;
 
-    void ukaz(kit::Point3, bool jeBlizko);  // the one that fits stands there, the other one hides
-    void skryj();
+    void show(kit::Point3, bool isNear);  // the one that fits stands there, the other one hides
+    void hide();
 
     // As the two layers of an orbit: a line goes on from the last point.
-    void vymaz();  // and places both at the centre
-    void cara(stage::Colour);
-    void zacni(kit::Point3);
-    void pokracuj(kit::Point3);
-    void draha(const std::vector<kit::Point3>&, stage::Colour);
+    void clear();  // and places both at the centre
+    void setPen(stage::Colour);
+    void moveTo(kit::Point3);
+    void lineTo(kit::Point3);
+    void drawOrbit(const std::vector<kit::Point3>&, stage::Colour);
 };
 
 // From back to front: far orbits, far electrons, nucleus, near orbits, near electrons. A near item
 // has its number once in its name, a far one twice.
-struct Vrstvy {
-    Vrstvy(stage::Item& scena, const std::string& model, int drah,
-           const std::vector<std::string>& elektrony, double polomerJadra);
+struct Layers {
+    Layers(stage::Item& scene, const std::string& model, int orbits,
+           const std::vector<std::string>& electrons, double nucleusRadius);
 
-    std::vector<Par> MCpaprsek, MCelektron;
-    stage::Item* MCjadro;
+    std::vector<Pair> MCpaprsek, MCelektron;  // the orbits, the electrons
+    stage::Item* nucleus;
 };
 
-std::vector<std::string> cisla(int kolik);  // "0", "1" ...
+std::vector<std::string> numbers(int howMany);  // "0", "1" ...
 
-void kresliElektron(stage::Drawing&, double polomer);
+void drawElectron(stage::Drawing&, double radius);
 
 }  // namespace atom_modely

@@ -1,5 +1,5 @@
 // The five models. Each has its items on the scene, begins anew when its screen is entered, and
-// goes one step a tick.
+// goes one step a tick: `nakresli`, with the model's letter where it has one.
 #pragma once
 
 #include <array>
@@ -15,8 +15,8 @@ namespace atom_modely {
 // 1897: electrons tremble in a ball of positive charge.
 class Thomson {
 public:
-    explicit Thomson(stage::Item& scena);
-    void vstup();
+    explicit Thomson(stage::Item& scene);
+    void enter();
     void nakresli();
 
 private:
@@ -27,58 +27,58 @@ private:
 // 1911: they circle the nucleus like planets, and ought to fall into it.
 class Rutherford {
 public:
-    Rutherford(stage::Item& scena, stage::Slider& MCscroll1);
-    void vstup();
+    Rutherford(stage::Item& scene, stage::Slider& MCscroll1);
+    void enter();
     void nakresli() {
         if (kreslit) nakresliR();
     }
-    void sliderChangedR(double hodnota);
+    void sliderChangedR(double value);
 
 private:
-    kit::Point3 bod(int draha, double uhel) const;  // degrees
-    double uhel(int elektron) const;
-    void nakresliTrajektorieR();
+    kit::Point3 point(int orbit, double angle) const;  // degrees
+    double angle(int electron) const;
+    void nakresliTrajektorieR();  // the orbits
     void nakresliR();
-    void pad();
-    void tlacitkoKlikKonec();
-    void tlacitkoKlikZacatek();
+    void fall();
+    void tlacitkoKlikKonec();    // the fall begins
+    void tlacitkoKlikZacatek();  // all is as at first
 
     stage::Slider& MCscroll1;
-    Vrstvy vrstvy;
-    stage::Film* MCkriz;
-    stage::Button *tlacitkoKonec, *tlacitkoZacatek;
+    Layers layers;
+    stage::Film* MCkriz;                             // the axes in the nucleus
+    stage::Button *tlacitkoKonec, *tlacitkoZacatek;  // for the fall, and back
 
-    bool kreslit = true;
+    bool kreslit = true;    // it runs
     bool konecR = false;    // the fall has begun
     double cas = 0;         // rad: how far the electrons have gone round
     double rychlost = 3;    // rad/s
-    double polomerR = 190;  // px
+    double polomerR = 190;  // px: of the orbits
     double rotaceY2 = 0;    // degrees: the view
 };
 
 // 1913: only some orbits are allowed; between them electrons jump, with light.
 class Bohr {
 public:
-    explicit Bohr(stage::Item& scena);
-    void vstup();
+    explicit Bohr(stage::Item& scene);
+    void enter();
     void nakresliB();
-    void sliderChangedB(double hodnota);
+    void sliderChangedB(double value);
 
 private:
-    double uhel(int misto, double cas) const;  // degrees
-    kit::Point3 bod(double polomer, double uhel) const;
-    bool jeBlizko(kit::Point3) const;
-    void nakresliTrajektorieB();
-    void kliknutiFoton();
-    void nastavFoton(int odkud, int kam);
-    void vypustFoton(double polomer);
-    void pohlceni();
-    void skok();
-    void odlet();
+    double angle(int place, double when) const;  // degrees
+    kit::Point3 point(double radius, double angle) const;
+    bool isNear(kit::Point3) const;
+    void nakresliTrajektorieB();         // the orbits
+    void kliknutiFoton();                // a jump is asked for
+    void nastavFoton(int from, int to);  // its wave, by the places
+    void showPhoton(double radius);
+    void absorb();
+    void jump();
+    void flyOff();
 
-    Vrstvy vrstvy;
-    kit::Photon* MCvlnaB;
-    stage::Button* tlacitkoFoton;
+    Layers layers;
+    kit::Photon* MCvlnaB;          // the photon
+    stage::Button* tlacitkoFoton;  // asks for a jump
 
     double cas = 0;       // rad
     double rotaceY2 = 0;  // degrees: the view
@@ -92,42 +92,42 @@ private:
     bool fotonZaritB = false;    // a photon flies off
     double polomerPrechodB = 0;  // px: of the electron that jumps
     double polomerFotonB = 0;    // px: of the photon that comes
-    double casFotonB = 0;        // s
+    double casFotonB = 0;        // s that the photon has flown
     double fotonFazePred = 0;    // degrees: its ray
 };
 
 // 1916: ellipses too, with the nucleus at a focus.
 class Sommerfeld {
 public:
-    explicit Sommerfeld(stage::Item& scena);
-    void vstup();
+    explicit Sommerfeld(stage::Item& scene);
+    void enter();
     void nakresliS();
-    void sliderChangedS(double hodnota);
+    void sliderChangedS(double value);
 
 private:
-    kit::Point3 bod(int draha, double u) const;
-    void nakresliTrajektorieS();
+    kit::Point3 point(int orbit, double u) const;  // rad: the ellipse's parameter
+    void nakresliTrajektorieS();                   // the orbits
 
-    Vrstvy vrstvy;
-    stage::Item *MCpopisS1, *MCpopisS2;
-    std::array<double, 10> casyS{};  // rad
-    double rotaceY2 = -10;           // degrees: the view
+    Layers layers;
+    stage::Item *MCpopisS1, *MCpopisS2;  // captions of the second shell
+    std::array<double, 10> casyS{};      // rad: how far each electron has gone round
+    double rotaceY2 = -10;               // degrees: the view
 };
 
 // 1926: clouds in which an electron is likely to be found.
 class Schrodinger {
 public:
-    explicit Schrodinger(stage::Item& scena);
-    void vstup();
+    explicit Schrodinger(stage::Item& scene);
+    void enter();
 
 private:
-    void tlacitkoKlikOrbital();
-    void ukaz();
+    void tlacitkoKlikOrbital();  // one cloud fewer, or one more
+    void show();
 
-    std::vector<stage::Item*> obrazky;
-    std::vector<stage::Button*> tlacitka;  // 1s, 2s, 2p, 3s
-    int orbitaly = 5;                      // how many are shown
-    bool nahoruO = false;                  // the next tap adds one
+    std::vector<stage::Item*> clouds;
+    std::vector<stage::Button*> buttons;  // 1s, 2s, 2p, 3s
+    int orbitaly = 5;                     // how many are shown
+    bool nahoruO = false;                 // the next tap adds one
 };
 
 }  // namespace atom_modely

@@ -10,119 +10,122 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour kladna = 0xFF9A5A, zaporna = 0x5AA8FF;  // the wave's two signs
+constexpr stage::Colour positive = 0xFF9A5A, negative = 0x5AA8FF;  // the wave's two signs
 
-enum Podslupka { s1, s2, p2, s3 };
+enum Subshell { s1, s2, p2, s3 };
 
 // A cloud that is thickest at parts of its radius.
-void mrak(stage::Drawing& art, double polomer, std::vector<stage::Stop> hustota) {
+void cloud(stage::Drawing& art, double radius, std::vector<stage::Stop> density) {
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = std::move(hustota),
-                             .box = {-polomer, -polomer, 2 * polomer, 2 * polomer}});
-    art.circle(0, 0, polomer).endFill();
+                             .stops = std::move(density),
+                             .box = {-radius, -radius, 2 * radius, 2 * radius}});
+    art.circle(0, 0, radius).endFill();
 }
 
-void kulovy(stage::Drawing& art, int n) {
-    if (n == 1) mrak(art, 46, {{0, 0xFFF2C8, 0.95}, {0.5, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}});
+void drawSphere(stage::Drawing& art, int n) {
+    if (n == 1) cloud(art, 46, {{0, 0xFFF2C8, 0.95}, {0.5, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}});
     if (n == 2)
-        mrak(art, 112,
-             {{0, zaporna, 0.5},
-              {0.2, zaporna, 0.15},
-              {0.4, kladna, 0},
-              {0.68, kladna, 0.55},
-              {1, kladna, 0}});
+        cloud(art, 112,
+              {{0, negative, 0.5},
+               {0.2, negative, 0.15},
+               {0.4, positive, 0},
+               {0.68, positive, 0.55},
+               {1, positive, 0}});
     if (n == 3)
-        mrak(art, 190,
-             {{0, kladna, 0.4},
-              {0.15, kladna, 0},
-              {0.35, zaporna, 0.25},
-              {0.5, zaporna, 0},
-              {0.78, 0xB48CFF, 0.55},
-              {1, 0xB48CFF, 0}});
+        cloud(art, 190,
+              {{0, positive, 0.4},
+               {0.15, positive, 0},
+               {0.35, negative, 0.25},
+               {0.5, negative, 0},
+               {0.78, 0xB48CFF, 0.55},
+               {1, 0xB48CFF, 0}});
 }
 
 // Two lobes along an axis, of opposite signs.
-void dvojity(stage::Drawing& art, double stupne, double delka, double sirka) {
-    const double a = stage::radians(stupne);
-    for (const double strana : {1.0, -1.0}) {
-        const stage::Colour barva = strana > 0 ? kladna : zaporna;
-        stage::Drawing lalok;
-        lalok.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                   .stops = {{0, stage::mix(barva, 0xFFFFFF, 0.35), 0.85},
-                                             {0.6, barva, 0.6},
-                                             {1, barva, 0.05}},
-                                   .box = {-delka / 2, -sirka, delka, 2 * sirka}});
-        lalok.ellipse(0, 0, delka / 2, sirka).endFill();
-        art.add(lalok, stage::turnedAt(stage::polar(strana * delka / 2, a), a));
+void drawLobes(stage::Drawing& art, double degrees, double length, double halfWidth) {
+    const double a = stage::radians(degrees);
+    for (const double side : {1.0, -1.0}) {
+        const stage::Colour colour = side > 0 ? positive : negative;
+        stage::Drawing lobe;
+        lobe.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, stage::mix(colour, 0xFFFFFF, 0.35), 0.85},
+                                            {0.6, colour, 0.6},
+                                            {1, colour, 0.05}},
+                                  .box = {-length / 2, -halfWidth, length, 2 * halfWidth}});
+        lobe.ellipse(0, 0, length / 2, halfWidth).endFill();
+        art.add(lobe, stage::turnedAt(stage::polar(side * length / 2, a), a));
     }
 }
 
-void obrazek(stage::Drawing& art, Podslupka p) {
-    if (p == p2) return dvojity(art, -35, 150, 42);
-    kulovy(art, p == s1 ? 1 : p == s2 ? 2 : 3);
+void drawSubshell(stage::Drawing& art, Subshell subshell) {
+    if (subshell == p2) return drawLobes(art, -35, 150, 42);
+    drawSphere(art, subshell == s1 ? 1 : subshell == s2 ? 2 : 3);
 }
 
 }  // namespace
 
-Schrodinger::Schrodinger(stage::Item& scena) {
-    const auto pridej = [&](const char* jmeno) -> stage::Drawing& {
-        stage::Item& item = scena.add(jmeno);
+Schrodinger::Schrodinger(stage::Item& scene) {
+    const auto add = [&](const char* name) -> stage::Drawing& {
+        stage::Item& item = scene.add(name);
         item.finger = stage::Finger::through;
-        item.moveTo(stred);
-        obrazky.push_back(&item);
+        item.moveTo(centre);
+        clouds.push_back(&item);
         return item.art;
     };
-    kulovy(pridej("MC1s"), 1);
-    kulovy(pridej("MC2s"), 2);
-    dvojity(pridej("MC2px"), 0, 150, 42);
-    dvojity(pridej("MC2py"), 90, 150, 42);
-    dvojity(pridej("MC2pz"), -45, 120, 38);
-    kulovy(pridej("MC3s"), 3);
+    drawSphere(add("MC1s"), 1);
+    drawSphere(add("MC2s"), 2);
+    drawLobes(add("MC2px"), 0, 150, 42);
+    drawLobes(add("MC2py"), 90, 150, 42);
+    drawLobes(add("MC2pz"), -45, 120, 38);
+    drawSphere(add("MC3s"), 3);
 
     const struct {
-        const char *jmeno, *napis;
-        Podslupka podslupka;
-        double zmenseni;
-    } radky[] = {{"MCorbital1s", "1s", s1, 0.3},
-                 {"MCorbital2s", "2s", s2, 0.15},
-                 {"MCorbital2p", "2p", p2, 0.11},
-                 {"MCorbital3s", "3s", s3, 0.09}};
+        const char *name, *caption;
+        Subshell subshell;
+        double scale;
+    } rows[] = {{"MCorbital1s", "1s", s1, 0.3},
+                {"MCorbital2s", "2s", s2, 0.15},
+                {"MCorbital2p", "2p", p2, 0.11},
+                {"MCorbital3s", "3s", s3, 0.09}};
     double y = 112;
-    for (const auto& r : radky) {
-        auto& b = scena.add<stage::Button>(r.jmeno, "", 84, 40);
+    for (const auto& r : rows) {
+        auto& b = scene.add<stage::Button>(r.name, "", 84, 40);
         b.moveTo(12, y);
         y += 46;
-        b.setLook([r](stage::Drawing& d, stage::ButtonState stav) {
-            const bool lze = stav != stage::ButtonState::disabled;
-            d.line(1.5, lze ? 0x8FC3FF : 0x42566C);
-            d.fill(stav == stage::ButtonState::pressed ? 0x35577D : lze ? 0x24405F : 0x1B2A3B);
+        b.setLook([r](stage::Drawing& d, stage::ButtonState state) {
+            const bool isEnabled = state != stage::ButtonState::disabled;
+            d.line(1.5, isEnabled ? 0x8FC3FF : 0x42566C);
+            d.fill(state == stage::ButtonState::pressed ? 0x35577D
+                   : isEnabled                          ? 0x24405F
+                                                        : 0x1B2A3B);
             d.roundRect(1, 1, 82, 38, 9).endFill().noLine();
-            stage::Drawing maly;
-            obrazek(maly, r.podslupka);
-            d.add(maly, {r.zmenseni, 0, 0, r.zmenseni, 24, 20});
+            stage::Drawing small;
+            drawSubshell(small, r.subshell);
+            d.add(small, {r.scale, 0, 0, r.scale, 24, 20});
             d.add(stage::outlines(
-                      r.napis, {.size = 18, .colour = lze ? 0xFFFFFFu : 0x8496A8u, .bold = true}),
+                      r.caption,
+                      {.size = 18, .colour = isEnabled ? 0xFFFFFFu : 0x8496A8u, .bold = true}),
                   stage::at(48, 9));
         });
         b.onTap = [this](auto&) { tlacitkoKlikOrbital(); };
-        tlacitka.push_back(&b);
+        buttons.push_back(&b);
     }
-    auto& vsechny = scena.add<stage::Button>("tlacitkoOrbitaly", "", 84, 44);
-    vsechny.moveTo(12, 344);
-    vsechny.setLook([](stage::Drawing& d, stage::ButtonState stav) {
-        d.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::go);
+    auto& all = scene.add<stage::Button>("tlacitkoOrbitaly", "", 84, 44);
+    all.moveTo(12, 344);
+    all.setLook([](stage::Drawing& d, stage::ButtonState state) {
+        d.fill(state == stage::ButtonState::pressed ? palette::ink : palette::go);
         d.roundRect(0, 0, 84, 44, 11).endFill();
         d.line(3, 0xFFFFFF).moveTo(16, 22).lineTo(30, 22).moveTo(23, 15).lineTo(23, 29);
         d.moveTo(54, 22).lineTo(68, 22).noLine();
         d.line(1.5, 0xFFFFFF, 0.6).moveTo(46, 12).lineTo(38, 32).noLine();
     });
-    vsechny.onTap = [this](auto&) { tlacitkoKlikOrbital(); };
+    all.onTap = [this](auto&) { tlacitkoKlikOrbital(); };
 }
 
-void Schrodinger::vstup() {
+void Schrodinger::enter() {
     orbitaly = 5;
     nahoruO = false;
-    ukaz();
+    show();
 }
 
 void Schrodinger::tlacitkoKlikOrbital() {
@@ -135,17 +138,17 @@ void Schrodinger::tlacitkoKlikOrbital() {
         orbitaly = 1;
         nahoruO = true;
     }
-    ukaz();
+    show();
 }
 
 // The one button that is left names the subshell that changes next.
-void Schrodinger::ukaz() {
-    constexpr std::array<Podslupka, 7> pridaSe{s1, s2, p2, p2, p2, s3, s3};
-    constexpr std::array<Podslupka, 7> ubereSe{s1, s1, s2, p2, p2, p2, s3};
-    const auto kolik = std::size_t(orbitaly);
-    const auto dalsi = std::size_t((nahoruO ? pridaSe : ubereSe)[kolik]);
-    for (std::size_t i = 0; i < tlacitka.size(); ++i) tlacitka[i]->setEnabled(i == dalsi);
-    for (std::size_t i = 0; i < obrazky.size(); ++i) obrazky[i]->visible = i < kolik;
+void Schrodinger::show() {
+    constexpr std::array<Subshell, 7> added{s1, s2, p2, p2, p2, s3, s3};
+    constexpr std::array<Subshell, 7> removed{s1, s1, s2, p2, p2, p2, s3};
+    const auto shown = std::size_t(orbitaly);
+    const auto next = std::size_t((nahoruO ? added : removed)[shown]);
+    for (std::size_t i = 0; i < buttons.size(); ++i) buttons[i]->setEnabled(i == next);
+    for (std::size_t i = 0; i < clouds.size(); ++i) clouds[i]->visible = i < shown;
 }
 
 }  // namespace atom_modely

@@ -10,35 +10,37 @@ using kit::Point3;
 namespace {
 
 constexpr double rotaceY = -30;         // degrees: the view
-constexpr double krok = 3 * prirustek;  // rad: between one electron and the next
+constexpr double step = 3 * prirustek;  // rad: between one electron and the next
 constexpr int pocetElektronu1 = 10;     // the outer ones
 
-struct Misto {
-    double r, theta, fi;  // px, degrees from the z axis, degrees about it
+struct Place {
+    double r, theta, phi;  // px, degrees from the z axis, degrees about it
 };
-constexpr std::array<Misto, 14> mista{{{170, 90, 0},
-                                       {170, 90, 45},
-                                       {170, 90, 315},
-                                       {170, 90, 90},
-                                       {170, 90, -90},
-                                       {170, 135, 0},
-                                       {170, 45, 0},
-                                       {170, 180, 0},
-                                       {170, 135, 90},
-                                       {170, 135, -90},
-                                       {130, 135, -55},
-                                       {130, 135, 55},
-                                       {130, 45, -55},
-                                       {130, 45, 55}}};
+constexpr std::array<Place, 14> places{{{170, 90, 0},
+                                        {170, 90, 45},
+                                        {170, 90, 315},
+                                        {170, 90, 90},
+                                        {170, 90, -90},
+                                        {170, 135, 0},
+                                        {170, 45, 0},
+                                        {170, 180, 0},
+                                        {170, 135, 90},
+                                        {170, 135, -90},
+                                        {130, 135, -55},
+                                        {130, 135, 55},
+                                        {130, 45, -55},
+                                        {130, 45, 55}}};
 
-stage::Point dejSouradniceT(double r, const Misto& m) {
-    const double theta = stage::radians(m.theta), fi = stage::radians(m.fi);
-    const Point3 p{std::sin(theta) * std::cos(fi), std::sin(theta) * std::sin(fi), std::cos(theta)};
-    return obraz(kit::turnedY(p * r, rotaceY));
+// Where an electron is drawn.
+stage::Point dejSouradniceT(double r, const Place& place) {
+    const double theta = stage::radians(place.theta), phi = stage::radians(place.phi);
+    const Point3 p{std::sin(theta) * std::cos(phi), std::sin(theta) * std::sin(phi),
+                   std::cos(theta)};
+    return image(kit::turnedY(p * r, rotaceY));
 }
 
 // The positive charge is everywhere in the ball.
-void kresliKouli(stage::Drawing& art) {
+void drawBall(stage::Drawing& art) {
     constexpr double r = 184;
     art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
@@ -49,13 +51,13 @@ void kresliKouli(stage::Drawing& art) {
     art.circle(0, 0, r).endFill();
     art.line(1.5, 0xFFB591, 0.7).circle(0, 0, r).noLine();
     art.line(2.2, 0xFFFFFF, 0.33);
-    constexpr double dilek = 37, rameno = 5.5;
+    constexpr double spacing = 37, arm = 5.5;
     for (int i = -5; i <= 5; ++i) {
         for (int j = -5; j <= 5; ++j) {
-            const double x = dilek * (i + 0.5 * (j & 1)), y = 0.87 * dilek * j;
+            const double x = spacing * (i + 0.5 * (j & 1)), y = 0.87 * spacing * j;
             if (std::hypot(x, y) > r - 14) continue;
-            art.moveTo(x - rameno, y).lineTo(x + rameno, y);
-            art.moveTo(x, y - rameno).lineTo(x, y + rameno);
+            art.moveTo(x - arm, y).lineTo(x + arm, y);
+            art.moveTo(x, y - arm).lineTo(x, y + arm);
         }
     }
     art.noLine();
@@ -63,30 +65,30 @@ void kresliKouli(stage::Drawing& art) {
 
 }  // namespace
 
-Thomson::Thomson(stage::Item& scena) {
-    stage::Item& koule = scena.add("koule");
-    koule.moveTo(stred);
-    kresliKouli(koule.art);
-    for (std::size_t i = 0; i < mista.size(); ++i) {
-        MCelektron.push_back(&scena.add("MCelektron" + std::to_string(i)));
-        kresliElektron(MCelektron[i]->art, 11);
+Thomson::Thomson(stage::Item& scene) {
+    stage::Item& ball = scene.add("ball");
+    ball.moveTo(centre);
+    drawBall(ball.art);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        MCelektron.push_back(&scene.add("MCelektron" + std::to_string(i)));
+        drawElectron(MCelektron[i]->art, 11);
     }
 }
 
-void Thomson::vstup() {
+void Thomson::enter() {
     cas = 0;
-    for (std::size_t i = 0; i < mista.size(); ++i)
-        MCelektron[i]->moveTo(dejSouradniceT(mista[i].r, mista[i]));
+    for (std::size_t i = 0; i < places.size(); ++i)
+        MCelektron[i]->moveTo(dejSouradniceT(places[i].r, places[i]));
 }
 
 void Thomson::nakresli() {
-    for (int i = 0; i < int(mista.size()); ++i) {
-        cas += krok;
-        const bool vnejsi = i < pocetElektronu1;
-        const int poradi = vnejsi ? i : i - pocetElektronu1;
-        const double vychylka = (vnejsi ? 5 : 3) * std::sin(cas + 10 * krok * poradi);
-        const Misto& m = mista[i];
-        MCelektron[i]->moveTo(dejSouradniceT(m.r - vychylka, m));
+    for (int i = 0; i < int(places.size()); ++i) {
+        cas += step;
+        const bool isOuter = i < pocetElektronu1;
+        const int index = isOuter ? i : i - pocetElektronu1;
+        const double displacement = (isOuter ? 5 : 3) * std::sin(cas + 10 * step * index);
+        const Place& place = places[i];
+        MCelektron[i]->moveTo(dejSouradniceT(place.r - displacement, place));
     }
 }
 

@@ -28,56 +28,56 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-enum Stav { priprava = 1, ATOM, EXPERIMENT };
-constexpr double startPrirustek = 14;  // px a frame
-constexpr double odpuzovani = 2200;    // of the nucleus: 2200 / d^2
-constexpr Point jadroAtomu{330, 200};
-constexpr double xZarice = 28;     // px
-constexpr double pulSkrinky = 21;  // px: half the height of the source's box
-constexpr double usti = 50;        // px: from there to its mouth, which hides the particles
-constexpr int nejvicDrah = 100;    // older ones are forgotten
+enum State { preparation = 1, ATOM, EXPERIMENT };
+constexpr double startSpeed = 14;    // px a frame
+constexpr double odpuzovani = 2200;  // how the nucleus pushes: 2200 / d^2
+constexpr Point atomNucleus{330, 200};
+constexpr double sourceX = 28;     // px: the source
+constexpr double halfCasing = 21;  // px: half the height of its box
+constexpr double mouth = 50;       // px from sourceX to its mouth: up to it no particle is seen
+constexpr int mostTracks = 100;    // older ones are forgotten
 
-struct Slupka {
-    int elektronu;
-    double r, sirka;         // px
-    double odstup, rozptyl;  // degrees
+struct Shell {
+    int electrons;
+    double r, width;         // px
+    double spacing, spread;  // degrees
 };
-constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90},
-                                        {8, 70, 5, 45, 22.5},
-                                        {18, 100, 10, 20, 10},
-                                        {32, 130, 10, 11.25, 5.625},
-                                        {18, 160, 10, 20, 11.25},
-                                        {1, 190, 3, 1, 360}}};
+constexpr std::array<Shell, 6> shells{{{2, 40, 10, 180, 90},
+                                       {8, 70, 5, 45, 22.5},
+                                       {18, 100, 10, 20, 10},
+                                       {32, 130, 10, 11.25, 5.625},
+                                       {18, 160, 10, 20, 11.25},
+                                       {1, 190, 3, 1, 360}}};
 
 // The experiment, computed in a plane and seen from above its side.
-constexpr Point START{50, 340};
-constexpr double vzdalenostJadra = 400;  // px from the source to the foil
-constexpr double polomer = 240;          // px: of the screen
-constexpr Point jadro{vzdalenostJadra, 202};
+constexpr Point START{50, 340};                // px of the scene: the source
+constexpr double vzdalenostJadra = 400;        // px from the source to the foil
+constexpr double polomer = 240;                // px: of the screen
+constexpr Point jadro{vzdalenostJadra, 202};   // the nucleus
 constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
-constexpr double dilek = 22.5;                 // degrees: a panel of the screen
-constexpr int dobaDosvitu = 72;                // frames that a panel glows on: three seconds
+constexpr double panelAngle = 22.5;            // degrees: a panel of the screen
+constexpr int glowFrames = 72;                 // frames that a panel glows on: three seconds
 
-Point pohled(double x, double y, double z = 0) {
+Point onScene(double x, double y, double z = 0) {
     const double Z = stage::radians(rotaceZ), X = stage::radians(rotaceX);
     const double x1 = x * std::cos(Z) - y * std::sin(Z), y1 = x * std::sin(Z) + y * std::cos(Z);
     return START + Point{x1, y1 * std::cos(X) - z * std::sin(X)};
 }
 
-struct Castice {
-    Point kde, prirustek{startPrirustek, 0};
+struct Particle {
+    Point place, prirustek{startSpeed, 0};  // px, px a frame
     // The nucleus pushes it straight away from itself.
-    void odtlac(Point od, double d) {
-        const double u = std::atan2(od.y - kde.y, od.x - kde.x);
-        prirustek = prirustek - stage::polar(odpuzovani / (d * d), u);
+    void repel(Point from, double d) {
+        const double angle = std::atan2(from.y - place.y, from.x - place.x);
+        prirustek = prirustek - stage::polar(odpuzovani / (d * d), angle);
     }
 };
 
-// What sends out the alpha particles: a lead box, their sign `znak` px from (0, 0).
-void kresliZdroj(Drawing& art, const stage::Rect& skrinka, double znak) {
-    kit::plate(art, skrinka, 6, 0x6F7D8B);
-    art.fill(0xFFD34D).circle(znak, 0, 12).endFill();
-    art.addCentred(stage::formula("alpha", 19, palette::ink), {znak, 0});
+// What sends out the alpha particles: a lead box, their sign `signX` px from (0, 0).
+void drawSource(Drawing& art, const stage::Rect& casing, double signX) {
+    kit::plate(art, casing, 6, 0x6F7D8B);
+    art.fill(0xFFD34D).circle(signX, 0, 12).endFill();
+    art.addCentred(stage::formula("alpha", 19, palette::ink), {signX, 0});
 }
 
 class Rutherford : public stage::Module {
@@ -85,17 +85,17 @@ public:
     Rutherford();
 
 private:
-    void postavAtom();
-    void postavExperiment();
-    void vstup();
-    void srovnejSkrinku();
-    void nastaveni();
-    void kresleni();
-    void vypust();
-    void tahni(Point kam);  // the track
-    void kresleni2();
-    void zablesk();
-    void ukazDosvit();
+    void buildAtom();
+    void buildExperiment();
+    void enter();
+    void adjustCasing();
+    void nastaveni();  // the atom without tracks
+    void kresleni();   // a frame of the atom
+    void release();    // the next particle
+    void extendTrack(Point to);
+    void kresleni2();  // a frame of the experiment
+    void flash();
+    void showAfterglow();
 
     bool kreslit = true;   // the atom's particle flies,
     bool PAUZA = false;    // or it hangs there, and green sends it on
@@ -103,17 +103,20 @@ private:
     bool pohyb = false;    // the source is dragged
     bool poprve = true;    // it drifts by itself
     bool smer = false;     // upwards
-    Castice alfa1, alfa2;
-    double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
-    std::vector<Item*> poleElektronu;
-    Item *obraz, *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *zarDrahy, *MCelektrony,
+    Particle atomAlpha, experimentAlpha;
+    // The experiment's present particle: where it set out; a frame ago its distance from the foil
+    // and its way back there, rad.
+    double startY = 200, polomerPred = 0, uhelPred = 0;
+    std::vector<Item*> poleElektronu;  // in `electrons`
+    // MCzaric is the source, MCpaprsek1 holds the tracks.
+    Item *picture, *MCzaric, *casing, *MCalfa1, *MCpaprsek1, *track, *trackGlow, *electrons,
         *MCalfa2;
-    std::array<Film*, 15> MCzablesk;
+    std::array<Film*, 15> flashes;
     struct Panel {
-        Item* dosvit = nullptr;  // glows on where a particle has landed
-        int zbyva = 0;           // frames
+        Item* afterglow = nullptr;  // glows on where a particle has landed
+        int left = 0;               // frames
     };
-    std::array<Panel, 15> panely;
+    std::array<Panel, 15> panels;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (frame() == ATOM && kreslit) kresleni();
                                        if (frame() == EXPERIMENT && kreslit2) kresleni2();
@@ -122,15 +125,15 @@ private:
 
 Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     kit::space(*this);
-    postavAtom();
+    buildAtom();
     for (int i = 0; i < count(); ++i) hold(child(i), ATOM, ATOM);
-    const int prvni = count();
-    postavExperiment();
-    for (int i = prvni; i < count(); ++i) hold(child(i), EXPERIMENT, EXPERIMENT);
-    const kit::RunButtons tlacitka{*this, {84, 350}, 40};
-    kit::ringWhile(tlacitka.tlacitkoG,
+    const int first = count();
+    buildExperiment();
+    for (int i = first; i < count(); ++i) hold(child(i), EXPERIMENT, EXPERIMENT);
+    const kit::RunButtons buttons{*this, {84, 350}, 40};
+    kit::ringWhile(buttons.tlacitkoG,
                    [this] { return frame() == EXPERIMENT ? kreslit2 : kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
+    buttons.tlacitkoG.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) {
             kreslit2 = true;
         } else {
@@ -138,7 +141,7 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
             kreslit = true;
         }
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
+    buttons.tlacitkoY.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) {
             kreslit2 = false;
             kresleni2();
@@ -148,7 +151,7 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
             PAUZA = true;
         }
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) {
             kreslit2 = false;
         } else {
@@ -157,75 +160,75 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
         }
     };
     kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
-        goTo(frame() == ATOM ? EXPERIMENT : priprava);
+        goTo(frame() == ATOM ? EXPERIMENT : preparation);
     };
-    label(priprava, "ATOM");
+    label(preparation, "ATOM");
     label(EXPERIMENT, "EXPERIMENT");
-    rule(priprava, [this] {
+    rule(preparation, [this] {
         kreslit = kreslit2 = poprve = true;
         pohyb = smer = false;
         MCzaric->y = stage::rounded(6 * stage::random());
         goTo(ATOM);
     });
-    rule(ATOM, [this] { vstup(); });
+    rule(ATOM, [this] { enter(); });
     rule(EXPERIMENT, [this] {
-        y_s = 200;
-        alfa2 = {{0, y_s}};
+        startY = 200;
+        experimentAlpha = {{0, startY}};
         MCalfa2->moveTo(START);
         polomerPred = uhelPred = 0;
-        for (Film* film : MCzablesk) film->goTo(film->frames());
-        for (Panel& panel : panely) panel.zbyva = 0;
-        ukazDosvit();
+        for (Film* film : flashes) film->goTo(film->frames());
+        for (Panel& panel : panels) panel.left = 0;
+        showAfterglow();
     });
     akceKresleni.start();
 }
 
 // --- The atom.
 
-void Rutherford::postavAtom() {
-    obraz = &add("obraz");
+void Rutherford::buildAtom() {
+    picture = &add("obraz");
     // The shells, and the rail on which the source goes up and down: all tracks begin there.
-    Item& atom = obraz->add("atom");
+    Item& atom = picture->add("atom");
     atom.art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0x6FB7FF, 0.3}, {0.8, 0x6FB7FF, 0.13}, {1, 0x6FB7FF, 0}},
-                        .box = {jadroAtomu.x - 205, jadroAtomu.y - 205, 410, 410}});
-    atom.art.circle(jadroAtomu, 205).endFill().line(1, 0x9CCBFF, 0.3);
-    for (const Slupka& slupka : slupky) atom.art.circle(jadroAtomu, slupka.r + slupka.sirka / 2);
+                        .box = {atomNucleus.x - 205, atomNucleus.y - 205, 410, 410}});
+    atom.art.circle(atomNucleus, 205).endFill().line(1, 0x9CCBFF, 0.3);
+    for (const Shell& shell : shells) atom.art.circle(atomNucleus, shell.r + shell.width / 2);
     atom.art.noLine();
-    MCelektrony = &obraz->add("elektrony");
-    MCpaprsek1 = &obraz->add("MCpaprsek1");
-    kit::plate(obraz->add("kolejnice").art, {xZarice - 8, -kit::beyond, 10, 2 * kit::beyond}, 0,
+    electrons = &picture->add("electrons");
+    MCpaprsek1 = &picture->add("MCpaprsek1");
+    kit::plate(picture->add("rail").art, {sourceX - 8, -kit::beyond, 10, 2 * kit::beyond}, 0,
                0x4A5662);
 
-    Item& MCjadro = obraz->add("MCjadro");
-    MCjadro.moveTo(jadroAtomu);
-    const stage::Gradient zar{.kind = stage::Gradient::radial,
-                              .stops = {{0, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}},
-                              .box = {-34, -34, 68, 68}};
-    MCjadro.art.fill(zar).circle(0, 0, 34).endFill();
-    const std::vector<Point> nukleony = kit::heap(48, 3);
-    for (std::size_t i = 0; i < nukleony.size(); ++i)
-        i % 5 < 2 ? kit::proton(MCjadro.art, nukleony[i], 3)
-                  : kit::neutron(MCjadro.art, nukleony[i], 3);
+    Item& MCjadro = picture->add("MCjadro");
+    MCjadro.moveTo(atomNucleus);
+    const stage::Gradient glow{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}},
+                               .box = {-34, -34, 68, 68}};
+    MCjadro.art.fill(glow).circle(0, 0, 34).endFill();
+    const std::vector<Point> nucleons = kit::heap(48, 3);
+    for (std::size_t i = 0; i < nucleons.size(); ++i)
+        i % 5 < 2 ? kit::proton(MCjadro.art, nucleons[i], 3)
+                  : kit::neutron(MCjadro.art, nucleons[i], 3);
     MCjadro.art.add(stage::outlines("Au", {.size = 18, .colour = 0xFFE9A8, .bold = true}),
                     stage::at(15, -32));
-    MCalfa1 = &obraz->add("MCalfa1");
+    MCalfa1 = &picture->add("MCalfa1");
     kit::alphaParticle(MCalfa1->art, 4.5);
-    MCzaric = &obraz->add("MCzaric");
-    MCzaric->x = xZarice;
-    skrinka = &MCzaric->add("skrinka");
-    kresliZdroj(skrinka->art, {-24, -pulSkrinky, 64, 2 * pulSkrinky}, 23);
-    kit::plate(skrinka->art, {usti - 12, -pulSkrinky, 12, 2 * pulSkrinky}, 3, 0x4A5662);
-    skrinka->art.fill(0x10161D).roundRect(42, 2 - pulSkrinky, 5, 2 * pulSkrinky - 4, 2).endFill();
-    kit::handle(skrinka->art, kit::Ways::upright, {.middle = {-6, 0}});
-    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(42, -4, 5, 8, 2).endFill();
+    MCzaric = &picture->add("MCzaric");
+    MCzaric->x = sourceX;
+    casing = &MCzaric->add("casing");
+    drawSource(casing->art, {-24, -halfCasing, 64, 2 * halfCasing}, 23);
+    kit::plate(casing->art, {mouth - 12, -halfCasing, 12, 2 * halfCasing}, 3, 0x4A5662);
+    casing->art.fill(0x10161D).roundRect(42, 2 - halfCasing, 5, 2 * halfCasing - 4, 2).endFill();
+    kit::handle(casing->art, kit::Ways::upright, {.middle = {-6, 0}});
+    MCzaric->add("mouth").art.fill(0xFFD34D).roundRect(42, -4, 5, 8, 2).endFill();
     MCzaric->handCursor = true;
     MCzaric->onPress = [this](auto&) {
-        MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370});
+        MCzaric->startDrag(stage::Rect{sourceX, 15, 0, 370});
         pohyb = true;
     };
-    MCzaric->onMove = [this](auto&) { srovnejSkrinku(); };
+    MCzaric->onMove = [this](auto&) { adjustCasing(); };
     MCzaric->onRelease = [this](auto&) {
         MCzaric->stopDrag();
         pohyb = poprve = false;
@@ -234,71 +237,71 @@ void Rutherford::postavAtom() {
 
 // The source goes up and down to the picture's edges. Near them the picture gives way a little, so
 // that the particles are whole in sight; so is the box, whose mouth goes on along its slit.
-void Rutherford::srovnejSkrinku() {
-    constexpr double okraj = pulSkrinky + 3, ustup = 6, blizko = 100;  // px
-    const double odStredu = size.height / 2 - MCzaric->y;
-    const double odKraje = size.height / 2 - std::abs(odStredu);
+void Rutherford::adjustCasing() {
+    constexpr double margin = halfCasing + 3, shift = 6, near = 100;  // px
+    const double fromMiddle = size.height / 2 - MCzaric->y;
+    const double fromEdge = size.height / 2 - std::abs(fromMiddle);
     // In half px: all the tracks are painted anew when it moves.
-    const double o = stage::rounded(2 * ustup * std::max(1 - odKraje / blizko, 0.0)) / 2;
-    obraz->y = std::copysign(o, odStredu);
-    const double y = obraz->y + MCzaric->y;
-    skrinka->y = std::clamp(y, okraj, size.height - okraj) - y;
+    const double offset = stage::rounded(2 * shift * std::max(1 - fromEdge / near, 0.0)) / 2;
+    picture->y = std::copysign(offset, fromMiddle);
+    const double y = picture->y + MCzaric->y;
+    casing->y = std::clamp(y, margin, size.height - margin) - y;
 }
 
-void Rutherford::vstup() {
+void Rutherford::enter() {
     nastaveni();
-    srovnejSkrinku();
-    MCelektrony->removeAll();
+    adjustCasing();
+    electrons->removeAll();
     poleElektronu.clear();
-    for (const Slupka& slupka : slupky) {
-        for (int k = 0; k < slupka.elektronu; ++k) {
+    for (const Shell& shell : shells) {
+        for (int k = 0; k < shell.electrons; ++k) {
             const double i = double(poleElektronu.size()),
-                         r = slupka.r + slupka.sirka * stage::random(),
-                         a = stage::radians(slupka.odstup * i + slupka.rozptyl * stage::random());
-            Film& elektron = MCelektrony->add<Film>(
+                         r = shell.r + shell.width * stage::random(),
+                         a = stage::radians(shell.spacing * i + shell.spread * stage::random());
+            Film& electron = electrons->add<Film>(
                 "CelektronRutheford" + std::to_string(poleElektronu.size()), 20, Film::Draw{});
-            Item& tecka = elektron.add("tecka");
-            kit::ball(tecka.art, 0, 0, 4, 0x6FB7FF);
-            elektron.pose([&tecka](int f) {
-                tecka.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10));
+            Item& dot = electron.add("dot");
+            kit::ball(dot.art, 0, 0, 4, 0x6FB7FF);
+            electron.pose([&dot](int f) {
+                dot.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10));
             });
-            elektron.moveTo(jadroAtomu + stage::polar(r, a));
-            elektron.rotation = 360 * stage::random();
-            elektron.goPlay(std::max(int(stage::rounded(10 * stage::random())), 1));
-            poleElektronu.push_back(&elektron);
+            electron.moveTo(atomNucleus + stage::polar(r, a));
+            electron.rotation = 360 * stage::random();
+            electron.goPlay(std::max(int(stage::rounded(10 * stage::random())), 1));
+            poleElektronu.push_back(&electron);
         }
     }
     PAUZA = true;
 }
 
-void Rutherford::vypust() {
-    alfa1 = {MCzaric->place()};
+void Rutherford::release() {
+    atomAlpha = {MCzaric->place()};
     MCalfa1->rotation = 360 * stage::random();
-    if (MCpaprsek1->count() == nejvicDrah) MCpaprsek1->remove(MCpaprsek1->child(0));
-    draha = &MCpaprsek1->add("draha");
-    draha->pen.line(1, 0xFFFFFF, 0.6).moveTo(alfa1.kde);
-    zarDrahy = &draha->add("zar");  // for the last row
-    zarDrahy->pen.line(4, 0xFFD34D, 0.2).moveTo(alfa1.kde);
+    if (MCpaprsek1->count() == mostTracks) MCpaprsek1->remove(MCpaprsek1->child(0));
+    track = &MCpaprsek1->add("track");
+    track->pen.line(1, 0xFFFFFF, 0.6).moveTo(atomAlpha.place);
+    trackGlow = &track->add("glow");  // to be seen from afar
+    trackGlow->pen.line(4, 0xFFD34D, 0.2).moveTo(atomAlpha.place);
 }
 
-void Rutherford::tahni(Point kam) {
-    draha->pen.lineTo(kam);
-    zarDrahy->pen.lineTo(kam);
+void Rutherford::extendTrack(Point to) {
+    track->pen.lineTo(to);
+    trackGlow->pen.lineTo(to);
 }
 
 void Rutherford::nastaveni() {
     PAUZA = false;
     MCpaprsek1->removeAll();
-    vypust();
-    MCalfa1->moveTo(alfa1.kde);
+    release();
+    MCalfa1->moveTo(atomAlpha.place);
     MCalfa1->visible = false;
 }
 
 void Rutherford::kresleni() {
-    for (Item* elektron : poleElektronu) elektron->rotation += 1;
+    for (Item* electron : poleElektronu) electron->rotation += 1;
     if (poprve && !pohyb) {
-        const double krok = 0.3 + 0.3 * stage::random();
-        MCzaric->y += smer ? -krok : krok;
+        const double step = 0.3 + 0.3 * stage::random();
+        MCzaric->y += smer ? -step : step;
         if (MCzaric->y >= 400) {
             MCzaric->y -= 3 + 3 * stage::random();
             smer = true;
@@ -308,135 +311,142 @@ void Rutherford::kresleni() {
             smer = false;
         }
     }
-    srovnejSkrinku();
-    if (alfa1.kde.x > MCzaric->x) {
-        tahni(alfa1.kde);
+    adjustCasing();
+    if (atomAlpha.place.x > MCzaric->x) {
+        extendTrack(atomAlpha.place);
         MCalfa1->visible = true;
     }
-    const bool zpet = alfa1.kde.x < MCzaric->x;
-    if (zpet || alfa1.kde.x > 640 || alfa1.kde.y > 400 || alfa1.kde.y < 0) {
+    const bool isBack = atomAlpha.place.x < MCzaric->x;
+    if (isBack || atomAlpha.place.x > 640 || atomAlpha.place.y > 400 || atomAlpha.place.y < 0) {
         // The track goes on to the rail, or past the edges of the widest screen.
-        const Point v = alfa1.prirustek;
-        tahni(alfa1.kde + v * (zpet ? (MCzaric->x - alfa1.kde.x) / v.x : 100));
-        vypust();
+        const Point v = atomAlpha.prirustek;
+        extendTrack(atomAlpha.place + v * (isBack ? (MCzaric->x - atomAlpha.place.x) / v.x : 100));
+        release();
     }
-    alfa1.kde = alfa1.kde + alfa1.prirustek;
-    MCalfa1->moveTo(alfa1.kde);
-    MCalfa1->alpha = alfa1.kde.x > xZarice + usti ? 1 : 0;
-    alfa1.odtlac(jadroAtomu, distance(alfa1.kde, jadroAtomu));
+    atomAlpha.place = atomAlpha.place + atomAlpha.prirustek;
+    MCalfa1->moveTo(atomAlpha.place);
+    MCalfa1->alpha = atomAlpha.place.x > sourceX + mouth ? 1 : 0;
+    atomAlpha.repel(atomNucleus, distance(atomAlpha.place, atomNucleus));
 }
 
 // --- The experiment.
 
-void Rutherford::postavExperiment() {
-    const Point stredFolie = pohled(vzdalenostJadra, 0);
+void Rutherford::buildExperiment() {
+    const Point foilMiddle = onScene(vzdalenostJadra, 0);
     // A round table; the foil's shadow lies on it, and the particles' way.
-    Item& stul = add("stul");
-    const auto deska = [](double r, double z) {
-        std::vector<Point> okraj;
-        for (int a = 0; a < 360; a += 5) {
-            const double u = stage::radians(a);
-            okraj.push_back(pohled(vzdalenostJadra + r * std::cos(u), r * std::sin(u), z));
+    Item& table = add("table");
+    const auto disc = [](double r, double z) {
+        std::vector<Point> rim;
+        for (int degrees = 0; degrees < 360; degrees += 5) {
+            const double a = stage::radians(degrees);
+            rim.push_back(onScene(vzdalenostJadra + r * std::cos(a), r * std::sin(a), z));
         }
-        return okraj;
+        return rim;
     };
-    stul.art.fill(0x141B24).polygon(deska(polomer + 5, -37)).endFill();
-    stul.art.fill(stage::Gradient{
+    table.art.fill(0x141B24).polygon(disc(polomer + 5, -37)).endFill();
+    table.art.fill(stage::Gradient{
         .stops = {{0, 0x4B5F76}, {1, 0x2A3746}}, .box = {START.x + 100, 0, 490, 400}, .turn = 60});
-    stul.art.polygon(deska(polomer + 5, -27)).endFill();
-    stul.art.fill(0x10161D, 0.4).ellipse(stredFolie.x + 4, stredFolie.y + 20, 30, 12).endFill();
-    kit::dashed(stul.art, pohled(0, 0), pohled(vzdalenostJadra, 0),
+    table.art.polygon(disc(polomer + 5, -27)).endFill();
+    table.art.fill(0x10161D, 0.4).ellipse(foilMiddle.x + 4, foilMiddle.y + 20, 30, 12).endFill();
+    kit::dashed(table.art, onScene(0, 0), onScene(vzdalenostJadra, 0),
                 {.width = 2, .colour = 0xFFD34D, .alpha = 0.45});
 
     // A ring of panels stands around the foil, open towards the source.
-    Item& stena = add("stena");
-    const auto bod = [](double uhel, double z) {
-        return pohled(vzdalenostJadra + polomer * std::cos(stage::radians(uhel)),
-                      polomer * std::sin(stage::radians(uhel)), z);
+    Item& wall = add("wall");
+    const auto point = [](double angle, double z) {
+        return onScene(vzdalenostJadra + polomer * std::cos(stage::radians(angle)),
+                       polomer * std::sin(stage::radians(angle)), z);
     };
-    constexpr double vyska = 26;
-    for (int s = 1; s <= 15; ++s) {
-        const double b1 = dilek * (7.5 - s), b2 = dilek * (8.5 - s);
-        const bool vpredu = bod((b1 + b2) / 2, 0).y > pohled(vzdalenostJadra, 0).y;
-        const std::vector<Point> rohy{bod(b1, -vyska), bod(b2, -vyska), bod(b2, vyska),
-                                      bod(b1, vyska)};
-        stena.art.line(1, 0x7FA08C, 0.9);
-        stena.art.fill(vpredu ? 0x3F6B54 : 0x2C4D3D, vpredu ? 0.45 : 0.9).polygon(rohy).endFill();
-        Item& dosvit = stena.add("dosvit" + std::to_string(s));
-        for (const auto& [sirka, kryti] : {std::pair{12.0, 0.18}, std::pair{6.0, 0.3}})
-            dosvit.art.line(sirka, 0x8DFFB0, kryti).polygon(rohy);  // also where it is seen edge-on
-        dosvit.art.noLine().fill(0xB9FFCB).polygon(rohy).endFill();
-        panely[s - 1].dosvit = &dosvit;
+    constexpr double height = 26;
+    for (int panel = 1; panel <= 15; ++panel) {
+        const double from = panelAngle * (7.5 - panel), to = panelAngle * (8.5 - panel);
+        const bool inFront = point((from + to) / 2, 0).y > onScene(vzdalenostJadra, 0).y;
+        const std::vector<Point> corners{point(from, -height), point(to, -height),
+                                         point(to, height), point(from, height)};
+        wall.art.line(1, 0x7FA08C, 0.9);
+        wall.art.fill(inFront ? 0x3F6B54 : 0x2C4D3D, inFront ? 0.45 : 0.9)
+            .polygon(corners)
+            .endFill();
+        Item& afterglow = wall.add("afterglow" + std::to_string(panel));
+        for (const auto& [width, opacity] : {std::pair{12.0, 0.18}, std::pair{6.0, 0.3}})
+            afterglow.art.line(width, 0x8DFFB0, opacity)
+                .polygon(corners);  // also where it is seen edge-on
+        afterglow.art.noLine().fill(0xB9FFCB).polygon(corners).endFill();
+        panels[panel - 1].afterglow = &afterglow;
     }
-    Item& folie = add("folie");
-    folie.art.line(3, palette::steel).fill(0xF2C64A, 0.85);  // gold in a frame
-    folie.art.polygon({pohled(vzdalenostJadra, -38, -27), pohled(vzdalenostJadra, 38, -27),
-                       pohled(vzdalenostJadra, 38, 40), pohled(vzdalenostJadra, -38, 40)});
-    folie.art.endFill().noLine();
-    folie.art.add(stage::outlines("Au", {.size = 20, .colour = 0xFFE9A8, .bold = true}),
-                  stage::at(stredFolie.x + 26, stredFolie.y + 18));
+    Item& foil = add("foil");
+    foil.art.line(3, palette::steel).fill(0xF2C64A, 0.85);  // gold in a frame
+    foil.art.polygon({onScene(vzdalenostJadra, -38, -27), onScene(vzdalenostJadra, 38, -27),
+                      onScene(vzdalenostJadra, 38, 40), onScene(vzdalenostJadra, -38, 40)});
+    foil.art.endFill().noLine();
+    foil.art.add(stage::outlines("Au", {.size = 20, .colour = 0xFFE9A8, .bold = true}),
+                 stage::at(foilMiddle.x + 26, foilMiddle.y + 18));
     MCalfa2 = &add("MCalfa2");
     kit::alphaParticle(MCalfa2->art, 4.5);
-    Item& zdroj = add("zdroj");
-    zdroj.moveTo(START);
-    const Point smer = pohled(1, 0) - START;
-    zdroj.rotation = stage::degrees(std::atan2(smer.y, smer.x));  // towards the foil
-    kit::plate(zdroj.art, {5, -7, 13, 14}, 2, 0x4A5662);
-    kresliZdroj(zdroj.art, {-44, -22, 52, 44}, -18);
-    for (std::size_t i = 0; i < MCzablesk.size(); ++i) {
-        MCzablesk[i] = &add<Film>(
+    Item& source = add("source");
+    source.moveTo(START);
+    const Point direction = onScene(1, 0) - START;
+    source.rotation = stage::degrees(std::atan2(direction.y, direction.x));  // towards the foil
+    kit::plate(source.art, {5, -7, 13, 14}, 2, 0x4A5662);
+    drawSource(source.art, {-44, -22, 52, 44}, -18);
+    for (std::size_t i = 0; i < flashes.size(); ++i) {
+        flashes[i] = &add<Film>(
             "MCzablesk" + std::to_string(i + 1), 12,
             [](Drawing& d, int f) {
-                const double sila = 1 - (f - 1) / 11.0;
-                if (sila > 0)
-                    d.fill(0xB9FFCB, 0.5 * sila)
-                        .circle(0, 0, 4 + 12 * sila)
+                const double strength = 1 - (f - 1) / 11.0;
+                if (strength > 0)
+                    d.fill(0xB9FFCB, 0.5 * strength)
+                        .circle(0, 0, 4 + 12 * strength)
                         .endFill()
-                        .fill(0xFFFFFF, sila)
-                        .star(0, 0, 6, 3 + 8 * sila, 1.6)
+                        .fill(0xFFFFFF, strength)
+                        .star(0, 0, 6, 3 + 8 * strength, 1.6)
                         .endFill();
             },
             false);
-        MCzablesk[i]->rule(12, [film = MCzablesk[i]] { film->stop(); });
+        flashes[i]->rule(12, [film = flashes[i]] { film->stop(); });
     }
 }
 
-void Rutherford::ukazDosvit() {
-    for (const Panel& panel : panely) panel.dosvit->alpha = 0.85 * panel.zbyva / dobaDosvitu;
+void Rutherford::showAfterglow() {
+    for (const Panel& panel : panels) panel.afterglow->alpha = 0.85 * panel.left / glowFrames;
 }
 
 void Rutherford::kresleni2() {
-    for (Panel& panel : panely) panel.zbyva = std::max(panel.zbyva - 1, 0);
-    ukazDosvit();
-    if (alfa2.kde.x > 0) MCalfa2->moveTo(pohled(alfa2.kde.x, alfa2.kde.y - y_s));
-    const double d = distance(alfa2.kde, jadro), odFolie = distance(alfa2.kde, {jadro.x, y_s});
-    if (odFolie >= polomer && polomerPred <= polomer) {  // it is at the screen
-        zablesk();
+    for (Panel& panel : panels) panel.left = std::max(panel.left - 1, 0);
+    showAfterglow();
+    if (experimentAlpha.place.x > 0)
+        MCalfa2->moveTo(onScene(experimentAlpha.place.x, experimentAlpha.place.y - startY));
+    const double d = distance(experimentAlpha.place, jadro),
+                 fromFoil = distance(experimentAlpha.place, {jadro.x, startY});
+    if (fromFoil >= polomer && polomerPred <= polomer) {  // it is at the screen
+        flash();
         // One in ten is aimed near the nucleus.
-        y_s = stage::random() > 0.9 ? 170 + 60 * stage::random() : 400 * stage::random();
-        alfa2 = {{0, y_s}};
+        startY = stage::random() > 0.9 ? 170 + 60 * stage::random() : 400 * stage::random();
+        experimentAlpha = {{0, startY}};
         MCalfa2->moveTo(START);
         MCalfa2->rotation = 360 * stage::random();
     }
-    polomerPred = odFolie;
-    alfa2.kde = alfa2.kde + alfa2.prirustek;
-    uhelPred = stage::pi + std::atan2(alfa2.kde.y - y_s, alfa2.kde.x - jadro.x);
-    alfa2.odtlac(jadro, d);
+    polomerPred = fromFoil;
+    experimentAlpha.place = experimentAlpha.place + experimentAlpha.prirustek;
+    uhelPred =
+        stage::pi + std::atan2(experimentAlpha.place.y - startY, experimentAlpha.place.x - jadro.x);
+    experimentAlpha.repel(jadro, d);
 }
 
 // Where the particle's way from the foil meets a panel.
-void Rutherford::zablesk() {
-    const double theta = uhelPred - stage::pi, stupne = stage::degrees(theta);
-    const int s = int(std::floor(8.5 - stupne / dilek));
-    if (s < 1 || s > 15) return;
+void Rutherford::flash() {
+    const double theta = uhelPred - stage::pi, degrees = stage::degrees(theta);
+    const int panel = int(std::floor(8.5 - degrees / panelAngle));
+    if (panel < 1 || panel > 15) return;
     // A flat panel is nearer in its middle than at its edges.
-    const double odStredu = s == 8 ? 0 : stage::radians(stupne - dilek * (8 - s));
+    const double fromMiddle = panel == 8 ? 0 : stage::radians(degrees - panelAngle * (8 - panel));
     const double r =
-        s == 8 ? polomer : polomer * std::cos(stage::radians(dilek / 2)) / std::cos(odStredu);
-    Film& film = *MCzablesk[s - 1];
-    film.moveTo(pohled(vzdalenostJadra + r * std::cos(theta), r * std::sin(theta)));
+        panel == 8 ? polomer
+                   : polomer * std::cos(stage::radians(panelAngle / 2)) / std::cos(fromMiddle);
+    Film& film = *flashes[panel - 1];
+    film.moveTo(onScene(vzdalenostJadra + r * std::cos(theta), r * std::sin(theta)));
     film.goPlay(1);
-    panely[s - 1].zbyva = dobaDosvitu;
+    panels[panel - 1].left = glowFrames;
 }
 
 }  // namespace

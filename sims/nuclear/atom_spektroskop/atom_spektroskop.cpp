@@ -25,44 +25,42 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double stinitkoW1 = 315, stinitkoW2 = 290;  // px: the scale above and below
-constexpr double stinitkoH = 78;
-constexpr stage::Point stinitko{82, 76};
-constexpr double ustup = (stinitkoW1 - stinitkoW2) / 2;  // px: on either side, on the way down
-constexpr double vyskaSpektra = 20;
-constexpr double stred = stinitko.x + stinitkoW1 / 2;  // px: the way of the light
-constexpr double yHranol = 206, yCocka = 219, ySterbina = 224, yTrubice = 230;
-constexpr double rozestup = 52;  // px from tube to tube
+constexpr double stinitkoW1 = 315, stinitkoW2 = 290;  // px: the screen's width above and below
+constexpr double screenHeight = 78;
+constexpr stage::Point screen{82, 76};
+constexpr double taper = (stinitkoW1 - stinitkoW2) / 2;  // px: on either side, on the way down
+constexpr double spectrumHeight = 20;
+constexpr double lightX = screen.x + stinitkoW1 / 2;  // px: the way of the light
+constexpr double prismY = 206, lensY = 219, slitY = 224, tubeY = 230;
+constexpr double spacing = 52;  // px from tube to tube
 
-enum Stav { priprava = 1, prvniPlyn };
-enum Vzhled { zhasnuta = 1, sviti };
+enum State { preparation = 1, firstGas };
+enum Look { dark = 1, glowing };
 
-struct Plyn {
-    const char *trubice, *znacka;
-    const std::vector<double>& barvy;
-    const std::vector<int>& intenzity;
-    stage::Colour zare;  // as the eye sees the tube
+struct Gas {
+    const char *tube, *symbol;
+    const std::vector<double>& barvy;  // its lines
+    const std::vector<int>& intensities;
+    stage::Colour glow;  // as the eye sees the tube
 };
-const std::array<Plyn, 5> plyny{{{"MCvodik", "H", vodikBarvy, vodikIntenzity, 0xFF7BAC},
-                                 {"MCdusik", "N", dusikBarvy, dusikIntenzity, 0xA77BFF},
-                                 {"MChelium", "He", heliumBarvy, heliumIntenzity, 0xFFE2A0},
-                                 {"MCneon", "Ne", neonBarvy, neonIntenzity, 0xFF6A3A},
-                                 {"MCargon", "Ar", argonBarvy, argonIntenzity, 0xC9A2FF}}};
+const std::array<Gas, 5> gases{{{"MCvodik", "H", vodikBarvy, vodikIntenzity, 0xFF7BAC},
+                                {"MCdusik", "N", dusikBarvy, dusikIntenzity, 0xA77BFF},
+                                {"MChelium", "He", heliumBarvy, heliumIntenzity, 0xFFE2A0},
+                                {"MCneon", "Ne", neonBarvy, neonIntenzity, 0xFF6A3A},
+                                {"MCargon", "Ar", argonBarvy, argonIntenzity, 0xC9A2FF}}};
 
-double xNahore(double angstrom) {
-    return stinitkoW1 - (angstrom / 10 - svetlo1) * stinitkoW1 / 400;
-}
+double topX(double angstrom) { return stinitkoW1 - (angstrom / 10 - svetlo1) * stinitkoW1 / 400; }
 
 // Two bulbs joined by a narrow pipe in which the gas glows.
-void kresliTrubici(Drawing& art, const Plyn& plyn, int vzhled) {
-    if (vzhled == sviti) {
+void drawTube(Drawing& art, const Gas& gas, int look) {
+    if (look == glowing) {
         art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                 .stops = {{0, plyn.zare, 0.7}, {1, plyn.zare, 0}},
+                                 .stops = {{0, gas.glow, 0.7}, {1, gas.glow, 0}},
                                  .box = {-24, -4, 48, 56}});
         art.ellipse(0, 24, 24, 28).endFill();
     }
-    const stage::Colour uvnitr = vzhled == sviti ? plyn.zare : 0x3A4856;
-    art.line(1, 0xB9CBD8, 0.9).fill(uvnitr, vzhled == sviti ? 0.95 : 0.7);
+    const stage::Colour inside = look == glowing ? gas.glow : 0x3A4856;
+    art.line(1, 0xB9CBD8, 0.9).fill(inside, look == glowing ? 0.95 : 0.7);
     art.path(
         "M-6 8C-6 2 6 2 6 8C6 14 2.5 13 2.5 17V31C2.5 35 6 34 6 40C6 46 -6 46 -6 40C-6 34 -2.5 "
         "35 -2.5 31V17C-2.5 13 -6 14 -6 8Z");
@@ -72,166 +70,165 @@ void kresliTrubici(Drawing& art, const Plyn& plyn, int vzhled) {
     kit::plate(art, {-3, 43, 6, 5}, 1, palette::brass);
 }
 
-class Spektroskop : public stage::Module {
+class Spectroscope : public stage::Module {
 public:
-    Spektroskop();
+    Spectroscope();
 
 private:
-    void postavPristroj();
-    void postavTrubice();
-    void postavUkazovatko();
-    Item& krokovaci(const char* jmeno, double x, bool vlevo);
-    void umistiTrubice(int stav);
+    void addInstrument();
+    void addTubes();
+    void addPointer();
+    Item& addStepButton(const char* name, double x, bool leftwards);
+    void placeTubes(int state);
 
-    void dorazil(int stav);
-    void nakresliSpektrum();
-    void nakresliCary(const Plyn&);
-    void ukazBarvu();
-    void nastavPoziciBarvy();
-    void naCaru();  // the pointer goes to the present line
-    void obarviKroky();
-    int naUkazovatku() const;  // nm
+    void arrive(int state);
+    void nakresliSpektrum();        // the rainbow
+    void nakresliCary(const Gas&);  // its lines
+    void ukazBarvu();               // the colour at the pointer
+    void nastavPoziciBarvy();       // the pointer goes to the nearest line
+    void goToLine();                // to the present one
+    void tintSteps();
+    int atPointer() const;  // nm
 
-    bool presouvani = false;
-    int cil = prvniPlyn;
-    Cary cary{vodikBarvy};
+    bool presouvani = false;  // the tubes slide
+    int cil = firstGas;       // until this state
+    Lines lines{vodikBarvy};
 
-    Item& svetlo = add("svetlo");
-    std::array<Film*, 5> trubice;
-    std::array<stage::Button*, 5> tlacitka;
-    Item *MCstinitko, *MCspektrum, *MCpaprsek, *MCukazovatko;
-    Item *MCbarvaRamecek, *bVlna1, *bVlna2;
-    stage::Text *barvaText1, *barvaText2;
+    Item& light = add("light");
+    std::array<Film*, 5> tubes;
+    std::array<stage::Button*, 5> buttons;
+    Item *MCstinitko, *MCspektrum, *MCpaprsek, *MCukazovatko;  // screen, rainbow, lines, pointer
+    Item *MCbarvaRamecek, *bVlna1, *bVlna2;                    // the pointer's colour; the steps
+    stage::Text *barvaText1, *barvaText2;  // the pointer's wavelength, both the same
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!presouvani) return;
-                                       const int dalsi = frame() + (cil > frame() ? 1 : -1);
-                                       presouvani = dalsi != cil;
-                                       goTo(dalsi);
+                                       const int next = frame() + (cil > frame() ? 1 : -1);
+                                       presouvani = next != cil;
+                                       goTo(next);
                                    }};
 };
 
-Spektroskop::Spektroskop() : Module({480, 300}, prvniPlyn + 4) {
+Spectroscope::Spectroscope() : Module({480, 300}, firstGas + 4) {
     kit::darkRoom(*this, 262);
-    postavTrubice();
-    postavPristroj();
-    postavUkazovatko();
-    pose([this](int stav) { umistiTrubice(std::max<int>(stav, prvniPlyn)); });
-    rule(priprava, [this] { goTo(prvniPlyn); });
-    for (int stav = prvniPlyn; stav <= frames(); ++stav)
-        rule(stav, [this, stav] {
-            if (!presouvani) dorazil(stav);
+    addTubes();
+    addInstrument();
+    addPointer();
+    pose([this](int state) { placeTubes(std::max<int>(state, firstGas)); });
+    rule(preparation, [this] { goTo(firstGas); });
+    for (int state = firstGas; state <= frames(); ++state)
+        rule(state, [this, state] {
+            if (!presouvani) arrive(state);
         });
     akceKresleni.start();
 }
 
 // Each tube stands on its button; they slide together, the chosen one before the slit.
-void Spektroskop::postavTrubice() {
-    for (std::size_t i = 0; i < plyny.size(); ++i) {
-        const Plyn& plyn = plyny[i];
+void Spectroscope::addTubes() {
+    for (std::size_t i = 0; i < gases.size(); ++i) {
+        const Gas& gas = gases[i];
         auto& b = add<stage::Button>("tlacitko" + std::to_string(i + 1), "", 46, 66);
-        b.y = yTrubice;
-        b.setLook([&plyn](Drawing& d, stage::ButtonState stav) {
-            d.line(1, 0x7F95A8).fill(stav == stage::ButtonState::pressed ? 0x3C4E60 : 0x1C2733);
+        b.y = tubeY;
+        b.setLook([&gas](Drawing& d, stage::ButtonState state) {
+            d.line(1, 0x7F95A8).fill(state == stage::ButtonState::pressed ? 0x3C4E60 : 0x1C2733);
             d.roundRect(0.5, 0.5, 45, 65, 7).endFill().noLine();
-            const stage::TextFormat pismo{.size = 15, .colour = plyn.zare, .bold = true};
-            const double sirka = stage::measure(plyn.znacka, pismo).width;
-            d.add(stage::outlines(plyn.znacka, pismo), stage::at(23 - sirka / 2, 47));
+            const stage::TextFormat format{.size = 15, .colour = gas.glow, .bold = true};
+            const double width = stage::measure(gas.symbol, format).width;
+            d.add(stage::outlines(gas.symbol, format), stage::at(23 - width / 2, 47));
         });
         b.onTap = [this, i](auto&) {
-            const int kam = int(i) + prvniPlyn;
-            if (presouvani || cil == kam) return;
-            cil = kam;
+            const int chosen = int(i) + firstGas;
+            if (presouvani || cil == chosen) return;
+            cil = chosen;
             presouvani = true;
         };
-        tlacitka[i] = &b;
+        buttons[i] = &b;
     }
-    for (std::size_t i = 0; i < plyny.size(); ++i) {
-        const Plyn& plyn = plyny[i];
-        trubice[i] = &add<Film>(
-            plyn.trubice, 2,
-            [&plyn](Drawing& art, int vzhled) { kresliTrubici(art, plyn, vzhled); }, false);
-        trubice[i]->y = yTrubice + 1;
-        trubice[i]->finger = stage::Finger::through;
-    }
-}
-
-void Spektroskop::umistiTrubice(int stav) {
-    for (int i = 0; i < int(plyny.size()); ++i) {
-        const double x = stred + rozestup * (i + prvniPlyn - stav);
-        trubice[i]->x = x;
-        tlacitka[i]->x = x - 23;
-        trubice[i]->goTo(zhasnuta);
+    for (std::size_t i = 0; i < gases.size(); ++i) {
+        const Gas& gas = gases[i];
+        tubes[i] = &add<Film>(
+            gas.tube, 2, [&gas](Drawing& art, int look) { drawTube(art, gas, look); }, false);
+        tubes[i]->y = tubeY + 1;
+        tubes[i]->finger = stage::Finger::through;
     }
 }
 
-void Spektroskop::postavPristroj() {
+void Spectroscope::placeTubes(int state) {
+    for (int i = 0; i < int(gases.size()); ++i) {
+        const double x = lightX + spacing * (i + firstGas - state);
+        tubes[i]->x = x;
+        buttons[i]->x = x - 23;
+        tubes[i]->goTo(dark);
+    }
+}
+
+void Spectroscope::addInstrument() {
     // Slit, lens and prism, on the way of the light.
-    Item& optika = add("optika");
-    optika.x = stred;
-    Drawing& d = optika.art;
-    kit::plate(d, {-34, ySterbina, 32, 4}, 1, palette::steel);
-    kit::plate(d, {2, ySterbina, 32, 4}, 1, palette::steel);
+    Item& optics = add("optics");
+    optics.x = lightX;
+    Drawing& d = optics.art;
+    kit::plate(d, {-34, slitY, 32, 4}, 1, palette::steel);
+    kit::plate(d, {2, slitY, 32, 4}, 1, palette::steel);
     d.line(1, 0xDDF1FB).fill(palette::glass, 0.75);
-    d.path("M-17 0C-9 -3.5 9 -3.5 17 0C9 3.5 -9 3.5 -17 0Z", 0, yCocka).endFill();
-    d.fill(palette::glass, 0.6).polygon({{-17, yHranol + 8}, {17, yHranol + 8}, {0, yHranol - 6}});
+    d.path("M-17 0C-9 -3.5 9 -3.5 17 0C9 3.5 -9 3.5 -17 0Z", 0, lensY).endFill();
+    d.fill(palette::glass, 0.6).polygon({{-17, prismY + 8}, {17, prismY + 8}, {0, prismY - 6}});
     d.endFill().noLine();
 
     MCstinitko = &add("MCstinitko");
-    MCstinitko->moveTo(stinitko);
-    const double dole = stinitkoH + vyskaSpektra + 1;
+    MCstinitko->moveTo(screen);
+    const double bottom = screenHeight + spectrumHeight + 1;
     Drawing& s = MCstinitko->art;
     s.fill(0x55657A).polygon({{-5, -5},
                               {stinitkoW1 + 5, -5},
-                              {stinitkoW1 - ustup + 5, dole + 4},
-                              {ustup - 5, dole + 4}});
+                              {stinitkoW1 - taper + 5, bottom + 4},
+                              {taper - 5, bottom + 4}});
     s.endFill();
     s.fill(0x000000).polygon(
-        {{0, 0}, {stinitkoW1, 0}, {stinitkoW1 - ustup, stinitkoH}, {ustup, stinitkoH}});
+        {{0, 0}, {stinitkoW1, 0}, {stinitkoW1 - taper, screenHeight}, {taper, screenHeight}});
     s.endFill();
     MCspektrum = &add("MCspektrum");
-    MCspektrum->moveTo(stinitko.x + ustup, stinitko.y + stinitkoH);
+    MCspektrum->moveTo(screen.x + taper, screen.y + screenHeight);
     nakresliSpektrum();
     MCpaprsek = &add("MCpaprsek");
-    MCpaprsek->moveTo(stinitko);
-    MCpaprsek->clip = stage::Rect{0, 0, stinitkoW1, stinitkoH};  // the lines' round ends
+    MCpaprsek->moveTo(screen);
+    MCpaprsek->clip = stage::Rect{0, 0, stinitkoW1, screenHeight};  // the lines' round ends
 
-    bVlna1 = &krokovaci("bVlna1", 16, true);
+    bVlna1 = &addStepButton("bVlna1", 16, true);
     bVlna1->onTap = [this](auto&) {
-        cary.delsi();
-        naCaru();
-        obarviKroky();
+        lines.stepLonger();
+        goToLine();
+        tintSteps();
     };
-    bVlna2 = &krokovaci("bVlna2", 416, false);
+    bVlna2 = &addStepButton("bVlna2", 416, false);
     bVlna2->onTap = [this](auto&) {
-        cary.kratsi();
-        naCaru();
-        obarviKroky();
+        lines.stepShorter();
+        goToLine();
+        tintSteps();
     };
 }
 
-Item& Spektroskop::krokovaci(const char* jmeno, double x, bool vlevo) {
-    constexpr double velikost = 48;
-    Item& b = add(jmeno);
-    b.moveTo(x, stinitko.y + 20);
+Item& Spectroscope::addStepButton(const char* name, double x, bool leftwards) {
+    constexpr double size = 48;
+    Item& b = add(name);
+    b.moveTo(x, screen.y + 20);
     b.handCursor = true;
-    b.art.fill(0xDCE6EF).roundRect(-2, -2, velikost + 4, velikost + 4, 12).endFill();
-    b.add("MCbarvaTlacitka").art.fill(0xFFFFFF).roundRect(0, 0, velikost, velikost, 10).endFill();
-    Drawing& znak = b.add("znak").art;
-    const double s = vlevo ? -6 : 6, m = velikost / 2;
-    for (const auto& [sirka, barva] : {std::pair{9.0, 0x10161Du}, std::pair{4.5, 0xFFFFFFu}})
-        znak.line(sirka, barva).moveTo(m - s, m - 11).lineTo(m + s, m).lineTo(m - s, m + 11);
-    znak.noLine();
+    b.art.fill(0xDCE6EF).roundRect(-2, -2, size + 4, size + 4, 12).endFill();
+    b.add("MCbarvaTlacitka").art.fill(0xFFFFFF).roundRect(0, 0, size, size, 10).endFill();
+    Drawing& sign = b.add("sign").art;
+    const double s = leftwards ? -6 : 6, m = size / 2;
+    for (const auto& [width, colour] : {std::pair{9.0, 0x10161Du}, std::pair{4.5, 0xFFFFFFu}})
+        sign.line(width, colour).moveTo(m - s, m - 11).lineTo(m + s, m).lineTo(m - s, m + 11);
+    sign.noLine();
     return b;
 }
 
-void Spektroskop::postavUkazovatko() {
+void Spectroscope::addPointer() {
     MCukazovatko = &add("MCukazovatko");
-    MCukazovatko->moveTo(stinitko.x, stinitko.y - 30);
+    MCukazovatko->moveTo(screen.x, screen.y - 30);
     kit::handle(MCukazovatko->art, kit::Ways::aside);
     MCukazovatko->art.fill(0xFFFFFF).polygon({{0, 28}, {-5, 16}, {5, 16}}).endFill();
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
-        MCukazovatko->startDrag(stage::Rect{stinitko.x, stinitko.y - 30, stinitkoW1, 0});
+        MCukazovatko->startDrag(stage::Rect{screen.x, screen.y - 30, stinitkoW1, 0});
         ukazBarvu();
     };
     MCukazovatko->onMove = [this](auto&) { ukazBarvu(); };
@@ -245,11 +242,11 @@ void Spektroskop::postavUkazovatko() {
     MCpozadiBarva.art.fill(palette::card).roundRect(0, 0, 126, 24, 7).endFill();
     MCbarvaRamecek = &MCpozadiBarva.add("MCbarvaRamecek");
     MCbarvaRamecek->art.fill(0xFFFFFF).roundRect(3, 3, 34, 18, 5).endFill();
-    const auto text = [&](const char* jmeno) {
-        auto& pole = add<stage::Text>(
-            jmeno, "", stage::TextFormat{.size = 18, .colour = palette::ink, .bold = true});
-        pole.moveTo(62, 7);
-        return &pole;
+    const auto text = [&](const char* name) {
+        auto& readout = add<stage::Text>(
+            name, "", stage::TextFormat{.size = 18, .colour = palette::ink, .bold = true});
+        readout.moveTo(62, 7);
+        return &readout;
     };
     barvaText1 = text("barvaText1");
     barvaText2 = text("barvaText2");
@@ -257,90 +254,92 @@ void Spektroskop::postavUkazovatko() {
 
 // --- The spectrum
 
-void Spektroskop::nakresliSpektrum() {
+void Spectroscope::nakresliSpektrum() {
     Drawing& pen = MCspektrum->pen;
     for (int i = 0; i < int(stinitkoW2); ++i) {
         const double nm = stage::rounded(svetlo1 + 400 * (stinitkoW2 - i) / stinitkoW2);
         pen.line({.width = 1.5,
                   .colour = kit::getColorFromWaveLength(int(nm)),
                   .cap = stage::Cap::flat});
-        pen.moveTo(i, 0.5).lineTo(i, vyskaSpektra);
+        pen.moveTo(i, 0.5).lineTo(i, spectrumHeight);
     }
 }
 
-void Spektroskop::dorazil(int stav) {
-    const auto i = std::size_t(stav - prvniPlyn);
-    trubice[i]->goTo(sviti);
-    nakresliCary(plyny[i]);
+void Spectroscope::arrive(int state) {
+    const auto i = std::size_t(state - firstGas);
+    tubes[i]->goTo(glowing);
+    nakresliCary(gases[i]);
 }
 
-void Spektroskop::nakresliCary(const Plyn& plyn) {
-    cary = Cary(plyn.barvy);
+void Spectroscope::nakresliCary(const Gas& gas) {
+    lines = Lines(gas.barvy);
     MCpaprsek->pen.clear();
-    svetlo.pen.clear();
-    svetlo.pen.fill(plyn.zare, 0.6)
-        .polygon({{stred - 2, yTrubice + 2},
-                  {stred + 2, yTrubice + 2},
-                  {stred + 9, yCocka},
-                  {stred + 3, yHranol},
-                  {stred - 3, yHranol},
-                  {stred - 9, yCocka}});
-    svetlo.pen.endFill();
-    for (std::size_t i = 0; i < plyn.barvy.size(); ++i) {
-        const double lambda = plyn.barvy[i], I = plyn.intenzity[i];
-        const stage::Colour barva =
+    light.pen.clear();
+    light.pen.fill(gas.glow, 0.6)
+        .polygon({{lightX - 2, tubeY + 2},
+                  {lightX + 2, tubeY + 2},
+                  {lightX + 9, lensY},
+                  {lightX + 3, prismY},
+                  {lightX - 3, prismY},
+                  {lightX - 9, lensY}});
+    light.pen.endFill();
+    for (std::size_t i = 0; i < gas.barvy.size(); ++i) {
+        const double lambda = gas.barvy[i], I = gas.intensities[i];
+        const stage::Colour colour =
             kit::getColorFromWaveLength(stage::cut(stage::rounded(lambda) / 10));
-        const double kryti = std::clamp(16 * I / 500, 0.2, 1.0), sirka = std::max(2 * I / 500, 0.1);
-        const double t1 = stage::cut((lambda / 10 - svetlo1) * stinitkoW1 / 400);
-        const double t2 = stage::cut((lambda / 10 - svetlo1) * stinitkoW2 / 400);
-        const double dole = stinitkoW1 - ustup - t2;
-        MCpaprsek->pen.line(sirka + 3, barva, 0.35 * kryti);  // its shine on the screen
-        MCpaprsek->pen.moveTo(stinitkoW1 - t1, 0).lineTo(dole, stinitkoH);
-        MCpaprsek->pen.line(sirka, barva, kryti);
-        MCpaprsek->pen.moveTo(stinitkoW1 - t1, 0).lineTo(dole, stinitkoH);
+        const double opacity = std::clamp(16 * I / 500, 0.2, 1.0),
+                     width = std::max(2 * I / 500, 0.1);
+        // px from the screen's violet end, along its upper edge and its lower one.
+        const double upper = stage::cut((lambda / 10 - svetlo1) * stinitkoW1 / 400);
+        const double lower = stage::cut((lambda / 10 - svetlo1) * stinitkoW2 / 400);
+        const double bottomX = stinitkoW1 - taper - lower;
+        MCpaprsek->pen.line(width + 3, colour, 0.35 * opacity);  // its shine on the screen
+        MCpaprsek->pen.moveTo(stinitkoW1 - upper, 0).lineTo(bottomX, screenHeight);
+        MCpaprsek->pen.line(width, colour, opacity);
+        MCpaprsek->pen.moveTo(stinitkoW1 - upper, 0).lineTo(bottomX, screenHeight);
         // From the prism it comes up to its place.
-        svetlo.pen.line(std::max(sirka, 0.6), barva, 0.5 * kryti);
-        svetlo.pen.moveTo(stred, yHranol - 4);
-        svetlo.pen.lineTo(stinitko.x + dole, stinitko.y + stinitkoH + vyskaSpektra + 4);
+        light.pen.line(std::max(width, 0.6), colour, 0.5 * opacity);
+        light.pen.moveTo(lightX, prismY - 4);
+        light.pen.lineTo(screen.x + bottomX, screen.y + screenHeight + spectrumHeight + 4);
     }
-    naCaru();
-    obarviKroky();
+    goToLine();
+    tintSteps();
 }
 
 // --- The pointer
 
-int Spektroskop::naUkazovatku() const {
-    return int(stage::rounded(svetlo2 - (MCukazovatko->x - stinitko.x) * 400 / stinitkoW1));
+int Spectroscope::atPointer() const {
+    return int(stage::rounded(svetlo2 - (MCukazovatko->x - screen.x) * 400 / stinitkoW1));
 }
 
-void Spektroskop::ukazBarvu() {
-    const int w = std::max(naUkazovatku(), int(svetlo1));
-    for (stage::Text* text : {barvaText1, barvaText2}) text->setText(std::to_string(w) + " nm");
-    MCbarvaRamecek->colour = stage::ColourChange::tint(kit::getColorFromWaveLength(w));
+void Spectroscope::ukazBarvu() {
+    const int nm = std::max(atPointer(), int(svetlo1));
+    for (stage::Text* text : {barvaText1, barvaText2}) text->setText(std::to_string(nm) + " nm");
+    MCbarvaRamecek->colour = stage::ColourChange::tint(kit::getColorFromWaveLength(nm));
 }
 
-void Spektroskop::nastavPoziciBarvy() {
-    cary.nejblizsi(naUkazovatku());
-    naCaru();
-    obarviKroky();
+void Spectroscope::nastavPoziciBarvy() {
+    lines.goNearest(atPointer());
+    goToLine();
+    tintSteps();
 }
 
-void Spektroskop::naCaru() {
-    MCukazovatko->x = stinitko.x + xNahore(cary.akt());
+void Spectroscope::goToLine() {
+    MCukazovatko->x = screen.x + topX(lines.present());
     ukazBarvu();
 }
 
-void Spektroskop::obarviKroky() {
-    const auto obarvi = [](Item* krok, double angstrom) {
-        krok->child("MCbarvaTlacitka")->colour =
-            stage::ColourChange::tint(kit::getColorFromWaveLength(celeNm(angstrom)));
+void Spectroscope::tintSteps() {
+    const auto tint = [](Item* step, double angstrom) {
+        step->child("MCbarvaTlacitka")->colour =
+            stage::ColourChange::tint(kit::getColorFromWaveLength(wholeNm(angstrom)));
     };
-    obarvi(bVlna1, cary.pred());
-    obarvi(bVlna2, cary.po());
+    tint(bVlna1, lines.longer());
+    tint(bVlna2, lines.shorter());
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Spektroskop>("atom_spektroskop");
+const stage::Registration here = stage::simulation<Spectroscope>("atom_spektroskop");
 
 }  // namespace atom_spektroskop

@@ -14,26 +14,26 @@ constexpr double svetlo1 = 390, svetlo2 = 790;  // nm: the ends of the scale
 
 // The lines of one gas with the pointer on one of them. Lines that fall on the same whole nanometre
 // are one stop for the steps, and the two ends of the spectrum are neighbours.
-class Cary {
+class Lines {
 public:
-    explicit Cary(const std::vector<double>& barvy);
+    explicit Lines(const std::vector<double>& barvy);
 
-    double akt() const { return vlna(barva_akt); }    // angstrom: at the pointer
-    double pred() const { return vlna(barva_pred); }  // a step towards longer waves
-    double po() const { return vlna(barva_po); }      // a step towards shorter ones
+    double present() const { return wavelength(barva_akt); }  // angstrom: at the pointer
+    double longer() const { return wavelength(barva_pred); }  // a step towards longer waves
+    double shorter() const { return wavelength(barva_po); }   // a step towards shorter ones
 
-    void nejblizsi(double nm);  // brings the pointer to the line nearest to a whole nanometre
-    void delsi();
-    void kratsi();
+    void goNearest(double nm);  // brings the pointer to the line nearest to a whole nanometre
+    void stepLonger();
+    void stepShorter();
 
 private:
-    double vlna(std::size_t i) const { return (*barvy)[i]; }
-    std::size_t soused(std::size_t od, int smer) const;
+    double wavelength(std::size_t i) const { return (*barvy)[i]; }
+    std::size_t neighbour(std::size_t from, int direction) const;
 
-    const std::vector<double>* barvy;
-    std::size_t barva_akt, barva_pred, barva_po;
+    const std::vector<double>* barvy;             // the lines
+    std::size_t barva_akt, barva_pred, barva_po;  // the present one, a longer, a shorter one
 };
 
-int celeNm(double angstrom);  // to whole nanometres
+int wholeNm(double angstrom);
 
 }  // namespace atom_spektroskop

@@ -32,103 +32,103 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double prirustek = 1.0 / 24;          // s: a tick
-constexpr double rychlost = 20;                 // of the electron on its orbit
-constexpr int podilHladin = 10;                 // steps of a jump
-constexpr double rychlostFoton = 10;            // px a tick
-constexpr double vzdalenostFotonu = 100;        // px: from where a photon comes
-constexpr int dobaElektronu = podilHladin + 6;  // ticks that it needs
-constexpr double sirkaZebriku = 250;            // px: left of the atom
-constexpr double xTlacitek = 50, xSipek = 88, odstupX = 7;
-constexpr Point jadro{438, 200};
-constexpr stage::Colour seda = 0xCCCCCC, stojataVlna = 0x99CCFF;
-constexpr stage::Colour noc = 0x0E1926;  // behind the atom
-constexpr Point mimo{-200, -200};
+constexpr double prirustek = 1.0 / 24;                     // s: a tick
+constexpr double rychlost = 20;                            // 5 times the electron's rad/s at n = 1
+constexpr int podilHladin = 10;                            // steps of a jump
+constexpr double rychlostFoton = 10;                       // px a tick
+constexpr double vzdalenostFotonu = 100;                   // px: from where a photon comes
+constexpr int dobaElektronu = podilHladin + 6;             // ticks that it flies
+constexpr double ladderWidth = 250;                        // px: left of the atom
+constexpr double buttonX = 50, markerX = 88, odstupX = 7;  // px; the last one from jump to jump
+constexpr Point nucleus{438, 200};
+constexpr stage::Colour grey = 0xCCCCCC, standingWave = 0x99CCFF;
+constexpr stage::Colour night = 0x0E1926;  // behind the atom
+constexpr Point away{-200, -200};
 
-enum Vzhled { volna = 1, oznacena };
-enum Prechod { klid = 0, pada = 1, spadl = 2, prileta = 10, stoupa = 20, vystoupil = 30 };
+enum Look { unmarked = 1, marked };  // marked: the present level; all while the electron jumps
+enum Jump { rest = 0, falls = 1, fell = 2, approaches = 10, rises = 20, rose = 30 };
 
 // The colour of a level's way and orbit, as it shines in the dark.
-stage::Colour barvaHladiny(int L) { return stage::mix(hladina(L).barva, 0xFFFFFF, 0.35); }
+stage::Colour levelColour(int L) { return stage::mix(level(L).colour, 0xFFFFFF, 0.35); }
 
-double yTlacitka(int L) { return 20 + 35.5 * (hladin - 1 - L); }
+double buttonY(int L) { return 20 + 35.5 * (levelCount - 1 - L); }
 
-void kresliTlacitko(Drawing& art, int L, int vzhled) {
-    const stage::Colour barva = stage::mix(hladina(L).barva, palette::ink, 0.15);
-    const bool lze = vzhled == volna;
-    art.line(2, lze ? barva : seda).fill(lze ? palette::card : palette::shade);
+void drawButton(Drawing& art, int L, int look) {
+    const stage::Colour colour = stage::mix(level(L).colour, palette::ink, 0.15);
+    const bool isFree = look == unmarked;
+    art.line(2, isFree ? colour : grey).fill(isFree ? palette::card : palette::shade);
     art.roundRect(-42, -16, 42, 32, 8).endFill().noLine();
     const std::string n = "n = " + std::to_string(L + 1);
-    art.add(stage::formula(n, 14, lze ? palette::ink : palette::softInk), stage::at(-38, -9));
+    art.add(stage::formula(n, 14, isFree ? palette::ink : palette::softInk), stage::at(-38, -9));
 }
 
-class Vodik : public stage::Module {
+class Hydrogen : public stage::Module {
 public:
-    Vodik();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Hydrogen();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    struct Vektor {
-        int dolni, horni;  // indices of the levels
+    struct Arrow {
+        int lower, upper;  // indices of the levels
         Item* item;
     };
-    void nakresliPozadi();
-    void postavHladiny();
-    void postavPanel();
-    void postavTlacitka();
-    void nastavS0();
+    void drawBackground();
+    void addLevels();
+    void addPanel();
+    void addButtons();
+    void setUp();
 
-    void ukazDrahu();
-    void nakresliCary(int L);
-    void nakresliVektory();
-    void nastavitLambdu(int horni, int dolni, bool emise);
-    void nakresliVlnu(stage::Colour, double lambda);
-    void ukazSerii();
-    Item& vektor(int dolni, int horni);
+    void showOrbit();
+    void nakresliCary(int present);                         // the levels' lines
+    void nakresliVektory();                                 // the jumps' lines
+    void nastavitLambdu(int upper, int lower, bool emits);  // the jump's light
+    void drawWave(stage::Colour, double lambda);
+    void showSeries();
+    Item& arrowOf(int lower, int upper);
 
-    void tlacitkoElektron(int L);
-    void priletFotonu();
-    void zamkni(bool ano);
-    void znovuNastavit();
-    void kresleni();
-    void prechod();
-    void dopadl(int L, Prechod dal);
-    void vyletFotonu();
-    void letFotonu();
-    void vytvoritSinusoidu(int L);
-    void tlacitkoKlikB();
-    double uhelZaTik() const;  // rad
-    Point naDraze(double uhel) const;
-    void umistiElektron(double uhel);
+    void tlacitkoElektron(int L);  // a jump to this level begins
+    void launchPhoton();
+    void lock(bool on);
+    void znovuNastavit();  // the next jump may come
+    void kresleni();       // a tick
+    void jump();
+    void land(int L, Jump next);
+    void emitPhoton();
+    void flyPhoton();
+    void vytvoritSinusoidu(int L);  // the electron as a wave around its orbit
+    void tlacitkoKlikB();           // a particle or a wave
+    double anglePerTick() const;    // rad
+    Point onOrbit(double angle) const;
+    void placeElectron(double angle);
 
-    bool kreslit = true;
-    bool obehy = true;    // the electron is a particle, not a wave
-    bool vlneni = false;  // a photon flies off
-    int startElektron = klid;
-    int hladinaElektron = 0;
-    int hladinaOdkud = 0, hladinaKam = 0;    // the upper level of a jump, and the lower one
-    double polomer = 0;                      // px
-    double cas = 0;                          // rad on the orbit
-    double posunHladina = 0, posunAtom = 0;  // px a tick: down the ladder, inwards
-    double uhelNarazu = 0, uhelFoton = 0;    // rad: a photon's way to the atom, and from it
-    Point elektronAtomPred;
-    std::array<double, hladin> amplitudy{};    // px: of the standing waves
-    std::array<bool, hladin> smeryAmplitud{};  // rising
+    bool kreslit = true;                           // it runs
+    bool obehy = true;                             // the electron is a particle, not a wave
+    bool vlneni = false;                           // a photon flies off
+    int startElektron = rest;                      // how far its jump is: a Jump
+    int hladinaElektron = 0;                       // its level
+    int hladinaOdkud = 0, hladinaKam = 0;          // the upper level of a jump, and the lower one
+    double polomer = 0;                            // px
+    double cas = 0;                                // rad on the orbit
+    double posunHladina = 0, posunAtom = 0;        // px a tick: down the ladder, inwards
+    double uhelNarazu = 0, uhelFoton = 0;          // rad: a photon's way to the atom, and from it
+    Point elektronAtomPred;                        // the electron a tick ago
+    std::array<double, levelCount> amplitudy{};    // px: of the standing waves
+    std::array<bool, levelCount> smeryAmplitud{};  // rising
 
     // From back to front.
-    Item& MCpaprsek = add("MCpaprsek");
-    Item& MCpaprsekCara = add("MCpaprsekCara");
-    std::vector<Vektor> vektory;
-    std::array<Film*, hladin> MCsipka, tlacitka;
-    std::array<Item*, hladin> MCkruznice, vlny;
-    Item *MCproton, *MCelektronAtom, *MCelektron;
-    Item* MCserie;
+    Item& MCpaprsek = add("MCpaprsek");          // from the buttons to the levels
+    Item& MCpaprsekCara = add("MCpaprsekCara");  // the jumps
+    std::vector<Arrow> arrows;
+    std::array<Film*, levelCount> markers, buttons;
+    std::array<Item*, levelCount> orbits, waves;
+    Item *MCproton, *MCelektronAtom, *MCelektron;  // the last one stands on the ladder
+    Item* MCserie;                                 // the series' name
     std::array<stage::Text*, 2> serieText;
     kit::InfoPanel* MCpanel;
-    Item *MCpodklad, *MClambda, *MCpaprsekLambda;
+    Item *MCpodklad, *MClambda, *MCpaprsekLambda;  // the wavelength on its ground, the wave
     stage::Text* lambdaText;
-    kit::Photon *MCvlna, *MCvlnaAtom;
-    kit::LanguageRoute jazyk{
+    kit::Photon *MCvlna, *MCvlnaAtom;  // on the ladder, at the atom
+    kit::LanguageRoute language{
         *this,
         {"lyman_series", "balmer_series", "paschen_series", "brackett_series", "pfund_series"},
         "s0"};
@@ -137,103 +137,103 @@ private:
                                    }};
 };
 
-Vodik::Vodik() : Module({640, 400}, 2) {
-    nakresliPozadi();
-    postavHladiny();
-    postavPanel();
-    postavTlacitka();
+Hydrogen::Hydrogen() : Module({640, 400}, 2) {
+    drawBackground();
+    addLevels();
+    addPanel();
+    addButtons();
     raise(*MCpanel);  // over the buttons, wherever it is dragged
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
 // --- What there is
 
-void Vodik::nakresliPozadi() {
+void Hydrogen::drawBackground() {
     kit::space(*this);
-    art.fill(noc, 0.75).circle(jadro, 187).endFill();
+    art.fill(night, 0.75).circle(nucleus, 187).endFill();
 }
 
-void Vodik::postavHladiny() {
-    for (int L = 0; L < hladin; ++L) {
-        const std::string cislo = std::to_string(L);
-        const double y = hladina(L).y;
-        Item& cara = add("MChladina" + cislo);
-        cara.moveTo(xSipek + 9, y);
-        cara.art.line(1.75, palette::card).moveTo(0, 0).lineTo(146, 0).noLine();
+void Hydrogen::addLevels() {
+    for (int L = 0; L < levelCount; ++L) {
+        const std::string number = std::to_string(L);
+        const double y = level(L).y;
+        Item& line = add("MChladina" + number);
+        line.moveTo(markerX + 9, y);
+        line.art.line(1.75, palette::card).moveTo(0, 0).lineTo(146, 0).noLine();
         const auto i = std::size_t(L);
-        MCsipka[i] = &add<Film>(
-            "MCsipka" + cislo, 2,
-            [](Drawing& art, int vzhled) {
-                art.fill(vzhled == volna ? 0x9AA8B5u : palette::card);
+        markers[i] = &add<Film>(
+            "MCsipka" + number, 2,
+            [](Drawing& art, int look) {
+                art.fill(look == unmarked ? 0x9AA8B5u : palette::card);
                 art.polygon({{0, -3.5}, {8, 0}, {0, 3.5}}).endFill();
             },
             false);
-        MCsipka[i]->moveTo(xSipek, y);
+        markers[i]->moveTo(markerX, y);
     }
-    const auto energie = [this](const char* text, double y) {  // right of where the electron goes
-        const Drawing vzorec = stage::formula(text, 14, palette::rule);
-        art.add(vzorec, stage::at(sirkaZebriku - 8 - vzorec.bounds().right(), y));
+    const auto addEnergy = [this](const char* text, double y) {  // right of where the electron goes
+        const Drawing formula = stage::formula(text, 14, palette::rule);
+        art.add(formula, stage::at(ladderWidth - 8 - formula.bounds().right(), y));
     };
-    energie("-13.6 [eV]", 373);
-    energie("-3.4 [eV]", 161);
-    energie("-1.5 [eV]", 72);
+    addEnergy("-13.6 [eV]", 373);
+    addEnergy("-3.4 [eV]", 161);
+    addEnergy("-1.5 [eV]", 72);
 
-    double x = xSipek + 25;
-    for (int dolni = 0; dolni < hladin; ++dolni) {
-        for (int horni = dolni + 1; horni < hladin; ++horni) {
-            Item& item = add("MCvektor" + std::to_string(dolni + 1) + std::to_string(horni + 1));
-            item.moveTo(x, hladina(dolni).y);
+    double x = markerX + 25;
+    for (int lower = 0; lower < levelCount; ++lower) {
+        for (int upper = lower + 1; upper < levelCount; ++upper) {
+            Item& item = add("MCvektor" + std::to_string(lower + 1) + std::to_string(upper + 1));
+            item.moveTo(x, level(lower).y);
             item.art.fill(0x9DAEBE).polygon({{0, 0}, {-3, -8}, {3, -8}}).endFill();
-            vektory.push_back({dolni, horni, &item});
+            arrows.push_back({lower, upper, &item});
             x += odstupX;
         }
     }
 
-    for (int L = 0; L < hladin; ++L) {
-        Item& kruznice = add("MCkruznice" + std::to_string(L));
-        kruznice.moveTo(jadro);
-        MCkruznice[L] = &kruznice;
-        kruznice.art.line(1.25, barvaHladiny(L), 0.75).circle(0, 0, hladina(L).polomer).noLine();
+    for (int L = 0; L < levelCount; ++L) {
+        Item& orbit = add("MCkruznice" + std::to_string(L));
+        orbit.moveTo(nucleus);
+        orbits[L] = &orbit;
+        orbit.art.line(1.25, levelColour(L), 0.75).circle(0, 0, level(L).polomer).noLine();
     }
-    for (int L = 0; L < hladin; ++L) vlny[L] = &add("MCpaprsek" + std::to_string(L));
+    for (int L = 0; L < levelCount; ++L) waves[L] = &add("MCpaprsek" + std::to_string(L));
     MCproton = &add("MCproton");
-    MCproton->moveTo(jadro);
-    const stage::Gradient zar{.kind = stage::Gradient::radial,
-                              .stops = {{0, 0xFFB36B, 0.55}, {1, 0xFFB36B, 0}},
-                              .box = {-26, -26, 52, 52}};
-    MCproton->art.fill(zar).circle(0, 0, 26).endFill();
+    MCproton->moveTo(nucleus);
+    const stage::Gradient glow{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xFFB36B, 0.55}, {1, 0xFFB36B, 0}},
+                               .box = {-26, -26, 52, 52}};
+    MCproton->art.fill(glow).circle(0, 0, 26).endFill();
     kit::proton(MCproton->art, {}, 2);
     MCelektronAtom = &add("MCelektronAtom");
-    Drawing elektron;
-    kit::ball(elektron, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
-    elektron.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
-    MCelektronAtom->art = elektron;
+    Drawing electron;
+    kit::ball(electron, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
+    electron.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
+    MCelektronAtom->art = electron;
     MCelektron = &add("MCelektron");
-    MCelektron->art.add(elektron, stage::at(0, -6.5));  // it stands on its level's line
+    MCelektron->art.add(electron, stage::at(0, -6.5));  // it stands on its level's line
 }
 
-void Vodik::postavPanel() {
+void Hydrogen::addPanel() {
     // Photons fly behind the panel.
     MCvlna = &add<kit::Photon>("MCvlna", kit::Photon::Wave{});
     MCvlnaAtom = &add<kit::Photon>("MCvlnaAtom", kit::Photon::Wave{});
     MCserie = &add("MCserie");
-    MCserie->x = sirkaZebriku + 8;
+    MCserie->x = ladderWidth + 8;
     MCserie->finger = stage::Finger::through;
     // The same words twice: dark ones below keep the light ones legible on the orbits.
-    for (const auto& [jmeno, barva, posun] :
-         {std::tuple{"serieText2", noc, 1.2}, std::tuple{"serieText", 0xFFFFFFu, 0.0}}) {
+    for (const auto& [name, colour, offset] :
+         {std::tuple{"serieText2", night, 1.2}, std::tuple{"serieText", 0xFFFFFFu, 0.0}}) {
         auto& text = MCserie->add<stage::Text>(
-            jmeno, "", stage::TextFormat{.size = 16, .colour = barva, .bold = true});
-        text.moveTo(posun, -21 + posun);
-        serieText[posun > 0] = &text;
+            name, "", stage::TextFormat{.size = 16, .colour = colour, .bold = true});
+        text.moveTo(offset, -21 + offset);
+        serieText[offset > 0] = &text;
     }
-    kit::softGround(*MCserie, noc);
+    kit::softGround(*MCserie, night);
 
     MCpanel = &add<kit::InfoPanel>("MCpanel", 300, 82, "celek");
     MCpanel->moveTo(336, 290);
     MCpanel->onPress = [this](auto&) { MCpanel->startDrag(stage::Rect{0, 0, 340, 371}); };
-    MCpanel->onSwitch = [this](bool) { ukazSerii(); };
+    MCpanel->onSwitch = [this](bool) { showSeries(); };
     MCpanel->contents().art.add(
         stage::formula("{1}/{lambda} = R ({1}/{n_1^2} - {1}/{n_2^2})", 15, palette::ink),
         stage::at(14, 11));
@@ -251,171 +251,174 @@ void Vodik::postavPanel() {
     MCpaprsekLambda->moveTo(106, 17);
 }
 
-void Vodik::postavTlacitka() {
-    for (int L = 0; L < hladin; ++L) {
+void Hydrogen::addButtons() {
+    for (int L = 0; L < levelCount; ++L) {
         auto& b = add<Film>(
             "tlacitkoElektron" + std::to_string(L), 2,
-            [L](Drawing& art, int vzhled) { kresliTlacitko(art, L, vzhled); }, false);
-        b.moveTo(xTlacitek, yTlacitka(L));
+            [L](Drawing& art, int look) { drawButton(art, L, look); }, false);
+        b.moveTo(buttonX, buttonY(L));
         b.onTap = [this, L](auto&) { tlacitkoElektron(L); };
-        tlacitka[L] = &b;
+        buttons[L] = &b;
     }
-    constexpr double velikost = 40, x = 10;
-    stage::Button& tlacitkoG =
-        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, 220, velikost);
+    constexpr double size = 40, x = 10;
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, 220, size);
     kit::ringWhile(tlacitkoG, [this] { return kreslit; });
     tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, x, 263, velikost).onTap = [this](auto&) {
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, x, 263, size).onTap = [this](auto&) {
         kreslit = false;
         kresleni();
     };
-    kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x, 306, velikost).onTap = [this](auto&) {
+    kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x, 306, size).onTap = [this](auto&) {
         kreslit = false;
     };
-    const auto vlnka = [](Drawing& znak) {  // the orbit as a wave
-        znak.line(0.13, 0xFFFFFF);
+    const auto wave = [](Drawing& sign) {  // the orbit as a wave
+        sign.line(0.13, 0xFFFFFF);
         for (int i = 0; i <= 60; ++i) {
             const Point p =
                 stage::polar(0.46 + 0.13 * std::sin(stage::pi * i / 6), stage::pi * i / 30);
-            i == 0 ? znak.moveTo(p) : znak.lineTo(p);
+            i == 0 ? sign.moveTo(p) : sign.lineTo(p);
         }
-        znak.noLine();
+        sign.noLine();
     };
-    kit::addRoundButton(*this, "tlacitkoB", palette::blueButton, vlnka, x, 349, velikost).onTap =
+    kit::addRoundButton(*this, "tlacitkoB", palette::blueButton, wave, x, 349, size).onTap =
         [this](auto&) { tlacitkoKlikB(); };
 }
 
-void Vodik::nastavS0() {
-    hladinaElektron = int(std::floor(stage::random() * hladin));
-    polomer = hladina(hladinaElektron).polomer;
+void Hydrogen::setUp() {
+    hladinaElektron = int(std::floor(stage::random() * levelCount));
+    polomer = level(hladinaElektron).polomer;
     smeryAmplitud.fill(true);
     nakresliVektory();
     MCpodklad->visible = MClambda->visible = MCserie->visible = false;
     for (Item* packet : {MCvlna, MCvlnaAtom}) {
-        packet->moveTo(mimo);
+        packet->moveTo(away);
         packet->visible = false;
     }
-    umistiElektron(0);
+    placeElectron(0);
     const int L = hladinaElektron;
-    MCelektron->moveTo(vektor(std::max(L - 1, 0), std::max(L, 1)).x, hladina(L).y);
+    MCelektron->moveTo(arrowOf(std::max(L - 1, 0), std::max(L, 1)).x, level(L).y);
     znovuNastavit();
     akceKresleni.start();
 }
 
 // --- Levels and light
 
-Item& Vodik::vektor(int dolni, int horni) {
-    for (const Vektor& v : vektory)
-        if (v.dolni == dolni && v.horni == horni) return *v.item;
+Item& Hydrogen::arrowOf(int lower, int upper) {
+    for (const Arrow& arrow : arrows)
+        if (arrow.lower == lower && arrow.upper == upper) return *arrow.item;
     throw std::invalid_argument("no such jump");
 }
 
 // The orbit that the electron is on shines.
-void Vodik::ukazDrahu() {
-    for (int L = 0; L < hladin; ++L) {
-        Drawing& pen = MCkruznice[L]->pen;
+void Hydrogen::showOrbit() {
+    for (int L = 0; L < levelCount; ++L) {
+        Drawing& pen = orbits[L]->pen;
         pen.clear();
         if (L != hladinaElektron) continue;
-        const stage::Colour barva = barvaHladiny(L);
-        const double sila = L == 0 ? 0.4 : 1;  // it leaves the proton free
-        pen.line(7 * sila, barva, 0.3).circle(0, 0, hladina(L).polomer);
-        pen.line(2 * sila, barva).circle(0, 0, hladina(L).polomer).noLine();
+        const stage::Colour colour = levelColour(L);
+        const double strength = L == 0 ? 0.4 : 1;  // it leaves the proton free
+        pen.line(7 * strength, colour, 0.3).circle(0, 0, level(L).polomer);
+        pen.line(2 * strength, colour).circle(0, 0, level(L).polomer).noLine();
     }
 }
 
 // From the buttons to the markers of their levels.
-void Vodik::nakresliCary(int soucasna) {
+void Hydrogen::nakresliCary(int present) {
     MCpaprsek.pen.clear();
     for (const int n : {6, 5, 4, 3, 2, 1}) {
         const int L = n - 1;
         const double d = n == 1 ? 20 : 5 + (7 - n) * 5;
-        MCpaprsek.pen.line(1, L == soucasna ? seda : barvaHladiny(L), 0.8);
-        MCpaprsek.pen.moveTo(xTlacitek, yTlacitka(L)).lineTo(xTlacitek + d, yTlacitka(L));
-        MCpaprsek.pen.lineTo(xTlacitek + d, hladina(L).y).lineTo(xSipek, hladina(L).y);
+        MCpaprsek.pen.line(1, L == present ? grey : levelColour(L), 0.8);
+        MCpaprsek.pen.moveTo(buttonX, buttonY(L)).lineTo(buttonX + d, buttonY(L));
+        MCpaprsek.pen.lineTo(buttonX + d, level(L).y).lineTo(markerX, level(L).y);
     }
 }
 
-void Vodik::nakresliVektory() {
+void Hydrogen::nakresliVektory() {
     MCpaprsekCara.pen.clear();
-    MCpaprsekCara.pen.line(1, seda, 0.45);
-    for (const Vektor& v : vektory)
-        MCpaprsekCara.pen.moveTo(v.item->x, v.item->y - 4).lineTo(v.item->x, hladina(v.horni).y);
+    MCpaprsekCara.pen.line(1, grey, 0.45);
+    for (const Arrow& arrow : arrows)
+        MCpaprsekCara.pen.moveTo(arrow.item->x, arrow.item->y - 4)
+            .lineTo(arrow.item->x, level(arrow.upper).y);
 }
 
-void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
-    const double lambda = vlnovaDelka(horni, dolni);  // m
-    const stage::Colour barva = barvaSvetla(horni, dolni);
-    for (stage::Text* text : serieText) text->setText(jazyk[hladina(dolni).serie]);
-    MCserie->y = hladina(dolni).y;
+void Hydrogen::nastavitLambdu(int upper, int lower, bool emits) {
+    const double lambda = wavelength(upper, lower);  // m
+    const stage::Colour colour = lightColour(upper, lower);
+    for (stage::Text* text : serieText) text->setText(language[level(lower).series]);
+    MCserie->y = level(lower).y;
 
-    MClambda->visible = MCpodklad->visible = emise;
+    MClambda->visible = MCpodklad->visible = emits;
     MCpaprsekLambda->pen.clear();
-    if (emise) {
-        const auto solid = stage::ColourChange::tint(barva);
+    if (emits) {
+        const auto solid = stage::ColourChange::tint(colour);
         MClambda->colour = solid;
-        const bool bleda = (barva >> 8 & 0xFF) > 0x80;  // the pale blue of 486 nm
-        MCpodklad->colour = stage::ColourChange::tint(bleda ? 0x14202E : 0xDDE6EE);
-        Item& sipka = vektor(dolni, horni);
-        if (sipka.colour != solid) {  // it stays: once is enough
-            sipka.colour = solid;
+        const bool isPale = (colour >> 8 & 0xFF) > 0x80;  // the pale blue of 486 nm
+        MCpodklad->colour = stage::ColourChange::tint(isPale ? 0x14202E : 0xDDE6EE);
+        Item& arrow = arrowOf(lower, upper);
+        if (arrow.colour != solid) {  // it stays: once is enough
+            arrow.colour = solid;
             // A pale rim, by which dark light too is seen on the dark ground.
-            for (const stage::LineStyle& tah : {stage::LineStyle{3.5, 0xFFFFFF}, {1.5, barva}}) {
-                MCpaprsekCara.pen.line(tah).moveTo(sipka.place()).lineTo(sipka.x, hladina(horni).y);
+            for (const stage::LineStyle& stroke :
+                 {stage::LineStyle{3.5, 0xFFFFFF}, {1.5, colour}}) {
+                MCpaprsekCara.pen.line(stroke)
+                    .moveTo(arrow.place())
+                    .lineTo(arrow.x, level(upper).y);
                 MCpaprsekCara.pen.polygon(
-                    {{sipka.x, sipka.y}, {sipka.x - 3, sipka.y - 8}, {sipka.x + 3, sipka.y - 8}});
+                    {{arrow.x, arrow.y}, {arrow.x - 3, arrow.y - 8}, {arrow.x + 3, arrow.y - 8}});
             }
         }
         lambdaText->setText("λ = " + kit::tisice(stage::rounded(lambda * 1e9)) + " nm");
-        nakresliVlnu(barva, lambda * 1e9);
+        drawWave(colour, lambda * 1e9);
     }
-    ukazSerii();
-    const double delka = stage::onLine(lambda, {vlnovaDelka(hladin - 1, 0), 5},  // px
-                                       {vlnovaDelka(hladin - 1, hladin - 2), 50});
+    showSeries();
+    const double length = stage::onLine(lambda, {wavelength(levelCount - 1, 0), 5},  // px
+                                        {wavelength(levelCount - 1, levelCount - 2), 50});
     // Light that no eye sees is black, which the dark ground would hide.
-    const stage::Colour naTmavem = barva == 0 ? palette::card : barva;
-    for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(naTmavem, delka / 10);
+    const stage::Colour onDark = colour == 0 ? palette::card : colour;
+    for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(onDark, length / 10);
 }
 
-void Vodik::nakresliVlnu(stage::Colour barva, double lambda) {
-    constexpr int delka = 170;  // px
+void Hydrogen::drawWave(stage::Colour colour, double lambda) {
+    constexpr int length = 170;  // px
     Drawing& pen = MCpaprsekLambda->pen;
-    pen.line(0.1, barva).moveTo(0, 0);
-    for (int i = 0; i < 10 * delka; ++i) {
+    pen.line(0.1, colour).moveTo(0, 0);
+    for (int i = 0; i < 10 * length; ++i) {
         const double x = 0.1 * i;
         pen.lineTo(x, -10 * std::sin(40 * 2 * stage::pi * x / lambda));
     }
-    pen.line(1, 0xFFFFFF).moveTo(-5, 0).lineTo(delka, 0).moveTo(0, -10).lineTo(0, 10);
+    pen.line(1, 0xFFFFFF).moveTo(-5, 0).lineTo(length, 0).moveTo(0, -10).lineTo(0, 10);
 }
 
-void Vodik::ukazSerii() { MCserie->visible = MCpanel->isOpen() && MClambda->visible; }
+void Hydrogen::showSeries() { MCserie->visible = MCpanel->isOpen() && MClambda->visible; }
 
 // --- Jumps
 
-void Vodik::tlacitkoElektron(int L) {
-    if (startElektron != klid || L == hladinaElektron) return;
+void Hydrogen::tlacitkoElektron(int L) {
+    if (startElektron != rest || L == hladinaElektron) return;
     cas = std::fmod(cas, 2 * stage::pi);
-    const bool emise = L < hladinaElektron;
+    const bool emits = L < hladinaElektron;
     hladinaOdkud = std::max(L, hladinaElektron);
     hladinaKam = std::min(L, hladinaElektron);
-    MCelektron->x = vektor(hladinaKam, hladinaOdkud).x;
-    nastavitLambdu(hladinaOdkud, hladinaKam, emise);
-    posunHladina = (hladina(hladinaKam).y - hladina(hladinaOdkud).y) / podilHladin;
-    posunAtom = (hladina(hladinaOdkud).polomer - hladina(hladinaKam).polomer) / podilHladin;
-    startElektron = emise ? pada : prileta;
-    if (!emise) priletFotonu();
+    MCelektron->x = arrowOf(hladinaKam, hladinaOdkud).x;
+    nastavitLambdu(hladinaOdkud, hladinaKam, emits);
+    posunHladina = (level(hladinaKam).y - level(hladinaOdkud).y) / podilHladin;
+    posunAtom = (level(hladinaOdkud).polomer - level(hladinaKam).polomer) / podilHladin;
+    startElektron = emits ? falls : approaches;
+    if (!emits) launchPhoton();
     MCvlna->visible = MCvlnaAtom->visible = true;
-    zamkni(true);
+    lock(true);
 }
 
 // In both views a photon sets out so that it meets the electron at the same moment.
-void Vodik::priletFotonu() {
+void Hydrogen::launchPhoton() {
     vlneni = false;
     MCvlna->moveTo(MCelektron->x + vzdalenostFotonu, MCelektron->y - vzdalenostFotonu);
     MCvlna->rotation = 315;
     MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
-    const Point P = naDraze(cas + dobaElektronu * uhelZaTik());
-    const Point od = P - jadro;
-    uhelNarazu = std::atan2(od.y, od.x) + stage::pi - 2 * stage::pi / 10;
+    const Point P = onOrbit(cas + dobaElektronu * anglePerTick());
+    const Point fromNucleus = P - nucleus;
+    uhelNarazu = std::atan2(fromNucleus.y, fromNucleus.x) + stage::pi - 2 * stage::pi / 10;
     MCvlnaAtom->rotation = stage::degrees(uhelNarazu);
     MCvlnaAtom->moveTo(P + stage::polar(vzdalenostFotonu, uhelNarazu));
     // While all is halted, too, one sees what is coming.
@@ -423,62 +426,62 @@ void Vodik::priletFotonu() {
     MCvlnaAtom->vlnit(cas);
 }
 
-void Vodik::zamkni(bool ano) {
-    for (std::size_t i = 0; i < tlacitka.size(); ++i) {
-        tlacitka[i]->enabled = tlacitka[i]->handCursor = !ano;
-        tlacitka[i]->goTo(ano ? oznacena : volna);
-        MCsipka[i]->goTo(ano ? oznacena : volna);
+void Hydrogen::lock(bool on) {
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->enabled = buttons[i]->handCursor = !on;
+        buttons[i]->goTo(on ? marked : unmarked);
+        markers[i]->goTo(on ? marked : unmarked);
     }
 }
 
-void Vodik::znovuNastavit() {
-    zamkni(false);
+void Hydrogen::znovuNastavit() {
+    lock(false);
     nakresliCary(hladinaElektron);
-    ukazDrahu();
+    showOrbit();
     const auto i = std::size_t(hladinaElektron);
-    tlacitka[i]->enabled = tlacitka[i]->handCursor = false;
-    tlacitka[i]->goTo(oznacena);
-    MCsipka[i]->goTo(oznacena);
-    startElektron = klid;
+    buttons[i]->enabled = buttons[i]->handCursor = false;
+    buttons[i]->goTo(marked);
+    markers[i]->goTo(marked);
+    startElektron = rest;
 }
 
-double Vodik::uhelZaTik() const {
+double Hydrogen::anglePerTick() const {
     const int n = hladinaElektron + 1;
     return rychlost * prirustek / (5 * n);
 }
 
-Point Vodik::naDraze(double uhel) const {
-    return {jadro.x - polomer * std::cos(uhel), jadro.y + polomer * std::sin(uhel)};
+Point Hydrogen::onOrbit(double angle) const {
+    return {nucleus.x - polomer * std::cos(angle), nucleus.y + polomer * std::sin(angle)};
 }
 
 // On the lowest orbit it is drawn smaller, so that the proton is seen beside it.
-void Vodik::umistiElektron(double uhel) {
-    MCelektronAtom->moveTo(naDraze(uhel));
+void Hydrogen::placeElectron(double angle) {
+    MCelektronAtom->moveTo(onOrbit(angle));
     MCelektronAtom->setScale(std::min(0.105 * polomer, 1.0));
 }
 
-void Vodik::kresleni() {
-    cas += uhelZaTik();
-    umistiElektron(cas);
+void Hydrogen::kresleni() {
+    cas += anglePerTick();
+    placeElectron(cas);
     if (!obehy) vytvoritSinusoidu(hladinaElektron);
-    prechod();
-    if (vlneni) letFotonu();
+    jump();
+    if (vlneni) flyPhoton();
 }
 
-void Vodik::prechod() {
-    constexpr double skoro = 1e-6;  // px: the ten steps needn't sum up to the last digit
+void Hydrogen::jump() {
+    constexpr double almost = 1e-6;  // px: the ten steps needn't sum up to the last digit
     switch (startElektron) {
-        case pada:
-            if (MCelektron->y + posunHladina >= hladina(hladinaKam).y - skoro) {
-                dopadl(hladinaKam, spadl);
-                vyletFotonu();
+        case falls:
+            if (MCelektron->y + posunHladina >= level(hladinaKam).y - almost) {
+                land(hladinaKam, fell);
+                emitPhoton();
             } else {
                 MCelektron->y += posunHladina;
                 polomer -= posunAtom;
                 elektronAtomPred = MCelektronAtom->place();
             }
             break;
-        case prileta:
+        case approaches:
             if (MCvlna->x > MCelektron->x) {
                 MCvlna->moveTo(MCvlna->place() - stage::polar(rychlostFoton, -stage::pi / 4));
                 MCvlnaAtom->moveTo(MCvlnaAtom->place() -
@@ -486,23 +489,23 @@ void Vodik::prechod() {
                 MCvlna->vlnit(cas);
                 MCvlnaAtom->vlnit(cas);
             } else {
-                startElektron = stoupa;
+                startElektron = rises;
                 for (Item* packet : {MCvlna, MCvlnaAtom}) {
                     packet->visible = false;
-                    packet->moveTo(mimo);
+                    packet->moveTo(away);
                 }
             }
             break;
-        case stoupa:
-            if (MCelektron->y - posunHladina <= hladina(hladinaOdkud).y + skoro) {
-                dopadl(hladinaOdkud, vystoupil);
+        case rises:
+            if (MCelektron->y - posunHladina <= level(hladinaOdkud).y + almost) {
+                land(hladinaOdkud, rose);
             } else {
                 MCelektron->y -= posunHladina;
                 polomer += posunAtom;
             }
             break;
-        case spadl:
-        case vystoupil:
+        case fell:
+        case rose:
             znovuNastavit();
             break;
         default:
@@ -510,29 +513,29 @@ void Vodik::prechod() {
     }
 }
 
-void Vodik::dopadl(int L, Prechod dal) {
-    MCelektron->y = hladina(L).y;
-    vlny[hladinaElektron]->pen.clear();
+void Hydrogen::land(int L, Jump next) {
+    MCelektron->y = level(L).y;
+    waves[hladinaElektron]->pen.clear();
     hladinaElektron = L;
-    polomer = hladina(L).polomer;
-    startElektron = dal;
+    polomer = level(L).polomer;
+    startElektron = next;
 }
 
-void Vodik::vyletFotonu() {
+void Hydrogen::emitPhoton() {
     vlneni = true;
     MCvlna->moveTo(MCelektron->place());
     MCvlna->rotation = 45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = 0;
     MCvlnaAtom->moveTo(MCelektronAtom->place());
-    const Point zpet = elektronAtomPred - MCelektronAtom->place();
-    uhelFoton = std::atan2(zpet.y, zpet.x);
+    const Point back = elektronAtomPred - MCelektronAtom->place();
+    uhelFoton = std::atan2(back.y, back.x);
     MCvlnaAtom->rotation = stage::degrees(uhelFoton);
 }
 
 // It unrolls from the electron as it flies off.
-void Vodik::letFotonu() {
-    constexpr double konec = 25;  // rad
-    if (cas >= konec) {
+void Hydrogen::flyPhoton() {
+    constexpr double end = 25;  // rad
+    if (cas >= end) {
         vlneni = false;
         return;
     }
@@ -544,31 +547,31 @@ void Vodik::letFotonu() {
 }
 
 // n waves fit around the nth orbit.
-void Vodik::vytvoritSinusoidu(int L) {
+void Hydrogen::vytvoritSinusoidu(int L) {
     const auto i = std::size_t(L);
-    const double rozkyv = L == 0 ? 6 : 10;  // px
+    const double amplitude = L == 0 ? 6 : 10;  // px
     double& A = amplitudy[i];
     A += smeryAmplitud[i] ? 1 : -1;
-    if (A >= rozkyv) smeryAmplitud[i] = false;
-    if (A <= -rozkyv) smeryAmplitud[i] = true;
+    if (A >= amplitude) smeryAmplitud[i] = false;
+    if (A <= -amplitude) smeryAmplitud[i] = true;
 
-    Drawing& pen = vlny[i]->pen;
+    Drawing& pen = waves[i]->pen;
     pen.clear();
-    pen.line(1, stojataVlna);
-    const double r = hladina(L).polomer;
-    for (const double faze : {0.0, stage::pi}) {
-        pen.moveTo(jadro.x - r, jadro.y);
+    pen.line(1, standingWave);
+    const double r = level(L).polomer;
+    for (const double phase : {0.0, stage::pi}) {
+        pen.moveTo(nucleus.x - r, nucleus.y);
         for (int j = 0; 0.03 * j <= 2 * stage::pi + 0.1; ++j) {
-            const double fi = 0.03 * j, ro = r + A * std::sin(faze + (L + 1) * fi);
-            pen.lineTo(jadro - stage::polar(ro, fi));
+            const double phi = 0.03 * j, radius = r + A * std::sin(phase + (L + 1) * phi);
+            pen.lineTo(nucleus - stage::polar(radius, phi));
         }
     }
 }
 
-void Vodik::tlacitkoKlikB() {
+void Hydrogen::tlacitkoKlikB() {
     obehy = !obehy;
     if (obehy)
-        vlny[hladinaElektron]->pen.clear();
+        waves[hladinaElektron]->pen.clear();
     else if (!kreslit)
         vytvoritSinusoidu(hladinaElektron);  // while it is halted nothing else draws it
     MCelektronAtom->visible = obehy;
@@ -576,6 +579,6 @@ void Vodik::tlacitkoKlikB() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Vodik>("atom_vodik");
+const stage::Registration here = stage::simulation<Hydrogen>("atom_vodik");
 
 }  // namespace atom_vodik

@@ -4,21 +4,21 @@
 
 namespace atom_vodik {
 
-double vlnovaDelka(int horni, int dolni) {
+double wavelength(int upper, int lower) {
     constexpr double c = 299792458;         // m/s
     constexpr double h = 6.626176e-34;      // J s
     constexpr double me = 9.109534e-31;     // kg
     constexpr double e0 = 8.854187818e-12;  // F/m
     constexpr double e = 1.6021892e-19;     // C
-    const double n1 = dolni + 1, n2 = horni + 1;
+    const double n1 = lower + 1, n2 = upper + 1;
     return 8 * e0 * e0 * c * std::pow(h, 3) / (std::pow(e, 4) * me) /
            (1 / (n1 * n1) - 1 / (n2 * n2));
 }
 
-stage::Colour barvaSvetla(int horni, int dolni) {
-    constexpr std::array<stage::Colour, hladin> balmer{0,        0,        0xFF0000,
-                                                       0x55DDFF, 0x0000FF, 0x7F2AFF};
-    return dolni == 1 ? balmer[horni] : 0;
+stage::Colour lightColour(int upper, int lower) {
+    constexpr std::array<stage::Colour, levelCount> balmer{0,        0,        0xFF0000,
+                                                           0x55DDFF, 0x0000FF, 0x7F2AFF};
+    return lower == 1 ? balmer[upper] : 0;
 }
 
 }  // namespace atom_vodik

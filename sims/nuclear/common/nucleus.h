@@ -23,11 +23,11 @@ void antineutrino(stage::Drawing&, double radius = 3.5);
 // lowest.
 struct NucleusRing {
     int nucleons;
-    double radius;  // of the ring, where a nucleon's own is `ringNucleon`
+    double radius;  // of the ring, where a nucleon's own is `ringNucleonRadius`
 };
 constexpr std::array<NucleusRing, 4> nucleusRings{{{16, 16}, {13, 14}, {10, 9}, {4, 4}}};
-constexpr int ringNucleons = 43;
-constexpr double ringNucleon = 4.6;
+constexpr int nucleonsDrawn = 43;  // on all rings
+constexpr double ringNucleonRadius = 4.6;
 std::vector<stage::Point> nucleusPlaces();
 
 // A round heap of nucleons, the outermost first and lowest. `spread`: how much room each has in it,

@@ -13,46 +13,46 @@
 namespace jadro_rady {
 
 constexpr int startX = 31, startY = 1;                // px: where the cells begin, less 1 across
-constexpr double sirkaBunky = 16.4, vyskaBunky = 25;  // px
+constexpr double sirkaBunky = 16.4, vyskaBunky = 25;  // px: a cell's width and height
 constexpr stage::Colour barvaSipky = 0xFF0000;        // of the ways that a series takes
 
-stage::Rect bunka(int A, int Z);        // a nuclide's cell
-stage::Point stredBunky(int A, int Z);  // its middle, on whole px
+stage::Rect cell(int A, int Z);         // a nuclide's cell
+stage::Point cellMiddle(int A, int Z);  // on whole px
 
-class Graf {
+class Chart {
 public:
-    explicit Graf(stage::Item& scena);
+    explicit Chart(stage::Item& scene);
 
-    void vytvoritGraf(bool neptunium);
-    void smazat();
+    void vytvoritGraf(bool neptunium);  // draws it
+    void clear();
 
     void oznacBunku(int k, int A, int Z);  // with the mark of a series' row k
     // The mark of the step out of row k, in the middle of its way.
-    void oznacPrechod(int k, bool alfa, stage::Point odkud, stage::Point kam);
-    void skryjPrechody(int pocet);  // of the first rows
-    void skryjZnacky(int od, int po);
-    void zvyrazni(int k, bool ano) { MCoznacen_[k]->goTo(ano ? 2 : 1); }
+    void markStep(int k, bool alpha, stage::Point from, stage::Point to);
+    void hideSteps(int count);  // of the first rows
+    void hideMarks(int from, int to);
+    void highlight(int k, bool on) { MCoznacen_[k]->goTo(on ? 2 : 1); }
 
     // What the run draws its lines on, and their heads, the main one's first; they pass below the
     // marks.
-    stage::Item& paprsekSipky(std::size_t cara) const { return *MCpaprsekSipky[cara]; }
-    stage::Item& hrotSipky(std::size_t cara) const { return *MCsipka[cara]; }
+    stage::Item& paprsekSipky(std::size_t line) const { return *MCpaprsekSipky[line]; }
+    stage::Item& lineHead(std::size_t line) const { return *MCsipka[line]; }
 
-    static constexpr int nejvicRadek = 18;
+    static constexpr int mostRows = 18;
 
 private:
     using Item = stage::Item;
-    void nakresliPasy();
-    void popisSloupce();
-    void popisRadky();
+    void drawStripes();
+    void labelColumns();
+    void labelRows();
 
-    Item &MCpaprsek, &MCgraf;
-    std::vector<Item*> poleNukleonuPopis, poleProtonuPopis;
-    std::array<stage::Text*, pocetProtonu - pocetProtonu_0 + 1> nazvy;
+    Item &MCpaprsek, &MCgraf;                                // lines and tints; captions
+    std::vector<Item*> poleNukleonuPopis, poleProtonuPopis;  // captions of columns, of rows
+    std::array<stage::Text*, pocetProtonu - pocetProtonu_0 + 1> names;
     std::array<Item*, 3> MCpaprsekSipky, MCsipka;
-    std::array<stage::Film*, nejvicRadek> MCoznacen_;
-    std::array<stage::Film*, nejvicRadek - 1> MCsipka_;
-    std::array<Item*, nejvicRadek - 1> MCalfa_, MCbeta_;
+    std::array<stage::Film*, mostRows> MCoznacen_;     // the members' marks
+    std::array<stage::Film*, mostRows - 1> MCsipka_;   // the steps' arrows
+    std::array<Item*, mostRows - 1> MCalfa_, MCbeta_;  // and their signs
 };
 
 }  // namespace jadro_rady

@@ -18,8 +18,8 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr double zvetseni = 2;  // of the large nucleus
-constexpr double zvetseniAlfa = 0.8 * zvetseni;
+constexpr double magnification = 2;  // of the large nucleus
+constexpr double alphaMagnification = 0.8 * magnification;
 constexpr int poziceRozpadALFA = 24, poziceRozpadBETA = 24;  // frames that it trembles before
 const std::vector<int> betaNeutrony{27, 38, 28, 37, 26};     // that decay in turns
 
@@ -27,59 +27,60 @@ constexpr double sipka = 55;            // px from the pointer's handle to its t
 constexpr Point zakladna{560, 360};     // the arrow points away from here
 constexpr Rect rect{20, 20, 600, 360};  // where the handle may go
 
-void let(Item& castice, double px, double stupne) {
-    castice.x += px * std::cos(stage::radians(stupne));
-    castice.y += px * std::sin(stage::radians(stupne));
+void fly(Item& particle, double px, double degrees) {
+    particle.x += px * std::cos(stage::radians(degrees));
+    particle.y += px * std::sin(stage::radians(degrees));
 }
 
 }  // namespace
 
-Nuklid::Nuklid(Item& scena, const std::string& konec, Point p, double pismo)
-    : IzotopText(scena.add<Text>("IzotopText" + konec, "",
-                                 TextFormat{.size = pismo, .colour = palette::ink, .bold = true})),
-      Ztext(scena.add<Text>(
-          "Ztext" + konec, "",
-          TextFormat{.size = 0.6 * pismo, .colour = 0xC23A31, .align = TextFormat::right})),
-      Atext(scena.add<Text>(
-          "Atext" + konec, "",
-          TextFormat{.size = 0.6 * pismo, .colour = palette::ink, .align = TextFormat::right})) {
+Nuclide::Nuclide(Item& scene, const std::string& suffix, Point p, double letters)
+    : IzotopText(
+          scene.add<Text>("IzotopText" + suffix, "",
+                          TextFormat{.size = letters, .colour = palette::ink, .bold = true})),
+      Ztext(scene.add<Text>(
+          "Ztext" + suffix, "",
+          TextFormat{.size = 0.6 * letters, .colour = 0xC23A31, .align = TextFormat::right})),
+      Atext(scene.add<Text>(
+          "Atext" + suffix, "",
+          TextFormat{.size = 0.6 * letters, .colour = palette::ink, .align = TextFormat::right})) {
     IzotopText.moveTo(p);
-    Atext.moveTo(p.x - 2, p.y - 0.08 * pismo);
-    Ztext.moveTo(p.x - 2, p.y + 0.56 * pismo);
+    Atext.moveTo(p.x - 2, p.y - 0.08 * letters);
+    Ztext.moveTo(p.x - 2, p.y + 0.56 * letters);
 }
 
-void Nuklid::napis(int noveA, int noveZ) {
-    A = noveA;
-    Z = noveZ;
-    IzotopText.setText(prvek(Z));
+void Nuclide::setNuclide(int newA, int newZ) {
+    A = newA;
+    Z = newZ;
+    IzotopText.setText(symbol(Z));
     Ztext.setText(std::to_string(Z));
     Atext.setText(std::to_string(A));
 }
 
-void Nuklid::ukaz(bool ano) { IzotopText.visible = Ztext.visible = Atext.visible = ano; }
+void Nuclide::show(bool on) { IzotopText.visible = Ztext.visible = Atext.visible = on; }
 
-Rozpad::Rozpad(Item& scena, Graf& graf, Point jadro)
-    : popis(scena, "", {jadro.x - 14, jadro.y - 108}, 34),
-      MCizotop0(scena.add("MCizotop0")),
-      graf(graf),
-      MCalfa(scena.add("MCalfa")),
-      MCelektron(scena.add("MCelektron")),
-      MCantineutrino(scena.add("MCantineutrino")) {
-    MCizotop0.moveTo(jadro);
-    MCizotop0.setScale(zvetseni);
+Decay::Decay(Item& scene, Chart& chart, Point nucleus)
+    : caption(scene, "", {nucleus.x - 14, nucleus.y - 108}, 34),
+      MCizotop0(scene.add("MCizotop0")),
+      chart(chart),
+      MCalfa(scene.add("MCalfa")),
+      MCelektron(scene.add("MCelektron")),
+      MCantineutrino(scene.add("MCantineutrino")) {
+    MCizotop0.moveTo(nucleus);
+    MCizotop0.setScale(magnification);
     kit::alphaParticle(MCalfa.art, 5);
-    MCalfa.moveTo(jadro);
-    MCalfa.setScale(zvetseniAlfa);
+    MCalfa.moveTo(nucleus);
+    MCalfa.setScale(alphaMagnification);
     kit::electron(MCelektron.art, 7);
     kit::antineutrino(MCantineutrino.art, 5);
     MCelektron.visible = MCantineutrino.visible = false;
 }
 
-void Rozpad::pripravUkazovatko(Item& scena) {
-    MCovladac = &scena.add("MCovladac");
+void Decay::addPointer(Item& scene) {
+    MCovladac = &scene.add("MCovladac");
     Item& MCsipka = MCovladac->add("MCsipka");
     kit::arrow(MCsipka.art, {0, 0}, {0, -sipka}, palette::accent, 3.5);
-    kit::handle(MCovladac->add("uchyt").art, kit::Ways::everywhere, {.finger = 48});
+    kit::handle(MCovladac->add("grip").art, kit::Ways::everywhere, {.finger = 48});
     MCovladac->handCursor = true;
     MCovladac->onPress = [this](auto&) {
         pohybMysi = true;
@@ -94,144 +95,144 @@ void Rozpad::pripravUkazovatko(Item& scena) {
     };
 }
 
-void Rozpad::zacniSerii(const Serie& nova) {
-    serie = &nova;
+void Decay::startSeries(const Series& chosen) {
+    series = &chosen;
     aktualniRozpad = 0;
     nastavitUkazovatko();
-    popis.napis(clen().A, clen().Z);
-    znovuVytvoritIzotop(clen());
+    caption.setNuclide(member().A, member().Z);
+    znovuVytvoritIzotop(member());
 }
 
-void Rozpad::uklid() {
-    nastavitRozpadBeta(clen());
-    nastavitRozpadAlfa(clen());
+void Decay::reset() {
+    nastavitRozpadBeta(member());
+    nastavitRozpadAlfa(member());
     nastavitUkazovatko();
     rozpadat = false;
 }
 
 // --- The nucleus
 
-void Rozpad::znovuVytvoritIzotop(const rada& r) {
+void Decay::znovuVytvoritIzotop(const rada& r) {
     MCizotop0.removeAll();
     vytvoritIzotop(MCizotop0, r.A, r.Z, betaNeutrony);
 }
 
-CnukleonRady& Rozpad::rozpadlyNeutron() { return nukleon(MCizotop0, betaNeutrony[betaNeutron]); }
+CnukleonRady& Decay::decayingNeutron() { return nucleon(MCizotop0, betaNeutrony[betaNeutron]); }
 
 // Each nucleon moves by chance, one of them by 1.5.
-void Rozpad::rozechvej(double oKolik, const CnukleonRady* vic) {
-    for (int i = 0; i < kit::ringNucleons; ++i) {
-        CnukleonRady& n = nukleon(MCizotop0, i);
-        n.odstrc(&n == vic ? 1.5 : oKolik * stage::random());
+void Decay::shake(double distance, const CnukleonRady* decaying) {
+    for (int i = 0; i < kit::nucleonsDrawn; ++i) {
+        CnukleonRady& n = nucleon(MCizotop0, i);
+        n.push(&n == decaying ? 1.5 : distance * stage::random());
     }
 }
 
 // --- What it sends off
 
-void Rozpad::spustitRozpad() {
-    const int partner = serie->partner(aktualniRozpad);
+void Decay::spustitRozpad() {
+    const int partner = series->partner(aktualniRozpad);
     if (partner >= 0) {  // it decays both ways: chance decides
-        const int prvni = std::min(aktualniRozpad, partner);
-        aktualniRozpad = stage::random() > 0.5 ? prvni : prvni + 3;
+        const int first = std::min(aktualniRozpad, partner);
+        aktualniRozpad = stage::random() > 0.5 ? first : first + 3;
     }
-    const bool alfa = clen().zareni;
-    if (alfa) {
-        nastavitRozpadBeta(clen());
-        nastavitRozpadAlfa(clen());
+    const bool alpha = member().zareni;
+    if (alpha) {
+        nastavitRozpadBeta(member());
+        nastavitRozpadAlfa(member());
     } else {
-        nastavitRozpadAlfa(clen());
-        nastavitRozpadBeta(clen());
+        nastavitRozpadAlfa(member());
+        nastavitRozpadBeta(member());
     }
-    rozpadALFA = alfa;
-    rozpadBETA = !alfa;
+    rozpadALFA = alpha;
+    rozpadBETA = !alpha;
     rozpadat = true;
 }
 
 // The alpha particle waits among the nucleons.
-void Rozpad::nastavitRozpadAlfa(const rada& r) {
-    popis.napis(r.A, r.Z);
+void Decay::nastavitRozpadAlfa(const rada& r) {
+    caption.setNuclide(r.A, r.Z);
     MCalfa.moveTo(MCizotop0.place());
-    MCalfa.setScale(zvetseniAlfa);
+    MCalfa.setScale(alphaMagnification);
     MCalfa.visible = true;
     poziceA = 0;
     rozpadALFA = oznacen;
 }
 
 // Electron and antineutrino wait where the next neutron will decay.
-void Rozpad::nastavitRozpadBeta(const rada& r) {
-    popis.napis(r.A, r.Z);
+void Decay::nastavitRozpadBeta(const rada& r) {
+    caption.setNuclide(r.A, r.Z);
     poziceB = 0;
     betaNeutron = (betaNeutron + 1) % int(betaNeutrony.size());
-    const Point misto = MCizotop0.place() + rozpadlyNeutron().place() * zvetseni;
-    MCelektron.moveTo(misto);
-    MCantineutrino.moveTo(misto);
+    const Point place = MCizotop0.place() + decayingNeutron().place() * magnification;
+    MCelektron.moveTo(place);
+    MCantineutrino.moveTo(place);
     MCelektron.visible = MCantineutrino.visible = false;
     rozpadBETA = oznacen;
 }
 
-void Rozpad::rozpad() {
-    if (rozpadALFA) rozpadAlfa();
-    if (rozpadBETA) rozpadBeta();
+void Decay::rozpad() {
+    if (rozpadALFA) decayByAlpha();
+    if (rozpadBETA) decayByBeta();
 }
 
-void Rozpad::rozpadAlfa() {
-    constexpr double nadScenou = -20;  // px
+void Decay::decayByAlpha() {
+    constexpr double aboveScene = -20;  // px
     if (poziceA % 2 == 0) {
-        rozechvej(1, nullptr);
+        shake(1, nullptr);
     } else {
-        for (int i = 0; i < kit::ringNucleons; ++i) nukleon(MCizotop0, i).vrat();
+        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).goBack();
     }
     if (poziceA == poziceRozpadALFA) {
-        for (int i = 0; i < kit::ringNucleons; ++i) nukleon(MCizotop0, i).odstrc(7);
-        MCalfa.setScale(zvetseniAlfa);
+        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).push(7);
+        MCalfa.setScale(alphaMagnification);
     }
     if (poziceA == poziceRozpadALFA + 1) {
-        znovuVytvoritIzotop(dcera());
-        popis.napis(dcera().A, dcera().Z);
+        znovuVytvoritIzotop(daughter());
+        caption.setNuclide(daughter().A, daughter().Z);
     }
     if (poziceA > poziceRozpadALFA + 1) {
-        const int partner = serie->partner(aktualniRozpad);
-        if (MCalfa.y > nadScenou) {
-            let(MCalfa, 8, -32);
+        const int partner = series->partner(aktualniRozpad);
+        if (MCalfa.y > aboveScene) {
+            fly(MCalfa, 8, -32);
             MCalfa.scaleX *= 0.99;
             MCalfa.scaleY *= 0.99;
         } else if (partner >= 0) {  // now the other way
             MCalfa.visible = false;
             aktualniRozpad = partner;
-            nastavitRozpadBeta(clen());
+            nastavitRozpadBeta(member());
             rozpadALFA = false;
         } else {
-            nastavitRozpadAlfa(clen());
+            nastavitRozpadAlfa(member());
         }
     }
     ++poziceA;
 }
 
-void Rozpad::rozpadBeta() {
-    constexpr double nadScenou = -10;  // px
+void Decay::decayByBeta() {
+    constexpr double aboveScene = -10;  // px
     if (poziceB % 2 == 0) {
-        rozechvej(0.5, &rozpadlyNeutron());
+        shake(0.5, &decayingNeutron());
     } else {
-        for (int i = 0; i < kit::ringNucleons; ++i) nukleon(MCizotop0, i).vrat();
+        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).goBack();
     }
     if (poziceB == poziceRozpadBETA) {
-        for (int i = 0; i < kit::ringNucleons; ++i) nukleon(MCizotop0, i).odstrc(7);
-        rozpadlyNeutron().zmen(CnukleonRady::proton);
+        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).push(7);
+        decayingNeutron().become(CnukleonRady::proton);
         MCelektron.visible = MCantineutrino.visible = true;
-        popis.napis(dcera().A, dcera().Z);
+        caption.setNuclide(daughter().A, daughter().Z);
     }
     if (poziceB > poziceRozpadBETA) {
-        const int partner = serie->partner(aktualniRozpad);
-        if (MCantineutrino.y > nadScenou) {
-            let(MCelektron, 12, -42);
-            let(MCantineutrino, 18, -22);
+        const int partner = series->partner(aktualniRozpad);
+        if (MCantineutrino.y > aboveScene) {
+            fly(MCelektron, 12, -42);
+            fly(MCantineutrino, 18, -22);
         } else if (partner >= 0) {  // now the other way
             aktualniRozpad = partner;
-            nastavitRozpadAlfa(clen());
+            nastavitRozpadAlfa(member());
             rozpadBETA = false;
         } else {
-            znovuVytvoritIzotop(clen());
-            nastavitRozpadBeta(clen());
+            znovuVytvoritIzotop(member());
+            nastavitRozpadBeta(member());
         }
     }
     ++poziceB;
@@ -239,46 +240,48 @@ void Rozpad::rozpadBeta() {
 
 // --- The pointer
 
-void Rozpad::natoc(Point smerem) {
-    const Point smer = smerem - zakladna;
-    MCovladac->child("MCsipka")->rotation = stage::degrees(std::atan2(smer.y, smer.x)) + 90;
+void Decay::turn(Point towards) {
+    const Point direction = towards - zakladna;
+    MCovladac->child("MCsipka")->rotation =
+        stage::degrees(std::atan2(direction.y, direction.x)) + 90;
 }
 
-Point Rozpad::hrot() const {
+Point Decay::tip() const {
     const double r = stage::radians(MCovladac->child("MCsipka")->rotation);
     return Point{std::sin(r), -std::cos(r)} * sipka;
 }
 
 // Its tip just beyond the cell of the present member.
-void Rozpad::nastavitUkazovatko() {
-    const Rect r = bunka(clen().A, clen().Z);
-    natoc({r.x + r.width / 2, r.y + r.height / 2});
-    MCovladac->moveTo(Point{r.right() + 2, r.bottom() + 2} - hrot());
-    graf.zvyrazni(aktualniRozpad, false);
+void Decay::nastavitUkazovatko() {
+    const Rect r = cell(member().A, member().Z);
+    turn({r.x + r.width / 2, r.y + r.height / 2});
+    MCovladac->moveTo(Point{r.right() + 2, r.bottom() + 2} - tip());
+    chart.highlight(aktualniRozpad, false);
     oznacen = false;
 }
 
-void Rozpad::mouseMOVE() {
-    natoc(MCovladac->place());
-    const Point p = MCovladac->place() + hrot();
+void Decay::mouseMOVE() {
+    turn(MCovladac->place());
+    const Point p = MCovladac->place() + tip();
     oznacen = false;
-    for (int k = 0; k <= serie->konec(); ++k) {
-        const rada& r = serie->tabulka[k];
-        const Rect b = bunka(r.A, r.Z);
-        const bool dotyk = p.x >= b.x && p.x <= b.right() && p.y >= b.y && p.y <= b.bottom();
-        graf.zvyrazni(k, dotyk);
-        if (!dotyk) continue;
+    for (int k = 0; k <= series->last(); ++k) {
+        const rada& r = series->table[k];
+        const Rect area = cell(r.A, r.Z);
+        const bool touches =
+            p.x >= area.x && p.x <= area.right() && p.y >= area.y && p.y <= area.bottom();
+        chart.highlight(k, touches);
+        if (!touches) continue;
         aktualniRozpad = k;
-        popis.napis(r.A, r.Z);
+        caption.setNuclide(r.A, r.Z);
         oznacen = true;
     }
     if (!oznacen) {
         aktualniRozpadPred = -1;
     } else if (aktualniRozpad != aktualniRozpadPred) {
-        znovuVytvoritIzotop(clen());
-        if (aktualniRozpad == serie->konec()) {  // it is stable
-            nastavitRozpadBeta(clen());
-            nastavitRozpadAlfa(clen());
+        znovuVytvoritIzotop(member());
+        if (aktualniRozpad == series->last()) {  // it is stable
+            nastavitRozpadBeta(member());
+            nastavitRozpadAlfa(member());
             rozpadat = false;
         } else {
             spustitRozpad();

@@ -11,12 +11,12 @@
 
 namespace jadro_rady {
 
-// A nuclide's symbol with its two numbers before it, in texts that are named after `konec`.
-class Nuklid {
+// A nuclide's symbol with its two numbers before it, in texts that are named after `suffix`.
+class Nuclide {
 public:
-    Nuklid(stage::Item& scena, const std::string& konec, stage::Point misto, double pismo);
-    void napis(int A, int Z);
-    void ukaz(bool ano);
+    Nuclide(stage::Item& scene, const std::string& suffix, stage::Point place, double letters);
+    void setNuclide(int A, int Z);
+    void show(bool on);
 
     int A = 0, Z = 0;  // what it names
 
@@ -24,42 +24,42 @@ private:
     stage::Text &IzotopText, &Ztext, &Atext;
 };
 
-class Rozpad {
+class Decay {
 public:
-    Rozpad(stage::Item& scena, Graf&, stage::Point jadro);
-    void pripravUkazovatko(stage::Item& scena);  // above all that was added before
+    Decay(stage::Item& scene, Chart&, stage::Point nucleus);
+    void addPointer(stage::Item& scene);  // above all that was added before
 
-    void zacniSerii(const Serie&);          // its first member, at rest
-    void uklid();                           // the present member, at rest
+    void startSeries(const Series&);        // its first member, at rest
+    void reset();                           // the present member, at rest
     void rozpad();                          // one frame
     void znovuVytvoritIzotop(const rada&);  // the large nucleus
 
-    bool rozpadat = false;  // it sends off particles
-    Nuklid popis;           // of the large nucleus
-    stage::Item& MCizotop0;
+    bool rozpadat = false;   // it sends off particles
+    Nuclide caption;         // of the large nucleus
+    stage::Item& MCizotop0;  // the large nucleus
 
-    stage::Item& ukazovatko() { return *MCovladac; }
+    stage::Item& pointer() { return *MCovladac; }
 
 private:
-    const rada& clen() const { return serie->tabulka[aktualniRozpad]; }
-    const rada& dcera() const { return serie->tabulka[aktualniRozpad + 1]; }
+    const rada& member() const { return series->table[aktualniRozpad]; }
+    const rada& daughter() const { return series->table[aktualniRozpad + 1]; }
 
-    CnukleonRady& rozpadlyNeutron();
-    void rozechvej(double oKolik, const CnukleonRady* vic);
+    CnukleonRady& decayingNeutron();
+    void shake(double distance, const CnukleonRady* decaying);
 
-    void spustitRozpad();
-    void nastavitRozpadAlfa(const rada&);
+    void spustitRozpad();                  // of the present member
+    void nastavitRozpadAlfa(const rada&);  // its particles wait
     void nastavitRozpadBeta(const rada&);
-    void rozpadAlfa();
-    void rozpadBeta();
+    void decayByAlpha();
+    void decayByBeta();
 
-    void nastavitUkazovatko();
-    void natoc(stage::Point smerem);  // the pointer's arrow, as the line from the base runs
-    stage::Point hrot() const;
-    void mouseMOVE();
+    void nastavitUkazovatko();        // beside the present member
+    void turn(stage::Point towards);  // the pointer's arrow, as the line from the base runs
+    stage::Point tip() const;
+    void mouseMOVE();  // it is dragged
 
-    Graf& graf;
-    const Serie* serie = nullptr;
+    Chart& chart;
+    const Series* series = nullptr;
     int aktualniRozpad = 0;       // the row that pointer and nucleus stand on
     int aktualniRozpadPred = -1;  // the one whose particles were started last; -1: the tip left it
 

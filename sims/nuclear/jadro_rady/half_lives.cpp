@@ -11,46 +11,46 @@ namespace {
 
 namespace palette = stage::palette;
 
-const std::map<std::string, const char*> klice{
+const std::map<std::string, const char*> keys{
     {"r", "year"}, {"d", "day"}, {"h", "hour"}, {"min", "minute"}, {"s", "second"}};
 
-constexpr double pismo = 12;      // px
-constexpr double odshora = 5;     // px to the first row's letters
-constexpr double hodnotaOd = 47;  // px from the left
+constexpr double letters = 12;  // px
+constexpr double firstY = 5;    // px to the first row's letters
+constexpr double amountX = 47;  // px from the left
 
 }  // namespace
 
-double vytvoritPolocasy(stage::Item& seznam, const Serie& serie, double sirka,
-                        const std::function<std::string(const std::string&)>& jednotka) {
-    std::map<std::string, int> pocet;  // units of each kind so far
-    double y = odshora;
-    bool podbarvit = false;
-    for (const Polocas& p : serie.polocasy) {
-        if (podbarvit)
-            seznam.art.fill(palette::ink, 0.04).rect(0, y - 2, sirka, vyskaPolocasu).endFill();
-        podbarvit = !podbarvit;
-        const std::string nuklid = "{}^{" + std::to_string(p.A) + "}[" + prvek(p.Z) + "]";
-        seznam.art.add(stage::formula(nuklid, pismo, palette::ink), stage::at(6, y));
-        const bool stabilni = !*p.jednotka;
-        const stage::Drawing hodnota =
-            stage::formula(stabilni ? "inf" : p.hodnota, pismo, palette::ink);
-        seznam.art.add(hodnota, stage::at(hodnotaOd, y));
-        if (!stabilni) {
-            const std::string druh = p.jednotka;
-            auto& popis = seznam.add<stage::Text>(
-                druh + std::to_string(++pocet[druh]), jednotka(klice.at(druh)),
-                stage::TextFormat{.size = pismo, .colour = palette::softInk});
-            popis.moveTo(hodnotaOd + hodnota.bounds().right() + 4, y);
+double listHalfLives(stage::Item& list, const Series& series, double width,
+                     const std::function<std::string(const std::string&)>& unit) {
+    std::map<std::string, int> count;  // units of each kind so far
+    double y = firstY;
+    bool isTinted = false;
+    for (const HalfLife& p : series.polocasy) {
+        if (isTinted)
+            list.art.fill(palette::ink, 0.04).rect(0, y - 2, width, halfLifeHeight).endFill();
+        isTinted = !isTinted;
+        const std::string nuclide = "{}^{" + std::to_string(p.A) + "}[" + symbol(p.Z) + "]";
+        list.art.add(stage::formula(nuclide, letters, palette::ink), stage::at(6, y));
+        const bool isStable = !*p.unit;
+        const stage::Drawing amount =
+            stage::formula(isStable ? "inf" : p.amount, letters, palette::ink);
+        list.art.add(amount, stage::at(amountX, y));
+        if (!isStable) {
+            const std::string kind = p.unit;
+            auto& caption = list.add<stage::Text>(
+                kind + std::to_string(++count[kind]), unit(keys.at(kind)),
+                stage::TextFormat{.size = letters, .colour = palette::softInk});
+            caption.moveTo(amountX + amount.bounds().right() + 4, y);
         }
-        y += vyskaPolocasu;
+        y += halfLifeHeight;
     }
     return y + 2;
 }
 
-double mistoPolocasu(const Serie& serie, int A, int Z) {
-    const auto& seznam = serie.polocasy;
-    for (std::size_t i = 0; i < seznam.size(); ++i) {
-        if (seznam[i].A == A && seznam[i].Z == Z) return odshora - 2 + vyskaPolocasu * double(i);
+double halfLifeY(const Series& series, int A, int Z) {
+    const auto& list = series.polocasy;
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        if (list[i].A == A && list[i].Z == Z) return firstY - 2 + halfLifeHeight * double(i);
     }
     return -1;
 }

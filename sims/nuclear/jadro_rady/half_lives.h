@@ -10,13 +10,13 @@
 namespace jadro_rady {
 
 // Its units are texts of their own: r1, r2, ... for years, d1, h1, min1 and s1 for the shorter
-// ones. `jednotka` gives what they say, by the key in the table of texts. Returns the list's height
+// ones. `unit` gives what they say, by the key in the table of texts. Returns the list's height
 // in px.
-double vytvoritPolocasy(stage::Item& seznam, const Serie&, double sirka,
-                        const std::function<std::string(const std::string& klic)>& jednotka);
+double listHalfLives(stage::Item& list, const Series&, double width,
+                     const std::function<std::string(const std::string& key)>& unit);
 
-constexpr double vyskaPolocasu = 19;  // px: a row
+constexpr double halfLifeHeight = 19;  // px: a row
 // Where a member's row begins, in px of the list; -1: it has none.
-double mistoPolocasu(const Serie&, int A, int Z);
+double halfLifeY(const Series&, int A, int Z);
 
 }  // namespace jadro_rady

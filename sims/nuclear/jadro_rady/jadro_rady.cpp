@@ -29,168 +29,168 @@ using stage::Point;
 using stage::Rect;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{668, 400, fps};
-enum Stav { definice = 2, start = 3, prvniSerie = 4, posledniSerie = 7 };
+constexpr stage::SceneSize sceneSize{668, 400, fps};
+enum State { preparation = 2, start = 3, firstSeries = 4, lastSeries = 7 };
 
 // The chart ends before the app's strip. The series leave two corners of it free.
-constexpr Point jadro{166, 118};      // upper left: the large nucleus
-constexpr Point druheJadro{300, 66};  // and, in a branch, the second one
-constexpr Rect ovladani{238, 258, 398, 114};
-constexpr Rect seznam{486, 130, 150, 123};  // of half-lives
-constexpr double zahlavi = 22;              // px: the list's heading
-constexpr double delkaPosuvniku = 120;      // px
-constexpr double sirkaVolby = 146;          // px: a card on the first screen
-constexpr double okrajVolby = 6;            // px: free beside its series' name
+constexpr Point nucleus{166, 118};       // upper left: the large nucleus
+constexpr Point secondNucleus{300, 66};  // and, in a branch, the second one
+constexpr Rect controls{238, 258, 398, 114};
+constexpr Rect list{486, 130, 150, 123};  // of half-lives
+constexpr double headingHeight = 22;      // px: the list's heading
+constexpr double sliderLength = 120;      // px
+constexpr double choiceWidth = 146;       // px: a card on the first screen
+constexpr double choiceMargin = 6;        // px: free beside its series' name
 
 std::string trim(std::string text) {
     std::erase(text, ' ');  // wherever one stands
     return text;
 }
 
-std::string nazevSerie(std::string text) {  // its first "\n" breaks the line
-    const std::size_t zlom = text.find("\\n");
-    return zlom == text.npos ? text : text.replace(zlom, 2, "\n");
+std::string seriesName(std::string text) {  // its first "\n" breaks the line
+    const std::size_t lineBreak = text.find("\\n");
+    return lineBreak == text.npos ? text : text.replace(lineBreak, 2, "\n");
 }
 
 // Slow and fast, over the ends of the slider.
-void kresliRychlosti(Item& znaky) {
-    const auto sipky = [&znaky](double x, int kolik) {
-        znaky.art.fill(palette::softInk);
-        for (int i = 0; i < kolik; ++i, x += 8)
-            znaky.art.polygon({{x, -28}, {x + 8, -23}, {x, -18}});
-        znaky.art.endFill();
+void drawSpeeds(Item& signs) {
+    const auto arrows = [&signs](double x, int howMany) {
+        signs.art.fill(palette::softInk);
+        for (int i = 0; i < howMany; ++i, x += 8)
+            signs.art.polygon({{x, -28}, {x + 8, -23}, {x, -18}});
+        signs.art.endFill();
     };
-    sipky(-4, 1);
-    sipky(delkaPosuvniku - 12, 3);
-    znaky.finger = stage::Finger::through;
+    arrows(-4, 1);
+    arrows(sliderLength - 12, 3);
+    signs.finger = stage::Finger::through;
 }
 
-class Rady : public stage::Module {
+class DecaySeries : public stage::Module {
 public:
-    Rady();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    DecaySeries();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    struct Volba {  // of a series, on the first screen
-        stage::Button* Bizotop;
-        Item* MCizotop;
-        stage::Text* nazev;
+    struct Choice {  // of a series, on the first screen
+        stage::Button* button;
+        Item* nucleus;
+        stage::Text* name;
     };
-    void postavVolby();
-    void postavOvladani();
-    void nastavDefinice();
-    void nastavStart();
-    void nastavSerii(const Serie&);
-    void izotopKlik(std::size_t vybrana);
-    void tlacitkoNext();
-    void vycistit();
-    void kresleni();
-    void ozivTlacitka(bool);
-    void ukazPolocas();
-    std::string jednotka(const std::string& klic) const;
+    void buildChoices();
+    void addControls();
+    void prepare();
+    void showChoices();
+    void showSeries(const Series&);
+    void izotopKlik(std::size_t chosen);  // on to its series
+    void tlacitkoNext();                  // back to the choice
+    void vycistit();                      // clears chart and nucleus
+    void kresleni();                      // one frame
+    void enableButtons(bool);
+    void showHalfLife();
+    std::string unit(const std::string& key) const;
 
-    std::array<Volba, 4> volby;
-    Graf graf{*this};
-    Item& karty = add("karty");
-    Nukleony nukleony{*this, {286, 260}, {286, 287}};
-    Rozpad rozpad{*this, graf, jadro};
-    Beh beh{*this, graf, nukleony, rozpad, druheJadro};
+    std::array<Choice, 4> choices;
+    Chart chart{*this};
+    Item& cards = add("cards");
+    Nucleons nucleons{*this, {286, 260}, {286, 287}};
+    Decay decay{*this, chart, nucleus};
+    Run run{*this, chart, nucleons, decay, secondNucleus};
+    // The half-lives.
     stage::ScrollPane& polocasy =
-        add<stage::ScrollPane>("polocasy", seznam.width, seznam.height - zahlavi - 3);
-    Item* contentPolocasy = nullptr;
-    Item& dosazeny = polocasy.content().add("dosazeny");  // marks a row of it, from below
-    const Serie* serieNaGrafu = nullptr;
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
-    kit::RunButtons tlacitka{*this, {246, 324}, 44, kit::Run::pause};
+        add<stage::ScrollPane>("polocasy", list.width, list.height - headingHeight - 3);
+    Item* contentPolocasy = nullptr;                    // their rows
+    Item& reached = polocasy.content().add("reached");  // marks one of them, from below
+    const Series* shownSeries = nullptr;
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", sliderLength);  // the run's speed
+    kit::RunButtons buttons{*this, {246, 324}, 44, kit::Run::pause};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 588, 329);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
-    kit::LanguageRoute jazyk{*this,
-                             {"radium_series", "actinium_series", "thorium_series",
-                              "neptunium_series", "year", "day", "hour", "minute", "second"},
-                             "DEFINICE"};
+    kit::LanguageRoute language{*this,
+                                {"radium_series", "actinium_series", "thorium_series",
+                                 "neptunium_series", "year", "day", "hour", "minute", "second"},
+                                "DEFINICE"};
 };
 
-Rady::Rady() : Module(scena, posledniSerie) {
+DecaySeries::DecaySeries() : Module(sceneSize, lastSeries) {
     kit::paper(*this);
-    postavOvladani();
-    rozpad.pripravUkazovatko(*this);
-    setIndex(rozpad.ukazovatko(), indexOf(polocasy));  // below the controls
-    for (int i = 0; i < count(); ++i) hold(child(i), prvniSerie, posledniSerie);
-    postavVolby();
+    addControls();
+    decay.addPointer(*this);
+    setIndex(decay.pointer(), indexOf(polocasy));  // below the controls
+    for (int i = 0; i < count(); ++i) hold(child(i), firstSeries, lastSeries);
+    buildChoices();
 
-    label(definice, "DEFINICE");
+    label(preparation, "DEFINICE");
     label(start, "START");
-    rule(definice, [this] { nastavDefinice(); });
-    rule(start, [this] { nastavStart(); });
-    for (int i = prvniSerie; i <= posledniSerie; ++i) {
-        const Serie& vybrana = serie()[i - prvniSerie];
-        label(i, vybrana.stav);
-        rule(i, [this, &vybrana] { nastavSerii(vybrana); });
+    rule(preparation, [this] { prepare(); });
+    rule(start, [this] { showChoices(); });
+    for (int i = firstSeries; i <= lastSeries; ++i) {
+        const Series& chosen = allSeries()[i - firstSeries];
+        label(i, chosen.state);
+        rule(i, [this, &chosen] { showSeries(chosen); });
     }
 }
 
 // --- What stands on the two screens
 
-void Rady::postavVolby() {
-    constexpr double sirka = sirkaVolby, vyska = 376, krok = 154;  // px
-    constexpr double nahore = 12;                                  // px: above the cards
-    for (std::size_t i = 0; i < volby.size(); ++i) {
-        const Serie& s = serie()[i];
-        const double x = 30 + krok * double(i);
-        auto& tlacitko = add<stage::Button>("Bizotop" + s.cislo(), "", sirka, vyska);
-        tlacitko.moveTo(x, nahore);
-        tlacitko.setLook([&s](stage::Drawing& d, stage::ButtonState stav) {
-            const bool stisk = stav == stage::ButtonState::pressed;
-            d.line(2, stisk ? palette::accent : palette::rule);
-            d.fill(stisk ? palette::accentSoft : palette::card);
-            d.roundRect(0, 0, sirka, vyska, 12).endFill().noLine();
-            d.add(kit::nuclide(prvek(s.Z), s.A, s.Z, 36, palette::ink),
-                  stage::at(sirka / 2 + 14, 32));
-            kresliSchody(d, s, {sirka / 2, 322});
+void DecaySeries::buildChoices() {
+    constexpr double width = choiceWidth, height = 376, step = 154;  // px
+    constexpr double top = 12;                                       // px: above the cards
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        const Series& s = allSeries()[i];
+        const double x = 30 + step * double(i);
+        auto& button = add<stage::Button>("Bizotop" + s.nucleonNumber(), "", width, height);
+        button.moveTo(x, top);
+        button.setLook([&s](stage::Drawing& d, stage::ButtonState state) {
+            const bool isPressed = state == stage::ButtonState::pressed;
+            d.line(2, isPressed ? palette::accent : palette::rule);
+            d.fill(isPressed ? palette::accentSoft : palette::card);
+            d.roundRect(0, 0, width, height, 12).endFill().noLine();
+            d.add(kit::nuclide(symbol(s.Z), s.A, s.Z, 36, palette::ink),
+                  stage::at(width / 2 + 14, 32));
+            drawStairs(d, s, {width / 2, 322});
         });
-        Item& drzak = add("MCizotop" + std::to_string(i + 1));
-        drzak.moveTo(x + sirka / 2, nahore + 120);
-        drzak.setScale(3);
-        drzak.finger = stage::Finger::through;
-        const stage::TextFormat pismo{
+        Item& holder = add("MCizotop" + std::to_string(i + 1));
+        holder.moveTo(x + width / 2, top + 120);
+        holder.setScale(3);
+        holder.finger = stage::Finger::through;
+        const stage::TextFormat format{
             .size = 16, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
-        auto& nazev = add<stage::Text>("nazev" + s.cislo(), "", pismo, sirka - 4, 44.0);
-        nazev.moveTo(x + 2, nahore + 328);
-        nazev.finger = stage::Finger::through;
-        volby[i] = {&tlacitko, &drzak, &nazev};
-        for (Item* item : std::initializer_list<Item*>{&tlacitko, &drzak, &nazev})
+        auto& name = add<stage::Text>("nazev" + s.nucleonNumber(), "", format, width - 4, 44.0);
+        name.moveTo(x + 2, top + 328);
+        name.finger = stage::Finger::through;
+        choices[i] = {&button, &holder, &name};
+        for (Item* item : std::initializer_list<Item*>{&button, &holder, &name})
             hold(*item, start, start);
     }
 }
 
-void Rady::postavOvladani() {
-    kit::card(karty.art, ovladani);
-    karty.art.add(stage::formula("N", 15, palette::softInk), stage::at(271, 268));
-    karty.art.add(stage::formula("Z", 15, 0xC23A31), stage::at(271, 290));
-    kit::card(karty.art, seznam);
-    karty.art.add(stage::formula("T_{1/2}", 13, palette::ink),
-                  stage::at(seznam.x + 47, seznam.y + 3));
-    polocasy.moveTo(seznam.x, seznam.y + zahlavi);
-    dosazeny.art.fill(0xFFE28A).rect(0, 0, seznam.width, vyskaPolocasu).endFill();
+void DecaySeries::addControls() {
+    kit::card(cards.art, controls);
+    cards.art.add(stage::formula("N", 15, palette::softInk), stage::at(271, 268));
+    cards.art.add(stage::formula("Z", 15, 0xC23A31), stage::at(271, 290));
+    kit::card(cards.art, list);
+    cards.art.add(stage::formula("T_{1/2}", 13, palette::ink), stage::at(list.x + 47, list.y + 3));
+    polocasy.moveTo(list.x, list.y + headingHeight);
+    reached.art.fill(0xFFE28A).rect(0, 0, list.width, halfLifeHeight).endFill();
     MCscroll1.moveTo(430, 347);
     MCscroll1.setThumb(29);
     MCscroll1.handCursor = false;
-    kresliRychlosti(MCscroll1.add("rychlosti"));
-    MCscroll1.onChange = [this](double v) { beh.koefCas = v / 10; };
+    drawSpeeds(MCscroll1.add("speeds"));
+    MCscroll1.onChange = [this](double v) { run.koefCas = v / 10; };
 
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return beh.kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
-        beh.kreslit = true;
-        beh.MCsipka.visible = true;
+    kit::ringWhile(buttons.tlacitkoG, [this] { return run.kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) {
+        run.kreslit = true;
+        run.MCsipka.visible = true;
         MCscroll1.visible = false;
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
-        beh.kreslit = !beh.kreslit;
-        beh.MCsipka.visible = beh.kreslit;
+    buttons.tlacitkoY.onTap = [this](auto&) {
+        run.kreslit = !run.kreslit;
+        run.MCsipka.visible = run.kreslit;
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this](auto&) {
         MCscroll1.visible = true;
-        rozpad.ukazovatko().visible = false;
+        decay.pointer().visible = false;
         vycistit();
     };
     MCnext.onTap = [this](auto&) { tlacitkoNext(); };
@@ -198,109 +198,109 @@ void Rady::postavOvladani() {
 
 // --- From screen to screen
 
-void Rady::nastavDefinice() {
-    std::vector<std::string> nazvy;
-    for (const Serie& s : serie()) nazvy.push_back(nazevSerie(jazyk[s.klic]));
-    const stage::TextFormat pismo =
-        stage::fitting(nazvy, volby[0].nazev->format(), sirkaVolby - 2 * okrajVolby);
-    for (std::size_t i = 0; i < volby.size(); ++i) {
-        volby[i].nazev->setFormat(pismo);
-        volby[i].nazev->setText(nazvy[i]);
+void DecaySeries::prepare() {
+    std::vector<std::string> names;
+    for (const Series& s : allSeries()) names.push_back(seriesName(language[s.key]));
+    const stage::TextFormat format =
+        stage::fitting(names, choices[0].name->format(), choiceWidth - 2 * choiceMargin);
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        choices[i].name->setFormat(format);
+        choices[i].name->setText(names[i]);
     }
     MCscroll1.setRange(10, 110, 30);
     MCscroll1.visible = false;
     polocasy.visible = false;
-    beh.koefCas = MCscroll1.value() / 10;
-    beh.kreslit = true;
+    run.koefCas = MCscroll1.value() / 10;
+    run.kreslit = true;
     play();
 }
 
-void Rady::nastavStart() {
+void DecaySeries::showChoices() {
     stop();
-    for (std::size_t i = 0; i < volby.size(); ++i) {
-        vytvoritIzotop(*volby[i].MCizotop, serie()[i].A, serie()[i].Z);
-        volby[i].Bizotop->onTap = [this, i](auto&) { izotopKlik(i); };
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        vytvoritIzotop(*choices[i].nucleus, allSeries()[i].A, allSeries()[i].Z);
+        choices[i].button->onTap = [this, i](auto&) { izotopKlik(i); };
     }
-    graf.skryjPrechody(Graf::nejvicRadek - 1);
-    graf.skryjZnacky(0, Graf::nejvicRadek - 1);
-    beh.skryjSipky();
+    chart.hideSteps(Chart::mostRows - 1);
+    chart.hideMarks(0, Chart::mostRows - 1);
+    run.hideHeads();
 }
 
-void Rady::izotopKlik(std::size_t vybrana) {
-    for (const Volba& volba : volby) {
-        volba.MCizotop->removeAll();
-        volba.Bizotop->onTap = nullptr;
+void DecaySeries::izotopKlik(std::size_t chosen) {
+    for (const Choice& choice : choices) {
+        choice.nucleus->removeAll();
+        choice.button->onTap = nullptr;
     }
-    goTo(serie()[vybrana].stav);
-    MCscroll1.visible = !beh.kreslit;
+    goTo(allSeries()[chosen].state);
+    MCscroll1.visible = !run.kreslit;
     polocasy.visible = true;
-    rozpad.ukazovatko().visible = false;
+    decay.pointer().visible = false;
 }
 
-void Rady::nastavSerii(const Serie& s) {
+void DecaySeries::showSeries(const Series& s) {
     akceKresleni.start();
-    graf.vytvoritGraf(s.tabulka.front().Z > 92);
-    rozpad.zacniSerii(s);
-    beh.zacniSerii(s);
-    serieNaGrafu = &s;
+    chart.vytvoritGraf(s.table.front().Z > 92);
+    decay.startSeries(s);
+    run.startSeries(s);
+    shownSeries = &s;
 
     if (contentPolocasy) contentPolocasy->leave();
-    contentPolocasy = &polocasy.content().add("Cpolocasy" + s.stav);
-    polocasy.setContentHeight(vytvoritPolocasy(*contentPolocasy, s, seznam.width,
-                                               [this](auto& klic) { return jednotka(klic); }));
+    contentPolocasy = &polocasy.content().add("Cpolocasy" + s.state);
+    polocasy.setContentHeight(
+        listHalfLives(*contentPolocasy, s, list.width, [this](auto& key) { return unit(key); }));
     polocasy.setScrollPosition(0);
-    ukazPolocas();
+    showHalfLife();
 }
 
-void Rady::kresleni() {
-    if (rozpad.rozpadat) rozpad.rozpad();
-    if (beh.kreslit) {
-        beh.kresleni();  // it counts its nucleons itself
-        if (!beh.kreslit) ozivTlacitka(false);
+void DecaySeries::kresleni() {
+    if (decay.rozpadat) decay.rozpad();
+    if (run.kreslit) {
+        run.kresleni();  // it counts its nucleons itself
+        if (!run.kreslit) enableButtons(false);
     } else {
-        nukleony.nastavitNukleony(rozpad.popis.A, rozpad.popis.Z);
+        nucleons.nastavitNukleony(decay.caption.A, decay.caption.Z);
     }
-    ukazPolocas();
+    showHalfLife();
 }
 
 // From the end of a series only red leads on.
-void Rady::ozivTlacitka(bool ano) {
-    tlacitka.tlacitkoG.setEnabled(ano);
-    tlacitka.tlacitkoY.setEnabled(ano);
+void DecaySeries::enableButtons(bool on) {
+    buttons.tlacitkoG.setEnabled(on);
+    buttons.tlacitkoY.setEnabled(on);
 }
 
 // The half-life of the member just reached is marked and in sight: a step of a moment stands for
 // millions of years.
-void Rady::ukazPolocas() {
-    const double y = mistoPolocasu(*serieNaGrafu, rozpad.popis.A, rozpad.popis.Z);
-    if (dosazeny.y == y && dosazeny.visible) return;
-    dosazeny.visible = y >= 0;
+void DecaySeries::showHalfLife() {
+    const double y = halfLifeY(*shownSeries, decay.caption.A, decay.caption.Z);
+    if (reached.y == y && reached.visible) return;
+    reached.visible = y >= 0;
     if (y < 0) return;
-    dosazeny.y = y;
-    polocasy.show(y - vyskaPolocasu, y + 2 * vyskaPolocasu);
+    reached.y = y;
+    polocasy.show(y - halfLifeHeight, y + 2 * halfLifeHeight);
 }
 
-void Rady::tlacitkoNext() {
+void DecaySeries::tlacitkoNext() {
     akceKresleni.stop();
-    MCscroll1.visible = polocasy.visible = rozpad.ukazovatko().visible = false;
-    graf.smazat();
+    MCscroll1.visible = polocasy.visible = decay.pointer().visible = false;
+    chart.clear();
     vycistit();
     goTo(start);
 }
 
-void Rady::vycistit() {
-    rozpad.uklid();
-    beh.uklid();
-    ozivTlacitka(true);
+void DecaySeries::vycistit() {
+    decay.reset();
+    run.reset();
+    enableButtons(true);
 }
 
-std::string Rady::jednotka(const std::string& klic) const {
-    const std::string text = jazyk[klic];
+std::string DecaySeries::unit(const std::string& key) const {
+    const std::string text = language[key];
     return trim(text.substr(text.find(',') + 1));  // no comma: all of it
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Rady>("jadro_rady");
+const stage::Registration here = stage::simulation<DecaySeries>("jadro_rady");
 
 }  // namespace jadro_rady

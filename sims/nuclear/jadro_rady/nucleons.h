@@ -8,33 +8,34 @@
 
 namespace jadro_rady {
 
+// One nucleon.
 class CnukleonRady : public stage::Film {
 public:
-    enum Druh { neutron = 1, proton = 2 };  // its frames
-    explicit CnukleonRady(stage::Point klid);
+    enum Kind { neutron = 1, proton = 2 };  // its frames
+    explicit CnukleonRady(stage::Point rest);
 
-    void zmen(Druh druh) { goTo(druh); }
+    void become(Kind kind) { goTo(kind); }
     // Away from the middle of its nucleus, along the line through where it is now.
-    void odstrc(double oKolik);
-    void vrat() { moveTo(xx, yy); }
+    void push(double distance);
+    void goBack() { moveTo(xx, yy); }
 
     double xx, yy;  // where it rests, in px of its nucleus
 };
 
 // A nucleus in a holder: its nucleons are named n0 to n42, protons among them in proportion to Z /
-// A. Those in `neutrony` are never protons.
-void vytvoritIzotop(stage::Item& drzak, int A, int Z, const std::vector<int>& neutrony = {});
-CnukleonRady& nukleon(stage::Item& drzak, int index);
+// A. Those in `neutrons` are never protons.
+void vytvoritIzotop(stage::Item& holder, int A, int Z, const std::vector<int>& neutrons = {});
+CnukleonRady& nucleon(stage::Item& holder, int index);
 
 // All neutrons and all protons of a nuclide, in rows of small discs.
-class Nukleony {
+class Nucleons {
 public:
-    Nukleony(stage::Item& scena, stage::Point neutrony, stage::Point protony);
+    Nucleons(stage::Item& scene, stage::Point neutrons, stage::Point protons);
     void nastavitNukleony(int A, int Z);
 
 private:
-    stage::Item &MCplochaNeutron, &MCplochaProton;
-    std::vector<stage::Item*> poleNeutronu, poleProtonu;
+    stage::Item &MCplochaNeutron, &MCplochaProton;        // the panels
+    std::vector<stage::Item*> poleNeutronu, poleProtonu;  // the discs on them
 };
 
 }  // namespace jadro_rady

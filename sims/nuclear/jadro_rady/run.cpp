@@ -9,182 +9,182 @@ namespace {
 using stage::Item;
 using stage::Point;
 
-constexpr int veVetveni = 100;  // added to the position there
+constexpr int inBranch = 100;  // added to the position there
 
 }  // namespace
 
-Beh::Beh(Item& scena, Graf& graf, Nukleony& nukleony, Rozpad& rozpad, Point druheJadro)
-    : MCsipka(graf.hrotSipky(0)),
-      graf(graf),
-      nukleony(nukleony),
-      rozpad(rozpad),
-      hlavni{graf.paprsekSipky(0), MCsipka},
-      presAlfa{graf.paprsekSipky(1), graf.hrotSipky(1)},
-      presBeta{graf.paprsekSipky(2), graf.hrotSipky(2)},
-      MCizotop00(scena.add("MCizotop00")),
-      popis2(scena, "2", {druheJadro.x + 78, druheJadro.y - 20}, 24) {
-    MCizotop00.moveTo(druheJadro);
+Run::Run(Item& scene, Chart& chart, Nucleons& nucleons, Decay& decay, Point secondNucleus)
+    : MCsipka(chart.lineHead(0)),
+      chart(chart),
+      nucleons(nucleons),
+      decay(decay),
+      main{chart.paprsekSipky(0), MCsipka},
+      byAlpha{chart.paprsekSipky(1), chart.lineHead(1)},
+      byBeta{chart.paprsekSipky(2), chart.lineHead(2)},
+      MCizotop00(scene.add("MCizotop00")),
+      secondCaption(scene, "2", {secondNucleus.x + 78, secondNucleus.y - 20}, 24) {
+    MCizotop00.moveTo(secondNucleus);
     MCizotop00.setScale(2);
-    smazCary();
+    clearLines();
 }
 
-bool Beh::jeVetveni(int k) const {
-    return std::count(serie->vetveni.begin(), serie->vetveni.end(), k) > 0;
+bool Run::isBranch(int k) const {
+    return std::count(series->branches.begin(), series->branches.end(), k) > 0;
 }
 
-void Beh::zacniSerii(const Serie& nova) {
-    serie = &nova;
-    const rada& druha = radek(serie->druheJadro);
+void Run::startSeries(const Series& chosen) {
+    series = &chosen;
+    const rada& second = row(series->secondNucleus);
     MCizotop00.removeAll();
-    vytvoritIzotop(MCizotop00, druha.A, druha.Z);
-    ukazDruheJadro(false);
-    nukleony.nastavitNukleony(radek(0).A, radek(0).Z);
-    graf.oznacBunku(0, radek(0).A, radek(0).Z);
+    vytvoritIzotop(MCizotop00, second.A, second.Z);
+    showSecondNucleus(false);
+    nucleons.nastavitNukleony(row(0).A, row(0).Z);
+    chart.oznacBunku(0, row(0).A, row(0).Z);
 }
 
-void Beh::uklid() {
+void Run::reset() {
     kreslit = false;
     pozice = 0;
-    pozice2 = pozice3 = prvniKrok;
-    smazCary();
-    graf.skryjPrechody(serie->konec());
-    graf.skryjZnacky(1, serie->konec());
-    skryjSipky();
-    ukazDruheJadro(false);
+    pozice2 = pozice3 = firstStep;
+    clearLines();
+    chart.hideSteps(series->last());
+    chart.hideMarks(1, series->last());
+    hideHeads();
+    showSecondNucleus(false);
 }
 
-void Beh::smazCary() {
-    for (Cara* cara : {&hlavni, &presAlfa, &presBeta}) {
-        cara->paprsek.pen.clear();
-        cara->paprsek.pen.line(1, barvaSipky);
-        cara->hrot.moveTo(-200, -200);
+void Run::clearLines() {
+    for (Line* line : {&main, &byAlpha, &byBeta}) {
+        line->paprsek.pen.clear();
+        line->paprsek.pen.line(1, barvaSipky);
+        line->head.moveTo(-200, -200);
     }
 }
 
-void Beh::skryjSipky() {
-    for (Cara* cara : {&hlavni, &presAlfa, &presBeta}) cara->hrot.visible = false;
+void Run::hideHeads() {
+    for (Line* line : {&main, &byAlpha, &byBeta}) line->head.visible = false;
 }
 
-void Beh::kresleni() {
-    if (pozice >= veVetveni) {
-        const int b = (pozice - veVetveni) / 2;
-        pozice % 2 == 0 ? zacatekVetveni(b) : dvojRady(b);
-    } else if (pozice == 2 * serie->konec()) {
-        konec();
+void Run::kresleni() {
+    if (pozice >= inBranch) {
+        const int b = (pozice - inBranch) / 2;
+        pozice % 2 == 0 ? startBranch(b) : followBranch(b);
+    } else if (pozice == 2 * series->last()) {
+        finish();
     } else {
         const int k = pozice / 2;
-        pozice % 2 == 0 ? zacatekRady(k) : konecRady(k);
+        pozice % 2 == 0 ? startStep(k) : followStep(k);
     }
 }
 
 // --- One line
 
 // It will take as long as the time class of its first member says.
-void Beh::vytahni(Cara& cara, int odRadku, int doRadku, double trida) {
-    cara.cas = trida / koefCas * fps;
-    cara.odkud = cara.aktualni = stred(odRadku);
-    cara.kam = stred(doRadku);
-    cara.prirustek = {(cara.kam.x - cara.odkud.x) / cara.cas,
-                      (cara.kam.y - cara.odkud.y) / cara.cas};
-    cara.pocitadlo = 0;
-    cara.zaPulkou = false;
-    cara.paprsek.pen.moveTo(cara.odkud);
-    const Point smer = cara.kam - cara.odkud;
-    cara.hrot.rotation = stage::degrees(std::atan2(smer.y, smer.x));
-    cara.hrot.moveTo(cara.odkud);
-    cara.hrot.visible = true;
+void Run::startLine(Line& line, int fromRow, int toRow, double timeClass) {
+    line.cas = timeClass / koefCas * fps;
+    line.odkud = line.aktualni = middle(fromRow);
+    line.kam = middle(toRow);
+    line.prirustek = {(line.kam.x - line.odkud.x) / line.cas,
+                      (line.kam.y - line.odkud.y) / line.cas};
+    line.pocitadlo = 0;
+    line.zaPulkou = false;
+    line.paprsek.pen.moveTo(line.odkud);
+    const Point direction = line.kam - line.odkud;
+    line.head.rotation = stage::degrees(std::atan2(direction.y, direction.x));
+    line.head.moveTo(line.odkud);
+    line.head.visible = true;
 }
 
 // One frame on; true: it had arrived.
-bool Beh::postup(Cara& cara, int odRadku) {
-    stage::Drawing& pen = cara.paprsek.pen;
-    if (cara.pocitadlo >= cara.cas) {
-        pen.lineTo(cara.kam);
+bool Run::advance(Line& line, int fromRow) {
+    stage::Drawing& pen = line.paprsek.pen;
+    if (line.pocitadlo >= line.cas) {
+        pen.lineTo(line.kam);
         return true;
     }
-    pen.lineTo(cara.aktualni);
-    ++cara.pocitadlo;
+    pen.lineTo(line.aktualni);
+    ++line.pocitadlo;
     // The last step may be a shorter one: no line runs past its end.
-    cara.aktualni = cara.pocitadlo < cara.cas ? cara.aktualni + cara.prirustek : cara.kam;
-    if (cara.pocitadlo > cara.cas / 2 && !cara.zaPulkou) {
-        cara.zaPulkou = true;
-        graf.oznacPrechod(odRadku, radek(odRadku).zareni, cara.odkud, cara.kam);
+    line.aktualni = line.pocitadlo < line.cas ? line.aktualni + line.prirustek : line.kam;
+    if (line.pocitadlo > line.cas / 2 && !line.zaPulkou) {
+        line.zaPulkou = true;
+        chart.markStep(fromRow, row(fromRow).zareni, line.odkud, line.kam);
     }
-    cara.hrot.moveTo(cara.aktualni);
+    line.head.moveTo(line.aktualni);
     return false;
 }
 
 // --- From member to member
 
-void Beh::zacatekRady(int k) {
-    vytahni(hlavni, k, k + 1, radek(k).T);
+void Run::startStep(int k) {
+    startLine(main, k, k + 1, row(k).T);
     ++pozice;
 }
 
-void Beh::konecRady(int k) {
-    if (!postup(hlavni, k)) return;
-    const rada& dalsi = radek(k + 1);
-    graf.oznacBunku(k + 1, dalsi.A, dalsi.Z);
-    nukleony.nastavitNukleony(dalsi.A, dalsi.Z);
-    rozpad.znovuVytvoritIzotop(dalsi);
-    rozpad.popis.napis(dalsi.A, dalsi.Z);
-    pozice = 2 * (k + 1) + (jeVetveni(k + 1) ? veVetveni : 0);
+void Run::followStep(int k) {
+    if (!advance(main, k)) return;
+    const rada& next = row(k + 1);
+    chart.oznacBunku(k + 1, next.A, next.Z);
+    nucleons.nastavitNukleony(next.A, next.Z);
+    decay.znovuVytvoritIzotop(next);
+    decay.caption.setNuclide(next.A, next.Z);
+    pozice = 2 * (k + 1) + (isBranch(k + 1) ? inBranch : 0);
 }
 
 // --- Two ways side by side
 
-void Beh::zacatekVetveni(int b) {
+void Run::startBranch(int b) {
     MCsipka.visible = false;
-    vytahni(presAlfa, b, b + 1, radek(b).T);
-    vytahni(presBeta, b + 3, b + 4, radek(b).T);
+    startLine(byAlpha, b, b + 1, row(b).T);
+    startLine(byBeta, b + 3, b + 4, row(b).T);
     ++pozice;
 }
 
-void Beh::dvojRady(int b) {
+void Run::followBranch(int b) {
     MCsipka.visible = false;
-    vetev(presAlfa, pozice2, b, b);
-    vetev(presBeta, pozice3, b + 3, b);
-    if (pozice2 != hotovo || pozice3 != hotovo) return;
-    presAlfa.hrot.visible = presBeta.hrot.visible = false;
+    followWay(byAlpha, pozice2, b, b);
+    followWay(byBeta, pozice3, b + 3, b);
+    if (pozice2 != done || pozice3 != done) return;
+    byAlpha.head.visible = byBeta.head.visible = false;
     pozice = 2 * (b + 5);
-    pozice2 = pozice3 = prvniKrok;
+    pozice2 = pozice3 = firstStep;
 }
 
-// A way's rows begin with `prvni`; the branch's own with b.
-void Beh::vetev(Cara& cara, Vetev& misto, int prvni, int b) {
-    const bool alfa = prvni == b;
-    if (misto == obrat) {
-        vytahni(cara, prvni + 1, prvni + 2, radek(b + 1).T);
-        misto = druhyKrok;
+// A way's rows begin with `first`; the branch's own with b.
+void Run::followWay(Line& line, Progress& progress, int first, int b) {
+    const bool alpha = first == b;
+    if (progress == between) {
+        startLine(line, first + 1, first + 2, row(b + 1).T);
+        progress = secondStep;
         return;
     }
-    if (misto == hotovo) return;
-    const int odkud = misto == prvniKrok ? prvni : prvni + 1;
-    if (!postup(cara, odkud)) return;
+    if (progress == done) return;
+    const int fromRow = progress == firstStep ? first : first + 1;
+    if (!advance(line, fromRow)) return;
 
-    const rada& dalsi = radek(odkud + 1);
-    const bool konecBety = !alfa && misto == druhyKrok;
-    if (!konecBety) graf.oznacBunku(odkud + 1, dalsi.A, dalsi.Z);
-    nukleony.nastavitNukleony(dalsi.A, dalsi.Z);
-    if (alfa) {
-        rozpad.znovuVytvoritIzotop(dalsi);
-        rozpad.popis.napis(dalsi.A, dalsi.Z);
+    const rada& next = row(fromRow + 1);
+    const bool isBetaEnd = !alpha && progress == secondStep;
+    if (!isBetaEnd) chart.oznacBunku(fromRow + 1, next.A, next.Z);
+    nucleons.nastavitNukleony(next.A, next.Z);
+    if (alpha) {
+        decay.znovuVytvoritIzotop(next);
+        decay.caption.setNuclide(next.A, next.Z);
     } else {
-        popis2.napis(dalsi.A, dalsi.Z);
-        ukazDruheJadro(misto == prvniKrok);
+        secondCaption.setNuclide(next.A, next.Z);
+        showSecondNucleus(progress == firstStep);
     }
-    misto = misto == prvniKrok ? obrat : hotovo;
+    progress = progress == firstStep ? between : done;
 }
 
-void Beh::ukazDruheJadro(bool ano) {
-    MCizotop00.visible = ano;
-    popis2.ukaz(ano);
+void Run::showSecondNucleus(bool on) {
+    MCizotop00.visible = on;
+    secondCaption.show(on);
 }
 
-void Beh::konec() {
-    skryjSipky();
-    rozpad.znovuVytvoritIzotop(radek(serie->konec()));
-    rozpad.ukazovatko().visible = true;
+void Run::finish() {
+    hideHeads();
+    decay.znovuVytvoritIzotop(row(series->last()));
+    decay.pointer().visible = true;
     kreslit = false;
 }
 

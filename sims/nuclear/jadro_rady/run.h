@@ -11,13 +11,13 @@ namespace jadro_rady {
 
 constexpr int fps = 24;
 
-class Beh {
+class Run {
 public:
-    Beh(stage::Item& scena, Graf&, Nukleony&, Rozpad&, stage::Point druheJadro);
+    Run(stage::Item& scene, Chart&, Nucleons&, Decay&, stage::Point secondNucleus);
 
-    void zacniSerii(const Serie&);  // at its start, whether it runs or not
-    void uklid();                   // back to the start: nothing drawn, nothing runs
-    void skryjSipky();
+    void startSeries(const Series&);  // at its start, whether it runs or not
+    void reset();                     // back to the start: nothing drawn, nothing runs
+    void hideHeads();
     void kresleni();  // one frame
 
     bool kreslit = true;  // it runs; the first series that is chosen does so at once
@@ -26,46 +26,46 @@ public:
     stage::Item& MCsipka;  // the head of the main line
 
 private:
-    struct Cara {
+    struct Line {
         stage::Item& paprsek;  // what it is drawn on
-        stage::Item& hrot;
-        stage::Point odkud{}, aktualni{}, kam{};
-        stage::Point prirustek{};  // px a frame
-        double cas = 0;            // frames that this step takes
-        int pocitadlo = 0;         // frames it has taken
-        bool zaPulkou = false;     // the mark in its middle is set
+        stage::Item& head;
+        stage::Point odkud{}, aktualni{}, kam{};  // where from, where now, where to
+        stage::Point prirustek{};                 // px a frame
+        double cas = 0;                           // frames that this step takes
+        int pocitadlo = 0;                        // frames it has taken
+        bool zaPulkou = false;                    // the mark in its middle is set
     };
     // A line's place in a branch.
-    enum Vetev { prvniKrok, obrat, druhyKrok, hotovo };
+    enum Progress { firstStep, between, secondStep, done };
 
-    const rada& radek(int k) const { return serie->tabulka[k]; }
-    stage::Point stred(int k) const { return stredBunky(radek(k).A, radek(k).Z); }
-    bool jeVetveni(int k) const;
+    const rada& row(int k) const { return series->table[k]; }
+    stage::Point middle(int k) const { return cellMiddle(row(k).A, row(k).Z); }
+    bool isBranch(int k) const;
 
-    void smazCary();
-    void vytahni(Cara&, int odRadku, int doRadku, double trida);
-    bool postup(Cara&, int odRadku);
-    void zacatekRady(int k);
-    void konecRady(int k);
-    void zacatekVetveni(int b);
-    void dvojRady(int b);
-    void vetev(Cara&, Vetev&, int prvni, int b);
-    void konec();
-    void ukazDruheJadro(bool ano);
+    void clearLines();
+    void startLine(Line&, int fromRow, int toRow, double timeClass);
+    bool advance(Line&, int fromRow);
+    void startStep(int k);
+    void followStep(int k);
+    void startBranch(int b);
+    void followBranch(int b);
+    void followWay(Line&, Progress&, int first, int b);
+    void finish();
+    void showSecondNucleus(bool on);
 
-    Graf& graf;
-    Nukleony& nukleony;
-    Rozpad& rozpad;
-    const Serie* serie = nullptr;
+    Chart& chart;
+    Nucleons& nucleons;
+    Decay& decay;
+    const Series* series = nullptr;
 
     // Twice the row that it stands on, 1 more while it is on the way to the next; from 100 on the
     // same in a branch.
     int pozice = 0;
-    Vetev pozice2 = prvniKrok, pozice3 = prvniKrok;
-    Cara hlavni, presAlfa, presBeta;
+    Progress pozice2 = firstStep, pozice3 = firstStep;  // of the ways by alpha and by beta
+    Line main, byAlpha, byBeta;
 
     stage::Item& MCizotop00;  // what the way by beta has led to
-    Nuklid popis2;
+    Nuclide secondCaption;
 };
 
 }  // namespace jadro_rady

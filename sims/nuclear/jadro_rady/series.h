@@ -14,7 +14,7 @@
 namespace jadro_rady {
 
 // How long a step of the run lasts, in seconds at speed 1: the longer-lived, the longer.
-constexpr double rok = 5, den = 2, hodina = 1.5, minuta = 1, sekunda = 0.5;
+constexpr double rok = 5, den = 2, hodina = 1.5, minuta = 1, sekunda = 0.5;  // year to second
 
 struct rada {  // one member of a series
     int Z;
@@ -23,31 +23,34 @@ struct rada {  // one member of a series
     double T;     // s: its time class; 0: it is stable
 };
 
-struct Polocas {  // a half-life
+struct HalfLife {
     int Z, A;
-    const char* hodnota;   // a formula
-    const char* jednotka;  // what its unit's label begins with: r, d, h, min, s
+    const char* amount;  // a formula
+    const char* unit;    // what its unit's label begins with: r, d, h, min, s
 };
 
-struct Serie {
-    std::string stav;  // the label of its state: the nuclide that it is chosen by
-    std::string klic;  // of its name in the table of texts
-    int Z, A;          // of that nuclide
-    std::vector<rada> tabulka;
-    std::vector<int> vetveni;  // the first row, b, of every branch
-    int druheJadro;            // row of the nucleus that stands beside the large one
-    std::vector<Polocas> polocasy;
+struct Series {
+    std::string state;  // the label of its state: the nuclide that it is chosen by
+    std::string key;    // of its name in the table of texts
+    int Z, A;           // of that nuclide
+    std::vector<rada> table;
+    std::vector<int> branches;  // the first row, b, of every branch
+    int secondNucleus;          // row of the nucleus that stands beside the large one
+    std::vector<HalfLife> polocasy;
 
-    std::string cislo() const { return stav.substr(stav.size() - 3); }  // that nuclide's A
-    int konec() const { return int(tabulka.size()) - 1; }
-    int partner(int radek) const;  // the row that holds the same nuclide's other way; none: -1
+    std::string nucleonNumber() const {
+        return state.substr(state.size() - 3);
+    }  // that nuclide's A
+    int last() const { return int(table.size()) - 1; }
+    int partner(int row) const;  // the row that holds the same nuclide's other way; none: -1
 };
 
-const std::vector<Serie>& serie();  // from uranium 238, uranium 235, thorium 232, plutonium 241
+// From uranium 238, uranium 235, thorium 232, plutonium 241.
+const std::vector<Series>& allSeries();
 
-constexpr int pocetProtonu_0 = 81, pocetProtonu = 95;  // from thallium to americium
-constexpr int pocetNukleonu_0 = 205, pocetNukleonu = 241;
-const char* prvek(int Z);       // its symbol
-const char* prvekNazev(int Z);  // its Latin name
+constexpr int pocetProtonu_0 = 81, pocetProtonu = 95;      // from thallium to americium
+constexpr int pocetNukleonu_0 = 205, pocetNukleonu = 241;  // nucleon numbers
+const char* symbol(int Z);                                 // an element's
+const char* latinName(int Z);
 
 }  // namespace jadro_rady

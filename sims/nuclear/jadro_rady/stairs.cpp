@@ -16,93 +16,95 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // A decay by alpha takes four nucleons away: a step down. One by beta takes none: along the step.
-constexpr double vyskaSchodu = 14;          // px
-constexpr double poAlfa = 8, poBeta = 9.3;  // px across
-constexpr double polomer = 4.4;             // px: of a nucleus
-constexpr double okraj = 6;                 // px: of the stairs beside the first and the last one
-constexpr double podlaha = 8;               // px: below the last step
+constexpr double stepHeight = 14;                    // px
+constexpr double alphaAcross = 8, betaAcross = 9.3;  // px
+constexpr double radius = 4.4;                       // px: of a nucleus
+constexpr double margin = 6;  // px: of the stairs beside the first and the last one
+constexpr double base = 8;    // px: below the last step
 
 // Its members one after the other, at a branch by the way that most nuclei take.
-std::vector<rada> clenove(const Serie& s) {
-    std::vector<rada> cesta;
-    for (int k = 0; k <= s.konec(); ++k) {
-        const rada& r = s.tabulka[k];
-        if (cesta.empty() && (r.A != s.A || r.Z != s.Z)) continue;
-        if (std::find(s.vetveni.begin(), s.vetveni.end(), k) == s.vetveni.end()) {
-            cesta.push_back(r);
+std::vector<rada> membersOf(const Series& s) {
+    std::vector<rada> members;
+    for (int k = 0; k <= s.last(); ++k) {
+        const rada& r = s.table[k];
+        if (members.empty() && (r.A != s.A || r.Z != s.Z)) continue;
+        if (std::find(s.branches.begin(), s.branches.end(), k) == s.branches.end()) {
+            members.push_back(r);
             continue;
         }
-        const int zacatek = r.A == 211 ? k : k + 3;  // bismuth 211 by alpha, the others by beta
-        cesta.push_back(s.tabulka[zacatek]);
-        cesta.push_back(s.tabulka[zacatek + 1]);
+        const int start = r.A == 211 ? k : k + 3;  // bismuth 211 by alpha, the others by beta
+        members.push_back(s.table[start]);
+        members.push_back(s.table[start + 1]);
         k += 4;  // on from where the ways meet
     }
-    return cesta;
+    return members;
 }
 
 // Where they stand, from (0, 0) on.
-std::vector<Point> mista(const std::vector<rada>& cesta) {
-    std::vector<Point> body{{0, 0}};
-    for (std::size_t i = 0; i + 1 < cesta.size(); ++i) {
-        const Point krok = cesta[i].zareni ? Point{poAlfa, vyskaSchodu} : Point{poBeta, 0};
-        body.push_back(body.back() + krok);
+std::vector<Point> places(const std::vector<rada>& members) {
+    std::vector<Point> points{{0, 0}};
+    for (std::size_t i = 0; i + 1 < members.size(); ++i) {
+        const Point step =
+            members[i].zareni ? Point{alphaAcross, stepHeight} : Point{betaAcross, 0};
+        points.push_back(points.back() + step);
     }
-    return body;
+    return points;
 }
 
 // The steps under them; an edge follows each that decays by alpha.
-std::vector<Point> obrys(const std::vector<Point>& body) {
-    const Point prvni = body.front(), posledni = body.back();
-    const double dole = posledni.y + podlaha;
-    std::vector<Point> rohy{{prvni.x - okraj, dole}, {prvni.x - okraj, prvni.y}};
-    for (std::size_t i = 0; i + 1 < body.size(); ++i) {
-        if (body[i + 1].y == body[i].y) continue;
-        const double hrana = body[i].x + polomer;
-        rohy.push_back({hrana, body[i].y});
-        rohy.push_back({hrana, body[i + 1].y});
+std::vector<Point> outline(const std::vector<Point>& points) {
+    const Point first = points.front(), last = points.back();
+    const double bottom = last.y + base;
+    std::vector<Point> corners{{first.x - margin, bottom}, {first.x - margin, first.y}};
+    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+        if (points[i + 1].y == points[i].y) continue;
+        const double edge = points[i].x + radius;
+        corners.push_back({edge, points[i].y});
+        corners.push_back({edge, points[i + 1].y});
     }
-    rohy.push_back({posledni.x + okraj, posledni.y});
-    rohy.push_back({posledni.x + okraj, dole});
-    return rohy;
+    corners.push_back({last.x + margin, last.y});
+    corners.push_back({last.x + margin, bottom});
+    return corners;
 }
 
 // How many decays lead down and how many along.
-stage::Drawing pocty(const std::vector<rada>& cesta) {
-    constexpr double radek = 21;  // px from line to line
-    constexpr double pul = 8;     // px: half an arrow
-    const stage::TextFormat pismo{.size = 17, .colour = palette::ink};
-    const auto rozpadu = [&cesta](bool alfa) {
-        return std::count_if(cesta.begin(), cesta.end() - 1,
-                             [alfa](const rada& r) { return r.zareni == alfa; });
+stage::Drawing decayCounts(const std::vector<rada>& members) {
+    constexpr double lineHeight = 21;  // px from line to line
+    constexpr double half = 8;         // px: half an arrow
+    const stage::TextFormat format{.size = 17, .colour = palette::ink};
+    const auto decays = [&members](bool alpha) {
+        return std::count_if(members.begin(), members.end() - 1,
+                             [alpha](const rada& r) { return r.zareni == alpha; });
     };
     stage::Drawing art;
-    art.add(stage::outlines(std::to_string(rozpadu(true)) + " α", pismo), stage::at(14, 0));
-    art.add(stage::outlines(std::to_string(rozpadu(false)) + " β", pismo), stage::at(14, radek));
-    kit::arrow(art, {0, 10 - pul}, {0, 10 + pul}, palette::accent);
-    kit::arrow(art, {-pul, 10 + radek}, {pul, 10 + radek}, palette::accent);
+    art.add(stage::outlines(std::to_string(decays(true)) + " α", format), stage::at(14, 0));
+    art.add(stage::outlines(std::to_string(decays(false)) + " β", format),
+            stage::at(14, lineHeight));
+    kit::arrow(art, {0, 10 - half}, {0, 10 + half}, palette::accent);
+    kit::arrow(art, {-half, 10 + lineHeight}, {half, 10 + lineHeight}, palette::accent);
     return art;
 }
 
 }  // namespace
 
-void kresliSchody(stage::Drawing& art, const Serie& s, Point pata) {
-    const std::vector<rada> cesta = clenove(s);
-    const std::vector<Point> body = mista(cesta);
-    const Point posledni = body.back();
+void drawStairs(stage::Drawing& art, const Series& s, Point foot) {
+    const std::vector<rada> members = membersOf(s);
+    const std::vector<Point> points = places(members);
+    const Point last = points.back();
 
-    stage::Drawing schody;
-    schody.line(kit::edge, stage::mix(palette::accentSoft, palette::accent, 0.35));
-    schody.fill(palette::accentSoft).polygon(obrys(body)).endFill().noLine();
-    for (const Point p : body) {
-        const bool stabilni = p == posledni;
-        const stage::Colour barva = stabilni ? palette::softInk : palette::flame;
-        kit::ball(schody, p.x, p.y - polomer, polomer, barva);
+    stage::Drawing stairs;
+    stairs.line(kit::edge, stage::mix(palette::accentSoft, palette::accent, 0.35));
+    stairs.fill(palette::accentSoft).polygon(outline(points)).endFill().noLine();
+    for (const Point p : points) {
+        const bool isStable = p == last;
+        const stage::Colour colour = isStable ? palette::softInk : palette::flame;
+        kit::ball(stairs, p.x, p.y - radius, radius, colour);
     }
-    const rada& konec = cesta.back();
-    schody.add(kit::nuclide(prvek(konec.Z), konec.A, konec.Z, 20, palette::ink),
-               stage::at(38, posledni.y - 8));
-    art.add(pocty(cesta), stage::at(pata.x + 20, pata.y - 120));  // beside the upper steps
-    art.add(schody, stage::at(pata.x - posledni.x / 2, pata.y - posledni.y - podlaha));
+    const rada& stable = members.back();
+    stairs.add(kit::nuclide(symbol(stable.Z), stable.A, stable.Z, 20, palette::ink),
+               stage::at(38, last.y - 8));
+    art.add(decayCounts(members), stage::at(foot.x + 20, foot.y - 120));  // beside the upper steps
+    art.add(stairs, stage::at(foot.x - last.x / 2, foot.y - last.y - base));
 }
 
 }  // namespace jadro_rady

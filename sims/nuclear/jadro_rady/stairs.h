@@ -7,7 +7,7 @@
 namespace jadro_rady {
 
 // From the nuclide that the series is chosen by to the stable one, named at the foot. The middle of
-// its lower edge lies at `pata`.
-void kresliSchody(stage::Drawing&, const Serie&, stage::Point pata);
+// its lower edge lies at `foot`.
+void drawStairs(stage::Drawing&, const Series&, stage::Point foot);
 
 }  // namespace jadro_rady

@@ -8,35 +8,35 @@
 namespace jadro_reakce {
 namespace {
 
-constexpr double pismo = 24;             // px
-constexpr stage::Point stred{385, 364};  // px on the scene
-constexpr double mezera = 8;             // px
+constexpr double letters = 24;            // px
+constexpr stage::Point middle{385, 364};  // px on the scene
+constexpr double gap = 8;                 // px
 
 // Its left end at (x, 0); returns where the next one may begin.
-double napis(stage::Drawing& art, const Clen& c, double x) {
-    if (c.A == 0) {
-        const stage::TextFormat format{.size = pismo, .colour = 0xFFFFFF};
-        const stage::TextSize s = stage::measure(c.znak, format);
-        art.add(stage::outlines(c.znak, format), stage::at(x, -s.height / 2));
-        return x + s.width + mezera;
+double write(stage::Drawing& art, const Term& term, double x) {
+    if (term.A == 0) {
+        const stage::TextFormat format{.size = letters, .colour = 0xFFFFFF};
+        const stage::TextSize s = stage::measure(term.symbol, format);
+        art.add(stage::outlines(term.symbol, format), stage::at(x, -s.height / 2));
+        return x + s.width + gap;
     }
-    const stage::Drawing nuklid = kit::nuclide(c.znak, c.A, c.Z, pismo, 0xFFFFFF);
-    const stage::Rect r = nuklid.bounds();
-    art.add(nuklid, stage::at(x - r.x, 0));
-    return x + r.width + mezera;
+    const stage::Drawing nuclide = kit::nuclide(term.symbol, term.A, term.Z, letters, 0xFFFFFF);
+    const stage::Rect r = nuclide.bounds();
+    art.add(nuclide, stage::at(x - r.x, 0));
+    return x + r.width + gap;
 }
 
 }  // namespace
 
-Rovnice rovnice(std::initializer_list<Clen> vlevo, std::initializer_list<Clen> vpravo) {
-    stage::Drawing leva, prava;
+Equation equation(std::initializer_list<Term> leftTerms, std::initializer_list<Term> rightTerms) {
+    stage::Drawing left, right;
     double x = 0;
-    for (const Clen& c : vlevo) x = napis(leva, c, x);
-    for (const Clen& c : vpravo) x = napis(prava, c, x);
-    const stage::Matrix posun = stage::at(stred.x - (x - mezera) / 2, stred.y);
-    Rovnice r;
-    r.leva.add(leva, posun);
-    r.prava.add(prava, posun);
+    for (const Term& term : leftTerms) x = write(left, term, x);
+    for (const Term& term : rightTerms) x = write(right, term, x);
+    const stage::Matrix offset = stage::at(middle.x - (x - gap) / 2, middle.y);
+    Equation r;
+    r.left.add(left, offset);
+    r.right.add(right, offset);
     return r;
 }
 

@@ -7,15 +7,15 @@
 
 namespace jadro_reakce {
 
-struct Clen {
-    const char* znak;
+struct Term {
+    const char* symbol;
     int A = 0, Z = 0;  // no nuclide: a sign, or how many
 };
 
-struct Rovnice {
-    stage::Drawing leva, prava;  // what goes in; the arrow and what comes out
+struct Equation {
+    stage::Drawing left, right;  // what goes in; the arrow and what comes out
 };
 // Around the middle of the lower edge, on the scene.
-Rovnice rovnice(std::initializer_list<Clen> leva, std::initializer_list<Clen> prava);
+Equation equation(std::initializer_list<Term> left, std::initializer_list<Term> right);
 
 }  // namespace jadro_reakce

@@ -7,69 +7,73 @@ namespace {
 
 using stage::Point;
 
-constexpr double polomer = 27;                                     // px: of a nucleon
-constexpr int setkani = 30, spojeni = 38, vylet = 50, konec = 84;  // frames
-constexpr double podJadrem = 75;                                   // px: to its label
+constexpr double radius = 27;  // px: of a nucleon
+constexpr int meetFrame = 30, joinFrame = 38, leaveFrame = 50, endFrame = 84;
+constexpr double belowNucleus = 75;  // px: to its label
 
-stage::Drawing popisek(const char* znacka, int A, int Z) {
-    return kit::nuclide(znacka, A, Z, 26, 0xFFFFFF);
+stage::Drawing caption(const char* symbol, int A, int Z) {
+    return kit::nuclide(symbol, A, Z, 26, 0xFFFFFF);
 }
 
 }  // namespace
 
-Fuze::Fuze(stage::Item& scena) : MCfuze(scena.add<FilmNukleonu>("MCfuze", konec, polomer)) {
+Fusion::Fusion(stage::Item& scene) : MCfuze(scene.add<NucleonFilm>("MCfuze", endFrame, radius)) {
     MCfuze.moveTo(330, 180);
-    const Point deuterium{-200, 0}, tritium{200, 0}, dotyk{54, 0};
+    const Point deuterium{-200, 0}, tritium{200, 0}, touch{54, 0};
     const Point helium{-70, 0}, neutron{225, -60};
-    MCfuze.pridej(zablesk(170), {{1, {}}}, spojeni, vylet + 12);
+    MCfuze.addPicture(flash(170), {{1, {}}}, joinFrame, leaveFrame + 12);
 
     // Two nucleons come from the left, three from the right; the last neutron flies off.
-    const std::vector<Point> dva = kit::heap(2, polomer), tri = kit::heap(3, polomer);
-    const std::vector<Point> pet = kit::heap(5, polomer), ctyri = kit::heap(4, polomer);
+    const std::vector<Point> two = kit::heap(2, radius), three = kit::heap(3, radius);
+    const std::vector<Point> five = kit::heap(5, radius), four = kit::heap(4, radius);
     constexpr bool proton[] = {true, false, true, false, false};
     // Places in the heap: those from the left go left.
-    constexpr std::size_t kam[] = {0, 3, 1, 2, 4};
-    for (std::size_t i = 0; i < pet.size(); ++i) {
-        const bool zleva = i < dva.size();
-        const Point doma = zleva ? dva[i] : tri[i - dva.size()];
-        const Point start = zleva ? deuterium : tritium;
-        Cesta cesta{{1, start + doma},
-                    {setkani, doma + (zleva ? dotyk * -1 : dotyk), Jizda::rovnomerne},
-                    {spojeni, pet[kam[i]]}};
-        for (int f = spojeni + 1; f < vylet; ++f)
-            cesta.push_back({f, pet[kam[i]] * (f % 2 ? 1.08 : 1), Jizda::rovnomerne});
-        cesta.push_back({vylet, pet[kam[i]]});
-        const bool odleti = i + 1 == pet.size();
-        const Point cil = odleti ? neutron : helium + ctyri[kam[i]];
-        cesta.push_back({konec, cil, Jizda::rovnomerne});
-        MCfuze.nukleon(proton[i], cesta);
+    constexpr std::size_t heapPlace[] = {0, 3, 1, 2, 4};
+    for (std::size_t i = 0; i < five.size(); ++i) {
+        const bool isFromLeft = i < two.size();
+        const Point home = isFromLeft ? two[i] : three[i - two.size()];
+        const Point start = isFromLeft ? deuterium : tritium;
+        Path path{{1, start + home},
+                  {meetFrame, home + (isFromLeft ? touch * -1 : touch), Motion::steady},
+                  {joinFrame, five[heapPlace[i]]}};
+        for (int f = joinFrame + 1; f < leaveFrame; ++f)
+            path.push_back({f, five[heapPlace[i]] * (f % 2 ? 1.08 : 1), Motion::steady});
+        path.push_back({leaveFrame, five[heapPlace[i]]});
+        const bool fliesOff = i + 1 == five.size();
+        const Point target = fliesOff ? neutron : helium + four[heapPlace[i]];
+        path.push_back({endFrame, target, Motion::steady});
+        MCfuze.addNucleon(proton[i], path);
     }
 
-    const Point pod{6, podJadrem};
-    const auto prijde = [&](const char* znacka, int A, Point odkud, Point kam) {
-        MCfuze.pridej(popisek(znacka, A, 1),
-                      {{1, odkud + pod}, {setkani, kam + pod, Jizda::rovnomerne}}, 1, setkani);
+    const Point below{6, belowNucleus};
+    const auto addArriving = [&](const char* symbol, int A, Point from, Point to) {
+        MCfuze.addPicture(caption(symbol, A, 1),
+                          {{1, from + below}, {meetFrame, to + below, Motion::steady}}, 1,
+                          meetFrame);
     };
-    prijde("H", 2, deuterium, dotyk * -1);
-    prijde("H", 3, tritium, dotyk);
-    const auto odejde = [&](const char* znacka, int A, int Z, Point kam) {
-        MCfuze.pridej(popisek(znacka, A, Z), {{vylet, pod}, {konec, kam + pod, Jizda::rovnomerne}},
-                      vylet + 10, konec);
+    addArriving("H", 2, deuterium, touch * -1);
+    addArriving("H", 3, tritium, touch);
+    const auto addLeaving = [&](const char* symbol, int A, int Z, Point to) {
+        MCfuze.addPicture(caption(symbol, A, Z),
+                          {{leaveFrame, below}, {endFrame, to + below, Motion::steady}},
+                          leaveFrame + 10, endFrame);
     };
-    odejde("He", 4, 2, helium);
-    odejde("n", 1, 0, neutron - Point{0, 22});
+    addLeaving("He", 4, 2, helium);
+    addLeaving("n", 1, 0, neutron - Point{0, 22});
 
-    const Rovnice r =
-        rovnice({{"H", 2, 1}, {"+"}, {"H", 3, 1}}, {{"→"}, {"He", 4, 2}, {"+"}, {"n", 1, 0}});
-    scena.add("rovnice").art = r.leva;
-    MCfuze.pridej(r.prava, {{1, Point{} - MCfuze.place()}}, spojeni, konec);
+    const Equation r =
+        equation({{"H", 2, 1}, {"+"}, {"H", 3, 1}}, {{"→"}, {"He", 4, 2}, {"+"}, {"n", 1, 0}});
+    scene.add("equation").art = r.left;
+    MCfuze.addPicture(r.right, {{1, Point{} - MCfuze.place()}}, joinFrame, endFrame);
 }
 
-void Fuze::tlacitkoKlikG() { MCfuze.frame() == MCfuze.frames() ? MCfuze.goPlay(1) : MCfuze.play(); }
+void Fusion::tlacitkoKlikG() {
+    MCfuze.frame() == MCfuze.frames() ? MCfuze.goPlay(1) : MCfuze.play();
+}
 
-void Fuze::tlacitkoKlikY() {
-    const bool naKonci = MCfuze.frame() == MCfuze.frames();
-    MCfuze.goTo(naKonci ? 2 : MCfuze.frame() + 1);
+void Fusion::tlacitkoKlikY() {
+    const bool isAtEnd = MCfuze.frame() == MCfuze.frames();
+    MCfuze.goTo(isAtEnd ? 2 : MCfuze.frame() + 1);
 }
 
 }  // namespace jadro_reakce

@@ -15,82 +15,82 @@
 namespace jadro_reakce {
 namespace {
 
-constexpr stage::SceneSize scena{640, 400, fps};
-enum Stav { nastaveni = 2, prvniReakce = 3, posledniReakce = 6 };
+constexpr stage::SceneSize sceneSize{640, 400, fps};
+enum State { preparation = 2, firstReaction = 3, lastReaction = 6 };
 
-struct Obrazovka {
-    const char *stav, *klic, *zaNazvem;
+struct Screen {
+    const char *state, *key, *afterTitle;
 };
-constexpr std::array<Obrazovka, 4> obrazovky{{{"TRANSMUTACE", "transmutation", ":"},
-                                              {"FUZE", "fusion", ":"},
-                                              {"STEPENI", "fission", ":"},
-                                              {"RETEZOVA", "chain_reaction", ""}}};
+constexpr std::array<Screen, 4> screens{{{"TRANSMUTACE", "transmutation", ":"},
+                                         {"FUZE", "fusion", ":"},
+                                         {"STEPENI", "fission", ":"},
+                                         {"RETEZOVA", "chain_reaction", ""}}};
 
-class Reakce4 : public stage::Module {
+class NuclearReactions : public stage::Module {
 public:
-    Reakce4();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    NuclearReactions();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     template <class T>
-    void postav(std::size_t i);
-    bool bezi() const { return frame() >= prvniReakce; }  // before that it waits for its texts
-    Reakce& ted() { return *reakce[frame() - prvniReakce]; }
+    void build(std::size_t i);
+    bool runs() const { return frame() >= firstReaction; }  // before that it waits for its texts
+    Reaction& current() { return *reactions[frame() - firstReaction]; }
 
-    std::array<std::unique_ptr<Reakce>, 4> reakce;
+    std::array<std::unique_ptr<Reaction>, 4> reactions;
     stage::Text& popisText = add<stage::Text>(
         "popisText", "", stage::TextFormat{.size = 22, .colour = 0xFFFFFF, .bold = true});
-    kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
+    kit::RunButtons buttons{*this, kit::lowerLeft(*this)};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 586, 350);
-    stage::EveryFrame akceKresleni{*this, [this] { ted().kresleni(); }};
-    kit::LanguageRoute jazyk{
+    stage::EveryFrame akceKresleni{*this, [this] { current().kresleni(); }};
+    kit::LanguageRoute language{
         *this, {"transmutation", "fusion", "fission", "chain_reaction"}, "NASTAVENI"};
 };
 
-Reakce4::Reakce4() : Module(scena, posledniReakce) {
+NuclearReactions::NuclearReactions() : Module(sceneSize, lastReaction) {
     kit::darkRoom(*this);
     popisText.moveTo(16, 12);
-    postav<Transmutace>(0);
-    postav<Fuze>(1);
-    postav<Rozstepeni>(2);
-    postav<Retezova>(3);
+    build<Transmutation>(0);
+    build<Fusion>(1);
+    build<Fission>(2);
+    build<ChainReaction>(3);
 
-    label(nastaveni, "NASTAVENI");
-    rule(nastaveni, [this] { play(); });
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return bezi() && ted().bezi(); });
-    tlacitka.tlacitkoG.onTap = [this](auto&) {
-        if (bezi()) ted().tlacitkoKlikG();
+    label(preparation, "NASTAVENI");
+    rule(preparation, [this] { play(); });
+    kit::ringWhile(buttons.tlacitkoG, [this] { return runs() && current().runs(); });
+    buttons.tlacitkoG.onTap = [this](auto&) {
+        if (runs()) current().tlacitkoKlikG();
     };
-    tlacitka.tlacitkoY.onTap = [this](auto&) {
-        if (bezi()) ted().tlacitkoKlikY();
+    buttons.tlacitkoY.onTap = [this](auto&) {
+        if (runs()) current().tlacitkoKlikY();
     };
-    tlacitka.tlacitkoR.onTap = [this](auto&) {
-        if (bezi()) ted().tlacitkoKlikR();
+    buttons.tlacitkoR.onTap = [this](auto&) {
+        if (runs()) current().tlacitkoKlikR();
     };
     MCnext.onTap = [this](auto&) {
-        if (!bezi()) return;
-        ted().opustit();
-        goTo(frame() == posledniReakce ? prvniReakce : frame() + 1);
+        if (!runs()) return;
+        current().leave();
+        goTo(frame() == lastReaction ? firstReaction : frame() + 1);
     };
 }
 
 template <class T>
-void Reakce4::postav(std::size_t i) {
-    const int stav = prvniReakce + int(i);
-    const int predtim = count();
-    reakce[i] = std::make_unique<T>(*this);
-    for (int k = predtim; k < count(); ++k) hold(child(k), stav, stav);
-    label(stav, obrazovky[i].stav);
-    rule(stav, [this, i] {
+void NuclearReactions::build(std::size_t i) {
+    const int state = firstReaction + int(i);
+    const int before = count();
+    reactions[i] = std::make_unique<T>(*this);
+    for (int k = before; k < count(); ++k) hold(child(k), state, state);
+    label(state, screens[i].state);
+    rule(state, [this, i] {
         stop();
-        popisText.setText(jazyk[obrazovky[i].klic] + obrazovky[i].zaNazvem);
-        reakce[i]->nastaveni();
+        popisText.setText(language[screens[i].key] + screens[i].afterTitle);
+        reactions[i]->nastaveni();
         akceKresleni.start();
     });
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Reakce4>("jadro_reakce");
+const stage::Registration here = stage::simulation<NuclearReactions>("jadro_reakce");
 
 }  // namespace jadro_reakce

@@ -10,52 +10,52 @@ namespace jadro_reakce {
 using stage::Item;
 using stage::Point;
 
-Point misto(const Cesta& cesta, double snimek) {
-    const auto dalsi =
-        std::find_if(cesta.begin(), cesta.end(), [&](auto& z) { return z.snimek > snimek; });
-    if (dalsi == cesta.begin()) return cesta.front().misto;
-    if (dalsi == cesta.end()) return cesta.back().misto;
-    const Zastavka& predchozi = *std::prev(dalsi);
-    const double cast = dalsi->jizda == Jizda::plynule
-                            ? stage::smooth(snimek, predchozi.snimek, dalsi->snimek)
-                            : stage::share(snimek, predchozi.snimek, dalsi->snimek);
-    return predchozi.misto + (dalsi->misto - predchozi.misto) * cast;
+Point placeAt(const Path& path, double frame) {
+    const auto next =
+        std::find_if(path.begin(), path.end(), [&](auto& stop) { return stop.frame > frame; });
+    if (next == path.begin()) return path.front().place;
+    if (next == path.end()) return path.back().place;
+    const Stop& previous = *std::prev(next);
+    const double part = next->motion == Motion::gentle
+                            ? stage::smooth(frame, previous.frame, next->frame)
+                            : stage::share(frame, previous.frame, next->frame);
+    return previous.place + (next->place - previous.place) * part;
 }
 
-FilmNukleonu::FilmNukleonu(int snimku, double polomer) : Film(snimku, {}, false), polomer(polomer) {
-    pose([this](int snimek) { ukaz(snimek); });
-    rule(snimku, [this] { stop(); });
+NucleonFilm::NucleonFilm(int frames, double radius) : Film(frames, {}, false), radius(radius) {
+    pose([this](int frame) { show(frame); });
+    rule(frames, [this] { stop(); });
 }
 
-void FilmNukleonu::nukleon(bool proton, Cesta cesta, bool zmizi) {
+void NucleonFilm::addNucleon(bool proton, Path path, bool vanishes) {
     Item& item = add("");
-    proton ? kit::proton(item.art, {}, polomer) : kit::neutron(item.art, {}, polomer);
-    const int od = cesta.front().snimek;
-    const int po = zmizi ? cesta.back().snimek : frames();
-    ucastnici.push_back({&item, std::move(cesta), od, po, 0});
-    ukaz(frame());
+    proton ? kit::proton(item.art, {}, radius) : kit::neutron(item.art, {}, radius);
+    const int from = path.front().frame;
+    const int to = vanishes ? path.back().frame : frames();
+    actors.push_back({&item, std::move(path), from, to, 0});
+    show(frame());
 }
 
-Item& FilmNukleonu::pridej(stage::Drawing obraz, Cesta cesta, int od, int po, int prechod) {
+Item& NucleonFilm::addPicture(stage::Drawing picture, Path path, int from, int to, int fade) {
     Item& item = add("");
-    item.art = std::move(obraz);
-    ucastnici.push_back({&item, std::move(cesta), od, po, prechod});
-    ukaz(frame());
+    item.art = std::move(picture);
+    actors.push_back({&item, std::move(path), from, to, fade});
+    show(frame());
     return item;
 }
 
-void FilmNukleonu::ukaz(int snimek) {
-    for (const Ucastnik& u : ucastnici) {
-        u.item->moveTo(misto(u.cesta, snimek));
-        u.item->visible = snimek >= u.od && snimek <= u.po;
-        if (u.prechod == 0) continue;
-        const double odZacatku = u.od == 1 ? 1 : double(snimek - u.od + 1) / u.prechod;
-        const double doKonce = u.po == frames() ? 1 : double(u.po - snimek + 1) / u.prechod;
-        u.item->alpha = std::clamp(std::min(odZacatku, doKonce), 0.0, 1.0);
+void NucleonFilm::show(int frame) {
+    for (const Actor& a : actors) {
+        a.item->moveTo(placeAt(a.path, frame));
+        a.item->visible = frame >= a.from && frame <= a.to;
+        if (a.fade == 0) continue;
+        const double fadeIn = a.from == 1 ? 1 : double(frame - a.from + 1) / a.fade;
+        const double fadeOut = a.to == frames() ? 1 : double(a.to - frame + 1) / a.fade;
+        a.item->alpha = std::clamp(std::min(fadeIn, fadeOut), 0.0, 1.0);
     }
 }
 
-stage::Drawing zablesk(double r) {
+stage::Drawing flash(double r) {
     stage::Drawing art;
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFF3C4, 0.9}, {0.4, 0xFFC24D, 0.45}, {1, 0xFF9F2E, 0}},

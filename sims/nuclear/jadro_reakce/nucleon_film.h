@@ -9,49 +9,49 @@
 
 namespace jadro_reakce {
 
-struct Castice {
+struct Particle {
     bool proton;
-    stage::Point misto;
+    stage::Point place;
 };
 
-enum class Jizda {
-    plynule,    // it sets off and stops gently
-    rovnomerne  // it keeps its speed
+enum class Motion {
+    gentle,  // it sets off and stops gently
+    steady   // it keeps its speed
 };
 
 // Where something is at a frame, and how it gets there from the stop before.
-struct Zastavka {
-    int snimek;
-    stage::Point misto;
-    Jizda jizda = Jizda::plynule;
+struct Stop {
+    int frame;
+    stage::Point place;
+    Motion motion = Motion::gentle;
 };
-using Cesta = std::vector<Zastavka>;
-stage::Point misto(const Cesta&, double snimek);
+using Path = std::vector<Stop>;
+stage::Point placeAt(const Path&, double frame);
 
-class FilmNukleonu : public stage::Film {
+class NucleonFilm : public stage::Film {
 public:
-    FilmNukleonu(int snimku, double polomer);
+    NucleonFilm(int frames, double radius);
 
     // Seen from its first stop on, and until its last one if it is said to vanish there.
-    void nukleon(bool proton, Cesta, bool zmizi = false);
-    // A label or a flash, shown from one frame to another, fading at both ends for `prechod`
+    void addNucleon(bool proton, Path, bool vanishes = false);
+    // A label or a flash, shown from one frame to another, fading at both ends for `fade`
     // frames; it goes along.
-    stage::Item& pridej(stage::Drawing, Cesta, int od, int po, int prechod = 6);
+    stage::Item& addPicture(stage::Drawing, Path, int from, int to, int fade = 6);
 
 private:
-    struct Ucastnik {
+    struct Actor {
         stage::Item* item;
-        Cesta cesta;
-        int od, po;
-        int prechod;  // frames that it takes to appear and to vanish
+        Path path;
+        int from, to;
+        int fade;  // frames that it takes to appear and to vanish
     };
-    void ukaz(int snimek);
+    void show(int frame);
 
-    const double polomer;
-    std::vector<Ucastnik> ucastnici;
+    const double radius;
+    std::vector<Actor> actors;
 };
 
 // The light of a reaction, around (0, 0).
-stage::Drawing zablesk(double polomer);
+stage::Drawing flash(double radius);
 
 }  // namespace jadro_reakce

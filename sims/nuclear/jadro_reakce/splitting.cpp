@@ -10,89 +10,90 @@ namespace jadro_reakce {
 
 using stage::Point;
 
-std::vector<Castice> uran(double meritko) {
-    constexpr int protonu = 17;  // of 43, as 92 of 235
-    std::vector<Castice> nukleony;
+std::vector<Particle> uranium(double scale) {
+    constexpr int protons = 17;  // of 43, as 92 of 235
+    std::vector<Particle> nucleons;
     for (Point p : kit::nucleusPlaces()) {
-        const int i = int(nukleony.size());
+        const int i = int(nucleons.size());
         const bool proton =
-            (i + 1) * protonu / kit::ringNucleons != i * protonu / kit::ringNucleons;
-        nukleony.push_back(
-            {proton, {stage::rounded(p.x * meritko), stage::rounded(p.y * meritko)}});
+            (i + 1) * protons / kit::nucleonsDrawn != i * protons / kit::nucleonsDrawn;
+        nucleons.push_back({proton, {stage::rounded(p.x * scale), stage::rounded(p.y * scale)}});
     }
-    return nukleony;
+    return nucleons;
 }
 
 namespace {
 
-using Indexy = std::vector<std::size_t>;  // of nucleons, the lowest first
+using Indices = std::vector<std::size_t>;  // of nucleons, the lowest first
 
-struct Rozdeleni {
-    Indexy volne, leva, prava;
+struct Groups {
+    Indices free, left, right;
 };
 
 // The free neutrons are those on top. The others go to the nearer fragment, as long as it still
 // wants protons, or neutrons.
-Rozdeleni rozdel(const Stepeni& s) {
-    Rozdeleni kam;
-    Indexy odLeva;
-    for (std::size_t i = s.nukleony.size(); i-- > 0;) {
-        const bool odleti = !s.nukleony[i].proton && kam.volne.size() < s.neutrony.size();
-        (odleti ? kam.volne : odLeva).push_back(i);
+Groups groupsOf(const Splitting& s) {
+    Groups groups;
+    Indices fromLeft;
+    for (std::size_t i = s.nucleons.size(); i-- > 0;) {
+        const bool fliesOff = !s.nucleons[i].proton && groups.free.size() < s.neutrons.size();
+        (fliesOff ? groups.free : fromLeft).push_back(i);
     }
-    const Point osa = s.prava.kam - s.leva.kam;
-    const auto podelOsy = [&](std::size_t i) {
-        const Point p = s.nukleony[i].misto;
-        return p.x * osa.x + p.y * osa.y;
+    const Point axis = s.right.destination - s.left.destination;
+    const auto alongAxis = [&](std::size_t i) {
+        const Point p = s.nucleons[i].place;
+        return p.x * axis.x + p.y * axis.y;
     };
-    std::stable_sort(odLeva.begin(), odLeva.end(),
-                     [&](std::size_t a, std::size_t b) { return podelOsy(a) < podelOsy(b); });
-    int protonu = s.leva.protonu;
-    int neutronu = s.leva.nukleonu - s.leva.protonu;
-    for (std::size_t i : odLeva) {
-        int& chybi = s.nukleony[i].proton ? protonu : neutronu;
-        (chybi > 0 ? kam.leva : kam.prava).push_back(i);
-        --chybi;
+    std::stable_sort(fromLeft.begin(), fromLeft.end(),
+                     [&](std::size_t a, std::size_t b) { return alongAxis(a) < alongAxis(b); });
+    int protons = s.left.protons;
+    int neutrons = s.left.nucleons - s.left.protons;
+    for (std::size_t i : fromLeft) {
+        int& missing = s.nucleons[i].proton ? protons : neutrons;
+        (missing > 0 ? groups.left : groups.right).push_back(i);
+        --missing;
     }
-    std::sort(kam.leva.begin(), kam.leva.end());
-    std::sort(kam.prava.begin(), kam.prava.end());
-    return kam;
+    std::sort(groups.left.begin(), groups.left.end());
+    std::sort(groups.right.begin(), groups.right.end());
+    return groups;
 }
 
 }  // namespace
 
-std::vector<Cesta> cestyStepeni(const Stepeni& s) {
-    std::vector<Cesta> cesty(s.nukleony.size());
-    const Rozdeleni kam = rozdel(s);
-    const auto odstepek = [&](const Odstepek& o, const Indexy& cleny) {
-        constexpr double tesne = 0.56;
-        std::vector<Point> mista =
-            kit::heap(int(cleny.size()), kit::ringNucleon * s.meritko, tesne);
+std::vector<Path> splittingPaths(const Splitting& s) {
+    std::vector<Path> paths(s.nucleons.size());
+    const Groups groups = groupsOf(s);
+    const auto addFragment = [&](const Fragment& fragment, const Indices& members) {
+        constexpr double spread = 0.56;
+        std::vector<Point> places =
+            kit::heap(int(members.size()), kit::ringNucleonRadius * s.scale, spread);
         // The two still touch when they break.
-        const Point dotyk = o.kam * (distance({}, mista.front()) / distance({}, o.kam));
+        const Point touch = fragment.destination *
+                            (distance({}, places.front()) / distance({}, fragment.destination));
         // Each takes the nearest free place of its ring, so that it stretches before it breaks.
-        for (std::size_t k = 0; k < mista.size(); ++k) {
-            const Point doma = s.nukleony[cleny[k]].misto - dotyk;
-            const double prstenec = distance({}, mista[k]);
-            for (std::size_t j = k + 1; j < mista.size(); ++j) {
-                const bool stejny = std::abs(distance({}, mista[j]) - prstenec) < 0.5;
-                if (stejny && distance(mista[j], doma) < distance(mista[k], doma))
-                    std::swap(mista[j], mista[k]);
+        for (std::size_t k = 0; k < places.size(); ++k) {
+            const Point home = s.nucleons[members[k]].place - touch;
+            const double ring = distance({}, places[k]);
+            for (std::size_t j = k + 1; j < places.size(); ++j) {
+                const bool isSameRing = std::abs(distance({}, places[j]) - ring) < 0.5;
+                if (isSameRing && distance(places[j], home) < distance(places[k], home))
+                    std::swap(places[j], places[k]);
             }
         }
-        for (std::size_t k = 0; k < cleny.size(); ++k)
-            cesty[cleny[k]] = {{s.roztazeni, s.nukleony[cleny[k]].misto},
-                               {s.odtrzeni, dotyk + mista[k]},
-                               {s.konec, o.kam + mista[k], Jizda::rovnomerne}};
+        for (std::size_t k = 0; k < members.size(); ++k)
+            paths[members[k]] = {{s.stretchFrame, s.nucleons[members[k]].place},
+                                 {s.breakFrame, touch + places[k]},
+                                 {s.endFrame, fragment.destination + places[k], Motion::steady}};
     };
-    odstepek(s.leva, kam.leva);
-    odstepek(s.prava, kam.prava);
-    for (std::size_t k = 0; k < kam.volne.size(); ++k) {
-        const Point doma = s.nukleony[kam.volne[k]].misto;
-        cesty[kam.volne[k]] = {
-            {s.roztazeni, doma}, {s.odtrzeni, doma}, {s.konec, s.neutrony[k], Jizda::rovnomerne}};
+    addFragment(s.left, groups.left);
+    addFragment(s.right, groups.right);
+    for (std::size_t k = 0; k < groups.free.size(); ++k) {
+        const Point home = s.nucleons[groups.free[k]].place;
+        paths[groups.free[k]] = {{s.stretchFrame, home},
+                                 {s.breakFrame, home},
+                                 {s.endFrame, s.neutrons[k], Motion::steady}};
     }
-    return cesty;
+    return paths;
 }
 
 }  // namespace jadro_reakce

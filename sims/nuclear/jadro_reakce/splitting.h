@@ -7,24 +7,24 @@
 
 namespace jadro_reakce {
 
-// The nucleons of the sample that a uranium nucleus is drawn from, `meritko` times as large, on
+// The nucleons of the sample that a uranium nucleus is drawn from, `scale` times as large, on
 // whole px.
-std::vector<Castice> uran(double meritko);
+std::vector<Particle> uranium(double scale);
 
-struct Odstepek {
-    int nukleonu, protonu;  // of the sample
-    stage::Point kam;       // its middle in the end, from the nucleus's
+struct Fragment {
+    int nucleons, protons;     // of the sample
+    stage::Point destination;  // its middle in the end, from the nucleus's
 };
 
-struct Stepeni {
-    double meritko;
-    std::vector<Castice> nukleony;   // the neutron that is taken in last
-    int roztazeni, odtrzeni, konec;  // frames: it begins to stretch, it breaks, all have arrived
-    Odstepek leva, prava;
-    std::vector<stage::Point> neutrony;  // where the free ones go
+struct Splitting {
+    double scale;
+    std::vector<Particle> nucleons;          // the neutron that is taken in last
+    int stretchFrame, breakFrame, endFrame;  // it stretches, it breaks, all have arrived
+    Fragment left, right;
+    std::vector<stage::Point> neutrons;  // where the free ones go
 };
 
-// Where each nucleon goes from the frame `roztazeni` on; before that its way is the caller's.
-std::vector<Cesta> cestyStepeni(const Stepeni&);
+// Where each nucleon goes from the frame `stretchFrame` on; before that its way is the caller's.
+std::vector<Path> splittingPaths(const Splitting&);
 
 }  // namespace jadro_reakce

@@ -17,170 +17,171 @@ using stage::Point;
 
 constexpr double rychlostAlfa = 100;  // px/s
 constexpr double srazkaT = 140;  // px that the alpha particle flies until it touches the target
-constexpr double polomer = 23;   // px: of a nucleon
-constexpr Point stredTerce{316, 184};
-constexpr double mezeraT = 16;  // px: from a nucleus to its label
+constexpr double radius = 23;    // px: of a nucleon
+constexpr Point targetMiddle{316, 184};
+constexpr double captionGap = 16;  // px: from a nucleus to its label
 
-double okraj(const std::vector<Point>& jadro) { return distance({}, jadro.front()) + polomer; }
+double rim(const std::vector<Point>& nucleus) { return distance({}, nucleus.front()) + radius; }
 
-const std::vector<Point> tercDoma = kit::heap(14, polomer), alfaDoma = kit::heap(4, polomer);
-const double posledniKrok = std::floor(srazkaT / rychlostAlfa * fps) + 1;
-const double doletAlfa = rychlostAlfa * posledniKrok / fps;  // px from the start to the hit
+const std::vector<Point> targetHome = kit::heap(14, radius), alphaHome = kit::heap(4, radius);
+const double framesToHit = std::floor(srazkaT / rychlostAlfa * fps) + 1;
+const double alphaFlight = rychlostAlfa * framesToHit / fps;  // px from the start to the hit
 
 // How near the particle's middle comes to the target's until two nucleons touch.
-double dotyk() {
-    double nejbliz = -INFINITY;
-    for (Point t : tercDoma) {
-        for (Point a : alfaDoma) {
-            const double vyska = t.y - a.y;
-            if (std::abs(vyska) >= 2 * polomer) continue;
-            const double vedle = std::sqrt(4 * polomer * polomer - vyska * vyska);
-            nejbliz = std::max(nejbliz, a.x - t.x + vedle);
+double touchDistance() {
+    double nearest = -INFINITY;
+    for (Point t : targetHome) {
+        for (Point a : alphaHome) {
+            const double height = t.y - a.y;
+            if (std::abs(height) >= 2 * radius) continue;
+            const double across = std::sqrt(4 * radius * radius - height * height);
+            nearest = std::max(nearest, a.x - t.x + across);
         }
     }
-    return nejbliz;
+    return nearest;
 }
-const double startAlfa = -dotyk() - doletAlfa;
+const double alphaStart = -touchDistance() - alphaFlight;
 
 // The same places in another order: each nucleon goes to one that is near, and few ways cross.
-std::vector<Point> nejblizsi(const std::vector<Point>& odkud, std::vector<Point> kam) {
-    const auto cesta = [&](std::size_t i, std::size_t j) {
-        const Point p = kam[j] - odkud[i];
+std::vector<Point> nearestPlaces(const std::vector<Point>& from, std::vector<Point> to) {
+    const auto way = [&](std::size_t i, std::size_t j) {
+        const Point p = to[j] - from[i];
         return p.x * p.x + p.y * p.y;
     };
-    for (bool lepsi = true; lepsi;) {
-        lepsi = false;
-        for (std::size_t i = 0; i < odkud.size(); ++i) {
+    for (bool improves = true; improves;) {
+        improves = false;
+        for (std::size_t i = 0; i < from.size(); ++i) {
             for (std::size_t j = 0; j < i; ++j) {
-                if (cesta(i, j) + cesta(j, i) >= cesta(i, i) + cesta(j, j) - 0.001) continue;
-                std::swap(kam[i], kam[j]);
-                lepsi = true;
+                if (way(i, j) + way(j, i) >= way(i, i) + way(j, j) - 0.001) continue;
+                std::swap(to[i], to[j]);
+                improves = true;
             }
         }
     }
-    return kam;
+    return to;
 }
 
-stage::Drawing popisek(const char* znacka, int A, int Z) {
-    return kit::nuclide(znacka, A, Z, 26, 0xFFFFFF);
+stage::Drawing caption(const char* symbol, int A, int Z) {
+    return kit::nuclide(symbol, A, Z, 26, 0xFFFFFF);
 }
 
 }  // namespace
 
-Transmutace::Transmutace(Item& scena)
-    : MCtransmutace1(scena.add("MCtransmutace1")),
-      MCtransmutace2(scena.add<FilmNukleonu>("MCtransmutace2", 72, polomer)),
-      MCdusik(scena.add("MCdusik")),
-      vyhled(MCtransmutace1.add("vyhled")),
-      stopaAlfa(MCtransmutace1.add("stopaAlfa")),
-      popisAlfa(MCtransmutace1.add("popisAlfa")) {
-    MCtransmutace1.moveTo(stredTerce);
-    MCtransmutace2.moveTo(stredTerce);
-    postavPriblizeni();
-    postavVyhled();
-    postavVysledek();
-    const Rovnice r =
-        rovnice({{"N", 14, 7}, {"+"}, {"He", 4, 2}}, {{"→"}, {"O", 17, 8}, {"+"}, {"H", 1, 1}});
-    scena.add("rovniceT").art = r.leva;
-    MCdusik.art = r.prava;
+Transmutation::Transmutation(Item& scene)
+    : MCtransmutace1(scene.add("MCtransmutace1")),
+      MCtransmutace2(scene.add<NucleonFilm>("MCtransmutace2", 72, radius)),
+      MCdusik(scene.add("MCdusik")),
+      outlook(MCtransmutace1.add("outlook")),
+      alphaTrail(MCtransmutace1.add("alphaTrail")),
+      alphaCaption(MCtransmutace1.add("alphaCaption")) {
+    MCtransmutace1.moveTo(targetMiddle);
+    MCtransmutace2.moveTo(targetMiddle);
+    buildApproach();
+    buildOutlook();
+    buildOutcome();
+    const Equation r =
+        equation({{"N", 14, 7}, {"+"}, {"He", 4, 2}}, {{"→"}, {"O", 17, 8}, {"+"}, {"H", 1, 1}});
+    scene.add("transmutationEquation").art = r.left;
+    MCdusik.art = r.right;
 }
 
-void Transmutace::postavPriblizeni() {
+void Transmutation::buildApproach() {
     // Protons and neutrons take turns.
-    const auto pridej = [this](const std::string& jmeno, Point misto, bool proton) -> Item* {
-        Item& n = MCtransmutace1.add(jmeno);
-        proton ? kit::proton(n.art, {}, polomer) : kit::neutron(n.art, {}, polomer);
-        n.moveTo(stage::rounded(misto.x), stage::rounded(misto.y));
+    const auto addNucleon = [this](const std::string& name, Point place, bool proton) -> Item* {
+        Item& n = MCtransmutace1.add(name);
+        proton ? kit::proton(n.art, {}, radius) : kit::neutron(n.art, {}, radius);
+        n.moveTo(stage::rounded(place.x), stage::rounded(place.y));
         return &n;
     };
-    for (std::size_t i = 0; i < tercDoma.size(); ++i) {
+    for (std::size_t i = 0; i < targetHome.size(); ++i) {
         const bool proton = i % 2 == 0;
-        terc.push_back(pridej((proton ? "MCproton" : "MCneutron") + std::to_string(i / 2),
-                              tercDoma[i], proton));
+        target.push_back(addNucleon((proton ? "MCproton" : "MCneutron") + std::to_string(i / 2),
+                                    targetHome[i], proton));
     }
-    const char* jmena[] = {"MCprotonA0", "MCneutronA0", "MCprotonA1", "MCneutronA1"};
-    for (std::size_t i = 0; i < alfaDoma.size(); ++i)
-        alfa.push_back(pridej(jmena[i], alfaDoma[i] + Point{startAlfa, 0}, i % 2 == 0));
-    for (Item* n : terc) poziceNukleonu.push_back(n->place());
-    for (Item* n : alfa) poziceAlfaT.push_back(n->place());
-    MCtransmutace1.art.add(popisek("N", 14, 7), stage::at(6, okraj(tercDoma) + mezeraT));
-    popisAlfa.art = popisek("He", 4, 2);
-    popisAlfa.y = okraj(alfaDoma) + mezeraT;
+    const char* names[] = {"MCprotonA0", "MCneutronA0", "MCprotonA1", "MCneutronA1"};
+    for (std::size_t i = 0; i < alphaHome.size(); ++i)
+        alpha.push_back(addNucleon(names[i], alphaHome[i] + Point{alphaStart, 0}, i % 2 == 0));
+    for (Item* n : target) nucleonPlaces.push_back(n->place());
+    for (Item* n : alpha) alphaPlaces.push_back(n->place());
+    MCtransmutace1.art.add(caption("N", 14, 7), stage::at(6, rim(targetHome) + captionGap));
+    alphaCaption.art = caption("He", 4, 2);
+    alphaCaption.y = rim(alphaHome) + captionGap;
 
     // Behind each nucleon a streak, for it is fast.
-    constexpr double dlouha = 120, siroka = 0.9 * polomer;  // px
-    for (const Point n : alfaDoma) {
-        stopaAlfa.art.fill(
+    constexpr double length = 120, halfWidth = 0.9 * radius;  // px
+    for (const Point n : alphaHome) {
+        alphaTrail.art.fill(
             stage::Gradient{.stops = {{0, 0xFFE9C8, 0}, {1, 0xFFE9C8, 0.45}},
-                            .box = {n.x - dlouha, n.y - siroka, dlouha, 2 * siroka}});
-        stopaAlfa.art.polygon({{n.x - dlouha, n.y}, {n.x, n.y - siroka}, {n.x, n.y + siroka}});
-        stopaAlfa.art.endFill();
+                            .box = {n.x - length, n.y - halfWidth, length, 2 * halfWidth}});
+        alphaTrail.art.polygon(
+            {{n.x - length, n.y}, {n.x, n.y - halfWidth}, {n.x, n.y + halfWidth}});
+        alphaTrail.art.endFill();
     }
 }
 
 // Pale and small, what will come of it.
-void Transmutace::postavVyhled() {
-    constexpr double maly = 0.62 * polomer, vodik = 284;  // px
-    constexpr Point kyslik{190, 0};
-    const std::vector<Point> jadro = kit::heap(17, maly);
-    stage::Drawing& art = vyhled.art;
+void Transmutation::buildOutlook() {
+    constexpr double smallRadius = 0.62 * radius, hydrogenX = 284;  // px
+    constexpr Point oxygen{190, 0};
+    const std::vector<Point> nucleus = kit::heap(17, smallRadius);
+    stage::Drawing& art = outlook.art;
     kit::arrow(art, {94, 0}, {126, 0}, 0xFFFFFF, 3);
-    for (std::size_t i = 0; i < jadro.size(); ++i)
-        (i % 2 ? kit::proton : kit::neutron)(art, kyslik + jadro[i], maly);
-    kit::proton(art, {vodik, 0}, maly);
-    const double pod = distance({}, jadro.front()) + maly + mezeraT;
-    art.add(popisek("O", 17, 8), stage::at(kyslik.x + 6, pod));
-    art.add(popisek("H", 1, 1), stage::at(vodik + 6, pod));
+    for (std::size_t i = 0; i < nucleus.size(); ++i)
+        (i % 2 ? kit::proton : kit::neutron)(art, oxygen + nucleus[i], smallRadius);
+    kit::proton(art, {hydrogenX, 0}, smallRadius);
+    const double below = distance({}, nucleus.front()) + smallRadius + captionGap;
+    art.add(caption("O", 17, 8), stage::at(oxygen.x + 6, below));
+    art.add(caption("H", 1, 1), stage::at(hydrogenX + 6, below));
 }
 
 // The alpha particle dives into the nucleus, the whole trembles, and a proton leaves it.
-void Transmutace::postavVysledek() {
-    constexpr int spojeni = 14, vylet = 30, konec = 72;  // frames
+void Transmutation::buildOutcome() {
+    constexpr int joinFrame = 14, leaveFrame = 30, endFrame = 72;
     const Point proton{212, -74};
-    std::vector<Point> start = poziceNukleonu;
-    for (const Point p : poziceAlfaT) start.push_back(p + Point{doletAlfa, 0});
-    const std::vector<Point> spolu = nejblizsi(start, kit::heap(18, polomer));
+    std::vector<Point> start = nucleonPlaces;
+    for (const Point p : alphaPlaces) start.push_back(p + Point{alphaFlight, 0});
+    const std::vector<Point> together = nearestPlaces(start, kit::heap(18, radius));
 
     // The proton that leaves is the one nearest to its way. The others close up.
-    std::size_t odlet = 0;
-    for (std::size_t i = 0; i < spolu.size(); i += 2) {
-        if (distance(spolu[i], proton) < distance(spolu[odlet], proton)) odlet = i;
+    std::size_t leaving = 0;
+    for (std::size_t i = 0; i < together.size(); i += 2) {
+        if (distance(together[i], proton) < distance(together[leaving], proton)) leaving = i;
     }
-    std::vector<Point> zbyli = spolu;
-    zbyli.erase(zbyli.begin() + std::ptrdiff_t(odlet));
-    const std::vector<Point> kyslik = nejblizsi(zbyli, kit::heap(17, polomer));
-    for (std::size_t i = 0, misto = 0; i < spolu.size(); ++i) {
-        Cesta cesta{{1, start[i]}, {spojeni, spolu[i]}};
-        for (int f = spojeni + 1; f < vylet; ++f)
-            cesta.push_back({f, spolu[i] * (f % 2 ? 1.05 : 1), Jizda::rovnomerne});
-        cesta.push_back({vylet, spolu[i]});
-        if (i == odlet) {
-            cesta.push_back({konec, proton, Jizda::rovnomerne});
+    std::vector<Point> remaining = together;
+    remaining.erase(remaining.begin() + std::ptrdiff_t(leaving));
+    const std::vector<Point> oxygen = nearestPlaces(remaining, kit::heap(17, radius));
+    for (std::size_t i = 0, place = 0; i < together.size(); ++i) {
+        Path path{{1, start[i]}, {joinFrame, together[i]}};
+        for (int f = joinFrame + 1; f < leaveFrame; ++f)
+            path.push_back({f, together[i] * (f % 2 ? 1.05 : 1), Motion::steady});
+        path.push_back({leaveFrame, together[i]});
+        if (i == leaving) {
+            path.push_back({endFrame, proton, Motion::steady});
         } else {
-            cesta.push_back({vylet + 12, kyslik[misto++]});
+            path.push_back({leaveFrame + 12, oxygen[place++]});
         }
-        MCtransmutace2.nukleon(i % 2 == 0, cesta);
+        MCtransmutace2.addNucleon(i % 2 == 0, path);
     }
-    const double pod = okraj(kit::heap(17, polomer)) + mezeraT;
-    MCtransmutace2.pridej(popisek("O", 17, 8), {{1, {6, pod}}}, vylet + 6, konec);
-    MCtransmutace2.pridej(popisek("H", 1, 1),
-                          {{vylet, Point{6, polomer + mezeraT}},
-                           {konec, proton + Point{6, polomer + mezeraT}, Jizda::rovnomerne}},
-                          vylet + 14, konec);
+    const double below = rim(kit::heap(17, radius)) + captionGap;
+    MCtransmutace2.addPicture(caption("O", 17, 8), {{1, {6, below}}}, leaveFrame + 6, endFrame);
+    MCtransmutace2.addPicture(caption("H", 1, 1),
+                              {{leaveFrame, Point{6, radius + captionGap}},
+                               {endFrame, proton + Point{6, radius + captionGap}, Motion::steady}},
+                              leaveFrame + 14, endFrame);
 }
 
-void Transmutace::nastaveni() {
+void Transmutation::nastaveni() {
     tlacitkoKlikR();
     kreslit = std::exchange(poprve, false);
 }
 
-void Transmutace::kresleni() {
+void Transmutation::kresleni() {
     trepaniT();
     if (!kreslit) return;
     if (poziceT == 0) {
         pohybAlfa();
     } else if (poziceT == 1) {
-        ukazVysledek();
+        showOutcome();
         MCtransmutace2.play();
         MCdusik.visible = true;
         poziceT = 2;
@@ -188,38 +189,38 @@ void Transmutace::kresleni() {
 }
 
 // The target goes round a small diamond.
-void Transmutace::trepaniT() {
-    constexpr Point vychylky[] = {{-0.5, 0}, {0, -0.5}, {0.5, 0}, {0, 0.5}};  // px
+void Transmutation::trepaniT() {
+    constexpr Point offsets[] = {{-0.5, 0}, {0, -0.5}, {0.5, 0}, {0, 0.5}};  // px
     smer = (smer + 1) % 4;
-    for (std::size_t i = 0; i < terc.size(); ++i)
-        terc[i]->moveTo(poziceNukleonu[i] + vychylky[smer]);
+    for (std::size_t i = 0; i < target.size(); ++i)
+        target[i]->moveTo(nucleonPlaces[i] + offsets[smer]);
 }
 
-void Transmutace::posunAlfa(double vzdalenostAlfa) {
-    for (std::size_t i = 0; i < alfa.size(); ++i) alfa[i]->x = poziceAlfaT[i].x + vzdalenostAlfa;
-    popisAlfa.x = startAlfa + 6 + vzdalenostAlfa;
-    stopaAlfa.x = startAlfa + vzdalenostAlfa;
-    vyhled.alpha = 0.55 * (1 - stage::smooth(vzdalenostAlfa, srazkaT / 2, srazkaT));
+void Transmutation::moveAlpha(double flown) {
+    for (std::size_t i = 0; i < alpha.size(); ++i) alpha[i]->x = alphaPlaces[i].x + flown;
+    alphaCaption.x = alphaStart + 6 + flown;
+    alphaTrail.x = alphaStart + flown;
+    outlook.alpha = 0.55 * (1 - stage::smooth(flown, srazkaT / 2, srazkaT));
 }
 
-void Transmutace::pohybAlfa() {
+void Transmutation::pohybAlfa() {
     casT += prirustek;
     const double vzdalenostAlfa = rychlostAlfa * casT;
-    posunAlfa(vzdalenostAlfa);
+    moveAlpha(vzdalenostAlfa);
     if (vzdalenostAlfa <= srazkaT) return;
     MCdusik.visible = true;
     poziceT = 1;
 }
 
-void Transmutace::ukazVysledek() {
+void Transmutation::showOutcome() {
     MCtransmutace1.visible = false;
     MCtransmutace2.visible = true;
 }
 
-void Transmutace::tlacitkoKlikG() {
+void Transmutation::tlacitkoKlikG() {
     if (poziceT == 0) {
         kreslit = true;
-    } else if (naKonci()) {
+    } else if (isAtEnd()) {
         tlacitkoKlikR();
         kreslit = true;
     } else {
@@ -227,20 +228,20 @@ void Transmutace::tlacitkoKlikG() {
     }
 }
 
-void Transmutace::tlacitkoKlikY() {
+void Transmutation::tlacitkoKlikY() {
     kreslit = false;
     MCtransmutace2.stop();
     if (poziceT == 0) {
         pohybAlfa();
-        if (poziceT == 1) ukazVysledek();
-    } else if (naKonci()) {
+        if (poziceT == 1) showOutcome();
+    } else if (isAtEnd()) {
         tlacitkoKlikR();
     } else {
         MCtransmutace2.goTo(MCtransmutace2.frame() + 1);
     }
 }
 
-void Transmutace::tlacitkoKlikR() {
+void Transmutation::tlacitkoKlikR() {
     kreslit = false;
     casT = 0;
     poziceT = 0;
@@ -248,7 +249,7 @@ void Transmutace::tlacitkoKlikR() {
     MCtransmutace1.visible = true;
     MCtransmutace2.visible = false;
     MCtransmutace2.goTo(1);
-    posunAlfa(0);
+    moveAlpha(0);
 }
 
 }  // namespace jadro_reakce

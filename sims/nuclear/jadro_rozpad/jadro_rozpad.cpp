@@ -39,130 +39,132 @@ struct Model {
 
     double lambda() const { return std::log(2) / polocasRozpadu; }  // 1/s
     double N() const { return N0 * std::exp(-lambda() * cas); }
-    void krok() { cas += prirustek; }
+    void step() { cas += prirustek; }
 };
 
 // The chance that due decays wait for another frame: 0 with 400 nuclei left, 0.9 with the last one.
-double sanceCekani(double zbyva) { return stage::onLine(zbyva, {400, 0}, {1, 0.9}); }
+double waitingChance(double left) { return stage::onLine(left, {400, 0}, {1, 0.9}); }
 
-constexpr stage::SceneSize scena{668, 400};  // free at the right: there lies the app's strip
+constexpr stage::SceneSize sceneSize{668, 400};  // free at the right: there lies the app's strip
 
 // The graph.
-constexpr int sirkaGrafu = 176, vyskaGrafu = 150;  // px
-constexpr double vyskaKrivky = vyskaGrafu - 10;    // px of all nuclei
-constexpr double rozsah = 7.1;                     // half-lives that it spans
-constexpr Point pocatek{446, 166};
+constexpr int sirkaGrafu = 176, vyskaGrafu = 150;  // px: its width and height
+constexpr double curveHeight = vyskaGrafu - 10;    // px of all nuclei
+constexpr double span = 7.1;                       // half-lives that it spans
+constexpr Point origin{446, 166};
 
 // The clock's digits from the right: what each is worth in s, and how many signs it runs through.
-struct Cislice {
-    int vaha, znaku;
+struct Digit {
+    int worth, signs;
 };
-constexpr std::array<Cislice, 6> cislice{
+constexpr std::array<Digit, 6> digits{
     {{1, 10}, {10, 6}, {60, 10}, {600, 6}, {3600, 10}, {36000, 10}}};
 
-constexpr int snimkuRozpadu = 10;
-constexpr stage::Colour podklad = 0xE6EDF4;  // what the nuclei lie on
+constexpr int decayFrames = 10;
+constexpr stage::Colour ground = 0xE6EDF4;  // what the nuclei lie on
 
 // Three protons and three neutrons around a fourth, in a circle of radius 15. When it decays, a
 // particle flies off and leaves empty rings. Small intact ones have no outlines.
-void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
-    const double cast = (snimek - 1.0) / (snimkuRozpadu - 1);
-    const bool cele = snimek == 1;
+void drawNucleus(stage::Drawing& d, int frame, bool hasOutline = true) {
+    const double progress = (frame - 1.0) / (decayFrames - 1);
+    const bool isWhole = frame == 1;
     d.fill(0, 0).rect(-15, -15, 30, 30).endFill();
-    if (!cele && cast < 1)
-        d.fill(0xFFD34D, 0.8 * (1 - cast)).circle(0, 0, 10 + 14 * cast).endFill();
+    if (!isWhole && progress < 1)
+        d.fill(0xFFD34D, 0.8 * (1 - progress)).circle(0, 0, 10 + 14 * progress).endFill();
     // An outline is a darker disc below: one that is stroked takes twice the time.
-    const auto nukleony = [&](stage::Colour barva, std::initializer_list<Point> kde) {
+    const auto drawNucleons = [&](stage::Colour colour, std::initializer_list<Point> places) {
         constexpr double r = 5.4;  // px
-        const kit::Tone t = kit::tone(barva);
-        const double pul = obrys ? 0.375 : 0.7;  // px: half an outline
-        const bool okraj = obrys || !cele;
-        if (okraj) {
-            d.fill(cele ? t.edge : 0x97A4B1);
-            for (const Point p : kde) d.circle(p, r + pul);
+        const kit::Tone t = kit::tone(colour);
+        const double half = hasOutline ? 0.375 : 0.7;  // px: half an outline
+        const bool hasRim = hasOutline || !isWhole;
+        if (hasRim) {
+            d.fill(isWhole ? t.edge : 0x97A4B1);
+            for (const Point p : places) d.circle(p, r + half);
         }
-        d.fill(cele ? barva : podklad);
-        for (const Point p : kde) {
-            if (cele && obrys) {
+        d.fill(isWhole ? colour : ground);
+        for (const Point p : places) {
+            if (isWhole && hasOutline) {
                 d.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                        .stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}},
                                        .box = {p.x - r, p.y - r, 2 * r, 2 * r},
                                        .turn = -130,
                                        .focus = 0.45});
             }
-            d.circle(p, okraj ? r - pul : r);
+            d.circle(p, hasRim ? r - half : r);
         }
         d.endFill();
     };
-    nukleony(kit::protonColour, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
-    nukleony(kit::neutronColour, {{-9, 0}, {4.5, 7.8}, {4.5, -7.8}});
-    nukleony(kit::neutronColour, {{0, 0}});
-    if (!cele && cast < 1)
-        d.fill(0xE0483E, 1 - cast).circle(12 + 34 * cast, -12 - 34 * cast, 4).endFill();
+    drawNucleons(kit::protonColour, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
+    drawNucleons(kit::neutronColour, {{-9, 0}, {4.5, 7.8}, {4.5, -7.8}});
+    drawNucleons(kit::neutronColour, {{0, 0}});
+    if (!isWhole && progress < 1)
+        d.fill(0xE0483E, 1 - progress).circle(12 + 34 * progress, -12 - 34 * progress, 4).endFill();
 }
 
-class Rozpad : public stage::Module {
+class RadioactiveDecay : public stage::Module {
 public:
-    Rozpad();
+    RadioactiveDecay();
 
 private:
-    struct Jadro {
+    struct Nucleus {
         Film* film;
-        bool rozpad = false;
+        bool rozpad = false;  // it has decayed
     };
-    void nakresliKarty();
-    void postavPopisyGrafu();
-    void postavHodiny();
-    void postavOvladani();
-    stage::Text& udaj(const char* name, double x, double y);
+    void drawCards();
+    void labelGraph();
+    void addClock();
+    void addControls();
+    stage::Text& addReadout(const char* name, double x, double y);
 
-    void zapisPolocasRozpadu();
-    void vypocitejPolocasRozpadu();
-    void vytvoritJadra(int strana);
-    void ukazZacatek();
-    void nakresliGraf();
-    void kresleni();
-    void rozpadniJadro(Point bod);
-    void zastavit();
-    void pokracuj(bool bezi);
-    void ozivTlacitka(bool);
+    void zapisPolocasRozpadu();      // onto the clock
+    void vypocitejPolocasRozpadu();  // from the clock
+    void vytvoritJadra(int side);    // a square of them
+    void showStart();
+    void nakresliGraf();  // what is expected
+    void kresleni();      // one step
+    void decayOne(Point point);
+    void zastavit();  // back to the start
+    void resume(bool runs);
+    void enableButtons(bool);
     void sliderChanged1(double);
-    void tlacitkoKlikZmena();
+    void tlacitkoKlikZmena();  // the digit goes on
 
     Model model;
-    bool kreslit = true;
-    bool zastaveno = false;                             // it stands at its start
-    std::array<stage::Drawing, snimkuRozpadu> obrazky;  // of a nucleus's frames, shared by all
-    std::vector<Jadro> poleJader;
-    int pocetRozpadu = 0;         // nuclei that have decayed
+    bool kreslit = true;                               // it runs
+    bool zastaveno = false;                            // it stands at its start
+    std::array<stage::Drawing, decayFrames> pictures;  // of a nucleus's frames, shared by all
+    std::vector<Nucleus> poleJader;                    // all nuclei
+    int pocetRozpadu = 0;                              // nuclei that have decayed
     int pocetRozpadlychPred = 0;  // as many as were due when some were released last
     std::size_t volba = 0;        // the digit that is being set
 
-    Item &jadra = add("jadra"), &MCgraf = add("MCgraf");
+    Item &nuclei = add("nuclei"), &MCgraf = add("MCgraf");
+    // The expected curve, the one of this run, its dots.
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsekKrivka = MCgraf.add("MCpaprsekKrivka");
     Item& MCpaprsekBod = MCgraf.add("MCpaprsekBod");
-    Item& MChodiny = add("MChodiny");
-    std::array<Film*, cislice.size()> cislo;
-    Film* MCukazovatko;
-    stage::Text& textPolocasRozpadu = udaj("textPolocasRozpadu", 434, 242);
-    stage::Text& textCas = udaj("textCas", 546, 242);
-    stage::Text& textN0 = udaj("textN0", 434, 264);
-    stage::Text& textNt = udaj("textNt", 546, 264);
-    stage::Text& textPocetNeRozpadlych = udaj("textPocetNeRozpadlych", 434, 286);
-    stage::Text& textPocetRozpadlych = udaj("textPocetRozpadlych", 546, 286);
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 150.0);
-    kit::RunButtons tlacitka{*this, {406, 351}, 44};
+    Item& MChodiny = add("MChodiny");        // the clock
+    std::array<Film*, digits.size()> cislo;  // its digits
+    Film* MCukazovatko;                      // below one of them
+    // Half-life, time, nuclei at first and expected, those left, those decayed.
+    stage::Text& textPolocasRozpadu = addReadout("textPolocasRozpadu", 434, 242);
+    stage::Text& textCas = addReadout("textCas", 546, 242);
+    stage::Text& textN0 = addReadout("textN0", 434, 264);
+    stage::Text& textNt = addReadout("textNt", 546, 264);
+    stage::Text& textPocetNeRozpadlych = addReadout("textPocetNeRozpadlych", 434, 286);
+    stage::Text& textPocetRozpadlych = addReadout("textPocetRozpadlych", 546, 286);
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 150.0);  // how many nuclei
+    kit::RunButtons buttons{*this, {406, 351}, 44};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Rozpad::Rozpad() : Module(scena) {
-    kit::paper(*this, podklad);
-    nakresliKarty();
-    postavPopisyGrafu();
-    postavHodiny();
-    postavOvladani();
+RadioactiveDecay::RadioactiveDecay() : Module(sceneSize) {
+    kit::paper(*this, ground);
+    drawCards();
+    labelGraph();
+    addClock();
+    addControls();
 
     model.polocasRozpadu = 5 * std::floor(6 * stage::random()) + 5;
     vytvoritJadra(10);
@@ -174,107 +176,107 @@ Rozpad::Rozpad() : Module(scena) {
     akceKresleni.start();
 }
 
-void Rozpad::nakresliKarty() {
+void RadioactiveDecay::drawCards() {
     kit::card(art, {404, 4, 232, 188});
     kit::card(art, {404, 238, 232, 108});
-    const auto vzorec = [this](const char* zapis, double x, double y) {
-        art.add(stage::formula(zapis, 16, palette::ink), stage::at(x, y));
+    const auto addFormula = [this](const char* formula, double x, double y) {
+        art.add(stage::formula(formula, 16, palette::ink), stage::at(x, y));
     };
-    vzorec("T", 414, 242);
-    vzorec("t", 530, 242);
-    vzorec("N_0", 410, 264);
-    vzorec("N", 526, 264);
+    addFormula("T", 414, 242);
+    addFormula("t", 530, 242);
+    addFormula("N_0", 410, 264);
+    addFormula("N", 526, 264);
     // The pictures of an intact and of a decayed nucleus stand before their counts.
-    for (const auto& [x, snimek] : {std::pair{419.0, 1}, std::pair{532.0, snimkuRozpadu}}) {
-        stage::Drawing jadro;
-        kresliJadro(jadro, snimek);
-        art.add(jadro, {0.6, 0, 0, 0.6, x, 296});
+    for (const auto& [x, frame] : {std::pair{419.0, 1}, std::pair{532.0, decayFrames}}) {
+        stage::Drawing nucleus;
+        drawNucleus(nucleus, frame);
+        art.add(nucleus, {0.6, 0, 0, 0.6, x, 296});
     }
-    vzorec("N_0", 412, 316);
+    addFormula("N_0", 412, 316);
 }
 
-void Rozpad::postavPopisyGrafu() {
-    const stage::TextFormat pismo{.size = 11, .colour = palette::softInk};
-    MCgraf.moveTo(pocatek);
+void RadioactiveDecay::labelGraph() {
+    const stage::TextFormat format{.size = 11, .colour = palette::softInk};
+    MCgraf.moveTo(origin);
     // Late in the run the curve leaves the graph.
-    for (Item* krivka : {&MCpaprsekKrivka, &MCpaprsekBod})
-        krivka->clip = stage::Rect{-2, -vyskaGrafu, sirkaGrafu + 8, vyskaGrafu + 4};
+    for (Item* curve : {&MCpaprsekKrivka, &MCpaprsekBod})
+        curve->clip = stage::Rect{-2, -vyskaGrafu, sirkaGrafu + 8, vyskaGrafu + 4};
     for (int k = 0; k < 7; ++k) {
-        const std::string cisloPopisu = std::to_string(k);
-        stage::TextFormat doprostred = pismo;
-        doprostred.align = stage::TextFormat::centre;
-        Item& poloc = MCgraf.add("MCcislaPoocas" + cisloPopisu);
-        poloc.x = (k + 1) * sirkaGrafu / rozsah;
-        poloc.add<stage::Text>("pocet", std::to_string(k + 1), doprostred).y = 4;
+        const std::string number = std::to_string(k);
+        stage::TextFormat centred = format;
+        centred.align = stage::TextFormat::centre;
+        Item& halfLife = MCgraf.add("MCcislaPoocas" + number);
+        halfLife.x = (k + 1) * sirkaGrafu / span;
+        halfLife.add<stage::Text>("pocet", std::to_string(k + 1), centred).y = 4;
 
         // The low ones lie closer together than letters are high: their texts stand one below the
         // other, each with a line to its place.
-        constexpr double nejniz = 16;  // px below the axis
-        constexpr double krok = 11.5;  // px between two texts
-        const double procent = stage::rounded(100 / std::pow(2, k), 1);
-        const double y = -procent * vyskaKrivky / 100;
-        const double posun = k < 3 ? 0 : nejniz - krok * (6 - k) - y;
-        stage::TextFormat doprava = pismo;
-        doprava.align = stage::TextFormat::right;
-        Item& podil = MCgraf.add("MCcislaProcenta" + cisloPopisu);
-        podil.y = y;
-        podil.add<stage::Text>("pocet", stage::text(procent), doprava).moveTo(-9, posun - 7);
-        podil.art.line(kit::thin, palette::softInk).moveTo(-1, 0).lineTo(-7, posun).noLine();
+        constexpr double lowest = 16;     // px below the axis
+        constexpr double spacing = 11.5;  // px between two texts
+        const double percent = stage::rounded(100 / std::pow(2, k), 1);
+        const double y = -percent * curveHeight / 100;
+        const double shift = k < 3 ? 0 : lowest - spacing * (6 - k) - y;
+        stage::TextFormat rightAligned = format;
+        rightAligned.align = stage::TextFormat::right;
+        Item& share = MCgraf.add("MCcislaProcenta" + number);
+        share.y = y;
+        share.add<stage::Text>("pocet", stage::text(percent), rightAligned).moveTo(-9, shift - 7);
+        share.art.line(kit::thin, palette::softInk).moveTo(-1, 0).lineTo(-7, shift).noLine();
     }
     MCgraf.art.add(stage::formula("{t}/{T}", 13, palette::ink), stage::at(sirkaGrafu - 12, -30));
     MCgraf.art.add(stage::formula("N [(%)]", 14, palette::ink), stage::at(8, -vyskaGrafu - 6));
 }
 
-void Rozpad::postavHodiny() {
+void RadioactiveDecay::addClock() {
     MChodiny.moveTo(406, 195);
     MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 138, 40, 6).endFill().noLine();
     MChodiny.art.fill(kit::litRed);
     for (double x : {47.0, 91.0}) MChodiny.art.circle(x, 14, 1.8).circle(x, 23, 1.8);
     MChodiny.art.endFill();
-    const Film::Draw kresliCislici = kit::digitLooks("0123456789", 24);
+    const Film::Draw drawDigit = kit::digitLooks("0123456789", 24);
     for (std::size_t i = 0; i < cislo.size(); ++i) {
-        cislo[i] = &MChodiny.add<Film>("cislo" + std::to_string(i), 10, kresliCislici, false);
-        const std::size_t zleva = 5 - i;
-        cislo[i]->moveTo(9 + 18 * double(zleva) + 8 * double(zleva / 2), 6);
+        cislo[i] = &MChodiny.add<Film>("cislo" + std::to_string(i), 10, drawDigit, false);
+        const std::size_t fromLeft = 5 - i;
+        cislo[i]->moveTo(9 + 18 * double(fromLeft) + 8 * double(fromLeft / 2), 6);
     }
     // A line under the digit that is being set.
-    const auto podtrhni = [this](stage::Drawing& d, int snimek) {
-        d.fill(0xFFC93C).rect(cislo[snimek - 1]->x - 1, 33, 14, 3).endFill();
+    const auto underline = [this](stage::Drawing& d, int frame) {
+        d.fill(0xFFC93C).rect(cislo[frame - 1]->x - 1, 33, 14, 3).endFill();
     };
-    MCukazovatko = &MChodiny.add<Film>("MCukazovatko", 6, podtrhni, false);
+    MCukazovatko = &MChodiny.add<Film>("MCukazovatko", 6, underline, false);
 
-    const auto tlacitko = [this](const char* name, double x,
-                                 void (*znak)(stage::Drawing&)) -> stage::Button& {
-        return kit::addRoundButton(*this, name, palette::accent, znak, x, 195, 40);
+    const auto addButton = [this](const char* name, double x,
+                                  void (*sign)(stage::Drawing&)) -> stage::Button& {
+        return kit::addRoundButton(*this, name, palette::accent, sign, x, 195, 40);
     };
-    const auto doleva = [](stage::Drawing& d) {
+    const auto leftwards = [](stage::Drawing& d) {
         d.fill(palette::card).polygon({{-0.5, 0}, {0.2, -0.4}, {0.2, 0.4}}).endFill();
     };
     const auto plus = [](stage::Drawing& d) {
         d.fill(palette::card).rect(-0.45, -0.1, 0.9, 0.2);
         d.rect(-0.1, -0.45, 0.2, 0.35).rect(-0.1, 0.1, 0.2, 0.35).endFill();
     };
-    tlacitko("bVolba", 550, doleva).onTap = [this](auto&) {
-        volba = (volba + 1) % cislice.size();
+    addButton("bVolba", 550, leftwards).onTap = [this](auto&) {
+        volba = (volba + 1) % digits.size();
         MCukazovatko->goTo(int(volba) + 1);
     };
-    tlacitko("bZmena", 595, plus).onTap = [this](auto&) { tlacitkoKlikZmena(); };
+    addButton("bZmena", 595, plus).onTap = [this](auto&) { tlacitkoKlikZmena(); };
 }
 
-void Rozpad::postavOvladani() {
+void RadioactiveDecay::addControls() {
     MCscroll1.moveTo(456, 326);
     MCscroll1.live = false;
     MCscroll1.handCursor = false;
     MCscroll1.setThumb(29);
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) { pokracuj(true); };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { pokracuj(false); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { zastavit(); };
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { resume(true); };
+    buttons.tlacitkoY.onTap = [this](auto&) { resume(false); };
+    buttons.tlacitkoR.onTap = [this](auto&) { zastavit(); };
 }
 
-stage::Text& Rozpad::udaj(const char* name, double x, double y) {
+stage::Text& RadioactiveDecay::addReadout(const char* name, double x, double y) {
     auto& text = add<stage::Text>(
         name, "", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true}, 96.0, 21.0);
     text.moveTo(x, y);
@@ -283,154 +285,154 @@ stage::Text& Rozpad::udaj(const char* name, double x, double y) {
 
 // --- The half-life on the clock
 
-void Rozpad::zapisPolocasRozpadu() {
+void RadioactiveDecay::zapisPolocasRozpadu() {
     const int s = int(model.polocasRozpadu);
-    const int hodnoty[] = {s % 60, s / 60 % 60, s / 3600};
+    const int values[] = {s % 60, s / 60 % 60, s / 3600};
     for (std::size_t i = 0; i < cislo.size(); ++i) {
-        const int hodnota = hodnoty[i / 2];
-        cislo[i]->goTo((i % 2 ? hodnota / 10 : hodnota % 10) + 1);
+        const int value = values[i / 2];
+        cislo[i]->goTo((i % 2 ? value / 10 : value % 10) + 1);
     }
 }
 
-void Rozpad::vypocitejPolocasRozpadu() {
+void RadioactiveDecay::vypocitejPolocasRozpadu() {
     double T = 0;
-    for (std::size_t i = 0; i < cislo.size(); ++i) T += (cislo[i]->frame() - 1) * cislice[i].vaha;
+    for (std::size_t i = 0; i < cislo.size(); ++i) T += (cislo[i]->frame() - 1) * digits[i].worth;
     model.polocasRozpadu = std::max(T, 1.0);
     if (T == 0) zapisPolocasRozpadu();
     textPolocasRozpadu.setText("= " + stage::text(model.polocasRozpadu) + " s");
     nakresliGraf();
 }
 
-void Rozpad::tlacitkoKlikZmena() {
-    cislo[volba]->goTo(cislo[volba]->frame() % cislice[volba].znaku + 1);
+void RadioactiveDecay::tlacitkoKlikZmena() {
+    cislo[volba]->goTo(cislo[volba]->frame() % digits[volba].signs + 1);
     vypocitejPolocasRozpadu();
     if (!zastaveno) zastavit();
 }
 
 // --- Nuclei and graph
 
-void Rozpad::sliderChanged1(double v) {
+void RadioactiveDecay::sliderChanged1(double v) {
     if (!zastaveno) zastavit();
     vytvoritJadra(int(stage::rounded(v / 10)));
     vypocitejPolocasRozpadu();
 }
 
-void Rozpad::vytvoritJadra(int strana) {
-    jadra.removeAll();
+void RadioactiveDecay::vytvoritJadra(int side) {
+    nuclei.removeAll();
     poleJader.clear();
-    const double w = std::trunc(395.0 / strana - 10);
-    for (int snimek = 1; snimek <= snimkuRozpadu; ++snimek) {
-        stage::Drawing& d = obrazky[snimek - 1];
+    const double w = std::trunc(395.0 / side - 10);
+    for (int frame = 1; frame <= decayFrames; ++frame) {
+        stage::Drawing& d = pictures[frame - 1];
         d.clear();
-        kresliJadro(d, snimek, w > 20);
+        drawNucleus(d, frame, w > 20);
     }
-    const auto obrazek = [this](stage::Drawing& d, int snimek) { d = obrazky[snimek - 1]; };
-    for (int i = 0; i < strana * strana; ++i) {
-        Film& jadro =
-            jadra.add<Film>("CjadroRozpad" + std::to_string(i), snimkuRozpadu, obrazek, false);
-        jadro.rule(snimkuRozpadu, [&jadro] { jadro.stop(); });
-        jadro.moveTo(10 + w / 2 + i % strana * (w + 10), 10 + w / 2 + i / strana * (w + 10));
-        jadro.setSize(w, w);
-        if (stage::random() > 0.5) jadro.scaleY *= -1;
-        if (stage::random() > 0.5) jadro.scaleX *= -1;
-        jadro.rotation = std::floor(360 * stage::random());
-        poleJader.push_back({&jadro});
+    const auto picture = [this](stage::Drawing& d, int frame) { d = pictures[frame - 1]; };
+    for (int i = 0; i < side * side; ++i) {
+        Film& nucleus =
+            nuclei.add<Film>("CjadroRozpad" + std::to_string(i), decayFrames, picture, false);
+        nucleus.rule(decayFrames, [&nucleus] { nucleus.stop(); });
+        nucleus.moveTo(10 + w / 2 + i % side * (w + 10), 10 + w / 2 + i / side * (w + 10));
+        nucleus.setSize(w, w);
+        if (stage::random() > 0.5) nucleus.scaleY *= -1;
+        if (stage::random() > 0.5) nucleus.scaleX *= -1;
+        nucleus.rotation = std::floor(360 * stage::random());
+        poleJader.push_back({&nucleus});
     }
     model.N0 = double(poleJader.size());
     textN0.setText("= " + std::to_string(poleJader.size()));
-    ukazZacatek();
+    showStart();
 }
 
 // At t = 0 all are left.
-void Rozpad::ukazZacatek() {
-    const std::string vsechna = std::to_string(poleJader.size());
+void RadioactiveDecay::showStart() {
+    const std::string all = std::to_string(poleJader.size());
     textCas.setText("= 0 s");
-    textNt.setText("= " + vsechna);
+    textNt.setText("= " + all);
     textPocetRozpadlych.setText("0");
-    textPocetNeRozpadlych.setText(vsechna);
+    textPocetNeRozpadlych.setText(all);
 }
 
-void Rozpad::nakresliGraf() {
+void RadioactiveDecay::nakresliGraf() {
     stage::Drawing& d = MCpaprsek.pen;
     d.clear();
     kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1);
     kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
     d.line(0.75, 0xB9C2CB);
     for (int k = 1; k < 7; ++k) {  // halved after every half-life
-        const double x = k * sirkaGrafu / rozsah, y = -vyskaKrivky / std::pow(2, k);
+        const double x = k * sirkaGrafu / span, y = -curveHeight / std::pow(2, k);
         for (double s = 0; s >= y; s -= 10) d.moveTo(x, s).lineTo(x, std::max(s - 5, y));
         for (double s = 0; s <= x; s += 10) d.moveTo(s, y).lineTo(std::min(s + 5, x), y);
     }
-    constexpr int dilku = 240;
-    d.line(1.25, 0xA9B3BD).moveTo(0, -vyskaKrivky);
-    for (int i = 1; i < dilku; ++i)
-        d.lineTo(double(sirkaGrafu) * i / dilku, -std::exp2(-rozsah * i / dilku) * vyskaKrivky);
+    constexpr int parts = 240;
+    d.line(1.25, 0xA9B3BD).moveTo(0, -curveHeight);
+    for (int i = 1; i < parts; ++i)
+        d.lineTo(double(sirkaGrafu) * i / parts, -std::exp2(-span * i / parts) * curveHeight);
 }
 
 // --- The run
 
-void Rozpad::kresleni() {
-    model.krok();
-    const double E = model.N();
-    const Point bod{model.cas * sirkaGrafu / (rozsah * model.polocasRozpadu),
-                    -E * vyskaKrivky / model.N0};
-    const auto desetina = [](double x) { return stage::text(stage::rounded(x, 1)); };
-    textCas.setText("= " + desetina(model.cas) + " s");
-    textNt.setText("= " + desetina(E));
-    MCpaprsekKrivka.pen.lineTo(bod);
+void RadioactiveDecay::kresleni() {
+    model.step();
+    const double expected = model.N();
+    const Point point{model.cas * sirkaGrafu / (span * model.polocasRozpadu),
+                      -expected * curveHeight / model.N0};
+    const auto oneDecimal = [](double x) { return stage::text(stage::rounded(x, 1)); };
+    textCas.setText("= " + oneDecimal(model.cas) + " s");
+    textNt.setText("= " + oneDecimal(expected));
+    MCpaprsekKrivka.pen.lineTo(point);
 
-    const int D = int(stage::rounded(model.N0 - E));  // as many should have decayed
-    if (stage::random() <= sanceCekani(model.N0 - D)) return;
-    for (; pocetRozpadlychPred < D; ++pocetRozpadlychPred) rozpadniJadro(bod);
-    textPocetRozpadlych.setText(std::to_string(D));
-    textPocetNeRozpadlych.setText(stage::text(model.N0 - D));
+    const int due = int(stage::rounded(model.N0 - expected));  // as many should have decayed
+    if (stage::random() <= waitingChance(model.N0 - due)) return;
+    for (; pocetRozpadlychPred < due; ++pocetRozpadlychPred) decayOne(point);
+    textPocetRozpadlych.setText(std::to_string(due));
+    textPocetNeRozpadlych.setText(stage::text(model.N0 - due));
 }
 
 // Any one that is left; it leaves a dot on the curve.
-void Rozpad::rozpadniJadro(Point bod) {
+void RadioactiveDecay::decayOne(Point point) {
     std::size_t i = std::size_t(stage::random() * model.N0);
     while (poleJader[i].rozpad) i = (i + 1) % poleJader.size();
     poleJader[i].rozpad = true;
     poleJader[i].film->play();
     if (++pocetRozpadu == int(poleJader.size())) {
         kreslit = false;
-        ozivTlacitka(false);
+        enableButtons(false);
     }
-    MCpaprsekBod.pen.fill(0x0000FF).circle(bod, 1.4).endFill();
+    MCpaprsekBod.pen.fill(0x0000FF).circle(point, 1.4).endFill();
 }
 
 // Green lets it run on, yellow halts it and goes one step on.
-void Rozpad::pokracuj(bool bezi) {
+void RadioactiveDecay::resume(bool runs) {
     if (zastaveno) nakresliGraf();
     zastaveno = false;
-    kreslit = bezi;
-    if (!bezi) kresleni();
+    kreslit = runs;
+    if (!runs) kresleni();
 }
 
 // With all nuclei decayed only red leads on.
-void Rozpad::ozivTlacitka(bool ano) {
-    tlacitka.tlacitkoG.setEnabled(ano);
-    tlacitka.tlacitkoY.setEnabled(ano);
+void RadioactiveDecay::enableButtons(bool on) {
+    buttons.tlacitkoG.setEnabled(on);
+    buttons.tlacitkoY.setEnabled(on);
 }
 
-void Rozpad::zastavit() {
+void RadioactiveDecay::zastavit() {
     zastaveno = true;
     kreslit = false;
-    ozivTlacitka(true);
-    for (Jadro& jadro : poleJader) {
-        jadro.film->goTo(1);
-        jadro.rozpad = false;
+    enableButtons(true);
+    for (Nucleus& nucleus : poleJader) {
+        nucleus.film->goTo(1);
+        nucleus.rozpad = false;
     }
     model.cas = 0;
     pocetRozpadu = pocetRozpadlychPred = 0;
     MCpaprsekBod.pen.clear();
     MCpaprsekKrivka.pen.clear();
-    MCpaprsekKrivka.pen.line(2, 0x0000FF).moveTo(0, -vyskaKrivky);
-    ukazZacatek();
+    MCpaprsekKrivka.pen.line(2, 0x0000FF).moveTo(0, -curveHeight);
+    showStart();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Rozpad>("jadro_rozpad");
+const stage::Registration here = stage::simulation<RadioactiveDecay>("jadro_rozpad");
 
 }  // namespace jadro_rozpad

@@ -23,8 +23,8 @@ public:
 
     void nastaveniRychlosti();  // reads the handle
 
-    double rychlostv = 1;  // m/s, to three digits
-    double POSUN = 10;     // px a frame
+    double speed = 1;   // m/s, to three digits
+    double POSUN = 10;  // px a frame
     std::function<bool()> mayMove = [] { return true; };
     std::function<void()> onMove, onLetGo;
 
@@ -34,8 +34,9 @@ private:
     void buildHandle();
 
     const Settings settings;
-    stage::Item &MCdelkac, &MCdelkav, &MCsipkav, &voditko;
-    stage::Text *rychlostv1, *rychlostv2, *rychlostv3;  // millions, thousands, units
+    // The bars of c and v, the head of v's arrow, the handle.
+    stage::Item &MCdelkac, &MCdelkav, &MCsipkav, &grip;
+    stage::Text *millionsText, *thousandsText, *unitsText;
 };
 
 }  // namespace kit

@@ -10,12 +10,12 @@ Undercarriage::Undercarriage(stage::Item& truck, stage::Item& springs, stage::It
                              const Settings& settings)
     : springs(springs), body(body) {
     springs.art.line(2.5, palette::ink);
-    for (std::size_t i = 0; i < MCkolo.size(); ++i) {
+    for (std::size_t i = 0; i < wheels.size(); ++i) {
         const double x = settings.axles[i], r = settings.wheelRadius;
-        MCkolo[i] = &truck.add("MCkolo" + std::to_string(i + 1));
-        MCkolo[i]->moveTo(x, settings.axleHeight);
-        ball(MCkolo[i]->art, 0, 0, r, palette::rubber);
-        ball(MCkolo[i]->art, 0, 0, 0.47 * r, palette::steel);
+        wheels[i] = &truck.add("MCkolo" + std::to_string(i + 1));
+        wheels[i]->moveTo(x, settings.axleHeight);
+        ball(wheels[i]->art, 0, 0, r, palette::rubber);
+        ball(wheels[i]->art, 0, 0, 0.47 * r, palette::steel);
 
         springs.art.moveTo(x - settings.springsFrom - 6, 0);
         for (int j = 1; j <= 4; ++j)
@@ -24,12 +24,12 @@ Undercarriage::Undercarriage(stage::Item& truck, stage::Item& springs, stage::It
     springs.art.noLine();
 }
 
-void Undercarriage::houpani() {
+void Undercarriage::bounce() {
     const double down = KDY == 0 ? 1 : KDY == 3 ? -1 : 0;  // px
     if (down != 0) {
         body.y += down;
         springs.setHeight(springs.height() + down);
-        for (stage::Item* wheel : MCkolo) wheel->y -= down;
+        for (stage::Item* wheel : wheels) wheel->y -= down;
     }
     KDY = (KDY + 1) % 6;
 }

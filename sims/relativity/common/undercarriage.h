@@ -19,11 +19,11 @@ public:
     // The wheels `MCkolo1` to `MCkolo5` are part of the truck.
     Undercarriage(stage::Item& truck, stage::Item& springs, stage::Item& body, const Settings&);
 
-    void houpani();  // one frame of the bounce
+    void bounce();  // for one frame
 
 private:
     stage::Item &springs, &body;
-    std::array<stage::Item*, 5> MCkolo;
+    std::array<stage::Item*, 5> wheels;
     int KDY = 0;  // its phase
 };
 

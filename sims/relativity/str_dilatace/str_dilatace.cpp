@@ -37,276 +37,277 @@ namespace palette = stage::palette;
 
 // The law: of the time t beside the road a clock that drives past at v measures t0,
 // t0 / t = sqrt(1 - v^2 / c^2).
-double podilCasu(double v) { return std::sqrt(1 - std::pow(v / kit::speedOfLight, 2)); }
+double timeRatio(double v) { return std::sqrt(1 - std::pow(v / kit::speedOfLight, 2)); }
 
-constexpr stage::SceneSize scena{.width = 800, .height = 500};
+constexpr stage::SceneSize sceneSize{.width = 800, .height = 500};
 constexpr double SVETLO = 50;                                   // px a frame: the speed of light
-constexpr double nejvyssi = 299'000'000;                        // m/s: that the handle gives
+constexpr double fastest = 299'000'000;                         // m/s: that the handle gives
 constexpr double UP = 224, DOWN = 424;                          // y of the clocks' mirrors
-constexpr double delkaTrucku = 316, konec = 800 - delkaTrucku;  // px
-constexpr stage::Colour stojici = palette::velocity, jedouci = palette::force;
-enum Zapnuto { ceka, sviti, pocita, dojel };
-constexpr stage::Rect okno{552, 10, 206, 204};
-constexpr double korba = 446;           // px: the y of its bed
-constexpr double startTrucku = -246.8;  // px
-constexpr double poprve = 34;           // px: in the first picture it is seen whole
-constexpr double xStojicich = 396;      // px: of the clock beside the road
+constexpr double truckLength = 316, stopX = 800 - truckLength;  // px
+constexpr stage::Colour standingColour = palette::velocity, movingColour = palette::force;
+enum State { waits, lit, counts, arrived };
+constexpr stage::Rect windowBox{552, 10, 206, 204};
+constexpr double bedY = 446;           // px: of the truck
+constexpr double truckStart = -246.8;  // px
+constexpr double firstX = 34;          // px: in the first picture it is seen whole
+constexpr double standingX = 396;      // px: of the clock beside the road
 
 // Its tip is where the light is; the tail lies behind it.
-void kresliSvetlo(Drawing& d, double smer) {
+void drawLight(Drawing& d, double direction) {
     d.fill(stage::Gradient{.stops = {{0, 0xFFD21F}, {1, 0xFFD21F, 0}},
-                           .box = {-5, smer < 0 ? 0.0 : -46.0, 10, 46},
-                           .turn = smer < 0 ? 90.0 : -90.0})
-        .polygon({{-5, 0}, {5, 0}, {2, -46 * smer}, {-2, -46 * smer}})
+                           .box = {-5, direction < 0 ? 0.0 : -46.0, 10, 46},
+                           .turn = direction < 0 ? 90.0 : -90.0})
+        .polygon({{-5, 0}, {5, 0}, {2, -46 * direction}, {-2, -46 * direction}})
         .endFill();
     kit::ball(d, 0, 0, 7, 0xFFB000);
 }
 
 // Round on all sides, since it hangs tilted.
-void kresliMrak(Drawing& d) {
+void drawCloud(Drawing& d) {
     struct {
-        Point stred;
+        Point middle;
         double r;  // px
-    } const chomacky[] = {{{-32, 3}, 16}, {{-13, -8}, 21}, {{12, -7}, 19},
-                          {{33, 3}, 15},  {{-12, 7}, 19},  {{13, 7}, 18}};
-    for (const double stin : {3.0, 0.0}) {  // px that it lies lower
-        for (const auto& [stred, r] : chomacky)
-            d.fill(stin > 0 ? 0xC9D9E6 : 0xFFFFFF).circle(stred.x, stred.y + stin, r).endFill();
+    } const puffs[] = {{{-32, 3}, 16}, {{-13, -8}, 21}, {{12, -7}, 19},
+                       {{33, 3}, 15},  {{-12, 7}, 19},  {{13, 7}, 18}};
+    for (const double shade : {3.0, 0.0}) {  // px that it lies lower
+        for (const auto& [middle, r] : puffs)
+            d.fill(shade > 0 ? 0xC9D9E6 : 0xFFFFFF).circle(middle.x, middle.y + shade, r).endFill();
     }
 }
 
 // The way of the moving clock's light, as it is seen from the road: a zigzag.
-class Stopa {
+class Trail {
 public:
-    explicit Stopa(Item& item) : item(item) { item.finger = stage::Finger::through; }
-    void smaz();
+    explicit Trail(Item& item) : item(item) { item.finger = stage::Finger::through; }
+    void clear();
     // The light has come here; on its way it may have turned at a mirror.
-    void pridej(Point kde, bool odraz, double zrcadlo);
-    void posun(double x);  // what lies behind a truck that stands drifts on with the clouds
-    void kresli();
+    void add(Point at, bool hasTurned, double mirrorY);
+    void move(double x);  // what lies behind a truck that stands drifts on with the clouds
+    void draw();
 
 private:
-    static constexpr std::size_t nejvic = 40;  // places that it remembers
+    static constexpr std::size_t most = 40;  // places that it remembers
     Item& item;
-    std::deque<Point> body;
+    std::deque<Point> points;
 };
 
-void Stopa::smaz() {
-    body.clear();
+void Trail::clear() {
+    points.clear();
     item.pen.clear();
 }
 
-void Stopa::pridej(Point kde, bool odraz, double zrcadlo) {
-    if (odraz && !body.empty()) {
-        const Point od = body.back();
-        const double kZrcadlu = std::abs(od.y - zrcadlo), dal = std::abs(kde.y - zrcadlo);
-        if (kZrcadlu + dal > 0)
-            body.push_back({od.x + (kde.x - od.x) * kZrcadlu / (kZrcadlu + dal), zrcadlo});
+void Trail::add(Point at, bool hasTurned, double mirrorY) {
+    if (hasTurned && !points.empty()) {
+        const Point from = points.back();
+        const double toMirror = std::abs(from.y - mirrorY), beyond = std::abs(at.y - mirrorY);
+        if (toMirror + beyond > 0)
+            points.push_back({from.x + (at.x - from.x) * toMirror / (toMirror + beyond), mirrorY});
     }
-    body.push_back(kde);
-    while (body.size() > nejvic) body.pop_front();
+    points.push_back(at);
+    while (points.size() > most) points.pop_front();
 }
 
-void Stopa::posun(double x) {
-    for (Point& bod : body) bod.x += x;
+void Trail::move(double x) {
+    for (Point& point : points) point.x += x;
 }
 
 // Dots along the way, the older the paler.
-void Stopa::kresli() {
-    constexpr double odstup = 10, polomer = 2.4;  // px
+void Trail::draw() {
+    constexpr double spacing = 10, radius = 2.4;  // px
     item.pen.clear();
-    double zbyva = odstup;  // px to the next dot
-    for (std::size_t i = body.size(); i-- > 1;) {
-        const Point a = body[i], b = body[i - 1];
-        const double delka = distance(a, b);
-        for (; zbyva <= delka; zbyva += odstup) {
-            const Point kde = a + (b - a) * (zbyva / delka);
-            if (kde.x < -scena.width / 2) return;
-            item.pen.fill(jedouci, 0.15 + 0.75 * double(i) / double(body.size()));
-            item.pen.circle(kde, polomer).endFill();
+    double toNext = spacing;  // px to the next dot
+    for (std::size_t i = points.size(); i-- > 1;) {
+        const Point a = points[i], b = points[i - 1];
+        const double length = distance(a, b);
+        for (; toNext <= length; toNext += spacing) {
+            const Point at = a + (b - a) * (toNext / length);
+            if (at.x < -sceneSize.width / 2) return;
+            item.pen.fill(movingColour, 0.15 + 0.75 * double(i) / double(points.size()));
+            item.pen.circle(at, radius).endFill();
         }
-        zbyva -= delka;
+        toNext -= length;
     }
 }
 
-struct Hodiny {
-    Hodiny(Item& scena, const std::string& cislo, stage::Colour barva);
-    void odNuly(double x);  // light waits at the lower mirror
-    void zapni(bool ano);
+struct Clock {
+    Clock(Item& scene, const std::string& number, stage::Colour colour);
+    void reset(double x);  // light waits at the lower mirror
+    void switchTorch(bool on);
 
-    Item& MCaparatura;
-    Text& pocitadlo;
-    Item& cekajici;  // the light, before it is let go
-    Item &MCbaterka, &MCon, &MCblik;
-    Item &nahoru, &dolu;  // the pulse that rises, and the one that falls
-    bool NAHORU = true;
-    double NASKOK = 0;  // px that it is past the mirror
-    unsigned POCET = 0;
+    Item& apparatus;
+    Text& pocitadlo;                  // the counter
+    Item& waitingLight;               // before it is let go
+    Item &MCbaterka, &MCon, &MCblik;  // the torch, its switch, its glass
+    Item &rising, &falling;           // pulses
+    bool NAHORU = true;               // it rises
+    double NASKOK = 0;                // px that it is past the mirror
+    unsigned POCET = 0;               // round trips
 };
 
-Hodiny::Hodiny(Item& scena, const std::string& cislo, stage::Colour barva)
-    : MCaparatura(scena.add("MCaparatura" + cislo)),
-      pocitadlo(MCaparatura.add<Text>(
+Clock::Clock(Item& scene, const std::string& number, stage::Colour colour)
+    : apparatus(scene.add("MCaparatura" + number)),
+      pocitadlo(apparatus.add<Text>(
           "pocitadlo", "0",
           stage::TextFormat{
-              .size = 26, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
+              .size = 26, .colour = colour, .bold = true, .align = stage::TextFormat::centre},
           64.0, 32.0)),
-      cekajici(MCaparatura.add("cekajici")),
-      MCbaterka(MCaparatura.add("MCbaterka")),
+      waitingLight(apparatus.add("waitingLight")),
+      MCbaterka(apparatus.add("MCbaterka")),
       MCon(MCbaterka.add("MCon")),
       MCblik(MCbaterka.add("MCblik")),
-      nahoru(scena.add("MCsvetlo" + cislo)),
-      dolu(scena.add("MCsvetlo" + cislo + cislo)) {
+      rising(scene.add("MCsvetlo" + number)),
+      falling(scene.add("MCsvetlo" + number + number)) {
     // The light runs at x = 0, a mirror at either end.
-    constexpr double zrcadlo = 8, sirka = 60;  // px
-    Drawing& d = MCaparatura.art;
-    kit::plate(d, {30, UP - zrcadlo, 8, DOWN - UP + 2 * zrcadlo + 22}, 3, 0x5C6B7B);
-    for (const double y : {UP - zrcadlo - 2, DOWN + 2})
-        kit::plate(d, {-sirka / 2, y, sirka + 6, zrcadlo}, 2, 0x7FA9C4);
-    kit::dashed(d, {0, UP + 4}, {0, DOWN - 4}, {.width = 2, .colour = barva, .alpha = 0.45},
+    constexpr double mirrorHeight = 8, width = 60;  // px
+    Drawing& d = apparatus.art;
+    kit::plate(d, {30, UP - mirrorHeight, 8, DOWN - UP + 2 * mirrorHeight + 22}, 3, 0x5C6B7B);
+    for (const double y : {UP - mirrorHeight - 2, DOWN + 2})
+        kit::plate(d, {-width / 2, y, width + 6, mirrorHeight}, 2, 0x7FA9C4);
+    kit::dashed(d, {0, UP + 4}, {0, DOWN - 4}, {.width = 2, .colour = colour, .alpha = 0.45},
                 {.dash = 3, .gap = 7});
-    d.line(2.5, barva).fill(0xFFFFFF).roundRect(-32, UP - 54, 70, 38, 8).endFill().noLine();
+    d.line(2.5, colour).fill(0xFFFFFF).roundRect(-32, UP - 54, 70, 38, 8).endFill().noLine();
     pocitadlo.moveTo(-29, UP - 51);
-    cekajici.y = DOWN - 6;
-    cekajici.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                      .stops = {{0, 0xFFD21F, 0.8}, {1, 0xFFD21F, 0}},
-                                      .box = {-20, -20, 40, 40}});
-    cekajici.art.circle(0, 0, 20).endFill();
-    kit::ball(cekajici.art, 0, 0, 7, 0xFFB000);
+    waitingLight.y = DOWN - 6;
+    waitingLight.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                          .stops = {{0, 0xFFD21F, 0.8}, {1, 0xFFD21F, 0}},
+                                          .box = {-20, -20, 40, 40}});
+    waitingLight.art.circle(0, 0, 20).endFill();
+    kit::ball(waitingLight.art, 0, 0, 7, 0xFFB000);
 
     MCbaterka.y = DOWN + 12;
     kit::plate(MCbaterka.art, {-7, 0, 14, 22}, 3, palette::rubber);
     kit::plate(MCon.art, {8, 10, 6, 10}, 2, palette::halt);
     MCblik.art.fill(0xFFFFFF).ellipse(0, 0, 8, 3.5).endFill();
-    zapni(false);
-    kresliSvetlo(nahoru.art, -1);
-    kresliSvetlo(dolu.art, 1);
-    nahoru.finger = dolu.finger = MCaparatura.finger = stage::Finger::through;
+    switchTorch(false);
+    drawLight(rising.art, -1);
+    drawLight(falling.art, 1);
+    rising.finger = falling.finger = apparatus.finger = stage::Finger::through;
 }
 
-void Hodiny::odNuly(double x) {
+void Clock::reset(double x) {
     POCET = 0;
     NAHORU = true;
     NASKOK = 0;
     pocitadlo.setText("0");
-    nahoru.moveTo(x, DOWN);
-    dolu.moveTo(x, UP);
-    nahoru.rotation = dolu.rotation = 0;
-    dolu.visible = false;
+    rising.moveTo(x, DOWN);
+    falling.moveTo(x, UP);
+    rising.rotation = falling.rotation = 0;
+    falling.visible = false;
 }
 
-void Hodiny::zapni(bool ano) {
-    MCon.y = ano ? -10 : 0;
-    MCblik.colour = stage::ColourChange::tint(ano ? 0xFF00FF : 0xFFFFFF);
+void Clock::switchTorch(bool on) {
+    MCon.y = on ? -10 : 0;
+    MCblik.colour = stage::ColourChange::tint(on ? 0xFF00FF : 0xFFFFFF);
 }
 
 // Three decimals that never claim 1 for what is less.
-double tisiciny(double x) {
+double thousandths(double x) {
     const double r = stage::rounded(x, 3);
     return r == 1 && x < 1 ? 0.999 : r;
 }
 
-class Dilatace : public stage::Module {
+class TimeDilation : public stage::Module {
 public:
-    Dilatace();
+    TimeDilation();
 
 private:
-    void postavTruck();
-    void postavOkno();
-    void mrak(Item&, double y, double rozsah);
+    void buildTruck();
+    void addWindow();
+    void placeCloud(Item&, double y, double range);
 
-    void krok();
-    void nakresliCestu();
-    void jizda();
-    void odrazy();
-    bool odrazy2();  // whether a round trip ended
-    void ukazRadky();
-    void ukazTlacitko(kit::Run);
-    bool odraz(Hodiny&, double krok, double x, double naklon);  // whether a round trip ended
-    void pocty();
-    void umisti(double truck, double hodiny, double pruziny);
-    void vynulovat();
-    void ukazKoren();
+    void step();
+    void drawWay();
+    void drive();
+    void odrazy();   // a step of both clocks' light
+    bool odrazy2();  // of the moving one's; whether a round trip ended
+    void showRows();
+    void showButton(kit::Run);
+    bool reflect(Clock&, double step, double x, double tilt);  // whether a round trip ended
+    void pocty();                                              // what the clocks read
+    void placeTruck(double truck, double clock, double springs);
+    void vynulovat();  // all counts back to 0
+    void showRoot();
     void restart();
-    double koren() const { return podilCasu(rychlost.rychlostv); }
-    double naTrucku() const { return jede.MCaparatura.x + jede.MCbaterka.x; }
+    double root() const { return timeRatio(speedHandle.speed); }
+    double movingX() const { return moving.apparatus.x + moving.MCbaterka.x; }
 
-    bool JED = false;    // the truck drives
-    bool MRAKY = false;  // the clouds do instead of it
-    bool PAUZA = false;
-    double cestaPri = -1;  // m/s: the speed that `cesta` is drawn for
-    int ZAPNUTO = ceka;
+    bool JED = false;      // the truck drives
+    bool MRAKY = false;    // the clouds do instead of it
+    bool PAUZA = false;    // halted
+    double waySpeed = -1;  // m/s: the speed that `way` is drawn for
+    int ZAPNUTO = waits;   // what the clocks do
 
     // From back to front.
-    Item* MCmrak[4];
-    Hodiny stoji{*this, "1", stojici};
-    Item& cesta = add("cesta");
-    Stopa stopa{add("stopa")};
+    Item* clouds[4];
+    Clock standing{*this, "1", standingColour};
+    Item& way = add("way");
+    Trail trail{add("trail")};
     Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
     Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCtruck.add("start");
-    kit::Undercarriage podvozek{
+    kit::Undercarriage undercarriage{
         MCtruck,
         MCpruziny,
         MCbezkol,
         {.axles = {14, 52, 90, 196, 272}, .axleHeight = 470, .wheelRadius = 17, .springsFrom = 18}};
-    Hodiny jede{*this, "2", jedouci};
-    kit::SpeedHandle rychlost{*this,
-                              {.length = 340,
-                               .fastest = nejvyssi,
-                               .light = SVETLO,
-                               .c = {394, 15},
-                               .v = {394, 45},
-                               .card = {8, 8, 530, 90}}};
+    Clock moving{*this, "2", movingColour};
+    kit::SpeedHandle speedHandle{*this,
+                                 {.length = 340,
+                                  .fastest = fastest,
+                                  .light = SVETLO,
+                                  .c = {394, 15},
+                                  .v = {394, 45},
+                                  .card = {8, 8, 530, 90}}};
+    // The window, its card, its readouts, its buttons.
     Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
          &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
-    Text *podil, *beta, *t0, *t1, *rozdil;
-    struct Radek {
+    Text *podil, *beta, *t0, *t1, *rozdil;  // t0 / t, what it should be, both, the difference
+    struct Row {
         Text* text;
-        Item* znak;    // what stands before it
-        double konec;  // px: the card's end below it
+        Item* symbol;    // what stands before it
+        double cardEnd;  // px: the card's end below it
     };
-    std::vector<Radek> radky;
+    std::vector<Row> rows;
     stage::Sound rana{"rana", kit::bangSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       nakresliCestu();
-                                       if (!PAUZA) krok();
+                                       drawWay();
+                                       if (!PAUZA) step();
                                    }};
 };
 
-Dilatace::Dilatace() : Module(scena) {
+TimeDilation::TimeDilation() : Module(sceneSize) {
     kit::outdoors(*this, 436);
-    const double sirka = 2 * kit::beyond + 800;
-    backdrop.fill(0x77828D).rect(-kit::beyond, 462, sirka, 38 + kit::beyond).endFill();
+    const double width = 2 * kit::beyond + 800;
+    backdrop.fill(0x77828D).rect(-kit::beyond, 462, width, 38 + kit::beyond).endFill();
     backdrop.fill(0xFFFFFF, 0.8);
     for (double x = 10 - 60 * 50; x < kit::beyond; x += 60) backdrop.rect(x, 486, 32, 3);
     backdrop.endFill();
 
     for (int i = 0; i < 4; ++i) {
-        MCmrak[i] = &add("MCmrak" + std::to_string(i + 1));
-        setIndex(*MCmrak[i], i);
-        MCmrak[i]->finger = stage::Finger::through;
-        kresliMrak(MCmrak[i]->art);
-        MCmrak[i]->x = 120 + 190 * i;
-        i == 0 ? mrak(*MCmrak[i], 200, 150) : mrak(*MCmrak[i], 20, 230);
+        clouds[i] = &add("cloud" + std::to_string(i + 1));
+        setIndex(*clouds[i], i);
+        clouds[i]->finger = stage::Finger::through;
+        drawCloud(clouds[i]->art);
+        clouds[i]->x = 120 + 190 * i;
+        i == 0 ? placeCloud(*clouds[i], 200, 150) : placeCloud(*clouds[i], 20, 230);
     }
-    stoji.MCaparatura.x = xStojicich;
-    kit::shadow(stoji.MCaparatura.art, {34, 458}, 30);
-    kit::plate(stoji.MCaparatura.art, {18, 451, 32, 8}, 2, 0x5C6B7B);  // it stands on the grass
-    postavTruck();
-    postavOkno();
-    rychlost.onMove = [this] { ukazKoren(); };
-    rychlost.onLetGo = [this] { vynulovat(); };
+    standing.apparatus.x = standingX;
+    kit::shadow(standing.apparatus.art, {34, 458}, 30);
+    kit::plate(standing.apparatus.art, {18, 451, 32, 8}, 2, 0x5C6B7B);  // it stands on the grass
+    buildTruck();
+    addWindow();
+    speedHandle.onMove = [this] { showRoot(); };
+    speedHandle.onLetGo = [this] { vynulovat(); };
     restart();
-    umisti(poprve, poprve + 5.4, poprve + 18);
-    ukazTlacitko(kit::Run::go);
-    jede.odNuly(naTrucku());
+    placeTruck(firstX, firstX + 5.4, firstX + 18);
+    showButton(kit::Run::go);
+    moving.reset(movingX());
     akceKresleni.start();
 }
 
-void Dilatace::postavTruck() {
+void TimeDilation::buildTruck() {
     Drawing& d = MCbezkol.art;
-    kit::plate(d, {-16, korba, 246, 12}, 3, 0x5C6B7B);
-    d.line(kit::edge, kit::tone(jedouci).edge)
+    kit::plate(d, {-16, bedY, 246, 12}, 3, 0x5C6B7B);
+    d.line(kit::edge, kit::tone(movingColour).edge)
         .fill(stage::Gradient{
             .stops = {{0, 0xEE6A62}, {1, 0xB93430}}, .box = {226, 352, 90, 106}, .turn = 90})
         .path(
@@ -323,258 +324,260 @@ void Dilatace::postavTruck() {
     // A tap starts it.
     MCtruck.handCursor = true;
     MCtruck.onTap = [this](auto&) {
-        if (ZAPNUTO == ceka) {
+        if (ZAPNUTO == waits) {
             JED = true;
             PAUZA = false;
             start.visible = false;
         }
-        if (ZAPNUTO == dojel) restart();
+        if (ZAPNUTO == arrived) restart();
     };
 }
 
 // It belongs to the truck, and says what a tap on that does now: it stands on the bed, or in front
 // of the truck while only the cab is seen.
-void Dilatace::ukazTlacitko(kit::Run druh) {
-    const double velikost = kit::Sizes(scena).runButton;
+void TimeDilation::showButton(kit::Run kind) {
+    const double size = kit::Sizes(sceneSize).runButton;
     start.visible = true;
     if (MCtruck.x > 0)
-        start.moveTo(136 - velikost / 2, korba - velikost);
+        start.moveTo(136 - size / 2, bedY - size);
     else
-        start.moveTo(110 - MCtruck.x - velikost / 2, 464 - velikost / 2);
+        start.moveTo(110 - MCtruck.x - size / 2, 464 - size / 2);
     start.art.clear();
     kit::drawRoundButton(
-        start.art, velikost, druh == kit::Run::go ? palette::go : palette::blueButton,
-        [druh](Drawing& znak) { kit::runSign(znak, druh); }, false);
+        start.art, size, kind == kit::Run::go ? palette::go : palette::blueButton,
+        [kind](Drawing& symbol) { kit::runSign(symbol, kind); }, false);
 }
 
 // What the clocks measured beside what theory says.
-void Dilatace::postavOkno() {
-    MCokno.moveTo(okno.x, okno.y);
+void TimeDilation::addWindow() {
+    MCokno.moveTo(windowBox.x, windowBox.y);
     MCokno.handCursor = true;
     MCokno.onPress = [this](auto&) {
-        MCokno.startDrag(stage::Rect{0, 0, scena.width - okno.width, scena.height - okno.height});
+        MCokno.startDrag(stage::Rect{0, 0, sceneSize.width - windowBox.width,
+                                     sceneSize.height - windowBox.height});
     };
     MCokno.onRelease = [this](auto&) { MCokno.stopDrag(); };
     auto& Bshow = MCokno.add<stage::Button>("Bshow", "", 40, 40);
-    Bshow.moveTo(okno.width - 46, 6);
+    Bshow.moveTo(windowBox.width - 46, 6);
     Bshow.setLook([](Drawing& d, stage::ButtonState) {
         d.fill(palette::accentSoft).roundRect(0, 0, 40, 40, 7).endFill().fill(palette::accent);
         d.rect(10, 12, 20, 4).rect(10, 19, 20, 4).rect(10, 26, 20, 4).endFill();
     });
     Bshow.onTap = [this](auto&) {
-        const bool ukaz = !MCtelo2.visible;
-        MCpohyb.visible = MCtelo2.visible = MCteorie.visible = ukaz;
+        const bool shown = !MCtelo2.visible;
+        MCpohyb.visible = MCtelo2.visible = MCteorie.visible = shown;
     };
     kit::addPauseButton(
         MCpohyb, "Bstop", [this] { return !PAUZA; }, 6, 6, 42)
         .onTap = [this](auto&) { PAUZA = !PAUZA; };
 
-    constexpr double bezRozdilu = okno.height - 26;  // px: while both have counted alike
+    constexpr double withoutDifference =
+        windowBox.height - 26;  // px: while both have counted alike
     const struct {
-        const char* jmeno;
+        const char* name;
         Text*& text;
-        const char* vzorec;
-        Point kde;
-        stage::Colour barva;
-        double konec;
-    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 64}, palette::ink, 112},
-                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, bezRozdilu},
-                   {"t0", t0, "t_0 =", {10, 150}, jedouci, bezRozdilu},
-                   {"t1", t1, "t =", {112, 150}, stojici, bezRozdilu},
-                   {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, okno.height}};
-    for (const auto& r : zaznamy) {
-        const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
-        const double hodnota = r.kde.x + vzorec.bounds().right() + 5;
-        Item& znak = MCteorie.add("");
-        znak.art.add(vzorec, stage::at(r.kde));
-        r.text = &MCteorie.add<Text>(r.jmeno, "",
-                                     stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
-                                     okno.width - hodnota - 4, 24.0);
-        r.text->moveTo(hodnota, r.kde.y);
-        radky.push_back({r.text, &znak, r.konec});
+        const char* formula;
+        Point at;
+        stage::Colour colour;
+        double cardEnd;
+    } entries[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 64}, palette::ink, 112},
+                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, withoutDifference},
+                   {"t0", t0, "t_0 =", {10, 150}, movingColour, withoutDifference},
+                   {"t1", t1, "t =", {112, 150}, standingColour, withoutDifference},
+                   {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, windowBox.height}};
+    for (const auto& entry : entries) {
+        const Drawing formula = stage::formula(entry.formula, 17, entry.colour);
+        const double valueX = entry.at.x + formula.bounds().right() + 5;
+        Item& symbol = MCteorie.add("");
+        symbol.art.add(formula, stage::at(entry.at));
+        entry.text = &MCteorie.add<Text>(
+            entry.name, "", stage::TextFormat{.size = 17, .colour = entry.colour, .bold = true},
+            windowBox.width - valueX - 4, 24.0);
+        entry.text->moveTo(valueX, entry.at.y);
+        rows.push_back({entry.text, &symbol, entry.cardEnd});
     }
 }
 
 // A row comes with its value, and the card grows with it.
-void Dilatace::ukazRadky() {
-    double konec = 0;
-    for (const Radek& r : radky) {
-        r.znak->visible = !r.text->text().empty();
-        if (r.znak->visible) konec = std::max(konec, r.konec);
+void TimeDilation::showRows() {
+    double cardEnd = 0;
+    for (const Row& r : rows) {
+        r.symbol->visible = !r.text->text().empty();
+        if (r.symbol->visible) cardEnd = std::max(cardEnd, r.cardEnd);
     }
     MCtelo2.art.clear();
-    kit::solidCard(MCtelo2.art, {0, 0, okno.width, konec});
+    kit::solidCard(MCtelo2.art, {0, 0, windowBox.width, cardEnd});
 }
 
-void Dilatace::mrak(Item& m, double y, double rozsah) {
-    m.rotation = 0;
-    const double vyska = 50 + 50 * stage::random();
-    m.setSize(80 + 80 * stage::random(), vyska);
-    m.rotation = -15 + 30 * stage::random();
-    m.y = y + rozsah * stage::random();
-    m.alpha = stage::smooth(m.y, 105, 140);  // none looks out from behind the cards
+void TimeDilation::placeCloud(Item& cloud, double y, double range) {
+    cloud.rotation = 0;
+    const double height = 50 + 50 * stage::random();
+    cloud.setSize(80 + 80 * stage::random(), height);
+    cloud.rotation = -15 + 30 * stage::random();
+    cloud.y = y + range * stage::random();
+    cloud.alpha = stage::smooth(cloud.y, 105, 140);  // none looks out from behind the cards
 }
 
 // --- One frame
 
-void Dilatace::krok() {
-    if (JED) jizda();
-    podvozek.houpani();
+void TimeDilation::step() {
+    if (JED) drive();
+    undercarriage.bounce();
 }
 
 // Until the clocks start: the way that the moving one's light is going to take.
-void Dilatace::nakresliCestu() {
-    cesta.visible = ZAPNUTO == ceka;
-    if (!cesta.visible || cestaPri == rychlost.rychlostv) return;
-    cestaPri = rychlost.rychlostv;
-    cesta.pen.clear();
-    const double beta = cestaPri / kit::speedOfLight;
-    const double naZrcadlo = (DOWN - UP) * beta / podilCasu(cestaPri);  // px along the road
-    if (naZrcadlo < 20) return;  // too close together to be told apart
-    Point od{xStojicich, DOWN};
-    while (od.x < 2 * scena.width) {  // long screens show more of the road
-        const Point po{od.x + naZrcadlo, od.y == DOWN ? UP : DOWN};
-        kit::dashed(cesta.pen, od, po, {.width = 2.5, .colour = jedouci, .alpha = 0.35},
+void TimeDilation::drawWay() {
+    way.visible = ZAPNUTO == waits;
+    if (!way.visible || waySpeed == speedHandle.speed) return;
+    waySpeed = speedHandle.speed;
+    way.pen.clear();
+    const double beta = waySpeed / kit::speedOfLight;
+    const double perMirror = (DOWN - UP) * beta / timeRatio(waySpeed);  // px along the road
+    if (perMirror < 20) return;  // too close together to be told apart
+    Point from{standingX, DOWN};
+    while (from.x < 2 * sceneSize.width) {  // long screens show more of the road
+        const Point to{from.x + perMirror, from.y == DOWN ? UP : DOWN};
+        kit::dashed(way.pen, from, to, {.width = 2.5, .colour = movingColour, .alpha = 0.35},
                     {.dash = 5, .gap = 9});
-        od = po;
+        from = to;
     }
 }
 
-void Dilatace::jizda() {
-    const double POSUN = rychlost.POSUN;
-    if (MCtruck.x < konec - POSUN) {
-        umisti(MCtruck.x + POSUN, jede.MCaparatura.x + POSUN, MCpruziny.x + POSUN);
-        if (jede.MCaparatura.x < stoji.MCaparatura.x) return;
-        if (ZAPNUTO == ceka) {  // side by side: both clocks start
+void TimeDilation::drive() {
+    const double POSUN = speedHandle.POSUN;
+    if (MCtruck.x < stopX - POSUN) {
+        placeTruck(MCtruck.x + POSUN, moving.apparatus.x + POSUN, MCpruziny.x + POSUN);
+        if (moving.apparatus.x < standing.apparatus.x) return;
+        if (ZAPNUTO == waits) {  // side by side: both clocks start
             rana.play();
-            stoji.zapni(true);
-            jede.zapni(true);
-            stoji.cekajici.visible = jede.cekajici.visible = false;
-            stoji.nahoru.visible = jede.nahoru.visible = true;
-            jede.nahoru.moveTo(stoji.nahoru.place());
-            jede.dolu.moveTo(stoji.dolu.place());
-            stopa.pridej({naTrucku(), DOWN}, false, DOWN);
-            ZAPNUTO = sviti;
+            standing.switchTorch(true);
+            moving.switchTorch(true);
+            standing.waitingLight.visible = moving.waitingLight.visible = false;
+            standing.rising.visible = moving.rising.visible = true;
+            moving.rising.moveTo(standing.rising.place());
+            moving.falling.moveTo(standing.falling.place());
+            trail.add({movingX(), DOWN}, false, DOWN);
+            ZAPNUTO = lit;
             return;
         }
         odrazy();
-        stopa.kresli();
+        trail.draw();
         return;
     }
-    stopa.posun(konec - MCtruck.x - POSUN);
-    umisti(konec, konec + 5.8, konec + 18);
+    trail.move(stopX - MCtruck.x - POSUN);
+    placeTruck(stopX, stopX + 5.8, stopX + 18);
     MRAKY = true;
     odrazy();
-    stopa.kresli();
+    trail.draw();
     for (int i = 1; i < 4; ++i) {
-        MCmrak[i]->x -= POSUN;
-        if (MCmrak[i]->x < 160) {
-            MCmrak[i]->x = 800;
-            mrak(*MCmrak[i], 20, 230);
+        clouds[i]->x -= POSUN;
+        if (clouds[i]->x < 160) {
+            clouds[i]->x = 800;
+            placeCloud(*clouds[i], 20, 230);
         }
     }
 }
 
-void Dilatace::umisti(double truck, double hodiny, double pruziny) {
+void TimeDilation::placeTruck(double truck, double clock, double springs) {
     MCtruck.x = truck;
-    jede.MCaparatura.x = hodiny;
-    MCpruziny.x = pruziny;
+    moving.apparatus.x = clock;
+    MCpruziny.x = springs;
 }
 
-void Dilatace::odrazy() {
-    const bool dokola = odraz(stoji, SVETLO, stoji.MCaparatura.x, 0);
-    if (odrazy2() || dokola) pocty();  // the card says what the clocks read
-    if (stoji.POCET == 0) return;
-    if (ZAPNUTO == sviti) {
-        stoji.zapni(false);
-        jede.zapni(false);
-        ZAPNUTO = pocita;
+void TimeDilation::odrazy() {
+    const bool roundTrip = reflect(standing, SVETLO, standing.apparatus.x, 0);
+    if (odrazy2() || roundTrip) pocty();  // the card says what the clocks read
+    if (standing.POCET == 0) return;
+    if (ZAPNUTO == lit) {
+        standing.switchTorch(false);
+        moving.switchTorch(false);
+        ZAPNUTO = counts;
     }
-    if (MRAKY && ZAPNUTO == pocita) {
-        stoji.MCbaterka.visible = jede.MCbaterka.visible = false;
-        ZAPNUTO = dojel;
-        ukazTlacitko(kit::Run::again);
+    if (MRAKY && ZAPNUTO == counts) {
+        standing.MCbaterka.visible = moving.MCbaterka.visible = false;
+        ZAPNUTO = arrived;
+        showButton(kit::Run::again);
     }
 }
 
 // Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
-bool Dilatace::odrazy2() {
-    const double a = std::acos(rychlost.POSUN / SVETLO);
-    const bool dokola =
-        odraz(jede, SVETLO * std::sin(a), naTrucku(), 90 - stage::rounded(stage::degrees(a)));
-    const double zrcadlo = jede.NAHORU ? UP : DOWN;
-    const double y = jede.NAHORU ? jede.nahoru.y : jede.dolu.y;
-    const bool zaZrcadlem = jede.NASKOK > 0;  // it is on its way back
-    stopa.pridej({naTrucku(), zaZrcadlem ? zrcadlo + (jede.NAHORU ? 1 : -1) * jede.NASKOK : y},
-                 zaZrcadlem, zrcadlo);
-    return dokola;
+bool TimeDilation::odrazy2() {
+    const double a = std::acos(speedHandle.POSUN / SVETLO);
+    const bool roundTrip =
+        reflect(moving, SVETLO * std::sin(a), movingX(), 90 - stage::rounded(stage::degrees(a)));
+    const double mirrorY = moving.NAHORU ? UP : DOWN;
+    const double y = moving.NAHORU ? moving.rising.y : moving.falling.y;
+    const bool isPastMirror = moving.NASKOK > 0;  // it is on its way back
+    trail.add({movingX(), isPastMirror ? mirrorY + (moving.NAHORU ? 1 : -1) * moving.NASKOK : y},
+              isPastMirror, mirrorY);
+    return roundTrip;
 }
 
-bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
-    bool dokola = false;
-    const auto obrat = [&](Item& skryj, double kam, Item& ukaz, double odkud) {
-        skryj.visible = false;
-        skryj.y = kam;
-        ukaz.visible = true;
-        ukaz.y = odkud;
-        h.NAHORU = !h.NAHORU;
+bool TimeDilation::reflect(Clock& clock, double step, double x, double tilt) {
+    bool roundTrip = false;
+    const auto turnBack = [&](Item& hidden, double to, Item& shown, double from) {
+        hidden.visible = false;
+        hidden.y = to;
+        shown.visible = true;
+        shown.y = from;
+        clock.NAHORU = !clock.NAHORU;
     };
-    if (h.nahoru.y < UP) {
-        obrat(h.nahoru, DOWN, h.dolu, UP + h.NASKOK);
-    } else if (h.dolu.y > DOWN) {
-        if (ZAPNUTO != ceka) {
-            h.pocitadlo.setText(std::to_string(++h.POCET));
-            dokola = true;
+    if (clock.rising.y < UP) {
+        turnBack(clock.rising, DOWN, clock.falling, UP + clock.NASKOK);
+    } else if (clock.falling.y > DOWN) {
+        if (ZAPNUTO != waits) {
+            clock.pocitadlo.setText(std::to_string(++clock.POCET));
+            roundTrip = true;
         }
-        obrat(h.dolu, UP, h.nahoru, DOWN - h.NASKOK);
+        turnBack(clock.falling, UP, clock.rising, DOWN - clock.NASKOK);
     }
-    Item& svetlo = h.NAHORU ? h.nahoru : h.dolu;
-    svetlo.x = x;
-    svetlo.rotation = h.NAHORU ? naklon : -naklon;
-    svetlo.y += h.NAHORU ? -krok : krok;
-    h.NASKOK = std::max({0.0, h.NAHORU ? UP - svetlo.y : svetlo.y - DOWN});
-    if (h.NASKOK > 0) svetlo.y = h.NAHORU ? UP - 1 : DOWN + 1;
-    return dokola;
+    Item& light = clock.NAHORU ? clock.rising : clock.falling;
+    light.x = x;
+    light.rotation = clock.NAHORU ? tilt : -tilt;
+    light.y += clock.NAHORU ? -step : step;
+    clock.NASKOK = std::max({0.0, clock.NAHORU ? UP - light.y : light.y - DOWN});
+    if (clock.NASKOK > 0) light.y = clock.NAHORU ? UP - 1 : DOWN + 1;
+    return roundTrip;
 }
 
-void Dilatace::pocty() {
+void TimeDilation::pocty() {
     if (!MCtelo2.visible) return;
-    const double namereno = double(jede.POCET) / stoji.POCET;
-    podil->setText(kit::fixed(3, tisiciny(namereno)));
-    t0->setText(std::to_string(jede.POCET));
-    t1->setText(std::to_string(stoji.POCET));
-    if (jede.POCET < stoji.POCET || !rozdil->text().empty())  // once there, its row stays
-        rozdil->setText(stage::text(stage::rounded((koren() - namereno) * 1e12) / 1e12));
-    beta->setText(kit::fixed(3, tisiciny(koren())));
-    ukazRadky();
+    const double measured = double(moving.POCET) / standing.POCET;
+    podil->setText(kit::fixed(3, thousandths(measured)));
+    t0->setText(std::to_string(moving.POCET));
+    t1->setText(std::to_string(standing.POCET));
+    if (moving.POCET < standing.POCET || !rozdil->text().empty())  // once there, its row stays
+        rozdil->setText(stage::text(stage::rounded((root() - measured) * 1e12) / 1e12));
+    beta->setText(kit::fixed(3, thousandths(root())));
+    showRows();
 }
 
 // --- Back to the start
 
-void Dilatace::vynulovat() {
-    stoji.odNuly(stoji.MCaparatura.x);
-    jede.odNuly(naTrucku());
-    stoji.nahoru.visible = jede.nahoru.visible = ZAPNUTO != ceka;
+void TimeDilation::vynulovat() {
+    standing.reset(standing.apparatus.x);
+    moving.reset(movingX());
+    standing.rising.visible = moving.rising.visible = ZAPNUTO != waits;
     for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
-    ukazKoren();
-    ukazRadky();
-    stopa.smaz();
+    showRoot();
+    showRows();
+    trail.clear();
 }
 
-void Dilatace::ukazKoren() { beta->setText(stage::text(tisiciny(koren()))); }
+void TimeDilation::showRoot() { beta->setText(stage::text(thousandths(root()))); }
 
-void Dilatace::restart() {
+void TimeDilation::restart() {
     JED = MRAKY = false;
-    ZAPNUTO = ceka;
-    stoji.cekajici.visible = jede.cekajici.visible = true;
-    umisti(startTrucku, -241.4, -228.8);
-    ukazTlacitko(kit::Run::go);
+    ZAPNUTO = waits;
+    standing.waitingLight.visible = moving.waitingLight.visible = true;
+    placeTruck(truckStart, -241.4, -228.8);
+    showButton(kit::Run::go);
     vynulovat();
-    stoji.MCbaterka.visible = jede.MCbaterka.visible = true;
+    standing.MCbaterka.visible = moving.MCbaterka.visible = true;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Dilatace>("str_dilatace");
+const stage::Registration here = stage::simulation<TimeDilation>("str_dilatace");
 
 }  // namespace str_dilatace

@@ -9,45 +9,46 @@
 
 namespace str_kontrakce {
 
-Cara::Cara(stage::Colour barva, double tloustka, bool doleva)
-    : barva(barva), tloustka(tloustka), doleva(doleva) {
+Way::Way(stage::Colour ink, double thickness, bool toLeft)
+    : ink(ink), thickness(thickness), toLeft(toLeft) {
     finger = stage::Finger::through;
     setWidth(1);
 }
 
-void Cara::setWidth(double sirka) {
-    delka = std::max(sirka, 0.0);
+void Way::setWidth(double width) {
+    length = std::max(width, 0.0);
     art.clear();
-    const double kam = doleva ? -delka : delka, hrot = std::min(delka, 3.5 * tloustka);
-    const double krk = kam - (doleva ? -hrot : hrot);
-    art.fill(barva).rect(std::min(0.0, krk), -tloustka / 2, std::abs(krk), tloustka).endFill();
-    art.fill(barva).polygon({{kam, 0}, {krk, -1.4 * tloustka}, {krk, 1.4 * tloustka}}).endFill();
+    const double tip = toLeft ? -length : length, head = std::min(length, 3.5 * thickness);
+    const double neck = tip - (toLeft ? -head : head);
+    art.fill(ink).rect(std::min(0.0, neck), -thickness / 2, std::abs(neck), thickness).endFill();
+    art.fill(ink).polygon({{tip, 0}, {neck, -1.4 * thickness}, {neck, 1.4 * thickness}}).endFill();
 }
 
-std::optional<stage::Rect> Cara::box() const {
-    return stage::Rect{doleva ? -delka : 0, -tloustka / 2, delka, tloustka};
+std::optional<stage::Rect> Way::box() const {
+    return stage::Rect{toLeft ? -length : 0, -thickness / 2, length, thickness};
 }
 
-Popis::Popis(const std::string& velicina, stage::Colour barva, Strana strana)
-    : velicina(velicina),
-      barva(barva),
-      strana(strana),
+Measure::Measure(const std::string& quantity, stage::Colour ink, Side side)
+    : quantity(quantity),
+      ink(ink),
+      side(side),
       textove(add<stage::Text>("textove", "",
-                               stage::TextFormat{.size = 16, .colour = barva, .bold = true})) {
+                               stage::TextFormat{.size = 16, .colour = ink, .bold = true})) {
     finger = stage::Finger::through;
 }
 
-void Popis::ukaz(double hodnota) {
-    textove.setText(stage::text(stage::rounded(hodnota, 2)));
-    const stage::Drawing symbol = stage::formula(velicina + " =", 16, barva);
-    const stage::Drawing jednotka = stage::formula("[cm]", 16, barva);
-    const double pred = symbol.bounds().right() + 5, za = pred + textove.textSize().width + 4,
-                 sirka = za + jednotka.bounds().right();
-    const double odkud = strana == odX ? 0 : -sirka;
-    textove.x = odkud + pred;
+void Measure::setValue(double value) {
+    textove.setText(stage::text(stage::rounded(value, 2)));
+    const stage::Drawing symbol = stage::formula(quantity + " =", 16, ink);
+    const stage::Drawing unit = stage::formula("[cm]", 16, ink);
+    const double before = symbol.bounds().right() + 5,
+                 behind = before + textove.textSize().width + 4,
+                 width = behind + unit.bounds().right();
+    const double left = side == fromX ? 0 : -width;
+    textove.x = left + before;
     art.clear();
-    if (!naKarte) art.fill(0xFFFFFF, 0.75).roundRect(odkud - 3, -1, sirka + 6, 21, 4).endFill();
-    art.add(symbol, stage::at(odkud, 0)).add(jednotka, stage::at(odkud + za, 0));
+    if (!isOnCard) art.fill(0xFFFFFF, 0.75).roundRect(left - 3, -1, width + 6, 21, 4).endFill();
+    art.add(symbol, stage::at(left, 0)).add(unit, stage::at(left + behind, 0));
 }
 
 }  // namespace str_kontrakce

@@ -8,36 +8,36 @@
 namespace str_kontrakce {
 
 // A way that grows from its x, to the right or to the left. Its width is its length.
-class Cara : public stage::Item {
+class Way : public stage::Item {
 public:
-    Cara(stage::Colour, double tloustka, bool doleva = false);
+    Way(stage::Colour, double thickness, bool toLeft = false);
     void setWidth(double) override;
-    double konec() const { return doleva ? x - delka : x + delka; }
+    double end() const { return toLeft ? x - length : x + length; }
 
 protected:
     std::optional<stage::Rect> box() const override;
 
 private:
-    const stage::Colour barva;
-    const double tloustka;  // px
-    const bool doleva;
-    double delka = 1;  // px
+    const stage::Colour ink;
+    const double thickness;  // px
+    const bool toLeft;
+    double length = 1;  // px
 };
 
 // A length: its symbol and its number.
-class Popis : public stage::Item {
+class Measure : public stage::Item {
 public:
-    enum Strana { odX, doX };  // the text begins, or ends, at the item's x
-    Popis(const std::string& velicina, stage::Colour, Strana = odX);
-    void ukaz(double hodnota);  // to hundredths
+    enum Side { fromX, toX };  // the text begins, or ends, at the item's x
+    Measure(const std::string& quantity, stage::Colour, Side = fromX);
+    void setValue(double value);  // to hundredths
 
-    bool naKarte = false;  // a card lies below it, so that it needs no ground of its own
+    bool isOnCard = false;  // a card lies below it, so that it needs no ground of its own
 
 private:
-    const std::string velicina;
-    const stage::Colour barva;
-    const Strana strana;
-    stage::Text& textove;
+    const std::string quantity;
+    const stage::Colour ink;
+    const Side side;
+    stage::Text& textove;  // the number
 };
 
 }  // namespace str_kontrakce

@@ -24,27 +24,28 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double SVETLO = 40;             // px a frame: the light
-constexpr double nejvyssi = 230'000'000;  // m/s: that the handle gives
-constexpr double sirkaSceny = 800;
-constexpr double yNewton = 178, yEinstein = 320;  // px: where the light runs
-constexpr double podKoly = 55;                    // px from there down to the road
-constexpr double konecJizdy = 960;                // px: where a truck is taken back
-constexpr int nejdele = 120;                      // frames: at most, to come and to leave
-constexpr double xNahledu = 242;                  // px
-constexpr double mimo = -500;                     // px: where what is not needed waits
+constexpr double SVETLO = 40;            // px a frame: the light
+constexpr double fastest = 230'000'000;  // m/s: that the handle gives
+constexpr double sceneWidth = 800;
+constexpr double newtonY = 178, einsteinY = 320;  // px: where the light runs
+constexpr double roadBelow = 55;                  // px from there down to the road
+constexpr double rideEnd = 960;                   // px: where a truck is taken back
+constexpr int longest = 120;                      // frames: at most, to come and to leave
+constexpr double previewX = 242;                  // px
+constexpr double awayX = -500;                    // px: where what is not needed waits
 
-constexpr stage::Colour barvaNewton = palette::velocity, barvaEinstein = 0xE8912D;
-constexpr stage::Colour barvaSvetla = 0xE02020, barvaDrahy = palette::velocity;
-constexpr stage::Colour barvaDelky = palette::position;
+constexpr stage::Colour newtonColour = palette::velocity, einsteinColour = 0xE8912D;
+constexpr stage::Colour lightColour = 0xE02020, wayColour = palette::velocity;
+constexpr stage::Colour lengthColour = palette::position;
 
 // What the speed makes of lengths and times.
-struct Zkraceni {
+struct Contraction {
     double POSUN = 5;  // px a frame: the trucks
+    // The part of a length that is left; not v / c.
     double BETA() const { return std::sqrt(1 - POSUN * POSUN / (SVETLO * SVETLO)); }
-    double ZKRACENA() const { return delkaHodin * BETA(); }  // px between the mirrors
-    double VLEVO2() const { return VLEVO * BETA(); }
-    double VPRAVO2() const { return VPRAVO * BETA(); }
+    double ZKRACENA() const { return clockLength * BETA(); }  // px between the mirrors
+    double VLEVO2() const { return VLEVO * BETA(); }          // px: the rear mirror
+    double VPRAVO2() const { return VPRAVO * BETA(); }        // and the front one
 
     // Frames of Einstein's light on its way out and back, and px of the road that it covers.
     double CAS11() const { return ZKRACENA() / (SVETLO - POSUN); }
@@ -53,149 +54,151 @@ struct Zkraceni {
     double NDELKA11() const { return ZKRACENA() - POSUN * CAS12(); }
 
     // Newton's light: frames out and back, and what its two ways are measured against.
-    double CAS2() const { return 2 * delkaHodin / SVETLO; }
-    double NDELKA2() const { return delkaHodin + POSUN * CAS2() / 2; }
-    double NDELKA22() const { return delkaHodin - POSUN * CAS2() / 2; }
+    double CAS2() const { return 2 * clockLength / SVETLO; }
+    double NDELKA2() const { return clockLength + POSUN * CAS2() / 2; }
+    double NDELKA22() const { return clockLength - POSUN * CAS2() / 2; }
 };
 
-enum Zapnuto { zhasnuto, sviti, kopie };  // kopie: Newton's truck stands beside Einstein's
-enum Stupen { tam, vPredu, zpet, vzadu, odjezd, odjel, prvniSrovnani, druheSrovnani };
+enum Torch { off, lit, copy };  // copy: Newton's truck stands beside Einstein's
+enum Step { out, atFront, back, atRear, leaving, gone, firstComparison, secondComparison };
 
 // One truck's run.
-struct Jizda {
-    bool JED = false;
-    int ZAPNUTO = zhasnuto;
-    int POKRACOVAT = tam;
-    double ZACATEK = 0;     // x at which the torch lights
-    int POCITADLO = 0;      // frames since then
-    int POCITADLOzpet = 0;  // frames since the light was at the front mirror
-    bool POCITAT = false;   // halted
-    bool OTOCIT = false;    // the light has just reached the front mirror
-    int ODJIZDI = 0;        // frames since it drove off
+struct Ride {
+    bool hasSetOut = false;
+    int torch = off;
+    int step = out;
+    double lightsAt = 0;  // x at which the torch lights
+    int frames = 0;       // since then
+    int framesBack = 0;   // since the light was at the front mirror
+    bool isHalted = false;
+    bool turnsBack = false;  // the light has just reached the front mirror
+    int framesAway = 0;      // since it drove off
 };
 
 // Green starts a truck, yellow sends it on; each shows whose truck, the one shorter than the other.
-constexpr double tlacitkoSirka = 140, tlacitkoVyska = 70;
-void kresliTlacitko(stage::Drawing& art, bool jeEinstein, bool start, bool stisknuto) {
-    const stage::Colour barva = start ? palette::go : palette::step;
-    art.fill(stage::mix(barva, palette::ink, 0.35));
-    art.roundRect(0, 2, tlacitkoSirka, tlacitkoVyska - 2, 12).endFill();
+constexpr double buttonWidth = 140, buttonHeight = 70;
+void drawButton(stage::Drawing& art, bool isEinstein, bool start, bool isPressed) {
+    const stage::Colour colour = start ? palette::go : palette::step;
+    art.fill(stage::mix(colour, palette::ink, 0.35));
+    art.roundRect(0, 2, buttonWidth, buttonHeight - 2, 12).endFill();
 
-    stage::Drawing lic;  // sinks a little under the finger
-    lic.fill(barva).roundRect(0, 0, tlacitkoSirka, tlacitkoVyska - 3, 12).endFill();
-    lic.add(stage::outlines(jeEinstein ? "Einstein" : "Newton",
-                            {.size = 18, .colour = 0xFFFFFF, .bold = true}),
-            stage::at(42, 10));
-    lic.fill(0xFFFFFF);
-    if (!start) lic.rect(14, 12, 5, 18);
+    stage::Drawing face;  // sinks a little under the finger
+    face.fill(colour).roundRect(0, 0, buttonWidth, buttonHeight - 3, 12).endFill();
+    face.add(stage::outlines(isEinstein ? "Einstein" : "Newton",
+                             {.size = 18, .colour = 0xFFFFFF, .bold = true}),
+             stage::at(42, 10));
+    face.fill(0xFFFFFF);
+    if (!start) face.rect(14, 12, 5, 18);
     const double x = start ? 16 : 22;
-    lic.polygon({{x, 11}, {x + 14, 21}, {x, 31}}).endFill();
+    face.polygon({{x, 11}, {x + 14, 21}, {x, 31}}).endFill();
 
-    stage::Drawing vuz;
-    vuz.fill(0xFFFFFF).rect(0, 4, 92, 5).path("M94 -8H106L112 2V9H94Z").endFill();
-    vuz.fill(0xFFFFFF).rect(4, -8, 2.5, 12).rect(85, -8, 2.5, 12).endFill();
-    for (const double kolo : {12.0, 26.0, 102.0})
-        vuz.fill(0xFFFFFF).circle(kolo, 12, 4.5).endFill();
-    const double delka = jeEinstein ? 0.6 : 1;
-    lic.add(vuz, {delka, 0, 0, 1, tlacitkoSirka / 2 - 56 * delka, 46});
-    art.add(lic, stage::at(0, stisknuto ? 1.5 : 0));
+    stage::Drawing truck;
+    truck.fill(0xFFFFFF).rect(0, 4, 92, 5).path("M94 -8H106L112 2V9H94Z").endFill();
+    truck.fill(0xFFFFFF).rect(4, -8, 2.5, 12).rect(85, -8, 2.5, 12).endFill();
+    for (const double wheel : {12.0, 26.0, 102.0})
+        truck.fill(0xFFFFFF).circle(wheel, 12, 4.5).endFill();
+    const double length = isEinstein ? 0.6 : 1;
+    face.add(truck, {length, 0, 0, 1, buttonWidth / 2 - 56 * length, 46});
+    art.add(face, stage::at(0, isPressed ? 1.5 : 0));
 }
 
 // A length between two arrowheads, with its letter in the middle.
-void kota(stage::Drawing& art, double od, double po, double y, const char* velicina) {
-    constexpr double pismo = 20;
-    const double stred = (od + po) / 2, pul = stage::formulaWidth(velicina, pismo) / 2;
-    kit::doubleArrow(art, {od, y}, {po, y}, 0xFFFFFF);
-    art.fill(palette::card).roundRect(stred - pul - 8, y - 13, 2 * pul + 16, 26, 8).endFill();
-    art.add(stage::formula(velicina, pismo, barvaDelky), stage::at(stred - pul, y - 12));
+void drawDimension(stage::Drawing& art, double from, double to, double y, const char* quantity) {
+    constexpr double size = 20;
+    const double middle = (from + to) / 2, half = stage::formulaWidth(quantity, size) / 2;
+    kit::doubleArrow(art, {from, y}, {to, y}, 0xFFFFFF);
+    art.fill(palette::card).roundRect(middle - half - 8, y - 13, 2 * half + 16, 26, 8).endFill();
+    art.add(stage::formula(quantity, size, lengthColour), stage::at(middle - half, y - 12));
 }
 
-class Kontrakce : public stage::Module {
+class LengthContraction : public stage::Module {
 public:
-    Kontrakce();
+    LengthContraction();
 
 private:
-    void nakresliPozadi();
-    void postavOvladani();
-    stage::Button& tlacitko(const std::string& jmeno, bool jeEinstein, bool start);
+    void drawBackground();
+    void addControls();
+    stage::Button& addButton(const std::string& name, bool isEinstein, bool start);
 
     void tlacitkoKlikEinstein();
     void tlacitkoKlikNewton();
-    void skryjTlacitka();
-    bool smiTahnout() const { return tlacitkoN[0]->visible && tlacitkoE[0]->visible; }
-    void vyjed(Truck&, Jizda&);
+    void hideButtons();
+    bool mayDrag() const { return newtonButtons[0]->visible && einsteinButtons[0]->visible; }
+    void sendOff(Truck&, Ride&);
 
-    void krokEinstein();
-    void krokNewton();
-    void odrazy1();
+    void stepEinstein();
+    void stepNewton();
+    void odrazy1();  // how far its light is
     void odrazy2();
-    void srovnani1();
-    void srovnani2();
-    void postavKopii(int stupen, bool baterka);
-    void ukliditSrovnani();
-    void odjeto(Truck&, Jizda&);
+    void compareOut();
+    void compareBack();
+    void placeCopy(int step, bool hasTorch);
+    void clearComparison();
+    void driveOff(Truck&, Ride&);
 
-    void zmenaSipky();
-    void nakresliNahled();
+    void zmenaSipky();  // a new speed or length
+    void drawPreview();
     void restart();
-    void restart1();
-    void ukazPrijezd();
-    void restart2();
+    void restart1();  // Einstein's truck
+    void showArrival();
+    void restart2();  // Newton's
 
-    Zkraceni z;
-    Jizda einstein, newton;
+    Contraction model;
+    Ride einstein, newton;
 
     // From back to front.
     Item &MCmrak1 = add("MCmrak1"), &MCmrak2 = add("MCmrak2");
     // Before a start both trucks can be seen at their lengths.
-    Item& nahled = add("nahled");
-    Truck& nahled2 = nahled.add<Truck>("nahled2", barvaNewton);
-    Truck& nahled1 = nahled.add<Truck>("nahled1", barvaEinstein);
-    Truck& MCtruck2 = add<Truck>("MCtruck2", barvaNewton);
-    Truck& MCtruck1 = add<Truck>("MCtruck1", barvaEinstein);
-    Item &MCpravitko1 = add("MCpravitko1"), &MCpravitko2 = add("MCpravitko2");
-    Cara& MCstopa1 = add<Cara>("MCstopa1", barvaDrahy, 4);
-    Cara& MCstopa11 = add<Cara>("MCstopa11", barvaDrahy, 4);
-    Cara& MCstopa112 = add<Cara>("MCstopa112", barvaDrahy, 4);
-    Cara& MCcara1 = add<Cara>("MCcara1", barvaSvetla, 5);
-    Cara& MCcara11 = add<Cara>("MCcara11", barvaSvetla, 5, true);
-    Cara& MCcara2 = add<Cara>("MCcara2", barvaSvetla, 5);
-    Cara& MCcara22 = add<Cara>("MCcara22", barvaSvetla, 5, true);
-    Popis& MCdrahavt1 = add<Popis>("MCdrahavt1", "v t_1", barvaDrahy);
-    Popis& MCdrahact1 = add<Popis>("MCdrahact1", "c t_1", barvaSvetla);
-    Popis& MCdrahavt2 = add<Popis>("MCdrahavt2", "v t_2", barvaDrahy);
-    Popis& MCdrahact2 = add<Popis>("MCdrahact2", "c t_2", barvaSvetla);
-    Popis& MCdrahal = add<Popis>("MCdrahal", "l", barvaDelky, Popis::doX);
-    Popis& MCdrahal0 = add<Popis>("MCdrahal0", "l_0", barvaDelky, Popis::doX);
-    kit::SpeedHandle rychlost{*this,
-                              {.length = 672,
-                               .fastest = nejvyssi,
-                               .light = SVETLO,
-                               .c = {62, 99},
-                               .v = {288, 99},
-                               .card = {8, 8, 754, 116},
-                               .atFirst = 0.6}};
+    Item& preview = add("preview");
+    Truck& previewNewton = preview.add<Truck>("previewNewton", newtonColour);
+    Truck& previewEinstein = preview.add<Truck>("previewEinstein", einsteinColour);
+    Truck& MCtruck2 = add<Truck>("MCtruck2", newtonColour);
+    Truck& MCtruck1 = add<Truck>("MCtruck1", einsteinColour);
+    Item &MCpravitko1 = add("MCpravitko1"), &MCpravitko2 = add("MCpravitko2");  // rulers
+    // The ways of the trucks and of their light; with a doubled digit those back.
+    Way& MCstopa1 = add<Way>("MCstopa1", wayColour, 4);
+    Way& MCstopa11 = add<Way>("MCstopa11", wayColour, 4);
+    Way& MCstopa112 = add<Way>("MCstopa112", wayColour, 4);
+    Way& MCcara1 = add<Way>("MCcara1", lightColour, 5);
+    Way& MCcara11 = add<Way>("MCcara11", lightColour, 5, true);
+    Way& MCcara2 = add<Way>("MCcara2", lightColour, 5);
+    Way& MCcara22 = add<Way>("MCcara22", lightColour, 5, true);
+    Measure& MCdrahavt1 = add<Measure>("MCdrahavt1", "v t_1", wayColour);
+    Measure& MCdrahact1 = add<Measure>("MCdrahact1", "c t_1", lightColour);
+    Measure& MCdrahavt2 = add<Measure>("MCdrahavt2", "v t_2", wayColour);
+    Measure& MCdrahact2 = add<Measure>("MCdrahact2", "c t_2", lightColour);
+    Measure& MCdrahal = add<Measure>("MCdrahal", "l", lengthColour, Measure::toX);
+    Measure& MCdrahal0 = add<Measure>("MCdrahal0", "l_0", lengthColour, Measure::toX);
+    kit::SpeedHandle speedHandle{*this,
+                                 {.length = 672,
+                                  .fastest = fastest,
+                                  .light = SVETLO,
+                                  .c = {62, 99},
+                                  .v = {288, 99},
+                                  .card = {8, 8, 754, 116},
+                                  .atFirst = 0.6}};
     stage::Text& textbeta;
+    // l_0 is entered in the first one.
     stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 176, 42);
-    Popis& MCvysledek = add<Popis>("MCvysledek", "l = l_0 sqrt{1 - {v^2}/{c^2}}", barvaDelky);
-    std::array<stage::Button*, 5> tlacitkoN;
-    std::array<stage::Button*, 3> tlacitkoE;
+    Measure& MCvysledek = add<Measure>("MCvysledek", "l = l_0 sqrt{1 - {v^2}/{c^2}}", lengthColour);
+    std::array<stage::Button*, 5> newtonButtons;
+    std::array<stage::Button*, 3> einsteinButtons;
     stage::Sound rana{"rana", kit::bangSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       krokEinstein();
-                                       krokNewton();
-                                       ukazPrijezd();
+                                       stepEinstein();
+                                       stepNewton();
+                                       showArrival();
                                    }};
 };
 
-Kontrakce::Kontrakce()
-    : Module({sirkaSceny, 500}),
+LengthContraction::LengthContraction()
+    : Module({sceneWidth, 500}),
       textbeta(add<stage::Text>(
           "textbeta", "", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true})) {
-    nakresliPozadi();
-    postavOvladani();
-    rychlost.mayMove = [this] { return smiTahnout(); };
-    rychlost.onMove = [this] {
+    drawBackground();
+    addControls();
+    speedHandle.mayMove = [this] { return mayDrag(); };
+    speedHandle.onMove = [this] {
         restart();
         zmenaSipky();
     };
@@ -204,53 +207,55 @@ Kontrakce::Kontrakce()
     akceKresleni.start();
 }
 
-void Kontrakce::nakresliPozadi() {
-    constexpr double obzor = yNewton + 20;
-    kit::outdoors(*this, obzor);
-    for (const auto& [x, vyska] :
+void LengthContraction::drawBackground() {
+    constexpr double horizon = newtonY + 20;
+    kit::outdoors(*this, horizon);
+    for (const auto& [x, height] :
          {std::pair{-210, 24}, std::pair{-180, 30}, std::pair{46, 26}, std::pair{70, 32},
           std::pair{690, 30}, std::pair{722, 22}, std::pair{748, 27}, std::pair{930, 28}})
-        kit::tree(backdrop, x, obzor + 3, vyska, x % 3 == 0 ? 1 : 0);
-    for (const double y : {yNewton + podKoly, yEinstein + podKoly}) {
-        const double vyska = y > 300 ? 44 : 26, nad = 12;  // the near road is the wider one
-        backdrop.fill(0x77828D).rect(-kit::beyond, y - nad, 2 * kit::beyond + 800, vyska).endFill();
+        kit::tree(backdrop, x, horizon + 3, height, x % 3 == 0 ? 1 : 0);
+    for (const double y : {newtonY + roadBelow, einsteinY + roadBelow}) {
+        const double height = y > 300 ? 44 : 26, above = 12;  // the near road is the wider one
+        backdrop.fill(0x77828D)
+            .rect(-kit::beyond, y - above, 2 * kit::beyond + 800, height)
+            .endFill();
         backdrop.fill(0xFFFFFF, 0.8);
-        backdrop.rect(-kit::beyond, y - nad, 2 * kit::beyond + 800, 1.5).endFill();
+        backdrop.rect(-kit::beyond, y - above, 2 * kit::beyond + 800, 1.5).endFill();
     }
     kit::cloud(MCmrak1.art, 640, 152, 90);
     kit::cloud(MCmrak2.art, 110, 156, 80);
-    nahled1.moveTo(xNahledu, yEinstein);
-    nahled2.moveTo(xNahledu, yNewton);
+    previewEinstein.moveTo(previewX, einsteinY);
+    previewNewton.moveTo(previewX, newtonY);
 
-    MCtruck1.y = yEinstein;
-    MCtruck2.y = yNewton;
+    MCtruck1.y = einsteinY;
+    MCtruck2.y = newtonY;
     // The light back runs a little below the light out; the ways of the truck lie on its road.
-    MCcara1.y = yEinstein - 11;
-    MCcara11.y = MCstopa112.y = yEinstein + 1;
-    MCcara2.y = yNewton - 11;
-    MCcara22.y = yNewton + 1;
-    MCstopa1.y = MCstopa11.y = yEinstein + podKoly + 6;
-    MCdrahavt1.y = yEinstein + podKoly + 12;
-    MCdrahact1.y = MCdrahact2.y = yEinstein - 43;
-    MCdrahal.y = yEinstein - 66;
-    MCdrahal0.y = yNewton - 43;
-    MCpravitko1.y = yEinstein + 9;
-    MCpravitko2.y = yNewton + 9;
-    kit::ruler(MCpravitko2.art, delkaHodin, 12, delkaHodin / 10, 2);
+    MCcara1.y = einsteinY - 11;
+    MCcara11.y = MCstopa112.y = einsteinY + 1;
+    MCcara2.y = newtonY - 11;
+    MCcara22.y = newtonY + 1;
+    MCstopa1.y = MCstopa11.y = einsteinY + roadBelow + 6;
+    MCdrahavt1.y = einsteinY + roadBelow + 12;
+    MCdrahact1.y = MCdrahact2.y = einsteinY - 43;
+    MCdrahal.y = einsteinY - 66;
+    MCdrahal0.y = newtonY - 43;
+    MCpravitko1.y = einsteinY + 9;
+    MCpravitko2.y = newtonY + 9;
+    kit::ruler(MCpravitko2.art, clockLength, 12, clockLength / 10, 2);
 }
 
-void Kontrakce::postavOvladani() {
+void LengthContraction::addControls() {
     const double beta = 500;  // px: where it stands
-    rychlost.nastaveniRychlosti();
-    Item& znak = add("znakBeta");
-    znak.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink), stage::at(beta, 98));
+    speedHandle.nastaveniRychlosti();
+    Item& sign = add("betaSign");
+    sign.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink), stage::at(beta, 98));
     textbeta.moveTo(beta + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 99);
     raise(textbeta);
 
-    Item& karta = add("karta");
-    kit::card(karta.art, {312, 422, 480, 70});
-    karta.art.add(stage::formula("l_0 =", 22, barvaDelky), stage::at(326, 442));
-    karta.art.add(stage::formula("[cm]", 18, barvaDelky), stage::at(552, 446));
+    Item& card = add("card");
+    kit::card(card.art, {312, 422, 480, 70});
+    card.art.add(stage::formula("l_0 =", 22, lengthColour), stage::at(326, 442));
+    card.art.add(stage::formula("[cm]", 18, lengthColour), stage::at(552, 446));
     raise(MCzadani);
     raise(MCvysledek);
     MCzadani.moveTo(372, 436);
@@ -261,344 +266,346 @@ void Kontrakce::postavOvladani() {
         restart();
     };
     MCvysledek.moveTo(588, 445);
-    MCvysledek.naKarte = true;
+    MCvysledek.isOnCard = true;
 
-    for (std::size_t i = 0; i < tlacitkoN.size(); ++i) {
-        tlacitkoN[i] = &tlacitko("tlacitko" + std::to_string(i + 1) + "N", false, i == 0);
-        tlacitkoN[i]->onTap = [this](auto&) { tlacitkoKlikNewton(); };
+    for (std::size_t i = 0; i < newtonButtons.size(); ++i) {
+        newtonButtons[i] = &addButton("tlacitko" + std::to_string(i + 1) + "N", false, i == 0);
+        newtonButtons[i]->onTap = [this](auto&) { tlacitkoKlikNewton(); };
     }
-    for (std::size_t i = 0; i < tlacitkoE.size(); ++i) {
-        tlacitkoE[i] = &tlacitko("tlacitko" + std::to_string(i + 1) + "E", true, i == 0);
-        tlacitkoE[i]->onTap = [this](auto&) { tlacitkoKlikEinstein(); };
+    for (std::size_t i = 0; i < einsteinButtons.size(); ++i) {
+        einsteinButtons[i] = &addButton("tlacitko" + std::to_string(i + 1) + "E", true, i == 0);
+        einsteinButtons[i]->onTap = [this](auto&) { tlacitkoKlikEinstein(); };
     }
 }
 
-stage::Button& Kontrakce::tlacitko(const std::string& jmeno, bool jeEinstein, bool start) {
-    auto& b = add<stage::Button>(jmeno, "", tlacitkoSirka, tlacitkoVyska);
-    b.moveTo(jeEinstein ? 160 : 12, 422);
-    b.setLook([jeEinstein, start](stage::Drawing& art, stage::ButtonState stav) {
-        kresliTlacitko(art, jeEinstein, start, stav == stage::ButtonState::pressed);
+stage::Button& LengthContraction::addButton(const std::string& name, bool isEinstein, bool start) {
+    auto& b = add<stage::Button>(name, "", buttonWidth, buttonHeight);
+    b.moveTo(isEinstein ? 160 : 12, 422);
+    b.setLook([isEinstein, start](stage::Drawing& art, stage::ButtonState state) {
+        drawButton(art, isEinstein, start, state == stage::ButtonState::pressed);
     });
     return b;
 }
 
 // --- The buttons
 
-void Kontrakce::skryjTlacitka() {
-    nahled.visible = false;
-    for (Item* b : tlacitkoN) b->visible = false;
-    for (Item* b : tlacitkoE) b->visible = false;
+void LengthContraction::hideButtons() {
+    preview.visible = false;
+    for (Item* b : newtonButtons) b->visible = false;
+    for (Item* b : einsteinButtons) b->visible = false;
 }
 
 // Its torch lights at the first place from x 5 on that it reaches in whole steps. A slow truck sets
 // out nearer: nothing else can be done while it is on its way.
-void Kontrakce::vyjed(Truck& truck, Jizda& j) {
-    const double kroku = std::ceil((5 - truck.x) / z.POSUN);
-    j.ZACATEK = truck.x + kroku * z.POSUN;
-    truck.x = j.ZACATEK - std::min<double>(kroku, nejdele) * z.POSUN;
-    j.JED = true;
+void LengthContraction::sendOff(Truck& truck, Ride& ride) {
+    const double steps = std::ceil((5 - truck.x) / model.POSUN);
+    ride.lightsAt = truck.x + steps * model.POSUN;
+    truck.x = ride.lightsAt - std::min<double>(steps, longest) * model.POSUN;
+    ride.hasSetOut = true;
 }
 
-void Kontrakce::tlacitkoKlikEinstein() {
-    if (einstein.ZAPNUTO == zhasnuto && z.POSUN == 0) return;  // it would never arrive
-    skryjTlacitka();
-    if (einstein.ZAPNUTO == zhasnuto) {
+void LengthContraction::tlacitkoKlikEinstein() {
+    if (einstein.torch == off && model.POSUN == 0) return;  // it would never arrive
+    hideButtons();
+    if (einstein.torch == off) {
         MCtruck1.x = -MCtruck1.width();
-        vyjed(MCtruck1, einstein);
+        sendOff(MCtruck1, einstein);
         return;
     }
-    if (einstein.POKRACOVAT == vPredu || einstein.POKRACOVAT == vzadu) ++einstein.POKRACOVAT;
+    if (einstein.step == atFront || einstein.step == atRear) ++einstein.step;
 }
 
-void Kontrakce::tlacitkoKlikNewton() {
-    if (newton.ZAPNUTO == zhasnuto && z.POSUN == 0) return;
-    skryjTlacitka();
-    if (newton.ZAPNUTO == zhasnuto) {
-        newton.POKRACOVAT = tam;
-        vyjed(MCtruck2, newton);
+void LengthContraction::tlacitkoKlikNewton() {
+    if (newton.torch == off && model.POSUN == 0) return;
+    hideButtons();
+    if (newton.torch == off) {
+        newton.step = out;
+        sendOff(MCtruck2, newton);
         return;
     }
-    if (newton.ZAPNUTO != sviti) return;
-    if (++newton.POKRACOVAT == vPredu) {
-        MCtruck2.sviti(false);
-        tlacitkoN[2]->visible = true;
+    if (newton.torch != lit) return;
+    if (++newton.step == atFront) {
+        MCtruck2.shine(false);
+        newtonButtons[2]->visible = true;
     }
 }
 
 // --- Einstein's truck
 
-void Kontrakce::krokEinstein() {
-    Jizda& j = einstein;
-    if (j.JED && MCtruck1.x < j.ZACATEK - z.POSUN / 2) {
-        MCtruck1.x += z.POSUN;
-    } else if (j.JED && j.ZAPNUTO == zhasnuto) {
-        MCtruck1.x = j.ZACATEK;
+void LengthContraction::stepEinstein() {
+    Ride& ride = einstein;
+    if (ride.hasSetOut && MCtruck1.x < ride.lightsAt - model.POSUN / 2) {
+        MCtruck1.x += model.POSUN;
+    } else if (ride.hasSetOut && ride.torch == off) {
+        MCtruck1.x = ride.lightsAt;
         rana.play();
-        MCtruck1.sviti(true);
-        MCcara1.x = MCstopa1.x = MCtruck1.x + z.VLEVO2();
+        MCtruck1.shine(true);
+        MCcara1.x = MCstopa1.x = MCtruck1.x + model.VLEVO2();
         MCcara1.setWidth(1);
         MCstopa1.setWidth(1);
         MCcara1.visible = MCstopa1.visible = true;
-        j.ZAPNUTO = sviti;
-    } else if (j.JED) {
+        ride.torch = lit;
+    } else if (ride.hasSetOut) {
         odrazy1();
-        if (j.POKRACOVAT == vPredu) tlacitkoE[1]->visible = true;
-        if (j.POKRACOVAT == zpet || j.POKRACOVAT == vzadu) tlacitkoE[2]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(MCtruck1, j);
+        if (ride.step == atFront) einsteinButtons[1]->visible = true;
+        if (ride.step == back || ride.step == atRear) einsteinButtons[2]->visible = true;
+        if (ride.step == leaving) driveOff(MCtruck1, ride);
     }
-    if (!einstein.POCITAT) MCtruck1.houpani();
+    if (!einstein.isHalted) MCtruck1.bounce();
 }
 
-void Kontrakce::odjeto(Truck& truck, Jizda& j) {
-    truck.x += z.POSUN;
-    if (truck.x > konecJizdy || ++j.ODJIZDI == nejdele) restart();
+void LengthContraction::driveOff(Truck& truck, Ride& ride) {
+    truck.x += model.POSUN;
+    if (truck.x > rideEnd || ++ride.framesAway == longest) restart();
 }
 
-void Kontrakce::odrazy1() {
-    Jizda& j = einstein;
-    if (j.OTOCIT) {
-        j.OTOCIT = false;
-        MCstopa11.x = MCstopa1.konec();
+void LengthContraction::odrazy1() {
+    Ride& ride = einstein;
+    if (ride.turnsBack) {
+        ride.turnsBack = false;
+        MCstopa11.x = MCstopa1.end();
         MCstopa11.setWidth(0);
         MCstopa11.visible = true;
-        j.POCITADLOzpet = 0;
+        ride.framesBack = 0;
     }
-    if (!j.POCITAT) {
-        ++j.POCITADLO;
-        ++j.POCITADLOzpet;
+    if (!ride.isHalted) {
+        ++ride.frames;
+        ++ride.framesBack;
     }
-    if (j.POKRACOVAT == vPredu && newton.POKRACOVAT < prvniSrovnani) srovnani1();
-    if (j.POKRACOVAT == vzadu && newton.POKRACOVAT < druheSrovnani) srovnani2();
-    if (j.POKRACOVAT == odjezd) ukliditSrovnani();
+    if (ride.step == atFront && newton.step < firstComparison) compareOut();
+    if (ride.step == atRear && newton.step < secondComparison) compareBack();
+    if (ride.step == leaving) clearComparison();
 
-    const double urazeno = j.POCITADLO * z.POSUN;
-    if (j.POKRACOVAT == tam) {
-        if (SVETLO * j.POCITADLO > z.NDELKA1()) {
-            MCcara1.setWidth(z.NDELKA1());
-            MCtruck1.x = MCcara1.konec() - z.VPRAVO2();
-            MCstopa1.setWidth(MCtruck1.x + z.VLEVO2() - MCcara1.x);
-            j.OTOCIT = j.POCITAT = true;
-            j.POKRACOVAT = vPredu;
+    const double driven = ride.frames * model.POSUN;
+    if (ride.step == out) {
+        if (SVETLO * ride.frames > model.NDELKA1()) {
+            MCcara1.setWidth(model.NDELKA1());
+            MCtruck1.x = MCcara1.end() - model.VPRAVO2();
+            MCstopa1.setWidth(MCtruck1.x + model.VLEVO2() - MCcara1.x);
+            ride.turnsBack = ride.isHalted = true;
+            ride.step = atFront;
             return;
         }
-        j.POCITAT = false;
-        MCtruck1.x = j.ZACATEK + urazeno;
-        MCcara1.setWidth(SVETLO * j.POCITADLO);
-        MCstopa1.setWidth(urazeno);
+        ride.isHalted = false;
+        MCtruck1.x = ride.lightsAt + driven;
+        MCcara1.setWidth(SVETLO * ride.frames);
+        MCstopa1.setWidth(driven);
         return;
     }
-    if (j.POKRACOVAT == zpet) {
-        MCtruck1.ukazBaterku(false);
-        for (Item* popis : {&MCdrahavt1, &MCdrahact1, &MCdrahal, &MCdrahal0}) popis->x = mimo;
-        MCcara11.x = MCcara1.konec();
-        if (SVETLO * j.POCITADLOzpet > z.NDELKA11()) {
-            MCcara11.setWidth(z.NDELKA11());
-            MCtruck1.x = MCcara11.konec() - z.VLEVO2();
-            MCstopa11.setWidth(MCtruck1.x + z.VLEVO2() - MCstopa1.konec());
-            j.POCITAT = true;
-            j.POKRACOVAT = vzadu;
+    if (ride.step == back) {
+        MCtruck1.showTorch(false);
+        for (Item* measure : {&MCdrahavt1, &MCdrahact1, &MCdrahal, &MCdrahal0}) measure->x = awayX;
+        MCcara11.x = MCcara1.end();
+        if (SVETLO * ride.framesBack > model.NDELKA11()) {
+            MCcara11.setWidth(model.NDELKA11());
+            MCtruck1.x = MCcara11.end() - model.VLEVO2();
+            MCstopa11.setWidth(MCtruck1.x + model.VLEVO2() - MCstopa1.end());
+            ride.isHalted = true;
+            ride.step = atRear;
         } else {
-            j.POCITAT = false;
-            MCcara11.setWidth(SVETLO * j.POCITADLOzpet);
-            MCtruck1.x = j.ZACATEK + urazeno;
-            MCstopa11.setWidth(j.POCITADLOzpet * z.POSUN);
+            ride.isHalted = false;
+            MCcara11.setWidth(SVETLO * ride.framesBack);
+            MCtruck1.x = ride.lightsAt + driven;
+            MCstopa11.setWidth(ride.framesBack * model.POSUN);
         }
     }
-    MCcara11.visible = j.POKRACOVAT != odjezd;
+    MCcara11.visible = ride.step != leaving;
 }
 
 // Newton's truck is laid beside the shortened one, with rulers on both.
-void Kontrakce::postavKopii(int stupen, bool baterka) {
+void LengthContraction::placeCopy(int step, bool hasTorch) {
     restart2();
-    MCtruck2.ukazBaterku(baterka);
-    newton.POCITAT = true;
-    newton.POKRACOVAT = stupen;
-    newton.ZAPNUTO = kopie;
-    MCtruck2.x = std::min(MCtruck1.x, sirkaSceny - MCtruck2.width());
-    MCpravitko1.x = MCtruck1.x + z.VLEVO2();
+    MCtruck2.showTorch(hasTorch);
+    newton.isHalted = true;
+    newton.step = step;
+    newton.torch = copy;
+    MCtruck2.x = std::min(MCtruck1.x, sceneWidth - MCtruck2.width());
+    MCpravitko1.x = MCtruck1.x + model.VLEVO2();
     MCpravitko2.x = MCtruck2.x + VLEVO;
-    MCdrahal.x = MCtruck1.x + z.VPRAVO2();
+    MCdrahal.x = MCtruck1.x + model.VPRAVO2();
     MCdrahal0.x = MCtruck2.x + VPRAVO;
 }
 
 // Out: c t1 = l + v t1.
-void Kontrakce::srovnani1() {
-    MCtruck1.sviti(false);
-    postavKopii(prvniSrovnani, false);
-    const double l0 = MCzadani.value(), l = l0 * z.BETA();
+void LengthContraction::compareOut() {
+    MCtruck1.shine(false);
+    placeCopy(firstComparison, false);
+    const double l0 = MCzadani.value(), l = l0 * model.BETA();
     MCdrahavt1.x = MCstopa1.x + 3;
     MCdrahact1.x = MCcara1.x + 3;
-    MCdrahavt1.ukaz(z.POSUN * l / (SVETLO - z.POSUN));
-    MCdrahact1.ukaz(SVETLO * l / (SVETLO - z.POSUN));
-    MCdrahal.ukaz(l);
-    MCdrahal0.ukaz(l0);
+    MCdrahavt1.setValue(model.POSUN * l / (SVETLO - model.POSUN));
+    MCdrahact1.setValue(SVETLO * l / (SVETLO - model.POSUN));
+    MCdrahal.setValue(l);
+    MCdrahal0.setValue(l0);
 }
 
 // Back: c t2 = l - v t2.
-void Kontrakce::srovnani2() {
-    postavKopii(druheSrovnani, true);
-    const double l = MCzadani.value() * z.BETA();
+void LengthContraction::compareBack() {
+    placeCopy(secondComparison, true);
+    const double l = MCzadani.value() * model.BETA();
     MCdrahavt2.moveTo(MCstopa11.x + 10, MCstopa11.y + 10);
-    MCdrahact2.x = MCcara11.konec() + 3;
+    MCdrahact2.x = MCcara11.end() + 3;
     MCstopa112.x = MCcara11.x;
-    MCstopa112.setWidth(MCtruck1.x + z.VPRAVO2() - MCcara11.x + 1);
-    MCdrahavt2.ukaz(z.POSUN * l / (SVETLO + z.POSUN));
-    MCdrahact2.ukaz(SVETLO * l / (SVETLO + z.POSUN));
+    MCstopa112.setWidth(MCtruck1.x + model.VPRAVO2() - MCcara11.x + 1);
+    MCdrahavt2.setValue(model.POSUN * l / (SVETLO + model.POSUN));
+    MCdrahact2.setValue(SVETLO * l / (SVETLO + model.POSUN));
 }
 
-void Kontrakce::ukliditSrovnani() {
-    for (Item* popis : {&MCdrahavt1, &MCdrahact1, &MCdrahavt2, &MCdrahact2, &MCdrahal, &MCdrahal0})
-        popis->x = mimo;
-    MCstopa112.x = mimo - MCstopa112.width();
-    MCpravitko1.x = MCpravitko2.x = 2 * mimo;
+void LengthContraction::clearComparison() {
+    for (Item* measure :
+         {&MCdrahavt1, &MCdrahact1, &MCdrahavt2, &MCdrahact2, &MCdrahal, &MCdrahal0})
+        measure->x = awayX;
+    MCstopa112.x = awayX - MCstopa112.width();
+    MCpravitko1.x = MCpravitko2.x = 2 * awayX;
     MCtruck2.x = -MCtruck2.width();
-    MCtruck2.baterkaNaZacatku();
-    for (Cara* cara : {&MCcara1, &MCcara11, &MCstopa1, &MCstopa11}) {
-        cara->visible = false;
-        cara->setWidth(1);
-        cara->x = 2 * mimo;
+    MCtruck2.resetTorch();
+    for (Way* way : {&MCcara1, &MCcara11, &MCstopa1, &MCstopa11}) {
+        way->visible = false;
+        way->setWidth(1);
+        way->x = 2 * awayX;
     }
 }
 
 // --- Newton's truck
 
-void Kontrakce::krokNewton() {
-    Jizda& j = newton;
-    if (j.JED && MCtruck2.x < j.ZACATEK - z.POSUN / 2 && j.ZAPNUTO == zhasnuto) {
-        MCtruck2.x += z.POSUN;
-    } else if (j.JED) {
-        if (j.ZAPNUTO == zhasnuto) {
-            MCtruck2.x = j.ZACATEK;
+void LengthContraction::stepNewton() {
+    Ride& ride = newton;
+    if (ride.hasSetOut && MCtruck2.x < ride.lightsAt - model.POSUN / 2 && ride.torch == off) {
+        MCtruck2.x += model.POSUN;
+    } else if (ride.hasSetOut) {
+        if (ride.torch == off) {
+            MCtruck2.x = ride.lightsAt;
             rana.play();
-            MCtruck2.sviti(true);
+            MCtruck2.shine(true);
             MCcara2.x = MCtruck2.x + VLEVO;
             MCcara2.setWidth(1);
             MCcara2.visible = true;
-            j.ZAPNUTO = sviti;
-            tlacitkoN[1]->visible = true;
+            ride.torch = lit;
+            newtonButtons[1]->visible = true;
         }
         odrazy2();
-        if (j.POKRACOVAT == zpet) tlacitkoN[3]->visible = true;
-        if (j.POKRACOVAT == vzadu) tlacitkoN[4]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(MCtruck2, j);
+        if (ride.step == back) newtonButtons[3]->visible = true;
+        if (ride.step == atRear) newtonButtons[4]->visible = true;
+        if (ride.step == leaving) driveOff(MCtruck2, ride);
     }
-    if (!newton.POCITAT) MCtruck2.houpani();
+    if (!newton.isHalted) MCtruck2.bounce();
 }
 
-void Kontrakce::odrazy2() {
-    Jizda& j = newton;
-    if (j.OTOCIT) {
-        j.OTOCIT = false;
-        j.POCITADLOzpet = 0;
+void LengthContraction::odrazy2() {
+    Ride& ride = newton;
+    if (ride.turnsBack) {
+        ride.turnsBack = false;
+        ride.framesBack = 0;
     }
-    if (!j.POCITAT) {
-        ++j.POCITADLO;
-        ++j.POCITADLOzpet;
+    if (!ride.isHalted) {
+        ++ride.frames;
+        ++ride.framesBack;
     }
-    const auto ukliditCaru = [](Cara& cara) {
-        cara.visible = false;
-        cara.setWidth(1);
-        cara.x = 2 * mimo;
+    const auto clearWay = [](Way& way) {
+        way.visible = false;
+        way.setWidth(1);
+        way.x = 2 * awayX;
     };
-    if (j.POKRACOVAT == vPredu) ukliditCaru(MCcara2);
+    if (ride.step == atFront) clearWay(MCcara2);
 
-    const double urazeno = j.POCITADLO * z.POSUN;
-    if (j.POKRACOVAT == tam) {
-        j.POCITAT = (SVETLO + z.POSUN) * j.POCITADLO > z.NDELKA2();
-        if (!j.POCITAT) MCtruck2.x = j.ZACATEK + urazeno;
-        j.OTOCIT = j.POCITAT;
+    const double driven = ride.frames * model.POSUN;
+    if (ride.step == out) {
+        ride.isHalted = (SVETLO + model.POSUN) * ride.frames > model.NDELKA2();
+        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + driven;
+        ride.turnsBack = ride.isHalted;
         MCcara2.x = MCtruck2.x + VLEVO;
-        MCcara2.setWidth(j.POCITAT ? delkaHodin : SVETLO * j.POCITADLO);
+        MCcara2.setWidth(ride.isHalted ? clockLength : SVETLO * ride.frames);
         return;
     }
-    if (j.POKRACOVAT == zpet) {
-        MCtruck2.ukazBaterku(false);
-        j.POCITAT = (SVETLO - z.POSUN) * j.POCITADLOzpet > z.NDELKA22();
-        if (!j.POCITAT) MCtruck2.x = j.ZACATEK + urazeno;
+    if (ride.step == back) {
+        MCtruck2.showTorch(false);
+        ride.isHalted = (SVETLO - model.POSUN) * ride.framesBack > model.NDELKA22();
+        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + driven;
         MCcara22.x = MCtruck2.x + VPRAVO;
-        MCcara22.setWidth(j.POCITAT ? delkaHodin : SVETLO * j.POCITADLOzpet);
+        MCcara22.setWidth(ride.isHalted ? clockLength : SVETLO * ride.framesBack);
     }
     MCcara22.visible = true;
-    if (j.POKRACOVAT == vzadu) ukliditCaru(MCcara22);
+    if (ride.step == atRear) clearWay(MCcara22);
 }
 
 // --- A new speed, and back to the start
 
-void Kontrakce::zmenaSipky() {
-    rychlost.nastaveniRychlosti();
-    z.POSUN = rychlost.POSUN;
-    const double beta = stage::rounded(z.BETA(), 3);
-    textbeta.setText(beta == 1 && z.POSUN > 0 ? "0.999" : stage::text(beta));  // 1 only at rest
-    MCtruck1.setWidth(MCtruck2.width() * z.BETA());
+void LengthContraction::zmenaSipky() {
+    speedHandle.nastaveniRychlosti();
+    model.POSUN = speedHandle.POSUN;
+    const double beta = stage::rounded(model.BETA(), 3);
+    textbeta.setText(beta == 1 && model.POSUN > 0 ? "0.999" : stage::text(beta));  // 1 only at rest
+    MCtruck1.setWidth(MCtruck2.width() * model.BETA());
     MCtruck1.x = -MCtruck1.width();
     MCtruck2.x = -MCtruck2.width();
     MCpravitko1.art.clear();
-    kit::ruler(MCpravitko1.art, z.ZKRACENA(), 12, delkaHodin / 10, 2);
-    MCvysledek.ukaz(MCzadani.value() * z.BETA());
+    kit::ruler(MCpravitko1.art, model.ZKRACENA(), 12, clockLength / 10, 2);
+    MCvysledek.setValue(MCzadani.value() * model.BETA());
 
-    nakresliNahled();
+    drawPreview();
 }
 
 // Both trucks with their rear mirrors above one another, so that what the speed takes off shows.
-void Kontrakce::nakresliNahled() {
-    constexpr double vlevo = xNahledu + VLEVO, vpravo = xNahledu + VPRAVO;
-    constexpr double kotaNewton = yNewton + podKoly + 26, kotaEinstein = yEinstein + podKoly + 20;
-    nahled1.setWidth(MCtruck1.width());
-    nahled1.x = vlevo - z.VLEVO2();
-    stage::Drawing& pen = nahled.pen;
+void LengthContraction::drawPreview() {
+    constexpr double left = previewX + VLEVO, right = previewX + VPRAVO;
+    constexpr double newtonDimensionY = newtonY + roadBelow + 26,
+                     einsteinDimensionY = einsteinY + roadBelow + 20;
+    previewEinstein.setWidth(MCtruck1.width());
+    previewEinstein.x = left - model.VLEVO2();
+    stage::Drawing& pen = preview.pen;
     pen.clear();
-    pen.add(MCpravitko2.art, stage::at(vlevo, yNewton + 9));
-    pen.add(MCpravitko1.art, stage::at(vlevo, yEinstein + 9));
-    for (const double x : {vlevo, vpravo})
-        kit::dashed(pen, {x, yNewton + 21}, {x, kotaEinstein + 6},
+    pen.add(MCpravitko2.art, stage::at(left, newtonY + 9));
+    pen.add(MCpravitko1.art, stage::at(left, einsteinY + 9));
+    for (const double x : {left, right})
+        kit::dashed(pen, {x, newtonY + 21}, {x, einsteinDimensionY + 6},
                     {.width = 1.5, .colour = 0xFFFFFF, .alpha = 0.9}, {.dash = 6, .gap = 5});
-    kota(pen, vlevo, vpravo, kotaNewton, "l_0");
-    kota(pen, vlevo, vlevo + z.ZKRACENA(), kotaEinstein, "l");
+    drawDimension(pen, left, right, newtonDimensionY, "l_0");
+    drawDimension(pen, left, left + model.ZKRACENA(), einsteinDimensionY, "l");
 }
 
-void Kontrakce::restart() {
-    skryjTlacitka();
-    tlacitkoN[0]->visible = tlacitkoE[0]->visible = nahled.visible = true;
-    ukliditSrovnani();
+void LengthContraction::restart() {
+    hideButtons();
+    newtonButtons[0]->visible = einsteinButtons[0]->visible = preview.visible = true;
+    clearComparison();
     restart1();
     restart2();
-    ukazPrijezd();
+    showArrival();
 }
 
 // Long screens show where the trucks wait, to the left of the scene: they appear as they set out.
 // So do slow ones, which set out and are taken back in plain view.
-void Kontrakce::ukazPrijezd() {
-    constexpr double naplno = 40;    // px
-    constexpr double prolnuti = 12;  // frames
-    for (const auto& [truck, j] : {std::pair{&MCtruck1, &einstein}, {&MCtruck2, &newton}}) {
-        const double zbyvaDojet = (j->ZACATEK - truck->x) / z.POSUN;
-        truck->alpha = std::min({stage::share(truck->x + truck->width(), 0, naplno),
-                                 stage::share(nejdele - zbyvaDojet, 0, prolnuti),
-                                 stage::share(nejdele - j->ODJIZDI, 0, prolnuti)});
+void LengthContraction::showArrival() {
+    constexpr double fullyShown = 40;  // px
+    constexpr double fade = 12;        // frames
+    for (const auto& [truck, ride] : {std::pair{&MCtruck1, &einstein}, {&MCtruck2, &newton}}) {
+        const double framesLeft = (ride->lightsAt - truck->x) / model.POSUN;
+        truck->alpha = std::min({stage::share(truck->x + truck->width(), 0, fullyShown),
+                                 stage::share(longest - framesLeft, 0, fade),
+                                 stage::share(longest - ride->framesAway, 0, fade)});
     }
 }
 
-void Kontrakce::restart1() {
+void LengthContraction::restart1() {
     einstein = {};
-    newton.POKRACOVAT = tam;
+    newton.step = out;
     MCtruck1.x = -MCtruck1.width();
-    MCtruck1.baterkaNaZacatku();
+    MCtruck1.resetTorch();
 }
 
-void Kontrakce::restart2() {
+void LengthContraction::restart2() {
     newton = {};
-    for (Cara* cara : {&MCcara2, &MCcara22}) {
-        cara->visible = false;
-        cara->setWidth(1);
-        cara->x = 2 * mimo;
+    for (Way* way : {&MCcara2, &MCcara22}) {
+        way->visible = false;
+        way->setWidth(1);
+        way->x = 2 * awayX;
     }
-    MCpravitko2.x = 2 * mimo;
+    MCpravitko2.x = 2 * awayX;
     MCtruck2.x = -MCtruck2.width();
-    MCtruck2.baterkaNaZacatku();
+    MCtruck2.resetTorch();
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Kontrakce>("str_kontrakce");
+const stage::Registration here = stage::simulation<LengthContraction>("str_kontrakce");
 
 }  // namespace str_kontrakce

@@ -6,25 +6,26 @@
 
 namespace str_kontrakce {
 
-constexpr double delkaTrucku = 316;         // px
+constexpr double truckLength = 316;         // px
 constexpr double VLEVO = 33, VPRAVO = 274;  // px: the rear mirror and the front one
-constexpr double delkaHodin = VPRAVO - VLEVO;
+constexpr double clockLength = VPRAVO - VLEVO;
 
 class Truck : public stage::Item {
 public:
     explicit Truck(stage::Colour);
 
-    void houpani() { podvozek.houpani(); }  // one frame of its bounce
-    void sviti(bool ano);                   // the torch
-    void baterkaNaZacatku();                // shown and off
-    void ukazBaterku(bool ano) { MCbaterka.visible = ano; }
+    void bounce() { undercarriage.bounce(); }  // one frame of its bounce
+    void shine(bool on);                       // the torch
+    void resetTorch();                         // shown and off
+    void showTorch(bool on) { MCbaterka.visible = on; }
 
 private:
-    void postavHodiny();
-    void postavVuz(stage::Colour);
+    void buildClock();
+    void buildBody(stage::Colour);
 
+    // Springs, body, light clock; its torch with the switch and the glass.
     stage::Item &MCpruziny2, &MCbezkol, &MCaparatura2, &MCbaterka, &MCon, &MCblik;
-    kit::Undercarriage podvozek;
+    kit::Undercarriage undercarriage;
 };
 
 }  // namespace str_kontrakce

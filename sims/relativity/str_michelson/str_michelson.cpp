@@ -28,24 +28,24 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double prirustekCasu = 1.0 / 12;         // s: a step
-constexpr double uhelS = -11.5;                    // degrees: the beam, and all pulses
-constexpr double rychlostZeme = 20;                // px a step: of the nearest stars
-constexpr double okraj = 322;                      // px: the stars' square reaches so far
-constexpr double odSipkyKSipce = 104;              // px: in the wind
-constexpr double skoro = 0.01;                     // px: what rounding may leave
-constexpr stage::Rect obrazek{452, 286, 176, 98};  // the stripes, enlarged
+constexpr double prirustekCasu = 1.0 / 12;            // s: a step
+constexpr double uhelS = -11.5;                       // degrees: the beam, and all pulses
+constexpr double rychlostZeme = 20;                   // px a step: of the nearest stars
+constexpr double skyReach = 322;                      // px: the stars' square reaches so far
+constexpr double betweenStreaks = 104;                // px: in the wind
+constexpr double almost = 0.01;                       // px: what rounding may leave
+constexpr stage::Rect pictureBox{452, 286, 176, 98};  // the stripes, enlarged
 
 // A pulse and its two halves.
-struct Puls {
+struct Pulse {
     // 22: the second half on its way to the screen.
-    Item *MCfoton, *MCfoton1, *MCfoton2, *MCfoton22;
+    Item *photon, *photon1, *photon2, *photon22;
     bool zpet1 = false, zpet2 = false;      // the halves have been at their mirrors
     bool zpet11 = false, zpet22 = false;    // and are back at the splitter
     bool hotovo1 = false, hotovo2 = false;  // and at the screen
 };
 
-void kresliPuls(Drawing& art) {
+void drawPulse(Drawing& art) {
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFFFFF, 1}, {0.3, 0xFF8A80, 0.95}, {1, 0xFF3B30, 0}},
                              .box = {-12, -12, 24, 24}});
@@ -55,50 +55,50 @@ void kresliPuls(Drawing& art) {
 class Michelson : public stage::Module {
 public:
     Michelson();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void postavNebe();
-    void postavPristroj();
-    void postavOvladani();
-    void nastavS0();
+    void addSky();
+    void addApparatus();
+    void addControls();
+    void setUp();
 
-    void kresleniAkce();
-    void kresleni(Puls&);
-    void pulka1(Puls&);
-    void pulka2(Puls&);
-    void dosel(bool& hotovo);
-    void nastaveni(Puls&);
-    void delejInterferenci();
-    void ukazPruhy(int stav);
+    void kresleniAkce();    // a step
+    void kresleni(Pulse&);  // a step of it
+    void moveHalf1(Pulse&);
+    void moveHalf2(Pulse&);
+    void arrive(bool& isThere);
+    void nastaveni(Pulse&);    // back into the laser
+    void delejInterferenci();  // the stripes of this direction
+    void showStripes(int look);
 
-    void pohybNebe();
-    void pohybHvezd();
-    void nastaveniHvezd();
+    void pohybNebe();       // the Earth flies in another direction
+    void pohybHvezd();      // a step
+    void nastaveniHvezd();  // new ones
 
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
 
-    bool kreslit = false;
-    bool PAUZA = false;
+    bool kreslit = false;       // it runs
+    bool PAUZA = false;         // there is a pulse to go on with
     double cas = 0;             // s
     double novyUhelS = 0;       // degrees: where the Earth flies to
     unsigned interference = 0;  // halves that have reached the screen
 
-    // From back to front.
-    Item &MCnebe = add("MCnebe"), &MCeter = add("MCeter"), &proud = MCeter.add("proud");
-    kit::StarField hvezdy{rychlostZeme};
-    Item& stul = add("stul");
-    Item &MCzrcadlo2 = add("MCzrcadlo2"), &MCzrcadlo1 = add("MCzrcadlo1");
-    std::array<Puls, 3> pulsy;
-    Item *MCdelic, *MCstinitko, *MClaser;
-    Film *MCinterference, *naStinitku;
-    Item *MCpodstupnice, *zeme;
-    Film* MCstupnice;
+    // From back to front: the sky, the aether with its wind.
+    Item &MCnebe = add("MCnebe"), &MCeter = add("MCeter"), &wind = MCeter.add("wind");
+    kit::StarField stars{rychlostZeme};
+    Item& table = add("table");
+    Item &MCzrcadlo2 = add("MCzrcadlo2"), &MCzrcadlo1 = add("MCzrcadlo1");  // mirrors
+    std::array<Pulse, 3> pulses;
+    Item *MCdelic, *MCstinitko, *MClaser;  // splitter, screen, laser
+    Film *MCinterference, *onScreen;       // the stripes, enlarged and as they are
+    Item *MCpodstupnice, *earth;           // the scale's ground; the Earth
+    Film* MCstupnice;                      // the slider's scale, which moves
     stage::Slider* MCscroll1;
-    stage::CheckBox* CBeter;
-    kit::LanguageRoute jazyk{*this, {"ether"}, "s0"};
+    stage::CheckBox* CBeter;  // the aether
+    kit::LanguageRoute language{*this, {"ether"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        MCeter.visible = CBeter->isOn();
                                        if (kreslit) kresleniAkce();
@@ -107,113 +107,113 @@ private:
 
 Michelson::Michelson() : Module({.width = 640, .height = 400}, 2) {
     kit::space(*this);
-    postavNebe();
-    postavPristroj();
-    postavOvladani();
+    addSky();
+    addApparatus();
+    addControls();
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
-void Michelson::postavNebe() {
+void Michelson::addSky() {
     for (Item* item : {&MCnebe, &MCeter}) {
         item->moveTo(320, 200);
         item->setScale(1.2);  // so that the square's circle reaches the scene's corners
         item->finger = stage::Finger::through;
     }
     // The wind: long streaks that grow towards their heads.
-    proud.art.fill(0x8FD8FF, 0.45);
-    for (int radek = -8; radek <= 8; ++radek) {
-        const double y = 58 * radek;
+    wind.art.fill(0x8FD8FF, 0.45);
+    for (int row = -8; row <= 8; ++row) {
+        const double y = 58 * row;
         for (int i = -5; i <= 4; ++i) {
-            const double x = odSipkyKSipce * (i + 0.5 * (radek & 1));
-            proud.art.polygon({{x, y},
-                               {x + 60, y - 1.4},
-                               {x + 60, y - 5},
-                               {x + 71, y},
-                               {x + 60, y + 5},
-                               {x + 60, y + 1.4}});
+            const double x = betweenStreaks * (i + 0.5 * (row & 1));
+            wind.art.polygon({{x, y},
+                              {x + 60, y - 1.4},
+                              {x + 60, y - 5},
+                              {x + 71, y},
+                              {x + 60, y + 5},
+                              {x + 60, y + 1.4}});
         }
     }
-    proud.art.endFill();
+    wind.art.endFill();
 }
 
-void Michelson::postavPristroj() {
-    const Point e1 = krokRamene1(), e2 = krokRamene2();
-    kresliStul(stul.art);
-    MCzrcadlo1.moveTo(delic + e1 * kroku);
-    deska(MCzrcadlo1.art, e2, 6, palette::steel);
-    MCzrcadlo2.moveTo(delic + e2 * kroku);
-    deska(MCzrcadlo2.art, e1, 5, palette::steel);
+void Michelson::addApparatus() {
+    const Point e1 = armStep1(), e2 = armStep2();
+    drawTable(table.art);
+    MCzrcadlo1.moveTo(splitter + e1 * steps);
+    drawPlate(MCzrcadlo1.art, e2, 6, palette::steel);
+    MCzrcadlo2.moveTo(splitter + e2 * steps);
+    drawPlate(MCzrcadlo2.art, e1, 5, palette::steel);
 
-    const auto foton = [this](const std::string& jmeno) {
-        Item& item = add(jmeno);
+    const auto addPhoton = [this](const std::string& name) {
+        Item& item = add(name);
         item.finger = stage::Finger::through;
-        kresliPuls(item.art);
+        drawPulse(item.art);
         return &item;
     };
-    for (std::size_t i = 0; i < pulsy.size(); ++i) {
-        const std::string cislo = "_" + std::to_string(i + 1);
-        pulsy[i].MCfoton = foton("MCfoton" + cislo);
-        pulsy[i].MCfoton1 = foton("MCfoton1" + cislo);
-        pulsy[i].MCfoton2 = foton("MCfoton2" + cislo);
-        pulsy[i].MCfoton22 = foton("MCfoton22" + cislo);
+    for (std::size_t i = 0; i < pulses.size(); ++i) {
+        const std::string number = "_" + std::to_string(i + 1);
+        pulses[i].photon = addPhoton("MCfoton" + number);
+        pulses[i].photon1 = addPhoton("MCfoton1" + number);
+        pulses[i].photon2 = addPhoton("MCfoton2" + number);
+        pulses[i].photon22 = addPhoton("MCfoton22" + number);
     }
     MCdelic = &add("MCdelic");
-    MCdelic->moveTo(delic);
-    deska(MCdelic->art, e1 + e2, 4.5, palette::glass, 0.45);
+    MCdelic->moveTo(splitter);
+    drawPlate(MCdelic->art, e1 + e2, 4.5, palette::glass, 0.45);
 
     MCstinitko = &add("MCstinitko");
-    MCstinitko->moveTo(delic - e2 * kroku);
-    deska(MCstinitko->art, e1, 6, 0xEDF1F5);
-    naStinitku = &MCstinitko->add<Film>(
-        "naStinitku", posledniPruhy,
-        [e1](Drawing& art, int stav) {
-            Drawing rovne;
-            kresliPruhy(rovne, {-5, -17, 10, 22}, stav);
-            art.add(rovne, {e1.x, e1.y, 0, 1, 0, 0});
+    MCstinitko->moveTo(splitter - e2 * steps);
+    drawPlate(MCstinitko->art, e1, 6, 0xEDF1F5);
+    onScreen = &MCstinitko->add<Film>(
+        "onScreen", lastStripes,
+        [e1](Drawing& art, int look) {
+            Drawing straight;
+            drawStripes(straight, {-5, -17, 10, 22}, look);
+            art.add(straight, {e1.x, e1.y, 0, 1, 0, 0});
         },
         false);
     // The same, enlarged.
-    Item& zvetseni = MCstinitko->add("zvetseni");
-    const Point kam = Point{obrazek.x, obrazek.y} - MCstinitko->place();
-    zvetseni.art.line(1.25, 0xFFFFFF, 0.5);
-    zvetseni.art.moveTo(33, -27).lineTo(kam).moveTo(33, 0);
-    zvetseni.art.lineTo(kam.x, kam.y + obrazek.height).noLine();
-    zvetseni.art.fill(0xEDF1F5);
-    zvetseni.art.roundRect(kam.x - 4, kam.y - 4, obrazek.width + 8, obrazek.height + 8, 8)
+    Item& enlarged = MCstinitko->add("enlarged");
+    const Point to = Point{pictureBox.x, pictureBox.y} - MCstinitko->place();
+    enlarged.art.line(1.25, 0xFFFFFF, 0.5);
+    enlarged.art.moveTo(33, -27).lineTo(to).moveTo(33, 0);
+    enlarged.art.lineTo(to.x, to.y + pictureBox.height).noLine();
+    enlarged.art.fill(0xEDF1F5);
+    enlarged.art.roundRect(to.x - 4, to.y - 4, pictureBox.width + 8, pictureBox.height + 8, 8)
         .endFill();
     MCinterference = &MCstinitko->add<Film>(
-        "MCinterference", posledniPruhy,
-        [](Drawing& art, int stav) {
-            kresliPruhy(art, {0, 0, obrazek.width, obrazek.height}, stav);
+        "MCinterference", lastStripes,
+        [](Drawing& art, int look) {
+            drawStripes(art, {0, 0, pictureBox.width, pictureBox.height}, look);
         },
         false);
-    MCinterference->moveTo(kam);
+    MCinterference->moveTo(to);
 
     MClaser = &add("MClaser");
-    MClaser->moveTo(delic - krokPaprsku() * 27);
-    kresliLaser(MClaser->art);
+    MClaser->moveTo(splitter - beamStep() * 27);
+    drawLaser(MClaser->art);
 }
 
-void Michelson::postavOvladani() {
-    const kit::RunButtons tlacitka{*this, {12, 344}};
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
-    tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+void Michelson::addControls() {
+    const kit::RunButtons buttons{*this, {12, 344}};
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    Item& karta = add("karta");
-    kit::solidCard(karta.art, {178, 336, 254, 54});
+    Item& card = add("card");
+    kit::solidCard(card.art, {178, 336, 254, 54});
     MCpodstupnice = &add("MCpodstupnice");
     MCpodstupnice->moveTo(230, 341);
     MCpodstupnice->art.fill(palette::shade).rect(0, 0, 184, 14).endFill();
     MCstupnice = &add<Film>(
         "MCstupnice", 6,
-        [](Drawing& art, int stav) {
-            constexpr double dilek = 10;
+        [](Drawing& art, int look) {
+            constexpr double mark = 10;
             art.fill(0, 0).rect(0, 0, 184, 14).endFill();
             art.line({.width = 1.25, .colour = palette::softInk, .cap = stage::Cap::flat});
-            for (double x = dilek * (stav - 2) / 5; x <= 184; x += dilek)
+            for (double x = mark * (look - 2) / 5; x <= 184; x += mark)
                 art.moveTo(x, 2).lineTo(x, 12);
             art.noLine();
         },
@@ -223,21 +223,21 @@ void Michelson::postavOvladani() {
     MCscroll1->setThumb(29);
 
     // The Earth, and where it flies.
-    zeme = &add("zeme");
-    zeme->moveTo(204, 363);
-    kit::arrow(zeme->art, {0, 0}, {-25, 0}, palette::accent, 2.5);
-    kit::ball(zeme->art, 0, 0, 7, 0x4C8FD6);
+    earth = &add("earth");
+    earth->moveTo(204, 363);
+    kit::arrow(earth->art, {0, 0}, {-25, 0}, palette::accent, 2.5);
+    kit::ball(earth->art, 0, 0, 7, 0x4C8FD6);
 
-    Item& podklad = add("podklad");
-    kit::solidCard(podklad.art, {10, 10, 236, 38});
+    Item& ground = add("ground");
+    kit::solidCard(ground.art, {10, 10, 236, 38});
     CBeter = &add<stage::CheckBox>("CBeter", "");
     CBeter->setFormat({.size = 16, .colour = 0x666666});
     CBeter->moveTo(16, 16);
     CBeter->setOn(true);
 }
 
-void Michelson::nastavS0() {
-    CBeter->setLabel(jazyk["ether"]);
+void Michelson::setUp() {
+    CBeter->setLabel(language["ether"]);
     CBeter->setWidth(224);
     kreslit = true;
     cas = 0;
@@ -247,10 +247,10 @@ void Michelson::nastavS0() {
         delejInterferenci();
     };
     interference = 0;
-    ukazPruhy(prvniPruhy);  // what the light of this direction has drawn before
+    showStripes(firstStripes);  // what the light of this direction has drawn before
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
-    for (Puls& puls : pulsy) nastaveni(puls);
+    for (Pulse& pulse : pulses) nastaveni(pulse);
     pohybNebe();
     nastaveniHvezd();
     PAUZA = true;
@@ -262,123 +262,123 @@ void Michelson::nastavS0() {
 void Michelson::kresleniAkce() {
     pohybHvezd();
     cas += prirustekCasu;
-    for (int i = 0; i < int(pulsy.size()); ++i)
-        if (cas > 3 * i) kresleni(pulsy[i]);
+    for (int i = 0; i < int(pulses.size()); ++i)
+        if (cas > 3 * i) kresleni(pulses[i]);
     if (cas > 100) cas = 10;
 }
 
-void Michelson::nastaveni(Puls& p) {
+void Michelson::nastaveni(Pulse& p) {
     PAUZA = false;
     p.zpet1 = p.zpet11 = p.zpet2 = p.zpet22 = p.hotovo1 = p.hotovo2 = false;
-    p.MCfoton->moveTo(MClaser->place() - krokPaprsku() * 12);  // 60 px behind its mouth
-    for (Item* pulka : {p.MCfoton1, p.MCfoton2, p.MCfoton22}) pulka->moveTo(MCdelic->place());
-    for (Item* item : {p.MCfoton, p.MCfoton1, p.MCfoton2, p.MCfoton22}) {
+    p.photon->moveTo(MClaser->place() - beamStep() * 12);  // 60 px behind its mouth
+    for (Item* half : {p.photon1, p.photon2, p.photon22}) half->moveTo(MCdelic->place());
+    for (Item* item : {p.photon, p.photon1, p.photon2, p.photon22}) {
         item->rotation = uhelS;
         item->visible = false;
     }
 }
 
-void Michelson::kresleni(Puls& p) {
-    if (p.MCfoton->x < MCdelic->x - skoro) {
-        p.MCfoton->visible = true;
-        p.MCfoton->moveTo(p.MCfoton->place() + krokPaprsku());
+void Michelson::kresleni(Pulse& p) {
+    if (p.photon->x < MCdelic->x - almost) {
+        p.photon->visible = true;
+        p.photon->moveTo(p.photon->place() + beamStep());
         return;
     }
-    p.MCfoton->visible = false;
-    pulka1(p);
-    pulka2(p);
-    if (interference == 1) ukazPruhy(prvniPul);
+    p.photon->visible = false;
+    moveHalf1(p);
+    moveHalf2(p);
+    if (interference == 1) showStripes(firstHalf);
     if (!p.hotovo1 || !p.hotovo2) return;
-    CBeter->isOn() ? delejInterferenci() : ukazPruhy(prvniPruhy);
+    CBeter->isOn() ? delejInterferenci() : showStripes(firstStripes);
     nastaveni(p);
 }
 
-void Michelson::pulka1(Puls& p) {
-    Item& f = *p.MCfoton1;
-    if (!p.zpet1 && f.x <= MCzrcadlo1.x) {
-        f.visible = true;
-        f.moveTo(f.place() + krokRamene1());
+void Michelson::moveHalf1(Pulse& p) {
+    Item& photon = *p.photon1;
+    if (!p.zpet1 && photon.x <= MCzrcadlo1.x) {
+        photon.visible = true;
+        photon.moveTo(photon.place() + armStep1());
         return;
     }
     p.zpet1 = true;
-    if (!p.zpet11 && f.x > MCdelic->x + skoro) {
-        f.moveTo(f.place() - krokRamene1());
+    if (!p.zpet11 && photon.x > MCdelic->x + almost) {
+        photon.moveTo(photon.place() - armStep1());
         return;
     }
-    if (!p.zpet11) f.moveTo(MCdelic->place());
+    if (!p.zpet11) photon.moveTo(MCdelic->place());
     p.zpet11 = true;
-    if (f.y < MCstinitko->y)
-        f.moveTo(f.place() - krokRamene2());
+    if (photon.y < MCstinitko->y)
+        photon.moveTo(photon.place() - armStep2());
     else
-        dosel(p.hotovo1);
+        arrive(p.hotovo1);
 }
 
-void Michelson::pulka2(Puls& p) {
-    Item& f = *p.MCfoton2;
-    if (!p.zpet2 && f.y >= MCzrcadlo2.y) {
-        f.visible = true;
-        f.moveTo(f.place() + krokRamene2());
+void Michelson::moveHalf2(Pulse& p) {
+    Item& photon = *p.photon2;
+    if (!p.zpet2 && photon.y >= MCzrcadlo2.y) {
+        photon.visible = true;
+        photon.moveTo(photon.place() + armStep2());
         return;
     }
     p.zpet2 = true;
-    if (!p.zpet22 && f.y < MCdelic->y - skoro) {
-        f.moveTo(f.place() - krokRamene2());
+    if (!p.zpet22 && photon.y < MCdelic->y - almost) {
+        photon.moveTo(photon.place() - armStep2());
         return;
     }
     p.zpet22 = true;
-    f.visible = false;
-    Item& dal = *p.MCfoton22;
-    dal.visible = true;
-    if (dal.y < MCstinitko->y)
-        dal.moveTo(dal.place() - krokRamene2());
+    photon.visible = false;
+    Item& onward = *p.photon22;
+    onward.visible = true;
+    if (onward.y < MCstinitko->y)
+        onward.moveTo(onward.place() - armStep2());
     else
-        dosel(p.hotovo2);
+        arrive(p.hotovo2);
 }
 
-void Michelson::dosel(bool& hotovo) {
-    if (!hotovo) ++interference;
-    hotovo = true;
+void Michelson::arrive(bool& isThere) {
+    if (!isThere) ++interference;
+    isThere = true;
 }
 
 void Michelson::delejInterferenci() {
     if (interference <= 1 || !CBeter->isOn()) return;
     const double d = std::floor(novyUhelS) - 101;  // 0 to 90
-    ukazPruhy(posledniPruhy - int(stage::rounded(d * 26 / 91)));
+    showStripes(lastStripes - int(stage::rounded(d * 26 / 91)));
 }
 
-void Michelson::ukazPruhy(int stav) {
-    MCinterference->goTo(stav);
-    naStinitku->goTo(stav);
+void Michelson::showStripes(int look) {
+    MCinterference->goTo(look);
+    onScreen->goTo(look);
 }
 
 // --- The Earth's way through the stars
 
 void Michelson::pohybNebe() {
     novyUhelS = 90 + MCscroll1->value();
-    MCnebe.rotation = MCeter.rotation = zeme->rotation = -novyUhelS;
+    MCnebe.rotation = MCeter.rotation = earth->rotation = -novyUhelS;
     MCstupnice->goTo(6 - int(stage::rounded(novyUhelS)) % 5);
 }
 
 void Michelson::nastaveniHvezd() {
     MCnebe.removeAll();
-    hvezdy = kit::StarField(rychlostZeme);
-    for (kit::StarLayer vrstva : kit::starLayers) {
-        if (vrstva.speedModifier < 1) vrstva.picture = "star3";
-        const double strana = 2 * okraj + vrstva.size;  // their corners fill the square
-        hvezdy.createField(vrstva, MCnebe, {-okraj, -okraj, strana, strana});
+    stars = kit::StarField(rychlostZeme);
+    for (kit::StarLayer layer : kit::starLayers) {
+        if (layer.speedModifier < 1) layer.picture = "star3";
+        const double side = 2 * skyReach + layer.size;  // their corners fill the square
+        stars.createField(layer, MCnebe, {-skyReach, -skyReach, side, side});
     }
 }
 
 void Michelson::pohybHvezd() {
-    hvezdy.updateStars();
+    stars.updateStars();
     // From one streak to the next.
-    proud.x = std::fmod(proud.x + 0.5 * rychlostZeme, odSipkyKSipce);
+    wind.x = std::fmod(wind.x + 0.5 * rychlostZeme, betweenStreaks);
 }
 
 // --- The buttons
 
 void Michelson::tlacitkoKlikG() {
-    if (!PAUZA) nastaveni(pulsy[0]);
+    if (!PAUZA) nastaveni(pulses[0]);
     PAUZA = kreslit = true;
 }
 
@@ -386,7 +386,7 @@ void Michelson::tlacitkoKlikY() {
     if (PAUZA) {
         kresleniAkce();  // a pulse that ends with this step ends the pause too
     } else {
-        nastaveni(pulsy[0]);
+        nastaveni(pulses[0]);
         PAUZA = true;
     }
     kreslit = false;
@@ -394,8 +394,8 @@ void Michelson::tlacitkoKlikY() {
 
 void Michelson::tlacitkoKlikR() {
     interference = 0;
-    ukazPruhy(tma);
-    for (Puls& puls : pulsy) nastaveni(puls);
+    showStripes(dark);
+    for (Pulse& pulse : pulses) nastaveni(pulse);
     cas = 0;
     kreslit = false;
 }

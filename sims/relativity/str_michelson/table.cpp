@@ -16,86 +16,88 @@ constexpr double theta = 0.20071286397934787;  // rad: how the beam rises to the
 constexpr double uhelMezi = 2.285;             // rad: from there to the second arm
 constexpr double prirustek = 5;                // px: a step
 constexpr double prirustekPodvod = 6;          // px: along arm 1, which is seen less shortened
-constexpr stage::Colour cervena = 0xFF3B30;
+constexpr stage::Colour red = 0xFF3B30;
 
 }  // namespace
 
-Point krokPaprsku() { return stage::polar(prirustek, -theta); }
-Point krokRamene1() { return stage::polar(prirustekPodvod, -theta); }
-Point krokRamene2() {
+Point beamStep() { return stage::polar(prirustek, -theta); }
+Point armStep1() { return stage::polar(prirustekPodvod, -theta); }
+Point armStep2() {
     return Point{std::cos(theta - uhelMezi), -std::sin(theta + uhelMezi)} * prirustek;
 }
 
-void deska(Drawing& art, Point smer, double polovina, stage::Colour barva, double kryti) {
-    constexpr double nad = 20, pod = 8;  // px
-    const Point a = smer * -polovina, b = smer * polovina;
-    const kit::Tone t = kit::tone(barva);
+void drawPlate(Drawing& art, Point direction, double half, stage::Colour colour, double alpha) {
+    constexpr double above = 20, below = 8;  // px
+    const Point a = direction * -half, b = direction * half;
+    const kit::Tone t = kit::tone(colour);
     art.line(kit::edge, t.edge);
-    art.fill(stage::Gradient{.stops = {{0, t.shine, kryti}, {1, t.shaded, kryti}},
-                             .box = {a.x, a.y - nad, b.x - a.x, nad + pod}});
-    art.polygon({{a.x, a.y + pod}, {b.x, b.y + pod}, {b.x, b.y - nad}, {a.x, a.y - nad}});
+    art.fill(stage::Gradient{.stops = {{0, t.shine, alpha}, {1, t.shaded, alpha}},
+                             .box = {a.x, a.y - above, b.x - a.x, above + below}});
+    art.polygon({{a.x, a.y + below}, {b.x, b.y + below}, {b.x, b.y - above}, {a.x, a.y - above}});
     art.endFill().noLine();
 }
 
-void kresliStul(Drawing& art) {
-    const Point e1 = krokRamene1(), e2 = krokRamene2();
-    const auto roh = [&](double a, double b) { return delic + e1 * a + e2 * b; };
-    const std::vector<Point> deskaStolu{roh(-38, -32), roh(33, -32), roh(33, 32), roh(-38, 32)};
-    constexpr double tloustka = 14;
-    const Point dolu{0, tloustka};
+void drawTable(Drawing& art) {
+    const Point e1 = armStep1(), e2 = armStep2();
+    const auto corner = [&](double a, double b) { return splitter + e1 * a + e2 * b; };
+    const std::vector<Point> top{corner(-38, -32), corner(33, -32), corner(33, 32),
+                                 corner(-38, 32)};
+    constexpr double thickness = 14;
+    const Point down{0, thickness};
     art.fill(0x1A222C);
-    art.polygon({deskaStolu[0], deskaStolu[0] + dolu, deskaStolu[1] + dolu, deskaStolu[1]});
+    art.polygon({top[0], top[0] + down, top[1] + down, top[1]});
     art.endFill();
     art.fill(0x242E3A);
-    art.polygon({deskaStolu[1], deskaStolu[1] + dolu, deskaStolu[2] + dolu, deskaStolu[2]});
-    art.polygon({deskaStolu[0], deskaStolu[0] + dolu, deskaStolu[3] + dolu, deskaStolu[3]});
+    art.polygon({top[1], top[1] + down, top[2] + down, top[2]});
+    art.polygon({top[0], top[0] + down, top[3] + down, top[3]});
     art.endFill();
     art.line(1.5, 0x7A8CA0);
     art.fill(stage::Gradient{
         .stops = {{0, 0x5B6B7D}, {1, 0x36424F}}, .box = {20, 60, 560, 290}, .turn = 60});
-    art.polygon(deskaStolu).endFill();
+    art.polygon(top).endFill();
 
     art.line(1, 0x8798AB, 0.25);  // its grid
     for (int i = -24; i <= 24; i += 8) {
-        const Point a = roh(-38, i), b = roh(33, i);
+        const Point a = corner(-38, i), b = corner(33, i);
         art.moveTo(a).lineTo(b);
     }
     for (int i = -32; i <= 32; i += 8) {
-        const Point a = roh(i, -32), b = roh(i, 32);
+        const Point a = corner(i, -32), b = corner(i, 32);
         art.moveTo(a).lineTo(b);
     }
     // The beam, with its glow.
-    for (const stage::LineStyle& tah :
-         {stage::LineStyle{7, cervena, 0.16}, stage::LineStyle{2.5, cervena, 0.75}}) {
-        art.line(tah);
-        for (const Point konec : {roh(-25, 0), roh(kroku, 0), roh(0, kroku), roh(0, -kroku)})
-            art.moveTo(delic).lineTo(konec);
+    for (const stage::LineStyle& stroke :
+         {stage::LineStyle{7, red, 0.16}, stage::LineStyle{2.5, red, 0.75}}) {
+        art.line(stroke);
+        for (const Point end :
+             {corner(-25, 0), corner(steps, 0), corner(0, steps), corner(0, -steps)})
+            art.moveTo(splitter).lineTo(end);
     }
     art.noLine();
 }
 
-void kresliLaser(Drawing& art) {
-    Drawing telo;
-    kit::plate(telo, {-84, -13, 78, 26}, 5, 0x6F7D8B);
-    kit::plate(telo, {-8, -6, 9, 12}, 2, 0x2A333D);
-    telo.fill(cervena).circle(-70, 0, 4).endFill();
-    art.add(telo, stage::turnedAt({}, -theta));
+void drawLaser(Drawing& art) {
+    Drawing body;
+    kit::plate(body, {-84, -13, 78, 26}, 5, 0x6F7D8B);
+    kit::plate(body, {-8, -6, 9, 12}, 2, 0x2A333D);
+    body.fill(red).circle(-70, 0, 4).endFill();
+    art.add(body, stage::turnedAt({}, -theta));
 }
 
-void kresliPruhy(Drawing& art, const stage::Rect& r, int stav) {
-    constexpr double pruhu = 5;
-    constexpr int dilu = 80;
-    std::vector<stage::Stop> jas;
-    for (int i = 0; i <= dilu; ++i) {
-        const double x = double(i) / dilu;
-        const double posun = 0.5 * (stav - prvniPruhy) / (posledniPruhy - prvniPruhy);
-        const double I = std::pow(std::cos(stage::pi * (pruhu * x - posun)), 2);
-        jas.push_back({x, stage::mix(0x160404, cervena, stav < prvniPruhy ? 0.45 : I)});
+void drawStripes(Drawing& art, const stage::Rect& r, int look) {
+    constexpr double stripeCount = 5;
+    constexpr int parts = 80;
+    std::vector<stage::Stop> stops;
+    for (int i = 0; i <= parts; ++i) {
+        const double x = double(i) / parts;
+        const double shift = 0.5 * (look - firstStripes) / (lastStripes - firstStripes);
+        const double I = std::pow(std::cos(stage::pi * (stripeCount * x - shift)), 2);
+        stops.push_back({x, stage::mix(0x160404, red, look < firstStripes ? 0.45 : I)});
     }
-    if (stav == tma)
+    if (look == dark)
         art.fill(0x160404);
     else
-        art.fill(stage::Gradient{.stops = jas, .box = r});
+        art.fill(stage::Gradient{.stops = stops, .box = r});
     art.rect(r.x, r.y, r.width, r.height).endFill();
 }
 

@@ -12,27 +12,27 @@
 namespace kit {
 
 // Pa at an altitude in m
-double tlakVeVysce(double h);
+double airPressure(double h);
 
 struct AltitudePlaces {
-    stage::SceneSize velikost{1440, 900};
-    double lavice;  // y of the bench
-    stage::Rect papir, kartaUdaju, panel{650, 764, 766, 122};
-    stage::Point graf, barometr;
-    double zvetseni;  // of the barometer
-    CutReadout::Place vyska, tlak;
-    PairPlace dvojice;
-    stage::Rect vyhled;  // the mountain, as high as the chart's altitudes
+    stage::SceneSize sceneSize{1440, 900};
+    double benchY;
+    stage::Rect chartCard, readoutCard, panel{650, 764, 766, 122};
+    stage::Point chart, barometer;
+    double barometerScale;
+    CutReadout::Place altitude, pressure;
+    PairPlace pair;
+    stage::Rect view;  // the mountain, as high as the chart's altitudes
     stage::Point logo{1330, 184};
-    bool svisle = false;  // for a device held upright
+    bool isUpright = false;  // for a device held upright
 };
 
 struct AltitudeAxes {
-    ChartScale vyska, velicina;
-    stage::Colour pozadi;
-    stage::Colour tlak;  // of the pressure's number
-    PairRange rozsah;
-    MercuryBarometer::Letters cisla;  // of the barometer
+    ChartScale altitude, quantity;
+    stage::Colour background;
+    stage::Colour pressureColour;  // of its number
+    PairRange range;
+    MercuryBarometer::Letters letters;  // of the barometer
 };
 
 class AltitudeChart : public stage::Module {
@@ -41,21 +41,21 @@ protected:
 
     virtual void zmena() = 0;  // after every change of the altitude
 
-    double vyskaNadMorem() const { return dvojice.slider.value(); }  // m
+    double altitude() const { return pair.slider.value(); }  // m
     // Turned on from upright at sea level to lying at the top.
-    void ukazKurzor(double x, double y);
-    void ukazVyskuATlak(double h, double p);   // m, Pa
-    void posunVyskuATlak(double h, double p);  // to where numbers of this length stand
+    void showCursor(double x, double y);
+    void showReadouts(double h, double p);  // m, Pa
+    void moveReadouts(double h, double p);  // to where numbers of this length stand
 
-    const double vrchol;  // m: where the chart ends
-    Mountain hora;
-    stage::Item& karty = add("karty");
-    AxisChart graf;
+    const double peak;  // m: where the chart ends
+    Mountain mountain;
+    stage::Item& cards = add("cards");
+    AxisChart chart;
 
 private:
-    CutReadout vyska, tlak;
+    CutReadout altitudeReadout, pressureReadout;
     MercuryBarometer& MCbarometr;
-    Pair dvojice;
+    Pair pair;
 };
 
 }  // namespace kit

@@ -16,20 +16,20 @@ using stage::Point;
 
 namespace {
 
-constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
-constexpr double mrizka = 1.5;  // px: the grid's lines
+constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
+constexpr double gridLine = 1.5;  // px: the grid's lines
 
 // Runs with each multiple of a step that lies in the scale.
-void kazdy(const ChartScale& s, double krok, const std::function<void(double px)>& kresli) {
-    if (krok <= 0) return;
-    for (int i = 0; s.od + i * krok <= s.po + 1e-9; ++i) kresli(i * krok * s.px);
+void forEach(const ChartScale& s, double step, const std::function<void(double px)>& draw) {
+    if (step <= 0) return;
+    for (int i = 0; s.from + i * step <= s.to + 1e-9; ++i) draw(i * step * s.px);
 }
 
 }  // namespace
 
 void drawCursor(Drawing& art, bool left) {
     const double k = left ? -1 : 1;
-    art.line(2.5, 0xFFFFFF).fill(cervena);
+    art.line(2.5, 0xFFFFFF).fill(red);
     art.polygon({{0, 0},
                  {k * 16, -10},
                  {k * 16, -4.5},
@@ -40,114 +40,120 @@ void drawCursor(Drawing& art, bool left) {
     art.endFill().noLine();
 }
 
-AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const ChartScale& vlevo,
+AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const ChartScale& yScale,
                      const Looks& looks)
     : MCpozadi(scene.add("MCpozadi")),
       MCgraf(scene.add("MCgraf")),
       MCx(scene.add("MCx")),
       MCy(scene.add("MCy")),
-      nazvy(scene.add("nazvyOs")),
+      titles(scene.add("titles")),
       MCkurzor(scene.add("MCkurzor")),
-      hrotY(MCy.add("hrot")),
-      vedleKurzoru(looks.left ? 46 : 22),
-      dole(dole),
-      vlevo(vlevo) {
-    for (Item* item : {&MCpozadi, &MCgraf, &MCx, &MCy, &nazvy}) item->moveTo(origin);
-    const double sirka = (dole.po - dole.od) * dole.px, vyska = (vlevo.po - vlevo.od) * vlevo.px;
+      arrowhead(MCy.add("arrowhead")),
+      cursorReach(looks.hasLeftCursor ? 46 : 22),
+      xScale(xScale),
+      yScale(yScale) {
+    for (Item* item : {&MCpozadi, &MCgraf, &MCx, &MCy, &titles}) item->moveTo(origin);
+    const double width = (xScale.to - xScale.from) * xScale.px,
+                 height = (yScale.to - yScale.from) * yScale.px;
 
     Drawing& art = MCpozadi.art;
-    chartField(art, {0, -vyska, sirka, vyska}, looks.pozadi);
-    art.line(mrizka, stage::palette::rule);
-    kazdy(dole, dole.sit, [&](double x) { art.moveTo(x, dole.zaOsu).lineTo(x, -vyska); });
-    kazdy(vlevo, vlevo.sit, [&](double y) { art.moveTo(-vlevo.zaOsu, -y).lineTo(sirka, -y); });
-    art.line(mrizka, stage::palette::softInk);
-    const auto podOsou = [&](double pul) {
-        return [&art, pul](double x) { art.moveTo(x, -pul).lineTo(x, pul); };
+    chartField(art, {0, -height, width, height}, looks.background);
+    art.line(gridLine, stage::palette::rule);
+    forEach(xScale, xScale.gridStep,
+            [&](double x) { art.moveTo(x, xScale.beyondAxis).lineTo(x, -height); });
+    forEach(yScale, yScale.gridStep,
+            [&](double y) { art.moveTo(-yScale.beyondAxis, -y).lineTo(width, -y); });
+    art.line(gridLine, stage::palette::softInk);
+    const auto drawBelow = [&](double half) {
+        return [&art, half](double x) { art.moveTo(x, -half).lineTo(x, half); };
     };
-    const auto uOsy = [&](double pul) {
-        return [&art, pul](double y) { art.moveTo(-pul, -y).lineTo(pul, -y); };
+    const auto drawBeside = [&](double half) {
+        return [&art, half](double y) { art.moveTo(-half, -y).lineTo(half, -y); };
     };
-    kazdy(dole, dole.delsi, podOsou(dole.delsiPul));
-    kazdy(dole, dole.kratsi, podOsou(dole.kratsiPul));
-    kazdy(vlevo, vlevo.delsi, uOsy(vlevo.delsiPul));
-    kazdy(vlevo, vlevo.kratsi, uOsy(vlevo.kratsiPul));
+    forEach(xScale, xScale.longTickStep, drawBelow(xScale.longTickHalf));
+    forEach(xScale, xScale.shortTickStep, drawBelow(xScale.shortTickHalf));
+    forEach(yScale, yScale.longTickStep, drawBeside(yScale.longTickHalf));
+    forEach(yScale, yScale.shortTickStep, drawBeside(yScale.shortTickHalf));
     art.noLine();
-    MCgraf.art.line(mrizka, stage::palette::ink).moveTo(-20, 0).lineTo(sirka, 0);
-    MCgraf.art.moveTo(0, 20).lineTo(0, -vyska).noLine();
+    MCgraf.art.line(gridLine, stage::palette::ink).moveTo(-20, 0).lineTo(width, 0);
+    MCgraf.art.moveTo(0, 20).lineTo(0, -height).noLine();
 
     constexpr double letters = 24;  // px
-    const double nazev = stage::formulaWidth(dole.velicina, letters);
+    const double titleWidth = stage::formulaWidth(xScale.quantity, letters);
     // A light plate keeps the cross-hair off the letters.
-    nazvy.art.fill(0xFAFBFC, 0.9).roundRect(sirka - nazev - 12, -84, nazev + 8, 30, 5).endFill();
-    nazvy.art.add(stage::formula(dole.velicina, letters, modra), stage::at(sirka - nazev - 8, -84));
+    titles.art.fill(0xFAFBFC, 0.9)
+        .roundRect(width - titleWidth - 12, -84, titleWidth + 8, 30, 5)
+        .endFill();
+    titles.art.add(stage::formula(xScale.quantity, letters, blue),
+                   stage::at(width - titleWidth - 8, -84));
     // Above its axis: the curve and the cross-hair lie below, and the cursor has room before it.
-    nazvy.art.add(stage::formula(vlevo.velicina, letters, cervena), stage::at(40, -vyska - 28));
+    titles.art.add(stage::formula(yScale.quantity, letters, red), stage::at(40, -height - 28));
     // Drawn letters stand so close that the axes' ends would run through the first numbers.
-    if (looks.drawnLetters)
-        nazvy.art.fill(0xFEFEFE).rect(-24, -3, 18, 6).rect(-3, 6, 6, 18).endFill();
-    cisla(scene, looks);
-    drawCursor(MCkurzor.art, looks.left);
+    if (looks.hasDrawnLetters)
+        titles.art.fill(0xFEFEFE).rect(-24, -3, 18, 6).rect(-3, 6, 6, 18).endFill();
+    addNumbers(scene, looks);
+    drawCursor(MCkurzor.art, looks.hasLeftCursor);
 
     // They point at the axes from within, clear of the numbers.
-    MCx.art.line(2, modra, 0.5).moveTo(0, 0).lineTo(0, -vyska).noLine();
-    MCx.art.fill(modra).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
-    MCy.art.line(2, cervena, 0.5).moveTo(0, 0).lineTo(sirka, 0).noLine();
-    hrotY.art.fill(cervena).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
+    MCx.art.line(2, blue, 0.5).moveTo(0, 0).lineTo(0, -height).noLine();
+    MCx.art.fill(blue).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
+    MCy.art.line(2, red, 0.5).moveTo(0, 0).lineTo(width, 0).noLine();
+    arrowhead.art.fill(red).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
 }
 
-void AxisChart::cisla(Item& scene, const Looks& looks) {
+void AxisChart::addNumbers(Item& scene, const Looks& looks) {
     const Point o = MCgraf.place();
-    const bool dlouha = dole.posledniCislo > 1000;  // then they stand in two rows
-    const auto pridej = [&](const std::string& jmeno, double cislo, Point misto, bool podOsou,
-                            bool niz) {
-        const std::string text = tisice(cislo);
-        const stage::Colour barva = podOsou ? modra : cervena;
-        if (looks.drawnLetters) {
-            auto& rada = scene.add<CvertikalniText>(jmeno);
-            rada.barva = barva;
-            rada.zarovnani = podOsou ? 2 : 1;
-            rada.ukazString(text);
+    const bool isLong = xScale.lastNumber > 1000;  // then they stand in two rows
+    const auto addNumber = [&](const std::string& name, double number, Point place, bool isBelow,
+                               bool isLow) {
+        const std::string text = tisice(number);
+        const stage::Colour colour = isBelow ? blue : red;
+        if (looks.hasDrawnLetters) {
+            auto& row = scene.add<CvertikalniText>(name);
+            row.barva = colour;
+            row.zarovnani = isBelow ? 2 : 1;
+            row.ukazString(text);
             // The longest one stays on its card.
-            const double odKraje = dlouha && cislo == dole.posledniCislo ? 8 : 0;
-            rada.moveTo(misto.x - (podOsou ? odKraje : 4),
-                        misto.y - (podOsou ? 0 : looks.vys) + (niz ? 22 : 0));
-            if (dlouha) rada.setScale(podOsou ? 0.91 : 1);
+            const double inward = isLong && number == xScale.lastNumber ? 8 : 0;
+            row.moveTo(place.x - (isBelow ? inward : 4),
+                       place.y - (isBelow ? 0 : looks.raised) + (isLow ? 22 : 0));
+            if (isLong) row.setScale(isBelow ? 0.91 : 1);
             return;
         }
-        const stage::TextFormat pismo{
-            .size = dlouha ? 22.0 : 25.0,
-            .colour = barva,
-            .align = podOsou ? stage::TextFormat::centre : stage::TextFormat::right};
-        Item& drzak = scene.add(jmeno);
-        drzak.moveTo(misto);
-        auto& pole = drzak.add<stage::Text>("cislo", text, pismo);
-        pole.y = podOsou ? (niz ? 20 : 0) : -pole.textSize().height / 2;
+        const stage::TextFormat format{
+            .size = isLong ? 22.0 : 25.0,
+            .colour = colour,
+            .align = isBelow ? stage::TextFormat::centre : stage::TextFormat::right};
+        Item& holder = scene.add(name);
+        holder.moveTo(place);
+        auto& field = holder.add<stage::Text>("cislo", text, format);
+        field.y = isBelow ? (isLow ? 20 : 0) : -field.textSize().height / 2;
         // The lowest one stands on the axis, which goes on to its left.
-        if (!podOsou && misto.y > o.y - 20)
-            pole.y = std::min(pole.y, o.y - misto.y - 0.9 * pole.textSize().height);
+        if (!isBelow && place.y > o.y - 20)
+            field.y = std::min(field.y, o.y - place.y - 0.9 * field.textSize().height);
     };
     int i = 0;
-    for (double k = dole.od; k <= dole.posledniCislo; k += dole.cislo, ++i)
-        pridej("MCmodreCisloDole" + std::to_string(int(k)), k,
-               {o.x + (i == 0 ? dole.prvniVedle : i * dole.cislo * dole.px), o.y + 4}, true,
-               dlouha && i % 2);
+    for (double number = xScale.from; number <= xScale.lastNumber; number += xScale.numberStep, ++i)
+        addNumber("MCmodreCisloDole" + std::to_string(int(number)), number,
+                  {o.x + (i == 0 ? xScale.firstAside : i * xScale.numberStep * xScale.px), o.y + 4},
+                  true, isLong && i % 2);
     i = 0;
-    for (double k = vlevo.od; k <= vlevo.posledniCislo; k += vlevo.cislo, ++i)
-        pridej("MCcerveneCisloVlevo" + std::to_string(int(k)), k,
-               {o.x - 8, o.y - (i == 0 ? vlevo.prvniVedle : i * vlevo.cislo * vlevo.px)}, false,
-               false);
+    for (double number = yScale.from; number <= yScale.lastNumber; number += yScale.numberStep, ++i)
+        addNumber("MCcerveneCisloVlevo" + std::to_string(int(number)), number,
+                  {o.x - 8, o.y - (i == 0 ? yScale.firstAside : i * yScale.numberStep * yScale.px)},
+                  false, false);
 }
 
 Point AxisChart::place(double x, double y) const {
-    return {(x - dole.od) * dole.px, -(y - vlevo.od) * vlevo.px};
+    return {(x - xScale.from) * xScale.px, -(y - yScale.from) * yScale.px};
 }
 
-void AxisChart::krivka(Point odkud, int prvni, int posledni, double krok,
-                       const std::function<double(double x)>& y) {
-    const Point start = place(odkud.x, odkud.y);
-    MCgraf.art.line(Sizes::of(MCgraf).curve, cervena).moveTo(start);
-    for (int i = prvni; i <= posledni; ++i) {
-        const Point p = place(i * krok, y(i * krok));
+void AxisChart::drawCurve(Point from, int first, int last, double step,
+                          const std::function<double(double x)>& y) {
+    const Point start = place(from.x, from.y);
+    MCgraf.art.line(Sizes::of(MCgraf).curve, red).moveTo(start);
+    for (int i = first; i <= last; ++i) {
+        const Point p = place(i * step, y(i * step));
         MCgraf.art.lineTo(p);
     }
     MCgraf.art.noLine();
@@ -158,7 +164,7 @@ void AxisChart::showCursor(double x, double y, double turn) {
     MCkurzor.rotation = turn;
     MCx.moveTo(MCkurzor.x, MCgraf.y);
     MCy.moveTo(MCgraf.x, MCkurzor.y);
-    hrotY.visible = MCkurzor.x - MCgraf.x > vedleKurzoru;  // else they are one red spot
+    arrowhead.visible = MCkurzor.x - MCgraf.x > cursorReach;  // else they are one red spot
 }
 
 }  // namespace kit

@@ -18,49 +18,49 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rozptyl = 60;  // px that a bubble's places lie apart
+constexpr double spread = 60;  // px that a bubble's places lie apart
 
 }  // namespace
 
 Bubble::Bubble(Kind kind, stage::Point home)
-    : Film(kind == whole ? 20 : 16), kind(kind), xx(home.x), yy(home.y) {
-    Item& telo = add("telo");
-    const bool cela = kind == whole;
-    telo.art.line(1, cela ? 0xFFFFFF : 0x4F9CCB, 0.9).fill(cela ? 0xFFFFFF : 0xBFE2F5, 0.5);
-    if (cela)
-        telo.art.circle(0, 0, 9).endFill().arc(0, 0, 6, 190, 260);
+    : Film(kind == whole ? 20 : 16), kind(kind), homeX(home.x), homeY(home.y) {
+    Item& body = add("body");
+    const bool isWhole = kind == whole;
+    body.art.line(1, isWhole ? 0xFFFFFF : 0x4F9CCB, 0.9).fill(isWhole ? 0xFFFFFF : 0xBFE2F5, 0.5);
+    if (isWhole)
+        body.art.circle(0, 0, 9).endFill().arc(0, 0, 6, 190, 260);
     else
-        telo.art.path("M-10 0C-10-13 10-13 10 0Z").endFill().arc(0, 0, 6.5, 200, 260);
-    telo.art.noLine();
-    y = yy;
+        body.art.path("M-10 0C-10-13 10-13 10 0Z").endFill().arc(0, 0, 6.5, 200, 260);
+    body.art.noLine();
+    y = homeY;
     // A whole one grows as it rises, a half one swells and bursts.
-    pose([&telo, kind](int snimek) {
-        const double cast = double(snimek) / (kind == whole ? 20 : 16);
-        if (kind == whole) telo.y = 12 - 24 * cast;
-        telo.setScale(0.35 + 0.65 * cast);
-        telo.alpha = std::min(1.0, 4 * (1.05 - cast));
+    pose([&body, kind](int frame) {
+        const double share = double(frame) / (kind == whole ? 20 : 16);
+        if (kind == whole) body.y = 12 - 24 * share;
+        body.setScale(0.35 + 0.65 * share);
+        body.alpha = std::min(1.0, 4 * (1.05 - share));
     });
     rule(kind == whole ? 20 : 16, [this] { renew(); });
     renew();
 }
 
 void Bubble::renew() {
-    x = xx + rozptyl * random() - rozptyl / 2;
-    if (kind == whole) y = yy + rozptyl * random() - rozptyl / 2;
+    x = homeX + spread * random() - spread / 2;
+    if (kind == whole) y = homeY + spread * random() - spread / 2;
     setScale(0.75 * random() + 0.25);
     goPlay(int(std::floor((kind == whole ? 5 : 2) * random() + 0.5)) + 1);
 }
 
 void addBubbles(Item& water, const Rect& inside) {
-    const double kraj = rozptyl / 2 + 8;
-    const double sirka = inside.width - 2 * kraj, hloubka = inside.height - 2 * kraj - 8;
+    const double margin = spread / 2 + 8;
+    const double width = inside.width - 2 * margin, depth = inside.height - 2 * margin - 8;
     for (int i = 0; i < 12; ++i)
         water.add<Bubble>("cela" + std::to_string(i + 1), Bubble::whole,
-                          stage::Point{inside.x + kraj + sirka * (i % 6) / 5,
-                                       inside.y + kraj + 8 + std::max(hloubka, 0.0) * (i / 6)});
+                          stage::Point{inside.x + margin + width * (i % 6) / 5,
+                                       inside.y + margin + 8 + std::max(depth, 0.0) * (i / 6)});
     for (int i = 0; i < 5; ++i)
         water.add<Bubble>("pulka" + std::to_string(i + 1), Bubble::half,
-                          stage::Point{inside.x + kraj + sirka * i / 4, inside.y});
+                          stage::Point{inside.x + margin + width * i / 4, inside.y});
 }
 
 namespace {
@@ -77,30 +77,30 @@ void drawLid(stage::Drawing& art) {
 }  // namespace
 
 BoilingPot::BoilingPot(const Letters& letters) {
-    const Rect vnitrek{-100, 122, 200, 140};
-    constexpr double hladina = 162;
-    const Face stena = beaker(vnitrek);
+    const Rect inside{-100, 122, 200, 140};
+    constexpr double surfaceY = 162;
+    const Face wall = beaker(inside);
 
     plate(art, {-112, 268, 224, 22}, 4, palette::rubber);
     art.fill(0xFF5A2A).roundRect(-92, 265, 184, 5, 2.5).endFill();  // glows under the pot
-    liquid(art, stena, hladina);
+    liquid(art, wall, surfaceY);
     art.line(thin, palette::rule).fill(palette::card, 0.85);  // its numbers are read against this
     art.roundRect(-15, -60, 36 + 1.7 * letters.size, 264, 8).endFill().noLine();
-    drawLid(viko.art);
+    drawLid(lid.art);
     cover(0);
-    teplomer = std::make_unique<Thermometer>(*this, "teplomer", 0, 0,
-                                             ThermometerScale{.from = 0,
-                                                              .to = 120,
-                                                              .first = 187,
-                                                              .degree = 1.8975,
-                                                              .mark = 10,
-                                                              .number = letters.apart,
-                                                              .letters = letters.size,
-                                                              .bulb = 207});
-    addBubbles(*this, {vnitrek.x, hladina, vnitrek.width, vnitrek.bottom() - hladina});
-    Item& predni = add("stena");
-    veil(predni.art, stena, hladina);
-    glassWall(predni.art, stena, 4);
+    thermometer = std::make_unique<Thermometer>(*this, "teplomer", 0, 0,
+                                                ThermometerScale{.from = 0,
+                                                                 .to = 120,
+                                                                 .firstY = 187,
+                                                                 .degree = 1.8975,
+                                                                 .markStep = 10,
+                                                                 .numberStep = letters.numberStep,
+                                                                 .letters = letters.size,
+                                                                 .bulbY = 207});
+    addBubbles(*this, {inside.x, surfaceY, inside.width, inside.bottom() - surfaceY});
+    Item& front = add("front");
+    veil(front.art, wall, surfaceY);
+    glassWall(front.art, wall, 4);
 }
 
 }  // namespace kit

@@ -22,10 +22,11 @@ private:
     void renew();
 
     const Kind kind;
-    const double xx, yy;  // px: its home
+    const double homeX, homeY;  // px
 };
 
-// Twelve `cela1`... and five `pulka1`... in the water, whose surface is the rectangle's top.
+// Twelve whole ones, `cela1`..., and five half ones, `pulka1`..., in the water, whose surface is
+// the rectangle's top.
 void addBubbles(stage::Item& water, const stage::Rect& inside);
 
 // A glass pot of it on a hot plate, with a thermometer from 0 to 120 degrees. Under a lid the
@@ -33,19 +34,19 @@ void addBubbles(stage::Item& water, const stage::Rect& inside);
 class BoilingPot : public stage::Item {
 public:
     struct Letters {
-        double size = 20;   // px
-        double apart = 20;  // degrees from number to number
+        double size = 20;        // px
+        double numberStep = 20;  // degrees from number to number
     };
     explicit BoilingPot(const Letters&);
-    void showDegrees(double t) { teplomer->showDegrees(t); }
-    void cover(double alpha) { viko.alpha = alpha; }  // 0: it stands open
+    void showDegrees(double t) { thermometer->showDegrees(t); }
+    void cover(double alpha) { lid.alpha = alpha; }  // 0: it stands open
 
-    static constexpr double dole = 290;            // px: what it stands on
-    static constexpr stage::Point hrdlo{84, 100};  // where a pipe leaves the lid
+    static constexpr double footY = 290;            // px: what it stands on
+    static constexpr stage::Point outlet{84, 100};  // where a pipe leaves the lid
 
 private:
-    stage::Item& viko = add("viko");
-    std::unique_ptr<Thermometer> teplomer;
+    stage::Item& lid = add("lid");
+    std::unique_ptr<Thermometer> thermometer;
 };
 
 }  // namespace kit

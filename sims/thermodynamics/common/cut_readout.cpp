@@ -10,40 +10,40 @@ namespace kit {
 
 CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::string& symbol,
                        const std::string& unit, stage::Colour colour, const Place& where,
-                       bool drawnLetters)
-    : item(scene.add("MC" + name)), place(where.x) {
+                       bool hasDrawnLetters)
+    : item(scene.add("MC" + name)), homeX(where.x) {
     item.moveTo(where.x, where.y);
     scene.add("znacka_" + name)
         .art.add(stage::formula(symbol + " =", where.size, colour),
-                 stage::at(where.start, where.y - where.above));
+                 stage::at(where.symbolX, where.y - where.above));
     item.art.add(stage::formula(unit, where.size, stage::palette::softInk),
                  stage::at(0.3 * where.size, 0));
-    if (drawnLetters) {
-        auto& rada = item.add<CvertikalniText>("text_" + name);
-        rada.barva = colour;
-        rada.zarovnani = 1;
-        rada.setScale(where.size / 24);
-        pole = &rada;
+    if (hasDrawnLetters) {
+        auto& row = item.add<CvertikalniText>("text_" + name);
+        row.barva = colour;
+        row.zarovnani = 1;
+        row.setScale(where.size / 24);
+        field = &row;
     } else {
-        pole = &item.add<stage::Text>("text_" + name, "",
-                                      stage::TextFormat{.size = where.size,
-                                                        .colour = colour,
-                                                        .bold = true,
-                                                        .align = stage::TextFormat::right});
+        field = &item.add<stage::Text>("text_" + name, "",
+                                       stage::TextFormat{.size = where.size,
+                                                         .colour = colour,
+                                                         .bold = true,
+                                                         .align = stage::TextFormat::right});
     }
 }
 
-void CutReadout::pis(const std::string& text) {
-    if (auto* rada = dynamic_cast<CvertikalniText*>(pole))
-        rada->ukazString(text);
+void CutReadout::write(const std::string& text) {
+    if (auto* row = dynamic_cast<CvertikalniText*>(field))
+        row->ukazString(text);
     else
-        static_cast<stage::Text*>(pole)->setText(text);
+        static_cast<stage::Text*>(field)->setText(text);
 }
 
 void CutReadout::zaokrouhlit_velicinu(double value, int places) {
-    if (value >= 0) pis(cutTo(places, value));
+    if (value >= 0) write(cutTo(places, value));
 }
 
-void CutReadout::zaokrouhlit_velicinu2(double value) { pis(tisice(value)); }
+void CutReadout::showWhole(double value) { write(tisice(value)); }
 
 }  // namespace kit

@@ -12,23 +12,23 @@ class CutReadout {
 public:
     struct Place {
         double x, y;       // px: the end of the number, its top
-        double start;      // px: of the quantity's symbol
+        double symbolX;    // px
         double size;       // px: letters
         double above = 0;  // px: the symbol stands over the number where a row is too narrow
     };
     CutReadout(stage::Item& scene, const std::string& name, const std::string& symbol,
-               const std::string& unit, stage::Colour, const Place&, bool drawnLetters);
+               const std::string& unit, stage::Colour, const Place&, bool hasDrawnLetters);
 
-    void zaokrouhlit_velicinu(double value, int places);  // nothing changes for one below 0
-    void zaokrouhlit_velicinu2(double value);             // whole, in groups of three digits
-    void posun(double px) { item.x = place + px; }        // from its place
+    void zaokrouhlit_velicinu(double value, int places);  // cut to so many decimals; none below 0
+    void showWhole(double value);                         // whole, in groups of three digits
+    void move(double px) { item.x = homeX + px; }         // from its place
 
     stage::Item& item;
 
 private:
-    void pis(const std::string&);
-    const double place;
-    stage::Item* pole;
+    void write(const std::string&);
+    const double homeX;
+    stage::Item* field;
 };
 
 }  // namespace kit

@@ -12,30 +12,30 @@
 
 namespace kit {
 
-class Zahradka {
+class MoleculeBox {
 public:
     static constexpr stage::Rect rect{0, 0, 500, 360};
-    static constexpr double molekula = 20;  // radius and mass of a molecule
+    static constexpr double moleculeSize = 20;  // radius and mass of a molecule
 
-    // `nastavitKoule` puts the discs at their start; `predKrokem` may watch them before each step.
-    Zahradka(
+    // `nastavitKoule` puts the discs at their start; `beforeStep` may watch them before each step.
+    MoleculeBox(
         stage::Module& scene, std::function<void()> nastavitKoule,
-        std::function<void()> predKrokem = [] {});
-    Disk& pridej(stage::Colour, double polomer = molekula);  // in the order in which they move
-    void vypust(Disk&, stage::Point);                        // from there, in a random direction
-    void zacni();
+        std::function<void()> beforeStep = [] {});
+    Disk& add(stage::Colour, double radius = moleculeSize);  // in the order in which they move
+    void release(Disk&, stage::Point);                       // from there, in a random direction
+    void start();
 
-    stage::Item& MCzahradka;
-    std::vector<Disk> poleKouli;
+    stage::Item& MCzahradka;      // the box
+    std::vector<Disk> poleKouli;  // the discs
 
 private:
     void update();
-    void nastavRychlost(double v);
+    void nastavRychlost(double v);  // of all molecules
 
-    const std::function<void()> nastavitKoule, predKrokem;
+    const std::function<void()> nastavitKoule, beforeStep;
     bool akce = true;  // it runs
-    Pair rychlost;
-    stage::EveryFrame kresleni;
+    Pair speed;
+    stage::EveryFrame kresleni;  // makes the steps
 };
 
 }  // namespace kit

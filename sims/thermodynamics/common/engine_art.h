@@ -10,44 +10,45 @@
 
 namespace kit::engine {
 
-constexpr stage::Colour plyn = 0x25313F;   // behind the gas, so that it shines
-constexpr stage::Colour skrin = 0xE3E9EF;  // inside an empty crankcase
-constexpr stage::Colour litina = 0x9FB0C0, hlinik = 0xC6D0D9, ocel = 0xD5DCE3, bronz = 0xE0B04C;
-constexpr stage::Colour pryz = 0x4A5563, nafta = 0xF2A93B;
+constexpr stage::Colour behindGas = 0x25313F;   // so that the gas shines
+constexpr stage::Colour insideCase = 0xE3E9EF;  // an empty crankcase
+constexpr stage::Colour castIron = 0x9FB0C0, aluminium = 0xC6D0D9, steel = 0xD5DCE3,
+                        bronze = 0xE0B04C;
+constexpr stage::Colour rubber = 0x4A5563, fuel = 0xF2A93B;
 
-constexpr double rameno = 46, ojnice = 138;  // crank pin from the centre, and the rod's length
-constexpr double vrtani = 54;                // half a cylinder's bore
-constexpr double dno = 32;                   // piston: from its pin up to its crown
-constexpr double strop = -238;               // the cylinder's roof, from the crank's centre
+constexpr double arm = 46, rod = 138;  // crank pin from the centre, and the rod's length
+constexpr double halfBore = 54;        // half a cylinder's bore
+constexpr double crown = 32;           // piston: from its pin up to its crown
+constexpr double roofY = -238;         // the cylinder's roof, from the crank's centre
 
-void plocha(stage::Drawing&, stage::Colour, const stage::Rect&, double zaobleni = 0);
+void fillArea(stage::Drawing&, stage::Colour, const stage::Rect&, double corner = 0);
 // Cast or cut metal: an outline around a shape (an SVG path) that darkens to the lower right.
-void odlitek(stage::Drawing&, stage::Colour kov, const std::string& tvar);
+void drawCasting(stage::Drawing&, stage::Colour metal, const std::string& shape);
 // A round part with its axis upright, or lying.
-enum Osa { stojici = 0, lezici = 90 };
-stage::Gradient lesk(stage::Colour kov, const stage::Rect&, Osa = stojici);
-void valec(stage::Drawing&, stage::Colour kov, const stage::Rect&, double zaobleni = 0,
-           Osa = stojici);
+enum Axis { standing = 0, lying = 90 };
+stage::Gradient shineOf(stage::Colour metal, const stage::Rect&, Axis = standing);
+void drawRound(stage::Drawing&, stage::Colour metal, const stage::Rect&, double corner = 0,
+               Axis = standing);
 
 // A part of a larger drawing.
-void umisti(stage::Drawing&, void (*kresli)(stage::Drawing&), stage::Point);
+void drawAt(stage::Drawing&, void (*draw)(stage::Drawing&), stage::Point);
 
 // What stands in the pipes, its middle on their axis.
-void kresliFiltr(stage::Drawing&);
-void kresliKarburator(stage::Drawing&);
-void kresliTlumic(stage::Drawing&);
+void drawFilter(stage::Drawing&);
+void drawCarburettor(stage::Drawing&);
+void drawSilencer(stage::Drawing&);
 
 // The outline of a toothed wheel, from the pitch radius.
-std::vector<stage::Point> ozubeni(int zubu, double polomer, double posun = 0);
+std::vector<stage::Point> gearOutline(int teeth, double radius, double offset = 0);
 // A toothed wheel; its first tooth points right, or stands so many teeth further on.
-void kresliKolo(stage::Drawing&, int zubu, double polomer, double posun = 0);
-void kresliKliku(stage::Drawing&);
-void kresliOjnici(stage::Drawing&);
-void kresliPist(stage::Drawing&, double plast);  // px of its skirt below the pin
-void kresliSvicku(stage::Drawing&);              // the spark plug, its electrodes at (0, 0)
-void kresliKabel(stage::Drawing&);               // its lead, on to beyond the screen
+void drawGear(stage::Drawing&, int teeth, double radius, double offset = 0);
+void drawCrank(stage::Drawing&);
+void drawRod(stage::Drawing&);
+void drawPiston(stage::Drawing&, double skirt);  // px of its skirt below the pin
+void drawPlug(stage::Drawing&);                  // the spark plug, its electrodes at (0, 0)
+void drawLead(stage::Drawing&);                  // its lead, on to beyond the screen
 // Fire that spreads from (0, 0) and dies away: frame 1 dark, then 2 to 12.
-void kresliPlamen(stage::Drawing&, int frame);
-void kresliZazeh(stage::Drawing&, int frame);  // the same, lit by a spark
+void drawFlame(stage::Drawing&, int frame);
+void drawIgnition(stage::Drawing&, int frame);  // the same, lit by a spark
 
 }  // namespace kit::engine

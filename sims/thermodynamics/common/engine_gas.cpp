@@ -6,69 +6,70 @@ namespace kit::engine {
 
 using stage::Point;
 
-void kresliPlyn(stage::Drawing& art, Point p, stage::Colour barva) {
+void drawParticle(stage::Drawing& art, Point p, stage::Colour colour) {
     constexpr double r = 4.2;  // px
-    stage::Gradient oblacek{.kind = stage::Gradient::radial,
-                            .box = {p.x - r, p.y - r, 2 * r, 2 * r}};
-    oblacek.stops = {{0, barva}, {0.42, barva, 0.95}, {0.55, barva, 0.4}, {1, barva, 0}};
-    art.fill(oblacek).circle(p, r).endFill();
+    stage::Gradient cloud{.kind = stage::Gradient::radial, .box = {p.x - r, p.y - r, 2 * r, 2 * r}};
+    cloud.stops = {{0, colour}, {0.42, colour, 0.95}, {0.55, colour, 0.4}, {1, colour, 0}};
+    art.fill(cloud).circle(p, r).endFill();
 }
 
-CparaMotor::CparaMotor(double scale, stage::Colour barva) {
-    kresliPlyn(art, {}, 0xFFFFFF);
+CparaMotor::CparaMotor(double scale, stage::Colour colour) {
+    drawParticle(art, {}, 0xFFFFFF);
     setScale(scale);
-    obarvi(barva);
+    tint(colour);
 }
 
-void ukaz(const Castice& castice, bool ano) {
-    for (CparaMotor* para : castice) para->visible = ano;
+void showParticles(const Particles& particles, bool isShown) {
+    for (CparaMotor* particle : particles) particle->visible = isShown;
 }
 
-void rozmisti(const Castice& castice, const stage::Rect& napln, double neklid) {
-    constexpr int sloupcu = 4, radku = 5;
+void spread(const Particles& particles, const stage::Rect& charge, double jitter) {
+    constexpr int columnCount = 4, rowCount = 5;
     for (int k = 0; k < pocetPar; ++k)
-        castice[k]->moveTo(napln.x + k / radku * napln.width / (sloupcu - 1) + los(neklid),
-                           napln.y + k % radku * napln.height / (radku - 1) + los(neklid));
+        particles[k]->moveTo(
+            charge.x + k / rowCount * charge.width / (columnCount - 1) + scatter(jitter),
+            charge.y + k % rowCount * charge.height / (rowCount - 1) + scatter(jitter));
 }
 
-Proud::Proud(int frames, Draha draha, Point motor) : Film(frames, {}, false) {
+Flow::Flow(int frames, Motion motion, Point centre) : Film(frames, {}, false) {
     for (int k = 0; k < pocetPar; ++k) add("MCznacka" + std::to_string(k));
-    pose([this, draha = std::move(draha), motor](int frame) {
-        for (int k = 0; k < pocetPar; ++k) child(k).moveTo(motor + draha(k, frame));
+    pose([this, motion = std::move(motion), centre](int frame) {
+        for (int k = 0; k < pocetPar; ++k) child(k).moveTo(centre + motion(k, frame));
     });
 }
 
-void unasej(const Castice& castice, const Proud& proud, double neklid) {
+void carry(const Particles& particles, const Flow& flow, double jitter) {
     for (int k = 0; k < pocetPar; ++k)
-        castice[k]->moveTo(proud.znacka(k) + Point{los(neklid), los(neklid)});
+        particles[k]->moveTo(flow.marker(k) + Point{scatter(jitter), scatter(jitter)});
 }
 
-Zasoba::Zasoba(const Proud& proud, const stage::Rect& potrubi, stage::Colour barva)
-    : proud(proud), start(proud.znacka(pocetPar - 1).x) {
-    for (int k = 0; k < pocetPar; ++k) kresliPlyn(rada.art, proud.znacka(k), barva);
-    clip = potrubi;
+Supply::Supply(const Flow& flow, const stage::Rect& pipe, stage::Colour colour)
+    : flow(flow), start(flow.marker(pocetPar - 1).x) {
+    for (int k = 0; k < pocetPar; ++k) drawParticle(queue.art, flow.marker(k), colour);
+    clip = pipe;
 }
 
-void Zasoba::posun() {
-    const double delka = rada.bounds().width, ujelo = proud.znacka(pocetPar - 1).x - start;
-    rada.x = std::min(0.0, ujelo - delka);
+void Supply::advance() {
+    const double length = queue.bounds().width, gone = flow.marker(pocetPar - 1).x - start;
+    queue.x = std::min(0.0, gone - length);
 }
 
-Point naCeste(const std::vector<Point>& cesta, double px) {
-    for (std::size_t i = 1; i < cesta.size(); ++i) {
-        const double usek = distance(cesta[i - 1], cesta[i]);
-        if (px < usek) return cesta[i - 1] + (cesta[i] - cesta[i - 1]) * (std::max(px, 0.0) / usek);
-        px -= usek;
+Point alongPath(const std::vector<Point>& path, double px) {
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        const double segment = distance(path[i - 1], path[i]);
+        if (px < segment)
+            return path[i - 1] + (path[i] - path[i - 1]) * (std::max(px, 0.0) / segment);
+        px -= segment;
     }
-    return cesta.back();
+    return path.back();
 }
 
-double delkaCesty(const std::vector<Point>& cesta) {
-    double delka = 0;
-    for (std::size_t i = 1; i < cesta.size(); ++i) delka += distance(cesta[i - 1], cesta[i]);
-    return delka;
+double pathLength(const std::vector<Point>& path) {
+    double length = 0;
+    for (std::size_t i = 1; i < path.size(); ++i) length += distance(path[i - 1], path[i]);
+    return length;
 }
 
-double los(double od, double po) { return od + (po - od) * stage::random(); }
+double scatter(double from, double to) { return from + (to - from) * stage::random(); }
 
 }  // namespace kit::engine

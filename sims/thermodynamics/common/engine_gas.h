@@ -8,53 +8,53 @@
 
 namespace kit::engine {
 
-void kresliPlyn(stage::Drawing&, stage::Point, stage::Colour);
+void drawParticle(stage::Drawing&, stage::Point, stage::Colour);
 
-// A puff of gas, coloured as a whole.
+// A particle of gas, coloured as a whole.
 class CparaMotor : public stage::Item {
 public:
     CparaMotor(double scale, stage::Colour);
-    void obarvi(stage::Colour barva) { colour = stage::ColourChange::tint(barva); }
+    void tint(stage::Colour shade) { colour = stage::ColourChange::tint(shade); }
 };
-using Castice = std::vector<CparaMotor*>;
-void ukaz(const Castice&, bool);
+using Particles = std::vector<CparaMotor*>;
+void showParticles(const Particles&, bool);
 
 constexpr int pocetPar = 20;  // particles of a charge and of a flow
 
 // Spreads a charge over the cylinder in columns of five, each particle dancing by so many px.
-void rozmisti(const Castice&, const stage::Rect& napln, double neklid = 0);
+void spread(const Particles&, const stage::Rect& charge, double jitter = 0);
 
 // A flow through a channel: markers `MCznacka0` to `MCznacka19` that move with the frames.
-class Proud : public stage::Film {
+class Flow : public stage::Film {
 public:
-    // A marker's place in a frame, from `motor`.
-    using Draha = std::function<stage::Point(int znacka, int frame)>;
-    Proud(int frames, Draha, stage::Point motor);
+    // A marker's place in a frame, from `centre`.
+    using Motion = std::function<stage::Point(int marker, int frame)>;
+    Flow(int frames, Motion, stage::Point centre);
 
-    stage::Point znacka(int k) const { return child(k).place(); }
+    stage::Point marker(int k) const { return child(k).place(); }
 };
 
 // Puts particles on a flow's markers as they stand.
-void unasej(const Castice&, const Proud&, double neklid = 0);
+void carry(const Particles&, const Flow&, double jitter = 0);
 
 // The next gas: it waits in a lying pipe and moves up behind a flow that comes out of there.
-class Zasoba : public stage::Item {
+class Supply : public stage::Item {
 public:
-    Zasoba(const Proud&, const stage::Rect& potrubi, stage::Colour);
-    void posun();  // to where the flow now is
+    Supply(const Flow&, const stage::Rect& pipe, stage::Colour);
+    void advance();  // to where the flow now is
 
 private:
-    const Proud& proud;
+    const Flow& flow;
     const double start;  // px: where the flow's last particle came from
-    stage::Item& rada = add("rada");
+    stage::Item& queue = add("queue");
 };
 
-// The place so many px along a way, which ends at its last point.
-stage::Point naCeste(const std::vector<stage::Point>&, double px);
-double delkaCesty(const std::vector<stage::Point>&);
+// The place so many px along a path, which ends at its last point.
+stage::Point alongPath(const std::vector<stage::Point>&, double px);
+double pathLength(const std::vector<stage::Point>&);
 
 // At random between two numbers; and so many px at most to each side.
-double los(double od, double po);
-inline double los(double stranou) { return los(-stranou, stranou); }
+double scatter(double from, double to);
+inline double scatter(double sideways) { return scatter(-sideways, sideways); }
 
 }  // namespace kit::engine

@@ -6,48 +6,48 @@
 
 namespace kit::engine {
 
-constexpr double ventily = 29;    // the valves stand so far from the middle
-constexpr double potrubi = -274;  // the axis of the pipes
-constexpr double svetlost = 17;   // half their width inside
-constexpr double kolo = 58;       // pitch radius of the cams' wheels; the crank's has half of it
-constexpr double vacky = 1.5 * kolo;  // the cams stand so far from the middle
+constexpr double valveX = 29;    // the valves stand so far from the middle
+constexpr double pipeY = -274;   // the axis of the pipes
+constexpr double halfPipe = 17;  // half their width inside
+constexpr double camWheel = 58;  // pitch radius of the cams' wheels; the crank's has half of it
+constexpr double camX = 1.5 * camWheel;  // the cams stand so far from the middle
 
 // --- What stands still, from the back to the front.
-struct Telo {
-    double vlevo = 380, vpravo = 380;  // how far the pipes reach
-    double skrin = vacky;              // and the crankcase, up to its last wheel
+struct Body {
+    double left = 380, right = 380;  // how far the pipes reach
+    double crankcase = camX;         // and the crankcase, up to its last wheel
 };
-void kresliDutiny(stage::Drawing&, const Telo&);  // the spaces inside, behind all that moves
-void kresliBlok(stage::Drawing&, const Telo&);    // the cut metal around them
+void drawCavities(stage::Drawing&, const Body&);  // the spaces inside, behind all that moves
+void drawBlock(stage::Drawing&, const Body&);     // the cut metal around them
 
 // --- Below the piston, with its pin at (0, 0).
-void kresliPodPistem(stage::Drawing&);  // the empty cylinder
-void kresliStin(stage::Drawing&);       // and the piston's shadow in it
+void drawBelowPiston(stage::Drawing&);  // the empty cylinder
+void drawShadow(stage::Drawing&);       // and the piston's shadow in it
 
 // --- The valve gear.
-double zdvih(double cast);  // px that a cam lifts, 0..1 of the way up its flank
-// A cam whose flanks take so many degrees each; turned by `otoceni` its nose points up.
-void kresliVacku(stage::Drawing&, double vacka, double otoceni);
+double camLift(double share);  // px that a cam lifts, 0..1 of the way up its flank
+// A cam whose flanks take so many degrees each; turned by `turn` its nose points up.
+void drawCam(stage::Drawing&, double flank, double turn);
 // Push rod, rocker and valve with its spring; frame 1 closed, the last one open. The intake's; the
 // exhaust's is its mirror image.
-class Rozvod : public stage::Film {
+class ValveGear : public stage::Film {
 public:
-    explicit Rozvod(int frames);
+    explicit ValveGear(int frames);
 
 private:
-    stage::Item& MCventil = add("MCventil");
-    stage::Item& MCpruzina = add("MCpruzina");
-    stage::Item& MCtyc = add("MCtyc");
-    stage::Item& MCvahadlo = add("MCvahadlo");
+    stage::Item& valve = add("valve");
+    stage::Item& valveSpring = add("spring");
+    stage::Item& pushRod = add("pushRod");
+    stage::Item& rocker = add("rocker");
 };
 
-// --- The gas. `klika`: degrees that the crank has turned when the flow shows the frame.
-struct Rada {
-    double prvni, rozestup;  // px before the valve where the particles wait
-    double rychlost;         // px a frame
+// --- The gas. `crankTurn`: degrees that the crank has turned when the flow shows the frame.
+struct Queue {
+    double first, spacing;  // px before the valve where the particles wait
+    double speed;           // px a frame
 };
-constexpr int delkaSani = 90;
-stage::Point nasat(int znacka, int frame, const Rada&, double klika);
-stage::Point vyfouknout(int znacka, int frame, double klika);
+constexpr int intakeFrames = 90;
+stage::Point intakePlace(int marker, int frame, const Queue&, double crankTurn);
+stage::Point exhaustPlace(int marker, int frame, double crankTurn);
 
 }  // namespace kit::engine

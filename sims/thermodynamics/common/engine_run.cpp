@@ -18,111 +18,112 @@ namespace palette = stage::palette;
 namespace {
 
 // One arrowhead for slow, three for fast.
-void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
+void drawArrows(stage::Drawing& art, double x, double y, int count, double k) {
     art.line(2 * k, palette::softInk);
-    for (double hrot = x; kolik > 0; --kolik, hrot += 6 * k)
-        art.moveTo(hrot, y - 5 * k).lineTo(hrot + 5 * k, y).lineTo(hrot, y + 5 * k);
+    for (double tip = x; count > 0; --count, tip += 6 * k)
+        art.moveTo(tip, y - 5 * k).lineTo(tip + 5 * k, y).lineTo(tip, y + 5 * k);
     art.noLine();
 }
 
-constexpr double krokove = 44;  // px: the buttons of one step back and forward
+constexpr double stepButton = 44;  // px: the buttons of one step back and forward
 
 // An arrowhead larger than a letter; `k` below 0 points left.
-void nakresliKrok(stage::Button& tlacitko, double k, stage::Colour barva) {
-    stage::Item& znak = tlacitko.add("znak");
-    znak.finger = stage::Finger::through;
-    const double stred = krokove * std::abs(k) / 2;
-    znak.moveTo(stred, stred);
-    znak.art.fill(barva).polygon({{-9 * k, -12 * k}, {12 * k, 0}, {-9 * k, 12 * k}}).endFill();
+void drawStep(stage::Button& button, double k, stage::Colour colour) {
+    stage::Item& sign = button.add("sign");
+    sign.finger = stage::Finger::through;
+    const double middle = stepButton * std::abs(k) / 2;
+    sign.moveTo(middle, middle);
+    sign.art.fill(colour).polygon({{-9 * k, -12 * k}, {12 * k, 0}, {-9 * k, 12 * k}}).endFill();
 }
 
 }  // namespace
 
-void postavDilnu(stage::Module& scene, const Usporadani& misto, double stin) {
-    room(scene, std::min(misto.ovladani.tlacitka.y - 14, misto.motor.y + stin - 16));
+void buildWorkshop(stage::Module& scene, const Layout& layout, double shadow) {
+    room(scene, std::min(layout.controls.buttons.y - 14, layout.centre.y + shadow - 16));
 }
 
-Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky, Prace prace)
-    : prirustky(std::move(prirustky)),
-      prace(std::move(prace)),
-      karty(scene.add("ovladani")),
-      bZpet(
-          scene.add<stage::Button>("bZpet", "", krokove * misto.meritko, krokove * misto.meritko)),
-      tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", 56 * misto.meritko, 56 * misto.meritko)),
-      bVpred(
-          scene.add<stage::Button>("bVpred", "", krokove * misto.meritko, krokove * misto.meritko)),
+Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<int> increments,
+                   Work work)
+    : increments(std::move(increments)),
+      work(std::move(work)),
+      cards(scene.add("cards")),
+      bZpet(scene.add<stage::Button>("bZpet", "", stepButton * places.scale,
+                                     stepButton * places.scale)),
+      tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", 56 * places.scale, 56 * places.scale)),
+      bVpred(scene.add<stage::Button>("bVpred", "", stepButton * places.scale,
+                                      stepButton * places.scale)),
       MCscrollRychlost(
-          scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width / misto.meritko - 60)),
+          scene.add<stage::Slider>("MCscrollRychlost", places.slider.width / places.scale - 60)),
       akceKresleni(scene, [this] {
-          if (kreslit) this->prace.kresleni();
+          if (kreslit) this->work.kresleni();
       }) {
-    const stage::Rect &t = misto.tlacitka, &p = misto.posuvnik;
-    const double k = misto.meritko;
-    card(karty.art, t);
-    card(karty.art, p);
-    addLogoButton(scene, misto.logo.x, misto.logo.y);
+    const stage::Rect &buttons = places.buttons, &slider = places.slider;
+    const double k = places.scale;
+    card(cards.art, buttons);
+    card(cards.art, slider);
+    addLogoButton(scene, places.logo.x, places.logo.y);
 
-    const Point stred{t.x + t.width / 2, t.y + t.height / 2};
+    const Point middle{buttons.x + buttons.width / 2, buttons.y + buttons.height / 2};
     tlacitkoO.setLook([this, k](stage::Drawing& art, stage::ButtonState) {
-        stage::Drawing znak;
-        drawPause(znak, kreslit);
-        art.add(znak, {56 * k / 44, 0, 0, 56 * k / 44, 0, 0});
+        stage::Drawing sign;
+        drawPause(sign, kreslit);
+        art.add(sign, {56 * k / 44, 0, 0, 56 * k / 44, 0, 0});
     });
-    tlacitkoO.moveTo(stred + Point{-28, -28} * k);
-    bZpet.moveTo(stred + Point{-84, -22} * k);
-    bVpred.moveTo(stred + Point{40, -22} * k);
-    nakresliKrok(bZpet, -k, 0xFF0000);
-    nakresliKrok(bVpred, k, 0x009900);
+    tlacitkoO.moveTo(middle + Point{-28, -28} * k);
+    bZpet.moveTo(middle + Point{-84, -22} * k);
+    bVpred.moveTo(middle + Point{40, -22} * k);
+    drawStep(bZpet, -k, 0xFF0000);
+    drawStep(bVpred, k, 0x009900);
     tlacitkoO.onTap = [this](auto&) { tlacitkoKlikO(); };
     bVpred.onTap = [this](auto&) { tlacitkoKlikVpred(); };
     bZpet.onTap = [this](auto&) { tlacitkoKlikZpet(); };
 
-    const double stredPosuvniku = p.y + p.height / 2;
-    MCscrollRychlost.moveTo(p.x + 30 * k, stredPosuvniku - 10 * k);
+    const double sliderY = slider.y + slider.height / 2;
+    MCscrollRychlost.moveTo(slider.x + 30 * k, sliderY - 10 * k);
     MCscrollRychlost.setScale(k);
-    MCscrollRychlost.setRange(1, 10.0 * double(this->prirustky.size() - 1), 40);
+    MCscrollRychlost.setRange(1, 10.0 * double(this->increments.size() - 1), 40);
     MCscrollRychlost.setThumb(29);
-    MCscrollRychlost.onChange = [this](double) { this->prace.zmenaRychlosti(); };
-    sipky(karty.art, p.x + 28 * k, stredPosuvniku + 20 * k, 1, k);
-    sipky(karty.art, p.right() - 45 * k, stredPosuvniku + 20 * k, 3, k);
+    MCscrollRychlost.onChange = [this](double) { this->work.speedChanged(); };
+    drawArrows(cards.art, slider.x + 28 * k, sliderY + 20 * k, 1, k);
+    drawArrows(cards.art, slider.right() - 45 * k, sliderY + 20 * k, 3, k);
     akceKresleni.start();
 }
 
-int Chod::krok() const { return prirustky[stage::rounded(MCscrollRychlost.value() / 10)]; }
+int Controls::step() const { return increments[stage::rounded(MCscrollRychlost.value() / 10)]; }
 
-void Chod::bez(bool ano) {
-    kreslit = ano;
+void Controls::setRunning(bool runs) {
+    kreslit = runs;
     tlacitkoO.redraw();  // it shows what a tap does
 }
 
-void Chod::tlacitkoKlikO() {
-    bez(!kreslit);
-    if (prace.prepnuti) prace.prepnuti();
+void Controls::tlacitkoKlikO() {
+    setRunning(!kreslit);
+    if (work.toggled) work.toggled();
 }
 
-void Chod::tlacitkoKlikVpred() {
-    bez(false);
-    prace.kresleni();
+void Controls::tlacitkoKlikVpred() {
+    setRunning(false);
+    work.kresleni();
 }
 
-void Chod::tlacitkoKlikZpet() {
-    prace.dvaKrokyZpet();
-    bez(false);
-    prace.kresleni();
+void Controls::tlacitkoKlikZpet() {
+    work.twoStepsBack();
+    setRunning(false);
+    work.kresleni();
 }
 
-Klikovka klikovka(double otoceni, double rameno, double ojnice) {
-    const double theta = stage::radians(otoceni), stranou = rameno * std::sin(theta),
-                 dolu = rameno * std::cos(theta);
-    const double fi = std::asin(stranou / ojnice);
-    return {{-stranou, dolu}, stage::degrees(fi), dolu - ojnice * std::cos(fi)};
+Crank crankAt(double turn, double arm, double rod) {
+    const double theta = stage::radians(turn), sideways = arm * std::sin(theta),
+                 down = arm * std::cos(theta);
+    const double tilt = std::asin(sideways / rod);
+    return {{-sideways, down}, stage::degrees(tilt), down - rod * std::cos(tilt)};
 }
 
-double pohniOjnici(stage::Item& ojnice, Point stred, double otoceni, double rameno, double delka) {
-    const Klikovka k = klikovka(otoceni, rameno, delka);
-    ojnice.moveTo(stred + k.cep);
-    ojnice.rotation = k.sklon;
-    return stred.y + k.pist;
+double driveRod(stage::Item& rod, Point centre, double turn, double arm, double length) {
+    const Crank crank = crankAt(turn, arm, length);
+    rod.moveTo(centre + crank.pin);
+    rod.rotation = crank.tilt;
+    return centre.y + crank.piston;
 }
 
 }  // namespace kit::engine

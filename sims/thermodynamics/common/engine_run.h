@@ -11,63 +11,62 @@
 
 namespace kit::engine {
 
-struct Ovladani {
-    stage::Rect tlacitka, posuvnik;  // the cards of the buttons and of the speed, px
+struct ControlPlaces {
+    stage::Rect buttons, slider;  // the cards of the buttons and of the speed, px
     stage::Point logo;
-    double meritko = 1;  // of the controls; 1 fits a scene 500 px high
+    double scale = 1;  // of the controls; 1 fits a scene 500 px high
 };
 
 // Where things stand on a scene, in px.
-struct Usporadani {
-    stage::SceneSize scena;
-    stage::Point motor;  // the middle of its crank or shaft
-    Ovladani ovladani;
+struct Layout {
+    stage::SceneSize sceneSize;
+    stage::Point centre;  // the middle of its crank or shaft
+    ControlPlaces controls;
 };
 
-// The room with the bench on which the engine and its controls stand. `stin`: px from the middle of
-// its crank down to its shadow.
-void postavDilnu(stage::Module&, const Usporadani&, double stin);
+// The room with the bench on which the engine and its controls stand. `shadow`: px from the middle
+// of its crank down to its shadow.
+void buildWorkshop(stage::Module&, const Layout&, double shadow);
 
 // What the engine does.
-struct Prace {
-    std::function<void()> kresleni;        // turns on by one step and draws it
-    std::function<void()> dvaKrokyZpet;    // turns back by two steps, unseen
-    std::function<void()> zmenaRychlosti;  // fits its angle to the new step
-    std::function<void()> prepnuti;        // when it is started or stopped; may be missing
+struct Work {
+    std::function<void()> kresleni;      // turns on by one step and draws it
+    std::function<void()> twoStepsBack;  // turns back by two steps, unseen
+    std::function<void()> speedChanged;  // fits its angle to the new step
+    std::function<void()> toggled;       // when it is started or stopped; may be missing
 };
 
-class Chod {
+class Controls {
 public:
-    // `prirustky`: degrees a frame, one for every 10 units of the speed slider.
-    Chod(stage::Item& scene, const Ovladani&, std::vector<int> prirustky, Prace);
+    // `increments`: degrees a frame, one for every 10 units of the speed slider.
+    Controls(stage::Item& scene, const ControlPlaces&, std::vector<int> increments, Work);
 
-    int krok() const;  // degrees a frame at the speed that is set
+    int step() const;  // degrees a frame at the speed that is set
 
 private:
-    void bez(bool);  // runs or stops the engine
-    void tlacitkoKlikO();
-    void tlacitkoKlikVpred();
-    void tlacitkoKlikZpet();
+    void setRunning(bool);     // runs or stops the engine
+    void tlacitkoKlikO();      // starts or stops the engine
+    void tlacitkoKlikVpred();  // one step on
+    void tlacitkoKlikZpet();   // one step back
 
-    const std::vector<int> prirustky;
-    const Prace prace;
+    const std::vector<int> increments;
+    const Work work;
     bool kreslit = true;  // the engine runs
-    stage::Item& karty;
-    stage::Button &bZpet, &tlacitkoO, &bVpred;
-    stage::Slider& MCscrollRychlost;
+    stage::Item& cards;
+    stage::Button &bZpet, &tlacitkoO, &bVpred;  // back, start or stop, on
+    stage::Slider& MCscrollRychlost;            // the speed
     stage::EveryFrame akceKresleni;
 };
 
 // Crank, rod and piston, places in px from the crank's centre. At 0 degrees the pin is below it.
-struct Klikovka {
-    stage::Point cep;  // the crank pin
-    double sklon;      // degrees: the rod's tilt
-    double pist;       // height of the piston's pin
+struct Crank {
+    stage::Point pin;
+    double tilt;    // degrees: the rod's
+    double piston;  // y of the piston's pin
 };
-Klikovka klikovka(double otoceni, double rameno, double ojnice);  // degrees, px, px
+Crank crankAt(double turn, double arm, double rod);  // degrees, px, px
 
-// Moves a rod with its crank, whose middle is `stred`, and tells the y of the piston's pin.
-double pohniOjnici(stage::Item& ojnice, stage::Point stred, double otoceni, double rameno,
-                   double delka);
+// Moves a rod with its crank, whose middle is `centre`, and tells the y of the piston's pin.
+double driveRod(stage::Item& rod, stage::Point centre, double turn, double arm, double length);
 
 }  // namespace kit::engine

@@ -12,81 +12,82 @@
 
 namespace kit {
 
-struct OsaDeje {               // an axis of the graph
-    const char* velicina;      // formula: its quantity with the unit
-    std::vector<int> hodnoty;  // numbered on it, from the process's start to its end
-    double misto(double hodnota, double start, double cil) const;  // between the px of these two
+struct ProcessAxis {
+    const char* quantity;     // formula: its quantity with the unit
+    std::vector<int> values;  // numbered on it, from the process's start to its end
+    double place(double value, double start, double end) const;  // between the px of these two
 };
 
-struct Hodnota {  // formulas
-    const char *velicina, *jednotka;
+struct ValueLabel {  // formulas
+    const char *quantity, *unit;
 };
 
-struct PopisDeje {
-    double vlevo = 64;        // px: the vessel's left wall
-    double nahore;            // px: y of what closes the vessel
-    stage::Point start, cil;  // px: where the curve starts and ends
-    OsaDeje x, y;
-    double (*zakon)(double);  // what y is at x
-    Hodnota prvni, druha;
+struct ProcessLook {
+    double left = 64;         // px: the vessel's left wall
+    double top;               // px: y of what closes the vessel
+    stage::Point start, end;  // px: where the curve starts and ends
+    ProcessAxis x, y;
+    double (*law)(double);  // what y is at x
+    ValueLabel first, second;
 };
 
-class PlynovyDej {
+class GasProcess {
 public:
     static constexpr double pocRychlost = 100;  // the speed scale of a cold gas
 
-    PlynovyDej(stage::Module& scene, const PopisDeje&);
-    // Makes the molecules and the buttons, and lets the process run. A step calls bod() or konec().
-    void zacni(std::function<void()> nastaveni, std::function<void()> kresleni,
-               double rychlost = pocRychlost);
+    GasProcess(stage::Module& scene, const ProcessLook&);
+    // Makes the molecules and the buttons, and runs the process from where `nastaveni` puts it.
+    // `kresleni`, one step, calls drawTo() or finish().
+    void start(std::function<void()> nastaveni, std::function<void()> kresleni,
+               double speed = pocRychlost);
 
-    void presun(double y);                // the piston
-    void nastavRychlost(double meritko);  // new speeds by a speed scale
+    void movePiston(double y);
+    void nastavRychlost(double scale);  // new speeds by a speed scale
     // Back to the start, with its values.
-    void nastavKrivku(const std::string& prvni, const std::string& druha);
-    void bod(double hodnota);  // the curve goes on to this value of x
-    void konec();
+    void resetCurve(const std::string& first, const std::string& second);
+    void drawTo(double value);  // the curve goes on to this value of x
+    void finish();
 
-    Nadoba nadoba;
-    stage::Item& MCtop = nadoba.MCtop;  // the piston or the lid; its lower face at y = 0
+    Vessel vessel;
+    stage::Item& MCtop = vessel.MCtop;  // the piston or the lid; its lower face at y = 0
     stage::Item &MCstart, &MCcil;       // marks: where the curve starts and ends
-    std::vector<Molekula*> poleObjektu;
-    stage::Text &rovniceText1, &rovniceText2;
-    bool kreslit = true;  // it runs
-    // What the buttons do besides.
+    std::vector<Molecule*> poleObjektu;
+    stage::Text &rovniceText1, &rovniceText2;  // the values
+    bool kreslit = true;                       // it runs
+    // What the green and the red button do besides.
     std::function<void()> tlacitkoKlikG = [] {}, tlacitkoKlikR = [] {};
-    std::function<bool()> krokuje = [] { return true; };  // yellow works
+    std::function<bool()> canStep = [] { return true; };  // yellow works
 
 private:
-    void tvorba(double rychlost);  // of the molecules
-    void postavNadobu();
-    void postavGraf();
-    void postavOsy();                          // with numbers, and lines from them
-    void naznacKrivku();                       // pale and dashed, where the process will run
-    stage::Point misto(double hodnota) const;  // on the curve, px
-    void ukazatele(stage::Point);
-    void ukazTlacitka();
+    void addMolecules(double speed);
+    void buildVessel();
+    void buildChart();
+    void buildAxes();                        // with numbers, and lines from them
+    void hintCurve();                        // pale and dashed, where the process will run
+    stage::Point place(double value) const;  // on the curve, px
+    void pointAt(stage::Point);
+    void showButtons();
 
     stage::Module& scene;
-    const OsaDeje x, y;
-    double (*const zakon)(double);
-    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &prubeh, &MCcara;
-    stage::Item& stav;  // of the gas, on its curve
-    std::function<void()> kresleni;
+    const ProcessAxis x, y;
+    double (*const law)(double);
+    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &hint, &MCcara;  // axes, marks, curves
+    stage::Item& state;              // of the gas, on its curve
+    std::function<void()> kresleni;  // one step
     stage::EveryFrame akceKresleni;
 };
 
 // A candle below the vessel, which burns while the process runs, and a thermometer that feels the
 // gas.
-class Ohrivani {
+class Heating {
 public:
-    Ohrivani(stage::Module& scene, PlynovyDej&, const ThermometerScale&);
-    void konec(const std::string& prvni, const std::string& druha);  // with the last values
-    stage::Item& MCsvicka;
-    Thermometer teplomer;
+    Heating(stage::Module& scene, GasProcess&, const ThermometerScale&);
+    void finish(const std::string& first, const std::string& second);  // with the last values
+    stage::Item& MCsvicka;                                             // the candle
+    Thermometer thermometer;
 
 private:
-    PlynovyDej& dej;
+    GasProcess& process;
 };
 
 }  // namespace kit

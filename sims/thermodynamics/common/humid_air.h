@@ -5,8 +5,8 @@
 
 namespace kit {
 
-// Of the vapour that air of this temperature can hold, relative to that at 0 degrees.
-inline double vapour(double t) { return std::exp(17.269 * t / (237.3 + t)); }
+// The pressure of the vapour that saturates air of this temperature; 1 at 0 degrees.
+inline double saturation(double t) { return std::exp(17.269 * t / (237.3 + t)); }
 
 // Magnus: the temperature to which air must cool for its water to condense.
 inline double dewPoint(double t, double humidity) {
@@ -16,10 +16,10 @@ inline double dewPoint(double t, double humidity) {
 }
 
 inline double waterOfHumidity(double t, double humidity) {
-    return 13.220346 * humidity * vapour(t) / (273 + t);
+    return 13.220346 * humidity * saturation(t) / (273 + t);
 }
 inline double waterOfDewPoint(double t, double dewPoint) {
-    return 1322.0346 * vapour(dewPoint) / (273 + t);
+    return 1322.0346 * saturation(dewPoint) / (273 + t);
 }
 
 }  // namespace kit

@@ -11,20 +11,22 @@ public:
     // What its numbers are: texts, or rows of drawn letters, the red ones from or up to an x.
     struct Letters {
         bool drawn = false;
-        int zarovnani = 0;
+        int alignment = 0;
         double x = 0;
     };
     explicit MercuryBarometer(const Letters&);
-    void zmenaBarometr(double p);  // Pa
+    void zmenaBarometr(double p);  // shows a pressure in Pa
 
 private:
-    void nastaveniBarometr(const Letters&);
+    void nastaveniBarometr(const Letters&);  // the scales
 
+    // The scales; the mercury in the dish; the lower end of the tube and the mercury in it; the
+    // column and its top.
     stage::Item &MCstupniceL = add("MCstupniceL"), &MCstupniceR = add("MCstupniceR");
     stage::Item& MCrtutDoleKadinka = add("MCrtutDoleKadinka");
     stage::Item &MCtrubiceDole = add("MCtrubiceDole"), &MCrtutDole = add("MCrtutDole");
     stage::Item &MCrtutNahore = add("MCrtutNahore"), &MCrtutVrsek = add("MCrtutVrsek");
-    stage::Item& sklo = add("sklo");
+    stage::Item& glass = add("glass");
 };
 
 }  // namespace kit

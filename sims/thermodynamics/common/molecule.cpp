@@ -14,74 +14,74 @@ namespace {
 
 using stage::pi;
 
-double nahodnaUhlopricka() { return pi / 4 + stage::rounded(4 * stage::random()) * pi / 2; }
+double randomDiagonal() { return pi / 4 + stage::rounded(4 * stage::random()) * pi / 2; }
 
 }  // namespace
 
-Nadoba::Nadoba(stage::Item& scene, double vlevo, double vpravo, double nahore, double dole,
-               const char* vzor)
+Vessel::Vessel(stage::Item& scene, double left, double right, double top, double bottom,
+               const char* pattern)
     : MCleft(scene.add("MCleft")),
       MCright(scene.add("MCright")),
       MCtop(scene.add("MCtop")),
       MCdown(scene.add("MCdown")),
-      MCbod(scene.add(vzor)) {
-    const stage::Point stred{(vlevo + vpravo) / 2, (nahore + dole) / 2};
-    MCleft.moveTo(vlevo, stred.y);
-    MCright.moveTo(vpravo, stred.y);
-    MCtop.moveTo(stred.x, nahore);
-    MCdown.moveTo(stred.x, dole);
-    MCbod.moveTo(stred);
+      MCbod(scene.add(pattern)) {
+    const stage::Point middle{(left + right) / 2, (top + bottom) / 2};
+    MCleft.moveTo(left, middle.y);
+    MCright.moveTo(right, middle.y);
+    MCtop.moveTo(middle.x, top);
+    MCdown.moveTo(middle.x, bottom);
+    MCbod.moveTo(middle);
     ball(MCbod.art, 0, 0, 6, stage::palette::steel);
     MCbod.visible = false;
 }
 
-Molekula::Molekula(const Nadoba& nadoba, stage::Colour barva, double rychlost, double otaci)
-    : rychlost(rychlost), nadoba(nadoba), prumer(nadoba.MCbod.width()), otaci(otaci) {
-    ball(art, 0, 0, prumer / 2, barva);
-    rozmisti();
+Molecule::Molecule(const Vessel& vessel, stage::Colour colour, double speed, double turns)
+    : speed(speed), vessel(vessel), diameter(vessel.MCbod.width()), turns(turns) {
+    ball(art, 0, 0, diameter / 2, colour);
+    relocate();
     akceKresleni.start();
 }
 
-void Molekula::rozmisti() {
-    const auto mezi = [this](double od, double po) {
-        return od + prumer / 2 + (po - od - prumer) * stage::random();
+void Molecule::relocate() {
+    const auto randomBetween = [this](double from, double to) {
+        return from + diameter / 2 + (to - from - diameter) * stage::random();
     };
-    x = mezi(nadoba.MCleft.x, nadoba.MCright.x);
-    y = mezi(nadoba.MCtop.y, nadoba.MCdown.y);
-    uhel = nahodnaUhlopricka();
+    x = randomBetween(vessel.MCleft.x, vessel.MCright.x);
+    y = randomBetween(vessel.MCtop.y, vessel.MCdown.y);
+    angle = randomDiagonal();
 }
 
-void Molekula::kresleni() {
-    const double L = nadoba.MCleft.x, R = nadoba.MCright.x;
-    const double T = nadoba.MCtop.y, B = nadoba.MCdown.y;
-    const double r = prumer / 2, m = r + 2;
-    x += rychlost * std::cos(uhel), y += rychlost * std::sin(uhel);
-    const auto odSteny = [this] { uhel = std::fmod(3 * pi - uhel, 2 * pi); };
-    const auto odVodorovne = [this] { uhel = std::fmod(2 * pi - uhel, 2 * pi); };
+void Molecule::kresleni() {
+    const double L = vessel.MCleft.x, R = vessel.MCright.x;
+    const double T = vessel.MCtop.y, B = vessel.MCdown.y;
+    const double r = diameter / 2, m = r + 2;
+    x += speed * std::cos(angle), y += speed * std::sin(angle);
+    const auto offWall = [this] { angle = std::fmod(3 * pi - angle, 2 * pi); };
+    const auto offLevel = [this] { angle = std::fmod(2 * pi - angle, 2 * pi); };
     if (x < L + m) {
         x = L + r + 1;
-        odSteny();
+        offWall();
     }
     if (x > R - m) {
         x = R - r - 1;
-        odSteny();
+        offWall();
     }
     if (y < T + m) {
         y = T + r + 1;
-        odVodorovne();
+        offLevel();
     }
     if (y > B - m) {
         y = B - r - 1;
-        odVodorovne();
+        offLevel();
     }
     const double q = std::min((R - L) / 4, (B - T) / 4);
-    if (x > L + q && x < R - q && y > T + q && y < B - q && (otaci == 1 || stage::random() < otaci))
-        uhel = nahodnaUhlopricka();
+    if (x > L + q && x < R - q && y > T + q && y < B - q && (turns == 1 || stage::random() < turns))
+        angle = randomDiagonal();
     // Whatever met two walls at once is sent out of the corner.
-    const bool vlevo = x<L + m, vpravo = x> R - m, nahore = y<T + m, dole = y> B - m;
-    if ((vlevo || vpravo) && (nahore || dole)) {
-        x += vlevo ? m : -m, y += nahore ? m : -m;
-        uhel = (vlevo ? (nahore ? 1 : 7) : (nahore ? 3 : 5)) * pi / 4;
+    const bool left = x<L + m, right = x> R - m, top = y<T + m, bottom = y> B - m;
+    if ((left || right) && (top || bottom)) {
+        x += left ? m : -m, y += top ? m : -m;
+        angle = (left ? (top ? 1 : 7) : (top ? 3 : 5)) * pi / 4;
     }
 }
 

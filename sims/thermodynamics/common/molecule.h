@@ -9,29 +9,29 @@ namespace kit {
 
 // A vessel as marks that nobody sees, but every molecule reads: the simulation moves a wall by
 // moving its mark.
-struct Nadoba {
-    // `vzor`: the name of MCbod.
-    Nadoba(stage::Item& scene, double vlevo, double vpravo, double nahore, double dole,
-           const char* vzor = "MCbod");
+struct Vessel {
+    // `pattern`: the name of MCbod.
+    Vessel(stage::Item& scene, double left, double right, double top, double bottom,
+           const char* pattern = "MCbod");
     stage::Item &MCleft, &MCright, &MCtop, &MCdown;  // the x or the y of a wall
     stage::Item& MCbod;                              // all molecules are as large as this one
 };
 
-class Molekula : public stage::Item {
+class Molecule : public stage::Item {
 public:
-    // In a random place of the vessel. `otaci`: how likely it turns in a frame in the middle.
-    Molekula(const Nadoba&, stage::Colour, double rychlost, double otaci = 1);
-    void rozmisti();  // to another random place, in another direction
+    // In a random place of the vessel. `turns`: how likely it turns in a frame in the middle.
+    Molecule(const Vessel&, stage::Colour, double speed, double turns = 1);
+    void relocate();  // to another random place, in another direction
 
-    double rychlost;  // px a frame
-    double uhel;      // radians, from the x axis towards the y axis
+    double speed;  // px a frame
+    double angle;  // radians, from the x axis towards the y axis
 
 private:
-    void kresleni();
+    void kresleni();  // one frame
 
-    const Nadoba& nadoba;
-    const double prumer;  // px
-    const double otaci;
+    const Vessel& vessel;
+    const double diameter;  // px
+    const double turns;
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

@@ -44,10 +44,10 @@ void drawBalloon(Drawing& art) {
 Mountain::Mountain(stage::Item& scene, const stage::Rect& box, double top)
     : box(box),
       metre(box.height / top),
-      view(scene.add("vyhled")),
-      climber(scene.add("horolezec")),
-      balloon(scene.add("balon")),
-      frame(scene.add("okno")) {
+      view(scene.add("view")),
+      climber(scene.add("climber")),
+      balloon(scene.add("balloon")),
+      frame(scene.add("window")) {
     drawClimber(climber.art);
     drawBalloon(balloon.art);
 }
@@ -61,16 +61,17 @@ Point Mountain::flank(double h) const {
     return {box.x + box.width * across, box.bottom() - metre * peak * part};
 }
 
-void Mountain::draw(Drawing& art, double ground) const {
+void Mountain::draw(Drawing& art, double groundY) const {
     art.fill(stage::Gradient{.stops = {{0, 0x7DB9E6}, {0.7, 0xD3EAF8}, {1, 0xF3F9FC}},
-                             .box = {0, 0, ground, ground},
+                             .box = {0, 0, groundY, groundY},
                              .turn = 90});
-    art.rect(-beyond, -beyond, 3 * beyond, beyond + ground).endFill();
+    art.rect(-beyond, -beyond, 3 * beyond, beyond + groundY).endFill();
     // Far ones, half as high, all along.
     const double high = metre * peak;
     for (double x = -beyond; x < 2 * beyond; x += 0.9 * high) {
         art.fill(0xC3D9E8);
-        art.polygon({{x, ground}, {x + 0.7 * high, ground - 0.5 * high}, {x + 1.4 * high, ground}});
+        art.polygon(
+            {{x, groundY}, {x + 0.7 * high, groundY - 0.5 * high}, {x + 1.4 * high, groundY}});
         art.endFill();
     }
 

@@ -11,7 +11,7 @@ public:
     // The box reaches from the sea up to `top` m.
     Mountain(stage::Item& scene, const stage::Rect& box, double top);
     // The view from the ground up: the sky, far mountains and this one, in place of a wall.
-    void draw(stage::Drawing& backdrop, double ground) const;
+    void draw(stage::Drawing& backdrop, double groundY) const;
     // The same through a window of this size, where the wall stays.
     void drawWindow(const stage::Rect&);
     void climbTo(double h);  // m

@@ -6,7 +6,7 @@
 
 namespace kit {
 
-// Both in km.
+// The geopotential altitude of a geometric one, both in km.
 inline double getGeopotential(double h) { return 6356.766 * h / (6356.766 + h); }
 
 // K at a geopotential altitude in km; -1 above the model.

@@ -18,26 +18,26 @@ void drawGlass(stage::Drawing& art, const ThermometerScale& scale) {
     const double top = scale.y(scale.to) - 12;
     art.line(edge, 0x7FA0B8)
         .fill(0xFFFFFF, 0.92)
-        .roundRect(-half, top, 2 * half, scale.bulb - top, half)
+        .roundRect(-half, top, 2 * half, scale.bulbY - top, half)
         .endFill();
-    art.fill(0xE3EDF4).roundRect(-4.5, top + 7, 9, scale.bulb - top - 7, 4.5).endFill();
+    art.fill(0xE3EDF4).roundRect(-4.5, top + 7, 9, scale.bulbY - top - 7, 4.5).endFill();
 
-    const int marks = int(std::floor((scale.to - scale.from) / scale.mark + 1e-6));
+    const int marks = int(std::floor((scale.to - scale.from) / scale.markStep + 1e-6));
     for (int i = 0; i <= marks; ++i) {
-        const double degrees = scale.from + i * scale.mark, y = scale.y(degrees);
-        const double apart = scale.number > 0 ? scale.number : 5 * scale.mark;
-        const bool longer = std::abs(std::remainder(degrees, apart)) < scale.mark / 2;
+        const double degrees = scale.from + i * scale.markStep, y = scale.y(degrees);
+        const double longMarkStep = scale.numberStep > 0 ? scale.numberStep : 5 * scale.markStep;
+        const bool longer = std::abs(std::remainder(degrees, longMarkStep)) < scale.markStep / 2;
         art.line(longer ? edge : thin, stage::palette::ink)
             .moveTo(half, y)
             .lineTo(longer ? 5 : 7.5, y)
             .noLine();
-        if (!longer || scale.number <= 0) continue;
+        if (!longer || scale.numberStep <= 0) continue;
         const std::string number = stage::text(degrees);
         const stage::TextFormat letters{.size = scale.letters, .colour = stage::palette::ink};
         art.add(stage::outlines(number, letters),
                 stage::at(half + 4, y - stage::measure(number, letters).height / 2));
     }
-    ball(art, 0, scale.bulb, 12, spirit);
+    ball(art, 0, scale.bulbY, 12, spirit);
 }
 
 }  // namespace
@@ -48,17 +48,17 @@ Thermometer::Thermometer(stage::Item& scene, const std::string& name, double x, 
     item.moveTo(x, y);
     drawGlass(item.art, scale);
     stage::Item& holder = column.empty() ? item : item.add(column);
-    vrsek = &holder.add("vrsek");
-    spodek = &holder.add("spodek");
-    vrsek->art.fill(spirit).path("M-3 4V2.4C-3-.8 3-.8 3 2.4V4Z").endFill();
-    spodek->art.fill(spirit).rect(-3, -100, 6, 100).endFill();
-    spodek->y = scale.bulb - 9.9;
+    cap = &holder.add("vrsek");
+    stem = &holder.add("spodek");
+    cap->art.fill(spirit).path("M-3 4V2.4C-3-.8 3-.8 3 2.4V4Z").endFill();
+    stem->art.fill(spirit).rect(-3, -100, 6, 100).endFill();
+    stem->y = scale.bulbY - 9.9;
     showDegrees(scale.from);
 }
 
 void Thermometer::show(double y) {
-    vrsek->y = y;
-    spodek->setHeight(spodek->y - y - vrsek->height() + 2);
+    cap->y = y;
+    stem->setHeight(stem->y - y - cap->height() + 2);
 }
 
 }  // namespace kit

@@ -11,22 +11,22 @@ namespace kit {
 // What its glass is marked with, in degrees of any scale.
 struct ThermometerScale {
     double from = 0, to = 20;  // the first mark, the last one
-    double first = 172;        // y of the first mark
+    double firstY = 172;       // y of the first mark
     double degree = 9;         // px
-    double mark = 1;           // degrees from mark to mark
-    double number = 0;         // degrees from number to number, 0: none
+    double markStep = 1;       // degrees from mark to mark
+    double numberStep = 0;     // degrees from number to number, 0: none
     double letters = 11;       // px
-    double bulb = 202;         // y of the bulb's middle
+    double bulbY = 202;        // y of the bulb's middle
 
-    double y(double degrees) const { return first - degree * (degrees - from); }
+    double y(double degrees) const { return firstY - degree * (degrees - from); }
 };
 
 class Thermometer {
 public:
-    // The glass ends 12 px above the last mark. `column`: the item that holds `vrsek` and `spodek`.
+    // The glass ends 12 px above the last mark. `column`: the item that holds `cap` and `stem`.
     Thermometer(stage::Item& scene, const std::string& name, double x, double y,
                 const ThermometerScale& = {}, const std::string& column = "MCcelsius");
-    double top() const { return vrsek->y; }  // y of the column's top
+    double top() const { return cap->y; }  // y of the column's top
     void show(double y);
     void showDegrees(double degrees) { show(scale.y(degrees)); }
 
@@ -34,7 +34,7 @@ public:
 
 private:
     const ThermometerScale scale;
-    stage::Item *vrsek, *spodek;  // the column's top piece, and the column
+    stage::Item *cap, *stem;  // the column's top piece, and the column
 };
 
 }  // namespace kit

@@ -5,18 +5,19 @@
 
 namespace mf_abs_vlhkost {
 
-class AbsVlhkost : public kit::HumidityChart {
+class AbsoluteHumidity : public kit::HumidityChart {
 public:
-    explicit AbsVlhkost(const kit::HumidityPlaces& = kit::humidityAcross);
+    explicit AbsoluteHumidity(const kit::HumidityPlaces& = kit::humidityAcross);
 
 private:
-    void nakresliKrivky();
+    void drawCurves();
     void zmena() override;
-    void posun(double t, double rh);
+    void posun(double t, double rh);  // moves the cursor
+    // Shows the dew point, pale unless `normal`; nothing unless `show`.
     void zaokrouhlit_rosny_bod(double value, int places, bool normal, int show);
 
-    double VLHKOST = 200;  // %: that of the trace; at first one that no control gives
-    double predchoziX = 200;
+    double VLHKOST = 200;     // %: that of the trace; at first one that no control gives
+    double predchoziX = 200;  // where the cursor was
 };
 
 }  // namespace mf_abs_vlhkost

@@ -4,9 +4,9 @@
 
 namespace mf_abs_vlhkost {
 
-class VERTmf_abs_vlhkost_1 : public AbsVlhkost {
+class VERTmf_abs_vlhkost_1 : public AbsoluteHumidity {
 public:
-    VERTmf_abs_vlhkost_1() : AbsVlhkost(kit::humidityUpright) {}
+    VERTmf_abs_vlhkost_1() : AbsoluteHumidity(kit::humidityUpright) {}
 };
 
 const stage::Registration upright =

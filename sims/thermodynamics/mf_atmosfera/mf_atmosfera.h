@@ -11,59 +11,62 @@
 
 namespace mf_atmosfera {
 
-struct Rozvrzeni {
-    stage::SceneSize velikost{1440, 900};
-    double posuvnik = 34;                    // x
-    double palec = 50;                       // px
-    double nazvy = 640;                      // x
-    double letOd = 610, letDo = 1410;        // x
-    double balon = 613, polarniZare = 1080;  // x
-    stage::Rect karta{1070, 690, 346, 196};
-    stage::Rect ciselnik{1124, 700, 216, 66};
-    stage::Point teplota{1290, 778}, tlak{1290, 832};  // the ends of the numbers
-    double znacky = 1094, pismo = 36;
+struct Layout {
+    stage::SceneSize sceneSize{1440, 900};
+    double sliderX = 34;
+    double thumb = 50;  // px
+    double namesX = 640;
+    double flightFrom = 610, flightTo = 1410;
+    double balloonX = 613, auroraX = 1080;  // x
+    stage::Rect card{1070, 690, 346, 196};
+    stage::Rect stepper{1124, 700, 216, 66};
+    stage::Point temperature{1290, 778}, pressure{1290, 832};  // the ends of the numbers
+    double symbolsX = 1094, letterSize = 36;
     stage::Point logo{1325, 540};
-    bool svisle = false;
+    bool isUpright = false;
 };
 
-class Atmosfera : public stage::Module {
+class Atmosphere : public stage::Module {
 public:
-    explicit Atmosfera(const Rozvrzeni& = {});
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    explicit Atmosphere(const Layout& = {});
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void kresliOblohu();
-    void postavNazvy();
-    void postavLety();
-    void nakresliGraf();
-    void kresliOsy();
-    void postavUdaje();
-    void popisky();
-    stage::Item& pridejCislo(const std::string& jmeno, int cislo, stage::Colour, stage::Point,
-                             bool dole);
-    void pis(stage::Item& pole, const std::string& text);
+    void drawSky();
+    void addNames();
+    void addFlights();
+    void nakresliGraf();  // draws both curves
+    void drawAxes();
+    void addReadouts();
+    void showLabels();
+    stage::Item& addNumber(const std::string& name, int number, stage::Colour, stage::Point,
+                           bool isBelow);
+    void write(stage::Item& field, const std::string& text);
     void sliderChanged();
     void stepperChanged();
-    void ukazCislo();
-    void zmena();
-    void spustLety(int h);
+    void showNumber();
+    void zmena();  // after every change
+    void startFlights(int h);
 
-    const Rozvrzeni kde;
-    kit::LanguageRoute jazyk;
-    stage::Item &zavoj = add("zavoj"), &MCpozadi = add("MCpozadi");
-    std::array<Meteor*, 7> meteory;
-    Zare *MCzare, *MCzareH;
-    Prulet *MCletadloLeti, *MCvysokeLetadloLeti, *MCstanice;
-    Balon* MCbalon;
-    Druzice* MCdruzice;
+    const Layout layout;
+    kit::LanguageRoute language;
+    // Under the charts: a veil, and the ticks of the altitude.
+    stage::Item &veil = add("veil"), &MCpozadi = add("MCpozadi");
+    std::array<Meteor*, 7> meteors;
+    Aurora *MCzare, *MCzareH;                                   // low, high
+    Crossing *MCletadloLeti, *MCvysokeLetadloLeti, *MCstanice;  // airliner, high plane, station
+    Balloon* MCbalon;
+    Satellite* MCdruzice;
+    // The curves; where the temperature's ends; marks of both on their scales and on the curves.
     stage::Item &MCgrafT = add("MCgrafT"), &MCgrafP = add("MCgrafP");
     stage::Item &MCteplotaPlus = add("MCteplotaPlus"), &MCteplota = add("MCteplota"),
                 &MCteplota2 = add("MCteplota2"), &MCtlak = add("MCtlak"), &MCtlak2 = add("MCtlak2");
-    stage::Item& karta = add("karta");
-    stage::Item& popisTeploty = karta.add("popisTeploty");  // its symbol and unit
+    stage::Item& card = add("card");
+    stage::Item& temperatureCaption = card.add("temperatureCaption");  // its symbol and unit
+    // The numbers of temperature, pressure and altitude.
     stage::Item *teplotaText, *tlakText, *MCvertikalniText = nullptr;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 809.4, true);
-    stage::Stepper& MCciselnik1;
+    stage::Stepper& MCciselnik1;  // sets the altitude, as MCscroll1 does
 };
 
 }  // namespace mf_atmosfera

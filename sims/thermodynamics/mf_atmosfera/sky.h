@@ -7,22 +7,22 @@
 
 namespace mf_atmosfera {
 
-// Crosses the sky once; what flies is drawn on `telo`.
-class Prulet : public stage::Film {
+// Crosses the sky once; what flies is drawn on `body`.
+class Crossing : public stage::Film {
 public:
-    Prulet(double od, double po, int snimku);
-    stage::Item& telo = add("telo");
+    Crossing(double from, double to, int frameCount);
+    stage::Item& body = add("body");
 };
 
 // Rises to 40 km, bursts, and its probe comes down by parachute.
-class Balon : public stage::Film {
+class Balloon : public stage::Film {
 public:
-    Balon();
-    void odZacatku();
+    Balloon();
+    void restart();
 
 private:
-    stage::Item& MCsonda = add("MCsonda");
-    stage::Film &MCbalon2, &MCpadak;
+    stage::Item& MCsonda = add("MCsonda");  // the probe
+    stage::Film &MCbalon2, &MCpadak;        // what it hangs from: balloon, parachute
 };
 
 class Meteor : public stage::Film {
@@ -30,21 +30,21 @@ public:
     Meteor();
 };
 
-class Zare : public stage::Film {
+class Aurora : public stage::Film {
 public:
-    explicit Zare(bool vysoka);
-    void rozehraj();  // its curtains, then itself
+    explicit Aurora(bool isHigh);
+    void playAll();  // its curtains, then itself
 
 private:
-    std::array<stage::Film*, 5> zavesy;
+    std::array<stage::Film*, 5> curtains;
 };
 
-class Druzice : public stage::Film {
+class Satellite : public stage::Film {
 public:
-    Druzice(double od, double po);
+    Satellite(double from, double to);
 
 private:
-    stage::Film& MCdruzice2;
+    stage::Film& MCdruzice2;  // its picture, one of three
 };
 
 }  // namespace mf_atmosfera

@@ -4,24 +4,24 @@
 
 namespace mf_atmosfera {
 
-class MCatmosfera_1 : public Atmosfera {
+class MCatmosfera_1 : public Atmosphere {
 public:
     MCatmosfera_1()
-        : Atmosfera({.velikost = {600, 960},
-                     .posuvnik = 24,
-                     .palec = 40,
-                     .nazvy = 210,
-                     .letOd = 130,
-                     .letDo = 580,
-                     .balon = 366,
-                     .polarniZare = 450,
-                     .karta = {4, 898, 592, 58},
-                     .ciselnik = {28, 906, 126, 42},
-                     .teplota = {316, 912},
-                     .tlak = {520, 912},
-                     .pismo = 24,
-                     .logo = {530, 380},
-                     .svisle = true}) {}
+        : Atmosphere({.sceneSize = {600, 960},
+                      .sliderX = 24,
+                      .thumb = 40,
+                      .namesX = 210,
+                      .flightFrom = 130,
+                      .flightTo = 580,
+                      .balloonX = 366,
+                      .auroraX = 450,
+                      .card = {4, 898, 592, 58},
+                      .stepper = {28, 906, 126, 42},
+                      .temperature = {316, 912},
+                      .pressure = {520, 912},
+                      .letterSize = 24,
+                      .logo = {530, 380},
+                      .isUpright = true}) {}
 };
 
 const stage::Registration upright =

@@ -4,9 +4,9 @@
 
 namespace mf_carnot {
 
-void Cyklus::vypocetKonstant(stage::Point roh1, stage::Point roh3) {
-    const double V1 = prevodX2(roh1.x), p1 = prevodY2(roh1.y);
-    const double V3 = prevodX2(roh3.x), p3 = prevodY2(roh3.y);
+void Cycle::vypocetKonstant(stage::Point corner1, stage::Point corner3) {
+    const double V1 = prevodX2(corner1.x), p1 = prevodY2(corner1.y);
+    const double V3 = prevodX2(corner3.x), p3 = prevodY2(corner3.y);
     k01 = V1 * p1;
     k02 = V3 * p3;
     kA01 = std::pow(V1, cpcv) * p1;
@@ -16,35 +16,35 @@ void Cyklus::vypocetKonstant(stage::Point roh1, stage::Point roh3) {
     objemy = {V1, V2, V3, V4};
 }
 
-bool Cyklus::jeMozny() const {
+bool Cycle::isPossible() const {
     const auto [V1, V2, V3, V4] = objemy;
     return V1 < V2 && V2 < V3 && V1 < V4 && V4 < V3;
 }
 
-double Cyklus::tlak(Dej dej, double V) const {
-    switch (dej) {
-        case izotermickaExpanze:
+double Cycle::pressure(Process process, double V) const {
+    switch (process) {
+        case isothermalExpansion:
             return k01 / V;
-        case adiabatickaExpanze:
+        case adiabaticExpansion:
             return kA02 / std::pow(V, cpcv);
-        case izotermickaKomprese:
+        case isothermalCompression:
             return k02 / V;
         default:
             return kA01 / std::pow(V, cpcv);
     }
 }
 
-Krivka Cyklus::krivka(Dej dej) const {
-    constexpr double krok = 0.5;  // px
-    const double od = prevodX(objemy[dej - 1]), po = prevodX(objemy[dej % 4]);
-    const double smer = po > od ? 1 : -1;
-    Krivka krivka;
-    for (double x = od; smer * x <= smer * po; x += smer * krok) {
-        const double V = prevodX2(x), p = tlak(dej, V);
-        krivka.body.push_back({x, prevodY(p)});
-        krivka.prace += p * prevodX2(krok);
+Curve Cycle::curve(Process process) const {
+    constexpr double step = 0.5;  // px
+    const double from = prevodX(objemy[process - 1]), to = prevodX(objemy[process % 4]);
+    const double direction = to > from ? 1 : -1;
+    Curve curve;
+    for (double x = from; direction * x <= direction * to; x += direction * step) {
+        const double V = prevodX2(x), p = pressure(process, V);
+        curve.points.push_back({x, prevodY(p)});
+        curve.work += p * prevodX2(step);
     }
-    return krivka;
+    return curve;
 }
 
 }  // namespace mf_carnot

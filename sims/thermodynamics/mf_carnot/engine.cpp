@@ -9,43 +9,48 @@
 namespace mf_carnot {
 
 using stage::Drawing;
-namespace motor = kit::engine;
+namespace engine = kit::engine;
 namespace palette = stage::palette;
 
-Klikovka klikovka(double uhel) {
-    const double vyska = klika * std::sin(uhel);
-    return {klika * std::cos(uhel) + std::sqrt(ojnice * ojnice - vyska * vyska),
-            stage::degrees(std::asin(vyska / ojnice))};
+Crank crankAt(double angle) {
+    const double height = crank * std::sin(angle);
+    return {crank * std::cos(angle) + std::sqrt(rod * rod - height * height),
+            stage::degrees(std::asin(height / rod))};
 }
 
 namespace {
 
-constexpr double stena = 6;         // px: the cylinder's wall
-constexpr double konecValce = 527;  // x of its open end
-constexpr double podstavec = 335;   // y of the bed that carries the engine
+constexpr double wall = 6;       // px: the cylinder's wall
+constexpr double openEnd = 527;  // x of its open end
+constexpr double bedY = 335;     // y of the bed that carries the engine
 
 // Four legs under something that stands at the height of the cylinder.
-void kresliNohy(Drawing& art, double vlevo, double vpravo, double od) {
-    for (const double x : {vlevo, vpravo})
-        kit::plate(art, {x - 1.5, od, 3, stul - kolo.y - od}, 0.5, palette::rubber);
+void drawLegs(Drawing& art, double left, double right, double from) {
+    for (const double x : {left, right})
+        kit::plate(art, {x - 1.5, from, 3, benchY - flywheel.y - from}, 0.5, palette::rubber);
 }
 
 }  // namespace
 
-void kresliStojan(Drawing& art) {
+void drawStand(Drawing& art) {
     // The bearing.
-    motor::odlitek(art, motor::litina, "M564 336 L571 290 A7.5 7.5 0 0 1 585 290 L592 336 Z");
-    for (const double x : {dno + 8, konecValce - 16.0})
-        motor::odlitek(art, motor::litina, "M" + std::to_string(x - 4) + " 318 h8 l5 18 h-18 Z");
-    kit::plate(art, {dno - 4, podstavec, kolo.x + 42 - dno, stul - podstavec}, 2, motor::litina);
-    art.fill(0x39434E).rect(dno, kolo.y - vrtani, konecValce - dno, 2 * vrtani).endFill();
+    engine::drawCasting(art, engine::castIron,
+                        "M564 336 L571 290 A7.5 7.5 0 0 1 585 290 L592 336 Z");
+    for (const double x : {closedEnd + 8, openEnd - 16.0})
+        engine::drawCasting(art, engine::castIron,
+                            "M" + std::to_string(x - 4) + " 318 h8 l5 18 h-18 Z");
+    kit::plate(art, {closedEnd - 4, bedY, flywheel.x + 42 - closedEnd, benchY - bedY}, 2,
+               engine::castIron);
+    art.fill(0x39434E)
+        .rect(closedEnd, flywheel.y - halfBore, openEnd - closedEnd, 2 * halfBore)
+        .endFill();
 }
 
-void kresliPlyn(Drawing& art) {
-    art.fill(0xFFFFFF).rect(0, -vrtani, nejmene + 2 * klika + 2, 2 * vrtani).endFill();
+void drawGas(Drawing& art) {
+    art.fill(0xFFFFFF).rect(0, -halfBore, leastGas + 2 * crank + 2, 2 * halfBore).endFill();
 }
 
-void kresliProudeniTepla(Drawing& art) {
+void drawHeatFlow(Drawing& art) {
     art.line(1.5, 0xFFA733);
     for (double x = 2.5; x < 50; x += 8) {
         art.moveTo(x, -20);
@@ -55,71 +60,75 @@ void kresliProudeniTepla(Drawing& art) {
     art.noLine();
 }
 
-void kresliPist(Drawing& art) {
-    constexpr double pul = vrtani - 0.75;
-    motor::valec(art, motor::hlinik, {-koruna, -pul, koruna + plast, 2 * pul}, 1.5, motor::lezici);
-    art.line(kit::thin, kit::tone(motor::hlinik).edge).fill(0x6C7986);  // hollow, for the rod
+void drawPiston(Drawing& art) {
+    constexpr double half = halfBore - 0.75;
+    engine::drawRound(art, engine::aluminium, {-crown, -half, crown + skirt, 2 * half}, 1.5,
+                      engine::lying);
+    art.line(kit::thin, kit::tone(engine::aluminium).edge).fill(0x6C7986);  // hollow, for the rod
     art.path("M22 -15 H-4 Q-12 -15 -12 -7 V7 Q-12 15 -4 15 H22 Z").endFill();
-    art.line({.width = 2, .colour = motor::pryz, .cap = stage::Cap::flat});
-    for (const double x : {-24.0, -20.0, -16.0}) art.moveTo(x, -pul).lineTo(x, pul);
+    art.line({.width = 2, .colour = engine::rubber, .cap = stage::Cap::flat});
+    for (const double x : {-24.0, -20.0, -16.0}) art.moveTo(x, -half).lineTo(x, half);
     art.noLine();
 }
 
-void kresliValec(Drawing& art) {
-    const double delka = konecValce - dno + stena, nad = kolo.y - vrtani - stena;
-    motor::plocha(art, motor::litina, {dno - stena, nad, stena, 2 * (vrtani + stena)});
-    for (const double y : {nad, kolo.y + vrtani})
-        kit::plate(art, {dno - stena, y, delka, stena}, 1, motor::litina);
-    art.line(kit::thin, kit::tone(motor::litina).edge);
-    art.moveTo(dno, kolo.y - vrtani).lineTo(dno, kolo.y + vrtani);
-    art.moveTo(dno - stena, nad + 1).lineTo(dno - stena, kolo.y + vrtani + stena - 1).noLine();
+void drawCylinder(Drawing& art) {
+    const double length = openEnd - closedEnd + wall, top = flywheel.y - halfBore - wall;
+    engine::fillArea(art, engine::castIron, {closedEnd - wall, top, wall, 2 * (halfBore + wall)});
+    for (const double y : {top, flywheel.y + halfBore})
+        kit::plate(art, {closedEnd - wall, y, length, wall}, 1, engine::castIron);
+    art.line(kit::thin, kit::tone(engine::castIron).edge);
+    art.moveTo(closedEnd, flywheel.y - halfBore).lineTo(closedEnd, flywheel.y + halfBore);
+    art.moveTo(closedEnd - wall, top + 1)
+        .lineTo(closedEnd - wall, flywheel.y + halfBore + wall - 1)
+        .noLine();
 }
 
-void kresliKolo(Drawing& art) {
-    constexpr double obvod = 38, venec = 9;  // px: a heavy rim keeps it turning
-    const kit::Tone t = kit::tone(motor::litina);
-    for (const auto& [sirka, barva] : {std::pair{6.5, t.edge}, {4.5, t.lit}})
-        art.line(sirka, barva).rays({}, 0, 30, 5, 36);
+void drawFlywheel(Drawing& art) {
+    constexpr double radius = 38, rim = 9;  // px: a heavy rim keeps it turning
+    const kit::Tone t = kit::tone(engine::castIron);
+    for (const auto& [width, colour] : {std::pair{6.5, t.edge}, {4.5, t.lit}})
+        art.line(width, colour).rays({}, 0, 30, 5, 36);
     art.line(kit::edge, t.edge).fill(stage::mix(t.lit, t.shine, 0.3));
-    art.circle(0, 0, obvod).circle(0, 0, obvod - venec).endFill().noLine();
-    motor::odlitek(art, motor::ocel, "M0 -7 L-23.5 -5.5 A5.5 5.5 0 0 0 -23.5 5.5 L0 7 Z");
+    art.circle(0, 0, radius).circle(0, 0, radius - rim).endFill().noLine();
+    engine::drawCasting(art, engine::steel, "M0 -7 L-23.5 -5.5 A5.5 5.5 0 0 0 -23.5 5.5 L0 7 Z");
     kit::ball(art, 0, 0, 4, palette::brass);
 }
 
-void kresliOjnici(Drawing& art) {
-    motor::odlitek(art, motor::ocel,
-                   "M0 -5.5 A5.5 5.5 0 0 0 0 5.5 L10 3 H90 L99.85 6.5 A6.5 6.5 0 0 0 99.85 -6.5 "
-                   "L90 -3 H10 Z");
+void drawRod(Drawing& art) {
+    engine::drawCasting(
+        art, engine::steel,
+        "M0 -5.5 A5.5 5.5 0 0 0 0 5.5 L10 3 H90 L99.85 6.5 A6.5 6.5 0 0 0 99.85 -6.5 "
+        "L90 -3 H10 Z");
     kit::ball(art, 0, 0, 3.2, palette::steel);
-    kit::ball(art, ojnice, 0, 4, palette::brass);
+    kit::ball(art, rod, 0, 4, palette::brass);
 }
 
-void kresliOhrev(Drawing& art) {
-    constexpr double sirka = 30, vyska = 18;
-    kresliNohy(art, -sirka + 3, -3, vyska);
-    kit::plate(art, {-sirka + 6, 44, 18, 10}, 3, palette::blueButton);  // a spirit burner
+void drawHeating(Drawing& art) {
+    constexpr double width = 30, height = 18;
+    drawLegs(art, -width + 3, -3, height);
+    kit::plate(art, {-width + 6, 44, 18, 10}, 3, palette::blueButton);  // a spirit burner
     art.fill(stage::Gradient{.stops = {{0, 0xFF7A1A}, {0.6, 0xFFC23A}, {1, 0xFFF3B8}},
-                             .box = {-22, vyska, 14, 26},
+                             .box = {-22, height, 14, 26},
                              .turn = 90})
         .path("M-15 46C-24 38 -19 30 -15 17C-11 30 -6 38 -15 46Z")
         .endFill();
     art.line(kit::edge, 0x8E2A12);
     art.fill(stage::Gradient{.stops = {{0, 0xE5482A}, {1, 0xFF8A3A}},
-                             .box = {-sirka, -vyska, sirka, 2 * vyska},
+                             .box = {-width, -height, width, 2 * height},
                              .turn = 90});
-    art.roundRect(-sirka, -vyska, sirka, 2 * vyska, 2).endFill().noLine();
+    art.roundRect(-width, -height, width, 2 * height, 2).endFill().noLine();
     kit::arrow(art, {-25, 0}, {-3, 0}, palette::card, 4);
 }
 
-void kresliChlazeni(Drawing& art) {
-    constexpr double sirka = 30, vyska = 18;
-    kresliNohy(art, -sirka + 3, -3, vyska);
-    kit::plate(art, {-sirka - 2, vyska, sirka + 2, 4}, 1, palette::steel);
+void drawCooling(Drawing& art) {
+    constexpr double width = 30, height = 18;
+    drawLegs(art, -width + 3, -3, height);
+    kit::plate(art, {-width - 2, height, width + 2, 4}, 1, palette::steel);
     art.line(kit::edge, 0x6FA9C9);
     art.fill(stage::Gradient{.stops = {{0, 0xF4FBFF}, {1, 0xA9D8F2}},
-                             .box = {-sirka, -vyska, sirka, 2 * vyska},
+                             .box = {-width, -height, width, 2 * height},
                              .turn = 60});
-    art.roundRect(-sirka, -vyska, sirka, 2 * vyska, 3).endFill();
+    art.roundRect(-width, -height, width, 2 * height, 3).endFill();
     art.line(kit::thin, 0xFFFFFF).polyline({{-27, 12}, {-20, 7}, {-22, -2}}).noLine();
     kit::arrow(art, {-3, 0}, {-25, 0}, palette::halt, 4);
 }

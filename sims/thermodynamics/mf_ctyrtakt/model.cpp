@@ -2,30 +2,30 @@
 
 namespace mf_ctyrtakt {
 
-Takt takt(int cas) {
-    if (cas > 270 || cas == 0) return Takt::vyfuk;
-    if (cas > 180) return Takt::sani;
-    if (cas > 90) return Takt::stlaceni;
-    return cas == 90 ? Takt::jiskra : Takt::rozpinani;
+Stroke strokeAt(int cas) {
+    if (cas > 270 || cas == 0) return Stroke::exhaust;
+    if (cas > 180) return Stroke::intake;
+    if (cas > 90) return Stroke::compression;
+    return cas == 90 ? Stroke::spark : Stroke::expansion;
 }
 
-int zacatekTaktu(int cas) {
-    switch (takt(cas)) {
-        case Takt::vyfuk:
+int strokeStart(int cas) {
+    switch (strokeAt(cas)) {
+        case Stroke::exhaust:
             return 0;
-        case Takt::sani:
+        case Stroke::intake:
             return 270;
-        case Takt::stlaceni:
+        case Stroke::compression:
             return 180;
         default:
             return 90;
     }
 }
 
-int ventil(int cas, int start) {
-    const int od = start - cas;  // degrees since it began to open
-    if (od > 0 && od <= vacka) return od;
-    if (od > vacka && od < 2 * vacka) return 2 * vacka + 1 - od;
+int valveFrame(int cas, int start) {
+    const int since = start - cas;  // degrees since it began to open
+    if (since > 0 && since <= vacka) return since;
+    if (since > vacka && since < 2 * vacka) return 2 * vacka + 1 - since;
     return 1;
 }
 

@@ -4,10 +4,10 @@
 
 namespace mf_ctyrtakt {
 
-class VERTmf_ctyrtakt_1 : public Ctyrtakt {
+class VERTmf_ctyrtakt_1 : public FourStroke {
 public:
     VERTmf_ctyrtakt_1()
-        : Ctyrtakt(
+        : FourStroke(
               {{400, 640}, {200, 424}, {{16, 526, 196, 84}, {222, 526, 162, 84}, {332, 250}}}) {}
 };
 

@@ -12,230 +12,231 @@ using stage::Point;
 
 namespace {
 
-constexpr double potrubiDo = 190;  // px: what is left of it is still in the intake pipe
-constexpr double rozptyl = 10;     // px that particles dance about their places
-constexpr double sirka = 66;       // px that the charge takes across
-constexpr int delkaVyfuku = 134;   // frames
-constexpr Telo telo{.vlevo = 174, .vpravo = 380, .skrin = cerpadloX};
+constexpr double pipeEnd = 190;  // px: what is left of it is still in the intake pipe
+constexpr double rozptyl = 10;   // px that particles dance about their places
+constexpr double sirka = 66;     // px that the charge takes across
+constexpr int exhaustFrames = 134;
+constexpr Body body{.left = 174, .right = 380, .crankcase = pumpX};
 
-const stage::Colour vzduch = HSB2RGB(192, 15, 100), spaleny = HSB2RGB(0, 15, 45);
+const stage::Colour air = HSB2RGB(192, 15, 100), burnt = HSB2RGB(0, 15, 45);
 
 // The two flows, from the crank's centre.
-Point drahaSani(int znacka, int frame) {
-    return nasat(znacka, frame, {58, 7, 3.2}, -2 * (frame + 90));
+Point intakeMotion(int marker, int frame) {
+    return intakePlace(marker, frame, {58, 7, 3.2}, -2 * (frame + 90));
 }
 
-Point drahaVyfuku(int znacka, int frame) {
-    return vyfouknout(znacka, frame, -2 * (frame + 10) / 0.6);
+Point exhaustMotion(int marker, int frame) {
+    return exhaustPlace(marker, frame, -2 * (frame + 10) / 0.6);
 }
 
-void kresliMotor(stage::Drawing& art) {
-    kresliBlok(art, telo);
-    umisti(art, kresliFiltr, {-174, potrubi});
-    umisti(art, kresliTlumic, {343, potrubi});
-    kresliPalivo(art);
+void drawEngine(stage::Drawing& art) {
+    drawBlock(art, body);
+    drawAt(art, drawFilter, {-174, pipeY});
+    drawAt(art, drawSilencer, {343, pipeY});
+    drawFuel(art);
 }
 
-void kresliPrazdno(stage::Drawing& art) {
-    plocha(art, plyn, {106, potrubi - svetlost, telo.vpravo - 106, 2 * svetlost});
+void drawEmptyPipe(stage::Drawing& art) {
+    fillArea(art, behindGas, {106, pipeY - halfPipe, body.right - 106, 2 * halfPipe});
 }
 
 }  // namespace
 
-Diesel::Diesel(const Usporadani& misto)
-    : Module(misto.scena),
-      motor(misto.motor),
-      MCsani(add<Proud>("MCsani", delkaSani, drahaSani, motor)),
-      zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{24, 0, 172, size.height}, vzduch)),
-      MCvyfuk(add<Proud>("MCvyfuk", delkaVyfuku, drahaVyfuku, motor)),
-      chod(*this, misto.ovladani, {1, 2, 3, 5, 6, 15, 18, 30, 45},
-           {.kresleni = [this] { kresleni(); },
-            .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
-            .zmenaRychlosti = [this] { zacniTakt(); },
-            .prepnuti = [this] { cas %= 360; }}) {
-    postavDilnu(*this, misto, 84);
-    postavMotor();
+Diesel::Diesel(const Layout& layout)
+    : Module(layout.sceneSize),
+      centre(layout.centre),
+      MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
+      supply(add<Supply>("supply", MCsani, stage::Rect{24, 0, 172, size.height}, air)),
+      MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
+      controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
+               {.kresleni = [this] { kresleni(); },
+                .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
+                .speedChanged = [this] { restartStroke(); },
+                .toggled = [this] { cas %= 360; }}) {
+    buildWorkshop(*this, layout, 84);
+    buildEngine();
     nastaveni();
     kresleni();
 }
 
-void Diesel::postavMotor() {
-    stage::Drawing dutiny;
-    kresliDutiny(dutiny, telo);
-    art.add(dutiny, stage::at(motor));
+void Diesel::buildEngine() {
+    stage::Drawing cavities;
+    drawCavities(cavities, body);
+    art.add(cavities, stage::at(centre));
 
     // Places from the crank's centre.
-    const Point tryska{0, strop + rozptyl + 1};
+    const Point nozzle{0, roofY + rozptyl + 1};
     const struct {
-        Item& dil;
-        void (*kresli)(stage::Drawing&);
-        Point kde;
-    } dily[] = {{MCkrytiVyfuk, kresliPrazdno},
-                {MCblok, kresliMotor},
-                {MCojnice, kresliOjnici},
-                {MCpist, [](auto& art) { kresliPist(art, 20); }, {0, -rameno - ojnice}},
-                {MCbila, kresliPodPistem},
-                {MCplocha, kresliStin}};
-    for (const auto& d : dily) {
-        d.kresli(d.dil.art);
-        d.dil.moveTo(motor + d.kde);
+        Item& item;
+        void (*draw)(stage::Drawing&);
+        Point place;
+    } parts[] = {{MCkrytiVyfuk, drawEmptyPipe},
+                 {block, drawEngine},
+                 {MCojnice, drawRod},
+                 {MCpist, [](auto& art) { drawPiston(art, 20); }, {0, -arm - rod}},
+                 {MCbila, drawBelowPiston},
+                 {MCplocha, drawShadow}};
+    for (const auto& part : parts) {
+        part.draw(part.item.art);
+        part.item.moveTo(centre + part.place);
     }
-    kresliKliku(MCklika.art);
-    MCklika.add("MCbod").y = rameno;
-    MCojnice.add("MCbod").y = -ojnice;
-    MCpist.add("MCbod").y = -dno - 2 * rozptyl;
+    drawCrank(MCklika.art);
+    MCklika.add("MCbod").y = arm;
+    MCojnice.add("MCbod").y = -rod;
+    MCpist.add("MCbod").y = -crown - 2 * rozptyl;
 
     // Cam wheels lie between the crank's teeth. A cam's nose points up when its rod is at the top.
-    constexpr double vrchol = startVacka1 + vacka + natoceniVacky;
+    constexpr double peak = startVacka1 + vacka + camTurn;
     const struct {
-        Item& hridel;
-        double x, posun, natoceni, bok, vrchol;
-    } kola[] = {{MCkolo1, -vacky, 0.5, natoceniVacky, vacka, vrchol},
-                {MCkolo2, vacky, 0.5, natoceniVacky, vacka, vrchol},
-                {MCpodKolo, cerpadloX, 0, 0, bokVstriku, vrcholVstriku}};
-    for (const auto& k : kola) {
-        kresliKolo(k.hridel.art, 28, kolo, k.posun);
-        k.hridel.moveTo(motor.x + k.x, motor.y);
-        Item& MCvacka = k.hridel.add("MCvacka");
-        kresliVacku(MCvacka.art, k.bok, k.vrchol);
-        MCvacka.rotation = k.natoceni;
+        Item& item;
+        double x, offset, turn, flank, peak;
+    } wheels[] = {{MCkolo1, -camX, 0.5, camTurn, vacka, peak},
+                  {MCkolo2, camX, 0.5, camTurn, vacka, peak},
+                  {MCpodKolo, pumpX, 0, 0, injectionFlank, injectionPeak}};
+    for (const auto& wheel : wheels) {
+        drawGear(wheel.item.art, 28, camWheel, wheel.offset);
+        wheel.item.moveTo(centre.x + wheel.x, centre.y);
+        Item& MCvacka = wheel.item.add("MCvacka");
+        drawCam(MCvacka.art, wheel.flank, wheel.peak);
+        MCvacka.rotation = wheel.turn;
     }
-    kresliKolo(MCkolecko.art, 14, kolo / 2);
-    MCkolecko.moveTo(motor);
-    MCtahlo1.moveTo(motor);
-    MCtahlo2.moveTo(motor);
+    drawGear(MCkolecko.art, 14, camWheel / 2);
+    MCkolecko.moveTo(centre);
+    MCtahlo1.moveTo(centre);
+    MCtahlo2.moveTo(centre);
     MCtahlo2.scaleX = -1;
-    MCtahloStrik.moveTo(motor.x + cerpadloX, motor.y);
+    MCtahloStrik.moveTo(centre.x + pumpX, centre.y);
 
-    MCvybuch.moveTo(motor + tryska);
-    MCvybuch.clip = stage::Rect{-vrtani, strop - tryska.y, 2 * vrtani, -strop};
+    MCvybuch.moveTo(centre + nozzle);
+    MCvybuch.clip = stage::Rect{-halfBore, roofY - nozzle.y, 2 * halfBore, -roofY};
     MCvybuch.rule(1, [this] { MCvybuch.stop(); });
 }
 
 void Diesel::nastaveni() {
     for (int k = 0; k < pocetPar; ++k) {
-        const std::string cislo = std::to_string(k);
-        paraVzduch.push_back(&MCvzduch.add<CparaMotor>("para" + cislo, 2, vzduch));
-        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + cislo, 2, spaleny));
-        paraSani.push_back(&MCsani.add<CparaMotor>("para" + cislo, 1, vzduch));
+        const std::string number = std::to_string(k);
+        paraVzduch.push_back(&MCvzduch.add<CparaMotor>("para" + number, 2, air));
+        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + number, 2, burnt));
+        paraSani.push_back(&MCsani.add<CparaMotor>("para" + number, 1, air));
         paraVyfuk[k]->moveTo(50 * k, -100);
     }
-    rozmistiNapln(0);
+    spreadCharge(0);
 }
 
 // --- One step
 
 void Diesel::kresleni() {
-    cas = (cas + chod.krok()) % 360;
-    otocKola();
-    MCtahlo1.goTo(ventil(cas, startVacka1));
-    MCtahlo2.goTo(ventil(cas, startVacka2));
-    MCtahloStrik.goTo(cerpadlo(MCpodKolo.rotation));
-    switch (takt(cas)) {
-        case Takt::vyfuk:
-            vyfuk();
+    cas = (cas + controls.step()) % 360;
+    turnWheels();
+    MCtahlo1.goTo(valveFrame(cas, startVacka1));
+    MCtahlo2.goTo(valveFrame(cas, startVacka2));
+    MCtahloStrik.goTo(pumpFrame(MCpodKolo.rotation));
+    switch (strokeAt(cas)) {
+        case Stroke::exhaust:
+            exhaust();
             break;
-        case Takt::sani:
-            sani();
+        case Stroke::intake:
+            intake();
             break;
-        case Takt::stlaceni:
-            stlaceni();
+        case Stroke::compression:
+            compression();
             break;
-        case Takt::vstrik:
+        case Stroke::injection:
             MCvybuch.visible = true;
             MCvybuch.play();
             break;
-        case Takt::rozpinani:
-            rozpinani();
+        case Stroke::expansion:
+            expansion();
     }
-    pohniPistem();
+    drivePiston();
 }
 
-void Diesel::otocKola() {
+void Diesel::turnWheels() {
     MCkolo1.rotation = cas;
     MCkolecko.rotation = -cas * otacky2 / otacky1;
     MCkolo2.rotation = MCkolo1.rotation + 90;
     MCpodKolo.rotation = -cas + otacky11 / 2;
 }
 
-void Diesel::pohniPistem() {
+void Diesel::drivePiston() {
     MCpist.y = MCplocha.y = MCbila.y =
-        pohniOjnici(MCojnice, MCkolecko.place() + MCklika.place(), MCkolecko.rotation,
-                    MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
+        driveRod(MCojnice, MCkolecko.place() + MCklika.place(), MCkolecko.rotation,
+                 MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
 }
 
-void Diesel::vyfuk() {
+void Diesel::exhaust() {
     MCvybuch.visible = false;  // at a high speed it still plays
     vyfukCas = int(stage::rounded(0.6 * cas)) - 10;
     MCkrytiVyfuk.visible = vyfukCas < 1;
     vyfukCas = std::max(vyfukCas, 1);
     MCvyfuk.goTo(vyfukCas);
-    uzavriSani();
-    ukaz(paraVzduch, false);
-    unasej(paraVyfuk, MCvyfuk, rozptyl);
-    for (const int k : {2, 3}) paraVyfuk[k]->moveTo(MCvyfuk.znacka(k));  // these two fly straight
+    closeIntake();
+    showParticles(paraVzduch, false);
+    carry(paraVyfuk, MCvyfuk, rozptyl);
+    for (const int k : {2, 3}) paraVyfuk[k]->moveTo(MCvyfuk.marker(k));  // these two fly straight
 }
 
-void Diesel::sani() {
-    vyfukCas += chod.krok();
+void Diesel::intake() {
+    vyfukCas += controls.step();
     MCvyfuk.goTo(vyfukCas);
-    ukaz(paraVzduch, false);
-    unasej(paraVyfuk, MCvyfuk, rozptyl);
+    showParticles(paraVzduch, false);
+    carry(paraVyfuk, MCvyfuk, rozptyl);
 
     const int saniCas = cas - 90;
     MCsani.goTo(saniCas);
-    zasoba.posun();
-    ukaz(paraSani, true);
+    supply.advance();
+    showParticles(paraSani, true);
     for (int k = 0; k < pocetPar; ++k) {
-        const Point znacka = MCsani.znacka(k);
-        const bool vPotrubi = znacka.x < potrubiDo;
-        paraSani[k]->moveTo(
-            znacka + (vPotrubi ? Point{0, los(rozptyl / 2)} : Point{los(rozptyl), los(rozptyl)}));
-        paraSani[k]->setScale(vPotrubi ? 1 : stage::onLine(saniCas, {1, 1}, {delkaSani, 2}));
+        const Point marker = MCsani.marker(k);
+        const bool inPipe = marker.x < pipeEnd;
+        paraSani[k]->moveTo(marker + (inPipe ? Point{0, scatter(rozptyl / 2)}
+                                             : Point{scatter(rozptyl), scatter(rozptyl)}));
+        paraSani[k]->setScale(inPipe ? 1 : stage::onLine(saniCas, {1, 1}, {intakeFrames, 2}));
     }
 }
 
-void Diesel::stlaceni() {
-    uzavriSani();
-    uzavriValec();
-    for (CparaMotor* para : paraVzduch)
-        para->obarvi(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
+void Diesel::compression() {
+    closeIntake();
+    closeCylinder();
+    for (CparaMotor* particle : paraVzduch)
+        particle->tint(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
 }
 
-void Diesel::rozpinani() {
+void Diesel::expansion() {
     if (cas == 0) cas = 360;
-    uzavriValec();
-    const int bledne = stage::cut(stage::onLine(cas, {270, 100}, {360, 15})),
-              tmavne = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
-    for (CparaMotor* para : paraVzduch) para->obarvi(HSB2RGB(0, bledne, cas < 320 ? 100 : tmavne));
+    closeCylinder();
+    const int saturation = stage::cut(stage::onLine(cas, {270, 100}, {360, 15})),
+              brightness = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
+    for (CparaMotor* particle : paraVzduch)
+        particle->tint(HSB2RGB(0, saturation, cas < 320 ? 100 : brightness));
 }
 
 // The next air waits in the pipe, and none is on its way, also when the engine is turned back.
-void Diesel::uzavriSani() {
-    MCsani.goTo(delkaSani);
-    zasoba.posun();
-    unasej(paraSani, MCsani);
-    for (CparaMotor* para : paraSani) para->setScale(1);
-    ukaz(paraSani, false);
+void Diesel::closeIntake() {
+    MCsani.goTo(intakeFrames);
+    supply.advance();
+    carry(paraSani, MCsani);
+    for (CparaMotor* particle : paraSani) particle->setScale(1);
+    showParticles(paraSani, false);
 }
 
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.
-void Diesel::uzavriValec() {
-    ukaz(paraVzduch, true);
-    rozmistiNapln(rozptyl / 2);
-    vyfukCas = delkaVyfuku;
+void Diesel::closeCylinder() {
+    showParticles(paraVzduch, true);
+    spreadCharge(rozptyl / 2);
+    vyfukCas = exhaustFrames;
     MCvyfuk.goTo(vyfukCas);
-    unasej(paraVyfuk, MCvyfuk);
+    carry(paraVyfuk, MCvyfuk);
 }
 
-void Diesel::rozmistiNapln(double neklid) {
-    const double vyska = MCpist.y + MCpist.child("MCbod")->y + rozptyl - MCvybuch.y;
-    rozmisti(paraVzduch, {MCpist.x - sirka / 2, MCvybuch.y, sirka, vyska}, neklid);
+void Diesel::spreadCharge(double jitter) {
+    const double height = MCpist.y + MCpist.child("MCbod")->y + rozptyl - MCvybuch.y;
+    spread(paraVzduch, {MCpist.x - sirka / 2, MCvybuch.y, sirka, height}, jitter);
 }
 
 // At a new speed the stroke in progress starts again, so that the angle stays on whole steps.
-void Diesel::zacniTakt() {
-    cas = zacatekTaktu(cas) - chod.krok() + 360;
+void Diesel::restartStroke() {
+    cas = strokeStart(cas) - controls.step() + 360;
     kresleni();
 }
 

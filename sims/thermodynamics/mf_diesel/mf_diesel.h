@@ -13,55 +13,57 @@ namespace mf_diesel {
 
 using namespace kit::engine;
 
-constexpr Usporadani nalezato{
+// For a device held across.
+constexpr Layout across{
     {800, 500}, {227, 406}, {{578, 350, 206, 64}, {578, 422, 206, 62}, {732, 294}}};
 
 class Diesel : public stage::Module {
 public:
-    explicit Diesel(const Usporadani& = nalezato);
+    explicit Diesel(const Layout& = across);
 
 private:
-    void postavMotor();
+    void buildEngine();
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
-    void otocKola();
-    void pohniPistem();
+    void turnWheels();
+    void drivePiston();
 
     // The strokes.
-    void vyfuk();
-    void sani();
-    void stlaceni();
-    void rozpinani();
+    void exhaust();
+    void intake();
+    void compression();
+    void expansion();
 
-    void uzavriSani();
-    void uzavriValec();
-    void rozmistiNapln(double neklid);
-    void zacniTakt();
+    void closeIntake();
+    void closeCylinder();
+    void spreadCharge(double jitter);
+    void restartStroke();
 
-    int cas = 84;                             // degrees that the cams have turned in this cycle
-    int vyfukCas = 0;                         // the exhaust's frame
-    Castice paraVzduch, paraVyfuk, paraSani;  // the charge, and what leaves and enters
+    int cas = 84;                               // degrees that the cams have turned in this cycle
+    int vyfukCas = 0;                           // the exhaust's frame
+    Particles paraVzduch, paraVyfuk, paraSani;  // the charge, and what leaves and enters
 
     // From bottom to top.
-    const stage::Point motor;
-    Proud& MCsani;
-    Zasoba& zasoba;  // the air that comes next
-    Proud& MCvyfuk;
+    const stage::Point centre;
+    Flow& MCsani;                                     // the intake
+    Supply& supply;                                   // the air that comes next
+    Flow& MCvyfuk;                                    // the exhaust
     stage::Item& MCkrytiVyfuk = add("MCkrytiVyfuk");  // the empty pipe, while the valve opens
-    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", delkaPlamene, kresliVstrik, false);
-    stage::Item& MCvzduch = add("MCvzduch");
+    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", flameFrames, drawInjection, false);
+    stage::Item& MCvzduch = add("MCvzduch");  // holds the charge
     stage::Item& MCbila = add("MCbila");      // the cylinder below the piston
     stage::Item& MCplocha = add("MCplocha");  // and the piston's shadow in it
-    stage::Item& MCblok = add("MCblok");
+    stage::Item& block = add("block");
+    // The cams' wheels and the pump's; the crank's with the crank; piston and rod.
     stage::Item &MCkolo1 = add("MCkolo1"), &MCkolo2 = add("MCkolo2"), &MCpodKolo = add("MCpodKolo");
     stage::Item& MCkolecko = add("MCkolecko");
     stage::Item& MCklika = MCkolecko.add("MCklika");
     stage::Item &MCpist = add("MCpist"), &MCojnice = add("MCojnice");
-    Rozvod &MCtahlo1 = add<Rozvod>("MCtahlo1", vacka + 1),
-           &MCtahlo2 = add<Rozvod>("MCtahlo2", vacka + 1);
-    TahloStrik& MCtahloStrik = add<TahloStrik>("MCtahloStrik");
+    ValveGear &MCtahlo1 = add<ValveGear>("MCtahlo1", vacka + 1),
+              &MCtahlo2 = add<ValveGear>("MCtahlo2", vacka + 1);  // of the intake, of the exhaust
+    PumpRod& MCtahloStrik = add<PumpRod>("MCtahloStrik");
 
-    Chod chod;
+    Controls controls;
 };
 
 }  // namespace mf_diesel

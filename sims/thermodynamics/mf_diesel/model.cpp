@@ -5,37 +5,37 @@
 
 namespace mf_diesel {
 
-Takt takt(int cas) {
-    if (cas > 270 || cas == 0) return Takt::rozpinani;
-    if (cas == 270) return Takt::vstrik;
-    if (cas > 180) return Takt::stlaceni;
-    return cas > 90 ? Takt::sani : Takt::vyfuk;
+Stroke strokeAt(int cas) {
+    if (cas > 270 || cas == 0) return Stroke::expansion;
+    if (cas == 270) return Stroke::injection;
+    if (cas > 180) return Stroke::compression;
+    return cas > 90 ? Stroke::intake : Stroke::exhaust;
 }
 
-int zacatekTaktu(int cas) {
+int strokeStart(int cas) {
     if (cas == 360) return 360;
-    switch (takt(cas)) {
-        case Takt::vyfuk:
+    switch (strokeAt(cas)) {
+        case Stroke::exhaust:
             return 0;
-        case Takt::sani:
+        case Stroke::intake:
             return 90;
-        case Takt::stlaceni:
+        case Stroke::compression:
             return 180;
         default:
             return 270;
     }
 }
 
-int ventil(int cas, int start) {
-    const int od = cas - start;  // degrees since it began to open
-    if (od > 0 && od <= vacka) return od + 1;
-    if (od > vacka && od < 2 * vacka) return 2 * vacka - od;
+int valveFrame(int cas, int start) {
+    const int since = cas - start;  // degrees since it began to open
+    if (since > 0 && since <= vacka) return since + 1;
+    if (since > vacka && since < 2 * vacka) return 2 * vacka - since;
     return 1;
 }
 
-int cerpadlo(double otoceni) {
-    if (otoceni <= vackaDo || otoceni >= vackaOd) return 1;
-    return int(stage::rounded(stage::onLine(otoceni, {90, 60}, {vackaOd, 1})));
+int pumpFrame(double turn) {
+    if (turn <= camTo || turn >= camFrom) return 1;
+    return int(stage::rounded(stage::onLine(turn, {90, 60}, {camFrom, 1})));
 }
 
 }  // namespace mf_diesel

@@ -5,31 +5,31 @@
 namespace mf_diesel {
 
 // --- The cycle, as the cam angle `cas` [degrees] grows.
-enum class Takt {
-    vyfuk,      // 1 to 90: exhaust
-    sani,       // 91 to 180: intake
-    stlaceni,   // 181 to 269: compression
-    vstrik,     // 270: injection
-    rozpinani,  // 271 to 360: power
+enum class Stroke {
+    exhaust,      // 1 to 90
+    intake,       // 91 to 180
+    compression,  // 181 to 269
+    injection,    // 270
+    expansion,    // 271 to 360: power
 };
-Takt takt(int cas);
-int zacatekTaktu(int cas);  // the last angle before the stroke in progress
+Stroke strokeAt(int cas);
+int strokeStart(int cas);  // the last angle before the stroke in progress
 
 // --- Wheels: 28 teeth on the cams' and the pump's, 14 on the crank's.
 constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth
 constexpr double otacky11 = 180.0 / 7;  // the pump's wheel is ahead by half of it
 
 // --- Valves.
-constexpr int vacka = 60;              // degrees that a valve takes to open, and to close
-constexpr int startVacka1 = 90;        // where the intake's begins to open
-constexpr int startVacka2 = 0;         // and the exhaust's
-constexpr double natoceniVacky = 300;  // degrees: the cams on their wheels
-int ventil(int cas, int start);        // 1 closed .. 61 open
+constexpr int vacka = 60;            // degrees that a valve takes to open, and to close
+constexpr int startVacka1 = 90;      // where the intake's begins to open
+constexpr int startVacka2 = 0;       // and the exhaust's
+constexpr double camTurn = 300;      // degrees: the cams on their wheels
+int valveFrame(int cas, int start);  // 1 closed .. 61 open
 
 // --- The injection pump's rod, by its wheel's turn [degrees]: 1 at rest, to 120 as the cam passes.
-constexpr int delkaVstriku = 120;
-constexpr double vackaOd = 154, vackaDo = 24;  // degrees
-constexpr double vrcholVstriku = (vackaOd + vackaDo) / 2, bokVstriku = (vackaOd - vackaDo) / 2;
-int cerpadlo(double otoceni);
+constexpr int injectionFrames = 120;
+constexpr double camFrom = 154, camTo = 24;  // degrees
+constexpr double injectionPeak = (camFrom + camTo) / 2, injectionFlank = (camFrom - camTo) / 2;
+int pumpFrame(double turn);
 
 }  // namespace mf_diesel

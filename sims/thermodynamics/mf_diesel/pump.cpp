@@ -12,72 +12,72 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double dnoValce = -128;  // px: the plunger's upper end at rest, from the cam's axis
+constexpr double plungerY = -128;  // px: its upper end at rest, from the cam's axis
 
 // A thin steel pipe with fuel in it.
-void trubka(Drawing& art, const char* osa) {
-    art.line(5.5, kit::tone(ocel).edge).path(osa);
-    art.line(3.5, ocel).path(osa);
-    art.line(1.8, nafta).path(osa).noLine();
+void drawPipe(Drawing& art, const char* path) {
+    art.line(5.5, kit::tone(steel).edge).path(path);
+    art.line(3.5, steel).path(path);
+    art.line(1.8, fuel).path(path).noLine();
 }
 
-void kresliNadrz(Drawing& art) {
-    art.line(kit::edge, kit::tone(litina).edge);
-    plocha(art, skrin, {230, -232, 54, 50}, 8);
+void drawTank(Drawing& art) {
+    art.line(kit::edge, kit::tone(castIron).edge);
+    fillArea(art, insideCase, {230, -232, 54, 50}, 8);
     art.noLine();
-    plocha(art, nafta, {231.5, -214, 51, 30.5}, 6);
-    valec(art, litina, {246, -239, 22, 8}, 2, lezici);
+    fillArea(art, fuel, {231.5, -214, 51, 30.5}, 6);
+    drawRound(art, castIron, {246, -239, 22, 8}, 2, lying);
 }
 
-void kresliCerpadlo(Drawing& art) {
-    art.line(kit::thin, kit::tone(litina).edge);
-    plocha(art, skrin, {-9, -80, 18, 13});  // where the rod comes out of the crankcase
-    odlitek(art, litina,
-            "M-26 -78 V-88 H-20 V-156 Q-20 -164 -12 -164 H12 Q20 -164 20 -156 V-88 H26"
-            "V-78 H9 V-150 H-9 V-78 Z");
-    plocha(art, skrin, {-9, -128, 18, 50});
-    plocha(art, nafta, {-9, -150, 18, 24});
-    valec(art, ocel, {-7, -174, 14, 12}, 2);
+void drawPump(Drawing& art) {
+    art.line(kit::thin, kit::tone(castIron).edge);
+    fillArea(art, insideCase, {-9, -80, 18, 13});  // where the rod comes out of the crankcase
+    drawCasting(art, castIron,
+                "M-26 -78 V-88 H-20 V-156 Q-20 -164 -12 -164 H12 Q20 -164 20 -156 V-88 H26"
+                "V-78 H9 V-150 H-9 V-78 Z");
+    fillArea(art, insideCase, {-9, -128, 18, 50});
+    fillArea(art, fuel, {-9, -150, 18, 24});
+    drawRound(art, steel, {-7, -174, 14, 12}, 2);
 }
 
-void kresliTrysku(Drawing& art) {
-    art.fill(kit::tone(ocel).shaded).path("M-5 -14 H5 L2 0 H-2 Z").endFill();
-    valec(art, ocel, {-7, -54, 14, 42});
-    valec(art, ocel, {-12, -68, 24, 16}, 2);
-    valec(art, litina, {-7, -104, 14, 37}, 2);
-    valec(art, ocel, {-9, -112, 18, 10}, 2);
+void drawNozzle(Drawing& art) {
+    art.fill(kit::tone(steel).shaded).path("M-5 -14 H5 L2 0 H-2 Z").endFill();
+    drawRound(art, steel, {-7, -54, 14, 42});
+    drawRound(art, steel, {-12, -68, 24, 16}, 2);
+    drawRound(art, castIron, {-7, -104, 14, 37}, 2);
+    drawRound(art, steel, {-9, -112, 18, 10}, 2);
 }
 
 }  // namespace
 
-void kresliPalivo(Drawing& art) {
-    kresliNadrz(art);
-    trubka(art, "M257 -182 V-140 H221");
-    trubka(art, "M203 -172 V-376 Q203 -390 189 -390 H14 Q0 -390 0 -376 V-346");
-    umisti(art, kresliCerpadlo, {cerpadloX, 0});
-    umisti(art, kresliTrysku, {0, strop + 4});
+void drawFuel(Drawing& art) {
+    drawTank(art);
+    drawPipe(art, "M257 -182 V-140 H221");
+    drawPipe(art, "M203 -172 V-376 Q203 -390 189 -390 H14 Q0 -390 0 -376 V-346");
+    drawAt(art, drawPump, {pumpX, 0});
+    drawAt(art, drawNozzle, {0, roofY + 4});
 }
 
-void kresliVstrik(Drawing& art, int frame) {
-    kresliPlamen(art, std::max(1, 2 * frame - 4));
+void drawInjection(Drawing& art, int frame) {
+    drawFlame(art, std::max(1, 2 * frame - 4));
     if (frame == 1 || frame > 4) return;
-    const double sila = 1 - (frame - 2) / 4.0;
-    art.line(2.5, nafta, sila);
-    for (const double uhel : {14, 40, 66, 90, 114, 140, 166}) {
-        const double smer = stage::radians(uhel);
-        art.moveTo(stage::polar(3, smer));
-        art.lineTo(stage::polar(46, smer));
+    const double strength = 1 - (frame - 2) / 4.0;
+    art.line(2.5, fuel, strength);
+    for (const double angle : {14, 40, 66, 90, 114, 140, 166}) {
+        const double direction = stage::radians(angle);
+        art.moveTo(stage::polar(3, direction));
+        art.lineTo(stage::polar(46, direction));
     }
     art.noLine();
 }
 
-TahloStrik::TahloStrik() : Film(delkaVstriku, {}, false) {
-    Item& tyc = add("tyc");
-    valec(tyc.art, ocel, {-7, dnoValce, 14, -dnoValce - 30}, 1);
-    valec(tyc.art, ocel, {-9, -36, 18, 19}, 4);
-    pose([&tyc](int frame) {
-        const double otoceni = stage::onLine(frame, {60, 90}, {1, vackaOd});
-        tyc.y = -zdvih(1 - std::abs(otoceni - vrcholVstriku) / bokVstriku);
+PumpRod::PumpRod() : Film(injectionFrames, {}, false) {
+    Item& plunger = add("plunger");
+    drawRound(plunger.art, steel, {-7, plungerY, 14, -plungerY - 30}, 1);
+    drawRound(plunger.art, steel, {-9, -36, 18, 19}, 4);
+    pose([&plunger](int frame) {
+        const double turn = stage::onLine(frame, {60, 90}, {1, camFrom});
+        plunger.y = -camLift(1 - std::abs(turn - injectionPeak) / injectionFlank);
     });
 }
 

@@ -6,16 +6,16 @@
 
 namespace mf_diesel {
 
-constexpr double cerpadloX = kit::engine::vacky + 2 * kit::engine::kolo;  // px right of the crank
+constexpr double pumpX = kit::engine::camX + 2 * kit::engine::camWheel;  // px right of the crank
 
-void kresliPalivo(stage::Drawing&);             // all that stands still, around the crank's centre
-constexpr int delkaPlamene = 8;                 // frames: over before the next one, at any speed
-void kresliVstrik(stage::Drawing&, int frame);  // fuel from the nozzle at (0, 0), then its fire
+void drawFuel(stage::Drawing&);                  // all that stands still, around the crank's centre
+constexpr int flameFrames = 8;                   // frames: over before the next one, at any speed
+void drawInjection(stage::Drawing&, int frame);  // fuel from the nozzle at (0, 0), then its fire
 
 // The pump's rod, on the cam's axis at (0, 0).
-class TahloStrik : public stage::Film {
+class PumpRod : public stage::Film {
 public:
-    TahloStrik();
+    PumpRod();
 };
 
 }  // namespace mf_diesel

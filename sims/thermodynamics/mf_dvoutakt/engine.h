@@ -5,19 +5,19 @@
 
 namespace mf_dvoutakt {
 
-constexpr double saniY = -20, vyfukY = -146;  // the axes of the pipes
-constexpr double ohyb = 236;                  // the exhaust bends down here
+constexpr double intakeY = -20, exhaustY = -146;  // the axes of the pipes
+constexpr double bendX = 236;                     // the exhaust bends down here
 
 // --- What stands still, from the back to the front.
-void kresliDutiny(stage::Drawing&);  // the spaces inside, behind all that moves
-void kresliBlok(stage::Drawing&);    // the cut metal around them
+void drawCavities(stage::Drawing&);  // the spaces inside, behind all that moves
+void drawBlock(stage::Drawing&);     // the cut metal around them
 
 // --- What moves.
-void kresliStin(stage::Drawing&);  // the piston's shadow on the gas below it
-// A steel tongue that lets gas in and not out: frame 1 closed, then "otevrit" (open) and "zavrit".
-class Klapka : public stage::Film {
+void drawShadow(stage::Drawing&);  // the piston's, on the gas below it
+// A steel tongue that lets gas in and not out: frame 1 closed, then "open" and "close".
+class Flap : public stage::Film {
 public:
-    Klapka();
+    Flap();
 };
 
 }  // namespace mf_dvoutakt

@@ -12,51 +12,54 @@ using stage::Point;
 
 namespace {
 
-constexpr double rozestup = 11;  // px from one to the next in the pipe
-constexpr double rychlost = 9;   // px a frame: all are in before the flap closes
+constexpr double spacing = 11;  // px from one to the next in the pipe
+constexpr double speed = 9;     // px a frame: all are in before the flap closes
 
 // Spread over the crankcase, behind the crank.
-Point veSkrini(int znacka, double polomer) {
-    const double r = polomer * std::sqrt((znacka + 0.5) / pocetPar), uhel = 2.4 * znacka;
-    return stage::polar(r, uhel);
+Point inCrankcase(int marker, double radius) {
+    const double r = radius * std::sqrt((marker + 0.5) / pocetPar), angle = 2.4 * marker;
+    return stage::polar(r, angle);
 }
 
 // In the cylinder above the ports, in rows from the top.
-Point veValci(int znacka) {
-    constexpr double nahore = strop + 12, dole = -172;
-    return {27 * (znacka % 4 - 1.5), nahore + (dole - nahore) * (znacka / 4) / 4.0};
+Point inCylinder(int marker) {
+    constexpr double top = roofY + 12, bottom = -172;
+    return {27 * (marker % 4 - 1.5), top + (bottom - top) * (marker / 4) / 4.0};
 }
 
 }  // namespace
 
-Point drahaSani(int znacka, int frame) {
-    constexpr int vytlak = 61;  // the frame from which the piston drives the gas up the channel
-    const double stlaceni = stage::share(frame, 31, 61);
-    const Point skrin = veSkrini(znacka, 76 - 12 * stlaceni);
-    if (frame < vytlak) {
-        const std::vector<Point> dovnitr{
-            {-124 - rozestup * znacka, saniY + 5 + 2.0 * (znacka * 3 % 5 - 2)},
-            {-84, saniY + 5},
-            skrin};
-        return naCeste(dovnitr, rychlost * (frame - 1));
+Point intakeMotion(int marker, int frame) {
+    constexpr int pressedOut = 61;  // the frame from which the piston drives the gas up the channel
+    const double compression = stage::share(frame, 31, 61);
+    const Point inCase = inCrankcase(marker, 76 - 12 * compression);
+    if (frame < pressedOut) {
+        const std::vector<Point> inward{
+            {-124 - spacing * marker, intakeY + 5 + 2.0 * (marker * 3 % 5 - 2)},
+            {-84, intakeY + 5},
+            inCase};
+        return alongPath(inward, speed * (frame - 1));
     }
-    const std::vector<Point> nahoru{skrin,       {-66, -40},  {-75, -66},     {-75, -134},
-                                    {-50, -146}, {-20, -160}, veValci(znacka)};
-    const double odchod = vytlak + 0.6 * znacka, cesta = 18;  // frames
-    return naCeste(nahoru, delkaCesty(nahoru) * (frame - odchod) / cesta);
+    const std::vector<Point> upward{inCase,      {-66, -40},  {-75, -66},        {-75, -134},
+                                    {-50, -146}, {-20, -160}, inCylinder(marker)};
+    const double departure = pressedOut + 0.6 * marker, duration = 18;  // frames
+    return alongPath(upward, pathLength(upward) * (frame - departure) / duration);
 }
 
-Point drahaVyfuku(int znacka, int frame) {
-    const double odchod = 4 + 1.3 * znacka;  // the frame in which it passes the port
-    const Point port{vrtani, vyfukY - 5};
-    if (frame < odchod) {
-        const double cast = (frame - 1) / (odchod - 1);
-        const Point doma = veValci((znacka * 7 + 3) % pocetPar);
-        return doma + (port - doma) * (cast * cast);
+Point exhaustMotion(int marker, int frame) {
+    const double departure = 4 + 1.3 * marker;  // the frame in which it passes the port
+    const Point port{halfBore, exhaustY - 5};
+    if (frame < departure) {
+        const double share = (frame - 1) / (departure - 1);
+        const Point home = inCylinder((marker * 7 + 3) % pocetPar);
+        return home + (port - home) * (share * share);
     }
-    const std::vector<Point> ven{
-        port, {206, vyfukY - 5}, {230, vyfukY + 6}, {ohyb + 5, vyfukY + 30}, {ohyb + 5, -20}};
-    return naCeste(ven, 10 * (frame - odchod));
+    const std::vector<Point> outward{port,
+                                     {206, exhaustY - 5},
+                                     {230, exhaustY + 6},
+                                     {bendX + 5, exhaustY + 30},
+                                     {bendX + 5, -20}};
+    return alongPath(outward, 10 * (frame - departure));
 }
 
 }  // namespace mf_dvoutakt

@@ -5,12 +5,12 @@
 
 namespace mf_dvoutakt {
 
-constexpr int delkaSani = 91, delkaVyfuku = 63;  // frames of the two flows
+constexpr int intakeFrames = 91, exhaustFrames = 63;  // frames of the two flows
 
 // In px from the crank's centre. Fresh gas: out of the pipe into the crankcase (frames 1 to 31),
 // pressed there (to 61), through the channel into the cylinder (to 91).
-stage::Point drahaSani(int znacka, int frame);
+stage::Point intakeMotion(int marker, int frame);
 // Burnt gas: out of the cylinder into the silencer.
-stage::Point drahaVyfuku(int znacka, int frame);
+stage::Point exhaustMotion(int marker, int frame);
 
 }  // namespace mf_dvoutakt

@@ -13,42 +13,43 @@ namespace mf_dvoutakt {
 
 using namespace kit::engine;
 
-constexpr Usporadani nalezato{
+// For a device held across.
+constexpr Layout across{
     {880, 550}, {466, 380}, {{16, 452, 206, 84}, {658, 452, 206, 84}, {804, 388}}};
 
-class Dvoutakt : public stage::Module {
+class TwoStroke : public stage::Module {
 public:
-    explicit Dvoutakt(const Usporadani& = nalezato);
+    explicit TwoStroke(const Layout& = across);
 
 private:
-    void postavMotor(stage::Point motor);
+    void buildEngine(stage::Point centre);
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
-    void pohniPistem();
+    void drivePiston();
 
     // The gas above the piston, and what enters below it.
-    void valec();
-    void vyfuk();
-    void sani();
-    void prepusteno();
-    void rozmistiNapln(double neklid);
+    void showCharge();
+    void exhaust();
+    void intake();
+    void transfer();
+    void spreadCharge(double jitter);
 
     int cas = 84;  // degrees that the crank has turned since the piston was at its lowest
-    Castice paraBenzin, paraVyfuk, paraSani;  // the charge, and what leaves and enters
+    Particles paraBenzin, paraVyfuk, paraSani;  // the charge, and what leaves and enters
 
     // From bottom to top.
-    Proud &MCsani, &MCvyfuk;
-    Zasoba& zasoba;
-    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", 12, kresliZazeh, false);
-    stage::Item& MCbenzin = add("MCbenzin");
+    Flow &MCsani, &MCvyfuk;  // intake, exhaust
+    Supply& supply;
+    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", 12, drawIgnition, false);  // the ignition
+    stage::Item& MCbenzin = add("MCbenzin");  // holds all particles
     stage::Item& MCplocha = add("MCplocha");  // the piston's shadow
-    stage::Item& MCblok = add("MCblok");
-    stage::Item& MCsetrvacnik = add("MCsetrvacnik");
-    stage::Item &MCpist = add("MCpist"), &MCojnice = add("MCojnice");
-    Klapka& MCklapka = add<Klapka>("MCklapka");
-    stage::Item& MCsvicka = add("MCsvicka");
+    stage::Item& block = add("block");
+    stage::Item& MCsetrvacnik = add("MCsetrvacnik");                   // the crank
+    stage::Item &MCpist = add("MCpist"), &MCojnice = add("MCojnice");  // piston, rod
+    Flap& MCklapka = add<Flap>("MCklapka");
+    stage::Item& MCsvicka = add("MCsvicka");  // the spark plug
 
-    Chod chod;
+    Controls controls;
 };
 
 }  // namespace mf_dvoutakt

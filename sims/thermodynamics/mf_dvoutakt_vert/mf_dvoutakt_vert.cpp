@@ -4,10 +4,10 @@
 
 namespace mf_dvoutakt {
 
-class VERTmf_dvoutakt_1 : public Dvoutakt {
+class VERTmf_dvoutakt_1 : public TwoStroke {
 public:
     VERTmf_dvoutakt_1()
-        : Dvoutakt(
+        : TwoStroke(
               {{440, 704}, {164, 380}, {{16, 586, 206, 84}, {238, 586, 186, 84}, {370, 530}}}) {}
 };
 

@@ -18,210 +18,211 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int nejnizsi = 18, nejvyssi = 26;  // degrees on the tags
-constexpr double prirustek = 1.0 / 12;       // s in a frame
-constexpr double odklad = 3;                 // s until the temperature moves by itself
-constexpr double prirustekTeplota = 1.9;     // px that a bulb moves in a frame
-constexpr double rozjezd = 0.3;              // px, while it sets out to sink
+constexpr int lowest = 18, highest = 26;  // degrees on the tags
+constexpr double prirustek = 1.0 / 12;    // s in a frame
+constexpr double delay = 3;               // s until the temperature moves by itself
+constexpr double prirustekTeplota = 1.9;  // px that a bulb moves in a frame
+constexpr double slowStep = 0.3;          // px, while it sets out to sink
 
-constexpr double xBanky(int stupne) { return stupne % 2 ? 63 : 79; }
-constexpr double horni(int stupne) { return 71 + (26 - stupne) * 22; }
-constexpr double dolni(int stupne) { return 375 - (stupne - 18) * 22; }
+constexpr double bulbX(int degrees) { return degrees % 2 ? 63 : 79; }
+constexpr double upperY(int degrees) { return 71 + (26 - degrees) * 22; }
+constexpr double lowerY(int degrees) { return 375 - (degrees - 18) * 22; }
 
-constexpr double mistoTeplomeru = 100;  // y
-const kit::ThermometerScale stupnice{.from = 17,
-                                     .to = 27,
-                                     .first = 647 - 17 * 26.5125,
-                                     .degree = 26.5125,
-                                     .mark = 0.5,
-                                     .number = 1,
-                                     .letters = 13,
-                                     .bulb = 236};
+constexpr double thermometerY = 100;
+const kit::ThermometerScale scale{.from = 17,
+                                  .to = 27,
+                                  .firstY = 647 - 17 * 26.5125,
+                                  .degree = 26.5125,
+                                  .markStep = 0.5,
+                                  .numberStep = 1,
+                                  .letters = 13,
+                                  .bulbY = 236};
 
-constexpr stage::Colour barvy[] = {0x8E44AD, 0x3F51B5, 0x2196F3, 0x009688, 0x43A047,
-                                   0xC0CA33, 0xFFB300, 0xFB6B1D, 0xE53935};
+constexpr stage::Colour colours[] = {0x8E44AD, 0x3F51B5, 0x2196F3, 0x009688, 0x43A047,
+                                     0xC0CA33, 0xFFB300, 0xFB6B1D, 0xE53935};
 
-constexpr stage::Colour stin = 0x2A1B10;  // on the table
+constexpr stage::Colour shadow = 0x2A1B10;  // on the table
 
 // Half full, its tag below it.
-void kresliBanku(Drawing& art, int stupne) {
-    const stage::Colour barva = barvy[stupne - nejnizsi];
+void drawBulb(Drawing& art, int degrees) {
+    const stage::Colour colour = colours[degrees - lowest];
     art.line(0.8, 0x7E8A94).moveTo(0, 7).lineTo(0, 11).noLine();
     kit::plate(art, {-7.5, 10, 15, 11}, 2, palette::brass);
-    const std::string cislo = std::to_string(stupne);
-    const stage::TextFormat pismo{.size = 10, .colour = palette::ink, .bold = true};
-    art.add(stage::outlines(cislo, pismo), stage::at(-stage::measure(cislo, pismo).width / 2, 9.6));
-    art.line(0.8, stage::mix(barva, palette::ink, 0.4)).fill(0xFFFFFF, 0.8);
+    const std::string number = std::to_string(degrees);
+    const stage::TextFormat format{.size = 10, .colour = palette::ink, .bold = true};
+    art.add(stage::outlines(number, format),
+            stage::at(-stage::measure(number, format).width / 2, 9.6));
+    art.line(0.8, stage::mix(colour, palette::ink, 0.4)).fill(0xFFFFFF, 0.8);
     art.circle(0, 0, 8).endFill().noLine();
-    art.fill(barva).path("M-7.4 -2H7.4C8.6 10 -8.6 10 -7.4 -2Z").endFill();
+    art.fill(colour).path("M-7.4 -2H7.4C8.6 10 -8.6 10 -7.4 -2Z").endFill();
     art.fill(0xFFFFFF, 0.75).ellipse(-3, -3.4, 2, 2.8).endFill();
 }
 
 }  // namespace
 
-GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
-    : Module(kde.velikost),
-      kde(kde),
-      teplomer(*this, "teplomer", kde.teplomer, mistoTeplomeru, stupnice),
-      MCciselnik1(add<stage::Stepper>("MCciselnik1", kde.ciselnik.width, kde.ciselnik.height)) {
+GalileoThermometer::GalileoThermometer(const Layout& layout)
+    : Module(layout.sceneSize),
+      layout(layout),
+      thermometer(*this, "teplomer", layout.thermometerX, thermometerY, scale),
+      MCciselnik1(add<stage::Stepper>("MCciselnik1", layout.stepper.width, layout.stepper.height)) {
     kit::room(*this, 378);
-    postavNadobu();
-    postavBanky();
-    deska.art.fill(stin, 0.25).ellipse(kde.teplomer + 16, 390, 44, 6).endFill();
-    kit::plate(deska.art, {kde.teplomer - 24, 12, 62, 378}, 6, palette::wood);
-    kit::card(karta.art, kde.karta, 10);
+    buildVessel();
+    addBulbs();
+    board.art.fill(shadow, 0.25).ellipse(layout.thermometerX + 16, 390, 44, 6).endFill();
+    kit::plate(board.art, {layout.thermometerX - 24, 12, 62, 378}, 6, palette::wood);
+    kit::card(card.art, layout.card, 10);
 
-    MCscroll1.moveTo(kde.posuvnik, mistoTeplomeru + stupnice.y(27));
+    MCscroll1.moveTo(layout.sliderX, thermometerY + scale.y(27));
     MCscroll1.setRange(17, 27, 20, 0.01);
     MCscroll1.setThumb(kit::Sizes(size).thumb);
     MCscroll1.onChange = [this](double) { sliderChanged(); };
-    MCciselnik1.moveTo(kde.ciselnik.x, kde.ciselnik.y);
+    MCciselnik1.moveTo(layout.stepper.x, layout.stepper.y);
     MCciselnik1.setRange(17.5, 26.5, 0.5, 20);
     MCciselnik1.setFormat({.size = 18, .colour = 0xFF0000, .bold = true});
     MCciselnik1.onChange = [this](double) { stepperChanged(); };
-    if (kde.svisle) {
+    if (layout.isUpright) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
         MCvertikalniText->finger = stage::Finger::through;
         MCciselnik1.setFormat({.size = 14, .colour = palette::card});
-        ukazCislo();
+        showNumber();
     }
     // The unit stands behind the number, or over it where there is no room.
-    const stage::TextFormat jednotka{.size = 18, .colour = palette::softInk};
-    const double stred = kde.posuvnik - stage::measure("°C", jednotka).width / 2;
-    karta.art.add(stage::outlines("°C", jednotka),
-                  kde.svisle ? stage::at(stred, kde.ciselnik.y - 26)
-                             : stage::at(kde.ciselnik.right() + 3, kde.ciselnik.y + 7));
+    const stage::TextFormat unit{.size = 18, .colour = palette::softInk};
+    const double middle = layout.sliderX - stage::measure("°C", unit).width / 2;
+    card.art.add(stage::outlines("°C", unit),
+                 layout.isUpright ? stage::at(middle, layout.stepper.y - 26)
+                                  : stage::at(layout.stepper.right() + 3, layout.stepper.y + 7));
 
-    teplomer.showDegrees(MCciselnik1.value());
+    thermometer.showDegrees(MCciselnik1.value());
     teplota(20);
-    ukazVybranou();
+    showChosen();
     akceKresleni.start();
 }
 
-void GalileoTeplomer::postavNadobu() {
-    constexpr stage::Colour kapalina = 0xDDEFF8;
-    const auto [x, y, sirka, vyska] = kde.nadoba;
-    const double stred = x + sirka / 2;
-    const kit::Face stena = kit::beaker(kde.nadoba, 14);
-    nadoba.art.fill(stin, 0.25);
-    nadoba.art.ellipse(stred + 15, y + vyska + 4, sirka / 2 + 26, 7).endFill();
-    nadoba.art.fill(palette::glass, 0.45).roundRect(x, y, sirka, vyska, 14).endFill();
-    kit::liquid(nadoba.art, stena, y + (kde.svisle ? 23 : 16), kapalina);
-    kit::glassWall(sklo.art, stena, 4);
-    sklo.art.fill(0xFFFFFF, 0.35).roundRect(x + sirka - 10, y + 28, 4, vyska - 56, 2).endFill();
-    kit::plate(sklo.art, {x - 7, y - 10, sirka + 14, 12}, 5, palette::brass);
-    kit::ball(sklo.art, stred, y - 17, 8, palette::brass);
+void GalileoThermometer::buildVessel() {
+    constexpr stage::Colour liquidColour = 0xDDEFF8;
+    const auto [x, y, width, height] = layout.vessel;
+    const double middle = x + width / 2;
+    const kit::Face wall = kit::beaker(layout.vessel, 14);
+    vessel.art.fill(shadow, 0.25);
+    vessel.art.ellipse(middle + 15, y + height + 4, width / 2 + 26, 7).endFill();
+    vessel.art.fill(palette::glass, 0.45).roundRect(x, y, width, height, 14).endFill();
+    kit::liquid(vessel.art, wall, y + (layout.isUpright ? 23 : 16), liquidColour);
+    kit::glassWall(glass.art, wall, 4);
+    glass.art.fill(0xFFFFFF, 0.35).roundRect(x + width - 10, y + 28, 4, height - 56, 2).endFill();
+    kit::plate(glass.art, {x - 7, y - 10, width + 14, 12}, 5, palette::brass);
+    kit::ball(glass.art, middle, y - 17, 8, palette::brass);
 }
 
 // In a wide vessel they stand in four columns, so that large ones have room. In a narrow one the
 // two columns are so far apart that a ring fits around a bulb.
-stage::Point GalileoTeplomer::posunBanky(int stupne) const {
-    if (kde.svisle) return {stupne % 2 ? -4.5 : 4.5, 0};
-    constexpr double okraj = 5;  // px
-    const double sloupec = (kde.nadoba.width - 2 * okraj) / 4;
-    return {kde.nadoba.x + okraj + (stupne % 4 + 0.5) * sloupec - xBanky(stupne), -10};
+stage::Point GalileoThermometer::bulbOffset(int degrees) const {
+    if (layout.isUpright) return {degrees % 2 ? -4.5 : 4.5, 0};
+    constexpr double margin = 5;  // px
+    const double columnWidth = (layout.vessel.width - 2 * margin) / 4;
+    return {layout.vessel.x + margin + (degrees % 4 + 0.5) * columnWidth - bulbX(degrees), -10};
 }
 
-void GalileoTeplomer::postavBanky() {
-    for (int i = nejnizsi; i <= nejvyssi; ++i) {
-        const std::string stupne = std::to_string(i);
-        stage::Item& item = add("banka" + stupne);
-        item.x = xBanky(i);
-        Drawing obraz;
-        kresliBanku(obraz, i);
-        const stage::Point p = posunBanky(i);
-        item.art.add(obraz, {kde.banky, 0, 0, kde.banky, p.x, p.y});
-        banka(i).item = &item;
+void GalileoThermometer::addBulbs() {
+    for (int i = lowest; i <= highest; ++i) {
+        const std::string degrees = std::to_string(i);
+        stage::Item& item = add("banka" + degrees);
+        item.x = bulbX(i);
+        Drawing picture;
+        drawBulb(picture, i);
+        const stage::Point p = bulbOffset(i);
+        item.art.add(picture, {layout.bulbScale, 0, 0, layout.bulbScale, p.x, p.y});
+        bulb(i).item = &item;
     }
-    for (stage::Item* nad :
-         {&vybrana, &deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
+    for (stage::Item* above :
+         {&chosen, &board, &card, &thermometer.item, static_cast<stage::Item*>(&MCscroll1),
           static_cast<stage::Item*>(&MCciselnik1)})
-        raise(*nad);
+        raise(*above);
 }
 
-void GalileoTeplomer::sliderChanged() {
+void GalileoThermometer::sliderChanged() {
     MCciselnik1.setValue(MCscroll1.value());
-    vstup();
+    readInput();
 }
 
-void GalileoTeplomer::stepperChanged() {
+void GalileoThermometer::stepperChanged() {
     MCscroll1.setValue(MCciselnik1.value());
-    vstup();
+    readInput();
 }
 
-void GalileoTeplomer::vstup() {
+void GalileoThermometer::readInput() {
     cas = 0;
     zrusitOdklad();
-    ukazCislo();
+    showNumber();
     const double t = MCscroll1.value() > 26.5 ? 26.49 : std::max(MCscroll1.value(), 17.5);
     teplota(int(std::floor(t + 1e-9)));
-    teplomer.showDegrees(t);
-    ukazVybranou();
+    thermometer.showDegrees(t);
+    showChosen();
 }
 
-void GalileoTeplomer::teplota(int n) {
-    for (int i = nejnizsi; i <= nejvyssi; ++i) banka(i).item->y = i <= n ? dolni(i) : horni(i);
+void GalileoThermometer::teplota(int n) {
+    for (int i = lowest; i <= highest; ++i) bulb(i).item->y = i <= n ? lowerY(i) : upperY(i);
 }
 
-void GalileoTeplomer::zrusitOdklad() {
-    for (Banka& b : banky) b.klesa = b.stoupa = false;
+void GalileoThermometer::zrusitOdklad() {
+    for (Bulb& b : bulbs) b.sinks = b.rises = false;
 }
 
-void GalileoTeplomer::kresleni() {
+void GalileoThermometer::kresleni() {
     cas += prirustek;
-    if (cas > odklad) krokTeploty();
-    for (int i = nejvyssi; i >= nejnizsi; --i) {
-        Banka& b = banka(i);
-        if (b.klesa) {
-            b.item->y += dolni(i) - b.item->y > 120 ? rozjezd : prirustekTeplota;
-            b.klesa = b.item->y < dolni(i);
+    if (cas > delay) stepTemperature();
+    for (int i = highest; i >= lowest; --i) {
+        Bulb& b = bulb(i);
+        if (b.sinks) {
+            b.item->y += lowerY(i) - b.item->y > 120 ? slowStep : prirustekTeplota;
+            b.sinks = b.item->y < lowerY(i);
         }
-        if (b.stoupa) {
+        if (b.rises) {
             b.item->y -= prirustekTeplota;
-            b.stoupa = b.item->y > horni(i);
+            b.rises = b.item->y > upperY(i);
         }
     }
-    ukazVybranou();
+    showChosen();
 }
 
 // A hundredth of a degree up or down; who leaves its own temperature sets out.
-void GalileoTeplomer::krokTeploty() {
-    const int setiny = int(std::lround(100 * MCscroll1.value()));
-    if (setiny > 2650) nahoru = false;
-    if (setiny < 1750) nahoru = true;
-    MCscroll1.setValue((setiny + (nahoru ? 1 : -1)) / 100.0);
-    const int stupne = setiny / 100;
-    if (setiny % 100 == 0 && nejnizsi <= stupne && stupne <= nejvyssi) {
-        Banka& b = banka(stupne);
+void GalileoThermometer::stepTemperature() {
+    const int hundredths = int(std::lround(100 * MCscroll1.value()));
+    if (hundredths > 2650) nahoru = false;
+    if (hundredths < 1750) nahoru = true;
+    MCscroll1.setValue((hundredths + (nahoru ? 1 : -1)) / 100.0);
+    const int degrees = hundredths / 100;
+    if (hundredths % 100 == 0 && lowest <= degrees && degrees <= highest) {
+        Bulb& b = bulb(degrees);
         if (nahoru) {
-            b.klesa = true;
+            b.sinks = true;
         } else {
-            b.item->y = dolni(stupne);
-            b.stoupa = true;
+            b.item->y = lowerY(degrees);
+            b.rises = true;
         }
     }
     MCciselnik1.setValue(MCscroll1.value());
-    ukazCislo();
-    teplomer.showDegrees(setiny / 100.0);
+    showNumber();
+    thermometer.showDegrees(hundredths / 100.0);
 }
 
 // The lightest one that lies low, or is on its way there. Below 18 degrees all float.
-void GalileoTeplomer::ukazVybranou() {
-    const int stupne = std::min(int(std::floor(MCscroll1.value() + 1e-9)), nejvyssi);
-    vybrana.visible = stupne >= nejnizsi;
-    if (!vybrana.visible) return;
-    const stage::Point p = banka(stupne).item->place() + posunBanky(stupne);
-    const double k = kde.banky;
-    vybrana.moveTo(p);
-    vybrana.pen.clear();
-    vybrana.pen.line(2.5, palette::accent).roundRect(-10 * k, -10 * k, 20 * k, 33.5 * k, 7 * k);
-    vybrana.pen.noLine();
+void GalileoThermometer::showChosen() {
+    const int degrees = std::min(int(std::floor(MCscroll1.value() + 1e-9)), highest);
+    chosen.visible = degrees >= lowest;
+    if (!chosen.visible) return;
+    const stage::Point p = bulb(degrees).item->place() + bulbOffset(degrees);
+    const double k = layout.bulbScale;
+    chosen.moveTo(p);
+    chosen.pen.clear();
+    chosen.pen.line(2.5, palette::accent).roundRect(-10 * k, -10 * k, 20 * k, 33.5 * k, 7 * k);
+    chosen.pen.noLine();
 }
 
-void GalileoTeplomer::ukazCislo() {
+void GalileoThermometer::showNumber() {
     if (MCvertikalniText) MCvertikalniText->ukazNa(MCciselnik1);
 }
 
-const stage::Registration here = stage::simulation<GalileoTeplomer>("mf_galileo_teplomer");
+const stage::Registration here = stage::simulation<GalileoThermometer>("mf_galileo_teplomer");
 
 }  // namespace mf_galileo_teplomer

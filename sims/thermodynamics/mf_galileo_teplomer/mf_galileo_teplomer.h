@@ -12,52 +12,52 @@
 
 namespace mf_galileo_teplomer {
 
-struct Rozvrzeni {
-    stage::SceneSize velikost{548, 416, 12};
-    double teplomer = 292, posuvnik = 436;  // x
-    stage::Rect karta{350, 12, 172, 372};
-    stage::Rect ciselnik{368, 332, 112, 36};
-    stage::Rect nadoba{56, 26, 152, 378};  // its inside
-    double banky = 1.7;                    // the bulbs' scale
-    bool svisle = false;
+struct Layout {
+    stage::SceneSize sceneSize{548, 416, 12};
+    double thermometerX = 292, sliderX = 436;
+    stage::Rect card{350, 12, 172, 372};
+    stage::Rect stepper{368, 332, 112, 36};
+    stage::Rect vessel{56, 26, 152, 378};  // its inside
+    double bulbScale = 1.7;
+    bool isUpright = false;
 };
 
-class GalileoTeplomer : public stage::Module {
+class GalileoThermometer : public stage::Module {
 public:
-    explicit GalileoTeplomer(const Rozvrzeni& = {});
+    explicit GalileoThermometer(const Layout& = {});
 
 private:
-    void postavNadobu();
-    void postavBanky();
+    void buildVessel();
+    void addBulbs();
     void sliderChanged();
     void stepperChanged();
-    void vstup();
-    void teplota(int n);
-    void zrusitOdklad();
-    void kresleni();
-    void krokTeploty();
-    stage::Point posunBanky(int stupne) const;  // px from its place to its picture
-    void ukazCislo();
-    void ukazVybranou();
+    void readInput();
+    void teplota(int n);  // places all bulbs
+    void zrusitOdklad();  // halts all bulbs
+    void kresleni();      // one frame
+    void stepTemperature();
+    stage::Point bulbOffset(int degrees) const;  // px from its place to its picture
+    void showNumber();
+    void showChosen();
 
     // One for each tag from 18 to 26.
-    struct Banka {
+    struct Bulb {
         stage::Item* item;
-        bool klesa = false, stoupa = false;
+        bool sinks = false, rises = false;
     };
-    Banka& banka(int stupne) { return banky[stupne - 18]; }
+    Bulb& bulb(int degrees) { return bulbs[degrees - 18]; }
 
-    const Rozvrzeni kde;
+    const Layout layout;
     double cas = 0;      // s since the last touch
-    bool nahoru = true;  // the temperature's own way
-    stage::Item& nadoba = add("nadoba");
-    std::array<Banka, 9> banky;
-    stage::Item& sklo = add("sklo");
-    stage::Item& vybrana = add("vybrana");  // around the bulb that tells the temperature
-    stage::Item &deska = add("deska"), &karta = add("karta");
-    kit::Thermometer teplomer;
+    bool nahoru = true;  // by itself the temperature now rises; else it falls
+    stage::Item& vessel = add("vessel");
+    std::array<Bulb, 9> bulbs;
+    stage::Item& glass = add("glass");
+    stage::Item& chosen = add("chosen");  // around the bulb that tells the temperature
+    stage::Item &board = add("board"), &card = add("card");
+    kit::Thermometer thermometer;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 265.125, true);
-    stage::Stepper& MCciselnik1;
+    stage::Stepper& MCciselnik1;  // sets the temperature, as MCscroll1 does
     kit::CvertikalniText* MCvertikalniText = nullptr;
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };

@@ -4,17 +4,17 @@
 
 namespace mf_galileo_teplomer {
 
-class VERTmf_galileo_teplomer_1 : public GalileoTeplomer {
+class VERTmf_galileo_teplomer_1 : public GalileoThermometer {
 public:
     VERTmf_galileo_teplomer_1()
-        : GalileoTeplomer({.velikost = {260, 416, 12},
-                           .teplomer = 137,
-                           .posuvnik = 217,
-                           .karta = {181, 12, 74, 372},
-                           .ciselnik = {184, 340, 68, 30},
-                           .nadoba = {45, 32, 52, 366},
-                           .banky = 1,
-                           .svisle = true}) {}
+        : GalileoThermometer({.sceneSize = {260, 416, 12},
+                              .thermometerX = 137,
+                              .sliderX = 217,
+                              .card = {181, 12, 74, 372},
+                              .stepper = {184, 340, 68, 30},
+                              .vessel = {45, 32, 52, 366},
+                              .bulbScale = 1,
+                              .isUpright = true}) {}
 };
 
 const stage::Registration upright =

@@ -9,65 +9,69 @@ namespace mf_izobaricky_dej {
 namespace {
 
 constexpr double prirustek = 0.5;  // px a step
-constexpr double yL = 146;         // y of the piston at its highest: there the gas is at 1,200 K
+constexpr double highestY = 146;   // y of the piston at its highest: there the gas is at 1,200 K
 // The column rises by 1 px a step, 217 steps long. Marked every 100 K.
-constexpr kit::ThermometerScale stupnice{
-    .from = 300, .to = 1200, .first = 154.9, .degree = 217.0 / 900, .mark = 100, .number = 300};
-constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
+constexpr kit::ThermometerScale scale{.from = 300,
+                                      .to = 1200,
+                                      .firstY = 154.9,
+                                      .degree = 217.0 / 900,
+                                      .markStep = 100,
+                                      .numberStep = 300};
+constexpr double vrsek = 290 - (290 - highestY) / 4;  // at its lowest
 
-double objemPri(double T) { return 60 * T / 300; }  // l
+double volumeAt(double T) { return 60 * T / 300; }  // l
 
-class Izobaricky : public stage::Module {
+class Isobaric : public stage::Module {
 public:
-    Izobaricky();
+    Isobaric();
 
 private:
-    void nastaveni();
-    void kresleni();
+    void nastaveni();  // back to the start
+    void kresleni();   // one step
 
     double maxRychlost = 0;  // speed scale
-    kit::PlynovyDej dej{*this,
-                        {.vlevo = 88,
-                         .nahore = vrsek,
-                         .start = {420.5, 205},
-                         .cil = {596, 70},
-                         .x = {"T [(K)]", {300, 600, 900, 1200}},
-                         .y = {"V [(l)]", {60, 120, 180, 240}},
-                         .zakon = objemPri,
-                         .prvni = {"V", "[l]"},
-                         .druha = {"T", "[K]"}}};
-    kit::Ohrivani ohrivani{*this, dej, stupnice};
+    kit::GasProcess process{*this,
+                            {.left = 88,
+                             .top = vrsek,
+                             .start = {420.5, 205},
+                             .end = {596, 70},
+                             .x = {"T [(K)]", {300, 600, 900, 1200}},
+                             .y = {"V [(l)]", {60, 120, 180, 240}},
+                             .law = volumeAt,
+                             .first = {"V", "[l]"},
+                             .second = {"T", "[K]"}}};
+    kit::Heating heating{*this, process, scale};
 };
 
-Izobaricky::Izobaricky() : Module({640, 400}) {
-    kit::plate(dej.MCtop.art, {-90, -16, 180, 16}, 3, stage::palette::brass);
-    kit::plate(dej.MCtop.art, {-26, -34, 52, 18}, 4, 0x5F6B77);
-    dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
+Isobaric::Isobaric() : Module({640, 400}) {
+    kit::plate(process.MCtop.art, {-90, -16, 180, 16}, 3, stage::palette::brass);
+    kit::plate(process.MCtop.art, {-26, -34, 52, 18}, 4, 0x5F6B77);
+    process.start([this] { nastaveni(); }, [this] { kresleni(); });
 }
 
-void Izobaricky::nastaveni() {
-    dej.nastavKrivku("60", "300");
-    ohrivani.teplomer.showDegrees(300);
-    maxRychlost = kit::PlynovyDej::pocRychlost;
-    dej.nastavRychlost(maxRychlost);
-    dej.presun(vrsek);
+void Isobaric::nastaveni() {
+    process.resetCurve("60", "300");
+    heating.thermometer.showDegrees(300);
+    maxRychlost = kit::GasProcess::pocRychlost;
+    process.nastavRychlost(maxRychlost);
+    process.movePiston(vrsek);
 }
 
-void Izobaricky::kresleni() {
+void Isobaric::kresleni() {
     maxRychlost += 7 * prirustek;
-    if (dej.MCtop.y < yL) return ohrivani.konec("240", "1200");
-    dej.presun(dej.MCtop.y - prirustek);
-    dej.nastavRychlost(maxRychlost);
-    ohrivani.teplomer.show(ohrivani.teplomer.top() - 2 * prirustek);
-    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760,
-                 T = 300 + 900 * ohrati, V0 = stage::rounded(objemPri(T));
-    dej.rovniceText1.setText(stage::text(V0));
-    dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
-    dej.bod(T);
+    if (process.MCtop.y < highestY) return heating.finish("240", "1200");
+    process.movePiston(process.MCtop.y - prirustek);
+    process.nastavRychlost(maxRychlost);
+    heating.thermometer.show(heating.thermometer.top() - 2 * prirustek);
+    const double heated = (maxRychlost - kit::GasProcess::pocRychlost) / 760,
+                 T = 300 + 900 * heated, litres = stage::rounded(volumeAt(T));
+    process.rovniceText1.setText(stage::text(litres));
+    process.rovniceText2.setText(kit::tisice(stage::rounded(litres / 0.2)));
+    process.drawTo(T);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Izobaricky>("mf_izobaricky_dej");
+const stage::Registration here = stage::simulation<Isobaric>("mf_izobaricky_dej");
 
 }  // namespace mf_izobaricky_dej

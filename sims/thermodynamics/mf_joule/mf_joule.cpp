@@ -27,25 +27,25 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // The weights fall out of the picture, whatever the shape of the screen.
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr kit::Sizes sizes{sceneSize};
 
 constexpr int PocetZAVITU = 14;                      // turns of each cord on the drum
 constexpr int pocetSnimku = 72;                      // frames of a turn
 constexpr double uhelPrirustek = stage::radians(3);  // of the pulleys in a frame of the crank
-constexpr int ctvrt = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
-constexpr double delkaPadu = 1672.5;    // px: of one drop
-constexpr double teplomerK = 41, teplomerQ = -548.5;  // px: the column is K t + Q high
-constexpr stage::Rect pristroje{8, 10, 162, 326};     // the card of instruments
+constexpr int quarter = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
+constexpr double dropLength = 1672.5;     // px: of one drop
+constexpr double teplomerK = 41, teplomerQ = -548.5;    // px: the column is K t + Q high
+constexpr stage::Rect instrumentCard{8, 10, 162, 326};  // px
 constexpr Point stepperG{45, 158}, stepperC{45, 200};
 
 // One cord on the drum: its turns lie one above the other, the last one leads to the pulley.
-struct Navin {
-    Film* prvni;                            // where the cord leaves the drum
-    std::array<Film*, PocetZAVITU> zavity;  // in the order in which they unwind
-    double posun;                           // px from the leading turn's place to its cord
-    int kladka;
-    Point konec;  // px from the pulley's middle: where the cord meets it
+struct Winding {
+    Film* leading;                         // where the cord leaves the drum
+    std::array<Film*, PocetZAVITU> turns;  // in the order in which they unwind
+    double offset;                         // px from the leading turn's place to its cord
+    int pulley;
+    Point end;  // px from the pulley's middle: where the cord meets it
 };
 
 class Joule : public stage::Module {
@@ -53,38 +53,38 @@ public:
     Joule();
 
 private:
-    void postavPristroj();
-    Navin navin(const std::string& pismeno, const std::string& prvni, double posun, int kladka,
-                Point konec);
-    void postavLopatky(bool vpredu);
-    stage::Text& pole(const char* jmeno, Point, const stage::TextFormat&);
-    void postavUdaje();
-    void postavCiselniky();
-    void postavRamecek();
-    void postavTlacitka();
+    void buildApparatus();
+    Winding addWinding(const std::string& letter, const std::string& leading, double offset,
+                       int pulley, Point end);
+    void addPaddles(bool inFront);
+    stage::Text& addField(const char* name, Point, const stage::TextFormat&);
+    void addReadouts();
+    void addSteppers();
+    void addCalculation();
+    void addButtons();
 
-    void nastaveni();  // back to the first drop
-    void nastavitZavazi();
-    void nastavitZavity();
-    void prepocitatHodnoty();
-    void ukazHodnoty();
-    void nastavPocet();
-    void nastavDisplay(int misto, int cislice);
+    void nastaveni();          // back to the first drop
+    void nastavitZavazi();     // puts the weights at the top
+    void nastavitZavity();     // puts the cords on the drum
+    void prepocitatHodnoty();  // values as the weights stand
+    void showValues();
+    void nastavPocet();                        // shows how many drops are done
+    void nastavDisplay(int place, int digit);  // shows a digit of them
 
     void kresleni();  // one step
-    void spoustet();
-    void navijet();
-    void konecNavijeni();
-    void tocitKlikou(int snimek);
-    void posunNaviny(int zavit);
-    void nakresliProvazy(double posun);
-    void nakresliKolecko(int i);
-    void otocLopatky();
-    void posunZavazi();
-    void ukazTlacitka(bool zelene, bool modre);
-    void ukazCiselniky(bool);
+    void lowerWeights();
+    void windUp();
+    void endWinding();
+    void turnCrank(int frame);
+    void moveWindings(int turn);
+    void drawCords(double offset);
+    void nakresliKolecko(int i);  // turns a pulley
+    void turnPaddles();
+    void moveWeights();
+    void showButtons(bool green, bool blue);
+    void showSteppers(bool);
 
-    Pokus pokus;
+    Experiment experiment;
     bool kreslit = false;  // it runs
     int OTACKY = 0;        // turns that have left the drum
     double uhel = 0;       // radians: of the pulleys
@@ -92,23 +92,23 @@ private:
     int zrychlovat = 0;    // steps at this speed
     bool ramecek = false;  // the calculation is shown
 
-    Item *MCkolo[2], *MCprovazDolu[2], *MCzavazi[2];
-    Item* MCpod[2];  // tell that a weight hangs below the picture
-    Film* MCklika;
-    Navin navinH, navinD;             // to the right pulley, from above; to the left, from below
-    std::array<Film*, 12> lopatky{};  // three rows of four
-    Item *MCteplomer, *MCstupnice;
-    std::array<kit::SegmentDigit*, 2> MCs{};
-    Item* znakZavazi;  // beside the counter it goes down and up as the weights do
+    Item *MCkolo[2], *MCprovazDolu[2], *MCzavazi[2];  // pulleys, cords down to the weights, weights
+    Item* belowSigns[2];                              // tell that a weight hangs below the picture
+    Film* MCklika;                                    // the crank
+    Winding upperWinding, lowerWinding;  // to the right pulley, from above; to the left, from below
+    std::array<Film*, 12> paddles{};     // three rows of four
+    Item *MCteplomer, *MCstupnice;       // the thermometer, its column
+    std::array<kit::SegmentDigit*, 2> MCs{};  // the counter's digits
+    Item* weightSign;  // beside the counter it goes down and up as the weights do
     stage::Text *teplotaText, *vyskaText1, *vyskaText2;
-    Item &MCms2 = add("MCms2"), &MCjkk2 = add("MCjkk2");
-    stage::Stepper *MCciselnikG, *MCciselnikC;
-    stage::Text *MCciselnikG2, *MCciselnikC2;  // their values, while they are hidden
+    Item &MCms2 = add("MCms2"), &MCjkk2 = add("MCjkk2");  // the units of g and c
+    stage::Stepper *MCciselnikG, *MCciselnikC;            // g, c
+    stage::Text *MCciselnikG2, *MCciselnikC2;             // their values, while they are hidden
     stage::Button *tlacitkoG, *tlacitkoY, *tlacitkoR, *tlacitkoB;
 
     Item& MCramecek = add("MCramecek");  // the calculation
-    std::vector<kit::Equation> radky;    // its lines
-    stage::Text *energieText1, *energieText2, *energieText3, *cText, *deltaText, *teplotaText2;
+    std::vector<kit::Equation> lines;
+    stage::Text *energieText1, *energieText2, *energieText3, *cText, *deltaText, *resultText;
 
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -117,121 +117,121 @@ private:
 
 // --- The apparatus
 
-void Joule::postavPristroj() {
-    kresliRam(add("ram").art);
+void Joule::buildApparatus() {
+    drawBeam(add("beam").art);
     for (int i = 0; i < 2; ++i) {
-        const std::string cislo = std::to_string(i);
-        const double venku = kladky[i].x + (i == 0 ? -kladkaR : kladkaR);
-        MCprovazDolu[i] = &add("MCprovazDolu" + cislo);
-        MCprovazDolu[i]->moveTo(venku, kladky[i].y);
+        const std::string number = std::to_string(i);
+        const double outside = pulleys[i].x + (i == 0 ? -pulleyRadius : pulleyRadius);
+        MCprovazDolu[i] = &add("MCprovazDolu" + number);
+        MCprovazDolu[i]->moveTo(outside, pulleys[i].y);
         MCprovazDolu[i]->art.fill(0x000000).rect(-0.5, 0, 1, 10).endFill();
-        MCzavazi[i] = &add("MCzavazi" + cislo);
-        MCzavazi[i]->moveTo(venku, startZavazi);
-        kresliZavazi(MCzavazi[i]->art);
+        MCzavazi[i] = &add("MCzavazi" + number);
+        MCzavazi[i]->moveTo(outside, hookY);
+        drawWeight(MCzavazi[i]->art);
 
-        MCkolo[i] = &add("MCkolo" + cislo);
-        MCkolo[i]->moveTo(kladky[i]);
+        MCkolo[i] = &add("MCkolo" + number);
+        MCkolo[i]->moveTo(pulleys[i]);
         MCkolo[i]->add("MCpaprsek");
-        for (int dira = 0; dira < 3; ++dira) {
-            Item& okraj = MCkolo[i]->add("MCdira1_" + std::to_string(dira));
-            okraj.art.line(kit::edge, 0x5A6570).circle(0, 0, 7).noLine();
+        for (int hole = 0; hole < 3; ++hole) {
+            Item& edge = MCkolo[i]->add("MCdira1_" + std::to_string(hole));
+            edge.art.line(kit::edge, 0x5A6570).circle(0, 0, 7).noLine();
         }
-        Drawing& obruc = MCkolo[i]->add("obruc").art;
-        const kit::Tone ocel = kit::tone(palette::steel);
-        obruc.fill(0xFFFFFF, 0.5).circle(0, 0, kladkaR).endFill();  // a sheen on the disc
-        obruc.line(kit::edge, ocel.edge).fill(ocel.shaded);
-        obruc.circle(0, 0, kladkaR).circle(0, 0, 0.84 * kladkaR).endFill().noLine();
-        kresliProvazNaKladce(obruc, i);
+        Drawing& rim = MCkolo[i]->add("rim").art;
+        const kit::Tone steel = kit::tone(palette::steel);
+        rim.fill(0xFFFFFF, 0.5).circle(0, 0, pulleyRadius).endFill();  // a sheen on the disc
+        rim.line(kit::edge, steel.edge).fill(steel.shaded);
+        rim.circle(0, 0, pulleyRadius).circle(0, 0, 0.84 * pulleyRadius).endFill().noLine();
+        drawCordOnPulley(rim, i);
     }
-    kresliZavesy(add("zavesy").art);
+    drawHangers(add("hangers").art);
     for (int i = 0; i < 2; ++i) {
-        MCpod[i] = &add("MCpod" + std::to_string(i));
-        MCpod[i]->moveTo(MCzavazi[i]->x, scena.height - 74);
-        kresliPodObrazem(MCpod[i]->art);
+        belowSigns[i] = &add("belowSign" + std::to_string(i));
+        belowSigns[i]->moveTo(MCzavazi[i]->x, sceneSize.height - 74);
+        drawWeightBelow(belowSigns[i]->art);
     }
 
-    const kit::Face sklo = kit::beaker(nadoba, 12);
-    kit::liquid(add("voda").art, sklo, hladina);
-    postavLopatky(false);
-    Item& osa = add("hridel");
-    osa.moveTo(hridel);
-    kresliHridel(osa.art);
-    navinD = navin("D", "MCzavitDprvni", 10, 0, {7.5, -40.7});
-    navinH = navin("H", "MCzavitHprvni", 0, 1, {-13.5, -38.7});
-    postavLopatky(true);
-    kit::veil(add("voda2").art, sklo, hladina);
+    const kit::Face glass = kit::beaker(vessel, 12);
+    kit::liquid(add("water").art, glass, waterY);
+    addPaddles(false);
+    Item& shaft = add("shaft");
+    shaft.moveTo(spindle);
+    drawSpindle(shaft.art);
+    lowerWinding = addWinding("D", "MCzavitDprvni", 10, 0, {7.5, -40.7});
+    upperWinding = addWinding("H", "MCzavitHprvni", 0, 1, {-13.5, -38.7});
+    addPaddles(true);
+    kit::veil(add("veil").art, glass, waterY);
 
     MCteplomer = &add("MCteplomer");
     MCteplomer->moveTo(455, 287);
-    kresliTeplomer(MCteplomer->art);
+    drawThermometer(MCteplomer->art);
     MCstupnice = &MCteplomer->add("MCstupnice");
-    kresliSloupec(MCstupnice->art);
-    kit::glassWall(add("sklo").art, sklo);
+    drawColumn(MCstupnice->art);
+    kit::glassWall(add("glass").art, glass);
 
-    MCklika = &add<Film>("MCklika", pocetSnimku, kresliKliku, false);
-    MCklika->moveTo(hridel.x, 42);
+    MCklika = &add<Film>("MCklika", pocetSnimku, drawCrank, false);
+    MCklika->moveTo(spindle.x, 42);
 }
 
-Navin Joule::navin(const std::string& pismeno, const std::string& prvni, double posun, int kladka,
-                   Point konec) {
-    Navin n{.posun = posun, .kladka = kladka, .konec = konec};
-    const auto film = [&](const std::string& jmeno, int poradi, double y) {
-        Film& zavit = add<Film>(
-            jmeno, pocetSnimku,
-            [poradi, y](Drawing& art, int snimek) {
-                Drawing provaz;
-                kresliZavit(provaz, snimek, poradi);
-                art.add(provaz, stage::at(0, y));
+Winding Joule::addWinding(const std::string& letter, const std::string& leading, double offset,
+                          int pulley, Point end) {
+    Winding winding{.offset = offset, .pulley = pulley, .end = end};
+    const auto addTurn = [&](const std::string& name, int index, double y) {
+        Film& turn = add<Film>(
+            name, pocetSnimku,
+            [index, y](Drawing& art, int frame) {
+                Drawing cord;
+                drawTurn(cord, frame, index);
+                art.add(cord, stage::at(0, y));
             },
             false);
-        zavit.x = hridel.x;
-        return &zavit;
+        turn.x = spindle.x;
+        return &turn;
     };
     for (int i = 0; i < PocetZAVITU; ++i)
-        n.zavity[i] = film("MCzavit" + pismeno + std::to_string(i), i + 1, 0);
-    n.prvni = film(prvni, 0, posun);
+        winding.turns[i] = addTurn("MCzavit" + letter + std::to_string(i), i + 1, 0);
+    winding.leading = addTurn(leading, 0, offset);
     // One cord leaves the drum at its near side, the other one at its far side.
-    n.prvni->add("MCznacka").moveTo(kladka == 0 ? -buben : 0, posun);
-    return n;
+    winding.leading->add("MCznacka").moveTo(pulley == 0 ? -drumRadius : 0, offset);
+    return winding;
 }
 
 // Those of the near half hide the spindle, those of the far half stand behind it.
-void Joule::postavLopatky(bool vpredu) {
-    const char* rady[] = {"", "A", "B"};
-    for (int rada = 2; rada >= 0; --rada) {
+void Joule::addPaddles(bool inFront) {
+    const char* rowNames[] = {"", "A", "B"};
+    for (int row = 2; row >= 0; --row) {
         for (int k = 0; k < 4; ++k) {
-            if ((k == 0 || k == 3) != vpredu) continue;
-            Film& lopatka = add<Film>("MClopatka" + std::string(rady[rada]) + std::to_string(k),
-                                      pocetSnimku, kresliLopatku, false);
-            lopatka.moveTo(hridel.x, 187 + 31 * rada);
-            lopatky[4 * rada + k] = &lopatka;
+            if ((k == 0 || k == 3) != inFront) continue;
+            Film& paddle = add<Film>("MClopatka" + std::string(rowNames[row]) + std::to_string(k),
+                                     pocetSnimku, drawPaddle, false);
+            paddle.moveTo(spindle.x, 187 + 31 * row);
+            paddles[4 * row + k] = &paddle;
         }
     }
 }
 
 // --- What is read and set
 
-stage::Text& Joule::pole(const char* jmeno, Point misto, const stage::TextFormat& pismo) {
-    stage::Text& text = add<stage::Text>(jmeno, "", pismo);
-    text.moveTo(misto);
+stage::Text& Joule::addField(const char* name, Point place, const stage::TextFormat& format) {
+    stage::Text& text = add<stage::Text>(name, "", format);
+    text.moveTo(place);
     return text;
 }
 
-void Joule::postavUdaje() {
-    Drawing& karta = add("pristroje").art;
-    const auto [x, y, w, h] = pristroje;
-    karta.line(kit::strong, 0x55636F);
-    karta.fill(
-        stage::Gradient{.stops = {{0, 0x3A4755}, {1, 0x232D38}}, .box = pristroje, .turn = 90});
-    karta.roundRect(x, y, w, h, velikosti.corner).endFill();
-    karta.line(1, 0x5D6B78).moveTo(x + 12, 146).lineTo(x + w - 12, 146);
-    karta.moveTo(x + 12, 246).lineTo(x + w - 12, 246).noLine();
+void Joule::addReadouts() {
+    Drawing& card = add("instruments").art;
+    const auto [x, y, w, h] = instrumentCard;
+    card.line(kit::strong, 0x55636F);
+    card.fill(stage::Gradient{
+        .stops = {{0, 0x3A4755}, {1, 0x232D38}}, .box = instrumentCard, .turn = 90});
+    card.roundRect(x, y, w, h, sizes.corner).endFill();
+    card.line(1, 0x5D6B78).moveTo(x + 12, 146).lineTo(x + w - 12, 146);
+    card.moveTo(x + 12, 246).lineTo(x + w - 12, 246).noLine();
 
     // The counter of drops: how far a weight has fallen, and how often.
-    karta.fill(kit::displayBlack).roundRect(74, 22, 82, 62, 6).endFill();
-    kit::arrow(karta, {58, 26}, {58, 86}, palette::card, 3);
-    znakZavazi = &add("znakZavazi");
-    kit::weight(znakZavazi->art, 34, 0, 24, 0x9FB0C0);
+    card.fill(kit::displayBlack).roundRect(74, 22, 82, 62, 6).endFill();
+    kit::arrow(card, {58, 26}, {58, 86}, palette::card, 3);
+    weightSign = &add("weightSign");
+    kit::weight(weightSign->art, 34, 0, 24, 0x9FB0C0);
     Item& MCpocitadlo = add("MCpocitadlo");
     MCpocitadlo.moveTo(84, 31);
     for (int i = 0; i < 2; ++i) {
@@ -239,80 +239,81 @@ void Joule::postavUdaje() {
         MCs[i]->x = 38 * i;
     }
 
-    teplotaText = &pole("teplotaText", {27, 102}, {.size = 22, .colour = palette::card});
-    karta.add(stage::outlines("°C", {.size = 22, .colour = palette::card}), stage::at(121, 102));
-    const stage::TextFormat vyska{
+    teplotaText = &addField("teplotaText", {27, 102}, {.size = 22, .colour = palette::card});
+    card.add(stage::outlines("°C", {.size = 22, .colour = palette::card}), stage::at(121, 102));
+    const stage::TextFormat heightFormat{
         .size = 20, .colour = palette::ink, .align = stage::TextFormat::centre};
-    vyskaText1 = &pole("vyskaText1", {kladky[0].x, 24}, vyska);
-    vyskaText2 = &pole("vyskaText2", {kladky[1].x, 24}, vyska);
+    vyskaText1 = &addField("vyskaText1", {pulleys[0].x, 24}, heightFormat);
+    vyskaText2 = &addField("vyskaText2", {pulleys[1].x, 24}, heightFormat);
 }
 
-void Joule::postavCiselniky() {
-    const stage::TextFormat bile{.size = 18, .colour = palette::card};
-    pole("gText", {15, stepperG.y + 6}, bile).setMarkup("<i>g</i> = ");
-    pole("cText", {15, stepperC.y + 6}, bile).setMarkup("<i>c</i> = ");
+void Joule::addSteppers() {
+    const stage::TextFormat white{.size = 18, .colour = palette::card};
+    addField("gText", {15, stepperG.y + 6}, white).setMarkup("<i>g</i> = ");
+    addField("cText", {15, stepperC.y + 6}, white).setMarkup("<i>c</i> = ");
     const struct {
-        stage::Stepper*& ciselnik;
-        stage::Text*& popis;
-        const char* jmeno;
-        Point misto;
-        double nejmene, nejvice, krok, hodnota;
-        double Pokus::*velicina;
-        Item& jednotka;
-        const char* znak;
-    } radky[] = {{MCciselnikG, MCciselnikG2, "MCciselnikG", stepperG, 9.7, 10, 0.01, 9.8, &Pokus::g,
-                  MCms2, "{[m]}/{[s^2]}"},
-                 {MCciselnikC, MCciselnikC2, "MCciselnikC", stepperC, 4150, 4200, 1, 4180,
-                  &Pokus::c, MCjkk2, "{[J]}/{[kg K]}"}};
-    for (const auto& r : radky) {
-        r.ciselnik = &add<stage::Stepper>(r.jmeno, 88, velikosti.button);
-        r.ciselnik->moveTo(r.misto);
-        r.ciselnik->setRange(r.nejmene, r.nejvice, r.krok, r.hodnota);
-        r.ciselnik->setFormat({.size = 18, .colour = 0x000000});
-        stage::TextFormat stred = bile;
-        stred.align = stage::TextFormat::centre;
-        r.popis = &add<stage::Text>(std::string(r.jmeno) + "2", stage::text(r.hodnota), stred, 88.0,
-                                    velikosti.button);
-        r.popis->moveTo(r.misto + Point{0, 6});
-        r.popis->finger = stage::Finger::through;
-        r.ciselnik->onChange = [this, velicina = r.velicina, popis = r.popis](double hodnota) {
-            pokus.*velicina = hodnota;
-            popis->setText(stage::text(hodnota));
-            pokus.prepocitatEnergii();
-            ukazHodnoty();
+        stage::Stepper*& stepper;
+        stage::Text*& valueText;
+        const char* name;
+        Point place;
+        double least, most, step, value;
+        double Experiment::*quantity;
+        Item& unit;
+        const char* formula;
+    } rows[] = {{MCciselnikG, MCciselnikG2, "MCciselnikG", stepperG, 9.7, 10, 0.01, 9.8,
+                 &Experiment::g, MCms2, "{[m]}/{[s^2]}"},
+                {MCciselnikC, MCciselnikC2, "MCciselnikC", stepperC, 4150, 4200, 1, 4180,
+                 &Experiment::c, MCjkk2, "{[J]}/{[kg K]}"}};
+    for (const auto& r : rows) {
+        r.stepper = &add<stage::Stepper>(r.name, 88, sizes.button);
+        r.stepper->moveTo(r.place);
+        r.stepper->setRange(r.least, r.most, r.step, r.value);
+        r.stepper->setFormat({.size = 18, .colour = 0x000000});
+        stage::TextFormat centred = white;
+        centred.align = stage::TextFormat::centre;
+        r.valueText = &add<stage::Text>(std::string(r.name) + "2", stage::text(r.value), centred,
+                                        88.0, sizes.button);
+        r.valueText->moveTo(r.place + Point{0, 6});
+        r.valueText->finger = stage::Finger::through;
+        r.stepper->onChange = [this, quantity = r.quantity, valueText = r.valueText](double value) {
+            experiment.*quantity = value;
+            valueText->setText(stage::text(value));
+            experiment.computeEnergy();
+            showValues();
         };
         // Beside the stepper there is room for a finger, beside the bare number it is nearer.
-        r.jednotka.y = r.misto.y + velikosti.button / 2;
-        const double uzsi =
-            stage::formulaWidth(radky[1].znak, 13) - stage::formulaWidth(r.znak, 13);
-        r.jednotka.art.add(stage::formula(r.znak, 13, palette::card), stage::at(35 + uzsi / 2, -8));
-        raise(r.jednotka);
+        r.unit.y = r.place.y + sizes.button / 2;
+        const double narrower =
+            stage::formulaWidth(rows[1].formula, 13) - stage::formulaWidth(r.formula, 13);
+        r.unit.art.add(stage::formula(r.formula, 13, palette::card),
+                       stage::at(35 + narrower / 2, -8));
+        raise(r.unit);
     }
 }
 
-void Joule::postavRamecek() {
-    const stage::Rect karta{226, 336, 332, 60};
-    kit::card(MCramecek.art, karta, velikosti.corner);
-    const kit::ReadoutStyle pismo{.size = 13.5};
-    const auto radek = [&](int i) -> kit::Equation& {
-        return radky.emplace_back(MCramecek, karta.x + 10, karta.y + 5 + 17.5 * i, pismo);
+void Joule::addCalculation() {
+    const stage::Rect card{226, 336, 332, 60};
+    kit::card(MCramecek.art, card, sizes.corner);
+    const kit::ReadoutStyle style{.size = 13.5};
+    const auto addLine = [&](int i) -> kit::Equation& {
+        return lines.emplace_back(MCramecek, card.x + 10, card.y + 5 + 17.5 * i, style);
     };
-    radky.reserve(3);
-    kit::Equation& prace = radek(0).write("E = 2 m g h =");
-    energieText1 = &prace.field("energieText1", false);
-    energieText2 = &prace.write("=").field("energieText2");
-    kit::Equation& ohrati = radek(1).write("Delta t = E / (c * 1 [kg]) =");
-    energieText3 = &ohrati.field("energieText3", false);
-    cText = &ohrati.write("/").field("cText", false);
-    deltaText = &ohrati.write("=").field("deltaText");
-    ohrati.write("[°C]");
-    kit::Equation& vysledek = radek(2).write("t = 14.5 [°C] + Delta t =");
-    teplotaText2 = &vysledek.field("teplotaText");
-    vysledek.write("[°C]");
+    lines.reserve(3);
+    kit::Equation& work = addLine(0).write("E = 2 m g h =");
+    energieText1 = &work.field("energieText1", false);
+    energieText2 = &work.write("=").field("energieText2");
+    kit::Equation& warming = addLine(1).write("Delta t = E / (c * 1 [kg]) =");
+    energieText3 = &warming.field("energieText3", false);
+    cText = &warming.write("/").field("cText", false);
+    deltaText = &warming.write("=").field("deltaText");
+    warming.write("[°C]");
+    kit::Equation& result = addLine(2).write("t = 14.5 [°C] + Delta t =");
+    resultText = &result.field("teplotaText");
+    result.write("[°C]");
     raise(MCramecek);
 }
 
-void Joule::postavTlacitka() {
+void Joule::addButtons() {
     auto& bRamecek = add<stage::Button>("bRamecek", "", 92, 44);
     bRamecek.moveTo(18, 270);
     bRamecek.setLook([this](Drawing& art, stage::ButtonState) {
@@ -327,20 +328,20 @@ void Joule::postavTlacitka() {
     };
     kit::addLogoButton(*this);
 
-    const kit::RunButtons beh(*this, kit::lowerLeft(*this));
-    tlacitkoG = &beh.tlacitkoG;
-    tlacitkoY = &beh.tlacitkoY;
-    tlacitkoR = &beh.tlacitkoR;
+    const kit::RunButtons buttons(*this, kit::lowerLeft(*this));
+    tlacitkoG = &buttons.tlacitkoG;
+    tlacitkoY = &buttons.tlacitkoY;
+    tlacitkoR = &buttons.tlacitkoR;
     tlacitkoB = &kit::addRoundButton(
         *this, "tlacitkoB", palette::blueButton,
-        [](Drawing& bila) {  // the weights go up again
-            bila.fill(palette::card).polygon({{0, -0.55}, {0.5, 0.02}, {-0.5, 0.02}});
-            bila.rect(-0.17, 0, 0.34, 0.48).endFill();
+        [](Drawing& sign) {  // the weights go up again
+            sign.fill(palette::card).polygon({{0, -0.55}, {0.5, 0.02}, {-0.5, 0.02}});
+            sign.rect(-0.17, 0, 0.34, 0.48).endFill();
         },
         tlacitkoG->x, tlacitkoG->y);
     kit::ringWhile(*tlacitkoG, [this] { return kreslit; });
     tlacitkoG->onTap = [this](auto&) {
-        ukazCiselniky(false);
+        showSteppers(false);
         kreslit = true;
     };
     tlacitkoY->onTap = [this](auto&) {
@@ -348,7 +349,7 @@ void Joule::postavTlacitka() {
         kresleni();
     };
     tlacitkoR->onTap = [this](auto&) {
-        ukazCiselniky(true);
+        showSteppers(true);
         kreslit = false;
         uhel = 0;
         nakresliKolecko(0);
@@ -358,30 +359,30 @@ void Joule::postavTlacitka() {
     tlacitkoB->onTap = [this](auto&) { kreslit = true; };
 }
 
-void Joule::ukazCiselniky(bool ano) {
-    for (Item* ciselnik : {MCciselnikG, MCciselnikC}) ciselnik->visible = ano;
-    for (Item* popis : {MCciselnikG2, MCciselnikC2}) popis->visible = !ano;
+void Joule::showSteppers(bool isShown) {
+    for (Item* stepper : {MCciselnikG, MCciselnikC}) stepper->visible = isShown;
+    for (Item* valueText : {MCciselnikG2, MCciselnikC2}) valueText->visible = !isShown;
     // The bare numbers stand in the middle of their steppers: their symbols come up to them.
-    child("gText")->x = ano ? 15 : 40;
-    child("cText")->x = ano ? 15 : 38;
-    MCms2.x = ano ? 100 : 70;
-    MCjkk2.x = ano ? 100 : 80;
+    child("gText")->x = isShown ? 15 : 40;
+    child("cText")->x = isShown ? 15 : 38;
+    MCms2.x = isShown ? 100 : 70;
+    MCjkk2.x = isShown ? 100 : 80;
 }
 
-void Joule::ukazTlacitka(bool zelene, bool modre) {
-    tlacitkoG->visible = tlacitkoY->visible = zelene;
-    tlacitkoB->visible = modre;
+void Joule::showButtons(bool green, bool blue) {
+    tlacitkoG->visible = tlacitkoY->visible = green;
+    tlacitkoB->visible = blue;
 }
 
-Joule::Joule() : Module(scena) {
+Joule::Joule() : Module(sceneSize) {
     kit::room(*this);
-    kresliPilir(backdrop);
-    postavPristroj();
-    postavUdaje();
-    postavCiselniky();
-    postavRamecek();
-    postavTlacitka();
-    ukazCiselniky(true);
+    drawPier(backdrop);
+    buildApparatus();
+    addReadouts();
+    addSteppers();
+    addCalculation();
+    addButtons();
+    showSteppers(true);
     nastaveni();
     nakresliKolecko(0);
     nakresliKolecko(1);
@@ -389,17 +390,17 @@ Joule::Joule() : Module(scena) {
 }
 
 void Joule::nastaveni() {
-    pokus = {.g = MCciselnikG->value(), .c = MCciselnikC->value()};
+    experiment = {.g = MCciselnikG->value(), .c = MCciselnikC->value()};
     uhel = 0;
     zrychlovat = rychlost = 1;
-    ukazTlacitka(true, false);
+    showButtons(true, false);
     nastavPocet();
     prepocitatHodnoty();
     MCramecek.visible = ramecek;
     MCklika->goTo(5);
     for (int i = 0; i < 12; ++i) {  // the middle row is turned by half the way between two paddles
-        const int snimek = ctvrt * (i % 4) + (i / 4 == 1 ? 14 : 5);
-        lopatky[i]->goTo(snimek);
+        const int frame = quarter * (i % 4) + (i / 4 == 1 ? 14 : 5);
+        paddles[i]->goTo(frame);
     }
     nastavitZavity();
     nastavitZavazi();
@@ -408,192 +409,196 @@ void Joule::nastaveni() {
 // --- The values
 
 void Joule::prepocitatHodnoty() {
-    const int hotovo = pokus.POCET;
-    pokus.prepocitatHodnoty();
-    if (pokus.KONEC) {
+    const int done = experiment.POCET;
+    experiment.prepocitatHodnoty();
+    if (experiment.KONEC) {
         kreslit = false;
-        ukazTlacitka(false, false);
-    } else if (pokus.POCET > hotovo) {  // the weights are down
+        showButtons(false, false);
+    } else if (experiment.POCET > done) {  // the weights are down
         nastavPocet();
         kreslit = false;
-        ukazTlacitka(false, true);
+        showButtons(false, true);
         OTACKY = std::min(OTACKY, PocetZAVITU - 1);
     }
-    ukazHodnoty();
+    showValues();
 }
 
-void Joule::ukazHodnoty() {
-    const std::string vyska = kit::fixed(2, pokus.h), energie = kit::fixed(1, pokus.E),
-                      teplota = kit::fixed(2, pokus.teplota());
+void Joule::showValues() {
+    const std::string height = kit::fixed(2, experiment.h), energy = kit::fixed(1, experiment.E),
+                      temperature = kit::fixed(2, experiment.teplota());
     for (stage::Text* text : {vyskaText1, vyskaText2})
-        text->setMarkup("<i>h</i> = <b>" + vyska + "</b> m");
-    energieText1->setText("2·3·" + stage::text(pokus.g) + "·" + vyska + " J");
-    energieText2->setText(energie + " J");
-    energieText3->setText(energie);
-    cText->setText(stage::text(pokus.c));
-    deltaText->setText(kit::fixed(3, pokus.deltaT));
-    teplotaText2->setText(teplota);
-    for (const kit::Equation& radek : radky) radek.lineUp();
-    teplotaText->setMarkup("<i>t</i> = <b>" + teplota + "</b>");
-    MCstupnice->setHeight(teplomerK * pokus.teplota() + teplomerQ);
+        text->setMarkup("<i>h</i> = <b>" + height + "</b> m");
+    energieText1->setText("2·3·" + stage::text(experiment.g) + "·" + height + " J");
+    energieText2->setText(energy + " J");
+    energieText3->setText(energy);
+    cText->setText(stage::text(experiment.c));
+    deltaText->setText(kit::fixed(3, experiment.deltaT));
+    resultText->setText(temperature);
+    for (const kit::Equation& line : lines) line.lineUp();
+    teplotaText->setMarkup("<i>t</i> = <b>" + temperature + "</b>");
+    MCstupnice->setHeight(teplomerK * experiment.teplota() + teplomerQ);
 }
 
 void Joule::nastavPocet() {
-    const int pocet = pokus.POCET;
-    nastavDisplay(0, pocet < 10 ? pocet : pocet / 10);
-    nastavDisplay(1, pocet < 10 ? -1 : pocet % 10);
+    const int count = experiment.POCET;
+    nastavDisplay(0, count < 10 ? count : count / 10);
+    nastavDisplay(1, count < 10 ? -1 : count % 10);
 }
 
-void Joule::nastavDisplay(int misto, int cislice) {
-    const bool sviti = cislice >= 0 && cislice <= 9;
-    MCs[misto]->show(sviti ? char('0' + cislice) : ' ');
+void Joule::nastavDisplay(int place, int digit) {
+    const bool glows = digit >= 0 && digit <= 9;
+    MCs[place]->show(glows ? char('0' + digit) : ' ');
 }
 
 // --- One step
 
 void Joule::kresleni() {
-    if (pokus.DOLU)
-        spoustet();
+    if (experiment.DOLU)
+        lowerWeights();
     else
-        navijet();
+        windUp();
 }
 
-void Joule::spoustet() {
+void Joule::lowerWeights() {
     uhel += rychlost * uhelPrirustek;
-    pokus.cas += rychlost * zavaziPrirustek;
+    experiment.cas += rychlost * zavaziPrirustek;
     prepocitatHodnoty();
     nakresliKolecko(0);
     nakresliKolecko(1);
 
-    const int snimek = MCklika->frame() - 1 + rychlost;
-    if (snimek >= pocetSnimku - 1 && OTACKY < PocetZAVITU) {
-        for (const Navin* n : {&navinH, &navinD}) n->zavity[OTACKY]->visible = false;
-        posunNaviny(OTACKY);
+    const int frame = MCklika->frame() - 1 + rychlost;
+    if (frame >= pocetSnimku - 1 && OTACKY < PocetZAVITU) {
+        for (const Winding* winding : {&upperWinding, &lowerWinding})
+            winding->turns[OTACKY]->visible = false;
+        moveWindings(OTACKY);
         ++OTACKY;
     }
-    tocitKlikou(snimek % pocetSnimku + 1);
+    turnCrank(frame % pocetSnimku + 1);
 
     if (++zrychlovat % 8 == 0) {
         zrychlovat = 1;
         rychlost = std::min(rychlost + 1, 5);
     }
-    otocLopatky();
-    posunZavazi();
+    turnPaddles();
+    moveWeights();
 }
 
-void Joule::navijet() {
+void Joule::windUp() {
     uhel -= rychlost * uhelPrirustek;
-    pokus.cas -= rychlost * zavaziPrirustek;
+    experiment.cas -= rychlost * zavaziPrirustek;
     ++rychlost;
     nakresliKolecko(0);
     nakresliKolecko(1);
 
-    const int snimek = MCklika->frame() - 1 - rychlost;
-    if (snimek <= 0 && OTACKY > 0) {
+    const int frame = MCklika->frame() - 1 - rychlost;
+    if (frame <= 0 && OTACKY > 0) {
         if (OTACKY < PocetZAVITU - 1) {
-            for (const Navin* n : {&navinH, &navinD}) n->zavity[OTACKY + 1]->visible = true;
-            posunNaviny(OTACKY + 1);
+            for (const Winding* winding : {&upperWinding, &lowerWinding})
+                winding->turns[OTACKY + 1]->visible = true;
+            moveWindings(OTACKY + 1);
         }
         --OTACKY;
     }
-    tocitKlikou((snimek + pocetSnimku) % pocetSnimku + 1);
+    turnCrank((frame + pocetSnimku) % pocetSnimku + 1);
 
-    if (MCzavazi[1]->y > startZavazi)
-        posunZavazi();
+    if (MCzavazi[1]->y > hookY)
+        moveWeights();
     else
-        konecNavijeni();
+        endWinding();
 }
 
-void Joule::konecNavijeni() {
+void Joule::endWinding() {
     kreslit = false;
-    pokus.DOLU = true;
-    pokus.cas = 0;
+    experiment.DOLU = true;
+    experiment.cas = 0;
     zrychlovat = rychlost = 1;
-    ukazTlacitka(true, false);
+    showButtons(true, false);
     nastavitZavazi();
     nastavitZavity();
 }
 
 // --- The moving parts
 
-void Joule::tocitKlikou(int snimek) {
-    MCklika->goTo(snimek);
-    for (const Navin* n : {&navinH, &navinD}) {
-        n->prvni->goTo(snimek);
-        for (int i = OTACKY; i < PocetZAVITU; ++i) n->zavity[i]->goTo(snimek);
+void Joule::turnCrank(int frame) {
+    MCklika->goTo(frame);
+    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
+        winding->leading->goTo(frame);
+        for (int i = OTACKY; i < PocetZAVITU; ++i) winding->turns[i]->goTo(frame);
     }
-    nakresliProvazy(double(snimek) / pocetSnimku);
+    drawCords(double(frame) / pocetSnimku);
 }
 
 // The turns that lead to the pulleys take the place of these.
-void Joule::posunNaviny(int zavit) {
-    for (const Navin* n : {&navinH, &navinD}) n->prvni->y = n->zavity[zavit]->y - n->posun;
+void Joule::moveWindings(int turn) {
+    for (const Winding* winding : {&upperWinding, &lowerWinding})
+        winding->leading->y = winding->turns[turn]->y - winding->offset;
 }
 
 void Joule::nastavitZavity() {
     OTACKY = 0;
-    navinH.prvni->y = 100;
-    navinD.prvni->y = 119;
+    upperWinding.leading->y = 100;
+    lowerWinding.leading->y = 119;
     for (int i = 0; i < PocetZAVITU; ++i) {
-        navinH.zavity[i]->y = 101 + i;
-        navinD.zavity[i]->y = 128 - i;
+        upperWinding.turns[i]->y = 101 + i;
+        lowerWinding.turns[i]->y = 128 - i;
     }
-    for (const Navin* n : {&navinH, &navinD}) {
-        n->prvni->goTo(1);
-        for (Film* zavit : n->zavity) {
-            zavit->visible = true;
-            zavit->goTo(1);
+    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
+        winding->leading->goTo(1);
+        for (Film* turn : winding->turns) {
+            turn->visible = true;
+            turn->goTo(1);
         }
     }
-    nakresliProvazy(0);
+    drawCords(0);
 }
 
-// `posun`: px that the cord has gone on to the next turn.
-void Joule::nakresliProvazy(double posun) {
-    for (const Navin* n : {&navinH, &navinD}) {
-        const Point od = n->prvni->child("MCznacka")->place();
-        const Point po = kladky[n->kladka] + n->konec - n->prvni->place();
-        n->prvni->pen.clear();
-        n->prvni->pen.line(1).moveTo(od.x, od.y + (n == &navinH ? posun : -posun));
-        n->prvni->pen.lineTo(po);
+// `offset`: px that the cord has gone on to the next turn.
+void Joule::drawCords(double offset) {
+    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
+        const Point from = winding->leading->child("MCznacka")->place();
+        const Point to = pulleys[winding->pulley] + winding->end - winding->leading->place();
+        winding->leading->pen.clear();
+        winding->leading->pen.line(1).moveTo(
+            from.x, from.y + (winding == &upperWinding ? offset : -offset));
+        winding->leading->pen.lineTo(to);
     }
 }
 
 // The pulleys turn in opposite senses; their holes show it.
 void Joule::nakresliKolecko(int i) {
-    Drawing& kolo = MCkolo[i]->child("MCpaprsek")->pen;
-    kolo.clear();
-    kolo.line(0.1, 0x333333).fill(0xAAAAAA).circle(0, 0, kladkaR);
-    for (int dira = 0; dira < 3; ++dira) {
-        const double smer = (i == 0 ? -uhel : uhel) + dira * 2 * stage::pi / 3;
-        const Point stred = stage::polar(28, smer);
-        kolo.circle(stred, 7);
-        MCkolo[i]->child("MCdira1_" + std::to_string(dira))->moveTo(stred);
+    Drawing& wheel = MCkolo[i]->child("MCpaprsek")->pen;
+    wheel.clear();
+    wheel.line(0.1, 0x333333).fill(0xAAAAAA).circle(0, 0, pulleyRadius);
+    for (int hole = 0; hole < 3; ++hole) {
+        const double direction = (i == 0 ? -uhel : uhel) + hole * 2 * stage::pi / 3;
+        const Point middle = stage::polar(28, direction);
+        wheel.circle(middle, 7);
+        MCkolo[i]->child("MCdira1_" + std::to_string(hole))->moveTo(middle);
     }
-    kolo.endFill();
+    wheel.endFill();
 }
 
-void Joule::otocLopatky() {
+void Joule::turnPaddles() {
     for (int i = 0; i < 12; ++i) {
-        Film& lopatka = *lopatky[i];
-        const int od = ctvrt * (i % 4);  // frames before its quarter
-        lopatka.goTo(od + (lopatka.frame() - 1 - od + rychlost) % ctvrt + 1);
+        Film& paddle = *paddles[i];
+        const int from = quarter * (i % 4);  // frames before its quarter
+        paddle.goTo(from + (paddle.frame() - 1 - from + rychlost) % quarter + 1);
     }
 }
 
-void Joule::posunZavazi() {
+void Joule::moveWeights() {
     for (int i = 0; i < 2; ++i) {
-        MCzavazi[i]->y = startZavazi + pokus.cas;
-        MCprovazDolu[i]->setHeight(MCzavazi[i]->y - kladky[i].y + 3);
+        MCzavazi[i]->y = hookY + experiment.cas;
+        MCprovazDolu[i]->setHeight(MCzavazi[i]->y - pulleys[i].y + 3);
     }
     // They soon leave the picture; these signs stay in it.
-    for (Item* sipka : MCpod) sipka->alpha = stage::share(startZavazi + pokus.cas, 400, 450);
-    znakZavazi->y = stage::onLine(pokus.cas, {0, 20}, {delkaPadu, 52});
+    for (Item* sign : belowSigns) sign->alpha = stage::share(hookY + experiment.cas, 400, 450);
+    weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropLength, 52});
 }
 
 void Joule::nastavitZavazi() {
-    pokus.cas = 0;
-    posunZavazi();
+    experiment.cas = 0;
+    moveWeights();
 }
 
 }  // namespace

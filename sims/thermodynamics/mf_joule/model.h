@@ -6,13 +6,13 @@
 
 namespace mf_joule {
 
-constexpr double zavazi = 3;             // kg: each weight
-constexpr double pocatecni = 14.5;       // °C
-constexpr double spad = 1.5;             // m of one drop
-constexpr double zavaziPrirustek = 2.1;  // px that the weights move in a frame of the crank
-constexpr double pxNaMetr = 1115;        // px of their way in a metre that they fall
+constexpr double zavazi = 3;               // kg: each weight
+constexpr double startTemperature = 14.5;  // °C
+constexpr double dropHeight = 1.5;         // m of one drop
+constexpr double zavaziPrirustek = 2.1;    // px that the weights move in a frame of the crank
+constexpr double pxPerMetre = 1115;        // px of their way in a metre that they fall
 
-struct Pokus {
+struct Experiment {
     double g = 9.8;      // m/s^2
     double c = 4180;     // J/(kg K)
     bool DOLU = true;    // the weights fall; else they are wound up
@@ -25,19 +25,19 @@ struct Pokus {
     double deltaT = 0;  // K, in thousandths
 
     double hMax() const { return c / (2 * zavazi * g); }  // m: where E has warmed the water by 1 K
-    double teplota() const { return pocatecni + deltaT; }
+    double teplota() const { return startTemperature + deltaT; }  // °C: the water's
 
     // From how far the weights have come. It may end the drop, or the experiment.
     void prepocitatHodnoty();
     // From the height reached, when g or c is set anew.
-    void prepocitatEnergii() {
+    void computeEnergy() {
         E = 2 * zavazi * g * h;
         deltaT = stage::rounded(E / c, 3);
     }
 };
 
-inline void Pokus::prepocitatHodnoty() {
-    h = stage::rounded(spad * POCET + cas / pxNaMetr, 2);
+inline void Experiment::prepocitatHodnoty() {
+    h = stage::rounded(dropHeight * POCET + cas / pxPerMetre, 2);
     if (h >= hMax()) {
         h = stage::rounded(hMax(), 2);
         E = c;
@@ -45,12 +45,12 @@ inline void Pokus::prepocitatHodnoty() {
         KONEC = true;
         return;
     }
-    if (h >= spad * (POCET + 1)) {
-        h = spad * (POCET + 1);
+    if (h >= dropHeight * (POCET + 1)) {
+        h = dropHeight * (POCET + 1);
         DOLU = false;
         ++POCET;
     }
-    prepocitatEnergii();
+    computeEnergy();
 }
 
 }  // namespace mf_joule

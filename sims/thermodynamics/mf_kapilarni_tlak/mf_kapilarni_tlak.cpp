@@ -23,221 +23,230 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
 
 // --- One round, frame by frame
 
-constexpr int snimku = 300;
-constexpr int vynoreni = 150, ponoreni = 215, ustaleni = 280;  // the tubes rise, sink, all rests
+constexpr int frameCount = 300;
+constexpr int riseFrame = 150, sinkFrame = 215, restFrame = 280;  // the tubes rise, sink, all rests
 
-struct Okamzik {
-    double ponor;   // how deep the tubes stand in the liquid, 0 to 1
-    double ustalo;  // how far the liquid in them has got, 0 to 1
+struct Moment {
+    double immersion;  // how deep the tubes stand in the liquid, 0 to 1
+    double settled;    // how far the liquid in them has got, 0 to 1
 };
 
-Okamzik okamzik(int snimek) {
-    const double f = snimek;
-    const double ven = stage::smooth(f, vynoreni, vynoreni + 50);
-    const double dovnitr = stage::smooth(f, ponoreni, ponoreni + 35);
-    const double ponor = std::max(1 - ven, dovnitr);
+Moment momentAt(int frame) {
+    const double f = frame;
+    const double rising = stage::smooth(f, riseFrame, riseFrame + 50);
+    const double sinking = stage::smooth(f, sinkFrame, sinkFrame + 35);
+    const double immersion = std::max(1 - rising, sinking);
     // It runs out when the tubes leave.
-    if (f < ponoreni) return {ponor, stage::smooth(ponor, 0, 0.25)};
-    return {ponor, stage::smooth(f, ponoreni + 15, ustaleni)};
+    if (f < sinkFrame) return {immersion, stage::smooth(immersion, 0, 0.25)};
+    return {immersion, stage::smooth(f, sinkFrame + 15, restFrame)};
 }
 
 // --- Liquids and tubes, px
 
-constexpr double stul = 324;                             // the bench
-constexpr double hladina = 236;                          // the liquids' surface
-constexpr double delka = 214;                            // of the tubes
-constexpr double hloubka = 58;                           // of their lower ends
-constexpr double zdvih = 66;                             // by which they rise
-constexpr std::array<double, 4> polomery{22, 13, 8, 5};  // of the tubes
-constexpr double vystup = 640;                           // px2: water's climb times the radius
+constexpr double benchY = 324;
+constexpr double surfaceY = 236;  // of both liquids
+constexpr double tubeLength = 214;
+constexpr double tubeDepth = 58;                      // of their lower ends
+constexpr double rise = 66;                           // by which they rise
+constexpr std::array<double, 4> radii{22, 13, 8, 5};  // of the tubes
+constexpr double climb = 640;                         // px2: water's climb times the radius
 
-struct Kapalina {
+struct Liquid {
     double x;  // px: the vessel's inner left side
-    stage::Colour barva;
-    double smer;  // of the climb, for one of water
-    double uhel;  // degrees: between the glass and the surface
-    const char* znacka;
-    stage::Colour pismo;
+    stage::Colour colour;
+    double relativeClimb;  // that of water is 1
+    double angle;          // degrees: between the glass and the surface
+    const char* symbol;
+    stage::Colour textColour;
 };
-constexpr std::array<Kapalina, 2> kapaliny{
+constexpr std::array<Liquid, 2> liquids{
     {{30, 0x6DB7E3, 1, 0, "[H_2O]", 0x14537A}, {354, 0x97A3AF, -0.37, 140, "[Hg]", palette::card}}};
-constexpr double sirka = 256, dno = 318;  // of the vessels
-constexpr stage::Rect kartaVzorcu{78, 333, 537, 60};
-constexpr stage::Colour cervena = 0xB01818, modra = 0x14479B;  // of R and h
+constexpr double vesselWidth = 256, bottomY = 318;  // of the vessels
+constexpr stage::Rect formulaCard{78, 333, 537, 60};
+constexpr stage::Colour red = 0xB01818, blue = 0x14479B;  // of R and h
 
-bool jeRtut(const Kapalina& k) { return k.smer < 0; }
+bool isMercury(const Liquid& liquid) { return liquid.relativeClimb < 0; }
 
 // The same in the tubes and around them: mercury shines below its surface.
-void napln(Drawing& art, const Kapalina& k) {
-    if (!jeRtut(k)) {
-        art.fill(k.barva);
+void fillLiquid(Drawing& art, const Liquid& liquid) {
+    if (!isMercury(liquid)) {
+        art.fill(liquid.colour);
         return;
     }
     art.fill(stage::Gradient{
         .stops =
             {{0, 0x6B7884}, {0.05, 0xD5DDE4}, {0.15, 0x9CA9B5}, {0.35, 0x74818E}, {1, 0x5F6C79}},
-        .box = {k.x, hladina, sirka, dno - hladina},
+        .box = {liquid.x, surfaceY, vesselWidth, bottomY - surfaceY},
         .turn = 90});
 }
 
 // Where a tube's middle is.
-double osaTrubice(const Kapalina& k, std::size_t i) {
-    constexpr std::array<double, 4> mista{42, 108, 160, 204};
-    return k.x + mista[i];
+double tubeX(const Liquid& liquid, std::size_t i) {
+    constexpr std::array<double, 4> places{42, 108, 160, 204};
+    return liquid.x + places[i];
 }
 
-class KapilarniTlak : public stage::Module {
+class CapillaryPressure : public stage::Module {
 public:
-    KapilarniTlak();
+    CapillaryPressure();
 
 private:
-    void postavStojan();
+    void buildStand();
     void tlacitkoKlik();
-    void snimek(int);
-    void kresliTrubici(const Kapalina&, std::size_t i, const Okamzik&);
-    void kresliKoty(const Kapalina&, double sytost);
+    void showFrame(int);
+    void drawTube(const Liquid&, std::size_t i, const Moment&);
+    void drawDimensions(const Liquid&, double opacity);
 
     bool kreslit = true;  // it plays
-    Item& nadoby = add("nadoby");
-    Item& obraz = add("obraz");  // the tubes and what is in them
-    Item& drzak = add("drzak");  // the bar that holds them
-    Item& koty = add("koty");    // R and h
+    Item& vessels = add("vessels");
+    Item& tubes = add("tubes");            // the tubes and what is in them
+    Item& holder = add("holder");          // the bar that holds them
+    Item& dimensions = add("dimensions");  // R and h
     stage::Film& tlacitko =
         kit::addPauseToggle(*this, "tlacitko", kit::lowerLeft(*this).x, kit::lowerLeft(*this).y);
 };
 
-KapilarniTlak::KapilarniTlak() : Module(scena, snimku) {
-    kit::room(*this, stul);
-    for (const double x : {158, 482}) kit::shadow(*this, {x, stul}, 262);
-    kit::shadow(*this, {320, stul}, 41);
-    postavStojan();
-    for (const Kapalina& k : kapaliny) {
-        const kit::Face vnitrek = kit::beaker({k.x, hladina - 32, sirka, dno - hladina + 32}, 8);
-        kit::Face plna = vnitrek;
-        plna.front().y = plna.back().y = hladina;
-        napln(nadoby.art, k);
-        nadoby.art.polygon(plna).endFill();  // as bright as in the tubes
-        kit::glassWall(nadoby.art, vnitrek);
-        nadoby.art.add(stage::formula(k.znacka, 18, k.pismo),
-                       stage::at(k.x + sirka - 8 - stage::formulaWidth(k.znacka, 18), dno - 24));
+CapillaryPressure::CapillaryPressure() : Module(sceneSize, frameCount) {
+    kit::room(*this, benchY);
+    for (const double x : {158, 482}) kit::shadow(*this, {x, benchY}, 262);
+    kit::shadow(*this, {320, benchY}, 41);
+    buildStand();
+    for (const Liquid& liquid : liquids) {
+        const kit::Face inside =
+            kit::beaker({liquid.x, surfaceY - 32, vesselWidth, bottomY - surfaceY + 32}, 8);
+        kit::Face full = inside;
+        full.front().y = full.back().y = surfaceY;
+        fillLiquid(vessels.art, liquid);
+        vessels.art.polygon(full).endFill();  // as bright as in the tubes
+        kit::glassWall(vessels.art, inside);
+        vessels.art.add(
+            stage::formula(liquid.symbol, 18, liquid.textColour),
+            stage::at(liquid.x + vesselWidth - 8 - stage::formulaWidth(liquid.symbol, 18),
+                      bottomY - 24));
     }
     // Both laws hold for both liquids.
-    kit::card(nadoby.art, kartaVzorcu, velikosti.corner);
-    for (const auto& [vzorec, cast] :
+    kit::card(vessels.art, formulaCard, sizes.corner);
+    for (const auto& [formula, share] :
          {std::pair{"p = {2 sigma}/{R}", 0.3}, {"h = {2 sigma}/{R rho g}", 0.7}}) {
-        const double x = kartaVzorcu.x + cast * kartaVzorcu.width;
-        nadoby.art.add(stage::formula(vzorec, 20, palette::ink),
-                       stage::at(x - stage::formulaWidth(vzorec, 20) / 2, 351));
+        const double x = formulaCard.x + share * formulaCard.width;
+        vessels.art.add(stage::formula(formula, 20, palette::ink),
+                        stage::at(x - stage::formulaWidth(formula, 20) / 2, 351));
     }
     rule(1, [this] {
         kreslit = true;
         tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     });
-    pose([this](int f) { snimek(f); });
+    pose([this](int f) { showFrame(f); });
     play();
 }
 
-void KapilarniTlak::postavStojan() {
-    constexpr double tyc = 320;
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {tyc - 4, 0, 8, 1}};
-    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 4, 8, stul - 8).endFill().noLine();
-    kit::plate(art, {tyc - 20, stul - 9, 40, 9}, 3, palette::rubber);
-    kit::plate(drzak.art, {38, 0, 564, 11}, 3, palette::wood);
-    kit::plate(drzak.art, {tyc - 9, -4, 18, 19}, 3, palette::brass);
+void CapillaryPressure::buildStand() {
+    constexpr double rodX = 320;
+    const stage::Gradient metal{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
+                                .box = {rodX - 4, 0, 8, 1}};
+    art.line(kit::thin, 0x5C6B7B).fill(metal).rect(rodX - 4, 4, 8, benchY - 8).endFill().noLine();
+    kit::plate(art, {rodX - 20, benchY - 9, 40, 9}, 3, palette::rubber);
+    kit::plate(holder.art, {38, 0, 564, 11}, 3, palette::wood);
+    kit::plate(holder.art, {rodX - 9, -4, 18, 19}, 3, palette::brass);
 }
 
-void KapilarniTlak::tlacitkoKlik() {
+void CapillaryPressure::tlacitkoKlik() {
     kreslit = !kreslit;
     kreslit ? play() : stop();
     tlacitko.goTo(kreslit ? 1 : 2);
 }
 
-void KapilarniTlak::snimek(int f) {
-    const Okamzik o = okamzik(f);
-    obraz.art.clear();
-    for (const Kapalina& k : kapaliny) {
-        for (std::size_t i = 0; i < polomery.size(); ++i) kresliTrubici(k, i, o);
+void CapillaryPressure::showFrame(int f) {
+    const Moment moment = momentAt(f);
+    tubes.art.clear();
+    for (const Liquid& liquid : liquids) {
+        for (std::size_t i = 0; i < radii.size(); ++i) drawTube(liquid, i, moment);
     }
-    drzak.y = hladina + hloubka - delka + 4 - (1 - o.ponor) * zdvih;
+    holder.y = surfaceY + tubeDepth - tubeLength + 4 - (1 - moment.immersion) * rise;
 
-    koty.art.clear();
-    const double sytost =
-        1 - stage::smooth(f, vynoreni - 15, vynoreni) + stage::smooth(f, ustaleni, ustaleni + 15);
-    if (sytost == 0) return;
-    for (const Kapalina& k : kapaliny) kresliKoty(k, std::min(sytost, 1.0));
+    dimensions.art.clear();
+    const double opacity = 1 - stage::smooth(f, riseFrame - 15, riseFrame) +
+                           stage::smooth(f, restFrame, restFrame + 15);
+    if (opacity == 0) return;
+    for (const Liquid& liquid : liquids) drawDimensions(liquid, std::min(opacity, 1.0));
 }
 
 // Its surface is a part of a sphere that meets the glass at the liquid's angle.
-struct Meniskus {
-    Point stred;      // of the sphere, from the tube's middle
-    double R;         // px
-    double polovina;  // degrees of the arc to either side
-    bool dolu;        // water's surface lies below its sphere's middle
+struct Meniscus {
+    Point middle;    // of the sphere, from the tube's middle
+    double R;        // px
+    double halfArc;  // degrees of the arc to either side
+    bool isConcave;  // water's surface lies below its sphere's middle
 };
 
-Meniskus meniskus(const Kapalina& k, double r, double ustalo) {
-    const bool dolu = k.uhel < 90;
-    const double R = r / std::abs(std::cos(stage::radians(k.uhel)));
-    const double y = hladina - k.smer * vystup / r * ustalo;  // its lowest or highest point
-    return {{0, dolu ? y - R : y + R}, R, stage::degrees(std::asin(std::min(r / R, 1.0))), dolu};
+Meniscus meniscusOf(const Liquid& liquid, double r, double settled) {
+    const bool isConcave = liquid.angle < 90;
+    const double R = r / std::abs(std::cos(stage::radians(liquid.angle)));
+    const double y =
+        surfaceY - liquid.relativeClimb * climb / r * settled;  // its lowest or highest point
+    return {{0, isConcave ? y - R : y + R},
+            R,
+            stage::degrees(std::asin(std::min(r / R, 1.0))),
+            isConcave};
 }
 
-void KapilarniTlak::kresliTrubici(const Kapalina& k, std::size_t i, const Okamzik& o) {
-    Drawing& d = obraz.art;
-    const double r = polomery[i], x = osaTrubice(k, i);
-    const double konec = hladina + hloubka - (1 - o.ponor) * zdvih, vrch = konec - delka;
-    constexpr stage::Colour vzduch = 0xE4ECF3;  // where it has pushed the liquid away
-    if (konec > hladina) d.fill(vzduch).rect(x - r, hladina, 2 * r, konec - hladina).endFill();
+void CapillaryPressure::drawTube(const Liquid& liquid, std::size_t i, const Moment& moment) {
+    Drawing& d = tubes.art;
+    const double r = radii[i], x = tubeX(liquid, i);
+    const double end = surfaceY + tubeDepth - (1 - moment.immersion) * rise, top = end - tubeLength;
+    constexpr stage::Colour air = 0xE4ECF3;  // where it has pushed the liquid away
+    if (end > surfaceY) d.fill(air).rect(x - r, surfaceY, 2 * r, end - surfaceY).endFill();
 
-    if (konec > hladina) {
-        const Meniskus m = meniskus(k, r, o.ustalo);
-        const double a = m.polovina, stred = m.dolu ? 90 : -90;
-        napln(d, k);
-        d.moveTo(x - r, konec).lineTo(x + r, konec);
+    if (end > surfaceY) {
+        const Meniscus m = meniscusOf(liquid, r, moment.settled);
+        const double a = m.halfArc, middle = m.isConcave ? 90 : -90;
+        fillLiquid(d, liquid);
+        d.moveTo(x - r, end).lineTo(x + r, end);
         for (int n = 0; n <= 20; ++n) {  // from the right side to the left one
-            const double u = stage::radians(stred + (m.dolu ? -1 : 1) * (a - n * a / 10));
-            d.lineTo(x + m.R * std::cos(u), std::min(m.stred.y + m.R * std::sin(u), konec));
+            const double angle = stage::radians(middle + (m.isConcave ? -1 : 1) * (a - n * a / 10));
+            d.lineTo(x + m.R * std::cos(angle), std::min(m.middle.y + m.R * std::sin(angle), end));
         }
-        d.lineTo(x - r, konec).endFill();
+        d.lineTo(x - r, end).endFill();
     }
-    d.fill(0xFFFFFF, 0.12).rect(x - r, vrch, 2 * r, delka).endFill();
+    d.fill(0xFFFFFF, 0.12).rect(x - r, top, 2 * r, tubeLength).endFill();
     d.line(2, 0x7FA6BD);
-    for (const double strana : {x - r - 1, x + r + 1}) d.moveTo(strana, vrch).lineTo(strana, konec);
-    d.noLine().fill(0xFFFFFF, 0.7).rect(x - r + 1.5, vrch + 4, std::min(2.5, r / 3), delka - 8);
+    for (const double side : {x - r - 1, x + r + 1}) d.moveTo(side, top).lineTo(side, end);
+    d.noLine().fill(0xFFFFFF, 0.7).rect(x - r + 1.5, top + 4, std::min(2.5, r / 3), tubeLength - 8);
     d.endFill();
 }
 
 // R at the widest surface, h at the narrowest tube.
-void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
-    Drawing& d = koty.art;
-    koty.alpha = sytost;
+void CapillaryPressure::drawDimensions(const Liquid& liquid, double opacity) {
+    Drawing& d = dimensions.art;
+    dimensions.alpha = opacity;
     // On dark mercury their colours are lighter.
-    const stage::Colour barvaR = jeRtut(k) ? 0xFFB9B0 : cervena;
-    const stage::Colour barvaH = jeRtut(k) ? 0xB4DCFF : modra;
-    const double siroka = osaTrubice(k, 0);
-    const Meniskus m = meniskus(k, polomery[0], 1);
-    const double u = stage::radians(m.dolu ? 40 : -65);
-    const Point stred{siroka, m.stred.y};
-    kit::arrow(d, stred, stred + stage::polar(m.R, u), barvaR, 2);
-    d.fill(barvaR).circle(stred, 2.5).endFill();
-    d.add(stage::formula("R", 17, barvaR),
-          m.dolu ? stage::at(stred.x - 14, stred.y - 21) : stage::at(stred.x + 5, stred.y - 8));
+    const stage::Colour colourR = isMercury(liquid) ? 0xFFB9B0 : red;
+    const stage::Colour colourH = isMercury(liquid) ? 0xB4DCFF : blue;
+    const double widest = tubeX(liquid, 0);
+    const Meniscus m = meniscusOf(liquid, radii[0], 1);
+    const double direction = stage::radians(m.isConcave ? 40 : -65);
+    const Point middle{widest, m.middle.y};
+    kit::arrow(d, middle, middle + stage::polar(m.R, direction), colourR, 2);
+    d.fill(colourR).circle(middle, 2.5).endFill();
+    d.add(stage::formula("R", 17, colourR), m.isConcave ? stage::at(middle.x - 14, middle.y - 21)
+                                                        : stage::at(middle.x + 5, middle.y - 8));
 
-    const double r = polomery.back(), vedle = osaTrubice(k, polomery.size() - 1) + r + 16;
-    const double kam = hladina - k.smer * vystup / r, pul = (hladina + kam) / 2;
-    const stage::LineStyle cara{.width = 1.25, .colour = barvaH};
-    kit::dashed(d, {vedle - 14, kam}, {vedle + 10, kam}, cara, {.dash = 4, .gap = 3});
-    kit::doubleArrow(d, {vedle, kam}, {vedle, hladina}, barvaH);
-    d.add(stage::formula("h", 17, barvaH), stage::at(vedle + 8, pul - 11));
+    const double r = radii.back(), besideX = tubeX(liquid, radii.size() - 1) + r + 16;
+    const double levelY = surfaceY - liquid.relativeClimb * climb / r,
+                 middleY = (surfaceY + levelY) / 2;
+    const stage::LineStyle lineStyle{.width = 1.25, .colour = colourH};
+    kit::dashed(d, {besideX - 14, levelY}, {besideX + 10, levelY}, lineStyle,
+                {.dash = 4, .gap = 3});
+    kit::doubleArrow(d, {besideX, levelY}, {besideX, surfaceY}, colourH);
+    d.add(stage::formula("h", 17, colourH), stage::at(besideX + 8, middleY - 11));
 }
 
-const stage::Registration here = stage::simulation<KapilarniTlak>("mf_kapilarni_tlak");
+const stage::Registration here = stage::simulation<CapillaryPressure>("mf_kapilarni_tlak");
 
 }  // namespace
 }  // namespace mf_kapilarni_tlak

@@ -9,123 +9,127 @@ using stage::Point;
 
 namespace {
 
-constexpr double krok = 2;                               // px between two places
-constexpr double roztecPlynu = 46, roztecKapaliny = 11;  // px between two portions
-constexpr double zaobleni = 11;                          // px: of the pipe's bends
+constexpr double step = 2;                         // px between two places
+constexpr double gasPitch = 46, liquidPitch = 11;  // px between two portions
+constexpr double bendRadius = 11;                  // px
 
 // Parts of a stroke: the portion enters the cylinder, and leaves it.
-constexpr double vstup = 0.15, vystup = 0.85;
+constexpr double entry = 0.15, exit = 0.85;
 
-Misto mezi(const Misto& a, const Misto& b, double t) {
-    const auto mix = [t](double od, double po) { return od + (po - od) * t; };
-    return {a.kde + (b.kde - a.kde) * t, mix(a.kapalina, b.kapalina), mix(a.teplo, b.teplo),
-            mix(a.hrdlo, b.hrdlo)};
+Place between(const Place& a, const Place& b, double t) {
+    const auto mix = [t](double from, double to) { return from + (to - from) * t; };
+    return {a.point + (b.point - a.point) * t, mix(a.liquid, b.liquid), mix(a.warmth, b.warmth),
+            mix(a.narrowing, b.narrowing)};
 }
 
 // The corners of a pipe that crosses a plate; it enters it as `a` and leaves it as `b`.
-void poloz(std::vector<Misto>& rohy, const Had& had, const Misto& a, const Misto& b) {
-    for (int i = 0; i < 2 * had.pruchodu; ++i) {
-        Misto m = mezi(a, b, i / (2.0 * had.pruchodu - 1));
-        m.kde = {(i + 1) / 2 % 2 == 0 ? had.vpravo : had.vlevo, had.nahore + i / 2 * had.roztec};
-        rohy.push_back(m);
+void layCoil(std::vector<Place>& corners, const Coil& coil, const Place& a, const Place& b) {
+    for (int i = 0; i < 2 * coil.passes; ++i) {
+        Place place = between(a, b, i / (2.0 * coil.passes - 1));
+        place.point = {(i + 1) / 2 % 2 == 0 ? coil.right : coil.left,
+                       coil.top + i / 2 * coil.pitch};
+        corners.push_back(place);
     }
 }
 
-std::vector<Misto> rohyCesty() {
-    constexpr Misto horky{.teplo = 1}, teplaKapalina{.kapalina = 1, .teplo = 0.55};
-    constexpr Misto studenaKapalina{.kapalina = 1}, studeny{};
-    const auto roh = [](double x, double y, Misto m, double hrdlo = 0) {
-        m.kde = {x, y};
-        m.hrdlo = hrdlo;
-        return m;
+std::vector<Place> pathCorners() {
+    constexpr Place hotGas{.warmth = 1}, warmLiquid{.liquid = 1, .warmth = 0.55};
+    constexpr Place coldLiquid{.liquid = 1}, coldGas{};
+    const auto corner = [](double x, double y, Place place, double narrowing = 0) {
+        place.point = {x, y};
+        place.narrowing = narrowing;
+        return place;
     };
-    constexpr double vytlakY = 246, stoupackaX = 548, saniX = 332;
+    constexpr double outletY = 246, riserX = 548, inletX = 332;
 
-    std::vector<Misto> rohy{roh(vytlakVentil.x, vytlakVentil.y, horky),
-                            roh(vytlakVentil.x, vytlakY, horky), roh(stoupackaX, vytlakY, horky),
-                            roh(stoupackaX, kondenzator.nahore, horky)};
-    poloz(rohy, kondenzator, horky, teplaKapalina);
+    std::vector<Place> corners{
+        corner(outletValve.x, outletValve.y, hotGas), corner(outletValve.x, outletY, hotGas),
+        corner(riserX, outletY, hotGas), corner(riserX, condenserCoil.top, hotGas)};
+    layCoil(corners, condenserCoil, hotGas, warmLiquid);
 
     // Up to the throttle. Behind it the pressure is low, and the liquid cold.
-    rohy.push_back(roh(kapalinaX, kondenzator.dole(), teplaKapalina));
-    rohy.push_back(roh(kapalinaX, skrceniDole, teplaKapalina));
-    rohy.push_back(roh(kapalinaX, skrceniDole - 8, teplaKapalina, 1));
-    rohy.push_back(roh(kapalinaX, skrceniNahore + 8, studenaKapalina, 1));
-    rohy.push_back(roh(kapalinaX, skrceniNahore, studenaKapalina));
-    rohy.push_back(roh(kapalinaX, vyparnik.nahore, studenaKapalina));
+    corners.push_back(corner(liquidX, condenserCoil.bottom(), warmLiquid));
+    corners.push_back(corner(liquidX, throttleBottom, warmLiquid));
+    corners.push_back(corner(liquidX, throttleBottom - 8, warmLiquid, 1));
+    corners.push_back(corner(liquidX, throttleTop + 8, coldLiquid, 1));
+    corners.push_back(corner(liquidX, throttleTop, coldLiquid));
+    corners.push_back(corner(liquidX, evaporatorCoil.top, coldLiquid));
 
-    poloz(rohy, vyparnik, studenaKapalina, studeny);
-    rohy.push_back(roh(saniX, vyparnik.dole(), studeny));
-    rohy.push_back(roh(saniX, 242, studeny));
-    rohy.push_back(roh(saniVentil.x, 254, studeny));
-    rohy.push_back(roh(saniVentil.x, saniVentil.y, studeny));
-    return rohy;
+    layCoil(corners, evaporatorCoil, coldLiquid, coldGas);
+    corners.push_back(corner(inletX, evaporatorCoil.bottom(), coldGas));
+    corners.push_back(corner(inletX, 242, coldGas));
+    corners.push_back(corner(inletValve.x, 254, coldGas));
+    corners.push_back(corner(inletValve.x, inletValve.y, coldGas));
+    return corners;
 }
 
 // From corner to corner, each of them rounded.
-std::vector<Misto> zaoblene(const std::vector<Misto>& rohy) {
-    std::vector<Misto> cesta{rohy.front()};
-    const auto rovne = [&](const Misto& kam) {
-        const Misto od = cesta.back();
-        const int dilu = std::max(1, int(std::ceil(stage::distance(od.kde, kam.kde) / krok)));
-        for (int i = 1; i <= dilu; ++i) cesta.push_back(mezi(od, kam, double(i) / dilu));
+std::vector<Place> rounded(const std::vector<Place>& corners) {
+    std::vector<Place> path{corners.front()};
+    const auto goStraight = [&](const Place& to) {
+        const Place from = path.back();
+        const int pieces =
+            std::max(1, int(std::ceil(stage::distance(from.point, to.point) / step)));
+        for (int i = 1; i <= pieces; ++i) path.push_back(between(from, to, double(i) / pieces));
     };
-    for (std::size_t i = 1; i + 1 < rohy.size(); ++i) {
-        const Misto &a = rohy[i - 1], &b = rohy[i], &c = rohy[i + 1];
-        const double ab = stage::distance(a.kde, b.kde), bc = stage::distance(b.kde, c.kde);
-        const double r = std::min({zaobleni, ab / 2, bc / 2});
-        const Misto od = mezi(b, a, r / ab), kam = mezi(b, c, r / bc);
-        rovne(od);
-        const int dilu = int(std::ceil(1.6 * r / krok)) + 1;
-        for (int k = 1; k <= dilu; ++k) {
-            const double t = double(k) / dilu;
-            cesta.push_back(mezi(mezi(od, b, t), mezi(b, kam, t), t));
+    for (std::size_t i = 1; i + 1 < corners.size(); ++i) {
+        const Place &a = corners[i - 1], &b = corners[i], &c = corners[i + 1];
+        const double ab = stage::distance(a.point, b.point), bc = stage::distance(b.point, c.point);
+        const double r = std::min({bendRadius, ab / 2, bc / 2});
+        const Place from = between(b, a, r / ab), to = between(b, c, r / bc);
+        goStraight(from);
+        const int pieces = int(std::ceil(1.6 * r / step)) + 1;
+        for (int k = 1; k <= pieces; ++k) {
+            const double t = double(k) / pieces;
+            path.push_back(between(between(from, b, t), between(b, to, t), t));
         }
     }
-    rovne(rohy.back());
-    return cesta;
+    goStraight(corners.back());
+    return path;
 }
 
 }  // namespace
 
-Okruh::Okruh() : mista(zaoblene(rohyCesty())) {
-    cas.push_back(0);
-    for (std::size_t i = 1; i < mista.size(); ++i) {
-        const double kapalina = mista[i].kapalina,
-                     hustota = kapalina / roztecKapaliny + (1 - kapalina) / roztecPlynu;
-        cas.push_back(cas.back() + stage::distance(mista[i - 1].kde, mista[i].kde) * hustota);
+Circuit::Circuit() : places(rounded(pathCorners())) {
+    times.push_back(0);
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        const double liquid = places[i].liquid,
+                     density = liquid / liquidPitch + (1 - liquid) / gasPitch;
+        times.push_back(times.back() +
+                        stage::distance(places[i - 1].point, places[i].point) * density);
     }
     // All distances are stretched a little, so that the way takes a whole number of strokes.
-    pocet = int(std::round(cas.back() + vystup - vstup));
-    const double natazeni = (pocet - (vystup - vstup)) / cas.back();
-    for (double& c : cas) c *= natazeni;
+    count = int(std::round(times.back() + exit - entry));
+    const double stretch = (count - (exit - entry)) / times.back();
+    for (double& time : times) time *= stretch;
 }
 
-Misto Okruh::davka(int poradi, const Kompresor& pumpa) const {
-    const double odVystupu = pumpa.zdvih - vystup,
-                 zdvihy = poradi + odVystupu - std::floor(odVystupu);
-    if (zdvihy >= cas.back()) {  // in the cylinder it follows the piston
-        const double t = (zdvihy - cas.back()) / (pocet - cas.back());
-        const Kompresor k{vstup + t * (vystup - vstup)};
-        const double hloubka = std::min(4 * std::min(t, 1 - t), 1.0) * k.pist() * 0.55;
-        return {saniVentil + (vytlakVentil - saniVentil) * t + Point{0, hloubka}, 0, k.stlaceni()};
+Place Circuit::portion(int index, const Compressor& pump) const {
+    const double sinceExit = pump.stroke - exit,
+                 strokes = index + sinceExit - std::floor(sinceExit);
+    if (strokes >= times.back()) {  // in the cylinder it follows the piston
+        const double t = (strokes - times.back()) / (count - times.back());
+        const Compressor moment{entry + t * (exit - entry)};
+        const double depth = std::min(4 * std::min(t, 1 - t), 1.0) * moment.piston() * 0.55;
+        return {inletValve + (outletValve - inletValve) * t + Point{0, depth}, 0,
+                moment.compression()};
     }
-    const auto dalsi = std::upper_bound(cas.begin(), cas.end(), zdvihy);
-    const std::size_t i = std::max<std::size_t>(dalsi - cas.begin(), 1);
-    return mezi(mista[i - 1], mista[i], (zdvihy - cas[i - 1]) / (cas[i] - cas[i - 1]));
+    const auto next = std::upper_bound(times.begin(), times.end(), strokes);
+    const std::size_t i = std::max<std::size_t>(next - times.begin(), 1);
+    return between(places[i - 1], places[i], (strokes - times[i - 1]) / (times[i] - times[i - 1]));
 }
 
-double Kompresor::pist() const {
-    const double uhel = 2 * stage::pi * zdvih;
-    return klika + ojnice - klika * std::cos(uhel) -
-           std::sqrt(ojnice * ojnice - std::pow(klika * std::sin(uhel), 2));
+double Compressor::piston() const {
+    const double angle = 2 * stage::pi * stroke;
+    return crank + rod - crank * std::cos(angle) -
+           std::sqrt(rod * rod - std::pow(crank * std::sin(angle), 2));
 }
 
-double Kompresor::stlaceni() const {
-    return std::min(std::max(zdvih - 0.5, 0.0) / (vystup - 0.08 - 0.5), 1.0);
+double Compressor::compression() const {
+    return std::min(std::max(stroke - 0.5, 0.0) / (exit - 0.08 - 0.5), 1.0);
 }
 
-bool Kompresor::saje() const { return zdvih > 0.06 && zdvih < 0.5; }
-bool Kompresor::vytlacuje() const { return zdvih > vystup - 0.08 && zdvih < 1; }
+bool Compressor::drawsIn() const { return stroke > 0.06 && stroke < 0.5; }
+bool Compressor::pressesOut() const { return stroke > exit - 0.08 && stroke < 1; }
 
 }  // namespace mf_lednicka

@@ -9,54 +9,55 @@
 
 namespace mf_lednicka {
 
-constexpr int snimku = 19;  // that the picture's loop shows: one stroke of the piston
+constexpr int frameCount = 19;  // that the picture's loop shows: one stroke of the piston
 
-struct Misto {            // a place on the way
-    stage::Point kde;     // px
-    double kapalina = 0;  // how much of the refrigerant is liquid, 0 to 1
-    double teplo = 0;     // 0 cold, 1 hot
-    double hrdlo = 0;     // how much narrower the pipe is there, 0 to 1
+// A place on the way.
+struct Place {
+    stage::Point point;    // px
+    double liquid = 0;     // how much of the refrigerant is liquid, 0 to 1
+    double warmth = 0;     // 0 cold, 1 hot
+    double narrowing = 0;  // how much narrower the pipe is there, 0 to 1
 };
 
 // The pump, so many strokes after its piston stood highest.
-struct Kompresor {
-    double zdvih;             // 0 to 1
-    double pist() const;      // px below its highest place
-    double stlaceni() const;  // 0 as it was drawn in, 1 as it is pressed out
-    bool saje() const;        // the inlet valve is open
-    bool vytlacuje() const;   // the outlet valve is open
+struct Compressor {
+    double stroke;               // 0 to 1
+    double piston() const;       // px below its highest place
+    double compression() const;  // 0 as it was drawn in, 1 as it is pressed out
+    bool drawsIn() const;        // the inlet valve is open
+    bool pressesOut() const;     // the outlet valve is open
 };
 
-class Okruh {
+class Circuit {
 public:
-    Okruh();
+    Circuit();
 
-    const std::vector<Misto>& trubka() const { return mista; }  // from outlet to inlet valve
-    int davek() const { return pocet; }  // portions on the way; one stroke pumps one of them
+    const std::vector<Place>& pipe() const { return places; }  // from outlet to inlet valve
+    int portionCount() const { return count; }  // portions on the way; one stroke pumps one of them
 
     // Where one of them is while the piston stands there. The next stroke takes it to the place
     // that the next portion has now.
-    Misto davka(int poradi, const Kompresor&) const;
+    Place portion(int index, const Compressor&) const;
 
 private:
-    std::vector<Misto> mista;
-    std::vector<double> cas;  // strokes until a portion comes to each of them
-    int pocet = 0;
+    std::vector<Place> places;
+    std::vector<double> times;  // strokes until a portion comes to each of them
+    int count = 0;
 };
 
 // What the pipe joins, px.
-constexpr stage::Point saniVentil{350, 272}, vytlakVentil{386, 272};
-constexpr double klika = 17, ojnice = 31;  // px: the crank, and the rod from it to the piston
+constexpr stage::Point inletValve{350, 272}, outletValve{386, 272};
+constexpr double crank = 17, rod = 31;  // px
 
 // A pipe that crosses a plate to and fro.
-struct Had {
-    double vlevo, vpravo, nahore, roztec;  // px
-    int pruchodu;
-    double dole() const { return nahore + (pruchodu - 1) * roztec; }
+struct Coil {
+    double left, right, top, pitch;  // px
+    int passes;
+    double bottom() const { return top + (passes - 1) * pitch; }
 };
-constexpr Had kondenzator{386, 528, 48, 24.5, 7}, vyparnik{110, 282, 52, 22, 4};
+constexpr Coil condenserCoil{386, 528, 48, 24.5, 7}, evaporatorCoil{110, 282, 52, 22, 4};
 
-constexpr double kapalinaX = 358;                        // the liquid's pipe up to the throttle
-constexpr double skrceniNahore = 92, skrceniDole = 140;  // the throttle in it
+constexpr double liquidX = 358;                           // the liquid's pipe up to the throttle
+constexpr double throttleTop = 92, throttleBottom = 140;  // the throttle in it
 
 }  // namespace mf_lednicka

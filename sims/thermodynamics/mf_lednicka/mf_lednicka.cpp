@@ -14,88 +14,89 @@ namespace {
 namespace palette = stage::palette;
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400};
 
 // The states of the scene: it waits, then goes round from `s0` on. The last one only leads back.
-constexpr int s0 = 2, konec = s0 + snimku;
+constexpr int s0 = 2, end = s0 + frameCount;
 
+// Of the labels: dark, and light on the evaporator.
 const stage::TextFormat tf1{.size = 15, .bold = true, .align = stage::TextFormat::centre};
 const stage::TextFormat tf2{
     .size = 15, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre};
 
-class Lednicka : public stage::Module {
+class Refrigerator : public stage::Module {
 public:
-    Lednicka();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    Refrigerator();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    stage::Text& popisek(const std::string& name, Point stred, const stage::TextFormat&);
-    void ukaz(int snimek);  // what moves
-    void zacni();           // with its labels
+    stage::Text& addLabel(const std::string& name, Point middle, const stage::TextFormat&);
+    void showFrame(int frame);  // what moves
+    void start();               // with its labels
     void tlacitkoKlik();
 
-    bool kreslit = true;
-    bool popsano = false;  // the labels have come
-    const Okruh okruh;
-    kit::LanguageRoute jazyk{*this, {"liquid", "gas", "evaporator", "condenser"}, "s0"};
+    bool kreslit = true;      // it runs
+    bool isLabelled = false;  // the labels have come
+    const Circuit circuit;
+    kit::LanguageRoute language{*this, {"liquid", "gas", "evaporator", "condenser"}, "s0"};
 
-    stage::Item& chod = add("chod");
-    stage::Item& MCpist = add("MCpist");
-    stage::Item& chladivo = add("chladivo");
-    stage::Text &liquid = popisek("liquid", {456, 208}, tf1),
-                &gas = popisek("gas", {478, 284}, tf1),
-                &evaporator = popisek("evaporator", {197, 131}, tf2),
-                &condenser = popisek("condenser", {457, 13}, tf1);
+    stage::Item& works = add("works");
+    stage::Item& MCpist = add("MCpist");  // the piston
+    stage::Item& refrigerant = add("refrigerant");
+    stage::Text &liquid = addLabel("liquid", {456, 208}, tf1),
+                &gas = addLabel("gas", {478, 284}, tf1),
+                &evaporator = addLabel("evaporator", {197, 131}, tf2),
+                &condenser = addLabel("condenser", {457, 13}, tf1);
     stage::Film& tlacitko =
         kit::addPauseToggle(*this, "tlacitko", kit::lowerLeft(*this).x, kit::lowerLeft(*this).y);
 };
 
-Lednicka::Lednicka() : Module(scena, konec) {
+Refrigerator::Refrigerator() : Module(sceneSize, end) {
     kit::room(*this, 344);
     kit::shadow(*this, {188, 364}, 240);
     kit::shadow(*this, {370, 362}, 90);
-    kresliSkrin(art);
-    kresliKompresor(art);
-    kresliTrubku(art, okruh);
-    kresliOdkazy(art);
-    kresliTeplo(art);
-    kresliPist(MCpist.art);
+    drawHousing(art);
+    drawCompressor(art);
+    drawPipe(art, circuit);
+    drawPointers(art);
+    drawHeat(art);
+    drawPiston(MCpist.art);
 
-    pose([this](int snimek) { ukaz(snimek); });
-    ukaz(1);
+    pose([this](int frame) { showFrame(frame); });
+    showFrame(1);
     label(s0, "s0");
-    rule(s0, [this] { zacni(); });
-    rule(konec, [this] { goPlay("s0"); });
+    rule(s0, [this] { start(); });
+    rule(end, [this] { goPlay("s0"); });
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
 }
 
-stage::Text& Lednicka::popisek(const std::string& name, Point stred,
-                               const stage::TextFormat& format) {
+stage::Text& Refrigerator::addLabel(const std::string& name, Point middle,
+                                    const stage::TextFormat& format) {
     stage::Text& text = add<stage::Text>(name, "", format);
-    text.moveTo(stred);
+    text.moveTo(middle);
     return text;
 }
 
-void Lednicka::ukaz(int snimek) {
-    const Kompresor pumpa{double((snimek - s0 + snimku) % snimku) / snimku};
-    MCpist.moveTo(valec.x, valec.y + 2 + pumpa.pist());
-    chod.pen.clear();
-    kresliChod(chod.pen, pumpa);
-    chladivo.pen.clear();
-    kresliChladivo(chladivo.pen, okruh, pumpa);
+void Refrigerator::showFrame(int frame) {
+    const Compressor pump{double((frame - s0 + frameCount) % frameCount) / frameCount};
+    MCpist.moveTo(cylinder.x, cylinder.y + 2 + pump.piston());
+    works.pen.clear();
+    drawWorks(works.pen, pump);
+    refrigerant.pen.clear();
+    drawRefrigerant(refrigerant.pen, circuit, pump);
 }
 
-void Lednicka::zacni() {
-    if (!popsano) {
+void Refrigerator::start() {
+    if (!isLabelled) {
         for (stage::Text* text : {&liquid, &gas, &evaporator, &condenser})
-            text->setText(jazyk[text->name()]);
-        popsano = true;
+            text->setText(language[text->name()]);
+        isLabelled = true;
     }
     play();
 }
 
-void Lednicka::tlacitkoKlik() {
-    if (!popsano) return;
+void Refrigerator::tlacitkoKlik() {
+    if (!isLabelled) return;
     kreslit = !kreslit;
     tlacitko.goTo(kreslit ? 1 : 2);
     if (kreslit)
@@ -104,7 +105,7 @@ void Lednicka::tlacitkoKlik() {
         stop();
 }
 
-const stage::Registration here = stage::simulation<Lednicka>("mf_lednicka");
+const stage::Registration here = stage::simulation<Refrigerator>("mf_lednicka");
 
 }  // namespace
 }  // namespace mf_lednicka

@@ -6,17 +6,17 @@
 
 namespace mf_lednicka {
 
-void kresliSkrin(stage::Drawing&);                 // the cabinet with what it cools
-void kresliTrubku(stage::Drawing&, const Okruh&);  // and in it, what does not move
-void kresliOdkazy(stage::Drawing&);                // from the labels to what they name
-void kresliTeplo(stage::Drawing&);                 // where heat goes in and out
-void kresliKompresor(stage::Drawing&);             // cut open, without what moves
-void kresliPist(stage::Drawing&);                  // its crown at y 0
+void drawHousing(stage::Drawing&);               // the cabinet with what it cools
+void drawPipe(stage::Drawing&, const Circuit&);  // and in it, what does not move
+void drawPointers(stage::Drawing&);              // from the labels to what they name
+void drawHeat(stage::Drawing&);                  // where heat goes in and out
+void drawCompressor(stage::Drawing&);            // cut open, without what moves
+void drawPiston(stage::Drawing&);                // its crown at y 0
 // Crank, rod, valves and the gas above the piston.
-void kresliChod(stage::Drawing&, const Kompresor&);
-void kresliChladivo(stage::Drawing&, const Okruh&, const Kompresor&);
+void drawWorks(stage::Drawing&, const Compressor&);
+void drawRefrigerant(stage::Drawing&, const Circuit&, const Compressor&);
 
-constexpr stage::Point valec{368, 280};  // the middle of the cylinder's roof, px
-constexpr stage::Rect vyparnikDeska{94, 34, 206, 120};
+constexpr stage::Point cylinder{368, 280};  // the middle of the cylinder's roof, px
+constexpr stage::Rect evaporatorPlate{94, 34, 206, 120};
 
 }  // namespace mf_lednicka

@@ -9,51 +9,51 @@ namespace mf_parnistroj {
 
 namespace {
 
-const double sklon = std::tan(stage::radians(10));  // of the water's back wall
+const double slope = std::tan(stage::radians(10));  // of the water's back wall
 
-double velikostBubliny() { return std::floor(4 + stage::random() * 16); }  // px
+double bubbleSize() { return std::floor(4 + stage::random() * 16); }  // px
 
 }  // namespace
 
 // --- The boiler
 
-Kotel::Kotel(const Jizda& jizda) : jizda(jizda) {
-    kresliVodu(art);
-    for (int i = 1; i <= bublin; ++i) {
+Boiler::Boiler(const Ride& ride) : ride(ride) {
+    drawWater(art);
+    for (int i = 1; i <= bubbleCount; ++i) {
         MCbublina.push_back(&add("MCbublina" + std::to_string(i)));
-        kresliBublinu(MCbublina.back()->art);
-        if (i <= sikmych)
+        drawBubble(MCbublina.back()->art);
+        if (i <= slantingCount)
             nahoda1(i);
         else
             nahoda2(i);
     }
-    kazdySnimek.start();
+    everyFrame.start();
 }
 
-void Kotel::nahoda1(int i) {
+void Boiler::nahoda1(int i) {
     const double y = std::floor(zacatek + stage::random() * (konec2 - zacatek));
-    const double s = velikostBubliny();
+    const double s = bubbleSize();
     MCbublina[i - 1]->setSize(s, s);
-    MCbublina[i - 1]->moveTo(1.5 * s + (i - 1) * width() / (bublin + 1) + (height() - y) * sklon,
-                             y);
+    MCbublina[i - 1]->moveTo(
+        1.5 * s + (i - 1) * width() / (bubbleCount + 1) + (height() - y) * slope, y);
 }
 
-void Kotel::nahoda2(int i) {
+void Boiler::nahoda2(int i) {
     const double y = std::floor(zacatek + stage::random() * (konec1 - zacatek));
-    const double s = velikostBubliny();
+    const double s = bubbleSize();
     MCbublina[i - 1]->setSize(s, s);
-    MCbublina[i - 1]->moveTo(s + (i - 1) * width() / (bublin + 1), y);
+    MCbublina[i - 1]->moveTo(s + (i - 1) * width() / (bubbleCount + 1), y);
 }
 
-void Kotel::onEnter() {
-    if (!jizda.kreslit) return;
-    for (int i = 1; i <= bublin; ++i) {
-        Item& bublina = *MCbublina[i - 1];
-        bublina.y -= rychlostBublin;
-        if (i <= sikmych) {
-            bublina.x += rychlostBublin * sklon;
-            if (bublina.y < zacatek) nahoda1(i);
-        } else if (bublina.y < zacatek) {
+void Boiler::onEnter() {
+    if (!ride.kreslit) return;
+    for (int i = 1; i <= bubbleCount; ++i) {
+        Item& bubble = *MCbublina[i - 1];
+        bubble.y -= rychlostBublin;
+        if (i <= slantingCount) {
+            bubble.x += rychlostBublin * slope;
+            if (bubble.y < zacatek) nahoda1(i);
+        } else if (bubble.y < zacatek) {
             nahoda2(i);
         }
     }
@@ -61,53 +61,54 @@ void Kotel::onEnter() {
 
 // --- The fire
 
-Ohen::Ohen(int poradi, const Jizda& jizda)
-    : Film(snimku, [poradi](stage::Drawing& d, int snimek) { kresliPlamen(d, poradi, snimek); }) {
-    rule(snimku, [this, &jizda] {
-        setScale(velikostPlamene(jizda.rychlost));
-        zapal();
+Flame::Flame(int index, const Ride& ride)
+    : Film(frameCount, [index](stage::Drawing& d, int frame) { drawFlame(d, index, frame); }) {
+    rule(frameCount, [this, &ride] {
+        setScale(flameSize(ride.rychlost));
+        light();
     });
 }
 
-void Ohen::zapal() { goPlay(int(stage::random() * (snimku - 1)) + 1); }
+void Flame::light() { goPlay(int(stage::random() * (frameCount - 1)) + 1); }
 
 // --- The smoke
 
-void Kour::delatKour(double rychlost) {
-    Castice* volna = nullptr;
+void Smoke::delatKour(double rychlost) {
+    Puff* next = nullptr;
     if (casticeKoure.size() < maxPocetCastic) {
         casticeKoure.push_back({&add("Ckour"), 0});
-        volna = &casticeKoure.back();
-        kresliOblak(volna->Ckour->art);
+        next = &casticeKoure.back();
+        drawPuff(next->Ckour->art);
     } else {
-        for (Castice& c : casticeKoure) {
-            if (c.Ckour->visible) continue;
-            volna = &c;
+        for (Puff& puff : casticeKoure) {
+            if (puff.Ckour->visible) continue;
+            next = &puff;
             break;
         }
-        if (!volna) return;
+        if (!next) return;
     }
-    volna->Ckour->x = stage::random() * 10 - 5;
-    volna->Ckour->y = -stage::random() * 10;
-    volna->rychlost = 0.0995 * rychlost + 0.1;
-    volna->Ckour->visible = true;
-    volna->Ckour->setScale(1);
+    next->Ckour->x = stage::random() * 10 - 5;
+    next->Ckour->y = -stage::random() * 10;
+    next->rychlost = 0.0995 * rychlost + 0.1;
+    next->Ckour->visible = true;
+    next->Ckour->setScale(1);
 }
 
-void Kour::posun() {
+void Smoke::advance() {
     // It rises ever more slowly, until it hangs in the air.
-    const auto stoupani = [](double y) {
+    const auto rise = [](double y) {
         return y > -64 ? 9 : y > -128 ? 7 : y > -192 ? 5 : y > -256 ? 4 : 0;
     };
-    constexpr double okraj = 50, sirka = 1400;  // px: it is gone so far outside the scene
-    for (Castice& c : casticeKoure) {
-        Item& oblak = *c.Ckour;
-        if (!oblak.visible) continue;
-        oblak.x -= c.rychlost * (0.5 + stage::random() / 2);
-        oblak.y -= stoupani(oblak.y);
-        const stage::Point kde = place() + oblak.place();
-        if (kde.y < -okraj || kde.x < -okraj || kde.x > sirka + okraj) oblak.visible = false;
-        oblak.setScale(0.8 - 0.0048 * oblak.y);
+    constexpr double margin = 50, width = 1400;  // px: it is gone so far outside the scene
+    for (Puff& puff : casticeKoure) {
+        Item& item = *puff.Ckour;
+        if (!item.visible) continue;
+        item.x -= puff.rychlost * (0.5 + stage::random() / 2);
+        item.y -= rise(item.y);
+        const stage::Point where = place() + item.place();
+        if (where.y < -margin || where.x < -margin || where.x > width + margin)
+            item.visible = false;
+        item.setScale(0.8 - 0.0048 * item.y);
     }
 }
 

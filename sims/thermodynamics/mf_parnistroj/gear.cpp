@@ -11,44 +11,46 @@ using stage::Point;
 namespace {
 
 // Where two rods meet that are hinged at these places.
-Point spoj(Point a, double delkaA, Point b, double delkaB, bool vlevo) {
-    return kit::prusecikKruznic(a.x, a.y, b.x, b.y, delkaA, delkaB, vlevo);
+Point joint(Point a, double lengthA, Point b, double lengthB, bool left) {
+    return kit::prusecikKruznic(a.x, a.y, b.x, b.y, lengthA, lengthB, left);
 }
 
-double smer(Point od, Point kam) { return stage::degrees(std::atan2(kam.y - od.y, kam.x - od.x)); }
+double directionTo(Point from, Point to) {
+    return stage::degrees(std::atan2(to.y - from.y, to.x - from.x));
+}
 
 }  // namespace
 
-Point Poloha::bod(Point p) const { return kde + stage::turned(p, stage::radians(otoceni)); }
+Point Pose::point(Point p) const { return place + stage::turned(p, stage::radians(turn)); }
 
-Rozvod::Rozvod(double uhel, bool vpred, double paka) {
-    cep = naprava + Point{-klika * std::sin(uhel), klika * std::cos(uhel)};
-    const double sklon = std::asin((valecY - cep.y) / ojnice);
-    MCojnice = {cep, stage::degrees(sklon)};
-    MCpist = {{cep.x + ojnice * std::cos(sklon), valecY}};
+ValveGear::ValveGear(double angle, bool vpred, double lever) {
+    crankPin = axle + Point{-crank * std::sin(angle), crank * std::cos(angle)};
+    const double tilt = std::asin((cylinderY - crankPin.y) / connectingRod);
+    MCojnice = {crankPin, stage::degrees(tilt)};
+    MCpist = {{crankPin.x + connectingRod * std::cos(tilt), cylinderY}};
 
     // The valve goes a quarter of a turn ahead of the piston, or behind it when the engine is
     // reversed.
-    const double zdvih = soupatko / 7 * std::cos(uhel);
-    MCsoupatkovaTyc = {{soupatkoX + (vpred ? zdvih : -zdvih), soupatkoY}};
+    const double travel = valveWidth / 7 * std::cos(angle);
+    MCsoupatkovaTyc = {{valveX + (vpred ? travel : -travel), valveY}};
 
-    const Point krizak{MCpist.kde.x, valecY + spojovaciY}, hlava = MCsoupatkovaTyc.bod({zaves, 0});
-    const Point dole = spoj(krizak, spojovaciTyc, hlava, kombinacniPaka, false);
-    MCspojovaciTyc = {krizak, smer(krizak, dole)};
-    MCkombinacniPaka = {hlava, smer(hlava, dole) - 90};
+    const Point crosshead{MCpist.place.x, cylinderY + unionLinkY},
+        head = MCsoupatkovaTyc.point({valveRodEnd, 0});
+    const Point lower = joint(crosshead, unionLink, head, combinationLever, false);
+    MCspojovaciTyc = {crosshead, directionTo(crosshead, lower)};
+    MCkombinacniPaka = {head, directionTo(head, lower) - 90};
 
-    MCvystrednik = {cep, 36 + stage::degrees(uhel)};
-    const Point radius = MCkombinacniPaka.bod({0, kulisovyCep});
-    const Point zavesTahla = Poloha{reverzniPaka, paka}.bod(ramenoTahla);
-    const Point nesen = spoj(zavesTahla, tahlo, radius, kulisovaTyc, false);
-    MCreverzacniTahlo = {zavesTahla, smer(zavesTahla, nesen) - 90};
-    MCkulisovaTyc = {radius, smer(radius, nesen) + 180};
+    MCvystrednik = {crankPin, 36 + stage::degrees(angle)};
+    const Point radiusPin = MCkombinacniPaka.point({0, radiusRodPin});
+    const Point liftingPin = Pose{reversingLever, lever}.point(liftingArm);
+    const Point lifted = joint(liftingPin, liftingLink, radiusPin, radiusRod, false);
+    MCreverzacniTahlo = {liftingPin, directionTo(liftingPin, lifted) - 90};
+    MCkulisovaTyc = {radiusPin, directionTo(radiusPin, lifted) + 180};
 
-    const Point konecKliky = MCvystrednik.bod({0, protiklika});
-    const Point pata =
-        spoj(kulisa, std::hypot(kulisniCep.x, kulisniCep.y), konecKliky, vystrednikovaTyc, true);
-    MCkulisa = {kulisa, smer(kulisa + Point{kulisniCep.x, 0}, pata) - 90};
-    MCvystrednikovaTyc = {konecKliky, smer(konecKliky, pata)};
+    const Point crankEnd = MCvystrednik.point({0, returnCrank});
+    const Point foot = joint(link, std::hypot(linkPin.x, linkPin.y), crankEnd, eccentricRod, true);
+    MCkulisa = {link, directionTo(link + Point{linkPin.x, 0}, foot) - 90};
+    MCvystrednikovaTyc = {crankEnd, directionTo(crankEnd, foot)};
 }
 
 }  // namespace mf_parnistroj

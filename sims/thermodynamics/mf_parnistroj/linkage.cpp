@@ -11,100 +11,100 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::Colour mosaz = palette::brass;  // what moves the valve; what drives is of steel
+constexpr stage::Colour brass = palette::brass;  // what moves the valve; what drives is of steel
 
-Soukoli::Soukoli(Item& scena) : scena(scena) {
-    postavPohon();
-    postavRozvod();
-    postavReverz();
-    nastavPaku(0);
+Linkage::Linkage(Item& scene) : scene(scene) {
+    buildDrive();
+    buildValveGear();
+    buildReverser();
+    setLever(0);
 }
 
-Item& Soukoli::dil(const char* jmeno, Poloha Rozvod::*poloha) {
-    Item& item = scena.add(jmeno);
-    dily.push_back({&item, poloha});
+Item& Linkage::addPart(const char* name, Pose ValveGear::*pose) {
+    Item& item = scene.add(name);
+    parts.push_back({&item, pose});
     return item;
 }
 
-void Soukoli::postavPohon() {
-    Item& MCsoupatkovaTyc = dil("MCsoupatkovaTyc", &Rozvod::MCsoupatkovaTyc);
-    kresliTyc(MCsoupatkovaTyc.art, {zaves, 0}, {soupatko / 2 - 10, 0}, 9, ocel);
-    kresliSoupatko(MCsoupatkovaTyc.add("MCsoupatko").art);
-    cep(MCsoupatkovaTyc, "MCbod", {zaves, 0}, 5);
+void Linkage::buildDrive() {
+    Item& MCsoupatkovaTyc = addPart("MCsoupatkovaTyc", &ValveGear::MCsoupatkovaTyc);
+    drawRod(MCsoupatkovaTyc.art, {valveRodEnd, 0}, {valveWidth / 2 - 10, 0}, 9, steel);
+    drawValve(MCsoupatkovaTyc.add("MCsoupatko").art);
+    addPin(MCsoupatkovaTyc, "MCbod", {valveRodEnd, 0}, 5);
 
-    Item& MCpist = dil("MCpist", &Rozvod::MCpist);
-    kresliPist(MCpist.art);
-    MCpist.add("MCbod").x = pistnice;
+    Item& MCpist = addPart("MCpist", &ValveGear::MCpist);
+    drawPiston(MCpist.art);
+    MCpist.add("MCbod").x = pistonRod;
 
-    MCspojnice = &scena.add("MCspojnice");
-    kresliTyc(MCspojnice->art, {-roztecKol, 0}, {roztecKol, 0}, 20, ocel);
-    for (const double konec : {-roztecKol, roztecKol})
-        kit::ball(MCspojnice->art, konec, 0, 8, palette::steel);
-    Item& MCojnice = dil("MCojnice", &Rozvod::MCojnice);
-    kresliTyc(MCojnice.art, {}, {ojnice, 0}, 20, ocel);
-    cep(MCojnice, "MCbod2", {ojnice, 0}, 8);
+    MCspojnice = &scene.add("MCspojnice");
+    drawRod(MCspojnice->art, {-wheelPitch, 0}, {wheelPitch, 0}, 20, steel);
+    for (const double end : {-wheelPitch, wheelPitch})
+        kit::ball(MCspojnice->art, end, 0, 8, palette::steel);
+    Item& MCojnice = addPart("MCojnice", &ValveGear::MCojnice);
+    drawRod(MCojnice.art, {}, {connectingRod, 0}, 20, steel);
+    addPin(MCojnice, "MCbod2", {connectingRod, 0}, 8);
 }
 
-void Soukoli::postavRozvod() {
-    Item& MCkulisa = dil("MCkulisa", &Rozvod::MCkulisa);
-    kresliKulisu(MCkulisa.art);
-    kamen = &scena.add("kamen");
-    kresliTyc(kamen->art, {0, -5}, {0, 5}, 14, ocel);
+void Linkage::buildValveGear() {
+    Item& MCkulisa = addPart("MCkulisa", &ValveGear::MCkulisa);
+    drawLink(MCkulisa.art);
+    dieBlock = &scene.add("dieBlock");
+    drawRod(dieBlock->art, {0, -5}, {0, 5}, 14, steel);
 
-    struct Tyc {
-        const char* jmeno;
-        Poloha Rozvod::*poloha;
-        Point konec;
-        const char* cep;
+    struct Rod {
+        const char* name;
+        Pose ValveGear::*pose;
+        Point end;
+        const char* pin;
     };
-    for (const Tyc& t :
-         {Tyc{"MCkulisovaTyc", &Rozvod::MCkulisovaTyc, {-kulisovaTyc, 0}, "MCbod2"},
-          {"MCreverzacniTahlo", &Rozvod::MCreverzacniTahlo, {0, tahlo}, "MCbod"},
-          {"MCvystrednikovaTyc", &Rozvod::MCvystrednikovaTyc, {vystrednikovaTyc, 0}, "MCbod"},
-          {"MCvystrednik", &Rozvod::MCvystrednik, {0, protiklika}, "MCbod"},
-          {"MCspojovaciTyc", &Rozvod::MCspojovaciTyc, {spojovaciTyc, 0}, "MCbod"},
-          {"MCkombinacniPaka", &Rozvod::MCkombinacniPaka, {0, kombinacniPaka}, "MCbod2"}}) {
-        Item& item = dil(t.jmeno, t.poloha);
-        kresliTyc(item.art, {}, t.konec, 13, mosaz);
-        cep(item, t.cep, t.konec, 5);
+    for (const Rod& rod :
+         {Rod{"MCkulisovaTyc", &ValveGear::MCkulisovaTyc, {-radiusRod, 0}, "MCbod2"},
+          {"MCreverzacniTahlo", &ValveGear::MCreverzacniTahlo, {0, liftingLink}, "MCbod"},
+          {"MCvystrednikovaTyc", &ValveGear::MCvystrednikovaTyc, {eccentricRod, 0}, "MCbod"},
+          {"MCvystrednik", &ValveGear::MCvystrednik, {0, returnCrank}, "MCbod"},
+          {"MCspojovaciTyc", &ValveGear::MCspojovaciTyc, {unionLink, 0}, "MCbod"},
+          {"MCkombinacniPaka", &ValveGear::MCkombinacniPaka, {0, combinationLever}, "MCbod2"}}) {
+        Item& item = addPart(rod.name, rod.pose);
+        drawRod(item.art, {}, rod.end, 13, brass);
+        addPin(item, rod.pin, rod.end, 5);
     }
-    cep(*dily.back().item, "MCbod1", {0, kulisovyCep}, 5);
-    cep(MCkulisa, "MCbod2", kulisniCep, 5);
+    addPin(*parts.back().item, "MCbod1", {0, radiusRodPin}, 5);
+    addPin(MCkulisa, "MCbod2", linkPin, 5);
 }
 
-void Soukoli::postavReverz() {
-    MCreverzniTyc = &scena.add("MCreverzniTyc");
-    kresliTyc(MCreverzniTyc->art, {}, {reverzniTyc, 0}, 11, mosaz);
-    cep(*MCreverzniTyc, "MCbod", {reverzniTyc, 0}, 9);
-    MCreversacniPaka = &scena.add("MCreversacniPaka");
-    MCreversacniPaka->moveTo(reverzniPaka);
-    kresliTyc(MCreversacniPaka->art, {}, ramenoTahla, 15, mosaz);
-    kresliTyc(MCreversacniPaka->art, {}, ramenoTyce, 15, mosaz);
-    cep(*MCreversacniPaka, "MCbod", ramenoTahla, 5);
-    cep(*MCreversacniPaka, "MCbod2", ramenoTyce, 5);
-    cep(*MCreversacniPaka, "hridel", {}, 8);
+void Linkage::buildReverser() {
+    MCreverzniTyc = &scene.add("MCreverzniTyc");
+    drawRod(MCreverzniTyc->art, {}, {reachRod, 0}, 11, brass);
+    addPin(*MCreverzniTyc, "MCbod", {reachRod, 0}, 9);
+    MCreversacniPaka = &scene.add("MCreversacniPaka");
+    MCreversacniPaka->moveTo(reversingLever);
+    drawRod(MCreversacniPaka->art, {}, liftingArm, 15, brass);
+    drawRod(MCreversacniPaka->art, {}, reachArm, 15, brass);
+    addPin(*MCreversacniPaka, "MCbod", liftingArm, 5);
+    addPin(*MCreversacniPaka, "MCbod2", reachArm, 5);
+    addPin(*MCreversacniPaka, "axle", {}, 8);
 }
 
-void Soukoli::ukaz(const Rozvod& rozvod) {
-    for (const Dil& d : dily) {
-        const Poloha& p = rozvod.*d.poloha;
-        d.item->moveTo(p.kde);
-        d.item->rotation = p.otoceni;
+void Linkage::show(const ValveGear& gear) {
+    for (const Part& part : parts) {
+        const Pose& pose = gear.*part.pose;
+        part.item->moveTo(pose.place);
+        part.item->rotation = pose.turn;
     }
-    MCspojnice->moveTo(rozvod.cep);
-    kamen->moveTo(rozvod.MCkulisovaTyc.bod({-polomerKulisy, 0}));
-    kamen->rotation = rozvod.MCkulisa.otoceni;
+    MCspojnice->moveTo(gear.crankPin);
+    dieBlock->moveTo(gear.MCkulisovaTyc.point({-linkRadius, 0}));
+    dieBlock->rotation = gear.MCkulisa.turn;
 }
 
 // The reach rod's far end stays at its height and slides.
-void Soukoli::nastavPaku(double otoceni) {
-    constexpr double sklonTyce = 5;  // degrees, forward
-    const Poloha poloha{reverzniPaka, otoceni};
-    const double konecY =
-        reverzniPaka.y + ramenoTyce.y + reverzniTyc * std::sin(stage::radians(sklonTyce));
-    MCreversacniPaka->rotation = otoceni;
-    MCreverzniTyc->moveTo(poloha.bod(ramenoTyce));
-    MCreverzniTyc->rotation = stage::degrees(std::asin((konecY - MCreverzniTyc->y) / reverzniTyc));
+void Linkage::setLever(double turn) {
+    constexpr double rodTilt = 5;  // degrees, forward
+    const Pose pose{reversingLever, turn};
+    const double endY =
+        reversingLever.y + reachArm.y + reachRod * std::sin(stage::radians(rodTilt));
+    MCreversacniPaka->rotation = turn;
+    MCreverzniTyc->moveTo(pose.point(reachArm));
+    MCreverzniTyc->rotation = stage::degrees(std::asin((endY - MCreverzniTyc->y) / reachRod));
 }
 
 }  // namespace mf_parnistroj

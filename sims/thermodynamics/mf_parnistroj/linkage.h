@@ -8,26 +8,27 @@
 
 namespace mf_parnistroj {
 
-class Soukoli {
+class Linkage {
 public:
-    explicit Soukoli(stage::Item& scena);
-    void ukaz(const Rozvod&);
-    double paka() const { return MCreversacniPaka->rotation; }  // degrees, 0 forward
-    void nastavPaku(double otoceni);
+    explicit Linkage(stage::Item& scene);
+    void show(const ValveGear&);
+    double lever() const { return MCreversacniPaka->rotation; }  // degrees, 0 forward
+    void setLever(double turn);
 
 private:
-    stage::Item& dil(const char* jmeno, Poloha Rozvod::*);
-    void postavPohon();
-    void postavRozvod();
-    void postavReverz();
+    stage::Item& addPart(const char* name, Pose ValveGear::*);
+    void buildDrive();
+    void buildValveGear();
+    void buildReverser();
 
-    stage::Item& scena;
-    struct Dil {
+    stage::Item& scene;
+    struct Part {
         stage::Item* item;
-        Poloha Rozvod::*poloha;
+        Pose ValveGear::*pose;
     };
-    std::vector<Dil> dily;  // what the wheels move
-    stage::Item *MCspojnice, *kamen, *MCreversacniPaka, *MCreverzniTyc;
+    std::vector<Part> parts;  // what the wheels move
+    // The coupling rod; the block in the link's slot; the reversing lever and its reach rod.
+    stage::Item *MCspojnice, *dieBlock, *MCreversacniPaka, *MCreverzniTyc;
 };
 
 }  // namespace mf_parnistroj

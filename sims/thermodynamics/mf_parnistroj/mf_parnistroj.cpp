@@ -25,328 +25,331 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1400, .height = 875, .framesPerSecond = 12};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 1400, .height = 875, .framesPerSecond = 12};
+constexpr kit::Sizes sizes{sceneSize};
 
 constexpr double kopecMin = 250, kopecMax = 400;        // px: the hills' heights
 constexpr double krajinaMin = -900, krajinaMax = 2300;  // px: there they change sides
-constexpr double pakaVzad = 72, krokPaky = 4;  // degrees: the reversing lever, backwards; a frame
-constexpr double ovladaniY = 809;              // px: the middle line of the controls
+constexpr double leverBack = 72, leverStep = 4;  // degrees: the reversing lever, backwards; a frame
+constexpr double controlsY = 809;                // px: the middle line of the controls
 
-class Parnistroj : public stage::Module {
+class SteamEngine : public stage::Module {
 public:
-    Parnistroj();
+    SteamEngine();
 
 private:
-    void postavKrajinu();
-    void postavKotel();
-    void postavValec();
-    void postavProudy();
-    void postavKola();
-    void postavOvladani();
+    void buildLand();
+    void buildBoiler();
+    void buildCylinder();
+    void addFlows();
+    void addWheels();
+    void addControls();
 
-    void akceKresleni();
+    void akceKresleni();   // every frame
     void animaceStroje();  // one step, and the whole machine
-    void posunKopce();
-    void otocKola(double uhel, double draha);
-    void ukazPary(const Rozvod&);
-    bool posunPaku();  // one step of the reversing lever; whether it has arrived
-    void zkusKour();
+    void moveHills();
+    void turnWheels(double angle, double distance);
+    void showSteam(const ValveGear&);
+    bool moveLever();  // one step of the reversing lever; whether it has arrived
+    void trySmoke();
 
-    void dejZpatecku(bool vpred);
-    void zmena1();
-    void velikostOhne();
-    void tlacitkoKlikZvuk();
-    void ztis();
+    void dejZpatecku(bool vpred);  // reverses the engine
+    void zmena1();                 // takes the speed from its slider
+    void velikostOhne();           // fire and bubbles by the speed
+    void tlacitkoKlikZvuk();       // turns the sound on or off
+    void silence();
 
-    Jizda jizda;
+    Ride ride;
     bool stranaPistu = false;  // live steam comes in before the piston, else behind it
     int i_kour = 0;            // steps since the last try to make a puff of smoke
     bool hraje = false;        // the sound plays
     stage::Sound lokomotivaZvuk{"lokomotivaZvuk", kit::noiseSound(kit::locomotive)};
     stage::Playback myChannel;
 
-    std::array<Item*, 6> MCkopec{};
-    Item* MCprazce;
-    Kour* MCkour;
-    Kotel* MCkotel;
-    std::array<Ohen*, 8> MCohen{};
+    std::array<Item*, 6> MCkopec{};  // the hills
+    Item* MCprazce;                  // the sleepers
+    Smoke* MCkour;
+    Boiler* MCkotel;
+    std::array<Flame*, 8> MCohen{};
     Item *MCparaSeda, *MCparaCervena;       // in the cylinder: spent, live
     Item *MCparaCervena1, *MCparaCervena2;  // live, on its way there: behind the piston, before it
-    Proud cervena{30}, ruzova{20}, cervena2{10}, modra{19};
-    std::array<std::vector<Film*>, 2> proudyStran;  // seen with the live steam behind it, before it
-    std::array<Item*, 3> velkeKolo{};
-    std::array<Item*, 2> maleKolo{};
+    Flow mainFlow{30}, domeFlow{20}, inletFlow{10}, exhaustFlow{19};
+    std::array<std::vector<Film*>, 2> sideFlows;  // seen with the live steam behind it, before it
+    std::array<Item*, 3> drivingWheels{};
+    std::array<Item*, 2> smallWheels{};
 
-    std::optional<Soukoli> soukoli;
+    std::optional<Linkage> linkage;
 
-    Item* MCsipka;
-    Film* tlacitkoZvuk;
-    std::optional<kit::Pair> rychlost;
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    Item* MCsipka;                      // the way it goes
+    Film* tlacitkoZvuk;                 // the sound's button
+    std::optional<kit::Pair> rychlost;  // sets the speed
+    stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
-Parnistroj::Parnistroj() : Module(scena) {
-    postavKrajinu();
-    postavKotel();
-    postavValec();
-    postavProudy();
-    postavKola();
-    soukoli.emplace(*this);
-    postavOvladani();
+SteamEngine::SteamEngine() : Module(sceneSize) {
+    buildLand();
+    buildBoiler();
+    buildCylinder();
+    addFlows();
+    addWheels();
+    linkage.emplace(*this);
+    addControls();
 
     velikostOhne();
-    for (Ohen* plamen : MCohen) plamen->zapal();
-    const Rozvod zacatek(0, true, 0);
-    soukoli->ukaz(zacatek);
-    ukazPary(zacatek);
-    kazdySnimek.start();
+    for (Flame* flame : MCohen) flame->light();
+    const ValveGear start(0, true, 0);
+    linkage->show(start);
+    showSteam(start);
+    everyFrame.start();
 }
 
 // --- The picture, from the back to the front
 
-void Parnistroj::postavKrajinu() {
-    kit::outdoors(*this, obzor);
-    const double sirka = scena.width + 2 * kit::beyond;
-    backdrop.fill(0xB9B4AA).rect(-kit::beyond, kolej - 6, sirka, 36).endFill();  // the gravel
+void SteamEngine::buildLand() {
+    kit::outdoors(*this, horizonY);
+    const double width = sceneSize.width + 2 * kit::beyond;
+    backdrop.fill(0xB9B4AA).rect(-kit::beyond, railY - 6, width, 36).endFill();  // the gravel
     for (std::size_t i = 0; i < MCkopec.size(); ++i) {
         MCkopec[i] = &add("MCkopec" + std::to_string(i + 1));
-        kresliKopec(MCkopec[i]->art);
+        drawHill(MCkopec[i]->art);
         MCkopec[i]->moveTo(krajinaMin + (krajinaMax - krajinaMin) * (i + 0.4) / MCkopec.size(),
-                           obzor);
+                           horizonY);
         MCkopec[i]->setHeight(std::floor(kopecMin + stage::random() * (kopecMax - kopecMin)));
     }
     MCprazce = &add("MCprazce");
-    kresliPrazce(MCprazce->art);
-    add("kolejnice").art.fill(0x7C8893).rect(-kit::beyond, kolej, sirka, 9).endFill();
+    drawSleepers(MCprazce->art);
+    add("rails").art.fill(0x7C8893).rect(-kit::beyond, railY, width, 9).endFill();
 }
 
-void Parnistroj::postavKotel() {
-    MCkour = &add<Kour>("MCkour");
-    MCkour->moveTo(komin);
-    kresliTelo(add("telo").art);
-    MCkotel = &add<Kotel>("MCkotel", jizda);
-    MCkotel->moveTo(kotel);
-    kresliTopeniste(add("topeniste").art);
+void SteamEngine::buildBoiler() {
+    MCkour = &add<Smoke>("MCkour");
+    MCkour->moveTo(chimney);
+    drawBody(add("body").art);
+    MCkotel = &add<Boiler>("MCkotel", ride);
+    MCkotel->moveTo(boiler);
+    drawFirebox(add("firebox").art);
     for (std::size_t i = 0; i < MCohen.size(); ++i) {
-        MCohen[i] = &add<Ohen>("MCohen" + std::to_string(i), int(i), jizda);
-        MCohen[i]->moveTo(topeniste.x + 34 + 19.4 * double(i), topeniste.bottom() - 8);
+        MCohen[i] = &add<Flame>("MCohen" + std::to_string(i), int(i), ride);
+        MCohen[i]->moveTo(firebox.x + 34 + 19.4 * double(i), firebox.bottom() - 8);
     }
-    kresliUhli(add("MCuhli").art);
+    drawCoal(add("MCuhli").art);
 }
 
-void Parnistroj::postavValec() {
-    kresliParovod(add("parovod").art);
-    kresliValec(add("valec").art);
-    const auto para = [this](const char* jmeno, const stage::Rect& r, stage::Colour barva) {
-        Item& item = add(jmeno);
+void SteamEngine::buildCylinder() {
+    drawSteamPipe(add("steamPipe").art);
+    drawCylinder(add("cylinder").art);
+    const auto addSteam = [this](const char* name, const stage::Rect& r, stage::Colour colour) {
+        Item& item = add(name);
         item.moveTo(r.x, r.y);
-        item.art.fill(stage::mix(barva, 0xFFFFFF, 0.25)).rect(0, 0, r.width, r.height).endFill();
+        item.art.fill(stage::mix(colour, 0xFFFFFF, 0.25)).rect(0, 0, r.width, r.height).endFill();
         return &item;
     };
-    MCparaSeda = para("MCparaSeda", valec, vyfukla);
-    MCparaCervena = para("MCparaCervena", valec, ostra);
-    const double dolu = valec.y - komora.bottom();
-    MCparaCervena1 = para("MCparaCervena1", {kanalyX[0] - 7, komora.bottom(), 14, dolu}, ostra);
-    MCparaCervena2 = para("MCparaCervena2", {kanalyX[1] - 7, komora.bottom(), 14, dolu}, ostra);
-    add("MCkonecPary").moveTo(valec.right(), valec.y);
-    add("MCbod").moveTo(soupatkoX, soupatkoY);
+    MCparaSeda = addSteam("MCparaSeda", cylinder, spentSteam);
+    MCparaCervena = addSteam("MCparaCervena", cylinder, liveSteam);
+    const double passage = cylinder.y - valveChest.bottom();
+    MCparaCervena1 =
+        addSteam("MCparaCervena1", {portX[0] - 7, valveChest.bottom(), 14, passage}, liveSteam);
+    MCparaCervena2 =
+        addSteam("MCparaCervena2", {portX[1] - 7, valveChest.bottom(), 14, passage}, liveSteam);
+    add("MCkonecPary").moveTo(cylinder.right(), cylinder.y);
+    add("MCbod").moveTo(valveX, valveY);
 }
 
-void Parnistroj::postavProudy() {
-    const VzhledPary vyfuk{0x4F7DAE, 6.5}, nova{0xC92A18, 6.5}, zKotle{0xD9604C, 9};
-    const auto strana = [this](int ktera, Film& film) { proudyStran[ktera].push_back(&film); };
+void SteamEngine::addFlows() {
+    const PuffLook exhaust{0x4F7DAE, 6.5}, fresh{0xC92A18, 6.5}, fromBoiler{0xD9604C, 9};
+    const auto onSide = [this](int side, Film& film) { sideFlows[side].push_back(&film); };
     // What was behind the piston leaves while live steam comes in before it.
-    strana(1, modra.pridej(*this, "MCparaPohyb3_1", zValce[0], vyfuk));
-    strana(1, modra.pridej(*this, "MCparaPohyb3_2", zValce[0], vyfuk, 9.5));
-    strana(0, modra.pridej(*this, "MCparaPohyb3_11", zValce[1], vyfuk));
-    strana(0, modra.pridej(*this, "MCparaPohyb3_22", zValce[1], vyfuk, 9.5));
+    onSide(1, exhaustFlow.addPuff(*this, "MCparaPohyb3_1", outOfCylinder[0], exhaust));
+    onSide(1, exhaustFlow.addPuff(*this, "MCparaPohyb3_2", outOfCylinder[0], exhaust, 9.5));
+    onSide(0, exhaustFlow.addPuff(*this, "MCparaPohyb3_11", outOfCylinder[1], exhaust));
+    onSide(0, exhaustFlow.addPuff(*this, "MCparaPohyb3_22", outOfCylinder[1], exhaust, 9.5));
 
-    strana(0, cervena2.pridej(*this, "MCparaPohyb1_1", doValce[0], nova));
-    strana(0, cervena2.pridej(*this, "MCparaPohyb1_11", doValce[0], nova, 5));
-    strana(1, cervena2.pridej(*this, "MCparaPohyb1_2", doValce[1], nova));
-    strana(1, cervena2.pridej(*this, "MCparaPohyb1_22", doValce[1], nova, 5));
+    onSide(0, inletFlow.addPuff(*this, "MCparaPohyb1_1", intoCylinder[0], fresh));
+    onSide(0, inletFlow.addPuff(*this, "MCparaPohyb1_11", intoCylinder[0], fresh, 5));
+    onSide(1, inletFlow.addPuff(*this, "MCparaPohyb1_2", intoCylinder[1], fresh));
+    onSide(1, inletFlow.addPuff(*this, "MCparaPohyb1_22", intoCylinder[1], fresh, 5));
 
     for (int i = 0; i < 3; ++i)
-        ruzova.pridej(*this, "MCparaPohyb2_" + std::to_string(i + 1), doDomu, zKotle, i * 20 / 3.0);
+        domeFlow.addPuff(*this, "MCparaPohyb2_" + std::to_string(i + 1), toDome, fromBoiler,
+                         i * 20 / 3.0);
     for (int i = 0; i < 6; ++i)
-        cervena.pridej(*this, "MCparaPohyb" + std::to_string(i + 1), parovod, nova, 5 * i);
+        mainFlow.addPuff(*this, "MCparaPohyb" + std::to_string(i + 1), steamPipe, fresh, 5 * i);
 }
 
-void Parnistroj::postavKola() {
-    for (std::size_t i = 0; i < maleKolo.size(); ++i) {
-        maleKolo[i] = &add("maleKolo" + std::to_string(i + 1));
-        kresliMaleKolo(maleKolo[i]->art);
-        maleKolo[i]->moveTo(maleKolaX[i], kolej - polomer2);
+void SteamEngine::addWheels() {
+    for (std::size_t i = 0; i < smallWheels.size(); ++i) {
+        smallWheels[i] = &add("maleKolo" + std::to_string(i + 1));
+        drawSmallWheel(smallWheels[i]->art);
+        smallWheels[i]->moveTo(smallWheelX[i], railY - polomer2);
     }
-    for (std::size_t i = 0; i < velkeKolo.size(); ++i) {
-        velkeKolo[i] = &add("velkeKolo" + std::to_string(i + 1));
-        kresliVelkeKolo(velkeKolo[i]->art);
-        velkeKolo[i]->moveTo(naprava.x + roztecKol * (double(i) - 1), naprava.y);
+    for (std::size_t i = 0; i < drivingWheels.size(); ++i) {
+        drivingWheels[i] = &add("velkeKolo" + std::to_string(i + 1));
+        drawDrivingWheel(drivingWheels[i]->art);
+        drivingWheels[i]->moveTo(axle.x + wheelPitch * (double(i) - 1), axle.y);
     }
-    cep(*velkeKolo[1], "MCbod", {0, klika});
+    addPin(*drivingWheels[1], "MCbod", {0, crank});
 }
 
-void Parnistroj::postavOvladani() {
-    const Point vlevo = kit::lowerLeft(*this);
-    const kit::RunButtons beh(*this, vlevo, 0, kit::Run::pause);
-    const auto behKlik = [this](auto zmen) {
-        return [this, zmen](auto&) {
-            if (!jizda.zmenitSmer) zmen(jizda.kreslit);
+void SteamEngine::addControls() {
+    const Point left = kit::lowerLeft(*this);
+    const kit::RunButtons buttons(*this, left, 0, kit::Run::pause);
+    const auto unlessReversing = [this](auto change) {
+        return [this, change](auto&) {
+            if (!ride.zmenitSmer) change(ride.kreslit);
         };
     };
-    kit::ringWhile(beh.tlacitkoG, [this] { return jizda.kreslit || jizda.zmenitSmer; });
-    beh.tlacitkoG.onTap = behKlik([](bool& kreslit) { kreslit = true; });
-    beh.tlacitkoY.onTap = behKlik([](bool& kreslit) { kreslit = !kreslit; });
-    beh.tlacitkoR.onTap = behKlik([](bool& kreslit) { kreslit = false; });
-    tlacitkoZvuk = &kit::addSoundToggle(*this, "tlacitkoZvuk", 386, ovladaniY - 34, 1.7);
+    kit::ringWhile(buttons.tlacitkoG, [this] { return ride.kreslit || ride.zmenitSmer; });
+    buttons.tlacitkoG.onTap = unlessReversing([](bool& kreslit) { kreslit = true; });
+    buttons.tlacitkoY.onTap = unlessReversing([](bool& kreslit) { kreslit = !kreslit; });
+    buttons.tlacitkoR.onTap = unlessReversing([](bool& kreslit) { kreslit = false; });
+    tlacitkoZvuk = &kit::addSoundToggle(*this, "tlacitkoZvuk", 386, controlsY - 34, 1.7);
     tlacitkoZvuk->goTo(2);
     tlacitkoZvuk->onTap = [this](auto&) { tlacitkoKlikZvuk(); };
 
     // The direction: ticked, it goes where the arrow points at first.
-    const double vyska = velikosti.runButton;
-    auto& karty = add("karty").art;
-    kit::card(karty, {494, ovladaniY - vyska / 2, 212, vyska}, velikosti.corner);
-    kit::card(karty, {730, ovladaniY - vyska / 2, 642, vyska}, velikosti.corner);
-    auto& checkZpatecka = add<stage::CheckBox>("checkZpatecka", "", velikosti.button);
-    checkZpatecka.moveTo(506, ovladaniY - velikosti.button / 2);
+    const double height = sizes.runButton;
+    auto& cards = add("cards").art;
+    kit::card(cards, {494, controlsY - height / 2, 212, height}, sizes.corner);
+    kit::card(cards, {730, controlsY - height / 2, 642, height}, sizes.corner);
+    auto& checkZpatecka = add<stage::CheckBox>("checkZpatecka", "", sizes.button);
+    checkZpatecka.moveTo(506, controlsY - sizes.button / 2);
     checkZpatecka.setOn(true);
     checkZpatecka.onChange = [this](bool vpred) { dejZpatecku(vpred); };
     MCsipka = &add("MCsipka");
-    MCsipka->moveTo(642, ovladaniY);
+    MCsipka->moveTo(642, controlsY);
     kit::arrow(MCsipka->art, {-46, 0}, {46, 0}, palette::velocity, 12);
 
-    const kit::PairRange rozsah{.minimum = 0, .maximum = 200, .value = jizda.rychlost, .step = 10};
-    const kit::PairPlace misto{
-        .x = 752, .y = ovladaniY, .width = 600, .symbol = "v", .colour = palette::velocity};
-    rychlost.emplace(*this, "1", rozsah, misto, [this] { zmena1(); });
+    const kit::PairRange range{.minimum = 0, .maximum = 200, .value = ride.rychlost, .step = 10};
+    const kit::PairPlace place{
+        .x = 752, .y = controlsY, .width = 600, .symbol = "v", .colour = palette::velocity};
+    rychlost.emplace(*this, "1", range, place, [this] { zmena1(); });
 }
 
 // --- One frame
 
-void Parnistroj::akceKresleni() {
-    MCkour->posun();
-    if (jizda.kreslit) {
+void SteamEngine::akceKresleni() {
+    MCkour->advance();
+    if (ride.kreslit) {
         animaceStroje();
-    } else if (jizda.zmenitSmer) {
-        const bool naKonci = posunPaku();
+    } else if (ride.zmenitSmer) {
+        const bool atEnd = moveLever();
         animaceStroje();
-        if (naKonci) jizda.kreslit = true, jizda.zmenitSmer = false;
+        if (atEnd) ride.kreslit = true, ride.zmenitSmer = false;
     }
 }
 
-void Parnistroj::animaceStroje() {
-    jizda.krok();
-    double uhel = jizda.uhel();
-    const double draha = std::fmod(polomer1 * uhel, posunPrazcu);
-    if (!jizda.vpred) uhel = -uhel;
-    if (!jizda.zmenitSmer) posunKopce();
-    otocKola(uhel, draha);
+void SteamEngine::animaceStroje() {
+    ride.step();
+    double angle = ride.angle();
+    const double distance = std::fmod(polomer1 * angle, posunPrazcu);
+    if (!ride.vpred) angle = -angle;
+    if (!ride.zmenitSmer) moveHills();
+    turnWheels(angle, distance);
 
-    const Rozvod rozvod(uhel, jizda.vpred, soukoli->paka());
-    soukoli->ukaz(rozvod);
-    ukazPary(rozvod);
-    zkusKour();
+    const ValveGear gear(angle, ride.vpred, linkage->lever());
+    linkage->show(gear);
+    showSteam(gear);
+    trySmoke();
 
-    ruzova.posun(jizda.rychlost);
-    if (jizda.zmenitSmer) return;
-    for (Proud* proud : {&cervena, &cervena2, &modra}) proud->posun(jizda.rychlost);
+    domeFlow.advance(ride.rychlost);
+    if (ride.zmenitSmer) return;
+    for (Flow* flow : {&mainFlow, &inletFlow, &exhaustFlow}) flow->advance(ride.rychlost);
 }
 
-void Parnistroj::posunKopce() {
-    for (Item* kopec : MCkopec) {
-        kopec->x -= (jizda.vpred ? 1 : -1) * jizda.rychlost / 30;
-        if (jizda.vpred && kopec->x < krajinaMin) kopec->x = krajinaMax;
-        if (!jizda.vpred && kopec->x > krajinaMax) kopec->x = krajinaMin;
+void SteamEngine::moveHills() {
+    for (Item* hill : MCkopec) {
+        hill->x -= (ride.vpred ? 1 : -1) * ride.rychlost / 30;
+        if (ride.vpred && hill->x < krajinaMin) hill->x = krajinaMax;
+        if (!ride.vpred && hill->x > krajinaMax) hill->x = krajinaMin;
     }
 }
 
-// `draha`: px since the last sleeper.
-void Parnistroj::otocKola(double uhel, double draha) {
-    for (Item* kolo : velkeKolo) kolo->rotation = stage::degrees(uhel);
-    if (jizda.zmenitSmer) return;
+// `distance`: px since the last sleeper.
+void SteamEngine::turnWheels(double angle, double distance) {
+    for (Item* wheel : drivingWheels) wheel->rotation = stage::degrees(angle);
+    if (ride.zmenitSmer) return;
 
-    const double smer = jizda.vpred ? 1 : -1;
-    MCprazce->x = -smer * draha;
+    const double direction = ride.vpred ? 1 : -1;
+    MCprazce->x = -direction * distance;
     // Faster than this one can't follow the spokes: then they only whirl.
-    constexpr double rychle = 40, otoceni = 20;
-    if (jizda.rychlost > rychle)
-        maleKolo[0]->rotation += smer * otoceni;
+    constexpr double fast = 40, turn = 20;
+    if (ride.rychlost > fast)
+        smallWheels[0]->rotation += direction * turn;
     else
-        maleKolo[0]->rotation = smer * stage::degrees(draha / polomer2);
-    maleKolo[1]->rotation = maleKolo[0]->rotation;
+        smallWheels[0]->rotation = direction * stage::degrees(distance / polomer2);
+    smallWheels[1]->rotation = smallWheels[0]->rotation;
 }
 
-void Parnistroj::ukazPary(const Rozvod& rozvod) {
-    constexpr double prekryti = 1.5;  // px: so near its middle the valve closes both ways
-    const double posun = rozvod.MCsoupatkovaTyc.kde.x - soupatkoX;
-    if (posun < -prekryti) stranaPistu = false;
-    if (posun > prekryti) stranaPistu = true;
+void SteamEngine::showSteam(const ValveGear& gear) {
+    constexpr double lap = 1.5;  // px: so near its middle the valve closes both ways
+    const double offset = gear.MCsoupatkovaTyc.place.x - valveX;
+    if (offset < -lap) stranaPistu = false;
+    if (offset > lap) stranaPistu = true;
 
-    const double pist = rozvod.MCpist.kde.x + pistnice;
-    Item &vzadu = stranaPistu ? *MCparaSeda : *MCparaCervena,
-         &vpredu = stranaPistu ? *MCparaCervena : *MCparaSeda;
-    vzadu.x = valec.x;
-    vzadu.setWidth(pist - valec.x);
-    vpredu.x = pist;
-    vpredu.setWidth(valec.right() - pist);
+    const double piston = gear.MCpist.place.x + pistonRod;
+    Item &behind = stranaPistu ? *MCparaSeda : *MCparaCervena,
+         &inFront = stranaPistu ? *MCparaCervena : *MCparaSeda;
+    behind.x = cylinder.x;
+    behind.setWidth(piston - cylinder.x);
+    inFront.x = piston;
+    inFront.setWidth(cylinder.right() - piston);
     MCparaCervena1->visible = !stranaPistu;
     MCparaCervena2->visible = stranaPistu;
-    for (int strana = 0; strana < 2; ++strana)
-        for (Film* proud : proudyStran[strana]) proud->visible = stranaPistu == (strana == 1);
+    for (int side = 0; side < 2; ++side)
+        for (Film* flow : sideFlows[side]) flow->visible = stranaPistu == (side == 1);
 }
 
-void Parnistroj::zkusKour() {
+void SteamEngine::trySmoke() {
     if (++i_kour < 4) return;
     i_kour = 0;
-    if (stage::random() > 0.8 - 0.003 * jizda.rychlost)
-        MCkour->delatKour(jizda.vpred ? jizda.rychlost : -jizda.rychlost);
+    if (stage::random() > 0.8 - 0.003 * ride.rychlost)
+        MCkour->delatKour(ride.vpred ? ride.rychlost : -ride.rychlost);
 }
 
 // --- The other way
 
-void Parnistroj::dejZpatecku(bool vpred) {
-    jizda.kreslit = false;
-    jizda.zmenitSmer = true;
-    jizda.vpred = vpred;
+void SteamEngine::dejZpatecku(bool vpred) {
+    ride.kreslit = false;
+    ride.zmenitSmer = true;
+    ride.vpred = vpred;
     MCsipka->rotation = vpred ? 0 : 180;
-    ztis();
+    silence();
 }
 
-bool Parnistroj::posunPaku() {
-    const double natoceni = soukoli->paka() + (jizda.vpred ? -krokPaky : krokPaky);
-    soukoli->nastavPaku(natoceni);
-    return jizda.vpred ? natoceni <= 0 : natoceni >= pakaVzad;
+bool SteamEngine::moveLever() {
+    const double turn = linkage->lever() + (ride.vpred ? -leverStep : leverStep);
+    linkage->setLever(turn);
+    return ride.vpred ? turn <= 0 : turn >= leverBack;
 }
 
 // --- The controls
 
-void Parnistroj::zmena1() {
-    jizda.rychlost = rychlost->value();
+void SteamEngine::zmena1() {
+    ride.rychlost = rychlost->value();
     velikostOhne();
-    if (jizda.rychlost == 0) ztis();
+    if (ride.rychlost == 0) silence();
 }
 
-void Parnistroj::velikostOhne() {
-    for (Ohen* plamen : MCohen) plamen->setScale(velikostPlamene(jizda.rychlost));
-    MCkotel->rychlostBublin = 0.1 * jizda.rychlost;
+void SteamEngine::velikostOhne() {
+    for (Flame* flame : MCohen) flame->setScale(flameSize(ride.rychlost));
+    MCkotel->rychlostBublin = 0.1 * ride.rychlost;
 }
 
-void Parnistroj::tlacitkoKlikZvuk() {
-    if (jizda.zmenitSmer) return;
-    if (hraje) return ztis();
+void SteamEngine::tlacitkoKlikZvuk() {
+    if (ride.zmenitSmer) return;
+    if (hraje) return silence();
     hraje = true;
     myChannel = lokomotivaZvuk.play(1, 999);
     tlacitkoZvuk->goTo(1);
 }
 
-void Parnistroj::ztis() {
+void SteamEngine::silence() {
     hraje = false;
     myChannel.stop();
     tlacitkoZvuk->goTo(2);
 }
 
-const stage::Registration here = stage::simulation<Parnistroj>("mf_parnistroj");
+const stage::Registration here = stage::simulation<SteamEngine>("mf_parnistroj");
 
 }  // namespace
 }  // namespace mf_parnistroj

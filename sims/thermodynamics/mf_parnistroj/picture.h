@@ -8,44 +8,44 @@
 
 namespace mf_parnistroj {
 
-constexpr stage::Colour syta = 0xF3A090, ostra = 0xE8503A;  // steam: in the boiler, at work,
-constexpr stage::Colour vyfukla = 0x7FA3C7;                 // and spent
-constexpr stage::Colour ocel = 0xD5DCE3;
+constexpr stage::Colour boilerSteam = 0xF3A090, liveSteam = 0xE8503A;
+constexpr stage::Colour spentSteam = 0x7FA3C7;
+constexpr stage::Colour steel = 0xD5DCE3;
 
 // Places in px.
-constexpr double kolej = 728, obzor = 640;
-constexpr double maleKolaX[] = {236, 1232};
-constexpr stage::Point kotel{300, 125}, komin{1142, 78};
-constexpr stage::Rect topeniste{338, 322, 204, 186};                          // the fire's box
-constexpr stage::Rect valec{1050, 602, 104, 76}, komora{1030, 521, 140, 42};  // bore; valve chest
-constexpr double kanalyX[] = {1061, 1139};                                    // between the two
+constexpr double railY = 728, horizonY = 640;
+constexpr double smallWheelX[] = {236, 1232};
+constexpr stage::Point boiler{300, 125}, chimney{1142, 78};
+constexpr stage::Rect firebox{338, 322, 204, 186};
+constexpr stage::Rect cylinder{1050, 602, 104, 76}, valveChest{1030, 521, 140, 42};
+constexpr double portX[] = {1061, 1139};  // between these two
 
 // The ways of the steam.
-extern const Cesta doDomu, parovod, doValce[2], zValce[2];
+extern const Path toDome, steamPipe, intoCylinder[2], outOfCylinder[2];
 
 // What stands still, from the back to the front.
-void kresliTelo(stage::Drawing&);
-void kresliTopeniste(stage::Drawing&);
-void kresliParovod(stage::Drawing&);
-void kresliValec(stage::Drawing&);
+void drawBody(stage::Drawing&);
+void drawFirebox(stage::Drawing&);
+void drawSteamPipe(stage::Drawing&);
+void drawCylinder(stage::Drawing&);
 
-void kresliPrazce(stage::Drawing&);
-void kresliKopec(stage::Drawing&);
-void kresliVodu(stage::Drawing&);
-void kresliBublinu(stage::Drawing&);
-void kresliPlamen(stage::Drawing&, int poradi, int snimek);
-void kresliOblak(stage::Drawing&);
-void kresliUhli(stage::Drawing&);
+void drawSleepers(stage::Drawing&);
+void drawHill(stage::Drawing&);
+void drawWater(stage::Drawing&);
+void drawBubble(stage::Drawing&);
+void drawFlame(stage::Drawing&, int index, int frame);
+void drawPuff(stage::Drawing&);
+void drawCoal(stage::Drawing&);
 
-void kresliVelkeKolo(stage::Drawing&);
-void kresliMaleKolo(stage::Drawing&);
+void drawDrivingWheel(stage::Drawing&);
+void drawSmallWheel(stage::Drawing&);
 
 // A rod from one joint to another, with an eye at each end.
-void kresliTyc(stage::Drawing&, stage::Point od, stage::Point kam, double sirka, stage::Colour);
-void kresliPist(stage::Drawing&);
-void kresliSoupatko(stage::Drawing&);
-void kresliKulisu(stage::Drawing&);
+void drawRod(stage::Drawing&, stage::Point from, stage::Point to, double width, stage::Colour);
+void drawPiston(stage::Drawing&);
+void drawValve(stage::Drawing&);
+void drawLink(stage::Drawing&);
 // A joint's pin, as an item of its own: it marks a part's length.
-stage::Item& cep(stage::Item& dil, const char* jmeno, stage::Point kde, double polomer = 6);
+stage::Item& addPin(stage::Item& part, const char* name, stage::Point place, double radius = 6);
 
 }  // namespace mf_parnistroj

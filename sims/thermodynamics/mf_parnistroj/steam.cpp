@@ -6,49 +6,48 @@ namespace mf_parnistroj {
 
 using stage::Point;
 
-Point naCeste(const Cesta& cesta, double dil) {
-    double delka = 0;
-    for (std::size_t i = 1; i < cesta.size(); ++i) delka += stage::distance(cesta[i - 1], cesta[i]);
-    double zbyva = dil * delka;
-    for (std::size_t i = 1; i < cesta.size(); ++i) {
-        const double usek = stage::distance(cesta[i - 1], cesta[i]);
-        if (zbyva <= usek) return cesta[i - 1] + (cesta[i] - cesta[i - 1]) * (zbyva / usek);
-        zbyva -= usek;
+Point alongPath(const Path& path, double share) {
+    double length = 0;
+    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
+    double remaining = share * length;
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        const double segment = stage::distance(path[i - 1], path[i]);
+        if (remaining <= segment)
+            return path[i - 1] + (path[i] - path[i - 1]) * (remaining / segment);
+        remaining -= segment;
     }
-    return cesta.back();
+    return path.back();
 }
 
-stage::Film& Proud::pridej(stage::Item& scena, const std::string& jmeno, const Cesta& cesta,
-                           const VzhledPary& vzhled, double napred) {
-    double delka = 0;
-    for (std::size_t i = 1; i < cesta.size(); ++i) delka += stage::distance(cesta[i - 1], cesta[i]);
-    const double rozestup = 1.5 * vzhled.polomer / delka;  // of the three balls of a puff
-    const auto kresli = [=, n = snimku](stage::Drawing& art, int snimek) {
-        const double celo = (snimek - 1.0) / n;
+stage::Film& Flow::addPuff(stage::Item& scene, const std::string& name, const Path& path,
+                           const PuffLook& look, double ahead) {
+    double length = 0;
+    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
+    const double spacing = 1.5 * look.radius / length;  // of the three balls of a puff
+    const auto draw = [=, n = frameCount](stage::Drawing& art, int frame) {
+        const double front = (frame - 1.0) / n;
         for (int i = 2; i >= 0; --i) {
-            if (celo < i * rozestup) continue;
-            const Point p = naCeste(cesta, celo - i * rozestup);
-            art.fill(vzhled.barva, 1 - 0.25 * i)
-                .circle(p, vzhled.polomer * (1 - 0.22 * i))
-                .endFill();
+            if (front < i * spacing) continue;
+            const Point p = alongPath(path, front - i * spacing);
+            art.fill(look.colour, 1 - 0.25 * i).circle(p, look.radius * (1 - 0.22 * i)).endFill();
         }
     };
-    auto& film = scena.add<stage::Film>(jmeno, snimku, kresli, false);
-    oblaky.push_back({&film, napred});
-    ukaz();
+    auto& film = scene.add<stage::Film>(name, frameCount, draw, false);
+    puffs.push_back({&film, ahead});
+    show();
     return film;
 }
 
-void Proud::posun(double rychlost) {
+void Flow::advance(double rychlost) {
     snimek += rychlost / 100;
-    if (snimek > snimku) snimek = 1;
-    ukaz();
+    if (snimek > frameCount) snimek = 1;
+    show();
 }
 
-void Proud::ukaz() {
-    for (const Obl& o : oblaky) {
-        const double f = snimek + o.napred;
-        o.film->goTo(int(f > snimku ? std::fmod(f, snimku) + 1 : f));
+void Flow::show() {
+    for (const Puff& puff : puffs) {
+        const double f = snimek + puff.ahead;
+        puff.film->goTo(int(f > frameCount ? std::fmod(f, frameCount) + 1 : f));
     }
 }
 

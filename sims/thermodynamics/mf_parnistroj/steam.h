@@ -8,35 +8,35 @@
 
 namespace mf_parnistroj {
 
-using Cesta = std::vector<stage::Point>;  // px: the middle of a pipe, from corner to corner
+using Path = std::vector<stage::Point>;  // px: the middle of a pipe, from corner to corner
 
-// The place so far along a way, 0 at its start, 1 at its end.
-stage::Point naCeste(const Cesta&, double dil);
+// The place so far along a path, 0 at its start, 1 at its end.
+stage::Point alongPath(const Path&, double share);
 
-struct VzhledPary {
-    stage::Colour barva;
-    double polomer;  // px of a puff
+struct PuffLook {
+    stage::Colour colour;
+    double radius;  // px of a puff
 };
 
 // Several films of the same length that run together, each of them a puff on its way.
-class Proud {
+class Flow {
 public:
-    explicit Proud(int snimku) : snimku(snimku) {}
+    explicit Flow(int frameCount) : frameCount(frameCount) {}
     // The puff is so many frames ahead of the counter.
-    stage::Film& pridej(stage::Item& scena, const std::string& jmeno, const Cesta&,
-                        const VzhledPary&, double napred = 0);
-    void posun(double rychlost);  // one step of the engine
+    stage::Film& addPuff(stage::Item& scene, const std::string& name, const Path&, const PuffLook&,
+                         double ahead = 0);
+    void advance(double rychlost);  // one step of the engine
 
 private:
-    void ukaz();
+    void show();
 
-    struct Obl {
+    struct Puff {
         stage::Film* film;
-        double napred;  // frames
+        double ahead;  // frames
     };
-    const int snimku;
-    double snimek = 1;  // the counter, from 1 to `snimku`
-    std::vector<Obl> oblaky;
+    const int frameCount;
+    double snimek = 1;  // the counter, from 1 to `frameCount`
+    std::vector<Puff> puffs;
 };
 
 }  // namespace mf_parnistroj

@@ -19,212 +19,221 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{960, 600};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{960, 600};
+constexpr kit::Sizes sizes{sceneSize};
 
 // The scene waits on its first frame. Each machine has some of the others; on the last of them the
 // picture goes back to where its loop begins.
-struct Stroj {
-    const char *jmeno, *smycka;  // where it is entered, where its loop begins
-    int prvni, posledni;
-    void (*stoji)(Drawing&);
-    void (*pohyb)(Drawing&, double faze);
+struct Machine {
+    const char *name, *loop;  // where it is entered, where its loop begins
+    int first, last;
+    void (*standing)(Drawing&);
+    void (*moving)(Drawing&, double phase);
 };
-constexpr Stroj stroje[] = {{"s1", "s1", 2, 62, kresliStojanKladiv, kresliKladiva},
-                            {"s2", "s2", 63, 75, kresliKlin, kresliRetez},
-                            {"s3", "s3", 76, 156, kresliVodniStroj, kresliVodniKolo},
-                            {"s4", "s4", 157, 177, kresliNadrz, kresliPlovaky},
-                            {"s5", "s5", 178, 212, kresliPohar, kresliPreliv},
-                            {"s6", "s66", 213, 333, kresliKotouc, nullptr}};
-constexpr int strojuJe = 6, s66 = 214;
+constexpr Machine machines[] = {{"s1", "s1", 2, 62, drawHammerStand, drawHammers},
+                                {"s2", "s2", 63, 75, drawWedge, drawChain},
+                                {"s3", "s3", 76, 156, drawWaterMachine, drawWaterWheel},
+                                {"s4", "s4", 157, 177, drawTank, drawFloats},
+                                {"s5", "s5", 178, 212, drawCup, drawOverflow},
+                                {"s6", "s66", 213, 333, drawDisc, nullptr}};
+constexpr int machineCount = 6, s66 = 214;  // s66: where the last one's loop begins
 
 // --- The sixth machine: twelve equal parts on the same way, one behind the other
 
-constexpr int PM6pocetSnimku = 120, mesicu = 12;
+constexpr int PM6pocetSnimku = 120, grooveCount = 12;  // frames of a turn; grooves
 
 // Degrees from the top.
-double otoceniMesice(int snimek) { return 360.0 / PM6pocetSnimku * (snimek - 1); }
+double grooveTurn(int frame) { return 360.0 / PM6pocetSnimku * (frame - 1); }
 
 // A groove with its ball, around the wheel's axle.
-class Mesic : public Film {
+class Groove : public Film {
 public:
-    Mesic() : Film(PM6pocetSnimku, {}, false) {
-        kresliZlabek(zlabek.art);
-        kresliKouli(koule.art);
-        pose([this](int snimek) {
-            zlabek.rotation = otoceniMesice(snimek);
-            koule.moveTo(kouleVeZlabku(otoceniMesice(snimek)));
+    Groove() : Film(PM6pocetSnimku, {}, false) {
+        drawGroove(groove.art);
+        drawBall(ball.art);
+        pose([this](int frame) {
+            groove.rotation = grooveTurn(frame);
+            ball.moveTo(ballInGroove(grooveTurn(frame)));
         });
     }
 
 private:
-    Item &zlabek = add("zlabek"), &koule = add("koule");
+    Item &groove = add("groove"), &ball = add("ball");
 };
 
 // --- Their inventors' drawings hang on the wall: on the left that of the machine before, on the
 // right that of the next one, each above the button that leads there.
 
-constexpr double sirkaPlanu = 184, vyskaPlanu = 150;  // px
-constexpr stage::Colour pergamen = 0xF5EBD3, hneda = 0x7A5C3A;
+constexpr double planWidth = 184, planHeight = 150;  // px
+constexpr stage::Colour parchment = 0xF5EBD3, brown = 0x7A5C3A;
 
 // The whole machine, as it stands when its loop begins.
-Drawing naPlan(const Stroj& stroj) {
+Drawing wholeMachine(const Machine& machine) {
     Drawing art;
-    stroj.stoji(art);
-    if (stroj.pohyb) {
-        stroj.pohyb(art, 0);
+    machine.standing(art);
+    if (machine.moving) {
+        machine.moving(art, 0);
         return art;
     }
-    for (int i = 0; i < mesicu; ++i) {
-        const double uhel = 360.0 / mesicu * i, a = stage::radians(uhel);
-        Drawing zlabek;
-        kresliZlabek(zlabek);
-        art.add(zlabek, stage::turnedAt(stred, a));
-        Drawing koule;
-        kresliKouli(koule);
-        const stage::Point kde = stred + kouleVeZlabku(uhel);
-        art.add(koule, stage::at(kde));
+    for (int i = 0; i < grooveCount; ++i) {
+        const double angle = 360.0 / grooveCount * i, a = stage::radians(angle);
+        Drawing groove;
+        drawGroove(groove);
+        art.add(groove, stage::turnedAt(wheelCentre, a));
+        Drawing ball;
+        drawBall(ball);
+        const stage::Point where = wheelCentre + ballInGroove(angle);
+        art.add(ball, stage::at(where));
     }
     return art;
 }
 
-void povesPlan(Item& plan, const Stroj& stroj) {
-    const stage::Rect list{-sirkaPlanu / 2, 0, sirkaPlanu, vyskaPlanu};
-    plan.art.fill(0x2A3440, 0.14).rect(list.x + 4, list.y + 5, list.width, list.height).endFill();
-    plan.art.line(kit::edge, 0xC9AE7C).fill(pergamen);
-    plan.art.rect(list.x, list.y, list.width, list.height).endFill().noLine();
+void hangPlan(Item& plan, const Machine& machine) {
+    const stage::Rect sheet{-planWidth / 2, 0, planWidth, planHeight};
+    plan.art.fill(0x2A3440, 0.14)
+        .rect(sheet.x + 4, sheet.y + 5, sheet.width, sheet.height)
+        .endFill();
+    plan.art.line(kit::edge, 0xC9AE7C).fill(parchment);
+    plan.art.rect(sheet.x, sheet.y, sheet.width, sheet.height).endFill().noLine();
 
     // In the colours of old ink.
-    Item& kresba = plan.add("kresba");
-    const Drawing cely = naPlan(stroj);
-    const stage::Rect meze = cely.bounds();
-    const double z = std::min((sirkaPlanu - 28) / meze.width, (vyskaPlanu - 34) / meze.height);
-    kresba.art.add(cely, {z, 0, 0, z, -z * (meze.x + meze.width / 2),
-                          list.y + vyskaPlanu / 2 + 5 - z * (meze.y + meze.height / 2)});
+    Item& drawing = plan.add("drawing");
+    const Drawing whole = wholeMachine(machine);
+    const stage::Rect bounds = whole.bounds();
+    const double scale =
+        std::min((planWidth - 28) / bounds.width, (planHeight - 34) / bounds.height);
+    drawing.art.add(whole, {scale, 0, 0, scale, -scale * (bounds.x + bounds.width / 2),
+                            sheet.y + planHeight / 2 + 5 - scale * (bounds.y + bounds.height / 2)});
     for (int i = 0; i < 3; ++i) {
-        const double inkoust = hneda >> (16 - 8 * i) & 255, papir = pergamen >> (16 - 8 * i) & 255;
-        kresba.colour.factor[i] = 0.9 * (papir - inkoust) / 255;
-        kresba.colour.offset[i] = inkoust;
+        const double ink = brown >> (16 - 8 * i) & 255, paper = parchment >> (16 - 8 * i) & 255;
+        drawing.colour.factor[i] = 0.9 * (paper - ink) / 255;
+        drawing.colour.offset[i] = ink;
     }
-    kit::ball(plan.add("spendlik").art, 0, 9, 5, palette::copper);
+    kit::ball(plan.add("pin").art, 0, 9, 5, palette::copper);
 }
 
-class PerpetuumMobile : public stage::Module {
+class PerpetualMotion : public stage::Module {
 public:
-    PerpetuumMobile();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    PerpetualMotion();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void postavPlany(int k);
-    void postavStroj(int k);
-    void postavMesice();
-    void postavTlacitka(int k);
-    void ukaz(int snimek);
-    void nastavTlacitka(int k);  // labels and taps
-    void jdiNa(int odkud, int kam);
-    void rozmistiMesice();
+    void addPlans(int index);
+    void buildMachine(int index);
+    void addGrooves();
+    void addButtons(int index);
+    void showFrame(int frame);
+    void setButtons(int index);  // labels and taps
+    void changeMachine(int from, int to);
+    void spreadGrooves();
 
-    std::array<Item*, strojuJe> pohyb{};
-    std::array<Mesic*, mesicu> MCmesic{};
-    std::array<stage::Button*, strojuJe> tlacitkoPred{}, tlacitkoPo{};
-    kit::LanguageRoute jazyk{*this, {"next", "previous"}, "s1"};
+    std::array<Item*, machineCount> moving{};
+    std::array<Groove*, grooveCount> MCmesic{};
+    // To the machine before, to the next one.
+    std::array<stage::Button*, machineCount> tlacitkoPred{}, tlacitkoPo{};
+    kit::LanguageRoute language{*this, {"next", "previous"}, "s1"};
 };
 
-PerpetuumMobile::PerpetuumMobile() : Module(scena, stroje[strojuJe - 1].posledni) {
-    kit::room(*this, stul);
-    for (int k = 0; k < strojuJe; ++k) postavPlany(k);
-    for (int k = 0; k < strojuJe; ++k) postavStroj(k);
-    postavMesice();
-    for (int k = 0; k < strojuJe; ++k) postavTlacitka(k);
-    pose([this](int snimek) { ukaz(snimek); });
+PerpetualMotion::PerpetualMotion() : Module(sceneSize, machines[machineCount - 1].last) {
+    kit::room(*this, benchY);
+    for (int index = 0; index < machineCount; ++index) addPlans(index);
+    for (int index = 0; index < machineCount; ++index) buildMachine(index);
+    addGrooves();
+    for (int index = 0; index < machineCount; ++index) addButtons(index);
+    pose([this](int frame) { showFrame(frame); });
 }
 
-void PerpetuumMobile::postavPlany(int k) {
-    const auto plan = [&](const char* jmeno, int stroj, double x, double sklon) {
-        Item& item = add(jmeno);
-        povesPlan(item, stroje[stroj]);
+void PerpetualMotion::addPlans(int index) {
+    const auto addPlan = [&](const char* name, int machine, double x, double tilt) {
+        Item& item = add(name);
+        hangPlan(item, machines[machine]);
         item.moveTo(x, 22);
-        item.rotation = sklon;
-        hold(item, stroje[k].prvni, stroje[k].posledni);
+        item.rotation = tilt;
+        hold(item, machines[index].first, machines[index].last);
     };
-    plan("planPred", (k + strojuJe - 1) % strojuJe, 120, -2);
-    plan("planPo", (k + 1) % strojuJe, 816, 1.5);
+    addPlan("planBefore", (index + machineCount - 1) % machineCount, 120, -2);
+    addPlan("planAfter", (index + 1) % machineCount, 816, 1.5);
 }
 
-void PerpetuumMobile::postavStroj(int k) {
-    const Stroj& stroj = stroje[k];
-    Item& stoji = add("stoji");
-    stroj.stoji(stoji.art);
-    pohyb[k] = &add("pohyb");
-    hold(stoji, stroj.prvni, stroj.posledni);
-    hold(*pohyb[k], stroj.prvni, stroj.posledni);
+void PerpetualMotion::buildMachine(int index) {
+    const Machine& machine = machines[index];
+    Item& standing = add("standing");
+    machine.standing(standing.art);
+    moving[index] = &add("moving");
+    hold(standing, machine.first, machine.last);
+    hold(*moving[index], machine.first, machine.last);
 
-    label(stroj.prvni, stroj.jmeno);
-    rule(stroj.prvni, [this, k] {
-        nastavTlacitka(k);
+    label(machine.first, machine.name);
+    rule(machine.first, [this, index] {
+        setButtons(index);
         play();
     });
-    rule(stroj.posledni, [this, &stroj] { goPlay(stroj.smycka); });
+    rule(machine.last, [this, &machine] { goPlay(machine.loop); });
 }
 
-void PerpetuumMobile::postavMesice() {
-    const Stroj& stroj = stroje[strojuJe - 1];
-    for (int i = 0; i < mesicu; ++i) {
-        MCmesic[i] = &add<Mesic>("MCmesic" + std::to_string(i + 1));
-        MCmesic[i]->moveTo(stred);
-        hold(*MCmesic[i], stroj.prvni, stroj.posledni);
+void PerpetualMotion::addGrooves() {
+    const Machine& machine = machines[machineCount - 1];
+    for (int i = 0; i < grooveCount; ++i) {
+        MCmesic[i] = &add<Groove>("MCmesic" + std::to_string(i + 1));
+        MCmesic[i]->moveTo(wheelCentre);
+        hold(*MCmesic[i], machine.first, machine.last);
     }
     label(s66, "s66");
-    for (const int snimek : {stroj.prvni, s66}) rule(snimek, [this] { rozmistiMesice(); });
+    for (const int frame : {machine.first, s66}) rule(frame, [this] { spreadGrooves(); });
 }
 
-void PerpetuumMobile::postavTlacitka(int k) {
-    constexpr double sirka = 230, vyska = velikosti.button;
-    constexpr double y = (stul + scena.height - vyska) / 2, okraj = 0.02 * scena.width;
-    const auto tlacitko = [&](const std::string& jmeno, double x) {
-        auto& button = add<stage::Button>(jmeno + std::to_string(k + 1), "", sirka, vyska);
+void PerpetualMotion::addButtons(int index) {
+    constexpr double width = 230, height = sizes.button;
+    constexpr double y = (benchY + sceneSize.height - height) / 2, margin = 0.02 * sceneSize.width;
+    const auto addButton = [&](const std::string& name, double x) {
+        auto& button = add<stage::Button>(name + std::to_string(index + 1), "", width, height);
         button.moveTo(x, y);
         kit::likeArrow(button);
-        hold(button, stroje[k].prvni, stroje[k].posledni);
+        hold(button, machines[index].first, machines[index].last);
         return &button;
     };
-    tlacitkoPred[k] = tlacitko("tlacitkoPred", okraj);
-    tlacitkoPo[k] = tlacitko("tlacitkoPo", scena.width - okraj - sirka);
+    tlacitkoPred[index] = addButton("tlacitkoPred", margin);
+    tlacitkoPo[index] = addButton("tlacitkoPo", sceneSize.width - margin - width);
 }
 
-void PerpetuumMobile::ukaz(int snimek) {
-    for (int k = 0; k < strojuJe; ++k) {
-        const Stroj& stroj = stroje[k];
-        if (!stroj.pohyb || snimek < stroj.prvni || snimek > stroj.posledni) continue;
-        pohyb[k]->pen.clear();
-        stroj.pohyb(pohyb[k]->pen, double(snimek - stroj.prvni) / (stroj.posledni - stroj.prvni));
+void PerpetualMotion::showFrame(int frame) {
+    for (int index = 0; index < machineCount; ++index) {
+        const Machine& machine = machines[index];
+        if (!machine.moving || frame < machine.first || frame > machine.last) continue;
+        moving[index]->pen.clear();
+        machine.moving(moving[index]->pen,
+                       double(frame - machine.first) / (machine.last - machine.first));
     }
 }
 
-void PerpetuumMobile::nastavTlacitka(int k) {
+void PerpetualMotion::setButtons(int index) {
     const stage::TextFormat format =
-        stage::fitting({jazyk["next"], jazyk["previous"]},
-                       {.size = velikosti.readout, .colour = palette::card, .bold = true},
-                       0.9 * tlacitkoPo[k]->width());
-    tlacitkoPo[k]->setFormat(format);
-    tlacitkoPred[k]->setFormat(format);
-    tlacitkoPo[k]->setLabel(jazyk["next"]);
-    tlacitkoPred[k]->setLabel(jazyk["previous"]);
-    tlacitkoPo[k]->onTap = [this, k](auto&) { jdiNa(k, (k + 1) % strojuJe); };
-    tlacitkoPred[k]->onTap = [this, k](auto&) { jdiNa(k, (k + strojuJe - 1) % strojuJe); };
+        stage::fitting({language["next"], language["previous"]},
+                       {.size = sizes.readout, .colour = palette::card, .bold = true},
+                       0.9 * tlacitkoPo[index]->width());
+    tlacitkoPo[index]->setFormat(format);
+    tlacitkoPred[index]->setFormat(format);
+    tlacitkoPo[index]->setLabel(language["next"]);
+    tlacitkoPred[index]->setLabel(language["previous"]);
+    tlacitkoPo[index]->onTap = [this, index](auto&) {
+        changeMachine(index, (index + 1) % machineCount);
+    };
+    tlacitkoPred[index]->onTap = [this, index](auto&) {
+        changeMachine(index, (index + machineCount - 1) % machineCount);
+    };
 }
 
-void PerpetuumMobile::jdiNa(int odkud, int kam) {
-    tlacitkoPo[odkud]->onTap = nullptr;
-    tlacitkoPred[odkud]->onTap = nullptr;
-    goPlay(stroje[kam].jmeno);
+void PerpetualMotion::changeMachine(int from, int to) {
+    tlacitkoPo[from]->onTap = nullptr;
+    tlacitkoPred[from]->onTap = nullptr;
+    goPlay(machines[to].name);
 }
 
-void PerpetuumMobile::rozmistiMesice() {
-    for (int i = 0; i < mesicu; ++i) MCmesic[i]->goPlay(1 + PM6pocetSnimku / mesicu * i);
+void PerpetualMotion::spreadGrooves() {
+    for (int i = 0; i < grooveCount; ++i) MCmesic[i]->goPlay(1 + PM6pocetSnimku / grooveCount * i);
 }
 
-const stage::Registration here = stage::simulation<PerpetuumMobile>("mf_perpetuum_mobile");
+const stage::Registration here = stage::simulation<PerpetualMotion>("mf_perpetuum_mobile");
 
 }  // namespace
 }  // namespace mf_perpetuum_mobile

@@ -13,82 +13,85 @@ using stage::Drawing;
 using stage::Point;
 namespace palette = stage::palette;
 
-Point naKruhu(Point s, double polomer, double stupne) {
-    const double a = stage::radians(stupne);
-    return {s.x + polomer * std::sin(a), s.y - polomer * std::cos(a)};
+Point onCircle(Point centre, double radius, double degrees) {
+    const double a = stage::radians(degrees);
+    return {centre.x + radius * std::sin(a), centre.y - radius * std::cos(a)};
 }
 
-double delkaCary(const Cara& cara) {
-    double delka = 0;
-    for (std::size_t i = 1; i < cara.size(); ++i) delka += stage::distance(cara[i - 1], cara[i]);
-    return delka;
+double pathLength(const Path& path) {
+    double length = 0;
+    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
+    return length;
 }
 
-Point naCare(const Cara& cara, double px) {
-    for (std::size_t i = 1; i < cara.size(); ++i) {
-        const double usek = stage::distance(cara[i - 1], cara[i]);
-        if (px <= usek && usek > 0) return cara[i - 1] + (cara[i] - cara[i - 1]) * (px / usek);
-        px -= usek;
+Point alongPath(const Path& path, double px) {
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        const double segment = stage::distance(path[i - 1], path[i]);
+        if (px <= segment && segment > 0)
+            return path[i - 1] + (path[i] - path[i - 1]) * (px / segment);
+        px -= segment;
     }
-    return cara.back();
+    return path.back();
 }
 
-void pridejOblouk(Cara& cara, Point s, double polomer, double od, double po) {
-    const int dilu = std::max(2, int(std::abs(po - od) / 6));
-    for (int i = 0; i <= dilu; ++i) cara.push_back(naKruhu(s, polomer, od + (po - od) * i / dilu));
+void addArc(Path& path, Point centre, double radius, double from, double to) {
+    const int pieces = std::max(2, int(std::abs(to - from) / 6));
+    for (int i = 0; i <= pieces; ++i)
+        path.push_back(onCircle(centre, radius, from + (to - from) * i / pieces));
 }
 
-void tram(Drawing& art, Point od, Point kam, double sirka) {
+void drawBeam(Drawing& art, Point from, Point to, double width) {
     const kit::Tone t = kit::tone(palette::wood);
-    const double delka = stage::distance(od, kam);
-    const Point napric{(kam.y - od.y) / delka, (od.x - kam.x) / delka};
-    const auto pas = [&](double a, double b) {
-        return Cara{od + napric * a, kam + napric * a, kam + napric * b, od + napric * b};
+    const double length = stage::distance(from, to);
+    const Point across{(to.y - from.y) / length, (from.x - to.x) / length};
+    const auto band = [&](double a, double b) {
+        return Path{from + across * a, to + across * a, to + across * b, from + across * b};
     };
     art.line(kit::strong, t.edge)
         .fill(t.lit)
-        .polygon(pas(-sirka / 2, sirka / 2))
+        .polygon(band(-width / 2, width / 2))
         .endFill()
         .noLine();
-    art.fill(t.shaded, 0.6).polygon(pas(-sirka / 2 + 1, -sirka / 5)).endFill();
+    art.fill(t.shaded, 0.6).polygon(band(-width / 2 + 1, -width / 5)).endFill();
 }
 
-void stojan(Drawing& art, Point osa, double rozkroceni) {
-    for (const double strana : {-1.0, 1.0})
-        tram(art, {osa.x + strana * rozkroceni, stul - 8}, {osa.x + strana * 6, osa.y}, 22);
-    kit::shadow(art, {osa.x, stul + 4}, 2 * rozkroceni + 80, stin);
-    kit::plate(art, {osa.x - rozkroceni - 40, stul - 14, 2 * rozkroceni + 80, 18}, 4,
+void drawStand(Drawing& art, Point axle, double legSpread) {
+    for (const double side : {-1.0, 1.0})
+        drawBeam(art, {axle.x + side * legSpread, benchY - 8}, {axle.x + side * 6, axle.y}, 22);
+    kit::shadow(art, {axle.x, benchY + 4}, 2 * legSpread + 80, shadowDepth);
+    kit::plate(art, {axle.x - legSpread - 40, benchY - 14, 2 * legSpread + 80, 18}, 4,
                palette::wood);
 }
 
-void drevenyKruh(Drawing& art, Point s, double polomer, double sirka, int paprsku, double otoceni) {
+void drawWoodenWheel(Drawing& art, Point centre, double radius, double width, int spokeCount,
+                     double turn) {
     const kit::Tone t = kit::tone(palette::wood);
-    for (const auto& [w, barva] : {std::pair{15.0, t.edge}, {11.0, t.lit}}) {
-        art.line(w, barva);
-        for (int i = 0; i < paprsku; ++i) {
-            const Point kam = naKruhu(s, polomer - sirka / 2, otoceni + 360.0 * i / paprsku);
-            art.moveTo(s).lineTo(kam);
+    for (const auto& [w, colour] : {std::pair{15.0, t.edge}, {11.0, t.lit}}) {
+        art.line(w, colour);
+        for (int i = 0; i < spokeCount; ++i) {
+            const Point to = onCircle(centre, radius - width / 2, turn + 360.0 * i / spokeCount);
+            art.moveTo(centre).lineTo(to);
         }
     }
-    art.line(sirka, t.edge).circle(s, polomer - sirka / 2);
-    art.line(sirka - 4, t.lit).circle(s, polomer - sirka / 2);
-    art.line(sirka * 0.2, t.shaded, 0.7).circle(s, polomer - sirka * 0.75).noLine();
-    kit::ball(art, s.x, s.y, 15, palette::brass);
+    art.line(width, t.edge).circle(centre, radius - width / 2);
+    art.line(width - 4, t.lit).circle(centre, radius - width / 2);
+    art.line(width * 0.2, t.shaded, 0.7).circle(centre, radius - width * 0.75).noLine();
+    kit::ball(art, centre.x, centre.y, 15, palette::brass);
 }
 
-void sipkaKolem(Drawing& art, Point s, double polomer, double od, double po) {
-    constexpr double sirka = 9, hrot = 34;
-    const double smer = po > od ? 1 : -1;
-    const double konec = po - smer * stage::degrees(hrot * 0.65 / polomer);
-    const Point zacatek = naKruhu(s, polomer, od), spicka = naKruhu(s, polomer, po);
-    art.line({.width = sirka, .colour = palette::velocity, .cap = stage::Cap::flat});
-    Cara oblouk;
-    pridejOblouk(oblouk, s, polomer, od, konec);
-    art.moveTo(zacatek).polyline(oblouk).noLine();
-    Drawing hlava;
-    const double sklon = (po + konec) / 2 + (smer > 0 ? 0 : 180);
-    kit::arrowHead(hlava, palette::velocity, sklon, hrot);
-    art.add(hlava, stage::at(spicka));
+void drawTurnArrow(Drawing& art, Point centre, double radius, double from, double to) {
+    constexpr double width = 9, headSize = 34;
+    const double direction = to > from ? 1 : -1;
+    const double end = to - direction * stage::degrees(headSize * 0.65 / radius);
+    const Point start = onCircle(centre, radius, from), tip = onCircle(centre, radius, to);
+    art.line({.width = width, .colour = palette::velocity, .cap = stage::Cap::flat});
+    Path arc;
+    addArc(arc, centre, radius, from, end);
+    art.moveTo(start).polyline(arc).noLine();
+    Drawing head;
+    const double tilt = (to + end) / 2 + (direction > 0 ? 0 : 180);
+    kit::arrowHead(head, palette::velocity, tilt, headSize);
+    art.add(head, stage::at(tip));
 }
 
 }  // namespace mf_perpetuum_mobile

@@ -7,20 +7,20 @@
 
 namespace mf_perpetuum_mobile {
 
-using Cara = std::vector<stage::Point>;
+using Path = std::vector<stage::Point>;
 
 // A place on a circle; degrees run clockwise from the top.
-stage::Point naKruhu(stage::Point stred, double polomer, double stupne);
-// Along a line, `px` from its start.
-stage::Point naCare(const Cara&, double px);
-double delkaCary(const Cara&);
-void pridejOblouk(Cara&, stage::Point stred, double polomer, double od, double po);
+stage::Point onCircle(stage::Point centre, double radius, double degrees);
+// Along a path, `px` from its start.
+stage::Point alongPath(const Path&, double px);
+double pathLength(const Path&);
+void addArc(Path&, stage::Point centre, double radius, double from, double to);
 
-void tram(stage::Drawing&, stage::Point od, stage::Point kam, double sirka);  // a wooden beam
-void stojan(stage::Drawing&, stage::Point osa, double rozkroceni);  // that carries an axle
-void drevenyKruh(stage::Drawing&, stage::Point stred, double polomer, double sirka, int paprsku,
-                 double otoceni);
+void drawBeam(stage::Drawing&, stage::Point from, stage::Point to, double width);  // of wood
+void drawStand(stage::Drawing&, stage::Point axle, double legSpread);  // that carries an axle
+void drawWoodenWheel(stage::Drawing&, stage::Point centre, double radius, double width,
+                     int spokeCount, double turn);
 // The one arrow that says which way it is to run: around a wheel.
-void sipkaKolem(stage::Drawing&, stage::Point stred, double polomer, double od, double po);
+void drawTurnArrow(stage::Drawing&, stage::Point centre, double radius, double from, double to);
 
 }  // namespace mf_perpetuum_mobile

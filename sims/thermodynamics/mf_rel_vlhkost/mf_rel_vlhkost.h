@@ -5,17 +5,17 @@
 
 namespace mf_rel_vlhkost {
 
-class RelVlhkost : public kit::HumidityChart {
+class RelativeHumidity : public kit::HumidityChart {
 public:
-    explicit RelVlhkost(const kit::HumidityPlaces& = kit::humidityAcross);
+    explicit RelativeHumidity(const kit::HumidityPlaces& = kit::humidityAcross);
 
 private:
-    void nakresliKrivky();
+    void drawCurves();
     void zmena() override;
-    void posun(double t, double td);
+    void posun(double t, double td);  // moves the cursor
 
     double Rosny_Bod = 200;  // degrees: that of the trace; at first one that no control gives
-    double predchoziX = 200, predchoziY = 100;
+    double predchoziX = 200, predchoziY = 100;  // where the cursor was
 };
 
 }  // namespace mf_rel_vlhkost

@@ -4,9 +4,9 @@
 
 namespace mf_rel_vlhkost {
 
-class VERTmf_rel_vlhkost_1 : public RelVlhkost {
+class VERTmf_rel_vlhkost_1 : public RelativeHumidity {
 public:
-    VERTmf_rel_vlhkost_1() : RelVlhkost(kit::humidityUpright) {}
+    VERTmf_rel_vlhkost_1() : RelativeHumidity(kit::humidityUpright) {}
 };
 
 const stage::Registration upright =

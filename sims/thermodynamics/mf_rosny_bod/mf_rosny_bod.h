@@ -5,17 +5,17 @@
 
 namespace mf_rosny_bod {
 
-class RosnyBod : public kit::HumidityChart {
+class DewPoint : public kit::HumidityChart {
 public:
-    explicit RosnyBod(const kit::HumidityPlaces& = kit::humidityAcross);
+    explicit DewPoint(const kit::HumidityPlaces& = kit::humidityAcross);
 
 private:
-    void nakresliKrivky();
+    void drawCurves();
     void zmena() override;
-    void posun(double t, double rh);
+    void posun(double t, double rh);  // moves the cursor
 
-    double VLHKOST = 200;  // %: that of the trace; at first one that no control gives
-    double predchoziX = 200;
+    double VLHKOST = 200;     // %: that of the trace; at first one that no control gives
+    double predchoziX = 200;  // where the cursor was
 };
 
 }  // namespace mf_rosny_bod

@@ -4,9 +4,9 @@
 
 namespace mf_rosny_bod {
 
-class VERTmf_rosny_bod_1 : public RosnyBod {
+class VERTmf_rosny_bod_1 : public DewPoint {
 public:
-    VERTmf_rosny_bod_1() : RosnyBod(kit::humidityUpright) {}
+    VERTmf_rosny_bod_1() : DewPoint(kit::humidityUpright) {}
 };
 
 const stage::Registration upright =

@@ -14,149 +14,155 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double normalni = 101325;           // Pa
-constexpr double zacatek = 135, konec = 405;  // degrees of a gauge's dial
+constexpr double normalPressure = 101325;         // Pa
+constexpr double dialStart = 135, dialEnd = 405;  // degrees of a gauge's dial
 
-Point bod(double uhel, double r) { return stage::polar(r, stage::radians(uhel)); }
+Point point(double angle, double r) { return stage::polar(r, stage::radians(angle)); }
 
-void rysky(Drawing& art, double od, double krok, int kolik, double r1, double r2) {
-    for (int i = 0; i < kolik; ++i) {
-        const Point a = bod(od + i * krok, r1), b = bod(od + i * krok, r2);
+void drawTicks(Drawing& art, double from, double step, int count, double r1, double r2) {
+    for (int i = 0; i < count; ++i) {
+        const Point a = point(from + i * step, r1), b = point(from + i * step, r2);
         art.moveTo(a).lineTo(b);
     }
 }
 
-void pouzdro(Drawing& art, double r) {
-    const kit::Tone mosaz = kit::tone(palette::brass);
-    art.line(2, mosaz.edge).fill(mosaz.lit).circle(0, 0, r).endFill();
-    art.line(1.5, mosaz.shaded).fill(0xFFFEFA).circle(0, 0, r - 11).endFill().noLine();
+void drawCase(Drawing& art, double r) {
+    const kit::Tone brass = kit::tone(palette::brass);
+    art.line(2, brass.edge).fill(brass.lit).circle(0, 0, r).endFill();
+    art.line(1.5, brass.shaded).fill(0xFFFEFA).circle(0, 0, r - 11).endFill().noLine();
 }
 
 // In the middle of its item, on a light plate.
-void napis(Item& item, const std::string& text, const stage::TextFormat& pismo, Point posun = {}) {
-    const stage::TextSize s = stage::measure(text, pismo);
+void addCaption(Item& item, const std::string& text, const stage::TextFormat& format,
+                Point offset = {}) {
+    const stage::TextSize s = stage::measure(text, format);
     item.art.fill(0xFFFEFA, 0.85);
-    item.art.roundRect(posun.x - s.width / 2 - 2, posun.y - s.height / 2 + 2, s.width + 4,
+    item.art.roundRect(offset.x - s.width / 2 - 2, offset.y - s.height / 2 + 2, s.width + 4,
                        s.height - 4, 4);
     item.art.endFill();
-    auto& pole = item.add<stage::Text>("cislo", text, pismo);
-    pole.moveTo(posun.x - s.width / 2, posun.y - s.height / 2);
+    auto& field = item.add<stage::Text>("cislo", text, format);
+    field.moveTo(offset.x - s.width / 2, offset.y - s.height / 2);
 }
 
 }  // namespace
 
-Manometr::Manometr(Druh druh) : Bourdon(92), druh(druh) {
-    pouzdro(art, 174);
+PressureGauge::PressureGauge(Kind kind) : Bourdon(92), kind(kind) {
+    drawCase(art, 174);
     MCstupnice.moveTo(osa);
     setIndex(MCstupnice, 1);  // over the tube, under the works
     const struct {
-        const char *jmeno, *text;
-        bool ukaz;
-    } jednotky[] = {{"MCjednotkyPodtlak", "\xE2\x88\x92 kPa", druh == podtlak},
-                    {"MCjednotkyPretlak", "kPa", druh == pretlak}};
-    for (const auto& j : jednotky) {
-        Item& item = add(j.jmeno);
+        const char *name, *text;
+        bool isShown;
+    } units[] = {{"MCjednotkyPodtlak", "\xE2\x88\x92 kPa", kind == vacuum},
+                 {"MCjednotkyPretlak", "kPa", kind == overpressure}};
+    for (const auto& unit : units) {
+        Item& item = add(unit.name);
         item.moveTo(0, 84);
-        napis(item, j.text, {.size = 28, .colour = druh == pretlak ? 0xFF0000u : 0u});
-        item.visible = j.ukaz;
+        addCaption(item, unit.text, {.size = 28, .colour = kind == overpressure ? 0xFF0000u : 0u});
+        item.visible = unit.isShown;
         setIndex(item, 2);
     }
-    druh == podtlak ? kresliPodtlak() : kresliPretlak();
+    kind == vacuum ? drawVacuumScale() : drawOverpressureScale();
     nastav(0);
 }
 
-Item& Manometr::cislo(const std::string& jmeno, const std::string& text, stage::Colour barva) {
-    Item& item = add(jmeno);
-    napis(item, text, {.size = barva == 0 ? 30.0 : 37.0, .colour = barva, .bold = true});
+Item& PressureGauge::addNumber(const std::string& name, const std::string& text,
+                               stage::Colour colour) {
+    Item& item = add(name);
+    addCaption(item, text, {.size = colour == 0 ? 30.0 : 37.0, .colour = colour, .bold = true});
     setIndex(item, 2);
     return item;
 }
 
-void Manometr::kresliPodtlak() {
+void PressureGauge::drawVacuumScale() {
     constexpr double r = 116;
     Drawing& art = MCstupnice.art;
     art.line(1, 0x000000);
-    rysky(art, zacatek, 27, 11, r, r + 12);
-    rysky(art, zacatek, 5.4, 51, r + 6, r + 12);
+    drawTicks(art, dialStart, 27, 11, r, r + 12);
+    drawTicks(art, dialStart, 5.4, 51, r + 6, r + 12);
     art.line({.width = 5, .cap = stage::Cap::flat});
-    rysky(art, zacatek, 27, 11, r, r - 8);
+    drawTicks(art, dialStart, 27, 11, r, r - 8);
     art.noLine();
     for (int v = 0; v <= 100; v += 20) {
-        const double uhel = konec - 2.7 * v;
+        const double angle = dialEnd - 2.7 * v;
         Item& item = add("MCcerna" + std::to_string(v) + "v");
-        item.moveTo(osa + bod(uhel, 104));
+        item.moveTo(osa + point(angle, 104));
         // Inside the ticks, whichever way that is.
-        napis(item, std::to_string(v), {.size = 28, .colour = 0, .bold = true}, bod(uhel, -20));
+        addCaption(item, std::to_string(v), {.size = 28, .colour = 0, .bold = true},
+                   point(angle, -20));
         setIndex(item, 2);
     }
 }
 
-void Manometr::kresliPretlak() {
+void PressureGauge::drawOverpressureScale() {
     Drawing& art = MCstupnice.art;
     const struct {
         double r;
-        int ven;
-        stage::Colour barva;
-    } stupnice[] = {{106, 1, 0x000000}, {102, -1, 0xFF0000}};
-    for (const auto& s : stupnice) {
-        art.line(1, s.barva).moveTo(bod(zacatek, s.r));
-        for (int a = int(zacatek); a <= konec; ++a) art.lineTo(bod(a, s.r));
-        rysky(art, zacatek, 10.8, 26, s.r, s.r + s.ven * 20);
-        rysky(art, zacatek, 5.4, 51, s.r, s.r + s.ven * 10);
-        art.line({.width = 5, .colour = s.barva, .cap = stage::Cap::flat});
-        rysky(art, zacatek, 54, 6, s.r + s.ven * 14, s.r + s.ven * 22);
+        int outward;
+        stage::Colour colour;
+    } scales[] = {{106, 1, 0x000000}, {102, -1, 0xFF0000}};
+    for (const auto& s : scales) {
+        art.line(1, s.colour).moveTo(point(dialStart, s.r));
+        for (int a = int(dialStart); a <= dialEnd; ++a) art.lineTo(point(a, s.r));
+        drawTicks(art, dialStart, 10.8, 26, s.r, s.r + s.outward * 20);
+        drawTicks(art, dialStart, 5.4, 51, s.r, s.r + s.outward * 10);
+        art.line({.width = 5, .colour = s.colour, .cap = stage::Cap::flat});
+        drawTicks(art, dialStart, 54, 6, s.r + s.outward * 14, s.r + s.outward * 22);
         art.noLine();
     }
-    const char* cerne[] = {"0", "0.5", "1.0", "1.5", "2.0", "2.5"};
-    const char* jmena[] = {"0", "05", "10", "15", "20", "25"};
+    const char* blackNumbers[] = {"0", "0.5", "1.0", "1.5", "2.0", "2.5"};
+    const char* names[] = {"0", "05", "10", "15", "20", "25"};
     for (int i = 0; i < 6; ++i) {
-        const double uhel = zacatek + 54 * i;
-        const bool posledni = i == 5;
-        Item& cerna = cislo(std::string("MCcerna") + jmena[i], cerne[i], 0x000000);
-        cerna.setScale(0.8);
-        cerna.moveTo(osa + bod(uhel, posledni ? 154 : 140));
-        cerna.rotation = posledni ? uhel - 90 : uhel + 90;
-        Item& cervena =
-            cislo("MCcervena" + std::to_string(50 * i), std::to_string(50 * i), 0xFF0000);
-        cervena.setScale(0.8);
-        cervena.moveTo(osa + bod(uhel, 74));
+        const double angle = dialStart + 54 * i;
+        const bool isLast = i == 5;
+        Item& black = addNumber(std::string("MCcerna") + names[i], blackNumbers[i], 0x000000);
+        black.setScale(0.8);
+        black.moveTo(osa + point(angle, isLast ? 154 : 140));
+        black.rotation = isLast ? angle - 90 : angle + 90;
+        Item& red =
+            addNumber("MCcervena" + std::to_string(50 * i), std::to_string(50 * i), 0xFF0000);
+        red.setScale(0.8);
+        red.moveTo(osa + point(angle, 74));
     }
-    napis(get<Item>("MCjednotkyPretlak"), "bar", {.size = 28}, {0, 29});  // of the black numbers
+    addCaption(get<Item>("MCjednotkyPretlak"), "bar", {.size = 28},
+               {0, 29});  // of the black numbers
 }
 
-void Manometr::vypocitejTlak(double p) {
-    const double s = druh == podtlak ? 70 - 0.000690846 * (normalni - p) : 0.00028 * (p - normalni);
-    nastav(std::trunc(s));
+void PressureGauge::showPressure(double p) {
+    const double reading =
+        kind == vacuum ? 70 - 0.000690846 * (normalPressure - p) : 0.00028 * (p - normalPressure);
+    nastav(std::trunc(reading));
 }
 
-Barometr::Barometr() {
-    pouzdro(art, 160);
-    constexpr double r = 116, dilek = 316.0 / 14;
-    Drawing& stupnice = MCstupnice.art;
-    stupnice.line(1, 0x000000);
-    rysky(stupnice, 112, dilek, 15, r, r + 24);
-    rysky(stupnice, 112, dilek / 5, 71, r, r + 12);
-    stupnice.noLine();
+Barometer::Barometer() {
+    drawCase(art, 160);
+    constexpr double r = 116, mark = 316.0 / 14;
+    Drawing& scales = MCstupnice.art;
+    scales.line(1, 0x000000);
+    drawTicks(scales, 112, mark, 15, r, r + 24);
+    drawTicks(scales, 112, mark / 5, 71, r, r + 12);
+    scales.noLine();
     for (int i = 0; i < 7; ++i) {
         const int hPa = 980 + 10 * i;
-        const double uhel = 112 + dilek * (2 * i + 1);
-        const bool dole = i == 0 || i == 6;
+        const double angle = 112 + mark * (2 * i + 1);
+        const bool isLow = i == 0 || i == 6;
         Item& item = add("MC" + std::to_string(hPa));
-        item.moveTo(bod(uhel, 110));
-        item.rotation = uhel + (dole ? 270 : 90);
-        napis(item, std::to_string(hPa), {.size = 28, .colour = 0, .bold = true},
-              {0, dole ? -14.0 : 14.0});
+        item.moveTo(point(angle, 110));
+        item.rotation = angle + (isLow ? 270 : 90);
+        addCaption(item, std::to_string(hPa), {.size = 28, .colour = 0, .bold = true},
+                   {0, isLow ? -14.0 : 14.0});
     }
-    const stage::TextFormat pismo{.size = 28, .colour = palette::softInk};
-    art.add(stage::outlines("hPa", pismo), stage::at(-stage::measure("hPa", pismo).width / 2, 50));
-    Drawing& rucicka = MCrucicka.art;
-    rucicka.line(0.8, 0x10202F).fill(0x24476B);
-    rucicka.polygon({{-34, -4}, {50, -3}, {76, 0}, {50, 3}, {-34, 4}}).endFill().noLine();
-    kit::ball(rucicka, 0, 0, 8, palette::brass);
+    const stage::TextFormat format{.size = 28, .colour = palette::softInk};
+    art.add(stage::outlines("hPa", format),
+            stage::at(-stage::measure("hPa", format).width / 2, 50));
+    Drawing& needle = MCrucicka.art;
+    needle.line(0.8, 0x10202F).fill(0x24476B);
+    needle.polygon({{-34, -4}, {50, -3}, {76, 0}, {50, 3}, {-34, 4}}).endFill().noLine();
+    kit::ball(needle, 0, 0, 8, palette::brass);
     raise(MCrucicka);
 }
 
-void Barometr::vypocitejTlakBarometr(double p) {
+void Barometer::vypocitejTlakBarometr(double p) {
     MCrucicka.rotation = stage::onLine(p, {97500, 112}, {104500, 428});  // the scale's ends
 }
 

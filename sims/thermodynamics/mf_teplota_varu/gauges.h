@@ -6,28 +6,29 @@
 namespace mf_teplota_varu {
 
 // A gauge that shows its works. Both kinds have the numbers of both scales.
-class Manometr : public kit::Bourdon {
+class PressureGauge : public kit::Bourdon {
 public:
-    enum Druh { podtlak, pretlak };
-    explicit Manometr(Druh);
-    void vypocitejTlak(double p);  // Pa
+    enum Kind { vacuum, overpressure };
+    explicit PressureGauge(Kind);
+    void showPressure(double p);  // Pa
 
 private:
-    void kresliPodtlak();
-    void kresliPretlak();
-    stage::Item& cislo(const std::string& jmeno, const std::string& text, stage::Colour);
+    void drawVacuumScale();
+    void drawOverpressureScale();
+    stage::Item& addNumber(const std::string& name, const std::string& text, stage::Colour);
 
-    const Druh druh;
-    stage::Item& MCstupnice = add("MCstupnice");
+    const Kind kind;
+    stage::Item& MCstupnice = add("MCstupnice");  // the scale
 };
 
 // An aneroid barometer, 975 to 1045 hPa.
-class Barometr : public stage::Item {
+class Barometer : public stage::Item {
 public:
-    Barometr();
+    Barometer();
     void vypocitejTlakBarometr(double p);  // Pa
 
 private:
+    // The scale, the needle.
     stage::Item &MCstupnice = add("MCstupnice"), &MCrucicka = add("MCrucicka");
 };
 

@@ -12,53 +12,54 @@
 
 namespace mf_teplota_varu {
 
-struct Rozvrzeni {
-    stage::SceneSize velikost{1440, 900};
-    double lavice = 690;
-    stage::Rect papir{12, 4, 620, 884}, panel{650, 714, 766, 172};
-    stage::Point graf{70, 850};
-    double hrnec = 800, zvetseniHrnce = 1.3;
-    kit::BoilingPot::Letters teplomer{};
-    double pristroj = 1180;               // x of the pump and of the cooker
-    stage::Rect udaje{650, 24, 714, 76};  // the card of the readouts
-    kit::CutReadout::Place tlak{890, 42, 676, 38}, teplota{1230, 42, 1076, 38};
-    stage::Point barometr{1030, 230}, manometr{1295, 250};
-    double zvetseniMeridel = 0.72;
-    kit::PairPlace dvojice{.x = 676,
-                           .y = 760,
-                           .width = 714,
-                           .symbol = "p",
-                           .unit = "[kPa]",
-                           .twoLines = true,
-                           .height = 66};
-    bool svisle = false;
+struct Layout {
+    stage::SceneSize sceneSize{1440, 900};
+    double benchY = 690;
+    stage::Rect chartCard{12, 4, 620, 884}, panel{650, 714, 766, 172};
+    stage::Point chart{70, 850};
+    double potX = 800, potScale = 1.3;
+    kit::BoilingPot::Letters thermometer{};
+    double deviceX = 1180;  // of the pump and of the cooker
+    stage::Rect readoutCard{650, 24, 714, 76};
+    kit::CutReadout::Place pressure{890, 42, 676, 38}, temperature{1230, 42, 1076, 38};
+    stage::Point barometer{1030, 230}, gauge{1295, 250};
+    double gaugeScale = 0.72;
+    kit::PairPlace pair{.x = 676,
+                        .y = 760,
+                        .width = 714,
+                        .symbol = "p",
+                        .unit = "[kPa]",
+                        .twoLines = true,
+                        .height = 66};
+    bool isUpright = false;
 };
 
-class TeplotaVaru : public stage::Module {
+class BoilingPoint : public stage::Module {
 public:
-    explicit TeplotaVaru(const Rozvrzeni& = {});
+    explicit BoilingPoint(const Layout& = {});
 
 private:
     // Their pipes lead to the pot's lid and to the gauge.
-    void postavVyvevu(stage::Point viko, double manometr);
-    void postavPapinak(stage::Point viko, double manometr);
-    void postavCaj();
-    void tlacitkoKlikReload();
-    void zmena();
-    void ukazPristroje(double p);
+    void buildPump(stage::Point lid, double gaugeY);
+    void buildCooker(stage::Point lid, double gaugeY);
+    void addTea();
+    void tlacitkoKlikReload();  // back to normal pressure
+    void zmena();               // after every change
+    void showDevices(double p);
 
-    const bool svisle;
-    stage::Item& karty = add("karty");
-    kit::AxisChart graf;
-    kit::CutReadout tlak, teplota;
+    const bool isUpright;
+    stage::Item& cards = add("cards");
+    kit::AxisChart chart;
+    kit::CutReadout pressure, temperature;
     kit::BoilingPot& MCvariciVoda;
-    stage::Item& caj = add("caj");  // where no device changes the pressure
-    stage::Item &MCvyveva = add("MCvyveva"), &MCpapinak = add("MCpapinak");
-    Barometr& MCbarometr = add<Barometr>("MCbarometr");
-    Manometr& MCmanometrVyveva = add<Manometr>("MCmanometrVyveva", Manometr::podtlak);
-    Manometr& MCmanometrPapinak = add<Manometr>("MCmanometrPapinak", Manometr::pretlak);
-    kit::Pair dvojice;
-    stage::Button& tlacitkoReload;
+    stage::Item& tea = add("tea");  // where no device changes the pressure
+    stage::Item &MCvyveva = add("MCvyveva"), &MCpapinak = add("MCpapinak");  // pump, cooker
+    Barometer& MCbarometr = add<Barometer>("MCbarometr");
+    PressureGauge& MCmanometrVyveva = add<PressureGauge>("MCmanometrVyveva", PressureGauge::vacuum);
+    PressureGauge& MCmanometrPapinak =
+        add<PressureGauge>("MCmanometrPapinak", PressureGauge::overpressure);
+    kit::Pair pair;
+    stage::Button& tlacitkoReload;  // back to normal pressure
 };
 
 }  // namespace mf_teplota_varu

@@ -8,70 +8,71 @@ namespace mf_teplota_varu_vyska {
 
 namespace {
 
-constexpr double nejvyse = 10000;  // m
+constexpr double highest = 10000;  // m
 
 // Degrees at an altitude in m
-double teplotaVaru(double h) { return kit::boilingPoint(kit::tlakVeVysce(h)); }
+double boilingAt(double h) { return kit::boilingPoint(kit::airPressure(h)); }
 
-const kit::ChartScale metry{.od = 0,
-                            .po = nejvyse,
-                            .px = 0.05,
-                            .sit = 1000,
-                            .zaOsu = 20,
-                            .delsi = 500,
-                            .delsiPul = 4,
-                            .kratsi = 100,
-                            .kratsiPul = 2,
-                            .cislo = 1000,
-                            .posledniCislo = nejvyse,
-                            .prvniVedle = 10,
-                            .velicina = "h [(m)]"};
-const kit::ChartScale stupne{.od = 60,
-                             .po = 100,
-                             .px = 20,
-                             .sit = 5,
-                             .zaOsu = 5,
-                             .delsi = 1,
-                             .delsiPul = 5,
-                             .kratsi = 0,
-                             .kratsiPul = 0,
-                             .cislo = 5,
-                             .posledniCislo = 100,
-                             .prvniVedle = 8,
-                             .velicina = "t [(°C)]"};
+const kit::ChartScale metres{.from = 0,
+                             .to = highest,
+                             .px = 0.05,
+                             .gridStep = 1000,
+                             .beyondAxis = 20,
+                             .longTickStep = 500,
+                             .longTickHalf = 4,
+                             .shortTickStep = 100,
+                             .shortTickHalf = 2,
+                             .numberStep = 1000,
+                             .lastNumber = highest,
+                             .firstAside = 10,
+                             .quantity = "h [(m)]"};
+const kit::ChartScale degrees{.from = 60,
+                              .to = 100,
+                              .px = 20,
+                              .gridStep = 5,
+                              .beyondAxis = 5,
+                              .longTickStep = 1,
+                              .longTickHalf = 5,
+                              .shortTickStep = 0,
+                              .shortTickHalf = 0,
+                              .numberStep = 5,
+                              .lastNumber = 100,
+                              .firstAside = 8,
+                              .quantity = "t [(°C)]"};
 
 }  // namespace
 
-TeplotaVaruVyska::TeplotaVaruVyska(const Rozvrzeni& kde)
-    : AltitudeChart(kde.vyska, {.vyska = metry,
-                                .velicina = stupne,
-                                .pozadi = 0xCCCCCC,
-                                .tlak = 0x000000,
-                                .rozsah = {0, nejvyse, 240},
-                                .cisla = {kde.vyska.svisle, 0, -76}}),
-      svisle(kde.vyska.svisle),
-      teplota(*this, "teplota", "t", "[°C]", 0xFF0000, kde.teplota, svisle),
-      MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", kde.teplomer)) {
-    kit::shadow(*this, {kde.hrnec, kde.vyska.lavice}, 224 * kde.zvetseniHrnce);
-    MCvariciVoda.setScale(kde.zvetseniHrnce);
-    MCvariciVoda.moveTo(kde.hrnec, kde.vyska.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
-    graf.krivka({0, 100}, 0, 1000, 10, teplotaVaru);
+BoilingAltitude::BoilingAltitude(const Layout& layout)
+    : AltitudeChart(layout.altitude, {.altitude = metres,
+                                      .quantity = degrees,
+                                      .background = 0xCCCCCC,
+                                      .pressureColour = 0x000000,
+                                      .range = {0, highest, 240},
+                                      .letters = {layout.altitude.isUpright, 0, -76}}),
+      isUpright(layout.altitude.isUpright),
+      temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, isUpright),
+      MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)) {
+    kit::shadow(*this, {layout.potX, layout.altitude.benchY}, 224 * layout.potScale);
+    MCvariciVoda.setScale(layout.potScale);
+    MCvariciVoda.moveTo(layout.potX,
+                        layout.altitude.benchY - kit::BoilingPot::footY * layout.potScale);
+    chart.drawCurve({0, 100}, 0, 1000, 10, boilingAt);
     zmena();
 }
 
-void TeplotaVaruVyska::zmena() {
-    const double h = vyskaNadMorem(), p = std::floor(10 * kit::tlakVeVysce(h) + 0.5) / 10;
-    const double T = std::floor(10 * teplotaVaru(h) + 0.5) / 10;
-    ukazVyskuATlak(h, p);
-    teplota.zaokrouhlit_velicinu(T, 1);
-    if (!svisle) {
-        posunVyskuATlak(h, p);
-        teplota.posun(T < 100 ? -10 : 0);
+void BoilingAltitude::zmena() {
+    const double h = altitude(), p = std::floor(10 * kit::airPressure(h) + 0.5) / 10;
+    const double t = std::floor(10 * boilingAt(h) + 0.5) / 10;
+    showReadouts(h, p);
+    temperature.zaokrouhlit_velicinu(t, 1);
+    if (!isUpright) {
+        moveReadouts(h, p);
+        temperature.move(t < 100 ? -10 : 0);
     }
-    ukazKurzor(h, T);
-    MCvariciVoda.showDegrees(T);
+    showCursor(h, t);
+    MCvariciVoda.showDegrees(t);
 }
 
-const stage::Registration here = stage::simulation<TeplotaVaruVyska>("mf_teplota_varu_vyska");
+const stage::Registration here = stage::simulation<BoilingAltitude>("mf_teplota_varu_vyska");
 
 }  // namespace mf_teplota_varu_vyska

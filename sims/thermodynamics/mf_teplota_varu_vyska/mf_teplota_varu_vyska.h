@@ -6,32 +6,32 @@
 
 namespace mf_teplota_varu_vyska {
 
-struct Rozvrzeni {
-    kit::AltitudePlaces vyska{
-        .lavice = 732,
-        .papir = {12, 4, 620, 884},
-        .kartaUdaju = {650, 24, 714, 76},
-        .graf = {84, 834},
-        .barometr = {790, 632},
-        .zvetseni = 1.52,
-        .vyska = {808, 45, 664, 31},
-        .tlak = {1034, 45, 872, 31},
-        .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[m]"},
-        .vyhled = {1180, 200, 236, 532}};
-    double hrnec = 1078, zvetseniHrnce = 1.3;  // px: the pot's middle
-    kit::BoilingPot::Letters teplomer{};
-    kit::CutReadout::Place teplota{1286, 45, 1154, 31};
+struct Layout {
+    kit::AltitudePlaces altitude{
+        .benchY = 732,
+        .chartCard = {12, 4, 620, 884},
+        .readoutCard = {650, 24, 714, 76},
+        .chart = {84, 834},
+        .barometer = {790, 632},
+        .barometerScale = 1.52,
+        .altitude = {808, 45, 664, 31},
+        .pressure = {1034, 45, 872, 31},
+        .pair = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[m]"},
+        .view = {1180, 200, 236, 532}};
+    double potX = 1078, potScale = 1.3;  // px: the pot's middle
+    kit::BoilingPot::Letters thermometer{};
+    kit::CutReadout::Place temperature{1286, 45, 1154, 31};
 };
 
-class TeplotaVaruVyska : public kit::AltitudeChart {
+class BoilingAltitude : public kit::AltitudeChart {
 public:
-    explicit TeplotaVaruVyska(const Rozvrzeni& = {});
+    explicit BoilingAltitude(const Layout& = {});
 
 private:
     void zmena() override;
 
-    const bool svisle;
-    kit::CutReadout teplota;
+    const bool isUpright;
+    kit::CutReadout temperature;
     kit::BoilingPot& MCvariciVoda;
 };
 

@@ -6,17 +6,17 @@
 namespace mf_teplotni_stupnice {
 
 // (0, 0) is the middle of its foot.
-void kresliDusik(stage::Drawing&);    // a flask of liquid nitrogen, which smokes
-void kresliLed(stage::Drawing&);      // ice
-void kresliHrnec(stage::Drawing&);    // boiling water
-void kresliChleba(stage::Drawing&);   // bread in the oven
-void kresliPodkovu(stage::Drawing&);  // iron that glows
-void kresliOhen(stage::Drawing&);     // a fire
+void drawNitrogen(stage::Drawing&);  // a flask of liquid nitrogen, which smokes
+void drawIce(stage::Drawing&);
+void drawPot(stage::Drawing&);        // boiling water
+void drawBread(stage::Drawing&);      // in the oven
+void drawHorseshoe(stage::Drawing&);  // iron that glows
+void drawFire(stage::Drawing&);
 
 constexpr struct {
-    double teplota;  // degrees Celsius
-    void (*kresli)(stage::Drawing&);
-} priklady[] = {{-196, kresliDusik}, {0, kresliLed},       {100, kresliHrnec},
-                {230, kresliChleba}, {700, kresliPodkovu}, {900, kresliOhen}};
+    double temperature;  // degrees Celsius
+    void (*draw)(stage::Drawing&);
+} examples[] = {{-196, drawNitrogen}, {0, drawIce},         {100, drawPot},
+                {230, drawBread},     {700, drawHorseshoe}, {900, drawFire}};
 
 }  // namespace mf_teplotni_stupnice

@@ -6,11 +6,11 @@
 
 namespace mf_vnitrni_energie {
 
-void kresliCihly(stage::Drawing&, const globalniVnitrni&);  // with their shadow
-// The faces behind the molecules, and those before them, `presah` px beyond the outer ones.
-void kresliTeleso(stage::Drawing& vzadu, stage::Drawing& vpredu, const globalniVnitrni&,
-                  double presah);
+void drawBricks(stage::Drawing&, const globalniVnitrni&);  // with their shadow
+// The faces behind the molecules, and those before them, `overhang` px beyond the outer ones.
+void drawBody(stage::Drawing& behind, stage::Drawing& inFront, const globalniVnitrni&,
+              double overhang);
 
-constexpr double presahTelesa = 22;  // px: so much room the swings need when it is hot
+constexpr double bodyOverhang = 22;  // px: so much room the swings need when it is hot
 
 }  // namespace mf_vnitrni_energie

@@ -13,60 +13,59 @@ namespace mf_vnitrni_energie {
 using kit::Point3;
 using stage::Point;
 
-Mrizka::Mrizka(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
+Lattice::Lattice(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
     for (int jj = 0; jj < radek; ++jj) {
         for (int ii = 0; ii < radek; ++ii) {
             for (int kk = 0; kk < radek; ++kk) {
-                stage::Item& kulicka =
-                    MCmolekuly.add("MCmolekula" + std::to_string(molekuly.size()));
-                kit::ball(kulicka.art, 0, 0, polomer, 0xE88B3A);
-                molekuly.push_back({&kulicka, ii, jj, kk, 2 * stage::pi * stage::random()});
+                stage::Item& ball = MCmolekuly.add("MCmolekula" + std::to_string(molecules.size()));
+                kit::ball(ball.art, 0, 0, polomer, 0xE88B3A);
+                molecules.push_back({&ball, ii, jj, kk, 2 * stage::pi * stage::random()});
             }
         }
     }
     for (int p = 0; p < pocetMolekul; ++p) {
         for (int q = p + 1; q < pocetMolekul; ++q) {
-            const auto &a = molekuly[p], &b = molekuly[q];
+            const auto &a = molecules[p], &b = molecules[q];
             if (std::abs(a.ii - b.ii) + std::abs(a.jj - b.jj) + std::abs(a.kk - b.kk) != 1)
                 continue;
-            const std::size_t poradi = pocetMolekul + vazby.size();
-            vazby.push_back({&MCmolekuly.add("MCvazba" + std::to_string(poradi)), p, q});
+            const std::size_t poradi = pocetMolekul + bonds.size();
+            bonds.push_back({&MCmolekuly.add("bond" + std::to_string(poradi)), p, q});
         }
     }
 }
 
 // --- What heat and pressure do to the swings
 
-void Mrizka::zahrej(double svicka) {
-    for (CmolekulaVnitrniExterni& m : molekuly) {
-        const double y = (m.amplituda.y + 1 - 0.003 * svicka) * (10 - 0.045 * m.vzdalenost);
-        m.amplituda.y = std::clamp(y, amplitudaMin, amplitudaMax);
-        m.amplituda.x = m.amplituda.z = std::max(m.amplituda.y / 2, amplitudaMin);
+void Lattice::heat(double svicka) {
+    for (CmolekulaVnitrniExterni& m : molecules) {
+        const double y = (m.amplitude.y + 1 - 0.003 * svicka) * (10 - 0.045 * m.vzdalenost);
+        m.amplitude.y = std::clamp(y, amplitudeMin, amplitudeMax);
+        m.amplitude.x = m.amplitude.z = std::max(m.amplitude.y / 2, amplitudeMin);
     }
 }
 
-void Mrizka::stlac(double posuvnik) {
-    const double x = 5.8 - 0.06 * posuvnik;
-    for (CmolekulaVnitrniExterni& m : molekuly) m.amplituda = {x, x < 2 ? 1 : x / 2, x};
+void Lattice::squeeze(double slider) {
+    const double x = 5.8 - 0.06 * slider;
+    for (CmolekulaVnitrniExterni& m : molecules) m.amplitude = {x, x < 2 ? 1 : x / 2, x};
 }
 
-void Mrizka::zmerVzdalenost(Point plamen) {
-    for (CmolekulaVnitrniExterni& m : molekuly) {
-        const Point stred = MCmolekuly.place() + m.kulicka->place();
-        m.vzdalenost = stage::rounded(stage::distance(plamen, stred));
+void Lattice::measureDistance(Point flame) {
+    for (CmolekulaVnitrniExterni& m : molecules) {
+        const Point middle = MCmolekuly.place() + m.ball->place();
+        m.vzdalenost = stage::rounded(stage::distance(flame, middle));
     }
 }
 
-void Mrizka::chladni() {
-    for (CmolekulaVnitrniExterni& m : molekuly) {
-        m.amplituda.y = std::max(m.amplituda.y - 1, 0.0);
+void Lattice::cool() {
+    for (CmolekulaVnitrniExterni& m : molecules) {
+        m.amplitude.y = std::max(m.amplitude.y - 1, 0.0);
         m.vzdalenost += (vzdalenostMax - m.vzdalenost) / 10;
     }
 }
 
-void Mrizka::uklidni() {
-    for (CmolekulaVnitrniExterni& m : molekuly) {
-        m.amplituda = {amplitudaMin, amplitudaMin, amplitudaMin};
+void Lattice::calm() {
+    for (CmolekulaVnitrniExterni& m : molecules) {
+        m.amplitude = {amplitudeMin, amplitudeMin, amplitudeMin};
         m.vzdalenost = vzdalenostMax;
     }
 }
@@ -74,93 +73,95 @@ void Mrizka::uklidni() {
 // --- Where all stands
 
 void CmolekulaVnitrniExterni::nastav(const globalniVnitrni& s) {
-    const double vychylka = std::sin(s.cas + faze);
-    Point3 misto{(ii - 1) * s.mezera, (jj - 2) * s.mezeraY, (kk - 1) * s.mezera};
-    misto = misto + Point3{amplituda.x, 0, amplituda.z} * vychylka;
+    const double displacement = std::sin(s.cas + faze);
+    Point3 place{(ii - 1) * s.mezera, (jj - 2) * s.mezeraY, (kk - 1) * s.mezera};
+    place = place + Point3{amplitude.x, 0, amplitude.z} * displacement;
     // The outer layers can't swing into the plates of the press.
-    const double odDesky = 1.5 * std::abs(amplituda.y * vychylka);
-    misto.y += s.stlaceno && jj == 0   ? odDesky
-               : s.stlaceno && jj == 2 ? -odDesky
-                                       : amplituda.y * vychylka;
-    const Point3 videno = s.dejSouradnice(misto);
-    kulicka->moveTo(videno.x, videno.y);
-    viditelnost = videno.z;
+    const double offPlate = 1.5 * std::abs(amplitude.y * displacement);
+    place.y += s.isSqueezed && jj == 0   ? offPlate
+               : s.isSqueezed && jj == 2 ? -offPlate
+                                         : amplitude.y * displacement;
+    const Point3 seen = s.dejSouradnice(place);
+    ball->moveTo(seen.x, seen.y);
+    viditelnost = seen.z;
 }
 
 // Between its molecules, in depth too.
-void Mrizka::nastavVazbu(CvazbaVnitrniExterni& v) {
-    const auto &a = molekuly[v.ii], &b = molekuly[v.jj];
-    v.cara->moveTo((a.kulicka->place() + b.kulicka->place()) * 0.5);
-    v.viditelnost = (a.viditelnost + b.viditelnost) / 2;
+void Lattice::placeBond(CvazbaVnitrniExterni& bond) {
+    const auto &a = molecules[bond.ii], &b = molecules[bond.jj];
+    bond.line->moveTo((a.ball->place() + b.ball->place()) * 0.5);
+    bond.viditelnost = (a.viditelnost + b.viditelnost) / 2;
 }
 
-void Mrizka::zmena(const globalniVnitrni& s) {
+void Lattice::zmena(const globalniVnitrni& s) {
     stredy = {s.dejSouradnice({polomer, 0, 0}), s.dejSouradnice({0, polomer, 0}),
               s.dejSouradnice({0, 0, polomer})};
-    for (CmolekulaVnitrniExterni& m : molekuly) m.nastav(s);
-    for (CvazbaVnitrniExterni& v : vazby) nastavVazbu(v);
+    for (CmolekulaVnitrniExterni& m : molecules) m.nastav(s);
+    for (CvazbaVnitrniExterni& bond : bonds) placeBond(bond);
     sortArrays();
-    for (const CvazbaVnitrniExterni& v : vazby) nakresliVazbu(v, s);
+    for (const CvazbaVnitrniExterni& bond : bonds) drawBond(bond, s);
 }
 
 namespace {
 
-struct Polozka {
+struct Entry {
     stage::Item* item;
     double viditelnost;  // depth
 };
-bool compareFunction(const Polozka& a, const Polozka& b) { return a.viditelnost > b.viditelnost; }
+bool compareFunction(const Entry& a, const Entry& b) { return a.viditelnost > b.viditelnost; }
 
 }  // namespace
 
 // The deepest one lies at the bottom.
-void Mrizka::sortArrays() {
-    std::vector<Polozka> poleMolekul;
-    for (const CmolekulaVnitrniExterni& m : molekuly)
-        poleMolekul.push_back({m.kulicka, m.viditelnost});
-    for (const CvazbaVnitrniExterni& v : vazby) poleMolekul.push_back({v.cara, v.viditelnost});
+void Lattice::sortArrays() {
+    std::vector<Entry> poleMolekul;
+    for (const CmolekulaVnitrniExterni& m : molecules)
+        poleMolekul.push_back({m.ball, m.viditelnost});
+    for (const CvazbaVnitrniExterni& bond : bonds)
+        poleMolekul.push_back({bond.line, bond.viditelnost});
     std::stable_sort(poleMolekul.begin(), poleMolekul.end(), compareFunction);
-    std::vector<stage::Item*> odzadu;
-    for (const Polozka& p : poleMolekul) odzadu.push_back(p.item);
-    MCmolekuly.setOrder(odzadu);
+    std::vector<stage::Item*> fromBehind;
+    for (const Entry& entry : poleMolekul) fromBehind.push_back(entry.item);
+    MCmolekuly.setOrder(fromBehind);
 }
 
 // --- The bonds, from the surface of one molecule to that of the other
 
-void Mrizka::nakresliVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni& s) {
-    const auto &a = molekuly[v.ii], &b = molekuly[v.jj];
-    const Point mistoA = a.kulicka->place(), mistoB = b.kulicka->place();
-    const int osa = a.ii != b.ii ? 0 : a.jj != b.jj ? 1 : 2;
-    const bool prvniDal = osa == 0   ? mistoA.x > mistoB.x
-                          : osa == 1 ? mistoA.y > mistoB.y
-                                     : a.viditelnost > b.viditelnost;
-    const Point3 r = stredy[osa];
-    const Point povrch = Point{r.x, r.y} * (prvniDal ? -1 : 1);
-    const Point od = mistoA + povrch - v.cara->place(), po = mistoB - povrch - v.cara->place();
-    v.cara->pen.clear();
-    v.cara->pen.line(1, 0x0099FF);
-    if (osa == 1 && s.stlaceno)
-        prohniVazbu(v, s, prvniDal ? po : od, prvniDal ? od : po);
+void Lattice::drawBond(const CvazbaVnitrniExterni& bond, const globalniVnitrni& s) {
+    const auto &a = molecules[bond.ii], &b = molecules[bond.jj];
+    const Point placeA = a.ball->place(), placeB = b.ball->place();
+    const int axis = a.ii != b.ii ? 0 : a.jj != b.jj ? 1 : 2;
+    const bool firstFurther = axis == 0   ? placeA.x > placeB.x
+                              : axis == 1 ? placeA.y > placeB.y
+                                          : a.viditelnost > b.viditelnost;
+    const Point3 r = stredy[axis];
+    const Point surface = Point{r.x, r.y} * (firstFurther ? -1 : 1);
+    const Point from = placeA + surface - bond.line->place(),
+                to = placeB - surface - bond.line->place();
+    bond.line->pen.clear();
+    bond.line->pen.line(1, 0x0099FF);
+    if (axis == 1 && s.isSqueezed)
+        bendBond(bond, s, firstFurther ? to : from, firstFurther ? from : to);
     else
-        v.cara->pen.moveTo(od).lineTo(po);
+        bond.line->pen.moveTo(from).lineTo(to);
 }
 
 // An upright bond that is squeezed gives way: outward at the faces, the middle ones to a corner.
-void Mrizka::prohniVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni& s, Point od,
-                         Point po) {
-    const auto& m = molekuly[v.ii];
-    const bool horni = m.jj == 0;
-    const double prohnuti = 0.7 * (lis - s.mezeraY), vnitrni = horni ? prohnuti : -prohnuti;
-    const auto strana = [&](int sloupec, int druhy) {
-        if (sloupec != 1) return (sloupec - 1) * (s.mezera + prohnuti);
-        return druhy == 1 ? vnitrni : 0.0;
+void Lattice::bendBond(const CvazbaVnitrniExterni& bond, const globalniVnitrni& s, Point from,
+                       Point to) {
+    const auto& m = molecules[bond.ii];
+    const bool isUpper = m.jj == 0;
+    const double bulge = 0.7 * (lis - s.mezeraY), inner = isUpper ? bulge : -bulge;
+    const auto bow = [&](int column, int other) {
+        if (column != 1) return (column - 1) * (s.mezera + bulge);
+        return other == 1 ? inner : 0.0;
     };
-    const Point3 c = s.dejSouradnice(
-        {strana(m.ii, m.kk), (horni ? -1.5 : -0.5) * s.mezeraY, strana(m.kk, m.ii)});
-    const Point stred = Point{c.x, c.y} - v.cara->place();
-    v.cara->pen.moveTo(od)
-        .curveTo(stred.x, stred.y - 10, stred.x, stred.y)
-        .curveTo(stred.x, stred.y + 10, po.x, po.y);
+    const Point3 c =
+        s.dejSouradnice({bow(m.ii, m.kk), (isUpper ? -1.5 : -0.5) * s.mezeraY, bow(m.kk, m.ii)});
+    const Point middle = Point{c.x, c.y} - bond.line->place();
+    bond.line->pen.moveTo(from)
+        .curveTo(middle.x, middle.y - 10, middle.x, middle.y)
+        .curveTo(middle.x, middle.y + 10, to.x, to.y);
 }
 
 }  // namespace mf_vnitrni_energie

@@ -27,86 +27,87 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // The press is as high as any screen.
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+constexpr kit::Sizes sizes{sceneSize};
 
-constexpr Point stredTelesa{200, 280};          // px: the middle of its lowest layer
+constexpr Point bodyMiddle{200, 280};           // px: the middle of its lowest layer
 constexpr double lisX = 200, lisX0 = -180;      // px: the press at work, and out of the picture
-constexpr double pulLisu = 150;                 // px: half its width
-constexpr double pruh = 14;                     // px: the stripes at its edges
+constexpr double halfPress = 150;               // px: half its width
+constexpr double stripe = 14;                   // px: the stripes at its edges
 constexpr Point bodSvicka{520, 380};            // where the candle comes from
-constexpr double plamen = 66;                   // px from the candle's place up to its flame
-constexpr Point uchop{84, -10};                 // px from there to its handle, on the forearm
+constexpr double flameHeight = 66;              // px from the candle's place up to its flame
+constexpr Point grip{84, -10};                  // px from there to its handle, on the forearm
 constexpr stage::Rect rectQ{20, 300, 500, 80};  // where it may be led
 constexpr double r_nataceni = 10;               // degrees: how far the view sways
 constexpr double v_nataceni = 5;                // how slowly
-constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
-constexpr stage::Rect kartaLisu{520, 86, 62, 246};
-constexpr double lavice = 268;  // px: the y of its far edge
-constexpr double sonda = 236;   // px from the body's middle to the thermometer's dial
+constexpr double buttonPitch = 1.3 * sizes.runButton;  // px from button to button
+constexpr stage::Rect pressCard{520, 86, 62, 246};
+constexpr double benchY = 268;       // px: its far edge
+constexpr double probeLength = 236;  // px from the body's middle to the thermometer's dial
 
 // What goes on.
-enum Pokus {
-    klid = 0,
-    svickaPrichazi = 1,
-    ohrivani = 2,
-    svickaOdchazi = 3,
-    lisPrichazi = 4,
-    lisovani = 5,
-    lisOdchazi = 6,
-    svickaPredLisem = 30,  // the candle leaves, then the press comes
-    lisPredSvickou = 60    // the press leaves, then the candle comes
+enum Activity {
+    rest = 0,
+    candleComes = 1,
+    heating = 2,
+    candleLeaves = 3,
+    pressComes = 4,
+    pressing = 5,
+    pressLeaves = 6,
+    candleBeforePress = 30,  // the candle leaves, then the press comes
+    pressBeforeCandle = 60   // the press leaves, then the candle comes
 };
 
-class VnitrniEnergie : public stage::Module {
+class InternalEnergy : public stage::Module {
 public:
-    VnitrniEnergie();
+    InternalEnergy();
 
 private:
-    void postavTlacitka();
-    void postavSvicku();
-    void postavLis();
-    void postavTeplomer();
+    void addButtons();
+    void addCandle();
+    void addPress();
+    void addThermometer();
 
-    void kresleni();
-    void ukaz();
-    void ukazTeplotu();
-    void pohybuj();  // what the present state does in a frame
-    void natoc(double x, double y);
-    void ohrej();
-    void prijedLis();
-    void povolLis();
-    void konecSvicky(Pokus potom);
-    void konecLisu(Pokus potom);
+    void kresleni();  // one frame
+    void showAll();
+    void showTemperature();
+    void moveOn();  // what the present state does in a frame
+    void turnTo(double x, double y);
+    void warm();
+    void bringPress();
+    void releasePress();
+    void konecSvicky(Activity then);  // takes the candle away
+    void konecLisu(Activity then);    // takes the press away
 
-    void moveSvicka();
-    void posunLisu();
-    void ukazLis(bool);
-    void posunDily(double px);
-    void vytvoritLisNahore();
-    void vytvoritLisDole();
-    void stena(Drawing&, const std::vector<Point3>& rohy, stage::Colour);
-    void vystraha(Drawing&, Point3 od, Point3 po, double vyska);
+    void moveSvicka();  // measures how near the candle is
+    void posunLisu();   // squeezes the body
+    void showPress(bool);
+    void movePress(double px);
+    void vytvoritLisNahore();  // draws the press's upper part
+    void vytvoritLisDole();    // and its lower one
+    void drawFace(Drawing&, const std::vector<Point3>& corners, stage::Colour);
+    void drawWarning(Drawing&, Point3 from, Point3 to, double height);
 
-    Pokus STAV = klid;
-    globalniVnitrni stav;
+    Activity STAV = rest;
+    globalniVnitrni state;
     double svicka = 320;       // px: from the body's middle to the candle, sideways
     bool pohybSvicky = false;  // its handle is held
     bool SCROLOVANI = false;   // the press's slider is held
-    bool kreslit = true;
+    bool kreslit = true;       // it runs
 
     // From bottom to top.
-    Item& plany = add("plany");  // on the wall
-    Item &cihly = add("cihly"), &MClisDole = add("MClisDole");
-    Item &telesoVzadu = add("telesoVzadu"), &teplomer = add("teplomer"),
-         &MCmolekuly = add("MCmolekuly"), &telesoVpredu = add("telesoVpredu");
-    Item& MClisNahore = add("MClisNahore");
-    Mrizka mrizka{MCmolekuly};
-    Item &ciselnik = add("ciselnik"), &rucicka = ciselnik.add("rucicka");
+    Item& plans = add("plans");                                   // on the wall
+    Item &bricks = add("bricks"), &MClisDole = add("MClisDole");  // bricks; the press's lower part
+    Item &bodyBack = add("bodyBack"), &thermometer = add("teplomer"),
+         &MCmolekuly = add("MCmolekuly"), &bodyFront = add("bodyFront");
+    Item& MClisNahore = add("MClisNahore");  // the press's upper part
+    Lattice lattice{MCmolekuly};
+    Item &dial = add("dial"), &needle = dial.add("needle");
+    // The candle and its handle.
     Item& MCsvicka = add("MCsvicka");
     stage::Film& MCukazovatkoS = add<stage::Film>("MCukazovatkoS", 2, stage::Film::Draw{}, false);
-    Item& kartaPosuvniku = add("kartaPosuvniku");
-    stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 152, true);
+    Item& sliderCard = add("sliderCard");
+    stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 152, true);  // the press's
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -114,95 +115,99 @@ private:
 
 // --- Signs: a flame, a press
 
-void kresliPlamen(Drawing& bila) {
-    bila.fill(palette::card)
+void drawFlameSign(Drawing& sign) {
+    sign.fill(palette::card)
         .path(
             "M0-62C8-30 40-14 40 18C40 44 22 58 0 58C-22 58-40 44-40 18C-40 4-32-6-24-14C-22-2-16 "
             "4-10 4C-18-20-12-44 0-62Z",
             0, 0, 0.0105);
-    bila.endFill();
+    sign.endFill();
 }
 
-void kresliZnakLisu(Drawing& bila) {
-    bila.fill(palette::card).rect(-0.55, 0.36, 1.1, 0.16).rect(-0.55, -0.12, 1.1, 0.16).endFill();
-    bila.fill(palette::card).rect(-0.09, -0.66, 0.18, 0.26);
-    bila.polygon({{-0.24, -0.42}, {0.24, -0.42}, {0, -0.16}}).endFill();
-    for (const double x : {-0.3, 0.0, 0.3}) bila.fill(palette::card).circle(x, 0.2, 0.1).endFill();
+void drawPressSign(Drawing& sign) {
+    sign.fill(palette::card).rect(-0.55, 0.36, 1.1, 0.16).rect(-0.55, -0.12, 1.1, 0.16).endFill();
+    sign.fill(palette::card).rect(-0.09, -0.66, 0.18, 0.26);
+    sign.polygon({{-0.24, -0.42}, {0.24, -0.42}, {0, -0.16}}).endFill();
+    for (const double x : {-0.3, 0.0, 0.3}) sign.fill(palette::card).circle(x, 0.2, 0.1).endFill();
 }
 
-void kresliStop(Drawing& bila) {
-    bila.fill(palette::card).roundRect(-0.34, -0.34, 0.68, 0.68, 0.1).endFill();
+void drawStopSign(Drawing& sign) {
+    sign.fill(palette::card).roundRect(-0.34, -0.34, 0.68, 0.68, 0.1).endFill();
 }
 
 // --- What stands there
 
-VnitrniEnergie::VnitrniEnergie() : Module(scena) {
+InternalEnergy::InternalEnergy() : Module(sceneSize) {
     kit::room(*this);
     // The bench is of light wood: the molecules stand out against it.
     constexpr double b = kit::beyond;
     backdrop.fill(stage::Gradient{
-        .stops = {{0, 0xEBDABF}, {1, 0xD9C19A}}, .box = {0, lavice, 1, 400 - lavice}, .turn = 90});
-    backdrop.rect(-b, lavice, scena.width + 2 * b, b).endFill();
-    backdrop.line(kit::edge, 0xB99F74).moveTo(-b, lavice).lineTo(scena.width + b, lavice).noLine();
-    for (Item* item : {&cihly, &telesoVzadu, &teplomer, &MCmolekuly, &telesoVpredu})
-        item->moveTo(stredTelesa);
-    postavLis();
-    postavSvicku();
-    postavTeplomer();
-    postavTlacitka();
+        .stops = {{0, 0xEBDABF}, {1, 0xD9C19A}}, .box = {0, benchY, 1, 400 - benchY}, .turn = 90});
+    backdrop.rect(-b, benchY, sceneSize.width + 2 * b, b).endFill();
+    backdrop.line(kit::edge, 0xB99F74)
+        .moveTo(-b, benchY)
+        .lineTo(sceneSize.width + b, benchY)
+        .noLine();
+    for (Item* item : {&bricks, &bodyBack, &thermometer, &MCmolekuly, &bodyFront})
+        item->moveTo(bodyMiddle);
+    addPress();
+    addCandle();
+    addThermometer();
+    addButtons();
     raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
-    ukaz();
+    showAll();
     akceKresleni.start();
 }
 
-void VnitrniEnergie::postavTlacitka() {
-    const Point roh = kit::lowerLeft(*this);
-    const auto tlacitko = [&](const char* jmeno, stage::Colour barva, void (*znak)(Drawing&),
-                              int poradi, std::vector<std::pair<Pokus, Pokus>> zmeny) {
-        auto& nove = kit::addRoundButton(*this, jmeno, barva, znak, roh.x + roztec * poradi, roh.y);
-        nove.onTap = [this, zmeny](auto&) {
-            for (const auto& [z, na] : zmeny) {
-                if (STAV != z) continue;
-                STAV = na;
+void InternalEnergy::addButtons() {
+    const Point corner = kit::lowerLeft(*this);
+    const auto addButton = [&](const char* name, stage::Colour colour, void (*sign)(Drawing&),
+                               int index, std::vector<std::pair<Activity, Activity>> changes) {
+        auto& button = kit::addRoundButton(*this, name, colour, sign,
+                                           corner.x + buttonPitch * index, corner.y);
+        button.onTap = [this, changes](auto&) {
+            for (const auto& [from, to] : changes) {
+                if (STAV != from) continue;
+                STAV = to;
                 return;
             }
         };
     };
-    tlacitko("tlacitkoQ", 0xE8602C, kresliPlamen, 0,
-             {{klid, svickaPrichazi},
-              {svickaOdchazi, svickaPrichazi},
-              {lisPrichazi, lisPredSvickou},
-              {lisovani, lisPredSvickou},
-              {lisOdchazi, lisPredSvickou}});
-    tlacitko("tlacitkoW", 0x4F6A86, kresliZnakLisu, 1,
-             {{klid, lisPrichazi},
-              {svickaPrichazi, svickaPredLisem},
-              {ohrivani, svickaPredLisem},
-              {svickaOdchazi, svickaPredLisem},
-              {lisOdchazi, lisPrichazi}});
-    tlacitko("tlacitko", palette::halt, kresliStop, 2,
-             {{svickaPrichazi, svickaOdchazi},
-              {ohrivani, svickaOdchazi},
-              {lisPrichazi, lisOdchazi},
-              {lisovani, lisOdchazi}});
+    addButton("tlacitkoQ", 0xE8602C, drawFlameSign, 0,
+              {{rest, candleComes},
+               {candleLeaves, candleComes},
+               {pressComes, pressBeforeCandle},
+               {pressing, pressBeforeCandle},
+               {pressLeaves, pressBeforeCandle}});
+    addButton("tlacitkoW", 0x4F6A86, drawPressSign, 1,
+              {{rest, pressComes},
+               {candleComes, candleBeforePress},
+               {heating, candleBeforePress},
+               {candleLeaves, candleBeforePress},
+               {pressLeaves, pressComes}});
+    addButton("tlacitko", palette::halt, drawStopSign, 2,
+              {{candleComes, candleLeaves},
+               {heating, candleLeaves},
+               {pressComes, pressLeaves},
+               {pressing, pressLeaves}});
     kit::addLogoButton(*this);
 }
 
-void VnitrniEnergie::postavSvicku() {
-    Drawing telo;
-    kit::candle(telo, 56, true);
-    MCsvicka.art.add(telo, stage::at(0, -plamen));
-    const kit::Tone rukav = kit::tone(palette::accent);
-    MCsvicka.art.line(kit::edge, rukav.edge).fill(rukav.lit);
+void InternalEnergy::addCandle() {
+    Drawing candle;
+    kit::candle(candle, 56, true);
+    MCsvicka.art.add(candle, stage::at(0, -flameHeight));
+    const kit::Tone sleeve = kit::tone(palette::accent);
+    MCsvicka.art.line(kit::edge, sleeve.edge).fill(sleeve.lit);
     // From the elbow on the arm goes down, out of the picture wherever the candle is led.
     MCsvicka.art.path("M30 -22 L104 -29 Q126 -30 132 -12 L190 220 L146 220 L100 9 L30 2 Z");
     MCsvicka.art.endFill().noLine();
-    Drawing ruka;
-    kit::hand(ruka, 60);
-    MCsvicka.art.add(ruka, stage::at(2, -10));
-    MCukazovatkoS.draw([](Drawing& art, int drzi) {
-        art.fill(0, 0).circle(uchop, velikosti.runButton / 2 + 4).endFill();
-        kit::handle(art, kit::Ways::everywhere, {.middle = uchop, .alpha = drzi == 2 ? 0.75 : 1});
+    Drawing hand;
+    kit::hand(hand, 60);
+    MCsvicka.art.add(hand, stage::at(2, -10));
+    MCukazovatkoS.draw([](Drawing& art, int frame) {
+        art.fill(0, 0).circle(grip, sizes.runButton / 2 + 4).endFill();
+        kit::handle(art, kit::Ways::everywhere, {.middle = grip, .alpha = frame == 2 ? 0.75 : 1});
     });
     MCukazovatkoS.handCursor = true;
     for (Item* item : {&MCsvicka, static_cast<Item*>(&MCukazovatkoS)}) {
@@ -228,265 +233,271 @@ void VnitrniEnergie::postavSvicku() {
     };
 }
 
-void VnitrniEnergie::postavLis() {
-    for (Item* dil : {&MClisNahore, &MClisDole}) dil->moveTo(lisX0, stredTelesa.y);
-    kit::card(kartaPosuvniku.art, kartaLisu, velikosti.corner);
-    const double x = kartaLisu.x + kartaLisu.width / 2;
-    kit::arrow(kartaPosuvniku.art, {x, kartaLisu.bottom() - 48}, {x, kartaLisu.bottom() - 10},
+void InternalEnergy::addPress() {
+    for (Item* part : {&MClisNahore, &MClisDole}) part->moveTo(lisX0, bodyMiddle.y);
+    kit::card(sliderCard.art, pressCard, sizes.corner);
+    const double x = pressCard.x + pressCard.width / 2;
+    kit::arrow(sliderCard.art, {x, pressCard.bottom() - 48}, {x, pressCard.bottom() - 10},
                palette::force, 4);
-    MCscroll.moveTo(x - 3, kartaLisu.y + 24);
+    MCscroll.moveTo(x - 3, pressCard.y + 24);
     MCscroll.setRange(30, 80, 80);
     MCscroll.setThumb(29);
     MCscroll.onChange = [this](double) { posunLisu(); };
     MCscroll.onThumbPress = [this] { SCROLOVANI = true; };
     MCscroll.onThumbRelease = [this] { SCROLOVANI = false; };
-    ukazLis(false);
-    MCscroll.visible = kartaPosuvniku.visible = false;
+    showPress(false);
+    MCscroll.visible = sliderCard.visible = false;
 }
 
-void VnitrniEnergie::postavTeplomer() {
-    kresliCiselnik(ciselnik.art);
-    kresliRucicku(rucicka.art);
+void InternalEnergy::addThermometer() {
+    drawDial(dial.art);
+    drawNeedle(needle.art);
     const struct {
-        void (*kresli)(Drawing&);
-        double y, naklon;  // px, degrees
-    } listy[] = {{kresliTeplo, 70, -2}, {kresliPraci, 198, 1.5}};
-    for (const auto& l : listy) {
-        Item& list = plany.add("list" + std::to_string(&l - listy));
-        l.kresli(list.art);
-        list.moveTo(552, l.y);
-        list.setScale(0.92);
-        list.rotation = l.naklon;
+        void (*draw)(Drawing&);
+        double y, tilt;  // px, degrees
+    } sheets[] = {{drawHeat, 70, -2}, {drawWork, 198, 1.5}};
+    for (const auto& sheet : sheets) {
+        Item& item = plans.add("sheet" + std::to_string(&sheet - sheets));
+        sheet.draw(item.art);
+        item.moveTo(552, sheet.y);
+        item.setScale(0.92);
+        item.rotation = sheet.tilt;
     }
 }
 
 // --- One frame
 
-void VnitrniEnergie::kresleni() {
+void InternalEnergy::kresleni() {
     // Whole turns of the swing and of the view's sway: nothing jumps.
-    stav.cas += stav.rychlost * prirustek;
-    if (stav.cas > 20 * stage::pi) stav.cas -= 20 * stage::pi;
-    pohybuj();
-    if (STAV == ohrivani) mrizka.zahrej(svicka);
-    if (STAV == lisovani) mrizka.stlac(MCscroll.value());
-    stav.stlaceno = STAV == lisovani;
-    ukaz();
+    state.cas += state.rychlost * prirustek;
+    if (state.cas > 20 * stage::pi) state.cas -= 20 * stage::pi;
+    moveOn();
+    if (STAV == heating) lattice.heat(svicka);
+    if (STAV == pressing) lattice.squeeze(MCscroll.value());
+    state.isSqueezed = STAV == pressing;
+    showAll();
 }
 
 // While the press is there it carries the body, and its plates touch the outer layers.
-void VnitrniEnergie::ukaz() {
-    const double vLisu = stage::share(MClisDole.x, lisX0, lisX - 10);
-    mrizka.zmena(stav);
-    for (Item* item : {&cihly, &telesoVzadu, &telesoVpredu}) item->pen.clear();
-    cihly.alpha = 1 - vLisu;
-    kresliCihly(cihly.pen, stav);
-    kresliTeleso(telesoVzadu.pen, telesoVpredu.pen, stav,
-                 presahTelesa + (polomer - presahTelesa) * vLisu);
-    ukazTeplotu();
-    plany.alpha = std::clamp(plany.alpha + (STAV == klid ? 0.1 : -0.1), 0.0, 1.0);
+void InternalEnergy::showAll() {
+    const double inPress = stage::share(MClisDole.x, lisX0, lisX - 10);
+    lattice.zmena(state);
+    for (Item* item : {&bricks, &bodyBack, &bodyFront}) item->pen.clear();
+    bricks.alpha = 1 - inPress;
+    drawBricks(bricks.pen, state);
+    drawBody(bodyBack.pen, bodyFront.pen, state, bodyOverhang + (polomer - bodyOverhang) * inPress);
+    showTemperature();
+    plans.alpha = std::clamp(plans.alpha + (STAV == rest ? 0.1 : -0.1), 0.0, 1.0);
 }
 
 // Its stem ends in the middle of the body, wherever that is seen.
-void VnitrniEnergie::ukazTeplotu() {
-    const double delka = sonda + 0.4 * (stav.mezera - mezeraMin);  // clear of its bulge
-    const Point3 hrot = stav.dejSouradnice({0, -stav.mezeraY, 0}),
-                 konec = stav.dejSouradnice({delka, -stav.mezeraY, 0});
-    teplomer.pen.clear();
-    for (const auto& [sirka, barva] :
+void InternalEnergy::showTemperature() {
+    const double length = probeLength + 0.4 * (state.mezera - mezeraMin);  // clear of its bulge
+    const Point3 tip = state.dejSouradnice({0, -state.mezeraY, 0}),
+                 end = state.dejSouradnice({length, -state.mezeraY, 0});
+    thermometer.pen.clear();
+    for (const auto& [width, colour] :
          {std::pair{6.0, kit::tone(palette::steel).edge}, {3.5, kit::tone(palette::steel).lit}})
-        teplomer.pen.line(sirka, barva).moveTo(hrot.x, hrot.y).lineTo(konec.x, konec.y);
-    ciselnik.moveTo(stredTelesa + Point{konec.x, konec.y});
-    rucicka.rotation = stage::onLine(stav.rychlost, {rychlostMin, -100}, {rychlostMax, 100});
+        thermometer.pen.line(width, colour).moveTo(tip.x, tip.y).lineTo(end.x, end.y);
+    dial.moveTo(bodyMiddle + Point{end.x, end.y});
+    needle.rotation = stage::onLine(state.rychlost, {rychlostMin, -100}, {rychlostMax, 100});
 }
 
-void VnitrniEnergie::pohybuj() {
+void InternalEnergy::moveOn() {
     switch (STAV) {
-        case klid:
-            stav.otoceni.x = 15 + r_nataceni * std::cos(stav.cas / v_nataceni);
-            stav.otoceni.y = 15 + r_nataceni * std::sin(stav.cas / (v_nataceni / 2) + stage::pi);
+        case rest:
+            state.turn.x = 15 + r_nataceni * std::cos(state.cas / v_nataceni);
+            state.turn.y = 15 + r_nataceni * std::sin(state.cas / (v_nataceni / 2) + stage::pi);
             break;
-        case svickaPrichazi:
+        case candleComes:
             MCsvicka.visible = true;
-            natoc(15, 15);
-            if (std::abs(stav.otoceni.x - 15) >= 1) break;
-            stav.otoceni = {15, 15, 0};
+            turnTo(15, 15);
+            if (std::abs(state.turn.x - 15) >= 1) break;
+            state.turn = {15, 15, 0};
             MCukazovatkoS.visible = true;
             moveSvicka();
-            STAV = ohrivani;
+            STAV = heating;
             break;
-        case ohrivani:
-            ohrej();
+        case heating:
+            warm();
             break;
-        case svickaOdchazi:
-            konecSvicky(klid);
+        case candleLeaves:
+            konecSvicky(rest);
             break;
-        case svickaPredLisem:
-            konecSvicky(lisPrichazi);
+        case candleBeforePress:
+            konecSvicky(pressComes);
             break;
-        case lisPrichazi:
-            prijedLis();
+        case pressComes:
+            bringPress();
             break;
-        case lisovani:
-            povolLis();
+        case pressing:
+            releasePress();
             break;
-        case lisOdchazi:
-            konecLisu(klid);
+        case pressLeaves:
+            konecLisu(rest);
             break;
-        case lisPredSvickou:
-            konecLisu(svickaPrichazi);
+        case pressBeforeCandle:
+            konecLisu(candleComes);
     }
 }
 
-void VnitrniEnergie::natoc(double x, double y) {
-    stav.otoceni.x += (x - stav.otoceni.x) / 20;
-    stav.otoceni.y += (y - stav.otoceni.y) / 10;
+void InternalEnergy::turnTo(double x, double y) {
+    state.turn.x += (x - state.turn.x) / 20;
+    state.turn.y += (y - state.turn.y) / 10;
 }
 
 // --- Heat
 
-void VnitrniEnergie::moveSvicka() {
-    mrizka.zmerVzdalenost(MCsvicka.place() - Point{0, plamen});
-    svicka = std::abs(stredTelesa.x - MCsvicka.x);
+void InternalEnergy::moveSvicka() {
+    lattice.measureDistance(MCsvicka.place() - Point{0, flameHeight});
+    svicka = std::abs(bodyMiddle.x - MCsvicka.x);
 }
 
 // It warms up while the candle is less than 200 px aside.
-void VnitrniEnergie::ohrej() {
-    stav.mezera = std::clamp(stav.mezera + 0.2 - 0.001 * svicka, mezeraMin, mezeraMax);
-    stav.mezeraY = stav.mezera;
-    stav.rychlost = std::clamp(stav.rychlost + 1 - 0.005 * svicka, rychlostMin, rychlostMax);
+void InternalEnergy::warm() {
+    state.mezera = std::clamp(state.mezera + 0.2 - 0.001 * svicka, mezeraMin, mezeraMax);
+    state.mezeraY = state.mezera;
+    state.rychlost = std::clamp(state.rychlost + 1 - 0.005 * svicka, rychlostMin, rychlostMax);
 }
 
-void VnitrniEnergie::konecSvicky(Pokus potom) {
-    svicka = std::abs(stredTelesa.x - MCsvicka.x);
+void InternalEnergy::konecSvicky(Activity then) {
+    svicka = std::abs(bodyMiddle.x - MCsvicka.x);
     MCsvicka.x += (bodSvicka.x - MCsvicka.x) / 20;
     MCsvicka.y += (bodSvicka.y - MCsvicka.y) / 10;
     MCukazovatkoS.moveTo(MCsvicka.place());
-    stav.mezera = stav.mezeraY = std::max(stav.mezera - 0.5, mezeraMin);
-    stav.rychlost = std::max(stav.rychlost - 0.5, rychlostMin);
-    mrizka.chladni();
-    if (stav.mezera > mezeraMin || stav.rychlost > rychlostMin) return;
+    state.mezera = state.mezeraY = std::max(state.mezera - 0.5, mezeraMin);
+    state.rychlost = std::max(state.rychlost - 0.5, rychlostMin);
+    lattice.cool();
+    if (state.mezera > mezeraMin || state.rychlost > rychlostMin) return;
     for (Item* item : {&MCsvicka, static_cast<Item*>(&MCukazovatkoS)}) {
         item->moveTo(bodSvicka);
         item->visible = false;
     }
-    mrizka.uklidni();
-    stav.cas = 8;  // the view sways on from about where it stands
-    STAV = potom;
+    lattice.calm();
+    state.cas = 8;  // the view sways on from about where it stands
+    STAV = then;
 }
 
 // --- Work
 
-void VnitrniEnergie::ukazLis(bool ano) { MClisNahore.visible = MClisDole.visible = ano; }
+void InternalEnergy::showPress(bool isShown) { MClisNahore.visible = MClisDole.visible = isShown; }
 
 // On a wide screen the place that it comes from is seen: there it is still pale.
-void VnitrniEnergie::posunDily(double px) {
-    for (Item* dil : {&MClisNahore, &MClisDole}) {
-        dil->x += px;
-        dil->alpha = stage::share(dil->x, lisX0, lisX0 + 130);
+void InternalEnergy::movePress(double px) {
+    for (Item* part : {&MClisNahore, &MClisDole}) {
+        part->x += px;
+        part->alpha = stage::share(part->x, lisX0, lisX0 + 130);
     }
     vytvoritLisNahore();
     vytvoritLisDole();
 }
 
-void VnitrniEnergie::prijedLis() {
-    natoc(3, 15);
-    ukazLis(true);
-    posunDily((lisX - MClisNahore.x) / 20);
-    if (lisX - MClisNahore.x >= 10 || std::abs(stav.otoceni.x - 3) >= 2) return;
-    stav.otoceni = {3, 15, 0};
-    MCscroll.visible = kartaPosuvniku.visible = true;
-    STAV = lisovani;
+void InternalEnergy::bringPress() {
+    turnTo(3, 15);
+    showPress(true);
+    movePress((lisX - MClisNahore.x) / 20);
+    if (lisX - MClisNahore.x >= 10 || std::abs(state.turn.x - 3) >= 2) return;
+    state.turn = {3, 15, 0};
+    MCscroll.visible = sliderCard.visible = true;
+    STAV = pressing;
 }
 
 // Left alone, the press springs back slowly.
-void VnitrniEnergie::povolLis() {
+void InternalEnergy::releasePress() {
     if (SCROLOVANI || MCscroll.value() >= MCscroll.maximum()) return;
     MCscroll.setValue(MCscroll.value() + 0.5);
     posunLisu();
 }
 
 // What the body loses in height it gains in width.
-void VnitrniEnergie::posunLisu() {
-    const double w = MCscroll.value();
-    stav.rychlost = 11 - 0.1 * w;
-    stav.mezeraY = w;
-    stav.mezera = lis + (lis - stav.mezeraY);
+void InternalEnergy::posunLisu() {
+    const double spacing = MCscroll.value();
+    state.rychlost = 11 - 0.1 * spacing;
+    state.mezeraY = spacing;
+    state.mezera = lis + (lis - state.mezeraY);
     vytvoritLisNahore();
 }
 
-void VnitrniEnergie::konecLisu(Pokus potom) {
-    MCscroll.visible = kartaPosuvniku.visible = false;
+void InternalEnergy::konecLisu(Activity then) {
+    MCscroll.visible = sliderCard.visible = false;
     if (MCscroll.value() < MCscroll.maximum()) {
         MCscroll.setValue(MCscroll.value() + 1);
         posunLisu();
     }
-    posunDily((lisX0 - MClisNahore.x) / 10);
+    movePress((lisX0 - MClisNahore.x) / 10);
     if (MClisNahore.x - lisX0 >= 1 || MCscroll.value() < 79.5) return;
     MCscroll.setValue(MCscroll.maximum());
-    ukazLis(false);
-    mrizka.uklidni();
-    stav.cas = 16;  // as above
-    STAV = potom;
+    showPress(false);
+    lattice.calm();
+    state.cas = 16;  // as above
+    STAV = then;
 }
 
 // --- The press, as it is seen from here
 
-void VnitrniEnergie::stena(Drawing& kresba, const std::vector<Point3>& rohy, stage::Colour barva) {
-    std::vector<Point> obrys;
-    for (const Point3 roh : rohy) {
-        const Point3 p = stav.dejSouradnice(roh);
-        obrys.push_back({p.x, p.y});
+void InternalEnergy::drawFace(Drawing& drawing, const std::vector<Point3>& corners,
+                              stage::Colour colour) {
+    std::vector<Point> outline;
+    for (const Point3 corner : corners) {
+        const Point3 p = state.dejSouradnice(corner);
+        outline.push_back({p.x, p.y});
     }
-    kresba.line(1, 0x000000).fill(barva).polygon(obrys).endFill().noLine();
+    drawing.line(1, 0x000000).fill(colour).polygon(outline).endFill().noLine();
     // Steel shines at its left.
-    stage::Bounds okraj;
-    for (const Point p : obrys) okraj.add(p);
-    kresba.fill(stage::Gradient{
+    stage::Bounds bounds;
+    for (const Point p : outline) bounds.add(p);
+    drawing.fill(stage::Gradient{
         .stops = {{0, 0xFFFFFF, 0.1}, {0.2, 0xFFFFFF, 0.22}, {0.5, 0xFFFFFF, 0}, {1, 0, 0.12}},
-        .box = okraj.rect()});
-    kresba.polygon(obrys).endFill();
+        .box = bounds.rect()});
+    drawing.polygon(outline).endFill();
 }
 
-// Yellow and black, where a hand would be caught: from one corner of a wall to the next.
-void VnitrniEnergie::vystraha(Drawing& kresba, Point3 od, Point3 po, double vyska) {
-    constexpr int pruhu = 12;
-    const auto bod = [&](double cast, double y) {
-        const Point3 p = stav.dejSouradnice(od + (po - od) * cast + Point3{0, y, 0});
+// Yellow and black, where a hand would be caught: from one corner of a face to the next.
+void InternalEnergy::drawWarning(Drawing& drawing, Point3 from, Point3 to, double height) {
+    constexpr int stripeCount = 12;
+    const auto point = [&](double share, double y) {
+        const Point3 p = state.dejSouradnice(from + (to - from) * share + Point3{0, y, 0});
         return Point{p.x, p.y};
     };
-    kresba.fill(0xF5C02C).polygon({bod(0, 0), bod(1, 0), bod(1, vyska), bod(0, vyska)}).endFill();
-    kresba.fill(0x22272D);
-    for (int i = 0; i < pruhu; ++i) {
-        const double a = double(i) / pruhu, b = (i + 0.5) / pruhu, sklon = 0.5 / pruhu;
-        kresba.polygon({bod(a, 0), bod(b, 0), bod(b + sklon, vyska), bod(a + sklon, vyska)});
+    drawing.fill(0xF5C02C)
+        .polygon({point(0, 0), point(1, 0), point(1, height), point(0, height)})
+        .endFill();
+    drawing.fill(0x22272D);
+    for (int i = 0; i < stripeCount; ++i) {
+        const double a = double(i) / stripeCount, b = (i + 0.5) / stripeCount,
+                     tilt = 0.5 / stripeCount;
+        drawing.polygon(
+            {point(a, 0), point(b, 0), point(b + tilt, height), point(a + tilt, height)});
     }
-    kresba.endFill();
+    drawing.endFill();
 }
 
-void VnitrniEnergie::vytvoritLisNahore() {
-    constexpr double p = pulLisu, strop = -800;
-    const double spodek = -2 * stav.mezeraY - polomer;
-    Drawing& kresba = MClisNahore.pen;
-    kresba.clear();
-    stena(kresba, {{-p, spodek, -p}, {p, spodek, -p}, {p, strop, -p}, {-p, strop, -p}}, 0x666666);
-    stena(kresba, {{p, spodek, -p}, {p, spodek, p}, {p, strop, p}, {p, strop, -p}}, 0x999999);
-    vystraha(kresba, {-p, spodek, -p}, {p, spodek, -p}, -pruh);
-    vystraha(kresba, {p, spodek, -p}, {p, spodek, p}, -pruh);
+void InternalEnergy::vytvoritLisNahore() {
+    constexpr double p = halfPress, ceiling = -800;
+    const double bottom = -2 * state.mezeraY - polomer;
+    Drawing& drawing = MClisNahore.pen;
+    drawing.clear();
+    drawFace(drawing, {{-p, bottom, -p}, {p, bottom, -p}, {p, ceiling, -p}, {-p, ceiling, -p}},
+             0x666666);
+    drawFace(drawing, {{p, bottom, -p}, {p, bottom, p}, {p, ceiling, p}, {p, ceiling, -p}},
+             0x999999);
+    drawWarning(drawing, {-p, bottom, -p}, {p, bottom, -p}, -stripe);
+    drawWarning(drawing, {p, bottom, -p}, {p, bottom, p}, -stripe);
 }
 
-void VnitrniEnergie::vytvoritLisDole() {
-    constexpr double p = pulLisu, vrch = polomer, spodek = 400;
-    Drawing& kresba = MClisDole.pen;
-    kresba.clear();
-    stena(kresba, {{-p, vrch, -p}, {p, vrch, -p}, {p, vrch, p}, {-p, vrch, p}}, 0x333333);
-    stena(kresba, {{-p, vrch, -p}, {p, vrch, -p}, {p, spodek, -p}, {-p, spodek, -p}}, 0x666666);
-    stena(kresba, {{p, vrch, -p}, {p, vrch, p}, {p, spodek, p}, {p, spodek, -p}}, 0x999999);
-    vystraha(kresba, {-p, vrch, -p}, {p, vrch, -p}, pruh);
-    vystraha(kresba, {p, vrch, -p}, {p, vrch, p}, pruh);
+void InternalEnergy::vytvoritLisDole() {
+    constexpr double p = halfPress, top = polomer, bottom = 400;
+    Drawing& drawing = MClisDole.pen;
+    drawing.clear();
+    drawFace(drawing, {{-p, top, -p}, {p, top, -p}, {p, top, p}, {-p, top, p}}, 0x333333);
+    drawFace(drawing, {{-p, top, -p}, {p, top, -p}, {p, bottom, -p}, {-p, bottom, -p}}, 0x666666);
+    drawFace(drawing, {{p, top, -p}, {p, top, p}, {p, bottom, p}, {p, bottom, -p}}, 0x999999);
+    drawWarning(drawing, {-p, top, -p}, {p, top, -p}, stripe);
+    drawWarning(drawing, {p, top, -p}, {p, top, p}, stripe);
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<VnitrniEnergie>("mf_vnitrni_energie");
+const stage::Registration here = stage::simulation<InternalEnergy>("mf_vnitrni_energie");
 
 }  // namespace mf_vnitrni_energie

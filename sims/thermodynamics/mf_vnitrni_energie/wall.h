@@ -6,13 +6,13 @@
 
 namespace mf_vnitrni_energie {
 
-constexpr double polomerCiselniku = 40;  // px
+constexpr double dialRadius = 40;  // px
 
-void kresliCiselnik(stage::Drawing&);  // without numbers, its middle at (0, 0)
-void kresliRucicku(stage::Drawing&);   // upright
+void drawDial(stage::Drawing&);    // without numbers, its middle at (0, 0)
+void drawNeedle(stage::Drawing&);  // upright
 
 // Sheets of paper, their middles at (0, 0).
-void kresliTeplo(stage::Drawing&);  // a flame below the body
-void kresliPraci(stage::Drawing&);  // a press around it
+void drawHeat(stage::Drawing&);  // a flame below the body
+void drawWork(stage::Drawing&);  // a press around it
 
 }  // namespace mf_vnitrni_energie

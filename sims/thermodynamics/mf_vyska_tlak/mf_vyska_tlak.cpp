@@ -6,57 +6,57 @@ namespace mf_vyska_tlak {
 
 namespace {
 
-constexpr double nejvyse = 30000;  // m
+constexpr double highest = 30000;  // m
 
-const kit::ChartScale kilometry{.od = 0,
-                                .po = 30,
-                                .px = 500.0 / 30,
-                                .sit = 5,
-                                .zaOsu = 20,
-                                .delsi = 5,
-                                .delsiPul = 4,
-                                .kratsi = 1,
-                                .kratsiPul = 2,
-                                .cislo = 5,
-                                .posledniCislo = 30,
-                                .prvniVedle = 10,
-                                .velicina = "h [(km)]"};
-const kit::ChartScale kilopascaly{.od = 0,
-                                  .po = 101,
+const kit::ChartScale kilometres{.from = 0,
+                                 .to = 30,
+                                 .px = 500.0 / 30,
+                                 .gridStep = 5,
+                                 .beyondAxis = 20,
+                                 .longTickStep = 5,
+                                 .longTickHalf = 4,
+                                 .shortTickStep = 1,
+                                 .shortTickHalf = 2,
+                                 .numberStep = 5,
+                                 .lastNumber = 30,
+                                 .firstAside = 10,
+                                 .quantity = "h [(km)]"};
+const kit::ChartScale kilopascals{.from = 0,
+                                  .to = 101,
                                   .px = 8,
-                                  .sit = 10,
-                                  .zaOsu = 5,
-                                  .delsi = 10,
-                                  .delsiPul = 5,
-                                  .kratsi = 2,
-                                  .kratsiPul = 2,
-                                  .cislo = 20,
-                                  .posledniCislo = 100,
-                                  .prvniVedle = 8,
-                                  .velicina = "p [(kPa)]"};
+                                  .gridStep = 10,
+                                  .beyondAxis = 5,
+                                  .longTickStep = 10,
+                                  .longTickHalf = 5,
+                                  .shortTickStep = 2,
+                                  .shortTickHalf = 2,
+                                  .numberStep = 20,
+                                  .lastNumber = 100,
+                                  .firstAside = 8,
+                                  .quantity = "p [(kPa)]"};
 
 }  // namespace
 
-VyskaTlak::VyskaTlak(const kit::AltitudePlaces& kde)
-    : AltitudeChart(kde, {.vyska = kilometry,
-                          .velicina = kilopascaly,
-                          .pozadi = 0xEEEEEE,
-                          .tlak = 0xFF0000,
-                          .rozsah = {0, nejvyse, 240, 1000, 0.001},
-                          .cisla = {kde.svisle, 1, -50}}) {
-    graf.krivka({0, 101.325}, 0, 300, 0.1,
-                [](double km) { return kit::tlakVeVysce(1000 * km) / 1000; });
+AltitudePressure::AltitudePressure(const kit::AltitudePlaces& places)
+    : AltitudeChart(places, {.altitude = kilometres,
+                             .quantity = kilopascals,
+                             .background = 0xEEEEEE,
+                             .pressureColour = 0xFF0000,
+                             .range = {0, highest, 240, 1000, 0.001},
+                             .letters = {places.isUpright, 1, -50}}) {
+    chart.drawCurve({0, 101.325}, 0, 300, 0.1,
+                    [](double km) { return kit::airPressure(1000 * km) / 1000; });
     zmena();
 }
 
-void VyskaTlak::zmena() {
-    const double h = vyskaNadMorem();
-    const double p = std::floor(10 * kit::tlakVeVysce(h) + 0.5) / 10;
-    ukazKurzor(h / 1000, p / 1000);
-    ukazVyskuATlak(h, p);
-    posunVyskuATlak(h, p);
+void AltitudePressure::zmena() {
+    const double h = altitude();
+    const double p = std::floor(10 * kit::airPressure(h) + 0.5) / 10;
+    showCursor(h / 1000, p / 1000);
+    showReadouts(h, p);
+    moveReadouts(h, p);
 }
 
-const stage::Registration here = stage::simulation<VyskaTlak>("mf_vyska_tlak");
+const stage::Registration here = stage::simulation<AltitudePressure>("mf_vyska_tlak");
 
 }  // namespace mf_vyska_tlak

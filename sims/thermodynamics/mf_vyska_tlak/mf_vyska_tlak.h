@@ -5,21 +5,22 @@
 
 namespace mf_vyska_tlak {
 
-const kit::AltitudePlaces nalezato{
-    .lavice = 735,
-    .papir = {12, 4, 620, 884},
-    .kartaUdaju = {650, 24, 714, 84},
-    .graf = {84, 850},
-    .barometr = {808, 620},
-    .zvetseni = 1.72,
-    .vyska = {880, 42, 684, 40},
-    .tlak = {1222, 42, 1010, 40},
-    .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[km]"},
-    .vyhled = {1010, 200, 406, 535}};
+// For a device held across.
+const kit::AltitudePlaces across{
+    .benchY = 735,
+    .chartCard = {12, 4, 620, 884},
+    .readoutCard = {650, 24, 714, 84},
+    .chart = {84, 850},
+    .barometer = {808, 620},
+    .barometerScale = 1.72,
+    .altitude = {880, 42, 684, 40},
+    .pressure = {1222, 42, 1010, 40},
+    .pair = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[km]"},
+    .view = {1010, 200, 406, 535}};
 
-class VyskaTlak : public kit::AltitudeChart {
+class AltitudePressure : public kit::AltitudeChart {
 public:
-    explicit VyskaTlak(const kit::AltitudePlaces& = nalezato);
+    explicit AltitudePressure(const kit::AltitudePlaces& = across);
 
 private:
     void zmena() override;

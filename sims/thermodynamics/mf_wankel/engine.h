@@ -5,26 +5,26 @@
 
 namespace mf_wankel {
 
-constexpr double vyfukY = -74, saniY = 74;  // the axes of the pipes
-constexpr double delkaPotrubi = 200;        // to the chambers
+constexpr double exhaustY = -74, intakeY = 74;  // the axes of the pipes
+constexpr double pipeLength = 200;              // to the chambers
 
 // --- The housing, over everything that moves.
-void kresliVnitrek(stage::Drawing&);  // the space inside it
-void kresliOtvor(stage::Drawing&);    // all around that space
-void kresliSkrin(stage::Drawing&);
-void kresliPotrubi(stage::Drawing&, double y);  // the pipe with its axis at y: from (0, 0) right
-void kresliPrislusenstvi(stage::Drawing&);      // what hangs on the pipes, and the ignition
+void drawInside(stage::Drawing&);   // the space inside it
+void drawOpening(stage::Drawing&);  // all around that space
+void drawHousing(stage::Drawing&);
+void drawPipe(stage::Drawing&, double y);  // its axis at y: from (0, 0) right
+void drawAccessories(stage::Drawing&);     // what hangs on the pipes, and the ignition
 
 // --- The rotor, in its own px: three alike flanks.
-void kresliRotor(stage::Drawing&);
-void kresliVenec(stage::Drawing&);    // its toothed ring
-void kresliHridel(stage::Drawing&);   // the shaft with the disc on which the rotor turns
-void kresliKolecko(stage::Drawing&);  // the fixed wheel
+void drawRotor(stage::Drawing&);
+void drawRing(stage::Drawing&);   // with teeth inside
+void drawShaft(stage::Drawing&);  // with the disc on which the rotor turns
+void drawFixedWheel(stage::Drawing&);
 
 // A chamber's part of the space, the rotor's centre at (0, 0) and the chamber below it.
-void kresliVysec(stage::Drawing&, stage::Colour, double alpha);
+void drawSector(stage::Drawing&, stage::Colour, double alpha);
 
 // Burnt and fresh gas on the left of the rotor, their border at y = 0.
-void kresliPoloviny(stage::Drawing&, stage::Colour nahore, stage::Colour dole, double alpha);
+void drawHalves(stage::Drawing&, stage::Colour top, stage::Colour bottom, double alpha);
 
 }  // namespace mf_wankel

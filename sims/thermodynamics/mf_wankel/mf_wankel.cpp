@@ -14,111 +14,113 @@ using stage::Point;
 
 namespace {
 
-constexpr double rozptyl = 20;     // px that particles dance about their places
-constexpr double sirka = 300;      // px: a flank's length
-constexpr double odstup = 50;      // px between columns
-constexpr double velikost = 4;     // of hot gas's particles
-constexpr double stlaceni = 0.72;  // a chamber's px are so much shorter outward
-constexpr int pocetParX = 3, pocetParY = 3, pocetParPotrubi = 3;
-constexpr double dnoKomory = 119;  // px from the rotor's centre to where a chamber's px begin
-constexpr double smery[] = {-60, 180, 60};  // degrees from the rotor's lower corner to its chambers
+constexpr double rozptyl = 20;   // px that particles dance about their places
+constexpr double sirka = 300;    // px: a flank's length
+constexpr double odstup = 50;    // px between columns
+constexpr double velikost = 4;   // of hot gas's particles
+constexpr double squash = 0.72;  // a chamber's px are so much shorter outward
+// Particles: in a chamber's columns and rows, and in a pipe.
+constexpr int pocetParX = 3, pocetParY = 3, pipeParticles = 3;
+constexpr double chamberFloor = 119;  // px from the rotor's centre to where a chamber's px begin
+constexpr double directions[] = {-60, 180, 60};  // degrees, from the lower corner
 
-constexpr Colour barvaSani = 0xDBFFDB, barvaHoreni = 0xFF9999, barvaVyfuk = 0xCCCCCC;
-constexpr double zaclona = 0.24;  // opacity of a gas's colour before the dark
+// Of fresh, burning and burnt gas.
+constexpr Colour intakeColour = 0xDBFFDB, burningColour = 0xFF9999, barvaVyfuk = 0xCCCCCC;
+constexpr double veil = 0.24;  // opacity of a gas's colour before the dark
 
-constexpr int konecVybuchu = 7;  // frames
-constexpr int dohoreni = 60;     // degrees: then the rotor has passed the spark plug
+constexpr int flashEnd = 7;   // frames
+constexpr int burntOut = 60;  // degrees: then the rotor has passed the spark plug
 
-void kresliVybuch(stage::Drawing& art, int frame) {
-    kresliZazeh(art, frame == konecVybuchu ? 1 : 2 * frame);
+void drawFlash(stage::Drawing& art, int frame) {
+    drawIgnition(art, frame == flashEnd ? 1 : 2 * frame);
 }
 
 }  // namespace
 
-Wankel::Wankel(const Usporadani& misto)
-    : Module(misto.scena),
-      motor(misto.motor),
-      MCvybuch(add<stage::Film>("MCvybuch", konecVybuchu, kresliVybuch, false)),
-      chod(*this, misto.ovladani, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
-           {.kresleni = [this] { kresleni(); },
-            .dvaKrokyZpet = [this] { zub += 720 - 2; },
-            .zmenaRychlosti =
-                [this] {
-                    zub += 720 - 1;
-                    kresleni();
-                }}) {
-    postavDilnu(*this, misto, 264);
-    postavMotor();
+Wankel::Wankel(const Layout& layout)
+    : Module(layout.sceneSize),
+      centre(layout.centre),
+      MCvybuch(add<stage::Film>("MCvybuch", flashEnd, drawFlash, false)),
+      controls(*this, layout.controls, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
+               {.kresleni = [this] { kresleni(); },
+                .twoStepsBack = [this] { zub += 720 - 2; },
+                .speedChanged =
+                    [this] {
+                        zub += 720 - 1;
+                        kresleni();
+                    }}) {
+    buildWorkshop(*this, layout, 264);
+    buildEngine();
     nastaveni();
     kresleni();
 }
 
-void Wankel::postavMotor() {
-    stage::Drawing vnitrek;
-    kresliVnitrek(vnitrek);
-    art.add(vnitrek, stage::at(motor));
+void Wankel::buildEngine() {
+    stage::Drawing inside;
+    drawInside(inside);
+    art.add(inside, stage::at(centre));
 
     const struct {
-        Item& dil;
-        void (*kresli)(stage::Drawing&);
-        Point kde;
-    } dily[] = {{MCrotor, kresliRotor},
-                {MCstred, kresliHridel},
-                {MCrotor2, kresliVenec},
-                {MCkolecko, kresliKolecko},
-                {otvor, kresliOtvor},
-                {skrin, kresliSkrin},
-                {MCsani,
-                 [](stage::Drawing& art) { kresliPotrubi(art, saniY); },
-                 {stena(90).x - delkaPotrubi, saniY}},
-                {MCvyfuk,
-                 [](stage::Drawing& art) { kresliPotrubi(art, vyfukY); },
-                 {stena(90).x - delkaPotrubi, vyfukY}},
-                {prislusenstvi, kresliPrislusenstvi},
-                {MCsvicka, kresliSvicku, stena(270) + Point{1, 0}}};
-    for (const auto& d : dily) {
-        d.kresli(d.dil.art);
-        d.dil.moveTo(motor + d.kde);
+        Item& item;
+        void (*draw)(stage::Drawing&);
+        Point place;
+    } parts[] = {{MCrotor, drawRotor},
+                 {MCstred, drawShaft},
+                 {MCrotor2, drawRing},
+                 {MCkolecko, drawFixedWheel},
+                 {opening, drawOpening},
+                 {housing, drawHousing},
+                 {MCsani,
+                  [](stage::Drawing& art) { drawPipe(art, intakeY); },
+                  {wallAt(90).x - pipeLength, intakeY}},
+                 {MCvyfuk,
+                  [](stage::Drawing& art) { drawPipe(art, exhaustY); },
+                  {wallAt(90).x - pipeLength, exhaustY}},
+                 {accessories, drawAccessories},
+                 {MCsvicka, drawPlug, wallAt(270) + Point{1, 0}}};
+    for (const auto& part : parts) {
+        part.draw(part.item.art);
+        part.item.moveTo(centre + part.place);
     }
     // It hides what the chambers' colours reach beyond the housing.
-    okoli.art = backdrop;
-    okoli.setMask(&otvor);
+    surroundings.art = backdrop;
+    surroundings.setMask(&opening);
     MCsvicka.rotation = 90;
-    for (Item* potrubi : {&MCsani, &MCvyfuk})
-        potrubi->clip = stage::Rect{-20, -31, delkaPotrubi + 20, 62};
+    for (Item* pipe : {&MCsani, &MCvyfuk}) pipe->clip = stage::Rect{-20, -31, pipeLength + 20, 62};
 
-    stage::Drawing poloviny;  // the item's own y says where on the scene the border is
-    kresliPoloviny(poloviny, barvaVyfuk, barvaSani, zaclona);
-    MCpoloviny.art.add(poloviny, stage::at(motor.x, motor.y - 304));
+    stage::Drawing halves;  // the item's own y says where on the scene the border is
+    drawHalves(halves, barvaVyfuk, intakeColour, veil);
+    MCpoloviny.art.add(halves, stage::at(centre.x, centre.y - 304));
 
     MCvybuch.moveTo(MCsvicka.place());
-    MCvybuch.rule(konecVybuchu, [this] { MCvybuch.stop(); });
-    MCvybuch.goTo(konecVybuchu);
+    MCvybuch.rule(flashEnd, [this] { MCvybuch.stop(); });
+    MCvybuch.goTo(flashEnd);
 }
 
 void Wankel::nastaveni() {
     for (int k = 0; k < 3; ++k) {
-        const std::string cislo = std::to_string(k + 1);
-        Komora& komora = komory[k];
-        komora.podklad = &MCplochy.add("podklad" + cislo);
-        komora.plocha = &MCplochy.add("MCplocha" + cislo);
-        kresliVysec(komora.podklad->art, plyn, 1);
-        kresliVysec(komora.plocha->art, 0xFFFFFF, zaclona);
-        Item& MCkomora = MCkomory.add("MCkomora" + cislo);
-        for (Item* i : {komora.podklad, komora.plocha, &MCkomora}) i->rotation = smery[k];
-        const double u = stage::radians(smery[k]), s = std::sin(u), c = std::cos(u);
-        MCkomora.moveTo(-sirka / 2 * c - dnoKomory * s, -sirka / 2 * s + dnoKomory * c);
-        MCkomora.scaleY = stlaceni;
+        const std::string number = std::to_string(k + 1);
+        Chamber& chamber = chambers[k];
+        chamber.backing = &MCplochy.add("backing" + number);
+        chamber.shade = &MCplochy.add("MCplocha" + number);
+        drawSector(chamber.backing->art, behindGas, 1);
+        drawSector(chamber.shade->art, 0xFFFFFF, veil);
+        Item& MCkomora = MCkomory.add("MCkomora" + number);
+        for (Item* item : {chamber.backing, chamber.shade, &MCkomora})
+            item->rotation = directions[k];
+        const double a = stage::radians(directions[k]), s = std::sin(a), c = std::cos(a);
+        MCkomora.moveTo(-sirka / 2 * c - chamberFloor * s, -sirka / 2 * s + chamberFloor * c);
+        MCkomora.scaleY = squash;
         for (int i = 0; i < pocetParX * pocetParY; ++i)
-            komora.para.push_back(
-                &MCkomora.add<CparaMotor>("para" + std::to_string(i), velikost, barvaSani));
+            chamber.particles.push_back(
+                &MCkomora.add<CparaMotor>("para" + std::to_string(i), velikost, intakeColour));
     }
-    for (int k = 0; k < pocetParPotrubi; ++k) {
-        const std::string cislo = std::to_string(k);
+    for (int k = 0; k < pipeParticles; ++k) {
+        const std::string number = std::to_string(k);
         paraSani.push_back(
-            &MCsani.add<CparaMotor>("para" + cislo, velikost, HSB2RGB(120, 50, 100)));
-        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + cislo, velikost, HSB2RGB(0, 0, 50)));
-        paraSani[k]->x = paraVyfuk[k]->x = k * 100.0 / pocetParPotrubi;
+            &MCsani.add<CparaMotor>("para" + number, velikost, HSB2RGB(120, 50, 100)));
+        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + number, velikost, HSB2RGB(0, 0, 50)));
+        paraSani[k]->x = paraVyfuk[k]->x = k * 100.0 / pipeParticles;
     }
 }
 
@@ -126,96 +128,97 @@ void Wankel::nastaveni() {
 
 void Wankel::kresleni() {
     zub = (zub + 1) % 720;
-    const int cyklus = zub * chod.krok() % 720;
-    const Poloha p = poloha(-cyklus);
-    MCstred.rotation = p.hridel;
-    for (Item* dil : {&MCrotor, &MCrotor2, &MCplochy, &MCkomory}) {
-        dil->moveTo(motor + p.stred);
-        dil->rotation = p.rotor;
+    const int cycle = zub * controls.step() % 720;
+    const Pose p = poseAt(-cycle);
+    MCstred.rotation = p.shaft;
+    for (Item* part : {&MCrotor, &MCrotor2, &MCplochy, &MCkomory}) {
+        part->moveTo(centre + p.middle);
+        part->rotation = p.rotor;
     }
-    bool hori = false;
+    bool burns = false;
     for (int k = 0; k < 3; ++k) {
-        const Faze f = faze(k + 1, cyklus);
-        hori |= f.takt == Takt::expanze && f.t < dohoreni;
-        switch (f.takt) {
-            case Takt::komprese:
-                komprese(k, f.t);
+        const Phase phase = phaseOf(k + 1, cycle);
+        burns |= phase.stroke == Stroke::expanze && phase.t < burntOut;
+        switch (phase.stroke) {
+            case Stroke::komprese:
+                komprese(k, phase.t);
                 break;
-            case Takt::expanze:
-                expanze(k, f.t);
+            case Stroke::expanze:
+                expanze(k, phase.t);
                 break;
-            case Takt::vyfuk:
-                vyfuk(k, f.t);
+            case Stroke::vyfuk:
+                vyfuk(k, phase.t);
                 break;
-            case Takt::sani:
-                sani(k, f.t);
+            case Stroke::sani:
+                sani(k, phase.t);
         }
     }
-    if (!hori) MCvybuch.goTo(konecVybuchu);
+    if (!burns) MCvybuch.goTo(flashEnd);
 }
 
-void Wankel::komprese(int k, int t) {
-    ukazKomoru(k, true);
-    obarvi(k, barvaSani);
-    rozmisti(k, stage::onLine(t, {0, 190}, {180, 20}), 2 + 0.01 * t,
-             HSB2RGB(120, 15 + 0.35 * t, 100));
+void Wankel::komprese(int chamber, int t) {
+    showChamber(chamber, true);
+    tint(chamber, intakeColour);
+    spread(chamber, stage::onLine(t, {0, 190}, {180, 20}), 2 + 0.01 * t,
+           HSB2RGB(120, 15 + 0.35 * t, 100));
 }
 
-void Wankel::expanze(int k, int t) {
-    ukazKomoru(k, true);
+void Wankel::expanze(int chamber, int t) {
+    showChamber(chamber, true);
     if (t == 0) MCvybuch.goPlay(1);
-    if (t > 0) obarvi(k, t < 20 ? barvaHoreni : barvaVyfuk);
+    if (t > 0) tint(chamber, t < 20 ? burningColour : barvaVyfuk);
     if (t > 6)
-        rozmisti(k, stage::onLine(t, {0, 30}, {180, 200}), velikost,
-                 t < 90 ? HSB2RGB(0, 100, 100 - 0.5555 * t) : HSB2RGB(0, 190 - t, 50));
+        spread(chamber, stage::onLine(t, {0, 30}, {180, 200}), velikost,
+               t < 90 ? HSB2RGB(0, 100, 100 - 0.5555 * t) : HSB2RGB(0, 190 - t, 50));
 }
 
-void Wankel::vyfuk(int k, int t) {
-    const bool odchazi = t < 118;
-    ukazKomoru(k, odchazi);
-    MCpoloviny.y = odchazi ? 362 : stage::onLine(t, {118, 362}, {180, 304});
-    if (!odchazi) return;
-    obarvi(k, barvaVyfuk);
-    rozmisti(k, 190, velikost, HSB2RGB(0, 0, 50));
-    for (CparaMotor* para : paraVyfuk) {
-        para->x -= chod.krok();
-        if (para->x < 0) para->x = delkaPotrubi;
+void Wankel::vyfuk(int chamber, int t) {
+    const bool leaves = t < 118;
+    showChamber(chamber, leaves);
+    MCpoloviny.y = leaves ? 362 : stage::onLine(t, {118, 362}, {180, 304});
+    if (!leaves) return;
+    tint(chamber, barvaVyfuk);
+    spread(chamber, 190, velikost, HSB2RGB(0, 0, 50));
+    for (CparaMotor* particle : paraVyfuk) {
+        particle->x -= controls.step();
+        if (particle->x < 0) particle->x = pipeLength;
     }
 }
 
-void Wankel::sani(int k, int t) {
-    const bool prichazi = t > 62;
-    ukazKomoru(k, prichazi);
-    MCpoloviny.y = prichazi ? 246 : stage::onLine(t, {0, 304}, {62, 246});
-    if (!prichazi) return;
-    obarvi(k, barvaSani);
-    rozmisti(k, stage::onLine(t, {0, 20}, {180, 180}), 2, HSB2RGB(120, 15, 100));
-    for (CparaMotor* para : paraSani) {
-        para->x += chod.krok();
-        if (para->x > delkaPotrubi) para->x = 0;
+void Wankel::sani(int chamber, int t) {
+    const bool comes = t > 62;
+    showChamber(chamber, comes);
+    MCpoloviny.y = comes ? 246 : stage::onLine(t, {0, 304}, {62, 246});
+    if (!comes) return;
+    tint(chamber, intakeColour);
+    spread(chamber, stage::onLine(t, {0, 20}, {180, 180}), 2, HSB2RGB(120, 15, 100));
+    for (CparaMotor* particle : paraSani) {
+        particle->x += controls.step();
+        if (particle->x > pipeLength) particle->x = 0;
     }
 }
 
 // --- A chamber's gas
 
-void Wankel::ukazKomoru(int k, bool ano) {
-    komory[k].podklad->visible = komory[k].plocha->visible = ano;
-    ukaz(komory[k].para, ano);
+void Wankel::showChamber(int chamber, bool isShown) {
+    chambers[chamber].backing->visible = chambers[chamber].shade->visible = isShown;
+    showParticles(chambers[chamber].particles, isShown);
 }
 
-void Wankel::obarvi(int k, Colour barva) {
-    komory[k].plocha->colour = stage::ColourChange::tint(barva);
+void Wankel::tint(int chamber, Colour colour) {
+    chambers[chamber].shade->colour = stage::ColourChange::tint(colour);
 }
 
-void Wankel::rozmisti(int k, double vyska, double meritko, Colour barva) {
+void Wankel::spread(int chamber, double height, double scale, Colour colour) {
     for (int n = 0; n < pocetParX * pocetParY; ++n) {
-        const int sloupec = n / pocetParY, radek = n % pocetParY;
-        CparaMotor& para = *komory[k].para[n];
-        para.moveTo(velikost * odstup / 2 + sloupec * (sirka - velikost * odstup) / 2,
-                    vyska / 8 + radek * vyska / 3 + los(0, rozptyl) - 40 + (sloupec > 0 ? 10 : 0));
-        para.scaleX = meritko;
-        para.scaleY = meritko / stlaceni;
-        para.obarvi(barva);
+        const int column = n / pocetParY, row = n % pocetParY;
+        CparaMotor& particle = *chambers[chamber].particles[n];
+        particle.moveTo(
+            velikost * odstup / 2 + column * (sirka - velikost * odstup) / 2,
+            height / 8 + row * height / 3 + scatter(0, rozptyl) - 40 + (column > 0 ? 10 : 0));
+        particle.scaleX = scale;
+        particle.scaleY = scale / squash;
+        particle.tint(colour);
     }
 }
 

@@ -13,50 +13,53 @@ namespace mf_wankel {
 
 using namespace kit::engine;
 
-constexpr Usporadani nalezato{
+// For a device held across.
+constexpr Layout across{
     {960, 600}, {488, 304}, {{16, 488, 240, 98}, {704, 488, 240, 98}, {892, 420}, 1.17}};
 
 class Wankel : public stage::Module {
 public:
-    explicit Wankel(const Usporadani& = nalezato);
+    explicit Wankel(const Layout& = across);
 
 private:
-    struct Komora {
-        stage::Item *podklad, *plocha;  // the dark behind its gas, and the gas's colour
-        Castice para;
+    struct Chamber {
+        stage::Item *backing, *shade;  // the dark behind its gas, and the gas's colour
+        Particles particles;
     };
 
-    void postavMotor();
+    void buildEngine();
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
 
-    // The strokes of a chamber, `t` degrees after they began.
-    void komprese(int k, int t);
-    void expanze(int k, int t);
-    void vyfuk(int k, int t);
-    void sani(int k, int t);
-    void ukazKomoru(int k, bool);
-    void obarvi(int k, stage::Colour);
-    void rozmisti(int k, double vyska, double velikost, stage::Colour);
+    // Compression, power, exhaust and intake of a chamber, `t` degrees after they began.
+    void komprese(int chamber, int t);
+    void expanze(int chamber, int t);
+    void vyfuk(int chamber, int t);
+    void sani(int chamber, int t);
+    void showChamber(int chamber, bool);
+    void tint(int chamber, stage::Colour);
+    void spread(int chamber, double height, double scale, stage::Colour);
 
     int zub = 59;  // steps done
-    std::array<Komora, 3> komory;
-    Castice paraSani, paraVyfuk;  // in the pipes
+    std::array<Chamber, 3> chambers;
+    Particles paraSani, paraVyfuk;  // in the pipes
 
     // From bottom to top.
-    const stage::Point motor;
+    const stage::Point centre;
     stage::Item& MCpoloviny = add("MCpoloviny");  // burnt gas above, fresh gas below
-    stage::Item& MCplochy = add("MCplochy");
-    stage::Film& MCvybuch;
-    stage::Item& MCkomory = add("MCkomory");
+    stage::Item& MCplochy = add("MCplochy");      // the chambers' colours
+    stage::Film& MCvybuch;                        // the flash
+    stage::Item& MCkomory = add("MCkomory");      // the chambers' particles
+    // The rotor, the shaft, the ring of the rotor; the fixed wheel.
     stage::Item &MCrotor = add("MCrotor"), &MCstred = add("MCstred"), &MCrotor2 = add("MCrotor2");
     stage::Item& MCkolecko = add("MCkolecko");
-    stage::Item &okoli = add("okoli"), &otvor = add("otvor");  // the room again, and where it shows
-    stage::Item& skrin = add("skrin");
-    stage::Item &MCsani = add("MCsani"), &MCvyfuk = add("MCvyfuk");
-    stage::Item &prislusenstvi = add("prislusenstvi"), &MCsvicka = add("MCsvicka");
+    // The room again, and where it shows.
+    stage::Item &surroundings = add("surroundings"), &opening = add("opening");
+    stage::Item& housing = add("housing");
+    stage::Item &MCsani = add("MCsani"), &MCvyfuk = add("MCvyfuk");  // the pipes: intake, exhaust
+    stage::Item &accessories = add("accessories"), &MCsvicka = add("MCsvicka");
 
-    Chod chod;
+    Controls controls;
 };
 
 }  // namespace mf_wankel

@@ -7,26 +7,26 @@ using stage::Point;
 namespace {
 
 // A point below the axis, turned round it.
-Point otoceny(double vzdalenost, double uhel) {
-    const double u = stage::radians(uhel);
-    return {-vzdalenost * std::sin(u), vzdalenost * std::cos(u)};
+Point turnedPoint(double distance, double angle) {
+    const double a = stage::radians(angle);
+    return {-distance * std::sin(a), distance * std::cos(a)};
 }
 
 }  // namespace
 
-Poloha poloha(double uhelS) {
-    const double hridel = uhelS * R / r;  // the arcs rolled on both circles are alike
-    return {hridel, hridel - uhelS, otoceny(vystrednost, hridel)};
+Pose poseAt(double uhelS) {
+    const double shaft = uhelS * R / r;  // the arcs rolled on both circles are alike
+    return {shaft, shaft - uhelS, turnedPoint(eccentricity, shaft)};
 }
 
-Point stena(double uhel, double dal) {
-    return otoceny(vystrednost, 3 * uhel) + otoceny(hrot + dal, uhel);
+Point wallAt(double angle, double beyond) {
+    return turnedPoint(eccentricity, 3 * angle) + turnedPoint(cornerRadius + beyond, angle);
 }
 
-Faze faze(int komora, int cyklus) {
-    constexpr int zazeh[] = {60, 540, 300};  // degrees at which the chambers fire
-    const int od = (cyklus - zazeh[komora - 1] + 720) % 720;
-    return {Takt(od / 180), od % 180};
+Phase phaseOf(int chamber, int cycle) {
+    constexpr int firing[] = {60, 540, 300};  // degrees at which the chambers fire
+    const int since = (cycle - firing[chamber - 1] + 720) % 720;
+    return {Stroke(since / 180), since % 180};
 }
 
 }  // namespace mf_wankel

@@ -14,46 +14,46 @@ constexpr double parametr = 100;              // px: p
 constexpr int clanek = 15;                    // degrees about the axis: a panel
 constexpr double poledne = 4.71238898038469;  // rad: the sun at noon
 
-struct Pohled {
+struct View {
     double uhelY = 180;  // degrees about the upright axis
-    double naklon = 0;   // rad about the axis that looks at the viewer
+    double tilt = 0;     // rad about the axis that looks at the viewer
     double cas = 0;      // rad: the sun's angle, which tells what lies in front
 };
 
-class Zrcadlo {
+class Mirror {
 public:
-    // `scene` gets what lies behind the glass first, and what lies before it when `postavPredek` is
+    // `scene` gets what lies behind the glass first, and what lies before it when `addFront` is
     // called.
-    // `svetlo`, which lies far behind, gets all the light that falls on it.
-    Zrcadlo(stage::Item& scene, stage::Item& svetlo);
-    void postavPredek(stage::Item& scene);
+    // `light`, which lies far behind, gets all the light that falls on it.
+    Mirror(stage::Item& scene, stage::Item& light);
+    void addFront(stage::Item& scene);
 
-    void natoc(const Pohled&);
-    void nakresliPoloviny();
-    void denniPrekryt();
-    void nocniPrekryt();
-    void nakresliPaprsky(stage::Point slunce);  // px of the scene
-    void smazPaprsky();
+    void turnTo(const View&);
+    void drawHalves();
+    void coverByDay();
+    void coverByNight();
+    void nakresliPaprsky(stage::Point slunce);  // draws the rays from the sun, px of the scene
+    void clearRays();
     // How far to the left (-1) or right (1) of the focus a level shaft through it meets the wall,
-    // px; beyond the rim: `nejvice`.
-    double kudyHridel(double strana, double nejvice) const;
+    // px; beyond the rim: `most`.
+    double shaftReach(double side, double most) const;
 
 private:
-    stage::Point bod(double t, double uhel) const;  // px from the focus
-    void nakresliParabolu(stage::Item& vrstva, int od, int po);
-    void nakresliClanek(stage::Drawing&, int prstenec, int od) const;
-    void zakryjStred(bool);
-    stage::Colour lesk(int prstenec, double uhel) const;
-    void nakresliSvetlo(stage::Point keSlunci);
-    void nakresliPaprsek(stage::Drawing&, stage::Point odraz, double smernice) const;
+    stage::Point point(double t, double angle) const;             // px from the focus
+    void nakresliParabolu(stage::Item& layer, int from, int to);  // the panels between two angles
+    void nakresliClanek(stage::Drawing&, int ring, int from) const;  // one panel
+    void coverMiddle(bool);
+    stage::Colour shineAt(int ring, double angle) const;
+    void drawLight(stage::Point toSun);
+    void drawRay(stage::Drawing&, stage::Point reflection, double slope) const;
 
-    stage::Item& svetlo;
-    std::array<stage::Item*, 4> MCpaprsek{};
+    stage::Item& light;
+    std::array<stage::Item*, 4> MCpaprsek{};   // the rays, by the rings
     stage::Item *MCohniskoPod, *MCohniskoNad;  // both halves; over them lies what is in the mirror
     stage::Item *MCohniskoPrekrytR = nullptr, *MCohniskoPrekrytL = nullptr;  // what hides that
-    double cas = 0;
-    stage::Point osa, dolu, hloubka;  // how 1 px along each axis of the mirror is seen
-    bool paprsky = true;              // which half of the rays was drawn last
+    double cas = 0;                                                          // the view's
+    stage::Point axis, down, depth;  // how 1 px along each axis of the mirror is seen
+    bool paprsky = true;             // which half of the rays was drawn last
 };
 
 }  // namespace mf_zareni_energie

@@ -30,38 +30,38 @@ void brassBlock(Drawing& art, const Rect& where, double radius) {
 }
 
 void stand(Drawing& art, const Stand& s) {
-    const double back = s.armEnd > s.rod ? -1 : 1;  // beyond the rod
+    const double back = s.armEndX > s.rodX ? -1 : 1;  // beyond the rod
     const auto across = [&art](double from, double to, double y, double height,
                                stage::Colour material) {
         plate(art, {std::min(from, to), y, std::abs(to - from), height}, 3, material);
     };
-    steelRod(art, {s.rod - 4, s.arm - 10, 8, s.bench - s.arm + 6});
-    across(s.rod + 18 * back, s.footEnd, s.bench - 9, 9, palette::rubber);
-    across(s.rod + 11 * back, s.armEnd, s.arm - 4, 8, palette::steel);
-    plate(art, {s.rod - 9, s.arm - 8, 18, 16}, 3, palette::brass);
+    steelRod(art, {s.rodX - 4, s.armY - 10, 8, s.benchY - s.armY + 6});
+    across(s.rodX + 18 * back, s.footEndX, s.benchY - 9, 9, palette::rubber);
+    across(s.rodX + 11 * back, s.armEndX, s.armY - 4, 8, palette::steel);
+    plate(art, {s.rodX - 9, s.armY - 8, 18, 16}, 3, palette::brass);
 }
 
 // --- The recorder
 
 void recorderPaper(Drawing& art, const Recorder& r) {
     // Its ends stay behind the case and behind the reel.
-    const double from = r.axis() - 13 * r.k, to = r.reel + 1;
+    const double from = r.axisX() - 13 * r.scale, to = r.reelX + 1;
     ruledPaper(art, {from - r.paperStart, r.top, to - from, r.bottom - r.top}, r.penY, r.amplitude,
                Recorder::repeat);
 }
 
 void recorderCase(Drawing& art, const Recorder& r) {
-    const double k = r.k;
-    plate(art, {r.axis() - 20 * k, 8 * k, 38 * k, r.bench - 8 * k}, 4 * k, 0xC3CDD7);
+    const double k = r.scale;
+    plate(art, {r.axisX() - 20 * k, 8 * k, 38 * k, r.benchY - 8 * k}, 4 * k, 0xC3CDD7);
     art.fill(0x53606D)
-        .roundRect(r.axis() - 3 * k, 26 * k, 6 * k, r.bench - 36 * k, 3 * k)
+        .roundRect(r.axisX() - 3 * k, 26 * k, 6 * k, r.benchY - 36 * k, 3 * k)
         .endFill();
 
-    steelRod(art, {r.reel + 12, r.top - 8 * k, 9, r.bench - r.top + 8 * k});
-    plate(art, {r.reel - 5, r.bench - 5 * k, 43, 5 * k}, 2 * k, palette::steel);
+    steelRod(art, {r.reelX + 12, r.top - 8 * k, 9, r.benchY - r.top + 8 * k});
+    plate(art, {r.reelX - 5, r.benchY - 5 * k, 43, 5 * k}, 2 * k, palette::steel);
     const stage::Gradient rolled{.stops = {{0, 0xC9D3DD}, {0.35, 0xFFFFFF}, {1, 0xAEBAC6}},
-                                 .box = {r.reel, 0, 33, 1}};
-    art.line(thin, 0x8A97A5).fill(rolled).rect(r.reel, r.top, 33, r.bottom - r.top).endFill();
+                                 .box = {r.reelX, 0, 33, 1}};
+    art.line(thin, 0x8A97A5).fill(rolled).rect(r.reelX, r.top, 33, r.bottom - r.top).endFill();
     art.noLine();
 
     // Time runs back to the pen, where the newest point is.
@@ -72,15 +72,15 @@ void recorderCase(Drawing& art, const Recorder& r) {
 }
 
 void recorderArm(Drawing& art, const Recorder& r) {
-    const double k = r.k;
+    const double k = r.scale;
     art.line(k, 0x5C6B7B).fill(palette::steel);
-    art.roundRect(r.axis() - 26 * k, 3 * k, 50 * k, 6 * k, 2 * k).endFill().noLine();
+    art.roundRect(r.axisX() - 26 * k, 3 * k, 50 * k, 6 * k, 2 * k).endFill().noLine();
 }
 
 void recorderPen(Drawing& art, const Recorder& r) {
-    const double k = r.k;
-    brassBlock(art, {r.weight() - 12 * k, -14 * k, 24 * k, 28 * k}, 3 * k);
-    plate(art, {r.weight() + 12 * k, -2.5 * k, 8 * k, 5 * k}, k, palette::steel);
+    const double k = r.scale;
+    brassBlock(art, {r.weightOffset() - 12 * k, -14 * k, 24 * k, 28 * k}, 3 * k);
+    plate(art, {r.weightOffset() + 12 * k, -2.5 * k, 8 * k, 5 * k}, k, palette::steel);
     art.line(thin, 0x16305A).fill(0x2A62C8);
     art.polygon({{-8 * k, -3 * k}, {-4 * k, -2.5 * k}, {0, 0}, {-4 * k, 2.5 * k}, {-8 * k, 3 * k}});
     art.endFill().noLine();

@@ -11,29 +11,29 @@ void steelRod(stage::Drawing&, const stage::Rect&);
 void brassBlock(stage::Drawing&, const stage::Rect&, double radius);
 
 // A rod with an arm above and a foot below; both go to the same side.
-struct Stand {
-    double rod;      // px: its x
-    double arm;      // y of the arm's middle line
-    double armEnd;   // x
-    double footEnd;  // x
-    double bench;    // y
+struct Stand {  // px
+    double rodX;
+    double armY;  // of its middle line
+    double armEndX;
+    double footEndX;
+    double benchY;
 };
 void stand(stage::Drawing&, const Stand&);
 
 struct Recorder {
-    double k;            // its size, 1 in a scene 300 px high
+    double scale;        // 1 in a scene 300 px high
     double penX, penY;   // px: the pen's tip at rest
     double amplitude;    // px
     double top, bottom;  // of the paper
-    double reel;         // x of what takes up the paper
-    double bench;        // y
+    double reelX;        // of what takes up the paper
+    double benchY;
 
     // The paper's item moves on from there by `repeat`, and returns.
-    static constexpr double paperStart = -90;                  // px
-    static constexpr int repeat = 32;                          // px
-    constexpr double weight() const { return -27 * k; }        // its middle from the pen's tip
-    constexpr double axis() const { return penX + weight(); }  // x of weight and spring
-    constexpr double hook() const { return 9 * k; }            // y where the spring begins
+    static constexpr double paperStart = -90;                      // px
+    static constexpr int repeat = 32;                              // px
+    constexpr double weightOffset() const { return -27 * scale; }  // its middle from the pen's tip
+    constexpr double axisX() const { return penX + weightOffset(); }  // of weight and spring
+    constexpr double hookY() const { return 9 * scale; }              // where the spring begins
 };
 void recorderPaper(stage::Drawing&, const Recorder&);
 void recorderCase(stage::Drawing&, const Recorder&);  // with the reel and the time's arrow

@@ -28,11 +28,11 @@ void arm(Drawing& art, Point shoulder, const DollPose::Limb& limb, stage::Colour
 }
 
 // Its shoe points forwards, to the right of who stands.
-void leg(Drawing& art, Point hips, const DollPose::Limb& limb, stage::Colour cloths) {
+void leg(Drawing& art, Point hips, const DollPose::Limb& limb, stage::Colour colour) {
     const Point down = (limb.end - limb.bend) * (1 / distance(limb.bend, limb.end));
     const Point forwards{down.y, -down.x};
     cloth(art, {limb.end - forwards, limb.end + forwards * 6}, 5.5, shoes);
-    cloth(art, {hips, limb.bend, limb.end - down * 4}, 8, cloths);
+    cloth(art, {hips, limb.bend, limb.end - down * 4}, 8, colour);
 }
 
 }  // namespace

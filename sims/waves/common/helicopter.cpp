@@ -136,15 +136,15 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
       MChelikoptera(add<Film>("MChelikoptera", int(flightFrames), drawBeacon)),
       MC1(*this, "MC1", "MC11", false, plan.track1, [this] { mouseUP_MC1(); }),
       MC2(*this, "MC2", "MC22", true, plan.track2, [this] { mouseUP_MC2(); }),
-      Bzvuk(addSoundToggle(*this, "Bzvuk", plan.Bzvuk.x, plan.Bzvuk.y, plan.button / 52)),
+      Bzvuk(addSoundToggle(*this, "Bzvuk", plan.Bzvuk.x, plan.Bzvuk.y, plan.buttonSize / 52)),
       Bmrak(add<Film>("Bmrak", 2, drawCloudButton, false)),
       MCokno(add("MCokno")),
       snd("rotor", noiseSound(rotor)),
       akceKresleni(*this, [this] {
           if (Gakce) {
               ++Gcas;
-              if (detaily()) ukazOkamzik();
-              krok();
+              if (hasDetails()) showReadouts();
+              step();
           }
           if (Gmraky) driftClouds();
       }) {
@@ -152,12 +152,12 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
     add("MCtecka").visible = false;
 
     MChelikoptera.moveTo(plan.hook);
-    MChelikoptera.setScale(plan.helicopter);
+    MChelikoptera.setScale(plan.helicopterScale);
     MChelikoptera.finger = stage::Finger::blocked;
     Item& body = MChelikoptera.add("MChelikoptera");
     auto& MCvrtule1 = body.add<Film>("MCvrtule1", 4, drawMainRotor);
     MCvrtule1.moveTo(-11, -81);
-    drawFuselage(body.add("trup").art);
+    drawFuselage(body.add("fuselage").art);
     auto& MCvrtule2 = body.add<Film>("MCvrtule2", 9, drawTailRotor);
     MCvrtule2.moveTo(156, -62);
     moving = {&MChelikoptera, &MCvrtule1, &MCvrtule2};
@@ -165,7 +165,7 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
     Bzvuk.goTo(2);
     Bzvuk.onTap = [this](auto&) { tlacitkoKlikBzvuk(); };
     Bmrak.moveTo(plan.Bmrak);
-    Bmrak.setScale(plan.button / 52);
+    Bmrak.setScale(plan.buttonSize / 52);
     Bmrak.handCursor = true;
     Bmrak.onTap = [this](auto&) { tlacitkoKlikBmrak(); };
     addWindow();
@@ -204,9 +204,9 @@ void HelicopterScene::addWindow() {
     MCpohyb.onLeave = letGo;
 
     const auto [x, y] = plan.Bstop;
-    addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.button).onTap =
+    addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.buttonSize).onTap =
         [this](auto&) { tlacitkoKlikBstop(); };
-    Bstop2 = &addPauseToggle(MCokno, "Bstop2", x + 1.15 * plan.button, y, plan.button);
+    Bstop2 = &addPauseToggle(MCokno, "Bstop2", x + 1.15 * plan.buttonSize, y, plan.buttonSize);
     Bstop2->onTap = [this](auto&) { tlacitkoKlikBstop2(); };
 }
 
@@ -214,7 +214,7 @@ Item& HelicopterScene::putLoad(stage::Owned load, const std::string& name) {
     return putAt(indexOf(MChelikoptera), std::move(load), name);
 }
 
-void HelicopterScene::ukazDetaily(bool wanted) {
+void HelicopterScene::showDetails(bool wanted) {
     for (Item* part : {&MCpohyb, &MCtelo2, &MCvychylka, &MCperioda, static_cast<Item*>(&MCosaxy)})
         part->visible = wanted;
     MC1.show(wanted);
@@ -241,13 +241,13 @@ std::vector<Item*> HelicopterScene::addSideClouds() {
     const double pitch = (plan.height + 2 * margin) / number;
     for (int k = 0; k < number; ++k) {
         const double part = std::fmod(0.382 * k, 1), away = 70 + 480 * part;  // px
-        Item& mrak = add("");
-        drawCloud(mrak.art);
-        mrak.moveTo(k % 2 ? -away : plan.width + away, k * pitch - margin);
-        mrak.setScale(1.2 - 0.4 * part);
-        mrak.alpha = 0.9 - 0.4 * part;
-        mrak.finger = stage::Finger::through;
-        clouds.push_back(&mrak);
+        Item& cloud = add("");
+        drawCloud(cloud.art);
+        cloud.moveTo(k % 2 ? -away : plan.width + away, k * pitch - margin);
+        cloud.setScale(1.2 - 0.4 * part);
+        cloud.alpha = 0.9 - 0.4 * part;
+        cloud.finger = stage::Finger::through;
+        clouds.push_back(&cloud);
     }
     return clouds;
 }
@@ -256,34 +256,34 @@ std::vector<Item*> HelicopterScene::addSideClouds() {
 void HelicopterScene::scatterClouds() {
     const double top = plan.sideways ? cloudHeight / 2 : 0;
     for (int k = 0; k < 9; ++k) {
-        Item& mrak = *MCMrak[k];
+        Item& cloud = *sceneClouds[k];
         const bool first = k < 5;
-        mrak.x = cloudWidth / 2 + (plan.width - cloudWidth) * stage::random();
-        mrak.y = top + (first ? k * plan.height / 5 : (k - 5) * plan.height / 4);
-        mrak.rotation = (first ? 10 : -10) * stage::random();
-        mrak.setScale(0.75 + 0.25 * stage::random());
-        mrak.alpha = 0.4 + 0.6 * stage::random();
+        cloud.x = cloudWidth / 2 + (plan.width - cloudWidth) * stage::random();
+        cloud.y = top + (first ? k * plan.height / 5 : (k - 5) * plan.height / 4);
+        cloud.rotation = (first ? 10 : -10) * stage::random();
+        cloud.setScale(0.75 + 0.25 * stage::random());
+        cloud.alpha = 0.4 + 0.6 * stage::random();
     }
-    MCMrak.back()->moveTo(plan.width * 0.2, plan.height * 0.55);
+    sceneClouds.back()->moveTo(plan.width * 0.2, plan.height * 0.55);
 }
 
 void HelicopterScene::driftClouds() {
     const double end = plan.sideways ? plan.width : plan.height;
-    for (Item* mrak : MCMrak) {
-        double &along = plan.sideways ? mrak->x : mrak->y,
-               &across = plan.sideways ? mrak->y : mrak->x;
+    for (Item* cloud : sceneClouds) {
+        double &along = plan.sideways ? cloud->x : cloud->y,
+               &across = plan.sideways ? cloud->y : cloud->x;
         along += flightStep;
         if (along - margin <= end) continue;
         along = -margin;
-        if (mrak == MCMrak.back()) continue;
+        if (cloud == sceneClouds.back()) continue;
         const double size = plan.sideways ? cloudHeight : cloudWidth,
                      room = plan.sideways ? plan.height : plan.width;
         across = size / 2 + (room - size) * stage::random();
-        mrak->alpha = 0.4 + 0.6 * stage::random();
+        cloud->alpha = 0.4 + 0.6 * stage::random();
     }
-    for (Item* mrak : sideClouds) {
-        mrak->y += flightStep;
-        if (mrak->y > end + margin) mrak->y = -margin;
+    for (Item* cloud : sideClouds) {
+        cloud->y += flightStep;
+        if (cloud->y > end + margin) cloud->y = -margin;
     }
 }
 
@@ -347,16 +347,16 @@ void HelicopterScene::fly(bool wanted) {
 }
 
 void HelicopterScene::tlacitkoKlikBstop() {
-    const bool wanted = !detaily();
-    ukazDetaily(wanted);
-    if (wanted) ukazOkamzik();  // it may be halted
+    const bool wanted = !hasDetails();
+    showDetails(wanted);
+    if (wanted) showReadouts();  // it may be halted
     goTo(wanted ? 1 : 2);
 }
 
-void HelicopterScene::ukazOkamzik() {
+void HelicopterScene::showReadouts() {
     const double t = stage::rounded(Gcas / flightFrames, 1);
     textT->setText(stage::text(t));
-    textYy->setText(stage::text(vychylka(t)));
+    textY->setText(stage::text(displacement(t)));
 }
 
 void HelicopterScene::runOn() {
@@ -368,7 +368,7 @@ void HelicopterScene::tlacitkoKlikBstop2() {
     Gakce = !Gakce;
     fly(Gakce);
     Bstop2->goTo(Gakce ? 1 : 2);
-    zmenaBehu(Gakce);
+    runChanged(Gakce);
 }
 
 void HelicopterScene::tlacitkoKlikBzvuk() {
@@ -382,8 +382,8 @@ void HelicopterScene::tlacitkoKlikBzvuk() {
 
 void HelicopterScene::tlacitkoKlikBmrak() {
     Gmraky = !Gmraky;
-    for (const auto& clouds : {MCMrak, sideClouds})
-        for (Item* mrak : clouds) mrak->visible = Gmraky;
+    for (const auto& clouds : {sceneClouds, sideClouds})
+        for (Item* cloud : clouds) cloud->visible = Gmraky;
     Bmrak.goTo(Gmraky ? 1 : 2);
 }
 
@@ -412,7 +412,7 @@ bool PannedRoot::hold() {
 }
 
 void PannedRoot::startDragging() {
-    offset = Goffset = pointer();
+    offset = travel = pointer();
     Gcas = stage::Stage::now().device().milliseconds();
     rolovani = true;
 }
@@ -425,9 +425,9 @@ void PannedRoot::drag_klip() {
 
 void PannedRoot::stopDragging() {
     if (rolovani) {
-        Goffset = pointer() - Goffset;
+        travel = pointer() - travel;
         Gcas = stage::Stage::now().device().milliseconds() - Gcas;
-        Grychlost = Gcas > 0 ? Goffset / Gcas : 0;
+        Grychlost = Gcas > 0 ? travel / Gcas : 0;
         glide.start();
     }
     rolovani = false;
@@ -436,7 +436,7 @@ void PannedRoot::stopDragging() {
 void PannedRoot::rolovaniSeznamu() {
     constexpr double step = 100;       // ms of way a frame
     constexpr double friction = 0.04;  // px/ms lost in each
-    const bool forward = Goffset > 0;
+    const bool forward = travel > 0;
     if (forward ? Grychlost > 0 : Grychlost < 0) {
         position() += Grychlost * step;
         Grychlost += forward ? -friction : friction;

@@ -19,16 +19,16 @@ constexpr double flightFrames = 15;  // a second
 constexpr double flightStep = 10;    // px that the air moves past in a frame
 
 struct FlightPlan {
-    double width, height;  // px of the whole scene
-    bool sideways;         // it flies to the left; else it climbs
-    stage::Point hook;     // where the load hangs
-    stage::Rect MCokno;    // the window with the readouts
-    stage::Rect rectOkno;  // where its corner may be dragged
-    stage::Point Bstop;    // its two buttons, side by side, from its corner
-    stage::Point MCpohyb;  // its handle
-    stage::Point Bzvuk, Bmrak;
-    double button;             // px: how large they are
-    double helicopter = 0.85;  // its scale
+    double width, height;       // px of the whole scene
+    bool sideways;              // it flies to the left; else it climbs
+    stage::Point hook;          // where the load hangs
+    stage::Rect MCokno;         // the window with the readouts
+    stage::Rect rectOkno;       // where its corner may be dragged
+    stage::Point Bstop;         // its two buttons, side by side, from its corner
+    stage::Point MCpohyb;       // its handle
+    stage::Point Bzvuk, Bmrak;  // the buttons for sound and clouds
+    double buttonSize;          // px
+    double helicopterScale = 0.85;
 
     KnobTrack track1, track2;  // a lying one, an upright one
 };
@@ -53,13 +53,13 @@ public:
     explicit HelicopterScene(const FlightPlan&);
 
 protected:
-    virtual void krok() = 0;                      // a frame of the flight, `Gcas` is already on
-    virtual void mouseUP_MC1() = 0;               // the first knob has been let go
-    virtual void mouseUP_MC2() = 0;               // the second one
-    virtual void ukazDetaily(bool);               // readouts, knobs and frame
-    virtual void zmenaBehu(bool) {}               // it was halted, or runs on
-    virtual double vychylka(double t) const = 0;  // of the load at that time, as it is told
-    bool detaily() const { return MCtelo2.visible; }
+    virtual void step() = 0;                          // a frame of the flight, `Gcas` is already on
+    virtual void mouseUP_MC1() = 0;                   // the first knob has been let go
+    virtual void mouseUP_MC2() = 0;                   // the second one
+    virtual void showDetails(bool);                   // readouts, knobs and frame
+    virtual void runChanged(bool) {}                  // it was halted, or runs on
+    virtual double displacement(double t) const = 0;  // of the load at that time, as it is told
+    bool hasDetails() const { return MCtelo2.visible; }
 
     stage::Item& addLoad(const std::string& name) {
         return putLoad(std::make_unique<stage::Item>(), name);
@@ -83,16 +83,16 @@ private:
     void drawSky();
     void addWindow();
     void fly(bool);
-    void ukazOkamzik();
+    void showReadouts();
     stage::Film& addPuff(const std::string& name);
 
-    void tlacitkoKlikBstop();
-    void tlacitkoKlikBstop2();
+    void tlacitkoKlikBstop();   // shows or hides the details
+    void tlacitkoKlikBstop2();  // halts the flight, or lets it go on
     void tlacitkoKlikBzvuk();
     void tlacitkoKlikBmrak();
 
-    stage::Item& MCpozadi = add("MCpozadi");
-    std::vector<stage::Item*> MCMrak = addClouds();  // the last one is `MCMrakB`
+    stage::Item& MCpozadi = add("MCpozadi");              // sky and sea
+    std::vector<stage::Item*> sceneClouds = addClouds();  // the last one is `MCMrakB`
     std::vector<stage::Item*> sideClouds = addSideClouds();
 
 protected:
@@ -110,24 +110,24 @@ private:
 
 protected:
     stage::Item& MCokno;
-    stage::Item& MCtelo2 = MCokno.add("MCtelo2");
-    stage::Item& MCvychylka = MCokno.add("MCvychylka");
-    stage::Item& MCperioda = MCokno.add("MCperioda");
-    stage::Text *textT = nullptr, *textYy = nullptr;  // the time and `vychylka`
+    stage::Item& MCtelo2 = MCokno.add("MCtelo2");        // its card
+    stage::Item& MCvychylka = MCokno.add("MCvychylka");  // where the load is
+    stage::Item& MCperioda = MCokno.add("MCperioda");    // how fast it swings
+    stage::Text *textT = nullptr, *textY = nullptr;      // the time and `displacement`
 
 private:
     stage::Item& MCpohyb = MCokno.add("MCpohyb");
-    stage::Film* Bstop2 = nullptr;
-    bool zmenaOkno = false;
-    bool Gakce = true;  // it runs
+    stage::Film* Bstop2 = nullptr;  // its pause button
+    bool zmenaOkno = false;         // the window is held
+    bool Gakce = true;              // it runs
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
-    std::vector<stage::Film*> earlier;    // that of before
-    std::size_t Gtecky = 0;
-    bool GpridatTecky = true;
+    std::vector<stage::Film*> earlier;    // the smoke from before the scene opened
+    std::size_t Gtecky = 0;               // the next puff
+    bool GpridatTecky = true;             // there are more to come
 
-    bool Gmraky = true, GZvuk = false;
-    stage::Sound snd;
+    bool Gmraky = true, GZvuk = false;  // clouds are seen, the rotor is heard
+    stage::Sound snd;                   // the rotor's
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni;
 };
@@ -146,7 +146,7 @@ protected:
 
 private:
     void startDragging();
-    void drag_klip();
+    void drag_klip();  // the finger has moved
     void stopDragging();
     void rolovaniSeznamu();  // it glides on
 
@@ -155,11 +155,11 @@ private:
     bool hold();  // at the bounds
 
     const Pan pan;
-    double offset = 0;     // px: the finger, when the scene last stood where it wanted
-    double Goffset = 0;    // px: the finger at the press; from the release on, its way
-    double Gcas = 0;       // ms
-    double Grychlost = 0;  // px a ms
-    bool rolovani = false;
+    double offset = 0;      // px: the finger, when the scene last stood where it wanted
+    double travel = 0;      // px: the finger at the press; from the release on, its way
+    double Gcas = 0;        // ms: of the press; from the release on, how long it took
+    double Grychlost = 0;   // px a ms
+    bool rolovani = false;  // the finger moves it
     stage::EveryFrame glide{*this, [this] { rolovaniSeznamu(); }};
 };
 

@@ -15,143 +15,143 @@ namespace kit {
 
 namespace palette = stage::palette;
 
-constexpr double nejvetsiOblouk = 25;  // px: then the arcs begin anew
+constexpr double largestArc = 25;  // px: then the arcs begin anew
 
-VlnovyPas::VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny,
-                     stage::Colour barva)
-    : item(scene.add(name)), nahoru(zrcadleny ? 1 : -1), barva(barva) {
+WaveBand::WaveBand(stage::Item& scene, const std::string& name, bool mirrored, stage::Colour colour)
+    : item(scene.add(name)), direction(mirrored ? 1 : -1), colour(colour) {
     item.finger = stage::Finger::through;
-    const stage::Gradient pas{.stops = {{0, barva, 0}, {1, barva, 0.35}}, .box = {-90, 0, 90, 1}};
-    item.art.fill(pas)
-        .rect(-90, nahoru < 0 ? -delkaCela : 0, 90, delkaCela)
+    const stage::Gradient band{.stops = {{0, colour, 0}, {1, colour, 0.35}},
+                               .box = {-90, 0, 90, 1}};
+    item.art.fill(band)
+        .rect(-90, direction < 0 ? -frontLength : 0, 90, frontLength)
         .endFill()
-        .line(2.5, barva)
+        .line(2.5, colour)
         .moveTo(0, 0)
-        .lineTo(0, nahoru * delkaCela)
+        .lineTo(0, direction * frontLength)
         .noLine();
 }
 
-double VlnovyPas::dalsiOblouk(double oblouk, stage::Point krok) {
-    const double dalsi = oblouk + std::sqrt(krok.x * krok.x + krok.y * krok.y / 4) / 2;
-    return dalsi >= nejvetsiOblouk ? 0 : dalsi;
+double WaveBand::nextArc(double arc, stage::Point step) {
+    const double next = arc + std::sqrt(step.x * step.x + step.y * step.y / 4) / 2;
+    return next >= largestArc ? 0 : next;
 }
 
-void VlnovyPas::zacni(stage::Point odkud) {
-    item.moveTo(odkud);
-    item.alpha = draha = 0;
+void WaveBand::start(stage::Point from) {
+    item.moveTo(from);
+    item.alpha = travelled = 0;
 }
 
-void VlnovyPas::rust(stage::Point krok) {
-    constexpr double naplno = 60;  // px: on long screens it would appear at once beside the scene
-    draha += distance({}, krok);
-    item.alpha = stage::share(draha, 0, naplno);
-    oblouk = dalsiOblouk(oblouk, krok);
+void WaveBand::grow(stage::Point step) {
+    constexpr double fadeIn = 60;  // px: on long screens it would appear at once beside the scene
+    travelled += distance({}, step);
+    item.alpha = stage::share(travelled, 0, fadeIn);
+    arc = nextArc(arc, step);
     item.pen.clear();
-    item.pen.line(1.25, barva, 0.8);
-    for (double kde : {0.25, 0.5, 0.75}) item.pen.arc(0, nahoru * kde * delkaCela, oblouk, -90, 90);
+    item.pen.line(1.25, colour, 0.8);
+    for (double part : {0.25, 0.5, 0.75})
+        item.pen.arc(0, direction * part * frontLength, arc, -90, 90);
     item.pen.noLine();
 }
 
-void kresliCestu(stage::Item& item, double roztec, double sirka, stage::Colour barva) {
-    constexpr double daleko = 900;  // px: past the screen's edges
+void drawWay(stage::Item& item, double pitch, double width, stage::Colour colour) {
+    constexpr double far = 900;  // px: past the screen's edges
     item.pen.clear();
-    item.pen.fill(barva, 0.07).rect(-daleko, 0, 2 * daleko, sirka).endFill();
-    item.pen.line(1.5, barva, 0.38);
-    for (double x = roztec * std::ceil(-daleko / roztec); x < daleko; x += roztec)
-        item.pen.moveTo(x, 0).lineTo(x, sirka);
+    item.pen.fill(colour, 0.07).rect(-far, 0, 2 * far, width).endFill();
+    item.pen.line(1.5, colour, 0.38);
+    for (double x = pitch * std::ceil(-far / pitch); x < far; x += pitch)
+        item.pen.moveTo(x, 0).lineTo(x, width);
     item.pen.noLine();
 }
 
-Vlnky::Vlnky(stage::Item& scene, stage::Colour barva) {
-    for (std::size_t i = 0; i < MCvlnaTvorba.size(); ++i) {
+Wavelets::Wavelets(stage::Item& scene, stage::Colour colour) {
+    for (std::size_t i = 0; i < circles.size(); ++i) {
         const std::string n = std::to_string(i + 1);
-        MCvlnaTvorba[i] = &scene.add("MCvlnaTvorba" + n);
-        MCstred[i] = &scene.add("MCstred" + n);
-        MCvlnaTvorba[i]
-            ->art.line({.width = 1.25, .colour = barva, .alpha = 0.75, .scales = false})
+        circles[i] = &scene.add("MCvlnaTvorba" + n);
+        middles[i] = &scene.add("MCstred" + n);
+        circles[i]
+            ->art.line({.width = 1.25, .colour = colour, .alpha = 0.75, .scales = false})
             .circle(0, 0, 50)
             .noLine();
-        MCstred[i]->art.fill(palette::ink).circle(0, 0, 2.5).endFill();
-        MCvlnaTvorba[i]->finger = MCstred[i]->finger = stage::Finger::through;
+        middles[i]->art.fill(palette::ink).circle(0, 0, 2.5).endFill();
+        circles[i]->finger = middles[i]->finger = stage::Finger::through;
     }
 }
 
-void Vlnky::skryj() {
-    for (std::size_t i = 0; i < MCvlnaTvorba.size(); ++i)
-        MCvlnaTvorba[i]->visible = MCstred[i]->visible = false;
+void Wavelets::hide() {
+    for (std::size_t i = 0; i < circles.size(); ++i)
+        circles[i]->visible = middles[i]->visible = false;
 }
 
-void Vlnky::ukaz(std::size_t i, stage::Point stred, double polomer) {
-    MCvlnaTvorba[i]->visible = MCstred[i]->visible = true;
-    MCvlnaTvorba[i]->moveTo(stred);
-    MCstred[i]->moveTo(stred);
-    MCvlnaTvorba[i]->setSize(2 * polomer, 2 * polomer);
+void Wavelets::show(std::size_t i, stage::Point middle, double radius) {
+    circles[i]->visible = middles[i]->visible = true;
+    circles[i]->moveTo(middle);
+    middles[i]->moveTo(middle);
+    circles[i]->setSize(2 * radius, 2 * radius);
 }
 
-double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
+double ticksToBoundary(stage::Point P, stage::Point step, double theta) {
     return theta >= 45
-               ? std::floor(P.y / krok.y) + 1
-               : std::floor((P.x + delkaCela * std::sin(stage::radians(theta))) / krok.x) + 1;
+               ? std::floor(P.y / step.y) + 1
+               : std::floor((P.x + frontLength * std::sin(stage::radians(theta))) / step.x) + 1;
 }
 
-stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi,
-                       double hrot) {
-    stage::Item& osa = scene.add(name);
-    osa.moveTo(P);
-    osa.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -beyond).noLine();
-    stage::Drawing sipka;
-    arrowHead(sipka, palette::softInk, prichazi ? 90 : -90, 13);
-    osa.art.add(sipka, stage::at(0, prichazi ? -hrot : -hrot - 13));
-    osa.finger = stage::Finger::through;
-    return osa;
+stage::Item& addRay(stage::Item& scene, const std::string& name, stage::Point P, bool arrives,
+                    double distance) {
+    stage::Item& ray = scene.add(name);
+    ray.moveTo(P);
+    ray.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -beyond).noLine();
+    stage::Drawing arrow;
+    arrowHead(arrow, palette::softInk, arrives ? 90 : -90, 13);
+    ray.art.add(arrow, stage::at(0, arrives ? -distance : -distance - 13));
+    ray.finger = stage::Finger::through;
+    return ray;
 }
 
-stage::Item& pridejMiru(stage::Item& scene, const std::string& name, stage::Point P,
-                        stage::Colour pod) {
-    stage::Item& mira = scene.add(name);
-    mira.moveTo(P);
-    mira.finger = stage::Finger::through;
-    softGround(mira.add("znacka"), pod);
-    return mira;
+stage::Item& addAngleMark(stage::Item& scene, const std::string& name, stage::Point P,
+                          stage::Colour ground) {
+    stage::Item& mark = scene.add(name);
+    mark.moveTo(P);
+    mark.finger = stage::Finger::through;
+    softGround(mark.add("symbol"), ground);
+    return mark;
 }
 
 // The middle of an angle's letter: inside the arc, or beyond it as far out as the lines leave room
 // for it, or beside the ray where they never do. Degrees, px.
-static stage::Point mistoZnacky(double normala, double paprsek, double polomer) {
-    constexpr double misto = 26;    // px between the lines, for the widest letter
-    constexpr double nejdal = 112;  // px: there the ray's arrow begins
-    const auto smer = [](double uhel) { return stage::polar(1, stage::radians(uhel)); };
-    const double uhel = std::abs(paprsek - normala), kde = misto / stage::radians(uhel);
-    if (kde > nejdal) {
-        const double ven = paprsek > normala ? 90 : -90;  // from the ray away from the normal
-        return smer(paprsek) * (0.75 * polomer) + smer(paprsek + ven) * (misto / 2);
+static stage::Point letterPlace(double normal, double ray, double radius) {
+    constexpr double room = 26;       // px between the lines, for the widest letter
+    constexpr double farthest = 112;  // px: there the ray's arrow begins
+    const auto towards = [](double angle) { return stage::polar(1, stage::radians(angle)); };
+    const double angle = std::abs(ray - normal), needed = room / stage::radians(angle);
+    if (needed > farthest) {
+        const double outward = ray > normal ? 90 : -90;  // from the ray away from the normal
+        return towards(ray) * (0.75 * radius) + towards(ray + outward) * (room / 2);
     }
-    return smer((normala + paprsek) / 2) *
-           (uhel >= 40 ? 0.66 * polomer : std::max(kde, polomer + 14));
+    return towards((normal + ray) / 2) *
+           (angle >= 40 ? 0.66 * radius : std::max(needed, radius + 14));
 }
 
-void kresliUhel(stage::Item& item, double normala, double paprsek, const std::string& znacka,
-                stage::Colour barva) {
-    constexpr double polomer = 52, pismo = 20;
-    stage::Drawing& pismeno = item.get<stage::Item>("znacka").pen;
-    pismeno.clear();
+void drawAngle(stage::Item& item, double normal, double ray, const std::string& symbol,
+               stage::Colour colour) {
+    constexpr double radius = 52, size = 20;
+    stage::Drawing& letter = item.get<stage::Item>("symbol").pen;
+    letter.clear();
     item.pen.clear();
-    if (normala == paprsek) return;
-    item.pen.line(2, barva);
-    item.pen.arc(0, 0, polomer, std::min(normala, paprsek), std::max(normala, paprsek)).noLine();
-    const double sirka = stage::formulaWidth(znacka, pismo);
-    const stage::Point stred = mistoZnacky(normala, paprsek, polomer);
-    pismeno.add(stage::formula(znacka, pismo, barva),
-                stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
+    if (normal == ray) return;
+    item.pen.line(2, colour);
+    item.pen.arc(0, 0, radius, std::min(normal, ray), std::max(normal, ray)).noLine();
+    const double width = stage::formulaWidth(symbol, size);
+    const stage::Point middle = letterPlace(normal, ray, radius);
+    letter.add(stage::formula(symbol, size, colour),
+               stage::at(middle.x - width / 2, middle.y - 0.6 * size));
 }
 
-void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
-                    stage::Colour dole) {
-    constexpr double dal = 3000;
+void drawBoundary(stage::Module& scene, stage::Point P, stage::Colour above, stage::Colour below) {
+    constexpr double far = 3000;
     stage::Drawing& art = scene.backdrop;
-    art.fill(nahore).rect(-dal, -dal, 2 * dal, dal + P.y).endFill();
-    art.fill(dole).rect(-dal, P.y, 2 * dal, dal).endFill();
-    art.line(2, palette::ink).moveTo(-dal, P.y).lineTo(dal, P.y).noLine();
+    art.fill(above).rect(-far, -far, 2 * far, far + P.y).endFill();
+    art.fill(below).rect(-far, P.y, 2 * far, far).endFill();
+    art.line(2, palette::ink).moveTo(-far, P.y).lineTo(far, P.y).noLine();
     dashed(art, {P.x, 14}, {P.x, scene.size.height - 14},
            {.width = 1.25, .colour = palette::softInk}, {.dash = 8, .gap = 5});
 }

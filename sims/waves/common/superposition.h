@@ -27,14 +27,15 @@ public:
     void kresli();  // the curves anew, and the cursor's readings
 
 private:
-    void postavUkazatel(double konecOsy);
-    void kresleni();
+    void addCursor(double gridBottom);
+    void kresleni();  // the cursor's readings
 
     const Oscillation first, second;
-    stage::Item &osy, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
-    stage::Item &MCosa, &MCdata, &pasek;
-    const double osa, osaSouctu;       // y of the axes: of both oscillations, of their sum
-    std::array<stage::Item*, 3> body;  // where the cursor's line meets the curves
+    // Both curves, that of their sum, the cursor.
+    stage::Item &axes, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
+    stage::Item &MCosa, &MCdata, &strip;  // the cursor's line, its readings, the strip behind them
+    const double axisY, sumAxisY;         // y of the axes: of both oscillations, of their sum
+    std::array<stage::Item*, 3> dots;     // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
 };
 

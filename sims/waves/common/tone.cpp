@@ -30,8 +30,8 @@ std::vector<double> fallingSawtooth(int overtones) {
 
 }  // namespace
 
-Tone::Tone(double frequency, unsigned maxSamples, Waveform typ)
-    : _typ(typ), _maxSamples(maxSamples) {
+Tone::Tone(double frequency, unsigned maxSamples, Waveform waveform)
+    : _typ(waveform), _maxSamples(maxSamples) {
     setFrequency(frequency);
 }
 

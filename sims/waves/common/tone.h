@@ -17,12 +17,12 @@ public:
     static constexpr unsigned shortBlock = 512;
 
     explicit Tone(double frequency, unsigned maxSamples = shortBlock,
-                  Waveform typ = Waveform::sine);  // Hz
+                  Waveform waveform = Waveform::sine);  // Hz
 
-    void play();  // from the period's start; nothing while it plays
-    void spust() { _numSamples = _maxSamples; }
-    void zastavit();  // it plays again only after spust()
-    bool hraje() const { return _isPlaying; }
+    void play();                                 // from the period's start; nothing while it plays
+    void spust() { _numSamples = _maxSamples; }  // ready to play
+    void zastavit();                             // it plays again only after spust()
+    bool hraje() const { return _isPlaying; }    // it plays
 
     void setFrequency(double);  // while it sounds, too
 
@@ -35,7 +35,7 @@ private:
     const unsigned _maxSamples;
     unsigned _numSamples = 8192;   // frames that a request is answered with
     double _frequency = 0;         // Hz
-    int overtones = 0;             // that the samples can hold, the ground tone included
+    int overtones = 0;             // that the samples can hold, the fundamental included
     std::vector<double> _samples;  // one period of a falling sawtooth, which the others are made of
     double _position = 0;          // 0 to 1: the part of the period that has sounded
     bool _isPlaying = false;

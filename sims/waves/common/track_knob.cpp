@@ -38,15 +38,15 @@ TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string
 
     knob.handCursor = true;
     knob.onPress = [this](auto&) {
-        zmena = true;
+        isHeld = true;
         const double l = this->where.length, from = this->where.from * l;
         const Point start = this->where.start;
         knob.startDrag(this->upright ? stage::Rect{start.x, start.y + from, 0, l - from}
                                      : stage::Rect{start.x + from, start.y, l - from, 0});
     };
     const auto letGo = [this](auto&) {
-        if (!zmena) return;
-        zmena = false;
+        if (!isHeld) return;
+        isHeld = false;
         knob.stopDrag();
         released();
     };

@@ -30,7 +30,7 @@ private:
     const bool upright;
     stage::Item &track, &knob;
     const std::function<void()> released;
-    bool zmena = false;  // it is held
+    bool isHeld = false;
 };
 
 }  // namespace kit

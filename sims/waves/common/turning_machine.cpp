@@ -18,13 +18,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double ODSTUP = 12;      // px: from a pendulum's middle to where each string hangs
 constexpr double tloustkaTyc = 3;  // px
-constexpr double posunTyci = 10;   // px: how far each rod is shifted while all swing across the row
-constexpr double pootoceniKroku = 0.1;  // rad
+constexpr double rodShift = 10;    // px: how far each rod is shifted while all swing across the row
+constexpr double turnPerStep = 0.1;  // rad
 
-const CameraFlight::Presets pohledy{
+const CameraFlight::Presets views{
     {0, {298, 305, -66, -30}},  // from the front left and above
     {1, {320, 140, 0, 0}},      // straight down
     {2, {80, 305, -80, -90}},   // along the row, from above
@@ -34,111 +34,111 @@ const CameraFlight::Presets pohledy{
 };
 
 // px of the scene: in all these views the machine leaves room at the lower right.
-constexpr double dole = 357, nadTim = 312, tlacitko = 34;
+constexpr double lowerY = 357, upperY = 312, buttonSize = 34;
 
 // From across the row to along it.
-void kresliZmenu(Drawing& art) {
+void drawTurnSign(Drawing& art) {
     doubleArrow(art, {9, 5}, {9, 25}, palette::softInk, 1.25);
     doubleArrow(art, {9, 28}, {30, 28}, palette::accent, 1.25);
     art.line(1.25, palette::ink).moveTo(15, 9).curveTo(24, 10, 25, 18).noLine();
-    Drawing hrot;
-    arrowHead(hrot, palette::ink, 80, 6);
-    art.add(hrot, stage::at(25.5, 22.5));
+    Drawing tip;
+    arrowHead(tip, palette::ink, 80, 6);
+    art.add(tip, stage::at(25.5, 22.5));
 }
 
 }  // namespace
 
 void drawPeriodPlate(Drawing& art, Point leftTop) {
-    const Rect plech{leftTop.x, leftTop.y, 84, 25};
-    plate(art, plech, 3, palette::brass);
-    const Point stred{plech.x + plech.width / 2, plech.y + plech.height / 2};
-    for (const double x : {plech.x + 6, plech.right() - 6}) {
-        art.fill(0x8A6418).circle(x, stred.y, 2).endFill();
+    const Rect sheet{leftTop.x, leftTop.y, 84, 25};
+    plate(art, sheet, 3, palette::brass);
+    const Point middle{sheet.x + sheet.width / 2, sheet.y + sheet.height / 2};
+    for (const double x : {sheet.x + 6, sheet.right() - 6}) {
+        art.fill(0x8A6418).circle(x, middle.y, 2).endFill();
     }
-    const std::string napis = "T = 2 [s]";
-    const double pismo = 19;  // px
-    art.add(stage::formula(napis, pismo, palette::ink),
-            {1, 0, 0, 1.2, stred.x - stage::formulaWidth(napis, pismo) / 2, plech.y - 1.5});
+    const std::string text = "T = 2 [s]";
+    const double size = 19;  // px
+    art.add(stage::formula(text, size, palette::ink),
+            {1, 0, 0, 1.2, middle.x - stage::formulaWidth(text, size) / 2, sheet.y - 1.5});
 }
 
-TurningMachine::TurningMachine(const PendulumStand& stojan, int podel,
-                               std::vector<std::string> texty)
-    : PendulumMachine(scena, 2, stojan, pohledy, {298, 305}),
-      jazyk(*this, std::move(texty), "s0"),
-      podel(podel) {
+TurningMachine::TurningMachine(const PendulumStand& stand, int along,
+                               std::vector<std::string> texts)
+    : PendulumMachine(sceneSize, 2, stand, views, {298, 305}),
+      language(*this, std::move(texts), "s0"),
+      along(along) {
     label(2, "s0");
-    ruleOnce(2, [this] { nastavS0(); });
+    ruleOnce(2, [this] { setUp(); });
 }
 
 // --- The rods
 
 void TurningMachine::zmenaVlneni() {
-    const double pul = stojan.delkaDeska / 2, z = -stojan.vyska;
+    const double half = stand.delkaDeska / 2, z = -stand.vyska;
     const double c = stage::cut(ODSTUP * std::cos(otoceniVln)),
-                 s = stage::cut(posunTyci * std::sin(otoceniVln));
-    const auto tyc = [&](stage::Item& vrstva, double x, double y) {
-        vrstva.pen.clear();
-        drawBox(vrstva.pen, pohled, {{x - pul, y, z}, {x + pul, y + tloustkaTyc, z + tloustkaTyc}},
-                tonyTyce, videt);
+                 s = stage::cut(rodShift * std::sin(otoceniVln));
+    const auto drawRod = [&](stage::Item& layer, double x, double y) {
+        layer.pen.clear();
+        drawBox(layer.pen, view, {{x - half, y, z}, {x + half, y + tloustkaTyc, z + tloustkaTyc}},
+                rodTones, shown);
     };
-    tyc(MCtyc1, -s, -c - tloustkaTyc);
-    tyc(MCtyc2, s, c);
+    drawRod(MCtyc1, -s, -c - tloustkaTyc);
+    drawRod(MCtyc2, s, c);
 
     // At each end a link joins them. It turns along, but for the last 3 degrees.
-    const double sirka = ODSTUP + stojan.tloustkaDeska / 4, nahore = z - stojan.posunSpojky;
+    const double aside = ODSTUP + stand.tloustkaDeska / 4, top = z - stand.posunSpojky;
     MCspojky.pen.clear();
-    MCspojky.pen.line(1, 0x333333, videt.viditelnost2);
-    for (const double x : {-stojan.sloupek(), stojan.sloupek()}) {
-        std::vector<Point> spojka;
-        for (const Point3 bod : {Point3{x, -sirka, z}, Point3{x, -sirka, nahore},
-                                 Point3{x, sirka, nahore}, Point3{x, sirka, z}}) {
-            spojka.push_back(pohled.image(dejOtoceniXY(-(87.0 / 90) * otoceniVln, bod, {x, 0, 0})));
+    MCspojky.pen.line(1, 0x333333, shown.viditelnost2);
+    for (const double x : {-stand.barX(), stand.barX()}) {
+        std::vector<Point> link;
+        for (const Point3 point : {Point3{x, -aside, z}, Point3{x, -aside, top},
+                                   Point3{x, aside, top}, Point3{x, aside, z}}) {
+            link.push_back(view.image(dejOtoceniXY(-(87.0 / 90) * otoceniVln, point, {x, 0, 0})));
         }
-        MCspojky.pen.polyline(spojka);
+        MCspojky.pen.polyline(link);
     }
     MCspojky.pen.noLine();
 }
 
-void TurningMachine::pootoceni() {
+void TurningMachine::stepTurn() {
     if (PRECHOD == 0) return;
-    otoceniVln -= PRECHOD * pootoceniKroku;
+    otoceniVln -= PRECHOD * turnPerStep;
     if (otoceniVln < 0) {
         otoceniVln = 0;
         PRECHOD = 0;
-        napisVlneni("longitudinal_wave");
+        nameWave("longitudinal_wave");
     } else if (otoceniVln > stage::pi / 2) {
-        napric();
-        napisVlneni("transverse_wave");
+        turnAcross();
+        nameWave("transverse_wave");
     }
     zmenaVlneni();
 }
 
-void TurningMachine::napric() {
+void TurningMachine::turnAcross() {
     otoceniVln = stage::pi / 2;
     PRECHOD = 0;
 }
 
 // --- The balls
 
-void TurningMachine::kyvadlo(stage::Item& koule, double x, double s, double klid) {
-    const double sinus = std::sin(otoceniVln), kosinus = std::cos(otoceniVln);
-    const Point3 zaves{ODSTUP * sinus, ODSTUP * kosinus, 0}, nad{x, 0, -stojan.vyska};
-    povesKouli(koule,
-               hang(x, s, {podel * kosinus, sinus, 0}, stojan.vyska, stojan.vyska - klid, PODVOD),
-               nad - zaves, nad + zaves);
+void TurningMachine::hangPendulum(stage::Item& ball, double x, double s, double restHeight) {
+    const double sine = std::sin(otoceniVln), cosine = std::cos(otoceniVln);
+    const Point3 hook{ODSTUP * sine, ODSTUP * cosine, 0}, above{x, 0, -stand.vyska};
+    hangBall(ball,
+             hang(x, s, {along * cosine, sine, 0}, stand.vyska, stand.vyska - restHeight, PODVOD),
+             above - hook, above + hook);
 }
 
-void TurningMachine::uvolneno() {
-    napisVlneni("transverse_wave");
+void TurningMachine::ballsReleased() {
+    nameWave("transverse_wave");
     bZmena->visible = true;
 }
 
-void TurningMachine::zadrzeno() {
+void TurningMachine::ballsHeld() {
     vlneniText->setText("");
     bZmena->visible = false;
 }
 
-void TurningMachine::napisVlneni(const std::string& klic) { vlneniText->setText(jazyk[klic]); }
+void TurningMachine::nameWave(const std::string& key) { vlneniText->setText(language[key]); }
 
 void TurningMachine::tlacitkoKlikB() {
     vlneniText->setText("");
@@ -147,9 +147,9 @@ void TurningMachine::tlacitkoKlikB() {
 
 // --- The controls
 
-void TurningMachine::postavOvladani() {
-    PendulumMachine::postavOvladani({244, dole - 4}, {399, dole});
-    bZmena = &addMachineButton(*this, "bZmena", {594, nadTim}, tlacitko, kresliZmenu);
+void TurningMachine::addControls() {
+    PendulumMachine::addControls({244, lowerY - 4}, {399, lowerY});
+    bZmena = &addMachineButton(*this, "bZmena", {594, upperY}, buttonSize, drawTurnSign);
     bZmena->onTap = [this](auto&) { tlacitkoKlikB(); };
     addLogoButton(*this, 592, 268, 32, true);
     vlneniText = &add<stage::Text>(
@@ -157,7 +157,7 @@ void TurningMachine::postavOvladani() {
         stage::TextFormat{
             .size = 17, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
     vlneniText->moveTo(584, 330);
-    zadrzeno();
+    ballsHeld();
 }
 
 }  // namespace kit

@@ -9,49 +9,49 @@
 
 namespace kit {
 
-constexpr double periodaKyvadel = 2;  // s: of every pendulum
+constexpr double pendulumPeriod = 2;  // s: of every pendulum
 // A brass plate that says so, 96 by 32 px.
 void drawPeriodPlate(stage::Drawing&, stage::Point leftTop);
 
 class TurningMachine : public PendulumMachine {
 public:
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 protected:
-    // `podel`: which way along the row a ball stands that stood in front of it, 1 or -1.
-    TurningMachine(const PendulumStand&, int podel, std::vector<std::string> texty);
+    // `along`: which way along the row a ball stands that stood in front of it, 1 or -1.
+    TurningMachine(const PendulumStand&, int along, std::vector<std::string> texts);
 
-    virtual void nastavS0() = 0;  // the texts are there: it starts
+    virtual void setUp() = 0;  // the texts are there: it starts
 
-    void postavOvladani();
-    void pootoceni();    // a step of a turn, if one is under way
-    void napric();       // across the row, at once
-    void zmenaVlneni();  // draws the rods and what links them
-    void uvolneno();     // all balls swing: from here on they can be turned
-    void zadrzeno();     // they are held again
-    // Ball and strings of the pendulum at x, `s` px aside. `klid`: px, its height at rest.
-    void kyvadlo(stage::Item& koule, double x, double s, double klid);
+    void addControls();
+    void stepTurn();       // a step of a turn, if one is under way
+    void turnAcross();     // across the row, at once
+    void zmenaVlneni();    // draws the rods and what links them
+    void ballsReleased();  // all balls swing: from here on they can be turned
+    void ballsHeld();      // they are held again
+    // Ball and strings of the pendulum at x, `s` px aside. `restHeight`: px, its height at rest.
+    void hangPendulum(stage::Item& ball, double x, double s, double restHeight);
 
     // rad: the way in which the balls swing, pi / 2 across the row, 0 along it
     double otoceniVln = stage::pi / 2;
     int PRECHOD = 0;  // 1: they turn to along the row, -1: to across it
 
-    stage::Item& MCtyc1 = vrstva("MCtyc1");
-    stage::Item& MCtyc2 = vrstva("MCtyc2");
-    stage::Item& MCspojky = vrstva("MCspojky");
-    stage::Item& MCtabulka = add("MCtabulka");
-    stage::Item& MCsipka1 = add("MCsipka1");
+    stage::Item& MCtyc1 = addLayer("MCtyc1");  // the rods
+    stage::Item& MCtyc2 = addLayer("MCtyc2");
+    stage::Item& MCspojky = addLayer("MCspojky");  // the links
+    stage::Item& MCtabulka = add("MCtabulka");     // the period's plate
+    stage::Item& MCsipka1 = add("MCsipka1");       // the wavelength's ends
     stage::Item& MCsipka2 = add("MCsipka2");
 
-    LanguageRoute jazyk;
+    LanguageRoute language;
     stage::Text* vlneniText = nullptr;  // the kind of wave
-    stage::Button* bZmena = nullptr;
+    stage::Button* bZmena = nullptr;    // turns the wave
 
 private:
-    void tlacitkoKlikB();
-    void napisVlneni(const std::string& klic);
+    void tlacitkoKlikB();  // the wave turns
+    void nameWave(const std::string& key);
 
-    const int podel;
+    const int along;
 };
 
 }  // namespace kit

@@ -230,7 +230,7 @@ stage::Button& addMachineButton(stage::Item& scene, const std::string& name, Poi
 
 void addCameraButtons(stage::Item& scene, Point leftTop, double size, double pitch,
                       const CameraFlight::Presets& presets, std::function<void(int)> chosen,
-                      std::function<void()> viditelnost, SmallMachine draw) {
+                      std::function<void()> visibility, SmallMachine draw) {
     for (int i = 0; i <= 3; ++i) {
         const CameraPreset& preset = presets.at(i);
         const View view{preset.rotX, preset.rotZ, {}};
@@ -243,7 +243,7 @@ void addCameraButtons(stage::Item& scene, Point leftTop, double size, double pit
     }
     const auto sign = [size](Drawing& art) { drawVisibilitySign(art, size); };
     addMachineButton(scene, "bViditelnost", leftTop + Point{4 * pitch, 0}, size, sign).onTap =
-        [viditelnost](auto&) { viditelnost(); };
+        [visibility](auto&) { visibility(); };
 }
 
 }  // namespace kit

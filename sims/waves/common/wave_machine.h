@@ -81,7 +81,7 @@ void drawSmallPendulums(stage::Drawing&, const View&);  // balls that hang from 
 // them `bViditelnost`. `chosen` gets the button's number.
 void addCameraButtons(stage::Item& scene, stage::Point leftTop, double size, double pitch,
                       const CameraFlight::Presets&, std::function<void(int)> chosen,
-                      std::function<void()> viditelnost, SmallMachine = drawSmallTorsion);
+                      std::function<void()> visibility, SmallMachine = drawSmallTorsion);
 
 // Another button of that kind, with a sign drawn in a square of this size.
 stage::Button& addMachineButton(stage::Item& scene, const std::string& name, stage::Point leftTop,

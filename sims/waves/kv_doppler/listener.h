@@ -7,35 +7,35 @@
 
 namespace kv_doppler {
 
-// Its ear is at (0, 0). Frame 1: chosen; frame 2: one that can be chosen. `postava` draws the
-// figure on both; without it there is only the disc around the ear.
+// A listener, whose ear is at (0, 0). Frame 1: chosen; frame 2: one that can be chosen. `figure`
+// draws the figure on both; without it there is only the disc around the ear.
 class MCvolci_13 : public stage::Film {
 public:
-    explicit MCvolci_13(Draw postava = {});
-    void zvol(bool ano);
+    explicit MCvolci_13(Draw figure = {});
+    void choose(bool chosen);
 
-    bool zmacknuto = false;
+    bool zmacknuto = false;  // it is chosen
     stage::Button& Btlacitko;
-    stage::Film& postava;  // it stands before the button
+    stage::Film& figure;  // it stands before the button
 };
 
 // A frequency in a bubble, whose tip points at (0, 0).
-class Frekvence {
+class FrequencyBubble {
 public:
-    Frekvence(stage::Item& scene, const char* skupina, const char* text);
-    void ukaz(double hertzu);
+    FrequencyBubble(stage::Item& scene, const char* group, const char* text);
+    void show(double hertz);
     // Moves the tip there; the bubble stands above or below it, and stays on the scene.
-    void nad(stage::Point);
-    void pod(stage::Point);
+    void standAbove(stage::Point);
+    void standBelow(stage::Point);
 
     stage::Item& item;
 
 private:
-    void nakresli();
-    bool dole = false;  // the bubble is below its tip
+    void draw();
+    bool isBelow = false;  // the bubble is below its tip
     stage::Text& text;
-    const double symbol;    // px: the width of what stands before the number
-    const double jednotka;  // px: the width of what stands behind the number
+    const double symbolWidth;  // px: of what stands before the number
+    const double unitWidth;    // px: of what stands behind the number
 };
 
 }  // namespace kv_doppler

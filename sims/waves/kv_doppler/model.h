@@ -8,11 +8,11 @@ constexpr double rychlostZvuku = 340;  // m/s: c
 
 // The source moves, always slower than its sound: before it the rings lie closer by (c - v) / c, so
 // f' = f c / (c - v).
-constexpr double odZdrojeVPohybu(double f, double v) {
+constexpr double fromMovingSource(double f, double v) {
     return f * rychlostZvuku / (rychlostZvuku - v);
 }
 // The listener moves: he meets the rings faster by (c + v) / c, so f' = f (c + v) / c.
-constexpr double uPosluchaceVPohybu(double f, double v) {
+constexpr double atMovingListener(double f, double v) {
     return f * (rychlostZvuku + v) / rychlostZvuku;
 }
 

@@ -13,56 +13,58 @@ namespace {
 
 constexpr int BLOCK_SIZE = 3072;  // frames that a request is answered with
 
-struct Nota {
-    int pultony;  // above middle C
-    int osminy;   // eighths that pass before the next one
+struct Note {
+    int semitones;  // above middle C
+    int eighths;    // that pass before the next one
 };
-constexpr Nota napev[] = {{7, 2},  {12, 1}, {11, 1}, {12, 2}, {16, 4}, {14, 2}, {12, 2}, {14, 1},
-                          {12, 1}, {11, 2}, {7, 6},  {9, 2},  {14, 1}, {13, 1}, {14, 2}, {17, 4},
-                          {16, 2}, {14, 2}, {11, 2}, {9, 2},  {7, 6},  {7, 2},  {12, 1}, {11, 1},
-                          {12, 2}, {16, 4}, {19, 2}, {17, 2}, {16, 1}, {14, 1}, {17, 2}, {14, 6},
-                          {16, 2}, {12, 1}, {14, 1}, {11, 2}, {12, 6}};
+constexpr Note melody[] = {{7, 2},  {12, 1}, {11, 1}, {12, 2}, {16, 4}, {14, 2}, {12, 2}, {14, 1},
+                           {12, 1}, {11, 2}, {7, 6},  {9, 2},  {14, 1}, {13, 1}, {14, 2}, {17, 4},
+                           {16, 2}, {14, 2}, {11, 2}, {9, 2},  {7, 6},  {7, 2},  {12, 1}, {11, 1},
+                           {12, 2}, {16, 4}, {19, 2}, {17, 2}, {16, 1}, {14, 1}, {17, 2}, {14, 6},
+                           {16, 2}, {12, 1}, {14, 1}, {11, 2}, {12, 6}};
 // A chord for each bar of six eighths: the bass, then twice the others.
-constexpr int doprovod[][3] = {{-12, 4, 7}, {-12, 4, 7}, {-5, 5, 11}, {-5, 5, 11}, {-10, 5, 9},
-                               {-10, 5, 9}, {-5, 5, 11}, {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7},
-                               {-7, 5, 9},  {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7}};
-constexpr double osmina = 0.19;  // s
+constexpr int accompaniment[][3] = {{-12, 4, 7}, {-12, 4, 7}, {-5, 5, 11}, {-5, 5, 11}, {-10, 5, 9},
+                                    {-10, 5, 9}, {-5, 5, 11}, {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7},
+                                    {-7, 5, 9},  {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7}};
+constexpr double eighth = 0.19;  // s
 
 // A string that is plucked and dies away; further to the one side or the other.
-void brnkni(std::vector<SoundFrame>& zaznam, double cas, int pultony, double sila, double vpravo) {
-    const double f = 261.63 * std::pow(2, pultony / 12.0);
-    const auto od = std::size_t(cas * stage::soundRate);
-    const auto delka = std::size_t(1.4 * stage::soundRate);
-    for (std::size_t i = 0; i < delka && od + i < zaznam.size(); ++i) {
+void pluck(std::vector<SoundFrame>& recording, double time, int semitones, double loudness,
+           double toRight) {
+    const double f = 261.63 * std::pow(2, semitones / 12.0);
+    const auto from = std::size_t(time * stage::soundRate);
+    const auto length = std::size_t(1.4 * stage::soundRate);
+    for (std::size_t i = 0; i < length && from + i < recording.size(); ++i) {
         const double t = double(i) / stage::soundRate, a = 2 * stage::pi * f * t;
-        const double nabeh = std::min(t / 0.003, 1.0), konec = std::min((1.4 - t) / 0.1, 1.0);
-        const double s = sila * nabeh * konec * std::exp(-3.2 * t) *
+        const double attack = std::min(t / 0.003, 1.0), release = std::min((1.4 - t) / 0.1, 1.0);
+        const double s = loudness * attack * release * std::exp(-3.2 * t) *
                          (std::sin(a) + std::exp(-4 * t) * 0.45 * std::sin(2 * a) +
                           std::exp(-8 * t) * 0.3 * std::sin(3 * a));
-        zaznam[od + i].left += float(s * (1 - vpravo));
-        zaznam[od + i].right += float(s * vpravo);
+        recording[from + i].left += float(s * (1 - toRight));
+        recording[from + i].right += float(s * toRight);
     }
 }
 
 }  // namespace
 
 std::vector<SoundFrame> selvina2() {
-    constexpr int osmin = 6 * int(std::size(doprovod));
-    std::vector<SoundFrame> zaznam(std::size_t((osmin * osmina + 1.2) * stage::soundRate));
-    double cas = 0;
-    for (const Nota& nota : napev) {
-        brnkni(zaznam, cas, nota.pultony, 0.42, 0.6);
-        cas += nota.osminy * osmina;
+    constexpr int eighthCount = 6 * int(std::size(accompaniment));
+    std::vector<SoundFrame> recording(std::size_t((eighthCount * eighth + 1.2) * stage::soundRate));
+    double time = 0;
+    for (const Note& note : melody) {
+        pluck(recording, time, note.semitones, 0.42, 0.6);
+        time += note.eighths * eighth;
     }
-    for (std::size_t takt = 0; takt < std::size(doprovod); ++takt) {
-        for (int doba = 0; doba < 3; ++doba)
-            brnkni(zaznam, (double(takt) * 6 + doba * 2) * osmina, doprovod[takt][doba], 0.24, 0.4);
+    for (std::size_t bar = 0; bar < std::size(accompaniment); ++bar) {
+        for (int beat = 0; beat < 3; ++beat)
+            pluck(recording, (double(bar) * 6 + beat * 2) * eighth, accompaniment[bar][beat], 0.24,
+                  0.4);
     }
-    return zaznam;
+    return recording;
 }
 
 void MP3Pitch::nastavHlasitost(double volume) {
-    _hlasitost = volume;
+    _volume = volume;
     channel.setVolume(volume);
 }
 

@@ -16,7 +16,7 @@ public:
     void spustit() { channel = output.play(0); }  // once: it runs on, heard or not
     void zastavit() { position = duration(); }
     void nastavHlasitost(double volume);  // 0 to 1
-    double dejHlasitost() const { return _hlasitost; }
+    double dejHlasitost() const { return _volume; }
 
     double duration() const { return double(_mp3.size()); }  // frames
     double rate() const { return _rate; }
@@ -30,7 +30,7 @@ public:
 private:
     const std::vector<stage::SoundFrame> _mp3;
     double _rate = 1;
-    double _hlasitost = 0;
+    double _volume = 0;
     stage::Playback channel;
     stage::Sound output{"selvina2", [this] { return sampleData(); }};
 };

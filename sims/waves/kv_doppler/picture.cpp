@@ -20,76 +20,78 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double odKraje = -kit::beyond;  // px: across the screen
-constexpr double sirkaVseho = 640 + 2 * kit::beyond;
-constexpr Colour asfalt = 0x8C949D;
-constexpr Colour lakNakladaku = 0xD2583E, lakAuta = 0x3C7FB8;
-constexpr Colour sluchatka = 0xF0B429, ticha = 0x6B7885;
-constexpr double zem = vozovka - vyska;  // px from a truck's origin down to the road
+constexpr double fromX = -kit::beyond;  // px: across the screen
+constexpr double fullWidth = 640 + 2 * kit::beyond;
+constexpr Colour asphalt = 0x8C949D;
+constexpr Colour truckPaint = 0xD2583E, carPaint = 0x3C7FB8;
+constexpr Colour hearingColour = 0xF0B429, silentColour = 0x6B7885;
+constexpr double groundY = roadY - earY;  // px from a truck's origin down to the road
 
-void kolo(Drawing& art, double x, double polomer) {
-    const kit::Tone guma = kit::tone(palette::rubber);
-    const double y = zem - polomer;
-    art.line(kit::edge, guma.edge).fill(guma.lit).circle(x, y, polomer).endFill().noLine();
-    kit::ball(art, x, y, polomer * 0.55, palette::steel);
-    art.fill(guma.edge);
+void drawWheel(Drawing& art, double x, double radius) {
+    const kit::Tone rubber = kit::tone(palette::rubber);
+    const double y = groundY - radius;
+    art.line(kit::edge, rubber.edge).fill(rubber.lit).circle(x, y, radius).endFill().noLine();
+    kit::ball(art, x, y, radius * 0.55, palette::steel);
+    art.fill(rubber.edge);
     for (int i = 0; i < 5; ++i) {
         const double a = stage::radians(72 * i);
-        art.circle(x + polomer * 0.33 * std::cos(a), y + polomer * 0.33 * std::sin(a), 0.9);
+        art.circle(x + radius * 0.33 * std::cos(a), y + radius * 0.33 * std::sin(a), 0.9);
     }
     art.endFill();
 }
 
 // Of glass that one looks through, with a streak of light.
-void okno(Drawing& art, std::string_view obrys) {
-    const kit::Tone sklo = kit::tone(palette::glass);
-    art.line(kit::thin, sklo.edge).fill(sklo.lit).path(obrys).endFill().noLine();
+void drawWindow(Drawing& art, std::string_view outline) {
+    const kit::Tone glass = kit::tone(palette::glass);
+    art.line(kit::thin, glass.edge).fill(glass.lit).path(outline).endFill().noLine();
 }
 
-void prkna(Drawing& art, const stage::Rect& r) {
-    const kit::Tone drevo = kit::tone(palette::wood);
-    art.line(kit::edge, drevo.edge).fill(drevo.lit).rect(r.x, r.y, r.width, r.height).endFill();
-    art.line(kit::thin, drevo.edge, 0.5);
-    const double pruh = r.height / 3;
-    for (const int i : {1, 2}) art.moveTo(r.x, r.y + i * pruh).lineTo(r.right(), r.y + i * pruh);
+void drawPlanks(Drawing& art, const stage::Rect& r) {
+    const kit::Tone wood = kit::tone(palette::wood);
+    art.line(kit::edge, wood.edge).fill(wood.lit).rect(r.x, r.y, r.width, r.height).endFill();
+    art.line(kit::thin, wood.edge, 0.5);
+    const double plank = r.height / 3;
+    for (const int i : {1, 2}) art.moveTo(r.x, r.y + i * plank).lineTo(r.right(), r.y + i * plank);
     art.noLine();
 }
 
-void pruhSilnice(stage::Module& scena, double y, double sirka) {
-    Drawing& art = scena.backdrop;
-    art.fill(asfalt).rect(odKraje, y, sirkaVseho, sirka).endFill();
-    art.fill(mix(asfalt, palette::ink, 0.25)).rect(odKraje, y + sirka, sirkaVseho, 1.5).endFill();
+void drawRoadStrip(stage::Module& scene, double y, double width) {
+    Drawing& art = scene.backdrop;
+    art.fill(asphalt).rect(fromX, y, fullWidth, width).endFill();
+    art.fill(mix(asphalt, palette::ink, 0.25)).rect(fromX, y + width, fullWidth, 1.5).endFill();
     art.fill(0xFFFFFF, 0.85);
-    art.rect(odKraje, y + 3, sirkaVseho, 1.5).rect(odKraje, y + sirka - 4.5, sirkaVseho, 1.5);
+    art.rect(fromX, y + 3, fullWidth, 1.5).rect(fromX, y + width - 4.5, fullWidth, 1.5);
     art.endFill();
 }
 
-void kerShora(Drawing& art, Point kde, double polomer) {
-    const kit::Tone listi = kit::tone(0x5E9A4B);
-    art.noLine().fill(palette::ink, 0.14).circle(kde.x + 4, kde.y + 5, polomer).endFill();
-    art.line(kit::thin, listi.edge).fill(listi.lit).star(kde.x, kde.y, 11, polomer, polomer * 0.82);
+void drawBushFromAbove(Drawing& art, Point where, double radius) {
+    const kit::Tone leaves = kit::tone(0x5E9A4B);
+    art.noLine().fill(palette::ink, 0.14).circle(where.x + 4, where.y + 5, radius).endFill();
+    art.line(kit::thin, leaves.edge)
+        .fill(leaves.lit)
+        .star(where.x, where.y, 11, radius, radius * 0.82);
     art.endFill().noLine();
-    art.fill(listi.shine, 0.5).circle(kde.x - polomer * 0.25, kde.y - polomer * 0.3, polomer * 0.4);
+    art.fill(leaves.shine, 0.5)
+        .circle(where.x - radius * 0.25, where.y - radius * 0.3, radius * 0.4);
     art.endFill();
 }
 
 // The meadow before the road: tufts and daisies, larger the nearer they are.
-void louka(Drawing& art) {
-    const auto nahoda = [](int i, int k) { return std::fmod(i * 0.618034 + k * 0.381966, 1.0); };
+void drawMeadow(Drawing& art) {
+    const auto chance = [](int i, int k) { return std::fmod(i * 0.618034 + k * 0.381966, 1.0); };
     for (int i = 0; i < 150; ++i) {
-        const double hloubka = nahoda(i, 3 * i / 7), velikost = 3 + 6 * hloubka;
-        const double x = -900 + 2440 * nahoda(i * 7, i), y = 268 + 150 * hloubka;
-        const bool podTlacitky = (x > 0 && x < 250 && y > 335) || (x > 390 && x < 640 && y > 285);
-        if (podTlacitky) continue;
-        art.line(velikost / 7, 0x5C8F3F, 0.8);
-        for (const double naklon : {-0.6, 0.0, 0.6})
-            art.moveTo(x, y).lineTo(x + naklon * velikost,
-                                    y - velikost * (1 - naklon * naklon / 2));
+        const double depth = chance(i, 3 * i / 7), size = 3 + 6 * depth;
+        const double x = -900 + 2440 * chance(i * 7, i), y = 268 + 150 * depth;
+        const bool belowButtons = (x > 0 && x < 250 && y > 335) || (x > 390 && x < 640 && y > 285);
+        if (belowButtons) continue;
+        art.line(size / 7, 0x5C8F3F, 0.8);
+        for (const double tilt : {-0.6, 0.0, 0.6})
+            art.moveTo(x, y).lineTo(x + tilt * size, y - size * (1 - tilt * tilt / 2));
         art.noLine();
         if (i % 3 != 0) continue;
-        const Point kvet{x + velikost * 1.6, y - velikost * 0.5};
-        art.fill(0xFFFFFF).star(kvet.x, kvet.y, 7, velikost * 0.42, velikost * 0.26).endFill();
-        art.fill(palette::step).circle(kvet, velikost * 0.14).endFill();
+        const Point flower{x + size * 1.6, y - size * 0.5};
+        art.fill(0xFFFFFF).star(flower.x, flower.y, 7, size * 0.42, size * 0.26).endFill();
+        art.fill(palette::step).circle(flower, size * 0.14).endFill();
     }
 }
 
@@ -97,226 +99,226 @@ void louka(Drawing& art) {
 
 // --- The grounds
 
-void nakresliKrajinu(stage::Module& scena) {
-    kit::outdoors(scena, obzor);
-    Drawing& art = scena.backdrop;
+void drawLandscape(stage::Module& scene) {
+    kit::outdoors(scene, horizonY);
+    Drawing& art = scene.backdrop;
     // Hills and trees step back into the haze; they go on beyond the scene's edges.
     for (int i = -3; i < 5; ++i) {
         art.noLine().fill(0xBFDCC0);
         art.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z", i * 320,
-                 obzor, i % 2 ? 0.8 : 1);
+                 horizonY, i % 2 ? 0.8 : 1);
         art.endFill();
     }
-    Drawing les;
+    Drawing forest;
     for (const double x : {-520, -300, -120, 214, 262, 452, 484, 760, 980})
-        kit::tree(les, x, obzor + 1, 34 + std::fmod(std::abs(x), 13), int(x) % 2 ? 1 : 0);
-    art.add(les);
-    art.fill(0xDCEBDD, 0.35).rect(odKraje, obzor - 60, sirkaVseho, 60).endFill();
-    pruhSilnice(scena, vozovka - 12, 26);
-    louka(art);
+        kit::tree(forest, x, horizonY + 1, 34 + std::fmod(std::abs(x), 13), int(x) % 2 ? 1 : 0);
+    art.add(forest);
+    art.fill(0xDCEBDD, 0.35).rect(fromX, horizonY - 60, fullWidth, 60).endFill();
+    drawRoadStrip(scene, roadY - 12, 26);
+    drawMeadow(art);
 }
 
-void nakresliMapu(stage::Module& scena) {
-    Drawing& art = scena.backdrop;
+void drawMap(stage::Module& scene) {
+    Drawing& art = scene.backdrop;
     art.clear();
-    art.fill(0x9CCB7B).rect(odKraje, odKraje, sirkaVseho, 400 + 2 * kit::beyond).endFill();
-    constexpr double pesina = 30;  // px: the width of the path that crosses the road
-    art.fill(0xE3D2AC).rect(320 - pesina / 2, odKraje, pesina, 400 + 2 * kit::beyond).endFill();
-    constexpr double pruh = 62;  // px: one of the two lanes
-    pruhSilnice(scena, vyska - 1.5 * pruh, 2 * pruh);
-    kit::dashed(art, {odKraje, vyska - pruh / 2}, {odKraje + sirkaVseho, vyska - pruh / 2},
+    art.fill(0x9CCB7B).rect(fromX, fromX, fullWidth, 400 + 2 * kit::beyond).endFill();
+    constexpr double pathWidth = 30;  // px: it crosses the road
+    art.fill(0xE3D2AC).rect(320 - pathWidth / 2, fromX, pathWidth, 400 + 2 * kit::beyond).endFill();
+    constexpr double lane = 62;  // px: one of the two lanes
+    drawRoadStrip(scene, earY - 1.5 * lane, 2 * lane);
+    kit::dashed(art, {fromX, earY - lane / 2}, {fromX + fullWidth, earY - lane / 2},
                 {.width = 2, .colour = 0xFFFFFF}, {.dash = 22, .gap = 18});
-    const Point kere[] = {{-160, 50}, {-60, 290}, {60, 262},  {236, 300}, {560, 246},
-                          {596, 232}, {700, 60},  {790, 330}, {-230, 330}};
-    for (const Point p : kere) kerShora(art, p, 15 + std::fmod(std::abs(p.x), 7));
+    const Point bushes[] = {{-160, 50}, {-60, 290}, {60, 262},  {236, 300}, {560, 246},
+                            {596, 232}, {700, 60},  {790, 330}, {-230, 330}};
+    for (const Point p : bushes) drawBushFromAbove(art, p, 15 + std::fmod(std::abs(p.x), 7));
 }
 
 // --- The cars
 
-void kresliNakladak(Drawing& art) {
-    const kit::Tone lak = kit::tone(lakNakladaku);
-    const Gradient svetlo{.stops = {{0, lak.shine}, {0.3, lak.lit}, {1, lak.shaded}},
-                          .box = {154, -22, 46, 62},
-                          .turn = 90};
-    art.noLine().fill(palette::ink, 0.16).ellipse(98, zem + 1, 108, 4).endFill();
+void drawTruck(Drawing& art) {
+    const kit::Tone paint = kit::tone(truckPaint);
+    const Gradient light{.stops = {{0, paint.shine}, {0.3, paint.lit}, {1, paint.shaded}},
+                         .box = {154, -22, 46, 62},
+                         .turn = 90};
+    art.noLine().fill(palette::ink, 0.16).ellipse(98, groundY + 1, 108, 4).endFill();
     art.fill(kit::tone(palette::rubber).edge).rect(2, 32, 190, 8).endFill();
-    art.line(kit::edge, lak.edge).fill(svetlo);
+    art.line(kit::edge, paint.edge).fill(light);
     art.path("M154 40V-16Q154-22 160-22H182Q187-22 189-17L197 8Q200 10 200 16V40Z").endFill();
-    okno(art, "M164-14H181L188 8H164Z");
-    art.line(kit::thin, lak.edge).moveTo(161, 12).lineTo(190, 12).moveTo(161, 12).lineTo(161, 38);
+    drawWindow(art, "M164-14H181L188 8H164Z");
+    art.line(kit::thin, paint.edge).moveTo(161, 12).lineTo(190, 12).moveTo(161, 12).lineTo(161, 38);
     art.noLine().fill(0xFFF0B0).roundRect(194, 20, 6, 8, 2).endFill();
     art.fill(palette::steel).roundRect(186, 36, 17, 5, 2).endFill();
-    kolo(art, 32, 13);
-    kolo(art, 172, 13);
+    drawWheel(art, 32, 13);
+    drawWheel(art, 172, 13);
 }
 
-void kresliBocnici(Drawing& art) {
-    prkna(art, {0, 15, 152, 19});
-    kolo(art, 32, 13);
+void drawTruckSide(Drawing& art) {
+    drawPlanks(art, {0, 15, 152, 19});
+    drawWheel(art, 32, 13);
 }
 
-void kresliOtevreneAuto(Drawing& art) {
-    const kit::Tone lak = kit::tone(lakAuta);
-    const Gradient svetlo{.stops = {{0, lak.shine}, {0.3, lak.lit}, {1, lak.shaded}},
-                          .box = {0, 6, 190, 34},
-                          .turn = 90};
-    art.noLine().fill(palette::ink, 0.16).ellipse(92, zem + 1, 104, 4).endFill();
-    art.line(3, lak.edge).moveTo(163, 10).lineTo(152, -14);  // the windscreen from its side
-    art.line(kit::edge, lak.edge).fill(svetlo);
+void drawOpenCar(Drawing& art) {
+    const kit::Tone paint = kit::tone(carPaint);
+    const Gradient light{.stops = {{0, paint.shine}, {0.3, paint.lit}, {1, paint.shaded}},
+                         .box = {0, 6, 190, 34},
+                         .turn = 90};
+    art.noLine().fill(palette::ink, 0.16).ellipse(92, groundY + 1, 104, 4).endFill();
+    art.line(3, paint.edge).moveTo(163, 10).lineTo(152, -14);  // the windscreen from its side
+    art.line(kit::edge, paint.edge).fill(light);
     art.path(
         "M2 40V14Q2 10 6 10H112Q116 10 117 14L119 20H154L158 11Q160 9 164 9H184Q194 11 196 22"
         "V40Z");
     art.endFill();
-    art.line(kit::thin, lak.edge).moveTo(120, 21).lineTo(120, 39).moveTo(155, 21).lineTo(155, 39);
+    art.line(kit::thin, paint.edge).moveTo(120, 21).lineTo(120, 39).moveTo(155, 21).lineTo(155, 39);
     art.moveTo(125, 25).lineTo(132, 25).noLine();
     art.fill(0xFFF0B0).roundRect(190, 18, 6, 8, 2).endFill();
     art.fill(palette::steel).roundRect(184, 35, 17, 5, 2).roundRect(-4, 35, 12, 5, 2).endFill();
-    kolo(art, 34, 13);
-    kolo(art, 168, 13);
+    drawWheel(art, 34, 13);
+    drawWheel(art, 168, 13);
 }
 
-void kresliNakladakShora(Drawing& art) {
-    const kit::Tone lak = kit::tone(lakNakladaku), drevo = kit::tone(palette::wood);
+void drawTruckFromAbove(Drawing& art) {
+    const kit::Tone paint = kit::tone(truckPaint), wood = kit::tone(palette::wood);
     art.noLine().fill(palette::ink, 0.2).roundRect(4, -24, 200, 58, 6).endFill();
     art.fill(kit::tone(palette::rubber).edge);
     for (const double x : {20, 160}) art.roundRect(x, -32, 26, 64, 3);
     art.endFill();
-    art.line(kit::edge, drevo.edge).fill(drevo.lit).rect(0, -29, 152, 58).endFill();
-    art.line(kit::thin, drevo.edge, 0.5);
+    art.line(kit::edge, wood.edge).fill(wood.lit).rect(0, -29, 152, 58).endFill();
+    art.line(kit::thin, wood.edge, 0.5);
     for (int i = 1; i < 6; ++i) art.moveTo(0, -29 + i * 58 / 6.0).lineTo(152, -29 + i * 58 / 6.0);
-    art.line(kit::edge, lak.edge);
-    art.fill(Gradient{.stops = {{0, lak.shine}, {0.35, lak.lit}, {1, lak.shaded}},
+    art.line(kit::edge, paint.edge);
+    art.fill(Gradient{.stops = {{0, paint.shine}, {0.35, paint.lit}, {1, paint.shaded}},
                       .box = {154, -28, 46, 56},
                       .turn = 90});
     art.roundRect(154, -28, 46, 56, 8).endFill();
-    okno(art, "M184-22Q192 0 184 22L177 18Q182 0 177-18Z");
+    drawWindow(art, "M184-22Q192 0 184 22L177 18Q182 0 177-18Z");
     art.noLine().fill(0xFFF0B0).roundRect(196, -23, 5, 9, 2).roundRect(196, 14, 5, 9, 2).endFill();
 }
 
 // Seen from above, around x = 0.
-void kresliLavku(Drawing& art) {
-    constexpr double pul = 18;           // px: half the deck's width
-    constexpr double od = 75, po = 222;  // y of its ends
-    const kit::Tone drevo = kit::tone(palette::wood), ocel = kit::tone(palette::steel);
-    art.noLine().fill(palette::ink, 0.2).rect(-pul + 9, od, 2 * pul, po - od + 6).endFill();
-    art.line(kit::edge, drevo.edge).fill(mix(drevo.lit, 0xFFFFFF, 0.35));
-    art.rect(-pul, od, 2 * pul, po - od).endFill();
-    art.line(kit::thin, drevo.edge, 0.5);
-    for (double y = od + 7; y < po; y += 7) art.moveTo(-pul, y).lineTo(pul, y);
-    for (const double x : {-pul, pul}) {
-        art.line(4, ocel.edge).moveTo(x, od - 4).lineTo(x, po + 4);
-        art.line(2, ocel.lit).moveTo(x, od - 4).lineTo(x, po + 4);
+void drawFootbridge(Drawing& art) {
+    constexpr double half = 18;                 // px: half the deck's width
+    constexpr double topY = 75, bottomY = 222;  // y of its ends
+    const kit::Tone wood = kit::tone(palette::wood), steel = kit::tone(palette::steel);
+    art.noLine()
+        .fill(palette::ink, 0.2)
+        .rect(-half + 9, topY, 2 * half, bottomY - topY + 6)
+        .endFill();
+    art.line(kit::edge, wood.edge).fill(mix(wood.lit, 0xFFFFFF, 0.35));
+    art.rect(-half, topY, 2 * half, bottomY - topY).endFill();
+    art.line(kit::thin, wood.edge, 0.5);
+    for (double y = topY + 7; y < bottomY; y += 7) art.moveTo(-half, y).lineTo(half, y);
+    for (const double x : {-half, half}) {
+        art.line(4, steel.edge).moveTo(x, topY - 4).lineTo(x, bottomY + 4);
+        art.line(2, steel.lit).moveTo(x, topY - 4).lineTo(x, bottomY + 4);
     }
     art.noLine();
 }
 
 // --- The listeners
 
-void kresliPosluchace(Drawing& art, double chodidla, bool slysi, Colour tricko) {
-    constexpr double ucho = 0.918, hlava = 0.082;  // of a person's height: where, how large
-    const double h = chodidla / ucho, r = hlava * h;
-    Drawing postava;
-    kit::person(postava, {.height = h, .faces = kit::Faces::right, .shirt = tricko});
-    art.add(postava, stage::at(0, chodidla));
-    const Colour barva = slysi ? sluchatka : ticha;
+void drawListener(Drawing& art, double soles, bool hears, Colour shirt) {
+    constexpr double ear = 0.918, head = 0.082;  // of a person's height: where, how large
+    const double h = soles / ear, r = head * h;
+    Drawing figure;
+    kit::person(figure, {.height = h, .faces = kit::Faces::right, .shirt = shirt});
+    art.add(figure, stage::at(0, soles));
+    const Colour colour = hears ? hearingColour : silentColour;
     // The band runs over the crown, the cup lies on the ear, behind the cheek.
-    art.line(r * 0.34, kit::tone(barva).edge).arc(0, 0, r * 1.14, -165, -58);
-    art.line(r * 0.16, barva).arc(0, 0, r * 1.14, -165, -58).noLine();
-    art.line(kit::thin, kit::tone(barva).edge).fill(barva);
+    art.line(r * 0.34, kit::tone(colour).edge).arc(0, 0, r * 1.14, -165, -58);
+    art.line(r * 0.16, colour).arc(0, 0, r * 1.14, -165, -58).noLine();
+    art.line(kit::thin, kit::tone(colour).edge).fill(colour);
     art.ellipse(-r * 0.38, r * 0.12, r * 0.34, r * 0.5).endFill().noLine();
 }
 
-void kresliPosluchaceShora(Drawing& art) {
-    const kit::Tone tricko = kit::tone(palette::accent);
+void drawListenerFromAbove(Drawing& art) {
+    const kit::Tone shirt = kit::tone(palette::accent);
     art.noLine().fill(palette::ink, 0.18).ellipse(3, 4, 17, 8).endFill();
-    art.line(kit::edge, tricko.edge).fill(tricko.lit).ellipse(0, 1, 17, 7.5).endFill();
+    art.line(kit::edge, shirt.edge).fill(shirt.lit).ellipse(0, 1, 17, 7.5).endFill();
     art.line(kit::thin, 0xB98A62).fill(palette::skin).circle(0, -7, 2.2).endFill();  // the nose
     art.line(kit::thin, palette::ink).fill(0x4A3527).circle(0, 0, 7.5).endFill();
-    art.line(2.5, kit::tone(sluchatka).edge).moveTo(-8, 0).lineTo(8, 0).noLine();
-    kit::ball(art, -8.5, 0, 3.2, sluchatka);
-    kit::ball(art, 8.5, 0, 3.2, sluchatka);
+    art.line(2.5, kit::tone(hearingColour).edge).moveTo(-8, 0).lineTo(8, 0).noLine();
+    kit::ball(art, -8.5, 0, 3.2, hearingColour);
+    kit::ball(art, 8.5, 0, 3.2, hearingColour);
 }
 
 // --- The tape player
 
-Prehravac::Prehravac(Item& kde, const char* jmeno, double x)
-    : item(kde.add(jmeno)),
+TapePlayer::TapePlayer(Item& parent, const char* name, double x)
+    : item(parent.add(name)),
       MCcivka1(item.add("MCcivka1")),
       MCkolo1(item.add("MCkolo1")),
       MCcivka2(item.add("MCcivka2")),
       MCkolo2(item.add("MCkolo2")) {
-    constexpr double vedle = 31, vyskaCivek = -4;  // px from the membrane to the reels' axles
+    constexpr double aside = 31, reelY = -4;  // px from the membrane to the reels' axles
     item.x = x;
     Drawing& art = item.art;
     kit::plate(art, {-48, -26, 96, 52}, 7, 0x4C5C6E);
-    art.line(kit::edge, 0x7A4A2C)
-        .moveTo(-vedle - 11, vyskaCivek + 5)
-        .lineTo(-24, 20)
-        .lineTo(24, 20);
-    art.lineTo(vedle + 11, vyskaCivek + 5).noLine();
-    const kit::Tone guma = kit::tone(palette::rubber);
-    art.line(2, palette::steel).fill(guma.edge).circle(0, 0, 14.5).endFill().noLine();
+    art.line(kit::edge, 0x7A4A2C).moveTo(-aside - 11, reelY + 5).lineTo(-24, 20).lineTo(24, 20);
+    art.lineTo(aside + 11, reelY + 5).noLine();
+    const kit::Tone rubber = kit::tone(palette::rubber);
+    art.line(2, palette::steel).fill(rubber.edge).circle(0, 0, 14.5).endFill().noLine();
     art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, guma.edge}, {1, mix(guma.lit, 0xFFFFFF, 0.4)}},
+                      .stops = {{0, rubber.edge}, {1, mix(rubber.lit, 0xFFFFFF, 0.4)}},
                       .box = {-12, -12, 24, 24}});
     art.circle(0, 0, 12).endFill();
     kit::ball(art, 0, 0, 4.5, palette::steel);
 
     const struct {
-        Item &civka, &kolo;
-        double x, sirka;
-    } civky[] = {{MCcivka1, MCkolo1, -vedle, civka1}, {MCcivka2, MCkolo2, vedle, civka2}};
-    for (const auto& c : civky) {
-        c.civka.moveTo(c.x, vyskaCivek);
-        c.civka.art.fill(0x6E3F24).circle(0, 0, 10).endFill();
-        c.kolo.moveTo(c.x, vyskaCivek);
-        c.kolo.art.line(1.25, 0xF2F5F8).circle(0, 0, 13.5);
-        c.kolo.art.rays({}, 0, 13.5, 3);
-        c.kolo.art.noLine().fill(0xF2F5F8).circle(0, 0, 4).endFill();
+        Item &reel, &wheel;
+        double x, width;
+    } reels[] = {{MCcivka1, MCkolo1, -aside, civka1}, {MCcivka2, MCkolo2, aside, civka2}};
+    for (const auto& r : reels) {
+        r.reel.moveTo(r.x, reelY);
+        r.reel.art.fill(0x6E3F24).circle(0, 0, 10).endFill();
+        r.wheel.moveTo(r.x, reelY);
+        r.wheel.art.line(1.25, 0xF2F5F8).circle(0, 0, 13.5);
+        r.wheel.art.rays({}, 0, 13.5, 3);
+        r.wheel.art.noLine().fill(0xF2F5F8).circle(0, 0, 4).endFill();
     }
-    ukaz(0, 0);
+    show(0, 0);
 }
 
-void Prehravac::ukaz(double cast, double cas) const {
-    const double navinuto = (civka1 - civka2) * cast;
-    MCcivka1.setSize(civka1 - navinuto, civka1 - navinuto);
-    MCcivka2.setSize(civka2 + navinuto, civka2 + navinuto);
-    constexpr double rychlostPasku = 100;  // degrees a second
-    const double k1 = rychlostPasku * (1 + cast), k2 = 3 * rychlostPasku - k1;
-    MCkolo1.rotation = -std::fmod(stage::rounded(k1 * cas), 360);
-    MCkolo2.rotation = -std::fmod(stage::rounded(k2 * cas), 360);
+void TapePlayer::show(double part, double time) const {
+    const double wound = (civka1 - civka2) * part;
+    MCcivka1.setSize(civka1 - wound, civka1 - wound);
+    MCcivka2.setSize(civka2 + wound, civka2 + wound);
+    constexpr double rychlostPasku = 100;  // degrees a second: how fast the tape turns the wheels
+    const double k1 = rychlostPasku * (1 + part), k2 = 3 * rychlostPasku - k1;
+    MCkolo1.rotation = -std::fmod(stage::rounded(k1 * time), 360);
+    MCkolo2.rotation = -std::fmod(stage::rounded(k2 * time), 360);
 }
 
-void kresliStojan(Drawing& art) {
-    const kit::Tone drevo = kit::tone(palette::wood);
-    art.line(4, drevo.edge).moveTo(-30, 30).lineTo(-38, 44).moveTo(30, 30).lineTo(38, 44);
-    art.line(2, drevo.lit).moveTo(-30, 30).lineTo(-38, 44).moveTo(30, 30).lineTo(38, 44).noLine();
+void drawStand(Drawing& art) {
+    const kit::Tone wood = kit::tone(palette::wood);
+    art.line(4, wood.edge).moveTo(-30, 30).lineTo(-38, 44).moveTo(30, 30).lineTo(38, 44);
+    art.line(2, wood.lit).moveTo(-30, 30).lineTo(-38, 44).moveTo(30, 30).lineTo(38, 44).noLine();
     kit::plate(art, {-54, 26, 108, 6}, 2, palette::wood);
 }
 
 // --- The sound buttons
 
 namespace {
-void kresliRepro(Drawing& art, Colour barva) {
-    art.fill(barva).path("M-15-5H-9L-1-12V12L-9 5H-15Z").endFill();
+void drawSpeaker(Drawing& art, Colour colour) {
+    art.fill(colour).path("M-15-5H-9L-1-12V12L-9 5H-15Z").endFill();
 }
 }  // namespace
 
-void kresliTicho(Drawing& art, Colour barva) {
-    kresliRepro(art, barva);
-    art.line(2.5, barva).moveTo(5, -5).lineTo(15, 5).moveTo(15, -5).lineTo(5, 5).noLine();
+void drawSilence(Drawing& art, Colour colour) {
+    drawSpeaker(art, colour);
+    art.line(2.5, colour).moveTo(5, -5).lineTo(15, 5).moveTo(15, -5).lineTo(5, 5).noLine();
 }
 
-void kresliTon(Drawing& art, Colour barva) {
-    art.line(2.5, barva).moveTo(-16, 0);
+void drawTone(Drawing& art, Colour colour) {
+    art.line(2.5, colour).moveTo(-16, 0);
     for (int i = 1; i <= 32; ++i) art.lineTo(i - 16, -9 * std::sin(i * stage::pi / 8));
     art.noLine();
 }
 
-void kresliHudbu(Drawing& art, Colour barva) {
-    art.fill(barva).ellipse(-7, 9, 4.5, 3.5).endFill();
-    art.fill(barva).ellipse(8, 6, 4.5, 3.5).endFill();
-    art.fill(barva).path("M-4.5 9V-9L12.5-12V6H10.5V-6L-2.5-3.7V9Z").endFill();
+void drawMusic(Drawing& art, Colour colour) {
+    art.fill(colour).ellipse(-7, 9, 4.5, 3.5).endFill();
+    art.fill(colour).ellipse(8, 6, 4.5, 3.5).endFill();
+    art.fill(colour).path("M-4.5 9V-9L12.5-12V6H10.5V-6L-2.5-3.7V9Z").endFill();
 }
 
 }  // namespace kv_doppler

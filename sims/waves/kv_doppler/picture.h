@@ -6,44 +6,44 @@
 
 namespace kv_doppler {
 
-constexpr double vyska = 178.2;      // y of source and ears
-constexpr double vozovka = 232;      // y: where the trucks' wheels stand
-constexpr double obzor = 206;        // y: sky and grass meet
-constexpr double zdrojVeVoze = 102;  // px from a truck's origin to the loudspeaker on it
+constexpr double earY = 178.2;         // y of source and ears
+constexpr double roadY = 232;          // y: where the trucks' wheels stand
+constexpr double horizonY = 206;       // y: sky and grass meet
+constexpr double sourceOnTruck = 102;  // px from a truck's origin to the loudspeaker on it
 
 // Seen from the road's side, and from above.
-void nakresliKrajinu(stage::Module&);
-void nakresliMapu(stage::Module&);
+void drawLandscape(stage::Module&);
+void drawMap(stage::Module&);
 
-// Its bed begins at (0, 0).x.
-void kresliNakladak(stage::Drawing&);
-void kresliBocnici(stage::Drawing&);       // its near side, before those who stand on the bed
-void kresliOtevreneAuto(stage::Drawing&);  // with an open cab, for one who sits 136 px from there
-void kresliNakladakShora(stage::Drawing&);
+// Its bed begins at x = 0.
+void drawTruck(stage::Drawing&);
+void drawTruckSide(stage::Drawing&);  // its near side, before those who stand on the bed
+void drawOpenCar(stage::Drawing&);    // with an open cab, for one who sits 136 px from there
+void drawTruckFromAbove(stage::Drawing&);
 
-// A listener whose ear is at (0, 0). `chodidla`: px from there to the soles.
-void kresliPosluchace(stage::Drawing&, double chodidla, bool slysi, stage::Colour tricko);
-void kresliPosluchaceShora(stage::Drawing&);
-void kresliLavku(stage::Drawing&);  // the footbridge over the road, on which he walks
+// A listener whose ear is at (0, 0). `soles`: px from there to the soles.
+void drawListener(stage::Drawing&, double soles, bool hears, stage::Colour shirt);
+void drawListenerFromAbove(stage::Drawing&);
+void drawFootbridge(stage::Drawing&);  // over the road; he walks on it
 
 // Loudspeaker and tape player in one, its membrane at (0, 0).
-constexpr double civka1 = 25, civka2 = 12;  // px: the reels' tape as it begins
-class Prehravac {
+constexpr double civka1 = 25, civka2 = 12;  // px across: the tape on both reels at first
+class TapePlayer {
 public:
-    Prehravac(stage::Item& kde, const char* jmeno, double x);
-    // `cast` of the way has passed; `cas`: s.
-    void ukaz(double cast, double cas) const;
+    TapePlayer(stage::Item& parent, const char* name, double x);
+    // `part` of the way has passed; `time`: s.
+    void show(double part, double time) const;
 
     stage::Item& item;
 
 private:
-    stage::Item &MCcivka1, &MCkolo1, &MCcivka2, &MCkolo2;
+    stage::Item &MCcivka1, &MCkolo1, &MCcivka2, &MCkolo2;  // the tape on each reel, its wheel
 };
-void kresliStojan(stage::Drawing&);  // that it stands on beside the road
+void drawStand(stage::Drawing&);  // what it stands on beside the road
 
 // What the sound buttons show, around (0, 0).
-void kresliTicho(stage::Drawing&, stage::Colour);
-void kresliTon(stage::Drawing&, stage::Colour);
-void kresliHudbu(stage::Drawing&, stage::Colour);
+void drawSilence(stage::Drawing&, stage::Colour);
+void drawTone(stage::Drawing&, stage::Colour);
+void drawMusic(stage::Drawing&, stage::Colour);
 
 }  // namespace kv_doppler

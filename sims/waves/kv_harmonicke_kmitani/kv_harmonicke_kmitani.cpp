@@ -21,153 +21,153 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{480, 300, 12};
-constexpr kit::Sizes velikosti{scena};
-constexpr double prirustek = 1 / scena.framesPerSecond;  // s
+constexpr stage::SceneSize sceneSize{480, 300, 12};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 
 struct Model {
     double perioda = 10;       // s: T, a whole number
     double cas = 0;            // s
     unsigned pocetPeriod = 0;  // completed
 
-    void krok() { cas += prirustek; }
-    double pomer(double t) const { return std::sin(2 * stage::pi * t / perioda); }  // y / ym
+    void step() { cas += prirustek; }
+    double ratio(double t) const { return std::sin(2 * stage::pi * t / perioda); }  // y / ym
 
     // What is shown is counted from the time in whole tenths of a second.
-    int desetin() const { return int(stage::rounded(10 * cas)); }
-    void pocitejPeriody() {
-        const int celychVterin = desetin() / 10;
-        if (celychVterin >= (pocetPeriod + 1) * perioda) ++pocetPeriod;
+    int tenths() const { return int(stage::rounded(10 * cas)); }
+    void countPeriods() {
+        const int wholeSeconds = tenths() / 10;
+        if (wholeSeconds >= (pocetPeriod + 1) * perioda) ++pocetPeriod;
     }
-    double casVPeriode() const { return (desetin() - 10 * pocetPeriod * perioda) / 10; }  // s
+    double timeInPeriod() const { return (tenths() - 10 * pocetPeriod * perioda) / 10; }  // s
 };
 
 // --- Places, px
 
-constexpr double stul = 200;      // the bench
+constexpr double benchY = 200;
 constexpr double amplituda = 50;  // ym
 constexpr double posun = 1;       // px of the paper, a step
-constexpr kit::Recorder pristroj{.k = 1,
+constexpr kit::Recorder recorder{.scale = 1,
                                  .penX = 92,
                                  .penY = 124.05,
                                  .amplitude = amplituda,
                                  .top = 60,
                                  .bottom = 186,
-                                 .reel = 437,
-                                 .bench = stul};
+                                 .reelX = 437,
+                                 .benchY = benchY};
 
-class Kmitani : public stage::Module {
+class HarmonicOscillation : public stage::Module {
 public:
-    Kmitani();
+    HarmonicOscillation();
 
 private:
-    void postavPristroj();
-    void postavUdaje();
+    void addRecorder();
+    void addReadouts();
 
     void nastaveni();
     void kresleni();
-    void ukazUdaje();
+    void showReadouts();
 
     Model model;
     double Gposun = 0;  // px: the trace's newest point in its own px
 
-    Item& MCpapir = add("MCpapir");
+    Item& MCpapir = add("MCpapir");  // the paper
     kit::Trace& MCsinusoida = add<kit::Trace>(
-        "MCsinusoida", stage::LineStyle{.width = velikosti.curve, .colour = 0x0000FF}, scena.width);
-    Item& okno = add("okno");        // where the trace can be seen
+        "MCsinusoida", stage::LineStyle{.width = sizes.curve, .colour = 0x0000FF}, sceneSize.width);
+    Item& window = add("window");    // where the trace can be seen
     Item& MCskryt = add("MCskryt");  // the case that the paper comes out of, and its roll
-    Item& MCzed = add("MCzed");
+    Item& MCzed = add("MCzed");      // the arm that the spring hangs from
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 17.0, 8, 1.8);
-    Item& MCpero = add("MCpero");
+    Item& MCpero = add("MCpero");  // the pen with its weight
 
-    Item& karty = add("karty");
+    Item& cards = add("cards");
     kit::Stopwatch MCTimer{*this, "MCTimer", {9.6, 205}, 44, kit::Stopwatch::minutes};
     stage::Text *textPerioda, *textCAS_PERIODA, *textCAS, *textY;
-    kit::Pair periodaPar{*this,
+    kit::Pair periodPair{*this,
                          "1",
                          {.minimum = 5, .maximum = 150, .value = 50, .scale = 5},
                          {.x = 154, .y = 274, .width = 300, .symbol = "T", .unit = "[s]"},
-                         [this] { beh.nastav(); }};
-    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                         [this] { run.nastav(); }};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
 
-Kmitani::Kmitani() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {64, stul}, 38);
-    kit::shadow(*this, {452, stul}, 42);
-    postavPristroj();
-    postavUdaje();
-    beh.nastav();
+HarmonicOscillation::HarmonicOscillation() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {64, benchY}, 38);
+    kit::shadow(*this, {452, benchY}, 42);
+    addRecorder();
+    addReadouts();
+    run.nastav();
 }
 
-void Kmitani::postavPristroj() {
-    kit::recorderPaper(MCpapir.art, pristroj);
-    kit::recorderCase(MCskryt.art, pristroj);
-    kit::recorderArm(MCzed.art, pristroj);
-    kit::recorderPen(MCpero.art, pristroj);
-    MCpruzina.moveTo(pristroj.axis(), pristroj.hook());
-    MCpero.x = pristroj.penX;
-    MCsinusoida.setMask(&okno);
-    okno.art.fill(0).rect(pristroj.penX, 0, pristroj.reel + 5 - pristroj.penX, stul).endFill();
+void HarmonicOscillation::addRecorder() {
+    kit::recorderPaper(MCpapir.art, recorder);
+    kit::recorderCase(MCskryt.art, recorder);
+    kit::recorderArm(MCzed.art, recorder);
+    kit::recorderPen(MCpero.art, recorder);
+    MCpruzina.moveTo(recorder.axisX(), recorder.hookY());
+    MCpero.x = recorder.penX;
+    MCsinusoida.setMask(&window);
+    window.art.fill(0).rect(recorder.penX, 0, recorder.reelX + 5 - recorder.penX, benchY).endFill();
 }
 
-void Kmitani::postavUdaje() {
+void HarmonicOscillation::addReadouts() {
     art.add(stage::formula("y = y_m sin {2 pi t}/{T}", 15, palette::ink), stage::at(126, 22));
-    kit::card(karty.art, {140, 205, 330, 44}, velikosti.corner);
-    kit::card(karty.art, {140, 254, 330, 40}, velikosti.corner);
+    kit::card(cards.art, {140, 205, 330, 44}, sizes.corner);
+    kit::card(cards.art, {140, 254, 330, 40}, sizes.corner);
 
-    constexpr double radek1 = 209, radek2 = 228;
-    const kit::ReadoutStyle styl{.size = velikosti.readout};
-    const kit::ReadoutStyle modry{.size = velikosti.readout, .colour = 0x0000FF};
-    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 154, radek1, styl);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 154, radek2, styl);
-    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 300, radek1, styl);
-    textY = &kit::addValue(*this, "textY", "y / y_m", "", 300, radek2, modry);
+    constexpr double upperRow = 209, lowerRow = 228;
+    const kit::ReadoutStyle style{.size = sizes.readout};
+    const kit::ReadoutStyle blueStyle{.size = sizes.readout, .colour = 0x0000FF};
+    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 154, upperRow, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 154, lowerRow, style);
+    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 300, upperRow, style);
+    textY = &kit::addValue(*this, "textY", "y / y_m", "", 300, lowerRow, blueStyle);
 }
 
-void Kmitani::nastaveni() {
-    model = {.perioda = periodaPar.value()};
+void HarmonicOscillation::nastaveni() {
+    model = {.perioda = periodPair.value()};
     Gposun = 0;
     textPerioda->setText(stage::text(model.perioda));
-    MCpero.y = pristroj.penY;
+    MCpero.y = recorder.penY;
     MCsinusoida.moveTo(MCpero.place());
     MCsinusoida.start();
     MCsinusoida.continueFrom(
-        [this](double px) { return -amplituda * model.pomer(-px / posun * prirustek); },
-        pristroj.reel - pristroj.penX);
+        [this](double px) { return -amplituda * model.ratio(-px / posun * prirustek); },
+        recorder.reelX - recorder.penX);
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
-    MCpapir.x = pristroj.paperStart;
+    MCpapir.x = recorder.paperStart;
     MCTimer.show({0, 0, 0});
     textCAS_PERIODA->setText("0");
     textCAS->setText("0.0");
     textY->setText("0.0");
 }
 
-void Kmitani::kresleni() {
-    model.krok();
+void HarmonicOscillation::kresleni() {
+    model.step();
     Gposun -= posun;
     MCpapir.x += posun;
-    if (MCpapir.x - pristroj.paperStart >= kit::Recorder::repeat) MCpapir.x = pristroj.paperStart;
+    if (MCpapir.x - recorder.paperStart >= kit::Recorder::repeat) MCpapir.x = recorder.paperStart;
 
-    const double y = amplituda * model.pomer(model.cas);
-    MCpero.y = pristroj.penY - y;
+    const double y = amplituda * model.ratio(model.cas);
+    MCpero.y = recorder.penY - y;
     MCsinusoida.lineTo(Gposun, -y);
     MCsinusoida.x += posun;
     MCpruzina.setHeight(MCpero.y - MCpruzina.y);  // it ends behind the weight
-    ukazUdaje();
+    showReadouts();
 }
 
-void Kmitani::ukazUdaje() {
-    const double setin = stage::rounded(100 * model.pomer(model.desetin() / 10.0));
-    textY->setText(kit::desetiny2(setin / 100));
-    model.pocitejPeriody();
+void HarmonicOscillation::showReadouts() {
+    const double hundredths = stage::rounded(100 * model.ratio(model.tenths() / 10.0));
+    textY->setText(kit::desetiny2(hundredths / 100));
+    model.countPeriods();
     textCAS_PERIODA->setText(std::to_string(model.pocetPeriod));
-    textCAS->setText(kit::desetiny1(model.casVPeriode()));
-    MCTimer.show(kit::wholeTenths(model.desetin()));
+    textCAS->setText(kit::desetiny1(model.timeInPeriod()));
+    MCTimer.show(kit::wholeTenths(model.tenths()));
 }
 
-const stage::Registration here = stage::simulation<Kmitani>("kv_harmonicke_kmitani");
+const stage::Registration here = stage::simulation<HarmonicOscillation>("kv_harmonicke_kmitani");
 
 }  // namespace
 }  // namespace kv_harmonicke_kmitani

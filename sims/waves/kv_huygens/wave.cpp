@@ -12,92 +12,93 @@ using stage::Point;
 namespace {
 
 // px that the front is beyond the cycle's start, and so the radius of each wavelet.
-double prirustek(int f) { return GPrumer / 2 * (f - 1) / (snimku - 1); }
+double growth(int f) { return GPrumer / 2 * (f - 1) / (cycleFrames - 1); }
 
 }  // namespace
 
-Vlna::Vlna(Item& nosic, const Druh& druh, std::function<void(int)> novyCyklus)
-    : nosic(nosic),
-      druh(druh),
-      ridici(nosic.add<stage::Film>(druh.ridici, snimku, stage::Film::Draw{}, false)),
-      zaklad(nosic.add(druh.zaklad)),
-      rostouci(nosic.add(druh.rostouci)),
-      novyCyklus(std::move(novyCyklus)) {
-    for (int f = 2; f <= snimku; ++f) {
-        ridici.rule(f, [this, f] { snimek(f); });
-        vzhledy[f]
-            .line(1, stage::mix(druh.barva, 0xFFFFFF, 0.4), 0.9)
-            .circle(0, 0, prirustek(f))
+Wave::Wave(Item& carrier, const WaveKind& kind, std::function<void(int)> nextCycle)
+    : carrier(carrier),
+      kind(kind),
+      cycle(carrier.add<stage::Film>(kind.cycle, cycleFrames, stage::Film::Draw{}, false)),
+      base(carrier.add(kind.base)),
+      growing(carrier.add(kind.growing)),
+      nextCycle(std::move(nextCycle)) {
+    for (int f = 2; f <= cycleFrames; ++f) {
+        cycle.rule(f, [this, f] { showFrame(f); });
+        looks[f]
+            .line(1, stage::mix(kind.colour, 0xFFFFFF, 0.4), 0.9)
+            .circle(0, 0, growth(f))
             .noLine();
     }
-    ridici.visible = zaklad.visible = rostouci.visible = false;
+    cycle.visible = base.visible = growing.visible = false;
 }
 
-void Vlna::zacni() { ridici.goPlay(2); }
+void Wave::startCycle() { cycle.goPlay(2); }
 
-void Vlna::snimek(int f) {
+void Wave::showFrame(int f) {
     if (f == 2) {
-        for (Item* celo : {&zaklad, &rostouci}) {
-            celo->moveTo(stred);
-            celo->visible = true;
-            celo->alpha = alpha;
-            kresliCelo(*celo, polomer);
+        for (Item* front : {&base, &growing}) {
+            front->moveTo(centre);
+            front->visible = true;
+            front->alpha = alpha;
+            drawFront(*front, radius);
         }
         return;
     }
-    kresliCelo(rostouci, polomer + prirustek(f));
-    for (Item* vlnka : vlnky) vlnka->art = vzhledy[f];
-    if (f < snimku) return;
-    polomer += GPrumer / 2;
-    novyCyklus(dalsiPocet());
+    drawFront(growing, radius + growth(f));
+    for (Item* wavelet : wavelets) wavelet->art = looks[f];
+    if (f < cycleFrames) return;
+    radius += GPrumer / 2;
+    nextCycle(nextCount());
 }
 
-int Vlna::dalsiPocet() const {
-    const double n = stage::rounded(druh.hustota * GNasobek * 2 * stage::pi * polomer / GPrumer);
+int Wave::nextCount() const {
+    const double n = stage::rounded(kind.density * GNasobek * 2 * stage::pi * radius / GPrumer);
     return n < 5 ? 4 : int(std::min(n, double(GMaxPocetVln)));
 }
 
-void Vlna::kresliCelo(Item& celo, double r) const {
-    celo.pen.clear();
+void Wave::drawFront(Item& front, double r) const {
+    front.pen.clear();
     // A breath of light around it, for where it has grown pale.
-    for (const auto& [sirka, alfa] : {std::pair{7.0, 0.35}, std::pair{3.0, 1.0}}) {
-        celo.pen.line(sirka, druh.barva, alfa);
-        if (druh.tvar == Tvar::kruh) {
-            celo.pen.circle(0, 0, r);
+    for (const auto& [width, alpha] : {std::pair{7.0, 0.35}, std::pair{3.0, 1.0}}) {
+        front.pen.line(width, kind.colour, alpha);
+        if (kind.shape == Shape::circle) {
+            front.pen.circle(0, 0, r);
         } else {
-            const double od = druh.tvar == Tvar::pravy ? -90 : 90;
-            celo.pen.arc(0, 0, r, od, od + 180);
+            const double from = kind.shape == Shape::right ? -90 : 90;
+            front.pen.arc(0, 0, r, from, from + 180);
         }
     }
-    celo.pen.noLine();
+    front.pen.noLine();
 }
 
-void Vlna::pridej(Point misto, bool videt) {
+void Wave::addWavelet(Point place, bool isVisible) {
     // Below the balloon, as the fronts are.
-    Item& vlnka = nosic.putAt(nosic.indexOf(rostouci) + 1, std::make_unique<Item>(), druh.vlnka);
-    vlnka.moveTo(misto);
-    vlnka.art = vzhledy[2];
-    vlnka.alpha = alpha;
-    vlnka.visible = videt;
-    vlnky.push_back(&vlnka);
+    Item& wavelet =
+        carrier.putAt(carrier.indexOf(growing) + 1, std::make_unique<Item>(), kind.wavelet);
+    wavelet.moveTo(place);
+    wavelet.art = looks[2];
+    wavelet.alpha = alpha;
+    wavelet.visible = isVisible;
+    wavelets.push_back(&wavelet);
 }
 
-void Vlna::odeber() {
-    for (Item* vlnka : vlnky) vlnka->leave();
-    vlnky.clear();
+void Wave::removeWavelets() {
+    for (Item* wavelet : wavelets) wavelet->leave();
+    wavelets.clear();
 }
 
-void Vlna::zastav() {
+void Wave::halt() {
     Start = false;
-    ridici.stop();
+    cycle.stop();
 }
 
-void Vlna::konec() {
+void Wave::finish() {
     Start = false;
-    odeber();
-    polomer = 0;
-    ridici.goTo(1);
-    zaklad.visible = rostouci.visible = false;
+    removeWavelets();
+    radius = 0;
+    cycle.goTo(1);
+    base.visible = growing.visible = false;
 }
 
 }  // namespace kv_huygens

@@ -12,48 +12,48 @@ namespace kv_huygens {
 
 constexpr double GPrumer = 20;     // px: across a wavelet at the end of a cycle
 constexpr int GMaxPocetVln = 400;  // wavelets
-constexpr int snimku = 13;         // of a cycle: it runs from the second to the last one
+constexpr int cycleFrames = 13;    // a cycle runs from the second to the last one
 
-enum class Tvar { kruh, pravy, levy };  // the whole circle, its right half, its left half
+enum class Shape { circle, right, left };  // the whole circle, its right half, its left half
 
 // What tells the three waves apart.
-struct Druh {
-    Tvar tvar;
-    std::string ridici, zaklad, rostouci, vlnka;  // the items' names
-    stage::Colour barva;
-    double hustota;  // wavelets a px of the circle, at a density of 1
+struct WaveKind {
+    Shape shape;
+    std::string cycle, base, growing, wavelet;  // the items' names
+    stage::Colour colour;
+    double density;  // wavelets a px of the circle, at a density of 1
 };
 
-class Vlna {
+class Wave {
 public:
-    // `novyCyklus` gets the count of wavelets for the next cycle.
-    Vlna(stage::Item& nosic, const Druh&, std::function<void(int n)> novyCyklus);
+    // `nextCycle` gets the count of wavelets for the next cycle.
+    Wave(stage::Item& carrier, const WaveKind&, std::function<void(int n)> nextCycle);
 
-    void zacni();  // a cycle, from the present radius
-    void pridej(stage::Point, bool videt);
-    void odeber();  // the wavelets
-    void konec();
-    void zastav();  // where it stands
-    int pocet() const { return int(vlnky.size()); }
+    void startCycle();  // from the present radius
+    void addWavelet(stage::Point, bool isVisible);
+    void removeWavelets();
+    void finish();
+    void halt();  // where it stands
+    int count() const { return int(wavelets.size()); }
 
     bool Start = false;  // it runs
-    double polomer = 0;  // px
-    stage::Point stred;
+    double radius = 0;   // px
+    stage::Point centre;
     double alpha = 1;
     double GNasobek = 0;  // density of its wavelets
 
 private:
-    void snimek(int f);
-    void kresliCelo(stage::Item&, double r) const;
-    int dalsiPocet() const;
+    void showFrame(int f);
+    void drawFront(stage::Item&, double r) const;
+    int nextCount() const;
 
-    stage::Item& nosic;
-    const Druh druh;
-    stage::Film& ridici;
-    stage::Item &zaklad, &rostouci;
-    std::vector<stage::Item*> vlnky;
-    std::array<stage::Drawing, snimku + 1> vzhledy;  // of a wavelet, by its frame
-    const std::function<void(int)> novyCyklus;
+    stage::Item& carrier;
+    const WaveKind kind;
+    stage::Film& cycle;
+    stage::Item &base, &growing;  // the front as the cycle began, and as it is now
+    std::vector<stage::Item*> wavelets;
+    std::array<stage::Drawing, cycleFrames + 1> looks;  // of a wavelet, by its frame
+    const std::function<void(int)> nextCycle;
 };
 
 }  // namespace kv_huygens

@@ -28,12 +28,12 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{768, 480, 12};
-constexpr kit::Sizes velikosti{scena};
-constexpr double prirustek = 1 / scena.framesPerSecond;  // s
-constexpr double pomer = 100;                            // px a metre
-constexpr double maxUhel = 12;                           // degrees: of the swing
-constexpr double g = 10;                                 // m/s2
+constexpr stage::SceneSize sceneSize{768, 480, 12};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double pomer = 100;                                // px a metre
+constexpr double maxUhel = 12;                               // degrees: of the swing
+constexpr double g = 10;                                     // m/s2
 
 struct Model {
     double delka = 100;  // px: l
@@ -42,309 +42,314 @@ struct Model {
     double perioda() const { return 2 * stage::pi * std::sqrt(delka / pomer / g); }         // s: T
     double amplituda() const { return delka / pomer * std::sin(stage::radians(maxUhel)); }  // m
 
-    void krok() { cas += prirustek; }
-    double casVPeriode() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+    void step() { cas += prirustek; }
+    double timeInPeriod() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
 
     // To the right, px. Velocity and acceleration are drawn as large as the displacement.
-    double faze() const { return 2 * stage::pi * cas / perioda(); }
-    double vychylka() const { return amplituda() * pomer * std::sin(faze()); }
-    double rychlost() const { return amplituda() * pomer * std::cos(faze()); }
-    double uhel() const { return std::asin(vychylka() / delka); }  // rad: theta
+    double phase() const { return 2 * stage::pi * cas / perioda(); }
+    double displacement() const { return amplituda() * pomer * std::sin(phase()); }
+    double velocity() const { return amplituda() * pomer * std::cos(phase()); }
+    double angle() const { return std::asin(displacement() / delka); }  // rad: theta
 };
 
 // --- Places, px
 
-constexpr double stul = 408;     // the bench
-constexpr Point zaves{134, 22};  // the pivot
-constexpr double polomerKoule = 9.5;
-constexpr double tiha = 144;  // length of the weight's arrow
-constexpr double tyc = 26;    // x of the stand's rod
+constexpr double benchY = 408;
+constexpr Point pivot{134, 22};
+constexpr double bobRadius = 9.5;
+constexpr double weightLength = 144;  // of the weight's arrow
+constexpr double rodX = 26;           // of the stand
 
-constexpr stage::Rect kartaGrafu{244, 14, 286, 382};
-constexpr double grafX = 276, sirkaGrafu = 240;  // where the curves begin, how far they are seen
-constexpr double pulGrafu = 54;                  // from a graph's middle to its end
-constexpr double sinus_pomer = 40;               // a second in the graphs
-constexpr double amplituda_pomer = 0.8;          // px of the graphs for one of the scene
+constexpr stage::Rect graphCard{244, 14, 286, 382};
+constexpr double graphX = 276, graphWidth = 240;  // where the curves begin, how far they are seen
+constexpr double halfGraph = 54;                  // from a graph's middle to its end
+constexpr double sinus_pomer = 40;                // a second in the graphs
+constexpr double amplituda_pomer = 0.8;           // px of the graphs for one of the scene
 
-constexpr stage::Colour barvaG = 0x2F3B48, barvaN = 0x2E9E5B, barvaT = 0xD64541;
+constexpr stage::Colour colourG = 0x2F3B48, colourN = 0x2E9E5B, colourT = 0xD64541;
 
-struct Graf {
-    const char *pocatek, *cara, *velicina;
-    stage::Colour barva;
+struct Graph {
+    const char *origin, *curve, *quantity;
+    stage::Colour colour;
     double y;
 };
-constexpr std::array<Graf, 3> grafy{{{"MCgrafY", "MCcara1", "y", 0xFF8000, 78},
-                                     {"MCgrafV", "MCcara2", "v", 0xFF00FF, 202},
-                                     {"MCgrafA", "MCcara3", "a", 0xFF0000, 326}}};
+constexpr std::array<Graph, 3> graphs{{{"MCgrafY", "MCcara1", "y", 0xFF8000, 78},
+                                       {"MCgrafV", "MCcara2", "v", 0xFF00FF, 202},
+                                       {"MCgrafA", "MCcara3", "a", 0xFF0000, 326}}};
 
 // A force that acts on the bob: its shaft stretches, its head stands at the end.
-struct Sila {
-    Item &kota, &sipka, &popis;
-    double hrot;  // px: length of the head
+struct Force {
+    Item &shaft, &head, &label;
+    double headLength;  // px
 
-    void ukaz(Point odkud, double delka, double natoceni) {
-        const double uhel = stage::radians(natoceni);
-        kota.moveTo(odkud);
-        kota.rotation = 0;
-        kota.setHeight(delka);
-        kota.rotation = sipka.rotation = natoceni;
-        sipka.setScale(std::min(1.0, delka / hrot));  // it never reaches back beyond the bob
-        sipka.moveTo(odkud.x - delka * std::sin(uhel), odkud.y + delka * std::cos(uhel));
+    void show(Point from, double length, double turn) {
+        const double angle = stage::radians(turn);
+        shaft.moveTo(from);
+        shaft.rotation = 0;
+        shaft.setHeight(length);
+        shaft.rotation = head.rotation = turn;
+        head.setScale(std::min(1.0, length / headLength));  // it never reaches back beyond the bob
+        head.moveTo(from.x - length * std::sin(angle), from.y + length * std::cos(angle));
     }
 };
 
-class Kyvadlo : public stage::Module {
+class Pendulum : public stage::Module {
 public:
-    Kyvadlo();
+    Pendulum();
 
 private:
-    void postavStojan();
-    void postavGrafy();
-    void kresliMeritko();
-    void postavUdaje();
-    void kresliRozklad();  // how the weight is split, larger than in a small swing
-    Sila sila(const std::string& znak, stage::Colour);
+    void addStand();
+    void addGraphs();
+    void drawTimeScale();
+    void addReadouts();
+    void drawComponents();  // how the weight is split, larger than in a small swing
+    Force addForce(const std::string& symbol, stage::Colour);
 
     void nastaveni();
-    void kresliDelku();
+    void drawLength();
     void kresleni();
-    void ukazSily();
-    void ukazPopisy();                                        // the forces' names
-    std::array<Point, grafy.size()> bodyV(double cas) const;  // of the curves
+    void showForces();
+    void showLabels();                                            // the forces' names
+    std::array<Point, graphs.size()> pointsAt(double cas) const;  // of the curves
 
     Model model;
 
-    Item& MCzed = add("MCzed");
-    Item& kotaDelky = add("kotaDelky");
-    Item& MClano = add("MClano");
-    Item& MCkoule = add("MCkoule");
-    Sila G = sila("G", barvaG), N = sila("N", barvaN), T = sila("T", barvaT);
+    Item& MCzed = add("MCzed");  // the stand
+    Item& lengthMark = add("lengthMark");
+    Item& MClano = add("MClano");    // the string
+    Item& MCkoule = add("MCkoule");  // the bob
+    Force G = addForce("G", colourG), N = addForce("N", colourN), T = addForce("T", colourT);
 
-    Item& osy = add("osy");
-    std::array<kit::Trace*, grafy.size()> MCcara;
+    Item& axes = add("axes");
+    std::array<kit::Trace*, graphs.size()> curves;
     stage::Text *textL, *textT, *textCAS;
-    kit::Pair delkaPar{*this,
-                       "1",
-                       {.minimum = 20, .maximum = 230, .value = 100},
-                       {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
-                       [this] { beh.nastav(); }};
-    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+    kit::Pair lengthPair{*this,
+                         "1",
+                         {.minimum = 20, .maximum = 230, .value = 100},
+                         {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
+                         [this] { run.nastav(); }};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
 
-Kyvadlo::Kyvadlo() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {56, stul}, 96);
-    postavStojan();
-    postavGrafy();
-    postavUdaje();
-    kit::softGround(T.popis, 0xF6F8FB);  // the plumb line passes behind it
-    beh.nastav();
+Pendulum::Pendulum() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {56, benchY}, 96);
+    addStand();
+    addGraphs();
+    addReadouts();
+    kit::softGround(T.label, 0xF6F8FB);  // the plumb line passes behind it
+    run.nastav();
 }
 
-void Kyvadlo::postavStojan() {
-    MCzed.moveTo(zaves);
+void Pendulum::addStand() {
+    MCzed.moveTo(pivot);
     stage::Drawing& art = MCzed.art;
-    stage::Drawing stojan;
-    kit::stand(stojan, {.rod = tyc, .arm = 14, .armEnd = 150, .footEnd = 104, .bench = stul});
-    art.add(stojan, stage::at(-zaves.x, -zaves.y));
+    stage::Drawing stand;
+    kit::stand(stand,
+               {.rodX = rodX, .armY = 14, .armEndX = 150, .footEndX = 104, .benchY = benchY});
+    art.add(stand, stage::at(-pivot.x, -pivot.y));
     kit::plate(art, {-4, -6, 8, 8}, 2, palette::brass);
     // What the graph shows above its axis lies on this side.
-    const stage::Colour barvaY = grafy[0].barva;
-    kit::arrow(art, {-8, 6}, {-64, 6}, barvaY, 1.75);
-    art.add(stage::formula("y", velikosti.label, barvaY), stage::at(-77, -5));
+    const stage::Colour colourY = graphs[0].colour;
+    kit::arrow(art, {-8, 6}, {-64, 6}, colourY, 1.75);
+    art.add(stage::formula("y", sizes.label, colourY), stage::at(-77, -5));
 
-    MClano.moveTo(zaves);
+    MClano.moveTo(pivot);
     MClano.art.line({.width = 1.75, .colour = 0x5C4A33, .scales = false});
     MClano.art.moveTo(0, 0).lineTo(0, 100).noLine();
-    kit::ball(MCkoule.art, 0, 0, polomerKoule, palette::brass);
+    kit::ball(MCkoule.art, 0, 0, bobRadius, palette::brass);
 }
 
-Sila Kyvadlo::sila(const std::string& znak, stage::Colour barva) {
-    Item &kota = add("MCkota" + znak), &sipka = add("MCsipka" + znak), &popis = add("popis" + znak);
+Force Pendulum::addForce(const std::string& symbol, stage::Colour colour) {
+    Item &shaft = add("MCkota" + symbol), &head = add("MCsipka" + symbol),
+         &label = add("label" + symbol);
     // The weight is seen behind the part of it that covers it. A shaft ends in a point below its
     // head, whose tip so stays sharp.
-    const double w = znak == "G" ? 2.5 : 1.5, hrot = 12 + 2 * w;
-    kota.art.fill(barva);
-    kota.art.polygon({{-w, 0}, {w, 0}, {w, 0.9 * tiha}, {0, tiha}, {-w, 0.9 * tiha}}).endFill();
-    kit::arrowHead(sipka.art, barva, 90, hrot);
-    const double pismo = 1.15 * velikosti.label;  // the index is read on a phone too
-    const stage::Drawing jmeno = stage::formula("F_" + znak, pismo, barva);
-    popis.art.add(jmeno, stage::at(-jmeno.bounds().width / 2, -pismo * 0.6));
-    return {kota, sipka, popis, hrot};
+    const double w = symbol == "G" ? 2.5 : 1.5, headLength = 12 + 2 * w;
+    shaft.art.fill(colour);
+    shaft.art
+        .polygon(
+            {{-w, 0}, {w, 0}, {w, 0.9 * weightLength}, {0, weightLength}, {-w, 0.9 * weightLength}})
+        .endFill();
+    kit::arrowHead(head.art, colour, 90, headLength);
+    const double size = 1.15 * sizes.label;  // the index is read on a phone too
+    const stage::Drawing name = stage::formula("F_" + symbol, size, colour);
+    label.art.add(name, stage::at(-name.bounds().width / 2, -size * 0.6));
+    return {shaft, head, label, headLength};
 }
 
-void Kyvadlo::postavGrafy() {
-    kit::card(osy.art, kartaGrafu, velikosti.corner);
-    for (std::size_t i = 0; i < grafy.size(); ++i) {
-        const Graf& graf = grafy[i];
-        add(graf.pocatek).moveTo(grafX, graf.y);
-        osy.art.line(kit::thin, palette::rule);
-        for (double x = grafX + sinus_pomer; x < grafX + sirkaGrafu; x += sinus_pomer) {
-            osy.art.moveTo(x, graf.y - pulGrafu + 8).lineTo(x, graf.y + pulGrafu - 8);
+void Pendulum::addGraphs() {
+    kit::card(axes.art, graphCard, sizes.corner);
+    for (std::size_t i = 0; i < graphs.size(); ++i) {
+        const Graph& graph = graphs[i];
+        add(graph.origin).moveTo(graphX, graph.y);
+        axes.art.line(kit::thin, palette::rule);
+        for (double x = graphX + sinus_pomer; x < graphX + graphWidth; x += sinus_pomer) {
+            axes.art.moveTo(x, graph.y - halfGraph + 8).lineTo(x, graph.y + halfGraph - 8);
         }
-        osy.art.noLine();
-        kit::arrow(osy.art, {grafX, graf.y + pulGrafu - 4}, {grafX, graf.y - pulGrafu},
+        axes.art.noLine();
+        kit::arrow(axes.art, {graphX, graph.y + halfGraph - 4}, {graphX, graph.y - halfGraph},
                    palette::softInk, 1.25);
-        osy.art.add(stage::formula(graf.velicina, velikosti.readout, graf.barva),
-                    stage::at(grafX - 18, graf.y - pulGrafu - 5));
+        axes.art.add(stage::formula(graph.quantity, sizes.readout, graph.colour),
+                     stage::at(graphX - 18, graph.y - halfGraph - 5));
         // The newest point stands at the axis of the quantity: time runs to the left.
-        kit::axis(osy.art, {grafX + sirkaGrafu, graf.y}, {grafX - 22, graf.y}, "t",
-                  velikosti.label);
+        kit::axis(axes.art, {graphX + graphWidth, graph.y}, {graphX - 22, graph.y}, "t",
+                  sizes.label);
 
-        Item& okno = add("");  // the written curve travels out of sight
-        okno.art.fill(0).rect(grafX, graf.y - pulGrafu, sirkaGrafu, 2 * pulGrafu).endFill();
-        const stage::LineStyle cara{.width = velikosti.curve, .colour = graf.barva};
-        MCcara[i] = &add<kit::Trace>(graf.cara, cara, sirkaGrafu + sinus_pomer);
-        MCcara[i]->setMask(&okno);
+        Item& window = add("");  // the written curve travels out of sight
+        window.art.fill(0).rect(graphX, graph.y - halfGraph, graphWidth, 2 * halfGraph).endFill();
+        const stage::LineStyle style{.width = sizes.curve, .colour = graph.colour};
+        curves[i] = &add<kit::Trace>(graph.curve, style, graphWidth + sinus_pomer);
+        curves[i]->setMask(&window);
     }
-    kresliMeritko();
+    drawTimeScale();
 }
 
 // How far a second is in all of them.
-void Kyvadlo::kresliMeritko() {
-    const double y = grafy.back().y + pulGrafu + 2, od = grafX + 2 * sinus_pomer;
-    kit::doubleArrow(osy.art, {od, y}, {od + sinus_pomer, y}, palette::softInk, 1);
-    osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
-                stage::at(od + sinus_pomer + 6, y - 10));
+void Pendulum::drawTimeScale() {
+    const double y = graphs.back().y + halfGraph + 2, from = graphX + 2 * sinus_pomer;
+    kit::doubleArrow(axes.art, {from, y}, {from + sinus_pomer, y}, palette::softInk, 1);
+    axes.art.add(stage::formula("1 [s]", sizes.label, palette::softInk),
+                 stage::at(from + sinus_pomer + 6, y - 10));
 }
 
-void Kyvadlo::postavUdaje() {
+void Pendulum::addReadouts() {
     constexpr double x = 560;
-    kit::card(art, {542, 14, 203, 382}, velikosti.corner);
+    kit::card(art, {542, 14, 203, 382}, sizes.corner);
     textL = &kit::addValue(*this, "textL", "l", "[m]", x, 24);
     textT = &kit::addValue(*this, "textT", "T", "[s]", x, 53);
     textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 82);
     art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 23, palette::accent), stage::at(x, 132));
-    art.add(stage::formula("g = 10 [m.s^-2]", velikosti.label, palette::softInk),
-            stage::at(x, 181));
+    art.add(stage::formula("g = 10 [m.s^-2]", sizes.label, palette::softInk), stage::at(x, 181));
     art.line(1, palette::rule).moveTo(x, 208).lineTo(727, 208).noLine();
-    kresliRozklad();
-    kit::card(art, {244, 415, 501, 58}, velikosti.corner);
+    drawComponents();
+    kit::card(art, {244, 415, 501, 58}, sizes.corner);
 }
 
-void Kyvadlo::kresliRozklad() {
-    constexpr Point nahore{608, 218};
-    constexpr double zaves = 82, sila = 102, uhel = 36;  // px, px, degrees
-    const double theta = stage::radians(uhel);
-    const Point podel{std::sin(theta), std::cos(theta)}, zpet{-podel.y, podel.x};
-    const Point koule = nahore + podel * zaves, konecG = koule + Point{0, sila};
-    const Point konecN = koule + podel * (sila * podel.y), konecT = koule + zpet * (sila * podel.x);
+void Pendulum::drawComponents() {
+    constexpr Point top{608, 218};
+    constexpr double stringLength = 82, force = 102, angle = 36;  // px, px, degrees
+    const double theta = stage::radians(angle);
+    const Point along{std::sin(theta), std::cos(theta)}, back{-along.y, along.x};
+    const Point bob = top + along * stringLength, endG = bob + Point{0, force};
+    const Point endN = bob + along * (force * along.y), endT = bob + back * (force * along.x);
 
-    const stage::LineStyle pomocna{.width = 1, .colour = 0x8A97A5};
-    kit::dashed(art, nahore, nahore + Point{0, zaves}, pomocna, {.dash = 5, .gap = 4});
-    for (const Point& konec : {konecN, konecT})
-        kit::dashed(art, konec, konecG, pomocna, {.dash = 5, .gap = 4});
-    art.line(1.75, 0x5C4A33).moveTo(nahore).lineTo(koule).noLine();
-    art.line(1.25, palette::ink).arc(nahore.x, nahore.y, 46, 90 - uhel, 90).noLine();
-    kit::ball(art, koule.x, koule.y, 11, palette::brass);
+    const stage::LineStyle guide{.width = 1, .colour = 0x8A97A5};
+    kit::dashed(art, top, top + Point{0, stringLength}, guide, {.dash = 5, .gap = 4});
+    for (const Point& end : {endN, endT}) kit::dashed(art, end, endG, guide, {.dash = 5, .gap = 4});
+    art.line(1.75, 0x5C4A33).moveTo(top).lineTo(bob).noLine();
+    art.line(1.25, palette::ink).arc(top.x, top.y, 46, 90 - angle, 90).noLine();
+    kit::ball(art, bob.x, bob.y, 11, palette::brass);
     const struct {
-        const char* znak;
-        Point konec, popis;  // the name's left upper corner, from the arrow's end
-        stage::Colour barva;
-    } sily[] = {{"F_G", konecG, {-30, -16}, barvaG},
-                {"F_N", konecN, {4, -8}, barvaN},
-                {"F_T", konecT, {-28, -8}, barvaT}};
-    for (const auto& s : sily) {
-        kit::arrow(art, koule, s.konec, s.barva, 3.5);
-        art.add(stage::formula(s.znak, velikosti.label, s.barva),
-                stage::at(s.konec.x + s.popis.x, s.konec.y + s.popis.y));
+        const char* symbol;
+        Point end, label;  // the name's left upper corner, from the arrow's end
+        stage::Colour colour;
+    } forces[] = {{"F_G", endG, {-30, -16}, colourG},
+                  {"F_N", endN, {4, -8}, colourN},
+                  {"F_T", endT, {-28, -8}, colourT}};
+    for (const auto& f : forces) {
+        kit::arrow(art, bob, f.end, f.colour, 3.5);
+        art.add(stage::formula(f.symbol, sizes.label, f.colour),
+                stage::at(f.end.x + f.label.x, f.end.y + f.label.y));
     }
-    art.add(stage::formula("theta", velikosti.label, palette::ink),
-            stage::at(nahore.x + 5, nahore.y + 22));
+    art.add(stage::formula("theta", sizes.label, palette::ink), stage::at(top.x + 5, top.y + 22));
 }
 
-void Kyvadlo::nastaveni() {
-    model = {.delka = delkaPar.value()};
+void Pendulum::nastaveni() {
+    model = {.delka = lengthPair.value()};
     textL->setText(kit::desetiny2(stage::rounded(model.delka) / pomer));
     textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
 
     MClano.rotation = 0;
     MClano.setHeight(model.delka);
-    MCkoule.moveTo(zaves.x, zaves.y + model.delka);
-    kresliDelku();
-    for (const Sila* sila : {&N, &T}) sila->kota.visible = sila->sipka.visible = false;
-    G.ukaz(MCkoule.place(), tiha, 0);
-    ukazPopisy();
-    for (std::size_t i = 0; i < grafy.size(); ++i) {
-        MCcara[i]->start(bodyV(0)[i]);
-        MCcara[i]->continueFrom([&](double px) { return bodyV(-px / sinus_pomer)[i].y; },
-                                sirkaGrafu);
-        MCcara[i]->x = 0;
+    MCkoule.moveTo(pivot.x, pivot.y + model.delka);
+    drawLength();
+    for (const Force* force : {&N, &T}) force->shaft.visible = force->head.visible = false;
+    G.show(MCkoule.place(), weightLength, 0);
+    showLabels();
+    for (std::size_t i = 0; i < graphs.size(); ++i) {
+        curves[i]->start(pointsAt(0)[i]);
+        curves[i]->continueFrom([&](double px) { return pointsAt(-px / sinus_pomer)[i].y; },
+                                graphWidth);
+        curves[i]->x = 0;
     }
 }
 
 // From the pivot to the middle of the bob at rest.
-void Kyvadlo::kresliDelku() {
+void Pendulum::drawLength() {
     constexpr double x = 48;  // px: between the stand and the swing
-    const double nahore = zaves.y, dole = zaves.y + model.delka, stred = (nahore + dole) / 2;
-    stage::Drawing& art = kotaDelky.art;
+    const double top = pivot.y, bottom = pivot.y + model.delka, middle = (top + bottom) / 2;
+    stage::Drawing& art = lengthMark.art;
     art.clear();
     // The plumb line ends at the bob: below it stands the weight's arrow.
-    kit::dashed(art, zaves, {zaves.x, dole}, {.width = 1, .colour = 0x8A97A5},
+    kit::dashed(art, pivot, {pivot.x, bottom}, {.width = 1, .colour = 0x8A97A5},
                 {.dash = 7, .gap = 5});
     art.line(kit::thin, palette::softInk, 0.6);
-    art.moveTo(x - 5, nahore).lineTo(x + 5, nahore).moveTo(x - 5, dole).lineTo(zaves.x, dole);
+    art.moveTo(x - 5, top).lineTo(x + 5, top).moveTo(x - 5, bottom).lineTo(pivot.x, bottom);
     art.noLine();
-    const double hrot = std::min(kit::headLength, 0.4 * model.delka);
-    for (const double konec : {nahore, dole}) {
-        stage::Drawing sipka;
-        kit::arrowHead(sipka, palette::ink, konec == nahore ? -90 : 90, hrot);
-        art.add(sipka, stage::at(x, konec));
+    const double headLength = std::min(kit::headLength, 0.4 * model.delka);
+    for (const double end : {top, bottom}) {
+        stage::Drawing head;
+        kit::arrowHead(head, palette::ink, end == top ? -90 : 90, headLength);
+        art.add(head, stage::at(x, end));
     }
-    art.line(1.25, palette::ink).moveTo(x, nahore + hrot).lineTo(x, dole - hrot).noLine();
-    art.add(stage::formula("l", velikosti.readout, palette::ink),
-            stage::at(x - 13, stred - 0.6 * velikosti.readout));
+    art.line(1.25, palette::ink)
+        .moveTo(x, top + headLength)
+        .lineTo(x, bottom - headLength)
+        .noLine();
+    art.add(stage::formula("l", sizes.readout, palette::ink),
+            stage::at(x - 13, middle - 0.6 * sizes.readout));
 }
 
-void Kyvadlo::kresleni() {
-    model.krok();
-    textCAS->setText(kit::desetiny1(stage::rounded(model.casVPeriode(), 1)));
+void Pendulum::kresleni() {
+    model.step();
+    textCAS->setText(kit::desetiny1(stage::rounded(model.timeInPeriod(), 1)));
 
-    const double theta = model.uhel();
-    MCkoule.moveTo(zaves.x + model.vychylka(), zaves.y + model.delka * std::cos(theta));
+    const double theta = model.angle();
+    MCkoule.moveTo(pivot.x + model.displacement(), pivot.y + model.delka * std::cos(theta));
     MClano.rotation = -stage::degrees(theta);
-    ukazSily();
-    const auto nove = bodyV(model.cas);
-    for (std::size_t i = 0; i < grafy.size(); ++i) {
-        MCcara[i]->lineTo(nove[i].x, nove[i].y);
-        MCcara[i]->x = sinus_pomer * model.cas;
+    showForces();
+    const auto newest = pointsAt(model.cas);
+    for (std::size_t i = 0; i < graphs.size(); ++i) {
+        curves[i]->lineTo(newest[i].x, newest[i].y);
+        curves[i]->x = sinus_pomer * model.cas;
     }
 }
 
-void Kyvadlo::ukazSily() {
-    const double theta = model.uhel(), delkaT = tiha * std::abs(std::sin(theta));
-    N.kota.visible = N.sipka.visible = T.kota.visible = true;
-    T.sipka.setScale(1);
-    T.sipka.visible = delkaT >= T.sipka.height() / 3;
-    G.ukaz(MCkoule.place(), tiha, 0);
-    N.ukaz(MCkoule.place(), tiha * std::cos(theta), MClano.rotation);
-    T.ukaz(MCkoule.place(), delkaT, MClano.rotation + (theta > 0 ? 90 : 270));
-    ukazPopisy();
+void Pendulum::showForces() {
+    const double theta = model.angle(), lengthT = weightLength * std::abs(std::sin(theta));
+    N.shaft.visible = N.head.visible = T.shaft.visible = true;
+    T.head.setScale(1);
+    T.head.visible = lengthT >= T.head.height() / 3;
+    G.show(MCkoule.place(), weightLength, 0);
+    N.show(MCkoule.place(), weightLength * std::cos(theta), MClano.rotation);
+    T.show(MCkoule.place(), lengthT, MClano.rotation + (theta > 0 ? 90 : 270));
+    showLabels();
 }
 
 // Each beside its head, the weight's and that along the string on either side of the two; the
 // latter only while they stand apart.
-void Kyvadlo::ukazPopisy() {
-    const double strana = model.uhel() > 0 ? 1 : -1;
-    G.popis.moveTo(G.sipka.x - 18 * strana, G.sipka.y - 6);
-    N.popis.moveTo(N.sipka.x + 16 * strana, N.sipka.y - 6);
-    T.popis.moveTo(T.sipka.x - 16 * strana, T.sipka.y + 2);
-    N.popis.visible = T.popis.visible = T.sipka.visible;
+void Pendulum::showLabels() {
+    const double side = model.angle() > 0 ? 1 : -1;
+    G.label.moveTo(G.head.x - 18 * side, G.head.y - 6);
+    N.label.moveTo(N.head.x + 16 * side, N.head.y - 6);
+    T.label.moveTo(T.head.x - 16 * side, T.head.y + 2);
+    N.label.visible = T.label.visible = T.head.visible;
 }
 
-std::array<Point, grafy.size()> Kyvadlo::bodyV(double cas) const {
-    const Model tehdy{.delka = model.delka, .cas = cas};
-    const double hodnoty[] = {tehdy.vychylka(), tehdy.rychlost(), -tehdy.vychylka()};
-    std::array<Point, grafy.size()> body;
-    for (std::size_t i = 0; i < grafy.size(); ++i) {
-        body[i] = {grafX - sinus_pomer * cas, grafy[i].y + amplituda_pomer * hodnoty[i]};
+std::array<Point, graphs.size()> Pendulum::pointsAt(double cas) const {
+    const Model then{.delka = model.delka, .cas = cas};
+    const double values[] = {then.displacement(), then.velocity(), -then.displacement()};
+    std::array<Point, graphs.size()> points;
+    for (std::size_t i = 0; i < graphs.size(); ++i) {
+        points[i] = {graphX - sinus_pomer * cas, graphs[i].y + amplituda_pomer * values[i]};
     }
-    return body;
+    return points;
 }
 
-const stage::Registration here = stage::simulation<Kyvadlo>("kv_kyvadlo");
+const stage::Registration here = stage::simulation<Pendulum>("kv_kyvadlo");
 
 }  // namespace
 }  // namespace kv_kyvadlo

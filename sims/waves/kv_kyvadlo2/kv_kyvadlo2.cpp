@@ -3,13 +3,13 @@
 
 namespace kv_kyvadlo2 {
 
-class Kyvadlo2 : public kit::PannedRoot {
+class PendulumFlight : public kit::PannedRoot {
 public:
-    Kyvadlo2()
+    PendulumFlight()
         : PannedRoot({450, 720, kit::flightFrames}, {.alongX = false, .least = -480, .most = 0},
                      std::make_unique<Cpanel>()) {}
 };
 
-const stage::Registration here = stage::simulation<Kyvadlo2>("kv_kyvadlo2");
+const stage::Registration here = stage::simulation<PendulumFlight>("kv_kyvadlo2");
 
 }  // namespace kv_kyvadlo2

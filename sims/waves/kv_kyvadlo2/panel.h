@@ -11,22 +11,22 @@ public:
     Cpanel();
 
 private:
-    void postavOkno();
-    stage::Film& pridejStopu(const char* jmeno, double x, bool oblouk);
+    void fillWindow();
+    stage::Film& addSmokeButton(const char* name, double x, bool onArc);
 
-    void krok() override;
+    void step() override;
     void mouseUP_MC1() override;  // the amplitude
     void mouseUP_MC2() override;  // the period
-    void zmenaBehu(bool) override;
-    double vychylka(double t) const override;
+    void runChanged(bool) override;
+    double displacement(double t) const override;
 
-    void nastavAmplitudu(double);
-    void nastavPeriodu(double);
-    void ukazOkno();  // what the knobs set
-    void natoc(double rho);
-    double sklon(double cas) const;       // rad: of the rope, after so many frames
-    stage::Point kour(double cas) const;  // where the smoke is left then
-    void stopa(bool plocha);
+    void setAmplitude(double);
+    void setPeriod(double);
+    void showSettings();  // what the knobs set
+    void swingTo(double angle);
+    double tilt(double frames) const;           // rad: of the rope, after so many frames
+    stage::Point smokeAt(double frames) const;  // where the smoke is left then
+    void chooseSmoke(bool isFlat);
     double ym() const;  // the amplitude as it is shown
 
     double Gamplituda = 32;  // px of the flare to either side
@@ -34,10 +34,10 @@ private:
     double GLanoH = 101;     // px: the rope
     bool Gcheat = true;      // the smoke keeps one height; else it keeps to the arc
 
-    stage::Item& MCLano = addLoad("MCLano");
-    stage::Item& MCKyv = addLoad("MCKyv");
-    stage::Film &MCcheat1, &MCcheat2;
-    stage::Text *textYm, *textTp, *textTp2, *textL;
+    stage::Item& MCLano = addLoad("MCLano");  // the rope
+    stage::Item& MCKyv = addLoad("MCKyv");    // who hangs from it
+    stage::Film &MCcheat1, &MCcheat2;         // the buttons for the smoke
+    stage::Text *textAmplitude, *textPeriod, *textExactPeriod, *textL;
 };
 
 }  // namespace kv_kyvadlo2

@@ -3,9 +3,9 @@
 
 namespace kv_kyvadlo2 {
 
-class VERTkyvadlo2 : public kit::PannedRoot {
+class UprightPendulumFlight : public kit::PannedRoot {
 public:
-    VERTkyvadlo2()
+    UprightPendulumFlight()
         : PannedRoot({720, 450, kit::flightFrames}, {.alongX = true, .least = 720, .most = 1180},
                      std::make_unique<Cpanel>()) {
         Panel.rotation = 90;
@@ -13,6 +13,6 @@ public:
     }
 };
 
-const stage::Registration upright = stage::simulation<VERTkyvadlo2>("kv_kyvadlo2_vert");
+const stage::Registration upright = stage::simulation<UprightPendulumFlight>("kv_kyvadlo2_vert");
 
 }  // namespace kv_kyvadlo2

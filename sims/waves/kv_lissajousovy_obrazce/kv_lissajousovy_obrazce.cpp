@@ -25,209 +25,215 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{560, 350, 12};
-constexpr kit::Sizes velikosti{scena};
-constexpr double prirustek = 1 / scena.framesPerSecond;  // s
-constexpr double amplituda = 124;                        // px: of both oscillations
-constexpr Point stred{220, 170};                         // px: posunX, posunY, the figure's middle
+constexpr stage::SceneSize sceneSize{560, 350, 12};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double amplituda = 124;                            // px: of both oscillations
+constexpr Point centre{220, 170};                            // px: the figure's middle
 
-// The frequency up and down for one across: both are back together after `dole` periods across.
-struct Pomer {
-    int nahore, dole;
+// The frequency up and down for one across: both are back together after `denominator` periods
+// across.
+struct Ratio {
+    int numerator, denominator;
 
-    double hodnota() const { return double(nahore) / dole; }
-    std::string popis() const { return std::to_string(nahore) + " : " + std::to_string(dole); }
+    double value() const { return double(numerator) / denominator; }
+    std::string label() const {
+        return std::to_string(numerator) + " : " + std::to_string(denominator);
+    }
 };
-constexpr std::array<Pomer, 8> pomery{
+constexpr std::array<Ratio, 8> ratios{
     {{1, 1}, {2, 1}, {3, 1}, {3, 2}, {4, 3}, {4, 5}, {5, 6}, {8, 9}}};
-constexpr std::array<int, 5> faze{0, 45, 90, 135, 180};  // degrees
-constexpr int naZacatku = 4;                             // chosen in both lists
+constexpr std::array<int, 5> phases{0, 45, 90, 135, 180};  // degrees
+constexpr int atFirst = 4;                                 // chosen in both lists
 
 struct Model {
-    double frekvence1 = 0.2;          // Hz: f1, across
-    Pomer pomer = pomery[naZacatku];  // of f2 to f1
-    double posun = stage::pi;         // rad: fi
-    double cas = 0;                   // s since the figure was drawn
+    double frekvence1 = 0.2;        // Hz: f1, across
+    Ratio ratio = ratios[atFirst];  // of f2 to f1
+    double posun = stage::pi;       // rad: phi
+    double cas = 0;                 // s since the figure was drawn
 
-    double frekvence2() const { return pomer.hodnota() * frekvence1; }  // Hz: f2
-    double uzavreni() const { return pomer.dole / frekvence1; }         // s: until it is closed
-    Point bod(double t) const {
-        return stred + Point{amplituda * std::sin(2 * stage::pi * frekvence1 * t),
-                             amplituda * std::sin(2 * stage::pi * frekvence2() * t + posun)};
+    double frekvence2() const { return ratio.value() * frekvence1; }       // Hz: f2
+    double closesAfter() const { return ratio.denominator / frekvence1; }  // s: until it is closed
+    Point pointAt(double t) const {
+        return centre + Point{amplituda * std::sin(2 * stage::pi * frekvence1 * t),
+                              amplituda * std::sin(2 * stage::pi * frekvence2() * t + posun)};
     }
 };
 
-constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
+constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000, purple = 0xFF00FF;
 
 // --- Places, px
 
 constexpr double mezera = 30;  // from the figure to its guide lines
-constexpr double vlevo = stred.x - amplituda, vpravo = stred.x + amplituda;
-constexpr double nahore = stred.y - amplituda, dole = stred.y + amplituda;
-constexpr double panel = 384;  // x of what stands beside the figure
+constexpr double left = centre.x - amplituda, right = centre.x + amplituda;
+constexpr double top = centre.y - amplituda, bottom = centre.y + amplituda;
+constexpr double panelX = 384;  // of what stands beside the figure
 
 class Lissajous : public stage::Module {
 public:
     Lissajous();
 
 private:
-    void postavVodici();
-    void postavPanel();
-    void postavFaze();
-    void NastavF(int volba);
-    void NastavP(int volba);
+    void addGuides();
+    void addPanel();
+    void addPhases();
+    void NastavF(int choice);  // another ratio
+    void NastavP(int choice);  // another phase
     void nakresli();
     void kresleni();
-    void ukazPrumety();
+    void showProjections();
 
     Model model;
 
-    Item& osy = add("osy");
+    Item& axes = add("axes");
     Item& MCkrivka = add("MCkrivka");  // the whole figure
     Item& MCcara1 = add("MCcara1");    // the guide lines, across and upright
     Item& MCcara2 = add("MCcara2");
     Item& MCkrivkaKreslit = add("MCkrivkaKreslit");  // what the point has drawn
-    Item& prumety = add("prumety");                  // from the dots to the point
+    Item& projections = add("projections");          // from the dots to the point
+    // The dots on both guide lines, and the point.
     Item &MCkmit1 = add("MCkmit1"), &MCkmit2 = add("MCkmit2"), &MCkmit = add("MCkmit");
-    std::array<Item*, faze.size()> MCfi;
+    std::array<Item*, phases.size()> phasePictures;
     stage::Text* textF2;
-    kit::DropDown posunVyber{*this,
-                             {"MCposun", "MCposunLabel", "MCposunList"},
-                             {panel + 44, 152, 102, 32},
-                             {.size = 18}};
-    kit::DropDown frekvenceVyber{*this,
-                                 {"MCfrekvence", "MCfrekvenceLabel", "MCfrekvenceList"},
-                                 {panel + 58, 20, 88, 32},
-                                 {.size = 18}};
+    kit::DropDown phaseList{*this,
+                            {"MCposun", "MCposunLabel", "MCposunList"},
+                            {panelX + 44, 152, 102, 32},
+                            {.size = 18}};
+    kit::DropDown ratioList{*this,
+                            {"MCfrekvence", "MCfrekvenceLabel", "MCfrekvenceList"},
+                            {panelX + 58, 20, 88, 32},
+                            {.size = 18}};
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-Lissajous::Lissajous() : Module(scena) {
+Lissajous::Lissajous() : Module(sceneSize) {
     kit::paper(*this);
-    postavVodici();
-    postavPanel();
-    postavFaze();
+    addGuides();
+    addPanel();
+    addPhases();
     nakresli();
     akceKresleni.start();
 }
 
-void Lissajous::postavVodici() {
-    kit::card(osy.art, {12, 6, 352, 338}, velikosti.corner);
-    const double y = nahore - mezera, x = vlevo - mezera;
-    MCcara1.art.line(1.5, modra).moveTo(vlevo, y).lineTo(vpravo, y).noLine();
-    MCcara2.art.line(1.5, cervena).moveTo(x, nahore).lineTo(x, dole).noLine();
+void Lissajous::addGuides() {
+    kit::card(axes.art, {12, 6, 352, 338}, sizes.corner);
+    const double y = top - mezera, x = left - mezera;
+    MCcara1.art.line(1.5, blue).moveTo(left, y).lineTo(right, y).noLine();
+    MCcara2.art.line(1.5, red).moveTo(x, top).lineTo(x, bottom).noLine();
     // x grows to the right, y downward.
-    kit::axis(osy.art, {vpravo, y}, {vpravo + 15, y}, "x", 16, modra, 1.5);
-    kit::arrow(osy.art, {x, dole}, {x, dole + 20}, cervena, 1.5);
-    osy.art.add(stage::formula("y", 16, cervena), stage::at(x - 18, dole + 4));
+    kit::axis(axes.art, {right, y}, {right + 15, y}, "x", 16, blue, 1.5);
+    kit::arrow(axes.art, {x, bottom}, {x, bottom + 20}, red, 1.5);
+    axes.art.add(stage::formula("y", 16, red), stage::at(x - 18, bottom + 4));
 
     kit::ball(MCkmit1.art, 0, 0, 8, 0x2F62E8);
     kit::ball(MCkmit2.art, 0, 0, 8, 0xE23B35);
     kit::ball(MCkmit.art, 0, 0, 9, 0xD63BD6);
-    MCkmit1.moveTo(stred.x, y);
-    MCkmit2.moveTo(x, stred.y);
-    MCkmit.moveTo(stred);
+    MCkmit1.moveTo(centre.x, y);
+    MCkmit2.moveTo(x, centre.y);
+    MCkmit.moveTo(centre);
 }
 
-void Lissajous::postavPanel() {
-    kit::card(art, {374, 6, 169, 338}, velikosti.corner);
-    art.add(stage::formula("f_2 : f_1", 18, palette::ink), stage::at(panel, 25));
-    art.add(stage::formula("phi", 18, palette::ink), stage::at(panel, 157));
-    const auto udaj = [this](const char* jmeno, const char* znak, double y, stage::Colour barva) {
-        return &kit::addValue(*this, jmeno, znak, "[Hz]", panel, y, {.size = 17, .colour = barva});
+void Lissajous::addPanel() {
+    kit::card(art, {374, 6, 169, 338}, sizes.corner);
+    art.add(stage::formula("f_2 : f_1", 18, palette::ink), stage::at(panelX, 25));
+    art.add(stage::formula("phi", 18, palette::ink), stage::at(panelX, 157));
+    const auto addReadout = [this](const char* name, const char* symbol, double y,
+                                   stage::Colour colour) {
+        return &kit::addValue(*this, name, symbol, "[Hz]", panelX, y,
+                              {.size = 17, .colour = colour});
     };
-    udaj("textF1", "f_1", 66, modra)->setText(kit::desetiny2(model.frekvence1));
-    textF2 = udaj("textF2", "f_2", 94, cervena);
+    addReadout("textF1", "f_1", 66, blue)->setText(kit::desetiny2(model.frekvence1));
+    textF2 = addReadout("textF2", "f_2", 94, red);
     textF2->setText(kit::fixed(2, model.frekvence2()));
     art.line(1, palette::rule);
-    for (const double y : {134.0, 272.0}) art.moveTo(panel, y).lineTo(533, y);
+    for (const double y : {134.0, 272.0}) art.moveTo(panelX, y).lineTo(533, y);
     art.noLine();
-    art.add(stage::formula("x = x_m sin 2 pi f_1 t", 14, modra), stage::at(panel, 284));
-    art.add(stage::formula("y = y_m sin(2 pi f_2 t + phi)", 14, cervena), stage::at(panel, 312));
+    art.add(stage::formula("x = x_m sin 2 pi f_1 t", 14, blue), stage::at(panelX, 284));
+    art.add(stage::formula("y = y_m sin(2 pi f_2 t + phi)", 14, red), stage::at(panelX, 312));
 
-    std::vector<stage::Choice> radyF, radyP;
-    for (const Pomer& p : pomery) radyF.push_back({p.popis()});
-    for (const int f : faze) radyP.push_back({std::to_string(f) + "°"});
-    frekvenceVyber.setRows(radyF, naZacatku);
-    posunVyber.setRows(radyP, naZacatku);
-    for (kit::DropDown* vyber : {&frekvenceVyber, &posunVyber}) vyber->setRowHeight(30);
-    frekvenceVyber.onChosen = [this](int volba) { NastavF(volba); };
-    posunVyber.onChosen = [this](int volba) { NastavP(volba); };
+    std::vector<stage::Choice> ratioRows, phaseRows;
+    for (const Ratio& r : ratios) ratioRows.push_back({r.label()});
+    for (const int phase : phases) phaseRows.push_back({std::to_string(phase) + "°"});
+    ratioList.setRows(ratioRows, atFirst);
+    phaseList.setRows(phaseRows, atFirst);
+    for (kit::DropDown* list : {&ratioList, &phaseList}) list->setRowHeight(30);
+    ratioList.onChosen = [this](int choice) { NastavF(choice); };
+    phaseList.onChosen = [this](int choice) { NastavP(choice); };
 }
 
 // The phase as an angle.
-void Lissajous::postavFaze() {
+void Lissajous::addPhases() {
     constexpr double r = 30;
-    for (std::size_t i = 0; i < faze.size(); ++i) {
-        MCfi[i] = &add("MCfi" + std::to_string(i + 1));
-        MCfi[i]->moveTo(panel + 74, 228);
-        MCfi[i]->visible = i == naZacatku;
-        stage::Drawing& obraz = MCfi[i]->art;
-        obraz.line(1, palette::rule).circle(0, 0, r).moveTo(-r - 8, 0).lineTo(r + 8, 0).noLine();
-        if (faze[i] > 0) {
-            obraz.fill(cervena, 0.18).moveTo(0, 0).lineTo(r / 2, 0).arc(0, 0, r / 2, 0, -faze[i]);
-            obraz.lineTo(0, 0).endFill();
+    for (std::size_t i = 0; i < phases.size(); ++i) {
+        phasePictures[i] = &add("MCfi" + std::to_string(i + 1));
+        phasePictures[i]->moveTo(panelX + 74, 228);
+        phasePictures[i]->visible = i == atFirst;
+        stage::Drawing& picture = phasePictures[i]->art;
+        picture.line(1, palette::rule).circle(0, 0, r).moveTo(-r - 8, 0).lineTo(r + 8, 0).noLine();
+        if (phases[i] > 0) {
+            picture.fill(red, 0.18).moveTo(0, 0).lineTo(r / 2, 0).arc(0, 0, r / 2, 0, -phases[i]);
+            picture.lineTo(0, 0).endFill();
         }
-        const double uhel = stage::radians(-faze[i]);
-        kit::arrow(obraz, {0, 0}, {r * std::cos(uhel), r * std::sin(uhel)}, 0xE23B35, 2.5);
+        const double angle = stage::radians(-phases[i]);
+        kit::arrow(picture, {0, 0}, {r * std::cos(angle), r * std::sin(angle)}, 0xE23B35, 2.5);
     }
 }
 
-void Lissajous::NastavF(int volba) {
-    model.pomer = pomery[volba];
+void Lissajous::NastavF(int choice) {
+    model.ratio = ratios[choice];
     textF2->setText(kit::fixed(2, model.frekvence2()));
     nakresli();
 }
 
-void Lissajous::NastavP(int volba) {
-    for (int i = 0; i < int(faze.size()); ++i) MCfi[i]->visible = i == volba;
-    model.posun = stage::radians(faze[volba]);
+void Lissajous::NastavP(int choice) {
+    for (int i = 0; i < int(phases.size()); ++i) phasePictures[i]->visible = i == choice;
+    model.posun = stage::radians(phases[choice]);
     nakresli();
 }
 
 // The whole figure at once: the longest closes after 45 s.
 void Lissajous::nakresli() {
     MCkrivkaKreslit.pen.clear();
-    MCkrivkaKreslit.pen.line(3, fialova).moveTo(MCkmit.x, MCkmit.y);
+    MCkrivkaKreslit.pen.line(3, purple).moveTo(MCkmit.x, MCkmit.y);
     MCkrivka.pen.clear();
-    MCkrivka.pen.line(velikosti.curve, 0xDDDDDD);
-    constexpr double krok = stage::pi / 200;  // s
+    MCkrivka.pen.line(sizes.curve, 0xDDDDDD);
+    constexpr double step = stage::pi / 200;  // s
     for (int k = 0; k <= 3600; ++k) {
-        const Point p = model.bod(krok * k - stage::pi);
+        const Point p = model.pointAt(step * k - stage::pi);
         k ? MCkrivka.pen.lineTo(p) : MCkrivka.pen.moveTo(p);
     }
     model.cas = 0;
-    ukazPrumety();
+    showProjections();
 }
 
 void Lissajous::kresleni() {
     model.cas += prirustek;
-    const Point p = model.bod(model.cas);
+    const Point p = model.pointAt(model.cas);
     MCkmit1.x = p.x;
     MCkmit2.y = p.y;
     MCkmit.moveTo(MCkmit1.x, MCkmit2.y);
-    ukazPrumety();
+    showProjections();
 
     // It begins only when the point has left the place of the last figure; once closed, it stays.
-    const double zacatek = 4 * prirustek;
-    stage::Drawing& stopa = MCkrivkaKreslit.pen;
-    if (model.cas <= zacatek) {
-        stopa.moveTo(p);
-    } else if (model.cas <= model.uzavreni() + zacatek + prirustek) {
-        constexpr int dilku = 4;  // of a step, or the figure has corners
-        for (int i = dilku - 1; i >= 0; --i) {
-            const Point q = model.bod(model.cas - i * prirustek / dilku);
-            stopa.lineTo(q);
+    const double start = 4 * prirustek;
+    stage::Drawing& trace = MCkrivkaKreslit.pen;
+    if (model.cas <= start) {
+        trace.moveTo(p);
+    } else if (model.cas <= model.closesAfter() + start + prirustek) {
+        constexpr int parts = 4;  // of a step, or the figure has corners
+        for (int i = parts - 1; i >= 0; --i) {
+            const Point q = model.pointAt(model.cas - i * prirustek / parts);
+            trace.lineTo(q);
         }
     }
 }
 
-void Lissajous::ukazPrumety() {
-    const stage::LineStyle svisla{.width = 1, .colour = modra, .alpha = 0.5};
-    const stage::LineStyle vodorovna{.width = 1, .colour = cervena, .alpha = 0.5};
-    prumety.pen.clear();
-    kit::dashed(prumety.pen, MCkmit1.place(), MCkmit.place(), svisla, {.dash = 5, .gap = 4});
-    kit::dashed(prumety.pen, MCkmit2.place(), MCkmit.place(), vodorovna, {.dash = 5, .gap = 4});
+void Lissajous::showProjections() {
+    const stage::LineStyle upright{.width = 1, .colour = blue, .alpha = 0.5};
+    const stage::LineStyle level{.width = 1, .colour = red, .alpha = 0.5};
+    projections.pen.clear();
+    kit::dashed(projections.pen, MCkmit1.place(), MCkmit.place(), upright, {.dash = 5, .gap = 4});
+    kit::dashed(projections.pen, MCkmit2.place(), MCkmit.place(), level, {.dash = 5, .gap = 4});
 }
 
 const stage::Registration here = stage::simulation<Lissajous>("kv_lissajousovy_obrazce");

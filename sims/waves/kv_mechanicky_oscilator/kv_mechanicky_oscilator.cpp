@@ -28,9 +28,9 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{736, 460};
-constexpr kit::Sizes velikosti{scena};
-constexpr double prirustek = 1 / scena.framesPerSecond;  // s
+constexpr stage::SceneSize sceneSize{736, 460};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 
 struct Model {
     double hmotnost = 100;  // kg: m
@@ -40,236 +40,239 @@ struct Model {
     double perioda() const { return 2 * stage::pi * std::sqrt(hmotnost / tuhost); }  // s: T
     double amplituda() const { return 31 + 0.38 * hmotnost; }                        // px: A
 
-    void krok() { cas += prirustek; }
-    double casVPeriode() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+    void step() { cas += prirustek; }
+    double timeInPeriod() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
 
     // Downward, px. The velocity is drawn as large as the displacement.
-    double faze() const { return 2 * stage::pi * cas / perioda(); }
-    double vychylka() const { return amplituda() * std::sin(faze()); }
-    double rychlost() const { return amplituda() * std::cos(faze()); }
+    double phase() const { return 2 * stage::pi * cas / perioda(); }
+    double displacement() const { return amplituda() * std::sin(phase()); }
+    double velocity() const { return amplituda() * std::cos(phase()); }
 
-    double energie() const { return hmotnost * amplituda() * amplituda() / 2; }
-    double Ek() const { return hmotnost * rychlost() * rychlost() / 2; }
-    double Ep() const { return energie() - Ek(); }
+    double energy() const { return hmotnost * amplituda() * amplituda() / 2; }
+    double kineticEnergy() const { return hmotnost * velocity() * velocity() / 2; }
+    double potentialEnergy() const { return energy() - kineticEnergy(); }
 };
 
 // --- Places, px
 
-constexpr double stul = 336;      // the bench
-constexpr Point zaves{100, 20};   // where the spring hangs
-constexpr double tyc = 24;        // x of the stand's rod
-constexpr double pravitko = 158;  // x of the ruler
+constexpr double benchY = 336;
+constexpr Point hook{100, 20};  // where the spring hangs
+constexpr double rodX = 24;     // of the stand
+constexpr double rulerX = 158;
 
-constexpr stage::Rect kartaGrafu{204, 10, 354, 320};
-constexpr Point grafYV{239, 88}, grafE{239, 322};  // where the curves begin
-constexpr double sirkaGrafu = 308;                 // how far they are seen
-constexpr double pulYV = 74, vyskaE = 150;         // of the upright axes
-constexpr double sinus_pomer = 40;                 // a second in the graphs
-constexpr double amplituda_pomer = 0.8;            // px of the graph for one of the scene
-constexpr double amplituda_pomer2 = 0.00025;       // px for one unit of energy
+constexpr stage::Rect graphCard{204, 10, 354, 320};
+constexpr Point motionGraph{239, 88}, energyGraph{239, 322};  // where the curves begin
+constexpr double graphWidth = 308;                            // how far they are seen
+constexpr double motionReach = 74, energyReach = 150;         // of the upright axes
+constexpr double sinus_pomer = 40;                            // a second in the graphs
+constexpr double amplituda_pomer = 0.8;       // px of the graph for one of the scene
+constexpr double amplituda_pomer2 = 0.00025;  // px for one unit of energy
 
-struct Krivka {
-    const char* jmeno;
-    stage::Colour barva;
-    Point pocatek;
+struct Curve {
+    const char* name;
+    stage::Colour colour;
+    Point origin;
 };
-constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
-constexpr std::array<Krivka, 4> krivky{{{"MCcara1", modra, grafYV},
-                                        {"MCcara2", cervena, grafYV},
-                                        {"MCcara11", modra, grafE},
-                                        {"MCcara22", cervena, grafE}}};
+constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
+constexpr std::array<Curve, 4> curves{{{"MCcara1", blue, motionGraph},
+                                       {"MCcara2", red, motionGraph},
+                                       {"MCcara11", blue, energyGraph},
+                                       {"MCcara22", red, energyGraph}}};
 
-class Oscilator : public stage::Module {
+class Oscillator : public stage::Module {
 public:
-    Oscilator();
+    Oscillator();
 
 private:
-    void postavStojan();
-    void postavGrafy();
-    void postavUdaje();
+    void addStand();
+    void addGraphs();
+    void addReadouts();
 
     void nastaveni();
     void kresleni();
-    void ukazZavazi();
-    std::array<Point, krivky.size()> bodyV(double cas) const;  // of the curves
+    void showWeight();
+    std::array<Point, curves.size()> pointsAt(double cas) const;  // of the curves
 
     Model model;
 
-    Item& MCzed = add("MCzed");
-    Item& MCpoloha = add("MCpoloha");
+    Item& MCzed = add("MCzed");        // the stand
+    Item& MCpoloha = add("MCpoloha");  // where the weight rests
     // The stiffest spring is pale: a dark edge sets it off from the wall.
-    kit::Spring& okraj = add<kit::Spring>("", 32.0, 10, 3.2);
+    kit::Spring& springEdge = add<kit::Spring>("", 32.0, 10, 3.2);
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 32.0, 10, 2.2);
-    Item& MCzavazi = add("MCzavazi");
-    Item& MCsipka = add("MCsipka");
-    double pomer_hmotnost = 0;  // the weight's height for its width
-    double r_poloha = 0;        // px: y of the weight at rest
+    Item& MCzavazi = add("MCzavazi");  // the weight
+    Item& MCsipka = add("MCsipka");    // points from it at the ruler
+    double pomer_hmotnost = 0;         // the weight's height for its width
+    double r_poloha = 0;               // px: y of the weight at rest
 
-    Item& osy = add("osy");
-    std::array<kit::Trace*, krivky.size()> MCcara;
+    Item& axes = add("axes");
+    std::array<kit::Trace*, curves.size()> traces;
     stage::Text *textM, *textK, *textT, *textCAS;
-    Item& karta = add("karta");
-    kit::Pair hmotnostPar{
+    Item& controlsCard = add("controlsCard");
+    kit::Pair massPair{
         *this,
         "1",
         {.minimum = 30, .maximum = 150, .value = 100},
         {.x = 222, .y = 372, .width = 478, .symbol = "m", .unit = "[kg]", .stepper = 130},
-        [this] { beh.nastav(); }};
-    kit::Pair tuhostPar{*this,
-                        "2",
-                        {.minimum = 10, .maximum = 500, .value = 200},
-                        {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
-                        [this] { beh.nastav(); }};
-    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+        [this] { run.nastav(); }};
+    kit::Pair stiffnessPair{*this,
+                            "2",
+                            {.minimum = 10, .maximum = 500, .value = 200},
+                            {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
+                            [this] { run.nastav(); }};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
 
-Oscilator::Oscilator() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {93, stul}, 176);
-    postavStojan();
-    postavGrafy();
-    postavUdaje();
-    kit::lineUp({&hmotnostPar, &tuhostPar});
-    beh.nastav();
+Oscillator::Oscillator() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {93, benchY}, 176);
+    addStand();
+    addGraphs();
+    addReadouts();
+    kit::lineUp({&massPair, &stiffnessPair});
+    run.nastav();
 }
 
-void Oscilator::postavStojan() {
+void Oscillator::addStand() {
     stage::Drawing& art = MCzed.art;
-    kit::stand(art, {.rod = tyc, .arm = 15, .armEnd = 170, .footEnd = 180, .bench = stul});
-    stage::Drawing lezici;
-    kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);
-    art.add(lezici, {0, 1, 1, 0, pravitko, zaves.y});
+    kit::stand(art, {.rodX = rodX, .armY = 15, .armEndX = 170, .footEndX = 180, .benchY = benchY});
+    stage::Drawing lyingRuler;
+    kit::ruler(lyingRuler, benchY - 9 - hook.y, 18, 50, 5);
+    art.add(lyingRuler, {0, 1, 1, 0, rulerX, hook.y});
 
     // At rest the weight hangs here.
-    kit::dashed(MCpoloha.art, {tyc + 6, 0}, {pravitko, 0},
+    kit::dashed(MCpoloha.art, {rodX + 6, 0}, {rulerX, 0},
                 {.width = 1.25, .colour = palette::softInk}, {.dash = 7, .gap = 5});
 
-    MCpruzina.moveTo(zaves);
-    okraj.moveTo(zaves);
-    okraj.colour = stage::ColourChange::tint(palette::ink);
-    MCzavazi.x = zaves.x;
+    MCpruzina.moveTo(hook);
+    springEdge.moveTo(hook);
+    springEdge.colour = stage::ColourChange::tint(palette::ink);
+    MCzavazi.x = hook.x;
     kit::brassBlock(MCzavazi.art, {-28, -21, 56, 42}, 5);
     pomer_hmotnost = MCzavazi.height() / MCzavazi.width();
-    MCsipka.x = pravitko;
+    MCsipka.x = rulerX;
     MCsipka.art.line(kit::thin, 0x7A1F1B).fill(palette::force);
     MCsipka.art.polygon({{0, 0}, {-16, -6}, {-16, 6}}).endFill();
 }
 
-void Oscilator::postavGrafy() {
-    kit::card(osy.art, kartaGrafu, velikosti.corner);
+void Oscillator::addGraphs() {
+    kit::card(axes.art, graphCard, sizes.corner);
     const struct {
-        const char* jmeno;
-        Point pocatek;
-        double nahoru, dolu;  // px: of its upright axis
-        const char *modra, *cervena;
-    } grafy[] = {{"MCgrafYV", grafYV, pulYV, pulYV, "y", "v"},
-                 {"MCgrafE", grafE, vyskaE, 0, "E_p", "E_k"}};
-    for (const auto& g : grafy) {
-        const Point p = g.pocatek;
-        add(g.jmeno).moveTo(p);
-        osy.art.line(kit::thin, palette::rule);
-        for (double x = p.x + sinus_pomer; x <= p.x + sirkaGrafu; x += sinus_pomer) {
-            osy.art.moveTo(x, p.y - g.nahoru + 6).lineTo(x, p.y + g.dolu);
+        const char* name;
+        Point origin;
+        double up, down;             // px: of its upright axis
+        const char *first, *second;  // quantities
+    } graphs[] = {{"MCgrafYV", motionGraph, motionReach, motionReach, "y", "v"},
+                  {"MCgrafE", energyGraph, energyReach, 0, "E_p", "E_k"}};
+    for (const auto& g : graphs) {
+        const Point p = g.origin;
+        add(g.name).moveTo(p);
+        axes.art.line(kit::thin, palette::rule);
+        for (double x = p.x + sinus_pomer; x <= p.x + graphWidth; x += sinus_pomer) {
+            axes.art.moveTo(x, p.y - g.up + 6).lineTo(x, p.y + g.down);
         }
-        osy.art.noLine();
-        kit::arrow(osy.art, {p.x, p.y + g.dolu}, {p.x, p.y - g.nahoru}, palette::softInk, 1.25);
-        const double pismo = velikosti.readout * 0.9;
-        for (const bool prvni : {true, false}) {
-            const char* znak = prvni ? g.modra : g.cervena;
-            osy.art.add(stage::formula(znak, pismo, prvni ? modra : cervena),
-                        stage::at(p.x - 8 - stage::formulaWidth(znak, pismo),
-                                  p.y - g.nahoru + (prvni ? -3 : 19)));
+        axes.art.noLine();
+        kit::arrow(axes.art, {p.x, p.y + g.down}, {p.x, p.y - g.up}, palette::softInk, 1.25);
+        const double size = sizes.readout * 0.9;
+        for (const bool isFirst : {true, false}) {
+            const char* symbol = isFirst ? g.first : g.second;
+            axes.art.add(stage::formula(symbol, size, isFirst ? blue : red),
+                         stage::at(p.x - 8 - stage::formulaWidth(symbol, size),
+                                   p.y - g.up + (isFirst ? -3 : 19)));
         }
         // The newest points stand at the upright axis: time runs to the left.
-        kit::arrow(osy.art, {p.x + sirkaGrafu, p.y}, {p.x - 24, p.y}, palette::softInk, 1.25);
-        osy.art.add(stage::formula("t", velikosti.label, palette::softInk),
-                    stage::at(p.x - 24, p.y - 24));
+        kit::arrow(axes.art, {p.x + graphWidth, p.y}, {p.x - 24, p.y}, palette::softInk, 1.25);
+        axes.art.add(stage::formula("t", sizes.label, palette::softInk),
+                     stage::at(p.x - 24, p.y - 24));
     }
 
-    for (std::size_t i = 0; i < krivky.size(); ++i) {
-        const Krivka& k = krivky[i];
-        Item& okno = add("");  // the written curve travels out of sight
-        okno.art.fill(0).rect(k.pocatek.x, kartaGrafu.y, sirkaGrafu, kartaGrafu.height).endFill();
-        const stage::LineStyle cara{.width = velikosti.curve, .colour = k.barva};
-        MCcara[i] = &add<kit::Trace>(k.jmeno, cara, sirkaGrafu + sinus_pomer);
-        MCcara[i]->setMask(&okno);
+    for (std::size_t i = 0; i < curves.size(); ++i) {
+        const Curve& curve = curves[i];
+        Item& window = add("");  // the written curve travels out of sight
+        window.art.fill(0)
+            .rect(curve.origin.x, graphCard.y, graphWidth, graphCard.height)
+            .endFill();
+        const stage::LineStyle style{.width = sizes.curve, .colour = curve.colour};
+        traces[i] = &add<kit::Trace>(curve.name, style, graphWidth + sinus_pomer);
+        traces[i]->setMask(&window);
     }
 
     // How far a second is in both: between them, clear of the highest curves.
-    const double od = grafYV.x + 2 * sinus_pomer, y = 168;
-    kit::doubleArrow(osy.art, {od, y}, {od + sinus_pomer, y}, palette::softInk, 1);
-    osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
-                stage::at(od + sinus_pomer + 6, y - 9));
+    const double from = motionGraph.x + 2 * sinus_pomer, y = 168;
+    kit::doubleArrow(axes.art, {from, y}, {from + sinus_pomer, y}, palette::softInk, 1);
+    axes.art.add(stage::formula("1 [s]", sizes.label, palette::softInk),
+                 stage::at(from + sinus_pomer + 6, y - 9));
 }
 
-void Oscilator::postavUdaje() {
+void Oscillator::addReadouts() {
     constexpr double x = 580;
-    kit::card(art, {568, 10, 146, 320}, velikosti.corner);
-    kit::card(karta.art, {204, 345, 510, 106}, velikosti.corner);
-    const kit::ReadoutStyle styl{.size = velikosti.readout * 0.9};
-    textM = &kit::addValue(*this, "textM", "m", "[kg]", x, 22, styl);
-    textK = &kit::addValue(*this, "textK", "k", "[N.m^-1]", x, 51, styl);
-    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 80, styl);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 109, styl);
+    kit::card(art, {568, 10, 146, 320}, sizes.corner);
+    kit::card(controlsCard.art, {204, 345, 510, 106}, sizes.corner);
+    const kit::ReadoutStyle style{.size = sizes.readout * 0.9};
+    textM = &kit::addValue(*this, "textM", "m", "[kg]", x, 22, style);
+    textK = &kit::addValue(*this, "textK", "k", "[N.m^-1]", x, 51, style);
+    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 80, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 109, style);
     art.line(1, palette::rule).moveTo(x, 144).lineTo(702, 144).noLine();
-    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", styl.size, palette::ink), stage::at(x, 169));
-    art.add(stage::formula("E = E_p + E_k", styl.size, palette::ink), stage::at(x, 227));
-    art.add(stage::formula("E_k = {1}/{2} m v^2", styl.size, cervena), stage::at(x, 282));
+    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", style.size, palette::ink), stage::at(x, 169));
+    art.add(stage::formula("E = E_p + E_k", style.size, palette::ink), stage::at(x, 227));
+    art.add(stage::formula("E_k = {1}/{2} m v^2", style.size, red), stage::at(x, 282));
 }
 
-void Oscilator::nastaveni() {
-    model = {.hmotnost = hmotnostPar.value(), .tuhost = int(tuhostPar.value())};
-    const double m = model.hmotnost, sirka = 0.33333 * m + 20;
-    MCzavazi.setSize(sirka, pomer_hmotnost * sirka);
+void Oscillator::nastaveni() {
+    model = {.hmotnost = massPair.value(), .tuhost = int(stiffnessPair.value())};
+    const double m = model.hmotnost, width = 0.33333 * m + 20;
+    MCzavazi.setSize(width, pomer_hmotnost * width);
     r_poloha = 131 + 0.38 * m;
     MCpoloha.y = r_poloha;
     // A stiffer spring is lighter.
-    const double jas = stage::rounded(stage::onLine(model.tuhost, {10, 0}, {500, 80}));
-    MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, jas));
-    ukazZavazi();
+    const double brightness = stage::rounded(stage::onLine(model.tuhost, {10, 0}, {500, 80}));
+    MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, brightness));
+    showWeight();
 
     textM->setText(stage::text(stage::rounded(m)));
     textK->setText(std::to_string(model.tuhost));
     textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
-    for (std::size_t i = 0; i < krivky.size(); ++i) {
-        MCcara[i]->start(bodyV(0)[i]);
-        MCcara[i]->continueFrom([&](double px) { return bodyV(-px / sinus_pomer)[i].y; },
-                                sirkaGrafu);
-        MCcara[i]->x = 0;
+    for (std::size_t i = 0; i < curves.size(); ++i) {
+        traces[i]->start(pointsAt(0)[i]);
+        traces[i]->continueFrom([&](double px) { return pointsAt(-px / sinus_pomer)[i].y; },
+                                graphWidth);
+        traces[i]->x = 0;
     }
 }
 
-void Oscilator::kresleni() {
-    model.krok();
-    textCAS->setText(kit::desetiny1(stage::rounded(model.casVPeriode(), 1)));
-    ukazZavazi();
-    const auto nove = bodyV(model.cas);
-    for (std::size_t i = 0; i < krivky.size(); ++i) {
-        MCcara[i]->lineTo(nove[i].x, nove[i].y);
-        MCcara[i]->x = sinus_pomer * model.cas;
+void Oscillator::kresleni() {
+    model.step();
+    textCAS->setText(kit::desetiny1(stage::rounded(model.timeInPeriod(), 1)));
+    showWeight();
+    const auto newest = pointsAt(model.cas);
+    for (std::size_t i = 0; i < curves.size(); ++i) {
+        traces[i]->lineTo(newest[i].x, newest[i].y);
+        traces[i]->x = sinus_pomer * model.cas;
     }
 }
 
-void Oscilator::ukazZavazi() {
-    MCzavazi.y = MCsipka.y = r_poloha + model.vychylka();
-    for (kit::Spring* pruzina : {&okraj, &MCpruzina}) pruzina->setHeight(MCzavazi.y - zaves.y);
+void Oscillator::showWeight() {
+    MCzavazi.y = MCsipka.y = r_poloha + model.displacement();
+    for (kit::Spring* spring : {&springEdge, &MCpruzina}) spring->setHeight(MCzavazi.y - hook.y);
 }
 
-std::array<Point, krivky.size()> Oscilator::bodyV(double cas) const {
-    Model tehdy = model;
-    tehdy.cas = cas;
-    const double vysky[] = {amplituda_pomer * tehdy.vychylka(), amplituda_pomer * tehdy.rychlost(),
-                            -amplituda_pomer2 * tehdy.Ep(), -amplituda_pomer2 * tehdy.Ek()};
-    std::array<Point, krivky.size()> body;
-    for (std::size_t i = 0; i < krivky.size(); ++i) {
-        body[i] = krivky[i].pocatek + Point{-sinus_pomer * cas, vysky[i]};
+std::array<Point, curves.size()> Oscillator::pointsAt(double cas) const {
+    Model then = model;
+    then.cas = cas;
+    const double heights[] = {
+        amplituda_pomer * then.displacement(), amplituda_pomer * then.velocity(),
+        -amplituda_pomer2 * then.potentialEnergy(), -amplituda_pomer2 * then.kineticEnergy()};
+    std::array<Point, curves.size()> points;
+    for (std::size_t i = 0; i < curves.size(); ++i) {
+        points[i] = curves[i].origin + Point{-sinus_pomer * cas, heights[i]};
     }
-    return body;
+    return points;
 }
 
-const stage::Registration here = stage::simulation<Oscilator>("kv_mechanicky_oscilator");
+const stage::Registration here = stage::simulation<Oscillator>("kv_mechanicky_oscilator");
 
 }  // namespace
 }  // namespace kv_mechanicky_oscilator

@@ -9,59 +9,61 @@
 
 namespace kv_nucene_kmitani {
 
-static std::vector<std::string> slova(const std::string& text) {
-    std::istringstream proud(text);
-    return {std::istream_iterator<std::string>(proud), {}};
+static std::vector<std::string> words(const std::string& text) {
+    std::istringstream stream(text);
+    return {std::istream_iterator<std::string>(stream), {}};
 }
 
-class VERTkv_nucene_kmitani_1 : public NuceneKmitani {
+class VERTkv_nucene_kmitani_1 : public ForcedOscillation {
 public:
     VERTkv_nucene_kmitani_1()
-        : NuceneKmitani({.velikost = {400, 640, 12},
-                         .panel = {6, 10, 144, 552},
-                         .kolo = 44,
-                         .polomer = 32,
-                         .pruzina = 114,
-                         .zavazi = 46,
-                         .ovladani = {6, 570, 388, 64},
-                         .frekvence = {.x = 16, .y = 602, .width = 368, .symbol = "f / f_0"},
-                         .udaje = {{184, 32}, {184, 76}, {184, 120}},
-                         .pismo = 26,
-                         .karta = {156, 10, 238, 552},
-                         .posun = {0, 38},
-                         .zvetseni = 1,
-                         .mensi = {202, 217, 186, 50},
-                         .vetsi = {186, 376, 78, 50},
-                         .popisky = stage::TextFormat::left}) {
-        frekvence.writeOn(MCvertikalniText);
+        : ForcedOscillation({.size = {400, 640, 12},
+                             .panel = {6, 10, 144, 552},
+                             .wheelX = 44,
+                             .wheelRadius = 32,
+                             .springX = 114,
+                             .weightWidth = 46,
+                             .controls = {6, 570, 388, 64},
+                             .frequency = {.x = 16, .y = 602, .width = 368, .symbol = "f / f_0"},
+                             .readouts = {{184, 32}, {184, 76}, {184, 120}},
+                             .letterSize = 26,
+                             .graphCard = {156, 10, 238, 552},
+                             .graphOffset = {0, 38},
+                             .graphScale = 1,
+                             .lessDamped = {202, 217, 186, 50},
+                             .moreDamped = {186, 376, 78, 50},
+                             .nameAlign = stage::TextFormat::left}) {
+        frequency.writeOn(MCvertikalniText);
     }
 
 private:
     // As pictures of the fields' texts, the fields themselves being hidden.
-    void popisGraf() override {
-        constexpr double zmenseni = 0.3;
+    void nameCurves() override {
+        constexpr double reduction = 0.3;
         const struct {
-            stage::Text& pole;
-            const char *klic, *jmeno;
-            stage::Colour barva;
-        } popisky[] = {{vetsiText, "greater_damping", "MCvertKontejner", 0xD00000},
-                       {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0}};
-        for (const auto& p : popisky) {
-            const stage::Rect& misto = &p.pole == &mensiText ? kde.mensi : kde.vetsi;
-            const bool radky = &p.pole == &vetsiText;  // there is room for one word beside another
-            const double sirka = misto.width / zmenseni;
-            const stage::TextFormat pismo =
-                stage::fitting(radky ? slova(jazyk[p.klic]) : std::vector{jazyk[p.klic]},
-                               {.size = 16 / zmenseni, .colour = p.barva}, sirka);
-            p.pole.setText(jazyk[p.klic]);
-            p.pole.visible = false;
-            stage::Item& kontejner = add(p.jmeno);
-            kontejner.moveTo(misto.x, misto.y);
-            kontejner.setScale(zmenseni);
-            kontejner.art.add(stage::outlines(p.pole.text(), pismo, radky ? sirka + 1 : 0));
-            if (radky) {
-                vedKNejvicTlumene(zmenseni *
-                                  stage::measure(p.pole.text(), pismo, sirka + 1).height);
+            stage::Text& field;
+            const char *key, *name;
+            stage::Colour colour;
+        } names[] = {{vetsiText, "greater_damping", "MCvertKontejner", 0xD00000},
+                     {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0}};
+        for (const auto& label : names) {
+            const stage::Rect& place =
+                &label.field == &mensiText ? layout.lessDamped : layout.moreDamped;
+            const bool breaksLines = &label.field == &vetsiText;  // its place is one word wide
+            const double width = place.width / reduction;
+            const stage::TextFormat format = stage::fitting(
+                breaksLines ? words(language[label.key]) : std::vector{language[label.key]},
+                {.size = 16 / reduction, .colour = label.colour}, width);
+            label.field.setText(language[label.key]);
+            label.field.visible = false;
+            stage::Item& container = add(label.name);
+            container.moveTo(place.x, place.y);
+            container.setScale(reduction);
+            container.art.add(
+                stage::outlines(label.field.text(), format, breaksLines ? width + 1 : 0));
+            if (breaksLines) {
+                leadToMostDamped(reduction *
+                                 stage::measure(label.field.text(), format, width + 1).height);
             }
         }
     }

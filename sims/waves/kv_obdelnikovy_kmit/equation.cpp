@@ -14,20 +14,20 @@ using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
-static constexpr int prvniOdstin = 216;  // degrees
+static constexpr int firstHue = 216;  // degrees
 
-static stage::Colour odstin(double stupne) {
-    return kit::HSB2RGB(std::floor(std::fmod(stupne, 360)), 100, 100);
+static stage::Colour hueColour(double degrees) {
+    return kit::HSB2RGB(std::floor(std::fmod(degrees, 360)), 100, 100);
 }
 
-stage::Colour barvaClenu(int k) { return odstin(prvniOdstin + 72 * (k - 1)); }
+stage::Colour termColour(int k) { return hueColour(firstHue + 72 * (k - 1)); }
 
 // From a piece's own place to the bracket that closes the formula behind it, px.
-static constexpr double zaPrvnim = 30, zaDalsim = 54;
+static constexpr double afterFirst = 30, afterOthers = 54;
 
-Rovnice::Rovnice(Item& scene, stage::Point odkud, double pismo)
-    : odkud(odkud),
-      pismo(pismo),
+Equation::Equation(Item& scene, stage::Point origin, double letterSize)
+    : origin(origin),
+      letterSize(letterSize),
       MC0(scene.add("MC0")),
       MCtecky(scene.add("MCtecky")),
       MC10(scene.add("MC10")),
@@ -36,110 +36,118 @@ Rovnice::Rovnice(Item& scene, stage::Point odkud, double pismo)
     for (std::size_t i = 0; i < MC.size(); ++i) {
         MC[i] = &scene.add("MC" + std::to_string(i + 1));
     }
-    postavZacatek();
-    postavCleny();
-    postavPosledni();
-    for (Item* kus : {&MC0, &MCtecky, &MC10, &MCkonec1, &MCkonec2}) kus->visible = false;
-    for (Item* clen : MC) clen->visible = false;
+    addBeginning();
+    addTerms();
+    addLastTerm();
+    for (Item* piece : {&MC0, &MCtecky, &MC10, &MCkonec1, &MCkonec2}) piece->visible = false;
+    for (Item* term : MC) term->visible = false;
 }
 
 // As high as the fractions, its middle at the item's own height.
-void Rovnice::zavorka(Item& kus, bool leva, double x) const {
-    const double vyska = 1.15 * pismo, hloubka = 0.32 * pismo, smer = leva ? -1 : 1;
-    const double kraj = leva ? x + hloubka : x;
-    kus.art.line(0.08 * pismo, palette::ink).moveTo(kraj, -vyska);
-    kus.art.curveTo(kraj + 2 * smer * hloubka, 0, kraj, vyska).noLine();
+void Equation::drawBracket(Item& piece, bool isLeft, double x) const {
+    const double height = 1.15 * letterSize, depth = 0.32 * letterSize, side = isLeft ? -1 : 1;
+    const double edge = isLeft ? x + depth : x;
+    piece.art.line(0.08 * letterSize, palette::ink).moveTo(edge, -height);
+    piece.art.curveTo(edge + 2 * side * depth, 0, edge, height).noLine();
 }
 
-void Rovnice::postavZacatek() {
-    MC0.moveTo(odkud);
-    MC0.art.add(stage::formula("y = {4}/{pi}", pismo, palette::ink), stage::at(0, -0.6 * pismo));
-    zavorka(MC0, true, stage::formulaWidth("y = {4}/{pi}", pismo) + 0.2 * pismo);
+void Equation::addBeginning() {
+    MC0.moveTo(origin);
+    MC0.art.add(stage::formula("y = {4}/{pi}", letterSize, palette::ink),
+                stage::at(0, -0.6 * letterSize));
+    drawBracket(MC0, true, stage::formulaWidth("y = {4}/{pi}", letterSize) + 0.2 * letterSize);
 }
 
 // Each piece ends where the closing bracket may follow it.
-void Rovnice::postavCleny() {
-    double x = odkud.x + stage::formulaWidth("y = {4}/{pi}", pismo) + 0.65 * pismo;
+void Equation::addTerms() {
+    double x = origin.x + stage::formulaWidth("y = {4}/{pi}", letterSize) + 0.65 * letterSize;
     for (std::size_t i = 0; i < MC.size(); ++i) {
         const std::string m = std::to_string(2 * i + 1);
-        const std::string clen = i ? "{1}/{" + m + "} sin " + m + " x" : "sin x";
-        const double plus = i ? stage::formulaWidth("+", pismo) + 0.6 * pismo : 0;
-        const double sirka = plus + stage::formulaWidth(clen, pismo);
-        const double zacatek = (i ? zaDalsim : zaPrvnim) - 0.1 * pismo - sirka;
-        MC[i]->moveTo(x - zacatek, odkud.y);
+        const std::string term = i ? "{1}/{" + m + "} sin " + m + " x" : "sin x";
+        const double plus = i ? stage::formulaWidth("+", letterSize) + 0.6 * letterSize : 0;
+        const double width = plus + stage::formulaWidth(term, letterSize);
+        const double start = (i ? afterOthers : afterFirst) - 0.1 * letterSize - width;
+        MC[i]->moveTo(x - start, origin.y);
         Drawing& art = MC[i]->art;
         if (i) {
-            art.add(stage::formula("+", pismo, palette::ink),
-                    stage::at(zacatek + 0.3 * pismo, -0.6 * pismo));
+            art.add(stage::formula("+", letterSize, palette::ink),
+                    stage::at(start + 0.3 * letterSize, -0.6 * letterSize));
         }
-        art.add(stage::formula(clen, pismo, palette::ink), stage::at(zacatek + plus, -0.6 * pismo));
-        x += sirka;
+        art.add(stage::formula(term, letterSize, palette::ink),
+                stage::at(start + plus, -0.6 * letterSize));
+        x += width;
     }
-    konecMC5 = x;
-    zavorka(MCkonec1, false, 0.1 * pismo);
-    MCkonec1.y = odkud.y;
+    termsEnd = x;
+    drawBracket(MCkonec1, false, 0.1 * letterSize);
+    MCkonec1.y = origin.y;
 }
 
-void Rovnice::postavPosledni() {
-    MCtecky.moveTo(konecMC5, odkud.y);
-    const double mezera = 0.3 * pismo, plus = stage::formulaWidth("+", pismo);
-    MCtecky.art.add(stage::formula("+", pismo, palette::ink), stage::at(mezera, -0.6 * pismo));
-    MCtecky.art.add(stage::formula("...", pismo, palette::ink),
-                    stage::at(2 * mezera + plus, -0.6 * pismo));
-    sirkaTecek = 2 * mezera + plus + stage::formulaWidth("...", pismo);
-    MC10.y = MCkonec2.y = odkud.y;
-    MC10.art.add(stage::formula("+", pismo, palette::ink), stage::at(mezera, -0.6 * pismo));
+void Equation::addLastTerm() {
+    MCtecky.moveTo(termsEnd, origin.y);
+    const double gap = 0.3 * letterSize, plus = stage::formulaWidth("+", letterSize);
+    MCtecky.art.add(stage::formula("+", letterSize, palette::ink),
+                    stage::at(gap, -0.6 * letterSize));
+    MCtecky.art.add(stage::formula("...", letterSize, palette::ink),
+                    stage::at(2 * gap + plus, -0.6 * letterSize));
+    dotsWidth = 2 * gap + plus + stage::formulaWidth("...", letterSize);
+    MC10.y = MCkonec2.y = origin.y;
+    MC10.art.add(stage::formula("+", letterSize, palette::ink), stage::at(gap, -0.6 * letterSize));
     sin = &MC10.add("sin");
-    sin->art.add(stage::formula("sin", pismo, palette::ink), stage::at(0, -0.6 * pismo));
+    sin->art.add(stage::formula("sin", letterSize, palette::ink), stage::at(0, -0.6 * letterSize));
     x = &MC10.add("x");
-    x->art.add(stage::formula("x", pismo, palette::ink), stage::at(0, -0.6 * pismo));
-    textCislo1 = &MC10.add<stage::Text>("textCislo1", "", stage::TextFormat{.size = pismo});
-    textCislo2 = &MC10.add<stage::Text>("textCislo2", "", stage::TextFormat{.size = pismo});
-    MCkonec2.x = odkud.x + 600;
-    konec = &MCkonec2.add("konec");
-    zavorka(*konec, false, 0);
+    x->art.add(stage::formula("x", letterSize, palette::ink), stage::at(0, -0.6 * letterSize));
+    textCislo1 = &MC10.add<stage::Text>("textCislo1", "", stage::TextFormat{.size = letterSize});
+    textCislo2 = &MC10.add<stage::Text>("textCislo2", "", stage::TextFormat{.size = letterSize});
+    MCkonec2.x = origin.x + 600;
+    bracket = &MCkonec2.add("bracket");
+    drawBracket(*bracket, false, 0);
 }
 
-void Rovnice::ukaz(int n) {
-    const bool dlouha = n > clenu;
+void Equation::show(int n) {
+    const bool isLong = n > termCount;
     MC0.visible = true;
-    for (int i = 0; i < clenu; ++i) MC[i]->visible = i < n;
-    MCtecky.visible = n > clenu + 1;
-    MC10.visible = MCkonec2.visible = dlouha;
-    MCkonec1.visible = !dlouha;
-    if (dlouha)
-        ukazPosledni(2 * n - 1);
+    for (int i = 0; i < termCount; ++i) MC[i]->visible = i < n;
+    MCtecky.visible = n > termCount + 1;
+    MC10.visible = MCkonec2.visible = isLong;
+    MCkonec1.visible = !isLong;
+    if (isLong)
+        showLastTerm(2 * n - 1);
     else
-        MCkonec1.x = MC[n - 1]->x + (n == 1 ? zaPrvnim : zaDalsim);
-    obarvi(n);
+        MCkonec1.x = MC[n - 1]->x + (n == 1 ? afterFirst : afterOthers);
+    colourTerms(n);
 }
 
 // 1 / m sin m x, behind the fifth term or the dots.
-void Rovnice::ukazPosledni(int m) {
-    for (stage::Text* cislo : {textCislo1, textCislo2}) cislo->setText(std::to_string(m));
-    const double mezera = 0.3 * pismo, sirka = textCislo1->textSize().width;
-    MC10.x = konecMC5 + (MCtecky.visible ? sirkaTecek : 0);
-    const double zlomek = 2 * mezera + stage::formulaWidth("+", pismo);
-    Drawing& cara = MC10.pen;
-    cara.clear();
-    cara.line(0.07 * pismo, palette::ink).moveTo(zlomek, 0).lineTo(zlomek + sirka, 0).noLine();
-    cara.add(stage::formula("1", pismo, palette::ink),
-             stage::at(zlomek + sirka / 2 - 0.28 * pismo, -1.2 * pismo));
-    textCislo1->moveTo(zlomek, 0);
-    sin->x = zlomek + sirka + 0.15 * pismo;
-    textCislo2->moveTo(sin->x + stage::formulaWidth("sin", pismo) + 0.17 * pismo, -0.6 * pismo);
-    x->x = textCislo2->x + sirka + 0.05 * pismo;
-    konec->x = MC10.x + x->x + stage::formulaWidth("x", pismo) + 0.2 * pismo - MCkonec2.x;
+void Equation::showLastTerm(int m) {
+    for (stage::Text* number : {textCislo1, textCislo2}) number->setText(std::to_string(m));
+    const double gap = 0.3 * letterSize, width = textCislo1->textSize().width;
+    MC10.x = termsEnd + (MCtecky.visible ? dotsWidth : 0);
+    const double fractionX = 2 * gap + stage::formulaWidth("+", letterSize);
+    Drawing& fraction = MC10.pen;
+    fraction.clear();
+    fraction.line(0.07 * letterSize, palette::ink)
+        .moveTo(fractionX, 0)
+        .lineTo(fractionX + width, 0)
+        .noLine();
+    fraction.add(stage::formula("1", letterSize, palette::ink),
+                 stage::at(fractionX + width / 2 - 0.28 * letterSize, -1.2 * letterSize));
+    textCislo1->moveTo(fractionX, 0);
+    sin->x = fractionX + width + 0.15 * letterSize;
+    textCislo2->moveTo(sin->x + stage::formulaWidth("sin", letterSize) + 0.17 * letterSize,
+                       -0.6 * letterSize);
+    x->x = textCislo2->x + width + 0.05 * letterSize;
+    bracket->x =
+        MC10.x + x->x + stage::formulaWidth("x", letterSize) + 0.2 * letterSize - MCkonec2.x;
 }
 
 // A long series runs once round the circle of hues instead.
-void Rovnice::obarvi(int n) {
-    const auto barva = [n](int k) {
-        return stage::ColourChange::tint(n > clenu ? odstin(prvniOdstin + (k - 1) * 360.0 / n)
-                                                   : barvaClenu(k));
+void Equation::colourTerms(int n) {
+    const auto colour = [n](int k) {
+        return stage::ColourChange::tint(n > termCount ? hueColour(firstHue + (k - 1) * 360.0 / n)
+                                                       : termColour(k));
     };
-    for (int k = 1; k <= std::min(n, clenu); ++k) MC[k - 1]->colour = barva(k);
-    if (n > clenu) MC10.colour = barva(n);
+    for (int k = 1; k <= std::min(n, termCount); ++k) MC[k - 1]->colour = colour(k);
+    if (n > termCount) MC10.colour = colour(n);
 }
 
 }  // namespace kv_obdelnikovy_kmit

@@ -22,11 +22,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{680, 420};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{680, 420};
+constexpr kit::Sizes sizes{sceneSize};
 
 // The k-th term, whose frequency is that of the wave 2 k - 1 times.
-double harmonicka(int k, double x) {
+double harmonic(int k, double x) {
     const int m = 2 * k - 1;
     return 4 / stage::pi * std::sin(m * x) / m;
 }
@@ -35,218 +35,220 @@ double harmonicka(int k, double x) {
 
 constexpr Point O{44, 236};        // the graph's origin
 constexpr double amplituda = 100;  // of the wave
-constexpr double perioda = 480;
-constexpr double vrchol = 140;   // how far the upright axis reaches
-constexpr double sloupec = 556;  // x of the buttons
-constexpr double sirkaSloupce = 94;
-constexpr double vyskaTlacitka = 40;
-constexpr double sirkaCisla = 32;  // of a button; beside it stands what its terms add up to
+constexpr double period = 480;
+constexpr double axisReach = 140;  // of the upright axis, to either side
+constexpr double columnX = 556;    // of the buttons
+constexpr double columnWidth = 94;
+constexpr double buttonHeight = 40;
+constexpr double numberWidth = 32;  // of a button; beside it stands what its terms add up to
 
-constexpr stage::Colour plocha = 0xE6EEF9;  // between the wave and its axis
+constexpr stage::Colour areaColour = 0xE6EEF9;  // between the wave and its axis
 
 // What a button leads to: the wave, and the sum of the first n terms.
-void kresliNahled(stage::Drawing& art, int n, stage::Colour barva) {
-    constexpr double sirka = 50, vyska = 11;
-    constexpr stage::Point stred{sirkaCisla + 2, vyskaTlacitka / 2 - 0.5};
-    art.fill(plocha).rect(stred.x, stred.y - vyska, sirka / 2, vyska).endFill();
-    art.fill(plocha).rect(stred.x + sirka / 2, stred.y, sirka / 2, vyska).endFill();
-    art.line(1.5, barva).moveTo(stred);
+void drawPreview(stage::Drawing& art, int n, stage::Colour colour) {
+    constexpr double width = 50, height = 11;
+    constexpr stage::Point middle{numberWidth + 2, buttonHeight / 2 - 0.5};
+    art.fill(areaColour).rect(middle.x, middle.y - height, width / 2, height).endFill();
+    art.fill(areaColour).rect(middle.x + width / 2, middle.y, width / 2, height).endFill();
+    art.line(1.5, colour).moveTo(middle);
     for (int i = 1; i <= 60; ++i) {
         double y = 0;
-        for (int k = 1; k <= n; ++k) y += harmonicka(k, i * stage::pi / 30);
-        art.lineTo(stred.x + i * sirka / 60, stred.y - vyska * y);
+        for (int k = 1; k <= n; ++k) y += harmonic(k, i * stage::pi / 30);
+        art.lineTo(middle.x + i * width / 60, middle.y - height * y);
     }
     art.noLine();
 }
 
-class Obdelnik : public stage::Module {
+class SquareWave : public stage::Module {
 public:
-    Obdelnik();
+    SquareWave();
 
 private:
-    void postavGraf();
-    void postavTlacitka();
-    void kresliNapovedu();
-    void obdelnik();
-    void sinus(int n);
-    void vyber(int tlacitko);  // 0: none
-    void krivka(double sirka, stage::Colour, const std::function<double(int)>& f);
+    void addGraph();
+    void addButtons();
+    void drawHint();
+    void obdelnik();          // draws the wave
+    void sinus(int n);        // draws its first terms and their sum
+    void choose(int button);  // 0: none
+    void drawCurve(double width, stage::Colour, const std::function<double(int)>& f);
 
     Item& MCgraf = add("MCgraf");
-    Rovnice rovnice{*this, {18, 34}, 16};
-    Item& napoveda = add("napoveda");  // in the series' place until something is chosen
+    Equation equation{*this, {18, 34}, 16};
+    Item& hint = add("hint");  // in the series' place until something is chosen
     Item& panel = add("panel");
-    std::array<stage::Button*, Rovnice::clenu> tlacitka;
-    stage::Stepper& tlacitko10 = add<stage::Stepper>("tlacitko10", sirkaSloupce, 38);
-    Item& volba = add("volba");      // around the button that was chosen
-    Item& MCcara0 = add("MCcara0");  // the square wave
-    Item& MCcara1 = add("MCcara1");  // its harmonics and their sum
+    std::array<stage::Button*, Equation::termCount> buttons;
+    // Any number of terms.
+    stage::Stepper& tlacitko10 = add<stage::Stepper>("tlacitko10", columnWidth, 38);
+    Item& choiceFrame = add("choiceFrame");  // around the button that was chosen
+    Item& MCcara0 = add("MCcara0");          // the square wave
+    Item& MCcara1 = add("MCcara1");          // its harmonics and their sum
 };
 
-Obdelnik::Obdelnik() : Module(scena) {
+SquareWave::SquareWave() : Module(sceneSize) {
     kit::paper(*this);
-    postavGraf();
-    postavTlacitka();
-    kresliNapovedu();
+    addGraph();
+    addButtons();
+    drawHint();
     obdelnik();
-    kit::addPointingHand(*this, tlacitka[1]->place() + Point{2, 20}, 90);
+    kit::addPointingHand(*this, buttons[1]->place() + Point{2, 20}, 90);
 }
 
-void Obdelnik::postavGraf() {
-    kit::card(art, {8, 6, 532, 406}, velikosti.corner);
+void SquareWave::addGraph() {
+    kit::card(art, {8, 6, 532, 406}, sizes.corner);
     MCgraf.moveTo(O);
-    stage::Drawing& osy = MCgraf.art;
-    osy.fill(plocha).rect(0, -amplituda, perioda / 2, amplituda).endFill();
-    osy.fill(plocha).rect(perioda / 2, 0, perioda / 2, amplituda).endFill();
-    osy.line(kit::thin, palette::rule);
+    stage::Drawing& axes = MCgraf.art;
+    axes.fill(areaColour).rect(0, -amplituda, period / 2, amplituda).endFill();
+    axes.fill(areaColour).rect(period / 2, 0, period / 2, amplituda).endFill();
+    axes.line(kit::thin, palette::rule);
     for (int i = 1; i <= 4; ++i) {
-        osy.moveTo(i * perioda / 4, -vrchol).lineTo(i * perioda / 4, vrchol);
+        axes.moveTo(i * period / 4, -axisReach).lineTo(i * period / 4, axisReach);
     }
-    for (const double y : {-amplituda, amplituda}) osy.moveTo(0, y).lineTo(perioda, y);
-    osy.noLine();
-    kit::axis(osy, {0, vrchol}, {0, -vrchol - 16}, "y", 16);
-    kit::axis(osy, {0, 0}, {perioda + 13, 0}, "x", 16);
+    for (const double y : {-amplituda, amplituda}) axes.moveTo(0, y).lineTo(period, y);
+    axes.noLine();
+    kit::axis(axes, {0, axisReach}, {0, -axisReach - 16}, "y", 16);
+    kit::axis(axes, {0, 0}, {period + 13, 0}, "x", 16);
     const struct {
-        const char* cislo;
-        Point stred;
-    } cisla[] = {{"1", {-13, -amplituda}},
-                 {"0", {-13, 0}},
-                 {"-1", {-16, amplituda}},
-                 {"pi", {perioda / 2, vrchol + 14}},
-                 {"2 pi", {perioda, vrchol + 14}}};
-    for (const auto& c : cisla) {
-        const double sirka = stage::formulaWidth(c.cislo, 15);
-        osy.add(stage::formula(c.cislo, 15, palette::softInk),
-                stage::at(c.stred.x - sirka / 2, c.stred.y - 9));
+        const char* number;
+        Point middle;
+    } numbers[] = {{"1", {-13, -amplituda}},
+                   {"0", {-13, 0}},
+                   {"-1", {-16, amplituda}},
+                   {"pi", {period / 2, axisReach + 14}},
+                   {"2 pi", {period, axisReach + 14}}};
+    for (const auto& n : numbers) {
+        const double width = stage::formulaWidth(n.number, 15);
+        axes.add(stage::formula(n.number, 15, palette::softInk),
+                 stage::at(n.middle.x - width / 2, n.middle.y - 9));
     }
 }
 
 // Sines, each smaller and faster, add up to the wave.
-void Obdelnik::kresliNapovedu() {
-    constexpr double sirka = 80, vyska = 22, stred = 44;  // px
-    stage::Drawing& art = napoveda.art;
-    const auto znak = [&](const char* text, double x) {
-        const double pismo = 24;
-        art.add(stage::formula(text, pismo, palette::softInk),
-                stage::at(x - stage::formulaWidth(text, pismo) / 2, stred - 0.6 * pismo));
+void SquareWave::drawHint() {
+    constexpr double width = 80, height = 22, middle = 44;  // px
+    stage::Drawing& art = hint.art;
+    const auto write = [&](const char* text, double x) {
+        const double size = 24;
+        art.add(stage::formula(text, size, palette::softInk),
+                stage::at(x - stage::formulaWidth(text, size) / 2, middle - 0.6 * size));
     };
-    const auto osa = [&](double x) {
+    const auto drawAxis = [&](double x) {
         art.line(kit::thin, palette::softInk, 0.6);
-        art.moveTo(x, stred).lineTo(x + sirka, stred).noLine();
+        art.moveTo(x, middle).lineTo(x + width, middle).noLine();
     };
     for (int k = 1; k <= 3; ++k) {
-        const double x = O.x + (sirka + 30) * (k - 1);
-        osa(x);
-        art.line(velikosti.curve, barvaClenu(k)).moveTo(x, stred);
+        const double x = O.x + (width + 30) * (k - 1);
+        drawAxis(x);
+        art.line(sizes.curve, termColour(k)).moveTo(x, middle);
         for (int i = 1; i <= 120; ++i) {
-            art.lineTo(x + i * sirka / 120, stred - vyska * harmonicka(k, i * stage::pi / 60));
+            art.lineTo(x + i * width / 120, middle - height * harmonic(k, i * stage::pi / 60));
         }
         art.noLine();
-        znak("+", x + sirka + 15);
+        write("+", x + width + 15);
     }
-    znak("...", O.x + 3 * sirka + 98);
-    znak("=", O.x + 3 * sirka + 126);
-    const double x = O.x + 3 * sirka + 146;
-    osa(x);
-    art.line(velikosti.curve, 0);
-    art.polyline({{x, stred},
-                  {x, stred - vyska},
-                  {x + sirka / 2, stred - vyska},
-                  {x + sirka / 2, stred + vyska},
-                  {x + sirka, stred + vyska},
-                  {x + sirka, stred}});
+    write("...", O.x + 3 * width + 98);
+    write("=", O.x + 3 * width + 126);
+    const double x = O.x + 3 * width + 146;
+    drawAxis(x);
+    art.line(sizes.curve, 0);
+    art.polyline({{x, middle},
+                  {x, middle - height},
+                  {x + width / 2, middle - height},
+                  {x + width / 2, middle + height},
+                  {x + width, middle + height},
+                  {x + width, middle}});
     art.noLine();
 }
 
-void Obdelnik::postavTlacitka() {
-    kit::card(panel.art, {sloupec - 8, 68, sirkaSloupce + 16, 344}, velikosti.corner);
+void SquareWave::addButtons() {
+    kit::card(panel.art, {columnX - 8, 68, columnWidth + 16, 344}, sizes.corner);
     panel.art.add(stage::formula("n", 22, palette::ink),
-                  stage::at(sloupec + sirkaSloupce / 2 - 6, 72));
-    const stage::TextFormat pismo{.size = 18};
-    for (int n = 1; n <= Rovnice::clenu; ++n) {
-        const std::string cislo = std::to_string(n);
-        auto& tlacitko = add<stage::Button>("tlacitko" + cislo, cislo, sirkaCisla, vyskaTlacitka);
-        tlacitka[n - 1] = &tlacitko;
-        tlacitko.moveTo(sloupec, 104 + 50 * (n - 1));
-        tlacitko.setFormat(pismo);
-        tlacitko.onTap = [this, n](auto&) {
+                  stage::at(columnX + columnWidth / 2 - 6, 72));
+    const stage::TextFormat format{.size = 18};
+    for (int n = 1; n <= Equation::termCount; ++n) {
+        const std::string number = std::to_string(n);
+        auto& button = add<stage::Button>("tlacitko" + number, number, numberWidth, buttonHeight);
+        buttons[n - 1] = &button;
+        button.moveTo(columnX, 104 + 50 * (n - 1));
+        button.setFormat(format);
+        button.onTap = [this, n](auto&) {
             sinus(n);
-            vyber(n);
+            choose(n);
         };
     }
-    volba.art.line(2.5, palette::accent);
-    volba.art.roundRect(0, 0, sirkaSloupce, vyskaTlacitka, 8).noLine();
-    volba.finger = stage::Finger::through;
-    vyber(0);
-    tlacitko10.moveTo(sloupec, 364);
-    tlacitko10.setFormat(pismo);
+    choiceFrame.art.line(2.5, palette::accent);
+    choiceFrame.art.roundRect(0, 0, columnWidth, buttonHeight, 8).noLine();
+    choiceFrame.finger = stage::Finger::through;
+    choose(0);
+    tlacitko10.moveTo(columnX, 364);
+    tlacitko10.setFormat(format);
     tlacitko10.setRange(1, 50, 1, 5);  // "+" leads to six, for which there is no button
     tlacitko10.onChange = [this](double n) {
         sinus(int(n));
-        vyber(0);
+        choose(0);
     };
-    raise(volba);
+    raise(choiceFrame);
 }
 
-void Obdelnik::vyber(int tlacitko) {
-    volba.visible = tlacitko > 0;
-    for (int n = 1; n <= Rovnice::clenu; ++n) {
-        const bool vybrane = n == tlacitko;
-        const stage::Colour barva = vybrane ? palette::accent : palette::ink;
-        tlacitka[n - 1]->setFormat({.size = 18, .colour = barva, .bold = vybrane});
-        tlacitka[n - 1]->setLook([n, barva](stage::Drawing& art, stage::ButtonState stav) {
-            const bool stisknute = stav == stage::ButtonState::pressed;
-            art.fill(palette::ink, 0.1).roundRect(0.5, 2, sirkaSloupce - 1, 38.5, 8).endFill();
-            art.line(1, stisknute ? palette::accent : palette::rule);
-            art.fill(stisknute ? plocha : palette::card);
-            art.roundRect(0.5, 0.5, sirkaSloupce - 1, vyskaTlacitka - 2, 8).endFill().noLine();
-            kresliNahled(art, n, barva);
+void SquareWave::choose(int button) {
+    choiceFrame.visible = button > 0;
+    for (int n = 1; n <= Equation::termCount; ++n) {
+        const bool isChosen = n == button;
+        const stage::Colour colour = isChosen ? palette::accent : palette::ink;
+        buttons[n - 1]->setFormat({.size = 18, .colour = colour, .bold = isChosen});
+        buttons[n - 1]->setLook([n, colour](stage::Drawing& art, stage::ButtonState state) {
+            const bool isPressed = state == stage::ButtonState::pressed;
+            art.fill(palette::ink, 0.1).roundRect(0.5, 2, columnWidth - 1, 38.5, 8).endFill();
+            art.line(1, isPressed ? palette::accent : palette::rule);
+            art.fill(isPressed ? areaColour : palette::card);
+            art.roundRect(0.5, 0.5, columnWidth - 1, buttonHeight - 2, 8).endFill().noLine();
+            drawPreview(art, n, colour);
         });
-        if (vybrane) volba.moveTo(tlacitka[n - 1]->place());
+        if (isChosen) choiceFrame.moveTo(buttons[n - 1]->place());
     }
 }
 
-void Obdelnik::obdelnik() {
+void SquareWave::obdelnik() {
     MCcara0.moveTo(O);
     MCcara1.moveTo(O);
     MCcara0.pen.line(1.5, 0);
     MCcara0.pen.polyline({{0, 0},
                           {0, -amplituda},
-                          {perioda / 2, -amplituda},
-                          {perioda / 2, amplituda},
-                          {perioda, amplituda},
-                          {perioda, 0}});
+                          {period / 2, -amplituda},
+                          {period / 2, amplituda},
+                          {period, amplituda},
+                          {period, 0}});
     MCcara0.pen.moveTo(0, 0);
 }
 
-constexpr double krok = 0.01;  // rad: from one point of a curve to the next
+constexpr double step = 0.01;  // rad: from one point of a curve to the next
 
-void Obdelnik::krivka(double sirka, stage::Colour barva, const std::function<double(int)>& f) {
+void SquareWave::drawCurve(double width, stage::Colour colour,
+                           const std::function<double(int)>& f) {
     stage::Drawing& pen = MCcara1.pen;
-    pen.line(sirka, barva).moveTo(0, 0);
-    for (int i = 0; i * krok <= 2 * stage::pi; ++i) {
-        pen.lineTo(i * krok * perioda / (2 * stage::pi), -amplituda * f(i));
+    pen.line(width, colour).moveTo(0, 0);
+    for (int i = 0; i * step <= 2 * stage::pi; ++i) {
+        pen.lineTo(i * step * period / (2 * stage::pi), -amplituda * f(i));
     }
-    pen.lineTo(perioda, 0);
+    pen.lineTo(period, 0);
 }
 
-void Obdelnik::sinus(int n) {
-    napoveda.visible = false;
+void SquareWave::sinus(int n) {
+    hint.visible = false;
     MCcara1.pen.clear();
-    std::vector<double> soucet(std::size_t(2 * stage::pi / krok) + 1);
+    std::vector<double> sum(std::size_t(2 * stage::pi / step) + 1);
     for (int k = 1; k <= n; ++k) {
-        krivka(1.5, barvaClenu(k), [&soucet, k](int i) {
-            const double y = harmonicka(k, i * krok);
-            soucet[i] += y;
+        drawCurve(1.5, termColour(k), [&sum, k](int i) {
+            const double y = harmonic(k, i * step);
+            sum[i] += y;
             return y;
         });
     }
-    if (n >= 2) krivka(2.5, 0, [&soucet](int i) { return soucet[i]; });
+    if (n >= 2) drawCurve(2.5, 0, [&sum](int i) { return sum[i]; });
     MCcara1.pen.moveTo(0, 0);
-    rovnice.ukaz(n);
+    equation.show(n);
 }
 
-const stage::Registration here = stage::simulation<Obdelnik>("kv_obdelnikovy_kmit");
+const stage::Registration here = stage::simulation<SquareWave>("kv_obdelnikovy_kmit");
 
 }  // namespace
 }  // namespace kv_obdelnikovy_kmit

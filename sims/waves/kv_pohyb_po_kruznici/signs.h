@@ -5,11 +5,11 @@
 
 namespace kv_pohyb_po_kruznici {
 
-void kresliZajice(stage::Drawing&, stage::Point, double sirka);  // a hare: quick
-void kresliZelvu(stage::Drawing&, stage::Point, double sirka);   // a tortoise: slow
+void drawHare(stage::Drawing&, stage::Point, double width);      // quick
+void drawTortoise(stage::Drawing&, stage::Point, double width);  // slow
 // The disc, seen from the front (1) to edge-on (0).
-void kresliKotouc(stage::Drawing&, stage::Point, double polomer, double zepredu);
-void kresliSlunce(stage::Drawing&, stage::Point, double polomer);
-void kresliMesic(stage::Drawing&, stage::Point, double polomer);
+void drawDiscSign(stage::Drawing&, stage::Point, double radius, double facing);
+void drawSun(stage::Drawing&, stage::Point, double radius);
+void drawMoon(stage::Drawing&, stage::Point, double radius);
 
 }  // namespace kv_pohyb_po_kruznici

@@ -3,15 +3,15 @@
 
 namespace kv_pruzina {
 
-class Pruzina : public kit::PannedRoot {
+class SpringFlight : public kit::PannedRoot {
 public:
-    Pruzina()
+    SpringFlight()
         : PannedRoot({700, 500, kit::flightFrames}, {.alongX = true, .least = -500, .most = -100},
                      std::make_unique<Cpanel>()) {
         Panel.x = -100;
     }
 };
 
-const stage::Registration here = stage::simulation<Pruzina>("kv_pruzina");
+const stage::Registration here = stage::simulation<SpringFlight>("kv_pruzina");
 
 }  // namespace kv_pruzina

@@ -13,40 +13,41 @@ public:
 
 private:
     // What it carries, or sheds, when it is light.
-    enum Varianta { skutecnyBalon = 1, idealniBalon, bezBalonu };
+    enum Variant { realBalloon = 1, idealBalloon, noBalloon };
 
-    void postavPanaka();
-    void postavOkno();
-    void postavVarianty();
+    void addDoll();
+    void fillWindow();
+    void addVariants();
 
-    void krok() override;
+    void step() override;
     void mouseUP_MC1() override;  // the mass
     void mouseUP_MC2() override;  // the amplitude
-    void ukazDetaily(bool) override;
-    double vychylka(double t) const override;
-    void ukazat();
-    void vyber(Varianta);
+    void showDetails(bool) override;
+    double displacement(double t) const override;
+    void ukazat();  // what stands beside the mass's track
+    void choose(Variant);
 
-    void nastavHmotnost(double m);
-    void nastavAmplitudu(double px);
-    void nalozeni(double m0);        // what the doll wears and holds
-    double posun(double cas) const;  // px down from where it rests, after so many frames
-    void zaves(double posun);
+    void setMass(double m);
+    void setAmplitude(double px);
+    void equip(double chosenMass);         // what the doll wears and holds
+    double offsetAt(double frames) const;  // px down from where it rests, after so many frames
+    void hangAt(double offset);
 
-    Varianta CoJeSpusteno = bezBalonu;
-    double hmotnost = 80;    // kg
-    double Gamplituda = 20;  // px
-    double Gperioda = 0;     // s
+    Variant CoJeSpusteno = noBalloon;  // chosen
+    double hmotnost = 80;              // kg
+    double Gamplituda = 20;            // px
+    double Gperioda = 0;               // s
 
     stage::Item& MCpruzina;
-    stage::Item& MCKyv = addLoad("MCKyv");
+    stage::Item& MCKyv = addLoad("MCKyv");  // the doll
     stage::Item& MCbalon = addLoad("MCbalon");
-    stage::Item& MCzavazi = addLoad("MCzavazi");
+    stage::Item& MCzavazi = addLoad("MCzavazi");  // the weight that it holds
+    // At the light end of the mass's track, and at its heavy one.
     stage::Item &Gano = add("Gano"), &Gne = add("Gne"), &Gbalon = add("Gbalon"),
                 &Gzavazi = add("Gzavazi");
-    stage::Item& MCBalonAnoNe = MCokno.add("MCBalonAnoNe");
-    std::vector<stage::Button*> varianty;
-    stage::Text *textYm, *textTp, *textM, *textTp2;
+    stage::Item& MCBalonAnoNe = MCokno.add("MCBalonAnoNe");  // behind the choice
+    std::vector<stage::Button*> variantButtons;
+    stage::Text *textAmplitude, *textPeriod, *textM, *textExactPeriod;
 };
 
 }  // namespace kv_pruzina

@@ -29,66 +29,67 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::Sizes velikosti{scena};
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::Sizes sizes{sceneSize};
 
-constexpr double prirustek_vlna = 5;  // px a frame: the speed of sound
-constexpr double letadloX = 4, letadloY = 140;
-constexpr unsigned mezera = 10;        // every tenth ring is black
-constexpr double zeme = 322;           // y: where the man stands
-constexpr double obzor = 300;          // y: sky and grass meet
-constexpr double rychlostZvuku = 340;  // m/s
-constexpr double presah = 60;          // px that a tablet shows above the scene
-constexpr double prislibX = 345;       // px: the nose of the plane in it
-constexpr int zivotVlny = 100;         // frames: then it has died away
+constexpr double prirustek_vlna = 5;            // px a frame: the speed of sound
+constexpr double letadloX = 4, letadloY = 140;  // the plane's nose at the start
+constexpr unsigned mezera = 10;                 // every tenth ring is black
+constexpr double groundY = 322;                 // y: where the man stands
+constexpr double horizonY = 300;                // y: sky and grass meet
+constexpr double speedOfSound = 340;            // m/s
+constexpr double overhang = 60;                 // px that a tablet shows above the scene
+constexpr double previewX = 345;                // px: the nose of the plane in it
+constexpr int ringLife = 100;                   // frames: then it has died away
 
-class Vlna : public stage::Module {
+class ShockWave : public stage::Module {
 public:
-    Vlna();
+    ShockWave();
 
 private:
-    void zmena();
-    void vypis();
+    void zmena();  // another speed
+    void writeSpeed();
     void kresleni();
-    void nakresliVlny();
-    void nakresliPrislib();
-    void ukazPrislib(bool);
-    double krokLetadla() const { return Ma * prirustek_vlna; }  // px a frame
-    bool slysi() const;
-    void naZacatek();
-    void nastaveni();
-    void ukazVolka();
-    void akce_boom();
-    void akce_leti();
+    void drawRings();
+    void drawPreview();
+    void showPreview(bool);
+    double planeStep() const { return Ma * prirustek_vlna; }  // px a frame
+    bool hears() const;
+    void backToStart();
+    void nastaveni();  // a new flight
+    void showListener();
+    void akce_boom();  // he hears the boom
+    void akce_leti();  // he hears the engines
 
     double Ma = 1;
-    unsigned pocitadlo = 0;
+    unsigned pocitadlo = 0;          // rings since the last black one
     std::size_t posledni_vlna = 0;   // the last ring sent out in the scene's left part
     std::vector<Item*> poleObjektu;  // the rings
-    stage::Sound boom{"boom", kit::bangSound()}, leti;
+    stage::Sound boom{"boom", kit::bangSound()}, leti;  // the boom, the engines
     stage::Playback myChannel;
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
-    Item& prislib = add("prislib");  // what is about to come, pale, while the plane waits
-    Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
-    Item &hledi = MCvolek.add("hledi"), &slysiRanu = MCvolek.add("slysiRanu");  // his two looks
-    Item& karty = add("karty");
+    Item& preview = add("preview");  // what is about to come, pale, while the plane waits
+    // With the listener and the plane.
+    Item &rings = add("rings"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
+    Item &looking = MCvolek.add("looking"), &hearing = MCvolek.add("hearing");  // his two looks
+    Item& cards = add("cards");
     kit::Pair rychlost{*this,
                        "1",
                        {20, 200, 100, 100, 0.1},
                        {.x = 200, .y = 370, .width = 416, .symbol = "Ma", .symbolWidth = 46},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun beh{
-        *this, kit::lowerLeft(*this), [this] { naZacatek(); }, [this] { kresleni(); }, 0, true};
+    kit::ModelRun run{
+        *this, kit::lowerLeft(*this), [this] { backToStart(); }, [this] { kresleni(); }, 0, true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
-std::vector<float> hukot() {
-    constexpr int delka = 44100;
+std::vector<float> engineNoise() {
+    constexpr int length = 44100;
     std::minstd_rand chance;
     std::uniform_real_distribution<float> noise(-1, 1);
-    std::vector<float> sound(delka);
+    std::vector<float> sound(length);
     float smooth = 0;
     for (int pass = 0; pass < 2; ++pass) {
         chance.seed(7);
@@ -100,11 +101,13 @@ std::vector<float> hukot() {
     return sound;
 }
 
-void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
-    const stage::Gradient trup{
+void drawPlane(stage::Drawing& d) {  // its nose at (0, 0)
+    const stage::Gradient fuselage{
         .stops = {{0, 0xFFFFFF}, {1, 0x9FB1C2}}, .box = {-60, -7, 60, 14}, .turn = 90};
     d.line(1, 0x55677A).fill(0x8FA3B6).path("M-52-3L-62-20H-55L-42-4Z").endFill();
-    d.fill(trup).path("M0 0C-8-5-18-6-28-6L-54-5C-60-4-60 2-54 4L-26 6C-14 6-6 3 0 0Z").endFill();
+    d.fill(fuselage)
+        .path("M0 0C-8-5-18-6-28-6L-54-5C-60-4-60 2-54 4L-26 6C-14 6-6 3 0 0Z")
+        .endFill();
     d.fill(0xD64541)
         .path("M-22 2L-46 14H-54L-42 2Z")
         .endFill()
@@ -115,184 +118,188 @@ void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
 }
 
 // His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
-void kresliVolka(stage::Drawing& d, bool slysiRanu) {
-    constexpr double chodidla = zeme - letadloY - 100;  // px
-    constexpr double ucho = 0.918;                      // of his height
-    stage::Drawing postava;
-    kit::person(postava, {.height = chodidla / ucho,
-                          .faces = kit::Faces::right,
-                          .shirt = 0x2E9E5B,
-                          .right = slysiRanu ? stage::Point{-1, -chodidla + 1}
-                                             : stage::Point{9, -chodidla - 4}});
-    d.noLine().fill(palette::ink, 0.16).ellipse(3, chodidla, 20, 4).endFill();
-    d.add(postava, stage::at(0, chodidla));
-    if (slysiRanu) kit::burst(d, 31);
+void drawListener(stage::Drawing& d, bool hearsBoom) {
+    constexpr double soles = groundY - letadloY - 100;  // px
+    constexpr double ear = 0.918;                       // of his height
+    stage::Drawing figure;
+    kit::person(figure,
+                {.height = soles / ear,
+                 .faces = kit::Faces::right,
+                 .shirt = 0x2E9E5B,
+                 .right = hearsBoom ? stage::Point{-1, -soles + 1} : stage::Point{9, -soles - 4}});
+    d.noLine().fill(palette::ink, 0.16).ellipse(3, soles, 20, 4).endFill();
+    d.add(figure, stage::at(0, soles));
+    if (hearsBoom) kit::burst(d, 31);
 }
 
 // A ring of sound, in the sky only.
-void kresliVlnu(stage::Drawing& pen, stage::Point stred, double polomer, bool cerna, double alfa) {
-    pen.line(cerna ? 1.75 : 1.25, cerna ? 0 : 0x2F6FB5, alfa);
-    kit::ringBetween(pen, stred, polomer, -presah, obzor);
+void drawRing(stage::Drawing& pen, stage::Point centre, double radius, bool isBlack, double alpha) {
+    pen.line(isBlack ? 1.75 : 1.25, isBlack ? 0 : 0x2F6FB5, alpha);
+    kit::ringBetween(pen, centre, radius, -overhang, horizonY);
 }
 
-void kresliKrajinu(stage::Module& scene) {
-    kit::outdoors(scene, obzor);
+void drawLandscape(stage::Module& scene) {
+    kit::outdoors(scene, horizonY);
     stage::Drawing& art = scene.backdrop;
     for (int i = -3; i < 5; ++i) {
         art.noLine().fill(0xBFDCC0);
         art.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
-                 i * 320 + 90, obzor, i % 2 ? 0.7 : 0.9);
+                 i * 320 + 90, horizonY, i % 2 ? 0.7 : 0.9);
         art.endFill();
     }
     for (const double x : {-330, -100, 90, 350, 388, 540, 800})
-        kit::tree(art, x, obzor + 1, 30 + std::fmod(std::abs(x), 11), int(x) % 4 ? 0 : 1);
+        kit::tree(art, x, horizonY + 1, 30 + std::fmod(std::abs(x), 11), int(x) % 4 ? 0 : 1);
     kit::cloud(art, 130, 62, 90);
     kit::cloud(art, 330, 40, 70);
     kit::cloud(art, -190, 50, 110);
     kit::cloud(art, 820, 66, 100);
 }
 
-constexpr kit::ReadoutStyle udaj{.symbolWidth = 46};
-constexpr stage::Point udaje{436, 18};  // px: where the readouts begin
-constexpr double radek = 25;            // px
+constexpr kit::ReadoutStyle readoutStyle{.symbolWidth = 46};
+constexpr stage::Point readoutsPlace{436, 18};  // px
+constexpr double rowHeight = 25;                // px
 
-Vlna::Vlna()
-    : Module(scena),
-      leti("leti", hukot()),
-      textMa(kit::addValue(*this, "textMa", "Ma", "", udaje.x, udaje.y, udaj)),
-      textV(kit::addValue(*this, "textV", "v", "[m/s]", udaje.x, udaje.y + radek, udaj)),
-      textV2(kit::addValue(*this, "textV2", "v", "[km/h]", udaje.x, udaje.y + 2 * radek, udaj)) {
-    kresliKrajinu(*this);
-    kit::card(karty.art, {udaje.x - 12, 10, 192, 86}, velikosti.corner);
-    kit::card(karty.art, {186, 347, 442, 46}, velikosti.corner);
+ShockWave::ShockWave()
+    : Module(sceneSize),
+      leti("leti", engineNoise()),
+      textMa(
+          kit::addValue(*this, "textMa", "Ma", "", readoutsPlace.x, readoutsPlace.y, readoutStyle)),
+      textV(kit::addValue(*this, "textV", "v", "[m/s]", readoutsPlace.x,
+                          readoutsPlace.y + rowHeight, readoutStyle)),
+      textV2(kit::addValue(*this, "textV2", "v", "[km/h]", readoutsPlace.x,
+                           readoutsPlace.y + 2 * rowHeight, readoutStyle)) {
+    drawLandscape(*this);
+    kit::card(cards.art, {readoutsPlace.x - 12, 10, 192, 86}, sizes.corner);
+    kit::card(cards.art, {186, 347, 442, 46}, sizes.corner);
     MCvolek.moveTo(200, letadloY + 100);
-    kresliVolka(hledi.art, false);
-    kresliVolka(slysiRanu.art, true);
-    ukazVolka();
-    vlny.finger = prislib.finger = stage::Finger::through;
-    vlny.clip = prislib.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
-    prislib.alpha = 0.6;
-    prislib.visible = false;  // as it opens the plane flies at once
+    drawListener(looking.art, false);
+    drawListener(hearing.art, true);
+    showListener();
+    rings.finger = preview.finger = stage::Finger::through;
+    rings.clip = preview.clip =
+        stage::Rect{-kit::beyond, -overhang, 2 * kit::beyond, horizonY + overhang};
+    preview.alpha = 0.6;
+    preview.visible = false;  // as it opens the plane flies at once
     MCletadlo.moveTo(letadloX, letadloY);
-    stage::Drawing letadlo;
-    kresliLetadlo(letadlo);
-    MCletadlo.art.add(letadlo, {1.4, 0, 0, 1.4, 0, 0});
-    vypis();
+    stage::Drawing plane;
+    drawPlane(plane);
+    MCletadlo.art.add(plane, {1.4, 0, 0, 1.4, 0, 0});
+    writeSpeed();
 }
 
-void Vlna::zmena() {
+void ShockWave::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;
-    vypis();
+    writeSpeed();
     nastaveni();
-    if (!beh.kreslit) nakresliPrislib();
+    if (!run.kreslit) drawPreview();
 }
 
-void Vlna::vypis() {
+void ShockWave::writeSpeed() {
     textMa.setText(kit::desetiny1(Ma));
-    textV.setText(stage::text(stage::rounded(Ma * rychlostZvuku)));
-    textV2.setText(kit::tisice(stage::rounded(Ma * rychlostZvuku * 3.6)));
+    textV.setText(stage::text(stage::rounded(Ma * speedOfSound)));
+    textV2.setText(kit::tisice(stage::rounded(Ma * speedOfSound * 3.6)));
 }
 
-void Vlna::kresleni() {
-    ukazPrislib(false);
-    MCletadlo.x += krokLetadla();
-    ukazVolka();
-    if (slysi()) Ma < 1 ? akce_leti() : akce_boom();
+void ShockWave::kresleni() {
+    showPreview(false);
+    MCletadlo.x += planeStep();
+    showListener();
+    if (hears()) Ma < 1 ? akce_leti() : akce_boom();
 
-    Item& vlna = vlny.add("Cvlna" + std::to_string(poleObjektu.size()));
-    vlna.moveTo(MCletadlo.place());
+    Item& newest = rings.add("Cvlna" + std::to_string(poleObjektu.size()));
+    newest.moveTo(MCletadlo.place());
     if (pocitadlo % mezera == 0) pocitadlo = 0;
-    if (pocitadlo == 0) vlna.colour = stage::ColourChange::tint(0);
-    vlna.art.line(1, 0, 0).circle(0, 0, 50).noLine();
-    vlna.setSize(0, 0);
+    if (pocitadlo == 0) newest.colour = stage::ColourChange::tint(0);
+    newest.art.line(1, 0, 0).circle(0, 0, 50).noLine();
+    newest.setSize(0, 0);
     if (MCletadlo.x < 400) posledni_vlna = poleObjektu.size();
-    poleObjektu.push_back(&vlna);
+    poleObjektu.push_back(&newest);
     ++pocitadlo;
-    for (Item* kruh : poleObjektu) {
-        if (!kruh->visible) continue;  // it has died away
-        const double prumer = kruh->width() + 2 * prirustek_vlna;
-        kruh->setSize(prumer, prumer);
-        kruh->alpha -= 0.01;
-        kruh->visible = kruh->alpha > 1e-9;
+    for (Item* ring : poleObjektu) {
+        if (!ring->visible) continue;  // it has died away
+        const double diameter = ring->width() + 2 * prirustek_vlna;
+        ring->setSize(diameter, diameter);
+        ring->alpha -= 0.01;
+        ring->visible = ring->alpha > 1e-9;
     }
-    nakresliVlny();
+    drawRings();
     if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->width() > 280) nastaveni();
 }
 
 // A ring has reached him. The first one of a plane faster than sound is the edge of its cone.
-bool Vlna::slysi() const {
-    return std::any_of(poleObjektu.begin(), poleObjektu.end(), [this](const Item* vlna) {
-        return vlna->width() / 2 >= distance(vlna->place(), MCvolek.place());
+bool ShockWave::hears() const {
+    return std::any_of(poleObjektu.begin(), poleObjektu.end(), [this](const Item* ring) {
+        return ring->width() / 2 >= distance(ring->place(), MCvolek.place());
     });
 }
 
 // The items say where the rings are, how large and how faint; they are seen above the ground.
-void Vlna::nakresliVlny() {
-    vlny.pen.clear();
-    for (const Item* vlna : poleObjektu) {
-        if (!vlna->visible) continue;
-        kresliVlnu(vlny.pen, vlna->place(), vlna->width() / 2, !vlna->colour.none(), vlna->alpha);
+void ShockWave::drawRings() {
+    rings.pen.clear();
+    for (const Item* ring : poleObjektu) {
+        if (!ring->visible) continue;
+        drawRing(rings.pen, ring->place(), ring->width() / 2, !ring->colour.none(), ring->alpha);
     }
 }
 
 // The plane in mid-flight with the rings that it will have sent out by then.
-void Vlna::nakresliPrislib() {
-    const double krok = krokLetadla();
-    stage::Drawing letadlo;
-    kresliLetadlo(letadlo);
-    prislib.pen.clear();
-    for (int k = 0; k < zivotVlny && prislibX - k * krok > letadloX; ++k)
-        kresliVlnu(prislib.pen, {prislibX - k * krok, letadloY}, (k + 1) * prirustek_vlna,
-                   k % int(mezera) == 0, 1 - double(k) / zivotVlny);
-    prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, prislibX, letadloY});
-    ukazPrislib(true);
+void ShockWave::drawPreview() {
+    const double step = planeStep();
+    stage::Drawing plane;
+    drawPlane(plane);
+    preview.pen.clear();
+    for (int k = 0; k < ringLife && previewX - k * step > letadloX; ++k)
+        drawRing(preview.pen, {previewX - k * step, letadloY}, (k + 1) * prirustek_vlna,
+                 k % int(mezera) == 0, 1 - double(k) / ringLife);
+    preview.pen.add(plane, {1.4, 0, 0, 1.4, previewX, letadloY});
+    showPreview(true);
 }
 
 // In place of the plane and its rings: two planes would puzzle.
-void Vlna::ukazPrislib(bool ano) {
-    prislib.visible = ano;
-    MCletadlo.visible = vlny.visible = !ano;
-    ukazVolka();
+void ShockWave::showPreview(bool wanted) {
+    preview.visible = wanted;
+    MCletadlo.visible = rings.visible = !wanted;
+    showListener();
 }
 
-void Vlna::naZacatek() {
+void ShockWave::backToStart() {
     nastaveni();
-    nakresliPrislib();
+    drawPreview();
 }
 
-void Vlna::nastaveni() {
+void ShockWave::nastaveni() {
     pocitadlo = mezera;
     MCletadlo.x = letadloX;
     posledni_vlna = 0;
     if (zvuk_leti) myChannel.stop();
     zvuk_boom = zvuk_leti = false;
-    ukazVolka();
-    vlny.removeAll();
-    vlny.pen.clear();
+    showListener();
+    rings.removeAll();
+    rings.pen.clear();
     poleObjektu.clear();
 }
 
-void Vlna::akce_boom() {
+void ShockWave::akce_boom() {
     if (!zvuk_boom) boom.play();
     zvuk_boom = true;
-    ukazVolka();
+    showListener();
     akce_leti();
 }
 
-void Vlna::ukazVolka() {
-    slysiRanu.visible = zvuk_boom;
-    hledi.visible = !zvuk_boom;
-    const double letadlo = MCletadlo.visible ? MCletadlo.x : prislibX;
-    hledi.scaleX = letadlo < MCvolek.x ? -1 : 1;  // he looks where the plane is
+void ShockWave::showListener() {
+    hearing.visible = zvuk_boom;
+    looking.visible = !zvuk_boom;
+    const double planeX = MCletadlo.visible ? MCletadlo.x : previewX;
+    looking.scaleX = planeX < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 
-void Vlna::akce_leti() {
+void ShockWave::akce_leti() {
     if (!zvuk_leti) myChannel = leti.play(1, 999, 0.3);
     zvuk_leti = true;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Vlna>("kv_razova_vlna");
+const stage::Registration here = stage::simulation<ShockWave>("kv_razova_vlna");
 
 }  // namespace kv_razova_vlna

@@ -10,46 +10,49 @@
 
 namespace kv_rezonance {
 
-struct Rozvrzeni {
-    stage::SceneSize velikost;
-    double trubice, nadoba;  // px: the left edges of the tube and of the reservoir
-    double sirka;            // px: of the tube
-    stage::Point popisek;    // of the column's length
+struct Layout {
+    stage::SceneSize size;
+    double tubeX, reservoirX;  // px: the left edges of the tube and of the reservoir
+    double tubeWidth;          // px
+    stage::Point label;        // of the column's length
 
     // px: of the reservoir. Both are round, and it has twice the tube's area: the water in it sinks
     // by half of what it rises in the tube.
-    double sirkaNadoby() const { return std::sqrt(2) * sirka; }
+    double reservoirWidth() const { return std::sqrt(2) * tubeWidth; }
 };
 
-class Rezonance : public stage::Module {
+class Resonance : public stage::Module {
 public:
-    explicit Rezonance(const Rozvrzeni& = {{640, 400}, 196, 410, 88, {88, 84}});
+    explicit Resonance(const Layout& = {{640, 400}, 196, 410, 88, {88, 84}});
 
 private:
-    void postavStojan();
-    void postavHadici();
-    void postavMolekuly();
-    void postavPopisky();
-    void postavLadicku();
+    void addStand();
+    void addHose();
+    void addMolecules();
+    void addLabels();
+    void addFork();
     void kresleni();
     void sinus(stage::Colour);
 
-    const Rozvrzeni kde;
-    double hlasitost = 1;  // 0..1
+    const Layout layout;
+    double hlasitost = 1;  // 0..1: how loud it is
     stage::Sound zvuk;
     stage::Playback myChannel;
 
-    stage::Item& stojan = add("stojan");
-    stage::Item& okno = add("okno");  // what is seen of the air in the tube
-    stage::Item &MCcara1 = okno.add("MCcara1"), &MCnadoba2 = add("MCnadoba2");
+    stage::Item& stand = add("stand");
+    stage::Item& window = add("okno");  // what is seen of the air in the tube
+    // The wave's outline; the tube and its water.
+    stage::Item &MCcara1 = window.add("MCcara1"), &MCnadoba2 = add("MCnadoba2");
     stage::Item& MCvoda2 = MCnadoba2.add("MCvoda2");
+    // The hose: its ends and its bend.
     stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"),
                 &MCohyb = add("MCohyb");
-    stage::Item& podstavec = add("podstavec");  // the stand's foot, before the hose
+    stage::Item& base = add("base");  // the stand's foot, before the hose
+    // The reservoir and its water.
     stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
-    std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
-    stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");
-    stage::Item& ozvena = add("ozvena");  // how loudly the tube answers, to be seen
+    std::array<stage::Film*, 3> molecules;                 // loud, medium, faint
+    stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");  // the lengths at which it answers
+    stage::Item& echo = add("echo");  // how loudly the tube answers, to be seen
 };
 
 }  // namespace kv_rezonance

@@ -4,9 +4,9 @@
 
 namespace kv_rezonance {
 
-class VERTkv_rezonance_1 : public Rezonance {
+class VERTkv_rezonance_1 : public Resonance {
 public:
-    VERTkv_rezonance_1() : Rezonance({{250, 400}, 72, 148, 48, {6, 186}}) {}
+    VERTkv_rezonance_1() : Resonance({{250, 400}, 72, 148, 48, {6, 186}}) {}
 };
 
 const stage::Registration upright =

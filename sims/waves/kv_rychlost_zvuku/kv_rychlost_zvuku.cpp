@@ -29,46 +29,49 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{400, 250, 10};  // the stopwatch counts a tenth of a second a frame
-constexpr kit::Sizes velikosti{scena};
+// The stopwatch counts a tenth of a second a frame.
+constexpr stage::SceneSize sceneSize{400, 250, 10};
+constexpr kit::Sizes sizes{sceneSize};
 
-constexpr unsigned volek = 36;          // x at which the listener is farthest away
-constexpr unsigned dum = 310;           // x of the house
-constexpr double delka = dum - volek;   // px: 5 s of sound
-constexpr double rychlostZvuku = 340;   // m/s
-constexpr double narust = delka / 50;   // px: how far sound comes in 0.1 s
-constexpr stage::Point uder{dum, 133};  // where the lightning strikes
-constexpr double obzor = 180;           // y: sky and grass meet
-constexpr double yVolka = 188;          // y: where the listener and the house stand
-constexpr double cesta = 193;           // y of the path that the distance is written on
+constexpr unsigned volek = 36;            // x at which the listener is farthest away
+constexpr unsigned dum = 310;             // x of the house
+constexpr double delka = dum - volek;     // px: 5 s of sound
+constexpr double speedOfSound = 340;      // m/s
+constexpr double growth = delka / 50;     // px: how far sound comes in 0.1 s
+constexpr stage::Point strike{dum, 133};  // where the lightning strikes
+constexpr double horizonY = 180;          // y: sky and grass meet
+constexpr double groundY = 188;           // y: where the listener and the house stand
+constexpr double pathY = 193;             // of the path that the distance is written on
 
-class Hrom : public stage::Module {
+class Thunder : public stage::Module {
 public:
-    Hrom();
+    Thunder();
 
 private:
-    void kresliKrajinu();
-    void posun_volka(bool nahodne);
-    void kresliChyceni();
-    void tlacitkoKlikF();
+    void drawLandscape();
+    void posun_volka(bool atRandom);  // to one of the listener's five places
+    void drawHandle();
+    void tlacitkoKlikF();  // lightning strikes
     void kresleni();
-    void kresliUkazku();
+    void drawPreview();
 
-    unsigned doba = 5;     // s: until the thunder
-    unsigned cas = 0;      // tenths of a second since the strike
-    bool muzeme = true;    // ready for a strike
-    bool kreslit = false;  // a strike is under way
-    unsigned pocet = 0;    // rings
-    std::vector<Item*> poleObjektu;
-    stage::Sound rana{"rana", kit::bangSound()};
+    unsigned doba = 5;                            // s: until the thunder
+    unsigned cas = 0;                             // tenths of a second since the strike
+    bool muzeme = true;                           // ready for a strike
+    bool kreslit = false;                         // a strike is under way
+    unsigned pocet = 0;                           // rings
+    std::vector<Item*> poleObjektu;               // the rings
+    stage::Sound rana{"rana", kit::bangSound()};  // the thunder
 
-    Item& ukazka = add("ukazka");  // what a tap will do, pale, until the first touch
-    Item &vlny = add("vlny"), &MCdum = add("MCdum"), &MCkota = add("MCkota"),
+    Item& preview = add("preview");  // what a tap will do, pale, until the first touch
+    // With the distance: its arrow, its number, where it begins.
+    Item &rings = add("rings"), &house = add("house"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
+    // The listener while he waits, and as one can move him.
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
-    Item& nasloucha = MCvolek2.add("");   // he who waits for the thunder
-    Item& slysi = MCvolek2.add("slysi");  // that it has come
-    Item& karta = add("karta");
+    Item& listening = MCvolek2.add("");       // he who waits for the thunder
+    Item& hearing = MCvolek2.add("hearing");  // that it has come
+    Item& card = add("card");
     kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
     stage::Text &textS, &textCAS, &textDRAHA;
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -77,56 +80,56 @@ private:
 };
 
 // His feet at (0, 0). Who listens holds a hand behind his ear.
-void kresliVolka(stage::Drawing& d, bool nasloucha) {
-    kit::Person volek{.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541};
-    if (nasloucha) volek.right = stage::Point{-3, -37};
+void drawListener(stage::Drawing& d, bool listens) {
+    kit::Person person{.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541};
+    if (listens) person.right = stage::Point{-3, -37};
     d.noLine().fill(palette::ink, 0.18).ellipse(2, 0, 9, 1.8).endFill();
-    kit::person(d, volek);
+    kit::person(d, person);
 }
 
 // The distance ends below its lightning rod, which stands on the chimney. A wire leads from the rod
 // into the ground.
-void kresliDum(stage::Drawing& d) {
-    const stage::Colour kov = kit::tone(palette::steel).edge;
-    constexpr double stred = dum - 13.5, okap = stred + 25, zed = okap - 2.5;
-    d.line(1.5, kov).moveTo(uder).lineTo(uder.x, 146);
-    kit::house(d, stred, yVolka, 45);
-    d.line(0.5, kov).moveTo(uder.x, 142).lineTo(uder.x, 152);
-    d.lineTo(okap, 159.5).lineTo(zed, 161).lineTo(zed, yVolka).noLine();
+void drawHouse(stage::Drawing& d) {
+    const stage::Colour metal = kit::tone(palette::steel).edge;
+    constexpr double middle = dum - 13.5, gutterX = middle + 25, wallX = gutterX - 2.5;
+    d.line(1.5, metal).moveTo(strike).lineTo(strike.x, 146);
+    kit::house(d, middle, groundY, 45);
+    d.line(0.5, metal).moveTo(strike.x, 142).lineTo(strike.x, 152);
+    d.lineTo(gutterX, 159.5).lineTo(wallX, 161).lineTo(wallX, groundY).noLine();
 }
 
-Hrom::Hrom()
-    : Module(scena),
+Thunder::Thunder()
+    : Module(sceneSize),
       textS(MCdraha.add<stage::Text>("textS", "",
-                                     stage::TextFormat{.size = velikosti.readout,
+                                     stage::TextFormat{.size = sizes.readout,
                                                        .colour = palette::ink,
                                                        .bold = true,
                                                        .align = stage::TextFormat::right},
                                      32.0, 14.0)),
       textCAS(kit::addValue(*this, "textCAS", "t", "[s]", 80, 222, {.size = 14})),
       textDRAHA(kit::addValue(*this, "textDRAHA", "s", "[m]", 180, 222, {.size = 14})) {
-    kresliKrajinu();
-    vlny.clip = stage::Rect{-kit::beyond, -60, 2 * kit::beyond, obzor + 60};
-    vlny.finger = stage::Finger::through;
-    MCkota.y = cesta + 2;
-    MCdraha.y = cesta + 3;
-    MCdraha.art.add(stage::outlines("m", {.size = velikosti.readout, .colour = palette::ink}),
+    drawLandscape();
+    rings.clip = stage::Rect{-kit::beyond, -60, 2 * kit::beyond, horizonY + 60};
+    rings.finger = stage::Finger::through;
+    MCkota.y = pathY + 2;
+    MCdraha.y = pathY + 3;
+    MCdraha.art.add(stage::outlines("m", {.size = sizes.readout, .colour = palette::ink}),
                     stage::at(35, 0));
-    MCsipka.y = cesta;
+    MCsipka.y = pathY;
     MCsipka.art.line(1, palette::ink).moveTo(0, 0).lineTo(0, 8).noLine();
 
-    MCvolek.y = MCvolek2.y = yVolka;
-    kresliVolka(nasloucha.art, true);
-    nasloucha.visible = false;
-    stage::Drawing rana;
-    kit::burst(rana, 14);
-    slysi.art.add(rana, stage::at(-0.5, -37));
+    MCvolek.y = MCvolek2.y = groundY;
+    drawListener(listening.art, true);
+    listening.visible = false;
+    stage::Drawing burst;
+    kit::burst(burst, 14);
+    hearing.art.add(burst, stage::at(-0.5, -37));
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (!muzeme) return;
-        ukazka.visible = false;
-        MCvolek.startDrag(stage::Rect{volek, yVolka, delka - delka / 5, 0});
-        slysi.visible = false;
+        preview.visible = false;
+        MCvolek.startDrag(stage::Rect{volek, groundY, delka - delka / 5, 0});
+        hearing.visible = false;
     };
     MCvolek.onRelease = [this](auto&) {
         MCvolek.stopDrag();
@@ -139,7 +142,7 @@ Hrom::Hrom()
                           .colour = 0x852CCA,
                           .strength = 2}};
 
-    kit::card(karta.art, {68, 214, 210, 29}, velikosti.corner);
+    kit::card(card.art, {68, 214, 210, 29}, sizes.corner);
     kit::addRoundButton(
         *this, "tlacitkoF", 0x6B4BC0,
         [](stage::Drawing& d) {
@@ -148,144 +151,143 @@ Hrom::Hrom()
         12, 211, 35)
         .onTap = [this](auto&) { tlacitkoKlikF(); };
     posun_volka(true);
-    kresliUkazku();
+    drawPreview();
     akceKresleni.start();
 }
 
 // Lightning has struck the rod, and its thunder is on the way to the listener.
-void Hrom::kresliUkazku() {
-    ukazka.clip = vlny.clip;
-    ukazka.finger = stage::Finger::through;
-    ukazka.alpha = 0.5;
-    stage::Drawing& d = ukazka.art;
-    constexpr const char* blesk = "M10-92L-3-74L9-69L-5-50L7-45L-11-26L3-21L0 0";
+void Thunder::drawPreview() {
+    preview.clip = rings.clip;
+    preview.finger = stage::Finger::through;
+    preview.alpha = 0.5;
+    stage::Drawing& d = preview.art;
+    constexpr const char* bolt = "M10-92L-3-74L9-69L-5-50L7-45L-11-26L3-21L0 0";
     const struct {
-        double sirka, sila;
-        stage::Colour barva;
-    } tahy[] = {{9, 0.12, 0xC9A8F0}, {5, 0.25, 0xD9C2F5}, {1.8, 0.8, 0xFFFFFF}};
-    for (const auto& t : tahy) d.line(t.sirka, t.barva, t.sila).path(blesk, uder.x, uder.y);
-    const double dosel = 0.6 * (dum - MCvolek.x);  // px
+        double width, strength;
+        stage::Colour colour;
+    } strokes[] = {{9, 0.12, 0xC9A8F0}, {5, 0.25, 0xD9C2F5}, {1.8, 0.8, 0xFFFFFF}};
+    for (const auto& stroke : strokes)
+        d.line(stroke.width, stroke.colour, stroke.strength).path(bolt, strike.x, strike.y);
+    const double travelled = 0.6 * (dum - MCvolek.x);  // px
     for (int i = 0; i < 6; ++i)
-        d.line(1.5, 0xFFFFFF, 0.6 - 0.1 * i).circle(uder, dosel - narust * i);
+        d.line(1.5, 0xFFFFFF, 0.6 - 0.1 * i).circle(strike, travelled - growth * i);
     d.noLine();
 }
 
 // Before the storm: a dark sky, pale hills, and a path from the listener to the house.
-void Hrom::kresliKrajinu() {
-    kit::outdoors(*this, obzor);
+void Thunder::drawLandscape() {
+    kit::outdoors(*this, horizonY);
     backdrop.fill(stage::Gradient{.stops = {{0, 0x5F7187}, {0.75, 0xB9C8D6}, {1, 0xDFE7EC}},
-                                  .box = {0, 0, scena.width, obzor},
+                                  .box = {0, 0, sceneSize.width, horizonY},
                                   .turn = 90});
-    backdrop.rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond, kit::beyond + obzor);
+    backdrop.rect(-kit::beyond, -kit::beyond, sceneSize.width + 2 * kit::beyond,
+                  kit::beyond + horizonY);
     backdrop.endFill();
     for (int i = -3; i < 5; ++i) {
         backdrop.fill(i % 2 ? 0x9DB79F : 0xA9C0A8);
         backdrop.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
-                      i * 210, obzor + 0.5, 0.55);
+                      i * 210, horizonY + 0.5, 0.55);
         backdrop.endFill();
     }
     // Between the places where the listener may stand.
     for (const double x : {-150, -30, 126, 181, 352, 372, 470, 540})
-        kit::tree(backdrop, x, obzor + 3, 25 + std::fmod(std::abs(x), 9), int(x) % 4 ? 0 : 1);
+        kit::tree(backdrop, x, horizonY + 3, 25 + std::fmod(std::abs(x), 9), int(x) % 4 ? 0 : 1);
     backdrop.fill(0xC9B58C);
-    backdrop.rect(-kit::beyond, cesta - 3, scena.width + 2 * kit::beyond, 20).endFill();
+    backdrop.rect(-kit::beyond, pathY - 3, sceneSize.width + 2 * kit::beyond, 20).endFill();
     backdrop.fill(0xE3D2AC);
-    backdrop.rect(-kit::beyond, cesta - 2.2, scena.width + 2 * kit::beyond, 18.4).endFill();
-    kresliDum(MCdum.art);
+    backdrop.rect(-kit::beyond, pathY - 2.2, sceneSize.width + 2 * kit::beyond, 18.4).endFill();
+    drawHouse(house.art);
 
-    const std::array<std::array<double, 3>, 3> mraky{
+    const std::array<std::array<double, 3>, 3> clouds{
         {{62, 34, 84}, {190, 22, 100}, {318, 36, 120}}};
-    for (std::size_t i = 0; i < mraky.size(); ++i) {
-        auto& mrak = add<Film>("MCmrak" + std::to_string(i + 1), 240, Film::Draw{}, false);
-        Item& obraz = mrak.add("obraz");
-        kit::stormCloud(obraz.art, 0, 0, mraky[i][2]);
-        mrak.moveTo(mraky[i][0], mraky[i][1]);
-        mrak.label(1, "s1");
-        mrak.pose([&obraz, i](int f) {
-            obraz.x = 9 * std::sin(2 * stage::pi * (f / 240.0 + double(i) / 3));
+    for (std::size_t i = 0; i < clouds.size(); ++i) {
+        auto& cloud = add<Film>("MCmrak" + std::to_string(i + 1), 240, Film::Draw{}, false);
+        Item& picture = cloud.add("picture");
+        kit::stormCloud(picture.art, 0, 0, clouds[i][2]);
+        cloud.moveTo(clouds[i][0], clouds[i][1]);
+        cloud.label(1, "s1");
+        cloud.pose([&picture, i](int f) {
+            picture.x = 9 * std::sin(2 * stage::pi * (f / 240.0 + double(i) / 3));
         });
-        mrak.goPlay("s1");
+        cloud.goPlay("s1");
     }
 }
 
-void Hrom::posun_volka(bool nahodne) {
-    if (nahodne) MCvolek.x = volek + std::floor(5 * stage::random()) * delka / 5;
-    const double j = std::min(std::floor((MCvolek.x - volek) / (delka / 5) + 0.5), 4.0);
-    doba = unsigned(5 - j);
-    MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + j * delka / 5);
-    kresliChyceni();
-    const double daleko = dum - MCvolek.x;  // px
+void Thunder::posun_volka(bool atRandom) {
+    if (atRandom) MCvolek.x = volek + std::floor(5 * stage::random()) * delka / 5;
+    const double place = std::min(std::floor((MCvolek.x - volek) / (delka / 5) + 0.5), 4.0);
+    doba = unsigned(5 - place);
+    MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + place * delka / 5);
+    drawHandle();
+    const double away = dum - MCvolek.x;  // px
     MCkota.art.clear();
-    kit::doubleArrow(MCkota.art, {0, 0}, {daleko, 0}, palette::ink, 1);
-    MCkota.art.line(1, palette::ink).moveTo(daleko, -4).lineTo(daleko, 4).noLine();
-    const std::string metry = stage::text(doba * rychlostZvuku);
-    textS.setText(metry);
-    textDRAHA.setText(metry);
+    kit::doubleArrow(MCkota.art, {0, 0}, {away, 0}, palette::ink, 1);
+    MCkota.art.line(1, palette::ink).moveTo(away, -4).lineTo(away, 4).noLine();
+    const std::string metres = stage::text(doba * speedOfSound);
+    textS.setText(metres);
+    textDRAHA.setText(metres);
     textCAS.setText(std::to_string(doba));
     MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
-    slysi.visible = false;
+    hearing.visible = false;
 }
 
 // Beside the house his handle stands on his other side, clear of the window.
-void Hrom::kresliChyceni() {
+void Thunder::drawHandle() {
     stage::Drawing& d = MCvolek.art;
     d.clear();
-    kresliVolka(d, false);
+    drawListener(d, false);
     d.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
-    const double strana = doba == 1 ? -1 : 1;
-    kit::handle(d, kit::Ways::aside, {.middle = {18 * strana, -19}, .size = velikosti.thumb});
+    const double side = doba == 1 ? -1 : 1;
+    kit::handle(d, kit::Ways::aside, {.middle = {18 * side, -19}, .size = sizes.thumb});
 }
 
-void Hrom::tlacitkoKlikF() {
+void Thunder::tlacitkoKlikF() {
     if (!muzeme) return;
-    ukazka.visible = false;
+    preview.visible = false;
     muzeme = false;
     kreslit = true;
     cas = 0;
     MCvolek.visible = false;
-    nasloucha.visible = true;
-    slysi.visible = false;
+    listening.visible = true;
+    hearing.visible = false;
     // From the cloud down to the rod, straying more and more.
-    constexpr double vyska = 185, konec = 15, rozptyl = 38;  // px
-    const double posun = 40 * stage::random() - 20;
-    lightning.moveTo(uder.x + posun, -50);
+    constexpr double height = 185, end = 15, scatter = 38;  // px
+    const double shift = 40 * stage::random() - 20;
+    lightning.moveTo(strike.x + shift, -50);
     lightning.pen.clear();
     lightning.pen.line(1, 0xDBC8EF).moveTo(0, 0);
-    for (double t = 0; t < vyska; t += 5 + 2 * stage::random()) {
-        const double stranou = t * rozptyl / vyska / 2 * stage::random();
-        lightning.pen.lineTo(t > vyska - konec       ? -posun
-                             : stage::random() > 0.5 ? stranou
-                                                     : -stranou,
-                             t);
+    for (double t = 0; t < height; t += 5 + 2 * stage::random()) {
+        const double aside = t * scatter / height / 2 * stage::random();
+        lightning.pen.lineTo(t > height - end ? -shift : stage::random() > 0.5 ? aside : -aside, t);
     }
-    lightning.pen.lineTo(-posun, uder.y - lightning.y);
+    lightning.pen.lineTo(-shift, strike.y - lightning.y);
 }
 
-void Hrom::kresleni() {
+void Thunder::kresleni() {
     if (cas == 4) lightning.pen.clear();
     MCTimer.show(kit::wholeTenths(int(cas)));
     if (cas == 10 * doba) {
         muzeme = true;
         kreslit = false;
         rana.play();
-        slysi.visible = true;
-        for (Item* kruh : poleObjektu) kruh->leave();
+        hearing.visible = true;
+        for (Item* ring : poleObjektu) ring->leave();
         poleObjektu.clear();
         pocet = 0;
         MCvolek.visible = true;
-        nasloucha.visible = false;
+        listening.visible = false;
     }
-    const double polomer = narust * pocet++;
-    Item& kruh = vlny.add("Cvlna" + std::to_string(pocet));
-    kruh.moveTo(uder);
-    kruh.art.line(1, 0xFFFFFF, 0.55).circle(0, 0, polomer).noLine();
-    poleObjektu.push_back(&kruh);
+    const double radius = growth * pocet++;
+    Item& ring = rings.add("Cvlna" + std::to_string(pocet));
+    ring.moveTo(strike);
+    ring.art.line(1, 0xFFFFFF, 0.55).circle(0, 0, radius).noLine();
+    poleObjektu.push_back(&ring);
     ++cas;
 }
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Hrom>("kv_rychlost_zvuku");
+const stage::Registration here = stage::simulation<Thunder>("kv_rychlost_zvuku");
 
 }  // namespace kv_rychlost_zvuku

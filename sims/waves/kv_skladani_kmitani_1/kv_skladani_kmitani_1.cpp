@@ -19,47 +19,47 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
 };
 
-constexpr int ovladani = 2;
+constexpr int controls = 2;
 
-class Skladani : public stage::Module {
+class OscillationSum : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene) {
-        kit::lineUp({&periodaPar, &fazePar});
+    OscillationSum() : Module(kit::superpositionScene) {
+        kit::lineUp({&periodPair, &phasePair});
         kresli();
     }
 
 private:
     void kresli() {
-        model.perioda = periodaPar.value();
-        model.fi2 = stage::radians(fazePar.value());
+        model.perioda = periodPair.value();
+        model.fi2 = stage::radians(phasePair.value());
         textT.setText(stage::text(model.perioda));
         textF.setText(kit::fixed(2, 1 / model.perioda));
-        textFI.setText(stage::text(fazePar.value()));
-        graf.kresli();
+        textFI.setText(stage::text(phasePair.value()));
+        graph.kresli();
     }
 
     Model model;
-    kit::Superposition graf{
+    kit::Superposition graph{
         *this,
-        ovladani,
+        controls,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
-    stage::Text& textT = kit::addColumnValue(*this, {0, 3, ovladani}, "textT", "T", "[s]");
-    stage::Text& textF = kit::addColumnValue(*this, {1, 3, ovladani}, "textF", "f", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, ovladani}, "textFI", "Delta phi", "°");
-    kit::Pair periodaPar{*this,
+    stage::Text& textT = kit::addColumnValue(*this, {0, 3, controls}, "textT", "T", "[s]");
+    stage::Text& textF = kit::addColumnValue(*this, {1, 3, controls}, "textF", "f", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, controls}, "textFI", "Delta phi", "°");
+    kit::Pair periodPair{*this,
                          "1",
                          {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},
-                         kit::superpositionRow({0, ovladani}, "T", "[s]"),
+                         kit::superpositionRow({0, controls}, "T", "[s]"),
                          [this] { kresli(); }};
-    kit::Pair fazePar{*this,
-                      "2",
-                      {.minimum = 0, .maximum = 360, .value = 90},
-                      kit::superpositionRow({1, ovladani}, "Delta phi", "°"),
-                      [this] { kresli(); }};
+    kit::Pair phasePair{*this,
+                        "2",
+                        {.minimum = 0, .maximum = 360, .value = 90},
+                        kit::superpositionRow({1, controls}, "Delta phi", "°"),
+                        [this] { kresli(); }};
 };
 
-const stage::Registration here = stage::simulation<Skladani>("kv_skladani_kmitani_1");
+const stage::Registration here = stage::simulation<OscillationSum>("kv_skladani_kmitani_1");
 
 }  // namespace
 }  // namespace kv_skladani_kmitani_1

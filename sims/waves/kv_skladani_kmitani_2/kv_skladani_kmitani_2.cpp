@@ -21,57 +21,57 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * f2() * t); }
 };
 
-constexpr int ovladani = 3;
+constexpr int controls = 3;
 
-class Razy : public stage::Module {
+class Beats : public stage::Module {
 public:
-    Razy() : Module(kit::superpositionScene) {
-        kit::lineUp({&frekvencePar, &rozdilPar, &fazePar});
+    Beats() : Module(kit::superpositionScene) {
+        kit::lineUp({&frequencyPair, &differencePair, &phasePair});
         kresli();
     }
 
 private:
     void kresli() {
-        model.frekvence = stage::rounded(frekvencePar.value(), 1);
-        model.rozdil = stage::rounded(rozdilPar.value(), 2);
-        model.fi2 = stage::radians(fazePar.value());
+        model.frekvence = stage::rounded(frequencyPair.value(), 1);
+        model.rozdil = stage::rounded(differencePair.value(), 2);
+        model.fi2 = stage::radians(phasePair.value());
         textF1.setText(kit::desetiny1(model.frekvence));
         textF2.setText(kit::fixed(2, model.f2()));
         textD.setText(kit::desetiny2(model.rozdil));
-        textFI.setText(stage::text(fazePar.value()));
-        graf.kresli();
+        textFI.setText(stage::text(phasePair.value()));
+        graph.kresli();
     }
 
     Model model;
-    kit::Superposition graf{
+    kit::Superposition graph{
         *this,
-        ovladani,
+        controls,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4, ovladani}, "textF1", "f_1", "[Hz]");
-    stage::Text& textD = kit::addColumnValue(*this, {1, 4, ovladani}, "textD", "Delta f", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4, ovladani}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {3, 4, ovladani}, "textFI", "phi", "°");
-    kit::Pair frekvencePar{
+    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4, controls}, "textF1", "f_1", "[Hz]");
+    stage::Text& textD = kit::addColumnValue(*this, {1, 4, controls}, "textD", "Delta f", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4, controls}, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {3, 4, controls}, "textFI", "phi", "°");
+    kit::Pair frequencyPair{
         *this,
         "1",
         {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.1},
-        kit::superpositionRow({0, ovladani}, "f_1", "[Hz]"),
+        kit::superpositionRow({0, controls}, "f_1", "[Hz]"),
         [this] { kresli(); }};
-    kit::Pair fazePar{*this,
-                      "2",
-                      {.minimum = 0, .maximum = 360, .value = 0},
-                      kit::superpositionRow({2, ovladani}, "phi", "°"),
-                      [this] { kresli(); }};
-    kit::Pair rozdilPar{
+    kit::Pair phasePair{*this,
+                        "2",
+                        {.minimum = 0, .maximum = 360, .value = 0},
+                        kit::superpositionRow({2, controls}, "phi", "°"),
+                        [this] { kresli(); }};
+    kit::Pair differencePair{
         *this,
         "3",
         {.minimum = -1000, .maximum = 1000, .value = 600, .scale = 10000, .step = 0.01},
-        kit::superpositionRow({1, ovladani}, "Delta f", "[Hz]"),
+        kit::superpositionRow({1, controls}, "Delta f", "[Hz]"),
         [this] { kresli(); }};
 };
 
-const stage::Registration here = stage::simulation<Razy>("kv_skladani_kmitani_2");
+const stage::Registration here = stage::simulation<Beats>("kv_skladani_kmitani_2");
 
 }  // namespace
 }  // namespace kv_skladani_kmitani_2

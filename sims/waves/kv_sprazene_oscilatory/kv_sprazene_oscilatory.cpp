@@ -16,7 +16,7 @@ namespace palette = stage::palette;
 constexpr double prirustek = 1.5 / 12;  // s
 constexpr double amplituda1 = 20;       // px: of each way of swinging
 
-Model::Vychylky Model::vychylky() const {
+Model::Displacements Model::displacements() const {
     const double frekvence2 = frekvence1 + rozdil_f;
     const double E = amplituda1 * std::exp(-tlumic * cas);
     const double s1 = std::sin(2 * stage::pi * frekvence1 * cas),
@@ -26,179 +26,184 @@ Model::Vychylky Model::vychylky() const {
 
 namespace {
 
-constexpr double posuv = 4;               // px of paper a second
-constexpr double linka = 10 * posuv;      // px: the paper is ruled every ten seconds
-constexpr double vozy = 96;               // y of the carts' tops
-constexpr double delka = 70, vyska = 44;  // of a cart
-constexpr double kolej = vozy + vyska;
-constexpr double osaPruzin = vozy + 19;
-constexpr double presah = 6;   // of a spring behind a cart
-constexpr double pero = 42.3;  // from a cart's inner side to its pen
-constexpr double polomerKola = 6.85;
+constexpr double posuv = 4;                 // px of paper a second
+constexpr double rulingPitch = 10 * posuv;  // px: the paper is ruled every ten seconds
+constexpr double cartsY = 96;               // y of the carts' tops
+constexpr double cartLength = 70, cartHeight = 44;
+constexpr double railY = cartsY + cartHeight;
+constexpr double springsY = cartsY + 19;
+constexpr double overlap = 6;       // of a spring behind a cart
+constexpr double penOffset = 42.3;  // from a cart's inner side to its pen
+constexpr double wheelRadius = 6.85;
 
-constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
+constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
 
 }  // namespace
 
-// A cart. Its origin is the upper corner of its inner side; it lies to the left of that (smer -1)
+// A cart. Its origin is the upper corner of its inner side; it lies to the left of that (side -1)
 // or to the right.
-class Auto : public Item {
+class Cart : public Item {
 public:
-    Auto(int smer, stage::Colour barva) : smer(smer) {
-        Item& MCpero = add("MCpero");
-        kit::plate(MCpero.art, {smer * pero - 3, 22, 6, vyska - 28}, 1, palette::steel);
-        MCpero.add("MCbarva").art.fill(barva).polygon(
-            {{smer * pero - 3, vyska - 7}, {smer * pero + 3, vyska - 7}, {smer * pero, vyska + 1}});
-        const double vlevo = smer < 0 ? -delka : 0;
-        Item& MCkapota = add("MCkapota");
-        kit::plate(MCkapota.art, {vlevo + 4, 0, delka - 8, 24}, 6,
-                   stage::mix(barva, 0xFFFFFF, 0.2));
-        kit::plate(MCkapota.art, {vlevo, 22, delka, 9}, 2, palette::steel);
-        for (const double x : {14.0, delka - 14}) {
-            Item& kolo = add(x < delka / 2 ? "MCkolo1" : "MCkolo2");
-            kolo.moveTo(vlevo + x, vyska - polomerKola);
-            kolo.art.fill(palette::rubber).circle(0, 0, polomerKola).endFill();
-            kolo.art.fill(0xF2F5F8).circle(0, 0, polomerKola - 2).endFill();
-            kolo.art.line(1.5, palette::rubber).moveTo(0, -5).lineTo(0, 5);
-            kolo.art.moveTo(-5, 0).lineTo(5, 0).noLine();
-            kola.push_back(&kolo);
+    Cart(int side, stage::Colour colour) : side(side) {
+        Item& MCpero = add("MCpero");  // the pen
+        kit::plate(MCpero.art, {side * penOffset - 3, 22, 6, cartHeight - 28}, 1, palette::steel);
+        MCpero.add("MCbarva").art.fill(colour).polygon({{side * penOffset - 3, cartHeight - 7},
+                                                        {side * penOffset + 3, cartHeight - 7},
+                                                        {side * penOffset, cartHeight + 1}});
+        const double left = side < 0 ? -cartLength : 0;
+        Item& MCkapota = add("MCkapota");  // the cart's body
+        kit::plate(MCkapota.art, {left + 4, 0, cartLength - 8, 24}, 6,
+                   stage::mix(colour, 0xFFFFFF, 0.2));
+        kit::plate(MCkapota.art, {left, 22, cartLength, 9}, 2, palette::steel);
+        for (const double x : {14.0, cartLength - 14}) {
+            Item& wheel = add(x < cartLength / 2 ? "MCkolo1" : "MCkolo2");
+            wheel.moveTo(left + x, cartHeight - wheelRadius);
+            wheel.art.fill(palette::rubber).circle(0, 0, wheelRadius).endFill();
+            wheel.art.fill(0xF2F5F8).circle(0, 0, wheelRadius - 2).endFill();
+            wheel.art.line(1.5, palette::rubber).moveTo(0, -5).lineTo(0, 5);
+            wheel.art.moveTo(-5, 0).lineTo(5, 0).noLine();
+            wheels.push_back(&wheel);
         }
     }
-    void jed(double odkud, double vychylka) {
-        x = odkud + vychylka;
-        for (Item* kolo : kola) kolo->rotation = smer * stage::degrees(vychylka / polomerKola);
+    void drive(double from, double displacement) {
+        x = from + displacement;
+        for (Item* wheel : wheels)
+            wheel->rotation = side * stage::degrees(displacement / wheelRadius);
     }
 
 private:
-    const int smer;
-    std::vector<Item*> kola;
+    const int side;
+    std::vector<Item*> wheels;
 };
 
-Oscilatory::Oscilatory(const Rozvrzeni& kde)
-    : Module(kde.velikost, 2),
-      kde(kde),
-      auto1(kde.stena + kde.pruzina + delka),
-      auto2(auto1 + kde.pruzina),
-      pruzina1(kde.stena),
-      pruzina3(auto2 + delka + kde.pruzina),
-      MCcara1(add<kit::Trace>("MCcara1", stage::LineStyle{.width = 1, .colour = modra}, 300.0)),
-      MCcara2(add<kit::Trace>("MCcara2", stage::LineStyle{.width = 1, .colour = cervena}, 300.0)),
-      MCauto1(add<Auto>("MCauto1", -1, modra)),
-      MCauto2(add<Auto>("MCauto2", 1, cervena)) {
-    kit::room(*this, kolej + 3);
-    postavDrahu();
-    MCauto1.y = MCauto2.y = vozy;
-    MCpruzina1.moveTo(pruzina1, osaPruzin);
-    MCpruzina2.y = MCpruzina3.y = osaPruzin;
-    ukazVozy({0, 0});
-    kit::card(karta.art, kde.karta, 10);
+CoupledOscillators::CoupledOscillators(const Layout& layout)
+    : Module(layout.size, 2),
+      layout(layout),
+      auto1(layout.wallX + layout.springLength + cartLength),
+      auto2(auto1 + layout.springLength),
+      pruzina1(layout.wallX),
+      pruzina3(auto2 + cartLength + layout.springLength),
+      MCcara1(add<kit::Trace>("MCcara1", stage::LineStyle{.width = 1, .colour = blue}, 300.0)),
+      MCcara2(add<kit::Trace>("MCcara2", stage::LineStyle{.width = 1, .colour = red}, 300.0)),
+      MCauto1(add<Cart>("MCauto1", -1, blue)),
+      MCauto2(add<Cart>("MCauto2", 1, red)) {
+    kit::room(*this, railY + 3);
+    addTrack();
+    MCauto1.y = MCauto2.y = cartsY;
+    MCpruzina1.moveTo(pruzina1, springsY);
+    MCpruzina2.y = MCpruzina3.y = springsY;
+    showCarts({0, 0});
+    kit::card(controlsCard.art, layout.controlsCard, 10);
     label(2, "s0");
-    rule(2, [this] { nastavS0(); });
+    rule(2, [this] { setUp(); });
 }
 
 // Paper comes out from under the rail and is wound up at the bench's edge.
-void Oscilatory::postavDrahu() {
-    const double vlevo = auto1 - pero - 52, vpravo = auto2 + pero + 52, sirka = vpravo - vlevo;
-    const stage::Rect papir{vlevo, kolej, sirka, kde.konecPapiru - kolej};
-    MCpapir.clip = papir;
-    MCpapir.art.fill(0xFFFFFF).rect(papir.x, papir.y, papir.width, papir.height).endFill();
-    for (double y = kolej - linka; y < papir.bottom(); y += linka) {
-        linky.art.line(kit::thin, 0xB9CCDE).moveTo(vlevo, y).lineTo(vpravo, y);
-        linky.art.line(kit::thin, 0xE0E9F1)
-            .moveTo(vlevo, y + linka / 2)
-            .lineTo(vpravo, y + linka / 2);
+void CoupledOscillators::addTrack() {
+    const double left = auto1 - penOffset - 52, right = auto2 + penOffset + 52,
+                 width = right - left;
+    const stage::Rect paperPlace{left, railY, width, layout.paperEnd - railY};
+    paper.clip = paperPlace;
+    paper.art.fill(0xFFFFFF)
+        .rect(paperPlace.x, paperPlace.y, paperPlace.width, paperPlace.height)
+        .endFill();
+    for (double y = railY - rulingPitch; y < paperPlace.bottom(); y += rulingPitch) {
+        rulings.art.line(kit::thin, 0xB9CCDE).moveTo(left, y).lineTo(right, y);
+        rulings.art.line(kit::thin, 0xE0E9F1)
+            .moveTo(left, y + rulingPitch / 2)
+            .lineTo(right, y + rulingPitch / 2);
     }
-    for (const double x : {auto1 - pero, auto2 + pero})
-        MCpapir.art.line(kit::thin, 0x8FA9C2).moveTo(x, kolej).lineTo(x, papir.bottom());
-    MCpapir.art.noLine();
+    for (const double x : {auto1 - penOffset, auto2 + penOffset})
+        paper.art.line(kit::thin, 0x8FA9C2).moveTo(x, railY).lineTo(x, paperPlace.bottom());
+    paper.art.noLine();
 
-    Drawing& art = draha.art;
-    art.fill(0x5C6B7B).rect(pruzina1, kolej, pruzina3 - pruzina1, 3).endFill();
+    Drawing& art = track.art;
+    art.fill(0x5C6B7B).rect(pruzina1, railY, pruzina3 - pruzina1, 3).endFill();
     for (const double x : {pruzina1 - 9, pruzina3})
-        kit::plate(art, {x, vozy - 12, 9, vyska + 18}, 2, palette::stone);
-    const stage::Gradient valec{.stops = {{0, 0xFFFFFF}, {0.4, 0xE3EAF1}, {1, 0x93A2B1}},
-                                .box = {vlevo, kde.konecPapiru - 7, sirka, 14},
-                                .turn = 90};
-    art.line(kit::thin, 0x6E7F90).fill(valec);
-    art.roundRect(vlevo - 5, kde.konecPapiru - 7, sirka + 10, 14, 4).endFill().noLine();
+        kit::plate(art, {x, cartsY - 12, 9, cartHeight + 18}, 2, palette::stone);
+    const stage::Gradient roller{.stops = {{0, 0xFFFFFF}, {0.4, 0xE3EAF1}, {1, 0x93A2B1}},
+                                 .box = {left, layout.paperEnd - 7, width, 14},
+                                 .turn = 90};
+    art.line(kit::thin, 0x6E7F90).fill(roller);
+    art.roundRect(left - 5, layout.paperEnd - 7, width + 10, 14, 4).endFill().noLine();
 }
 
-void Oscilatory::popis() {
-    const stage::TextFormat pismo =
-        stage::fitting({jazyk["link"], jazyk["spring_constant"], jazyk["damping"]}, {.size = 18},
-                       kde.ovladani[0].width);
+void CoupledOscillators::nameControls() {
+    const stage::TextFormat format =
+        stage::fitting({language["link"], language["spring_constant"], language["damping"]},
+                       {.size = 18}, layout.controls[0].width);
     for (int i = 0; i < 3; ++i) {
-        stage::cutText(popisky[i].pole, jazyk[popisky[i].klic], pismo, kde.ovladani[i].width);
-        popisky[i].pole.moveTo(kde.ovladani[i].x, kde.popisky[i]);
+        stage::cutText(labels[i].field, language[labels[i].key], format, layout.controls[i].width);
+        labels[i].field.moveTo(layout.controls[i].x, layout.labels[i]);
     }
 }
 
-void Oscilatory::nastavS0() {
-    popis();
+void CoupledOscillators::setUp() {
+    nameControls();
     restart();
     kreslit = true;
     akceKresleni.start();
 }
 
 // The carts wait where they are for the next step.
-void Oscilatory::restart() {
-    model = {.frekvence1 = stage::rounded(tuhost.value(), 2),
-             .rozdil_f = stage::rounded(vazba.value(), 2),
-             .tlumic = stage::rounded(tlumeni.value(), 3)};
+void CoupledOscillators::restart() {
+    model = {.frekvence1 = stage::rounded(stiffness.value(), 2),
+             .rozdil_f = stage::rounded(coupling.value(), 2),
+             .tlumic = stage::rounded(damping.value(), 3)};
     MCcara1.visible = MCcara2.visible = false;
-    kresliMinule();
+    drawEarlierRun();
 }
 
 // A run with the same settings, until the paper was full: so it shows what they do before anything
 // is written. It leaves with the paper; a blank strip divides the two.
-void Oscilatory::kresliMinule() {
-    constexpr double mezera = 25;  // px
-    const double popsano = kde.konecPapiru - kolej - mezera;
-    Model beh = model;
-    std::vector<stage::Point> cary[2];
-    for (; posuv * beh.cas < popsano; beh.cas += prirustek) {
-        const Model::Vychylky v = beh.vychylky();
-        const double y = kde.konecPapiru - posuv * beh.cas;
-        cary[0].push_back({auto1 - pero + v.x1, y});
-        cary[1].push_back({auto2 + pero + v.x2, y});
+void CoupledOscillators::drawEarlierRun() {
+    constexpr double gap = 25;  // px
+    const double written = layout.paperEnd - railY - gap;
+    Model run = model;
+    std::vector<stage::Point> lines[2];
+    for (; posuv * run.cas < written; run.cas += prirustek) {
+        const Model::Displacements then = run.displacements();
+        const double y = layout.paperEnd - posuv * run.cas;
+        lines[0].push_back({auto1 - penOffset + then.x1, y});
+        lines[1].push_back({auto2 + penOffset + then.x2, y});
     }
-    minule.y = 0;
-    minule.pen.clear();
-    minule.pen.line(1, modra, 0.3).polyline(cary[0]);
-    minule.pen.line(1, cervena, 0.3).polyline(cary[1]).noLine();
+    earlier.y = 0;
+    earlier.pen.clear();
+    earlier.pen.line(1, blue, 0.3).polyline(lines[0]);
+    earlier.pen.line(1, red, 0.3).polyline(lines[1]).noLine();
 }
 
-void Oscilatory::kresleni() {
+void CoupledOscillators::kresleni() {
     model.cas += prirustek;
-    const Model::Vychylky v = model.vychylky();
-    ukazVozy(v);
+    const Model::Displacements now = model.displacements();
+    showCarts(now);
 
-    const double ujeto = posuv * model.cas;
+    const double moved = posuv * model.cas;
     const struct {
-        kit::Trace& cara;
+        kit::Trace& trace;
         double x;
-    } pera[] = {{MCcara1, auto1 - pero + v.x1}, {MCcara2, auto2 + pero + v.x2}};
-    for (const auto& [cara, x] : pera) {
-        if (!cara.visible) cara.start({x, kolej - ujeto});
-        cara.visible = true;
-        cara.lineTo(x, kolej - ujeto);
-        cara.y = ujeto;  // its newest point stays at the pen
-        cara.clip = stage::Rect{0, kolej - ujeto, size.width, kde.konecPapiru - kolej};
+    } pens[] = {{MCcara1, auto1 - penOffset + now.x1}, {MCcara2, auto2 + penOffset + now.x2}};
+    for (const auto& [trace, x] : pens) {
+        if (!trace.visible) trace.start({x, railY - moved});
+        trace.visible = true;
+        trace.lineTo(x, railY - moved);
+        trace.y = moved;  // its newest point stays at the pen
+        trace.clip = stage::Rect{0, railY - moved, size.width, layout.paperEnd - railY};
     }
-    linky.y = std::fmod(ujeto, linka);
-    minule.y = ujeto;
+    rulings.y = std::fmod(moved, rulingPitch);
+    earlier.y = moved;
 }
 
-void Oscilatory::ukazVozy(const Model::Vychylky& v) {
-    MCauto1.jed(auto1, v.x1);
-    MCauto2.jed(auto2, v.x2);
-    MCpruzina1.setWidth(MCauto1.x - delka - pruzina1 + presah);
-    MCpruzina2.x = MCauto1.x - presah;
-    MCpruzina2.setWidth(MCauto2.x - MCauto1.x + 2 * presah);
-    MCpruzina3.x = MCauto2.x + delka - presah;
+void CoupledOscillators::showCarts(const Model::Displacements& now) {
+    MCauto1.drive(auto1, now.x1);
+    MCauto2.drive(auto2, now.x2);
+    MCpruzina1.setWidth(MCauto1.x - cartLength - pruzina1 + overlap);
+    MCpruzina2.x = MCauto1.x - overlap;
+    MCpruzina2.setWidth(MCauto2.x - MCauto1.x + 2 * overlap);
+    MCpruzina3.x = MCauto2.x + cartLength - overlap;
     MCpruzina3.setWidth(pruzina3 - MCpruzina3.x);
 }
 
-const stage::Registration here = stage::simulation<Oscilatory>("kv_sprazene_oscilatory");
+const stage::Registration here = stage::simulation<CoupledOscillators>("kv_sprazene_oscilatory");
 
 }  // namespace kv_sprazene_oscilatory

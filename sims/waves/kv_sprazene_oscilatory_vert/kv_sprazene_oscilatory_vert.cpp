@@ -4,37 +4,37 @@
 
 namespace kv_sprazene_oscilatory {
 
-class VERTkv_sprazene_oscilatory_1 : public Oscilatory {
+class VERTkv_sprazene_oscilatory_1 : public CoupledOscillators {
 public:
     VERTkv_sprazene_oscilatory_1()
-        : Oscilatory({.velikost = {400, 640, 12},
-                      .stena = 10,
-                      .pruzina = 80,
-                      .konecPapiru = 384,
-                      .karta = {6, 402, 388, 232},
-                      .popisky = {410, 484, 558},
-                      .ovladani = {{.x = 20, .y = 452, .width = 360, .stepper = 118},
-                                   {.x = 20, .y = 526, .width = 360, .stepper = 118},
-                                   {.x = 20, .y = 600, .width = 360, .stepper = 118}}}) {
-        vazba.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
-        tuhost.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
-        tlumeni.writeOn(add<kit::CvertikalniText>("MCvertikalniText3"));
+        : CoupledOscillators({.size = {400, 640, 12},
+                              .wallX = 10,
+                              .springLength = 80,
+                              .paperEnd = 384,
+                              .controlsCard = {6, 402, 388, 232},
+                              .labels = {410, 484, 558},
+                              .controls = {{.x = 20, .y = 452, .width = 360, .stepper = 118},
+                                           {.x = 20, .y = 526, .width = 360, .stepper = 118},
+                                           {.x = 20, .y = 600, .width = 360, .stepper = 118}}}) {
+        coupling.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
+        stiffness.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
+        damping.writeOn(add<kit::CvertikalniText>("MCvertikalniText3"));
     }
 
 private:
     // As pictures of the fields' texts, the fields themselves being hidden.
-    void popis() override {
-        constexpr double zmenseni = 0.4;
+    void nameControls() override {
+        constexpr double reduction = 0.4;
         stage::Item& MCvertKontejner = add("MCvertKontejner");
         for (int i = 0; i < 3; ++i) {
-            stage::Text& pole = popisky[i].pole;
-            pole.setText(jazyk[popisky[i].klic]);
-            pole.visible = false;
-            pole.moveTo(kde.ovladani[i].x, kde.popisky[i]);
-            stage::Item& obraz = MCvertKontejner.add(pole.name());
-            obraz.moveTo(pole.place());
-            obraz.setScale(zmenseni);
-            obraz.art.add(stage::outlines(pole.text(), {.size = 18 / zmenseni}));
+            stage::Text& field = labels[i].field;
+            field.setText(language[labels[i].key]);
+            field.visible = false;
+            field.moveTo(layout.controls[i].x, layout.labels[i]);
+            stage::Item& picture = MCvertKontejner.add(field.name());
+            picture.moveTo(field.place());
+            picture.setScale(reduction);
+            picture.art.add(stage::outlines(field.text(), {.size = 18 / reduction}));
         }
     }
 };

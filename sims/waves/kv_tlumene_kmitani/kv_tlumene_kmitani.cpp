@@ -26,10 +26,10 @@ using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{800, 500, 12};
-constexpr kit::Sizes velikosti{scena};
-constexpr double prirustek = 1 / scena.framesPerSecond;  // s
-constexpr double amplituda = 100;                        // px: A
+constexpr stage::SceneSize sceneSize{800, 500, 12};
+constexpr kit::Sizes sizes{sceneSize};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double amplituda = 100;                            // px: A
 
 struct Model {
     double perioda = 2;     // s: T of the swing without damping
@@ -40,68 +40,74 @@ struct Model {
     bool KRIZE() const { return omega0() < tlumeni; }                             // aperiodic
     double omega() const { return std::sqrt(omega0() * omega0() - tlumeni * tlumeni); }
 
-    void krok() { cas += prirustek; }
-    double obalka(double t) const { return amplituda * std::exp(-tlumeni * t); }  // px
-    double vychylka(double t) const {                                             // px
-        if (!KRIZE()) return obalka(t) * std::sin(omega() * t + stage::pi / 2);
+    void step() { cas += prirustek; }
+    double envelope(double t) const { return amplituda * std::exp(-tlumeni * t); }  // px
+    double displacement(double t) const {                                           // px
+        if (!KRIZE()) return envelope(t) * std::sin(omega() * t + stage::pi / 2);
         // It starts at rest; the slower of two decays remains.
         const double rozdil = std::sqrt(tlumeni * tlumeni - omega0() * omega0());
         const double delta1 = tlumeni + rozdil, delta2 = tlumeni - rozdil;
         return amplituda * (delta1 * std::exp(-delta2 * t) - delta2 * std::exp(-delta1 * t)) /
                (delta1 - delta2);
     }
-    bool utichlo() const { return stage::rounded(KRIZE() ? vychylka(cas) : obalka(cas)) == 0; }
+    bool hasDiedOut() const {
+        return stage::rounded(KRIZE() ? displacement(cas) : envelope(cas)) == 0;
+    }
 };
 
 // --- Places, px
 
-constexpr double stul = 318;  // the bench
-constexpr double posun = 1;   // px of the paper, a step
-constexpr kit::Recorder pristroj{.k = 5.0 / 3,
+constexpr double benchY = 318;
+constexpr double posun = 1;  // px of the paper, a step
+constexpr kit::Recorder recorder{.scale = 5.0 / 3,
                                  .penX = 150,
                                  .penY = 173,
                                  .amplitude = amplituda,
                                  .top = 50,
                                  .bottom = 296,
-                                 .reel = 752,
-                                 .bench = stul};
-constexpr double vyskaPruhu = 8;  // of the bars behind the sliders
+                                 .reelX = 752,
+                                 .benchY = benchY};
+constexpr double barHeight = 8;  // px: behind the sliders
 
-constexpr stage::Colour kmita = 0x2EA65A, nekmita = 0xE2574C;  // settings that swing, or don't
+// Of settings that swing, and of those that don't.
+constexpr stage::Colour swingColour = 0x2EA65A, creepColour = 0xE2574C;
 
-class TlumeneKmitani : public stage::Module {
+class DampedOscillation : public stage::Module {
 public:
-    TlumeneKmitani();
+    DampedOscillation();
 
 private:
-    void postavPristroj();
-    void postavUdaje();
-    void postavPruhy();
+    void addRecorder();
+    void addReadouts();
+    void addBars();
 
     void nastaveni();
-    void ukazPripad();  // what follows from T and delta: the equation, the sign, the bars
-    void kresliMinule();
+    void showCase();  // what follows from T and delta: the equation, the sign, the bars
+    void drawEarlierRun();
     void kresleni();
-    void ukazHodiny();
-    void ukazPero(double y);
+    void showClock();
+    void showPen(double y);
 
     Model model;
-    int pocetPeriod = 0;
-    double Gposun = 0;  // px: the traces' newest point in their own px
+    int pocetPeriod = 0;  // completed
+    double Gposun = 0;    // px: the traces' newest point in their own px
 
-    Item& MCpapir = add("MCpapir");
-    Item& MCkresleni2 = add("MCkresleni2");
-    Item& MCkresleni = add("MCkresleni");
-    const stage::LineStyle obalka{.width = 1.75, .colour = 0xFFFFFF};  // tinted by the case
-    kit::Trace& MCexponent1 = MCkresleni2.add<kit::Trace>("MCexponent1", obalka, scena.width);
-    kit::Trace& MCexponent2 = MCkresleni2.add<kit::Trace>("MCexponent2", obalka, scena.width);
+    Item& MCpapir = add("MCpapir");                                           // the paper
+    Item& MCkresleni2 = add("MCkresleni2");                                   // the envelope
+    Item& MCkresleni = add("MCkresleni");                                     // the curve
+    const stage::LineStyle envelopeStyle{.width = 1.75, .colour = 0xFFFFFF};  // tinted by the case
+    kit::Trace& MCexponent1 =
+        MCkresleni2.add<kit::Trace>("MCexponent1", envelopeStyle, sceneSize.width);
+    kit::Trace& MCexponent2 =
+        MCkresleni2.add<kit::Trace>("MCexponent2", envelopeStyle, sceneSize.width);
     kit::Trace& MCsinusoida = MCkresleni.add<kit::Trace>(
-        "MCsinusoida", stage::LineStyle{.width = velikosti.curve, .colour = 0x0000FF}, scena.width);
-    Item& stojan = add("stojan");
+        "MCsinusoida", stage::LineStyle{.width = sizes.curve, .colour = 0x0000FF}, sceneSize.width);
+    Item& stand = add("stand");
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 26.0, 8);
-    Item& MCpero = add("MCpero");
+    Item& MCpero = add("MCpero");  // the pen with its weight
 
-    Item& karty = add("karty");
+    Item& cards = add("cards");
+    // The equation, the sign between omega0 and delta, omega, the envelope's height.
     stage::Film& MCrovnice = add<stage::Film>("MCrovnice", 2, stage::Film::Draw{}, false);
     stage::Film& MCznamenko = add<stage::Film>("MCznamenko", 3, stage::Film::Draw{}, false);
     stage::Film& MComega = add<stage::Film>("MComega", 2, stage::Film::Draw{}, false);
@@ -110,9 +116,10 @@ private:
     stage::Text *textYM, *textY, *textCAS_PERIODA, *textCAS;
     kit::Stopwatch MCTimer{*this, "MCTimer", {16, 328}, 74, kit::Stopwatch::minutes};
 
+    // The sliders' bars: what swings is green, what doesn't red.
     Item &MCzelene1 = add("MCzelene1"), &MCcervene1 = add("MCcervene1");
     Item &MCzelene2 = add("MCzelene2"), &MCcervene2 = add("MCcervene2");
-    kit::Pair periodaPar{
+    kit::Pair periodPair{
         *this,
         "1",
         {.minimum = 100, .maximum = 1000, .value = 200, .scale = 100, .step = 0.01},
@@ -124,126 +131,126 @@ private:
          .height = 36,
          .stepper = 130},  // for 10.00
         [this] { zmena1(); }};
-    kit::Pair tlumeniPar{
+    kit::Pair dampingPair{
         *this,
         "2",
         {.minimum = 0, .maximum = 500, .value = 15, .scale = 100, .step = 0.01},
         {.x = 246, .y = 472, .width = 522, .symbol = "delta", .unit = "[s^-1]", .height = 36},
         [this] { zmena2(); }};
-    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 
-    void zmena1() { ukazKrokovac(periodaPar); }
-    void zmena2() { ukazKrokovac(tlumeniPar); }
-    void ukazKrokovac(kit::Pair& par) {
-        par.stepper.setShownText(kit::desetiny2(par.value()));
-        beh.nastav();
+    void zmena1() { showStepper(periodPair); }
+    void zmena2() { showStepper(dampingPair); }
+    void showStepper(kit::Pair& pair) {
+        pair.stepper.setShownText(kit::desetiny2(pair.value()));
+        run.nastav();
     }
 };
 
-TlumeneKmitani::TlumeneKmitani() : Module(scena) {
-    kit::room(*this, stul);
-    kit::shadow(*this, {95, stul}, 64);
-    kit::shadow(*this, {765, stul}, 46);
-    postavPristroj();
-    postavUdaje();
-    kit::lineUp({&periodaPar, &tlumeniPar});
-    postavPruhy();
+DampedOscillation::DampedOscillation() : Module(sceneSize) {
+    kit::room(*this, benchY);
+    kit::shadow(*this, {95, benchY}, 64);
+    kit::shadow(*this, {765, benchY}, 46);
+    addRecorder();
+    addReadouts();
+    kit::lineUp({&periodPair, &dampingPair});
+    addBars();
     zmena1();
     zmena2();
 }
 
-void TlumeneKmitani::postavPristroj() {
-    kit::recorderPaper(MCpapir.art, pristroj);
-    kit::recorderCase(stojan.art, pristroj);
-    kit::recorderArm(stojan.art, pristroj);
-    kit::recorderPen(MCpero.art, pristroj);
-    MCpruzina.moveTo(pristroj.axis(), pristroj.hook());
-    MCpero.x = pristroj.penX;
-    for (Item* vrstva : {&MCkresleni, &MCkresleni2})
-        vrstva->clip = stage::Rect{pristroj.penX, 0, pristroj.reel + 10 - pristroj.penX, stul};
+void DampedOscillation::addRecorder() {
+    kit::recorderPaper(MCpapir.art, recorder);
+    kit::recorderCase(stand.art, recorder);
+    kit::recorderArm(stand.art, recorder);
+    kit::recorderPen(MCpero.art, recorder);
+    MCpruzina.moveTo(recorder.axisX(), recorder.hookY());
+    MCpero.x = recorder.penX;
+    for (Item* layer : {&MCkresleni, &MCkresleni2})
+        layer->clip = stage::Rect{recorder.penX, 0, recorder.reelX + 10 - recorder.penX, benchY};
 }
 
-void TlumeneKmitani::postavUdaje() {
-    constexpr double radek1 = 335, radek2 = 367;
-    kit::card(karty.art, {230, 328, 276, 74}, velikosti.corner);
-    kit::card(karty.art, {514, 328, 270, 74}, velikosti.corner);
-    kit::card(karty.art, {230, 410, 554, 84}, velikosti.corner);
+void DampedOscillation::addReadouts() {
+    constexpr double upperRow = 335, lowerRow = 367;
+    kit::card(cards.art, {230, 328, 276, 74}, sizes.corner);
+    kit::card(cards.art, {514, 328, 270, 74}, sizes.corner);
+    kit::card(cards.art, {230, 410, 554, 84}, sizes.corner);
 
-    const kit::ReadoutStyle styl{.size = 20};
-    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 240, radek1, styl);
-    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 386, radek1, styl);
-    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 386, radek2, styl);
-    MCznamenko.draw([](Drawing& art, int snimek) {
-        const char* const znamenka[] = {">", "=", "<"};
-        const stage::TextFormat pismo{
-            .size = 24, .colour = snimek == 3 ? nekmita : kmita, .bold = true};
-        art.add(stage::outlines(znamenka[snimek - 1], pismo));
+    const kit::ReadoutStyle style{.size = 20};
+    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 240, upperRow, style);
+    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 386, upperRow, style);
+    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 386, lowerRow, style);
+    MCznamenko.draw([](Drawing& art, int frame) {
+        const char* const signs[] = {">", "=", "<"};
+        const stage::TextFormat format{
+            .size = 24, .colour = frame == 3 ? creepColour : swingColour, .bold = true};
+        art.add(stage::outlines(signs[frame - 1], format));
     });
-    MCznamenko.moveTo(363, radek1 - 3);
-    MComega.moveTo(240, radek2);
-    textOmega = &kit::addValue(MComega, "textOmega", "omega", "[s^-1]", 0, 0, styl);
-    MComega.draw([](Drawing& art, int snimek) {  // without a swing there is none
-        if (snimek == 1) return;
+    MCznamenko.moveTo(363, upperRow - 3);
+    MComega.moveTo(240, lowerRow);
+    textOmega = &kit::addValue(MComega, "textOmega", "omega", "[s^-1]", 0, 0, style);
+    MComega.draw([](Drawing& art, int frame) {  // without a swing there is none
+        if (frame == 1) return;
         art.add(stage::formula("omega", 20, palette::softInk));
-        art.line(2, nekmita).moveTo(-3, 19).lineTo(18, 6).noLine();
+        art.line(2, creepColour).moveTo(-3, 19).lineTo(18, 6).noLine();
     });
-    MComega.pose([this](int snimek) { textOmega->visible = snimek == 1; });
+    MComega.pose([this](int frame) { textOmega->visible = frame == 1; });
 
-    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 528, radek1, styl);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 528, radek2, styl);
-    MCamplituda.moveTo(644, radek1);
+    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 528, upperRow, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 528, lowerRow, style);
+    MCamplituda.moveTo(644, upperRow);
     textYM = &kit::addValue(MCamplituda, "textYM", "y_m / A", "", 0, 0,
                             {.size = 20, .colour = 0xD01818, .symbolWidth = 74});
-    textY = &kit::addValue(*this, "textY", "y / A", "", 644, radek2,
+    textY = &kit::addValue(*this, "textY", "y / A", "", 644, lowerRow,
                            {.size = 20, .colour = 0x0000FF, .symbolWidth = 74});
 
     MCrovnice.moveTo(200, 25);
-    MCrovnice.draw([](Drawing& art, int snimek) {
-        const Drawing rovnice =
-            snimek == 1
+    MCrovnice.draw([](Drawing& art, int frame) {
+        const Drawing equation =
+            frame == 1
                 ? stage::formula("y = A e^{-delta t} sin (omega t + {pi}/{2})", 20, palette::ink)
                 : stage::formula(
                       "y = A {delta_1 e^{-delta_2 t} - delta_2 e^{-delta_1 t}}/"
                       "{delta_1 - delta_2}",
                       17, palette::ink);
-        const stage::Rect okraje = rovnice.bounds();
-        art.add(rovnice, stage::at(0, -okraje.y - okraje.height / 2));
+        const stage::Rect extent = equation.bounds();
+        art.add(equation, stage::at(0, -extent.y - extent.height / 2));
     });
 }
 
 // They are the sliders' tracks: the thumb changes the case where the colour changes.
-void TlumeneKmitani::postavPruhy() {
+void DampedOscillation::addBars() {
     const struct {
-        kit::Pair& par;
-        Item &zelene, &cervene;
+        kit::Pair& pair;
+        Item &green, &red;
         double y;
-    } pruhy[] = {{periodaPar, MCzelene1, MCcervene1, 433},
-                 {tlumeniPar, MCzelene2, MCcervene2, 472}};
-    for (const auto& p : pruhy) {
-        p.par.slider.setTrack([](Drawing&, double) {});
-        for (Item* pruh : {&p.zelene, &p.cervene}) {
-            pruh->art.fill(pruh == &p.zelene ? kmita : nekmita)
-                .rect(0, 0, 100, vyskaPruhu)
+    } bars[] = {{periodPair, MCzelene1, MCcervene1, 433},
+                {dampingPair, MCzelene2, MCcervene2, 472}};
+    for (const auto& row : bars) {
+        row.pair.slider.setTrack([](Drawing&, double) {});
+        for (Item* bar : {&row.green, &row.red}) {
+            bar->art.fill(bar == &row.green ? swingColour : creepColour)
+                .rect(0, 0, 100, barHeight)
                 .endFill();
-            pruh->moveTo(p.par.slider.x, p.y - vyskaPruhu / 2);
+            bar->moveTo(row.pair.slider.x, row.y - barHeight / 2);
         }
     }
 }
 
-void TlumeneKmitani::nastaveni() {
-    model = {.perioda = periodaPar.value(), .tlumeni = tlumeniPar.value()};
+void DampedOscillation::nastaveni() {
+    model = {.perioda = periodPair.value(), .tlumeni = dampingPair.value()};
     Gposun = 0;
     pocetPeriod = 0;
-    ukazPripad();
+    showCase();
 
-    MCpapir.x = pristroj.paperStart;
-    for (kit::Trace* stopa : {&MCsinusoida, &MCexponent1, &MCexponent2}) {
-        stopa->moveTo(pristroj.penX, pristroj.penY);
-        stopa->start({0, stopa == &MCexponent1 ? amplituda : -amplituda});
+    MCpapir.x = recorder.paperStart;
+    for (kit::Trace* trace : {&MCsinusoida, &MCexponent1, &MCexponent2}) {
+        trace->moveTo(recorder.penX, recorder.penY);
+        trace->start({0, trace == &MCexponent1 ? amplituda : -amplituda});
     }
-    kresliMinule();
-    ukazPero(amplituda);
+    drawEarlierRun();
+    showPen(amplituda);
 
     MCTimer.show({0, 0, 0});
     textCAS_PERIODA->setText("0");
@@ -253,59 +260,60 @@ void TlumeneKmitani::nastaveni() {
 }
 
 // A run with the same settings, until it died out or the paper was full.
-void TlumeneKmitani::kresliMinule() {
-    Model beh = model;
-    constexpr double mezera = 40;  // px of blank paper: there the new run begins
-    constexpr double misto = pristroj.reel - pristroj.penX - mezera;
-    double delka = 0;  // px
-    for (; delka < misto && !beh.utichlo(); delka += posun) beh.krok();
-    const auto cas = [delka](double px) { return (delka - px) / posun * prirustek; };
-    MCexponent1.continueFrom([&](double px) { return model.obalka(cas(px)); }, delka, mezera);
-    MCexponent2.continueFrom([&](double px) { return -model.obalka(cas(px)); }, delka, mezera);
-    MCsinusoida.continueFrom([&](double px) { return -model.vychylka(cas(px)); }, delka, mezera);
+void DampedOscillation::drawEarlierRun() {
+    Model earlier = model;
+    constexpr double gap = 40;  // px of blank paper: there the new run begins
+    constexpr double room = recorder.reelX - recorder.penX - gap;
+    double length = 0;  // px
+    for (; length < room && !earlier.hasDiedOut(); length += posun) earlier.step();
+    const auto timeAt = [length](double px) { return (length - px) / posun * prirustek; };
+    MCexponent1.continueFrom([&](double px) { return model.envelope(timeAt(px)); }, length, gap);
+    MCexponent2.continueFrom([&](double px) { return -model.envelope(timeAt(px)); }, length, gap);
+    MCsinusoida.continueFrom([&](double px) { return -model.displacement(timeAt(px)); }, length,
+                             gap);
 }
 
-void TlumeneKmitani::ukazPripad() {
+void DampedOscillation::showCase() {
     const double omega0 = model.omega0(), delta = model.tlumeni;
-    const int pripad = model.KRIZE() ? 2 : 1;
+    const int caseFrame = model.KRIZE() ? 2 : 1;
     textPerioda->setText(kit::desetiny2(model.perioda));
     textDelta->setText(kit::desetiny2(delta));
     textOmega0->setText(kit::desetiny2(omega0));
     textOmega->setText(model.KRIZE() ? "" : kit::desetiny2(model.omega()));
-    MCrovnice.goTo(pripad);
-    MComega.goTo(pripad);
+    MCrovnice.goTo(caseFrame);
+    MComega.goTo(caseFrame);
     MCamplituda.visible = !model.KRIZE();
     MCznamenko.goTo(omega0 > delta ? 1 : omega0 == delta ? 2 : 3);
-    const auto barva = stage::ColourChange::tint(model.KRIZE() ? 0xC3C3C3 : 0xFF0000);
-    MCexponent1.colour = MCexponent2.colour = barva;
+    const auto colour = stage::ColourChange::tint(model.KRIZE() ? 0xC3C3C3 : 0xFF0000);
+    MCexponent1.colour = MCexponent2.colour = colour;
 
     // Without damping the border lies infinitely far.
-    const auto rozdel = [](const kit::Pair& par, Item& zelene, Item& cervene, double hranice) {
-        const double sirka = par.slider.width(), od = par.stepper.minimum(),
-                     az = par.stepper.maximum();
-        const double b = std::clamp((hranice - od) * sirka / (az - od), 0.0, sirka);
-        zelene.setWidth(b);
-        cervene.x = zelene.x + b;
-        cervene.setWidth(sirka - b);
+    const auto divide = [](const kit::Pair& pair, Item& green, Item& red, double border) {
+        const double width = pair.slider.width(), from = pair.stepper.minimum(),
+                     to = pair.stepper.maximum();
+        const double b = std::clamp((border - from) * width / (to - from), 0.0, width);
+        green.setWidth(b);
+        red.x = green.x + b;
+        red.setWidth(width - b);
     };
-    rozdel(periodaPar, MCzelene1, MCcervene1, 2 * stage::pi / delta);
-    rozdel(tlumeniPar, MCzelene2, MCcervene2, omega0);
+    divide(periodPair, MCzelene1, MCcervene1, 2 * stage::pi / delta);
+    divide(dampingPair, MCzelene2, MCcervene2, omega0);
 }
 
-void TlumeneKmitani::ukazPero(double y) {
-    MCpero.y = pristroj.penY - y;
-    MCpruzina.setHeight(MCpero.y - pristroj.hook());  // it ends behind the weight
+void DampedOscillation::showPen(double y) {
+    MCpero.y = recorder.penY - y;
+    MCpruzina.setHeight(MCpero.y - recorder.hookY());  // it ends behind the weight
 }
 
-void TlumeneKmitani::kresleni() {
-    if (beh.kreslit && model.utichlo()) beh.nastav();  // green after its end: anew
-    model.krok();
+void DampedOscillation::kresleni() {
+    if (run.kreslit && model.hasDiedOut()) run.nastav();  // green after its end: anew
+    model.step();
     Gposun -= posun;
     MCpapir.x += posun;
-    if (MCpapir.x - pristroj.paperStart >= kit::Recorder::repeat) MCpapir.x = pristroj.paperStart;
+    if (MCpapir.x - recorder.paperStart >= kit::Recorder::repeat) MCpapir.x = recorder.paperStart;
 
-    const double y = model.vychylka(model.cas), E = model.obalka(model.cas);
-    ukazPero(y);
+    const double y = model.displacement(model.cas), E = model.envelope(model.cas);
+    showPen(y);
     MCsinusoida.lineTo(Gposun, -y);
     if (Gposun < -4 * posun) {  // shorter ones would look like stray dots
         MCexponent1.lineTo(Gposun, E);
@@ -314,29 +322,30 @@ void TlumeneKmitani::kresleni() {
     MCsinusoida.x += posun;
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
 
-    const auto dil = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
-    const double desetina = stage::rounded(model.cas, 1);  // s: what the stopwatch shows
-    textYM->setText(dil(model.obalka(desetina)));
-    textY->setText(dil(model.KRIZE() ? std::abs(y) : model.vychylka(desetina)));
+    const auto part = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
+    const double tenth = stage::rounded(model.cas, 1);  // s: what the stopwatch shows
+    textYM->setText(part(model.envelope(tenth)));
+    textY->setText(part(model.KRIZE() ? std::abs(y) : model.displacement(tenth)));
 
-    if (model.utichlo()) {
+    if (model.hasDiedOut()) {
         textY->setText("0,0");
-        beh.kreslit = false;
+        run.kreslit = false;
         return;
     }
-    ukazHodiny();
+    showClock();
 }
 
 // Everything is counted from the time in whole tenths of a second.
-void TlumeneKmitani::ukazHodiny() {
-    const auto D = int(stage::rounded(10 * model.cas));
-    if (D >= stage::rounded(10 * (pocetPeriod + 1) * model.perioda, 9)) ++pocetPeriod;
+void DampedOscillation::showClock() {
+    const auto tenths = int(stage::rounded(10 * model.cas));
+    if (tenths >= stage::rounded(10 * (pocetPeriod + 1) * model.perioda, 9)) ++pocetPeriod;
     textCAS_PERIODA->setText(std::to_string(pocetPeriod));
-    textCAS->setText(kit::desetiny1(stage::rounded(D - 10 * pocetPeriod * model.perioda) / 10));
-    MCTimer.show(kit::wholeTenths(D));
+    textCAS->setText(
+        kit::desetiny1(stage::rounded(tenths - 10 * pocetPeriod * model.perioda) / 10));
+    MCTimer.show(kit::wholeTenths(tenths));
 }
 
-const stage::Registration here = stage::simulation<TlumeneKmitani>("kv_tlumene_kmitani");
+const stage::Registration here = stage::simulation<DampedOscillation>("kv_tlumene_kmitani");
 
 }  // namespace
 }  // namespace kv_tlumene_kmitani

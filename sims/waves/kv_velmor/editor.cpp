@@ -15,252 +15,262 @@ namespace palette = stage::palette;
 
 namespace {
 
-// --- Items
+// --- Pieces
 
 // Both ends together may send so many rods: their drives take six seconds at most.
-constexpr int nejvic = 120;
+constexpr int mostRods = 120;
 
+// The presets: 1 for a fixed left end, the train that it sends, and behind the | the same for the
+// right one.
 const std::string poleUlozeno[] = {"1V1+|0V1-", "1P1+|1P1-", "1V1+V1+V1+V1+V1+V1+|1",
                                    "1V1+V1+V1+|1V1+V1+V1+", "0V2+V2+V2+|0"};
-constexpr int pocetUlozenych = std::size(poleUlozeno);
+constexpr int storedCount = std::size(poleUlozeno);
 
-double nasobekCisla(char cislice) { return cislice == '5' ? 0.5 : cislice - '0'; }
+double multipleOf(char digit) { return digit == '5' ? 0.5 : digit - '0'; }
 
-int delkaPolozky(const std::string& polozka) {  // rods
-    return int((polozka[0] == 'V' ? 20 : 10) * nasobekCisla(polozka[1]));
+int lengthOf(const std::string& piece) {  // rods
+    return int((piece[0] == 'V' ? 20 : 10) * multipleOf(piece[1]));
 }
 
 // --- Pictures, px
 
-constexpr double sirka = 440, vyskaTabulky = 114;
-constexpr double okraj = 5, tlacitko = 36, roztec = 39;
-constexpr double osaProuzku = 17;              // y of the strips
-constexpr double prouzekX = 106, konce = 228;  // where they begin; from one end to the other
-constexpr double sirkaDeseti = 18;             // of ten rods
-constexpr double presah = 1.2;                 // of one picture over the next
-constexpr double vyskaVlny = 12;
+constexpr double tableWidth = 440, tableHeight = 114;
+constexpr double margin = 5, buttonSize = 36, pitch = 39;
+constexpr double stripY = 17;
+constexpr double stripX = 106,
+                 stripLength = 228;  // where the trains begin; from one end to the other
+constexpr double tenRods = 18;       // their length
+constexpr double overlap = 1.2;      // of one picture over the next
+constexpr double waveHeight = 12;
 
 // Each side in the colour of its post on the board.
-stage::Colour barva(bool vlevo) { return vlevo ? 0x0082B4 : 0xB83AB8; }
+stage::Colour sideColour(bool atLeft) { return atLeft ? 0x0082B4 : 0xB83AB8; }
 
 // Half a sine from (x, 0), upward or downward, with a short foot before and behind it.
-void pulvlna(Drawing& art, double x, double delka, double vyska, double pata = 0) {
+void drawHalfWave(Drawing& art, double x, double length, double height, double foot = 0) {
     art.moveTo(x, 0);
     for (int i = 0; i <= 12; ++i) {
-        art.lineTo(x + pata + (delka - 2 * pata) * i / 12, -vyska * std::sin(stage::pi * i / 12));
+        art.lineTo(x + foot + (length - 2 * foot) * i / 12, -height * std::sin(stage::pi * i / 12));
     }
-    art.lineTo(x + delka, 0);
+    art.lineTo(x + length, 0);
 }
 
-void mezera(Drawing& art, double x, double delka) {
-    art.line(1.25, palette::softInk).moveTo(x, 0).lineTo(x + delka, 0);
-    art.moveTo(x, -3).lineTo(x, 3).moveTo(x + delka, -3).lineTo(x + delka, 3).noLine();
+void drawGap(Drawing& art, double x, double length) {
+    art.line(1.25, palette::softInk).moveTo(x, 0).lineTo(x + length, 0);
+    art.moveTo(x, -3).lineTo(x, 3).moveTo(x + length, -3).lineTo(x + length, 3).noLine();
 }
 
-// The end of a row: held in a clamp, or on a ring that slides along its pole. `smer`: outward.
-void konec(Drawing& art, bool drzi, int smer) {
-    if (drzi) {
+// The end of a row: held in a clamp, or on a ring that slides along its pole. `direction`: outward.
+void drawEnd(Drawing& art, bool isHeld, int direction) {
+    if (isHeld) {
         art.line(1, palette::ink).fill(palette::steel);
-        art.rect(smer > 0 ? 0 : -7, -15, 7, 30).endFill();
+        art.rect(direction > 0 ? 0 : -7, -15, 7, 30).endFill();
         for (int y = -12; y <= 12; y += 6) {
-            art.line(1, palette::softInk).moveTo(smer * 7, y).lineTo(smer * 11, y + 4);
+            art.line(1, palette::softInk).moveTo(direction * 7, y).lineTo(direction * 11, y + 4);
         }
         art.noLine().fill(palette::ink).circle(0, 0, 2.5).endFill();
         return;
     }
-    art.line(2, palette::softInk).moveTo(smer * 5, -15).lineTo(smer * 5, 15);
-    art.line(2, palette::halt).ellipse(smer * 5, 0, 5, 3).noLine();
+    art.line(2, palette::softInk).moveTo(direction * 5, -15).lineTo(direction * 5, 15);
+    art.line(2, palette::halt).ellipse(direction * 5, 0, 5, 3).noLine();
 }
 
-void tvar(Drawing& art, bool stisknuto) {
-    art.line(1, stisknuto ? palette::accent : palette::rule)
-        .fill(stisknuto ? palette::accentSoft : palette::card)
-        .roundRect(0.5, 0.5, tlacitko - 1, tlacitko - 1, 7)
+void drawFace(Drawing& art, bool isPressed) {
+    art.line(1, isPressed ? palette::accent : palette::rule)
+        .fill(isPressed ? palette::accentSoft : palette::card)
+        .roundRect(0.5, 0.5, buttonSize - 1, buttonSize - 1, 7)
         .endFill()
         .noLine();
 }
 
 // What the six buttons of a side add: a half-wave, a wave, each both ways, a gap; the last deletes.
-void znak(Drawing& art, int j, bool vlevo) {
-    Drawing vnitrek;
-    vnitrek.line(1, palette::rule).moveTo(-13, 0).lineTo(13, 0);
-    const double nahoru = j % 2 == 0 ? 1 : -1;
-    vnitrek.line(2.25, barva(vlevo));
-    if (j < 2) pulvlna(vnitrek, -7, 14, 10 * nahoru);
+void drawSign(Drawing& art, int j, bool atLeft) {
+    Drawing sign;
+    sign.line(1, palette::rule).moveTo(-13, 0).lineTo(13, 0);
+    const double upward = j % 2 == 0 ? 1 : -1;
+    sign.line(2.25, sideColour(atLeft));
+    if (j < 2) drawHalfWave(sign, -7, 14, 10 * upward);
     if (j == 2 || j == 3) {
-        pulvlna(vnitrek, -13, 13, 10 * nahoru);
-        pulvlna(vnitrek, 0, 13, -10 * nahoru);
+        drawHalfWave(sign, -13, 13, 10 * upward);
+        drawHalfWave(sign, 0, 13, -10 * upward);
     }
-    if (j == 4) mezera(vnitrek, -9, 18);
+    if (j == 4) drawGap(sign, -9, 18);
     if (j == 5) {
-        vnitrek.clear();
-        vnitrek.line(1.75, palette::halt).polygon({{-13, 0}, {-6, -8}, {12, -8}, {12, 8}, {-6, 8}});
-        vnitrek.moveTo(-1, -3.5).lineTo(6, 3.5).moveTo(6, -3.5).lineTo(-1, 3.5);
+        sign.clear();
+        sign.line(1.75, palette::halt).polygon({{-13, 0}, {-6, -8}, {12, -8}, {12, 8}, {-6, 8}});
+        sign.moveTo(-1, -3.5).lineTo(6, 3.5).moveTo(6, -3.5).lineTo(-1, 3.5);
     }
-    vnitrek.noLine();
-    art.add(vnitrek, stage::at(tlacitko / 2, tlacitko / 2));
+    sign.noLine();
+    art.add(sign, stage::at(buttonSize / 2, buttonSize / 2));
 }
 
-void nasobek(Drawing& art, int snimek) {
-    tvar(art, false);
-    const char* const napisy[] = {"×1", "×2", "×½"};
-    const stage::TextFormat pismo{.size = 17, .colour = palette::ink, .bold = true};
-    const stage::TextSize velikost = stage::measure(napisy[snimek - 1], pismo);
-    art.add(stage::outlines(napisy[snimek - 1], pismo),
-            stage::at((tlacitko - velikost.width) / 2, (tlacitko - velikost.height) / 2));
+void drawMultiple(Drawing& art, int frame) {
+    drawFace(art, false);
+    const char* const texts[] = {"×1", "×2", "×½"};
+    const stage::TextFormat format{.size = 17, .colour = palette::ink, .bold = true};
+    const stage::TextSize extent = stage::measure(texts[frame - 1], format);
+    art.add(stage::outlines(texts[frame - 1], format),
+            stage::at((buttonSize - extent.width) / 2, (buttonSize - extent.height) / 2));
 }
 
-void sipka(Drawing& art, int smer, bool stisknuto) {
-    tvar(art, stisknuto);
-    const double s = tlacitko / 2;
+void drawArrow(Drawing& art, int direction, bool isPressed) {
+    drawFace(art, isPressed);
+    const double s = buttonSize / 2;
     art.line(3, palette::accent)
-        .polyline({{s - 7, s - 4.0 * smer}, {s, s + 4.0 * smer}, {s + 7, s - 4.0 * smer}})
+        .polyline(
+            {{s - 7, s - 4.0 * direction}, {s, s + 4.0 * direction}, {s + 7, s - 4.0 * direction}})
         .noLine();
 }
 
-void spust(Drawing& art, stage::Colour colour, double posun) {
+void drawStart(Drawing& art, stage::Colour colour, double shift) {
     art.fill(colour).roundRect(0, 0, 54, 75, 9).endFill();
     art.fill(palette::card)
-        .polygon({{16, 21 + posun}, {42, 37.5 + posun}, {16, 54 + posun}})
+        .polygon({{16, 21 + shift}, {42, 37.5 + shift}, {16, 54 + shift}})
         .endFill();
 }
 
 }  // namespace
 
-std::vector<bool> pulvlny(const std::string& polozka, bool vlevo) {
-    const bool plus = polozka[2] == '+';
-    if (polozka[0] == 'M') return {};
-    if (polozka[0] == 'P') return {!plus};
-    const bool prvni = plus == vlevo;
-    return {prvni, !prvni};
+std::vector<bool> halfWaves(const std::string& piece, bool atLeft) {
+    const bool plus = piece[2] == '+';
+    if (piece[0] == 'M') return {};
+    if (piece[0] == 'P') return {!plus};
+    const bool first = plus == atLeft;
+    return {first, !first};
 }
 
 // --- What stands on it
 
-Tabulka::Tabulka(globalniVelmor& stav, std::vector<CvlnaVelmor>& VLNY)
-    : stav(stav), VLNY(VLNY), MCnastaveni(add("MCnastaveni")), MCtabulkaMove(add("MCtabulkaMove")) {
-    kit::card(art, {0, 0, sirka, vyskaTabulky});
-    postavProuzek();
-    postavTlacitka(L);
-    postavTlacitka(R);
-    postavStred();
-    postavTahani();
+Table::Table(globalniVelmor& state, std::vector<CvlnaVelmor>& VLNY)
+    : state(state),
+      VLNY(VLNY),
+      MCnastaveni(add("MCnastaveni")),
+      MCtabulkaMove(add("MCtabulkaMove")) {
+    kit::card(art, {0, 0, tableWidth, tableHeight});
+    addStrip();
+    addButtons(L);
+    addButtons(R);
+    addMiddle();
+    addHandle();
     nastaveniVln();
 }
 
-void Tabulka::postavProuzek() {
-    MCnastaveni.moveTo(prouzekX, osaProuzku);
-    MCnastaveni.art.line(1, palette::rule).moveTo(0, 0).lineTo(konce, 0).noLine();
-    for (Strana* s : {&L, &R}) {
-        const int smer = s->vlevo ? -1 : 1;
-        const auto vzhled = [smer](Drawing& d, int snimek) { konec(d, snimek == 2, smer); };
-        s->MCkonec =
-            &MCnastaveni.add<stage::Film>(s->vlevo ? "MCkonecL" : "MCkonecR", 2, vzhled, false);
-        s->MCkonec->x = s->vlevo ? 0 : konce;
+void Table::addStrip() {
+    MCnastaveni.moveTo(stripX, stripY);
+    MCnastaveni.art.line(1, palette::rule).moveTo(0, 0).lineTo(stripLength, 0).noLine();
+    for (Side* s : {&L, &R}) {
+        const int direction = s->atLeft ? -1 : 1;
+        const auto look = [direction](Drawing& d, int frame) { drawEnd(d, frame == 2, direction); };
+        s->endPicture =
+            &MCnastaveni.add<stage::Film>(s->atLeft ? "MCkonecL" : "MCkonecR", 2, look, false);
+        s->endPicture->x = s->atLeft ? 0 : stripLength;
     }
 }
 
-void Tabulka::pridejTlacitko(Strana& s, int j, Point misto, std::function<void()> klik) {
-    const char* const jmena[] = {"bPulVlna", "bPulVlna", "bVlna", "bVlna", "bMezera", "bDelete"};
-    const std::string strana = s.vlevo ? "L" : "R";
-    const bool druhe = j == 1 || j == 3;
+void Table::addButton(Side& s, int j, Point place, std::function<void()> tapped) {
+    const char* const names[] = {"bPulVlna", "bPulVlna", "bVlna", "bVlna", "bMezera", "bDelete"};
+    const std::string side = s.atLeft ? "L" : "R";
+    const bool isSecond = j == 1 || j == 3;
 
-    Item& nahrada = add("bNic" + strana + std::to_string(j));
-    tvar(nahrada.art, false);
-    znak(nahrada.art, j, s.vlevo);
-    nahrada.alpha = 0.3;
-    auto& b = add<stage::Button>(jmena[j] + strana + (druhe ? "2" : ""), "", tlacitko, tlacitko);
-    b.setLook([j, vlevo = s.vlevo](Drawing& d, stage::ButtonState stisk) {
-        tvar(d, stisk == stage::ButtonState::pressed);
-        znak(d, j, vlevo);
+    Item& substitute = add("bNic" + side + std::to_string(j));
+    drawFace(substitute.art, false);
+    drawSign(substitute.art, j, s.atLeft);
+    substitute.alpha = 0.3;
+    auto& b =
+        add<stage::Button>(names[j] + side + (isSecond ? "2" : ""), "", buttonSize, buttonSize);
+    b.setLook([j, atLeft = s.atLeft](Drawing& d, stage::ButtonState press) {
+        drawFace(d, press == stage::ButtonState::pressed);
+        drawSign(d, j, atLeft);
     });
-    b.onTap = [klik](auto&) { klik(); };
-    b.moveTo(misto);
-    nahrada.moveTo(misto);
-    s.tlacitka.push_back(&b);
-    s.nahrady.push_back(&nahrada);
+    b.onTap = [tapped](auto&) { tapped(); };
+    b.moveTo(place);
+    substitute.moveTo(place);
+    s.buttons.push_back(&b);
+    s.substitutes.push_back(&substitute);
 }
 
 // Above what one adds, below it gap, deletion, size and the end itself, which stands outermost.
-void Tabulka::postavTlacitka(Strana& s) {
-    const double vlevo = s.vlevo ? okraj : sirka - okraj - 3 * roztec - tlacitko;
-    const double nahore = vyskaTabulky - okraj - roztec - tlacitko;
-    const auto dole = [&](int odKonce) {
-        return Point{vlevo + roztec * (s.vlevo ? odKonce : 3 - odKonce), nahore + roztec};
+void Table::addButtons(Side& s) {
+    const double leftX = s.atLeft ? margin : tableWidth - margin - 3 * pitch - buttonSize;
+    const double topY = tableHeight - margin - pitch - buttonSize;
+    const auto lowerPlace = [&](int fromEnd) {
+        return Point{leftX + pitch * (s.atLeft ? fromEnd : 3 - fromEnd), topY + pitch};
     };
-    const char* const druhy = "PPVVM";
-    const char* const znamenka = "+-+-_";
+    const char* const kinds = "PPVVM";
+    const char* const signs = "+-+-_";
     for (int j = 0; j < 5; ++j) {
-        const Point misto = j < 4 ? Point{vlevo + roztec * j, nahore} : dole(2);
-        pridejTlacitko(s, j, misto, [this, &s, druh = druhy[j], znamenko = znamenka[j]] {
-            pridej(s, {druh, char('0' + s.nasobek), znamenko});
+        const Point place = j < 4 ? Point{leftX + pitch * j, topY} : lowerPlace(2);
+        addButton(s, j, place, [this, &s, kind = kinds[j], sign = signs[j]] {
+            addPiece(s, {kind, char('0' + s.multiple), sign});
         });
     }
-    pridejTlacitko(s, 5, dole(3), [this, &s] { smaz(s); });
+    addButton(s, 5, lowerPlace(3), [this, &s] { removeLast(s); });
 
-    const std::string strana = s.vlevo ? "L" : "R";
-    s.bFrekvence = &add<stage::Film>("bFrekvence" + strana, 3, nasobek, false);
-    s.bFrekvence->moveTo(dole(1));
-    s.bFrekvence->handCursor = true;
-    s.bFrekvence->onTap = [this, &s](auto&) {
-        const int dalsi[] = {2, 5, 1};
-        s.nasobek = dalsi[s.bFrekvence->frame() - 1];
-        nastavFrekvenci(s);
+    const std::string side = s.atLeft ? "L" : "R";
+    s.sizeButton = &add<stage::Film>("bFrekvence" + side, 3, drawMultiple, false);
+    s.sizeButton->moveTo(lowerPlace(1));
+    s.sizeButton->handCursor = true;
+    s.sizeButton->onTap = [this, &s](auto&) {
+        const int next[] = {2, 5, 1};
+        s.multiple = next[s.sizeButton->frame() - 1];
+        showMultiple(s);
     };
 
-    const auto vzhled = [vlevo = s.vlevo](Drawing& d, int snimek) {
-        tvar(d, false);
-        Drawing obrazek;
-        const int smer = vlevo ? -1 : 1;
-        obrazek.line(2, barva(vlevo)).moveTo(0, 0).lineTo(-smer * 12, 0);
-        konec(obrazek, snimek == 2, smer);
-        d.add(obrazek, stage::at(tlacitko / 2 + smer * 2, tlacitko / 2));
+    const auto look = [atLeft = s.atLeft](Drawing& d, int frame) {
+        drawFace(d, false);
+        Drawing picture;
+        const int direction = atLeft ? -1 : 1;
+        picture.line(2, sideColour(atLeft)).moveTo(0, 0).lineTo(-direction * 12, 0);
+        drawEnd(picture, frame == 2, direction);
+        d.add(picture, stage::at(buttonSize / 2 + direction * 2, buttonSize / 2));
     };
-    s.bKonec = &add<stage::Film>("bKonec" + strana, 2, vzhled, false);
-    s.bKonec->moveTo(dole(0));
-    s.bKonec->handCursor = true;
-    s.bKonec->onTap = [this, &s](auto&) {
-        pevny(s) = !pevny(s);
+    s.endButton = &add<stage::Film>("bKonec" + side, 2, look, false);
+    s.endButton->moveTo(lowerPlace(0));
+    s.endButton->handCursor = true;
+    s.endButton->onTap = [this, &s](auto&) {
+        isFixed(s) = !isFixed(s);
         nastaveniKoncu();
     };
 }
 
 // The stored trains, and the button that sends what stands above.
-void Tabulka::postavStred() {
-    const double nahore = vyskaTabulky - okraj - roztec - tlacitko;
-    const double vlevo = sirka / 2 - (tlacitko + 4 + 54) / 2;
-    for (const int smer : {-1, 1}) {
-        auto& b = add<stage::Button>(smer < 0 ? "bNahoru" : "bDolu", "", tlacitko, tlacitko);
-        b.moveTo(vlevo, smer < 0 ? nahore : nahore + roztec);
-        b.setLook([smer](Drawing& d, stage::ButtonState stisk) {
-            sipka(d, smer, stisk == stage::ButtonState::pressed);
+void Table::addMiddle() {
+    const double topY = tableHeight - margin - pitch - buttonSize;
+    const double leftX = tableWidth / 2 - (buttonSize + 4 + 54) / 2;
+    for (const int direction : {-1, 1}) {
+        auto& b =
+            add<stage::Button>(direction < 0 ? "bNahoru" : "bDolu", "", buttonSize, buttonSize);
+        b.moveTo(leftX, direction < 0 ? topY : topY + pitch);
+        b.setLook([direction](Drawing& d, stage::ButtonState press) {
+            drawArrow(d, direction, press == stage::ButtonState::pressed);
         });
-        b.onTap = [this, smer](auto&) {
-            poradi = (poradi + pocetUlozenych + smer) % pocetUlozenych;
+        b.onTap = [this, direction](auto&) {
+            poradi = (poradi + storedCount + direction) % storedCount;
             nastaveniVln();
         };
     }
-    const Point misto{vlevo + tlacitko + 4, nahore};
+    const Point place{leftX + buttonSize + 4, topY};
     MCrun = &add("MCrun");
-    spust(MCrun->art, palette::rule, 0);
+    drawStart(MCrun->art, palette::rule, 0);
     bRun = &add<stage::Button>("bRun", "", 54, 75);
-    bRun->setLook([](Drawing& d, stage::ButtonState stisk) {
-        const bool dole = stisk == stage::ButtonState::pressed;
-        spust(d, dole ? stage::mix(palette::go, palette::ink, 0.2) : palette::go, dole ? 1 : 0);
+    bRun->setLook([](Drawing& d, stage::ButtonState press) {
+        const bool isPressed = press == stage::ButtonState::pressed;
+        drawStart(d, isPressed ? stage::mix(palette::go, palette::ink, 0.2) : palette::go,
+                  isPressed ? 1 : 0);
     });
     bRun->onTap = [this](auto&) { tlacitkoKlikVybratRun(); };
-    MCrun->moveTo(misto);
-    bRun->moveTo(misto);
+    MCrun->moveTo(place);
+    bRun->moveTo(place);
 }
 
-void Tabulka::postavTahani() {
+void Table::addHandle() {
     kit::handle(MCtabulkaMove.art, kit::Ways::everywhere, {.finger = 32});
-    MCtabulkaMove.moveTo(28, osaProuzku);
+    MCtabulkaMove.moveTo(28, stripY);
     MCtabulkaMove.handCursor = true;
-    onPress = [this](const stage::Touch& dotyk) {
-        if (&dotyk.innermost != &MCtabulkaMove) return;
+    onPress = [this](const stage::Touch& touch) {
+        if (&touch.innermost != &MCtabulkaMove) return;
         tahnout = true;
-        startDrag(stage::Rect{0, 0, 640 - sirka, 400 - vyskaTabulky});
+        startDrag(stage::Rect{0, 0, 640 - tableWidth, 400 - tableHeight});
     };
     onRelease = [this](auto&) {
         if (tahnout) stopDrag();
@@ -268,146 +278,146 @@ void Tabulka::postavTahani() {
     };
 }
 
-void Tabulka::preletni(Point kam, bool cil) {
-    if (!tahnout) moveTo(cil ? kam : place() + (kam - place()) * 0.05);
+void Table::flyTo(Point target, bool isLast) {
+    if (!tahnout) moveTo(isLast ? target : place() + (target - place()) * 0.05);
 }
 
 // --- The trains
 
-void Tabulka::nastaveniVln() {
-    const std::string& ulozeno = poleUlozeno[poradi];
-    const std::size_t mez = ulozeno.find('|');
-    const std::string polozky[] = {ulozeno.substr(1, mez - 1), ulozeno.substr(mez + 2)};
-    stav.PEVNYzacatek = ulozeno[0] == '1';
-    stav.PEVNYkonec = ulozeno[mez + 1] == '1';
+void Table::nastaveniVln() {
+    const std::string& stored = poleUlozeno[poradi];
+    const std::size_t border = stored.find('|');
+    const std::string trains[] = {stored.substr(1, border - 1), stored.substr(border + 2)};
+    state.PEVNYzacatek = stored[0] == '1';
+    state.PEVNYkonec = stored[border + 1] == '1';
     nastaveniKoncu();
-    for (Strana* s : {&L, &R}) {
-        for (Item* obrazek : s->nastaveni) obrazek->leave();
-        s->nastaveni.clear();
-        s->nastaveniS.clear();
-        s->delka = 0;
+    for (Side* s : {&L, &R}) {
+        for (Item* picture : s->pictures) picture->leave();
+        s->pictures.clear();
+        s->train.clear();
+        s->length = 0;
     }
-    for (Strana* s : {&L, &R}) {
-        const std::string& vlak = polozky[s->vlevo ? 0 : 1];
-        for (std::size_t i = 0; i < vlak.size(); i += 3) {
-            s->nasobek = vlak[i + 1] - '0';
-            pridej(*s, vlak.substr(i, 3));
+    for (Side* s : {&L, &R}) {
+        const std::string& train = trains[s->atLeft ? 0 : 1];
+        for (std::size_t i = 0; i < train.size(); i += 3) {
+            s->multiple = train[i + 1] - '0';
+            addPiece(*s, train.substr(i, 3));
         }
     }
-    nastavFrekvenci(L);
-    nastavFrekvenci(R);
+    showMultiple(L);
+    showMultiple(R);
 }
 
-void Tabulka::nastaveniKoncu() {
-    for (Strana* s : {&L, &R}) {
-        const int vzhled = pevny(*s) ? 2 : 1;
-        s->bKonec->goTo(vzhled);
-        s->MCkonec->goTo(vzhled);
+void Table::nastaveniKoncu() {
+    for (Side* s : {&L, &R}) {
+        const int look = isFixed(*s) ? 2 : 1;
+        s->endButton->goTo(look);
+        s->endPicture->goTo(look);
     }
 }
 
-void Tabulka::pridej(Strana& s, const std::string& polozka) {
-    const std::string konecJmena = std::string(s.vlevo ? "L" : "R") + "Velmor" + polozka[1];
-    const double delka = sirkaDeseti * nasobekCisla(polozka[1]) + presah;
-    const double zacatek = s.vlevo ? 0 : -delka;
-    if (polozka[0] == 'M') {
-        Item& obrazek = s.MCkonec->add("Cmezera" + konecJmena);
-        mezera(obrazek.art, zacatek, delka);
-        s.nastaveni.push_back(&obrazek);
+void Table::addPiece(Side& s, const std::string& piece) {
+    const std::string nameEnd = std::string(s.atLeft ? "L" : "R") + "Velmor" + piece[1];
+    const double length = tenRods * multipleOf(piece[1]) + overlap;
+    const double begin = s.atLeft ? 0 : -length;
+    if (piece[0] == 'M') {
+        Item& picture = s.endPicture->add("Cmezera" + nameEnd);
+        drawGap(picture.art, begin, length);
+        s.pictures.push_back(&picture);
     }
-    for (const bool dolu : pulvlny(polozka, s.vlevo)) {
-        Item& obrazek = s.MCkonec->add("Ckyv" + konecJmena);
-        obrazek.art.line(2.25, barva(s.vlevo));
-        pulvlna(obrazek.art, zacatek, delka, vyskaVlny, presah / 2);
-        obrazek.scaleY = dolu ? -1 : 1;
-        s.nastaveni.push_back(&obrazek);
+    for (const bool downward : halfWaves(piece, s.atLeft)) {
+        Item& picture = s.endPicture->add("Ckyv" + nameEnd);
+        picture.art.line(2.25, sideColour(s.atLeft));
+        drawHalfWave(picture.art, begin, length, waveHeight, overlap / 2);
+        picture.scaleY = downward ? -1 : 1;
+        s.pictures.push_back(&picture);
     }
-    s.nastaveniS += polozka;
-    s.delka += delkaPolozky(polozka);
-    srovnej(s);
+    s.train += piece;
+    s.length += lengthOf(piece);
+    arrange(s);
     kontrolaDelkyVln();
 }
 
-void Tabulka::smaz(Strana& s) {
-    if (s.nastaveniS.empty()) return;
-    const std::string polozka = s.nastaveniS.substr(s.nastaveniS.size() - 3);
-    for (int i = polozka[0] == 'V' ? 2 : 1; i > 0; --i) {
-        s.nastaveni.back()->leave();
-        s.nastaveni.pop_back();
+void Table::removeLast(Side& s) {
+    if (s.train.empty()) return;
+    const std::string piece = s.train.substr(s.train.size() - 3);
+    for (int i = piece[0] == 'V' ? 2 : 1; i > 0; --i) {
+        s.pictures.back()->leave();
+        s.pictures.pop_back();
     }
-    s.nastaveniS.resize(s.nastaveniS.size() - 3);
-    s.delka -= delkaPolozky(polozka);
-    srovnej(s);
+    s.train.resize(s.train.size() - 3);
+    s.length -= lengthOf(piece);
+    arrange(s);
     kontrolaDelkyVln();
 }
 
 // The newest picture stands at the end: so the train will lie on the machine once it has been sent.
-void Tabulka::srovnej(Strana& s) {
+void Table::arrange(Side& s) {
     double x = 0;
-    for (auto i = s.nastaveni.rbegin(); i != s.nastaveni.rend(); ++i) {
+    for (auto i = s.pictures.rbegin(); i != s.pictures.rend(); ++i) {
         (*i)->x = x;
-        x += ((*i)->width() - presah) * (s.vlevo ? 1 : -1);
+        x += ((*i)->width() - overlap) * (s.atLeft ? 1 : -1);
     }
 }
 
-void Tabulka::nastavFrekvenci(Strana& s) {
-    s.bFrekvence->goTo(s.nasobek == 5 ? 3 : s.nasobek);
+void Table::showMultiple(Side& s) {
+    s.sizeButton->goTo(s.multiple == 5 ? 3 : s.multiple);
     kontrolaDelkyVln();
 }
 
-void Tabulka::kontrolaDelkyVln() {
-    MCnastaveni.x = prouzekX;
-    if (L.delka > 100) MCnastaveni.x = prouzekX - (L.delka - 100) / 10.0 * sirkaDeseti;
-    if (R.delka > 100) MCnastaveni.x = prouzekX + (R.delka - 100) / 10.0 * sirkaDeseti;
+void Table::kontrolaDelkyVln() {
+    MCnastaveni.x = stripX;
+    if (L.length > 100) MCnastaveni.x = stripX - (L.length - 100) / 10.0 * tenRods;
+    if (R.length > 100) MCnastaveni.x = stripX + (R.length - 100) / 10.0 * tenRods;
 
-    bRun->visible = L.delka + R.delka > 0;
+    bRun->visible = L.length + R.length > 0;
     MCrun->visible = !bRun->visible;
 
     ukazatTlacitka(true);
-    const auto vypni = [](Strana& s, int j) {
-        s.tlacitka[j]->visible = false;
-        s.nahrady[j]->visible = true;
+    const auto disable = [](Side& s, int j) {
+        s.buttons[j]->visible = false;
+        s.substitutes[j]->visible = true;
     };
-    for (Strana* s : {&L, &R}) {
-        const int jednotky[] = {10, 10, 20, 20, 10};  // rods
+    for (Side* s : {&L, &R}) {
+        const int lengths[] = {10, 10, 20, 20, 10};  // rods
         for (int j = 0; j < 5; ++j) {
-            const double pribude = nasobekCisla(char('0' + s->nasobek)) * jednotky[j];
-            if (L.delka + R.delka + pribude > nejvic) vypni(*s, j);
+            const double added = multipleOf(char('0' + s->multiple)) * lengths[j];
+            if (L.length + R.length + added > mostRods) disable(*s, j);
         }
-        if (s->delka == 0) vypni(*s, 5);
+        if (s->length == 0) disable(*s, 5);
     }
 }
 
-void Tabulka::ukazatTlacitka(bool ano) {
-    for (Strana* s : {&L, &R}) {
-        for (Item* b : s->tlacitka) b->visible = ano;
-        for (Item* nahrada : s->nahrady) nahrada->visible = !ano;
+void Table::ukazatTlacitka(bool wanted) {
+    for (Side* s : {&L, &R}) {
+        for (Item* b : s->buttons) b->visible = wanted;
+        for (Item* substitute : s->substitutes) substitute->visible = !wanted;
     }
 }
 
 // --- The run
 
-void Tabulka::tlacitkoKlikVybratRun() {
-    stav.cas = 0;
+void Table::tlacitkoKlikVybratRun() {
+    state.cas = 0;
     VLNY.clear();
-    stav.L.rozjezd = posli(L);
-    stav.R.rozjezd = posli(R);
-    stav.kreslit = true;
+    state.L.holdTime = send(L);
+    state.R.holdTime = send(R);
+    state.kreslit = true;
     visible = false;
 }
 
-double Tabulka::posli(const Strana& s) {
-    double zpozdeni = 0;  // s
-    for (std::size_t i = 0; i < s.nastaveniS.size(); i += 3) {
-        const std::string polozka = s.nastaveniS.substr(i, 3);
-        const double m = nasobekCisla(polozka[1]), pulvlna = m * perioda / 2;
-        for (const bool nad : pulvlny(polozka, s.vlevo)) {
-            VLNY.emplace_back(stav, zpozdeni, nad ? stage::pi : 0, m, s.vlevo);
-            zpozdeni += pulvlna;
+double Table::send(const Side& s) {
+    double delay = 0;  // s
+    for (std::size_t i = 0; i < s.train.size(); i += 3) {
+        const std::string piece = s.train.substr(i, 3);
+        const double m = multipleOf(piece[1]), halfWave = m * perioda / 2;
+        for (const bool above : halfWaves(piece, s.atLeft)) {
+            VLNY.emplace_back(state, delay, above ? stage::pi : 0, m, s.atLeft);
+            delay += halfWave;
         }
-        if (polozka[0] == 'M') zpozdeni += pulvlna;
+        if (piece[0] == 'M') delay += halfWave;
     }
-    return s.delka / lambda;
+    return s.length / lambda;
 }
 
 }  // namespace kv_velmor

@@ -10,58 +10,59 @@
 
 namespace kv_velmor {
 
-// A side's train is a text of items of three characters, the first one sent first:
+// A side's train is a text of pieces of three characters, the first one sent first:
 //   P half-wave, V wave, M gap; its size 1, 2 or 5 (a half); the sign + or -, of a gap _
-// Whether each half-wave of an item turns the rods to angles above 0. Seen from the left to the
-// right, an item has the same shape at either end.
-std::vector<bool> pulvlny(const std::string& polozka, bool vlevo);
+// Whether each half-wave of a piece turns the rods to angles above 0. Seen from the left to the
+// right, a piece has the same shape at either end.
+std::vector<bool> halfWaves(const std::string& piece, bool atLeft);
 
-class Tabulka : public stage::Item {
+class Table : public stage::Item {
 public:
     // It starts the run by filling VLNY.
-    Tabulka(globalniVelmor&, std::vector<CvlnaVelmor>& VLNY);
-    // A step with the camera to where it hides nothing, unless a finger holds it; `cil`: the last.
-    void preletni(stage::Point kam, bool cil);
+    Table(globalniVelmor&, std::vector<CvlnaVelmor>& VLNY);
+    // A step with the camera to where it hides nothing, unless a finger holds it; `isLast`: the
+    // last one.
+    void flyTo(stage::Point target, bool isLast);
 
 private:
-    struct Strana {
-        bool vlevo;
-        std::string nastaveniS;               // its train
-        std::vector<stage::Item*> nastaveni;  // a picture for each half-wave and gap, oldest first
-        int nasobek = 1;                      // of what is added next: 1, 2, 5 (a half)
-        int delka = 0;                        // rods
-        std::vector<stage::Item*> tlacitka, nahrady;  // what adds and deletes; what stands there
-                                                      // when that is not allowed
-        stage::Film *MCkonec = nullptr, *bFrekvence = nullptr, *bKonec = nullptr;
+    struct Side {
+        bool atLeft;
+        std::string train;
+        std::vector<stage::Item*> pictures;              // of each half-wave and gap, oldest first
+        int multiple = 1;                                // of what is added next: 1, 2, 5 (a half)
+        int length = 0;                                  // rods
+        std::vector<stage::Item*> buttons, substitutes;  // what adds and deletes; what stands there
+                                                         // when that is not allowed
+        stage::Film *endPicture = nullptr, *sizeButton = nullptr, *endButton = nullptr;
     };
 
-    void postavProuzek();
-    void postavTlacitka(Strana&);
-    void postavStred();
-    void postavTahani();
-    void pridejTlacitko(Strana&, int j, stage::Point, std::function<void()> klik);
+    void addStrip();
+    void addButtons(Side&);
+    void addMiddle();
+    void addHandle();
+    void addButton(Side&, int j, stage::Point, std::function<void()> tapped);
 
-    void nastaveniVln();
-    void nastaveniKoncu();
-    void pridej(Strana&, const std::string& polozka);
-    void smaz(Strana&);
-    void srovnej(Strana&);
-    void nastavFrekvenci(Strana&);
-    void kontrolaDelkyVln();
-    void ukazatTlacitka(bool);
-    void tlacitkoKlikVybratRun();
-    double posli(const Strana&);  // the seconds that this end is at it
-    bool& pevny(const Strana& s) { return s.vlevo ? stav.PEVNYzacatek : stav.PEVNYkonec; }
+    void nastaveniVln();    // takes the trains of a preset
+    void nastaveniKoncu();  // shows whether the ends are fixed
+    void addPiece(Side&, const std::string& piece);
+    void removeLast(Side&);
+    void arrange(Side&);
+    void showMultiple(Side&);
+    void kontrolaDelkyVln();       // allows what there is room for
+    void ukazatTlacitka(bool);     // or their substitutes
+    void tlacitkoKlikVybratRun();  // sends both trains
+    double send(const Side&);      // the seconds that this end is at it
+    bool& isFixed(const Side& s) { return s.atLeft ? state.PEVNYzacatek : state.PEVNYkonec; }
 
-    globalniVelmor& stav;
+    globalniVelmor& state;
     std::vector<CvlnaVelmor>& VLNY;
     int poradi = 0;  // of the preset
-    Strana L{.vlevo = true}, R{.vlevo = false};
-    stage::Item& MCnastaveni;
-    stage::Item& MCtabulkaMove;
+    Side L{.atLeft = true}, R{.atLeft = false};
+    stage::Item& MCnastaveni;    // both trains
+    stage::Item& MCtabulkaMove;  // the table's handle
     stage::Button* bRun = nullptr;
-    stage::Item* MCrun = nullptr;
-    bool tahnout = false;
+    stage::Item* MCrun = nullptr;  // in its place while there is nothing to send
+    bool tahnout = false;          // a finger holds it
 };
 
 }  // namespace kv_velmor

@@ -16,16 +16,16 @@ using kit::Point3;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400, fps};
+constexpr stage::SceneSize sceneSize{640, 400, fps};
 
 // px of the model: x runs along the machine, y across it to the front, z down from the board's top
-constexpr double delkaDeska = 650, sirkaDeska = 135;
+constexpr double delkaDeska = 650, sirkaDeska = 135;    // the board
 constexpr double delkaKyvadel = 550;                    // from the first rod to the last
 constexpr double presahStojan = 20;                     // of the stands above the wires
 constexpr double posunStenaX = 750, posunStenaY = 240;  // from the board to the room's corner
-constexpr stage::Colour barvaProvaz = 0x999999;
+constexpr stage::Colour barvaProvaz = 0x999999;         // the wires
 
-const kit::CameraFlight::Presets pohledy{
+const kit::CameraFlight::Presets views{
     {0, {320, 280, -66, -30}},  // from the front left and above
     {1, {320, 160, 0, 0}},      // straight down
     {2, {80, 270, -60, -90}},   // along the machine, from above
@@ -35,269 +35,268 @@ const kit::CameraFlight::Presets pohledy{
 };
 
 // px of the scene: where the table leaves the machine free in each of them
-const std::map<int, Point> mistaTabulky{
+const std::map<int, Point> tablePlaces{
     {0, {6, 4}}, {1, {100, 233}}, {2, {184, 110}}, {22, {184, 110}}, {3, {100, 2}}, {33, {100, 2}},
 };
 
-class Velmor : public stage::Module {
+class TorsionMachine : public stage::Module {
 public:
-    Velmor();
+    TorsionMachine();
 
 private:
     void nastaveni();  // builds the rods
-    void postavOvladani();
-    void ukazBeh();
+    void addControls();
+    void showRun();
 
     void kresleni();   // a tick
     void kresleni2();  // the camera, then the rods
-    void prelet();
-    void kmitani();
-    void nakresliSilony();
+    void prelet();     // a step of the camera's flight
+    void kmitani();    // turns the rods as the waves say
+    void drawWires();
     void zasouvani();  // the rings of the drives go on while the model rests
 
     void zmenaPohledu();  // draws all that stands still
-    void nakresliStojany(const kit::MachineAlphas&);
-    void nakresliRozjezd(const kit::MachineAlphas&);
-    kit::View& pohled() { return stav.pohled; }
+    void drawStands(const kit::MachineAlphas&);
+    void drawDrivePosts(const kit::MachineAlphas&);
+    kit::View& view() { return state.view; }
 
-    void tlacitkoKlikG() { stav.kreslit = true; }
+    void tlacitkoKlikG() { state.kreslit = true; }
     void tlacitkoKlikY();
     void tlacitkoKlikR();
-    void tlacitkoKlikPrelet(int tlacitko);
+    void tlacitkoKlikPrelet(int button);
     void tlacitkoKlikViditelnost();
 
-    globalniVelmor stav;
+    globalniVelmor state;
     std::vector<CvlnaVelmor> VLNY;
-    Vychylky uhly{};
-    std::vector<CkyvadloVelmor*> kyvadla;
-    kit::CameraFlight kamera{stav.pohled, pohledy};
+    RodTurns turns{};
+    std::vector<CkyvadloVelmor*> kyvadla;  // the rods
+    kit::CameraFlight camera{state.view, views};
 
-    Item& MCsteny = add("MCsteny");
-    Item& MCdesky = add("MCdesky");
-    Item& MCtolmire = add("MCtolmire");
-    Item& MCkonzoleR = add("MCkonzoleR");
-    Item& MCrozjezd = add("MCrozjezd");
-    Item& MCsilon = add("MCsilon");
-    Item& MCkyvadla = add("MCkyvadla");
-    Item& MCkonzoleL = add("MCkonzoleL");
+    Item& MCsteny = add("MCsteny");            // the walls
+    Item& MCdesky = add("MCdesky");            // the board
+    Item& MCtolmire = add("MCtolmire");        // what is painted on it
+    Item& MCkonzoleR = add("MCkonzoleR");      // the right stand
+    Item& MCrozjezd = add("MCrozjezd");        // the drives' posts
+    Item& MCsilon = add("MCsilon");            // the wires
+    Item& MCkyvadla = add("MCkyvadla");        // the rods
+    Item& MCkonzoleL = add("MCkonzoleL");      // the left stand
     Point silonL1, silonL2, silonR1, silonR2;  // where the wires leave the stands
 
     // Clear of the machine in every view.
-    kit::RunButtons beh{*this, {224, 352}, 40};
-    Tabulka& MCtabulka = add<Tabulka>("MCtabulka", stav, VLNY);
+    kit::RunButtons runButtons{*this, {224, 352}, 40};
+    Table& MCtabulka = add<Table>("MCtabulka", state, VLNY);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 // A wave that runs to the right, painted on the front of the board.
-void kresliTolmire(stage::Drawing& art) {
-    const stage::Colour barva = 0xA8703A;
-    art.line(1.5, barva).moveTo(130, -6.5);
+void paintBoard(stage::Drawing& art) {
+    const stage::Colour colour = 0xA8703A;
+    art.line(1.5, colour).moveTo(130, -6.5);
     for (int x = 1; x <= 48; ++x) {
         art.lineTo(130 + x, -6.5 - 4 * std::sin(x * stage::pi / 12));
     }
     art.lineTo(190, -6.5).noLine();
-    art.fill(barva).polygon({{198, -6.5}, {189, -10.5}, {189, -2.5}}).endFill();
+    art.fill(colour).polygon({{198, -6.5}, {189, -10.5}, {189, -2.5}}).endFill();
 }
 
-Velmor::Velmor() : Module(scena) {
+TorsionMachine::TorsionMachine() : Module(sceneSize) {
     kit::layFloor(*this, 0);
-    kresliTolmire(MCtolmire.art);
-    postavOvladani();
+    paintBoard(MCtolmire.art);
+    addControls();
     nastaveni();
     zmenaPohledu();
     kmitani();
-    ukazBeh();
+    showRun();
     akceKresleni.start();
 }
 
-void Velmor::nastaveni() {
+void TorsionMachine::nastaveni() {
     for (int k = 0; k < pocetKyvadel; ++k) {
         const double x = k * delkaKyvadel / (pocetKyvadel - 1) - delkaKyvadel / 2;
-        auto kyvadlo = [&]() -> std::unique_ptr<CkyvadloVelmor> {
-            if (k == 0) return std::make_unique<CkyvadloVelmorZasun>(stav, stav.L, k, x);
+        auto rod = [&]() -> std::unique_ptr<CkyvadloVelmor> {
+            if (k == 0) return std::make_unique<CkyvadloVelmorZasun>(state, state.L, k, x);
             if (k == pocetKyvadel - 1)
-                return std::make_unique<CkyvadloVelmorZasun>(stav, stav.R, k, x);
-            return std::make_unique<CkyvadloVelmorExterni>(stav, k, x);
+                return std::make_unique<CkyvadloVelmorZasun>(state, state.R, k, x);
+            return std::make_unique<CkyvadloVelmorExterni>(state, k, x);
         }();
-        kyvadla.push_back(kyvadlo.get());
+        kyvadla.push_back(rod.get());
         // The camera never stands at their right: the first one lies over all others.
-        MCkyvadla.putAt(0, std::move(kyvadlo), "kyvadlo" + std::to_string(k));
+        MCkyvadla.putAt(0, std::move(rod), "rod" + std::to_string(k));
     }
 }
 
-void Velmor::postavOvladani() {
-    kit::ringWhile(beh.tlacitkoG, [this] { return stav.kreslit && !MCtabulka.visible; });
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+void TorsionMachine::addControls() {
+    kit::ringWhile(runButtons.tlacitkoG, [this] { return state.kreslit && !MCtabulka.visible; });
+    runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    runButtons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    runButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     kit::addCameraButtons(
-        *this, {434, 354}, 36, 40, pohledy, [this](int i) { tlacitkoKlikPrelet(i); },
+        *this, {434, 354}, 36, 40, views, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); });
     kit::addLogoButton(*this, 592, 312, 36, true);
-    MCtabulka.moveTo(mistaTabulky.at(0));
+    MCtabulka.moveTo(tablePlaces.at(0));
     raise(MCtabulka);
 }
 
 // --- The run
 
 // While waves are chosen there is none to run: one green button asks for a finger, the table's.
-void Velmor::ukazBeh() {
-    for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR})
+void TorsionMachine::showRun() {
+    for (stage::Button* b : {&runButtons.tlacitkoG, &runButtons.tlacitkoY, &runButtons.tlacitkoR})
         b->alpha = MCtabulka.visible ? 0.4 : 1;
 }
 
-void Velmor::kresleni() {
-    ukazBeh();
-    if (!stav.kreslit) return zasouvani();
-    if (!VLNY.empty()) stav.cas += prirustek;
+void TorsionMachine::kresleni() {
+    showRun();
+    if (!state.kreslit) return zasouvani();
+    if (!VLNY.empty()) state.cas += prirustek;
     kresleni2();
 }
 
-void Velmor::kresleni2() {
+void TorsionMachine::kresleni2() {
     prelet();
     kmitani();
 }
 
-void Velmor::kmitani() {
-    secti(VLNY, uhly);
-    for (CkyvadloVelmor* kyvadlo : kyvadla) {
-        kyvadlo->moveTo(pohled().image({kyvadlo->poloha, 0, -vyska}));
-        kyvadlo->uhel = uhly[kyvadlo->poradi];
-        kyvadlo->nakresliKyvadlo();
+void TorsionMachine::kmitani() {
+    addUp(VLNY, turns);
+    for (CkyvadloVelmor* rod : kyvadla) {
+        rod->moveTo(view().image({rod->poloha, 0, -vyska}));
+        rod->uhel = turns[rod->poradi];
+        rod->nakresliKyvadlo();
     }
-    nakresliSilony();
+    drawWires();
 }
 
-void Velmor::nakresliSilony() {
+void TorsionMachine::drawWires() {
     MCsilon.pen.clear();
-    if (stav.viditelnost2 == 0) return;
-    for (const int strana : {1, -1}) {
-        std::vector<Point> silon{strana > 0 ? silonL1 : silonL2};
-        for (const CkyvadloVelmor* kyvadlo : kyvadla)
-            silon.push_back(kyvadlo->place() + kyvadlo->silon * strana);
-        silon.push_back(strana > 0 ? silonR1 : silonR2);
+    if (state.viditelnost2 == 0) return;
+    for (const int side : {1, -1}) {
+        std::vector<Point> wire{side > 0 ? silonL1 : silonL2};
+        for (const CkyvadloVelmor* rod : kyvadla) wire.push_back(rod->place() + rod->silon * side);
+        wire.push_back(side > 0 ? silonR1 : silonR2);
         // On the floor so thin a line is seen by its dark rim only.
-        MCsilon.pen.line(1.75, stage::palette::ink, 0.8).polyline(silon);
-        MCsilon.pen.line(0.5, barvaProvaz).polyline(silon);
+        MCsilon.pen.line(1.75, stage::palette::ink, 0.8).polyline(wire);
+        MCsilon.pen.line(0.5, barvaProvaz).polyline(wire);
     }
     MCsilon.pen.noLine();
 }
 
-void Velmor::zasouvani() {
-    if (stav.L.rozjezdVyska > 0) kyvadla.front()->nakresliKyvadlo();
-    if (stav.R.rozjezdVyska > 0) kyvadla.back()->nakresliKyvadlo();
+void TorsionMachine::zasouvani() {
+    if (state.L.ringDepth > 0) kyvadla.front()->nakresliKyvadlo();
+    if (state.R.ringDepth > 0) kyvadla.back()->nakresliKyvadlo();
 }
 
-void Velmor::tlacitkoKlikY() {
-    stav.kreslit = false;
-    stav.cas += prirustek;
+void TorsionMachine::tlacitkoKlikY() {
+    state.kreslit = false;
+    state.cas += prirustek;
     kresleni2();
 }
 
-void Velmor::tlacitkoKlikR() {
-    stav.kreslit = false;
-    stav.cas = 0;
+void TorsionMachine::tlacitkoKlikR() {
+    state.kreslit = false;
+    state.cas = 0;
     VLNY.clear();
-    uhly.fill(0);
+    turns.fill(0);
     kmitani();
     // A halted flight has brought it halfway, over the machine.
-    if (kamera.PRELET >= 0) MCtabulka.preletni(mistaTabulky.at(kamera.PRELET), true);
+    if (camera.PRELET >= 0) MCtabulka.flyTo(tablePlaces.at(camera.PRELET), true);
     MCtabulka.visible = true;
 }
 
 // --- The view
 
 // The flight goes on only while the model runs, so it lets a halted one run on.
-void Velmor::tlacitkoKlikPrelet(int tlacitko) {
-    kamera.choose(tlacitko);
-    stav.kreslit = true;
+void TorsionMachine::tlacitkoKlikPrelet(int button) {
+    camera.choose(button);
+    state.kreslit = true;
 }
 
-void Velmor::prelet() {
-    if (!kamera.prelet()) return;
-    MCtabulka.preletni(mistaTabulky.at(kamera.predPRELET), kamera.PRELET < 0);
+void TorsionMachine::prelet() {
+    if (!camera.prelet()) return;
+    MCtabulka.flyTo(tablePlaces.at(camera.predPRELET), camera.PRELET < 0);
     zmenaPohledu();
 }
 
-void Velmor::tlacitkoKlikViditelnost() {
-    stav.VIDITELNOST = (stav.VIDITELNOST + 1) % 4;
-    stav.viditelnost1 = stav.VIDITELNOST == 0 ? 1 : 0;
-    stav.viditelnost2 = stav.VIDITELNOST < 2 ? 1 : 0;
+void TorsionMachine::tlacitkoKlikViditelnost() {
+    state.VIDITELNOST = (state.VIDITELNOST + 1) % 4;
+    state.viditelnost1 = state.VIDITELNOST == 0 ? 1 : 0;
+    state.viditelnost2 = state.VIDITELNOST < 2 ? 1 : 0;
     zmenaPohledu();
     kresleni2();
 }
 
-void Velmor::zmenaPohledu() {
-    const kit::MachineAlphas videt{stav.viditelnost1, stav.viditelnost2};
-    for (Item* vrstva :
+void TorsionMachine::zmenaPohledu() {
+    const kit::MachineAlphas shown{state.viditelnost1, state.viditelnost2};
+    for (Item* layer :
          {&MCsteny, &MCdesky, &MCkonzoleR, &MCrozjezd, &MCsilon, &MCkyvadla, &MCkonzoleL}) {
-        vrstva->moveTo(pohled().origin);
+        layer->moveTo(view().origin);
     }
     MCsteny.pen.clear();
     kit::drawMachineRoom(
-        MCsteny.pen, pohled(),
+        MCsteny.pen, view(),
         {delkaDeska / 2 + posunStenaX, -sirkaDeska / 2 - posunStenaY, tloustkaDeska});
 
-    if (videt.viditelnost1 > 0) {
-        kit::shadeFloor(MCsteny.pen, pohled(), delkaDeska, sirkaDeska, tloustkaDeska);
+    if (shown.viditelnost1 > 0) {
+        kit::shadeFloor(MCsteny.pen, view(), delkaDeska, sirkaDeska, tloustkaDeska);
     }
     MCdesky.pen.clear();
     kit::drawBox(
-        MCdesky.pen, pohled(),
+        MCdesky.pen, view(),
         {{-delkaDeska / 2, -sirkaDeska / 2, 0}, {delkaDeska / 2, sirkaDeska / 2, tloustkaDeska}},
-        {0xF0B578, 0xE0A76F, 0xE0A76F, 0xD5856A}, videt);
-    if (videt.viditelnost1 > 0) {
-        kit::lightBoard(MCdesky.pen, pohled(), delkaDeska, sirkaDeska, 0);
+        {0xF0B578, 0xE0A76F, 0xE0A76F, 0xD5856A}, shown);
+    if (shown.viditelnost1 > 0) {
+        kit::lightBoard(MCdesky.pen, view(), delkaDeska, sirkaDeska, 0);
     }
-    MCtolmire.setMatrix(pohled().plane({-delkaDeska / 2, sirkaDeska / 2, 0}, {2, 0, 0}, {0, 2, 0}));
-    nakresliStojany(videt);
-    nakresliRozjezd(videt);
+    MCtolmire.setMatrix(view().plane({-delkaDeska / 2, sirkaDeska / 2, 0}, {2, 0, 0}, {0, 2, 0}));
+    drawStands(shown);
+    drawDrivePosts(shown);
 }
 
 // The wires are wound around the stands and leave them at their inner edges.
-void Velmor::nakresliStojany(const kit::MachineAlphas& videt) {
-    constexpr double pul = tloustkaDeska / 2;
-    constexpr double uvnitr = delkaDeska / 2 - 2 * tloustkaDeska, venku = uvnitr + tloustkaDeska;
-    const stage::Colour sediva = 0x888888;
-    const kit::BoxTones tony{sediva, sediva, sediva,
-                             videt.viditelnost1 == 0 ? 0x000000u : 0x555555u};
-    const auto smycka = [&](Item& stojan, const std::vector<Point3>& body) {
-        if (stav.VIDITELNOST != 0) return;
-        std::vector<Point> obraz;
-        for (const Point3& bod : body) obraz.push_back(pohled().image(bod));
-        stojan.pen.line(1, barvaProvaz).polyline(obraz).noLine();
+void TorsionMachine::drawStands(const kit::MachineAlphas& shown) {
+    constexpr double half = tloustkaDeska / 2;
+    constexpr double innerX = delkaDeska / 2 - 2 * tloustkaDeska, outerX = innerX + tloustkaDeska;
+    const stage::Colour grey = 0x888888;
+    const kit::BoxTones tones{grey, grey, grey, shown.viditelnost1 == 0 ? 0x000000u : 0x555555u};
+    const auto drawLoop = [&](Item& stand, const std::vector<Point3>& points) {
+        if (state.VIDITELNOST != 0) return;
+        std::vector<Point> picture;
+        for (const Point3& point : points) picture.push_back(view().image(point));
+        stand.pen.line(1, barvaProvaz).polyline(picture).noLine();
     };
-    const auto sloupek = [&](Item& stojan, double x) {
-        const kit::Box box{{x, -pul, -vyska - presahStojan}, {x + tloustkaDeska, pul, 0}};
-        stojan.pen.clear();
-        kit::drawBox(stojan.pen, pohled(), box, tony, videt);
-        if (videt.viditelnost1 > 0) kit::lightPost(stojan.pen, pohled(), box);
+    const auto drawPost = [&](Item& stand, double x) {
+        const kit::Box box{{x, -half, -vyska - presahStojan}, {x + tloustkaDeska, half, 0}};
+        stand.pen.clear();
+        kit::drawBox(stand.pen, view(), box, tones, shown);
+        if (shown.viditelnost1 > 0) kit::lightPost(stand.pen, view(), box);
     };
-    sloupek(MCkonzoleL, -venku);
-    smycka(MCkonzoleL, {{-venku, -pul, -vyska}, {-venku, pul, -vyska}, {-uvnitr, pul, -vyska}});
-    sloupek(MCkonzoleR, uvnitr);
-    smycka(MCkonzoleR, {{uvnitr, pul, -vyska}, {venku, pul, -vyska}});
+    drawPost(MCkonzoleL, -outerX);
+    drawLoop(MCkonzoleL,
+             {{-outerX, -half, -vyska}, {-outerX, half, -vyska}, {-innerX, half, -vyska}});
+    drawPost(MCkonzoleR, innerX);
+    drawLoop(MCkonzoleR, {{innerX, half, -vyska}, {outerX, half, -vyska}});
 
-    silonL1 = pohled().image({-uvnitr, -pul, -vyska});
-    silonL2 = pohled().image({-uvnitr, pul, -vyska});
-    silonR1 = pohled().image({uvnitr, -pul, -vyska});
-    silonR2 = pohled().image({uvnitr, pul, -vyska});
+    silonL1 = view().image({-innerX, -half, -vyska});
+    silonL2 = view().image({-innerX, half, -vyska});
+    silonR1 = view().image({innerX, -half, -vyska});
+    silonR2 = view().image({innerX, half, -vyska});
 }
 
 // The posts that guide the drives, below the end rods' front halves.
-void Velmor::nakresliRozjezd(const kit::MachineAlphas& videt) {
-    constexpr double pul = tloustkaDeska / 2, y = rozpeti / 2;
+void TorsionMachine::drawDrivePosts(const kit::MachineAlphas& shown) {
+    constexpr double half = tloustkaDeska / 2, y = rozpeti / 2;
     MCrozjezd.pen.clear();
-    for (const int strana : {1, -1}) {
-        const stage::Colour barva = strana > 0 ? 0xFF66FF : 0x00CCFF;
-        const double x = strana * delkaKyvadel / 2;
-        const kit::Box sloupek{{x - pul, y - pul, -vyskaRozjezd}, {x + pul, y + pul, 0}};
-        kit::drawBox(MCrozjezd.pen, pohled(), sloupek, {barva, barva, barva, 0x000000}, videt);
-        if (videt.viditelnost1 > 0) kit::lightPost(MCrozjezd.pen, pohled(), sloupek);
+    for (const int side : {1, -1}) {
+        const stage::Colour colour = side > 0 ? 0xFF66FF : 0x00CCFF;
+        const double x = side * delkaKyvadel / 2;
+        const kit::Box post{{x - half, y - half, -vyskaRozjezd}, {x + half, y + half, 0}};
+        kit::drawBox(MCrozjezd.pen, view(), post, {colour, colour, colour, 0x000000}, shown);
+        if (shown.viditelnost1 > 0) kit::lightPost(MCrozjezd.pen, view(), post);
     }
 }
 
-const stage::Registration here = stage::simulation<Velmor>("kv_velmor");
+const stage::Registration here = stage::simulation<TorsionMachine>("kv_velmor");
 
 }  // namespace
 }  // namespace kv_velmor

@@ -14,123 +14,123 @@ namespace {
 
 constexpr double rKoule = 4, polomerRozjezd = 2;  // px
 constexpr double uchyt = 30;                      // px: how far before the axis the handle stands
-constexpr stage::Colour barvaTycky = 0x000000, barvaKoule = 0x666666;
+constexpr stage::Colour barvaTycky = 0x000000, barvaKoule = 0x666666;  // the bar, a ball's rim
 
-Drawing vzhledKoule(int odstin) {
+Drawing ballLook(int hue) {
     Drawing art;
-    const stage::Gradient lesk{
+    const stage::Gradient gloss{
         .kind = stage::Gradient::radial,
-        .stops = {{0, kit::HSB2RGB(odstin, 40, 100)}, {1, kit::HSB2RGB(odstin, 100, 100)}},
+        .stops = {{0, kit::HSB2RGB(hue, 40, 100)}, {1, kit::HSB2RGB(hue, 100, 100)}},
         .box = {-2 - rKoule, -2 - rKoule, 2 * rKoule, 2 * rKoule}};
     art.fill(barvaKoule).circle(0, 0, rKoule + 0.25).endFill();
-    art.fill(lesk).circle(0, 0, rKoule - 0.25).endFill();
+    art.fill(gloss).circle(0, 0, rKoule - 0.25).endFill();
     return art;
 }
 
 // Every fifth rod is marked, in two colours by turns.
-int odstin(int poradi, int obycejny) {
+int hueOf(int poradi, int usual) {
     if (poradi % 10 == 0) return 45;
-    return poradi % 10 == 5 ? 310 : obycejny;
+    return poradi % 10 == 5 ? 310 : usual;
 }
 
 }  // namespace
 
-CkyvadloVelmor::CkyvadloVelmor(const globalniVelmor& stav, int poradi, double poloha, int odstinA,
-                               int odstinB)
+CkyvadloVelmor::CkyvadloVelmor(const globalniVelmor& state, int poradi, double poloha, int backHue,
+                               int frontHue)
     : poradi(poradi),
       poloha(poloha),
-      stav(stav),
-      vzhledA(vzhledKoule(odstinA)),
-      vzhledB(vzhledKoule(odstinB)) {}
+      state(state),
+      backLook(ballLook(backHue)),
+      frontLook(ballLook(frontHue)) {}
 
-kit::Point3 CkyvadloVelmor::bod(double y) const {
+kit::Point3 CkyvadloVelmor::pointAt(double y) const {
     return {0, y * std::cos(uhel), y * std::sin(uhel)};
 }
 
-void CkyvadloVelmor::koule(Drawing& art, const Drawing& vzhled, double y) const {
-    const Point stred = stav.pohled.image(bod(y));
-    art.add(vzhled, stage::at(stred));
+void CkyvadloVelmor::drawBall(Drawing& art, const Drawing& look, double y) const {
+    const Point middle = state.view.image(pointAt(y));
+    art.add(look, stage::at(middle));
 }
 
-void CkyvadloVelmor::kouleA(Drawing& art) const {
-    if (stav.VIDITELNOST < 3) koule(art, vzhledA, -rozpeti);
+void CkyvadloVelmor::drawBackBall(Drawing& art) const {
+    if (state.VIDITELNOST < 3) drawBall(art, backLook, -rozpeti);
 }
 
-void CkyvadloVelmor::kouleB(Drawing& art) const { koule(art, vzhledB, rozpeti); }
+void CkyvadloVelmor::drawFrontBall(Drawing& art) const { drawBall(art, frontLook, rozpeti); }
 
-void CkyvadloVelmor::tycka(Drawing& art) const {
-    if (stav.viditelnost2 == 0) return;
-    const Point konec = stav.pohled.image(bod(rozpeti - rKoule));
-    art.line(1, barvaTycky).moveTo(-konec.x, -konec.y).lineTo(konec).noLine();
+void CkyvadloVelmor::drawBar(Drawing& art) const {
+    if (state.viditelnost2 == 0) return;
+    const Point end = state.view.image(pointAt(rozpeti - rKoule));
+    art.line(1, barvaTycky).moveTo(-end.x, -end.y).lineTo(end).noLine();
 }
 
 // --- A plain rod
 
-CkyvadloVelmorExterni::CkyvadloVelmorExterni(const globalniVelmor& stav, int poradi, double poloha)
-    : CkyvadloVelmor(stav, poradi, poloha, odstin(poradi, 0), odstin(poradi, 230)) {}
+CkyvadloVelmorExterni::CkyvadloVelmorExterni(const globalniVelmor& state, int poradi, double poloha)
+    : CkyvadloVelmor(state, poradi, poloha, hueOf(poradi, 0), hueOf(poradi, 230)) {}
 
 void CkyvadloVelmorExterni::nakresliKyvadlo() {
-    zamerSilon();
+    measureWire();
     pen.clear();
-    kouleA(pen);
-    tycka(pen);
-    kouleB(pen);
+    drawBackBall(pen);
+    drawBar(pen);
+    drawFrontBall(pen);
 }
 
 // --- An end rod
 
-CkyvadloVelmorZasun::CkyvadloVelmorZasun(const globalniVelmor& stav, Pohon& pohon, int poradi,
+CkyvadloVelmorZasun::CkyvadloVelmorZasun(const globalniVelmor& state, Drive& drive, int poradi,
                                          double poloha)
-    : CkyvadloVelmor(stav, poradi, poloha, 45, 45), pohon(pohon) {}
+    : CkyvadloVelmor(state, poradi, poloha, 45, 45), drive(drive) {}
 
 void CkyvadloVelmorZasun::nakresliKyvadlo() {
-    zamerSilon();
-    const Krouzek ted = krouzek();
-    const stage::LineStyle cara{.width = 1,
-                                .colour = stav.viditelnost1 == 0 ? 0x000000u : 0xFF0000u,
-                                .alpha = stav.viditelnost2};
+    measureWire();
+    const Ring ring = moveRing();
+    const stage::LineStyle style{.width = 1,
+                                 .colour = state.viditelnost1 == 0 ? 0x000000u : 0xFF0000u,
+                                 .alpha = state.viditelnost2};
     pen.clear();
-    kouleA(pen);
-    nakresliKrouzek(ted, cara);
+    drawBackBall(pen);
+    drawRing(ring, style);
 
     // The handle stands on its post and ends at the ring's lower side.
-    const Point pata = stav.pohled.image({0, uchyt, vyska - vyskaRozjezd}),
-                konec = stav.pohled.image({0, uchyt, ted.h + polomerRozjezd});
-    rukojet.pen.clear();
-    rukojet.pen.line(cara).moveTo(pata).lineTo(konec).noLine();
-    tycka(rukojet.pen);
+    const Point foot = state.view.image({0, uchyt, vyska - vyskaRozjezd}),
+                end = state.view.image({0, uchyt, ring.h + polomerRozjezd});
+    handle.pen.clear();
+    handle.pen.line(style).moveTo(foot).lineTo(end).noLine();
+    drawBar(handle.pen);
 
     koule.pen.clear();
-    kouleB(koule.pen);
+    drawFrontBall(koule.pen);
 }
 
-CkyvadloVelmorZasun::Krouzek CkyvadloVelmorZasun::krouzek() {
-    double& h = pohon.rozjezdVyska;
-    if (stav.cas == 0) {  // it rises to the rod
+CkyvadloVelmorZasun::Ring CkyvadloVelmorZasun::moveRing() {
+    double& h = drive.ringDepth;
+    if (state.cas == 0) {  // it rises to the rod
         h = std::max(0.9 * h - 1, 0.0);
         return {h, h == 0};
     }
-    if (stav.cas < pohon.rozjezd) return {uchyt * std::tan(uhel), true};  // and moves it
-    if (poradi == 0 ? stav.PEVNYzacatek : stav.PEVNYkonec) return {0, true};
+    if (state.cas < drive.holdTime) return {uchyt * std::tan(uhel), true};  // and moves it
+    if (poradi == 0 ? state.PEVNYzacatek : state.PEVNYkonec) return {0, true};
     // A free end is let go.
     if (h < vyska - vyskaRozjezd - presahRozjezd) h = 1.1 * (h + 0.1);
     return {h, false};
 }
 
 // Two halves, one over the bar and one under it. Open at its top until it has the rod.
-void CkyvadloVelmorZasun::nakresliKrouzek(const Krouzek& ted, const stage::LineStyle& cara) {
-    const double cosZ = std::cos(stage::radians(stav.pohled.otoceniZ));
-    const double sirka = std::max(polomerRozjezd * cosZ * cosZ, 1.0);  // px: of a half
-    const Point dole = stav.pohled.image({0, 0, ted.h + polomerRozjezd}),
-                nahore = stav.pohled.image({0, 0, ted.h - polomerRozjezd});
-    for (const int strana : {-1, 1}) {
-        stage::Item& polovina = strana < 0 ? krouzekL : krouzekR;
-        const Point bok = stav.pohled.image({strana * polomerRozjezd, 0, ted.h});
-        polovina.moveTo(stav.pohled.image({0, uchyt, 0}));
-        polovina.pen.clear();
-        polovina.pen.line(cara).moveTo(dole).lineTo(strana * sirka, bok.y);
-        if (ted.zavreny) polovina.pen.lineTo(nahore);
-        polovina.pen.noLine();
+void CkyvadloVelmorZasun::drawRing(const Ring& ring, const stage::LineStyle& style) {
+    const double cosZ = std::cos(stage::radians(state.view.otoceniZ));
+    const double width = std::max(polomerRozjezd * cosZ * cosZ, 1.0);  // px: of a half
+    const Point lower = state.view.image({0, 0, ring.h + polomerRozjezd}),
+                upper = state.view.image({0, 0, ring.h - polomerRozjezd});
+    for (const int side : {-1, 1}) {
+        stage::Item& half = side < 0 ? krouzekL : krouzekR;
+        const Point edge = state.view.image({side * polomerRozjezd, 0, ring.h});
+        half.moveTo(state.view.image({0, uchyt, 0}));
+        half.pen.clear();
+        half.pen.line(style).moveTo(lower).lineTo(side * width, edge.y);
+        if (ring.isClosed) half.pen.lineTo(upper);
+        half.pen.noLine();
     }
 }
 

@@ -7,52 +7,54 @@ namespace kv_velmor {
 
 class CkyvadloVelmor : public stage::Item {
 public:
-    CkyvadloVelmor(const globalniVelmor&, int poradi, double poloha, int odstinA, int odstinB);
-    virtual void nakresliKyvadlo() = 0;
+    CkyvadloVelmor(const globalniVelmor&, int poradi, double poloha, int backHue, int frontHue);
+    virtual void nakresliKyvadlo() = 0;  // draws it
 
-    const int poradi;
+    const int poradi;     // from the left, 0 first
     const double poloha;  // px: its x along the machine
     double uhel = 0;      // rad: a positive one lifts the back ball
     stage::Point silon;   // from its axis to the back wire, on the picture
 
 protected:
-    kit::Point3 bod(double y) const;  // of the bar, `y` px from its middle
-    void zamerSilon() { silon = stav.pohled.image(bod(-tloustkaDeska / 2)); }
-    void kouleA(stage::Drawing&) const;  // the back one
-    void kouleB(stage::Drawing&) const;
-    void tycka(stage::Drawing&) const;
+    kit::Point3 pointAt(double y) const;  // of the bar, `y` px from its middle
+    void measureWire() { silon = state.view.image(pointAt(-tloustkaDeska / 2)); }
+    void drawBackBall(stage::Drawing&) const;
+    void drawFrontBall(stage::Drawing&) const;
+    void drawBar(stage::Drawing&) const;
 
-    const globalniVelmor& stav;
+    const globalniVelmor& state;
 
 private:
-    void koule(stage::Drawing&, const stage::Drawing& vzhled, double y) const;
-    const stage::Drawing vzhledA, vzhledB;
+    void drawBall(stage::Drawing&, const stage::Drawing& look, double y) const;
+    const stage::Drawing backLook, frontLook;
 };
 
+// Any rod between the two at the ends.
 class CkyvadloVelmorExterni : public CkyvadloVelmor {
 public:
     CkyvadloVelmorExterni(const globalniVelmor&, int poradi, double poloha);
     void nakresliKyvadlo() override;
 };
 
+// An end rod with its drive.
 class CkyvadloVelmorZasun : public CkyvadloVelmor {
 public:
-    CkyvadloVelmorZasun(const globalniVelmor&, Pohon&, int poradi, double poloha);
+    CkyvadloVelmorZasun(const globalniVelmor&, Drive&, int poradi, double poloha);
     void nakresliKyvadlo() override;
 
 private:
-    struct Krouzek {
+    struct Ring {
         double h;  // px below the rod
-        bool zavreny;
+        bool isClosed;
     };
-    Krouzek krouzek();  // where the ring is now; it moves one step on
-    void nakresliKrouzek(const Krouzek&, const stage::LineStyle&);
+    Ring moveRing();  // one step on: where it is now
+    void drawRing(const Ring&, const stage::LineStyle&);
 
-    Pohon& pohon;
-    stage::Item& krouzekR = add("krouzekR");
-    stage::Item& rukojet = add("rukojet");  // the handle, and the bar before it
-    stage::Item& krouzekL = add("krouzekL");
-    stage::Item& koule = add("koule");
+    Drive& drive;
+    stage::Item& krouzekR = add("krouzekR");  // the ring's right half
+    stage::Item& handle = add("handle");      // and the bar before it
+    stage::Item& krouzekL = add("krouzekL");  // and its left one
+    stage::Item& koule = add("koule");        // the front ball
 };
 
 }  // namespace kv_velmor

@@ -11,92 +11,92 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int snimku = 35;
-constexpr int podelne = 20;  // the first one that waves lengthwise
-constexpr int konecSmycky = 8, postoje = 11;
+constexpr int frameCount = 35;
+constexpr int lengthwiseFrom = 20;  // the first one that waves lengthwise
+constexpr int loopEnd = 8, posesFrom = 11;
 
 // How far the spectator is from the middle, -1 to 1.
-double vychylka(int snimek) {
-    const int f = (snimek - 1) % podelne + 1;
-    if (f <= konecSmycky) return std::sin(2 * stage::pi * (f - 1) / (konecSmycky - 1));
-    constexpr double stojaci[] = {-1, -0.7, 0, 0.7, 1};
-    return f >= postoje && f < postoje + 5 ? stojaci[f - postoje] : 0;
+double displacement(int frame) {
+    const int f = (frame - 1) % lengthwiseFrom + 1;
+    if (f <= loopEnd) return std::sin(2 * stage::pi * (f - 1) / (loopEnd - 1));
+    constexpr double standing[] = {-1, -0.7, 0, 0.7, 1};
+    return f >= posesFrom && f < posesFrom + 5 ? standing[f - posesFrom] : 0;
 }
 
 }  // namespace
 
-CFan::CFan(const Stadion& stadion, int start) : Film(snimku, {}, false), start(start) {
-    constexpr const char* pricne[] = {"pr2", "pr3", "pr4"};
-    constexpr const char* podelna[] = {"po4", "po5", "po6"};
+CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), start(start) {
+    constexpr const char* acrossLabels[] = {"pr2", "pr3", "pr4"};
+    constexpr const char* lengthwiseLabels[] = {"po4", "po5", "po6"};
     label(1, "pr1");
-    label(podelne + 1, "po1");
+    label(lengthwiseFrom + 1, "po1");
     for (int i = 0; i < 3; ++i) {
-        label(postoje + 1 + i, pricne[i]);
-        label(podelne + postoje + 1 + i, podelna[i]);
+        label(posesFrom + 1 + i, acrossLabels[i]);
+        label(lengthwiseFrom + posesFrom + 1 + i, lengthwiseLabels[i]);
     }
 
-    for (int klid : {1, podelne + 1})
-        rule(klid, [this] {
+    for (int restFrame : {1, lengthwiseFrom + 1})
+        rule(restFrame, [this] {
             if (!fandit) stop();
         });
-    rule(konecSmycky, [this, &stadion] {
-        if (stadion.Gstav) goPlay("pr1");
+    rule(loopEnd, [this, &stadium] {
+        if (stadium.Gstav) goPlay("pr1");
     });
-    rule(konecSmycky + 1, [this] { goTo("pr1"); });
-    rule(podelne + konecSmycky, [this, &stadion] {
-        if (!stadion.stojate && stadion.Gstav) goPlay("po1");
+    rule(loopEnd + 1, [this] { goTo("pr1"); });
+    rule(lengthwiseFrom + loopEnd, [this, &stadium] {
+        if (!stadium.stojate && stadium.Gstav) goPlay("po1");
     });
-    rule(podelne + konecSmycky + 1, [this, &stadion] {
-        if (!stadion.stojate) goTo("po1");
+    rule(lengthwiseFrom + loopEnd + 1, [this, &stadium] {
+        if (!stadium.stojate) goTo("po1");
     });
-    postav();
-    pose([this](int snimek) { postoj(snimek); });
+    addParts();
+    pose([this](int frame) { takePose(frame); });
 }
 
-void CFan::postav() {
+void CFan::addParts() {
     // Each part lies on a dark one of the same shape, and lets some of it through.
-    const auto dil = [](Item& pod, Item& barva, const char* tvar, double sytost) {
-        pod.art.fill(palette::ink).path(tvar).endFill();
-        barva.art.fill(0xFFFFFF, sytost).path(tvar).endFill();
+    const auto addPart = [](Item& below, Item& cloth, const char* shape, double opacity) {
+        below.art.fill(palette::ink).path(shape).endFill();
+        cloth.art.fill(0xFFFFFF, opacity).path(shape).endFill();
     };
     Fan_nohy.moveTo(25, 70);
-    dil(Fan_nohy, Fan_nohy_barva, "M-8-24H8L7 0H1.5L0-14L-1.5 0H-7Z", 0.72);
+    addPart(Fan_nohy, Fan_nohy_barva, "M-8-24H8L7 0H1.5L0-14L-1.5 0H-7Z", 0.72);
     Fan_boty.moveTo(25, 70);
-    dil(Fan_boty, Fan_boty_barva, "M-1 3V-1C-5-3-11-1-11 3ZM1 3V-1C5-3 11-1 11 3Z", 0.5);
+    addPart(Fan_boty, Fan_boty_barva, "M-1 3V-1C-5-3-11-1-11 3ZM1 3V-1C5-3 11-1 11 3Z", 0.5);
 
     // The head looks out behind the shirt; the hands lie under their sleeves.
     kit::head(Fan_telo.art, {0, -18}, 23);
-    constexpr auto kosile =
+    constexpr auto shirt =
         "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z";
-    constexpr double svetlo = 0.3;  // that softens the pure colours of cloth
-    dil(Fan_telo_barva, Fan_telo_barva, kosile, 1);
-    for (Item* ruka : {&levaRuka, &pravaRuka}) {
-        ruka->moveTo(ruka == &levaRuka ? -9.5 : 9.5, -17);
-        ruka->art.line(0.75, 0xB98A62).fill(palette::skin).circle(0, 20, 3.4).endFill().noLine();
-        ruka->add("rukav").art.line(7, 0xFFFFFF).moveTo(0, 0).lineTo(0, 15).noLine();
-        ruka->add("").art.line(7, 0xFFFFFF, svetlo).moveTo(0, 0).lineTo(0, 15).noLine();
+    constexpr double softening = 0.3;  // of the pure colours of cloth
+    addPart(Fan_telo_barva, Fan_telo_barva, shirt, 1);
+    for (Item* arm : {&leftArm, &rightArm}) {
+        arm->moveTo(arm == &leftArm ? -9.5 : 9.5, -17);
+        arm->art.line(0.75, 0xB98A62).fill(palette::skin).circle(0, 20, 3.4).endFill().noLine();
+        arm->add("sleeve").art.line(7, 0xFFFFFF).moveTo(0, 0).lineTo(0, 15).noLine();
+        arm->add("").art.line(7, 0xFFFFFF, softening).moveTo(0, 0).lineTo(0, 15).noLine();
     }
-    Fan_telo.add("").art.fill(0xFFFFFF, svetlo).path(kosile).endFill();
+    Fan_telo.add("").art.fill(0xFFFFFF, softening).path(shirt).endFill();
 }
 
-void CFan::postoj(int snimek) {
-    constexpr double vyskok = 9, vykrok = 10, delkaNohou = 24;  // px
-    const double d = vychylka(snimek);
-    const bool naStranu = snimek > podelne;
-    const double nahoru = naStranu ? 0 : vyskok * d, stranou = naStranu ? vykrok * d : 0;
-    Fan_telo.moveTo(25 + stranou, 48 - nahoru);
-    Fan_nohy.scaleY = 1 + nahoru / delkaNohou;
-    Fan_nohy.skew = stage::degrees(std::atan(stranou / delkaNohou));
+void CFan::takePose(int frame) {
+    constexpr double jump = 9, sidestep = 10, legLength = 24;  // px
+    const double d = displacement(frame);
+    const bool isSideways = frame > lengthwiseFrom;
+    const double up = isSideways ? 0 : jump * d, aside = isSideways ? sidestep * d : 0;
+    Fan_telo.moveTo(25 + aside, 48 - up);
+    Fan_nohy.scaleY = 1 + up / legLength;
+    Fan_nohy.skew = stage::degrees(std::atan(aside / legLength));
     // The arms go up with the body: degrees from hanging down.
-    const double ruce = 28 + (naStranu ? 0 : d > 0 ? 125 * d : 12 * d);
-    levaRuka.rotation = ruce;
-    pravaRuka.rotation = -ruce;
+    const double armTurn = 28 + (isSideways ? 0 : d > 0 ? 125 * d : 12 * d);
+    leftArm.rotation = armTurn;
+    rightArm.rotation = -armTurn;
 }
 
-void CFan::obarvi(stage::Colour barva) {
-    for (Item* dil : {&Fan_nohy_barva, &Fan_boty_barva, &Fan_telo_barva, levaRuka.child("rukav"),
-                      pravaRuka.child("rukav")})
-        dil->colour = stage::ColourChange::tint(barva);
+void CFan::paint(stage::Colour colour) {
+    for (Item* part : {&Fan_nohy_barva, &Fan_boty_barva, &Fan_telo_barva, leftArm.child("sleeve"),
+                       rightArm.child("sleeve")})
+        part->colour = stage::ColourChange::tint(colour);
 }
 
 }  // namespace kv_vlneni

@@ -5,10 +5,10 @@
 
 namespace kv_vlneni {
 
-constexpr double sirkaFana = 50, vyskaFana = 75;  // px
+constexpr double fanWidth = 50, fanHeight = 75;  // px
 
 // What the spectators see of the stadium.
-struct Stadion {
+struct Stadium {
     bool Gstav = false;    // the wave runs
     bool stojate = false;  // as a standing wave
 };
@@ -16,21 +16,22 @@ struct Stadion {
 class CFan : public stage::Film {
 public:
     // `start`: how the column moves in a standing wave, 1 to 5.
-    CFan(const Stadion&, int start);
-    void obarvi(stage::Colour);
+    CFan(const Stadium&, int start);
+    void paint(stage::Colour);
 
     bool fandit = false;  // has begun to cheer
     const int start;
 
 private:
-    void postav();
-    void postoj(int snimek);
+    void addParts();
+    void takePose(int frame);
 
     // Legs, shoes, body.
     Item &Fan_nohy = add("Fan_nohy"), &Fan_boty = add("Fan_boty"), &Fan_telo = add("Fan_telo");
+    // What of them takes the spectator's colour.
     Item &Fan_nohy_barva = Fan_nohy.add("Fan_nohy_barva"),
          &Fan_boty_barva = Fan_boty.add("Fan_boty_barva");
-    Item &levaRuka = Fan_telo.add("levaRuka"), &pravaRuka = Fan_telo.add("pravaRuka");
+    Item &leftArm = Fan_telo.add("leftArm"), &rightArm = Fan_telo.add("rightArm");
     Item& Fan_telo_barva = Fan_telo.add("Fan_telo_barva");
 };
 

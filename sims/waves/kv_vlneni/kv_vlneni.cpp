@@ -18,121 +18,125 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 10};               // slow enough to follow one spectator
+constexpr stage::SceneSize sceneSize{640, 400, 10};           // slow enough to follow one spectator
 constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
-constexpr int nejvicSloupcu = 20, nejvicRad = 6;              // more would be a heap without a wave
-constexpr double dal = 3000;                                  // px: far out
-constexpr double travnik = 306;                               // y at which the pitch begins
-constexpr stage::Colour beton = 0xCCD5DE;
-constexpr int dobehlo = 101;  // the counter, once every column cheers
-constexpr int perioda = 8;    // ticks of a standing wave
+constexpr int mostColumns = 20, mostRows = 6;                 // more would be a heap without a wave
+constexpr double far = 3000;                                  // px
+constexpr double pitchY = 306;                                // y at which the pitch begins
+constexpr stage::Colour concrete = 0xCCD5DE;
+constexpr int allCheer = 101;  // the counter, once every column cheers
+constexpr int period = 8;      // ticks of a standing wave
 
-struct Hodiny : stage::Item {
+struct Hodiny : stage::Item {  // counts ticks
     int cas = 0;
 };
 
 // What a spectator does in a standing wave on each tick, by the start of its column: middle pose,
 // the one before, the one after, a frame back or on, nothing.
-constexpr const char* krokyStojate[perioda] = {"mmmmm", "..b.a", ".<<>>", ".>><<",
+constexpr const char* standingSteps[period] = {"mmmmm", "..b.a", ".<<>>", ".>><<",
                                                "mmmmm", "..a.b", ".>><<", ".<<>>"};
-constexpr int startSloupce[perioda] = {4, 1, 2, 3, 2, 1, 4, 5};  // by the column's number modulo 8
+constexpr int columnStarts[period] = {4, 1, 2, 3, 2, 1, 4, 5};  // by the column's number modulo 8
 
-class Vlneni : public stage::Module {
+class StadiumWave : public stage::Module {
 public:
-    Vlneni();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    StadiumWave();
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void nastavS0();
-    void kresliTribunu();
-    void postavOvladani();
-    void Nastaveni();
-    void vytvor();
-    void zrus();
-    void barva();
-    void rozestupy_x();
+    void setUp();
+    void drawStand();
+    void addControls();
+    void Nastaveni();    // begins anew
+    void vytvor();       // makes the spectators
+    void zrus();         // removes them
+    void barva();        // colours them
+    void rozestupy_x();  // how far apart they can be
     void rozestupy_y();
-    void rozestupy();
-    void kresliSedadla();
+    void rozestupy();  // places them
+    void drawSeats();
     void kresleni();
-    void fandeni(unsigned sloupec);
-    void dalsiStojate();
-    void stojate(int krok);
-    void spustit(bool);
-    void Zastav() {
+    void fandeni(unsigned column);  // it cheers
+    void stepStanding();
+    void stojate(int step);  // of the standing wave
+    void spustit(bool);      // or halts it
+    void Zastav() {          // begins it anew
         spustit(false);
         spustit(true);
     }
     void tlacitkoKlikPause();
-    void ZapniZvuk();
-    const char* klid() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
+    void ZapniZvuk();  // as its box says
+    const char* restLabel() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
 
-    Stadion stadion;
+    Stadium stadium;
     unsigned Gpocetx = 0, Gpocety = 0;        // columns and rows
     double Grozestupx = 60, Grozestupy = 60;  // px
     double pGx = 0, pGy = 0;                  // the upper left spectator
     std::vector<CFan*> poleObjektu;           // column by column
 
-    Hodiny &Hodiny_ = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
-    Item &tribuna = add("tribuna"), &panel = add("panel");
+    // One for each kind of wave.
+    Hodiny &clock = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
+    Item &seats = add("seats"), &panel = add("panel");
+    // How many columns and rows, and how far apart they are.
     stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32),
                    &PocetY = add<stage::Stepper>("PocetY", 100, 32);
     stage::Slider &faderH = add<stage::Slider>("faderH", 78),
                   &faderV = add<stage::Slider>("faderV", 78);
+    // Whether it is a standing wave, whether the crowd is heard.
     stage::CheckBox &Cstojate = add<stage::CheckBox>("Cstojate"),
                     &Czvuk = add<stage::CheckBox>("Czvuk");
+    // Transverse or longitudinal.
     stage::ComboBox& Typ_vlneni = add<stage::ComboBox>("Typ_vlneni", 224, 32);
     stage::Button& Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
     stage::Button& Bpause = kit::addRunButton(*this, "Bpause", kit::Run::step, 50, 338, 38);
     stage::Button& Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
     stage::Sound zvuk;
-    kit::LanguageRoute jazyk{
+    kit::LanguageRoute language{
         *this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (stadion.Gstav) kresleni();
+                                       if (stadium.Gstav) kresleni();
                                    }};
 };
 
-Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", kit::noiseSound(kit::crowd)) {
-    kresliTribunu();
-    postavOvladani();
+StadiumWave::StadiumWave() : Module(sceneSize, 2), zvuk("zvuk", kit::noiseSound(kit::crowd)) {
+    drawStand();
+    addControls();
     label(2, "s0");
-    ruleOnce(2, [this] { nastavS0(); });
+    ruleOnce(2, [this] { setUp(); });
 }
 
 // Concrete, and the pitch in front.
-void Vlneni::kresliTribunu() {
-    const auto pruh = [&](double y, double vyska) {
-        backdrop.rect(-dal, y, 2 * dal, vyska).endFill();
+void StadiumWave::drawStand() {
+    const auto fillStrip = [&](double y, double height) {
+        backdrop.rect(-far, y, 2 * far, height).endFill();
     };
-    backdrop.fill(beton);
-    pruh(-dal, dal + travnik);
+    backdrop.fill(concrete);
+    fillStrip(-far, far + pitchY);
     backdrop.fill(stage::Gradient{
-        .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, travnik, 640, 94}, .turn = 90});
-    pruh(travnik, dal);
+        .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, pitchY, 640, 94}, .turn = 90});
+    fillStrip(pitchY, far);
     backdrop.fill(0xFFFFFF, 0.8);
-    pruh(310, 2);
+    fillStrip(310, 2);
 }
 
-void Vlneni::postavOvladani() {
+void StadiumWave::addControls() {
     kit::card(panel.art, {136, 316, 498, 80});
     // Columns and rows, and how far apart they are.
-    const auto znak = [this](double x, double y, bool sloupce, bool rozestup) {
-        stage::Drawing z;
-        z.fill(palette::softInk);
-        for (double k : rozestup ? std::vector<double>{-9, 6} : std::vector<double>{-8, -1.5, 5})
-            sloupce ? z.roundRect(k, -8, 3, 16, 1) : z.roundRect(-8, k, 16, 3, 1);
-        z.endFill();
-        if (rozestup) {
-            z.line(1.5, palette::accent);
-            sloupce ? z.moveTo(-4, 0).lineTo(4, 0) : z.moveTo(0, -4).lineTo(0, 4);
+    const auto addSign = [this](double x, double y, bool ofColumns, bool isSpacing) {
+        stage::Drawing sign;
+        sign.fill(palette::softInk);
+        for (double k : isSpacing ? std::vector<double>{-9, 6} : std::vector<double>{-8, -1.5, 5})
+            ofColumns ? sign.roundRect(k, -8, 3, 16, 1) : sign.roundRect(-8, k, 16, 3, 1);
+        sign.endFill();
+        if (isSpacing) {
+            sign.line(1.5, palette::accent);
+            ofColumns ? sign.moveTo(-4, 0).lineTo(4, 0) : sign.moveTo(0, -4).lineTo(0, 4);
         }
-        panel.art.add(z, stage::at(x, y));
+        panel.art.add(sign, stage::at(x, y));
     };
-    znak(152, 337, true, false);
-    znak(152, 375, false, false);
-    znak(280, 337, true, true);
-    znak(280, 375, false, true);
+    addSign(152, 337, true, false);
+    addSign(152, 375, false, false);
+    addSign(280, 337, true, true);
+    addSign(280, 375, false, true);
     PocetX.moveTo(166, 321);
     PocetY.moveTo(166, 359);
     faderH.moveTo(306, 337);
@@ -143,18 +147,19 @@ void Vlneni::postavOvladani() {
     Czvuk.moveTo(545, 362);
 }
 
-void Vlneni::nastavS0() {
+void StadiumWave::setUp() {
     akceKresleni.start();
-    kit::ringWhile(Bplay, [this] { return stadion.Gstav; });
+    kit::ringWhile(Bplay, [this] { return stadium.Gstav; });
     Bplay.onTap = [this](auto&) { spustit(true); };
     Bstop.onTap = [this](auto&) { spustit(false); };
     Bpause.onTap = [this](auto&) { tlacitkoKlikPause(); };
 
-    constexpr double mistoPopisu = 100;  // px, beside a box
-    stage::TextFormat pismo = stage::fitting({jazyk["standing_waves"]}, {.size = 15}, mistoPopisu);
-    for (stage::Stepper* pocet : {&PocetX, &PocetY}) pocet->setFormat(pismo);
-    PocetX.setRange(1, nejvicSloupcu, 1, 10);
-    PocetY.setRange(1, nejvicRad, 1, 4);
+    constexpr double labelWidth = 100;  // px, beside a box
+    stage::TextFormat format =
+        stage::fitting({language["standing_waves"]}, {.size = 15}, labelWidth);
+    for (stage::Stepper* count : {&PocetX, &PocetY}) count->setFormat(format);
+    PocetX.setRange(1, mostColumns, 1, 10);
+    PocetY.setRange(1, mostRows, 1, 4);
     PocetX.onChange = PocetY.onChange = [this](double) {
         spustit(false);
         zrus();
@@ -175,20 +180,21 @@ void Vlneni::nastavS0() {
         rozestupy();
     };
 
-    Typ_vlneni.setFormat(pismo);
+    Typ_vlneni.setFormat(format);
     Typ_vlneni.setRowHeight(24);
-    Typ_vlneni.setRows({{jazyk["transverse_wave"], "pr1"}, {jazyk["longitudinal_wave"], "po1"}});
+    Typ_vlneni.setRows(
+        {{language["transverse_wave"], "pr1"}, {language["longitudinal_wave"], "po1"}});
     Typ_vlneni.onChosen = [this](int) { Zastav(); };
-    Cstojate.setFormat(pismo);
-    Cstojate.setLabel(jazyk["standing_waves"]);
+    Cstojate.setFormat(format);
+    Cstojate.setLabel(language["standing_waves"]);
     Cstojate.setWidth(132);
     Cstojate.onChange = [this](bool on) {
-        stadion.stojate = on;
+        stadium.stojate = on;
         Zastav();
     };
-    pismo.colour = 0xFFFFFF;
-    Czvuk.setFormat(pismo);
-    Czvuk.setLabel(jazyk["sound"]);
+    format.colour = 0xFFFFFF;
+    Czvuk.setFormat(format);
+    Czvuk.setLabel(language["sound"]);
     Czvuk.setWidth(77);
     Czvuk.onChange = [this](bool) { ZapniZvuk(); };
     Nastaveni();
@@ -196,8 +202,8 @@ void Vlneni::nastavS0() {
 
 // --- The spectators and their places.
 
-void Vlneni::Nastaveni() {
-    Hodiny_.cas = HodinyS.cas = 0;
+void StadiumWave::Nastaveni() {
+    clock.cas = HodinyS.cas = 0;
     Gpocetx = unsigned(PocetX.value()), Gpocety = unsigned(PocetY.value());
     vytvor();
     rozestupy_x();
@@ -206,127 +212,126 @@ void Vlneni::Nastaveni() {
     spustit(true);
 }
 
-void Vlneni::vytvor() {
+void StadiumWave::vytvor() {
     for (unsigned i = 1; i <= Gpocetx; ++i) {
         for (unsigned j = 1; j <= Gpocety; ++j) {
             poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j),
-                                             stadion, startSloupce[i % perioda]));
-            poleObjektu.back()->goTo(klid());
+                                             stadium, columnStarts[i % period]));
+            poleObjektu.back()->goTo(restLabel());
         }
     }
     barva();
 }
 
-void Vlneni::zrus() {
+void StadiumWave::zrus() {
     while (!poleObjektu.empty()) {
         remove(*poleObjektu.back());
         poleObjektu.pop_back();
     }
 }
 
-void Vlneni::barva() {
-    constexpr double posledniOdstin = 320;  // degrees
+void StadiumWave::barva() {
+    constexpr double lastHue = 320;  // degrees
     for (std::size_t k = 0; k < poleObjektu.size(); ++k)
-        poleObjektu[k]->obarvi(
-            kit::HSB2RGB(posledniOdstin * double(k / Gpocety) / Gpocetx, 100, 100));
+        poleObjektu[k]->paint(kit::HSB2RGB(lastHue * double(k / Gpocety) / Gpocetx, 100, 100));
 }
 
-void Vlneni::rozestupy_x() {
-    const double mezer = Gpocetx - 1.0;
-    if (Gx + sirkaFana + mezer * Grozestupx > MaxX) {
-        Grozestupx = (MaxX - Gx - sirkaFana) / mezer;
+void StadiumWave::rozestupy_x() {
+    const double gaps = Gpocetx - 1.0;
+    if (Gx + fanWidth + gaps * Grozestupx > MaxX) {
+        Grozestupx = (MaxX - Gx - fanWidth) / gaps;
         faderH.setValue(Grozestupx);
         pGx = Gx;
     } else {
-        pGx = Gx + (MaxX - sirkaFana - mezer * Grozestupx) / 2;
+        pGx = Gx + (MaxX - fanWidth - gaps * Grozestupx) / 2;
     }
 }
 
-void Vlneni::rozestupy_y() {
-    const double mezer = Gpocety - 1.0;
-    if (Gy + vyskaFana + mezer * Grozestupy > MaxY) {
-        Grozestupy = (MaxY - Gy - vyskaFana) / mezer;
+void StadiumWave::rozestupy_y() {
+    const double gaps = Gpocety - 1.0;
+    if (Gy + fanHeight + gaps * Grozestupy > MaxY) {
+        Grozestupy = (MaxY - Gy - fanHeight) / gaps;
         faderV.setValue(Grozestupy);
         pGy = Gy;
     } else {
-        pGy = (MaxY - vyskaFana - mezer * Grozestupy) / 2;
+        pGy = (MaxY - fanHeight - gaps * Grozestupy) / 2;
     }
 }
 
-void Vlneni::rozestupy() {
+void StadiumWave::rozestupy() {
     for (std::size_t k = 0; k < poleObjektu.size(); ++k)
         poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx,
                                pGy + double(k % Gpocety) * Grozestupy);
-    kresliSedadla();
+    drawSeats();
 }
 
 // A step under each row's feet, a seat behind each spectator, and empty ones up to the screen's
 // edges. Where they stand closer than seats can, each second or third place has one.
-void Vlneni::kresliSedadla() {
-    constexpr double sirka = 44, vyska = 30, hloubka = 36, chodidla = 73;  // px
-    constexpr double nahore = -110, kraj = 420;  // px: what screens show beyond the scene
-    const double dx = Grozestupx * std::ceil(sirka / Grozestupx);
-    const double dy = Grozestupy * std::ceil(hloubka / Grozestupy);
-    const auto prvni = [](double misto, double krok, double od) {
-        return misto - krok * std::floor((misto - od) / krok);
+void StadiumWave::drawSeats() {
+    constexpr double seatWidth = 44, seatHeight = 30, seatDepth = 36, soles = 73;  // px
+    constexpr double top = -110, side = 420;  // px: what screens show beyond the scene
+    const double dx = Grozestupx * std::ceil(seatWidth / Grozestupx);
+    const double dy = Grozestupy * std::ceil(seatDepth / Grozestupy);
+    const auto first = [](double place, double step, double from) {
+        return place - step * std::floor((place - from) / step);
     };
-    stage::Drawing rada;  // all rows share one drawing: hundreds of seats take long to prepare
-    rada.fill(0xE6EBF0).rect(-dal, -7, 2 * dal, 10).endFill();
-    rada.fill(0x8896A5, 0.5).rect(-dal, 3, 2 * dal, 2).endFill();
-    const auto dilySedadel = [&](stage::Colour barva, double y, double vysoke, double roh) {
-        rada.line(0.75, 0x7E93AA).fill(barva);
-        for (double x = prvni(pGx + sirkaFana / 2, dx, -kraj); x < scena.width + kraj; x += dx)
-            rada.roundRect(x - sirka / 2, y, sirka, vysoke, roh);
-        rada.endFill().noLine();
+    stage::Drawing row;  // all rows share one drawing: hundreds of seats take long to prepare
+    row.fill(0xE6EBF0).rect(-far, -7, 2 * far, 10).endFill();
+    row.fill(0x8896A5, 0.5).rect(-far, 3, 2 * far, 2).endFill();
+    const auto addSeatParts = [&](stage::Colour colour, double y, double height, double corner) {
+        row.line(0.75, 0x7E93AA).fill(colour);
+        for (double x = first(pGx + fanWidth / 2, dx, -side); x < sceneSize.width + side; x += dx)
+            row.roundRect(x - seatWidth / 2, y, seatWidth, height, corner);
+        row.endFill().noLine();
     };
-    dilySedadel(0xA3B5C9, -8 - vyska, vyska, 6);
-    dilySedadel(0xBCCADA, -15, 8, 3);
+    addSeatParts(0xA3B5C9, -8 - seatHeight, seatHeight, 6);
+    addSeatParts(0xBCCADA, -15, 8, 3);
 
-    tribuna.removeAll();
-    const double dole = pGy + (Gpocety - 1) * Grozestupy + chodidla;  // the lowest row's feet
-    for (double y = prvni(dole, dy, nahore); y < travnik; y += dy) {
-        Item& stupen = tribuna.add("");
-        stupen.y = y;
-        stupen.art = rada;
+    seats.removeAll();
+    const double lowestY = pGy + (Gpocety - 1) * Grozestupy + soles;  // the lowest row's feet
+    for (double y = first(lowestY, dy, top); y < pitchY; y += dy) {
+        Item& step = seats.add("");
+        step.y = y;
+        step.art = row;
     }
 }
 
 // --- The wave.
 
-void Vlneni::kresleni() {
-    if (Cstojate.isOn()) return dalsiStojate();
-    ++Hodiny_.cas;
-    if (Hodiny_.cas <= int(Gpocetx))
-        fandeni(unsigned(Hodiny_.cas));
-    else if (Hodiny_.cas < dobehlo)
-        Hodiny_.cas = dobehlo;
+void StadiumWave::kresleni() {
+    if (Cstojate.isOn()) return stepStanding();
+    ++clock.cas;
+    if (clock.cas <= int(Gpocetx))
+        fandeni(unsigned(clock.cas));
+    else if (clock.cas < allCheer)
+        clock.cas = allCheer;
 }
 
-void Vlneni::fandeni(unsigned sloupec) {
+void StadiumWave::fandeni(unsigned column) {
     for (unsigned j = 0; j < Gpocety; ++j) {
-        CFan& fan = *poleObjektu[(sloupec - 1) * Gpocety + j];
+        CFan& fan = *poleObjektu[(column - 1) * Gpocety + j];
         fan.fandit = true;
-        fan.goPlay(klid());
+        fan.goPlay(restLabel());
     }
 }
 
-void Vlneni::dalsiStojate() {
-    HodinyS.cas = HodinyS.cas % perioda + 1;
+void StadiumWave::stepStanding() {
+    HodinyS.cas = HodinyS.cas % period + 1;
     stojate(HodinyS.cas);
 }
 
-void Vlneni::stojate(int krok) {
-    const bool podelne = Typ_vlneni.selected() == 1;
+void StadiumWave::stojate(int step) {
+    const bool isLengthwise = Typ_vlneni.selected() == 1;
     for (CFan* fan : poleObjektu) {
-        switch (krokyStojate[krok - 1][fan->start - 1]) {
+        switch (standingSteps[step - 1][fan->start - 1]) {
             case 'm':
-                fan->goTo(podelne ? "po5" : "pr3");
+                fan->goTo(isLengthwise ? "po5" : "pr3");
                 break;
             case 'b':
-                fan->goTo(podelne ? "po4" : "pr2");
+                fan->goTo(isLengthwise ? "po4" : "pr2");
                 break;
             case 'a':
-                fan->goTo(podelne ? "po6" : "pr4");
+                fan->goTo(isLengthwise ? "po6" : "pr4");
                 break;
             case '<':
                 fan->previous();
@@ -338,25 +343,25 @@ void Vlneni::stojate(int krok) {
     }
 }
 
-void Vlneni::spustit(bool bezi) {
-    stadion.Gstav = bezi;
+void StadiumWave::spustit(bool running) {
+    stadium.Gstav = running;
     for (CFan* fan : poleObjektu) {
         fan->fandit = false;
-        bezi ? fan->goTo(klid()) : fan->stop();
+        running ? fan->goTo(restLabel()) : fan->stop();
     }
-    if (bezi) Hodiny_.cas = 0;
+    if (running) clock.cas = 0;
 }
 
-void Vlneni::tlacitkoKlikPause() {
-    stadion.Gstav = false;
-    if (Cstojate.isOn()) return dalsiStojate();
+void StadiumWave::tlacitkoKlikPause() {
+    stadium.Gstav = false;
+    if (Cstojate.isOn()) return stepStanding();
     for (CFan* fan : poleObjektu) {
         fan->next();
         fan->fandit = false;
     }
 }
 
-void Vlneni::ZapniZvuk() {
+void StadiumWave::ZapniZvuk() {
     if (Czvuk.isOn())
         zvuk.play(double(Gpocetx + Gpocety) / (PocetX.maximum() + PocetY.maximum()), 999);
     else
@@ -365,6 +370,6 @@ void Vlneni::ZapniZvuk() {
 
 }  // namespace
 
-const stage::Registration here = stage::simulation<Vlneni>("kv_vlneni");
+const stage::Registration here = stage::simulation<StadiumWave>("kv_vlneni");
 
 }  // namespace kv_vlneni

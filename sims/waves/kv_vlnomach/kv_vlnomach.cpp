@@ -16,13 +16,13 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr kit::PendulumStand rozmery{
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr kit::PendulumStand dimensions{
     .delkaDeska = 300, .tloustkaDeska = 7, .vyska = 90, .posunSpojky = 0, .posunStenaX = 360};
 constexpr double tloustkaTyc = 3;  // px: the strings hang from below the rod
 constexpr double ODSTUP = 8;       // px: from a pendulum's middle to where each string hangs
 
-const kit::CameraFlight::Presets pohledy{
+const kit::CameraFlight::Presets views{
     {0, {298, 265, -66, -30, 1.7}},  // from the front left and above
     {1, {320, 140, 0, 0, 1.7}},      // straight down
     {2, {188, 300, -86, -90, 3}},    // along the row, a little from above
@@ -31,186 +31,186 @@ const kit::CameraFlight::Presets pohledy{
     {33, {320, 260, -90, 0, 1.7}},   // and level
 };
 
-class CkouleVlnomachExterni : public Item, public Kyvadlo {
+// A ball, which knows its pendulum.
+class CkouleVlnomachExterni : public Item, public Pendulum {
 public:
-    explicit CkouleVlnomachExterni(int k) : Kyvadlo(k) {
-        kit::drawPendulumBall(art, barvaKyvadla(k, 40), barvaKyvadla(k));
+    explicit CkouleVlnomachExterni(int k) : Pendulum(k) {
+        kit::drawPendulumBall(art, pendulumColour(k, 40), pendulumColour(k));
     }
 };
 
-class Vlnomach : public kit::PendulumMachine {
+class PendulumWave : public kit::PendulumMachine {
 public:
-    Vlnomach();
+    PendulumWave();
 
 private:
     void nastaveni();  // builds balls and counters
 
     void kresleni2() override;
-    void pohyb() override { ROZJEZD ? rozjezd() : kmitani(); }
-    bool drzeno() const override { return ROZJEZD; }
-    bool podvodCeka() const override { return cas == 0; }
-    void rozjezd();
-    void kmitani();
-    void nakresliRozjezd(const Rozjezd&);
-    void dejCas();
+    void drawMotion() override { ROZJEZD ? rozjezd() : kmitani(); }
+    bool isHeld() const override { return ROZJEZD; }
+    bool levelWaits() const override { return cas == 0; }
+    void rozjezd();  // the board lets go
+    void kmitani();  // the swings
+    void drawReleaseBoard(const ReleaseBoard&);
+    void dejCas();  // clock and counters
     void tlacitkoKlikR() override;
 
     void zmenaPohledu() override;
-    void nakresliTyc();
+    void drawRod();
 
     bool ROZJEZD = true;  // the board holds the balls, or is still to be seen
-    std::array<CkouleVlnomachExterni*, pocetKouli> koule{};
-    std::array<Pocitadlo*, pocetKouli> pocitadla{};
+    std::array<CkouleVlnomachExterni*, pocetKouli> balls{};
+    std::array<Counter*, pocetKouli> counters{};
 
-    Item& MCtyc = vrstva("MCtyc");
-    Item& MCspojky = vrstva("MCspojky");  // this machine has none
-    Item& MCrozjezd = vrstva("MCrozjezd");
-    Hodinky& MChodinky = add<Hodinky>("MChodinky");
+    Item& MCtyc = addLayer("MCtyc");          // the rod that they hang from
+    Item& MCspojky = addLayer("MCspojky");    // this machine has none
+    Item& MCrozjezd = addLayer("MCrozjezd");  // the release board
+    Clock& MChodinky = add<Clock>("MChodinky");
 };
 
 // Painted on the board before every second ball: how many swings it makes in a minute.
-void kresliTolmire(Drawing& art) {
-    constexpr stage::Colour barva = 0x7A4A24;
-    const double stred = rozmery.delkaDeska / 2;
-    const auto napis = [&](const std::string& text, double pismo, double x, double y) {
-        art.add(stage::formula(text, pismo, barva),
-                stage::at(x - stage::formulaWidth(text, pismo) / 2, y));
+void paintBoard(Drawing& art) {
+    constexpr stage::Colour colour = 0x7A4A24;
+    const double middle = dimensions.delkaDeska / 2;
+    const auto write = [&](const std::string& text, double size, double x, double y) {
+        art.add(stage::formula(text, size, colour),
+                stage::at(x - stage::formulaWidth(text, size) / 2, y));
     };
     for (int k = 0; k < pocetKouli; k += 2) {
-        napis(std::to_string(nejmeneKyvu + k), 17, stred + Kyvadlo(k).poloha0, 85);
+        write(std::to_string(fewestSwings + k), 17, middle + Pendulum(k).poloha0, 85);
     }
-    napis("f [(min^{-1})]", 13, stred, 107);
+    write("f [(min^{-1})]", 13, middle, 107);
 }
 
-Vlnomach::Vlnomach() : PendulumMachine(scena, 1, rozmery, pohledy, {290, 235}) {
-    setOrder({&MCsteny, &MCdesky, &MCtolmire, &MCstiny, &MCstojany, &MCprovaz1, &MCprovaz2, &MCtyc,
-              &MCspojky, &MCuchyty, &MCkonzole, &MCnytek1, &MCnytek2, &MCkyvadla, &MCrozjezd});
-    kresliTolmire(MCtolmire.art);
+PendulumWave::PendulumWave() : PendulumMachine(sceneSize, 1, dimensions, views, {290, 235}) {
+    setOrder({&MCsteny, &MCdesky, &MCtolmire, &ballShadows, &MCstojany, &MCprovaz1, &MCprovaz2,
+              &MCtyc, &MCspojky, &MCuchyty, &MCkonzole, &MCnytek1, &MCnytek2, &MCkyvadla,
+              &MCrozjezd});
+    paintBoard(MCtolmire.art);
     MChodinky.moveTo(609, 99);  // below the app's strip
     nastaveni();
-    postavOvladani({176, 357}, {331, 361});
+    addControls({176, 357}, {331, 361});
     kit::addLogoButton(*this, 8, 361, 32, true);
-    kamera.PRELET = kamera.predPRELET = 0;  // the first run flies there
-    posunVrstvy();
+    camera.PRELET = camera.predPRELET = 0;  // the first run flies there
+    moveLayers();
     zmenaPohledu();
     akceKresleni.start();
 }
 
-void Vlnomach::nastaveni() {
+void PendulumWave::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
-        const std::string poradi = std::to_string(k);
+        const std::string number = std::to_string(k);
         const auto n = std::size_t(k);
-        koule[n] = &MCkyvadla.add<CkouleVlnomachExterni>("CkouleVlnomachExterni" + poradi, k);
-        pocitadla[n] = &add<Pocitadlo>("MCtext" + poradi, k);
+        balls[n] = &MCkyvadla.add<CkouleVlnomachExterni>("CkouleVlnomachExterni" + number, k);
+        counters[n] = &add<Counter>("MCtext" + number, k);
         // From below upward, as the row rises in the picture.
-        pocitadla[n]->moveTo(587, 144 + (pocetKouli - 1 - k) * Pocitadlo::vyska);
+        counters[n]->moveTo(587, 144 + (pocetKouli - 1 - k) * Counter::rowHeight);
     }
 }
 
 // --- The run
 
-void Vlnomach::kresleni2() {
+void PendulumWave::kresleni2() {
     dejCas();
     PendulumMachine::kresleni2();
 }
 
-void Vlnomach::dejCas() {
-    MChodinky.ukaz(cas);
-    for (std::size_t k = 0; k < koule.size(); ++k) pocitadla[k]->ukaz(koule[k]->pocet(cas));
+void PendulumWave::dejCas() {
+    MChodinky.showTime(cas);
+    for (std::size_t k = 0; k < balls.size(); ++k) counters[k]->showCount(balls[k]->pocet(cas));
 }
 
-void Vlnomach::kmitani() {
-    const double vyska = rozmery.vyska;
-    novaVlakna(0);
-    for (CkouleVlnomachExterni* jedna : koule) {
-        const Point3 tyc{jedna->poloha0, 0, tloustkaTyc - vyska}, bokem{ODSTUP, 0, 0};
-        const auto visi = kit::hang(jedna->poloha0, jedna->vychylka(cas), {0, -1, 0}, vyska,
-                                    jedna->delka0 + tloustkaTyc, PODVOD);
-        povesKouli(*jedna, visi, tyc - bokem, tyc + bokem);
+void PendulumWave::kmitani() {
+    const double vyska = dimensions.vyska;
+    startStrings(0);
+    for (CkouleVlnomachExterni* ball : balls) {
+        const Point3 rod{ball->poloha0, 0, tloustkaTyc - vyska}, aside{ODSTUP, 0, 0};
+        const auto hanging = kit::hang(ball->poloha0, ball->displacement(cas), {0, -1, 0}, vyska,
+                                       ball->delka0 + tloustkaTyc, PODVOD);
+        hangBall(*ball, hanging, rod - aside, rod + aside);
     }
 }
 
-void Vlnomach::rozjezd() {
-    nakresliRozjezd(Rozjezd(cas));
+void PendulumWave::rozjezd() {
+    drawReleaseBoard(ReleaseBoard(cas));
     kmitani();
-    if (cas > Rozjezd::konec) {
+    if (cas > ReleaseBoard::end) {
         MCrozjezd.pen.clear();
         ROZJEZD = false;
     }
 }
 
 // A prism that leans, as the strings do, against all balls at once.
-void Vlnomach::nakresliRozjezd(const Rozjezd& deska) {
-    const double vyska = 45, sklon = std::tan(uhelRozjezd()),
-                 nadDeskou = rozmery.vyska - tloustkaTyc;
-    const double h0 = nadDeskou * sklon - kit::rKoule,   // px: half its width, below
-        h1 = (nadDeskou - vyska) * sklon - kit::rKoule;  // and above
-    const double vlevo = deska.dx - rozmery.delkaDeska / 2, vpravo = vlevo + rozmery.delkaDeska;
-    const auto dole = [&](double x, int strana) { return Point3{x, deska.dy + strana * h0, 0}; };
-    const auto nahore = [&](double x, int strana) {
-        return Point3{x, deska.dy + strana * h1, -vyska};
-    };
+void PendulumWave::drawReleaseBoard(const ReleaseBoard& board) {
+    const double height = 45, slope = std::tan(uhelRozjezd()),
+                 aboveBoard = dimensions.vyska - tloustkaTyc;
+    const double h0 = aboveBoard * slope - kit::rKoule,    // px: half its width, below
+        h1 = (aboveBoard - height) * slope - kit::rKoule;  // and above
+    const double left = board.dx - dimensions.delkaDeska / 2, right = left + dimensions.delkaDeska;
+    const auto lower = [&](double x, int side) { return Point3{x, board.dy + side * h0, 0}; };
+    const auto upper = [&](double x, int side) { return Point3{x, board.dy + side * h1, -height}; };
 
     Drawing& art = MCrozjezd.pen;
     art.clear();
-    art.line(0.1, 0x0099FF, videt.viditelnost2);
-    const auto cara = [&](const std::vector<Point3>& body) {
-        std::vector<Point> obraz;
-        for (const Point3& bod : body) obraz.push_back(pohled.image(bod));
-        art.polyline(obraz);
+    art.line(0.1, 0x0099FF, shown.viditelnost2);
+    const auto drawLine = [&](const std::vector<Point3>& points) {
+        std::vector<Point> picture;
+        for (const Point3& point : points) picture.push_back(view.image(point));
+        art.polyline(picture);
     };
-    cara({dole(vlevo, -1), dole(vpravo, -1)});
-    cara({nahore(vpravo, -1), dole(vpravo, -1), dole(vpravo, 1)});
-    const std::vector<Point3> steny[] = {
-        {nahore(vlevo, 1), nahore(vlevo, -1), nahore(vpravo, -1), nahore(vpravo, 1)},
-        {dole(vlevo, 1), dole(vpravo, 1), nahore(vpravo, 1), nahore(vlevo, 1)},
-        {dole(vlevo, -1), dole(vlevo, 1), nahore(vlevo, 1), nahore(vlevo, -1)}};
-    for (const auto& stena : steny) {
-        art.fill(0x006699, 0.16 * videt.viditelnost1);  // the balls shine through
-        pohled.face(art, stena);
+    drawLine({lower(left, -1), lower(right, -1)});
+    drawLine({upper(right, -1), lower(right, -1), lower(right, 1)});
+    const std::vector<Point3> faces[] = {
+        {upper(left, 1), upper(left, -1), upper(right, -1), upper(right, 1)},
+        {lower(left, 1), lower(right, 1), upper(right, 1), upper(left, 1)},
+        {lower(left, -1), lower(left, 1), upper(left, 1), upper(left, -1)}};
+    for (const auto& face : faces) {
+        art.fill(0x006699, 0.16 * shown.viditelnost1);  // the balls shine through
+        view.face(art, face);
         art.endFill();
     }
     art.noLine();
 }
 
-void Vlnomach::tlacitkoKlikR() {
+void PendulumWave::tlacitkoKlikR() {
     kreslit = false;
     cas = 0;
     ROZJEZD = true;
-    kamera.jump(0);
-    kamera.PRELET = kamera.predPRELET = 0;
-    posunVrstvy();
+    camera.jump(0);
+    camera.PRELET = camera.predPRELET = 0;
+    moveLayers();
     MChodinky.nastavHodinky();
-    for (Pocitadlo* pocitadlo : pocitadla) pocitadlo->ukaz(0);
+    for (Counter* counter : counters) counter->showCount(0);
     zmenaPohledu();
 }
 
 // --- The view
 
-void Vlnomach::zmenaPohledu() {
-    nakresliKulisy(0);
-    nakresliLeta(MCdesky, 0);
+void PendulumWave::zmenaPohledu() {
+    drawScenery(0);
+    drawGrain(MCdesky, 0);
     std::vector<double> x;
-    for (const CkouleVlnomachExterni* jedna : koule) x.push_back(jedna->poloha0);
-    nakresliKrizky(MCdesky, 0, x);
-    nakresliTyc();
-    poloz(MCtolmire, naScene({-rozmery.delkaDeska / 2, -kit::sirkaDeska / 2, 0}));
-    MCtolmire.visible = citelne();
+    for (const CkouleVlnomachExterni* ball : balls) x.push_back(ball->poloha0);
+    drawCrosses(MCdesky, 0, x);
+    drawRod();
+    layFlat(MCtolmire, onScene({-dimensions.delkaDeska / 2, -kit::sirkaDeska / 2, 0}));
+    MCtolmire.visible = isLegible();
     if (ROZJEZD && !kreslit) rozjezd();
 }
 
-void Vlnomach::nakresliTyc() {
-    const double pul = rozmery.delkaDeska / 2, z = -rozmery.vyska;
-    const kit::Box tyc{{-pul, -tloustkaTyc, z}, {pul, tloustkaTyc, z + tloustkaTyc}};
-    kit::BoxTones cernyOkraj = kit::tonyTyce;
-    cernyOkraj.edge = 0x000000;
+void PendulumWave::drawRod() {
+    const double half = dimensions.delkaDeska / 2, z = -dimensions.vyska;
+    const kit::Box rod{{-half, -tloustkaTyc, z}, {half, tloustkaTyc, z + tloustkaTyc}};
+    kit::BoxTones blackEdged = kit::rodTones;
+    blackEdged.edge = 0x000000;
     MCtyc.pen.clear();
-    kit::drawBox(MCtyc.pen, pohled, tyc, kit::tonyTyce, videt, kit::topFace | kit::frontFace);
-    kit::drawBox(MCkonzole.pen, pohled, tyc, cernyOkraj, videt, kit::leftFace);
+    kit::drawBox(MCtyc.pen, view, rod, kit::rodTones, shown, kit::topFace | kit::frontFace);
+    kit::drawBox(MCkonzole.pen, view, rod, blackEdged, shown, kit::leftFace);
 }
 
-const stage::Registration here = stage::simulation<Vlnomach>("kv_vlnomach");
+const stage::Registration here = stage::simulation<PendulumWave>("kv_vlnomach");
 
 }  // namespace
 }  // namespace kv_vlnomach

@@ -7,32 +7,32 @@
 namespace kv_vlnomach {
 
 // Hue 21 k: each ball has the colour of its counter. 100: full, 40: pale.
-stage::Colour barvaKyvadla(int k, double sytost = 100);
+stage::Colour pendulumColour(int k, double saturation = 100);
 
-class Hodinky : public stage::Item {
+class Clock : public stage::Item {
 public:
-    Hodinky();
+    Clock();
     void nastavHodinky();  // back to the start
-    void ukaz(double cas);
+    void showTime(double cas);
 
 private:
     stage::Item& MCsekundy = add("MCsekundy");             // the hand: a turn a minute
     stage::Text& tPerioda = add<stage::Text>("tPerioda");  // whole minutes
-    stage::Item& jednotka = add("jednotka");
+    stage::Item& unit = add("unit");
     stage::Text& tSekundy = add<stage::Text>("tSekundy");  // seconds of this minute
 };
 
-class Pocitadlo : public stage::Item {
+class Counter : public stage::Item {
 public:
-    explicit Pocitadlo(int k);
-    void ukaz(int kyvu);
+    explicit Counter(int k);
+    void showCount(int swings);
 
-    static constexpr double sirka = 44, vyska = 16.5;  // px
+    static constexpr double rowWidth = 44, rowHeight = 16.5;  // px
 
 private:
-    stage::Item& MCvypln = add("MCvypln");
-    stage::Item& MCporadi = add("MCporadi");
-    stage::Text& pocet;
+    stage::Item& MCvypln = add("MCvypln");    // its ground
+    stage::Item& MCporadi = add("MCporadi");  // what stands on it
+    stage::Text& pocet;                       // of swings
 };
 
 }  // namespace kv_vlnomach

@@ -20,19 +20,19 @@ using stage::Item;
 using stage::pi;
 using stage::Point;
 
-constexpr int pocetKouli = 17;
+constexpr int pocetKouli = 17;                                // balls
 constexpr double delkaKyvadel = 550;                          // px: from the first to the last
 constexpr double rozestup = delkaKyvadel / (pocetKouli - 1);  // px
 constexpr double vlnovaDelka = delkaKyvadel;                  // px: one wave is as long as the row
 constexpr double amplituda = 45;                              // px
-constexpr double perioda = kit::periodaKyvadel;               // s
+constexpr double perioda = kit::pendulumPeriod;               // s
 constexpr double casRozjezd = 0.2;                            // s: when the board lets go
 
-double poloha(int k) { return k * rozestup - delkaKyvadel / 2; }                               // px
-double amplitudaKoule(int k) { return -amplituda * std::sin(2 * pi * k / (pocetKouli - 1)); }  // px
+double ballX(int k) { return k * rozestup - delkaKyvadel / 2; }                               // px
+double ballAmplitude(int k) { return -amplituda * std::sin(2 * pi * k / (pocetKouli - 1)); }  // px
 
 // px: how far a ball stands aside at a time
-double vychylka(double amplituda0, double cas) {
+double displacement(double amplituda0, double cas) {
     if (cas <= casRozjezd) return amplituda0;
     return amplituda0 * std::cos(2 * pi / perioda * (cas - casRozjezd));
 }
@@ -43,9 +43,10 @@ constexpr double nadDeskou = 4;       // under a ball at rest, when the board li
 constexpr double tloustkaDeska2 = 2;  // of the release board
 constexpr double vyskaRozjezd = nadDeskou + tloustkaDeska2 + kit::rKoule;  // of a ball at rest
 
-constexpr kit::PendulumStand rozmery{
+constexpr kit::PendulumStand dimensions{
     .delkaDeska = 570, .tloustkaDeska = 5, .vyska = 227, .posunSpojky = 1.5, .posunStenaX = 590};
 
+// A ball.
 class CkouleVlnostojateExterni : public Item {
 public:
     CkouleVlnostojateExterni(double poloha0, double amplituda0)
@@ -55,151 +56,151 @@ public:
     const double poloha0, amplituda0;  // px
 };
 
-class Vlnostojate : public kit::TurningMachine {
+class StandingWave : public kit::TurningMachine {
 public:
-    Vlnostojate();
+    StandingWave();
 
 private:
-    void nastavS0() override;
+    void setUp() override;
     void nastaveni();  // builds balls and troughs
 
-    void pohyb() override { ROZJEZD < 2 ? rozjezd() : kmitani(); }
-    bool drzeno() const override { return ROZJEZD == 0; }
-    void rozjezd();
-    void kmitani();
-    void nakresliKyvadla();
+    void drawMotion() override { ROZJEZD < 2 ? rozjezd() : kmitani(); }
+    bool isHeld() const override { return ROZJEZD == 0; }
+    void rozjezd();  // the board sinks
+    void kmitani();  // the swings
+    void drawPendulums();
     void tlacitkoKlikR() override;
 
     void zmenaPohledu() override;
-    void nakresliDesku2();
-    void nakresliNohy();
-    void polozObrazky();
-    void zlabkySKoulemi();
-    void zlabkyBezKouli();
-    // The release board's top: in whole px, as the board is drawn, and exactly.
-    double hB() const { return stage::cut(posunDesky - vyskaRozjezd); }
-    double hE() const { return posunDesky - vyskaRozjezd; }
+    void drawReleaseBoard();
+    void drawLegs();
+    void layPictures();
+    void zlabkySKoulemi();  // draws the troughs with the balls in them
+    void zlabkyBezKouli();  // and without
+    // z of the release board's top: in whole px, as the board is drawn, and exactly.
+    double drawnTop() const { return stage::cut(posunDesky - vyskaRozjezd); }
+    double exactTop() const { return posunDesky - vyskaRozjezd; }
 
     int ROZJEZD = 0;        // the balls are held, the board sinks, it lies below
     double posunDesky = 0;  // px: how far it has sunk
 
-    Item& MCstojany2 = vrstva("MCstojany2");
-    Item& MCdeska2 = vrstva("MCdeska2");
-    Item& MCvlnovaDelka = add("MCvlnovaDelka");
-    Item& napisDelky = MCvlnovaDelka.add("");
-    Item& MCzlabky = vrstva("MCzlabky");
-    Item& MCprekryt = vrstva("MCprekryt");
-    std::array<CkouleVlnostojateExterni*, pocetKouli> koule{};
-    std::array<Film*, pocetKouli> zlabky{};
+    Item& MCstojany2 = addLayer("MCstojany2");   // the posts under the release board
+    Item& MCdeska2 = addLayer("MCdeska2");       // that board
+    Item& MCvlnovaDelka = add("MCvlnovaDelka");  // the wavelength
+    Item& lengthLabel = MCvlnovaDelka.add("");
+    Item& MCzlabky = addLayer("MCzlabky");    // what covers the balls' lower halves
+    Item& MCprekryt = addLayer("MCprekryt");  // the release board's sides, before the balls
+    std::array<CkouleVlnostojateExterni*, pocetKouli> koule{};  // the balls
+    std::array<Film*, pocetKouli> zlabky{};                     // the empty troughs
     stage::Text* stojateText = nullptr;
 };
 
 // An empty trough in the board's top: carved, its outline, nothing.
-void kresliZlabek(Drawing& art, int vzhled) {
-    if (vzhled == 3) return;
+void drawTrough(Drawing& art, int look) {
+    if (look == 3) return;
     art.line(0.5, 0x8A5530);
-    if (vzhled == 1) art.fill(0xB87A45);
+    if (look == 1) art.fill(0xB87A45);
     art.circle(0, 0, kit::rKoule).endFill().noLine();
 }
 
 // Painted at the back edge: between its nodes the row swings to one side and to the other.
-void kresliTolmire(Drawing& art) {
-    constexpr double x0 = 330, y0 = 14, vlna = 132, vyska = 7;  // px
-    for (const int strana : {1, -1}) {
+void paintBoard(Drawing& art) {
+    constexpr double x0 = 330, y0 = 14, length = 132, height = 7;  // px
+    for (const int side : {1, -1}) {
         art.line(1.75, 0xA8703A).moveTo(x0, y0);
         for (int i = 1; i <= 48; ++i) {
-            art.lineTo(x0 + i * vlna / 48, y0 + strana * vyska * std::sin(i * pi / 24));
+            art.lineTo(x0 + i * length / 48, y0 + side * height * std::sin(i * pi / 24));
         }
     }
     art.noLine();
 }
 
-Vlnostojate::Vlnostojate()
-    : TurningMachine(rozmery, -1, {"standing_waves", "longitudinal_wave", "transverse_wave"}) {
-    setOrder({&MCsteny,       &MCdesky,   &MCstojany2, &MCdeska2, &MCtabulka, &MCtolmire,
-              &MCvlnovaDelka, &MCstiny,   &MCstojany,  &MCtyc1,   &MCtyc2,    &MCspojky,
-              &MCuchyty,      &MCkonzole, &MCnytek1,   &MCnytek2, &MCprovaz1, &MCprovaz2,
-              &MCkyvadla,     &MCzlabky,  &MCprekryt,  &MCsipka1, &MCsipka2});
-    for (Item* sipka : {&MCsipka1, &MCsipka2}) kit::arrowHead(sipka->art, 0x000000, 180, 14);
+StandingWave::StandingWave()
+    : TurningMachine(dimensions, -1, {"standing_waves", "longitudinal_wave", "transverse_wave"}) {
+    setOrder({&MCsteny,       &MCdesky,     &MCstojany2, &MCdeska2, &MCtabulka, &MCtolmire,
+              &MCvlnovaDelka, &ballShadows, &MCstojany,  &MCtyc1,   &MCtyc2,    &MCspojky,
+              &MCuchyty,      &MCkonzole,   &MCnytek1,   &MCnytek2, &MCprovaz1, &MCprovaz2,
+              &MCkyvadla,     &MCzlabky,    &MCprekryt,  &MCsipka1, &MCsipka2});
+    for (Item* arrow : {&MCsipka1, &MCsipka2}) kit::arrowHead(arrow->art, 0x000000, 180, 14);
     // Stretched, as letters on a road are, for those who look from the front.
-    napisDelky.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
-    kresliTolmire(MCtolmire.art);
+    lengthLabel.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
+    paintBoard(MCtolmire.art);
     kit::drawPeriodPlate(MCtabulka.art, {-103, -34});  // near the node, where balls hardly swing
     nastaveni();
-    postavOvladani();
+    addControls();
     stojateText = &add<stage::Text>("stojateText", "", vlneniText->format());
     stojateText->moveTo(584, 312);
-    posunVrstvy();
+    moveLayers();
     rozjezd();
 }
 
-void Vlnostojate::nastavS0() {
-    stojateText->setText(jazyk["standing_waves"]);
+void StandingWave::setUp() {
+    stojateText->setText(language["standing_waves"]);
     kreslit = true;
     akceKresleni.start();
 }
 
-void Vlnostojate::nastaveni() {
+void StandingWave::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
-        const std::string poradi = std::to_string(k);
+        const std::string number = std::to_string(k);
         const auto n = std::size_t(k);
-        koule[n] = &MCkyvadla.add<CkouleVlnostojateExterni>("CkouleVlnostojateExterni" + poradi,
-                                                            poloha(k), amplitudaKoule(k));
-        zlabky[n] = &MCdeska2.add<Film>("CzlabekStojate" + poradi, 3, kresliZlabek, false);
+        koule[n] = &MCkyvadla.add<CkouleVlnostojateExterni>("CkouleVlnostojateExterni" + number,
+                                                            ballX(k), ballAmplitude(k));
+        zlabky[n] = &MCdeska2.add<Film>("CzlabekStojate" + number, 3, drawTrough, false);
         zlabky[n]->visible = false;
     }
 }
 
 // --- The run
 
-void Vlnostojate::rozjezd() {
-    nakresliKyvadla();
-    const double pokles = cas - casRozjezd;
-    if (pokles > 0) {
+void StandingWave::rozjezd() {
+    drawPendulums();
+    const double sinking = cas - casRozjezd;
+    if (sinking > 0) {
         ROZJEZD = 1;
-        posunDesky = kit::rKoule + std::min(pokles, nadDeskou);  // it sinks 1 px a second
-        if (pokles >= nadDeskou) {
+        posunDesky = kit::rKoule + std::min(sinking, nadDeskou);  // it sinks 1 px a second
+        if (sinking >= nadDeskou) {
             ROZJEZD = 2;
-            uvolneno();
+            ballsReleased();
         }
     }
     zmenaPohledu();
 }
 
-void Vlnostojate::kmitani() {
-    pootoceni();
-    nakresliKyvadla();
+void StandingWave::kmitani() {
+    stepTurn();
+    drawPendulums();
 }
 
-void Vlnostojate::nakresliKyvadla() {
-    novaVlakna(hE());
-    for (CkouleVlnostojateExterni* jedna : koule) {
-        kyvadlo(*jedna, jedna->poloha0, vychylka(jedna->amplituda0, cas), vyskaRozjezd);
+void StandingWave::drawPendulums() {
+    startStrings(exactTop());
+    for (CkouleVlnostojateExterni* ball : koule) {
+        hangPendulum(*ball, ball->poloha0, displacement(ball->amplituda0, cas), vyskaRozjezd);
     }
 }
 
-void Vlnostojate::tlacitkoKlikR() {
+void StandingWave::tlacitkoKlikR() {
     kreslit = false;
     cas = 0;
     ROZJEZD = 0;
     posunDesky = 0;
-    napric();
-    zadrzeno();
-    kamera.jump(0);
-    kamera.PRELET = kamera.predPRELET = 0;
-    posunVrstvy();
-    for (Film* zlabek : zlabky) zlabek->visible = false;
+    turnAcross();
+    ballsHeld();
+    camera.jump(0);
+    camera.PRELET = camera.predPRELET = 0;
+    moveLayers();
+    for (Film* trough : zlabky) trough->visible = false;
     rozjezd();
 }
 
 // --- The view
 
-void Vlnostojate::zmenaPohledu() {
-    nakresliKulisy(hB());
-    nakresliDesku2();
-    nakresliNohy();
-    polozObrazky();
+void StandingWave::zmenaPohledu() {
+    drawScenery(drawnTop());
+    drawReleaseBoard();
+    drawLegs();
+    layPictures();
     zmenaVlneni();
     if (ROZJEZD == 0) {
         zlabkySKoulemi();
@@ -208,62 +209,63 @@ void Vlnostojate::zmenaPohledu() {
     }
 }
 
-void Vlnostojate::nakresliDesku2() {
-    const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
-    const kit::Box deska{{-L, -W, hB()}, {L, W, hB() + tloustkaDeska2}};
+void StandingWave::drawReleaseBoard() {
+    const double L = dimensions.delkaDeska / 2, W = kit::sirkaDeska / 2;
+    const kit::Box board{{-L, -W, drawnTop()}, {L, W, drawnTop() + tloustkaDeska2}};
     MCdeska2.pen.clear();
-    kit::drawBox(MCdeska2.pen, pohled, deska, kit::tonyDesky, videt, kit::topFace);
-    nakresliLeta(MCdeska2, hB());
+    kit::drawBox(MCdeska2.pen, view, board, kit::boardTones, shown, kit::topFace);
+    drawGrain(MCdeska2, drawnTop());
     std::vector<double> x;
-    for (const CkouleVlnostojateExterni* jedna : koule) x.push_back(jedna->poloha0);
-    nakresliKrizky(MCdeska2, hB(), x);
+    for (const CkouleVlnostojateExterni* ball : koule) x.push_back(ball->poloha0);
+    drawCrosses(MCdeska2, drawnTop(), x);
     MCprekryt.pen.clear();
-    kit::drawBox(MCprekryt.pen, pohled, deska, kit::tonyDesky, videt,
+    kit::drawBox(MCprekryt.pen, view, board, kit::boardTones, shown,
                  kit::frontFace | kit::leftFace);
 }
 
 // The release board slides on four posts: the rear ones carry the rods.
-void Vlnostojate::nakresliNohy() {
-    const double t = rozmery.tloustkaDeska, vzadu = -kit::sirkaDeska / 2 + t, vpredu = -vzadu - t;
+void StandingWave::drawLegs() {
+    const double t = dimensions.tloustkaDeska, rearY = -kit::sirkaDeska / 2 + t,
+                 frontY = -rearY - t;
     MCstojany2.pen.clear();
-    for (const double y : {vzadu, vpredu}) nakresliSloupky(MCstojany2, y, hB() + tloustkaDeska2, 0);
-    nakresliSloupky(MCprekryt, vpredu, -vyskaRozjezd, hE());
+    for (const double y : {rearY, frontY}) drawBars(MCstojany2, y, drawnTop() + tloustkaDeska2, 0);
+    drawBars(MCprekryt, frontY, -vyskaRozjezd, exactTop());
 }
 
 // The wavelength, from the first ball to the last, and the plates.
-void Vlnostojate::polozObrazky() {
-    const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
-    const Point3 od{-delkaKyvadel / 2, W - 14, hE()}, az = od + Point3{vlnovaDelka, 0, 0};
-    const Point a = pohled.image(od), b = pohled.image(az);
+void StandingWave::layPictures() {
+    const double L = dimensions.delkaDeska / 2, W = kit::sirkaDeska / 2;
+    const Point3 from{-delkaKyvadel / 2, W - 14, exactTop()}, to = from + Point3{vlnovaDelka, 0, 0};
+    const Point a = view.image(from), b = view.image(to);
     MCprekryt.pen.line(1, 0x000000).moveTo(a).lineTo(b).noLine();
 
-    const Point stred = naScene((od + az) * 0.5);
-    poloz(MCsipka1, naScene(od));
-    poloz(MCsipka2, naScene(az), -1);  // turned round
-    poloz(MCvlnovaDelka, stred, 0.8);
-    narovnej(napisDelky);
-    poloz(MCtabulka, {naScene({0, W, hB()}).x, stred.y});
-    poloz(MCtolmire, naScene({-L, -W, hB()}));
+    const Point middle = onScene((from + to) * 0.5);
+    layFlat(MCsipka1, onScene(from));
+    layFlat(MCsipka2, onScene(to), -1);  // turned round
+    layFlat(MCvlnovaDelka, middle, 0.8);
+    straighten(lengthLabel);
+    layFlat(MCtabulka, {onScene({0, W, drawnTop()}).x, middle.y});
+    layFlat(MCtolmire, onScene({-L, -W, drawnTop()}));
 }
 
 // --- The troughs in the release board
 
 // Each covers the lower half of its ball. The view is that of the start.
-void Vlnostojate::zlabkySKoulemi() {
+void StandingWave::zlabkySKoulemi() {
     MCzlabky.pen.clear();
-    const int natoceni = std::abs(stage::cut(pohled.otoceniZ));
-    for (const CkouleVlnostojateExterni* jedna : koule) {
-        const Point3 stred{jedna->poloha0, jedna->amplituda0, -vyskaRozjezd};
-        MCzlabky.pen.line(0.5, 0x666666, videt.viditelnost1);
-        MCzlabky.pen.fill(kit::barvaDeskaTop, videt.viditelnost1);
-        for (int a = natoceni; a <= natoceni + 180; ++a) {
-            const double uhel = stage::radians(a);
-            const Point bod = pohled.image(
-                stred + Point3{kit::rKoule * std::cos(uhel), kit::rKoule * std::sin(uhel), 0});
-            a == natoceni ? MCzlabky.pen.moveTo(bod) : MCzlabky.pen.lineTo(bod);
+    const int turn = std::abs(stage::cut(view.otoceniZ));
+    for (const CkouleVlnostojateExterni* ball : koule) {
+        const Point3 middle{ball->poloha0, ball->amplituda0, -vyskaRozjezd};
+        MCzlabky.pen.line(0.5, 0x666666, shown.viditelnost1);
+        MCzlabky.pen.fill(kit::barvaDeskaTop, shown.viditelnost1);
+        for (int a = turn; a <= turn + 180; ++a) {
+            const double angle = stage::radians(a);
+            const Point point = view.image(
+                middle + Point3{kit::rKoule * std::cos(angle), kit::rKoule * std::sin(angle), 0});
+            a == turn ? MCzlabky.pen.moveTo(point) : MCzlabky.pen.lineTo(point);
         }
-        MCzlabky.pen.line(0.1, kit::barvaDeskaTop, videt.viditelnost1);
-        const Point c = pohled.image(stred);
+        MCzlabky.pen.line(0.1, kit::barvaDeskaTop, shown.viditelnost1);
+        const Point c = view.image(middle);
         for (const Point p : {Point{-5, 5}, Point{0, 5}, Point{5, 5}, Point{4, 0}}) {
             MCzlabky.pen.lineTo(c.x + p.x, c.y + p.y);
         }
@@ -272,17 +274,17 @@ void Vlnostojate::zlabkySKoulemi() {
 }
 
 // They sink with the board and stay where the balls were.
-void Vlnostojate::zlabkyBezKouli() {
+void StandingWave::zlabkyBezKouli() {
     MCzlabky.pen.clear();
     for (std::size_t k = 0; k < zlabky.size(); ++k) {
-        const Point3 misto{koule[k]->poloha0, koule[k]->amplituda0, hE()};
-        poloz(*zlabky[k], pohled.image(misto));
+        const Point3 place{koule[k]->poloha0, koule[k]->amplituda0, exactTop()};
+        layFlat(*zlabky[k], view.image(place));
         zlabky[k]->goTo(VIDITELNOST + 1);
         zlabky[k]->visible = true;
     }
 }
 
-const stage::Registration here = stage::simulation<Vlnostojate>("kv_vlnostojate");
+const stage::Registration here = stage::simulation<StandingWave>("kv_vlnostojate");
 
 }  // namespace
 }  // namespace kv_vlnostojate

@@ -21,22 +21,22 @@ using stage::pi;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int pocetKouli = 19;
+constexpr int pocetKouli = 19;                                // balls
 constexpr double delkaKyvadel = 550;                          // px: from the first to the last
 constexpr double rozestup = delkaKyvadel / (pocetKouli - 1);  // px
-constexpr double perioda = kit::periodaKyvadel;               // s
+constexpr double perioda = kit::pendulumPeriod;               // s
 constexpr double nadDeskou = 4;                               // px: under a ball at rest
 
-constexpr kit::PendulumStand rozmery{
+constexpr kit::PendulumStand dimensions{
     .delkaDeska = 570, .tloustkaDeska = 7, .vyska = 225, .posunSpojky = 1.5, .posunStenaX = 590};
 
 // px: the wavelength's card. It is free in every view, and while the machine waits nothing else is
 // shown there.
-constexpr stage::Rect karta{426, 314, 208, 36};
+constexpr stage::Rect choicePlace{426, 314, 208, 36};
 
 // What the wavelength sets, as a multiple of the row's length.
-struct Vlna {
-    explicit Vlna(double nasobek) : vlnovaDelka(nasobek * delkaKyvadel) {}
+struct Wave {
+    explicit Wave(double multiple) : vlnovaDelka(multiple * delkaKyvadel) {}
     double vlnovaDelka;                                        // px
     double rychlost() const { return vlnovaDelka / perioda; }  // px/s: of the board
     // px. A short wave has smaller swings, so that balls turned along the row don't meet.
@@ -46,13 +46,14 @@ struct Vlna {
     }
 };
 
+// A ball.
 class CkouleVlnostrojExterni : public Item {
 public:
     explicit CkouleVlnostrojExterni(double poloha0) : poloha0(poloha0) {
         kit::drawPendulumBall(art, 0xFF9C8C, 0xD8281C);
     }
     // px: how far it stands aside
-    double vychylka(double amplituda, double cas) const {
+    double displacement(double amplituda, double cas) const {
         return -amplituda * (kmita ? std::cos(2 * pi / perioda * (cas - posunFaze)) : 1);
     }
 
@@ -62,93 +63,96 @@ public:
 };
 
 // The marked part of the wave: all of it, its half, its quarter. In front of the line's middle.
-void kresliVlnovouDelku(Drawing& art, int vzhled) {
-    const char* napisy[] = {"lambda", "{lambda}/{2}", "{lambda}/{4}"};
-    const double pismo = vzhled == 1 ? 44 : 33;  // px
-    const Drawing napis = stage::formula(napisy[vzhled - 1], pismo);
-    const stage::Rect box = napis.bounds();
+void drawWavelengthLabel(Drawing& art, int look) {
+    const char* formulas[] = {"lambda", "{lambda}/{2}", "{lambda}/{4}"};
+    const double size = look == 1 ? 44 : 33;  // px
+    const Drawing label = stage::formula(formulas[look - 1], size);
+    const stage::Rect box = label.bounds();
     // A lone letter is stretched, as on a road, for those who look from the front.
-    const double vyska = vzhled == 1 ? 1.3 : 1.05;
-    art.add(napis, {1, 0, 0, vyska, -box.x - box.width / 2, 8 - vyska * box.y});
+    const double stretch = look == 1 ? 1.3 : 1.05;
+    art.add(label, {1, 0, 0, stretch, -box.x - box.width / 2, 8 - stretch * box.y});
 }
 
-class Vlnostroj : public kit::TurningMachine {
+class TravellingWave : public kit::TurningMachine {
 public:
-    Vlnostroj();
+    TravellingWave();
 
 private:
-    void nastavS0() override;
+    void setUp() override;
     void nastaveni();  // builds the balls
-    void postavVolbu();
+    void addChoice();
 
-    void pohyb() override { ROZJEZD ? rozjezd(false) : kmitani(); }
-    bool drzeno() const override { return ROZJEZD; }
-    void rozjezd(bool jenKresleni);
-    void kmitani();
-    void nakresliKyvadla();
-    void nakresliRozjezd(double konec);
+    void drawMotion() override { ROZJEZD ? rozjezd(false) : kmitani(); }
+    bool isHeld() const override { return ROZJEZD; }
+    void rozjezd(bool onlyDraws);  // the board slides along the row
+    void kmitani();                // the swings
+    void drawPendulums();
+    void drawReleaseBoard(double boardEnd);
     void tlacitkoKlikR() override;
-    void zmenav();
-    void ukazVolbu(bool);
+    void zmenav();  // another wavelength
+    void showChoice(bool);
 
     void zmenaPohledu() override;
-    void nakresliVlnovouDelku();
+    void drawWavelength();
 
     bool ROZJEZD = true;  // the board is under way, or waits
-    Vlna vlna{1};
-    std::array<CkouleVlnostrojExterni*, pocetKouli> koule{};
+    Wave wave{1};
+    std::array<CkouleVlnostrojExterni*, pocetKouli> koule{};  // the balls
 
+    // The wavelength, or as much of it as there is room for.
     stage::Film& MCvlnovaDelka = add<stage::Film>("MCvlnovaDelka", 3, stage::Film::Draw{}, false);
-    stage::Film& napisDelky = MCvlnovaDelka.add<stage::Film>("", 3, kresliVlnovouDelku, false);
-    Item& MCrozjezd = vrstva("MCrozjezd");
-    Item& kartaVolby = add("kartaVolby");
-    kit::Pair volba{*this,
-                    "v",
-                    {.minimum = 50, .maximum = 400, .value = 100, .scale = 100, .step = 0.1},
-                    {.x = karta.x + 8,
-                     .y = karta.y + karta.height / 2,
-                     .width = karta.width - 50,
-                     .symbol = "lambda",
-                     .height = 29,
-                     .stepper = 76},
-                    [this] { zmenav(); }};
+    stage::Film& lengthLabel = MCvlnovaDelka.add<stage::Film>("", 3, drawWavelengthLabel, false);
+    Item& MCrozjezd = addLayer("MCrozjezd");  // the release board
+    Item& choiceCard = add("choiceCard");
+    kit::Pair choice{*this,
+                     "v",
+                     {.minimum = 50, .maximum = 400, .value = 100, .scale = 100, .step = 0.1},
+                     {.x = choicePlace.x + 8,
+                      .y = choicePlace.y + choicePlace.height / 2,
+                      .width = choicePlace.width - 50,
+                      .symbol = "lambda",
+                      .height = 29,
+                      .stepper = 76},
+                     [this] { zmenav(); }};
 };
 
 // Painted at the back edge: a wave that runs to the right.
-void kresliTolmire(Drawing& art) {
-    constexpr stage::Colour barva = 0xA8703A;
-    constexpr double x0 = 330, y0 = 12, vlna = 60, vyska = 6;  // px
-    art.line(1.75, barva).moveTo(x0, y0);
+void paintBoard(Drawing& art) {
+    constexpr stage::Colour colour = 0xA8703A;
+    constexpr double x0 = 330, y0 = 12, length = 60, height = 6;  // px
+    art.line(1.75, colour).moveTo(x0, y0);
     for (int i = 1; i <= 48; ++i) {
-        art.lineTo(x0 + i * 2 * vlna / 48, y0 - vyska * std::sin(i * pi / 12));
+        art.lineTo(x0 + i * 2 * length / 48, y0 - height * std::sin(i * pi / 12));
     }
-    art.lineTo(x0 + 2 * vlna + 14, y0).noLine();
-    Drawing hrot;
-    kit::arrowHead(hrot, barva, 0, 14);
-    art.add(hrot, stage::at(x0 + 2 * vlna + 24, y0));
+    art.lineTo(x0 + 2 * length + 14, y0).noLine();
+    Drawing tip;
+    kit::arrowHead(tip, colour, 0, 14);
+    art.add(tip, stage::at(x0 + 2 * length + 24, y0));
 }
 
-Vlnostroj::Vlnostroj() : TurningMachine(rozmery, 1, {"longitudinal_wave", "transverse_wave"}) {
-    setOrder({&MCsteny,  &MCdesky,   &MCtabulka, &MCtolmire, &MCsipka1,  &MCsipka2, &MCvlnovaDelka,
-              &MCstiny,  &MCstojany, &MCtyc1,    &MCtyc2,    &MCspojky,  &MCuchyty, &MCkonzole,
-              &MCnytek1, &MCnytek2,  &MCprovaz1, &MCprovaz2, &MCkyvadla, &MCrozjezd});
-    for (Item* sipka : {&MCsipka1, &MCsipka2}) kit::arrowHead(sipka->art, 0x000000, 180, 14);
+TravellingWave::TravellingWave()
+    : TurningMachine(dimensions, 1, {"longitudinal_wave", "transverse_wave"}) {
+    setOrder({&MCsteny,  &MCdesky,       &MCtabulka,   &MCtolmire, &MCsipka1,
+              &MCsipka2, &MCvlnovaDelka, &ballShadows, &MCstojany, &MCtyc1,
+              &MCtyc2,   &MCspojky,      &MCuchyty,    &MCkonzole, &MCnytek1,
+              &MCnytek2, &MCprovaz1,     &MCprovaz2,   &MCkyvadla, &MCrozjezd});
+    for (Item* arrow : {&MCsipka1, &MCsipka2}) kit::arrowHead(arrow->art, 0x000000, 180, 14);
     kit::drawPeriodPlate(MCtabulka.art, {110, -26.5});  // at the edge, where balls hardly come
-    kresliTolmire(MCtolmire.art);
-    postavVolbu();
+    paintBoard(MCtolmire.art);
+    addChoice();
     nastaveni();
-    postavOvladani();
-    posunVrstvy();
+    addControls();
+    moveLayers();
     zmenaPohledu();
     rozjezd(false);
 }
 
-void Vlnostroj::nastavS0() {
+void TravellingWave::setUp() {
     kreslit = true;
     akceKresleni.start();
 }
 
-void Vlnostroj::nastaveni() {
+void TravellingWave::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
         koule[k] = &MCkyvadla.add<CkouleVlnostrojExterni>(
@@ -158,120 +162,122 @@ void Vlnostroj::nastaveni() {
 
 // --- The run
 
-void Vlnostroj::rozjezd(bool jenKresleni) {
-    const double konec = cas * vlna.rychlost() - rozmery.delkaDeska / 2;  // px: of the board
-    nakresliRozjezd(konec);
-    kamera.PRELET = 0;
-    for (CkouleVlnostrojExterni* jedna : koule) {
-        if (jedna->kmita || konec < jedna->poloha0) continue;
-        jedna->kmita = true;
-        jedna->posunFaze = (jedna->poloha0 + rozmery.delkaDeska / 2) / vlna.rychlost();
+void TravellingWave::rozjezd(bool onlyDraws) {
+    const double boardEnd = cas * wave.rychlost() - dimensions.delkaDeska / 2;  // px
+    drawReleaseBoard(boardEnd);
+    camera.PRELET = 0;
+    for (CkouleVlnostrojExterni* ball : koule) {
+        if (ball->kmita || boardEnd < ball->poloha0) continue;
+        ball->kmita = true;
+        ball->posunFaze = (ball->poloha0 + dimensions.delkaDeska / 2) / wave.rychlost();
     }
-    nakresliKyvadla();
-    const double presah = 40;  // px: so far beyond the machine's end it is gone
-    if (!jenKresleni && konec >= rozmery.delkaDeska / 2 + presah) {
+    drawPendulums();
+    const double overhang = 40;  // px: so far beyond the machine's end it is gone
+    if (!onlyDraws && boardEnd >= dimensions.delkaDeska / 2 + overhang) {
         MCrozjezd.pen.clear();
         ROZJEZD = false;
-        uvolneno();
+        ballsReleased();
     }
-    if (cas > 0) ukazVolbu(false);
+    if (cas > 0) showChoice(false);
 }
 
 // It stands beside the row, and its face touches the balls.
-void Vlnostroj::nakresliRozjezd(double konec) {
-    constexpr stage::Colour barva = 0x006699;
-    const double A = vlna.amplituda();
+void TravellingWave::drawReleaseBoard(double boardEnd) {
+    constexpr stage::Colour colour = 0x006699;
+    const double A = wave.amplituda();
     MCrozjezd.pen.clear();
-    kit::drawBox(
-        MCrozjezd.pen, pohled,
-        {{konec, -A + kit::rKoule, -4 * kit::rKoule}, {konec + rozmery.delkaDeska, -A / 2, 0}},
-        {stage::mix(barva, 0xFFFFFF, 0.15), barva, barva, 0x0000FF}, videt);
+    kit::drawBox(MCrozjezd.pen, view,
+                 {{boardEnd, -A + kit::rKoule, -4 * kit::rKoule},
+                  {boardEnd + dimensions.delkaDeska, -A / 2, 0}},
+                 {stage::mix(colour, 0xFFFFFF, 0.15), colour, colour, 0x0000FF}, shown);
 }
 
-void Vlnostroj::kmitani() {
-    pootoceni();
-    nakresliKyvadla();
+void TravellingWave::kmitani() {
+    stepTurn();
+    drawPendulums();
 }
 
-void Vlnostroj::nakresliKyvadla() {
-    novaVlakna(0);
-    for (CkouleVlnostrojExterni* jedna : koule) {
-        kyvadlo(*jedna, jedna->poloha0, jedna->vychylka(vlna.amplituda(), cas),
-                nadDeskou + kit::rKoule);
+void TravellingWave::drawPendulums() {
+    startStrings(0);
+    for (CkouleVlnostrojExterni* ball : koule) {
+        hangPendulum(*ball, ball->poloha0, ball->displacement(wave.amplituda(), cas),
+                     nadDeskou + kit::rKoule);
     }
 }
 
 // The view stays; the next run flies back to the first one.
-void Vlnostroj::tlacitkoKlikR() {
+void TravellingWave::tlacitkoKlikR() {
     kreslit = false;
     cas = 0;
     ROZJEZD = true;
-    zadrzeno();
-    ukazVolbu(true);
-    napric();
-    for (CkouleVlnostrojExterni* jedna : koule) jedna->kmita = false;
+    ballsHeld();
+    showChoice(true);
+    turnAcross();
+    for (CkouleVlnostrojExterni* ball : koule) ball->kmita = false;
     zmenaVlneni();
-    kamera.PRELET = kamera.predPRELET = 0;
+    camera.PRELET = camera.predPRELET = 0;
     rozjezd(true);
 }
 
 // --- The wavelength
 
-void Vlnostroj::postavVolbu() {
-    kit::card(kartaVolby.art, karta);
+void TravellingWave::addChoice() {
+    kit::card(choiceCard.art, choicePlace);
     // Its unit: the row.
-    const double x1 = karta.right() - 11, x0 = x1 - 24, stred = (x0 + x1) / 2, y = karta.y + 23;
-    for (const double x : {x0, x1}) kit::arrow(kartaVolby.art, {stred, y}, {x, y}, palette::ink, 1);
+    const double x1 = choicePlace.right() - 11, x0 = x1 - 24, middle = (x0 + x1) / 2,
+                 y = choicePlace.y + 23;
+    for (const double x : {x0, x1})
+        kit::arrow(choiceCard.art, {middle, y}, {x, y}, palette::ink, 1);
     for (int i = 0; i < 5; ++i) {
-        kartaVolby.art.fill(0xD8281C).circle(x0 + i * (x1 - x0) / 4, y - 10, 2.5).endFill();
+        choiceCard.art.fill(0xD8281C).circle(x0 + i * (x1 - x0) / 4, y - 10, 2.5).endFill();
     }
-    ukazVolbu(false);
+    showChoice(false);
 }
 
-void Vlnostroj::ukazVolbu(bool ano) {
-    kartaVolby.visible = ano;
-    volba.show(ano);
+void TravellingWave::showChoice(bool on) {
+    choiceCard.visible = on;
+    choice.show(on);
 }
 
-void Vlnostroj::zmenav() {
-    vlna = Vlna(volba.value());
+void TravellingWave::zmenav() {
+    wave = Wave(choice.value());
     zmenaPohledu();
 }
 
 // --- The view
 
-void Vlnostroj::zmenaPohledu() {
-    nakresliKulisy(0);
-    nakresliLeta(MCdesky, 0);
+void TravellingWave::zmenaPohledu() {
+    drawScenery(0);
+    drawGrain(MCdesky, 0);
     std::vector<double> x;
-    for (const CkouleVlnostrojExterni* jedna : koule) x.push_back(jedna->poloha0);
-    nakresliKrizky(MCdesky, 0, x);
-    nakresliVlnovouDelku();
+    for (const CkouleVlnostrojExterni* ball : koule) x.push_back(ball->poloha0);
+    drawCrosses(MCdesky, 0, x);
+    drawWavelength();
     zmenaVlneni();
     if (ROZJEZD && !kreslit) rozjezd(true);
 }
 
 // As much of the wave as the row has room for, from the first ball on.
-void Vlnostroj::nakresliVlnovouDelku() {
-    const double lambda = vlna.vlnovaDelka;
-    const int vzhled = lambda <= delkaKyvadel ? 1 : lambda <= 2 * delkaKyvadel ? 2 : 3;
-    const double dilu = vzhled == 3 ? 4 : vzhled;
-    const kit::Point3 od{-delkaKyvadel / 2, 4, 0}, az = od + kit::Point3{lambda / dilu, 0, 0};
-    const Point a = pohled.image(od), b = pohled.image(az);
+void TravellingWave::drawWavelength() {
+    const double lambda = wave.vlnovaDelka;
+    const int look = lambda <= delkaKyvadel ? 1 : lambda <= 2 * delkaKyvadel ? 2 : 3;
+    const double parts = look == 3 ? 4 : look;
+    const kit::Point3 from{-delkaKyvadel / 2, 4, 0}, to = from + kit::Point3{lambda / parts, 0, 0};
+    const Point a = view.image(from), b = view.image(to);
     MCdesky.pen.line(1, 0x000000).moveTo(a).lineTo(b).noLine();
 
-    const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
-    MCvlnovaDelka.goTo(vzhled);
-    napisDelky.goTo(vzhled);
-    narovnej(napisDelky);
-    poloz(MCsipka1, naScene(od));
-    poloz(MCsipka2, naScene(az), -1);  // turned round
-    poloz(MCvlnovaDelka, naScene((od + az) * 0.5), 0.8);
-    poloz(MCtabulka, naScene({0, W, 0}));
-    poloz(MCtolmire, naScene({-L, -W, 0}));
+    const double L = dimensions.delkaDeska / 2, W = kit::sirkaDeska / 2;
+    MCvlnovaDelka.goTo(look);
+    lengthLabel.goTo(look);
+    straighten(lengthLabel);
+    layFlat(MCsipka1, onScene(from));
+    layFlat(MCsipka2, onScene(to), -1);  // turned round
+    layFlat(MCvlnovaDelka, onScene((from + to) * 0.5), 0.8);
+    layFlat(MCtabulka, onScene({0, W, 0}));
+    layFlat(MCtolmire, onScene({-L, -W, 0}));
 }
 
-const stage::Registration here = stage::simulation<Vlnostroj>("kv_vlnostroj");
+const stage::Registration here = stage::simulation<TravellingWave>("kv_vlnostroj");
 
 }  // namespace
 }  // namespace kv_vlnostroj

@@ -7,18 +7,18 @@
 namespace kv_zvuk {
 
 // Its housing, with a window where the canvas lies.
-void nakresliOsciloskop(stage::Drawing&, const stage::Rect& pouzdro, const stage::Rect& platno);
+void drawOscilloscope(stage::Drawing&, const stage::Rect& housing, const stage::Rect& canvas);
 // The canvas, from (0, 0), with a grid and a time scale below: that of a tone, or of a recording.
-void nakresliPlatno(stage::Drawing&, double sirka, double vyska);
-void nakresliCasy(stage::Drawing&, double vyska, bool ton);
+void drawCanvas(stage::Drawing&, double width, double height);
+void drawTimeScale(stage::Drawing&, double height, bool isTone);
 // What a choice stands on.
-void nakresliKartu(stage::Drawing&, double sirka, double vyska, bool zvolena);
+void drawCard(stage::Drawing&, double width, double height, bool isChosen);
 
 // The microphone stands on (0, 0), 100 px high: the head is one plain shape, which takes a tint;
 // the rest lies over it.
-void nakresliHlavuMikrofonu(stage::Drawing&);
-void nakresliMikrofon(stage::Drawing&);
+void drawMicrophoneHead(stage::Drawing&);
+void drawMicrophone(stage::Drawing&);
 // The loudspeaker as well, and the sound that comes out of it.
-void nakresliRepro(stage::Drawing&);
+void drawLoudspeaker(stage::Drawing&);
 
 }  // namespace kv_zvuk

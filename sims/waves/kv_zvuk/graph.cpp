@@ -9,20 +9,20 @@ namespace kv_zvuk {
 using stage::Drawing;
 using stage::pi;
 
-constexpr stage::Colour barvaVlny = 0xFF0000;
-constexpr double krok = 0.1;  // rad between points of a curve
+constexpr stage::Colour waveColour = 0xFF0000;
+constexpr double step = 0.1;  // rad between points of a curve
 
-void nakresliGraf(Drawing& pen, Vlna vlna, unsigned frekvence, double faze, double A) {
+void nakresliGraf(Drawing& pen, Source vlna, unsigned frekvence, double phase, double A) {
     const double pomer = sirkaPlatna / (2 * pi * frekvence / A440);  // px a radian
-    const auto x = [&](double uhel) { return pomer * (uhel - faze); };
+    const auto x = [&](double angle) { return pomer * (angle - phase); };
     pen.clear();
-    pen.line(kit::strong, barvaVlny);
+    pen.line(kit::strong, waveColour);
     switch (vlna) {
         case sinus:
-            pen.moveTo(0, -A * std::sin(faze));
-            for (double uhel = faze; x(uhel) < sirkaPlatna;) {
-                uhel += krok;
-                pen.lineTo(x(uhel), -A * std::sin(uhel));
+            pen.moveTo(0, -A * std::sin(phase));
+            for (double angle = phase; x(angle) < sirkaPlatna;) {
+                angle += step;
+                pen.lineTo(x(angle), -A * std::sin(angle));
             }
             break;
         case obdelnik:
@@ -43,15 +43,15 @@ void nakresliGraf(Drawing& pen, Vlna vlna, unsigned frekvence, double faze, doub
                 pen.lineTo(x(2 * pi * k), -A).lineTo(x(2 * pi * k), A);
             }
             break;
-        case mikrofon:
+        case microphone:
             break;
     }
 }
 
-void nakresliIkonu(Drawing& art, Vlna vlna, stage::Colour barva) {
+void drawIcon(Drawing& art, Source vlna, stage::Colour colour) {
     art.clear();
     art.noLine().fill(0, 0).rect(-6, -38, 92, 56).endFill();  // what a finger may touch
-    art.line(kit::strong, barva).moveTo(0, 0);
+    art.line(kit::strong, colour).moveTo(0, 0);
     switch (vlna) {
         case sinus:
             for (int i = 0; i <= 80; ++i) art.lineTo(i, -20 * std::sin(2 * pi * i / 80));
@@ -65,7 +65,7 @@ void nakresliIkonu(Drawing& art, Vlna vlna, stage::Colour barva) {
         case pila:
             art.path("M0 0 H10 L30 -20 V0 L50 -20 V0 L70 -20 V0 H80");
             break;
-        case mikrofon:
+        case microphone:
             break;
     }
 }

@@ -6,16 +6,16 @@
 namespace kv_zvuk {
 
 // The choices: four tones, and what the microphone hears.
-enum Vlna : unsigned { sinus, obdelnik, puls, pila, mikrofon };
+enum Source : unsigned { sinus, obdelnik, puls, pila, microphone };  // sine, square, pulse, saw
 
 constexpr unsigned sirkaPlatna = 500;  // px: the canvas
 constexpr unsigned A440 = 440;         // Hz: the tone whose one period fills the canvas
 
-// As far as the canvas reaches, from its left edge at mid-height. `faze`: rad at that edge; `A`:
-// px, a crest.
-void nakresliGraf(stage::Drawing&, Vlna, unsigned frekvence, double faze, double A);
+// Draws the curve as far as the canvas reaches, from its left edge at mid-height. `phase`: rad at
+// that edge; `A`: px, a crest.
+void nakresliGraf(stage::Drawing&, Source, unsigned frekvence, double phase, double A);
 
 // 80 px wide, 20 px high, standing on y = 0.
-void nakresliIkonu(stage::Drawing&, Vlna, stage::Colour);
+void drawIcon(stage::Drawing&, Source, stage::Colour);
 
 }  // namespace kv_zvuk

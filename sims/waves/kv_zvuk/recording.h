@@ -25,7 +25,7 @@ private:
     std::vector<float> recordedData;
     std::size_t position = 0;  // of the next sample to play
     stage::Microphone mic{[this](const std::vector<float>& samples) { recording(samples); }};
-    stage::Sound sound{"zaznam", [this] { return playback(); }};
+    stage::Sound sound{"recording", [this] { return playback(); }};
 };
 
 }  // namespace kv_zvuk

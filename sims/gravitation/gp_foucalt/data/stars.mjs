@@ -42,7 +42,7 @@ console.log(`// Written by sims/gravitation/gp_foucalt/data/stars.mjs.
 namespace gp_foucalt {
 
 // clang-format off
-const std::array<Hvezda, ${count}> tabulkaHvezd{{
+const std::array<Star, ${count}> starTable{{
 ${lines.join('\n')}
 }};
 // clang-format on
