@@ -46,6 +46,12 @@ void ball(Drawing& art, double x, double y, double radius, Colour colour) {
         .noLine();
 }
 
+void sign(Drawing& art, Point middle, double half, bool isPlus, const stage::LineStyle& style) {
+    art.line(style).moveTo(middle.x - half, middle.y).lineTo(middle.x + half, middle.y);
+    if (isPlus) art.moveTo(middle.x, middle.y - half).lineTo(middle.x, middle.y + half);
+    art.noLine();
+}
+
 void card(Drawing& art, const Rect& r) { card(art, r, 10); }
 
 void card(Drawing& art, const Rect& r, double corner) {

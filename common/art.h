@@ -20,6 +20,8 @@ constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outline
 void shadow(stage::Drawing&, stage::Point foot, double width, double depth = 12);
 // A ball with its highlight.
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
+// A plus or a minus whose strokes reach `half` px to each side of its middle.
+void sign(stage::Drawing&, stage::Point middle, double half, bool isPlus, const stage::LineStyle&);
 // A white card, the ground of controls, readouts and graphs.
 void card(stage::Drawing&, const stage::Rect&);
 // One that no stars or clouds shine through.

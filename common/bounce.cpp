@@ -34,13 +34,13 @@ void bounce(double& rychlost, double middle, double polomer, double end) {
 
 }  // namespace
 
-void Disk::vypust(Point place, double v) {
+void Disk::release(Point place, double v) {
     vec->moveTo(place);
     uhel = stage::radians(std::floor(360 * stage::random()));
     rychlost = stage::polar(v, uhel);
 }
 
-void krokDisku(std::vector<Disk>& disks, double width, double height) {
+void moveDisks(std::vector<Disk>& disks, double width, double height) {
     for (Disk& a : disks) {
         for (Disk& b : disks) {
             if (&a != &b && testSrazky(a, b)) srazkaKouli(a, b);

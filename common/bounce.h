@@ -14,10 +14,10 @@ struct Disk {
     double uhel = 0;        // radians: the direction it was sent in
     stage::Point rychlost;  // px a step
 
-    void vypust(stage::Point place, double v);  // from there, in a random direction
+    void release(stage::Point place, double v);  // from there, in a random direction
 };
 
 // A step of all of them. The box begins at (0, 0).
-void krokDisku(std::vector<Disk>&, double width, double height);
+void moveDisks(std::vector<Disk>&, double width, double height);
 
 }  // namespace kit

@@ -50,7 +50,7 @@ Bourdon::Bourdon(double needle) {
     MCpivot.y = leverArm;
     ball(MCpivot.art, 0, 0, 2.8, palette::steel);
 
-    MCkolecko.moveTo(osa);
+    MCkolecko.moveTo(axle);
     Drawing& wheel = MCkolecko.art;
     wheel.line(thin, steel.edge).fill(steel.lit).moveTo(pinion - 1.4, 0);
     drawTeeth(wheel, pinion, 0, 360, 360.0 / toothCount);
@@ -61,8 +61,8 @@ Bourdon::Bourdon(double needle) {
     ball(wheel, 0, 0, 5, palette::steel);
 }
 
-void Bourdon::nastav(double g) {
-    MCkolecko.rotation = nejmene + g * (nejvice - nejmene) / 70;
+void Bourdon::setPressure(double g) {
+    MCkolecko.rotation = lowest + g * (highest - lowest) / 70;
     const double theta = -16.2 + g * (-100.8 + 16.2) / 70;
     MCtocka.rotation = theta;
 

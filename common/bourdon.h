@@ -8,12 +8,12 @@ namespace kit {
 
 class Bourdon : public stage::Item {
 public:
-    static constexpr double polomer = 140;      // px of the tube, whose middle is the origin
-    static constexpr stage::Point osa{0, -14};  // of the pointer
-    static constexpr double nejmene = -134.9, nejvice = 134.8;  // degrees of the pointer
+    static constexpr double polomer = 140;       // px of the tube, whose middle is the origin
+    static constexpr stage::Point axle{0, -14};  // of the pointer
+    static constexpr double lowest = -134.9, highest = 134.8;  // degrees of the pointer
 
     explicit Bourdon(double needle);  // px: the pointer's length
-    void nastav(double g);            // 0 to 70, from the lowest pressure to the highest
+    void setPressure(double g);       // 0 to 70, from the lowest pressure to the highest
 
 private:
     stage::Item &MCdeformace = add("MCdeformace"), &MCtocka = add("MCtocka");

@@ -130,15 +130,10 @@ Ends battery(Drawing& art, const Rect& r) {
     art.fill(round(palette::brass)).roundRect(r.x + body - 4, r.y, cap + 4, h, h * 0.14);
     art.fill(round(0x4C8FC7)).roundRect(r.x, r.y, body, h, h * 0.14).endFill().noLine();
 
-    const auto sign = [&](double x, stage::Colour colour, bool plus) {
-        const double y = r.y + h / 2, half = h * 0.2;
-        art.line({.width = h * 0.11, .colour = colour, .cap = stage::Cap::flat});
-        art.moveTo(x - half, y).lineTo(x + half, y);
-        if (plus) art.moveTo(x, y - half).lineTo(x, y + half);
-        art.noLine();
-    };
-    sign(r.x + h * 0.4, 0xFFFFFF, false);
-    sign(r.x + body + cap / 2, palette::ink, true);
+    stage::LineStyle stroke{.width = h * 0.11, .colour = 0xFFFFFF, .cap = stage::Cap::flat};
+    sign(art, {r.x + h * 0.4, r.y + h / 2}, h * 0.2, false, stroke);
+    stroke.colour = palette::ink;
+    sign(art, {r.x + body + cap / 2, r.y + h / 2}, h * 0.2, true, stroke);
     return endsOf(r);
 }
 

@@ -44,6 +44,7 @@ void branch(stage::Drawing&, const Terminal&, double x, stage::Colour);
 
 constexpr stage::Colour toPlus = 0xD8322B, toMinus = 0x2A333D;  // leads
 constexpr stage::Colour toEither = 0x8A97A5;                    // of an alternating source
+constexpr stage::Colour toMinusInDark = toEither;               // where a dark one isn't seen
 
 // --- Parts. They lie in their rectangle, as far as their terminals at the ends.
 

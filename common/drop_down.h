@@ -16,6 +16,7 @@ public:
         std::string box, label, list;
     };
     DropDown(stage::Item& scene, const Names&, const stage::Rect& place, const stage::TextFormat&);
+    DropDown(const DropDown&) = delete;
 
     void setRows(std::vector<stage::Choice>, int chosen = 0);
     void select(int row);  // silent

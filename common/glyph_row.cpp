@@ -45,7 +45,7 @@ CvertikalniText::CvertikalniText() : Film(2) {
 
 void CvertikalniText::ukazCislo(double value) { ukazString(stage::text(value)); }
 
-void CvertikalniText::ukazNa(const stage::Stepper& stepper) {
+void CvertikalniText::showOver(const stage::Stepper& stepper) {
     ukazCislo(stepper.value());
     const stage::Rect letters = seenBounds();
     const double room = stepper.child("field")->width() - 2 * underButton;

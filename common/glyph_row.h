@@ -23,7 +23,7 @@ public:
 
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
-    void ukazNa(const stage::Stepper&);  // its value, in the middle of its field, as large as fits
+    void showOver(const stage::Stepper&);      // its value, as large as its field has room for
     const std::string& text() const { return written; }
 
 private:

@@ -35,4 +35,16 @@ void handle(stage::Drawing& art, Ways ways, const HandleLook& look) {
     art.add(disc, {radius, 0, 0, radius, x, y});
 }
 
+void dragWithin(stage::Item& handle, const stage::Rect& track, std::function<void()> moved) {
+    handle.onPress = [&handle, track](auto&) { handle.startDrag(track); };
+    handle.onMove = [&handle, moved](auto&) {
+        if (handle.isDragged()) moved();
+    };
+    handle.onRelease = [&handle, moved](auto&) {
+        if (!handle.isDragged()) return;
+        handle.stopDrag();
+        moved();
+    };
+}
+
 }  // namespace kit

@@ -2,7 +2,9 @@
 // goes.
 #pragma once
 
-#include "stage/drawing.h"
+#include <functional>
+
+#include "stage/item.h"
 
 namespace kit {
 
@@ -15,5 +17,8 @@ struct HandleLook {
     double alpha = 1;       // less once it has been used
 };
 void handle(stage::Drawing&, Ways, const HandleLook& = {});
+
+// A finger drags it within this rectangle. `moved` runs after each move, and when it is let go.
+void dragWithin(stage::Item& handle, const stage::Rect& track, std::function<void()> moved);
 
 }  // namespace kit

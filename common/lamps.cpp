@@ -69,12 +69,12 @@ void filament(Drawing& art, bool glows) {  // a coiled filament on its supports
 void lamp(Drawing& art, Lamp kind, bool glows) {
     socket(art);
     switch (kind) {
-        case Lamp::zarovka:
+        case Lamp::incandescent:
             glass(art, flask, glows, 0xFFD27A);
             filament(art, glows);
             shine(art);
             break;
-        case Lamp::zarivka:  // three bent tubes on a white ballast
+        case Lamp::fluorescent:  // three bent tubes on a white ballast
             art.fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, 0xE1E7ED}, {1, 0xA7B2BD}},
                               .box = {-27, -62, 54, 22}})
                 .path("M-15-62H15L27-46V-38H-27V-46Z")

@@ -5,7 +5,7 @@
 
 namespace kit {
 
-enum class Lamp { zarovka, zarivka, led, halogen };  // incandescent, fluorescent, LED, halogen
+enum class Lamp { incandescent, fluorescent, led, halogen };
 
 // The lamp hangs from above; its light comes from (0, 0).
 void lamp(stage::Drawing&, Lamp, bool glows);

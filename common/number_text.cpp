@@ -6,12 +6,17 @@
 
 namespace kit {
 
+// The whole part goes by itself: a large one has no room for decimals in a product.
 std::string fixed(int places, double x) {
-    const double scaled = stage::withoutDust(std::abs(x) * std::pow(10, places));
-    std::string digits = std::to_string(stage::cut(stage::rounded(scaled)));
-    if (int(digits.size()) <= places) digits.insert(0, places + 1 - digits.size(), '0');
-    digits.insert(digits.size() - places, ".");
-    return (x < 0 ? "-" : "") + digits;
+    const double size = std::isfinite(x) ? std::abs(x) : 0, one = std::pow(10, places);
+    double whole = std::floor(size);
+    double decimals = stage::rounded(stage::withoutDust((size - whole) * one));
+    if (decimals == one) {
+        ++whole;
+        decimals = 0;
+    }
+    // The 1 before the decimals keeps their zeros.
+    return (x < 0 ? "-" : "") + stage::text(whole) + "." + stage::text(one + decimals).substr(1);
 }
 
 std::string dveDesetiny(double x) { return fixed(2, x); }

@@ -6,18 +6,18 @@
 
 namespace kit {
 
-// Fixed decimals, halves upward; two of them: "0.50", "-3.14", and one. The sign is that of the
-// value before rounding: "-0.00". Without it: `desetiny2(stage::rounded(x, 2))`.
+// Rounded to so many decimals, halves away from 0: "0.50", "-3.14". The sign is that of the value
+// before rounding: "-0.00". Without it: `desetiny2(stage::rounded(x, 2))`.
 std::string fixed(int places, double x);
-std::string dveDesetiny(double x);
-std::string jednaDesetina(double x);
+std::string dveDesetiny(double x);    // rounded to two decimals: "3.00" for 2.999
+std::string jednaDesetina(double x);  // rounded to one: "3.0"
 // The same, the whole part in groups of three digits: "150 000.0".
 std::string jednaDesetinaSkupiny(double x);
 
-// Decimals cut and not rounded: "98.474"; one and two of them: "12.3", "0.20".
+// Cut after so many decimals, not rounded: "98.474".
 std::string cutTo(int places, double x);
-std::string desetiny1(double x);
-std::string desetiny2(double x);
+std::string desetiny1(double x);  // cut after one decimal: "2.9" for 2.999
+std::string desetiny2(double x);  // cut after two: "2.99"
 // At most four characters, without a sign: "0.50", "12.3", "114.".
 std::string desetinyG(double x);
 // The whole part in groups of three digits: "2 500 000". A minus sign counts as a digit: "- 123".

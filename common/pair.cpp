@@ -41,11 +41,8 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     : label(scene.add("popis_" + names.stepper)),
       slider(scene.add<stage::Slider>(names.slider)),
       stepper(scene.add<stage::Stepper>(names.stepper)),
-      place(wanted),
-      scale(range.scale) {
-    slider.setRange(range.minimum, range.maximum, range.value);
-    const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
-    stepper.setRange(least, most, range.step, range.value / scale);
+      place(wanted) {
+    setRange(range);
     slider.onChange = [this, zmena](double v) {
         stepper.setValue(v / scale);
         writeNumber();
@@ -64,6 +61,14 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     place.unitWidth = std::max(place.unitWidth, stage::formulaWidth(place.unit, size));
     stepper.setFormat({.size = size, .colour = stage::palette::ink});
     layOut();
+}
+
+void Pair::setRange(const PairRange& range) {
+    scale = range.scale;
+    slider.setRange(range.minimum, range.maximum, range.value);
+    const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
+    stepper.setRange(least, most, range.step, range.value / scale);
+    writeNumber();
 }
 
 // From both ends inward: what is left between is the track, with room for the thumb beyond it.
@@ -114,7 +119,7 @@ void Pair::writeOn(CvertikalniText& letters) {
 }
 
 void Pair::writeNumber() {
-    if (row) row->ukazNa(stepper);
+    if (row) row->showOver(stepper);
 }
 
 void Pair::show(bool wanted) { label.visible = slider.visible = stepper.visible = wanted; }

@@ -47,9 +47,11 @@ public:
     // `zmena` runs after every change by the user.
     Pair(stage::Item& scene, const PairNames&, const PairRange&, const PairPlace&,
          std::function<void()> zmena);
+    Pair(const Pair&) = delete;
 
     double value() const { return stepper.value(); }
-    void set(double value);  // silently
+    void set(double value);  // silently, as is the next one
+    void setRange(const PairRange&);
     void show(bool);
     // Its number stands there as drawn letters, in the place of the stepper's own.
     void writeOn(CvertikalniText&);
@@ -64,7 +66,7 @@ private:
     void writeNumber();
 
     PairPlace place;
-    const double scale;
+    double scale = 1;
     CvertikalniText* row = nullptr;
 };
 

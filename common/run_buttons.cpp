@@ -196,7 +196,7 @@ ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> na
           if (kreslit) this->kresleni();
       }) {
     buttons.tlacitkoG.onTap = [this, pokracuje](auto&) {
-        if (!PAUZA && !pokracuje) nastav();
+        if (!PAUZA && !pokracuje) toStart();
         kreslit = true;
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
@@ -206,13 +206,13 @@ ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> na
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
-        nastav();
+        toStart();
     };
     akceKresleni.start();
     ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
 }
 
-void ModelRun::nastav() {
+void ModelRun::toStart() {
     PAUZA = false;
     nastaveni();
 }

@@ -70,7 +70,7 @@ class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
              std::function<void()> kresleni, double size = 0, bool pokracuje = false);
-    void nastav();  // back to the start, with the controls as they are now; what runs runs on
+    void toStart();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs
 

@@ -12,7 +12,7 @@ TEST_F(Bounce, DiscsExchangeMomentumOnce) {
     disky[1].vec->moveTo(175, 180);
     disky[0].rychlost = {4, 0};
     for (int krok = 0; krok < 2; ++krok) {
-        kit::krokDisku(disky, 500, 360);
+        kit::moveDisks(disky, 500, 360);
         EXPECT_DOUBLE_EQ(disky[0].rychlost.x, -2);
         EXPECT_DOUBLE_EQ(disky[1].rychlost.x, 2);
     }

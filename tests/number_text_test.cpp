@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 TEST(Readouts, GroupTheWholePart) {
     const struct {
         double x;
@@ -17,6 +19,22 @@ TEST(Readouts, GroupTheWholePart) {
                  {1234567.8, "1 234 567.8"},
                  {6201.2499999999991, "6 201.3"}};
     for (const auto& c : cases) EXPECT_EQ(kit::jednaDesetinaSkupiny(c.x), c.text) << c.x;
+}
+
+TEST(Readouts, RoundToFixedDecimals) {
+    const struct {
+        int places;
+        double x;
+        const char* text;
+    } cases[] = {{2, 0.5, "0.50"},
+                 {2, 1.005, "1.01"},
+                 {1, 9.96, "10.0"},
+                 {2, -0.001, "-0.00"},
+                 {2, 3e7, "30000000.00"},
+                 {2, -4503599627370495.5, "-4503599627370495.50"},
+                 {3, 9007199254740991, "9007199254740991.000"},
+                 {2, NAN, "0.00"}};
+    for (const auto& c : cases) EXPECT_EQ(kit::fixed(c.places, c.x), c.text) << c.x;
 }
 
 TEST(Readouts, CutDecimalsWithoutRounding) {

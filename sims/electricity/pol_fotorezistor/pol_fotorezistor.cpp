@@ -100,7 +100,7 @@ void Photoresistor::drawCircuit() {
                             .box = {-54, -80, 160, 160}})
         .circle(0, 0, 44)
         .endFill();
-    kit::lamp(lamp.art, kit::Lamp::zarovka, true);
+    kit::lamp(lamp.art, kit::Lamp::incandescent, true);
     constexpr double fromAfar = -1000;  // px: its cord comes from far above
     lamp.art.line(4, 0x8796A4).moveTo(0, fromAfar).lineTo(0, -110).noLine();
     lamp.setScale(0.9);

@@ -126,11 +126,11 @@ private:
         false);
     Film& MCzarovka = add<Film>(
         "MCzarovka", 2,
-        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::zarovka, frame == 2); },
+        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::incandescent, frame == 2); },
         false);
     Film& MCzarivka = add<Film>(
         "MCzarivka", 2,
-        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::zarivka, frame == 2); },
+        [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::fluorescent, frame == 2); },
         false);
     kit::Pair temperature{*this,
                           "1",

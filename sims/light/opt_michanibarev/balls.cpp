@@ -21,7 +21,7 @@ BallBox::BallBox() {
         stage::Item& ball = container.add("ball" + std::to_string(i));
         ball.art.line(0.1).fill(colours[i]).circle(0, 0, polomer).endFill();
         balls.push_back({&ball, polomer});
-        balls.back().vypust(
+        balls.back().release(
             {polomer + 20 + pitch * (i % columns), polomer + 20 + pitch * (i / columns)}, speed);
     }
     enable();

@@ -22,7 +22,7 @@ public:
     std::vector<kit::Disk> balls;
 
 private:
-    stage::EveryFrame motion{*this, [this] { kit::krokDisku(balls, inner.width, inner.height); }};
+    stage::EveryFrame motion{*this, [this] { kit::moveDisks(balls, inner.width, inner.height); }};
 };
 
 }  // namespace opt_michanibarev

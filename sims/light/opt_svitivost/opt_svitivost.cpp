@@ -102,7 +102,7 @@ private:
                 kit::candle(art, 58, true);
             else {
                 stage::Drawing bulb;
-                kit::lamp(bulb, kit::Lamp::zarovka, true);
+                kit::lamp(bulb, kit::Lamp::incandescent, true);
                 art.add(bulb, {0.42, 0, 0, -0.42, 0, 0});
             }
             drawStand(art, frame == 1 ? 74 : 46);

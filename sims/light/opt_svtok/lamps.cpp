@@ -30,13 +30,13 @@ double planck(double nm, double kelvin) {
 
 double strength(Lamp lamp, double nm) {  // 0..1
     switch (lamp) {
-        case Lamp::zarovka:
+        case Lamp::incandescent:
             return 0.95 * planck(nm, 2700);
         case Lamp::halogen:
             return 0.95 * planck(nm, 3100);
         case Lamp::led:
             return 0.72 * peak(nm, 450, 14) + 0.9 * peak(nm, 590, 72);
-        case Lamp::zarivka:  // lines of mercury, and those of three phosphors
+        case Lamp::fluorescent:  // lines of mercury, and those of three phosphors
             return 0.42 * peak(nm, 436, 5) + 0.28 * peak(nm, 488, 9) + 0.95 * peak(nm, 545, 6) +
                    0.24 * peak(nm, 584, 9) + 0.9 * peak(nm, 611, 6) + 0.12 * peak(nm, 650, 20) +
                    0.05 * peak(nm, 540, 110);

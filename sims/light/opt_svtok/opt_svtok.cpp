@@ -34,8 +34,8 @@ struct Fitting {
     int skupina, pocet;                   // rays, rings of photons
 };
 constexpr std::array<Fitting, 4> fittings{{
-    {kit::Lamp::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
-    {kit::Lamp::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
+    {kit::Lamp::incandescent, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
+    {kit::Lamp::fluorescent, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
     {kit::Lamp::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
     {kit::Lamp::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
 }};

@@ -269,14 +269,14 @@ Pressure::Pressure() : Module(sceneSize) {
 void Pressure::addGauge() {
     MCmanometr.moveTo(gaugeCentre);
     Drawing& d = dial.art;
-    dial.moveTo(gaugeCentre + kit::Bourdon::osa);
+    dial.moveTo(gaugeCentre + kit::Bourdon::axle);
     const kit::Tone steel = kit::tone(palette::steel);
     d.line(kit::edge, steel.edge).fill(steel.lit).circle(0, 0, dialRadius + 8).endFill();
     d.line(kit::thin, steel.edge).fill(0xFDFCF6).circle(0, 0, dialRadius).endFill().noLine();
     for (int kPa = -100; kPa <= 200; kPa += 10) {
         const double angle =
-            stage::radians(kit::Bourdon::nejmene - 90 +
-                           (kPa + 100) * (kit::Bourdon::nejvice - kit::Bourdon::nejmene) / 300);
+            stage::radians(kit::Bourdon::lowest - 90 +
+                           (kPa + 100) * (kit::Bourdon::highest - kit::Bourdon::lowest) / 300);
         const Point direction = stage::polar(1, angle);
         const Colour colour = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
         const bool isMain = kPa % 50 == 0;
@@ -439,7 +439,7 @@ void Pressure::vypocitejTlak() {
         const double value = TLAK * units[i].perPascal;
         fields[i]->setText(units[i].hasDecimals ? prevodPSI(value) : prevodPA(value));
     }
-    MCmanometr.nastav(0.000233333 * TLAK + 23.33333333);
+    MCmanometr.setPressure(0.000233333 * TLAK + 23.33333333);
 
     constexpr double molecules = 50;  // with the air of outside
     constexpr double margin = 7;      // px

@@ -77,7 +77,7 @@ void MoleculeBox::start() {
     kresleni.start();
 }
 
-void MoleculeBox::release(Disk& disk, stage::Point where) { disk.vypust(where, speed.value()); }
+void MoleculeBox::release(Disk& disk, stage::Point where) { disk.release(where, speed.value()); }
 
 void MoleculeBox::nastavRychlost(double v) {
     for (Disk& disk : poleKouli) {
@@ -87,7 +87,7 @@ void MoleculeBox::nastavRychlost(double v) {
 
 void MoleculeBox::update() {
     beforeStep();
-    krokDisku(poleKouli, rect.width, rect.height);
+    moveDisks(poleKouli, rect.width, rect.height);
 }
 
 }  // namespace kit

@@ -467,7 +467,7 @@ void Atmosphere::stepperChanged() {
 }
 
 void Atmosphere::showNumber() {
-    if (MCvertikalniText) static_cast<kit::CvertikalniText*>(MCvertikalniText)->ukazNa(MCciselnik1);
+    if (MCvertikalniText) static_cast<kit::CvertikalniText*>(MCvertikalniText)->showOver(MCciselnik1);
 }
 
 void Atmosphere::zmena() {

@@ -220,7 +220,7 @@ void GalileoThermometer::showChosen() {
 }
 
 void GalileoThermometer::showNumber() {
-    if (MCvertikalniText) MCvertikalniText->ukazNa(MCciselnik1);
+    if (MCvertikalniText) MCvertikalniText->showOver(MCciselnik1);
 }
 
 const stage::Registration here = stage::simulation<GalileoThermometer>("mf_galileo_teplomer");

@@ -48,7 +48,7 @@ void addCaption(Item& item, const std::string& text, const stage::TextFormat& fo
 
 PressureGauge::PressureGauge(Kind kind) : Bourdon(92), kind(kind) {
     drawCase(art, 174);
-    MCstupnice.moveTo(osa);
+    MCstupnice.moveTo(axle);
     setIndex(MCstupnice, 1);  // over the tube, under the works
     const struct {
         const char *name, *text;
@@ -63,7 +63,7 @@ PressureGauge::PressureGauge(Kind kind) : Bourdon(92), kind(kind) {
         setIndex(item, 2);
     }
     kind == vacuum ? drawVacuumScale() : drawOverpressureScale();
-    nastav(0);
+    setPressure(0);
 }
 
 Item& PressureGauge::addNumber(const std::string& name, const std::string& text,
@@ -86,7 +86,7 @@ void PressureGauge::drawVacuumScale() {
     for (int v = 0; v <= 100; v += 20) {
         const double angle = dialEnd - 2.7 * v;
         Item& item = add("MCcerna" + std::to_string(v) + "v");
-        item.moveTo(osa + point(angle, 104));
+        item.moveTo(axle + point(angle, 104));
         // Inside the ticks, whichever way that is.
         addCaption(item, std::to_string(v), {.size = 28, .colour = 0, .bold = true},
                    point(angle, -20));
@@ -117,12 +117,12 @@ void PressureGauge::drawOverpressureScale() {
         const bool isLast = i == 5;
         Item& black = addNumber(std::string("MCcerna") + names[i], blackNumbers[i], 0x000000);
         black.setScale(0.8);
-        black.moveTo(osa + point(angle, isLast ? 154 : 140));
+        black.moveTo(axle + point(angle, isLast ? 154 : 140));
         black.rotation = isLast ? angle - 90 : angle + 90;
         Item& red =
             addNumber("MCcervena" + std::to_string(50 * i), std::to_string(50 * i), 0xFF0000);
         red.setScale(0.8);
-        red.moveTo(osa + point(angle, 74));
+        red.moveTo(axle + point(angle, 74));
     }
     addCaption(get<Item>("MCjednotkyPretlak"), "bar", {.size = 28},
                {0, 29});  // of the black numbers
@@ -131,7 +131,7 @@ void PressureGauge::drawOverpressureScale() {
 void PressureGauge::showPressure(double p) {
     const double reading =
         kind == vacuum ? 70 - 0.000690846 * (normalPressure - p) : 0.00028 * (p - normalPressure);
-    nastav(std::trunc(reading));
+    setPressure(std::trunc(reading));
 }
 
 Barometer::Barometer() {

@@ -87,7 +87,7 @@ private:
                          "1",
                          {.minimum = 5, .maximum = 150, .value = 50, .scale = 5},
                          {.x = 154, .y = 274, .width = 300, .symbol = "T", .unit = "[s]"},
-                         [this] { run.nastav(); }};
+                         [this] { run.toStart(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -98,7 +98,7 @@ HarmonicOscillation::HarmonicOscillation() : Module(sceneSize) {
     kit::shadow(*this, {452, benchY}, 42);
     addRecorder();
     addReadouts();
-    run.nastav();
+    run.toStart();
 }
 
 void HarmonicOscillation::addRecorder() {

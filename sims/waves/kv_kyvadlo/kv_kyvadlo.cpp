@@ -127,7 +127,7 @@ private:
                          "1",
                          {.minimum = 20, .maximum = 230, .value = 100},
                          {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
-                         [this] { run.nastav(); }};
+                         [this] { run.toStart(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -139,7 +139,7 @@ Pendulum::Pendulum() : Module(sceneSize) {
     addGraphs();
     addReadouts();
     kit::softGround(T.label, 0xF6F8FB);  // the plumb line passes behind it
-    run.nastav();
+    run.toStart();
 }
 
 void Pendulum::addStand() {

@@ -114,12 +114,12 @@ private:
         "1",
         {.minimum = 30, .maximum = 150, .value = 100},
         {.x = 222, .y = 372, .width = 478, .symbol = "m", .unit = "[kg]", .stepper = 130},
-        [this] { run.nastav(); }};
+        [this] { run.toStart(); }};
     kit::Pair stiffnessPair{*this,
                             "2",
                             {.minimum = 10, .maximum = 500, .value = 200},
                             {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
-                            [this] { run.nastav(); }};
+                            [this] { run.toStart(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -131,7 +131,7 @@ Oscillator::Oscillator() : Module(sceneSize) {
     addGraphs();
     addReadouts();
     kit::lineUp({&massPair, &stiffnessPair});
-    run.nastav();
+    run.toStart();
 }
 
 void Oscillator::addStand() {

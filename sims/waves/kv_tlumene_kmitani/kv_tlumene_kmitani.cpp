@@ -144,7 +144,7 @@ private:
     void zmena2() { showStepper(dampingPair); }
     void showStepper(kit::Pair& pair) {
         pair.stepper.setShownText(kit::desetiny2(pair.value()));
-        run.nastav();
+        run.toStart();
     }
 };
 
@@ -306,7 +306,7 @@ void DampedOscillation::showPen(double y) {
 }
 
 void DampedOscillation::kresleni() {
-    if (run.kreslit && model.hasDiedOut()) run.nastav();  // green after its end: anew
+    if (run.kreslit && model.hasDiedOut()) run.toStart();  // green after its end: anew
     model.step();
     Gposun -= posun;
     MCpapir.x += posun;
