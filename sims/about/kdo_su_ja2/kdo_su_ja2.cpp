@@ -1,5 +1,5 @@
 // The page about the app: a letter is written out, while a cabinet of instruments opens beside it.
-#include <array>
+#include <vector>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -18,9 +18,6 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 480};
-constexpr int pocetPismen = 180;  // letters
-constexpr std::array konce{17,  32,  33,  44,  57,  68,  69,  85,
-                           100, 113, 114, 130, 150, 151, 171, 179};  // last letters of the lines
 constexpr double lineHeight = 25, maskStep = 5;  // px; the mask grows by so much with a frame
 constexpr double aside = 600;                    // px: letters wait so far left of their places
 constexpr Point textStart{42, 36};               // px: the first line's upper left corner
@@ -91,7 +88,7 @@ void drawCabinet(Drawing& art) {
 }
 
 // The sheet that the letter is written on, with its lines.
-void drawLetter(Drawing& art) {
+void drawSheet(Drawing& art) {
     constexpr stage::Rect sheet{20, 16, 300, 448};
     art.fill(palette::ink, 0.1).roundRect(sheet.x + 4, sheet.y + 5, sheet.width, sheet.height, 3);
     art.endFill();
@@ -140,6 +137,11 @@ void closeGlass(Drawing& art) {
     }
 }
 
+struct Letter {
+    Item& item;
+    Point nib;  // where the pen stands when it is written
+};
+
 class About : public stage::Module {
 public:
     About();
@@ -148,14 +150,14 @@ private:
     void addLetters();
     void writeNext();
 
-    Item& closed = add("closed");         // the cabinet behind its glass
-    Item& MCja = add("MCja");             // the same, open
-    Item& MCmaska = add("MCmaska");       // grows over it
-    std::array<Item*, pocetPismen> MC;    // the letters
-    std::array<Point, pocetPismen> nibs;  // where the pen stands when a letter is written
+    Item& closed = add("closed");    // the cabinet behind its glass
+    Item& MCja = add("MCja");        // the same, open
+    Item& MCmaska = add("MCmaska");  // grows over it
+    std::vector<Letter> letters;     // MC0, MC1 ...
+    std::vector<std::size_t> konce;  // the last letters of the lines
     Item& fountainPen = add("fountainPen");
-    int k = 0;      // the letter that comes next
-    int konec = 0;  // the line being written
+    std::size_t k = 0;      // the letter that comes next
+    std::size_t konec = 0;  // the line being written
     stage::EveryFrame akceKresleni{*this, [this] { writeNext(); }};
 };
 
@@ -164,7 +166,7 @@ About::About() : Module(sceneSize) {
                                   .box = {0, 0, sceneSize.width, sceneSize.height},
                                   .turn = 90});
     backdrop.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond).endFill();
-    drawLetter(backdrop);
+    drawSheet(backdrop);
     kit::shadow(*this, cabinetPlace + Point{125, 408}, 250);
     drawCabinet(closed.art);
     closeGlass(closed.art);
@@ -177,14 +179,13 @@ About::About() : Module(sceneSize) {
     drawPen(fountainPen.art);
     addLetters();
     raise(fountainPen);
-    fountainPen.moveTo(nibs[0]);
+    fountainPen.moveTo(letters[0].nib);
     akceKresleni.start();
 }
 
 void About::addLetters() {
     const stage::TextFormat format{
         .size = 22, .colour = palette::ink, .italic = true, .face = "Times New Roman"};
-    int i = 0;
     for (int r = 0; r < int(std::size(lines)); ++r) {
         std::string written;
         for (const char32_t c : stage::characters(lines[r])) {
@@ -193,23 +194,24 @@ void About::addLetters() {
             if (c == ' ') continue;
             std::string letter;
             stage::append(letter, c);
-            Item& item = *(MC[i] = &add("MC" + std::to_string(i)));
+            Item& item = add("MC" + std::to_string(letters.size()));
             item.art = stage::outlines(letter, format);
             const Point place = textStart + Point{x, lineHeight * r};
             item.moveTo(place - Point{aside, 0});
             item.visible = false;
-            nibs[i] = place + Point{stage::measure(letter, format).width, baseline};
-            ++i;
+            letters.push_back(
+                {item, place + Point{stage::measure(letter, format).width, baseline}});
         }
+        konce.push_back(letters.size() - 1);
     }
 }
 
 // A letter with every frame; at the end of a line the mask first grows to its foot.
 void About::writeNext() {
-    if (k == pocetPismen) return akceKresleni.stop();
-    Item& letter = *MC[k];
+    if (k == letters.size()) return akceKresleni.stop();
+    Item& letter = letters[k].item;
     letter.visible = true;
-    fountainPen.moveTo(nibs[k]);
+    fountainPen.moveTo(letters[k].nib);
     if (letter.x < 0) letter.moveTo(letter.x + aside, letter.y + 0.8 * stage::random() - 0.4);
     if (k == konce[konec]) {
         MCmaska.setHeight(MCmaska.height() + maskStep);
