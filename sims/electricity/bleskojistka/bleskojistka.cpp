@@ -24,6 +24,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{528, 330, 12};
 constexpr double prirustek = 1.0 / 12;  // s a frame
 constexpr unsigned interval = 3;        // s between bolts
+// The bolt.
 constexpr kit::Spark blesk{.length = 84, .spread = 38, .along = {0, 1}, .frayed = 15};
 constexpr double lineY = 82;                           // px: the y of the power line
 constexpr double struckFrom = 174, struckRange = 180;  // px: there bolts strike it
