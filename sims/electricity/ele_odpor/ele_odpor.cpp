@@ -19,6 +19,7 @@
 namespace ele_odpor {
 namespace {
 
+using stage::Drawing;
 using stage::Item;
 using stage::Text;
 using stage::TextFormat;
@@ -74,6 +75,10 @@ private:
         constexpr double readable = 32;  // px
         return kit::addGrowingLetter(formula, name, {first, second, colour}, size, readable);
     }
+    void drawGround();
+    void addDimension();
+    void drawLetterSwitch(Drawing&) const;
+    void connectControls();
     stage::Button& addDecadeButton(const char* name, double x, double y, int direction);
     void nastaveniL();               // writes the length
     void nastaveniS();               // the cross-section, with radius and diameter
@@ -85,21 +90,24 @@ private:
     void tlacitkoKlikZmena();           // the other letters
     void zmenaSeznamu(int metal);       // another metal
 
-    double rezistivita = 0.017;  // ohm mm2 / m
-    int delka = 4, obsah = 6;    // digits, 1 to 10
+    int chosenMetal = 1;
+    // ohm mm2 / m: of that metal, or what was entered since
+    double rezistivita = stage::number(metals[chosenMetal].rezistivita);
+    int delka = 4, obsah = 6;  // digits, 1 to 10
     // The length is delka nasobekL mm, the cross-section obsah nasobekS / 10 mm2.
     double nasobekL = 100, nasobekS = 1000;
-    bool zmena = false;                      // written L and A in place of l and S
-    stage::Colour barva = metals[1].colour;  // the wire's
-    double posunX = 16;                      // px: where the wire begins
+    bool zmena = false;  // written L and A in place of l and S
+    double posunX = 16;  // px: where the wire begins
 
     Item& MCplocha = add("MCplocha");  // the wire
     Item& metreRule = add("metreRule");
-    // The dimension of its length: the line, its two tips, the lines at its ends.
-    Item& MCpaprsekKota = add("MCpaprsekKota");
-    stage::Film *MCkotaL, *MCkotaR;
+    // The dimension of its length.
+    Item& MCpaprsekKota = add("MCpaprsekKota");  // its line
+    stage::Film *MCkotaL, *MCkotaR;              // the tips of that
+    // The lines from the wire's ends to it.
     Item &MCcaraL = add("MCcaraL"), &MCcaraR = add("MCcaraR");
     Item& card = add("card");
+    Item& square = card.add("square");  // of the cross-section's unit
     Item& formula = add("vzorec");
     kit::GrowingLetter odporR = growingLetter("odporR", "R", "R", 26, palette::halt);
     kit::GrowingLetter odporRO = growingLetter("odporRO", "rho", "rho", 42, palette::acceleration);
@@ -109,10 +117,15 @@ private:
     stage::Film &odporL2 = kit::addLetter(*this, "odporL2", {"l", "L", lengthColour}, 16),
                 &odporS2 = kit::addLetter(*this, "odporS2", {"S", "A", 0xFF0000}, 20);
 
-    // The values of length, cross-section, radius, diameter and resistance.
-    Text &hodnotaL, &hodnotaS, &hodnotaR, &hodnotaD, &hodnotaOdpor;
+    // The values that are written.
+    Text &hodnotaL,     // the length
+        &hodnotaS,      // the cross-section
+        &hodnotaR,      // the radius
+        &hodnotaD,      // the diameter
+        &hodnotaOdpor;  // the resistance
     stage::Slider& MCscrollL = add<stage::Slider>("MCscrollL", 112);
     stage::Slider& MCscrollS = add<stage::Slider>("MCscrollS", 112);
+    // A tenth (mene) of the length and the cross-section, ten times (vice) as much.
     stage::Button &tlacitkoLmene = addDecadeButton("tlacitkoLmene", 272, 66, -1),
                   &tlacitkoLvice = addDecadeButton("tlacitkoLvice", 456, 66, 1);
     stage::Button &tlacitkoSmene = addDecadeButton("tlacitkoSmene", 272, 110, -1),
@@ -126,7 +139,7 @@ private:
 };
 
 // A metre rule under the dimension line, whose zero is at (0, 0). It has the wire's scale.
-void drawMetreRule(stage::Drawing& art) {
+void drawMetreRule(Drawing& art) {
     constexpr double centimetre = 10 / mmPerPx, edge = belowDimension;  // px
     kit::plate(art, {-9, -29, 100 * centimetre + 18, edge + 29}, 3, 0xFBF6E4);
     art.line(kit::thin, palette::ink);
@@ -157,6 +170,23 @@ Resistance::Resistance()
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
+    drawGround();
+    addDimension();
+    const struct {
+        Text& text;
+        double x, y;
+    } places[] = {
+        {hodnotaL, 502, 72}, {hodnotaS, 502, 116}, {hodnotaR, 300, 150}, {hodnotaD, 420, 150}};
+    for (const auto& place : places) place.text.moveTo(place.x, place.y);
+    kit::addResistor(MCrezistor, 150);
+    MCrezistor.moveTo(280, 178);
+    connectControls();
+    nastaveniL();
+    nastaveniS();
+    zmenaOdporu(true);
+}
+
+void Resistance::drawGround() {
     kit::room(*this, matY - 4);
     // A dark mat on the bench: silver and tungsten, thin as a hair, must both be seen on it.
     constexpr double x = -kit::beyond, y = matY + 4, width = sceneSize.width - 2 * x, height = 142;
@@ -173,12 +203,15 @@ Resistance::Resistance()
         .noLine();
     card.art.add(stage::formula("rho", 18, palette::acceleration), stage::at(274, 19));
     card.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 26));
+    square.art.add(stage::outlines("2", {.size = 10, .colour = areaColour, .bold = true}));
+}
 
+void Resistance::addDimension() {
     // Its frame 2 points inward from outside.
     const auto addTip = [this](const char* name, double direction) {
         return &add<stage::Film>(
             name, 2,
-            [direction](stage::Drawing& arrow, int frame) {
+            [direction](Drawing& arrow, int frame) {
                 const double s = frame == 1 ? direction : -direction;
                 arrow.fill(lengthColour).polygon({{0, 0}, {9 * s, -3.2}, {9 * s, 3.2}}).endFill();
             },
@@ -189,36 +222,32 @@ Resistance::Resistance()
     for (Item* line : {&MCcaraL, &MCcaraR})
         line->art.line(1, lengthColour).moveTo(0, 2).lineTo(0, toDimension + 1.5).noLine();
     drawMetreRule(metreRule.art);
+}
 
-    const struct {
-        Text& text;
-        double x, y;
-    } places[] = {
-        {hodnotaL, 502, 72}, {hodnotaS, 502, 116}, {hodnotaR, 300, 150}, {hodnotaD, 420, 150}};
-    for (const auto& place : places) place.text.moveTo(place.x, place.y);
-    kit::addResistor(MCrezistor, 150);
-    MCrezistor.moveTo(280, 178);
+// Which of the two pairs is written.
+void Resistance::drawLetterSwitch(Drawing& look) const {
+    constexpr double half = 44, height = 34;  // px: of a pair, of the switch
+    look.line(0.75, palette::rule)
+        .fill(palette::accentSoft)
+        .roundRect(0, 0, 2 * half, height, 8)
+        .endFill();
+    look.line(1.5, palette::accent)
+        .fill(palette::card)
+        .roundRect(zmena ? half + 2 : 2, 2, half - 4, height - 4, 6)
+        .endFill()
+        .noLine();
+    double middle = half / 2;
+    for (const char* pair : {"l, S", "L, A"}) {
+        const Drawing signs = stage::formula(pair, 16, palette::ink);
+        const stage::Rect box = signs.bounds();
+        look.add(signs, stage::at(middle - box.x - box.width / 2, 7));
+        middle += half;
+    }
+}
 
+void Resistance::connectControls() {
     bZmena.moveTo(520, 190);
-    bZmena.setLook([this](stage::Drawing& look, stage::ButtonState) {
-        constexpr double half = 44, height = 34;  // px: of a pair, of the switch
-        look.line(0.75, palette::rule)
-            .fill(palette::accentSoft)
-            .roundRect(0, 0, 2 * half, height, 8)
-            .endFill();
-        look.line(1.5, palette::accent)
-            .fill(palette::card)
-            .roundRect(zmena ? half + 2 : 2, 2, half - 4, height - 4, 6)
-            .endFill()
-            .noLine();
-        double middle = half / 2;
-        for (const char* pair : {"l, S", "L, A"}) {
-            const stage::Drawing signs = stage::formula(pair, 16, palette::ink);
-            const stage::Rect box = signs.bounds();
-            look.add(signs, stage::at(middle - box.x - box.width / 2, 7));
-            middle += half;
-        }
-    });
+    bZmena.setLook([this](Drawing& look, stage::ButtonState) { drawLetterSwitch(look); });
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     tlacitkoLmene.onTap = [this](auto&) { tlacitkoKlikL(0.1); };
     tlacitkoLvice.onTap = [this](auto&) { tlacitkoKlikL(10); };
@@ -243,19 +272,15 @@ Resistance::Resistance()
 
     std::vector<stage::Choice> choices;
     for (const Metal& metal : metals) choices.push_back({metal.symbol, metal.rezistivita});
-    metalChoice.setRows(choices, 1);
+    metalChoice.setRows(choices, chosenMetal);
     metalChoice.onChosen = [this](int metal) { zmenaSeznamu(metal); };
     MCciselnikRO.moveTo(380, 16);
     MCciselnikRO.setFormat({.size = 18, .colour = 0x0000FF});
-    MCciselnikRO.setRange(0.01, 0.3, 0.001, 0.017);
+    MCciselnikRO.setRange(0.01, 0.3, 0.001, rezistivita);
     MCciselnikRO.onChange = [this](double v) {
         rezistivita = v;
         zmenaOdporu(false);
     };
-
-    nastaveniL();
-    nastaveniS();
-    zmenaOdporu(true);
 }
 
 // --- Texts
@@ -277,11 +302,6 @@ void Resistance::nastaveniS() {
     const std::string unit = std::string(" ") + d.unit,
                       number = stage::text(a) + (nasobekS == 1 && obsah == 10 ? ".0" : "");
     hodnotaS.setMarkup(equation(zmena ? "A" : "S", number + unit));
-    // The unit's square belongs to the scene.
-    card.find("square") ? void() : void(card.add("square"));
-    Item& square = *card.find("square");
-    square.art.clear();
-    square.art.add(stage::outlines("2", {.size = 10, .colour = areaColour, .bold = true}));
     square.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y - 1);
 
     hodnotaR.setMarkup(equation("r", kit::fixed(2, std::sqrt(a / stage::pi)) + unit));
@@ -314,7 +334,8 @@ void Resistance::zmenaOdporu(bool redraws) {
 
 void Resistance::nakresliOdpor() {
     const Wire wire{std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
-                    MCscrollL.value() / scrollL * nasobekL / mmPerPx, barva, posunX};
+                    MCscrollL.value() / scrollL * nasobekL / mmPerPx, metals[chosenMetal].colour,
+                    posunX};
     // A single row lies with its rule in the middle of the mat.
     const double room = sceneSize.height - matY - 2 * wire.radius - toDimension - belowDimension;
     MCplocha.y = wire.turns() == 0 ? matY + room / 2 : firstRowY;
@@ -324,7 +345,8 @@ void Resistance::nakresliOdpor() {
 
     odporS2.visible = !wire.isThin();
     if (odporS2.visible) {
-        const bool isWarm = metalChoice.label.text() == "Cu" || metalChoice.label.text() == "Au";
+        const std::string_view symbol = metals[chosenMetal].symbol;
+        const bool isWarm = symbol == "Cu" || symbol == "Au";
         odporS2.colour = stage::ColourChange::tint(isWarm ? 0xFFEEEE : 0xFF0000);
         odporS2.filters.clear();
         if (!isWarm) odporS2.filters = {lightEdge};  // red on a dark metal
@@ -385,9 +407,9 @@ void Resistance::tlacitkoKlikZmena() {
 }
 
 void Resistance::zmenaSeznamu(int metal) {
+    chosenMetal = metal;
     rezistivita = stage::number(metals[metal].rezistivita);
     MCciselnikRO.setValue(rezistivita);
-    barva = metals[metal].colour;
     zmenaOdporu(true);
 }
 
