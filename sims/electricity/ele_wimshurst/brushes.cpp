@@ -8,7 +8,6 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Item;
 namespace palette = stage::palette;
 
 namespace {
@@ -20,25 +19,6 @@ constexpr double rodX = 85;          // a rod, from the middle between the discs
 constexpr double brushOffset = 150;  // a brush, from the axle down or up, and to the side
 constexpr double brushRoot = 60, brushTip = 42, discFace = 20;  // along the axle
 constexpr double rozptylDratu = 8;                              // that a brush's wires spread
-
-struct Piece {
-    const char* layer;
-    double from, to;
-};
-constexpr Piece axlePieces[] = {{"MCpaprsekOsaTop0", -165, -160}, {"MCpaprsekOsaTop1", -140, -100},
-                                {"MCpaprsekOsaTop2", -80, -40},   {"MCpaprsekOsaTop3", -30, -20},
-                                {"MCpaprsekOsaTop4", -10, 10},    {"MCpaprsekOsaTop5", 20, 30},
-                                {"MCpaprsekOsaTop6", 40, 80},     {"MCpaprsekOsaTop7", 100, 105}};
-
-// The end of one rod: on which disc, at which end, and where it stands.
-struct RodEnd {
-    std::string name;
-    double x, y, z;  // signs
-};
-RodEnd rodEnd(bool isFront, bool isTop) {
-    return {std::string(isFront ? "Front" : "Back") + (isTop ? "Top" : "Down"),
-            isFront ? -1.0 : 1.0, isFront == isTop ? -1.0 : 1.0, isTop ? -1.0 : 1.0};
-}
 
 void drawEndFace(Drawing& art, double radius, Colour colour) {
     const kit::Tone t = kit::tone(colour);
@@ -54,21 +34,17 @@ void drawEndFace(Drawing& art, double radius, Colour colour) {
 }  // namespace
 
 void Machine::buildBrushes() {
-    drawEndFace(layer("MCosaTop0").art, axleRadius, palette::steel);
+    drawEndFace(MCosaTop0.art, axleRadius, palette::steel);
     // The axle ends there in the front rod's hub.
-    drawEndFace(layer("MCosaVysvetleni").art, hubRadius, palette::steel);
-    drawEndFace(layer("MCosaVysvetleni").art, axleRadius, palette::brass);
-    for (const char* endFace : {"MCosaSteracFront", "MCosaSteracBack"})
-        drawEndFace(layer(endFace).art, hubRadius, palette::steel);
-    for (const bool isFront : {false, true}) {
-        for (const bool isTop : {false, true}) {
-            const std::string name = "MCsterac" + rodEnd(isFront, isTop).name;
-            drawEndFace(layer(name).art, 4, palette::brass);
-            drawEndFace(layer(name + "2").art, 2, palette::brass);
-        }
+    drawEndFace(MCosaVysvetleni.art, hubRadius, palette::steel);
+    drawEndFace(MCosaVysvetleni.art, axleRadius, palette::brass);
+    for (Film* hub : {&MCosaSteracFront, &MCosaSteracBack})
+        drawEndFace(hub->art, hubRadius, palette::steel);
+    for (const RodEnd& end : rodEnds) {
+        drawEndFace(end.brush.MCsterac.art, 4, palette::brass);
+        drawEndFace(end.brush.MCsterac2.art, 2, palette::brass);
     }
-    for (const char* combEnd : {"MCkonecSteracL", "MCkonecSteracR"})
-        drawEndFace(layer(combEnd).art, 3, palette::steel);
+    for (const Side& side : sides) drawEndFace(side.combEnd.art, 3, palette::steel);
 }
 
 void Machine::nastaveni() {
@@ -80,72 +56,66 @@ void Machine::nastaveni() {
 }
 
 void Machine::nakresliOsuNahore() {
-    view.layAcross(layer("MCosaVysvetleni"), {-hubFrom, 0, 0});
-    view.layAcross(layer("MCosaTop0"), {-axleEnd, 0, 0});
-    for (const auto& [name, from, to] : axlePieces)
-        drawRod(wiped(name), view, {discAxis, axleRadius, from, to}, barvaOsa, barvaOsa);
+    view.layAcross(MCosaVysvetleni, {-hubFrom, 0, 0});
+    view.layAcross(MCosaTop0, {-axleEnd, 0, 0});
+    const struct {
+        Item& layer;
+        double from, to;  // px along the axle
+    } pieces[]{{MCpaprsekOsaTop0, -axleEnd, -160}, {MCpaprsekOsaTop1, -140, -100},
+               {MCpaprsekOsaTop2, -80, -40},       {MCpaprsekOsaTop3, -30, -20},
+               {MCpaprsekOsaTop4, -10, 10},        {MCpaprsekOsaTop5, 20, 30},
+               {MCpaprsekOsaTop6, 40, 80},         {MCpaprsekOsaTop7, 100, 105}};
+    for (const auto& [layer, from, to] : pieces)
+        drawRod(wiped(layer), view, {discAxis, axleRadius, from, to}, barvaOsa, barvaOsa);
 }
 
 // --- The rods
 
 void Machine::nakresliSterace() {
-    for (const bool isFront : {false, true}) {
-        for (const bool isTop : {true, false}) {
-            const auto [name, x, y, z] = rodEnd(isFront, isTop);
-            const auto place = [x = x, y = y, z = z](double depth) {
-                return Point3{x * depth, y * brushOffset, z * brushOffset};
-            };
-            view.layAcross(layer("MCsterac" + name), place(brushRoot));
-            view.layAcross(layer("MCsterac" + name + "2"), place(brushTip));
-        }
-        neutralizujSterace(isFront);
+    for (const RodEnd& end : rodEnds) {
+        view.layAcross(end.brush.MCsterac, end.place(brushRoot, brushOffset));
+        view.layAcross(end.brush.MCsterac2, end.place(brushTip, brushOffset));
     }
-    view.layAcross(layer("MCosaSteracFront"), {-hubTo, 0, 0});
-    view.layAcross(layer("MCosaSteracBack"), {hubTo, 0, 0});
-    drawRod(wiped("MCpaprsekOsaSteracFront"), view, {discAxis, hubRadius, -hubFrom, -hubTo},
-            barvaOsa, barvaOsa);
-    drawRod(wiped("MCpaprsekOsaSteracBack"), view, {discAxis, hubRadius, hubFrom, hubTo}, barvaOsa,
+    for (const bool isFront : {false, true}) neutralizujSterace(isFront);
+    view.layAcross(MCosaSteracFront, {-hubTo, 0, 0});
+    view.layAcross(MCosaSteracBack, {hubTo, 0, 0});
+    drawRod(wiped(MCpaprsekOsaSteracFront), view, {discAxis, hubRadius, -hubFrom, -hubTo}, barvaOsa,
+            barvaOsa);
+    drawRod(wiped(MCpaprsekOsaSteracBack), view, {discAxis, hubRadius, hubFrom, hubTo}, barvaOsa,
             barvaOsa);
 }
 
 void Machine::neutralizujSterace(bool isFront) {
     const Model::Rod& rod = isFront ? model.frontRod : model.backRod;
-    const auto colour = [&](bool isTop) {
-        if (!rod.isCharged()) return uncharged;
-        return isTop == rod.isTopPositive ? red : blue;
-    };
     if (isFront) {  // its arms on either side of the hub, the nearer one before it
-        Item &top = layer("MCpaprsekDrzakSteracFrontTop"),
-             &bottom = layer("MCpaprsekDrzakSteracFrontDown");
+        Item &top = MCpaprsekDrzakSteracFrontTop, &bottom = MCpaprsekDrzakSteracFrontDown;
         const double h = hubRadius * std::sqrt(0.5);
         const bool isNearer = view.depth({-rodX, -h, -h}) < view.depth({-rodX, 0, 0});
         if (isNearer != (scene.indexOf(top) > scene.indexOf(bottom))) scene.swap(top, bottom);
     }
-    for (const bool isTop : {true, false}) drawArm(isFront, isTop, colour(isTop));
+    for (const RodEnd& end : rodEnds) {
+        if (end.isFront != isFront) continue;
+        drawArm(end, !rod.isCharged() ? uncharged : end.isTop == rod.isTopPositive ? red : blue);
+    }
 }
 
-void Machine::drawArm(bool isFront, bool isTop, Conductor colour) {
-    const auto [name, x, y, z] = rodEnd(isFront, isTop);
-    const auto point = [x = x, y = y, z = z](double depth, double r) {
-        return Point3{x * depth, y * r, z * r};
-    };
-
-    Drawing& arm = wiped("MCpaprsekDrzakSterac" + name);
+void Machine::drawArm(const RodEnd& end, Conductor colour) {
+    Drawing& arm = wiped(end.arm);
     for (const auto& [width, shade] : {std::pair{5.0, colour.dark}, {2.0, colour.light}}) {
         arm.line({.width = width, .colour = shade, .cap = stage::Cap::flat});
         line(arm)
-            .from(point(rodX, hubRadius * std::sqrt(0.5)))
-            .to(point(rodX, 125))
-            .bendTo(point(rodX, brushOffset), point(brushRoot, brushOffset));
+            .from(end.place(rodX, hubRadius * std::sqrt(0.5)))
+            .to(end.place(rodX, 125))
+            .bendTo(end.place(rodX, brushOffset), end.place(brushRoot, brushOffset));
     }
 
     // The brush's plate, always seen at its full width.
     const double slant = stage::radians(view.UHELXY_Z0);
     const auto platePoint = [&](double towardsDisc, double aside) {
-        return point(brushRoot - towardsDisc, brushOffset) +
+        return end.place(brushRoot - towardsDisc, brushOffset) +
                Point3{0, std::cos(slant), std::sin(slant)} * aside;
     };
-    Drawing& pen = wiped("MCpaprsekSterac" + name);
+    Drawing& pen = wiped(end.brush.MCpaprsekSterac);
     Line plate = line(pen);
     plate.face(colour.light,
                {platePoint(0, 0), platePoint(0, 5), platePoint(12, 5), platePoint(18, 2),
@@ -157,21 +127,18 @@ void Machine::drawArm(bool isFront, bool isTop, Conductor colour) {
 
 void Machine::nakreslimeDratky(bool swept) {
     constexpr Colour colours[] = {0xFF6600, 0xFF9900, 0xFFCC00};
-    for (const bool isFront : {false, true}) {
-        for (const bool isTop : {false, true}) {
-            const auto [name, x, y, z] = rodEnd(isFront, isTop);
-            Drawing& pen = wiped("MCpaprsekSterac" + name + "Dratky");
-            for (int k = 0; k < pocetDratu; ++k) {
-                Point offset = poziceDratu[k];
-                if (swept) {  // away from the axle
-                    offset.x = stage::random() * rozptylDratu - rozptylDratu / 2;
-                    offset.y = z * stage::random() * 2 * rozptylDratu;
-                }
-                pen.line(0.5, colours[k % 3]);
-                line(pen)
-                    .from({x * brushTip, y * brushOffset, z * brushOffset})
-                    .to({x * discFace, y * brushOffset + offset.x, z * brushOffset + offset.y});
+    for (const RodEnd& end : rodEnds) {
+        Drawing& pen = wiped(end.brush.MCpaprsekSteracDratky);
+        for (int k = 0; k < pocetDratu; ++k) {
+            Point offset = poziceDratu[k];
+            if (swept) {  // away from the axle
+                offset.x = stage::random() * rozptylDratu - rozptylDratu / 2;
+                offset.y = (end.isTop ? -1 : 1) * stage::random() * 2 * rozptylDratu;
             }
+            pen.line(0.5, colours[k % 3]);
+            line(pen)
+                .from(end.place(brushTip, brushOffset))
+                .to(end.place(discFace, brushOffset) + Point3{0, offset.x, offset.y});
         }
     }
 }
@@ -188,9 +155,8 @@ void Machine::nakresliFixSterace() {
     constexpr Colour colours[] = {0xFFCC00, 0xFF6600, 0xFF9900};
     for (const Side& side : sides) {
         const auto point = [&](double x, double y) { return Point3{x, side.sign * y, 0}; };
-        const std::string name = std::string("MCpaprsekFixSterac") + side.name;
-        Drawing &front = wiped(name + "1"), &outerPiece = wiped(name + "S"),
-                &back = wiped(name + "2");
+        Drawing &front = wiped(side.combFront), &outerPiece = wiped(side.combOutside),
+                &back = wiped(side.combBack);
 
         // Three tufts of wires on each arm point at the disc and stop short of it.
         const auto drawTufts = [&](Drawing& pen, double sign) {
@@ -223,7 +189,7 @@ void Machine::nakresliFixSterace() {
                 .to(point(45, 170));
         }
         drawTufts(back, 1);
-        view.layAlong(layer(std::string("MCkonecSterac") + side.L), point(45, 170));
+        view.layAlong(side.combEnd, point(45, 170));
     }
 }
 

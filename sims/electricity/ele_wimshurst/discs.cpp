@@ -7,8 +7,6 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Film;
-using stage::Item;
 namespace palette = stage::palette;
 
 namespace {
@@ -19,7 +17,7 @@ constexpr double outer = posunKruhu / 2, inner = 10;  // from the middle to a di
 constexpr double polomerKRUHY = 249;                  // a disc
 constexpr double hubRadius = 27, rivetsRadius = 20;   // the hub, its rivets
 
-constexpr Colour foil = 0xD3DCE4, backFoil = 0x93A2AF;
+constexpr Colour foilColour = 0xD3DCE4, backFoilColour = 0x93A2AF;
 
 // A sector along the x axis. Those of the back disc are a little wider and longer, so that their
 // charge shows around the front ones.
@@ -59,7 +57,7 @@ void drawSign(Drawing& art, bool plus) {
 
 // All of a disc while it just runs, smeared over so many degrees.
 void drawSectors(Drawing& art, bool isFront, double smear) {
-    const Colour colour = isFront ? foil : backFoil;
+    const Colour colour = isFront ? foilColour : backFoilColour;
     Shape shape = frontSector;
     shape.width += smear;
     const double alpha = frontSector.width / shape.width;
@@ -88,8 +86,8 @@ void drawSectors(Drawing& art, bool isFront, double smear) {
 void drawState(Drawing& art, int state, bool isFront) {
     constexpr struct {
         Colour colour, outline;
-    } shades[] = {{foil, 0x3A4652},     {backFoil, 0x3A4652}, {0xE5322D, 0x7A100D},
-                  {0x1F66DE, 0x0B2C66}, {0xA9C9F7, 0x1F66DE}, {0xF7B6AE, 0xE5322D}};
+    } shades[] = {{foilColour, 0x3A4652}, {backFoilColour, 0x3A4652}, {0xE5322D, 0x7A100D},
+                  {0x1F66DE, 0x0B2C66},   {0xA9C9F7, 0x1F66DE},       {0xF7B6AE, 0xE5322D}};
     const auto [colour, outline] = shades[state - 1];
     art.line(1, outline);
     drawSector(art, isFront ? frontSector : backSector, colour);
@@ -132,7 +130,8 @@ void drawGlass(Drawing& art, bool isFront) {
     art.circle(0, 0, r - 3).endFill();
 }
 
-void drawHub(Item& hub) {
+// Returns its rivets.
+Item& drawHub(Item& hub) {
     const kit::Tone brass = kit::tone(palette::brass);
     hub.art.line(1, brass.edge)
         .fill(stage::Gradient{.stops = {{0, brass.shine}, {0.5, brass.lit}, {1, brass.shaded}},
@@ -147,47 +146,54 @@ void drawHub(Item& hub) {
         kit::ball(MCnyty1.art, rivetsRadius * std::sin(a), rivetsRadius * std::cos(a), 3.5,
                   palette::steel);
     }
+    return MCnyty1;
 }
 
 }  // namespace
 
 void Machine::buildDiscs() {
-    for (const bool isFront : {false, true}) {
-        Film& disc = film(isFront ? "MCkotoucFront" : "MCkotoucBack");
-        drawGlass(disc.art, isFront);
+    frontFoil = buildFoil(MCkotoucFront, true);
+    backFoil = buildFoil(MCkotoucBack, false);
+    firstCharged = &backFoil.MCslidy2->add("firstCharged");
+    outlineFirst(*firstCharged);
+    for (Film* hub : {&MCosaKotoucFront, &MCosaKotoucFront2})
+        turnWithFrontDisc.push_back(&drawHub(*hub));
+    for (Film* hub : {&MCosaKotoucBack, &MCosaKotoucBack2})
+        turnWithBackDisc.push_back(&drawHub(*hub));
+}
 
-        disc.hold(disc.add("MCslidy1"), 1, 1);
+Machine::Foil Machine::buildFoil(Film& disc, bool isFront) {
+    drawGlass(disc.art, isFront);
+    Item &MCslidy1 = disc.add("MCslidy1"), &MCslidy2 = disc.add("MCslidy2");
+    disc.hold(MCslidy1, 1, 1);
+    disc.hold(MCslidy2, 2, 2);
+    for (Item* sectors : {&MCslidy1, &MCslidy2})
+        (isFront ? turnWithFrontDisc : turnWithBackDisc).push_back(sectors);
 
-        // In the explanation each sector shows its number and its charge.
-        Item& MCslidy2 = disc.add("MCslidy2");
-        for (int i = 0; i < sectorCount; ++i) {
-            const auto stateArt = [isFront](Drawing& art, int state) {
-                drawState(art, state, isFront);
-            };
-            const auto numberArt = [isFront](Drawing& art, int frame) {
-                drawNumber(art, frame, isFront);
-            };
-            Film& sector = MCslidy2.add<Film>("MCslida" + std::to_string(i), 6, stateArt, false);
-            sector.rotation = 90 - pitch * i;
-            sector.add<Film>("MCcislo", sectorCount + 1, numberArt, false);
-        }
-        if (!isFront) outlineFirst(MCslidy2.add("firstCharged"));
-        disc.hold(MCslidy2, 2, 2);
+    // In the explanation each sector shows its number and its charge.
+    Foil foil{&MCslidy1, &MCslidy2};
+    for (int i = 0; i < sectorCount; ++i) {
+        Film& sector = MCslidy2.add<Film>(
+            "MCslida" + std::to_string(i), 6,
+            [isFront](Drawing& art, int state) { drawState(art, state, isFront); }, false);
+        sector.rotation = 90 - pitch * i;
+        foil.sectors[i] = &sector;
+        foil.numbers[i] = &sector.add<Film>(
+            "MCcislo", sectorCount + 1,
+            [isFront](Drawing& art, int frame) { drawNumber(art, frame, isFront); }, false);
     }
-    for (const char* hub :
-         {"MCosaKotoucFront", "MCosaKotoucFront2", "MCosaKotoucBack", "MCosaKotoucBack2"})
-        drawHub(layer(hub));
+    return foil;
 }
 
 void Machine::nakresliKotouce() {
-    view.layAcross(layer("MCkotoucFront"), {-outer, 0, 0});
-    view.layAcross(layer("MCkotoucBack"), {outer, 0, 0});
-    view.layAcross(layer("MCosaKotoucFront"), {-outer, 0, 0});
-    view.layAcross(layer("MCosaKotoucFront2"), {-inner, 0, 0});
-    view.layAcross(layer("MCosaKotoucBack"), {outer, 0, 0});
-    view.layAcross(layer("MCosaKotoucBack2"), {inner, 0, 0});
+    view.layAcross(MCkotoucFront, {-outer, 0, 0});
+    view.layAcross(MCkotoucBack, {outer, 0, 0});
+    view.layAcross(MCosaKotoucFront, {-outer, 0, 0});
+    view.layAcross(MCosaKotoucFront2, {-inner, 0, 0});
+    view.layAcross(MCosaKotoucBack, {outer, 0, 0});
+    view.layAcross(MCosaKotoucBack2, {inner, 0, 0});
 
-    Drawing &far = wiped("MCpaprsekTloustkaBack"), &near = wiped("MCpaprsekTloustkaFront");
+    Drawing &far = wiped(MCpaprsekTloustkaBack), &near = wiped(MCpaprsekTloustkaFront);
     for (const double side : {-1.0, 1.0}) {
         const Cylinder edge{discAxis, polomerKRUHY, side * outer, side * inner};
         far.fill(barvaTloustka);
@@ -202,17 +208,9 @@ void Machine::nakresliKotouce() {
 // --- Turning
 
 void Machine::turnArt() {
-    const char* sectors = model.VYSVETLENI > 0 ? ".MCslidy2" : ".MCslidy1";
-    layer(std::string("MCkotoucFront") + sectors).rotation = -model.rotace1;
-    layer(std::string("MCkotoucBack") + sectors).rotation = model.rotace2;
-    for (const char* twin : {"", "2"}) {
-        layer(std::string("MCosaKotoucFront") + twin + ".MCnyty1").rotation = -model.rotace1;
-        layer(std::string("MCosaKotoucBack") + twin + ".MCnyty1").rotation = model.rotace2;
-    }
-    layer("MCkladkaFront.MCkladkaPozadi").rotation = -model.rotace1;
-    layer("MCkladkaBack.MCkladkaPozadi").rotation = model.rotace2;
-    for (const char* wheel : {"MCrumpalFront", "MCrumpalFront2", "MCrumpalBack", "MCrumpalBack2"})
-        layer(std::string(wheel) + ".MCrumpalVnitrek").rotation = model.otoceniRumpal;
+    for (Item* item : turnWithFrontDisc) item->rotation = -model.rotace1;
+    for (Item* item : turnWithBackDisc) item->rotation = model.rotace2;
+    for (Item* item : turnWithWheels) item->rotation = model.otoceniRumpal;
 }
 
 // The eye sees each sector smeared along the way that it goes in a frame, until they all run
@@ -221,16 +219,15 @@ void Machine::smearSectors(double speed) {
     const int smear = int(std::ceil(speed * prevod1));  // degrees
     if (model.VYSVETLENI > 0 || smear == smeared) return;
     smeared = smear;
-    for (const bool isFront : {false, true}) {
-        Drawing& art = layer(isFront ? "MCkotoucFront.MCslidy1" : "MCkotoucBack.MCslidy1").art;
-        art.clear();
-        drawSectors(art, isFront, smear);
+    for (const Foil* foil : {&backFoil, &frontFoil}) {
+        foil->MCslidy1->art.clear();
+        drawSectors(foil->MCslidy1->art, foil == &frontFoil, smear);
     }
 }
 
 void Machine::tocNytky() {
-    const auto drawRivets = [this](const char* name, double angle, double from, double to) {
-        Drawing& pen = wiped(name);
+    const auto drawRivets = [this](Item& layer, double angle, double from, double to) {
+        Drawing& pen = wiped(layer);
         pen.line({.width = 2, .colour = 0x767676, .cap = stage::Cap::flat});
         for (int k = 0; k < 4; ++k) {
             const double a = angle + 90 * k;
@@ -239,34 +236,29 @@ void Machine::tocNytky() {
                 .to(discAxis.point(to, rivetsRadius, a));
         }
     };
-    drawRivets("MCpaprsekNyt1", model.rotace1, -outer, -inner);
-    drawRivets("MCpaprsekNyt2", -model.rotace2, outer, inner);
+    drawRivets(MCpaprsekNyt1, model.rotace1, -outer, -inner);
+    drawRivets(MCpaprsekNyt2, -model.rotace2, outer, inner);
 }
 
 // --- Charge
 
 void Machine::showSectors() {
     if (model.VYSVETLENI == 0) return;
-    const auto show = [](Film& disc, const Disc& states) {
+    const auto show = [](const Foil& foil, const Disc& states) {
         for (int i = 0; i < sectorCount; ++i) {
-            Film& sector = disc.get<Film>("MCslidy2.MCslida" + std::to_string(i));
-            sector.goTo(states[i]);
-            sector.child("MCcislo")->colour =
+            foil.sectors[i]->goTo(states[i]);
+            foil.numbers[i]->colour =
                 isCharged(states[i]) ? stage::ColourChange::tint(0xFFFFFF) : stage::ColourChange{};
         }
     };
-    layer("MCkotoucBack.MCslidy2.firstCharged").visible =
-        model.VYSVETLENI == 1 && model.ROTACE == 0;
-    show(film("MCkotoucFront"), model.front);
-    show(film("MCkotoucBack"), model.back);
+    firstCharged->visible = model.VYSVETLENI == 1 && model.ROTACE == 0;
+    show(frontFoil, model.front);
+    show(backFoil, model.back);
 }
 
 void Machine::numberSectors() {
-    for (const char* disc : {"MCkotoucFront", "MCkotoucBack"}) {
-        for (int i = 0; i < sectorCount; ++i) {
-            film(disc + (".MCslidy2.MCslida" + std::to_string(i) + ".MCcislo"))
-                .goTo((i + 18) % sectorCount + 2);
-        }
+    for (const Foil* foil : {&frontFoil, &backFoil}) {
+        for (int i = 0; i < sectorCount; ++i) foil->numbers[i]->goTo((i + 18) % sectorCount + 2);
     }
 }
 

@@ -9,7 +9,6 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Item;
 
 namespace {
 
@@ -17,8 +16,7 @@ namespace {
 constexpr double posunRumpal = 80;  // between the outer faces of the two wheels, and of the pulleys
 constexpr double wheelThickness = 10;
 constexpr double outer = posunRumpal / 2, inner = outer - wheelThickness;
-// Where the pieces of the shaft that one sees begin and end, and the crank's grip.
-constexpr double OSA[] = {105, 100, 90, 40, 30, -30, -40, -90, -100, -160, -170, -210};
+constexpr double gripFrom = 160, gripTo = 210;  // the crank's grip
 
 // px: radii
 constexpr double shaftRadius = 10;
@@ -37,8 +35,8 @@ stage::Gradient metal(double r, Colour colour) {
             .turn = 45};
 }
 
-// A pulley's face: a flange with holes that show how it turns.
-void drawPulley(Item& pulley, double radius) {
+// A pulley's face: a flange with holes that show how it turns. Returns the holes.
+Item& drawPulley(Item& pulley, double radius) {
     Item& MCkladkaPozadi = pulley.add("MCkladkaPozadi");
     const double r = radius + flange;
     pulley.art.line(1, barvaRumpal[0]).fill(metal(r, 0xA9B3BC)).circle(0, 0, r).endFill().noLine();
@@ -47,6 +45,7 @@ void drawPulley(Item& pulley, double radius) {
         MCkladkaPozadi.art.line(0.75, barvaRumpal[0]).fill(0x4C565F);
         MCkladkaPozadi.art.circle(stage::polar(26, a), 6.5).endFill().noLine();
     }
+    return MCkladkaPozadi;
 }
 
 // A wheel's face: a disc with four windows between its spokes.
@@ -82,38 +81,40 @@ void drawShaftEnd(Drawing& art) {
 }  // namespace
 
 void Machine::buildDrive() {
-    for (const char* pulley : {"MCkladkaFront", "MCkladkaFront2"})
-        drawPulley(layer(pulley), frontPulley);
-    for (const char* pulley : {"MCkladkaBack", "MCkladkaBack2"})
-        drawPulley(layer(pulley), backPulley);
-    for (const char* wheel : {"MCrumpalFront", "MCrumpalFront2", "MCrumpalBack", "MCrumpalBack2"})
-        drawWheelFace(layer(wheel).add("MCrumpalVnitrek").art);
-    for (const char* end : {"MCosaVpredu", "MCosaVpredu2", "MCosaVzadu"})
-        drawShaftEnd(layer(end).art);
+    turnWithFrontDisc.push_back(&drawPulley(MCkladkaFront, frontPulley));
+    turnWithBackDisc.push_back(&drawPulley(MCkladkaBack, backPulley));
+    drawPulley(MCkladkaFront2, frontPulley);  // of their far faces one sees the flange only
+    drawPulley(MCkladkaBack2, backPulley);
+    for (Film* wheel : {&MCrumpalFront, &MCrumpalFront2, &MCrumpalBack, &MCrumpalBack2}) {
+        Item& MCrumpalVnitrek = wheel->add("MCrumpalVnitrek");
+        drawWheelFace(MCrumpalVnitrek.art);
+        turnWithWheels.push_back(&MCrumpalVnitrek);
+    }
+    for (Film* end : {&MCosaVpredu, &MCosaVpredu2, &MCosaVzadu}) drawShaftEnd(end->art);
 }
 
 void Machine::nakresliKladku() {
-    view.layAcross(layer("MCkladkaFront"), {-outer, 0, 0});
-    view.layAcross(layer("MCkladkaFront2"), {-inner, 0, 0});
-    view.layAcross(layer("MCkladkaBack"), {inner, 0, 0});
-    view.layAcross(layer("MCkladkaBack2"), {outer, 0, 0});
-    const auto drawSide = [this](const char* name, const Cylinder& pulley) {
-        Drawing& pen = wiped(name);
+    view.layAcross(MCkladkaFront, {-outer, 0, 0});
+    view.layAcross(MCkladkaFront2, {-inner, 0, 0});
+    view.layAcross(MCkladkaBack, {inner, 0, 0});
+    view.layAcross(MCkladkaBack2, {outer, 0, 0});
+    const auto drawSide = [this](Item& layer, const Cylinder& pulley) {
+        Drawing& pen = wiped(layer);
         pen.line(tloustkaCary, barvaRumpal[0]).fill(barvaRumpal[1]);
         nearHalf(pen, view, pulley);
         pen.endFill();
     };
-    drawSide("MCpaprsekKladkaFront", {discAxis, frontPulley, -outer, -inner});
-    drawSide("MCpaprsekKladkaBack", {discAxis, backPulley, inner, outer});
+    drawSide(MCpaprsekKladkaFront, {discAxis, frontPulley, -outer, -inner});
+    drawSide(MCpaprsekKladkaBack, {discAxis, backPulley, inner, outer});
 }
 
 void Machine::nakresliRumpal() {
-    view.layAcross(layer("MCrumpalFront"), {-outer, 0, OSA_Y});
-    view.layAcross(layer("MCrumpalFront2"), {-inner, 0, OSA_Y});
-    view.layAcross(layer("MCrumpalBack"), {inner, 0, OSA_Y});
-    view.layAcross(layer("MCrumpalBack2"), {outer, 0, OSA_Y});
-    drawWheel(wiped("MCpaprsekRumpalFront"), -outer, -inner);
-    drawWheel(wiped("MCpaprsekRumpalBack"), outer, inner);
+    view.layAcross(MCrumpalFront, {-outer, 0, OSA_Y});
+    view.layAcross(MCrumpalFront2, {-inner, 0, OSA_Y});
+    view.layAcross(MCrumpalBack, {inner, 0, OSA_Y});
+    view.layAcross(MCrumpalBack2, {outer, 0, OSA_Y});
+    drawWheel(wiped(MCpaprsekRumpalFront), -outer, -inner);
+    drawWheel(wiped(MCpaprsekRumpalBack), outer, inner);
 }
 
 // What lies between the faces of a wheel: the inside of its rim, the spokes' sides before and
@@ -124,8 +125,7 @@ void Machine::drawWheel(Drawing& pen, double outerX, double innerX) {
         std::vector<Point> corners;
     };
     std::vector<SpokeSide> spokeSides;
-    // As the art of the faces stands.
-    const double OTOCENI2D_START = stage::radians(layer("MCrumpalFront.MCrumpalVnitrek").rotation);
+    const double OTOCENI2D_START = stage::radians(model.otoceniRumpal);
     for (int k = 0; k < 4; ++k) {
         for (const double side : {-spokeWidth / 2, spokeWidth / 2}) {
             const auto point = [&](double x, double r) {
@@ -162,10 +162,16 @@ void Machine::drawWheel(Drawing& pen, double outerX, double innerX) {
 }
 
 void Machine::nakresliOsu() {
-    for (int i = 0; i < 5; ++i) {
-        drawRod(wiped("MCpaprsekOsa" + std::to_string(i)), view,
-                {driveAxis, shaftRadius, -OSA[2 * i], -OSA[2 * i + 1]}, barvaOsa, barvaOsa);
-    }
+    const struct {  // the pieces that one sees
+        Item& layer;
+        double from, to;  // px along the axle
+    } OSA[]{{MCpaprsekOsa0, -105, -100},
+            {MCpaprsekOsa1, -90, -40},
+            {MCpaprsekOsa2, -30, 30},
+            {MCpaprsekOsa3, 40, 90},
+            {MCpaprsekOsa4, 100, 160}};
+    for (const auto& [layer, from, to] : OSA)
+        drawRod(wiped(layer), view, {driveAxis, shaftRadius, from, to}, barvaOsa, barvaOsa);
 }
 
 void Machine::nakresliKliku() {
@@ -174,12 +180,12 @@ void Machine::nakresliKliku() {
     const auto isNearer = [&](Point3 a, Point3 b) {
         return view.depth(turned(a)) < view.depth(turned(b));
     };
-    Drawing& pen = wiped("MCpaprsekKlika");
+    Drawing& pen = wiped(MCpaprsekKlika);
     pen.line(tloustkaCary, barvaTmavsi);
 
     const Point3 grip = turned({0, 140, OSA_Y});
     pen.fill(0x000000);
-    nearHalf(pen, view, {{grip.y, grip.z}, shaftRadius, -OSA[9], -OSA[11]});
+    nearHalf(pen, view, {{grip.y, grip.z}, shaftRadius, gripFrom, gripTo});
     pen.endFill();
 
     Line crank = line(pen);
@@ -223,8 +229,8 @@ void Machine::beltDownWheel(Line& belt, double x, double from, double limit) con
 void Machine::drawFrontBelt(double x) {
     const Point3 crossing{x, 0, OSA_Y * frontPulley / (frontPulley + rim)};
     constexpr double limit = 62;
-    Drawing &top = wiped("MCpaprsekRemen1"), &front = wiped("MCpaprsekRemenRumpal1Front"),
-            &back = wiped("MCpaprsekRemenRumpal1Back");
+    Drawing &top = wiped(MCpaprsekRemen1), &front = wiped(MCpaprsekRemenRumpal1Front),
+            &back = wiped(MCpaprsekRemenRumpal1Back);
     Line a = line(top), b = line(front), c = line(back);
     for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, darkBelt);
 
@@ -248,8 +254,8 @@ void Machine::drawBackBelt(double x) {
     const auto division = [x](double side) {              // between what is drawn above and below
         return Point3{x, side * 71.36, OSA_Y / 2 - 14.16};
     };
-    Drawing &top = wiped("MCpaprsekRemen2"), &front = wiped("MCpaprsekRemenRumpal2Front"),
-            &back = wiped("MCpaprsekRemenRumpal2Back");
+    Drawing &top = wiped(MCpaprsekRemen2), &front = wiped(MCpaprsekRemenRumpal2Front),
+            &back = wiped(MCpaprsekRemenRumpal2Back);
     Line a = line(top), b = line(front), c = line(back);
     for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, lightBelt);
 

@@ -138,7 +138,8 @@ void Wimshurst::changeStage() {
 
 void Wimshurst::charge() {
     const Model::Change change = model.charge();
-    if (change.jars) {  // the jars first: they may strike a spark and be empty
+    if (model.discharge()) machine.vyboj(true);
+    if (change.jars) {
         machine.nakresliLeyden();
         machine.nakresliElektrody();
         machine.nakresliFixSterace();
@@ -247,6 +248,7 @@ void Wimshurst::znovuVYSVETLENI() {
 
 void Wimshurst::dalsiVYSVETLENI(int stage) {
     model.prepare(stage);
+    if (model.discharge()) machine.vyboj(true);  // what the second stage has gathered
     tlacitkoNext.visible = false;
     zmenaVysvetleni();
     zmenaRotace();

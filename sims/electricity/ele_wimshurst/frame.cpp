@@ -7,7 +7,6 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Item;
 
 namespace {
 
@@ -15,8 +14,8 @@ namespace {
 struct Wood {
     Colour edge, top, front, side;
 };
-constexpr Wood barvaDeska{0x7D3C4A, 0x5E222F, 0x752B3B, 0x843042};
-constexpr Wood barvaKonzole{0xDB7128, 0x874213, 0x924714, 0x9B5321};
+constexpr Wood barvaDeska{0x7D3C4A, 0x5E222F, 0x752B3B, 0x843042};    // the board
+constexpr Wood barvaKonzole{0xDB7128, 0x874213, 0x924714, 0x9B5321};  // consoles, crossbar
 
 // px of the machine
 constexpr double boardBack = 150, boardFront = -260, boardSide = 305;
@@ -83,23 +82,18 @@ void drawShadow(Drawing& pen, const MachineView& view, Point3 middle, double rad
 void Machine::buildFrame() {
     // Where the two walls meet.
     constexpr double height = 4000;
-    layer("MCstenaLdoplnit").art.line(2, 0x0C1219, 0.3).moveTo(0, 0).lineTo(0, -height).noLine();
-    layer("MCstenaRdoplnit")
-        .art.line(1, 0xFFFFFF, 0.12)
-        .moveTo(1.5, 0)
-        .lineTo(1.5, -height)
-        .noLine();
+    MCstenaLdoplnit.art.line(2, 0x0C1219, 0.3).moveTo(0, 0).lineTo(0, -height).noLine();
+    MCstenaRdoplnit.art.line(1, 0xFFFFFF, 0.12).moveTo(1.5, 0).lineTo(1.5, -height).noLine();
 
     // On the front face x runs up, y to the right; on the side face x runs to the back, y down.
-    layer("MCtolmire").art.add(brassLetters("WIMSHURST", 26), {0, 1, -1, 0, 5, 0});
-    layer("MCemail").art.add(brassLetters("1883", 26), stage::at(-55, -10));
+    MCtolmire.art.add(brassLetters("WIMSHURST", 26), {0, 1, -1, 0, 5, 0});
+    MCemail.art.add(brassLetters("1883", 26), stage::at(-55, -10));
 }
 
 // The walls darken what lies behind them: the room's floor in the light of its lamp.
 void Machine::nakresliPozadi() {
     const Point corner = view.onScene(roomCorner);
-    const auto drawWall = [&](const char* name, Point foot, double sign, Colour colour) {
-        Item& item = layer(name);
+    const auto drawWall = [&](Item& item, Point foot, double sign, Colour colour) {
         item.moveTo(corner);
         item.rotation = stage::degrees(std::atan2(foot.y, foot.x));
         // Along its foot, aside and up, past every screen's edge; then as the turned item sees it.
@@ -110,9 +104,9 @@ void Machine::nakresliPozadi() {
         item.pen.clear();
         item.pen.fill(colour, 0.6).polygon(corners).endFill();
     };
-    drawWall("MCstenaLdoplnit2", view.POSUN_Z, -1, leftWall);
-    drawWall("MCstenaRdoplnit2", view.POSUN_X, 1, rightWall);
-    for (const char* edge : {"MCstenaLdoplnit", "MCstenaRdoplnit"}) layer(edge).moveTo(corner);
+    drawWall(MCstenaLdoplnit2, view.POSUN_Z, -1, leftWall);
+    drawWall(MCstenaRdoplnit2, view.POSUN_X, 1, rightWall);
+    for (Film* edge : {&MCstenaLdoplnit, &MCstenaRdoplnit}) edge->moveTo(corner);
 }
 
 void Machine::lightFloor(Drawing& art) {
@@ -127,12 +121,11 @@ void Machine::lightFloor(Drawing& art) {
 
 void Machine::nakresliDesku() {
     const double f = boardFront, r = boardBack, s = boardSide, t = boardTop, b = boardBottom;
-    Item& MCtolmire = layer("MCtolmire");
     view.layAcross(MCtolmire, {f, 0, 430});
     MCtolmire.scaleX = -MCtolmire.scaleX;
-    view.layAlong(layer("MCemail"), {0, s, 435});
+    view.layAlong(MCemail, {0, s, 435});
 
-    Drawing &board = wiped("MCpaprsekDeska"), &floor = wiped("boardShadow");
+    Drawing &board = wiped(MCpaprsekDeska), &floor = wiped(boardShadow);
     if (model.VYSVETLENI >= 2) {
         drawStrip();
         board.line(clearEdge);
@@ -170,7 +163,7 @@ void Machine::nakresliDesku() {
 // One sees through the board to the strip that joins the jars' outsides. The board's upper front
 // edge lies before it.
 void Machine::drawStrip() {
-    Drawing& pen = wiped("MCpaprsekSpojka");
+    Drawing& pen = wiped(MCpaprsekSpojka);
     Line strip = line(pen);
     pen.line(tloustkaCary, barvaOsa);
     strip.face(0x999999, {{-140, 160, 405},
@@ -191,11 +184,11 @@ void Machine::drawStrip() {
 
 void Machine::nakresliKonzoliFront() {
     const bool isExplained = model.VYSVETLENI > 0;
-    view.layAcross(layer("MCosaVpredu"), {isExplained ? -90.0 : -105.0, 0, OSA_Y});
-    view.layAcross(layer("MCosaVpredu2"), {-100, 0, OSA_Y});
+    view.layAcross(MCosaVpredu, {isExplained ? -90.0 : -105.0, 0, OSA_Y});
+    view.layAcross(MCosaVpredu2, {-100, 0, OSA_Y});
 
     const auto [edge, top, front, side] = barvaKonzole;
-    Plank plank(wiped("MCpaprsekKonzoleFront"), view, edge);
+    Plank plank(wiped(MCpaprsekKonzoleFront), view, edge);
     const auto drawSide = [&, side = side](double y) {
         plank.face(side, {{-140, 40 * y, 395},
                           {-140, 40 * y, 405},
@@ -213,11 +206,11 @@ void Machine::nakresliKonzoliFront() {
 }
 
 void Machine::nakresliKonzoliBack() {
-    view.layAcross(layer("MCosaVzadu"), {-90, 0, OSA_Y});
+    view.layAcross(MCosaVzadu, {-90, 0, OSA_Y});
     const auto [edge, top, front, side] = barvaKonzole;
-    Plank plank(wiped("MCpaprsekKonzoleBack"), view, edge);
+    Plank plank(wiped(MCpaprsekKonzoleBack), view, edge);
     // The leg alone stands once more before the axles that come out of it.
-    Plank leg(wiped("backConsoleLeg"), view, edge);
+    Plank leg(wiped(backConsoleLeg), view, edge);
 
     plank.face(front, {{140, 40, 395}, {140, 40, 405}, {140, -40, 405}, {140, -40, 395}});
     plank.face(top, {{140, 40, 395}, {140, -40, 395}, {100, -40, 395}, {100, 40, 395}}, 5);
@@ -238,7 +231,7 @@ void Machine::nakresliKonzoliBack() {
 void Machine::nakresliPricku() {
     const auto [edge, top, front, side] = barvaKonzole;
     const double f = -160, r = -140, s = 305, t = -25, b = 25;
-    Plank plank(wiped("MCpaprsekPricka"), view, edge);
+    Plank plank(wiped(MCpaprsekPricka), view, edge);
     plank.face(top, {{f, -s, t}, {f, s, t}, {r, s, t}, {r, -s, t}}, 3);
     plank.face(front, {{f, -s, t}, {f, s, t}, {f, s, b}, {f, -s, b}}, 8);
     plank.face(side, {{f, s, t}, {r, s, t}, {r, s, b}, {f, s, b}});

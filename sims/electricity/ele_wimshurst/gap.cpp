@@ -11,9 +11,7 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Film;
 using stage::Gradient;
-using stage::Item;
 namespace palette = stage::palette;
 
 namespace {
@@ -92,13 +90,10 @@ void drawRodEnd(Drawing& art, int frame) {
 
 void Machine::buildGap() {
     for (const Side& side : sides) {
-        const std::string L = side.L;
-        film("MCkoule" + L + "2").draw([](Drawing& art, int i) { drawBall(art, polomerKoule, i); });
-        film("MCkoule" + L + "1").draw([](Drawing& art, int i) {
-            drawBall(art, smallBallRadius, i);
-        });
-        for (const char* end : {"", "2"})
-            film(std::string("MCosaDrzak") + side.name + end).draw(drawRodEnd);
+        side.upperArm.MCkoule2.draw([](Drawing& art, int i) { drawBall(art, polomerKoule, i); });
+        side.upperArm.MCkoule1.draw([](Drawing& art, int i) { drawBall(art, smallBallRadius, i); });
+        for (Film* end : {&side.upperArm.MCosaDrzak, &side.holderBack.MCosaDrzak2})
+            end->draw(drawRodEnd);
     }
 }
 
@@ -106,15 +101,14 @@ void Machine::buildGap() {
 
 void Machine::nakresliDrzaky() {
     for (const Side& side : sides) {
-        const std::string name = side.name;
-        Drawing &front = wiped("MCpaprsekDrzak" + name),
-                &ring = wiped("MCpaprsekDrzak" + name + "1"),
-                &back = wiped("MCpaprsekDrzak" + name + "2");
+        Drawing &front = wiped(side.lowerArm.MCpaprsekDrzak),
+                &ring = wiped(side.upperArm.MCpaprsekDrzak1),
+                &back = wiped(side.holderBack.MCpaprsekDrzak2);
         if (model.VYSVETLENI == 1 || model.VYSVETLENI == 2) continue;
 
         const Conductor colour = colourOf(side);
         const bool isBlue = colour == blue, isUncharged = colour == uncharged;
-        const Colour edge = isUncharged ? barvaOsa : isBlue ? MODRA : CERVENA;
+        const Colour edge = isUncharged ? barvaOsa : zesvetlit(isBlue ? MODRA : CERVENA);
         const Axis axis{.y = side.y()};
         const auto drawPiece = [&](Drawing& pen, double from, double to) {
             drawRod(pen, view, {axis, rodRadius, -from, -to}, barvaOsa, edge);
@@ -130,7 +124,7 @@ void Machine::nakresliDrzaky() {
                 view.onLayer(axis.point(60 - holderFront, rodRadius, view.UHELXY_Z0 + angle)));
         ring.polyline(points);
 
-        Film &frontEnd = film("MCosaDrzak" + name), &backEnd = film("MCosaDrzak" + name + "2");
+        Film &frontEnd = side.upperArm.MCosaDrzak, &backEnd = side.holderBack.MCosaDrzak2;
         view.layAcross(frontEnd, {-holderFront, side.y(), 0});
         view.layAcross(backEnd, {-holderBack, side.y(), 0});
         frontEnd.goTo(isUncharged ? 1 : isBlue ? 3 : 4);
@@ -145,10 +139,8 @@ void Machine::nakresliJiskriste() {
 }
 
 void Machine::drawLever(const Side& side) {
-    const std::string name = side.name, L = side.L;
     const Lever lever = leverOf(side, gap);
-    Item &top = layer("MCpaprsekJiskriste" + name + "Top"),
-         &bottom = layer("MCpaprsekJiskriste" + name + "Down");
+    Item &top = side.upperArm.MCpaprsekJiskristeTop, &bottom = side.lowerArm.MCpaprsekJiskristeDown;
     top.pen.clear();
     bottom.pen.clear();
     const Conductor colour = colourOf(side);
@@ -167,7 +159,7 @@ void Machine::drawLever(const Side& side) {
     top.pen.line(1, colour.dark).fill(colour.light).circle(screw, 5.5).endFill();
 
     const int frame = colour == blue ? 2 : colour == red ? 3 : 1;
-    Film &large = film("MCkoule" + L + "2"), &small = film("MCkoule" + L + "1");
+    Film &large = side.upperArm.MCkoule2, &small = side.upperArm.MCkoule1;
     large.moveTo(view.onScene(lever.up(delka1)));
     small.moveTo(view.onScene(lever.up(smallBallAt)));
     for (Film* ball : {&large, &small}) ball->goTo(frame);
@@ -186,7 +178,7 @@ void Machine::drawLever(const Side& side) {
 bool Machine::drawHandle(const Side& side) {
     const Lever lever = leverOf(side, gap);
     const bool isRight = side.sign > 0;
-    Drawing& handle = wiped(std::string("MCpaprsekMadlo") + side.name);
+    Drawing& handle = wiped(side.lowerArm.MCpaprsekMadlo);
     handle.line(1, barvaMadlo[0]);
     std::vector<Point3> inner, outer;
     for (int k = 0; k < 8; ++k) {
@@ -221,12 +213,10 @@ bool Machine::drawHandle(const Side& side) {
 
 // The right lever's parts change places with its holder's as the view turns.
 void Machine::orderRightLever(bool isHandleBehind) {
-    Item &MCpaprsekMadloRight = layer("MCpaprsekMadloRight"),
-         &MCpaprsekJiskristeRightDown = layer("MCpaprsekJiskristeRightDown");
-    scene.setOrder({isHandleBehind ? &MCpaprsekMadloRight : &MCpaprsekJiskristeRightDown,
-                    isHandleBehind ? &MCpaprsekJiskristeRightDown : &MCpaprsekMadloRight,
-                    &layer("MCpaprsekDrzakRight"), &layer("MCpaprsekDrzakRight1"),
-                    &layer("MCpaprsekJiskristeRightTop"), &layer("MCosaDrzakRight")});
+    Item *handle = &rightLowerArm.MCpaprsekMadlo, *lever = &rightLowerArm.MCpaprsekJiskristeDown;
+    scene.setOrder({isHandleBehind ? handle : lever, isHandleBehind ? lever : handle,
+                    &rightLowerArm.MCpaprsekDrzak, &rightUpperArm.MCpaprsekDrzak1,
+                    &rightUpperArm.MCpaprsekJiskristeTop, &rightUpperArm.MCosaDrzak});
 }
 
 // --- The spark
@@ -256,8 +246,7 @@ void Machine::vyboj(bool strikes) {
                             Point3{0, side.sign * smallBallRadius, 0});
     };
     for (const Side& side : sides) {
-        for (const char* part : {"MClightning", "MCbila"})
-            layer(std::string(part) + side.L).moveTo(boltEnd(side));
+        for (Item* part : {&side.bolt.MClightning, &side.bolt.MCbila}) part->moveTo(boltEnd(side));
     }
     clearBolt();
     if (!strikes) return;
@@ -269,8 +258,7 @@ void Machine::vyboj(bool strikes) {
     const Side &from = sides[model.SMER_VYBOJE ? 0 : 1], &to = sides[model.SMER_VYBOJE ? 1 : 0];
     const Point way = boltEnd(to) - boltEnd(from);
     const double length = std::hypot(way.x, way.y);
-    Item &lightning = layer(std::string("MClightning") + from.L),
-         &core = layer(std::string("MCbila") + from.L);
+    Item &lightning = from.bolt.MClightning, &core = from.bolt.MCbila;
     kit::drawSpark(lightning, core,
                    {.length = length, .spread = 10, .along = way * (1 / length), .toTarget = true});
 
@@ -289,8 +277,10 @@ void Machine::vyboj(bool strikes) {
 }
 
 void Machine::clearBolt() {
-    for (const char* part : {"MClightningL", "MCbilaL", "MClightningR", "MCbilaR"})
-        layer(part).pen.clear();
+    for (const Side& side : sides) {
+        side.bolt.MClightning.pen.clear();
+        side.bolt.MCbila.pen.clear();
+    }
 }
 
 // It is seen for two frames.

@@ -10,8 +10,6 @@ namespace ele_wimshurst {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Film;
-using stage::Item;
 namespace palette = stage::palette;
 
 namespace {
@@ -109,72 +107,54 @@ void drawCharge(Drawing& art, int frame, bool alongX) {
 }  // namespace
 
 void Machine::buildJars() {
+    const auto sign = [](bool alongX) {
+        return [alongX](Drawing& art, int frame) { drawCharge(art, frame, alongX); };
+    };
     for (const Side& side : sides) {
-        const std::string name = side.name;
-        film("MCleyden" + name).draw(drawLid);
-        film("MCleydenStred" + name).draw(drawFill);
-
-        Film& base = film("MCleydenSpodek" + name);
-        base.draw([](Drawing& art, int frame) {
+        const Jar& jar = side.jar;
+        jar.MCleyden.draw(drawLid);
+        jar.MCleydenStred.draw(drawFill);
+        jar.MCleydenSpodek.draw([](Drawing& art, int frame) {
             if (frame == 1) drawCircle(art, glassRadius, barvaTmavsi);
         });
-        Film& baseCharge = base.add<Film>(
-            "MCbarvaLeydenSpodek", 3,
-            [](Drawing& art, int frame) { drawBottom(art, glassRadius, frame); }, false);
-        base.hold(baseCharge, 2, 2);
-        film("MCkruznice" + name)
-            .add<Film>(
-                "MCbarvaKruznice", 3,
-                [](Drawing& art, int frame) { drawBottom(art, innerRadius, frame); }, false);
-        for (const std::string place : {"", "0", "1", "2", "3"}) {
-            const bool alongX = place == "1" || place == "3";  // these stand along the axle
-            film("MCkriz" + name + place).draw([alongX](Drawing& art, int frame) {
-                drawCharge(art, frame, alongX);
-            });
-        }
+        jar.MCleydenSpodek.hold(jar.MCbarvaLeydenSpodek, 2, 2);
+        jar.MCbarvaLeydenSpodek.draw(
+            [](Drawing& art, int frame) { drawBottom(art, glassRadius, frame); });
+        jar.MCbarvaKruznice.draw(
+            [](Drawing& art, int frame) { drawBottom(art, innerRadius, frame); });
+        for (Film* film : {&jar.MCkriz, &jar.MCkriz0, &jar.MCkriz2}) film->draw(sign(false));
+        for (Film* film : {&jar.MCkriz1, &jar.MCkriz3}) film->draw(sign(true));
     }
 }
 
 // --- The jars
 
-// The colour of a coating pales as the charge goes. Full jars strike a spark and are then empty.
-Colour Machine::zesvetlit(Colour colour) {
+Colour Machine::zesvetlit(Colour colour) const {
     const auto [hue, saturation, brightness] = kit::RGB2HSB(colour);
-    const int newSaturation = std::clamp(17 * std::abs(model.NABOJ) - 1, 1, 99);
-    if (newSaturation == 99 && model.VYSVETLENI == 3) {
-        model.NABOJ = 0;
-        vyboj(true);
-    }
-    return kit::HSB2RGB(hue, newSaturation, brightness);
+    return kit::HSB2RGB(hue, std::clamp(17 * std::abs(model.NABOJ) - 1, 1, 99), brightness);
 }
 
 void Machine::nakresliLeyden() {
     for (const Side& side : sides) {
-        const std::string name = side.name;
+        const Jar& jar = side.jar;
         const double y = side.y();
-        view.layFlat(layer("MCleyden" + name), {jarX, y, lid});
-        view.layFlat(layer("MCleydenStred" + name), {jarX, y, fillTop});
-        view.layFlat(layer("MCleydenSpodek" + name), {jarX, y, board});
-        wiped("MCpaprsekLeydenSklo" + name);
-        wiped("MCpaprsekLeydenAlobal" + name + "1");
-        wiped("MCpaprsekLeydenAlobal" + name + "2");
+        view.layFlat(jar.MCleyden, {jarX, y, lid});
+        view.layFlat(jar.MCleydenStred, {jarX, y, fillTop});
+        view.layFlat(jar.MCleydenSpodek, {jarX, y, board});
+        for (Item* wall :
+             {&jar.MCpaprsekLeydenSklo, &jar.MCpaprsekLeydenAlobal1, &jar.MCpaprsekLeydenAlobal2})
+            wall->pen.clear();
         if (model.VYSVETLENI == 0) drawWholeJar(side);
+        if (model.VYSVETLENI >= 2) drawCutJar(side);
     }
-    if (model.VYSVETLENI < 2) return;
-
-    // The red one is asked first: it may empty the jars.
-    CERVENA = zesvetlit(0xFF0000);
-    MODRA = zesvetlit(0x0066FF);
-    for (const Side& side : sides) drawCutJar(side);
 }
 
 // Glass above, foil below.
 void Machine::drawWholeJar(const Side& side) {
-    const std::string name = side.name;
     const double y = side.y();
     const Point axis = view.onLayer({jarX, y, lid});
 
-    Drawing& glass = layer("MCpaprsekLeydenSklo" + name).pen;
+    Drawing& glass = side.jar.MCpaprsekLeydenSklo.pen;
     glass.fill(0xFFFFFF, 0.5);
     drawWall(glass, view, y, glassRadius, lid, fillTop, true);
     glass.endFill();
@@ -190,8 +170,8 @@ void Machine::drawWholeJar(const Side& side) {
     drawWall(glass, view, y, glassRadius + 1, lid, lid + 9, true);
     glass.endFill();
 
-    Drawing &outside = layer("MCpaprsekLeydenAlobal" + name + "1").pen,
-            &inside = layer("MCpaprsekLeydenAlobal" + name + "2").pen;
+    Drawing &outside = side.jar.MCpaprsekLeydenAlobal1.pen,
+            &inside = side.jar.MCpaprsekLeydenAlobal2.pen;
     outside.fill(sheen(view, y, metal, 0xFFFFFF));
     drawWall(outside, view, y, glassRadius, coatingTop, board, true);
     outside.endFill();
@@ -202,15 +182,13 @@ void Machine::drawWholeJar(const Side& side) {
 
 // The far halves of the coatings: the outer one, and before it the inner one with the other charge.
 void Machine::drawCutJar(const Side& side) {
-    const std::string name = side.name;
-    for (const std::string& bottom : {"MCleydenSpodek" + name + ".MCbarvaLeydenSpodek",
-                                      "MCkruznice" + name + ".MCbarvaKruznice"})
-        layer(bottom).rotation = -view.otoceniZ;  // their light comes from one side
+    for (Film* bottom : {&side.jar.MCbarvaLeydenSpodek, &side.jar.MCbarvaKruznice})
+        bottom->rotation = -view.otoceniZ;  // their light comes from one side
 
     const int NABOJ = model.NABOJ;
-    Drawing& coating = wiped("MCpaprsekPolep" + name);
+    Drawing& coating = wiped(side.jar.MCpaprsekPolep);
     const auto coat = [&](bool isRed, double r, double from, double to) {
-        const Colour edge = NABOJ == 0 ? metal : isRed ? CERVENA : MODRA;
+        const Colour edge = NABOJ == 0 ? metal : zesvetlit(isRed ? CERVENA : MODRA);
         const Colour full = isRed ? 0xFFBBBB : 0xBBBBFF;
         coating.line(tloustkaCary, barvaOsa)
             .fill(sheen(view, side.y(), edge, std::abs(NABOJ) < 8 ? 0xFFFFFF : full));
@@ -226,7 +204,6 @@ void Machine::drawCutJar(const Side& side) {
 
 void Machine::nakresliElektrody() {
     for (const Side& side : sides) {
-        layer(std::string("MCkruznice") + side.name).visible = model.VYSVETLENI >= 2;
         drawElectrode(side);
         if (model.VYSVETLENI < 2) continue;
         showCharge(side);
@@ -235,10 +212,9 @@ void Machine::nakresliElektrody() {
 }
 
 void Machine::drawElectrode(const Side& side) {
-    const std::string name = side.name;
-    Drawing &top = wiped("MCpaprsekElektroda" + name + "1"),
-            &inGlass = wiped("MCpaprsekElektroda" + name + "2"),
-            &inside = layer("MCpaprsekLeydenAlobal" + name + "2").pen;
+    Drawing &top = wiped(side.jar.MCpaprsekElektroda1),
+            &inGlass = wiped(side.jar.MCpaprsekElektroda2),
+            &inside = side.jar.MCpaprsekLeydenAlobal2.pen;
     if (model.VYSVETLENI == 1) return;
 
     const double y = side.y();
@@ -267,27 +243,27 @@ void Machine::drawElectrode(const Side& side) {
 
 // The signs around the jar's bottom show what comes in now, the bottom itself what is in the jar.
 void Machine::showCharge(const Side& side) {
-    const std::string name = side.name;
+    const Jar& jar = side.jar;
     const Point3 middle{jarX, side.y(), bottom};
-    Item& innerBottom = layer("MCkruznice" + name);
-    view.layFlat(innerBottom, middle);
-    view.layFlat(layer("MCkriz" + name), middle);
-    view.layAcross(layer("MCkriz" + name + "0"), middle + Point3{49, 0, 0});
-    view.layAcross(layer("MCkriz" + name + "2"), middle + Point3{-49, 0, 0});
-    view.layAlong(layer("MCkriz" + name + "1"), middle + Point3{0, 49, 0});
-    view.layAlong(layer("MCkriz" + name + "3"), middle + Point3{0, -49, 0});
+    view.layFlat(jar.MCkruznice, middle);
+    view.layFlat(jar.MCkriz, middle);
+    view.layAcross(jar.MCkriz0, middle + Point3{49, 0, 0});
+    view.layAcross(jar.MCkriz2, middle + Point3{-49, 0, 0});
+    view.layAlong(jar.MCkriz1, middle + Point3{0, 49, 0});
+    view.layAlong(jar.MCkriz3, middle + Point3{0, -49, 0});
 
     const Conductor colour = colourOf(side);
     const int frame = colour == blue ? 2 : colour == red ? 3 : 1;
-    for (const char* place : {"", "0", "1", "2", "3"}) film("MCkriz" + name + place).goTo(frame);
+    for (Film* sign : {&jar.MCkriz, &jar.MCkriz0, &jar.MCkriz1, &jar.MCkriz2, &jar.MCkriz3})
+        sign->goTo(frame);
     if (frame == 1 && model.NABOJ != 0) return;
     constexpr int opposite[] = {1, 3, 2};  // the outer coating's charge, by the inner one's frame
-    innerBottom.get<Film>("MCbarvaKruznice").goTo(frame);
-    film("MCleydenSpodek" + name + ".MCbarvaLeydenSpodek").goTo(opposite[frame - 1]);
+    jar.MCbarvaKruznice.goTo(frame);
+    jar.MCbarvaLeydenSpodek.goTo(opposite[frame - 1]);
 }
 
 void Machine::outlineJar(const Side& side) {
-    Drawing& pen = layer(std::string("MCpaprsekElektroda") + side.name + "1").pen;
+    Drawing& pen = side.jar.MCpaprsekElektroda1.pen;
     const auto drawUprights = [&](double r, double from, double to) {
         const Point a = view.onLayer({jarX, side.y(), from}),
                     b = view.onLayer({jarX, side.y(), to});

@@ -2,11 +2,9 @@
 // it shows changes.
 #pragma once
 
-#include <string>
-
+#include "sims/electricity/ele_wimshurst/layers.h"
 #include "sims/electricity/ele_wimshurst/model.h"
 #include "sims/electricity/ele_wimshurst/view.h"
-#include "stage/film.h"
 #include "stage/sound.h"
 #include "stage/time.h"
 
@@ -18,8 +16,10 @@ constexpr int pocetDratu = 10;        // wires of a brush
 constexpr double OSA_Y = 280;         // px that the drive's shaft lies below the axle
 constexpr Axis discAxis{}, driveAxis{.z = OSA_Y};
 
-// Bare metal: its outline, its darker and its lighter faces.
-constexpr stage::Colour barvaOsa = 0x333333, barvaTmavsi = 0x666666, barvaTloustka = 0xCCCCCC;
+// Bare metal.
+constexpr stage::Colour barvaOsa = 0x333333,  // its outline
+    barvaTmavsi = 0x666666,                   // its darker faces
+    barvaTloustka = 0xCCCCCC;                 // its lighter faces
 
 constexpr stage::Colour barvaR1 = 0xB21016, barvaR2 = 0xFF3300;  // positive
 constexpr stage::Colour barvaB1 = 0x232B99, barvaB2 = 0x0066FF;  // negative
@@ -32,18 +32,35 @@ struct Conductor {
 constexpr Conductor uncharged{barvaOsa, barvaTloustka}, red{barvaR1, barvaR2},
     blue{barvaB1, barvaB2};
 
-// The two sides of the machine, which mirror each other.
+constexpr stage::Colour CERVENA = 0xFF0000, MODRA = 0x0066FF;  // the coatings of full jars
+
+// One of the machine's two sides, which mirror each other.
 struct Side {
-    const char* name;  // as the names of its items end
-    const char* L;     // as they end where they are short
-    double sign;       // of y
+    double sign;  // of y
+    const Jar& jar;
+    const HolderBack& holderBack;
+    const LowerArm& lowerArm;
+    const UpperArm& upperArm;
+    const Bolt& bolt;
+    Item &combFront, &combOutside, &combBack;
+    Film& combEnd;
     double y() const { return sign * posunStrana; }
 };
-constexpr Side sides[] = {{"Left", "L", -1}, {"Right", "R", 1}};
 
-class Machine {
+// One end of a neutralising rod.
+struct RodEnd {
+    bool isFront, isTop;  // of the front disc's rod; the upper one
+    const Brush& brush;
+    Item& arm;
+    // So far from the middle between the discs, and from the axle to its side and up or down.
+    Point3 place(double depth, double r) const {
+        return {isFront ? -depth : depth, isFront == isTop ? -r : r, isTop ? -r : r};
+    }
+};
+
+class Machine : private Layers {
 public:
-    Machine(stage::Item& scene, Model& model, const MachineView& view);
+    Machine(Item& scene, const Model& model, const MachineView& view);
 
     void zmenaVysvetleni();  // shows what belongs to the stage of the explanation
 
@@ -79,7 +96,7 @@ public:
     void nakresliJiskriste();               // its levers
     void vyboj(bool strikes);               // clears the bolt and, if told so, strikes a new one
 
-    void nastaveni();        // new brushes
+    void nastaveni();        // lets the wires of the brushes stand anew
     double posunRemene = 5;  // px: the belts tremble along the axle
     static constexpr double widestGap = 45.5, narrowestGap = 1;
     double gap = widestGap - 30;  // degrees: how far the spark gap's arms are open
@@ -87,18 +104,22 @@ public:
     static void lightFloor(stage::Drawing& backdrop);
 
 private:
-    // In the order of the files that build them.
-    void buildLayers();
+    // The foil of a disc.
+    struct Foil {
+        Item *MCslidy1,  // all sectors in one picture
+            *MCslidy2;   // each by itself, for the explanation
+        std::array<Film*, sectorCount> sectors, numbers;
+    };
+
     void buildFrame();
     void buildDiscs();
+    Foil buildFoil(Film& disc, bool isFront);
     void buildDrive();
     void buildBrushes();
     void buildJars();
     void buildGap();
 
-    stage::Item& layer(const std::string& name) { return scene.get<stage::Item>(name); }
-    stage::Film& film(const std::string& name) { return scene.get<stage::Film>(name); }
-    stage::Drawing& wiped(const std::string& name);  // a layer's pen, its picture wiped off
+    static stage::Drawing& wiped(Item& layer);  // its pen, its picture wiped off
     Line line(stage::Drawing& pen) const { return {pen, view}; }
 
     // Parts of the functions above.
@@ -108,13 +129,13 @@ private:
     void drawBackBelt(double x);
     void beltOverPulley(Line&, double x, double r, double from, double to) const;
     void beltDownWheel(Line&, double x, double from, double limit) const;
-    void drawArm(bool isFront, bool isTop, Conductor);
+    void drawArm(const RodEnd&, Conductor);
     void drawWholeJar(const Side&);
     void drawCutJar(const Side&);
     void drawElectrode(const Side&);
     void showCharge(const Side&);
     void outlineJar(const Side&);
-    stage::Colour zesvetlit(stage::Colour);  // paler
+    stage::Colour zesvetlit(stage::Colour) const;  // paler the less the jars hold
     Conductor colourOf(const Side&) const;
     void drawLever(const Side&);
     bool drawHandle(const Side&);
@@ -123,16 +144,26 @@ private:
     void clearBolt();
     static std::vector<float> crackle();
 
-    stage::Item& scene;
-    Model& model;
+    const Model& model;
     const MachineView& view;
 
-    std::array<Point, pocetDratu> poziceDratu;           // px: where a brush's wires end at rest
-    stage::Colour CERVENA = 0xFF0000, MODRA = 0x0066FF;  // paler the less the jars hold
+    const Side sides[2]{
+        {-1, leftJar, leftHolderBack, leftLowerArm, leftUpperArm, leftBolt, MCpaprsekFixSteracLeft1,
+         MCpaprsekFixSteracLeftS, MCpaprsekFixSteracLeft2, MCkonecSteracL},
+        {1, rightJar, rightHolderBack, rightLowerArm, rightUpperArm, rightBolt,
+         MCpaprsekFixSteracRight1, MCpaprsekFixSteracRightS, MCpaprsekFixSteracRight2,
+         MCkonecSteracR}};
+    const RodEnd rodEnds[4]{{false, false, backDown, MCpaprsekDrzakSteracBackDown},
+                            {false, true, backTop, MCpaprsekDrzakSteracBackTop},
+                            {true, false, frontDown, MCpaprsekDrzakSteracFrontDown},
+                            {true, true, frontTop, MCpaprsekDrzakSteracFrontTop}};
+    Foil frontFoil, backFoil;
+    Item* firstCharged = nullptr;  // the outline of the sector that all follows from
+    std::vector<Item*> turnWithFrontDisc, turnWithBackDisc, turnWithWheels;  // flat art
 
-    int smeared = -1;  // degrees: how far the sectors are smeared now
-
-    int CAS_VYBOJ = 0;  // frames that the bolt has been there
+    std::array<Point, pocetDratu> poziceDratu;  // px: where a brush's wires end at rest
+    int smeared = -1;                           // degrees: how far the sectors are smeared now
+    int CAS_VYBOJ = 0;                          // frames that the bolt has been there
     stage::Sound ele_wimshurst_zvuk{"ele_wimshurst_zvuk", crackle()};
     stage::EveryFrame akce{scene, [this] { akceVyboj(); }};
 };

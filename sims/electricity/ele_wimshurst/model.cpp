@@ -17,6 +17,7 @@ constexpr double reach = 6;      // degrees: so near to a brush or comb a sector
 constexpr double brushAt[] = {45, 135, 225, 315};
 constexpr double leftComb = 180;  // the right comb stands opposite
 constexpr int longestPause = 9;   // steps from one charged sector at a comb to the next
+constexpr int fullJars = 6;       // charges that the gap no longer withstands
 
 constexpr int wrapped(int i) { return (i % sectorCount + sectorCount) % sectorCount; }
 constexpr int opposite(int i) { return wrapped(i + sectorCount / 2); }
@@ -107,6 +108,12 @@ Model::Change Model::charge() {
     return change;
 }
 
+bool Model::discharge() {
+    if (VYSVETLENI != 3 || std::abs(NABOJ) < fullJars) return false;
+    NABOJ = 0;
+    return true;
+}
+
 // The left comb takes one charge from both discs, the right comb the other one.
 void Model::collect() {
     const int left = SMER_VYBOJE ? negative : positive, right = oppositeCharge(left);
@@ -129,8 +136,8 @@ void Model::collect() {
 void Model::induce() {
     // `source` works on sector i of the other disc. Where a brush touches that one, the rod carries
     // its like charge to the sector opposite. `lower` and `upper`: the brushes at the rod's ends.
-    const auto workOn = [this](int source, Disc& disc, int i, double angle, int lower, int upper,
-                               Rod& rod) {
+    const auto workOn = [](int source, Disc& disc, int i, double angle, int lower, int upper,
+                           Rod& rod) {
         if (!isCharged(source)) return;
         if (!isCharged(disc[i])) disc[i] = source == positive ? facingPositive : facingNegative;
         const bool isLower = touches(angle, brushAt[lower]);

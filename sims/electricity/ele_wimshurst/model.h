@@ -82,6 +82,9 @@ struct Model {
     };
     Change charge();  // a step, after the discs have turned
 
+    // In the third stage full jars strike a spark through the gap: then they are empty.
+    bool discharge();
+
 private:
     int sinceCollected = 0;  // steps since the combs last took charge
     int NABOJ_PRED = 0;      // as they were drawn last

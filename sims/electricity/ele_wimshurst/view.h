@@ -18,8 +18,10 @@ struct MachineView : kit::View {
     MachineView() : View{.otoceniX = -70, .otoceniZ = -70, .origin = STRED} { update(); }
     void update();  // after the view has turned
 
-    // What one px along the axle, across the machine and down looks like.
-    Point POSUN_Z, POSUN_X, POSUN_Y;
+    // What one px of the machine looks like.
+    Point POSUN_Z,  // along the axle, its x
+        POSUN_X,    // across, its y
+        POSUN_Y;    // down, its z
     // A point of a circle around the axle stands at an angle that grows from the right side
     // downwards. Here, and 180 degrees on, is the outline of everything round along the axle; the
     // half between them through the bottom is turned away.

@@ -1,0 +1,36 @@
+#include "sims/electricity/ele_wimshurst/machine.h"
+
+namespace ele_wimshurst {
+
+Machine::Machine(Item& scene, const Model& model, const MachineView& view)
+    : Layers(scene), model(model), view(view) {
+    buildFrame();
+    buildDiscs();
+    buildDrive();
+    buildBrushes();
+    buildJars();
+    buildGap();
+}
+
+stage::Drawing& Machine::wiped(Item& layer) {
+    layer.pen.clear();
+    return layer.pen;
+}
+
+void Machine::zmenaVysvetleni() {
+    showStage(model.VYSVETLENI);
+    const bool isExplained = model.VYSVETLENI > 0, isCut = model.VYSVETLENI >= 2;
+    for (Film* disc : {&MCkotoucFront, &MCkotoucBack}) disc->goTo(isExplained ? 2 : 1);
+    for (const Side& side : sides) {
+        side.jar.MCleyden.goTo(isCut ? 3 : 1);
+        side.jar.MCleydenStred.goTo(isCut ? 3 : 1);
+        side.jar.MCleydenSpodek.goTo(isCut ? 2 : 1);
+    }
+    // One sees through the wheel to the first charged sector.
+    for (Item* part :
+         std::initializer_list<Item*>{&MCrumpalFront, &MCrumpalFront2, &MCpaprsekRumpalFront})
+        part->alpha = isExplained ? 0.35 : 1;
+    showSectors();
+}
+
+}  // namespace ele_wimshurst
