@@ -54,7 +54,7 @@ public:
     Accumulator();
 
 private:
-    void drawVessel();
+    void drawApparatus();
     void markButtons();
     std::array<Item*, electronCount> addElectrons();
     Item& addPart(const char* name, int from, int to);
@@ -62,7 +62,8 @@ private:
     Point onWire(double share) const;
 
     std::array<Item*, electronCount> electrons = addElectrons();  // behind what they flow through
-    // The charger and the lamp, then the equations beside the plates.
+    // What is seen while it is charged (nabijeni) and while it is discharged (vybijeni): the
+    // charger or the lamp, and the equations beside its anode and its cathode.
     Item &nabijeni = addPart("nabijeni", 1, chargeEnd),
          &vybijeni = addPart("vybijeni", dischargeStart, dischargeEnd);
     Item& light = vybijeni.add("light");
@@ -79,7 +80,7 @@ private:
 };
 
 Accumulator::Accumulator() : Module(sceneSize, dischargeEnd) {
-    drawVessel();
+    drawApparatus();
     markButtons();
     label(chargeStart, "start1");
     label(dischargeStart, "start2");
@@ -121,7 +122,7 @@ Item& Accumulator::addPart(const char* name, int from, int to) {
     return item;
 }
 
-void Accumulator::drawVessel() {
+void Accumulator::drawApparatus() {
     kit::room(*this, benchY);
     kit::shadow(*this, {319, benchY}, 276);
 
