@@ -152,9 +152,7 @@ Bath::Bath() {
                         Point{plus ? 58.0 : -16.0, 0};
         const stage::Colour colour = plus ? palette::halt : palette::ink;
         glass.art.fill(colour).circle(p, 10).endFill();
-        glass.art.line(2.5, 0xFFFFFF).moveTo(p.x - 5, p.y).lineTo(p.x + 5, p.y);
-        if (plus) glass.art.moveTo(p.x, p.y - 5).lineTo(p.x, p.y + 5);
-        glass.art.noLine();
+        kit::sign(glass.art, p, 5, plus, {.width = 2.5, .colour = 0xFFFFFF});
     }
 
     for (int i = 0; i < pocetKrystalu; ++i) {

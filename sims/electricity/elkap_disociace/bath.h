@@ -23,18 +23,18 @@ public:
     bool hasWater() const { return MChladina.visible; }
 
 private:
-    stage::Item& MCvoda11 = add("MCvoda11");    // its body
+    stage::Item& MCvoda11 = add("MCvoda11");    // the water
     stage::Item& MChladina = add("MChladina");  // its surface
     stage::Item& firstPlate = add("firstPlate");
-    stage::Item& MCvoda12 = add("MCvoda12");  // over the first plate
-    stage::Item& MCplyny3 = add("MCplyny3");  // bubbles
-    stage::Item& MCplyny2 = add("MCplyny2");
+    stage::Item& MCvoda12 = add("MCvoda12");  // the water before the first plate
+    stage::Item& MCplyny3 = add("MCplyny3");  // bubbles on its face
+    stage::Item& MCplyny2 = add("MCplyny2");  // bubbles at both plates' edges
     stage::Item& MCionty1 = add("MCionty1");  // ions
     stage::Item& secondPlate = add("secondPlate");
-    stage::Item& MCvoda21 = add("MCvoda21");  // over the second one
-    stage::Item& MCplyny1 = add("MCplyny1");
+    stage::Item& MCvoda21 = add("MCvoda21");    // the water before the second plate
+    stage::Item& MCplyny1 = add("MCplyny1");    // bubbles on its face
     stage::Item& MCplyny11 = add("MCplyny11");  // marks how the plates slant
-    stage::Item& MCvoda22 = add("MCvoda22");    // before everything
+    stage::Item& MCvoda22 = add("MCvoda22");    // the water before everything
     stage::Item& glass = add("glass");
 
     std::vector<stage::Item*> poleKrystalu;         // grains of salt

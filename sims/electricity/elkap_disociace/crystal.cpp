@@ -67,8 +67,7 @@ void drawIon(Drawing& art, bool isSodium, double radius) {
 // --- Items
 
 CmolekulaDisociace::CmolekulaDisociace(int ordinal)
-    : ordinal(ordinal),
-      site{ordinal / radek % radek - posun, ordinal / (radek * radek) - posun,
+    : site{ordinal / radek % radek - posun, ordinal / (radek * radek) - posun,
            ordinal % radek - posun},
       isSodium((ordinal / radek % radek + ordinal / (radek * radek) + ordinal % radek) % 2 == 1) {
     drawIon(art, isSodium, isSodium ? rNa : rCl);
@@ -216,13 +215,7 @@ void Crystal::pull(int j) {
     dalsiIont(ordinal);
 }
 
-void Crystal::pohybVody(bool on) {
-    waterMoves = on;
-    for (auto* molecule : water) molecule->kresleni();
-}
-
-void Crystal::moveWater() {
-    if (!waterMoves) return;
+void Crystal::pohybVody() {
     for (auto* molecule : water) molecule->kresleni();
 }
 

@@ -15,12 +15,11 @@ constexpr double rNa = 24, rCl = 34, rO = 14, rH = 5;
 
 void drawIon(stage::Drawing&, bool isSodium, double radius);
 
-// An ion at its place in the crystal, which is drawn once.
+// An ion, for all its name, at its place in the crystal. It is drawn once.
 struct CmolekulaDisociace : stage::Item {
     CmolekulaDisociace(int ordinal);
 
-    const int ordinal;
-    const kit::Point3 site;  // ii, jj, kk: from the crystal's middle, in steps
+    const kit::Point3 site;  // from the crystal's middle, in steps
     const bool isSodium;     // else chlorine
     double viditelnost = 0;  // px: the depth
 };
@@ -43,7 +42,7 @@ private:
     double uhelVodik;           // rad: where its first hydrogen lies
 };
 
-// A molecule that pulls at the ion.
+// A molecule of water that pulls at the ion.
 struct CiontDisociace : stage::Item {
     void nakresliVodiky(double uhelVodik);  // rad
 
@@ -54,9 +53,8 @@ struct CiontDisociace : stage::Item {
 class Crystal {
 public:
     explicit Crystal(stage::Item& MCmolekuly);
-    void kresleni();          // a step of the ion on its way out
-    void pohybVody(bool on);  // the free water moves, beginning with a step at once
-    void moveWater();         // its step in each frame
+    void kresleni();   // a step of the ion on its way out
+    void pohybVody();  // a step of the free water
 
 private:
     void znovuNastav();     // all ions are back
@@ -65,12 +63,11 @@ private:
     void pull(int j);       // a step of this puller
 
     stage::Item& MCmolekuly;
-    std::vector<CmolekulaDisociace*> ions;  // by `ordinal`
+    std::vector<CmolekulaDisociace*> ions;  // row by row, layer by layer
     std::vector<CvodaDisociace*> water;
     std::array<CiontDisociace*, 4> pullers{};
-    bool waterMoves = false;
     int ordinal = 1;                            // of the one that is being taken, from 1
-    CmolekulaDisociace* vybranyIont = nullptr;  // this one
+    CmolekulaDisociace* vybranyIont = nullptr;  // this one itself
     double odstupIont = 0;                      // px from its middle to the oxygen that pulls
     double zacatekIontu = 0;                    // rad: where it goes
 };

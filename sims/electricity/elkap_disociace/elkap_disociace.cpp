@@ -84,7 +84,7 @@ constexpr struct {
     double turn;  // degrees from upright
 } fingerPlaces[] = {{{90, 66}, -50}, {{376, 120}, -50}, {{90, 206}, -50}, {{506, 104}, -20}};
 
-constexpr double captionWidth = 226;  // px: what is in the bath
+constexpr double captionWidth = 226;  // px: it says what is in the bath
 const stage::TextFormat captionFormat{
     .size = sizes.readout, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre};
 const char* const salt = " + NaCl";
@@ -98,17 +98,17 @@ private:
     void buildCircuit();
     void setUpShaker();
     void setUpView();
+    void showView(bool);
     void addButtons();
     void addFingers();
     void setUp();
 
     void nameWater(const std::string&);
-    void rozsvit();  // the bulb, if a current flows
-    // Taps on the switch, the shaker, the water and the magnifier.
-    void tlacitkoSpinac();
-    void tlacitkoSolnicka();
-    void tlacitkoKlikH2O();
-    void tlacitkoLupa();
+    void rozsvit();           // the bulb, if a current flows
+    void tlacitkoSpinac();    // the switch closes or opens
+    void tlacitkoSolnicka();  // the shaker pours, or ends it
+    void tlacitkoKlikH2O();   // the water goes, or new water comes
+    void tlacitkoLupa();      // the magnified view opens or closes
     void pointFingers();
     void hideFingers();
     void endPouring();
@@ -120,7 +120,7 @@ private:
 
     Item& MCnastenka2 = add("MCnastenka2");  // the board
     Item& wires = add("wires");
-    Item& MCspinac = add("MCspinac");  // the switch, its lever, the bulb
+    Item& MCspinac = add("MCspinac");  // the switch
     Film& MCpaka = MCspinac.add<Film>("MCpaka", openFrame, drawLever);
     Film& MCzarovka = add<Film>(
         "MCzarovka", 2,
@@ -133,6 +133,7 @@ private:
     Item& cone = add("cone");    // from the place in it that is magnified
     Film& MCsolnicka = add<Film>("MCsolnicka", lastFrame, drawShaker, false);
     int pocet = 0;  // passes of the shaker
+    // What is in the bath.
     stage::Text& vodaText = add<stage::Text>("vodaText", "", captionFormat, captionWidth, 26.0);
     stage::Button* tlacitkoH2O = nullptr;
 
@@ -151,8 +152,9 @@ private:
 
     stage::EveryFrame akceKresleni{*this, [this] {
                                        pointFingers();
-                                       crystal.moveWater();
-                                       if (kreslit) crystal.kresleni();
+                                       if (!kreslit) return;
+                                       crystal.pohybVody();
+                                       crystal.kresleni();
                                    }};
     kit::LanguageRoute language{*this, {"distilled_water", "dissociation"}, "s0"};
 };
@@ -261,23 +263,20 @@ void Dissociation::setUpView() {
         {{place.x, place.y - r}, {viewX, 0}, {viewX, sceneSize.height}, {place.x, place.y + r}});
     cone.art.endFill().line(2, palette::accent).fill(palette::card, 0.6);
     cone.art.circle(place, r).endFill().noLine();
-    for (Item* item :
-         {&cone, &MCpozadi, &MCmolekuly, static_cast<Item*>(&buttons.tlacitkoG),
-          static_cast<Item*>(&buttons.tlacitkoY), static_cast<Item*>(&buttons.tlacitkoR)})
-        item->visible = false;
+    showView(false);
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
-        crystal.pohybVody(true);
+        crystal.pohybVody();
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
-        crystal.pohybVody(false);
+        crystal.pohybVody();
         crystal.kresleni();
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
-        crystal.pohybVody(false);
+        crystal.pohybVody();
     };
 }
 
@@ -398,15 +397,19 @@ void Dissociation::tlacitkoKlikH2O() {
     rozsvit();
 }
 
+void Dissociation::showView(bool on) {
+    for (Item* item :
+         std::initializer_list<Item*>{&cone, &MCpozadi, &MCmolekuly, &buttons.tlacitkoG,
+                                      &buttons.tlacitkoY, &buttons.tlacitkoR})
+        item->visible = on;
+}
+
 void Dissociation::tlacitkoLupa() {
     DISOCIACE = !DISOCIACE;
-    for (Item* item :
-         {&cone, &MCpozadi, &MCmolekuly, static_cast<Item*>(&buttons.tlacitkoG),
-          static_cast<Item*>(&buttons.tlacitkoY), static_cast<Item*>(&buttons.tlacitkoR)})
-        item->visible = DISOCIACE;
+    showView(DISOCIACE);
     MCvana.moveTo(DISOCIACE ? smallBathPlace : bathPlace);
     MCvana.setScale(DISOCIACE ? smallScale : 1);
-    crystal.pohybVody(DISOCIACE);
+    crystal.pohybVody();
     kreslit = DISOCIACE;
     rozsvit();
 }
