@@ -32,12 +32,13 @@ constexpr double benchY = 311;  // px: the bench's far edge
 constexpr double footY = 334;   // px: the voltameter stands nearer
 constexpr stage::Rect source{226, 272, 74, 44};
 
-// --- The current: it begins to flow at the voltage that splits water.
+// --- The current: it begins to flow at the voltage that splits water, and grows by 1 with each px
+// that the contact goes on from there. A charge of 1 makes 1 px of hydrogen.
 
-constexpr double Ur = 41;                 // px: the contact's place at that voltage
-constexpr double maxPROUD = 79;           // at the end of its way
-constexpr Point poziceJezdec{20, -13.1};  // px of the rheostat: where the contact starts
-constexpr stage::Rect rectReostat{20, -14, 100, 7};
+constexpr double Ur = 41;                            // px: the contact's place at that voltage
+constexpr double maxPROUD = 79;                      // at the end of its way
+constexpr Point poziceJezdec{20, -13.1};             // px of the rheostat: where the contact starts
+constexpr stage::Rect rectReostat{20, -14, 100, 7};  // and where its handle may go
 constexpr double RYCHLOST = 430;    // steps in which a current of 1 carries a charge of 1
 constexpr double fullCharge = 70;   // the charge that ends a run
 constexpr double doneCharge = 100;  // and what it is set to then
@@ -47,6 +48,7 @@ constexpr double doneCharge = 100;  // and what it is set to then
 constexpr int bubbleCount = 30;  // on each side
 constexpr double sirka = 10;     // px: the width of the tube that they rise in
 
+// A bubble in its tube, of oxygen or of hydrogen.
 class CplynRozkladne : public Item {
 public:
     explicit CplynRozkladne(bool isOxygen) : isOxygen(isOxygen) {
@@ -55,6 +57,7 @@ public:
         nastav(0);
         y = -stage::random() * 150;
     }
+    // Gives it another size, and another place across the tube.
     void nastav(double current) {
         const double size =
             isOxygen ? 1 + stage::random()
@@ -69,10 +72,10 @@ private:
     const bool isOxygen;
 };
 
-struct Side {
-    std::array<CplynRozkladne*, bubbleCount> bubbles{};
-    int wanted = 0;  // that should be seen
-};
+using Bubbles = std::array<CplynRozkladne*, bubbleCount>;
+int wantedBubbles(double current) {  // that should be seen on each side
+    return current > 0 ? std::max(1, int(bubbleCount * current / maxPROUD)) : 0;
+}
 
 // --- Scene
 
@@ -82,14 +85,13 @@ public:
 
 private:
     void buildCircuit();
-    void buildAmmeter();
     void buildView();
     void addButtons();
     void nastaveniPlynu();  // adds the bubbles
 
     void nastaveni();  // as at the start
     void kresleni();   // a step
-    void updateBubbles(Side&, double height, double chance, bool isOxygen);
+    void updateBubbles(const Bubbles&, double height, double chance, bool isOxygen);
     void endRun();
 
     void resetContact();
@@ -97,18 +99,17 @@ private:
     void mouseDOWNreostat();
     void mouseUPreostat();
 
-    void nastavitLupu();  // the water trembles while all runs
+    void nastavitLupu();  // shows the reactions or covers them; the water trembles there
     void kresleniLupa();  // a step of the reactions
-    void closeView();
     void showControls(bool);
 
-    double PROUD = 0;               // the current
-    double NABOJ = 0;               // that has flowed
+    double PROUD = 0;               // the current: px of the contact's way beyond Ur
+    double NABOJ = 0;               // the charge that has flowed: px of hydrogen
     bool kreslit = true;            // it runs
     bool kreslitLupa = false;       // so do the magnified reactions
     bool stisknutoReostat = false;  // a finger holds the contact
-    bool magnetModry = true;        // it shows its poles
-    Side left, right;
+    bool magnetModry = true;        // the ammeter's magnet shows its poles, not its field
+    Bubbles left{}, right{};
 
     Item& wires = add("wires");
     Voltameter& MChoffman = add<Voltameter>("MChoffman");
@@ -124,9 +125,8 @@ private:
     Film& MCgraf = add<Film>("MCgraf", frameCount, drawGraph, false);
 
     Item& MCreostat = add("MCreostat");
-    // The contact, and what holds it.
-    Item& MCjezdec = MCreostat.add("MCjezdec");
-    Item& MCjezdec2 = MCreostat.add("MCjezdec2");
+    Item& MCjezdec = MCreostat.add("MCjezdec");    // the contact
+    Item& MCjezdec2 = MCreostat.add("MCjezdec2");  // its cap
     Film& MCukazovatko = MCreostat.add<Film>("MCukazovatko", 2, drawHandle, false);
 
     std::array<Film*, 12> water{};  // molecules that only tremble
@@ -137,12 +137,12 @@ private:
     std::array<Reaction, 6> reactions{};
     Item* MCpozadiSkryt = nullptr;  // hides the magnified reactions
     Item* MCrovnice = nullptr;      // the equations
-    // The buttons: magnify, equations, magnet, pause, again.
-    Item* MClupa = nullptr;
-    Item* bRovnice = nullptr;
-    Film* bMagnet = nullptr;
-    Item* tlacitkoY = nullptr;
-    Item* tlacitkoZnovu = nullptr;
+    // The buttons.
+    Item* MClupa = nullptr;         // magnifies the reactions
+    Item* bRovnice = nullptr;       // shows the equations
+    Film* bMagnet = nullptr;        // gives the magnet its other look
+    Item* tlacitkoY = nullptr;      // pauses, goes on
+    Item* tlacitkoZnovu = nullptr;  // begins again
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
                                        kresleni();
@@ -155,7 +155,6 @@ Electrolysis::Electrolysis() : Module(sceneSize) {
     kit::shadow(*this, {102, footY}, 150);
     kit::shadow(*this, {source.x + source.width / 2, source.bottom()}, source.width);
     buildCircuit();
-    buildAmmeter();
     axes.moveTo(212, 10);
     drawAxes(axes.art);
     MCgraf.moveTo(axes.place());
@@ -194,12 +193,11 @@ void Electrolysis::buildCircuit() {
     kit::Lead(meterRight, {631, 326}, electrode(-pitch)).draw(below, kit::toPlus);
     wires.pen = below;
 
+    drawAmmeter(MCampermetr.art);
     drawRheostat(MCreostat.art);
     drawContact(MCjezdec.art);
     kit::plate(MCjezdec2.art, {-8.5, -7, 17, 5}, 2, palette::brass);
 }
-
-void Electrolysis::buildAmmeter() { drawAmmeter(MCampermetr.art); }
 
 void Electrolysis::buildView() {
     Item& view = add("view");
@@ -277,7 +275,6 @@ void Electrolysis::addButtons() {
           kit::addRoundButton(*this, "MClupa", palette::accent, glass, place.x + step, place.y),
           [this] {
               kreslitLupa = !kreslitLupa;
-              MCpozadiSkryt->visible = !kreslitLupa;
               nastavitLupu();
           });
     const auto equation = [](stage::Drawing& art) {
@@ -312,8 +309,8 @@ void Electrolysis::addButtons() {
 void Electrolysis::nastaveniPlynu() {
     for (int i = 0; i < bubbleCount; ++i) {
         const std::string number = std::to_string(i);
-        left.bubbles[i] = &MChoffman.MCbublinyL.add<CplynRozkladne>("polePlynuL" + number, true);
-        right.bubbles[i] = &MChoffman.MCbublinyR.add<CplynRozkladne>("polePlynuR" + number, false);
+        left[i] = &MChoffman.MCbublinyL.add<CplynRozkladne>("polePlynuL" + number, true);
+        right[i] = &MChoffman.MCbublinyR.add<CplynRozkladne>("polePlynuR" + number, false);
     }
 }
 
@@ -356,12 +353,9 @@ void Electrolysis::posunJezdce() {
         contact->moveTo(MCukazovatko.x,
                         poziceJezdec.y + way * std::tan(stage::radians(uhelJezdec)));
 
-    const bool flows = MCukazovatko.x > Ur;
-    PROUD = flows ? MCukazovatko.x - Ur : 0;
-    const int count = flows ? std::max(1, int(bubbleCount * PROUD / maxPROUD)) : 0;
-    left.wanted = right.wanted = count;
-    showControls(flows);
-    if (!flows) closeView();
+    PROUD = std::max(MCukazovatko.x - Ur, 0.0);
+    showControls(PROUD > 0);
+    if (PROUD == 0) kreslitLupa = false;
     nastavitLupu();
 
     const double wholeWay = stage::rounded(MCukazovatko.x) - poziceJezdec.x;
@@ -376,8 +370,8 @@ void Electrolysis::showControls(bool on) {
 // --- Electrolysis
 
 void Electrolysis::kresleni() {
-    for (const Side* side : {&left, &right})
-        for (CplynRozkladne* bubble : side->bubbles)
+    for (const Bubbles* side : {&left, &right})
+        for (CplynRozkladne* bubble : *side)
             if (bubble->visible) bubble->rise();
 
     // The chance that a side keeps its number of bubbles for now.
@@ -410,9 +404,10 @@ void Electrolysis::endRun() {
 
 // A bubble that has come to the top starts anew. No gas gathers there before the first one of
 // hydrogen.
-void Electrolysis::updateBubbles(Side& side, double height, double chance, bool isOxygen) {
+void Electrolysis::updateBubbles(const Bubbles& bubbles, double height, double chance,
+                                 bool isOxygen) {
     int seen = 0;
-    for (CplynRozkladne* bubble : side.bubbles) {
+    for (CplynRozkladne* bubble : bubbles) {
         if (-bubble->y > height) {
             bubble->y = 0;
             if (!isOxygen) bubble->nastav(PROUD);
@@ -421,25 +416,23 @@ void Electrolysis::updateBubbles(Side& side, double height, double chance, bool 
         seen += bubble->visible;
     }
     if (stage::random() <= chance) return;
-    const bool isAdding = seen < side.wanted && PROUD > 0;
-    if (!isAdding && seen <= side.wanted) return;
-    const auto bubble = std::find_if(side.bubbles.begin(), side.bubbles.end(),
-                                     [isAdding](auto* b) { return b->visible != isAdding; });
-    (*bubble)->visible = isAdding;
+    const int wanted = wantedBubbles(PROUD);
+    if (seen == wanted) return;
+    const bool isAdding = seen < wanted;
+    CplynRozkladne& bubble = **std::find_if(bubbles.begin(), bubbles.end(),
+                                            [isAdding](auto* b) { return b->visible != isAdding; });
+    bubble.visible = isAdding;
     if (!isAdding) return;
-    (*bubble)->nastav(PROUD);
-    (*bubble)->y = 0;
+    bubble.nastav(PROUD);
+    bubble.y = 0;
 }
 
 // --- The magnified electrodes
 
-void Electrolysis::closeView() {
-    kreslitLupa = false;
-    MCpozadiSkryt->visible = true;
-}
-
 void Electrolysis::nastavitLupu() {
-    for (Film* film : water) kreslitLupa&& PROUD > 0 && kreslit ? film->play() : film->stop();
+    MCpozadiSkryt->visible = !kreslitLupa;
+    const bool trembles = kreslitLupa && PROUD > 0 && kreslit;
+    for (Film* film : water) trembles ? film->play() : film->stop();
 }
 
 void Electrolysis::kresleniLupa() {
