@@ -15,7 +15,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double fpsec = 12, prirustek = 1 / fpsec;  // s
+constexpr double fpsec = 12, prirustek = 1 / fpsec;  // frames a second, s a frame
 constexpr double doba1 = 3, doba2 = 1;               // s: lit, dark
 constexpr stage::Point lampMiddle{320, 158};         // px
 constexpr double lampScale = 1.3;
@@ -24,7 +24,6 @@ constexpr double electrodeX = 15;                 // px: from the lamp's middle 
 constexpr double benchY = 340;                    // px
 constexpr double leadY = 316;                     // px: of what is joined by leads
 constexpr double switchX = 90;                    // px
-constexpr stage::Colour wireColour = 0x8A97A5;    // no pole of an alternating source is its plus
 
 void drawSwitch(stage::Drawing& d, int frame) {
     const stage::Point end = frame == 1 ? stage::Point{86, -2} : stage::Point{76, -40};
@@ -66,8 +65,8 @@ kit::Ends drawSource(stage::Drawing& d, const stage::Rect& r) {
     d.line(3.5, 0xFFFFFF).moveTo(x - 20, leadY).curveTo(x - 10, leadY - 26, x, leadY);
     d.curveTo(x + 10, leadY + 26, x + 20, leadY).noLine();
     const auto addPlug = [&](double x, double outward) {
-        kit::socket(d, {x, leadY}, wireColour);
-        return kit::plug(d, {x, leadY}, {outward, 0}, wireColour);
+        kit::socket(d, {x, leadY}, kit::toEither);
+        return kit::plug(d, {x, leadY}, {outward, 0}, kit::toEither);
     };
     return {addPlug(r.x + 13, -1), addPlug(r.right() - 13, 1)};
 }
@@ -135,9 +134,9 @@ void GlowLamp::drawCircuit() {
     const kit::Terminal toLamp{{holder.x, leadY}, left}, fromLamp{{holder.right(), leadY}, right};
     stage::Drawing sourceArt;
     const kit::Ends terminals = drawSource(sourceArt, source);
-    kit::Lead(after, toLamp).draw(art, wireColour);
-    kit::Lead(fromLamp, terminals.left).draw(art, wireColour);
-    kit::Lead(terminals.right, {592, frontY, 56}, before).draw(art, wireColour);
+    kit::Lead(after, toLamp).draw(art, kit::toEither);
+    kit::Lead(fromLamp, terminals.left).draw(art, kit::toEither);
+    kit::Lead(terminals.right, {592, frontY, 56}, before).draw(art, kit::toEither);
     art.add(sourceArt);
     kit::plate(art, {switchX - 20, benchY - 12, 130, 14}, 3, palette::wood);
     kit::plate(lampSocket.art, holder, 10, 0x47535F);
