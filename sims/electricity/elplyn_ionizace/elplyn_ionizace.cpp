@@ -38,7 +38,6 @@ constexpr Point stredHadry{560, 265};      // its home, and that of all that it 
 constexpr double strokeCharge = 3;
 constexpr double maxCharge = 150;  // of the rod
 constexpr stage::Colour metal = palette::steel;
-constexpr int rodFrames = 60;  // in the last one it touches the electroscope
 
 int whole(double x) { return int(std::trunc(x)); }
 
@@ -49,35 +48,44 @@ int leafOpening(double charge) { return whole(0.1 * charge + 5); }
 struct Track {
     Point direction;  // 1 long
     double step;      // px in a frame
+    int frames;
     Point at(int frame) const { return direction * (step * (frame - 1)); }
+    int frameAfter(double way) const {  // px
+        return std::min(int(stage::rounded(way / step)) + 1, frames);
+    }
 };
 
 struct Experiment {
     Rect rect2;  // of the hand with the candle
-    Track rod;
+    Track rod;   // in its last frame it touches the electroscope
     Track candle;
-    int candleFrames;
     int dischargesFrom;  // beyond this frame the flame takes the charge away
 };
-constexpr double diagonal = 0.7071;
+constexpr Point diagonal{-0.7071, -0.7071};
 constexpr Experiment experiments[] = {
-    {{100, 250, 520, 130}, {{-diagonal, -diagonal}, 3.5}, {{-0.9892, 0.1465}, 4.5}, 75, 65},
-    {{380, 40, 240, 340}, {{-diagonal, -diagonal}, 3}, {{-0.733, -0.68}, 6.5}, 31, 29}};
+    {{100, 250, 520, 130}, {diagonal, 3.5, 60}, {{-0.9892, 0.1465}, 4.5, 75}, 65},
+    {{380, 40, 240, 340}, {diagonal, 3, 60}, {{-0.733, -0.68}, 6.5, 31}, 29}};
+enum Apparatus { plates, comb };
+// Frames of the candle's way to the plates.
+constexpr int clearOfPlates = 26;  // up to this one it can leave sideways
+constexpr int behindPlate = 61;    // from this one on it stands behind the right plate
+constexpr int nearComb = 51;       // the frame of the rod from which on the comb's leaves open
 
 // A rod that the hand carries. It turns from level to upwards on its way.
 struct Rod : Film {
     explicit Rod(const Track& track)
         : Film(
-              rodFrames,
+              track.frames,
               [track](Drawing& art, int frame) {
                   const Point p = track.at(frame);
                   const double a = turn(frame);
                   Drawing rod;
-                  drawRod(rod, beforeHand + extraLength * (1 - a / turn(rodFrames)));
+                  drawRod(rod, beforeHand + extraLength * (1 - a / turn(track.frames)));
                   drawRodEnd(rod);
                   art.add(rod, stage::turnedAt(p, a));
               },
               false) {
+        finger = stage::Finger::through;
         pose([this, track](int frame) {
             const double a = turn(frame);
             MCtyc0.moveTo(track.at(frame) - stage::polar(beforeHand, a));
@@ -88,7 +96,8 @@ struct Rod : Film {
 };
 
 struct Candle : Film {
-    explicit Candle(const Experiment& experiment) : Film(experiment.candleFrames, {}, false) {
+    explicit Candle(const Experiment& experiment) : Film(experiment.candle.frames, {}, false) {
+        finger = stage::Finger::through;
         drawWax(MCsvicka0.art);
         pose([this, track = experiment.candle](int frame) {
             MCsvicka0.moveTo(track.at(frame) - Point{0, flameAboveHand});
@@ -102,8 +111,10 @@ struct Candle : Film {
     }
 };
 
-// The rod in the cloth goes where the hand goes.
-double rodInClothX(int frame) { return -4 * (frame - 15); }
+// The rod in the cloth goes where the hand goes, from the middle frame to either side.
+constexpr int clothFrames = 29, clothMiddle = 15;
+constexpr double clothStep = 4;  // px in a frame
+double rodInClothX(int frame) { return -clothStep * (frame - clothMiddle); }
 
 void drawRodInCloth(Drawing& art, int frame) {
     Drawing rod;
@@ -124,6 +135,12 @@ stage::Filter glow(stage::Filter::Kind kind, int reach, stage::Colour colour, do
     return {.kind = kind, .blurX = blur, .blurY = blur, .colour = colour, .alpha = alpha};
 }
 
+// Of the rod: px of its light inside and around it.
+std::vector<stage::Filter> rodGlow(int vnitrek, int vnejsek) {
+    return {glow(stage::Filter::glowInside, vnitrek, negativeColour, 0.8),
+            glow(stage::Filter::glowOutside, vnejsek, negativeColour, 0.4)};
+}
+
 class Ionisation : public stage::Module {
 public:
     Ionisation();
@@ -134,7 +151,7 @@ private:
 
     Item& addMetal(const char* name, const Painter&, stage::Colour chargeColour = negativeColour);
     void addButtons();
-    void chooseExperiment(int);
+    void chooseExperiment(Apparatus);
 
     void nastaveni();  // as at the start
     void grab();
@@ -144,6 +161,8 @@ private:
     void rub();
     void chargeRod();
     void carryRod();
+    void openLeaves();  // the rod is near
+    void touch();       // the rod has come to the electroscope
     void moveCandle();
 
     void kresleni();  // a frame
@@ -153,33 +172,37 @@ private:
     void removeCandle();
 
     void showLeaves(int frame);
-    void showRodInCloth();
+    void showRodInCloth(int frame);
     void showCharge(double alpha);
     void showCandle(int frame);
     void hideCandles();
     void showHand();
     Point handPlace();  // on the rod, or on the candle
-    std::vector<stage::Filter> rodGlow() const;
 
     const Experiment& experiment() const { return experiments[which]; }
-    Rod& rod() { return which == 0 ? MCtyc : MCtyc3; }
-    Candle& candle() { return which == 0 ? MCsvicka1 : MCsvicka3; }
+    Rod& rod() { return which == plates ? MCtyc : MCtyc3; }
+    Candle& candle() { return which == plates ? MCsvicka1 : MCsvicka3; }
+    // It, and the one that is seen in its place behind the right plate.
+    std::vector<Candle*> candles() {
+        return which == plates ? std::vector{&MCsvicka1, &MCsvicka2} : std::vector{&MCsvicka3};
+    }
     std::vector<Item*> chargedParts() const;  // what shows the charge
 
-    int which = 0;  // experiment
+    Apparatus which = plates;
     Phase POZICE = rubbing;
-    bool stisknuto = false;        // a finger holds the hand
-    double naboj = 0;              // of the rod
-    double NABOJ = 0;              // that it had when it left the cloth
-    bool NABITO = false;           // the electroscope has it
-    double ELEKTROSKOP = 0;        // the opacity that shows it there
-    int vnitrek = 0, vnejsek = 0;  // px: the rod's glows
-    int poziceTyc = 15;            // in the cloth, from 1 to 29
-    int poziceHadr = 0;            // how the cloth lies
-    Point lastPlace;               // of the hand
-    int maxDocasnaVychylka = 0;    // of the leaves while the rod is near
-    double leafFrame = 0;          // the leaves' frame, while they close bit by bit
-    double chargedLeafFrame = 0;   // the one that they close from
+    bool stisknuto = false;      // a finger holds the hand
+    double naboj = 0;            // of the rod
+    double NABOJ = 0;            // that it had when it left the cloth
+    int poziceHadr = 0;          // how the cloth lies
+    Point lastPlace;             // of the hand
+    int maxDocasnaVychylka = 0;  // of the leaves while the rod is near
+    double leafFrame = 0;        // the leaves' frame, while they close bit by bit
+
+    int poziceTyc() const { return MCtyc1.frame(); }       // in the cloth
+    bool NABITO() const { return POZICE >= chargeFlows; }  // the electroscope has been charged
+    // Then: the opacity that shows the electroscope's charge, and the leaves' frame.
+    double ELEKTROSKOP() const { return 0.0045 * (NABOJ - naboj) - 0.075; }
+    double chargedLeafFrame() const { return leafOpening(NABOJ) + 10; }
 
     // From the back to the front.
     Item& electroscope = add("electroscope");
@@ -218,10 +241,9 @@ private:
     Rod& MCtyc = add<Rod>("MCtyc", experiments[0].rod);
     Rod& MCtyc3 = add<Rod>("MCtyc3", experiments[1].rod);
 
-    // What rubs: the rod, its end, the cloth, the hand.
-    Item& MCtreni = add("MCtreni");
-    Film& MCtyc1 = MCtreni.add<Film>("MCtyc1", 29, drawRodInCloth, false);
-    Item& MCtyc2 = MCtreni.add("MCtyc2");
+    Item& MCtreni = add("MCtreni");  // what rubs: all that follows, up to clothHand
+    Film& MCtyc1 = MCtreni.add<Film>("MCtyc1", clothFrames, drawRodInCloth, false);
+    Item& MCtyc2 = MCtreni.add("MCtyc2");  // the rod's end
     Film& MChadr = MCtreni.add<Film>("MChadr", 4, drawCloth, false);
     Item& clothHand = MCtreni.add("clothHand");
     Film& MCukazovatko = add<Film>("MCukazovatko", 2, drawHand, false);  // what a finger takes
@@ -238,11 +260,7 @@ Ionisation::Ionisation() : Module(sceneSize) {
     drawCombGlow(MChrebenBarva2.art, negativeColour);
     drawRodEnd(MCtyc2.art);
     MCbod.moveTo(knob);
-    for (Item* item : {static_cast<Item*>(&MCsvicka1), static_cast<Item*>(&MCsvicka2),
-                       static_cast<Item*>(&MCsvicka3), static_cast<Item*>(&MCtyc),
-                       static_cast<Item*>(&MCtyc3), &MCtreni, &hand})
-        item->finger = stage::Finger::through;
-
+    MCtreni.finger = hand.finger = stage::Finger::through;
     MCtyc.visible = MCtyc3.visible = false;
     drawHand(hand.art, 2);
     drawClothHand(clothHand.art);
@@ -261,7 +279,7 @@ Ionisation::Ionisation() : Module(sceneSize) {
         grab();
     };
     addButtons();
-    chooseExperiment(0);
+    chooseExperiment(plates);
     MCstart.visible = true;
 }
 
@@ -281,33 +299,31 @@ void Ionisation::addButtons() {
     };
     kit::addArrowButton(*this, "MCnext", true, place.x + step, place.y, sizes.runButton,
                         sizes.runButton)
-        .onTap = [this](auto&) { chooseExperiment(1 - which); };
+        .onTap = [this](auto&) { chooseExperiment(which == plates ? comb : plates); };
 }
 
-void Ionisation::chooseExperiment(int chosen) {
+void Ionisation::chooseExperiment(Apparatus chosen) {
     rod().visible = false;
     hideCandles();
     which = chosen;
     for (Item* item : {&stands, &MCnastavec, &MCkondenzatorL, &MCkondenzatorR, &MCkrokosvorkaE1,
                        &MCkrokosvorkaE2, &MCkrokosvorkaC})
-        item->visible = which == 0;
-    MChreben.visible = which == 1;
+        item->visible = which == plates;
+    MChreben.visible = which == comb;
     nastaveni();
 }
 
 void Ionisation::nastaveni() {
     akceKresleni.stop();
     MCukazovatko.stopDrag();
-    stisknuto = NABITO = false;
+    stisknuto = false;
     POZICE = rubbing;
-    NABOJ = naboj = ELEKTROSKOP = 0;
-    vnitrek = vnejsek = maxDocasnaVychylka = 0;
+    NABOJ = naboj = 0;
+    maxDocasnaVychylka = 0;
     poziceHadr = 0;
-    poziceTyc = 15;
     lastPlace = {};
 
-    for (Item* item : {&MCtreni, static_cast<Item*>(&MCstart), static_cast<Item*>(&MCukazovatko),
-                       static_cast<Item*>(&rod())})
+    for (Item* item : std::initializer_list<Item*>{&MCtreni, &MCstart, &MCukazovatko, &rod()})
         item->moveTo(stredHadry);
     hideCandles();
     MCukazovatko.visible = true;
@@ -315,14 +331,13 @@ void Ionisation::nastaveni() {
     MCstart.visible = false;
     MCtreni.visible = true;
     MChadr.goTo(1);
-    showRodInCloth();
+    showRodInCloth(clothMiddle);
     MCtyc1.y = MCtyc2.y = 0;
     rod().visible = false;
     rod().goTo(1);
-    for (Item* item : {static_cast<Item*>(&MCtyc1), &MCtyc2, static_cast<Item*>(&MChadr),
-                       static_cast<Item*>(&rod())})
+    for (Item* item : std::initializer_list<Item*>{&MCtyc1, &MCtyc2, &MChadr, &rod()})
         item->filters.clear();
-    leafFrame = chargedLeafFrame = 0;
+    leafFrame = 0;
     showLeaves(1);
     showCharge(0);
     showHand();
@@ -331,7 +346,7 @@ void Ionisation::nastaveni() {
 // --- Pictures
 
 std::vector<Item*> Ionisation::chargedParts() const {
-    if (which == 1) return {&MChreben.child(0), &MCkatoda.child(0), &MClistekBarva};
+    if (which == comb) return {&MChreben.child(0), &MCkatoda.child(0), &MClistekBarva};
     return {&MCnastavec.child(0),      &MCkrokosvorkaE1.child(0),
             &MCkrokosvorkaE2.child(0), &MCkrokosvorkaC.child(0),
             &MCkondenzatorL.child(0),  &MCkondenzatorR.child(0),
@@ -348,14 +363,9 @@ void Ionisation::showLeaves(int frame) {
     MClistekBarva.goTo(frame);
 }
 
-void Ionisation::showRodInCloth() {
-    MCtyc1.goTo(poziceTyc);
-    MCtyc2.x = rodInClothX(poziceTyc);
-}
-
-std::vector<stage::Filter> Ionisation::rodGlow() const {
-    return {glow(stage::Filter::glowInside, vnitrek, negativeColour, 0.8),
-            glow(stage::Filter::glowOutside, vnejsek, negativeColour, 0.4)};
+void Ionisation::showRodInCloth(int frame) {
+    MCtyc1.goTo(frame);
+    MCtyc2.x = rodInClothX(poziceTyc());
 }
 
 void Ionisation::hideCandles() {
@@ -366,29 +376,24 @@ void Ionisation::hideCandles() {
     }
 }
 
-// Between the plates it stands behind the right one.
 void Ionisation::showCandle(int frame) {
-    constexpr int beforePlate = 60;
-    candle().goTo(frame);
-    if (which == 1) return;
-    MCsvicka2.goTo(frame);
-    MCsvicka1.setLit(frame <= beforePlate);
-    MCsvicka2.setLit(frame > beforePlate);
+    for (Candle* c : candles()) c->goTo(frame);
+    if (which == comb) return;
+    MCsvicka1.setLit(frame < behindPlate);
+    MCsvicka2.setLit(frame >= behindPlate);
 }
 
 // What is carried goes its own way and is held all the time, also where the finger strays from it
 // and without one.
 void Ionisation::showHand() {
     const bool isCarried = stisknuto && (POZICE == carryingRod || POZICE == holdingCandle);
-    hand.visible =
-        isCarried || POZICE == chargeFlows || POZICE == rodLeaves || POZICE == candleLeaves;
+    hand.visible = isCarried || (NABITO() && POZICE != holdingCandle);
     MCukazovatko.alpha = isCarried ? 0 : 1;
     hand.moveTo(handPlace());
 }
 
 Point Ionisation::handPlace() {
-    if (POZICE == carryingRod || POZICE == chargeFlows || POZICE == rodLeaves)
-        return rod().place() + experiment().rod.at(rod().frame());
+    if (POZICE < holdingCandle) return rod().place() + experiment().rod.at(rod().frame());
     return candle().place() + experiment().candle.at(candle().frame());
 }
 
@@ -412,8 +417,7 @@ void Ionisation::letGo() {
     showHand();
     if (POZICE != rubbing) return;
     const double fromMiddle = stage::rounded(stredHadry.x - MCukazovatko.x);
-    poziceTyc = std::clamp(whole(15 + fromMiddle / 4), 1, 29);
-    showRodInCloth();
+    showRodInCloth(whole(clothMiddle + fromMiddle / clothStep));
     MCtyc1.y = MCtyc2.y = 0;
 }
 
@@ -436,11 +440,10 @@ void Ionisation::mouseMOVE() {
 
 // To and fro is a stroke when it is quick enough; up and down only turns the cloth.
 void Ionisation::rub() {
-    const int strokeX = whole(stage::rounded(lastPlace.x - MCukazovatko.x) / 4);
+    const int strokeX = whole(stage::rounded(lastPlace.x - MCukazovatko.x) / clothStep);
     const double dy = stage::rounded(lastPlace.y - MCukazovatko.y);
     lastPlace = MCukazovatko.place();
-    poziceTyc = std::clamp(poziceTyc + strokeX, 1, 29);
-    showRodInCloth();
+    showRodInCloth(poziceTyc() + strokeX);
     if (std::abs(strokeX) > 1) {
         naboj += strokeCharge;
         chargeRod();
@@ -456,67 +459,71 @@ void Ionisation::rub() {
 
 // The rod glows more and more, and leaves the cloth at last: the finger goes on with it.
 void Ionisation::chargeRod() {
-    vnitrek = std::min(whole(naboj / 2), 30);
-    vnejsek = std::min(whole(naboj / 2), 60);
+    const auto light = rodGlow(std::min(whole(naboj / 2), 30), std::min(whole(naboj / 2), 60));
     if (naboj > 50 && (stage::random() > 0.98 || naboj > maxCharge)) {
         POZICE = carryingRod;
         MCtreni.visible = false;
         letGo();
         rod().moveTo(stredHadry);
-        rod().filters = rodGlow();
+        rod().filters = light;
         rod().visible = true;
         naboj = std::min(naboj, maxCharge);
         NABOJ = naboj;
         grab();
     }
-    MCtyc1.filters = rodGlow();
-    MCtyc2.filters = MCtyc1.filters;
+    MCtyc1.filters = MCtyc2.filters = light;
     MChadr.filters = {
         glow(stage::Filter::glowInside, std::min(whole(2 * naboj), 120), positiveColour, 0.4)};
 }
 
-// The leaves open when the rod comes near, and stay open when it has touched the knob.
 void Ionisation::carryRod() {
     Rod& carried = rod();
     carried.moveTo(stredHadry);
+    carried.frame() == carried.frames() ? touch() : openLeaves();
     const Point way = MCukazovatko.place() - stredHadry;
-    const double length = stage::rounded(stage::distance({}, way));
-    const int full = leafOpening(naboj);
-    if (!NABITO && carried.frame() == rodFrames) {
-        NABITO = true;
-        leafFrame = chargedLeafFrame = full + 10;
-        showLeaves(full + 10);
-        MCukazovatko.visible = false;
-        POZICE = chargeFlows;
-        showHand();
-        letGo();
-        akceKresleni.start();
-    } else if (!NABITO && which == 0) {
-        const Point tip = carried.place() + carried.MCtyc0.place() + Point{-9, 5};
-        const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
-        if (fromKnob < 60) showLeaves(std::clamp(whole(full - full * fromKnob / 60), 1, full));
-    } else if (!NABITO && carried.frame() > 50) {
-        maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
-        showLeaves(maxDocasnaVychylka);
-    }
     if (way.x < 0 && way.y < 0) {
-        carried.goTo(std::min(int(stage::rounded(length / experiment().rod.step)) + 1, rodFrames));
+        const double length = stage::rounded(stage::distance({}, way));
+        carried.goTo(experiment().rod.frameAfter(length));
     } else {
         if (way.x >= 0) carried.x = MCukazovatko.x;
         if (way.y >= 0) carried.y = MCukazovatko.y;
     }
 }
 
+void Ionisation::openLeaves() {
+    constexpr double reach = 60;  // px
+    const int full = leafOpening(naboj);
+    if (which == plates) {
+        const Point tip = rod().place() + rod().MCtyc0.place() + Point{-9, 5};
+        const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
+        if (fromKnob < reach)
+            showLeaves(std::clamp(whole(full - full * fromKnob / reach), 1, full));
+    } else if (rod().frame() >= nearComb) {
+        maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
+        showLeaves(maxDocasnaVychylka);
+    }
+}
+
+// The leaves stay open.
+void Ionisation::touch() {
+    leafFrame = chargedLeafFrame();
+    showLeaves(int(leafFrame));
+    MCukazovatko.visible = false;
+    POZICE = chargeFlows;
+    showHand();
+    letGo();
+    akceKresleni.start();
+}
+
 void Ionisation::moveCandle() {
     const Point way = MCukazovatko.place() - stredHadry;
-    const double length = stage::rounded(stage::distance({}, way));
-    const bool isDown = which == 0;  // the way to the plates leads down, that to the comb up
+    const bool isDown = which == plates;  // the way to the plates leads down, that to the comb up
     const bool isAhead = isDown ? way.y > 0 : way.y < 0;
     if (way.x < 0 && isAhead) {
-        const int frame = int(stage::rounded(length / experiment().candle.step)) + 1;
-        return showCandle(std::min(frame, experiment().candleFrames));
+        const double length = stage::rounded(stage::distance({}, way));
+        return showCandle(experiment().candle.frameAfter(length));
     }
-    for (Candle* c : {&candle(), which == 0 ? &MCsvicka2 : &MCsvicka3}) {
+    for (Candle* c : candles()) {
         if (way.x >= 0) c->x = MCukazovatko.x;
         if (!isAhead) c->y = MCukazovatko.y;
     }
@@ -539,10 +546,8 @@ void Ionisation::kresleni() {
 void Ionisation::moveCharge() {
     if (naboj > 1) {
         naboj /= 1.2;
-        vnitrek = vnejsek = whole(naboj / 2);
-        ELEKTROSKOP = 0.0045 * (NABOJ - naboj) - 0.075;
-        showCharge(ELEKTROSKOP);
-        rod().filters = rodGlow();
+        showCharge(ELEKTROSKOP());
+        rod().filters = rodGlow(whole(naboj / 2), whole(naboj / 2));
         return;
     }
     rod().filters.clear();
@@ -573,7 +578,7 @@ void Ionisation::loseCharge() {
     leafFrame -= 0.5;
     const int frame = int(stage::rounded(leafFrame));
     if (frame >= 1) {
-        showCharge(ELEKTROSKOP * leafFrame / chargedLeafFrame);
+        showCharge(ELEKTROSKOP() * leafFrame / chargedLeafFrame());
         showLeaves(frame);
         return;
     }
@@ -588,12 +593,12 @@ void Ionisation::loseCharge() {
 void Ionisation::removeCandle() {
     constexpr double away = 900;  // px
     const int frame = candle().frame();
-    const bool goesBack = which == 1 || frame >= 27;
-    if (goesBack) showCandle(std::max(1, frame - 1));
-    if (which == 1 || !goesBack) {
-        for (Candle* c : {&candle(), which == 0 ? &MCsvicka2 : &MCsvicka1}) {
+    const bool isBetweenPlates = which == plates && frame > clearOfPlates;
+    if (isBetweenPlates || which == comb) showCandle(std::max(1, frame - 1));
+    if (!isBetweenPlates) {
+        for (Candle* c : candles()) {
             c->x += (away - c->x) * 0.1;
-            c->y += which == 0 ? 0.5 : 10;
+            c->y += which == plates ? 0.5 : 10;
         }
     }
     if (candle().x > 880) nastaveni();

@@ -37,10 +37,7 @@ void drawWire(Drawing& art, Point from, Point firstBend, Point secondBend, Point
 // The sign of the charge whose colour a thing wears. Bare metal has none.
 void drawSign(Drawing& art, Point p, stage::Colour colour) {
     if (colour != positiveColour && colour != negativeColour) return;
-    constexpr double r = 4.5;  // px
-    art.line(2.2, 0xFFFFFF).moveTo(p.x - r, p.y).lineTo(p.x + r, p.y);
-    if (colour == positiveColour) art.moveTo(p.x, p.y - r).lineTo(p.x, p.y + r);
-    art.noLine();
+    kit::sign(art, p, 4.5, colour == positiveColour, {.width = 2.2, .colour = 0xFFFFFF});
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ void drawLeaves(stage::Drawing&, int frame, stage::Colour);
 
 // --- The first experiment: two plates, one of them joined to the knob, the other one to the earth
 void drawStands(stage::Drawing&);
-void drawExtension(stage::Drawing&, stage::Colour);
+void drawExtension(stage::Drawing&, stage::Colour);  // from the knob to the left plate's clip
 void drawClip(stage::Drawing&, stage::Point, double degrees, stage::Colour);
 void drawPlate(stage::Drawing&, bool isRight, stage::Colour);
 constexpr stage::Point knobClip{320, 45}, plateClip{176, 224}, earthClip{288, 304};
