@@ -26,10 +26,10 @@ constexpr stage::SceneSize sceneSize{340, 250};
 constexpr double wallY = 150, frontY = 280;  // px: the table's edges, at the wall and in front
 constexpr double standY = 165;               // px: where the tube stands on it
 constexpr double obdelnikX = 236;            // px: the end of the screen
-constexpr double obdelnikY1 = 38, obdelnikY2 = 74;  // its upper and its lower edge
-constexpr double obdelnikS = 56;                    // its middle
-constexpr double startX = 41, startY = 55.25, controlY = 56;
-constexpr stage::Rect magnet{-14, -8, 26, 18};  // its front face
+constexpr double obdelnikY1 = 38, obdelnikY2 = 74;            // its upper and its lower edge
+constexpr double obdelnikS = 56;                              // its middle
+constexpr double startX = 41, startY = 55.25, controlY = 56;  // the beam's start, its bend
+constexpr stage::Rect magnet{-14, -8, 26, 18};                // its front face
 constexpr Point magnetDepth{4, -4};
 constexpr double magnetHeight = 22;
 constexpr Point handOffset{17, 2};              // the hand that holds it
@@ -39,7 +39,6 @@ constexpr stage::Rect button{0, 0, 36, 29};
 
 // Where the tube's leads go through its base, and on to the source.
 constexpr kit::Terminal minusSocket{{14, standY - 3}, {0, 1}}, plusSocket{{64, standY - 3}, {0, 1}};
-constexpr stage::Colour grey = 0x8A97A5;  // a lead to minus, in the dark
 
 // One pole faces the viewer: beside the magnet its field runs from the north pole to the south
 // one, into the picture or out of it, and so across the beam. The second look is bare steel.
@@ -72,10 +71,9 @@ private:
     const stage::Rect rect{140, 100, 180, 230 - magnetHeight / 2};  // where it may go
 
     Item& field = add("field");
-    // The beam, where it bends, where it ends.
-    Item& MCstart = add("MCstart");
-    Item& MCridici = add("MCridici");
-    Item& MCcil = add("MCcil");
+    Item& MCstart = add("MCstart");    // the beam, from where it starts
+    Item& MCridici = add("MCridici");  // where it bends
+    Item& MCcil = add("MCcil");        // where it ends
     Item& glass = add("glass");
     Item& hand = add("hand");
     Film& MCmagnet = add<Film>("MCmagnet", 2, Film::Draw{}, false);
@@ -96,7 +94,7 @@ Beam::Beam() : Module(sceneSize) {
     kit::darkRoom(*this, wallY);
     backdrop.fill(0x2E2118).rect(-kit::beyond, frontY, 2 * kit::beyond, kit::beyond).endFill();
     backdrop.fill(0x8A6A4E).rect(-kit::beyond, frontY, 2 * kit::beyond, 1.5).endFill();
-    // Its boards run towards the viewer.
+    // The table's boards run towards the viewer.
     backdrop.line(0.75, 0x2E2118, 0.5);
     for (int i = -30; i <= 30; ++i) {
         const double x = 55 * i;
@@ -170,10 +168,10 @@ void Beam::drawTube() {
         kit::socket(whole, {}, colour);
         art.add(whole, {scale, 0, 0, scale, terminal.at.x, terminal.at.y});
     };
-    addSocket(minusSocket, grey);
+    addSocket(minusSocket, kit::toMinusInDark);
     addSocket(plusSocket, kit::toPlus);
     constexpr Point left{-1, 0}, down{0, 1}, up{0, -1};
-    kit::Lead({{34, 56}, left}, {minusSocket.at, up}).draw(art, grey, 2.5);
+    kit::Lead({{34, 56}, left}, {minusSocket.at, up}).draw(art, kit::toMinusInDark, 2.5);
     kit::Lead({{64, 75}, down}, {plusSocket.at, up}).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat format{.size = 18, .colour = 0xFFFFFF, .bold = true};
     art.add(stage::outlines("−", format), stage::at(minusSocket.at.x + 6, 90));
@@ -191,7 +189,7 @@ void Beam::drawTube() {
 void Beam::drawSource() {
     kit::shadow(art, {source.x + source.width / 2, source.bottom()}, source.width);
     const kit::Ends ends = kit::source(art, source);
-    kit::Lead(minusSocket, ends.left).draw(art, grey, 2.5);
+    kit::Lead(minusSocket, ends.left).draw(art, kit::toMinusInDark, 2.5);
     kit::Lead(plusSocket, {174, ends.right.at.x + 6}, ends.right).draw(art, kit::toPlus, 2.5);
 }
 
