@@ -28,7 +28,7 @@ constexpr double magnification = 4;   // of the tube's drawing
 constexpr Point hinge{74, 38};        // where the cross is hinged, below the beam
 constexpr double stemLength = 9;      // px from there to its foot
 constexpr double beamY = 19;          // px
-constexpr Point screen{125, beamY};
+constexpr Point screen{125, beamY};   // its middle
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void drawMalteseCross(Drawing& d, double width, double height) {
@@ -173,8 +173,7 @@ void MalteseCross::drawTube() {
 // From the cathode around the tube's neck, and from the cross straight down, each into its socket
 // on the base; from there on to the source.
 void MalteseCross::drawLeads() {
-    constexpr double y = 294;                 // px
-    constexpr stage::Colour grey = 0x8A97A5;  // to minus, in the dark
+    constexpr double y = 294;  // px
     const auto addLead = [&](Point from, Point direction, std::vector<double> bends, double x,
                              const char* sign, stage::Colour colour) {
         const kit::Terminal socket{{x, y}, direction};
@@ -186,12 +185,12 @@ void MalteseCross::drawLeads() {
         art.add(stage::outlines(sign, format), stage::at(x + 11, y - size.height / 2));
     };
     const double minus = 136, plus = MCtrubka.x + magnification * hinge.x;  // px: the sockets' x
-    addLead({cathode.x - 2, beamY}, {-1, 0}, {50}, minus, "−", grey);
+    addLead({cathode.x - 2, beamY}, {-1, 0}, {50}, minus, "−", kit::toMinusInDark);
     addLead(hinge, {0, 1}, {}, plus, "+", kit::toPlus);
     constexpr stage::Rect source{188, 332, 84, 46};
     kit::shadow(art, {source.x + source.width / 2, source.bottom()}, source.width);
     const kit::Ends ends = kit::source(art, source);
-    kit::Lead({{minus, y + 6}, {0, 1}}, ends.left).draw(art, grey);
+    kit::Lead({{minus, y + 6}, {0, 1}}, ends.left).draw(art, kit::toMinusInDark);
     kit::Lead({{plus, y + 6}, {0, 1}}, ends.right).draw(art, kit::toPlus);
 }
 
