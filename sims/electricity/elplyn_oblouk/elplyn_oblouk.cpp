@@ -104,9 +104,8 @@ void drawArc(stage::Drawing& d, int frame) {
         .rect(middle - glow, rodY - 56 - glow, 2 * glow, 2 * glow)
         .endFill();
     kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
-    constexpr stage::Colour minusColour = 0x8A97A5;  // pale: it is seen in the dark
     d.line(4, kit::toPlus).moveTo(82, rodY).lineTo(-kit::beyond, rodY);
-    d.line(4, minusColour).moveTo(558, rodY).lineTo(640 + kit::beyond, rodY).noLine();
+    d.line(4, kit::toMinusInDark).moveTo(558, rodY).lineTo(640 + kit::beyond, rodY).noLine();
     drawFlame(d, frame);
     drawRod(d, leftTip, 1, true);
     drawRod(d, rightTip, -1, false);
