@@ -28,11 +28,17 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 
-constexpr double benchY = 336;                 // px
-constexpr double amplitudaZ = 60;              // px: the height of a saw-tooth
-constexpr int smazatStopu = 120;               // ticks after which the trace line begins anew
-constexpr double verticalScale = 1.8;          // of the signal on the screen
+constexpr double benchY = 336;     // px
+constexpr double amplitudaZ = 60;  // px: the height of a saw-tooth
+constexpr int smazatStopu = 120;   // ticks after which the trace line begins anew
+constexpr double middleY = screen.y + screen.height / 2;
 constexpr double signalY = 136, sweepY = 270;  // y: the strips' base lines
+
+// px from the base line to the spot in a tick of the signal.
+double heightOnScreen(Kind kind, int tick) {
+    constexpr double scale = 1.8;
+    return scale * deflection(kind, tick, std::floor(screen.height / 4));
+}
 
 // A strip that runs to the right, into the housing, and is not seen behind its edge. It goes on for
 // ever: after each of its equal pieces it jumps back by one.
@@ -153,15 +159,14 @@ private:
     void tlacitkoKlik(Kind);  // another signal
     void sliderChanged2();    // another base line
 
-    bool akce = false;      // it runs
-    bool STAV = true;       // and does so again after a reset
-    Kind druhSinus = sine;  // the signal
-    int pozice = 0;         // ticks of the signal
-    double pozice2 = 0;     // px of the saw-tooth behind the edge, a tick ago
-    double posunX = 0;      // px by which the first sweep begins too far to the right
-    int mazatStopu = 0;     // ticks since the trace line began
-    double poziceY = screen.y + screen.height / 2;  // px: the base line
-    double poziceYstav = poziceY;                   // as it was chosen
+    bool akce = false;             // it runs
+    bool STAV = true;              // and does so again after a reset
+    Kind druhSinus = sine;         // the signal
+    int pozice = 0;                // ticks of the signal
+    double posunX = 0;             // px by which the first sweep begins too far to the right
+    int mazatStopu = 0;            // ticks since the trace line began
+    double poziceY = middleY;      // px: the base line
+    double poziceYstav = poziceY;  // as it was chosen
 
     // The strips of the saw-tooth and of the signal.
     Item& MCzakladna = add("MCzakladna");
@@ -262,7 +267,7 @@ void Oscilloscope::addSliders() {
         znovuNastavit();
         pozice = 0;
     };
-    MCscroll2.moveTo(622, screen.y + screen.height / 2);
+    MCscroll2.moveTo(622, middleY);
     MCscroll2.setRange(4, screen.height / 2, screen.height / 2);
     MCscroll2.setThumb(sizes.thumb);
     MCscroll2.onChange = [this](double) { sliderChanged2(); };
@@ -309,14 +314,13 @@ void Oscilloscope::znovuNastavit() {
     signal.setLength(perioda);
     mazatStopu = 0;
     pozice = 0;
-    pozice2 = 0;
 }
 
 // --- A tick
 
 void Oscilloscope::kresleni() {
-    const int r = pozice % perioda;
-    if (sweep.mustJump()) {  // the sweep begins again
+    const double pozice2 = sweep.behindEdge;  // px of the saw-tooth, before it jumps
+    if (sweep.mustJump()) {                   // the sweep begins again
         sweep.jump();
         preview.visible = false;
         mazatStopu = smazatStopu - 4;
@@ -327,35 +331,32 @@ void Oscilloscope::kresleni() {
     const double onScreen = screen.width * pozice2 / sweep.length();
     if (pozice <= 1 && onScreen < screen.width - 5) posunX = onScreen;
     const double x = onScreen - posunX;
-    const double A = std::floor(screen.height / 4);
-    const double y = verticalScale * deflection(druhSinus, druhSinus == sine ? pozice : r, A);
+    const double y = heightOnScreen(druhSinus, pozice);
     if (x > 0 && x < screen.width) {
         const Point spot{screen.x + x, poziceY + y};
         poleObjektu.add(spot);
         drawBeam(spot);
-        Drawing& trail = MCstopaPaprsek.pen;
-        if (trail.empty() || mazatStopu > smazatStopu) {
+        Drawing& traceLine = MCstopaPaprsek.pen;
+        if (traceLine.empty() || mazatStopu > smazatStopu) {
             if (mazatStopu > smazatStopu) mazatStopu = 0;
-            trail.clear();
-            trail.line(0.8, beamColour, 0.6).moveTo(x, y);
+            traceLine.clear();
+            traceLine.line(0.8, beamColour, 0.6).moveTo(x, y);
         }
-        trail.lineTo(x, y);
+        traceLine.lineTo(x, y);
     }
     poleObjektu.draw();
     ++mazatStopu;
     ++pozice;
     sweep.advance();
-    pozice2 = sweep.behindEdge;
     signal.advance();
 }
 
 void Oscilloscope::drawPreview() {
     const int ticks = int(sweep.length());
-    const double A = std::floor(screen.height / 4);
     std::vector<Point> curve;
     for (int i = 0; i <= ticks; ++i)
-        curve.push_back({screen.x + screen.width * i / ticks,
-                         poziceY + verticalScale * deflection(sine, i + 1, A)});
+        curve.push_back(
+            {screen.x + screen.width * i / ticks, poziceY + heightOnScreen(sine, i + 1)});
     for (const double width : {9.0, 3.0})
         preview.art.line(width, beamColour, 0.16).polyline(curve).noLine();
 }
@@ -372,7 +373,7 @@ void Oscilloscope::drawBeam(Point target) {
 void Oscilloscope::tlacitkoKlik(Kind kind) {
     const bool aroundMiddle = kind == sine;  // the others stand on the base line
     MCscroll2.visible = sliderCard.visible = !aroundMiddle;
-    poziceY = aroundMiddle ? screen.y + screen.height / 2 : poziceYstav;
+    poziceY = aroundMiddle ? middleY : poziceYstav;
     for (int i = 0; i < 6; ++i) keys[i]->goTo(i == kind ? 2 : 1);
     druhSinus = kind;
     znovuNastavit();

@@ -15,7 +15,7 @@ enum Kind { sine, sawtooth, triangle, falling, square, spikes };
 // The spot's deflection in a tick, with this amplitude: downwards it is positive.
 double deflection(Kind, int tick, double amplitude);
 
-// One period of the strip, from x = 0 to 50, 30 px high: its corners.
+// The corners of one period on the strip, from x = 0 to `perioda`.
 std::vector<stage::Point> onePeriod(Kind);
 
 }  // namespace elplyn_osciloskop
