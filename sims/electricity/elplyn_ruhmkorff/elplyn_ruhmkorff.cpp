@@ -114,10 +114,9 @@ void drawCell(Drawing& art) {
     constexpr double y = 328;  // px: of the sockets
     const kit::Ends poles = kit::endsOf(cell);
     const kit::Terminal minus{{224, y}, {0, 1}}, plus{{416, y}, {0, 1}};
-    constexpr stage::Colour grey = 0x8A97A5;  // to minus, in the dark
-    kit::socket(art, minus.at, grey);
+    kit::socket(art, minus.at, kit::toMinusInDark);
     kit::socket(art, plus.at, kit::toPlus);
-    kit::Lead(poles.left, minus).draw(art, grey);
+    kit::Lead(poles.left, minus).draw(art, kit::toMinusInDark);
     kit::Lead(poles.right, plus).draw(art, kit::toPlus);
     kit::shadow(art, {320, cell.bottom()}, cell.width, 8);
     kit::battery(art, cell);
