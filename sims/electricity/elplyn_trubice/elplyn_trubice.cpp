@@ -3,6 +3,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -17,9 +18,9 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double fpsec = 12, prirustek = 1 / fpsec;  // s
+constexpr double fpsec = 12, prirustek = 1 / fpsec;  // frames a second, s a frame
 constexpr double doba1 = 1, doba2 = 5;               // s: for a tube, for a choice
-constexpr int tubeCount = 5, all = 6;
+constexpr int tubeCount = 5, all = 6;  // a tube's number goes from 1; `all`: every one
 constexpr struct {
     const char* gas;
     stage::Colour colour;
@@ -135,12 +136,12 @@ DischargeTubes::DischargeTubes() : Module({640, 400, fpsec}) {
 void DischargeTubes::drawLeads() {
     constexpr double wireY = 22;  // px
     const double last = tubeX(tubeCount - 1);
-    art.line(2, 0x8A97A5).moveTo(-kit::beyond, wireY).lineTo(last, wireY);
+    art.line(2, kit::toEither).moveTo(-kit::beyond, wireY).lineTo(last, wireY);
     for (int i = 0; i < tubeCount; ++i) {
         art.moveTo(tubeX(i), wireY).lineTo(tubeX(i), tubeTop);
         art.moveTo(tubeX(i), tubeTop + tubeHeight).lineTo(tubeX(i), buttonsY + 4);
     }
-    art.noLine().fill(0x8A97A5);
+    art.noLine().fill(kit::toEither);
     for (int i = 0; i < tubeCount - 1; ++i) art.circle(tubeX(i), wireY, 3.5);
     art.endFill();
 }
@@ -168,7 +169,6 @@ void DischargeTubes::kresleni() {
         pozice = pozice % all + 1;
         vyboj(pozice);
     }
-    cas2 = 0;
 }
 
 void DischargeTubes::tlacitkoKlik(int n) {
