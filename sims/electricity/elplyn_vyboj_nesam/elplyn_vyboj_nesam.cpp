@@ -76,13 +76,13 @@ private:
     void drawInstruments();
     void tlacitkoKlik();  // pauses, goes on
 
-    bool kreslit = false;          // paused
+    bool kreslit = false;          // paused: here `true` halts all
     bool rozpad = false;           // molecules break
     Item& svicka = add("svicka");  // the candle
     Item& flame = svicka.add("flame");
     Item& rucicka = add("rucicka");  // of the ammeter
-    Item& a0 = add("a0");
-    Film *a[15], *b[12], *c[12];  // calm molecules, ions, breaking molecules
+    Item& a0 = add("a0");            // holds the calm molecules
+    Film *a[15], *b[12], *c[12];     // calm molecules, ions, breaking molecules
 };
 
 Discharge::Discharge() : Module({640, 400}, filmLength) {
