@@ -22,6 +22,7 @@ constexpr stage::Rect tube{148, 112, 374, 36};
 constexpr stage::Rect mains{8, 62, 46, 40};
 constexpr stage::Rect starter{304, 166, 104, 57};
 constexpr double upperWireY = 34, lowerWireY = 192;
+constexpr double leftWireX = 112, innerWireX = 550, outerWireX = 566;  // beside the tube
 constexpr Point choke{334, upperWireY};
 constexpr double switchLeftX = 46, switchRightX = 94;  // the switch's posts
 
@@ -37,7 +38,7 @@ double oscillation(int frame) { return std::sin(2 * stage::pi * (frame - 1) / pe
 }  // namespace
 
 const Lead& supply() {
-    static const Lead l(mainsTop, {upperWireY, 566}, rightUpper);
+    static const Lead l(mainsTop, {upperWireY, outerWireX}, rightUpper);
     return l;
 }
 const Lead& returnWay() {
@@ -45,7 +46,7 @@ const Lead& returnWay() {
     return l;
 }
 const Lead& branch() {
-    static const Lead l(rightLower, {550, lowerWireY, 112}, leftLower);
+    static const Lead l(rightLower, {innerWireX, lowerWireY, leftWireX}, leftLower);
     return l;
 }
 Point inTube(double share) {
@@ -54,10 +55,10 @@ Point inTube(double share) {
 
 void drawCircuit(Drawing& art) {
     Lead(mainsTop, {upperWireY}, {{switchLeftX, upperWireY}, {-1, 0}}).draw(art, wireColour);
-    Lead({{switchRightX, upperWireY}, {1, 0}}, {566}, rightUpper).draw(art, wireColour);
+    Lead({{switchRightX, upperWireY}, {1, 0}}, {outerWireX}, rightUpper).draw(art, wireColour);
     returnWay().draw(art, wireColour);
-    Lead(rightLower, {550}, {{starter.right(), lowerWireY}, {1, 0}}).draw(art, wireColour);
-    Lead({{starter.x, lowerWireY}, {-1, 0}}, {112}, leftLower).draw(art, wireColour);
+    Lead(rightLower, {innerWireX}, {{starter.right(), lowerWireY}, {1, 0}}).draw(art, wireColour);
+    Lead({{starter.x, lowerWireY}, {-1, 0}}, {leftWireX}, leftLower).draw(art, wireColour);
 
     kit::plate(art, mains, 7, 0x55616E);
     const Point middle{mains.x + mains.width / 2, mains.y + mains.height / 2};

@@ -11,7 +11,7 @@ constexpr int period = 24;         // frames in which the mains goes through one
 constexpr int switchFrames = 212;  // frames of the switch and of the starter
 
 // Frames at which the phases begin.
-constexpr int startFrame = 1, heatFrame = 10, surgeFrame = 41, lightFrame = 60, offFrame = 201;
+constexpr int startFrame = 1, heatFrame = 10, surgeFrame = 41, burnFrame = 60, offFrame = 201;
 
 constexpr int hotFrame = 20;   // the filaments are hot
 constexpr int fullLight = 20;  // the tube burns

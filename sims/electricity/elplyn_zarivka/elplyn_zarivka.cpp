@@ -35,7 +35,7 @@ constexpr int restFrame = 5;  // the frame in which fields are seen best, shown 
 struct Key : Film {
     explicit Key(stage::Colour = palette::accent);
 
-    Item& MCcislo = add("MCcislo");  // its sign
+    Item& MCcislo = add("MCcislo");  // its sign: the text in it, or what is drawn on it
     stage::Text& cislo = MCcislo.add<stage::Text>(
         "cislo", "",
         stage::TextFormat{.size = 26, .bold = true, .align = stage::TextFormat::centre});
@@ -117,7 +117,7 @@ void drawArrow(Drawing& art, int frame) {
 }
 
 enum Phase { starting, heating, surging, burning };
-const char* const phaseLabels[] = {"start", "heat", "surge", "light"};
+const char* const phaseLabels[] = {"start", "heat", "surge", "burn"};
 
 class FluorescentLamp : public stage::Module {
 public:
@@ -128,18 +128,25 @@ private:
     static void halt(const Group& films) {
         for (Film* film : films) film->goTo(1);
     }
+    static void rest(const Group& fields) {
+        for (Film* field : fields) field->goTo(restFrame);
+    }
     static void start(const Group& films) {
         for (Film* film : films) film->goPlay(1);
     }
     static void setVisible(const Group& films, bool on) {
         for (Film* film : films) film->visible = on;
     }
+    static void hide(const Group& films) {
+        halt(films);
+        setVisible(films, false);
+    }
     static void setPlaying(const Group& films, bool on) {
         for (Film* film : films) on ? film->play() : film->stop();
     }
 
     void addCaptions();
-    Group addFields();
+    Group addFields(bool isStrong);
     Group addMainsElectrons();
     Group addStarterElectrons();
     Group addTubeElectrons();
@@ -148,11 +155,11 @@ private:
     void setUpSwitch();
     void addButtons();
 
-    // The phases: at the start, heating, the surge, light.
-    void startuj();
-    void zapni();
-    void indukce();
-    void svetlo();
+    // Each begins a phase.
+    void startuj();  // starting
+    void zapni();    // heating
+    void indukce();  // surging
+    void svetlo();   // burning
     void showPhase(Phase);
     void tlacitka(int n);  // key n alone is lit
 
@@ -160,22 +167,27 @@ private:
     void tlacitkoKlikPause();
     void tlacitkoKlikSmycka();  // repeats the phase, or no longer
 
-    // The fields: all halt, the weak ones run, the strong ones too, or no longer.
-    void zastavMGpole();
-    void spustMGpole();
-    void zapniIndukci();
-    void vypniIndukci();
-    void chooseAtom();
+    void zastavMGpole();  // no field is seen
+    void spustMGpole();   // the weak ones run
+    void zapniIndukci();  // the strong ones too
+    void vypniIndukci();  // the strong ones no longer
+    // Of the two atoms of mercury one is seen.
+    void playAtom(Film&, int from);
+    void restAtom();    // the first one, at rest
+    void chooseAtom();  // either, by chance
 
+    Phase phase = starting;
     bool pauza = false;
-    bool je_elektrony1 = false;  // mainsElectrons move, fields 1 and 2 and the capacitor too
-    bool je_elektrony2 = false;  // starterElectrons do
-    bool je_indukce = false;     // tubeElectrons do, fields 3 and 4 too
-    bool je_rtut = false;        // atoms are struck
-    bool je_smycka = false;      // the phase repeats
+    bool je_smycka = false;  // the phase repeats
+    // What moves in this phase. With mainsElectrons the capacitor does, too.
+    bool je_elektrony1() const { return phase >= heating; }  // mainsElectrons, weakFields
+    bool je_elektrony2() const { return phase == heating; }  // starterElectrons
+    bool je_indukce() const { return phase == surging; }     // tubeElectrons, strongFields
+    bool je_rtut() const { return phase >= surging; }        // atoms of mercury, which are struck
 
     Item& circuit = add("circuit");
-    const Group fields = addFields();
+    // The choke's: while a current flows, and in the surge besides.
+    const Group weakFields = addFields(false), strongFields = addFields(true);
     Group mainsElectrons = addMainsElectrons();
     const Group starterElectrons = addStarterElectrons();
     Item& choke = add("choke");
@@ -289,13 +301,14 @@ FluorescentLamp::Group FluorescentLamp::addTubeElectrons() {
     return films;
 }
 
-FluorescentLamp::Group FluorescentLamp::addFields() {
+FluorescentLamp::Group FluorescentLamp::addFields(bool isStrong) {
     Group films;
-    for (int i = 0; i < 4; ++i) {
-        const auto draw = [i](Drawing& art, int frame) {
-            drawField(art, frame, i % 2 == 0, i >= 2);
+    for (const bool isAbove : {true, false}) {
+        const auto draw = [=](Drawing& art, int frame) {
+            drawField(art, frame, isAbove, isStrong);
         };
-        films.push_back(&add<Film>("MGpole" + std::to_string(i + 1), period, draw, false));
+        const int number = (isStrong ? 3 : 1) + (isAbove ? 0 : 1);
+        films.push_back(&add<Film>("MGpole" + std::to_string(number), period, draw, false));
     }
     return films;
 }
@@ -316,44 +329,36 @@ void FluorescentLamp::setUpMercury() {
     magnifier.art.fill(0x18222D).roundRect(view.x + 3, view.y + 3, view.width - 6, view.height - 6,
                                            8);
     magnifier.art.endFill();
-    const struct {
-        Film &film, &other;
-        const Collision& collision;
-    } films[] = {{MCrtut, MCrtut2, collision1}, {MCrtut2, MCrtut, collision2}};
-    for (const auto& f : films) {
-        Film* const film = &f.film;
-        f.film.moveTo(view.x, view.y);
-        f.film.clip = stage::Rect{4, 4, view.width - 8, view.height - 8};
-        f.film.label(f.collision.strike + 1, "afterStrike");
-        f.film.label(f.collision.fall + 1, "afterFall");
-        f.film.label(f.collision.dark + 1, "mercury");
-        f.film.rule(f.collision.strike, [film] { film->goPlay("afterStrike"); });
-        f.film.rule(f.collision.fall, [film] { film->goPlay("afterFall"); });
-        f.film.rule(f.collision.dark, [film, other = &f.other] {
-            film->visible = false;
-            film->goTo(1);
-            other->visible = true;
-            other->goPlay(1);
-        });
-    }
-    MCrtut.rule(collision1.end, [this] { je_rtut ? MCrtut.goPlay(1) : MCrtut.goPlay("mercury"); });
-    MCrtut2.rule(collision2.end, [this] { MCrtut2.goPlay("mercury"); });
+    const auto setUp = [this](Film& film, const Collision& collision, Film& other) {
+        film.moveTo(view.x, view.y);
+        film.clip = stage::Rect{4, 4, view.width - 8, view.height - 8};
+        for (const int frame : {collision.strike, collision.fall})
+            film.rule(frame, [&film, frame] { film.goPlay(frame + 1); });
+        film.rule(collision.dark, [this, &other] { playAtom(other, 1); });
+    };
+    setUp(MCrtut, collision1, MCrtut2);
+    setUp(MCrtut2, collision2, MCrtut);
+    MCrtut.rule(collision1.end, [this] { MCrtut.goPlay(je_rtut() ? 1 : collision1.dark + 1); });
+    MCrtut2.rule(collision2.end, [this] { MCrtut2.goPlay(collision2.dark + 1); });
 }
 
-void FluorescentLamp::chooseAtom() {
-    const bool isFirst = stage::random() > 0.5;
-    Film &chosen = isFirst ? MCrtut : MCrtut2, &other = isFirst ? MCrtut2 : MCrtut;
+// The other one waits for its turn.
+void FluorescentLamp::playAtom(Film& atom, int from) {
+    Film& other = &atom == &MCrtut ? MCrtut2 : MCrtut;
     other.visible = false;
     other.goTo(1);
-    chosen.visible = true;
-    chosen.goPlay(1);
+    atom.visible = true;
+    atom.goPlay(from);
 }
+
+void FluorescentLamp::restAtom() { playAtom(MCrtut, collision1.dark + 1); }
+void FluorescentLamp::chooseAtom() { playAtom(stage::random() > 0.5 ? MCrtut : MCrtut2, 1); }
 
 // --- The switch leads through the phases, and the starter keeps step with it.
 
 void FluorescentLamp::setUpSwitch() {
     for (Film* film : {&MCvypinac, &MCstarter}) {
-        const int frames[] = {startFrame, heatFrame, surgeFrame, lightFrame};
+        const int frames[] = {startFrame, heatFrame, surgeFrame, burnFrame};
         for (int i = 0; i < 4; ++i) film->label(frames[i], phaseLabels[i]);
         const auto repeat = [this, film](int frame, const char* label) {
             film->rule(frame, [this, film, label] {
@@ -361,13 +366,13 @@ void FluorescentLamp::setUpSwitch() {
             });
         };
         repeat(surgeFrame - 1, "heat");
-        repeat(lightFrame - 1, "surge");
-        repeat(film == &MCvypinac ? offFrame - 1 : offFrame, "light");
+        repeat(burnFrame - 1, "surge");
+        repeat(film == &MCvypinac ? offFrame - 1 : offFrame, "burn");
     }
     MCvypinac.rule(startFrame, [this] { startuj(); });
     MCvypinac.rule(heatFrame, [this] { zapni(); });
     MCvypinac.rule(surgeFrame, [this] { indukce(); });
-    MCvypinac.rule(lightFrame, [this] { svetlo(); });
+    MCvypinac.rule(burnFrame, [this] { svetlo(); });
     MCvypinac.rule(offFrame, [this] { startuj(); });
     MCvlakno.label(hotFrame, "hot");
     MCvlakno.rule(hotFrame, [this] { MCvlakno.stop(); });
@@ -378,11 +383,10 @@ void FluorescentLamp::setUpSwitch() {
 // --- The phases. Each later one begins with what the earlier ones do.
 
 void FluorescentLamp::startuj() {
-    je_elektrony1 = je_elektrony2 = je_indukce = je_rtut = false;
     showPhase(starting);
     halt(mainsElectrons);
     halt(starterElectrons);
-    starterElectrons[12]->visible = true;
+    starterElectrons[12]->visible = true;  // between the contacts
     zastavMGpole();
     MCvlakno.goTo(1);
     MCsvetlo.goTo(1);
@@ -392,15 +396,11 @@ void FluorescentLamp::startuj() {
         MCrtut2.stop();
         return;
     }
-    MCrtut.visible = true;
-    MCrtut.goPlay("mercury");
-    MCrtut2.visible = false;
-    MCrtut2.goTo(1);
+    restAtom();
 }
 
 void FluorescentLamp::zapni() {
     startuj();
-    je_elektrony1 = je_elektrony2 = true;
     showPhase(heating);
     MCvlakno.goPlay(1);
     if (!pauza) {
@@ -412,8 +412,6 @@ void FluorescentLamp::zapni() {
 
 void FluorescentLamp::indukce() {
     zapni();
-    je_elektrony2 = false;
-    je_indukce = je_rtut = true;
     showPhase(surging);
     halt(starterElectrons);
     starterElectrons[12]->visible = false;
@@ -426,7 +424,6 @@ void FluorescentLamp::indukce() {
 
 void FluorescentLamp::svetlo() {
     indukce();
-    je_indukce = false;
     showPhase(burning);
     vypniIndukci();
     MCsvetlo.goTo(fullLight);
@@ -435,7 +432,8 @@ void FluorescentLamp::svetlo() {
 }
 
 // The phase's key, its arrow and its voltages.
-void FluorescentLamp::showPhase(Phase phase) {
+void FluorescentLamp::showPhase(Phase shown) {
+    phase = shown;
     const struct {
         Point arrow;
         double turn;  // degrees
@@ -465,28 +463,23 @@ void FluorescentLamp::showPhase(Phase phase) {
 // --- Magnetic fields
 
 void FluorescentLamp::zastavMGpole() {
-    setVisible(fields, false);
-    halt(fields);
+    for (const Group& group : {weakFields, strongFields, tubeElectrons}) hide(group);
     MCkondenzator.goTo(restFrame);
-    setVisible(tubeElectrons, false);
-    halt(tubeElectrons);
 }
 
 void FluorescentLamp::spustMGpole() {
-    for (Film* field : {fields[0], fields[1]}) {
-        field->visible = true;
-        pauza ? field->goTo(restFrame) : field->play();
-    }
-    if (!pauza) MCkondenzator.goPlay(1);
+    setVisible(weakFields, true);
+    if (pauza) return rest(weakFields);
+    setPlaying(weakFields, true);
+    MCkondenzator.goPlay(1);
 }
 
 void FluorescentLamp::zapniIndukci() {
-    setVisible(fields, true);
-    if (pauza) {
-        for (Film* field : fields) field->goTo(restFrame);
-        return;
+    for (const Group& fields : {weakFields, strongFields}) {
+        setVisible(fields, true);
+        pauza ? rest(fields) : start(fields);
     }
-    start(fields);
+    if (pauza) return;
     MCkondenzator.goPlay(1);
     start(mainsElectrons);
     setVisible(tubeElectrons, true);
@@ -494,12 +487,8 @@ void FluorescentLamp::zapniIndukci() {
 }
 
 void FluorescentLamp::vypniIndukci() {
-    for (Film* field : {fields[2], fields[3]}) {
-        field->goTo(1);
-        field->visible = false;
-    }
-    setVisible(tubeElectrons, false);
-    halt(tubeElectrons);
+    hide(strongFields);
+    hide(tubeElectrons);
 }
 
 // --- Buttons
@@ -535,9 +524,9 @@ void FluorescentLamp::tlacitka(int n) {
     for (int i = 0; i < 4; ++i) keys[i]->goTo(i + 1 == n ? 2 : 1);
 }
 
-void FluorescentLamp::choosePhase(Phase phase) {
+void FluorescentLamp::choosePhase(Phase chosen) {
     for (Film* film : {&MCvypinac, &MCstarter}) {
-        film->goTo(phaseLabels[phase]);
+        film->goTo(phaseLabels[chosen]);
         if (!pauza) film->play();
     }
 }
@@ -547,27 +536,25 @@ void FluorescentLamp::tlacitkoKlikPause() {
     MCtlacitkoPause->goTo(pauza ? 2 : 1);
     if (pauza) {
         for (Film* film : {&MCvypinac, &MCstarter, &MCrtut, &MCrtut2, &MCkondenzator}) film->stop();
-        for (const Group& group : {fields, mainsElectrons, starterElectrons, tubeElectrons})
+        for (const Group& group :
+             {weakFields, strongFields, mainsElectrons, starterElectrons, tubeElectrons})
             setPlaying(group, false);
         return;
     }
-    if (je_elektrony1) {
+    if (je_elektrony1()) {
         setPlaying(mainsElectrons, true);
-        setPlaying({fields[0], fields[1], &MCkondenzator}, true);
+        setPlaying(weakFields, true);
+        MCkondenzator.play();
     }
-    if (je_elektrony2) setPlaying(starterElectrons, true);
-    if (je_indukce) {
+    if (je_elektrony2()) setPlaying(starterElectrons, true);
+    if (je_indukce()) {
         setPlaying(tubeElectrons, true);
-        setPlaying({fields[2], fields[3]}, true);
+        setPlaying(strongFields, true);
     }
-    if (je_rtut) {
+    if (je_rtut())
         (MCrtut.visible ? MCrtut : MCrtut2).play();
-    } else {
-        MCrtut.visible = true;
-        MCrtut.goPlay("mercury");
-        MCrtut2.visible = false;
-        MCrtut2.goTo(1);
-    }
+    else
+        restAtom();
     MCvypinac.play();
     MCstarter.play();
 }
