@@ -126,10 +126,12 @@ public:
 private:
     void drawField();
     void drawControls();
+    void putRing();
+    void setUpSteppers();
     Arrow addArrow(Item& parent, const char* shaft, const char* head, stage::Colour);
     Number addNumber(const std::string& name, Point place, double size, const char* unit);
     Number addReadout(const std::string& name, int row, const char* quantity, const char* unit);
-    static double stepperY(int group);  // px: its y
+    static double stepperY(int group);  // px: the y of a group's two steppers
     Stepper& addStepper(const char* name, int group, bool exponent);
     void makeDraggable(Item&, const stage::Rect& limits, std::function<void()> moved);
 
@@ -176,6 +178,7 @@ private:
            potential = addReadout("potencial", 3, "phi =", "[V]");
     Item& potentialMinus = add("potentialMinus");  // before its number, which is its size alone
     Number intensity = addReadout("intenzita", 4, "E =", "[V/m]");
+    // The length scale, at the axes' marks.
     Number rightNumber = addNumber("xplus", {strX + r0 + 4, strY + 2}, sizes.label, "[m]"),
            leftNumber = addNumber("xminus", {strX - r0, strY + 2}, sizes.label, "[m]");
     Number topNumber = addNumber("yplus", {strX + 6, strY - r0 - 13}, sizes.label, "[m]"),
@@ -188,31 +191,11 @@ PointChargeField::PointChargeField() : Module(sceneSize) {
     kit::paper(*this);
     drawField();
     drawControls();
-    const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };  // a sign by chance
-    const auto offset = [&] {
-        const int side = dejMinus();
-        return side * (50 * stage::random() + 25);
-    };
-    kolecko.x = strX + offset(), kolecko.y = strY + offset();
+    putRing();
+    setUpSteppers();
     makeDraggable(kolecko, ringRoom, [this] { pohybKolecka(true); });
     makeDraggable(knob, {MCposuvnik.x, MCposuvnik.y, MCposuvnik.width(), 0},
                   [this] { posunKnobu(); });
-
-    const struct {
-        Stepper& stepper;
-        double from, to, step, now;
-    } ranges[] = {{nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},
-                  {permitivitaZ, 1, 100, 0.1, 1}, {permitivitaE, 0, 5, 1, 0},
-                  {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
-    for (const auto& range : ranges) {
-        range.stepper.setRange(range.from, range.to, range.step, range.now);
-        range.stepper.onChange = [this](double) {
-            showInputs();
-            pohybKolecka(false);
-        };
-    }
-    for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
-        s->onChange = [this](double) { stepperChangedVzdalenost(); };
     for (Item* above : {&MCvektory, Qvektor.shaft, Qvektor.head})
         above->finger = stage::Finger::through;
     for (Item* charge : {&NabojPlus, &NabojMinus}) {
@@ -232,6 +215,34 @@ PointChargeField::PointChargeField() : Module(sceneSize) {
     showMinus();
     stepperChangedVzdalenost();
     pohybKolecka(true);
+}
+
+// Near the charge, at a place by chance.
+void PointChargeField::putRing() {
+    const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };  // a sign by chance
+    const auto offset = [&] {
+        const int side = dejMinus();
+        return side * (50 * stage::random() + 25);
+    };
+    kolecko.x = strX + offset(), kolecko.y = strY + offset();
+}
+
+void PointChargeField::setUpSteppers() {
+    const struct {
+        Stepper& stepper;
+        double from, to, step, now;
+    } ranges[] = {{nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},
+                  {permitivitaZ, 1, 100, 0.1, 1}, {permitivitaE, 0, 5, 1, 0},
+                  {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
+    for (const auto& range : ranges) {
+        range.stepper.setRange(range.from, range.to, range.step, range.now);
+        range.stepper.onChange = [this](double) {
+            showInputs();
+            pohybKolecka(false);
+        };
+    }
+    for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
+        s->onChange = [this](double) { stepperChangedVzdalenost(); };
 }
 
 // --- The picture
@@ -430,7 +441,7 @@ void PointChargeField::showMinus() {
     potential.startAt(potentialMinus.x + (NabojMinus.visible ? potentialMinus.width() + 1 : 0));
 }
 
-// --- The probe, the charge, the arrows
+// --- The ring, the charge, the arrows
 
 void PointChargeField::makeDraggable(Item& item, const stage::Rect& limits,
                                      std::function<void()> moved) {
@@ -471,7 +482,7 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
         stamp(scale);
 }
 
-// The readouts change to the upper corner while the probe is in theirs.
+// The readouts change to the upper corner while the ring is in theirs.
 void PointChargeField::makeWay() {
     constexpr double ringReach = 15, topY = 5;  // px
     const bool isCovered =

@@ -43,17 +43,17 @@ void Tour::prepareSteps() {
     // The ring goes through the charge to the other side, and once around it.
     const Point ringPlace = controls.kolecko.place();
     const double distance = stage::distance(ringPlace, controls.charge);
-    Point corner;
+    Point farSide;
     if (distance > 0) {
-        corner = controls.charge - (ringPlace - controls.charge) * (maxR / distance);
+        farSide = controls.charge - (ringPlace - controls.charge) * (maxR / distance);
     } else {
         const double u = maxR * (2 * stage::random() - 1);
-        corner = controls.charge + Point{u, std::sqrt(maxR * maxR - u * u)};
+        farSide = controls.charge + Point{u, std::sqrt(maxR * maxR - u * u)};
     }
     walk(ringPlace, 4);
-    DoRohu(corner);
+    DoRohu(farSide);
     steps.wait(maxCekat);
-    DoKolecka(corner);
+    DoKolecka(farSide);
 
     walk(controls.charge, 6);
     for (int i = 0; i < 2; ++i) {  // the other sign and back
@@ -77,8 +77,8 @@ void Tour::carryRing(Point to, bool leavesArrow) {
     controls.pohybKolecka(leavesArrow);
 }
 
-void Tour::DoRohu(Point corner) {
-    const Point step = (corner - controls.kolecko.place()) * (1.0 / MaxdoRohu);
+void Tour::DoRohu(Point farSide) {
+    const Point step = (farSide - controls.kolecko.place()) * (1.0 / MaxdoRohu);
     steps.until([=, this, frame = 0]() mutable {
         if (frame++ == MaxdoRohu) return true;
         carryRing(mys.place() + step, false);
@@ -86,9 +86,9 @@ void Tour::DoRohu(Point corner) {
     });
 }
 
-void Tour::DoKolecka(Point corner) {
+void Tour::DoKolecka(Point farSide) {
     const double start =
-        std::atan2(corner.y - controls.charge.y, corner.x - controls.charge.x);  // rad, clockwise
+        std::atan2(farSide.y - controls.charge.y, farSide.x - controls.charge.x);  // rad, clockwise
     steps.until([=, this, frame = 0]() mutable {
         if (frame++ == 2 * MaxdoKola) return true;
         const double angle = start + frame * stage::pi / MaxdoKola;

@@ -26,9 +26,9 @@ public:
 
 private:
     void prepareSteps();
-    void DoRohu(stage::Point corner);     // the ring goes through the charge
-    void DoKolecka(stage::Point corner);  // and around it
-    void MysKposun(double x);             // the charge's size changes
+    void DoRohu(stage::Point farSide);     // the ring goes through the charge
+    void DoKolecka(stage::Point farSide);  // and around it
+    void MysKposun(double x);              // the charge's size changes
     void carryRing(stage::Point to, bool leavesArrow);
 
     const Controls controls;
