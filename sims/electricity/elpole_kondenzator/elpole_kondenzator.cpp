@@ -51,9 +51,9 @@ std::string withSmallInitial(std::string word) {
     return word;
 }
 
-// px: the bench, the meter that stands on it, and the card with the source's slider before it.
 constexpr double benchY = 292;
 constexpr stage::Rect formulaRoom{366, 10, 234, 100};
+// The meter stands on the bench, the card with the source's slider before it.
 constexpr stage::Rect meter{92, 233, 190, 59}, voltageCard{52, 300, 270, 49};
 
 // Two posts of glass hold the leads, and these the plates.
@@ -110,10 +110,11 @@ private:
     void updateCharges();
     void readSliders();
     void showArea();
-    void nastaveniKondenzatoru();  // which plates are allowed
-    void vypocitatKondenzator();   // and its formula
-    void vypocitatNaboj();         // the formula of the charge
-    void ukazNapeti();             // the source's voltage
+    void nastaveniKondenzatoru();     // which plates are allowed
+    void vypocitatKondenzator();      // and its formula
+    void vypocitatNaboj();            // the formula of the charge
+    void ukazNapeti();                // the source's voltage
+    void showCurrent(double change);  // after this change of the voltage
     void vypnoutDisplej() {
         MCdisplej.ukaz("");
         MCminus.goTo(1);
@@ -126,13 +127,14 @@ private:
     void sliderChangedU();         // another voltage
     void zmenaSeznamu(int index);  // another dielectric
     void tlacitkoKlikZmena();      // the other symbols
-    void toggle(Film&, bool& isOn, void (Picture::*show)(), void (Picture::*clear)());
+    void toggle(Film&, void (Picture::*show)(), void (Picture::*clear)());
 
     Capacitor capacitor;
-    double napetiPred = 0;  // V: before the last change
-    bool zmena = false;     // the second set of symbols
+    bool zmena = false;  // the second set of symbols
     // What is shown: bound charges, field lines, dipoles.
-    bool delatVazane = true, delatSilocary = false, delatPolarizaci = false;
+    bool delatVazane() const { return bVazane.frame() == 1; }
+    bool delatSilocary() const { return bSilocary.frame() == 1; }
+    bool delatPolarizaci() const { return bPolarizace.frame() == 1; }
     Material material = dielectrics[glass].material;
 
     Item& surroundings = add("surroundings");
@@ -171,7 +173,7 @@ private:
         MCvzorec1, kondenzatorC, {kondenzatorE, kondenzatorS}, {kondenzatorD}, MCvzorec1.add("")};
     kit::GrowingLaw chargeLaw{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCrovnaSE};
 
-    // The capacitance; the plates' area, side and distance.
+    // The capacitance; the plates' area (S), their side (A), their distance (D).
     Text& hodnotaKondenzator = addReadout("hodnotaKondenzator", 372, 128, palette::accent);
     Text &hodnotaS = addReadout("hodnotaS", 372, 160, dimensionColour),
          &hodnotaA = addReadout("hodnotaA", 498, 160, dimensionColour),
@@ -186,36 +188,34 @@ private:
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
     // They show bound charges, field lines, dipoles.
     Film& bVazane = addToggle("bVazane", 464, [](stage::Drawing& d) {
-        for (const int s : {-1, 1}) {
-            d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
-                .fill(palette::card)
-                .circle(10 * s, 0, 7.5)
-                .endFill()
-                .moveTo(10 * s - 4, 0)
-                .lineTo(10 * s + 4, 0);
-            if (s > 0) d.moveTo(10, -4).lineTo(10, 4);
+        for (const bool isPlus : {false, true}) {
+            const stage::LineStyle line{.width = 1.5,
+                                        .colour = isPlus ? positiveColour : negativeColour};
+            const double x = isPlus ? 10 : -10;
+            d.line(line).fill(palette::card).circle(x, 0, 7.5).endFill().noLine();
+            kit::sign(d, {x, 0}, 4, isPlus, line);
         }
-        d.noLine();
     });
     Film& bSilocary = addToggle("bSilocary", 516, [](stage::Drawing& d) {
         for (const int y : {-9, 0, 9})
-            d.line(1.5, 0xB9770E)
+            d.line(1.5, fieldLineColour)
                 .moveTo(-17, y)
                 .lineTo(17, y)
                 .noLine()
-                .fill(0xB9770E)
+                .fill(fieldLineColour)
                 .polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}})
                 .endFill();
     });
     Film& bPolarizace = addToggle("bPolarizace", 364, [](stage::Drawing& d) {
         for (const int y : {-7, 7})
-            d.fill(0x2367C9)
+            d.fill(negativeColour)
                 .path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y)
                 .endFill()
-                .fill(0xD64541)
+                .fill(positiveColour)
                 .path("M0-5H10A5 5 0 0 1 10 5H0Z", 0, y)
                 .endFill();
     });
+    // It changes the symbols.
     stage::Button& bZmena = kit::addRoundButton(
         *this, "bZmena", palette::accent,
         [](stage::Drawing& d) {
@@ -341,14 +341,13 @@ void CapacitorScene::setUp() {
     bOn.onTap = [this](auto&) { tlacitkoKlikOn(); };
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     bVazane.onTap = [this](auto&) {
-        toggle(bVazane, delatVazane, &Picture::ukazatDielektrikum, &Picture::zrusitNabojeD);
+        toggle(bVazane, &Picture::ukazatDielektrikum, &Picture::zrusitNabojeD);
     };
     bSilocary.onTap = [this](auto&) {
-        toggle(bSilocary, delatSilocary, &Picture::ukazatSilocary, &Picture::zrusitSilocary);
+        toggle(bSilocary, &Picture::ukazatSilocary, &Picture::zrusitSilocary);
     };
     bPolarizace.onTap = [this](auto&) {
-        toggle(bPolarizace, delatPolarizaci, &Picture::ukazatPolarizace,
-               &Picture::zrusitPolarizace);
+        toggle(bPolarizace, &Picture::ukazatPolarizace, &Picture::zrusitPolarizace);
     };
     bSilocary.goTo(2);
     bPolarizace.goTo(2);
@@ -403,9 +402,9 @@ void CapacitorScene::zmenaSd() {
 void CapacitorScene::updateCharges() {
     vypocitatKondenzator();
     picture.ukazatNaboje();
-    if (delatVazane) picture.ukazatDielektrikum();
-    if (delatPolarizaci) picture.ukazatPolarizace();
-    if (delatSilocary) picture.ukazatSilocary();
+    if (delatVazane()) picture.ukazatDielektrikum();
+    if (delatPolarizaci()) picture.ukazatPolarizace();
+    if (delatSilocary()) picture.ukazatSilocary();
 }
 
 void CapacitorScene::vypocitatKondenzator() {
@@ -433,12 +432,12 @@ void CapacitorScene::vypocitatNaboj() {
     layOutFormulas();
 }
 
-void CapacitorScene::ukazNapeti() {
-    capacitor.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
+// The current that charges the plates anew: the higher the voltage, the farther its arrow runs.
+void CapacitorScene::showCurrent(double change) {
     const double U = std::abs(capacitor.napeti);
-    if (napetiPred != capacitor.napeti) {
-        MCproud1.rotation = napetiPred > capacitor.napeti ? 180 : 0;
-        MCproud2.rotation = napetiPred > capacitor.napeti ? 0 : 180;
+    if (change != 0) {
+        MCproud1.rotation = change < 0 ? 180 : 0;
+        MCproud2.rotation = change < 0 ? 0 : 180;
     }
     for (Film* arrow : {&MCproud1, &MCproud2}) {
         if (U != 0)
@@ -446,8 +445,14 @@ void CapacitorScene::ukazNapeti() {
         else
             arrow->goTo("konec");
     }
+}
+
+void CapacitorScene::ukazNapeti() {
+    const double napetiPred = capacitor.napeti;  // V: before this change
+    capacitor.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
+    const double U = std::abs(capacitor.napeti);
+    showCurrent(capacitor.napeti - napetiPred);
     bVazane.visible = bSilocary.visible = U != 0;
-    napetiPred = capacitor.napeti;
     const std::string digits = std::to_string(1000 + int(stage::rounded(U * 10)));
     MCdisplej.ukaz(digits.substr(1, 2) + "." + digits.substr(3));
     MCminus.goTo(capacitor.napeti < 0 ? 2 : 1);
@@ -503,9 +508,8 @@ void CapacitorScene::tlacitkoKlikZmena() {
     showArea();
 }
 
-void CapacitorScene::toggle(Film& button, bool& isOn, void (Picture::*show)(),
-                            void (Picture::*clear)()) {
-    isOn = !isOn;
+void CapacitorScene::toggle(Film& button, void (Picture::*show)(), void (Picture::*clear)()) {
+    const bool isOn = button.frame() != 1;
     button.goTo(isOn ? 1 : 2);
     (picture.*(isOn ? show : clear))();
 }

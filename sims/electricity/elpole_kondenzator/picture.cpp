@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "common/art.h"
 #include "common/circuit.h"
 #include "common/colours.h"
 #include "stage/device.h"
@@ -23,7 +24,6 @@ constexpr int celkemNaboju = 81, celkemPolarizace = 49;  // charges on a plate, 
 // The plates: their grey, and their edges.
 constexpr Colour barvaSeda = 0xCCCCCC, seenEdge = 0x666666, hiddenEdge = 0xDDDDDD;
 constexpr Colour coverColour = 0xF6F8FB;  // the wall's: it hides what lies behind the plates
-constexpr Colour positiveColour = 0xD64541, negativeColour = 0x2367C9;
 constexpr double letterSize = 26, smallestLetter = 14;  // px: on a side of 100 px; to be read
 constexpr double batteryY = 276;                        // px below the middle: the wires' loop
 
@@ -48,17 +48,9 @@ void drawLine(Drawing& d, Point a, Point b) { d.moveTo(a).lineTo(b); }
 
 // A free charge is full, a bound one is a ring.
 void drawCharge(Drawing& d, bool plus, bool isFree) {
-    const Colour colour = plus ? positiveColour : negativeColour,
-                 signColour = isFree ? 0xFFFFFF : colour;
-    d.line(0.75, colour)
-        .fill(isFree ? colour : 0xFFFFFF)
-        .circle(0, 0, 3)
-        .endFill()
-        .line(1, signColour)
-        .moveTo(-1.7, 0)
-        .lineTo(1.7, 0);
-    if (plus) d.moveTo(0, -1.7).lineTo(0, 1.7);
-    d.noLine();
+    const Colour colour = plus ? positiveColour : negativeColour;
+    d.line(0.75, colour).fill(isFree ? colour : 0xFFFFFF).circle(0, 0, 3).endFill().noLine();
+    kit::sign(d, {}, 1.7, plus, {.width = 1, .colour = isFree ? 0xFFFFFF : colour});
 }
 
 // Its negative end lies above, its positive one below.
@@ -70,14 +62,8 @@ void drawDipole(Drawing& d) {
         .fill(positiveColour)
         .path("M-3 0V4A3 3 0 0 0 3 4V0Z")
         .endFill();
-    d.line(1, 0xFFFFFF)
-        .moveTo(-1.6, -3.8)
-        .lineTo(1.6, -3.8)
-        .moveTo(-1.6, 3.8)
-        .lineTo(1.6, 3.8)
-        .moveTo(0, 2.2)
-        .lineTo(0, 5.4)
-        .noLine();
+    for (const bool isPlus : {false, true})
+        kit::sign(d, {0, isPlus ? 3.8 : -3.8}, 1.6, isPlus, {.width = 1, .colour = 0xFFFFFF});
 }
 
 // An end of the dimension line: its arrow points left, from inside or, where it is too short, from
@@ -333,13 +319,13 @@ void Picture::ukazatSilocary() {
         Item& fieldLine = MCsilocary.add("");
         fieldLine.moveTo(lattice.place(i % lattice.perSide, i / lattice.perSide, -lattice.a / 4));
         Item& MCsiloCara = fieldLine.add("MCsiloCara");
-        MCsiloCara.art.line({.width = 1, .colour = 0xB9770E, .scales = false})
+        MCsiloCara.art.line({.width = 1, .colour = fieldLineColour, .scales = false})
             .moveTo(-50, 0)
             .lineTo(50, 0)
             .noLine();
         MCsiloCara.setWidth(length);
         const double direction = capacitor.napeti < 0 ? 1 : -1;  // from plus to minus
-        fieldLine.art.fill(0xB9770E)
+        fieldLine.art.fill(fieldLineColour)
             .polygon({{4 * direction, 0}, {-3 * direction, -2.6}, {-3 * direction, 2.6}})
             .endFill();
     }

@@ -10,7 +10,9 @@ namespace elpole_kondenzator {
 
 constexpr stage::Point O{187, 100};                  // the capacitor's middle on the scene
 constexpr stage::Colour dimensionColour = 0x009900;  // of the plates' area and distance
-constexpr double leadReach = 152;                    // px: so far to either side its leads go
+constexpr stage::Colour positiveColour = 0xD64541, negativeColour = 0x2367C9;  // of charges
+constexpr stage::Colour fieldLineColour = 0xB9770E;
+constexpr double leadReach = 152;  // px: so far to either side its leads go
 
 struct Material {           // a dielectric's look
     stage::Colour barvaED;  // its colour
@@ -24,14 +26,14 @@ public:
     Picture(stage::Item& scene, const Capacitor&, const Material&);
 
     void nakresliKondenzator(bool whole);  // false: all but the plates and the dielectric
-    // Free charges, bound ones, field lines, dipoles. Each builds its items anew; charges and field
-    // lines only while the capacitor is charged.
-    void ukazatNaboje();
-    void ukazatDielektrikum();
-    void ukazatSilocary();
-    void ukazatPolarizace();
-    // Bound charges, field lines, dipoles go.
-    void zrusitNabojeD() {
+    // Each shows something, and builds its items anew; charges and field lines only while the
+    // capacitor is charged.
+    void ukazatNaboje();        // free charges
+    void ukazatDielektrikum();  // bound ones
+    void ukazatSilocary();      // field lines
+    void ukazatPolarizace();    // dipoles
+    // And each of these takes it away.
+    void zrusitNabojeD() {  // the bound charges
         MCnabojDL.removeAll();
         MCnabojDR.removeAll();
     }
@@ -72,14 +74,17 @@ private:
                 &MCnabojDL = addLayer("MCnabojDL");  // a cover, dielectric, bound charges
     stage::Item &MCsilocary = addLayer("MCsilocary"), &MCpolarizace = addLayer("MCpolarizace"),
                 &MCskrytSilocary = addLayer("MCskrytSilocary");  // what covers them
-    stage::Item &MCnabojDR = addLayer("MCnabojDR"), &MCpaprsekRC = addLayer("MCpaprsekRC");
-    stage::Item& kondenzatorS2;  // the plate's outer face
+    stage::Item &MCnabojDR = addLayer("MCnabojDR"),
+                &MCpaprsekRC = addLayer("MCpaprsekRC");  // bound charges, right plate
+    stage::Item& kondenzatorS2;                          // the plate's outer face
     stage::Film& areaSymbol;
     stage::Item &MCnabijeniR = addLayer("MCnabijeniR"), &MCpaprsekR = addLayer("MCpaprsekR"),
                 &MCbaterie = addLayer("MCbaterie");  // charges, right wire, battery
-    // The distance: its line, marks, letter and arrowheads.
-    stage::Item &MCpaprsekKota, &MCcaraL, &MCcaraR, &kondenzatorD2;
-    stage::Film &MCkotaL, &MCkotaR;
+    // The dimension that shows the plates' distance.
+    stage::Item &MCpaprsekKota,      // its line
+        &MCcaraL, &MCcaraR,          // the marks at its ends
+        &kondenzatorD2;              // its letter
+    stage::Film &MCkotaL, &MCkotaR;  // its arrowheads
 };
 
 }  // namespace elpole_kondenzator
