@@ -28,7 +28,6 @@ using stage::Point;
 using stage::rounded;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr int krokE = 24;  // px: charges lie on a lattice
 // Where things may be dragged.
 constexpr stage::Rect rect{polomer, polomer, sceneSize.width - 2 * polomer,
                            sceneSize.height - 2 * polomer};
@@ -78,19 +77,21 @@ private:
         const char* itemName;
         Film& button;
         std::vector<Particle*> particles = {};
-        int current = 0;
     };
 
     void prepareButtons();
     void addPresets();
     void choosePreset(std::size_t);
     Film& addButton(const char* name, const stage::Rect&, void (*icon)(stage::Drawing&));
-    void nastaveni();
+    void nastaveni();  // as at the start
 
     Charges charges() const;
+    // How many charges there are, with the one in the hand.
+    int POCET_NABOJU() const { return int(charges().size()); }
     void recompute();
+    Particle& takeUnused(Kind&);
     void create(Kind&, Point, bool fixed);
-    void pickUp(Kind&, Particle&);
+    void pickUp(Particle&);
     void drag(Particle&);
     void putDown(Kind&, Particle&);
     void takeAway(Particle&);
@@ -117,7 +118,6 @@ private:
     void endTools();
 
     Task funkce = none;                         // what the finger does
-    int POCET_NABOJU = 0;                       // on the field, with the one in the hand
     bool RYCHLOST = false;                      // the field is computed while a charge is dragged
     Particle* inHand = nullptr;                 // it follows the finger, maybe over several touches
     CvektorEpole2* aktualniVektor = nullptr;    // an arrow that does so
@@ -135,9 +135,10 @@ private:
     Item& MCcastice = add("MCcastice");                         // the charges
     const int belowButtons = indexOf(MCcastice);  // where the charges lie while none is in the hand
     Map map{besidePotential, besideField, MCpotencialy, MCvektoryE};
-    // A new charge, arrows and map on or off, the two tools, `RYCHLOST`.
-    Film &tlacitkoElektron, &tlacitkoProton, &tlacitkoE, &tlacitkoFI, &tlacitkoE2, &tlacitkoFI2,
-        &MCrychlost;
+    Film &tlacitkoElektron, &tlacitkoProton,  // a new charge
+        &tlacitkoE, &tlacitkoFI,              // the arrows and the map, on or off
+        &tlacitkoE2, &tlacitkoFI2,            // the tools for lines: of the field, of the potential
+        &MCrychlost;                          // `RYCHLOST`
     Kind electrons{-1, "CelektronPole", tlacitkoElektron},
         protons{1, "CprotonPole", tlacitkoProton};
     std::array<stage::Button*, 6> presetButtons{};
@@ -243,7 +244,6 @@ void ElectricField::choosePreset(std::size_t i) {
     for (const Kind* kind : {&protons, &electrons}) {
         for (Particle* c : kind->particles) takeAway(*c);
     }
-    POCET_NABOJU = 0;
     const Preset& preset = presets[i];
     for (int y = preset.hasRows ? krokE : int(y0); y < vyska; y += krokE) {
         create(preset.left > 0 ? protons : electrons, {x1, double(y)}, true);
@@ -288,23 +288,23 @@ void ElectricField::recompute() {
     map.vypocitejPotencial(charges(), true);
 }
 
-void ElectricField::create(Kind& kind, Point place, bool fixed) {
-    const auto unused = std::find_if(kind.particles.begin(), kind.particles.end(),
-                                     [](const Particle* c) { return !c->visible; });
-    if (unused == kind.particles.end()) {
-        const int number = int(kind.particles.size());
-        auto& particle =
-            MCcastice.add<Particle>(kind.itemName + std::to_string(number), kind.sign, number);
-        particle.handCursor = true;
-        particle.onPress = [this, &kind, &particle](auto&) { pickUp(kind, particle); };
-        particle.onMove = [this, &particle](auto&) { drag(particle); };
-        particle.onRelease = [this, &kind, &particle](auto&) { putDown(kind, particle); };
-        kind.current = number;
-        kind.particles.push_back(&particle);
-    } else {
-        kind.current = (*unused)->cislo;
+// The first one that is hidden, or else a new one.
+Particle& ElectricField::takeUnused(Kind& kind) {
+    for (Particle* c : kind.particles) {
+        if (!c->visible) return *c;
     }
-    Particle& c = *kind.particles[kind.current];
+    const int number = int(kind.particles.size());
+    auto& c = MCcastice.add<Particle>(kind.itemName + std::to_string(number), kind.sign);
+    c.handCursor = true;
+    c.onPress = [this, &c](auto&) { pickUp(c); };
+    c.onMove = [this, &c](auto&) { drag(c); };
+    c.onRelease = [this, &kind, &c](auto&) { putDown(kind, c); };
+    kind.particles.push_back(&c);
+    return c;
+}
+
+void ElectricField::create(Kind& kind, Point place, bool fixed) {
+    Particle& c = takeUnused(kind);
     c.moveTo(toLattice(place));
     c.visible = true;
     c.goTo(1);
@@ -313,7 +313,6 @@ void ElectricField::create(Kind& kind, Point place, bool fixed) {
     odstranitStitkyFI();
     odstranitVektory();
     funkce = newCharge;
-    ++POCET_NABOJU;
     if (!fixed) hold(c);
 }
 
@@ -331,13 +330,12 @@ void ElectricField::letGo() {
 }
 
 // A placed charge is picked up again; those that lay with it stay.
-void ElectricField::pickUp(Kind& kind, Particle& c) {
+void ElectricField::pickUp(Particle& c) {
     if (&c == inHand) return raise(MCcastice);  // it was left hanging, and is taken again
     endTools();
     odstranitStitkyFI();
     odstranitVektory();
     const Point from = c.place();
-    kind.current = c.cislo;
     c.visible = false;
     prepocitejCastice(from);
     c.visible = true;
@@ -369,13 +367,11 @@ void ElectricField::putDown(Kind& kind, Particle& c) {
             if (!other->visible || other->place() != c.place()) continue;
             takeAway(*other);
             takeAway(c);
-            POCET_NABOJU -= 2;
             break;
         }
         prepocitejCastice(c.place());
     } else if (c.frame() == 2) {
         takeAway(c);
-        --POCET_NABOJU;
     } else {
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
         if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(621, 310);
@@ -409,7 +405,6 @@ void ElectricField::ukliditNaboje() {
                                   c->y <= vyska - polomer;
             if (!c->visible || isWithin) continue;
             takeAway(*c);
-            --POCET_NABOJU;
             recompute();
         }
     }
@@ -422,19 +417,22 @@ bool ElectricField::isOnField(Point p) const {
     return p.x > polomer && p.x < MCramecek.x - polomer && p.y > polomer && p.y < vyska - polomer;
 }
 
-void ElectricField::odstranitStitkyFI() {
-    for (int i = MCefi.count() - 1; i >= 0; --i) {
-        if (dynamic_cast<CstitekFIpole*>(&MCefi.child(i))) MCefi.remove(MCefi.child(i));
+template <class Mark>
+void removeEach(Item& parent) {
+    for (int i = parent.count() - 1; i >= 0; --i) {
+        if (dynamic_cast<Mark*>(&parent.child(i))) parent.remove(parent.child(i));
     }
+}
+
+void ElectricField::odstranitStitkyFI() {
+    removeEach<CstitekFIpole>(MCefi);
     pocetStitkuFI = 0;
     MCkrivkaFI1.pen.clear();
     MCkrivkaFI2.pen.clear();
 }
 
 void ElectricField::odstranitVektory() {
-    for (int i = MCefi.count() - 1; i >= 0; --i) {
-        if (dynamic_cast<CvektorEpole2*>(&MCefi.child(i))) MCefi.remove(MCefi.child(i));
-    }
+    removeEach<CvektorEpole2>(MCefi);
     aktualniVektor = nullptr;
     pocetVektoruE2 = 0;
     MCkrivkaE1.pen.clear();
@@ -469,9 +467,7 @@ void ElectricField::vytvoritEkvipotencial(Point from, bool withLabel) {
     drawLine(MCkrivkaFI2.pen, line.second, equipotentialColour);
     if (!withLabel) return;
     const Point place = line.first.front();
-    const double scale = (map.labelRange.to - map.labelRange.from) /
-                         (map.potentialRange.to - map.potentialRange.from);
-    const double v = rounded(zjistiPotencial(charges(), place) * scale, 1);
+    const double v = rounded(zjistiPotencial(charges(), place) * map.labelScale(), 1);
     // The charges lie above the labels.
     const auto isUnderCharge = [place, all = charges()](double direction) {
         return std::any_of(all.begin(), all.end(), [&](const Charge& c) {
@@ -486,7 +482,7 @@ void ElectricField::vytvoritEkvipotencial(Point from, bool withLabel) {
         .moveTo(place.x - (toLeft ? labelLength : 0), place.y);
 }
 
-// The palette, a charge or a preset ends what is in use.
+// A charge, a preset or a tool that is taken ends what is in use.
 void ElectricField::endTools() {
     for (Film* button : {&tlacitkoE2, &tlacitkoFI2, &tlacitkoProton, &tlacitkoElektron})
         button->goTo(1);
@@ -501,7 +497,7 @@ void ElectricField::tlacitkoE2Klik() {
     ukliditNaboje();
     endTools();
     if (funkce == equipotentials) funkce = none;
-    if (POCET_NABOJU == 0) return;
+    if (POCET_NABOJU() == 0) return;
     if (wasOn) return removeArrow();
     tlacitkoE2.goTo(2);
     funkce = fieldLines;
@@ -548,7 +544,7 @@ void ElectricField::tlacitkoFI2Klik() {
     ukliditNaboje();
     endTools();
     if (funkce == fieldLines) removeArrow();
-    if (POCET_NABOJU == 0) return;
+    if (POCET_NABOJU() == 0) return;
     if (wasOn) {
         funkce = none;
         return;

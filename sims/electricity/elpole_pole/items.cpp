@@ -10,10 +10,9 @@ namespace elpole_pole {
 
 using stage::Drawing;
 
-Particle::Particle(int sign, int cislo)
+Particle::Particle(int sign)
     : Film(
           2, [=](Drawing& art, int frame) { drawCharge(art, sign, frame == 2); }, false),
-      cislo(cislo),
       MCznamenko(add<Film>(
           "MCznamenko", 10, [=](Drawing& art, int count) { drawSign(art, sign, count); }, false)) {}
 
@@ -40,18 +39,18 @@ void CvektorEpole2::ukaz(double length, double angle) {
     rotation = angle;
 }
 
-CstitekFIpole::CstitekFIpole(double v, bool toLeft)
+CstitekFIpole::CstitekFIpole(double potential, bool toLeft)
     : Film(
           4, [](Drawing& art, int frame) { drawLabel(art, frame > 2, frame % 2 == 0); }, false),
       hodnota(
           add<stage::Text>("hodnota", "", stage::TextFormat{.align = stage::TextFormat::centre})) {
     constexpr double tip = 6, margin = 2;  // px
-    const std::string text = (v > 0 ? "+" : "") + stage::text(v);
+    const std::string text = (potential > 0 ? "+" : "") + stage::text(potential);
     const stage::TextFormat format{
         .size = 12, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre};
     stage::fitText(hodnota, text, format, labelLength - tip - margin);
     hodnota.moveTo((labelLength + (toLeft ? -tip : tip)) / 2, -hodnota.textSize().height / 2);
-    goTo((v > 0 ? 3 : 1) + (toLeft ? 1 : 0));
+    goTo((potential > 0 ? 3 : 1) + (toLeft ? 1 : 0));
 }
 
 }  // namespace elpole_pole

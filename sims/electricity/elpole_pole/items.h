@@ -9,10 +9,9 @@ namespace elpole_pole {
 // An electron or a proton. Frame 2: it is held over the bin.
 class Particle : public stage::Film {
 public:
-    Particle(int sign, int cislo);
+    explicit Particle(int sign);
     void showCount(int count);  // so many lie in this place
 
-    const int cislo;          // in the list of its kind
     stage::Film& MCznamenko;  // its sign
 };
 
@@ -29,9 +28,9 @@ public:
 // same to the left.
 class CstitekFIpole : public stage::Film {
 public:
-    CstitekFIpole(double hodnota, bool toLeft);
+    CstitekFIpole(double potential, bool toLeft);
 
-    stage::Text& hodnota;
+    stage::Text& hodnota;  // the potential as it is written
 };
 
 }  // namespace elpole_pole

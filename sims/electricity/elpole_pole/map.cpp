@@ -14,7 +14,7 @@ using stage::Point;
 
 namespace {
 
-constexpr int krokE = 24, krokFI = 24;  // px: from arrow to arrow, from cell to cell
+constexpr int krokFI = 24;  // px from cell to cell
 
 constexpr Range emptyRange{INFINITY, -INFINITY};
 void widen(Range& r, double x) {
@@ -48,6 +48,14 @@ void drawArrow(stage::Drawing& art) {
         .endFill();
 }
 
+// It reaches a little under its neighbours, so that no seams are seen between them.
+void drawCell(stage::Drawing& art, Point middle, stage::Colour colour) {
+    constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
+    art.fill(colour)
+        .rect(middle.x - half, middle.y - half, krokFI + overlap, krokFI + overlap)
+        .endFill();
+}
+
 }  // namespace
 
 CvektorEpole::CvektorEpole() {
@@ -56,10 +64,8 @@ CvektorEpole::CvektorEpole() {
     visible = false;
 }
 
-// It reaches a little under its neighbours, so that no seams are seen between them.
 CpotencialPole::CpotencialPole() {
-    constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
-    art.fill(0xFFFFFF).rect(-half, -half, krokFI + overlap, krokFI + overlap).endFill();
+    drawCell(art, {}, 0xFFFFFF);
     visible = false;
 }
 
@@ -155,22 +161,24 @@ void Map::vypocitejPotencial(const Charges& charges, bool force) {
             p->visible = ukazovatPotencial && !isCovered;
             if (!isCovered) widen(potentialRange, p->potencial);
         }
-        // The larger of the two is 70, the other one in proportion to the whole range. Among many
-        // charges of one sign that would reach 70 too, and the labels would change their sign.
-        constexpr double largest = 70, most = 60;
-        const double whole = potentialRange.to - potentialRange.from;
-        const auto inProportion = [=](double x) {
-            return double(stage::cut(2 * largest * x / whole));
-        };
-        labelRange = std::abs(potentialRange.to) > std::abs(potentialRange.from)
-                         ? Range{std::min(inProportion(potentialRange.from), most), largest}
-                         : Range{-largest, std::max(inProportion(potentialRange.to), -most)};
     }
     if (ukazovatPotencial) {
         colourCells(charges);
     } else {
         for (CpotencialPole* p : polePotencialuFI) p->visible = false;
     }
+}
+
+// The larger end of the range is labelled 70, the other one in proportion to the whole, but 60 at
+// most: among many charges of one sign it would reach 70 too, and the labels would change their
+// sign.
+double Map::labelScale() const {
+    constexpr double largest = 70, most = 60;
+    const auto [from, to] = potentialRange;
+    const double whole = to - from;
+    const auto inProportion = [=](double x) { return double(stage::cut(2 * largest * x / whole)); };
+    return std::abs(to) > std::abs(from) ? (largest - std::min(inProportion(from), most)) / whole
+                                         : (std::max(inProportion(to), -most) + largest) / whole;
 }
 
 // The paler, the weaker. What lies under a charge has its full colour.
@@ -192,10 +200,7 @@ void Map::colourCells(const Charges& charges) {
     }
     if (charges.empty()) return;
     forEachBeside(krokFI / 2, krokFI, [&](Point place) {
-        constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
-        besidePotential.pen.fill(colour(zjistiPotencial(charges, place)));
-        besidePotential.pen.rect(place.x - half, place.y - half, krokFI + overlap, krokFI + overlap)
-            .endFill();
+        drawCell(besidePotential.pen, place, colour(zjistiPotencial(charges, place)));
     });
 }
 

@@ -9,6 +9,8 @@
 
 namespace elpole_pole {
 
+constexpr int krokE = 24;  // px from arrow to arrow; charges lie on the same lattice
+
 // An arrow of the lattice.
 class CvektorEpole : public stage::Item {
 public:
@@ -41,13 +43,14 @@ public:
 
     bool ukazovatIntenzitu = true, ukazovatPotencial = true;  // whether they are shown
 
-    Range fieldRange{0, 0};      // of all arrows: the weakest and the strongest
-    Range potentialRange{0, 0};  // of the cells that are shown
-    Range labelRange{0, 0};      // the same two as labels write them, from -70 to 70 at most
+    Range fieldRange{0, 0};     // of all arrows: the weakest and the strongest
+    double labelScale() const;  // labels write the potential times this
+
 private:
     void showArrows(const Charges&);
     void colourCells(const Charges&);
 
+    Range potentialRange{0, 0};  // of the cells that are shown
     stage::Item &besidePotential, &besideField;
     std::vector<CvektorEpole*> poleVektoruE;
     std::vector<CpotencialPole*> polePotencialuFI;

@@ -19,11 +19,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-void drawSignedCharge(Drawing& art, double x, double y, double r, int sign) {
-    kit::ball(art, x, y, r, sign > 0 ? protonColour : electronColour);
-    const double arm = r * 0.5, thickness = r * 0.24;
+void drawStrokes(Drawing& art, double x, double y, double arm, double thickness, int sign) {
     art.fill(0xFFFFFF).rect(x - arm, y - thickness / 2, 2 * arm, thickness).endFill();
     if (sign > 0) art.fill(0xFFFFFF).rect(x - thickness / 2, y - arm, thickness, 2 * arm).endFill();
+}
+
+void drawSignedCharge(Drawing& art, double x, double y, double r, int sign) {
+    kit::ball(art, x, y, r, sign > 0 ? protonColour : electronColour);
+    drawStrokes(art, x, y, r * 0.5, r * 0.24, sign);
 }
 
 }  // namespace
@@ -36,11 +39,7 @@ void drawCharge(Drawing& art, int sign, bool isOverBin) {
 
 void drawSign(Drawing& art, int sign, int count) {
     const double arm = count == 1 ? 6 : 3, x = count == 1 ? 0 : count < 10 ? 4.8 : 6.8;
-    const double thickness = count == 1 ? 2.8 : 1.8;
-    art.fill(0xFFFFFF).rect(x - arm, -thickness / 2, 2 * arm, thickness).endFill();
-    if (sign > 0) {
-        art.fill(0xFFFFFF).rect(x - thickness / 2, -arm, thickness, 2 * arm).endFill();
-    }
+    drawStrokes(art, x, 0, arm, count == 1 ? 2.8 : 1.8, sign);
     if (count == 1) return;
     const stage::TextFormat format{
         .size = count < 10 ? 14.0 : 11.5, .colour = 0xFFFFFF, .bold = true};

@@ -31,8 +31,8 @@ void drawEquipotentialIcon(stage::Drawing&);  // a line of equal potential
 
 // What a tool holds to the field: a ring with a cross in it.
 void drawSensor(stage::Drawing&, stage::Colour);
-// The label of a potential, which is 41.1 px long; its tip is at its left end, or at its right one.
-constexpr double labelLength = 41.1, labelHeight = 18;
+// The label of a potential: its tip is at its left end, or at its right one.
+constexpr double labelLength = 41.1, labelHeight = 18;  // px
 void drawLabel(stage::Drawing&, bool isPositive, bool toLeft);
 
 }  // namespace elpole_pole
