@@ -66,7 +66,8 @@ void drawChargedBell(Drawing& art, double x, double r, bool isPositive) {
     }
 }
 
-// A ball on its thread, and how its charge looks: red, blue, one half of each.
+// A ball on its thread, and how its charge looks: Cervena is red, Modra is blue, and ModroCervena
+// has one half of each.
 struct Ball {
     stage::Item &pendulum, &MCkulickaCervena, &MCkulickaModra, &MCkulickaModroCervena;
     void hide() const {

@@ -11,8 +11,8 @@
 
 namespace elpole_vandegraaff {
 
-// The drive belt, from the wheel over the small pulley and back: a loop of 995 px.
-constexpr int remen = 995;
+// The drive belt, from the wheel over the small pulley and back. Px, unless it says otherwise.
+constexpr int remen = 995;         // the whole loop
 constexpr double remen1 = 205.67;  // its upper run
 constexpr double kolo2 = 72.57;    // around the small pulley
 constexpr double remen2 = 212.55;  // its lower run; what is left lies around the wheel
@@ -56,7 +56,7 @@ inline stage::Point onBelt(int index) {  // also beyond the ends
 }
 
 // An arrow is seen where the belt carries charge: the positive one up to the sphere from index 50
-// on, the negative one down from 82 on. In between the brushes have taken it off.
+// on, the negative one down from 82 on. In between the combs have taken it off.
 struct Look {
     std::string_view name;
     int from, drawn;  // the first index with this look, and the one that its picture bends for

@@ -45,6 +45,8 @@ void drawTuft(Drawing& art, double x, double length, int lean, stage::Colour col
     art.fill(colour).roundRect(x - 9, 24, 18, 8, 2).endFill();
 }
 
+void drawBrassTuft(Drawing& art) { drawTuft(art, 0, 26, 0, palette::brass); }
+
 void drawMachine(Drawing& art) {
     art.fill(0xB9743F).roundRect(-26, 24, 52, 8, 2).endFill();
     art.fill(0xE0D3B4).rect(-16, -6, 12, 30).endFill();
@@ -147,11 +149,8 @@ stage::Film& addChargesButton(stage::Item& scene, const std::string& name, const
                 .fill(palette::shade)
                 .circle(middle.x + x, middle.y + y, radius)
                 .endFill();
-            art.line(4, grey);
-            drawLine(art, middle + Point{x - radius / 2, y}, middle + Point{x + radius / 2, y});
-            if (radius > 20)
-                drawLine(art, middle + Point{x, y - radius / 2}, middle + Point{x, y + radius / 2});
-            art.noLine();
+            kit::sign(art, middle + Point{x, y}, radius / 2, radius > 20,
+                      {.width = 4, .colour = grey});
         }
     };
     auto& film = scene.add<stage::Film>(name, 3, draw, false);
@@ -161,32 +160,19 @@ stage::Film& addChargesButton(stage::Item& scene, const std::string& name, const
 }
 
 void drawExperiment(Drawing& art, int experiment) {
-    switch (experiment) {
-        case 1:
-            return drawMachine(art);
-        case 2:
-            return drawTuft(art, 0, 26, 0, palette::brass);
-        case 3:
-            return drawGrids(art);
-        case 4:
-            return drawFence(art);
-        case 5:
-            return drawWindWheel(art);
-        case 6:
-            return drawChargedBall(art);
-        default:
-            return drawBell(art);
-    }
+    constexpr void (*pictures[])(Drawing&) = {drawMachine,   drawBrassTuft,   drawGrids, drawFence,
+                                              drawWindWheel, drawChargedBall, drawBell};
+    pictures[experiment](art);
 }
 
-void drawTufts(Drawing& art, int variant) {
-    const bool leftIsRed = variant == 3 || variant == 5, rightIsRed = variant == 4 || variant == 5;
-    if (variant <= 2) {
-        return drawTuft(art, 0, 28, 0, variant == 2 ? positiveColour : negativeColour);
-    }
-    const int k = leftIsRed == rightIsRed ? -1 : 1;  // apart, or towards each other
-    drawTuft(art, -23, 17, k, leftIsRed ? positiveColour : negativeColour);
-    drawTuft(art, 23, 17, -k, rightIsRed ? positiveColour : negativeColour);
+void drawTufts(Drawing& art, const Hairdo& hairdo) {
+    const auto [leftIsRed, rightIsRed] = hairdo.wiring;
+    const stage::Colour left = leftIsRed ? positiveColour : negativeColour;
+    const stage::Colour right = rightIsRed ? positiveColour : negativeColour;
+    if (!hairdo.hasTwoTufts) return drawTuft(art, 0, 28, 0, left);
+    const int k = left == right ? -1 : 1;  // apart, or towards each other
+    drawTuft(art, -23, 17, k, left);
+    drawTuft(art, 23, 17, -k, right);
 }
 
 void drawLightBall(Drawing& art, bool pingPong) {

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "stage/film.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
 
 namespace elpole_vandegraaff {
 
@@ -17,8 +17,8 @@ void setChosen(stage::Film& choice, bool isChosen);
 stage::Film& addChargesButton(stage::Item& scene, const std::string& name, const stage::Rect&);
 
 // Around (0, 0), within 40 px to the sides and 32 px up and down.
-void drawExperiment(stage::Drawing&, int experiment);
-void drawTufts(stage::Drawing&, int variant);
+void drawExperiment(stage::Drawing&, int experiment);  // from 0
+void drawTufts(stage::Drawing&, const Hairdo&);
 void drawLightBall(stage::Drawing&, bool pingPong);
 
 }  // namespace elpole_vandegraaff

@@ -20,9 +20,22 @@ using stage::Point;
 using stage::share;
 namespace palette = stage::palette;
 
-constexpr int startCas = 40;                    // the step at which the light ball begins to move
-constexpr int pocetBunek = 12;                  // molecules that are shown
-constexpr int restFrame = 32, lastFrame = 140;  // of its film
+constexpr int startCas = 40;    // the step at which the light ball begins to move
+constexpr int pocetBunek = 12;  // molecules that are shown
+
+// What happens in the light ball's film, by frames.
+constexpr int restFrame = 32;    // it hangs
+constexpr int chargeGrows = 40;  // the large ball's charge grows, and draws it
+constexpr int fullCharge = 60;
+constexpr int chargeWanes = 100;
+constexpr int lastFrame = 140;  // no charge is left, and it hangs again
+struct Contact {
+    int touches, leaves;  // the frames in which it comes to the large ball, and is thrown off
+    double thrownOff;     // degrees that the whole charge then holds it away
+};
+constexpr Contact pingPong{58, 95, 9}, conductor{55, 56, 13};
+
+double chargeLeft(int frame) { return 1 - share(frame, chargeWanes, lastFrame); }  // from 1 to 0
 
 // Places, px of the experiment.
 constexpr Base base{140, 190};
@@ -31,16 +44,15 @@ constexpr double lightRadius = 38, rodLength = 262;
 constexpr Point hook{348, -640};     // the light ball hangs from here
 constexpr double touchAngle = 19.2;  // degrees: how far it swings until it touches the charged one
 
-// --- The light ball's way, frame by frame
+// --- The light ball's way
 
-// Degrees, to the left, towards the charged ball. The charge grows from frame 40 to 60 and is gone
-// at 140.
-double swing(int frame, bool conducts) {
-    const double touches = conducts ? 55 : 58, leaves = conducts ? 56 : 95;
-    if (frame < leaves) return touchAngle * std::pow(share(frame, 40, touches), 2.6);
+// Degrees, to the left, towards the charged ball.
+double swing(int frame, const Contact& ball) {
+    if (frame < ball.leaves)
+        return touchAngle * std::pow(share(frame, chargeGrows, ball.touches), 2.6);
     // Thrown off, it swings about where the like charge holds it.
-    const double t = frame - leaves, charge = 1 - share(frame, 100, lastFrame);
-    const double restAngle = -(conducts ? 13 : 9) * std::sqrt(charge);
+    const double t = frame - ball.leaves;
+    const double restAngle = -ball.thrownOff * std::sqrt(chargeLeft(frame));
     return restAngle + (touchAngle - restAngle) * std::exp(-t / 9) * std::cos(t * 0.36) *
                            share(lastFrame - frame, 0, 12);
 }
@@ -63,13 +75,14 @@ void drawHalf(Drawing& art, Point p, int side, stage::Colour colour, double stre
 
 // The one that conducts. Its charge is first only parted; after the touch it is that of the ball.
 void drawConductor(Drawing& art, int frame, int sign) {
-    const double angle = swing(frame, true);
+    const double angle = swing(frame, conductor);
     drawHanger(art, angle);
     const Point p = lightBallAt(angle);
     kit::ball(art, p.x, p.y, lightRadius, 0x4B5560);
     if (sign == 0) return;
-    const bool isPositive = sign > 0, hasTouched = frame >= 55;
-    const double strength = 0.75 * share(frame, 40, 54) * (1 - share(frame, 100, lastFrame));
+    const bool isPositive = sign > 0, hasTouched = frame >= conductor.touches;
+    const double parted = share(frame, chargeGrows, conductor.touches - 1);
+    const double strength = 0.75 * parted * chargeLeft(frame);
     if (strength == 0) return;
     drawHalf(art, p, 1, isPositive ? positiveColour : negativeColour, strength);
     drawHalf(art, p, -1, isPositive == hasTouched ? positiveColour : negativeColour, strength);
@@ -110,9 +123,11 @@ void drawSigns(Drawing& art, int frame) {
 // What the clinging ball takes over of the large one's charge, around its middle: three signs come
 // across where they touch, one after the other, and spread over its rim as it is thrown off.
 void drawTakenCharge(Drawing& pen, int frame, bool isPositive) {
-    const double spacing = stage::onLine(share(frame, 95, 101), {0, 35}, {1, 120});  // degrees
+    const double spread = share(frame, pingPong.leaves, pingPong.leaves + 6);
+    const double spacing = stage::onLine(spread, {0, 35}, {1, 120});  // degrees
     for (const int i : {0, 1, 2}) {
-        const double way = share(frame, 60 + 12 * i, 70 + 12 * i);
+        const int crosses = fullCharge + 12 * i;
+        const double way = share(frame, crosses, crosses + 10);
         if (way == 0) continue;
         const int side = i == 2 ? -1 : i;  // the first one in the middle
         drawCharge(pen, direction(180 + side * spacing) * (lightRadius + 20 - 24 * way), 10,
@@ -129,7 +144,7 @@ public:
     void onGreen() override { pokracuj(); }
     void onYellow() override;
     void onRed() override;
-    void onCharges() override { ukaz(generator.pingPong()); }
+    void onCharges() override { ukaz(); }
     void onLightBall() override;
 
 private:
@@ -139,13 +154,13 @@ private:
     void nakresli();  // a step
     void turnMolecules(int frame);
     void colourBall(double strength);
-    void ukaz(bool pingPong);  // one of the rods
-    void pokracuj();           // the film runs on
-    // The molecules lie by chance, in the field, nearly in it, nearly by chance again.
-    void natocBunkyPingPongNahoda();
-    void natocBunkyPingPongUhel(double angle);
-    void natocBunkyPingPongSkoroUhel(double angle);
-    void natocBunkyPingPongSkoroNahoda();
+    void ukaz();      // one of the rods
+    void pokracuj();  // the film runs on
+    // They turn the molecules.
+    void natocBunkyPingPongNahoda();                 // by chance
+    void natocBunkyPingPongUhel(double angle);       // into the field, which has this angle
+    void natocBunkyPingPongSkoroUhel(double angle);  // some of the way there
+    void natocBunkyPingPongSkoroNahoda();            // some of the way back
     void rewind();
     stage::Film& shownRod();
     stage::Film& addRod(const std::string& name, stage::Film::Draw);
@@ -159,19 +174,20 @@ private:
     stage::Item &MCcervena = MCkoule.add("MCcervena"), &MCmodra = MCkoule.add("MCmodra");
     stage::Film& signs = MCkoule.add<stage::Film>("", 2, drawSigns, false);
     stage::Item& stand = add("");
-    // The light ball on its rod: of plastic, the same with its molecules; one that conducts,
-    // neutral, near a positive ball, near a negative one.
+    // The light ball on its rod; one of these films is seen. A ping-pong ball.
     stage::Film& MCtycPingPong = addRod("MCtycPingPong", [](Drawing& art, int frame) {
-        drawHanger(art, swing(frame, false));
-        drawPingPong(art, lightBallAt(swing(frame, false)));
+        drawHanger(art, swing(frame, pingPong));
+        drawPingPong(art, lightBallAt(swing(frame, pingPong)));
     });
+    // The same ball with its molecules.
     stage::Film& MCtycPingPongBarva = addRod("MCtycPingPongBarva", [](Drawing& art, int frame) {
-        drawHanger(art, swing(frame, false));
+        drawHanger(art, swing(frame, pingPong));
     });
     stage::Item& MCpingpong = MCtycPingPongBarva.add("MCpingpong");
     stage::Item& MCneutral = MCtycPingPongBarva.add("MCneutral");  // holds the molecules
     std::array<stage::Item*, pocetBunek> MCbunka{};                // the molecules
     stage::Item& takenCharge = MCtycPingPongBarva.add("");         // charge of the large ball
+    // A ball that conducts: its charge hidden; shown near a positive ball, near a negative one.
     stage::Film& MCtycC =
         addRod("MCtycC", [](Drawing& art, int frame) { drawConductor(art, frame, 0); });
     stage::Film& MCtycCPlus =
@@ -207,10 +223,10 @@ CeleVanDeGraafKoule::CeleVanDeGraafKoule(Generator& g)
 
     drawPingPong(MCpingpong.art, {});
     MCtycPingPongBarva.pose([this](int frame) {
-        MCpingpong.rotation = swing(frame, false);
+        MCpingpong.rotation = swing(frame, pingPong);
         MCpingpong.moveTo(lightBallAt(MCpingpong.rotation));
         takenCharge.moveTo(MCpingpong.place());
-        takenCharge.alpha = 1 - share(frame, 100, lastFrame);
+        takenCharge.alpha = chargeLeft(frame);
         takenCharge.pen.clear();
         drawTakenCharge(takenCharge.pen, frame, !polarita);
     });
@@ -234,21 +250,17 @@ void CeleVanDeGraafKoule::connect(Wiring wiring) {
     signs.goTo(polarita ? 2 : 1);
     MCcervena.visible = !polarita;
     MCmodra.visible = polarita;
-    ukaz(generator.pingPong());
-}
-
-void CeleVanDeGraafKoule::ukaz(bool pingPong) {
-    const bool showsCharges = generator.showsCharges();
-    stage::Film& shown = pingPong        ? (showsCharges ? MCtycPingPongBarva : MCtycPingPong)
-                         : !showsCharges ? MCtycC
-                         : polarita      ? MCtycCMinus
-                                         : MCtycCPlus;
-    for (stage::Film* rod : rods) rod->visible = rod == &shown;
+    ukaz();
 }
 
 stage::Film& CeleVanDeGraafKoule::shownRod() {
-    return **std::find_if(rods.begin(), rods.end(),
-                          [](const stage::Film* rod) { return rod->visible; });
+    const bool showsCharges = generator.showsCharges();
+    if (generator.pingPong()) return showsCharges ? MCtycPingPongBarva : MCtycPingPong;
+    return !showsCharges ? MCtycC : polarita ? MCtycCMinus : MCtycCPlus;
+}
+
+void CeleVanDeGraafKoule::ukaz() {
+    for (stage::Film* rod : rods) rod->visible = rod == &shownRod();
 }
 
 // --- Running it
@@ -260,7 +272,7 @@ void CeleVanDeGraafKoule::nakresli() {
     if (MCtycPingPongBarva.visible) turnMolecules(frame);
     if (frame == lastFrame) generator.tlacitkoKlikR();
     if (generator.showsCharges()) {
-        colourBall(share(frame, 40, 60) * (1 - share(frame, 100, lastFrame)));
+        colourBall(share(frame, chargeGrows, fullCharge) * chargeLeft(frame));
     }
 }
 
@@ -271,8 +283,8 @@ void CeleVanDeGraafKoule::pokracuj() {
 // One frame on by hand, round and round while the ball is charged.
 void CeleVanDeGraafKoule::onYellow() {
     stage::Film& rod = shownRod();
-    const int first = generator.pingPong() ? 40 : 32;
-    const int frame = rod.frame() > 99 || rod.frame() < first ? first : rod.frame();
+    const int first = generator.pingPong() ? chargeGrows : restFrame;
+    const int frame = rod.frame() >= chargeWanes || rod.frame() < first ? first : rod.frame();
     rod.goTo(frame + 1);
     nakresli();
 }
@@ -284,7 +296,7 @@ void CeleVanDeGraafKoule::onRed() {
 }
 
 void CeleVanDeGraafKoule::onLightBall() {
-    ukaz(generator.pingPong());
+    ukaz();
     rewind();
 }
 
@@ -311,9 +323,11 @@ void CeleVanDeGraafKoule::turnMolecules(int frame) {
     const double turn = stage::rounded(MCpingpong.rotation, 2);
     MCneutral.rotation = MCpingpong.rotation;
     MCneutral.moveTo(MCpingpong.place());
-    if (frame >= 42 && frame <= 51) natocBunkyPingPongSkoroUhel(field);
-    if (frame >= 52 && frame <= 94) natocBunkyPingPongUhel(field - turn);
-    if (frame >= 95 && frame <= 99) natocBunkyPingPongSkoroNahoda();
+    constexpr int begin = chargeGrows + 2, aligned = begin + 10;
+    const auto isWithin = [frame](int from, int to) { return frame >= from && frame < to; };
+    if (isWithin(begin, aligned)) natocBunkyPingPongSkoroUhel(field);
+    if (isWithin(aligned, pingPong.leaves)) natocBunkyPingPongUhel(field - turn);
+    if (isWithin(pingPong.leaves, chargeWanes)) natocBunkyPingPongSkoroNahoda();
     if (frame == lastFrame) natocBunkyPingPongNahoda();
 }
 

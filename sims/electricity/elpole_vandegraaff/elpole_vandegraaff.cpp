@@ -23,7 +23,6 @@ constexpr Point pozadi{-734, 1006};                 // the backdrop's home
 constexpr double tableY = 655;                      // px: the table's far edge
 constexpr double zeleny = 285;                      // px: the green button's x
 constexpr double buttonHeight = 78, buttonY = 717;  // px: below the table
-constexpr int variantCount = 6;
 
 // In the order of their buttons.
 enum class Choice { alone, tufts, grids, fence, windWheel, chargedBall, bells };
@@ -76,7 +75,8 @@ private:
     bool swapsPoles() const { return EXPERIMENT > Choice::tufts; }
 
     Choice EXPERIMENT = Choice::alone;
-    int podEXPERIMENT = 1;  // of the hair: 1 and 2 one tuft, 3 to 6 two of them
+    int podEXPERIMENT = 1;  // the hairdo, from 1
+    const Hairdo& hairdo() const { return hairdos[podEXPERIMENT - 1]; }
     std::array<Setup, atStart.size()> setups = atStart;
     Setup& setup() { return setups[int(EXPERIMENT)]; }
     Experiment* MCexperiment = nullptr;  // the machine alone has none
@@ -91,7 +91,7 @@ private:
     const double yellowX = run.tlacitkoY.x, redX = run.tlacitkoR.x;
 
     std::array<stage::Film*, atStart.size()> experimentButtons{};
-    std::array<stage::Film*, variantCount> tuftButtons{};
+    std::array<stage::Film*, std::size(hairdos)> tuftButtons{};
     // The two light balls, and whether charges are shown.
     stage::Film& MCtl1 = addChoice(*this, "MCtl1", variantPlace(0),
                                    [](stage::Drawing& art) { drawLightBall(art, true); });
@@ -129,14 +129,14 @@ void VanDeGraaff::addChoices() {
         stage::Film*& choice = experimentButtons[i];
         choice = &addChoice(*this, "MCtlacitko" + std::to_string(i + 1),
                             {firstX + pitch * i, buttonY, width, buttonHeight - 2},
-                            [i](stage::Drawing& art) { drawExperiment(art, i + 1); });
+                            [i](stage::Drawing& art) { drawExperiment(art, i); });
         choice->onTap = [this, i](auto&) { tlacitkoKlikExperiment(Choice(i)); };
         setChosen(*choice, i == 0);
     }
-    for (int i = 0; i < variantCount; ++i) {
+    for (int i = 0; i < int(tuftButtons.size()); ++i) {
         stage::Film*& choice = tuftButtons[i];
         choice = &addChoice(*this, "MCtlac" + std::to_string(i + 1), variantPlace(i),
-                            [i](stage::Drawing& art) { drawTufts(art, i + 1); });
+                            [i](stage::Drawing& art) { drawTufts(art, hairdos[i]); });
         choice->onTap = [this, i](auto&) { klikPodExperiment(i + 1); };
         setChosen(*choice, i == 0);
     }
@@ -197,7 +197,7 @@ void VanDeGraaff::buildExperiment() {
     MCexperiment = nullptr;
     MCexperimenty.removeAll();
     if (setup().make) {
-        const bool hasTwoTufts = EXPERIMENT == Choice::tufts && podEXPERIMENT > 2;
+        const bool hasTwoTufts = EXPERIMENT == Choice::tufts && hairdo().hasTwoTufts;
         std::unique_ptr<Experiment> built = hasTwoTufts ? makeTwoTufts(*this) : setup().make(*this);
         MCexperiment = built.get();
         MCexperimenty.put(std::move(built), MCexperiment->itemName);
@@ -231,12 +231,12 @@ void VanDeGraaff::showControls() {
 
 void VanDeGraaff::klikPodExperiment(int variant) {
     if (variant == podEXPERIMENT) return;
-    const bool isNew = (variant > 2) != (podEXPERIMENT > 2);  // one tuft, or two
+    const bool hadTwoTufts = hairdo().hasTwoTufts;
     setChosen(*tuftButtons[podEXPERIMENT - 1], false);
     setChosen(*tuftButtons[variant - 1], true);
     podEXPERIMENT = variant;
     zastavitKolo();
-    isNew ? buildExperiment() : connect();
+    hairdo().hasTwoTufts == hadTwoTufts ? connect() : buildExperiment();
 }
 
 // --- Poles, charges, the light ball
@@ -245,12 +245,9 @@ void VanDeGraaff::klikPodExperiment(int variant) {
 void VanDeGraaff::connect() {
     if (!MCexperiment) return;
     const bool p = setup().polarity;
-    Wiring wiring = setup().hasTwoCables ? Wiring{p, !p} : Wiring{!p, !p};
-    if (EXPERIMENT == Choice::tufts) {
-        const int variant = podEXPERIMENT;
-        wiring = {variant == 2 || variant == 3 || variant == 5,
-                  variant == 2 || variant == 4 || variant == 5};
-    }
+    const Wiring wiring = EXPERIMENT == Choice::tufts ? hairdo().wiring
+                          : setup().hasTwoCables      ? Wiring{p, !p}
+                                                      : Wiring{!p, !p};
     MCbananekNahore.visible = wiring.leftIsRed || wiring.rightIsRed;
     MCbananekDole.visible = !wiring.leftIsRed || !wiring.rightIsRed;
     MCexperiment->connect(wiring);

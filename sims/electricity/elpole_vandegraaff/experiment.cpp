@@ -39,18 +39,25 @@ stage::Film& addPlug(stage::Item& parent, const std::string& name, Point socket,
     return film;
 }
 
+CableEnds cableEnds(const Site& site, bool isUpper, Point socket) {
+    const Point plug = isUpper ? bananekNahore : bananekDole;
+    const Point outward = isUpper ? upperOutward : lowerOutward;
+    return {plug + site.machineOffset - site.experiment + outward * (plugLength - 3),
+            socket + experimentOutward * (plugLength - 3)};
+}
+
+stage::LineStyle cableLine(bool isUpper, bool isOutline) {
+    const stage::Colour colour = isUpper ? positiveColour : negativeColour;
+    return {.width = isOutline ? 7 : 4.5, .colour = isOutline ? mix(colour, 0, 0.5) : colour};
+}
+
 void drawCable(Drawing& art, const Site& site, bool isUpper, Point socket) {
-    const Point machine = site.machineOffset - site.experiment,
-                outward = isUpper ? upperOutward : lowerOutward;
-    const Point from =
-        (isUpper ? bananekNahore : bananekDole) + machine + outward * (plugLength - 3);
-    const Point toPlug = socket + experimentOutward * (plugLength - 3);
+    const auto [from, toPlug] = cableEnds(site, isUpper, socket);
     const double tableY = socket.y + 19, leftX = toPlug.x - 30;
     const double landingX = std::min(from.x + (isUpper ? 235 : 70), leftX);
     const Point fall = from + (isUpper ? Point{230, 60} : Point{40, 0});
     for (const bool isOutline : {true, false}) {
-        const stage::Colour colour = isUpper ? positiveColour : negativeColour;
-        art.line(isOutline ? 7 : 4.5, isOutline ? mix(colour, 0, 0.5) : colour)
+        art.line(cableLine(isUpper, isOutline))
             .moveTo(from)
             .cubicTo(fall.x, fall.y, landingX - (isUpper ? 70 : 30), tableY, landingX, tableY)
             .lineTo(leftX, tableY)
@@ -92,6 +99,11 @@ void drawBase(Drawing& art, Base base) {
 void drawRod(Drawing& art, Point bottom, double top, double width, stage::Colour material) {
     const stage::Rect r{bottom.x - width / 2, top, width, bottom.y - top};
     drawTube(art, r, std::min(width / 2, 3.0), material);
+}
+
+Point project(kit::Point3 p) {
+    const kit::Point3 seen = kit::dejSouradniceZYX({-4.3, -11.2, -0.9}, p);
+    return {seen.x, seen.y};
 }
 
 double stripSinking(double angle, double low, double lowest) {

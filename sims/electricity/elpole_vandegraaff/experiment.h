@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "common/view3d.h"
 #include "sims/electricity/elpole_vandegraaff/machine.h"
 #include "stage/film.h"
 #include "stage/time.h"
@@ -32,6 +33,15 @@ struct Site {
 struct Wiring {
     bool leftIsRed, rightIsRed;  // from the upper, positive terminal; else blue, from the lower one
 };
+
+// The hair's variants, in the order of their buttons.
+struct Hairdo {
+    bool hasTwoTufts;
+    Wiring wiring;
+};
+constexpr Hairdo hairdos[] = {{false, {false, false}}, {false, {true, true}},
+                              {true, {true, false}},   {true, {false, true}},
+                              {true, {true, true}},    {true, {false, false}}};
 
 class Experiment : public stage::Item {
 public:
@@ -66,9 +76,14 @@ void setPlug(stage::Film&, stage::Point outward, bool isSwitch);
 constexpr double plugLength = 45;  // px from the socket to the cable
 constexpr stage::Point upperOutward{0.966, 0.259}, lowerOutward{1, 0}, experimentOutward{-1, 0};
 
-// From the machine's upper or lower plug down to the table and on to the plug in this socket. In
-// px of the experiment.
-void drawCable(stage::Drawing&, const Site&, bool isUpper, stage::Point socket);
+// A cable runs from the machine's upper or lower plug to the plug in this socket. Px of the
+// experiment.
+struct CableEnds {
+    stage::Point from, to;
+};
+CableEnds cableEnds(const Site&, bool isUpper, stage::Point socket);
+stage::LineStyle cableLine(bool isUpper, bool isOutline);
+void drawCable(stage::Drawing&, const Site&, bool isUpper, stage::Point socket);  // on the table
 
 // A socket of an experiment, with a cable from either terminal; one of the two is seen.
 class Supply {
@@ -96,6 +111,9 @@ struct Base {
 };
 void drawBase(stage::Drawing&, Base);
 void drawRod(stage::Drawing&, stage::Point bottom, double top, double width, stage::Colour);
+
+// Where a point of hair, paper or wire is seen: x to the right, y down, z towards the viewer.
+stage::Point project(kit::Point3);
 
 // Strips of paper that stand out sink slowly, low ones fast: their angle is divided by this in a
 // step; `low` from 40 degrees down, `lowest` from 30.

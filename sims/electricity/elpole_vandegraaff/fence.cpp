@@ -25,12 +25,10 @@ constexpr double rimY = -350, floorY = -40;  // px
 constexpr Point socket{-250, -20};           // the socket, on a block before the fence
 constexpr Point bend{-432, -4};              // where the cables come round it from behind
 
-// A point around the cage's axis, z towards the viewer, and where it is seen.
-Point project(double r, double y, double degrees) {
-    const double a = stage::radians(degrees);
-    const kit::Point3 p =
-        kit::dejSouradniceZYX({-4.3, -11.2, -0.9}, {r * std::cos(a), y, r * std::sin(a)});
-    return {p.x, p.y};
+// Where a point around the cage's axis is seen.
+Point onCage(double r, double y, double degrees) {
+    const Point onCircle = direction(degrees) * r;
+    return project({onCircle.x, y, onCircle.y});
 }
 double stripStart(int strip) { return 98 + 5.8 * strip; }  // degrees: where a strip begins
 bool isBehind(int strip) { return strip >= firstBehind && strip <= lastBehind; }
@@ -38,9 +36,9 @@ bool isBehind(int strip) { return strip >= firstBehind && strip <= lastBehind; }
 // Two degrees of the rim, from which a strip hangs.
 void drawStrip(Drawing& pen, double from, double lowerRadius, double lowerY) {
     std::vector<Point> outline;
-    for (int i = 0; i <= 2; ++i) outline.push_back(project(radius, 0, from + i));
-    outline.push_back(project(lowerRadius, lowerY, from + 2));
-    outline.push_back(project(lowerRadius, lowerY, from));
+    for (int i = 0; i <= 2; ++i) outline.push_back(onCage(radius, 0, from + i));
+    outline.push_back(onCage(lowerRadius, lowerY, from + 2));
+    outline.push_back(onCage(lowerRadius, lowerY, from));
     pen.polygon(outline);
 }
 
@@ -51,13 +49,14 @@ public:
 
 private:
     void onFrame() override;
-    void nabijeni();             // a step while the machine runs
-    void vybijeni();             // and after it
     void nakresliPaskyOhrada();  // the strips outside, and inside
     void nakresliPaskyOhradaUvnitr();
 
-    double uhelPasky = minUhel;  // rad: of the outer strips
-    bool kresliPasky = false;    // the outer strips are up, or still sinking
+    double uhelPasky = minUhel;                               // rad: of the outer strips
+    bool kresliPasky() const { return uhelPasky > minUhel; }  // they are up, or still sinking
+    // A step while the machine runs, and after it.
+    void nabijeni() { uhelPasky = std::min((uhelPasky + stupen) * 1.1, maxUhel); }
+    void vybijeni() { uhelPasky = std::max(uhelPasky / stripSinking(uhelPasky, 1.3, 2), minUhel); }
 
     // From the far side to the near one: blue and red cables, strips (Vzadu: behind, Vpredu: in
     // front), and the cage.
@@ -94,13 +93,13 @@ void drawFloor(Drawing& art) {
 // Half of the cage: the wires between two angles, with the rim and two hoops.
 void drawWires(Drawing& art, double from, double to, stage::Colour colour) {
     for (double u = from; u <= to; u += 7.5) {
-        const Point a = project(radius, 0, u) + Point{0, rimY}, b = onFloor(radius, u);
+        const Point a = onCage(radius, 0, u) + Point{0, rimY}, b = onFloor(radius, u);
         art.line(2, colour).moveTo(a).lineTo(b);
     }
     for (const double part : {0.0, 0.5, 0.97}) {
         art.line(part == 0 ? 4.5 : 2, part == 0 ? stage::mix(palette::brass, colour, 0.3) : colour);
         for (double u = from; u <= to; u += 2.5) {
-            const Point a = project(radius, 0, u) + Point{0, rimY}, b = onFloor(radius, u);
+            const Point a = onCage(radius, 0, u) + Point{0, rimY}, b = onFloor(radius, u);
             const Point p = a + (b - a) * part;
             u == from ? art.moveTo(p) : art.lineTo(p);
         }
@@ -109,21 +108,15 @@ void drawWires(Drawing& art, double from, double to, stage::Colour colour) {
 }
 
 void drawCables(const Site& site, bool isUpper, Drawing& behindFence, Drawing& beforeFence) {
-    const Point outward = isUpper ? upperOutward : lowerOutward;
-    const Point from = (isUpper ? bananekNahore : bananekDole) + site.machineOffset -
-                       site.experiment + outward * (plugLength - 3);
-    const Point toPlug = socket + experimentOutward * (plugLength - 3);
+    const auto [from, toPlug] = cableEnds(site, isUpper, socket);
+    const double start = isUpper ? 130 : 90;  // px that it goes on to the right
     for (const bool isOutline : {true, false}) {
-        const stage::Colour bright = isUpper ? positiveColour : negativeColour;
-        const stage::Colour colour = isOutline ? stage::mix(bright, 0, 0.5) : bright;
-        behindFence.line(isOutline ? 7 : 4.5, colour).moveTo(from);
-        if (isUpper)
-            behindFence.cubicTo(from.x + 130, from.y + 60, bend.x - 70, bend.y - 20, bend.x,
-                                bend.y);
-        else
-            behindFence.cubicTo(from.x + 90, from.y + 60, bend.x - 70, bend.y - 20, bend.x, bend.y);
-        behindFence.noLine();
-        beforeFence.line(isOutline ? 7 : 4.5, colour)
+        const stage::LineStyle line = cableLine(isUpper, isOutline);
+        behindFence.line(line)
+            .moveTo(from)
+            .cubicTo(from.x + start, from.y + 60, bend.x - 70, bend.y - 20, bend.x, bend.y)
+            .noLine();
+        beforeFence.line(line)
             .moveTo(bend)
             .cubicTo(bend.x + 35, bend.y + 10, toPlug.x - 40, toPlug.y, toPlug.x, toPlug.y)
             .noLine();
@@ -158,22 +151,10 @@ void CeleVanDeGraafOhrada::connect(Wiring wiring) {
 void CeleVanDeGraafOhrada::onFrame() {
     if (generator.kreslit)
         nabijeni();
-    else if (kresliPasky)
+    else if (kresliPasky())
         vybijeni();
-}
-
-void CeleVanDeGraafOhrada::nabijeni() {
-    kresliPasky = true;
-    uhelPasky = std::min((uhelPasky + stupen) * 1.1, maxUhel);
-    nakresliPaskyOhrada();
-}
-
-void CeleVanDeGraafOhrada::vybijeni() {
-    uhelPasky /= stripSinking(uhelPasky, 1.3, 2);
-    if (uhelPasky < minUhel) {
-        uhelPasky = minUhel;
-        kresliPasky = false;
-    }
+    else
+        return;
     nakresliPaskyOhrada();
 }
 

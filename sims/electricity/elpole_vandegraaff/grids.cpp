@@ -1,9 +1,9 @@
 // Paper strips between two grids of unlike charge: each is driven off its own grid and drawn to the
 // other one.
+#include <algorithm>
 #include <array>
 
 #include "common/art.h"
-#include "common/view3d.h"
 #include "sims/electricity/elpole_vandegraaff/experiment.h"
 #include "stage/device.h"
 
@@ -15,20 +15,16 @@ using stage::Drawing;
 using stage::Point;
 namespace palette = stage::palette;
 
+// The strips' greys, in turn.
 constexpr std::array<stage::Colour, 5> sedeBarvy{0xAAAAAA, 0xCCCCCC, 0xA9A9A9, 0xBBBBBB, 0xCDCDCD};
 constexpr int vyskaPas = 120;                                                // a strip's length
 constexpr double minUhel = stage::radians(5), maxUhel = stage::radians(89);  // from the upright
 constexpr int rowCount = 9, perRow = 5;                                      // strips
 
-// A point of the model, x to the right, y down, z towards the viewer, and where it is seen.
-Point project(double x, double y, double z) {
-    const kit::Point3 p = kit::dejSouradniceZYX({-4.3, -11.2, -0.9}, {x, y, z});
-    return {p.x, p.y};
-}
-
-// Steps from a strip to others: across itself, to the next one of its row, to the next row.
-constexpr Point away{7.963608400018849, -3.015581513494};      // of 41
-constexpr Point down{0.3081634778747219, 19.945817318231796};  // of 20
+// How 41 px away from the viewer and 20 px down are seen.
+constexpr Point away{7.963608400018849, -3.015581513494};
+constexpr Point down{0.3081634778747219, 19.945817318231796};
+// Steps across a strip, to the next one of its row, to the next row.
 const Point across = away * 0.5, nextInRow = away * -1.1, nextRow = down * -1.2;
 const double drop = -8 * across.y;  // how much lower every second strip hangs
 
@@ -41,8 +37,6 @@ public:
 
 private:
     void onFrame() override;
-    void nabijeni();     // a step while the machine runs
-    void vybijeni();     // and after it
     void nakresliPas();  // all strips
     void drawStrips(Drawing&, int side);
 
@@ -50,8 +44,13 @@ private:
     static constexpr double lowestY = -280;                                  // px: of a row
     static constexpr double scale = 1.3;
 
-    double uhelPasekR = minUhel;  // rad
-    bool kresliPasek = false;     // the strips are up, or still sinking
+    double uhelPasekR = minUhel;                               // rad
+    bool kresliPasek() const { return uhelPasekR > minUhel; }  // they are up, or still sinking
+    // A step while the machine runs, and after it.
+    void nabijeni() { uhelPasekR = std::min(1.1 * uhelPasekR, maxUhel); }
+    void vybijeni() {
+        uhelPasekR = std::max(uhelPasekR / stripSinking(uhelPasekR, 1.09, 1.1), minUhel);
+    }
 
     Supply rightSupply{*this, site, "R", rightBase.socket()},
         leftSupply{*this, site, "L", leftBase.socket()};
@@ -66,16 +65,16 @@ void drawMesh(Drawing& art) {
     constexpr double nearZ = 205, farZ = -45, topY = -225, bottomY = 138;
     art.line(1, palette::steel, 0.8);
     for (int i = 0; i < 2 * rowCount; ++i) {
-        const Point p = nextRow * (0.5 * i - 0.5), a = p + project(0, 0, farZ),
-                    b = p + project(0, 0, nearZ);
+        const Point p = nextRow * (0.5 * i - 0.5), a = p + project({0, 0, farZ}),
+                    b = p + project({0, 0, nearZ});
         art.moveTo(a).lineTo(b);
     }
     for (int i = -1; i <= perRow; ++i) {
-        const Point a = project(0, topY, 45.1 * i - 10), b = project(0, bottomY, 45.1 * i - 10);
+        const Point a = project({0, topY, 45.1 * i - 10}), b = project({0, bottomY, 45.1 * i - 10});
         art.moveTo(a).lineTo(b);
     }
-    const std::vector<Point> corners{project(0, topY, farZ), project(0, topY, nearZ),
-                                     project(0, bottomY, nearZ), project(0, bottomY, farZ)};
+    const std::vector<Point> corners{project({0, topY, farZ}), project({0, topY, nearZ}),
+                                     project({0, bottomY, nearZ}), project({0, bottomY, farZ})};
     art.line(5, kit::tone(palette::brass).edge).polygon(corners);
     art.line(3, palette::brass).polygon(corners).noLine();
 }
@@ -106,22 +105,10 @@ void CeleVanDeGraafMrizky::connect(Wiring wiring) {
 void CeleVanDeGraafMrizky::onFrame() {
     if (generator.kreslit)
         nabijeni();
-    else if (kresliPasek)
+    else if (kresliPasek())
         vybijeni();
-}
-
-void CeleVanDeGraafMrizky::nabijeni() {
-    kresliPasek = true;
-    uhelPasekR = std::min(1.1 * uhelPasekR, maxUhel);
-    nakresliPas();
-}
-
-void CeleVanDeGraafMrizky::vybijeni() {
-    uhelPasekR /= stripSinking(uhelPasekR, 1.09, 1.1);
-    if (uhelPasekR < minUhel) {
-        uhelPasekR = minUhel;
-        kresliPasek = false;
-    }
+    else
+        return;
     nakresliPas();
 }
 
@@ -135,11 +122,11 @@ void CeleVanDeGraafMrizky::drawStrips(Drawing& pen, int side) {
     const double delta = 0.00625 * (uhelPasekR - minUhel);  // rad: a flutter
     // px that a strip leans more than the one in the row before.
     const double lean = stage::onLine(uhelPasekR, {minUhel, 2}, {stage::pi / 2, 0});
-    const Point bend = project(20 * side, 0, 0);
+    const Point bend = project({20.0 * side, 0, 0});
     std::array<Point, 3> ends;
     for (int i = 0; i < 3; ++i) {
         const double angle = side * uhelPasekR + i * delta;
-        ends[i] = project(vyskaPas * std::sin(angle), vyskaPas * std::cos(angle), 0);
+        ends[i] = project({vyskaPas * std::sin(angle), vyskaPas * std::cos(angle), 0});
     }
     pen.clear();
     pen.line(0.5, 0x666666);

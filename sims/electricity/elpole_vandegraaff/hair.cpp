@@ -2,7 +2,6 @@
 #include "sims/electricity/elpole_vandegraaff/hair.h"
 
 #include "common/art.h"
-#include "common/view3d.h"
 #include "sims/electricity/elpole_vandegraaff/experiment.h"
 #include "stage/device.h"
 
@@ -12,8 +11,7 @@ namespace {
 
 namespace palette = stage::palette;
 
-constexpr kit::Point3 view{-4.3, -11.2, -0.9};  // degrees
-constexpr int delkaChochol = 120;               // px: a hair's length
+constexpr int delkaChochol = 120;  // px: a hair's length
 
 // Where the hairs point when fully charged: rad around the upright, and down from the level.
 struct Direction {
@@ -37,10 +35,6 @@ Hair hairAt(Direction direction, int level) {
     const double beta = direction.down / (1 + 10 / k) + 0.99 * stage::pi / 2 / k;
     const double r = delkaChochol * std::cos(beta), x = r * std::cos(direction.around),
                  z = r * std::sin(direction.around);
-    const auto project = [](kit::Point3 p) {
-        const kit::Point3 q = kit::dejSouradniceZYX(view, p);
-        return stage::Point{q.x, q.y};
-    };
     return {project({x, delkaChochol * std::sin(beta), z}), project({x / k, 0, z / k})};
 }
 
@@ -51,10 +45,8 @@ public:
 
 private:
     void onFrame() override;
-    void nabijeni();                        // a step while the machine runs
-    void vybijeni();                        // and after it
     void vypocitejJedenChochol(int level);  // shapes the hairs
-    void nakresliJedenChochol();
+    void nakresliJedenChochol();            // draws them
 
     static constexpr Base base{160, 170};  // px
     static constexpr double rootY = -400;  // px: where the hair grows
@@ -75,29 +67,15 @@ CeleVanDeGraafChochol::CeleVanDeGraafChochol(Generator& g)
     MCchochol.moveTo(base.x, rootY);
     MCchochol.setScale(1.5);
     kit::ball(MCchochol.art, 0, 0, 9, palette::brass);
-    vypocitejJedenChochol(level.zmenaChochol);
+    vypocitejJedenChochol(level.zmenaChochol());
     nakresliJedenChochol();
-}
-
-void CeleVanDeGraafChochol::onFrame() {
-    if (generator.kreslit)
-        nabijeni();
-    else if (level.kresliChochol)
-        vybijeni();
 }
 
 // The hair follows its charge a frame later.
-void CeleVanDeGraafChochol::nabijeni() {
-    const int before = level.zmenaChochol;
-    const bool isFull = level.nabijeni();
-    vypocitejJedenChochol(isFull ? level.zmenaChochol : before);
-    nakresliJedenChochol();
-}
-
-void CeleVanDeGraafChochol::vybijeni() {
-    const int before = level.zmenaChochol;
-    const bool isEmpty = level.vybijeni();
-    vypocitejJedenChochol(isEmpty ? level.zmenaChochol : before);
+void CeleVanDeGraafChochol::onFrame() {
+    const int before = level.zmenaChochol();
+    if (!level.step(generator.kreslit)) return;
+    vypocitejJedenChochol(level.isAtEnd() ? level.zmenaChochol() : before);
     nakresliJedenChochol();
 }
 
@@ -107,7 +85,7 @@ void CeleVanDeGraafChochol::vypocitejJedenChochol(int n) {
 
 void CeleVanDeGraafChochol::nakresliJedenChochol() {
     stage::Drawing& pen = MCchochol.pen;
-    const double tremble = (level.zmenaChochol - 1) / 1000.0;  // px
+    const double tremble = (level.zmenaChochol() - 1) / 1000.0;  // px
     pen.clear();
     for (std::size_t i = 0; i < hairCount; ++i) {
         const Hair& hair = seznamBodu[i];

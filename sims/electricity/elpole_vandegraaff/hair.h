@@ -2,6 +2,7 @@
 // and sinks again after it.
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "stage/colour.h"
@@ -9,27 +10,26 @@
 namespace elpole_vandegraaff {
 
 constexpr int hairCount = 42;
+// The hairs' greys, in turn.
 constexpr std::array<stage::Colour, 5> sedeBarvy{0xAAAAAA, 0xCCCCCC, 0xA9A9A9, 0xBBBBBB, 0xBDBDBD};
 
 struct Level {
-    double cas = 0;              // the level, from 1, hanging, to 1000, standing on end
-    int zmenaChochol = 1;        // its whole part, which the hairs follow
-    bool kresliChochol = false;  // raised, and not yet down again
+    double cas = 0;  // the level, from 1, hanging, to 1000, standing on end
 
-    // A step of charging, of discharging. Each answers whether it has come to its end.
-    bool nabijeni() {
-        kresliChochol = true;
-        cas = 1.2 * (cas + 1);
-        if (cas > 1000) cas = 1000;
-        zmenaChochol = int(cas);
-        return cas == 1000;
-    }
-    bool vybijeni() {
+    int zmenaChochol() const { return std::max(1, int(cas)); }  // what the hairs follow
+    bool kresliChochol() const { return cas > 1; }              // raised, and not yet down again
+    bool isAtEnd() const { return !kresliChochol() || cas == 1000; }
+
+    void nabijeni() { cas = std::min(1.2 * (cas + 1), 1000.0); }  // a step of charging
+    void vybijeni() {                                             // and of discharging
         cas /= cas < 200 ? 1.5 : cas < 400 ? 1.2 : cas < 500 ? 1.1 : cas < 600 ? 1.08 : 1.04;
-        kresliChochol = cas > 1;
-        if (!kresliChochol) cas = 1;
-        zmenaChochol = int(cas);
-        return !kresliChochol;
+        cas = std::max(cas, 1.0);
+    }
+    // A frame. Answers whether the hairs move.
+    bool step(bool charges) {
+        if (!charges && !kresliChochol()) return false;
+        charges ? nabijeni() : vybijeni();
+        return true;
     }
 };
 

@@ -31,7 +31,7 @@ stage::Film& addArrow(stage::Item& belt, int k) {
 Machine::Machine()
     : zvuk_vandegraaff("zvuk_vandegraaff", kit::bangSound()),
       MCpotrubi(add("MCpotrubi")),
-      MCpohyb(add<stage::Film>("MCpohyb", 100, drawMotion, false)),
+      MCpohyb(add<stage::Film>("MCpohyb", fullFrame, drawMotion, false)),
       MCpas(add("MCpas")),
       arrows{&addArrow(MCpas, 0), &addArrow(MCpas, 1), &addArrow(MCpas, 2), &addArrow(MCpas, 3)},
       MClozisko2(MCpas.add("MClozisko2")),
@@ -41,7 +41,7 @@ Machine::Machine()
       MCkryciDeska11(add("MCkryciDeska11")),
       magnifier(add("")),
       sphereWindow(magnifier.add("")),
-      inMagnifier(magnifier.add<stage::Film>("", 100, drawMagnifiedCharges, false)),
+      inMagnifier(magnifier.add<stage::Film>("", fullFrame, drawMagnifiedCharges, false)),
       MCkolo(add<stage::Film>("MCkolo", wheelFrames, stage::Film::Draw{}, false)),
       MCremen(add("MCremen")),
       MClozisko(add("MClozisko")),
@@ -89,7 +89,7 @@ Machine::Machine()
 }
 
 void Machine::nastaveni() {
-    for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(double(i) * remen / 5, i);
+    for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(draha + double(i) * remen / 5, i);
 }
 
 void Machine::setOpen(bool isOpen) {
@@ -101,7 +101,7 @@ void Machine::step(bool trembles, bool charges) {
     ++cas;
     draha = cas * prirustekRemen;
     if (draha > remen) cas = 0;
-    for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(draha + double(i) * remen / 5, i);
+    nastaveni();
     MCloziskoBarva.moveTo(MClozisko.place());
     if (trembles) {
         constexpr std::array<stage::Point, 4> jolts{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
@@ -149,13 +149,13 @@ void Machine::pojezdPasu() {
 
 void Machine::ukazatPas(std::size_t k, int index) { arrows[k]->goTo(arrowLook(index)); }
 
-// The sphere fills until frame 100. Then it sparks on four steps, and goes on from frame 30.
+// The full sphere sparks on four steps.
 void Machine::advanceFilm() {
     int frame = MCpohyb.frame() + 1;
-    if (frame == 100) VYBOJ = 1;
+    if (frame == fullFrame) VYBOJ = 1;
     if (VYBOJ > 0) vyboj();
-    if (frame > 100) frame = 30;
-    if (frame == 33) endSpark();
+    if (frame > fullFrame) frame = emptiedFrame;
+    if (frame == emptiedFrame + 3) endSpark();
     showFrame(frame);
     oppositeCharge.pen.clear();
     drawOppositeCharge(oppositeCharge.pen, frame);

@@ -24,8 +24,8 @@ public:
     void rewind() { showFrame(1); }
     void spinWheel() { MCkolo.play(); }
     void stepWheel() { MCkolo.next(); }  // by one frame, and stops it
-    void zastavitKolo();
-    void showAlone(bool);  // with what it has beside it while it feeds no experiment
+    void zastavitKolo();                 // halts the drive wheel
+    void showAlone(bool);                // with what it has beside it while it feeds no experiment
 
 private:
     struct Mark {
@@ -40,11 +40,11 @@ private:
     void vyboj();  // a bolt
     void endSpark();
 
-    int cas = 0;       // steps of the drive belt in its present loop
-    double draha = 0;  // px that it has gone
-    int popojed = 0;   // where the first arrow of the charge belt stands next
-    int VYBOJ = 0;     // 0, or one more than the bolts of this discharge so far
-    stage::Sound zvuk_vandegraaff;
+    int cas = 0;                    // steps of the drive belt in its present loop
+    double draha = 0;               // px that it has gone
+    int popojed = 0;                // where the first arrow of the charge belt stands next
+    int VYBOJ = 0;                  // 0, or one more than the bolts of this discharge so far
+    stage::Sound zvuk_vandegraaff;  // the sparks' bang
 
     // From the back to the front.
     stage::Item& MCpotrubi;  // the inside of the column

@@ -88,9 +88,7 @@ void drawPolishedBall(Drawing& art, Point middle, double r) {
 void drawCharge(Drawing& art, Point p, double r, bool isPositive) {
     const Colour colour = isPositive ? positiveColour : negativeColour;
     art.line(r / 7, mix(colour, 0, 0.45)).fill(colour).circle(p, r).endFill();
-    art.line(r / 3.2, 0xFFFFFF).moveTo(p.x - r * 0.5, p.y).lineTo(p.x + r * 0.5, p.y);
-    if (isPositive) art.moveTo(p.x, p.y - r * 0.5).lineTo(p.x, p.y + r * 0.5);
-    art.noLine();
+    kit::sign(art, p, r * 0.5, isPositive, {.width = r / 3.2, .colour = 0xFFFFFF});
 }
 
 void drawSocket(Drawing& art, Point p, Colour colour) {
@@ -203,7 +201,7 @@ void drawSmallBall(Drawing& art) {
 }
 
 void drawOppositeCharge(Drawing& art, int frame) {
-    for (int i = 0; i < 5 * frame / 100; ++i) {
+    for (int i = 0; i < 5 * frame / fullFrame; ++i) {
         const double angle = 214 + (i % 2 ? 1 : -1) * 42 * ((i + 1) / 2);
         drawCharge(art, direction(angle) * 17, 6.5, false);
     }
@@ -269,14 +267,14 @@ void drawArrow(Drawing& art, int look) {
 // --- What moves inside: pulleys, and charge that fills the sphere until it sparks
 
 void drawMotion(Drawing& art, int frame) {
-    // In the 70 frames from one spark to the next each pulley turns by whole thirds.
+    // From one spark to the next each pulley turns by whole thirds.
     drawPulley(art, onMachine(lowerPulley), lowerRadius * chargeBeltScale - 4,
-               120.0 * frame * 13 / 70, palette::wood);
+               120.0 * frame * 13 / betweenSparks, palette::wood);
     drawPulley(art, onMachine(upperPulley), upperRadius * chargeBeltScale - 4,
-               120.0 * frame * 21 / 70, palette::steel);
+               120.0 * frame * 21 / betweenSparks, palette::steel);
 
     constexpr int places = 34;
-    const int chargeCount = places * frame / 100;
+    const int chargeCount = places * frame / fullFrame;
     for (int i = 0; i < chargeCount; ++i) {
         // One after the other all over the skin, but not where the column comes in.
         const double angle = 115 + 310.0 * (i * 21 % places + 0.5) / places;

@@ -8,7 +8,11 @@ namespace elpole_vandegraaff {
 // Charges, cables and plugs of the two signs.
 constexpr stage::Colour positiveColour = 0xE8463A, negativeColour = 0x3E86F0;
 
-constexpr int wheelFrames = 72;              // a turn of the drive wheel
+constexpr int wheelFrames = 72;  // a turn of the drive wheel
+// The film of what moves inside: its sphere fills until the last frame, sparks, and fills again
+// from the earlier one on.
+constexpr int fullFrame = 100, emptiedFrame = 30;
+constexpr int betweenSparks = fullFrame - emptiedFrame;
 constexpr stage::Point upperPulley{52, 54};  // the charge belt's upper pulley
 stage::Point onMachine(stage::Point place);  // from the charge belt's px to the machine's
 constexpr stage::Point smallBallMiddle{0, -300}, sparkStart{-21.9, -309.7};

@@ -105,13 +105,13 @@ void drawMagnifier(Drawing& art) {
 
 void drawSphereWindow(Drawing& art) { drawWindow(art, onSphere(), 3.5); }
 
-// Slowed down.
+// The belt runs slower here than on the machine.
 void drawMagnifiedCharges(Drawing& art, int frame) {
     const Point axle = magnifier.axle, outward = direction(combAngle);
     const double r = magnifier.pulleyRadius;
-    drawPulleyIn(art, magnifier, 240.0 * frame / 70);
+    drawPulleyIn(art, magnifier, 240.0 * frame / betweenSparks);
 
-    // They follow each other at ten frames.
+    // The charges follow each other at ten frames.
     const double pitch = stage::radians(240.0 / 7) * r, offset = pitch * (frame % 10) / 10;
     const double upward = magnifier.beltEnd(-1) - axle.y,
                  toComb = stage::radians(combAngle - 180) * r;

@@ -80,6 +80,7 @@ private:
     Supply rightSupply{*this, site, "R", rightBase.socket()},
         leftSupply{*this, site, "L", leftBase.socket()};
     stage::Item& stands = add("");
+    // The tufts.
     stage::Item &MCchochol1 = add("MCchochol1"), &MCchochol2 = add("MCchochol2");
 };
 
@@ -105,13 +106,7 @@ void CeleVanDeGraafChocholy::connect(Wiring wiring) {
 }
 
 void CeleVanDeGraafChocholy::onFrame() {
-    if (generator.kreslit)
-        level.nabijeni();
-    else if (level.kresliChochol)
-        level.vybijeni();
-    else
-        return;
-    nakresliStejneChocholy();
+    if (level.step(generator.kreslit)) nakresliStejneChocholy();
 }
 
 void CeleVanDeGraafChocholy::nakresliStejneChocholy() {
@@ -121,7 +116,7 @@ void CeleVanDeGraafChocholy::nakresliStejneChocholy() {
 
 // Every point goes straight from where it hangs to where it leans, and trembles.
 void CeleVanDeGraafChocholy::drawTuft(stage::Drawing& pen, bool leansRight, std::size_t shade) {
-    const double n = level.zmenaChochol;
+    const double n = level.zmenaChochol();
     const auto pointAt = [n](Point from, Point to, double tremble) {
         const Point p = from + (to - from) * ((n - 1) / 1000);
         return Point{p.x + tremble * n / 1000 * (2 * stage::random() - 1),

@@ -74,10 +74,10 @@ private:
     void coast();
     void delejVetrnik();  // turns it
     void drawCharges();
+    int snimekVetrnik() const { return MCvetrnikRamena.frame(); }
 
     int cas = 0;                  // frames that it has turned
-    int snimekVetrnik = 1;        // of the arms' film
-    int prirustekVetrnik = 0;     // the speed: frames of that film a step
+    int prirustekVetrnik = 0;     // the speed: frames of the arms' film a step
     bool kreslitVetrnik = false;  // driven, or still coasting
     bool isRed = false;
 
@@ -130,8 +130,7 @@ void CeleVanDeGraafVetrnik::coast() {
 }
 
 void CeleVanDeGraafVetrnik::delejVetrnik() {
-    snimekVetrnik = (snimekVetrnik - 1 + prirustekVetrnik) % pocetSnimkuVetrnik + 1;
-    MCvetrnikRamena.goTo(snimekVetrnik);
+    MCvetrnikRamena.goTo((snimekVetrnik() - 1 + prirustekVetrnik) % pocetSnimkuVetrnik + 1);
 }
 
 void CeleVanDeGraafVetrnik::onYellow() {
@@ -146,7 +145,7 @@ void CeleVanDeGraafVetrnik::drawCharges() {
     for (int i = 0; i < armCount; ++i) {
         for (int k = 0; k < 3; ++k) {
             const double way = (cas % 6) / 6.0 + k;  // 0 to 3
-            const double angle = armAngle(snimekVetrnik, i) - tipLag - 3 - 7 * way;
+            const double angle = armAngle(snimekVetrnik(), i) - tipLag - 3 - 7 * way;
             const Point p = wheelPoint(armLength - 6 + 5 * way * way, angle);
             drawCharge(charges.pen, p, 11 - 2 * way, isRed);
         }
