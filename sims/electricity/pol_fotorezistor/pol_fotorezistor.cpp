@@ -18,10 +18,10 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr int frameCount = 192;                   // the lamp comes close and goes away again
-constexpr int pocetElektronu = 30;                // electrons
-constexpr stage::Rect circuit{84, 84, 290, 236};  // px: the wire
-constexpr stage::Point sensorPlace{374, 202};     // the photoresistor's middle
+constexpr int frameCount = 192;                       // the lamp comes close and goes away again
+constexpr int pocetElektronu = 30;                    // electrons
+constexpr stage::Rect circuit{84, 84, 290, 236};      // px: the wire
+constexpr stage::Point photoresistorPlace{374, 202};  // the photoresistor's middle
 
 double illumination(double frame) {
     return 0.5 - 0.5 * std::cos(2 * stage::pi * frame / frameCount);
@@ -67,14 +67,14 @@ void Photoresistor::drawCircuit() {
     kit::battery(battery.art, {229 - length / 2, circuit.bottom() - height / 2, length, height});
 
     constexpr double radius = 48;  // px: of the ammeter's scale
-    ammeter.moveTo(circuit.x, sensorPlace.y + 20);
+    ammeter.moveTo(circuit.x, photoresistorPlace.y + 20);
     kit::meterScale(ammeter.art, radius);
     ammeter.art.add(stage::outlines("mA", {.size = 15, .colour = palette::ink, .bold = true}),
                     stage::at(30, -16));  // where the needle does not come
     kit::needle(rucicka.art, radius);
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
-    photoresistor.moveTo(sensorPlace);
+    photoresistor.moveTo(photoresistorPlace);
     photoresistor.setScale(1.25);
     kit::ball(photoresistor.art, 0, 0, 50, 0xE8E2D4);
     photoresistor.art.fill(0xF6F2E8)
@@ -108,7 +108,7 @@ void Photoresistor::drawCircuit() {
 
 void Photoresistor::showFrame(int frame) {
     const double light = illumination(frame - 1);
-    lamp.moveTo(594 - 100 * light, sensorPlace.y);
+    lamp.moveTo(594 - 100 * light, photoresistorPlace.y);
     rucicka.rotation = -45 + 84 * light;
     glow.alpha = light;
     rays.art.clear();
@@ -118,15 +118,16 @@ void Photoresistor::showFrame(int frame) {
     const double strength = (0.15 + 0.75 * light) / layerCount;
     // A layer is so weak that a screen shows it in steps, this many px wide. They all begin
     // elsewhere, or stripes would be seen.
-    const double width = lamp.x - sensorPlace.x, step = width / (1.1 * strength * 255);
+    const double width = lamp.x - photoresistorPlace.x, step = width / (1.1 * strength * 255);
     for (int i = 1; i <= layerCount; ++i) {
         const stage::Gradient cone{
             .stops = {{0, 0xFFCB70, 0.7 * strength}, {1, 0xFFE2A0, 1.8 * strength}},
-            .box = {sensorPlace.x - step * i / layerCount, sensorPlace.y - rim, width, 2 * rim}};
+            .box = {photoresistorPlace.x - step * i / layerCount, photoresistorPlace.y - rim, width,
+                    2 * rim}};
         const double half = rim * (0.65 + 0.35 * i / layerCount);
         rays.art.fill(cone).polygon({{lamp.x, lamp.y - 4},
-                                     {sensorPlace.x, sensorPlace.y - half},
-                                     {sensorPlace.x, sensorPlace.y + half},
+                                     {photoresistorPlace.x, photoresistorPlace.y - half},
+                                     {photoresistorPlace.x, photoresistorPlace.y + half},
                                      {lamp.x, lamp.y + 4}});
         rays.art.endFill();
     }
