@@ -49,7 +49,7 @@ struct CvlnaGenerace : Item {
 // --- The electron: it flies out, slower and slower, and falls back at a constant speed.
 
 struct Flight {
-    double nahoru = 10;  // the part of the way left that it flies in a frame
+    double nahoru = 10;  // a frame takes it 1 / nahoru of the way that is left
     double dolu = 40;    // frames that the way back would take
 };
 
@@ -65,7 +65,7 @@ private:
     void step();
 
     const Flight& flight;
-    Point vychylka;
+    Point vychylka;      // px from its place: so far it flies out
     bool nahoru = true;  // at home, or on its way out
     stage::EveryFrame akceKresleni{*this, [this] { step(); }};
 };
