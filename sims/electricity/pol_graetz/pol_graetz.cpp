@@ -42,6 +42,7 @@ private:
     double w(double s) const { return amplitude * std::sin(posun - 2 * stage::pi * s / perioda); }
     Point onInput(double s, double up) const;
     // One input with its two arms; up is -1 on the upper one. The lower one swings against it.
+    // Answers an arm's length, px.
     double drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
                      Item& leftHalf, Item& rightHalf);
 
@@ -50,21 +51,23 @@ private:
 
     // The input's upper and lower wire, and the output.
     Item &MCvstup1 = add("MCvstup1"), &MCvstup11 = add("MCvstup11"), &MCvystup = add("MCvystup");
-    // The upper input's waves: on the wire, in both arms, behind their diodes.
+    // The upper input's waves. On its wire: upright, level.
     Item &MCstridavy1 = addLayer("MCstridavy1", upper + Point{-inputWidth, inputHeight}, 0),
          &MCstridavy2 = addLayer("MCstridavy2", upper + Point{-inputWidth, 0}, 0);
+    // In the left arm, in the right one.
     Item &MCstridavy3 = addLayer("MCstridavy3", upper + Point{0, -1}, -45),
          &MCstridavy4 = addLayer("MCstridavy4", upper + Point{0, 1}, 225);
+    // Behind the left arm's diode, behind the right one's.
     Item &MCstridavy5 = addLayer("MCstridavy5", upper + Point{0, -1}, -45),
          &MCstridavy6 = addLayer("MCstridavy6", upper + Point{0, 1}, 225);
-    // The lower one's.
+    // The lower one's, in the same order.
     Item &MCstridavy11 = addLayer("MCstridavy11", lower + Point{-inputWidth, -inputHeight}, 0),
          &MCstridavy22 = addLayer("MCstridavy22", lower + Point{-inputWidth, 0}, 0);
     Item &MCstridavy33 = addLayer("MCstridavy33", lower + Point{0, -1}, 45),
          &MCstridavy44 = addLayer("MCstridavy44", lower + Point{0, -1}, 135);
     Item &MCstridavy55 = addLayer("MCstridavy55", lower + Point{0, -1}, 45),
          &MCstridavy66 = addLayer("MCstridavy66", lower + Point{0, -1}, 135);
-    // The output's.
+    // The output's waves.
     Item &MCpuls1 = addLayer("MCpuls1", outputStart, 0),
          &MCpuls2 = addLayer("MCpuls2", outputStart, 0);
     stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 8, 214, 28);
@@ -103,14 +106,10 @@ void drawSource(Drawing& art, Point p) {
 // A terminal of the bridge, on which its waves meet: 0 for the input, 1 for plus, -1 for minus.
 void drawTerminal(Drawing& art, Point p, int pole) {
     constexpr double r = 9.5, d = 4.5;  // px
-    art.line(1.5, palette::card).fill(0x1E2833).circle(p, r).endFill();
-    if (pole == 0) {
-        art.moveTo(p.x - d, p.y).cubicTo(p.x - 2, p.y - 6, p.x + 2, p.y + 6, p.x + d, p.y);
-    } else {
-        art.moveTo(p.x - d, p.y).lineTo(p.x + d, p.y);
-        if (pole > 0) art.moveTo(p.x, p.y - d).lineTo(p.x, p.y + d);
-    }
-    art.noLine();
+    constexpr stage::LineStyle line{.width = 1.5, .colour = palette::card};
+    art.line(line).fill(0x1E2833).circle(p, r).endFill();
+    if (pole != 0) return kit::sign(art, p, d, pole > 0, line);
+    art.moveTo(p.x - d, p.y).cubicTo(p.x - 2, p.y - 6, p.x + 2, p.y + 6, p.x + d, p.y).noLine();
 }
 
 void drawLamp(Drawing& art, Point p) {
