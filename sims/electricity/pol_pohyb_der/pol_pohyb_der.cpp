@@ -75,10 +75,10 @@ class CelektronPohybDerExterni;
 struct Crystal {
     explicit Crystal(Item& MCatomy);
     CelektronPohybDerExterni& electron(int ordinal) const;
+    int PROBIHAJICI() const;  // jumps
 
     kit::SiliconLattice lattice;
     std::array<int, pocetDer> diry;  // the electrons that are missing; -1: none yet
-    int PROBIHAJICI = 0;             // jumps
 };
 
 // A place for an electron. As a hole it carries out the jump of the electron that comes into it.
@@ -87,10 +87,10 @@ public:
     CelektronPohybDerExterni(int ordinal, Crystal& crystal);
 
     void nastavDiru();  // the electron is missing
-    // Electron `target` jumps in, and the hole in this slot of `diry` moves there.
-    void spustKresleni(int target, int slot);
-    void novaCesta(int target, int slot);  // the hole moves there at once
-    void kresleni();                       // a step of the jump
+    // Electron `novaDira` jumps in, and the hole in this slot of `diry` moves there.
+    void spustKresleni(int novaDira, int slot);
+    void novaCesta(int novaDira, int slot);  // the hole moves there at once
+    void kresleni();                         // a step of the jump
 
     bool blokovat = false;  // it is a hole, or its electron has been chosen to jump
     bool vAkci = false;     // an electron is on its way in
@@ -98,17 +98,16 @@ public:
 
 private:
     void blokovatElektron() { blokovat = true; }
-    void chooseElectron(int target, int slot);
+    void chooseElectron(int novaDira, int slot);
     void finish();  // the electron is here, the hole is where it came from
 
     Crystal& crystal;
-    int novaDira = -1;  // where the electron comes from
-    int volna = 0;      // the hole's slot
-    CelektronPohybDerExterni* MCnovaDira = nullptr;
-    double vzdalenost = 0;  // px from here to where the electron came from
-    double uhel = 0;        // rad: towards there, counterclockwise from the right
-    double urazil = 0;      // px
-    bool zmena = false;     // past half the way: its picture is now the one of this place
+    int volna = 0;                                   // the hole's slot
+    CelektronPohybDerExterni* MCnovaDira = nullptr;  // where the electron comes from
+    double vzdalenost = 0;                           // px from here to where the electron came from
+    double uhel = 0;     // rad: towards there, counterclockwise from the right
+    double urazil = 0;   // px
+    bool zmena = false;  // past half the way: its picture is now the one of this place
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -125,6 +124,11 @@ Crystal::Crystal(Item& MCatomy)
 CelektronPohybDerExterni& Crystal::electron(int ordinal) const {
     const auto& atom = *lattice.atoms[ordinal / 4];
     return static_cast<CelektronPohybDerExterni&>(*atom.electrons[ordinal % 4]);
+}
+
+int Crystal::PROBIHAJICI() const {
+    return int(
+        std::count_if(diry.begin(), diry.end(), [this](int n) { return electron(n).vAkci; }));
 }
 
 // --- Jump
@@ -147,10 +151,9 @@ void CelektronPohybDerExterni::nastavDiru() {
     blokovat = true;
 }
 
-void CelektronPohybDerExterni::chooseElectron(int target, int slot) {
-    novaDira = target;
+void CelektronPohybDerExterni::chooseElectron(int novaDira, int slot) {
     volna = slot;
-    MCnovaDira = &crystal.electron(target);
+    MCnovaDira = &crystal.electron(novaDira);
     MCnovaDira->MCdira.visible = true;
     MCnovaDira->blokovatElektron();
 }
@@ -162,8 +165,8 @@ void setGlow(Item& electron, bool on) {
     electron.setScale(on ? 1.35 : 1);
 }
 
-void CelektronPohybDerExterni::spustKresleni(int target, int slot) {
-    chooseElectron(target, slot);
+void CelektronPohybDerExterni::spustKresleni(int novaDira, int slot) {
+    chooseElectron(novaDira, slot);
     const Point way = crystal.lattice.place(*MCnovaDira) - crystal.lattice.place(*this);
     vzdalenost = std::hypot(way.x, way.y);
     uhel = -std::atan2(way.y, way.x);
@@ -171,7 +174,6 @@ void CelektronPohybDerExterni::spustKresleni(int target, int slot) {
     zmena = false;
     setGlow(MCnovaDira->MCelektron, true);
     setGlow(MCelektron, true);
-    ++crystal.PROBIHAJICI;
     kreslit = true;
     vAkci = true;
     akceKresleni.start();
@@ -192,11 +194,10 @@ void CelektronPohybDerExterni::kresleni() {
     if (urazil <= vzdalenost - jumpStep - 1) return;
     finish();
     akceKresleni.stop();
-    --crystal.PROBIHAJICI;
 }
 
-void CelektronPohybDerExterni::novaCesta(int target, int slot) {
-    chooseElectron(target, slot);
+void CelektronPohybDerExterni::novaCesta(int novaDira, int slot) {
+    chooseElectron(novaDira, slot);
     finish();
 }
 
@@ -208,7 +209,7 @@ void CelektronPohybDerExterni::finish() {
     MCnovaDira->nastavDiru();
     setGlow(MCelektron, false);
     setGlow(MCnovaDira->MCelektron, false);
-    crystal.diry[volna] = novaDira;
+    crystal.diry[volna] = MCnovaDira->ordinal;
     blokovat = false;
     kreslit = false;
     vAkci = false;
@@ -241,13 +242,9 @@ void drawPlate(stage::Drawing& pen, const kit::View& view, int side, bool plus) 
     const double foreshortening =
         std::abs(outward.x * along.y - outward.y * along.x) / std::hypot(along.x, along.y);
     const double x = plateStart + std::min(fromEdge / foreshortening, (plateEnd - plateStart) / 2);
-    pen.line(3.5, 0xFFFFFF);
-    for (double y = -8 * spacing; y <= 8 * spacing; y += spacing) {
-        const Point p = point(x, y);  // upright, however the plate lies: a slanting plus is an x
-        pen.moveTo(p.x - half, p.y).lineTo(p.x + half, p.y);
-        if (plus) pen.moveTo(p.x, p.y - half).lineTo(p.x, p.y + half);
-    }
-    pen.noLine();
+    // Upright, however the plate lies: a slanting plus is an x.
+    for (double y = -8 * spacing; y <= 8 * spacing; y += spacing)
+        kit::sign(pen, point(x, y), half, plus, {.width = 3.5, .colour = 0xFFFFFF});
 }
 
 // The plates themselves are hardly in the picture: their light falls far into the lattice, so that
@@ -273,11 +270,9 @@ void drawPolarity(stage::Drawing& art, bool plusAtRight, double width, double he
     art.roundRect(0, 0, width, height, sizes.corner).endFill();
     for (const bool isRight : {false, true}) {
         const bool plus = isRight == plusAtRight;
-        const double x = isRight ? width - plateWidth - 4 : 4, m = x + plateWidth / 2;
+        const double x = isRight ? width - plateWidth - 4 : 4;
         art.fill(plus ? 0xE02020 : 0x2040E0).roundRect(x, 4, plateWidth, height - 8, 6).endFill();
-        art.line(3, 0xFFFFFF).moveTo(m - arm, half).lineTo(m + arm, half);
-        if (plus) art.moveTo(m, half - arm).lineTo(m, half + arm);
-        art.noLine();
+        kit::sign(art, {x + plateWidth / 2, half}, arm, plus, {.width = 3, .colour = 0xFFFFFF});
     }
     art.fill(0x8A99A8);
     for (const double dx : {-6, 6})
@@ -382,7 +377,7 @@ void HoleMotion::nastaveni() {
 
 void HoleMotion::kresleni() {
     crystal.lattice.otoc();
-    if (crystal.PROBIHAJICI < POCET) tryHole();
+    if (crystal.PROBIHAJICI() < POCET) tryHole();
 }
 
 void HoleMotion::tryHole() {
@@ -438,7 +433,7 @@ void HoleMotion::tlacitkoKlikY() {
         filled.kreslit = false;
         filled.kresleni();
     }
-    if (crystal.PROBIHAJICI == 0) tryHole();
+    if (crystal.PROBIHAJICI() == 0) tryHole();
     kreslit = false;
 }
 
