@@ -57,8 +57,7 @@ public:
 private:
     void addMeasures();
     void addVelocity();
-    void limitE(double highest);  // the foci stay inside the ellipse
-    void nastaveni();             // back to the start
+    void nastaveni();  // back to the start
     void placeMeasures();
     void kresleni();  // a step
     void drawAllSectors();
@@ -81,13 +80,19 @@ private:
          &MCkota1 = add("MCkota1"), &MCkota2 = add("MCkota2"), &MCf1 = add("MCf1"),
          &MCf2 = add("MCf2"), &MCa1 = add("MCa1"), &MCa2 = add("MCa2"), &MCb = add("MCb"),
          &MCe1 = add("MCe1"), &MCe2 = add("MCe2"), &MCslunce = add("MCslunce");
-    std::array<Item*, 4> MCs;  // the sectors' names
-    // The velocity's arrow with its shaft and its head; the comet.
+    // The sectors' names.
+    std::array<Item*, 4> MCs{&add("MCs1"), &add("MCs2"), &add("MCs3"), &add("MCs4")};
+    // MCrychlost is the velocity's arrow: its shaft MCdelkaVektoru, its head MCsipka. MCkometa is
+    // the comet.
     Item &MCrychlost = add("MCrychlost"), &MCdelkaVektoru = MCrychlost.add("MCdelkaVektoru"),
          &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &card = add("card");
+    kit::ModelRun modelRun{
+        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
     kit::Pair pairA{
         *this, "2a", {40, 300, orbit.a}, {.x = 194, .y = 334, .width = 426, .symbol = "a"}, [this] {
-            limitE(pairA.value() - rozdil);
+            // The foci stay inside the ellipse.
+            const double highest = pairA.value() - rozdil;
+            pairE.setRange({0, highest, std::min(pairE.value(), highest - rozdil)});
             nastaveni();
         }};
     kit::Pair pairE{*this,
@@ -95,8 +100,6 @@ private:
                     {0, orbit.a - 1, orbit.e},
                     {.x = 194, .y = 372, .width = 426, .symbol = "e"},
                     [this] { nastaveni(); }};
-    kit::ModelRun modelRun{
-        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Kepler::Kepler() : Module(sceneSize) {
@@ -127,18 +130,7 @@ void Kepler::addMeasures() {
     write(MCe1, "e", {0, 12});
     write(MCe2, "e", {0, 12});
     for (Item* letter : {&MCa1, &MCa2, &MCb, &MCe1, &MCe2}) kit::softGround(*letter, 0x20385C);
-    for (int i = 0; i < 4; ++i) {
-        const std::string number = std::to_string(i + 1);
-        MCs[i] = &add("MCs" + number);
-        write(MCs[i]->add("letter"), "S_" + number, {});
-    }
-    for (Item* onTop : {&MCrychlost, &MCkometa, &card}) raise(*onTop);
-    for (const char* button : {"tlacitkoG", "tlacitkoY", "tlacitkoR"}) raise(*child(button));
-    for (Item* control : {&pairA.label, &pairE.label}) raise(*control);
-    for (Item* control : std::initializer_list<Item*>{&pairA.slider, &pairA.stepper, &pairE.slider,
-                                                      &pairE.stepper}) {
-        raise(*control);
-    }
+    for (int i = 0; i < 4; ++i) write(MCs[i]->add("letter"), "S_" + std::to_string(i + 1), {});
 }
 
 // The arrow runs to the left from the comet, before it is turned.
@@ -152,13 +144,6 @@ void Kepler::addVelocity() {
 }
 
 // --- The settings
-
-void Kepler::limitE(double highest) {
-    const double value = pairE.value();
-    pairE.slider.setRange(0, highest, value);
-    pairE.stepper.setRange(0, highest, 1, value);
-    if (value >= highest - rozdil) pairE.set(highest - rozdil);
-}
 
 void Kepler::nastaveni() {
     orbit = {.a = pairA.value(), .e = pairE.value()};
