@@ -60,7 +60,7 @@ private:
     // The balance and its load, in their fall.
     stage::Film& SILOMER =
         add<stage::Film>("SILOMER", 1 + fallFrames + tippingFrames, stage::Film::Draw{}, false);
-    Item& MCzavazi1 = SILOMER.add("MCzavazi1");
+    Item& MCzavazi1 = SILOMER.add("MCzavazi1");  // the load
     SpringBalance& MCsilomet1 = SILOMER.add<SpringBalance>("MCsilomet1", false);
     Item &magnifier = add("magnifier"), &ring = add("ring");
     SpringBalance& closeUp = magnifier.add<SpringBalance>("closeUp", true);
