@@ -77,7 +77,7 @@ private:
     void setNumberColour(stage::Colour);
 
     kit::LanguageRoute language{*this, {"earth"}, "s0"};
-    // The Earth, the axes, the graph, the pointer below the axis of r.
+    // MCzeme is the Earth, MCosaX the axes, MCukazatel the pointer below the axis of r.
     Item &MCzeme = add("MCzeme"), &MCosaX = add("MCosaX"), &grafFunkce = add("grafFunkce"),
          &MCukazatel = add("MCukazatel");
     stage::Film& MCpero = add<stage::Film>("MCpero", 2, drawPencil, false);
