@@ -54,6 +54,7 @@ private:
     stage::Text& addReadout(const char* name, const char* symbol, stage::Colour, Point);
 
     double caughtAt = stred;  // the place that caught him last does not catch him again at once
+    // MCzeme is the Earth, MCmesic the Moon, MCastro the astronaut.
     Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &measures = add("measures"),
          &MCastro = add("MCastro"), &figure = MCastro.add("figure"), &tip = MCastro.add("tip"),
          &grip = MCastro.add("grip");
