@@ -61,7 +61,6 @@ NewtonsTubes::NewtonsTubes(const Layout& given) : Module(given.size), layout(giv
 }
 
 void NewtonsTubes::addTubes() {
-    Item& glass = add("glass");
     for (int i = 0; i < 3; ++i) {
         const double x = tubeMiddle(i);
         const std::string number = std::to_string(i + 1);
@@ -72,23 +71,30 @@ void NewtonsTubes::addTubes() {
         Item& dark = *(darkness[i] = &add("darkness" + number));
         dark.art.fill(stage::mix(0x8FC4E8, 0x16202B, i / 2.0), 0.3 + 0.3 * i);
         dark.art.roundRect(inside.x, inside.y, inside.width, inside.height, 18).endFill();
-        pressureTexts[i] = &add<stage::Text>("textPressure" + number, "",
+        hammers[i] = &addFalling("MCkladivo" + number, x - 22, hammerFrames, false);
+        feathers[i] = &addFalling("MCpero" + number, x + 22, featherFrames[i], true);
+    }
+    addGlass();
+    showPressure(0);
+}
+
+// Before what falls; on each foot stands the pressure.
+void NewtonsTubes::addGlass() {
+    Item& glass = add("glass");
+    glass.finger = stage::Finger::through;
+    for (int i = 0; i < 3; ++i) {
+        const double x = tubeMiddle(i);
+        glass.art.fill(0xFFFFFF, 0.45).roundRect(x - halfTube + 7, 34, 6, 280, 3).endFill();
+        kit::plate(glass.art, {x - halfTube - 4, 12, 2 * halfTube + 8, 16}, 5, palette::brass);
+        kit::plate(glass.art, {x - halfTube - 4, footY, 2 * halfTube + 8, benchY - footY}, 5,
+                   palette::brass);
+        pressureTexts[i] = &add<stage::Text>("textPressure" + std::to_string(i + 1), "",
                                              stage::TextFormat{.size = 15,
                                                                .colour = palette::ink,
                                                                .bold = true,
                                                                .align = stage::TextFormat::centre});
         pressureTexts[i]->moveTo(x, footY + 2);
-        hammers[i] = &addFalling("MCkladivo" + number, x - 22, hammerFrames, false);
-        feathers[i] = &addFalling("MCpero" + number, x + 22, featherFrames[i], true);
-        glass.art.fill(0xFFFFFF, 0.45).roundRect(x - halfTube + 7, 34, 6, 280, 3).endFill();
-        kit::plate(glass.art, {x - halfTube - 4, 12, 2 * halfTube + 8, 16}, 5, palette::brass);
-        kit::plate(glass.art, {x - halfTube - 4, footY, 2 * halfTube + 8, benchY - footY}, 5,
-                   palette::brass);
     }
-    raise(glass);
-    for (stage::Text* pressure : pressureTexts) raise(*pressure);  // it stands on the foot
-    glass.finger = stage::Finger::through;
-    showPressure(0);
 }
 
 void NewtonsTubes::showPressure(double pumped) {

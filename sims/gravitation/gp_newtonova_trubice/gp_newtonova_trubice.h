@@ -25,6 +25,7 @@ public:
 private:
     double tubeMiddle(int i) const { return layout.firstTube + pitch * i; }
     void addTubes();
+    void addGlass();
     stage::Film& addFalling(const std::string& name, double x, int fallFrames, bool isFeather);
     void addPump();
     void drawPipes();
