@@ -60,7 +60,7 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 20.0, 8, 2.0);
     Item &support = add("support"), &MCcastPr = add("MCcastPr");  // the plates at its ends
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
-    // The banana, and before it how it would only fall and only fly across.
+    // MCbananD only falls, MCbananR only flies across, MCbanan does both.
     Item &MCbananD = addBanana("MCbananD", 0.75, start),
          &MCbananR = addBanana("MCbananR", 0.75, start), &MCbanan = addBanana("MCbanan", 1, start);
     kit::WayOut& wayOut = add<kit::WayOut>("wayOut", stage::Rect{0, 0, sceneSize.width, groundY});
