@@ -32,12 +32,9 @@ void SolarSystem::addDemo() {
             p.demoItems[look - atHome] = &item;
         }
     }
-    for (Planet& p : planets) raise(*p.arrowHead);
-    raise(MCcara);
     MCcara.art.line(2, 0xFFFF00).polyline({{0, 0}, {0, -100}}).noLine();
 
     // The press: it goes down, the planet moves on, and it comes up again.
-    raise(MCprst);
     Item& hand = MCprst.add("hand");
     kit::pointingHand(hand.art, 60);
     MCprst.pose([&hand](int frame) { hand.setScale(frame < 5 || frame > 24 ? 1 : 0.86); });
@@ -58,7 +55,8 @@ void SolarSystem::startDemo() {
     MCprst.moveTo(fingerStart);
     MCprst.goTo(1);
     MCprst.visible = true;
-    demoPlaneta = demoStep = 0;
+    demoPlaneta = 0;
+    demoStep = toPlanet;
     kreslitDemo = {true};
 }
 
@@ -68,12 +66,12 @@ void SolarSystem::akceDemo() {
         if (!kreslitDemo[i]) continue;
         if (demoPlaneta > i) {
             circle(p);
-        } else if (demoStep == 0) {
+        } else if (demoStep == toPlanet) {
             MCprst.visible = true;
             if (!pohybKam(p.demoItems[0]->place())) continue;
-            demoStep = 1;
+            demoStep = outWithIt;
             press();
-        } else if (demoStep == 1) {
+        } else if (demoStep == outWithIt) {
             posunPlanety(p);
         } else {
             setDemoSpeed(p);
@@ -104,7 +102,7 @@ void SolarSystem::posunPlanety(Planet& p) {
     p.demoItems[0]->moveTo(at);
     p.S->setText(whole(pomerS * distance(at, sun) / 1e9));
     if (!isThere) return;
-    demoStep = 2;
+    demoStep = atItsArrow;
     p.demoItems[0]->visible = false;
     p.demoItems[1]->moveTo(at);
     p.demoItems[1]->visible = true;
@@ -125,7 +123,7 @@ void SolarSystem::setDemoSpeed(Planet& p) {
     MCcara.setHeight(length);
     p.V->setText(whole(pomerV * length / 1000));
     if (!isThere) return;
-    demoStep = 0;
+    demoStep = toPlanet;
     ++demoPlaneta;
     kreslitDemo[demoPlaneta] = true;
     p.demoItems[1]->visible = p.arrowHead->visible = MCcara.visible = MCprst.visible = false;

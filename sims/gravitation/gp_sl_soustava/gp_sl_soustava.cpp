@@ -53,7 +53,7 @@ void drawArrowHead(Drawing& art) {
     art.endFill().noLine();
 }
 
-void drawHouse(Drawing& art, stage::Colour colour) {  // a house: back to it
+void drawHouse(Drawing& art, stage::Colour colour) {  // home again
     art.fill(0, 0).circle(0, 0, 17).endFill();
     art.line(1, palette::ink).fill(colour).circle(0, 0, 11).endFill();
     art.noLine().fill(palette::ink);
@@ -104,11 +104,13 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
 
     addTable();
     for (int i = 0; i < 4; ++i) addPlanet(i);
-    for (const Planet& p : planets) {  // a planet flies below the numbers
-        for (Text* number : {p.S, p.V, p.T}) raise(*number);
-    }
+    for (Planet& p : planets) addNumbers(p);  // a planet flies below them
     addButtons();
     addDemo();
+    // From bottom to top.
+    for (Planet& p : planets) raise(*p.arrowHead);
+    for (Item* layer : std::initializer_list<Item*>{&MCcara, &MCprst, &hint, &carried})
+        raise(*layer);
     addHint();
 
     label(s0, "s0");
@@ -149,19 +151,6 @@ void SolarSystem::addPlanet(int i) {
     for (const double x : {78.5, 125.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
     p.outArrow->art.noLine();
 
-    const auto addNumber = [&](const char* quantity, double rightX) {
-        Text& text = add<Text>(name + quantity, "",
-                               stage::TextFormat{.size = numberSize,
-                                                 .colour = palette::ink,
-                                                 .bold = true,
-                                                 .align = stage::TextFormat::right});
-        text.moveTo(rightX, p.home.y - aboveRow);
-        return &text;
-    };
-    p.S = addNumber("S", endS);
-    p.V = addNumber("V", endV);
-    p.T = addNumber("T", endT);
-
     p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
     p.shaft = &add("shaft" + capitalised);
     for (Item* layer : {static_cast<Item*>(p.trail), p.shaft})
@@ -181,6 +170,21 @@ void SolarSystem::addPlanet(int i) {
     };
     addBody(p);
     for (Item* tapped : {p.zeroButton, p.stop, p.arrowHead}) tapped->handCursor = true;
+}
+
+void SolarSystem::addNumbers(Planet& p) {
+    const auto addNumber = [&](const char* quantity, double rightX) {
+        Text& text = add<Text>(std::string(p.kind.name) + quantity, "",
+                               stage::TextFormat{.size = numberSize,
+                                                 .colour = palette::ink,
+                                                 .bold = true,
+                                                 .align = stage::TextFormat::right});
+        text.moveTo(rightX, p.home.y - aboveRow);
+        return &text;
+    };
+    p.S = addNumber("S", endS);
+    p.V = addNumber("V", endV);
+    p.T = addNumber("T", endT);
 }
 
 // What is taken to its place, and the arrow by which it gets its speed.
@@ -272,17 +276,15 @@ void SolarSystem::addHint() {
     }
     kit::dashed(hint.art, stage::Point{205, stage::onLine(205, wayFrom, wayTo)}, wayTo,
                 {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
-    raise(hint);
     drawPlanet(carried.art, planets[earth].kind, aimed);
-    raise(carried);
-    hand = &kit::addPointingHand(*this, wayTo);
+    hintHand = &kit::addPointingHand(*this, wayTo);
     moveHint();
 }
 
 void SolarSystem::moveHint() {
-    hint.visible = carried.visible = hand->visible;
-    for (const Planet& p : planets) p.outArrow->alpha = hand->visible ? 0 : 1;
-    if (!hand->visible) return;
+    hint.visible = carried.visible = hintHand->visible;
+    for (const Planet& p : planets) p.outArrow->alpha = hintHand->visible ? 0 : 1;
+    if (!hintHand->visible) return;
     constexpr double round = 6;  // s: there, the pull, and a rest
     hintTime += prirustek;
     const double t = std::fmod(hintTime, round);
@@ -292,7 +294,7 @@ void SolarSystem::moveHint() {
                        (planets[earth].kind.speed / distance({}, fromSun)) *
                        stage::smooth(t, 2.4, 3.4);
     carried.moveTo(planet);
-    hand->moveTo(planet + pull);
+    hintHand->moveTo(planet + pull);
     carried.pen.clear();
     if (distance({}, pull) > 1) kit::arrow(carried.pen, {}, pull, 0xFFFF00, 2);
 }

@@ -18,7 +18,8 @@ using stage::Text;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 enum Screen { s0 = 1, demo };
-enum Look { atHome = 1, aimed, thrown };  // a planet's
+enum Look { atHome = 1, aimed, thrown };            // a planet's
+enum DemoStep { toPlanet, outWithIt, atItsArrow };  // where the demonstration's finger is
 
 struct Planet {
     Kind kind;
@@ -31,7 +32,7 @@ struct Planet {
     bool nastavitRychlost = false;  // the arrow is
     bool spustitPohyb = false;      // it has been thrown
     bool vybuch = false;            // it has burst
-    int dobaVybuchu = 0;            // frames since then
+    int dobaVybuchu = 0;            // frames since then, up to the constant of this name
     Planet* burstWith = nullptr;
 
     Film* item;
@@ -53,6 +54,7 @@ public:
 private:
     void addTable();
     void addPlanet(int i);
+    void addNumbers(Planet&);
     void addBody(Planet&);
     void addButtons();
     void addDemo();
@@ -86,17 +88,17 @@ private:
     void circle(Planet&);  // round the Sun
     void press();
 
-    bool kreslit = true;                // the model runs
-    int demoPlaneta = 0;                // the one that is shown
-    int demoStep = 0;                   // 0 to the planet, 1 out with it, 2 its speed
-    std::array<bool, 5> kreslitDemo{};  // whose planets move
+    bool kreslit = true;  // the model runs
+    int demoPlaneta = 0;  // the one that is shown
+    DemoStep demoStep = toPlanet;
+    std::array<bool, 5> kreslitDemo{};  // which planets move; the last place is nobody's
 
     Item &orbits = add("orbits"), &glow = add("glow"), &MCslunce = add("MCslunce"),
          &table = add("table");
     std::array<Planet, 4> planets{{{kinds[0]}, {kinds[1]}, {kinds[2]}, {kinds[3]}}};
     // The speed in the demonstration; the hint, and the Earth that its hand carries.
     Item &MCcara = add("MCcara"), &hint = add("hint"), &carried = add("carried");
-    Item* hand = nullptr;   // of the hint
+    Item* hintHand = nullptr;
     double hintTime = 3.4;  // s: at first the planet is out already
     Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
     stage::EveryFrame everyFrame{*this, [this] {
