@@ -68,6 +68,7 @@ private:
     void nastaveni();  // the trace is wiped off, the curve takes its new size
     void kresleni(bool dragged);
     void connect(const std::vector<Point>&);  // by the lines that define the curve
+    void drawWholeCurve();
     void drawFasterOrbits();
     void placeHandle();
     bool isBelowCard(Point, double edge) const;
@@ -82,7 +83,7 @@ private:
     void kresleni1(bool dragged);
     void kresleni2(bool dragged);
     void kresleni3(bool dragged);
-    void limitE(double highest);
+    double b() const { return std::sqrt(a * a - e * e); }  // px: half the ellipse's short axis
     Point onEllipse(double degrees) const;
     Point onParabola(double t) const;
     void traceParabola(Drawing&, double from, double to) const;
@@ -91,13 +92,13 @@ private:
     template <class Curve>
     void extendTrace(int angle, Curve pointAt);
 
-    double polomer = 100;            // px: r
-    double a = 210, e = 180, b = 0;  // px: half the ellipse's axes, and the foci's distance from C
-    double p = 40;                   // px from the focus to the directrix
-    double vrcholX = 110;            // px: the parabola's vertex
-    int degreesPred = 0;             // where the pen stood, in whole degrees
-    double tPred = 0;                // the same on the parabola
-    std::bitset<360> traced;         // the degrees of the curve
+    double polomer = 100;                 // px: r
+    double a = 210, e = 180;              // px: half its long axis, a focus's way from its middle
+    double p = 40;                        // px from the focus to the directrix
+    double vrcholX = 110;                 // px: the parabola's vertex
+    int degreesPred = 0;                  // where the pen stood, in whole degrees
+    double tPred = 0;                     // the same on the parabola
+    std::bitset<360> traced;              // the degrees of the curve
     double tracedFrom = 0, tracedTo = 0;  // the same on the parabola
     bool kreslit = false;                 // the handle is dragged
     Rect rect;                            // where the handle may go
@@ -122,7 +123,8 @@ private:
          &MCF = addLetter(s3, "MCF", "F", {0, 18}), &MCp1 = addLetter(s3, "MCp1", "d"),
          &MCp2 = addLetter(s3, "MCp2", "d");
 
-    // The pencil, the controls' card, the handle and what is seen of it.
+    // MCpero is the pencil, MCovladac the handle, `grip` what is seen of it; the controls lie on
+    // `ground`.
     Item &MCpero = add("MCpero"), &ground = add("ground"), &MCovladac = add("MCovladac"),
          &grip = MCovladac.add("grip");
     kit::Pair pairR{
@@ -131,7 +133,9 @@ private:
         }};
     kit::Pair pairA{
         *this, "2a", {40, 300, a}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
-            limitE(pairA.value() - 1);
+            // The foci stay inside the ellipse.
+            const double highest = pairA.value() - 1;
+            pairE.setRange({0, highest, std::min(pairE.value(), highest - 1)});
             nastaveni();
         }};
     kit::Pair pairE{
@@ -282,8 +286,7 @@ void Trajectories::addEllipse() {
 
     rule(s2, [this] {
         pairA.set(210);
-        pairE.slider.setRange(0, 209, 180);
-        pairE.stepper.setRange(0, 209, 1, 180);
+        pairE.setRange({0, 209, 180});
         nastaveni();
     });
 }
@@ -345,23 +348,29 @@ void Trajectories::nastaveni() {
     if (frame() == s1) nastaveni1();
     if (frame() == s2) nastaveni2();
     if (frame() == s3) nastaveni3();
-    wholeCurve.pen.clear();
-    const stage::Colour colour = traceColours[frame() - s1];
-    const stage::Colour pale = stage::mix(colour, 0xFFFFFF, 0.65);
-    if (frame() == s1) kit::squares(wholeCurve.pen, circleMiddle);
-    if (frame() == s2) kit::squares(wholeCurve.pen, ellipseMiddle, a / pairA.value());
-    if (frame() == s3) kit::squares(wholeCurve.pen, {directrixX, axisY});
-    if (frame() == s1) drawFasterOrbits();
-    wholeCurve.pen.line(halo, pale, 0.4).fill(pale, 0.07);
-    if (frame() == s1) wholeCurve.pen.circle(circleMiddle, polomer);
-    if (frame() == s2) wholeCurve.pen.ellipse(ellipseMiddle.x, ellipseMiddle.y, a, b);
-    if (frame() == s3) traceParabola(wholeCurve.pen, -farthest, farthest);
-    wholeCurve.pen.endFill();
+    drawWholeCurve();
 
+    const stage::Colour colour = traceColours[frame() - s1];
     MCpaprsek2.pen.line(1, colour);
     traceHalo.pen.line(halo, stage::mix(colour, 0xFFFFFF, 0.88));
     kresleni(false);
     placeHandle();
+}
+
+// Pale, before the pen has passed over it, on squares that tell how large it is.
+void Trajectories::drawWholeCurve() {
+    Drawing& pen = wholeCurve.pen;
+    pen.clear();
+    if (frame() == s1) kit::squares(pen, circleMiddle);
+    if (frame() == s2) kit::squares(pen, ellipseMiddle, a / pairA.value());
+    if (frame() == s3) kit::squares(pen, {directrixX, axisY});
+    if (frame() == s1) drawFasterOrbits();
+    const stage::Colour pale = stage::mix(traceColours[frame() - s1], 0xFFFFFF, 0.65);
+    pen.line(halo, pale, 0.4).fill(pale, 0.07);
+    if (frame() == s1) pen.circle(circleMiddle, polomer);
+    if (frame() == s2) pen.ellipse(ellipseMiddle.x, ellipseMiddle.y, a, b());
+    if (frame() == s3) traceParabola(pen, -farthest, farthest);
+    pen.endFill();
 }
 
 // To the pen. Where that has left the scene or lies below a card or a button, the handle waits
@@ -382,9 +391,9 @@ void Trajectories::placeHandle() {
     placeGrip();
 }
 
-bool Trajectories::isBelowCard(Point p, double edge) const {
+bool Trajectories::isBelowCard(Point place, double edge) const {
     const Rect& card = frame() == s3 ? parabolaCardBox : cardBox;
-    return p.y > edge && p.x < card.x + card.width + 16;
+    return place.y > edge && place.x < card.x + card.width + 16;
 }
 
 // Outside the curve, on the pencil; where the scene ends or the card lies, inside.
@@ -504,37 +513,29 @@ void Trajectories::kresleni1(bool dragged) {
 
 // --- The ellipse
 
-// The foci stay inside the ellipse.
-void Trajectories::limitE(double highest) {
-    const double value = pairE.value();
-    pairE.slider.setRange(0, highest, value);
-    pairE.stepper.setRange(0, highest, 1, value);
-    if (value >= highest - 1) pairE.set(highest - 1);
-}
-
 Point Trajectories::onEllipse(double degrees) const {
     const Point direction = onCircle(degrees);
-    return ellipseMiddle + Point{a * direction.x, b * direction.y};
+    return ellipseMiddle + Point{a * direction.x, b() * direction.y};
 }
 
 void Trajectories::nastaveni2() {
     a = pairA.value();
     e = pairE.value();
-    b = std::sqrt(a * a - e * e);
     // What doesn't fit is seen from farther away, so that the pencil stays on the scene all round.
     constexpr double widest = 262, highest = 115;  // px
-    const double scale = std::min({1.0, widest / a, highest / b});
-    for (double* length : {&a, &e, &b}) *length *= scale;
+    const double scale = std::min({1.0, widest / a, highest / b()});
+    a *= scale;
+    e *= scale;
     for (Item* body : {&MCslunce, &MCkometa}) body->setScale(scale);
     const auto [x, y] = ellipseMiddle;
-    rect = {x - a, y - b, 2 * a, 3 * b};
+    rect = {x - a, y - b(), 2 * a, 3 * b()};
     MCslunce.x = MCf1.x = x - e;
     MCf2.x = x + e;
     MCe1.x = x - e / 2;
     MCe2.x = x + e / 2;
     constexpr double roomForLetters = 80;  // px: closer together they would lie on one another
     constexpr double flat = 40;            // px: flatter, they would lie on the radii
-    MCe1.visible = MCe2.visible = e > roomForLetters && b > flat;
+    MCe1.visible = MCe2.visible = e > roomForLetters && b() > flat;
 }
 
 void Trajectories::kresleni2(bool dragged) {
@@ -544,9 +545,9 @@ void Trajectories::kresleni2(bool dragged) {
     MCpero.moveTo(onEllipse(tau));
     // The letters stand on the other side of the axis than the pen; a focus's one away from it, but
     // neither on the curve nor on the other one.
-    const double fromPen = MCpero.y > ellipseMiddle.y ? -1 : 1;
-    for (Item* focus : {&MCf1, &MCf2}) focus->child("letter")->y = 20 * fromPen;
-    for (Item* half : {&MCe1, &MCe2}) half->child("letter")->y = 14 * fromPen;
+    const double awayFromPen = MCpero.y > ellipseMiddle.y ? -1 : 1;
+    for (Item* focus : {&MCf1, &MCf2}) focus->child("letter")->y = 20 * awayFromPen;
+    for (Item* half : {&MCe1, &MCe2}) half->child("letter")->y = 14 * awayFromPen;
     constexpr double apart = 14, besideSun = 22;  // px
     const bool isNearCurve = a - e < 45, areClose = e < 16;
     const bool isFirstInward = !areClose && (MCpero.x < MCf1.x || isNearCurve);
