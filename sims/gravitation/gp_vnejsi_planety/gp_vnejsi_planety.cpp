@@ -9,7 +9,7 @@ namespace {
 
 namespace planet = kit::planet;
 
-// Their distances are to no common scale with the inner planets', but among each other.
+// Their distances are to scale among each other, not with those of the inner planets.
 // Names, colour, radii of the picture and of the orbit; the period, the first one being 1; the days
 // that complete it; days, years and au as books give them.
 // clang-format off
