@@ -71,11 +71,10 @@ private:
 
     stage::Item& metres = add("metres");  // along the ground, from below the banana's middle
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
-    // The launcher: its back, its tray, its spring with the end plate.
-    stage::Item& MCnaklon = add("MCnaklon");
-    stage::Item& MCpodnos = add("MCpodnos");
+    stage::Item& MCnaklon = add("MCnaklon");  // the launcher's back
+    stage::Item& MCpodnos = add("MCpodnos");  // its tray
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 22.0, 8, 2.2);
-    stage::Item& MCcastPr = add("MCcastPr");
+    stage::Item& MCcastPr = add("MCcastPr");  // the spring's end plate
     stage::Item& MCbanan = add("MCbanan");
     kit::WayOut& wayOut;  // where the banana is that has left the picture
     stage::Text *textT, *textX, *textY, *textV, *textVX, *textVY, *textV0, *textV0X, *textV0Y,
