@@ -25,7 +25,7 @@ struct Throw {
     }
 };
 
-constexpr double startx = 27, starty = 299, maxx = 516;  // px
+constexpr double startx = 27, starty = 299, maxx = 516;  // px: the start, the way to the target
 constexpr double landingY = 390;                         // px: a shot lands below it
 
 class ObliqueThrow : public kit::Slingshot {
