@@ -57,10 +57,9 @@ private:
     stage::Item& MCcil = add("MCcil");  // where the gorilla catches
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
     stage::Film& MCtruck = add<stage::Film>("MCtruck", 24, stage::Film::Draw{}, false);
-    // The tray, the spring with its end plate.
-    stage::Item& MCpodnos = add("MCpodnos");
+    stage::Item& MCpodnos = add("MCpodnos");  // the tray
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 24.0, 8, 2.2);
-    stage::Item& MCcastPr = add("MCcastPr");
+    stage::Item& MCcastPr = add("MCcastPr");  // the spring's end plate
     stage::Item& MCbanan = add("MCbanan");
     kit::WayOut& wayOut =
         add<kit::WayOut>("wayOut", stage::Rect{0, 0, layout.size.width, layout.size.height});
