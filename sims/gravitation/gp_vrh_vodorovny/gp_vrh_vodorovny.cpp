@@ -35,7 +35,7 @@ private:
     Point onScene(double t) const { return {startx + x(t) * nasx, starty - y(t) * nasy}; }
     void update() { udelatStopy(true); }
 
-    unsigned startx = 0, starty = 0, maxx = 0, maxy = 0;  // px
+    unsigned startx = 0, starty = 0, maxx = 0, maxy = 0;  // px: the start, the way to the target
     double nasx = 1, nasy = 1;                            // px a metre
     double vyska = 5;                                     // m
     double rychlost = 20;                                 // m/s
