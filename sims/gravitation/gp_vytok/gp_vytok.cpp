@@ -69,9 +69,11 @@ private:
     // The water above the opening and in it.
     Item &MCsloupec = add("MCsloupec"), &zbytek = add("zbytek"), &glass = add("glass"),
          &plug = add("plug");  // closes the opening until the water is let out
-    // The height: its lines above and below, its arrow with two heads.
+    // The height: from the line cara down to cara2 runs its arrow kota, with a head at either end.
     Item &cara = add("cara"), &cara2 = add("cara2"), &kota = add("kota");
     Item &sipka = add("sipka"), &lowerHead = add("lowerHead");
+    // MCh1 holds its readout; MCsipka1 measures the jet's drop, MCsipka2 the metres along the
+    // floor.
     Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
     stage::Text *vyskaText = nullptr, *rychlostText = nullptr, *drahaText = nullptr;
     stage::Text& parabolaText = add<stage::Text>("parabolaText");
@@ -93,7 +95,6 @@ Outflow::Outflow() : Module(sceneSize, 2) {
         layer->moveTo(vrcholX, vrcholY);
         layer->clip = stage::Rect{0, -5, sceneSize.width, drop + 5};
         layer->finger = stage::Finger::through;
-        raise(*layer);
     }
     nastaveni();
     label(2, "s0");
