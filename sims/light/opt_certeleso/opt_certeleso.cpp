@@ -35,6 +35,14 @@ constexpr stage::Colour planckColour = 0x009900, rayleighJeansColour = 0xFF00FF,
                         wienColour = 0xFF0000;
 
 double frequency(int i) { return c / (i * 1e-8); }
+// What a body radiates at a frequency, in parts of the axis' unit: M = f^5 / (e^(h f / k T) - 1).
+double planck(double f, double T) {
+    return T > 0 ? std::pow(f, 5) * konstanta * pomer / (std::exp(h * f / (k * T)) - 1) : 0;
+}
+// M = 2 pi f^4 k T / c^2, on the same scale.
+double rayleighJeans(double f, double T) {
+    return 2 * stage::pi * std::pow(f, 4) * k * T / (c * c) * pomer;
+}
 
 constexpr double thermometerFootY = 540;  // px: of its column
 constexpr double thermometerX = 852;      // px: its numbers end before the app's strip
@@ -74,11 +82,7 @@ private:
     void ukazatRayleighJeans();
     void ukazatWienPosunovaci();
     void placeFormula();
-    double rayleighJeans(int i) const;  // in parts of the axis' unit
-    void posunTeplomeru();              // the thermometer, and what shines at its height
-
-    double T = 6000;                        // K
-    bool RJvidet = false, WPvidet = false;  // these curves are shown
+    void posunTeplomeru();  // the thermometer, and what shines at its height
 
     Item& window = add("window");  // the curves run off its top
     // The light's colours, and the curves.
@@ -132,6 +136,11 @@ private:
         "MCzarivka", 2,
         [](stage::Drawing& art, int frame) { kit::lamp(art, kit::Lamp::fluorescent, frame == 2); },
         false);
+    const struct {
+        Film& film;
+        double x;  // px
+        double T;  // K: it shines with
+    } sources[3] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
     kit::Pair temperature{*this,
                           "1",
                           {0, hottest, 6000, 1, 100},
@@ -226,19 +235,15 @@ void BlackBody::addSources() {
         .roundRect(wall.x, wall.y, wall.width, wall.height, 14)
         .endFill();
     kit::plate(art, {wall.x + 30, shelfY, wall.width - 60, 8}, 3, palette::wood);
-    const struct {
-        Film& source;
-        double x, T;
-    } sources[] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
     for (const auto& s : sources) {
         const double y = temperatureY(s.T);
-        s.source.moveTo(s.x, y);
+        s.film.moveTo(s.x, y);
         art.line(1.5, palette::softInk, 0.7)
             .moveTo(wall.right(), y)
             .lineTo(thermometerX - 15, y)
             .noLine();
-        if (&s.source == &MCsvicka) continue;
-        s.source.setScale(0.62);
+        if (&s.film == &MCsvicka) continue;
+        s.film.setScale(0.62);
         art.line(2.5, 0x4C5865).moveTo(s.x, wall.y).lineTo(s.x, y - 66).noLine();
     }
     MCslunce.moveTo(751, 96);
@@ -251,23 +256,18 @@ void BlackBody::setUp() {
         const char* key;
         stage::Colour colour;
         double x;
-        bool BlackBody::*seen;
-        void (BlackBody::*show)();
         Item& formula;
-    } choices[] = {{CRJ, "rayleigh_jeans_law", rayleighJeansColour, 24, &BlackBody::RJvidet,
-                    &BlackBody::ukazatRayleighJeans, MCrjVzorec},
-                   {CWp, "wiens_displacement_law", wienColour, 324, &BlackBody::WPvidet,
-                    &BlackBody::ukazatWienPosunovaci, MCwpVzorec}};
+    } choices[] = {{CRJ, "rayleigh_jeans_law", rayleighJeansColour, 24, MCrjVzorec},
+                   {CWp, "wiens_displacement_law", wienColour, 324, MCwpVzorec}};
     for (const auto& choice : choices) {
         choice.box.moveTo(choice.x, 540);
         choice.box.setFormat({.size = sizes.label, .colour = choice.colour});
         choice.box.setLabel(language[choice.key]);
         choice.formula.visible = false;
-        choice.box.onChange = [this, seen = choice.seen, show = choice.show,
-                               &formula = choice.formula](bool on) {
-            this->*seen = on;
-            (this->*show)();
+        choice.box.onChange = [this, &formula = choice.formula](bool on) {
             formula.visible = on;
+            ukazatRayleighJeans();
+            ukazatWienPosunovaci();
         };
     }
     temperature.stepper.setFormat({.size = 18, .colour = wienColour});
@@ -280,18 +280,14 @@ void BlackBody::zmena() {
     posunTeplomeru();
 }
 
-// M = f^5 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show
-// under it.
+// All above the curve is covered, so that the colours show under it.
 void BlackBody::ukazatPlancka() {
-    T = temperature.value();
     stage::Drawing& pen = MCgraf.pen;
     std::vector<stage::Point> curve{{0, axisY}};
     int peak = 0;
     double most = 0;
     for (int i = 1; i <= pointCount; ++i) {
-        const double f = frequency(i), radiance = T > 0 ? std::pow(f, 5) * konstanta * pomer /
-                                                              (std::exp(h * f / (k * T)) - 1)
-                                                        : 0;
+        const double radiance = planck(frequency(i), temperature.value());
         curve.push_back({2.0 * i, axisY - unit * radiance});
         if (radiance > most) {
             most = radiance;
@@ -322,16 +318,11 @@ void BlackBody::placeFormula() {
     constexpr double leftMargin = 40, bottomMargin = 30;  // px: of the formula's ground
     formula.y = std::max(26 - MCwpVzorec.y, -48.0);
     formula.x = MCwpVzorec.x > 500 ? -192 : point.visible ? 0 : 300 - MCwpVzorec.x;
-    if (!RJvidet || formula.x != 0) return;
+    if (!CRJ.isOn() || formula.x != 0) return;
     const double bottom = (axisY + 20 - MCwpVzorec.y - formula.y - bottomMargin) / unit;
-    const double curve = 20 + 2 * std::pow(rayleighJeans(1) / bottom, 0.25);
+    const double curve =
+        20 + 2 * std::pow(rayleighJeans(frequency(1), temperature.value()) / bottom, 0.25);
     formula.x = std::max(0.0, curve + 4 - MCwpVzorec.x - leftMargin);
-}
-
-// M = 2 pi f^4 k T / c^2, scaled as Planck's curve.
-double BlackBody::rayleighJeans(int i) const {
-    const double f = frequency(i);
-    return 2 * stage::pi * std::pow(f, 4) * k * T / (c * c) * pomer;
 }
 
 void BlackBody::ukazatRayleighJeans() {
@@ -339,17 +330,18 @@ void BlackBody::ukazatRayleighJeans() {
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
     placeFormula();
-    if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
+    const double T = temperature.value();
+    if (!CRJ.isOn() || T == 0) return;  // without heat there is nothing to draw
     pen.line(2, rayleighJeansColour).moveTo(0, offScreen);
     for (int i = 1; i <= pointCount; ++i)
-        pen.lineTo(2 * i, std::max(axisY - unit * rayleighJeans(i), offScreen));
+        pen.lineTo(2 * i, std::max(axisY - unit * rayleighJeans(frequency(i), T), offScreen));
 }
 
 // Through the peaks of Planck's curves for all temperatures: they lie at b / T, T^5 high.
 void BlackBody::ukazatWienPosunovaci() {
     stage::Drawing& pen = MCwienPosunovaci.pen;
     pen.clear();
-    if (!WPvidet) return;
+    if (!CWp.isOn()) return;
     constexpr double peak = 96.6;  // px: the peak's x at 6000 K
     std::vector<stage::Point> curve;
     for (double x = 60; x <= 2 * pointCount; ++x)
@@ -358,11 +350,8 @@ void BlackBody::ukazatWienPosunovaci() {
 }
 
 void BlackBody::posunTeplomeru() {
-    const struct {
-        Film& source;
-        double T;
-    } sources[] = {{MCsvicka, 1000}, {MCzarovka, 2800}, {MCzarivka, 5500}};
-    for (const auto& s : sources) s.source.goTo(std::abs(T - s.T) < 100 ? 2 : 1);
+    const double T = temperature.value();
+    for (const auto& s : sources) s.film.goTo(std::abs(T - s.T) < 100 ? 2 : 1);
     MClih.setHeight(430 * T / hottest + 10);
     MCvrsek.y = MClih.y - MClih.height() - MCvrsek.height() / 2;
     MCslunce.visible = T >= 2800;
