@@ -43,6 +43,14 @@ struct Surface {
     double signedRadius() const { return int(shape) * value; }
 };
 
+// D: phi = (n2/n1 - 1) (1/r1 + 1/r2).
+double lensPower(double n1, double n2, const std::array<Surface, 2>& surfaces) {
+    double curvature = 0;  // 1/m
+    for (const Surface& surface : surfaces)
+        if (surface.shape != plane) curvature += 100 / surface.signedRadius();
+    return (n2 / n1 - 1) * curvature;
+}
+
 // A surface as drawn: x of its middle of curvature, or of the plane itself.
 struct Outline {
     Surface surface;
@@ -64,8 +72,8 @@ private:
     void changeSurface(std::size_t i);
     void nastaveniOsyY();  // the lens anew
     void drawRadius(std::size_t i, const Outline&, double h);
-    void drawLight(double fi);
-    void vypocet();  // its power
+    void drawLight(double fi);  // through a lens of this power, in D
+    void vypocet();             // its power
     void stepperChanged();
     Item& addPart(const char* name, const char* formula, double x, double y, double size = 17);
     Item& addInfinity(const char* name, double x, double y);
@@ -85,9 +93,13 @@ private:
     Item& focus = add("focus");       // F, where it meets
     Item& letterF = add("letterF");   // the letter at the line from the lens to F
     Item& cards = add("cards");
-    // Of each surface: the radius's line, the middle of curvature, the line's name and its head;
-    // then what the formulas say of a plane one.
-    std::array<Item*, 2> MCr, MC, Mr, arrowHeads, infinities, fractions;
+    // Of each surface:
+    std::array<Item*, 2> MCr,  // the radius as a line
+        MC,                    // the middle of curvature
+        Mr,                    // the line's name
+        arrowHeads,            // and its head
+        infinities,            // a plane one's radius
+        fractions;             // 1 / r, alone in the formula while the other one is plane
     std::array<stage::Slider*, 2> MCscroll;
     std::array<stage::Text*, 2> radiusTexts;
     // n1 and n2.
@@ -95,10 +107,11 @@ private:
                    &MCciselnik2 = add<stage::Stepper>("MCciselnik2", 84.0, 34.0);
     // Changes between air and water.
     stage::Button& TlacitkoProstredi = add<stage::Button>("TlacitkoProstredi", "", 40.0, 34.0);
-    // The medium, the kind of lens, its power and its focal length.
-    stage::Text &ProstrediTXT, &CockaText, &fitxt, &ftxt;
-    // The formula's parts.
-    Item &MCprvniZavorka, &MCkrat, &MCdruhaZavorka, &MCdioptrie, &MCnekonecnoF;
+    stage::Text &ProstrediTXT,                       // the medium
+        &CockaText,                                  // the kind of lens
+        &fitxt, &ftxt;                               // its power phi and its focal length f
+    Item &MCprvniZavorka, &MCkrat, &MCdruhaZavorka,  // the formula: a bracket times a bracket
+        &MCdioptrie, &MCnekonecnoF;  // without any power: phi alone, and an infinite f
 };
 
 LensPower::LensPower()
@@ -223,7 +236,7 @@ void LensPower::changeSurface(std::size_t i) {
     else if (s > rov2)
         surfaces[i] = {concave, radius(rov1 + rov2 - s)};
     else
-        surfaces[i] = {plane, s};
+        surfaces[i] = {plane};
     nastaveniOsyY();
 }
 
@@ -395,8 +408,7 @@ void LensPower::vypocet() {
         drawLight(0);
     } else {
         const auto hundredths = [](double x) { return stage::text(stage::rounded(x, 2)); };
-        const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
-                          ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
+        const double fi = lensPower(MCciselnik1.value(), MCciselnik2.value(), surfaces);
         fitxt.setText("= " + hundredths(fi) + " D");
         ftxt.setText("= " + hundredths(1 / fi) + " m");
         drawLight(fi);
