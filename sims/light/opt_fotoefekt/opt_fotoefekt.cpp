@@ -30,13 +30,15 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double prirustek = 1.0 / 24;  // s a frame
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
 constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
-// Even in full light the slowest electron is across, or back, before its place is needed.
+// Places for photons, each with its electron. Even in full light the slowest electron is across, or
+// back, before its place is needed.
 constexpr int maxVln = 210;
-constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
+constexpr int minVychylka = 31, maxVychylka = 62;  // the needle's frames: at rest, at its end
 constexpr double cathodeX = 210;                   // px: there photons land
 constexpr double backX = 206;                      // px: there electrons fall back
 constexpr double anodeX = 433;                     // px: there they arrive
@@ -51,6 +53,12 @@ int wavelengthAt(double v) {
     return int(v < 0         ? stage::onLine(v, {-15, 800}, {0, 760})
                : v <= svetlo ? stage::onLine(v, {0, 760}, {svetlo, 400})
                              : stage::onLine(v, {svetlo, 400}, {435, 200}));
+}
+
+// V: the voltage that just holds back the electrons, h c / lambda = h c / limit + e Ub, with both
+// wavelengths in nm.
+double stoppingVoltage(int lambda, int limit) {
+    return stage::rounded(h / e * (c / (lambda * 1e-9) - c / (limit * 1e-9)), 2);
 }
 
 struct Cathode {
@@ -81,8 +89,14 @@ struct Quantum {  // a photon, its electron, and the mark of one that has no ene
     kit::Photon* photon;
     Item *electron, *zero;
     int cas = 0;         // frames since the electron left
-    double zacatek = 0;  // px
+    double zacatek = 0;  // px: the x at which it left
 };
+
+constexpr stage::Colour negativeColour = 0x2F6FD0, positiveColour = 0xD8322B;
+// The colour of the left pole or the right one. In the second look they are exchanged.
+stage::Colour poleColour(bool left, int look) {
+    return left == (look == 1) ? negativeColour : positiveColour;
+}
 
 // Its mark goes round by 30 degrees from state to state.
 void drawKnob(Drawing& art, int frame) {
@@ -92,12 +106,10 @@ void drawKnob(Drawing& art, int frame) {
     art.lineTo(stage::polar(13, a)).noLine();
 }
 
-// Its two poles, one in each colour; the second look has them exchanged.
 void drawHorseshoe(Drawing& art, int frame) {
     constexpr double r = 22, width = 11;  // px
     for (const bool left : {true, false}) {
-        const stage::Colour colour = left == (frame == 1) ? 0x2F6FD0 : 0xD8322B;
-        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
+        art.line({.width = width, .colour = poleColour(left, frame), .cap = stage::Cap::flat});
         art.arc(0, 0, r, left ? 180 : 270, left ? 270 : 360);
         art.moveTo(left ? -r : r, 0).lineTo(left ? -r : r, 12);
     }
@@ -109,6 +121,12 @@ void drawMagnetButton(Drawing& art, int frame) {
     Drawing horseshoe;
     drawHorseshoe(horseshoe, frame);
     art.add(horseshoe, {0.5, 0, 0, 0.5, 19, 17});
+}
+
+// From the source to the tube. A negative voltage draws the electrons across.
+void drawWires(Drawing& art, int frame) {
+    art.line(3, poleColour(true, frame)).path("M66 238V263H203V256");
+    art.line(3, poleColour(false, frame)).path("M112 238V271H580V236M436 214V258H520V236").noLine();
 }
 
 void drawPlug(Drawing& art, stage::Colour colour) {
@@ -132,36 +150,30 @@ private:
     void nastavIntenzitu();
     void startVlny();     // a photon leaves
     void akceKresleni();  // a frame
+    void movePhoton(Quantum&);
     void moveElectron(Quantum&, int target);
     void zmenaNapeti();  // as the display shows it
 
-    double cas = 0;                                              // s: for the ripple
-    double tvorit = 0;                                           // s since the last photon
-    double tvoritVlnu = 0;                                       // s between photons
-    std::size_t poradiVlny = 0;                                  // of the next photon
-    double delkaVlny = 2;                                        // of a photon, as drawn
-    stage::Colour BARVA = 0;                                     // the light's
-    int vlnovaDELKA = 0, mezniVlnovaDELKA = 642;                 // nm
-    double brzdneNapeti = 0, napeti = -2.5, napetiPrubezne = 0;  // V
+    double cas = 0;              // s: for the ripple
+    double tvorit = 0;           // s since the last photon
+    double tvoritVlnu = 0;       // s between photons
+    std::size_t poradiVlny = 0;  // of the next photon
+    double delkaVlny = 2;        // of a photon, as drawn
+    stage::Colour BARVA = 0;     // the light's
+    int vlnovaDELKA = 0,         // nm: the light's
+        mezniVlnovaDELKA = 642;  // nm: longer waves free no electron
+    double brzdneNapeti = 0,     // V: that just holds the electrons back
+        napeti = -2.5,           // V: that is chosen
+        napetiPrubezne = 0;      // V: on the display, which counts towards that
     double deflection = minVychylka;
-    int pocetVidElektronu = 0;  // electrons on their way
     std::array<Quantum, maxVln> poleVln;
 
-    // The cone of light, the lamp and its mouth, all photons and electrons, the tube.
+    // The cone of light, the lamp (MCcepicka) and its mouth (MCbarva), all photons and electrons,
+    // the tube.
     Item &MCsvetlo = add("MCsvetlo"), &MCcepicka = add("MCcepicka"),
          &MCbarva = MCcepicka.add("MCbarva"), &MCfotony = add("MCfotony"), &tube = add("tube");
     Film &MCgalvanometr = add<Film>("MCgalvanometr", maxVychylka, Film::Draw{}, false),
-         &wires = add<Film>(
-             "MCvodice", 2,
-             [](Drawing&d, int f) {
-                 // The wire from the negative pole is blue; a negative voltage draws the electrons
-                 // across.
-                 const stage::Colour left = f == 1 ? 0x2F6FD0 : 0xD8322B,
-                                     right = f == 1 ? 0xD8322B : 0x2F6FD0;
-                 d.line(3, left).path("M66 238V263H203V256");
-                 d.line(3, right).path("M112 238V271H580V236M436 214V258H520V236").noLine();
-             },
-             false);
+         &wires = add<Film>("MCvodice", 2, drawWires, false);
     // The plugs have the colours of their wires; the last one is the anode's.
     std::array<Film*, 6> plugs;
     // The source of the voltage, with its knob and its display.
@@ -169,14 +181,16 @@ private:
     Item& source = add("MCzdroj");
     Item& MCnapeti = source.add("MCnapeti");  // the sign, the volts, the tenths
     std::array<kit::SegmentDigit*, 3> digits;
+    // The decimal point.
     Film& MCsegmentTecka = MCnapeti.add<Film>("MCsegmentTecka", positive, drawPoint, false);
     Item& MCbrzdneNapeti = add("MCbrzdneNapeti");  // the stopping voltage
     stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
         "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
         24.0);
-    // The lamp's own source, and the magnet in the galvanometer.
+    // The lamp's own source, the current on its display, and its knob.
     Item &lampSource = add("lampSource"), &MCproud = add("MCproud");
     Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, drawKnob, false);
+    // The magnet in the galvanometer, and the button that exchanges its colours.
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
     Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetButton, false);
     bool magnetModry = true;  // its colours; the poles stay where they are
@@ -200,14 +214,14 @@ private:
     stage::EveryFrame tick{*this, [this] { akceKresleni(); }};
 };
 
-PhotoelectricEffect::PhotoelectricEffect() : Module({640, 400}) {
+PhotoelectricEffect::PhotoelectricEffect() : Module(sceneSize) {
     drawInstruments();
     for (Quantum& quantum : poleVln) {
         quantum.photon = &MCfotony.add<kit::Photon>("Cvlna", packet);
         quantum.electron = &MCfotony.add("CelektronFotoefekt");
         quantum.zero = &MCfotony.add("CelektronFotoefekt0");
-        kit::ball(quantum.electron->art, 0, 0, 4.5, 0x2F6FD0);
-        quantum.zero->art.fill(0x2F6FD0, 0.5).circle(0, 0, 4.5).endFill();
+        kit::ball(quantum.electron->art, 0, 0, 4.5, negativeColour);
+        quantum.zero->art.fill(negativeColour, 0.5).circle(0, 0, 4.5).endFill();
         quantum.photon->rotation = -47;
         quantum.photon->visible = quantum.electron->visible = quantum.zero->visible = false;
     }
@@ -334,10 +348,7 @@ void PhotoelectricEffect::addPlugs() {
         const bool left = i == 0 || i == 4;  // on the wire to the cathode
         plugs[i] = &add<Film>(
             "MCbananek" + std::to_string(i + 1), 2,
-            [left](Drawing& art, int frame) {
-                drawPlug(art, left == (frame == 1) ? 0x2F6FD0 : 0xD8322B);
-            },
-            false);
+            [left](Drawing& art, int frame) { drawPlug(art, poleColour(left, frame)); }, false);
         plugs[i]->moveTo(places[i]);
     }
 }
@@ -421,8 +432,7 @@ void PhotoelectricEffect::barvaCepicky(double v) {
 }
 
 void PhotoelectricEffect::vypocitejBrzdneNapeti() {
-    brzdneNapeti =
-        stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)), 2);
+    brzdneNapeti = stoppingVoltage(vlnovaDELKA, mezniVlnovaDELKA);
     MCbrzdneNapeti.visible = brzdneNapeti > 0;
     tNapeti.setText(brzdneNapeti > 0 ? " = " + stage::text(brzdneNapeti) + " V" : "");
 }
@@ -456,31 +466,33 @@ void PhotoelectricEffect::akceKresleni() {
     const int target = minVychylka + (current ? int(I * (maxVychylka - minVychylka) / 100) : 0);
     for (Quantum& quantum : poleVln) {
         quantum.zero->visible = false;
-        if (quantum.photon->visible) {
-            quantum.photon->moveTo(quantum.photon->x - rychlostX * std::sin(uhelR),
-                                   quantum.photon->y + rychlostX * std::cos(uhelR));
-            quantum.photon->vlnit(cas);
-            if (quantum.photon->x < cathodeX) {
-                quantum.photon->visible = false;
-                if (vlnovaDELKA < mezniVlnovaDELKA) {
-                    if (!quantum.electron->visible) ++pocetVidElektronu;
-                    quantum.cas = 0;
-                    quantum.zacatek = quantum.photon->x;
-                    quantum.electron->moveTo(quantum.photon->place());
-                    quantum.electron->visible = true;
-                } else if (vlnovaDELKA == mezniVlnovaDELKA) {
-                    quantum.zero->moveTo(quantum.photon->place());
-                    quantum.zero->visible = true;
-                }
-            }
-        }
+        if (quantum.photon->visible) movePhoton(quantum);
         if (quantum.electron->visible) moveElectron(quantum, target);
     }
-    if (pocetVidElektronu == 0 && deflection > target) {
+    const bool electronsFly = std::any_of(poleVln.begin(), poleVln.end(),
+                                          [](const Quantum& q) { return q.electron->visible; });
+    if (!electronsFly && deflection > target) {
         deflection = std::floor(deflection - 1);
         MCgalvanometr.goTo(int(deflection));
     }
     zmenaNapeti();
+}
+
+void PhotoelectricEffect::movePhoton(Quantum& quantum) {
+    kit::Photon& photon = *quantum.photon;
+    photon.moveTo(photon.place() + Point{-std::sin(uhelR), std::cos(uhelR)} * rychlostX);
+    photon.vlnit(cas);
+    if (photon.x >= cathodeX) return;
+    photon.visible = false;
+    if (vlnovaDELKA < mezniVlnovaDELKA) {
+        quantum.cas = 0;
+        quantum.zacatek = photon.x;
+        quantum.electron->moveTo(photon.place());
+        quantum.electron->visible = true;
+    } else if (vlnovaDELKA == mezniVlnovaDELKA) {
+        quantum.zero->moveTo(photon.place());
+        quantum.zero->visible = true;
+    }
 }
 
 // Slowed down by the voltage so that at Ub an electron just comes across.
@@ -490,7 +502,6 @@ void PhotoelectricEffect::moveElectron(Quantum& quantum, int target) {
     quantum.electron->x = quantum.zacatek + rychlost * n - 0.05 * napeti * n * n;
     if (quantum.electron->x > anodeX) {
         quantum.electron->visible = false;
-        --pocetVidElektronu;
         if (deflection < target)
             deflection = std::min(std::floor(deflection + 2), double(target));
         else if (deflection > target)
@@ -498,7 +509,6 @@ void PhotoelectricEffect::moveElectron(Quantum& quantum, int target) {
         MCgalvanometr.goTo(int(deflection));
     } else if (quantum.electron->x < backX || vlnovaDELKA >= mezniVlnovaDELKA) {
         quantum.electron->visible = false;
-        --pocetVidElektronu;
     }
     if (napeti > brzdneNapeti && deflection > target) {
         deflection = std::max(deflection - 0.1, double(target));
