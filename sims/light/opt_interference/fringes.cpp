@@ -34,7 +34,7 @@ Light lightAt(double x) {
     constexpr double atLeast = 95;  // so light is a thin line that is seen on the dark
     const double brightness = kit::lightness(colour);
     const double whiteShare = std::max(0.0, (atLeast - brightness) / (255 - brightness));
-    return {nm, frequency(nm), drawnLength * (1 - x / zeroX) / pocetvlnek, colour,
+    return {nm, drawnLength * (1 - x / zeroX) / pocetvlnek, colour,
             stage::mix(colour, 0xFFFFFF, whiteShare)};
 }
 

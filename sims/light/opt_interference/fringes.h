@@ -30,7 +30,6 @@ struct Slits {
 
 struct Light {          // one column of the spectrum, from red at the left
     int LAMBDA;         // nm
-    int frequency;      // THz
     double wavelength;  // px, as drawn
     stage::Colour BARVA;
     stage::Colour CARA;  // the same in thin lines, paler if it is dark

@@ -63,21 +63,26 @@ private:
     void kresliMereni();      // where the rays that measure point
     void nakresliMereni();    // those rays themselves
     void swing(Item& ray);
-    void pohybvln(double angle);  // the marks
+    void pohybvln(double angle);  // the marks, by the angle of the upper ray
     void chooseMode(int);
+    bool hasWavefronts() const { return CoUkazat == wavefronts || CoUkazat == both; }
+    bool hasRays() const { return CoUkazat == rays || CoUkazat == both; }
     Item& addLayer(const char* name) { return waves.add(name); }
 
     Slits slits;
     Light light = lightAt(0);
     std::array<int, 3> middleColour{};  // red, green, blue of the middle band
-    std::array<double, 9> UHLY;         // degrees to the middle and to the upper maxima; -90: none
-    std::array<double, 9> upperY{}, lowerY{};  // the maxima's strips
-    int cislo_obrazku = 1;                     // the picture on the screen
-    int CoUkazat = wavefronts;                 // the mode
-    bool ZASTAVIT = false;                     // it stands still
-    bool DOLU = false;                         // the ray that measures swings down
-    bool isHeld = false;                       // the slits' knob is held
-    double posunVlnoplochy = 0;                // px: from the barrier to the newest wave
+    struct Maximum {
+        double angle;  // degrees: of the upper slit's ray that meets the upper one
+        double s;      // px: from the axis up to that, and down to the lower one
+    };
+    std::vector<Maximum> UHLY;   // the middle and all others on the screen
+    int cislo_obrazku = 1;       // the picture on the screen
+    int CoUkazat = wavefronts;   // the mode
+    bool ZASTAVIT = false;       // it stands still
+    bool DOLU = false;           // the ray that measures swings down
+    bool isHeld = false;         // the slits' knob is held
+    double posunVlnoplochy = 0;  // px: from the barrier to the newest wave
     std::vector<Item*> colouredLines;
 
     Item& bands = add("bands");  // where the waves add up, behind them
@@ -85,7 +90,8 @@ private:
     // The plane waves, and the round ones of either slit.
     Item &MCrovnaPlocha = addLayer("MCrovnaPlocha"), &MCvlnoplocha1 = addLayer("MCvlnoplocha1"),
          &MCvlnoplocha2 = addLayer("MCvlnoplocha2");
-    // The rays, and their mirror images.
+    // The rays from the upper slit, 1, and the lower one, 2; with a doubled digit their mirror
+    // images.
     Item &MCvlna1 = addLayer("MCvlna1"), &MCvlna11 = addLayer("MCvlna11"),
          &MCvlna2 = addLayer("MCvlna2"), &MCvlna22 = addLayer("MCvlna22");
     // What is measured: the rays, their waves, the line across them.
@@ -97,9 +103,10 @@ private:
     Item& MCstinitko = add("MCstinitko");  // the screen, its picture in two halves
     Item &MCobr1 = MCstinitko.add("MCobr1"), &MCobr2 = MCstinitko.add("MCobr2");
     Item& MCmaska = add("MCmaska");  // where light falls on it
+    // The strips of the middle band, above the axis and below it.
     Item &MCmaskat = MCmaska.add("MCmaskat"), &MCmaskad = MCmaska.add("MCmaskad");
     Item& MCbila = add("MCbila");                               // the middle band
-    Item &MCblik1 = add("MCblik1"), &MCblik2 = add("MCblik2");  // the marks
+    Item &MCblik1 = add("MCblik1"), &MCblik2 = add("MCblik2");  // the marks on the maxima
     Item& MCpaleta = add("MCpaleta");                           // the spectrum
     stage::Text *textlambda, *textfrekvence;
     std::array<Film*, modeCount> modeButtons;
@@ -120,7 +127,6 @@ Interference::Interference() : Module(sceneSize) {
     addSlits();
     udelatPaletu();
 
-    UHLY.fill(-90);
     MCpaleta.handCursor = true;
     MCpaleta.onTap = [this](auto& finger) { tlacitkoKlikPaleta(finger.at); };
     MCpaleta.onMove = [this](auto& finger) {
@@ -367,7 +373,6 @@ void Interference::mezery() {
         layer->moveTo(slitsX, slits.y1());
     for (Item* layer : {&MCvlnoplocha2, &MCvlna2, &MCvlna22, &MCcara2, &MCmereni2, &MCcarka2})
         layer->moveTo(slitsX, slits.y2());
-    UHLY[0] = slits.UHELMIN2();
 }
 
 void Interference::maxima() {
@@ -397,20 +402,18 @@ void Interference::maxima() {
     drawBand(MCmaskat.y);
     drawBand(MCmaskad.y);
     lightBands();
+    UHLY = {{slits.UHELMIN2(), 0}};
     for (int order = 1; order <= highestOrder; ++order) {
-        const auto i = std::size_t(order);
-        UHLY[i] = -90;
         const auto s = maximum(order, light.wavelength, slits.spacing());
         if (!s) continue;
-        upperY[i] = axisY - *s;
-        lowerY[i] = axisY + *s;
-        for (double y : {upperY[i], lowerY[i]}) {
+        for (const double y : {axisY - *s, axisY + *s}) {
             Item& strip = MCmaska.add("CmaskaBarva");
             strip.y = y;
             drawStrip(strip);
             drawBand(y);
         }
-        UHLY[i] = -stage::degrees(std::atan((slits.y1() - upperY[i]) / screenDistance));
+        UHLY.push_back(
+            {-stage::degrees(std::atan((slits.y1() - (axisY - *s)) / screenDistance)), *s});
     }
 }
 
@@ -482,7 +485,7 @@ void Interference::mouseUP_Fader() {
 
 void Interference::kresleni() {
     posunVlnoplochy += 3;
-    if (CoUkazat == rays || CoUkazat == both) swing(MCvlna1);
+    if (hasRays()) swing(MCvlna1);
     if (CoUkazat == measuring) swing(MCcara1);
     draw();
 }
@@ -491,8 +494,8 @@ void Interference::kresleni() {
 void Interference::draw() {
     posunVlnoplochy = std::fmod(posunVlnoplochy, light.wavelength);
     kresliRovneCary();
-    if (CoUkazat == wavefronts || CoUkazat == both) kresliVlnoplochy();
-    if (CoUkazat == rays || CoUkazat == both) {
+    if (hasWavefronts()) kresliVlnoplochy();
+    if (hasRays()) {
         kresliVlny();
         pohybvln(MCvlna1.rotation);
     }
@@ -548,12 +551,11 @@ void Interference::kresliVlny() {
 
 // The marks light up the maximum that the ray passes.
 void Interference::pohybvln(double angle) {
-    MCblik1.y = MCblik2.y = std::abs(angle - UHLY[0]) <= markReach ? MCbila.y + 2.5 : offScene;
-    for (std::size_t i = 1; i < UHLY.size(); ++i) {
-        if (std::abs(angle - UHLY[i]) <= markReach) {
-            MCblik1.y = upperY[i];
-            MCblik2.y = lowerY[i];
-        }
+    MCblik1.y = MCblik2.y = offScene;
+    for (const Maximum& maximum : UHLY) {
+        if (std::abs(angle - maximum.angle) > markReach) continue;
+        MCblik1.y = axisY - maximum.s;
+        MCblik2.y = axisY + maximum.s;
     }
 }
 
@@ -588,17 +590,15 @@ void Interference::chooseMode(int mode) {
         for (int i = 1; i <= modeCount; ++i) modeButtons[i - 1]->goTo(i == mode ? "on" : "off");
     }
     CoUkazat = mode;
-    const bool withWaves = mode == wavefronts || mode == both,
-               withRays = mode == rays || mode == both;
-    if (!withWaves) {
+    if (!hasWavefronts()) {
         MCvlnoplocha1.pen.clear();
         MCvlnoplocha2.pen.clear();
     }
-    if (!withRays)
+    if (!hasRays())
         for (Item* layer : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) layer->pen.clear();
     for (Item* layer : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})
         layer->pen.clear();
-    bands.visible = withWaves;
+    bands.visible = hasWavefronts();
     MCblik1.visible = MCblik2.visible = mode != wavefronts;
     if (mode == measuring) nakresliMereni();
     draw();
