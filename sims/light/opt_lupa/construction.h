@@ -4,10 +4,12 @@
 #pragma once
 
 #include "sims/light/common/growing_ray.h"
-#include "stage/film.h"
+#include "stage/module.h"
 #include "stage/time.h"
 
 namespace opt_lupa {
+
+constexpr stage::SceneSize sceneSize{640, 400, 12};
 
 struct Points {
     stage::Point MCbod1;  // the thing's point
@@ -16,7 +18,7 @@ struct Points {
     stage::Point MCbod4;  // the lens's middle
 };
 
-// It begins anew with each one that is made: after an empty picture.
+// Its first picture is empty; with the second one the rays begin to grow.
 class MCgraphics_39 : public stage::Film {
 public:
     static constexpr stage::Colour lightColour = 0xFF9900;
@@ -29,13 +31,14 @@ private:
     void kresleni();
     bool dashBack();  // a step backwards; true: the dashed line is complete
 
-    static constexpr double prirustek = 100.0 / 12;  // px a tick
+    static constexpr double prirustek = 100 / sceneSize.framesPerSecond;  // px a tick
     static constexpr double presah = 25;  // px: so far the dashed lines run past the image
 
     const Points points;
     const double lineWidth;  // px
     bool akce = false;       // it is being drawn
-    int pozice = 0;  // the light to the lens; back from there; back from the thing; complete
+    // 0: the light grows to the lens; 1: back from there; 2: back from the thing; 3: complete.
+    int pozice = 0;
     kit::GrowingRay ray{pen, prirustek}, back{pen, 2 * prirustek};
     kit::DashPen dashes;
     stage::EveryFrame akceKresleni{*this, [this] {

@@ -34,7 +34,6 @@ constexpr Points points{{object.x, object.y - mosquitoHeight},
                         {image.x, image.y - Z* mosquitoHeight},
                         lens};
 
-constexpr stage::SceneSize sceneSize{640, 400, 12};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double benchY = 336;  // px
 
@@ -144,7 +143,8 @@ private:
     Film& MCtlacitko2 = addButton(2);
     Film& MCtlacitko3 = addButton(3);
 
-    // The view last reached: without the glass, with it, without it again, the construction.
+    // The view last reached. 0: without the glass; 1: with it; 2: without it again; 3: the
+    // construction.
     int pozice = 0;
     bool datLupu = false;   // the construction was asked for before the glass was there
     bool zastavit = false;  // the mosquitoes rest
