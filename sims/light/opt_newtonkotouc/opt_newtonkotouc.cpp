@@ -27,7 +27,7 @@ constexpr stage::Colour colours[sectorCount] = {0xE8222B, 0xF58220, 0xFFD91A, 0x
 
 class Sector : public stage::Item {  // a sector of the disc, its point at (0, 0)
 public:
-    explicit Sector(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
+    explicit Sector(stage::Colour colour) : barva(colour) { kresliPohyb(0, barva); }
 
     // Smeared by so many degrees in the direction of turning. Its outline closes the seams.
     void kresliPohyb(double smear, stage::Colour paint) {
@@ -46,7 +46,7 @@ public:
     }
 
     static constexpr unsigned polomer = 185;  // px
-    const stage::Colour barva;
+    const stage::Colour barva;                // its own, at rest
 };
 
 // What the slider's ends mean: a slow turn or a fast one.
@@ -91,7 +91,7 @@ private:
     Item& MCkruh = blurred.add("MCkruh");
     Item& rim = MCkruh.add("rim");  // the colours go on beyond the rim, for the blur there
     std::array<Sector*, sectorCount> sectors;
-    Item& MCsroub = add("MCsroub");  // in its middle
+    Item& MCsroub = add("MCsroub");  // the screw in the disc's middle
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 300, true);
     std::array<stage::Film*, buttonCount> buttons;
     stage::EveryFrame akceKresleni{*this, [this] {
