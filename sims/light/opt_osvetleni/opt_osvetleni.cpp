@@ -23,7 +23,12 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr double svitivost = 1;  // cd
+constexpr double svitivost = 1;  // cd: the candle's
+// lx: E = I cos alpha / r^2, with r in m and alpha in degrees from the normal.
+double illuminance(double r, double alpha) {
+    return std::cos(stage::radians(alpha)) * svitivost / (r * r);
+}
+
 constexpr double normalY = 200;  // y of the newspaper's normal
 constexpr Point litPoint{50, normalY};
 constexpr double pomerVzdalenost = litPoint.x / 15 / 640;  // m a px
@@ -326,16 +331,12 @@ void Illuminance::pohybMysi() {
     vzdalenost = stage::rounded(k * std::hypot(MCsvicka.x - litPoint.x, MCsvicka.y - normalY), 2);
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
-    const double alpha = stage::rounded(std::abs(uhelS), 1),
-                 cosine = std::cos(stage::radians(alpha));
+    const double alpha = stage::rounded(std::abs(uhelS), 1);
     uhelText->setText(stage::text(alpha) + "°");
-    const double E = cosine * svitivost / (vzdalenost * vzdalenost), factor = E > 1000  ? 1
-                                                                              : E > 100 ? 10
-                                                                                        : 100;
-    osvetleniText->setText(stage::text(stage::rounded(factor * E) / factor) + " lx");
+    const double E = illuminance(vzdalenost, alpha);
+    osvetleniText->setText(stage::text(stage::rounded(E, E > 1000 ? 0 : E > 100 ? 1 : 2)) + " lx");
     // From almost black to almost white.
-    const double brightness =
-        stage::onLine(cosine * svitivost / vzdalenost, {0.6, -0.9}, {10, 0.9});
+    const double brightness = stage::onLine(E * vzdalenost, {0.6, -0.9}, {10, 0.9});
     MCnoviny.colour = stage::ColourChange::brightness(std::clamp(brightness, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
 }
