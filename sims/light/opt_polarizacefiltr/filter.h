@@ -7,9 +7,9 @@
 
 namespace opt_polarizacefiltr {
 
-constexpr double prumer = 279;  // px
+constexpr double prumer = 279;  // px: a filter's diameter
 
-void drawFilter(stage::Drawing&, double radius, double rim);  // its axis lies
+void drawFilter(stage::Drawing&, double radius, double rim);  // with its axis level
 
 class Filter {
 public:
@@ -26,7 +26,7 @@ public:
 
 private:
     stage::Point offset(double along, double across) const;  // a place in its own frame
-    bool pohybT = false, pohybR = false;                     // it is being moved, turned
+    bool pohybT = false, pohybR = false;                     // the filter is being moved, turned
 };
 
 }  // namespace opt_polarizacefiltr

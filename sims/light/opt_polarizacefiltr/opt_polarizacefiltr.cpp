@@ -32,7 +32,8 @@ constexpr double darkening = 0.010888889;     // opacity for a degree
 constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
 constexpr double benchY = 292;
 constexpr stage::Rect deviceDisplay{34, 26, 572, 290};  // px: the device's
-constexpr double settingsWidth = 174;  // px of it, left of what the filters cover at first
+// px of it for what the device says of itself, left of what the filters cover at first.
+constexpr double factsWidth = 174;
 constexpr stage::Colour crystal = 0x1E2A22, ground = 0xC3D2B8;
 constexpr const char* days[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
                                 "Thursday", "Friday", "Saturday"};
@@ -125,7 +126,7 @@ private:
         rightFilter{deviceScreen, "2", {451.5, 160}, 0};
 
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (++cas < 24) return;
+                                       if (++cas < size.framesPerSecond) return;
                                        cas = 0;
                                        frame() == clock ? dejCas() : nastavDatum();
                                    }};
@@ -307,7 +308,7 @@ void Polarisation::addDevice() {
     kit::plate(d, {18, 12, 604, 318}, 18, 0x3C4854);
     drawBackground(d);
     // A window with what the device says of itself, below the sign for that.
-    constexpr stage::Rect window{deviceDisplay.x, deviceDisplay.y, settingsWidth,
+    constexpr stage::Rect window{deviceDisplay.x, deviceDisplay.y, factsWidth,
                                  deviceDisplay.height};
     constexpr double firstY = window.y + 50, rowHeight = 29;  // px
     d.fill(0xFBFDFF).roundRect(window.x, window.y, window.width, window.height, 6).endFill();
