@@ -24,10 +24,10 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr double prirustek3 = 1.0 / 24;  // s a frame
-constexpr double maxB = 48;              // px: half the width of the cap of 1 m2
-constexpr double rychlost = 5;           // a second: by which its area grows, in the unit of cas
-constexpr double rychlost2 = 90;         // px/s: of its slide
+constexpr double prirustek3 = 1 / sceneSize.framesPerSecond;  // s
+constexpr double maxB = 48;       // px: half the width of the cap of 1 m2
+constexpr double rychlost = 5;    // a second: by which the cap's area grows, in the unit of cas
+constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point sphereMiddle{176, 172};
 constexpr double sphereRadius = 155;    // px
 constexpr double R = 107;               // px to the cap's middle, foreshortened
@@ -86,7 +86,7 @@ private:
 
     bool kreslit = false;                  // it runs
     int pozice = 0;                        // 1: the cap is lifted out
-    double cas = 0.1 * maxB - prirustek3;  // the cap's area, maxB being 1 m2
+    double cas = 0.1 * maxB - prirustek3;  // not a time: the cap's area, maxB being 1 m2
     double cas2 = 0;                       // fifths of a second: since the cap was lifted
     // The cone widens or narrows; the cap slides out or back.
     double prirustek = prirustek3, prirustek2 = prirustek3;
@@ -108,14 +108,15 @@ private:
             drawStand(art, frame == 1 ? 74 : 46);
         },
         false);
-    // The hole, the lit patch, the cone's edges, the cap.
-    Item &MCzbytekKoule2 = add("MCzbytekKoule2"), &MCpaprsek1 = add("MCpaprsek1"),
-         &MCpaprsek2 = add("MCpaprsek2"), &MCvrchlik = add("MCvrchlik");
-    // The patch's middle, and the captions of the radii, the angle and the area.
-    Item &MCbod1 = add("MCbod1"), &MC1m1 = add("MC1m1"), &MC1m2 = add("MC1m2"), &MCsr = add("MCsr"),
-         &MCplocha = add("MCplocha");
-    // The angle and the area in the sphere; the angle and the flux in the law.
-    stage::Text *srText, *plochaText, *steradianText, *svetelnyTokText;
+    Item& MCzbytekKoule2 = add("MCzbytekKoule2");           // the hole that the cap leaves
+    Item& MCpaprsek1 = add("MCpaprsek1");                   // the lit patch
+    Item& MCpaprsek2 = add("MCpaprsek2");                   // the cone's edges
+    Item& MCvrchlik = add("MCvrchlik");                     // the cap
+    Item& MCbod1 = add("MCbod1");                           // the patch's middle
+    Item &MC1m1 = add("MC1m1"), &MC1m2 = add("MC1m2");      // captions of the two radii,
+    Item &MCsr = add("MCsr"), &MCplocha = add("MCplocha");  // of the angle, and of the area
+    stage::Text *srText, *plochaText;                       // the angle and the area in the sphere
+    stage::Text *steradianText, *svetelnyTokText;           // the angle and the flux in the law
     stage::Film& tlacitkoW = kit::addPauseToggle(*this, "tlacitkoW", 14, 346);
     stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349),
                   &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
@@ -255,7 +256,7 @@ void LuminousIntensity::showCaptions(bool shown) {
 void LuminousIntensity::switchTo(int next) {
     goTo(next > secondFrame ? firstFrame : next < firstFrame ? secondFrame : next);
     MCsvicka.goTo(frame() == firstFrame ? 1 : 2);
-    kresleni();  // so that the new readings appear
+    kresleni();  // a step on, also while it rests: so the new readings appear
     if (pozice == 1) showValues(1);
 }
 
