@@ -1,4 +1,5 @@
 // The luminous flux of four lamps: photons stream out of the lamp, coloured as its spectrum is.
+#include <algorithm>
 #include <array>
 
 #include "common/art.h"
@@ -22,10 +23,10 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr double prirustek = 1.0 / 24;  // s
-constexpr double rychlost = 150;        // px/s
-constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
-constexpr double hiddenRadius = 34;     // px: nearer none is seen, not even between tubes
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double rychlost = 150;                             // px/s
+constexpr double polomer = 600;      // px from the lamp, where a photon comes back to it
+constexpr double hiddenRadius = 34;  // px: nearer none is seen, not even between tubes
 
 struct Fitting {
     kit::Lamp kind;
@@ -65,14 +66,10 @@ private:
     void kresleni();
     void movePhoton(Cfoton&);
     void showFlux(int lumens);
-    double dejUhel(int ray) const { return 2 * stage::pi * ray / skupina; }
     stage::Colour dejBarvu() const;
 
-    bool zapnuto = true;         // the lamp is on
-    double cas = 0;              // s
-    int skupina = 0, pocet = 0;  // rays, rings of photons
-    // Photons that are seen, and that were a frame ago.
-    int pocetViditelnych = 0, pocetViditelnychPred = 0;
+    bool zapnuto = true;               // the lamp is on
+    double cas = 0;                    // s
     std::vector<Cfoton*> poleObjektu;  // all photons
     stage::Pixels myBitmapData;        // the lamp's spectrum, for the photons' colours
     const Fitting* fitting = &fittings[0];
@@ -87,7 +84,7 @@ private:
     Item& card = add("card");
     Item& MChodiny = add("MChodiny");  // the clock
     Item* secondsObj;
-    stage::Text *hodinyText, *svetelnyTok1, *svetelnyTok2;
+    stage::Text *hodinyText, *svetelnyTok1, *svetelnyTok2;  // the time, the flux and its shadow
     // The lamp's switch.
     Film& vypinac = add<Film>(
         "vypinac", 2,
@@ -212,38 +209,33 @@ void LuminousFlux::nastaveni(const Fitting& f) {
     lamp = &lamps.get<Film>(f.lamp);
     MCsvetlo = glow.child(f.light);
     myBitmapData = card.child(f.spectrum)->snapshot(int(spectrumWidth), int(spectrumHeight));
-    skupina = f.skupina;
-    pocet = f.pocet;
     MCsvetlo->colour = stage::ColourChange::brightness(-1);
-    for (int k = 0; k < pocet; ++k) tvorba((k + 1) * polomer / pocet);
+    for (int k = 0; k < f.pocet; ++k) tvorba((k + 1) * polomer / f.pocet);
+    showFlux(0);
     showSwitch();
 }
 
 void LuminousFlux::tvorba(double r) {
-    pocetViditelnych = 0;
-    for (int j = 0; j < skupina; ++j) {
+    for (int j = 0; j < fitting->skupina; ++j) {
         auto& photon = MCfotony.add<Cfoton>("");
         photon.visible = false;
         photon.vzdalenost = r;
-        photon.uhel = dejUhel(j);
+        photon.uhel = 2 * stage::pi * j / fitting->skupina;
         photon.paint(dejBarvu());
         movePhoton(photon);
         poleObjektu.push_back(&photon);
     }
-    showFlux(0);
 }
 
 void LuminousFlux::odstranitFotony() {
     for (Cfoton* photon : poleObjektu) MCfotony.remove(*photon);
     poleObjektu.clear();
-    skupina = pocet = 0;
 }
 
 void LuminousFlux::novySnimek() {
     cas = 0;
     secondsObj->rotation = 0;
     hodinyText->setText("0.0 s");
-    pocetViditelnych = pocetViditelnychPred = 0;
     odstranitFotony();
 }
 
@@ -282,15 +274,15 @@ void LuminousFlux::kresleni() {
         movePhoton(*photon);
         if (photon->vzdalenost <= polomer) continue;
         photon->vzdalenost = 0;
-        if (photon->visible != zapnuto) pocetViditelnych += zapnuto ? 1 : -1;
         photon->visible = zapnuto;
         photon->paint(dejBarvu());
     }
-    const double share = double(pocetViditelnych) / (pocet * skupina);
-    if (pocetViditelnych != pocetViditelnychPred)
-        MCsvetlo->colour = stage::ColourChange::brightness(share * 1.8 - 1);
+    const auto pocetViditelnych =
+        std::count_if(poleObjektu.begin(), poleObjektu.end(),
+                      [](const Cfoton* photon) { return photon->visible; });
+    const double share = double(pocetViditelnych) / double(poleObjektu.size());
+    MCsvetlo->colour = stage::ColourChange::brightness(share * 1.8 - 1);
     showFlux(zapnuto ? int(stage::rounded(fitting->flux * share / 10)) * 10 : 0);
-    pocetViditelnychPred = pocetViditelnych;
 }
 
 void LuminousFlux::showFlux(int lumens) {
