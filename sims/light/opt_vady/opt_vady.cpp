@@ -170,7 +170,7 @@ private:
         *this, {"hyperopia", "myopia", "astigmatism", "next", "previous"}, "hyperopia"};
     Item& MCtabulka1 = add("MCtabulka1");  // the chart as the eye sees it
     Item& MCoko = add("MCoko");
-    Item& MCcocka = add("MCcocka");        // the light is seen in it
+    Item& MCcocka = add("MCcocka");        // the lens, below the light
     Item& MCpaprsky = add("MCpaprsky");    // the light
     Item& MCpaprsky2 = add("MCpaprsky2");  // more of it, while an astigmatic eye has no lens
     // The chart's image, of an astigmatic eye the second...
