@@ -283,8 +283,7 @@ void Ferro::addControls() {
 
 void Ferro::addMagnets() {
     const auto addMagnet = [this](const char* name, double x, double y) {
-        auto& m = experiment.add<CmagnetFerromagnetismus>(name, 1, velkyMG, velkyMG, 2 * velkyMG,
-                                                          OTOCENI);
+        auto& m = experiment.add<CmagnetFerromagnetismus>(name, 1, velkyMG);
         m.moveTo(x, y);
         m.finger = stage::Finger::through;
         drawHanger(m.art);
@@ -303,13 +302,12 @@ void Ferro::nastaveni() {
             for (int column = 0; column < side; ++column, ++i)
                 for (const bool isRight : {false, true}) {
                     auto& domain = MCdomeny.add<CmagnetFerromagnetismus>(
-                        (isRight ? "magnety2_" : "magnety1_") + std::to_string(i), 0.1, malyMG,
-                        malyMG, 2 * malyMG, OTOCENI);
+                        (isRight ? "magnety2_" : "magnety1_") + std::to_string(i), 0.1, malyMG);
                     domain.moveTo(domainPlace(column, row, layer) +
                                   (isRight ? barOffset : Point{}));
                     domain.setScale(domainScale);
                     domain.colour = atDepth(isRight ? softIron.back : steel.back, layer);
-                    domain.nastavOtoceni(OTOCENI.x);
+                    domain.nastavOtoceni();
                     (isRight ? magnety2 : magnety1)[i] = &domain;
                 }
 }
@@ -323,7 +321,7 @@ void Ferro::udelejSpendliky() {
             const double angle = 2 * stage::pi * stage::random();
             const double r = radius * stage::random();
             pins[k] = &MCspendliky.add<CspendlikFerromagnetismusExterni>(
-                name + std::to_string(k), OTOCENI,
+                name + std::to_string(k),
                 Point3{middle.x + r * std::cos(angle), middle.y - depth, 0});
         }
     };
@@ -348,8 +346,7 @@ void Ferro::sliderChanged2() {
 }
 
 void Ferro::magnetize(const Domains& domains, const Pins& pins, double depth) {
-    for (auto* domain : domains)
-        domain->zmena(domainAngle(domain->otoceni, depth), OTOCENI.y, OTOCENI.z);
+    for (auto* domain : domains) domain->zmena(domainAngle(domain->otoceni, depth));
     for (auto* pin : pins) pin->magnetizace(-depth * delkaSpendliku / fullWay);
 }
 
@@ -360,7 +357,7 @@ void Ferro::znovuNastaveni() {
     magnet2->y = rightTopY;
     maxFerro = 0;
     for (const auto* domains : {&magnety1, &magnety2})
-        for (auto* domain : *domains) domain->nastavOtoceni(OTOCENI.x);
+        for (auto* domain : *domains) domain->nastavOtoceni();
     MCspendliky.removeAll();
     udelejSpendliky();
 }
@@ -369,14 +366,9 @@ void Ferro::tlacitkoKlikMagnet() {
     magnetModry = !magnetModry;
     bMagnet.goTo(magnetModry ? 1 : 2);
     for (stage::Slider* slider : {MCscroll1, MCscroll2}) slider->redraw();
-    const auto repaint = [this](CmagnetFerromagnetismus& magnet) {
-        magnet.modra = magnetModry;
-        magnet.zmena(magnet.otoceniX, OTOCENI.y, OTOCENI.z);
-    };
-    repaint(*magnet1);
-    repaint(*magnet2);
+    for (auto* magnet : {magnet1, magnet2}) magnet->paint(magnetModry);
     for (const auto* domains : {&magnety1, &magnety2})
-        for (auto* domain : *domains) repaint(*domain);
+        for (auto* domain : *domains) domain->paint(magnetModry);
 }
 
 const stage::Registration here = stage::simulation<Ferro>("mag_ferro");

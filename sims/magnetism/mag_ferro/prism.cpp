@@ -26,32 +26,33 @@ constexpr int northEnd = 0, southEnd = 1;
 
 }  // namespace
 
-CmagnetFerromagnetismus::CmagnetFerromagnetismus(double lineWidth, double a, double b, double c,
-                                                 Point3 view)
+CmagnetFerromagnetismus::CmagnetFerromagnetismus(double lineWidth, double width)
     : lineWidth(lineWidth) {
-    const Point3 corners[] = {
-        {a / 2, b / 2, 0}, {a / 2, -b / 2, 0}, {-a / 2, -b / 2, 0}, {-a / 2, b / 2, 0}};
+    const double a = width / 2;
+    const Point3 corners[] = {{a, a, 0}, {a, -a, 0}, {-a, -a, 0}, {-a, a, 0}};
     for (std::size_t i = 0; i < 4; ++i) {
-        hranol3Dstart[i] = corners[i] + Point3{0, 0, c / 2};
-        hranol3Dstart[i + 4] = corners[i] - Point3{0, 0, c / 2};
+        hranol3Dstart[i] = corners[i] + Point3{0, 0, width};
+        hranol3Dstart[i + 4] = corners[i] - Point3{0, 0, width};
         hranol3Dstart[i + 8] = corners[i];
     }
-    zmena(view.x, view.y, view.z);
+    zmena(OTOCENI.x);
 }
 
-void CmagnetFerromagnetismus::nastavOtoceni(double target) {
+void CmagnetFerromagnetismus::nastavOtoceni() {
     otoceni = 360 * stage::random();
-    if (otoceni - target > 180) otoceni -= 360;
-    if (target - otoceni > 180) otoceni += 360;
-    zmena(otoceni, otoceniY, otoceniZ);
+    if (otoceni - OTOCENI.x > 180) otoceni -= 360;
+    if (OTOCENI.x - otoceni > 180) otoceni += 360;
+    zmena(otoceni);
 }
 
-void CmagnetFerromagnetismus::zmena(double x, double y, double z) {
-    otoceniX = x;
-    otoceniY = y;
-    otoceniZ = z;
+void CmagnetFerromagnetismus::zmena(double otoceniX) {
     for (std::size_t i = 0; i < hranol3D.size(); ++i)
-        hranol3D[i] = kit::dejSouradniceZYX({x, y, z}, hranol3Dstart[i]);
+        hranol3D[i] = kit::dejSouradniceZYX({otoceniX, OTOCENI.y, OTOCENI.z}, hranol3Dstart[i]);
+    nakresliHranol();
+}
+
+void CmagnetFerromagnetismus::paint(bool blue) {
+    modra = blue;
     nakresliHranol();
 }
 
@@ -115,19 +116,19 @@ void drawHead(stage::Drawing& art, int look) {
     kit::ball(art, 0, 0, 5.5, colours[look - 1]);
 }
 
-Point onScene(Point3 view, Point3 p) {
-    const Point3 q = kit::dejSouradniceZYX(view, p);
+// Where a point of the pins' space is drawn.
+Point onTray(Point3 p) {
+    const Point3 q = kit::dejSouradniceZYX(OTOCENI, p);
     return stred + Point{q.x, q.y};
 }
 
 }  // namespace
 
-CspendlikFerromagnetismusExterni::CspendlikFerromagnetismusExterni(Point3 view, Point3 head)
-    : view(view),
-      kulicka(head),
+CspendlikFerromagnetismusExterni::CspendlikFerromagnetismusExterni(Point3 head)
+    : kulicka(head),
       uhel(2 * stage::pi * stage::random()),
       barvaKov(0x111111 * stage::Colour(stage::rounded(5 * stage::random()))) {
-    moveTo(onScene(view, kulicka));
+    moveTo(onTray(kulicka));
     add<stage::Film>("MChlavicka_20", headLooks, drawHead, false)
         .goTo(1 + int(headLooks * stage::random()));
     nakreslispendlik();
@@ -146,7 +147,7 @@ void CspendlikFerromagnetismusExterni::magnetizace(double height) {
 }
 
 void CspendlikFerromagnetismusExterni::drawShaft(Point3 tip) {
-    const Point end = onScene(view, tip) - place();
+    const Point end = onTray(tip) - place();
     pen.clear();
     pen.line({.width = 2, .colour = barvaKov}).moveTo(0, 0).lineTo(end);
 }

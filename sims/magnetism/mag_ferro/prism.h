@@ -3,7 +3,6 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "common/view3d.h"
 #include "stage/film.h"
@@ -14,22 +13,22 @@ namespace mag_ferro {
 // is also where a domain looks when it is magnetized.
 constexpr kit::Point3 OTOCENI{263, 0, 345};
 
-// A box whose +z half is red, its north; its origin is its middle.
+// A box twice as long as wide, whose +z half is red, its north; its origin is its middle.
 class CmagnetFerromagnetismus : public stage::Item {
 public:
-    CmagnetFerromagnetismus(double lineWidth, double a, double b, double c, kit::Point3 view);
+    CmagnetFerromagnetismus(double lineWidth, double width);
 
-    void zmena(double otoceniX, double otoceniY, double otoceniZ);  // turns and redraws it
-    void nastavOtoceni(double target);  // a random angle about x, at most half a turn from this one
+    void zmena(double otoceniX);  // turns and redraws it
+    void paint(bool blue);        // its south blue, or green
+    void nastavOtoceni();         // a random angle, at most half a turn from where it is magnetized
 
-    double otoceniX, otoceniY, otoceniZ;  // degrees: as it is drawn
-    double otoceni = 0;                   // degrees about x: where the domain looks by itself
-    bool modra = true;                    // its south is blue, else green; seen when it is redrawn
+    double otoceni = 0;  // degrees about x: where the domain looks by itself
 
 private:
     void nakresliHranol();  // the box
 
     const double lineWidth;                     // px: the outlines' width
+    bool modra = true;                          // its south is blue
     std::array<kit::Point3, 12> hranol3Dstart;  // +z end, -z end, the middle where colours meet
     std::array<kit::Point3, 12> hranol3D;       // the same, turned
 };
@@ -39,14 +38,13 @@ constexpr double delkaSpendliku = 30;  // px
 // A pin. Its head stays on the table, its shaft rises about it.
 class CspendlikFerromagnetismusExterni : public stage::Item {
 public:
-    CspendlikFerromagnetismusExterni(kit::Point3 view, kit::Point3 head);
+    explicit CspendlikFerromagnetismusExterni(kit::Point3 head);
     void magnetizace(double height);  // the tip's, from 0 to -30
 
 private:
     void nakreslispendlik();  // it lies
     void drawShaft(kit::Point3 tip);
 
-    const kit::Point3 view;
     const kit::Point3 kulicka;     // its head
     const double uhel;             // rad: where the shaft points on the table
     const stage::Colour barvaKov;  // the shaft's
