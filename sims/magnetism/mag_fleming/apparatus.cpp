@@ -6,7 +6,6 @@
 #include "common/circuit.h"
 #include "common/magnet.h"
 #include "stage/numbers.h"
-#include "stage/text.h"
 
 namespace mag_fleming {
 
@@ -34,12 +33,6 @@ double angle(int picture) {
 
 Point hangerEnd(int picture) {
     return {hangerLength * std::sin(angle(picture)), hangerLength * std::cos(angle(picture))};
-}
-
-void drawLetter(Drawing& art, const char* text, double x, double y) {
-    const stage::TextFormat format{.size = 30, .colour = 0xFFFFFF, .bold = true};
-    const stage::TextSize s = stage::measure(text, format);
-    art.add(stage::outlines(text, format), stage::at(x - s.width / 2, y - s.height / 2));
 }
 
 }  // namespace
@@ -90,8 +83,8 @@ void drawPoles(Drawing& art, int picture) {
     const double w = x2 - x1;
     kit::box(art, {x1, y2, w, y3 - y2}, toBack, isTurned ? south : north);
     kit::box(art, {x1, y0, w, y1 - y0}, toBack, isTurned ? north : south);
-    drawLetter(art, isTurned ? "N" : "S", x2 - 64, (y0 + y1) / 2);
-    drawLetter(art, isTurned ? "S" : "N", x2 - 64, (y2 + y3) / 2);
+    kit::poleLetter(art, isTurned, {x2 - 64, (y0 + y1) / 2}, 30);
+    kit::poleLetter(art, !isTurned, {x2 - 64, (y2 + y3) / 2}, 30);
 }
 
 void drawColours(Drawing& art, int colour) {

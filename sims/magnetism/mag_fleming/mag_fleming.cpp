@@ -1,5 +1,6 @@
 // The force on a conductor with current: it hangs as a swing between the poles of a horseshoe
 // magnet and is thrown out of it, or into it.
+#include <algorithm>
 #include <vector>
 
 #include "common/arrow.h"
@@ -44,8 +45,10 @@ private:
     void vychylovani();  // the swing moves
     void showSwing(int picture);
 
+    // The force I x B points to the right; whoever turns one of the two turns it over.
+    bool DOPRAVA() const { return (frame() == leftPlus) != MAGNET; }
     void turnMagnet();
-    void changeColour();
+    void paintMagnet();
     void turnCurrent();
     void nastavMagnet();  // the field's arrow
     void nastavProud();   // the current's
@@ -54,10 +57,8 @@ private:
 
     bool magnetModry = true;                         // the magnet's south is blue, not green
     bool MAGNET = false;                             // it is turned over
-    bool DOPRAVA = true;                             // the force points to the right
     bool UKAZAT = false;                             // the arrows are shown
-    bool ZAPNUTO = false;                            // the lever closes
-    bool VYPNUTO = true;                             // it does not open
+    enum { rests, ZAPNUTO, VYPNUTO } lever = rests;  // it is being closed, or opened
     int SMER = 0;                                    // of the swing: 1 out, -1 back, 0 held
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's
 
@@ -87,8 +88,8 @@ private:
     stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
 
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (ZAPNUTO) zapinani();
-                                       if (!VYPNUTO) vypinani();
+                                       if (lever == ZAPNUTO) zapinani();
+                                       if (lever == VYPNUTO) vypinani();
                                        if (SMER != 0) vychylovani();
                                    }};
 };
@@ -127,15 +128,19 @@ void Fleming::zapinani() {
     casZapinani += rychlostZapinani * prirustek;
     const int picture = int(stage::rounded(casZapinani)) + 1;
     if (picture >= KONTAKT) SMER = 1;  // also when it was closed already
-    ZAPNUTO = picture <= packaCELKEM;
-    if (ZAPNUTO) MCpacka.goTo(picture);
+    if (picture > packaCELKEM)
+        lever = rests;
+    else
+        MCpacka.goTo(picture);
 }
 
 void Fleming::vypinani() {
     casZapinani -= rychlostZapinani * prirustek;
     const int picture = int(stage::rounded(casZapinani)) - 1;
-    VYPNUTO = picture < 0;
-    if (VYPNUTO) return;
+    if (picture < 0) {
+        lever = rests;
+        return;
+    }
     if (picture < KONTAKT) SMER = -1;
     MCpacka.goTo(picture);
 }
@@ -143,8 +148,8 @@ void Fleming::vypinani() {
 // The swing stays on the side where the force throws it.
 void Fleming::vychylovani() {
     const double step = rychlostVychylovani * prirustek * SMER;
-    casVychylovani += DOPRAVA ? step : -step;
-    const int from = DOPRAVA ? STRED : leftmost, to = DOPRAVA ? KONEC : STRED;
+    casVychylovani += DOPRAVA() ? step : -step;
+    const int from = DOPRAVA() ? STRED : leftmost, to = DOPRAVA() ? KONEC : STRED;
     int picture = int(stage::rounded(casVychylovani));
     if (picture < from || picture > to || picture == STRED)
         casVychylovani = picture = std::clamp(picture, from, to);
@@ -162,15 +167,13 @@ void Fleming::showSwing(int picture) {
 
 void Fleming::turnMagnet() {
     MCprst1.visible = false;
-    DOPRAVA = !DOPRAVA;
     MAGNET = !MAGNET;
-    MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
+    paintMagnet();
     nastavMagnet();
     nastavSilu();
 }
 
-void Fleming::changeColour() {
-    magnetModry = !magnetModry;
+void Fleming::paintMagnet() {
     MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
     bMagnet.goTo(magnetModry ? 1 : 2);
     MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
@@ -179,7 +182,6 @@ void Fleming::changeColour() {
 void Fleming::turnCurrent() {
     MCprst2.visible = false;
     goTo(frame() == leftPlus ? rightPlus : leftPlus);
-    DOPRAVA = !DOPRAVA;
     nastavProud();
     nastavSilu();
 }
@@ -195,10 +197,10 @@ void Fleming::nastavProud() {
 }
 
 void Fleming::nastavSilu() {
-    MCsilaR.visible = UKAZAT && DOPRAVA;
-    MCsilaL.visible = UKAZAT && !DOPRAVA;
+    MCsilaR.visible = UKAZAT && DOPRAVA();
+    MCsilaL.visible = UKAZAT && !DOPRAVA();
     // The field's arrow stands where the conductor does not swing to.
-    for (Item* arrow : {&MCindukceD, &MCindukceT}) arrow->x = DOPRAVA ? -114 : 0;
+    for (Item* arrow : {&MCindukceD, &MCindukceT}) arrow->x = DOPRAVA() ? -114 : 0;
 }
 
 // 0: none, 1: the arrows with their letters and the rule, 2: the arrows alone, for the class to
@@ -271,17 +273,20 @@ void Fleming::addControls() {
     }
 
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
-        ZAPNUTO = VYPNUTO = true;
+        lever = ZAPNUTO;
         SMER = 0;
         MCprst1.visible = MCprst2.visible = false;
     };
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 480, 346).onTap = [this](auto&) {
-        ZAPNUTO = VYPNUTO = false;
+        lever = VYPNUTO;
         SMER = 0;
     };
     bMagnet.moveTo(532, 346);
     bMagnet.handCursor = true;
-    bMagnet.onTap = [this](auto&) { changeColour(); };
+    bMagnet.onTap = [this](auto&) {
+        magnetModry = !magnetModry;
+        paintMagnet();
+    };
 
     // The rule: first in words, then in arrows, then away with it.
     constexpr const char* names[] = {"Bhelp_en", "Bhelp_cz", "Bhelp_0"};
