@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <string>
+#include <utility>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -16,7 +17,6 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/stage.h"
-#include "stage/text.h"
 #include "stage/time.h"
 
 namespace mag_indukce_accel {
@@ -86,11 +86,7 @@ void drawMagnet(Drawing& d, int picture) {
     for (const double side : {-1.0, 1.0}) {
         const bool isNorth = (side < 0) == (picture == 1);
         kit::plate(d, {side < 0 ? -95.0 : 0.0, -24, 95, 48}, 3, isNorth ? north : south);
-        const stage::TextFormat format{.size = 26, .colour = 0xFFFFFF, .bold = true};
-        const std::string pole = isNorth ? "N" : "S";
-        const stage::TextSize s = stage::measure(pole, format);
-        d.add(stage::outlines(pole, format),
-              stage::at(side * letterX - s.width / 2, -s.height / 2));
+        kit::poleLetter(d, isNorth, {side * letterX, 0}, 26);
     }
 }
 
@@ -128,7 +124,6 @@ private:
     double uhel = 0;              // g: the tilt
     double pozice = middleX;      // of the magnet at the start of the frame, or at the press
     double rozdilPred = middleX;  // and after the frame before
-    bool kreslit = false;         // the handle has let it go
     bool magnetB = false;         // reversed
     bool videtElektrony = false;  // they are shown
     int poziceElektronu = 1;      // the turns' picture
@@ -247,21 +242,19 @@ void Induction::addControls() {
     drawPhone(phone.art);
     const auto leadMagnet = [this] { MCmagnet->x = magnetFromUkazovatko(MCukazovatko.x); };
     MCukazovatko.onPress = [this, leadMagnet](auto&) {
-        kreslit = false;
         leadMagnet();
         pozice = MCmagnet->x;
         MCukazovatko.startDrag(
             stage::Rect{sirkaUkazovatko / 2, MCukazovatko.y, 640 - sirkaUkazovatko, 0});
     };
     MCukazovatko.onMove = [this, leadMagnet](auto&) {
-        if (!kreslit && MCukazovatko.isDragged()) leadMagnet();
+        if (MCukazovatko.isDragged()) leadMagnet();
     };
     MCukazovatko.onRelease = [this, leadMagnet](auto&) {
         leadMagnet();
         MCukazovatko.stopDrag();
         const double way = MCmagnet->x - pozice;  // since the last frame
         rychlost = std::abs(way) > 2 ? way / prirustek / koefRychlosti : 0;
-        kreslit = true;
     };
 }
 
@@ -274,7 +267,7 @@ void Induction::showElectrons() {
 // Led by the handle, then free: it glides, and bounces until it is slow.
 void Induction::akceKresleni1() {
     double x = pozice = MCmagnet->x;
-    if (kreslit) {
+    if (!MCukazovatko.isDragged()) {
         x += rychlost * prirustek;
         if (x < magnetMin || x > magnetMax) {
             x = std::clamp(x, magnetMin, magnetMax);
