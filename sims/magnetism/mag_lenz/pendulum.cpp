@@ -8,7 +8,6 @@
 #include "common/magnet.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
-#include "stage/text.h"
 
 namespace mag_lenz {
 
@@ -66,12 +65,8 @@ Film& addPole(Item& parent, bool onLeft) {
                 .fill(0, 0.18)
                 .rect(0, thickness - 12, halfMagnet, 12)
                 .endFill();
-            const stage::TextFormat format{.size = 32, .colour = 0xFFFFFF, .bold = true};
-            const char* const pole = isBlue ? "S" : "N";
-            const stage::TextSize size = stage::measure(pole, format);
             const double middle = onLeft ? 0.62 * halfMagnet : halfMagnet / 2;  // beside the hand
-            d.add(stage::outlines(pole, format),
-                  stage::at(middle - size.width / 2, (thickness - size.height) / 2));
+            kit::poleLetter(d, !isBlue, {middle, thickness / 2}, 32);
         },
         false);
 }

@@ -43,7 +43,8 @@ private:
     bool magnetModry = true;  // its left pole is the blue one
     double magnetPred = 0;    // px: the handle's way from its middle, a frame ago
 
-    stage::Film *MCkyvadloPRED, *MCkyvadloZA, *bMagnet;  // the ring's near half and its far one
+    stage::Film *MCkyvadloPRED, *MCkyvadloZA;            // the ring's near half and its far one
+    stage::Film* bMagnet;                                // changes the magnet's colours
     stage::Item *MCmagnet1, *MCmagnet2, *MCukazovatko2;  // the magnet's halves, its handle
     std::array<stage::Film*, 2> MCmodry;                 // the poles on these
 };

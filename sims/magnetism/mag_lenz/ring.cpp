@@ -1,6 +1,8 @@
 #include "sims/magnetism/mag_lenz/ring.h"
 
 #include <cmath>
+#include <initializer_list>
+#include <utility>
 
 #include "common/art.h"
 #include "common/circuit.h"
@@ -199,16 +201,16 @@ void Ring::addCircuit() {
 
     arm = &scene.add("arm");
     MCjezdec = &scene.add<Film>(
-        "MCjezdec", 32,
+        "MCjezdec", wiperSteps + 1,
         [](Drawing& d, int picture) {
             d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(36, 36, 36).endFill();
-            d.line(7, palette::rule).arc(36, 36, 30, 112, 112 + maxAngle).noLine();
-            const double angle = 112 + maxAngle * (picture - 1) / 31;
-            d.line(7, palette::flame).arc(36, 36, 30, 112, angle).noLine();
+            d.line(7, palette::rule).arc(36, 36, 30, firstAngle, firstAngle + maxAngle).noLine();
+            const double angle = firstAngle + maxAngle * (picture - 1) / wiperSteps;
+            d.line(7, palette::flame).arc(36, 36, 30, firstAngle, angle).noLine();
             const double a = stage::radians(angle);
             d.line(5, palette::ink)
                 .moveTo(36, 36)
-                .lineTo(36 + 28 * std::cos(a), 36 + 28 * std::sin(a))
+                .lineTo(Point{36, 36} + stage::polar(28, a))
                 .noLine();
             kit::ball(d, 36, 36, 9, palette::steel);
         },

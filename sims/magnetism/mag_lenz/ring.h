@@ -66,10 +66,12 @@ private:
     double amplituda = 8;     // pictures: of the ring's vibration
     double cas = 0;           // rad: the vibration's phase
 
-    // The ring's near half and its far one, the choice between the rings, the switch, the knob.
-    stage::Film *MCkrouzekPred, *MCkrouzekZa, *MCkrouzekKlik, *MCvypinac, *MCjezdec;
-    // The cut ring's halves, the knob's handle and its arm.
-    stage::Item *MCkrouzek2PRED, *MCkrouzek2ZA, *MCukazovatko, *arm;
+    stage::Film *MCkrouzekPred, *MCkrouzekZa;    // the ring's near half and its far one
+    stage::Film* MCkrouzekKlik;                  // the choice between the rings
+    stage::Film* MCvypinac;                      // the switch
+    stage::Film* MCjezdec;                       // the knob
+    stage::Item *MCkrouzek2PRED, *MCkrouzek2ZA;  // the cut ring's halves
+    stage::Item *MCukazovatko, *arm;             // the knob's handle and its arm
 };
 
 }  // namespace mag_lenz
