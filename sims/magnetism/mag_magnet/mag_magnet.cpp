@@ -13,7 +13,6 @@
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/text.h"
 
 namespace mag_magnet {
 namespace {
@@ -92,8 +91,9 @@ private:
     void klikStrelka();                   // other compasses
 
     double rotaceMagnetu = 0;  // radians, clockwise
-    int ukazatStrelka = 0;     // 0: all compasses, 1: the one, 2: the grid, 3: none
-    bool ukazatMagnet = true;  // the field lines are shown
+    enum Compasses { all, large, small, none };
+    Compasses ukazatStrelka = all;  // which ones are seen
+    bool ukazatMagnet = true;       // the field lines are shown
 
     // From bottom to top.
     Item& MCmagnet = add("MCmagnet");
@@ -161,19 +161,11 @@ void Magnet::addMagnet() {
                                   .stops = {{0, 0xFFFFFF, 0.3}, {1, 0xFFFFFF, 0}},
                                   .box = glow});
     body.art.ellipse(0, 0, glow.width / 2, glow.height / 2).endFill();
-    const struct {
-        double x;
-        stage::Colour colour;
-        const char* pole;
-    } poles[] = {{-halfLength, north, "N"}, {0, south, "S"}};
-    for (const auto& p : poles) {
-        kit::plate(body.art, {p.x, -halfWidth, halfLength, 2 * halfWidth}, 2, p.colour);
+    for (const bool isNorth : {true, false}) {
+        kit::plate(body.art, {isNorth ? -halfLength : 0, -halfWidth, halfLength, 2 * halfWidth}, 2,
+                   isNorth ? north : south);
         // In the middle of what the end's handle leaves free.
-        const double middle = 0.4 * (p.x < 0 ? -halfLength : halfLength);
-        const stage::TextFormat format{.size = 18, .colour = 0xFFFFFF, .bold = true};
-        const stage::TextSize s = stage::measure(p.pole, format);
-        body.art.add(stage::outlines(p.pole, format),
-                     stage::at(middle - s.width / 2, -s.height / 2));
+        kit::poleLetter(body.art, isNorth, {0.4 * (isNorth ? -halfLength : halfLength), 0}, 18);
     }
     body.art.line(1.5, 0xFFFFFF)
         .roundRect(-halfLength, -halfWidth, 2 * halfLength, 2 * halfWidth, 2)
@@ -290,7 +282,8 @@ void Magnet::addCompasses() {
 
 // --- The field
 
-// Each pole draws or pushes with 100 / r. On the magnet itself a needle lies along it.
+// Each pole draws or pushes with 100 / r, a rule of thumb: in nature it does with 1 / r^2. On the
+// magnet itself a needle lies along it.
 void Magnet::vypocetMagnetky(Item& needle, Point place) {
     const Point e = stage::polar(1, rotaceMagnetu), d = place - MCmagnet.place();
     const double along = d.x * e.x + d.y * e.y, across = d.y * e.x - d.x * e.y;
@@ -378,9 +371,9 @@ void Magnet::ukazatSilocary(bool shown) {
 }
 
 void Magnet::klikStrelka() {
-    ukazatStrelka = (ukazatStrelka + 1) % 4;
-    MCstrelka.visible = ukazatStrelka < 2;
-    MCmagnetky.visible = ukazatStrelka % 2 == 0;
+    ukazatStrelka = Compasses((ukazatStrelka + 1) % 4);
+    MCstrelka.visible = ukazatStrelka == all || ukazatStrelka == large;
+    MCmagnetky.visible = ukazatStrelka == all || ukazatStrelka == small;
     recompute();
 }
 
