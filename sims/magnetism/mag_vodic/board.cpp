@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
+#include <utility>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -318,13 +320,13 @@ void Board::tilt(double degrees) {
     constexpr double topY = 19, bottomY = 383;                      // px
     constexpr double highest = 300, lowest = 30 - maxVzdElektronu;  // px: on the conductor
     turnX = degrees;
-    const double upper = std::min(heightOnConductor(topY, degrees), highest);
-    double lower = heightOnConductor(bottomY, degrees);
-    if (lower > 0 || lower < lowest) lower = lowest;  // deeper they would be small
-    MCsipkaProud1->child("beside")->y = upper + 19 - MCsipkaProud1->z;
-    MCsipkaProud2->child("beside")->y = MCsipkaProud2->z - (lower + 43);
-    MCproud1->child("beside")->z = upper - MCproud1->z;
-    MCproud2->child("beside")->z = lower - MCproud2->z;
+    const double topZ = std::min(heightOnConductor(topY, degrees), highest);
+    double bottomZ = heightOnConductor(bottomY, degrees);
+    if (bottomZ > 0 || bottomZ < lowest) bottomZ = lowest;  // deeper they would be small
+    MCsipkaProud1->child("beside")->y = topZ + 19 - MCsipkaProud1->z;
+    MCsipkaProud2->child("beside")->y = MCsipkaProud2->z - (bottomZ + 43);
+    MCproud1->child("beside")->z = topZ - MCproud1->z;
+    MCproud2->child("beside")->z = bottomZ - MCproud2->z;
     for (Item* caption : {MCproud1, MCproud2}) caption->child("beside")->turnX = -degrees;
     for (const Side& s : sides)
         for (Item* mark : {s.distanceLetter, s.fieldLetter})

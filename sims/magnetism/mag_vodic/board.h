@@ -69,8 +69,8 @@ private:
 
     const double towardsMiddle;
     std::array<Side, 2> sides;  // in front, behind
-    Item *MCsipka1, *MCsipka2;  // of the field line through the compass
-    Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;  // the current's, and its letters
+    Item *MCsipka1, *MCsipka2;  // arrowheads on the field line through the compass
+    Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;  // the current's arrows, its letters
 };
 
 }  // namespace mag_vodic

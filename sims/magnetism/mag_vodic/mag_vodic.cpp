@@ -1,4 +1,5 @@
 // The magnetic field of two straight conductors, with a compass that the user leads around them.
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -84,25 +85,16 @@ private:
     void addFieldButton();  // and the field's formula
     void addTilt();
     void addTopView();
-    double switchX() const { return MCprepinacKolecko.x; }  // left below 0, right above
     Current currentIn(const Board&) const;
     void sliderChanged1(double value);
     void prepinacKlik(double x);  // px from the switch's middle
     void prepinacKlikIndukce();   // the next mode
     Compass compass() const;
-    double compassBearing() const {
-        return stage::degrees(
-            std::atan2(-(MCukazovatko.y - stredUkazovatkoY), MCukazovatko.x - stredUkazovatkoX));
-    }
-    void pohybKompasu();             // to the pointer
-    void smerIndukce(double angle);  // of the marks
-    void showParts();
+    void update();    // all as switch, mode and pointer say
     void kresleni();  // a frame of the electrons
 
-    int ukazatIndukce = fieldLines;  // a Mode
-    double uhelIndukce = 0;          // degrees
-    bool kreslit = true;             // the current flows
-    bool kliknuto = false;           // the compass is held
+    Mode ukazatIndukce = fieldLines;
+    int direction = -1;  // the switch: to the left, 0 off, 1 to the right
 
     // The left board and the right one.
     Board &MCdeska2 = add<Board>("MCdeska2", 1), &MCdeska1 = add<Board>("MCdeska1", -1);
@@ -118,7 +110,7 @@ private:
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 120, true);
     Item& MCukazovatko = add("MCukazovatko");  // leads the compass
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit && switchX() != 0) kresleni();
+                                       if (direction != 0) kresleni();
                                    }};
 };
 
@@ -139,21 +131,15 @@ Conductors::Conductors() : Module(sceneSize) {
         }
     }
     MCruka.moveTo(rightBoardX, boardsY);
-    MCruka.visible = false;
     drawHand(MCruka.art);
     addSwitch();
     addFieldButton();
     addTilt();
     addTopView();
 
-    for (Board* board : {&MCdeska1, &MCdeska2}) {
-        board->neViditelnostAktualniCary();
-        board->nastavProud(currentIn(*board));
-        board->swingNeedle(board == &MCdeska1 ? "N1" : "S1", false);
-    }
-    smerIndukce(0);
-    showParts();
-    pohybKompasu();
+    MCdeska1.swingNeedle("N1", false);
+    MCdeska2.swingNeedle("S1", false);
+    update();
 }
 
 // Current one way, off, the other way.
@@ -176,8 +162,6 @@ void Conductors::addSwitch() {
             .noLine();
     }
     kit::ball(MCprepinacKolecko.art, 0, 0, 16, palette::current);
-    MCprepinacKolecko.x = -knobX;
-    MCtlacitkoSipkaL.visible = false;
     MCprepinac.handCursor = true;
     MCprepinac.onTap = [this](auto& touch) { prepinacKlik(touch.at.x); };
 }
@@ -199,7 +183,6 @@ void Conductors::addFieldButton() {
     tlacitkoIndukce.onTap = [this](auto&) { prepinacKlikIndukce(); };
 
     MCvzorec.moveTo(536, 296);  // below the letters on the boards, however these are tilted
-    MCvzorec.visible = false;
     kit::card(MCvzorec.art, {0, 0, 84, 46});
     MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 18, palette::ink), stage::at(8, 13.5));
 }
@@ -235,22 +218,16 @@ void Conductors::addTopView() {
     kit::handle(MCukazovatko.art, kit::Ways::everywhere);
     MCukazovatko.moveTo(stredUkazovatkoX - startKompasuX, stredUkazovatkoY + startKompasuY);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) {
-        kliknuto = true;
-        MCukazovatko.startDrag(rect, true);
-    };
+    MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(rect, true); };
     MCukazovatko.onMove = [this](auto&) {
-        if (kliknuto) pohybKompasu();
+        if (MCukazovatko.isDragged()) update();
     };
-    MCukazovatko.onRelease = [this](auto&) {
-        kliknuto = false;
-        MCukazovatko.stopDrag();
-    };
+    MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 }
 
 Current Conductors::currentIn(const Board& board) const {
-    if (switchX() == 0) return Current::none;
-    return (switchX() < 0) == (&board == &MCdeska1) ? Current::down : Current::up;
+    if (direction == 0) return Current::none;
+    return (direction < 0) == (&board == &MCdeska1) ? Current::down : Current::up;
 }
 
 // The first change brings the boards over with a jump.
@@ -259,18 +236,7 @@ void Conductors::sliderChanged1(double value) {
 }
 
 void Conductors::prepinacKlik(double x) {
-    const int direction = x < -tapX ? -1 : x > tapX ? 1 : 0;
-    MCprepinacKolecko.x = direction * knobX;
-    kreslit = direction != 0;
-    MCruka.visible = direction != 0 && ukazatIndukce == handRule;
-    if (direction != 0) MCruka.rotation = direction < 0 ? 0 : 180;
-    MCdeska1.visible = !MCruka.visible;
-    MCtlacitkoSipkaL.visible = direction > 0;
-    MCtlacitkoSipkaR.visible = direction < 0;
-    tlacitkoIndukce.visible = direction != 0;
-    MCvzorec.visible =
-        direction != 0 && (ukazatIndukce == handRule || ukazatIndukce == fieldVector);
-
+    direction = x < -tapX ? -1 : x > tapX ? 1 : 0;
     const auto pick = [](const char* first, const char* second) {
         return stage::random() < 0.5 ? first : second;
     };
@@ -283,33 +249,12 @@ void Conductors::prepinacKlik(double x) {
             board->swingNeedle(
                 currentIn(*board) == Current::down ? pick("S1", "S2") : pick("N1", "N2"), true);
     }
-    if (direction == 0) {
-        MCdeska1.neViditelnostAktualniCary();
-        MCdeska2.neViditelnostAktualniCary();
-    }
-
-    pohybKompasu();
-    for (Board* board : {&MCdeska1, &MCdeska2}) {
-        board->smerSipek(currentIn(*board), compass().r);
-        board->nastavProud(currentIn(*board));
-    }
-    smerIndukce(180 + compassBearing());
-    showParts();
+    update();
 }
 
 void Conductors::prepinacKlikIndukce() {
-    ukazatIndukce = (ukazatIndukce + 1) % modeCount;
-    MCruka.visible = ukazatIndukce == handRule;
-    MCdeska1.visible = !MCruka.visible;
-    MCvzorec.visible = ukazatIndukce == handRule || ukazatIndukce == fieldVector;
-    if (MCvzorec.visible)
-        pohybKompasu();
-    else {
-        MCdeska1.neViditelnostAktualniCary();
-        MCdeska2.neViditelnostAktualniCary();
-    }
-    smerIndukce(ukazatIndukce > 0 ? 180 + compassBearing() : uhelIndukce);
-    showParts();
+    ukazatIndukce = Mode((ukazatIndukce + 1) % modeCount);
+    update();
 }
 
 // The compass stands on the boards as the pointer does beside its centre.
@@ -320,28 +265,32 @@ Compass Conductors::compass() const {
             std::atan2(cy, cx)};
 }
 
-void Conductors::pohybKompasu() {
+void Conductors::update() {
+    const bool flows = direction != 0;
+    MCprepinacKolecko.x = direction * knobX;
+    MCtlacitkoSipkaL.visible = direction > 0;
+    MCtlacitkoSipkaR.visible = direction < 0;
+    tlacitkoIndukce.visible = flows;
+    MCruka.visible = flows && ukazatIndukce == handRule;
+    MCruka.rotation = direction < 0 ? 0 : 180;
+    MCdeska1.visible = !MCruka.visible;
+    MCvzorec.visible = flows && (ukazatIndukce == handRule || ukazatIndukce == fieldVector);
+
     const Compass at = compass();
     if (at.r >= farthestCompass)
         MCukazovatko.moveTo(stredUkazovatkoX + at.r * std::cos(at.bearing) / pomer,
                             stredUkazovatkoY - at.r * std::sin(at.bearing) / pomer);
     for (Board* board : {&MCdeska1, &MCdeska2}) {
-        board->pohybKompasu(at, currentIn(*board));
-        if (switchX() != 0 && (ukazatIndukce == handRule || ukazatIndukce == fieldVector))
-            board->smerAktualniIndukce(at, currentIn(*board));
-    }
-    if (ukazatIndukce == marks) smerIndukce(stage::degrees(at.bearing) + 180);
-}
-
-void Conductors::smerIndukce(double angle) {
-    uhelIndukce = angle;
-    for (Board* board : {&MCdeska1, &MCdeska2})
-        board->smerIndukce(ukazatIndukce == marks ? currentIn(*board) : Current::none, angle);
-}
-
-void Conductors::showParts() {
-    const bool flows = switchX() != 0;
-    for (Board* board : {&MCdeska1, &MCdeska2}) {
+        const Current current = currentIn(*board);
+        board->nastavProud(current);
+        board->pohybKompasu(at, current);
+        board->smerSipek(current, at.r);
+        if (MCvzorec.visible)
+            board->smerAktualniIndukce(at, current);
+        else
+            board->neViditelnostAktualniCary();
+        board->smerIndukce(ukazatIndukce == marks ? current : Current::none,
+                           stage::degrees(at.bearing) + 180);
         board->viditelnostSilocar(flows && (ukazatIndukce == fieldLines || ukazatIndukce == marks));
         board->viditelnostAktualniSilocary(flows);
     }
@@ -350,7 +299,7 @@ void Conductors::showParts() {
 // Electrons move against the current. One that reaches the board goes on in the other part of the
 // conductor.
 void Conductors::kresleni() {
-    const double step = switchX() < 0 ? -rychlostElektronu : rychlostElektronu;
+    const double step = direction < 0 ? -rychlostElektronu : rychlostElektronu;
     for (std::size_t i = 0; i < pocetElektronu; ++i) {
         Item &upper1 = *MCdeska1.upper[i], &lower1 = *MCdeska1.lower[i],
              &upper2 = *MCdeska2.upper[i], &lower2 = *MCdeska2.lower[i];
