@@ -1,6 +1,7 @@
 #include "sims/magnetism/mag_wehnelt/apparatus.h"
 
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "common/art.h"

@@ -1,5 +1,6 @@
 #include "sims/magnetism/mag_wehnelt/gun.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace mag_wehnelt {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <memory>
+#include <utility>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -40,14 +41,15 @@ constexpr double rychlost = 1000 * stage::pi / 180;  // px of arc that are drawn
 constexpr double prirustek = stage::pi / 1800;       // rad from one point to the next
 
 struct Beam {
-    double voltage = 0;  // U
-    double indukce = 0;  // B: the field, towards the viewer when it is negative
-    double uhel = 0;     // degrees: how far the gun is turned
-    double POZICE = 0;   // px along the field, so far
+    double voltage = 0;   // U
+    double indukce = 0;   // B: the field, towards the viewer when it is negative
+    double gunAngle = 0;  // degrees: how far it is turned
+    double POZICE = 0;    // px along the field, so far
     // rad drawn in a frame; a straight beam keeps that of the last circle.
     double prirustekUhel = 0;
 
-    double polomer() const { return std::abs(voltage * (15 - std::abs(indukce))); }  // px
+    // px: a rule of thumb, wider with U, narrower with B; in nature it goes with sqrt(U) / B.
+    double polomer() const { return std::abs(voltage * (15 - std::abs(indukce))); }
     double firstAngle() const {  // rad: a little beside the nozzle
         return indukce == 0 ? stage::pi : stage::pi + std::atan2(4, polomer());
     }
@@ -56,12 +58,12 @@ struct Beam {
     Point3 point(double theta) const {
         if (indukce == 0) return {-tryska, -10 * theta, 0};
         const double r = polomer(), side = indukce < 0 ? -1 : 1;
-        const double a = stage::radians(uhel);
+        const double a = stage::radians(gunAngle);
         return {side * r * std::cos(theta) - (tryska - side * r),
                 r * std::sin(theta) + POZICE * std::sin(a), POZICE * std::cos(a)};
     }
     void moveAlongField() {
-        if (indukce != 0) POZICE -= uhel / 1000;
+        if (indukce != 0) POZICE -= gunAngle / 1000;
     }
 };
 
@@ -104,7 +106,8 @@ private:
     void takePicture();
     void drawForecast();
     Point3 dejSouradniceX(Point3 p) const {  // a point of the beam as it is seen
-        return View{view.otoceniX + 90 + model.uhel, view.otoceniY, view.otoceniZ}.dejSouradnice(p);
+        return View{view.otoceniX + 90 + model.gunAngle, view.otoceniY, view.otoceniZ}
+            .dejSouradnice(p);
     }
 
     Item& voltageNeedle = add("voltageNeedle");
@@ -116,7 +119,7 @@ private:
     std::array<Item*, 3> glowLayers{&glow.add("glow0"), &glow.add("glow1"), &glow.add("glow2")};
     Item& finished = add("finished");      // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");    // the beam, but for these
-    Item& MCelektron = add("MCelektron");  // at its end
+    Item& MCelektron = add("MCelektron");  // an electron at its end
     Item& frontCoil = add("frontCoil");    // before the tube and all that is in it
     Item& MCzablesk = add("MCzablesk");    // where the beam meets the glass
     CmagWehneltIndukce* sipka = nullptr;   // the field's arrow and its marks
@@ -128,10 +131,10 @@ private:
     stage::Text* angleText = nullptr;
 
     Beam model;
-    double uhelPred = 0, uhel = 0;  // rad: what the next stretch begins and ends with
-    bool kreslit = true;            // it is being drawn
-    bool STOPOVAT = false;          // it goes on by steps
-    int segments = 0;               // lines drawn on MCpaprsek
+    double uhel = 0;        // rad: where the next stretch begins
+    bool kreslit = true;    // it is being drawn
+    bool STOPOVAT = false;  // it goes on by steps
+    int segments = 0;       // lines drawn on MCpaprsek
     std::shared_ptr<stage::Pixels> picture;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) nakresli();
@@ -341,10 +344,10 @@ void Wehnelt::znovuNastav() {
     MCelektron.visible = true;
     model.voltage = MCscrollNapeti->value();
     model.indukce = MCscrollIndukce->value();
-    model.uhel = MCscrollUhel->value();
+    model.gunAngle = MCscrollUhel->value();
     model.POZICE = 0;
     if (model.indukce != 0) model.prirustekUhel = rychlost / model.polomer();
-    uhelPred = uhel = model.firstAngle();
+    uhel = model.firstAngle();
 
     const Point3 start = dejSouradniceX(model.start());
     MCelektron.moveTo(stred + Point{start.x, start.y});
@@ -374,10 +377,10 @@ void Wehnelt::nakresli() {
             for (Item* layer : glowLayers) layer->pen.lineTo(p);
         ++segments;
     };
-    uhel += model.prirustekUhel;
-    double theta = uhelPred;
+    const double end = uhel + model.prirustekUhel;
+    double theta = uhel;
     Point last = pen.pen();
-    for (; theta < uhel; theta += prirustek) {
+    for (; theta < end; theta += prirustek) {
         model.moveAlongField();
         const Point3 p = dejSouradniceX(model.point(theta));
         if (std::hypot(p.x, p.y, p.z) > banka) {
@@ -394,12 +397,12 @@ void Wehnelt::nakresli() {
     MCzablesk.moveTo(stred + last);
     if (MCzablesk.visible) return;
 
-    if (model.uhel == 0 && theta > 3 * stage::pi) {  // the circle is closed
+    if (model.gunAngle == 0 && theta > 3 * stage::pi) {  // the circle is closed
         MCelektron.visible = false;
         forecast.visible = false;
         kreslit = false;
     }
-    uhelPred = uhel = theta + prirustek;
+    uhel = theta + prirustek;
     if (segments > 3000) takePicture();
 }
 
