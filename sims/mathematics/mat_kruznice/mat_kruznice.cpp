@@ -67,15 +67,17 @@ private:
     int funkce = sine;   // the chosen one
     bool mrizka = true;  // what the next tap gives the grid
 
-    // The grid, the axes, the unit circle, the angles below the graph.
+    // mrizkaX, mrizkaY: the grid; jednotka: the unit circle; numbers: the angles below the graph.
     Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &axes = add("axes"),
          &jednotka = add("jednotka"), &numbers = add("numbers");
     std::array<Item*, 4> plus, minus, rulers;  // the quadrants' signs, the functions' rulers
-    // The line from the circle to the graph, the graph, the lines of sine and cosine.
+    // vodorovnaX: the line from the circle to the graph; grafFunkce: the graph; vodorovna: the line
+    // of the sine; svisla: that of the cosine.
     Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"),
          &vodorovna = add("vodorovna"), &svisla = add("svisla");
     Item &bar = add("bar"), &arc = add("arc");  // the value in the graph, the angle
-    // The radius, the line of tangent and cotangent, the dot on the graph, the handle.
+    // provaz: the radius; provaz2: the line of tangent and cotangent; stopa: the dot on the graph;
+    // voditko: the handle.
     Item &provaz = add("provaz"), &provaz2 = add("provaz2"), &stopa = add("stopa"),
          &voditko = add("voditko");
     Item& card = add("card");
