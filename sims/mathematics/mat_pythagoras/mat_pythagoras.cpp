@@ -1,4 +1,4 @@
-// Pythagoras' theorem, proved seven times.
+// Pythagoras' theorem, proved six times, and the tree that grows from it.
 #include <string>
 
 #include "common/backdrop.h"

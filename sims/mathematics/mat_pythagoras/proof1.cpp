@@ -16,7 +16,7 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 
-constexpr int a = 232, b = 174;  // px: where the handles stand at first
+constexpr int a = 232, b = 174;  // px: where the left handle and the right one stand at first
 constexpr double s = a + b;      // px: the squares' side
 constexpr stage::Colour darkGreen = 0x177A34, purple = 0xA349A4;
 constexpr double fullArea = 25'000;  // px^2: a label names this at its own size
@@ -30,9 +30,10 @@ private:
     struct Square {  // with what stands on it and around it
         Square(Item& proof, const char* name, Point place);
         Item &item, &MCkresleni;  // itself, the picture on it
+        // The letters along its edges.
         Item &MCaLeft, &MCbLeft, &MCaRight, &MCbRight, &MCaTop, &MCbTop, &MCaDown, &MCbDown;
         std::array<Item*, 4> triangles, hypotenuses;  // MC1 to MC4, MCc1 to MCc4
-        Item& MCukazovatkoTop;
+        Item& MCukazovatkoTop;                        // its handle
     };
     void buildSmallPicture();
     void connectHandle(Square& own, Square& other, void (Cpytagoras1::*move)());
@@ -46,9 +47,8 @@ private:
     void placeHypotenuses();
     void showSmallPicture();
 
-    double u = b;          // px: the leg a; the leg b is s - u
-    double uhel = 0;       // degrees: how the square on c is turned
-    bool tahnout = false;  // a handle is dragged
+    double u = b;     // px: the leg a of the triangles; their leg b is s - u
+    double uhel = 0;  // degrees: how the square on c is turned
     // The right one's handle ends before the app's strip.
     Square left{*this, "MCvlevo", {34, 38}}, right{*this, "MCvpravo", {480, 38}};
     Item& MCa2 = addLabel(*this, "MCa2", "a^2", 26, bila);
@@ -104,17 +104,15 @@ Cpytagoras1::Cpytagoras1() {
 
 void Cpytagoras1::connectHandle(Square& own, Square& other, void (Cpytagoras1::*move)()) {
     Item& handle = own.MCukazovatkoTop;
-    handle.onPress = [this, &handle, &other](auto&) {
-        tahnout = true;
+    handle.onPress = [&handle, &other](auto&) {
         handle.startDrag(stage::Rect{0, 0, s, 0});
         other.MCukazovatkoTop.alpha = 0.1;
     };
-    handle.onMove = [this, move](auto&) {
-        if (tahnout) (this->*move)();
+    handle.onMove = [this, &handle, move](auto&) {
+        if (handle.isDragged()) (this->*move)();
     };
     handle.onRelease = [this, &handle, move](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
+        if (!handle.isDragged()) return;
         handle.stopDrag();
         (this->*move)();
         handle.alpha = 0.1;

@@ -29,9 +29,11 @@ private:
     // c^2 free, the second one's turn back.
     struct Figure {
         Figure(Item& proof, const char* square, const char* suffix, Point place);
-        // The large square, the letters, the square on c, the triangles that turn.
-        Item &item, &labels, &MCctverecC, &MCtrojuhelnik1, &MCtrojuhelnik2;
-        bool kreslit = false;  // its triangles turn
+        Item &item,                            // the large square
+            &labels,                           // the letters around it
+            &MCctverecC,                       // the square on c
+            &MCtrojuhelnik1, &MCtrojuhelnik2;  // the triangles that turn
+        bool kreslit = false;                  // they turn now
     };
     struct Buttons {
         stage::Button &G, &Y, &R;

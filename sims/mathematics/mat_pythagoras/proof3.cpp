@@ -18,7 +18,6 @@ namespace {
 using stage::Drawing;
 using stage::Item;
 using stage::Point;
-using stage::Rect;
 
 constexpr int mezera = 2;         // px between a letter and its side
 constexpr int otocit90 = 90;      // degrees
@@ -35,7 +34,6 @@ private:
     };
     Label label(const char* name, const char* text, double size = 24);
     static void showAt(const Label&, Point middle);
-    void connectHandle(Item& handle, Rect& track, void (Cpytagoras3::*changed)());
     void setTracks(double from, double to);
 
     void nastaveni();             // as at first
@@ -63,9 +61,6 @@ private:
     kit::Steps proof;
     bool kreslit = false;  // it runs
     bool ukoncit = false;  // it halts when the present phase ends
-    bool tahnout = false;  // a handle is dragged
-    // Where the handles go.
-    Rect rectV, rectH, rect2{30, 30, sceneSize.width / 2 - 60, sceneSize.height - 60};
 
     Item& target = add("target");
     Item& c2Name = target.add("c2Name");  // only before a start: the copies would cut it
@@ -122,9 +117,8 @@ Cpytagoras3::Cpytagoras3() {
     MCukazovatkoH.moveTo(rightAngle + Point{168, 0});
     triangles[0]->moveTo(rightAngle);
     setTracks(60, 260);
-    connectHandle(MCukazovatkoV, rectV, &Cpytagoras3::nakresliTrojuhelnik1);
-    connectHandle(MCukazovatkoH, rectH, &Cpytagoras3::nakresliTrojuhelnik1);
-    connectHandle(MCukazovatko2, rect2, &Cpytagoras3::presun);
+    kit::dragWithin(MCukazovatko2, {30, 30, sceneSize.width / 2 - 60, sceneSize.height - 60},
+                    [this] { presun(); });
 
     const auto start = [this](bool onePhase) {
         if (proof.over()) nastaveni();
@@ -141,27 +135,12 @@ Cpytagoras3::Cpytagoras3() {
     akceKresleni.start();
 }
 
-void Cpytagoras3::connectHandle(Item& handle, Rect& track, void (Cpytagoras3::*changed)()) {
-    handle.onPress = [this, &handle, &track](auto&) {
-        tahnout = true;
-        handle.startDrag(track);
-    };
-    handle.onMove = [this, &handle, changed](auto&) {
-        if (tahnout && handle.isDragged()) (this->*changed)();
-    };
-    handle.onRelease = [this, &handle, changed](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        handle.stopDrag();
-        (this->*changed)();
-    };
-}
-
 // Where the handles of the legs go: as far as this from the right angle.
 void Cpytagoras3::setTracks(double from, double to) {
     const Point p = triangles[0]->place();
-    rectH = {p.x + from, p.y, to - from, 0};
-    rectV = {p.x, p.y - to, 0, to - from};
+    const auto changed = [this] { nakresliTrojuhelnik1(); };
+    kit::dragWithin(MCukazovatkoH, {p.x + from, p.y, to - from, 0}, changed);
+    kit::dragWithin(MCukazovatkoV, {p.x, p.y - to, 0, to - from}, changed);
 }
 
 void Cpytagoras3::nastaveni() {

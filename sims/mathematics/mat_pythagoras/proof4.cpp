@@ -38,9 +38,8 @@ private:
     Apex apex{c, {128, -96}};  // the triangle 3-4-5, 40 px a unit
     kit::Steps proof;
     bool kreslit = false;  // it runs
-    bool tahnout = false;  // a handle is dragged
 
-    // The still figure below; of the other one, what has come to rest lies below what moves.
+    // The still figure below; of the other one, what rests (pod) lies below what moves (nad).
     Item &MCctverecC2 = add("MCctverecC2"), &MCctverecA2 = add("MCctverecA2");
     Item &MCctverecB2 = add("MCctverecB2"), &MCtrojuhelnik2 = add("MCtrojuhelnik2");
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
@@ -61,19 +60,8 @@ Cpytagoras4::Cpytagoras4() {
     MCtrojuhelnik.moveTo(figure);
     MCtrojuhelnik2.moveTo(figure - Point{sceneSize.width / 2, 0});
     MCukazovatkoT.moveTo(figure + apex.C);
-    MCukazovatkoT.onPress = [this](auto&) {
-        tahnout = true;
-        MCukazovatkoT.startDrag(stage::Rect{figure.x - 50, figure.y - 10, c + 100, -(c + 50)});
-    };
-    MCukazovatkoT.onMove = [this](auto&) {
-        if (tahnout) update();
-    };
-    MCukazovatkoT.onRelease = [this](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        MCukazovatkoT.stopDrag();
-        update();
-    };
+    kit::dragWithin(MCukazovatkoT, {figure.x - 50, figure.y - 10, c + 100, -(c + 50)},
+                    [this] { update(); });
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = !proof.over();

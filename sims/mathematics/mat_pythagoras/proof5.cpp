@@ -43,10 +43,9 @@ private:
     void addPiece(const std::vector<Point>&, Point offset, stage::Colour, double strength);
 
     Apex apex{c, {97.2, -129.6}};  // the triangle 4-3-5, 54 px a unit
-    bool tahnout = false;          // a handle is dragged
     Item &MCctverecA = add("MCctverecA"), &MCctverecB = add("MCctverecB");
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
-    // The pieces, the cuts.
+    // MCvybarvit: the pieces; MCrez: the cuts.
     Item &MCvybarvit = add("MCvybarvit"), &MCrez = add("MCrez"), &labels = add("labels");
     Item& MCukazovatkoT = addHandle(*this, "MCukazovatkoT", kit::Ways::upright);
 };
@@ -56,20 +55,10 @@ Cpytagoras5::Cpytagoras5() {
         item->moveTo(A);
     MCctverecA.moveTo(A + Point{c, 0});
     MCukazovatkoT.moveTo(A + apex.C);
-    MCukazovatkoT.onPress = [this](auto&) {
-        tahnout = true;
-        MCukazovatkoT.startDrag(stage::Rect{A.x - 50, A.y - 10, c + 100, -(c + 50)});
-    };
-    MCukazovatkoT.onMove = [this](auto&) {
-        if (!tahnout) return;
+    kit::dragWithin(MCukazovatkoT, {A.x - 50, A.y - 10, c + 100, -(c + 50)}, [this] {
         nastaveni();
         nakreslit();
-    };
-    MCukazovatkoT.onRelease = [this](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        MCukazovatkoT.stopDrag();
-    };
+    });
     nastaveni();
     nakreslit();
 

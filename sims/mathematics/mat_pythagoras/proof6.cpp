@@ -41,7 +41,6 @@ private:
 
     Apex apex{c, {0.8 * 184, -0.6 * 184}};  // the triangle 3-4-5, 46 px a unit
     double DELKA = 0;                       // px^2: the water that is drawn
-    bool tahnout = false;                   // a handle is dragged
     // The water in the tanks.
     Item &MCvodaA = add("MCvodaA"), &MCvodaB = add("MCvodaB"), &MCvodaC = add("MCvodaC");
     Item& MCvzor = add("MCvzor");  // the figure; its origin is the middle
@@ -67,19 +66,7 @@ Cpytagoras6::Cpytagoras6() {
     kit::ball(MCcep.art, 0, 0, 7, palette::steel);
     addControls();
     MCukazovatkoT.moveTo(MCtrojuhelnik.place() + apex.C);
-    MCukazovatkoT.onPress = [this](auto&) {
-        tahnout = true;
-        MCukazovatkoT.startDrag(stage::Rect{-r - 50, -10, c + 100, -(c + 50)});
-    };
-    MCukazovatkoT.onMove = [this](auto&) {
-        if (tahnout) nastaveni();
-    };
-    MCukazovatkoT.onRelease = [this](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        MCukazovatkoT.stopDrag();
-        nastaveni();
-    };
+    kit::dragWithin(MCukazovatkoT, {-r - 50, -10, c + 100, -(c + 50)}, [this] { nastaveni(); });
     nastaveni();
     udelejVodu();
 }

@@ -1,12 +1,10 @@
 // The Pythagoras tree: on each square on a leg stands a smaller copy of the triangle, with its own
 // squares.
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/colours.h"
 #include "common/run_buttons.h"
-#include "sims/mathematics/mat_pythagoras/parts.h"
 #include "sims/mathematics/mat_pythagoras/proofs.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
@@ -46,17 +44,15 @@ private:
 
 void CtrojuhelnikPytagorasExterni::nakresli() {
     const auto& [xx, yy, uhel, meritko] = placement;
-    const double a = meritko * shape.a, b = meritko * shape.b, c = meritko * shape.c;
-    const double alfa = shape.alfa, beta = shape.beta;
-    const Point A{0, 0}, B{c, 0}, C = stage::polar(b, -alfa);
-    // Out of the triangle, along the sides of its squares.
-    const Point outwardB = stage::polar(-b, beta), outwardA = stage::polar(a, -alfa);
+    const Apex& apex = shape.apex;
+    const Point A{0, 0}, B{meritko * shape.c, 0}, C = apex.C * meritko;
+    const Point outwardA = apex.outwardA * meritko, outwardB = apex.outwardB * meritko;
 
     // Each stands on the far side of a square.
     const Point cornerB = Point{xx, yy} + stage::turned(A + outwardB, uhel);
     const Point cornerA = Point{xx, yy} + stage::turned(C + outwardA, uhel);
-    onB = {cornerB.x, cornerB.y, uhel - alfa, b / shape.c};
-    onA = {cornerA.x, cornerA.y, uhel + beta, a / shape.c};
+    onB = {cornerB.x, cornerB.y, uhel - apex.alfa, meritko * apex.b / shape.c};
+    onA = {cornerA.x, cornerA.y, uhel + apex.beta, meritko * apex.a / shape.c};
 
     moveTo(xx, yy);
     pen.clear();
@@ -76,17 +72,13 @@ private:
     void tlacitkoKlikR();
     void showCount();
     void writeLabels();
-    double handleDirection() const;
     void mouseMOVEukazovatkoT();
-    void mouseUPukazovatkoT();
 
     globalniPythagoras& shape;
     // Index of the newest generation's first triangle; the square comes before all.
     int POCETpred = 1;
     int RADA = 0;  // the newest generation's place among the colours
     int generation = 0;
-    double uhel = 0;       // rad: where the apex stands on the circle over the hypotenuse
-    bool tahnout = false;  // a handle is dragged
     Item& MCctverec = add("MCctverec");  // the tree
     Item& labels = add("labels");
     Item& card = add("card");
@@ -123,20 +115,10 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& shape)
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    MCukazovatkoT.moveTo(root + stage::polar(shape.b, -shape.alfa));
-    uhel = handleDirection();
-    MCukazovatkoT.rotation = stage::degrees(uhel);
-    MCukazovatkoT.onPress = [this](auto&) {
-        tahnout = true;
-        MCukazovatkoT.startDrag(
-            stage::Rect{root.x - 50, root.y - 5, this->shape.c + 100, -this->shape.c / 2});
-    };
-    MCukazovatkoT.onMove = [this](auto&) {
-        if (tahnout) mouseMOVEukazovatkoT();
-    };
-    MCukazovatkoT.onRelease = [this](auto&) {
-        if (tahnout) mouseUPukazovatkoT();
-    };
+    MCukazovatkoT.moveTo(root + shape.apex.C);
+    MCukazovatkoT.rotation = shape.apex.fi;
+    kit::dragWithin(MCukazovatkoT, {root.x - 50, root.y - 5, shape.c + 100, -shape.c / 2},
+                    [this] { mouseMOVEukazovatkoT(); });
 }
 
 // A crown that outgrows the scene shrinks with its trunk and comes to its middle, the trunk never
@@ -206,36 +188,22 @@ void Cpytagoras7::showCount() {
 
 void Cpytagoras7::writeLabels() {
     labels.pen.clear();
-    const Point C = stage::polar(shape.b, -shape.alfa);
-    labelSides(labels.pen, {0, 0}, {shape.c, 0}, C, 19, 11);  // so small, they stand close
+    // So small, they stand close.
+    labelSides(labels.pen, {0, 0}, {shape.c, 0}, shape.apex.C, 19, 11);
 }
 
 // --- The apex
 
-double Cpytagoras7::handleDirection() const {
-    const Point p = MCukazovatkoT.place() - root - Point{shape.c / 2, 0};
-    return stage::pi + std::atan2(p.y, p.x);
-}
-
-// In steps of 5 degrees, never flat.
+// The apex goes in steps of 5 degrees, never flat; a handle that is let go stands at it.
 void Cpytagoras7::mouseMOVEukazovatkoT() {
-    const double degrees = 5 * stage::rounded(stage::degrees(handleDirection()) / 5);
-    uhel = stage::radians(std::clamp(degrees, 5.0, 175.0));
-    MCukazovatkoT.rotation = stage::degrees(uhel);
-    const double c = shape.c;
-    shape.b = std::hypot(c / 2 - c / 2 * std::cos(uhel), c / 2 * std::sin(uhel));
-    shape.a = std::sqrt(c * c - shape.b * shape.b);
-    shape.alfa = std::asin(shape.a / c);
-    shape.beta = std::asin(shape.b / c);
+    if (!MCukazovatkoT.isDragged()) return MCukazovatkoT.moveTo(root + shape.apex.C);
+    const Apex wanted(shape.c, MCukazovatkoT.place() - root);
+    const double fi = std::clamp(5 * stage::rounded(wanted.fi / 5), 5.0, 175.0);
+    const double r = shape.c / 2;
+    shape.apex = Apex(shape.c, Point{r, 0} - stage::polar(r, stage::radians(fi)));
+    MCukazovatkoT.rotation = shape.apex.fi;
     dalsi.nakresli();
     writeLabels();
-}
-
-void Cpytagoras7::mouseUPukazovatkoT() {
-    tahnout = false;
-    MCukazovatkoT.stopDrag();
-    const double r = shape.c / 2;
-    MCukazovatkoT.moveTo(root + Point{r - r * std::cos(uhel), -r * std::sin(uhel)});
 }
 
 }  // namespace

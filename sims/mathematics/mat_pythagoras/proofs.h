@@ -1,22 +1,18 @@
-// Seven proofs of Pythagoras' theorem: a^2 + b^2 = c^2. Each is an item as large as the scene, made
-// when its state is entered and gone when it is left.
+// Six proofs of Pythagoras' theorem, a^2 + b^2 = c^2, and the tree that grows from it. Each is an
+// item as large as the scene, made when its state is entered and gone when it is left.
 #pragma once
 
-#include <cmath>
-
+#include "sims/mathematics/mat_pythagoras/parts.h"
 #include "stage/module.h"
 
 namespace mat_pythagoras {
 
 constexpr stage::SceneSize sceneSize{960, 600, 24};
 
-// The triangle of the tree: its hypotenuse c from A to B, its legs a opposite A and b opposite B.
-// The shape that the user gives it lasts as long as the simulation.
+// The triangle of the tree. The shape that the user gives it lasts as long as the simulation.
 struct globalniPythagoras {
-    static constexpr double pomer = 30;                       // px: of a unit in the triangle 3-4-5
-    static constexpr double c = 5 * pomer;                    // px
-    double a = 3 * pomer, b = 4 * pomer;                      // px
-    double alfa = std::asin(a / c), beta = std::asin(b / c);  // rad: the angles at A and B
+    static constexpr double c = 150;  // px: its hypotenuse
+    Apex apex{c, {96, -72}};          // the triangle 3-4-5, 30 px a unit
 };
 
 stage::Owned proof1();                     // two squares of the side a + b
