@@ -34,9 +34,12 @@ constexpr Point circleStart{radius, 0};          // where the circle begins
 constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer goes
 constexpr stage::Rect board{14, 14, 572, 572};   // what the circle is drawn on
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
-// Blue, black, purple, red, grey; and what shaded sectors are filled with.
-constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000,
-                        seda = 0x999999, shading = 0x00DDFF;
+constexpr stage::Colour modra = 0x0000FF,        // blue
+    cerna = 0x000000,                            // black
+    fialova = 0xFF00FF,                          // purple
+    cervena = 0xFF0000,                          // red
+    seda = 0x999999,                             // grey
+    shading = 0x00DDFF;                          // of sectors
 constexpr int rowCount = 5;
 constexpr Point rowsPlace{606, 14};               // the first of the rows beside the board
 constexpr double rowWidth = 306, rowHeight = 52;  // px: of the cards there
@@ -81,7 +84,7 @@ private:
     void drawBoard();
     void drawMeaning();
     void drawCount();
-    void vytvorGraf();  // the axes
+    void vytvorGraf();  // draws the axes
     void addLabels();
     Item& addLabel(const char* name, const char* text, Point offset,
                    stage::Colour colour = palette::ink, double size = 26);
@@ -102,15 +105,15 @@ private:
     void showArc(double angle);  // the angle as what it is: an arc on the circle
     void presun();               // after the pointer has moved
 
-    bool kreslit = true;   // the film runs
-    bool tahnout = false;  // the pointer is dragged
-    int ukazatPred = 0;    // px: how far below the middle the pointer last was
+    bool kreslit = true;  // the film runs
+    int ukazatPred = 0;   // px: how far below the middle the pointer last was
     kit::Steps film;
 
     // What the film is about to draw, until it has drawn it.
     Item &comingRadian = add("comingRadian"), &comingCount = add("comingCount"),
          &comingCircle = add("comingCircle");
-    // The axes, the circle, the shaded sector, both radii, the pointer's line and arc.
+    // MCgraf: the axes; MCkruznice: the circle; MCradian: the shaded sector; MCradius, MCradius2:
+    // both radii; MCukaz: the pointer's line and arc.
     Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
          &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
     Item& MCbod = add("MCbod");  // the end of the radius
@@ -122,7 +125,7 @@ private:
          &MC3pi2 = addLabel("MC3pi2", "{3 pi}/{2}", {}),
          &MC2pi = addLabel("MC2pi", "2 pi", {-36, 34});
     std::array<Item*, rowCount> rows;
-    // The angle in the film, the pointer's one, and that as a fraction of pi.
+    // MCuhly: the film's angle; MCuhly2: the pointer's; MCzlomek: that as a fraction of pi.
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");  // the pointer's handle
     kit::RunButtons buttons{*this, {rowsPlace.x, 520}, 0, kit::Run::pause};
@@ -231,19 +234,7 @@ void Radian::addPointer() {
     kit::handle(MCukazovatko.art, kit::Ways::round,
                 {.size = kit::Sizes{sceneSize}.thumb, .finger = 56});
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) {
-        tahnout = true;
-        MCukazovatko.startDrag(rect);
-    };
-    MCukazovatko.onMove = [this](auto&) {
-        if (tahnout) presun();
-    };
-    MCukazovatko.onRelease = [this](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        presun();
-        MCukazovatko.stopDrag();
-    };
+    kit::dragWithin(MCukazovatko, rect, [this] { presun(); });
 }
 
 void Radian::vytvorGraf() {
