@@ -143,7 +143,7 @@ void Vectors::connectControls() {
         };
     };
     MCbuttonVektor.onPress = [this](const Touch&) {
-        if (isFree() && MCbuttonVektor.frame() == ready && hasFreeSlot) vytvoritVektor();
+        if (isFree() && MCbuttonVektor.frame() == ready && hasFreeSlot()) vytvoritVektor();
     };
     whenFree(tlacitkoKos, [this] {
         if (aktualniVektor != R && vectorAt(aktualniVektor).visible) mazaniVektoru();
@@ -176,6 +176,11 @@ void Vectors::akceKresleni() {
 }
 
 // --- One vector, or the sum
+
+bool Vectors::hasFreeSlot() const {
+    return pocetVektoru() < maxPocetVektoru ||
+           std::any_of(poleVektoru.begin(), poleVektoru.end(), [](auto* v) { return !v->visible; });
+}
 
 int Vectors::nextVisible(int slot) const {
     for (; slot < pocetVektoru(); ++slot) {
@@ -248,8 +253,7 @@ void Vectors::vytvoritVektor() {
     values.show(Values::steppers);
     select(added.cislo);
     drag(added.cislo, true);
-    hasFreeSlot = pocetVektoru() < maxPocetVektoru;
-    MCbuttonVektor.goTo(hasFreeSlot ? lit : off);
+    MCbuttonVektor.goTo(hasFreeSlot() ? lit : off);
 }
 
 void Vectors::attachVector(int slot) {
@@ -334,16 +338,13 @@ void Vectors::raiseVectors() {
 
 void Vectors::lowerVectors() { setIndex(MCvektory, indexOf(paprsekSoucet) + 1); }
 
-void Vectors::releaseButton() {
-    MCbuttonVektor.goTo(pocetVektoru() < maxPocetVektoru ? ready : off);
-}
+void Vectors::releaseButton() { MCbuttonVektor.goTo(hasFreeSlot() ? ready : off); }
 
 void Vectors::mazaniVektoru() {
     vectorAt(aktualniVektor).visible = MCvektor[aktualniVektor]->visible = false;
     detachVector(aktualniVektor);
     clearComponents(aktualniVektor);
     MCbuttonVektor.goTo(ready);
-    hasFreeSlot = true;
 
     aktualniVektor = R;
     for (const CvektorVektory* v : poleVektoru) {

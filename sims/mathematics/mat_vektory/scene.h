@@ -36,22 +36,20 @@ private:
     using Colour = stage::Colour;
 
     // --- State
-    // The slots: a deleted vector is hidden and used again. And their components on the axes.
-    std::vector<CvektorVektory*> poleVektoru;
-    std::vector<Item*> polePaprsku;
-    int aktualniVektor = R;              // the selected slot
-    bool hasFreeSlot = true;             // false: all slots are made, and none was freed since
-    int typ = 0;                         // mode of the components; 0: none
-    bool soucet = false;                 // the sum is switched on
-    bool poprve = true;                  // its place is still to be chosen
-    Colour novaBarva = modra;            // of the next new vector
-    CvyberBarvu* paletaBarev = nullptr;  // the colour picker, while it is open
-    bool kreslitH = false;               // the tour runs
-    bool kreslitS = false;               // the animated sum runs
-    int pozice = 0;                      // its step
-    double cas = 0;                      // s that it has waited
-    Point poziceStart;                   // where the next vector of the chain goes
-    std::array<Point, 3> help;           // where the tour carries its vectors
+    std::vector<CvektorVektory*> poleVektoru;  // the slots: a deleted vector is hidden, used again
+    std::vector<Item*> polePaprsku;            // their components on the axes
+    int aktualniVektor = R;                    // the selected slot
+    int typ = 0;                               // mode of the components; 0: none
+    bool soucet = false;                       // the sum is switched on
+    bool poprve = true;                        // its place is still to be chosen
+    Colour novaBarva = modra;                  // of the next new vector
+    CvyberBarvu* paletaBarev = nullptr;        // the colour picker, while it is open
+    bool kreslitH = false;                     // the tour runs
+    bool kreslitS = false;                     // the animated sum runs
+    int pozice = 0;                            // its step
+    double cas = 0;                            // s that it has waited
+    Point poziceStart;                         // where the next vector of the chain goes
+    std::array<Point, 3> help;                 // where the tour carries its vectors
     kit::Steps tour;
 
     // --- Set-up
@@ -70,6 +68,7 @@ private:
     // --- One vector: its slot, or R
     CvektorVektory& vectorAt(int slot) { return slot == R ? vektorSoucet : *poleVektoru[slot]; }
     int pocetVektoru() const { return int(poleVektoru.size()); }
+    bool hasFreeSlot() const;
     int nextVisible(int slot) const;  // the first one shown from this slot on; R: none
     void redraw(int slot);            // after a change of its components
     void oznaceniVektoru(int slot);   // its letter

@@ -143,10 +143,10 @@ void Vectors::endSum() {
     poprve = false;
     showSum(true);
     selectSum();
-    for (Button* button : {modeButtons[0], modeButtons[1], modeButtons[2], &MCbuttonS,
-                           &MCbuttonHelp, &MCbuttonVektor}) {
+    for (Button* button :
+         {modeButtons[0], modeButtons[1], modeButtons[2], &MCbuttonS, &MCbuttonHelp})
         button->goTo(ready);
-    }
+    releaseButton();
 }
 
 }  // namespace mat_vektory
