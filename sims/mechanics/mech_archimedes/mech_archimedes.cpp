@@ -44,9 +44,6 @@ double immersion(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
 int displaced(double immersion) { return int(stage::rounded(vztlak * immersion / vyskaValce)); }
 
 constexpr double maxPonor = 56, maxPonor2 = 72;  // px: how far the two sliders let things down
-constexpr double posunHladinaSilomer = 9;        // px: until the second cylinder is at the water
-constexpr double springShare = 49.0 / 66;        // from there on the spring gives way
-constexpr double prirustekVoda = 1.8;            // px: the bucket sinks by this as it fills
 constexpr double fullSlide = 360;                // the sliders' range
 constexpr double emptyDepth = 0.5;               // px: depth in a vessel that holds nothing yet
 // How deep that water stands in a collecting vessel, px.
@@ -59,6 +56,14 @@ constexpr double poziceZavazi = 269.5, poziceZavazi2 = 271;  // the cylinders' l
 constexpr double poziceSilomer = 102, poziceVedro = 172;     // the spring balance, the bucket
 constexpr stage::Rect bowl{x1 + 78, 300, prumer2, 28};       // inside the vessel on the balance
 constexpr stage::Rect beaker{x2 + 78, 302, prumer2, 66};
+
+// The spring balance: on its scale (`drawRod`) 74 g are 15.2 px. The spring gets so much shorter as
+// the second cylinder dips in, and about so much longer again as the bucket fills.
+constexpr double posunHladinaSilomer = hladina - poziceZavazi2;  // px: the case's way to the water
+constexpr double springShare = 49.0 / 66;  // from there on the cylinder goes by this part of it,
+constexpr double lastSinking = 1;          // px: and by this more at the end
+constexpr double prirustekVoda = 1.8;      // px: the bucket sinks by this in a state, as it fills,
+constexpr double lastFilling = 1.3;        // px: and by this in the last one
 
 // The beaker in a hand: its lip goes from the bench to above the bucket.
 const kit::Face heldBeaker =
@@ -77,7 +82,8 @@ private:
     void setRules();
     void showIntro(int state);  // the scale fetches the cylinder; the vessels appear
     void placeBeaker(int state);
-    void showBeaker(bool);
+    void showControls(bool);  // of the two experiments
+    void showBeaker(bool);    // in the hand; else it stands on the bench
     static kit::Display addDisplay(Item&, double x, double y, double height);
     void showWeights(int hanging, int onBalance);  // the hanging scale and the balance
     static void setLevel(kit::Liquid& water, kit::Liquid& cover, double height);
@@ -87,27 +93,26 @@ private:
     void nastaveni2();
     void dipFirst();
     void dipSecond();
-    void tlacitkoKlikR();
+    void tlacitkoKlikR();  // red: back to the start
 
-    bool kreslit = false;                   // the experiments respond
-    bool kreslit1 = true, kreslit2 = true;  // each is still open
-    bool poprve = true;                     // the experiments are still to come
-    bool poprveTlacitka = true;             // so are the arrows to green and yellow
-    double maxPosun1 = 0, maxPosun2 = 0;    // px: as deep as they have been
-    int hmotnost1 = 0;                      // g: on the hanging scale, as it takes the weight
+    bool kreslit = false;                 // the experiments respond
+    bool poprve = true;                   // the experiments are still to come
+    bool poprveTlacitka = true;           // so are the arrows to green and yellow
+    double maxPosun1 = 0, maxPosun2 = 0;  // px: as deep as they have been
 
     // From back to front: water, what dips in, water over it and glass.
     Item &water1 = add("water1"), &water2 = add("water2");
     // The first cylinder, the scale above it.
     Item &MCzavazi = add("MCzavazi"), &MCscale = add("MCscale");
-    // The second one, its spring balance with the case, the bucket.
-    Item &MCzavazi2 = add("MCzavazi2"), &MCsilomer = add("MCsilomer"), &MCobal = add("MCobal"),
-         &MCvedro = add("MCvedro");
+    Item& MCzavazi2 = add("MCzavazi2");  // the second one
+    Item& MCsilomer = add("MCsilomer");  // the rod of its spring balance, with the scale
+    Item& MCobal = add("MCobal");        // the case around that
+    Item& MCvedro = add("MCvedro");      // the bucket, between rod and cylinder
     kit::Liquid& poured =
         MCvedro.add<kit::Liquid>("poured", bucket(), kit::Liquid::behind, displacedWater);
     Item &first = add("prvni"), &second = add("druhy");  // the experiments' vessels
     Item& MCvaha = first.add("MCvaha");                  // the balance
-    // The collected water, what runs over into it, and the water before that.
+    // The collected water: MCvoda1 behind, MCskryt1 before what runs over into it, MCproud1.
     kit::Liquid& MCvoda1 =
         first.add<kit::Liquid>("MCvoda1", kit::beaker(bowl), kit::Liquid::behind, displacedWater);
     Item& MCproud1 = first.add("MCproud1");
@@ -257,25 +262,18 @@ void Archimedes::addTheory() {
 
 void Archimedes::setRules() {
     rule(setup, [this] {
-        for (Item* item :
-             std::initializer_list<Item*>{bTeorie, &MCteorie, &MCproud1, &MCproud2, &tlacitkoO1,
-                                          &tlacitkoO2, &MCscroll1, &MCscroll2})
-            item->visible = false;
-        showBeaker(false);
-        poured.visible = false;
-        showWeights(0, 0);
+        resetIntro();
+        showControls(false);
     });
     rule(intro, [this] { resetIntro(); });
-    for (int state = weighing; state < weighed; ++state)
-        rule(state, [this] { showWeights(hmotnost1 += 29, 0); });
+    for (int state = weighing; state < weighed; ++state)  // the scale takes the weight
+        rule(state, [this, state] { showWeights(29 * (state - weighing + 1), 0); });
     rule(weighed, [this] { showWeights(weight, 0); });
     rule(pocetPozic, [this] {
         if (poprve) {
             nastaveni1();
             nastaveni2();
-            for (Item* item :
-                 std::initializer_list<Item*>{&MCscroll1, &MCscroll2, &tlacitkoO1, &tlacitkoO2})
-                item->visible = true;
+            showControls(true);
             kreslit = true;
         }
         buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = false;
@@ -290,7 +288,7 @@ void Archimedes::setRules() {
     });
     for (int state = pouring + 2; state <= finished; ++state)
         rule(state, [this, state] {
-            const double by = state == finished ? prirustekVoda - 0.5 : prirustekVoda;
+            const double by = state == finished ? lastFilling : prirustekVoda;
             for (Item* item : {&MCsilomer, &MCvedro, &MCzavazi2}) item->y += by;
             poured.visible = true;
             poured.setHeight(vyskaValce * (state - pouring - 1) / (finished - pouring - 1));
@@ -350,6 +348,10 @@ void Archimedes::placeBeaker(int state) {
     kit::stream(pourStream.art, lip, {x2 + 12, floorY - poured.height()}, 8, displacedWater);
 }
 
+void Archimedes::showControls(bool on) {
+    MCscroll1.visible = MCscroll2.visible = tlacitkoO1.visible = tlacitkoO2.visible = on;
+}
+
 void Archimedes::showBeaker(bool on) {
     MCkadinka.visible = MCskrytKadinka.visible = pourStream.visible = on;
     standingBeaker.visible = MCvoda2.visible = MCskryt2.visible = !on;  // it is the same beaker
@@ -379,24 +381,14 @@ void Archimedes::moveHanging(double by) {
 
 void Archimedes::resetIntro() {
     poprve = true;
-    hmotnost1 = 0;
-    for (Item* item : std::initializer_list<Item*>{bTeorie, &MCteorie, &MCproud1, &MCproud2})
-        item->visible = false;
-    showBeaker(false);
-    poured.visible = false;
-    MCobal.y = poziceObal;
-    moveHanging(0);
-    MCscale.y = poziceScale;
-    setLevel(MCvoda1, MCskryt1, emptyDepth);
-    setLevel(MCvoda2, MCskryt2, emptyDepth);
-    maxPosun1 = maxPosun2 = 0;
-    MCscroll1.setValue(fullSlide);
-    MCscroll2.setValue(fullSlide);
-    kreslit1 = kreslit2 = true;
+    bTeorie->visible = MCteorie.visible = false;
+    nastaveni1();
+    nastaveni2();
+    MCzavazi.y = benchY;  // the scale is still to fetch it
+    showWeights(0, 0);
 }
 
 void Archimedes::nastaveni1() {
-    kreslit1 = true;
     showWeights(weight, 0);
     setLevel(MCvoda1, MCskryt1, emptyDepth);
     MCscale.y = poziceScale;
@@ -407,7 +399,6 @@ void Archimedes::nastaveni1() {
 }
 
 void Archimedes::nastaveni2() {
-    kreslit2 = true;
     showBeaker(false);
     poured.visible = false;
     moveHanging(0);
@@ -422,16 +413,16 @@ void Archimedes::nastaveni2() {
 void Archimedes::dipFirst() {
     const double t = (fullSlide - MCscroll1.value()) * maxPonor / fullSlide;
     MCproud1.visible = false;
-    if (!kreslit1 || t <= maxPosun1) return;
+    if (t <= maxPosun1) return;
     maxPosun1 = t;
     MCscale.y = poziceScale + t;
     MCzavazi.y = poziceZavazi + t;
-    kreslit1 = t < maxPonor;
-    const double d = kreslit1 ? immersion(MCzavazi.y) : vyskaValce;
+    const bool isDown = t >= maxPonor;
+    const double d = isDown ? vyskaValce : immersion(MCzavazi.y);
     if (d == 0) return;
     showWeights(weight - displaced(d), displaced(d));
     setLevel(MCvoda1, MCskryt1, collected(d));
-    MCproud1.visible = kreslit1;
+    MCproud1.visible = !isDown;
     MCproud1.art.clear();
     drawOverflow(MCproud1.art, x1, bowl.bottom() - collected(d));
 }
@@ -439,21 +430,21 @@ void Archimedes::dipFirst() {
 void Archimedes::dipSecond() {
     const double t = (fullSlide - MCscroll2.value()) * maxPonor2 / fullSlide;
     MCproud2.visible = false;
-    if (!kreslit2 || t <= maxPosun2) return;
+    if (t <= maxPosun2) return;
     maxPosun2 = t;
     MCobal.y = poziceObal + t;
-    kreslit2 = t < maxPonor2;
-    moveHanging(t <= posunHladinaSilomer
-                    ? t
-                    : posunHladinaSilomer + (t - posunHladinaSilomer) * springShare + !kreslit2);
-    const double d = kreslit2 ? immersion(MCzavazi2.y) : vyskaValce;
+    const bool isDown = t >= maxPonor2;
+    const double inWater = std::max(t - posunHladinaSilomer, 0.0);  // px of the case's way
+    moveHanging(std::min(t, posunHladinaSilomer) + inWater * springShare +
+                (isDown ? lastSinking : 0));
+    const double d = isDown ? vyskaValce : immersion(MCzavazi2.y);
     if (d > 0) {
         setLevel(MCvoda2, MCskryt2, collected(d));
-        MCproud2.visible = kreslit2;
+        MCproud2.visible = !isDown;
         MCproud2.art.clear();
         drawOverflow(MCproud2.art, x2, beaker.bottom() - collected(d));
     }
-    if (kreslit2) return;
+    if (!isDown) return;
     showBeaker(true);
     poprve = false;
     buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
@@ -462,12 +453,9 @@ void Archimedes::dipSecond() {
 
 void Archimedes::tlacitkoKlikR() {
     if (frame() >= pocetPozic) {
-        for (Item* item :
-             std::initializer_list<Item*>{&MCscroll1, &MCscroll2, &tlacitkoO1, &tlacitkoO2})
-            item->visible = false;
+        showControls(false);
         buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     }
-    showWeights(0, 0);
     kreslit = false;
     goTo(intro);
 }
