@@ -29,14 +29,15 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400, .cutAtEdges = true};
 constexpr kit::Sizes sizes{sceneSize};
 
-// Px, by section: the upright tube, the L-shaped one, the cross-section's ellipse, and what
-// measures the level. What belongs to the third section stands to the left of its tube.
+// Px, by section: the upright tube and the L-shaped one, the cross-section's ellipse, the mark at
+// the level, the line that measures its height, and the labels of pressure and dynamic pressure.
+// What belongs to the third section's level stands to the left of its tube.
 constexpr double tubeX[] = {30, 270, 530}, bentTubeX[] = {80, 320, 580};
 constexpr double areaX[] = {100, 340, 610}, markX[] = {34, 274, 526}, dimensionX[] = {50, 290, 502};
 constexpr double pressureX[] = {60, 300, 494}, dynamicX[] = {100, 340, 450};
 constexpr double halfTube = 4, tubeTop = 5;  // px
 constexpr double restY = 40;                 // px: y of the level where the liquid rests
-constexpr double barFootY = 22;              // px of the bar
+constexpr double barFootY = 22;              // px: y of a bar's foot
 constexpr double benchY = 362;               // px: y of the bench
 constexpr double glassThickness = 4;         // px
 constexpr double particleRadius = 3.2;       // px, where there is room
@@ -115,11 +116,11 @@ public:
 // Beyond the scene's edges, where only long screens see it, the water comes and goes by steel
 // pipes.
 void drawSupply(Drawing& art) {
-    constexpr double halfTube = 42, halfFlange = 62, flange = 14;  // px
+    constexpr double halfPipe = 42, halfFlange = 62, flange = 14;  // px
     for (const bool isLeft : {true, false}) {
         const double pipeX = isLeft ? -kit::beyond - flange : sceneSize.width + flange,
                      flangeX = isLeft ? -flange - 1 : sceneSize.width + 1;
-        kit::plate(art, {pipeX, poziceY - halfTube, kit::beyond, 2 * halfTube}, 0, palette::steel);
+        kit::plate(art, {pipeX, poziceY - halfPipe, kit::beyond, 2 * halfPipe}, 0, palette::steel);
         kit::plate(art, {flangeX, poziceY - halfFlange, flange, 2 * halfFlange}, 2, palette::steel);
     }
 }
@@ -127,7 +128,7 @@ void drawSupply(Drawing& art) {
 class Bernoulli : public stage::Module {
 public:
     Bernoulli();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     void addSection(int i);
@@ -155,6 +156,7 @@ private:
     bool stepGroup(int first);  // true: it has begun anew
 
     void tlacitkoKlikB();  // shows or hides the tubes that face the flow
+    // An equation is shown as long as its box is ticked.
     void dejRovnici1() { MCrovnice1.visible = check1.isOn(); }
     void dejRovnici2() { MCrovnice2.visible = check2.isOn(); }
 
@@ -203,7 +205,7 @@ private:
                       *this, "tlacitkoY", [this] { return kreslit; }, 6, 358, 38),
                   &tlacitkoB = add<stage::Button>("tlacitkoB", "", 38, 38);
     std::array<Item*, 10> particles{};
-    kit::LanguageRoute jazyk{*this, {"continuity", "bernoullis"}, "s0"};
+    kit::LanguageRoute language{*this, {"continuity", "bernoullis"}, "s0"};
     stage::EveryFrame everyFrame{*this, [this] { kresleni(); }};
 };
 
@@ -305,10 +307,10 @@ void Bernoulli::addControls() {
 void Bernoulli::setUp() {
     constexpr double width = 192, box = 28;  // px: of a check box, its square with the gap
     const stage::TextFormat tf =
-        stage::fitting({jazyk["continuity"], jazyk["bernoullis"]}, {.size = 16}, width - box);
+        stage::fitting({language["continuity"], language["bernoullis"]}, {.size = 16}, width - box);
     for (auto [check, key] : {std::pair{&check1, "continuity"}, {&check2, "bernoullis"}}) {
         check->setFormat(tf);
-        check->setLabel(jazyk[key]);
+        check->setLabel(language[key]);
         check->setWidth(width);
     }
     check1.onChange = [this](bool) { dejRovnici1(); };
@@ -386,23 +388,25 @@ void Bernoulli::setBars() {
     }
 }
 
+// At the pipe's ends, and at the start, middle and end of both transitions.
 void Bernoulli::placePoints() {
-    const double x[] = {pipeStart, 120, 190, 260, 360, 430, 500, pipeEnd};
-    const double h[] = {halfHeight(0), halfHeight(0),     pipe.distanceX(0), halfHeight(1),
-                        halfHeight(1), pipe.distanceX(1), halfHeight(2),     halfHeight(2)};
-    for (int i = 0; i < 8; ++i) {
-        upperPoints[i]->moveTo(x[i], poziceY - h[i]);
-        lowerPoints[i]->moveTo(x[i], poziceY + h[i]);
-    }
+    const auto place = [this](int i, double x, double h) {
+        upperPoints[i]->moveTo(x, poziceY - h);
+        lowerPoints[i]->moveTo(x, poziceY + h);
+    };
+    place(0, pipeStart, halfHeight(0));
+    place(7, pipeEnd, halfHeight(2));
     for (int i = 0; i < 2; ++i) {
-        const int first = i == 0 ? 1 : 4;
-        const auto transition = [first](const std::array<Item*, 8>& points, bool isDownstream) {
-            const Point a = points[first]->place(), m = points[first + 1]->place(),
-                        b = points[first + 2]->place();
-            return isDownstream ? Transition(a, m, b) : Transition(b, m, a);
+        const int first = 1 + 3 * i;
+        place(first, transitionX[i][0], halfHeight(i));
+        place(first + 1, transitionX[i][1], pipe.middleHeight(i));
+        place(first + 2, transitionX[i][2], halfHeight(i + 1));
+        const auto wall = [first](const std::array<Item*, 8>& points) {
+            return Transition(points[first]->place(), points[first + 1]->place(),
+                              points[first + 2]->place());
         };
-        upperWall[i] = transition(upperPoints, true);
-        lowerWall[i] = transition(lowerPoints, false);
+        upperWall[i] = wall(upperPoints);
+        lowerWall[i] = wall(lowerPoints);
     }
 }
 
@@ -513,7 +517,7 @@ void Bernoulli::drawTubes() {
         for (const double x : {straight - halfTube, straight + halfTube})
             drawSegment(lineColour, {x, wallY(i)}, {x, tubeTop});
         if (!lTrubka) continue;
-        // Its glass in the pipe, and water at rest inside, which the streamlines don't cross.
+        // The bent tube's glass in the pipe, and water at rest inside, which no streamline crosses.
         const std::vector<Point> elbow{{bent, wallY(i)}, {bent, poziceY}, {bent - 16, poziceY}};
         const struct {
             double width;
@@ -531,7 +535,7 @@ void Bernoulli::drawTubes() {
     }
 }
 
-// It divides the height at k sixths from the upper wall.
+// Line k lies k sixths of the pipe's height below the upper wall.
 void Bernoulli::nakresliProudnici(Drawing& pen, int k) {
     pen.clear();
     pen.line(0.1, k == 3 ? 0x9966FF : lineColour);

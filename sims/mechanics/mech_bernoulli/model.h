@@ -44,8 +44,8 @@ private:
 struct Pipe {
     std::array<Section, 3> sections{};
     // Half-heights in the middle of the two transitions.
-    double distanceX(int i) const { return int((sections[i].d + sections[i + 1].d) / 2); }
-    // Where a particle ahead of the others is: px a frame, 1 in the widest pipe.
+    double middleHeight(int i) const { return int((sections[i].d + sections[i + 1].d) / 2); }
+    // Px a frame at x, for the particles in the middle, which run ahead: 1 in the widest pipe.
     double speed(double x) const;
 };
 
