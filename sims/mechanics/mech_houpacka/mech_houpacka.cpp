@@ -27,7 +27,7 @@ constexpr double polomer = 29;                                                //
 constexpr std::array<int, pocetKouli> poziceX{172, 231, 290, 349, 408, 467};  // the balls at rest
 constexpr std::array<int, pocetKouli> poziceX1{157, 222, 288, 352, 418, 483},
     poziceX2{184, 238, 293, 347, 402, 456};  // where they hang in front and behind
-// px: balls, threads' ends, shadows.
+// px: y of the balls, of the threads' ends in front and behind, of the shadows.
 constexpr double poziceY = 254, poziceY1 = 34, poziceY2 = 53, shadowY = 318;
 // px: a thread's height; ways to the side.
 constexpr double delkaP = 210.5, fullSwing = 100, minAmplituda = 20;
@@ -57,7 +57,7 @@ private:
     void mouseMOVE();
     void konecNastaveni();  // a ball has been raised
     void setOff();
-    void tlacitkoKlikY();
+    void tlacitkoKlikY();  // yellow: one step
     void enableRun(bool on);
 
     double amplituda = fullSwing;  // px
@@ -65,10 +65,9 @@ private:
     int pocetKliku = 0;            // strikes since the swing began to be damped
     int LEVA = none;               // the innermost ball of the group that moves at the left,
     int PRAVA = none;              // and of that at the right
-    int NASTAVENO = atRest;        // a State
+    State NASTAVENO = atRest;      // what has been raised
     int aktualniKoule = 0;         // the ball that is being raised
     bool nastavovani = false;      // one is
-    bool VLEVO = true;             // the first group was raised to the left
     bool kreslit = false;          // it swings
     bool tlumeni = false;          // and comes to rest
     bool zvuk = true;              // one hears the strikes
@@ -77,6 +76,7 @@ private:
     kit::RunButtons buttons{*this, {14, 346}};
     // In green's place, and grey, while no ball is raised.
     stage::Button& tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 14, 346);
+    // Raises some balls at random.
     stage::Button& tlacitkoNahoda = kit::addRoundButton(
         *this, "tlacitkoNahoda", palette::blueButton,
         [](stage::Drawing& sign) {  // a die
@@ -243,7 +243,8 @@ void Cradle::setOff() {
 void Cradle::nahodaKoule() {
     const double r = 100 * stage::random();
     const int left = int(4 * stage::random()), right = left + 1 + int((5 - left) * stage::random());
-    LEVA = r < 33 ? none : left, PRAVA = r >= 33 && r < 66 ? none : right;
+    LEVA = r < 33 ? none : left;
+    PRAVA = r >= 33 && r < 66 ? none : right;
     showHandles(0, pocetKouli, false);
     if (LEVA != none) pohybKouli(true, LEVA, -0.5, Side::both);
     if (PRAVA != none) pohybKouli(false, PRAVA, 0.5, Side::both);
@@ -288,7 +289,8 @@ void Cradle::mouseDOWN(int i) {
         showHandles(0, pocetKouli, false);
         showHandles(i, i, true);
         balls[i].handle->startDrag(stage::Rect{x - left, poziceY + polomer, left + right, 0}, true);
-    } else if (NASTAVENO == oneGroup) {  // the other side, as high as the first
+    } else if (NASTAVENO == oneGroup) {   // the other side, as high as the first
+        const bool VLEVO = LEVA != none;  // the first was raised to the left
         (VLEVO ? PRAVA : LEVA) = i;
         pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Side::both);
         NASTAVENO = ready;
@@ -316,7 +318,7 @@ void Cradle::konecNastaveni() {
     const double d = balls[i].item->x - poziceX[i];
     if (std::abs(d) < minAmplituda / 2) return nastaveni(true);
     amplituda = std::abs(d);
-    VLEVO = d < 0;
+    const bool VLEVO = d < 0;  // it was raised to the left
     VLEVO ? showHandles(i + 1, pocetKouli, true) : showHandles(0, i - 1, true);
     (VLEVO ? LEVA : PRAVA) = i;
     handle.visible = false;
