@@ -39,10 +39,10 @@ public:
     LeaningFrame();
 
 private:
-    void mouseDOWNukazovatkoSklon();
-    void mouseMOVEukazovatkoSklon();
-    void mouseUPukazovatkoSklon();
-    void tlacitkoKlikReload();
+    void mouseDOWNukazovatkoSklon();  // the frame's handle is taken,
+    void mouseMOVEukazovatkoSklon();  // moved,
+    void mouseUPukazovatkoSklon();    // and let go
+    void tlacitkoKlikReload();        // upright again
 
     Model model;
     bool tahnoutSklon = false;  // the frame's handle is held
@@ -59,7 +59,7 @@ private:
         {.home = {590, 230}, .reach = {30, 30}, .z = {-89, -70}, .x = {-89, -70}},
         [this] { picture.zmenaPohledu(); }};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (!model.PADAME || model.SPADL) return;
+                                       if (!model.falls()) return;
                                        model.padani();
                                        picture.kreslitPadani();
                                    }};

@@ -12,9 +12,9 @@
 namespace mech_hranol {
 
 constexpr double prirustek = 1.0 / 24;                // s: the step
-constexpr double sirkaDeska = 100, delkaDeska = 100;  // along x, along y
-constexpr double tloustkaDeska = 10;
-constexpr double vyska = 330;  // of the top board's underside
+constexpr double sirkaDeska = 100, delkaDeska = 100;  // a board along x, along y
+constexpr double tloustkaDeska = 10;                  // and its thickness
+constexpr double vyska = 330;                         // of the top board's underside
 
 constexpr double delkaProvazku = 82, delkaTezitka = 30;  // of the string, of the bob
 constexpr double delkaValce = 6, rTeznice = 6;           // of its upper, cylindrical part
@@ -32,7 +32,8 @@ struct Model {
     double uhelPadani = 0;                             // by which it has fallen
     enum { hangs, onTip, lies } DOTEKteznice = hangs;  // the bob
 
-    void lean(double shift);          // the top board is moved by so many px
+    void lean(double shift);  // the top board is moved by so many px
+    bool falls() const { return PADAME && !SPADL; }
     void padani();                    // one step of the fall
     double uhelTezitkaSklon() const;  // the bob's tilt
 };
@@ -48,7 +49,6 @@ constexpr double uhelDotekTeznice1 = stage::pi / 4;  // of the fall, when the bo
 constexpr double pomerPadaniTezitka = 7.3;           // it topples so much faster than the frame
 
 inline void Model::padani() {
-    if (!PADAME || SPADL) return;
     cas += prirustek;
     uhelPadani = cas * cas;
     const double onGround = stage::pi / 2 - PADrad;  // the strips lie level

@@ -24,10 +24,9 @@ private:
     using Point3 = kit::Point3;
     using Corners = std::vector<stage::Point>;
 
-    // As they are seen: a point of the fallen frame; one of a strip, or of a board, at its lean.
-    stage::Point seen(Point3) const;
-    stage::Point onStrip(Point3) const;
-    Point3 onBoard(Point3 onBase, double boardHeight) const;
+    stage::Point seen(Point3) const;     // on the screen: a point given as it was before the fall
+    stage::Point onStrip(Point3) const;  // the same for a strip's, given as it is upright
+    Point3 onBoard(Point3 onBase, double boardHeight) const;  // a board's, before the fall
 
     void drawStrip(double x, double y, bool isNear);
     void drawBoard(double boardHeight);
@@ -40,7 +39,8 @@ private:
 
     const Model& model;
     int VIDITELNOST = 1;  // the strips' opacity
-    // The walls with their poster, the shadow, the frame, its rivets, the line straight down.
+    // MCstena is the walls, MChranol the frame, MCnytek its rivets; `vertical` goes on from the
+    // plumb line's tip straight down.
     stage::Item &MCstena, &poster, &shadow, &MChranol, &MCnytek, &vertical;
 };
 
