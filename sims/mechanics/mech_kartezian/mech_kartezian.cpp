@@ -29,17 +29,25 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 
 // The scene's states: where each stage begins, and what happens on the way.
-constexpr int s0 = 2, s1 = 3, pours = 20, poured = 55, pouringEnd = 64;
-constexpr int s2 = 65, dipped = 85, aboveNeck = 117, capping = 134, s3 = 164;
+constexpr int s0 = 2;
+constexpr int s1 = 3, pours = 20, poured = pours + Bottle::filled, pouringEnd = 64;
+// A hand has taken the dropper, put it under water, lifted it, dropped it into the bottle, where it
+// floats, and comes with the cap.
+constexpr int s2 = 65, grasped = 77, dipped = 85, lifted = dipped + Hand::full - Hand::squeezes,
+              dropped = lifted + 12, floats = dropped + 6, capping = 134, screwing = 150;
+constexpr int s3 = 164;
 
 constexpr Point bottlePlace{300, benchY}, tumblerPlace{412, benchY - 6};
-constexpr double largeScale = 1.12;  // while it is squeezed: alone, and as large as it can be
+constexpr double largeScale = 1.12;  // the bottle while it is squeezed, as large as can be
 constexpr double smallScale = 0.81;  // else: a hand with a dropper fits above it
-constexpr double openingY = benchY + mouthY * smallScale;  // px: the y of its mouth
+constexpr double openingY = benchY + mouthY * smallScale;  // px: the y of the bottle's mouth
 constexpr Point cylinderPlace{154, benchY - 9 - MeasuringCylinder::innerHeight};
 // The cylinder's lip while it pours; the cap, where no arm crosses the bottle to fetch it.
 constexpr Point aboveBottle{bottlePlace.x - 10, openingY - 12};
 constexpr Point capPlace{520, benchY};
+// The middle of the dropper's bulb, which the hand holds, and how far it is from the tip.
+constexpr Point inTumbler{tumblerPlace.x, 256}, inNeck{bottlePlace.x, openingY - 20};
+constexpr double toBulb = 74 * smallScale;  // px
 
 Point between(Point a, Point b, double share) { return a + (b - a) * share; }
 
@@ -54,9 +62,11 @@ private:
     void nastaveni();     // the first stage
     void vodniHladina();  // turns the cylinder's water level
     void placeCylinder(int state);
+    Point placeDropper(int state);  // the middle of its bulb
+    Point placeCap(int state);
     void placeHand(int state);
-    void showSqueeze(int state);
-    void tlacitkoKlik1();  // and those after it
+    void placeBottle(int state);
+    void tlacitkoKlik1();  // to the second stage, and on to those after it
     void tlacitkoKlik2();
     void tlacitkoKlik3();
     void sliderChanged();
@@ -64,6 +74,7 @@ private:
     Item& poster = add("poster");    // on the wall
     Item& tumbler = add("tumbler");  // with its water, behind the hand in it
     Item& stream = add("stream");    // the water on its way into the bottle
+    // The dropper, empty or with water in it.
     Film& MCkapatko = add<Film>(
         "MCkapatko", 2, [](Drawing& art, int state) { drawDropper(art, state == 2 ? 0.32 : 0); },
         false);
@@ -75,7 +86,7 @@ private:
     Film& MCvrsek2 = add<Film>(
         "MCvrsek2", 13, [](Drawing& art, int state) { drawCap(art, 30.0 * (state - 1)); }, false);
     Hand& MCruka = add<Hand>("MCruka");
-    Item& glass = add("glass");  // its front, before that hand
+    Item& glass = add("glass");  // the tumbler's front, before the hand in it
     std::array<stage::Button*, 4> buttons;
     Item& chosen = add("chosen");  // a frame around the button of this stage
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 170);  // squeezes the bottle
@@ -96,7 +107,6 @@ CartesianDiver::CartesianDiver() : Module(sceneSize, s3) {
     // All that goes to the bottle is as small as that is.
     for (Item* thing : std::initializer_list<Item*>{&MCvrsek1, &MCvrsek2, &MCkapatko, &MCruka})
         thing->setScale(smallScale);
-    MCpet.MCkapatko.stop();
     addButtons();
     setRules();
 }
@@ -165,37 +175,14 @@ void CartesianDiver::setRules() {
     pose([this](int state) {
         placeCylinder(state);
         placeHand(state);
-        showSqueeze(state);
+        placeBottle(state);
     });
     rule(1, [this] { connect(); });
-    for (int state = s0; state <= s2; ++state) rule(state, [this] { vodniHladina(); });
-    rule(s3, [this] { vodniHladina(); });
-    for (const int end : {s0, pouringEnd, s3}) rule(end, [this] { stop(); });
-
-    rule(pours, [this] { MCpet.play(); });
-    const auto eachFinger = [this](auto action) {
-        for (const char* finger : {"MCprostrednicek", "MCprstenicek", "MCmalicek"})
-            action(MCruka.get<Film>(finger));
-    };
-    rule(dipped, [this] { MCruka.goPlay(2); });
-    rule(97, [eachFinger] { eachFinger([](Film& finger) { finger.goPlay("release"); }); });
-    rule(106, [this] { MCruka.goTo("full"); });
-    rule(118, [this] {
-        MCkapatko.goTo(2);
-        MCruka.goPlay("release");
-    });
-    rule(151, [this] { MCvrsek2.goPlay(2); });
-    rule(163, [this] {
-        MCvrsek2.stop();
-        stop();
-    });
-
-    for (const int end : {1, Bottle::filled}) MCpet.rule(end, [this] { MCpet.stop(); });
+    for (const int end : {s0, pouringEnd, s3 - 1, s3}) rule(end, [this] { stop(); });
     MCpet.rule(Bottle::squeezed, [this] {
         MCscroll1.visible = true;
         MCpet.stop();
     });
-    MCkapatko.label(2, "full");
 }
 
 void CartesianDiver::connect() {
@@ -206,13 +193,11 @@ void CartesianDiver::connect() {
     const auto onStage = [this](int i, auto action) {
         buttons[i]->onTap = [this, i, action](auto&) {
             chosen.moveTo(buttons[i]->place());
+            MCscroll1.visible = false;
             action();
         };
     };
-    onStage(0, [this] {
-        MCscroll1.visible = false;
-        nastaveni();
-    });
+    onStage(0, [this] { nastaveni(); });
     onStage(1, [this] { tlacitkoKlik1(); });
     onStage(2, [this] { tlacitkoKlik2(); });
     onStage(3, [this] { tlacitkoKlik3(); });
@@ -249,6 +234,7 @@ void CartesianDiver::placeCylinder(int state) {
     }
     // The marker is turned with the cylinder once more when the surface is set from it.
     MCbod1.moveTo(MCodmerka.x + depth * std::sin(angle), MCodmerka.y + depth * std::cos(angle));
+    vodniHladina();
 
     stream.art.clear();
     if (state >= pours && state < poured) {
@@ -267,59 +253,77 @@ void CartesianDiver::placeCylinder(int state) {
     }
 }
 
-// The hand takes the dropper in the tumbler, carries it to the bottle, and fetches the cap.
-void CartesianDiver::placeHand(int state) {
-    constexpr int grasped = 77, aboveCap = 128, onNeck = 148;
-    constexpr double lean = 30;  // degrees by which the dropper leans against the glass
-    constexpr double toBulb = 74 * smallScale;  // px from its tip to the middle of its bulb
-    constexpr Point tip{tumblerPlace.x - 14, tumblerPlace.y - 4}, inTumbler{tumblerPlace.x, 256};
-    constexpr Point arrival{360, -110}, above{tumblerPlace.x, 150},
-        aboveMouth{bottlePlace.x, openingY - 66}, inNeck{bottlePlace.x, openingY - 20};
-    // Its tip, as in the closed bottle.
-    constexpr Point floating{bottlePlace.x, benchY - 158 * smallScale};
-    constexpr Point capOn{bottlePlace.x, openingY + 18 * smallScale};  // the cap's lower edge
-    constexpr Point grip{6, -17};                                      // the hand that holds it
-
-    // From the lean to upright, with the hand at its bulb.
+// The dropper leans in the tumbler, then stands there, and later floats in the bottle.
+Point CartesianDiver::placeDropper(int state) {
+    constexpr double lean = 30;  // degrees by which it leans against the glass
+    constexpr Point tip{tumblerPlace.x - 14, tumblerPlace.y - 4}, down{0, toBulb};
+    constexpr Point floating{bottlePlace.x, benchY - 158 * smallScale};  // as in the closed bottle
     const double upright = smooth(state, grasped, dipped);
     const double angle = stage::radians(lean * (1 - upright));
-    const Point tipNow = between(tip, inTumbler + Point{0, toBulb}, upright),
-                bulb = tipNow + Point{std::sin(angle), -std::cos(angle)} * toBulb;
+    const Point tipNow = between(tip, inTumbler + down, upright);
 
-    Point place = bulb;
-    if (state < grasped) place = between(arrival, bulb, smooth(state, s2, grasped));
-    if (state > 106) place = between(inTumbler, above, smooth(state, 106, 110));
-    if (state > 110) place = between(above, aboveMouth, smooth(state, 110, 114));
-    if (state > 114) place = between(aboveMouth, inNeck, smooth(state, 114, aboveNeck));
-    // The cap is lifted first, then moved over the neck and screwed on.
-    const double share = smooth(state, capping, onNeck), screwed = smooth(state, 150, s3 - 1);
-    const Point capNow{
-        capPlace.x + (capOn.x - capPlace.x) * share * share,
-        capPlace.y + (capOn.y - 14 - capPlace.y) * share * (2 - share) + 14 * screwed};
-    if (state > 118) place = between(inNeck, capPlace + grip, smooth(state, 118, aboveCap));
-    if (state > capping) place = capNow + grip;
-    MCruka.moveTo(place);
-    MCruka.visible = state >= s2 && state < s3;
-
-    // The dropper stands in the tumbler, and later floats in the bottle.
-    const bool inBottle = state > aboveNeck;
-    MCkapatko.visible = (state < dipped || inBottle) && state < s3;
-    if (!inBottle && MCkapatko.frame() != 1) MCkapatko.goTo(1);  // empty
-    MCkapatko.moveTo(
-        inBottle ? between(inNeck + Point{0, toBulb}, floating, smooth(state, 118, 124)) : tipNow);
+    const bool inBottle = state >= dropped;
+    MCkapatko.visible = (state < dipped || inBottle) && state < s3;  // else the hand has it
+    MCkapatko.goTo(inBottle ? 2 : 1);                                // with water in it, or empty
+    MCkapatko.moveTo(inBottle ? between(inNeck + down, floating, smooth(state, dropped, floats))
+                              : tipNow);
     MCkapatko.rotation = inBottle ? 0 : stage::degrees(angle);
     // It slips in behind the neck's front, and is then as clear as it will be in the squeezed
     // bottle.
-    setOrder(state >= 124 ? std::vector<Item*>{&MCpet, &MCkapatko}
-                          : std::vector<Item*>{&MCkapatko, &MCpet});
-    MCvrsek2.visible = state > capping && state < s3;
-    MCvrsek2.moveTo(capNow);
-    MCvrsek1.visible = state <= capping;
+    setOrder(state >= floats ? std::vector<Item*>{&MCpet, &MCkapatko}
+                             : std::vector<Item*>{&MCkapatko, &MCpet});
+    return tipNow + Point{std::sin(angle), -std::cos(angle)} * toBulb;
 }
 
-// In the end there is only the bottle between two hands.
-void CartesianDiver::showSqueeze(int state) {
+// The cap is lifted first, then moved over the neck and screwed on.
+Point CartesianDiver::placeCap(int state) {
+    constexpr Point capOn{bottlePlace.x, openingY + 18 * smallScale};  // its lower edge
+    const double share = smooth(state, capping, screwing - 2),
+                 screwed = smooth(state, screwing, s3 - 1);
+    const Point capNow{
+        capPlace.x + (capOn.x - capPlace.x) * share * share,
+        capPlace.y + (capOn.y - 14 - capPlace.y) * share * (2 - share) + 14 * screwed};
+    MCvrsek1.visible = state <= capping;
+    MCvrsek2.visible = state > capping && state < s3;
+    MCvrsek2.moveTo(capNow);
+    MCvrsek2.goTo(state - screwing + 1);
+    return capNow;
+}
+
+// The hand takes the dropper in the tumbler, carries it to the bottle, and fetches the cap.
+void CartesianDiver::placeHand(int state) {
+    const Point bulb = placeDropper(state), grip = placeCap(state) + Point{6, -17};
+    const struct {
+        int state;
+        Point place;
+    } way[] = {{s2, {360, -110}},
+               {grasped, bulb},
+               {lifted, bulb},
+               {lifted + 4, {inTumbler.x, 150}},
+               {lifted + 8, {inNeck.x, openingY - 66}},
+               {dropped - 1, inNeck},
+               {dropped, inNeck},
+               {dropped + 10, grip}};
+    Point place = way[0].place;
+    for (std::size_t i = 1; i < std::size(way); ++i) {
+        const auto &from = way[i - 1], &to = way[i];
+        if (state > from.state)
+            place = between(from.place, to.place, smooth(state, from.state, to.state));
+    }
+    MCruka.moveTo(place);
+    MCruka.visible = state >= s2 && state < s3;
+
+    // It presses the bulb until air has left that under water.
+    const int fills = dipped + Hand::filling - Hand::squeezes;
+    MCruka.press(stage::share(state, s2 - 1, s2 + 4) - stage::share(state, fills, fills + 5));
+    const bool hasDropper = state >= dipped && state < dropped;
+    MCruka.goTo(hasDropper ? Hand::squeezes + state - dipped : Hand::empty);
+}
+
+// It is filled; in the end there is nothing else, and two hands squeeze it.
+void CartesianDiver::placeBottle(int state) {
     const bool squeeze = state == s3;
+    if (!squeeze) MCpet.goTo(std::min(state - pours + 1, Bottle::filled));
     MCpet.moveTo(bottlePlace);
     MCpet.setScale(squeeze ? largeScale : smallScale);
     MCodmerka.visible = tumbler.visible = glass.visible = !squeeze;
@@ -334,40 +338,16 @@ void CartesianDiver::vodniHladina() {
 
 // --- The four stages
 
-void CartesianDiver::nastaveni() {
-    goTo("s0");
-    MCodmerka.goTo(1);
-    MCpet.goTo(1);
-}
-
-void CartesianDiver::tlacitkoKlik1() {
-    nastaveni();
-    goPlay("s1");
-    MCscroll1.visible = false;
-    MCodmerka.goPlay(2);
-}
-
-void CartesianDiver::tlacitkoKlik2() {
-    MCpet.goTo("filled");
-    goPlay("s2");
-    MCruka.goTo(1);
-    for (const char* finger : {"MCprostrednicek", "MCprstenicek", "MCmalicek"})
-        MCruka.get<Film>(finger).goPlay(2);
-    MCscroll1.visible = false;
-}
+void CartesianDiver::nastaveni() { goTo("s0"); }
+void CartesianDiver::tlacitkoKlik1() { goPlay("s1"); }
+void CartesianDiver::tlacitkoKlik2() { goPlay("s2"); }
 
 void CartesianDiver::tlacitkoKlik3() {
     goPlay("s3");
-    MCscroll1.visible = false;
-    MCpet.goPlay("capped");
-    MCpet.MCkapatko.goPlay("full");
+    MCpet.goPlay(Bottle::capped);
 }
 
-void CartesianDiver::sliderChanged() {
-    const int state = int(stage::rounded(MCscroll1.value()));
-    MCpet.goTo(state);
-    MCpet.MCkapatko.goTo(state - 22);
-}
+void CartesianDiver::sliderChanged() { MCpet.goTo(int(stage::rounded(MCscroll1.value()))); }
 
 const stage::Registration here = stage::simulation<CartesianDiver>("mech_kartezian");
 

@@ -73,26 +73,6 @@ void drawPressingHand(Drawing& art, double side, double squeeze) {
     art.add(hand, {side, 0, 0, 1, side * halfWidth(112, squeeze), -112});
 }
 
-Film& addFinger(Item& hand, const char* name, double y) {
-    Film& finger = hand.add<Film>(name, 12, Film::Draw{}, false);
-    const kit::Tone skin = kit::tone(palette::skin);
-    finger.art.line(kit::edge, skin.edge)
-        .fill(skin.lit)
-        .roundRect(0, -5, 40, 10, 5)
-        .endFill()
-        .noLine();
-    finger.moveTo(-15, y);
-    finger.label(7, "release");
-    // 2 to 6: it presses; from "release" on it gives way.
-    finger.pose([&finger](int state) {
-        const double squeeze =
-            state <= 6 ? (state - 1) / 5.0 : std::max(0.0, 1 - (state - 7) / 5.0);
-        finger.x = -15 + 5 * squeeze;
-    });
-    for (const int end : {6, 12}) finger.rule(end, [&finger] { finger.stop(); });
-    return finger;
-}
-
 }  // namespace
 
 void drawDropper(Drawing& art, double water, double squeeze) {
@@ -134,11 +114,9 @@ void drawCap(Drawing& art, double turn) {
 // --- The bottle
 
 Bottle::Bottle()
-    : Film(squeezed, {}, false), MCkapatko(add<Film>("MCkapatko", 29, Film::Draw{}, false)) {
-    label(filled, "filled");
-    label(capped, "capped");
+    : Film(squeezed, {}, false), MCkapatko(add<Film>("MCkapatko", sunk, Film::Draw{}, false)) {
     draw([](Drawing& art, int state) {
-        const double squeeze = std::max(0, state - capped) / 15.0;
+        const double squeeze = stage::share(state, capped, squeezed);
         const double level =
             state <= filled
                 ? waterBefore + (waterAfter - waterBefore) * (state - 1) / (filled - 1.0)
@@ -151,8 +129,9 @@ Bottle::Bottle()
     });
     pose([this](int state) {
         const bool isCapped = state >= capped;
-        const double squeeze = std::max(0, state - capped) / 15.0;
+        const double squeeze = stage::share(state, capped, squeezed);
         MCkapatko.visible = isCapped;
+        MCkapatko.goTo(floats + state - capped);
         front.art.clear();
         drawShell(front.art, squeeze);
         if (!isCapped) return;
@@ -163,24 +142,22 @@ Bottle::Bottle()
     });
 
     // Pressed, its air gets smaller and it sinks to the bottom.
-    MCkapatko.label(14, "full");
     MCkapatko.draw([](Drawing& art, int state) {
-        const double squeeze = stage::share(state, 14, 29);
+        const double squeeze = stage::share(state, floats, sunk);
         drawDropper(art, 0.32 + 0.5 * squeeze);
     });
-    MCkapatko.pose([this](int state) { MCkapatko.y = -158 + 152 * stage::smooth(state, 14, 29); });
-    MCkapatko.rule(29, [this] { MCkapatko.stop(); });
+    MCkapatko.pose(
+        [this](int state) { MCkapatko.y = -158 + 152 * stage::smooth(state, floats, sunk); });
 }
 
 // --- The measuring cylinder
 
-MeasuringCylinder::MeasuringCylinder() : Film(40, {}, false), MCmaska(add("MCmaska")) {
+MeasuringCylinder::MeasuringCylinder() : MCmaska(add("MCmaska")) {
     water.art.fill(mech_kartezian::waterColour)
         .roundRect(-innerWidth, 0, innerWidth, innerHeight, 4)
         .endFill();
     MCmaska.art.fill(0).rect(-400, 0, 800, 400).endFill();
     water.setMask(&MCmaska);
-    rule(40, [this] { stop(); });
     Item& glass = add("glass");
     Drawing& art = glass.art;
     kit::glassWall(
@@ -195,28 +172,32 @@ MeasuringCylinder::MeasuringCylinder() : Film(40, {}, false), MCmaska(add("MCmas
 
 // --- The hand
 
-Hand::Hand()
-    : Film(released, {}, false),
-      MCprostrednicek(addFinger(*this, "MCprostrednicek", -13)),
-      MCprstenicek(addFinger(*this, "MCprstenicek", -3)),
-      MCmalicek(addFinger(*this, "MCmalicek", 7)) {
-    label(full, "full");
-    label(release, "release");
+Hand::Hand() : Film(full, {}, false) {
+    const kit::Tone skin = kit::tone(palette::skin);
+    for (int i = 0; i < 3; ++i) {
+        Item& finger = add(std::array{"MCprostrednicek", "MCprstenicek", "MCmalicek"}[i]);
+        finger.art.line(kit::edge, skin.edge)
+            .fill(skin.lit)
+            .roundRect(0, -5, 40, 10, 5)
+            .endFill()
+            .noLine();
+        finger.y = -13 + 10 * i;
+        fingers[i] = &finger;
+    }
     // Its origin is the middle of the bulb that it holds; the dropper hangs straight down.
     rotation = -38;
     dropper.rotation = -rotation;
-    const kit::Tone skin = kit::tone(palette::skin);
     kit::plate(art, {62, -24, 700, 42}, 6, palette::accent);
     art.line(kit::edge, skin.edge).fill(skin.lit);
     art.path("M18 -20Q34 -28 66 -21V15Q36 20 18 14Z").endFill();
     art.fill(skin.lit).path("M30 -20Q8 -34 -8 -24Q-14 -18 -6 -14Q8 -18 24 -8Z").endFill().noLine();
     pose([this](int state) {
         dropper.art.clear();
-        if (state == 1 || state >= release) return;
+        if (state == empty) return;
         const double water = stage::share(state, filling - 1, filling + 9) * 0.32;
         Drawing d;
         drawDropper(d, water, state < filling ? 0.9 : 0.9 - 2.8 * water);
-        if (state > 2 && state < filling) {  // bubbles
+        if (state > squeezes && state < filling) {  // bubbles
             d.line(1.2, 0xFFFFFF);
             for (int i = 0; i < 4; ++i)
                 d.circle(9 + 4 * (i % 2), 4.0 - (state * 5 + 11 * i) % 44, 2.0 + i % 3);
@@ -224,7 +205,10 @@ Hand::Hand()
         }
         dropper.art.add(d, stage::at(0, 74));
     });
-    rule(released, [this] { stop(); });
+}
+
+void Hand::press(double share) {
+    for (Item* finger : fingers) finger->x = -15 + 5 * share;
 }
 
 }  // namespace mech_kartezian

@@ -1,6 +1,8 @@
 // What the diver is made of: a bottle, a dropper, a measuring cylinder, a hand and a cap.
 #pragma once
 
+#include <array>
+
 #include "stage/film.h"
 
 namespace mech_kartezian {
@@ -23,14 +25,15 @@ public:
     Bottle();
 
     static constexpr int filled = 35, capped = 36, squeezed = 51;
-    stage::Film& MCkapatko;  // the dropper; 14 to 29: it sinks
 
 private:
+    static constexpr int floats = 14, sunk = floats + squeezed - capped;
+    stage::Film& MCkapatko;             // the dropper, on these frames
     stage::Item& front = add("front");  // glass and fingers before the diver
 };
 
 // It stands on the bench, and turns about its lip, which is its origin.
-class MeasuringCylinder : public stage::Film {
+class MeasuringCylinder : public stage::Item {
 public:
     static constexpr double innerWidth = 64, innerHeight = 178, waterDepth = 150;  // px
     MeasuringCylinder();
@@ -40,16 +43,17 @@ private:
     stage::Item& water = add("water");
 };
 
-// A hand, its arm reaching to the upper right. 1: it is empty; then it holds a dropper: 2 to 13 air
-// leaves that, then water comes in; from "release" on the hand lets go.
+// A hand, its arm reaching to the upper right: empty, or with a dropper that air leaves and water
+// enters.
 class Hand : public stage::Film {
 public:
     Hand();
-    static constexpr int filling = 14, full = 23, release = 24, released = 34;
+    static constexpr int empty = 1, squeezes = 2, filling = 14, full = 23;
+    void press(double share);  // how far its fingers are bent, 0 to 1
 
 private:
     stage::Item& dropper = add("dropper");
-    stage::Film &MCprostrednicek, &MCprstenicek, &MCmalicek;  // middle, ring and little finger
+    std::array<stage::Item*, 3> fingers;
 };
 
 }  // namespace mech_kartezian
