@@ -14,7 +14,7 @@ struct Pulley {
     const char* point;
     double sirka;  // px: over which the rope runs
     double x, y;   // px from the pulley that leads to the balance, and from the top
-    double turns;  // clockwise, for each turn of a wheel of its width on that rope
+    double turns;  // rad, clockwise, while the balance goes on by the pulley's width
 };
 
 // A hook, a pin or an anchor, placed as the pulleys are; on the load from its middle and its foot.

@@ -20,7 +20,7 @@ namespace {
 constexpr double min1 = 90, max1 = 252;  // px: the balance's home and its lowest place
 constexpr double hakH = 16;              // px from a hook's top to the rope in it
 constexpr double obalY = 34.3;           // px from the rope's end to the pointer at rest
-// px that the rulers stand aside; the first one at the load's edge.
+// px: half the load's width, where a ruler stands; from the balance to the other ruler.
 constexpr double zavaziX = 23, ukazovatkoH = 20;
 constexpr double loadFootY = 340;                       // px: the load's foot at the start
 constexpr double bodyHeight = 34;                       // px: the load's body
@@ -66,7 +66,6 @@ System::System(const Plan& plan)
         points[pulley.point] = &item;
         widths[pulley.point] = pulley.sirka;
         if (isFree(pulley.point)) {  // it carries a hook for the next rope
-            startY[pulley.point] = pulley.y;
             Item& hook = item.add("MChak");
             hook.y = pulley.sirka / 2 - 11;
             drawHook(hook.art);
@@ -275,7 +274,7 @@ void System::mouseMOVEsilomer() {
     for (const Pulley& pulley : plan.pulleys) {
         Item& item = *points[pulley.point];
         if (isFree(pulley.point)) {
-            item.y = startY[pulley.point] - d / share;
+            item.y = pulley.y - d / share;
             share *= 2;
         }
         Item& wheel = isFree(pulley.point) ? *item.find("MCkladka") : item;

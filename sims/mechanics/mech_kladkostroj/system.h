@@ -39,6 +39,7 @@ private:
     void extend(Arrow&, double length, stage::Colour, bool isUp);
 
     stage::Point point(const std::string& name) const;  // of the rope, in own px
+    // The balance is pulled, and let go.
     void mouseMOVEsilomer();
     void mouseUPsilomer();
     void nakresliKladkostroj();  // the ropes and the arrows
@@ -48,7 +49,6 @@ private:
     bool kliknuto1 = false;                      // the handle is held
     std::map<std::string, stage::Item*> points;  // pulleys and hooks by their short names
     std::map<std::string, double> widths;        // px: of the pulleys
-    std::map<std::string, double> startY;        // px: where what rises hangs at the start
 
     stage::Item& frame;
     stage::Item& MCpaprsek1;    // the ropes
