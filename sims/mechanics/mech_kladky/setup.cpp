@@ -24,50 +24,49 @@ constexpr stage::Colour ropeColour = 0xFF9900;
 
 const std::vector<Setup>& setups() {
     static const std::vector<Setup> all{
-        {"MCkladka1",
-         "ruka1",
-         {130, 128},
-         1,
-         190,
-         1,
-         {{"MCcivka", 100, 66, 0, 1}},
-         {{"provaz1", 70, 66, 0, 290, -1}, {"provaz2", 130, 66, 0, 128, 1}},
-         {70, 290},
-         -1,
-         0,
-         {},
-         "ukazatel1",
-         "ukazatel2"},
-        {"MCkladka2",
-         "ruka2",
-         {130, 210},
-         -1,
-         160,
-         -1,
-         {{"MCcivka", 100, 262, -0.5, -1}},
-         {{"provaz1", 70, railBottom, 0, 262, -0.5}, {"provaz2", 130, 210, -1, 262, -0.5}},
-         {100, 262 + strapLength},
-         -0.5,
-         70,
-         {{"FK1", 70}, {"F11", 130}},
-         "ukazatel1",
-         "ukazatel2"},
-        {"MCkladka3",
-         "ruka3",
-         {176, 306},
-         -1,
-         306 - 140,
-         1,
-         {{"kladka1", 86, 140, 0.5, 1}, {"kladka2", 146, 66, 0, -1}},
-         {{"provaz1", 56, railBottom, 0, 140, 0.5},
-          {"provaz2", 116, 66, 0, 140, 0.5},
-          {"provaz3", 176, 66, 0, 306, -1}},
-         {86, 140 + strapLength},
-         0.5,
-         56,
-         {{"FK1", 56}, {"F11", 116}},
-         "ukazatel2",
-         "ukazatel1"}};
+        {.name = "MCkladka1",
+         .hand = "ruka1",
+         .handStart = {130, 128},
+         .direction = 1,
+         .range = 190,
+         .pullDirection = 1,
+         .wheels = {{"MCcivka", {100, 66}, 0, 1}},
+         .ropes = {{"provaz1", 70, {66, 0}, {290, -1}}, {"provaz2", 130, {66, 0}, {128, 1}}},
+         .load = {70, 290},
+         .loadShare = -1,
+         .loadMark = "ukazatel1",
+         .handMark = "ukazatel2"},
+        {.name = "MCkladka2",
+         .hand = "ruka2",
+         .handStart = {130, 210},
+         .direction = -1,
+         .range = 160,
+         .pullDirection = -1,
+         .wheels = {{"MCcivka", {100, 262}, -0.5, -1}},
+         .ropes = {{"provaz1", 70, {railBottom, 0}, {262, -0.5}},
+                   {"provaz2", 130, {210, -1}, {262, -0.5}}},
+         .load = {100, 262 + strapLength},
+         .loadShare = -0.5,
+         .ceilingHook = 70,
+         .forces = {{"FK1", 70}, {"F11", 130}},
+         .loadMark = "ukazatel1",
+         .handMark = "ukazatel2"},
+        {.name = "MCkladka3",
+         .hand = "ruka3",
+         .handStart = {176, 306},
+         .direction = -1,
+         .range = 306 - 140,
+         .pullDirection = 1,
+         .wheels = {{"kladka1", {86, 140}, 0.5, 1}, {"kladka2", {146, 66}, 0, -1}},
+         .ropes = {{"provaz1", 56, {railBottom, 0}, {140, 0.5}},
+                   {"provaz2", 116, {66, 0}, {140, 0.5}},
+                   {"provaz3", 176, {66, 0}, {306, -1}}},
+         .load = {86, 140 + strapLength},
+         .loadShare = 0.5,
+         .ceilingHook = 56,
+         .forces = {{"FK1", 56}, {"F11", 116}},
+         .loadMark = "ukazatel2",
+         .handMark = "ukazatel1"}};
     return all;
 }
 
@@ -83,7 +82,7 @@ PulleySet::PulleySet(const Setup& s) : setup(s), ceiling(add("ceiling")), hand(a
         const bool isFree = w.share != 0;
         if (isFree) {  // the strap from its axle to the load, with the rope's bend behind it
             Item& strap = add("drzak1");
-            strap.moveTo(w.x, w.y);
+            strap.moveTo(w.middle);
             strap.art.line(2, ropeColour).arc(0, 0, polomer, 0, 180).noLine();
             strap.art.line(1, steel.edge)
                 .fill(steel.lit)
@@ -94,26 +93,26 @@ PulleySet::PulleySet(const Setup& s) : setup(s), ceiling(add("ceiling")), hand(a
         } else {
             ceiling.art.line(1, steel.edge)
                 .fill(steel.lit)
-                .roundRect(w.x - 3.5, railBottom - 4, 7, w.y - railBottom + 8, 3)
+                .roundRect(w.middle.x - 3.5, railBottom - 4, 7, w.middle.y - railBottom + 8, 3)
                 .endFill()
                 .noLine();
         }
         Item& wheel = add(w.name);
         kit::pulley(wheel.art, 0, 0, polomer - 0.5);
-        wheel.moveTo(w.x, w.y);
+        wheel.moveTo(w.middle);
         followHand(wheel, w.share);
         wheels.push_back(&wheel);
         if (!isFree) {
             Item& bend = add("bend");
-            bend.art.line(2, ropeColour).arc(w.x, w.y, polomer, 180, 360).noLine();
+            bend.art.line(2, ropeColour).arc(w.middle.x, w.middle.y, polomer, 180, 360).noLine();
         }
     }
     if (s.ceilingHook > 0)
         kit::ball(ceiling.art, s.ceilingHook, railBottom + 1, 3.5, palette::brass);
 
     addForces();
-    // Its height, to be read at a ruler: a dashed line, for arrows are forces here. The last setup
-    // has no ruler.
+    // The heights of load and hand, to be read at a ruler: dashed lines, for arrows are forces
+    // here. The last setup has no ruler.
     constexpr double rulerX = 26;  // px: under its edge
     const bool hasRuler = &s != &setups().back();
     const auto addMark = [&](const char* name, Point place, stage::Colour colour, double share) {
@@ -195,8 +194,8 @@ void PulleySet::posunRuka() {
         ropes[i]->pen.clear();
         ropes[i]
             ->pen.line(2, ropeColour)
-            .moveTo(r.x, r.top + r.topShare * d)
-            .lineTo(r.x, r.bottom + r.bottomShare * d);
+            .moveTo(r.x, r.top.y + r.top.share * d)
+            .lineTo(r.x, r.bottom.y + r.bottom.share * d);
     }
 }
 

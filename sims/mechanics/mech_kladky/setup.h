@@ -17,15 +17,21 @@ struct Force {  // of a strand on the free pulley
     double x;  // px
 };
 
+// From here on a `share` is how many px a thing goes down for each px that the hand has travelled.
 struct Wheel {
     const char* name;
-    double x, y, share;  // its middle, and px down for each px of travel
-    double turns;        // 1 clockwise, -1 the other way
+    stage::Point middle;  // px
+    double share;
+    double turns;  // 1 clockwise, -1 the other way
 };
 
-struct Rope {  // an upright piece of rope; its ends, and how they move
+struct Rope {  // an upright piece of rope
+    struct End {
+        double y, share;
+    };
     const char* name;
-    double x, top, topShare, bottom, bottomShare;
+    double x;  // px
+    End top, bottom;
 };
 
 struct Setup {
@@ -37,9 +43,9 @@ struct Setup {
     double pullDirection;  // 1: it pulls the rope down, -1 up
     std::vector<Wheel> wheels;
     std::vector<Rope> ropes;
-    stage::Point load;   // the load's hook
-    double loadShare;    // px down for each px of travel
-    double ceilingHook;  // px: where the rope is tied to the ceiling; 0: nowhere
+    stage::Point load;  // the load's hook
+    double loadShare;
+    double ceilingHook = 0;  // px: where the rope is tied to the ceiling; 0: nowhere
     std::vector<Force> forces;
     const char *loadMark, *handMark;  // the lines that show their heights
 };
@@ -61,7 +67,7 @@ private:
     const Setup& setup;
     double posunPred = 0;  // px: the hand's height at the last placement
     bool nahoru = true;    // the hand moves away from its start
-    struct Part {          // what moves: its height at the start, and px down for each px of travel
+    struct Part {          // what moves, and its height at the start
         stage::Item* item;
         double start, share;
     };
