@@ -168,7 +168,7 @@ void drawSpokes(Drawing& art) {
     art.line(outline, hub.edge).fill(hub.lit).circle(0, 0, 22).endFill().noLine();
     art.fill(darkMetal).circle(0, 0, 15).endFill();
 
-    // Of the valve.
+    // The valve, piece by piece.
     const auto drawPiece = [&](double from, double to, double width, Colour colour) {
         const Point p = onCircle({}, from, valveAngle), q = onCircle({}, to, valveAngle);
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});

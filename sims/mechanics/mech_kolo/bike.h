@@ -16,7 +16,8 @@ void drawCrank(stage::Drawing&);                               // pointing right
 void drawPedal(stage::Drawing&);                               // lying level
 void drawSprocket(stage::Drawing&, double radius, int teeth);  // a small chain wheel
 void drawJockeyArm(stage::Drawing&);  // the arm that holds the two small wheels
-// The chain moved on by one of its pictures, 1 to 36; its front half lies before the frame.
+// The chain, which moves on by one link in its pictures, 1 to 36: what of it lies before the frame,
+// or what lies behind.
 constexpr int chainPictures = 36;
 void drawChain(stage::Drawing&, int picture, bool inFront);
 

@@ -74,9 +74,9 @@ void Cyclist::turn(const Model& model) {
     const Leg near = model.leg(false), far = model.leg(true);
     MCtalire.rotation = MCklika.rotation = model.cas;
     MCklikaZadni.rotation = model.cas + 180;
-    MCkoloFront.rotation = MCkolecka.rotation = MCkolecko2.rotation = model.cas2;
+    MCkoloFront.rotation = MCkolecka.rotation = MCkolecko2.rotation = model.cas2();
     MCkoloBack.rotation = MCkoloFront.rotation + 90;
-    MCkolecko1.rotation = -model.cas2;
+    MCkolecko1.rotation = -model.cas2();
 
     // The chain looks the same again after one link.
     constexpr double link = 8;  // degrees of the crank

@@ -50,14 +50,15 @@ private:
     void drawPaths();
     void clearPaths();
     void forgetPoint();
+    void leaveStart();
     double rolled() const;                                 // px that the bike has rolled
     void drawCard(double y, double width, double height);  // under the controls
-    void tlacitkoKlikB0();                                 // what a tap on each button does
-    void tlacitkoKlikOrange(TracedPoint);
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void tlacitkoKlikB();
+    void tlacitkoKlikB0();                 // taps: the next rider on the first screen,
+    void tlacitkoKlikOrange(TracedPoint);  // a ride with this point's path,
+    void tlacitkoKlikG();                  // green: on or halt,
+    void tlacitkoKlikY();                  // yellow: one step,
+    void tlacitkoKlikR();                  // red: back to the start,
+    void tlacitkoKlikB();                  // the next rider on the second screen
     void changeSpeed(double change);
 
     Model model;
@@ -195,7 +196,7 @@ void Bicycle::openSecondScreen() {
     tlacitkoKlikR();
 }
 
-double Bicycle::rolled() const { return stage::radians(model.cas2) * R; }
+double Bicycle::rolled() const { return model.cas2R() * R; }
 
 void Bicycle::kresleni() {
     model.step();
@@ -269,21 +270,22 @@ void Bicycle::tlacitkoKlikOrange(TracedPoint point) {
     kreslit = true;
 }
 
+// From the start it goes off without a traced point.
+void Bicycle::leaveStart() {
+    if (model.cas > 0) return;
+    forgetPoint();
+    MCsipky.visible = false;
+}
+
 void Bicycle::tlacitkoKlikG() {
     if (STOP) return tlacitkoKlikR();
-    if (model.cas <= 0) {
-        forgetPoint();
-        MCsipky.visible = false;
-    }
+    leaveStart();
     kreslit = !kreslit;
 }
 
 void Bicycle::tlacitkoKlikY() {
     if (STOP) return tlacitkoKlikR();
-    if (model.cas <= 0) {
-        forgetPoint();
-        MCsipky.visible = false;
-    }
+    leaveStart();
     kreslit = false;
     kresleni();
 }

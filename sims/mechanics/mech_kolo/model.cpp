@@ -8,16 +8,6 @@ using stage::degrees;
 using stage::pi;
 using stage::radians;
 
-void Model::rewind() {
-    cas = -rychlost * prirustek;
-    cas2 = -pomer * rychlost * prirustek;
-}
-
-void Model::step() {
-    cas += rychlost * prirustek;
-    cas2 += pomer * rychlost * prirustek;
-}
-
 Point onCircle(Point middle, double r, double angle) {
     return middle + stage::polar(r, radians(angle));
 }
@@ -56,7 +46,7 @@ Point Model::place(TracedPoint point) const {
         case knee:
             return leg(false).knee;
         case valve:
-            return onCircle(frontHub, ventilek, cas2 + valveAngle);
+            return onCircle(frontHub, ventilek, cas2() + valveAngle);
         case pedal:
             return leg(false).foot;
         default: {

@@ -26,14 +26,16 @@ constexpr Point stred{-633, -185.5};  // the crank's axle
 constexpr Point frontHub{-polomer, -polomer}, rearHub{polomer - delka, -polomer};
 constexpr Point upperJockey{-916.5, -171};  // two small wheels that keep the chain tight
 constexpr Point lowerJockey{-913.5, -124.5};
-constexpr double talir = 63;                     // px: the chainring that the chain runs on
-constexpr double r1 = 15.5, r2 = 19, r3 = 19.5;  // px: the small wheels, the sprocket
+constexpr double talir = 63;  // px: the chainring that the chain runs on
+// px: the upper small wheel, the lower one, the sprocket.
+constexpr double r1 = 15.5, r2 = 19, r3 = 19.5;
 constexpr Point hip{-800, -659};
 
-// The chain runs around its loop once while the chainring's rim advances by this angle (radians).
+// A place on the chain's loop is an angle (radians): how far the chainring's rim has turned when a
+// link comes there. After `chainLoop` it is back where it was.
 constexpr double chainBegin = -stage::pi / 2, chainEnd = 13.5;
 constexpr double chainLoop = chainEnd - chainBegin;
-Point onChain(double u);  // a place on the loop, by that angle
+Point onChain(double u);  // where that place is
 
 Point onCircle(Point middle, double r, double angle);  // on a circle, at an angle in degrees
 
@@ -47,13 +49,13 @@ struct Leg {
 
 class Model {
 public:
-    double rychlost = 60;      // degrees a second of the crank: 20, 30, ..., 100
-    double cas = 0, cas2 = 0;  // degrees that the crank and the wheels have turned
+    double rychlost = 60;  // degrees a second of the crank: 20, 30, ..., 100
+    double cas = 0;        // degrees that the crank has turned
 
-    double casR() const { return stage::radians(cas); }
-    double cas2R() const { return pomer * casR(); }
-    void rewind();  // one step before the start
-    void step();
+    double cas2() const { return pomer * cas; }              // degrees that the wheels have turned
+    double cas2R() const { return stage::radians(cas2()); }  // the same in radians
+    void rewind() { cas = -rychlost * prirustek; }           // one step before the start
+    void step() { cas += rychlost * prirustek; }
 
     Leg leg(bool isFar) const;       // the near leg, or the far one
     Point place(TracedPoint) const;  // where a point of the bike is now
