@@ -30,6 +30,7 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double benchY = 692;                     // px: y of the bench
 constexpr int snimek1 = 55, snimek2 = 72;          // where the dryer's way there and back ends
 constexpr double fen2Y = 2596, dryerWorkY = 2400;  // px: the blowing dryer at rest and at work
+constexpr double dryerRise = fen2Y - 2397.7;       // px: its last step goes beyond that
 constexpr double kridloY = 608;                    // px: the wing at rest
 constexpr double odstupKridel = 28;   // px that the dryer rises before the wing follows
 constexpr double odstupPrekryt = 15;  // px from the wing up to the rings on the rods
@@ -38,7 +39,7 @@ constexpr double fullSpin = 2.5;      // degrees a tick
 
 // Where the wing and the dryer stand among the streamlines once they have risen.
 constexpr double linesY = 150;  // px: the lines' own 0
-constexpr double wingWorkY = kridloY - (fen2Y - 2397.7 - odstupKridel);
+constexpr double wingWorkY = kridloY - (dryerRise - odstupKridel);
 constexpr double leftRodX = 470, rightRodX = 800;  // px
 
 // The wing lies between the streamlines next to it: both faces from the nose to the tail, px below
@@ -216,22 +217,24 @@ constexpr Point rotorPlace{-215, 0}, switchPlace{-189, 90};
 class MCfen_1 : public Film {
 public:
     MCfen_1();
-    void switchOff();  // plays its switch to "off"
-    void switchOn();
+    void switchOn();  // they play its switch, if there is something to change
+    void switchOff();
 
 private:
+    static constexpr int on = 10, off = 40;  // the switch's frames; it is off on the first one, too
+
     // The dryer itself, which moves, and the hand that holds it.
     Item &MCfenPohyb = add("MCfenPohyb"), &hand = MCfenPohyb.add("hand");
 
 public:
     Item& MCrotor = MCfenPohyb.add("MCrotor");
-    Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", 40, Film::Draw{}, false);  // the switch
+    Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", off, Film::Draw{}, false);  // the switch
     Item& breeze = MCfenPohyb.add("breeze");
 };
 
 constexpr Point mouth{62, linesY + 3 * odstupProudnic};  // the mouth's middle at work
 constexpr Point handle{-193, 145};                       // the handle's middle, from there
-constexpr double mouthRestY = mouth.y + fen2Y - 2397.7;  // its y at rest
+constexpr double mouthRestY = mouth.y + dryerRise;       // its y at rest
 
 MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     drawDryer(MCfenPohyb.art);
@@ -242,10 +245,9 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     MCprepinac.moveTo(switchPlace);
     MCprepinac.setScale(0.5);
     MCprepinac.draw([](Drawing& art, int frame) {
-        const double on = frame <= 10 ? (frame - 1) / 9.0 : std::max(0.0, 1 - (frame - 10) / 10.0);
-        drawSwitch(art, on);
+        drawSwitch(art, frame <= on ? stage::share(frame, 1, on) : stage::share(frame, 20, on));
     });
-    for (const int end : {10, 40}) MCprepinac.rule(end, [this] { MCprepinac.stop(); });
+    for (const int end : {on, off}) MCprepinac.rule(end, [this] { MCprepinac.stop(); });
 
     pose([this](int frame) {
         constexpr Point lying{288, benchY - 198};  // the mouth; the handle stands on the bench
@@ -264,26 +266,39 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
 }
 
 void MCfen_1::switchOn() {
-    if (MCprepinac.frame() != 10) MCprepinac.goPlay(1);
+    if (MCprepinac.frame() != on) MCprepinac.goPlay(1);
 }
 
 void MCfen_1::switchOff() {
-    MCprepinac.goTo(10);
+    if (MCprepinac.frame() == 1 || MCprepinac.frame() == off) return;
+    MCprepinac.goTo(on);
     MCprepinac.play();
 }
 
 // --- The scene
+
+// What happens, one after the other; the way back begins wherever red is pressed.
+enum class Phase {
+    spinUp,  // the dryer rests, or its rotor starts,
+    come,    // the dryer comes,
+    rise,    // the wing rises,
+    flow,    // the air is seen
+    fade,    // and fades,
+    sink,    // the wing sinks,
+    leave    // the dryer goes
+};
 
 class Wing : public stage::Module {
 public:
     Wing();
 
 private:
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void tlacitkoKlikZvuk();
-    bool blows() const { return kreslit && FAZE >= 1 && FAZE <= 3; }  // there is sound to switch
+    void tlacitkoKlikG();     // taps on green: on from here,
+    void tlacitkoKlikY();     // yellow: one tick,
+    void tlacitkoKlikR();     // red: all the way back,
+    void tlacitkoKlikZvuk();  // and the loudspeaker
+    // There is sound to switch.
+    bool blows() const { return kreslit && FAZE >= Phase::come && FAZE <= Phase::flow; }
     void playSound(bool);
     void showSound();
 
@@ -297,12 +312,12 @@ private:
     void showBreeze();
     void showBlowing(bool);
 
-    int FAZE = 0;  // 1 to 3: the dryer comes, the wing rises, the air is seen; 11 to 333: back
+    Phase FAZE = Phase::spinUp;
     bool kreslit = false;          // it runs
     double CAS = 0;                // s within the phase
     double breezeTime = 0;         // s that the air has been blowing
     double prirustekRychlost = 0;  // degrees that the rotor turns a tick
-    double prirustekStoupani = 0;  // px that the dryer falls a tick
+    double prirustekStoupani = 1;  // px that the dryer falls a tick
     bool ZVUK = true;              // sound is wanted,
     bool HRAJE = false;            // and there is some
 
@@ -320,7 +335,8 @@ private:
     stage::Sound snd{"mech_kridlo_zvuk", kit::noiseSound(kit::blower)};
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       // No pause holds the dryer on its way back.
+                                       if (kreslit || FAZE == Phase::leave) kresleni();
                                        showSound();
                                    }};
 };
@@ -388,7 +404,7 @@ void Wing::playSound(bool on) {
 void Wing::tlacitkoKlikG() {
     waitingAir.visible = false;
     kreslit = true;
-    if (FAZE != 0) return;
+    if (FAZE != Phase::spinUp) return;
     showBlowing(false);
     prirustekRychlost = CAS = 0;
     streamlines.start();
@@ -405,26 +421,22 @@ void Wing::tlacitkoKlikY() {
 
 // Everything runs back from where it stands.
 void Wing::tlacitkoKlikR() {
-    if (FAZE == 0) {
+    if (FAZE == Phase::spinUp) {
         kreslit = false;
         prirustekRychlost = CAS = 0;
         showBlowing(false);
-        const int frame = MCfen1.MCprepinac.frame();
-        if (frame != 1 && frame != 40) MCfen1.switchOff();
+        MCfen1.switchOff();
         playSound(false);
         showBreeze();
-    } else if (FAZE == 1) {
-        const int f = MCfen1.frame();
-        int back = int(std::floor(snimek1 + 17.0 * (snimek1 - f) / snimek1));
-        if (back < snimek1) back = snimek1 + 1;
-        if (back > snimek2) back = snimek2 - 1;
-        prirustekStoupani = 1;
-        MCfen1.goTo(back);
+    } else if (FAZE == Phase::come) {
+        // The way back is shorter.
+        MCfen1.goTo(snimek1 + (snimek2 - snimek1) * (snimek1 - MCfen1.frame()) / snimek1);
         MCfen1.play();
-        FAZE = 11;
-    } else if (FAZE == 2 || FAZE == 3) {
-        prirustekStoupani = 1;
-        FAZE = FAZE == 2 ? 22 : 33;
+        FAZE = Phase::leave;
+    } else if (FAZE == Phase::rise) {
+        FAZE = Phase::sink;
+    } else if (FAZE == Phase::flow) {
+        FAZE = Phase::fade;
     }
 }
 
@@ -455,33 +467,29 @@ void Wing::kresleni() {
 
 // Until the streamlines show where the air goes; nothing blows on the way back.
 void Wing::showBreeze() {
-    const double power = FAZE <= 1 ? std::min(prirustekRychlost / fullSpin, 1.0) : 0;
+    const double power = FAZE <= Phase::come ? std::min(prirustekRychlost / fullSpin, 1.0) : 0;
     drawBreeze(MCfen1.breeze.pen, breezeTime, power);
-    drawBreeze(breeze.pen, breezeTime, FAZE == 2 ? 1 : 0);
+    drawBreeze(breeze.pen, breezeTime, FAZE == Phase::rise ? 1 : 0);
 }
 
 void Wing::stepPhase() {
     switch (FAZE) {
-        case 0:
-        case 1:
+        case Phase::spinUp:
+        case Phase::come:
             return spinUp();
-        case 2:
+        case Phase::rise:
             return rise();
-        case 3:
-        case 33:
+        case Phase::flow:
+        case Phase::fade:
             return flow();
-        case 11:
+        case Phase::sink:
+            return kresleniFAZE22();
+        case Phase::leave:
             if (MCfen1.frame() < snimek2) return MCfen1.play();
-            FAZE = 0;
+            FAZE = Phase::spinUp;
             CAS = prirustekRychlost = 0;
             playSound(false);
             kreslit = false;
-            return;
-        case 22:
-            return kresleniFAZE22();
-        case 333:
-            flow();
-            kresleniFAZE22();
     }
 }
 
@@ -492,17 +500,17 @@ void Wing::spinUp() {
     } else if (MCfen1.frame() >= snimek1) {
         MCfen1.stop();
         showBlowing(true);
-        FAZE = 2;
+        FAZE = Phase::rise;
         CAS = 0;
     } else {
-        FAZE = 1;
+        FAZE = Phase::come;
         MCfen1.play();
     }
 }
 
 void Wing::rise() {
     if (MCfen2.y <= dryerWorkY) {
-        FAZE = 3;
+        FAZE = Phase::flow;
         return;
     }
     MCfen2.y -= 2 * std::sin(CAS) + 1;  // it sinks back once on its way
@@ -511,7 +519,7 @@ void Wing::rise() {
 
 void Wing::flow() {
     if (!streamlines.areLaid()) streamlines.kresleni1();
-    if (streamlines.kresleni2(FAZE == 33)) FAZE = 333;
+    if (streamlines.kresleni2(FAZE == Phase::fade)) FAZE = Phase::sink;
 }
 
 void Wing::kresleniFAZE22() {
@@ -521,12 +529,13 @@ void Wing::kresleniFAZE22() {
         placeWing();
         return;
     }
+    prirustekStoupani = 1;
     MCfen2.y = fen2Y;
     placeWing();
     showBlowing(false);
     MCfen1.goTo(snimek1 + 1);
     MCfen1.play();
-    FAZE = 11;
+    FAZE = Phase::leave;
 }
 
 const stage::Registration here = stage::simulation<Wing>("mech_kridlo");

@@ -92,7 +92,7 @@ Streamlines::Streamlines(Item& scene, double y) {
 void Streamlines::start() {
     cas.fill(0);
     prirustek = firstSpeeds;
-    k = kk = kkk = kstop = 0;
+    k = kkk = kstop = 0;
     PROUDNICE = false;
     for (Item* head : heads) head->visible = false;
 }
@@ -114,11 +114,9 @@ void Streamlines::changeSpeeds() {
 
 void Streamlines::kresleni1() {
     cas[4] += step;
-    if (k >= celkemMolekul) {
+    if (k == celkemMolekul) {
         cas.fill(0);
-        k %= celkemMolekul;
-        kstop = k;
-        kkk %= celkemMolekul;
+        k = 0;
         PROUDNICE = true;
     }
     changeSpeeds();
@@ -144,13 +142,12 @@ bool Streamlines::kresleni2(bool isErasing) {
     }
     for (int m = 0; m < celkemMolekul; ++m) {
         const bool isTagged = m == kkk || m == (kkk + 50) % celkemMolekul;
-        const int look = isTagged ? 3 : m % 10 == kk ? 2 : 1;
+        const int look = isTagged ? 3 : m % 10 == kkk % 10 ? 2 : 1;
         for (auto& line : markers) {
             Cmolekula& marker = *line[m];
             if (marker.frame() != look) marker.goTo(look);
         }
     }
-    kk = (kk + 1) % 10;
     kkk = (kkk + 1) % celkemMolekul;
     return areErased;
 }

@@ -43,8 +43,7 @@ private:
     std::array<double, lineCount> cas{};        // px: x of each head
     std::array<double, lineCount> prirustek{};  // its speed, in base steps
     int k = 0;                                  // the next marker to lay
-    int kk = 0;                                 // which tenth of the markers is highlighted
-    int kkk = 0;                                // the first tagged one
+    int kkk = 0;                                // the first tagged one; every tenth is highlighted
     int kstop = 0;                              // the next one to erase
     bool PROUDNICE = false;                     // all have been laid
 };
