@@ -39,6 +39,7 @@ struct Readout {  // with its place in the table
     int column, row;
     stage::Colour colour = palette::ink;
 };
+// As in the picture, but a little darker.
 constexpr stage::Colour xColour = 0x0000FF, yColour = 0xE00000, vectorColour = 0xC000C0;
 constexpr Readout readouts[] = {{"casText", "t", "", 0, 0},
                                 {"periodaText", "T", "", 0, 1},
@@ -61,7 +62,7 @@ constexpr double columnX[] = {418, 518, 654, 800};  // px: of the readouts
 class CircularMotion : public stage::Module {
 public:
     CircularMotion();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     void addReadouts();  // and the choice of what is drawn
@@ -73,15 +74,16 @@ private:
     void nastaveni();              // the reset
     void znovuNastav(bool reset);  // draws all anew
     void showValue(const std::string& readout, double value, const char* unit);
-    void vynulovat();       // the readouts of the start
-    void nastavVeliciny();  // the readouts that change with a setting only
-    void recompute();       // after a change of the period or the radius
-    void rbChange();        // another quantity is chosen
-    void grab();            // a control is held: the model waits at its start
+    void showMotion(double cas2);        // the readouts that change with the time,
+    void vynulovat() { showMotion(0); }  // as they are at the start
+    void nastavVeliciny();               // the readouts that change with a setting only
+    void recompute();                    // after a change of the period or the radius
+    void rbChange();                     // another quantity is chosen
+    void grab();                         // a control is held: the model waits at its start
     void letGo();
-    void mouseMOVEukazovatkoV();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
+    void mouseMOVEukazovatkoV();  // the radius handle is moved
+    void tlacitkoKlikY();         // a tap on yellow: one step
+    void tlacitkoKlikR();         // on red: back to the start
     void zoom(int levels);
     void showZoom();
 
@@ -104,7 +106,7 @@ private:
     std::array<stage::RadioButton*, 3> RB;
     std::map<std::string, stage::Text*> texts;                           // the readouts
     kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", 320, 190);  // the formulas
-    kit::LanguageRoute jazyk{*this, {"position", "velocity2", "acceleration"}, "s0"};
+    kit::LanguageRoute language{*this, {"position", "velocity2", "acceleration"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -179,7 +181,7 @@ void CircularMotion::drawHandle() {
     drawTag(MCukazovatkoV.art, palette::position, palette::card);
 }
 
-// Of the slider.
+// The slider's scale.
 void CircularMotion::drawScale() {
     for (int s = 1; s <= 5; ++s) {
         const double x = sliderLength * (s - 1) / 4;
@@ -221,7 +223,7 @@ void CircularMotion::setUp() {
     const char* keys[] = {"position", "velocity2", "acceleration"};
     for (int i = 0; i < 3; ++i) {
         RB[i]->setFormat({.size = 16, .colour = palette::ink, .bold = true});
-        RB[i]->setLabel(jazyk[keys[i]] + "  ");
+        RB[i]->setLabel(language[keys[i]] + "  ");
         RB[i]->setWidth(choiceWidth);
     }
     RB[0]->setOn(true);
@@ -276,33 +278,26 @@ void CircularMotion::kresleni() {
     } else if (kreslit) {
         model.step();
     }
-    const double fi = model.fi(), c = std::cos(fi), s = std::sin(fi);
-    model.draha = fi * model.polomer;
-    showValue("casText", model.cas2, " s");
-    showValue("fiText", fi, " rad");
-    showValue("sText", model.draha, " m");
-    showValue("xText", model.polomer * c, " m");
-    showValue("yText", model.polomer * s, " m");
-    showValue("vxText", -model.rychlost * s, " m·s");
-    showValue("vyText", model.rychlost * c, " m·s");
-    showValue("axText", -model.zrychleni * c, " m·s");
-    showValue("ayText", -model.zrychleni * s, " m·s");
+    showMotion(model.cas2());
     picture.draw();
+}
+
+void CircularMotion::showMotion(double cas2) {
+    const double fi = model.fi(cas2), c = std::cos(fi), s = std::sin(fi);
+    showValue("casText", cas2, " s");
+    showValue("fiText", fi, " rad");
+    showValue("sText", fi * model.polomer(), " m");
+    showValue("xText", model.polomer() * c, " m");
+    showValue("yText", model.polomer() * s, " m");
+    showValue("vxText", -model.rychlost() * s, " m·s");
+    showValue("vyText", model.rychlost() * c, " m·s");
+    showValue("axText", -model.zrychleni() * c, " m·s");
+    showValue("ayText", -model.zrychleni() * s, " m·s");
 }
 
 void CircularMotion::showValue(const std::string& readout, double value, const char* unit) {
     if (std::abs(value) < 0.005) value = 0;  // no "-0.00"
     texts.at(readout)->setText(dveDesetiny(value) + unit);
-}
-
-void CircularMotion::vynulovat() {
-    for (const char* readout : {"casText", "fiText", "sText", "yText", "vxText", "ayText"}) {
-        const std::string unit = texts[readout]->text();
-        texts[readout]->setText("0.00" + unit.substr(std::min(unit.find(' '), unit.size())));
-    }
-    texts["xText"]->setText(texts["rText"]->text());
-    texts["vyText"]->setText(texts["vText"]->text());
-    texts["axText"]->setText("-" + texts["aText"]->text());
 }
 
 void CircularMotion::nastaveni() {
@@ -320,10 +315,10 @@ void CircularMotion::znovuNastav(bool reset) {
 void CircularMotion::nastavVeliciny() {
     texts["periodaText"]->setText(kit::jednaDesetina(model.T) + " s");
     showValue("frekvenceText", 1 / model.T, " Hz");
-    showValue("omegaText", model.omega, " s");
-    showValue("rText", model.polomer, " m");
-    showValue("vText", model.rychlost, " m·s");
-    showValue("aText", model.zrychleni, " m·s");
+    showValue("omegaText", model.omega(), " s");
+    showValue("rText", model.polomer(), " m");
+    showValue("vText", model.rychlost(), " m·s");
+    showValue("aText", model.zrychleni(), " m·s");
 }
 
 void CircularMotion::recompute() {

@@ -1,38 +1,41 @@
 // A point in uniform circular motion: its period and radius are given, all else follows.
 #pragma once
 
+#include "stage/geometry.h"
+
 namespace mech_kruznice {
 
 constexpr double fps = 24;            // frames per second of simulated time
 constexpr double R = 180;             // px: the largest circle, which stands for 10 m
 constexpr double perioda = 245;       // px: length of one period in the graph
-constexpr double maxDraha = 9999.99;  // m: the path at which a run ends
+constexpr double maxDraha = 9999.99;  // m: the distance at which a run ends
 
 class Model {
 public:
     // What the user sets: the period in hundredths of a second, the radius in px.
     void setPeriod(double slider);
-    void setRadius(int px);
+    void setRadius(int px) { r_kruznice = px; }
 
-    double T = 4;          // s: period, in whole tenths, for the readouts
-    double nasobek = 0;    // rad/s: angular speed of the drawing, unrounded
-    double omega = 0;      // 1/s
-    int r_kruznice = 0;    // px: radius of the drawn path
-    double polomer = 0;    // m: radius
-    double rychlost = 0;   // m/s
-    double zrychleni = 0;  // m/s2, towards the centre
+    double T = 4;        // s: period, in whole tenths
+    int r_kruznice = 0;  // px: radius of the drawn path
+    double CAS = 0;      // s since the last reset
+    double cas = 0;      // rad: angle of the drawn point, within one turn
+    double cas1 = 0;     // px that the graph has advanced
 
-    double CAS = 0;    // s since the last reset
-    double cas2 = 0;   // s, in hundredths: the time of the readouts
-    double cas = 0;    // rad: angle of the drawn point, within one turn
-    double cas1 = 0;   // px that the graph has advanced
-    double draha = 0;  // m: path, as of the last picture
+    double omega() const { return 2 * stage::pi / T; }                  // 1/s
+    double polomer() const;                                             // m: radius
+    double rychlost() const { return polomer() * omega(); }             // m/s
+    double zrychleni() const { return omega() * omega() * polomer(); }  // m/s2, to the centre
 
-    double fi() const;  // rad turned since the reset, over all turns
-    void reset();       // back to the start of the motion
-    void step();        // one step of 1/fps s
-    bool isAtEnd() const { return draha > maxDraha; }
-    void stopAtEnd();  // back to the last hundredth of a second within the path's end
+    // Of the readouts, from the time in hundredths.
+    double cas2() const;                                               // s
+    double fi(double cas2) const { return 2 * stage::pi * cas2 / T; }  // rad
+    double draha() const { return fi(cas2()) * polomer(); }            // m: the distance covered
+
+    void reset() { CAS = cas = cas1 = 0; }  // back to the start of the motion
+    void step();                            // one step of 1/fps s
+    bool isAtEnd() const { return draha() > maxDraha; }
+    void stopAtEnd();  // back to the last hundredth of a second within that distance
 };
 
 }  // namespace mech_kruznice

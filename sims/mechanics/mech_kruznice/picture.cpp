@@ -165,14 +165,14 @@ Picture::Label Picture::addLabel(const std::string& name, const std::string& chi
     return {&item, &text};
 }
 
-double Picture::meritkoUsek() const { return perioda * model.nasobek / (2 * pi); }
+double Picture::meritkoUsek() const { return perioda / model.T; }
 
 double Picture::r_sinus() const {
     switch (quantity) {
         case Quantity::velocity:
-            return 2 * pi * model.polomer / model.T * R / maxV;
+            return model.rychlost() * R / maxV;
         case Quantity::acceleration:
-            return model.polomer * std::pow(2 * pi / model.T, 2) * R / maxA;
+            return model.zrychleni() * R / maxA;
         default:
             return model.r_kruznice;
     }
@@ -259,9 +259,8 @@ void Picture::draw() {
 
     const int meritkoCislo = int(scrolled / meritkoUsek());  // seconds that have left the graph
     // Letters grow as a second takes more room.
-    const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek),
-                         .colour = palette::ink,
-                         .align = TextFormat::centre};
+    const TextFormat tfX{
+        .size = stage::rounded(22 - model.T), .colour = palette::ink, .align = TextFormat::centre};
     for (int k = 0; k < pocetMeritkoX; ++k) {
         const int second = k + meritkoCislo;
         timeLabels[k].item->moveTo(origin.x + second * meritkoUsek() - scrolled, origin.y);
@@ -282,12 +281,12 @@ void Picture::drawVector(Point point) {
     Point vectorStart, vector = point;  // in the circle's px
     double shortfall = 0;
     if (quantity == Quantity::velocity) {
-        const double V = lupa() * speedPx * model.rychlost;
+        const double V = lupa() * speedPx * model.rychlost();
         vectorStart = point;
         vector = {-V * std::sin(model.cas), -V * std::cos(model.cas)};
         shortfall = presahKoty;
     } else if (quantity == Quantity::acceleration) {
-        const double A = lupa() * accelerationPx * model.zrychleni;
+        const double A = lupa() * accelerationPx * model.zrychleni();
         vectorStart = point;
         vector = {-A * std::cos(model.cas), A * std::sin(model.cas)};
         shortfall = presahKoty;

@@ -21,7 +21,8 @@ public:
     void nastaveniNakresli();   // what stands still during a run, and the start positions
     void draw();                // what moves
     void nastavOsuY();          // ticks and labels of the value axis
-    void nastavVelikostRychlostZrychleni(stage::Point firstChoice);  // the scale bar above that
+    // The scale bar, above the first choice's place.
+    void nastavVelikostRychlostZrychleni(stage::Point firstChoice);
 
     // --- The magnifier: position 1x, velocity up to 6x, acceleration up to 36x.
     void ukazatLupu();
@@ -55,9 +56,10 @@ private:
     stage::Item& fade;                 // fades their ends
     std::vector<Label> timeLabels;     // whole seconds along the time axis
     stage::Item& MCskryt;              // hides curves and times left of the value axis
-    // The circles, their axes, those of the graph with its ticks, the scale bar.
+    // MCkruznice: the circles, MCgrafKruznice: their axes, MCgrafSinus: the graph's axes,
+    // MCgrafDilky: its ticks, MCvelikost: the scale bar.
     stage::Item &MCkruznice, &MCgrafKruznice, &MCgrafSinus, &MCgrafDilky, &MCvelikost;
-    stage::Item &MCcara, &MCcaraX, &MCcaraY;  // through the current points of the curves
+    stage::Item &MCcara, &MCcaraX, &MCcaraY;  // lines through the curves' current points
     // Arrowheads of the axes.
     stage::Item &MCkotaXkruznice, &MCkotaYkruznice, &MCkotaXsinus, &MCkotaYsinus;
     stage::Item& MCsekunda;   // the time axis's name,
