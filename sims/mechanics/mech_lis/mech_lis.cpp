@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/colours.h"
@@ -10,6 +9,7 @@
 #include "common/steps.h"
 #include "common/vessel.h"
 #include "sims/mechanics/common/car.h"
+#include "sims/mechanics/mech_lis/demo.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -27,7 +27,6 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{460, 288};
-constexpr double prirustek = 1.0 / 24;  // s: a step
 
 // What leaves the small cylinder arrives in the large one: there the same oil rises less, as the
 // square of the widths.
@@ -49,7 +48,8 @@ constexpr int pocetZdvihuMax = 68;         // strokes that the tank has oil for
 constexpr double maxVzduch1 = 52;          // px: the neck's height
 constexpr double maxVzduch2 = 32.7;        // px: the air in the body after the last stroke
 constexpr double maxPist2 = -39.3;         // px: the large piston then
-constexpr double vyskaOlejeTeceMax = 115;  // px: of the streams that drain
+constexpr double vyskaOlejeTece = 3;       // px: of the idle streams, which are not seen,
+constexpr double vyskaOlejeTeceMax = 115;  // and of those that drain
 
 // The way of the oil, cut open: from the tank through the first valve to the pump, through the
 // second one and the channel below to the large cylinder, up the drain, past its screw, and down
@@ -64,16 +64,11 @@ constexpr double smallX = 350, pivotX = 376, leverY = 160, pumpTop = 162;
 constexpr double pinToPiston = 23;  // from the lever's pin to the lower face of the small piston
 constexpr double drainX = 208, drainTop = 85, screwY = 130;  // the drain, its upper end, its screw
 constexpr double halfDrain = 2.5;
+constexpr double poziceSroub = drainX - halfDrain;  // x of the closed screw
 
 constexpr stage::Colour boreColour = 0xE4EBF1;
 // Where the oil has one colour it has one pressure: deep under the load, pale in the open tank.
 constexpr stage::Colour freeOil = 0xF0CB7C, pressedOil = 0xD1831A;
-
-// The demonstration: two pistons on one liquid.
-constexpr double rychlost2 = 20;                          // px/s
-constexpr double width11 = 20, width22 = 36;              // px
-constexpr double x11 = 26, y11 = 36, x22 = 72, y22 = 84;  // px: where they stand at first
-constexpr double maxPist11Y = 62, demoBottom = 130;       // px
 
 class HydraulicJack : public stage::Module {
 public:
@@ -83,42 +78,35 @@ private:
     void drawBores();
     void drawWalls();
     void drawPistons();
-    void drawDemo();
     void addControls();
     Film& addValve(const char* name, double x, double y, double height, double openAngle);
     Item& addColumn(const char* name, double x, double y, double width, stage::Colour);
-    void levelOil();  // under both pistons, and in the open drain
-    void levelDemo();
+    void levelOil();   // under both pistons, and in the open drain
     void nastaveni();  // back to the start
     void placePump(double y);
     void pohybPaky();  // a step of the lever
     void prepareDrain();
     bool shrinkAir(double by);     // true: none is left
     void vratitPisty(double air);  // the pistons, by the air that the tank still has
-    void pohybPistu12();           // a step of the demonstration
     void tlacitkoKlikR();          // opens the drain
 
-    bool kreslit = false;       // the lever works
-    bool kreslit2 = false;      // the demonstration runs
-    double posun = 0;           // px: the pin from the middle of its way, down
-    int smer = 1;               // of the pin: 1 down, -1 up
-    int rychlost = 100;         // px/s: of the pin
-    int pocetZdvihu = 0;        // strokes up and down, together
-    double pist1Pred = 0;       // px: the small piston's y a step ago
-    double poziceSroub = 0;     // px: x of the closed screw
-    kit::Steps drain;           // the oil drains
-    double vyskaOlejeTece = 3;  // px: of the idle streams, which are not seen
-    bool vzduch1 = false;       // the neck is empty
+    bool kreslit = false;  // the lever works
+    double posun = 0;      // px: the pin from the middle of its way, down
+    int smer = 1;          // of the pin: 1 down, -1 up
+    int rychlost = 100;    // px/s: of the pin
+    int pocetZdvihu = 0;   // strokes up and down, together
+    double pist1Pred = 0;  // px: the small piston's y a step ago
+    kit::Steps drain;      // the oil drains
 
-    // When the draining began, px: the pistons' y, the depth of the air in the tank. Then how far
-    // the large piston sank while the screw opened.
-    double pozicePistu1 = 0;
-    double pozicePistu2 = 0;
-    double velikostVzduchu2 = 0;
-    double rozdilPistu2 = 0;
+    // Px, from when the draining began.
+    double pozicePistu1 = 0;      // y of the small piston
+    double pozicePistu2 = 0;      // y of the large one
+    double velikostVzduchu2 = 0;  // depth of the air in the tank's body
+    double rozdilPistu2 = 0;      // how far the large piston sank while the screw opened
 
     // From back to front: what is in the steel, the steel, what works on it.
-    // The air in the tank, the streams that drain.
+    // MCvzduch1 is the air in the tank's neck, MCvzduch2 that in its body; MColej1 to MColej3 are
+    // the streams of draining oil.
     Item &MCvzduch1 = addColumn("MCvzduch1", tankX, neckTop, neckDiameter, boreColour),
          &MCvzduch2 = addColumn("MCvzduch2", tankX, tankTop, tankDiameter, boreColour);
     Item &MColej1 = addColumn("MColej1", tankX, drainTop, 3, freeOil),
@@ -127,12 +115,13 @@ private:
     Item &largeOil = addColumn("largeOil", largeX, channelBottom, largeDiameter + 2, pressedOil),
          &pumpOil = add("pumpOil");    // between the valves
     Item& drainOil = add("drainOil");  // behind the open screw
-    // The large piston with the car, the small one.
+    // MCpist2 is the large piston, which lifts the car (MCauto), MCpist1 the small one.
     Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto");
     kit::Car car{MCauto};
     Item& MCpist1 = add("MCpist1");
     Film &MCklapka1 = addValve("MCklapka1", valve1X, intakeTop, tankBottom - intakeTop, -64),
          &MCklapka2 = addValve("MCklapka2", valve2X, channelTop, channelBottom - channelTop, 64);
+    // The screw that opens the drain.
     Film& MCsroub = add<Film>(
         "MCsroub", 2,
         [](Drawing& art, int frame) {  // its tip at (0, 0), its head to the right
@@ -142,15 +131,13 @@ private:
             art.line(1.25, 0x6B4E17).moveTo(31, slotY).lineTo(36, slotY).noLine();
         },
         false);
-    // The steel, the lever, the pins that it turns on and pumps with.
+    // MCpaka is the lever, MCcep0 the pin that it turns on, MCcep the one that it pumps with.
     Item &walls = add("walls"), &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"),
          &MCcep = add("MCcep");
-    // The forces stand before the glass.
-    Item &demoWater = add("demoWater"), &demoWalls = add("demoWalls"), &MCpist11 = add("MCpist11"),
-         &MCpist22 = add("MCpist22");
+    Demo demo{*this};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 110);  // the lever's speed
     kit::RunButtons jackButtons{*this, {8, 251}, 32};
-    // The demonstration's.
+    // The demonstration's buttons.
     stage::Button &tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 9, 146, 28),
                   &tlacitkoY2 = kit::addRunButton(*this, "tlacitkoY2", kit::Run::step, 41, 146, 28),
                   &tlacitkoR2 =
@@ -160,7 +147,7 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) pohybPaky();
                                        drain.frame();
-                                       if (kreslit2) pohybPistu12();
+                                       if (demo.kreslit2) demo.pohybPistu12();
                                        levelOil();
                                    }};
 };
@@ -171,7 +158,6 @@ HydraulicJack::HydraulicJack() : Module(sceneSize) {
     drawBores();
     drawWalls();
     drawPistons();
-    drawDemo();
     addControls();
     nastaveni();
     akceKresleni.start();
@@ -216,12 +202,15 @@ void HydraulicJack::drawBores() {
         .rect(left, largeTop, largeDiameter, channelBottom - largeTop)
         .rect(smallX - smallDiameter / 2, pumpTop, smallDiameter, channelBottom - pumpTop)
         .endFill();
-    art.fill(boreColour)
-        .rect(drainX - halfDrain, drainTop - 5, 2 * halfDrain, screwY - drainTop + 5)
-        .endFill()
-        .fill(boreColour)
-        .rect(drainX, drainTop - 5, tankX + halfDrain + 2 - drainX, 5)
-        .endFill();
+    const auto fillDrain = [](Drawing& d, stage::Colour colour) {  // from the screw to the tank
+        const stage::Rect up{drainX - halfDrain, drainTop - 5, 2 * halfDrain,
+                             screwY - drainTop + 5},
+            across{drainX, drainTop - 5, tankX + halfDrain + 2 - drainX, 5};
+        for (const stage::Rect& r : {up, across})
+            d.fill(colour).rect(r.x, r.y, r.width, r.height).endFill();
+    };
+    fillDrain(art, boreColour);
+    fillDrain(drainOil.art, freeOil);
     // Under the large piston and in the drain, then in the tank up to the first valve.
     const std::pair<stage::Colour, stage::Rect> filled[] = {
         {pressedOil, {left, channelTop, right - left, channelBottom - channelTop}},
@@ -231,12 +220,6 @@ void HydraulicJack::drawBores() {
         {freeOil, {tankLeft, intakeTop, right - tankLeft, tankBottom - intakeTop}}};
     for (const auto& [colour, r] : filled)
         art.fill(colour).rect(r.x - 1, r.y, r.width + 2, r.height).endFill();  // into the wall
-    drainOil.art.fill(freeOil)
-        .rect(drainX - halfDrain, drainTop - 5, 2 * halfDrain, screwY - drainTop + 5)
-        .endFill();
-    drainOil.art.fill(freeOil)
-        .rect(drainX, drainTop - 5, tankX + halfDrain + 2 - drainX, 5)
-        .endFill();
 }
 
 // Each face has the oil at its left hand.
@@ -300,8 +283,7 @@ void HydraulicJack::drawPistons() {
     kit::plate(MCpist1.art, {-2, 0, 4, pinToPiston - 4}, 1, palette::steel);
     kit::plate(MCpist1.art, {-smallDiameter / 2, pinToPiston - 6, smallDiameter, 8}, 1,
                palette::steel);
-    MCsroub.moveTo(drainX - halfDrain, screwY);
-    poziceSroub = MCsroub.x;
+    MCsroub.moveTo(poziceSroub, screwY);
 
     // The lever hangs on its own y axis, its arm to the pump pointing up that axis.
     MCpaka.moveTo(pivotX, leverY);
@@ -314,61 +296,6 @@ void HydraulicJack::drawPistons() {
     MCpaka.art.add(hand, stage::at(0, 56));
     kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel);
     kit::ball(MCcep.art, 0, 0, 3, palette::steel);
-}
-
-// Two pistons of different widths on one liquid.
-void HydraulicJack::drawDemo() {
-    kit::card(art, {4, 6, 100, 174});
-    constexpr double top = 18, ceiling = demoBottom - 10, half1 = width11 / 2, half2 = width22 / 2;
-    kit::glassWall(demoWalls.art,
-                   {{x11 - half1, top},
-                    {x11 - half1, demoBottom},
-                    {x22 + half2, demoBottom},
-                    {x22 + half2, top}},
-                   4);
-    kit::glassWall(
-        demoWalls.art,
-        {{x22 - half2, top}, {x22 - half2, ceiling}, {x11 + half1, ceiling}, {x11 + half1, top}},
-        4);
-    const auto addPiston = [](Item& item, double x, double y, double width) {
-        item.moveTo(x, y);
-        kit::plate(item.art, {-width / 2, -7, width, 7}, 1, palette::steel);
-    };
-    addPiston(MCpist11, x11, y11, width11);
-    addPiston(MCpist22, x22, y22, width22);
-    // The forces stand to each other as the pistons' areas do.
-    constexpr double force = 16, ratio = (width22 * width22) / (width11 * width11);  // px
-    constexpr double tip = 8, letterSize = 10;                                       // px
-    const auto drawArrow = [](Drawing& d, const char* name, double x, double from, double to) {
-        const double down = to > from ? 1 : -1;
-        d.line({.width = 3, .colour = palette::force, .cap = stage::Cap::flat});
-        d.moveTo(x, from).lineTo(x, to - down * tip * 0.7).noLine();
-        Drawing head;
-        kit::arrowHead(head, palette::force, 90 * down, tip);
-        d.add(head, stage::at(x, to));
-        d.add(stage::formula(name, letterSize, palette::force),
-              stage::at(x + 4, (from + to) / 2 - 0.6 * letterSize));
-    };
-    constexpr double onPiston = -8;  // px: just above a piston
-    drawArrow(MCpist11.art, "F_1", -6, onPiston - force, onPiston);
-    drawArrow(MCpist22.art, "F_2", -4, onPiston, onPiston - force * ratio);
-    levelDemo();
-}
-
-void HydraulicJack::levelDemo() {
-    Drawing& d = demoWater.art;
-    d.clear();
-    d.fill(palette::water);
-    const double left = x11 - width11 / 2, right = x22 + width22 / 2, ceiling = demoBottom - 10;
-    d.polygon({{left, MCpist11.y},
-               {left, demoBottom},
-               {right, demoBottom},
-               {right, MCpist22.y},
-               {right - width22 - 1, MCpist22.y},  // into the walls
-               {right - width22 - 1, ceiling},
-               {left + width11 + 1, ceiling},
-               {left + width11 + 1, MCpist11.y}});
-    d.endFill();
 }
 
 void HydraulicJack::addControls() {
@@ -404,18 +331,13 @@ void HydraulicJack::addControls() {
         }
     };
     jackButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
-    kit::ringWhile(tlacitkoG2, [this] { return kreslit2; });
-    tlacitkoG2.onTap = [this](auto&) { kreslit2 = true; };
+    kit::ringWhile(tlacitkoG2, [this] { return demo.kreslit2; });
+    tlacitkoG2.onTap = [this](auto&) { demo.kreslit2 = true; };
     tlacitkoY2.onTap = [this](auto&) {
-        kreslit2 = false;
-        pohybPistu12();
+        demo.kreslit2 = false;
+        demo.pohybPistu12();
     };
-    tlacitkoR2.onTap = [this, y1 = MCpist11.y, y2 = MCpist22.y](auto&) {
-        kreslit2 = false;
-        MCpist11.y = y1;
-        MCpist22.y = y2;
-        levelDemo();
-    };
+    tlacitkoR2.onTap = [this](auto&) { demo.reset(); };
 }
 
 void HydraulicJack::nastaveni() {
@@ -424,8 +346,6 @@ void HydraulicJack::nastaveni() {
     MCvzduch2.setHeight(0);
     posun = -amplituda;
     MCpist2.y = largeY;
-    vzduch1 = false;
-    poziceSroub = MCsroub.x;
     placePump(leverY + posun);
     MCklapka1.goTo("start1");
     MCklapka2.goTo("start2");
@@ -485,13 +405,8 @@ void HydraulicJack::pohybPaky() {
     if (smer < 0 && y < pist1Pred) {
         // Oil is drawn from the tank: first from its neck, then from its body.
         const double n = cycles + 1 - share;
-        if (!vzduch1 && n * POMER2 < maxVzduch1) {
-            MCvzduch1.setHeight(n * POMER2);
-        } else {
-            vzduch1 = true;
-            MCvzduch1.setHeight(maxVzduch1);
-            MCvzduch2.setHeight(n * POMER3);
-        }
+        MCvzduch1.setHeight(std::min(n * POMER2, maxVzduch1));
+        if (n * POMER2 >= maxVzduch1) MCvzduch2.setHeight(n * POMER3);
     } else if (smer > 0 && y > pist1Pred) {
         MCpist2.y = largeY - (cycles + share) * POMER1;
     }
@@ -565,17 +480,6 @@ void HydraulicJack::tlacitkoKlikR() {
     velikostVzduchu2 = MCvzduch2.height();
     kreslit = false;
     prepareDrain();
-}
-
-void HydraulicJack::pohybPistu12() {
-    const double d = rychlost2 * prirustek;
-    if (MCpist11.y + d > maxPist11Y) {
-        kreslit2 = false;
-        return;
-    }
-    MCpist11.y += d;
-    MCpist22.y -= d * (width11 * width11) / (width22 * width22);
-    levelDemo();
 }
 
 }  // namespace
