@@ -8,7 +8,7 @@
 namespace mech_maxwell {
 
 constexpr double provazNahore = 36;  // px: each thread's distance from the middle, at the cross-bar
-// Of the threads, of the cross-bar.
+// The colours of the threads (provaz) and of the cross-bar (hrazda).
 constexpr stage::Colour provazBarva = 0x0066FF, hrazdaBarva = 0x999999;
 
 class Apparatus {
@@ -30,12 +30,23 @@ private:
     stage::Item& add(const char* name) { return scene.add(name); }
     void buildStand();
     void buildFlywheel();
+
+    // From bottom to top: a rod of the stand with its nut and its sleeve, and half of the axle with
+    // its thread. Some of it is seen on one side alone.
+    struct Rod {
+        int side;  // -1 left, 1 right
+        stage::Item &nut, &nutTop, &foot, &shaft, &sleeveBottom, *flatSide, &roundSide, &sleeveTop;
+    };
+    struct Half {
+        int side;
+        stage::Item &threadBehind, &leftEnd, &axle, *rightEnd, &coil, &threadInFront;
+    };
     void drawBase();
-    void drawRod(stage::Item& rod, stage::Item& rodFoot, double y);
-    void drawNut(stage::Item& nut, double y);
+    void drawRod(const Rod&);
+    void drawNut(const Rod&);
     void drawSleeves();
     void drawCrossBar();
-    void drawThread(int side, stage::Item& coil, stage::Item& thread);
+    void drawHalf(const Half&, Point3 centre);  // the wheel's centre
 
 public:
     // From bottom to top. One order serves every view.
@@ -48,40 +59,41 @@ public:
     stage::Item& shadow = add("shadow");  // the wheel's shadow
 
 private:
-    // The left rod with its nut and its sleeve.
-    stage::Item& MCmatkyR = add("MCmatkyR");              // the nut's sides,
-    stage::Item& MCmatkaDL = add("MCmatkaDL");            // its top
-    stage::Item& MCobdelnikPodL = add("MCobdelnikPodL");  // the rod's foot,
-    stage::Item& MCtyceL = add("MCtyceL");                // the rod
-    stage::Item& MCkoloDL = add("MCkoloDL");              // the sleeve's lower end,
-    stage::Item& MCkonecL = add("MCkonecL");              // its flat side,
-    stage::Item& MCzakryt = add("MCzakryt");              // its round one,
-    stage::Item& MCkoloTL = add("MCkoloTL");              // its upper end
-    // The wheel: threads, axle, disc, axle, threads.
-    stage::Item& MCprovazLza = add("MCprovazLza");        // the left thread, hanging behind
-    stage::Item& MCosickaL1 = add("MCosickaL1");          // the axle's outer end,
-    stage::Item& MCosickaL = add("MCosickaL");            // the axle,
-    stage::Item& MCsmyckaL = add("MCsmyckaL");            // the thread wound on it
-    stage::Item& MCprovazL = add("MCprovazL");            // the left thread, hanging in front
+    Rod leftRod{.side = -1,
+                .nut = add("MCmatkyR"),  // its name and that of the right one are swapped
+                .nutTop = add("MCmatkaDL"),
+                .foot = add("MCobdelnikPodL"),
+                .shaft = add("MCtyceL"),
+                .sleeveBottom = add("MCkoloDL"),
+                .flatSide = &add("MCkonecL"),
+                .roundSide = add("MCzakryt"),
+                .sleeveTop = add("MCkoloTL")};
+    Half leftHalf{.side = -1,
+                  .threadBehind = add("MCprovazLza"),
+                  .leftEnd = add("MCosickaL1"),
+                  .axle = add("MCosickaL"),
+                  .coil = add("MCsmyckaL"),
+                  .threadInFront = add("MCprovazL")};
     stage::Item& MCsetrvacnikL = add("MCsetrvacnikL");    // the disc's left face,
     stage::Item& MCsetrvacnikC = add("MCsetrvacnikC");    // its rim,
     stage::Item& MCsetrvacnikR2 = add("MCsetrvacnikR2");  // its right face
-    stage::Item& MCprovazRza = add("MCprovazRza");        // the right thread, hanging behind
-    stage::Item& MCosickaR1 = add("MCosickaR1");          // the axle's inner end,
-    stage::Item& MCosickaR = add("MCosickaR");            // the axle,
-    stage::Item& MCosickaR2 = add("MCosickaR2");          // its outer end,
-    stage::Item& MCsmyckaR = add("MCsmyckaR");            // the thread wound on it
-    stage::Item& MCprovazR = add("MCprovazR");            // the right thread, hanging in front
-    // The cross-bar, then the right rod, whose parts are called as those of the left one.
-    stage::Item& MChrazdaL = add("MChrazdaL");  // the bar's end
-    stage::Item& MChrazdicka = add("MChrazdicka");
-    stage::Item& MCmatkyL = add("MCmatkyL");
-    stage::Item& MCmatkaDR = add("MCmatkaDR");
-    stage::Item& MCobdelnikPodR = add("MCobdelnikPodR");
-    stage::Item& MCtyceR = add("MCtyceR");
-    stage::Item& MCkoloDR = add("MCkoloDR");
-    stage::Item& MCkonecR = add("MCkonecR");
-    stage::Item& MCkoloTR = add("MCkoloTR");
+    Half rightHalf{.side = 1,
+                   .threadBehind = add("MCprovazRza"),
+                   .leftEnd = add("MCosickaR1"),
+                   .axle = add("MCosickaR"),
+                   .rightEnd = &add("MCosickaR2"),
+                   .coil = add("MCsmyckaR"),
+                   .threadInFront = add("MCprovazR")};
+    stage::Item& MChrazdaL = add("MChrazdaL");      // the cross-bar's end
+    stage::Item& MChrazdicka = add("MChrazdicka");  // and the bar itself
+    Rod rightRod{.side = 1,
+                 .nut = add("MCmatkyL"),
+                 .nutTop = add("MCmatkaDR"),
+                 .foot = add("MCobdelnikPodR"),
+                 .shaft = add("MCtyceR"),
+                 .sleeveBottom = add("MCkoloDR"),
+                 .roundSide = add("MCkonecR"),
+                 .sleeveTop = add("MCkoloTR")};
 
     // The pattern that shows how the disc turns, and its blur.
     stage::Item& MCbarvy = MCsetrvacnikR2.add("MCbarvy");

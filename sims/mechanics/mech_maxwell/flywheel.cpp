@@ -15,9 +15,9 @@ constexpr double halfThickness = 8;  // of the disc
 constexpr double halfAxle = 60;      // its length
 constexpr double threadTop = 532;    // where the threads leave the cross-bar, its underside
 constexpr double stupen2 = 0.5;      // step along a wound thread
-// How far a thread moves along the axle for each px that is wound, and for each that has run off.
-constexpr double windingOffset = 1 / (2 * stage::pi * setrvacnikRsmall);
-constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);
+// How far a thread moves along the axle:
+constexpr double windingOffset = 1 / (2 * stage::pi * setrvacnikRsmall);  // for each px wound
+constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);  // for each px that has run off
 constexpr Colour edge = 0x666666;
 const stage::LineStyle discEdge{.width = 1.5, .colour = stage::palette::ink};
 constexpr Point3 alongAxle{0, 1, 0};
@@ -25,7 +25,7 @@ constexpr Point3 alongAxle{0, 1, 0};
 const std::vector<stage::Stop> axleTones{
     {0, 0xCCCCCC}, {50 / 255., 0xDDDDDD}, {205 / 255., 0xCCCCCC}, {1, 0x999999}};
 
-// The disc is of brass: one sees it before the stand.
+// The disc is of brass, so that it stands out from the grey stand.
 const kit::Tone brass = kit::tone(stage::palette::brass);
 const std::vector<stage::Stop> discTones{
     {0, brass.lit}, {0.2, brass.shine}, {0.7, brass.lit}, {1, brass.shaded}};
@@ -78,7 +78,7 @@ void Apparatus::buildFlywheel() {
         .endFill();
     drawPattern(MCbarvy.art);
     blur.art.fill(mixed).circle(0, 0, outer).circle(0, 0, inner).endFill();
-    MCosickaR2.art.line(0.5, edge).fill(0xDDDDDD).circle(0, 0, setrvacnikRsmall).endFill();
+    rightHalf.rightEnd->art.line(0.5, edge).fill(0xDDDDDD).circle(0, 0, setrvacnikRsmall).endFill();
     for (int i = 1; i <= 3; ++i) {  // soft at its edge
         const double margin = 3 - 2 * i;
         shadow.art.fill(0x5A3A1A, 0.12)
@@ -107,24 +107,19 @@ void Apparatus::udelejSetrvacnik() {
     // The faster it spins, the more its colours run together.
     blur.alpha = 0.4 * std::sqrt(model.energy(false).rotational / EnergieCelkem);
 
-    for (const int side : {-1, 1}) {
-        const bool isRight = side > 0;
-        kit::cylinder(isRight ? MCosickaR : MCosickaL, view,
-                      centre + Point3{0, side * halfThickness, 0},
-                      centre + Point3{0, side * halfAxle, 0}, setrvacnikRsmall, axleTones,
-                      {.width = tloustkaCary, .colour = hrazdaBarva});
-    }
-    drawCircle(MCosickaR1, view, centre, halfThickness, setrvacnikRsmall);
-    drawCircle(MCosickaL1, view, centre, -halfAxle, setrvacnikRsmall);
-    MCosickaR2.setMatrix(view.onSide(centre + Point3{0, halfAxle, 0}));
-
-    // The threads hang behind the axle or before it.
-    for (Item* thread : {&MCprovazL, &MCprovazR, &MCprovazLza, &MCprovazRza}) thread->pen.clear();
-    drawThread(-1, MCsmyckaL, model.faze ? MCprovazLza : MCprovazL);
-    drawThread(1, MCsmyckaR, model.faze ? MCprovazRza : MCprovazR);
+    drawHalf(leftHalf, centre);
+    drawHalf(rightHalf, centre);
+    drawCircle(leftHalf.leftEnd, view, centre, -halfAxle, setrvacnikRsmall);
+    drawCircle(rightHalf.leftEnd, view, centre, halfThickness, setrvacnikRsmall);
+    rightHalf.rightEnd->setMatrix(view.onSide(centre + Point3{0, halfAxle, 0}));
 }
 
-void Apparatus::drawThread(int side, Item& coil, Item& thread) {
+void Apparatus::drawHalf(const Half& half, Point3 centre) {
+    const int side = half.side;
+    kit::cylinder(half.axle, view, centre + Point3{0, side * halfThickness, 0},
+                  centre + Point3{0, side * halfAxle, 0}, setrvacnikRsmall, axleTones,
+                  {.width = tloustkaCary, .colour = hrazdaBarva});
+
     const double theta = model.polohaUhelR(), sense = model.faze ? 1 : -1;
     const double wound = model.poloha - minVyska - dojezd;  // px of thread on the axle
     // Where its end is fastened, and where it leaves the axle.
@@ -133,13 +128,14 @@ void Apparatus::drawThread(int side, Item& coil, Item& thread) {
     const auto fromAxis = [](double angle) {
         return Point3{setrvacnikRsmall * std::cos(angle), 0, -setrvacnikRsmall * std::sin(angle)};
     };
-    const auto onAxis = [&](double y) {
-        return Point3{double(model.posunKyvadla()), side * y, -model.poloha};
-    };
+    const auto onAxis = [&](double y) { return centre + Point3{0, side * y, 0}; };
 
     const Point fastening = view.image(onAxis(fastenedAt) + fromAxis(theta));
-    Drawing& pen = coil.pen;
-    pen.clear();
+    for (Item* item : {&half.coil, &half.threadBehind, &half.threadInFront}) {
+        item->moveTo(view.origin);
+        item->pen.clear();
+    }
+    Drawing& pen = half.coil.pen;
     if (view.inFront(fromAxis(theta))) pen.fill(provazBarva).circle(fastening, 0.75).endFill();
     pen.line(1, provazBarva).moveTo(fastening);
     for (double d = 0; d <= wound; d += stupen2) {
@@ -154,6 +150,7 @@ void Apparatus::drawThread(int side, Item& coil, Item& thread) {
     const Point lower =
         wound > 0 ? view.image(onAxis(leavesAt) + fromAxis(model.uhelUchytu())) : fastening;
     const Point upper = view.image({0, side * provazNahore, -threadTop});
+    Item& thread = model.faze ? half.threadBehind : half.threadInFront;
     thread.pen.line(1.75, provazBarva).moveTo(lower).lineTo(upper);
 }
 

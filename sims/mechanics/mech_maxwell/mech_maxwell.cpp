@@ -78,7 +78,7 @@ Maxwell::Maxwell() : Module({sceneWidth, sceneHeight, fps}, 2) {
 
 void Maxwell::setUp() {
     apparatus.MCukazovatko.goTo(2);
-    checkTreni.setLabel(jazyk["friction"] + " ");
+    checkTreni.setLabel(language["friction"] + " ");
     ukazTreni();
     checkTreni.visible = false;
     ukazat();
@@ -153,7 +153,6 @@ void Maxwell::ukazat() {
     if (zmena > 0) room.MCgraf.goTo(zmena);
     if (zmena == 2) room.MCukazovatko2.goTo(2);
     zmenaPohledu();
-    apparatus.udelejSetrvacnik();
 }
 
 // --- The view
@@ -162,6 +161,7 @@ void Maxwell::zmenaPohledu() {
     view.placeBase();
     room.drawWalls();
     apparatus.drawStand();
+    apparatus.udelejSetrvacnik();
     placeHandle();
     if (zmena == 0) return;
     room.nastaveniGrafu();

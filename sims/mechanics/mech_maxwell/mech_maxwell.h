@@ -25,7 +25,7 @@ protected:
 class Maxwell : public stage::Module {
 public:
     Maxwell();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 protected:
     virtual void setUp();
@@ -33,7 +33,7 @@ protected:
     virtual void tlacitkoKlikR();  // red: back to the start
     virtual void ukazTreni();      // after a tap on the check box
 
-    static constexpr double tlacitko = 54;  // px: as large as fits beside the base
+    static constexpr double tlacitko = 54;  // px: a button, as large as fits beside the base
 
     Model model;
     bool KONEC = false;  // friction has ended the run: only red goes on
@@ -45,7 +45,7 @@ protected:
     stage::Button& bZmena = kit::addRoundButton(*this, "bZmena", stage::palette::accent,
                                                 drawGraphSign, 342, 580, tlacitko);
     FrictionBox& checkTreni = add<FrictionBox>("checkTreni");
-    kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
+    kit::LanguageRoute language{*this, {"friction"}, "s0"};
 
 private:
     static void drawGraphSign(stage::Drawing&);
@@ -71,11 +71,9 @@ private:
                                 .z = {-89, -1},
                                 .x = {-89, -1},
                                 .toLimits = true},
-                               [this] {
-                                   zmenaPohledu();
-                                   apparatus.udelejSetrvacnik();
-                               }};
-    stage::Item& turnSign = apparatus.MCukazovatko.add("sign");  // its look: arrows on the base
+                               [this] { zmenaPohledu(); }};
+    // That handle's look: arrows on the base.
+    stage::Item& turnSign = apparatus.MCukazovatko.add("sign");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 

@@ -43,7 +43,7 @@ public:
     double polohaUhel = 0;            // degrees that the wheel has turned
     bool faze = true;  // the threads hang on the axle's far side: they change it at every bottom
 
-    double polohaUhelR() const;                         // the same in radians
+    double polohaUhelR() const;                         // `polohaUhel` in radians
     double uhelUchytu() const;                          // radians: where the threads leave the axle
     int posunKyvadla() const { return faze ? -5 : 5; }  // from the threads to the axle's middle
 

@@ -72,8 +72,8 @@ void Room::drawWalls() {
 void Room::nastaveniGrafu() {
     constexpr double W = MCgraf_2::panelWidth, H = MCgraf_2::panelHeight,
                      trackWidth = handleTrack.width;
-    // Where the left wall's foot leaves the scene, and the panel's last place on the back wall.
     const double cornerX = view.onScene(bodS).x;
+    // bodL: where the left wall's foot leaves the scene; bodR: the panel's last place at the back.
     const Point3 bodL = bodS - Point3{cornerX / view.image({1, 0, 0}).x, 0, 0};
     const Point3 bodR = bodS + Point3{0, (sceneWidth - cornerX) / view.image({0, 1, 0}).x - W, 0};
 
@@ -101,7 +101,7 @@ void Room::nastaveniGrafu() {
     const stage::Matrix onWall{direction.x, direction.y, down.x, down.y, place.x, place.y};
     MCgraf.setMatrix(onWall);
 
-    // What the panel would cover of the measures steps back whole.
+    // The measures are hidden as soon as the panel would cover some of them.
     const stage::Transform panelPlace = stage::Transform::of(onWall);
     const double left = place.x,
                  top = std::min(panelPlace.map({0, -H}).y, panelPlace.map({W, -H}).y);

@@ -72,17 +72,16 @@ void printSum(Drawing& art) {
 }  // namespace
 
 void Apparatus::buildStand() {
-    for (Item* nut : {&MCmatkaDL, &MCmatkaDR}) {
-        nut->art.line(tloustkaCary, metalEdge).fill(0xC2C2C2);
+    for (const Rod* rod : {&leftRod, &rightRod}) {
+        Drawing& nut = rod->nutTop.art;
+        nut.line(tloustkaCary, metalEdge).fill(0xC2C2C2);
         std::vector<Point> corners;
         for (const Point& corner : nutCorners) corners.push_back({corner.y, -corner.x});
-        nut->art.polygon(corners).endFill();
-        nut->art.line(0.75, 0xDDDDDD).circle(0, 0, 19);
+        nut.polygon(corners).endFill();
+        nut.line(0.75, 0xDDDDDD).circle(0, 0, 19);
+        drawSleeveEnd(rod->sleeveBottom.art, rod->side, sleeve);
+        drawSleeveEnd(rod->sleeveTop.art, rod->side, 0x5A5A5A);
     }
-    drawSleeveEnd(MCkoloDL.art, -1, sleeve);
-    drawSleeveEnd(MCkoloDR.art, 1, sleeve);
-    drawSleeveEnd(MCkoloTL.art, -1, 0x5A5A5A);
-    drawSleeveEnd(MCkoloTR.art, 1, 0x5A5A5A);
     MChrazdaL.art
         .fill(stage::Gradient{.stops = barTones, .box = {-tyckaR, -tyckaR, 2 * tyckaR, 2 * tyckaR}})
         .circle(0, 0, tyckaR)
@@ -99,29 +98,11 @@ void Apparatus::buildStand() {
 }
 
 void Apparatus::drawStand() {
-    for (Item* item : {&MCpodstava, &MCmatkyL, &MCmatkyR, &MCtyceL, &MCtyceR, &MCobdelnikPodL,
-                       &MCobdelnikPodR, &MCkonecL, &MCzakryt, &MCkonecR, &MCsmyckaL, &MCsmyckaR,
-                       &MCprovazL, &MCprovazR, &MCprovazLza, &MCprovazRza}) {
-        item->moveTo(view.origin);
-    }
     drawBase();
-    drawRod(MCtyceL, MCobdelnikPodL, -rodY);
-    drawRod(MCtyceR, MCobdelnikPodR, rodY);
-    drawNut(MCmatkyR, -rodY);  // these two names are swapped
-    drawNut(MCmatkyL, rodY);
+    drawRod(leftRod);
+    drawRod(rightRod);
     drawSleeves();
     drawCrossBar();
-
-    const struct {
-        Item &L, &R;
-        double height;
-    } lying[] = {{MCmatkaDL, MCmatkaDR, nutHeight},
-                 {MCkoloDL, MCkoloDR, vyska},
-                 {MCkoloTL, MCkoloTR, konec}};
-    for (const auto& [L, R, height] : lying) {
-        L.setMatrix(view.onFloor({0, -rodY, -height}));
-        R.setMatrix(view.onFloor({0, rodY, -height}));
-    }
     MChrazdaL.setMatrix(view.onSide({0, -rodY + flatSide, -barHeight}));
     MCmail.setMatrix(view.onSide({-baseHalfX, baseHalfY, 0}));
     MCvzorec.setMatrix(view.onFloor({baseHalfX, -baseHalfY, 0}));
@@ -131,6 +112,7 @@ void Apparatus::drawStand() {
 void Apparatus::drawBase() {
     const double x = baseHalfX, y = baseHalfY, z = baseThickness;
     Drawing& pen = MCpodstava.pen;
+    MCpodstava.moveTo(view.origin);
     pen.clear();
     for (const double margin : {2, 6, 10}) {  // its shadow on the floor, soft at the edge
         const double X = x + margin, Y = y + margin;
@@ -146,38 +128,49 @@ void Apparatus::drawBase() {
     pen.endFill();
 }
 
-void Apparatus::drawRod(Item& rod, Item& rodFoot, double y) {
+void Apparatus::drawRod(const Rod& rod) {
+    const double y = rod.side * rodY;
+    rod.nutTop.setMatrix(view.onFloor({0, y, -nutHeight}));
+    rod.sleeveBottom.setMatrix(view.onFloor({0, y, -vyska}));
+    rod.sleeveTop.setMatrix(view.onFloor({0, y, -konec}));
+
     const Point foot = view.image({0, y, -nutHeight}), top = view.image({0, y, -konec});
     const double r = tyckaR;
     const stage::Gradient shine{.stops = rodTones,
                                 .box = {foot.x - r, top.y, 2 * r, foot.y - top.y}};
-    rod.pen.clear();
-    rod.pen.fill(shine).rect(foot.x - r, top.y, 2 * r, foot.y - top.y).endFill();
-    rod.pen.line(tloustkaCary, metalEdge);
-    for (const double x : {foot.x - r, foot.x + r}) rod.pen.moveTo(x, foot.y).lineTo(x, top.y);
+    Drawing& pen = rod.shaft.pen;
+    rod.shaft.moveTo(view.origin);
+    pen.clear();
+    pen.fill(shine).rect(foot.x - r, top.y, 2 * r, foot.y - top.y).endFill();
+    pen.line(tloustkaCary, metalEdge);
+    for (const double x : {foot.x - r, foot.x + r}) pen.moveTo(x, foot.y).lineTo(x, top.y);
 
     // Its round foot on the nut.
     const double depth = r * std::abs(std::sin(stage::radians(view.otoceniX)));
-    rodFoot.pen.clear();
-    rodFoot.pen.line(tloustkaCary, metalEdge)
+    rod.foot.moveTo(view.origin);
+    rod.foot.pen.clear();
+    rod.foot.pen.line(tloustkaCary, metalEdge)
         .fill(shine)
         .ellipse(foot.x, foot.y, r, depth)
         .endFill();
+    drawNut(rod);
 }
 
-void Apparatus::drawNut(Item& nut, double y) {
-    nut.pen.clear();
-    nut.pen.line(tloustkaCary, metalEdge);
+void Apparatus::drawNut(const Rod& rod) {
+    Drawing& pen = rod.nut.pen;
+    rod.nut.moveTo(view.origin);
+    pen.clear();
+    pen.line(tloustkaCary, metalEdge);
     const auto drawFace = [&](int i, int j) {
-        const Point axis{0, y};
-        nut.pen.fill(metal);
-        drawUpright(nut.pen, view, axis + nutCorners[i], axis + nutCorners[j], 0, nutHeight);
+        const Point axis{0, rod.side * rodY};
+        pen.fill(metal);
+        drawUpright(pen, view, axis + nutCorners[i], axis + nutCorners[j], 0, nutHeight);
     };
-    if (view.otoceniZ > -30) drawFace(2, 3);  // it turns away from the viewer there
+    if (view.otoceniZ > -30) drawFace(2, 3);  // else it faces away
     drawFace(1, 2);
     drawFace(5, 0);
     drawFace(0, 1);
-    nut.pen.endFill();
+    pen.endFill();
 }
 
 void Apparatus::drawSleeves() {
@@ -196,13 +189,17 @@ void Apparatus::drawSleeves() {
             item.pen.moveTo(bottom).lineTo(top);
         }
     };
-    for (Item* item : {&MCkonecL, &MCzakryt, &MCkonecR}) item->pen.clear();
+    for (Item* item : {leftRod.flatSide, &leftRod.roundSide, &rightRod.roundSide}) {
+        item->moveTo(view.origin);
+        item->pen.clear();
+    }
     const Point leftAxis{0, -rodY}, rightAxis{0, rodY};
     const Point near{-flatEdge, flatSide}, far{flatEdge, flatSide};  // the flat side's edges
-    if (showsOutline) drawPart(MCkonecL, leftAxis + far, leftAxis + across, sleeve);
-    drawPart(MCkonecL, leftAxis + near, leftAxis + far, 0x444444);
-    drawPart(MCzakryt, leftAxis - across, leftAxis + near, sleeve);
-    drawPart(MCkonecR, showsOutline ? rightAxis - across : rightAxis + Point{-flatEdge, -flatSide},
+    if (showsOutline) drawPart(*leftRod.flatSide, leftAxis + far, leftAxis + across, sleeve);
+    drawPart(*leftRod.flatSide, leftAxis + near, leftAxis + far, 0x444444);
+    drawPart(leftRod.roundSide, leftAxis - across, leftAxis + near, sleeve);
+    drawPart(rightRod.roundSide,
+             showsOutline ? rightAxis - across : rightAxis + Point{-flatEdge, -flatSide},
              rightAxis + across, sleeve);
 }
 
