@@ -18,7 +18,7 @@ private:
     void setUp() override {
         Maxwell::setUp();
         checkTreni.setLabel("");
-        textTreni.setText(jazyk["friction"] + " ");
+        textTreni.setText(language["friction"] + " ");
         kit::card(MCvertKontejner.art, {0, 0, textTreni.textSize().width + 12, 26});
         MCvertKontejner.moveTo(8, 94);
         textTreni.moveTo(8, (26 - textTreni.textSize().height) / 2);
