@@ -66,11 +66,8 @@ private:
 
     enum Phase { opening, closing, finishing };
     double DELKA = 0;             // mm: the opening
-    double UHEL = 0;              // degrees that the thimble is turned
     int MATKA = -1;               // the nut that is being brought in; none: -1
-    bool animaceMATKA = false;    // it is on its way,
-    Phase poziceMATKA = opening;  // and so far
-    double MINIMUM = 0;           // the slider's lowest value with a nut in the jaws
+    Phase poziceMATKA = opening;  // what the jaws do for it
     bool ZVETSIT = false;         // magnified, or on the way to it
     bool animaceLUPA = false;     // the instrument grows or shrinks
 
@@ -81,11 +78,11 @@ private:
     // A nut that waits to be measured, until the first touch.
     Item& waitingNut = MCmikrometr.add("waitingNut");
     Item& MCstupnice = MCmikrometr.add("MCstupnice");    // the sleeve's scale
-    Item& MCdilekVelky = addMark("MCdilekVelky", -7.5);  // the marks that are read now
-    Item& MCdilekMaly = addMark("MCdilekMaly", -5);
-    Item& MCdilekMalyDolu = addMark("MCdilekMalyDolu", 5);
-    Item& MCtelo = MCmikrometr.add("MCtelo");  // the thimble with its grips
-    Item& MCdrzak1 = MCtelo.add("MCdrzak1");   // the grips
+    Item& MCdilekVelky = addMark("MCdilekVelky", -7.5);  // the marks that are read now: a long one,
+    Item& MCdilekMaly = addMark("MCdilekMaly", -5);      // or a short one,
+    Item& MCdilekMalyDolu = addMark("MCdilekMalyDolu", 5);  // and a half's, below the line
+    Item& MCtelo = MCmikrometr.add("MCtelo");               // the thimble with its grips
+    Item& MCdrzak1 = MCtelo.add("MCdrzak1");                // the grips
     Item& MCdrzak2 = MCtelo.add("MCdrzak2");
     Item& MCjezdec = MCtelo.add("MCjezdec");  // the thimble alone
     const double startX = 262;                // px: its edge when the jaws are closed
@@ -94,16 +91,16 @@ private:
     std::array<Item*, MATKY.size()> nuts;
     Item& MCMatkaNE = add("MCMatkaNE");  // takes the nut back
     kit::Equation sum{*this, 354, 248, {.size = 19}};
-    Text& vysledek1 = addTerm("vysledek1", {}, scaleColour);  // whole ones, a half, hundredths
-    Text& vysledek2 = addTerm("vysledek2", {"+"}, scaleColour);
-    Text& vysledek3 = addTerm("vysledek3", {"+", "0."}, thimbleColour);
-    Text& vysledek = addTerm("vysledek", {"="}, palette::ink);
+    Text& vysledek1 = addTerm("vysledek1", {}, scaleColour);             // whole millimetres
+    Text& vysledek2 = addTerm("vysledek2", {"+"}, scaleColour);          // a half, or none
+    Text& vysledek3 = addTerm("vysledek3", {"+", "0."}, thimbleColour);  // hundredths
+    Text& vysledek = addTerm("vysledek", {"="}, palette::ink);           // their sum
     // Both set the opening.
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 240);
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
     Item& MClupa = add("MClupa");  // magnifies the instrument
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (animaceMATKA) stepNut();
+                                       if (MATKA >= 0) stepNut();
                                        if (animaceLUPA) stepZoom();
                                    }};
 };
@@ -254,7 +251,7 @@ void Micrometer::addControls() {
 // --- The instrument
 
 void Micrometer::posunMikro() {
-    tocitDrzak(UHEL);
+    tocitDrzak(DELKA * degreesPerMillimetre);
     MCtelo.x = startX + pxPerMillimetre * DELKA;
     MCtelo2.x = pxPerMillimetre * DELKA;
 }
@@ -330,9 +327,10 @@ void Micrometer::vysledky() {
 
 void Micrometer::sliderChanged() {
     waitingNut.visible = false;
-    if (MCscroll.value() < MINIMUM) MCscroll.setValue(MINIMUM);  // the jaws close on the nut
-    UHEL = MCscroll.value();
-    DELKA = UHEL / degreesPerMillimetre;
+    // With a nut in them the jaws close on that.
+    const double MINIMUM = MCciselnik.minimum() * degreesPerMillimetre;
+    if (MCscroll.value() < MINIMUM) MCscroll.setValue(MINIMUM);
+    DELKA = MCscroll.value() / degreesPerMillimetre;
     MCciselnik.setValue(DELKA);
     posunMikro();
 }
@@ -340,15 +338,13 @@ void Micrometer::sliderChanged() {
 void Micrometer::stepperChanged() {
     waitingNut.visible = false;
     DELKA = MCciselnik.value();
-    UHEL = DELKA * degreesPerMillimetre;
-    MCscroll.setValue(UHEL);
+    MCscroll.setValue(DELKA * degreesPerMillimetre);
     posunMikro();
 }
 
 void Micrometer::matkaKlik(int nut) {
     MATKA = nut;
     poziceMATKA = opening;
-    animaceMATKA = true;
     showTaken(nut);
 }
 
@@ -361,11 +357,8 @@ void Micrometer::showTaken(int nut) {
 
 void Micrometer::matkaNEKlik() {
     showTaken(-1);
-    animaceMATKA = false;
-    poziceMATKA = opening;
     MATKA = -1;
     MCciselnik.setMinimum(0);
-    MINIMUM = 0;
     MCmatice.visible = false;
 }
 
@@ -385,7 +378,6 @@ void Micrometer::stepNut() {
                 MCmatice.x = 72 + pxPerMillimetre * N / 2;
                 MCmatice.visible = true;
                 MCciselnik.setMinimum(N);
-                MINIMUM = N * degreesPerMillimetre;
             }
             break;
         case closing:
@@ -400,8 +392,6 @@ void Micrometer::stepNut() {
             break;
         case finishing:
             v = N;
-            animaceMATKA = false;
-            poziceMATKA = opening;
             MATKA = -1;
             break;
     }
