@@ -28,17 +28,16 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{1200, 750};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr double floorY = 666;                 // px: y of the vessels' floor
-constexpr int mostLeft = -90, mostRight = 64;  // degrees
+constexpr double floorY = 666;  // px: y of the vessels' floor
 
 // Light over the vessels' own blues: their water then looks as water does everywhere.
 constexpr stage::ColourChange light{.factor = {0.5, 0.5, 0.5}, .offset = {110, 112, 105}};
 
 // Water that runs from the bulb over the corner of its neck and falls onto what is below; `lines`
 // is how much. It begins, and later ends, at the corner.
-class Parabola : public Film {
+class BulbJet : public Film {
 public:
-    Parabola(int lines, bool isUpsideDown)
+    BulbJet(int lines, bool isUpsideDown)
         : Film(
               frameCount,
               [=](Drawing& art, int frame) {
@@ -112,32 +111,29 @@ private:
     void cancelSpill();
     int tilt() const { return int(MCscroll.value()); }
 
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void tlacitkoKlikReset();
-    void tlacitkoKlikZmena();  // to the other mode
+    void tlacitkoKlikG();      // taps on green: a run,
+    void tlacitkoKlikY();      // yellow: one step of it,
+    void tlacitkoKlikR();      // red: upright again,
+    void tlacitkoKlikReset();  // upright and full,
+    void tlacitkoKlikZmena();  // and to the other mode
 
     Water water;
-    bool ACCEL = false;         // the device's tilt drives the water
-    double ZOOM = 1;            // the vessels' scale
-    double XX = 250;            // px: x of the vessels' lower left corner,
-    Point ZACATEK{XX, floorY};  // and the corner itself
-    double UHEL = 0;            // degrees: the latest reading
-    double uhelOtoceni = 0;     // rad: the tilt
-    bool kreslit = false;       // a run is on
+    bool ACCEL = false;    // the device's tilt drives the water
+    double ZOOM = 1;       // the vessels' scale
+    bool kreslit = false;  // a run is on
 
     Item& poster = add("poster");  // on the wall
     Item &lift = add("lift"), &table = add("table"), &board = add("board");
     Item& MCpaprsek = add("MCpaprsek");  // the vessels' inside
     Item& pouring = add("pouring");      // what pours inside, behind the water that it falls into
     Item& inside = add("inside");        // its mask: the room between the walls
-    // The water, its level, the glass, the marks, the outline, and what runs over a rim.
+    // MCpaprsekVODA is the water, MCrysky the marks, MCpaprsekObrys the vessels' outline,
+    // MCpaprsekVYTOK what runs over a rim.
     Item &MCpaprsekVODA = add("MCpaprsekVODA"), &level = add("level"), &glass = add("glass"),
          &MCrysky = add("MCrysky"), &MCpaprsekObrys = add("MCpaprsekObrys"),
          &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
     // Out of the bulb at a tilt to the left, to the right.
-    std::vector<Parabola*> MCparabolaL, MCparabolaR;
+    std::vector<BulbJet*> MCparabolaL, MCparabolaR;
     Item& card = add("card");  // under the slider
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll");
     kit::RunButtons buttons{*this, {6, 675}, 70};
@@ -158,9 +154,9 @@ Vessels::Vessels() : Module(sceneSize) {
     kit::room(*this);
     drawPoster(poster.art);
     for (int i = 1; i <= 3; ++i)
-        MCparabolaL.push_back(&pouring.add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
+        MCparabolaL.push_back(&pouring.add<BulbJet>("MCparabolaL" + std::to_string(i), i, false));
     for (int i = 1; i <= 13; ++i)
-        MCparabolaR.push_back(&pouring.add<Parabola>("MCparabolaR" + std::to_string(i), i, true));
+        MCparabolaR.push_back(&pouring.add<BulbJet>("MCparabolaR" + std::to_string(i), i, true));
     nakresliNadoby(MCpaprsek.pen);
     MCpaprsek.alpha = 0.3;  // the air in the glass is as clear as the air around
     nakresliNadoby(inside.pen);
@@ -222,8 +218,6 @@ void Vessels::addButtons() {
 void Vessels::setMode(bool followsDevice) {
     ACCEL = followsDevice;
     ZOOM = followsDevice ? 1.5 : 1;
-    XX = followsDevice ? 35 : 250;
-    ZACATEK = {XX, floorY};
     BzmenaTlacitko1.visible = followsDevice;
     BzmenaTlacitko2.visible = !followsDevice;
     card.visible = MCscroll.visible = !followsDevice;
@@ -235,8 +229,8 @@ void Vessels::setMode(bool followsDevice) {
     for (Item* i : {&lift, &table, &board, &MCpaprsek, &inside, &MCpaprsekVODA, &level, &glass,
                     &MCrysky, &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);
-    for (Parabola* p : MCparabolaL) p->setScale(ZOOM);
-    for (Parabola* p : MCparabolaR) p->setScale(ZOOM);
+    for (BulbJet* p : MCparabolaL) p->setScale(ZOOM);
+    for (BulbJet* p : MCparabolaR) p->setScale(ZOOM);
 }
 
 void Vessels::tlacitkoKlikZmena() {
@@ -247,7 +241,7 @@ void Vessels::tlacitkoKlikZmena() {
 
 void Vessels::onUpdate(const stage::Acceleration& a) {
     if (!ACCEL || std::abs(a.x) > 1) return;
-    UHEL = stage::degrees(std::asin(a.x));
+    const double UHEL = stage::degrees(std::asin(a.x));
     MCscroll.setValue(-stage::rounded(UHEL));
     naklonNadoby();
 }
@@ -259,10 +253,12 @@ void Vessels::naklonNadoby() {
     MCscroll.setValue(stage::rounded(MCscroll.value()));
     const int t = tilt();
     water.updateBulb(t);
-    uhelOtoceni = stage::radians(t);
+    const double uhelOtoceni = stage::radians(t);  // the tilt
 
-    // Tilted far to the left, the vessels' upper corner stays in the picture.
-    ZACATEK.x = !ACCEL && t < -62 ? 280 * std::sin(std::abs(uhelOtoceni)) : XX;
+    // The lower left corner while they stand upright. Tilted far to the left, the upper one stays
+    // in the picture.
+    const double XX = ACCEL ? 35 : 250;
+    const Point ZACATEK{!ACCEL && t < -62 ? vyska * std::sin(std::abs(uhelOtoceni)) : XX, floorY};
     table.moveTo(ZACATEK);
     // Vessels that lean over the poster stay clear of its picture.
     poster.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 8, 20);
@@ -316,11 +312,10 @@ Point Vessels::onScene(Point inVessels) const {
 
 void Vessels::drawSpill() {
     const bool isRight = water.VYTECTvpravo > 0;
-    const Point rim = onScene(walls[isRight ? rightRim : leftRim].from);
+    const Point rim = onScene(isRight ? slanted.rightRim : tube.leftRim);
     MCpaprsekVYTOK.moveTo(rim);
     MCpaprsekVYTOK.rotation = ACCEL ? -tilt() : 0;
-    water.parabola(MCpaprsekVYTOK.pen, isRight ? Side::right : Side::left,
-                   std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5));
+    water.parabola(MCpaprsekVYTOK.pen, isRight, std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5));
     if (++water.vytekani < 2) return;
     MCpaprsekVYTOK.pen.clear();
     water.vytekani = 0;
@@ -329,7 +324,7 @@ void Vessels::drawSpill() {
 
 void Vessels::pourFromBulb(bool isRight) {
     const int count = isRight ? water.pocetVODYvpravo : water.pocetVODYvlevo;
-    Parabola& p = *(isRight ? MCparabolaR : MCparabolaL)[count - 1];
+    BulbJet& p = *(isRight ? MCparabolaR : MCparabolaL)[count - 1];
     p.rotation = (isRight ? 180 : 0) - (ACCEL ? tilt() : 0);
     p.visible = true;
     p.goPlay(1);
@@ -341,16 +336,15 @@ void Vessels::pourFromBulb(bool isRight) {
 
 // What pours stays at the neck, however the vessels turn meanwhile.
 void Vessels::placePouring() {
-    const double y = -(2 * channelHeight + presahKoule);
-    for (Parabola* p : MCparabolaL) p->moveTo(onScene({440, y}));
-    for (Parabola* p : MCparabolaR) p->moveTo(onScene({500, y}));
+    for (BulbJet* p : MCparabolaL) p->moveTo(onScene(neck(false)));
+    for (BulbJet* p : MCparabolaR) p->moveTo(onScene(neck(true)));
 }
 
 void Vessels::cancelSpill() {
     water.cancelSpill();
     MCpaprsekVYTOK.pen.clear();
-    for (Parabola* p : MCparabolaL) p->finish();
-    for (Parabola* p : MCparabolaR) p->finish();
+    for (BulbJet* p : MCparabolaL) p->finish();
+    for (BulbJet* p : MCparabolaR) p->finish();
 }
 
 // --- Buttons

@@ -11,28 +11,27 @@ namespace mech_nadoby {
 using stage::Drawing;
 namespace palette = stage::palette;
 
-const double uhelKruznice = std::asin(20.0 / 80) + stage::pi / 2;
-const double presahKoule = polomer - polomer * std::cos(std::asin(0.25));
+const double uhelKruznice = std::asin(arcInset / polomer) + stage::pi / 2;
+const double presahKoule = polomer - polomer * std::cos(std::asin(arcInset / polomer));
 
-static const double lowerNeckY = -(2 * channelHeight + presahKoule),
-                    upperNeckY = -(vyska - channelHeight - presahKoule);
+static const double lowerNeckY = bulbY + polomer - presahKoule,
+                    upperNeckY = bulbY - polomer + presahKoule;
+Point neck(bool isRight) { return {isRight ? flask.rightFoot.x : flask.leftFoot.x, lowerNeckY}; }
 
-const std::array<Wall, 14> walls{{{{0, 0}, {580, 0}},
-                                  {{160, -40}, {240, -40}},
-                                  {{320, -40}, {440, -40}},
-                                  {{500, -40}, {540, -40}},
-                                  {{0, -280}, {0, 0}},
-                                  {{160, -280}, {160, -40}},
-                                  {{240, -40}, {200, -280}},
-                                  {{360, -280}, {320, -40}},
-                                  {{440, -40}, {440, lowerNeckY}},
-                                  {{440, upperNeckY}, {440, -280}},
-                                  {{500, -40}, {500, lowerNeckY}},
-                                  {{500, upperNeckY}, {500, -280}},
-                                  {{540, -40}, {660, -280}},
-                                  {{720, -280}, {580, 0}}}};
-
-Point arcMiddle(bool isRight) { return {isRight ? 480.0 : 460.0, -160}; }
+const std::array<Wall, 14> walls{{{tube.leftFoot, slanted.rightFoot},
+                                  {tube.rightFoot, funnel.leftFoot},
+                                  {funnel.rightFoot, flask.leftFoot},
+                                  {flask.rightFoot, slanted.leftFoot},
+                                  {tube.leftRim, tube.leftFoot},
+                                  {tube.rightRim, tube.rightFoot},
+                                  {funnel.leftFoot, funnel.leftRim},
+                                  {funnel.rightRim, funnel.rightFoot},
+                                  {flask.leftFoot, neck(false)},
+                                  {{flask.leftRim.x, upperNeckY}, flask.leftRim},
+                                  {flask.rightFoot, neck(true)},
+                                  {{flask.rightRim.x, upperNeckY}, flask.rightRim},
+                                  {slanted.leftFoot, slanted.leftRim},
+                                  {slanted.rightRim, slanted.rightFoot}}};
 
 // Along one side of the bulb, from its upper neck down or the other way.
 static std::vector<Point> arc(bool isRight, bool isDownward, int degrees = 1) {
@@ -52,25 +51,25 @@ static std::vector<Point> arc(bool isRight, bool isDownward, int degrees = 1) {
 
 // The whole way round; the mouths are moves where they stay open.
 static void drawOutline(Drawing& art, bool drawsMouths) {
-    const auto crossMouth = [&](double x) {
-        drawsMouths ? art.lineTo(x, -vyska) : art.moveTo(x, -vyska);
+    const auto crossMouth = [&](const Vessel& vessel) {
+        drawsMouths ? art.lineTo(vessel.rightRim) : art.moveTo(vessel.rightRim);
     };
     const auto follow = [&](const std::vector<Point>& points) {
         for (const Point p : points) art.lineTo(p);
     };
-    art.moveTo(0, 0).lineTo(0, -280);
-    crossMouth(160);
-    art.lineTo(160, -40).lineTo(240, -40).lineTo(200, -280);
-    crossMouth(360);
-    art.lineTo(320, -40).lineTo(440, -40).lineTo(440, -80);
+    art.moveTo(tube.leftFoot).lineTo(tube.leftRim);
+    crossMouth(tube);
+    art.lineTo(tube.rightFoot).lineTo(funnel.leftFoot).lineTo(funnel.leftRim);
+    crossMouth(funnel);
+    art.lineTo(funnel.rightFoot).lineTo(flask.leftFoot).lineTo(flask.leftFoot.x, bulbY + polomer);
     follow(arc(false, false));
-    art.lineTo(440, -280);
-    crossMouth(500);
-    art.lineTo(500, -240);
+    art.lineTo(flask.leftRim);
+    crossMouth(flask);
+    art.lineTo(flask.rightRim.x, bulbY - polomer);
     follow(arc(true, true));
-    art.lineTo(500, -40).lineTo(540, -40).lineTo(660, -280);
-    crossMouth(720);
-    art.lineTo(580, 0).lineTo(0, 0);
+    art.lineTo(flask.rightFoot).lineTo(slanted.leftFoot).lineTo(slanted.leftRim);
+    crossMouth(slanted);
+    art.lineTo(slanted.rightFoot).lineTo(tube.leftFoot);
 }
 
 void nakresliNadoby(Drawing& art) {
@@ -79,8 +78,7 @@ void nakresliNadoby(Drawing& art) {
     drawOutline(art, true);
     art.endFill();
     art.line(1.5, 0xFFFFFF);
-    for (const auto& [from, to] : {std::pair{0, 160}, {200, 360}, {440, 500}, {660, 720}})
-        art.moveTo(from, -vyska).lineTo(to, -vyska);
+    for (const Vessel& v : {tube, funnel, flask, slanted}) art.moveTo(v.leftRim).lineTo(v.rightRim);
     art.noLine();
 }
 
@@ -92,24 +90,27 @@ void nakresliObrys(Drawing& art) {
 }
 
 void drawGlass(Drawing& art) {
-    std::vector<Point> beforeBulb = arc(false, true, 5), behindBulb = arc(true, false, 5);
-    beforeBulb.insert(beforeBulb.begin(), {440, -vyska});
-    beforeBulb.insert(beforeBulb.end(), {{440, lowerNeckY}, {440, -40}, {320, -40}, {360, -vyska}});
-    behindBulb.insert(behindBulb.begin(), {{660, -vyska}, {540, -40}, {500, -40}});
-    behindBulb.insert(behindBulb.end(), {{500, upperNeckY}, {500, -vyska}});
-    const std::vector<Point> bottom{{0, -vyska}, {0, 0}, {580, 0}, {720, -vyska}},
-        between{{200, -vyska}, {240, -40}, {160, -40}, {160, -vyska}};
+    kit::Face beforeBulb = arc(false, true, 5), behindBulb = arc(true, false, 5);
+    beforeBulb.insert(beforeBulb.begin(), flask.leftRim);
+    beforeBulb.insert(beforeBulb.end(),
+                      {neck(false), flask.leftFoot, funnel.rightFoot, funnel.rightRim});
+    behindBulb.insert(behindBulb.begin(), {slanted.leftRim, slanted.leftFoot, flask.rightFoot});
+    behindBulb.insert(behindBulb.end(), {{flask.rightRim.x, upperNeckY}, flask.rightRim});
+    const kit::Face bottom{tube.leftRim, tube.leftFoot, slanted.rightFoot, slanted.rightRim},
+        between{funnel.leftRim, funnel.leftFoot, tube.rightFoot, tube.rightRim};
     for (const auto& part : {bottom, between, beforeBulb, behindBulb})
         kit::glassPart(art, part, glassThickness);
 }
 
 void drawMarks(Drawing& art) {
     art.line(kit::strong, palette::ink, 0.55);
-    for (double h = 80; h <= 240; h += 40) {
+    for (double y = -80; y >= -240; y -= 40) {
         const double bulbX =
-            h == 80 || h == 240 ? 440 : 460 - std::sqrt(6400 - (h - 160) * (h - 160));
-        for (const double x : {0.0, 240 - (h - 40) / 6, bulbX, 540 + (h - 40) / 2})
-            art.moveTo(x + 2, -h).lineTo(x + 16, -h);
+            arcMiddle(false).x - std::sqrt(polomer * polomer - (y - bulbY) * (y - bulbY));
+        const auto leftX = [y](const Vessel& v) { return wallX(y, v.leftFoot, v.leftRim); };
+        for (const double x :
+             {leftX(tube), leftX(funnel), std::min(leftX(flask), bulbX), leftX(slanted)})
+            art.moveTo(x + 2, y).lineTo(x + 16, y);
     }
     art.noLine();
 }
@@ -119,9 +120,7 @@ Point dejOtoceni2D(double angle, Point p, Point middle) {
 }
 
 void najdiPrusecikUsecka(double y, Point a, Point b, std::vector<double>& crossings) {
-    const double slope = (a.y - b.y) / (a.x - b.x), intercept = b.y - slope * b.x,
-                 x = (y - intercept) / slope;
-    if (x >= std::min(a.x, b.x) && x <= std::max(a.x, b.x)) crossings.push_back(x);
+    if ((a.y < y) != (b.y < y)) crossings.push_back(wallX(y, a, b));
 }
 
 }  // namespace mech_nadoby

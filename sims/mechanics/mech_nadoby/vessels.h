@@ -16,16 +16,30 @@ constexpr double vyska = 280, polomer = 80;  // px: of the vessels; of the bulb'
 constexpr double glassThickness = 7;         // px
 constexpr double channelHeight = 40;         // px
 
+// Where a vessel's walls end: at its mouth, and at the channel's ceiling or floor.
+struct Vessel {
+    Point leftRim, leftFoot, rightFoot, rightRim;
+};
+constexpr double rimY = -vyska, ceilingY = -channelHeight;
+constexpr Vessel tube{{0, rimY}, {0, 0}, {160, ceilingY}, {160, rimY}},
+    funnel{{200, rimY}, {240, ceilingY}, {320, ceilingY}, {360, rimY}},
+    flask{{440, rimY}, {440, ceilingY}, {500, ceilingY}, {500, rimY}},
+    slanted{{660, rimY}, {540, ceilingY}, {floorWidth, 0}, {720, rimY}};
+
+// The flask's bulb: an arc on either side of its neck, its middle so far inside the neck's wall.
+constexpr double bulbY = (rimY + ceilingY) / 2, arcInset = 20;
+constexpr Point arcMiddle(bool isRight) {
+    return {isRight ? flask.rightFoot.x - arcInset : flask.leftFoot.x + arcInset, bulbY};
+}
+extern const double uhelKruznice;  // rad: where the arcs meet the neck
+extern const double presahKoule;   // px: height from their ends to their circle's top or bottom
+Point neck(bool isRight);          // the lower end of an arc
+
 struct Wall {
     Point from, to;
 };
 // The mouths are open; the two arcs of the bulb complete these walls.
 extern const std::array<Wall, 14> walls;
-constexpr int leftRim = 4, rightRim = 13;  // over the tops of these walls water runs out
-
-extern const double uhelKruznice;  // rad: where the arcs meet the neck
-extern const double presahKoule;   // px: how far their ends reach beyond the neck's straight pieces
-Point arcMiddle(bool isRight);
 
 void nakresliNadoby(stage::Drawing&);  // white inside, with white mouths
 void nakresliObrys(stage::Drawing&);   // their outline, the mouths open
@@ -34,7 +48,12 @@ void drawGlass(stage::Drawing&);       // around the outline
 
 // A point turned about another one; clockwise on the screen.
 Point dejOtoceni2D(double angle, Point, Point middle);
-// Where the line y meets a segment is added; a level or upright one gives nothing.
+// The x of a wall through two points at a height.
+constexpr double wallX(double y, Point a, Point b) {
+    return stage::onLine(y, {a.y, a.x}, {b.y, b.x});
+}
+// Adds where the line y meets a segment. A corner on the line counts once where the walls cross the
+// line, else twice or not at all.
 void najdiPrusecikUsecka(double y, Point a, Point b, std::vector<double>& crossings);
 
 }  // namespace mech_nadoby

@@ -19,28 +19,49 @@ constexpr stage::Colour barvy[] = {0x0099FF, 0x0096FF, 0x0093FF, 0x0090FF, 0x009
 constexpr double tloustkaVody = 1.5;  // px: a line's width
 constexpr int vyskaVody = 200;  // px: no level line lies higher while the vessels stand upright
 
+// With so much water, tilted by so much, the vessels catch some of it in the bulb.
+constexpr double enoughToLeft = 69410, enoughToRight = 20520;  // px2
+constexpr int catchesToLeft = -24, catchesToRight = 41;        // degrees
+constexpr int holdsNone = 14;                                  // degrees: less tilted than this
+
 void setLine(Drawing& pen, double width, stage::Colour colour) {
     pen.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
 }
 void setLine(Drawing& pen, int j) { setLine(pen, tloustkaVody, barvy[j % 6]); }
 
-// Px that lie before the pivot corner.
-double offset(Side side) { return side == Side::right ? floorWidth : 0; }
+// A point of the vessels as they stand tilted, from the corner of the floor that they turn about.
+Point tilted(Point p, double angle) {
+    return dejOtoceni2D(angle, angle < 0 ? p : p - slanted.rightFoot, {0, 0});
+}
 
-// Where the level line meets one of the bulb's arcs, if that point belongs to it.
-void findArcCrossing(double y, double angle, Side side, bool isRight, bool isSmaller,
-                     std::vector<double>& crossings) {
-    const double o = offset(side);
-    const Point middle{arcMiddle(isRight).x - o, arcMiddle(isRight).y};
-    const Point a = dejOtoceni2D(-angle, {-o, y}, {0, 0}),
-                b = dejOtoceni2D(-angle, {720 - o, y}, {0, 0});
-    const Point p = kit::najdiPrusecik(middle, polomer, a, b - a, isSmaller);
-    if (std::abs(stage::distance(p, middle) - polomer) > 1e-6)
-        return;  // the line misses the circle
-    double theta = std::atan2(p.y - middle.y, isRight ? middle.x - p.x : p.x - middle.x);
-    if (theta < 0) theta += 2 * stage::pi;
-    if (theta < uhelKruznice || theta > 2 * stage::pi - uhelKruznice) return;
-    crossings.push_back(dejOtoceni2D(angle, p, {0, 0}).x);
+// The rim over which water runs out, and how high it lies above that corner.
+Point lowerRim(double angle) { return angle < 0 ? tube.leftRim : slanted.rightRim; }
+int rimHeight(double angle) { return int(stage::rounded(-tilted(lowerRim(angle), angle).y)); }
+
+// Where the level line meets one of the bulb's arcs.
+void findArcCrossings(double y, double angle, bool isRight, std::vector<double>& crossings) {
+    const Point middle = tilted(arcMiddle(isRight), angle);
+    const double up = y - middle.y, half = std::sqrt(polomer * polomer - up * up);
+    for (const double aside : {-half, half}) {  // no number where it misses the circle
+        const double x = arcMiddle(isRight).x + stage::turned({aside, up}, -angle).x;
+        if (isRight ? x > neck(true).x : x < neck(false).x) crossings.push_back(middle.x + aside);
+    }
+}
+
+// Where it meets all walls, from left to right. The highest one ends at the rim itself.
+std::vector<double> findCrossings(int height, double angle) {
+    const Point rim = lowerRim(angle);
+    const bool isHighest = height == rimHeight(angle);
+    std::vector<double> crossings;
+    for (const auto& [from, to] : walls) {
+        if (isHighest && (from == rim || to == rim))
+            crossings.push_back(tilted(rim, angle).x);
+        else
+            najdiPrusecikUsecka(-height, tilted(from, angle), tilted(to, angle), crossings);
+    }
+    for (const bool isRight : {false, true}) findArcCrossings(-height, angle, isRight, crossings);
+    std::sort(crossings.begin(), crossings.end());
+    return crossings;
 }
 
 }  // namespace
@@ -52,10 +73,10 @@ void Water::cancelSpill() {
 }
 
 void Water::updateBulb(int tilt) {
-    if (OBJEM >= 20520 && tilt > 41) bylPres41vpravo = 1;
-    if (OBJEM >= 69410 && tilt < -24) bylPres24vplevo = 1;
-    if (tilt < 14 && bylPres41vpravo == 1) bylPres41vpravo = 2;
-    if (tilt > -14 && bylPres24vplevo == 1) bylPres24vplevo = 2;
+    if (OBJEM >= enoughToLeft && tilt < catchesToLeft) bylPres24vplevo = true;
+    if (OBJEM >= enoughToRight && tilt > catchesToRight) bylPres41vpravo = true;
+    if (tilt > -holdsNone) bylPres24vplevo = false;
+    if (tilt < holdsNone) bylPres41vpravo = false;
 }
 
 void Water::fill(Drawing& pen, int tilt) {
@@ -66,9 +87,10 @@ void Water::fill(Drawing& pen, int tilt) {
 }
 
 void Water::naplnitVodou(Drawing& pen) {
-    // px aside for each px up, of the last vessel's walls and of the funnel's.
-    const double tubeLean = std::sin(std::atan(3.5 * 40 / 240)),
-                 funnelLean = std::sin(std::atan(40.0 / 240));
+    // Px aside for each px up: not quite the walls' own slopes, 1/2 and 1/6, but glass hides that.
+    const double slantedLean = std::sin(std::atan(7.0 / 12)),
+                 funnelLean = std::sin(std::atan(1.0 / 6));
+    constexpr double slantedRight = wallX(ceilingY, slanted.rightFoot, slanted.rightRim);
     double area = 0;
     const auto addLine = [&](int j, double from, double to) {
         pen.moveTo(from - floorWidth, -j).lineTo(to - floorWidth, -j);
@@ -80,91 +102,59 @@ void Water::naplnitVodou(Drawing& pen) {
         topLine.clear();
         levelHeight = j;
         if (j < channelHeight) {
-            addLine(j, 0, floorWidth + j * tubeLean);
+            addLine(j, 0, floorWidth + j * slantedLean);
             continue;
         }
         const double h = j - channelHeight;
-        addLine(j, 0, 160);
-        addLine(j, 240 - h * funnelLean, 320 + h * funnelLean);
-        if (j < 2 * channelHeight + presahKoule) {
-            addLine(j, 440, 500);
+        addLine(j, tube.leftFoot.x, tube.rightFoot.x);
+        addLine(j, funnel.leftFoot.x - h * funnelLean, funnel.rightFoot.x + h * funnelLean);
+        if (-j > neck(false).y) {
+            addLine(j, flask.leftFoot.x, flask.rightFoot.x);
         } else {
-            const double w = std::sqrt(polomer * polomer - (j - 160.0) * (j - 160));
-            addLine(j, 460 - w, 480 + w);
+            const double w = std::sqrt(polomer * polomer - (j + bulbY) * (j + bulbY));
+            addLine(j, arcMiddle(false).x - w, arcMiddle(true).x + w);
         }
-        addLine(j, 540 + h * tubeLean, 600 + h * tubeLean);
+        addLine(j, slanted.leftFoot.x + h * slantedLean, slantedRight + h * slantedLean);
     }
 }
 
 void Water::fillTilted(Drawing& pen, int tilt) {
-    const Side side = tilt < 0 ? Side::left : Side::right;
-    const bool isLeft = side == Side::left;
-    const double angle = stage::radians(tilt), o = offset(side);
-    const auto turned = [&](Point p) { return dejOtoceni2D(angle, {p.x - o, p.y}, {0, 0}); };
-    const int rim = isLeft ? leftRim : rightRim;
-    const Point corner = turned(walls[rim].from);
-    const int rimHeight = int(stage::rounded(-corner.y)), highest = isLeft ? 280 : rimHeight;
-
+    const bool isLeft = tilt < 0;
+    const double angle = stage::radians(tilt);
+    const int highest = rimHeight(angle);
     double area = 0;
-    int lastLine = -1;
-    std::vector<double> crossings;
-    for (int j = 0; j <= highest; ++j) {
-        lastLine = j;
-        crossings.clear();
-        for (int i = 0; i < int(walls.size()); ++i) {
-            if (j == rimHeight && i == rim)
-                crossings.push_back(corner.x);
-            else
-                najdiPrusecikUsecka(-j, turned(walls[i].from), turned(walls[i].to), crossings);
-        }
-        findArcCrossing(-j, angle, side, false, true, crossings);
-        if (isLeft) findArcCrossing(-j, angle, side, false, false, crossings);
-        if (!isLeft) findArcCrossing(-j, angle, side, true, true, crossings);
-        findArcCrossing(-j, angle, side, true, false, crossings);
-        if (crossings.size() % 2) continue;
-
-        std::sort(crossings.begin(), crossings.end());
-        setLine(pen, j);
-        for (std::size_t i = 0; i < crossings.size(); i += 2) {
-            pen.moveTo(crossings[i], -j).lineTo(crossings[i + 1], -j);
-            area += crossings[i + 1] - crossings[i];
-        }
-        topLine = crossings;
+    for (int j = 0; j <= highest && (j == 0 || area < OBJEMdole); ++j) {
         levelHeight = j;
-        (isLeft ? VLEVOokraj : VPRAVOokraj) = false;
-        if (j != rimHeight) {
-            if (area >= OBJEMdole) break;
-            continue;
+        topLine = findCrossings(j, angle);
+        setLine(pen, j);
+        for (std::size_t i = 0; i < topLine.size(); i += 2) {
+            pen.moveTo(topLine[i], -j).lineTo(topLine[i + 1], -j);
+            area += topLine[i + 1] - topLine[i];
         }
+    }
 
-        // The water stands at the rim.
-        (isLeft ? VLEVOokraj : VPRAVOokraj) = true;
-        if (krokovat) {
-            SMER = isLeft;  // away from this rim, also from beyond it
-            break;
-        }
+    const bool isAtRim = levelHeight == highest;
+    // Tilted as far right as it goes, the rim is lower than the corner: no line fits in.
+    if (highest >= 0) (isLeft ? VLEVOokraj : VPRAVOokraj) = isAtRim;
+    if (isAtRim && krokovat) {
+        SMER = isLeft;  // away from this rim, also from beyond it
+    } else if (isAtRim) {
         (isLeft ? VYTECTvlevo : VYTECTvpravo) = OBJEMdole - area;
-        if (OBJEMdole > area) {
-            vytekani = 0;
-        }
+        if (OBJEMdole > area) vytekani = 0;
         OBJEMpred = OBJEM;
         OBJEM = area;
-        break;
     }
 
     (isLeft ? OBJEMvlevo : OBJEMvpravo) = 0;
-    if (tilt == -90 || tilt == 64) OBJEM = 0;
-    if ((isLeft ? bylPres24vplevo : bylPres41vpravo) == 1) fillBulb(pen, angle, lastLine);
+    if (tilt == mostLeft || tilt == mostRight) OBJEM = 0;
+    if (isLeft ? bylPres24vplevo : bylPres41vpravo) fillBulb(pen, angle);
     OBJEMdole = OBJEM - OBJEMvlevo - OBJEMvpravo;
 }
 
 // What stays in the bulb, from its lowest line up, as far as the neck does not let it out.
-void Water::fillBulb(Drawing& pen, double angle, int lastLine) {
+void Water::fillBulb(Drawing& pen, double angle) {
     const bool isLeft = angle < 0;
-    const double o = offset(isLeft ? Side::left : Side::right);
-    const auto turned = [&](Point p) { return dejOtoceni2D(angle, {p.x - o, p.y}, {0, 0}); };
-    const Point C = turned(arcMiddle(!isLeft));
-    const Point neck = turned({isLeft ? 440.0 : 500.0, -(2 * channelHeight + presahKoule)});
+    const Point C = tilted(arcMiddle(!isLeft), angle);
     int& count = isLeft ? pocetVODYvlevo : pocetVODYvpravo;
 
     for (int i = 0; i < count; ++i) {
@@ -180,7 +170,7 @@ void Water::fillBulb(Drawing& pen, double angle, int lastLine) {
             continue;
         }
         const bool poursOut = isLeft ? i == 1 : i >= 1 && i <= 9;
-        if (poursOut && lastLine >= 0 && lastLine < -neck.y) {
+        if (poursOut && !topLine.empty() && levelHeight < -tilted(neck(!isLeft), angle).y) {
             count = i;
             vytekaniZbytku = 0;
             (isLeft ? zbytekVlevo : zbytekVpravo) = true;
@@ -210,8 +200,8 @@ void Water::drawLevel(Drawing& pen) const {
     pen.noLine();
 }
 
-void Water::parabola(Drawing& pen, Side side, double dostrikVYTOK) {
-    const double D = dostrikVYTOK, s = side == Side::right ? 1 : -1;
+void Water::parabola(Drawing& pen, bool isRight, double dostrikVYTOK) {
+    const double D = dostrikVYTOK, s = isRight ? 1 : -1;
     const int jets = std::clamp(int((OBJEMpred - OBJEM) / 100) / 5, 1, 20);
     posunVYTOK += 0.05;
     if (posunVYTOK >= 1) posunVYTOK = 0;

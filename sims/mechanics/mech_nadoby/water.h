@@ -6,8 +6,7 @@
 
 namespace mech_nadoby {
 
-// Tilted to the left, or upright and to the right, the vessels turn about that corner of the floor.
-enum class Side { left, right };
+constexpr int mostLeft = -90, mostRight = 64;  // degrees of tilt; there all water runs out
 
 struct Water {
     static constexpr double OBJEMpuv = 96791;  // px2: at first
@@ -20,13 +19,13 @@ struct Water {
     double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px2 that did not fit; above 0 a jet is to be drawn
     int vytekani = 0;                          // ticks that it has been drawn
 
-    // The pocket in the bulb: whether it may form (1), and how many lines it may hold.
-    int bylPres41vpravo = 0, bylPres24vplevo = 0;
+    // The pocket in the bulb: whether it may form, and how many lines it may hold.
+    bool bylPres41vpravo = false, bylPres24vplevo = false;
     int pocetVODYvpravo = 13, pocetVODYvlevo = 3;
     bool zbytekVpravo = false, zbytekVlevo = false;  // some of it is pouring out
     int vytekaniZbytku = 0;                          // ticks that this has been started
 
-    bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at that rim
+    bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at the left, the right rim
     bool krokovat = false;                         // nothing spills; at a rim the run turns:
     bool SMER = true;                              // to the right
 
@@ -35,15 +34,16 @@ struct Water {
     void updateBulb(int tilt);  // before each filling
     void fill(stage::Drawing&, int tilt);
 
-    // The jet over a rim, from its corner, and how far it reaches.
-    void parabola(stage::Drawing&, Side, double dostrikVYTOK);
+    // The jet over a rim, from its corner. `dostrikVYTOK` is how long it falls, and how fast it
+    // goes aside.
+    void parabola(stage::Drawing&, bool isRight, double dostrikVYTOK);
     // The one level of all the water, from wall to wall, and dashes from each vessel to the next.
     void drawLevel(stage::Drawing&) const;
 
 private:
     void naplnitVodou(stage::Drawing&);  // upright
     void fillTilted(stage::Drawing&, int tilt);
-    void fillBulb(stage::Drawing&, double angle, int lastLine);
+    void fillBulb(stage::Drawing&, double angle);
     double posunVYTOK = 0.001;  // phase of the jet's dashes
     // px: where the topmost line of the water begins and ends, in turn.
     std::vector<double> topLine;
