@@ -24,7 +24,7 @@ void drawBalloon(stage::Drawing&, double length);  // standing over (0, 0)
 void drawTrafficLight(stage::Drawing&);
 void drawLamp(stage::Drawing&, stage::Colour, bool isLit);
 
-// The button that comes once chair and strap are at rest: 1 to go, 2 to stop.
+// Holds the place of the button that comes once chair and strap are at rest: 1 to go, 2 to stop.
 void drawNextButton(stage::Drawing&, int frame);
 std::vector<float> engineSound();  // one second of a diesel engine, to be looped
 

@@ -39,9 +39,57 @@ constexpr double wheelRadius = 72;                           // px
 constexpr double streetY = 438;     // px: the line that the houses stand on
 constexpr double streetEnd = -100;  // px: houses that have passed it come again
 
-// How far something on a string of this length leans when its end is x px aside.
+// The strap hangs, the balloon floats, each on a string. When the bus stops or starts they lean
+// over until they have risen by as many px as a body thrown up at its speed would rise metres; then
+// the strap swings, and the balloon comes back.
+enum Swing { still, swingsOut, swingsBack };
+
+// Degrees that such a string leans when its end is x px aside, and px that the end has risen.
 double lean(double x, double length) {
     return stage::degrees(std::asin(std::min(x / length, 1.0)));
+}
+double risen(double x, double length) { return length - std::sqrt(length * length - x * x); }
+
+struct Strap {
+    Swing kyvadloPohyb = still;                 // how it moves
+    double casKyvadla = 0;                      // s
+    double amplitudaKyvadla = 0;                // px: where it turned back
+    double tlumena_amplituda = 0;               // px, as it is now
+    double step(double rychlost, double rise);  // degrees that it leans
+};
+
+struct Balloon {
+    Swing balonPohyb = still;  // how it moves
+    double casBalonu = 0;      // s
+    double step(double rychlost, double rise);
+};
+
+double Strap::step(double rychlost, double rise) {
+    casKyvadla += prirustek;
+    if (kyvadloPohyb == swingsOut) {
+        const double x = std::min(0.3 * casKyvadla * rychlost, delkaKyvadla);
+        if (risen(x, delkaKyvadla) > rise) {
+            amplitudaKyvadla = tlumena_amplituda = x;
+            casKyvadla = 0;
+            kyvadloPohyb = swingsBack;
+        }
+        return lean(x, delkaKyvadla);
+    }
+    const double x = tlumena_amplituda * std::cos(2 * stage::pi * casKyvadla / perioda);
+    if (tlumena_amplituda > 0)
+        tlumena_amplituda = amplitudaKyvadla * std::exp(-casKyvadla / tlumeniKyvadla);
+    return stage::degrees(std::atan(x / delkaKyvadla));
+}
+
+double Balloon::step(double rychlost, double rise) {
+    casBalonu += balonPohyb == swingsOut ? prirustek : -prirustek / 2;
+    const double x = std::clamp(0.3 * casBalonu * rychlost, 0.0, delkaBalonu);
+    if (balonPohyb == swingsOut) {
+        if (risen(x, delkaBalonu) > rise) balonPohyb = swingsBack;
+    } else if (x == 0) {
+        *this = {};
+    }
+    return lean(x, delkaBalonu);
 }
 
 class Bus : public stage::Module {
@@ -50,30 +98,27 @@ public:
 
 private:
     enum Phase {
-        standing = -4,
-        braking = -3,
-        yellowBeforeStop = -2,
-        drivingFromStart = 1,
-        yellowBeforeGo = 2,
-        startingUp = 3,
-        driving = 4
+        drivingFromStart,
+        yellowBeforeStop,
+        braking,
+        standing,
+        yellowBeforeGo,
+        startingUp,
+        driving
     };
-    enum Swing { still, swingsOut, swingsBack };
 
     void step();
     void stepLights();
-    void stepStrap();
-    void stepBalloon();
     void drive();
     void changeMotion(int newDirection);  // 1 the bus stops, -1 it starts
     void moveChair(double toX);
     void offerNext(stage::Button& button);
     void showNearWall(bool isShown);
     void tlacitkoKlik(Phase phase);  // on to its yellow light
-    void tlacitkoKlikZvuk();
-    void nastaveni();         // strap and balloon at rest
-    void nastaveniDomu();     // the first houses
-    void vytvoritDum(int i);  // a new house
+    void tlacitkoKlikZvuk();         // sound on or off
+    void nastaveni();                // strap and balloon at rest
+    void nastaveniDomu();            // the first houses
+    void vytvoritDum(int i);         // a new house
     void setLights(bool red, bool yellow, bool green);
 
     double rychlost = 300;           // px/s
@@ -83,14 +128,10 @@ private:
     double casSemafor = 0;           // s of yellow light
     double casZidle = 0;             // s that the chair has stood at its stop
 
-    Swing kyvadloPohyb = still;    // of the strap
-    double casKyvadla = 0;         // s
-    double rise = 0;               // px: where strap and balloon turn back
-    double amplitudaKyvadla = 0;   // px
-    double tlumena_amplituda = 0;  // px, as it is now
-    int direction = 0;             // 1 after a stop, -1 after a start
-    Swing balonPohyb = still;      // of the balloon
-    double casBalonu = 0;          // s
+    Strap strap;
+    Balloon balloon;
+    double rise = 0;    // px: where strap and balloon turn back
+    int direction = 0;  // 1 after a stop, -1 after a start
 
     std::array<Item*, pocetDomu> houses;
     // On a long screen the last ones that have passed are still seen.
@@ -200,8 +241,8 @@ Bus::Bus() : Module(sceneSize) {
 
 void Bus::step() {
     stepLights();
-    stepStrap();
-    stepBalloon();
+    if (strap.kyvadloPohyb != still) MCprovaz.rotation = -direction * strap.step(rychlost, rise);
+    if (balloon.balonPohyb != still) MCbalon.rotation = -direction * balloon.step(rychlost, rise);
     if (kreslit) drive();
 }
 
@@ -245,9 +286,9 @@ void Bus::changeMotion(int newDirection) {
         MCzidle.find("MCkolecko" + std::to_string(i))->scaleX = hasStopped ? -1 : 1;
 
     direction = newDirection;
-    rise = std::pow(rychlost / pomerRychlost, 2) / (2 * 10);  // as a body thrown up at that speed
-    kyvadloPohyb = balonPohyb = swingsOut;
-    casKyvadla = casBalonu = 0;
+    rise = std::pow(rychlost / pomerRychlost, 2) / (2 * 10);  // metres, taken as px
+    strap = {.kyvadloPohyb = swingsOut};
+    balloon = {.balonPohyb = swingsOut};
 }
 
 void Bus::moveChair(double toX) {
@@ -261,8 +302,8 @@ void Bus::moveChair(double toX) {
 // Once the chair has stood a while and the strap hangs still, the bus may be sent on.
 void Bus::offerNext(stage::Button& button) {
     casZidle += prirustek;
-    if (casZidle <= cekatZidle || tlumena_amplituda >= minAmplituda) return;
-    tlumena_amplituda = 0;
+    if (casZidle <= cekatZidle || strap.tlumena_amplituda >= minAmplituda) return;
+    strap.tlumena_amplituda = 0;
     showNearWall(true);
     button.visible = true;
 }
@@ -271,39 +312,6 @@ void Bus::offerNext(stage::Button& button) {
 void Bus::showNearWall(bool isShown) {
     MCpredek.visible = isShown;
     MCkolo1.alpha = MCkolo2.alpha = isShown ? 1 : 0.35;
-}
-
-void Bus::stepStrap() {
-    if (kyvadloPohyb == still) return;
-    casKyvadla += prirustek;
-    if (kyvadloPohyb == swingsOut) {
-        const double x = std::min(0.3 * casKyvadla * rychlost, delkaKyvadla);
-        MCprovaz.rotation = -direction * lean(x, delkaKyvadla);
-        if (std::sqrt(delkaKyvadla * delkaKyvadla - x * x) < delkaKyvadla - rise) {
-            amplitudaKyvadla = tlumena_amplituda = x;
-            casKyvadla = 0;
-            kyvadloPohyb = swingsBack;
-        }
-    } else {
-        const double x = tlumena_amplituda * std::cos(2 * stage::pi * casKyvadla / perioda);
-        MCprovaz.rotation = -direction * stage::degrees(std::atan(x / delkaKyvadla));
-        const bool hangs = tlumena_amplituda == 0;
-        tlumena_amplituda = hangs ? 0 : amplitudaKyvadla * std::exp(-casKyvadla / tlumeniKyvadla);
-    }
-}
-
-void Bus::stepBalloon() {
-    if (balonPohyb == still) return;
-    casBalonu += balonPohyb == swingsOut ? prirustek : -prirustek / 2;
-    const double x = std::min(0.3 * casBalonu * rychlost, delkaBalonu);
-    MCbalon.rotation = -direction * lean(std::max(x, 0.0), delkaBalonu);
-    if (balonPohyb == swingsOut) {
-        if (std::sqrt(delkaBalonu * delkaBalonu - x * x) < delkaBalonu - rise)
-            balonPohyb = swingsBack;
-    } else if (x <= 0) {
-        casBalonu = 0;
-        balonPohyb = still;
-    }
 }
 
 void Bus::drive() {
@@ -365,8 +373,9 @@ void Bus::tlacitkoKlik(Phase phase) {
 }
 
 void Bus::nastaveni() {
-    casSemafor = tlumena_amplituda = amplitudaKyvadla = casKyvadla = cas = casZidle = casBalonu = 0;
-    kyvadloPohyb = balonPohyb = still;
+    casSemafor = cas = casZidle = 0;
+    strap = {};
+    balloon = {};
 }
 
 void Bus::setLights(bool red, bool yellow, bool green) {
