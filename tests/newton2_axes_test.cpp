@@ -50,6 +50,4 @@ TEST(Newton2Axes, AreNumberedByTheLeadingDigitOfTheirRange) {
         EXPECT_EQ(numbers(scene, "cisloX"), time) << range;
         EXPECT_EQ(numbers(scene, "cisloY"), value) << range;
     }
-    axes.nakresliCas(5, 0);
-    EXPECT_EQ(axes.pomerCas, 6);
 }

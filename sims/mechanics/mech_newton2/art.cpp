@@ -19,7 +19,6 @@ namespace {
 constexpr double tableEnd = 572;  // px: the table's right end
 constexpr double tableThickness = 22;
 constexpr double wallFootY = 596;  // px: where the wall meets the floor
-constexpr double metre = finishX - startX;
 constexpr Colour floorColour = 0xD9DEE4, paint = 0x5E83A8;
 constexpr double holeX = pulley.x + pulleyRadius, holeHalfWidth = 22, holeHalfHeight = 7;
 
@@ -27,12 +26,12 @@ constexpr double holeX = pulley.x + pulleyRadius, holeHalfWidth = 22, holeHalfHe
 void drawRuler(Drawing& art, double x, double y, double rulerHeight) {
     art.line(kit::thin, 0xC9BE93)
         .fill(0xFFFBE6)
-        .roundRect(x - 22, y, metre + 32, rulerHeight, 4)
+        .roundRect(x - 22, y, pomer + 32, rulerHeight, 4)
         .endFill();
     art.line(kit::edge, palette::ink);
     for (int i = 0; i <= 20; ++i) {
         const double tick = i % 10 == 0 ? 13 : i % 2 == 0 ? 9 : 5;
-        art.moveTo(x + metre * i / 20, y).lineTo(x + metre * i / 20, y + tick);
+        art.moveTo(x + pomer * i / 20, y).lineTo(x + pomer * i / 20, y + tick);
     }
     art.noLine();
 }
@@ -87,13 +86,13 @@ void drawBench(Drawing& art) {
     const struct {
         double x;
         const char* text;
-    } numbers[] = {{startX, "0 [m]"}, {startX + metre / 2, "0.5 [m]"}, {finishX - 9, "1 [m]"}};
+    } numbers[] = {{startX, "0 [m]"}, {startX + pomer / 2, "0.5 [m]"}, {finishX - 9, "1 [m]"}};
     for (const auto& [x, text] : numbers)
         art.add(stage::formula(text, 18, palette::ink),
                 stage::at(x - stage::formulaWidth(text, 18) / 2, rulerY + 12));
     Drawing upright;
     drawRuler(upright, 0, 0, 40);
-    art.add(upright, {0, 1, -1, 0, holeX + 20, floorY - 3 - metre});
+    art.add(upright, {0, 1, -1, 0, holeX + 20, floorY - 3 - pomer});
 
     // The hole in the floor
     art.line(kit::edge, 0x8793A0)

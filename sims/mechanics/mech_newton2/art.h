@@ -8,13 +8,16 @@ namespace mech_newton2::art {
 
 // px in the scene
 constexpr double width = 1088, height = 680;
-constexpr double tableY = 112;                 // the table's top
-constexpr double startX = 147, finishX = 562;  // the cart's front, at both ends of its way
-constexpr stage::Point pulley{602, 120};       // the pulley's axle
+constexpr double tableY = 112;  // the table's top
+constexpr double pomer = 415;   // a metre
+// The cart's front, at both ends of its way.
+constexpr double startX = 147, finishX = startX + pomer;
+constexpr stage::Point pulley{602, 120};  // the pulley's axle
 constexpr double pulleyRadius = 20;
-constexpr double floorY = 668;                   // where the load would touch the floor
-constexpr stage::Rect board{50, 184, 470, 274};  // where the second formulas open
-constexpr double schemeScale = 0.74;             // the scheme is smaller than the experiment
+constexpr double floorY = 668;  // where the load would touch the floor
+// Where the second formulas open; the scheme has the same size before it is scaled.
+constexpr stage::Rect board{50, 184, 470, 274};
+constexpr double schemeScale = 0.74;
 constexpr stage::Point schemePlace{111, 222};
 // px in the cart, from its front end at the table's top
 constexpr double platformY = -34;  // the platform under the blocks

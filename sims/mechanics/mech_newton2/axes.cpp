@@ -117,7 +117,7 @@ void Axes::zrusY() {
     poleCiselY.clear();
 }
 
-void Axes::nakresliCas(double T, int offset) {
+void Axes::nakresliCas(double casCelkem, int offset) {
     stage::Drawing &graf = MCpaprsekGraf.pen, &grafMaly = MCpaprsekGrafMaly.pen;
     graf.clear();
     grafMaly.clear();
@@ -139,21 +139,20 @@ void Axes::nakresliCas(double T, int offset) {
     }
 
     const int length = width - offset;  // of the whole time
-    pomerCas = length / (10 * T);
-    if (!(T > 0)) return;
+    if (!(casCelkem > 0)) return;
 
-    const Division division(T, 3);
-    const double gap = division.unit * length / (T * (division.hasCoarseNumbers ? 1 : 5));
+    const Division division(casCelkem, 3);
+    const double gap = division.unit * length / (casCelkem * (division.hasCoarseNumbers ? 1 : 5));
     // Close together they stand in two rows.
     const bool isTight = gap < stage::measure("0.0", {.size = letterSize}).width + 4;
-    division.forEachNumber(T, length, [&](double x, double value) {
+    division.forEachNumber(casCelkem, length, [&](double x, double value) {
         addNumber(poleCiselX,
                   std::make_unique<CcisloX2Newton>(withDecimal(value),
                                                    isTight && poleCiselX.size() % 2 == 1),
                   origin + Point{offset + x, 2});
     });
 
-    const double step = division.tickStep(division.unit * length / T);
+    const double step = division.tickStep(division.unit * length / casCelkem);
     for (int j = 0; j * step + offset <= width; ++j) {
         const double x = j * step + offset, half = halfTick(j);
         graf.moveTo(x, -half).lineTo(x, j % 10 == 0 ? 4 : half);
@@ -166,7 +165,6 @@ void Axes::nakresliY(double range, int offset, Colour colour) {
     graf.line(1, colour);
     grafMaly.line(0.5, colour, gridAlpha);
     if (colour) graf.moveTo(offset, overhang).lineTo(offset, -height);
-    pomerY = height / range;
     if (!(range > 0)) return;
 
     const Division division(range, 2);

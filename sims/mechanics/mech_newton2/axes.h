@@ -22,18 +22,16 @@ public:
     void nakresliY(double range, int offset, stage::Colour colour);  // adds a value axis
     void nakresliX();  // the time axis over coloured ticks
 
-    double pomerCas = 1;  // px for a tenth of a second
-    double pomerY = 1;    // px for a unit of the last value axis
-
 private:
     void addNumber(std::vector<stage::Item*>& numbers, std::unique_ptr<stage::Item>, stage::Point);
 
     stage::Item& scene;
     const stage::Point origin;
     const int width, height;
-    stage::Item &MCpaprsekGrafMaly, &MCpaprsekGraf;             // grid; lines and ticks
-    std::vector<stage::Item*> poleCiselX, poleCiselY;           // the numbers at the ticks
-    stage::Item &MCcislo0, &MCcislo01, &MCcislo02, &MCcislo03;  // zeros
+    stage::Item &MCpaprsekGrafMaly, &MCpaprsekGraf;    // grid; lines and ticks
+    std::vector<stage::Item*> poleCiselX, poleCiselY;  // the numbers at the ticks
+    stage::Item &MCcislo0,                             // the zero of a single value axis
+        &MCcislo01, &MCcislo02, &MCcislo03;            // those of three
 };
 
 }  // namespace mech_newton2

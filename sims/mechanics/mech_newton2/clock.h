@@ -1,4 +1,4 @@
-// The stopwatch on the bench: seconds and hundredths, up to 59.99.
+// The stopwatch on the bench: seconds and hundredths, up to 99.99.
 #pragma once
 
 #include <array>

@@ -30,7 +30,7 @@ stage::Rect shaftPiece(Point a, Point b, Point direction, double thickness) {
 
 Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
                      const char* symbol, stage::Colour colour, Point direction, bool fromTip,
-                     Point offset, double ahead)
+                     Point labelOffset, double ahead)
     : shaft(scene.add(shaft)),
       head(scene.add(head)),
       label(scene.add(label)),
@@ -44,7 +44,7 @@ Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, co
     const Drawing letters = stage::formula(symbol, 27, colour);
     const stage::Rect box = letters.bounds();
     kit::softGround(this->label, 0xF2F6FA, kit::thinRim);
-    this->label.art.add(letters, stage::at(offset.x + 3 - box.x, offset.y + 2 - box.y));
+    this->label.art.add(letters, stage::at(labelOffset.x + 3 - box.x, labelOffset.y + 2 - box.y));
 }
 
 void Forces::Force::nakresli(Point place, double length) {
@@ -79,26 +79,26 @@ Forces::Forces(stage::Item& scene)
 
 void Forces::zmenSily(const Model& model, const Places& places) {
     const double G = newtonPixel * model.weight(), F = newtonPixel * model.tension();
-    weight.nakresli({weightX, places.bottom}, G);
+    weight.nakresli({weightX, places.bottomY}, G);
     weight.label.moveTo(weightX - 1.2 * weight.label.width(),
-                        places.bottom - G / 2 - weight.label.height() / 2);
-    pullOnLoad.nakresli({stringX, places.hook + 10}, F);
+                        places.bottomY - G / 2 - weight.label.height() / 2);
+    pullOnLoad.nakresli({stringX, places.hookY + 10}, F);
     pullOnLoad.label.moveTo(stringX - 1.2 * pullOnLoad.label.width(),
-                            places.hook + 10 + F / 2 - pullOnLoad.label.height() / 2);
-    pullOnCart.nakresli({places.cart + 20, places.pulley - 30}, F);
-    pullOnCart.label.moveTo(places.cart + 20 + F / 2,
-                            places.pulley - 30 - pullOnCart.label.height());
+                            places.hookY + 10 + F / 2 - pullOnLoad.label.height() / 2);
+    pullOnCart.nakresli({places.cartX + 20, places.pulleyY - 30}, F);
+    pullOnCart.label.moveTo(places.cartX + 20 + F / 2,
+                            places.pulleyY - 30 - pullOnCart.label.height());
     if (model.resistance == Resistance::none) return;
 
     const double Ft = newtonPixel * model.friction(), Fn = newtonPixel * model.normalForce();
-    const double normalX = places.cart - 58;
-    friction.nakresli({frictionX, places.table + 2}, Ft);
+    const double normalX = places.cartX - 58;
+    friction.nakresli({frictionX, places.tableY + 2}, Ft);
     // Its letter stays clear of the other arrow.
     friction.label.moveTo(
         std::min(frictionX + Ft / 2, normalX - headLength / 2 - friction.label.width()),
-        places.table - 2);
-    normalForce.nakresli({normalX, places.table - 8}, Fn);
-    normalForce.label.moveTo(normalX, places.table - 8 + Fn / 2 - normalForce.label.height() / 4);
+        places.tableY - 2);
+    normalForce.nakresli({normalX, places.tableY - 8}, Fn);
+    normalForce.label.moveTo(normalX, places.tableY - 8 + Fn / 2 - normalForce.label.height() / 4);
 }
 
 void Forces::show(bool ofLoad, bool ofTable) {

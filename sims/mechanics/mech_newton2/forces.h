@@ -10,10 +10,11 @@ class Forces {
 public:
     explicit Forces(stage::Item& scene);
 
-    // Where the arrows start, px in the scene: the x of the cart's front, and the y of the load's
-    // hook, its bottom, the pulley and the table.
+    // Where the arrows start, px in the scene.
     struct Places {
-        double cart, hook, bottom, pulley, table;
+        double cartX,        // of its front
+            hookY, bottomY,  // of the load
+            pulleyY, tableY;
     };
     void zmenSily(const Model&, const Places&);  // draws them anew
     void show(bool ofLoad, bool ofTable);        // the load's and the string's; the table's
@@ -22,7 +23,7 @@ private:
     struct Force {
         Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
               const char* symbol, stage::Colour, stage::Point direction, bool fromTip,
-              stage::Point offset = {}, double ahead = 0);
+              stage::Point labelOffset = {}, double ahead = 0);
         void nakresli(stage::Point place, double length);
         void show(bool) const;
 

@@ -13,7 +13,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double maxGraf = 1.2;  // the range of an axis over the constant that it shows
+// The range of the speed axis in m/s, where the speed is constant; the range of the acceleration
+// axis as a multiple of the acceleration.
+constexpr double maxGraf = 1.2;
 constexpr stage::Rect area{678, 138, 368, 510};  // px: the graph with its margins
 constexpr Point origin{area.x + 20, area.y + area.height - 20};
 constexpr int graphWidth = int(area.width) - 40, graphHeight = int(area.height) - 60;
@@ -163,8 +165,10 @@ double Graphs::range(Quantity quantity) const {
     }
 }
 
+double Graphs::secondsPerPx() const { return model.casCelkem / (graphWidth - offset()); }
+
 Point Graphs::pointOf(Quantity quantity, double cas) const {
-    return {offset() + cas * (graphWidth - offset()) / model.casCelkem,
+    return {offset() + cas / secondsPerPx(),
             -model.valueOf(quantity, cas) * graphHeight / range(quantity)};
 }
 
@@ -234,7 +238,7 @@ void Graphs::clearCurves() {
 // The curves from time 0 to now, a point for each px of the time axis.
 void Graphs::nakresliGraf() {
     if (!model.canMove()) return;
-    const double perPx = model.casCelkem / (graphWidth - offset());
+    const double perPx = secondsPerPx();
     const int pointCount = int(stage::rounded(model.cas / perPx));
     const std::vector<Axis> curves = valueAxes();
     for (std::size_t k = 0; k < curves.size(); ++k) {
@@ -273,16 +277,15 @@ void Graphs::moveCursor() {
 
     const double fromZero = MCcaraX.x - origin.x - offset();  // px
     if (fromZero < 0) return;
-    const double cas = fromZero / (10 * axes.pomerCas);
+    const double cas = fromZero * secondsPerPx();
     const auto write = [](const Readout& readout, double value) {
         readout.text->setText(stage::text(stage::rounded(value, 2)));
     };
     write(dataCas, cas);
     showPoints(cas);
     for (const Axis& axis : valueAxes()) {
-        const double value = model.valueOf(axis.quantity, cas);
-        write(data[int(axis.quantity)], value);
-        if (GRAF < 5) MCcaraY.y = origin.y - value * axes.pomerY;
+        write(data[int(axis.quantity)], model.valueOf(axis.quantity, cas));
+        if (GRAF < 5) MCcaraY.y = origin.y + pointOf(axis.quantity, cas).y;
     }
 }
 

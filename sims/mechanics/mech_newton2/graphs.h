@@ -32,6 +32,7 @@ private:
     };
     std::vector<Axis> valueAxes() const;  // of the view shown
     int offset() const { return GRAF == 5 ? posunGrafu : 0; }
+    double secondsPerPx() const;  // of the time axis
     double range(Quantity) const;
     stage::Point pointOf(Quantity, double cas) const;  // of a curve
     void nakresliGraf();                               // the curves up to now
@@ -47,13 +48,13 @@ private:
     std::array<stage::Item*, 5> views;
     Axes axes;
     stage::Item& preview;                       // the run to come
-    stage::Item &MCcaraX, &MCcaraY;             // the cursor
+    stage::Item &MCcaraX, &MCcaraY;             // the cursor's lines
     std::array<stage::Item*, 3> MCpaprsekGraf;  // the curves
-    stage::Item& points;                        // on them
-    stage::Film& MCdata;                        // its readout
+    stage::Item& points;                        // on the curves, at the cursor's time
+    stage::Film& MCdata;                        // the cursor's readout
     struct Readout {
         stage::Text* text;
-        double offset;  // px: behind its symbol
+        double offset;  // px: its x, behind its symbol
     };
     Readout dataCas;              // the time
     std::array<Readout, 3> data;  // by quantity: dataDraha, dataRychlost, dataZrychleni

@@ -6,7 +6,8 @@
 
 namespace mech_newton2 {
 
-constexpr int backFrame = 5, goneFrame = 14;  // until then it pushes; then it is gone
+constexpr int backFrame = 5,  // so far it pushes, then it draws back
+    goneFrame = 14;           // and is gone
 
 Hand::Hand(Part part) : Film(goneFrame, {}, false) {
     Item& limb = add("limb");

@@ -24,29 +24,31 @@ namespace palette = stage::palette;
 constexpr std::size_t maxPocetZ1 = 35, maxPocetZ2 = 25;  // blocks on the cart and on the carrier
 constexpr int pocetNaNosici = 9;     // blocks that fit on the carrier before its bottom moves down
 constexpr double delkaNosice = 100;  // px from the carrier's hook to its bottom
-constexpr double sirkaZavazi = 20, vyskaZavazi = 10, mezeraZavazi = 3;  // px
-constexpr int columns = 5;                                              // of blocks on the cart
+// px: a block's width and height, the gap to the next one.
+constexpr double sirkaZavazi = 20, vyskaZavazi = 10, mezeraZavazi = 3;
+constexpr int columns = 5;            // of blocks on the cart
 constexpr double delkaProvazu2 = 30;  // px from the pulley's axle to the carrier, at the start
 constexpr double handHeight = 41;     // px of the hand above the table
 constexpr double blurSpeed = 0.35;    // m/s: from here on the wheels' spokes blur
 
-enum State { idle, underWay, ended };  // running or paused; at the end stop
+enum State { idle, running, paused, ended };  // ended: at the end stop
 
 class Newton2 : public stage::Module {
 public:
     Newton2();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     void setUp();
     void nastaveni();  // the reset
 
     // --- The run
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void nakresli();       // one step
-    void naraz(double v);  // against the end stop
+    void tlacitkoKlikG();                                      // green: go
+    void tlacitkoKlikY();                                      // yellow: one step
+    void tlacitkoKlikR();                                      // red: back to the start
+    void nakresli();                                           // one step
+    void naraz(double v);                                      // the impact on the end stop
+    double draha() const { return art::pomer * model.draha; }  // px from the cart's start
     void placeCart();
     void turnWheels(double v);
     void stopWheels();
@@ -67,13 +69,11 @@ private:
     void poklesNakladu();        // cart and pulley at their height, with the string and the blocks
     void zmenSmyk();             // shows how rough the table is,
     void zmenRameno();           // and how deep the sand
-    void napisZrychleni();       // after any change
-    void tlacitkoKlikTeorieB();  // the second formulas
+    void napisZrychleni();       // the acceleration and all that follows, after any change
+    void tlacitkoKlikTeorieB();  // shows or hides the second formulas
 
     Model model;
     State STAV = idle;
-    bool kreslit = false;     // the cart moves
-    int pokles = 0;           // px that cart and pulley sit below their start height
     bool byloVidetB = false;  // the second formulas were shown when the run started
 
     // From bottom to top.
@@ -107,8 +107,10 @@ private:
     Graphs graphs{*this, panel, model};
 
     Pile poleZavazi1, poleZavazi2;  // on the cart, on the carrier
-    kit::LanguageRoute jazyk{*this, {"frictionless", "dry_friction", "rolling_resistance"}, "s0"};
-    stage::EveryFrame akceKresleni{*this, [this] { kreslit ? nakresli() : graphs.moveCursor(); }};
+    kit::LanguageRoute language{
+        *this, {"frictionless", "dry_friction", "rolling_resistance"}, "s0"};
+    stage::EveryFrame akceKresleni{*this,
+                                   [this] { STAV == running ? nakresli() : graphs.moveCursor(); }};
 };
 
 constexpr const char* formulasB[3][3] = {
@@ -166,13 +168,13 @@ Newton2::Newton2()
 
 void Newton2::setUp() {
     akceKresleni.start();
-    kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
+    kit::ringWhile(run.tlacitkoG, [this] { return STAV == running; });
     run.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     run.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     run.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     const char* keys[] = {"frictionless", "dry_friction", "rolling_resistance"};
-    for (int i = 0; i < 3; ++i) panel.kindButtons[i]->setLabel(jazyk[keys[i]] + "  ");
+    for (int i = 0; i < 3; ++i) panel.kindButtons[i]->setLabel(language[keys[i]] + "  ");
     panel.kindButtons[0]->setOn(true);
     panel.kinds.onChange = [this](auto&) { RBchange(); };
     panel.MCciselnikG.onChange = [this](double) { napisZrychleni(); };
@@ -222,8 +224,7 @@ void Newton2::tlacitkoKlikG() {
         byloVidetB = MCvzorecB.visible;
         MCvzorecB.visible = false;
     }
-    STAV = underWay;
-    kreslit = true;
+    STAV = running;
     MCzarazka1.visible = false;
     activateBlocks(false);
     panel.lock(true);
@@ -232,8 +233,8 @@ void Newton2::tlacitkoKlikG() {
 
 void Newton2::tlacitkoKlikY() {
     if (STAV == idle) tlacitkoKlikG();
-    if (STAV != underWay) return;
-    kreslit = false;
+    if (STAV == idle || STAV == ended) return;
+    STAV = paused;
     nakresli();
     stopWheels();
 }
@@ -241,7 +242,6 @@ void Newton2::tlacitkoKlikY() {
 void Newton2::tlacitkoKlikR() {
     if (STAV != idle) MCvzorecB.visible = byloVidetB;
     STAV = idle;
-    kreslit = false;
     if (model.canMove()) nastaveni();
 }
 
@@ -249,15 +249,15 @@ void Newton2::nakresli() {
     if (model.cas == 0) graphs.kresliGraf();
     model.step();
     const double v = model.valueOf(Quantity::speed, model.cas);
-    const bool hasArrived = art::startX + model.draha >= MCzarazka2.x - 1;
-    if (hasArrived) model.draha = MCzarazka2.x - MCzarazka1.x;
+    const bool hasArrived = draha() >= art::pomer - 1;
+    if (hasArrived) model.draha = 1;
     placeCart();
     if (hasArrived)
         naraz(v);
     else
         turnWheels(v);
     MChodiny.napisCas(model.cas);
-    MCnosic.y = MCkladka.y + delkaProvazu2 + model.draha;
+    MCnosic.y = MCkladka.y + delkaProvazu2 + draha();
     drawString();
     arrangeCarrier();
     graphs.kresliGraf();
@@ -274,21 +274,20 @@ void Newton2::naraz(double v) {
     }
     stopWheels();
     model.cas = model.casCelkem;
-    kreslit = false;
     STAV = ended;
 }
 
 void Newton2::placeCart() {
-    MCvozik.x = art::startX + model.draha;
-    for (CzavaziNewton* block : poleZavazi1) block->x = block->x0 + model.draha;
+    MCvozik.x = art::startX + draha();
+    for (CzavaziNewton* block : poleZavazi1) block->x = block->x0 + draha();
 }
 
 void Newton2::turnWheels(double v) {
-    MCkladka.rotation = stage::degrees(model.draha / art::pulleyRadius);
+    MCkladka.rotation = stage::degrees(draha() / art::pulleyRadius);
     if (model.resistance == Resistance::sliding) return;  // the cart slides
     for (stage::Film* wheel : wheels) {
         if (v < blurSpeed)
-            wheel->rotation = stage::degrees(model.draha / art::wheelRadius);
+            wheel->rotation = stage::degrees(draha() / art::wheelRadius);
         else
             wheel->goTo(2);
     }
@@ -398,12 +397,14 @@ void Newton2::RBchange() {
     // Drawn in: the cart slides on its body.
     for (stage::Film* wheel : wheels) wheel->y = art::axleY - (sliding ? 8 : 0);
     forces.show(true, model.resistance != Resistance::none);
-    pokles = sliding ? 4 : 0;
-    rolling ? zmenRameno() : poklesNakladu();
+    zmenRameno();
     napisZrychleni();
 }
 
 void Newton2::poklesNakladu() {
+    const bool sliding = model.resistance == Resistance::sliding,
+               rolling = model.resistance == Resistance::rolling;
+    const double pokles = sliding ? 4 : rolling ? std::floor(260 * panel.arm.value()) : 0;
     MCvozik.y = art::tableY + pokles;
     MCcep.moveTo(art::pulley.x, art::pulley.y + pokles);
     MCkladka.moveTo(MCcep.place());
@@ -415,9 +416,7 @@ void Newton2::poklesNakladu() {
 void Newton2::zmenSmyk() { MCvnitrek.alpha = 0.4 * panel.friction.value() + 0.1; }
 
 void Newton2::zmenRameno() {
-    const double arm = panel.arm.value();
-    pokles = int(std::floor(260 * arm));
-    MCbarvaPisku.alpha = 50 * arm;
+    MCbarvaPisku.alpha = 50 * panel.arm.value();
     poklesNakladu();
 }
 

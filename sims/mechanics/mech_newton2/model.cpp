@@ -29,13 +29,12 @@ void Model::napisZrychleni() {
         rychlost0 = 0.1 + rounded(stage::random(), 1);
     }
     casCelkem = ZRYCHLENI == 0 ? 1 / rychlost0 : std::sqrt(2 / ZRYCHLENI);
-    drahaCelkem = valueOf(Quantity::distance, casCelkem);
     rychlostCelkem = valueOf(Quantity::speed, casCelkem);
 }
 
 void Model::step() {
     cas = std::min(cas + prirustek, casCelkem);
-    draha = valueOf(Quantity::distance, cas) * pomer;
+    draha = valueOf(Quantity::distance, cas);
 }
 
 double Model::valueOf(Quantity quantity, double t) const {

@@ -5,7 +5,6 @@
 namespace mech_newton2 {
 
 constexpr double fps = 24, prirustek = 1 / fps;  // frames a second; s of a step
-constexpr double pomer = 415;                    // px for a metre
 constexpr double R = 0.015;                      // m: the wheels' radius, for rolling resistance
 
 enum class Resistance { none, sliding, rolling };  // frictionless, dry friction, rolling resistance
@@ -27,22 +26,20 @@ public:
     double weight() const { return g * m2(); }       // the load's weight
     double normalForce() const { return g * m1(); }  // the cart pressing on the table
     double friction() const { return g * m1() * coefficient(); }
-    double tension() const {
-        return g * (coefficient() + 1) * m1() * m2() / (m1() + m2());
-    }  // of the string
+    // Of the string.
+    double tension() const { return g * (coefficient() + 1) * m1() * m2() / (m1() + m2()); }
 
     double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
     double rychlost0 = 1;  // m/s: after the push
     // The whole run; there is none at less than 0 m/s2.
     double casCelkem = 1;       // s
-    double drahaCelkem = 1;     // m
     double rychlostCelkem = 1;  // m/s: at its end
     bool canMove() const { return ZRYCHLENI >= 0; }
     void napisZrychleni();  // works all this out
 
     // --- The run.
     double cas = 0;    // s since its start
-    double draha = 0;  // px from the cart's start
+    double draha = 0;  // m
     void step();
     double valueOf(Quantity, double cas) const;  // m, m/s, m/s2
 
