@@ -155,7 +155,6 @@ private:
         Film* handle;
         Item* hand;      // turned with the balance, about its origin
         Point toHandle;  // from the balance
-        bool isHeld = false;
     };
     Side addSide(int n);
     void moveBalance(Side& pulled, Side& other);
@@ -210,15 +209,11 @@ Newton3::Newton3() : Module(sceneSize) {
         side.handle->onPress = [&side](auto&) {
             side.handle->goTo(2);
             side.handle->startDrag(rect, true);
-            side.isHeld = true;
         };
         side.handle->onMove = [this, &side, &other](auto&) {
-            if (side.isHeld) moveBalance(side, other);
+            if (side.handle->isDragged()) moveBalance(side, other);
         };
-        side.handle->onRelease = [&side](auto&) {
-            side.handle->stopDrag();
-            side.isHeld = false;
-        };
+        side.handle->onRelease = [&side](auto&) { side.handle->stopDrag(); };
     }
     kit::addLogoButton(*this, {.inTheDark = true});
     extend(minVzdalenost);
