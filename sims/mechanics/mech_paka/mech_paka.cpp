@@ -41,16 +41,16 @@ private:
 
     template <class Kind>
     void kliknout(int mass, stage::Point finger);
-    int najitVolneZavazi(int mass) const;           // one in the pool, or -1
+    Weight* najitVolneZavazi(int mass) const;       // one in the pool, or none
     int najitPosledniZavazi(int hook) const;        // how many hang there
-    void mouseMOVE(Weight&, bool isLetGo = false);  // by the finger
+    void mouseMOVE(Weight&, bool isLetGo = false);  // the finger has moved it
     void hang(Weight&, int hook, double y);
     void letGo(Weight&);
     void putBelowHook(Weight&) const;  // as the beam stands
-    void preskladat(int index);        // takes it off
+    void preskladat(const Weight&);    // takes it off
     void showSum(Text&, const std::string&);
-    void prepocet();  // both moments
-    void akceKresleni();
+    void prepocet();      // works out both moments
+    void akceKresleni();  // a frame
     double angle() const { return stage::radians(tilt.rotation); }
 
     Tilt tilt;
@@ -126,13 +126,12 @@ template <class Kind>
 void Lever::kliknout(int mass, stage::Point finger) {
     if (!poveseno) return;
     poveseno = false;
-    int aktualni = najitVolneZavazi(mass);
-    if (aktualni < 0) {
-        aktualni = int(poleZavazi.size());
-        poleZavazi.push_back(&MCplochaZavazi.add<Kind>("zavazi" + std::to_string(aktualni)));
+    Weight* aktualni = najitVolneZavazi(mass);
+    if (!aktualni) {
+        aktualni = &MCplochaZavazi.add<Kind>("zavazi" + std::to_string(poleZavazi.size()));
+        poleZavazi.push_back(aktualni);
     }
-    Weight& weight = *poleZavazi[aktualni];
-    weight.p = aktualni;
+    Weight& weight = *aktualni;
     weight.visible = true;
     weight.moveTo(finger);
     MCplochaZavazi.raise(weight);
@@ -144,10 +143,10 @@ void Lever::kliknout(int mass, stage::Point finger) {
     weight.startDrag(rect, true);
 }
 
-int Lever::najitVolneZavazi(int mass) const {
-    for (const Weight* w : poleZavazi)
-        if (!w->visible && w->m == mass) return w->p;
-    return -1;
+Weight* Lever::najitVolneZavazi(int mass) const {
+    for (Weight* w : poleZavazi)
+        if (!w->visible && w->m == mass) return w;
+    return nullptr;
 }
 
 int Lever::najitPosledniZavazi(int hook) const {
@@ -167,21 +166,20 @@ void Lever::mouseMOVE(Weight& weight, bool isLetGo) {
     if (k != 0 && hook != weight.i) {
         const double levelY = pivot.y + posunYO + delkyZavazi[hook] + weight.height();
         const double drop = k * dilek * std::sin(angle()), placeY = levelY + drop;
-        const bool isAtBeam = weight.zav || std::abs(placeY - weight.y) < reach ||
+        const bool isAtBeam = weight.zav() || std::abs(placeY - weight.y) < reach ||
                               (isLetGo && weight.y > pivot.y + drop - reach);
         const bool isInPicture = placeY < rect.bottom() + reach;
         if (isAtBeam && isInPicture) hang(weight, hook, levelY);
     }
-    if (weight.zav) putBelowHook(weight);
+    if (weight.zav()) putBelowHook(weight);
 }
 
 void Lever::hang(Weight& weight, int hook, double y) {
     weight.y0 = y;
     weight.j = najitPosledniZavazi(hook);
     weight.i = hook;
-    weight.zav = true;
     weight.goTo(weight.j == 0 ? 3 : weight.j % 2 == 0 ? 2 : 1);
-    weight.onTap = [this, &weight](auto&) { preskladat(weight.p); };
+    weight.onTap = [this, &weight](auto&) { preskladat(weight); };
     poveseno = true;
     tilt.restart();
     prepocet();
@@ -189,17 +187,17 @@ void Lever::hang(Weight& weight, int hook, double y) {
 
 void Lever::letGo(Weight& weight) {
     mouseMOVE(weight, true);
-    if (!weight.zav) return;  // it can be carried on
+    if (!weight.zav()) return;  // it can be carried on
     weight.stopDrag();
     weight.onMove = weight.onRelease = nullptr;
 }
 
 // Takes a weight off, with all that hang below it.
-void Lever::preskladat(int index) {
-    const int hook = poleZavazi[index]->i, fromPlace = poleZavazi[index]->j;
+void Lever::preskladat(const Weight& highest) {
+    const int hook = highest.i, fromPlace = highest.j;
     for (Weight* w : poleZavazi) {
         if (!w->visible || w->i != hook || w->j < fromPlace) continue;
-        w->visible = w->zav = false;
+        w->visible = false;
         w->i = w->j = -1;
         w->onTap = nullptr;
     }
@@ -221,7 +219,7 @@ void Lever::prepocet() {
     Masses masses{};
     std::array<double, hookCount> lengths{};
     for (const Weight* w : poleZavazi) {
-        if (!w->zav) continue;
+        if (!w->zav()) continue;
         masses[w->i] += w->m;
         lengths[w->i] += vysky[w->m];
     }
@@ -246,7 +244,7 @@ void Lever::akceKresleni() {
     tilt.step();
     MCpaka.rotation = tilt.rotation;
     for (Weight* w : poleZavazi)
-        if (w->zav) putBelowHook(*w);
+        if (w->zav()) putBelowHook(*w);
 }
 
 }  // namespace

@@ -30,7 +30,6 @@ Moment moment(const Masses&, int side);  // -1: left, 1: right
 struct Tilt {
     int m1 = 0, m2 = 0;     // moments of the left and the right side
     double cas = 0;         // growth factor of the step
-    double prirustek = 0;   // degrees: the present step
     double rotation = 0;    // degrees, positive with the right end down
     double rotacePred = 0;  // after the previous frame
 

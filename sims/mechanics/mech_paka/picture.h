@@ -11,12 +11,12 @@ class Weight : public stage::Film {
 public:
     explicit Weight(int mass);
 
-    const int m;       // mass
-    bool zav = false;  // hangs on the beam
-    int p = 0;         // index in the pool
-    int i = -1;        // hook; -1: none
-    int j = -1;        // place in the hook's chain, 0 at the top; -1: none
-    double y0 = 0;     // px: its y when the beam is level
+    bool zav() const { return i >= 0; }  // hangs on the beam
+
+    const int m;    // mass
+    int i = -1;     // hook; -1: none
+    int j = -1;     // place in the hook's chain, 0 at the top; -1: none
+    double y0 = 0;  // px: its y when the beam is level
 };
 struct Czavazi1paka : Weight {
     Czavazi1paka() : Weight(1) {}
