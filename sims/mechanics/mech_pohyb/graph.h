@@ -14,7 +14,7 @@ struct Extent {
 };
 
 struct Marks {             // between the labels of an axis
-    int parts;             // of a division; every one but the label's own gets a mark
+    int parts;             // of a division; each ends in a mark
     double length, width;  // px: half the mark's length, its line
 };
 
@@ -56,8 +56,10 @@ private:
     void moveCursors(double cas, double value);
 
     const Extent extent;
-    // The axes, their marks, what is to come, the traces.
-    stage::Item &osaX, &osaY, &MCpaprsekDilky, &preview, &MCpaprsekGraf;
+    stage::Item &osaX, &osaY,  // the axes
+        &MCpaprsekDilky,       // their marks
+        &preview,              // the first trace to come
+        &MCpaprsekGraf;        // the traces
     std::vector<Label> labelsX, labelsY;
     stage::Item &osaCisloX, &osaCisloY;                // captions of the axes
     stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;  // the cursors, where they cross

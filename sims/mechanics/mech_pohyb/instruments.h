@@ -8,7 +8,7 @@
 
 namespace mech_pohyb {
 
-// Digits `cislo0`, `cislo1`, ... from right to left, each with its sign's place before it.
+// Digits `cislo0`, `cislo1`, ... from right to left, with the signs between them.
 class Digits : public stage::Item {
 public:
     // `pattern`: "0" a digit, anything else stands as it is: "00:00.0".

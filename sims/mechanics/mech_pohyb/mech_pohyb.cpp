@@ -71,13 +71,16 @@ constexpr double digitHeight = 16;  // px: of the displays below the dial
 class MotionLab : public stage::Module {
 public:
     MotionLab();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
+    void addInstruments();
+    void addGraphs();    // on tabs
+    void addControls();  // on the lower edge
     void setUp();
     void enterScreen(int screen);
     void showTitle();                  // in the same letters on every screen
-    void nastaveni(double rychlost0);  // a first run, in m/s
+    void nastaveni(double rychlost0);  // sets up a first run, at so many m/s
     void setUpGraphs();
     void kresleni();              // one step
     void nextRun(bool byItself);  // `byItself`: with a value that the simulation chooses
@@ -85,17 +88,17 @@ private:
     double dalsiZrychleni();      // or this one in m/s2
     void startRun();              // its colour and its traces
     void previewRun(stage::Colour);
-    void vynulovat();  // the instruments
-    void zastavit();   // and clears the graphs
+    void vynulovat();  // the instruments back to 0
+    void zastavit();   // halts the car and clears the graphs
     void showTime();
     void showSpeed(double v);
     void showAcceleration();
 
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
-    void tlacitkoKlikNext();
-    void tlacitkoKlik_Zalozka(int tab);
+    void tlacitkoKlikG();                // green: go
+    void tlacitkoKlikY();                // yellow: one step
+    void tlacitkoKlikR();                // red: halt, all back to 0
+    void tlacitkoKlikNext();             // to the next screen
+    void tlacitkoKlik_Zalozka(int tab);  // shows this one
     void sliderRelease();
     void changeAcceleration(double to);
     double initialSpeed() const {
@@ -106,7 +109,6 @@ private:
     int screenIndex = 0;
     Run run;
     double cas = 0;                                   // s of this run
-    double vzdalenost = 0;                            // m
     bool kreslit = true;                              // the car drives
     bool kreslilose = true;                           // it did before the thumb was held
     bool znovu = false;                               // the next start sets the screen up first
@@ -134,7 +136,7 @@ private:
     Item& speedCaption = add("speedCaption");  // the slider's
     std::array<stage::Button*, 4> accelerationButtons;
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 582, 354, 50);
-    kit::LanguageRoute jazyk{
+    kit::LanguageRoute language{
         *this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -144,6 +146,20 @@ private:
 MotionLab::MotionLab() : Module(sceneSize, 5) {
     kit::paper(*this);
     road.y = 262;
+    nazevText.moveTo(214, 9);
+    addInstruments();
+    addGraphs();
+    addControls();
+
+    label(2, "s0");
+    rule(2, [this] { setUp(); });
+    for (int i = 0; i < 3; ++i) {
+        label(3 + i, screens[i].state);
+        rule(3 + i, [this, i] { enterScreen(i); });
+    }
+}
+
+void MotionLab::addInstruments() {
     // The dial and two rows of displays are set in one panel.
     constexpr double leftEdge = 7, rightEdge = 199, firstRowY = 194, secondRowY = 218;  // px
     kit::plate(art, {2, 124, 202, 120}, 10, 0x47535F);
@@ -158,8 +174,9 @@ MotionLab::MotionLab() : Module(sceneSize, 5) {
     MCramecekA.art.line(1.5, palette::acceleration)
         .roundRect(MCzrychleni.x, MCzrychleni.y, MCzrychleni.width(), MCzrychleni.height(), 3)
         .noLine();
+}
 
-    // Graphs on tabs
+void MotionLab::addGraphs() {
     const char* names[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
     const char* buttonNames[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
     const char* captions[] = {"s", "v", "a", "s, v, a"};
@@ -192,9 +209,9 @@ MotionLab::MotionLab() : Module(sceneSize, 5) {
         smallGraphs[i] = &tabs[3]->add<Graph>(smallNames[i], extents[i]);
         smallGraphs[i]->moveTo(places[i]);
     }
-    nazevText.moveTo(214, 9);
+}
 
-    // Controls on the lower edge
+void MotionLab::addControls() {
     MCscroll1.moveTo(180, 370);
     speedCaption.art.add(stage::formula("v", 16, palette::ink), stage::at(154, 363));
     const char* stepNames[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
@@ -204,13 +221,6 @@ MotionLab::MotionLab() : Module(sceneSize, 5) {
         accelerationButtons[i]->moveTo(382 + 47 * i, 356);
         accelerationButtons[i]->setFormat(
             {.size = 14, .colour = palette::acceleration, .bold = true});
-    }
-
-    label(2, "s0");
-    rule(2, [this] { setUp(); });
-    for (int i = 0; i < 3; ++i) {
-        label(3 + i, screens[i].state);
-        rule(3 + i, [this, i] { enterScreen(i); });
     }
 }
 
@@ -267,10 +277,10 @@ void MotionLab::enterScreen(int i) {
 void MotionLab::showTitle() {
     constexpr double width = 200;  // px: up to the tabs
     std::vector<std::string> titles;
-    for (const Screen& s : screens) titles.push_back(jazyk[s.title]);
+    for (const Screen& s : screens) titles.push_back(language[s.title]);
     const stage::TextFormat format =
         stage::fitting(titles, {.size = 14, .colour = palette::ink, .bold = true}, width);
-    stage::cutText(nazevText, jazyk[screen().title], format, width);
+    stage::cutText(nazevText, language[screen().title], format, width);
 }
 
 void MotionLab::nastaveni(double rychlost0) {
@@ -280,7 +290,7 @@ void MotionLab::nastaveni(double rychlost0) {
     const int zrychleni0 = int(std::floor(7 * stage::random() + 3));  // which one
     run = {shown.motion, rychlost0,
            shown.motion == Motion::uniform ? 0 : shown.accelerations[zrychleni0]};
-    cas = vzdalenost = 0;
+    cas = 0;
     pocetRychlosti = pocetZrychleni = 0;
     znovu = false;
     if (shown.motion != Motion::accelerated) showSpeed(rychlost0);
@@ -313,7 +323,7 @@ void MotionLab::setUpGraphs() {
 void MotionLab::startRun() {
     const bool isUniform = run.motion == Motion::uniform;
     const stage::Colour colour =
-        isUniform ? speedColour(MCscroll1.value()) : accelerationColour(run.zrychleni);
+        isUniform ? speedColour(run.rychlost0) : accelerationColour(run.zrychleni);
     road.paint(colour);
     const double starts[] = {0, run.rychlost0 / maxSpeed, run.zrychleni / maxAcceleration};
     for (int i = 0; i < 3; ++i) {
@@ -345,7 +355,6 @@ void MotionLab::previewRun(stage::Colour colour) {
 void MotionLab::kresleni() {
     const Screen& shown = screen();
     cas += prirustek;
-    vzdalenost = run.distance(cas);
     const double v = run.speed(cas);
     MCtachometr.nastavVzdalenost(run.distance(rounded(cas, 1)) / 1000);
     if (shown.motion != Motion::uniform) showSpeed(v);
@@ -353,7 +362,7 @@ void MotionLab::kresleni() {
 
     // Parts of the axes. The line of the speed ends where the car stood still.
     const bool hasStopped = shown.motion == Motion::decelerated && v < 0;
-    const double t = cas / shown.timeRange, s = vzdalenost / shown.distanceRange,
+    const double t = cas / shown.timeRange, s = run.distance(cas) / shown.distanceRange,
                  a = run.zrychleni / maxAcceleration,
                  tStop = hasStopped ? run.rychlost0 / run.zrychleni / shown.timeRange : t;
     for (const auto& trio : {graphs, smallGraphs}) {
@@ -364,8 +373,8 @@ void MotionLab::kresleni() {
 
     const bool isOver = t >= 1 || s >= 1 || (shown.motion == Motion::decelerated && v <= 0);
     if (isOver) nextRun(true);
-    road.turnWheels(vzdalenost);
-    road.moveTrees(shown.motion == Motion::uniform ? MCscroll1.value() : v);
+    road.turnWheels(run.distance(cas));
+    road.moveTrees(shown.motion == Motion::uniform ? run.rychlost0 : v);
 }
 
 // --- The next run
@@ -374,7 +383,7 @@ void MotionLab::nextRun(bool byItself) {
     const bool isUniform = run.motion == Motion::uniform;
     ++(isUniform ? pocetRychlosti : pocetZrychleni);
     MCtachometr.nastavVzdalenost(0);
-    cas = vzdalenost = 0;
+    cas = 0;
     if (isUniform) {
         if (byItself) MCscroll1.setValue(dalsiRychlost());
         run.rychlost0 = MCscroll1.value();
@@ -431,7 +440,7 @@ void MotionLab::showAcceleration() { MCzrychleni.write(long(rounded(10 * run.zry
 
 void MotionLab::vynulovat() {
     MCtachometr.nastavVzdalenost(0);
-    cas = vzdalenost = 0;  // the acceleration stays, as its display does
+    cas = 0;  // the acceleration stays, as its display does
     showTime();
     showSpeed(0);
 }
@@ -490,7 +499,7 @@ void MotionLab::sliderRelease() {
         showSpeed(run.rychlost0);
         nextRun(false);  // with the same deceleration, so that ways can be compared
     } else {
-        cas = vzdalenost = 0;
+        cas = 0;
         MCtachometr.nastavVzdalenost(0);
         showTime();
     }

@@ -12,7 +12,7 @@ class Road : public stage::Item {
 public:
     Road();
 
-    void nastavitStromy();             // new random sizes
+    void nastavitStromy();             // trees of new random sizes
     void paint(stage::Colour);         // the car
     void turnWheels(double distance);  // m since the run began
     void moveTrees(double speed);      // by one frame at so many m/s
