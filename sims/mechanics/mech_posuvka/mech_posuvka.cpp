@@ -44,25 +44,27 @@ private:
     void glide();             // a step of the way there
 
     double POSUNUTO = 0;  // px: the slide's displacement
-    bool pohyb = false;   // it is being dragged
 
     Item& MCposuvka = add("MCposuvka");  // the caliper
     Item& beam = MCposuvka.add("beam");
     std::array<Text*, numberCount> numbers;
-    // The line that is read on the main scale, the slide's two parts, and the line on the vernier.
+    // The line that is read on the main scale, in red: a long, a medium or a short one.
     Item& MC_velky_dilek_red = addLine("MC_velky_dilek_red", -78);
     Item& MC_stredni_dilek_red = addLine("MC_stredni_dilek_red", -60);
     Item& MC_maly_dilek_red = addLine("MC_maly_dilek_red", -42);
-    Item& MCnonius_nad = MCposuvka.add("MCnonius_nad");
-    Item& MCnonius_pod = MCposuvka.add("MCnonius_pod");
+    Item& MCnonius_nad = MCposuvka.add("MCnonius_nad");  // the slide above the scale,
+    Item& MCnonius_pod = MCposuvka.add("MCnonius_pod");  // and below it, with the vernier
+    // The line that is read on the vernier: a long or a short one.
     Item& MC_velky_nonius = addLine("MC_velky_nonius", 58);
     Item& MC_maly_nonius = addLine("MC_maly_nonius", 40);
+    // Pointers to the lines that are read.
     Item& MCukazovatko1 = addPointer("MCukazovatko1", false);
     Item& MCukazovatko2 = addPointer("MCukazovatko2", true);
     Item& MCvoditko = MCposuvka.add("MCvoditko");  // the slide's handle
 
     Item& card = add("card");
     kit::Equation sum{*this, 566, 36, {.size = 40}};
+    // Tens, units, hundredths, and their sum.
     Text& vysledek1 = addTerm("vysledek1", "", palette::halt);
     Text& vysledek2 = addTerm("vysledek2", "+", palette::halt);
     Text& vysledek3 = addTerm("vysledek3", "+", palette::halt);
@@ -136,17 +138,15 @@ Caliper::Caliper() : Module(sceneSize) {
     MCvoditko.moveTo(handlePlace);
     MCvoditko.onPress = [this](auto&) {
         MCvoditko.startDrag(stage::Rect{handlePlace.x, handlePlace.y, travel, 0});
-        pohyb = true;
         gliding.stop();
     };
     MCvoditko.onMove = [this](auto&) {
-        if (!pohyb) return;
+        if (!MCvoditko.isDragged()) return;
         POSUNUTO = MCvoditko.x - handlePlace.x;
         zmena();
     };
     MCvoditko.onRelease = [this](auto&) {
         MCvoditko.stopDrag();
-        pohyb = false;
         MCvoditko.x = handlePlace.x + POSUNUTO;
         zmena();
         gliding.start();
