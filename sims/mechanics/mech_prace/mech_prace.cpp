@@ -17,7 +17,7 @@ constexpr double ROZDIL_TRUCK_PERO = 69;     // px from the pen to the truck's o
 constexpr double fromRuler = 44.15;          // px from the ruler to the truck's origin
 constexpr double cordLength = 127;           // px: the truck is never farther behind the hand
 constexpr unsigned movesPerStep = 6;         // moves of the finger in a step of the pull
-constexpr double longestStep = 30;           // px: a quick finger ends its step here
+constexpr double longestStep = 30;           // px: of a quick finger
 
 constexpr double logScale = sizes.smallest / 12;  // the log is shown larger than it is written
 
@@ -39,21 +39,19 @@ private:
     void start_tahu();                                           // the pull: back to its start,
     void tahneme();                                              // a step of it,
     void stop_tahu();                                            // its end
-    void pocitej_praci(double x, double y);                      // the pen has come there
+    void pocitej_praci();                                        // adds up the work so far
     void mouseDOWN_Ruka();                                       // the finger on the hand
     void mouseMOVE_Ruka();
     void mouseUP_Ruka();
-    void showForce(double force);
+    void showForce();
     void placeRuler() { MCpravitko.x = MCtruck.x - fromRuler; }
 
     Settings settings;
     Measurement measurement;
-    double NATAZENI = 0, NATAZENI_PRED = 0;  // px: the spring's extension, now and a step before
-    double POZICE_X = VLEVO;                 // px: the hand, a step before
-    bool POPRVE = true;                      // the truck has not started yet
-    bool JEDE = false;                       // it moves
-    bool zmenaRuka = false;                  // the hand is held
-    unsigned pocitadlo = 0;                  // moves since it was pressed
+    double NATAZENI = 0;      // px: the spring's extension
+    double POZICE_X = VLEVO;  // px: the hand, a step before
+    bool POPRVE = true;       // the truck has not started yet
+    unsigned pocitadlo = 0;   // moves of the finger since that step
 
     Item& graph = add("graph");
     Item& MCcaraFt = add("MCcaraFt");  // the friction force
@@ -72,7 +70,7 @@ private:
     Item& MCsipka = MCfrovny.add("MCsipka");
     Log& MCtabule = add<Log>("MCtabule", 696 / logScale, 244 / logScale);
     Item& law = add("law");  // stands in the log's place until that has its first step
-    Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;  // thumbs and tracks
+    Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;  // of load and friction: thumbs, tracks
 };
 
 Work::Work() : Module(sceneSize) {
@@ -151,7 +149,7 @@ void Work::addReadouts() {
     law.finger = stage::Finger::through;
 }
 
-// A thumb on its track, a finger's way from 0 to 1.
+// A thumb on its track, at this share of it from 0 to 1.
 Item& Work::addSlider(const char* thumbName, const char* trackName, double x, double share,
                       void (Work::*change)()) {
     Item& track = add(trackName);
@@ -186,11 +184,11 @@ void Work::addHand() {
     pullArrow.finger = stage::Finger::through;
     MCruka.onPress = [this](auto&) { mouseDOWN_Ruka(); };
     MCruka.onMove = [this](auto&) {
-        if (zmenaRuka) mouseMOVE_Ruka();
+        if (MCruka.isDragged()) mouseMOVE_Ruka();
     };
     MCruka.onRelease = [this](auto&) { mouseUP_Ruka(); };
     MCruka.onLeave = [this](const stage::Touch& touch) {
-        if (zmenaRuka && touch.down) mouseUP_Ruka();
+        if (MCruka.isDragged() && touch.down) mouseUP_Ruka();
     };
 }
 
@@ -229,9 +227,8 @@ void Work::zmena_hmotnosti(double kg) {
 
 void Work::start_tahu() {
     MCruka.x = MCtruck.x = POZICE_X = VLEVO;
-    JEDE = false;
     POPRVE = true;
-    NATAZENI = NATAZENI_PRED = 0;
+    NATAZENI = 0;
     pocitadlo = 0;
     measurement.start();
     steps.removeAll();
@@ -244,47 +241,32 @@ void Work::start_tahu() {
 }
 
 void Work::tahneme() {
-    const double before = POZICE_X;
-    const double atFriction = settings.ROZJEDE;
-    MCruka.x = std::min(MCruka.x, before + MAXIMUM - NATAZENI);
-    if (POPRVE) {
-        MCruka.x = std::max(MCruka.x, VLEVO);
-    } else if (MCruka.x <= before) {
-        if (MCruka.x > letGoX) mouseUP_Ruka();
-        MCruka.x = std::max(MCruka.x, before);
+    pocitadlo = 0;
+    if (!POPRVE && MCruka.x <= POZICE_X) {
+        if (MCruka.x > letGoX) mouseUP_Ruka();  // the step ends with a slack spring
+        MCruka.x = POZICE_X;
     }
-
-    const double progress = MCruka.x - before;
-    double& extension = NATAZENI;
-    extension = std::clamp((JEDE ? atFriction : extension) + progress, 0.0, MAXIMUM);
-    JEDE = extension >= atFriction;
-    // It halts at the friction force first.
-    if (extension > atFriction && extension > NATAZENI_PRED && NATAZENI_PRED < atFriction) {
-        extension = atFriction;
-        JEDE = false;
-    }
-    if (!zmenaRuka) extension = 0;
-
-    if (POPRVE && extension > atFriction) {
-        POPRVE = false;
-    } else if (POPRVE) {
-        MCtruck.MCsilomer.extend(extension);
-        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - extension);
-        MCtruck.turnReels(extension - NATAZENI_PRED);
-    } else if (JEDE || !zmenaRuka) {
-        MCtruck.roll(MCruka.x - extension);
-        MCtruck.MCsilomer.extend(extension);
-        pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y - extension);
-    }
+    const double before = NATAZENI;
+    NATAZENI = settings.pulled(before, MCruka.x - POZICE_X);
     POZICE_X = MCruka.x;
-    showForce(settings.Fmax * extension * 10 / 100);
-    NATAZENI_PRED = extension;
+
+    if (POPRVE && NATAZENI > settings.ROZJEDE) {
+        POPRVE = false;  // the truck starts with the next step
+    } else {
+        if (POPRVE)
+            MCtruck.turnReels(NATAZENI - before);
+        else
+            MCtruck.roll(MCruka.x - NATAZENI);
+        MCtruck.MCsilomer.extend(NATAZENI);
+        pocitej_praci();
+    }
+    showForce();
     placeRuler();
 }
 
-// `force` in tenths of a newton.
-void Work::showForce(double force) {
-    kit::setReadout(*text_Sila, "= " + oddelit_tisice(rounded(force) / 10, 1) + " N");
+void Work::showForce() {
+    const double tenths = rounded(settings.Fmax * NATAZENI * 10 / MAXIMUM);
+    kit::setReadout(*text_Sila, "= " + oddelit_tisice(tenths / 10, 1) + " N");
     MCfrovny.visible = true;
     MCcara.setWidth(2 * NATAZENI);
     MCsipka.x = 2 * NATAZENI;
@@ -293,10 +275,10 @@ void Work::showForce(double force) {
 
 // The spring relaxes and draws the truck on.
 void Work::stop_tahu() {
-    MCruka.x = MCtruck.x + NATAZENI;
-    MCtruck.x = MCruka.x;
+    MCruka.x = MCtruck.x = MCtruck.x + NATAZENI;
+    NATAZENI = 0;
     MCtruck.MCsilomer.extend(0);
-    pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y);
+    pocitej_praci();
     placeRuler();
     kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
@@ -304,12 +286,11 @@ void Work::stop_tahu() {
     MCtabule.showLast(measurement.lastStep().number);  // its total is the one that stands beside it
     law.visible = measurement.text().empty();
     MCtabule.visible = !law.visible;
-    NATAZENI = 0;
 }
 
-void Work::pocitej_praci(double x, double y) {
-    const double force = zmenaRuka ? settings.Fmax * NATAZENI / 100 : 0;
-    if (!measurement.measure(settings, x, y, force, !POPRVE)) return;
+void Work::pocitej_praci() {
+    const double x = MCtruck.x - ROZDIL_TRUCK_PERO, y = PERO_Y - NATAZENI;
+    if (!measurement.measure(settings, x, y, settings.force(NATAZENI), !POPRVE)) return;
     drawStep(steps, measurement.lastStep());
     kit::setReadout(*text_W, "= " + oddelit_tisice(measurement.work(), 1) + " J");
 }
@@ -320,11 +301,18 @@ void Work::mouseDOWN_Ruka() {
     start_tahu();
     if (!isAtStart) return;  // he has gone back there, away from the finger
     MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
-    zmenaRuka = true;
 }
 
 void Work::mouseMOVE_Ruka() {
-    if (++pocitadlo % movesPerStep == 0 || MCruka.x - POZICE_X >= longestStep) tahneme();
+    // However few moves tell of a quick pull, its steps are the same.
+    const double finger = MCruka.x;
+    ++pocitadlo;
+    while (finger - POZICE_X >= longestStep) {
+        MCruka.x = POZICE_X + longestStep;
+        tahneme();
+    }
+    MCruka.x = finger;
+    if (pocitadlo == movesPerStep) tahneme();
     MCtruck.x = std::max(MCtruck.x, MCruka.x - cordLength);
     MCtruck.drawCord(MCruka.x);
     placeRuler();
@@ -332,7 +320,6 @@ void Work::mouseMOVE_Ruka() {
 
 void Work::mouseUP_Ruka() {
     MCruka.stopDrag();
-    zmenaRuka = false;
     stop_tahu();
     MCtruck.drawCord(MCruka.x);
 }

@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_prace/model.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/number_text.h"
@@ -43,6 +44,11 @@ void Settings::setMass(double kg) {
     ROZJEDE = MAXIMUM * Ft / Fmax;
 }
 
+double Settings::pulled(double extension, double progress) const {
+    const double next = std::max(std::min(extension, ROZJEDE) + progress, 0.0);
+    return extension < ROZJEDE ? std::min(next, ROZJEDE) : next;
+}
+
 void Measurement::start() { *this = Measurement(); }
 
 bool Measurement::measure(const Settings& settings, double x, double y, double force,
@@ -53,14 +59,13 @@ bool Measurement::measure(const Settings& settings, double x, double y, double f
 
     const bool isFirst = MERENI == 0;
     if (isFirst) {
-        SILA_PRED = settings.Fmax * settings.ROZJEDE / 100;
+        SILA_PRED = settings.force(settings.ROZJEDE);
         DRAHA = s;
         PERO_Y_PRED = PERO_Y - settings.ROZJEDE;
     }
     const double F1 = SILA_PRED, F2 = force;
     if (!isFirst && F1 == 0 && F2 == 0) return false;
-    const double mean = (F1 + F2) / 2;
-    const double W = rounded(s, 2) * rounded(mean, 2);
+    const double W = rounded(s, 2) * rounded((F1 + F2) / 2, 2);
 
     ++MERENI;
     SILA_PRED = F2;
@@ -68,26 +73,29 @@ bool Measurement::measure(const Settings& settings, double x, double y, double f
     step = {MERENI, PERO_X_PRED, PERO_Y_PRED, x, y};
     PERO_X_PRED = x;
     PERO_Y_PRED = y;
+    CELY_TEXT += entry(s, F1, F2, W, settings.Fmax);
+    return true;
+}
 
-    const auto padded = [&](double value, int decimals) {
-        return dodelej_mezery(zaokrouhlit(value, decimals), settings.Fmax);
+std::string Measurement::entry(double s, double F1, double F2, double W, double Fmax) const {
+    const auto padded = [Fmax](double value, int decimals) {
+        return dodelej_mezery(zaokrouhlit(value, decimals), Fmax);
     };
     const auto index = [](const char* symbol, int number) {
         return symbol + ("<font size=\"6\">" + std::to_string(number)) + "</font> =";
     };
-    CELY_TEXT += std::to_string(MERENI) + ".\t";
-    CELY_TEXT += index("s", 1) + padded(DRAHA - s, 2) + " m;\t\t";
-    CELY_TEXT += index("s", 2) + padded(DRAHA, 2) + " m;\t\t";
-    CELY_TEXT += "s = " + zaokrouhlit(s, 2) + " m;";
-    CELY_TEXT += "<br> •\t";
-    CELY_TEXT += index("F", 1) + padded(F1, 1) + " N;\t\t";
-    CELY_TEXT += index("F", 2) + padded(F2, 1) + " N;\t\t";
-    CELY_TEXT += "F = " + zaokrouhlit(mean, 2) + " N;";
-    CELY_TEXT += "<br> •\t";
-    CELY_TEXT += "W = " + padded(W, 1) + " J;\t\t";
-    CELY_TEXT += "<font color=\"#FF0000\">W = " + oddelit_tisiceS(zaokrouhlit(PRACE, 1), 1) +
-                 " J;</font><br><br>";
-    return true;
+    std::string text = std::to_string(MERENI) + ".\t";
+    text += index("s", 1) + padded(DRAHA - s, 2) + " m;\t\t";
+    text += index("s", 2) + padded(DRAHA, 2) + " m;\t\t";
+    text += "s = " + zaokrouhlit(s, 2) + " m;";
+    text += "<br> •\t";
+    text += index("F", 1) + padded(F1, 1) + " N;\t\t";
+    text += index("F", 2) + padded(F2, 1) + " N;\t\t";
+    text += "F = " + zaokrouhlit((F1 + F2) / 2, 2) + " N;";
+    text += "<br> •\t";
+    text += "W = " + padded(W, 1) + " J;\t\t";
+    return text + "<font color=\"#FF0000\">W = " + oddelit_tisiceS(zaokrouhlit(PRACE, 1), 1) +
+           " J;</font><br><br>";
 }
 
 }  // namespace mech_prace

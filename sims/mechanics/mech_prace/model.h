@@ -19,8 +19,13 @@ struct Settings {
     double Fmax = 100;    // N: range of the balance
     double ROZJEDE = 30;  // px: the extension at which the spring holds the friction force
 
-    double weight() const { return 10 * m; }  // N
-    void setMass(double kg);                  // to whole kilograms
+    double weight() const { return 10 * m; }                                     // N
+    double force(double extension) const { return Fmax * extension / MAXIMUM; }  // N, by the spring
+    // The spring's extension, px, after a step in which the hand has gained so much. It halts where
+    // the spring holds the friction force; then the truck follows, and the spring holds besides
+    // what the hand gains in a step.
+    double pulled(double extension, double progress) const;
+    void setMass(double kg);  // to whole kilograms
 };
 
 // The steps of one pull and the work done in them.
@@ -40,6 +45,9 @@ public:
     const Step& lastStep() const { return step; }
 
 private:
+    // What the log says of the step that has just ended; in m, N and J.
+    std::string entry(double s, double F1, double F2, double W, double Fmax) const;
+
     double PERO_X_PRED = PERO_X, PERO_Y_PRED = PERO_Y;  // px: the graph's point before
     double DRAHA = 0;                                   // m
     int MERENI = 0;                                     // steps so far
