@@ -10,7 +10,7 @@
 namespace collision {
 
 struct CoinKind {
-    double hmotnost, polomer;  // g, px
+    double hmotnost, polomer;  // its mass in g, its radius in px
     enum Metal {
         copper,
         gold,
@@ -45,8 +45,8 @@ private:
     const std::span<const CoinSet> sets;
     stage::Film& MCmince;  // the face: frame 1 bare, 2 with the readout in place of the inscription
     stage::Item& MCpopis;  // the readout
-    stage::Text& rychlost;  // without its unit
-    stage::Text* hmotnost;  // where the masses add up
+    stage::Text& rychlost;  // the speed, without its unit
+    stage::Text* hmotnost;  // the mass, where the masses add up
 };
 
 }  // namespace collision

@@ -16,11 +16,15 @@ constexpr double pomerRychlost = 4;  // mm/s that move a coin by 1 px in a step
 enum class Kind { elastic, inelastic };  // they bounce off each other, or go on as one
 
 struct Coin {
-    double hmotnost = 0;  // g
-    double polomer = 0;   // px
-    double rychlost = 0;  // mm/s along the line of centres, from coin 1 to coin 2
+    double hmotnost = 0;  // g: its mass
+    double polomer = 0;   // px: its radius
+    double rychlost = 0;  // mm/s: its speed along the line of centres, from coin 1 to coin 2
     stage::Point middle;  // px
+
+    double momentum() const { return hmotnost * rychlost; }               // g mm/s
+    double energy() const { return hmotnost * rychlost * rychlost / 2; }  // nJ
 };
+using Coins = std::array<Coin, 2>;
 
 struct Finger {          // the finger that flicks a coin
     stage::Point place;  // px
@@ -39,11 +43,11 @@ public:
     explicit Model(Kind kind) : kind(kind) {}
 
     const Kind kind;
-    std::array<Coin, 2> coins;
+    Coins coins;
     std::array<Finger, 2> fingers;
 
     stage::Rect area(int i) const;          // where a coin's centre may be placed
-    void najdiSmer();                       // after a coin was placed
+    void najdiSmer();                       // finds the line of centres
     double uhelR() const { return angle; }  // rad: the line of centres
     stage::Point direction() const { return stage::polar(1, angle); }
 

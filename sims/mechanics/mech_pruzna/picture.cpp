@@ -25,7 +25,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Colour lightStone = 0xE3EAEF, darkStone = 0xBCCAD6, veinColour = 0x68727B;
-constexpr double belowScale = 28;  // px: the fingertips lie so far below their drawn place
+constexpr double belowScale = 28;  // px: hands are drawn so far lower, clear of the scales
 // Where veins run: the longest screens show no more.
 constexpr stage::Rect slab{-320, -160, tableWidth + 640, tableHeight + 320};
 
@@ -113,7 +113,7 @@ void drawPalm(Drawing& art, const kit::Tone& skin, const kit::Tone& cuff) {
     art.line(kit::edge, cuff.edge).fill(cuff.lit).roundRect(-26, 120, 72, 20, 5).endFill().noLine();
 }
 
-// An arrow with its sign above it, whichever way it points.
+// An arrow with its symbol above it, whichever way it points.
 void drawSpeed(Drawing& art, Point from, Point to, Colour colour, int i) {
     constexpr double fromArrow = 26, size = 26;  // px
     kit::arrow(art, from, to, colour, 6);
@@ -193,11 +193,11 @@ void drawNeededSpeed(Drawing& art, Point from, Point direction, int i) {
     drawSpeed(art, from, from + direction * length, mix(colours[i], palette::card, 0.15), i);
 }
 
-void drawArrival(Drawing& art, Point middle, double radius, Point outward, double v, int i) {
+void drawArrival(Drawing& art, Point middle, double radius, Point outward, double length, int i) {
     drawGhost(art, middle, radius, i);
-    if (v == 0) return;
+    if (length == 0) return;
     const Point edge = middle + outward * radius;
-    drawSpeed(art, edge + outward * std::max(-v, 0.0), edge + outward * std::max(v, 0.0),
+    drawSpeed(art, edge + outward * std::max(-length, 0.0), edge + outward * std::max(length, 0.0),
               mix(colours[i], palette::card, 0.45), i);
 }
 

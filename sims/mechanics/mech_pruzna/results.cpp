@@ -25,9 +25,9 @@ constexpr double handleWidth = 96, handleHeight = 38;       // px: the drawer's 
 constexpr double leftX = 17;                                // px: where arrows and bars begin
 constexpr double barHeight = 10;                            // px
 constexpr double letterSize = 14;                           // px
-constexpr double magnification = 1.2;                       // its letters can be read from afar
+constexpr double magnification = 1.2;                       // so that it can be read from afar
 constexpr double rowsY[] = {10, 62, 92, 122};               // px: masses, speeds, momenta, energies
-constexpr double afterElastic = 336, afterInelastic = 420;  // px: where the numbers after it begin
+constexpr double afterElastic = 336, afterInelastic = 420;  // px: x of numbers after the collision
 constexpr Colour lost = 0x666666;                           // the energy that is lost
 
 struct Readout {  // a cell with its symbol before and its unit behind
@@ -91,8 +91,6 @@ void drawSmallCoin(stage::Drawing& art, double x, double speed, Colour colour) {
         .lineTo(tip - direction * 5, y + 5)
         .noLine();
 }
-
-double kineticEnergy(double mass, double speed) { return mass * speed * speed / 2; }
 
 // How much room a pair takes, laid head to tail.
 double extent(const std::array<double, 2>& p) {
@@ -228,10 +226,12 @@ void Results::clearSpeeds() {
     }
 }
 
-void Results::vytvorTabulku(const std::array<Coin, 2>& coins, double v1, double v2) {
-    const double m1 = coins[0].hmotnost, m2 = coins[1].hmotnost, v1After = coins[0].rychlost,
-                 v2After = coins[1].rychlost;
-    const PerCoin p{m1 * v1, m2 * v2}, E{kineticEnergy(m1, v1), kineticEnergy(m2, v2)};
+void Results::vytvorTabulku(const Coins& before, const Coins& after) {
+    const double v1 = before[0].rychlost, v2 = before[1].rychlost, v1After = after[0].rychlost,
+                 v2After = after[1].rychlost;
+    const PerCoin p{before[0].momentum(), before[1].momentum()},
+        pAfter{after[0].momentum(), after[1].momentum()}, E{before[0].energy(), before[1].energy()},
+        EAfter{after[0].energy(), after[1].energy()};
     const double pTotal = p[0] + p[1], ETotal = E[0] + E[1];
 
     MCvysledek.pen.clear();
@@ -243,8 +243,6 @@ void Results::vytvorTabulku(const std::array<Coin, 2>& coins, double v1, double 
     write("MCE2", jednaDesetinaSkupiny(E[1]));
     drawEnergies("MCgraf_E1", E[0] / ETotal, colours[0], colours[1]);
     if (kind == Kind::elastic) {
-        const PerCoin pAfter{m1 * v1After, m2 * v2After},
-            EAfter{kineticEnergy(m1, v1After), kineticEnergy(m2, v2After)};
         writeMomenta("MCp1", "MCplusMinus1", "MCp2", p);
         writeMomenta("MCp11", "MCplusMinus2", "MCp22", pAfter);
         drawSmallCoin(MCvysledek.pen, afterElastic + 78, v1After, colours[0]);
@@ -260,18 +258,18 @@ void Results::vytvorTabulku(const std::array<Coin, 2>& coins, double v1, double 
         drawMomenta({"MCgraf_p11", "MCgraf_p22"}, pAfter, perPx, {254, 245, 263});
         drawEnergies("MCgraf_E2", EAfter[0] / ETotal, colours[0], colours[1]);
     } else {
-        const double EAfter = kineticEnergy(m1 + m2, v1After);
+        const double left = EAfter[0] + EAfter[1];
         writeMomenta("MCp1", "MCplusMinus", "MCp2", p);
         drawSmallCoin(MCvysledek.pen, afterInelastic + 88, v1After, sumColour);
         writeSpeed("MCv", v1After);
-        write("MCp", jednaDesetinaSkupiny((m1 + m2) * v1After));
+        write("MCp", jednaDesetinaSkupiny(pAfter[0] + pAfter[1]));
         write("MCE12", jednaDesetinaSkupiny(ETotal));
-        write("MCE", jednaDesetinaSkupiny(EAfter));
+        write("MCE", jednaDesetinaSkupiny(left));
 
         const double perPx = extent(p) / arrowRoom();
         const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx, {184, 184, 212});
         nakresliKotu("MCgraf_p", sumColour, {end, 240}, std::abs(pTotal) / perPx, pTotal <= 0);
-        drawEnergies("MCgraf_E2", 1 - EAfter / ETotal, lost, sumColour);
+        drawEnergies("MCgraf_E2", 1 - left / ETotal, lost, sumColour);
     }
     visible = true;
 }

@@ -17,8 +17,7 @@ public:
     void writeSpeed(const std::string& field, double speed);
     void clearSpeeds();
 
-    // After a collision: the coins as they are now, and their speeds before.
-    void vytvorTabulku(const std::array<Coin, 2>&, double v1, double v2);
+    void vytvorTabulku(const Coins& before, const Coins& after);  // shows a collision
 
 private:
     void buildCard();
@@ -38,7 +37,7 @@ private:
     void writeMomenta(const std::string& p1, const std::string& sign, const std::string& p2,
                       PerCoin);
     double drawMomenta(const char* const (&names)[2], PerCoin, double perPx, const Levels&);
-    // One of the arrows.
+    // Draws one of the arrows.
     void nakresliKotu(const std::string& name, stage::Colour, stage::Point tip, double length,
                       bool pointsLeft);
     void drawEnergies(const std::string& name, double share, stage::Colour first,

@@ -104,7 +104,7 @@ CollisionScene::CollisionScene(Kind kind)
     MCtabulka.moveTo((tableWidth - MCtabulka.width()) / 2, 16);
     swap(MCpanel, MCtabulka);  // who opens the panel wants to see it
 
-    for (int i : {0, 1}) kinds[i] = int(stage::random() * kindCount);
+    for (int i : {0, 1}) coinKinds[i] = int(stage::random() * kindCount);
     for (int i : {0, 1}) showKind(i);
     MCtabulka.clearSpeeds();
     MCtabulka.visible = false;
@@ -235,13 +235,13 @@ void CollisionScene::releaseCoin(int i) {
 
 void CollisionScene::minceKlik(int i) {
     if (AKCE) return;
-    kinds[i] = (kinds[i] + 1) % kindCount;
+    coinKinds[i] = (coinKinds[i] + 1) % kindCount;
     showKind(i);
 }
 
 void CollisionScene::showKind(int i) {
-    const CoinKind& kind = sets[SNIMEK - 1][kinds[i]];
-    MCmince[i]->showKind(SNIMEK - 1, kinds[i]);
+    const CoinKind& kind = sets[SNIMEK - 1][coinKinds[i]];
+    MCmince[i]->showKind(SNIMEK - 1, coinKinds[i]);
     model.coins[i].hmotnost = kind.hmotnost;
     model.coins[i].polomer = kind.polomer;
     MCtabulka.writeMass(i, kind.hmotnost);
@@ -296,7 +296,7 @@ void CollisionScene::drawArrow(int i) {
 // --- The run
 
 void CollisionScene::kresleni() {
-    const std::array before{model.coins[0].rychlost, model.coins[1].rychlost};
+    const Coins before = model.coins;
     const std::array meeting{model.meetsAt(0), model.meetsAt(1)};
     const Events events = model.step(kreslit);
     arrange();
@@ -305,7 +305,7 @@ void CollisionScene::kresleni() {
     }
     if (events.collided) {
         drawMeeting(meeting, before);
-        MCtabulka.vytvorTabulku(model.coins, before[0], before[1]);
+        MCtabulka.vytvorTabulku(before, model.coins);
         lock();  // also after single steps: coins that have collided only go on, or back
     }
     if (events.ended) run.tlacitkoG.visible = run.tlacitkoY.visible = kreslit = false;
@@ -341,12 +341,12 @@ void CollisionScene::drawWay() {
     drawNeededSpeed(centreLine.pen, fromB, model.direction() * -1, 1);
 }
 
-void CollisionScene::drawMeeting(const std::array<Point, 2>& places,
-                                 const std::array<double, 2>& v) {
+void CollisionScene::drawMeeting(const std::array<Point, 2>& places, const Coins& before) {
     centreLine.pen.clear();
     for (int i : {0, 1}) {
         const double outward = i == 0 ? -1 : 1;
-        const double length = v[i] == 0 ? 0 : pomerVektor * v[i] + std::copysign(headLength, v[i]);
+        const double v = before[i].rychlost,
+                     length = v == 0 ? 0 : pomerVektor * v + std::copysign(headLength, v);
         drawArrival(centreLine.pen, places[i], model.coins[i].polomer, model.direction() * outward,
                     outward * length, i);
     }

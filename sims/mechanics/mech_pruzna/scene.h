@@ -22,7 +22,7 @@ private:
     void connectControls();
     void scatterCoins();   // once: chance chooses the places
     void nastaveni();      // the reset: coins as they were placed, with the speeds that were set
-    void znovuNastavit();  // for the red button
+    void znovuNastavit();  // red: the reset after a run
 
     // --- One coin with its finger, 0 or 1.
     void setSpeed(int i);  // from the finger's place
@@ -36,23 +36,23 @@ private:
     void drawArrow(int i);
 
     void showPrompts();       // beside each finger that sets no speed yet
-    void ukazovatTlacitka();  // a run can start only where the coins will meet
+    void ukazovatTlacitka();  // shows the run buttons where the coins will meet
     void tlacitkoBzmena();    // the other set of coins
 
     void kresleni();  // one step
     void arrange();   // everything to its place in the model
     void drawWay();   // between the coins
     // Where they met, and how fast they came.
-    void drawMeeting(const std::array<stage::Point, 2>& places, const std::array<double, 2>& v);
-    void stackCoins();  // which coin will come to lie on the other
-    void lock();        // from here on only the run buttons work
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
+    void drawMeeting(const std::array<stage::Point, 2>& places, const Coins& before);
+    void stackCoins();     // which coin will come to lie on the other
+    void lock();           // from here on only the run buttons work
+    void tlacitkoKlikG();  // green: go
+    void tlacitkoKlikY();  // yellow: one step
 
     Model model;
     const std::vector<CoinSet> sets;
     int SNIMEK = 1;                     // the set of coins in use, from 1
-    std::array<int, 2> kinds{};         // each coin's kind in the set
+    std::array<int, 2> coinKinds{};     // each coin's kind in the set
     std::array<stage::Point, 2> posun;  // where a coin was pressed
     struct {
         std::array<stage::Point, 2> middle;
