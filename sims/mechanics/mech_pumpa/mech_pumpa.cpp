@@ -24,7 +24,7 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr int cycle = 59;          // states: a stroke up and down
-constexpr int firstWorking = 178;  // the cycle that repeats, up to the one before `endState`
+constexpr int firstWorking = 178;  // from here on states repeat, up to that before `endState`
 constexpr int endState = 237;
 
 // Both pumps are cut open. x from the cylinder's axis, y of the scene, px.
