@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/number_text.h"
 #include "stage/geometry.h"
 #include "stage/numbers.h"
 
@@ -26,7 +27,6 @@ void Model::setAngle(double width, double height) {
 void Model::setForces() {
     FN = std::abs(FG * std::cos(UHEL));
     F1 = std::abs(FG * std::sin(UHEL));
-    if (!VOSK) F = 0;
     FT = FN * F;
     // On a slope of the friction angle they balance, whatever the angle's rounding makes of them.
     const bool isFrictionAngle = rounded(stage::degrees(std::atan(F)), 2) == -UHELS;
@@ -78,18 +78,21 @@ double Model::netForce() const {
     return asShown(F1) - asShown(FT);
 }
 
-std::string Model::formatuj(double x) const {
-    if (x < 0) return "-" + formatuj(-x);
+double Model::written(double x) const {
+    if (x < 0) return -written(-x);
     x = stage::withoutDust(x);
-    const int places = VKONST ? 1 : 2;
-    const double power = VKONST ? 10 : 100;
-    std::string whole = stage::text(std::floor(x));
-    if (whole.size() > 3) whole.insert(whole.size() - 3, " ");
-    const double fraction = std::min(rounded(power * (x - std::floor(x))), power - 1);
-    std::string decimals = stage::text(fraction);
-    decimals.insert(0, std::size_t(places) - decimals.size(), '0');
-    return whole + "." + decimals;
+    const double power = VKONST ? 10 : 100, whole = std::floor(x);
+    return whole + std::min(rounded(power * (x - whole)), power - 1) / power;
 }
+
+std::string Model::formatuj(double x) const {
+    const double value = written(x);
+    std::string number = kit::fixed(VKONST ? 1 : 2, value);
+    if (std::abs(value) >= 1000) number.insert(number.find('.') - 3, " ");
+    return number;
+}
+
+std::string Model::newtons(double force) const { return "= " + formatuj(force) + " N"; }
 
 std::string Model::formatFriction() const { return VKONST ? stage::text(F) : formatuj(F); }
 

@@ -100,8 +100,8 @@ Point Scenery::upSlope(double px) const { return stage::polar(px, model.UHEL); }
 
 // --- Where all stands after the slope has changed
 
-void Scenery::arrange(Point middle, int cloudsFrom) {
-    KDO = cloudsFrom;
+void Scenery::arrange(Point middle, CloudsCome from) {
+    KDO = from;
     snowStart = middle;
     MCsnih1.moveTo(middle);
     MCsnih1.rotation = MCsnih2.rotation = hollows.rotation = model.UHELS;
@@ -144,7 +144,7 @@ void Scenery::placeCloud(int i, bool isRandom) {
         heights += clouds[k]->height();
     }
     Item& cloud = *clouds[i];
-    if (KDO == 1) {
+    if (KDO == fromBelow) {
         const double offset = isRandom ? r * cloud.height() : cloud.height();
         cloud.moveTo(snowStart.x - 1.5 * clouds[0]->width() - widths, CELAVYSKA + offset);
     } else {
@@ -179,6 +179,13 @@ void Scenery::moveClouds(double step) {
         if (cloud.y < -10 - cloud.height() || cloud.x > CELASIRKA - 10) placeCloud(i, true);
         cloud.moveTo(cloud.place() + upSlope(step / 200));
     }
+}
+
+void Scenery::throwBall(Point from) {
+    MCkoule.visible = true;
+    MCkoule.rotation = model.UHELS;
+    MCkoule.setScale(0.5 + 0.5 * model.RYCHLOST / 20);
+    MCkoule.moveTo(from);
 }
 
 bool Scenery::ballArrives(double step, double skierX) {

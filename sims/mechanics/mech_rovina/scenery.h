@@ -5,27 +5,30 @@
 #include <array>
 
 #include "sims/mechanics/mech_rovina/model.h"
-#include "stage/item.h"
+#include "stage/module.h"
 #include "stage/text.h"
 
 namespace mech_rovina {
 
+constexpr stage::SceneSize sceneSize{1200, 750};
 constexpr double SIRKA = 550, VYSKA = 550;          // px: the largest slope
 constexpr double CELASIRKA = 900, CELAVYSKA = 900;  // px: where the scenery moves and wraps
 constexpr double MAXV = 40;                         // m/s: above it he may crash
 constexpr double pxPerFrame = CELASIRKA / 3 / 60;   // for each m/s
 
+enum CloudsCome { fromBelow, fromLeft };  // back from outside the scene
+
 class Scenery {
 public:
     Scenery(stage::Item& background, stage::Item& onSlope, stage::Item& foreground, const Model&);
 
-    // `cloudsFrom`: where they come back from, 1 from below the scene, 2 from its left.
-    void arrange(stage::Point middle, int cloudsFrom);
+    void arrange(stage::Point middle, CloudsCome);
     void show(bool);                                // clouds and snowmen
     void move(double step, stage::Point lowerEnd);  // px a frame; the slope's lower end
     void moveClouds(double step);
     stage::Point upSlope(double px) const;  // a step up the slope
 
+    void throwBall(stage::Point from);
     bool ballArrives(double step, double skierX);  // one frame of its approach
     void scatterBall();
     void changeMogul(double byHeight, double byWidth);  // hidden once it is flat
@@ -41,13 +44,13 @@ private:
     void resize(stage::Item&, double byHeight, double byWidth) const;
 
     const Model& model;
-    stage::Item &MCsnih2, &hollows;  // the next strip
+    stage::Item &MCsnih2, &hollows;  // the next strip; hollows in the snow
     std::array<stage::Item*, 3> clouds;
     stage::Item& MCsnehulak;  // the snowman
     stage::Text& poradi;      // his number
     stage::Point snowStart;
     double hollowOffset = 0;      // px: the snow's hollows go on while its strips come back
-    int KDO = 2;                  // where clouds come from
+    CloudsCome KDO = fromLeft;    // where the clouds come back
     unsigned KOLIK_SNEHULAK = 0;  // times that the snow came back since the last snowman
 };
 

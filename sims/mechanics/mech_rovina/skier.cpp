@@ -115,7 +115,6 @@ void Skier::otoc(double tuck) {
 }
 
 void Skier::setBreadth(double breadth) {
-    otoc(0);
     for (const Side* s : {&nearSide, &farSide}) {
         s->body.scaleX = 1 + breadth / 4;
         s->body.scaleY = 1 + breadth / 6;

@@ -10,19 +10,23 @@ class Skier : public stage::Item {
 public:
     Skier();
     void otoc(double tuck);           // 0 upright, 1 tucked
-    void setBreadth(double breadth);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader; upright
+    void setBreadth(double breadth);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader
 
     // Thrown into the air: his body straight, his arms flailing.
     void straighten();
     void flail();
 
 private:
-    // The boot with its ski, the boot's top, and what the ankle holds, the knee and the hip; the
-    // head; what the shoulder holds and the elbow.
     struct Side {
-        stage::Item &boot, &MClyzakvrch, &body, &MCvrch, &MCtelo;
-        stage::Item* MChlava;
-        stage::Item &MCpaze, &MCloket, &pole;
+        stage::Item &boot,     // with its ski
+            &MClyzakvrch,      // the boot's top
+            &body,             // what the ankle holds,
+            &MCvrch,           // the knee,
+            &MCtelo;           // and the hip
+        stage::Item* MChlava;  // the head, on the near side only
+        stage::Item &MCpaze,   // what the shoulder holds,
+            &MCloket,          // and the elbow
+            &pole;
     };
     Side build(int side);
 

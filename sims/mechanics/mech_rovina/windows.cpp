@@ -160,9 +160,14 @@ WaxWindow::WaxWindow()
     drawClosedBar(BstopVosk.place(), colours::FT);
     BstopVosk.setLook(
         [](Drawing& art, ButtonState state) { drawSwitch(art, state, "F_t", colours::FT); });
-    for (int k = 1; k <= 12; ++k) {
-        Item& stick = contents.add("MCwax" + std::to_string(k));
-        stick.moveTo(margin + 1 + 19.4 * (k - 1), 86);
+    constexpr stage::Colour waxes[] = {0xF4F6FA, 0xBFE3F7, 0x6FB7EA, 0x2F74C9, 0x5B47B0, 0x8E3FA8,
+                                       0xC43A8C, 0xD64541, 0xE8762C, 0xF0B429, 0xB9A43A, 0x6B5A3A};
+    for (int i = 0; i < 12; ++i) {
+        Item& stick = contents.add("MCwax" + std::to_string(i + 1));
+        stick.moveTo(margin + 1 + 19.4 * i, 86);
+        stick.art.line(kit::thin, kit::tone(waxes[i]).edge).fill(waxes[i]);
+        stick.art.roundRect(0, 0, 15, 38, 3).endFill();
+        stick.art.fill(0xFFFFFF, 0.75).rect(0, 14, 15, 14).endFill().noLine();
     }
     MCtg.moveTo(margin, 230);
     text_tg.setFormat({.size = 19, .colour = 0xC00000, .bold = true});
@@ -185,18 +190,6 @@ WaxWindow::WaxWindow()
     MCcervene2.moveTo(margin + 70, 186);
     MCcervene2.setLook(
         [drawSlopeButton](Drawing& art, ButtonState state) { drawSlopeButton(art, state, false); });
-}
-
-void WaxWindow::barva(int n) {
-    constexpr stage::Colour waxes[] = {0xF4F6FA, 0xBFE3F7, 0x6FB7EA, 0x2F74C9, 0x5B47B0, 0x8E3FA8,
-                                       0xC43A8C, 0xD64541, 0xE8762C, 0xF0B429, 0xB9A43A, 0x6B5A3A};
-    for (int k = 1; k <= n; ++k) {
-        Drawing& art = contents.child("MCwax" + std::to_string(k))->art;
-        art.clear();
-        art.line(kit::thin, kit::tone(waxes[k - 1]).edge).fill(waxes[k - 1]);
-        art.roundRect(0, 0, 15, 38, 3).endFill();
-        art.fill(0xFFFFFF, 0.75).rect(0, 14, 15, 14).endFill().noLine();
-    }
 }
 
 // --- Drag

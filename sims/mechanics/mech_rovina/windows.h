@@ -48,11 +48,10 @@ public:
 class WaxWindow : public Window {
 public:
     WaxWindow();
-    void barva(int n);  // the sticks from 1 to n in their colours
     TrackHandle choice;
-    stage::Button& BstopVosk;  // friction on or off
-    stage::Text &text_f, &text_Ft;
-    stage::Item& MCtg;  // the note that friction is the slope's tangent
+    stage::Button& BstopVosk;       // friction on or off
+    stage::Text &text_f, &text_Ft;  // the coefficient, the friction force
+    stage::Item& MCtg;              // the note that friction is the slope's tangent
     stage::Text& text_tg;
     stage::Button &MCcervene1, &MCcervene2;  // match the slope, or the wax
 };
@@ -64,8 +63,8 @@ public:
     TrackHandle tuck;
     stage::Button& BstopAero;  // drag on or off
     stage::Text &text_c, &text_s, &text_k;
-    stage::Item& MCrychlost0;  // holds the speed
-    stage::Text &text_v, &text_f;
+    stage::Item& MCrychlost0;      // holds the speed
+    stage::Text &text_v, &text_f;  // the speed, the drag
 
 private:
     stage::Item& MCms;  // the speed's unit
