@@ -27,9 +27,10 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr int celkPocetZavazi = 55;  // weights in each stack
-// Px: a weight's width, the length of a string over a pulley and of the one below the knot.
-constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;
+constexpr int celkPocetZavazi = 55;                    // weights in each stack
+constexpr double sirkaZavazi = 25,                     // px: a weight's width,
+    delkaProvazu = 300,                                // the length of a string over a pulley
+    provazek = 10;                                     // and of the one below the knot
 constexpr double benchY = 391;                         // px: below the strings
 constexpr double longestArrow = 150, headLength = 10;  // px
 constexpr stage::Colour colourF1 = 0x0000FF, colourF2 = 0xFF00FF, colourF3 = 0xFF0000;
@@ -44,7 +45,6 @@ constexpr Stack stacks[] = {{'m', 5}, {'f', 3}, {'c', 1}};
 struct Stand {
     Item *item, *pulley;
     stage::Rect range;  // of its foot
-    bool isDragged = false, isPulleyDragged = false;
 };
 
 class Parallelogram : public stage::Module {
@@ -56,10 +56,14 @@ private:
     void nastavZavazi();            // fills the store
     void nakresli(bool atOnce);     // finds the balance; the knot goes there at once or glides
     void kresleni();                // a step of the glide
-    void presunoutNaPozici();       // strings, weights and labels, for where the knot is now
-    void zjistitMozne();            // which weights may be moved
-    void rovnobeznik(bool atOnce);  // forces and angles
-    void tapWeight(int stack, const CzavaziSkladani&);
+    void presunoutNaPozici();       // strings, weights and labels to where the knot is now
+    void zjistitMozne();            // finds which weights may be moved
+    void rovnobeznik(bool atOnce);  // draws forces and angles
+    void drawAngles(double left, double right);  // rad: the strings' directions
+    double arrowLength(int count) const {        // px: of so many weights
+        return longestArrow * count / std::max({weights.n1, weights.n2, weights.n3});
+    }
+    void tapWeight(int stack, int i);
     void letGoAll();
     // An arrowhead with its back at (0, 0), where a force's shaft ends, or with its tip there.
     Item& addArrowhead(const char* name, stage::Colour, double degrees, bool atTip = false);
@@ -69,6 +73,7 @@ private:
     int& countOf(int stack) {
         return stack == 0 ? weights.n1 : stack == 1 ? weights.n2 : weights.n3;
     }
+    bool hangs(int stack, int i) { return i >= celkPocetZavazi - countOf(stack); }
     Point pulleyPlace(int i) const { return stands[i].item->place() + stands[i].pulley->place(); }
 
     Weights weights{3, 5, 4};
@@ -86,8 +91,8 @@ private:
     Item& MCpaprsek = add("MCpaprsek");  // the strings
     Item& MCsklad = add("MCsklad");      // the store
     std::array<std::vector<CzavaziSkladani*>, 3> discs;
-    // The forces with their parallelograms, and the heads of these arrows.
-    Item& MCkota = add("MCkota");
+    Item& MCkota = add("MCkota");  // the forces with their parallelograms
+    // The heads of the parallelograms' arrows, then those of the forces.
     Item &MCkotaM2 = addArrowhead("MCkotaM2", colourF1, 0, true),
          &MCkotaF2 = addArrowhead("MCkotaF2", colourF2, -90, true),
          &MCkotaC2 = addArrowhead("MCkotaC2", colourF3, 0, true);
@@ -193,36 +198,26 @@ void Parallelogram::addStand(int i) {
     s.pulley->handCursor = true;
 
     s.pulley->onPress = [this, &s](auto&) {
-        if (kreslit) return;
-        s.pulley->startDrag(rectKladka);
-        s.isPulleyDragged = true;
+        if (!kreslit) s.pulley->startDrag(rectKladka);
     };
     s.item->onPress = [this, &s](auto&) {
-        if (kreslit || s.isPulleyDragged) return;
-        s.item->startDrag(s.range);
-        s.isDragged = true;
+        if (!kreslit && !s.pulley->isDragged()) s.item->startDrag(s.range);
     };
     // A finger that strays too far lets go.
     s.pulley->onMove = [this, &s](const stage::Touch& touch) {
-        if (kreslit || !s.isPulleyDragged) return;
+        if (!s.pulley->isDragged()) return;
         const Point away = touch.scene - (s.item->place() + s.pulley->place());
-        if (std::max(std::abs(away.x), std::abs(away.y)) > pulleyRadius) {
-            s.pulley->stopDrag();
-            s.isPulleyDragged = false;
-        }
+        if (std::max(std::abs(away.x), std::abs(away.y)) > pulleyRadius) s.pulley->stopDrag();
         nakresli(true);
     };
     s.item->onMove = [this, &s](const stage::Touch& touch) {
         constexpr double halfWidth = 17;  // px: of the stand's foot
-        if (kreslit || !s.isDragged) return;
-        if (std::abs(touch.scene.x - s.item->x) > halfWidth) {
-            s.item->stopDrag();
-            s.isDragged = false;
-        }
+        if (!s.item->isDragged()) return;
+        if (std::abs(touch.scene.x - s.item->x) > halfWidth) s.item->stopDrag();
         nakresli(true);
     };
     s.pulley->onRelease = s.item->onRelease = [this, &s](auto&) {
-        if (kreslit || (!s.isPulleyDragged && !s.isDragged)) return;
+        if (!s.pulley->isDragged() && !s.item->isDragged()) return;
         letGoAll();
         nakresli(true);
     };
@@ -232,7 +227,6 @@ void Parallelogram::letGoAll() {
     for (Stand& s : stands) {
         s.item->stopDrag();
         s.pulley->stopDrag();
-        s.isDragged = s.isPulleyDragged = false;
     }
 }
 
@@ -258,17 +252,16 @@ void Parallelogram::nastavZavazi() {
             weight.xx = 639 - column * pitch;
             weight.yy = isPaired ? floorY - thickness * (i / 2) : 189 - thickness * (i - 50);
             weight.moveTo(weight.xx, weight.yy);
-            weight.onTap = [this, stack, &weight](auto&) { tapWeight(stack, weight); };
+            weight.onTap = [this, stack, i](auto&) { tapWeight(stack, i); };
             discs[stack].push_back(&weight);
         }
     }
 }
 
-void Parallelogram::tapWeight(int stack, const CzavaziSkladani& weight) {
-    if (kreslit || !weight.enabled) return;
-    const bool hangs = weight.x != weight.xx || weight.y != weight.yy;
+void Parallelogram::tapWeight(int stack, int i) {
+    if (kreslit || !discs[stack][i]->enabled) return;
     int& n = countOf(stack);
-    if (hangs) {
+    if (hangs(stack, i)) {
         --n;
         CzavaziSkladani& lowest = *discs[stack][celkPocetZavazi - 1 - n];
         lowest.moveTo(lowest.xx, lowest.yy);
@@ -284,7 +277,6 @@ void Parallelogram::tapWeight(int stack, const CzavaziSkladani& weight) {
 
 void Parallelogram::zjistitMozne() {
     for (int stack = 0; stack < 3; ++stack) {
-        const int n = countOf(stack);
         const auto canChange = [&](int change) {
             countOf(stack) += change;
             const bool isPossible = weights.isPossible();
@@ -293,8 +285,8 @@ void Parallelogram::zjistitMozne() {
         };
         const bool canAdd = canChange(1), canRemove = canChange(-1);
         for (int i = 0; i < celkPocetZavazi; ++i) {
-            const bool hangs = i >= celkPocetZavazi - n;
-            discs[stack][i]->showAs(stacks[stack].colour, hangs, hangs ? canRemove : canAdd);
+            const bool isUsed = hangs(stack, i);
+            discs[stack][i]->showAs(stacks[stack].colour, isUsed, isUsed ? canRemove : canAdd);
         }
     }
 }
@@ -312,7 +304,6 @@ void Parallelogram::nakresli(bool atOnce) {
         stands[1].pulley->y = target.h2;
         MCuzel.moveTo(target.knot);
         presunoutNaPozici();
-        start = target;
         zjistitMozne();
         rovnobeznik(true);
     } else {
@@ -338,7 +329,6 @@ void Parallelogram::kresleni() {
         presunoutNaPozici();
         return;
     }
-    start = target;
     zjistitMozne();
     kreslit = false;
     rovnobeznik(true);
@@ -402,9 +392,9 @@ void Parallelogram::rovnobeznik(bool atOnce) {
     uhelA.setMarkup(angleText("α", weights.alpha()));
     uhelB.setMarkup(angleText("β", weights.beta()));
 
-    stage::Drawing &pen = MCkota.pen, &sectors = MCuhel.pen;
+    stage::Drawing& pen = MCkota.pen;
     pen.clear();
-    sectors.clear();
+    MCuhel.pen.clear();
     const bool showsForces = kreslitRovnobeznik > 0 && atOnce,
                showsConstruction = kreslitRovnobeznik == 2 && atOnce;
     for (Item* head : {&MCkotaM, &MCkotaF, &MCkotaC}) head->visible = showsForces;
@@ -412,11 +402,9 @@ void Parallelogram::rovnobeznik(bool atOnce) {
     if (!showsForces) return;
 
     const Point knot = MCuzel.place();
-    const double largest = std::max({weights.n1, weights.n2, weights.n3});
-    const auto length = [largest](int count) {
-        return longestArrow * count / largest - headLength;
-    };
-    const double a = length(weights.n1), b = length(weights.n2), c = length(weights.n3);
+    // px: the arrows' shafts.
+    const double a = arrowLength(weights.n1) - headLength, b = arrowLength(weights.n2) - headLength,
+                 c = arrowLength(weights.n3) - headLength;
     const double leftAngle = std::atan2(knot.y - tangentPoints[0].y, knot.x - tangentPoints[0].x),
                  rightAngle = std::atan2(knot.y - tangentPoints[1].y, knot.x - tangentPoints[1].x);
     const Point u1 = stage::polar(1, leftAngle), u2 = stage::polar(1, rightAngle), down{0, 1};
@@ -442,23 +430,7 @@ void Parallelogram::rovnobeznik(bool atOnce) {
         put(MCkotaF2, upper, 0);
         put(MCkotaM2, knot + u1 * (a + headLength), stage::degrees(leftAngle));
         put(MCkotaC2, knot + u2 * (c + headLength), stage::degrees(rightAngle));
-
-        const double radius = std::max(
-            longestArrow * std::min({weights.n1, weights.n2, weights.n3}) / largest - 11, 10.0);
-        const auto drawSector = [&](double from, double to, stage::Colour colour,
-                                    const char* letter, stage::Colour letterColour) {
-            sectors.fill(colour).moveTo(knot);
-            for (double t = from; t <= to; t += 0.1) sectors.lineTo(knot - stage::polar(radius, t));
-            sectors.lineTo(knot - stage::polar(radius, to)).endFill();
-            constexpr double leastRadius = 35, narrowest = 14;  // px: with room for a letter
-            const double middle = (from + to) / 2, away = radius * 2 / 3;
-            if (radius < leastRadius || away * (to - from) < narrowest) return;
-            sectors.addCentred(stage::formula(letter, 16, letterColour),
-                               knot - stage::polar(away, middle));
-        };
-        drawSector(leftAngle, pi / 2, 0x00CCFF, "alpha",
-                   stage::mix(alphaColour, palette::ink, 0.5));
-        drawSector(pi / 2, rightAngle, 0xFFCCFF, "beta", stage::mix(betaColour, palette::ink, 0.2));
+        drawAngles(leftAngle, rightAngle);
     }
     // A white edge lifts the forces off strings and weights; their shafts reach into the heads.
     constexpr double intoHead = 0.25 * headLength;
@@ -478,6 +450,27 @@ void Parallelogram::rovnobeznik(bool atOnce) {
     put(MCkotaF, knot + down * b, 0);
     put(MCkotaM, knot - u1 * a, 180 + stage::degrees(leftAngle));
     put(MCkotaC, knot - u2 * c, 180 + stage::degrees(rightAngle));
+}
+
+// Sectors around the knot, from the strings up to the middle; they leave the shortest arrow's head
+// free.
+void Parallelogram::drawAngles(double left, double right) {
+    stage::Drawing& pen = MCuhel.pen;
+    const Point knot = MCuzel.place();
+    const double radius =
+        std::max(arrowLength(std::min({weights.n1, weights.n2, weights.n3})) - 11, 10.0);
+    const auto drawSector = [&](double from, double to, stage::Colour colour, const char* letter,
+                                stage::Colour letterColour) {
+        pen.fill(colour).moveTo(knot);
+        for (double t = from; t <= to; t += 0.1) pen.lineTo(knot - stage::polar(radius, t));
+        pen.lineTo(knot - stage::polar(radius, to)).endFill();
+        constexpr double leastRadius = 35, narrowest = 14;  // px: with room for a letter
+        const double middle = (from + to) / 2, away = radius * 2 / 3;
+        if (radius < leastRadius || away * (to - from) < narrowest) return;
+        pen.addCentred(stage::formula(letter, 16, letterColour), knot - stage::polar(away, middle));
+    };
+    drawSector(left, pi / 2, 0x00CCFF, "alpha", stage::mix(alphaColour, palette::ink, 0.5));
+    drawSector(pi / 2, right, 0xFFCCFF, "beta", stage::mix(betaColour, palette::ink, 0.2));
 }
 
 }  // namespace
