@@ -52,7 +52,8 @@ Film& addPart(stage::Item& parent, const char* name, Point joint,
     return part;
 }
 
-int dobaCekat(int a, int b) { return 9 * a + 9 * int(b * stage::random()); }  // frames
+// How many frames to wait, by chance.
+int dobaCekat(int a, int b) { return 9 * a + 9 * int(b * stage::random()); }
 
 // From the joint at the body over the knee to the foot.
 void drawLeg(Drawing& art, Point knee, Point foot) {

@@ -57,6 +57,6 @@ private:
     Part legs, wings, head;
 };
 
-std::vector<float> buzz();
+std::vector<float> buzz();  // her sound
 
 }  // namespace mech_rovnovazna

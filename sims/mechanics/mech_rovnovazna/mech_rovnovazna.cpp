@@ -33,7 +33,7 @@ constexpr double prirustek = 1.0 / 24;  // s: the step
 class Equilibrium : public stage::Module {
 public:
     Equilibrium();
-    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+    void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
     void koule();    // the balls and the ground,
@@ -61,7 +61,7 @@ private:
                                 {neutralPrism, {320, 80}},
                                 {unstablePrism, {540, 110}}}};
 
-    kit::LanguageRoute jazyk{
+    kit::LanguageRoute language{
         *this, {"stable_equilibria", "neutral_equilibria", "unstable_equilibria"}, "s0"};
     stage::Sound zvuk{"zvuk", buzz()};
     std::array<Item*, 6> pictures, hints;  // of the bodies
@@ -138,7 +138,7 @@ Equilibrium::Equilibrium() : Module(sceneSize, 2) {
     hranoly();
     addHints();
     addButtons();
-    for (int i = 0; i < pocetBodu; ++i) {
+    for (int i = 0; i < pocetBodu; ++i) {  // the points of her walk, which are never seen
         Item& point = add("MCbod" + std::to_string(i));
         point.add<Text>("cislo", std::to_string(i));
         point.moveTo(Walk::points[i]);
@@ -259,8 +259,9 @@ void Equilibrium::addButtons() {
 
 void Equilibrium::setUp() {
     constexpr double width = 178;  // px: of a column's name, with air to the edge
-    const std::vector<std::string> texts{jazyk["stable_equilibria"], jazyk["neutral_equilibria"],
-                                         jazyk["unstable_equilibria"]};
+    const std::vector<std::string> texts{language["stable_equilibria"],
+                                         language["neutral_equilibria"],
+                                         language["unstable_equilibria"]};
     const stage::TextFormat format = stage::fitting(
         texts, {.size = 17, .colour = palette::ink, .align = stage::TextFormat::centre}, width);
     for (int i = 0; i < 3; ++i) stage::cutText(*captions[i], texts[i], format, width);
@@ -345,11 +346,7 @@ void Equilibrium::tlacitkoKlikReload() {
     showBodies();
     hideHints();
 
-    walk.TOCENI = false;
-    walk.rychlost = puvRychlost;
-    walk.nakresliTrajektorii();
-    walk.turnBack();
-    walk.kreslit = true;
+    walk.startAnew();
     fly.vymenMuchu(false);
 }
 

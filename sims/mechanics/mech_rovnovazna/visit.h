@@ -15,7 +15,7 @@ public:
 
     bool isUnderWay() const { return HLEDANI != walking; }
     void start(Body&, double tappedX);  // that was tapped so far to the right of its middle
-    void step(double cas);              // her flight, in s
+    void step(double cas);              // her flight; `cas` in s
     void stepAtBody(double cas);        // the rest of it, once the bodies have moved
     void abort() { HLEDANI = walking; }
 

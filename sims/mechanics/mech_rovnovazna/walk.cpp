@@ -29,7 +29,7 @@ const std::array<Point, pocetBodu> Walk::points{{{320, 170},
 namespace {
 
 // How far from the middle of the line between its ends an arc has its centre, in px: one of two,
-// to the right of the way if it is above 0. Two equal ones: the part is straight.
+// to the right of the way if it is above 0.
 constexpr struct {
     bool isStraight;
     double rozmezi[2];
@@ -140,6 +140,14 @@ void Walk::natocMuchu() {
 void Walk::turnBack() {
     SMER = !SMER;
     POLOHA = parts[POZICE].length - POLOHA;
+}
+
+void Walk::startAnew() {
+    nakresliTrajektorii();
+    turnBack();
+    TOCENI = false;
+    rychlost = puvRychlost;
+    kreslit = true;
 }
 
 void Walk::goOn(int part, bool isForward) {

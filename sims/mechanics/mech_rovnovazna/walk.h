@@ -22,10 +22,10 @@ class Walk {
 public:
     Walk();
 
-    void nakresliTrajektorii();  // all bulges anew, by chance
-    void step(bool toBody);      // a step of her walk; `toBody`: she is on her way to a body
-    void natocMuchu();           // in flight: half way towards where she flies
-    void turnBack();             // back the way she came, from where she is
+    void startAnew();        // from where she left her way, back and with other bulges
+    void step(bool toBody);  // a step of her walk; `toBody`: she is on her way to a body
+    void natocMuchu();       // in flight: turns her half way towards where she flies
+    void turnBack();         // back the way she came, from where she is
     void goOn(int part, bool isForward);  // from the end of this part on
 
     static const std::array<Point, pocetBodu> points;
@@ -47,6 +47,7 @@ private:
         int turn = 1;       // of the arc: 1 clockwise, -1 anticlockwise
         Point placeAfter(double covered) const;
     };
+    void nakresliTrajektorii();  // all bulges anew, by chance
     Part kruznice(int k) const;  // this part, its bulge by chance
     int udelejZkratku() const;   // the part that comes next
     void turnRound(bool toBody);
