@@ -26,8 +26,9 @@ struct Stroke {  // drawn by the pencil from frame to frame
     stage::Point from, to;
     int first, last;
     stage::Colour colour;
-    double width;       // 0: a dashed help line
-    const char* label;  // of a force
+    double width = 0;              // 0: a dashed help line
+    const char* label = "";        // of a force,
+    stage::Point labelPlace = {};  // from its tip
 };
 const std::vector<Stroke>& strokes();
 

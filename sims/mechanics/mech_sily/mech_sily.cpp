@@ -216,13 +216,9 @@ void Construction::drawStrokes(int frame) {
         if (frame < stroke.first) continue;
         if (stroke.width > 0) {
             kit::arrow(pen, stroke.from, end, stroke.colour, stroke.width);
-            const Point aside =
-                stroke.label[2] == '2'   ? Point{16, -4}    // where no pencil lies on it
-                : stroke.label[2] == '1' ? Point{-36, -48}  // clear of the sliding crate
-                                         : Point{-34, -22};
             if (t == 1)
                 pen.add(stage::formula(stroke.label, 19, stroke.colour),
-                        stage::at(stroke.to.x + aside.x, stroke.to.y + aside.y));
+                        stage::at(stroke.to + stroke.labelPlace));
         } else {
             constexpr double dash = 7, gap = 4;  // px
             const double length = distance(stroke.from, end);
