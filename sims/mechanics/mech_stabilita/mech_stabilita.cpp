@@ -44,7 +44,6 @@ private:
     // Sits on a prism's corner and changes its size.
     struct Handle {
         Item* item = nullptr;
-        bool tahnout = false;       // it is held
         Point start;                // where it was pressed
         int width = 0, height = 0;  // of the prism then
     };
@@ -59,7 +58,7 @@ private:
 
     void kresleni();  // one step
     void drawShadows();
-    void zmenaPohledu();  // everything, after a turn of the view
+    void zmenaPohledu();  // draws everything, after a turn of the view
     void placeLayers();
     void zvedaniDesky();        // the board as it is tilted now, and a step of every prism
     void tlacitkoKlikReload();  // back to the start
@@ -68,8 +67,9 @@ private:
     bool kreslit = false;  // the model runs, from the first tilt on
     bool zacatek = true;   // the board hasn't been tilted: sizes can be changed
 
-    // From bottom to top: the walls and their poster, the floor, the board, the prisms, and the
-    // floor that hides what is behind it. The near lane lies over the far ones.
+    // From bottom to top: the walls (MCstena) and the poster on them, the floor (MCzeme), the board
+    // (MCdeska), the prisms, the near lane over the far ones, and once more as much of the floor as
+    // hides what is behind it (MCprekryt).
     Item &MCstena = add("MCstena"), &MClogo = add("MClogo"), &MCzeme = add("MCzeme"),
          &MCdeska = add("MCdeska"), &shadows = add("shadows"), &MChranol2 = add("MChranol2"),
          &MChranol1 = add("MChranol1"), &MChranol0 = add("MChranol0"),
@@ -95,7 +95,7 @@ private:
                                    }};
 };
 
-// A board with one end raised, and an arrow up beside it.
+// A board with one end raised above level ground.
 void drawTiltSign(Drawing& art) {
     art.line(4, palette::wood).polyline({{0, -8}, {30, 8}}).noLine();
     art.line(sizes.outline, palette::softInk).polyline({{0, 10}, {32, 10}}).noLine();
@@ -209,7 +209,6 @@ void Stability::nastavitUkazovatka(bool areShown) {
 
 void Stability::pressHandle(int i) {
     Handle& handle = handles[i];
-    handle.tahnout = true;
     handle.start = handle.item->place();
     handle.width = prisms[i]->chosenWidth();
     handle.height = prisms[i]->chosenHeight();
@@ -220,7 +219,7 @@ void Stability::pressHandle(int i) {
 
 void Stability::moveHandle(int i) {
     const Handle& handle = handles[i];
-    if (!handle.tahnout) return;
+    if (!handle.item->isDragged()) return;
     const auto length = [](int before, double px) {
         return std::clamp(before + 10 * int(stage::rounded(px / 10)), minDelka, maxDelka);
     };
@@ -230,11 +229,10 @@ void Stability::moveHandle(int i) {
 }
 
 void Stability::releaseHandle(int i) {
-    Handle& handle = handles[i];
-    if (!handle.tahnout) return;
-    handle.tahnout = false;
-    handle.item->stopDrag();
-    handle.item->moveTo(cornerOnScene(i));
+    Item& handle = *handles[i].item;
+    if (!handle.isDragged()) return;
+    handle.stopDrag();
+    handle.moveTo(cornerOnScene(i));
 }
 
 // --- The run

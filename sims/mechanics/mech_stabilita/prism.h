@@ -14,6 +14,7 @@ namespace mech_stabilita {
 
 using kit::Point3;
 
+// What the prisms share: the board, the view of it and the time.
 struct globalniStabilita : kit::TiltedBoard {
     globalniStabilita() : TiltedBoard{.otoceniX = -75, .otoceniZ = -79} {}
 
