@@ -69,7 +69,8 @@ private:
     bool kreslit = true;  // it runs
     Picture picture{*this, model};
 
-    // Where the cone climbs, and where it rolls back.
+    // Bars along the sliders: green (MCzelene...) where the cone climbs, red (MCcervene...) where
+    // it rolls back.
     Item &cards = add("cards"), &MCzeleneH = add("MCzeleneH"), &MCcerveneH = add("MCcerveneH"),
          &MCzeleneV = add("MCzeleneV"), &MCcerveneV = add("MCcerveneV");
     // How far apart the rails end, and how high.

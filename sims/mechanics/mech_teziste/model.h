@@ -41,8 +41,10 @@ struct Model {
     // The run. A position is the y of the body's middle.
     double cas = 0;
     bool hasEnded = false;  // it has arrived, or can't move at all
-    double polohaKUZEL = 0, startKUZEL = 0, zrychleniKuzel = 0;  // towards the far end
-    double polohaVALEC = 0, startVALEC = 0, zrychleniValec = 0;  // towards the near end
+    // The cone's position now and at the start, and its acceleration towards the far end.
+    double polohaKUZEL = 0, startKUZEL = 0, zrychleniKuzel = 0;
+    // The same of the cylinder, towards the near end.
+    double polohaVALEC = 0, startVALEC = 0, zrychleniValec = 0;
 
     Model() { zmenaParametru(); }
     void zmenaParametru();  // back to the start, on rails as they are set now

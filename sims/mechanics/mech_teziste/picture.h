@@ -18,7 +18,7 @@ class Picture {
 public:
     Picture(stage::Item& scene, const Model&);
 
-    void zmenaPohledu();  // everything, after a turn of the view or a change of the rails
+    void zmenaPohledu();  // draws everything, after a turn of the view or a change of the rails
     void drawBody();      // where it is now
     void vymazatStopy();  // clears the way of the body's middle
     void switchLook();    // solid and in colours, or of wire
@@ -79,11 +79,21 @@ private:
     std::vector<Point3> trail;            // how far the middle of the body has come, to either side
     Point3 trailStart;
 
-    // From bottom to top: the background, the walls, the floor; posts (MCtycka...), rails
-    // (MCdeska...) and the bodies between them; the ways of the bodies' middles and their signs.
-    stage::Item &MCpozadi, &MCstena, &MCzeme, &shadow, &MCtyckaR2, &MCdeskaR, &MCkuzel, &MCdeskaF,
-        &MCvalec, &MCkuzelF, &MCdeskaR2, &MCtyckaR, &MCtyckaL, &MCtezisteK, &MCtezisteV,
-        &MCtezisteKuzel, &MCtezisteValec;
+    // From bottom to top.
+    stage::Item &MCpozadi,         // the background
+        &MCstena,                  // the walls
+        &MCzeme,                   // the floor
+        &shadow,                   // of the body, on the floor
+        &MCtyckaR2,                // the right post, as far as the body covers it
+        &MCdeskaR,                 // the rear rail, the far stop
+        &MCkuzel,                  // the cone
+        &MCdeskaF,                 // the front rail
+        &MCvalec,                  // the cylinder
+        &MCkuzelF,                 // the cone's near half, where it lies before the front rail
+        &MCdeskaR2,                // the rear rail, where it is seen nearly level
+        &MCtyckaR, &MCtyckaL,      // the right post, the left one
+        &MCtezisteK, &MCtezisteV,  // the ways of the cone's and the cylinder's middle
+        &MCtezisteKuzel, &MCtezisteValec;  // the signs of these middles
 };
 
 }  // namespace mech_teziste
