@@ -31,7 +31,7 @@ constexpr double benchY = 496;  // px
 constexpr Point gaugeCentre{220, 232};
 constexpr double dialRadius = 204;                 // px
 constexpr stage::Rect window{-118, -56, 210, 38};  // px: in the vessel's side
-constexpr double stroke = 100;                     // px: the rod's way, 100 Pa each
+constexpr double stroke = 100;                     // px: the rod's way; each presses in 100 Pa
 constexpr int pumpStates = 60, vacuumStates = 30;
 
 // The digits of i behind the point in reverse: each next number falls into a gap of those before.
@@ -63,8 +63,8 @@ private:
         return state <= 30 ? stroke * (30 - state) / 29.0 : stroke * (state - 30) / 30.0;
     }
     static void drawTube(Drawing&, int look);
-    static constexpr double pistonY = -134,
-                            floorY = -24;  // px: the piston's lower face when it is up
+    static constexpr double pistonY = -134,  // px: the piston's lower face when it is up
+        floorY = -24;                        // the casing's floor
 
     Item& MChadice = add("MChadice");  // the hose
     // The foot.
@@ -78,8 +78,8 @@ private:
     Item& air = add("air");
     Item& MCtahlo = add("MCtahlo");  // the rod with the piston
     Item& hand = MCtahlo.add("hand");
-    // The casing, its lid and its outlet.
-    Film& MCtuba = add<Film>("MCtuba", 2, drawTube, false);
+    Film& MCtuba = add<Film>("MCtuba", 2, drawTube, false);  // the casing
+    // Its lid.
     Film& MCzatka = add<Film>(
         "MCzatka", 2,
         [](Drawing& art, int look) {
@@ -89,6 +89,7 @@ private:
                 art.line(kit::edge, 0x7E8A96).roundRect(-27, -248, 54, 14, 4).noLine();
         },
         false);
+    // Its outlet.
     Film& MCcudlik = add<Film>(
         "MCcudlik", 2,
         [](Drawing& art, int look) {
@@ -189,6 +190,12 @@ public:
 
 private:
     enum class Mode { start, handPump, vacuumPump, venting };
+    enum class Valve { closed, letsIn, letsOut };
+    struct Buttons {  // of a pump
+        stage::Button &green, &yellow, &red, &again;
+        void show(bool on) const { green.visible = yellow.visible = red.visible = on; }
+    };
+    Buttons addRunButtons(const std::string& whose, double x);
     void addGauge();
     void addVessel();
     void addBoard();
@@ -198,9 +205,8 @@ private:
     void pridejTlak();     // a step of the hand pump
     void uberTlak();       // a step of the vacuum pump
     void vypocitejTlak();  // shows the pressure
-    void obarviVzduch();   // in the vacuum pump
+    void obarviVzduch();   // colours the air in the vacuum pump
     void akceKresleni();   // each frame: air flows through the valve
-    void endVenting(Mode);
 
     // Taps on the buttons of the hand pump (P) and of the vacuum pump (V).
     void tlacitkoKlikGP();
@@ -212,14 +218,13 @@ private:
     void tlacitkoKlikRV();
     void tlacitkoKlikReloadV();
     void tlacitkoKlikViditelnostP();
-    void openValve();
+    void openValve(Valve);
 
     double TLAK = 0;                                   // Pa above the air around
     bool kreslitPumpa = false, kreslitVyveva = false;  // the hand pump runs, the vacuum pump
-    bool kreslitNapoustet = false;                     // air flows in
-    bool kreslitVypoustet = false;                     // air flows out
-    bool viditelnostPumpa = true;                      // its casing is closed
-    double tahloPRED = 0;                              // px: its rod a step before
+    Valve valve = Valve::closed;
+    bool viditelnostPumpa = true;  // its casing is closed
+    double tahloPRED = 0;          // px: its rod a step before
 
     Item& MCbatyskaf = add("MCbatyskaf");  // the vessel
     Item& air = MCbatyskaf.add("air");
@@ -232,8 +237,8 @@ private:
     Item& nut = add("nut");                // holds the tube's end
     Item& MCnastenka = add("MCnastenka");  // the board
     std::array<stage::Text*, std::size(units)> fields;
-    stage::Button *tlacitkoGP, *tlacitkoYP, *tlacitkoRP, *tlacitkoReloadP;
-    stage::Button *tlacitkoGV, *tlacitkoYV, *tlacitkoRV, *tlacitkoReloadV;
+    // Of the hand pump and of the vacuum pump.
+    const Buttons P = addRunButtons("P", 414), V = addRunButtons("V", 694);
     stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
 
@@ -326,7 +331,7 @@ void Pressure::addVessel() {
         art.lineTo(isOpen ? 0 : 15, isOpen ? -18 : -20).noLine();
         if (!isOpen) return;
         // Air rushes out, or in.
-        const double direction = kreslitVypoustet ? 1 : -1;
+        const double direction = valve == Valve::letsOut ? 1 : -1;
         art.line(3, palette::accent);
         for (const double x : {16.0, 27.0, 38.0}) {
             const double y = -26 - (x - 16) * 0.35;
@@ -359,28 +364,25 @@ void Pressure::addBoard() {
     }
 }
 
-void Pressure::addButtons() {
+Pressure::Buttons Pressure::addRunButtons(const std::string& whose, double x) {
     constexpr double y = 514, pitch = 74;
-    const auto addThree = [&](double x, const char* whose, stage::Button*& green,
-                              stage::Button*& yellow, stage::Button*& red, stage::Button*& again) {
-        const std::string suffix = whose;
-        green = &kit::addRunButton(*this, "tlacitkoG" + suffix, kit::Run::go, x, y);
-        yellow = &kit::addRunButton(*this, "tlacitkoY" + suffix, kit::Run::step, x + pitch, y);
-        red = &kit::addRunButton(*this, "tlacitkoR" + suffix, kit::Run::reset, x + 2 * pitch, y);
-        again = &kit::addRunButton(*this, "tlacitkoReload" + suffix, kit::Run::again, x + pitch, y);
-    };
-    addThree(414, "P", tlacitkoGP, tlacitkoYP, tlacitkoRP, tlacitkoReloadP);
-    addThree(694, "V", tlacitkoGV, tlacitkoYV, tlacitkoRV, tlacitkoReloadV);
-    kit::ringWhile(*tlacitkoGP, [this] { return kreslitPumpa && MCpumpa.isPlaying(); });
-    tlacitkoGP->onTap = [this](auto&) { tlacitkoKlikGP(); };
-    tlacitkoYP->onTap = [this](auto&) { tlacitkoKlikYP(); };
-    tlacitkoRP->onTap = [this](auto&) { tlacitkoKlikRP(); };
-    tlacitkoReloadP->onTap = [this](auto&) { tlacitkoKlikReloadP(); };
-    kit::ringWhile(*tlacitkoGV, [this] { return kreslitVyveva && MCvyveva.isPlaying(); });
-    tlacitkoGV->onTap = [this](auto&) { tlacitkoKlikGV(); };
-    tlacitkoYV->onTap = [this](auto&) { tlacitkoKlikYV(); };
-    tlacitkoRV->onTap = [this](auto&) { tlacitkoKlikRV(); };
-    tlacitkoReloadV->onTap = [this](auto&) { tlacitkoKlikReloadV(); };
+    return {kit::addRunButton(*this, "tlacitkoG" + whose, kit::Run::go, x, y),
+            kit::addRunButton(*this, "tlacitkoY" + whose, kit::Run::step, x + pitch, y),
+            kit::addRunButton(*this, "tlacitkoR" + whose, kit::Run::reset, x + 2 * pitch, y),
+            kit::addRunButton(*this, "tlacitkoReload" + whose, kit::Run::again, x + pitch, y)};
+}
+
+void Pressure::addButtons() {
+    kit::ringWhile(P.green, [this] { return kreslitPumpa && MCpumpa.isPlaying(); });
+    P.green.onTap = [this](auto&) { tlacitkoKlikGP(); };
+    P.yellow.onTap = [this](auto&) { tlacitkoKlikYP(); };
+    P.red.onTap = [this](auto&) { tlacitkoKlikRP(); };
+    P.again.onTap = [this](auto&) { tlacitkoKlikReloadP(); };
+    kit::ringWhile(V.green, [this] { return kreslitVyveva && MCvyveva.isPlaying(); });
+    V.green.onTap = [this](auto&) { tlacitkoKlikGV(); };
+    V.yellow.onTap = [this](auto&) { tlacitkoKlikYV(); };
+    V.red.onTap = [this](auto&) { tlacitkoKlikRV(); };
+    V.again.onTap = [this](auto&) { tlacitkoKlikReloadV(); };
 
     // The pump's casing, half of it taken off.
     stage::Button& bViditelnostP = add<stage::Button>("bViditelnostP", "", 51, 51);
@@ -398,13 +400,12 @@ void Pressure::addButtons() {
 
 void Pressure::showMode(Mode mode) {
     const bool handPump = mode == Mode::start || mode == Mode::handPump;
-    const bool vacuumPump = mode == Mode::start || mode == Mode::vacuumPump;
-    for (stage::Button* b : {tlacitkoGP, tlacitkoYP, tlacitkoRP}) b->visible = handPump;
-    for (stage::Button* b : {tlacitkoGV, tlacitkoYV, tlacitkoRV}) b->visible = vacuumPump;
+    P.show(handPump);
+    V.show(mode == Mode::start || mode == Mode::vacuumPump);
     MCpumpa.showHand(handPump);
     if (mode == Mode::venting) return;  // the others stay as they are
-    tlacitkoReloadP->visible = mode == Mode::vacuumPump;
-    tlacitkoReloadV->visible = mode == Mode::handPump;
+    P.again.visible = mode == Mode::vacuumPump;
+    V.again.visible = mode == Mode::handPump;
 }
 
 // --- Pressure
@@ -456,29 +457,17 @@ void Pressure::obarviVzduch() {
 }
 
 void Pressure::akceKresleni() {
-    if (kreslitNapoustet) {
-        TLAK = std::min(0.0, TLAK - TLAK / 4);
-        if (TLAK > -2000) {
-            kreslitNapoustet = false;
-            endVenting(Mode::handPump);
-        }
-        obarviVzduch();
-        vypocitejTlak();
-    } else if (kreslitVypoustet) {
-        TLAK = std::max(0.0, TLAK);
-        TLAK -= TLAK / 4;
-        if (TLAK < 2000) {
-            kreslitVypoustet = false;
-            endVenting(Mode::vacuumPump);
-        }
-        vypocitejTlak();
+    if (valve == Valve::closed) return;
+    const bool letsIn = valve == Valve::letsIn;
+    TLAK -= TLAK / 4;
+    if (std::abs(TLAK) < 2000) {
+        TLAK = 0;
+        valve = Valve::closed;
+        MCotvor.goTo(1);
+        showMode(letsIn ? Mode::handPump : Mode::vacuumPump);
     }
-}
-
-void Pressure::endVenting(Mode next) {
-    TLAK = 0;
-    showMode(next);
-    MCotvor.goTo(1);
+    if (letsIn) obarviVzduch();
+    vypocitejTlak();
 }
 
 // --- Buttons
@@ -531,7 +520,8 @@ void Pressure::tlacitkoKlikRV() {
     kreslitVyveva = false;
 }
 
-void Pressure::openValve() {
+void Pressure::openValve(Valve way) {
+    valve = way;
     showMode(Mode::venting);
     MCotvor.goTo(2);
 }
@@ -539,16 +529,14 @@ void Pressure::openValve() {
 void Pressure::tlacitkoKlikReloadP() {
     tlacitkoKlikRV();
     kreslitPumpa = false;
-    kreslitNapoustet = true;
-    openValve();
+    openValve(Valve::letsIn);
 }
 
 void Pressure::tlacitkoKlikReloadV() {
     kreslitPumpa = false;
     MCpumpa.goTo(1);
     tlacitkoKlikRV();
-    kreslitVypoustet = true;
-    openValve();
+    openValve(Valve::letsOut);
 }
 
 void Pressure::tlacitkoKlikViditelnostP() {
