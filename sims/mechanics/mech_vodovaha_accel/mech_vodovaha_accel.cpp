@@ -51,6 +51,8 @@ public:
 private:
     Film& addTube(const char* name, double x, double y, double turn);
     Film& addRoundLevel();
+    void drawDevice();
+    void addButtons();
     void drawCalibration();
     void setUp();
 
@@ -62,11 +64,11 @@ private:
     Film& MCvahaH = addTube("MCvahaH", 246, 39, 0);
     Film& MCvaha = addRoundLevel();
     Item& MCkresba = add("MCkresba");  // the device as it is tilted
-    // The stores, the way to the calibration, the logo.
+    // To a store, for phones of either kind.
     stage::Button& MCobchod1 = add<stage::Button>("MCobchod1", "", 64, 44);
     stage::Button& MCobchod2 = add<stage::Button>("MCobchod2", "", 64, 44);
-    stage::Button& bOption = add<stage::Button>("bOption", "", 64, 52);
-    stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 64, 44);
+    stage::Button& bOption = add<stage::Button>("bOption", "", 64, 52);  // to the calibration
+    stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 64, 44);      // to the app's own store
     Item& veil = add("veil");  // over everything that rests while the card is open
     Item& calibrationCard = add("kalibracniKarta");
     stage::Button& MCano = calibrationCard.add<stage::Button>("MCano", "", 96, 60);  // yes
@@ -142,8 +144,41 @@ Film& SpiritLevel::addRoundLevel() {
 
 SpiritLevel::SpiritLevel() : Module(sceneSize, calibrationState) {
     kit::room(*this);
+    drawDevice();
+    addButtons();
+    drawCalibration();
 
-    // The device on a table: it is tilted to either side.
+    rule(1, [this] {
+        setUp();
+        play();
+    });
+    rule(levelsState, [this] {
+        bOption.onTap = [this](auto&) {
+            bOption.onTap = nullptr;
+            MCobchod1.visible = MCobchod2.visible = false;
+            goPlay(openingState);
+        };
+        stop();
+    });
+    rule(calibrationState, [this] {
+        MCano.onTap = [this](auto&) {
+            MCano.onTap = nullptr;
+            centerX = UHELX, centerY = UHELY;
+            goTo(levelsState);
+        };
+        stop();
+    });
+    pose([this](int frame) {  // the card rises from below
+        const double left = double(calibrationState - std::max(frame, openingState)) /
+                            (calibrationState - openingState);
+        veil.visible = calibrationCard.visible = frame >= openingState;
+        veil.alpha = 1 - left;
+        calibrationCard.y = 12 + sceneSize.height * left * left;
+    });
+}
+
+// The device on a table: it is tilted to either side.
+void SpiritLevel::drawDevice() {
     Drawing& picture = MCkresba.art;
     picture.line(2, palette::softInk).moveTo(-46, 26).lineTo(46, 26).noLine();
     picture.line(1.2, palette::ink)
@@ -161,7 +196,9 @@ SpiritLevel::SpiritLevel() : Module(sceneSize, calibrationState) {
         picture.add(tip, stage::at(radius * std::cos(angle), 14 + radius * std::sin(angle)));
     }
     MCkresba.moveTo(574, 214);
+}
 
+void SpiritLevel::addButtons() {
     const auto setUpButton = [](stage::Button& button, double x, double y, auto drawSign) {
         button.moveTo(x, y);
         button.setLook([&button, drawSign](Drawing& look, stage::ButtonState state) {
@@ -204,39 +241,10 @@ SpiritLevel::SpiritLevel() : Module(sceneSize, calibrationState) {
             .lineTo(x, y + 18)
             .noLine();
     });
-    calibrationCard.x = 20;
-    drawCalibration();
-
-    rule(1, [this] {
-        setUp();
-        play();
-    });
-    rule(levelsState, [this] {
-        bOption.onTap = [this](auto&) {
-            bOption.onTap = nullptr;
-            MCobchod1.visible = MCobchod2.visible = false;
-            goPlay(openingState);
-        };
-        stop();
-    });
-    rule(calibrationState, [this] {
-        MCano.onTap = [this](auto&) {
-            MCano.onTap = nullptr;
-            centerX = UHELX, centerY = UHELY;
-            goTo(levelsState);
-        };
-        stop();
-    });
-    pose([this](int frame) {  // the card rises from below
-        const double left = double(calibrationState - std::max(frame, openingState)) /
-                            (calibrationState - openingState);
-        veil.visible = calibrationCard.visible = frame >= openingState;
-        veil.alpha = 1 - left;
-        calibrationCard.y = 12 + sceneSize.height * left * left;
-    });
 }
 
 void SpiritLevel::drawCalibration() {
+    calibrationCard.x = 20;
     veil.finger = stage::Finger::blocked;
     veil.art.fill(palette::ink, 0.25)
         .rect(-kit::beyond, -kit::beyond, sceneSize.width + 2 * kit::beyond,
