@@ -20,11 +20,10 @@ TEST(SkiRide, KeepsItsEnergyOnEveryTrack) {
         track.nastavTrasu();
         Ride ride(track);
         ride.hasFriction = i % 2;
-        ride.kreslit = true;
         const auto which = testing::Message() << track.handles[0] << " " << track.handles[1] << " "
                                               << track.handles[2] << " loop " << track.Rdole;
         int frames = 0;
-        while (frames < 2000 && ride.runFrame()) {
+        while (frames < 2000 && ride.runFrame(true)) {
             ++frames;
             ASSERT_TRUE(ride.place.x > 0 && ride.place.x < sceneWidth)
                 << which << " frame " << frames;
@@ -33,7 +32,7 @@ TEST(SkiRide, KeepsItsEnergyOnEveryTrack) {
         if (ride.hasFriction) {
             ASSERT_LT(frames, 2000) << which;
         }
-        if (ride.KONEC) {
+        if (ride.state == State::KONEC) {
             ASSERT_EQ(ride.EnergieT, ride.nonPotential()) << which;
         }
     }

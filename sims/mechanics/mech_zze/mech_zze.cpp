@@ -35,17 +35,17 @@ public:
 
 private:
     void addControls();
-    void nastaveni();
+    void nastaveni();  // a first track
     void buildTrack();
     void placeGraph();
     void prepareHandle(Item&, std::function<Rect()> range, std::function<void()> whenReleased);
     void skrytBody(bool shown);  // shows or hides the handles
     void lock();
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
+    void tlacitkoKlikG();  // green: go
+    void tlacitkoKlikY();  // yellow: one step
+    void tlacitkoKlikR();  // red: back to the start
     void showRide();
-    void ukazatRychlosti();  // as arrows
+    void ukazatRychlosti();  // shows the speed as arrows
     Shares shares() const;
 
     Track track;
@@ -54,8 +54,9 @@ private:
     Item& MCtrajektorie = add("MCtrajektorie");  // the track
     MCgraf_5& MCgraf = add<MCgraf_5>("MCgraf");  // the skier passes before it
     Skier& MClyzar = add<Skier>("MClyzar");
-    // The way down from the loop. The shafts of the speed's arrows, and their heads.
-    Item &MCoblouk = add("MCoblouk"), &MCvektory = add("MCvektory");
+    Item &MCoblouk = add("MCoblouk"),   // the way down from the loop
+        &MCvektory = add("MCvektory");  // the shafts of the speed's arrows
+    // The heads of its parts along x and y, and its own.
     Item &MCsipkaX = add("MCsipkaX"), &MCsipkaY = add("MCsipkaY"), &MCsipka = add("MCsipka");
     Item& links = add("links");  // from each handle to the rounded corner that it pulls
     // The slopes' handles.
@@ -67,11 +68,11 @@ private:
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool tahnout = false;        // a handle or the graph is held
+    bool kreslit = false;        // it runs
     Point graphFrom;             // where the graph was taken
     bool isGraphPlaced = false;  // by the user, who wants it there
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (ride.runFrame()) showRide();
+                                       if (ride.runFrame(kreslit)) showRide();
                                    }};
 };
 
@@ -99,7 +100,7 @@ void Conservation::addControls() {
     drawFriction(pictures.art, heatColour);
     kit::arrow(pictures.art, {108, 13}, {138, 13}, speedColour, 2);
     pictures.moveTo(430, 358);
-    kit::ringWhile(tlacitkoG, [this] { return ride.kreslit; });
+    kit::ringWhile(tlacitkoG, [this] { return kreslit && ride.canMove(); });
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -124,19 +125,16 @@ void Conservation::addControls() {
 
     MCgraf.handCursor = true;
     MCgraf.onPress = [this](auto&) {
-        tahnout = true;
         graphFrom = MCgraf.place();
         MCgraf.startDrag(Rect{0, 0, sceneWidth - MCgraf.width(), sceneHeight - MCgraf.height()});
     };
     MCgraf.onRelease = [this](auto&) {
+        if (!MCgraf.isDragged()) return;
         MCgraf.stopDrag();
-        tahnout = false;
         constexpr double tapReach = 2;  // px that a tapping finger may move it
         if (distance(graphFrom, MCgraf.place()) > tapReach) isGraphPlaced = true;
     };
-    MCgraf.onTap = [this](auto&) {
-        if (!tahnout) MCgraf.goTo(3 - MCgraf.frame());
-    };
+    MCgraf.onTap = [this](auto&) { MCgraf.goTo(3 - MCgraf.frame()); };
 }
 
 // While one handle is held the others are out of the way; let go, it shapes the track anew.
@@ -144,15 +142,13 @@ void Conservation::prepareHandle(Item& handle, std::function<Rect()> range,
                                  std::function<void()> whenReleased) {
     handle.handCursor = true;
     const auto letGo = [this, &handle, whenReleased] {
-        if (!tahnout) return;
-        tahnout = false;
+        if (!handle.isDragged()) return;
         handle.stopDrag();
         whenReleased();
         buildTrack();
         skrytBody(true);
     };
     handle.onPress = [this, &handle, range](auto&) {
-        tahnout = true;
         skrytBody(false);
         handle.visible = true;
         handle.startDrag(range());
@@ -215,18 +211,18 @@ void Conservation::lock() {
 
 void Conservation::tlacitkoKlikG() {
     lock();
-    ride.kreslit = true;
+    kreslit = true;
 }
 
 void Conservation::tlacitkoKlikY() {
     lock();
-    ride.kreslit = false;
+    kreslit = false;
     ride.nakresli();
     showRide();
 }
 
 void Conservation::tlacitkoKlikR() {
-    ride.kreslit = false;
+    kreslit = false;
     ride.znovuNastav();
     skrytBody(true);
     checkTreni.setEnabled(true);
@@ -241,19 +237,20 @@ void Conservation::showRide() {
     MClyzar.goTo(ride.looksLeft ? 2 : 1);
     MClyzar.get<stage::Film>("MClyze").goTo(moves && ride.onLoop() ? 2 : 1);
     // Who falls sinks into the snow, and then lies on it.
-    setIndex(MClyzar, ride.fall != Fall::none ? 0 : 2);
-    MClyzar.lay(ride.SPADL);
+    setIndex(MClyzar, ride.isFalling() ? 0 : 2);
+    MClyzar.lay(ride.state == State::SPADL);
     MCgraf.nastavGraf(shares());
     ukazatRychlosti();
 }
 
 Shares Conservation::shares() const {
     const double Ep = std::clamp(100 * m * g * ride.h / track.EnergieMax, 0.0, 100.0);
-    if (ride.SPADL) {
+    const bool lies = ride.state == State::SPADL;
+    if (lies) {
         const bool onFlat = ride.place.x > zacatek, isFlatLowest = track.rovina >= track.zeme;
         if (onFlat == isFlatLowest) return {0, 0, 100};
     }
-    if (ride.SPADL || ride.KONEC) return {Ep, 0, int(stage::rounded(100 - Ep))};
+    if (lies || ride.state == State::KONEC) return {Ep, 0, int(stage::rounded(100 - Ep))};
     const int Et = std::min(int(stage::rounded(ride.EnergieT * 100 / track.EnergieMax)), 100);
     return {Ep, std::clamp(int(stage::rounded(100 - Ep - Et)), 0, 100), Et};
 }
@@ -261,7 +258,7 @@ Shares Conservation::shares() const {
 void Conservation::ukazatRychlosti() {
     MCvektory.pen.clear();
     const bool isShown =
-        checkRychlost.isOn() && ride.v > 0 && ride.fall == Fall::none && !ride.SPADL;
+        checkRychlost.isOn() && ride.v > 0 && !ride.isFalling() && ride.state != State::SPADL;
     const Point from = ride.place, v = Point{ride.vx, ride.vy} * (ride.znamenko / pomerV);
     const struct {
         Item& tip;

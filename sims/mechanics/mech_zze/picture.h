@@ -6,8 +6,8 @@
 
 namespace mech_zze {
 
-// Its skis touch the snow at (0, 0). Frame 1 looks to the right, frame 2 to the left; so do its
-// skis `MClyze`, which lie flat on frame 1 and bend with the loop on frame 2.
+// His skis touch the snow at (0, 0). He looks to the right on frame 1, to the left on frame 2. The
+// skis have frames of their own: 1 flat, 2 bent as the loop is.
 class Skier : public stage::Film {
 public:
     Skier();

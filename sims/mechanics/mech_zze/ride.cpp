@@ -12,12 +12,14 @@ using stage::radians;
 
 namespace {
 
-constexpr double prirustek = 1.0 / 24;  // s
+constexpr double prirustek = 1.0 / 24;  // s: the step
 
-// Speed / this: by how many px friction lowers the level that can still be reached, in one step: on
-// straight ways, in the loop, in a dip, in the air, and on landing.
-constexpr double treniSvah = 400, treniKruh = 200, treniOblouk = 100, treniSkok = 1000,
-                 treniDopad = 100;
+// Speed / this: by how many px friction lowers the level that can still be reached, in one step.
+constexpr double treniSvah = 400,  // on straight ways
+    treniKruh = 200,               // in the loop
+    treniOblouk = 100,             // in a dip
+    treniSkok = 1000,              // in the air
+    treniDopad = 100;              // on landing
 
 constexpr double turningBand = 9;  // px below the highest level: there the skier turns back
 
@@ -35,17 +37,17 @@ void Ride::znovuNastav() {
     vratit = rampa;
     znamenko = 1;
     POZICE = slopes;
-    fall = Fall::none;
-    looksLeft = skok = netocit = DOJET = KONEC = SPADL = false;
+    state = State::rides;
+    looksLeft = skok = netocit = false;
     testovatPoDopadu = poziceVraceni = 0;
 }
 
-bool Ride::runFrame() {
-    if (fall != Fall::none)
+bool Ride::runFrame(bool runs) {
+    if (isFalling())
         keepFalling();
-    else if (DOJET)
+    else if (state == State::DOJET)
         dojetZesvahu();
-    else if (kreslit)
+    else if (runs && canMove())
         nakresli();
     else
         return false;
@@ -67,7 +69,7 @@ void Ride::nakresli() {
         fly();
     else
         rideTrack();
-    if (KONEC) return;
+    if (state == State::KONEC) return;
     changeSection();
     turnBack();
 }
@@ -160,7 +162,7 @@ void Ride::rideTrack() {
                 divisor = treniOblouk;
         }
         nastavTreni(v / divisor);
-        if (KONEC) return;
+        if (state == State::KONEC) return;
     }
     updateSpeed();
 }
@@ -172,7 +174,7 @@ void Ride::fly() {
     v = std::hypot(vx, vy);
     if (hasFriction) {
         nastavTreni(v / treniSkok);
-        if (KONEC) return;
+        if (state == State::KONEC) return;
         const double speedLeft = std::sqrt(2 * std::max(nonPotential() - EnergieT, 0.0) / m);
         vx *= speedLeft / v;
         vy *= speedLeft / v;
@@ -204,12 +206,11 @@ void Ride::land() {
     if (!canMove() || slopeDirection <= 270 || slopeDirection > steep ||
         std::abs(flightDirection - slopeDirection) <= difference)
         return;
-    kreslit = false;
     vx = std::abs(vx);  // the fall goes its own way
     vy = std::abs(vy);
-    fall = znamenko < 0             ? Fall::padaniZEsvahu1
-           : place.x > stredKruznic ? Fall::padaniZEsvahu2
-                                    : Fall::padaniZEsvahu0;
+    state = znamenko < 0             ? State::padaniZEsvahu1
+            : place.x > stredKruznic ? State::padaniZEsvahu2
+                                     : State::padaniZEsvahu0;
 }
 
 void Ride::changeSection() {
@@ -249,13 +250,12 @@ void Ride::changeSection() {
 void Ride::turnBack() {
     if (POZICE == topOut || POZICE == topBack) {
         if (v * v >= g * (circle().centre.y - place.y)) return;
-        kreslit = false;
-        fall = Fall::padaniZoblouku;
+        state = State::padaniZoblouku;
         vx *= znamenko;  // from here on as they are seen
         vy *= znamenko;
         return;
     }
-    if (place.y >= highestLevel() + turningBand || skok || fall != Fall::none) return;
+    if (place.y >= highestLevel() + turningBand || skok || isFalling()) return;
     // Not again in the zone where it has only just turned, unless it would climb on without energy.
     const int zone = track.dejPozici(place.x);
     const bool isSpent = nonPotential() <= EnergieT, climbs = znamenko * std::sin(uhelR) < 0;
@@ -285,7 +285,7 @@ void Ride::warm(double d) {
 
 // Slow and with little energy left, the skier comes to its end.
 void Ride::nastavTreni(double d) {
-    if (KONEC) return;
+    if (state == State::KONEC) return;
     warm(d);
     const bool inValley = place.x < track.lokMaximum.x;
     const double bottom = inValley ? track.lokMinimum.y : track.rovina,
@@ -293,8 +293,7 @@ void Ride::nastavTreni(double d) {
     if (EnergieT <= heatShare * nonPotential() || v >= 50 || std::abs(place.y - bottom) >= 8)
         return;
     if (std::abs(place.y - bottom) < 1) return halt(bottom);
-    kreslit = false;
-    DOJET = true;
+    state = State::DOJET;
 }
 
 void Ride::halt(double bottom) {
@@ -303,8 +302,7 @@ void Ride::halt(double bottom) {
     v = vx = vy = 0;
     h = track.zeme - bottom;
     EnergieT = nonPotential();
-    DOJET = kreslit = false;
-    KONEC = true;
+    state = State::KONEC;
 }
 
 // The last px: one a frame, to the bottom of the valley or down to the flat.
@@ -347,19 +345,19 @@ void Ride::fallInLoop() {
 
 void Ride::keepFalling() {
     const double drop = vy * prirustek + g * prirustek * prirustek / 2;
-    const Fall thisFall = fall;
+    const State thisFall = state;
     switch (thisFall) {
-        case Fall::padaniZoblouku:
+        case State::padaniZoblouku:
             fallInLoop();
             break;
-        case Fall::padaniZEsvahu1:  // back to the right, as far as it slopes down
+        case State::padaniZEsvahu1:  // back to the right, as far as it slopes down
             place.x += vx * prirustek;
             place.y = dejVysku(place.x);
             uhelS += 15;
             if (dejVysku(place.x + 4) <= place.y) lie({place.x, place.y - 4}, 100);
             break;
         default: {  // back to the left, down into the valley or to the foot of the ramp
-            const bool fromRamp = thisFall == Fall::padaniZEsvahu2;
+            const bool fromRamp = thisFall == State::padaniZEsvahu2;
             const double bottom = fromRamp ? track.rovina - 14 : track.lokMinimum.y - 8;
             place.y = std::min(place.y + drop, bottom);
             place.x = track.dejPoziciNaSvahu(place);
@@ -373,15 +371,14 @@ void Ride::keepFalling() {
     }
     vy += g * prirustek;
     if (hasFriction)
-        warm(std::abs(vy) / (thisFall == Fall::padaniZoblouku ? treniSkok : treniDopad));
+        warm(std::abs(vy) / (thisFall == State::padaniZoblouku ? treniSkok : treniDopad));
     h = track.zeme - place.y;
 }
 
 void Ride::lie(Point where, double tilt) {
     place = where;
     uhelS = tilt;
-    fall = Fall::none;
-    SPADL = true;
+    state = State::SPADL;
 }
 
 }  // namespace mech_zze

@@ -22,22 +22,32 @@ enum Section {
     flatBefore  // the same to the left
 };
 
-// Off the loop's top; after a hard landing on the slopes, on the way back, on the ramp.
-enum class Fall { none, padaniZoblouku, padaniZEsvahu0, padaniZEsvahu1, padaniZEsvahu2 };
+enum class State {
+    rides,
+    padaniZoblouku,  // falls: off the loop's top,
+    padaniZEsvahu0,  // or after a hard landing on the slopes,
+    padaniZEsvahu1,  // on the way back,
+    padaniZEsvahu2,  // on the ramp
+    SPADL,           // lies after a fall
+    DOJET,           // creeps to its end
+    KONEC            // has stopped
+};
 
 class Ride {
 public:
     explicit Ride(const Track& track) : track(track) { znovuNastav(); }
 
-    void znovuNastav();  // back to the start; what runs runs on
-    bool runFrame();     // what happens in one frame; false: nothing
-    void nakresli();     // one step of the ride
-    bool canMove() const { return fall == Fall::none && !DOJET && !KONEC && !SPADL; }
+    void znovuNastav();  // back to the start
+    // What happens in one frame; false: nothing. A fall and the last px don't need that it runs.
+    bool runFrame(bool runs);
+    void nakresli();  // one step of the ride
+    bool canMove() const { return state == State::rides; }
+    bool isFalling() const { return state > State::rides && state < State::SPADL; }
     double dejVysku(double x) const;  // the track under the skier
 
-    bool kreslit = false;  // it runs
     bool hasFriction = false;
 
+    State state;
     Point place;   // px: where the skis touch
     double uhelS;  // degrees: its tilt
     bool looksLeft;
@@ -45,12 +55,6 @@ public:
     int znamenko;      // 1 to the right, -1 to the left
     double h;          // px above the lowest point
     double EnergieT;   // heat
-    Section POZICE;    // where it is
-    bool skok;         // it flies
-    Fall fall;         // how it falls
-    bool DOJET;        // it creeps to its end
-    bool KONEC;        // it has stopped
-    bool SPADL;        // it lies
 
     bool onLoop() const {
         return (POZICE >= entryOut && POZICE <= exitOut) ||
@@ -60,7 +64,7 @@ public:
 
 private:
     const Circle& circle() const;
-    double dejUhelR() const;
+    double dejUhelR() const;  // rad: slope of the track under the skier
     double highestLevel() const { return hMax - vratit; }
     void splitSpeed();
     void updateSpeed();
@@ -74,12 +78,14 @@ private:
     void warm(double d);         // friction takes so many px off the level that can be reached
     void nastavTreni(double d);  // the same, and ends the ride of who is too slow
     void halt(double bottom);
-    void dojetZesvahu();
+    void dojetZesvahu();  // the last px to the end
     void keepFalling();
     void fallInLoop();
     void lie(Point where, double tilt);
 
     const Track& track;
+    Section POZICE;        // where it is
+    bool skok;             // it flies
     double uhelR;          // rad: slope of the track under the skier, in the air its tilt
     double vratit;         // px above the scene's lower edge: the highest level that it can reach
     int testovatPoDopadu;  // steps since a landing, 0 for none: no new take-off yet
