@@ -76,6 +76,7 @@ private:
     void nastaveni();    // back to the start
     void predSrazkou();  // before they meet
     void poSrazce();     // and after
+    void showCollision(bool on);
     void addGlow(stage::Colour, double length);
     void nakresli();               // one step
     void nakresliOblouk(bool on);  // the angles' arcs
@@ -86,15 +87,14 @@ private:
     double cas = 0;            // s
 
     // From back to front.
-    // The beam and its way straight on; the ways of both after they have met, and the arcs between.
-    Item &MCcara = add("MCcara"), &MCpomocnaCara = add("MCpomocnaCara");
-    Item &MCcaraFi = add("MCcaraFi"), &MCcaraTheta = add("MCcaraTheta");
-    Item& MCpaprsek = add("MCpaprsek");
-    // What is written of both before and after, of the angles and of the longer wave.
-    Film* MCfotonPred;
-    Film* MCelektronPred;
-    Item &MCfotonPo = add("MCfotonPo"), &MCelektronPo = add("MCelektronPo");
-    Item &MCuhly = add("MCuhly"), &MCposun = add("MCposun");
+    Item &MCcara = add("MCcara"), &MCpomocnaCara = add("MCpomocnaCara");  // the beam; straight on
+    Item &MCcaraFi = add("MCcaraFi"), &MCcaraTheta = add("MCcaraTheta");  // ways: electron, photon
+    Item& MCpaprsek = add("MCpaprsek");                                   // the angles' arcs
+    // What is written:
+    Film* MCfotonPred;     // of the photon before they meet
+    Film* MCelektronPred;  // of the electron
+    Item &MCfotonPo = add("MCfotonPo"), &MCelektronPo = add("MCelektronPo");  // of both after it
+    Item &MCuhly = add("MCuhly"), &MCposun = add("MCposun");  // of the angles, of the longer wave
     Item& MCelektron = add("MCelektron");
     kit::Photon& MCvlna = add<kit::Photon>("MCvlna", kit::Photon::Wave{.dots = 20});
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -247,34 +247,27 @@ void Compton::nastaveni() {
 
 void Compton::predSrazkou() {
     cas = 0;
-    srazka = false;
+    showCollision(false);
     MCvlna.moveTo(vlnaX, mistoSrazky.y);
-    MCvlna.rotation = 0;
-    MCvlna.zmenaVlny(beforeColour, -0.5);
-    addGlow(beforeColour, 24);
     MCvlna.visible = false;
-    MCelektron.moveTo(mistoSrazky);
-    for (Item* item :
-         {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
-        item->visible = false;
-    MCfotonPred->goTo(bright);
-    MCelektronPred->goTo(bright);
-    nakresliOblouk(false);
 }
 
 void Compton::poSrazce() {
-    srazka = true;
+    showCollision(true);
     MCvlna.moveTo(mistoSrazky);
-    MCvlna.rotation = thetaS;
-    MCvlna.zmenaVlny(afterColour, -2);
-    addGlow(afterColour, 60);
+}
+
+void Compton::showCollision(bool on) {
+    srazka = on;
+    MCvlna.rotation = on ? thetaS : 0;
+    MCvlna.zmenaVlny(on ? afterColour : beforeColour, on ? -2 : -0.5);
+    on ? addGlow(afterColour, 60) : addGlow(beforeColour, 24);
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
          {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
-        item->visible = true;
-    MCfotonPred->goTo(pale);
-    MCelektronPred->goTo(pale);
-    nakresliOblouk(true);
+        item->visible = on;
+    for (Film* caption : {MCfotonPred, MCelektronPred}) caption->goTo(on ? pale : bright);
+    nakresliOblouk(on);
 }
 
 // A glow around the photon, which trails so many px behind its first dot.
@@ -291,7 +284,6 @@ void Compton::addGlow(stage::Colour colour, double length) {
 void Compton::nakresli() {
     const double step = rychlost * prirustek;
     if (MCvlna.x < mistoSrazky.x) {
-        MCcaraFi.visible = MCcaraTheta.visible = false;
         MCvlna.x += step;
     } else {
         if (srazka)
