@@ -19,7 +19,7 @@ namespace {
 
 constexpr double atomRadius = 11, electronWidth = 8;  // px
 constexpr double u_rychlostNaraz = 10;                // px a frame: faster ones make an atom shine
-constexpr int none = 999;                             // it has hit none yet
+constexpr int none = -1;                              // no atom
 constexpr int excitedEnd = 25;                        // state of an atom
 constexpr double twoPi = 2 * stage::pi;
 
@@ -145,7 +145,7 @@ void CloseUp::nakresliUkazka() {
         return;
     }
     const int k = urciNaraz(P0, {u_startX, u_startY});
-    if (k >= 0 && k != u_srazet) collide(k);
+    if (k != none && k != u_srazet) collide(k);
     if (!u_srazka) enter();
 }
 
@@ -190,7 +190,7 @@ int CloseUp::urciNaraz(Point P0, Point P1) const {
         const auto M = getCircleLineIntersectionPoint(P0, P1, atoms[k]->place(), atomRadius);
         if (M && isBetween(P0.x, M->x, P1.x) && isBetween(P0.y, M->y, P1.y)) return k;
     }
-    return -1;
+    return none;
 }
 
 }  // namespace atom_franckhertz

@@ -27,8 +27,8 @@ private:
     void buildPanel();
     void move();
     void collide(int k);
-    int urciNaraz(stage::Point P0, stage::Point P1) const;  // the atom that it hits; none: -1
-    void enter();
+    int urciNaraz(stage::Point P0, stage::Point P1) const;  // the atom that it hits
+    void enter();                                           // begins anew when it has gone out
     void placeElectron();
 
     static constexpr int u_pocetHg = 15;  // atoms

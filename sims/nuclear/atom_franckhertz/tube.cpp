@@ -228,7 +228,7 @@ void Tube::zmena(double voltage) {
     for (int k = 1; k <= pocetPozic; ++k)
         poziceNarazu[k - 1] =
             stage::onLine(U, {n * mercury, k / n}, {(n + 1) * mercury, k / (n + 1)});
-    constexpr double pomerA = 10;  // V for a unit
+    constexpr double pomerA = 10;  // V for a hundredth a frame squared
     zrychleni = U / pomerA;
 }
 

@@ -44,7 +44,7 @@ private:
         double rychlost = 0;     // hundredths a frame, at the grid
         double zpomaleni = 0;    // hundredths a frame squared, behind it
         bool naraz = false;      // it has just hit an atom
-        std::array<bool, 3> canCollide{true, true, true};  // what it can still lose its energy in
+        std::array<bool, 3> canCollide{true, true, true};  // in each zone, once
 
         double s() const { return draha * 0.01 * vzdalenost; }  // px from the start
     };
