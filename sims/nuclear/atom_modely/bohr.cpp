@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 #include <limits>
 
 #include "common/run_buttons.h"
@@ -59,7 +60,8 @@ void Bohr::enter() {
     MCvlnaB->visible = false;
     MCvlnaB->rotation = 0;
     casFotonB = 0;
-    kliknuto = pohltitB = fotonPohltitB = zaritB = fotonZaritB = false;
+    jumpState = rest;
+    kliknuto = false;
     predchoziB = novyB = 10;
     layers.MCelektron[10].hide();
     layers.MCelektron[jumper].hide();
@@ -99,18 +101,12 @@ void Bohr::nakresliB() {
         Pair& electron = layers.MCelektron[place];
         const Point3 p = point(placeRadius(place), angle(place, cas));
         electron.show(p, isNear(p));
-        if (place == novyB || (zaritB && place == predchoziB)) electron.hide();
+        if (place == novyB || (jumpState == zaritB && place == predchoziB)) electron.hide();
     }
-    if (pohltitB) {
-        nastavFoton(0, 0);
-        casFotonB = 0;
-        showPhoton(polomerFotonB);
-        pohltitB = false;
-        fotonPohltitB = true;
-    }
-    if (fotonPohltitB) absorb();
-    if (zaritB) jump();
-    if (fotonZaritB) flyOff();
+    if (jumpState == pohltitB) sendPhoton();
+    if (jumpState == fotonPohltitB) absorb();
+    if (jumpState == zaritB) jump();
+    if (jumpState == fotonZaritB) flyOff();
     cas = std::fmod(cas, 12 * stage::pi);
 }
 
@@ -122,6 +118,13 @@ void Bohr::showPhoton(double radius) {
     MCvlnaB->visible = true;
 }
 
+void Bohr::sendPhoton() {
+    MCvlnaB->zmenaVlny(0x990066, lambdaB / 20);
+    casFotonB = 0;
+    showPhoton(polomerFotonB);
+    jumpState = fotonPohltitB;
+}
+
 void Bohr::absorb() {
     MCvlnaB->unrolled = INFINITY;
     MCvlnaB->vlnit(casFotonB);
@@ -129,8 +132,7 @@ void Bohr::absorb() {
     MCvlnaB->moveTo(image(point(polomerFotonB, fotonFazePred)));
     if (polomerFotonB > polomerPrechodB) return;
     MCvlnaB->moveTo(away);
-    fotonPohltitB = false;
-    zaritB = true;
+    jumpState = zaritB;
     for (const int place : {predchoziB, novyB}) layers.MCelektron[place].hide();
 }
 
@@ -142,11 +144,10 @@ void Bohr::jump() {
     electron.show(p, isNear(p));
     const double target = placeRadius(novyB);
     if (falls ? polomerPrechodB > target : polomerPrechodB < target) return;
-    zaritB = false;
+    jumpState = falls ? fotonZaritB : rest;
     electron.hide();
     if (falls) {
         casFotonB = 0;
-        fotonZaritB = true;
         fotonFazePred = angle(novyB, cas);
         showPhoton(target);
         nastavFoton(predchoziB, novyB);
@@ -159,15 +160,12 @@ void Bohr::flyOff() {
     MCvlnaB->vlnit(casFotonB);
     MCvlnaB->moveTo(image(point(polomerPrechodB + rychlostFotonB * casFotonB, fotonFazePred)));
     const stage::Point fromCentre = MCvlnaB->place() - centre;
-    if (std::abs(fromCentre.x) > 380 || std::abs(fromCentre.y) > 260) fotonZaritB = false;
+    if (std::abs(fromCentre.x) > 380 || std::abs(fromCentre.y) > 260) jumpState = rest;
 }
 
 // The farther the electron falls, the shorter the wave.
 void Bohr::nastavFoton(int from, int to) {
-    const int difference = std::abs(shell(from) - shell(to));
-    if (difference == 0)
-        MCvlnaB->zmenaVlny(0x990066, lambdaB / 20);
-    else if (difference == 2)
+    if (shell(from) - shell(to) == 2)
         MCvlnaB->zmenaVlny(0xFF00FF, lambdaB / 20);
     else if (shell(to) == 0)
         MCvlnaB->zmenaVlny(0x009900, lambdaB / 10);
@@ -178,31 +176,27 @@ void Bohr::nastavFoton(int from, int to) {
 // Who jumps into the empty place? Whoever passes it closest: from above now, or from below when a
 // photon could have reached it. Only one jump at a time; who asks meanwhile waits.
 void Bohr::kliknutiFoton() {
-    kliknuto = zaritB || pohltitB || fotonZaritB || fotonPohltitB;
+    kliknuto = jumpState != rest;
     if (kliknuto) return;
 
     const int empty = predchoziB, none = -1;
     const int n = elektronyCasyB[empty];
     double nearest = std::numeric_limits<double>::max();  // degrees
-    const auto search = [&](int from, int to, double when, auto&& found) {
+    const auto search = [&](auto isOnSide, double when) {
         int partner = none;
-        for (int place = from; place <= to; ++place) {
+        for (int place = 0; place < places; ++place) {
+            if (!isOnSide(elektronyCasyB[place], n)) continue;
             const double difference =
                 std::abs(withinTurn(angle(place, when)) - withinTurn(angle(empty, when)));
             if (difference >= nearest) continue;
             nearest = difference;
             partner = place;
-            found(place);
         }
         return partner;
     };
-    int fromAbove = none, fromBelow = none;
-    if (n < 3) fromAbove = search(n == 1 ? 2 : 10, 10, cas, [](int) {});
-    if (n > 1) {
-        const double later = cas + rychlost * duration;
-        fromBelow = search(0, n == 2 ? 1 : 9, later,
-                           [&](int place) { fotonFazePred = angle(place, later); });
-    }
+    const double later = cas + rychlost * duration;
+    const int fromAbove = search(std::greater(), cas);
+    const int fromBelow = search(std::less(), later);
     int chosen = fromBelow == none ? fromAbove : fromBelow;
     if (fromAbove != none && fromBelow != none)
         chosen = stage::random() > 0.5 ? fromBelow : fromAbove;
@@ -211,11 +205,12 @@ void Bohr::kliknutiFoton() {
     predchoziB = chosen;
     polomerPrechodB = placeRadius(chosen);
     if (chosen > empty) {
-        zaritB = true;
+        jumpState = zaritB;
         for (const int place : {chosen, empty}) layers.MCelektron[place].hide();
     } else {
         polomerFotonB = polomerPrechodB + rychlostFotonB * duration;
-        pohltitB = true;
+        fotonFazePred = angle(chosen, later);
+        jumpState = pohltitB;
     }
 }
 

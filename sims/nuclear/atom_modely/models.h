@@ -70,8 +70,9 @@ private:
     bool isNear(kit::Point3) const;
     void nakresliTrajektorieB();         // the orbits
     void kliknutiFoton();                // a jump is asked for
-    void nastavFoton(int from, int to);  // its wave, by the places
+    void nastavFoton(int from, int to);  // the wave of a fall, by the places
     void showPhoton(double radius);
+    void sendPhoton();
     void absorb();
     void jump();
     void flyOff();
@@ -85,11 +86,15 @@ private:
     int predchoziB = 10;  // the place of the electron that jumps
     int novyB = 10;       // the empty place, to which it goes; both are the empty one at rest
 
-    bool kliknuto = false;       // somebody waits for a jump
-    bool pohltitB = false;       // a photon is about to come
-    bool fotonPohltitB = false;  // it comes
-    bool zaritB = false;         // an electron jumps
-    bool fotonZaritB = false;    // a photon flies off
+    enum Jump {
+        rest,
+        pohltitB,       // a photon is about to come
+        fotonPohltitB,  // it comes
+        zaritB,         // an electron jumps
+        fotonZaritB     // a photon flies off
+    };
+    Jump jumpState = rest;
+    bool kliknuto = false;       // somebody waits for the next one
     double polomerPrechodB = 0;  // px: of the electron that jumps
     double polomerFotonB = 0;    // px: of the photon that comes
     double casFotonB = 0;        // s that the photon has flown

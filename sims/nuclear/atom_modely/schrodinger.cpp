@@ -1,4 +1,4 @@
-#include <cmath>
+#include <utility>
 
 #include "sims/nuclear/atom_modely/models.h"
 #include "stage/palette.h"
