@@ -1,0 +1,43 @@
+// The atom: its nucleus throws aside what comes near, and each particle leaves its track. The
+// source drifts up and down until somebody takes it.
+#pragma once
+
+#include "sims/nuclear/atom_rutheford/particle.h"
+#include "stage/item.h"
+
+namespace atom_rutheford {
+
+class Atom {
+public:
+    explicit Atom(stage::Item& scene);
+    void enter();
+    void kresleni();  // a frame
+
+    // The three buttons. Red, `halt`, also wipes all tracks and takes the particle back to the
+    // source; so do the others, unless `PAUZA`.
+    void go();
+    void step();
+    void halt();
+
+    bool kreslit = true;   // the particle flies
+    stage::Item& picture;  // all that belongs to it
+
+private:
+    void addSource();
+    void addElectrons();
+    void driftSource();
+    void adjustCasing();
+    void nastaveni();  // without tracks
+    void release();    // the next particle
+    void extendTrack(stage::Point to);
+
+    bool PAUZA = false;  // green and yellow go on from here, else they begin anew
+    bool poprve = true;  // the source drifts by itself,
+    bool smer = false;   // upwards
+    Particle alpha;
+    // From back to front; MCpaprsek1 holds the tracks, MCzaric is the source.
+    stage::Item *electrons, *MCpaprsek1, *MCalfa1, *MCzaric, *casing;
+    stage::Item *track, *trackGlow;  // the particle's own
+};
+
+}  // namespace atom_rutheford
