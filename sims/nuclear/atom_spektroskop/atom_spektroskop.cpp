@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <string>
+#include <utility>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -90,8 +91,7 @@ private:
     void tintSteps();
     int atPointer() const;  // nm
 
-    bool presouvani = false;  // the tubes slide
-    int cil = firstGas;       // until this state
+    int cil = firstGas;  // the state that the tubes slide to
     Lines lines{vodikBarvy};
 
     Item& light = add("light");
@@ -101,10 +101,7 @@ private:
     Item *MCbarvaRamecek, *bVlna1, *bVlna2;                    // the pointer's colour; the steps
     stage::Text *barvaText1, *barvaText2;  // the pointer's wavelength, both the same
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (!presouvani) return;
-                                       const int next = frame() + (cil > frame() ? 1 : -1);
-                                       presouvani = next != cil;
-                                       goTo(next);
+                                       if (frame() != cil) goTo(frame() + (cil > frame() ? 1 : -1));
                                    }};
 };
 
@@ -117,7 +114,7 @@ Spectroscope::Spectroscope() : Module({480, 300}, firstGas + 4) {
     rule(preparation, [this] { goTo(firstGas); });
     for (int state = firstGas; state <= frames(); ++state)
         rule(state, [this, state] {
-            if (!presouvani) arrive(state);
+            if (state == cil) arrive(state);
         });
     akceKresleni.start();
 }
@@ -136,10 +133,7 @@ void Spectroscope::addTubes() {
             d.add(stage::outlines(gas.symbol, format), stage::at(23 - width / 2, 47));
         });
         b.onTap = [this, i](auto&) {
-            const int chosen = int(i) + firstGas;
-            if (presouvani || cil == chosen) return;
-            cil = chosen;
-            presouvani = true;
+            if (frame() == cil) cil = int(i) + firstGas;
         };
         buttons[i] = &b;
     }

@@ -5,7 +5,8 @@
 
 namespace atom_spektroskop {
 
-// Wavelengths in angstrom, from the shortest one, and what each line's relative intensity is.
+// Of hydrogen, nitrogen, helium, neon and argon: wavelengths in angstrom, from the shortest one,
+// and what each line's relative intensity is.
 extern const std::vector<double> vodikBarvy, dusikBarvy, heliumBarvy, neonBarvy, argonBarvy;
 extern const std::vector<int> vodikIntenzity, dusikIntenzity, heliumIntenzity, neonIntenzity,
     argonIntenzity;
