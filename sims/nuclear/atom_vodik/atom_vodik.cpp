@@ -1,8 +1,11 @@
 // The hydrogen atom, twice: as a ladder of energies and as orbits. An electron that falls sends out
 // light; one that rises takes it in. The longer the step, the shorter the wave.
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <stdexcept>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "common/art.h"
@@ -46,7 +49,7 @@ constexpr stage::Colour night = 0x0E1926;  // behind the atom
 constexpr Point away{-200, -200};
 
 enum Look { unmarked = 1, marked };  // marked: the present level; all while the electron jumps
-enum Jump { rest = 0, falls = 1, fell = 2, approaches = 10, rises = 20, rose = 30 };
+enum Jump { rest, approaches, leaps, landed };  // a photon approaches an electron that is to rise
 
 // The colour of a level's way and orbit, as it shines in the dark.
 stage::Colour levelColour(int L) { return stage::mix(level(L).colour, 0xFFFFFF, 0.35); }
@@ -60,6 +63,37 @@ void drawButton(Drawing& art, int L, int look) {
     art.roundRect(-42, -16, 42, 32, 8).endFill().noLine();
     const std::string n = "n = " + std::to_string(L + 1);
     art.add(stage::formula(n, 14, isFree ? palette::ink : palette::softInk), stage::at(-38, -9));
+}
+
+// The electron: the higher its level, the farther out and the more slowly it circles. It goes from
+// one to another in ten steps.
+struct Model {
+    int hladinaElektron = 0, hladinaKam = 0;  // its level, and where it jumps to
+    int stepsDone = 0;                        // of the jump
+    double cas = 0;                           // rad on its orbit
+
+    double anglePerTick() const {  // rad
+        return rychlost * prirustek / (5 * (hladinaElektron + 1));
+    }
+    double polomer() const {  // px: of its orbit
+        return onWay(level(hladinaElektron).polomer, level(hladinaKam).polomer);
+    }
+    double y() const {  // px: on the ladder
+        return onWay(level(hladinaElektron).y, level(hladinaKam).y);
+    }
+    Point onOrbit(double angle) const {
+        return {nucleus.x - polomer() * std::cos(angle), nucleus.y + polomer() * std::sin(angle)};
+    }
+
+private:
+    double onWay(double from, double to) const {
+        return stage::onLine(stepsDone, {0, from}, {podilHladin, to});
+    }
+};
+
+// A photon flies on, its row behind it.
+void fly(kit::Photon& photon, double px) {
+    photon.moveTo(photon.place() - stage::polar(px, stage::radians(photon.rotation)));
 }
 
 class Hydrogen : public stage::Module {
@@ -92,26 +126,19 @@ private:
     void znovuNastavit();  // the next jump may come
     void kresleni();       // a tick
     void jump();
-    void land(int L, Jump next);
+    void land();
     void emitPhoton();
     void flyPhoton();
     void vytvoritSinusoidu(int L);  // the electron as a wave around its orbit
     void tlacitkoKlikB();           // a particle or a wave
-    double anglePerTick() const;    // rad
-    Point onOrbit(double angle) const;
     void placeElectron(double angle);
 
-    bool kreslit = true;                           // it runs
-    bool obehy = true;                             // the electron is a particle, not a wave
-    bool vlneni = false;                           // a photon flies off
-    int startElektron = rest;                      // how far its jump is: a Jump
-    int hladinaElektron = 0;                       // its level
-    int hladinaOdkud = 0, hladinaKam = 0;          // the upper level of a jump, and the lower one
-    double polomer = 0;                            // px
-    double cas = 0;                                // rad on the orbit
-    double posunHladina = 0, posunAtom = 0;        // px a tick: down the ladder, inwards
-    double uhelNarazu = 0, uhelFoton = 0;          // rad: a photon's way to the atom, and from it
-    Point elektronAtomPred;                        // the electron a tick ago
+    bool kreslit = true;        // it runs
+    bool obehy = true;          // the electron is a particle, not a wave
+    bool vlneni = false;        // a photon flies off
+    Jump startElektron = rest;  // how far its jump has come
+    Model model;
+    Point elektronAtomPred;                        // where the electron was a tick ago
     std::array<double, levelCount> amplitudy{};    // px: of the standing waves
     std::array<bool, levelCount> smeryAmplitud{};  // rising
 
@@ -125,7 +152,7 @@ private:
     Item* MCserie;                                 // the series' name
     std::array<stage::Text*, 2> serieText;
     kit::InfoPanel* MCpanel;
-    Item *MCpodklad, *MClambda, *MCpaprsekLambda;  // the wavelength on its ground, the wave
+    Item *MCpodklad, *MClambda, *MCpaprsekLambda;  // the ground of the wavelength, it, its wave
     stage::Text* lambdaText;
     kit::Photon *MCvlna, *MCvlnaAtom;  // on the ladder, at the atom
     kit::LanguageRoute language{
@@ -285,8 +312,7 @@ void Hydrogen::addButtons() {
 }
 
 void Hydrogen::setUp() {
-    hladinaElektron = int(std::floor(stage::random() * levelCount));
-    polomer = level(hladinaElektron).polomer;
+    model.hladinaElektron = int(std::floor(stage::random() * levelCount));
     smeryAmplitud.fill(true);
     nakresliVektory();
     MCpodklad->visible = MClambda->visible = MCserie->visible = false;
@@ -295,7 +321,7 @@ void Hydrogen::setUp() {
         packet->visible = false;
     }
     placeElectron(0);
-    const int L = hladinaElektron;
+    const int L = model.hladinaElektron;
     MCelektron->moveTo(arrowOf(std::max(L - 1, 0), std::max(L, 1)).x, level(L).y);
     znovuNastavit();
     akceKresleni.start();
@@ -314,7 +340,7 @@ void Hydrogen::showOrbit() {
     for (int L = 0; L < levelCount; ++L) {
         Drawing& pen = orbits[L]->pen;
         pen.clear();
-        if (L != hladinaElektron) continue;
+        if (L != model.hladinaElektron) continue;
         const stage::Colour colour = levelColour(L);
         const double strength = L == 0 ? 0.4 : 1;  // it leaves the proton free
         pen.line(7 * strength, colour, 0.3).circle(0, 0, level(L).polomer);
@@ -395,16 +421,14 @@ void Hydrogen::showSeries() { MCserie->visible = MCpanel->isOpen() && MClambda->
 // --- Jumps
 
 void Hydrogen::tlacitkoElektron(int L) {
-    if (startElektron != rest || L == hladinaElektron) return;
-    cas = std::fmod(cas, 2 * stage::pi);
-    const bool emits = L < hladinaElektron;
-    hladinaOdkud = std::max(L, hladinaElektron);
-    hladinaKam = std::min(L, hladinaElektron);
-    MCelektron->x = arrowOf(hladinaKam, hladinaOdkud).x;
-    nastavitLambdu(hladinaOdkud, hladinaKam, emits);
-    posunHladina = (level(hladinaKam).y - level(hladinaOdkud).y) / podilHladin;
-    posunAtom = (level(hladinaOdkud).polomer - level(hladinaKam).polomer) / podilHladin;
-    startElektron = emits ? falls : approaches;
+    if (startElektron != rest || L == model.hladinaElektron) return;
+    model.cas = std::fmod(model.cas, 2 * stage::pi);
+    const bool emits = L < model.hladinaElektron;
+    const auto [lower, upper] = std::minmax(L, model.hladinaElektron);
+    MCelektron->x = arrowOf(lower, upper).x;
+    nastavitLambdu(upper, lower, emits);
+    model.hladinaKam = L;
+    startElektron = emits ? leaps : approaches;
     if (!emits) launchPhoton();
     MCvlna->visible = MCvlnaAtom->visible = true;
     lock(true);
@@ -414,16 +438,17 @@ void Hydrogen::tlacitkoElektron(int L) {
 void Hydrogen::launchPhoton() {
     vlneni = false;
     MCvlna->moveTo(MCelektron->x + vzdalenostFotonu, MCelektron->y - vzdalenostFotonu);
-    MCvlna->rotation = 315;
+    MCvlna->rotation = -45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
-    const Point P = onOrbit(cas + dobaElektronu * anglePerTick());
+    const Point P = model.onOrbit(model.cas + dobaElektronu * model.anglePerTick());
     const Point fromNucleus = P - nucleus;
-    uhelNarazu = std::atan2(fromNucleus.y, fromNucleus.x) + stage::pi - 2 * stage::pi / 10;
+    const double uhelNarazu =
+        std::atan2(fromNucleus.y, fromNucleus.x) + stage::pi - 2 * stage::pi / 10;
     MCvlnaAtom->rotation = stage::degrees(uhelNarazu);
     MCvlnaAtom->moveTo(P + stage::polar(vzdalenostFotonu, uhelNarazu));
     // While all is halted, too, one sees what is coming.
-    MCvlna->vlnit(cas);
-    MCvlnaAtom->vlnit(cas);
+    MCvlna->vlnit(model.cas);
+    MCvlnaAtom->vlnit(model.cas);
 }
 
 void Hydrogen::lock(bool on) {
@@ -436,89 +461,68 @@ void Hydrogen::lock(bool on) {
 
 void Hydrogen::znovuNastavit() {
     lock(false);
-    nakresliCary(hladinaElektron);
+    nakresliCary(model.hladinaElektron);
     showOrbit();
-    const auto i = std::size_t(hladinaElektron);
+    const auto i = std::size_t(model.hladinaElektron);
     buttons[i]->enabled = buttons[i]->handCursor = false;
     buttons[i]->goTo(marked);
     markers[i]->goTo(marked);
     startElektron = rest;
 }
 
-double Hydrogen::anglePerTick() const {
-    const int n = hladinaElektron + 1;
-    return rychlost * prirustek / (5 * n);
-}
-
-Point Hydrogen::onOrbit(double angle) const {
-    return {nucleus.x - polomer * std::cos(angle), nucleus.y + polomer * std::sin(angle)};
-}
-
 // On the lowest orbit it is drawn smaller, so that the proton is seen beside it.
 void Hydrogen::placeElectron(double angle) {
-    MCelektronAtom->moveTo(onOrbit(angle));
-    MCelektronAtom->setScale(std::min(0.105 * polomer, 1.0));
+    MCelektronAtom->moveTo(model.onOrbit(angle));
+    MCelektronAtom->setScale(std::min(0.105 * model.polomer(), 1.0));
 }
 
 void Hydrogen::kresleni() {
-    cas += anglePerTick();
-    placeElectron(cas);
-    if (!obehy) vytvoritSinusoidu(hladinaElektron);
+    model.cas += model.anglePerTick();
+    placeElectron(model.cas);
+    if (!obehy) vytvoritSinusoidu(model.hladinaElektron);
     jump();
     if (vlneni) flyPhoton();
 }
 
 void Hydrogen::jump() {
-    constexpr double almost = 1e-6;  // px: the ten steps needn't sum up to the last digit
     switch (startElektron) {
-        case falls:
-            if (MCelektron->y + posunHladina >= level(hladinaKam).y - almost) {
-                land(hladinaKam, fell);
-                emitPhoton();
-            } else {
-                MCelektron->y += posunHladina;
-                polomer -= posunAtom;
-                elektronAtomPred = MCelektronAtom->place();
-            }
+        case rest:
             break;
         case approaches:
             if (MCvlna->x > MCelektron->x) {
-                MCvlna->moveTo(MCvlna->place() - stage::polar(rychlostFoton, -stage::pi / 4));
-                MCvlnaAtom->moveTo(MCvlnaAtom->place() -
-                                   stage::polar(vzdalenostFotonu / dobaElektronu, uhelNarazu));
-                MCvlna->vlnit(cas);
-                MCvlnaAtom->vlnit(cas);
+                fly(*MCvlna, rychlostFoton);
+                fly(*MCvlnaAtom, vzdalenostFotonu / dobaElektronu);
+                MCvlna->vlnit(model.cas);
+                MCvlnaAtom->vlnit(model.cas);
             } else {
-                startElektron = rises;
+                startElektron = leaps;
                 for (Item* packet : {MCvlna, MCvlnaAtom}) {
                     packet->visible = false;
                     packet->moveTo(away);
                 }
             }
             break;
-        case rises:
-            if (MCelektron->y - posunHladina <= level(hladinaOdkud).y + almost) {
-                land(hladinaOdkud, rose);
-            } else {
-                MCelektron->y -= posunHladina;
-                polomer += posunAtom;
-            }
+        case leaps:
+            ++model.stepsDone;
+            MCelektron->y = model.y();
+            if (model.stepsDone == podilHladin)
+                land();
+            else
+                elektronAtomPred = MCelektronAtom->place();
             break;
-        case fell:
-        case rose:
+        case landed:
             znovuNastavit();
-            break;
-        default:
             break;
     }
 }
 
-void Hydrogen::land(int L, Jump next) {
-    MCelektron->y = level(L).y;
-    waves[hladinaElektron]->pen.clear();
-    hladinaElektron = L;
-    polomer = level(L).polomer;
-    startElektron = next;
+void Hydrogen::land() {
+    const bool fell = model.hladinaKam < model.hladinaElektron;
+    waves[model.hladinaElektron]->pen.clear();
+    model.hladinaElektron = model.hladinaKam;
+    model.stepsDone = 0;
+    startElektron = landed;
+    if (fell) emitPhoton();
 }
 
 void Hydrogen::emitPhoton() {
@@ -528,22 +532,21 @@ void Hydrogen::emitPhoton() {
     MCvlna->unrolled = MCvlnaAtom->unrolled = 0;
     MCvlnaAtom->moveTo(MCelektronAtom->place());
     const Point back = elektronAtomPred - MCelektronAtom->place();
-    uhelFoton = std::atan2(back.y, back.x);
-    MCvlnaAtom->rotation = stage::degrees(uhelFoton);
+    MCvlnaAtom->rotation = stage::degrees(std::atan2(back.y, back.x));
 }
 
 // It unrolls from the electron as it flies off.
 void Hydrogen::flyPhoton() {
     constexpr double end = 25;  // rad
-    if (cas >= end) {
+    if (model.cas >= end) {
         vlneni = false;
         return;
     }
-    MCvlna->moveTo(MCvlna->place() - stage::polar(rychlostFoton, stage::pi / 4));
-    MCvlnaAtom->moveTo(MCvlnaAtom->place() - stage::polar(rychlostFoton, uhelFoton));
+    fly(*MCvlna, rychlostFoton);
+    fly(*MCvlnaAtom, rychlostFoton);
     MCvlna->unrolled = MCvlnaAtom->unrolled = std::abs(stage::rounded(MCvlna->x - MCelektron->x));
-    MCvlna->vlnit(cas);
-    MCvlnaAtom->vlnit(cas);
+    MCvlna->vlnit(model.cas);
+    MCvlnaAtom->vlnit(model.cas);
 }
 
 // n waves fit around the nth orbit.
@@ -571,9 +574,9 @@ void Hydrogen::vytvoritSinusoidu(int L) {
 void Hydrogen::tlacitkoKlikB() {
     obehy = !obehy;
     if (obehy)
-        waves[hladinaElektron]->pen.clear();
+        waves[model.hladinaElektron]->pen.clear();
     else if (!kreslit)
-        vytvoritSinusoidu(hladinaElektron);  // while it is halted nothing else draws it
+        vytvoritSinusoidu(model.hladinaElektron);  // while it is halted nothing else draws it
     MCelektronAtom->visible = obehy;
 }
 
