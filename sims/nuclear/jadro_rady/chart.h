@@ -49,7 +49,7 @@ private:
     Item &MCpaprsek, &MCgraf;                                // lines and tints; captions
     std::vector<Item*> poleNukleonuPopis, poleProtonuPopis;  // captions of columns, of rows
     std::array<stage::Text*, pocetProtonu - pocetProtonu_0 + 1> names;
-    std::array<Item*, 3> MCpaprsekSipky, MCsipka;
+    std::array<Item*, 3> MCpaprsekSipky, MCsipka;      // the run's lines, their heads
     std::array<stage::Film*, mostRows> MCoznacen_;     // the members' marks
     std::array<stage::Film*, mostRows - 1> MCsipka_;   // the steps' arrows
     std::array<Item*, mostRows - 1> MCalfa_, MCbeta_;  // and their signs

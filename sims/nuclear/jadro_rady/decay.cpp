@@ -20,16 +20,15 @@ namespace palette = stage::palette;
 
 constexpr double magnification = 2;  // of the large nucleus
 constexpr double alphaMagnification = 0.8 * magnification;
-constexpr int poziceRozpadALFA = 24, poziceRozpadBETA = 24;  // frames that it trembles before
-const std::vector<int> betaNeutrony{27, 38, 28, 37, 26};     // that decay in turns
+constexpr int trembling = 24;                             // frames, before a particle leaves
+const std::vector<int> betaNeutrony{27, 38, 28, 37, 26};  // that decay in turns
 
 constexpr double sipka = 55;            // px from the pointer's handle to its tip
 constexpr Point zakladna{560, 360};     // the arrow points away from here
 constexpr Rect rect{20, 20, 600, 360};  // where the handle may go
 
 void fly(Item& particle, double px, double degrees) {
-    particle.x += px * std::cos(stage::radians(degrees));
-    particle.y += px * std::sin(stage::radians(degrees));
+    particle.moveTo(particle.place() + stage::polar(px, stage::radians(degrees)));
 }
 
 }  // namespace
@@ -82,17 +81,11 @@ void Decay::addPointer(Item& scene) {
     kit::arrow(MCsipka.art, {0, 0}, {0, -sipka}, palette::accent, 3.5);
     kit::handle(MCovladac->add("grip").art, kit::Ways::everywhere, {.finger = 48});
     MCovladac->handCursor = true;
-    MCovladac->onPress = [this](auto&) {
-        pohybMysi = true;
-        MCovladac->startDrag(rect);
-    };
+    MCovladac->onPress = [this](auto&) { MCovladac->startDrag(rect); };
     MCovladac->onMove = [this](auto&) {
-        if (pohybMysi) mouseMOVE();
+        if (MCovladac->isDragged()) mouseMOVE();
     };
-    MCovladac->onRelease = [this](auto&) {
-        pohybMysi = false;
-        MCovladac->stopDrag();
-    };
+    MCovladac->onRelease = [this](auto&) { MCovladac->stopDrag(); };
 }
 
 void Decay::startSeries(const Series& chosen) {
@@ -104,10 +97,8 @@ void Decay::startSeries(const Series& chosen) {
 }
 
 void Decay::reset() {
-    nastavitRozpadBeta(member());
-    nastavitRozpadAlfa(member());
+    rest();
     nastavitUkazovatko();
-    rozpadat = false;
 }
 
 // --- The nucleus
@@ -119,123 +110,109 @@ void Decay::znovuVytvoritIzotop(const rada& r) {
 
 CnukleonRady& Decay::decayingNeutron() { return nucleon(MCizotop0, betaNeutrony[betaNeutron]); }
 
-// Each nucleon moves by chance, one of them by 1.5.
-void Decay::shake(double distance, const CnukleonRady* decaying) {
+// Every other frame each nucleon moves by chance, one of them by 1.5; at last all jump.
+void Decay::tremble(double distance, const CnukleonRady* decaying) {
     for (int i = 0; i < kit::nucleonsDrawn; ++i) {
         CnukleonRady& n = nucleon(MCizotop0, i);
-        n.push(&n == decaying ? 1.5 : distance * stage::random());
+        if (pozice % 2 == 0)
+            n.push(&n == decaying ? 1.5 : distance * stage::random());
+        else
+            n.goBack();
+        if (pozice == trembling) n.push(7);
     }
 }
 
 // --- What it sends off
 
+void Decay::rest() {
+    nastavitRozpadBeta();
+    nastavitRozpadAlfa();
+    rozpadat = false;
+}
+
 void Decay::spustitRozpad() {
     const int partner = series->partner(aktualniRozpad);
-    if (partner >= 0) {  // it decays both ways: chance decides
-        const int first = std::min(aktualniRozpad, partner);
-        aktualniRozpad = stage::random() > 0.5 ? first : first + 3;
-    }
-    const bool alpha = member().zareni;
-    if (alpha) {
-        nastavitRozpadBeta(member());
-        nastavitRozpadAlfa(member());
-    } else {
-        nastavitRozpadAlfa(member());
-        nastavitRozpadBeta(member());
-    }
-    rozpadALFA = alpha;
-    rozpadBETA = !alpha;
+    if (partner >= 0 && stage::random() > 0.5) aktualniRozpad = partner;  // chance decides
+    rest();
     rozpadat = true;
 }
 
 // The alpha particle waits among the nucleons.
-void Decay::nastavitRozpadAlfa(const rada& r) {
-    caption.setNuclide(r.A, r.Z);
+void Decay::nastavitRozpadAlfa() {
+    caption.setNuclide(member().A, member().Z);
     MCalfa.moveTo(MCizotop0.place());
     MCalfa.setScale(alphaMagnification);
     MCalfa.visible = true;
-    poziceA = 0;
-    rozpadALFA = oznacen;
+    pozice = 0;
 }
 
 // Electron and antineutrino wait where the next neutron will decay.
-void Decay::nastavitRozpadBeta(const rada& r) {
-    caption.setNuclide(r.A, r.Z);
-    poziceB = 0;
+void Decay::nastavitRozpadBeta() {
+    caption.setNuclide(member().A, member().Z);
+    pozice = 0;
     betaNeutron = (betaNeutron + 1) % int(betaNeutrony.size());
     const Point place = MCizotop0.place() + decayingNeutron().place() * magnification;
     MCelektron.moveTo(place);
     MCantineutrino.moveTo(place);
     MCelektron.visible = MCantineutrino.visible = false;
-    rozpadBETA = oznacen;
 }
 
+// In a branch the way by beta begins in the very frame in which the alpha particle has gone.
 void Decay::rozpad() {
-    if (rozpadALFA) decayByAlpha();
-    if (rozpadBETA) decayByBeta();
+    if (member().zareni) decayByAlpha();
+    if (rozpadat && !member().zareni) decayByBeta();
 }
 
 void Decay::decayByAlpha() {
     constexpr double aboveScene = -20;  // px
-    if (poziceA % 2 == 0) {
-        shake(1, nullptr);
-    } else {
-        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).goBack();
-    }
-    if (poziceA == poziceRozpadALFA) {
-        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).push(7);
-        MCalfa.setScale(alphaMagnification);
-    }
-    if (poziceA == poziceRozpadALFA + 1) {
+    tremble(1, nullptr);
+    if (pozice == trembling + 1) {
         znovuVytvoritIzotop(daughter());
         caption.setNuclide(daughter().A, daughter().Z);
     }
-    if (poziceA > poziceRozpadALFA + 1) {
-        const int partner = series->partner(aktualniRozpad);
+    if (pozice > trembling + 1) {
         if (MCalfa.y > aboveScene) {
             fly(MCalfa, 8, -32);
             MCalfa.scaleX *= 0.99;
             MCalfa.scaleY *= 0.99;
-        } else if (partner >= 0) {  // now the other way
-            MCalfa.visible = false;
-            aktualniRozpad = partner;
-            nastavitRozpadBeta(member());
-            rozpadALFA = false;
         } else {
-            nastavitRozpadAlfa(member());
+            rozpadat = oznacen;  // another one follows while the pointer is there
+            const int partner = series->partner(aktualniRozpad);
+            if (partner >= 0) {  // now the other way
+                MCalfa.visible = false;
+                aktualniRozpad = partner;
+                return nastavitRozpadBeta();
+            }
+            nastavitRozpadAlfa();
         }
     }
-    ++poziceA;
+    ++pozice;
 }
 
 void Decay::decayByBeta() {
     constexpr double aboveScene = -10;  // px
-    if (poziceB % 2 == 0) {
-        shake(0.5, &decayingNeutron());
-    } else {
-        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).goBack();
-    }
-    if (poziceB == poziceRozpadBETA) {
-        for (int i = 0; i < kit::nucleonsDrawn; ++i) nucleon(MCizotop0, i).push(7);
+    tremble(0.5, &decayingNeutron());
+    if (pozice == trembling) {
         decayingNeutron().become(CnukleonRady::proton);
         MCelektron.visible = MCantineutrino.visible = true;
         caption.setNuclide(daughter().A, daughter().Z);
     }
-    if (poziceB > poziceRozpadBETA) {
-        const int partner = series->partner(aktualniRozpad);
+    if (pozice > trembling) {
         if (MCantineutrino.y > aboveScene) {
             fly(MCelektron, 12, -42);
             fly(MCantineutrino, 18, -22);
-        } else if (partner >= 0) {  // now the other way
-            aktualniRozpad = partner;
-            nastavitRozpadAlfa(member());
-            rozpadBETA = false;
         } else {
+            rozpadat = oznacen;
+            const int partner = series->partner(aktualniRozpad);
+            if (partner >= 0) {  // now the other way
+                aktualniRozpad = partner;
+                return nastavitRozpadAlfa();
+            }
             znovuVytvoritIzotop(member());
-            nastavitRozpadBeta(member());
+            nastavitRozpadBeta();
         }
     }
-    ++poziceB;
+    ++pozice;
 }
 
 // --- The pointer
@@ -260,34 +237,23 @@ void Decay::nastavitUkazovatko() {
     oznacen = false;
 }
 
+// On another member everything begins anew.
 void Decay::mouseMOVE() {
     turn(MCovladac->place());
     const Point p = MCovladac->place() + tip();
+    const auto touches = [&](const rada& r) { return cell(r.A, r.Z).contains(p); };
+    const bool stays = oznacen && touches(member());
     oznacen = false;
     for (int k = 0; k <= series->last(); ++k) {
-        const rada& r = series->table[k];
-        const Rect area = cell(r.A, r.Z);
-        const bool touches =
-            p.x >= area.x && p.x <= area.right() && p.y >= area.y && p.y <= area.bottom();
-        chart.highlight(k, touches);
-        if (!touches) continue;
-        aktualniRozpad = k;
-        caption.setNuclide(r.A, r.Z);
+        const bool isTouched = touches(series->table[k]);
+        chart.highlight(k, isTouched);
+        if (!isTouched) continue;
         oznacen = true;
+        if (!stays) aktualniRozpad = k;
     }
-    if (!oznacen) {
-        aktualniRozpadPred = -1;
-    } else if (aktualniRozpad != aktualniRozpadPred) {
-        znovuVytvoritIzotop(member());
-        if (aktualniRozpad == series->last()) {  // it is stable
-            nastavitRozpadBeta(member());
-            nastavitRozpadAlfa(member());
-            rozpadat = false;
-        } else {
-            spustitRozpad();
-        }
-        aktualniRozpadPred = aktualniRozpad;
-    }
+    if (!oznacen || stays) return;
+    znovuVytvoritIzotop(member());
+    aktualniRozpad == series->last() ? rest() : spustitRozpad();
 }
 
 }  // namespace jadro_rady

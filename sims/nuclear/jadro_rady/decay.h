@@ -45,11 +45,12 @@ private:
     const rada& daughter() const { return series->table[aktualniRozpad + 1]; }
 
     CnukleonRady& decayingNeutron();
-    void shake(double distance, const CnukleonRady* decaying);
+    void tremble(double distance, const CnukleonRady* decaying);
 
-    void spustitRozpad();                  // of the present member
-    void nastavitRozpadAlfa(const rada&);  // its particles wait
-    void nastavitRozpadBeta(const rada&);
+    void rest();           // the present member's particles wait
+    void spustitRozpad();  // and are to leave
+    void nastavitRozpadAlfa();
+    void nastavitRozpadBeta();
     void decayByAlpha();
     void decayByBeta();
 
@@ -60,17 +61,14 @@ private:
 
     Chart& chart;
     const Series* series = nullptr;
-    int aktualniRozpad = 0;       // the row that pointer and nucleus stand on
-    int aktualniRozpadPred = -1;  // the one whose particles were started last; -1: the tip left it
+    int aktualniRozpad = 0;  // the row that pointer and nucleus stand on
 
-    bool rozpadALFA = false, rozpadBETA = false;  // which particles are on their way
-    int poziceA = 0, poziceB = 0;                 // frames since the nucleus began to tremble
-    int betaNeutron = 0;                          // which neutron decays by beta
+    int pozice = 0;       // frames since the nucleus began to tremble
+    int betaNeutron = 0;  // which neutron decays by beta
     stage::Item &MCalfa, &MCelektron, &MCantineutrino;
 
     stage::Item* MCovladac = nullptr;
-    bool pohybMysi = false;  // it is dragged
-    bool oznacen = true;     // its tip is on a member
+    bool oznacen = false;  // its tip is on a member
 };
 
 }  // namespace jadro_rady

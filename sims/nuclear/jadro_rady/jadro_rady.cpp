@@ -1,6 +1,7 @@
 // The natural decay series on the chart of nuclides: from a heavy nucleus, by alpha and beta decay,
 // down to lead or thallium.
 #include <array>
+#include <initializer_list>
 #include <string>
 
 #include "common/art.h"

@@ -4,14 +4,9 @@
 #include <cmath>
 
 namespace jadro_rady {
-namespace {
 
 using stage::Item;
 using stage::Point;
-
-constexpr int inBranch = 100;  // added to the position there
-
-}  // namespace
 
 Run::Run(Item& scene, Chart& chart, Nucleons& nucleons, Decay& decay, Point secondNucleus)
     : MCsipka(chart.lineHead(0)),
@@ -44,8 +39,6 @@ void Run::startSeries(const Series& chosen) {
 
 void Run::reset() {
     kreslit = false;
-    pozice = 0;
-    pozice2 = pozice3 = firstStep;
     clearLines();
     chart.hideSteps(series->last());
     chart.hideMarks(1, series->last());
@@ -58,6 +51,8 @@ void Run::clearLines() {
         line->paprsek.pen.clear();
         line->paprsek.pen.line(1, barvaSipky);
         line->head.moveTo(-200, -200);
+        line->pozice = 0;
+        line->isUnderway = false;
     }
 }
 
@@ -66,24 +61,25 @@ void Run::hideHeads() {
 }
 
 void Run::kresleni() {
-    if (pozice >= inBranch) {
-        const int b = (pozice - inBranch) / 2;
-        pozice % 2 == 0 ? startBranch(b) : followBranch(b);
-    } else if (pozice == 2 * series->last()) {
+    if (main.pozice == series->last()) {
         finish();
-    } else {
-        const int k = pozice / 2;
-        pozice % 2 == 0 ? startStep(k) : followStep(k);
+    } else if (isBranch(main.pozice)) {
+        followBranch(main.pozice);
+    } else if (advance(main)) {
+        showMember(main.pozice);
+        byAlpha.pozice = main.pozice;  // should the series branch there
+        byBeta.pozice = main.pozice + 3;
     }
 }
 
 // --- One line
 
-// It will take as long as the time class of its first member says.
-void Run::startLine(Line& line, int fromRow, int toRow, double timeClass) {
-    line.cas = timeClass / koefCas * fps;
-    line.odkud = line.aktualni = middle(fromRow);
-    line.kam = middle(toRow);
+// It will take as long as the time class of the member that it leaves says.
+void Run::leave(Line& line) {
+    line.isUnderway = true;
+    line.cas = row(line.pozice).T / koefCas * fps;
+    line.odkud = line.aktualni = middle(line.pozice);
+    line.kam = middle(line.pozice + 1);
     line.prirustek = {(line.kam.x - line.odkud.x) / line.cas,
                       (line.kam.y - line.odkud.y) / line.cas};
     line.pocitadlo = 0;
@@ -95,11 +91,17 @@ void Run::startLine(Line& line, int fromRow, int toRow, double timeClass) {
     line.head.visible = true;
 }
 
-// One frame on; true: it had arrived.
-bool Run::advance(Line& line, int fromRow) {
+// One frame on; true: it stands on the next row.
+bool Run::advance(Line& line) {
+    if (!line.isUnderway) {
+        leave(line);
+        return false;
+    }
     stage::Drawing& pen = line.paprsek.pen;
     if (line.pocitadlo >= line.cas) {
         pen.lineTo(line.kam);
+        ++line.pozice;
+        line.isUnderway = false;
         return true;
     }
     pen.lineTo(line.aktualni);
@@ -108,72 +110,38 @@ bool Run::advance(Line& line, int fromRow) {
     line.aktualni = line.pocitadlo < line.cas ? line.aktualni + line.prirustek : line.kam;
     if (line.pocitadlo > line.cas / 2 && !line.zaPulkou) {
         line.zaPulkou = true;
-        chart.markStep(fromRow, row(fromRow).zareni, line.odkud, line.kam);
+        chart.markStep(line.pozice, row(line.pozice).zareni, line.odkud, line.kam);
     }
     line.head.moveTo(line.aktualni);
     return false;
 }
 
-// --- From member to member
+// --- What it shows
 
-void Run::startStep(int k) {
-    startLine(main, k, k + 1, row(k).T);
-    ++pozice;
+void Run::showMember(int k) {
+    const rada& r = row(k);
+    chart.oznacBunku(k, r.A, r.Z);
+    nucleons.nastavitNukleony(r.A, r.Z);
+    decay.znovuVytvoritIzotop(r);
+    decay.caption.setNuclide(r.A, r.Z);
 }
 
-void Run::followStep(int k) {
-    if (!advance(main, k)) return;
-    const rada& next = row(k + 1);
-    chart.oznacBunku(k + 1, next.A, next.Z);
-    nucleons.nastavitNukleony(next.A, next.Z);
-    decay.znovuVytvoritIzotop(next);
-    decay.caption.setNuclide(next.A, next.Z);
-    pozice = 2 * (k + 1) + (isBranch(k + 1) ? inBranch : 0);
-}
-
-// --- Two ways side by side
-
-void Run::startBranch(int b) {
-    MCsipka.visible = false;
-    startLine(byAlpha, b, b + 1, row(b).T);
-    startLine(byBeta, b + 3, b + 4, row(b).T);
-    ++pozice;
-}
-
+// Two ways side by side, to where they meet; the way by alpha marks that member.
 void Run::followBranch(int b) {
+    const int alphaEnd = b + 2, betaEnd = b + 5;
     MCsipka.visible = false;
-    followWay(byAlpha, pozice2, b, b);
-    followWay(byBeta, pozice3, b + 3, b);
-    if (pozice2 != done || pozice3 != done) return;
+    if (byAlpha.pozice < alphaEnd && advance(byAlpha)) showMember(byAlpha.pozice);
+    if (byBeta.pozice < betaEnd && advance(byBeta)) {
+        const rada& r = row(byBeta.pozice);
+        const bool isDaughter = byBeta.pozice < betaEnd;
+        if (isDaughter) chart.oznacBunku(byBeta.pozice, r.A, r.Z);
+        nucleons.nastavitNukleony(r.A, r.Z);
+        secondCaption.setNuclide(r.A, r.Z);
+        showSecondNucleus(isDaughter);
+    }
+    if (byAlpha.pozice < alphaEnd || byBeta.pozice < betaEnd) return;
     byAlpha.head.visible = byBeta.head.visible = false;
-    pozice = 2 * (b + 5);
-    pozice2 = pozice3 = firstStep;
-}
-
-// A way's rows begin with `first`; the branch's own with b.
-void Run::followWay(Line& line, Progress& progress, int first, int b) {
-    const bool alpha = first == b;
-    if (progress == between) {
-        startLine(line, first + 1, first + 2, row(b + 1).T);
-        progress = secondStep;
-        return;
-    }
-    if (progress == done) return;
-    const int fromRow = progress == firstStep ? first : first + 1;
-    if (!advance(line, fromRow)) return;
-
-    const rada& next = row(fromRow + 1);
-    const bool isBetaEnd = !alpha && progress == secondStep;
-    if (!isBetaEnd) chart.oznacBunku(fromRow + 1, next.A, next.Z);
-    nucleons.nastavitNukleony(next.A, next.Z);
-    if (alpha) {
-        decay.znovuVytvoritIzotop(next);
-        decay.caption.setNuclide(next.A, next.Z);
-    } else {
-        secondCaption.setNuclide(next.A, next.Z);
-        showSecondNucleus(progress == firstStep);
-    }
-    progress = progress == firstStep ? between : done;
+    main.pozice = betaEnd;
 }
 
 void Run::showSecondNucleus(bool on) {

@@ -29,27 +29,24 @@ private:
     struct Line {
         stage::Item& paprsek;  // what it is drawn on
         stage::Item& head;
+        int pozice = 0;                           // the row that it stands on
+        bool isUnderway = false;                  // it has left it for the next one
         stage::Point odkud{}, aktualni{}, kam{};  // where from, where now, where to
         stage::Point prirustek{};                 // px a frame
         double cas = 0;                           // frames that this step takes
         int pocitadlo = 0;                        // frames it has taken
         bool zaPulkou = false;                    // the mark in its middle is set
     };
-    // A line's place in a branch.
-    enum Progress { firstStep, between, secondStep, done };
 
     const rada& row(int k) const { return series->table[k]; }
     stage::Point middle(int k) const { return cellMiddle(row(k).A, row(k).Z); }
     bool isBranch(int k) const;
 
     void clearLines();
-    void startLine(Line&, int fromRow, int toRow, double timeClass);
-    bool advance(Line&, int fromRow);
-    void startStep(int k);
-    void followStep(int k);
-    void startBranch(int b);
+    void leave(Line&);
+    bool advance(Line&);
     void followBranch(int b);
-    void followWay(Line&, Progress&, int first, int b);
+    void showMember(int k);
     void finish();
     void showSecondNucleus(bool on);
 
@@ -58,11 +55,7 @@ private:
     Decay& decay;
     const Series* series = nullptr;
 
-    // Twice the row that it stands on, 1 more while it is on the way to the next; from 100 on the
-    // same in a branch.
-    int pozice = 0;
-    Progress pozice2 = firstStep, pozice3 = firstStep;  // of the ways by alpha and by beta
-    Line main, byAlpha, byBeta;
+    Line main, byAlpha, byBeta;  // in a branch the main one waits
 
     stage::Item& MCizotop00;  // what the way by beta has led to
     Nuclide secondCaption;

@@ -26,7 +26,7 @@ struct rada {  // one member of a series
 struct HalfLife {
     int Z, A;
     const char* amount;  // a formula
-    const char* unit;    // what its unit's label begins with: r, d, h, min, s
+    const char* unit;    // what its unit's label begins with: r (years), d, h, min, s
 };
 
 struct Series {
@@ -38,9 +38,8 @@ struct Series {
     int secondNucleus;          // row of the nucleus that stands beside the large one
     std::vector<HalfLife> polocasy;
 
-    std::string nucleonNumber() const {
-        return state.substr(state.size() - 3);
-    }  // that nuclide's A
+    // That nuclide's A.
+    std::string nucleonNumber() const { return state.substr(state.size() - 3); }
     int last() const { return int(table.size()) - 1; }
     int partner(int row) const;  // the row that holds the same nuclide's other way; none: -1
 };
@@ -49,7 +48,7 @@ struct Series {
 const std::vector<Series>& allSeries();
 
 constexpr int pocetProtonu_0 = 81, pocetProtonu = 95;      // from thallium to americium
-constexpr int pocetNukleonu_0 = 205, pocetNukleonu = 241;  // nucleon numbers
+constexpr int pocetNukleonu_0 = 205, pocetNukleonu = 241;  // the least and the most nucleons
 const char* symbol(int Z);                                 // an element's
 const char* latinName(int Z);
 
