@@ -1,5 +1,7 @@
-#include <cmath>
+#include <algorithm>
+#include <array>
 #include <string>
+#include <vector>
 
 #include "sims/nuclear/common/nucleus.h"
 #include "sims/nuclear/jadro_reakce/reactions.h"
@@ -19,20 +21,20 @@ constexpr int frames = 41;
 // neutrons are where the next nuclei begin.
 constexpr int insideFrame = 6, stretchFrame = 13, breakFrame = 21, arrivalFrame = 40;
 
-constexpr Point firstPlace{92, 200};
-constexpr std::array<Point, 2> secondPlaces{{{274, 118}, {274, 282}}};
-constexpr std::array<Point, 4> thirdPlaces{{{464, 70}, {464, 160}, {464, 250}, {464, 340}}};
+// By generation; the neutrons of each nucleus split two of the next one, 2k and 2k + 1.
+const std::array<std::vector<Point>, 3> places{
+    {{{92, 200}}, {{274, 118}, {274, 282}}, {{464, 70}, {464, 160}, {464, 250}, {464, 340}}}};
 constexpr double freeFlight = 104;  // px that the last neutrons fly
 
 // Where a neutron touches a nucleus that it comes to from the left, and where it comes to rest.
 constexpr Point entry{-rim, 0}, inside{-0.6 * rim, 0};
 
 // Where the two neutrons of a nucleus go, from its middle.
-std::vector<Point> neutronDestinations(Point place, int generation) {
-    if (generation == 3) return {{freeFlight, -16}, {freeFlight, 16}};
-    const bool isUpper = place.y < firstPlace.y;
-    const Point* next = generation == 1 ? &secondPlaces[0] : &thirdPlaces[isUpper ? 0 : 2];
-    return {next[0] + entry - place, next[1] + entry - place};
+std::vector<Point> neutronDestinations(std::size_t generation, std::size_t k) {
+    if (generation + 1 == places.size()) return {{freeFlight, -16}, {freeFlight, 16}};
+    const Point start = entry - places[generation][k];
+    const std::vector<Point>& next = places[generation + 1];
+    return {next[2 * k] + start, next[2 * k + 1] + start};
 }
 
 // The first nucleus, and what it breaks into.
@@ -46,46 +48,23 @@ void addCaptions(NucleonFilm& film) {
 }
 
 // Until the nucleus stretches: the neutron comes in, then all tremble.
-Path pathInward(Point home, bool neutron, int generation) {
+Path pathInward(Point home, bool neutron, bool isFirst) {
     Path path{{1, home}};
-    if (neutron && generation == 1) path = {{1, entry * 1.9}};  // it is seen from the start
-    if (neutron && generation > 1) path = {{2, entry}};         // it has come from another nucleus
+    if (neutron && isFirst) path = {{1, entry * 1.9}};  // it is seen from the start
+    if (neutron && !isFirst) path = {{2, entry}};       // it has come from another nucleus
     path.push_back({insideFrame, home});
     for (int f = insideFrame + 1; f < stretchFrame; ++f)
         path.push_back({f, home * (f % 2 ? 1.1 : 1), Motion::steady});
     return path;
 }
 
-}  // namespace
-
-ChainReaction::ChainReaction(stage::Item& scene)
-    : MCretez0(build(scene, "MCretez0", firstPlace, 1)),
-      secondGeneration{&build(scene, "MCretez10", secondPlaces[0], 2),
-                       &build(scene, "MCretez11", secondPlaces[1], 2)},
-      thirdGeneration{&build(scene, "MCretez20", thirdPlaces[0], 3),
-                      &build(scene, "MCretez21", thirdPlaces[1], 3),
-                      &build(scene, "MCretez22", thirdPlaces[2], 3),
-                      &build(scene, "MCretez23", thirdPlaces[3], 3)} {
-    MCretez0.rule(2, [this] { poziceR = 1; });
-    MCretez0.rule(arrivalFrame, [this] {
-        for (NucleonFilm* film : secondGeneration) film->play();
-    });
-    MCretez0.rule(frames, [this] { poziceR = 2; });
-    for (NucleonFilm* film : secondGeneration) {
-        film->rule(arrivalFrame, [this] {
-            for (NucleonFilm* next : thirdGeneration) next->play();
-        });
-        film->rule(frames, [this] { poziceR = 3; });
-    }
-    for (NucleonFilm* film : thirdGeneration) film->rule(frames, [this] { poziceR = 4; });
-}
-
-NucleonFilm& ChainReaction::build(stage::Item& scene, const char* name, Point place,
-                                  int generation) {
-    auto& film = scene.add<NucleonFilm>(name, frames, radius);
-    film.moveTo(place);
+NucleonFilm& build(stage::Item& scene, std::size_t generation, std::size_t k) {
+    const bool isFirst = generation == 0;
+    const std::string number = (isFirst ? "" : std::to_string(generation)) + std::to_string(k);
+    auto& film = scene.add<NucleonFilm>("MCretez" + number, frames, radius);
+    film.moveTo(places[generation][k]);
     film.addPicture(flash(52), {{1, {}}}, stretchFrame + 3, breakFrame + 7);
-    if (generation == 1) addCaptions(film);
+    if (isFirst) addCaptions(film);
 
     std::vector<Particle> nucleons = uranium(scale);
     nucleons.push_back({false, inside});
@@ -97,52 +76,61 @@ NucleonFilm& ChainReaction::build(stage::Item& scene, const char* name, Point pl
                         .endFrame = arrivalFrame,
                         .left = {25, 10, {-23, -17}},
                         .right = {17, 7, {24, 18}},
-                        .neutrons = neutronDestinations(place, generation)});
+                        .neutrons = neutronDestinations(generation, k)});
     for (std::size_t i = 0; i < nucleons.size(); ++i) {
         const bool isLast = i + 1 == nucleons.size();
-        Path path = pathInward(nucleons[i].place, isLast, generation);
+        Path path = pathInward(nucleons[i].place, isLast, isFirst);
         path.insert(path.end(), paths[i].begin(), paths[i].end());
         // The next nuclei take its neutrons in.
         const bool hasLeft = path.back().place.x > 2 * rim;
-        film.addNucleon(nucleons[i].proton, path, hasLeft && generation < 3);
+        film.addNucleon(nucleons[i].proton, path, hasLeft && generation + 1 < places.size());
     }
     return film;
 }
 
-void ChainReaction::tlacitkoKlikG() {
-    if (poziceR < 2) {
-        MCretez0.play();
-    } else if (poziceR == 2) {
-        for (NucleonFilm* film : secondGeneration) film->play();
-    } else if (poziceR == 3) {
-        for (NucleonFilm* film : thirdGeneration) film->play();
-    } else {
-        tlacitkoKlikR();
-        MCretez0.goPlay(1);
+}  // namespace
+
+ChainReaction::ChainReaction(stage::Item& scene) {
+    for (std::size_t g = 0; g < places.size(); ++g) {
+        for (std::size_t k = 0; k < places[g].size(); ++k) {
+            NucleonFilm& film = build(scene, g, k);
+            generations[g].push_back(&film);
+            if (g + 1 == places.size()) continue;
+            film.rule(arrivalFrame, [this, g] {
+                for (NucleonFilm* next : generations[g + 1]) next->play();
+            });
+        }
     }
+}
+
+bool ChainReaction::runs() const {
+    return std::any_of(generations.begin(), generations.end(),
+                       [](const Generation& g) { return g.front()->isPlaying(); });
+}
+
+// From the last one back: a step to where the neutrons arrive leaves its generation there, short of
+// its end, while the later ones run on by themselves.
+ChainReaction::Generation* ChainReaction::present() {
+    const auto lastOver = std::find_if(generations.rbegin(), generations.rend(),
+                                       [](const Generation& g) { return g.front()->isAtEnd(); });
+    return lastOver == generations.rbegin() ? nullptr : &*lastOver.base();
+}
+
+void ChainReaction::tlacitkoKlikG() {
+    if (!present()) tlacitkoKlikR();
+    for (NucleonFilm* film : *present()) film->play();
 }
 
 void ChainReaction::tlacitkoKlikY() {
-    const auto step = [](auto& generation) {
-        const int next = generation[0]->frame() + 1;
-        for (NucleonFilm* film : generation) film->goTo(next);
-    };
-    if (poziceR < 2) {
-        MCretez0.goTo(MCretez0.frame() + 1);
-    } else if (poziceR == 2) {
-        step(secondGeneration);
-    } else if (poziceR == 3) {
-        step(thirdGeneration);
-    } else {
-        tlacitkoKlikR();
-    }
+    Generation* generation = present();
+    if (!generation) return tlacitkoKlikR();
+    const int next = generation->front()->frame() + 1;
+    for (NucleonFilm* film : *generation) film->goTo(next);
 }
 
 void ChainReaction::tlacitkoKlikR() {
-    MCretez0.goTo(1);
-    for (NucleonFilm* film : secondGeneration) film->goTo(1);
-    for (NucleonFilm* film : thirdGeneration) film->goTo(1);
-    poziceR = 0;
+    for (Generation& g : generations)
+        for (NucleonFilm* film : g) film->goTo(1);
 }
 
 }  // namespace jadro_reakce

@@ -1,7 +1,5 @@
 #include "sims/nuclear/jadro_reakce/equation.h"
 
-#include <string>
-
 #include "sims/nuclear/common/nucleus.h"
 #include "stage/text.h"
 

@@ -9,7 +9,7 @@ namespace jadro_reakce {
 
 struct Term {
     const char* symbol;
-    int A = 0, Z = 0;  // no nuclide: a sign, or how many
+    int A = 0, Z = 0;  // A = 0: it is no nuclide but a sign, or says how many
 };
 
 struct Equation {

@@ -21,7 +21,7 @@ constexpr double scale = 3.4;  // of the uranium nucleus
 constexpr double radius = scale * kit::ringNucleonRadius;
 constexpr double rim = scale * kit::nucleusRings[0].radius + radius;
 constexpr Point nucleusMiddle{300, 184};
-constexpr int neutronStart = -int(rim + radius + 8);  // px: from the nucleus's middle
+constexpr int poziceNeutron = -int(rim + radius + 8);  // px: from the nucleus's middle
 
 // Each ring's nucleons tremble as far as this, divided by how calm the nucleus is.
 constexpr std::array amplitudes{9.3, 7.4, 4.1, 1.2};  // px
@@ -64,7 +64,6 @@ void Fission::buildNucleus() {
     }
     MCneutron = &MCstepeni1.add("MCneutron");
     kit::neutron(MCneutron->art, {}, radius);
-    MCneutron->x = poziceNeutron = neutronStart;
 }
 
 // Barium to the left, krypton, which is lighter and faster, to the right, three neutrons between.
@@ -74,7 +73,7 @@ void Fission::buildSplitting() {
     const int endFrame = MCstepeni2.frames();
     std::vector<Particle> sample = uranium(scale);
     const double flight = rychlostNeutron * (std::floor(srazkaS / rychlostNeutron * fps) + 1) / fps;
-    sample.push_back({false, {neutronStart + flight, 0}});
+    sample.push_back({false, {poziceNeutron + flight, 0}});
     const Splitting s{.scale = scale,
                       .nucleons = sample,
                       .stretchFrame = 1,
@@ -100,7 +99,7 @@ void Fission::buildSplitting() {
 void Fission::nastaveni() { tlacitkoKlikR(); }
 
 void Fission::kresleni() {
-    trepaniS(poziceS == 0 ? calm : excited);
+    trepaniS(isInside() ? excited : calm);
     if (kreslit) step();
 }
 
@@ -118,40 +117,38 @@ void Fission::trepaniS(double calmness) {
     }
 }
 
+double Fission::vzdalenostNeutron() const { return rychlostNeutron * casS; }
+bool Fission::isInside() const { return vzdalenostNeutron() > srazkaS; }
+
 void Fission::step() {
-    if (poziceS == 0) {  // the neutron is on its way
-        casS += prirustek;
-        const double vzdalenostNeutron = rychlostNeutron * casS;
-        MCneutron->x = poziceNeutron + vzdalenostNeutron;
-        if (vzdalenostNeutron > srazkaS) poziceS = 1;
-    } else if (poziceS == 1) {  // it has hit
+    if (casS > stepeni) return showSplitting();
+    const bool wasInside = isInside();
+    casS += prirustek;
+    if (wasInside)
         MCuranText.goTo(2);
-        casS += prirustek;
-        if (casS > stepeni) poziceS = 2;
-    } else if (poziceS == 2) {
-        showSplitting();
-    }
+    else
+        MCneutron->x = poziceNeutron + vzdalenostNeutron();
 }
 
 void Fission::showSplitting() {
+    kreslit = false;
     MCstepeniStin.visible = MCstepeni2.visible = true;
     MCstepeni1.visible = MCuranText.visible = false;
     MCstepeni2.play();
-    poziceS = 3;
 }
 
 void Fission::tlacitkoKlikG() {
-    if (poziceS == 3 && !isAtEnd()) return MCstepeni2.play();
-    if (poziceS == 3) tlacitkoKlikR();
+    if (MCstepeni2.visible && !MCstepeni2.isAtEnd()) return MCstepeni2.play();
+    if (MCstepeni2.visible) tlacitkoKlikR();
     kreslit = true;
 }
 
 void Fission::tlacitkoKlikY() {
     kreslit = false;
     MCstepeni2.stop();
-    if (poziceS < 3) {
+    if (!MCstepeni2.visible) {
         step();
-    } else if (isAtEnd()) {
+    } else if (MCstepeni2.isAtEnd()) {
         tlacitkoKlikR();
     } else {
         MCstepeni2.goTo(MCstepeni2.frame() + 1);
@@ -161,7 +158,6 @@ void Fission::tlacitkoKlikY() {
 void Fission::tlacitkoKlikR() {
     kreslit = false;
     casS = 0;
-    poziceS = 0;
     MCstepeniStin.visible = MCstepeni2.visible = false;
     MCstepeni1.visible = MCuranText.visible = true;
     MCstepeni2.goTo(1);

@@ -67,13 +67,8 @@ Fusion::Fusion(stage::Item& scene) : MCfuze(scene.add<NucleonFilm>("MCfuze", end
     MCfuze.addPicture(r.right, {{1, Point{} - MCfuze.place()}}, joinFrame, endFrame);
 }
 
-void Fusion::tlacitkoKlikG() {
-    MCfuze.frame() == MCfuze.frames() ? MCfuze.goPlay(1) : MCfuze.play();
-}
+void Fusion::tlacitkoKlikG() { MCfuze.isAtEnd() ? MCfuze.goPlay(1) : MCfuze.play(); }
 
-void Fusion::tlacitkoKlikY() {
-    const bool isAtEnd = MCfuze.frame() == MCfuze.frames();
-    MCfuze.goTo(isAtEnd ? 2 : MCfuze.frame() + 1);
-}
+void Fusion::tlacitkoKlikY() { MCfuze.goTo(MCfuze.isAtEnd() ? 2 : MCfuze.frame() + 1); }
 
 }  // namespace jadro_reakce

@@ -1,6 +1,7 @@
 #include "sims/nuclear/jadro_reakce/nucleon_film.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "sims/nuclear/common/nucleus.h"
@@ -36,12 +37,11 @@ void NucleonFilm::addNucleon(bool proton, Path path, bool vanishes) {
     show(frame());
 }
 
-Item& NucleonFilm::addPicture(stage::Drawing picture, Path path, int from, int to, int fade) {
+void NucleonFilm::addPicture(stage::Drawing picture, Path path, int from, int to, int fade) {
     Item& item = add("");
     item.art = std::move(picture);
     actors.push_back({&item, std::move(path), from, to, fade});
     show(frame());
-    return item;
 }
 
 void NucleonFilm::show(int frame) {

@@ -1,8 +1,6 @@
 // A film of nucleons that part and join: each goes from place to place, frame by frame.
 #pragma once
 
-#include <functional>
-#include <string>
 #include <vector>
 
 #include "stage/film.h"
@@ -32,11 +30,13 @@ class NucleonFilm : public stage::Film {
 public:
     NucleonFilm(int frames, double radius);
 
+    bool isAtEnd() const { return frame() == frames(); }
+
     // Seen from its first stop on, and until its last one if it is said to vanish there.
     void addNucleon(bool proton, Path, bool vanishes = false);
     // A label or a flash, shown from one frame to another, fading at both ends for `fade`
     // frames; it goes along.
-    stage::Item& addPicture(stage::Drawing, Path, int from, int to, int fade = 6);
+    void addPicture(stage::Drawing, Path, int from, int to, int fade = 6);
 
 private:
     struct Actor {

@@ -15,8 +15,8 @@ constexpr double prirustek = 1.0 / fps;  // s
 class Reaction {
 public:
     virtual ~Reaction() = default;
-    virtual void nastaveni() = 0;  // its screen is entered
-    virtual void kresleni() {}     // every frame
+    virtual void nastaveni() {}  // its screen is entered
+    virtual void kresleni() {}   // every frame
     virtual void leave() {}
     virtual void tlacitkoKlikG() = 0;  // green is pressed
     virtual void tlacitkoKlikY() = 0;  // yellow
@@ -34,22 +34,22 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
-    bool runs() const override { return (kreslit && poziceT < 2) || MCtransmutace2.isPlaying(); }
+    bool runs() const override { return kreslit || MCtransmutace2.isPlaying(); }
 
 private:
     void buildApproach();
     void buildOutlook();
     void buildOutcome();
     void trepaniT();  // the target trembles
-    void moveAlpha(double flown);
+    void moveAlpha();
     void pohybAlfa();  // a frame of its flight
+    double vzdalenostAlfa() const;
+    bool hasHit() const;
     void showOutcome();
-    bool isAtEnd() const { return MCtransmutace2.frame() == MCtransmutace2.frames(); }
 
-    bool kreslit = false;                     // it runs
+    bool kreslit = false;                     // it flies; the outcome runs as a film
     bool poprve = true;                       // it runs by itself when it is shown first
     double casT = 0;                          // s since the particle set off
-    int poziceT = 0;                          // 0: it flies; 1: it has hit; 2: the outcome is shown
     int smer = 0;                             // of the trembling
     stage::Item& MCtransmutace1;              // the approach
     NucleonFilm& MCtransmutace2;              // the outcome
@@ -63,7 +63,6 @@ private:
 class Fusion : public Reaction {
 public:
     explicit Fusion(stage::Item& scene);
-    void nastaveni() override {}
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override { MCfuze.goTo(1); }
@@ -83,49 +82,42 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
-    bool runs() const override { return (kreslit && poziceS < 3) || MCstepeni2.isPlaying(); }
+    bool runs() const override { return kreslit || MCstepeni2.isPlaying(); }
 
 private:
     void buildNucleus();
     void buildSplitting();
     void trepaniS(double calmness);  // the nucleus trembles
     void step();
+    double vzdalenostNeutron() const;
+    bool isInside() const;  // the neutron is
     void showSplitting();
-    bool isAtEnd() const { return MCstepeni2.frame() == MCstepeni2.frames(); }
 
-    bool kreslit = false;  // it runs
-    double casS = 0;       // s since the neutron set off
-    int poziceS = 0;       // 0: it flies; 1: it is taken in; 2: the nucleus is to split; 3: it does
-    int smer = 0;          // of the trembling
+    bool kreslit = false;                     // it runs until the nucleus splits, as a film
+    double casS = 0;                          // s since the neutron set off
+    int smer = 0;                             // of the trembling
     stage::Item &MCstepeniStin, &MCstepeni1;  // the equation's right side; the whole nucleus
     NucleonFilm& MCstepeni2;                  // it splits
     stage::Film& MCuranText;                  // its symbol
     std::vector<stage::Item*> nucleons;
     std::vector<stage::Point> nucleonPlaces;
     stage::Item* MCneutron = nullptr;
-    double poziceNeutron = 0;  // px: where it sets out
 };
 
 // Each nucleus that splits sends off the neutrons that split the next two.
 class ChainReaction : public Reaction {
 public:
     explicit ChainReaction(stage::Item& scene);
-    void nastaveni() override { poziceR = 0; }
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
-    bool runs() const override {
-        return MCretez0.isPlaying() || secondGeneration[0]->isPlaying() ||
-               thirdGeneration[0]->isPlaying();
-    }
+    bool runs() const override;
 
 private:
-    NucleonFilm& build(stage::Item& scene, const char* name, stage::Point, int generation);
+    using Generation = std::vector<NucleonFilm*>;
+    Generation* present();  // the one after the last that is over; none: nullptr
 
-    int poziceR = 0;        // 0: it waits; 1 to 3: this generation is under way; 4: it is over
-    NucleonFilm& MCretez0;  // the first nucleus
-    std::array<NucleonFilm*, 2> secondGeneration;  // MCretez10, MCretez11
-    std::array<NucleonFilm*, 4> thirdGeneration;   // MCretez20 to MCretez23
+    std::array<Generation, 3> generations;  // MCretez0, MCretez10 and 11, MCretez20 to 23
 };
 
 }  // namespace jadro_reakce

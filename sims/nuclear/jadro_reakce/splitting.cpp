@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "sims/nuclear/common/nucleus.h"
 #include "stage/numbers.h"

@@ -178,14 +178,9 @@ void Transmutation::nastaveni() {
 void Transmutation::kresleni() {
     trepaniT();
     if (!kreslit) return;
-    if (poziceT == 0) {
-        pohybAlfa();
-    } else if (poziceT == 1) {
-        showOutcome();
-        MCtransmutace2.play();
-        MCdusik.visible = true;
-        poziceT = 2;
-    }
+    if (!hasHit()) return pohybAlfa();
+    showOutcome();
+    MCtransmutace2.play();
 }
 
 // The target goes round a small diamond.
@@ -196,7 +191,11 @@ void Transmutation::trepaniT() {
         target[i]->moveTo(nucleonPlaces[i] + offsets[smer]);
 }
 
-void Transmutation::moveAlpha(double flown) {
+double Transmutation::vzdalenostAlfa() const { return rychlostAlfa * casT; }
+bool Transmutation::hasHit() const { return vzdalenostAlfa() > srazkaT; }
+
+void Transmutation::moveAlpha() {
+    const double flown = vzdalenostAlfa();
     for (std::size_t i = 0; i < alpha.size(); ++i) alpha[i]->x = alphaPlaces[i].x + flown;
     alphaCaption.x = alphaStart + 6 + flown;
     alphaTrail.x = alphaStart + flown;
@@ -205,36 +204,29 @@ void Transmutation::moveAlpha(double flown) {
 
 void Transmutation::pohybAlfa() {
     casT += prirustek;
-    const double vzdalenostAlfa = rychlostAlfa * casT;
-    moveAlpha(vzdalenostAlfa);
-    if (vzdalenostAlfa <= srazkaT) return;
-    MCdusik.visible = true;
-    poziceT = 1;
+    moveAlpha();
+    MCdusik.visible = hasHit();
 }
 
 void Transmutation::showOutcome() {
+    kreslit = false;
     MCtransmutace1.visible = false;
     MCtransmutace2.visible = true;
 }
 
 void Transmutation::tlacitkoKlikG() {
-    if (poziceT == 0) {
-        kreslit = true;
-    } else if (isAtEnd()) {
-        tlacitkoKlikR();
-        kreslit = true;
-    } else {
-        MCtransmutace2.play();
-    }
+    if (MCtransmutace2.visible && !MCtransmutace2.isAtEnd()) return MCtransmutace2.play();
+    if (MCtransmutace2.visible) tlacitkoKlikR();
+    kreslit = true;
 }
 
 void Transmutation::tlacitkoKlikY() {
     kreslit = false;
     MCtransmutace2.stop();
-    if (poziceT == 0) {
-        pohybAlfa();
-        if (poziceT == 1) showOutcome();
-    } else if (isAtEnd()) {
+    if (!MCtransmutace2.visible) {
+        if (!hasHit()) pohybAlfa();
+        if (hasHit()) showOutcome();
+    } else if (MCtransmutace2.isAtEnd()) {
         tlacitkoKlikR();
     } else {
         MCtransmutace2.goTo(MCtransmutace2.frame() + 1);
@@ -244,12 +236,11 @@ void Transmutation::tlacitkoKlikY() {
 void Transmutation::tlacitkoKlikR() {
     kreslit = false;
     casT = 0;
-    poziceT = 0;
     MCdusik.visible = false;
     MCtransmutace1.visible = true;
     MCtransmutace2.visible = false;
     MCtransmutace2.goTo(1);
-    moveAlpha(0);
+    moveAlpha();
 }
 
 }  // namespace jadro_reakce
