@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <initializer_list>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "common/arrow.h"
@@ -124,34 +126,31 @@ private:
     void kresleni();      // one step
     void decayOne(Point point);
     void zastavit();  // back to the start
-    void resume(bool runs);
+    void goOn(bool runs);
     void enableButtons(bool);
     void sliderChanged1(double);
     void tlacitkoKlikZmena();  // the digit goes on
 
     Model model;
     bool kreslit = true;                               // it runs
-    bool zastaveno = false;                            // it stands at its start
     std::array<stage::Drawing, decayFrames> pictures;  // of a nucleus's frames, shared by all
     std::vector<Nucleus> poleJader;                    // all nuclei
     int pocetRozpadu = 0;                              // nuclei that have decayed
-    int pocetRozpadlychPred = 0;  // as many as were due when some were released last
-    std::size_t volba = 0;        // the digit that is being set
+    std::size_t volba = 0;                             // the digit that is being set
 
     Item &nuclei = add("nuclei"), &MCgraf = add("MCgraf");
-    // The expected curve, the one of this run, its dots.
+    // The expected curve, how far the run has followed it, a dot for each decay.
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsekKrivka = MCgraf.add("MCpaprsekKrivka");
     Item& MCpaprsekBod = MCgraf.add("MCpaprsekBod");
     Item& MChodiny = add("MChodiny");        // the clock
     std::array<Film*, digits.size()> cislo;  // its digits
     Film* MCukazovatko;                      // below one of them
-    // Half-life, time, nuclei at first and expected, those left, those decayed.
-    stage::Text& textPolocasRozpadu = addReadout("textPolocasRozpadu", 434, 242);
-    stage::Text& textCas = addReadout("textCas", 546, 242);
-    stage::Text& textN0 = addReadout("textN0", 434, 264);
-    stage::Text& textNt = addReadout("textNt", 546, 264);
-    stage::Text& textPocetNeRozpadlych = addReadout("textPocetNeRozpadlych", 434, 286);
-    stage::Text& textPocetRozpadlych = addReadout("textPocetRozpadlych", 546, 286);
+    stage::Text& textPolocasRozpadu = addReadout("textPolocasRozpadu", 434, 242);  // the half-life
+    stage::Text& textCas = addReadout("textCas", 546, 242);                        // the time
+    stage::Text& textN0 = addReadout("textN0", 434, 264);  // nuclei at first
+    stage::Text& textNt = addReadout("textNt", 546, 264);  // and expected now
+    stage::Text& textPocetNeRozpadlych = addReadout("textPocetNeRozpadlych", 434, 286);  // left
+    stage::Text& textPocetRozpadlych = addReadout("textPocetRozpadlych", 546, 286);      // decayed
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 150.0);  // how many nuclei
     kit::RunButtons buttons{*this, {406, 351}, 44};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -170,9 +169,9 @@ RadioactiveDecay::RadioactiveDecay() : Module(sceneSize) {
     vytvoritJadra(10);
     zapisPolocasRozpadu();
     vypocitejPolocasRozpadu();
+    nakresliGraf();
     zastavit();
     kreslit = true;
-    zastaveno = false;
     akceKresleni.start();
 }
 
@@ -271,8 +270,8 @@ void RadioactiveDecay::addControls() {
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
-    buttons.tlacitkoG.onTap = [this](auto&) { resume(true); };
-    buttons.tlacitkoY.onTap = [this](auto&) { resume(false); };
+    buttons.tlacitkoG.onTap = [this](auto&) { goOn(true); };
+    buttons.tlacitkoY.onTap = [this](auto&) { goOn(false); };
     buttons.tlacitkoR.onTap = [this](auto&) { zastavit(); };
 }
 
@@ -300,19 +299,18 @@ void RadioactiveDecay::vypocitejPolocasRozpadu() {
     model.polocasRozpadu = std::max(T, 1.0);
     if (T == 0) zapisPolocasRozpadu();
     textPolocasRozpadu.setText("= " + stage::text(model.polocasRozpadu) + " s");
-    nakresliGraf();
 }
 
 void RadioactiveDecay::tlacitkoKlikZmena() {
     cislo[volba]->goTo(cislo[volba]->frame() % digits[volba].signs + 1);
     vypocitejPolocasRozpadu();
-    if (!zastaveno) zastavit();
+    zastavit();
 }
 
 // --- Nuclei and graph
 
 void RadioactiveDecay::sliderChanged1(double v) {
-    if (!zastaveno) zastavit();
+    zastavit();
     vytvoritJadra(int(stage::rounded(v / 10)));
     vypocitejPolocasRozpadu();
 }
@@ -354,7 +352,6 @@ void RadioactiveDecay::showStart() {
 
 void RadioactiveDecay::nakresliGraf() {
     stage::Drawing& d = MCpaprsek.pen;
-    d.clear();
     kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1);
     kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
     d.line(0.75, 0xB9C2CB);
@@ -383,7 +380,7 @@ void RadioactiveDecay::kresleni() {
 
     const int due = int(stage::rounded(model.N0 - expected));  // as many should have decayed
     if (stage::random() <= waitingChance(model.N0 - due)) return;
-    for (; pocetRozpadlychPred < due; ++pocetRozpadlychPred) decayOne(point);
+    while (pocetRozpadu < due) decayOne(point);
     textPocetRozpadlych.setText(std::to_string(due));
     textPocetNeRozpadlych.setText(stage::text(model.N0 - due));
 }
@@ -402,9 +399,7 @@ void RadioactiveDecay::decayOne(Point point) {
 }
 
 // Green lets it run on, yellow halts it and goes one step on.
-void RadioactiveDecay::resume(bool runs) {
-    if (zastaveno) nakresliGraf();
-    zastaveno = false;
+void RadioactiveDecay::goOn(bool runs) {
     kreslit = runs;
     if (!runs) kresleni();
 }
@@ -416,7 +411,6 @@ void RadioactiveDecay::enableButtons(bool on) {
 }
 
 void RadioactiveDecay::zastavit() {
-    zastaveno = true;
     kreslit = false;
     enableButtons(true);
     for (Nucleus& nucleus : poleJader) {
@@ -424,7 +418,7 @@ void RadioactiveDecay::zastavit() {
         nucleus.rozpad = false;
     }
     model.cas = 0;
-    pocetRozpadu = pocetRozpadlychPred = 0;
+    pocetRozpadu = 0;
     MCpaprsekBod.pen.clear();
     MCpaprsekKrivka.pen.clear();
     MCpaprsekKrivka.pen.line(2, 0x0000FF).moveTo(0, -curveHeight);
