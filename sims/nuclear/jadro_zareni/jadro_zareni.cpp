@@ -114,9 +114,11 @@ void write(Drawing& art, const char* text, double x, double y, double letters,
 // A horseshoe magnet, open to the right: its north pole stands behind the rays, its south pole
 // before them, so that one sees through it. Its looks differ in the south pole's colour.
 constexpr Point toFront{-34, 34};  // px from one pole to the other
+constexpr stage::Colour southColours[] = {0x2F6FD0, 0x2E9E5B};
+constexpr const char* poleShape = "M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z";
 
 void drawNorthPole(Drawing& art, int look) {
-    const stage::Colour colour = 0x7A2B28, south = look == 1 ? 0x2F6FD0 : 0x2E9E5B;
+    const stage::Colour colour = 0x7A2B28, south = southColours[look - 1];
     const Point a{-100, -76}, b{-100, 56};
     art.line(1.5, stage::mix(south, 0xFFFFFF, 0.35));
     art.fill(stage::mix(south, palette::ink, 0.25))
@@ -127,18 +129,15 @@ void drawNorthPole(Drawing& art, int look) {
                                        {1, stage::mix(colour, palette::ink, 0.25)}},
                              .box = {-100, -76, 200, 132},
                              .turn = 40});
-    art.path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
+    art.path(poleShape).endFill().noLine();
     write(art, "N", 78, -72, 28, 0xFFFFFF);
 }
 
 void drawSouthPole(Drawing& art, int look) {
-    const stage::Colour colour = look == 1 ? 0x2F6FD0 : 0x2E9E5B;
+    const stage::Colour colour = southColours[look - 1];
     Drawing pole;
     pole.line(1.5, stage::mix(colour, 0xFFFFFF, 0.5));
-    pole.fill(colour, 0.1)
-        .path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z")
-        .endFill()
-        .noLine();
+    pole.fill(colour, 0.1).path(poleShape).endFill().noLine();
     write(pole, "S", 74, 22, 28, 0xFFFFFF);
     art.add(pole, stage::at(toFront));
 }
