@@ -15,6 +15,12 @@ Way::Way(stage::Colour ink, double thickness, bool toLeft)
     setWidth(1);
 }
 
+void Way::lay(double from, double width) {
+    x = from;
+    setWidth(width);
+    visible = true;
+}
+
 void Way::setWidth(double width) {
     length = std::max(width, 0.0);
     art.clear();

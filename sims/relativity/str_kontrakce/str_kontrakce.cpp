@@ -32,7 +32,6 @@ constexpr double roadBelow = 55;                  // px from there down to the r
 constexpr double rideEnd = 960;                   // px: where a truck is taken back
 constexpr int longest = 120;                      // frames: at most, to come and to leave
 constexpr double previewX = 242;                  // px
-constexpr double awayX = -500;                    // px: where what is not needed waits
 
 constexpr stage::Colour newtonColour = palette::velocity, einsteinColour = 0xE8912D;
 constexpr stage::Colour lightColour = 0xE02020, wayColour = palette::velocity;
@@ -59,20 +58,18 @@ struct Contraction {
     double NDELKA22() const { return clockLength - POSUN * CAS2() / 2; }
 };
 
-enum Torch { off, lit, copy };  // copy: Newton's truck stands beside Einstein's
-enum Step { out, atFront, back, atRear, leaving, gone, firstComparison, secondComparison };
+enum Phase { waiting, coming, out, atFront, back, atRear, leaving };
 
-// One truck's run.
+// One truck's run; out and back are the ways of its light.
 struct Ride {
-    bool hasSetOut = false;
-    int torch = off;
-    int step = out;
-    double lightsAt = 0;  // x at which the torch lights
-    int frames = 0;       // since then
-    int framesBack = 0;   // since the light was at the front mirror
-    bool isHalted = false;
-    bool turnsBack = false;  // the light has just reached the front mirror
-    int framesAway = 0;      // since it drove off
+    Phase phase = waiting;
+    double lightsAt = 0;    // x at which the torch lights
+    int frames = 0;         // since then, as long as the truck drove
+    int turnedAt = 0;       // the frame at which the light was at the front mirror
+    bool isHalted = false;  // the light has come to a mirror: no frames count, nothing bounces
+    int framesAway = 0;     // since it drove off
+
+    int framesBack() const { return frames - turnedAt; }
 };
 
 // Green starts a truck, yellow sends it on; each shows whose truck, the one shorter than the other.
@@ -122,32 +119,36 @@ private:
 
     void tlacitkoKlikEinstein();
     void tlacitkoKlikNewton();
-    void hideButtons();
-    bool mayDrag() const { return newtonButtons[0]->visible && einsteinButtons[0]->visible; }
-    void sendOff(Truck&, Ride&);
+    void showButtons();
+    bool bothWait() const { return einstein.phase == waiting && newton.phase == waiting; }
 
+    void step();
+    void sendOff(Truck&, Ride&);
+    void approach(Truck&, Ride&);
+    void driveOff(Truck&, Ride&);
     void stepEinstein();
     void stepNewton();
-    void odrazy1();  // how far its light is
-    void odrazy2();
+    void odrazy1();  // how far Einstein's light is
+    void odrazy2();  // and Newton's
     void compareOut();
     void compareBack();
-    void placeCopy(int step, bool hasTorch);
+    void placeCopy(bool hasTorch);
+    void measure(Measure&, double x, double length);  // shows there how long so many px are
     void clearComparison();
-    void driveOff(Truck&, Ride&);
 
     void zmenaSipky();  // a new speed or length
     void drawPreview();
     void restart();
     void restart1();  // Einstein's truck
-    void showArrival();
     void restart2();  // Newton's
+    void showArrival();
 
     Contraction model;
     Ride einstein, newton;
+    Phase comparedAt = waiting;  // where Newton's truck was last laid beside Einstein's
 
     // From back to front.
-    Item &MCmrak1 = add("MCmrak1"), &MCmrak2 = add("MCmrak2");
+    Item &MCmrak1 = add("MCmrak1"), &MCmrak2 = add("MCmrak2");  // clouds
     // Before a start both trucks can be seen at their lengths.
     Item& preview = add("preview");
     Truck& previewNewton = preview.add<Truck>("previewNewton", newtonColour);
@@ -155,7 +156,9 @@ private:
     Truck& MCtruck2 = add<Truck>("MCtruck2", newtonColour);
     Truck& MCtruck1 = add<Truck>("MCtruck1", einsteinColour);
     Item &MCpravitko1 = add("MCpravitko1"), &MCpravitko2 = add("MCpravitko2");  // rulers
-    // The ways of the trucks and of their light; with a doubled digit those back.
+    // The ways of Einstein's truck (MCstopa) and of the light (MCcara) in his truck, 1, and in
+    // Newton's, 2; with a doubled digit while the light comes back. MCstopa112 is how far the front
+    // mirror has driven on since the light left it.
     Way& MCstopa1 = add<Way>("MCstopa1", wayColour, 4);
     Way& MCstopa11 = add<Way>("MCstopa11", wayColour, 4);
     Way& MCstopa112 = add<Way>("MCstopa112", wayColour, 4);
@@ -177,33 +180,24 @@ private:
                                   .v = {288, 99},
                                   .card = {8, 8, 754, 116},
                                   .atFirst = 0.6}};
-    stage::Text& textbeta;
-    // l_0 is entered in the first one.
-    stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 176, 42);
+    Item& betaSign = add("betaSign");
+    stage::Text& textbeta = add<stage::Text>(
+        "textbeta", "", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true});
+    Item& card = add("card");
+    stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 176, 42);  // here l_0 is entered
     Measure& MCvysledek = add<Measure>("MCvysledek", "l = l_0 sqrt{1 - {v^2}/{c^2}}", lengthColour);
     std::array<stage::Button*, 5> newtonButtons;
     std::array<stage::Button*, 3> einsteinButtons;
     stage::Sound rana{"rana", kit::bangSound()};
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       stepEinstein();
-                                       stepNewton();
-                                       showArrival();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { step(); }};
 };
 
-LengthContraction::LengthContraction()
-    : Module({sceneWidth, 500}),
-      textbeta(add<stage::Text>(
-          "textbeta", "", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true})) {
+LengthContraction::LengthContraction() : Module({sceneWidth, 500}) {
     drawBackground();
     addControls();
-    speedHandle.mayMove = [this] { return mayDrag(); };
-    speedHandle.onMove = [this] {
-        restart();
-        zmenaSipky();
-    };
+    speedHandle.mayMove = [this] { return bothWait(); };
+    speedHandle.onMove = [this] { zmenaSipky(); };
     zmenaSipky();
-    restart();
     akceKresleni.start();
 }
 
@@ -236,6 +230,7 @@ void LengthContraction::drawBackground() {
     MCcara22.y = newtonY + 1;
     MCstopa1.y = MCstopa11.y = einsteinY + roadBelow + 6;
     MCdrahavt1.y = einsteinY + roadBelow + 12;
+    MCdrahavt2.y = einsteinY + roadBelow + 16;
     MCdrahact1.y = MCdrahact2.y = einsteinY - 43;
     MCdrahal.y = einsteinY - 66;
     MCdrahal0.y = newtonY - 43;
@@ -245,26 +240,18 @@ void LengthContraction::drawBackground() {
 }
 
 void LengthContraction::addControls() {
-    const double beta = 500;  // px: where it stands
-    speedHandle.nastaveniRychlosti();
-    Item& sign = add("betaSign");
-    sign.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink), stage::at(beta, 98));
-    textbeta.moveTo(beta + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 99);
-    raise(textbeta);
+    const double rootX = 500;  // px
+    betaSign.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink),
+                     stage::at(rootX, 98));
+    textbeta.moveTo(rootX + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 99);
 
-    Item& card = add("card");
     kit::card(card.art, {312, 422, 480, 70});
     card.art.add(stage::formula("l_0 =", 22, lengthColour), stage::at(326, 442));
     card.art.add(stage::formula("[cm]", 18, lengthColour), stage::at(552, 446));
-    raise(MCzadani);
-    raise(MCvysledek);
     MCzadani.moveTo(372, 436);
     MCzadani.setFormat({.size = 26});
     MCzadani.setRange(0, 10000, 1, 1000);
-    MCzadani.onChange = [this](double) {
-        zmenaSipky();
-        restart();
-    };
+    MCzadani.onChange = [this](double) { zmenaSipky(); };
     MCvysledek.moveTo(588, 445);
     MCvysledek.isOnCard = true;
 
@@ -289,69 +276,80 @@ stage::Button& LengthContraction::addButton(const std::string& name, bool isEins
 
 // --- The buttons
 
-void LengthContraction::hideButtons() {
-    preview.visible = false;
-    for (Item* b : newtonButtons) b->visible = false;
-    for (Item* b : einsteinButtons) b->visible = false;
+void LengthContraction::showButtons() {
+    newtonButtons[0]->visible = einsteinButtons[0]->visible = preview.visible = bothWait();
+    einsteinButtons[1]->visible = einstein.phase == atFront;
+    einsteinButtons[2]->visible = einstein.phase == back || einstein.phase == atRear;
+    newtonButtons[1]->visible = newton.phase == out;
+    newtonButtons[2]->visible = newton.phase == atFront;
+    newtonButtons[3]->visible = newton.phase == back;
+    newtonButtons[4]->visible = newton.phase == atRear;
+}
+
+// Einstein's light takes the ride on, too: to either mirror, where it waits for the next button.
+void LengthContraction::tlacitkoKlikEinstein() {
+    if (einstein.phase == waiting) {
+        sendOff(MCtruck1, einstein);
+    } else if (einstein.phase == atFront) {
+        MCtruck1.showTorch(false);
+        for (Item* text : {&MCdrahavt1, &MCdrahact1, &MCdrahal, &MCdrahal0}) text->visible = false;
+        einstein.phase = back;
+    } else if (einstein.phase == atRear) {
+        clearComparison();
+        einstein.phase = leaving;
+    }
+    showButtons();
+}
+
+void LengthContraction::tlacitkoKlikNewton() {
+    if (newton.phase == waiting) {
+        sendOff(MCtruck2, newton);
+    } else if (newton.phase == out) {
+        MCtruck2.shine(false);
+        MCcara2.visible = false;
+        newton.phase = atFront;
+    } else if (newton.phase == atFront) {
+        MCtruck2.showTorch(false);
+        newton.phase = back;
+    } else if (newton.phase == back) {
+        MCcara22.visible = false;
+        newton.phase = atRear;
+    } else if (newton.phase == atRear) {
+        newton.phase = leaving;
+    }
+    showButtons();
+}
+
+// --- A frame
+
+void LengthContraction::step() {
+    stepEinstein();
+    stepNewton();
+    if (!einstein.isHalted) MCtruck1.bounce();
+    if (!newton.isHalted && comparedAt == waiting) MCtruck2.bounce();
+    showButtons();
+    showArrival();
 }
 
 // Its torch lights at the first place from x 5 on that it reaches in whole steps. A slow truck sets
 // out nearer: nothing else can be done while it is on its way.
 void LengthContraction::sendOff(Truck& truck, Ride& ride) {
+    if (model.POSUN == 0) return;  // it would never arrive
     const double steps = std::ceil((5 - truck.x) / model.POSUN);
     ride.lightsAt = truck.x + steps * model.POSUN;
     truck.x = ride.lightsAt - std::min<double>(steps, longest) * model.POSUN;
-    ride.hasSetOut = true;
+    ride.phase = coming;
 }
 
-void LengthContraction::tlacitkoKlikEinstein() {
-    if (einstein.torch == off && model.POSUN == 0) return;  // it would never arrive
-    hideButtons();
-    if (einstein.torch == off) {
-        MCtruck1.x = -MCtruck1.width();
-        sendOff(MCtruck1, einstein);
+void LengthContraction::approach(Truck& truck, Ride& ride) {
+    if (truck.x < ride.lightsAt - model.POSUN / 2) {
+        truck.x += model.POSUN;
         return;
     }
-    if (einstein.step == atFront || einstein.step == atRear) ++einstein.step;
-}
-
-void LengthContraction::tlacitkoKlikNewton() {
-    if (newton.torch == off && model.POSUN == 0) return;
-    hideButtons();
-    if (newton.torch == off) {
-        newton.step = out;
-        sendOff(MCtruck2, newton);
-        return;
-    }
-    if (newton.torch != lit) return;
-    if (++newton.step == atFront) {
-        MCtruck2.shine(false);
-        newtonButtons[2]->visible = true;
-    }
-}
-
-// --- Einstein's truck
-
-void LengthContraction::stepEinstein() {
-    Ride& ride = einstein;
-    if (ride.hasSetOut && MCtruck1.x < ride.lightsAt - model.POSUN / 2) {
-        MCtruck1.x += model.POSUN;
-    } else if (ride.hasSetOut && ride.torch == off) {
-        MCtruck1.x = ride.lightsAt;
-        rana.play();
-        MCtruck1.shine(true);
-        MCcara1.x = MCstopa1.x = MCtruck1.x + model.VLEVO2();
-        MCcara1.setWidth(1);
-        MCstopa1.setWidth(1);
-        MCcara1.visible = MCstopa1.visible = true;
-        ride.torch = lit;
-    } else if (ride.hasSetOut) {
-        odrazy1();
-        if (ride.step == atFront) einsteinButtons[1]->visible = true;
-        if (ride.step == back || ride.step == atRear) einsteinButtons[2]->visible = true;
-        if (ride.step == leaving) driveOff(MCtruck1, ride);
-    }
-    if (!einstein.isHalted) MCtruck1.bounce();
+    truck.x = ride.lightsAt;
+    truck.shine(true);
+    rana.play();
+    ride.phase = out;
 }
 
 void LengthContraction::driveOff(Truck& truck, Ride& ride) {
@@ -359,190 +357,128 @@ void LengthContraction::driveOff(Truck& truck, Ride& ride) {
     if (truck.x > rideEnd || ++ride.framesAway == longest) restart();
 }
 
+// --- Einstein's truck
+
+void LengthContraction::stepEinstein() {
+    if (einstein.phase == coming) {
+        approach(MCtruck1, einstein);
+        if (einstein.phase == coming) return;
+        for (Way* way : {&MCcara1, &MCstopa1}) way->lay(MCtruck1.x + model.VLEVO2(), 1);
+    } else if (einstein.phase == leaving) {
+        driveOff(MCtruck1, einstein);
+    } else if (einstein.phase != waiting) {
+        odrazy1();
+    }
+}
+
 void LengthContraction::odrazy1() {
     Ride& ride = einstein;
-    if (ride.turnsBack) {
-        ride.turnsBack = false;
-        MCstopa11.x = MCstopa1.end();
-        MCstopa11.setWidth(0);
-        MCstopa11.visible = true;
-        ride.framesBack = 0;
-    }
-    if (!ride.isHalted) {
-        ++ride.frames;
-        ++ride.framesBack;
-    }
-    if (ride.step == atFront && newton.step < firstComparison) compareOut();
-    if (ride.step == atRear && newton.step < secondComparison) compareBack();
-    if (ride.step == leaving) clearComparison();
+    if (ride.phase == atFront && comparedAt != atFront) compareOut();
+    if (ride.phase == atRear && comparedAt != atRear) compareBack();
+    if (!ride.isHalted) ++ride.frames;
 
-    const double driven = ride.frames * model.POSUN;
-    if (ride.step == out) {
-        if (SVETLO * ride.frames > model.NDELKA1()) {
-            MCcara1.setWidth(model.NDELKA1());
-            MCtruck1.x = MCcara1.end() - model.VPRAVO2();
-            MCstopa1.setWidth(MCtruck1.x + model.VLEVO2() - MCcara1.x);
-            ride.turnsBack = ride.isHalted = true;
-            ride.step = atFront;
-            return;
-        }
-        ride.isHalted = false;
-        MCtruck1.x = ride.lightsAt + driven;
-        MCcara1.setWidth(SVETLO * ride.frames);
-        MCstopa1.setWidth(driven);
-        return;
+    if (ride.phase == out) {
+        const double t = std::min<double>(ride.frames, model.CAS11());
+        MCcara1.setWidth(SVETLO * t);
+        MCstopa1.setWidth(model.POSUN * t);
+        MCtruck1.x = ride.lightsAt + model.POSUN * t;
+        ride.isHalted = t < ride.frames;
+        if (!ride.isHalted) return;
+        ride.turnedAt = ride.frames;
+        ride.phase = atFront;
+    } else if (ride.phase == back) {
+        const double t = std::min<double>(ride.framesBack(), model.CAS12());
+        MCcara11.lay(MCcara1.end(), SVETLO * t);
+        MCstopa11.lay(MCstopa1.end(), model.POSUN * t);
+        ride.isHalted = t < ride.framesBack();
+        MCtruck1.x = ride.isHalted ? MCcara11.end() - model.VLEVO2()
+                                   : ride.lightsAt + ride.frames * model.POSUN;
+        if (ride.isHalted) ride.phase = atRear;
     }
-    if (ride.step == back) {
-        MCtruck1.showTorch(false);
-        for (Item* measure : {&MCdrahavt1, &MCdrahact1, &MCdrahal, &MCdrahal0}) measure->x = awayX;
-        MCcara11.x = MCcara1.end();
-        if (SVETLO * ride.framesBack > model.NDELKA11()) {
-            MCcara11.setWidth(model.NDELKA11());
-            MCtruck1.x = MCcara11.end() - model.VLEVO2();
-            MCstopa11.setWidth(MCtruck1.x + model.VLEVO2() - MCstopa1.end());
-            ride.isHalted = true;
-            ride.step = atRear;
-        } else {
-            ride.isHalted = false;
-            MCcara11.setWidth(SVETLO * ride.framesBack);
-            MCtruck1.x = ride.lightsAt + driven;
-            MCstopa11.setWidth(ride.framesBack * model.POSUN);
-        }
-    }
-    MCcara11.visible = ride.step != leaving;
 }
 
 // Newton's truck is laid beside the shortened one, with rulers on both.
-void LengthContraction::placeCopy(int step, bool hasTorch) {
-    restart2();
+void LengthContraction::placeCopy(bool hasTorch) {
+    comparedAt = einstein.phase;
     MCtruck2.showTorch(hasTorch);
-    newton.isHalted = true;
-    newton.step = step;
-    newton.torch = copy;
     MCtruck2.x = std::min(MCtruck1.x, sceneWidth - MCtruck2.width());
     MCpravitko1.x = MCtruck1.x + model.VLEVO2();
     MCpravitko2.x = MCtruck2.x + VLEVO;
-    MCdrahal.x = MCtruck1.x + model.VPRAVO2();
-    MCdrahal0.x = MCtruck2.x + VPRAVO;
+    MCpravitko1.visible = MCpravitko2.visible = true;
+    measure(MCdrahal, MCtruck1.x + model.VPRAVO2(), model.ZKRACENA());
+    measure(MCdrahal0, MCtruck2.x + VPRAVO, clockLength);
+}
+
+void LengthContraction::measure(Measure& text, double x, double length) {
+    text.x = x;
+    text.setValue(MCzadani.value() * length / clockLength);
+    text.visible = true;
 }
 
 // Out: c t1 = l + v t1.
 void LengthContraction::compareOut() {
     MCtruck1.shine(false);
-    placeCopy(firstComparison, false);
-    const double l0 = MCzadani.value(), l = l0 * model.BETA();
-    MCdrahavt1.x = MCstopa1.x + 3;
-    MCdrahact1.x = MCcara1.x + 3;
-    MCdrahavt1.setValue(model.POSUN * l / (SVETLO - model.POSUN));
-    MCdrahact1.setValue(SVETLO * l / (SVETLO - model.POSUN));
-    MCdrahal.setValue(l);
-    MCdrahal0.setValue(l0);
+    placeCopy(false);
+    measure(MCdrahavt1, MCstopa1.x + 3, model.POSUN * model.CAS11());
+    measure(MCdrahact1, MCcara1.x + 3, model.NDELKA1());
 }
 
 // Back: c t2 = l - v t2.
 void LengthContraction::compareBack() {
-    placeCopy(secondComparison, true);
-    const double l = MCzadani.value() * model.BETA();
-    MCdrahavt2.moveTo(MCstopa11.x + 10, MCstopa11.y + 10);
-    MCdrahact2.x = MCcara11.end() + 3;
-    MCstopa112.x = MCcara11.x;
-    MCstopa112.setWidth(MCtruck1.x + model.VPRAVO2() - MCcara11.x + 1);
-    MCdrahavt2.setValue(model.POSUN * l / (SVETLO + model.POSUN));
-    MCdrahact2.setValue(SVETLO * l / (SVETLO + model.POSUN));
+    placeCopy(true);
+    measure(MCdrahavt2, MCstopa11.x + 10, model.POSUN * model.CAS12());
+    measure(MCdrahact2, MCcara11.end() + 3, model.NDELKA11());
+    MCstopa112.lay(MCcara11.x, MCtruck1.x + model.VPRAVO2() - MCcara11.x + 1);
 }
 
 void LengthContraction::clearComparison() {
-    for (Item* measure :
-         {&MCdrahavt1, &MCdrahact1, &MCdrahavt2, &MCdrahact2, &MCdrahal, &MCdrahal0})
-        measure->x = awayX;
-    MCstopa112.x = awayX - MCstopa112.width();
-    MCpravitko1.x = MCpravitko2.x = 2 * awayX;
-    MCtruck2.x = -MCtruck2.width();
-    MCtruck2.resetTorch();
-    for (Way* way : {&MCcara1, &MCcara11, &MCstopa1, &MCstopa11}) {
-        way->visible = false;
-        way->setWidth(1);
-        way->x = 2 * awayX;
-    }
+    for (Item* item : std::initializer_list<Item*>{
+             &MCdrahavt1, &MCdrahact1, &MCdrahavt2, &MCdrahact2, &MCdrahal, &MCdrahal0, &MCcara1,
+             &MCcara11, &MCstopa1, &MCstopa11, &MCstopa112, &MCpravitko1, &MCpravitko2})
+        item->visible = false;
+    restart2();
 }
 
 // --- Newton's truck
 
 void LengthContraction::stepNewton() {
-    Ride& ride = newton;
-    if (ride.hasSetOut && MCtruck2.x < ride.lightsAt - model.POSUN / 2 && ride.torch == off) {
-        MCtruck2.x += model.POSUN;
-    } else if (ride.hasSetOut) {
-        if (ride.torch == off) {
-            MCtruck2.x = ride.lightsAt;
-            rana.play();
-            MCtruck2.shine(true);
-            MCcara2.x = MCtruck2.x + VLEVO;
-            MCcara2.setWidth(1);
-            MCcara2.visible = true;
-            ride.torch = lit;
-            newtonButtons[1]->visible = true;
-        }
+    if (newton.phase == coming) approach(MCtruck2, newton);
+    if (newton.phase == leaving)
+        driveOff(MCtruck2, newton);
+    else if (newton.phase > coming)
         odrazy2();
-        if (ride.step == back) newtonButtons[3]->visible = true;
-        if (ride.step == atRear) newtonButtons[4]->visible = true;
-        if (ride.step == leaving) driveOff(MCtruck2, ride);
-    }
-    if (!newton.isHalted) MCtruck2.bounce();
 }
 
 void LengthContraction::odrazy2() {
     Ride& ride = newton;
-    if (ride.turnsBack) {
-        ride.turnsBack = false;
-        ride.framesBack = 0;
-    }
-    if (!ride.isHalted) {
-        ++ride.frames;
-        ++ride.framesBack;
-    }
-    const auto clearWay = [](Way& way) {
-        way.visible = false;
-        way.setWidth(1);
-        way.x = 2 * awayX;
-    };
-    if (ride.step == atFront) clearWay(MCcara2);
-
-    const double driven = ride.frames * model.POSUN;
-    if (ride.step == out) {
+    if (!ride.isHalted) ++ride.frames;
+    if (ride.phase == out) {
         ride.isHalted = (SVETLO + model.POSUN) * ride.frames > model.NDELKA2();
-        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + driven;
-        ride.turnsBack = ride.isHalted;
-        MCcara2.x = MCtruck2.x + VLEVO;
-        MCcara2.setWidth(ride.isHalted ? clockLength : SVETLO * ride.frames);
-        return;
+        if (ride.isHalted)
+            ride.turnedAt = ride.frames;
+        else
+            MCtruck2.x = ride.lightsAt + ride.frames * model.POSUN;
+        MCcara2.lay(MCtruck2.x + VLEVO, std::min(SVETLO * ride.frames, clockLength));
+    } else if (ride.phase == back) {
+        ride.isHalted = (SVETLO - model.POSUN) * ride.framesBack() > model.NDELKA22();
+        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + ride.frames * model.POSUN;
+        MCcara22.lay(MCtruck2.x + VPRAVO, std::min(SVETLO * ride.framesBack(), clockLength));
     }
-    if (ride.step == back) {
-        MCtruck2.showTorch(false);
-        ride.isHalted = (SVETLO - model.POSUN) * ride.framesBack > model.NDELKA22();
-        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + driven;
-        MCcara22.x = MCtruck2.x + VPRAVO;
-        MCcara22.setWidth(ride.isHalted ? clockLength : SVETLO * ride.framesBack);
-    }
-    MCcara22.visible = true;
-    if (ride.step == atRear) clearWay(MCcara22);
 }
 
 // --- A new speed, and back to the start
 
 void LengthContraction::zmenaSipky() {
-    speedHandle.nastaveniRychlosti();
     model.POSUN = speedHandle.POSUN;
     const double beta = stage::rounded(model.BETA(), 3);
     textbeta.setText(beta == 1 && model.POSUN > 0 ? "0.999" : stage::text(beta));  // 1 only at rest
     MCtruck1.setWidth(MCtruck2.width() * model.BETA());
-    MCtruck1.x = -MCtruck1.width();
-    MCtruck2.x = -MCtruck2.width();
     MCpravitko1.art.clear();
     kit::ruler(MCpravitko1.art, model.ZKRACENA(), 12, clockLength / 10, 2);
     MCvysledek.setValue(MCzadani.value() * model.BETA());
 
     drawPreview();
+    restart();
 }
 
 // Both trucks with their rear mirrors above one another, so that what the speed takes off shows.
@@ -564,12 +500,24 @@ void LengthContraction::drawPreview() {
 }
 
 void LengthContraction::restart() {
-    hideButtons();
-    newtonButtons[0]->visible = einsteinButtons[0]->visible = preview.visible = true;
     clearComparison();
     restart1();
-    restart2();
+    showButtons();
     showArrival();
+}
+
+void LengthContraction::restart1() {
+    einstein = {};
+    comparedAt = waiting;
+    MCtruck1.x = -MCtruck1.width();
+    MCtruck1.resetTorch();
+}
+
+void LengthContraction::restart2() {
+    newton = {};
+    MCcara2.visible = MCcara22.visible = false;
+    MCtruck2.x = -MCtruck2.width();
+    MCtruck2.resetTorch();
 }
 
 // Long screens show where the trucks wait, to the left of the scene: they appear as they set out.
@@ -583,25 +531,6 @@ void LengthContraction::showArrival() {
                                  stage::share(longest - framesLeft, 0, fade),
                                  stage::share(longest - ride->framesAway, 0, fade)});
     }
-}
-
-void LengthContraction::restart1() {
-    einstein = {};
-    newton.step = out;
-    MCtruck1.x = -MCtruck1.width();
-    MCtruck1.resetTorch();
-}
-
-void LengthContraction::restart2() {
-    newton = {};
-    for (Way* way : {&MCcara2, &MCcara22}) {
-        way->visible = false;
-        way->setWidth(1);
-        way->x = 2 * awayX;
-    }
-    MCpravitko2.x = 2 * awayX;
-    MCtruck2.x = -MCtruck2.width();
-    MCtruck2.resetTorch();
 }
 
 }  // namespace

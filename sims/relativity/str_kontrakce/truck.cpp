@@ -62,7 +62,7 @@ void Truck::shine(bool on) {
 
 void Truck::resetTorch() {
     MCbaterka.visible = true;
-    MCon.y = switchOffY;
+    shine(false);
 }
 
 }  // namespace str_kontrakce

@@ -23,8 +23,11 @@ private:
     void buildClock();
     void buildBody(stage::Colour);
 
-    // Springs, body, light clock; its torch with the switch and the glass.
-    stage::Item &MCpruziny2, &MCbezkol, &MCaparatura2, &MCbaterka, &MCon, &MCblik;
+    stage::Item &MCpruziny2,  // the springs
+        &MCbezkol,            // the body
+        &MCaparatura2,        // the light clock
+        &MCbaterka,           // its torch
+        &MCon, &MCblik;       // the torch's switch and its glass
     kit::Undercarriage undercarriage;
 };
 
