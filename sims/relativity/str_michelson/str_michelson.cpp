@@ -38,7 +38,7 @@ constexpr stage::Rect pictureBox{452, 286, 176, 98};  // the stripes, enlarged
 
 // A pulse and its two halves.
 struct Pulse {
-    // 22: the second half on its way to the screen.
+    // `photon22` is the second half on its way from the splitter to the screen.
     Item *photon, *photon1, *photon2, *photon22;
     bool zpet1 = false, zpet2 = false;      // the halves have been at their mirrors
     bool zpet11 = false, zpet22 = false;    // and are back at the splitter
@@ -73,8 +73,8 @@ private:
     void showStripes(int look);
 
     void pohybNebe();       // the Earth flies in another direction
-    void pohybHvezd();      // a step
-    void nastaveniHvezd();  // new ones
+    void pohybHvezd();      // a step of the stars
+    void nastaveniHvezd();  // new stars
 
     void tlacitkoKlikG();
     void tlacitkoKlikY();
@@ -210,10 +210,10 @@ void Michelson::addControls() {
     MCstupnice = &add<Film>(
         "MCstupnice", 6,
         [](Drawing& art, int look) {
-            constexpr double mark = 10;
+            constexpr double spacing = 10;  // px: of its marks
             art.fill(0, 0).rect(0, 0, 184, 14).endFill();
             art.line({.width = 1.25, .colour = palette::softInk, .cap = stage::Cap::flat});
-            for (double x = mark * (look - 2) / 5; x <= 184; x += mark)
+            for (double x = spacing * (look - 2) / 5; x <= 184; x += spacing)
                 art.moveTo(x, 2).lineTo(x, 12);
             art.noLine();
         },
@@ -228,8 +228,8 @@ void Michelson::addControls() {
     kit::arrow(earth->art, {0, 0}, {-25, 0}, palette::accent, 2.5);
     kit::ball(earth->art, 0, 0, 7, 0x4C8FD6);
 
-    Item& ground = add("ground");
-    kit::solidCard(ground.art, {10, 10, 236, 38});
+    Item& aetherCard = add("ground");
+    kit::solidCard(aetherCard.art, {10, 10, 236, 38});
     CBeter = &add<stage::CheckBox>("CBeter", "");
     CBeter->setFormat({.size = 16, .colour = 0x666666});
     CBeter->moveTo(16, 16);
