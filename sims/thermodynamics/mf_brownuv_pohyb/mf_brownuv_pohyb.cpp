@@ -61,8 +61,9 @@ private:
             for (int column = 1; column <= 6; ++column) {
                 // The grain is there.
                 if ((row == 2 || row == 3) && (column == 3 || column == 4)) continue;
-                const double x = column * 500 / 7.0 + deviation();
-                molecules.release(molecules.poleKouli[i++], {x, 72 * row + deviation()});
+                const double x = column * molecules.rect.width / 7 + deviation(),
+                             y = row * molecules.rect.height / 5 + deviation();
+                molecules.release(molecules.poleKouli[i++], {x, y});
             }
         }
     }
