@@ -47,4 +47,18 @@ Curve Cycle::curve(Process process) const {
     return curve;
 }
 
+// Each takes in one adiabat. These have equal areas, so Q1 - Q2 is still the work.
+Heats Cycle::heats() const {
+    return {curve(isothermalExpansion).work + curve(adiabaticCompression).work,
+            curve(adiabaticExpansion).work + curve(isothermalCompression).work};
+}
+
+void Gas::krok(const Cycle& cycle, double prirustekObjem) {
+    objem += expands() ? prirustekObjem : -prirustekObjem;
+    const double end = cycle.objemy[dej % 4];
+    if (expands() ? objem < end : objem > end) return;
+    if (dej == adiabaticExpansion || dej == adiabaticCompression) objem = end;
+    dej = Process(dej % 4 + 1);
+}
+
 }  // namespace mf_carnot

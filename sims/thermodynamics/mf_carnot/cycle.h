@@ -32,6 +32,10 @@ struct Curve {
     double work = 0;  // kJ: the area between it and the V axis
 };
 
+struct Heats {
+    double Q1, Q2;  // kJ: taken from what is hot, given to what is cold
+};
+
 struct Cycle {
     std::array<double, 4> objemy{1, 4, 10, 3};  // dm^3, where each process begins
     double k01 = 0, k02 = 0;                    // kJ: p V of the hot isotherm and of the cold one
@@ -43,6 +47,18 @@ struct Cycle {
 
     double pressure(Process, double V) const;  // MPa
     Curve curve(Process) const;                // between the corners, a point every half px
+    Heats heats() const;
+};
+
+// The gas on its way round a cycle.
+struct Gas {
+    Process dej = isothermalExpansion;  // the one in progress
+    double objem = 1;                   // dm^3
+
+    bool expands() const { return dej <= adiabaticExpansion; }
+    // Changes the volume. At most one process ends in a step; only at the two corners the volume is
+    // set back to where it should have stopped.
+    void krok(const Cycle&, double prirustekObjem);
 };
 
 }  // namespace mf_carnot

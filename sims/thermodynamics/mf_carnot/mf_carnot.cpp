@@ -31,9 +31,10 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 
-// Colours of the four processes, and of the gas at both temperatures.
+// Colours of the four processes: isothermal (IT) and adiabatic (AB), expansion (E) and
+// compression (K).
 constexpr Colour barvaITE = 0x00CCFF, barvaABE = 0x0000FF, barvaITK = 0xFF9999, barvaABK = 0xFF0000;
-constexpr Colour barvaHorka = 0xFF0000, barvaStudena = 0xF0F0FF;
+constexpr Colour barvaHorka = 0xFF0000, barvaStudena = 0xF0F0FF;  // of hot gas, of cold gas
 constexpr Colour colourQ1 = 0xFF0000, colourQ2 = 0x0000FF, colourW = 0x00FF00;
 
 constexpr Point origin{44, 324};                         // px: of the diagram
@@ -67,24 +68,22 @@ private:
     void buildEngine();
     void addReadouts();
     void addButtons();
-    void setUpCorner(Item&, Point place, void (Carnot::*showCorner)());
+    void setUpCorner(Item&, Point place);
     void setUp();
 
     void moveAll();  // the cycle between the corners as they stand
     void drawCycle();
-    void showResults();
+    void showResults(const Heats&);
     void showPossible();
     void nastaveni();  // the engine back to the start of the first process
     void kresleni();   // one step along the cycle
-    void showCorner1();
     void showCorner3();
 
-    void nextProcess();
-    void startProcess(Process);
-    void ochlazovat(double V);       // cools the gas as it expands
-    void oteplovat(double V);        // warms it as it is pressed
-    void nastavitTeplotu(double T);  // shows it
-    void obarviPlyn1(Colour);        // colours the gas in the cylinder
+    void startProcess(Process before);  // shows the one that follows it
+    void ochlazovat(double V);          // cools the gas as it expands
+    void oteplovat(double V);           // warms it as it is pressed
+    void nastavitTeplotu(double T);     // shows it
+    void obarviPlyn1(Colour);           // colours the gas in the cylinder
     void driveEngine(double direction);
     void showArrow(Process);
 
@@ -95,11 +94,9 @@ private:
     Point inDiagram(const Item& corner) const { return corner.place() - origin; }
 
     Cycle cycle;
-    double Q1 = 0, Q2 = 0;                                       // kJ
+    Gas gas;
     double T1 = 1000, T2 = 300;                                  // K
-    double objem = 1, tlak = 25;                                 // dm^3, MPa: of the gas now
     double prirustekObjem = 0.1;                                 // dm^3 a frame
-    Process dej = isothermalExpansion;                           // the one in progress
     bool kreslit = false;                                        // it runs
     bool PAUZA = false;                                          // it was only paused
     bool kreslitCarnot = false;                                  // the corners allow a cycle
@@ -117,8 +114,8 @@ private:
     stage::Text* names[4] = {};      // of the processes
     Item& MCsipka = add("MCsipka");  // before the name of the process in progress
 
-    // The gas and the heat that passes; the piston; what heats and what cools; the flywheel and its
-    // rod.
+    // The engine: MCplyn1 is its gas, MCplyn2 the heat that passes, MCpist the piston, MCteplo1
+    // what heats, MCteplo2 what cools, MCkolo the flywheel, MCoj its rod.
     Item &stand = add("stand"), &MCplyn1 = add("MCplyn1"), &MCplyn2 = add("MCplyn2"),
          &MCpist = add("MCpist"), &cylinder = add("cylinder"), &MCteplo1 = add("MCteplo1"),
          &MCteplo2 = add("MCteplo2"), &MCkolo = add("MCkolo"), &MCoj = add("MCoj");
@@ -129,7 +126,6 @@ private:
         152,
         {.from = 300, .to = 1000, .firstY = 70, .degree = 0.1, .markStep = 100, .bulbY = 96},
         ""};
-    Item &MC300K = thermometer.item.add("MC300K"), &MC1000K = thermometer.item.add("MC1000K");
 
     stage::Text *VText, *pText, *TText, *q1Text, *q2Text, *wText, *etaText, *T1Text, *T2Text;
     Item& dashes = add("dashes");  // in their places while there is no cycle
@@ -216,11 +212,15 @@ void Carnot::buildEngine() {
     drawCooling(MCteplo2.art);
 
     const stage::TextFormat numberFormat{.size = sizes.smallest, .colour = palette::ink};
-    MC300K.y = 70;
-    MC1000K.y = 0;
-    for (const auto& [mark, text] : {std::pair{&MC300K, "300 K"}, {&MC1000K, "1000 K"}}) {
+    const struct {
+        const char *name, *text;
+        double y;
+    } numbers[] = {{"MC300K", "300 K", 70}, {"MC1000K", "1000 K", 0}};
+    for (const auto& [name, text, y] : numbers) {
+        Item& mark = thermometer.item.add(name);
+        mark.y = y;
         const auto [w, h] = stage::measure(text, numberFormat);
-        mark->art.add(stage::outlines(text, numberFormat), stage::at(-15 - w, -h / 2));
+        mark.art.add(stage::outlines(text, numberFormat), stage::at(-15 - w, -h / 2));
     }
 }
 
@@ -305,7 +305,7 @@ void Carnot::addButtons() {
 
 // --- The corners
 
-void Carnot::setUpCorner(Item& corner, Point place, void (Carnot::*showCorner)()) {
+void Carnot::setUpCorner(Item& corner, Point place) {
     corner.moveTo(origin + place);
     corner.handCursor = true;
     corner.onPress = [this, &corner](auto&) {
@@ -316,16 +316,6 @@ void Carnot::setUpCorner(Item& corner, Point place, void (Carnot::*showCorner)()
         corner.stopDrag();
         corner.scaleY = corner.y < 40 ? -1 : 1;  // a handle above its corner would be cut off there
     };
-    corner.onMove = [this, showCorner](auto&) {
-        moveAll();
-        (this->*showCorner)();
-    };
-}
-
-void Carnot::showCorner1() {
-    write(VText, 1);
-    write(pText, stage::rounded(cycle.k01 / 1, 1), "MPa");
-    write(TText, stage::rounded(T1), "K");
 }
 
 void Carnot::showCorner3() {
@@ -360,8 +350,13 @@ void Carnot::setUp() {
         names[i]->setText(texts[i]);
         names[i]->moveTo(182, 26 + 20 * i);
     }
-    setUpCorner(MCukazovatko1, {prevodX(1), prevodY(corner1Start)}, &Carnot::showCorner1);
-    setUpCorner(MCukazovatko2, {prevodX(10), prevodY(corner3Start)}, &Carnot::showCorner3);
+    setUpCorner(MCukazovatko1, {prevodX(1), prevodY(corner1Start)});
+    setUpCorner(MCukazovatko2, {prevodX(10), prevodY(corner3Start)});
+    MCukazovatko1.onMove = [this](auto&) { moveAll(); };
+    MCukazovatko2.onMove = [this](auto&) {
+        moveAll();
+        showCorner3();
+    };
     kreslit = true;
     showArrow(isothermalExpansion);
     nastaveni();
@@ -375,7 +370,6 @@ void Carnot::setUp() {
 void Carnot::moveAll() {
     MCsipka.visible = false;
     for (Item* layer : {&possible, &MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) layer->pen.clear();
-    Q1 = Q2 = 0;
     for (stage::Text* text : {q1Text, q2Text, wText, etaText, T1Text, T2Text}) text->setText("");
 
     const Point corner1 = inDiagram(MCukazovatko1), corner3 = inDiagram(MCukazovatko2);
@@ -384,8 +378,9 @@ void Carnot::moveAll() {
     T1 = 300 + 700 * -corner1.y / highest;
     if (kreslitCarnot) {
         drawCycle();
-        T2 = T1 * Q2 / Q1;
-        showResults();
+        const Heats heats = cycle.heats();
+        T2 = T1 * heats.Q2 / heats.Q1;
+        showResults(heats);
     } else {
         showPossible();
     }
@@ -416,8 +411,6 @@ void Carnot::drawCycle() {
             W.lineTo(p);
             area.lineTo(p);
         }
-        // Each heat takes in one adiabat. These have equal areas, so Q1 - Q2 is still the work.
-        (process == isothermalExpansion || process == adiabaticCompression ? Q1 : Q2) += curve.work;
     }
     q1.lineTo(corner3.x, 0).lineTo(corner1.x, 0).lineTo(corner1).endFill();
     q2.noLine().lineTo(corner1.x, 0).lineTo(corner3.x, 0).lineTo(corner3).endFill();
@@ -453,8 +446,8 @@ void Carnot::showPossible() {
     pen.noLine();
 }
 
-void Carnot::showResults() {
-    const double heat1 = stage::rounded(Q1, 1), heat2 = stage::rounded(Q2, 1);
+void Carnot::showResults(const Heats& heats) {
+    const double heat1 = stage::rounded(heats.Q1, 1), heat2 = stage::rounded(heats.Q2, 1);
     write(q1Text, heat1, "kJ");
     write(q2Text, heat2, "kJ");
     write(wText, stage::rounded(heat1 - heat2, 1), "kJ");
@@ -465,10 +458,9 @@ void Carnot::showResults() {
 
 void Carnot::nastaveni() {
     PAUZA = false;
-    dej = isothermalExpansion;
-    objem = cycle.objemy[0];
+    gas = {.objem = cycle.objemy[0]};
     write(VText, 1);
-    write(pText, stage::rounded(cycle.k01 / 1, 1), "MPa");
+    write(pText, stage::rounded(cycle.k01, 1), "MPa");
     MCteplo1.visible = MCteplo2.visible = MCplyn2.visible = false;
     for (Item* mark : marks) mark->visible = false;
     nastavitTeplotu(T1);
@@ -480,10 +472,12 @@ void Carnot::nastaveni() {
 // --- One step
 
 void Carnot::kresleni() {
-    const double direction = dej <= adiabaticExpansion ? 1 : -1;
-    objem += direction * prirustekObjem;
-    nextProcess();
-    tlak = cycle.pressure(dej, objem);
+    const Process before = gas.dej;
+    const double direction = gas.expands() ? 1 : -1;
+    gas.krok(cycle, prirustekObjem);
+    const auto [dej, objem] = gas;
+    if (dej != before) startProcess(before);
+    const double tlak = cycle.pressure(dej, objem);
     Item& mark = *marks[dej - 1];
     mark.moveTo(origin + Point{prevodX(objem), prevodY(tlak)});
     if (dej == isothermalExpansion) {
@@ -497,40 +491,18 @@ void Carnot::kresleni() {
     driveEngine(direction);
 }
 
-// At most one process ends in a step. Only at the corners the volume is set back to where it should
-// have stopped.
-void Carnot::nextProcess() {
-    const auto [V1, V2, V3, V4] = cycle.objemy;
-    switch (dej) {
-        case isothermalExpansion:
-            if (objem >= V2) startProcess(adiabaticExpansion);
-            break;
-        case adiabaticExpansion:
-            if (objem < V3) break;
-            objem = V3;
-            startProcess(isothermalCompression);
-            nastavitTeplotu(T2);
-            obarviPlyn1(barvaStudena);
-            break;
-        case isothermalCompression:
-            if (objem <= V4) startProcess(adiabaticCompression);
-            break;
-        case adiabaticCompression:
-            if (objem > V1) break;
-            objem = V1;
-            startProcess(isothermalExpansion);
-            obarviPlyn1(barvaHorka);
-    }
-}
-
-void Carnot::startProcess(Process next) {
-    marks[dej - 1]->visible = false;
-    marks[next - 1]->visible = true;
-    dej = next;
-    showArrow(next);
-    MCteplo1.visible = next == isothermalExpansion;
-    MCteplo2.visible = next == isothermalCompression;
+void Carnot::startProcess(Process before) {
+    marks[before - 1]->visible = false;
+    marks[gas.dej - 1]->visible = true;
+    showArrow(gas.dej);
+    MCteplo1.visible = gas.dej == isothermalExpansion;
+    MCteplo2.visible = gas.dej == isothermalCompression;
     MCplyn2.visible = MCteplo1.visible || MCteplo2.visible;
+    if (MCteplo1.visible) obarviPlyn1(barvaHorka);
+    if (MCteplo2.visible) {
+        nastavitTeplotu(T2);
+        obarviPlyn1(barvaStudena);
+    }
 }
 
 void Carnot::showArrow(Process process) {
@@ -557,7 +529,7 @@ void Carnot::oteplovat(double V) {
 
 void Carnot::nastavitTeplotu(double T) {
     write(TText, stage::rounded(T), "K");
-    thermometer.show(MC300K.y - (T - 300) * (MC300K.y - MC1000K.y) / 700);
+    thermometer.showDegrees(T);
 }
 
 void Carnot::obarviPlyn1(Colour colour) { MCplyn1.colour = stage::ColourChange::tint(colour); }
@@ -565,7 +537,7 @@ void Carnot::obarviPlyn1(Colour colour) { MCplyn1.colour = stage::ColourChange::
 // The crank goes half a turn while the gas expands, and on in the same sense while it is pressed.
 void Carnot::driveEngine(double direction) {
     const auto [V1, V2, V3, V4] = cycle.objemy;
-    const double angle = (objem - V1) * stage::pi / (V3 - V1);
+    const double angle = (gas.objem - V1) * stage::pi / (V3 - V1);
     const Crank position = crankAt(angle);
     MCoj.x = MCpist.x = MCkolo.x - position.distance;
     MCkolo.rotation = direction * (360 - stage::degrees(angle));
@@ -586,7 +558,7 @@ void Carnot::tlacitkoKlikG() {
 void Carnot::tlacitkoKlikY() {
     if (!kreslitCarnot) return;
     kreslit = false;
-    showArrow(dej);
+    showArrow(gas.dej);
     PAUZA = true;
     kresleni();
 }
