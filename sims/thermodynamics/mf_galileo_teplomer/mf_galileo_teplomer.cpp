@@ -25,8 +25,8 @@ constexpr double prirustekTeplota = 1.9;  // px that a bulb moves in a frame
 constexpr double slowStep = 0.3;          // px, while it sets out to sink
 
 constexpr double bulbX(int degrees) { return degrees % 2 ? 63 : 79; }
-constexpr double upperY(int degrees) { return 71 + (26 - degrees) * 22; }
-constexpr double lowerY(int degrees) { return 375 - (degrees - 18) * 22; }
+constexpr double upperY(int degrees) { return 71 + (highest - degrees) * 22; }
+constexpr double lowerY(int degrees) { return 375 - (degrees - lowest) * 22; }
 
 constexpr double thermometerY = 100;
 const kit::ThermometerScale scale{.from = 17,
@@ -185,7 +185,7 @@ void GalileoThermometer::kresleni() {
     showChosen();
 }
 
-// A hundredth of a degree up or down; who leaves its own temperature sets out.
+// A hundredth of a degree up or down; the bulb whose temperature is left sets out.
 void GalileoThermometer::stepTemperature() {
     const int hundredths = int(std::lround(100 * MCscroll1.value()));
     if (hundredths > 2650) nahoru = false;

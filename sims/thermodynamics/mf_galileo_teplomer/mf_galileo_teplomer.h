@@ -57,8 +57,8 @@ private:
     stage::Item &board = add("board"), &card = add("card");
     kit::Thermometer thermometer;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 265.125, true);
-    stage::Stepper& MCciselnik1;  // sets the temperature, as MCscroll1 does
-    kit::CvertikalniText* MCvertikalniText = nullptr;
+    stage::Stepper& MCciselnik1;                       // sets the temperature, as MCscroll1 does
+    kit::CvertikalniText* MCvertikalniText = nullptr;  // held upright: the stepper's number
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
