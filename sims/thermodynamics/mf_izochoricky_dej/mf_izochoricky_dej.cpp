@@ -13,7 +13,6 @@ constexpr unsigned hottest = 1000;  // of it: there the heating ends
 
 constexpr kit::ThermometerScale scale{
     .from = 300, .to = 350, .firstY = 154.9, .degree = 161.9 / 50, .markStep = 5, .numberStep = 10};
-const double teplomerMin = scale.y(300), teplomerMax = scale.y(350);  // px: its column's top
 
 double pressureAt(double T) { return 240000 * T / 300; }  // Pa
 
@@ -57,10 +56,9 @@ void Isochoric::kresleni() {
     maxRychlost += prirustek;
     if (maxRychlost >= hottest) return heating.finish("280 000", "350");
     process.nastavRychlost(maxRychlost);
-    heating.thermometer.show(heating.thermometer.top() -
-                             prirustek * (teplomerMin - teplomerMax) / 900);
     const double heated = (maxRychlost - kit::GasProcess::pocRychlost) / 900, T = 300 + 50 * heated,
                  pascals = stage::rounded(pressureAt(T));
+    heating.thermometer.showDegrees(T);
     process.rovniceText1.setText(kit::tisice(pascals));
     process.rovniceText2.setText(stage::text(stage::rounded(pascals / 800)));
     process.drawTo(T);
