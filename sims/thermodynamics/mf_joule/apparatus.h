@@ -15,6 +15,7 @@ constexpr double drumRadius = 24;
 constexpr stage::Rect vessel{295, 156, 194, 144};  // its inside
 constexpr double waterY = 172;
 
+constexpr int pocetSnimku = 72;  // frames of a turn
 constexpr double phaseOf(int frame) { return stage::radians(5.0 * (frame - 1)); }
 
 void drawPier(stage::Drawing&);     // a tall pier below the vessel, the rods that hold the beam
@@ -23,7 +24,7 @@ void drawHangers(stage::Drawing&);  // what the pulleys hang from, before them
 void drawSpindle(stage::Drawing&);  // with its drum, without cord
 void drawWeight(stage::Drawing&);
 void drawWeightBelow(stage::Drawing&);  // a small one that goes on down
-// Over its wheel, from where it comes from the drum.
+// The piece of cord that lies on a pulley.
 void drawCordOnPulley(stage::Drawing&, int pulley);
 void drawCrank(stage::Drawing&, int frame);
 void drawPaddle(stage::Drawing&, int frame);

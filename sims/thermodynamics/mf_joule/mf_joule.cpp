@@ -1,6 +1,7 @@
 // Work becomes heat: falling weights turn paddles in water, which gets a little warmer.
 #include <algorithm>
 #include <array>
+#include <optional>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -13,6 +14,7 @@
 #include "common/store.h"
 #include "common/vessel.h"
 #include "sims/thermodynamics/mf_joule/apparatus.h"
+#include "sims/thermodynamics/mf_joule/drum.h"
 #include "sims/thermodynamics/mf_joule/model.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -30,23 +32,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr kit::Sizes sizes{sceneSize};
 
-constexpr int PocetZAVITU = 14;                      // turns of each cord on the drum
-constexpr int pocetSnimku = 72;                      // frames of a turn
 constexpr double uhelPrirustek = stage::radians(3);  // of the pulleys in a frame of the crank
 constexpr int quarter = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
-constexpr double dropLength = 1672.5;     // px: of one drop
 constexpr double teplomerK = 41, teplomerQ = -548.5;    // px: the column is K t + Q high
 constexpr stage::Rect instrumentCard{8, 10, 162, 326};  // px
 constexpr Point stepperG{45, 158}, stepperC{45, 200};
-
-// One cord on the drum: its turns lie one above the other, the last one leads to the pulley.
-struct Winding {
-    Film* leading;                         // where the cord leaves the drum
-    std::array<Film*, PocetZAVITU> turns;  // in the order in which they unwind
-    double offset;                         // px from the leading turn's place to its cord
-    int pulley;
-    Point end;  // px from the pulley's middle: where the cord meets it
-};
 
 class Joule : public stage::Module {
 public:
@@ -54,8 +44,6 @@ public:
 
 private:
     void buildApparatus();
-    Winding addWinding(const std::string& letter, const std::string& leading, double offset,
-                       int pulley, Point end);
     void addPaddles(bool inFront);
     stage::Text& addField(const char* name, Point, const stage::TextFormat&);
     void addReadouts();
@@ -65,7 +53,6 @@ private:
 
     void nastaveni();          // back to the first drop
     void nastavitZavazi();     // puts the weights at the top
-    void nastavitZavity();     // puts the cords on the drum
     void prepocitatHodnoty();  // values as the weights stand
     void showValues();
     void nastavPocet();                        // shows how many drops are done
@@ -75,9 +62,6 @@ private:
     void lowerWeights();
     void windUp();
     void endWinding();
-    void turnCrank(int frame);
-    void moveWindings(int turn);
-    void drawCords(double offset);
     void nakresliKolecko(int i);  // turns a pulley
     void turnPaddles();
     void moveWeights();
@@ -86,21 +70,21 @@ private:
 
     Experiment experiment;
     bool kreslit = false;  // it runs
-    int OTACKY = 0;        // turns that have left the drum
     double uhel = 0;       // radians: of the pulleys
     int rychlost = 0;      // frames of the crank in a step
     int zrychlovat = 0;    // steps at this speed
     bool ramecek = false;  // the calculation is shown
 
-    Item *MCkolo[2], *MCprovazDolu[2], *MCzavazi[2];  // pulleys, cords down to the weights, weights
-    Item* belowSigns[2];                              // tell that a weight hangs below the picture
-    Film* MCklika;                                    // the crank
-    Winding upperWinding, lowerWinding;  // to the right pulley, from above; to the left, from below
-    std::array<Film*, 12> paddles{};     // three rows of four
-    Item *MCteplomer, *MCstupnice;       // the thermometer, its column
+    Item *MCkolo[2],       // the pulleys
+        *MCprovazDolu[2],  // the cords from there down to the weights
+        *MCzavazi[2];      // the weights
+    Item* belowSigns[2];   // tell that a weight hangs below the picture
+    std::optional<Drum> drum;
+    std::array<Film*, 12> paddles{};          // three rows of four
+    Item *MCteplomer, *MCstupnice;            // the thermometer, its column
     std::array<kit::SegmentDigit*, 2> MCs{};  // the counter's digits
     Item* weightSign;  // beside the counter it goes down and up as the weights do
-    stage::Text *teplotaText, *vyskaText1, *vyskaText2;
+    stage::Text *teplotaText, *vyskaText1, *vyskaText2;   // t; h over either pulley
     Item &MCms2 = add("MCms2"), &MCjkk2 = add("MCjkk2");  // the units of g and c
     stage::Stepper *MCciselnikG, *MCciselnikC;            // g, c
     stage::Text *MCciselnikG2, *MCciselnikC2;             // their values, while they are hidden
@@ -156,8 +140,7 @@ void Joule::buildApparatus() {
     Item& shaft = add("shaft");
     shaft.moveTo(spindle);
     drawSpindle(shaft.art);
-    lowerWinding = addWinding("D", "MCzavitDprvni", 10, 0, {7.5, -40.7});
-    upperWinding = addWinding("H", "MCzavitHprvni", 0, 1, {-13.5, -38.7});
+    drum.emplace(*this);
     addPaddles(true);
     kit::veil(add("veil").art, glass, waterY);
 
@@ -167,32 +150,7 @@ void Joule::buildApparatus() {
     MCstupnice = &MCteplomer->add("MCstupnice");
     drawColumn(MCstupnice->art);
     kit::glassWall(add("glass").art, glass);
-
-    MCklika = &add<Film>("MCklika", pocetSnimku, drawCrank, false);
-    MCklika->moveTo(spindle.x, 42);
-}
-
-Winding Joule::addWinding(const std::string& letter, const std::string& leading, double offset,
-                          int pulley, Point end) {
-    Winding winding{.offset = offset, .pulley = pulley, .end = end};
-    const auto addTurn = [&](const std::string& name, int index, double y) {
-        Film& turn = add<Film>(
-            name, pocetSnimku,
-            [index, y](Drawing& art, int frame) {
-                Drawing cord;
-                drawTurn(cord, frame, index);
-                art.add(cord, stage::at(0, y));
-            },
-            false);
-        turn.x = spindle.x;
-        return &turn;
-    };
-    for (int i = 0; i < PocetZAVITU; ++i)
-        winding.turns[i] = addTurn("MCzavit" + letter + std::to_string(i), i + 1, 0);
-    winding.leading = addTurn(leading, 0, offset);
-    // One cord leaves the drum at its near side, the other one at its far side.
-    winding.leading->add("MCznacka").moveTo(pulley == 0 ? -drumRadius : 0, offset);
-    return winding;
+    raise(drum->MCklika);
 }
 
 // Those of the near half hide the spindle, those of the far half stand behind it.
@@ -307,7 +265,8 @@ void Joule::addCalculation() {
     cText = &warming.write("/").field("cText", false);
     deltaText = &warming.write("=").field("deltaText");
     warming.write("[°C]");
-    kit::Equation& result = addLine(2).write("t = 14.5 [°C] + Delta t =");
+    kit::Equation& result =
+        addLine(2).write("t = " + stage::text(startTemperature) + " [°C] + Delta t =");
     resultText = &result.field("teplotaText");
     result.write("[°C]");
     raise(MCramecek);
@@ -397,12 +356,12 @@ void Joule::nastaveni() {
     nastavPocet();
     prepocitatHodnoty();
     MCramecek.visible = ramecek;
-    MCklika->goTo(5);
+    drum->MCklika.goTo(5);
     for (int i = 0; i < 12; ++i) {  // the middle row is turned by half the way between two paddles
         const int frame = quarter * (i % 4) + (i / 4 == 1 ? 14 : 5);
         paddles[i]->goTo(frame);
     }
-    nastavitZavity();
+    drum->nastavitZavity();
     nastavitZavazi();
 }
 
@@ -418,7 +377,7 @@ void Joule::prepocitatHodnoty() {
         nastavPocet();
         kreslit = false;
         showButtons(false, true);
-        OTACKY = std::min(OTACKY, PocetZAVITU - 1);
+        drum->endDrop();
     }
     showValues();
 }
@@ -428,7 +387,8 @@ void Joule::showValues() {
                       temperature = kit::fixed(2, experiment.teplota());
     for (stage::Text* text : {vyskaText1, vyskaText2})
         text->setMarkup("<i>h</i> = <b>" + height + "</b> m");
-    energieText1->setText("2·3·" + stage::text(experiment.g) + "·" + height + " J");
+    energieText1->setText("2·" + stage::text(zavazi) + "·" + stage::text(experiment.g) + "·" +
+                          height + " J");
     energieText2->setText(energy + " J");
     energieText3->setText(energy);
     cText->setText(stage::text(experiment.c));
@@ -466,15 +426,7 @@ void Joule::lowerWeights() {
     nakresliKolecko(0);
     nakresliKolecko(1);
 
-    const int frame = MCklika->frame() - 1 + rychlost;
-    if (frame >= pocetSnimku - 1 && OTACKY < PocetZAVITU) {
-        for (const Winding* winding : {&upperWinding, &lowerWinding})
-            winding->turns[OTACKY]->visible = false;
-        moveWindings(OTACKY);
-        ++OTACKY;
-    }
-    turnCrank(frame % pocetSnimku + 1);
-
+    drum->unwind(rychlost);
     if (++zrychlovat % 8 == 0) {
         zrychlovat = 1;
         rychlost = std::min(rychlost + 1, 5);
@@ -490,17 +442,7 @@ void Joule::windUp() {
     nakresliKolecko(0);
     nakresliKolecko(1);
 
-    const int frame = MCklika->frame() - 1 - rychlost;
-    if (frame <= 0 && OTACKY > 0) {
-        if (OTACKY < PocetZAVITU - 1) {
-            for (const Winding* winding : {&upperWinding, &lowerWinding})
-                winding->turns[OTACKY + 1]->visible = true;
-            moveWindings(OTACKY + 1);
-        }
-        --OTACKY;
-    }
-    turnCrank((frame + pocetSnimku) % pocetSnimku + 1);
-
+    drum->rewind(rychlost);
     if (MCzavazi[1]->y > hookY)
         moveWeights();
     else
@@ -514,55 +456,10 @@ void Joule::endWinding() {
     zrychlovat = rychlost = 1;
     showButtons(true, false);
     nastavitZavazi();
-    nastavitZavity();
+    drum->nastavitZavity();
 }
 
 // --- The moving parts
-
-void Joule::turnCrank(int frame) {
-    MCklika->goTo(frame);
-    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
-        winding->leading->goTo(frame);
-        for (int i = OTACKY; i < PocetZAVITU; ++i) winding->turns[i]->goTo(frame);
-    }
-    drawCords(double(frame) / pocetSnimku);
-}
-
-// The turns that lead to the pulleys take the place of these.
-void Joule::moveWindings(int turn) {
-    for (const Winding* winding : {&upperWinding, &lowerWinding})
-        winding->leading->y = winding->turns[turn]->y - winding->offset;
-}
-
-void Joule::nastavitZavity() {
-    OTACKY = 0;
-    upperWinding.leading->y = 100;
-    lowerWinding.leading->y = 119;
-    for (int i = 0; i < PocetZAVITU; ++i) {
-        upperWinding.turns[i]->y = 101 + i;
-        lowerWinding.turns[i]->y = 128 - i;
-    }
-    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
-        winding->leading->goTo(1);
-        for (Film* turn : winding->turns) {
-            turn->visible = true;
-            turn->goTo(1);
-        }
-    }
-    drawCords(0);
-}
-
-// `offset`: px that the cord has gone on to the next turn.
-void Joule::drawCords(double offset) {
-    for (const Winding* winding : {&upperWinding, &lowerWinding}) {
-        const Point from = winding->leading->child("MCznacka")->place();
-        const Point to = pulleys[winding->pulley] + winding->end - winding->leading->place();
-        winding->leading->pen.clear();
-        winding->leading->pen.line(1).moveTo(
-            from.x, from.y + (winding == &upperWinding ? offset : -offset));
-        winding->leading->pen.lineTo(to);
-    }
-}
 
 // The pulleys turn in opposite senses; their holes show it.
 void Joule::nakresliKolecko(int i) {
@@ -593,7 +490,7 @@ void Joule::moveWeights() {
     }
     // They soon leave the picture; these signs stay in it.
     for (Item* sign : belowSigns) sign->alpha = stage::share(hookY + experiment.cas, 400, 450);
-    weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropLength, 52});
+    weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropHeight * pxPerMetre, 52});
 }
 
 void Joule::nastavitZavazi() {
