@@ -97,7 +97,7 @@ public:
 
 private:
     void buildStand();
-    void tlacitkoKlik();
+    void tlacitkoKlik();  // pauses, or goes on
     void showFrame(int);
     void drawTube(const Liquid&, std::size_t i, const Moment&);
     void drawDimensions(const Liquid&, double opacity);
