@@ -125,9 +125,7 @@ double Compressor::piston() const {
            std::sqrt(rod * rod - std::pow(crank * std::sin(angle), 2));
 }
 
-double Compressor::compression() const {
-    return std::min(std::max(stroke - 0.5, 0.0) / (exit - 0.08 - 0.5), 1.0);
-}
+double Compressor::compression() const { return stage::share(stroke, 0.5, exit - 0.08); }
 
 bool Compressor::drawsIn() const { return stroke > 0.06 && stroke < 0.5; }
 bool Compressor::pressesOut() const { return stroke > exit - 0.08 && stroke < 1; }

@@ -33,7 +33,7 @@ private:
     stage::Text& addLabel(const std::string& name, Point middle, const stage::TextFormat&);
     void showFrame(int frame);  // what moves
     void start();               // with its labels
-    void tlacitkoKlik();
+    void tlacitkoKlik();        // pauses, or goes on
 
     bool kreslit = true;      // it runs
     bool isLabelled = false;  // the labels have come
