@@ -21,7 +21,8 @@ namespace palette = stage::palette;
 constexpr double k = 1.38e-23;       // J/K: Boltzmann's constant
 constexpr double m = 10 * 1.67e-27;  // kg: of a molecule
 constexpr double scale = 86000;      // px of a density of 1 s/m
-constexpr int columnCount = 549;     // one for every 6 m/s
+constexpr int columnCount = 549;     // of the graph, each 1 px wide
+constexpr double columnStep = 6;     // m/s from one to the next
 constexpr double boxSide = 190;      // px
 constexpr double rightEdge = 606;    // px: there box and choice end
 constexpr int temperatures[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
@@ -47,7 +48,7 @@ private:
     stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
     double startX = 0, startY = 0;        // px: the curves start there, above the axis
     stage::Item& others = add("others");  // pale, the curves that can be chosen
-    // The curves that were chosen; what is written at the axes, and at the curves.
+    // MCcara holds the curves that were chosen; captions stand at the axes, labels at the curves.
     stage::Item &MCcara = add("MCcara"), &captions = add("captions"), &labels = add("labels");
     kit::DropDown temperature{*this,
                               {"MCteplota", "MCteplotaLabel", "MCteplotaList"},
@@ -72,7 +73,7 @@ Distribution::Distribution() : Module({640, 400}) {
     axes.line(1, palette::ink);
     for (int v = 500; v <= 3000; v += 500) {
         const std::string number = std::to_string(v);
-        const double x = startX + v / 6.0;
+        const double x = startX + v / columnStep;
         axes.moveTo(x, startY + 1)
             .lineTo(x, startY + 6)
             .add(stage::outlines(number, {.size = 13, .colour = palette::softInk}),
@@ -106,7 +107,8 @@ void Distribution::krivka(unsigned T) {
     for (kit::Molecule* molecule : poleObjektu) molecule->leave();
     poleObjektu.clear();
     for (int i = 10; i <= columnCount; i += 10) {
-        for (int j = 1; j < curveHeight(6 * i, T); j += 10) tvorba(columnColour(i), i * 3 / 60.0);
+        for (int j = 1; j < curveHeight(columnStep * i, T); j += 10)
+            tvorba(columnColour(i), i * 3 / 60.0);
     }
     // The curves of the temperatures before stay visible.
     std::erase(seen, T);
@@ -120,7 +122,7 @@ void Distribution::krivka(unsigned T) {
 std::vector<stage::Point> Distribution::points(unsigned T) const {
     std::vector<stage::Point> line{{startX, startY}};
     for (int i = 1; i <= columnCount; ++i)
-        line.push_back({startX + i, startY - curveHeight(6 * i, T)});
+        line.push_back({startX + i, startY - curveHeight(columnStep * i, T)});
     return line;
 }
 
@@ -146,9 +148,10 @@ void Distribution::labelCurve(unsigned T) {
     const std::string caption = kelvins(int(T));
     const double speed = std::sqrt(2 * k * T / m);  // m/s: most molecules have this one
     const double peak = curveHeight(speed, T);
-    double x = speed / 6;
-    while (std::any_of(std::begin(temperatures), std::end(temperatures),
-                       [&](int other) { return curveHeight(6 * x, unsigned(other)) > peak; }))
+    double x = speed / columnStep;
+    while (std::any_of(std::begin(temperatures), std::end(temperatures), [&](int other) {
+        return curveHeight(columnStep * x, unsigned(other)) > peak;
+    }))
         ++x;
     const double letterHeight = stage::measure(caption, format).height;
     labels.pen.add(stage::outlines(caption, format),
