@@ -5,7 +5,7 @@
 
 namespace mf_teplota_varu {
 
-// A gauge that shows its works. Both kinds have the numbers of both scales.
+// A gauge that shows its works. Either kind has the units of both, and shows its own.
 class PressureGauge : public kit::Bourdon {
 public:
     enum Kind { vacuum, overpressure };
@@ -25,7 +25,7 @@ private:
 class Barometer : public stage::Item {
 public:
     Barometer();
-    void vypocitejTlakBarometr(double p);  // Pa
+    void vypocitejTlakBarometr(double p);  // shows a pressure in Pa
 
 private:
     // The scale, the needle.

@@ -1,12 +1,12 @@
 #include "sims/thermodynamics/mf_teplota_varu/mf_teplota_varu.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
 #include "common/vessel.h"
+#include "stage/numbers.h"
 
 namespace mf_teplota_varu {
 
@@ -21,28 +21,24 @@ constexpr double highestPressure = 213315;       // Pa
 constexpr double gaugePipeX = 115;               // px from a device's middle to its gauge's pipe
 constexpr double pipeY = -290;                   // px: of the pipe to the pot
 
-const kit::ChartScale kilopascals{.from = 0,
-                                  .to = 213,
+const kit::ChartScale kilopascals{.to = 213,
                                   .px = 2.5,
                                   .gridStep = 20,
                                   .beyondAxis = 0,
                                   .longTickStep = 10,
                                   .longTickHalf = 4,
                                   .shortTickStep = 2,
-                                  .shortTickHalf = 2,
                                   .numberStep = 20,
                                   .lastNumber = 200,
                                   .firstAside = 10,
                                   .quantity = "p [(kPa)]"};
-const kit::ChartScale degrees{.from = 0,
-                              .to = 122,
+const kit::ChartScale degrees{.to = 122,
                               .px = 20.0 / 3,
                               .gridStep = 10,
                               .beyondAxis = 5,
                               .longTickStep = 10,
                               .longTickHalf = 5,
                               .shortTickStep = 2,
-                              .shortTickHalf = 2,
                               .numberStep = 20,
                               .lastNumber = 120,
                               .firstAside = 16,
@@ -181,7 +177,7 @@ void BoilingPoint::zmena() {
     const double p = pair.slider.value();
     showDevices(p);
     // Below 606 Pa the formula falls under the chart's zero.
-    const double t = p > 0 ? std::max(std::floor(10 * kit::boilingPoint(p) + 0.5) / 10, 0.0) : 0.6;
+    const double t = p > 0 ? std::max(stage::rounded(kit::boilingPoint(p), 1), 0.0) : 0.6;
     chart.showCursor(p / 1000, t, 90 * p / 213000);
     MCvariciVoda.showDegrees(t);
     pressure.zaokrouhlit_velicinu(p / 1000, 3);
