@@ -1,8 +1,7 @@
 #include "sims/thermodynamics/mf_teplota_varu_vyska/mf_teplota_varu_vyska.h"
 
-#include <cmath>
-
 #include "common/backdrop.h"
+#include "stage/numbers.h"
 
 namespace mf_teplota_varu_vyska {
 
@@ -13,15 +12,13 @@ constexpr double highest = 10000;  // m
 // Degrees at an altitude in m
 double boilingAt(double h) { return kit::boilingPoint(kit::airPressure(h)); }
 
-const kit::ChartScale metres{.from = 0,
-                             .to = highest,
+const kit::ChartScale metres{.to = highest,
                              .px = 0.05,
                              .gridStep = 1000,
                              .beyondAxis = 20,
                              .longTickStep = 500,
                              .longTickHalf = 4,
                              .shortTickStep = 100,
-                             .shortTickHalf = 2,
                              .numberStep = 1000,
                              .lastNumber = highest,
                              .firstAside = 10,
@@ -33,8 +30,6 @@ const kit::ChartScale degrees{.from = 60,
                               .beyondAxis = 5,
                               .longTickStep = 1,
                               .longTickHalf = 5,
-                              .shortTickStep = 0,
-                              .shortTickHalf = 0,
                               .numberStep = 5,
                               .lastNumber = 100,
                               .firstAside = 8,
@@ -61,8 +56,8 @@ BoilingAltitude::BoilingAltitude(const Layout& layout)
 }
 
 void BoilingAltitude::zmena() {
-    const double h = altitude(), p = std::floor(10 * kit::airPressure(h) + 0.5) / 10;
-    const double t = std::floor(10 * boilingAt(h) + 0.5) / 10;
+    const double h = altitude(), p = stage::rounded(kit::airPressure(h), 1);
+    const double t = stage::rounded(boilingAt(h), 1);
     showReadouts(h, p);
     temperature.zaokrouhlit_velicinu(t, 1);
     if (!isUpright) {
