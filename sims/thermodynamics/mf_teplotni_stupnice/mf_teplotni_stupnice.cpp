@@ -25,10 +25,17 @@ constexpr double absoluteZero = -273.15;       // degrees Celsius
 constexpr double topMarkY = 89.9;              // px
 constexpr double delkaStupnice = 191;          // px: 50 degrees Celsius
 constexpr double posunStupnice = 7.2;          // px: a label stands above its tick
-// Absolute zero in the lowest window.
-constexpr double zeroY =
-    topMarkY + (lowest + windowSpan - absoluteZero) * delkaStupnice / windowSpan;
 constexpr stage::Rect coarseScale{60, 353, 520, 0}, fineScale{600, topMarkY, 0, delkaStupnice};
+
+// Where a temperature is on the coarse scale, and in the window that begins with B.
+constexpr double coarseX(double t) {
+    return coarseScale.x + (t - lowest) * coarseScale.width / range;
+}
+constexpr double temperatureY(double t, double B) {
+    return topMarkY + (B + windowSpan - t) * delkaStupnice / windowSpan;
+}
+constexpr double zeroY = temperatureY(absoluteZero, lowest);
+
 constexpr double labelWidth = 112;              // px
 constexpr double handleSize = 34;               // px
 constexpr stage::Rect card{-62, 10, 150, 286};  // x from the scale's
@@ -36,8 +43,8 @@ constexpr double glassX = 34;                   // px from there to its glass
 constexpr stage::Colour warm = 0xFF0000, cold = 0x0000FF;
 
 struct Scale {
-    const char *item, *temperature, *mark, *label;
-    double x;  // px
+    const char *column, *reading, *mark, *label;  // its items' names
+    double x;                                     // px
 };
 constexpr std::array<Scale, 3> scales{{{"MCcelsius", "MCteplotaC", "MCdilek", "MCC", 108},
                                        {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 288},
@@ -76,9 +83,7 @@ private:
     std::array<Item*, 3> columns;
     Item &MCukazovatko = add("MCukazovatko"), *MChrube, *MCjemne;  // level; coarse, fine handle
 };
-double temperatureY(double t, double B) {
-    return topMarkY + (B + windowSpan - t) * delkaStupnice / windowSpan;
-}
+
 std::string celsiusText(double t) { return kit::desetiny1(stage::rounded(t, 1)) + " °C"; }
 std::string kelvinText(double t) {
     return kit::desetiny2(stage::rounded(t - absoluteZero, 2)) + " K";
@@ -100,7 +105,7 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
         .endFill();
     art.line(1, palette::ink);
     for (int t = -200; t <= 800; t += 200) {
-        const double x = coarseScale.x + (t - lowest) * coarseScale.width / range;
+        const double x = coarseX(t);
         const std::string text = std::to_string(t) + " °C";
         art.moveTo(x, coarseScale.y + 6)
             .lineTo(x, coarseScale.y + 18)
@@ -111,8 +116,8 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     for (const auto& example : examples) {
         stage::Drawing picture;
         example.draw(picture);
-        const double x = coarseScale.x + (example.temperature - lowest) * coarseScale.width / range;
-        art.add(picture, stage::at(x, coarseScale.y - handleSize / 2 - 2));
+        art.add(picture,
+                stage::at(coarseX(example.temperature), coarseScale.y - handleSize / 2 - 2));
     }
     art.fill(palette::shade)
         .roundRect(fineScale.x - 4, topMarkY - 4, 8, delkaStupnice + 8, 4)
@@ -123,7 +128,7 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     MCjemneStupnice.moveTo(fineScale.x, fineScale.y);
     MChrube = &addHandle("MChrube", coarseScale, [this] { kresleniHrube(); });
     MCjemne = &addHandle("MCjemne", fineScale, [this] { kresleniJemne(); });
-    MChrube->moveTo(coarseScale.x - lowest * coarseScale.width / range, coarseScale.y);
+    MChrube->moveTo(coarseX(0), coarseScale.y);
     MCjemne->x = fineScale.x;
     kresleniHrube();
     kresleniJemne();
@@ -151,9 +156,9 @@ void TemperatureScales::addScale(std::size_t i) {
     art.cubicTo(left, 59, right, 59, right, 71).lineTo(right, glassBottom - 9);
     art.cubicTo(right, glassBottom + 3, left, glassBottom + 3, left, glassBottom - 9);
     art.endFill().noLine();
-    Item& column = *(columns[i] = &add(s.item));
+    Item& column = *(columns[i] = &add(s.column));
     column.x = s.x + 43;
-    readings[i] = addLabel(s.temperature, "textTeplotaC", s.x - 60, 20, 20);
+    readings[i] = addLabel(s.reading, "textTeplotaC", s.x - 60, 20, 20);
     const auto addMark = [&](const std::string& name, double y, bool isMain) {
         Item& mark = add(s.mark + name);
         mark.moveTo(s.x + glassX, y);
