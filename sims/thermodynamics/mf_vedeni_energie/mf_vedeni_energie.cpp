@@ -46,6 +46,21 @@ constexpr std::array<Place, 5> places{
      {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
      {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
 
+// The metal at each of the places, as its thermometer reads it.
+struct Model {
+    std::array<double, places.size()> tops{coldY, coldY, coldY, coldY, coldY};  // y of its column
+
+    double heat(std::size_t i) const { return stage::share(tops[i], coldY, places[0].endY); }
+    // One frame. False once the last reading is reached, that of the iron rod's far end.
+    bool krok() {
+        const bool goesOn = tops.back() > places.back().endY;
+        for (std::size_t i = 0; i < places.size(); ++i) {
+            if (tops[i] > places[i].endY) tops[i] -= places[i].speed;
+        }
+        return goesOn;
+    }
+};
+
 class Conduction : public stage::Module {
 public:
     Conduction();
@@ -56,14 +71,14 @@ private:
     Film& addWax(const char* name, double x);
     void nastaveni();  // back to the cold rods
     void kresleni();   // one frame
-    void glowRods();
+    void showHeat();
 
+    Model model;
     bool kreslit = true;       // it runs
     Item& tani = add("tani");  // the rods on their stands
     Item& glow = add("glow");
     std::vector<kit::Thermometer> thermometers;
     std::array<Film*, places.size()> waxes{};
-    std::array<bool, places.size()> holds{};  // the wax is still on its rod
     Film& MCsvicka = add<Film>(
         "MCsvicka", 36,
         [](Drawing& art, int f) {
@@ -163,21 +178,17 @@ Film& Conduction::addWax(const char* name, double x) {
 }
 
 void Conduction::nastaveni() {
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        thermometers[i].show(coldY);
-        if (!waxes[i]) continue;
-        holds[i] = true;
-        waxes[i]->goTo("s0");
+    model = {};
+    for (Film* wax : waxes) {
+        if (wax) wax->goTo("s0");
     }
     MCsvicka.goPlay("s0");
-    glowRods();
+    showHeat();
 }
 
 // Each rod glows from the flame outward, as its thermometers tell.
-void Conduction::glowRods() {
-    const auto heatAt = [this](std::size_t i) {
-        return stage::share(thermometers[i].top(), coldY, places[0].endY);
-    };
+void Conduction::showHeat() {
+    for (std::size_t i = 0; i < places.size(); ++i) thermometers[i].show(model.tops[i]);
     glow.pen.clear();
     for (const auto& [near, far] : {std::pair{1, 3}, {2, 4}}) {
         const double direction = places[near].x < middleX ? -1 : 1,
@@ -185,10 +196,10 @@ void Conduction::glowRods() {
         const auto share = [from](double x) { return std::abs(x - from) / rodLength; };
         stage::Gradient colour{
             .box = {std::min(from, from + direction * rodLength), rodY, rodLength, rodHeight}};
-        for (const auto& [place, heat] : {std::pair{0.0, heatAt(0)},
-                                          {share(places[near].x), heatAt(near)},
-                                          {share(places[far].x), heatAt(far)},
-                                          {1.0, 0.7 * heatAt(far)}})
+        for (const auto& [place, heat] : {std::pair{0.0, model.heat(0)},
+                                          {share(places[near].x), model.heat(near)},
+                                          {share(places[far].x), model.heat(far)},
+                                          {1.0, 0.7 * model.heat(far)}})
             colour.stops.push_back({place, 0xFF4A12, 0.85 * heat});
         if (direction < 0) colour.turn = 180;
         glow.pen.fill(colour).rect(colour.box.x + 1, rodY + 1, rodLength - 2, rodHeight - 2);
@@ -197,24 +208,16 @@ void Conduction::glowRods() {
 }
 
 void Conduction::kresleni() {
-    bool lastMoved = false;  // the far one on the iron rod
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        const double y = thermometers[i].top();
-        lastMoved = y > places[i].endY;
-        if (lastMoved) thermometers[i].show(y - places[i].speed);
-    }
-    if (!lastMoved) {
+    if (!model.krok()) {
         kreslit = false;
         nastaveni();
         MCsvicka.goPlay("s1");
     }
     for (std::size_t i = 0; i < places.size(); ++i) {
-        if (holds[i] && thermometers[i].top() < fallY) {
-            waxes[i]->play();
-            holds[i] = false;
-        }
+        const bool holds = waxes[i] && waxes[i]->frame() == 1;
+        if (holds && model.tops[i] < fallY) waxes[i]->play();
     }
-    glowRods();
+    showHeat();
 }
 
 }  // namespace
