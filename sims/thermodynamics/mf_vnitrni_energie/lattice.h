@@ -41,7 +41,7 @@ struct CmolekulaVnitrniExterni {
     double vzdalenost = vzdalenostMax;                                // px from the flame
     double viditelnost = 0;                                           // depth
 
-    void nastav(const globalniVnitrni&);
+    void nastav(const globalniVnitrni&);  // places it
 };
 
 // A bond.

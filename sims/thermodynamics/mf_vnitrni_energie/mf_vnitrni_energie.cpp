@@ -13,6 +13,7 @@
 #include "common/store.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/body.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/lattice.h"
+#include "sims/thermodynamics/mf_vnitrni_energie/press.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/wall.h"
 #include "stage/geometry.h"
 #include "stage/module.h"
@@ -32,11 +33,9 @@ constexpr kit::Sizes sizes{sceneSize};
 
 constexpr Point bodyMiddle{200, 280};           // px: the middle of its lowest layer
 constexpr double lisX = 200, lisX0 = -180;      // px: the press at work, and out of the picture
-constexpr double halfPress = 150;               // px: half its width
-constexpr double stripe = 14;                   // px: the stripes at its edges
 constexpr Point bodSvicka{520, 380};            // where the candle comes from
 constexpr double flameHeight = 66;              // px from the candle's place up to its flame
-constexpr Point grip{84, -10};                  // px from there to its handle, on the forearm
+constexpr Point grip{84, -10};                  // px from the candle to its handle, on the forearm
 constexpr stage::Rect rectQ{20, 300, 500, 80};  // where it may be led
 constexpr double r_nataceni = 10;               // degrees: how far the view sways
 constexpr double v_nataceni = 5;                // how slowly
@@ -79,21 +78,16 @@ private:
     void konecSvicky(Activity then);  // takes the candle away
     void konecLisu(Activity then);    // takes the press away
 
-    void moveSvicka();  // measures how near the candle is
+    double svicka() const { return std::abs(bodyMiddle.x - MCsvicka.x); }  // px aside of the body
+    void moveSvicka();  // measures how near the candle is to each molecule
     void posunLisu();   // squeezes the body
     void showPress(bool);
     void movePress(double px);
-    void vytvoritLisNahore();  // draws the press's upper part
-    void vytvoritLisDole();    // and its lower one
-    void drawFace(Drawing&, const std::vector<Point3>& corners, stage::Colour);
-    void drawWarning(Drawing&, Point3 from, Point3 to, double height);
 
     Activity STAV = rest;
     globalniVnitrni state;
-    double svicka = 320;       // px: from the body's middle to the candle, sideways
-    bool pohybSvicky = false;  // its handle is held
-    bool SCROLOVANI = false;   // the press's slider is held
-    bool kreslit = true;       // it runs
+    bool SCROLOVANI = false;  // the press's slider is held
+    bool kreslit = true;      // it runs
 
     // From bottom to top.
     Item& plans = add("plans");                                   // on the wall
@@ -217,19 +211,15 @@ void InternalEnergy::addCandle() {
     MCukazovatkoS.onPress = [this](auto&) {
         MCukazovatkoS.goTo(2);
         MCukazovatkoS.startDrag(rectQ);
-        MCsvicka.moveTo(MCukazovatkoS.place());
-        pohybSvicky = true;
     };
     MCukazovatkoS.onMove = [this](auto&) {
-        if (!pohybSvicky) return;
+        if (!MCukazovatkoS.isDragged()) return;
         MCsvicka.moveTo(MCukazovatkoS.place());
         moveSvicka();
     };
     MCukazovatkoS.onRelease = [this](auto&) {
         MCukazovatkoS.goTo(1);
         MCukazovatkoS.stopDrag();
-        MCsvicka.moveTo(MCukazovatkoS.place());
-        pohybSvicky = false;
     };
 }
 
@@ -272,7 +262,7 @@ void InternalEnergy::kresleni() {
     state.cas += state.rychlost * prirustek;
     if (state.cas > 20 * stage::pi) state.cas -= 20 * stage::pi;
     moveOn();
-    if (STAV == heating) lattice.heat(svicka);
+    if (STAV == heating) lattice.heat(svicka());
     if (STAV == pressing) lattice.squeeze(MCscroll.value());
     state.isSqueezed = STAV == pressing;
     showAll();
@@ -350,18 +340,16 @@ void InternalEnergy::turnTo(double x, double y) {
 
 void InternalEnergy::moveSvicka() {
     lattice.measureDistance(MCsvicka.place() - Point{0, flameHeight});
-    svicka = std::abs(bodyMiddle.x - MCsvicka.x);
 }
 
 // It warms up while the candle is less than 200 px aside.
 void InternalEnergy::warm() {
-    state.mezera = std::clamp(state.mezera + 0.2 - 0.001 * svicka, mezeraMin, mezeraMax);
+    state.mezera = std::clamp(state.mezera + 0.2 - 0.001 * svicka(), mezeraMin, mezeraMax);
     state.mezeraY = state.mezera;
-    state.rychlost = std::clamp(state.rychlost + 1 - 0.005 * svicka, rychlostMin, rychlostMax);
+    state.rychlost = std::clamp(state.rychlost + 1 - 0.005 * svicka(), rychlostMin, rychlostMax);
 }
 
 void InternalEnergy::konecSvicky(Activity then) {
-    svicka = std::abs(bodyMiddle.x - MCsvicka.x);
     MCsvicka.x += (bodSvicka.x - MCsvicka.x) / 20;
     MCsvicka.y += (bodSvicka.y - MCsvicka.y) / 10;
     MCukazovatkoS.moveTo(MCsvicka.place());
@@ -369,6 +357,7 @@ void InternalEnergy::konecSvicky(Activity then) {
     state.rychlost = std::max(state.rychlost - 0.5, rychlostMin);
     lattice.cool();
     if (state.mezera > mezeraMin || state.rychlost > rychlostMin) return;
+    MCukazovatkoS.stopDrag();
     for (Item* item : {&MCsvicka, static_cast<Item*>(&MCukazovatkoS)}) {
         item->moveTo(bodSvicka);
         item->visible = false;
@@ -388,8 +377,8 @@ void InternalEnergy::movePress(double px) {
         part->x += px;
         part->alpha = stage::share(part->x, lisX0, lisX0 + 130);
     }
-    vytvoritLisNahore();
-    vytvoritLisDole();
+    vytvoritLisNahore(MClisNahore.pen, state);
+    vytvoritLisDole(MClisDole.pen, state);
 }
 
 void InternalEnergy::bringPress() {
@@ -415,7 +404,7 @@ void InternalEnergy::posunLisu() {
     state.rychlost = 11 - 0.1 * spacing;
     state.mezeraY = spacing;
     state.mezera = lis + (lis - state.mezeraY);
-    vytvoritLisNahore();
+    vytvoritLisNahore(MClisNahore.pen, state);
 }
 
 void InternalEnergy::konecLisu(Activity then) {
@@ -431,69 +420,6 @@ void InternalEnergy::konecLisu(Activity then) {
     lattice.calm();
     state.cas = 16;  // as above
     STAV = then;
-}
-
-// --- The press, as it is seen from here
-
-void InternalEnergy::drawFace(Drawing& drawing, const std::vector<Point3>& corners,
-                              stage::Colour colour) {
-    std::vector<Point> outline;
-    for (const Point3 corner : corners) {
-        const Point3 p = state.dejSouradnice(corner);
-        outline.push_back({p.x, p.y});
-    }
-    drawing.line(1, 0x000000).fill(colour).polygon(outline).endFill().noLine();
-    // Steel shines at its left.
-    stage::Bounds bounds;
-    for (const Point p : outline) bounds.add(p);
-    drawing.fill(stage::Gradient{
-        .stops = {{0, 0xFFFFFF, 0.1}, {0.2, 0xFFFFFF, 0.22}, {0.5, 0xFFFFFF, 0}, {1, 0, 0.12}},
-        .box = bounds.rect()});
-    drawing.polygon(outline).endFill();
-}
-
-// Yellow and black, where a hand would be caught: from one corner of a face to the next.
-void InternalEnergy::drawWarning(Drawing& drawing, Point3 from, Point3 to, double height) {
-    constexpr int stripeCount = 12;
-    const auto point = [&](double share, double y) {
-        const Point3 p = state.dejSouradnice(from + (to - from) * share + Point3{0, y, 0});
-        return Point{p.x, p.y};
-    };
-    drawing.fill(0xF5C02C)
-        .polygon({point(0, 0), point(1, 0), point(1, height), point(0, height)})
-        .endFill();
-    drawing.fill(0x22272D);
-    for (int i = 0; i < stripeCount; ++i) {
-        const double a = double(i) / stripeCount, b = (i + 0.5) / stripeCount,
-                     tilt = 0.5 / stripeCount;
-        drawing.polygon(
-            {point(a, 0), point(b, 0), point(b + tilt, height), point(a + tilt, height)});
-    }
-    drawing.endFill();
-}
-
-void InternalEnergy::vytvoritLisNahore() {
-    constexpr double p = halfPress, ceiling = -800;
-    const double bottom = -2 * state.mezeraY - polomer;
-    Drawing& drawing = MClisNahore.pen;
-    drawing.clear();
-    drawFace(drawing, {{-p, bottom, -p}, {p, bottom, -p}, {p, ceiling, -p}, {-p, ceiling, -p}},
-             0x666666);
-    drawFace(drawing, {{p, bottom, -p}, {p, bottom, p}, {p, ceiling, p}, {p, ceiling, -p}},
-             0x999999);
-    drawWarning(drawing, {-p, bottom, -p}, {p, bottom, -p}, -stripe);
-    drawWarning(drawing, {p, bottom, -p}, {p, bottom, p}, -stripe);
-}
-
-void InternalEnergy::vytvoritLisDole() {
-    constexpr double p = halfPress, top = polomer, bottom = 400;
-    Drawing& drawing = MClisDole.pen;
-    drawing.clear();
-    drawFace(drawing, {{-p, top, -p}, {p, top, -p}, {p, top, p}, {-p, top, p}}, 0x333333);
-    drawFace(drawing, {{-p, top, -p}, {p, top, -p}, {p, bottom, -p}, {-p, bottom, -p}}, 0x666666);
-    drawFace(drawing, {{p, top, -p}, {p, top, p}, {p, bottom, p}, {p, bottom, -p}}, 0x999999);
-    drawWarning(drawing, {-p, top, -p}, {p, top, -p}, stripe);
-    drawWarning(drawing, {p, top, -p}, {p, top, p}, stripe);
 }
 
 }  // namespace
