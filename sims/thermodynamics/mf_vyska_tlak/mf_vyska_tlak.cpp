@@ -1,6 +1,6 @@
 #include "sims/thermodynamics/mf_vyska_tlak/mf_vyska_tlak.h"
 
-#include <cmath>
+#include "stage/numbers.h"
 
 namespace mf_vyska_tlak {
 
@@ -8,28 +8,24 @@ namespace {
 
 constexpr double highest = 30000;  // m
 
-const kit::ChartScale kilometres{.from = 0,
-                                 .to = 30,
+const kit::ChartScale kilometres{.to = 30,
                                  .px = 500.0 / 30,
                                  .gridStep = 5,
                                  .beyondAxis = 20,
                                  .longTickStep = 5,
                                  .longTickHalf = 4,
                                  .shortTickStep = 1,
-                                 .shortTickHalf = 2,
                                  .numberStep = 5,
                                  .lastNumber = 30,
                                  .firstAside = 10,
                                  .quantity = "h [(km)]"};
-const kit::ChartScale kilopascals{.from = 0,
-                                  .to = 101,
+const kit::ChartScale kilopascals{.to = 101,
                                   .px = 8,
                                   .gridStep = 10,
                                   .beyondAxis = 5,
                                   .longTickStep = 10,
                                   .longTickHalf = 5,
                                   .shortTickStep = 2,
-                                  .shortTickHalf = 2,
                                   .numberStep = 20,
                                   .lastNumber = 100,
                                   .firstAside = 8,
@@ -51,7 +47,7 @@ AltitudePressure::AltitudePressure(const kit::AltitudePlaces& places)
 
 void AltitudePressure::zmena() {
     const double h = altitude();
-    const double p = std::floor(10 * kit::airPressure(h) + 0.5) / 10;
+    const double p = stage::rounded(kit::airPressure(h), 1);
     showCursor(h / 1000, p / 1000);
     showReadouts(h, p);
     moveReadouts(h, p);
