@@ -56,10 +56,7 @@ Wankel::Wankel(const Layout& layout)
 }
 
 void Wankel::buildEngine() {
-    stage::Drawing inside;
-    drawInside(inside);
-    art.add(inside, stage::at(centre));
-
+    drawAt(art, drawInside, centre);
     const struct {
         Item& item;
         void (*draw)(stage::Drawing&);

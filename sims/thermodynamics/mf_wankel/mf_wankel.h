@@ -31,11 +31,11 @@ private:
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
 
-    // Compression, power, exhaust and intake of a chamber, `t` degrees after they began.
-    void komprese(int chamber, int t);
-    void expanze(int chamber, int t);
-    void vyfuk(int chamber, int t);
-    void sani(int chamber, int t);
+    // A chamber's strokes, `t` degrees after they began.
+    void komprese(int chamber, int t);  // compression
+    void expanze(int chamber, int t);   // power
+    void vyfuk(int chamber, int t);     // exhaust
+    void sani(int chamber, int t);      // intake
     void showChamber(int chamber, bool);
     void tint(int chamber, stage::Colour);
     void spread(int chamber, double height, double scale, stage::Colour);
@@ -50,14 +50,15 @@ private:
     stage::Item& MCplochy = add("MCplochy");      // the chambers' colours
     stage::Film& MCvybuch;                        // the flash
     stage::Item& MCkomory = add("MCkomory");      // the chambers' particles
-    // The rotor, the shaft, the ring of the rotor; the fixed wheel.
+    // MCstred is the shaft, MCrotor2 the rotor's toothed ring.
     stage::Item &MCrotor = add("MCrotor"), &MCstred = add("MCstred"), &MCrotor2 = add("MCrotor2");
-    stage::Item& MCkolecko = add("MCkolecko");
+    stage::Item& MCkolecko = add("MCkolecko");  // the fixed wheel
     // The room again, and where it shows.
     stage::Item &surroundings = add("surroundings"), &opening = add("opening");
     stage::Item& housing = add("housing");
     stage::Item &MCsani = add("MCsani"), &MCvyfuk = add("MCvyfuk");  // the pipes: intake, exhaust
-    stage::Item &accessories = add("accessories"), &MCsvicka = add("MCsvicka");
+    stage::Item &accessories = add("accessories"),
+                &MCsvicka = add("MCsvicka");  // the spark plug
 
     Controls controls;
 };

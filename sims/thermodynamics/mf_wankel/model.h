@@ -23,7 +23,12 @@ Pose poseAt(double uhelS);
 stage::Point wallAt(double angle, double beyond = 0);
 
 // --- The strokes. Each takes 180 of the 720 degrees of a cycle.
-enum class Stroke { expanze, vyfuk, sani, komprese };  // power, exhaust, intake, compression
+enum class Stroke {
+    expanze,  // power
+    vyfuk,    // exhaust
+    sani,     // intake
+    komprese  // compression
+};
 struct Phase {
     Stroke stroke;
     int t;  // degrees since it began
