@@ -22,9 +22,9 @@ struct View {
 
 class Mirror {
 public:
-    // `scene` gets what lies behind the glass first, and what lies before it when `addFront` is
-    // called.
-    // `light`, which lies far behind, gets all the light that falls on it.
+    // `scene` gets what lies behind the glass of water first, and what lies before it when
+    // `addFront` is called. `light`, which lies far behind, gets the light that falls on the
+    // mirror.
     Mirror(stage::Item& scene, stage::Item& light);
     void addFront(stage::Item& scene);
 

@@ -60,10 +60,7 @@ struct Sun {
     double columnHeight() const;  // px that the thermometer's column is high
 };
 
-double Sun::saturation() const {
-    constexpr double poledne = 3 * stage::pi / 2;
-    return 100 * std::abs(cas - poledne) / (stage::pi / 2);
-}
+double Sun::saturation() const { return 100 * std::abs(cas - poledne) / (stage::pi / 2); }
 
 stage::Colour Sun::skyColour() const {
     return SMER ? kit::HSB2RGB(230, saturation(), 100) : kit::HSB2RGB(230, 100, saturation());
@@ -104,13 +101,14 @@ private:
     double ZASTAVIT = 0;           // rad: that mark
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
 
-    Item &MCpozadi = add("MCpozadi"), &stars = add("stars"), &haze = add("haze"),
-         &light = add("light"), &ground = add("ground");
+    Item &MCpozadi = add("MCpozadi"),  // the sky
+        &stars = add("stars"), &haze = add("haze"), &light = add("light"), &ground = add("ground");
     // The mirror's shadow and its stand.
     Item &shadow = ground.add("shadow"), &stand = ground.add("stand");
     Item& bearings = add("bearings");  // outside the mirror's wall
     Mirror mirror{*this, light};
-    // Where the rays meet; the shaft inside the mirror; the glass of water on it.
+    // The glow where the rays meet; MCohnisko2 is the shaft inside the mirror, MCsklenka the glass
+    // of water on it.
     Item &glow = add("glow"), &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;       // the thermometer's column
     Item* glassOnTop;  // the glass again, which shines through the mirror
