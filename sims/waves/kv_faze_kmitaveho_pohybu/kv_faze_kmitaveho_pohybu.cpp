@@ -84,13 +84,16 @@ private:
     // Level lines from the tips to where the curves begin.
     Item &MCcara1 = addGuide("MCcara1", blue), &MCcara2 = addGuide("MCcara2", red);
     Item& MCcara = addGuide("MCcara", purple);
-    // The far sides of the phasors' parallelogram, and the phasors.
+    // The far sides of the phasors' parallelogram.
     Item &MCkota01 = addPhasor("MCkota01", red, 0.4), &MCkota02 = addPhasor("MCkota02", blue, 0.4);
+    // The phasors.
     Item &MCkota1 = addPhasor("MCkota1", blue), &MCkota2 = addPhasor("MCkota2", red);
     Item &MCkota0 = add("MCkota0"), &MCsipka0 = add("MCsipka0");  // the sum: shaft, head
+    // The curves.
     Item &MCsinusoida1 = add("MCsinusoida1"), &MCsinusoida2 = add("MCsinusoida2");
-    Item& MCsinusoida = add("MCsinusoida");
+    Item& MCsinusoida = add("MCsinusoida");  // of the sum
 
+    // They show or hide the curves of their colour.
     Film& bModry = addToggle("bModry", blue, formulasY + 19);
     Film& bCerveny = addToggle("bCerveny", red, formulasY + 53);
     Film& bFialovy = addToggle("bFialovy", purple, formulasY + 87);
