@@ -26,20 +26,16 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 
 struct Model {
-    double perioda = 10;       // s: T, a whole number
-    double cas = 0;            // s
-    unsigned pocetPeriod = 0;  // completed
+    double perioda = 10;  // s: T, a whole number
+    double cas = 0;       // s
 
     void step() { cas += prirustek; }
     double ratio(double t) const { return std::sin(2 * stage::pi * t / perioda); }  // y / ym
 
     // What is shown is counted from the time in whole tenths of a second.
     int tenths() const { return int(stage::rounded(10 * cas)); }
-    void countPeriods() {
-        const int wholeSeconds = tenths() / 10;
-        if (wholeSeconds >= (pocetPeriod + 1) * perioda) ++pocetPeriod;
-    }
-    double timeInPeriod() const { return (tenths() - 10 * pocetPeriod * perioda) / 10; }  // s
+    int pocetPeriod() const { return int(tenths() / 10 / perioda); }  // completed
+    double timeInPeriod() const { return (tenths() - 10 * pocetPeriod() * perioda) / 10; }  // s
 };
 
 // --- Places, px
@@ -82,6 +78,7 @@ private:
 
     Item& cards = add("cards");
     kit::Stopwatch MCTimer{*this, "MCTimer", {9.6, 205}, 44, kit::Stopwatch::minutes};
+    // textCAS_PERIODA: the completed periods; textCAS: the time since then.
     stage::Text *textPerioda, *textCAS_PERIODA, *textCAS, *textY;
     kit::Pair periodPair{*this,
                          "1",
@@ -161,8 +158,7 @@ void HarmonicOscillation::kresleni() {
 void HarmonicOscillation::showReadouts() {
     const double hundredths = stage::rounded(100 * model.ratio(model.tenths() / 10.0));
     textY->setText(kit::desetiny2(hundredths / 100));
-    model.countPeriods();
-    textCAS_PERIODA->setText(std::to_string(model.pocetPeriod));
+    textCAS_PERIODA->setText(std::to_string(model.pocetPeriod()));
     textCAS->setText(kit::desetiny1(model.timeInPeriod()));
     MCTimer.show(kit::wholeTenths(model.tenths()));
 }
