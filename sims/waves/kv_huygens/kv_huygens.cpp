@@ -152,15 +152,15 @@ private:
     void huygens3(int n);  // that from the wall
     void finish();         // of all three
 
-    void mouseUP_Balon();
+    void mouseUP_Balon();  // it is let go
     void burst();
-    void tlacitkoKlikBstop();
-    void tlacitkoKlikBhelp(Point);
-    void akceKresleni();  // the demonstration
+    void tlacitkoKlikBstop();       // halts the waves, or lets them go on
+    void tlacitkoKlikBhelp(Point);  // starts the demonstration
+    void akceKresleni();            // the demonstration
     void setDensity();
 
-    Item& MCPozadi = add("MCPozadi");
-    Item& MCZed = add("MCZed");  // what is behind the wall
+    Item& MCPozadi = add("MCPozadi");  // the water before the wall
+    Item& MCZed = add("MCZed");        // what is behind the wall
     Item& quay = add("quay");
 
     Wave directWave{
@@ -177,11 +177,12 @@ private:
         {Shape::left, "MCEvlna3_00", "MCVlna3_01", "MCVlna3_02", "CElvlna3", reflectedColour, 1},
         [this](int n) { huygens3(n); }};
     bool GDotknuto = false;  // the wall sends a wave back
-    bool GPozice[3] = {};    // which of them ran when they were halted
+    bool GPozice[3] = {};    // which of the `waves` ran when they were halted
     Wave* const waves[3] = {&directWave, &passedWave, &reflectedWave};
 
     Item& MCStred1 = MCPozadi.add("MCStred1");  // where it burst
-    Item& MCBalon = MCPozadi.add("MCBalon");
+    Item& MCBalon = MCPozadi.add("MCBalon");    // what the finger takes
+    // The balloon itself.
     stage::Film& MCBalonek = MCBalon.add<stage::Film>("MCBalonek", lastFrame, drawBurst, false);
     Item& arrows = MCBalon.add("arrows");  // it can be taken anywhere
     bool zmenaBalon = false;               // it is held
@@ -195,11 +196,11 @@ private:
                         [this] { setDensity(); }};
 
     Item& MCMys = add("MCMys");  // the demonstration's hand
-    enum { rests, approaches, carries, letsGo } Help = rests;
-    bool kreslit = false;
-    Point from, to;  // the hand takes the balloon, and bursts it
+    enum { rests, approaches, carries } Help = rests;
+    bool kreslit() const { return Help != rests; }
+    Point from, to;  // where the hand takes the balloon, where it bursts it
     stage::EveryFrame everyFrame{*this, [this] {
-                                     if (kreslit) akceKresleni();
+                                     if (kreslit()) akceKresleni();
                                  }};
 };
 
@@ -307,7 +308,7 @@ void Huygens::huygens(int n) {
     const Point centre = directWave.centre;
     for (Wave* wave : waves) wave->alpha = 1 - r / GMaximum;
     MCStred1.alpha = directWave.alpha;
-    directWave.startCycle();
+    directWave.startCycle(n);
 
     // What the wall sends back seems to come from as far behind it as the balloon was before it. It
     // starts in the cycle in which the front arrives, and is seen from the wall's face on.
@@ -316,11 +317,6 @@ void Huygens::huygens(int n) {
         reflectedWave.centre = {2 * wallX - centre.x, centre.y};
         reflectedWave.radius = r;
         huygens3(4);
-    }
-    directWave.removeWavelets();
-    for (int i = 0; i < n; ++i) {
-        const double a = 2 * stage::pi * i / n;
-        directWave.addWavelet(centre + stage::polar(r, a), n >= 5);
     }
     const double toOpening = distance(centre, {wallX + opening.x, opening.y});  // px
     if (n > 0 && r > toOpening && !passedWave.Start) {
@@ -333,24 +329,11 @@ void Huygens::huygens(int n) {
 }
 
 void Huygens::huygens2(int n) {
-    if (!passedWave.Start) return;
-    passedWave.startCycle();
-    passedWave.removeWavelets();
-    for (int i = 1; i < n / 2.0; ++i) {
-        const double a = 2 * stage::pi * stage::rounded(i - n / 4.0) / n;
-        passedWave.addWavelet(passedWave.centre + stage::polar(passedWave.radius, a), n >= 5);
-    }
+    if (passedWave.Start) passedWave.startCycle(n);
 }
 
 void Huygens::huygens3(int n) {
-    if (!reflectedWave.Start) return;
-    reflectedWave.startCycle();
-    reflectedWave.removeWavelets();
-    for (int i = 1; i < n / 2.0; ++i) {
-        const double a = 2 * stage::pi * stage::rounded(n / 4.0 - i) / n;
-        reflectedWave.addWavelet(
-            reflectedWave.centre + Point{-std::cos(a), std::sin(a)} * reflectedWave.radius, n >= 5);
-    }
+    if (reflectedWave.Start) reflectedWave.startCycle(n);
 }
 
 // What was halted before is forgotten too, so that nothing comes back to life.
@@ -397,7 +380,6 @@ void Huygens::tlacitkoKlikBhelp(Point finger) {
     stage::Stage::now().pointerHidden = true;
     MCMys.moveTo(finger);
     MCMys.visible = true;
-    kreslit = true;
     Help = approaches;
 }
 
@@ -419,17 +401,11 @@ void Huygens::akceKresleni() {
     if (Help == carries) {
         MCMys.moveTo(MCMys.place() + (to - from) * 0.1);
         MCBalon.moveTo(MCMys.place());
-        if (isAt(to)) {
-            MCStred1.visible = false;
-            Help = letsGo;
-        }
-    }
-    if (Help == letsGo) {
-        Help = approaches;
+        if (!isAt(to)) return;
+        Help = rests;
         finish();
         stage::Stage::now().pointerHidden = false;
         MCMys.visible = false;
-        kreslit = false;
         burst();
     }
 }

@@ -33,7 +33,18 @@ Wave::Wave(Item& carrier, const WaveKind& kind, std::function<void(int)> nextCyc
     cycle.visible = base.visible = growing.visible = false;
 }
 
-void Wave::startCycle() { cycle.goPlay(2); }
+void Wave::startCycle(int n) {
+    cycle.goPlay(2);
+    removeWavelets();
+    const bool isVisible = n >= 5;
+    if (kind.shape == Shape::circle) {
+        for (int i = 0; i < n; ++i) addWavelet(2 * stage::pi * i / n, isVisible);
+        return;
+    }
+    const double side = kind.shape == Shape::right ? 1 : -1;
+    for (int i = 1; i < n / 2.0; ++i)
+        addWavelet(2 * stage::pi * stage::rounded(side * (i - n / 4.0)) / n, isVisible);
+}
 
 void Wave::showFrame(int f) {
     if (f == 2) {
@@ -72,11 +83,13 @@ void Wave::drawFront(Item& front, double r) const {
     front.pen.noLine();
 }
 
-void Wave::addWavelet(Point place, bool isVisible) {
+// The angle is counted from the front's middle.
+void Wave::addWavelet(double angle, bool isVisible) {
+    const Point way = stage::polar(radius, angle);
     // Below the balloon, as the fronts are.
     Item& wavelet =
         carrier.putAt(carrier.indexOf(growing) + 1, std::make_unique<Item>(), kind.wavelet);
-    wavelet.moveTo(place);
+    wavelet.moveTo(centre + Point{kind.shape == Shape::left ? -way.x : way.x, way.y});
     wavelet.art = looks[2];
     wavelet.alpha = alpha;
     wavelet.visible = isVisible;

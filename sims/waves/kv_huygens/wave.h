@@ -21,7 +21,7 @@ struct WaveKind {
     Shape shape;
     std::string cycle, base, growing, wavelet;  // the items' names
     stage::Colour colour;
-    double density;  // wavelets a px of the circle, at a density of 1
+    double density;  // wavelets on `GPrumer` px of the circle, where GNasobek is 1
 };
 
 class Wave {
@@ -29,9 +29,7 @@ public:
     // `nextCycle` gets the count of wavelets for the next cycle.
     Wave(stage::Item& carrier, const WaveKind&, std::function<void(int n)> nextCycle);
 
-    void startCycle();  // from the present radius
-    void addWavelet(stage::Point, bool isVisible);
-    void removeWavelets();
+    void startCycle(int n);  // from the present radius, with so many wavelets on a whole circle
     void finish();
     void halt();  // where it stands
     int count() const { return int(wavelets.size()); }
@@ -40,10 +38,12 @@ public:
     double radius = 0;   // px
     stage::Point centre;
     double alpha = 1;
-    double GNasobek = 0;  // density of its wavelets
+    double GNasobek = 0;  // how many times as dense as `density` its wavelets are
 
 private:
     void showFrame(int f);
+    void addWavelet(double angle, bool isVisible);
+    void removeWavelets();
     void drawFront(stage::Item&, double r) const;
     int nextCount() const;
 
