@@ -1,5 +1,5 @@
 // A point that oscillates across and up and down at once draws a Lissajous figure:
-// x = xm sin(2 pi f1 t), y = ym sin(2 pi f2 t + fi).
+// x = xm sin(2 pi f1 t), y = ym sin(2 pi f2 t + phi).
 #include <array>
 #include <cmath>
 #include <string>
@@ -79,7 +79,7 @@ private:
     void addPhases();
     void NastavF(int choice);  // another ratio
     void NastavP(int choice);  // another phase
-    void nakresli();
+    void nakresli();           // the whole figure anew
     void kresleni();
     void showProjections();
 
@@ -91,7 +91,7 @@ private:
     Item& MCcara2 = add("MCcara2");
     Item& MCkrivkaKreslit = add("MCkrivkaKreslit");  // what the point has drawn
     Item& projections = add("projections");          // from the dots to the point
-    // The dots on both guide lines, and the point.
+    // The dots on the guide lines, 1 on the level one and 2 on the upright one, and the point.
     Item &MCkmit1 = add("MCkmit1"), &MCkmit2 = add("MCkmit2"), &MCkmit = add("MCkmit");
     std::array<Item*, phases.size()> phasePictures;
     stage::Text* textF2;
