@@ -71,7 +71,7 @@ public:
 
 private:
     struct Ray {
-        Item &front, &shaft, &head;
+        Item &arc, &shaft, &head;  // the arc carries the wave on
     };
     std::vector<Ray> addRays();
     void nastaveni();
@@ -80,11 +80,13 @@ private:
     void drawFront(Point from, Point to);
     void showRefraction(bool);
 
-    double incidence = 30, theta = 60, beta = 0;  // degrees
-    double rychlost2 = 3;                         // px a tick
-    Point velocity;                               // px a tick: of the incident band
-    int pocet1 = -1;                              // ticks since the first wavelet started
-    bool hasLeft = false;                         // the refracted front has left the picture
+    double incidence = 30;  // degrees: alpha
+    double theta = 60;      // degrees: 90 - alpha
+    double beta = 0;        // degrees
+    double rychlost2 = 3;   // px a tick
+    Point velocity;         // px a tick: of the incident band
+    int pocet1 = -1;        // ticks since the first wavelet started
+    bool hasLeft = false;   // the refracted front has left the picture
 
     // Each medium shows the wave's way in it; at the boundary the fronts meet.
     Item &upperField = add("upperField"), &lowerField = add("lowerField");
@@ -92,7 +94,7 @@ private:
          &refractedWay = lowerField.add("refractedWay");
     kit::Wavelets wavelets{*this, refractedColour};
     Item& upper = add("upper");  // the first medium: the incident wave ends with it
-    kit::WaveBand MCvlna1{upper, "MCvlna1", false, kit::incidentColour};
+    kit::WaveBand MCvlna1{upper, "MCvlna1", false, kit::incidentColour};  // the incident wave
 
     // The refracted wave: its front with the strip behind it, arcs that carry it on, and three
     // rays.
@@ -100,16 +102,16 @@ private:
     Item& MCcelo2 = lower.add("MCcelo2");  // the strip
     Item& MCcelo0 = lower.add("MCcelo0");  // the front
     std::vector<Ray> rays = addRays();
-    double arc = 0;  // px: how far the arcs have come
+    double arcRadius = 0;  // px
 
-    Item& MCosa1 = kit::addRay(*this, "MCosa1", P, true);
-    Item& MCosa2 = kit::addRay(*this, "MCosa2", P, false);
+    Item& MCosa1 = kit::addRay(*this, "MCosa1", P, true);   // the incident ray
+    Item& MCosa2 = kit::addRay(*this, "MCosa2", P, false);  // the refracted ray
     Item& incidenceMark = kit::addAngleMark(*this, "incidenceMark", P, firstMedium);
     Item& MCuhel2 = kit::addAngleMark(*this, "MCuhel2", P, secondMedium);  // of the refracted ray
     Item& controls = add("MCskryt");
-    Item& firstSpeed = add("firstSpeed");  // the first medium's speed
-    Item& MCAM = add("MCAM");              // the critical angle
-    stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
+    Item& firstSpeed = add("firstSpeed");                  // a caption: the first medium's speed
+    Item& MCAM = add("MCAM");                              // the critical angle
+    stage::Text &textAM, &textALFA1, &textALFA2, &textV2;  // textALFA2: beta
     kit::Pair angle{
         *this, "1", {0, 90, 30, 1, 0.1}, columnPlace(0, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair secondSpeed{
@@ -190,7 +192,7 @@ void Refraction::nastaveni() {
     MCvlna1.item.rotation = theta;
     wavelets.hide();
     showRefraction(false);
-    arc = 0;
+    arcRadius = 0;
     pocet1 = -1;
     hasLeft = false;
 }
@@ -206,7 +208,7 @@ void Refraction::kresleni() {
 void Refraction::drawRefraction(double firstRadius) {
     const double b = stage::radians(beta), frontHeight = L * std::cos(stage::radians(theta));
     const Point direction{std::sin(b), std::cos(b)};  // of the refracted rays
-    arc = kit::WaveBand::nextArc(arc, velocity);
+    arcRadius = kit::WaveBand::nextArc(arcRadius, velocity);
     std::vector<Point> touches;  // where the refracted front touches the wavelets
     for (int k = 0; k < 5; ++k) {
         if (k > 0 && MCvlna1.item.y - k * frontHeight / 4 <= P.y) break;
@@ -217,7 +219,7 @@ void Refraction::drawRefraction(double firstRadius) {
         if (k == 0 || k == 4 || r == 0) continue;
 
         const Ray& ray = rays[k - 1];
-        for (Item* part : {&ray.front, &ray.shaft, &ray.head}) {
+        for (Item* part : {&ray.arc, &ray.shaft, &ray.head}) {
             part->visible = true;
             part->moveTo(touches.back());
             part->rotation = 90 - beta;
@@ -227,8 +229,8 @@ void Refraction::drawRefraction(double firstRadius) {
             .moveTo(-std::min(r, kotaW), 0)
             .lineTo(-6, 0)
             .noLine();
-        ray.front.pen.clear();
-        ray.front.pen.line(1.25, refractedColour, 0.8).arc(0, 0, arc, -90, 90).noLine();
+        ray.arc.pen.clear();
+        ray.arc.pen.line(1.25, refractedColour, 0.8).arc(0, 0, arcRadius, -90, 90).noLine();
     }
     if (touches.size() > 2) drawFront(touches.front(), touches.back());
     const auto isGone = [&](std::size_t k) {
@@ -255,7 +257,7 @@ void Refraction::drawFront(Point from, Point to) {
 
 void Refraction::showRefraction(bool wanted) {
     MCcelo0.visible = MCcelo2.visible = wanted;
-    for (const Ray& ray : rays) ray.front.visible = ray.shaft.visible = ray.head.visible = wanted;
+    for (const Ray& ray : rays) ray.arc.visible = ray.shaft.visible = ray.head.visible = wanted;
 }
 
 }  // namespace
