@@ -16,7 +16,7 @@ constexpr double frekvence0 = 0.5;      // Hz: the weight's own frequency
 constexpr double shownDamping = 0.059;  // b
 
 struct Model {
-    double r = 1.2;  // driving frequency, in parts of its own one
+    double r = 1.2;  // the driving frequency, in parts of the weight's own one
     double cas = 0;  // s since r was set
 
     double frekvenceN() const { return frekvence0 * r; }  // Hz
@@ -81,7 +81,7 @@ private:
 
     stage::Item& background = add("background");
     stage::Item& graph = add("graf");
-    stage::Item& MCkresleni = graph.add("MCkresleni");
+    stage::Item& MCkresleni = graph.add("MCkresleni");      // axes and curves
     stage::Item& MCosa = MCkresleni.add("MCosa");           // the axes
     stage::Item& MCkrivka = MCkresleni.add("MCkrivka");     // the curves
     stage::Item& readingLines = graph.add("readingLines");  // from the marker to both axes
@@ -94,7 +94,9 @@ private:
     stage::Item& MCzarazka = add("MCzarazka");  // the slider that it lifts
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 9, 2.2);
     stage::Item& MCzavazi = add("MCzavazi");  // the weight
-    stage::Text *textF0, *textFN, *textYM;
+    stage::Text *textF0,                      // the weight's own frequency
+        *textFN,                              // the driving one
+        *textYM;                              // the relative amplitude
 
 protected:
     // The names of the curves that are damped less and more.
