@@ -30,10 +30,13 @@ private:
     const double letterSize;                 // px
     stage::Item& MC0;                        // y = 4 / pi (
     std::array<stage::Item*, termCount> MC;  // MC1 to MC5
-    stage::Item &MCtecky, &MC10;             // what is left out; the last term
-    stage::Item &MCkonec1, &MCkonec2;        // ) behind the last of up to five terms; behind MC10
+    stage::Item &MCtecky,                    // dots for what is left out
+        &MC10;                               // the last term
+    stage::Item &MCkonec1,                   // the bracket behind the last of up to five terms
+        &MCkonec2;                           // that behind MC10
     stage::Item *sin, *x, *bracket;          // parts that make room for the last term's number
-    stage::Text *textCislo1, *textCislo2;    // that number, below the line and behind sin
+    stage::Text *textCislo1,                 // that number below the line
+        *textCislo2;                         // and behind sin
     double termsEnd = 0, dotsWidth = 0;      // px
 };
 
