@@ -21,6 +21,8 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+enum Thing { ballInBowl, bladeInVice, waterInTube, balanceWheel, bobOnThread, weightOnSpring };
+
 // --- The law
 
 struct Oscillator {
@@ -58,7 +60,10 @@ constexpr std::array<Oscillator, 6> oscillators{{
     {.step = 0.1, .tlumeni = 50, .A0 = 70, .threshold = 6, .start = 0},
 }};
 // How far the first swing goes.
-double firstSwing(const Oscillator& o) { return o.A0 * std::exp(-stage::pi / 2 / o.tlumeni); }
+double firstSwing(Thing thing) {
+    const Oscillator& o = oscillators[thing];
+    return o.A0 * std::exp(-stage::pi / 2 / o.tlumeni);
+}
 
 // On a circle, so far that its tangent from the lowest point is as long as the displacement.
 Point onCircle(Point centre, double r, double displacement) {
@@ -66,7 +71,7 @@ Point onCircle(Point centre, double r, double displacement) {
     return centre + stage::polar(r, a);
 }
 
-enum State { waiting = 1, nastaveni, s1 };  // the six screens follow from s1 on
+constexpr int nastaveni = 2, s1 = 3;  // states: the texts are there; the first of the six screens
 
 class Oscillators : public stage::Module {
 public:
@@ -74,8 +79,8 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    Item& addThing(int screen, const char* name);  // is there on that screen only
-    Drawing& addTurningPoints(int screen);         // pale: where it turns back on its first swing
+    Item& addThing(Thing, const char* name);  // on its screen only
+    Drawing& addTurningPoints(Thing);         // pale: where it turns back on its first swing
     void addBowl();
     void addBlade();
     void addTube();
@@ -88,25 +93,31 @@ private:
     void start(double t);
     void changeScreen(int by);
     void kresleni();
-    void showThing(std::size_t i, double displacement);
+    Thing thing() const { return Thing(frame() - s1); }
+    void showThing(double displacement);
     void showBalanceWheel(double displacement);
 
     kit::LanguageRoute language{*this, {"next", "previous"}, "nastaveni"};
     bool kreslit = false;  // it swings
     double cas = 0;        // rad: t
 
-    // The ball, the water in both limbs, the balance wheel, its hairspring and what leads that to
-    // its pin, the pendulum's bob, the weight.
-    Item *MCkoule, *MCvoda1, *MCvoda2, *MCterc, *MCspirala, *MCoblouk, *bob, *MCzavazi;
+    Item *MCkoule,   // the ball in the bowl
+        *MCvoda1,    // the water in the left limb
+        *MCvoda2,    // and in the right one
+        *MCterc,     // the balance wheel
+        *MCspirala,  // its hairspring
+        *MCoblouk,   // what leads that to its pin
+        *bob,        // the pendulum's
+        *MCzavazi;   // the weight on the spring
     kit::Spring* MCpruzina;
-    Item* MCpaprsek;                           // the blade, the pendulum's thread
+    Item* MCpaprsek;                           // the blade, or the pendulum's thread
     stage::Button *tlacitkoPred, *tlacitkoPo;  // to the screen before, to the next one
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit && frame() >= s1) kresleni();
                                    }};
 };
 
-Oscillators::Oscillators() : Module({640, 400}, 8) {
+Oscillators::Oscillators() : Module({640, 400}, s1 + oscillators.size() - 1) {
     kit::room(*this, benchY);
     addBowl();
     MCpaprsek = &add("MCpaprsek");
@@ -120,14 +131,14 @@ Oscillators::Oscillators() : Module({640, 400}, 8) {
     akceKresleni.start();
 }
 
-Item& Oscillators::addThing(int screen, const char* name) {
+Item& Oscillators::addThing(Thing thing, const char* name) {
     Item& item = add(name);
-    hold(item, s1 + screen, s1 + screen);
+    hold(item, s1 + thing, s1 + thing);
     return item;
 }
 
-Drawing& Oscillators::addTurningPoints(int screen) {
-    Item& item = addThing(screen, "turningPoints");
+Drawing& Oscillators::addTurningPoints(Thing thing) {
+    Item& item = addThing(thing, "turningPoints");
     item.alpha = 0.3;
     return item.art;
 }
@@ -149,7 +160,7 @@ void drawCeiling(Drawing& art) {
 // A round glass bowl; the ball rolls on its inner side.
 void Oscillators::addBowl() {
     const auto [cx, cy] = bowlCentre;
-    Drawing& bowl = addThing(0, "bowl").art;
+    Drawing& bowl = addThing(ballInBowl, "bowl").art;
     kit::shadow(bowl, {cx, cy + R + 40}, 150);
     kit::plate(bowl, {cx - 62, cy + R + 28, 124, 12}, 5, 0x7FA6BD);
     const stage::Gradient inside{.kind = stage::Gradient::radial,
@@ -179,12 +190,12 @@ void Oscillators::addBowl() {
         bowl.line(stroke.width, stroke.colour).ellipse(cx, cy - 121 - stroke.up, 110, 12);
     bowl.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 215);
     bowl.line(7, 0xFFFFFF, 0.8).arc(cx, cy, R - 8, 205, 222).noLine();
-    Drawing& ends = addTurningPoints(0);
+    Drawing& ends = addTurningPoints(ballInBowl);
     for (const double side : {-1.0, 1.0}) {
-        const Point p = onCircle(bowlCentre, R, side * firstSwing(oscillators[0]));
+        const Point p = onCircle(bowlCentre, R, side * firstSwing(ballInBowl));
         kit::ball(ends, p.x, p.y, ballRadius, 0xD64541);
     }
-    MCkoule = &addThing(0, "MCkoule");
+    MCkoule = &addThing(ballInBowl, "MCkoule");
     kit::ball(MCkoule->art, 0, 0, ballRadius, 0xD64541);
 }
 
@@ -203,9 +214,9 @@ void drawBlade(Drawing& blade, double displacement) {
 
 // The blade goes on between the jaws of a vice.
 void Oscillators::addBlade() {
-    Drawing& ends = addTurningPoints(1);
-    for (const double side : {-1.0, 1.0}) drawBlade(ends, side * firstSwing(oscillators[1]));
-    Drawing& vice = addThing(1, "vice").art;
+    Drawing& ends = addTurningPoints(bladeInVice);
+    for (const double side : {-1.0, 1.0}) drawBlade(ends, side * firstSwing(bladeInVice));
+    Drawing& vice = addThing(bladeInVice, "vice").art;
     const auto [x, y] = zacatek2;
     drawRest(vice, zacatek2, {konec2 + 40, y});
     vice.line(6, 0x7B8894).moveTo(x - 92, y).lineTo(x + 1, y).noLine();
@@ -219,14 +230,14 @@ void Oscillators::addBlade() {
 }
 
 void Oscillators::addTube() {
-    Drawing& base = addThing(2, "base").art;
+    Drawing& base = addThing(waterInTube, "base").art;
     kit::shadow(base, {320, 360}, 140);
     kit::plate(base, {250, 326, 140, 34}, 5, palette::wood);
     kit::plate(base, {306, 60, 28, 272}, 4, palette::wood);
     kit::plate(base, {218, 78, 204, 16}, 5, 0xA9B7C4);  // clamps both limbs
     base.noLine();
 
-    Drawing& tube = addThing(2, "tube").art;
+    Drawing& tube = addThing(waterInTube, "tube").art;
     tube.fill(0xFFFFFF, 0.6)
         .rect(226, 40, 48, bottomY - 40)
         .rect(366, 40, 48, bottomY - 40)
@@ -236,18 +247,18 @@ void Oscillators::addTube() {
         "M226 261 V262 C226 374 414 374 414 262 V261 H366 V262 C366 310 274 310 274 262"
         " V261 Z");
     tube.endFill();
-    MCvoda1 = &addThing(2, "MCvoda1");
-    MCvoda2 = &addThing(2, "MCvoda2");
+    MCvoda1 = &addThing(waterInTube, "MCvoda1");
+    MCvoda2 = &addThing(waterInTube, "MCvoda2");
     for (Item* water : {MCvoda1, MCvoda2}) {
         water->moveTo(water == MCvoda1 ? 250 : 390, bottomY);
         water->art.fill(palette::water).rect(-24, -vyska, 48, vyska).endFill();
     }
-    Drawing& ends = addTurningPoints(2);
+    Drawing& ends = addTurningPoints(waterInTube);
     for (const double side : {-1.0, 1.0}) {
-        const double y = bottomY - vyska + side * firstSwing(oscillators[2]);
+        const double y = bottomY - vyska + side * firstSwing(waterInTube);
         ends.line(3, blue).moveTo(205, y).lineTo(221, y).moveTo(419, y).lineTo(435, y).noLine();
     }
-    Drawing& glass = addThing(2, "glass").art;
+    Drawing& glass = addThing(waterInTube, "glass").art;
     drawRest(glass, {205, bottomY - vyska}, {435, bottomY - vyska});
     glass.line(3, 0x7FA6BD);
     glass.path("M226 40V262C226 374 414 374 414 262V40M274 40V262C274 310 366 310 366 262V40");
@@ -257,7 +268,7 @@ void Oscillators::addTube() {
 
 // Of a clock: a brass wheel on its axle, and a hairspring that a pin on the bridge holds.
 void Oscillators::addBalanceWheel() {
-    Item& board = addThing(3, "board");
+    Item& board = addThing(balanceWheel, "board");
     kit::shadow(board.art, {axle.x, benchY + 8}, 120);
     kit::plate(board.art, {axle.x - 60, benchY - 14, 120, 22}, 5, palette::wood);
     board.art.line(kit::edge, 0x77838F).fill(0xDCE3EA).circle(axle, 164).endFill();
@@ -269,7 +280,7 @@ void Oscillators::addBalanceWheel() {
     }
     board.art.endFill();
 
-    MCterc = &addThing(3, "MCterc");
+    MCterc = &addThing(balanceWheel, "MCterc");
     MCterc->moveTo(axle);
     Drawing& wheel = MCterc->art;
     constexpr stage::Colour outline = 0x7C5A17;
@@ -286,14 +297,14 @@ void Oscillators::addBalanceWheel() {
         kit::ball(wheel, 124 * std::cos(a), 124 * std::sin(a), 5, 0xC9D3DD);
     }
     wheel.fill(0xD64541).circle(0, -124, 6).endFill();
-    Drawing& ends = addTurningPoints(3);  // of its red mark
+    Drawing& ends = addTurningPoints(balanceWheel);  // of its red mark
     for (const double side : {-1.0, 1.0}) {
-        const double a = stage::radians(side * firstSwing(oscillators[3]));
+        const double a = stage::radians(side * firstSwing(balanceWheel));
         ends.fill(0xD64541);
         ends.circle(axle.x + 142 * std::sin(a), axle.y - 142 * std::cos(a), 6).endFill();
     }
 
-    MCspirala = &addThing(3, "MCspirala");
+    MCspirala = &addThing(balanceWheel, "MCspirala");
     MCspirala->moveTo(axle);
     Drawing& spiral = MCspirala->art;
     spiral.line(2, blue);
@@ -305,51 +316,51 @@ void Oscillators::addBalanceWheel() {
         i == 0 ? spiral.moveTo(point) : spiral.lineTo(point);
     }
     spiral.noLine();
-    MCoblouk = &addThing(3, "MCoblouk");  // leads that end round to the pin
+    MCoblouk = &addThing(balanceWheel, "MCoblouk");  // leads that end round to the pin
     MCoblouk->x = axle.x;
 
-    Drawing& bridge = addThing(3, "bridge").art;
+    Drawing& bridge = addThing(balanceWheel, "bridge").art;
     kit::plate(bridge, {axle.x - 13, axle.y - 13, 26, 166}, 12, palette::steel);
     kit::ball(bridge, axle.x, axle.y, 6, 0xC2185B);
     bridge.fill(0x6B7785).circle(axle.x, axle.y + 140, 5).endFill();
-    Item& MCdrat = addThing(3, "MCdrat");  // the pin
+    Item& MCdrat = addThing(balanceWheel, "MCdrat");  // the pin
     MCdrat.moveTo(axle.x, pinY);
     kit::ball(MCdrat.art, 0, 0, 4.5, palette::brass);
 }
 
 void Oscillators::addPendulum() {
-    Drawing& ceiling = addThing(4, "ceiling").art;
+    Drawing& ceiling = addThing(bobOnThread, "ceiling").art;
     drawCeiling(ceiling);
     drawRest(ceiling, pivot, {pivot.x, benchY});
-    Item& MCzed = addThing(4, "MCzed");  // what it hangs from
+    Item& MCzed = addThing(bobOnThread, "MCzed");  // what it hangs from
     MCzed.moveTo(pivot);
     kit::plate(MCzed.art, {-70, -14, 140, 14}, 4, palette::wood);
     MCzed.art.fill(0x5C6B7B).circle(0, 0, 3.5).endFill();
-    Drawing& ends = addTurningPoints(4);
+    Drawing& ends = addTurningPoints(bobOnThread);
     for (const double side : {-1.0, 1.0}) {
-        const Point p = onCircle(pivot, delka, side * firstSwing(oscillators[4]));
+        const Point p = onCircle(pivot, delka, side * firstSwing(bobOnThread));
         ends.line(2, palette::softInk).moveTo(pivot).lineTo(p).noLine();
         kit::ball(ends, p.x, p.y, 17, palette::brass);
     }
-    bob = &addThing(4, "MCkoule");
+    bob = &addThing(bobOnThread, "MCkoule");
     kit::ball(bob->art, 0, 0, 17, palette::brass);
 }
 
 void Oscillators::addSpring() {
-    Drawing& holder = addThing(5, "holder").art;
+    Drawing& holder = addThing(weightOnSpring, "holder").art;
     drawCeiling(holder);
     constexpr double middle = uprostred + 38;  // of the weight, which hangs by its hook
     drawRest(holder, {250, middle}, {390, middle});
     kit::plate(holder, {250, 0, 140, 14}, 4, palette::wood);
     MCpruzina = &add<kit::Spring>("MCpruzina", 36.0, 12, 2.6);
-    hold(*MCpruzina, s1 + 5, s1 + 5);
+    hold(*MCpruzina, s1 + weightOnSpring, s1 + weightOnSpring);
     MCpruzina->moveTo(320, 14);
-    Drawing& ends = addTurningPoints(5);
+    Drawing& ends = addTurningPoints(weightOnSpring);
     for (const double side : {-1.0, 1.0}) {
-        const double y = middle + side * firstSwing(oscillators[5]);
+        const double y = middle + side * firstSwing(weightOnSpring);
         ends.line(3, blue).moveTo(272, y).lineTo(290, y).moveTo(350, y).lineTo(368, y).noLine();
     }
-    MCzavazi = &addThing(5, "MCzavazi");
+    MCzavazi = &addThing(weightOnSpring, "MCzavazi");
     MCzavazi->x = 320;
     kit::weight(MCzavazi->art, 0, 0, 40, 0x4E7BB0);
 }
@@ -379,10 +390,11 @@ void Oscillators::addScreens() {
     });
     for (std::size_t i = 0; i < oscillators.size(); ++i) {
         label(s1 + int(i), "s" + std::to_string(i + 1));
-        rule(s1 + int(i), [this, i] {
+        rule(s1 + int(i), [this] {
+            const Oscillator& o = oscillators[thing()];
             MCpaprsek->pen.clear();
-            start(oscillators[i].start);
-            showThing(i, oscillators[i].A0 * std::sin(cas));
+            start(o.start);
+            showThing(o.A0 * std::sin(cas));
         });
     }
 }
@@ -396,43 +408,43 @@ void Oscillators::changeScreen(int by) {
     if (frame() < s1) return;
     kreslit = false;
     MCpaprsek->pen.clear();
-    goTo(s1 + (frame() - s1 + by + 6) % 6);
+    constexpr int count = oscillators.size();
+    goTo(s1 + (thing() + by + count) % count);
 }
 
 // --- The swing
 
 void Oscillators::kresleni() {
-    const std::size_t i = std::size_t(frame() - s1);
-    const Oscillator& o = oscillators[i];
+    const Oscillator& o = oscillators[thing()];
     cas += o.step;
     const double A = o.A0 * std::exp(-cas / o.tlumeni), displacement = A * std::sin(cas);
-    showThing(i, displacement);
+    showThing(displacement);
     if (A < o.threshold && std::abs(displacement) < 1) kreslit = false;
 }
 
-void Oscillators::showThing(std::size_t i, double displacement) {
-    switch (i) {
-        case 0:
+void Oscillators::showThing(double displacement) {
+    switch (thing()) {
+        case ballInBowl:
             MCkoule->moveTo(onCircle(bowlCentre, R, displacement));
             break;
-        case 1:
+        case bladeInVice:
             MCpaprsek->pen.clear();
             drawBlade(MCpaprsek->pen, displacement);
             break;
-        case 2:
+        case waterInTube:
             MCvoda1->setHeight(vyska + displacement);
             MCvoda2->setHeight(vyska - displacement);
             break;
-        case 3:
+        case balanceWheel:
             showBalanceWheel(displacement);
             break;
-        case 4:
+        case bobOnThread:
             bob->moveTo(onCircle(pivot, delka, displacement));
             MCpaprsek->pen.clear();
             MCpaprsek->pen.line(2, palette::softInk).moveTo(pivot);
             MCpaprsek->pen.lineTo(bob->x, bob->y).noLine();
             break;
-        case 5:
+        case weightOnSpring:
             MCzavazi->y = uprostred + displacement;
             MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
     }
