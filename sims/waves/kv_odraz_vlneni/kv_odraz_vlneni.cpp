@@ -68,11 +68,11 @@ private:
     Item& incidentWay = add("incidentWay");
     Item& reflectedWay = add("reflectedWay");
     kit::Wavelets wavelets{*this, kit::newWaveColour};
-    kit::WaveBand MCvlna1{*this, "MCvlna1", false, kit::incidentColour};
-    kit::WaveBand MCvlna2{*this, "MCvlna2", true, kit::newWaveColour};
+    kit::WaveBand MCvlna1{*this, "MCvlna1", false, kit::incidentColour};  // the incident wave
+    kit::WaveBand MCvlna2{*this, "MCvlna2", true, kit::newWaveColour};    // the reflected wave
     Item& wallFront = add("MCskryt");
-    Item& MCosa1 = kit::addRay(*this, "MCosa1", P, true);
-    // Beyond the other's arrow, for a wave that returns the way it came.
+    Item& MCosa1 = kit::addRay(*this, "MCosa1", P, true);  // the incident ray
+    // The reflected ray, its arrow beyond the other's, for a wave that returns the way it came.
     Item& MCosa2 = kit::addRay(*this, "MCosa2", P, false, 160);
     Item& incidenceMark = kit::addAngleMark(*this, "incidenceMark", P, medium);
     Item& reflectionMark = kit::addAngleMark(*this, "reflectionMark", P, medium);
@@ -80,6 +80,7 @@ private:
     stage::Text &textALFA1, &textALFA2;
     kit::Pair angle{
         *this, "1", {0, 90, 60, 1, 0.1}, rowPlace(0, "alpha", "°"), [this] { nastaveni(); }};
+    // The speed.
     kit::Pair rychlost{
         *this, "2", {10, 100, 80, 10}, rowPlace(1, "v", ""), [this] { nastaveni(); }};
     kit::ModelRun run{
