@@ -77,20 +77,21 @@ private:
     Model model;
     bool kreslit = true;
 
-    Item& stand = add("stand");  // the disc's
-    // The disc's back and its rim; its face, what is painted on it, and the light there.
-    Item &MCkruh0 = add("MCkruh0"), &MCkolo1 = add("MCkolo1");
+    Item& stand = add("stand");      // the disc's
+    Item &MCkruh0 = add("MCkruh0"),  // the disc's back
+        &MCkolo1 = add("MCkolo1");   // its rim
+    // MCkruh2: its face; MCkolo2: what is painted there; MCstred: light on it, in a steel ring.
     Item &MCkruh2 = add("MCkruh2"), &MCkolo2 = add("MCkolo2"), &MCstred = add("MCstred");
     Item& MCtma = add("MCtma");  // darkness
     Item& link = add("link");    // the lamp's rod, and a level line from it to the weight
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 10, 2.0);
-    // What the weight hangs by, the weight, the lamp.
+    // MCdrzak: what the weight hangs by; MCzavazi: the weight; MCzarovka: the lamp.
     Item &MCdrzak = add("MCdrzak"), &MCzavazi = add("MCzavazi"), &MCzarovka = add("MCzarovka");
     Item& panel = add("panel");
-    // How fast the disc turns, how it is tilted, how dark it is.
+    // How slowly the disc turns.
     stage::Slider& MCscrollRychlost = add<stage::Slider>("MCscrollRychlost", 108);
-    stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 108);
-    stage::Slider& MCscrollTma = add<stage::Slider>("MCscrollTma", 160, true);
+    stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 108);      // how it is tilted
+    stage::Slider& MCscrollTma = add<stage::Slider>("MCscrollTma", 160, true);  // how dark it is
     kit::RunButtons runButtons{*this, kit::lowerLeft(*this)};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
@@ -122,7 +123,7 @@ void CircularMotion::addDisc() {
         disc->art.line({.width = 1.5, .scales = false});
         disc->art.fill(0xFFFFFF).circle(0, 0, POLOMER).endFill().noLine();
     }
-    // Light on its face, and a steel rim.
+    // Light on its face, and a steel ring around it.
     const kit::Tone steel = kit::tone(palette::steel);
     MCstred.art.fill(stage::Gradient{
         .stops = {{0, 0xFFFFFF, 0.45}, {0.5, 0xFFFFFF, 0.12}, {1, palette::ink, 0.22}},
