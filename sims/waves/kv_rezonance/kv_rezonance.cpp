@@ -24,13 +24,14 @@ constexpr double nadoba1Y = 288;  // and at the start
 constexpr double stred = nadoba1Y - (nadoba1Y - vrch) / 2;  // and halfway
 constexpr double mouthY = 40;                               // of the tube
 constexpr double sloupec = 129;  // px: the air column at the start, three quarters of a wavelength
-constexpr double voda1H = nadoba1Y - mouthY - sloupec, voda2H = 81;  // px: heights of the water
+// px: the heights of the water, 1 in the reservoir, 2 in the tube.
+constexpr double voda1H = nadoba1Y - mouthY - sloupec, voda2H = 81;
 constexpr double tubeBottom = mouthY + sloupec + voda2H;
 constexpr double ohybY = 346;  // y at which the hose's bend begins
-// px: the hose's upright ends, at the start.
+// px: the hose's upright ends 1 and 2, at the start.
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - tubeBottom;
 constexpr double benchY = 340;
-constexpr double footY = 391;     // y at which the stand is on it
+constexpr double footY = 391;     // y of the stand's foot, on the bench
 constexpr double glassWidth = 4;  // px
 constexpr stage::Colour waterColour = 0x6DB7E3;
 
@@ -192,7 +193,7 @@ void Resonance::addLabels() {
 
 // An arm from beyond the screen's edge holds the fork over the mouth, where the sound comes out.
 void Resonance::addFork() {
-    Item& MCladicka = add("MCladicka");
+    Item& MCladicka = add("MCladicka");  // the fork
     const stage::Point middle{layout.tubeX + layout.tubeWidth / 2, mouthY - 19};
     MCladicka.moveTo(middle);
     // Near the edge the stem is shorter, so that the whole hand is seen, and its sleeve.

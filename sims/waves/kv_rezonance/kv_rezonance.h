@@ -32,7 +32,7 @@ private:
     void addLabels();
     void addFork();
     void kresleni();
-    void sinus(stage::Colour);
+    void sinus(stage::Colour);  // draws the wave's outline
 
     const Layout layout;
     double hlasitost = 1;  // 0..1: how loud it is
@@ -40,16 +40,16 @@ private:
     stage::Playback myChannel;
 
     stage::Item& stand = add("stand");
-    stage::Item& window = add("okno");  // what is seen of the air in the tube
-    // The wave's outline; the tube and its water.
-    stage::Item &MCcara1 = window.add("MCcara1"), &MCnadoba2 = add("MCnadoba2");
-    stage::Item& MCvoda2 = MCnadoba2.add("MCvoda2");
-    // The hose: its ends and its bend.
+    stage::Item& window = add("okno");                // what is seen of the air in the tube
+    stage::Item &MCcara1 = window.add("MCcara1"),     // the wave's outline
+        &MCnadoba2 = add("MCnadoba2");                // the tube
+    stage::Item& MCvoda2 = MCnadoba2.add("MCvoda2");  // its water
+    // The hose: its end 1 at the reservoir, 2 at the tube, and its bend.
     stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"),
                 &MCohyb = add("MCohyb");
-    stage::Item& base = add("base");  // the stand's foot, before the hose
-    // The reservoir and its water.
-    stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
+    stage::Item& base = add("base");                       // the stand's foot, before the hose
+    stage::Item &MCnadoba1 = add("MCnadoba1"),             // the reservoir
+        &MCvoda1 = MCnadoba1.add("MCvoda1");               // its water
     std::array<stage::Film*, 3> molecules;                 // loud, medium, faint
     stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");  // the lengths at which it answers
     stage::Item& echo = add("echo");  // how loudly the tube answers, to be seen
