@@ -134,7 +134,7 @@ void CoupledOscillators::nameControls() {
                        {.size = 18}, layout.controls[0].width);
     for (int i = 0; i < 3; ++i) {
         stage::cutText(labels[i].field, language[labels[i].key], format, layout.controls[i].width);
-        labels[i].field.moveTo(layout.controls[i].x, layout.labels[i]);
+        labels[i].field.moveTo(layout.controls[i].x, layout.labelsY[i]);
     }
 }
 

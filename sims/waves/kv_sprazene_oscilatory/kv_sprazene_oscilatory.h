@@ -30,7 +30,7 @@ struct Layout {
     double springLength = 90;  // px: a spring at rest
     double paperEnd = 384;
     stage::Rect controlsCard{448, 64, 184, 328};
-    double labels[3]{74, 180, 286};  // y of the controls' names
+    double labelsY[3]{74, 180, 286};  // of the controls' names
     kit::PairPlace controls[3]{
         {.x = 458, .y = 113, .width = 164, .twoLines = true, .stepper = 118},
         {.x = 458, .y = 219, .width = 164, .twoLines = true, .stepper = 118},
@@ -66,7 +66,7 @@ private:
     stage::Item& paper = add("paper");
     stage::Item& rulings = paper.add("rulings");
     stage::Item& earlier = paper.add("earlier");  // what the run before this one wrote
-    kit::Trace &MCcara1, &MCcara2;
+    kit::Trace &MCcara1, &MCcara2;                // what the carts' pens write
     stage::Item& track = add("track");
     kit::Spring& MCpruzina1 = add<kit::Spring>("MCpruzina1", 20.0, 7, 1.8, kit::Spring::lies);
     kit::Spring& MCpruzina2 = add<kit::Spring>("MCpruzina2", 20.0, 7, 1.8, kit::Spring::lies);
@@ -75,9 +75,9 @@ private:
     stage::Item& controlsCard = add("controlsCard");
 
 protected:
-    stage::Text& vazbaText = add<stage::Text>("vazbaText");
-    stage::Text& tuhostText = add<stage::Text>("tuhostText");
-    stage::Text& tlumeniText = add<stage::Text>("tlumeniText");
+    stage::Text& vazbaText = add<stage::Text>("vazbaText");      // the coupling's name
+    stage::Text& tuhostText = add<stage::Text>("tuhostText");    // the stiffness's name
+    stage::Text& tlumeniText = add<stage::Text>("tlumeniText");  // the damping's name
     struct Label {
         stage::Text& field;
         const char* key;
