@@ -12,7 +12,7 @@ public:
                               .springLength = 80,
                               .paperEnd = 384,
                               .controlsCard = {6, 402, 388, 232},
-                              .labels = {410, 484, 558},
+                              .labelsY = {410, 484, 558},
                               .controls = {{.x = 20, .y = 452, .width = 360, .stepper = 118},
                                            {.x = 20, .y = 526, .width = 360, .stepper = 118},
                                            {.x = 20, .y = 600, .width = 360, .stepper = 118}}}) {
@@ -30,7 +30,7 @@ private:
             stage::Text& field = labels[i].field;
             field.setText(language[labels[i].key]);
             field.visible = false;
-            field.moveTo(layout.controls[i].x, layout.labels[i]);
+            field.moveTo(layout.controls[i].x, layout.labelsY[i]);
             stage::Item& picture = MCvertKontejner.add(field.name());
             picture.moveTo(field.place());
             picture.setScale(reduction);
