@@ -23,9 +23,10 @@ using stage::pi;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr double prirustek = 1.0 / 24, perioda = 0.5;  // s; of the time factor
-// ZAKLAD: by so much time is slowed.
-constexpr int ZAKLAD = 6, modes = 6, marks = 12, fewestParts = 48;
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double perioda = 0.5;                              // s: a swing, as `novyCas` counts
+constexpr int ZAKLAD = 6;                                    // by so much time is slowed
+constexpr int modes = 6, marks = 12, fewestParts = 48;
 constexpr double leftX = 46, rightX = 594, stringY = 66;  // px: the string's ends
 constexpr double pointsY = 146;                           // px: the points' row
 constexpr stage::Colour barvy[modes] = {0xFF0000, 0xFF6600, 0xFFCC00, 0x009900, 0x0000FF, 0xFF00FF};
@@ -66,8 +67,11 @@ private:
     void setUp();
     int fixedEnds() const { return vyber.selected(); }
     int quarterWaves() const {
+        const int delit = UZLY + 1;  // the mode
         return fixedEnds() == both ? 2 * delit : fixedEnds() == one ? 2 * delit - 1 : 4 * delit - 2;
     }
+    double amplituda() const { return swing.value(); }                      // px
+    double novyCas() const { return quarterWaves() * cas / (2 * ZAKLAD); }  // scaled for the mode
     double phaseSpan() const { return quarterWaves() * pi / 2; }            // rad: from end to end
     double startPhase() const { return fixedEnds() == none ? pi / 2 : 0; }  // rad: at the left end
     void nastaveni();
@@ -80,32 +84,29 @@ private:
 
     bool kreslit = true;
     double cas = 0;                  // s
-    double novyCas = 0;              // scaled for the mode
-    int delit = 1, UZLY = 0;         // the mode, its button
-    double amplituda = 15;           // px
+    int UZLY = 0;                    // the chosen mode's button
     std::vector<Cbod*> poleObjektu;  // the points
 
     std::array<Item*, marks> MCuzel, MCkmitna;  // nodes, antinodes
-    // The clamps, left and right; the last one is in the middle.
+    // The clamps: of the string left 1, right 2; of the points left 11, right 22; in the middle 0.
     Item &MCkonec1 = add("MCkonec1"), &MCkonec2 = add("MCkonec2"), &MCkonec11 = add("MCkonec11"),
          &MCkonec22 = add("MCkonec22"), &MCkonec0 = add("MCkonec0");
     Item& envelope = add("envelope");  // how far the string swings
     Item& MCcara = add("MCcara");      // the string
     Item& points = add("points");
-    std::array<Item*, 3> formulas;       // MCkonce2, MCkonce1, MCkonce0
+    std::array<Item*, 3> formulas;       // by `FixedEnds`
     std::array<Film*, modes> bTlacitko;  // they choose the mode
     stage::Button& tlacitkoY = kit::addPauseButton(
         *this, "tlacitkoY", [this] { return kreslit; }, 14, 348, 42);
     kit::Pair swing{
         *this, "2", {0, 30, 15}, {.x = 76, .y = 370, .width = 300, .symbol = "y_m"}, [this] {
-            amplituda = swing.value();
             nastaveni();
         }};
     stage::ComboBox& vyber = add<stage::ComboBox>("vyber", 214, 38);  // which ends are fixed
     kit::LanguageRoute language{*this, {"1_end", "2_ends", "free_ends"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
-                                       for (Cbod* point : poleObjektu) point->kmitat(novyCas);
+                                       for (Cbod* point : poleObjektu) point->kmitat(novyCas());
                                    }};
 };
 
@@ -216,7 +217,7 @@ void StandingWaves::setUp() {
 
 void StandingWaves::nastaveni() {
     for (Item* antinode : MCkmitna) {
-        antinode->setHeight(2 * amplituda);
+        antinode->setHeight(2 * amplituda());
         antinode->y = stringY;
     }
     for (Item* node : MCuzel) node->y = stringY;
@@ -229,7 +230,6 @@ void StandingWaves::nastaveni() {
 }
 
 void StandingWaves::klik() {
-    delit = UZLY + 1;
     for (int k = 0; k < modes; ++k) {
         bTlacitko[k]->goTo(k == UZLY ? 1 : 2);
         for (const char* row : {"MClambda", "MCfrekvence"}) {
@@ -254,9 +254,9 @@ void StandingWaves::vytvorit_body() {
         const stage::Colour colour = i % perQuarter ? 0x8A97A5 : isNode ? 0x00FFFF : 0x0000FF;
         const double x = leftX + i * (rightX - leftX) / parts;
         poleObjektu.push_back(&points.add<Cbod>(
-            "", x, -(amplituda / 5) * std::sin(phaseSpan() * i / parts + startPhase()), colour));
+            "", x, -(amplituda() / 5) * std::sin(phaseSpan() * i / parts + startPhase()), colour));
         poleObjektu.back()->y = pointsY;
-        poleObjektu.back()->kmitat(novyCas);
+        poleObjektu.back()->kmitat(novyCas());
     }
 }
 
@@ -274,7 +274,7 @@ void StandingWaves::uzly_kmitny() {
 // Nodes and antinodes are seen at any moment, also while the string passes through its rest.
 void StandingWaves::drawEnvelope() {
     constexpr int parts = 274;  // of 2 px
-    const stage::Colour colour = barvy[delit - 1];
+    const stage::Colour colour = barvy[UZLY];
     stage::Drawing& pen = envelope.pen;
     pen.clear();
     for (const double side : {-1.0, 1.0}) {
@@ -282,7 +282,7 @@ void StandingWaves::drawEnvelope() {
         for (int i = 0; i <= parts; ++i) {
             const double x = leftX + i * (rightX - leftX) / parts,
                          y = stringY +
-                             side * amplituda *
+                             side * amplituda() *
                                  std::abs(std::sin(phaseSpan() * i / parts + startPhase()));
             i == 0 ? pen.moveTo(x, y) : pen.lineTo(x, y);
         }
@@ -297,11 +297,10 @@ void StandingWaves::drawStart() {
 
 void StandingWaves::kresleni() {
     cas += prirustek;
-    novyCas = quarterWaves() * cas / (2 * ZAKLAD);
-    const double a = amplituda * std::cos(2 * pi * novyCas / perioda), total = phaseSpan();
+    const double a = amplituda() * std::cos(2 * pi * novyCas() / perioda), total = phaseSpan();
     stage::Drawing& pen = MCcara.pen;
     pen.clear();
-    pen.line(kit::strong, barvy[delit - 1]).moveTo(leftX, stringY - a * std::sin(startPhase()));
+    pen.line(kit::strong, barvy[UZLY]).moveTo(leftX, stringY - a * std::sin(startPhase()));
     for (double phase = 0; phase <= total; phase += 0.01)
         pen.lineTo(leftX + std::floor(phase * (rightX - leftX) / total),
                    stringY - a * std::sin(phase + startPhase()));
