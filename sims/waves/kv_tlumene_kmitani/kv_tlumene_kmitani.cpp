@@ -53,6 +53,11 @@ struct Model {
     bool hasDiedOut() const {
         return stage::rounded(KRIZE() ? displacement(cas) : envelope(cas)) == 0;
     }
+
+    // The clock shows whole tenths of a second.
+    int tenths() const { return int(stage::rounded(10 * cas)); }
+    // Completed.
+    int pocetPeriod() const { return int(stage::withoutDust(tenths() / (10 * perioda))); }
 };
 
 // --- Places, px
@@ -89,13 +94,13 @@ private:
     void showPen(double y);
 
     Model model;
-    int pocetPeriod = 0;  // completed
-    double Gposun = 0;    // px: the traces' newest point in their own px
+    double Gposun = 0;  // px: the traces' newest point in their own px
 
     Item& MCpapir = add("MCpapir");                                           // the paper
     Item& MCkresleni2 = add("MCkresleni2");                                   // the envelope
     Item& MCkresleni = add("MCkresleni");                                     // the curve
     const stage::LineStyle envelopeStyle{.width = 1.75, .colour = 0xFFFFFF};  // tinted by the case
+    // The envelope, 1 below the axis and 2 above it.
     kit::Trace& MCexponent1 =
         MCkresleni2.add<kit::Trace>("MCexponent1", envelopeStyle, sceneSize.width);
     kit::Trace& MCexponent2 =
@@ -107,12 +112,14 @@ private:
     Item& MCpero = add("MCpero");  // the pen with its weight
 
     Item& cards = add("cards");
-    // The equation, the sign between omega0 and delta, omega, the envelope's height.
+    // The equation.
     stage::Film& MCrovnice = add<stage::Film>("MCrovnice", 2, stage::Film::Draw{}, false);
+    // >, = or < between omega0 and delta.
     stage::Film& MCznamenko = add<stage::Film>("MCznamenko", 3, stage::Film::Draw{}, false);
     stage::Film& MComega = add<stage::Film>("MComega", 2, stage::Film::Draw{}, false);
-    Item& MCamplituda = add("MCamplituda");
+    Item& MCamplituda = add("MCamplituda");  // the envelope's height
     stage::Text *textPerioda, *textDelta, *textOmega0, *textOmega;
+    // textCAS_PERIODA: the completed periods; textCAS: the time since then.
     stage::Text *textYM, *textY, *textCAS_PERIODA, *textCAS;
     kit::Stopwatch MCTimer{*this, "MCTimer", {16, 328}, 74, kit::Stopwatch::minutes};
 
@@ -241,7 +248,6 @@ void DampedOscillation::addBars() {
 void DampedOscillation::nastaveni() {
     model = {.perioda = periodPair.value(), .tlumeni = dampingPair.value()};
     Gposun = 0;
-    pocetPeriod = 0;
     showCase();
 
     MCpapir.x = recorder.paperStart;
@@ -335,13 +341,10 @@ void DampedOscillation::kresleni() {
     showClock();
 }
 
-// Everything is counted from the time in whole tenths of a second.
 void DampedOscillation::showClock() {
-    const auto tenths = int(stage::rounded(10 * model.cas));
-    if (tenths >= stage::rounded(10 * (pocetPeriod + 1) * model.perioda, 9)) ++pocetPeriod;
-    textCAS_PERIODA->setText(std::to_string(pocetPeriod));
-    textCAS->setText(
-        kit::desetiny1(stage::rounded(tenths - 10 * pocetPeriod * model.perioda) / 10));
+    const int tenths = model.tenths(), periods = model.pocetPeriod();
+    textCAS_PERIODA->setText(std::to_string(periods));
+    textCAS->setText(kit::desetiny1(stage::rounded(tenths - 10 * periods * model.perioda) / 10));
     MCTimer.show(kit::wholeTenths(tenths));
 }
 
