@@ -12,12 +12,12 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr int frameCount = 35;
-constexpr int lengthwiseFrom = 20;  // the first one that waves lengthwise
+constexpr int acrossFrames = 20;  // the others wave lengthwise
 constexpr int loopEnd = 8, posesFrom = 11;
 
 // How far the spectator is from the middle, -1 to 1.
 double displacement(int frame) {
-    const int f = (frame - 1) % lengthwiseFrom + 1;
+    const int f = (frame - 1) % acrossFrames + 1;
     if (f <= loopEnd) return std::sin(2 * stage::pi * (f - 1) / (loopEnd - 1));
     constexpr double standing[] = {-1, -0.7, 0, 0.7, 1};
     return f >= posesFrom && f < posesFrom + 5 ? standing[f - posesFrom] : 0;
@@ -29,13 +29,13 @@ CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), sta
     constexpr const char* acrossLabels[] = {"pr2", "pr3", "pr4"};
     constexpr const char* lengthwiseLabels[] = {"po4", "po5", "po6"};
     label(1, "pr1");
-    label(lengthwiseFrom + 1, "po1");
+    label(acrossFrames + 1, "po1");
     for (int i = 0; i < 3; ++i) {
         label(posesFrom + 1 + i, acrossLabels[i]);
-        label(lengthwiseFrom + posesFrom + 1 + i, lengthwiseLabels[i]);
+        label(acrossFrames + posesFrom + 1 + i, lengthwiseLabels[i]);
     }
 
-    for (int restFrame : {1, lengthwiseFrom + 1})
+    for (int restFrame : {1, acrossFrames + 1})
         rule(restFrame, [this] {
             if (!fandit) stop();
         });
@@ -43,10 +43,10 @@ CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), sta
         if (stadium.Gstav) goPlay("pr1");
     });
     rule(loopEnd + 1, [this] { goTo("pr1"); });
-    rule(lengthwiseFrom + loopEnd, [this, &stadium] {
+    rule(acrossFrames + loopEnd, [this, &stadium] {
         if (!stadium.stojate && stadium.Gstav) goPlay("po1");
     });
-    rule(lengthwiseFrom + loopEnd + 1, [this, &stadium] {
+    rule(acrossFrames + loopEnd + 1, [this, &stadium] {
         if (!stadium.stojate) goTo("po1");
     });
     addParts();
@@ -82,7 +82,7 @@ void CFan::addParts() {
 void CFan::takePose(int frame) {
     constexpr double jump = 9, sidestep = 10, legLength = 24;  // px
     const double d = displacement(frame);
-    const bool isSideways = frame > lengthwiseFrom;
+    const bool isSideways = frame > acrossFrames;
     const double up = isSideways ? 0 : jump * d, aside = isSideways ? sidestep * d : 0;
     Fan_telo.moveTo(25 + aside, 48 - up);
     Fan_nohy.scaleY = 1 + up / legLength;

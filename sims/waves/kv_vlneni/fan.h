@@ -26,9 +26,9 @@ private:
     void addParts();
     void takePose(int frame);
 
-    // Legs, shoes, body.
+    // Fan_nohy: the legs; Fan_boty: the shoes; Fan_telo: the body.
     Item &Fan_nohy = add("Fan_nohy"), &Fan_boty = add("Fan_boty"), &Fan_telo = add("Fan_telo");
-    // What of them takes the spectator's colour.
+    // What of these takes the spectator's colour; so does `Fan_telo_barva`.
     Item &Fan_nohy_barva = Fan_nohy.add("Fan_nohy_barva"),
          &Fan_boty_barva = Fan_boty.add("Fan_boty_barva");
     Item &leftArm = Fan_telo.add("leftArm"), &rightArm = Fan_telo.add("rightArm");

@@ -18,11 +18,12 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{640, 400, 10};           // slow enough to follow one spectator
-constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
-constexpr int mostColumns = 20, mostRows = 6;                 // more would be a heap without a wave
-constexpr double far = 3000;                                  // px
-constexpr double pitchY = 306;                                // y at which the pitch begins
+constexpr stage::SceneSize sceneSize{640, 400, 10};  // slow enough to follow one spectator
+// px: the spectators stand between (Gx, Gy) and (MaxX, MaxY).
+constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;
+constexpr int mostColumns = 20, mostRows = 6;  // more would be a heap without a wave
+constexpr double far = 3000;                   // px
+constexpr double pitchY = 306;                 // y at which the pitch begins
 constexpr stage::Colour concrete = 0xCCD5DE;
 constexpr int allCheer = 101;  // the counter, once every column cheers
 constexpr int period = 8;      // ticks of a standing wave
@@ -31,8 +32,8 @@ struct Hodiny : stage::Item {  // counts ticks
     int cas = 0;
 };
 
-// What a spectator does in a standing wave on each tick, by the start of its column: middle pose,
-// the one before, the one after, a frame back or on, nothing.
+// What a spectator does in a standing wave on each tick, by the start of its column. m: it takes
+// the middle pose, b: the one before, a: the one after; < and >: a frame back or on; .: nothing.
 constexpr const char* standingSteps[period] = {"mmmmm", "..b.a", ".<<>>", ".>><<",
                                                "mmmmm", "..a.b", ".>><<", ".<<>>"};
 constexpr int columnStarts[period] = {4, 1, 2, 3, 2, 1, 4, 5};  // by the column's number modulo 8
@@ -63,33 +64,33 @@ private:
         spustit(false);
         spustit(true);
     }
-    void tlacitkoKlikPause();
-    void ZapniZvuk();  // as its box says
+    void tlacitkoKlikPause();                                      // a single step
+    void ZapniZvuk();                                              // as its box says
+    unsigned Gpocetx() const { return unsigned(PocetX.value()); }  // columns
+    unsigned Gpocety() const { return unsigned(PocetY.value()); }  // rows
+    double Grozestupx() const { return faderH.value(); }           // px
+    double Grozestupy() const { return faderV.value(); }
     const char* restLabel() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
 
     Stadium stadium;
-    unsigned Gpocetx = 0, Gpocety = 0;        // columns and rows
-    double Grozestupx = 60, Grozestupy = 60;  // px
-    double pGx = 0, pGy = 0;                  // the upper left spectator
-    std::vector<CFan*> poleObjektu;           // column by column
+    double pGx = 0, pGy = 0;         // px: where the upper left spectator stands
+    std::vector<CFan*> poleObjektu;  // column by column
 
-    // One for each kind of wave.
-    Hodiny &clock = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
+    Hodiny& clock = add<Hodiny>("Hodiny");     // of a wave that runs
+    Hodiny& HodinyS = add<Hodiny>("HodinyS");  // of a standing one
     Item &seats = add("seats"), &panel = add("panel");
-    // How many columns and rows, and how far apart they are.
-    stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32),
-                   &PocetY = add<stage::Stepper>("PocetY", 100, 32);
-    stage::Slider &faderH = add<stage::Slider>("faderH", 78),
-                  &faderV = add<stage::Slider>("faderV", 78);
-    // Whether it is a standing wave, whether the crowd is heard.
-    stage::CheckBox &Cstojate = add<stage::CheckBox>("Cstojate"),
-                    &Czvuk = add<stage::CheckBox>("Czvuk");
+    stage::Stepper& PocetX = add<stage::Stepper>("PocetX", 100, 32);  // how many columns
+    stage::Stepper& PocetY = add<stage::Stepper>("PocetY", 100, 32);  // how many rows
+    stage::Slider& faderH = add<stage::Slider>("faderH", 78);      // how far apart the columns are
+    stage::Slider& faderV = add<stage::Slider>("faderV", 78);      // how far apart the rows are
+    stage::CheckBox& Cstojate = add<stage::CheckBox>("Cstojate");  // it is a standing wave
+    stage::CheckBox& Czvuk = add<stage::CheckBox>("Czvuk");        // the crowd is heard
     // Transverse or longitudinal.
     stage::ComboBox& Typ_vlneni = add<stage::ComboBox>("Typ_vlneni", 224, 32);
     stage::Button& Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
     stage::Button& Bpause = kit::addRunButton(*this, "Bpause", kit::Run::step, 50, 338, 38);
     stage::Button& Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
-    stage::Sound zvuk;
+    stage::Sound zvuk;  // the crowd
     kit::LanguageRoute language{
         *this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -120,7 +121,7 @@ void StadiumWave::drawStand() {
 
 void StadiumWave::addControls() {
     kit::card(panel.art, {136, 316, 498, 80});
-    // Columns and rows, and how far apart they are.
+    // For how many columns or rows there are, or for how far apart they are.
     const auto addSign = [this](double x, double y, bool ofColumns, bool isSpacing) {
         stage::Drawing sign;
         sign.fill(palette::softInk);
@@ -169,13 +170,11 @@ void StadiumWave::setUp() {
         fader->setRange(1, 100, 60);
         fader->setThumb(24);
     }
-    faderH.onChange = [this](double v) {
-        Grozestupx = v;
+    faderH.onChange = [this](double) {
         rozestupy_x();
         rozestupy();
     };
-    faderV.onChange = [this](double v) {
-        Grozestupy = v;
+    faderV.onChange = [this](double) {
         rozestupy_y();
         rozestupy();
     };
@@ -204,7 +203,6 @@ void StadiumWave::setUp() {
 
 void StadiumWave::Nastaveni() {
     clock.cas = HodinyS.cas = 0;
-    Gpocetx = unsigned(PocetX.value()), Gpocety = unsigned(PocetY.value());
     vytvor();
     rozestupy_x();
     rozestupy_y();
@@ -213,8 +211,8 @@ void StadiumWave::Nastaveni() {
 }
 
 void StadiumWave::vytvor() {
-    for (unsigned i = 1; i <= Gpocetx; ++i) {
-        for (unsigned j = 1; j <= Gpocety; ++j) {
+    for (unsigned i = 1; i <= Gpocetx(); ++i) {
+        for (unsigned j = 1; j <= Gpocety(); ++j) {
             poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j),
                                              stadium, columnStarts[i % period]));
             poleObjektu.back()->goTo(restLabel());
@@ -233,35 +231,33 @@ void StadiumWave::zrus() {
 void StadiumWave::barva() {
     constexpr double lastHue = 320;  // degrees
     for (std::size_t k = 0; k < poleObjektu.size(); ++k)
-        poleObjektu[k]->paint(kit::HSB2RGB(lastHue * double(k / Gpocety) / Gpocetx, 100, 100));
+        poleObjektu[k]->paint(kit::HSB2RGB(lastHue * double(k / Gpocety()) / Gpocetx(), 100, 100));
 }
 
 void StadiumWave::rozestupy_x() {
-    const double gaps = Gpocetx - 1.0;
-    if (Gx + fanWidth + gaps * Grozestupx > MaxX) {
-        Grozestupx = (MaxX - Gx - fanWidth) / gaps;
-        faderH.setValue(Grozestupx);
+    const double gaps = Gpocetx() - 1.0;
+    if (Gx + fanWidth + gaps * Grozestupx() > MaxX) {
+        faderH.setValue((MaxX - Gx - fanWidth) / gaps);
         pGx = Gx;
     } else {
-        pGx = Gx + (MaxX - fanWidth - gaps * Grozestupx) / 2;
+        pGx = Gx + (MaxX - fanWidth - gaps * Grozestupx()) / 2;
     }
 }
 
 void StadiumWave::rozestupy_y() {
-    const double gaps = Gpocety - 1.0;
-    if (Gy + fanHeight + gaps * Grozestupy > MaxY) {
-        Grozestupy = (MaxY - Gy - fanHeight) / gaps;
-        faderV.setValue(Grozestupy);
+    const double gaps = Gpocety() - 1.0;
+    if (Gy + fanHeight + gaps * Grozestupy() > MaxY) {
+        faderV.setValue((MaxY - Gy - fanHeight) / gaps);
         pGy = Gy;
     } else {
-        pGy = (MaxY - fanHeight - gaps * Grozestupy) / 2;
+        pGy = (MaxY - fanHeight - gaps * Grozestupy()) / 2;
     }
 }
 
 void StadiumWave::rozestupy() {
     for (std::size_t k = 0; k < poleObjektu.size(); ++k)
-        poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx,
-                               pGy + double(k % Gpocety) * Grozestupy);
+        poleObjektu[k]->moveTo(pGx + double(k / Gpocety()) * Grozestupx(),
+                               pGy + double(k % Gpocety()) * Grozestupy());
     drawSeats();
 }
 
@@ -270,8 +266,8 @@ void StadiumWave::rozestupy() {
 void StadiumWave::drawSeats() {
     constexpr double seatWidth = 44, seatHeight = 30, seatDepth = 36, soles = 73;  // px
     constexpr double top = -110, side = 420;  // px: what screens show beyond the scene
-    const double dx = Grozestupx * std::ceil(seatWidth / Grozestupx);
-    const double dy = Grozestupy * std::ceil(seatDepth / Grozestupy);
+    const double dx = Grozestupx() * std::ceil(seatWidth / Grozestupx());
+    const double dy = Grozestupy() * std::ceil(seatDepth / Grozestupy());
     const auto first = [](double place, double step, double from) {
         return place - step * std::floor((place - from) / step);
     };
@@ -288,7 +284,7 @@ void StadiumWave::drawSeats() {
     addSeatParts(0xBCCADA, -15, 8, 3);
 
     seats.removeAll();
-    const double lowestY = pGy + (Gpocety - 1) * Grozestupy + soles;  // the lowest row's feet
+    const double lowestY = pGy + (Gpocety() - 1) * Grozestupy() + soles;  // the lowest row's feet
     for (double y = first(lowestY, dy, top); y < pitchY; y += dy) {
         Item& step = seats.add("");
         step.y = y;
@@ -301,15 +297,15 @@ void StadiumWave::drawSeats() {
 void StadiumWave::kresleni() {
     if (Cstojate.isOn()) return stepStanding();
     ++clock.cas;
-    if (clock.cas <= int(Gpocetx))
+    if (clock.cas <= int(Gpocetx()))
         fandeni(unsigned(clock.cas));
     else if (clock.cas < allCheer)
         clock.cas = allCheer;
 }
 
 void StadiumWave::fandeni(unsigned column) {
-    for (unsigned j = 0; j < Gpocety; ++j) {
-        CFan& fan = *poleObjektu[(column - 1) * Gpocety + j];
+    for (unsigned j = 0; j < Gpocety(); ++j) {
+        CFan& fan = *poleObjektu[(column - 1) * Gpocety() + j];
         fan.fandit = true;
         fan.goPlay(restLabel());
     }
@@ -363,7 +359,7 @@ void StadiumWave::tlacitkoKlikPause() {
 
 void StadiumWave::ZapniZvuk() {
     if (Czvuk.isOn())
-        zvuk.play(double(Gpocetx + Gpocety) / (PocetX.maximum() + PocetY.maximum()), 999);
+        zvuk.play(double(Gpocetx() + Gpocety()) / (PocetX.maximum() + PocetY.maximum()), 999);
     else
         zvuk.stop();
 }
