@@ -18,7 +18,7 @@ void drawCard(stage::Drawing&, double width, double height, bool isChosen);
 // the rest lies over it.
 void drawMicrophoneHead(stage::Drawing&);
 void drawMicrophone(stage::Drawing&);
-// The loudspeaker as well, and the sound that comes out of it.
+// The loudspeaker stands there too, with the sound that comes out of it.
 void drawLoudspeaker(stage::Drawing&);
 
 }  // namespace kv_zvuk

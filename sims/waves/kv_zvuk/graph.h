@@ -6,7 +6,13 @@
 namespace kv_zvuk {
 
 // The choices: four tones, and what the microphone hears.
-enum Source : unsigned { sinus, obdelnik, puls, pila, microphone };  // sine, square, pulse, saw
+enum Source : unsigned {
+    sinus,     // a sine
+    obdelnik,  // a square wave
+    puls,      // a pulse
+    pila,      // a sawtooth
+    microphone
+};
 
 constexpr unsigned sirkaPlatna = 500;  // px: the canvas
 constexpr unsigned A440 = 440;         // Hz: the tone whose one period fills the canvas

@@ -63,7 +63,8 @@ private:
     }
     void zmenaFrekvence();  // another frequency
 
-    void klik_nahravani();  // a new recording
+    void klik_nahravani();                                         // a new recording
+    bool spustitNahravani() const { return myTimer.isRunning(); }  // it is under way
     void beginCurve();
     void timerHandler();
     void klik_play();  // plays it
@@ -73,11 +74,11 @@ private:
     const double cardHeight =
         ((hasMicrophone ? microphoneCard.y : column.bottom() + gap) - column.y) / 4 - gap;
 
-    Source vlna = sinus;            // chosen
-    unsigned frekvence = A440;      // Hz
-    bool spustitNahravani = false;  // a recording is under way
-    bool prehravani = false;        // the cursor follows the playback
-    double cas = 0;  // rad of a tone's phase, ticks of a recording, or seconds of its playback
+    Source vlna = sinus;        // chosen
+    unsigned frekvence = A440;  // Hz
+    double phase = 0;           // rad: of the tone, at the canvas's left edge
+    bool prehravani = false;    // the cursor follows the playback
+    double cas = 0;             // s: of the playback
 
     // From bottom to top.
     Item& MCplatno = add("MCplatno");  // the canvas
@@ -94,7 +95,8 @@ private:
         stage::RadioButton* radio;
     };
     std::array<Choice, std::size(iconNames)> choices;
-    Item *MCbarva, *MCrepro;  // the microphone's head, the loudspeaker
+    Item *MCbarva,  // the microphone's head
+        *MCrepro;   // the loudspeaker
 
     std::optional<sound::Tone> zvuk;
     Recording recording;
@@ -128,7 +130,7 @@ ToneGenerator::ToneGenerator()
     addFrequency();
     MCrecord.onTap = [this](auto&) { klik_nahravani(); };
     MCplay.onTap = [this](auto&) { klik_play(); };
-    kit::ringWhile(MCrecord, [this] { return spustitNahravani; });
+    kit::ringWhile(MCrecord, [this] { return spustitNahravani(); });
     kit::ringWhile(MCplay, [this] {
         return prehravani && recording.bytes() > 0 && MCcara.x < canvas.x + canvas.width;
     });
@@ -190,9 +192,9 @@ void ToneGenerator::addFrequency() {
 
 void ToneGenerator::kresleni() {
     if (vlna != microphone) {
-        cas += rychlost * prirustek;
-        if (cas > 2 * stage::pi) cas = 0;
-        nakresliGraf(MCkresleni.pen, vlna, frekvence, cas, A);
+        phase += rychlost * prirustek;
+        if (phase > 2 * stage::pi) phase = 0;
+        nakresliGraf(MCkresleni.pen, vlna, frekvence, phase, A);
     } else if (prehravani && recording.bytes() > 0) {
         cas += prirustek;
         MCcara.x = canvas.x + cursorSpeed * cas * canvas.width / double(recording.bytes());
@@ -204,8 +206,8 @@ void ToneGenerator::kresleni() {
 void ToneGenerator::klik_rb(Source source) {
     recording.stop();
     myTimer.reset();
-    prehravani = spustitNahravani = false;
-    cas = 0;
+    prehravani = false;
+    phase = 0;
     vlna = source;
     showChoice();
     if (vlna == microphone)
@@ -238,7 +240,7 @@ void ToneGenerator::startTone() {
     zvuk.emplace(frekvence, sound::Tone::shortBlock, sound::Waveform(vlna));
     zvuk->spust();
     zvuk->play();
-    nakresliGraf(MCkresleni.pen, vlna, frekvence, cas, A);
+    nakresliGraf(MCkresleni.pen, vlna, frekvence, phase, A);
 }
 
 void ToneGenerator::spustitMikrofon() {
@@ -261,9 +263,7 @@ void ToneGenerator::klik_nahravani() {
     myTimer.start();
     choices[microphone].icon->visible = true;
     MCrepro->visible = MCplay.visible = false;
-    spustitNahravani = true;
     prehravani = false;
-    cas = 0;
     beginCurve();
 }
 
@@ -273,18 +273,15 @@ void ToneGenerator::beginCurve() {
 }
 
 void ToneGenerator::timerHandler() {
-    if (!spustitNahravani) return;
-    if (cas >= sirkaPlatna - 1) {
+    const double x = prirustekMikrofon * myTimer.runs();
+    if (x >= sirkaPlatna) {
         recording.stop();
         myTimer.reset();
-        spustitNahravani = false;
-        cas = 0;
         MCplay.visible = true;
         return;
     }
-    cas += prirustekMikrofon;
-    MCcara.x = canvas.x + cas;
-    MCkresleni.pen.lineTo(cas, A - 2 * A * recording.activity() / 100);
+    MCcara.x = canvas.x + x;
+    MCkresleni.pen.lineTo(x, A - 2 * A * recording.activity() / 100);
 }
 
 // --- Playing it again
@@ -293,7 +290,6 @@ void ToneGenerator::klik_play() {
     choices[microphone].icon->visible = choices[microphone].radio->visible = false;
     MCrepro->visible = true;
     prehravani = true;
-    spustitNahravani = false;
     cas = 0;
     recording.play();
 }
