@@ -31,7 +31,7 @@ struct Solved {
     }
     int mA(int lead) const { return int(std::lround(std::abs(board.spojeni[lead].proud) * 1000)); }
     double V(Jack z) const {
-        return std::round(100 * (board.potencial(z) - network.ground(board.circuitOf(z)))) / 100;
+        return std::round(100 * (board.potencial(z) - network.ground(*board.circuitOf(z)))) / 100;
     }
     Loops loopsOf(int circuit) const {
         Loops k;
@@ -160,7 +160,7 @@ TEST(Obvod, OneLeadAloneJoinsNothing) {
     EXPECT_EQ(z.mA(0), 200);
     EXPECT_EQ(z.mA(2), 200);
     EXPECT_EQ(z.mA(4), 0);
-    EXPECT_EQ(z.board.spojeni[4].obvod, -1);
+    EXPECT_FALSE(z.board.spojeni[4].obvod);
 }
 
 TEST(Obvod, TheRoomBrightensWithTheBulbs) {
@@ -235,7 +235,7 @@ TEST(Obvod, AnyWiringFollowsKirchhoff) {
         }
         // A cell has its voltage even where another circuit shares its jack.
         for (const int b : {baterka0, baterka1}) {
-            if (z.board.panels[b].obvod < 0) continue;
+            if (!z.board.panels[b].obvod) continue;
             const std::array<double, 3>& V = z.board.panels[b].potencial;
             ASSERT_NEAR(V[0] - V[1], cellVoltage, 1e-3) << attempt;
         }

@@ -34,8 +34,10 @@ const kit::Rlc::Kind parallelKind{
     .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
                   "Y = {1}/{Z} = sqrt{G^2 + (B_C - B_L)^2}",
                   "tan phi = (omega C - {1}/{omega L}) R", "f_0 = {1}/{2 pi sqrt{L C}}"},
-    .extraName = "ZZtext",
-    .extraSymbol = "Y"};
+    .extra = {"ZZtext", "Y", [](const kit::RlcModel& model) {
+                  if (!model.hasAny()) return std::string();
+                  return " = " + kit::formatujVysledek(model.reading().total) + "S";
+              }}};
 
 class Parallel : public kit::Rlc {
 public:
@@ -47,12 +49,8 @@ public:
 private:
     void drawCircuit();
 
-    bool showsImpedances() const { return isFirstForm(); }
+    bool showsImpedances() const { return isFirstForm; }
     double topOfScale() const override;
-    std::string extraText() const override {
-        return " = " + kit::formatujVysledek(reading.total) + "S";
-    }
-    bool hasExtra() const override { return hasAny(); }
     void toggled() override {
         showLabels(labelLook(2));
         pocitejGraf2();
@@ -62,8 +60,9 @@ private:
 };
 
 double Parallel::topOfScale() const {
+    const double R = model.R, L = model.L, C = model.C;
     double X = 0;  // ohms that lie at a quarter of the height
-    const double w = 2 * stage::pi * docasnaF0;
+    const double w = 2 * stage::pi * docasnaF0();
     if (R > 0)
         X = R;
     else if (L > 0)  // at resonance Z has no bounds without a resistor

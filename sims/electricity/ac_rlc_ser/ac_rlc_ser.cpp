@@ -35,8 +35,11 @@ const kit::Rlc::Kind seriesKind{
     .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
                   "Z = sqrt{R^2 + (X_L - X_C)^2}", "tan phi = {X_L - X_C}/{R}",
                   "f_0 = {1}/{2 pi sqrt{L C}}"},
-    .extraName = "XLCtext",
-    .extraSymbol = "X_L - X_C"};
+    .extra = {"XLCtext", "X_L - X_C", [](const kit::RlcModel& model) {
+                  if (model.L == 0 && model.C == 0) return std::string();
+                  const kit::Reading X = model.ohms();
+                  return " = " + kit::formatujVysledek(X.L - X.C) + "Ω";
+              }}};
 
 class Series : public kit::Rlc {
 public:
@@ -49,15 +52,13 @@ private:
     void drawCircuit();
 
     double topOfScale() const override {
-        if (R > 0) return 4 * R;
-        if (L > 0) return 4 * 2 * stage::pi * docasnaF0 * L;
-        return C > 0 ? 4 / (2 * stage::pi * F * C) : 1;
+        if (model.R > 0) return 4 * model.R;
+        if (model.L > 0) return 4 * 2 * stage::pi * docasnaF0() * model.L;
+        return model.C > 0 ? 4 / (2 * stage::pi * model.F * model.C) : 1;
     }
-    std::string extraText() const override { return " = " + kit::formatujVysledek(XL - XC) + "Ω"; }
-    bool hasExtra() const override { return L > 0 || C > 0; }
-    void toggled() override { showLabels(isFirstForm() ? 1 : 2); }
+    void toggled() override { showLabels(isFirstForm ? 1 : 2); }
     bool toggleIn(int view) const override { return view != 3; }
-    int labelLook(int view) const override { return view == 1 && isFirstForm() ? 1 : 2; }
+    int labelLook(int view) const override { return view == 1 && isFirstForm ? 1 : 2; }
 };
 
 // One loop; it runs on beneath the parts, so that it stays closed without them.

@@ -15,6 +15,7 @@
 #include "common/store.h"
 #include "sims/electricity/ac_transformator/smoke.h"
 #include "sims/electricity/common/instrument.h"
+#include "sims/electricity/common/voltage_letters.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/formula.h"
@@ -62,6 +63,7 @@ constexpr double benchY = 364;  // px
 constexpr double coilWidth = 88, coilHeight = 118;
 constexpr double cheekHeight = 16, socketOffset = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour limitColour = 0xD000D0;        // the mark of what the primary may get
+constexpr stage::Colour voltageColour = 0xD64541;
 // Of the sockets at a coil's two ends.
 constexpr stage::Colour upperEndColour = 0xD8322B, lowerEndColour = 0x2F6FD0;
 
@@ -77,7 +79,7 @@ void drawTurns(Drawing& d, std::size_t type, const stage::LineStyle& style) {
     d.noLine();
 }
 
-// A coil around x = 0, from y = 0 down: its wire, and the cheeks on either side with their sockets.
+// A coil stands around x = 0, from y = 0 down. This is its wire.
 void drawWinding(Drawing& d, std::size_t type) {
     const double windingHeight = coilHeight - 2 * cheekHeight;
     const stage::Gradient copper{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
@@ -86,6 +88,7 @@ void drawWinding(Drawing& d, std::size_t type) {
     drawTurns(d, type, {.width = 1, .colour = 0x6B3410, .alpha = 0.8});
 }
 
+// The cheeks at its two ends, with their sockets.
 void drawCheeks(Drawing& d) {
     for (const double y : {0.0, coilHeight - cheekHeight}) {
         kit::plate(d, {-coilWidth / 2 - 6, y, coilWidth + 12, cheekHeight}, 4, 0x3A4653);
@@ -137,13 +140,14 @@ private:
     Item* glowingTurns = nullptr;
     Film *MCcivkaPredL, *MCcivkaPredR;  // the labels before the coils
     std::array<Film*, 4> spares;        // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
-    // The dial, its pointer, the mark of what the primary may get.
+    // The dial. MCpaprsekJezdec: its pointer; MCpaprsekJezdec2: the mark of the primary's limit.
     Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr,
          *MCpaprsekJezdec2 = nullptr;
     std::unique_ptr<kit::Display> dialDisplay;
-    // The dial's switch and its handle, the paper with the equation.
-    Film* MCvypinac = nullptr;
+    Film* MCvypinac = nullptr;  // the dial's switch
+    // MCukazovatko: the dial's handle; MCpapir: the paper with the equation.
     Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir");
+    // The voltmeter.
     kit::Instrument MCmerak{*this,
                             "MCmerak",
                             {520, 206},
@@ -154,7 +158,7 @@ private:
                              .sockets = {{"V", upperEndColour}, {"COM", lowerEndColour}},
                              .ranges = {"MAX", "200", "600"}}};
     stage::Text *textU1, *textU2, *textN1, *textN2;
-    std::vector<Film*> voltageSigns;  // U in some countries, V in others
+    kit::VoltageLetters voltageLetters;
     Smoke smoke{*this, {leftLegX, coilTop - 6}};
     stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
@@ -387,16 +391,6 @@ void Transformer::buildPaper() {
         .rect(0, 0, 268, 62)
         .endFill()
         .noLine();
-    const auto addSign = [this](const char* index, double x, double y, double size) {
-        Film& film = MCpapir.add<Film>(
-            "MCnapeti2_" + std::string(index), 2,
-            [index, size](Drawing& d, int f) {
-                d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), size, 0xD64541));
-            },
-            false);
-        film.moveTo(x, y);
-        voltageSigns.push_back(&film);
-    };
     const auto addValue = [this](const char* name, double x, double y, double width,
                                  stage::Colour colour) {
         auto& text = MCpapir.add<stage::Text>(
@@ -408,8 +402,8 @@ void Transformer::buildPaper() {
         return &text;
     };
     // U2 / U1 = N2 / N1, in letters and in numbers.
-    addSign("2", 10, 7, 18);
-    addSign("1", 10, 33, 18);
+    voltageLetters.add(MCpapir, "MCnapeti2_2", "U_2", 18, voltageColour).moveTo(10, 7);
+    voltageLetters.add(MCpapir, "MCnapeti2_1", "U_1", 18, voltageColour).moveTo(10, 33);
     MCpapir.art.line(1.5, palette::ink)
         .moveTo(8, 31)
         .lineTo(34, 31)
@@ -425,8 +419,8 @@ void Transformer::buildPaper() {
     for (double x : {38.0, 88.0, 189.0})
         MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}),
                         stage::at(x, 20));
-    textU2 = addValue("MCvysledek", 104, 7, 80, 0xD64541);
-    textU1 = addValue("MCu1", 104, 34, 80, 0xD64541);
+    textU2 = addValue("MCvysledek", 104, 7, 80, voltageColour);
+    textU1 = addValue("MCu1", 104, 34, 80, voltageColour);
     textN2 = addValue("MCcnCislo2", 202, 7, 60, 0x2367C9);
     textN1 = addValue("MCcnCislo1", 202, 34, 60, 0x2367C9);
     labelVoltages();
@@ -435,36 +429,21 @@ void Transformer::buildPaper() {
 // At the dial, at the coils and on the core above them, and at the meter.
 void Transformer::labelVoltages() {
     const struct {
-        const char* index;
+        const char *name, *letter;
         Point place;
         stage::Colour colour;
-    } labels[]{{"1", {164, 302}, palette::card},
-               {"1", {219, 136}, 0xD64541},
-               {"1", {leftLegX - 11, 55}, palette::card},
-               {"2", {rightLegX - 11, 55}, palette::card},
-               {"2", {474, 136}, 0xD64541},
-               {"2", {565, 336}, palette::ink}};
-    for (const auto& [index, place, colour] : labels) {
-        Film& film = add<Film>(
-            "MCnapeti1_" + std::to_string(voltageSigns.size() - 1), 2,
-            [index = index, colour = colour](Drawing& d, int f) {
-                d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), 16, colour));
-            },
-            false);
-        film.moveTo(place);
-        film.finger = stage::Finger::through;
-        voltageSigns.push_back(&film);
+    } labels[]{{"MCnapeti1_1", "U_1", {164, 302}, palette::card},
+               {"MCnapeti1_2", "U_1", {219, 136}, voltageColour},
+               {"MCnapeti1_3", "U_1", {leftLegX - 11, 55}, palette::card},
+               {"MCnapeti1_4", "U_2", {rightLegX - 11, 55}, palette::card},
+               {"MCnapeti1_5", "U_2", {474, 136}, voltageColour},
+               {"MCnapeti1_6", "U_2", {565, 336}, palette::ink}};
+    for (const auto& [name, letter, place, colour] : labels) {
+        Film& label = voltageLetters.add(*this, name, letter, 16, colour);
+        label.moveTo(place);
+        label.finger = stage::Finger::through;
     }
-    kit::addRoundButton(
-        *this, "bZmena", palette::accent,
-        [](Drawing& d) {
-            d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  stage::at(-0.6, -0.45));
-        },
-        256, 252, 36)
-        .onTap = [this](auto&) {
-        for (Film* sign : voltageSigns) sign->goTo(3 - sign->frame());
-    };
+    voltageLetters.addButton(*this, "bZmena", 256, 252, 36);
 }
 
 // From the dial to the primary, and from the secondary to the meter.

@@ -2,6 +2,7 @@
 // and, four of them, inside. Each atom is bound to four others.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -33,7 +34,14 @@ constexpr std::array<Point3, 18> atoms{{{0, 0, 0},
 struct Pair {
     int from, to;  // atoms
 };
-constexpr std::array<Pair, 4> cornerBonds{{{1, 15}, {3, 14}, {4, 17}, {6, 16}}};
+// The first three meet in atom 4.
+constexpr Pair edges[] = {{4, 0}, {4, 5}, {4, 7}, {0, 1}, {1, 2}, {2, 3},
+                          {3, 0}, {5, 6}, {6, 7}, {1, 5}, {2, 6}, {3, 7}};
+// Each atom inside is bound to one at a corner, and to three on the faces: the first four bonds
+// belong to one atom each.
+constexpr Pair cornerBonds[] = {{1, 15}, {3, 14}, {4, 17}, {6, 16}};
+constexpr Pair faceBonds[] = {{14, 12}, {15, 12}, {16, 10}, {17, 13}, {14, 8},  {15, 10},
+                              {16, 13}, {17, 8},  {14, 11}, {15, 9},  {16, 11}, {17, 9}};
 
 // Bonds that leave the cell, by the numbers of their directions.
 struct Leaving {
@@ -52,6 +60,66 @@ inline Point3 direction(int number) {
     const double x = quarter == 0 || quarter == 3 ? -part : part;
     const double y = quarter < 2 ? -part : part;
     return {x, y, number < 4 ? part : -part};
+}
+
+// --- The lines between atoms, which begin and end at their rims. Places and radii in px.
+
+struct Line {
+    Point3 zacatek, konec;  // its ends
+};
+
+inline Point3 signs(Point3 p) {  // 1, 0 or -1 along each axis
+    const auto sign = [](double x) { return double((x > 0) - (x < 0)); };
+    return {sign(p.x), sign(p.y), sign(p.z)};
+}
+
+inline Line bond(Point3 from, Point3 to, double atomRadius) {
+    const Point3 rim = signs(to - from) * (atomRadius / 2);
+    return {from + rim, to - rim};
+}
+
+// An edge in pieces, each of which has a depth of its own. It may end where no atom is.
+inline std::vector<Line> edge(Point3 from, Point3 to, double atomRadius, int pieceCount = 4,
+                              bool endsAtAtom = true) {
+    const Point3 way = to - from, rim = signs(way) * atomRadius;
+    std::vector<Line> pieces;
+    for (int s = 0; s < pieceCount; ++s)
+        pieces.push_back(
+            {from + way * (double(s) / pieceCount), from + way * (double(s + 1) / pieceCount)});
+    pieces.front().zacatek = pieces.front().zacatek + rim;
+    if (endsAtAtom) pieces.back().konec = pieces.back().konec - rim;
+    return pieces;
+}
+
+// The beginnings of the bonds that leave the cell.
+inline std::vector<Line> stubs(const std::vector<Point3>& atoms, double atomRadius) {
+    std::vector<Line> lines;
+    for (const auto& [atom, directions] : leaving) {
+        for (const int number : directions) {
+            const Point3 outward = direction(number) * atomRadius;
+            lines.push_back({atoms[atom] + outward, atoms[atom] + outward * 2});
+        }
+    }
+    return lines;
+}
+
+// Draws lines and atoms (whose ends are one), what lies deepest first: each by `draw`, which takes
+// it and where its ends are seen.
+template <class Part, class Draw>
+void drawByDepth(const View& view, const std::vector<Part>& parts, Draw draw) {
+    struct Piece {
+        double viditelnost;         // the depth
+        stage::Point odkud, pokud;  // its ends
+        const Part* part;
+    };
+    std::vector<Piece> pieces;
+    for (const Part& part : parts) {
+        const Point3 from = view.turned(part.zacatek), to = view.turned(part.konec);
+        pieces.push_back({(from.z + to.z) / 2, {from.x, from.y}, {to.x, to.y}, &part});
+    }
+    std::stable_sort(pieces.begin(), pieces.end(),
+                     [](const Piece& a, const Piece& b) { return a.viditelnost > b.viditelnost; });
+    for (const Piece& piece : pieces) draw(*piece.part, piece.odkud, piece.pokud);
 }
 
 // A ball that is lit from the upper left.

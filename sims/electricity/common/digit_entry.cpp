@@ -68,16 +68,8 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
     units.setRows(choices);
 }
 
-int DigitEntry::number() const {
-    int all = 0;
-    for (int place = 2; place >= 0; --place) {
-        const std::string& label = digits[place]->label();
-        all = 10 * all + (label.empty() ? 0 : label[0] - '0');
-    }
-    return all;
-}
-
 void DigitEntry::write(int number) {
+    written = number;
     for (stage::Button* digit : digits) {
         digit->setLabel(std::to_string(number % 10));
         number /= 10;
@@ -86,9 +78,14 @@ void DigitEntry::write(int number) {
 
 void DigitEntry::writeShort(int number) {
     write(number);
-    const int needed = 3 - point();  // places that show a digit in any case
-    if (number < 100 && needed < 3) digits[2]->setLabel("");
-    if (number < 10 && needed < 2) digits[1]->setLabel("");
+    for (std::size_t place = digitsShown().size(); place < digits.size(); ++place)
+        digits[place]->setLabel("");
+}
+
+std::string DigitEntry::digitsShown() const {
+    const std::string all = std::to_string(written);
+    const std::size_t needed = 3 - point();
+    return all.size() < needed ? std::string(needed - all.size(), '0') + all : all;
 }
 
 void DigitEntry::set(int number, int point, int row) {
@@ -127,7 +124,7 @@ void DigitEntry::placePoint() {
     dot.visible = point() < 2;
 }
 
-void DigitEntry::keepUnits(bool twoPlaces) {
+void DigitEntry::limitPoint(bool twoPlaces) {
     slider.setRange(0, twoPlaces ? 1 : 2, twoPlaces ? 1 : point(), 1);
     slider.setLength(twoPlaces ? pitch : 2 * pitch);
 }

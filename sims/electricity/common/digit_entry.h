@@ -37,7 +37,7 @@ public:
     DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
                stage::Colour digitColour, stage::Colour unitColour, std::array<Unit, 3>);
 
-    int number() const;           // the three digits; a blank place counts 0
+    int number() const { return written; }
     void write(int number);       // all three digits
     void writeShort(int number);  // without the zeros that the point doesn't need
     void set(int number, int point, int row);
@@ -46,7 +46,8 @@ public:
     bool step(int place, bool up);
     int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
     int row() const { return units.selected(); }
-    double shown() const;  // as it reads, before the unit
+    std::string digitsShown() const;  // without the zeros that the point doesn't need: "05", "5"
+    double shown() const;             // as it reads, before the unit
     double value() const { return shown() * rows[row()].multiplier; }
     std::string text() const;  // " = 4.7 kΩ"
     // Number and prefix in one, the prefix in the point's place: "4k7". `larger` stands for the
@@ -54,7 +55,7 @@ public:
     std::string letterCode(const std::array<const char*, 3>& letters,
                            const std::array<const char*, 3>& larger) const;
     void placePoint();
-    void keepUnits(bool twoPlaces);  // the point stands after the first or second digit only
+    void limitPoint(bool twoPlaces);  // the point stands after the first or second digit only
 
     std::array<stage::Button*, 3> digits;  // units, tens, hundreds
     stage::Item& dot;
@@ -62,6 +63,7 @@ public:
     DropDown units;
 
 private:
+    int written = 0;
     const double pitch;
     std::array<Unit, 3> rows;
 };

@@ -53,7 +53,7 @@ private:
 class Ammeter : public Instrument {
 public:
     enum Kind {
-        plain,      // up to 200 mA; its plus is on the right
+        plain,      // up to 400 mA; its plus is on the right
         withStrong  // up to 10 A, through a socket of its own; its plus is on the left
     };
     Ammeter(stage::Item& parent, const std::string& name, stage::Point at, Kind);

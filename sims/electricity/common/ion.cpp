@@ -5,15 +5,7 @@
 
 namespace kit {
 
-namespace {
-
-void sign(stage::Drawing& d, double x, double y, double r, bool plus) {
-    d.line(1.4, 0xFFFFFF).moveTo(x - r, y).lineTo(x + r, y);
-    if (plus) d.moveTo(x, y - r).lineTo(x, y + r);
-    d.noLine();
-}
-
-}  // namespace
+constexpr stage::LineStyle white{.width = 1.4, .colour = 0xFFFFFF};  // of the signs
 
 void gasMolecule(stage::Drawing& d, double x, double y) {
     ball(d, x - 3.5, y, 5.5, 0x8FA3B5);
@@ -22,12 +14,12 @@ void gasMolecule(stage::Drawing& d, double x, double y) {
 
 void ion(stage::Drawing& d, double x, double y) {
     ball(d, x, y, ionRadius, stage::palette::halt);
-    sign(d, x, y, 3.5, true);
+    sign(d, {x, y}, 3.5, true, white);
 }
 
 void freeElectron(stage::Drawing& d, double x, double y) {
     ball(d, x, y, electronRadius, stage::palette::accent);
-    sign(d, x, y, 2.2, false);
+    sign(d, {x, y}, 2.2, false, white);
 }
 
 int randomBetween(int lowest, int highest) {

@@ -18,13 +18,14 @@ public:
     double ODPOR() const { return MCciselnikOdpor.value() * nasobekOdpor; }  // ohms
     std::string text() const;                                                // "500 Ω"
     std::string digits() const;                                              // "5.00": three digits
+    // 1: ohms, 2: kilohms, 3: megohms
     int unit() const { return nasobekOdpor == 1 ? 1 : nasobekOdpor == 1000 ? 2 : 3; }
 
 private:
     void setUnit(double factor);
 
     const double least;
-    double nasobekOdpor = 1;
+    double nasobekOdpor = 1;  // ohms in the chosen unit
     stage::Slider& MCscrollOdpor;
     stage::Stepper& MCciselnikOdpor;
     stage::Button& MCbuttonOdpor;
@@ -34,7 +35,7 @@ private:
 class ResistorWithDisplay {
 public:
     ResistorWithDisplay(stage::Item& scene, const std::string& name, double x, double y);
-    void ukaz(const ResistanceControls&);
+    void ukaz(const ResistanceControls&);  // shows its value
     Terminal left() const { return outside(resistor, legs.left); }
     Terminal right() const { return outside(resistor, legs.right); }
 

@@ -38,4 +38,20 @@ inline Reading inverse(const Reading& r) {
     return {1 / r.R, 1 / r.L, 1 / r.C, 1 / r.total, r.phase};
 }
 
+// One circuit at its frequency.
+struct RlcModel : Parts {
+    Reading (*law)(const Parts&, double omega);
+    bool isParallel;
+    double F = 1;  // Hz
+
+    bool hasAny() const { return R > 0 || L > 0 || C > 0; }
+    bool resonates() const { return L > 0 && C > 0; }
+    double F0() const { return 1 / (2 * stage::pi * std::sqrt(L * C)); }  // Hz: of resonance
+
+    Reading at(double f) const { return law(*this, 2 * stage::pi * f); }
+    Reading reading() const { return at(F); }
+    Reading ohms() const { return isParallel ? inverse(reading()) : reading(); }
+    double Z() const { return hasAny() ? ohms().total : 0; }
+};
+
 }  // namespace kit

@@ -14,10 +14,8 @@ constexpr stage::Colour black = 0, magenta = 0xFF00FF, grey = 0x666666;
 constexpr stage::Point O{330, 200};  // where the axes cross
 constexpr stage::Rect graphCard{311, 4, 325, 392};
 constexpr double frequencyAxis = 380;  // px: its y in the second view
-constexpr double readoutTop = 5;       // px: of what the pointer reads
-constexpr double readoutWidth(int look) { return look == 1 ? 140 : 104; }
-// Over the curves it ends above the tip of resonance.
-constexpr double lineHeight(int look) { return look == 2 ? 17.5 : 19; }
+// px: of the card with what the pointer reads.
+constexpr double readoutWidth(int view) { return view == 1 ? 140 : 104; }
 
 inline std::string hundredths(double x) { return stage::text(stage::rounded(x, 2)); }
 inline std::string tenths(double x) { return stage::text(stage::rounded(x, 1)); }

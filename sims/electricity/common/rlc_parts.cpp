@@ -176,8 +176,8 @@ void RlcParts::barevneHodnotyC(const DigitEntry& C) {
     const bool isLarge = C.value() > 1e-7;
     const int d = C.point() + 5 - 3 * C.row();
     MCkondenzator.goTo(isLarge ? 2 : 1);
-    cText.setText(C.digits[2]->label() + C.digits[1]->label() + std::to_string(d == -1 ? 9 : d) +
-                  (isLarge ? "J" : "G"));
+    cText.setText(std::to_string(C.number() / 100) + std::to_string(C.number() / 10 % 10) +
+                  std::to_string(d == -1 ? 9 : d) + (isLarge ? "J" : "G"));
 }
 
 // The turns grow with the logarithm: 27 more for ten times the inductance.

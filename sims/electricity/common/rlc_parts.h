@@ -42,9 +42,9 @@ private:
     void vytvorZavity(const std::array<stage::Item*, layerCount>& layers);
     void udelejZavity(int n);  // so many turns are seen
 
-    bool kondenzatorReal = true;  // not its symbol
-    stage::Item& MCkondenzatorText;
-    stage::Text& cText;
+    bool kondenzatorReal = true;     // not its symbol
+    stage::Item& MCkondenzatorText;  // holds the code on the capacitor
+    stage::Text& cText;              // that code
     std::array<std::array<Turn, pocetZavitu>, layerCount> turns{};
 };
 

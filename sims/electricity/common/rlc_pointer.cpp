@@ -16,7 +16,6 @@ namespace kit {
 using namespace rlc;
 using stage::Item;
 using stage::Point;
-using stage::Text;
 namespace palette = stage::palette;
 
 namespace {
@@ -31,54 +30,34 @@ std::string shareText(double x, const char* total) {
 
 }  // namespace
 
-Text& Rlc::addRow(const char* name, int look, int line) {
-    auto& text =
-        MChodnotyXY.add<Text>(name, "", stage::TextFormat{.size = 14, .colour = palette::ink});
-    const int lines = look == 3 ? 3 : 5;
-    text.moveTo(readoutWidth(look) - 70, lineHeight(look) * (line - lines) - readoutTop);
-    MChodnotyXY.hold(text, look, look);
-    return text;
-}
-
-void Rlc::write(Text& text, const std::string& symbol, stage::Colour colour,
-                const std::string& markup) {
-    text.pen.clear();
-    if (!markup.empty())
-        text.pen.add(stage::formula(symbol, 15, colour),
-                     stage::at(-6 - stage::formulaWidth(symbol, 15), -1));
-    text.setFormat({.size = 14, .colour = colour});
-    text.setMarkup(markup);
-}
-
 void Rlc::mouseMOVE_ukazovatko() {
     nastavVoditka();
     const bool shown = MCukazovatko.x >= O.x;
     MCcaraXvoditko.visible = MChodnotyXY.visible = shown;
-    MCcaraYvoditko.visible = shown && view() == 1;
+    MCcaraYvoditko.visible = shown && view == 1;
 }
 
 void Rlc::nastavVoditka() {
     const Point p = MCukazovatko.place();
     readPoints.pen.clear();
     if (p.x < O.x || p.x >= size.width || p.y <= 0 || p.y >= size.height) return;
-    const int now = view();
     MCcaraXvoditko.visible = MChodnotyXY.visible = true;
-    MCcaraYvoditko.visible = now == 1;
+    MCcaraYvoditko.visible = view == 1;
     MCcaraXvoditko.x = p.x;
-    placeReadout(now, p);
+    placeReadout(p);
     const double u = p.x - O.x;
     const Point tip = MCsipkaZ.place();
-    if (now == 1)  // untouched it stands a hair below the tip
+    if (view == 1)  // untouched it stands a hair below the tip
         readPhasors(u, O.y - (stage::distance(p, tip) < 0.1 ? tip.y : p.y));
-    else if (now == 2)
+    else if (view == 2)
         readImpedances(u);
     else
         readPhase(u);
 }
 
-void Rlc::placeReadout(int now, Point p) {
+void Rlc::placeReadout(Point p) {
     const double height = MChodnotyXY.height();
-    if (now == 1) {  // the total and its angle lie on one side of the axis, this on the other one
+    if (view == 1) {  // the total and its angle lie on one side of the axis, this on the other one
         constexpr double right = 610, top = 11, bottom = 388, finger = 16;  // px
         const double left = right - readoutWidth(1);
         const auto covers = [&](double foot) {
@@ -89,11 +68,11 @@ void Rlc::placeReadout(int now, Point p) {
         MChodnotyXY.moveTo(left, covers(free) ? other : free);
         return;
     }
-    const Point gap = now == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
+    const Point gap = view == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
     // Left of the pointer; where that is no longer the graph's card, right of it.
     const double left = p.x - gap.x - MChodnotyXY.width();
     // Pointer and phase curve on one side of the axis leave the other one free.
-    if (now == 3 && left < O.x && (p.y - O.y) * spocitejFI3(p.x - O.x) < 0) {
+    if (view == 3 && left < O.x && (p.y - O.y) * spocitejFI3(p.x - O.x) < 0) {
         MChodnotyXY.moveTo(O.x + 6, p.y > O.y ? O.y - gap.y : O.y + gap.y + height);
         return;
     }
@@ -135,19 +114,18 @@ void Rlc::keepApart(double line, const std::vector<double>& dots) {
 }
 
 void Rlc::readPhasors(double u, double v) {
-    MCcaraX.visible = MCcaraY.visible = MCuhel.visible = hasAny();
+    MCcaraX.visible = MCcaraY.visible = MCuhel.visible = model.hasAny();
     MCcaraYvoditko.y = O.y - v;
-    const bool ohms = !kind.parallel && !isFirstForm();
+    const bool ohms = !kind.parallel && !isFirstForm;
     const char* total = kind.parallel ? "I" : "U";
     const double a = pomerX * u, b = pomerY * v;
     const auto value = [&](double x) {
         return ohms ? bold(formatujVysledek(x) + "Ω ")
-                    : shareText(hasAny() ? x / reading.total : x, total);
+                    : shareText(model.hasAny() ? x / model.reading().total : x, total);
     };
     const std::size_t look = ohms ? 1 : 0;
-    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
-    write(field("Rtext"), kind.R_[look], blue, value(a));
-    write(field("Ztext"), kind.Z_[look], black, value(std::hypot(a, b)));
+    MChodnotyXY.write("Rtext", kind.R_[look], blue, value(a));
+    MChodnotyXY.write("Ztext", kind.Z_[look], black, value(std::hypot(a, b)));
     // What lies across the resistor's phasor is what coil and capacitor make together. Only at the
     // tip of its own phasor one of them is read alone.
     const bool coil = kind.parallel ? v <= 0 : v > 0;
@@ -155,35 +133,35 @@ void Rlc::readPhasors(double u, double v) {
         constexpr double finger = 8;  // px
         return stage::distance(MCukazovatko.place(), tip.place()) < finger;
     };
-    Text& across = field(coil ? "Ltext" : "Ctext");
-    if (L > 0 && C > 0 && (at(MCsipkaZ) || !at(coil ? MCsipkaL : MCsipkaC)))
-        write(across, kind.LC_[look], grey, value(b));
-    else if (C == 0 || (L > 0 && coil))
-        write(across, kind.L_[look], red, value(b));
+    const char* across = coil ? "Ltext" : "Ctext";
+    if (model.resonates() && (at(MCsipkaZ) || !at(coil ? MCsipkaL : MCsipkaC)))
+        MChodnotyXY.write(across, kind.LC_[look], grey, value(b));
+    else if (model.C == 0 || (model.L > 0 && coil))
+        MChodnotyXY.write(across, kind.L_[look], red, value(b));
     else
-        write(across, kind.C_[look], green, value(b));
-    field("Ltext").visible = coil;
-    field("Ctext").visible = !coil;
+        MChodnotyXY.write(across, kind.C_[look], green, value(b));
+    MChodnotyXY.child("Ltext")->visible = coil;
+    MChodnotyXY.child("Ctext")->visible = !coil;
     const double fi = a == 0 ? (b > 0 ? stage::pi / 2 : -stage::pi / 2) : std::atan(b / a);
-    write(field("FI1text"), "phi", magenta, bold(hundredths(fi) + " rad "));
-    write(field("FI2text"), "", magenta, bold(tenths(stage::degrees(fi)) + "° "));
+    MChodnotyXY.write("FI1text", "phi", magenta, bold(hundredths(fi) + " rad "));
+    MChodnotyXY.write("FI2text", "", magenta, bold(tenths(stage::degrees(fi)) + "° "));
 }
 
 void Rlc::readImpedances(double u) {
     const auto top = [](const Item& label, double y) { return std::max(y, label.height() / 2); };
     const double px = O.x + u, total = spocitejZ2(u), coil = spocitejXL2(u), cap = spocitejXC2(u);
-    if (L > 0)
+    if (model.L > 0)
         MCXL.moveTo(px - MCXL.width(),
                     top(MCXL, frequencyAxis + pomerVeliciny2(coil) - MCXL.height()));
-    if (C > 0) {
+    if (model.C > 0) {
         const double before = std::max(u - MCXC.height(), 0.0);  // there is nothing left of 0 Hz
         MCXC.moveTo(px + MCXC.width() / 2,
                     top(MCXC, frequencyAxis + pomerVeliciny2(spocitejXC2(before))));
     }
-    if (R > 0)
+    if (model.R > 0)
         MCR.moveTo(px - MCR.width(),
                    frequencyAxis + pomerVeliciny2(lineR()) - MCR.height() / 2 - 4);
-    if (hasAny()) {
+    if (model.hasAny()) {
         const double y = frequencyAxis + pomerVeliciny2(total), half = MCZ.height() / 2;
         const bool right = px > O.x + MCosaX.width() / 2;
         MCZ.moveTo(px + (right ? MCZ.width() : -MCZ.width()), y < half ? half : y + 2 * half);
@@ -194,38 +172,36 @@ void Rlc::readImpedances(double u) {
         heights.push_back(frequencyAxis + pomerVeliciny2(value));
         drawDot({px, heights.back()}, colour);
     };
-    if (hasAny()) mark(total, black);
-    if (C > 0) mark(cap, green);
-    if (L > 0) mark(coil, red);
-    if (R > 0) mark(lineR(), blue);
+    if (model.hasAny()) mark(total, black);
+    if (model.C > 0) mark(cap, green);
+    if (model.L > 0) mark(coil, red);
+    if (model.R > 0) mark(lineR(), blue);
     keepApart(px, heights);
 
-    const bool voltages = !kind.parallel && isFirstForm();
-    const bool siemens = kind.parallel && !isFirstForm();
+    const bool voltages = !kind.parallel && isFirstForm;
+    const bool siemens = kind.parallel && !isFirstForm;
     const auto value = [&](double x) {
         if (voltages)  // at 0 Hz the whole voltage lies on the capacitor
             return shareText(std::isinf(x) && std::isinf(total) ? 1 : x / total, "U");
         return bold(formatujVysledek(x) + (siemens ? "S " : "Ω "));
     };
     const std::size_t look = siemens ? 2 : voltages ? 0 : 1;
-    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
-    write(field("Xtext"), "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
-    write(field("Rtext"), kind.R_[look], blue, R > 0 ? value(lineR()) : "");
-    write(field("Ltext"), kind.L_[look], red, L > 0 ? value(coil) : "");
-    write(field("Ctext"), kind.C_[look], green, C > 0 ? value(cap) : "");
-    write(field("Ztext"), kind.Z_[look], black,
-          !hasAny()  ? ""
-          : voltages ? shareText(1, "U")
-                     : value(total));
+    MChodnotyXY.write("Xtext", "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
+    MChodnotyXY.write("Rtext", kind.R_[look], blue, model.R > 0 ? value(lineR()) : "");
+    MChodnotyXY.write("Ltext", kind.L_[look], red, model.L > 0 ? value(coil) : "");
+    MChodnotyXY.write("Ctext", kind.C_[look], green, model.C > 0 ? value(cap) : "");
+    MChodnotyXY.write("Ztext", kind.Z_[look], black,
+                      !model.hasAny() ? ""
+                      : voltages      ? shareText(1, "U")
+                                      : value(total));
 }
 
 void Rlc::readPhase(double u) {
-    const double fi = L > 0 || C > 0 ? spocitejFI3(u) : 0;
-    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
+    const double fi = model.L > 0 || model.C > 0 ? spocitejFI3(u) : 0;
     drawDot({O.x + u, O.y - fi / pomerY}, magenta);
-    write(field("Xtext"), "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
-    write(field("Rtext"), "phi", magenta, bold(hundredths(fi) + " rad "));
-    write(field("Stext"), "", magenta, bold(tenths(stage::degrees(fi)) + " ° "));
+    MChodnotyXY.write("Xtext", "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
+    MChodnotyXY.write("Rtext", "phi", magenta, bold(hundredths(fi) + " rad "));
+    MChodnotyXY.write("Stext", "", magenta, bold(tenths(stage::degrees(fi)) + " ° "));
 }
 
 }  // namespace kit

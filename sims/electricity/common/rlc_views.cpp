@@ -74,7 +74,6 @@ void Rlc::buildViews() {
     buildPhasors();
     buildLetters();
     buildPointer();
-    buildRows();
     buildViewButtons();
 }
 
@@ -160,16 +159,6 @@ void Rlc::buildPointer() {
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 }
 
-void Rlc::buildRows() {
-    const std::array<const char*, 5> first{"Rtext", "Ltext", "Ztext", "FI1text", "FI2text"};
-    for (int i = 0; i < 5; ++i) addRow(first[i], 1, i);
-    addRow("Ctext", 1, 1);  // it takes turns with the coil's
-    const std::array<const char*, 5> second{"Xtext", "Rtext", "Ltext", "Ctext", "Ztext"};
-    for (int i = 0; i < 5; ++i) addRow(second[i], 2, i);
-    const std::array<const char*, 3> third{"Xtext", "Rtext", "Stext"};
-    for (int i = 0; i < 3; ++i) addRow(third[i], 3, i);
-}
-
 void Rlc::buildViewButtons() {
     setPicture(MCgraf1, drawPhasorPicture);
     setPicture(MCgraf2, drawImpedancePicture);
@@ -182,21 +171,20 @@ void Rlc::buildViewButtons() {
     toggle.x += 8;
     toggle.setFormat({.size = 19, .colour = palette::accent, .bold = true, .italic = true});
     toggle.onTap = [this](auto&) {
-        toggle.setLabel(isFirstForm() ? kind.second : kind.first);
+        isFirstForm = !isFirstForm;
+        toggle.setLabel(isFirstForm ? kind.first : kind.second);
         toggled();
         nastavVoditka();
     };
     MCgraf1.onTap = [this](auto&) { Graf1(); };
     MCgraf2.onTap = [this](auto&) { tlacitkoKlikGraf2(); };
     MCgraf3.onTap = [this](auto&) { tlacitkoKlikGraf3(); };
-    MCgraf1.setEnabled(false);
     raise(MCpanel);
     raise(MChodnotyXY);  // it may lie over the closed panel's button
 }
 
-int Rlc::view() const { return !MCgraf1.isEnabled() ? 1 : !MCgraf2.isEnabled() ? 2 : 3; }
-
 void Rlc::choose(int now) {
+    view = now;
     MCgraf1.setEnabled(now != 1);
     MCgraf2.setEnabled(now != 2);
     MCgraf3.setEnabled(now != 3);
@@ -242,13 +230,13 @@ void Rlc::tlacitkoKlikGraf3() {
 }
 
 void Rlc::showParts(bool branches) {
-    parts.MCrezistor.visible = R > 0;
-    parts.MCcivka.visible = L > 0;
-    parts.MCkondenzator.visible = C > 0;
+    parts.MCrezistor.visible = model.R > 0;
+    parts.MCcivka.visible = model.L > 0;
+    parts.MCkondenzator.visible = model.C > 0;
     if (!branches) return;
-    MCuR.visible = R > 0;
-    MCuL.visible = L > 0;
-    MCuC.visible = C > 0;
+    MCuR.visible = model.R > 0;
+    MCuL.visible = model.L > 0;
+    MCuC.visible = model.C > 0;
 }
 
 // Each phasor's letter stands beside its middle, or as near to it as nothing else is there: farther
@@ -305,14 +293,16 @@ void Rlc::placeLetters() {
 
 void Rlc::pocitejGraf1() {
     showParts(true);
-    MCR.visible = MCsipkaR.visible = R > 0;
-    MCXL.visible = MCsipkaL.visible = L > 0;
-    MCXC.visible = MCsipkaC.visible = C > 0;
-    MCXLC.visible = MCsipkaLC.visible = L > 0 && C > 0;
-    MCfi.visible = L > 0 || C > 0;
-    MCZ.visible = MCsipkaZ.visible = Z != 0;
+    MCR.visible = MCsipkaR.visible = model.R > 0;
+    MCXL.visible = MCsipkaL.visible = model.L > 0;
+    MCXC.visible = MCsipkaC.visible = model.C > 0;
+    MCXLC.visible = MCsipkaLC.visible = model.resonates();
+    MCfi.visible = model.L > 0 || model.C > 0;
+    MCZ.visible = MCsipkaZ.visible = model.Z() != 0;
 
-    ratio = std::max({reading.R / maxX, reading.L / maxY, reading.C / maxY});
+    const Reading reading = model.reading();
+    const double fi = reading.phase;
+    double ratio = std::max({reading.R / maxX, reading.L / maxY, reading.C / maxY});
     if (ratio == 0) ratio = 1;
     pomerX = pomerY = ratio;
     const double a = reading.R / ratio, b = reading.L / ratio, c = reading.C / ratio;  // px
@@ -336,7 +326,7 @@ void Rlc::pocitejGraf1() {
     phasor({a, 0}, blue);
     phasor({0, MCsipkaC.y - O.y}, green);
     phasor({0, MCsipkaL.y - O.y}, red);
-    MCsipkaZ.rotation = MCuhel.rotation = 360 - fiS;
+    MCsipkaZ.rotation = MCuhel.rotation = 360 - stage::degrees(fi);
 
     MCXLC.y = (O.y + T.y) / 2;
     placeLetters();
@@ -344,14 +334,14 @@ void Rlc::pocitejGraf1() {
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;
 
-    if (L > 0 && C > 0) ray.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
-    if (L > 0 || C > 0) {
+    if (model.resonates()) ray.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
+    if (model.L > 0 || model.C > 0) {
         constexpr double step = 0.01;  // rad
         ray.line(curveWidth, magenta).moveTo(arcRadius, 0);
-        for (double t = 0; fiR > 0 ? t <= fiR : t >= fiR; t += fiR > 0 ? step : -step)
+        for (double t = 0; fi > 0 ? t <= fi : t >= fi; t += fi > 0 ? step : -step)
             ray.lineTo(stage::polar(arcRadius, -t));
-        MCfi.moveTo(O.x + (arcRadius + 20) * std::cos(fiR / 2),
-                    O.y - (arcRadius + 20) * std::sin(fiR / 2));
+        MCfi.moveTo(O.x + (arcRadius + 20) * std::cos(fi / 2),
+                    O.y - (arcRadius + 20) * std::sin(fi / 2));
     }
 }
 
@@ -371,17 +361,16 @@ void Rlc::drawCurve(stage::Colour colour, Sample sample) {
 
 void Rlc::pocitejGraf2() {
     showParts(kind.parallel);
-    MCR.visible = R > 0;
-    MCXL.visible = L > 0;
-    MCXC.visible = C > 0;
-    MCZ.visible = hasAny();
-    docasnaF0 = L * C > 0 ? F0 : F;
+    MCR.visible = model.R > 0;
+    MCXL.visible = model.L > 0;
+    MCXC.visible = model.C > 0;
+    MCZ.visible = model.hasAny();
     maxR = topOfScale();
     MCpaprsek.pen.clear();
-    if (hasAny()) drawCurve(black, [this](double x) { return spocitejZ2(x); });
-    if (C > 0) drawCurve(green, [this](double x) { return spocitejXC2(x); });
-    if (L > 0) drawCurve(red, [this](double x) { return spocitejXL2(x); });
-    if (R > 0) {
+    if (model.hasAny()) drawCurve(black, [this](double x) { return spocitejZ2(x); });
+    if (model.C > 0) drawCurve(green, [this](double x) { return spocitejXC2(x); });
+    if (model.L > 0) drawCurve(red, [this](double x) { return spocitejXL2(x); });
+    if (model.R > 0) {
         const double y = pomerVeliciny2(lineR());
         MCpaprsek.pen.line(curveWidth, blue).moveTo(0, y).lineTo(maxX, y);
     }
@@ -392,12 +381,11 @@ void Rlc::pocitejGraf3() {
     showParts(kind.parallel);
     constexpr double top = 1.05 * stage::pi / 2;  // rad
     constexpr double jump = 95;                   // px: from one quarter turn to the other
-    docasnaF0 = L * C > 0 ? F0 : F;
     pomerY = top / maxY;
     MCpi2.y = O.y - stage::pi / 2 / pomerY;
     MCpi2m.y = O.y + stage::pi / 2 / pomerY;
     const auto height = [&](double x) { return pomerVeliciny3(spocitejFI3(x), top); };
-    if (C > 0)
+    if (model.C > 0)
         MCfi.moveTo(620, O.y + height(290) + 1.5 * MCfi.height());
     else
         MCfi.moveTo(540, 365);
@@ -405,7 +393,7 @@ void Rlc::pocitejGraf3() {
     Drawing& ray = MCpaprsek.pen;
     ray.clear();
     ray.line(curveWidth, magenta).moveTo(0, 0);
-    if (L > 0 || C > 0) {
+    if (model.L > 0 || model.C > 0) {
         double before = height(0);
         if (kind.parallel)
             ray.moveTo(0, before);
@@ -413,7 +401,7 @@ void Rlc::pocitejGraf3() {
             ray.lineTo(0, before);
         for (int x = 1; x < maxX; ++x) {
             const double y = height(x);
-            if (R == 0 && std::abs(y - before) > jump)
+            if (model.R == 0 && std::abs(y - before) > jump)
                 ray.moveTo(x, y);
             else
                 ray.lineTo(x, y);
@@ -428,10 +416,10 @@ void Rlc::pocitejGraf3() {
 
 void Rlc::placeFrequencyMarks() {
     const double half = maxX / 2.0;
-    pomerX = docasnaF0 / half;
-    MCf0.visible = L * C > 0;
+    pomerX = docasnaF0() / half;
+    MCf0.visible = model.resonates();
     MCf0.x = O.x + half;
-    MCcaraHodnota.x = O.x + F / docasnaF0 * half;
+    MCcaraHodnota.x = O.x + model.F / docasnaF0() * half;
     MCcaraHodnota.visible = MCcaraHodnota.x < graphCard.right();
 }
 

@@ -15,9 +15,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double usualAmplitude = 2;    // px along each axis of the lattice
-constexpr double timeStep = 1.0 / 240;  // rad: what the clock gains with every atom
-constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
+constexpr double posunVazbyX0 = 9;  // px from a bond's middle line to each strand
 constexpr stage::Colour bond = 0xFF9900, siliconAtom = 0xA9B7C4;
 
 // Where the line that begins within an atom leaves its ball. The view turns the bonds, not the
@@ -46,9 +44,14 @@ void drawAtom(stage::Drawing& art) {
 }  // namespace
 
 void drawHole(stage::Drawing& art) {
-    constexpr double r = 6.75;
-    art.line(1.8, 0xFF8A7A).fill(0x10161D, 0.85).circle(0, 0, r).endFill();
-    art.moveTo(-3, 0).lineTo(3, 0).moveTo(0, -3).lineTo(0, 3).noLine();
+    constexpr stage::LineStyle rim{.width = 1.8, .colour = 0xFF8A7A};
+    art.line(rim).fill(0x10161D, 0.85).circle(0, 0, 6.75).endFill().noLine();
+    sign(art, {}, 3, true, rim);
+}
+
+Point trembling(double cas, int ordinal, double frequency) {
+    const double phase = ordinal % 2 ? 0 : stage::pi;
+    return {std::sin((3 * cas / 4 + phase) * frequency), std::sin((cas + phase) * frequency)};
 }
 
 BondElectron::BondElectron(int ordinal)
@@ -170,16 +173,14 @@ void SiliconLattice::drawStoreys() {
 }
 
 void SiliconLattice::otoc() {
-    const Point amplitudyX = vzdalenistiX * (usualAmplitude / (2 * mrizkaKonstanta));
-    const Point amplitudyY = vzdalenistiY * (usualAmplitude / (2 * mrizkaKonstanta));
+    const Point amplitudyX = vzdalenistiX * (trembleAmplitude / (2 * mrizkaKonstanta));
+    const Point amplitudyY = vzdalenistiY * (trembleAmplitude / (2 * mrizkaKonstanta));
     for (LatticeAtom* atom : atoms) {
-        cas += timeStep;
+        cas += trembleStep;
         const int k = atom->ordinal;
-        const double phase = k % 2 ? 0 : stage::pi;
-        const double swingX = std::sin((3 * cas / 4 + phase) * atom->frequency);
-        const double swingY = std::sin((cas + phase) * atom->frequency);
+        const Point swing = trembling(cas, k, atom->frequency);
         const Point home = vzdalenistiX * (k / rows - 2) + vzdalenistiY * (k % rows - 2);
-        atom->moveTo(home + (amplitudyX * swingX + amplitudyY * swingY) * atom->amplitude);
+        atom->moveTo(home + (amplitudyX * swing.x + amplitudyY * swing.y) * atom->amplitude);
     }
     for (LatticeAtom* atom : atoms) nakresli(*atom);
 }

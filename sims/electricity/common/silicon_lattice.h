@@ -15,8 +15,14 @@ namespace kit {
 
 void drawHole(stage::Drawing&);  // where an electron is missing
 
-// An electron at its place on a strand. Its two pictures, of which `MCdira` is hidden at first, may
-// be moved.
+// How the atoms of a flat lattice tremble, from -1 to 1 along each of its axes: neighbours against
+// each other, by a clock that gains a little from one atom to the next.
+stage::Point trembling(double cas, int ordinal, double frequency = 1);
+constexpr double trembleStep = 1.0 / 240;  // rad of the clock
+constexpr double trembleAmplitude = 2;     // px, as a rule
+
+// An electron at its place on a strand. Its two pictures may be moved; `MCdira`, a hole, is hidden
+// at first.
 class BondElectron : public stage::Item {
 public:
     explicit BondElectron(int ordinal);
@@ -58,9 +64,9 @@ public:
     std::vector<LatticeAtom*> atoms;
 
 private:
-    void nakresli(LatticeAtom&);
-    void drawSurroundings();  // the crystal goes on to the edges of the screen, pale
-    void drawStoreys();       // above and below this layer, too
+    void nakresli(LatticeAtom&);  // its strands
+    void drawSurroundings();      // the crystal goes on to the edges of the screen, pale
+    void drawStoreys();           // above and below this layer, too
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;

@@ -135,21 +135,21 @@ CblokKirchhoff::CblokKirchhoff(Kind kind, int snimek)
     if (kind == Kind::node) {
         buildNode();
     } else {
-        Item& MCzvyraznit = add("MCzvyraznit");
+        MCzvyraznit = &add("MCzvyraznit");
         if (kind == Kind::source) {  // its plates stand free
             for (int side = 0; side < 4; ++side) {
-                if (leadsTo(side)) drawToSide(MCzvyraznit.art, side, 15, bandWidth);
+                if (leadsTo(side)) drawToSide(MCzvyraznit->art, side, 15, bandWidth);
             }
         } else {
-            drawWire(MCzvyraznit.art, shape(kind, snimek), bandWidth);
+            drawWire(MCzvyraznit->art, shape(kind, snimek), bandWidth);
         }
-        MCzvyraznit.visible = false;
+        MCzvyraznit->visible = false;
     }
     if (kind == Kind::wire) drawWire(add("wire").art, shape(kind, snimek), wireWidth);
     if (kind == Kind::resistor) buildResistor();
     if (kind == Kind::source) buildSource();
-    for (const std::string_view face : shape(kind, snimek).smery) {
-        if (!face.empty()) raise(*child("MCsipka" + std::string(face)));
+    for (const Face& face : faces) {
+        if (face.arrow) raise(*face.arrow);
     }
 }
 
@@ -159,30 +159,33 @@ void CblokKirchhoff::colourGround(Colour colour) {
 }
 
 void CblokKirchhoff::buildLoops() {
-    for (const std::string_view face : shape(kind, snimek).smery) {
-        if (face.empty()) continue;
-        Item& surface = add("MCzvyraznitSmycka" + std::string(face));
-        drawFace(surface.art, face.size());
-        Item& arrow = add<Film>(
-            "MCsipka" + std::string(face), 2,
-            [n = face.size()](Drawing& art, int frame) { drawArrow(art, n, frame); }, false);
-        for (Item* item : {&surface, &arrow}) {
+    for (std::size_t i = 0; i < faces.size(); ++i) {
+        const std::string quarters(shape(kind, snimek).smery[i]);
+        if (quarters.empty()) continue;
+        Item& area = add("MCzvyraznitSmycka" + quarters);
+        drawFace(area.art, quarters.size());
+        Film& arrow = add<Film>(
+            "MCsipka" + quarters, 2,
+            [n = quarters.size()](Drawing& art, int frame) { drawArrow(art, n, frame); }, false);
+        for (Item* item : std::initializer_list<Item*>{&area, &arrow}) {
             item->moveTo(middle, middle);
-            item->rotation = 90 * firstQuarter(face);
+            item->rotation = 90 * firstQuarter(quarters);
             item->visible = false;
         }
+        faces[i] = {&area, &arrow};
     }
 }
 
 void CblokKirchhoff::buildNode() {
-    Item& disc = add("disc");
-    disc.art.fill(uzelBarva).circle(middle, middle, 40).endFill();
-    disc.visible = false;
+    disc = &add("disc");
+    disc->art.fill(uzelBarva).circle(middle, middle, 40).endFill();
+    disc->visible = false;
     for (int side = 0; side < 4; ++side) {
         if (!leadsTo(side)) continue;
-        Item& direction = add("MCuzelSmer" + std::to_string(side));
-        drawToSide(direction.art, side, 0, bandWidth);
-        direction.visible = false;
+        Item& band = add("MCuzelSmer" + std::to_string(side));
+        drawToSide(band.art, side, 0, bandWidth);
+        band.visible = false;
+        exits[side].band = &band;
     }
     Drawing& art = add("wire").art;
     for (int side = 0; side < 4; ++side) {
@@ -195,12 +198,14 @@ void CblokKirchhoff::buildNode() {
         Item& current = add("MCproud" + std::to_string(side));
         Item& arrow = current.add("MCsipka");
         arrow.art.line(4, white).polygon(currentTip).noLine();
-        arrow.add("filling").art.fill(0).polygon(currentTip).endFill();
+        Item& filling = arrow.add("filling");
+        filling.art.fill(0).polygon(currentTip).endFill();
         arrow.moveTo(middle + currentOffset * out.x, middle + currentOffset * out.y);
         auto& ordinal = current.add<stage::Text>("poradi", "", numberFormat);
         ordinal.moveTo(arrow.x - numberOffset * out.y,
                        arrow.y + numberOffset * out.x - 0.57 * numberFormat.size);
         current.visible = false;
+        exits[side] = {exits[side].band, &current, &arrow, &filling, &ordinal};
     }
 }
 
@@ -216,7 +221,7 @@ void CblokKirchhoff::buildResistor() {
     buildLabel();
 }
 
-// Of a cell the long thin plate is the plus. It stands on the side to which it drives.
+// The long thin plate is the plus. It stands on the side to which the source drives.
 void CblokKirchhoff::buildSource() {
     constexpr double gap = 7;
     Item& battery = add("battery");
@@ -292,46 +297,41 @@ void CblokKirchhoff::showLabel(const std::string& label, Colour colour) {
     obarviKlip(*MCnazev, colour);
 }
 
-void CblokKirchhoff::highlight(Colour colour) { obarviKlip(*child("MCzvyraznit"), colour); }
+void CblokKirchhoff::highlight(Colour colour) { obarviKlip(*MCzvyraznit, colour); }
 
 void CblokKirchhoff::highlight(int side, Colour colour, int direction, int number) {
-    obarviKlip(*child("MCuzelSmer" + std::to_string(side)), colour);
-    Item& current = *child("MCproud" + std::to_string(side));
-    current.visible = true;
-    current.child("MCsipka")->rotation = 90 * direction;
-    obarviKlip(*current.find("MCsipka.filling"), colour);
-    obarviKlip(*current.child("poradi"), colour);
-    current.get<stage::Text>("poradi").setText(std::to_string(number));
+    const Exit& exit = exits[side];
+    for (Item* item : {exit.band, exit.filling, static_cast<Item*>(exit.ordinal)})
+        obarviKlip(*item, colour);
+    exit.current->visible = true;
+    exit.arrow->rotation = 90 * direction;
+    exit.ordinal->setText(std::to_string(number));
 }
 
-void CblokKirchhoff::ukazUzel(bool isChosen) { child("disc")->visible = isChosen; }
+void CblokKirchhoff::ukazUzel(bool isChosen) { disc->visible = isChosen; }
 
 void CblokKirchhoff::hideBranches() {
-    if (Item* band = child("MCzvyraznit")) band->visible = false;
-    for (int side = 0; side < 4 && kind == Kind::node; ++side) {
-        if (!leadsTo(side)) continue;
-        child("MCuzelSmer" + std::to_string(side))->visible = false;
-        child("MCproud" + std::to_string(side))->visible = false;
+    if (MCzvyraznit) MCzvyraznit->visible = false;
+    for (const Exit& exit : exits) {
+        if (exit.band) exit.band->visible = exit.current->visible = false;
     }
 }
 
-void CblokKirchhoff::showArrow(std::string_view face, Colour colour, int frame) {
-    auto& arrow = get<Film>("MCsipka" + std::string(face));
-    arrow.goTo(frame);
-    obarviKlip(arrow, colour);
+void CblokKirchhoff::showArrow(int face, Colour colour, int frame) {
+    faces[face].arrow->goTo(frame);
+    obarviKlip(*faces[face].arrow, colour);
 }
 
-void CblokKirchhoff::showLoop(std::string_view face, Colour colour, int frame) {
-    obarviKlip(*child("MCzvyraznitSmycka" + std::string(face)), colour);
+void CblokKirchhoff::showLoop(int face, Colour colour, int frame) {
+    obarviKlip(*faces[face].area, colour);
     // In a quarter beside a node the currents have their numbers.
-    if (kind != Kind::node || face.size() > 1) showArrow(face, colour, frame);
+    const bool isQuarter = shape(kind, snimek).smery[face].size() == 1;
+    if (kind != Kind::node || !isQuarter) showArrow(face, colour, frame);
 }
 
 void CblokKirchhoff::hideLoops() {
-    for (const std::string_view face : shape(kind, snimek).smery) {
-        if (face.empty()) continue;
-        child("MCzvyraznitSmycka" + std::string(face))->visible = false;
-        child("MCsipka" + std::string(face))->visible = false;
+    for (const Face& face : faces) {
+        if (face.area) face.area->visible = face.arrow->visible = false;
     }
 }
 

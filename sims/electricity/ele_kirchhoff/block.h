@@ -1,12 +1,13 @@
 // The picture of a cell: its block, and everything that an analysis marks on it.
 #pragma once
 
+#include <array>
 #include <string>
-#include <string_view>
 
 #include "sims/electricity/ele_kirchhoff/colours.h"
 #include "sims/electricity/ele_kirchhoff/schematic.h"
 #include "stage/film.h"
+#include "stage/text.h"
 
 namespace ele_kirchhoff {
 
@@ -25,21 +26,30 @@ public:
 
     void colourGround(Colour);                   // its inside
     void showValue(const Value&);                // of a source, a resistor
-    void showSample();                           // in the palette: without a value
+    void showSample();                           // in the parts box: without a value
     void showLabel(const std::string&, Colour);  // "3/2": its number in the equations
-    // What belongs to a branch: a band along the cell; of a node that on one side, with the current
-    // that flows there in this direction.
+    // Marks a branch by a band along the cell; on a node only towards one side, with the number of
+    // the current there and its direction.
     void highlight(Colour);
     void highlight(int side, Colour, int direction, int number);
     void hideBranches();
-    void ukazUzel(bool isChosen);  // as a node
-    // Around a face, with the clock (frame 1) or against it; with the face itself in that colour.
-    void showArrow(std::string_view face, Colour, int frame);
-    void showLoop(std::string_view face, Colour, int frame);
+    void ukazUzel(bool isChosen);  // a node, or not
+    // Marks a loop in a face, as its shape lists them: by an arrow around it, with the clock (frame
+    // 1) or against it; or by the face itself, and the arrow where there is room.
+    void showArrow(int face, Colour, int frame);
+    void showLoop(int face, Colour, int frame);
     void hideLoops();
 
 private:
-    stage::Item& light;
+    struct Face {  // what marks a loop there
+        stage::Item* area;
+        stage::Film* arrow;
+    };
+    struct Exit {  // of a node: what marks a branch on this side, and its current
+        stage::Item *band, *current, *arrow, *filling;
+        stage::Text* ordinal;
+    };
+    stage::Item& light;  // that lies on the ground
     void buildLoops();
     void buildNode();
     void buildResistor();
@@ -49,9 +59,13 @@ private:
     bool leadsTo(int side) const { return shape(kind, snimek).navazujici[side]; }
     bool standsUpright() const { return leadsTo(1); }
 
-    stage::Item* MCrezistor = nullptr;  // the resistor, the value, the label
-    stage::Item* MChodnota = nullptr;
-    stage::Item* MCnazev = nullptr;
+    std::array<Face, 4> faces{};
+    std::array<Exit, 4> exits{};
+    stage::Item* MCzvyraznit = nullptr;  // the band of a branch
+    stage::Item* disc = nullptr;         // a chosen node
+    stage::Item* MCrezistor = nullptr;   // the resistor
+    stage::Item* MChodnota = nullptr;    // the value
+    stage::Item* MCnazev = nullptr;      // the label
 };
 
 }  // namespace ele_kirchhoff

@@ -93,9 +93,7 @@ void Grid::hideBranches() {
 void Grid::colourLoop(const Analysis& analysis, int number, Colour colour) {
     const CsmyckaKirchhoff& loop = analysis.poleSMYCEK[number];
     for (const CsmyckaKirchhoff::Step& step : loop.cesta) {
-        const Block& block = schema[step.cell];
-        picture(step.cell).showLoop(shape(block.kind, block.snimek).smery[step.face], colour,
-                                    loop.smer ? 1 : 2);
+        picture(step.cell).showLoop(step.face, colour, loop.smer ? 1 : 2);
     }
     // Its inside: the wires run through the middles of the cells.
     const double side = DELKA / schema.N;
@@ -138,8 +136,9 @@ void Grid::ukazatObvod(const Ring& ring, bool show) {
         picture(cell).highlight(currentColour);
         if (block.kind != Kind::wire || block.snimek < 3 || ring.sense == 0) continue;
         // With the clock around its own corner, where the way turns to the right.
-        const std::string_view corner = shape(block.kind, block.snimek).smery[0];
-        const bool turnsRight = urciSmer(cell, next) == corner[0] - '0';
+        constexpr int corner = 0;
+        const char quarter = shape(block.kind, block.snimek).smery[corner][0];
+        const bool turnsRight = urciSmer(cell, next) == quarter - '0';
         picture(cell).showArrow(corner, currentColour, turnsRight == (ring.sense > 0) ? 1 : 2);
     }
 }

@@ -35,7 +35,7 @@ public:
 
     // A loop without nodes, with the sense of its current.
     void showLabels(const Ring&);
-    void ukazatObvod(const Ring&, bool show);  // or hides it
+    void ukazatObvod(const Ring&, bool show);  // shows or hides it
 
 private:
     void placePicture(int cell);

@@ -8,13 +8,15 @@ namespace ele_kirchhoff {
 
 using stage::Colour;
 
-// Cells, and the palette that their blocks come from: a block's paper, its frame.
+// Cells, and the parts box that their blocks come from. `defaultBarva`: a block's paper;
+// `ramBarva`: its frame.
 constexpr Colour defaultBarva = 0xFFFFCC, ramBarva = 0xCCCCCC;
 constexpr Colour zvolenaBarva = 0x00FF00;      // the chosen block or cell
 constexpr Colour vhodnaBarva = 0xCCFFCC;       // the block that the chosen cell holds
 constexpr Colour spatneBarva = 0xFFE0E0;       // a cell beside which nothing goes on
 constexpr Colour velmiSpatneBarva = 0xFF5050;  // what keeps a drawing from being a circuit
-constexpr Colour sedaBarva = 0x777777;         // the palette while no block is placed
+constexpr Colour sedaBarva = 0x777777;         // the parts box while no block is placed
+// The parts box while blocks are placed, by their kind.
 constexpr std::array<Colour, 5> partColours{0xB3B3FF, 0xFFFFB3, 0x80FFFF, 0xFF99FF, 0xFF8080};
 
 // What an analysis shows.

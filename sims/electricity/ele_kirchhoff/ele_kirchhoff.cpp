@@ -25,9 +25,10 @@ constexpr stage::SceneSize sceneSize{736, 460};
 constexpr kit::Sizes sizes{sceneSize};
 
 // px: the grid stands at the left, the three steps below it, all tools in a column beside it.
-constexpr double columnX = 412, columnWidth = 300;
+constexpr double columnX = 412, columnWidth = PartsBox::width;
 constexpr stage::Rect menuCard{columnX, 12, columnWidth, 102};
 constexpr double partsBoxY = 122, valueY = 331;
+constexpr stage::Rect hintCard{columnX, valueY + 6, columnWidth, 110};  // until a value is entered
 constexpr stage::Rect counterCard{columnX, 12, columnWidth, 147};
 constexpr stage::Rect equationCard{columnX, 166, columnWidth, 286};
 constexpr double stepsY = 430;  // the middle of the three steps
@@ -107,7 +108,7 @@ Kirchhoff::Kirchhoff() : Module(sceneSize) {
     tour.onChoice = [this](bool show) { grid.ukazatObvod(ring, show); };
     nastavFazi(drawing);
     tlacitkoLoad();
-    add<Hint>("hint", grid);
+    add<Hint>("hint", grid, hintCard);
 }
 
 void Kirchhoff::buildMenu() {

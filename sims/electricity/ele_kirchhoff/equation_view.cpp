@@ -18,8 +18,8 @@ namespace {
 constexpr double paneWidth = 240, paneHeight = 235;  // px, which the card enlarges
 constexpr double lawY = 200;                         // px: there its law stands below an equation
 
-// px, of a term: its sign, its letter, its index
-constexpr double letterSize = 26, index = 14, signWidth = 14, digitWidth = 10;
+// px, in a term; a digit: of its index
+constexpr double letterSize = 26, indexSize = 14, signWidth = 14, digitWidth = 10;
 
 enum Sign { plus = 1, minus, noSign };
 
@@ -39,7 +39,8 @@ Item& addTerm(Item& parent, const char* name, const char* letter, double distanc
         },
         false);
     MCznamenko.goTo(sign);
-    auto& text = term.add<stage::Text>("cislo", number, TextFormat{.size = index, .bold = true});
+    auto& text =
+        term.add<stage::Text>("cislo", number, TextFormat{.size = indexSize, .bold = true});
     text.moveTo(signWidth + distance, 0.5 * letterSize);
     obarviKlip(term, colour);
     return term;
@@ -171,7 +172,7 @@ void EquationView::show(const LoopEquation& equation) {
     Rows rows;
     bool isFirst = true;
     const auto sign = [&isFirst](const CtextKirchhoff& term) {
-        return term.hodnota < 0 ? minus : std::exchange(isFirst, false) ? noSign : plus;
+        return term.hodnota < 0 ? minus : isFirst ? noSign : plus;
     };
     for (const CtextKirchhoff& resistor : equation.resistors) {
         const double resistanceWidth = 18 + indexWidth(resistor.nazev);

@@ -13,7 +13,7 @@ namespace ele_kirchhoff {
 
 namespace palette = stage::palette;
 
-Hint::Hint(Grid& grid) : grid(grid) {
+Hint::Hint(Grid& grid, const stage::Rect& card) : grid(grid) {
     finger = stage::Finger::through;
     Analysis analysis = najdiVetve(grid.schema);
     najdiSmycky(grid.schema, analysis);
@@ -22,7 +22,7 @@ Hint::Hint(Grid& grid) : grid(grid) {
         analysis.poleVETVI[i].smer = currents[i] > 0;  // each arrow as its current flows
         grid.obarviVetev(analysis, i, branchColour(i));
     }
-    writeCurrents(analysis, currents);
+    writeCurrents(analysis, currents, card);
     stage::Stage::now().opened = this;  // it hears the next touch
 }
 
@@ -31,12 +31,11 @@ void Hint::touchedElsewhere() {
     grid.hideBranches();
 }
 
-// What flows into the first node = what flows out, each value below its letter. They stand
-// below the tools, where a value is entered later.
-void Hint::writeCurrents(const Analysis& analysis, const std::vector<double>& currents) {
-    constexpr stage::Rect card{412, 337, 300, 110};                // px
-    constexpr double letterY = card.y + 36, valueY = card.y + 80;  // px: their middles
-    constexpr double letterSize = 32, valueSize = 13.8;            // px
+// What flows into the first node = what flows out, each value below its letter.
+void Hint::writeCurrents(const Analysis& analysis, const std::vector<double>& currents,
+                         const stage::Rect& card) {
+    const double letterY = card.y + 36, valueY = card.y + 80;  // px: their middles
+    constexpr double letterSize = 32, valueSize = 13.8;        // px
     NodeEquation equation = nodeEquation(analysis, analysis.poleUZLU.front());
     std::stable_partition(equation.begin(), equation.end(),
                           [](const NodeCurrent& current) { return current.flowsIn; });

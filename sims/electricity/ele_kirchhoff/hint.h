@@ -8,13 +8,14 @@ namespace ele_kirchhoff {
 
 class Hint : public stage::Item {
 public:
-    explicit Hint(Grid&);
+    Hint(Grid&, const stage::Rect& card);
 
 protected:
     void touchedElsewhere() override;
 
 private:
-    void writeCurrents(const Analysis&, const std::vector<double>& currents);
+    void writeCurrents(const Analysis&, const std::vector<double>& currents,
+                       const stage::Rect& card);
 
     Grid& grid;
 };

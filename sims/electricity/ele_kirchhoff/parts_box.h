@@ -1,4 +1,4 @@
-// The palette of blocks, and the switch that says whether a touch on the grid places one.
+// The blocks to draw with, and the switch that says whether a touch on the grid places one.
 #pragma once
 
 #include <functional>
@@ -9,21 +9,21 @@ namespace ele_kirchhoff {
 
 class PartsBox {
 public:
-    // `changed` runs whenever placing begins or ends.
+    // `changed` runs after a block or the switch was tapped.
     PartsBox(stage::Item& scene, stage::Point at, std::function<void()> changed);
     static constexpr double width = 300, height = 201;  // px
 
     bool VOLBAVYBERU = false;  // a touch on the grid places the chosen block
     void endPlacing();
     struct {
-        Kind typ = Kind::empty;  // its kind, its picture
-        int snimek = 1;
-    } OZNACENYVYBER;  // the chosen one
+        Kind typ = Kind::empty;  // its kind
+        int snimek = 1;          // which picture of its kind
+    } OZNACENYVYBER;             // the chosen block
 
-    void ukazatVybery(bool show);          // or hides all
-    void nastavitVybery();                 // in the colours of what a touch does now
-    void oznacitVybery(Kind, int snimek);  // the block that a chosen cell holds
-    void oznacitVyberySpatne(Kind);        // a kind that the drawing lacks
+    void ukazatVybery(bool show);          // shows or hides all
+    void nastavitVybery();                 // colours them by what a touch does now
+    void oznacitVybery(Kind, int snimek);  // marks the block that a chosen cell holds
+    void oznacitVyberySpatne(Kind);        // marks a kind that the drawing lacks
 
 private:
     struct Choice {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "sims/electricity/common/lists.h"
 #include "stage/numbers.h"
 
 namespace ele_kirchhoff {
@@ -33,16 +34,6 @@ constexpr Shape shapes[] = {
     upright,
 };
 constexpr int firstShape[] = {0, 1, 7, 9, 14, 18};  // of each kind, and the end
-
-std::vector<std::string> split(const std::string& text, char separator) {
-    std::vector<std::string> parts;
-    for (std::size_t from = 0; from <= text.size();) {
-        const std::size_t to = std::min(text.find(separator, from), text.size());
-        parts.push_back(text.substr(from, to - from));
-        from = to + 1;
-    }
-    return parts;
-}
 
 }  // namespace
 
@@ -106,11 +97,11 @@ void Schema::zapsatHodnotu(int cell, const Value& value) {
 }
 
 void Schema::vytvoritUlozeneBloky(const std::string& text) {
-    const std::vector<std::string> fields = split(text, ',');
+    const std::vector<std::string> fields = kit::split(text, ',');
     N = std::clamp(int(std::sqrt(fields.size() / 2)), smallestN, largestN);
     poleObjektu = {};
     for (int i = 0; i < cellCount(); ++i) {
-        const std::vector<std::string> parts = split(fields[2 * i], '|');
+        const std::vector<std::string> parts = kit::split(fields[2 * i], '|');
         vlozitBlok(i, Kind(std::stoi(parts[0])), std::stoi(fields[2 * i + 1]));
         if (parts.size() == 4) {
             zapsatHodnotu(i, {parts[1], std::stoi(parts[2]), std::stoi(parts[3])});

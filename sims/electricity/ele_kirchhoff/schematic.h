@@ -24,12 +24,11 @@ const Shape& shape(Kind, int snimek);
 int shapeCount(Kind);
 int firstQuarter(std::string_view face);  // at which a face begins, clockwise
 
-// As it is entered: one to three digits, a point after the first (1) or second (2) of three or none
-// (0), and a power of a thousand.
+// Of a source or a resistor, as it is entered.
 struct Value {
-    std::string cifry;
-    int dot = 0;
-    int nasobek = 0;
+    std::string cifry;  // one to three digits
+    int dot = 0;        // the point stands behind so many of the three; 0: there is none
+    int nasobek = 0;    // the power of a thousand: 1 for k, 2 for M
     std::string threeDigits() const;  // with the zeros before them
     friend bool operator==(const Value&, const Value&) = default;
 };
@@ -62,7 +61,7 @@ Place dejSouradniceBloku(int number);
 class Schema {
 public:
     int N = smallestN;
-    // Those beyond N * N are not seen and wait for the grid to grow again.
+    // The blocks. Those beyond N * N are not seen and wait for the grid to grow again.
     std::array<Block, MAXBUNEK> poleObjektu;
     // What the next new source and resistor get: the value that was last written into one.
     Value NAPETIDEFAULT{"1", 0, 0}, ODPORDEFAULT{"1", 0, 1};
@@ -74,8 +73,8 @@ public:
 
     void vlozitBlok(int cell, Kind, int snimek);  // places a block
     void zapsatHodnotu(int cell, const Value&);   // gives it a value
-    // Pairs, one for each cell: a kind's number, with "|" and its value's parts; a picture's
-    // number.
+    // Reads a stored drawing: pairs, one for each cell, of its kind's number, with "|" and its
+    // value's parts, and its picture's number.
     void vytvoritUlozeneBloky(const std::string& text);
 
     // Moves the drawing into the left upper corner, and shrinks the grid to it. True if it moved.

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
+#include "sims/electricity/common/lists.h"
+
 namespace ele_kirchhoff {
 
-namespace {
+using kit::jeVpoli;
 
-template <class T>
-bool jeVpoli(const std::vector<T>& list, T one) {
-    return std::find(list.begin(), list.end(), one) != list.end();
-}
+namespace {
 
 void countIn(CvetevKirchhoff& branch, Kind kind) {
     if (kind == Kind::resistor) ++branch.pocetOdporu;

@@ -8,7 +8,7 @@
 
 namespace ele_kirchhoff {
 
-// From one node to the next. The first node and the last one belong to it.
+// A branch, from one node to the next. The first node and the last one belong to it.
 struct CvetevKirchhoff {
     std::vector<int> pouziteBloky;  // its cells
     bool smer = true;               // its current is counted from the first cell to the last
@@ -19,8 +19,8 @@ struct CvetevKirchhoff {
     int getKonec() const { return pouziteBloky.back(); }
 };
 
-// Once around a mesh, which lies on the left of the way: against the clock. The last cell is the
-// first one again.
+// A loop, once around a mesh, which lies on the left of the way: against the clock. The last cell
+// is the first one again.
 struct CsmyckaKirchhoff {
     struct Step {
         int cell;
@@ -57,13 +57,13 @@ void najdiSmycky(const Schema&, Analysis&);
 // The side on which a cell lies beside another one.
 int urciSmer(int cell, int neighbour);
 
-// --- Checks, in their order. Each returns the cells at fault; the first ones of all mark them too.
+// --- Checks, in their order. Those that look for cells at fault return these.
 
-// Sides that lead to nothing.
+// Sides that lead to nothing. Marks the cells, too.
 std::vector<int> kontrolaTabulky(Schema&);
 bool lacks(const Schema&, Kind);
-// Of a drawing without nodes: what is not on its first loop.
 bool hasNodes(const Schema&);
+// Of a drawing without nodes: what is not on its first loop.
 std::vector<int> kontrolaUzly(const Schema&);
 // What can't be reached from the first node.
 std::vector<int> kontrolaVetve(const Schema&, const Analysis&);

@@ -23,32 +23,30 @@ public:
     // Directions are turned only before the equations are written.
     void showPanels(bool counters, bool directions);
 
-    stage::Item& MCtlacitka;
-    std::function<void(bool show)> onChoice;  // those buttons, where the counters are not seen
+    stage::Item& MCtlacitka;                  // the buttons that show all, or nothing
+    std::function<void(bool show)> onChoice;  // one was tapped while no counters are seen
 
 private:
     void addButtons();
-    // Of nodes, branches, loops: the next one or the one before; with its branches, or alone;
-    // turned.
-    void tlacitkoUzly(bool forward);
-    void tlacitkoVetve(bool forward);
-    void tlacitkoSmycky(bool forward);
-    void tlacitkoUzlyVetve();
-    void tlacitkoSmyckyVetve();
-    void tlacitkoVetveSmer();
-    void tlacitkoSmyckySmer();
+    void tlacitkoUzly(bool forward);    // to the next node, or to the one before
+    void tlacitkoVetve(bool forward);   // the same of branches
+    void tlacitkoSmycky(bool forward);  // the same of loops
+    void tlacitkoUzlyVetve();           // the chosen node: with its branches, or alone
+    void tlacitkoSmyckyVetve();         // the chosen loop: with its branches, or alone
+    void tlacitkoVetveSmer();           // turns the chosen branch
+    void tlacitkoSmyckySmer();          // turns the chosen loop
     void showEverywhere(int choice);
 
     void showNodes(int choice);
     void showBranches(int choice);
     void showLoops(int choice);
     void showDirections();
-    void ukazatVetveUzlu();    // and its equation
-    void ukazatVetveSmycky();  // and its equation
+    void ukazatVetveUzlu();    // the branches of the chosen node, and its equation
+    void ukazatVetveSmycky();  // those of the chosen loop, and its equation
 
     Grid& grid;
     stage::Item& card;
-    Counter MCuzly, MCvetve, MCsmycky;
+    Counter MCuzly, MCvetve, MCsmycky;  // of nodes, of branches, of loops
     EquationView equationView;
     bool showsDirections = false;
 };

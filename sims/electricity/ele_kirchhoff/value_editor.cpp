@@ -1,6 +1,7 @@
 #include "sims/electricity/ele_kirchhoff/value_editor.h"
 
 #include "common/sizes.h"
+#include "sims/electricity/ele_kirchhoff/parts_box.h"
 #include "stage/palette.h"
 
 namespace ele_kirchhoff {
@@ -10,7 +11,7 @@ namespace palette = stage::palette;
 namespace {
 
 // px, within the card
-constexpr double cardWidth = 300, cardHeight = 117, margin = 10;
+constexpr double cardWidth = PartsBox::width, cardHeight = 117, margin = 10;
 constexpr double buttonSize = 40, pitch = 44;  // a digit, from digit to digit
 constexpr double signX = 152, unitX = 202;     // the sign, the unit
 constexpr double sliderY = 79;
@@ -96,9 +97,7 @@ void ValueEditor::nastavTeckuU() {
 }
 
 void ValueEditor::write() {
-    std::string digits;
-    for (int place = 2; place >= 0; --place) digits += entry.digits[place]->label();
-    zapisHodnotu({digits, (entry.point() + 1) % 3, entry.row()});
+    zapisHodnotu({entry.digitsShown(), (entry.point() + 1) % 3, entry.row()});
 }
 
 }  // namespace ele_kirchhoff

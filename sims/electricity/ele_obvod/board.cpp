@@ -7,38 +7,38 @@
 
 namespace ele_obvod {
 
-int Board::existujeAktivniVodic(Jack a, Jack b) const {
+std::optional<int> Board::existujeAktivniVodic(Jack a, Jack b) const {
     for (std::size_t i = 0; i < spojeni.size(); ++i) {
         const Lead& lead = spojeni[i];
         if (lead.aktivni && lead.jeBananekSoucasti(a) && lead.jeBananekSoucasti(b)) return int(i);
     }
-    return -1;
+    return {};
 }
 
-int Board::existujeNeAktivniJinyVodic() const {
-    const auto freePlace = std::find_if(spojeni.begin(), spojeni.end(),
-                                        [](const Lead& lead) { return !lead.aktivni; });
-    return freePlace == spojeni.end() ? -1 : int(freePlace - spojeni.begin());
+std::optional<int> Board::leadWith(int meter) const {
+    for (std::size_t i = 0; i < spojeni.size(); ++i) {
+        if (spojeni[i].merakA == meter) return int(i);
+    }
+    return {};
 }
 
 void Board::layLead(Jack from, Jack to) {
-    if (existujeAktivniVodic(from, to) >= 0) return;
-    const int freePlace = existujeNeAktivniJinyVodic();
-    if (freePlace < 0) {
+    if (existujeAktivniVodic(from, to)) return;
+    const auto freePlace = std::find_if(spojeni.begin(), spojeni.end(),
+                                        [](const Lead& lead) { return !lead.aktivni; });
+    if (freePlace == spojeni.end()) {
         spojeni.push_back({from, to});
         return;
     }
     // The meter that is put into this place keeps the way round that the last one had.
-    Lead& lead = spojeni[freePlace];
-    lead.odkud = from;
-    lead.kam = to;
-    lead.merakA = -1;
-    lead.aktivni = true;
+    freePlace->odkud = from;
+    freePlace->kam = to;
+    freePlace->aktivni = true;
 }
 
 void Board::odstranitSpojeni(int lead) {
     spojeni.at(lead).aktivni = false;
-    spojeni[lead].merakA = -1;
+    spojeni[lead].merakA.reset();
 }
 
 bool Board::maSpojeni(int panel) const {
@@ -60,10 +60,10 @@ bool Board::maSpojeniBananek(Jack jack) const {
            std::any_of(poleVoltmetru.begin(), poleVoltmetru.end(), hasProbe);
 }
 
-int Board::circuitOf(Jack jack) const {
+std::optional<int> Board::circuitOf(Jack jack) const {
     if (jack.panel != rheostat) return panels[jack.panel].obvod;
     const auto [circuit02, circuit21] = rheostatCircuits;
-    return jack.zdirka == 0 ? circuit02 : jack.zdirka == 1 || circuit02 < 0 ? circuit21 : circuit02;
+    return jack.zdirka == 0 ? circuit02 : jack.zdirka == 1 || !circuit02 ? circuit21 : circuit02;
 }
 
 double Board::ammeterReading(const Lead& lead) const {
@@ -73,7 +73,7 @@ double Board::ammeterReading(const Lead& lead) const {
 }
 
 double Board::voltmeterReading(const Probes& probes) const {
-    return stage::rounded(potencial(probes.kam) - potencial(probes.odkud), 2);
+    return stage::rounded(potencial(*probes.kam) - potencial(*probes.odkud), 2);
 }
 
 }  // namespace ele_obvod

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,28 +19,22 @@ constexpr double PROUDMAXZAROVKA = 0.2;     // A: above it a bulb bursts
 
 constexpr int rowCount = 5, columnCount = 3;  // row 0 is the front one
 
-// --- Panels, by their place in `polePanelu`: cells, the switch, bulb holders, the rheostat,
-// connectors that only join leads.
+// --- Panels, by their place in `polePanelu`: cells (baterka), the switch (spinac), bulb holders,
+// the rheostat, connectors that only join leads (spojka).
 enum { baterka0, baterka1, spinac, holder0, holder1, holder2, rheostat, spojka0, spojka1 };
 constexpr int panelCount = 9;
 constexpr std::array<const char*, panelCount> polePanelu{"MCbaterka0", "MCbaterka1", "MCspinac",
                                                          "MCobjimka0", "MCobjimka1", "MCobjimka2",
                                                          "MCreostat",  "MCspojka0",  "MCspojka1"};
-constexpr int arrowSlotCount = 6;  // the slots left, with arrows
+constexpr int arrowSlotCount = rowCount * columnCount - panelCount;  // the slots left, with arrows
 
 constexpr bool isBattery(int panel) { return panel == baterka0 || panel == baterka1; }
 constexpr bool isHolder(int panel) { return panel >= holder0 && panel <= holder2; }
 constexpr bool isConnector(int panel) { return panel == spojka0 || panel == spojka1; }
 constexpr int jackCount(int panel) { return panel == rheostat ? 3 : isConnector(panel) ? 1 : 2; }
 
-// --- Connections, by number: 0 to 5 lead through the panel of that index, from jack 0 to jack 1;
-// then come the two parts of the rheostat, and from 9 on the leads.
-constexpr int reostat02 = 6, reostat21 = 7;  // between its jack 0, the wiper's jack 2 and jack 1
-constexpr int pocetSpojeniPanelu = 9;        // the first lead's number
-
-// A jack (`zdirka`) of a panel; -1: none.
 struct Jack {
-    int panel = -1, zdirka = -1;
+    int panel, zdirka;  // its panel, which one it is there
     friend bool operator==(Jack, Jack) = default;
 };
 
@@ -51,7 +46,7 @@ struct Panel {
     // Something is plugged in, and it stands there in full colour. What is not takes no part.
     bool isInUse = true;
 
-    int obvod = -1;                     // the circuit that it belongs to
+    std::optional<int> obvod;           // the circuit that it belongs to
     double proud = 0;                   // A: through the bulb
     std::array<double, 3> potencial{};  // V: of the jacks
     std::array<bool, 3> ukazovat{};     // the jack lies in a circuit: it may take a probe
@@ -60,11 +55,11 @@ struct Panel {
 // A lead. One that was taken away keeps its place in the list for the next one laid.
 struct Lead {
     Jack odkud, kam;
-    bool aktivni = true;     // it exists
-    int merakA = -1;         // the multimeter in it
-    bool merakAsmer = true;  // that one's black plug is on the side of `odkud`
-    double proud = 0;        // A
-    int obvod = -1;          // the circuit that it belongs to
+    bool aktivni = true;        // it exists
+    std::optional<int> merakA;  // the multimeter in it
+    bool merakAsmer = true;     // that one's black plug is on the side of `odkud`
+    double proud = 0;           // A
+    std::optional<int> obvod;   // the circuit that it belongs to
 
     // One of its plugs is there.
     bool jeBananekSoucasti(Jack jack) const { return odkud == jack || kam == jack; }
@@ -72,34 +67,32 @@ struct Lead {
 
 // The probes of a voltmeter: the black one, then the red one.
 struct Probes {
-    Jack odkud, kam;
-    bool measures() const { return odkud.panel >= 0 && kam.panel >= 0; }
+    std::optional<Jack> odkud, kam;
+    bool measures() const { return odkud && kam; }
 };
 
 struct Board {
-    // What stands in each slot: a panel's index, or `panelCount` + an arrow slot's number.
-    std::array<std::array<int, columnCount>, rowCount> POLE{};
+    // The panel in each slot; where there is none, arrows lead there.
+    std::array<std::array<std::optional<int>, columnCount>, rowCount> POLE{};
     std::array<Panel, panelCount> panels;
     double odpor02 = rheostatResistance / 2;  // ohms: between the rheostat's jack 0 and its wiper
     double odpor21() const { return rheostatResistance - odpor02; }
-    std::array<int, 2> rheostatCircuits{-1, -1};  // the circuits of its parts 0-2 and 2-1
+    std::array<std::optional<int>, 2> rheostatCircuits;  // of its parts: from jack 0 to 2, to 1
 
     std::vector<Lead> spojeni;
     std::array<Probes, 2> poleVoltmetru;  // of the two multimeters
-    Jack freeEnd;  // the jack with one end of a lead whose other end is still free
+    std::optional<Jack> freeEnd;          // with one end of a lead whose other end is still free
 
-    // The first lead between two jacks, either way round; the first place left free. None: -1.
-    int existujeAktivniVodic(Jack, Jack) const;
-    int existujeNeAktivniJinyVodic() const;
-    void layLead(Jack from, Jack to);  // unless there is one already
-    void odstranitSpojeni(int lead);   // takes it away
+    std::optional<int> existujeAktivniVodic(Jack, Jack) const;  // the lead between them
+    std::optional<int> leadWith(int meter) const;               // the lead that it sits in
+    void layLead(Jack from, Jack to);                           // unless there is one already
+    void odstranitSpojeni(int lead);                            // takes it away
 
     // Whether a plug or a probe is in one of a panel's jacks, or in this one.
     bool maSpojeni(int panel) const;
     bool maSpojeniBananek(Jack) const;
 
-    // The circuit that a jack belongs to; -1: none.
-    int circuitOf(Jack) const;
+    std::optional<int> circuitOf(Jack) const;
     double potencial(Jack jack) const { return panels[jack.panel].potencial[jack.zdirka]; }
 
     // What the meters show: mA, positive from the red plug through the meter to the black one; V of

@@ -1,9 +1,12 @@
 #include <stdexcept>
 
+#include "sims/electricity/common/lists.h"
 #include "sims/electricity/ele_obvod/board.h"
 #include "stage/numbers.h"
 
 namespace ele_obvod {
+
+using kit::split;
 
 const std::array<std::string, 6> poleUlozeno{
     // A potentiometer feeds three bulbs in series, and in parallel.
@@ -25,15 +28,6 @@ const std::array<std::string, 6> poleUlozeno{
 
 namespace {
 
-std::vector<std::string> split(const std::string& text, char separator) {
-    std::vector<std::string> parts;
-    std::size_t from = 0;
-    for (std::size_t end; (end = text.find(separator, from)) != text.npos; from = end + 1)
-        parts.push_back(text.substr(from, end - from));
-    parts.push_back(text.substr(from));
-    return parts;
-}
-
 // As many whole numbers as are needed there.
 std::vector<int> numbers(const std::string& text, std::size_t count) {
     std::vector<int> all;
@@ -46,17 +40,12 @@ std::vector<int> numbers(const std::string& text, std::size_t count) {
 void placePanels(Board& board, const std::string& text) {
     const std::vector<std::string> places = split(text, ',');
     if (places.size() != rowCount * columnCount) throw std::invalid_argument("no board: " + text);
-    int arrowSlot = panelCount;
     for (std::size_t i = 0; i < places.size(); ++i) {
         const std::vector<std::string> parts = split(places[i], ';');
         const int panel = stage::cut(stage::number(parts[0]));
         const std::string value = parts.size() > 1 ? parts[1] : "";
-        int& place = board.POLE[i / columnCount][i % columnCount];
-        if (panel < 0 || panel >= panelCount) {
-            place = arrowSlot++;
-            continue;
-        }
-        place = panel;
+        if (panel < 0 || panel >= panelCount) continue;  // arrows
+        board.POLE[i / columnCount][i % columnCount] = panel;
         if (panel == rheostat)
             board.odpor02 = stage::number(value);
         else if (!isConnector(panel))
@@ -76,10 +65,11 @@ Board readBoard(const std::string& text) {
     placePanels(board, parts.at(0));
 
     const std::vector<int> probes = numbers(parts.at(1), 8);
-    for (int m = 0; m < 2; ++m) {
-        const int* p = &probes[4 * m];
-        board.poleVoltmetru[m] = {{p[0], p[1]}, {p[2], p[3]}};
-    }
+    const auto jackAt = [&](int i) -> std::optional<Jack> {
+        if (probes[i] < 0) return {};
+        return Jack{probes[i], probes[i + 1]};
+    };
+    for (int m = 0; m < 2; ++m) board.poleVoltmetru[m] = {jackAt(4 * m), jackAt(4 * m + 2)};
     for (std::size_t i = 2; i < parts.size(); ++i) {
         const std::vector<int> n = numbers(parts[i], 5);
         Lead lead{{n[0], n[2]}, {n[1], n[3]}};

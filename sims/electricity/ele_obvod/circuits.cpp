@@ -1,27 +1,22 @@
 #include <algorithm>
 
+#include "sims/electricity/common/lists.h"
 #include "sims/electricity/ele_obvod/network.h"
 
 namespace ele_obvod {
 
+using kit::jeVpoli;
+
 namespace {
-
-bool jeVpoli(const std::vector<int>& list, int i) {
-    return std::find(list.begin(), list.end(), i) != list.end();
-}
-
-int opposite(const Branch& branch, int node) {
-    return branch.zacatek == node ? branch.konec : branch.zacatek;
-}
 
 // From one node to the other over branches of a tree, none twice.
 bool findPath(const std::vector<Branch>& branches, const std::vector<int>& tree, int from, int to,
               std::vector<int>& path) {
     for (const int i : tree) {
         const Branch& branch = branches[i];
-        if (jeVpoli(path, i) || (branch.zacatek != from && branch.konec != from)) continue;
+        if (jeVpoli(path, i) || !branch.touches(from)) continue;
         path.push_back(i);
-        const int next = opposite(branch, from);
+        const int next = branch.opposite(from);
         if (next == to || findPath(branches, tree, next, to, path)) return true;
         path.pop_back();
     }
@@ -43,20 +38,19 @@ void Network::makeRingCircuits() {
 }
 
 // The connections of those branches whose ends no other way joins.
-std::vector<int> Network::findBridges() const {
-    std::vector<int> connections;
+std::vector<Connection> Network::findBridges() const {
+    std::vector<Connection> connections;
     for (const Branch& candidate : poleVETVI) {
-        if (candidate.obvod >= 0) continue;
-        std::vector<int> reached{candidate.zacatek};
+        if (candidate.obvod) continue;
+        std::vector<int> reached{*candidate.zacatek};
         for (std::size_t i = 0; i < reached.size(); ++i) {
             for (const Branch& branch : poleVETVI) {
-                if (&branch == &candidate || branch.obvod >= 0) continue;
-                if (branch.zacatek != reached[i] && branch.konec != reached[i]) continue;
-                const int next = opposite(branch, reached[i]);
+                if (&branch == &candidate || branch.obvod || !branch.touches(reached[i])) continue;
+                const int next = branch.opposite(reached[i]);
                 if (!jeVpoli(reached, next)) reached.push_back(next);
             }
         }
-        if (!jeVpoli(reached, candidate.konec))
+        if (!jeVpoli(reached, *candidate.konec))
             connections.insert(connections.end(), candidate.vetev.begin(), candidate.vetev.end());
     }
     return connections;
@@ -68,11 +62,10 @@ void Network::makeCircuits() {
         const int circuit = obvody[0] == none ? 0 : 1;
         if (baterka[k] && obvody[circuit] == none) vlozitVetveDoObvodu(circuit, k);
     }
-    std::erase_if(poleVETVI, [](const Branch& branch) { return branch.obvod < 0; });
+    std::erase_if(poleVETVI, [](const Branch& branch) { return !branch.obvod; });
     for (std::size_t node = 0; node < poleUZLU.size(); ++node) {
         for (const Branch& branch : poleVETVI) {
-            if (branch.smycka || (branch.zacatek != int(node) && branch.konec != int(node)))
-                continue;
+            if (branch.smycka || !branch.touches(int(node))) continue;
             poleUZLU[node].obvod = branch.obvod;
             break;
         }
@@ -84,13 +77,12 @@ void Network::vlozitVetveDoObvodu(int circuit, int cell) {
     const auto first = std::find_if(poleVETVI.begin(), poleVETVI.end(),
                                     [&](const Branch& branch) { return branch.maBaterku[cell]; });
     obvody[circuit] = withNodes;
-    std::vector<int> reached{first->zacatek};
+    std::vector<int> reached{*first->zacatek};
     for (std::size_t i = 0; i < reached.size(); ++i) {
         for (Branch& branch : poleVETVI) {
-            if (branch.obvod >= 0 || (branch.zacatek != reached[i] && branch.konec != reached[i]))
-                continue;
+            if (branch.obvod || !branch.touches(reached[i])) continue;
             branch.obvod = circuit;
-            const int next = opposite(branch, reached[i]);
+            const int next = branch.opposite(reached[i]);
             if (!jeVpoli(reached, next)) reached.push_back(next);
             for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !branch.maBaterku[k];
         }
@@ -103,17 +95,17 @@ void Network::nastavitAktivniObvody() {
     for (int k = 0; k < 2; ++k) {
         for (const Branch& branch : poleVETVI) {
             if (branch.obvod != k) continue;
-            for (const int connection : branch.vetev) {
-                const auto [a, b] = endsOf(connection);
-                if (connection < pocetSpojeniPanelu) {
+            for (const Connection& connection : branch.vetev) {
+                const auto& [a, b, lead] = connection;
+                if (!lead) {
                     show(a), show(b);
                     if (a.panel == rheostat)
-                        board.rheostatCircuits[connection - reostat02] = k;
+                        board.rheostatCircuits[connection == reostat02 ? 0 : 1] = k;
                     else
                         board.panels[a.panel].obvod = k;
                     continue;
                 }
-                board.spojeni[connection - pocetSpojeniPanelu].obvod = k;
+                board.spojeni[*lead].obvod = k;
                 for (const Jack jack : {a, b}) {
                     if (!isConnector(jack.panel)) continue;
                     board.panels[jack.panel].obvod = k;
@@ -144,12 +136,12 @@ std::vector<int> Network::nodesOf(int circuit) const {
 void Network::vytvoritSmycky(int circuit) {
     const std::vector<int> branches = branchesOf(circuit);
     const Branch& root = poleVETVI[branches[0]];
-    std::vector<int> tree{branches[0]}, reached{root.zacatek, root.konec};
+    std::vector<int> tree{branches[0]}, reached{*root.zacatek, *root.konec};
     const auto addFrom = [&](int node) {
         for (const int i : branches) {
             const Branch& branch = poleVETVI[i];
-            if (branch.zacatek != node && branch.konec != node) continue;
-            const int next = opposite(branch, node);
+            if (!branch.touches(node)) continue;
+            const int next = branch.opposite(node);
             if (jeVpoli(reached, next)) continue;
             tree.push_back(i);
             reached.push_back(next);
@@ -166,8 +158,8 @@ void Network::vytvoritSmycky(int circuit) {
         if (jeVpoli(tree, i)) continue;
         columns[circuit].push_back(i);
         const Branch& chord = poleVETVI[i];
-        Loop loop{chord.zacatek, {i}};
-        findPath(poleVETVI, tree, chord.konec, chord.zacatek, loop.smycky);
+        Loop loop{*chord.zacatek, {i}};
+        findPath(poleVETVI, tree, *chord.konec, *chord.zacatek, loop.smycky);
         poleSMYCEK[circuit].push_back(loop);
     }
 }

@@ -17,15 +17,15 @@ constexpr int boardCount = int(poleUlozeno.size());
 
 // Signs of the buttons, around (0, 0) in a circle of radius 1.
 
-// An empty sheet.
+// An empty sheet with a plus.
 void drawNewSign(Drawing& d) {
     d.fill(palette::card)
         .polygon({{-0.38, -0.55}, {0.14, -0.55}, {0.38, -0.3}, {0.38, 0.55}, {-0.38, 0.55}});
     d.endFill().line(0.1, palette::blueButton);
     d.moveTo(0, -0.12).lineTo(0, 0.36).moveTo(-0.24, 0.12).lineTo(0.24, 0.12).noLine();
 }
-// A lead that is cut.
-void drawCutSign(Drawing& d) {
+// A cross, as it then lies on the leads.
+void drawRemoveSign(Drawing& d) {
     d.line(0.16, palette::card)
         .moveTo(-0.4, -0.4)
         .lineTo(0.4, 0.4)
@@ -58,14 +58,14 @@ void Circuits::addButtons() {
             [this, direction](auto&) { changeBoard(direction); };
         x += size + gap;
     };
-    addArrow("bTlacitkoVpred", -1);
+    addArrow("bTlacitkoVpred", -1);  // to the board before
     textPoradi = &add<stage::Text>(
         "textPoradi", "1",
         stage::TextFormat{
             .size = 20, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre});
     textPoradi->moveTo(x + 6, y + 6);
     x += 17;
-    addArrow("bTlacitkoZpet", 1);
+    addArrow("bTlacitkoZpet", 1);  // to the next one
     x += 6;
     kit::addRunButton(*this, "bTlacitkoReOpen", kit::Run::again, x, y, size).onTap = [this](auto&) {
         changeBoard(0);
@@ -74,7 +74,7 @@ void Circuits::addButtons() {
     addButton("bTlacitkoNew", palette::blueButton, drawNewSign,
               [this] { nacti(withoutLeads(poleUlozeno[ulozeno])); });
     x += 6;
-    addButton("bOdstranit", palette::halt, drawCutSign, [this] {
+    addButton("bOdstranit", palette::halt, drawRemoveSign, [this] {
         ukazatOdstranit(!ODSTRANIT);
         skryjAmpermetry();
     });
@@ -122,7 +122,7 @@ void Circuits::nastavitSipky() {
         for (int i = 0; i < 4; ++i) {
             const Slot beside = neighbour(slot, i);
             slot.arrows[i]->visible =
-                beside.isOnBoard() && board.POLE[beside.row][beside.column] < panelCount;
+                beside.isOnBoard() && board.POLE[beside.row][beside.column].has_value();
         }
     }
 }
@@ -132,7 +132,7 @@ void Circuits::sipkyKlik(int slot, int arrow) {
     const Slot target = neighbour(empty, arrow), here{empty.radek, empty.sloupec};
     ukazatOdstranit(false);
     std::swap(board.POLE[here.row][here.column], board.POLE[target.row][target.column]);
-    const int panel = board.POLE[here.row][here.column];
+    const int panel = *board.POLE[here.row][here.column];
     empty.nastavSouradnice(target.row, target.column);
     panels[panel]->nastavSouradnice(here.row, here.column);
     nastavitSipky();
@@ -141,9 +141,10 @@ void Circuits::sipkyKlik(int slot, int arrow) {
     drawLooseLead();
     for (int m = 0; m < 2; ++m) {
         const Probes& probes = board.poleVoltmetru[m];
-        if (probes.odkud.panel != panel && probes.kam.panel != panel) continue;
-        if (probes.odkud.panel >= 0) nakresliDratMerakV(m, 0);
-        if (probes.kam.panel >= 0) nakresliDratMerakV(m, 1);
+        const auto isThere = [panel](const auto& probe) { return probe && probe->panel == panel; };
+        if (!isThere(probes.odkud) && !isThere(probes.kam)) continue;
+        if (probes.odkud) nakresliDratMerakV(m, 0);
+        if (probes.kam) nakresliDratMerakV(m, 1);
     }
 }
 
@@ -163,16 +164,14 @@ void Circuits::nastavitProudyPotencialy() {
         };
         for (const Branch& branch : network.poleVETVI) {
             if (branch.obvod != k) continue;
-            for (const int connection : branch.vetev) {
-                const auto [first, second] = network.endsOf(connection);
+            for (const auto& [first, second, lead] : branch.vetev) {
                 showVoltage(first);
                 showVoltage(second);
-                if (connection < pocetSpojeniPanelu) continue;
-                const int i = connection - pocetSpojeniPanelu;
-                if (board.spojeni[i].merakA < 0)
-                    marks[i].showCurrent(board.spojeni[i].proud);
+                if (!lead) continue;
+                if (board.spojeni[*lead].merakA)
+                    marks[*lead].proudy.visible = false;
                 else
-                    marks[i].proudy.visible = false;
+                    marks[*lead].showCurrent(board.spojeni[*lead].proud);
             }
         }
     }
@@ -190,20 +189,20 @@ void Circuits::ukazatOdstranit(bool show) {
     for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
         const Lead& lead = board.spojeni[i];
         if (!lead.aktivni) continue;
-        marks[i].odstranit.visible = lead.merakA < 0 && (show || lead.obvod < 0);
-        if (lead.merakA >= 0) ammeterCrosses[lead.merakA]->visible = show;
+        marks[i].odstranit.visible = !lead.merakA && (show || !lead.obvod);
+        if (lead.merakA) ammeterCrosses[*lead.merakA]->visible = show;
     }
-    if (board.freeEnd.panel >= 0) MCodstranit.visible = show;
+    if (board.freeEnd) MCodstranit.visible = show;
     if (show) skryjVoltmetry();
 }
 
 void Circuits::tlacitkoKlikPoloOdstranit() {
     MCodstranit.visible = false;
-    board.freeEnd = {};
+    board.freeEnd.reset();
     for (Plug* plug : plugs) {
-        if (!plug->pripojen()) continue;
-        Panel& panel = board.panels[plug->zdirka.panel];
-        panel.isInUse = panel.praskla || board.maSpojeni(plug->zdirka.panel);
+        if (!plug->zdirka) continue;
+        Panel& panel = board.panels[plug->zdirka->panel];
+        panel.isInUse = panel.praskla || board.maSpojeni(plug->zdirka->panel);
         plug->vratitBananek(false);
     }
     showPanels();

@@ -7,10 +7,11 @@
 namespace ele_obvod {
 
 // Ohms that current meets. A part of the rheostat's winding may have none.
-double Network::resistance(int connection) const {
+double Network::resistance(const Connection& connection) const {
     if (connection == reostat02) return board.odpor02;
     if (connection == reostat21) return board.odpor21();
-    return isBattery(connection) ? ODPORBATERKA : isHolder(connection) ? bulbResistance : ODPOR;
+    if (connection.isCell()) return ODPORBATERKA;
+    return connection.isBulb() ? bulbResistance : ODPOR;
 }
 
 namespace {
@@ -21,7 +22,7 @@ double inEquation(double resistance) { return resistance > 0 ? resistance : ODPO
 // What a cell adds to the potential when one comes out of it at this jack: 0 is its plus pole.
 double cellRise(Jack jack) { return jack.zdirka == 0 ? cellVoltage : -cellVoltage; }
 
-std::vector<int> reversed(std::vector<int> connections) {
+std::vector<Connection> reversed(std::vector<Connection> connections) {
     std::reverse(connections.begin(), connections.end());
     return connections;
 }
@@ -63,12 +64,12 @@ void Network::spocitatRovniceSmycek(int circuit) {
             const Branch& branch = poleVETVI[i];
             const bool forwards = branch.zacatek == node;
             Jack at = poleUZLU[node].zdirka;
-            for (const int connection : forwards ? branch.vetev : reversed(branch.vetev)) {
-                at = endsOf(connection).opposite(at);
+            for (const auto& connection : forwards ? branch.vetev : reversed(branch.vetev)) {
+                at = connection.opposite(at);
                 row[column(i)] += (forwards ? 1 : -1) * inEquation(resistance(connection));
-                if (isBattery(connection)) row[n] += cellRise(at);
+                if (connection.isCell()) row[n] += cellRise(at);
             }
-            node = forwards ? branch.konec : branch.zacatek;
+            node = branch.opposite(node);
         }
     }
     kit::zpetnyChod(kit::vypocitejMatici(equations));
@@ -78,15 +79,16 @@ void Network::spocitatRovniceSmycek(int circuit) {
     for (const int i : branches) {
         Branch& branch = poleVETVI[i];
         branch.proud = equations[column(i)][n];
-        for (const int connection : branch.vetev) recordCurrent(connection, branch.proud, SVETLO1);
+        for (const Connection& connection : branch.vetev)
+            recordCurrent(connection, branch.proud, SVETLO1);
     }
 
     // Potentials spread from the first node over every branch; or from the one where a ring touches
     // this circuit: the ring's begin there too, and a jack has only one.
     int start = nodes[0];
     for (const Branch& branch : poleVETVI) {
-        if (branch.smycka && branch.zacatek >= 0 && poleUZLU[branch.zacatek].obvod == circuit)
-            start = branch.zacatek;
+        if (branch.smycka && branch.zacatek && poleUZLU[*branch.zacatek].obvod == circuit)
+            start = *branch.zacatek;
     }
     const Jack first = poleUZLU[start].zdirka;
     board.panels[first.panel].potencial[first.zdirka] = 0;
@@ -96,12 +98,12 @@ void Network::spocitatRovniceSmycek(int circuit) {
         const int node = reached[q];
         for (std::size_t i = 0; i < n; ++i) {
             const Branch& branch = poleVETVI[branches[i]];
-            if (used[i] || (branch.zacatek != node && branch.konec != node)) continue;
+            if (used[i] || !branch.touches(node)) continue;
             used[i] = true;
             const bool forwards = branch.zacatek == node;
             zapsatNapeti(forwards ? branch.vetev : reversed(branch.vetev), poleUZLU[node].zdirka,
                          forwards ? branch.proud : -branch.proud, circuit);
-            reached.push_back(forwards ? branch.konec : branch.zacatek);
+            reached.push_back(branch.opposite(node));
         }
     }
 }
@@ -112,15 +114,15 @@ void Network::spocitatRovniciSmycky(int circuit) {
     const Jack start = ringStart(branch);
     double U = 0, R = 0;
     Jack at = start;
-    for (const int connection : branch.vetev) {
-        at = endsOf(connection).opposite(at);
+    for (const Connection& connection : branch.vetev) {
+        at = connection.opposite(at);
         R += inEquation(resistance(connection));
-        if (isBattery(connection)) U += cellRise(at);
+        if (connection.isCell()) U += cellRise(at);
     }
     const double I = U / R;
 
     SVETLO2 = 0;
-    for (const int connection : branch.vetev) recordCurrent(connection, I, SVETLO2);
+    for (const Connection& connection : branch.vetev) recordCurrent(connection, I, SVETLO2);
     board.panels[start.panel].potencial[start.zdirka] = 0;
     zapsatNapeti(branch.vetev, start, I, circuit);
 }
@@ -128,18 +130,18 @@ void Network::spocitatRovniciSmycky(int circuit) {
 // The node that it touches; without one, the end of the first connection that the second one does
 // not share.
 Jack Network::ringStart(const Branch& branch) const {
-    if (branch.zacatek >= 0) return poleUZLU[branch.zacatek].zdirka;
-    const Ends one = endsOf(branch.vetev[0]), next = endsOf(branch.vetev[1]);
+    if (branch.zacatek) return poleUZLU[*branch.zacatek].zdirka;
+    const Connection &one = branch.vetev[0], &next = branch.vetev[1];
     return next.has(one.first) ? one.second : one.first;
 }
 
-void Network::recordCurrent(int connection, double current, double& light) {
-    if (connection >= pocetSpojeniPanelu) {
-        board.spojeni[connection - pocetSpojeniPanelu].proud = current;
-    } else if (isBattery(connection)) {
-        if (std::abs(current) > PROUDMAX) board.panels[connection].zkrat = true;
-    } else if (isHolder(connection)) {
-        Panel& holder = board.panels[connection];
+void Network::recordCurrent(const Connection& connection, double current, double& light) {
+    if (connection.lead) {
+        board.spojeni[*connection.lead].proud = current;
+    } else if (connection.isCell()) {
+        if (std::abs(current) > PROUDMAX) board.panels[connection.first.panel].zkrat = true;
+    } else if (connection.isBulb()) {
+        Panel& holder = board.panels[connection.first.panel];
         if (std::abs(current) > PROUDMAXZAROVKA) {
             holder.conducts = false;
             holder.praskla = hasBulbBurst = true;
@@ -150,14 +152,14 @@ void Network::recordCurrent(int connection, double current, double& light) {
 }
 
 // The potentials along connections that follow each other, the current flowing the same way.
-void Network::zapsatNapeti(const std::vector<int>& connections, Jack from, double current,
+void Network::zapsatNapeti(const std::vector<Connection>& connections, Jack from, double current,
                            int circuit) {
     Jack at = from;
     double V = board.potencial(at);
-    for (const int connection : connections) {
-        at = endsOf(connection).opposite(at);
+    for (const Connection& connection : connections) {
+        at = connection.opposite(at);
         V -= resistance(connection) * current;
-        if (isBattery(connection)) {
+        if (connection.isCell()) {
             const double before = V;
             V += cellRise(at);
             nulaBaterka[circuit] = std::min(before, V);
@@ -169,8 +171,7 @@ void Network::zapsatNapeti(const std::vector<int>& connections, Jack from, doubl
 double Network::ground(int circuit) const {
     for (const Branch& branch : poleVETVI) {
         for (const Branch& other : poleVETVI) {
-            if (branch.obvod != other.obvod && branch.zacatek >= 0 &&
-                (branch.zacatek == other.zacatek || branch.zacatek == other.konec))
+            if (branch.obvod != other.obvod && branch.zacatek && other.touches(*branch.zacatek))
                 return nulaBaterka[0];
         }
     }

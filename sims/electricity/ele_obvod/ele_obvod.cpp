@@ -125,7 +125,7 @@ void Circuits::buildPlugs() {
             Plug::Events{.pressed = [this] { ukazatOdstranit(false); },
                          .jackAt = [this, i](Point p) { return findJack(p, plugs[1 - i]->zdirka); },
                          .moved = [this] { drawLooseLead(); },
-                         .connected = [this, i](Jack jack) { connectPlug(i, jack); }});
+                         .connected = [this, i](auto jack) { connectPlug(i, jack); }});
     }
 }
 
@@ -167,13 +167,13 @@ void Circuits::nacti(const std::string& text) {
     SPUSTITZNOVU = false;
     MCreostat->povolit = true;
 
+    auto arrows = arrowSlots.begin();
     for (int row = 0; row < rowCount; ++row) {
         for (int column = 0; column < columnCount; ++column) {
-            const int place = board.POLE[row][column];
-            if (place < panelCount)
-                panels[place]->nastavSouradnice(row, column);
+            if (const std::optional<int> panel = board.POLE[row][column])
+                panels[*panel]->nastavSouradnice(row, column);
             else
-                arrowSlots[place - panelCount].nastavSouradnice(row, column);
+                arrows++->nastavSouradnice(row, column);
         }
     }
     nastavitSipky();
@@ -184,20 +184,12 @@ void Circuits::nacti(const std::string& text) {
     marks.clear();
     for (std::size_t i = 0; i < board.spojeni.size(); ++i) addMarks();
 
-    for (Multimeter* meter : meters) meter->znovunastav();
-    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
-        const int m = board.spojeni[i].merakA;
-        if (m < 0) continue;
-        nastavAmpermetr = m;
-        meters[m]->drat = int(i);
-        meters[m]->setMode(Multimeter::current);
-        for (Item* plug : meters[m]->plugs) plug->visible = true;
-    }
     for (int m = 0; m < 2; ++m) {
+        meters[m]->znovunastav();
+        if (board.leadWith(m)) meters[m]->setMode(Multimeter::current);
         if (!board.poleVoltmetru[m].measures()) continue;
         for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
         meters[m]->setMode(Multimeter::voltage);
-        nastavVoltmetr = m;
     }
 
     for (Plug* plug : plugs) plug->vratitBananek(true);
@@ -235,7 +227,7 @@ void Circuits::solve(int circuit) {
     }
     // Both meters: a voltmeter's second probe may be in the other circuit.
     for (int m = 0; m < 2; ++m) {
-        if (measuredCircuit(m) >= 0) updateDisplay(m);
+        if (measuredCircuit(m)) updateDisplay(m);
     }
     nastavSpojeni(ODSTRANIT);
     ukazatOdstranit(ODSTRANIT);

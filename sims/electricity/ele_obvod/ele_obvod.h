@@ -38,12 +38,12 @@ private:
     void buildPlugs();
     void buildSpares();
     void buildInfo();
-    void nacti(const std::string& text);             // a stored board
+    void nacti(const std::string& text);             // lays out a stored board
     void analyzovatObvody(bool keepMeters = false);  // after every change of the board
     void solve(int circuit);
     void wiperMoved();
     void cekat();         // a bulb has burst: the board is analysed again, without it
-    void nastavSvetlo();  // of the room
+    void nastavSvetlo();  // the light of the room
     void showPanels();
     void toggle(int panel);  // a cell or a bulb goes in or out, the switch opens or closes
 
@@ -52,11 +52,11 @@ private:
     void nastavitSipky();                 // to the panels beside the free slots
     void sipkyKlik(int slot, int arrow);  // moves a panel
     void changeBoard(int step);
-    void tlacitkoKlikInfo();           // numbers on the board, or none
-    void ukazatOdstranit(bool);        // the crosses that take leads away
-    void tlacitkoKlikPoloOdstranit();  // the same for a lead with one end free
-    void skryjVoltmetry();             // the marks for probes
-    void skryjAmpermetry();            // the marks for ammeters
+    void tlacitkoKlikInfo();           // shows numbers on the board, or none
+    void ukazatOdstranit(bool);        // shows or hides the crosses that take leads away
+    void tlacitkoKlikPoloOdstranit();  // takes away the lead with one end free
+    void skryjVoltmetry();             // hides the marks for probes
+    void skryjAmpermetry();            // hides those for ammeters
     void nastavitProudyPotencialy();   // shows currents and voltages
     void zrusitProudyPotencialy();     // hides them
 
@@ -66,23 +66,23 @@ private:
     stage::Point freePlace(const LeadEnd&, const LeadEnd&) const;
     std::vector<int> vytvoritSerazenePole() const;  // the leads as they are drawn
     void addMarks();
-    Jack findJack(stage::Point, Jack except) const;
-    void connectPlug(int ordinal, Jack);
+    std::optional<Jack> findJack(stage::Point, std::optional<Jack> except) const;
+    void connectPlug(int ordinal, std::optional<Jack>);
     void drawLooseLead();
     void removeLead(int lead);
 
     // --- Multimeters (measuring.cpp)
     void switchMeter(int m, Multimeter::Mode);
-    void vypni(int m);  // off
+    void vypni(int m);  // switches it off
     void turnMeter(int m);
     void insertAmmeter(int lead);
     void removeAmmeter(int m);
     void voltmetrKlik(Jack);                   // a probe goes there
-    void nakresliDratMerakV(int m, int part);  // a voltmeter's leads
-    void nakresliDratMerakA(int lead);         // an ammeter's
+    void nakresliDratMerakV(int m, int part);  // draws a voltmeter's leads
+    void nakresliDratMerakA(int lead);         // draws those of the ammeter in a lead
     void removeMeterLeads(int m);
     void updateDisplay(int m);
-    int measuredCircuit(int m) const;
+    std::optional<int> measuredCircuit(int m) const;
 
     kit::LanguageRoute language{*this,
                                 {"suppose_for_simplicity", "constant", "battery", "bulb",
@@ -93,32 +93,33 @@ private:
     Network network{board};
     int ulozeno = 0;  // the stored board that is shown
 
-    bool ODSTRANIT = false;                         // leads can be taken away
-    int nastavAmpermetr = -1, nastavVoltmetr = -1;  // the meters that were last switched to this
-    bool SPUSTITZNOVU = false;                      // a bulb has burst; `cekat` comes next
+    bool ODSTRANIT = false;                       // leads can be taken away
+    int nastavAmpermetr = 0, nastavVoltmetr = 0;  // the meters that were last switched to this
+    bool SPUSTITZNOVU = false;                    // a bulb has burst; `cekat` comes next
     stage::Timer timer{*this, 200, [this] {
                            if (SPUSTITZNOVU) cekat();
                        }};
 
-    // --- From bottom to top: slots with arrows, panels, meters; leads of the board, of the meters,
-    // of the plug pair; the dark and the bulbs' light in it; spare cells and bulbs; the plug pair;
-    // marks on leads, crosses on leads with a free end and on the meters'; numbers.
+    // --- What is seen, from bottom to top
+    // MCplochaSipky: slots with arrows; MCplochaPanely: panels; MCplochaMerak: meters.
     stage::Item &MCplochaSipky = add("MCplochaSipky"), &MCplochaPanely = add("MCplochaPanely"),
                 &MCplochaMerak = add("MCplochaMerak");
+    // MCdrat: the board's leads; MCdratVA0 and 1: the meters'; MCdratBananky: the plug pair's.
     stage::Item &MCdrat = add("MCdrat"), &MCdratVA0 = add("MCdratVA0"),
                 &MCdratVA1 = add("MCdratVA1"), &MCdratBananky = add("MCdratBananky");
     std::array<stage::Item*, 2> meterLeads{&MCdratVA0, &MCdratVA1};
-    stage::Item& MCtma = add("MCtma");
+    stage::Item& MCtma = add("MCtma");  // the dark; MCsvetlo: the bulbs' light in it
     std::array<stage::Item*, 3> MCsvetlo{&add("MCsvetlo0"), &add("MCsvetlo1"), &add("MCsvetlo2")};
-    std::array<stage::Film*, 2> MCclanek{};
-    std::array<stage::Film*, 3> MCzarovka{};
+    std::array<stage::Film*, 2> MCclanek{};   // spare cells
+    std::array<stage::Film*, 3> MCzarovka{};  // spare bulbs
+    // MCplochaBananky: the plug pair; MCplochaSpojeni: the marks on leads.
     stage::Item &MCplochaBananky = add("MCplochaBananky"),
                 &MCplochaSpojeni = add("MCplochaSpojeni");
     stage::Item& MCpoleSpojeni = MCplochaSpojeni.add("MCpoleSpojeni");
-    stage::Item& MCodstranit = add("MCodstranit");
+    stage::Item& MCodstranit = add("MCodstranit");  // the cross on a lead with one end free
     std::array<stage::Item*, 2> ammeterCrosses{&add("MCodstranit0"), &add("MCodstranit1")};
-    stage::Item& MCinfo = add("MCinfo");
-    stage::Text* textPoradi = nullptr;  // which stored board it is
+    stage::Item& MCinfo = add("MCinfo");  // what the numbers suppose; it is seen with them
+    stage::Text* textPoradi = nullptr;    // which stored board it is
 
     std::array<BoardPanel*, panelCount> panels{};
     Rheostat* MCreostat = nullptr;

@@ -28,15 +28,17 @@ stage::Point leadMiddle(const LeadEnd&, const LeadEnd&);
 stage::Point leadPoint(const LeadEnd&, const LeadEnd&, double way);  // 0..1 of its way
 void drawLead(stage::Drawing&, const LeadEnd&, const LeadEnd&, LeadColours, double coreWidth = 1);
 
-// Of one lead: takes an ammeter, takes the lead away, tells its current.
+// What lies on one lead.
 struct LeadMarks {
     LeadMarks(stage::Item& parent, int ordinal, std::function<void()> ammeterTapped,
               std::function<void()> crossTapped);
     void placeAt(stage::Point);
     void showCurrent(double A);
 
-    stage::Item &ampermetr, &odstranit, &proudy;
-    stage::Text& pocet;  // how much flows
+    stage::Item &ampermetr,  // a tap puts an ammeter in
+        &odstranit,          // a tap takes the lead away
+        &proudy;             // the label with its current
+    stage::Text& pocet;      // how much flows
 };
 
 }  // namespace ele_obvod

@@ -15,20 +15,16 @@ void Circuits::switchMeter(int m, Multimeter::Mode mode) {
         nastavAmpermetr = m;
         for (std::size_t i = 0; i < marks.size(); ++i) {
             const Lead& lead = board.spojeni[i];
-            marks[i].ampermetr.visible = lead.aktivni && lead.merakA < 0 && lead.obvod >= 0;
+            marks[i].ampermetr.visible = lead.aktivni && !lead.merakA && lead.obvod;
         }
     }
 }
 
 void Circuits::vypni(int m) {
-    bool hadLeads = false;  // leads on the board, or marks that take them away
-    for (Lead& lead : board.spojeni) {
-        if (lead.merakA != m) continue;
-        lead.merakA = -1;
-        hadLeads = true;
-    }
+    const std::optional<int> lead = board.leadWith(m);
     Probes& probes = board.poleVoltmetru[m];
-    hadLeads = hadLeads || probes.odkud.panel >= 0 || ODSTRANIT;
+    const bool hadLeads = lead || probes.odkud || ODSTRANIT;  // or marks that take them away
+    if (lead) board.spojeni[*lead].merakA.reset();
     probes = {};
     removeMeterLeads(m);
     ODSTRANIT = false;
@@ -43,18 +39,17 @@ void Circuits::vypni(int m) {
 
 // Its red lead goes where the black one was.
 void Circuits::turnMeter(int m) {
-    for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
-        Lead& lead = board.spojeni[i];
-        if (!lead.aktivni || lead.merakA != m) continue;
-        lead.merakAsmer = !lead.merakAsmer;
-        nakresliDratMerakA(int(i));
+    if (const std::optional<int> lead = board.leadWith(m)) {
+        bool& merakAsmer = board.spojeni[*lead].merakAsmer;
+        merakAsmer = !merakAsmer;
+        nakresliDratMerakA(*lead);
     }
     Probes& probes = board.poleVoltmetru[m];
     if (probes.measures()) {
         std::swap(probes.odkud, probes.kam);
         for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
     }
-    if (measuredCircuit(m) >= 0) updateDisplay(m);
+    if (measuredCircuit(m)) updateDisplay(m);
 }
 
 // --- Ammeter: it sits in a lead, in whose place its own two leads are drawn.
@@ -63,20 +58,19 @@ void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
     board.spojeni[lead].merakA = m;
     nastavSpojeni(false);
-    meters[m]->drat = lead;
     updateDisplay(m);
 }
 
 void Circuits::removeAmmeter(int m) {
     removeMeterLeads(m);
-    board.spojeni[meters[m]->drat].merakA = -1;
+    board.spojeni[*board.leadWith(m)].merakA.reset();
     nastavSpojeni(true);
 }
 
 void Circuits::nakresliDratMerakA(int lead) {
     const Lead& laid = board.spojeni[lead];
-    const Multimeter& meter = *meters[laid.merakA];
-    stage::Drawing& pen = meterLeads[laid.merakA]->pen;
+    const Multimeter& meter = *meters[*laid.merakA];
+    stage::Drawing& pen = meterLeads[*laid.merakA]->pen;
     pen.clear();
     const bool isTooMuch = std::abs(laid.proud) > PROUDMAX;
     for (int i = 0; i < 2; ++i) {
@@ -94,7 +88,7 @@ void Circuits::nakresliDratMerakA(int lead) {
 void Circuits::voltmetrKlik(Jack jack) {
     const int m = nastavVoltmetr;
     Probes& probes = board.poleVoltmetru[m];
-    if (probes.odkud.panel >= 0) {
+    if (probes.odkud) {
         probes.kam = jack;
         nakresliDratMerakV(m, 1);
         nakresliDratMerakV(m, 2);
@@ -103,17 +97,15 @@ void Circuits::voltmetrKlik(Jack jack) {
         return;
     }
     probes.odkud = jack;
-    probes.kam = {};
     nakresliDratMerakV(m, 0);
     panels[jack.panel]->MCvoltmetr[jack.zdirka]->visible = false;
 
-    const int circuit = board.circuitOf(jack);
-    if (circuit < 0) return;
+    const std::optional<int> circuit = board.circuitOf(jack);
+    if (!circuit) return;
     for (const Branch& branch : network.poleVETVI) {
-        if (branch.obvod != 1 - circuit) continue;
-        for (const int connection : branch.vetev) {
-            if (connection >= pocetSpojeniPanelu) continue;
-            const auto [a, b] = network.endsOf(connection);
+        if (branch.obvod == circuit) continue;
+        for (const auto& [a, b, lead] : branch.vetev) {
+            if (lead) continue;
             for (const Jack other : {a, b})
                 panels[other.panel]->MCvoltmetr[other.zdirka]->visible = false;
         }
@@ -123,7 +115,7 @@ void Circuits::voltmetrKlik(Jack jack) {
 // 0: the black lead, all else wiped; 1: the red one; 2: the black one once more, above it.
 void Circuits::nakresliDratMerakV(int m, int part) {
     const Probes& probes = board.poleVoltmetru[m];
-    const Jack jack = part == 1 ? probes.kam : probes.odkud;
+    const Jack jack = part == 1 ? *probes.kam : *probes.odkud;
     const int plug = part == 1 ? 0 : 1;
     stage::Drawing& pen = meterLeads[m]->pen;
     if (part == 0) pen.clear();
@@ -142,20 +134,17 @@ void Circuits::removeMeterLeads(int m) {
 
 // --- Readings
 
-// The circuit that a meter measures; -1: it doesn't.
-int Circuits::measuredCircuit(int m) const {
-    const Multimeter& meter = *meters[m];
-    if (meter.isMeasuring(Multimeter::current)) return board.spojeni[meter.drat].obvod;
-    if (meter.isMeasuring(Multimeter::voltage))
-        return board.circuitOf(board.poleVoltmetru[m].odkud);
-    return -1;
+// The circuit that a meter measures.
+std::optional<int> Circuits::measuredCircuit(int m) const {
+    if (const std::optional<int> lead = board.leadWith(m)) return board.spojeni[*lead].obvod;
+    const Probes& probes = board.poleVoltmetru[m];
+    return probes.measures() ? board.circuitOf(*probes.odkud) : std::nullopt;
 }
 
 void Circuits::updateDisplay(int m) {
-    Multimeter& meter = *meters[m];
-    meter.zapisDisplay(meter.mode() == Multimeter::current
-                           ? board.ammeterReading(board.spojeni[meter.drat])
-                           : board.voltmeterReading(board.poleVoltmetru[m]));
+    const std::optional<int> lead = board.leadWith(m);
+    meters[m]->zapisDisplay(lead ? board.ammeterReading(board.spojeni[*lead])
+                                 : board.voltmeterReading(board.poleVoltmetru[m]));
 }
 
 }  // namespace ele_obvod

@@ -18,7 +18,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-// px; the switch on each of its frames, the plugs: red, black
+// px; `switchX`: on each frame of the switch; `plugX`: the red plug, the black one
 constexpr double caseWidth = 160, caseHeight = 150;
 constexpr double switchX[]{80, 121, 39}, switchY = -52, plugX[]{138, 96};
 constexpr double digitHeight = 30, digitSpacing = 24;
@@ -71,8 +71,7 @@ Film::Draw lamp(std::function<void(Drawing&)> shape) {
 }  // namespace
 
 Multimeter::Multimeter(int ordinal, Point corner)
-    : ordinal(ordinal),
-      scale(ordinal == 0 ? 0.9 : 0.79),
+    : scale(ordinal == 0 ? 0.9 : 0.79),
       MCva(add("MCva")),
       MCprepinac(add<Film>("MCprepinac", 3, drawSwitch, false)),
       MCdisplej(add("MCdisplej")),
@@ -141,7 +140,7 @@ void Multimeter::znovunastav() {
 }
 
 void Multimeter::zapisDisplay(double x) {
-    MCjednotka.goTo(mode());
+    MCjednotka.goTo(MCprepinac.frame());
     const double amount = std::abs(x);
     if (amount > 999) return nastavError();
     // Three digits in all: 0.05, 45.0, 200.

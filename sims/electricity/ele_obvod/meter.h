@@ -20,20 +20,14 @@ public:
     std::function<void(Mode)> tlacitkoKlikVA;  // a mode was chosen
     std::function<void()> tlacitkoKlikZmena;   // a plug was tapped: turn it round
 
-    void setMode(Mode);  // the switch; the unit appears with the first reading
-    Mode mode() const { return Mode(MCprepinac.frame()); }
-    bool isMeasuring(Mode quantity) const {
-        return mode() == quantity && plugs[0]->visible && plugs[1]->visible;
-    }
+    void setMode(Mode);           // the switch; the unit appears with the first reading
     void zapisDisplay(double x);  // in mA or V
     void vypnoutDisplej();        // blank
     void znovunastav();           // off, with nothing plugged in
 
     stage::Point leadStart(int plug) const;  // where the cable leaves a plug: 0 red, 1 black
 
-    const int ordinal;
     const double scale;
-    int drat = -1;  // the place of the lead that it sits in
 
 private:
     void nastavError();

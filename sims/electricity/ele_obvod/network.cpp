@@ -2,26 +2,38 @@
 
 #include <algorithm>
 
+#include "sims/electricity/common/lists.h"
+
 namespace ele_obvod {
 
-void Branch::vlozitSpojeni(int connection) {
+void Branch::vlozitSpojeni(const Connection& connection) {
     vetev.push_back(connection);
-    if (isBattery(connection)) maBaterku[connection] = true;
+    if (connection.isCell()) maBaterku[connection.first.panel] = true;
 }
 
-Network::Ends Network::endsOf(int connection) const {
-    if (connection >= pocetSpojeniPanelu) {
-        const Lead& lead = board.spojeni[connection - pocetSpojeniPanelu];
-        return {lead.odkud, lead.kam};
+namespace {
+
+// Takes away what ends somewhere, until every jack that is left has two connections at least.
+void prune(std::vector<Connection>& usable) {
+    for (;;) {
+        std::array<std::array<int, 3>, panelCount> counts{};  // of the connections at each jack
+        for (const auto& [a, b, lead] : usable) {
+            ++counts[a.panel][a.zdirka];
+            ++counts[b.panel][b.zdirka];
+        }
+        const auto dangles = [&](const Connection& connection) {
+            const auto& [a, b, lead] = connection;
+            return counts[a.panel][a.zdirka] < 2 || counts[b.panel][b.zdirka] < 2;
+        };
+        if (std::erase_if(usable, dangles) == 0) return;
     }
-    if (connection == reostat02) return {{rheostat, 0}, {rheostat, 2}};
-    if (connection == reostat21) return {{rheostat, 2}, {rheostat, 1}};
-    return {{connection, 0}, {connection, 1}};
 }
+
+}  // namespace
 
 void Network::analyzovatObvody() {
     reset();
-    std::vector<int> usable = usableConnections();
+    std::vector<Connection> usable = usableConnections();
     // A branch that alone joins two parts carries no current. Without it other nodes may be none.
     for (;;) {
         prune(usable);
@@ -30,11 +42,9 @@ void Network::analyzovatObvody() {
         if (pocetBaterek < 2) findRings();
         dropEmptyRings();
         makeRingCircuits();
-        const std::vector<int> bridges = findBridges();
+        const std::vector<Connection> bridges = findBridges();
         if (bridges.empty()) break;
-        std::erase_if(usable, [&](int connection) {
-            return std::find(bridges.begin(), bridges.end(), connection) != bridges.end();
-        });
+        std::erase_if(usable, [&](const Connection& c) { return kit::jeVpoli(bridges, c); });
     }
     makeCircuits();
     nastavitAktivniObvody();
@@ -48,12 +58,12 @@ void Network::reset() {
     poleSMYCEK = {};
     for (Lead& lead : board.spojeni) {
         lead.proud = 0;
-        lead.obvod = -1;
+        lead.obvod.reset();
     }
-    board.rheostatCircuits = {-1, -1};
+    board.rheostatCircuits = {};
     for (Panel& p : board.panels) {
         p.zkrat = false;
-        p.obvod = -1;
+        p.obvod.reset();
         if (!p.isInUse) continue;
         p.proud = 0;
         p.potencial = {};
@@ -62,52 +72,29 @@ void Network::reset() {
 }
 
 // The leads, then what leads through the panels. This order settles every choice that follows.
-std::vector<int> Network::usableConnections() const {
-    std::vector<int> all;
+std::vector<Connection> Network::usableConnections() const {
+    std::vector<Connection> all;
     for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
         const Lead& lead = board.spojeni[i];
         if (lead.aktivni && board.panels[lead.odkud.panel].isInUse &&
             board.panels[lead.kam.panel].isInUse)
-            all.push_back(int(i) + pocetSpojeniPanelu);
+            all.push_back({lead.odkud, lead.kam, int(i)});
     }
     for (int p = 0; p < rheostat; ++p) {
-        if (board.panels[p].isInUse && board.panels[p].conducts) all.push_back(p);
+        if (board.panels[p].isInUse && board.panels[p].conducts) all.push_back({{p, 0}, {p, 1}});
     }
     if (board.panels[rheostat].isInUse) all.insert(all.end(), {reostat02, reostat21});
     return all;
 }
 
-namespace {
-
-// How many of the connections meet at each jack.
-using Counts = std::array<std::array<int, 3>, panelCount>;
-
-}  // namespace
-
-// Takes away what ends somewhere, until every jack that is left has two connections at least.
-void Network::prune(std::vector<int>& usable) const {
-    for (;;) {
-        Counts counts{};
-        for (const int connection : usable) {
-            const auto [a, b] = endsOf(connection);
-            ++counts[a.panel][a.zdirka], ++counts[b.panel][b.zdirka];
-        }
-        const auto dangles = [&](int connection) {
-            const auto [a, b] = endsOf(connection);
-            return counts[a.panel][a.zdirka] < 2 || counts[b.panel][b.zdirka] < 2;
-        };
-        if (std::erase_if(usable, dangles) == 0) return;
-    }
-}
-
-void Network::findNodes(const std::vector<int>& usable) {
+void Network::findNodes(const std::vector<Connection>& usable) {
     poleUZLU.clear();
     candidates.clear();
-    for (const int connection : usable) candidates.push_back({connection});
+    for (const Connection& connection : usable) candidates.push_back({connection});
     for (int p = 0; p < panelCount; ++p) {
         for (int jack = 0; jack < jackCount(p); ++jack) {
-            const int count = int(std::count_if(usable.begin(), usable.end(), [&](int connection) {
-                return endsOf(connection).has({p, jack});
+            const int count = int(std::count_if(usable.begin(), usable.end(), [&](const auto& c) {
+                return c.has({p, jack});
             }));
             if (count > 2) poleUZLU.push_back({{p, jack}, count});
         }
@@ -115,27 +102,26 @@ void Network::findNodes(const std::vector<int>& usable) {
 }
 
 // The first connection at a jack that no branch has taken yet.
-Network::Arrival Network::dejDalsiSpojeni(Jack jack) {
+const Connection* Network::dejDalsiSpojeni(Jack jack) {
     for (Candidate& candidate : candidates) {
-        const Ends ends = endsOf(candidate.connection);
-        if (candidate.pouzito || !ends.has(jack)) continue;
+        if (candidate.pouzito || !candidate.connection.has(jack)) continue;
         candidate.pouzito = true;
-        return {ends.opposite(jack), candidate.connection};
+        return &candidate.connection;
+    }
+    return nullptr;
+}
+
+std::optional<int> Network::jeUzel(Jack jack) const {
+    for (std::size_t i = 0; i < poleUZLU.size(); ++i) {
+        if (poleUZLU[i].zdirka == jack) return int(i);
     }
     return {};
 }
 
-int Network::jeUzel(Jack jack) const {
-    for (std::size_t i = 0; i < poleUZLU.size(); ++i) {
-        if (poleUZLU[i].zdirka == jack) return int(i);
-    }
-    return -1;
-}
-
-void Network::add(Branch& branch, int connection) {
+void Network::add(Branch& branch, const Connection& connection) {
     branch.vlozitSpojeni(connection);
-    if (!isBattery(connection)) return;
-    baterka[connection] = true;
+    if (!connection.isCell()) return;
+    baterka[connection.first.panel] = true;
     ++pocetBaterek;
 }
 
@@ -145,16 +131,16 @@ void Network::findBranches() {
     baterka = {};
     for (std::size_t node = 0; node < poleUZLU.size(); ++node) {
         for (int i = 0; i < poleUZLU[node].pocetSpojeni; ++i) {
-            Arrival arrival = dejDalsiSpojeni(poleUZLU[node].zdirka);
-            if (arrival.connection < 0) break;
             Branch branch{.zacatek = int(node)};
-            while (arrival.connection >= 0) {
-                add(branch, arrival.connection);
-                branch.konec = jeUzel(arrival.zdirka);
-                if (branch.konec >= 0) break;
-                arrival = dejDalsiSpojeni(arrival.zdirka);
+            Jack at = poleUZLU[node].zdirka;
+            while (!branch.konec) {
+                const Connection* next = dejDalsiSpojeni(at);
+                if (!next) break;
+                add(branch, *next);
+                at = next->opposite(at);
+                branch.konec = jeUzel(at);
             }
-            poleVETVI.push_back(branch);
+            if (!branch.vetev.empty()) poleVETVI.push_back(branch);
         }
     }
 }
@@ -162,12 +148,14 @@ void Network::findBranches() {
 // What touches no node closes on itself, over one lead at least.
 void Network::findRings() {
     for (Candidate& first : candidates) {
-        if (first.pouzito || first.connection < pocetSpojeniPanelu) continue;
+        if (first.pouzito || !first.connection.lead) continue;
         first.pouzito = true;
         Branch branch;
-        Arrival arrival{endsOf(first.connection).first, first.connection};
-        for (; arrival.connection >= 0; arrival = dejDalsiSpojeni(arrival.zdirka))
-            add(branch, arrival.connection);
+        Jack at = first.connection.second;
+        for (const Connection* next = &first.connection; next; next = dejDalsiSpojeni(at)) {
+            add(branch, *next);
+            at = next->opposite(at);
+        }
         poleVETVI.push_back(branch);
     }
 }

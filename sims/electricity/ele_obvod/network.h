@@ -10,21 +10,37 @@
 
 namespace ele_obvod {
 
+// What joins two jacks: a lead, or else the way through their panel.
+struct Connection {
+    Jack first, second;
+    std::optional<int> lead = {};  // its number
+
+    bool has(Jack jack) const { return first == jack || second == jack; }
+    Jack opposite(Jack jack) const { return first == jack ? second : first; }
+    bool isCell() const { return !lead && isBattery(first.panel); }
+    bool isBulb() const { return !lead && isHolder(first.panel); }
+    friend bool operator==(const Connection&, const Connection&) = default;
+};
+constexpr Connection reostat02{{rheostat, 0}, {rheostat, 2}},
+    reostat21{{rheostat, 2}, {rheostat, 1}};
+
 struct Node {
     Jack zdirka;
-    int pocetSpojeni;  // connections that meet there
-    int obvod = -1;    // its circuit
+    int pocetSpojeni;               // connections that meet there
+    std::optional<int> obvod = {};  // its circuit
 };
 
 struct Branch {
-    int zacatek = -1, konec = -1;     // nodes; -1: a ring that touches none
-    std::vector<int> vetev = {};      // its connections, from the beginning to the end
-    std::array<bool, 2> maBaterku{};  // which cells lie on it
-    bool smycka = false;              // it closes on itself
-    double proud = 0;                 // A, from the beginning to the end
-    int obvod = -1;                   // its circuit
+    std::optional<int> zacatek = {}, konec = {};  // nodes; a ring may touch none
+    std::vector<Connection> vetev = {};           // from the beginning to the end
+    std::array<bool, 2> maBaterku{};              // which cells lie on it
+    bool smycka = false;                          // it closes on itself
+    double proud = 0;                             // A, from the beginning to the end
+    std::optional<int> obvod = {};                // its circuit
 
-    void vlozitSpojeni(int connection);  // adds one
+    void vlozitSpojeni(const Connection&);  // adds one
+    bool touches(int node) const { return zacatek == node || konec == node; }
+    int opposite(int node) const { return zacatek == node ? *konec : *zacatek; }
 };
 
 struct Loop {
@@ -33,7 +49,7 @@ struct Loop {
 };
 
 // Of a circuit.
-enum Kind { none = -1, ring = 0, withNodes = 1 };
+enum Kind { none, ring, withNodes };
 
 class Network {
 public:
@@ -45,46 +61,32 @@ public:
     // be analysed once more, without it.
     bool solve(int circuit);
 
-    // The two jacks that a connection joins.
-    struct Ends {
-        Jack first, second;
-        bool has(Jack jack) const { return first == jack || second == jack; }
-        Jack opposite(Jack jack) const { return first == jack ? second : first; }
-    };
-    Ends endsOf(int connection) const;
-
     // V: what counts as 0 V in a circuit. Two that share a jack share this, too.
     double ground(int circuit) const;
 
     // 0..1: how dark the room is by what light the bulbs give.
     double darkness() const;
 
-    std::vector<Node> poleUZLU;  // nodes, branches, loops
-    std::vector<Branch> poleVETVI;
-    std::array<std::vector<Loop>, 2> poleSMYCEK;  // of the circuits with nodes
-    std::array<Kind, 2> obvody{none, none};       // the circuits
+    std::vector<Node> poleUZLU;                   // the nodes
+    std::vector<Branch> poleVETVI;                // the branches
+    std::array<std::vector<Loop>, 2> poleSMYCEK;  // the loops of each circuit with nodes
+    std::array<Kind, 2> obvody{none, none};       // what each circuit is
 
 private:
-    struct Arrival {
-        Jack zdirka;
-        int connection = -1;  // the connection that led there; -1: there was none
-    };
-
     // --- From the board to branches (network.cpp)
     void reset();
-    std::vector<int> usableConnections() const;
-    void prune(std::vector<int>& usable) const;
-    void findNodes(const std::vector<int>& usable);
-    Arrival dejDalsiSpojeni(Jack);  // one more connection there
-    int jeUzel(Jack) const;         // which node; -1: none
-    void add(Branch&, int connection);
+    std::vector<Connection> usableConnections() const;
+    void findNodes(const std::vector<Connection>& usable);
+    const Connection* dejDalsiSpojeni(Jack);  // the next one there; none: nullptr
+    std::optional<int> jeUzel(Jack) const;    // which node
+    void add(Branch&, const Connection&);
     void findBranches();
     void findRings();
     void dropEmptyRings();
 
     // --- From branches to circuits (circuits.cpp)
     void makeRingCircuits();
-    std::vector<int> findBridges() const;
+    std::vector<Connection> findBridges() const;
     void makeCircuits();
     void vlozitVetveDoObvodu(int circuit, int cell);  // all that this cell feeds
     void nastavitAktivniObvody();                     // tells the board
@@ -93,13 +95,13 @@ private:
     std::vector<int> nodesOf(int circuit) const;
 
     // --- Currents and potentials (currents.cpp)
-    double resistance(int connection) const;
-    void spocitatRovniceSmycek(int circuit);  // of one with nodes
-    void spocitatRovniciSmycky(int circuit);  // of a ring
+    double resistance(const Connection&) const;
+    void spocitatRovniceSmycek(int circuit);  // solves one with nodes
+    void spocitatRovniciSmycky(int circuit);  // solves a ring
     Jack ringStart(const Branch&) const;
-    void recordCurrent(int connection, double current, double& light);
-    // The potentials along these connections.
-    void zapsatNapeti(const std::vector<int>& connections, Jack from, double current, int circuit);
+    void recordCurrent(const Connection&, double current, double& light);
+    // Writes down the potentials along these connections.
+    void zapsatNapeti(const std::vector<Connection>&, Jack from, double current, int circuit);
 
     Board& board;
     std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
@@ -110,16 +112,16 @@ private:
 
     // Of one analysis.
     struct Candidate {
-        int connection;
+        Connection connection;
         bool pouzito = false;
     };
     std::vector<Candidate> candidates;  // what the walks may still take
     int pocetBaterek = 0;               // the cells that they have met
     std::array<bool, 2> baterka{};      // the cell lies on a branch that has no circuit yet
 
-    // The light of the bulbs, each 100 at its full current: of the last circuit with nodes, of the
-    // last single ring.
-    double SVETLO1 = 0, SVETLO2 = 0;
+    // The light of the bulbs, each 100 at its full current.
+    double SVETLO1 = 0,  // in the last circuit with nodes
+        SVETLO2 = 0;     // in the last single ring
     bool hasBulbBurst = false;
 };
 

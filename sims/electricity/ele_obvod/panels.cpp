@@ -16,6 +16,7 @@ namespace palette = stage::palette;
 
 namespace {
 
+// What each sign on the base plate is called, and a panel that has it.
 constexpr const char* basePlates[]{"baterka", "zarovka", "spinac", "spojka", "reostat"};
 constexpr int panelOfPlate[]{baterka0, holder0, spinac, spojka0, rheostat};
 

@@ -20,7 +20,7 @@ public:
     void nastavSouradnice(int row, int column);  // puts it into that slot
     void show();                                 // as the board says
 
-    // Marks over its jacks, for a voltmeter's probe.
+    // Shows and hides the marks over its jacks, for a voltmeter's probe.
     void ukazVoltmetry();
     void skryjVoltmetry();
     std::function<void(Jack)> voltmetrKlik;  // one was tapped
@@ -64,12 +64,14 @@ public:
 private:
     void showPart() override;
     void nastavitVlakno(double current);  // how the filament glows
-    stage::Item &MCzavity, &MCbezZavitu;  // the holder without and with a bulb
+    stage::Item &MCzavity,                // the holder without a bulb
+        &MCbezZavitu;                     // the holder with one
     stage::Item& halo;                    // the light around it
     stage::Film& MCbanka;                 // the glass
     stage::Item& glow;                    // the lit glass
     stage::Film& MCvlakno;                // the filament
-    stage::Item &MCstred, &MCsvetlo;      // the glass' middle, the bulb's light in the dark
+    stage::Item &MCstred,                 // the glass' middle
+        &MCsvetlo;                        // the bulb's light in the dark
 };
 
 class Switch : public BoardPanel {

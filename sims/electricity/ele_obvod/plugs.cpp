@@ -40,6 +40,7 @@ Plug::Plug(int ordinal, Events events)
     });
     stage::Item& body = MCbananSkok.add("body");
     drawPlug(body.art, plugColour);
+    // The first plug begins here, and so hops before the other.
     MCbananSkok.label(hopStart, "later");
     MCbananSkok.pose([&body](int frame) { body.y = -hopHeight(frame); });
     MCbananSkok.rule(hopFrames, [this] { MCbananSkok.stop(); });
@@ -53,7 +54,7 @@ Plug::Plug(int ordinal, Events events)
 void Plug::vratitBananek(bool hop) {
     visible = true;
     bananekKlik = false;
-    zdirka = {};
+    zdirka.reset();
     goTo(1);
     if (!hop)
         MCbananSkok.goTo(1);
@@ -76,7 +77,7 @@ void Plug::mouseMOVEbananek(Point touch) {
     if (!bananekKlik) return;
     if (distance(touch, place()) < 0.01) {
         souradnice = place();
-        goTo(events.jackAt(souradnice).panel >= 0 ? 2 : 1);
+        goTo(events.jackAt(souradnice) ? 2 : 1);
     } else {  // the finger has left the board
         stopDrag();
         vratitBananek(false);
@@ -88,8 +89,8 @@ void Plug::mouseUPbananek() {
     if (!bananekKlik) return;
     stopDrag();
     bananekKlik = false;
-    const Jack target = events.jackAt(souradnice);
-    if (target.panel >= 0) {
+    const std::optional<Jack> target = events.jackAt(souradnice);
+    if (target) {
         visible = false;
         zdirka = target;
     }

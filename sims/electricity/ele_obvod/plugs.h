@@ -11,20 +11,19 @@ namespace ele_obvod {
 class Plug : public stage::Film {
 public:
     // `jackAt`: the jack that would take a plug from this place. `moved`: its lead is to be drawn
-    // anew. `connected`: it was put into a jack.
+    // anew. `connected`: it was put into a jack, or let go elsewhere.
     struct Events {
         std::function<void()> pressed;
-        std::function<Jack(stage::Point)> jackAt;
+        std::function<std::optional<Jack>(stage::Point)> jackAt;
         std::function<void()> moved;
-        std::function<void(Jack)> connected;
+        std::function<void(std::optional<Jack>)> connected;
     };
     Plug(int ordinal, Events);
 
-    void vratitBananek(bool hop);                        // to its home
-    bool pripojen() const { return zdirka.panel >= 0; }  // it is in a jack
+    void vratitBananek(bool hop);  // to its home
 
-    Jack zdirka;              // the jack that it sits in
-    stage::Point souradnice;  // where it was when last moved, or its home
+    std::optional<Jack> zdirka;  // the jack that it sits in
+    stage::Point souradnice;     // where it was when last moved, or its home
 
 private:
     void mouseDOWNbananek();

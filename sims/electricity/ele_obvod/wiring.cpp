@@ -11,42 +11,42 @@ using stage::Point;
 // --- The pair of plugs lays a lead: the one into a jack, then the other.
 
 // The jack that takes a plug from this place, but not the one where the other plug is.
-Jack Circuits::findJack(Point p, Jack except) const {
+std::optional<Jack> Circuits::findJack(Point p, std::optional<Jack> except) const {
     constexpr double blizko = 20;  // px: so near is near enough
     for (const BoardPanel* panel : panels) {
         for (int i = 0; i < jackCount(panel->panel); ++i) {
             const Point middle = panel->place() + plugTop(panel->panel, i), d = p - middle;
             const Jack jack{panel->panel, i};
-            if (std::abs(d.x) < blizko && std::abs(d.y) < blizko && !(jack == except)) return jack;
+            if (std::abs(d.x) < blizko && std::abs(d.y) < blizko && jack != except) return jack;
         }
     }
     return {};
 }
 
-void Circuits::connectPlug(int ordinal, Jack jack) {
+void Circuits::connectPlug(int ordinal, std::optional<Jack> jack) {
     Plug &plug = *plugs[ordinal], &other = *plugs[1 - ordinal];
-    if (jack.panel >= 0 && other.pripojen()) {
-        const Jack first = other.zdirka;
+    if (jack && other.zdirka) {
+        const Jack first = *other.zdirka;
         plug.vratitBananek(false);
         other.vratitBananek(false);
-        board.freeEnd = {};
-        board.panels[jack.panel].isInUse = true;
+        board.freeEnd.reset();
+        board.panels[jack->panel].isInUse = true;
         drawLooseLead();
-        if (board.existujeAktivniVodic(jack, first) >= 0) {
+        if (board.existujeAktivniVodic(*jack, first)) {
             showPanels();
             return;
         }
-        board.layLead(jack, first);
+        board.layLead(*jack, first);
         if (marks.size() < board.spojeni.size()) addMarks();
-        showLead(board.existujeAktivniVodic(jack, first));  // also when a bulb bursts at once
+        showLead(*board.existujeAktivniVodic(*jack, first));  // also when a bulb bursts at once
         analyzovatObvody();
         return;
     }
-    if (jack.panel >= 0) {
+    if (jack) {
         board.freeEnd = jack;
-        board.panels[jack.panel].isInUse = true;
+        board.panels[jack->panel].isInUse = true;
         showPanels();
-    } else if (!other.pripojen()) {
+    } else if (!other.zdirka) {
         plug.vratitBananek(false);
     }
     drawLooseLead();
@@ -56,13 +56,13 @@ void Circuits::connectPlug(int ordinal, Jack jack) {
 void Circuits::drawLooseLead() {
     MCdratBananky.pen.clear();
     const Plug &first = *plugs[0], &second = *plugs[1];
-    if (board.freeEnd.panel < 0) {
+    if (!board.freeEnd) {
         drawLead(MCdratBananky.pen, fromLoosePlug(first.souradnice),
                  fromLoosePlug(second.souradnice), green, 1.5);
         return;
     }
-    const Plug& loose = first.pripojen() ? second : first;
-    const LeadEnd a = fromJack(*panels[board.freeEnd.panel], board.freeEnd.zdirka),
+    const Plug& loose = first.zdirka ? second : first;
+    const LeadEnd a = fromJack(*panels[board.freeEnd->panel], board.freeEnd->zdirka),
                   b = fromLoosePlug(loose.souradnice);
     drawLead(MCdratBananky.pen, a, b, green);
     const Point middle = leadMiddle(a, b);
@@ -104,13 +104,13 @@ void Circuits::nastavSpojeni(bool showCrosses) {
         layer->alpha = MCinfo.visible ? 0.2 : 1;
     for (const int i : vytvoritSerazenePole()) {
         const Lead& lead = board.spojeni[i];
-        marks[i].odstranit.visible = lead.aktivni && lead.merakA < 0 && showCrosses;
+        marks[i].odstranit.visible = lead.aktivni && !lead.merakA && showCrosses;
         marks[i].ampermetr.visible = false;
         if (!lead.aktivni) continue;
-        if (lead.merakA < 0)
-            showLead(i);
-        else
+        if (lead.merakA)
             nakresliDratMerakA(i);
+        else
+            showLead(i);
     }
     for (int p = 0; p < panelCount; ++p)
         board.panels[p].isInUse = board.maSpojeni(p) || board.panels[p].praskla;

@@ -12,6 +12,7 @@
 #include "common/store.h"
 #include "sims/electricity/common/instrument.h"
 #include "sims/electricity/common/resistance.h"
+#include "sims/electricity/common/voltage_letters.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -25,6 +26,9 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+// Of the quantities, wherever they stand.
+constexpr stage::Colour voltageColour = 0xD64541, resistanceColour = 0x2E9E5B,
+                        currentColour = 0x2367C9;
 constexpr double sirka = 195, vyska = 195, maxU = 100;  // the graph: px wide, px high, V
 struct Range {
     const char* text;
@@ -54,8 +58,6 @@ private:
     void addControls();
     stage::Text& addValue(const char* name, double x, double y, stage::Colour,
                           stage::TextFormat::Align = stage::TextFormat::centre);
-    Film& addVoltageSign(const std::string& name, Item& parent, double size,
-                         const std::string& unit = "");
     void setVoltage();
     void vypocitejProud(bool addsLine);  // the current, wherever it is seen
     void nastavitGraf();                 // to the chosen range
@@ -65,6 +67,7 @@ private:
     int zvolenyA = 6;                 // the chosen range
     std::vector<double> odpory{500};  // ohms: those with a line on the graph
     double maxI() const { return rozsahy[zvolenyA].maxI; }
+    kit::VoltageLetters voltageLetters;
 
     // From bottom to top: the leads (those to the ammeter's two sockets by themselves), the things.
     Item &leads = add("leads"), &MCvodic10 = add("MCvodic10"), &MCvodic1 = add("MCvodic1");
@@ -80,32 +83,34 @@ private:
                              .room = 36,
                              .letters = palette::card}};
     Item& MCvolume = MCzdroj.item.add("MCvolume");
+    // The knob.
     Film& MCovladani = MCvolume.add<Film>("MCovladani", 2, drawKnob, false);
     Item& MCpuntik = MCvolume.add("MCpuntik");  // the dot on the knob
     kit::ResistorWithDisplay MCrezistor{*this, "MCrezistor", 114, 18};
     kit::Ammeter MCmerak{*this, "MCmerak", {260, 10}, kit::Ammeter::withStrong};
     Item& formula = add("MCvzorec");
-    Film& MCvzorecU = addVoltageSign("MCvzorecU", formula, 18);
-    stage::Text &vzorecU = addValue("vzorecU", 100, 212, 0xD64541),
-                &vzorecR = addValue("vzorecR", 100, 236, 0x2E9E5B),
-                &vzorecI = addValue("vzorecI", 232, 224, 0x2367C9, stage::TextFormat::left);
+    Film& MCvzorecU = voltageLetters.add(formula, "MCvzorecU", "U", 18, voltageColour);
+    stage::Text &vzorecU = addValue("vzorecU", 100, 212, voltageColour),
+                &vzorecR = addValue("vzorecR", 100, 236, resistanceColour),
+                &vzorecI = addValue("vzorecI", 232, 224, currentColour, stage::TextFormat::left);
 
     Item& MCgraf = add("MCgraf");
-    // A line for every resistance; dashes from the axes to the point, the point, its colour.
+    // MCpaprsek: a line for every resistance; MCpaprsek2: dashes from the axes to the point;
+    // MCstopa: the point; MCbarva: its colour.
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsek2 = MCgraf.add("MCpaprsek2"),
          &MCstopa = MCgraf.add("MCstopa"), &MCbarva = MCstopa.add("MCbarva");
-    Film &MCgrafU = addVoltageSign("MCgrafU", MCgraf, 13, " [(V)]"),
+    Film &MCgrafU = voltageLetters.add(MCgraf, "MCgrafU", "U [(V)]", 13, voltageColour),
          &MCgrafA = MCgraf.add<Film>(
              "MCgrafA", 3,
              [](stage::Drawing&d, int f) {
                  constexpr const char* axes[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-                 const stage::Drawing axis = stage::formula(axes[f - 1], 10, 0x2367C9);
+                 const stage::Drawing axis = stage::formula(axes[f - 1], 10, currentColour);
                  d.add(axis, stage::at(-axis.bounds().right(), 0));
              },
              false);
     stage::Text* proudText[10];  // the numbers on the axis of I
 
-    // The next smaller range, the next larger one, the chosen one.
+    // BmeneA: to the next smaller range; BviceA: to the next larger one; BzvolenyA: the chosen one.
     stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 74.0, 34.0),
                   &BviceA = add<stage::Button>("BviceA", "", 74.0, 34.0);
     stage::Text& BzvolenyA = add<stage::Text>(
@@ -130,8 +135,8 @@ Ohm::Ohm() : Module({640, 400}) {
     buildGraph();
     kit::card(formula.art, {8, 210, 364, 50});
     // I = U / R = the values = the current.
-    formula.art.add(stage::formula("I =", 20, 0x2367C9), stage::at(20, 223))
-        .add(stage::formula("R", 18, 0x2E9E5B), stage::at(58, 235));
+    formula.art.add(stage::formula("I =", 20, currentColour), stage::at(20, 223))
+        .add(stage::formula("R", 18, resistanceColour), stage::at(58, 235));
     formula.art.line(1.5, palette::ink)
         .moveTo(52, 235.5)
         .lineTo(78, 235.5)
@@ -152,11 +157,10 @@ Ohm::Ohm() : Module({640, 400}) {
 void Ohm::addControls() {
     kit::card(art, {8, 268, 364, 124});
     kit::card(art, {378, 262, 242, 130});
-    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(18, 355));
+    art.add(stage::formula("R", 20, resistanceColour), stage::at(18, 355));
     art.add(stage::formula("[V]", 18, palette::ink), stage::at(308, 296));
     art.add(stage::formula("I_[max]", 13, palette::softInk), stage::at(487, 270));
-    Film& sign = addVoltageSign("controlsU", *this, 20);
-    sign.moveTo(18, 295);
+    voltageLetters.add(*this, "controlsU", "U", 20, voltageColour).moveTo(18, 295);
     MCscrollNapeti.moveTo(56, 308);
     MCciselnikNapeti.moveTo(200, 291);
     for (Item* item : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti})
@@ -174,16 +178,7 @@ void Ohm::addControls() {
         MCscrollNapeti.setValue(v);
         setVoltage();
     };
-    kit::addRoundButton(
-        *this, "bZmena", palette::accent,
-        [](stage::Drawing& d) {
-            d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  stage::at(-0.6, -0.45));
-        },
-        390, 348, 38)
-        .onTap = [this, &sign](auto&) {
-        for (Film* u : {&MCvzorecU, &MCgrafU, &sign}) u->goTo(3 - u->frame());
-    };
+    voltageLetters.addButton(*this, "bZmena", 390, 348, 38);
     kit::addLogoButton(*this, 568, 348, 38);
 
     const auto changeRange = [this](int step) {
@@ -199,17 +194,6 @@ void Ohm::addControls() {
         MCpaprsek.pen.clear();
         tlacitkoKos.visible = false;
     };
-}
-
-// In some countries the voltage is written U, in others V.
-Film& Ohm::addVoltageSign(const std::string& name, Item& parent, double size,
-                          const std::string& unit) {
-    return parent.add<Film>(
-        name, 2,
-        [size, unit](stage::Drawing& d, int f) {
-            d.add(stage::formula((f == 1 ? "U" : "V") + unit, size, 0xD64541));
-        },
-        false);
 }
 
 stage::Text& Ohm::addValue(const char* name, double x, double y, stage::Colour colour,

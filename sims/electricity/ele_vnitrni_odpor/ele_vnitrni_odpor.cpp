@@ -1,6 +1,5 @@
 // The internal resistance of a source: the same resistor on an ideal source and on real cells,
 // I = U / R against I = U / (R + Ri).
-#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -10,6 +9,7 @@
 #include "common/store.h"
 #include "sims/electricity/common/instrument.h"
 #include "sims/electricity/common/resistance.h"
+#include "sims/electricity/common/voltage_letters.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -80,7 +80,6 @@ private:
     void buildPage(Item& page, const char* law);
     void turnBoard();  // to the other page, which lies over the other source
     void placeBoard();
-    void addFormula(Item& page, std::string text, double size, double x, double y, stage::Colour);
     stage::Text& addInserted(Item& page, const char* name, double x, double y, stage::Colour);
     stage::Text& addReadout(Item& page, const char* name, const char* quantity, double x, double y,
                             stage::Colour);
@@ -92,9 +91,11 @@ private:
     int POCET = 1;            // cells at 1.5 V, side by side
     bool sideBySide = false;  // the cells stand in the places for that
 
-    // From bottom to top: the leads, the things. Of the leads to the cells some are seen with a
-    // pair in a row, some with one cell there, some with one or both in the places side by side.
+    // From bottom to top: the leads, the things.
     Item& leads = add("leads");
+    // Those to the cells. MCvodiceSer: to one or two in a row; MCvodiceSer3: to two there;
+    // MCvodiceSer15: to one there. MCvodicePar, MCvodicePar15: to the places side by side;
+    // MCvodicePar2x15: to the second cell there.
     Item &MCvodiceSer = add("MCvodiceSer"), &MCvodiceSer3 = add("MCvodiceSer3"),
          &MCvodiceSer15 = add("MCvodiceSer15"), &MCvodicePar = add("MCvodicePar"),
          &MCvodicePar15 = add("MCvodicePar15"), &MCvodicePar2x15 = add("MCvodicePar2x15");
@@ -106,6 +107,7 @@ private:
                  {*this, "MCrezistorR", halfX + 24, 30}};
     kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, instrument(0x55616E, "MCnapeti", 2)};
     std::array<Item*, 4> cells;  // MCclanekS1, S2, P1, P2
+    // Each shows what is chosen, and a tap changes it: the voltage, the number of cells.
     stage::Button &tlacitko15, &tlacitko3, &tlacitko1, &tlacitko2;
     kit::ResistanceControls resistance{*this, 50, 370, 10, [this] { vypocitejMeraky(); }};
 
@@ -113,7 +115,7 @@ private:
     Item& MCnastenka = add("MCnastenka");
     Item &MCnastenkaVlevo = MCnastenka.add("MCnastenkaVlevo"),
          &MCnastenkaVpravo = MCnastenka.add("MCnastenkaVpravo");
-    std::vector<Film*> signs;                 // what has a voltage in it
+    kit::VoltageLetters voltageLetters;
     std::array<stage::Text*, 3> leftValues;   // textU, textR, textI
     std::array<stage::Text*, 6> rightValues;  // textUe, textU, textRi, textR, textI, textRi2
 };
@@ -226,27 +228,14 @@ constexpr double letterSize = 22;             // px
 constexpr double resistanceY = 20, lawY = 74, fractionY = 160, currentY = 204, voltageY = 242;
 constexpr double numeratorY = fractionY - 26, denominatorY = fractionY + 1;
 
-// In some countries the voltage is written U, in others V.
-void InternalResistance::addFormula(Item& page, std::string text, double size, double x, double y,
-                                    stage::Colour colour) {
-    signs.push_back(&page.add<Film>(
-        "vzorec", 2,
-        [text, size, colour](stage::Drawing& d, int f) {
-            std::string shown = text;
-            if (f == 2) std::replace(shown.begin(), shown.end(), 'U', 'V');
-            d.add(stage::formula(shown, size, colour));
-        },
-        false));
-    signs.back()->moveTo(x, y);
-}
-
 stage::Text& InternalResistance::addReadout(Item& page, const char* name, const char* quantity,
                                             double x, double y, stage::Colour colour) {
-    addFormula(page, std::string(quantity) + " =", letterSize, x, y, colour);
+    const std::string beginning = std::string(quantity) + " =";
+    voltageLetters.add(page, "vzorec", beginning, letterSize, colour).moveTo(x, y);
     auto& text = page.add<stage::Text>(
         name, "", stage::TextFormat{.size = letterSize, .colour = colour, .bold = true}, 150.0,
         27.0);
-    text.moveTo(x + stage::formulaWidth(std::string(quantity) + " =", letterSize) + 6, y);
+    text.moveTo(x + stage::formulaWidth(beginning, letterSize) + 6, y);
     return text;
 }
 
@@ -264,7 +253,7 @@ stage::Text& InternalResistance::addInserted(Item& page, const char* name, doubl
 }
 
 void InternalResistance::buildPage(Item& page, const char* law) {
-    addFormula(page, law, 28, margin, lawY, palette::ink);
+    voltageLetters.add(page, "vzorec", law, 28, palette::ink).moveTo(margin, lawY);
     page.art.add(stage::outlines("=", {.size = 24, .colour = palette::ink}),
                  stage::at(margin + 16, fractionY - 14));
 }
@@ -302,16 +291,7 @@ void InternalResistance::buildBoard() {
         button.onTap = [this](auto&) { turnBoard(); };
         button.visible = !isForward;
     }
-    auto& bZmenaV = kit::addRoundButton(
-        *this, "bZmenaV", palette::accent,
-        [](stage::Drawing& d) {
-            d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  stage::at(-0.6, -0.45));
-        },
-        0, 0, 36);
-    bZmenaV.onTap = [this](auto&) {
-        for (Film* sign : signs) sign->goTo(3 - sign->frame());
-    };
+    stage::Button& bZmenaV = voltageLetters.addButton(*this, "bZmenaV", 0, 0, 36);
     MCnastenkaVlevo.visible = MCnastenka.visible = bZmenaV.visible = false;
     placeBoard();
 }

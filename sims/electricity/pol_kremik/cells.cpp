@@ -75,14 +75,14 @@ struct Eighth {
         art.line(4, bondColour).moveTo(from).lineTo(to).noLine();
     }
     void nakresli() const {
-        for (const auto [from, to] : {std::pair{B0, B1},
-                                      {B3, B0},
-                                      {T1, T2},
-                                      {T2, T3},
-                                      {B0, T0},
-                                      {B1, T1},
-                                      {B2, T2},
-                                      {B3, T3}})
+        for (const auto& [from, to] : {std::pair{B0, B1},
+                                       {B3, B0},
+                                       {T1, T2},
+                                       {T2, T3},
+                                       {B0, T0},
+                                       {B1, T1},
+                                       {B2, T2},
+                                       {B3, T3}})
             drawEdge(from, to);
         drawAtom(T0);
         drawAtom(B1);
@@ -162,15 +162,15 @@ CbunkaPrazdnaKremikExterni::CbunkaPrazdnaKremikExterni(int ordinal) {
         drawLine(MCkonecCar.art, {}, rim(B0, corner));
         drawLine(art, rim(B0, corner), onScene(corner));
     }
-    for (const auto [from, to] : {std::pair{T1, T2},
-                                  {T2, T3},
-                                  {B1, T1},
-                                  {B2, T2},
-                                  {B3, T3},
-                                  {B1, B2},
-                                  {T3, T0},
-                                  {T0, T1},
-                                  {B2, B3}})
+    for (const auto& [from, to] : {std::pair{T1, T2},
+                                   {T2, T3},
+                                   {B1, T1},
+                                   {B2, T2},
+                                   {B3, T3},
+                                   {B1, B2},
+                                   {T3, T0},
+                                   {T0, T1},
+                                   {B2, B3}})
         drawLine(art, onScene(from), onScene(to));
     drawAtomOutline(art, onScene(outlines[ordinal]));
     setWay(*this, ways[ordinal]);

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "sims/electricity/common/diamond_cell.h"
+#include "sims/electricity/common/silicon_lattice.h"
 #include "stage/palette.h"
 
 namespace pol_kremik {
@@ -14,8 +15,6 @@ using stage::Point;
 namespace {
 
 constexpr double delka = 2 * mrizkaKonstanta;  // px from atom to atom
-constexpr double amplitude = 2;                // px along each axis
-constexpr double timeStep = 1.0 / 240;         // rad: what the clock gains with every atom
 constexpr int middleAtom = 17;
 constexpr double bondOffset = 4;  // px from a bond's middle line to each of its two
 constexpr stage::Colour highlight = 0xFF00FF;
@@ -24,7 +23,7 @@ void drawLine(Drawing& pen, Point from, Point to) { pen.moveTo(from).lineTo(to);
 
 void drawElectron(Drawing& art, Point p, bool isHighlighted) {
     kit::ball(art, p.x, p.y, 5.5, isHighlighted ? highlight : stage::palette::accent);
-    art.line(1.2, 0xFFFFFF).moveTo(p.x - 2.7, p.y).lineTo(p.x + 2.7, p.y).noLine();
+    kit::sign(art, p, 2.7, false, {.width = 1.2, .colour = 0xFFFFFF});
 }
 
 }  // namespace
@@ -58,55 +57,52 @@ void CpoloKremik3::kresleni() {
     otoc();
 }
 
-// Neighbours swing against each other.
 void CpoloKremik3::otoc() {
     for (int k = 0; k < rows * columns; ++k) {
-        cas += timeStep;
-        const double direction = k % 2 ? amplitude : -amplitude;
-        const double x = direction * std::sin(3 * cas / 4), y = direction * std::sin(cas);
-        atoms[k] = axes.x * (delka * (k / rows - 3) + x) + axes.y * (delka * (k % rows - 2) + y) +
-                   axes.z * y;
+        cas += kit::trembleStep;
+        const Point swing = kit::trembling(cas, k) * kit::trembleAmplitude;
+        atoms[k] = axes.x * (delka * (k / rows - 3) + swing.x) +
+                   axes.y * (delka * (k % rows - 2) + swing.y) + axes.z * swing.y;
     }
     MCatomy.pen.clear();
     electrons.pen.clear();
     for (int k = 0; k < rows * columns; ++k) HOTOVO ? drawFlat(k) : drawAslant(k);
 }
 
+std::array<CpoloKremik3::Way, 2> CpoloKremik3::ways(int k) const {
+    return {{{k % rows, rows, 1, axes.y, axes.x}, {k / rows, columns, rows, axes.x, axes.y * -1}}};
+}
+
 // A bond is a single line. An atom draws those to the atoms before it, and those that leave the
 // lattice.
 void CpoloKremik3::drawAslant(int k) {
-    const int r = k % rows, c = k / rows;
     const Point p = atoms[k];
-    const Point radiusX = axes.x * polomerAtom, radiusY = axes.y * polomerAtom;
-    const Point stepX = axes.x * delka, stepY = axes.y * delka;
     Drawing& pen = MCatomy.pen;
-
     pen.line(2, bondColour);
-    if (r > 0)
-        drawLine(pen, p - radiusY, atoms[k - 1] + radiusY);
-    else
-        drawLine(pen, p + radiusY, p - stepY + radiusY);
-    if (c > 0)
-        drawLine(pen, p - radiusX, atoms[k - rows] + radiusX);
-    else
-        drawLine(pen, p + radiusX, p - stepX + radiusX);
+    for (const Way& way : ways(k)) {
+        const Point rim = way.along * polomerAtom;
+        if (way.place > 0)
+            drawLine(pen, p - rim, atoms[k - way.toNext] + rim);
+        else
+            drawLine(pen, p + rim, p - way.along * delka + rim);
+    }
     pen.noLine();
     kit::diamond::ball(pen, p, polomerAtom);
     pen.line(2, bondColour);
-    if (r == rows - 1) drawLine(pen, p + radiusY, p + stepY - radiusY);
-    if (c == columns - 1) drawLine(pen, p + radiusX, p + stepX - radiusX);
+    for (const Way& way : ways(k)) {
+        const Point rim = way.along * polomerAtom;
+        if (way.place == way.count - 1) drawLine(pen, p + rim, p + way.along * delka - rim);
+    }
     pen.noLine();
 }
 
 // A bond is a pair of lines, and each of them carries an electron near the atom that gave it. Those
 // of the atom in the middle stand out.
 void CpoloKremik3::drawFlat(int k) {
-    const int r = k % rows, c = k / rows;
     const Point p = atoms[k];
     const double rim = std::sqrt(polomerAtom * polomerAtom - bondOffset * bondOffset);
     // The end of a line that leaves the lattice.
     const double outerEnd = delka - 2 * polomerAtom + rim;
-    constexpr double g = bondOffset;
     Drawing& pen = MCatomy.pen;
 
     constexpr double none = -1;
@@ -119,35 +115,27 @@ void CpoloKremik3::drawFlat(int k) {
             drawElectron(electrons.pen, from + (to - from) * electron, isHighlighted);
     };
     // To the atom before it, or out of the lattice: two lines, moved to the sides.
-    if (r > 0) {
-        const Point n = atoms[k - 1];
-        drawBondLine(p + Point{g, -rim}, n + Point{g, rim}, 1.0 / 3, k == middleAtom);
-        drawBondLine(p + Point{-g, -rim}, n + Point{-g, rim}, 2.0 / 3, k == middleAtom + 1);
-    } else {
-        drawBondLine(p + Point{g, rim}, p + Point{g, rim - delka}, 0.5);
-        drawBondLine(p + Point{-g, rim}, p + Point{-g, rim - delka}, none);
+    for (const Way& way : ways(k)) {
+        const Point a = p + way.across * bondOffset, b = p - way.across * bondOffset;
+        const Point out = way.along * rim;
+        if (way.place > 0) {
+            const Point toNeighbour = atoms[k - way.toNext] - p + out;
+            drawBondLine(a - out, a + toNeighbour, 1.0 / 3, k == middleAtom);
+            drawBondLine(b - out, b + toNeighbour, 2.0 / 3, k == middleAtom + way.toNext);
+        } else {
+            drawBondLine(a + out, a + out - way.along * delka, 0.5);
+            drawBondLine(b + out, b + out - way.along * delka, none);
+        }
     }
-    if (c > 0) {
-        const Point n = atoms[k - rows];
-        drawBondLine(p + Point{-rim, -g}, n + Point{rim, -g}, 1.0 / 3, k == middleAtom);
-        drawBondLine(p + Point{-rim, g}, n + Point{rim, g}, 2.0 / 3, k == middleAtom + rows);
-    } else {
-        drawBondLine(p + Point{rim, g}, p + Point{rim - delka, g}, none);
-        drawBondLine(p + Point{rim, -g}, p + Point{rim - delka, -g}, 0.5);
-    }
-
     if (k == middleAtom)
         kit::diamond::ball(pen, p, polomerAtom, 0xFFFFFF, 0xFF0000);
     else
         kit::diamond::ball(pen, p, polomerAtom);
-
-    if (r == rows - 1) {
-        drawBondLine(p + Point{g, rim}, p + Point{g, outerEnd}, none);
-        drawBondLine(p + Point{-g, rim}, p + Point{-g, outerEnd}, 1.1 / 3);
-    }
-    if (c == columns - 1) {
-        drawBondLine(p + Point{rim, g}, p + Point{outerEnd, g}, 1.1 / 3);
-        drawBondLine(p + Point{rim, -g}, p + Point{outerEnd, -g}, none);
+    for (const Way& way : ways(k)) {
+        if (way.place < way.count - 1) continue;
+        const Point a = p + way.across * bondOffset, b = p - way.across * bondOffset;
+        drawBondLine(a + way.along * rim, a + way.along * outerEnd, none);
+        drawBondLine(b + way.along * rim, b + way.along * outerEnd, 1.1 / 3);
     }
 }
 

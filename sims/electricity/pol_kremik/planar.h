@@ -20,6 +20,14 @@ private:
         stage::Point x, y, z;
     };
 
+    // Along an atom's column, and along its row.
+    struct Way {
+        int place, count;            // the atom's, and of all
+        int toNext;                  // from its index to the next one's
+        stage::Point along, across;  // px on the scene of 1 px
+    };
+    std::array<Way, 2> ways(int k) const;
+
     void kresleni();          // a frame
     void vypocitejodstupy();  // turns the axes
     void otoc();              // moves and draws the atoms

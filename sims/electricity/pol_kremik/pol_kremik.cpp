@@ -10,7 +10,8 @@
 namespace pol_kremik {
 namespace {
 
-// In the meshes of the flat crystal, whose atoms stand every 100 px from x = 20.
+// Where the two arrows stand, and the logo: in the meshes of the flat crystal, whose atoms stand
+// every 100 px from x = 20.
 constexpr stage::Point left{70, 250}, right{570, 250}, bottom{570, 350};
 
 class Silicon : public stage::Module {
@@ -18,7 +19,7 @@ public:
     Silicon();
 
 private:
-    void nastaveni(int screen);
+    void nastaveni(int screen);  // shows one of the three pictures
 
     int POZICE = 0;      // which of the three is shown
     bool POPRVE = true;  // the crystal has not been put together yet

@@ -5,7 +5,6 @@
 
 #include "common/handle.h"
 #include "common/run_buttons.h"
-#include "sims/electricity/common/diamond_cell.h"
 #include "stage/palette.h"
 
 namespace pol_kremik {
@@ -20,14 +19,11 @@ const stage::LineStyle edge{.width = hairline, .colour = edgeColour};
 const stage::LineStyle eighthEdge{.width = 1.3, .colour = 0xFFAEC9};
 const stage::LineStyle bond{.width = 4, .colour = bondColour};
 
-// Places in quarters of the cell's edge: three corners of the eighth that carry no atom. The fourth
-// one is the cell's middle.
+// The corners of the eighth that carry no atom, in quarters of the cell's edge. The second one is
+// the cell's middle.
 constexpr Point3 corner18{0, 0, 2}, corner19{2, 2, 2}, corner20{0, 2, 4}, corner21{2, 0, 4};
 
 Point3 model(Point3 quarters) { return (Point3{2, 2, 2} - quarters) * mrizkaKonstanta; }
-
-double sign(double x) { return x > 0 ? 1 : x < 0 ? -1 : 0; }
-Point3 signs(Point3 p) { return {sign(p.x), sign(p.y), sign(p.z)}; }
 
 // Once it has been used, the atom behind it is seen.
 void drawHandle(stage::Drawing& art, int frame) {
@@ -65,53 +61,35 @@ CpoloKremik1::CpoloKremik1(Turn& turn)
 void CpoloKremik1::vytvorAtomy() {
     for (std::size_t i = 0; i < diamond::atoms.size(); ++i) {
         const bool inEighth = i == 4 || i == 8 || i == 9 || i == 13 || i == 17;
-        atoms.push_back({model(diamond::atoms[i]), inEighth});
+        pozice.push_back(model(diamond::atoms[i]));
+        parts.push_back({.zacatek = pozice[i], .konec = pozice[i], .isRed = inEighth});
     }
 }
 
-// An edge is drawn in pieces, each of which has a depth of its own. It begins at the rim of an
-// atom, and ends at one or where no atom is.
-void CpoloKremik1::addEdge(Point3 from, Point3 to, int pieceCount, bool endsAtAtom,
-                           const stage::LineStyle& style) {
-    const Point3 way = to - from, rim = signs(way) * polomerAtom;
-    for (int s = 0; s < pieceCount; ++s) {
-        Point3 zacatek = from + way * (double(s) / pieceCount);
-        Point3 konec = from + way * (double(s + 1) / pieceCount);
-        if (s == 0) zacatek = zacatek + rim;
-        if (s == pieceCount - 1 && endsAtAtom) konec = konec - rim;
-        segments.push_back({zacatek, konec, style});
-    }
+void CpoloKremik1::addLines(const std::vector<diamond::Line>& lines,
+                            const stage::LineStyle& style) {
+    for (const auto& [zacatek, konec] : lines) parts.push_back({zacatek, konec, &style});
 }
 
 void CpoloKremik1::vytvorVazby() {
-    const auto atom = [this](int i) { return atoms[i].pozice; };
-
-    // The cell's edges: halves that lead on from the eighth, and whole ones.
-    addEdge(atom(0), model(corner18), 2, false, edge);
-    addEdge(atom(5), model(corner20), 2, false, edge);
-    addEdge(atom(7), model(corner21), 2, false, edge);
-    for (const auto [from, to] :
-         {diamond::Pair{0, 1}, {1, 2}, {2, 3}, {3, 0}, {5, 6}, {6, 7}, {1, 5}, {2, 6}, {3, 7}})
-        addEdge(atom(from), atom(to), 4, true, edge);
-
-    const auto addBond = [&](diamond::Pair p) {
-        const Point3 rim = signs(atom(p.to) - atom(p.from)) * (polomerAtom / 2);
-        segments.push_back({atom(p.from) + rim, atom(p.to) - rim, bond});
+    const auto addHalfEdge = [this](int atom, Point3 corner, const stage::LineStyle& style) {
+        addLines(diamond::edge(pozice[atom], model(corner), polomerAtom, 2, false), style);
     };
-    for (const auto p : diamond::cornerBonds) addBond(p);
-    for (const auto p : {diamond::Pair{12, 14},
-                         {12, 15},
-                         {10, 15},
-                         {10, 16},
-                         {13, 16},
-                         {13, 17},
-                         {8, 14},
-                         {8, 17},
-                         {9, 15},
-                         {9, 17},
-                         {11, 14},
-                         {11, 16}})
-        addBond(p);
+    // The cell's edges. The first three, from the eighth's corner, lie half on its own edges: of
+    // these only the other half is added here.
+    addHalfEdge(0, corner18, edge);
+    addHalfEdge(5, corner20, edge);
+    addHalfEdge(7, corner21, edge);
+    for (std::size_t i = 3; i < std::size(diamond::edges); ++i) {
+        const auto [from, to] = diamond::edges[i];
+        addLines(diamond::edge(pozice[from], pozice[to], polomerAtom), edge);
+    }
+    const auto addBonds = [this](const auto& pairs) {
+        for (const auto [from, to] : pairs)
+            addLines({diamond::bond(pozice[from], pozice[to], polomerAtom)}, bond);
+    };
+    addBonds(diamond::cornerBonds);
+    addBonds(diamond::faceBonds);
 
     const struct {
         int atom;
@@ -121,56 +99,23 @@ void CpoloKremik1::vytvorVazby() {
                   {9, {corner18, corner19, corner20}},
                   {13, {corner19, corner20, corner21}}};
     for (const auto& start : eighth)
-        for (const Point3 corner : start.corners)
-            addEdge(atom(start.atom), model(corner), 2, false, eighthEdge);
+        for (const Point3 corner : start.corners) addHalfEdge(start.atom, corner, eighthEdge);
 }
 
-void CpoloKremik1::vytvorValence() {
-    for (const auto& [atom, directions] : diamond::leaving) {
-        const Point3 from = atoms[atom].pozice;
-        for (const int direction : directions) {
-            const Point3 outward = diamond::direction(direction) * polomerAtom;
-            segments.push_back({from + outward, from + outward * 2, bond});
-        }
-    }
-}
+void CpoloKremik1::vytvorValence() { addLines(diamond::stubs(pozice, polomerAtom), bond); }
 
-// Everything is drawn anew, what lies deepest first.
 void CpoloKremik1::zmenaPohledu() {
     const kit::View view{.otoceniX = turn.otoceniX, .otoceniZ = turn.otoceniZ};
-    struct Piece {
-        double viditelnost;   // px: the depth
-        Point3 odkud, pokud;  // px: its ends
-        const Atom* atom;
-        const Segment* segment;
-    };
-    std::vector<Piece> pieces;
-    for (const Atom& atom : atoms) {
-        const Point3 p = view.turned(atom.pozice);
-        pieces.push_back({p.z, p, p, &atom, nullptr});
-    }
-    for (const Segment& segment : segments) {
-        const Point3 odkud = view.turned(segment.zacatek), pokud = view.turned(segment.konec);
-        pieces.push_back({(odkud.z + pokud.z) / 2, odkud, pokud, nullptr, &segment});
-    }
-    std::stable_sort(pieces.begin(), pieces.end(),
-                     [](const Piece& a, const Piece& b) { return a.viditelnost > b.viditelnost; });
-
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
-    for (const Piece& piece : pieces) {
-        const Point p{piece.odkud.x, piece.odkud.y};
-        if (piece.segment) {
-            pen.line(piece.segment->style)
-                .moveTo(p.x, p.y)
-                .lineTo(piece.pokud.x, piece.pokud.y)
-                .noLine();
-        } else if (piece.atom->isRed) {
-            diamond::ball(pen, p, polomerAtom, 0xFFFFFF, 0xFF0000);
-        } else {
-            diamond::ball(pen, p, polomerAtom);
-        }
-    }
+    diamond::drawByDepth(view, parts, [&pen](const Part& part, Point odkud, Point pokud) {
+        if (part.style)
+            pen.line(*part.style).moveTo(odkud).lineTo(pokud).noLine();
+        else if (part.isRed)
+            diamond::ball(pen, odkud, polomerAtom, 0xFFFFFF, 0xFF0000);
+        else
+            diamond::ball(pen, odkud, polomerAtom);
+    });
 }
 
 void CpoloKremik1::mouseDOWNukazovatko() {

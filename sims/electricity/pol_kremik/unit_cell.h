@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "sims/electricity/common/diamond_cell.h"
 #include "sims/electricity/pol_kremik/crystal.h"
 #include "stage/controls.h"
 #include "stage/time.h"
@@ -16,21 +17,17 @@ public:
     void showUsed() { MCukazovatko.goTo(2); }  // the handle: it has been turned before
 
 private:
-    struct Atom {
-        kit::Point3 pozice;  // px
-        bool isRed;
-    };
-    struct Segment {
-        kit::Point3 zacatek, konec;  // px: its ends
-        const stage::LineStyle& style;
+    struct Part {
+        kit::Point3 zacatek, konec;               // px: its ends; of an atom both are its middle
+        const stage::LineStyle* style = nullptr;  // of a line
+        bool isRed = false;                       // an atom of the eighth
     };
 
-    // The atoms, the edges and bonds, the beginnings of bonds to other cells.
+    // Each adds parts.
     void vytvorAtomy();
-    void vytvorVazby();
-    void vytvorValence();
-    void addEdge(kit::Point3 from, kit::Point3 to, int pieceCount, bool endsAtAtom,
-                 const stage::LineStyle&);
+    void vytvorVazby();    // the edges and bonds
+    void vytvorValence();  // the beginnings of bonds to other cells
+    void addLines(const std::vector<kit::diamond::Line>&, const stage::LineStyle&);
 
     void zmenaPohledu();  // draws it, turned as it is
     void kresleni();      // a frame of the way back
@@ -39,8 +36,8 @@ private:
     void mouseUPukazovatko();
 
     Turn& turn;
-    std::vector<Atom> atoms;
-    std::vector<Segment> segments;
+    std::vector<kit::Point3> pozice;  // px: of the atoms
+    std::vector<Part> parts;
     stage::Item& MCatomy = add("MCatomy");
     stage::Film& MCukazovatko;  // the handle
     stage::Button& tlacitkoReload;

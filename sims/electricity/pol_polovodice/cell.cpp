@@ -28,22 +28,10 @@ constexpr struct {
                {4, 15, {1.5, 2.5, 1.5}},
                {7, 17, {1.5, 0.5, 3.5}}};
 
-// From the atoms inside the cell to those on its faces. The first bond of each is the one that
-// lacks an electron if the atom does.
-constexpr diamond::Pair innerBonds[] = {{14, 12}, {15, 12}, {16, 10}, {17, 13}, {14, 8},  {15, 10},
-                                        {16, 13}, {17, 8},  {14, 11}, {15, 9},  {16, 11}, {17, 9}};
-constexpr int innerAtoms = 4;
-
-constexpr diamond::Pair edges[] = {{4, 0}, {4, 5}, {4, 7}, {0, 1}, {1, 2}, {2, 3},
-                                   {3, 0}, {5, 6}, {6, 7}, {1, 5}, {2, 6}, {3, 7}};
-
 Point3 cellOffset(int ordinal) {
     return Point3{ordinal >= 4 ? 1.0 : 0.0, ordinal % 2 ? 1.0 : 0.0, ordinal % 4 < 2 ? 1.0 : 0.0} *
            cellEdge;
 }
-
-double sign(double x) { return x > 0 ? 1 : x < 0 ? -1 : 0; }
-Point3 signs(Point3 p) { return {sign(p.x), sign(p.y), sign(p.z)}; }
 
 // Dark blue on the dark ground would look like a gap in the bond: it has a bright rim.
 void drawElectron(stage::Drawing& pen, Point p) {
@@ -79,48 +67,33 @@ void CnevlastniBunka::vytvorAtomy() {
     if (dopant == std::end(dopants)) return;
     const Point3 from = atoms[dopant->atom], to = placeOf(dopant->electron);
     poleAtomu.push_back({.shape = fifthElectron,
-                         .zacatek = from + signs(to - from) * (polomerAtom / 2),
+                         .zacatek = from + diamond::signs(to - from) * (polomerAtom / 2),
                          .konec = to});
 }
 
-// The cell's edges are drawn in pieces, each of which has a depth of its own.
 void CnevlastniBunka::vytvorVazby() {
-    constexpr int pieceCount = 4;
-    for (const auto [from, to] : edges) {
-        const Point3 a = atoms[from], way = atoms[to] - a;
-        const Point3 rim = signs(way) * polomerAtom;
-        for (int s = 0; s < pieceCount; ++s) {
-            const Point3 zacatek = a + way * (double(s) / pieceCount);
-            const Point3 konec = a + way * (double(s + 1) / pieceCount);
-            poleAtomu.push_back({.shape = edge,
-                                 .zacatek = s == 0 ? zacatek + rim : zacatek,
-                                 .konec = s == pieceCount - 1 ? konec - rim : konec});
-        }
+    for (const auto [from, to] : diamond::edges) {
+        for (const auto& [zacatek, konec] : diamond::edge(atoms[from], atoms[to], polomerAtom))
+            poleAtomu.push_back({edge, zacatek, konec});
     }
     const auto addBond = [this](diamond::Pair p, Shape shape) {
-        const Point3 from = atoms[p.from], to = atoms[p.to];
-        const Point3 rim = signs(to - from) * (polomerAtom / 2);
+        const auto [zacatek, konec] = diamond::bond(atoms[p.from], atoms[p.to], polomerAtom);
         const bool isAtDopant = poleAtomu[p.from].dopant || poleAtomu[p.to].dopant;
-        poleAtomu.push_back(
-            {.shape = shape, .zacatek = from + rim, .konec = to - rim, .dopant = isAtDopant});
+        poleAtomu.push_back({shape, zacatek, konec, isAtDopant});
     };
     for (const auto p : diamond::cornerBonds) addBond(p, bond);
-    for (int i = 0; i < int(std::size(innerBonds)); ++i) {
-        const auto p = innerBonds[i];
-        const bool isAtDopant = i < innerAtoms && poleAtomu[p.from].dopant;
-        addBond(p, isAtDopant ? dopantBond : bond);
+    // A foreign atom's first one lacks an electron if the atom does.
+    constexpr int innerAtoms = 4;
+    for (int i = 0; i < int(std::size(diamond::faceBonds)); ++i) {
+        const auto p = diamond::faceBonds[i];
+        const bool isFirst = i < innerAtoms;
+        addBond(p, isFirst && poleAtomu[p.from].dopant ? dopantBond : bond);
     }
 }
 
-// The beginnings of bonds to atoms of other cells.
 void CnevlastniBunka::vytvorValence() {
-    for (const auto& [atom, directions] : diamond::leaving)
-        for (const int direction : directions) {
-            const Point3 outward = diamond::direction(direction) * polomerAtom;
-            const Point3 odkud = atoms[atom];
-            poleAtomu.push_back(
-                {.shape = valence, .zacatek = odkud + outward, .konec = odkud + outward * 2});
-        }
+    for (const auto& [zacatek, konec] : diamond::stubs(atoms, polomerAtom))
+        poleAtomu.push_back({valence, zacatek, konec});
 }
 
 void CnevlastniBunka::obarvi() {
@@ -133,32 +106,17 @@ void CnevlastniBunka::obarvi() {
     }
 }
 
-// Everything is drawn anew, what lies deepest first.
 void CnevlastniBunka::zmenaPohledu() {
     const kit::View view{.otoceniX = settings.otoceniX, .otoceniZ = settings.otoceniZ};
-    struct Piece {
-        double viditelnost;  // px: the depth
-        Point odkud, pokud;  // px: its ends
-        const Part* part;
-    };
-    std::vector<Piece> pieces;
-    for (const Part& part : poleAtomu) {
-        const Point3 from = view.turned(part.zacatek), to = view.turned(part.konec);
-        pieces.push_back({(from.z + to.z) / 2, {from.x, from.y}, {to.x, to.y}, &part});
-    }
-    std::stable_sort(pieces.begin(), pieces.end(),
-                     [](const Piece& a, const Piece& b) { return a.viditelnost > b.viditelnost; });
     pen.clear();
-    for (const Piece& piece : pieces) nakresli(pen, *piece.part, piece.odkud, piece.pokud);
+    diamond::drawByDepth(view, poleAtomu, [this](const Part& part, Point odkud, Point pokud) {
+        nakresli(pen, part, odkud, pokud);
+    });
 }
 
 void CnevlastniBunka::highlightDopant(stage::Drawing& art) const {
     constexpr double glow = 26, radius = 10;  // px
     const kit::View view{.otoceniX = settings.otoceniX, .otoceniZ = settings.otoceniZ};
-    const auto onScene = [&view](Point3 p) {
-        const Point3 q = view.turned(p);
-        return Point{q.x, q.y};
-    };
     const auto addGlow = [&art](Point p, double r, stage::Colour colour) {
         art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                  .stops = {{0, colour, 0.75}, {0.4, colour, 0.35}, {1, colour, 0}},
@@ -166,19 +124,20 @@ void CnevlastniBunka::highlightDopant(stage::Drawing& art) const {
         art.circle(p, r).endFill();
     };
     for (const Part& p : poleAtomu) {
-        if (p.dopant && p.shape == atom) addGlow(onScene(p.zacatek), glow, p.colour);
+        if (p.dopant && p.shape == atom) addGlow(view.image(p.zacatek), glow, p.colour);
         if (p.shape == fifthElectron && settings.POLOVODIC == typeN)
-            addGlow(onScene(p.konec), 0.8 * glow, 0xFF8CFF);
+            addGlow(view.image(p.konec), 0.8 * glow, 0xFF8CFF);
         if (p.shape == dopantBond && settings.POLOVODIC == typeP)  // its hole
-            addGlow(onScene(p.zacatek + (p.konec - p.zacatek) * (1.0 / 3)), 0.8 * glow, 0xFFB0A0);
+            addGlow(view.image(p.zacatek + (p.konec - p.zacatek) * (1.0 / 3)), 0.8 * glow,
+                    0xFFB0A0);
     }
     for (const Part& p : poleAtomu) {
         if (p.shape == fifthElectron || (p.dopant && p.shape != atom))
-            nakresli(art, p, onScene(p.zacatek), onScene(p.konec));
+            nakresli(art, p, view.image(p.zacatek), view.image(p.konec));
     }
     for (const Part& p : poleAtomu) {
         if (p.dopant && p.shape == atom)
-            diamond::ball(art, onScene(p.zacatek), radius, p.lit, p.colour);
+            diamond::ball(art, view.image(p.zacatek), radius, p.lit, p.colour);
     }
 }
 

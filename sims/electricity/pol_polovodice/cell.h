@@ -14,7 +14,7 @@ enum Kind { typeN = -1, silicon = 0, typeP = 1 };
 struct Settings {
     static constexpr double otoceniX0 = -80, otoceniZ0 = 70;  // degrees: the cells' first view
     double otoceniX = otoceniX0, otoceniZ = otoceniZ0;
-    Kind POLOVODIC = typeN;
+    Kind POLOVODIC = typeN;  // the semiconductor
 };
 
 class CnevlastniBunka : public stage::Item {
@@ -39,16 +39,16 @@ private:
         stage::Colour lit = 0, colour = 0;  // of an atom: where it is lit, at its rim
     };
 
-    // The atoms, the edges and bonds, the beginnings of bonds to other cells.
+    // Each adds parts.
     void vytvorAtomy();
-    void vytvorVazby();
-    void vytvorValence();
+    void vytvorVazby();    // the edges and bonds
+    void vytvorValence();  // the beginnings of bonds to other cells
     // A part as it is seen, from one end to the other.
     void nakresli(stage::Drawing&, const Part&, stage::Point odkud, stage::Point pokud) const;
 
     const Settings& settings;
-    std::vector<Part> poleAtomu;
-    std::vector<kit::Point3> atoms;  // px
+    std::vector<Part> poleAtomu;     // all parts, the atoms first
+    std::vector<kit::Point3> atoms;  // px: their places
 };
 
 }  // namespace pol_polovodice

@@ -45,7 +45,7 @@ void drawAcceptor(stage::Drawing& art, int frame) {
 // The electron for which there is no bond.
 void drawFifthElectron(stage::Drawing& art) {
     kit::ball(art, 0, 0, 7.5, 0xF04CC8);
-    art.line(1.8, 0xFFFFFF).moveTo(-3.5, 0).lineTo(3.5, 0).noLine();
+    kit::sign(art, {}, 3.5, false, {.width = 1.8, .colour = 0xFFFFFF});
 }
 
 struct Dopant {
@@ -53,14 +53,14 @@ struct Dopant {
     int electron;  // the one that an acceptor lacks
     bool isAbove;  // its fifth electron stands above the atom, not below it
 
-    // It as a donor, as an acceptor; the donor's fifth electron.
+    // The atom as a donor, as an acceptor; the donor's fifth electron.
     stage::Film *MCpolovodicN = nullptr, *MCpolovodicP = nullptr;
     Item* MCelektron4 = nullptr;
 };
 
 // --- Scene
 
-enum Screen { s0 = 2, cells, lattice };
+enum Screen { s0 = 2, cells, lattice };  // frames; at s0 the language is known
 
 class Semiconductors : public stage::Module {
 public:
@@ -99,13 +99,13 @@ private:
     std::array<Dopant, 4> atomyPN{{{1, 1, false}, {8, 1, false}, {11, 3, true}, {17, 1, false}}};
     int druhAtomN = 0, druhAtomP = 0;  // the elements that are shown next
 
-    Item& MCukazovatko = add("MCukazovatko");
+    Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the flat lattice
     kit::ViewHandle viewHandle{MCukazovatko, flatLattice.otoceniX, flatLattice.otoceniZ,
                                flatLattice.handle(), [this] {
                                    flatLattice.vypocitejodstupy();
                                    otoc();
                                }};
-    stage::Button* buttonPolovodice = nullptr;
+    stage::Button* buttonPolovodice = nullptr;  // says the kind, and chooses the next one
     stage::EveryFrame akceKresleni{*this, [this] { otoc(); }};
 };
 
