@@ -11,6 +11,9 @@
 
 namespace {
 
+using kit::Body;
+using kit::Position;
+
 struct Date {
     int year, month, day, hour = 0, minute = 0;
 };
@@ -23,9 +26,9 @@ std::int64_t instant(const Date& d) {
 
 class Sky : public testing::Test {
 protected:
-    double at(const Date& date, const char* body, const char* field) {
+    const Position& at(const Date& date, Body body) {
         sphere.setTime(instant(date), false);
-        return sphere.get(body, field);
+        return sphere.get(body);
     }
     stage::Stage stage{std::make_unique<stage::SimulatedDevice>()};
     kit::celestialSphere sphere{50, 14};
@@ -34,40 +37,43 @@ protected:
 TEST_F(Sky, GivesWhatAlmanacsGive) {
     const struct {
         Date date;
-        const char *body, *field;
+        Body body;
+        double Position::*field;
         double value, within;
     } cases[] = {
-        {{1992, 4, 12}, "Moon", "longitude", 133.1627, 0.003},
-        {{1992, 4, 12}, "Moon", "latitude", -3.2291, 0.003},
-        {{1992, 4, 12}, "Moon", "distance", 368410, 10},
-        {{1992, 4, 12}, "Moon", "phase", 0.68, 0.005},
-        {{1992, 10, 13}, "Sun", "longitude", 199.9061, 0.001},
-        {{1992, 10, 13}, "Sun", "declination", -7.784, 0.001},
-        {{1992, 12, 20}, "Venus", "heliocentric_longitude", 26.1143, 0.001},
-        {{1992, 12, 20}, "Venus", "heliocentric_latitude", -2.6207, 0.001},
-        {{1992, 12, 20}, "Venus", "heliocentric_radius", 0.7246, 0.0001},
-        {{2003, 8, 27, 10}, "Mars", "distance", 0.3727, 0.0001},  // nearest in 60,000 years
-        {{2022, 9, 26, 20}, "Jupiter", "distance", 3.953, 0.001},
-        {{2000, 3, 20, 7, 35}, "Sun", "right_ascension", 360, 0.002},  // the equinox
+        {{1992, 4, 12}, Body::Moon, &Position::longitude, 133.1627, 0.003},
+        {{1992, 4, 12}, Body::Moon, &Position::latitude, -3.2291, 0.003},
+        {{1992, 4, 12}, Body::Moon, &Position::distance, 368410, 10},
+        {{1992, 4, 12}, Body::Moon, &Position::phase, 0.68, 0.005},
+        {{1992, 10, 13}, Body::Sun, &Position::longitude, 199.9061, 0.001},
+        {{1992, 10, 13}, Body::Sun, &Position::declination, -7.784, 0.001},
+        {{1992, 12, 20}, Body::Venus, &Position::heliocentric_longitude, 26.1143, 0.001},
+        {{1992, 12, 20}, Body::Venus, &Position::heliocentric_latitude, -2.6207, 0.001},
+        {{1992, 12, 20}, Body::Venus, &Position::heliocentric_radius, 0.7246, 0.0001},
+        // The nearest in 60,000 years.
+        {{2003, 8, 27, 10}, Body::Mars, &Position::distance, 0.3727, 0.0001},
+        {{2022, 9, 26, 20}, Body::Jupiter, &Position::distance, 3.953, 0.001},
+        {{2000, 3, 20, 7, 35}, Body::Sun, &Position::right_ascension, 360, 0.002},  // the equinox
     };
     for (const auto& c : cases)
-        EXPECT_NEAR(at(c.date, c.body, c.field), c.value, c.within) << c.body << " " << c.field;
+        EXPECT_NEAR(at(c.date, c.body).*c.field, c.value, c.within) << c.date.year;
 }
 
 TEST_F(Sky, MeetsAsItMet) {
     const struct {
         Date date;
-        const char *one, *other;
-        double apart;                                                  // degrees of longitude
-    } meetings[] = {{{2020, 12, 21, 18, 20}, "Jupiter", "Saturn", 0},  // the great conjunction
-                    {{2019, 11, 11, 15, 22}, "Mercury", "Sun", 0},     // Mercury before the Sun
-                    {{2024, 9, 21, 0, 17}, "Neptune", "Sun", 180},
-                    {{2024, 11, 17, 2, 45}, "Uranus", "Sun", 180},
-                    {{2026, 8, 12, 17, 37}, "Moon", "Sun", 0},    // a solar eclipse
-                    {{2026, 3, 3, 11, 38}, "Moon", "Sun", 180}};  // a lunar one
+        Body one, other;
+        double apart;  // degrees of longitude
+    } meetings[] = {
+        {{2020, 12, 21, 18, 20}, Body::Jupiter, Body::Saturn, 0},  // the great conjunction
+        {{2019, 11, 11, 15, 22}, Body::Mercury, Body::Sun, 0},     // Mercury before the Sun
+        {{2024, 9, 21, 0, 17}, Body::Neptune, Body::Sun, 180},
+        {{2024, 11, 17, 2, 45}, Body::Uranus, Body::Sun, 180},
+        {{2026, 8, 12, 17, 37}, Body::Moon, Body::Sun, 0},    // a solar eclipse
+        {{2026, 3, 3, 11, 38}, Body::Moon, Body::Sun, 180}};  // a lunar one
     for (const auto& m : meetings) {
-        const double apart = at(m.date, m.one, "longitude") - sphere.get(m.other, "longitude");
-        EXPECT_NEAR(std::abs(std::remainder(apart, 360)), m.apart, 0.06) << m.one;
+        const double apart = at(m.date, m.one).longitude - sphere.get(m.other).longitude;
+        EXPECT_NEAR(std::abs(std::remainder(apart, 360)), m.apart, 0.06) << m.date.year;
     }
 }
 
@@ -77,7 +83,7 @@ TEST_F(Sky, TellsWaxingFromWaning) {
                                            {{2026, 8, 20}, 1},      {{2026, 8, 28, 1}, 1},
                                            {{2026, 8, 28, 8}, -1},  {{2026, 9, 4}, -1}};
     for (const auto& [date, sign] : nights)
-        EXPECT_GT(at(date, "Moon", "phase") * sign, 0) << date.month << "/" << date.day;
+        EXPECT_GT(at(date, Body::Moon).phase * sign, 0) << date.month << "/" << date.day;
 }
 
 // Azimuths count from the south over the west.
@@ -92,9 +98,9 @@ TEST_F(Sky, PutsTheSunWhereItStands) {
                  {{2026, 12, 21, 11, 2}, -50, 180, 63.4}};
     for (const auto& c : cases) {
         sphere.nastavSouradnice(c.latitude, 14);
-        const double azimuth = at(c.date, "Sun", "azimuth");
+        const double azimuth = at(c.date, Body::Sun).azimuth;
         EXPECT_NEAR(std::remainder(azimuth - c.azimuth, 360), 0, 1) << c.latitude;
-        EXPECT_NEAR(sphere.get("Sun", "height"), c.height, 0.2) << c.latitude;
+        EXPECT_NEAR(sphere.get(Body::Sun).height, c.height, 0.2) << c.latitude;
     }
 }
 
@@ -107,8 +113,8 @@ TEST_F(Sky, KeepsTime) {
     sphere.setTime(-1, false);  // no other meaning than this second
     EXPECT_EQ(sphere.time, -1);
     sphere.setTime(instant({2060, 1, 1}), false);  // no end in 2038
-    EXPECT_NEAR(sphere.get("Sun", "longitude"), 280.5, 0.5);
-    EXPECT_TRUE(std::isnan(sphere.get("Earth", "latitude")));
+    EXPECT_NEAR(sphere.get(Body::Sun).longitude, 280.5, 0.5);
+    EXPECT_TRUE(std::isnan(sphere.get(Body::Earth).latitude));
 
     sphere.setPresentTime(true);
     EXPECT_EQ(sphere.time, 1773500940);  // the device's

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <limits>
+#include <vector>
 
 #include "stage/numbers.h"
 #include "stage/stage.h"
@@ -22,6 +23,11 @@ double dasin(double x) {  // x may pass 1 by a bit
 double datan2(double y, double x) { return std::atan2(y, x) / RAD; }
 
 constexpr double J2000 = 2451545;  // Julian date of noon on 1 January 2000
+
+const Planet& tablesOf(Body body) {
+    return *std::find_if(planetTables.begin(), planetTables.end(),
+                         [body](const Planet& planet) { return planet.body == body; });
+}
 
 }  // namespace
 
@@ -138,25 +144,16 @@ void celestialSphere::getSiderealTime() {
 
 // --- The bodies
 
-double celestialSphere::get(std::string_view body, std::string_view field) {
-    const auto known = [&]() -> const double* {
-        const auto b = bodies.find(body);
-        if (b == bodies.end()) return nullptr;
-        const auto f = b->second.find(field);
-        return f == b->second.end() ? nullptr : &f->second;
-    };
-    if (!known()) compute(body);
-    const double* value = known();
-    return value ? *value : NAN;
+const Position& celestialSphere::get(Body body) {
+    if (!bodies.contains(body)) bodies[body] = compute(body);
+    return bodies[body];
 }
 
-void celestialSphere::compute(std::string_view body) {
-    if (body == "Earth") return computeEarth();
-    if (body == "Sun") return computeSun();
-    if (body == "Moon") return computeMoon();
-    for (const Planet& planet : planetTables) {
-        if (planet.name == body) computePlanet(planet);
-    }
+Position celestialSphere::compute(Body body) {
+    if (body == Body::Earth) return computeEarth();
+    if (body == Body::Sun) return computeSun();
+    if (body == Body::Moon) return computeMoon();
+    return computePlanet(tablesOf(body));
 }
 
 // What the powers of tau with their series add up to: rad, au.
@@ -172,26 +169,25 @@ double celestialSphere::sumOf(std::span<const Series> coordinate) const {
     return sum / 1e8;
 }
 
-void celestialSphere::computeEarth() {
-    const Planet& tables = planetTables[0];
-    Body& earth = bodies["Earth"];
-    earth["heliocentric_longitude"] = fixed360(sumOf(tables.L) * DEG);
-    earth["heliocentric_latitude"] = 0;
-    earth["heliocentric_radius"] = sumOf(tables.R);
+Position celestialSphere::computeEarth() const {
+    const Planet& tables = tablesOf(Body::Earth);
+    return {.heliocentric_longitude = fixed360(sumOf(tables.L) * DEG),
+            .heliocentric_latitude = 0,
+            .heliocentric_radius = sumOf(tables.R)};
 }
 
 // Opposite the Earth, as it appears: with nutation and the light's aberration.
-void celestialSphere::computeSun() {
-    const double aberration = -20.4898 / get("Earth", "heliocentric_radius") / 3600;
-    const double opposite = get("Earth", "heliocentric_longitude") + 180;
-    Body& sun = bodies["Sun"];
-    sun["longitude"] = fixed360(opposite + nutation + aberration);
-    sun["latitude"] = 0;
+Position celestialSphere::computeSun() {
+    const Position& earth = get(Body::Earth);
+    const double aberration = -20.4898 / earth.heliocentric_radius / 3600;
+    const double opposite = earth.heliocentric_longitude + 180;
+    Position sun{.longitude = fixed360(opposite + nutation + aberration), .latitude = 0};
     ecliptical2equatorial(sun);
-    equatorial2horizontal(sun, sun["right_ascension"], sun["declination"]);
+    equatorial2horizontal(sun, sun.right_ascension, sun.declination);
+    return sun;
 }
 
-void celestialSphere::computeMoon() {
+Position celestialSphere::computeMoon() {
     const double T2 = T * T, T3 = T2 * T, T4 = T3 * T;
     const double L = fixed360(218.3164477 + 481267.88123421 * T - 0.0015786 * T2 + T3 / 538841 -
                               1.53e-8 * T4);  // mean longitude
@@ -222,57 +218,57 @@ void celestialSphere::computeMoon() {
                127 * dsin(L - M_) - 115 * dsin(L + M_);  // 1e-6 degrees
     for (const MoonTerm& t : moonLatitude) b += t.sine * weight(t) * dsin(argument(t));
 
-    Body& moon = bodies["Moon"];
-    moon["longitude"] = fixed360(L + l / 1e6);
-    moon["latitude"] = b / 1e6;
-    moon["distance"] = 385000 + r / 1000;
+    Position moon{
+        .longitude = fixed360(L + l / 1e6), .latitude = b / 1e6, .distance = 385000 + r / 1000};
     ecliptical2equatorial(moon);
     geocentric2topocentric(moon);
-    equatorial2horizontal(moon, moon["topocentric_right_ascension"],
-                          moon["topocentric_declination"]);
+    equatorial2horizontal(moon, moon.topocentric_right_ascension, moon.topocentric_declination);
 
     const double phaseAngle = 180 - D - 6.289 * dsin(M_) + 2.1 * dsin(M) -
                               1.274 * dsin(2 * D - M_) - 0.658 * dsin(2 * D) -
                               0.214 * dsin(2 * M_) - 0.11 * dsin(D);
     const double lit = (1 + dcos(phaseAngle)) / 2;
-    const double sunIsEast = dcos(get("Sun", "declination")) *
-                             dsin(get("Sun", "right_ascension") - moon["right_ascension"]);
-    moon["phase"] = sunIsEast > 0 ? -lit : lit;
+    const Position& sun = get(Body::Sun);
+    const double sunIsEast =
+        dcos(sun.declination) * dsin(sun.right_ascension - moon.right_ascension);
+    moon.phase = sunIsEast > 0 ? -lit : lit;
+    return moon;
 }
 
-void celestialSphere::computePlanet(const Planet& tables) {
+Position celestialSphere::computePlanet(const Planet& tables) {
     const double L = fixed360(sumOf(tables.L) * DEG);
     const double B = sumOf(tables.B) * DEG;
     const double R = sumOf(tables.R);
-    const double earthL = get("Earth", "heliocentric_longitude");
-    const double earthR = get("Earth", "heliocentric_radius");
+    const double earthL = get(Body::Earth).heliocentric_longitude;
+    const double earthR = get(Body::Earth).heliocentric_radius;
 
     // From the Earth, along the ecliptic and up from it.
     const double x = R * dcos(B) * dcos(L) - earthR * dcos(earthL);
     const double y = R * dcos(B) * dsin(L) - earthR * dsin(earthL);
     const double z = R * dsin(B);
 
-    Body& planet = bodies[std::string(tables.name)];
-    planet["heliocentric_longitude"] = L;
-    planet["heliocentric_latitude"] = B;
-    planet["heliocentric_radius"] = R;
-    planet["longitude"] = fixed360(datan2(y, x));
-    planet["latitude"] = datan2(z, std::sqrt(x * x + y * y));
-    planet["distance"] = std::sqrt(x * x + y * y + z * z);
+    Position planet{.heliocentric_longitude = L,
+                    .heliocentric_latitude = B,
+                    .heliocentric_radius = R,
+                    .longitude = fixed360(datan2(y, x)),
+                    .latitude = datan2(z, std::sqrt(x * x + y * y)),
+                    .distance = std::sqrt(x * x + y * y + z * z)};
     ecliptical2equatorial(planet);
-    equatorial2horizontal(planet, planet["right_ascension"], planet["declination"]);
+    equatorial2horizontal(planet, planet.right_ascension, planet.declination);
+    return planet;
 }
 
 // --- From one kind of coordinates to the next
 
-void celestialSphere::ecliptical2equatorial(Body& body) {
-    const double lambda = body["longitude"], beta = body["latitude"], eps = obliquityEcliptic;
-    body["right_ascension"] =
+void celestialSphere::ecliptical2equatorial(Position& body) const {
+    const double lambda = body.longitude, beta = body.latitude, eps = obliquityEcliptic;
+    body.right_ascension =
         fixed360(datan2(dsin(lambda) * dcos(eps) - dtan(beta) * dsin(eps), dcos(lambda)));
-    body["declination"] = dasin(dsin(beta) * dcos(eps) + dcos(beta) * dsin(eps) * dsin(lambda));
+    body.declination = dasin(dsin(beta) * dcos(eps) + dcos(beta) * dsin(eps) * dsin(lambda));
 }
 
-void celestialSphere::equatorial2horizontal(Body& body, double rightAscension, double delta) {
+void celestialSphere::equatorial2horizontal(Position& body, double rightAscension,
+                                            double delta) const {
     const double H = siderealTime - rightAscension;  // hour angle
     const double h = dasin(dsin(latitude) * dsin(delta) + dcos(latitude) * dcos(delta) * dcos(H));
     double s = 0, c = 0;  // sine and cosine of the azimuth; none at the zenith
@@ -280,27 +276,27 @@ void celestialSphere::equatorial2horizontal(Body& body, double rightAscension, d
         s = dcos(delta) * dsin(H) / dcos(h);
         c = (dsin(latitude) * dcos(delta) * dcos(H) - dcos(latitude) * dsin(delta)) / dcos(h);
     }
-    body["height"] = h;
+    body.height = h;
     if (s >= 0 && c >= 0) {
-        body["azimuth"] = dasin(s);
+        body.azimuth = dasin(s);
     } else if (c < 0) {
-        body["azimuth"] = 180 - dasin(s);
+        body.azimuth = 180 - dasin(s);
     } else if (s < 0 && c >= 0) {
-        body["azimuth"] = 360 + dasin(s);
+        body.azimuth = 360 + dasin(s);
     } else {
-        body["azimuth"] = 100000000;  // not to be told
+        body.azimuth = 100000000;  // not to be told
     }
 }
 
 // The Moon is so near that it stands lower for who sees it from the Earth's surface.
-void celestialSphere::geocentric2topocentric(Body& body) {
-    const double alpha = body["right_ascension"], delta = body["declination"];
-    const double parallax = dasin(6378 / body["distance"]);
+void celestialSphere::geocentric2topocentric(Position& body) const {
+    const double alpha = body.right_ascension, delta = body.declination;
+    const double parallax = dasin(6378 / body.distance);
     // From the centre of the flattened Earth.
     const double phi = latitude - 0.1924 * dsin(2 * latitude);
     const double rho = 0.99833 + 0.00167 * dcos(2 * latitude);  // Earth radii
     const double H = siderealTime - alpha;
-    double &alpha_ = body["topocentric_right_ascension"], &delta_ = body["topocentric_declination"];
+    double &alpha_ = body.topocentric_right_ascension, &delta_ = body.topocentric_declination;
     if (delta == 90 || phi == 0) {
         alpha_ = alpha;
         delta_ = delta - parallax * rho * dsin(-delta) * dcos(H);

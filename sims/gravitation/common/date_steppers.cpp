@@ -44,6 +44,11 @@ void drawToday(Drawing& art, stage::ButtonState state) {
 
 }  // namespace
 
+std::vector<std::string> withWeekdays(std::vector<std::string> keys) {
+    keys.insert(keys.end(), weekdayKeys.begin(), weekdayKeys.end());
+    return keys;
+}
+
 double presentTime() { return stage::Stage::now().device().now().sinceEpoch / 1000; }
 
 int yearOf(double instant) { return stage::Stage::now().device().moment(instant * 1000).year; }

@@ -40,6 +40,7 @@ private:
 };
 
 extern const std::vector<std::string> weekdayKeys;
+std::vector<std::string> withWeekdays(std::vector<std::string> keys);  // of other texts
 
 double presentTime();
 int yearOf(double instant);

@@ -480,14 +480,14 @@ constexpr Term NeptuneR1[] = {
 constexpr Series NeptuneR[] = {NeptuneR0, NeptuneR1};
 
 constexpr Planet planets[] = {
-    {"Earth", EarthL, {}, EarthR},
-    {"Mercury", MercuryL, MercuryB, MercuryR},
-    {"Venus", VenusL, VenusB, VenusR},
-    {"Mars", MarsL, MarsB, MarsR},
-    {"Jupiter", JupiterL, JupiterB, JupiterR},
-    {"Saturn", SaturnL, SaturnB, SaturnR},
-    {"Uranus", UranusL, UranusB, UranusR},
-    {"Neptune", NeptuneL, NeptuneB, NeptuneR},
+    {Body::Earth, EarthL, {}, EarthR},
+    {Body::Mercury, MercuryL, MercuryB, MercuryR},
+    {Body::Venus, VenusL, VenusB, VenusR},
+    {Body::Mars, MarsL, MarsB, MarsR},
+    {Body::Jupiter, JupiterL, JupiterB, JupiterR},
+    {Body::Saturn, SaturnL, SaturnB, SaturnR},
+    {Body::Uranus, UranusL, UranusB, UranusR},
+    {Body::Neptune, NeptuneL, NeptuneB, NeptuneR},
 };
 
 constexpr MoonTerm longitudeAndDistance[] = {

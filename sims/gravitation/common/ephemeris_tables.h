@@ -2,9 +2,10 @@
 #pragma once
 
 #include <span>
-#include <string_view>
 
 namespace kit {
+
+enum class Body { Earth, Mercury, Venus, Mars, Jupiter, Saturn, Uranus, Neptune, Sun, Moon };
 
 // A cos(B + C tau), tau in thousands of Julian years since 2000.
 struct Term {
@@ -17,7 +18,7 @@ using Series = std::span<const Term>;
 // The sum of each series is multiplied by the power of tau that is its place in the list. All is
 // told of the ecliptic and equinox of the date.
 struct Planet {
-    std::string_view name;
+    Body body;
     std::span<const Series> L;  // longitude, seen from the Sun
     std::span<const Series> B;  // latitude
     std::span<const Series> R;  // distance from the Sun

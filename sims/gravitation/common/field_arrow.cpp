@@ -14,7 +14,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rim = 1.25;  // px: light, so that the arrow is seen on every ground
+constexpr stage::Point button{13, 343};  // px: its left top corner
+constexpr double rim = 1.25;             // px: light, so that the arrow is seen on every ground
 
 void drawShaft(Drawing& art) {
     constexpr double width = 5, neck = 0.8;  // of the length; the head covers the rest
@@ -54,10 +55,13 @@ void fieldLine(Drawing& art, stage::Point from, stage::Point to, double head, do
     art.polygon({tip, tip - way * 10 + side * 4, tip - way * 10 - side * 4}).endFill();
 }
 
-FieldArrow::FieldArrow(Item& scene, stage::Point button)
-    : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene), button(button) {
+FieldArrow::FieldArrow(Item& scene)
+    : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene) {
     drawShaft(MCcara.art);
     drawHead(MCsipka.art);
+}
+
+void FieldArrow::addButton() {
     stage::Button& MCtlacitko =
         addRoundButton(scene, "MCtlacitko", palette::accent, drawEraser, button.x, button.y);
     MCtlacitko.onTap = [this](auto&) { tlacitkoKlik(); };

@@ -14,8 +14,8 @@ void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head,
 
 class FieldArrow {
 public:
-    // With the button that wipes off the arrows left behind; its left top corner is at `button`.
-    FieldArrow(stage::Item& scene, stage::Point button);
+    explicit FieldArrow(stage::Item& scene);
+    void addButton();  // that wipes off the arrows left behind; last, so that nothing covers it
     void setLength(double px);
     void leave();  // the arrow as it is now
     // The nearest place for a handle's middle that is on the scene and not under the button.
@@ -28,7 +28,6 @@ private:
     void tlacitkoKlik();
 
     stage::Item& scene;
-    const stage::Point button;
     std::vector<stage::Item*> poleObjektu;  // a shaft and a head for each touch
 };
 

@@ -140,6 +140,17 @@ void Globe::vytvorPolednik(double longitude, Drawing& pen, Colour colour, double
     drawLine(points, pen, half);
 }
 
+void Globe::drawParallels(std::initializer_list<double> latitudes, Drawing& pen, Colour colour,
+                          double thickness, Half half) const {
+    for (const double latitude : latitudes)
+        vytvorRovnobezku(latitude, pen, colour, thickness, half);
+}
+
+void Globe::drawMeridians(int apart, Drawing& pen, Colour colour, double thickness) const {
+    for (int longitude = apart; longitude < 360; longitude += apart)
+        vytvorPolednik(longitude, pen, colour, thickness);
+}
+
 void Globe::drawLand(Drawing& pen, Colour land) const {
     std::vector<Flat> outlines;
     for (const Points& points : seen(*this)) outlines.push_back(flattened(points, radius));

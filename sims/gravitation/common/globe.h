@@ -1,6 +1,7 @@
 // A turnable globe of the Earth as it is seen from far away.
 #pragma once
 
+#include <initializer_list>
 #include <string>
 
 #include "common/view3d.h"
@@ -33,6 +34,11 @@ struct Globe {
                           double thickness = hairline, Half = Half::near) const;
     void vytvorPolednik(double longitude, stage::Drawing&, stage::Colour,
                         double thickness = hairline, Half = Half::near) const;
+    void drawParallels(std::initializer_list<double> latitudes, stage::Drawing&, stage::Colour,
+                       double thickness = hairline, Half = Half::near) const;
+    // So many degrees apart, without the prime one.
+    void drawMeridians(int apart, stage::Drawing&, stage::Colour,
+                       double thickness = hairline) const;
     void drawLand(stage::Drawing&, stage::Colour = 0xF0E6C2) const;
     void drawCoast(stage::Drawing&, stage::Colour = 0x000000) const;
 };

@@ -1,9 +1,5 @@
 #include "sims/gravitation/common/hills.h"
 
-#include <algorithm>
-
-#include "stage/stage.h"
-
 namespace kit {
 
 void hills(stage::Module& scene, double ground) {
@@ -25,15 +21,6 @@ void hills(stage::Module& scene, double ground) {
         scene.backdrop.add(*ridge, {-s, 0, 0, s, 0, ground});
         scene.backdrop.add(*ridge, {-s, 0, 0, s, 2 * w, ground});
     }
-}
-
-double rightEdge(const stage::Module& scene) {
-    const double w = scene.size.width, h = scene.size.height;
-    const stage::Stage& screen = stage::Stage::now();
-    const bool upright = w < h;  // such a scene lies on its side
-    const double across = upright ? screen.height : screen.width,
-                 down = upright ? screen.width : screen.height;
-    return w / 2 + across / std::min(across / w, down / h) / 2;
 }
 
 }  // namespace kit

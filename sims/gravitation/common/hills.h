@@ -7,8 +7,4 @@ namespace kit {
 
 void hills(stage::Module&, double ground);
 
-// The scene's x at the right edge of the screen that it opens on: a scale's last number is left out
-// where that would cut it.
-double rightEdge(const stage::Module&);
-
 }  // namespace kit

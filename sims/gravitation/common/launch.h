@@ -25,7 +25,7 @@ private:
     void tlacitkoKlikG();
     void tlacitkoKlikY();
 
-    bool PAUZA = false;  // halted
+    bool PAUZA = false;  // yellow has held it: green only lets it run on
     const std::function<bool()> fire;
     const std::function<void()> kresleni;
     stage::EveryFrame akceKresleni;

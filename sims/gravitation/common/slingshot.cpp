@@ -138,6 +138,8 @@ Slingshot::Slingshot(const Differences& d)
     : Module(sceneSize, 4),
       Hazi(add<Thrower>("Hazi")),
       pendulum(add<Film>("pendulum", 30, Draw{}, false)),
+      grafStopy(add("grafStopy")),
+      Stopa(add("Stopa")),
       shot(add<Shot>(d.shot, d.impact)),
       MCvektorX(add<VelocityArrow>("MCvektorX", palette::position)),
       MCvektorY(add<VelocityArrow>("MCvektorY", palette::energy)),
@@ -175,10 +177,10 @@ void Slingshot::drawLandscape(const Differences& d) {
     } trees[] = {{322, 40, 0}, {354, 50, 2}, {384, 34, 0}, {486, 46, 2}};
     for (const auto& t : trees) tree(art, t.x, d.horizon + 3, t.height, t.kind);
     // The target hangs from a post, where a shot from the left meets it.
-    const double up = target.y - ropeLength;
-    plate(art, {590, up - 8, 9, d.ground - up + 8}, 2, palette::wood);
-    plate(art, {target.x - 8, up - 8, 64, 7}, 2, palette::wood);
-    pendulum.moveTo(target.x, up);
+    const double hookY = target.y - ropeLength;
+    plate(art, {590, hookY - 8, 9, d.ground - hookY + 8}, 2, palette::wood);
+    plate(art, {target.x - 8, hookY - 8, 64, 7}, 2, palette::wood);
+    pendulum.moveTo(target.x, hookY);
     Item& disc = pendulum.add("disc");
     // Only the ball counts. The ring makes it seen from afar, and a near miss flies through it.
     constexpr stage::Colour outline = 0x7A2320;
@@ -258,12 +260,8 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
 
     wayOut = &add<WayOut>("wayOut", stage::Rect{0, 0, sceneWidth, sceneHeight}, cardBox);
     hold(*wayOut, motion, motion);
-    grafStopy = &add("grafStopy");
-    grafStopy->moveTo(layer);
-    grafStopy->finger = stage::Finger::through;
-    setIndex(*grafStopy, indexOf(shot));
-    Stopa = &add("Stopa");
-    Stopa->visible = false;
+    grafStopy.moveTo(layer);
+    grafStopy.finger = stage::Finger::through;
     lastPlace = startPlace();
     shot.moveTo(startPlace());
     showVectors();
@@ -327,10 +325,10 @@ void Slingshot::openMotion() {
 }
 
 void Slingshot::odstranitStopy() {
-    grafStopy->pen.clear();
-    grafStopy->pen.line(1, 0, 0.1);
-    const Point from = startPlace() - grafStopy->place();
-    grafStopy->pen.moveTo(from);
+    grafStopy.pen.clear();
+    grafStopy.pen.line(1, 0, 0.1);
+    const Point from = startPlace() - grafStopy.place();
+    grafStopy.pen.moveTo(from);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
     trailEnds = false;
@@ -351,11 +349,11 @@ void Slingshot::addDot(Point p) {
     dot.visible = !trailEnds && !covered;
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
-    const Point to = p - grafStopy->place();
+    const Point to = p - grafStopy.place();
     if (dot.visible && wasSeen)
-        grafStopy->pen.lineTo(to);
+        grafStopy.pen.lineTo(to);
     else
-        grafStopy->pen.moveTo(to);
+        grafStopy.pen.moveTo(to);
 }
 
 bool Slingshot::hitsTarget() const { return meetsTarget(lastPlace, shot.place()); }

@@ -49,8 +49,8 @@ protected:
         int impact;              // the shot's frame on which it bursts
     };
     explicit Slingshot(const Differences&);
-    // Last in the constructor: the formulas lie above all else, and the settings open. The trail's
-    // line is drawn from `layer` on.
+    // Last in the constructor: the formulas lie above all else, and the settings open. `layer`:
+    // where the item that the trail's line is drawn on has its origin.
     void begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
                stage::Point layer = {});
 
@@ -91,10 +91,10 @@ protected:
     std::vector<Item*> poleStop;  // the trail's dots
 
     Thrower& Hazi;
-    Film& pendulum;  // the target on its rope
+    Film& pendulum;           // the target on its rope
+    Item &grafStopy, &Stopa;  // the trail's line; an empty item
     Shot& shot;
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
-    Item *grafStopy = nullptr, *Stopa = nullptr;       // the trail's line; an empty item
     WayOut* wayOut = nullptr;  // where the shot is that has left the picture
 
 private:

@@ -7,8 +7,8 @@ namespace kit {
 
 void starrySky(stage::Module&);
 
-// Faint squares around a point. Their sides are 50 px long as a curve is set, so that one which is
-// drawn smaller, by `scale`, still says how large it is.
+// Faint squares around a point, by which a curve's size is read: 50 to a side, in the px that its
+// sliders give. `scale`: how much smaller it is drawn where it would not fit.
 void squares(stage::Drawing&, stage::Point middle, double scale = 1);
 
 }  // namespace kit

@@ -112,15 +112,17 @@ ThirdLaw::ThirdLaw(Film& scene, const OrbitingSystem& system, int frame)
 // --- What the scene is made of
 
 void ThirdLaw::buildPlanets() {
+    for (const OrbitingPlanet& p : system.planets) {
+        Item& orbit = scene.add(std::string("k") + p.name);
+        orbit.art.line(1.25, stage::mix(p.colour, 0x20385C, 0.6)).circle(0, 0, p.A);
+        orbit.moveTo(middle);
+    }
     for (int i = 0; i < 4; ++i) {
         const OrbitingPlanet& p = system.planets[i];
         Entry& entry = entries[i];
         std::string lowerCase = p.name;
         lowerCase[0] = char(std::tolower(lowerCase[0]));
 
-        Item& orbit = scene.add(std::string("k") + p.name);
-        orbit.art.line(1.25, stage::mix(p.colour, 0x20385C, 0.6)).circle(0, 0, p.A);
-        orbit.moveTo(middle);
         entry.planet = &scene.add("MC" + lowerCase);
         // A glow in its colour, so that it is found at once on its thin line.
         const double glow = 1.9 * p.radius;
@@ -131,22 +133,27 @@ void ThirdLaw::buildPlanets() {
         entry.planet->art.circle(0, 0, glow).endFill();
         litGlobe(entry.planet->art, p.radius, p.colour, 180 - p.special.turn);
         if (p.special.hasRings) saturnRings(entry.planet->art, p.radius, p.colour);
-        entry.caption = &scene.add<Text>(
-            std::string("text") + p.name, "",
-            TextFormat{.size = 13, .colour = 0xFFFFFF, .align = TextFormat::centre});
-        entry.caption->finger = stage::Finger::through;
-        softGround(*entry.caption, 0x20385C);
-        if (const double away = p.special.captionY; away != 0) {
-            const double side = away < 0 ? -1 : 1, halfLine = 9;  // px
-            const double fromPlanet = p.radius * (p.special.hasRings ? ringReach : 1) + 3;
-            Item& line = entry.caption->add("line");
-            line.moveTo(0, halfLine - away);
-            line.art.line(thin, 0xFFFFFF, 0.7).moveTo(0, side * fromPlanet);
-            line.art.lineTo(0, away - side * halfLine).noLine();
-        }
     }
-    for (Entry& entry : entries) scene.raise(*entry.planet);
-    for (Entry& entry : entries) scene.raise(*entry.caption);
+    for (int i = 0; i < 4; ++i) addCaption(i);
+}
+
+// A planet's name, with a line to it where it stands far off.
+void ThirdLaw::addCaption(int i) {
+    const OrbitingPlanet& p = system.planets[i];
+    Entry& entry = entries[i];
+    entry.caption =
+        &scene.add<Text>(std::string("text") + p.name, "",
+                         TextFormat{.size = 13, .colour = 0xFFFFFF, .align = TextFormat::centre});
+    entry.caption->finger = stage::Finger::through;
+    softGround(*entry.caption, 0x20385C);
+    if (const double away = p.special.captionY; away != 0) {
+        const double side = away < 0 ? -1 : 1, halfLine = 9;  // px
+        const double fromPlanet = p.radius * (p.special.hasRings ? ringReach : 1) + 3;
+        Item& line = entry.caption->add("line");
+        line.moveTo(0, halfLine - away);
+        line.art.line(thin, 0xFFFFFF, 0.7).moveTo(0, side * fromPlanet);
+        line.art.lineTo(0, away - side * halfLine).noLine();
+    }
 }
 
 void ThirdLaw::buildCounters() {
@@ -414,7 +421,7 @@ void ThirdLaw::nastaveni() {
             number->goTo(1);
             number->visible = false;
         }
-        entry.numbersWait = entry.isCounting = true;
+        entry.isCounting = true;
         entry.days->setText("0");
         entry.years->setText("0");
         entry.pie->pen.clear();
@@ -436,21 +443,17 @@ void ThirdLaw::showTable(bool shown) {
 
 void ThirdLaw::posunPlanet() {
     t += delta;
-    placePlanets(t);
-}
-
-void ThirdLaw::placePlanets(double angle) {
     if (system.sunRests) MCslunce.goTo(2);
-    for (int i = 0; i < 4; ++i) placePlanet(i, angle / system.planets[i].periodRatio);
-    if (onMove) onMove(angle);
-    if (angle <= 2 * delta) return;  // the counters wait until a day is over
+    for (int i = 0; i < 4; ++i) placePlanet(i, t / system.planets[i].periodRatio);
+    if (onMove) onMove(t);
+    if (t <= 2 * delta) return;  // the counters wait until a day is over
 
-    const Elapsed elapsed(angle, system.daysPerRadian);
+    const Elapsed elapsed(t, system.daysPerRadian);
     for (int i = 0; i < 4; ++i) count(i, elapsed.days, elapsed.years);
     if (elapsed.days > system.lastDay) akce = false;
     for (int i = 0; i < 4; ++i) {
         const double periodRatio = system.planets[i].periodRatio;
-        nakresliObeh(*entries[i].pie, std::fmod(angle / periodRatio, 2 * stage::pi));
+        nakresliObeh(*entries[i].pie, std::fmod(t / periodRatio, 2 * stage::pi));
     }
 }
 
@@ -474,12 +477,9 @@ void ThirdLaw::count(int i, int days, double years) {
     entry.days->setText(p.days);
     entry.years->setText(p.years);
     entry.isCounting = false;
-    if (entry.numbersWait) {
-        entry.numbersWait = false;
-        for (Film* number : {entry.numberA, entry.numberT}) {
-            number->visible = true;
-            number->goPlay(2);
-        }
+    for (Film* number : {entry.numberA, entry.numberT}) {
+        number->visible = true;
+        number->goPlay(2);
     }
     if (i > 0) return;
     MCodvozeni0->visible = false;

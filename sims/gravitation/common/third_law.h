@@ -68,10 +68,10 @@ private:
         stage::Film *cellA, *cellT;      // in the table
         stage::Film *numberA, *numberT;  // on their way there
         bool isCounting = true;
-        bool numbersWait = true;  // to set out for the table
     };
 
     void buildPlanets();
+    void addCaption(int i);
     void buildCounters();
     void buildDerivation();
     void buildHand();
@@ -81,7 +81,6 @@ private:
     void nastaveni();  // back to the start
     void showTable(bool);
     void posunPlanet();  // a frame on
-    void placePlanets(double angle);
     void placePlanet(int i, double angle);
     void count(int i, int days, double years);
     void nakresliObeh(stage::Item& pie, double angle);

@@ -60,4 +60,13 @@ void WayOut::pointTo(stage::Point thing) {
     rotation = stage::degrees(std::atan2(thing.x - x, y - thing.y));
 }
 
+double rightEdge(const stage::Module& scene) {
+    const double w = scene.size.width, h = scene.size.height;
+    const stage::Stage& screen = stage::Stage::now();
+    const bool upright = w < h;  // such a scene lies on its side
+    const double across = upright ? screen.height : screen.width,
+                 down = upright ? screen.width : screen.height;
+    return w / 2 + across / std::min(across / w, down / h) / 2;
+}
+
 }  // namespace kit

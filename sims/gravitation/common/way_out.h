@@ -1,7 +1,7 @@
 // Where a thing is that has left the picture: an arrow at the edge where it left points to it.
 #pragma once
 
-#include "stage/item.h"
+#include "stage/module.h"
 
 namespace kit {
 
@@ -15,5 +15,9 @@ public:
 private:
     const stage::Rect picture, cover;
 };
+
+// The scene's x at the right edge of the screen that it opens on: a scale's last number is left out
+// where that would cut it.
+double rightEdge(const stage::Module&);
 
 }  // namespace kit

@@ -44,10 +44,11 @@ private:
     void kresleni(bool leaves);  // an arrow behind
 
     stage::Item& earth = kit::addGlobe(*this, "earth", polomer);
-    stage::Text *texth, *textK;
-    kit::FieldArrow arrow{*this, {13, 343}};
+    kit::FieldArrow arrow{*this};
     stage::Item& MCkolecko = add("MCkolecko");  // the point
     stage::Item& card = add("card");            // above the arrows that are left behind
+    stage::Text& texth = kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
+    stage::Text& textK = kit::addValue(*this, "textK", "g", "[m/s^2]", 24, 44, {.symbolWidth = 34});
     // The handle: what the finger takes, and what is seen.
     stage::Item &MCovladac = add("MCovladac"), &grip = MCovladac.add("grip");
 };
@@ -59,16 +60,13 @@ CentralField::CentralField() : Module(sceneSize) {
     earth.moveTo(middle);
     kit::drawFarGlobe(earth, {.radius = polomer, .otocenoX = 70, .otocenoZ = 60});
     kit::solidCard(card.art, readoutsBox, sizes.corner);
-    texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
-    textK = &kit::addValue(*this, "textK", "g", "[m/s^2]", 24, 44, {.symbolWidth = 34});
 
     MCkolecko.art.line(2, stage::palette::accent).fill(stage::palette::card).circle(0, 0, 4);
     MCkolecko.art.endFill();
     MCkolecko.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the point itself can be taken too
     kit::handle(grip.art, kit::Ways::everywhere);
-    raise(MCovladac);
-    raise(*child("MCtlacitko"));
+    arrow.addButton();
     MCovladac.moveTo(410, 130);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
@@ -120,8 +118,8 @@ void CentralField::kresleni(bool leaves) {
     grip.moveTo(handle - at);
 
     const double h = stage::rounded(earthRadius * (d / polomer - 1));
-    texth->setText(kit::tisice(h));
-    textK->setText(kit::desetinyG(fieldStrength(h)));
+    texth.setText(kit::tisice(h));
+    textK.setText(kit::desetinyG(fieldStrength(h)));
 
     const double length = arrow.length * polomer * polomer / (d * d);
     arrow.MCcara.moveTo(MCkolecko.place());

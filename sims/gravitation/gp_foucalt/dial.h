@@ -22,7 +22,8 @@ public:
 private:
     kit::Point3 toView(const globalniFoucalt&, kit::Point3) const;
 
-    stage::Item &dial, &snuraKoule, &koule, &snura;  // the dial; the tip, the bob, the thread
+    stage::Item &dial, &snuraKoule,  // the dial, the pendulum's tip
+        &koule, &snura;              // its bob, its thread
 };
 
 }  // namespace gp_foucalt

@@ -78,8 +78,11 @@ private:
     void kresleni();                        // a frame
     void novyStart();                       // a new start
     void cekat() { kreslit = kreslilose; }  // the wait at the start is over
-    void nakresliZemi();                    // the globe, as it is turned
-    void nastavViditelnost(double z);       // whether the pendulum stands behind it
+    kit::Globe earth() const {
+        return {.radius = polomerZeme, .otocenoX = state.otocenoX, .otocenoZ = state.otocenoZ};
+    }
+    void nakresliZemi();               // the globe, as it is turned
+    void nastavViditelnost(double z);  // whether the pendulum stands behind it
     void run(bool on) { kreslit = kreslilose = on; }
 
     void setPlace(kit::Place);
@@ -93,7 +96,6 @@ private:
     bool kreslilose = false;  // what the buttons chose last
     int casZeme = 0;          // frames since the last start
     double staceni = 0;       // rad that the plane turns in a frame
-    kit::Globe earth{.radius = polomerZeme};
 
     // The globe; the layers of the small pendulum and of the stars.
     Item &MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme),
@@ -113,8 +115,8 @@ private:
         stage::TextFormat{.size = 18, .colour = 0xFFFFFF, .align = stage::TextFormat::right});
     stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);  // latitude
     kit::RunButtons buttons{*this, firstButton};
-    // A star or a rosette; the Earth turns, or the sky.
-    stage::Button *tlacitkoHvezda, *tlacitkoKytka, *tlacitkoZeme, *tlacitkoHvezdy;
+    stage::Button *tlacitkoHvezda, *tlacitkoKytka,  // it draws a star, or a rosette
+        *tlacitkoZeme, *tlacitkoHvezdy;             // the Earth turns, or the sky
     Item& firstPlace = add("firstPlace");  // a dot on the globe, until the pendulum stands there
     Item& captions = add("captions");      // of the controls that the opening hides
     // The opening's finger.
@@ -292,7 +294,7 @@ void Foucault::paris() {
     tlacitkoHvezdy->onTap = [this](auto&) { setWhatTurns(true); };
     MCglobe.onTap = [this](const stage::Touch& touch) {
         if (std::hypot(touch.at.x, touch.at.y) > polomerZeme) return;  // beside the globe
-        setPlace(earth.dejTransformaceGeo(touch.at));
+        setPlace(earth().dejTransformaceGeo(touch.at));
         MCciselnikSirka.setValue(MCdial.where.latitude);
     };
     MCciselnikSirka.onChange = [this](double latitude) {
@@ -344,19 +346,16 @@ void Foucault::novyStart() {
 }
 
 void Foucault::nakresliZemi() {
-    earth.otocenoX = state.otocenoX;
-    earth.otocenoZ = state.otocenoZ;
+    const kit::Globe globe = earth();
     Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
     pen.clear();
-    earth.drawLand(pen);
+    globe.drawLand(pen);
     constexpr stage::Colour gridColour = 0xCCCCCC, red = 0xFF0000;
-    for (const double latitude : {-60.0, -30.0, 30.0, 60.0})
-        earth.vytvorRovnobezku(latitude, pen, gridColour);
-    for (int longitude = 30; longitude <= 330; longitude += 30)
-        earth.vytvorPolednik(longitude, pen, gridColour);
-    earth.vytvorRovnobezku(0, pen, red);
-    earth.vytvorPolednik(0, pen, red);
-    earth.drawCoast(pen);
+    globe.drawParallels({-60, -30, 30, 60}, pen, gridColour);
+    globe.drawMeridians(30, pen, gridColour);
+    globe.vytvorRovnobezku(0, pen, red);
+    globe.vytvorPolednik(0, pen, red);
+    globe.drawCoast(pen);
 }
 
 // On the far half the pendulum stands behind the globe.

@@ -13,7 +13,7 @@ class SideView {
 public:
     SideView(stage::Item& scene, double x, double earthY);
 
-    // Let go at the dial's edge it draws a star, pushed from the middle a rosette.
+    // Let go at the dial's edge it draws a star; else, pushed from the middle, a rosette.
     bool KYVANI = true;
     void startTrail();                           // a new one begins where the pendulum does
     void kyvame(globalniFoucalt&);               // one picture on
@@ -32,9 +32,10 @@ private:
     stage::Item &MCkyvadlo, &MCprekryt;  // all but the hook; the dial's lower face
     stage::Film& MCdial;
     kit::Trail& MCpaprsekStopa;
-    // The plane behind the pendulum, its thread, bob and tip, the plane before it.
-    stage::Item &MCpaprsekRovinaPod, &MCpaprsek, &MCkoule, &MCpaprsek2, &MCpaprsekRovinaNad;
-    stage::Item &MChak, &rods, &beam;  // the hook, the rods and the beam that it hangs from
+    stage::Item &MCpaprsekRovinaPod,        // the plane behind the pendulum
+        &MCpaprsek, &MCkoule, &MCpaprsek2,  // its thread, bob and tip
+        &MCpaprsekRovinaNad;                // its edges before that
+    stage::Item &MChak, &rods, &beam;       // the hook, the rods and the beam that it hangs from
 };
 
 }  // namespace gp_foucalt

@@ -28,10 +28,9 @@ Point3 nastavStopu(const kit::Globe& globe, double angle, double lambda) {
 void nakresliZemi(stage::Drawing& pen, const kit::Globe& globe) {
     pen.clear();
     globe.drawLand(pen);
-    for (const int latitude : {30, -30, 60, -60}) globe.vytvorRovnobezku(latitude, pen, gridColour);
+    globe.drawParallels({30, -30, 60, -60}, pen, gridColour);
     globe.vytvorRovnobezku(0, pen, barva_cervena, thick);
-    for (int longitude = 30; longitude <= 330; longitude += 30)
-        globe.vytvorPolednik(longitude, pen, gridColour);
+    globe.drawMeridians(30, pen, gridColour);
     globe.vytvorPolednik(0, pen, barva_cervena, thick);
     globe.drawCoast(pen);
 }

@@ -1,4 +1,4 @@
-// The picture of the Earth, and the patch of it that lies beneath the satellite.
+// The picture of the Earth, and the spot on it that lies beneath the satellite.
 #pragma once
 
 #include "sims/gravitation/common/globe.h"
@@ -6,7 +6,7 @@
 namespace gp_geostacionarni {
 
 void nakresliZemi(stage::Drawing&, const kit::Globe&);
-// `angle`: the satellite's on its orbit, rad.
+// The spot. `angle`: the satellite's on its orbit, rad.
 void nakresliStopu(stage::Drawing&, const kit::Globe&, double angle);
 
 }  // namespace gp_geostacionarni

@@ -58,14 +58,15 @@ private:
 
     Model globalniGeostac;
     bool kreslit = true;  // it runs
-    double room = 1;      // 0 to 1: how much of it the worked example leaves
+    double room = 1;      // 0 to 1: how much of the room for a flat orbit the worked example leaves
 
     // From the back to the front.
     Item &air = add("air"), &cone = add("cone");
     Item& MCplochaZa = add("MCplochaZa");  // the orbit
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme);
-    Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");  // what the satellite sees
+    Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");  // the spot beneath the satellite
     Item& MCplochaPred = add("MCplochaPred");                // the orbit's part before the Earth
+    // The satellite behind the Earth and before it: one of the two is seen.
     CsputnikGeostac& MCsputnikZa = MCplochaZa.add<CsputnikGeostac>("MCsputnikZa", globalniGeostac);
     CsputnikGeostac& MCsputnikPred =
         MCplochaPred.add<CsputnikGeostac>("MCsputnikPred", globalniGeostac);

@@ -19,7 +19,7 @@ struct Model {
     kit::Globe globe{.radius = polomerZeme, .otocenoX = 80, .otocenoZ = 180};
     double vzdalenost = geoStred;  // px: the orbit's radius
     double pohyb = tocit;          // degrees: the satellite's way in a step
-    double closeness = 1;          // 0 to 1: how much of that room the picture takes
+    double closeness = 1;          // 0 to 1: what the picture shows, from `widest` to `widestFlat`
 
     // How much larger than px everything is seen. Beyond the geostationary orbit one steps back, so
     // that the whole orbit stays in the picture.

@@ -64,7 +64,7 @@ private:
     kit::LanguageRoute language{*this, {"constant"}, "s0"};
     Film &MCmrak1 = addCloud("MCmrak1", 90, 120, 110), &MCmrak2 = addCloud("MCmrak2", 330, 60, 84),
          &MCmrak3 = addCloud("MCmrak3", 520, 150, 130);
-    kit::FieldArrow arrow{*this, {13, 343}};
+    kit::FieldArrow arrow{*this};
     Item& card = add("card");  // above the arrows that are left behind
     stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
     // The arrow's end.
@@ -78,7 +78,7 @@ UniformField::UniformField() : Module(sceneSize, 2) {
 
     MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too
     kit::handle(grip.art, kit::Ways::everywhere);
-    raise(*child("MCtlacitko"));
+    arrow.addButton();
     MCkolecko.moveTo(400, 190);
     kresleni(false);
     label(2, "s0");

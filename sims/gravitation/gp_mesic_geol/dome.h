@@ -53,9 +53,9 @@ private:
     DomePoint mesicPred{};                      // where the Moon was
 
     stage::Item& MCobzornik;
-    // The sky, the grid above and below the horizon, the ground, somebody on it.
-    stage::Item *MCpaprsekObloha, *MCpaprsekSouradnice1, *MCpaprsekSouradnice2, *MCpaprsekZeme,
-        *MCvolek;
+    stage::Item *MCpaprsekObloha,                      // the sky
+        *MCpaprsekSouradnice1, *MCpaprsekSouradnice2,  // the grid above and below the horizon
+        *MCpaprsekZeme, *MCvolek;                      // the ground, somebody on it
     Body sun, moon;
     std::array<stage::Film*, 2> MCobrazek;  // of the Moon's phase, above the horizon and below it
     stage::Item& MCukazovatko;              // the handle

@@ -16,6 +16,7 @@
 namespace gp_mesic_geol {
 namespace {
 
+using kit::Body;
 using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
@@ -46,7 +47,7 @@ private:
     void resetWithDirection();
     void vypocitejMesic();         // all for the present time
     void nakresliMesic(double k);  // so much of it lit
-    SkyPlace inSky(const char* body) { return {cs.get(body, "azimuth"), cs.get(body, "height")}; }
+    SkyPlace inSky(Body body) { return {cs.get(body).azimuth, cs.get(body).height}; }
 
     void kresleniAkce();  // a step
     void changeSpeed();
@@ -59,11 +60,11 @@ private:
     void tlacitkoKlikB();
 
     kit::celestialSphere cs;
-    double casRazitko = 0;   // s since 1970, universal time
-    int okolik = 0;          // s that a frame takes it on
-    bool kreslit = true;     // it runs
-    int zastavit = nothing;  // which view stands
-    bool NASTAVENO = true;   // the device's position is not wanted, or known
+    double casRazitko = 0;      // s since 1970, universal time
+    int okolik = 0;             // s that a frame takes it on
+    bool kreslit = true;        // it runs
+    Halted zastavit = nothing;  // which view stands
+    bool NASTAVENO = true;      // the device's position is not wanted, or known
 
     SolarView MCsoustava{*this, systemMiddle};
     // The large Moon, the shadow on it, and its look when it is new.
@@ -79,19 +80,13 @@ private:
     kit::RunButtons buttons{*this, {14, 455}, 58};
     stage::Slider& MCscroll = kit::addSpeedSlider(*this, {238, 455, 480, 58}, 25);
     std::array<stage::Button*, 3> tlacitkoB;  // the halt button's looks
-    kit::LanguageRoute language;
+    kit::LanguageRoute language{*this, kit::withWeekdays({"lat", "lon"}), "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleniAkce();
                                    }};
 };
 
-std::vector<std::string> keys() {
-    std::vector<std::string> all = kit::weekdayKeys;
-    all.insert(all.end(), {"lat", "lon"});
-    return all;
-}
-
-Moon::Moon() : Module(sceneSize, 2), language(*this, keys(), "s0") {
+Moon::Moon() : Module(sceneSize, 2) {
     kit::space(*this);
     addMoon();
     addHaltButton();
@@ -231,7 +226,7 @@ void Moon::stepperChanged() {
 }
 
 void Moon::tlacitkoKlikB() {
-    zastavit = (zastavit + 1) % 3;
+    zastavit = zastavit == nothing ? solarSystem : zastavit == solarSystem ? dome : nothing;
     if (zastavit == nothing) nastaveni();
     for (int i = 0; i < 3; ++i) tlacitkoB[i]->visible = i == zastavit;
 }
@@ -240,7 +235,7 @@ void Moon::tlacitkoKlikB() {
 
 void Moon::nastaveni() {
     cs.setTime(std::int64_t(casRazitko), false);
-    MCobzornik.nastaveni(inSky("Sun"), inSky("Moon"), casRazitko);
+    MCobzornik.nastaveni(inSky(Body::Sun), inSky(Body::Moon), casRazitko);
     vypocitejMesic();
 }
 
@@ -255,11 +250,11 @@ void Moon::resetWithDirection() {
 void Moon::vypocitejMesic() {
     cs.setTime(std::int64_t(casRazitko), false);
     date.napisCas(casRazitko);
-    nakresliMesic(cs.get("Moon", "phase"));
+    nakresliMesic(cs.get(Body::Moon).phase);
     if (zastavit != solarSystem)
-        MCsoustava.nakresli(cs.get("Earth", "heliocentric_longitude"), cs.get("Moon", "longitude"),
-                            casRazitko, MCglobe.where());
-    if (zastavit != dome) MCobzornik.update(inSky("Sun"), inSky("Moon"), casRazitko);
+        MCsoustava.nakresli(cs.get(Body::Earth).heliocentric_longitude,
+                            cs.get(Body::Moon).longitude, casRazitko, MCglobe.where());
+    if (zastavit != dome) MCobzornik.update(inSky(Body::Sun), inSky(Body::Moon), casRazitko);
 }
 
 void Moon::nakresliMesic(double k) {

@@ -16,7 +16,7 @@ void draw_arc(stage::Drawing&, double R, double k, stage::Colour = 0x000000, dou
 int pictureOf(double k);
 
 void drawMoon(stage::Drawing&, double R);      // with its seas and craters
-void drawNewMoon(stage::Drawing&, double R);   // new: a dark disc
+void drawNewMoon(stage::Drawing&, double R);   // a dark disc
 void drawPicture(stage::Drawing&, int frame);  // one of the small pictures
 
 }  // namespace gp_mesic_geol

@@ -96,11 +96,9 @@ void PlaceGlobe::nakresliZemi() {
     Drawing& pen = MCkresleni.pen;
     pen.clear();
     earth.drawLand(pen);
-    for (const double latitude : {30.0, -30.0, 60.0, -60.0})
-        earth.vytvorRovnobezku(latitude, pen, gridColour, lineWidth);
+    earth.drawParallels({30, -30, 60, -60}, pen, gridColour, lineWidth);
     earth.vytvorRovnobezku(0, pen, barva_cervena, lineWidth);
-    for (int longitude = 30; longitude <= 330; longitude += 30)
-        earth.vytvorPolednik(longitude, pen, gridColour, lineWidth);
+    earth.drawMeridians(30, pen, gridColour, lineWidth);
     earth.vytvorPolednik(0, pen, barva_cervena, lineWidth);
     for (const Stroke& stroke : yellow) {
         earth.vytvorRovnobezku(place.latitude, pen, stroke.colour, stroke.width);

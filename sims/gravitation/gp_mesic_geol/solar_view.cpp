@@ -12,7 +12,7 @@ using stage::Item;
 namespace {
 
 constexpr double vzdalenostZemeSoustava = 110,
-                 vzdalenostMesicSoustava = 40;  // px: to the Earth, to the Moon
+                 vzdalenostMesicSoustava = 40;  // px: Sun to Earth, Earth to Moon
 constexpr double scale = 0.79;                  // of the whole view on the scene
 constexpr double polomerZeme = 28;              // px
 constexpr double day = 86400;                   // s
@@ -72,8 +72,7 @@ void SolarView::drawGrid(double L, double cas, kit::Place place) {
         const bool isFar = half == kit::Half::far;
         const stage::Colour colour = isFar ? barvaCarDole : barvaCar;
         const double lineWidth = isFar ? 0.15 : 0.4;  // px: the far half stays behind
-        for (const double latitude : {-60.0, -30.0, 30.0, 60.0})
-            earth.vytvorRovnobezku(latitude, pen, colour, lineWidth, half);
+        earth.drawParallels({-60, -30, 30, 60}, pen, colour, lineWidth, half);
         for (int longitude = 30; longitude <= 180; longitude += 30) {
             earth.vytvorPolednik(greenwich + longitude, pen, colour, lineWidth, half);
             if (longitude < 180)

@@ -17,8 +17,11 @@ private:
     void drawGrid(double longitudeZeme, double cas, kit::Place place);
 
     kit::Globe earth;
-    // All of it, what goes round with the Earth, the Sun's spots, the Earth, its grid, the Moon.
-    stage::Item &MCsoustava, &MCslunce, &MCslunce2, &MCzeme, &MCpaprsekZeme, &MCmesic;
+    stage::Item &MCsoustava,      // all of it
+        &MCslunce,                // what goes round with the Earth
+        &MCslunce2,               // the Sun's spots
+        &MCzeme, &MCpaprsekZeme,  // the Earth, its grid
+        &MCmesic;                 // the Moon
 };
 
 }  // namespace gp_mesic_geol

@@ -73,13 +73,10 @@ void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pi
     if (lines.tropicOfCapricorn) globe.vytvorRovnobezku(-tropic, pen, barva_obratnik, thick);
     if (lines.arcticCircle) globe.vytvorRovnobezku(polarCircle, pen, barva_seda, thick);
     if (lines.antarcticCircle) globe.vytvorRovnobezku(-polarCircle, pen, barva_seda, thick);
-    for (int latitude = 10; lines.parallels && latitude <= 80; latitude += 10) {
-        for (const int parallel : {latitude, -latitude})
-            globe.vytvorRovnobezku(parallel, pen, gridColour);
-    }
+    for (double latitude = 10; lines.parallels && latitude <= 80; latitude += 10)
+        globe.drawParallels({latitude, -latitude}, pen, gridColour);
     drawEquator(pen, globe, pin);
-    for (int longitude = 10; lines.meridians && longitude <= 350; longitude += 10)
-        globe.vytvorPolednik(longitude, pen, gridColour);
+    if (lines.meridians) globe.drawMeridians(10, pen, gridColour);
     drawPrimeMeridian(pen, globe, pin);
 
     globe.drawCoast(pen);

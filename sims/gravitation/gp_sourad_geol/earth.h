@@ -7,13 +7,13 @@
 namespace gp_sourad_geol {
 
 constexpr stage::Colour barva_oranzova = 0xFF9900;  // the current pin's parallel and meridian
-constexpr stage::Colour barva_cervena = 0xFF0000;   // longitude
+constexpr stage::Colour barva_cervena = 0xFF0000;   // longitude, the equator, the prime meridian
 constexpr stage::Colour barva_modra = 0x0000FF;     // latitude
 constexpr stage::Colour gridColour = 0x0099FF;      // the other parallels and meridians
 constexpr stage::Colour barva_obratnik = 0x00CC00;  // tropics
 constexpr stage::Colour barva_seda = 0xFF00FF;      // polar circles
 
-struct Lines {  // lines to choose
+struct Lines {  // which ones are drawn
     bool parallels, meridians, tropicOfCancer, tropicOfCapricorn, arcticCircle, antarcticCircle;
 };
 

@@ -41,19 +41,20 @@ struct PinButton {  // a pin's colour and its button
 constexpr PinButton buttons[] = {
     {0xE0457B, 386, 14}, {0x9B6BE0, 716, 14}, {0xF0B429, 22, 397}, {0x2E9E5B, 728, 397}};
 
-struct LineChoice {  // lines to choose
+struct LineChoice {  // a check box for one kind of lines
+    bool Lines::*lines;
     const char *name, *key;
     stage::Colour colour;
     double x, y;
     bool isOn = false;
 };
 constexpr LineChoice lineChoices[] = {
-    {"CBrovnobezky", "circle_latitude", gridColour, 398, 188, true},
-    {"CBpoledniky", "meridian", gridColour, 588, 188, true},
-    {"CBobratnik1", "tropic_cancer", barva_obratnik, 398, 230},
-    {"CBobratnik2", "tropic_capricorn", barva_obratnik, 588, 230},
-    {"CBpolarniKruh1", "arctic_circle", barva_seda, 398, 272},
-    {"CBpolarniKruh2", "antarctic_circle", barva_seda, 588, 272}};
+    {&Lines::parallels, "CBrovnobezky", "circle_latitude", gridColour, 398, 188, true},
+    {&Lines::meridians, "CBpoledniky", "meridian", gridColour, 588, 188, true},
+    {&Lines::tropicOfCancer, "CBobratnik1", "tropic_cancer", barva_obratnik, 398, 230},
+    {&Lines::tropicOfCapricorn, "CBobratnik2", "tropic_capricorn", barva_obratnik, 588, 230},
+    {&Lines::arcticCircle, "CBpolarniKruh1", "arctic_circle", barva_seda, 398, 272},
+    {&Lines::antarcticCircle, "CBpolarniKruh2", "antarctic_circle", barva_seda, 588, 272}};
 
 struct Caption {
     const char *name, *key;
@@ -252,8 +253,9 @@ void GeoCoordinates::nakresliZemi(int pinShown) {
         drawAngles(pen, earth, where);
         for (int n = 1; n <= 4; ++n) pin(n).visible &= n == pinShown;
     } else {
-        const Lines lines{lineBoxes[0]->isOn(), lineBoxes[1]->isOn(), lineBoxes[2]->isOn(),
-                          lineBoxes[3]->isOn(), lineBoxes[4]->isOn(), lineBoxes[5]->isOn()};
+        Lines lines;
+        for (std::size_t i = 0; i < lineBoxes.size(); ++i)
+            lines.*lineChoices[i].lines = lineBoxes[i]->isOn();
         gp_sourad_geol::nakresliZemi(pen, earth, lines, where);
         for (int n = 1; n <= 4; ++n) nastavSpendliky(n);
         drawShortestWays();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/number_text.h"
 #include "stage/numbers.h"
 
 namespace gp_sourad_geol {
@@ -65,13 +66,7 @@ double kilometres(Place a, Place b) {
     return stage::rounded(POLOMER_ZEME * std::acos(std::clamp(cosine, -1.0, 1.0)));
 }
 
-std::string tisice(double number) {
-    if (!(number > 0)) return "0";
-    std::string text = stage::text(number);
-    text.resize(std::min(text.find('.'), text.size()));
-    for (int i = int(text.size()) - 3; i > 0; i -= 3) text.insert(std::size_t(i), " ");
-    return text;
-}
+std::string tisice(double number) { return number > 0 ? kit::tisice(number) : "0"; }
 
 // --- Glide
 

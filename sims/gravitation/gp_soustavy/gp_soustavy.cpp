@@ -27,10 +27,10 @@ const Screen screens[] = {
     {.frame = 3,
      .copernicus = "MCkopernik",
      .ptolemy = "MCptolemaios",
-     .bodies = {{1, "Mercury", 1, planet::mercury, 4.5, {0.387098, 0.205630, 77.456}},
-                {2, "Venus", 2, planet::venus, 6.5, {0.723330, 0.006773, 131.533}},
-                {3, "Earth", 3, planet::earth, 7, {1, 0.016710, 102.947}, true},
-                {4, "Mars", 4, planet::mars, 5.5, {1.523688, 0.093405, 336.041}}},
+     .bodies = {{1, kit::Body::Mercury, 1, planet::mercury, 4.5, {0.387098, 0.205630, 77.456}},
+                {2, kit::Body::Venus, 2, planet::venus, 6.5, {0.723330, 0.006773, 131.533}},
+                {3, kit::Body::Earth, 3, planet::earth, 7, {1, 0.016710, 102.947}, true},
+                {4, kit::Body::Mars, 4, planet::mars, 5.5, {1.523688, 0.093405, 336.041}}},
      .scale = 70,
      .ellipseScale = 0.198 * 7 / 8,
      .magnification = 1.3,
@@ -41,11 +41,12 @@ const Screen screens[] = {
     {.frame = 4,
      .copernicus = "MCkopernik2",
      .ptolemy = "MCptolemaios2",
-     .bodies = {{1, "Jupiter", 1, planet::jupiter, 11, {5.202603, 0.048498, 14.331}},
-                {2, "Saturn", 2, planet::saturn, 8.5, {9.554909, 0.055548, 93.057}, false, true},
-                {3, "Uranus", 3, planet::uranus, 9.5, {19.218446, 0.046381, 173.005}},
-                {4, "Neptune", 4, planet::neptune, 9.5, {30.110387, 0.009456, 48.120}},
-                {5, "Earth", 9, planet::earth, 2, {1, 0.016710, 102.947}, true}},
+     .bodies =
+         {{1, kit::Body::Jupiter, 1, planet::jupiter, 11, {5.202603, 0.048498, 14.331}},
+          {2, kit::Body::Saturn, 2, planet::saturn, 8.5, {9.554909, 0.055548, 93.057}, false, true},
+          {3, kit::Body::Uranus, 3, planet::uranus, 9.5, {19.218446, 0.046381, 173.005}},
+          {4, kit::Body::Neptune, 4, planet::neptune, 9.5, {30.110387, 0.009456, 48.120}},
+          {5, kit::Body::Earth, 9, planet::earth, 2, {1, 0.016710, 102.947}, true}},
      .scale = 5,
      .ellipseScale = 0.395,
      .magnification = 0.93,
@@ -110,7 +111,7 @@ private:
     double casRazitko = 0;               // s since 1970, universal time
     int okolik = 0;                      // s that a step takes it on
     bool kreslit = false;                // it runs
-    std::array<BoxStates, 2> boxStates;  // of the screen that is not shown
+    std::array<BoxStates, 2> boxStates;  // of each screen, while the other one is shown
     std::array<Point, 6> boxPlaces;
 
     Choices choices{};
@@ -120,29 +121,21 @@ private:
     kit::RunButtons buttons{*this, {14, 455}, 58};
     stage::Slider& MCscroll = kit::addSpeedSlider(*this, {238, 455, 480, 58}, 30);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 738, 455, 88, 58);
-    kit::LanguageRoute language;
+    kit::LanguageRoute language{
+        *this,
+        kit::withWeekdays({"mercury", "venus", "earth", "mars", "jupiter", "saturn", "uranus",
+                           "neptune", "sun", "moon", "copernicus", "brahe", "ptolemy"}),
+        "s1"};
     stage::EveryFrame kresleni{*this, [this] {
                                    if (kreslit) step();
                                }};
 };
 
-std::vector<std::string> keys() {
-    std::vector<std::string> all{"mercury",    "venus",  "earth",   "mars", "jupiter",
-                                 "saturn",     "uranus", "neptune", "sun",  "moon",
-                                 "copernicus", "brahe",  "ptolemy"};
-    all.insert(all.end(), kit::weekdayKeys.begin(), kit::weekdayKeys.end());
-    return all;
-}
-
-WorldSystems::WorldSystems() : Module(sceneSize, 4), language(*this, keys(), "s1") {
+WorldSystems::WorldSystems() : Module(sceneSize, 4) {
     kit::space(*this);
-    addBoxes();
     for (std::size_t i = 0; i < screenViews.size(); ++i)
         screenViews[i] = std::make_unique<Views>(*this, screens[i], cs, choices);
-    for (CheckBox* box : {choices.CBP, choices.CBB}) {  // Mars may pass below them
-        raise(*box);
-        kit::softGround(*box, 0x274468);
-    }
+    addBoxes();
 
     label(2, "s1");
     label(3, "inner");
@@ -165,9 +158,6 @@ WorldSystems::WorldSystems() : Module(sceneSize, 4), language(*this, keys(), "s1
 // change places.
 void WorldSystems::addBoxes() {
     choices.CBK = &add<CheckBox>("CBK");
-    choices.CBP = &add<CheckBox>("CBP");
-    choices.CBB = &add<CheckBox>("CBB");
-
     constexpr double x = 714, firstRowY = 92, rowHeight = 46;  // px: clear of Mars
     for (std::size_t i = 0; i < std::size(boxNumbers); ++i) {
         const int number = boxNumbers[i];
@@ -176,6 +166,10 @@ void WorldSystems::addBoxes() {
         choices.CB[number]->moveTo(x, firstRowY + rowHeight * boxRows[i]);
         marks[number] = &add("mark" + name);
     }
+    choices.CBP = &add<CheckBox>("CBP");
+    choices.CBB = &add<CheckBox>("CBB");
+    for (CheckBox* box : {choices.CBP, choices.CBB})
+        kit::softGround(*box, 0x274468);  // Mars may pass below them
 }
 
 std::array<CheckBox*, 9> WorldSystems::boxes() const {

@@ -146,16 +146,18 @@ void Views::addMoon() {
 
 void Views::placeBodies() {
     const auto placeOf = [this](const Body& body) {
-        return placeAt(screen.scale * cs.get(body.name, "heliocentric_radius"),
-                       sceneAngle(cs.get(body.name, "heliocentric_longitude")));
+        const kit::Position& position = cs.get(body.which);
+        return placeAt(screen.scale * position.heliocentric_radius,
+                       sceneAngle(position.heliocentric_longitude));
     };
     for (const Twin& twin : planets) twin.copernicus->moveTo(placeOf(*twin.body));
     const Point earthPlace = earth->copernicus->place();
     for (const Twin& twin : planets) twin.ptolemy->moveTo(twin.copernicus->place() - earthPlace);
     ptolemySun.moveTo(Point{} - earthPlace);
     if (!screen.hasMoon) return;
-    moonDistance = zvetsit_9 * cs.get("Moon", "distance");
-    const Point fromEarth = placeAt(moonDistance, sceneAngle(cs.get("Moon", "longitude")));
+    const kit::Position& moon = cs.get(kit::Body::Moon);
+    moonDistance = zvetsit_9 * moon.distance;
+    const Point fromEarth = placeAt(moonDistance, sceneAngle(moon.longitude));
     copernicusMoon->moveTo(earthPlace + fromEarth);
     ptolemyMoon->moveTo(fromEarth);
 }

@@ -15,9 +15,9 @@ namespace gp_soustavy {
 constexpr stage::Point copernicusMiddle{156, 195}, ptolemyMiddle{490, 195};  // px
 
 struct Body {
-    int number;        // in the names of its items
-    const char* name;  // in the ephemeris
-    int box;           // of its check box
+    int number;  // in the names of its items
+    kit::Body which;
+    int box;  // the number of its check box
     stage::Colour colour;
     double radius;  // px
     Orbit orbit;

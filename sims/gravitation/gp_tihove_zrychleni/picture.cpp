@@ -60,15 +60,11 @@ void nakresliZemi(Drawing& pen, kit::Globe globe) {
     pen.clear();
     globe.radius *= fineness;
     globe.drawLand(pen);
-    for (const double latitude : {23.45, -23.45})
-        globe.vytvorRovnobezku(latitude, pen, barva_obratnik, thick);
-    for (const double latitude : {66.55, -66.55})
-        globe.vytvorRovnobezku(latitude, pen, barva_seda, thick);
-    for (const int latitude : {10, -10, 40, -40, 70, -70})
-        globe.vytvorRovnobezku(latitude, pen, gridColour);
+    globe.drawParallels({23.45, -23.45}, pen, barva_obratnik, thick);
+    globe.drawParallels({66.55, -66.55}, pen, barva_seda, thick);
+    globe.drawParallels({10, -10, 40, -40, 70, -70}, pen, gridColour);
     globe.vytvorRovnobezku(0, pen, red, thick);
-    for (int longitude = 30; longitude <= 330; longitude += 30)
-        globe.vytvorPolednik(longitude, pen, gridColour);
+    globe.drawMeridians(30, pen, gridColour);
     globe.vytvorPolednik(0, pen, red, thick);
     globe.drawCoast(pen);
 }

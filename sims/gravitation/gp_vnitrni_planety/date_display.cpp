@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "sims/gravitation/common/date_steppers.h"
 #include "stage/device.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
@@ -80,10 +81,9 @@ DateDisplay::DateDisplay(stage::Film& scene, int frame) {
 }
 
 void DateDisplay::setLanguage(const kit::LanguageRoute& language) {
-    const char* keys[] = {"sunday",   "monday", "tuesday", "wednesday",
-                          "thursday", "friday", "saturday"};
     for (std::size_t i = 0; i < dnyTydne.size(); ++i)
-        dnyTydne[i] = charactersOf(stage::upperCase(language[keys[i]], language.code()));
+        dnyTydne[i] =
+            charactersOf(stage::upperCase(language[kit::weekdayKeys[i]], language.code()));
 }
 
 void DateDisplay::napisCas(double casRazitko) {

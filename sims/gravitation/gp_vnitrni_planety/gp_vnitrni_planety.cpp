@@ -4,13 +4,14 @@
 #include "common/art.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/celestial_sphere.h"
+#include "sims/gravitation/common/date_steppers.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/common/third_law.h"
 #include "sims/gravitation/gp_vnitrni_planety/date_display.h"
 #include "sims/gravitation/gp_vnitrni_planety/model.h"
+#include "stage/device.h"
 #include "stage/module.h"
 #include "stage/palette.h"
-#include "stage/stage.h"
 
 namespace gp_vnitrni_planety {
 namespace {
@@ -37,7 +38,8 @@ constexpr kit::OrbitingSystem system{.planets = planets,
                                      .decimals = 2,
                                      .sunRests = false,
                                      .derivesOnce = false};
-constexpr const char* ephemerisNames[] = {"Mercury", "Venus", "Earth", "Mars"};
+constexpr kit::Body bodies[] = {kit::Body::Mercury, kit::Body::Venus, kit::Body::Earth,
+                                kit::Body::Mars};
 enum { mercury, venus, earth, mars };
 
 constexpr double moonOrbit = 20, phobosOrbit = 6, deimosOrbit = 13;  // px
@@ -82,9 +84,7 @@ private:
     DateDisplay display{*this, 3};
     stage::Button& bNext = kit::addArrowButton(*this, "bNext", true, 576, 346, 52, 44);
     kit::LanguageRoute language{
-        *this,
-        {"au", "days", "years", "mercury", "venus", "earth", "mars", "sunday", "monday", "tuesday",
-         "wednesday", "thursday", "friday", "saturday"},
+        *this, kit::withWeekdays({"au", "days", "years", "mercury", "venus", "earth", "mars"}),
         "s0"};
     stage::EveryFrame kresleniZAKON_CS{*this, [this] {
                                            if (!akce) return;
@@ -215,7 +215,7 @@ void InnerPlanets::startRun() {
 
 void InnerPlanets::tlacitkoKlikRcs() {
     akce = false;
-    casRazitko = stage::Stage::now().device().now().sinceEpoch / 1000;
+    casRazitko = kit::presentTime();
     showSky(casRazitko);
 }
 
@@ -232,15 +232,13 @@ void InnerPlanets::showSky(double cas) {
 
 // Longitudes grow from the left, against the clock.
 void InnerPlanets::udelejPlanety() {
-    const auto direction = [this](const char* body, const char* field) {
-        return stage::pi - stage::radians(cs.get(body, field));
-    };
+    const auto direction = [](double longitude) { return stage::pi - stage::radians(longitude); };
     t += delta;
     for (int i = 0; i < 4; ++i) {
         const kit::OrbitingPlanet& p = system.planets[i];
         Item& planet = law.planet(i);
         planet.moveTo(
-            onCircle(law.middle, p.A, direction(ephemerisNames[i], "heliocentric_longitude")));
+            onCircle(law.middle, p.A, direction(cs.get(bodies[i]).heliocentric_longitude)));
         turn(planet);
         planet.rotation += p.special.turn;
     }
@@ -249,7 +247,7 @@ void InnerPlanets::udelejPlanety() {
 
     const Point earthPlace = law.planet(earth).place();
     kMesic.moveTo(earthPlace);
-    MCmesic.moveTo(onCircle(earthPlace, moonOrbit, direction("Moon", "longitude")));
+    MCmesic.moveTo(onCircle(earthPlace, moonOrbit, direction(cs.get(kit::Body::Moon).longitude)));
     turn(MCmesic);
     placeMoonsOfMars(t);
     turn(MCphobos);

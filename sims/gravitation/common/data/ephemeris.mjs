@@ -84,7 +84,7 @@ for (const [name, coordinates] of Object.entries(planets)) {
 console.log('\nconstexpr Planet planets[] = {');
 for (const [name, coordinates] of Object.entries(planets)) {
     const powers = Object.entries(coordinates).map(([c, series]) => (series.length ? name + c : '{}'));
-    console.log(`    {"${name}", ${powers.join(', ')}},`);
+    console.log(`    {Body::${name}, ${powers.join(', ')}},`);
 }
 console.log('};\n');
 
