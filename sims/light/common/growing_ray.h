@@ -1,4 +1,4 @@
-// A ray that a diagram constructs before the pupil's eyes: a line whose end moves on by the same
+// A ray that a diagram constructs before the viewer's eyes: a line whose end moves on by the same
 // step every tick, whole where light runs, dashed where it only seems to come from.
 //
 //   kit::GrowingRay ray{layer.pen, 2.5};    // px a tick

@@ -6,24 +6,17 @@ using stage::Point;
 
 namespace {
 
-const std::vector<RayDetails> principalRays{{"1", "bZeleny", "MCsipkaZ", 0x009900},
-                                            {"2", "bCerveny", "MCsipkaC", 0xFF0000},
-                                            {"3", "bFialovy", "MCsipkaF", 0xFF00FF}};
 constexpr double osaY = RayDiagram::osaY;
 
 }  // namespace
 
 Lens::Lens(stage::Module& scene, bool converges, double margin)
-    : diagram(scene,
-              {.converges = converges,
-               .reflects = false,
-               .ohnisko = 91,
-               .a1 = 272,
-               .height = 152.1,
-               .rays = principalRays},
-              {.placeMarks = [this] { placeMarks(); },
-               .paths = [this] { return paths(); },
-               .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); }}),
+    : diagram(
+          scene,
+          {.converges = converges, .reflects = false, .ohnisko = 91, .a1 = 272, .height = 152.1},
+          {.placeMarks = [this] { placeMarks(); },
+           .paths = [this] { return paths(); },
+           .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); }}),
       converges(converges),
       margin(margin),
       MC_F1(diagram.addMark("MC_F1", "F", converges ? -1 : 1)),
@@ -32,21 +25,21 @@ Lens::Lens(stage::Module& scene, bool converges, double margin)
       MC_C2(diagram.addMark("MC_C2", "2F'", converges ? 1 : -1)) {
     stage::Drawing lens;
     drawLens(lens, RayDiagram::maxY - 2 * margin, converges);
-    scene.art.add(lens, stage::at(diagram.osaX, osaY));
+    scene.art.add(lens, stage::at(diagram.vertex().x, osaY));
     scene.raise(diagram.MCpanel);  // no mark lies on its formulas
 }
 
 // The first focus is the one that rays are aimed at to leave the lens parallel.
 void Lens::placeMarks() {
-    const double side = converges ? -1 : 1, x = diagram.osaX;
-    diagram.placeFocus(MC_F1, x + side * diagram.ohnisko);
-    diagram.placeFocus(MC_F2, x - side * diagram.ohnisko);
-    MC_C1.x = x + side * diagram.polomer;
-    MC_C2.x = x - side * diagram.polomer;
+    const double side = converges ? -1 : 1, x = diagram.vertex().x;
+    diagram.placeFocus(MC_F1, x + side * diagram.ohnisko());
+    diagram.placeFocus(MC_F2, x - side * diagram.ohnisko());
+    MC_C1.x = x + side * diagram.polomer();
+    MC_C2.x = x - side * diagram.polomer();
 }
 
 std::vector<RayPath> Lens::paths() {
-    const Point T = diagram.objectTip(), O{diagram.osaX, osaY}, F1 = MC_F1.place(),
+    const Point T = diagram.objectTip(), O = diagram.vertex(), F1 = MC_F1.place(),
                 F2 = MC_F2.place();
     const bool isVirtual = diagram.imageTip().x < O.x;
     // From the lens on, and backwards where the image is only seen.
@@ -63,13 +56,13 @@ std::vector<RayPath> Lens::paths() {
     RayPath throughFocus = beyondLens(entry, L3, {1, 0});
     if (L3.y < margin || L3.y > RayDiagram::maxY - margin)
         throughFocus = {{entry, toEdge(T, direction)}, {}, {}, false};  // past the lens
-    if (!converges) throughFocus.normal = {L3, F1};                     // where it was aimed at
+    if (!converges) throughFocus.guide = {L3, F1};                      // where it was aimed at
     return {throughMiddle, parallel, throughFocus};
 }
 
 void Lens::drawPointerRay(stage::Drawing& d, Point P) {
     const Point T = diagram.objectTip(), direction = rightwards(T - P),
-                L = P + direction * ((diagram.osaX - P.x) / direction.x),
+                L = P + direction * ((diagram.vertex().x - P.x) / direction.x),
                 entry = toEdge(P, direction * -1);
     if (L.y < margin || L.y > RayDiagram::maxY - margin) {
         d.polyline({beyondEdge(P, entry), beyondEdge(P, toEdge(P, direction))});
@@ -77,7 +70,7 @@ void Lens::drawPointerRay(stage::Drawing& d, Point P) {
     }
     const Point I = diagram.imageTip(), onwards = rightwards(I - L);
     d.polyline({beyondEdge(L, entry), L, beyondEdge(L, toEdge(L, onwards))});
-    if (I.x < diagram.osaX) {
+    if (I.x < diagram.vertex().x) {
         d.line(1.25, 0xE0A800);
         drawDashes(d, L, beyondEdge(L, toEdge(L, onwards * -1)));
     }

@@ -19,6 +19,7 @@ private:
 
     const bool converges;
     const double margin;
+    // F and F', and 2F and 2F', twice as far from the lens.
     stage::Item &MC_F1, &MC_F2, &MC_C1, &MC_C2;
 };
 

@@ -16,8 +16,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double osaY = RayDiagram::osaY;
-constexpr double thickness = 19;   // px: of the glass behind the surface
-constexpr double cardWidth = 134;  // px: of the card with the errors
+constexpr double thickness = 19;  // px: of the glass behind the surface
+constexpr double maxUkazovatkoV = osaY - RayDiagram::handleSize / 2 - 4;  // px: the tallest object
 
 // Of a line, 0 .. pi.
 double angleOfLine(Point direction) {
@@ -75,7 +75,7 @@ Mirror::Mirror(stage::Module& scene, const Optics& optics)
               {.placeMarks = [this] { placeMarks(); },
                .paths = [this] { return paths(); },
                .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); },
-               .limitHeight = optics.limitHeight}),
+               .zjistiMaxVelikost = [this] { zjistiMaxVelikost(); }}),
       Bparabola(scene.add<stage::Button>("Bparabola", "", 120.0, 30.0)),
       isConcave(optics.converges),
       side(isConcave ? -1 : 1),
@@ -100,9 +100,8 @@ Mirror::Mirror(stage::Module& scene, const Optics& optics)
     scene.setIndex(isConcave ? MCzrcadlo : MCparabola, 0);
     stage::Item& errorCard = scene.add("errorCard");
     // In the corner where no image stands; a concave mirror has its controls on the right.
-    const Point corner{isConcave ? 6.0 : 486.0, 288};
-    solidCard(errorCard.art, {corner.x, corner.y, cardWidth, 108});
-    if (isConcave) diagram.cardRight = corner.x + cardWidth;
+    const Point corner{isConcave ? RayDiagram::cardX : 486, 288};
+    solidCard(errorCard.art, {corner.x, corner.y, RayDiagram::errorsWidth, 108});
     // Below the handles; the button stays above them.
     for (stage::Item* item : std::initializer_list<stage::Item*>{&errorCard, &paraText, &chybaText,
                                                                  &Puhel2Text, &Puhel3Text})
@@ -132,18 +131,28 @@ void Mirror::setTexts(const std::string& parabola, const std::string& paraxial,
     chybaText.setText(error + ":");
 }
 
-void Mirror::moveVertex(double x) { diagram.osaX = std::floor(x); }
-
 void Mirror::placeMarks() {
-    MC_V.x = diagram.osaX;
-    diagram.placeFocus(MC_F1, diagram.osaX + side * diagram.ohnisko);
-    MC_C1.x = diagram.osaX + side * diagram.polomer;
+    const double x = diagram.vertex().x;
+    MC_V.x = x;
+    diagram.placeFocus(MC_F1, x + side * diagram.ohnisko());
+    MC_C1.x = x + side * diagram.polomer();
     vytvorit_zrcadlo();
     if (parabola) vytvorit_parabolu();
 }
 
+// The object's tip stays inside a concave mirror.
+void Mirror::zjistiMaxVelikost() {
+    if (!isConcave) return;
+    const double R = diagram.polomer(), x1 = diagram.objectTip().x,
+                 pastC = R - (diagram.vertex().x - x1);
+    const bool isBeyondC = x1 < C().x;
+    const double mirrorHeight = isBeyondC ? R : std::sqrt(R * R - pastC * pastC);
+    const double most = std::min(mirrorHeight, maxUkazovatkoV) - 4;
+    diagram.limitHeight(most, isBeyondC ? most : mirrorHeight);
+}
+
 void Mirror::vytvorit_zrcadlo() {
-    const double R = diagram.polomer;
+    const double R = diagram.polomer();
     stage::Drawing& d = MCzrcadlo.pen;
     d.clear();
     // Half a circle; its back lies on the side that light does not reach.
@@ -155,15 +164,15 @@ void Mirror::vytvorit_zrcadlo() {
     d.line(1.5, 0x0000FF).arc(C().x, osaY, R, from, from + 180).noLine();
 }
 
-// x = d^2 / 2R from the vertex
+// x = y^2 / 2R from the vertex
 void Mirror::vytvorit_parabolu() {
-    const double R = diagram.polomer;
+    const double R = diagram.polomer();
     const auto curve = [&](double parameter, double offset) {
         std::vector<Point> points;
         const double height = std::sqrt(2 * parameter * parameter);
         for (int i = -60; i <= 60; ++i) {
             const double y = height * i / 60;
-            points.push_back({diagram.osaX + offset + side * y * y / (2 * parameter), osaY + y});
+            points.push_back(diagram.vertex() + Point{offset + side * y * y / (2 * parameter), y});
         }
         return points;
     };
@@ -179,10 +188,10 @@ void Mirror::vytvorit_parabolu() {
 Mirror::Reflection Mirror::reflect(Point through, Point direction) const {
     direction = rightwards(direction);
     const Point entry = toEdge(through, direction * -1),
-                point = najdiPrusecik(C(), diagram.polomer, through, direction, !isConcave);
+                point = najdiPrusecik(C(), diagram.polomer(), through, direction, !isConcave);
     const bool hits = !(point == through) && (isConcave ? point.x >= C().x : point.x <= C().x);
     // The normal points to C; the part of the way along it turns round.
-    const Point n = (C() - point) * (1.0 / diagram.polomer);
+    const Point n = (C() - point) * (1.0 / diagram.polomer());
     const double along = direction.x * n.x + direction.y * n.y;
     return {entry, point, direction - n * (2 * along), hits};
 }
@@ -198,12 +207,12 @@ Point Mirror::endOf(Point point, Point direction) const {
 }
 
 bool Mirror::isVirtual() const {
-    return !isConcave || (diagram.hasImage && diagram.objectTip().x > MC_F1.x);
+    return !isConcave || (diagram.hasImage() && diagram.objectTip().x > MC_F1.x);
 }
 
 std::vector<RayPath> Mirror::paths() {
     const Point T = diagram.objectTip(), middle = C(), F = MC_F1.place(), V = MC_V.place();
-    const double R = diagram.polomer;
+    const double R = diagram.polomer();
     const auto normal = [&](Point point) {
         return std::vector<Point>{middle, middle + (point - middle) * ((R + 20) / R)};
     };
@@ -271,7 +280,7 @@ void Mirror::drawPointerRay(stage::Drawing& d, Point P) {
         return;
     }
     // From a convex one it seems to come from within.
-    const double R = diagram.polomer;
+    const double R = diagram.polomer();
     Point next = najdiPrusecik(C(), R, reflection.point, reflection.direction, true);
     if (distance(next, reflection.point) < 2)
         next = najdiPrusecik(C(), R, reflection.point, reflection.direction, false);

@@ -11,12 +11,8 @@ public:
     Mirror(stage::Module& scene, const Optics&);
     void setTexts(const std::string& parabola, const std::string& paraxial,
                   const std::string& error);
-    void moveVertex(double x);
 
     RayDiagram diagram;
-    stage::Button& Bparabola;
-    bool parabola = false;  // the parabola of the same focal length lies over it
-    stage::Point C() const { return MC_C1.place(); }  // the centre of curvature
 
 private:
     struct Reflection {
@@ -27,19 +23,23 @@ private:
     };
     Reflection reflect(stage::Point through, stage::Point direction) const;
     stage::Point endOf(stage::Point point, stage::Point direction) const;  // of a reflected ray
+    stage::Point C() const { return MC_C1.place(); }  // the centre of curvature
     void placeMarks();
+    void zjistiMaxVelikost();  // what object it can take
     void vytvorit_zrcadlo();   // draws the mirror
     void vytvorit_parabolu();  // and the parabola
     std::vector<RayPath> paths();
     void drawPointerRay(stage::Drawing&, stage::Point);
     bool isVirtual() const;  // the image lies behind the mirror
 
+    stage::Button& Bparabola;
+    bool parabola = false;  // the parabola of the same focal length lies over it
     const bool isConcave;
     const double side;  // from the vertex to C: -1 to the left
     // The parabola, the mirror, and the marks on the axis.
     stage::Item &MCparabola, &MCzrcadlo, &MC_V, &MC_F1, &MC_C1;
-    // What the errors are, in two parts, and those of the red and the violet ray.
-    stage::Text &paraText, &chybaText, &Puhel2Text, &Puhel3Text;
+    stage::Text &paraText, &chybaText,  // what the errors are, in two parts
+        &Puhel2Text, &Puhel3Text;       // those of the red and the violet ray
 };
 
 // The glass behind a mirror: a band along a circle between two angles, in degrees.

@@ -14,10 +14,10 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rychlost = 150;        // px/s: of a ray
-constexpr double prirustek = 1.0 / 24;  // s in a frame
-constexpr double buttonSize = 34;       // px
-constexpr double thickness = 1.75;      // px: a ray
+constexpr double rychlost = 150;                                         // px/s: of a ray
+constexpr double prirustek = 1 / RayDiagram::sceneSize.framesPerSecond;  // s: a tick
+constexpr double buttonSize = 34;                                        // px
+constexpr double thickness = 1.75;                                       // px: a ray
 
 void drawButton(stage::Drawing& d, int look, stage::Colour colour) {
     const bool isOff = look == PrincipalRay::off;
@@ -161,8 +161,8 @@ void PrincipalRay::tick() {
         ++leg;
         return;
     }
-    if (draws && !path.normal.empty())
-        dashed.pen.line(0.75, palette::softInk, 0.6).polyline(path.normal).noLine();
+    if (draws && !path.guide.empty())
+        dashed.pen.line(0.75, palette::softInk, 0.6).polyline(path.guide).noLine();
     if (!draws && zastavPaprsky && path.halts) setLook(halted);
     draws = false;
     leg = 0;

@@ -2,6 +2,7 @@
 // it again and again. A button starts the ray, halts it and offers to delete it.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "stage/film.h"
@@ -12,16 +13,23 @@ namespace kit {
 struct RayPath {
     std::vector<stage::Point> points;  // where it enters the scene, is bent and leaves
     std::vector<stage::Point> dashes;  // its dashed continuation, two points or none
-    std::vector<stage::Point> normal;  // of a mirror at the bend, two points or none
-    bool halts = true;                 // halts at its end while the user sends a ray of his own
+    // Two points or none: a thin line that explains the bend. It is a mirror's normal, or leads on
+    // to the focus that the ray was aimed at.
+    std::vector<stage::Point> guide;
+    bool halts = true;  // halts at its end while the user sends a ray of his own
 };
 
 struct RayDetails {
-    const char* number;  // of its layers: "1"
-    const char* button;  // the name of its button: "bZeleny"
-    const char* arrow;   // the name of its arrow: "MCsipkaZ"
+    const char* number;  // of its layers
+    const char* button;  // its name
+    const char* arrow;   // its name
     stage::Colour colour;
 };
+// Through the middle, parallel to the axis, through the focus; a mirror's fourth one to its vertex.
+constexpr std::array<RayDetails, 4> principalRays{{{"1", "bZeleny", "MCsipkaZ", 0x009900},
+                                                   {"2", "bCerveny", "MCsipkaC", 0xFF0000},
+                                                   {"3", "bFialovy", "MCsipkaF", 0xFF00FF},
+                                                   {"4", "bSedy", "MCsipkaS", 0x8E99A5}}};
 
 class PrincipalRay {
 public:

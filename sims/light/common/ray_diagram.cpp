@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -23,12 +24,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double handleSize = 30;        // px
 constexpr double shortest = 15;          // px: the shortest focal length
 constexpr double longest = 305;          // px: the longest
 constexpr double unit = 30.5;            // px in a unit of length
 constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
 constexpr double cardY = 266;            // px: of the card with the controls
+constexpr double cardWidth = 300;        // px
 constexpr double buttonsY = 358;         // px
 
 // A ray that runs below the card in the lower left corner ends there: it doesn't come out again.
@@ -42,7 +43,7 @@ void hideUnderCard(std::vector<Point>& points) {
 
 // The focal length in units, from the slider's value.
 double prevod(double slider) { return (shortest + longest - slider) / unit; }
-std::string number(double x) { return stage::text(x); }
+std::string number(double x) { return std::isfinite(x) ? stage::text(x) : x < 0 ? "-∞" : "∞"; }
 
 Film& addToggle(stage::Module& scene, const char* name, double x,
                 void (*drawSign)(stage::Drawing&, int)) {
@@ -119,13 +120,23 @@ void drawObject(stage::Drawing& d, int kind) {
     }
 }
 
-void drawPageNumber(stage::Drawing& d, const std::string& number, Point corner) {
+void addPageNumber(stage::Module& scene, Item& page, const std::string& button,
+                   const std::string& number, int frame, int first, int last) {
+    constexpr double width = 46, height = 38;  // px
+    const Point corner{14.0 + 54 * (frame - first), 354};
     const stage::TextFormat letters{.size = 20, .colour = palette::card, .bold = true};
     const stage::TextSize size = stage::measure(number, letters);
-    const auto [width, height] = pageNumberSize;
-    d.fill(palette::accent).roundRect(corner.x, corner.y, width, height, 8).endFill();
-    d.add(stage::outlines(number, letters),
-          stage::at(corner.x + (width - size.width) / 2, corner.y + (height - size.height) / 2));
+    page.art.fill(palette::accent).roundRect(corner.x, corner.y, width, height, 8).endFill();
+    page.art.add(
+        stage::outlines(number, letters),
+        stage::at(corner.x + (width - size.width) / 2, corner.y + (height - size.height) / 2));
+
+    auto& link = scene.add<stage::Button>(button, number, width, height);
+    link.moveTo(corner);
+    link.setFormat({.size = 20, .bold = true});
+    link.onTap = [&scene, frame](auto&) { scene.goTo(frame); };
+    for (int other = first; other <= last; ++other)
+        if (other != frame) scene.hold(link, other, other);
 }
 
 Point toEdge(Point from, Point direction) {
@@ -157,17 +168,14 @@ Point rightwards(Point direction) {
 }
 
 RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
-    : ohnisko(o.ohnisko),
-      a1(o.a1),
-      y1(o.height),
-      MCukazovatkoH(scene.add("MCukazovatkoH")),
-      MCukazovatkoV(scene.add("MCukazovatkoV")),
-      MCukazovatko(scene.add("MCukazovatko")),
+    : MCukazovatkoH(scene.add("MCukazovatkoH")),
       MCpanel(scene.add<InfoPanel>("MCpanel", 276.0, 152.0)),
       scene(scene),
       converges(o.converges),
       reflects(o.reflects),
       work(std::move(work)),
+      MCukazovatkoV(scene.add("MCukazovatkoV")),
+      MCukazovatko(scene.add("MCukazovatko")),
       MCdole1(scene.add("MCdole1")),
       MCdole2(scene.add("MCdole2")),
       MCkota1(scene.add("MCkota1")),
@@ -196,12 +204,12 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
             .moveTo(4, -4)
             .lineTo(-4, 4)
             .noLine();
-    for (const RayDetails& details : o.rays)
+    for (const RayDetails& details : std::span(principalRays).first(reflects ? 4 : 3))
         rays.push_back(
             std::make_unique<PrincipalRay>(scene, details, MCpaprsekSedy, zastavPaprsky));
     chooseObject(stage::random() < 0.5 ? 1 : 2);
-    addControls(o);
-    addHandles();
+    addControls(o.ohnisko);
+    addHandles(o);
     fillPanel();  // above the handles
 }
 
@@ -222,7 +230,7 @@ Item& RayDiagram::addMark(const std::string& name, const char* letter, int side)
 void RayDiagram::placeFocus(Item& mark, double x) {
     constexpr double farEnough = 24;  // px
     mark.x = x;
-    mark.child("letter")->y = ohnisko < farEnough ? 16 : 0;
+    mark.child("letter")->y = ohnisko() < farEnough ? 16 : 0;
 }
 
 // The values of one card begin in one line, `valueOffset` px behind the quantities.
@@ -235,11 +243,11 @@ stage::Text& RayDiagram::addReadout(Item& card, const std::string& name, const c
     return text;
 }
 
-void RayDiagram::addControls(const Optics& o) {
-    const double x = o.controlsX;
-    cardRight = x + 300;
+void RayDiagram::addControls(int focalLength) {
+    // A concave mirror has its errors on the left, where no image stands.
+    const double x = isConcave ? 334 : cardX;
     Item &controlCard = scene.add("controlCard"), &imageCard = scene.add("imageCard");
-    solidCard(controlCard.art, {x, cardY, 300, 130});
+    solidCard(controlCard.art, {x, cardY, cardWidth, 130});
     solidCard(imageCard.art, {486, 6, 124, 76});
     controlCard.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, cardY + 12));
     aText = &addReadout(controlCard, "aText", "a", x + 9, cardY + 50, 30);
@@ -267,32 +275,28 @@ void RayDiagram::addControls(const Optics& o) {
         [this](auto&) { vymazat(); };
     bObraz.onTap = [this](auto&) { showImage(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { chooseObject(3 - nahoda); };
-    addFocalLength(x);
+    addFocalLength(x, focalLength);
 }
 
-void RayDiagram::addFocalLength(double x) {
+void RayDiagram::addFocalLength(double x, int focalLength) {
     MCscroll1.moveTo(x + 36, cardY + 24);
     MCciselnik1.moveTo(x + 133, cardY + 7);
     ComboBox1.moveTo(x + 234, cardY + 7);
-    const double slider = shortest + longest - ohnisko;
+    const double slider = shortest + longest - focalLength;
     MCscroll1.setThumb(29);
     MCscroll1.setRange(shortest, longest, slider);
     MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
     MCciselnik1.setRange(stage::rounded(prevod(longest), 1), 10, 0.1,
                          stage::rounded(prevod(slider), 1));
-    const auto focusChanged = [this] {
-        zmena_f();
-        work.limitHeight();
-        vypocet();
-        paprsky();
-    };
-    MCscroll1.onChange = [this, focusChanged](double v) {
+    MCscroll1.onChange = [this](double v) {
         MCciselnik1.setValue(stage::rounded(prevod(v), 1));
-        focusChanged();
+        zmena_f();
+        update();
     };
-    MCciselnik1.onChange = [this, focusChanged](double v) {
+    MCciselnik1.onChange = [this](double v) {
         MCscroll1.setValue(shortest + longest - unit * v);
-        focusChanged();
+        zmena_f();
+        update();
     };
     ComboBox1.setFormat({.size = 14, .colour = 0x0000FF});
     ComboBox1.setRows({{"mm"}, {"cm"}, {"dm"}, {"m"}});
@@ -346,14 +350,23 @@ void RayDiagram::fillPanel() {
     scene.raise(MCpanel);
 }
 
-void RayDiagram::addHandles() {
+// On the side that is free: before a convex mirror, and before a concave one so far to the right
+// that the panel's button and the image's card lie behind it.
+double RayDiagram::heightHandleX() const {
+    constexpr double nearest = handleSize / 2 + 4;         // px
+    constexpr double besideButton = 440 - handleSize / 2;  // px
+    if (isConvex) return osaX - handleSize - 4;
+    if (osaX + nearest < besideButton) return osaX + nearest;
+    return std::min(osaX - handleSize, besideButton) - 4;
+}
+
+void RayDiagram::addHandles(const Optics& o) {
     handle(MCukazovatkoH.art, Ways::aside);
     handle(MCukazovatkoV.art, Ways::upright);
     constexpr double yH = maxY / 2 + handleSize + 4;
-    MCukazovatkoH.moveTo(osaX - a1, yH);
+    MCukazovatkoH.moveTo(osaX - o.a1, yH);
     rectH = {handleSize / 2, yH, maxX / 2 - handleSize, 0};
-    MCukazovatkoV.moveTo(osaX + (reflects && !converges ? -handleSize - 4 : handleSize / 2 + 4),
-                         osaY - y1);
+    MCukazovatkoV.moveTo(heightHandleX(), osaY - o.height);
     rectV = {MCukazovatkoV.x, handleSize / 2, 0, maxY / 2 - handleSize};
     for (Item* item : {&MCukazovatkoH, &MCukazovatkoV}) item->handCursor = true;
     MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
@@ -361,17 +374,13 @@ void RayDiagram::addHandles() {
     MCukazovatkoH.onMove = [this](auto&) {
         if (MCukazovatkoH.isDragged()) {
             zmena_a1();
-            work.limitHeight();
-            vypocet();
-            paprsky();
+            update();
         }
     };
     MCukazovatkoV.onMove = [this](auto&) {
         if (MCukazovatkoV.isDragged()) {
-            work.limitHeight();
             zmena_y();
-            vypocet();
-            paprsky();
+            update();
         }
     };
     MCukazovatkoH.onRelease = [this](auto&) { MCukazovatkoH.stopDrag(); };
@@ -389,7 +398,7 @@ void RayDiagram::addPointer() {
         .moveTo(0, -8)
         .lineTo(0, 8)
         .noLine();
-    MCukazovatko.moveTo(150, 20);
+    MCukazovatko.moveTo(isConvex ? 240 : 150, 20);  // no reflected ray runs there
     MCukazovatko.handCursor = true;
     // While the user sends a ray, the others come to rest.
     MCukazovatko.onPress = [this](auto&) {
@@ -412,6 +421,7 @@ void RayDiagram::addPointer() {
         MCukazovatko.stopDrag();
         // It doesn't stay on a card: back along its ray.
         constexpr double lowest = cardY - handleSize / 2;
+        const double cardRight = cardX + (isConcave ? errorsWidth : cardWidth);
         if (MCukazovatko.x > cardRight + handleSize / 2 || MCukazovatko.y <= lowest) return;
         const Point T = objectTip(), P = MCukazovatko.place();
         MCukazovatko.moveTo(stage::onLine(lowest, {T.y, T.x}, {P.y, P.x}), lowest);
@@ -449,80 +459,98 @@ void RayDiagram::belongTo(int frame) {
 
 Point RayDiagram::imageTip() const {
     constexpr double farAway = 1e4;  // times as far as the object
-    const Point O{osaX, osaY};
-    return hasImage ? MCkrizek2.place() : O + (O - objectTip()) * farAway;
+    return imageExists ? MCkrizek2.place() : vertex() + (vertex() - objectTip()) * farAway;
 }
 
-std::string RayDiagram::withUnit(double x) const { return number(x) + " " + ComboBox1.valueText(); }
+int RayDiagram::ohnisko() const { return int(shortest + longest - MCscroll1.value()); }
+
+std::string RayDiagram::withUnit(double x) const {
+    return std::isfinite(x) ? number(x) + " " + ComboBox1.valueText() : number(x);
+}
 
 void RayDiagram::zmena_a1() {
-    a1 = int(osaX - MCukazovatkoH.x);
-    a1_vypocet = stage::rounded(MCciselnik1.value() * a1 / ohnisko, 1);
+    MCpredmet->x = MCkota1.x = MCkrizek1.x = osaX - a1();
+    a1_vypocet = stage::rounded(MCciselnik1.value() * a1() / ohnisko(), 1);
     aText->setText(withUnit(a1_vypocet));
 }
 
 void RayDiagram::zmena_f() {
-    ohnisko = int(shortest + longest - MCscroll1.value());
-    polomer = 2 * ohnisko;
     rText->setText(withUnit(2 * MCciselnik1.value()));
     work.placeMarks();
 }
 
 void RayDiagram::zmena_y() {
-    y1 = osaY - MCukazovatkoV.y;
-    MCpredmet->setSize(puvW * y1 / puvH, y1);
-    y1_vypocet = stage::rounded(MCciselnik1.value() * y1 / ohnisko, 1);
+    MCpredmet->setSize(puvW * y1() / puvH, y1());
+    y1_vypocet = stage::rounded(MCciselnik1.value() * y1() / ohnisko(), 1);
     yText->setText(withUnit(y1_vypocet));
     MCkota1.y = osaY;
-    MCkrizek1.y = osaY - y1;
+    MCkrizek1.y = osaY - y1();
 }
 
+void RayDiagram::update() {
+    work.zjistiMaxVelikost();
+    vypocet();
+    paprsky();
+}
+
+void RayDiagram::moveVertex(double x) {
+    osaX = std::floor(x);
+    MCukazovatkoV.x = rectV.x = heightHandleX();
+    rectH.width = x - handleSize;
+    MCukazovatkoH.x = std::min(MCukazovatkoH.x, osaX - handleSize / 2);
+    zmena_a1();
+    zmena_f();
+    update();
+}
+
+void RayDiagram::limitHeight(double most, double reach) {
+    MCukazovatkoV.y = std::max(MCukazovatkoV.y, osaY - most);
+    rectV = {MCukazovatkoV.x, osaY - reach, 0, reach - 4};
+    zmena_y();
+}
+
+// The texts follow from each other, rounded, as one calculates them by hand; the picture is exact.
+// Near the focus one may have an image and the other none: then none is shown.
 void RayDiagram::vypocet() {
-    MCpredmet->x = MCkota1.x = MCkrizek1.x = osaX - a1;
-    // 1/a + 1/a' = 1/f, with f below 0 where the light is scattered
-    const double f = converges ? MCciselnik1.value() : -MCciselnik1.value(),
-                 imageDistance = f * a1_vypocet / (a1_vypocet - f);
-    const bool isFinite = std::isfinite(imageDistance);
-    if (isFinite) {
-        a2_vypocet = stage::rounded(imageDistance, 1);
-        Z_vypocet = stage::rounded(-a2_vypocet / a1_vypocet, 1);
-        y2_vypocet = stage::rounded(std::abs(Z_vypocet) * y1_vypocet, 1);
-        a2 = 1 / (1.0 / (converges ? ohnisko : -ohnisko) - 1.0 / a1);
-        Z = -a2 / a1;
-    }
-    // What is shown is rounded: the thing can stand in the focus while the texts name a place.
-    hasImage = isFinite && std::isfinite(a2);
-    if (hasImage) placeImage();
+    const int sign = converges ? 1 : -1;
+    const double a2 = imageDistance(a1(), sign * ohnisko());
+    const double a2_vypocet =
+        stage::rounded(imageDistance(a1_vypocet, sign * MCciselnik1.value()), 1);
+    const double Z_vypocet = stage::rounded(-a2_vypocet / a1_vypocet, 1);
+    const double y2_vypocet = stage::rounded(std::abs(Z_vypocet) * y1_vypocet, 1);
+    imageExists = std::isfinite(a2) && std::isfinite(a2_vypocet);
+    if (imageExists) placeImage(a2, -a2 / a1());
     showImage(bObraz.frame() == 1);
-    a2Text->setText(isFinite ? withUnit(a2_vypocet) : "∞");
-    ZText->setText(isFinite ? number(Z_vypocet) : "-∞");
-    y2Text->setText(isFinite ? withUnit(y2_vypocet) : "∞");
-    if (MCpanel.isOpen()) writeFormulas(isFinite);
+    a2Text->setText(withUnit(a2_vypocet));
+    ZText->setText(number(Z_vypocet));
+    y2Text->setText(withUnit(y2_vypocet));
+    if (MCpanel.isOpen()) writeFormulas(a2_vypocet, Z_vypocet);
 }
 
-void RayDiagram::placeImage() {
+void RayDiagram::placeImage(double a2, double Z) {
     const double x = reflects ? osaX - a2 : osaX + a2;
-    MCkrizek2.moveTo(x, osaY - Z * y1);
+    MCkrizek2.moveTo(x, osaY - Z * y1());
     MCkota2.moveTo(x, osaY);
     MCkota2.rotation = Z < 0 ? 180 : 0;
     MCobraz->moveTo(x, osaY);
     MCobraz->rotation = 0;
-    MCobraz->setSize(puvW * y1 / puvH * std::abs(Z), y1 * std::abs(Z));
+    MCobraz->setSize(puvW * y1() / puvH * std::abs(Z), y1() * std::abs(Z));
     MCobraz->rotation = Z < 0 ? 180 : 0;  // a real image stands on its head
     MCobraz->goTo(Z < 0 ? 1 : 2);
 }
 
-void RayDiagram::writeFormulas(bool isFinite) {
+void RayDiagram::writeFormulas(double a2_vypocet, double Z_vypocet) {
     const std::string a = number(a1_vypocet), v = number(MCciselnik1.value()),
                       f = converges ? v : "(-" + v + ")";
     vzorce.citatel1->setText(a + " · " + f);
     vzorce.jmenovatel1->setText(a + " - " + f);
     vzorce.jmenovatel2->setText(a);
-    vzorce.vysledek1->setText(isFinite ? ComboBox1.valueText() + " = " + a2Text->text() : "= ∞");
-    vzorce.citatel2->setText(isFinite ? number(a2_vypocet) : "∞");
+    vzorce.vysledek1->setText((std::isfinite(a2_vypocet) ? ComboBox1.valueText() + " = " : "= ") +
+                              a2Text->text());
+    vzorce.citatel2->setText(number(a2_vypocet));
     vzorce.vysledek2->setText(ZText->text());
-    vzorce.vysledek3->setText((isFinite ? number(std::abs(Z_vypocet)) : "∞") + " · " +
-                              yText->text() + " = " + (isFinite ? y2Text->text() : "∞"));
+    vzorce.vysledek3->setText(number(std::abs(Z_vypocet)) + " · " + yText->text() + " = " +
+                              y2Text->text());
 }
 
 void RayDiagram::paprsky() {
@@ -550,7 +578,7 @@ void RayDiagram::paprsky() {
 
 void RayDiagram::showImage(bool isVisible) {
     bObraz.goTo(isVisible ? 1 : 2);
-    MCobraz->visible = MCkrizek2.visible = MCkota2.visible = isVisible && hasImage;
+    MCobraz->visible = MCkrizek2.visible = MCkota2.visible = isVisible && imageExists;
 }
 
 void RayDiagram::vymazat() {
@@ -572,9 +600,7 @@ void RayDiagram::enter() {
     zmena_a1();
     zmena_f();
     zmena_y();
-    work.limitHeight();
-    vypocet();
-    paprsky();
+    update();
 }
 
 }  // namespace kit

@@ -20,14 +20,15 @@ namespace kit {
 struct Optics {
     bool converges;
     bool reflects;
-    int ohnisko;           // px: the focal length at the start
-    int a1;                // px: the object's distance at the start
-    double height;         // px: the object's height at the start
-    double controlsX = 6;  // px: of the card with them
-    std::vector<RayDetails> rays;
-    // Holds the object's height to what the mirror can take.
-    std::function<void()> limitHeight = [] {};
+    int ohnisko;    // px: the focal length at the start
+    int a1;         // px: the object's distance at the start
+    double height;  // px: the object's height at the start
 };
+
+// What a lens makes of an object, and a mirror near its axis: 1/a + 1/a' = 1/f, with f below 0
+// where the light is scattered. The image is Z = -a'/a times as high; below 0 it stands on its
+// head.
+constexpr double imageDistance(double a, double f) { return f * a / (a - f); }
 
 // What each lens or mirror does in its own way.
 struct OpticsWork {
@@ -35,69 +36,84 @@ struct OpticsWork {
     std::function<std::vector<RayPath>()> paths;  // of the principal rays
     // The ray through the pointer and the object's tip.
     std::function<void(stage::Drawing&, stage::Point)> drawPointerRay;
-    std::function<void()> limitHeight = [] {};
+    // Says by limitHeight() what object the mirror can take.
+    std::function<void()> zjistiMaxVelikost = [] {};
 };
 
 class RayDiagram {
 public:
-    static constexpr double maxX = 640, maxY = 400, osaY = 200;  // px: the edges, the axis
+    static constexpr stage::SceneSize sceneSize{640, 400};
+    static constexpr double maxX = sceneSize.width, maxY = sceneSize.height;  // px: the edges
+    static constexpr double osaY = maxY / 2;                                  // px: the axis
+    static constexpr double handleSize = 30;                                  // px
+    static constexpr double cardX = 6;          // px: of the card in the lower left corner
+    static constexpr double errorsWidth = 134;  // px: of a mirror's card with its errors
 
     RayDiagram(stage::Module& scene, const Optics&, OpticsWork);
-    void zmena_a1();  // the object's distance is another one
-    void zmena_f();   // the focal length
-    void zmena_y();   // the object's height
-    void vypocet();   // the image anew
-    void paprsky();   // the principal rays anew
-    void vymazat();   // all rays, and the image
     // Everything that exists now is there on this screen of the scene alone.
     void belongTo(int frame);
-    void leave();  // for another screen
-    void enter();  // on this one again, or for the first time
+    void leave();               // for another screen
+    void enter();               // on this one again, or for the first time
+    void moveVertex(double x);  // of the mirror, which pushes the object along
+    // The object is at most so high, px; its handle can be drawn up to `reach`.
+    void limitHeight(double most, double reach);
 
-    double osaX = 320;  // px: the x of the lens's middle or the mirror's vertex
-    int ohnisko;        // px: the focal length
-    int polomer = 0;    // px: twice the focal length
-    int a1;             // px: the object's distance
-    double y1;          // px: the object's height
-    double a2 = 0;      // px: the image's distance
-    double Z = -1;      // the magnification
-    double cardRight;   // px: the right edge of the card in the lower left corner
+    stage::Point vertex() const { return {osaX, osaY}; }  // or the lens's middle
+    int ohnisko() const;                                  // px: the focal length
+    int polomer() const { return 2 * ohnisko(); }         // px
+    stage::Point objectTip() const { return MCkrizek1.place(); }
+    // Far away if the object stands in the focus, whose rays leave parallel.
+    stage::Point imageTip() const;
+    bool hasImage() const { return imageExists; }  // it stands somewhere
+
     // A mark on the axis. Its letter stands below it, or beside that to the left (-1) or right (1),
     // where no ray goes through the mark.
     stage::Item& addMark(const std::string& name, const char* letter, int side = 0);
     // Its letter steps below those beside it where they would run into one another.
     void placeFocus(stage::Item& mark, double x);
-    stage::Point objectTip() const { return MCkrizek1.place(); }
-    // Far away if the object stands in the focus, whose rays leave parallel.
-    stage::Point imageTip() const;
-    bool hasImage = true;  // the image stands somewhere
-    std::vector<std::unique_ptr<PrincipalRay>> rays;
-    // The handles for the object's distance and height, and the pointer.
-    stage::Item &MCukazovatkoH, &MCukazovatkoV, &MCukazovatko;
-    stage::Rect rectH, rectV;  // where the handles may go
+
+    // The lowest of the handles, for the object's distance; and the panel, above all else.
+    stage::Item& MCukazovatkoH;
     InfoPanel& MCpanel;
 
 private:
     stage::Text& addReadout(stage::Item& card, const std::string& name, const char* quantity,
                             double x, double y, double valueOffset);
-    void addControls(const Optics&);
-    void addFocalLength(double x);  // the controls of the focal length, from there on
+    void addControls(int focalLength);
+    void addFocalLength(double x, int focalLength);  // its controls, from there on
     void fillPanel();
-    void addHandles();
+    void addHandles(const Optics&);
     void addPointer();  // by which the user sends a ray
     void chooseObject(int kind);
-    void placeImage();
-    void writeFormulas(bool isFinite);
+    double heightHandleX() const;
+
+    int a1() const { return int(osaX - MCukazovatkoH.x); }  // px: the object's distance
+    double y1() const { return osaY - MCukazovatkoV.y; }    // px: its height
+    void zmena_a1();                                        // the object's distance is another one
+    void zmena_f();                                         // the focal length
+    void zmena_y();                                         // its height
+    void update();                                          // after one of them
+    void vypocet();                                         // the image anew
+    void paprsky();                                         // the principal rays anew
+    void vymazat();                                         // all rays, and the image
+    void placeImage(double a2, double Z);
+    void writeFormulas(double a2_vypocet, double Z_vypocet);
     void showImage(bool);
     std::string withUnit(double) const;
 
     stage::Module& scene;
     const bool converges, reflects;
     const OpticsWork work;
-    // Of the object and the image: the layer, the foot and the tip. Then the preview and the ray
-    // through the pointer.
-    stage::Item &MCdole1, &MCdole2, &MCkota1, &MCkrizek1, &MCkota2, &MCkrizek2, &MCpaprsekSedy,
-        &MCpaprsekU;
+    const bool isConcave = reflects && converges, isConvex = reflects && !converges;
+    double osaX = 320;                          // px: the vertex's x
+    stage::Item &MCukazovatkoV, &MCukazovatko;  // the handle for the object's height; the pointer
+    stage::Rect rectH, rectV;                   // where the handles may go
+    std::vector<std::unique_ptr<PrincipalRay>> rays;
+    stage::Item &MCdole1, &MCdole2,  // the layers of the object and of the image
+        &MCkota1, &MCkrizek1,        // the object's foot and tip
+        &MCkota2, &MCkrizek2,        // the image's
+        &MCpaprsekSedy,              // the preview of all rays
+        &MCpaprsekU;                 // the ray through the pointer
     stage::Film *MCpredmet = nullptr, *MCobraz = nullptr;  // the figure, and its image
     stage::Film &bObraz, &bZmena;                          // show the image, change the figure
     // The focal length and its unit.
@@ -110,12 +126,11 @@ private:
         stage::Text *citatel1, *jmenovatel1, *vysledek1, *citatel2, *jmenovatel2, *vysledek2,
             *vysledek3;
     } vzorce{};
-    // As shown, in the chosen unit.
+    // The object's distance and height as shown, in the chosen unit. They stay as they are while f
+    // changes: reckoned anew with f as shown, which is rounded, they would waver.
     double a1_vypocet = 0;
     double y1_vypocet = 0;
-    double a2_vypocet = 0;
-    double Z_vypocet = 0;
-    double y2_vypocet = 0;
+    bool imageExists = true;
     bool POPRVE = true;          // the rays have yet to start
     bool zastavPaprsky = false;  // they halt at their ends
     int nahoda = 1;              // which figure stands there
@@ -124,9 +139,10 @@ private:
 // The figures that may stand on the axis, 40 px wide and 110 px high, their feet at (0, 0).
 void drawObject(stage::Drawing&, int kind);
 
-// The number of the exercise's page that is shown, in the row of buttons to the others.
-void drawPageNumber(stage::Drawing&, const std::string& number, stage::Point);
-constexpr stage::Point pageNumberSize{46, 38};  // px
+// The page of an exercise has its number in a row with the others': pressed on its own frame, and
+// on the others, from `first` to `last`, a button that leads there.
+void addPageNumber(stage::Module& scene, stage::Item& page, const std::string& button,
+                   const std::string& number, int frame, int first, int last);
 
 // Where a ray that starts in the scene leaves it.
 stage::Point toEdge(stage::Point from, stage::Point direction);

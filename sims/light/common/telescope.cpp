@@ -20,8 +20,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::SceneSize sceneSize{640, 400};
-constexpr Sizes sizes{sceneSize};
+constexpr Sizes sizes{telescopeScene};
 constexpr double growth = 0.4;   // of the speed: what the rays grow in a tick
 constexpr double diameter = 22;  // px: of the objective, as far as rays fall on it
 constexpr stage::Rect sliderPlace{128, 347, 250, 46};
@@ -94,7 +93,7 @@ void drawBreakLines(Drawing& art, double x) {
 
 // --- What stands there
 
-Telescope::Telescope(const TelescopeDetails& details) : Module(sceneSize), details(details) {
+Telescope::Telescope(const TelescopeDetails& details) : Module(telescopeScene), details(details) {
     addTelescope();
     Item& card = add("diagramCard");
     card.art.line(kit::edge, 0x6C86A6).fill(0x14202F);
@@ -125,7 +124,7 @@ void Telescope::addTelescope() {
 void Telescope::addControls() {
     const Point corner = lowerLeft(*this);
     tlacitkoR = &addRunButton(*this, "tlacitkoR", Run::reset, corner.x, corner.y);
-    tlacitkoR->onTap = [this](auto&) { tlacitkoKlikR(); };
+    tlacitkoR->onTap = [this](auto&) { nastaveni(); };
     tlacitkoW = &addPauseToggle(*this, "tlacitkoW", corner.x + 56, corner.y, sizes.runButton);
     tlacitkoW->onTap = [this](auto&) { runDiagram(!diagram->kreslitVysvetleni); };
     figureButton = &addRoundButton(*this, details.button, palette::blueButton, details.drawSign, 12,
@@ -151,7 +150,10 @@ void Telescope::addControls() {
     MCscroll1->moveTo(sliderPlace.x + 58, sliderPlace.y + 23);
     MCscroll1->setThumb(29);
     MCscroll1->setRange(0.1, 30, 0.1);
-    MCscroll1->onChange = [this](double) { sliderChanged1(); };
+    MCscroll1->onChange = [this](double) {
+        runDiagram(false);
+        moveObjective();
+    };
 }
 
 void Telescope::showControls(bool shown) {
@@ -163,8 +165,11 @@ void Telescope::showControls(bool shown) {
 void Telescope::begin(Item& thing, TelescopeDiagram& explanation) {
     figure = &thing;
     diagram = &explanation;
+    diagram->whenDone = [this] {
+        showControls(true);
+        zmenaOhniska.start();
+    };
     nastaveni();
-    diagram->prepare();
     aim();
     akceKresleni.start();
 }
@@ -177,6 +182,8 @@ void Telescope::nastaveni() {
     showControls(false);
     run(true);
     figureButton->visible = false;
+    zmenaOhniska.stop();
+    diagram->construct(MCscroll1->value());
 }
 
 void Telescope::run(bool runs) {
@@ -244,19 +251,22 @@ void Telescope::drawRays() {
     }
 }
 
-// --- The controls
+// --- The objective
 
-void Telescope::tlacitkoKlikR() {
-    diagram->restart();
-    nastaveni();
+void Telescope::moveObjective() {
+    diagram->show(MCscroll1->value());
+    diagram->showCoincidence(MCscroll1->value() <= MCscroll1->minimum());
 }
 
-void Telescope::sliderChanged1() {
-    runDiagram(false);
-    diagram->moveObjective();
-    diagram->nastaveni();
-    diagram->nakreslit();
-    diagram->showCoincidence(MCscroll1->value() <= MCscroll1->minimum());
+void Telescope::sweep() {
+    constexpr double rounding = 1e-6;  // of the slider's units: what rounding leaves
+    const double stride = std::abs(posunScroll), v = MCscroll1->value();
+    if (v >= details.turnsAt * MCscroll1->maximum() - stride - rounding)
+        posunScroll = -stride;
+    else if (v <= MCscroll1->minimum() + stride + rounding)
+        posunScroll = stride;
+    MCscroll1->setValue(v + posunScroll);
+    moveObjective();
 }
 
 }  // namespace kit

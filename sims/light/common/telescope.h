@@ -3,8 +3,6 @@
 // moves the objective.
 #pragma once
 
-#include <array>
-
 #include "sims/light/common/telescope_diagram.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -16,8 +14,10 @@ struct TelescopeDetails {
     unsigned rychlost;    // of the rays, in 0.4 px a tick
     unsigned zastavit;    // px: when the rays have grown so far, the far thing comes to rest
     stage::Point target;  // px: the middle of the telescope's objective
-    std::array<stage::Colour, 5> colours;  // of the rays
+    RayColours colours;
     double flatter;      // how much less steep the line is on which arriving rays start
+    double posunScroll;  // of the slider, a tick, while the objective moves by itself
+    double turnsAt;      // the part of the slider's maximum at which it turns back
     const char* button;  // name of the button that lets the far thing move and rest...
     void (*drawSign)(stage::Drawing&);  // ... and its sign, in a circle of radius 1
 };
@@ -26,10 +26,8 @@ class Telescope : public stage::Module {
 public:
     explicit Telescope(const TelescopeDetails&);
 
-    bool poprve = true;  // the diagram has yet to tell its formulas
-
 protected:
-    // The scene stands: the light starts at the figure's origin.
+    // The scene stands. The figure is the far thing: the light starts at its origin.
     void begin(stage::Item& figure, TelescopeDiagram&);
 
     virtual void moveFigure(bool) = 0;  // the figure moves, or rests
@@ -47,8 +45,6 @@ protected:
     unsigned posun2 = 0;                          // px along x: those at the telescope
 
 private:
-    friend class TelescopeDiagram;  // it moves the slider, and shows it in due time
-
     void addTelescope();
     void addControls();
     void showControls(bool);
@@ -61,8 +57,8 @@ private:
 
     void run(bool);
     void runDiagram(bool);
-    void tlacitkoKlikR();  // all begins anew
-    void sliderChanged1();
+    void moveObjective();  // to where the slider says
+    void sweep();          // the objective moves by itself
 
     bool kreslit = false;           // the figure moves, and the rays grow
     bool spustitVysvetleni = true;  // the diagram has yet to start
@@ -76,10 +72,14 @@ private:
     stage::Item *tube = nullptr, *sliderCard = nullptr;
     stage::Slider* MCscroll1 = nullptr;  // moves the objective
     stage::Button *tlacitkoR = nullptr, *figureButton = nullptr;
-    stage::Film* tlacitkoW = nullptr;  // halts the diagram
-    stage::Film* tapEffect = nullptr;  // what a tap on the far thing's button does
+    stage::Film* tlacitkoW = nullptr;          // halts the diagram
+    stage::Film* tapEffect = nullptr;          // what a tap on the far thing's button does
+    double posunScroll = details.posunScroll;  // below 0 on the way back
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
+                                   }};
+    stage::EveryFrame zmenaOhniska{*this, [this] {  // when the diagram is complete
+                                       if (diagram->kreslitVysvetleni) sweep();
                                    }};
 };
 

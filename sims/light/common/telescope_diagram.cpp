@@ -9,7 +9,6 @@
 #include "sims/light/common/eye.h"
 #include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
-#include "sims/light/common/telescope.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -22,13 +21,11 @@ using stage::Point;
 
 namespace {
 
-constexpr double rychlost = 80;  // px/s: of the growing rays
-constexpr double odcocky = 4;    // px from the lens's rim to the outermost rays
-constexpr double posun = 30;     // px that the rays run on behind the last focus
+constexpr double odcocky = 4;  // px from the lens's rim to the outermost rays
+constexpr double posun = 30;   // px that the rays run on behind the last focus
 constexpr Colour ground = 0x14202F;
 constexpr Colour letterColour = focusColour;
 constexpr Colour measureColour = 0xFFB454;  // focal lengths
-constexpr double rounding = 1e-6;           // of the slider's units: what rounding leaves
 constexpr double eyeRadius = 17;            // px: all rays end at the eye
 constexpr double sizeOnScene = 17;          // px of the scene: the letters' size
 
@@ -75,19 +72,8 @@ void TelescopeDiagram::Ray::drawOut(Point eye) {
 
 // --- What stands there
 
-TelescopeDiagram::TelescopeDiagram(Telescope& scene, const DiagramDetails& details)
-    : scene(scene),
-      details(details),
-      step(rychlost / scene.size.framesPerSecond),
-      lenses(details.lenses),
-      posunScroll(details.posunScroll),
-      akceKresleni(*this,
-                   [this] {
-                       if (kreslitVysvetleni) kresleni();
-                   }),
-      zmenaOhniska(*this, [this] {
-          if (kreslitVysvetleni) sweep();
-      }) {
+TelescopeDiagram::TelescopeDiagram(const RayColours& colours, const DiagramDetails& details)
+    : details(details), lenses(details.lenses), rays(makeRays(colours)) {
     moveTo(details.origin);
     setScale(details.scale);
     const Point corner =
@@ -102,9 +88,9 @@ TelescopeDiagram::TelescopeDiagram(Telescope& scene, const DiagramDetails& detai
     addEye();
 }
 
-std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays() {
+std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays(const RayColours& colours) {
     std::vector<Ray> all;
-    for (const Colour colour : scene.details.colours) {
+    for (const Colour colour : colours) {
         Item& layer = add("MCpaprsek" + std::to_string(all.size() + 1));
         all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}});
     }
@@ -187,26 +173,25 @@ void TelescopeDiagram::addEye() {
 
 // The card's left edge at this height: its corners are round.
 double TelescopeDiagram::cardEdge(double y) const {
-    const double r = Sizes(scene.size).corner / details.scale;
+    const double r = Sizes(telescopeScene).corner / details.scale;
     const double inCorner = r - std::min(y - clip->y, clip->bottom() - y);
     return clip->x + (inCorner > 0 ? r - std::sqrt(std::max(r * r - inCorner * inCorner, 0.0)) : 0);
 }
 
 // --- The construction
 
-void TelescopeDiagram::prepare() {
-    moveObjective();
-    nastaveni();
+void TelescopeDiagram::construct(double shift) {
+    kreslitVysvetleni = false;
+    nastaveni(shift);
+    construction = {};
+    prepareConstruction();
     drawPreview();
     akceKresleni.start();
 }
 
-void TelescopeDiagram::restart() {
-    kreslitVysvetleni = false;
-    zmenaOhniska.stop();
-    akceKresleni.start();
-    nastaveni();
-    drawPreview();
+void TelescopeDiagram::show(double shift) {
+    nastaveni(shift);
+    nakreslit();
 }
 
 void TelescopeDiagram::drawPreview() {
@@ -220,23 +205,17 @@ void TelescopeDiagram::drawPreview() {
     }
 }
 
-void TelescopeDiagram::moveObjective() {
-    MCcocka1.x = details.lenses.c1 + scene.MCscroll1->value();
-    MCohnisko12.x = details.lenses.f12 + scene.MCscroll1->value();
-}
-
 void TelescopeDiagram::showCoincidence(bool coincide) {
     for (Item* item : {&MCvzorec, &MCvzorec2, &MCvzorec3, &MCvzorec4, &MCohniskoRovno})
         item->visible = coincide;
     MCohnisko12.visible = MCohnisko2.visible = !coincide;
 }
 
-void TelescopeDiagram::nastaveni() {
-    lenses.c1 = MCcocka1.x;
-    lenses.f12 = MCohnisko12.x;
-    showCoincidence(scene.poprve);
+void TelescopeDiagram::nastaveni(double shift) {
+    lenses.c1 = MCcocka1.x = details.lenses.c1 + shift;
+    lenses.f12 = MCohnisko12.x = details.lenses.f12 + shift;
+    showCoincidence(poprve);
     MCvzorec2.visible = false;  // it comes when the rays have shown why
-    pozice = 0;
     dashPen = {pokolika};
 
     // Rays 1 and 2 meet the objective at its rim, 3 in its middle; 4 leaves it along the axis, and
@@ -327,26 +306,12 @@ void TelescopeDiagram::dashBack(double toX) {
     }
 }
 
-void TelescopeDiagram::finish() {
+void TelescopeDiagram::kresleni() {
+    construction.frame();
+    if (!construction.over()) return;
     preview.pen.clear();
-    scene.showControls(true);
     akceKresleni.stop();
-    zmenaOhniska.start();
-}
-
-// --- The sweep
-
-void TelescopeDiagram::sweep() {
-    stage::Slider& scroll = *scene.MCscroll1;
-    const double stride = std::abs(posunScroll), v = scroll.value();
-    if (v >= details.turnsAt * scroll.maximum() - stride - rounding)
-        posunScroll = -stride;
-    else if (v <= scroll.minimum() + stride + rounding)
-        posunScroll = stride;
-    scroll.setValue(v + posunScroll);
-    moveObjective();
-    nastaveni();
-    nakreslit();
+    whenDone();
 }
 
 }  // namespace kit

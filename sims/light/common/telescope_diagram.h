@@ -3,15 +3,16 @@
 // on parallel again, but steeper: whoever looks in sees the thing f1 / f2 times as large.
 #pragma once
 
+#include <array>
+#include <functional>
 #include <vector>
 
+#include "common/steps.h"
 #include "sims/light/common/growing_ray.h"
-#include "stage/item.h"
+#include "stage/module.h"
 #include "stage/time.h"
 
 namespace kit {
-
-class Telescope;
 
 // Both lenses stand on the axis y = 0, and light runs to the right. All in px.
 struct TwoLenses {
@@ -31,20 +32,20 @@ struct TwoLenses {
     }
 };
 
+constexpr stage::SceneSize telescopeScene{640, 400};
 constexpr stage::Rect diagramCard{8, 146, 624, 198};  // px of the scene: the diagram's card
+using RayColours = std::array<stage::Colour, 5>;
 
 // What sets one telescope's diagram apart from another's.
 struct DiagramDetails {
     stage::Point origin;  // on the scene: where the beam comes in on the axis, the diagram's origin
     double scale;         // its px in those of the scene
-    double objectiveHeight;      // px
-    double eyepieceHeight;       // px
-    TwoLenses lenses;            // as they stand with the slider at 0
-    double eyepieceFocus;        // px: x of the eyepiece's object-side focus
-    double posunScroll;          // of the slider, a tick, while the objective moves by itself
-    double turnsAt;              // the part of the slider's maximum at which it turns back
-    const char* objectiveImage;  // the name of the objective's image
-    const char* finalImage;      // and of what the eye sees
+    double objectiveHeight;              // px
+    double eyepieceHeight;               // px
+    TwoLenses lenses;                    // as they stand with the slider at 0
+    double eyepieceFocus;                // px: x of the eyepiece's object-side focus
+    const char* objectiveImage;          // the name of the objective's image
+    const char* finalImage;              // and of what the eye sees
     void (*drawThing)(stage::Drawing&);  // the far thing
     stage::Point eye;                    // whoever looks in
     double f1ArrowY;                     // px: of the objective's focal length
@@ -54,19 +55,18 @@ struct DiagramDetails {
     double belowF22;                     // px: so far below the focus F2' its letters stand
 };
 
-// The diagram: first it constructs itself ray by ray, then the objective moves to and fro.
+// The diagram. It constructs itself ray by ray, or is there at once.
 class TelescopeDiagram : public stage::Item {
 public:
-    TelescopeDiagram(Telescope&, const DiagramDetails&);
+    TelescopeDiagram(const RayColours&, const DiagramDetails&);
 
-    void prepare();                // once the scene stands
-    void moveObjective();          // to where the slider says
-    void nastaveni();              // the construction from its start
-    virtual void nakreslit() = 0;  // all of it at once, right after nastaveni()
-    void restart();                // the construction in place of the sweep
+    // With the objective moved by so much, px:
+    void construct(double shift);  // from the start, while kreslitVysvetleni is set
+    void show(double shift);       // all of it at once
     void showCoincidence(bool);    // what holds while both foci lie in one place
 
     bool kreslitVysvetleni = false;  // it runs
+    std::function<void()> whenDone;  // the construction is complete
 
 protected:
     struct Ray {
@@ -81,38 +81,44 @@ protected:
         void drawOut(stage::Point eye);             // on to its end; one that misses the eye fades
     };
 
-    virtual void kresleni() = 0;  // a tick of the construction
+    virtual void prepareConstruction() = 0;  // its steps
+    virtual void nakreslit() = 0;            // all of it at once
     // Its parts.
     bool drawBeam();            // a step towards the objective; says whether it is reached
     void drawExit();            // out of the eyepiece, at once
     void returnToEyepiece();    // the rays' ends, without a line
     void growBack();            // a step of the dashes that lead to the final image
     void dashBack(double toX);  // all of them, to this x
-    void finish();              // the sweep begins
 
     static constexpr unsigned pokolika = 2;  // of the dashes' rhythm
 
-    Telescope& scene;
+    static constexpr double rychlost = 80;  // px/s: of the growing rays
+    // px: a ray grows so much in a tick, and so long is a step of the dashes.
+    static constexpr double step = rychlost / telescopeScene.framesPerSecond;
+
     const DiagramDetails details;
-    const double step;    // px that a ray grows in a tick, and a step of the dashes
-    TwoLenses lenses;     // as they stand now
-    unsigned pozice = 0;  // the construction's stage
+    bool poprve = true;  // it has yet to tell its formulas
+    TwoLenses lenses;    // as they stand now
+    Steps construction;
     DashPen dashPen{pokolika};
     stage::Item &MCobraz2 = add(details.finalImage), &MCobraz1 = add(details.objectiveImage);
     stage::Item& arrival = add("arrival");  // the rays on the card before the construction begins
     stage::Item& preview = add("preview");  // the whole way of all, pale
-    std::vector<Ray> rays = makeRays();
+    std::vector<Ray> rays;
     stage::Item& MCoko = add("MCoko");  // the eye that looks in
-    // The objective and the eyepiece; F1', F2' and F2, and one mark for F1' and F2 in one place.
+    // The objective and the eyepiece.
     stage::Item &MCcocka1 = add("MCcocka1"), &MCcocka2 = add("MCcocka2");
+    // The marks F1', F2' (MCohnisko22) and F2 (MCohnisko2), and one for F1' and F2 in one place.
     stage::Item &MCohnisko12 = add("MCohnisko12"), &MCohnisko22 = add("MCohnisko22"),
                 &MCohnisko2 = add("MCohnisko2"), &MCohniskoRovno = add("MCohniskoRovno");
-    // Seen while both lie there: the lenses' distance d, the magnification, f1 and f2.
+    // Seen while both lie there: the lenses' distance d, the magnification (2), f1 (3) and f2 (4).
     stage::Item &MCvzorec = add("MCvzorec"), &MCvzorec2 = add("MCvzorec2"),
                 &MCvzorec3 = add("MCvzorec3"), &MCvzorec4 = add("MCvzorec4");
 
 private:
-    std::vector<Ray> makeRays();
+    std::vector<Ray> makeRays(const RayColours&);
+    void nastaveni(double shift);  // the lenses and images; no ray is drawn yet
+    void kresleni();               // a tick of the construction
     void addImages();
     void addLenses();
     void addFoci();
@@ -121,11 +127,11 @@ private:
     double cardEdge(double y) const;
     double rayEnd() const;
     void drawPreview();  // until the construction is complete
-    void sweep();
 
-    double imageHeight = 0;                        // px: of the images, unscaled
-    double posunScroll;                            // below 0 on the way back
-    stage::EveryFrame akceKresleni, zmenaOhniska;  // the construction, the sweep
+    double imageHeight = 0;  // px: of the images, unscaled
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslitVysvetleni) kresleni();
+                                   }};
 };
 
 }  // namespace kit

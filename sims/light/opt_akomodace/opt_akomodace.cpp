@@ -9,6 +9,7 @@
 #include "common/soft_ground.h"
 #include "common/toggles.h"
 #include "sims/light/common/eye.h"
+#include "sims/light/common/line.h"
 #include "sims/light/opt_akomodace/picture.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -23,18 +24,20 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize sceneSize{960, 600, 12};
+constexpr kit::Sizes sizes{sceneSize};
+
 // The flight along the axis of the eye: steady, in hops. The butterfly's place is its left upper
 // corner, in px.
-constexpr double fps = 12;
-constexpr double minPrirustek = 1 / fps;                     // s a tick, at the slowest
-constexpr double maxPrirustek = 0.5;                         // s a tick, at the fastest
-constexpr double rychlost = 30;                              // px/s
-constexpr double skok = 1.2;                                 // rad/s of the hops
-constexpr double amplituda = 24;                             // px: as high as they go
-constexpr double flightTime = 14;                            // s from end to end
-constexpr double motylY = 97;                                // px: between two hops
-constexpr double motylX1 = 160;                              // px: the far end of its way
-constexpr double motylX2 = motylX1 + rychlost * flightTime;  // px: the near one
+constexpr double minPrirustek = 1 / sceneSize.framesPerSecond;  // s a tick, at the slowest
+constexpr double maxPrirustek = 0.5;                            // s a tick, at the fastest
+constexpr double rychlost = 30;                                 // px/s
+constexpr double skok = 1.2;                                    // rad/s of the hops
+constexpr double amplituda = 24;                                // px: as high as they go
+constexpr double flightTime = 14;                               // s from end to end
+constexpr double motylY = 97;                                   // px: between two hops
+constexpr double motylX1 = 160;                                 // px: the far end of its way
+constexpr double motylX2 = motylX1 + rychlost * flightTime;     // px: the near one
 constexpr double leadTime = 0.1;  // s: the slider goes a little further back
 constexpr double bestX = 390;     // where things are seen best, 25 cm away
 
@@ -54,8 +57,6 @@ int lensPicture(double x) {
     return 59 - int(std::floor(60 * (motylX2 - x) / (motylX2 - bestX)));
 }
 
-constexpr stage::SceneSize sceneSize{960, 600, 12};
-constexpr kit::Sizes sizes{sceneSize};
 constexpr stage::Colour orange = 0xFF9900, yellow = 0xFFFF00;
 
 // The eye, and below it the same eye so many times as large.
@@ -119,7 +120,7 @@ private:
     Item& MCosa2 = addPlace(*this, "MCosa2", detailMiddle);
     Item& MCoko = add("MCoko");
     Item& MCokoDetail = add("MCokoDetail");
-    Item& MCblizky = add("MCblizky");      // as near as it comes
+    Item& MCblizky = add("MCblizky");      // as near as the butterfly comes
     Item& MCsitnice2 = add("MCsitnice2");  // the spot where the eye sees best
     Film& MCcocka = addLens(MCoko, eyeRadius);
     Film& detailLens = addLens(MCokoDetail, detailRadius);
@@ -142,15 +143,17 @@ private:
     Film& imageFlag = addFlag(MCkrizek2);  // ... and its image
     Item& MCohnisko = add("MCohnisko");    // F
 
-    // Places, read by the drawing: where things are seen best, where the lens of either eye bends
-    // the light, the retina, the middle of the large lens.
+    // Places that the drawing reads. Where things are seen best:
     Item& MCkonvencni = addPlace(*this, "MCkonvencni", {bestX, eyeMiddle.y});
+    // Where the lens of either eye bends the light:
     Item& MClom = addPlace(*this, "MClom", {eyeMiddle.x + kit::eyeLensX * eyeRadius, eyeMiddle.y});
     Item& MClom2 =
         addPlace(*this, "MClom2", {detailMiddle.x + kit::eyeLensX * detailRadius, detailMiddle.y});
+    // The retina:
     Item& MCsitnice = addPlace(*this, "MCsitnice", {eyeMiddle.x + eyeRadius, eyeMiddle.y});
+    // The middle of the large lens:
     Item& MCbodStredCocky = addPlace(*this, "MCbodStredCocky", MClom2.place());
-    // The pupil's edge, below and above.
+    // The pupil's edge, below and above:
     Item& MCbodOko1 =
         addPlace(*this, "MCbodOko1", {MClom.x, eyeMiddle.y + kit::eyePupil* eyeRadius});
     Item& MCbodOko2 =
@@ -448,9 +451,8 @@ void Accommodation::drawDetail(const Butterfly& butterfly) {
     paprsek2.line(sizes.curve, orange).moveTo(x0, poziceY).lineTo(MClom2.x, poziceY);
     paprsek2.line(sizes.curve, yellow).lineTo(MCkrizek2.x, MCkrizek2.y).noLine();
 
-    const double k = (MCkrizek2.y - poziceY) / (MCkrizek2.x - MClom2.x);
-    const double b = MCkrizek2.y - k * MCkrizek2.x;
-    MCohnisko.x = (MCbodStredCocky.y - b) / k;
+    const Point bend{MClom2.x, poziceY};
+    MCohnisko.x = kit::Line::through(MCkrizek2.place(), bend).x(MCbodStredCocky.y);
 }
 
 }  // namespace

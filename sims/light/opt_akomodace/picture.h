@@ -5,7 +5,7 @@
 
 namespace opt_akomodace {
 
-constexpr double motylW = 42, motylH = 35;  // px
+constexpr double motylW = 42, motylH = 35;  // px: the butterfly
 
 // The butterfly flies to the right in a box of that size from (0, 0). Picture 1 has its wings up;
 // six make a beat.

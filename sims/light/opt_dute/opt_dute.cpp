@@ -20,14 +20,9 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double osaY = kit::RayDiagram::osaY;
-constexpr double handleSize = 30;                            // px
-constexpr double maxUkazovatkoV = 200 - handleSize / 2 - 4;  // px: the tallest object
+constexpr double handleSize = kit::RayDiagram::handleSize;
 // While the texts are read, then the set-up, the diagram and the three solutions.
 enum Frame { waiting = 1, s0, spojka, reseni1, reseni2, reseni3, frameCount = reseni3 };
-const std::vector<kit::RayDetails> principalRays{{"1", "bZeleny", "MCsipkaZ", 0x009900},
-                                                 {"2", "bCerveny", "MCsipkaC", 0xFF0000},
-                                                 {"3", "bFialovy", "MCsipkaF", 0xFF00FF},
-                                                 {"4", "bSedy", "MCsipkaS", 0x8E99A5}};
 
 class ConcaveMirror : public stage::Module {
 public:
@@ -35,27 +30,17 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void zjistiMaxVelikost();  // holds the object's height to the mirror's
-    void moveMirror();
     void addSolutions();
 
     kit::LanguageRoute language{*this, {"parabola", "paraxial_approximation", "error"}, "s0"};
-    kit::Mirror mirror{*this,
-                       {.converges = true,
-                        .reflects = true,
-                        .ohnisko = 122,
-                        .a1 = 306,
-                        .height = 31.1,
-                        .controlsX = 334,
-                        .rays = principalRays,
-                        .limitHeight = [this] { zjistiMaxVelikost(); }}};
+    kit::Mirror mirror{
+        *this, {.converges = true, .reflects = true, .ohnisko = 122, .a1 = 306, .height = 31.1}};
     kit::RayDiagram& diagram = mirror.diagram;
     Item& MCukazovatkoZ = add("MCukazovatkoZ");  // moves the mirror
 };
 
-ConcaveMirror::ConcaveMirror()
-    : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, frameCount) {
-    MCukazovatkoZ.moveTo(diagram.osaX + 2 * handleSize, osaY);
+ConcaveMirror::ConcaveMirror() : Module(kit::RayDiagram::sceneSize, frameCount) {
+    MCukazovatkoZ.moveTo(diagram.vertex().x + 2 * handleSize, osaY);
     kit::handle(MCukazovatkoZ.art, kit::Ways::aside);
     setIndex(MCukazovatkoZ, indexOf(diagram.MCukazovatkoH));
     MCukazovatkoZ.handCursor = true;
@@ -63,7 +48,7 @@ ConcaveMirror::ConcaveMirror()
         MCukazovatkoZ.startDrag(stage::Rect{320 + 2 * handleSize, osaY, 320 - 2.5 * handleSize, 0});
     };
     MCukazovatkoZ.onMove = [this](auto&) {
-        if (MCukazovatkoZ.isDragged()) moveMirror();
+        if (MCukazovatkoZ.isDragged()) diagram.moveVertex(MCukazovatkoZ.x - 2 * handleSize);
     };
     MCukazovatkoZ.onRelease = [this](auto&) { MCukazovatkoZ.stopDrag(); };
     kit::addArrowButton(*this, "MCnext", true, 590, 222).onTap = [this](auto&) {
@@ -84,38 +69,6 @@ ConcaveMirror::ConcaveMirror()
         goTo("spojka");
     });
     rule(spojka, [this] { diagram.enter(); });
-}
-
-void ConcaveMirror::moveMirror() {
-    mirror.moveVertex(MCukazovatkoZ.x - 2 * handleSize);
-    // Far to the right a button and a card lie behind the mirror: there it stands before them all.
-    constexpr double buttonX = 440;  // px
-    const double rightX = diagram.osaX + handleSize / 2 + 4;
-    diagram.MCukazovatkoV.x = diagram.rectV.x =
-        rightX < buttonX - handleSize / 2
-            ? rightX
-            : std::min(diagram.osaX - handleSize, buttonX - handleSize / 2) - 4;
-    diagram.rectH.width = MCukazovatkoZ.x - 3 * handleSize;
-    // It pushes the object along.
-    diagram.MCukazovatkoH.x = std::min(diagram.MCukazovatkoH.x, diagram.osaX - handleSize / 2);
-    diagram.zmena_a1();
-    diagram.zmena_f();
-    zjistiMaxVelikost();
-    diagram.vypocet();
-    diagram.paprsky();
-}
-
-// The object's tip stays inside the mirror.
-void ConcaveMirror::zjistiMaxVelikost() {
-    const double R = diagram.polomer, x1 = diagram.objectTip().x, pastC = R - (diagram.osaX - x1);
-    const bool isBeyondC = x1 < mirror.C().x;  // the object stands beyond the middle of curvature
-    const double mirrorHeight = isBeyondC ? R : std::sqrt(R * R - pastC * pastC);
-    const double most = std::min(mirrorHeight, maxUkazovatkoV) - 4,
-                 reach = isBeyondC ? most : mirrorHeight;
-    Item& handle = diagram.MCukazovatkoV;
-    handle.y = std::max(handle.y, osaY - most);
-    diagram.rectV = {handle.x, osaY - reach, 0, reach - 4};
-    diagram.zmena_y();
 }
 
 // The object beyond C, between C and F, and before F, with the two rays that construct the image.
@@ -140,7 +93,8 @@ void ConcaveMirror::addSolutions() {
                 .circle(x, osaY, 3)
                 .endFill()
                 .add(stage::formula(letter, 16, palette::ink), stage::at(x + offset, osaY + 3));
-        const double a = distances[i], height = heights[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
+        const double a = distances[i], height = heights[i], a2 = kit::imageDistance(a, f),
+                     Z = -a2 / a;
         const Point T{V - a, osaY - height}, I{V - a2, osaY - Z * height};
         for (const auto& [x, scale, alpha] :
              {std::tuple{T.x, height / 110, 1.0},
@@ -166,15 +120,8 @@ void ConcaveMirror::addSolutions() {
         }
         d.fill(palette::ink).circle(I, 4).endFill();
 
-        auto& button = add<stage::Button>("Breseni" + std::to_string(i + 1), std::to_string(i + 1),
-                                          kit::pageNumberSize.x, kit::pageNumberSize.y);
-        button.moveTo(14 + 54 * double(i), 354);
-        button.setFormat({.size = 20, .bold = true});
-        button.onTap = [this, frame](auto&) { goTo(frame); };
-        for (int other = reseni1; other <= reseni3; ++other)
-            if (other != frame) hold(button, other, other);
-        // The page that is shown has its number in the row, pressed.
-        kit::drawPageNumber(d, std::to_string(i + 1), button.place());
+        const std::string number = std::to_string(i + 1);
+        kit::addPageNumber(*this, page, "Breseni" + number, number, frame, reseni1, reseni3);
     }
     auto& back = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
     back.onTap = [this](auto&) { goTo("spojka"); };

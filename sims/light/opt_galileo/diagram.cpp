@@ -17,8 +17,6 @@ const kit::DiagramDetails galilean{
     .eyepieceHeight = 96,
     .lenses = {.c1 = objectiveX, .f12 = 425, .c2 = 380, .f22 = 335, .slope = drop / objectiveX},
     .eyepieceFocus = 425,
-    .posunScroll = 0.4,
-    .turnsAt = 2.0 / 3,
     .objectiveImage = "MCpinocch",
     .finalImage = "MCpinocch2",
     .drawThing = drawPuppet,
@@ -37,7 +35,8 @@ constexpr double thinnest = 0.1;  // px: as thin as the screen can show
 
 }  // namespace
 
-MCvysvetleni_11::MCvysvetleni_11(kit::Telescope& scene) : TelescopeDiagram(scene, galilean) {}
+MCvysvetleni_11::MCvysvetleni_11(const kit::RayColours& colours)
+    : TelescopeDiagram(colours, galilean) {}
 
 void MCvysvetleni_11::colourRays() {
     for (Ray& ray : rays) ray.setLook(1, ray.colour);
@@ -47,37 +46,24 @@ void MCvysvetleni_11::greyRays() {
     for (Ray& ray : rays) ray.setLook(thinnest, 0xCCCCCC);
 }
 
-void MCvysvetleni_11::kresleni() {
-    switch (pozice) {
-        case 0:
-            if (drawBeam()) pozice = 1;
-            break;
-        case 1:
-            if (growToEyepiece()) pozice = 2;
-            break;
-        case 2:
-            if (growToFirstImage()) pozice = 3;
-            break;
-        case 3:
-            colourRays();
-            pozice = 4;
-            break;
-        case 4:
-            drawExit();
-            returnToEyepiece();
-            dashPen = {pokolika, false};
-            pozice = 5;
-            break;
-        case 5:
-            growBack();
-            if (scene.poprve && rays[0].line.end.x < formulaX) {
-                MCvzorec2.visible = true;
-                scene.poprve = false;
-            }
-            if (rays[0].line.end.x >= endX) break;
-            pozice = 6;
-            finish();
-    }
+void MCvysvetleni_11::prepareConstruction() {
+    construction.until([this] { return drawBeam(); });
+    construction.until([this] { return growToEyepiece(); });
+    construction.until([this] { return growToFirstImage(); });
+    construction.once([this] { colourRays(); });
+    construction.once([this] {
+        drawExit();
+        returnToEyepiece();
+        dashPen = {pokolika, false};
+    });
+    construction.until([this] {
+        growBack();
+        if (poprve && rays[0].line.end.x < formulaX) {
+            MCvzorec2.visible = true;
+            poprve = false;
+        }
+        return rays[0].line.end.x < endX;
+    });
 }
 
 bool MCvysvetleni_11::growToEyepiece() {

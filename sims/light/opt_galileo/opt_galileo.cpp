@@ -3,6 +3,7 @@
 
 #include "common/backdrop.h"
 #include "common/person.h"
+#include "sims/light/common/telescope.h"
 #include "sims/light/opt_galileo/diagram.h"
 #include "sims/light/opt_galileo/puppet.h"
 
@@ -26,6 +27,8 @@ const kit::TelescopeDetails galilean{
     .target = target,
     .colours = {0xFF6666, 0xFFCC00, 0xFF99FF, 0x99CCFF, 0x99CCFF},
     .flatter = 0,
+    .posunScroll = 0.4,
+    .turnsAt = 2.0 / 3,
     .button = "tlacitkoPINO",
     .drawSign = drawSign,
 };
@@ -39,11 +42,12 @@ private:
     void turnMarks() override { MCskryt.rotation = stage::degrees(std::atan(slope())); }
     void addLand();
 
-    // The puppet, who looks at it, and the marks for the miles between them.
+    // The puppet, a person (MCpozorovatel) who looks at it, and the marks for the miles between
+    // them.
     stage::Item &MCpino = add("MCpino"), &MCpozorovatel = add("MCpozorovatel"),
                 &MCskryt = add("MCskryt");
     Puppet puppet{MCpino};
-    MCvysvetleni_11& MCvysvetleni = add<MCvysvetleni_11>("MCvysvetleni", *this);
+    MCvysvetleni_11& MCvysvetleni = add<MCvysvetleni_11>("MCvysvetleni", details.colours);
 };
 
 Galileo::Galileo() : Telescope(galilean) {

@@ -1,12 +1,14 @@
 // A prism takes white light apart: violet is refracted more than red.
 #include <array>
 #include <cmath>
+#include <optional>
 
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/handle.h"
 #include "common/pair.h"
+#include "sims/light/common/line.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
 #include "stage/formula.h"
@@ -31,6 +33,19 @@ constexpr double torchGap = 20;                // px: at least, from the prism
 constexpr stage::Colour red = 0xFF0000, violet = 0xFF00FF;
 constexpr double violetHue = 302;  // degrees
 
+// One colour in a prism of 60 degrees: sin alpha = n sin beta at both faces, angles in degrees from
+// their normals. Beyond the critical angle all light is reflected.
+struct Refraction {
+    double alpha1, n;
+    double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alpha1)) / n));
+    double beta2 = 60 + beta1;
+    double sinAlpha2 = n * std::sin(stage::radians(beta2));
+    bool isReflected = sinAlpha2 > 1;
+    double alpha2 =
+        isReflected ? std::min(beta2, 180 - beta2) : stage::degrees(std::asin(sinAlpha2));
+    double direction = isReflected ? 150 - beta2 : alpha2 - 30;  // on the scene, from there on
+};
+
 struct Ray {
     Point P2, P3;      // where it meets the second face, and its far end
     bool isReflected;  // totally
@@ -50,13 +65,13 @@ private:
     void zmena();        // of an angle or the glass
     void pohyb();        // of the torch
     void lomHranolem();  // the light's way
-    Ray refract(Point P1, double alpha1, double n) const;
-    void writeAngles(const Angles&, double alpha1, double n);
+    void writeAngles(const Angles&, const Refraction&);
     void highlight(const Angles&, bool firstFace, bool secondFace);
-    void drawFan(Point from, const Ray& c, const Ray& f, bool isWhite);
+    void drawFan(std::optional<Point> from, const Ray& c, const Ray& f, bool isWhite);
     void drawSplitFan(const Ray& c, const Ray& f, double alpha1);
 
-    double nC = 1.5, nF = 1.6;  // for red and violet
+    // Of the glass. In names C stands for red light, F for violet.
+    double nC = 1.5, nF = 1.6;
     // The light, the prism, and the normals of its faces.
     Item &MCpaprsek = add("MCpaprsek"), &MChranol = add("MChranol"), &firstNormal = add("MCosa1"),
          &secondNormal = add("MCosa2");
@@ -76,14 +91,6 @@ private:
 };
 
 Point towards(double degrees) { return stage::polar(1, stage::radians(degrees)); }
-
-// Where the line from a point in a direction meets the line through two others.
-Point crossing(Point from, Point direction, Point a, Point b) {
-    const Point s = b - a;
-    const double t =
-        ((a.x - from.x) * s.y - (a.y - from.y) * s.x) / (direction.x * s.y - direction.y * s.x);
-    return from + direction * t;
-}
 
 // Light ends at the desk: what lies above it, for an item that stands here.
 stage::Rect aboveDesk(Point place) {
@@ -193,31 +200,26 @@ void Prism::zmena() {
 }
 
 void Prism::pohyb() {
-    const double faceX = A.x + (MCovladac.y - A.y) * (C.x - A.x) / (C.y - A.y);
+    const double faceX = kit::Line::through(A, C).x(MCovladac.y);
     MCbaterka.moveTo(std::min(MCovladac.x, faceX - torchGap), MCovladac.y);
     lomHranolem();
 }
 
-// sin alpha = n sin beta at both faces; beyond the critical angle all light is reflected.
-Ray Prism::refract(Point P1, double alpha1, double n) const {
-    const double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alpha1)) / n)),
-                 beta2 = 60 + beta1, s = n * std::sin(stage::radians(beta2));
-    const Point inward = towards(beta1 + 30);
-    const bool meetsBase = stage::degrees(std::atan2(B.y - P1.y, B.x - P1.x)) <= beta1 + 30;
-    const Point P2 = meetsBase ? crossing(P1, inward, A, B) : crossing(P1, inward, B, C);
-    return {P2, P2 + towards(s > 1 ? 150 - beta2 : stage::degrees(std::asin(s)) - 30) * rayLength,
-            s > 1, meetsBase};
+// The way of one colour that comes in at P1.
+Ray rayFrom(Point P1, const Refraction& light) {
+    const double inside = light.beta1 + 30;
+    const bool meetsBase = stage::degrees(std::atan2(B.y - P1.y, B.x - P1.x)) <= inside;
+    const Point P2 = kit::crossing(P1, towards(inside), B, meetsBase ? B - A : C - B);
+    return {P2, P2 + towards(light.direction) * rayLength, light.isReflected, meetsBase};
 }
 
-void Prism::writeAngles(const Angles& angles, double alpha1, double n) {
+void Prism::writeAngles(const Angles& angles, const Refraction& light) {
     const auto write = [](stage::Text* text, double angle) {
         text->setText("= " + stage::text(std::abs(stage::rounded(angle, 1))) + "°");
     };
-    const double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alpha1)) / n)),
-                 beta2 = 60 + beta1, s = n * std::sin(stage::radians(beta2));
-    write(angles.beta1, beta1);
-    write(angles.beta2, beta2);
-    write(angles.alpha2, s <= 1 ? stage::degrees(std::asin(s)) : beta2 > 90 ? 180 - beta2 : beta2);
+    write(angles.beta1, light.beta1);
+    write(angles.beta2, light.beta2);
+    write(angles.alpha2, light.alpha2);
 }
 
 // Angles at a face that the ray doesn't meet are pale.
@@ -236,7 +238,7 @@ void Prism::lomHranolem() {
     firstNormal.visible = secondNormal.visible = false;
     d.line(1.5, 0xFFFFFF);
     // Along the face it never meets the face.
-    const Point P1 = crossing(T, direction, A, C);
+    const Point P1 = kit::crossing(T, direction, A, C - A);
     if (std::abs(v) == 90 || !(P1.y > C.y && P1.y < A.y)) {
         d.polyline({T, T + direction * rayLength});
         highlight(redAngles, false, false);
@@ -247,9 +249,10 @@ void Prism::lomHranolem() {
     firstNormal.moveTo(P1);
     firstNormal.visible = true;
     firstNormal.clip = aboveDesk(P1);
-    const Ray c = refract(P1, alpha1, nC), f = refract(P1, alpha1, nF);
-    writeAngles(redAngles, alpha1, nC);
-    writeAngles(violetAngles, alpha1, nF);
+    const Refraction redLight{alpha1, nC}, violetLight{alpha1, nF};
+    const Ray c = rayFrom(P1, redLight), f = rayFrom(P1, violetLight);
+    writeAngles(redAngles, redLight);
+    writeAngles(violetAngles, violetLight);
     highlight(redAngles, true, !c.meetsBase);
     highlight(violetAngles, true, !f.meetsBase);
     const bool isWhite = std::abs(v) <= 0.5;
@@ -264,29 +267,26 @@ void Prism::lomHranolem() {
     secondNormal.clip = aboveDesk(c.P2);
 }
 
-// The colours between red and violet: inside the prism from one point, and beyond it.
-void Prism::drawFan(Point from, const Ray& c, const Ray& f, bool isWhite) {
-    const bool isInside = from != Point{};
-    const int N = 2 + int(stage::rounded(isInside ? distance(c.P2, f.P2) : distance(c.P3, f.P3)));
+// The colours between red and violet: inside the prism from the point where light comes in, and
+// without such a point beyond it.
+void Prism::drawFan(std::optional<Point> from, const Ray& c, const Ray& f, bool isWhite) {
+    const int N = 2 + int(stage::rounded(from ? distance(c.P2, f.P2) : distance(c.P3, f.P3)));
     for (int i = 0; i <= N; ++i) {
         const double t = double(i) / N;
         const Point P2 = c.P2 + (f.P2 - c.P2) * t;
         MCpaprsek.pen
             .line(1.2, isWhite ? 0xFFFFFF : kit::HSB2RGB(std::floor(t * violetHue), 100, 100))
-            .polyline(isInside ? std::vector{from, P2} : std::vector{P2, c.P3 + (f.P3 - c.P3) * t});
+            .polyline(from ? std::vector{*from, P2} : std::vector{P2, c.P3 + (f.P3 - c.P3) * t});
     }
 }
 
 // Red leaves the prism, violet is reflected: each colour goes its own way.
 void Prism::drawSplitFan(const Ray& c, const Ray& f, double alpha1) {
     for (double n = nC; n < nF; n += 0.0001) {
-        const double t = (n - nC) / (nF - nC),
-                     beta2 = 60 + stage::degrees(std::asin(std::sin(stage::radians(alpha1)) / n)),
-                     s = n * std::sin(stage::radians(beta2));
+        const double t = (n - nC) / (nF - nC);
         const Point P2 = c.P2 + (f.P2 - c.P2) * t;
         MCpaprsek.pen.line(1, kit::HSB2RGB(stage::rounded(t * violetHue), 100, 100))
-            .polyline({P2, P2 + towards(s < 1 ? stage::degrees(std::asin(s)) - 30 : 150 - beta2) *
-                                    rayLength});
+            .polyline({P2, P2 + towards(Refraction{alpha1, n}.direction) * rayLength});
     }
 }
 

@@ -17,8 +17,6 @@ const kit::DiagramDetails keplerian{
     .eyepieceHeight = 60,
     .lenses = {.c1 = objectiveX, .f12 = 310, .c2 = 350, .f22 = 390, .slope = drop / objectiveX},
     .eyepieceFocus = 310,
-    .posunScroll = 0.2,
-    .turnsAt = 1.0 / 3,
     .objectiveImage = "MCufon",
     .finalImage = "MCufon2",
     .drawThing = drawSmallSaucer,
@@ -32,33 +30,24 @@ const kit::DiagramDetails keplerian{
 
 }  // namespace
 
-MCvysvetleni_1::MCvysvetleni_1(kit::Telescope& scene) : TelescopeDiagram(scene, keplerian) {}
+MCvysvetleni_1::MCvysvetleni_1(const kit::RayColours& colours)
+    : TelescopeDiagram(colours, keplerian) {}
 
-void MCvysvetleni_1::kresleni() {
-    switch (pozice) {
-        case 0:
-            if (drawBeam()) pozice = 1;
-            break;
-        case 1:
-            if (growToFirstImage()) pozice = 2;
-            break;
-        case 2:
-            if (growToEyepiece()) pozice = 3;
-            break;
-        case 3:
-            drawExit();
-            returnToEyepiece();
-            dashPen = {pokolika, false};
-            pozice = 4;
-            break;
-        case 4:
-            growBack();
-            if (scene.poprve) MCvzorec2.visible = true;
-            scene.poprve = false;
-            if (rays[0].line.end.x >= (lenses.c1 + lenses.c2) / 2) break;
-            pozice = 5;
-            finish();
-    }
+void MCvysvetleni_1::prepareConstruction() {
+    construction.until([this] { return drawBeam(); });
+    construction.until([this] { return growToFirstImage(); });
+    construction.until([this] { return growToEyepiece(); });
+    construction.once([this] {
+        drawExit();
+        returnToEyepiece();
+        dashPen = {pokolika, false};
+    });
+    construction.until([this] {
+        growBack();
+        if (poprve) MCvzorec2.visible = true;
+        poprve = false;
+        return rays[0].line.end.x < (lenses.c1 + lenses.c2) / 2;
+    });
 }
 
 bool MCvysvetleni_1::growToFirstImage() {

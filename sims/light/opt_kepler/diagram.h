@@ -2,17 +2,17 @@
 // so that what one sees is upside down.
 #pragma once
 
-#include "sims/light/common/telescope.h"
+#include "sims/light/common/telescope_diagram.h"
 
 namespace opt_kepler {
 
 class MCvysvetleni_1 : public kit::TelescopeDiagram {
 public:
-    explicit MCvysvetleni_1(kit::Telescope&);
-    void nakreslit() override;
+    explicit MCvysvetleni_1(const kit::RayColours&);
 
 private:
-    void kresleni() override;
+    void prepareConstruction() override;
+    void nakreslit() override;
     bool growToFirstImage();  // from the objective
     bool growToEyepiece();
 };

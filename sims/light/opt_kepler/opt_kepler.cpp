@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/backdrop.h"
+#include "sims/light/common/telescope.h"
 #include "sims/light/opt_kepler/diagram.h"
 #include "sims/light/opt_kepler/saucer.h"
 
@@ -28,6 +29,8 @@ const kit::TelescopeDetails keplerian{
     .target = target,
     .colours = {0xFFFF00, 0xFFCC00, 0xFFFFFF, 0x99CCFF, 0x99CCFF},
     .flatter = 0.02,
+    .posunScroll = 0.2,
+    .turnsAt = 1.0 / 3,
     .button = "tlacitkoUFO",
     .drawSign = drawSign,
 };
@@ -48,10 +51,10 @@ private:
     double zvetseni = 1.02;  // of the cone of light, a tick
 
     stage::Film& MCufo = add<stage::Film>("MCufo", saucerFrames, drawSaucer);
-    // The cone of light below it, and the marks for the miles to the telescope.
+    // The cone of light and its place below the saucer; the marks for the miles to the telescope.
     stage::Item &docasny = MCufo.add("docasny"), &MCkuzel = docasny.add("MCkuzel");
     stage::Item &MCskryt1 = add("MCskryt1"), &MCskryt2 = add("MCskryt2");
-    MCvysvetleni_1& MCvysvetleni = add<MCvysvetleni_1>("MCvysvetleni", *this);
+    MCvysvetleni_1& MCvysvetleni = add<MCvysvetleni_1>("MCvysvetleni", details.colours);
 };
 
 Kepler::Kepler() : Telescope(keplerian) {

@@ -18,6 +18,7 @@ public:
     MCruka_41(stage::Item& MCsklicko, std::function<void()> whenDone);
 };
 
+// The ant, with the slide and the hand that brings it: when that has gone, the ant comes.
 class MCmravenec_11 : public stage::Film {
 public:
     explicit MCmravenec_11(std::function<void()> whenDone);

@@ -3,10 +3,12 @@
 #include "common/art.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/common/lens.h"
+#include "sims/light/common/line.h"
 #include "stage/formula.h"
 
 namespace opt_mikroskop {
 
+using kit::Line;
 using stage::Drawing;
 using stage::Item;
 using stage::Point;
@@ -22,20 +24,6 @@ constexpr double f1 = 37.25;            // px: its focal length
 constexpr double eyepieceX = 250;       // px
 constexpr double eyepieceFocusX = 147;  // px: the eyepiece's focus keeps its place
 constexpr stage::Point pupil{310, 47};  // px: here the light enters the eye
-
-struct Line {  // y = k x + q
-    double k, q;
-    double y(double x) const { return k * x + q; }
-    static Line through(Point a, Point b) {
-        const double k = (b.y - a.y) / (b.x - a.x);
-        return {k, a.y - k * a.x};
-    }
-};
-
-Point crossing(Line a, Line b) {
-    const double x = -(a.q - b.q) / (a.k - b.k);
-    return {x, a.y(x)};
-}
 
 }  // namespace
 
@@ -116,15 +104,11 @@ MCvysvetleni_49::MCvysvetleni_49(std::function<void()> whenDone)
     : MCpaprsek1(add<MCpaprsek1_60>("MCpaprsek1", *this, std::move(whenDone))),
       MCpaprsek2(add<MCpaprsek2_61>("MCpaprsek2", *this)) {
     MCpredmet.y = -thingHeight;
-    MCspojka1.x = objectiveX;
-    MCohnisko1.x = objectiveX - f1;
-    MCohnisko12.x = objectiveX + f1;
-    MCspojka2.x = eyepieceX;
-    MCoko.x = pupil.x;
+    MCohnisko2.x = eyepieceFocusX;
     drawLenses();
     drawEye();
     MCobraz1.visible = MCobraz2.visible = false;
-    vypocet();
+    vypocet(0);
 }
 
 // Its tip at (0, 0), pointing down; its shaft reaches up to the axis.
@@ -180,7 +164,13 @@ void MCvysvetleni_49::drawEye() {
 }
 
 // The images stand where the rays meet; all lengths in px, the axis at y = 0.
-void MCvysvetleni_49::vypocet() {
+void MCvysvetleni_49::vypocet(double posunJemny) {
+    MCspojka1.x = objectiveX + posunJemny;
+    MCohnisko1.x = objectiveX - f1 + posunJemny;
+    MCohnisko12.x = objectiveX + f1 + posunJemny;
+    MCspojka2.x = eyepieceX + posunJemny;
+    MCoko.x = pupil.x + posunJemny;
+
     const double x = MCspojka2.x;
     const Point tip = thingTip(), middle{x, 0};
     const Line throughFocus = Line::through({MCspojka1.x, tip.y}, MCohnisko12.place());
@@ -189,7 +179,6 @@ void MCvysvetleni_49::vypocet() {
     bend1 = {x, throughFocus.y(x)};
     bend2 = {x, throughMiddle.y(x)};
 
-    MCohnisko2.x = eyepieceFocusX;
     const double f2 = x - eyepieceFocusX;
     const Point finalImage = crossing(Line::through({x, objectiveImage.y}, {x + f2, 0}),
                                       Line::through(objectiveImage, middle));

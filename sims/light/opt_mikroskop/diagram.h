@@ -69,16 +69,16 @@ public:
     // `whenDone` follows when the first ray is complete.
     explicit MCvysvetleni_49(std::function<void()> whenDone);
 
-    void vypocet();    // the images, for the lenses where they stand now
-    void start();      // the rays start from the thing
+    void vypocet(double posunJemny);  // lenses, eye and images, the tube being so much higher, px
+    void start();                     // the rays start from the thing
     void grow();       // a step of those that still grow; the first one lets them start
     void nakreslit();  // both rays and both images, whole
 
     // Its card, in px: about the axis, and to the left of the thing.
     static constexpr double width = 396, above = 92, below = 126, margin = 34;
-    static constexpr double prirustek = 60.0 / 24;  // px a tick that a ray grows
-    static constexpr unsigned pokolika = 8;         // a dash has one step more than this
-    static constexpr double presah = 20;            // px: the dashes run past the image by so much
+    static constexpr double prirustek = 2.5;  // px a tick that a ray grows
+    static constexpr unsigned pokolika = 8;   // a dash has one step more than this
+    static constexpr double presah = 20;      // px: the dashes run past the image by so much
 
     stage::Point thingTip() const { return {0, MCpredmet.y}; }
 
@@ -88,12 +88,11 @@ private:
     void drawEye();
 
     // From bottom to top.
-    stage::Item& MCosa = add("MCosa");
+    stage::Item& MCosa = add("MCosa");            // the axis
     stage::Item& MCpaprsek3 = add("MCpaprsek3");  // the light that falls on the thing
 
 public:
-    // What stands on the tube moves with it.
-    stage::Item& MCoko = add("MCoko");
+    stage::Item& MCoko = add("MCoko");            // the eye
     stage::Item& MCspojka1 = add("MCspojka1");    // the objective...
     stage::Item& MCohnisko1 = add("MCohnisko1");  // ... with its foci, the thing's side first
     stage::Item& MCohnisko12 = add("MCohnisko12");

@@ -18,14 +18,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double fps = 24;
-constexpr double firstScale = 1.294044921;     // px a millimetre, at first
-constexpr double maxZvetseni = 17.88;          // and seen from near
-constexpr double zvetseniPrirustek = 2 / fps;  // of it a tick
-constexpr double tubusMax = -360;              // px: the tube's highest y
-constexpr double tubeLowest = -320;            // px
-constexpr double maxRotace = 30;               // degrees: the body's lean
-constexpr double zrcatkoR = -30;               // degrees: the mirror's turn
+constexpr double firstScale = 1.294044921;  // px a millimetre, at first
+constexpr double maxZvetseni = 17.88;       // and seen from near
+constexpr double tubusMax = -360;           // px: the tube's highest y
+constexpr double tubusY = -320;             // px: its lowest one
+constexpr double maxRotace = 30;            // degrees: the body's lean
+constexpr double zrcatkoR = -30;            // degrees: the mirror's turn
 
 constexpr double sin60 = 0.8660254, cos60 = 0.5;
 
@@ -34,7 +32,7 @@ void drawFineScrew(Drawing& art) { drawScrew(art, fineRadius); }
 
 // From places on the instrument to those on its body, which hangs on its hinge, and on its tube.
 constexpr Point onBody(Point p) { return {p.x - hinge.x, p.y - hinge.y}; }
-constexpr double inTube = -hinge.y - tubeLowest;
+constexpr double inTube = -hinge.y - tubusY;
 
 // The mirror leans half as far as the body, so that light from one direction always goes up the
 // tube.
@@ -61,7 +59,7 @@ Microscope::Microscope(const Layout& places)
     MCbod1.moveTo(layout.target);
     tlacitkoY.visible = tlacitkoR.visible = false;
 
-    rule(1, [this] { rememberPlace(); });
+    rule(1, [this] { play(); });
     rule(2, [this] { startTrial(); });
     rule(3, [this] { laySlide(); });
     rule(4, [this] { startReturn(); });
@@ -135,7 +133,7 @@ void Microscope::addMicroscope() {
     Drawing arm, tube;
     drawArm(arm);
     MCotaceni.art.add(arm, stage::at(-hinge.x, -hinge.y));
-    MCtubus.moveTo(-hinge.x, tubeLowest);
+    MCtubus.moveTo(-hinge.x, tubusY);
     drawTube(tube);
     MCtubus.art.add(tube, stage::at(0, inTube));
     MCobjektiv.moveTo(0, inTube + nosepieceY);
@@ -170,21 +168,12 @@ void Microscope::addSun() {
 
 // --- The five parts of the demonstration.
 
-void Microscope::rememberPlace() {
-    mikroskopX = MCmikroskop.x;
-    mikroskopY = MCmikroskop.y;
-    startScale = MCmikroskop.scaleX;
-    tubusY = MCtubus.y;
-    play();
-}
-
 void Microscope::resetSteps() {
     prirustek1 = 1 / fps / 10;
     prirustek2 = 10 / fps;
     prirustek3 = degrees(prirustek2 / (MCposun->width() / 2));  // it rolls along the tube
     cas1 = 0;
     cas2 = 0;
-    cas3 = firstScale;
     poziceObjektivu = 0;
     zacatek = false;
     kreslit = true;
@@ -212,7 +201,6 @@ void Microscope::startReturn() {
     stop();
     cas1 = 0;
     prirustek1 = 1 / fps / 4;
-    otacet1 = otacet2 = otacet3 = false;
     kreslit = true;
     akceKresleni2.start();
 }
@@ -228,7 +216,7 @@ void Microscope::explain() {
     tlacitkoY.visible = false;
     tlacitkoY.alpha = 1;
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    prirustek1 = 1 / fps;
+    fineStep = 1 / fps;
     posunJemny = 0;
     kreslit = false;  // until the diagram's first ray is complete
     akceKresleni3.start();
@@ -245,11 +233,6 @@ void Microscope::addDiagram() {
     MCvysvetleni->setScale(scale);
     MCvysvetleni->moveTo(layout.diagramCorner +
                          Point{MCvysvetleni_49::margin, MCvysvetleni_49::above} * scale);
-    spojka1X = MCvysvetleni->MCspojka1.x;
-    ohnisko1X = MCvysvetleni->MCohnisko1.x;
-    otherFocusX = MCvysvetleni->MCohnisko12.x;
-    spojka2X = MCvysvetleni->MCspojka2.x;
-    okoX = MCvysvetleni->MCoko.x;
     if (layout.raysFirst) MCvysvetleni->start();
 }
 
@@ -324,10 +307,11 @@ bool Microscope::isNear() const {
 }
 
 void Microscope::approach() {
-    cas3 += zvetseniPrirustek;
+    const double zvetseniPrirustek = 2 / fps;  // of its scale, a tick
+    const double scale = MCmikroskop.scaleX;
     MCmikroskop.y = MCmikroskop.y < MCbod1.y ? MCmikroskop.y + 1 : MCbod1.y;
     MCmikroskop.x = MCmikroskop.x < MCbod1.x ? MCmikroskop.x + 0.5 : MCbod1.x;
-    MCmikroskop.setScale(MCmikroskop.scaleX < maxZvetseni ? cas3 : maxZvetseni);
+    MCmikroskop.setScale(scale < maxZvetseni ? scale + zvetseniPrirustek : maxZvetseni);
 }
 
 // Each objective goes on to the next one's place; after three turns they stand in their own.
@@ -352,20 +336,13 @@ void Microscope::placeObjectives() {
 // --- Back to where it stood; then the body leans as it does for viewing.
 
 void Microscope::returnToPlace() {
-    // Its bounds change with what is hidden: only its scale tells how large it was.
-    if (!otacet1) {
-        otacet1 = MCmikroskop.scaleX <= startScale;
-        MCmikroskop.setScale(otacet1 ? startScale : MCmikroskop.scaleX * 0.95);
-    }
-    if (!otacet2) {
-        otacet2 = MCmikroskop.y <= mikroskopY;
-        MCmikroskop.y = otacet2 ? mikroskopY : MCmikroskop.y - 2;
-    }
-    if (!otacet3) {
-        otacet3 = MCmikroskop.x <= mikroskopX;
-        MCmikroskop.x = otacet3 ? mikroskopX : MCmikroskop.x - 2;
-    }
-    if (!otacet1 || !otacet2 || !otacet3) return;
+    const Point place = MCmikroskop.place(), home = onTable(layout);
+    const double scale = MCmikroskop.scaleX;
+    const bool isSmall = scale <= firstScale, isUp = place.y <= home.y, isLeft = place.x <= home.x;
+    MCmikroskop.setScale(isSmall ? firstScale : scale * 0.95);
+    MCmikroskop.y = isUp ? home.y : place.y - 2;
+    MCmikroskop.x = isLeft ? home.x : place.x - 2;
+    if (!isSmall || !isUp || !isLeft) return;
 
     cas1 += prirustek1;
     if (MCotaceni.rotation < maxRotace) {
@@ -381,20 +358,15 @@ void Microscope::returnToPlace() {
 // --- The fine screw turns to and fro: tube and lenses move by a hair, and the images with them.
 
 void Microscope::focusFinely() {
-    posunJemny += prirustek1;
+    posunJemny += fineStep;
     if (posunJemny > 1.2)
-        prirustek1 = -std::abs(prirustek1);
+        fineStep = -std::abs(fineStep);
     else if (posunJemny < 0)
-        prirustek1 = std::abs(prirustek1);
+        fineStep = std::abs(fineStep);
 
-    MCvysvetleni->MCspojka1.x = spojka1X + posunJemny;
-    MCvysvetleni->MCohnisko1.x = ohnisko1X + posunJemny;
-    MCvysvetleni->MCohnisko12.x = otherFocusX + posunJemny;
-    MCvysvetleni->MCspojka2.x = spojka2X + posunJemny;
-    MCvysvetleni->MCoko.x = okoX + posunJemny;
     MCtubus.y = tubusY - posunJemny;
-    MCposunJemny->rotation += 100 * prirustek1;
-    MCvysvetleni->vypocet();
+    MCposunJemny->rotation += 100 * fineStep;
+    MCvysvetleni->vypocet(posunJemny);
     MCvysvetleni->nakreslit();
 }
 

@@ -15,7 +15,7 @@ struct Layout {
     stage::SceneSize size;
     double tableY;
     double microscopeX;          // the x of its stage's middle
-    stage::Point target;         // there it is when one looks through it
+    stage::Point target;         // where that is when one looks through it
     double toSun;                // from its mirror to the sun
     stage::Point diagramCorner;  // the left upper corner of the diagram's card...
     double diagramWidth;         // ... and its width
@@ -34,7 +34,6 @@ private:
     stage::Item& addPart(stage::Item& parent, const std::string& name, stage::Point,
                          void (*draw)(stage::Drawing&));
 
-    void rememberPlace();
     void startTrial();
     void laySlide();
     void startReturn();
@@ -62,6 +61,7 @@ private:
     void tlacitkoKlikR();  // all begins anew
 
     const Layout layout;
+    const double fps = size.framesPerSecond;
 
     stage::Item& light = add("light");        // of the sun, before one looks through
     stage::Item& MCslunce = add("MCslunce");  // the sun
@@ -78,7 +78,7 @@ private:
     stage::Item* MCchodPaprsku = nullptr;  // the light from the sun into the eye
     stage::Item* MCbod = nullptr;          // from here the scene finds the sun again
     MCmravenec_11* MCmravenec = nullptr;   // the ant, the slide and the hand
-    stage::Item& MCbod1 = add("MCbod1");   // where it stands when one looks through it
+    stage::Item& MCbod1 = add("MCbod1");   // where the microscope stands when one looks through it
     // The green one has gone when the red one comes.
     const stage::Point corner = kit::lowerLeft(*this);
     stage::Button& tlacitkoG =
@@ -91,37 +91,23 @@ private:
     MCvysvetleni_49* MCvysvetleni = nullptr;  // while the light is explained
 
     unsigned poziceObjektivu = 0;  // turns of the nosepiece since they stood in their own places
-    double prirustek1 = 0;  // of the lean, in rad a tick; then of the fine focus, in px a tick
-    double prirustek2 = 0;  // px a tick: of the tube
-    double prirustek3 = 0;  // degrees a tick: of the coarse screw
-    double cas1 = 0;        // rad: how far the body leans
-    double cas2 = 0;        // px: how far the tube has risen
-    double cas3 = 0;        // how large the microscope is
-    double posunJemny = 0;  // px
-    double tubusY = 0;      // px: the tube at its lowest
-    // The microscope as it stands at first.
-    double mikroskopX = 0;
-    double mikroskopY = 0;
-    double startScale = 1;
-    // The diagram before the fine screw turns; px along its axis.
-    double spojka1X = 0;     // the objective
-    double ohnisko1X = 0;    // its focus on the thing's side
-    double otherFocusX = 0;  // its other focus
-    double spojka2X = 0;     // the eyepiece
-    double okoX = 0;         // the eye
+    double prirustek1 = 0;         // rad a tick: of the lean
+    double prirustek2 = 0;         // px a tick: of the tube
+    double prirustek3 = 0;         // degrees a tick: of the coarse screw
+    double cas1 = 0;               // rad: how far the body leans
+    double cas2 = 0;               // px: how far the tube has risen
+    double posunJemny = 0;         // px: how far the fine screw has raised it
+    double fineStep = 0;           // px a tick: of that
 
     bool kreslit = false;  // what goes on goes on
     bool zacatek = false;  // one has begun to look through it
-    bool otacet1 = false;  // its size is back
-    bool otacet2 = false;  // its y
-    bool otacet3 = false;  // its x
     stage::EveryFrame akceKresleni1{*this, [this] {
                                         if (kreslit) tryParts();
                                     }};
     stage::EveryFrame akceKresleni2{*this, [this] {
                                         if (kreslit) returnToPlace();
                                     }};
-    stage::EveryFrame akceKresleni3;
+    stage::EveryFrame akceKresleni3;  // the fine screw, and the diagram
 };
 
 }  // namespace opt_mikroskop

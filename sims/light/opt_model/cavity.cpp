@@ -14,12 +14,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double prirustek = 1.0 / 24;  // s
-constexpr double rychlost = 1000;       // px/s
-constexpr int kolikrat = 9;             // the piece at which a ray is over
-constexpr int pieceCount = 7;           // pieces that are drawn
-constexpr double ttt = 0.4;             // px of its width that a ray loses at a wall
-constexpr double dobaCekani = 1;        // s between two rays
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr double rychlost = 1000;                            // px/s
+constexpr int kolikrat = 9;                                  // the `pozice` at which a ray is over
+constexpr int pieceCount = 7;                                // pieces that are drawn
+constexpr double ttt = 0.4;       // px of its width that a ray loses at a wall
+constexpr double dobaCekani = 1;  // s between two rays
 constexpr stage::Colour barva = 0xFFF0B8;
 constexpr double steepest = 100;  // slope
 
@@ -80,8 +80,7 @@ Cavity::Hit RoundCavity::vypocitejPrusecik(const Line& line) {
     const double a = line.k * line.k + 1, b = 2 * line.k * line.q,
                  c = line.q * line.q - polomer * polomer,
                  D = std::sqrt(std::max(b * b - 4 * a * c, 0.0));
-    const auto at = [&](double x) { return Point{x, line.k * x + line.q}; };
-    const Point right = at((-b + D) / (2 * a)), left = at((-b - D) / (2 * a));
+    const Point right = line.atX((-b + D) / (2 * a)), left = line.atX((-b - D) / (2 * a));
     hit = lengthOf(left - hit) > lengthOf(right - hit) ? left : right;
     const bool leaves = !isFirst && hit.x < 0 && std::abs(hit.y) < opening;
     isFirst = false;
@@ -101,10 +100,9 @@ constexpr double uhelSteny2 = 19;  // degrees: half the far corner
 WedgeCavity::WedgeCavity()
     : MCbod1{slotX, -100 * std::tan(radians(uhelSteny1))},
       MCbod11{cornerX, cornerX * std::tan(radians(uhelSteny2))} {
-    const double k = std::tan(radians(uhelSteny2)),
-                 k2 = (MCbod11.y - MCbod1.y) / (MCbod11.x - MCbod1.x);
-    walls = {Line{k, 0}, Line{-k, 0}, Line::through(MCbod1, k2),
-             Line::through({MCbod1.x, -MCbod1.y}, -k2)};
+    const double k = std::tan(radians(uhelSteny2));
+    const Line slotWall = Line::through(MCbod1, MCbod11);
+    walls = {Line{k}, Line{-k}, slotWall, Line{-slotWall.k, -slotWall.q}};
 }
 
 Point WedgeCavity::enter(Line& ray) {
@@ -119,12 +117,8 @@ Point WedgeCavity::enter(Line& ray) {
 void WedgeCavity::begin() { poprve = true; }
 
 Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
-    const auto crossing = [&](int i) {
-        const double x = (line.q - walls[i].q) / (walls[i].k - line.k);
-        return Point{x, line.k * x + line.q};
-    };
     const auto onWall = [&](int i) {
-        const Point place = crossing(i);
+        const Point place = crossing(line, walls[i]);
         const double height = i % 2 ? place.y : -place.y;  // from the axis to the wall's own side
         return i < 2 ? place.x >= cornerX && place.x <= 0 && height >= 0 && height <= -MCbod11.y
                      : place.x >= slotX && place.x <= cornerX && height >= -MCbod1.y &&
@@ -132,15 +126,15 @@ Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
     };
     if (poprve) {  // the far walls alone, and one of them it must be
         poprve = false;
-        const Point place = crossing(0);
+        const Point place = crossing(line, walls[0]);
         naraz = place.x > cornerX && place.x < 0 && place.y > MCbod11.y && place.y < 0 ? 0 : 1;
-        return {crossing(naraz)};
+        return {crossing(line, walls[naraz])};
     }
     for (int i = 3; i >= 0; --i) {
-        if (i != naraz && onWall(i)) return naraz = i, Hit{crossing(i)};
+        if (i != naraz && onWall(i)) return naraz = i, Hit{crossing(line, walls[i])};
     }
     naraz = 4;
-    return {{slotX, slotX * line.k + line.q}, true};
+    return {line.atX(slotX), true};
 }
 
 double WedgeCavity::najitNovouSmernici(const Line& line) {
@@ -219,7 +213,7 @@ void Body::aimTorch(Point from) {
     constexpr double head = 30;                 // px
     const double leftmost = head - x / scaleX;  // px: the leftmost place of its mouth
     const double mouthX = std::max(from.x, leftmost);
-    torch.moveTo(mouthX, ray.k * mouthX + ray.q);
+    torch.moveTo(ray.atX(mouthX));
     torch.rotation = stage::degrees(ray.angle());
     torch.visible = true;
     const double middle = -torchLength / 2, angle = ray.angle();

@@ -2,18 +2,16 @@
 #pragma once
 
 #include <array>
-#include <cmath>
 
-#include "stage/film.h"
+#include "sims/light/common/line.h"
+#include "stage/module.h"
 #include "stage/time.h"
 
 namespace opt_model {
 
-struct Line {  // y = k x + q
-    double k = 0, q = 0;
-    double angle() const { return std::atan(k); }
-    static Line through(stage::Point p, double k) { return {k, p.y - k * p.x}; }
-};
+using kit::Line;
+
+constexpr stage::SceneSize sceneSize{640, 400};
 
 // What sets one body apart from another.
 class Cavity {
@@ -43,7 +41,7 @@ public:
     static constexpr double opening = 24;   // px: half the opening
 
 private:
-    double Y0pred = 0;          // rays enter above the axis and below it in turn
+    double Y0pred = 0;          // where the last ray set out: above the axis and below it in turn
     stage::Point hit{-250, 0};  // at first before the opening
     bool isFirst = true;        // this ray has hit nothing yet
 };
@@ -63,10 +61,10 @@ public:
     const stage::Point MCbod11;  // the upper end of the widest place
 
 private:
-    std::array<Line, 4> walls;
-    int naraz = 0;         // the wall that it met last
-    bool poprve = true;    // it has met none yet
-    double lastSlope = 0;  // of the ray that came in last
+    std::array<Line, 4> walls;  // the far two, then those at the slot; the upper one first
+    int naraz = 0;              // the wall that the ray met last
+    bool poprve = true;         // it has met none yet
+    double lastSlope = 0;       // of the ray that came in last
 };
 
 // The body on the scene.
@@ -89,10 +87,12 @@ private:
     const std::unique_ptr<Cavity> cavity;
     const double benchY;
     bool kreslit = true;
-    int pozice = 0;        // 0: waiting or starting; then the piece that is drawn; 9: over
+    // 0: waiting or starting; 1: on the first piece; 2: at its end; 3 to 8: on the second piece to
+    // the seventh; 9: over.
+    int pozice = 0;
     bool kreslim = false;  // a piece is in flight
     bool cekat = false;    // the pause between two rays
-    double cas = 0;        // px flown, or s waited
+    double cas = 0;        // on a piece the px flown, in the pause the s waited
     Line ray;
     stage::Point start;
     Cavity::Hit end;

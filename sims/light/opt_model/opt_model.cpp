@@ -14,7 +14,6 @@ namespace {
 
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 enum Screen { ball = 2, wedge };
 constexpr double benchY = 304;                 // px: the far edge of the bench
 constexpr double footY = 334;                  // px: here the bodies stand on it

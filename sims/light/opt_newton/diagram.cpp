@@ -23,7 +23,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double fps = 24;
+constexpr double fps = sceneSize.framesPerSecond;
 // The speeds of the rays' ends, in px/s.
 constexpr double slow = 80;
 constexpr double fast = 160;
@@ -98,11 +98,11 @@ void MCvysvetleni_4::Layer::renew() {
 
 MCvysvetleni_4::MCvysvetleni_4(const Surroundings& surroundings)
     : surroundings(surroundings),
-      rays{{{add("MCpaprsek1"), surroundings.colours[0]},
-            {add("MCpaprsek2"), surroundings.colours[1]}}},
-      raysBeyond{{{add("MCpaprsek11"), surroundings.colours[0]},
-                  {add("MCpaprsek22"), surroundings.colours[1]}}},
-      lines{kit::GrowingRay(rays[0].item.pen), kit::GrowingRay(rays[1].item.pen)},
+      layers{{{add("MCpaprsek1"), surroundings.colours[0]},
+              {add("MCpaprsek2"), surroundings.colours[1]}}},
+      layersBeyond{{{add("MCpaprsek11"), surroundings.colours[0]},
+                    {add("MCpaprsek22"), surroundings.colours[1]}}},
+      rays{kit::GrowingRay(layers[0].item.pen), kit::GrowingRay(layers[1].item.pen)},
       akceKresleni(*this, [this] { construction.frame(); }),
       zmenaOhniska(*this, [this] {
           if (kreslitVysvetleni) moveEyepiece();
@@ -142,7 +142,7 @@ void MCvysvetleni_4::addFoci() {
 }
 
 void MCvysvetleni_4::addSliders() {
-    const kit::Sizes sizes{stage::SceneSize{640, 400}};
+    const kit::Sizes sizes{sceneSize};
     desk.art.fill(stage::Gradient{
         .stops = {{0, 0x6B4E37}, {1, 0x3E2D20}}, .box = {0, deskY, 1, 60}, .turn = 90});
     desk.art.rect(-kit::beyond, deskY, 2 * kit::beyond, kit::beyond).endFill();
@@ -203,9 +203,9 @@ void MCvysvetleni_4::nastaveni() {
     run(false);
     prepareConstruction();
     for (int i : {0, 1}) {
-        rays[i].renew();
-        raysBeyond[i].renew();
-        Drawing& outside = surroundings.rays[i]->pen;
+        layers[i].renew();
+        layersBeyond[i].renew();
+        Drawing& outside = surroundings.layers[i]->pen;
         outside.clear();
         outside.line(tloustka, surroundings.colours[i]);
     }
@@ -239,8 +239,8 @@ void MCvysvetleni_4::nakreslit(bool withRays) {
 void MCvysvetleni_4::drawRays() {
     const Mirrors& m = mirrors;
     for (int i : {0, 1}) {
-        rays[i].renew();
-        Drawing& pen = rays[i].item.pen;
+        layers[i].renew();
+        Drawing& pen = layers[i].item.pen;
         pen.polyline({m.incoming[i].atX(-vysvetleniX), m.M[i], m.E[i]});
         dashToFocus(i);
     }
@@ -260,7 +260,7 @@ void MCvysvetleni_4::drawPreview() {
 
 // Where the light would go without the flat mirror.
 void MCvysvetleni_4::dashToFocus(int i) {
-    kit::GrowingRay dashes(rays[i].item.pen);
+    kit::GrowingRay dashes(layers[i].item.pen);
     dashes.start(mirrors.E[i]);
     dashes.velocity = stepX(mirrors.reflected[i], -dashLength * fps);
     for (bool isThere = false; !isThere; dashPen.next()) {
@@ -292,8 +292,8 @@ void MCvysvetleni_4::zmenaCocky(bool withRays) {
 
 void MCvysvetleni_4::drawEyepieceRays() {
     for (int i : {0, 1}) {
-        raysBeyond[i].renew();
-        Drawing& pen = raysBeyond[i].item.pen;
+        layersBeyond[i].renew();
+        Drawing& pen = layersBeyond[i].item.pen;
         const Line& exit = eyepiece.exit[i];
         pen.polyline({mirrors.E[i], eyepiece.L[i], exit.atY(eyepiece.y - aboveEyepiece)});
         // The light seems to come from far below.
@@ -349,21 +349,21 @@ void MCvysvetleni_4::drawEyepieceTube() {
 // --- The construction
 
 void MCvysvetleni_4::setOut(int i, Point from, Point velocity) {
-    lines[i].start(from);
-    lines[i].velocity = velocity;
+    rays[i].start(from);
+    rays[i].velocity = velocity;
 }
 
 // A tick on the way to these places; a ray that is there waits. Says whether this one is.
 bool MCvysvetleni_4::growTo(const std::array<Point, 2>& goals, int which) {
     for (int i : {0, 1}) {
-        kit::GrowingRay& line = lines[i];
-        if (line.end == goals[i]) continue;
-        line.grow();
-        const Point toGoal = goals[i] - line.end;
-        if (toGoal.x * line.velocity.x + toGoal.y * line.velocity.y <= 0) line.end = goals[i];
-        line.draw();
+        kit::GrowingRay& ray = rays[i];
+        if (ray.end == goals[i]) continue;
+        ray.grow();
+        const Point toGoal = goals[i] - ray.end;
+        if (toGoal.x * ray.velocity.x + toGoal.y * ray.velocity.y <= 0) ray.end = goals[i];
+        ray.draw();
     }
-    return lines[which].end == goals[which];
+    return rays[which].end == goals[which];
 }
 
 void MCvysvetleni_4::prepareConstruction() {
@@ -372,20 +372,20 @@ void MCvysvetleni_4::prepareConstruction() {
     construction.once([this] {  // out there, the light sets out
         for (int i : {0, 1}) {
             const Line direction{std::tan(stage::radians(i == 0 ? 11 : 26))};
-            lines[i] = kit::GrowingRay(surroundings.rays[i]->pen);
+            rays[i] = kit::GrowingRay(surroundings.layers[i]->pen);
             setOut(i, surroundings.MCdorvel.place(), stepX(direction, i == 0 ? slow : 0.93 * slow));
         }
     });
     construction.until([this] {
-        for (kit::GrowingRay& line : lines) {
-            line.grow();
-            line.draw();
+        for (kit::GrowingRay& ray : rays) {
+            ray.grow();
+            ray.draw();
         }
-        return lines[0].end.x > surroundings.MCdorvel.x + 70;
+        return rays[0].end.x > surroundings.MCdorvel.x + 70;
     });
     construction.once([this, &m] {  // it comes into the tube, to the concave mirror
         for (int i : {0, 1}) {
-            lines[i] = kit::GrowingRay(rays[i].item.pen);
+            rays[i] = kit::GrowingRay(layers[i].item.pen);
             setOut(i, m.incoming[i].atX(-vysvetleniX), stepX(m.incoming[i], fast));
         }
     });
@@ -403,25 +403,25 @@ void MCvysvetleni_4::prepareConstruction() {
     });
     construction.until([this, &m] {
         const bool isThere = growTo(eyepiece.L, 1);
-        if (lines[0].end.y <= eyepiece.focus) MCohnisko22.visible = true;
-        if (lines[0].end.y <= m.secondFocus) MCohnisko2.visible = true;
+        if (rays[0].end.y <= eyepiece.focus) MCohnisko22.visible = true;
+        if (rays[0].end.y <= m.secondFocus) MCohnisko2.visible = true;
         MCdorvel2.visible = isThere;
         return isThere;
     });
     construction.once([this] {  // out to the eye, and back to where it seems to come from
         for (int i : {0, 1}) {
             const Point out = eyepiece.exit[i].atY(eyepiece.y - aboveEyepiece);
-            rays[i].item.pen.lineTo(out);
+            layers[i].item.pen.lineTo(out);
             setOut(i, eyepiece.L[i], stepY(eyepiece.exit[i], fastest));
         }
     });
     construction.until([this] {
-        for (kit::GrowingRay& line : lines) {
-            line.grow();
-            line.draw(dashPen);
+        for (kit::GrowingRay& ray : rays) {
+            ray.grow();
+            ray.draw(dashPen);
         }
         dashPen.next();
-        return lines[0].end.y >= std::min(eyepiece.image.y, 250.0);
+        return rays[0].end.y >= std::min(eyepiece.image.y, 250.0);
     });
     construction.once([this] { finish(); });
 }

@@ -6,14 +6,17 @@
 #include "sims/light/common/growing_ray.h"
 #include "sims/light/opt_newton/mirrors.h"
 #include "stage/controls.h"
+#include "stage/module.h"
 #include "stage/time.h"
 
 namespace opt_newton {
 
+constexpr stage::SceneSize sceneSize{640, 400};
+
 // What the diagram uses of the scene that it stands in.
 struct Surroundings {
     std::array<stage::Colour, 2> colours;  // of the rays
-    std::array<stage::Item*, 2> rays;      // the scene's own layers, for the light on its way
+    std::array<stage::Item*, 2> layers;    // the scene's own layers, for the light on its way
     stage::Item& MCdorvel;                 // the far thing: the light starts at its origin
     stage::Film& tlacitkoW;                // lets the eyepiece move and rest
 };
@@ -70,9 +73,9 @@ private:
     // What one sees, and the two images before it.
     stage::Item &MCdorvelObraz = add("MCdorvelObraz"), &MCdorvel1 = add("MCdorvel1"),
                 &MCdorvel2 = add("MCdorvel2");
-    std::array<Layer, 2> rays;        // up to the flat mirror
-    std::array<Layer, 2> raysBeyond;  // and from there
-    std::array<kit::GrowingRay, 2> lines;
+    std::array<Layer, 2> layers;          // for the rays up to the flat mirror
+    std::array<Layer, 2> layersBeyond;    // and from there
+    std::array<kit::GrowingRay, 2> rays;  // those that construct themselves
     // F1, F2 and F'.
     stage::Item &MCohnisko1 = add("MCohnisko1"), &MCohnisko2 = add("MCohnisko2"),
                 &MCohnisko22 = add("MCohnisko22"), &lettersF22 = MCohnisko22.add("letters");

@@ -16,10 +16,6 @@ double reflectedSlope(double k, double n) { return std::tan(2 * std::atan(n) - s
 
 }  // namespace
 
-Line Line::through(Point p, double k) { return {k, p.y - k * p.x}; }
-
-Line Line::through(Point a, Point b) { return through(a, (b.y - a.y) / (b.x - a.x)); }
-
 Mirrors::Mirrors(int p) : p(p), focus(-p / 2.0) {
     const double rimY = sirka / 2 - odstup;
     for (int i : {0, 1}) {
@@ -32,6 +28,7 @@ Mirrors::Mirrors(int p) : p(p), focus(-p / 2.0) {
     }
 
     // The flat mirror falls to the right with a slope of 1 and reaches from one ray to the other.
+    // Its lower end lies `poziceZrcadlaX` left of where ray 2 leaves the concave one.
     const double vyskaZrcadla = sirkaZrcadla * std::sin(radians(45));
     const double r1 = reflected[0].k, r2 = reflected[1].k;
     const double poziceZrcadlaX = (2 * rimY - vyskaZrcadla * (1 - r1)) / (r2 - r1);
@@ -41,8 +38,7 @@ Mirrors::Mirrors(int p) : p(p), focus(-p / 2.0) {
     for (int i : {0, 1}) outgoing[i] = Line::through(E[i], reflectedSlope(reflected[i].k, 1));
 
     imageSize = reflected[1].y(focus);
-    const Line &a = outgoing[0], &b = outgoing[1];
-    secondFocus = (b.q * a.k - a.q * b.k) / (a.k - b.k);
+    secondFocus = crossing(outgoing[0], outgoing[1]).y;
 }
 
 Eyepiece::Eyepiece(const Mirrors& m, double y) : y(y), focus(y - m.secondFocus) {

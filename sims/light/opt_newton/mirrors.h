@@ -7,19 +7,11 @@
 
 #include <array>
 
-#include "stage/geometry.h"
+#include "sims/light/common/line.h"
 
 namespace opt_newton {
 
-struct Line {  // y = k x + q
-    double k = 0, q = 0;
-    static Line through(stage::Point, double k);
-    static Line through(stage::Point, stage::Point);
-    double y(double x) const { return k * x + q; }
-    double x(double y) const { return (y - q) / k; }
-    stage::Point atX(double x) const { return {x, y(x)}; }  // its point at this x
-    stage::Point atY(double y) const { return {x(y), y}; }  // and at this y
-};
+using kit::Line;
 
 constexpr double sirka = 140;        // of the concave mirror
 constexpr double odstup = 10;        // from its rim to where the two rays meet it

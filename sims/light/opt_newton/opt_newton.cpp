@@ -41,13 +41,13 @@ private:
 };
 
 Newton::Newton()
-    : Module({.width = 640, .height = 400}),
+    : Module(sceneSize),
       tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kit::lowerLeft(*this).x,
                                   kit::lowerLeft(*this).y)),
       tlacitkoW(kit::addPauseToggle(*this, "tlacitkoW", tlacitkoR.x + 56, tlacitkoR.y)),
       MCvysvetleni(
           add<MCvysvetleni_4>("MCvysvetleni", Surroundings{.colours = {0xFFFF00, 0xFFCC99},
-                                                           .rays = {&MCpaprsek1, &MCpaprsek2},
+                                                           .layers = {&MCpaprsek1, &MCpaprsek2},
                                                            .MCdorvel = MCdorvel,
                                                            .tlacitkoW = tlacitkoW})) {
     kit::space(*this);

@@ -19,11 +19,12 @@ namespace {
 
 constexpr Point C{125, 176};  // the nucleus
 constexpr double startY = 401;
-constexpr double pritahovani = 1000;                      // of the nucleus, px^3 a frame^2
-constexpr double nucleusReach = 40;                       // px
-constexpr double photonEnergy = 30;                       // times its waves' spacing
-constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
-constexpr int knockedOut = 2;                             // its number
+constexpr double pritahovani = 1000;   // of the nucleus, px^3 a frame^2
+constexpr double nucleusReach = 40;    // px
+constexpr double photonEnergy = 30;    // times its waves' spacing
+constexpr double vlnaRychlost = 15;    // px a frame: of the photon
+constexpr double srazkaRychlost = 20;  // px a frame: of an electron that was hit
+constexpr int knockedOut = 2;          // the number of the one that is knocked out
 constexpr struct {
     int first, count;
     double r;        // px

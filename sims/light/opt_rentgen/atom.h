@@ -34,15 +34,15 @@ private:
     void stepAfterCollision();
     bool isOutside() const;
 
-    bool kreslit2 = false;
-    bool brzdne = true;        // it is braked; else it hits another one
+    bool kreslit2 = false;     // it runs
+    bool brzdne = true;        // the fast electron is braked; else it hits another one
     bool strana = true;        // it starts at the right
     double startX = 0;         // px
     stage::Point v{0, -10};    // px a frame
     double uhel[4] = {};       // rad: of the shells
     double minVzdalenost = 0;  // px: the closest approach so far
     stage::Point vlnaStart;    // where that was
-    double vlnaBarva = 0;      // 0 to 17: how far it passes
+    double vlnaBarva = 0;      // 0 to 17: how far from the nucleus it passes; the photon's colour
     bool spustitVlna = true;   // the photon is still to come
     int poSrazce = 0;          // frames since the collision, which is the first
 

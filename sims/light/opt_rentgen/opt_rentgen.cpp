@@ -9,6 +9,7 @@
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/light/common/line.h"
 #include "sims/light/opt_rentgen/atom.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -30,20 +31,6 @@ constexpr Point cathode{500, 156};
 constexpr double benchY = 240;
 constexpr double radiographY = 276;  // the y at which the rays end in it
 constexpr stage::Colour iron = 0x4B4845;
-
-struct Line {  // y = k x + q
-    double k, q;
-};
-// Through both points.
-Line parametryPrimky(Point a, Point b) {
-    const double k = (b.y - a.y) / (b.x - a.x);
-    return {k, a.y - k * a.x};
-}
-// Where both meet.
-Point prusecikPrimek(Line a, Line b) {
-    const double x = (b.q - a.q) / (a.k - b.k);
-    return {x, a.k * x + a.q};
-}
 
 // The hammer of the coil that feeds the tube.
 void drawHammer(stage::Drawing& d, int look) {
@@ -119,16 +106,17 @@ private:
 
     Atom atom{*this};
     Item& preview = add("preview");  // the rays to come, until the first one is there
-    // The tube, and its glass as it glows.
+    // The tube, and its glass as it glows green and white.
     Item &tube = add("tube"), &MCzelena = add("MCzelena"), &MCbila = add("MCbila");
-    stage::Film& MCkladivko = add<stage::Film>("MCkladivko", 2, drawHammer, false);  // the coil's
+    // The coil's hammer.
+    stage::Film& MCkladivko = add<stage::Film>("MCkladivko", 2, drawHammer, false);
     std::array<Flight, pocetElektronu> flights;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-XRayTube::XRayTube() : Module({.width = 640, .height = 400}) {
+XRayTube::XRayTube() : Module(sceneSize) {
     drawBackground();
     drawTube();
     nastaveni();
@@ -182,8 +170,7 @@ void XRayTube::drawTube() {
     // Its stand, and the leads from the coil.
     kit::plate(d, {320, 268, 36, 7}, 3, palette::steel);
     kit::plate(d, {335, 146, 6, 124}, 2, palette::steel);
-    constexpr stage::Colour minusInDark = 0x8A97A5;
-    kit::Lead({{592, 292}, {0, -1}}, {262, 618}, {{596, 196}, {1, 0}}).draw(d, minusInDark);
+    kit::Lead({{592, 292}, {0, -1}}, {262, 618}, {{596, 196}, {1, 0}}).draw(d, kit::toMinusInDark);
     kit::Lead({{492, 304}, {-1, 0}}, {316}, {{334, 126}, {-1, 0}}).draw(d, kit::toPlus);
     d.line(1.5, 0xA9C7DC, 0.8).fill(0xBFE3FF, 0.08);
     bulb(d);
@@ -236,14 +223,13 @@ void XRayTube::drawTube() {
 }
 
 void XRayTube::nastaveni() {
-    const Line face = parametryPrimky(MCcil1, MCcil2);
     const Point way = towards(uhelS), across{-way.y, way.x};
     for (int i = 0; i < pocetElektronu; ++i) {
         Flight& flight = flights[i];
         flight.MCelektron = &add("MCelektron" + std::to_string(i));
         kit::ball(flight.MCelektron->art, 0, 0, 3, 0x4C9BE8);
         flight.start = cathode + across * (2.2 * (i - pocetElektronu / 2));
-        flight.target = prusecikPrimek(face, parametryPrimky(flight.start, flight.start + way));
+        flight.target = kit::crossing(flight.start, way, MCcil1, MCcil2 - MCcil1);
         flight.MCvlna = std::make_unique<Packet>(*this, "MCvlna" + std::to_string(i));
         setIndex(flight.MCvlna->item, 0);  // it flies away behind the buttons
         flight.way = 75 + 30.0 * i / pocetElektronu;

@@ -2,10 +2,12 @@
 #pragma once
 
 #include "common/photon.h"
+#include "stage/module.h"
 
 namespace opt_rentgen {
 
-constexpr double prirustek = 1.0 / 24;  // s: a frame
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 
 class Packet {
 public:

@@ -6,9 +6,7 @@ namespace {
 
 class DivergingLens : public stage::Module {
 public:
-    DivergingLens() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}) {
-        lens.diagram.enter();
-    }
+    DivergingLens() : Module(kit::RayDiagram::sceneSize) { lens.diagram.enter(); }
 
 private:
     kit::Lens lens{*this, false, 15};

@@ -14,11 +14,11 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // The exercise.
-constexpr double ohniskoOdv = 70;                           // px: the focal length
-constexpr double a1Odv = 4 * ohniskoOdv;                    // px: the object's distance
-constexpr double objectHeight = 152.1;                      // px
-constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv);  // px: the image's distance
-constexpr double ZOdv = -a2Odv / a1Odv;                     // the magnification
+constexpr double ohniskoOdv = 70;                                // px: the focal length
+constexpr double a1Odv = 4 * ohniskoOdv;                         // px: the object's distance
+constexpr double objectHeight = 152.1;                           // px
+constexpr double a2Odv = kit::imageDistance(a1Odv, ohniskoOdv);  // px: the image's distance
+constexpr double ZOdv = -a2Odv / a1Odv;                          // the magnification
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
 // px: the button to the exercise and back, clear of the green ray.
 constexpr Point arrowPlace{530, 354};
@@ -36,8 +36,7 @@ private:
     kit::Lens lens{*this, true, 5};
 };
 
-ConvergingLens::ConvergingLens()
-    : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, frameCount) {
+ConvergingLens::ConvergingLens() : Module(kit::RayDiagram::sceneSize, frameCount) {
     kit::addArrowButton(*this, "MCnext", true, arrowPlace.x, arrowPlace.y).onTap = [this](auto&) {
         lens.diagram.leave();
         goTo("reseni");
@@ -58,26 +57,18 @@ void ConvergingLens::addExercise() {
     constexpr int pageCount = 4;
     constexpr const char *buttonNames[pageCount] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"},
                          *numbers[pageCount] = {"?", "1", "2", "3"};
-    const auto place = [](int i) { return Point{14.0 + 54 * i, 354}; };
+    std::array<Item*, pageCount> pages;
     for (int i = 0; i < pageCount; ++i) {
-        Item& page = add("page" + std::to_string(reseni + i));
-        drawSolution(page.art, reseni + i);
-        kit::drawPageNumber(page.art, numbers[i], place(i));
-        hold(page, reseni + i, reseni + i);
+        pages[i] = &add("page" + std::to_string(reseni + i));
+        drawSolution(pages[i]->art, reseni + i);
+        hold(*pages[i], reseni + i, reseni + i);
     }
     auto& back = kit::addArrowButton(*this, "MCzpet", false, arrowPlace.x, arrowPlace.y);
     back.onTap = [this](auto&) { goTo("spojka"); };
     hold(back, reseni, reseni3);
-    // One button for each screen, not shown on its own.
-    for (int i = 0; i < pageCount; ++i) {
-        auto& button = add<stage::Button>(buttonNames[i], numbers[i], kit::pageNumberSize.x,
-                                          kit::pageNumberSize.y);
-        button.moveTo(place(i));
-        button.setFormat({.size = 20, .bold = true});
-        button.onTap = [this, i](auto&) { goTo(reseni + i); };
-        for (int frame = reseni; frame <= reseni3; ++frame)
-            if (frame != reseni + i) hold(button, frame, frame);
-    }
+    for (int i = 0; i < pageCount; ++i)
+        kit::addPageNumber(*this, *pages[i], buttonNames[i], numbers[i], reseni + i, reseni,
+                           reseni3);
 }
 
 // The task, or two rays that meet in the image's tip.

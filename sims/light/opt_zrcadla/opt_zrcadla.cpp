@@ -11,6 +11,7 @@
 #include "common/handle.h"
 #include "common/lamps.h"
 #include "sims/light/common/eye.h"
+#include "sims/light/common/line.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/stepper.h"
 #include "stage/film.h"
@@ -63,7 +64,7 @@ private:
     void nastaveniZrcadlo();
     void nastaveniOko();
     void nastaveniSvicka();
-    void kolize();        // keeps both between the mirrors
+    void kolize();        // keeps the eye and the candle between the mirrors
     void vytvorStin();    // what the mirrors show of the table
     void vytvorObrazy();  // the images
     bool sees(const Image&, Point& where) const;
@@ -76,8 +77,10 @@ private:
         return {std::sin(mirror ? uhel_2 : 0), std::cos(mirror ? uhel_2 : 0)};
     }
     Point reflect(Point, int mirror) const;
-    // Where the line through two points meets its line.
-    Point onMirror(Point from, Point to, int mirror) const;
+    // Where the line through two points meets that of a mirror.
+    Point onMirror(Point from, Point to, int mirror) const {
+        return kit::crossing(from, to - from, vertex, direction(mirror));
+    }
     bool isOn(Point p, int mirror) const { return mirror ? p.x >= vertex.x : p.y >= vertex.y; }
 
     double uhel_2 = 0;    // radians: between the mirrors
@@ -314,12 +317,6 @@ void PlaneMirrors::vytvorStin() {
 Point PlaneMirrors::reflect(Point p, int mirror) const {
     const Point s = direction(mirror), w = p - vertex;
     return vertex + s * (2 * (w.x * s.x + w.y * s.y)) - w;
-}
-
-Point PlaneMirrors::onMirror(Point from, Point to, int mirror) const {
-    const Point s = direction(mirror), v = to - from;
-    return from +
-           v * (((vertex.x - from.x) * s.y - (vertex.y - from.y) * s.x) / (v.x * s.y - v.y * s.x));
 }
 
 bool PlaneMirrors::sees(const Image& image, Point& where) const {
