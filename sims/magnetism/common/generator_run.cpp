@@ -1,8 +1,11 @@
 #include "sims/magnetism/common/generator_run.h"
 
+#include <utility>
+
 #include "common/art.h"
 #include "common/magnet.h"
 #include "common/run_buttons.h"
+#include "stage/numbers.h"
 
 namespace kit {
 
@@ -47,49 +50,73 @@ void drawCard(stage::Drawing& art, stage::Point slider, double length, bool anti
 }  // namespace
 
 GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine m)
-    : machine(std::move(m)), akceKresleni(scene, [this] {
-          if (kreslit && machine.turns()) machine.kresleni();
+    : speed(speed), machine(std::move(m)), akceKresleni(scene, [this] {
+          if (kreslit && turns()) kresleni();
       }) {
     drawCard(scene.art, {x, y}, speed.ownWidth(), machine.anticlockwise);
     speed.moveTo(x, y);
     speed.setThumb(29);
     speed.onThumbPress = [this] {
-        machine.hideMarkers();
+        for (Curve* curve : machine.curves) curve->MCstopa.visible = false;
         kreslit = false;
     };
-    speed.onThumbRelease = [this] {
-        machine.nastaveni();
-        resume();
-    };
+    speed.onThumbRelease = [this] { nastaveni(); };
     stage::Point place = lowerLeft(scene);
-    const auto addButton = [&](const char* name, Run run, auto tapped) {
+    const auto addButton = [&](const char* name, Run run, auto tapped) -> stage::Button& {
         stage::Button& b = addRunButton(scene, name, run, place.x, place.y);
         b.onTap = [tapped](auto&) { tapped(); };
         place.x += 52;
-        return &b;
+        return b;
     };
-    stage::Button* tlacitkoG = addButton("tlacitkoG", Run::go, [this] {
-        machine.nastaveni();
+    stage::Button& tlacitkoG = addButton("tlacitkoG", Run::go, [this] {
+        nastaveni();
         kreslit = kresliloSe = true;
     });
-    ringWhile(*tlacitkoG, [this] { return kreslit && machine.turns(); });
-    tlacitkoY = addButton("tlacitkoY", Run::pause, [this] { kreslit = !kreslit; });
+    ringWhile(tlacitkoG, [this] { return kreslit && turns(); });
+    addButton("tlacitkoY", Run::pause, [this] {
+        kreslit = !kreslit;
+        if (pocetOtacek() == 0) halt();
+    });
     addButton("tlacitkoB", Run::oneStep, [this] {
         halt();
-        machine.kresleni();
+        kresleni();
     });
     addButton("tlacitkoR", Run::reset, [this] {
-        machine.nastaveni();
+        nastaveni();
         halt();
     });
     akceKresleni.start();
 }
 
-void GeneratorRun::resume() {
-    if (!machine.turns())
-        kreslit = false;
-    else if (kresliloSe)
-        kreslit = true;
+int GeneratorRun::pozice() const { return int(stage::rounded(otocka)) % POCET + 1; }
+
+// Revolutions that fit into the graphs.
+int GeneratorRun::pocetOtacek() const {
+    const double LAMBDA = POCET * machine.pomerOtacek / speed.value();  // px: one of them
+    return int(machine.maxX / LAMBDA);
 }
+
+// It stands at the slider's start, and where the graphs couldn't hold a revolution.
+bool GeneratorRun::turns() const { return speed.value() > speed.minimum() && pocetOtacek() > 0; }
+
+void GeneratorRun::nastaveni() {
+    x = otocka = 0;
+    PODRUHE = false;
+    machine.nastaveni();
+    kreslit = turns() && (kreslit || kresliloSe);
+}
+
+void GeneratorRun::kresleni() {
+    if (pocetOtacek() == 0) return;
+    otocka += speed.value() / machine.pomerOtacek;
+    ++x;
+    if (otocka >= pocetOtacek() * POCET) {  // the graphs are full
+        PODRUHE = true;
+        x = otocka = 0;
+    }
+    machine.kresleni();
+}
+
+void GeneratorRun::trace(Curve& curve, double y) { curve.traceTo(x, y, !PODRUHE); }
 
 }  // namespace kit

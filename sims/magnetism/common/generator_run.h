@@ -1,13 +1,17 @@
-// What turning machines share: a curve that is traced once while its marker runs on, and the
-// controls of a run that a new speed takes up again.
+// What turning machines share: graphs whose curves are traced once while their markers run on, and
+// the controls of a run that a new speed takes up again.
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "stage/controls.h"
 #include "stage/time.h"
 
 namespace kit {
+
+constexpr int POCET = 36;  // a machine's positions in a revolution
 
 // Drawn from the graph's origin; the marker hides while the speed is changed.
 class Curve {
@@ -26,27 +30,39 @@ private:
 // lies as the machine's one.
 void drawMagnetColours(stage::Drawing&, int southColour, bool northOnLeft);
 
+// Turns a machine. Its graphs grow by 1 px a step and hold as many whole revolutions as fit; then
+// they begin anew.
 class GeneratorRun {
 public:
     struct Machine {
-        std::function<void()> nastaveni, kresleni;  // back to the start; one step
-        std::function<bool()> turns;                // the speed is enough to run
-        std::function<void()> hideMarkers;
+        double pomerOtacek;          // so much of the slider turns it one position a step
+        double maxX;                 // px: the graphs' width
+        std::vector<Curve*> curves;  // on them
+        std::function<void()> nastaveni, kresleni;  // shows it at the start; after a step
         bool anticlockwise = false;
     };
     // Green, yellow, blue and red at the lower left. The speed slider lies at (x, y) on a card,
     // with the sign of what turns.
     GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine);
 
-    void halt() { kreslit = kresliloSe = false; }
-    void resume();  // after a change: what ran runs on, at a speed that is enough
+    void nastaveni();              // back to the start: what ran runs on, if the speed is enough
+    void trace(Curve&, double y);  // px: on to the present step
+    int pozice() const;            // the machine's, from 1 on
 
-    stage::Button* tlacitkoY;  // the yellow one
-    bool kreslit = true;       // it runs
-    bool kresliloSe = true;    // it runs on after a change
+    double otocka = 0;  // positions that it has turned since the graphs began
 
 private:
+    int pocetOtacek() const;
+    bool turns() const;
+    void kresleni();  // one step
+    void halt() { kreslit = kresliloSe = false; }
+
+    const stage::Slider& speed;
     const Machine machine;
+    double x = 0;            // px: how far the graphs have come
+    bool PODRUHE = false;    // the curves are drawn; only their markers run on
+    bool kreslit = true;     // it runs
+    bool kresliloSe = true;  // it runs on after a change
     stage::EveryFrame akceKresleni;
 };
 

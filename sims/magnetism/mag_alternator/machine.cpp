@@ -1,10 +1,11 @@
 #include "sims/magnetism/mag_alternator/machine.h"
 
+#include <initializer_list>
+#include <utility>
+
 #include "common/art.h"
 #include "common/magnet.h"
 #include "common/meter.h"
-#include "stage/numbers.h"
-#include "stage/text.h"
 
 namespace mag_alternator {
 
@@ -33,11 +34,7 @@ stage::Film::Draw drawPole(bool isLeft) {
         const stage::Rect face{front.x + (isLeft ? -gap - poleWidth : gap), front.y - 52, poleWidth,
                                104};
         kit::box(d, face, atDepth(2 * depth), isLeft ? kit::northPole : south[colour - 1]);
-        const stage::TextFormat format{.size = 30, .colour = 0xFFFFFF, .bold = true};
-        const char* text = isLeft ? "N" : "S";
-        const stage::TextSize s = stage::measure(text, format);
-        d.add(stage::outlines(text, format), stage::at(face.x + (face.width - s.width) / 2,
-                                                       face.y + (face.height - s.height) / 2));
+        kit::poleLetter(d, isLeft, {face.x + face.width / 2, face.y + face.height / 2}, 30);
     };
 }
 

@@ -2,20 +2,21 @@
 // rings at the front end of its axis. Its pictures are the 36 positions in a revolution.
 #pragma once
 
+#include "sims/magnetism/common/generator_run.h"
 #include "stage/film.h"
 
 namespace mag_alternator {
 
-constexpr int POCET = 36;                        // positions
+using kit::POCET;
 constexpr int zero = 121, needlePictures = 241;  // the galvanometer's pictures: at zero, all
 
 struct Machine : stage::Film {
     explicit Machine(bool dynamo);
 
-    // From back to front: a pole, the coil, the field lines, the other pole.
-    Film &MCmodre1, &coil;
-    Item& MCindukce;
-    Film& MCmodre2;
+    // From back to front.
+    Film &MCmodre1, &coil;  // the north pole, the coil
+    Item& MCindukce;        // the field lines
+    Film& MCmodre2;         // the south pole
 };
 
 void drawHorseshoe(stage::Drawing&, int colour);

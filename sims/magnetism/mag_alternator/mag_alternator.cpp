@@ -12,7 +12,6 @@
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 
 namespace mag_alternator {
 namespace {
@@ -30,9 +29,6 @@ constexpr double maxX = 200;                     // px: the graphs' width
 constexpr double maxYFi1 = 30, maxYFi2 = 50;     // px: amplitudes of the flux and the voltage
 constexpr Point middle{172, 132};                // the machine's middle
 constexpr stage::Colour alternating = 0xA9B4BE;  // leads whose plus changes its side
-
-// Slower it stands: a revolution wouldn't fit into the graphs.
-constexpr double minRychlost = POCET * pomerOtacek / maxX;
 
 // A graph's ground with its axes, `height` px up and down.
 Item& addGraph(Item& scene, const char* name, Point origin, double height, const char* quantity,
@@ -54,17 +50,12 @@ public:
 private:
     void addControls();
     void showMachine();  // the screen that was entered
-    void nastaveni();    // back to the start
-    void kresleni();     // one step
+    void nastaveni();    // shows the start
+    void kresleni();     // shows a step
     void paint();        // in the magnet's colours
-    double speed() const { return MCscroll1.value(); }
     Machine& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
 
     bool magnetModry = true, ukazatIndukce = false;  // the magnet's colours; the field is shown
-    bool PODRUHE = false;  // the curves are drawn; only their markers run on
-    double otocka = 0;     // pictures that the coil has turned since the graphs began
-    int pocetOtacek = 0;   // revolutions that fit into the graphs
-    double xFi = 0;        // px: how far it has come there
 
     Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, drawHorseshoe, false);
     Machine &MCalternator = add<Machine>("MCalternator", false),
@@ -81,15 +72,15 @@ private:
         [](stage::Drawing& d, int colour) { kit::drawMagnetColours(d, colour, true); }, false);
     stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),  // the field
         &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);            // to the other machine
-    kit::GeneratorRun run{
-        *this,
-        MCscroll1,
-        434,
-        300,
-        {.nastaveni = [this] { nastaveni(); },
-         .kresleni = [this] { kresleni(); },
-         .turns = [this] { return speed() >= minRychlost; },
-         .hideMarkers = [this] { flux.MCstopa.visible = voltage.MCstopa.visible = false; }}};
+    kit::GeneratorRun run{*this,
+                          MCscroll1,
+                          434,
+                          300,
+                          {.pomerOtacek = pomerOtacek,
+                           .maxX = maxX,
+                           .curves = {&flux, &voltage},
+                           .nastaveni = [this] { nastaveni(); },
+                           .kresleni = [this] { kresleni(); }}};
 };
 
 Alternator::Alternator() : Module({640, 400}, dynamo) {
@@ -128,11 +119,6 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
 void Alternator::addControls() {
     MCscroll1.setRange(0, fullSpeed, 20);
 
-    run.tlacitkoY->onTap = [this](auto&) {
-        run.kreslit = !run.kreslit;
-        if (speed() < minRychlost) run.halt();
-    };
-
     tlacitkoI.moveTo(462, 344);
     tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
@@ -167,7 +153,7 @@ void Alternator::showMachine() {
         d.noLine();
     });
     paint();
-    nastaveni();
+    run.nastaveni();
 }
 
 void Alternator::paint() {
@@ -176,28 +162,14 @@ void Alternator::paint() {
 }
 
 void Alternator::nastaveni() {
-    xFi = otocka = 0;
-    PODRUHE = false;
     MCrotor().goTo(1);
-    // px: a revolution, as the graphs grow by 1 a step. A speed that turns nothing has none.
-    const double LAMBDA = POCET * pomerOtacek / std::max(speed(), minRychlost);
-    pocetOtacek = std::max(1, int(maxX / LAMBDA));
     flux.start(-maxYFi1);
     voltage.start(0);
     MCgalvanometr.goTo(zero);
-    run.resume();
 }
 
 void Alternator::kresleni() {
-    const double v = speed();
-    if (v < minRychlost) return;
-    otocka += v / pomerOtacek;
-    ++xFi;
-    if (otocka >= pocetOtacek * POCET) {  // the graphs are full
-        PODRUHE = true;
-        xFi = otocka = 0;
-    }
-    MCrotor().goTo(int(stage::rounded(otocka)) % POCET + 1);
+    MCrotor().goTo(run.pozice());
 
     Item* const brushes[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
     for (Item* brush : brushes[frame() == dynamo])
@@ -205,12 +177,13 @@ void Alternator::kresleni() {
 
     // The flux is greatest while the coil stands upright, as it does at first; its change induces
     // the voltage.
-    const double angle = 2 * stage::pi * otocka / POCET;
-    flux.traceTo(xFi, -std::cos(angle) * maxYFi1, !PODRUHE);
+    const double v = MCscroll1.value(), angle = 2 * stage::pi * run.otocka / POCET;
+    run.trace(flux, -std::cos(angle) * maxYFi1);
     double y = -std::sin(angle) * maxYFi2 * v / fullSpeed;
     // The commutator turns the voltage over at every zero.
-    if (frame() == dynamo) y = std::fmod(otocka, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
-    voltage.traceTo(xFi, y, !PODRUHE);
+    if (frame() == dynamo)
+        y = std::fmod(run.otocka, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
+    run.trace(voltage, y);
     MCgalvanometr.goTo(int(zero - (zero - 1) * y / maxYFi2));
 }
 

@@ -2,6 +2,7 @@
 // third of a revolution.
 #include <array>
 #include <cmath>
+#include <initializer_list>
 #include <string>
 
 #include "common/arrow.h"
@@ -20,16 +21,16 @@
 namespace mag_generator {
 namespace {
 
+using kit::POCET;  // the magnet's positions
 using stage::Drawing;
 using stage::Film;
 using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int POCET = 36;             // the magnet's positions in a revolution
 constexpr int POCETgalvanometr = 60;  // a needle's pictures on either side of zero
 constexpr int zero = POCETgalvanometr + 1, needlePictures = 2 * POCETgalvanometr + 1;
-constexpr double minRychlost = 10, fullSpeed = 80;  // the slider's units; it stands at the first
+constexpr double minRychlost = 10, fullSpeed = 80;  // the slider's units; at 10 the magnet stands
 constexpr double pomerOtacek = 60;                  // of them turn the magnet one position a step
 constexpr double maxX = 280;                        // px: the graph's width
 constexpr double maxyU1 = 60;                       // px: the voltage's amplitude at full speed
@@ -50,10 +51,7 @@ void drawMagnet(Drawing& d, int picture) {
     for (const double side : {-1.0, 1.0}) {
         kit::plate(bar, {side < 0 ? -50.0 : 0.0, -17, 50, 34}, 4,
                    side > 0 ? kit::northPole : south[picture > POCET]);
-        const stage::TextFormat format{.size = 24, .colour = 0xFFFFFF, .bold = true};
-        const char* pole = side > 0 ? "N" : "S";
-        const stage::TextSize s = stage::measure(pole, format);
-        bar.add(stage::outlines(pole, format), stage::at(side * 31 - s.width / 2, -s.height / 2));
+        kit::poleLetter(bar, side > 0, {side * 31, 0}, 24);
     }
     kit::ball(bar, 0, 0, 7, palette::steel);
     const double c = std::cos(angle), s = -std::sin(angle);  // against the clock
@@ -120,18 +118,13 @@ private:
         kit::Curve curve;
     };
 
-    void nastaveni();                  // back to the start
-    void kresleni();                   // one step
+    void nastaveni();                  // shows the start
+    void kresleni();                   // shows a step
     double phaseVoltage(int k) const;  // px on the graph, downwards
-    void turnMagnet() { MCmagnet.goTo(pozice + (magnetModry ? 0 : POCET)); }
+    void turnMagnet() { MCmagnet.goTo(run.pozice() + (magnetModry ? 0 : POCET)); }
     void zmenaNapeti(int value, kit::Display&);  // shows a voltage
 
     bool magnetModry = true;  // south is blue, not green
-    bool PODRUHE = false;     // the curves are drawn; only their markers run on
-    double otocka = 0;        // positions that the magnet has turned since the graph began
-    int pozice = 1;           // of the magnet
-    int pocetOtacek = 0;      // revolutions that fit into the graph
-    double xU = 0;            // px: how far it has come there
 
     Film& MCmagnet = add<Film>("MCmagnet", 2 * POCET, drawMagnet, false);
     Item& MCgraf = add("MCgraf");
@@ -144,13 +137,11 @@ private:
                           MCscroll1,
                           366,
                           366,
-                          {.nastaveni = [this] { nastaveni(); },
+                          {.pomerOtacek = pomerOtacek,
+                           .maxX = maxX,
+                           .curves = {&phases[0].curve, &phases[1].curve, &phases[2].curve},
+                           .nastaveni = [this] { nastaveni(); },
                            .kresleni = [this] { kresleni(); },
-                           .turns = [this] { return MCscroll1.value() > minRychlost; },
-                           .hideMarkers =
-                               [this] {
-                                   for (Phase& phase : phases) phase.curve.MCstopa.visible = false;
-                               },
                            .anticlockwise = true}};
 };
 
@@ -223,47 +214,33 @@ Generator::Generator() : Module({640, 400}) {
         bMagnet.goTo(magnetModry ? 1 : 2);
         turnMagnet();
     };
-    nastaveni();
+    run.nastaveni();
 }
 
 void Generator::nastaveni() {
-    const double v = MCscroll1.value();
-    xU = otocka = 0;
-    pozice = 1;
-    PODRUHE = false;
     turnMagnet();
-    const double LAMBDA = POCET * pomerOtacek / v;  // px: a revolution; the graph grows by 1 a step
-    pocetOtacek = int(maxX / LAMBDA);
     for (int k = 0; k < 3; ++k) {
         Phase& phase = phases[k];
         phase.curve.start(phaseVoltage(k));
         phase.show(zero);
         zmenaNapeti(0, phase.MCnapeti);
     }
-    run.resume();
 }
 
 // Each follows the one before by a third of a revolution.
 double Generator::phaseVoltage(int k) const {
-    const double angle = 2 * stage::pi * (otocka / POCET - k / 3.0);
+    const double angle = 2 * stage::pi * (run.otocka / POCET - k / 3.0);
     return -std::cos(angle) * maxyU1 * MCscroll1.value() / fullSpeed;
 }
 
 void Generator::kresleni() {
-    otocka += MCscroll1.value() / pomerOtacek;
-    ++xU;
-    if (otocka >= pocetOtacek * POCET) {  // the graph is full
-        PODRUHE = true;
-        xU = otocka = 0;
-    }
-    pozice = int(stage::rounded(otocka)) % POCET + 1;
     turnMagnet();
 
     int sum = 0;  // the three voltages make 0
     for (int k = 0; k < 3; ++k) {
         Phase& phase = phases[k];
         const double y = phaseVoltage(k);
-        phase.curve.traceTo(xU, y, !PODRUHE);
+        run.trace(phase.curve, y);
         phase.show(int(zero - POCETgalvanometr * y / maxyU1));
         const int U = k == 2 ? -sum : -int(stage::rounded(y * fullVoltage / maxyU1));
         sum += U;
