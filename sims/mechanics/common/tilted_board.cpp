@@ -87,11 +87,15 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
 
 // --- The board
 
-void TiltedBoard::drawFace(Drawing& art, stage::Colour colour,
-                           const std::vector<Point3>& corners) const {
+std::vector<Point> TiltedBoard::face(const std::vector<Point3>& corners) const {
     std::vector<Point> seen;
     for (const Point3& c : corners) seen.push_back(flat(onBoard(c)));
-    art.fill(colour).polygon(seen).endFill();
+    return seen;
+}
+
+void TiltedBoard::drawFace(Drawing& art, stage::Colour colour,
+                           const std::vector<Point3>& corners) const {
+    art.fill(colour).polygon(face(corners)).endFill();
 }
 
 void TiltedBoard::drawSides(Drawing& art) const {

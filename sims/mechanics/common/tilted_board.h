@@ -32,10 +32,12 @@ struct TiltedBoard {
     void drawRoom(stage::Drawing&) const;
     stage::Point corner() const;
     stage::Point wall() const;
-    // A face of the board, and the side of its support at one edge: a sector that the raised half
-    // sweeps over.
+    // A face of the board, given by its corners on the untilted one: where they are seen, and
+    // drawn.
+    std::vector<stage::Point> face(const std::vector<Point3>& corners) const;
     void drawFace(stage::Drawing&, stage::Colour, const std::vector<Point3>& corners) const;
     void drawSides(stage::Drawing&) const;  // the near one, and of the two ends the nearer one
+    // The side of its support at one edge: a sector that the raised half sweeps over.
     void drawSupport(stage::Drawing&, double x, stage::Colour) const;
     // The pit, and the ground on the viewer's side of it, which hides what sinks into it.
     void drawPit(stage::Drawing& pit, stage::Drawing& cover) const;

@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_moment/board.h"
 
-#include <vector>
-
 #include "common/art.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -19,16 +17,6 @@ namespace {
 constexpr double L = globalniMoment::delkaDeska, W = globalniMoment::sirkaDeska,
                  T = globalniMoment::tloustkaDeska;
 constexpr Colour laneColours[] = {0xFFA96D, 0xFFB27D};
-
-// A flat face of the board.
-std::vector<Point> face(const globalniMoment& race, const std::vector<Point3>& corners) {
-    std::vector<Point> points;
-    for (const Point3& corner : corners) {
-        const Point3 p = race.onBoard(corner);
-        points.push_back({p.x, p.y});
-    }
-    return points;
-}
 
 // It hangs on the wall.
 void drawSign(Drawing& art) {
@@ -56,8 +44,7 @@ Board::Board(Item& scene, const globalniMoment& race)
 }
 
 void Board::zmenaPohledu() {
-    constexpr double largest = 40;  // px: the radius of the largest bodies
-    const double top = race.zacatek - L, laneWidth = race.laneWidth;
+    const double top = race.zacatek - L, laneWidth = race.laneWidth, largest = race.largest;
     race.place(
         {&MCstena, &MCzeme, &MCdeska, &MCprekryt, places[0], places[1], places[2], places[3]},
         {{-laneWidth / 2, top, -T - largest}, {laneWidth / 2 - W, top, -T - largest}}, largest);
@@ -89,10 +76,10 @@ void Board::drawFinish() {
     constexpr double square = 17;  // px
     constexpr int rows = 5, columns = 20;
     const auto addField = [&](double x, double y, double width, double length) {
-        MCdeska.pen.polygon(face(race, {{-x, y, -T},
-                                        {-x - width, y, -T},
-                                        {-x - width, y + length, -T},
-                                        {-x, y + length, -T}}));
+        MCdeska.pen.polygon(race.face({{-x, y, -T},
+                                       {-x - width, y, -T},
+                                       {-x - width, y + length, -T},
+                                       {-x, y + length, -T}}));
     };
     MCdeska.pen.noLine().fill(0xFFFFFF);
     addField(0, 0, W, rows * square);
@@ -103,7 +90,7 @@ void Board::drawFinish() {
     }
     MCdeska.pen.endFill().line(1, race.outline);
     for (const double x : {0.0, -W}) {
-        MCdeska.pen.polyline(face(race, {{x, -L, -T}, {x, L, -T}}));
+        MCdeska.pen.polyline(race.face({{x, -L, -T}, {x, L, -T}}));
     }
 }
 
@@ -116,7 +103,7 @@ void Board::drawPaths(const std::array<double, 4>& distances) {
             hasFinished ? L * (1 + kinds[0].k) / (1 + kinds[i].k) : distances[i] + race.zacatek;
         const double x = -i * race.laneWidth, next = x - race.laneWidth, end = length - L;
         paths.pen.fill(kinds[i].medium)
-            .polygon(face(race, {{x, -L, -T}, {x, end, -T}, {next, end, -T}, {next, -L, -T}}));
+            .polygon(race.face({{x, -L, -T}, {x, end, -T}, {next, end, -T}, {next, -L, -T}}));
     }
     paths.pen.endFill();
 }

@@ -21,7 +21,7 @@ public:
 
 private:
     // From bottom to top. They share the model's origin.
-    // The room with its sign, the pit, the board, the paths on it.
+    // MCstena is the room, with a sign on its wall, MCzeme the pit, MCdeska the board.
     stage::Item &MCstena, &sign, &MCzeme, &MCdeska, &paths;
 
 public:

@@ -35,7 +35,7 @@ void Body::nakresliTeleso() {
 
 Point3 Body::middleOnBoard() const {
     return {-(poradi + 0.5) * race.laneWidth, -race.delkaDeska + race.zacatek + draha,
-            -race.tloustkaDeska - polomer + pad};
+            -race.tloustkaDeska - polomer() + pad};
 }
 
 Point3 Body::middle() const { return race.onBoard(middleOnBoard()); }
@@ -47,8 +47,8 @@ void Body::drawShadow() {
     for (double size = 1; size > 0.4; size -= 0.1) {
         std::vector<Point> edge;
         for (double t = 0; t < 2 * pi; t += 6 * arcStep) {
-            edge.push_back(flat(point({polomer * size * 0.8 * std::cos(t),
-                                       polomer * (0.2 + size * std::sin(t)), double(polomer)})));
+            edge.push_back(flat(point({polomer() * size * 0.8 * std::cos(t),
+                                       polomer() * (0.2 + size * std::sin(t)), polomer()})));
         }
         pen.fill(palette::ink, 0.05).polygon(edge).endFill();
     }
@@ -63,9 +63,9 @@ std::vector<Sphere::Meridian> Sphere::meridians() const {
         const double theta = i * pi / 4 - faze();
         Meridian& meridian = all[i];
         for (int j = 60; j >= 0; --j) {
-            const double t = j * arcStep, r = polomer * std::sin(t);
+            const double t = j * arcStep, r = polomer() * std::sin(t);
             const Point3 p =
-                point({polomer * std::cos(t), r * std::sin(theta), r * std::cos(theta)});
+                point({polomer() * std::cos(t), r * std::sin(theta), r * std::cos(theta)});
             (p.z <= c.z ? meridian.inFront : meridian.behind).push_back(flat(p));
         }
         const Point vanishing = meridian.inFront.back();
@@ -83,7 +83,7 @@ std::vector<Point> Sphere::segment(const Meridian& meridian, const Meridian& nex
     const double to = meridian.outlineAngle;
     for (double t = to < next.outlineAngle ? next.outlineAngle - 2 * pi : next.outlineAngle; t < to;
          t += arcStep) {
-        edge.push_back(c + stage::polar(polomer, t));
+        edge.push_back(c + stage::polar(polomer(), t));
     }
     if (inFront) {
         edge.insert(edge.end(), meridian.inFront.rbegin(), meridian.inFront.rend());
@@ -95,7 +95,7 @@ std::vector<Point> Sphere::segment(const Meridian& meridian, const Meridian& nex
 
 void Sphere::drawLight(Drawing& art) const {
     const Point3 c = middle();
-    const double r = polomer;
+    const double r = polomer();
     art.noLine().fill(Gradient{.kind = Gradient::radial,
                                .stops = {{0, palette::card, 0.75},
                                          {0.3, palette::card, 0.2},
@@ -109,7 +109,7 @@ void Sphere::drawLight(Drawing& art) const {
 
 void CkoulePlna::drawBody(Drawing& art) const {
     const Point3 c = middle();
-    art.line(1, kind().outline).fill(kind().light).circle(c.x, c.y, polomer);
+    art.line(1, kind().outline).fill(kind().light).circle(c.x, c.y, polomer());
     const auto lines = meridians();
     for (int i = 0; i < 8; i += 2)
         art.fill(kind().medium).polygon(segment(lines[i], lines[i + 1], true));
@@ -141,8 +141,8 @@ std::vector<Point> Cylinder::rim(double from, double to, bool isNear) const {
     const int steps = std::max(1, int(std::ceil((to - from) / arcStep)));
     for (int i = 0; i <= steps; ++i) {
         const double t = from + (to - from) * i / steps;
-        points.push_back(flat(point({isNear ? -polomer / 2.0 : polomer / 2.0, polomer * std::sin(t),
-                                     polomer * std::cos(t)})));
+        points.push_back(flat(point({isNear ? -polomer() / 2 : polomer() / 2,
+                                     polomer() * std::sin(t), polomer() * std::cos(t)})));
     }
     return points;
 }
@@ -170,18 +170,18 @@ void Cylinder::drawWall(Drawing& art) const {
         if (begin >= end) continue;
         art.fill(q % 2 ? kind().light : kind().medium).polygon(strip(begin, end));
     }
-    const double top = middle().y - polomer;
+    const double top = middle().y - polomer();
     art.noLine().fill(Gradient{.stops = {{0, palette::card, 0.1},
                                          {0.2, palette::card, 0.5},
                                          {0.45, palette::ink, 0},
                                          {1, palette::ink, 0.35}},
-                               .box = {middle().x - polomer, top, 2.0 * polomer, 2.0 * polomer},
+                               .box = {middle().x - polomer(), top, 2 * polomer(), 2 * polomer()},
                                .turn = 90});
     art.polygon(strip(from, to)).endFill();
 }
 
 void CvalecPlny::drawBody(Drawing& art) const {
-    const Point axle = flat(point({-polomer / 2.0, 0, 0}));
+    const Point axle = flat(point({-polomer() / 2, 0, 0}));
     art.line(1, kind().outline);
     for (int q = 0; q < 4; ++q) {
         std::vector<Point> sector = rim(q * quarter - faze(), (q + 1) * quarter - faze());
@@ -199,7 +199,7 @@ void CvalecDuty::drawBody(Drawing& art) const {
     art.fill(0xCCCCCC).polygon(inside);
     art.fill(Gradient{
         .stops = {{0, palette::card, 0.35}, {0.35, palette::ink, 0}, {1, palette::ink, 0.3}},
-        .box = {middle().x - polomer, middle().y - polomer, 1.2 * polomer, 2.0 * polomer},
+        .box = {middle().x - polomer(), middle().y - polomer(), 1.2 * polomer(), 2 * polomer()},
         .turn = 90});
     art.polygon(inside).endFill();
     drawWall(art);

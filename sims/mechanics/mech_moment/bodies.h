@@ -10,20 +10,19 @@ namespace mech_moment {
 
 class Body : public stage::Item {
 public:
-    Body(const globalniMoment& race, int poradi, int polomer)
-        : polomer(polomer), race(race), poradi(poradi) {}
+    Body(const globalniMoment& race, int poradi) : race(race), poradi(poradi) {}
 
     void nakresliTeleso();  // where it is now; past the board's end it falls on by one step
     virtual void drawBody(stage::Drawing&) const = 0;  // the body alone
     Point3 middle() const;                             // as it is seen
 
-    int polomer;       // px
     double draha = 0;  // px rolled since the start
     double pad = 0;    // px fallen below the board
 
 protected:
-    Point3 point(Point3 fromMiddle) const;           // as it is seen
-    double faze() const { return draha / polomer; }  // radians that it has turned
+    Point3 point(Point3 fromMiddle) const;             // as it is seen
+    double polomer() const { return race.polomer; }    // px
+    double faze() const { return draha / polomer(); }  // radians that it has turned
     const Kind& kind() const { return kinds[poradi]; }
 
 private:

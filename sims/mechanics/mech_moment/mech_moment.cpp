@@ -24,8 +24,6 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-// px: the radii to choose from.
-constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};
 constexpr double panelWidth = 122, panelHeight = 142;
 
 class RollingBodies : public stage::Module {
@@ -36,25 +34,23 @@ private:
     void buildPanel();
     void addControls();
 
-    void kresleni();               // one step
-    void znovu();                  // back to the start
-    void zmenaVysky();             // another tilt
-    void zmenaPolomeru(int step);  // smaller bodies, or larger ones
+    void kresleni();                // one step
+    void znovu();                   // back to the start
+    void zmenaVysky();              // another tilt
+    void zmenaPolomeru(double by);  // px: smaller bodies, or larger ones
     void drawBodies();
     void showTime();
     void movePanelAside();
 
     globalniMoment race;
     bool kreslit = false;  // it runs
-    int polomer = 6;       // which of the radii
 
     Board board{*this, race};
     // In the order of the lanes, the fastest first.
-    std::array<Body*, 4> bodies{
-        &board.places[0]->add<CkoulePlna>("teleso3", race, 0, polomery[polomer]),
-        &board.places[1]->add<CvalecPlny>("teleso2", race, 1, polomery[polomer]),
-        &board.places[2]->add<CkouleDuta>("teleso1", race, 2, polomery[polomer]),
-        &board.places[3]->add<CvalecDuty>("teleso0", race, 3, polomery[polomer])};
+    std::array<Body*, 4> bodies{&board.places[0]->add<CkoulePlna>("teleso3", race, 0),
+                                &board.places[1]->add<CvalecPlny>("teleso2", race, 1),
+                                &board.places[2]->add<CkouleDuta>("teleso1", race, 2),
+                                &board.places[3]->add<CvalecDuty>("teleso0", race, 3)};
 
     stage::Button& bLOGO = kit::addLogoButton(*this);
     Item& MCukazovatkoG = add("MCukazovatkoG");  // turns the view
@@ -135,16 +131,16 @@ void RollingBodies::buildPanel() {
         times[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
     }
 
-    const auto addButton = [&](const char* name, double ball, double y, int step) {
+    const auto addButton = [&](const char* name, double ball, double y, double by) {
         stage::Button& b = kit::addRoundButton(
             contents, name, palette::accent,
             [ball](Drawing& sign) { sign.fill(palette::card).circle(0, 0, ball).endFill(); }, 82, y,
             37);
-        b.onTap = [this, step](auto&) { zmenaPolomeru(step); };
+        b.onTap = [this, by](auto&) { zmenaPolomeru(by); };
         return &b;
     };
-    Bmensi = addButton("Bmensi", 0.22, 44, -1);
-    Bvetsi = addButton("Bvetsi", 0.6, 84, 1);
+    Bmensi = addButton("Bmensi", 0.22, 44, -5);
+    Bvetsi = addButton("Bvetsi", 0.6, 84, 5);
 
     MCpanel.tlacitkoBstop();
     MCpanel.settle(sceneWidth, sceneHeight);
@@ -198,15 +194,12 @@ void RollingBodies::movePanelAside() {
     MCpanel.moveTo(panelPlace);
 }
 
-void RollingBodies::zmenaPolomeru(int step) {
-    polomer += step;
-    const int last = int(polomery.size()) - 1;
-    Bmensi->visible = polomer > 0;
-    Bvetsi->visible = polomer < last;
-    for (Item* picture : pictures) {
-        picture->setScale(polomer == last ? 1.1 : polomery[polomer] / 35.0);
-    }
-    for (Body* body : bodies) body->polomer = polomery[polomer];
+void RollingBodies::zmenaPolomeru(double by) {
+    race.polomer += by;
+    Bmensi->visible = race.polomer > race.smallest;
+    Bvetsi->visible = race.polomer < race.largest;
+    for (Item* picture : pictures)
+        picture->setScale(race.polomer == race.largest ? 1.1 : race.polomer / 35);
     drawBodies();
 }
 

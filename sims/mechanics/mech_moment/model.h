@@ -4,7 +4,7 @@
 #pragma once
 
 #include <array>
-#include <string>
+#include <cmath>
 
 #include "sims/mechanics/common/tilted_board.h"
 #include "stage/colour.h"
@@ -37,13 +37,14 @@ struct globalniMoment : kit::TiltedBoard {
     static constexpr double laneWidth = sirkaDeska / kinds.size();  // px
     static constexpr double zacatek = 10;  // px from the upper end to the start
     static constexpr double konec = 480;   // px: who has fallen so far is out of sight
+    static constexpr double smallest = 5, largest = 40;  // px: the radii to choose from
 
     double cas = 0;       // s
-    double sinVyska = 0;  // sine of the tilt
+    double polomer = 35;  // px: the radius of all four
 
-    void setTilt(double degrees);
-    double acceleration(double k) const { return g * sinVyska / (1 + k); }  // m/s2
-    double metreTime(double k) const;                                       // s that 1 m takes
+    void setTilt(double degrees) { uhelVyska = -stage::radians(degrees); }
+    double acceleration(double k) const { return -g * std::sin(uhelVyska) / (1 + k); }  // m/s2
+    double metreTime(double k) const { return std::sqrt(2 / acceleration(k)); }         // s for 1 m
 };
 
 }  // namespace mech_moment
