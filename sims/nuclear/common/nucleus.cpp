@@ -1,8 +1,5 @@
 #include "sims/nuclear/common/nucleus.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "common/art.h"
 #include "stage/text.h"
 
