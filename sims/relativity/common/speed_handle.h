@@ -24,7 +24,7 @@ public:
     void nastaveniRychlosti();  // reads the handle
 
     double speed = 1;   // m/s, to three digits
-    double POSUN = 10;  // px a frame
+    double POSUN = 10;  // px a frame: the same, as the scene shows it
     std::function<bool()> mayMove = [] { return true; };
     std::function<void()> onMove, onLetGo;
 
@@ -34,8 +34,9 @@ private:
     void buildHandle();
 
     const Settings settings;
-    // The bars of c and v, the head of v's arrow, the handle.
-    stage::Item &MCdelkac, &MCdelkav, &MCsipkav, &grip;
+    stage::Item &MCdelkac, &MCdelkav,  // the bars of c and v
+        &MCsipkav,                     // the head of v's arrow
+        &grip;                         // the handle
     stage::Text *millionsText, *thousandsText, *unitsText;
 };
 

@@ -17,9 +17,9 @@ Undercarriage::Undercarriage(stage::Item& truck, stage::Item& springs, stage::It
         ball(wheels[i]->art, 0, 0, r, palette::rubber);
         ball(wheels[i]->art, 0, 0, 0.47 * r, palette::steel);
 
-        springs.art.moveTo(x - settings.springsFrom - 6, 0);
+        springs.art.moveTo(x - settings.springsOffset - 6, 0);
         for (int j = 1; j <= 4; ++j)
-            springs.art.lineTo(x - settings.springsFrom + (j % 2 ? 6 : -6), 3 * j);
+            springs.art.lineTo(x - settings.springsOffset + (j % 2 ? 6 : -6), 3 * j);
     }
     springs.art.noLine();
 }

@@ -10,11 +10,11 @@ namespace kit {
 
 class Undercarriage {
 public:
-    // Where the wheels turn, px from the truck, and where the springs stand, from their own item.
+    // In px; places are seen from the truck.
     struct Settings {
-        std::array<double, 5> axles;
+        std::array<double, 5> axles;  // x of each wheel
         double axleHeight, wheelRadius;
-        double springsFrom = 0;
+        double springsOffset = 0;  // x of the springs' item
     };
     // The wheels `MCkolo1` to `MCkolo5` are part of the truck.
     Undercarriage(stage::Item& truck, stage::Item& springs, stage::Item& body, const Settings&);
@@ -24,7 +24,7 @@ public:
 private:
     stage::Item &springs, &body;
     std::array<stage::Item*, 5> wheels;
-    int KDY = 0;  // its phase
+    int KDY = 0;  // 0 to 5: the frame of a bounce
 };
 
 }  // namespace kit

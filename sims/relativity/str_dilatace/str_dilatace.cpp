@@ -51,6 +51,32 @@ constexpr double bedY = 446;           // px: of the truck
 constexpr double truckStart = -246.8;  // px
 constexpr double firstX = 34;          // px: in the first picture it is seen whole
 constexpr double standingX = 396;      // px: of the clock beside the road
+constexpr double springsOffset = 18;   // px: from the truck's x
+
+// The light between the mirrors of a clock. Past a mirror it is seen there for a frame, and in the
+// next one it is on its way back.
+struct Pulse {
+    double y = DOWN;     // px
+    bool NAHORU = true;  // it rises
+    double NASKOK = 0;   // px that it is past the mirror
+    unsigned POCET = 0;  // round trips
+
+    int way() const { return NAHORU ? -1 : 1; }
+    double mirrorY() const { return NAHORU ? UP : DOWN; }
+    bool isPastMirror() const { return NASKOK > 0; }
+    double reflectedY() const { return mirrorY() - way() * NASKOK; }
+    bool step(double px) {  // whether a round trip ended
+        const bool isBack = isPastMirror() && !NAHORU;
+        if (isPastMirror()) {
+            y = reflectedY();
+            NAHORU = !NAHORU;
+        }
+        if (isBack) ++POCET;
+        y += way() * px;
+        NASKOK = std::max(0.0, way() * (y - mirrorY()));
+        return isBack;
+    }
+};
 
 // Its tip is where the light is; the tail lies behind it.
 void drawLight(Drawing& d, double direction) {
@@ -133,15 +159,15 @@ struct Clock {
     Clock(Item& scene, const std::string& number, stage::Colour colour);
     void reset(double x);  // light waits at the lower mirror
     void switchTorch(bool on);
+    bool step(double px, double x, double tilt);  // of its light; whether a round trip ended
+    void showLight(double x, double tilt);
 
+    Pulse pulse;
     Item& apparatus;
     Text& pocitadlo;                  // the counter
     Item& waitingLight;               // before it is let go
     Item &MCbaterka, &MCon, &MCblik;  // the torch, its switch, its glass
-    Item &rising, &falling;           // pulses
-    bool NAHORU = true;               // it rises
-    double NASKOK = 0;                // px that it is past the mirror
-    unsigned POCET = 0;               // round trips
+    Item &rising, &falling;           // pictures of the pulse
 };
 
 Clock::Clock(Item& scene, const std::string& number, stage::Colour colour)
@@ -185,14 +211,24 @@ Clock::Clock(Item& scene, const std::string& number, stage::Colour colour)
 }
 
 void Clock::reset(double x) {
-    POCET = 0;
-    NAHORU = true;
-    NASKOK = 0;
+    pulse = {};
     pocitadlo.setText("0");
-    rising.moveTo(x, DOWN);
-    falling.moveTo(x, UP);
-    rising.rotation = falling.rotation = 0;
-    falling.visible = false;
+    showLight(x, 0);
+}
+
+bool Clock::step(double px, double x, double tilt) {
+    const bool isBack = pulse.step(px);
+    if (isBack) pocitadlo.setText(std::to_string(pulse.POCET));
+    showLight(x, tilt);
+    return isBack;
+}
+
+void Clock::showLight(double x, double tilt) {
+    Item& light = pulse.NAHORU ? rising : falling;
+    light.moveTo(x, pulse.isPastMirror() ? pulse.mirrorY() + pulse.way() : pulse.y);
+    light.rotation = pulse.NAHORU ? tilt : -tilt;
+    rising.visible = pulse.NAHORU;
+    falling.visible = !pulse.NAHORU;
 }
 
 void Clock::switchTorch(bool on) {
@@ -222,33 +258,35 @@ private:
     bool odrazy2();  // of the moving one's; whether a round trip ended
     void showRows();
     void showButton(kit::Run);
-    bool reflect(Clock&, double step, double x, double tilt);  // whether a round trip ended
-    void pocty();                                              // what the clocks read
-    void placeTruck(double truck, double clock, double springs);
+    void pocty();  // what the clocks read
+    void placeTruck(double x, double clockOffset = 5.4);
     void vynulovat();  // all counts back to 0
     void showRoot();
     void restart();
     double root() const { return timeRatio(speedHandle.speed); }
     double movingX() const { return moving.apparatus.x + moving.MCbaterka.x; }
 
-    bool JED = false;      // the truck drives
-    bool MRAKY = false;    // the clouds do instead of it
-    bool PAUZA = false;    // halted
-    double waySpeed = -1;  // m/s: the speed that `way` is drawn for
-    int ZAPNUTO = waits;   // what the clocks do
+    bool JED = false;       // the truck drives
+    bool MRAKY = false;     // the clouds do instead of it
+    bool PAUZA = false;     // halted
+    double waySpeed = -1;   // m/s: the speed that `way` is drawn for
+    State ZAPNUTO = waits;  // what the clocks do
 
     // From back to front.
-    Item* clouds[4];
+    Item* clouds[4] = {&add("cloud1"), &add("cloud2"), &add("cloud3"), &add("cloud4")};
     Clock standing{*this, "1", standingColour};
     Item& way = add("way");
     Trail trail{add("trail")};
-    Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
+    Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");  // the springs, the truck
+    // The truck's body, and the button on it.
     Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCtruck.add("start");
-    kit::Undercarriage undercarriage{
-        MCtruck,
-        MCpruziny,
-        MCbezkol,
-        {.axles = {14, 52, 90, 196, 272}, .axleHeight = 470, .wheelRadius = 17, .springsFrom = 18}};
+    kit::Undercarriage undercarriage{MCtruck,
+                                     MCpruziny,
+                                     MCbezkol,
+                                     {.axles = {14, 52, 90, 196, 272},
+                                      .axleHeight = 470,
+                                      .wheelRadius = 17,
+                                      .springsOffset = springsOffset}};
     Clock moving{*this, "2", movingColour};
     kit::SpeedHandle speedHandle{*this,
                                  {.length = 340,
@@ -257,10 +295,13 @@ private:
                                   .c = {394, 15},
                                   .v = {394, 45},
                                   .card = {8, 8, 530, 90}}};
-    // The window, its card, its readouts, its buttons.
+    // The window with its card (MCtelo2), its readouts (MCteorie) and its pause button (MCpohyb).
     Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
          &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
-    Text *podil, *beta, *t0, *t1, *rozdil;  // t0 / t, what it should be, both, the difference
+    Text *podil,   // t0 / t as the clocks measured it
+        *beta,     // what it should be, sqrt(1 - v^2 / c^2); not v / c
+        *t0, *t1,  // t0 and t
+        *rozdil;   // by how much theory and measurement differ
     struct Row {
         Text* text;
         Item* symbol;    // what stands before it
@@ -283,8 +324,6 @@ TimeDilation::TimeDilation() : Module(sceneSize) {
     backdrop.endFill();
 
     for (int i = 0; i < 4; ++i) {
-        clouds[i] = &add("cloud" + std::to_string(i + 1));
-        setIndex(*clouds[i], i);
         clouds[i]->finger = stage::Finger::through;
         drawCloud(clouds[i]->art);
         clouds[i]->x = 120 + 190 * i;
@@ -298,9 +337,8 @@ TimeDilation::TimeDilation() : Module(sceneSize) {
     speedHandle.onMove = [this] { showRoot(); };
     speedHandle.onLetGo = [this] { vynulovat(); };
     restart();
-    placeTruck(firstX, firstX + 5.4, firstX + 18);
+    placeTruck(firstX);
     showButton(kit::Run::go);
-    moving.reset(movingX());
     akceKresleni.start();
 }
 
@@ -431,8 +469,8 @@ void TimeDilation::drawWay() {
     if (!way.visible || waySpeed == speedHandle.speed) return;
     waySpeed = speedHandle.speed;
     way.pen.clear();
-    const double beta = waySpeed / kit::speedOfLight;
-    const double perMirror = (DOWN - UP) * beta / timeRatio(waySpeed);  // px along the road
+    const double shareOfC = waySpeed / kit::speedOfLight;
+    const double perMirror = (DOWN - UP) * shareOfC / timeRatio(waySpeed);  // px along the road
     if (perMirror < 20) return;  // too close together to be told apart
     Point from{standingX, DOWN};
     while (from.x < 2 * sceneSize.width) {  // long screens show more of the road
@@ -446,7 +484,7 @@ void TimeDilation::drawWay() {
 void TimeDilation::drive() {
     const double POSUN = speedHandle.POSUN;
     if (MCtruck.x < stopX - POSUN) {
-        placeTruck(MCtruck.x + POSUN, moving.apparatus.x + POSUN, MCpruziny.x + POSUN);
+        placeTruck(MCtruck.x + POSUN);
         if (moving.apparatus.x < standing.apparatus.x) return;
         if (ZAPNUTO == waits) {  // side by side: both clocks start
             rana.play();
@@ -455,7 +493,6 @@ void TimeDilation::drive() {
             standing.waitingLight.visible = moving.waitingLight.visible = false;
             standing.rising.visible = moving.rising.visible = true;
             moving.rising.moveTo(standing.rising.place());
-            moving.falling.moveTo(standing.falling.place());
             trail.add({movingX(), DOWN}, false, DOWN);
             ZAPNUTO = lit;
             return;
@@ -465,7 +502,7 @@ void TimeDilation::drive() {
         return;
     }
     trail.move(stopX - MCtruck.x - POSUN);
-    placeTruck(stopX, stopX + 5.8, stopX + 18);
+    placeTruck(stopX, 5.8);
     MRAKY = true;
     odrazy();
     trail.draw();
@@ -478,16 +515,17 @@ void TimeDilation::drive() {
     }
 }
 
-void TimeDilation::placeTruck(double truck, double clock, double springs) {
-    MCtruck.x = truck;
-    moving.apparatus.x = clock;
-    MCpruziny.x = springs;
+// With the clock and the springs, which are items of their own.
+void TimeDilation::placeTruck(double x, double clockOffset) {
+    MCtruck.x = x;
+    moving.apparatus.x = x + clockOffset;
+    MCpruziny.x = x + springsOffset;
 }
 
 void TimeDilation::odrazy() {
-    const bool roundTrip = reflect(standing, SVETLO, standing.apparatus.x, 0);
+    const bool roundTrip = standing.step(SVETLO, standing.apparatus.x, 0);
     if (odrazy2() || roundTrip) pocty();  // the card says what the clocks read
-    if (standing.POCET == 0) return;
+    if (standing.pulse.POCET == 0) return;
     if (ZAPNUTO == lit) {
         standing.switchTorch(false);
         moving.switchTorch(false);
@@ -504,49 +542,21 @@ void TimeDilation::odrazy() {
 bool TimeDilation::odrazy2() {
     const double a = std::acos(speedHandle.POSUN / SVETLO);
     const bool roundTrip =
-        reflect(moving, SVETLO * std::sin(a), movingX(), 90 - stage::rounded(stage::degrees(a)));
-    const double mirrorY = moving.NAHORU ? UP : DOWN;
-    const double y = moving.NAHORU ? moving.rising.y : moving.falling.y;
-    const bool isPastMirror = moving.NASKOK > 0;  // it is on its way back
-    trail.add({movingX(), isPastMirror ? mirrorY + (moving.NAHORU ? 1 : -1) * moving.NASKOK : y},
-              isPastMirror, mirrorY);
-    return roundTrip;
-}
-
-bool TimeDilation::reflect(Clock& clock, double step, double x, double tilt) {
-    bool roundTrip = false;
-    const auto turnBack = [&](Item& hidden, double to, Item& shown, double from) {
-        hidden.visible = false;
-        hidden.y = to;
-        shown.visible = true;
-        shown.y = from;
-        clock.NAHORU = !clock.NAHORU;
-    };
-    if (clock.rising.y < UP) {
-        turnBack(clock.rising, DOWN, clock.falling, UP + clock.NASKOK);
-    } else if (clock.falling.y > DOWN) {
-        if (ZAPNUTO != waits) {
-            clock.pocitadlo.setText(std::to_string(++clock.POCET));
-            roundTrip = true;
-        }
-        turnBack(clock.falling, UP, clock.rising, DOWN - clock.NASKOK);
-    }
-    Item& light = clock.NAHORU ? clock.rising : clock.falling;
-    light.x = x;
-    light.rotation = clock.NAHORU ? tilt : -tilt;
-    light.y += clock.NAHORU ? -step : step;
-    clock.NASKOK = std::max({0.0, clock.NAHORU ? UP - light.y : light.y - DOWN});
-    if (clock.NASKOK > 0) light.y = clock.NAHORU ? UP - 1 : DOWN + 1;
+        moving.step(SVETLO * std::sin(a), movingX(), 90 - stage::rounded(stage::degrees(a)));
+    const Pulse& pulse = moving.pulse;
+    trail.add({movingX(), pulse.isPastMirror() ? pulse.reflectedY() : pulse.y},
+              pulse.isPastMirror(), pulse.mirrorY());
     return roundTrip;
 }
 
 void TimeDilation::pocty() {
     if (!MCtelo2.visible) return;
-    const double measured = double(moving.POCET) / standing.POCET;
+    const unsigned t0Count = moving.pulse.POCET, tCount = standing.pulse.POCET;
+    const double measured = double(t0Count) / tCount;
     podil->setText(kit::fixed(3, thousandths(measured)));
-    t0->setText(std::to_string(moving.POCET));
-    t1->setText(std::to_string(standing.POCET));
-    if (moving.POCET < standing.POCET || !rozdil->text().empty())  // once there, its row stays
+    t0->setText(std::to_string(t0Count));
+    t1->setText(std::to_string(tCount));
+    if (t0Count < tCount || !rozdil->text().empty())  // once there, its row stays
         rozdil->setText(stage::text(stage::rounded((root() - measured) * 1e12) / 1e12));
     beta->setText(kit::fixed(3, thousandths(root())));
     showRows();
@@ -570,7 +580,7 @@ void TimeDilation::restart() {
     JED = MRAKY = false;
     ZAPNUTO = waits;
     standing.waitingLight.visible = moving.waitingLight.visible = true;
-    placeTruck(truckStart, -241.4, -228.8);
+    placeTruck(truckStart);
     showButton(kit::Run::go);
     vynulovat();
     standing.MCbaterka.visible = moving.MCbaterka.visible = true;
