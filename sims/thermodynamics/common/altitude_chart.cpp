@@ -20,8 +20,8 @@ double airPressure(double h) {
 
 AltitudeChart::AltitudeChart(const AltitudePlaces& places, const AltitudeAxes& axes)
     : Module(places.sceneSize),
-      peak(axes.range.maximum),
-      mountain(*this, places.view, peak),
+      highestAltitude(axes.range.maximum),
+      mountain(*this, places.view, highestAltitude),
       chart(*this, places.chart, axes.altitude, axes.quantity,
             {axes.background, false, places.isUpright}),
       altitudeReadout(*this, "vyska", "h", "[m]", 0x0000FF, places.altitude, places.isUpright),
@@ -47,7 +47,7 @@ AltitudeChart::AltitudeChart(const AltitudePlaces& places, const AltitudeAxes& a
 }
 
 void AltitudeChart::showCursor(double x, double y) {
-    chart.showCursor(x, y, 270 + 90 * (peak - altitude()) / peak);
+    chart.showCursor(x, y, 270 + 90 * (highestAltitude - altitude()) / highestAltitude);
 }
 
 void AltitudeChart::showReadouts(double h, double p) {

@@ -42,12 +42,12 @@ protected:
     virtual void zmena() = 0;  // after every change of the altitude
 
     double altitude() const { return pair.slider.value(); }  // m
-    // Turned on from upright at sea level to lying at the top.
+    // It lies beside the curve at sea level, and turns until it stands on it at the top.
     void showCursor(double x, double y);
     void showReadouts(double h, double p);  // m, Pa
     void moveReadouts(double h, double p);  // to where numbers of this length stand
 
-    const double peak;  // m: where the chart ends
+    const double highestAltitude;  // m: where the chart ends
     Mountain mountain;
     stage::Item& cards = add("cards");
     AxisChart chart;

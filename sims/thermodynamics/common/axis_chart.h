@@ -8,11 +8,11 @@
 namespace kit {
 
 struct ChartScale {
-    double from, to;              // the values at its ends
+    double from = 0, to;          // the values at its ends
     double px;                    // that 1 takes
     double gridStep, beyondAxis;  // from grid line to grid line; px that they reach beyond the axis
-    double longTickStep, longTickHalf;    // how far apart; px to either side
-    double shortTickStep, shortTickHalf;  // 0 apart: none
+    double longTickStep, longTickHalf;            // how far apart; px to either side
+    double shortTickStep = 0, shortTickHalf = 2;  // 0 apart: none
     double numberStep, lastNumber;
     double firstAside;     // px that the first number is moved off the other axis
     const char* quantity;  // a formula, with its unit
@@ -33,13 +33,16 @@ public:
               const ChartScale& yScale, const Looks&);
 
     stage::Point place(double x, double y) const;  // in the chart's own px
-    // A red curve on from a point of the quantities, through its places for x = i * step.
+    // A red curve from a point of the quantities on, through those at x = i * step, where i goes
+    // from `first` to `last`.
     void drawCurve(stage::Point from, int first, int last, double step,
                    const std::function<double(double x)>& y);
     void showCursor(double x, double y, double turn);
 
-    stage::Item &MCpozadi, &MCgraf, &MCx, &MCy;  // the field; axes and curve; the cross-hair
-    stage::Item& titles;                         // of the quantities, over the cross-hair
+    stage::Item &MCpozadi,  // the field
+        &MCgraf,            // axes and curve
+        &MCx, &MCy;         // the cross-hair
+    stage::Item& titles;    // of the quantities, over the cross-hair
     stage::Item& MCkurzor;
 
 private:

@@ -7,7 +7,6 @@
 #include "common/art.h"
 #include "common/vessel.h"
 #include "stage/device.h"
-#include "stage/numbers.h"
 
 namespace kit {
 

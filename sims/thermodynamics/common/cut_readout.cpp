@@ -8,6 +8,13 @@
 
 namespace kit {
 
+void write(stage::Item& field, const std::string& text) {
+    if (auto* row = dynamic_cast<CvertikalniText*>(&field))
+        row->ukazString(text);
+    else
+        static_cast<stage::Text&>(field).setText(text);
+}
+
 CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::string& symbol,
                        const std::string& unit, stage::Colour colour, const Place& where,
                        bool hasDrawnLetters)
@@ -33,17 +40,10 @@ CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::s
     }
 }
 
-void CutReadout::write(const std::string& text) {
-    if (auto* row = dynamic_cast<CvertikalniText*>(field))
-        row->ukazString(text);
-    else
-        static_cast<stage::Text*>(field)->setText(text);
-}
-
 void CutReadout::zaokrouhlit_velicinu(double value, int places) {
-    if (value >= 0) write(cutTo(places, value));
+    if (value >= 0) write(*field, cutTo(places, value));
 }
 
-void CutReadout::showWhole(double value) { write(tisice(value)); }
+void CutReadout::showWhole(double value) { write(*field, tisice(value)); }
 
 }  // namespace kit

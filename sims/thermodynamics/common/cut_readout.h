@@ -8,6 +8,9 @@
 
 namespace kit {
 
+// Into a text, or a row of drawn letters.
+void write(stage::Item& field, const std::string& text);
+
 class CutReadout {
 public:
     struct Place {
@@ -19,14 +22,14 @@ public:
     CutReadout(stage::Item& scene, const std::string& name, const std::string& symbol,
                const std::string& unit, stage::Colour, const Place&, bool hasDrawnLetters);
 
-    void zaokrouhlit_velicinu(double value, int places);  // cut to so many decimals; none below 0
-    void showWhole(double value);                         // whole, in groups of three digits
-    void move(double px) { item.x = homeX + px; }         // from its place
+    // Shows a value, cut to so many decimals; one below 0 changes nothing.
+    void zaokrouhlit_velicinu(double value, int places);
+    void showWhole(double value);                  // whole, in groups of three digits
+    void move(double px) { item.x = homeX + px; }  // from its place
 
     stage::Item& item;
 
 private:
-    void write(const std::string&);
     const double homeX;
     stage::Item* field;
 };

@@ -4,7 +4,6 @@
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
-#include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace kit {

@@ -19,16 +19,19 @@ CparaMotor::CparaMotor(double scale, stage::Colour colour) {
     tint(colour);
 }
 
+Particles addParticles(stage::Item& holder, double scale, stage::Colour colour) {
+    Particles particles;
+    for (int k = 0; k < pocetPar; ++k)
+        particles.push_back(&holder.add<CparaMotor>("para" + std::to_string(k), scale, colour));
+    return particles;
+}
+
 void showParticles(const Particles& particles, bool isShown) {
     for (CparaMotor* particle : particles) particle->visible = isShown;
 }
 
-void spread(const Particles& particles, const stage::Rect& charge, double jitter) {
-    constexpr int columnCount = 4, rowCount = 5;
-    for (int k = 0; k < pocetPar; ++k)
-        particles[k]->moveTo(
-            charge.x + k / rowCount * charge.width / (columnCount - 1) + scatter(jitter),
-            charge.y + k % rowCount * charge.height / (rowCount - 1) + scatter(jitter));
+void tint(const Particles& particles, stage::Colour colour) {
+    for (CparaMotor* particle : particles) particle->tint(colour);
 }
 
 Flow::Flow(int frames, Motion motion, Point centre) : Film(frames, {}, false) {
@@ -38,7 +41,8 @@ Flow::Flow(int frames, Motion motion, Point centre) : Film(frames, {}, false) {
     });
 }
 
-void carry(const Particles& particles, const Flow& flow, double jitter) {
+void carry(const Particles& particles, Flow& flow, int frame, double jitter) {
+    flow.goTo(frame);
     for (int k = 0; k < pocetPar; ++k)
         particles[k]->moveTo(flow.marker(k) + Point{scatter(jitter), scatter(jitter)});
 }
@@ -52,22 +56,6 @@ Supply::Supply(const Flow& flow, const stage::Rect& pipe, stage::Colour colour)
 void Supply::advance() {
     const double length = queue.bounds().width, gone = flow.marker(pocetPar - 1).x - start;
     queue.x = std::min(0.0, gone - length);
-}
-
-Point alongPath(const std::vector<Point>& path, double px) {
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        const double segment = distance(path[i - 1], path[i]);
-        if (px < segment)
-            return path[i - 1] + (path[i] - path[i - 1]) * (std::max(px, 0.0) / segment);
-        px -= segment;
-    }
-    return path.back();
-}
-
-double pathLength(const std::vector<Point>& path) {
-    double length = 0;
-    for (std::size_t i = 1; i < path.size(); ++i) length += distance(path[i - 1], path[i]);
-    return length;
 }
 
 double scatter(double from, double to) { return from + (to - from) * stage::random(); }

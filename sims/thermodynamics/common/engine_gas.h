@@ -17,12 +17,12 @@ public:
     void tint(stage::Colour shade) { colour = stage::ColourChange::tint(shade); }
 };
 using Particles = std::vector<CparaMotor*>;
+constexpr int pocetPar = 20;    // particles of a charge and of a flow
+constexpr double rozptyl = 10;  // px that they dance about their places
+
+Particles addParticles(stage::Item& holder, double scale, stage::Colour);  // `para0` to `para19`
 void showParticles(const Particles&, bool);
-
-constexpr int pocetPar = 20;  // particles of a charge and of a flow
-
-// Spreads a charge over the cylinder in columns of five, each particle dancing by so many px.
-void spread(const Particles&, const stage::Rect& charge, double jitter = 0);
+void tint(const Particles&, stage::Colour);
 
 // A flow through a channel: markers `MCznacka0` to `MCznacka19` that move with the frames.
 class Flow : public stage::Film {
@@ -34,8 +34,8 @@ public:
     stage::Point marker(int k) const { return child(k).place(); }
 };
 
-// Puts particles on a flow's markers as they stand.
-void carry(const Particles&, const Flow&, double jitter = 0);
+// Shows a frame of a flow, with particles on its markers.
+void carry(const Particles&, Flow&, int frame, double jitter = 0);
 
 // The next gas: it waits in a lying pipe and moves up behind a flow that comes out of there.
 class Supply : public stage::Item {
@@ -48,10 +48,6 @@ private:
     const double start;  // px: where the flow's last particle came from
     stage::Item& queue = add("queue");
 };
-
-// The place so many px along a path, which ends at its last point.
-stage::Point alongPath(const std::vector<stage::Point>&, double px);
-double pathLength(const std::vector<stage::Point>&);
 
 // At random between two numbers; and so many px at most to each side.
 double scatter(double from, double to);

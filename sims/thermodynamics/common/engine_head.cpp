@@ -2,7 +2,7 @@
 
 #include "common/art.h"
 #include "sims/thermodynamics/common/engine_art.h"
-#include "sims/thermodynamics/common/engine_run.h"
+#include "sims/thermodynamics/common/engine_cylinder.h"
 #include "stage/numbers.h"
 
 namespace kit::engine {
@@ -101,7 +101,8 @@ double camLift(double share) {
     return highest * std::sin(stage::pi / 2 * std::max(share, 0.0));
 }
 
-void drawCam(Drawing& art, double flank, double turn) {
+// Turned by `turn` its nose points up.
+static void drawCam(Drawing& art, double flank, double turn) {
     std::vector<Point> outline;
     for (int angle = -180; angle < 180; angle += 2) {  // from the nose
         const double toEnd = flank - std::abs(angle);
@@ -115,7 +116,17 @@ void drawCam(Drawing& art, double flank, double turn) {
     ball(art, 0, 0, 6, steel);
 }
 
-ValveGear::ValveGear(int frames) : Film(frames, {}, false) {
+void buildCamWheel(stage::Item& wheel, Point middle, const Cam& cam) {
+    wheel.moveTo(middle);
+    drawGear(wheel.art, 28, camWheel, cam.firstTooth);
+    stage::Item& MCvacka = wheel.add("MCvacka");
+    drawCam(MCvacka.art, cam.flank, cam.peak + cam.turn);
+    MCvacka.rotation = cam.turn;
+}
+
+ValveGear::ValveGear(int frames, Point centre, Side side) : Film(frames, {}, false) {
+    moveTo(centre);
+    scaleX = side;
     valve.art.line(thin, tone(castIron).edge).fill(shineOf(steel, {-19, -110, 38, 113}));
     valve.art.path("M-2.5 -110 H2.5 V-20 Q3 -8 17 -3 L19 0 V3 H-19 V0 L-17 -3 Q-3 -8 -2.5 -20 Z")
         .endFill();
@@ -161,7 +172,7 @@ Point inCylinder(int marker, double crankTurn) {
     constexpr int rowCount = 5, columnCount = 4;
     constexpr double pitch = 24;   // px between the columns
     constexpr double margin = 11;  // px kept free at the roof and at the piston
-    const double piston = crankAt(crankTurn, arm, rod).piston - crown;
+    const double piston = crankAt(crankTurn).piston - crown;
     const double height = piston - roofY - 2 * margin;
     return {pitch * (marker % columnCount - 1.5),
             roofY + margin + height * (marker / columnCount) / (rowCount - 1)};

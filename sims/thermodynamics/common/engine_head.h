@@ -26,13 +26,21 @@ void drawShadow(stage::Drawing&);       // and the piston's shadow in it
 
 // --- The valve gear.
 double camLift(double share);  // px that a cam lifts, 0..1 of the way up its flank
-// A cam whose flanks take so many degrees each; turned by `turn` its nose points up.
-void drawCam(stage::Drawing&, double flank, double turn);
-// Push rod, rocker and valve with its spring; frame 1 closed, the last one open. The intake's; the
-// exhaust's is its mirror image.
+
+struct Cam {                // angles in degrees
+    double flank;           // how much of it each flank takes
+    double peak;            // how far its wheel has turned when its nose points up
+    double turn = 0;        // of the cam on the wheel
+    double firstTooth = 0;  // how many teeth further on the wheel's first one stands
+};
+// Makes an item a wheel that the crank's drives, with its cam `MCvacka`.
+void buildCamWheel(stage::Item&, stage::Point middle, const Cam&);
+// Push rod, rocker and valve with its spring; frame 1 closed, the last one open. The exhaust's is
+// the intake's mirror image.
 class ValveGear : public stage::Film {
 public:
-    explicit ValveGear(int frames);
+    enum Side { intake = 1, exhaust = -1 };
+    ValveGear(int frames, stage::Point centre, Side);
 
 private:
     stage::Item& valve = add("valve");

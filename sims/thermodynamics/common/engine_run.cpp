@@ -112,18 +112,4 @@ void Controls::tlacitkoKlikZpet() {
     work.kresleni();
 }
 
-Crank crankAt(double turn, double arm, double rod) {
-    const double theta = stage::radians(turn), sideways = arm * std::sin(theta),
-                 down = arm * std::cos(theta);
-    const double tilt = std::asin(sideways / rod);
-    return {{-sideways, down}, stage::degrees(tilt), down - rod * std::cos(tilt)};
-}
-
-double driveRod(stage::Item& rod, Point centre, double turn, double arm, double length) {
-    const Crank crank = crankAt(turn, arm, length);
-    rod.moveTo(centre + crank.pin);
-    rod.rotation = crank.tilt;
-    return centre.y + crank.piston;
-}
-
 }  // namespace kit::engine

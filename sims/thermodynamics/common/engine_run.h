@@ -1,5 +1,4 @@
-// How an engine is run: start and stop, one step back or forward, the speed; and where its crank
-// takes the rod and the piston.
+// How an engine is run: start and stop, one step back or forward, the speed.
 #pragma once
 
 #include <functional>
@@ -53,20 +52,11 @@ private:
     const Work work;
     bool kreslit = true;  // the engine runs
     stage::Item& cards;
-    stage::Button &bZpet, &tlacitkoO, &bVpred;  // back, start or stop, on
-    stage::Slider& MCscrollRychlost;            // the speed
+    stage::Button &bZpet,             // one step back
+        &tlacitkoO,                   // start and stop
+        &bVpred;                      // one step on
+    stage::Slider& MCscrollRychlost;  // the speed
     stage::EveryFrame akceKresleni;
 };
-
-// Crank, rod and piston, places in px from the crank's centre. At 0 degrees the pin is below it.
-struct Crank {
-    stage::Point pin;
-    double tilt;    // degrees: the rod's
-    double piston;  // y of the piston's pin
-};
-Crank crankAt(double turn, double arm, double rod);  // degrees, px, px
-
-// Moves a rod with its crank, whose middle is `centre`, and tells the y of the piston's pin.
-double driveRod(stage::Item& rod, stage::Point centre, double turn, double arm, double length);
 
 }  // namespace kit::engine

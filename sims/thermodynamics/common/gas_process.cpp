@@ -21,12 +21,12 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr unsigned moleculeCount = 30;
-constexpr double vesselWidth = 180, vesselBottom = 290;  // px: the vessel
-constexpr double benchY = 340;                           // px
-constexpr stage::Point origin{362, 250};                 // where the graph's axes meet
-constexpr double xLength = 252, yLength = 224;           // px: of its axes
-constexpr double cardX = 290, cardWidth = 331;           // px: of the graph and the values
-constexpr double valuesY = 360;                          // px: their letters' top
+constexpr double vesselWidth = 180;             // px
+constexpr double benchY = 340;                  // px
+constexpr stage::Point origin{362, 250};        // where the graph's axes meet
+constexpr double xLength = 252, yLength = 224;  // px: of its axes
+constexpr double cardX = 290, cardWidth = 331;  // px: of the graph and the values
+constexpr double valuesY = 360;                 // px: their letters' top
 constexpr stage::Colour gasColours[] = {0x2F6FD0, 0xD06F2F}, curveColour = 0x0000FF;
 constexpr ReadoutStyle readoutStyle{.size = 18};
 const stage::TextFormat numberFormat{.size = 13, .colour = palette::softInk};

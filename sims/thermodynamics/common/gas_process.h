@@ -31,6 +31,18 @@ struct ProcessLook {
     ValueLabel first, second;
 };
 
+constexpr double vesselBottom = 290;  // y
+
+// A gas that its piston presses to a fifth of its volume.
+struct Compression {
+    static constexpr double volume = 25, pressure = 100000;  // l, Pa: at the start
+    static constexpr double vrsek = 110;  // y of the piston at its highest, at the start
+
+    double piston = vrsek;                                                                  // y
+    double V() const { return volume * (vesselBottom - piston) / (vesselBottom - vrsek); }  // l
+    bool isDone() const { return V() <= volume / 5; }
+};
+
 class GasProcess {
 public:
     static constexpr double pocRychlost = 100;  // the speed scale of a cold gas
@@ -71,7 +83,10 @@ private:
     stage::Module& scene;
     const ProcessAxis x, y;
     double (*const law)(double);
-    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &hint, &MCcara;  // axes, marks, curves
+    stage::Item &osaX, &osaY,        // the axes
+        &ukazovatkoX, &ukazovatkoY,  // the marks on them
+        &hint,                       // the curve as it will run
+        &MCcara;                     // the curve
     stage::Item& state;              // of the gas, on its curve
     std::function<void()> kresleni;  // one step
     stage::EveryFrame akceKresleni;

@@ -8,7 +8,13 @@ namespace kit {
 // The pressure of the vapour that saturates air of this temperature; 1 at 0 degrees.
 inline double saturation(double t) { return std::exp(17.269 * t / (237.3 + t)); }
 
-// Magnus: the temperature to which air must cool for its water to condense.
+// In percent, from the temperature of the air and its dew point.
+inline double relativeHumidity(double t, double dewPoint) {
+    return 100 * saturation(dewPoint) / saturation(t);
+}
+
+// Magnus: the temperature to which air must cool for its water to condense. The readouts go by
+// these constants, which differ a little from those of saturation().
 inline double dewPoint(double t, double humidity) {
     constexpr double a = 17.271, b = 237.7;
     const double gamma = a * t / (b + t) + std::log(humidity / 100);

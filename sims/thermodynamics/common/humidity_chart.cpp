@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
+#include "common/number_text.h"
 #include "common/sizes.h"
 #include "sims/thermodynamics/common/axis_chart.h"
 #include "stage/controls.h"
@@ -287,11 +288,11 @@ void HumidityChart::labelCurve(const std::string& formula, Point end, bool befor
                                 : stage::at(end.x + 12, end.y - 0.6 * places.axisSize));
 }
 
-void HumidityChart::drawDrops(const std::function<double(double t)>& y, double aboveChart) {
+void HumidityChart::drawDrops(const Curve& height, double aboveChart) {
     const double topY = chosenCurve.clip->y - aboveChart;
-    const auto limit = [&](double t) { return std::clamp(y(t), topY, posunY); };
+    const auto limit = [&](double t) { return std::clamp(posunY - height(t), topY, posunY); };
     std::vector<Point> wet{{endX, topY}, {posunX, topY}};
-    for (int t = 0; t <= 60; ++t) wet.push_back({posunX + mezeraX / 10 * t, limit(t)});
+    for (int t = 0; t <= 60; ++t) wet.push_back({place(t, 0).x, limit(t)});
     Drawing& art = rectangle.art;
     art.fill(palette::water, 0.16).polygon(wet).endFill();
     art.fill(palette::water, 0.5);
@@ -307,12 +308,12 @@ void HumidityChart::drawDrops(const std::function<double(double t)>& y, double a
     art.endFill();
 }
 
-void HumidityChart::showCurve(const std::function<double(double t)>& y) {
+void HumidityChart::showCurve(const Curve& height) {
     Drawing& curve = chosenCurve.pen;
     curve.clear();
     curve.line(Sizes(size).curve, palette::accent);
     for (double t = 0; t <= 60; t += 0.25) {
-        const Point p{posunX + mezeraX / 10 * t, y(t)};
+        const Point p = place(t, height(t));
         if (!std::isfinite(p.y)) return;  // air without water has no dew point
         if (t == 0) curve.moveTo(p);
         curve.lineTo(p);
@@ -337,16 +338,9 @@ void HumidityChart::startTrace(double width) {
 }
 
 HumidityChart::SplitNumber HumidityChart::split(double value, int places) {
-    const double power = std::pow(10, places), amount = std::abs(value);
-    double whole = std::floor(amount);
-    double decimals = std::floor((amount - whole) * power + 0.5);
-    if (decimals >= power) {
-        decimals = 0;
-        ++whole;
-    }
-    const std::string digits = std::to_string(int(decimals));
-    return {(value < 0 ? "-" : "") + std::to_string(int(whole)),
-            std::string(std::size_t(places) - digits.size(), '0') + digits};
+    const std::string number = fixed(places, value);
+    const std::size_t point = number.find('.');
+    return {number.substr(0, point), number.substr(point + 1)};
 }
 
 void HumidityChart::zaokrouhlit_velicinu(double value, int places, const std::string& name) {

@@ -63,14 +63,19 @@ protected:
     static constexpr stage::LineStyle paleLine{
         .width = 1.5, .colour = blue, .alpha = 0.45};  // of all curves
 
+    // On the chart: at a temperature, so many px above the axis.
+    static stage::Point place(double t, double height) {
+        return {posunX + mezeraX / 10 * t, posunY - height};
+    }
+
     virtual void zmena() = 0;  // after every change of a control
 
     void labelCurve(const std::string& formula, stage::Point end, bool beforeEnd = false);
-    // Air can't be wetter than this curve (y in px at each temperature): beyond it water falls out,
-    // as far as so many px above the chart.
-    void drawDrops(const std::function<double(double t)>& y, double aboveChart = 0);
-    // The curve on which the cursor runs: y in px at each temperature.
-    void showCurve(const std::function<double(double t)>& y);
+    using Curve = std::function<double(double t)>;  // px above the axis at each temperature
+    // Air can't be wetter than this curve: beyond it water falls out, as far as so many px above
+    // the chart.
+    void drawDrops(const Curve&, double aboveChart = 0);
+    void showCurve(const Curve&);  // the one on which the cursor runs
     void dim(bool);  // the numbers and the cross-hair, while they are those of an earlier point
     // A piece of the trace from the pen to the cursor; one that is there isn't drawn again.
     void extendTrace();
@@ -86,9 +91,10 @@ protected:
 
     const HumidityPlaces& places;
     const std::array<HumidQuantity, 4> quantities;
-    // The field with all that is written on it; the curves.
-    stage::Item &rectangle = add("rectangle"), &MCgraf = add("MCgraf");
-    stage::Item& chosenCurve = add("chosen");  // the curve that is read
+    stage::Item &rectangle = add("rectangle"),  // the field with all that is written on it
+        &MCgraf = add("MCgraf");                // the curves
+    stage::Item& chosenCurve = add("chosen");   // the curve that is read
+    // The cross-hair and the cursor.
     stage::Item &MCx = add("MCx"), &MCy = add("MCy"), &MCkurzor = add("MCkurzor");
     stage::Item& panel = add("panel");
     Pair temperature, second;

@@ -8,11 +8,11 @@ namespace kit {
 
 class MercuryBarometer : public stage::Item {
 public:
-    // What its numbers are: texts, or rows of drawn letters, the red ones from or up to an x.
+    // Its numbers are texts, or rows of drawn letters.
     struct Letters {
         bool drawn = false;
-        int alignment = 0;
-        double x = 0;
+        int alignment = 0;  // of the red rows: 0 they begin at x, 1 they end there
+        double x = 0;       // px
     };
     explicit MercuryBarometer(const Letters&);
     void zmenaBarometr(double p);  // shows a pressure in Pa
@@ -20,12 +20,13 @@ public:
 private:
     void nastaveniBarometr(const Letters&);  // the scales
 
-    // The scales; the mercury in the dish; the lower end of the tube and the mercury in it; the
-    // column and its top.
-    stage::Item &MCstupniceL = add("MCstupniceL"), &MCstupniceR = add("MCstupniceR");
-    stage::Item& MCrtutDoleKadinka = add("MCrtutDoleKadinka");
-    stage::Item &MCtrubiceDole = add("MCtrubiceDole"), &MCrtutDole = add("MCrtutDole");
-    stage::Item &MCrtutNahore = add("MCrtutNahore"), &MCrtutVrsek = add("MCrtutVrsek");
+    stage::Item &MCstupniceL = add("MCstupniceL"),              // the left scale
+        &MCstupniceR = add("MCstupniceR");                      // the right one
+    stage::Item& MCrtutDoleKadinka = add("MCrtutDoleKadinka");  // the mercury in the dish
+    stage::Item &MCtrubiceDole = add("MCtrubiceDole"),          // the tube's lower end
+        &MCrtutDole = add("MCrtutDole");                        // the mercury in that
+    stage::Item &MCrtutNahore = add("MCrtutNahore"),            // the column
+        &MCrtutVrsek = add("MCrtutVrsek");                      // its top
     stage::Item& glass = add("glass");
 };
 

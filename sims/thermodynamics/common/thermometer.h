@@ -26,8 +26,7 @@ public:
     // The glass ends 12 px above the last mark. `column`: the item that holds `cap` and `stem`.
     Thermometer(stage::Item& scene, const std::string& name, double x, double y,
                 const ThermometerScale& = {}, const std::string& column = "MCcelsius");
-    double top() const { return cap->y; }  // y of the column's top
-    void show(double y);
+    void show(double y);  // the column's top
     void showDegrees(double degrees) { show(scale.y(degrees)); }
 
     stage::Item& item;

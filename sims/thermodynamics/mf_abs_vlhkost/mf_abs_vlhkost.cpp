@@ -37,18 +37,16 @@ AbsoluteHumidity::AbsoluteHumidity(const kit::HumidityPlaces& places)
 }
 
 void AbsoluteHumidity::drawCurves() {
-    drawDrops([](double t) { return posunY - scale * kit::waterOfHumidity(t, 100); });
+    drawDrops([](double t) { return scale * kit::waterOfHumidity(t, 100); });
     stage::Drawing& art = MCgraf.art;
     art.line(paleLine);
     for (int rh = 0; rh <= 100; rh += 10) {
         art.moveTo(posunX, posunY);
-        for (int t = 0; t <= 60; ++t)
-            art.lineTo(posunX + mezeraX / 10 * t, posunY - scale * kit::waterOfHumidity(t, rh));
+        for (int t = 0; t <= 60; ++t) art.lineTo(place(t, scale * kit::waterOfHumidity(t, rh)));
     }
     art.noLine();
     for (const int rh : {10, 50, 100})  // held upright, the app's strip begins beside the last one
-        labelCurve(std::to_string(rh) + " [%]",
-                   {endX, posunY - scale * kit::waterOfHumidity(60, rh)},
+        labelCurve(std::to_string(rh) + " [%]", place(60, scale * kit::waterOfHumidity(60, rh)),
                    places.isUpright && rh == 100);
 }
 
@@ -59,10 +57,10 @@ void AbsoluteHumidity::posun(double t, double rh) {
     zaokrouhlit_rosny_bod(dewPoint, 1, dewPoint > 0, rh > 0);
     const double water = kit::waterOfHumidity(t, rh);
     mistWindow(t, kit::dewPoint(t, rh));
-    showCurve([rh](double t) { return posunY - scale * kit::waterOfHumidity(t, rh); });
+    showCurve([rh](double t) { return scale * kit::waterOfHumidity(t, rh); });
 
     const double degrees = temperature.slider.value();
-    MCkurzor.moveTo(posunX + mezeraX / 10 * degrees, posunY - scale * water);
+    MCkurzor.moveTo(place(degrees, scale * water));
     MCkurzor.rotation = 1.5 * degrees;
     MCx.x = MCkurzor.x;
     MCy.y = MCkurzor.y;

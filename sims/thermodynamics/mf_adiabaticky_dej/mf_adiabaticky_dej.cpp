@@ -11,16 +11,18 @@
 namespace mf_adiabaticky_dej {
 namespace {
 
+using kit::Compression;
 using stage::Film;
 
-constexpr unsigned fpsec = 12;                    // steps in a second of the process
-constexpr double prirustek = 1.0 / fpsec;         // s: a step
-constexpr double kappa = 1.6666666666666667;      // of a gas of single atoms
-constexpr double vrsek = 110;                     // y of the piston at its highest
-constexpr double volume = 25, pressure = 100000;  // l, Pa: at the start
-constexpr double pistonHeight = 16;
+constexpr unsigned fpsec = 12;                // steps in a second of the process
+constexpr double prirustek = 1.0 / fpsec;     // s: a step
+constexpr double kappa = 1.6666666666666667;  // of a gas of single atoms
 
-double pressureAt(double V) { return pressure * std::pow(volume / V, kappa); }  // Pa
+double pressureAt(double V) {  // Pa
+    return Compression::pressure * std::pow(Compression::volume / V, kappa);
+}
+
+constexpr double pistonHeight = 16;
 
 constexpr stage::Colour threadColour = stage::palette::softInk;
 
@@ -37,11 +39,11 @@ private:
     void nastaveni();  // back to the start
     void kresleni();   // one step
 
-    double cas = 0;          // s since the start
-    double maxRychlost = 0;  // the speed scale
+    double cas = 0;  // s since the start
+    Compression gas;
     bool nastaveno = false;  // at the start, nothing has run yet
     kit::GasProcess process{*this,
-                            {.top = vrsek,
+                            {.top = Compression::vrsek,
                              .start = {596, 238},
                              .end = {396, 70},
                              .x = {"V [(l)]", {25, 20, 15, 10, 5}},
@@ -52,7 +54,7 @@ private:
     // What the weight hangs on, and what is left of that when it was cut.
     stage::Item &thread = add("thread"), &cutThread = add("cutThread");
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);  // the weight
-    const double zavaziY = vrsek + pistonHeight - 4;                  // y of the weight at first
+    const double zavaziY = Compression::vrsek + pistonHeight - 4;     // y of the weight at first
 };
 
 Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
@@ -102,28 +104,26 @@ Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
 
 void Adiabatic::nastaveni() {
     cas = 0;
-    process.movePiston(vrsek);
+    gas = {};
+    process.movePiston(gas.piston);
     process.resetCurve("25", "100 000");
-    maxRychlost = kit::GasProcess::pocRychlost;
     for (kit::Molecule* molecule : process.poleObjektu) molecule->relocate();
-    process.nastavRychlost(maxRychlost);
+    process.nastavRychlost(kit::GasProcess::pocRychlost);
 }
 
 void Adiabatic::kresleni() {
-    maxRychlost += 250 * prirustek;
     cas += prirustek;
     if (cas <= 10.0 / fpsec) return;  // the weight still falls
-    const double height = process.vessel.MCdown.y - vrsek;
-    if (process.MCtop.y >= process.vessel.MCdown.y - height / 5) return process.finish();
-    process.nastavRychlost(maxRychlost);
-    process.movePiston(process.MCtop.y + 3 * fpsec * prirustek);
-    MCzavazi.y = process.MCtop.y + pistonHeight - 4;
-    const double V = volume * (process.vessel.MCdown.y - process.MCtop.y) / height,
-                 litres = stage::rounded(V);
+    if (gas.isDone()) return process.finish();
+    gas.piston += 3;
+    process.movePiston(gas.piston);
+    process.nastavRychlost(kit::GasProcess::pocRychlost + 250 * cas);
+    MCzavazi.y = gas.piston + pistonHeight - 4;
+    const double litres = stage::rounded(gas.V());
     process.rovniceText1.setText(stage::text(litres));
     process.rovniceText2.setText(
         kit::tisice(stage::rounded(213.7 / std::pow(litres * 0.001, kappa))));
-    process.drawTo(V);
+    process.drawTo(gas.V());
 }
 
 }  // namespace

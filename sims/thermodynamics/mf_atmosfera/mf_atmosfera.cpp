@@ -5,10 +5,10 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/glyph_row.h"
 #include "common/number_text.h"
 #include "common/sizes.h"
 #include "common/store.h"
+#include "sims/thermodynamics/common/cut_readout.h"
 #include "sims/thermodynamics/common/standard_atmosphere.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -25,17 +25,23 @@ namespace {
 
 constexpr double groundY = 851.45000474538008;                 // px
 constexpr double temperatureX = 93.826148, pressureX = 121.5;  // px
-constexpr double hraniceLOG = 40000;                           // m
-constexpr double pomerY = 0.007;                               // px in a metre below that
-constexpr double pomerXT = 2.3;                                // px in a kelvin
-constexpr double posunT = -200;                                // px that its curve is moved
-constexpr double pomerXP = 0.0018;                             // px in a pascal
-constexpr double modelEnd = 85000;                             // m
+constexpr double hraniceLOG = 40000;  // m: up to there the altitude's scale is even
+constexpr double pomerY = 0.007;      // px in a metre below that
+constexpr double pomerXT = 2.3;       // px in a kelvin
+constexpr double posunT = -200;       // px that the temperature's curve is moved
+constexpr double pomerXP = 0.0018;    // px in a pascal
+constexpr double modelEnd = 85000;    // m
 constexpr stage::Colour blue = 0x0000FF, darkBlue = 0x000099, red = 0xFF0000;
 
 // px above the ground of an altitude in m: even steps up to 40 km, above that of powers
+constexpr double powersFrom = 0.000137187, powersStep = 0.002640614;
 double heightPx(double h) {
-    return h <= hraniceLOG ? pomerY * h : std::log10(0.000137187 * h) / 0.002640614;
+    return h <= hraniceLOG ? pomerY * h : std::log10(powersFrom * h) / powersStep;
+}
+double kilometresAt(double px) {
+    return px <= pomerY * hraniceLOG
+               ? px / (1000 * pomerY)
+               : std::pow(10, powersStep * px - std::log10(powersFrom)) / 1000;
 }
 double xOfDegrees(double degrees) { return 2.298590131 * degrees + 522.071148; }
 double xOfPressure(double p) { return 0.001803109 * p + 121.5; }
@@ -445,41 +451,34 @@ void Atmosphere::showLabels() {
     }
 }
 
-void Atmosphere::write(Item& field, const std::string& text) {
-    if (auto* row = dynamic_cast<kit::CvertikalniText*>(&field))
-        row->ukazString(text);
-    else
-        static_cast<stage::Text&>(field).setText(text);
-}
-
 void Atmosphere::sliderChanged() {
-    const double v = MCscroll1.value();
-    MCciselnik1.setValue(v <= 280 ? v / 7
-                                  : std::pow(10, 0.002640614 * v - std::log10(0.000137187)) / 1000);
+    MCciselnik1.setValue(kilometresAt(MCscroll1.value()));
     showNumber();
     zmena();
 }
 
 void Atmosphere::stepperChanged() {
-    MCscroll1.setValue(heightPx(std::floor(MCciselnik1.value() * 1000 + 1e-6)));
+    MCscroll1.setValue(heightPx(altitude()));
     showNumber();
     zmena();
 }
 
 void Atmosphere::showNumber() {
-    if (MCvertikalniText) static_cast<kit::CvertikalniText*>(MCvertikalniText)->showOver(MCciselnik1);
+    if (MCvertikalniText) MCvertikalniText->showOver(MCciselnik1);
 }
 
+int Atmosphere::altitude() const { return int(std::floor(MCciselnik1.value() * 1000 + 1e-6)); }
+
 void Atmosphere::zmena() {
-    const int h = int(std::floor(MCciselnik1.value() * 1000 + 1e-6));
+    const int h = altitude();
     startFlights(h);
 
     const bool aboveModel = h > modelEnd;
     auto [p, T] = kit::getStandardPressure(std::min(double(h), modelEnd));
     if (aboveModel) p = 0;
     MCteplota.visible = MCteplota2.visible = temperatureCaption.visible = !aboveModel;
-    write(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - 273.15));
-    write(*tlakText, kit::tisice(std::floor(p + 0.5)));
+    kit::write(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - 273.15));
+    kit::write(*tlakText, kit::tisice(stage::rounded(p)));
 
     const double y = groundY - heightPx(h);
     MCteplota.x = MCteplota2.x = temperatureX + pomerXT * T + posunT;

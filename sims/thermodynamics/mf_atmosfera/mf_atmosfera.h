@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "common/glyph_row.h"
 #include "common/language_route.h"
 #include "sims/thermodynamics/mf_atmosfera/sky.h"
 #include "stage/controls.h"
@@ -41,11 +42,11 @@ private:
     void showLabels();
     stage::Item& addNumber(const std::string& name, int number, stage::Colour, stage::Point,
                            bool isBelow);
-    void write(stage::Item& field, const std::string& text);
     void sliderChanged();
     void stepperChanged();
     void showNumber();
-    void zmena();  // after every change
+    int altitude() const;  // m
+    void zmena();          // after every change
     void startFlights(int h);
 
     const Layout layout;
@@ -57,14 +58,15 @@ private:
     Crossing *MCletadloLeti, *MCvysokeLetadloLeti, *MCstanice;  // airliner, high plane, station
     Balloon* MCbalon;
     Satellite* MCdruzice;
-    // The curves; where the temperature's ends; marks of both on their scales and on the curves.
-    stage::Item &MCgrafT = add("MCgrafT"), &MCgrafP = add("MCgrafP");
+    stage::Item &MCgrafT = add("MCgrafT"), &MCgrafP = add("MCgrafP");  // the curves
+    // Marks: MCteplotaPlus where the temperature's curve ends; MCteplota and MCtlak on the scales,
+    // MCteplota2 and MCtlak2 on the curves.
     stage::Item &MCteplotaPlus = add("MCteplotaPlus"), &MCteplota = add("MCteplota"),
                 &MCteplota2 = add("MCteplota2"), &MCtlak = add("MCtlak"), &MCtlak2 = add("MCtlak2");
     stage::Item& card = add("card");
     stage::Item& temperatureCaption = card.add("temperatureCaption");  // its symbol and unit
-    // The numbers of temperature, pressure and altitude.
-    stage::Item *teplotaText, *tlakText, *MCvertikalniText = nullptr;
+    stage::Item *teplotaText, *tlakText;               // the numbers of temperature and pressure
+    kit::CvertikalniText* MCvertikalniText = nullptr;  // held upright: the altitude's
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 809.4, true);
     stage::Stepper& MCciselnik1;  // sets the altitude, as MCscroll1 does
 };

@@ -77,10 +77,8 @@ Balloon::Balloon()
     canopy.art.fill(palette::halt).path("M-12 -22C-10 -36 10 -36 12 -22Z").endFill();
 
     pose([this](int frame) {
-        const double up = std::min(double(frame - 1) / (burstFrame - 1), 1.0);
-        const double down =
-            std::max(double(frame - burstFrame) / (balloonFrames - burstFrame), 0.0);
-        MCsonda.y = -280 * up + 280 * down;
+        MCsonda.y = 280 * (stage::share(frame, burstFrame, balloonFrames) -
+                           stage::share(frame, 1, burstFrame));
         MCsonda.alpha =
             std::min((balloonFrames - frame) / 12.0, 1.0);  // nothing is left on the ground
     });

@@ -12,8 +12,7 @@ using stage::Point;
 
 namespace {
 
-constexpr double rozptyl = 10;  // px that particles dance about their places
-constexpr double sirka = 82;    // px that the charge takes across
+constexpr double sirka = 82;  // px that the charge takes across
 constexpr int exhaustFrames = 90;
 
 // The two flows, from the crank's centre.
@@ -24,6 +23,8 @@ Point intakeMotion(int marker, int frame) {
 Point exhaustMotion(int marker, int frame) {
     return exhaustPlace(marker, frame, -2 * (startVacka2 - 2 * (frame - 1)));
 }
+
+void drawInside(stage::Drawing& art) { drawCavities(art, {}); }
 
 void drawEngine(stage::Drawing& art) {
     drawBlock(art, {});
@@ -57,63 +58,36 @@ FourStroke::FourStroke(const Layout& layout)
 }
 
 void FourStroke::buildEngine() {
-    stage::Drawing cavities;
-    drawCavities(cavities, {});
-    art.add(cavities, stage::at(centre));
-
-    // Places from the crank's centre.
-    const Point plug{0, roofY + rozptyl + 1};
+    drawAt(art, drawInside, centre);
     const struct {
         Item& item;
         void (*draw)(stage::Drawing&);
-        Point place;
+        double y = 0;  // px from the crank's centre
     } parts[] = {{MCprekrytSani, drawWaiting},
                  {block, drawEngine},
-                 {MCklika, drawCrank},
-                 {MCojnice, drawRod},
-                 {MCpist, [](auto& art) { drawPiston(art, 20); }, {0, -arm - rod}},
                  {MCbila, drawBelowPiston},
                  {MCplocha, drawShadow},
-                 {MCsvicka, drawPlug, plug}};
+                 {MCsvicka, drawPlug, chargeTop}};
     for (const auto& part : parts) {
         part.draw(part.item.art);
-        part.item.moveTo(centre + part.place);
+        part.item.moveTo(centre + Point{0, part.y});
     }
     drawLead(MCsvicka.art);
-    MCklika.add("MCbod").y = arm;
-    MCojnice.add("MCbod").y = -rod;
-    MCpist.add("MCbod").y = -crown - 2 * rozptyl;
 
     drawGear(MCkolecko.art, 14, camWheel / 2);
     MCkolecko.moveTo(centre);
-    MCkolo1.moveTo(centre.x - camX, centre.y);
-    MCkolo2.moveTo(centre.x + camX, centre.y);
-    // The cams' turn when their valves are wide open: then the noses point up.
-    constexpr double turn = startVacka1 - vacka - 0.5 - otacky1 / 2 + camTurn;
-    for (Item* wheel : {&MCkolo1, &MCkolo2}) {
-        drawGear(wheel->art, 28, camWheel);
-        Item& MCvacka = wheel->add("MCvacka");
-        drawCam(MCvacka.art, vacka, turn);
-        MCvacka.rotation = camTurn;
-    }
-    MCdrzak1.moveTo(centre);
-    MCdrzak2.moveTo(centre);
-    MCdrzak2.scaleX = -1;
-
-    MCvybuch.moveTo(centre + plug);
-    MCvybuch.clip = stage::Rect{-halfBore, roofY - plug.y, 2 * halfBore, -roofY};
-    MCvybuch.visible = false;
-    MCvybuch.rule(1, [this] { MCvybuch.stop(); });
+    MCklika.moveTo(centre);
+    // The cams' noses point up when their valves are wide open.
+    constexpr Cam cam{
+        .flank = vacka, .peak = startVacka1 - vacka - 0.5 - otacky1 / 2, .turn = camTurn};
+    buildCamWheel(MCkolo1, centre - Point{camX, 0}, cam);
+    buildCamWheel(MCkolo2, centre + Point{camX, 0}, cam);
 }
 
 void FourStroke::nastaveni() {
-    for (int k = 0; k < pocetPar; ++k) {
-        const std::string number = std::to_string(k);
-        paraBenzin.push_back(&MCbenzin.add<CparaMotor>("para" + number, 2, HSB2RGB(121, 15, 100)));
-        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + number, 2, HSB2RGB(0, 1, 60)));
-        paraSani.push_back(&MCsani.add<CparaMotor>("para" + number, 1, HSB2RGB(121, 45, 100)));
-    }
-    spreadCharge(HSB2RGB(121, 15, 100), 0);
+    paraBenzin = addParticles(MCbenzin, 2, HSB2RGB(121, 15, 100));
+    paraVyfuk = addParticles(MCvyfuk, 2, HSB2RGB(0, 1, 60));
+    paraSani = addParticles(MCsani, 1, HSB2RGB(121, 45, 100));
 }
 
 // --- One step
@@ -138,10 +112,9 @@ void FourStroke::kresleni() {
             break;
         case Stroke::spark:
             MCprekrytSani.visible = false;
-            MCvybuch.visible = true;
-            MCvybuch.goPlay(2);
+            MCvybuch.light();
     }
-    drivePiston();
+    MCplocha.y = MCbila.y = piston.follow(MCkolecko.rotation);
 }
 
 void FourStroke::turnWheels() {
@@ -151,34 +124,23 @@ void FourStroke::turnWheels() {
     MCkolo2.rotation = MCkolo1.rotation - 90;
 }
 
-void FourStroke::drivePiston() {
-    MCpist.y = MCplocha.y = MCbila.y =
-        driveRod(MCojnice, MCklika.place(), MCkolecko.rotation, MCklika.child("MCbod")->y,
-                 -MCojnice.child("MCbod")->y);
-}
-
 void FourStroke::exhaust() {
     MCprekrytSani.visible = false;
     MCvybuch.visible = false;  // at a high speed it still plays
     if (cas == 0) cas = 360;
     vyfukCas = int(stage::rounded((360 - cas) / 2.0)) + 1;
     showParticles(paraBenzin, false);
-    MCvyfuk.goTo(vyfukCas);
-    carry(paraVyfuk, MCvyfuk, rozptyl);
+    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
 }
 
 void FourStroke::intake() {
     showParticles(paraBenzin, false);
     vyfukCas += controls.step();
-    if (vyfukCas < exhaustFrames) {
-        MCvyfuk.goTo(vyfukCas);
-        carry(paraVyfuk, MCvyfuk, rozptyl);
-    }
+    if (vyfukCas < exhaustFrames) carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
     MCprekrytSani.visible = vyfukCas > exhaustFrames;
 
-    saniCas = std::min(int(stage::rounded(1.4 * (271 - cas))), intakeFrames);
-    MCsani.goTo(saniCas);
-    carry(paraSani, MCsani, rozptyl);
+    const int saniCas = std::min(int(stage::rounded(1.4 * (271 - cas))), intakeFrames);
+    carry(paraSani, MCsani, saniCas, rozptyl);
     for (CparaMotor* particle : paraSani) {
         particle->setScale(stage::onLine(saniCas, {1, 1}, {intakeFrames, 2.5}));
         particle->tint(HSB2RGB(121, 0.333333333 * cas - 45, 100));
@@ -187,35 +149,26 @@ void FourStroke::intake() {
 
 void FourStroke::compression() {
     MCprekrytSani.visible = true;
-    carry(paraSani, MCsani);
+    carry(paraSani, MCsani, MCsani.frame());
     for (CparaMotor* particle : paraSani) particle->setScale(1);
-    closeCylinder();
-    spreadCharge(HSB2RGB(120, 15 + stage::cut(stage::onLine(cas, {180, 0}, {90, 50})), 100),
-                 rozptyl / 2);
-    saniCas = 1;
-    MCsani.goTo(saniCas);
+    closeCylinder(HSB2RGB(120, 15 + stage::cut(stage::onLine(cas, {180, 0}, {90, 50})), 100));
+    MCsani.goTo(1);
 }
 
 void FourStroke::expansion() {
     MCprekrytSani.visible = false;
-    closeCylinder();
     const int fading = stage::cut(stage::onLine(cas, {0, -100}, {90, 0})),
               darkening = stage::cut(2.0 * cas - 40);
-    spreadCharge(HSB2RGB(0, 100 + fading, cas > 20 ? 100 : 100 + darkening), rozptyl / 2);
+    closeCylinder(HSB2RGB(0, 100 + fading, cas > 20 ? 100 : 100 + darkening));
 }
 
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.
-void FourStroke::closeCylinder() {
+void FourStroke::closeCylinder(stage::Colour charge) {
     showParticles(paraBenzin, true);
     vyfukCas = exhaustFrames;
-    MCvyfuk.goTo(vyfukCas);
-    carry(paraVyfuk, MCvyfuk);
-}
-
-void FourStroke::spreadCharge(stage::Colour colour, double jitter) {
-    const double height = MCpist.y + MCpist.child("MCbod")->y + rozptyl - MCsvicka.y;
-    spread(paraBenzin, {MCpist.x - sirka / 2, MCsvicka.y, sirka, height}, jitter);
-    for (CparaMotor* particle : paraBenzin) particle->tint(colour);
+    carry(paraVyfuk, MCvyfuk, vyfukCas);
+    piston.spread(paraBenzin, sirka, rozptyl / 2);
+    tint(paraBenzin, charge);
 }
 
 // At a new speed the stroke in progress starts again, so that the angle stays on whole steps.

@@ -1,7 +1,7 @@
 // A four-stroke petrol engine at work, cut open: intake, compression, power, exhaust.
 #pragma once
 
-#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_cylinder.h"
 #include "sims/thermodynamics/common/engine_head.h"
 #include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_ctyrtakt/model.h"
@@ -24,7 +24,6 @@ private:
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
     void turnWheels();
-    void drivePiston();
 
     // The strokes.
     void exhaust();
@@ -32,30 +31,31 @@ private:
     void compression();
     void expansion();
 
-    void closeCylinder();
-    void spreadCharge(stage::Colour, double jitter);
+    void closeCylinder(stage::Colour charge);
     void restartStroke();
 
-    int cas = 270;      // degrees that the cams have yet to turn in this cycle
-    int vyfukCas = 45;  // frames of the two flows
-    int saniCas = 0;
-    Particles paraBenzin, paraVyfuk, paraSani;  // the charge, and what leaves and enters
+    int cas = 270;         // degrees that the cams have yet to turn in this cycle
+    int vyfukCas = 45;     // the exhaust's frame
+    Particles paraBenzin,  // the charge
+        paraVyfuk,         // what leaves
+        paraSani;          // what enters
 
     // From bottom to top.
     const stage::Point centre;
     Flow &MCsani, &MCvyfuk;                             // intake, exhaust
     stage::Item& MCprekrytSani = add("MCprekrytSani");  // the mixture that waits for its turn
-    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", 12, drawIgnition, false);  // the ignition
-    stage::Item& MCbenzin = add("MCbenzin");  // holds the charge
-    stage::Item& MCbila = add("MCbila");      // the cylinder below the piston
-    stage::Item& MCplocha = add("MCplocha");  // and the piston's shadow in it
+    Fire& MCvybuch = add<Fire>("MCvybuch", centre);     // the ignition
+    stage::Item& MCbenzin = add("MCbenzin");            // holds the charge
+    stage::Item& MCbila = add("MCbila");                // the cylinder below the piston
+    stage::Item& MCplocha = add("MCplocha");            // and the piston's shadow in it
     stage::Item& block = add("block");
-    // The cams' wheels and the crank's; crank, piston and rod.
+    // Wheels: MCkolo1 and MCkolo2 are the cams', MCkolecko the crank's.
     stage::Item &MCkolo1 = add("MCkolo1"), &MCkolo2 = add("MCkolo2"), &MCkolecko = add("MCkolecko");
-    stage::Item &MCklika = add("MCklika"), &MCpist = add("MCpist"), &MCojnice = add("MCojnice");
-    ValveGear &MCdrzak1 = add<ValveGear>("MCdrzak1", vacka),
-              &MCdrzak2 = add<ValveGear>("MCdrzak2", vacka);  // of the intake, of the exhaust
-    stage::Item& MCsvicka = add("MCsvicka");                  // the spark plug
+    stage::Item& MCklika = add("MCklika");  // the crank
+    Piston piston{*this, MCklika, centre, 20};
+    ValveGear &MCdrzak1 = add<ValveGear>("MCdrzak1", vacka, centre, ValveGear::intake),
+              &MCdrzak2 = add<ValveGear>("MCdrzak2", vacka, centre, ValveGear::exhaust);
+    stage::Item& MCsvicka = add("MCsvicka");  // the spark plug
 
     Controls controls;
 };

@@ -13,7 +13,6 @@ using stage::Point;
 namespace {
 
 constexpr double pipeEnd = 190;  // px: what is left of it is still in the intake pipe
-constexpr double rozptyl = 10;   // px that particles dance about their places
 constexpr double sirka = 66;     // px that the charge takes across
 constexpr int exhaustFrames = 134;
 constexpr Body body{.left = 174, .right = 380, .crankcase = pumpX};
@@ -28,6 +27,8 @@ Point intakeMotion(int marker, int frame) {
 Point exhaustMotion(int marker, int frame) {
     return exhaustPlace(marker, frame, -2 * (frame + 10) / 0.6);
 }
+
+void drawInside(stage::Drawing& art) { drawCavities(art, body); }
 
 void drawEngine(stage::Drawing& art) {
     drawBlock(art, body);
@@ -60,67 +61,35 @@ Diesel::Diesel(const Layout& layout)
 }
 
 void Diesel::buildEngine() {
-    stage::Drawing cavities;
-    drawCavities(cavities, body);
-    art.add(cavities, stage::at(centre));
-
-    // Places from the crank's centre.
-    const Point nozzle{0, roofY + rozptyl + 1};
+    drawAt(art, drawInside, centre);
     const struct {
         Item& item;
         void (*draw)(stage::Drawing&);
-        Point place;
     } parts[] = {{MCkrytiVyfuk, drawEmptyPipe},
                  {block, drawEngine},
-                 {MCojnice, drawRod},
-                 {MCpist, [](auto& art) { drawPiston(art, 20); }, {0, -arm - rod}},
                  {MCbila, drawBelowPiston},
                  {MCplocha, drawShadow}};
     for (const auto& part : parts) {
         part.draw(part.item.art);
-        part.item.moveTo(centre + part.place);
+        part.item.moveTo(centre);
     }
-    drawCrank(MCklika.art);
-    MCklika.add("MCbod").y = arm;
-    MCojnice.add("MCbod").y = -rod;
-    MCpist.add("MCbod").y = -crown - 2 * rozptyl;
 
-    // Cam wheels lie between the crank's teeth. A cam's nose points up when its rod is at the top.
-    constexpr double peak = startVacka1 + vacka + camTurn;
-    const struct {
-        Item& item;
-        double x, offset, turn, flank, peak;
-    } wheels[] = {{MCkolo1, -camX, 0.5, camTurn, vacka, peak},
-                  {MCkolo2, camX, 0.5, camTurn, vacka, peak},
-                  {MCpodKolo, pumpX, 0, 0, injectionFlank, injectionPeak}};
-    for (const auto& wheel : wheels) {
-        drawGear(wheel.item.art, 28, camWheel, wheel.offset);
-        wheel.item.moveTo(centre.x + wheel.x, centre.y);
-        Item& MCvacka = wheel.item.add("MCvacka");
-        drawCam(MCvacka.art, wheel.flank, wheel.peak);
-        MCvacka.rotation = wheel.turn;
-    }
     drawGear(MCkolecko.art, 14, camWheel / 2);
     MCkolecko.moveTo(centre);
-    MCtahlo1.moveTo(centre);
-    MCtahlo2.moveTo(centre);
-    MCtahlo2.scaleX = -1;
-    MCtahloStrik.moveTo(centre.x + pumpX, centre.y);
-
-    MCvybuch.moveTo(centre + nozzle);
-    MCvybuch.clip = stage::Rect{-halfBore, roofY - nozzle.y, 2 * halfBore, -roofY};
-    MCvybuch.rule(1, [this] { MCvybuch.stop(); });
+    // Cam wheels lie between the crank's teeth. A cam's nose points up when its rod is at the top.
+    constexpr Cam cam{
+        .flank = vacka, .peak = startVacka1 + vacka, .turn = camTurn, .firstTooth = 0.5};
+    buildCamWheel(MCkolo1, centre - Point{camX, 0}, cam);
+    buildCamWheel(MCkolo2, centre + Point{camX, 0}, cam);
+    const Point pump = centre + Point{pumpX, 0};
+    buildCamWheel(MCpodKolo, pump, {.flank = injectionFlank, .peak = injectionPeak});
+    MCtahloStrik.moveTo(pump);
 }
 
 void Diesel::nastaveni() {
-    for (int k = 0; k < pocetPar; ++k) {
-        const std::string number = std::to_string(k);
-        paraVzduch.push_back(&MCvzduch.add<CparaMotor>("para" + number, 2, air));
-        paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + number, 2, burnt));
-        paraSani.push_back(&MCsani.add<CparaMotor>("para" + number, 1, air));
-        paraVyfuk[k]->moveTo(50 * k, -100);
-    }
-    spreadCharge(0);
+    paraVzduch = addParticles(MCvzduch, 2, air);
+    paraVyfuk = addParticles(MCvyfuk, 2, burnt);
+    paraSani = addParticles(MCsani, 1, air);
 }
 
 // --- One step
@@ -148,7 +117,7 @@ void Diesel::kresleni() {
         case Stroke::expansion:
             expansion();
     }
-    drivePiston();
+    MCplocha.y = MCbila.y = piston.follow(MCkolecko.rotation);
 }
 
 void Diesel::turnWheels() {
@@ -158,29 +127,21 @@ void Diesel::turnWheels() {
     MCpodKolo.rotation = -cas + otacky11 / 2;
 }
 
-void Diesel::drivePiston() {
-    MCpist.y = MCplocha.y = MCbila.y =
-        driveRod(MCojnice, MCkolecko.place() + MCklika.place(), MCkolecko.rotation,
-                 MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
-}
-
 void Diesel::exhaust() {
     MCvybuch.visible = false;  // at a high speed it still plays
     vyfukCas = int(stage::rounded(0.6 * cas)) - 10;
     MCkrytiVyfuk.visible = vyfukCas < 1;
     vyfukCas = std::max(vyfukCas, 1);
-    MCvyfuk.goTo(vyfukCas);
     closeIntake();
     showParticles(paraVzduch, false);
-    carry(paraVyfuk, MCvyfuk, rozptyl);
+    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
     for (const int k : {2, 3}) paraVyfuk[k]->moveTo(MCvyfuk.marker(k));  // these two fly straight
 }
 
 void Diesel::intake() {
-    vyfukCas += controls.step();
-    MCvyfuk.goTo(vyfukCas);
     showParticles(paraVzduch, false);
-    carry(paraVyfuk, MCvyfuk, rozptyl);
+    vyfukCas += controls.step();
+    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
 
     const int saniCas = cas - 90;
     MCsani.goTo(saniCas);
@@ -197,41 +158,31 @@ void Diesel::intake() {
 
 void Diesel::compression() {
     closeIntake();
-    closeCylinder();
-    for (CparaMotor* particle : paraVzduch)
-        particle->tint(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
+    closeCylinder(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
 }
 
 void Diesel::expansion() {
     if (cas == 0) cas = 360;
-    closeCylinder();
     const int saturation = stage::cut(stage::onLine(cas, {270, 100}, {360, 15})),
               brightness = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
-    for (CparaMotor* particle : paraVzduch)
-        particle->tint(HSB2RGB(0, saturation, cas < 320 ? 100 : brightness));
+    closeCylinder(HSB2RGB(0, saturation, cas < 320 ? 100 : brightness));
 }
 
 // The next air waits in the pipe, and none is on its way, also when the engine is turned back.
 void Diesel::closeIntake() {
-    MCsani.goTo(intakeFrames);
+    carry(paraSani, MCsani, intakeFrames);
     supply.advance();
-    carry(paraSani, MCsani);
     for (CparaMotor* particle : paraSani) particle->setScale(1);
     showParticles(paraSani, false);
 }
 
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.
-void Diesel::closeCylinder() {
+void Diesel::closeCylinder(stage::Colour charge) {
     showParticles(paraVzduch, true);
-    spreadCharge(rozptyl / 2);
+    piston.spread(paraVzduch, sirka, rozptyl / 2);
+    tint(paraVzduch, charge);
     vyfukCas = exhaustFrames;
-    MCvyfuk.goTo(vyfukCas);
-    carry(paraVyfuk, MCvyfuk);
-}
-
-void Diesel::spreadCharge(double jitter) {
-    const double height = MCpist.y + MCpist.child("MCbod")->y + rozptyl - MCvybuch.y;
-    spread(paraVzduch, {MCpist.x - sirka / 2, MCvybuch.y, sirka, height}, jitter);
+    carry(paraVyfuk, MCvyfuk, vyfukCas);
 }
 
 // At a new speed the stroke in progress starts again, so that the angle stays on whole steps.

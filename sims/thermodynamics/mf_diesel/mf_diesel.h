@@ -2,7 +2,7 @@
 // fuel sprayed into it burns by itself.
 #pragma once
 
-#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_cylinder.h"
 #include "sims/thermodynamics/common/engine_head.h"
 #include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_diesel/model.h"
@@ -26,7 +26,6 @@ private:
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
     void turnWheels();
-    void drivePiston();
 
     // The strokes.
     void exhaust();
@@ -35,13 +34,14 @@ private:
     void expansion();
 
     void closeIntake();
-    void closeCylinder();
-    void spreadCharge(double jitter);
+    void closeCylinder(stage::Colour charge);
     void restartStroke();
 
-    int cas = 84;                               // degrees that the cams have turned in this cycle
-    int vyfukCas = 0;                           // the exhaust's frame
-    Particles paraVzduch, paraVyfuk, paraSani;  // the charge, and what leaves and enters
+    int cas = 84;          // degrees that the cams have turned in this cycle
+    int vyfukCas = 0;      // the exhaust's frame
+    Particles paraVzduch,  // the charge
+        paraVyfuk,         // what leaves
+        paraSani;          // what enters
 
     // From bottom to top.
     const stage::Point centre;
@@ -49,18 +49,18 @@ private:
     Supply& supply;                                   // the air that comes next
     Flow& MCvyfuk;                                    // the exhaust
     stage::Item& MCkrytiVyfuk = add("MCkrytiVyfuk");  // the empty pipe, while the valve opens
-    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", flameFrames, drawInjection, false);
+    Fire& MCvybuch = add<Fire>("MCvybuch", centre, -roofY, flameFrames, drawInjection);
     stage::Item& MCvzduch = add("MCvzduch");  // holds the charge
     stage::Item& MCbila = add("MCbila");      // the cylinder below the piston
     stage::Item& MCplocha = add("MCplocha");  // and the piston's shadow in it
     stage::Item& block = add("block");
-    // The cams' wheels and the pump's; the crank's with the crank; piston and rod.
+    // Wheels: MCkolo1 and MCkolo2 are the cams', MCpodKolo the pump's, MCkolecko the crank's.
     stage::Item &MCkolo1 = add("MCkolo1"), &MCkolo2 = add("MCkolo2"), &MCpodKolo = add("MCpodKolo");
     stage::Item& MCkolecko = add("MCkolecko");
-    stage::Item& MCklika = MCkolecko.add("MCklika");
-    stage::Item &MCpist = add("MCpist"), &MCojnice = add("MCojnice");
-    ValveGear &MCtahlo1 = add<ValveGear>("MCtahlo1", vacka + 1),
-              &MCtahlo2 = add<ValveGear>("MCtahlo2", vacka + 1);  // of the intake, of the exhaust
+    stage::Item& MCklika = MCkolecko.add("MCklika");  // the crank
+    Piston piston{*this, MCklika, centre, 20};
+    ValveGear &MCtahlo1 = add<ValveGear>("MCtahlo1", vacka + 1, centre, ValveGear::intake),
+              &MCtahlo2 = add<ValveGear>("MCtahlo2", vacka + 1, centre, ValveGear::exhaust);
     PumpRod& MCtahloStrik = add<PumpRod>("MCtahloStrik");
 
     Controls controls;

@@ -13,17 +13,8 @@ Stroke strokeAt(int cas) {
 }
 
 int strokeStart(int cas) {
-    if (cas == 360) return 360;
-    switch (strokeAt(cas)) {
-        case Stroke::exhaust:
-            return 0;
-        case Stroke::intake:
-            return 90;
-        case Stroke::compression:
-            return 180;
-        default:
-            return 270;
-    }
+    if (cas == 270 || cas == 360) return cas;
+    return (cas + 359) % 360 / 90 * 90;
 }
 
 int valveFrame(int cas, int start) {

@@ -13,7 +13,7 @@ enum class Stroke {
     expansion,    // 271 to 360: power
 };
 Stroke strokeAt(int cas);
-int strokeStart(int cas);  // the last angle before the stroke in progress
+int strokeStart(int cas);  // the last angle before the stroke in progress; 270 and 360 stay
 
 // --- Wheels: 28 teeth on the cams' and the pump's, 14 on the crank's.
 constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth

@@ -3,11 +3,13 @@
 #include <cmath>
 
 #include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/path.h"
 #include "sims/thermodynamics/mf_dvoutakt/engine.h"
 
 namespace mf_dvoutakt {
 
 using namespace kit::engine;
+using kit::alongPath, kit::Path;
 using stage::Point;
 
 namespace {
@@ -34,16 +36,15 @@ Point intakeMotion(int marker, int frame) {
     const double compression = stage::share(frame, 31, 61);
     const Point inCase = inCrankcase(marker, 76 - 12 * compression);
     if (frame < pressedOut) {
-        const std::vector<Point> inward{
-            {-124 - spacing * marker, intakeY + 5 + 2.0 * (marker * 3 % 5 - 2)},
-            {-84, intakeY + 5},
-            inCase};
+        const Path inward{{-124 - spacing * marker, intakeY + 5 + 2.0 * (marker * 3 % 5 - 2)},
+                          {-84, intakeY + 5},
+                          inCase};
         return alongPath(inward, speed * (frame - 1));
     }
-    const std::vector<Point> upward{inCase,      {-66, -40},  {-75, -66},        {-75, -134},
-                                    {-50, -146}, {-20, -160}, inCylinder(marker)};
+    const Path upward{inCase,      {-66, -40},  {-75, -66},        {-75, -134},
+                      {-50, -146}, {-20, -160}, inCylinder(marker)};
     const double departure = pressedOut + 0.6 * marker, duration = 18;  // frames
-    return alongPath(upward, pathLength(upward) * (frame - departure) / duration);
+    return alongPath(upward, kit::pathLength(upward) * (frame - departure) / duration);
 }
 
 Point exhaustMotion(int marker, int frame) {
@@ -54,11 +55,11 @@ Point exhaustMotion(int marker, int frame) {
         const Point home = inCylinder((marker * 7 + 3) % pocetPar);
         return home + (port - home) * (share * share);
     }
-    const std::vector<Point> outward{port,
-                                     {206, exhaustY - 5},
-                                     {230, exhaustY + 6},
-                                     {bendX + 5, exhaustY + 30},
-                                     {bendX + 5, -20}};
+    const Path outward{port,
+                       {206, exhaustY - 5},
+                       {230, exhaustY + 6},
+                       {bendX + 5, exhaustY + 30},
+                       {bendX + 5, -20}};
     return alongPath(outward, 10 * (frame - departure));
 }
 

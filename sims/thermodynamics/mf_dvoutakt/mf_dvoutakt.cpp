@@ -11,7 +11,6 @@ using stage::Point;
 
 namespace {
 
-constexpr double rozptyl = 10;       // px that particles dance about their places
 constexpr double sirka = 82;         // px that the charge takes across
 constexpr double abovePiston = 230;  // px from the piston's pin up to its shadow's origin
 
@@ -22,45 +21,31 @@ const stage::Colour freshGas = HSB2RGB(121, 15, 100), pressedGas = HSB2RGB(121, 
 
 TwoStroke::TwoStroke(const Layout& layout)
     : Module(layout.sceneSize),
-      MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, layout.centre)),
-      MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, layout.centre)),
-      supply(add<Supply>("supply", MCsani, stage::Rect{layout.centre.x - 330, 0, 218, size.height},
+      centre(layout.centre),
+      MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
+      MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
+      supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 330, 0, 218, size.height},
                          pressedGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
                {.kresleni = [this] { kresleni(); },
                 .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
                 .speedChanged = [this] { cas -= cas % controls.step(); }}) {
     buildWorkshop(*this, layout, 98);
-    buildEngine(layout.centre);
+    buildEngine();
     nastaveni();
     kresleni();
 }
 
-void TwoStroke::buildEngine(Point centre) {
-    stage::Drawing cavities;
-    drawCavities(cavities);
-    art.add(cavities, stage::at(centre));
-
+void TwoStroke::buildEngine() {
+    drawAt(art, drawCavities, centre);
     drawBlock(block.art);
-    drawCrank(MCsetrvacnik.art);
-    drawRod(MCojnice.art);
-    drawPiston(MCpist.art, 50);  // its skirt closes the ports while it is up
     drawAt(MCplocha.art, drawShadow, {0, abovePiston + 50});
     drawPlug(MCsvicka.art);
     drawLead(MCsvicka.art);
-    for (stage::Item* part : {&block, &MCsetrvacnik, &MCpist, &MCplocha}) part->moveTo(centre);
-    MCsvicka.moveTo(centre + Point{0, roofY + rozptyl + 1});
+    for (stage::Item* part : {&block, &MCsetrvacnik, &MCplocha}) part->moveTo(centre);
+    MCsvicka.moveTo(centre + Point{0, chargeTop});
     MCklapka.moveTo(centre + Point{-112, intakeY - 15});
-
-    MCsetrvacnik.add("MCbod").y = arm;
-    MCojnice.add("MCbod").y = -rod - 6;
-    MCpist.add("MCbod").y = -crown - 2 * rozptyl;
     drivePiston();
-
-    MCvybuch.moveTo(MCsvicka.place());
-    MCvybuch.clip = stage::Rect{-halfBore, -rozptyl - 1, 2 * halfBore, 140};
-    MCvybuch.visible = false;
-    MCvybuch.rule(1, [this] { MCvybuch.stop(); });
 }
 
 void TwoStroke::nastaveni() {
@@ -69,9 +54,8 @@ void TwoStroke::nastaveni() {
         paraBenzin.push_back(&MCbenzin.add<CparaMotor>("benzin" + number, 2, freshGas));
         paraVyfuk.push_back(&MCbenzin.add<CparaMotor>("vyfuk" + number, 2, burntGas));
         paraSani.push_back(&MCbenzin.add<CparaMotor>("sani" + number, 1, pressedGas));
-        paraVyfuk[k]->moveTo(50 * k, -100);
     }
-    spreadCharge(0);
+    piston.spread(paraBenzin, sirka, 0);
 }
 
 // --- One step
@@ -80,8 +64,7 @@ void TwoStroke::kresleni() {
     cas = (cas + controls.step()) % 360;
     if (cas == 90) MCklapka.goPlay("open");
     if (cas == 180) {
-        MCvybuch.visible = true;
-        MCvybuch.goPlay(2);
+        MCvybuch.light();
         MCklapka.goPlay("close");
     }
     showCharge();
@@ -94,9 +77,7 @@ void TwoStroke::kresleni() {
 
 void TwoStroke::drivePiston() {
     MCsetrvacnik.rotation = cas;
-    MCpist.y = driveRod(MCojnice, MCsetrvacnik.place(), cas, MCsetrvacnik.child("MCbod")->y,
-                        -MCojnice.child("MCbod")->y - 6);
-    MCplocha.y = MCpist.y - abovePiston;
+    MCplocha.y = piston.follow(cas) - abovePiston;
 }
 
 // --- The gas above the piston
@@ -104,14 +85,12 @@ void TwoStroke::drivePiston() {
 void TwoStroke::showCharge() {
     showParticles(paraBenzin, cas > 0 && cas <= 270);
     if (cas > 270) return exhaust();
-    if (cas > 0) {  // all that was burnt is out, also when the engine is turned back
-        MCvyfuk.goTo(exhaustFrames);
-        carry(paraVyfuk, MCvyfuk);
-    }
-    if (cas == 270) return spreadCharge(0);
+    // All that was burnt is out, also when the engine is turned back.
+    if (cas > 0) carry(paraVyfuk, MCvyfuk, exhaustFrames);
+    if (cas == 270) return piston.spread(paraBenzin, sirka, 0);
     if (cas <= 90 || cas == 180) return;
 
-    spreadCharge(rozptyl / 2);
+    piston.spread(paraBenzin, sirka, rozptyl / 2);
     stage::Colour colour;
     if (cas < 180) {
         colour = HSB2RGB(120, 15 + stage::cut(0.555555555 * cas - 50), 100);
@@ -119,7 +98,7 @@ void TwoStroke::showCharge() {
         const int fading = stage::cut(200 - 1.111111111 * cas);
         colour = HSB2RGB(0, 100 + fading, cas < 250 ? 100 : 600 - 2 * cas);
     }
-    for (CparaMotor* particle : paraBenzin) particle->tint(colour);
+    tint(paraBenzin, colour);
 }
 
 void TwoStroke::exhaust() {
@@ -132,11 +111,6 @@ void TwoStroke::exhaust() {
                                                : Point{scatter(-rozptyl, 0), scatter(rozptyl)}));
         paraBenzin[k]->tint(burntGas);  // for when the engine is turned back
     }
-}
-
-void TwoStroke::spreadCharge(double jitter) {
-    const double height = MCpist.y + MCpist.child("MCbod")->y + rozptyl - MCsvicka.y;
-    spread(paraBenzin, {MCpist.x - sirka / 2, MCsvicka.y, sirka, height}, jitter);
 }
 
 // --- The fresh gas
@@ -159,11 +133,10 @@ void TwoStroke::intake() {
 
 // It has passed into the cylinder and is the new charge.
 void TwoStroke::transfer() {
-    MCsani.goTo(intakeFrames);
-    supply.advance();
     showParticles(paraSani, false);
-    carry(paraBenzin, MCsani, rozptyl);
-    for (CparaMotor* particle : paraBenzin) particle->tint(freshGas);
+    carry(paraBenzin, MCsani, intakeFrames, rozptyl);
+    supply.advance();
+    tint(paraBenzin, freshGas);
     for (CparaMotor* particle : paraSani)
         particle->setScale(2);  // for when the engine is turned back
 }

@@ -3,7 +3,7 @@
 // the burnt one.
 #pragma once
 
-#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_cylinder.h"
 #include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_dvoutakt/engine.h"
 #include "sims/thermodynamics/mf_dvoutakt/gas.h"
@@ -22,7 +22,7 @@ public:
     explicit TwoStroke(const Layout& = across);
 
 private:
-    void buildEngine(stage::Point centre);
+    void buildEngine();
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
     void drivePiston();
@@ -32,20 +32,22 @@ private:
     void exhaust();
     void intake();
     void transfer();
-    void spreadCharge(double jitter);
 
-    int cas = 84;  // degrees that the crank has turned since the piston was at its lowest
-    Particles paraBenzin, paraVyfuk, paraSani;  // the charge, and what leaves and enters
+    int cas = 84;          // degrees that the crank has turned since the piston was at its lowest
+    Particles paraBenzin,  // the charge
+        paraVyfuk,         // what leaves
+        paraSani;          // what enters
 
     // From bottom to top.
-    Flow &MCsani, &MCvyfuk;  // intake, exhaust
-    Supply& supply;
-    stage::Film& MCvybuch = add<stage::Film>("MCvybuch", 12, drawIgnition, false);  // the ignition
-    stage::Item& MCbenzin = add("MCbenzin");  // holds all particles
-    stage::Item& MCplocha = add("MCplocha");  // the piston's shadow
+    const stage::Point centre;
+    Flow &MCsani, &MCvyfuk;                               // intake, exhaust
+    Supply& supply;                                       // the gas that comes next
+    Fire& MCvybuch = add<Fire>("MCvybuch", centre, 140);  // the ignition
+    stage::Item& MCbenzin = add("MCbenzin");              // holds all particles
+    stage::Item& MCplocha = add("MCplocha");              // the piston's shadow
     stage::Item& block = add("block");
-    stage::Item& MCsetrvacnik = add("MCsetrvacnik");                   // the crank
-    stage::Item &MCpist = add("MCpist"), &MCojnice = add("MCojnice");  // piston, rod
+    stage::Item& MCsetrvacnik = add("MCsetrvacnik");  // the crank
+    Piston piston{*this, MCsetrvacnik, centre, 50};   // its skirt closes the ports while it is up
     Flap& MCklapka = add<Flap>("MCklapka");
     stage::Item& MCsvicka = add("MCsvicka");  // the spark plug
 

@@ -10,16 +10,28 @@ namespace {
 
 constexpr double prirustek = 0.5;  // px a step
 constexpr double highestY = 146;   // y of the piston at its highest: there the gas is at 1,200 K
-// The column rises by 1 px a step, 217 steps long. Marked every 100 K.
+// y of the piston at its lowest, where this process starts.
+constexpr double vrsek = kit::vesselBottom - (kit::vesselBottom - highestY) / 4;
+// Marked every 100 K. Its column rises by 217 px, two while the piston rises by one.
 constexpr kit::ThermometerScale scale{.from = 300,
                                       .to = 1200,
                                       .firstY = 154.9,
                                       .degree = 217.0 / 900,
                                       .markStep = 100,
                                       .numberStep = 300};
-constexpr double vrsek = 290 - (290 - highestY) / 4;  // at its lowest
 
 double volumeAt(double T) { return 60 * T / 300; }  // l
+
+// All follows from how far the gas has lifted its piston.
+struct Model {
+    double way = 0;  // px
+
+    double piston() const { return vrsek - way; }                                  // y
+    double column() const { return scale.firstY - 2 * way; }                       // y
+    double maxRychlost() const { return kit::GasProcess::pocRychlost + 7 * way; }  // speed scale
+    // K: by 900 more while that scale grows by 760.
+    double T() const { return 300 + 900 * (7 * way / 760); }
+};
 
 class Isobaric : public stage::Module {
 public:
@@ -28,8 +40,9 @@ public:
 private:
     void nastaveni();  // back to the start
     void kresleni();   // one step
+    void showGas();
 
-    double maxRychlost = 0;  // speed scale
+    Model gas;
     kit::GasProcess process{*this,
                             {.left = 88,
                              .top = vrsek,
@@ -50,24 +63,25 @@ Isobaric::Isobaric() : Module({640, 400}) {
 }
 
 void Isobaric::nastaveni() {
+    gas = {};
+    showGas();
     process.resetCurve("60", "300");
-    heating.thermometer.showDegrees(300);
-    maxRychlost = kit::GasProcess::pocRychlost;
-    process.nastavRychlost(maxRychlost);
-    process.movePiston(vrsek);
+}
+
+void Isobaric::showGas() {
+    process.movePiston(gas.piston());
+    process.nastavRychlost(gas.maxRychlost());
+    heating.thermometer.show(gas.column());
 }
 
 void Isobaric::kresleni() {
-    maxRychlost += 7 * prirustek;
-    if (process.MCtop.y < highestY) return heating.finish("240", "1200");
-    process.movePiston(process.MCtop.y - prirustek);
-    process.nastavRychlost(maxRychlost);
-    heating.thermometer.show(heating.thermometer.top() - 2 * prirustek);
-    const double heated = (maxRychlost - kit::GasProcess::pocRychlost) / 760,
-                 T = 300 + 900 * heated, litres = stage::rounded(volumeAt(T));
+    if (gas.piston() < highestY) return heating.finish("240", "1200");
+    gas.way += prirustek;
+    showGas();
+    const double litres = stage::rounded(volumeAt(gas.T()));
     process.rovniceText1.setText(stage::text(litres));
     process.rovniceText2.setText(kit::tisice(stage::rounded(litres / 0.2)));
-    process.drawTo(T);
+    process.drawTo(gas.T());
 }
 
 }  // namespace

@@ -12,16 +12,15 @@
 namespace mf_izotermicky_dej {
 namespace {
 
+using kit::Compression;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double vrsek = 110;      // y of the piston at its highest
 constexpr double prirustek = 0.5;  // px a step
-// The molecules keep their speeds: the temperature does not change.
+// The speed scale. The molecules keep their speeds: the temperature does not change.
 constexpr double maxRychlost = 500;
-constexpr double volume = 25, pressure = 100000;  // l, Pa: at the start
 
-double pressureAt(double V) { return pressure * volume / V; }  // Pa
+double pressureAt(double V) { return Compression::pressure * Compression::volume / V; }  // Pa
 
 // It grows, but its outline stays as thin as others are.
 void drawWeight(stage::Drawing& art) {
@@ -43,10 +42,12 @@ private:
     Item& addArrow(const std::string& name, double x, double y, double dx, double dy);
     void nastaveni();  // back to the start
     void kresleni();   // one step
+    void showPiston();
     void showHeat(bool flows);
 
+    Compression gas;
     kit::GasProcess process{*this,
-                            {.top = vrsek,
+                            {.top = Compression::vrsek,
                              .start = {596, 214},
                              .end = {396, 70},
                              .x = {"V [(l)]", {25, 20, 15, 10, 5}},
@@ -55,7 +56,8 @@ private:
                              .first = {"V", "[l]"},
                              .second = {"p", "[Pa]"}}};
     Item& MCzavazi = process.MCtop.add("MCzavazi");  // the weight on the piston
-    // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one.
+    // Arrows of the heat that leaves: teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the
+    // right one.
     std::array<std::array<Item*, 2>, 5> sides;
     std::vector<Item*> below, abovePiston;
     stage::EveryFrame idle{*this, [this] {
@@ -92,14 +94,20 @@ Item& Isothermal::addArrow(const std::string& name, double x, double y, double d
 }
 
 void Isothermal::nastaveni() {
-    MCzavazi.setSize(20, 20);
-    process.movePiston(vrsek);
+    gas = {};
+    showPiston();
     process.resetCurve("25", "100 000");
     showHeat(false);
 }
 
+void Isothermal::showPiston() {
+    process.movePiston(gas.piston);
+    const double weight = 20 + 0.4 * (gas.piston - Compression::vrsek);  // px
+    MCzavazi.setSize(weight, weight);
+}
+
 void Isothermal::showHeat(bool flows) {
-    const double y = process.MCtop.y;
+    const double y = gas.piston;
     for (auto& pair : sides) {
         for (Item* heat : pair) heat->visible = flows && y <= pair[0]->y;
     }
@@ -112,16 +120,13 @@ void Isothermal::showHeat(bool flows) {
 }
 
 void Isothermal::kresleni() {
-    const double height = process.vessel.MCdown.y - vrsek, pistonY = process.MCtop.y + prirustek;
-    if (process.MCtop.y >= process.vessel.MCdown.y - height / 5)
-        return process.finish(), showHeat(false);
-    process.movePiston(pistonY);
-    MCzavazi.setSize(MCzavazi.width() + 0.2, MCzavazi.height() + 0.2);
-    const double V = volume * (process.vessel.MCdown.y - pistonY) / height,
-                 litres = stage::rounded(V);
+    if (gas.isDone()) return process.finish(), showHeat(false);
+    gas.piston += prirustek;
+    showPiston();
+    const double litres = stage::rounded(gas.V());
     process.rovniceText1.setText(stage::text(litres));
     process.rovniceText2.setText(kit::tisice(pressureAt(litres)));
-    process.drawTo(V);
+    process.drawTo(gas.V());
     showHeat(true);
 }
 

@@ -1,7 +1,6 @@
 // What moves by itself: the bubbles in the boiler, the flames below it, the smoke above it.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "sims/thermodynamics/mf_parnistroj/model.h"
@@ -15,9 +14,11 @@ class Boiler : public stage::Item {
 public:
     explicit Boiler(const Ride&);
 
-    // px below the item's origin: the surface, the barrel's floor, that of the water at the fire
-    static constexpr double zacatek = 100, konec1 = 300, konec2 = 360;
-    double rychlostBublin = 0;  // px a frame
+    // px below the item's origin
+    static constexpr double zacatek = 100,  // the water's surface
+        konec1 = 300,                       // its floor in the barrel
+        konec2 = 360;                       // and at the fire
+    double rychlostBublin = 0;              // px that the bubbles rise in a frame
 
 private:
     static constexpr int bubbleCount = 30, slantingCount = 10;  // the first ten rise aslant

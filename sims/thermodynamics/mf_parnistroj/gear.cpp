@@ -42,7 +42,8 @@ ValveGear::ValveGear(double angle, bool vpred, double lever) {
 
     MCvystrednik = {crankPin, 36 + stage::degrees(angle)};
     const Point radiusPin = MCkombinacniPaka.point({0, radiusRodPin});
-    const Point liftingPin = Pose{reversingLever, lever}.point(liftingArm);
+    MCreversacniPaka = {reversingLever, lever};
+    const Point liftingPin = MCreversacniPaka.point(liftingArm);
     const Point lifted = joint(liftingPin, liftingLink, radiusPin, radiusRod, false);
     MCreverzacniTahlo = {liftingPin, directionTo(liftingPin, lifted) - 90};
     MCkulisovaTyc = {radiusPin, directionTo(radiusPin, lifted) + 180};
@@ -51,6 +52,13 @@ ValveGear::ValveGear(double angle, bool vpred, double lever) {
     const Point foot = joint(link, std::hypot(linkPin.x, linkPin.y), crankEnd, eccentricRod, true);
     MCkulisa = {link, directionTo(link + Point{linkPin.x, 0}, foot) - 90};
     MCvystrednikovaTyc = {crankEnd, directionTo(crankEnd, foot)};
+
+    // The reach rod's far end stays at its height and slides.
+    constexpr double rodTilt = 5;  // degrees, forward
+    const double endY =
+        reversingLever.y + reachArm.y + reachRod * std::sin(stage::radians(rodTilt));
+    const Point reachPin = MCreversacniPaka.point(reachArm);
+    MCreverzniTyc = {reachPin, stage::degrees(std::asin((endY - reachPin.y) / reachRod))};
 }
 
 }  // namespace mf_parnistroj

@@ -40,10 +40,18 @@ struct ValveGear {
     ValveGear(double angle, bool vpred, double lever);
 
     stage::Point crankPin;
-    Pose MCojnice, MCpist, MCsoupatkovaTyc;           // connecting rod, piston, valve rod
-    Pose MCkombinacniPaka, MCspojovaciTyc;            // combination lever, union link
-    Pose MCvystrednik, MCvystrednikovaTyc, MCkulisa;  // return crank, eccentric rod, expansion link
-    Pose MCkulisovaTyc, MCreverzacniTahlo;            // radius rod, lifting link
+    Pose MCojnice,           // connecting rod
+        MCpist,              // piston
+        MCsoupatkovaTyc;     // valve rod
+    Pose MCkombinacniPaka,   // combination lever
+        MCspojovaciTyc;      // union link
+    Pose MCvystrednik,       // return crank
+        MCvystrednikovaTyc,  // eccentric rod
+        MCkulisa;            // expansion link
+    Pose MCkulisovaTyc,      // radius rod
+        MCreverzacniTahlo;   // lifting link
+    Pose MCreversacniPaka,   // reversing lever
+        MCreverzniTyc;       // reach rod
 };
 
 }  // namespace mf_parnistroj

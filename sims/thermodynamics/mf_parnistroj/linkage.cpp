@@ -1,7 +1,5 @@
 #include "sims/thermodynamics/mf_parnistroj/linkage.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "sims/thermodynamics/mf_parnistroj/picture.h"
 
@@ -17,7 +15,6 @@ Linkage::Linkage(Item& scene) : scene(scene) {
     buildDrive();
     buildValveGear();
     buildReverser();
-    setLever(0);
 }
 
 Item& Linkage::addPart(const char* name, Pose ValveGear::*pose) {
@@ -73,16 +70,15 @@ void Linkage::buildValveGear() {
 }
 
 void Linkage::buildReverser() {
-    MCreverzniTyc = &scene.add("MCreverzniTyc");
-    drawRod(MCreverzniTyc->art, {}, {reachRod, 0}, 11, brass);
-    addPin(*MCreverzniTyc, "MCbod", {reachRod, 0}, 9);
-    MCreversacniPaka = &scene.add("MCreversacniPaka");
-    MCreversacniPaka->moveTo(reversingLever);
-    drawRod(MCreversacniPaka->art, {}, liftingArm, 15, brass);
-    drawRod(MCreversacniPaka->art, {}, reachArm, 15, brass);
-    addPin(*MCreversacniPaka, "MCbod", liftingArm, 5);
-    addPin(*MCreversacniPaka, "MCbod2", reachArm, 5);
-    addPin(*MCreversacniPaka, "axle", {}, 8);
+    Item& MCreverzniTyc = addPart("MCreverzniTyc", &ValveGear::MCreverzniTyc);
+    drawRod(MCreverzniTyc.art, {}, {reachRod, 0}, 11, brass);
+    addPin(MCreverzniTyc, "MCbod", {reachRod, 0}, 9);
+    Item& MCreversacniPaka = addPart("MCreversacniPaka", &ValveGear::MCreversacniPaka);
+    drawRod(MCreversacniPaka.art, {}, liftingArm, 15, brass);
+    drawRod(MCreversacniPaka.art, {}, reachArm, 15, brass);
+    addPin(MCreversacniPaka, "MCbod", liftingArm, 5);
+    addPin(MCreversacniPaka, "MCbod2", reachArm, 5);
+    addPin(MCreversacniPaka, "axle", {}, 8);
 }
 
 void Linkage::show(const ValveGear& gear) {
@@ -94,17 +90,6 @@ void Linkage::show(const ValveGear& gear) {
     MCspojnice->moveTo(gear.crankPin);
     dieBlock->moveTo(gear.MCkulisovaTyc.point({-linkRadius, 0}));
     dieBlock->rotation = gear.MCkulisa.turn;
-}
-
-// The reach rod's far end stays at its height and slides.
-void Linkage::setLever(double turn) {
-    constexpr double rodTilt = 5;  // degrees, forward
-    const Pose pose{reversingLever, turn};
-    const double endY =
-        reversingLever.y + reachArm.y + reachRod * std::sin(stage::radians(rodTilt));
-    MCreversacniPaka->rotation = turn;
-    MCreverzniTyc->moveTo(pose.point(reachArm));
-    MCreverzniTyc->rotation = stage::degrees(std::asin((endY - MCreverzniTyc->y) / reachRod));
 }
 
 }  // namespace mf_parnistroj

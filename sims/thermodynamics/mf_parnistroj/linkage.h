@@ -12,8 +12,6 @@ class Linkage {
 public:
     explicit Linkage(stage::Item& scene);
     void show(const ValveGear&);
-    double lever() const { return MCreversacniPaka->rotation; }  // degrees, 0 forward
-    void setLever(double turn);
 
 private:
     stage::Item& addPart(const char* name, Pose ValveGear::*);
@@ -26,9 +24,8 @@ private:
         stage::Item* item;
         Pose ValveGear::*pose;
     };
-    std::vector<Part> parts;  // what the wheels move
-    // The coupling rod; the block in the link's slot; the reversing lever and its reach rod.
-    stage::Item *MCspojnice, *dieBlock, *MCreversacniPaka, *MCreverzniTyc;
+    std::vector<Part> parts;
+    stage::Item *MCspojnice, *dieBlock;  // the coupling rod; the block in the link's slot
 };
 
 }  // namespace mf_parnistroj

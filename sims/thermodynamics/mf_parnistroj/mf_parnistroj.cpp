@@ -30,8 +30,7 @@ constexpr kit::Sizes sizes{sceneSize};
 
 constexpr double kopecMin = 250, kopecMax = 400;        // px: the hills' heights
 constexpr double krajinaMin = -900, krajinaMax = 2300;  // px: there they change sides
-constexpr double leverBack = 72, leverStep = 4;  // degrees: the reversing lever, backwards; a frame
-constexpr double controlsY = 809;                // px: the middle line of the controls
+constexpr double controlsY = 809;                       // px: the middle line of the controls
 
 class SteamEngine : public stage::Module {
 public:
@@ -50,7 +49,6 @@ private:
     void moveHills();
     void turnWheels(double angle, double distance);
     void showSteam(const ValveGear&);
-    bool moveLever();  // one step of the reversing lever; whether it has arrived
     void trySmoke();
 
     void dejZpatecku(bool vpred);  // reverses the engine
@@ -64,7 +62,7 @@ private:
     int i_kour = 0;            // steps since the last try to make a puff of smoke
     bool hraje = false;        // the sound plays
     stage::Sound lokomotivaZvuk{"lokomotivaZvuk", kit::noiseSound(kit::locomotive)};
-    stage::Playback myChannel;
+    stage::Playback myChannel;  // the sound while it plays
 
     std::array<Item*, 6> MCkopec{};  // the hills
     Item* MCprazce;                  // the sleepers
@@ -74,7 +72,8 @@ private:
     Item *MCparaSeda, *MCparaCervena;       // in the cylinder: spent, live
     Item *MCparaCervena1, *MCparaCervena2;  // live, on its way there: behind the piston, before it
     Flow mainFlow{30}, domeFlow{20}, inletFlow{10}, exhaustFlow{19};
-    std::array<std::vector<Film*>, 2> sideFlows;  // seen with the live steam behind it, before it
+    // Seen with live steam behind the piston, and before it.
+    std::array<std::vector<Film*>, 2> sideFlows;
     std::array<Item*, 3> drivingWheels{};
     std::array<Item*, 2> smallWheels{};
 
@@ -232,7 +231,7 @@ void SteamEngine::akceKresleni() {
     if (ride.kreslit) {
         animaceStroje();
     } else if (ride.zmenitSmer) {
-        const bool atEnd = moveLever();
+        const bool atEnd = ride.moveLever();
         animaceStroje();
         if (atEnd) ride.kreslit = true, ride.zmenitSmer = false;
     }
@@ -246,7 +245,7 @@ void SteamEngine::animaceStroje() {
     if (!ride.zmenitSmer) moveHills();
     turnWheels(angle, distance);
 
-    const ValveGear gear(angle, ride.vpred, linkage->lever());
+    const ValveGear gear(angle, ride.vpred, ride.lever);
     linkage->show(gear);
     showSteam(gear);
     trySmoke();
@@ -314,12 +313,6 @@ void SteamEngine::dejZpatecku(bool vpred) {
     ride.vpred = vpred;
     MCsipka->rotation = vpred ? 0 : 180;
     silence();
-}
-
-bool SteamEngine::moveLever() {
-    const double turn = linkage->lever() + (ride.vpred ? -leverStep : leverStep);
-    linkage->setLever(turn);
-    return ride.vpred ? turn <= 0 : turn >= leverBack;
 }
 
 // --- The controls

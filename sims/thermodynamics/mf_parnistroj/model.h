@@ -13,15 +13,22 @@ constexpr double posunPrazcu = 92;                 // px from sleeper to sleeper
 // px: radii of the driving wheels, which roll over just six sleepers in a turn, and the small ones
 constexpr double polomer1 = 6 * posunPrazcu / (2 * stage::pi), polomer2 = polomer1 / 2;
 
+constexpr double leverBack = 72, leverStep = 4;  // degrees: the reversing lever, backwards; a step
+
 struct Ride {
     double rychlost = 100;    // px/s: v
     double cas = 0;           // s: t
     bool kreslit = true;      // it runs
     bool vpred = true;        // forward, to the right
     bool zmenitSmer = false;  // the reversing lever is swinging, the engine stands at the angle 0
+    double lever = 0;         // degrees that it has swung back
 
     void step() {
         if (!zmenitSmer) cas += prirustek;
+    }
+    bool moveLever() {  // a step of it; whether it has arrived
+        lever += vpred ? -leverStep : leverStep;
+        return vpred ? lever <= 0 : lever >= leverBack;
     }
     double angle() const {  // radians that the wheels have turned, less whole turns
         return zmenitSmer ? 0 : std::fmod(rychlost * cas / polomer1, 2 * stage::pi);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/person.h"
 #include "sims/thermodynamics/mf_parnistroj/model.h"
 

@@ -18,7 +18,7 @@ constexpr double smallWheelX[] = {236, 1232};
 constexpr stage::Point boiler{300, 125}, chimney{1142, 78};
 constexpr stage::Rect firebox{338, 322, 204, 186};
 constexpr stage::Rect cylinder{1050, 602, 104, 76}, valveChest{1030, 521, 140, 42};
-constexpr double portX[] = {1061, 1139};  // between these two
+constexpr double portX[] = {1061, 1139};  // the passages between these two
 
 // The ways of the steam.
 extern const Path toDome, steamPipe, intoCylinder[2], outOfCylinder[2];

@@ -6,29 +6,14 @@ namespace mf_parnistroj {
 
 using stage::Point;
 
-Point alongPath(const Path& path, double share) {
-    double length = 0;
-    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
-    double remaining = share * length;
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        const double segment = stage::distance(path[i - 1], path[i]);
-        if (remaining <= segment)
-            return path[i - 1] + (path[i] - path[i - 1]) * (remaining / segment);
-        remaining -= segment;
-    }
-    return path.back();
-}
-
 stage::Film& Flow::addPuff(stage::Item& scene, const std::string& name, const Path& path,
                            const PuffLook& look, double ahead) {
-    double length = 0;
-    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
-    const double spacing = 1.5 * look.radius / length;  // of the three balls of a puff
-    const auto draw = [=, n = frameCount](stage::Drawing& art, int frame) {
-        const double front = (frame - 1.0) / n;
-        for (int i = 2; i >= 0; --i) {
-            if (front < i * spacing) continue;
-            const Point p = alongPath(path, front - i * spacing);
+    const double pxInFrame = kit::pathLength(path) / frameCount;
+    const auto draw = [=](stage::Drawing& art, int frame) {
+        for (int i = 2; i >= 0; --i) {  // the three balls of a puff
+            const double px = pxInFrame * (frame - 1) - 1.5 * look.radius * i;
+            if (px < 0) continue;
+            const Point p = kit::alongPath(path, px);
             art.fill(look.colour, 1 - 0.25 * i).circle(p, look.radius * (1 - 0.22 * i)).endFill();
         }
     };

@@ -4,14 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "sims/thermodynamics/common/path.h"
 #include "stage/film.h"
 
 namespace mf_parnistroj {
 
-using Path = std::vector<stage::Point>;  // px: the middle of a pipe, from corner to corner
-
-// The place so far along a path, 0 at its start, 1 at its end.
-stage::Point alongPath(const Path&, double share);
+using kit::Path;  // the middle of a pipe, from corner to corner
 
 struct PuffLook {
     stage::Colour colour;

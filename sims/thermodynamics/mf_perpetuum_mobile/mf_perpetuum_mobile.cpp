@@ -128,7 +128,7 @@ private:
     void spreadGrooves();
 
     std::array<Item*, machineCount> moving{};
-    std::array<Groove*, grooveCount> MCmesic{};
+    std::array<Groove*, grooveCount> MCmesic{};  // of the sixth machine
     // To the machine before, to the next one.
     std::array<stage::Button*, machineCount> tlacitkoPred{}, tlacitkoPo{};
     kit::LanguageRoute language{*this, {"next", "previous"}, "s1"};

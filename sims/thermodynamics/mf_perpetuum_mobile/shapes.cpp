@@ -18,22 +18,6 @@ Point onCircle(Point centre, double radius, double degrees) {
     return {centre.x + radius * std::sin(a), centre.y - radius * std::cos(a)};
 }
 
-double pathLength(const Path& path) {
-    double length = 0;
-    for (std::size_t i = 1; i < path.size(); ++i) length += stage::distance(path[i - 1], path[i]);
-    return length;
-}
-
-Point alongPath(const Path& path, double px) {
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        const double segment = stage::distance(path[i - 1], path[i]);
-        if (px <= segment && segment > 0)
-            return path[i - 1] + (path[i] - path[i - 1]) * (px / segment);
-        px -= segment;
-    }
-    return path.back();
-}
-
 void addArc(Path& path, Point centre, double radius, double from, double to) {
     const int pieces = std::max(2, int(std::abs(to - from) / 6));
     for (int i = 0; i <= pieces; ++i)

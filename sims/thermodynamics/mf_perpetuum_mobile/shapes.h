@@ -1,19 +1,15 @@
 // What the machines are made of.
 #pragma once
 
-#include <vector>
-
+#include "sims/thermodynamics/common/path.h"
 #include "stage/drawing.h"
 
 namespace mf_perpetuum_mobile {
 
-using Path = std::vector<stage::Point>;
+using kit::alongPath, kit::Path, kit::pathLength;
 
 // A place on a circle; degrees run clockwise from the top.
 stage::Point onCircle(stage::Point centre, double radius, double degrees);
-// Along a path, `px` from its start.
-stage::Point alongPath(const Path&, double px);
-double pathLength(const Path&);
 void addArc(Path&, stage::Point centre, double radius, double from, double to);
 
 void drawBeam(stage::Drawing&, stage::Point from, stage::Point to, double width);  // of wood

@@ -144,8 +144,7 @@ Point ballInGroove(double turn) {
     const double s = fallen(54, 86, angle) - fallen(212, 246, angle);
     const auto [a, b, c] = groove();
     const Point p = a * ((1 - s) * (1 - s)) + b * (2 * s * (1 - s)) + c * (s * s);
-    const double sine = std::sin(stage::radians(angle)), cosine = std::cos(stage::radians(angle));
-    return {p.x * cosine - p.y * sine, p.x * sine + p.y * cosine};
+    return stage::turned(p, stage::radians(angle));
 }
 
 }  // namespace mf_perpetuum_mobile

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sims/thermodynamics/common/humid_air.h"
+#include "stage/numbers.h"
 
 namespace mf_rel_vlhkost {
 
@@ -12,14 +13,9 @@ constexpr double scale = 7;          // px of 1 %
 constexpr double chartHeight = 700;  // px
 constexpr double maxJump = 20;       // px that the cursor may jump without a gap in its trace
 
-// In percent.
-double exactHumidity(double t, double td) {
-    return 100 * std::exp(17.269 * td / (237.3 + td) - 17.269 * t / (237.3 + t));
-}
-
-// To a tenth.
-double relativeHumidity(double t, double td) {
-    return std::floor(10 * exactHumidity(t, td) + 0.5) / 10;
+// To a tenth of a percent.
+double roundedHumidity(double t, double td) {
+    return stage::rounded(kit::relativeHumidity(t, td), 1);
 }
 
 // What follows from the two that are set has a card of its own, unless the device is held upright.
@@ -42,16 +38,15 @@ RelativeHumidity::RelativeHumidity(const kit::HumidityPlaces& places)
 }
 
 void RelativeHumidity::drawCurves() {
-    if (!places.isUpright) drawDrops([](double) { return posunY - chartHeight; }, 78);
+    if (!places.isUpright) drawDrops([](double) { return chartHeight; }, 78);
     stage::Drawing& art = MCgraf.art;
     for (int td = 0; td <= 70; td += 10) {
-        art.line(paleLine).moveTo(posunX, posunY - scale * relativeHumidity(0, td));
-        for (int t = 0; t <= 60; ++t)
-            art.lineTo(posunX + mezeraX / 10 * t, posunY - scale * relativeHumidity(t, td));
+        art.line(paleLine).moveTo(place(0, scale * roundedHumidity(0, td)));
+        for (int t = 0; t <= 60; ++t) art.lineTo(place(t, scale * roundedHumidity(t, td)));
         art.noLine();
         if (td <= 60)  // held upright, the app's strip begins beside the last one
             labelCurve(std::to_string(td) + " [°C]",
-                       {endX, posunY - scale * relativeHumidity(60, td) + (td == 0 ? 5 : 0)},
+                       place(60, scale * roundedHumidity(60, td) - (td == 0 ? 5 : 0)),
                        places.isUpright && td == 60);
     }
     const double topY = posunY - chartHeight - 1;
@@ -69,11 +64,11 @@ void RelativeHumidity::zmena() {
 }
 
 void RelativeHumidity::posun(double t, double td) {
-    const double humidity = relativeHumidity(t, td);
+    const double humidity = roundedHumidity(t, td);
     mistWindow(t, td);
-    showCurve([td](double t) { return posunY - scale * exactHumidity(t, td); });
+    showCurve([td](double t) { return scale * kit::relativeHumidity(t, td); });
     const double degrees = temperature.slider.value();
-    MCkurzor.moveTo(posunX + mezeraX / 10 * degrees, posunY - scale * humidity);
+    MCkurzor.moveTo(place(degrees, scale * humidity));
     MCkurzor.rotation = -1.5 * degrees;
     MCx.x = MCkurzor.x;
     MCy.y = MCkurzor.y;

@@ -30,24 +30,23 @@ DewPoint::DewPoint(const kit::HumidityPlaces& places)
 }
 
 void DewPoint::drawCurves() {
-    drawDrops([](double t) { return posunY - scale * t; });
+    drawDrops([](double t) { return scale * t; });
     stage::Drawing& art = MCgraf.art;
     art.line(paleLine);
     for (int rh = 10; rh <= 100; rh += 10) {
         double t = 0;
         for (int i = 0; i <= 1200; ++i, t += 0.05) {
             const double dewPoint = kit::dewPoint(t, rh);
-            const double x = posunX + mezeraX / 10 * t, y = posunY - scale * dewPoint;
             if (0 < dewPoint && dewPoint <= highest)
-                art.lineTo(x, y);
+                art.lineTo(place(t, scale * dewPoint));
             else
-                art.moveTo(x, y);
+                art.moveTo(place(t, scale * dewPoint));
         }
     }
     art.noLine();
     for (const int rh : {10, 30, 50})
-        labelCurve(std::to_string(rh) + " [%]", {endX, posunY - scale * kit::dewPoint(60, rh)});
-    labelCurve("100 [%]", {posunX + mezeraX / 10 * highest, posunY - scale * highest}, true);
+        labelCurve(std::to_string(rh) + " [%]", place(60, scale * kit::dewPoint(60, rh)));
+    labelCurve("100 [%]", place(highest, scale * highest), true);
 }
 
 void DewPoint::zmena() { posun(temperature.value(), second.value()); }
@@ -55,7 +54,7 @@ void DewPoint::zmena() { posun(temperature.value(), second.value()); }
 void DewPoint::posun(double t, double rh) {
     const double dewPoint = stage::withoutDust(kit::dewPoint(t, rh));
     const bool onChart = 0 <= dewPoint && dewPoint <= highest;
-    showCurve([rh](double t) { return posunY - scale * kit::dewPoint(t, rh); });
+    showCurve([rh](double t) { return scale * kit::dewPoint(t, rh); });
     dim(!onChart);
     mistWindow(t, dewPoint);
     if (onChart) {
@@ -70,11 +69,11 @@ void DewPoint::posun(double t, double rh) {
 
     const double degrees = temperature.slider.value();
     // Dry air has no dew point, and no cursor: there it has faded away.
-    const double y = std::isfinite(dewPoint) ? posunY - scale * dewPoint : posunY + overhang;
-    MCkurzor.moveTo(posunX + mezeraX / 10 * degrees, y);
+    const double height = std::isfinite(dewPoint) ? scale * dewPoint : -overhang;
+    MCkurzor.moveTo(place(degrees, height));
     MCkurzor.rotation = 1.5 * degrees;
     // Off the chart it fades away, before it comes to the numbers.
-    const double off = std::max(y - posunY, posunY - scale * highest - y);
+    const double off = std::max(-height, height - scale * highest);
     MCkurzor.alpha = std::clamp(1 - off / overhang, 0.0, 1.0);
     if (onChart) {
         MCx.x = MCkurzor.x;

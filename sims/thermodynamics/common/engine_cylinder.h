@@ -1,0 +1,40 @@
+// What is in a cylinder: the charge with its fire, and the piston that the crank drives. `centre`
+// is the middle of the crank, in px on the scene.
+#pragma once
+
+#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_gas.h"
+
+namespace kit::engine {
+
+// Places in px from the crank's centre. At 0 degrees the pin is below it.
+struct Crank {
+    stage::Point pin;
+    double tilt;    // degrees: the rod's
+    double piston;  // y of the piston's pin
+};
+Crank crankAt(double turn);  // degrees
+
+class Piston {
+public:
+    // Draws the crank, and adds `MCpist` and `MCojnice` to the scene. `skirt`: px below the pin.
+    Piston(stage::Item& scene, stage::Item& crank, stage::Point centre, double skirt);
+    double follow(double turn);  // the crank's, in degrees; tells the y of the piston's pin
+    // Spreads a charge above it in columns of five, so many px wide, each particle dancing.
+    void spread(const Particles& charge, double width, double jitter) const;
+
+private:
+    const stage::Point centre;
+    stage::Item &MCpist, &MCojnice;  // piston, rod
+};
+
+constexpr double chargeTop = roofY + rozptyl + 1;  // px from the crank's centre
+
+// What is lit at the top of the charge, frame 1 dark. It reaches so many px down.
+class Fire : public stage::Film {
+public:
+    explicit Fire(stage::Point centre, double reach = -roofY, int frames = 12, Draw = drawIgnition);
+    void light();
+};
+
+}  // namespace kit::engine
