@@ -24,6 +24,7 @@ namespace palette = stage::palette;
 
 namespace {
 
+constexpr double longestTime = 998;  // s: that the readout has room for; then it begins anew
 constexpr std::size_t puffs = 121;
 constexpr int puffLife = 60;    // frames that one grows paler
 constexpr double margin = 150;  // px that a cloud goes past the scene's edge
@@ -144,6 +145,8 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
           if (Gakce) {
               ++Gcas;
               if (hasDetails()) showReadouts();
+              const double seconds = Gcas / flightFrames;
+              if (seconds > longestTime) Gcas = std::fmod(seconds, Gperioda) * flightFrames;
               step();
           }
           if (Gmraky) driftClouds();
@@ -309,18 +312,14 @@ Film& HelicopterScene::addPuff(const std::string& name) {
 }
 
 void HelicopterScene::lay(Point place) {
-    if (Gtecky == puffs) {
-        GpridatTecky = false;
-        Gtecky = 0;
-    }
     for (const auto* smoke : {&poleTecky, &earlier})
         for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) += flightStep;
-    if (GpridatTecky) {
-        poleTecky.push_back(&addPuff("ctecka"));
-    }
-    Film& puff = *poleTecky[Gtecky++];
+    const bool GpridatTecky = poleTecky.size() < puffs;  // there are more to come
+    if (GpridatTecky) poleTecky.push_back(&addPuff("ctecka"));
+    Film& puff = *poleTecky[Gtecky];
     puff.moveTo(place);
     puff.goPlay(1);
+    Gtecky = (Gtecky + 1) % puffs;
 }
 
 void HelicopterScene::layEarlier(const std::function<Point(double)>& smoke) {
@@ -412,8 +411,9 @@ bool PannedRoot::hold() {
 }
 
 void PannedRoot::startDragging() {
-    offset = travel = pointer();
+    offset = pressedAt = pointer();
     Gcas = stage::Stage::now().device().milliseconds();
+    Grychlost = std::max(Grychlost, 0.0);  // it ends a glide back; one ahead goes on
     rolovani = true;
 }
 
@@ -425,9 +425,8 @@ void PannedRoot::drag_klip() {
 
 void PannedRoot::stopDragging() {
     if (rolovani) {
-        travel = pointer() - travel;
-        Gcas = stage::Stage::now().device().milliseconds() - Gcas;
-        Grychlost = Gcas > 0 ? travel / Gcas : 0;
+        const double duration = stage::Stage::now().device().milliseconds() - Gcas;  // ms
+        Grychlost = duration > 0 ? (pointer() - pressedAt) / duration : 0;
         glide.start();
     }
     rolovani = false;
@@ -436,13 +435,9 @@ void PannedRoot::stopDragging() {
 void PannedRoot::rolovaniSeznamu() {
     constexpr double step = 100;       // ms of way a frame
     constexpr double friction = 0.04;  // px/ms lost in each
-    const bool forward = travel > 0;
-    if (forward ? Grychlost > 0 : Grychlost < 0) {
-        position() += Grychlost * step;
-        Grychlost += forward ? -friction : friction;
-    } else {
-        glide.stop();
-    }
+    if (Grychlost == 0) glide.stop();
+    position() += Grychlost * step;
+    Grychlost = std::copysign(std::max(std::abs(Grychlost) - friction, 0.0), Grychlost);
     if (hold()) Grychlost = 0;
 }
 

@@ -53,11 +53,11 @@ public:
     explicit HelicopterScene(const FlightPlan&);
 
 protected:
-    virtual void step() = 0;                          // a frame of the flight, `Gcas` is already on
-    virtual void mouseUP_MC1() = 0;                   // the first knob has been let go
-    virtual void mouseUP_MC2() = 0;                   // the second one
-    virtual void showDetails(bool);                   // readouts, knobs and frame
-    virtual void runChanged(bool) {}                  // it was halted, or runs on
+    virtual void step() = 0;          // a frame of the flight, which `Gcas` counts already
+    virtual void mouseUP_MC1() = 0;   // the first knob has been let go
+    virtual void mouseUP_MC2() = 0;   // the second one
+    virtual void showDetails(bool);   // readouts, knobs and frame
+    virtual void runChanged(bool) {}  // it was halted, or runs on
     virtual double displacement(double t) const = 0;  // of the load at that time, as it is told
     bool hasDetails() const { return MCtelo2.visible; }
 
@@ -73,7 +73,8 @@ protected:
     void runOn();      // after a change, also when it was halted; the rotors wait for the button
 
     const FlightPlan plan;
-    double Gcas = 0;  // frames since the last change
+    double Gcas = 0;      // frames since the last change
+    double Gperioda = 2;  // s: of the load's swing
 
 private:
     std::vector<stage::Item*> addClouds();
@@ -88,8 +89,8 @@ private:
 
     void tlacitkoKlikBstop();   // shows or hides the details
     void tlacitkoKlikBstop2();  // halts the flight, or lets it go on
-    void tlacitkoKlikBzvuk();
-    void tlacitkoKlikBmrak();
+    void tlacitkoKlikBzvuk();   // the rotor is heard, or not
+    void tlacitkoKlikBmrak();   // clouds are seen, or not
 
     stage::Item& MCpozadi = add("MCpozadi");              // sky and sea
     std::vector<stage::Item*> sceneClouds = addClouds();  // the last one is `MCMrakB`
@@ -100,31 +101,30 @@ protected:
 
 private:
     stage::Film& MChelikoptera;
-    std::vector<stage::Film*> moving;  // with its rotors
+    std::vector<stage::Film*> moving;  // the helicopter with its rotors
 
 protected:
-    TrackKnob MC1, MC2;
+    TrackKnob MC1, MC2;  // on `track1` and on `track2`
 
 private:
-    stage::Film &Bzvuk, &Bmrak;
+    stage::Film &Bzvuk, &Bmrak;  // the buttons for sound and clouds
 
 protected:
-    stage::Item& MCokno;
+    stage::Item& MCokno;                                 // the window with the readouts
     stage::Item& MCtelo2 = MCokno.add("MCtelo2");        // its card
     stage::Item& MCvychylka = MCokno.add("MCvychylka");  // where the load is
     stage::Item& MCperioda = MCokno.add("MCperioda");    // how fast it swings
     stage::Text *textT = nullptr, *textY = nullptr;      // the time and `displacement`
 
 private:
-    stage::Item& MCpohyb = MCokno.add("MCpohyb");
-    stage::Film* Bstop2 = nullptr;  // its pause button
-    bool zmenaOkno = false;         // the window is held
-    bool Gakce = true;              // it runs
+    stage::Item& MCpohyb = MCokno.add("MCpohyb");  // its handle
+    stage::Film* Bstop2 = nullptr;                 // its pause button
+    bool zmenaOkno = false;                        // the window is held
+    bool Gakce = true;                             // it runs
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
     std::vector<stage::Film*> earlier;    // the smoke from before the scene opened
     std::size_t Gtecky = 0;               // the next puff
-    bool GpridatTecky = true;             // there are more to come
 
     bool Gmraky = true, GZvuk = false;  // clouds are seen, the rotor is heard
     stage::Sound snd;                   // the rotor's
@@ -132,7 +132,7 @@ private:
     stage::EveryFrame akceKresleni;
 };
 
-// --- The root that the finger moves it in
+// --- The root in which the finger moves the scene
 
 struct Pan {
     bool alongX;         // of the root
@@ -152,13 +152,13 @@ private:
 
     double pointer() const;  // px of the screen
     double& position() { return pan.alongX ? Panel.x : Panel.y; }
-    bool hold();  // at the bounds
+    bool hold();  // at the bounds; false: it is within them
 
     const Pan pan;
     double offset = 0;      // px: the finger, when the scene last stood where it wanted
-    double travel = 0;      // px: the finger at the press; from the release on, its way
-    double Gcas = 0;        // ms: of the press; from the release on, how long it took
-    double Grychlost = 0;   // px a ms
+    double pressedAt = 0;   // px: the finger, when it was put down
+    double Gcas = 0;        // ms: the time then
+    double Grychlost = 0;   // px a ms: of the glide
     bool rolovani = false;  // the finger moves it
     stage::EveryFrame glide{*this, [this] { rolovaniSeznamu(); }};
 };

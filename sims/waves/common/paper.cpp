@@ -68,4 +68,24 @@ void Trace::draw() {
     for (std::size_t i = 1; i < points.size(); ++i) pen.lineTo(points[i]);
 }
 
+TimeCurve::TimeCurve(stage::Item& scene, const std::string& name, const stage::LineStyle& style,
+                     const stage::Rect& window, double second, std::function<double(double t)> y)
+    : window(window), second(second), y(std::move(y)) {
+    stage::Item& mask = scene.add("");
+    mask.art.fill(0).rect(window.x, window.y, window.width, window.height).endFill();
+    trace = &scene.add<Trace>(name, style, window.width + second);
+    trace->setMask(&mask);
+}
+
+void TimeCurve::begin() {
+    trace->start({window.x, y(0)});
+    trace->continueFrom([this](double px) { return y(-px / second); }, window.width);
+    trace->x = 0;
+}
+
+void TimeCurve::writeTo(double t) {
+    trace->lineTo(window.x - second * t, y(t));
+    trace->x = second * t;
+}
+
 }  // namespace kit

@@ -32,4 +32,21 @@ private:
     std::deque<stage::Point> points;
 };
 
+// A quantity over the time. Its newest point stands at the left edge of its window, and what is
+// written travels to the right.
+class TimeCurve {
+public:
+    // `second`: px; `y`: in the scene, at a time.
+    TimeCurve(stage::Item& scene, const std::string& name, const stage::LineStyle&,
+              const stage::Rect& window, double second, std::function<double(double t)> y);
+    void begin();            // at t = 0; what went before it is pale
+    void writeTo(double t);  // s
+
+private:
+    stage::Rect window;
+    double second;
+    std::function<double(double t)> y;
+    Trace* trace;
+};
+
 }  // namespace kit

@@ -39,9 +39,9 @@ constexpr Point ballsOrigin{298, 305};  // px of the scene: the balls' layer
 constexpr double posunStenaY = 80;      // px: from the board's back edge to the wall
 constexpr double stringWidth = 0.5;     // px
 
-// Of the stand: its bars' sides, their edges, the hangers.
-constexpr stage::Colour barvaStojanStena = 0x888888, barvaStojan = 0x555555;
-constexpr stage::Colour barvaSpojky = 0x333333;
+constexpr stage::Colour barvaStojanStena = 0x888888,  // the sides of the stand's bars
+    barvaStojan = 0x555555;                           // their edges
+constexpr stage::Colour barvaSpojky = 0x333333;       // the hangers
 const BoxTones standTones{stage::mix(barvaStojanStena, 0xFFFFFF, 0.25), barvaStojanStena,
                           stage::mix(barvaStojanStena, palette::ink, 0.2), barvaStojan};
 
@@ -101,7 +101,7 @@ void PendulumMachine::drawScenery(double foot) {
     const double L = stand.delkaDeska / 2, W = sirkaDeska / 2, t = stand.tloustkaDeska;
     MCsteny.pen.clear();
     drawMachineRoom(MCsteny.pen, view, {L + stand.posunStenaX, -W - posunStenaY, t});
-    if (shown.viditelnost1 > 0) {
+    if (shown.viditelnost1() > 0) {
         shadeFloor(MCsteny.pen, view, stand.delkaDeska, sirkaDeska, t);
     }
 
@@ -116,7 +116,7 @@ void PendulumMachine::drawScenery(double foot) {
                 standTones, shown);
         const Point lower = view.image({x, 0, -stand.vyska - stand.posunSpojky}),
                     upper = view.image({x, 0, top + t});
-        MCuchyty.pen.line(1, barvaSpojky, shown.viditelnost2);
+        MCuchyty.pen.line(1, barvaSpojky, shown.viditelnost2());
         MCuchyty.pen.moveTo(lower).lineTo(upper).noLine();
     }
     layFlat(MCnytek1, onScene({-stand.barX(), 0, top}));
@@ -124,7 +124,7 @@ void PendulumMachine::drawScenery(double foot) {
 }
 
 void PendulumMachine::drawGrain(Item& layer, double z) const {
-    if (shown.viditelnost1 > 0) lightBoard(layer.pen, view, stand.delkaDeska, sirkaDeska, z);
+    if (shown.viditelnost1() > 0) lightBoard(layer.pen, view, stand.delkaDeska, sirkaDeska, z);
 }
 
 void PendulumMachine::drawBars(Item& layer, double y, double top, double foot) const {
@@ -132,7 +132,7 @@ void PendulumMachine::drawBars(Item& layer, double y, double top, double foot) c
     for (const double x : {stand.barX(), -stand.barX()}) {
         const Box bar{{x - t / 2, y, top}, {x + t / 2, y + t, foot}};
         drawBox(layer.pen, view, bar, standTones, shown);
-        if (shown.viditelnost1 > 0) lightPost(layer.pen, view, bar);
+        if (shown.viditelnost1() > 0) lightPost(layer.pen, view, bar);
     }
 }
 
@@ -153,11 +153,11 @@ void PendulumMachine::drawCrosses(Item& layer, double z, const std::vector<doubl
 void PendulumMachine::startStrings(double floorZ) {
     for (Item* strings : {&MCprovaz1, &MCprovaz2}) {
         strings->pen.clear();
-        strings->pen.line(stringWidth, 0x999999, shown.viditelnost2);
+        strings->pen.line(stringWidth, 0x999999, shown.viditelnost2());
     }
     // Circles on the board itself.
     ballShadows.pen.clear();
-    ballShadows.visible = shown.viditelnost1 > 0;
+    ballShadows.visible = shown.viditelnost1() > 0;
     const Point u = view.image({1, 0, 0}) * camera.ZOOM, v = view.image({0, 1, 0}) * camera.ZOOM,
                 place = onScene({0, 0, floorZ});
     ballShadows.setMatrix({u.x, u.y, v.x, v.y, place.x, place.y});
@@ -216,10 +216,8 @@ void PendulumMachine::fadeButtons() {
 }
 
 void PendulumMachine::tlacitkoKlikViditelnost() {
-    VIDITELNOST = (VIDITELNOST + 1) % 3;
-    shown.viditelnost1 = VIDITELNOST == 0 ? 1 : 0;
-    shown.viditelnost2 = VIDITELNOST < 2 ? 1 : 0;
-    MCnytek1.visible = MCnytek2.visible = VIDITELNOST < 2;
+    shown.VIDITELNOST = (shown.VIDITELNOST + 1) % 3;
+    MCnytek1.visible = MCnytek2.visible = shown.viditelnost2() > 0;
     zmenaPohledu();
     kresleni2();
 }

@@ -29,11 +29,13 @@ void drawPendulumBall(stage::Drawing&, stage::Colour pale, stage::Colour full);
 
 // --- Its colours
 
-// Of the boards: top, sides, edges.
-constexpr stage::Colour barvaDeskaTop = 0xF0B578, barvaDeskaBok = 0xE0A76F, barvaDeska = 0xD5856A;
+constexpr stage::Colour barvaDeskaTop = 0xF0B578,  // a board's top
+    barvaDeskaBok = 0xE0A76F,                      // its sides
+    barvaDeska = 0xD5856A;                         // its edges
 constexpr BoxTones boardTones{barvaDeskaTop, barvaDeskaBok, barvaDeskaBok, barvaDeska};
-// Of the rods that the strings hang from: sides, cut end, edges.
-constexpr stage::Colour barvaTycStena = 0x999999, barvaTycRez = 0xAAAAAA, barvaTyc = 0x666666;
+constexpr stage::Colour barvaTycStena = 0x999999,  // the sides of a rod that strings hang from
+    barvaTycRez = 0xAAAAAA,                        // its cut end
+    barvaTyc = 0x666666;                           // its edges
 constexpr BoxTones rodTones{barvaTycStena, barvaTycStena, barvaTycRez, barvaTyc};
 
 // --- The machine
@@ -69,10 +71,10 @@ protected:
     virtual void tlacitkoKlikR() = 0;
 
     // --- Its run.
-    virtual void kresleni2();   // shows this time; a flight goes on by a step
-    void tlacitkoKlikPodvod();  // level swings, or real ones
-    void tlacitkoKlikViditelnost();
-    void fadeButtons();  // the view's buttons are pale as long as they do nothing
+    virtual void kresleni2();        // shows this time; a flight goes on by a step
+    void tlacitkoKlikPodvod();       // level swings, or real ones
+    void tlacitkoKlikViditelnost();  // less is seen of it, or all again
+    void fadeButtons();              // the view's buttons are pale as long as they do nothing
     // The three run buttons stand at one place, the view's six at another.
     void addControls(stage::Point run, stage::Point views);
 
@@ -101,8 +103,7 @@ protected:
 
     View view;
     CameraFlight camera;
-    int VIDITELNOST = 0;  // solid, wire frame, balls alone
-    MachineAlphas shown;
+    Visibility shown;
     bool PODVOD = false;  // the balls keep their height
 
     // Machines add what is theirs and then say how all of it is stacked.
@@ -128,7 +129,7 @@ private:
     void prelet();    // a step of the camera's flight
     void tlacitkoKlikG() { kreslit = true; }
     void tlacitkoKlikY();
-    void tlacitkoKlikPrelet(int button);
+    void tlacitkoKlikPrelet(int button);  // the camera flies to that view
 
     stage::Film* MCpodvod = nullptr;  // the sign on the button for level swings
 };

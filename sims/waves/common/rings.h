@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "stage/drawing.h"
+#include "stage/item.h"
 
 namespace kit {
 
@@ -19,5 +19,22 @@ inline void ringBetween(stage::Drawing& pen, stage::Point centre, double radius,
     pen.arc(centre.x, centre.y, radius, from, to);
     pen.arc(centre.x, centre.y, radius, 180 - to, 180 - from);
 }
+
+// A ring around where it was sent out. It draws nothing itself: its scene draws them all at once.
+class Ring : public stage::Item {
+public:
+    explicit Ring(bool isBlack) {
+        if (isBlack) colour = stage::ColourChange::tint(0);
+        finger = stage::Finger::through;
+    }
+    bool isBlack() const { return !colour.none(); }
+
+    double radius = 0;  // px
+
+protected:
+    std::optional<stage::Rect> box() const override {
+        return stage::Rect{-radius, -radius, 2 * radius, 2 * radius};
+    }
+};
 
 }  // namespace kit

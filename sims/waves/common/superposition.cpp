@@ -38,7 +38,7 @@ stage::Rect panel(int controls) {
 double chartBottom(int controls) { return panel(controls).y - 6; }
 stage::Rect column(int controls) { return {640, 100, 154, chartBottom(controls) - 100}; }
 
-// Both sit in a grid of 5 s; the numbers stand at its lower edge, clear of the curves.
+// Both axes lie in a grid of 5 s; the numbers stand at its lower edge, clear of the curves.
 void drawAxes(stage::Drawing& art, double axisY, double sumAxisY, double bottom) {
     card(art, {6, 2, 628, bottom - 2});  // the cursor's handle too stands on it
     for (const auto& [y, reach] :
@@ -89,7 +89,9 @@ void writeFormulas(stage::Drawing& art, double from, double to, const std::strin
 
 Superposition::Superposition(stage::Module& scene, int controls, Oscillation first,
                              Oscillation second)
-    : first(std::move(first)),
+    : scene(scene),
+      controls(controls),
+      first(std::move(first)),
       second(std::move(second)),
       axes(scene.add("axes")),
       MCsinusoida1(scene.add("MCsinusoida1")),
@@ -140,8 +142,8 @@ void Superposition::addCursor(double gridBottom) {
                     {textY2, "textY2", "y_2", "", red, 162},
                     {textY, "textY", "y", "", purple, 238}};
     for (const auto& r : readings)
-        r.text = &addValue(MCdata, r.name, r.symbol, r.unit, r.x, middle - 10,
-                           {.size = 15, .colour = r.colour});
+        r.text = &kit::addValue(MCdata, r.name, r.symbol, r.unit, r.x, middle - 10,
+                                {.size = 15, .colour = r.colour});
 
     MCukazatel.handCursor = true;
     MCukazatel.onPress = [this](auto&) { MCukazatel.startDrag(rect); };
@@ -199,23 +201,22 @@ void Superposition::kresleni() {
     dots[0]->setScale(std::abs(y1 - y2) < 0.15 ? 1.6 : 1);
 }
 
-// --- Below the chart
+// --- Around the chart
 
-PairPlace superpositionRow(const ControlRow& place, const std::string& symbol,
-                           const std::string& unit) {
+PairPlace Superposition::row(int row, const std::string& symbol, const std::string& unit) const {
     return {.x = 20,
-            .y = panel(place.controls).y + 7 + rowHeight / 2 + pitch * place.row,
+            .y = panel(controls).y + 7 + rowHeight / 2 + pitch * row,
             .width = 760,
             .symbol = symbol,
             .unit = unit,
             .height = rowHeight};
 }
 
-stage::Text& addColumnValue(stage::Item& scene, const ColumnLine& place, const std::string& name,
-                            const std::string& symbol, const std::string& unit) {
-    const stage::Rect card = column(place.controls);
-    const double size = 21, y = card.y + card.height * (place.line + 0.5) / place.lines;
-    return addValue(scene, name, symbol, unit, card.x + 12, y - 0.62 * size, {.size = size});
+stage::Text& Superposition::addValue(int line, int lines, const std::string& name,
+                                     const std::string& symbol, const std::string& unit) {
+    const stage::Rect card = column(controls);
+    const double size = 21, y = card.y + card.height * (line + 0.5) / lines;
+    return kit::addValue(scene, name, symbol, unit, card.x + 12, y - 0.62 * size, {.size = size});
 }
 
 }  // namespace kit

@@ -12,7 +12,7 @@
 
 namespace kit {
 
-// All is clear of the lowest place of the cursor's readings.
+// So high that the cursor's readings at their lowest are clear of the controls.
 constexpr stage::SceneSize superpositionScene{800, 500};
 
 struct Oscillation {
@@ -25,30 +25,28 @@ public:
     // The ground too, with cards for two or three controls below the chart.
     Superposition(stage::Module& scene, int controls, Oscillation first, Oscillation second);
     void kresli();  // the curves anew, and the cursor's readings
+    // Where a control stands below the chart, the first one in row 0.
+    PairPlace row(int row, const std::string& symbol, const std::string& unit) const;
+    // One of so many lines in the column beside the chart.
+    stage::Text& addValue(int line, int lines, const std::string& name, const std::string& symbol,
+                          const std::string& unit);
 
 private:
     void addCursor(double gridBottom);
     void kresleni();  // the cursor's readings
 
+    stage::Module& scene;
+    const int controls;
     const Oscillation first, second;
-    // Both curves, that of their sum, the cursor.
-    stage::Item &axes, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
-    stage::Item &MCosa, &MCdata, &strip;  // the cursor's line, its readings, the strip behind them
-    const double axisY, sumAxisY;         // y of the axes: of both oscillations, of their sum
-    std::array<stage::Item*, 3> dots;     // where the cursor's line meets the curves
+    stage::Item &axes, &MCsinusoida1, &MCsinusoida2,  // the curves of `first` and `second`
+        &MCsinusoida,                                 // that of their sum
+        &MCukazatel;                                  // the cursor
+    stage::Item &MCosa,                               // the cursor's line
+        &MCdata,                                      // its readings
+        &strip;                                       // behind them
+    const double axisY, sumAxisY;      // y of the axes: of both oscillations, of their sum
+    std::array<stage::Item*, 3> dots;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
 };
-
-// Which of the controls below the chart.
-struct ControlRow {
-    int row, controls;
-};
-PairPlace superpositionRow(const ControlRow&, const std::string& symbol, const std::string& unit);
-// In the column beside the chart.
-struct ColumnLine {
-    int line, lines, controls;
-};
-stage::Text& addColumnValue(stage::Item& scene, const ColumnLine&, const std::string& name,
-                            const std::string& symbol, const std::string& unit);
 
 }  // namespace kit

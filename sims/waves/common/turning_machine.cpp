@@ -87,7 +87,7 @@ void TurningMachine::zmenaVlneni() {
     // At each end a link joins them. It turns along, but for the last 3 degrees.
     const double aside = ODSTUP + stand.tloustkaDeska / 4, top = z - stand.posunSpojky;
     MCspojky.pen.clear();
-    MCspojky.pen.line(1, 0x333333, shown.viditelnost2);
+    MCspojky.pen.line(1, 0x333333, shown.viditelnost2());
     for (const double x : {-stand.barX(), stand.barX()}) {
         std::vector<Point> link;
         for (const Point3 point : {Point3{x, -aside, z}, Point3{x, -aside, top},

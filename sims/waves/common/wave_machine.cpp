@@ -17,7 +17,7 @@ namespace palette = stage::palette;
 // --- Scenery
 
 void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& tones,
-             const MachineAlphas& shown, int wanted) {
+             const Visibility& shown, int wanted) {
     const auto [a, b] = box;
     const struct {
         BoxFaces face;
@@ -32,10 +32,10 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
          tones.front,
          {{a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, b.y, b.z}, {a.x, b.y, b.z}}},
     };
-    art.line(0.1, tones.edge, shown.viditelnost2);
+    art.line(0.1, tones.edge, shown.viditelnost2());
     for (const auto& face : faces) {
         if (!(wanted & face.face)) continue;
-        if (shown.viditelnost1 > 0) art.fill(face.colour, shown.viditelnost1);
+        if (shown.viditelnost1() > 0) art.fill(face.colour, shown.viditelnost1());
         view.face(art, face.corners);
         art.endFill();
     }

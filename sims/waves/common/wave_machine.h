@@ -15,9 +15,11 @@ namespace kit {
 
 // --- Scenery
 
-// How much is seen of a machine's faces and of its lines, 0 to 1.
-struct MachineAlphas {
-    double viditelnost1 = 1, viditelnost2 = 1;
+// What is seen of a machine.
+struct Visibility {
+    int VIDITELNOST = 0;  // all of it, a wire frame, its balls alone
+    double viditelnost1() const { return VIDITELNOST == 0; }  // its faces' opacity
+    double viditelnost2() const { return VIDITELNOST < 2; }   // its lines' opacity
 };
 
 struct Box {
@@ -28,7 +30,7 @@ struct BoxTones {
 };
 enum BoxFaces { topFace = 1, leftFace = 2, frontFace = 4, seenFaces = 7 };
 // Its top, its left end and its front, or some of them, with hairlines for edges.
-void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const MachineAlphas&,
+void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const Visibility&,
              int faces = seenFaces);
 
 // A board's shadow on the floor below it, at this height; drawn before the board.

@@ -41,7 +41,6 @@ void MCvolci_13::choose(bool chosen) {
     goTo(chosen ? 1 : 2);
     figure.goTo(frame());
     Btlacitko.visible = !chosen;
-    zmacknuto = chosen;
 }
 
 FrequencyBubble::FrequencyBubble(stage::Item& scene, const char* group, const char* name)

@@ -14,7 +14,7 @@ public:
     explicit MCvolci_13(Draw figure = {});
     void choose(bool chosen);
 
-    bool zmacknuto = false;  // it is chosen
+    bool zmacknuto() const { return frame() == 1; }  // it is chosen
     stage::Button& Btlacitko;
     stage::Film& figure;  // it stands before the button
 };

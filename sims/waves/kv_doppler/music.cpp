@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "stage/geometry.h"
 
@@ -61,6 +62,11 @@ std::vector<SoundFrame> selvina2() {
                   0.4);
     }
     return recording;
+}
+
+void MP3Pitch::spustit() {
+    position = 0;
+    if (!std::exchange(bylaSelvina, true)) channel = output.play(_volume);
 }
 
 void MP3Pitch::nastavHlasitost(double volume) {

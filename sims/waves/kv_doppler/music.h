@@ -13,9 +13,9 @@ class MP3Pitch {
 public:
     explicit MP3Pitch(std::vector<stage::SoundFrame> recording) : _mp3(std::move(recording)) {}
 
-    void spustit() { channel = output.play(0); }  // once: it runs on, heard or not
-    void zastavit() { position = duration(); }
-    void nastavHlasitost(double volume);  // 0 to 1
+    void spustit();                             // from its beginning
+    void zastavit() { position = duration(); }  // to its end: it falls silent
+    void nastavHlasitost(double volume);        // 0 to 1
     double dejHlasitost() const { return _volume; }
 
     double duration() const { return double(_mp3.size()); }  // frames
@@ -31,6 +31,7 @@ private:
     const std::vector<stage::SoundFrame> _mp3;
     double _rate = 1;
     double _volume = 0;
+    bool bylaSelvina = false;  // its output runs, heard or not
     stage::Playback channel;
     stage::Sound output{"selvina2", [this] { return sampleData(); }};
 };

@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/person.h"
+#include "sims/waves/common/hill.h"
 #include "stage/numbers.h"
 
 namespace kv_doppler {
@@ -103,12 +104,7 @@ void drawLandscape(stage::Module& scene) {
     kit::outdoors(scene, horizonY);
     Drawing& art = scene.backdrop;
     // Hills and trees step back into the haze; they go on beyond the scene's edges.
-    for (int i = -3; i < 5; ++i) {
-        art.noLine().fill(0xBFDCC0);
-        art.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z", i * 320,
-                 horizonY, i % 2 ? 0.8 : 1);
-        art.endFill();
-    }
+    for (int i = -3; i < 5; ++i) kit::hill(art, i * 320, horizonY, i % 2 ? 0.8 : 1);
     Drawing forest;
     for (const double x : {-520, -300, -120, 214, 262, 452, 484, 760, 980})
         kit::tree(forest, x, horizonY + 1, 34 + std::fmod(std::abs(x), 13), int(x) % 2 ? 1 : 0);

@@ -27,7 +27,7 @@ void drawListenerFromAbove(stage::Drawing&);
 void drawFootbridge(stage::Drawing&);  // over the road; he walks on it
 
 // Loudspeaker and tape player in one, its membrane at (0, 0).
-constexpr double civka1 = 25, civka2 = 12;  // px across: the tape on both reels at first
+constexpr double civka1 = 25, civka2 = 12;  // px across: the tape on reel 1 and 2 at first
 class TapePlayer {
 public:
     TapePlayer(stage::Item& parent, const char* name, double x);
@@ -37,7 +37,8 @@ public:
     stage::Item& item;
 
 private:
-    stage::Item &MCcivka1, &MCkolo1, &MCcivka2, &MCkolo2;  // the tape on each reel, its wheel
+    // MCcivka: the tape on a reel; MCkolo: its wheel.
+    stage::Item &MCcivka1, &MCkolo1, &MCcivka2, &MCkolo2;
 };
 void drawStand(stage::Drawing&);  // what it stands on beside the road
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -69,7 +70,8 @@ constexpr double amplituda_pomer = 0.8;           // px of the graphs for one of
 constexpr stage::Colour colourG = 0x2F3B48, colourN = 0x2E9E5B, colourT = 0xD64541;
 
 struct Graph {
-    const char *origin, *curve, *quantity;
+    const char *origin, *curve,  // the items' names
+        *quantity;
     stage::Colour colour;
     double y;
 };
@@ -109,8 +111,8 @@ private:
     void drawLength();
     void kresleni();
     void showForces();
-    void showLabels();                                            // the forces' names
-    std::array<Point, graphs.size()> pointsAt(double cas) const;  // of the curves
+    void showLabels();                                 // the forces' names
+    double curveY(std::size_t graph, double t) const;  // px
 
     Model model;
 
@@ -121,7 +123,7 @@ private:
     Force G = addForce("G", colourG), N = addForce("N", colourN), T = addForce("T", colourT);
 
     Item& axes = add("axes");
-    std::array<kit::Trace*, graphs.size()> curves;
+    std::vector<kit::TimeCurve> curves;
     stage::Text *textL, *textT, *textCAS;
     kit::Pair lengthPair{*this,
                          "1",
@@ -197,11 +199,10 @@ void Pendulum::addGraphs() {
         kit::axis(axes.art, {graphX + graphWidth, graph.y}, {graphX - 22, graph.y}, "t",
                   sizes.label);
 
-        Item& window = add("");  // the written curve travels out of sight
-        window.art.fill(0).rect(graphX, graph.y - halfGraph, graphWidth, 2 * halfGraph).endFill();
         const stage::LineStyle style{.width = sizes.curve, .colour = graph.colour};
-        curves[i] = &add<kit::Trace>(graph.curve, style, graphWidth + sinus_pomer);
-        curves[i]->setMask(&window);
+        const stage::Rect window{graphX, graph.y - halfGraph, graphWidth, 2 * halfGraph};
+        curves.emplace_back(*this, graph.curve, style, window, sinus_pomer,
+                            [this, i](double t) { return curveY(i, t); });
     }
     drawTimeScale();
 }
@@ -269,12 +270,7 @@ void Pendulum::nastaveni() {
     for (const Force* force : {&N, &T}) force->shaft.visible = force->head.visible = false;
     G.show(MCkoule.place(), weightLength, 0);
     showLabels();
-    for (std::size_t i = 0; i < graphs.size(); ++i) {
-        curves[i]->start(pointsAt(0)[i]);
-        curves[i]->continueFrom([&](double px) { return pointsAt(-px / sinus_pomer)[i].y; },
-                                graphWidth);
-        curves[i]->x = 0;
-    }
+    for (kit::TimeCurve& curve : curves) curve.begin();
 }
 
 // From the pivot to the middle of the bob at rest.
@@ -311,11 +307,7 @@ void Pendulum::kresleni() {
     MCkoule.moveTo(pivot.x + model.displacement(), pivot.y + model.delka * std::cos(theta));
     MClano.rotation = -stage::degrees(theta);
     showForces();
-    const auto newest = pointsAt(model.cas);
-    for (std::size_t i = 0; i < graphs.size(); ++i) {
-        curves[i]->lineTo(newest[i].x, newest[i].y);
-        curves[i]->x = sinus_pomer * model.cas;
-    }
+    for (kit::TimeCurve& curve : curves) curve.writeTo(model.cas);
 }
 
 void Pendulum::showForces() {
@@ -339,14 +331,10 @@ void Pendulum::showLabels() {
     N.label.visible = T.label.visible = T.head.visible;
 }
 
-std::array<Point, graphs.size()> Pendulum::pointsAt(double cas) const {
-    const Model then{.delka = model.delka, .cas = cas};
+double Pendulum::curveY(std::size_t graph, double t) const {
+    const Model then{.delka = model.delka, .cas = t};
     const double values[] = {then.displacement(), then.velocity(), -then.displacement()};
-    std::array<Point, graphs.size()> points;
-    for (std::size_t i = 0; i < graphs.size(); ++i) {
-        points[i] = {graphX - sinus_pomer * cas, graphs[i].y + amplituda_pomer * values[i]};
-    }
-    return points;
+    return graphs[graph].y + amplituda_pomer * values[graph];
 }
 
 const stage::Registration here = stage::simulation<Pendulum>("kv_kyvadlo");

@@ -18,7 +18,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double tihove = 10;                       // m/s^2
+constexpr double tihove = 10;                       // m/s^2: g
 constexpr double metre = 100;                       // px
 constexpr Point hook{240, 112};                     // where the rope begins
 constexpr double flareBelow = 140, flareLeft = 37;  // px: the flare from the rope's end
@@ -130,9 +130,6 @@ void Cpanel::fillWindow() {
 // --- The flight
 
 void Cpanel::step() {
-    const double seconds = Gcas / kit::flightFrames;
-    if (seconds > 998) Gcas = std::fmod(seconds, Gperioda) * kit::flightFrames;
-
     swingTo(tilt(Gcas));
     lay(smokeAt(Gcas));
 }

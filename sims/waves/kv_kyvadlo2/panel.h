@@ -30,13 +30,12 @@ private:
     double ym() const;  // the amplitude as it is shown
 
     double Gamplituda = 32;  // px of the flare to either side
-    double Gperioda = 2;     // s
     double GLanoH = 101;     // px: the rope
     bool Gcheat = true;      // the smoke keeps one height; else it keeps to the arc
 
     stage::Item& MCLano = addLoad("MCLano");  // the rope
     stage::Item& MCKyv = addLoad("MCKyv");    // who hangs from it
-    stage::Film &MCcheat1, &MCcheat2;         // the buttons for the smoke
+    stage::Film &MCcheat1, &MCcheat2;         // the buttons for smoke on the arc, at one height
     stage::Text *textAmplitude, *textPeriod, *textExactPeriod, *textL;
 };
 

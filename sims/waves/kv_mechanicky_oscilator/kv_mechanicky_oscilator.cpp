@@ -2,6 +2,7 @@
 // motion, and their sum stays.
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -91,7 +92,7 @@ private:
     void nastaveni();
     void kresleni();
     void showWeight();
-    std::array<Point, curves.size()> pointsAt(double cas) const;  // of the curves
+    double curveY(std::size_t curve, double t) const;  // px
 
     Model model;
 
@@ -106,7 +107,7 @@ private:
     double r_poloha = 0;               // px: y of the weight at rest
 
     Item& axes = add("axes");
-    std::array<kit::Trace*, curves.size()> traces;
+    std::vector<kit::TimeCurve> traces;
     stage::Text *textM, *textK, *textT, *textCAS;
     Item& controlsCard = add("controlsCard");
     kit::Pair massPair{
@@ -189,13 +190,10 @@ void Oscillator::addGraphs() {
 
     for (std::size_t i = 0; i < curves.size(); ++i) {
         const Curve& curve = curves[i];
-        Item& window = add("");  // the written curve travels out of sight
-        window.art.fill(0)
-            .rect(curve.origin.x, graphCard.y, graphWidth, graphCard.height)
-            .endFill();
         const stage::LineStyle style{.width = sizes.curve, .colour = curve.colour};
-        traces[i] = &add<kit::Trace>(curve.name, style, graphWidth + sinus_pomer);
-        traces[i]->setMask(&window);
+        const stage::Rect window{curve.origin.x, graphCard.y, graphWidth, graphCard.height};
+        traces.emplace_back(*this, curve.name, style, window, sinus_pomer,
+                            [this, i](double t) { return curveY(i, t); });
     }
 
     // How far a second is in both: between them, clear of the highest curves.
@@ -235,23 +233,14 @@ void Oscillator::nastaveni() {
     textK->setText(std::to_string(model.tuhost));
     textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
-    for (std::size_t i = 0; i < curves.size(); ++i) {
-        traces[i]->start(pointsAt(0)[i]);
-        traces[i]->continueFrom([&](double px) { return pointsAt(-px / sinus_pomer)[i].y; },
-                                graphWidth);
-        traces[i]->x = 0;
-    }
+    for (kit::TimeCurve& trace : traces) trace.begin();
 }
 
 void Oscillator::kresleni() {
     model.step();
     textCAS->setText(kit::desetiny1(stage::rounded(model.timeInPeriod(), 1)));
     showWeight();
-    const auto newest = pointsAt(model.cas);
-    for (std::size_t i = 0; i < curves.size(); ++i) {
-        traces[i]->lineTo(newest[i].x, newest[i].y);
-        traces[i]->x = sinus_pomer * model.cas;
-    }
+    for (kit::TimeCurve& trace : traces) trace.writeTo(model.cas);
 }
 
 void Oscillator::showWeight() {
@@ -259,17 +248,13 @@ void Oscillator::showWeight() {
     for (kit::Spring* spring : {&springEdge, &MCpruzina}) spring->setHeight(MCzavazi.y - hook.y);
 }
 
-std::array<Point, curves.size()> Oscillator::pointsAt(double cas) const {
+double Oscillator::curveY(std::size_t curve, double t) const {
     Model then = model;
-    then.cas = cas;
+    then.cas = t;
     const double heights[] = {
         amplituda_pomer * then.displacement(), amplituda_pomer * then.velocity(),
         -amplituda_pomer2 * then.potentialEnergy(), -amplituda_pomer2 * then.kineticEnergy()};
-    std::array<Point, curves.size()> points;
-    for (std::size_t i = 0; i < curves.size(); ++i) {
-        points[i] = curves[i].origin + Point{-sinus_pomer * cas, heights[i]};
-    }
-    return points;
+    return curves[curve].origin.y + heights[curve];
 }
 
 const stage::Registration here = stage::simulation<Oscillator>("kv_mechanicky_oscilator");

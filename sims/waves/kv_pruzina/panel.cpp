@@ -193,8 +193,6 @@ void Cpanel::addVariants() {
 // --- The flight
 
 void Cpanel::step() {
-    const double seconds = Gcas / kit::flightFrames;
-    if (seconds > 998) Gcas = std::fmod(seconds, Gperioda) * kit::flightFrames;
     hangAt(offsetAt(Gcas));
     lay({MCKyv.x + flareRight, MCKyv.y + flareBelow});
 }

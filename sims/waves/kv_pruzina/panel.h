@@ -36,15 +36,16 @@ private:
     Variant CoJeSpusteno = noBalloon;  // chosen
     double hmotnost = 80;              // kg
     double Gamplituda = 20;            // px
-    double Gperioda = 0;               // s
 
-    stage::Item& MCpruzina;
+    stage::Item& MCpruzina;                 // the spring
     stage::Item& MCKyv = addLoad("MCKyv");  // the doll
     stage::Item& MCbalon = addLoad("MCbalon");
     stage::Item& MCzavazi = addLoad("MCzavazi");  // the weight that it holds
-    // At the light end of the mass's track, and at its heavy one.
-    stage::Item &Gano = add("Gano"), &Gne = add("Gne"), &Gbalon = add("Gbalon"),
-                &Gzavazi = add("Gzavazi");
+    // Beside the mass's track: at its light end the chosen variant, at its heavy one the weight.
+    stage::Item& Gano = add("Gano");                         // the real balloon
+    stage::Item& Gne = add("Gne");                           // the ideal one
+    stage::Item& Gbalon = add("Gbalon");                     // none: what it sheds
+    stage::Item& Gzavazi = add("Gzavazi");                   // the weight
     stage::Item& MCBalonAnoNe = MCokno.add("MCBalonAnoNe");  // behind the choice
     std::vector<stage::Button*> variantButtons;
     stage::Text *textAmplitude, *textPeriod, *textM, *textExactPeriod;

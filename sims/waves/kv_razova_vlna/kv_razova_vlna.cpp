@@ -16,6 +16,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/waves/common/burst.h"
+#include "sims/waves/common/hill.h"
 #include "sims/waves/common/rings.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -39,7 +40,7 @@ constexpr double groundY = 322;                 // y: where the man stands
 constexpr double horizonY = 300;                // y: sky and grass meet
 constexpr double speedOfSound = 340;            // m/s
 constexpr double overhang = 60;                 // px that a tablet shows above the scene
-constexpr double previewX = 345;                // px: the nose of the plane in it
+constexpr double previewX = 345;                // px: the plane's nose in the preview
 constexpr int ringLife = 100;                   // frames: then it has died away
 
 class ShockWave : public stage::Module {
@@ -62,18 +63,18 @@ private:
     void akce_leti();  // he hears the engines
 
     double Ma = 1;
-    unsigned pocitadlo = 0;          // rings since the last black one
-    std::size_t posledni_vlna = 0;   // the last ring sent out in the scene's left part
-    std::vector<Item*> poleObjektu;  // the rings
+    std::size_t posledni_vlna = 0;        // the last ring sent out in the scene's left part
+    std::vector<kit::Ring*> poleObjektu;  // the rings
     stage::Sound boom{"boom", kit::bangSound()}, leti;  // the boom, the engines
     stage::Playback myChannel;
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
     Item& preview = add("preview");  // what is about to come, pale, while the plane waits
-    // With the listener and the plane.
+    // MCvolek: the listener; MCletadlo: the plane.
     Item &rings = add("rings"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &looking = MCvolek.add("looking"), &hearing = MCvolek.add("hearing");  // his two looks
     Item& cards = add("cards");
+    // The plane's speed.
     kit::Pair rychlost{*this,
                        "1",
                        {20, 200, 100, 100, 0.1},
@@ -141,12 +142,7 @@ void drawRing(stage::Drawing& pen, stage::Point centre, double radius, bool isBl
 void drawLandscape(stage::Module& scene) {
     kit::outdoors(scene, horizonY);
     stage::Drawing& art = scene.backdrop;
-    for (int i = -3; i < 5; ++i) {
-        art.noLine().fill(0xBFDCC0);
-        art.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
-                 i * 320 + 90, horizonY, i % 2 ? 0.7 : 0.9);
-        art.endFill();
-    }
+    for (int i = -3; i < 5; ++i) kit::hill(art, i * 320 + 90, horizonY, i % 2 ? 0.7 : 0.9);
     for (const double x : {-330, -100, 90, 350, 388, 540, 800})
         kit::tree(art, x, horizonY + 1, 30 + std::fmod(std::abs(x), 11), int(x) % 4 ? 0 : 1);
     kit::cloud(art, 130, 62, 90);
@@ -206,39 +202,34 @@ void ShockWave::kresleni() {
     showListener();
     if (hears()) Ma < 1 ? akce_leti() : akce_boom();
 
-    Item& newest = rings.add("Cvlna" + std::to_string(poleObjektu.size()));
+    const std::size_t pocitadlo = poleObjektu.size();  // rings so far
+    kit::Ring& newest =
+        rings.add<kit::Ring>("Cvlna" + std::to_string(pocitadlo), pocitadlo % mezera == 0);
     newest.moveTo(MCletadlo.place());
-    if (pocitadlo % mezera == 0) pocitadlo = 0;
-    if (pocitadlo == 0) newest.colour = stage::ColourChange::tint(0);
-    newest.art.line(1, 0, 0).circle(0, 0, 50).noLine();
-    newest.setSize(0, 0);
-    if (MCletadlo.x < 400) posledni_vlna = poleObjektu.size();
+    if (MCletadlo.x < 400) posledni_vlna = pocitadlo;
     poleObjektu.push_back(&newest);
-    ++pocitadlo;
-    for (Item* ring : poleObjektu) {
+    for (kit::Ring* ring : poleObjektu) {
         if (!ring->visible) continue;  // it has died away
-        const double diameter = ring->width() + 2 * prirustek_vlna;
-        ring->setSize(diameter, diameter);
-        ring->alpha -= 0.01;
+        ring->radius += prirustek_vlna;
+        ring->alpha -= 1.0 / ringLife;
         ring->visible = ring->alpha > 1e-9;
     }
     drawRings();
-    if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->width() > 280) nastaveni();
+    if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->radius > 140) nastaveni();
 }
 
 // A ring has reached him. The first one of a plane faster than sound is the edge of its cone.
 bool ShockWave::hears() const {
-    return std::any_of(poleObjektu.begin(), poleObjektu.end(), [this](const Item* ring) {
-        return ring->width() / 2 >= distance(ring->place(), MCvolek.place());
+    return std::any_of(poleObjektu.begin(), poleObjektu.end(), [this](const kit::Ring* ring) {
+        return ring->radius >= distance(ring->place(), MCvolek.place());
     });
 }
 
-// The items say where the rings are, how large and how faint; they are seen above the ground.
 void ShockWave::drawRings() {
     rings.pen.clear();
-    for (const Item* ring : poleObjektu) {
-        if (!ring->visible) continue;
-        drawRing(rings.pen, ring->place(), ring->width() / 2, !ring->colour.none(), ring->alpha);
+    for (const kit::Ring* ring : poleObjektu) {
+        if (ring->visible)
+            drawRing(rings.pen, ring->place(), ring->radius, ring->isBlack(), ring->alpha);
     }
 }
 
@@ -268,7 +259,6 @@ void ShockWave::backToStart() {
 }
 
 void ShockWave::nastaveni() {
-    pocitadlo = mezera;
     MCletadlo.x = letadloX;
     posledni_vlna = 0;
     if (zvuk_leti) myChannel.stop();

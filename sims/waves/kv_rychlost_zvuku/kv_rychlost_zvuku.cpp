@@ -14,6 +14,7 @@
 #include "common/sizes.h"
 #include "common/stopwatch.h"
 #include "sims/waves/common/burst.h"
+#include "sims/waves/common/hill.h"
 #include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -54,26 +55,27 @@ private:
     void tlacitkoKlikF();  // lightning strikes
     void kresleni();
     void drawPreview();
+    bool muzeme() const { return !kreslit; }  // ready for a strike
 
     unsigned doba = 5;                            // s: until the thunder
     unsigned cas = 0;                             // tenths of a second since the strike
-    bool muzeme = true;                           // ready for a strike
     bool kreslit = false;                         // a strike is under way
-    unsigned pocet = 0;                           // rings
     std::vector<Item*> poleObjektu;               // the rings
     stage::Sound rana{"rana", kit::bangSound()};  // the thunder
 
     Item& preview = add("preview");  // what a tap will do, pale, until the first touch
-    // With the distance: its arrow, its number, where it begins.
+    // MCkota: the distance's arrow; MCdraha: its number; MCsipka: the mark where it begins.
     Item &rings = add("rings"), &house = add("house"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
-    // The listener while he waits, and as one can move him.
+    // MCvolek2: the listener while he waits; MCvolek: as one can move him.
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
     Item& listening = MCvolek2.add("");       // he who waits for the thunder
     Item& hearing = MCvolek2.add("hearing");  // that it has come
     Item& card = add("card");
     kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
-    stage::Text &textS, &textCAS, &textDRAHA;
+    stage::Text &textS,  // the distance, on the path
+        &textCAS,        // the time until the thunder
+        &textDRAHA;      // the distance, beside that
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -126,14 +128,14 @@ Thunder::Thunder()
     hearing.art.add(burst, stage::at(-0.5, -37));
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
-        if (!muzeme) return;
+        if (!muzeme()) return;
         preview.visible = false;
         MCvolek.startDrag(stage::Rect{volek, groundY, delka - delka / 5, 0});
         hearing.visible = false;
     };
     MCvolek.onRelease = [this](auto&) {
         MCvolek.stopDrag();
-        if (muzeme) posun_volka(false);
+        if (muzeme()) posun_volka(false);
     };
     lightning.clip = stage::Rect{-100, 86, 200, 200};  // it comes out of the cloud's middle
     lightning.filters = {{.kind = stage::Filter::glowOutside,
@@ -184,10 +186,7 @@ void Thunder::drawLandscape() {
                   kit::beyond + horizonY);
     backdrop.endFill();
     for (int i = -3; i < 5; ++i) {
-        backdrop.fill(i % 2 ? 0x9DB79F : 0xA9C0A8);
-        backdrop.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
-                      i * 210, horizonY + 0.5, 0.55);
-        backdrop.endFill();
+        kit::hill(backdrop, i * 210, horizonY + 0.5, 0.55, i % 2 ? 0x9DB79F : 0xA9C0A8);
     }
     // Between the places where the listener may stand.
     for (const double x : {-150, -30, 126, 181, 352, 372, 470, 540})
@@ -243,9 +242,8 @@ void Thunder::drawHandle() {
 }
 
 void Thunder::tlacitkoKlikF() {
-    if (!muzeme) return;
+    if (!muzeme()) return;
     preview.visible = false;
-    muzeme = false;
     kreslit = true;
     cas = 0;
     MCvolek.visible = false;
@@ -268,20 +266,18 @@ void Thunder::kresleni() {
     if (cas == 4) lightning.pen.clear();
     MCTimer.show(kit::wholeTenths(int(cas)));
     if (cas == 10 * doba) {
-        muzeme = true;
         kreslit = false;
         rana.play();
         hearing.visible = true;
         for (Item* ring : poleObjektu) ring->leave();
         poleObjektu.clear();
-        pocet = 0;
         MCvolek.visible = true;
         listening.visible = false;
     }
-    const double radius = growth * pocet++;
-    Item& ring = rings.add("Cvlna" + std::to_string(pocet));
+    const std::size_t pocet = poleObjektu.size();  // rings so far
+    Item& ring = rings.add("Cvlna" + std::to_string(pocet + 1));
     ring.moveTo(strike);
-    ring.art.line(1, 0xFFFFFF, 0.55).circle(0, 0, radius).noLine();
+    ring.art.line(1, 0xFFFFFF, 0.55).circle(0, 0, growth * double(pocet)).noLine();
     poleObjektu.push_back(&ring);
     ++cas;
 }

@@ -19,8 +19,6 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
 };
 
-constexpr int controls = 2;
-
 class OscillationSum : public stage::Module {
 public:
     OscillationSum() : Module(kit::superpositionScene) {
@@ -29,7 +27,7 @@ public:
     }
 
 private:
-    void kresli() {
+    void kresli() {  // after each change
         model.perioda = periodPair.value();
         model.fi2 = stage::radians(phasePair.value());
         textT.setText(stage::text(model.perioda));
@@ -41,21 +39,21 @@ private:
     Model model;
     kit::Superposition graph{
         *this,
-        controls,
+        2,  // controls
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
-    stage::Text& textT = kit::addColumnValue(*this, {0, 3, controls}, "textT", "T", "[s]");
-    stage::Text& textF = kit::addColumnValue(*this, {1, 3, controls}, "textF", "f", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, controls}, "textFI", "Delta phi", "°");
+    stage::Text& textT = graph.addValue(0, 3, "textT", "T", "[s]");
+    stage::Text& textF = graph.addValue(1, 3, "textF", "f", "[Hz]");
+    stage::Text& textFI = graph.addValue(2, 3, "textFI", "Delta phi", "°");
     kit::Pair periodPair{*this,
                          "1",
                          {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},
-                         kit::superpositionRow({0, controls}, "T", "[s]"),
+                         graph.row(0, "T", "[s]"),
                          [this] { kresli(); }};
     kit::Pair phasePair{*this,
                         "2",
                         {.minimum = 0, .maximum = 360, .value = 90},
-                        kit::superpositionRow({1, controls}, "Delta phi", "°"),
+                        graph.row(1, "Delta phi", "°"),
                         [this] { kresli(); }};
 };
 

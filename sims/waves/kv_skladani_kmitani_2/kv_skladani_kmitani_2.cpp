@@ -21,8 +21,6 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * f2() * t); }
 };
 
-constexpr int controls = 3;
-
 class Beats : public stage::Module {
 public:
     Beats() : Module(kit::superpositionScene) {
@@ -31,7 +29,7 @@ public:
     }
 
 private:
-    void kresli() {
+    void kresli() {  // after each change
         model.frekvence = stage::rounded(frequencyPair.value(), 1);
         model.rozdil = stage::rounded(differencePair.value(), 2);
         model.fi2 = stage::radians(phasePair.value());
@@ -45,29 +43,28 @@ private:
     Model model;
     kit::Superposition graph{
         *this,
-        controls,
+        3,  // controls
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4, controls}, "textF1", "f_1", "[Hz]");
-    stage::Text& textD = kit::addColumnValue(*this, {1, 4, controls}, "textD", "Delta f", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4, controls}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {3, 4, controls}, "textFI", "phi", "°");
+    stage::Text& textF1 = graph.addValue(0, 4, "textF1", "f_1", "[Hz]");
+    stage::Text& textD = graph.addValue(1, 4, "textD", "Delta f", "[Hz]");
+    stage::Text& textF2 = graph.addValue(2, 4, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = graph.addValue(3, 4, "textFI", "phi", "°");
     kit::Pair frequencyPair{
         *this,
         "1",
         {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.1},
-        kit::superpositionRow({0, controls}, "f_1", "[Hz]"),
+        graph.row(0, "f_1", "[Hz]"),
         [this] { kresli(); }};
-    kit::Pair phasePair{*this,
-                        "2",
-                        {.minimum = 0, .maximum = 360, .value = 0},
-                        kit::superpositionRow({2, controls}, "phi", "°"),
-                        [this] { kresli(); }};
+    kit::Pair phasePair{
+        *this, "2", {.minimum = 0, .maximum = 360, .value = 0}, graph.row(2, "phi", "°"), [this] {
+            kresli();
+        }};
     kit::Pair differencePair{
         *this,
         "3",
         {.minimum = -1000, .maximum = 1000, .value = 600, .scale = 10000, .step = 0.01},
-        kit::superpositionRow({1, controls}, "Delta f", "[Hz]"),
+        graph.row(1, "Delta f", "[Hz]"),
         [this] { kresli(); }};
 };
 

@@ -19,8 +19,6 @@ struct Model {
     double y2(double t) const { return std::sin(fi + 2 * stage::pi * f2 * t); }
 };
 
-constexpr int controls = 3;
-
 class OscillationSum : public stage::Module {
 public:
     OscillationSum() : Module(kit::superpositionScene) {
@@ -30,7 +28,7 @@ public:
     }
 
 private:
-    void kresli() {
+    void kresli() {  // after each change
         model.f1 = stage::rounded(firstPair.value(), 2);
         model.f2 = stage::rounded(secondPair.value(), 2);
         model.fi = stage::radians(phasePair.value());
@@ -43,29 +41,28 @@ private:
     Model model;
     kit::Superposition graph{
         *this,
-        controls,
+        3,  // controls
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, {0, 3, controls}, "textF1", "f_1", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, {1, 3, controls}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, controls}, "textFI", "phi", "°");
+    stage::Text& textF1 = graph.addValue(0, 3, "textF1", "f_1", "[Hz]");
+    stage::Text& textF2 = graph.addValue(1, 3, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = graph.addValue(2, 3, "textFI", "phi", "°");
     kit::Pair firstPair{
         *this,
         "1",
         {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.01},
-        kit::superpositionRow({0, controls}, "f_1", "[Hz]"),
+        graph.row(0, "f_1", "[Hz]"),
         [this] { kresli(); }};
     kit::Pair secondPair{
         *this,
         "2",
         {.minimum = 100, .maximum = 1000, .value = 400, .scale = 1000, .step = 0.01},
-        kit::superpositionRow({1, controls}, "f_2", "[Hz]"),
+        graph.row(1, "f_2", "[Hz]"),
         [this] { kresli(); }};
-    kit::Pair phasePair{*this,
-                        "3",
-                        {.minimum = 0, .maximum = 360, .value = 0},
-                        kit::superpositionRow({2, controls}, "phi", "°"),
-                        [this] { kresli(); }};
+    kit::Pair phasePair{
+        *this, "3", {.minimum = 0, .maximum = 360, .value = 0}, graph.row(2, "phi", "°"), [this] {
+            kresli();
+        }};
 };
 
 const stage::Registration here = stage::simulation<OscillationSum>("kv_skladani_kmitani_3");

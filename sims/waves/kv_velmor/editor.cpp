@@ -20,27 +20,23 @@ namespace {
 // Both ends together may send so many rods: their drives take six seconds at most.
 constexpr int mostRods = 120;
 
-// The presets: 1 for a fixed left end, the train that it sends, and behind the | the same for the
-// right one.
+// The presets: 1 for a fixed left end, the train that it sends, a piece in three characters, and
+// behind the | the same for the right one.
 const std::string poleUlozeno[] = {"1V1+|0V1-", "1P1+|1P1-", "1V1+V1+V1+V1+V1+V1+|1",
                                    "1V1+V1+V1+|1V1+V1+V1+", "0V2+V2+V2+|0"};
 constexpr int storedCount = std::size(poleUlozeno);
 
-double multipleOf(char digit) { return digit == '5' ? 0.5 : digit - '0'; }
-
-int lengthOf(const std::string& piece) {  // rods
-    return int((piece[0] == 'V' ? 20 : 10) * multipleOf(piece[1]));
-}
+constexpr std::string_view sizes = "125";  // in the order in which they are offered
 
 // --- Pictures, px
 
 constexpr double tableWidth = 440, tableHeight = 114;
 constexpr double margin = 5, buttonSize = 36, pitch = 39;
 constexpr double stripY = 17;
-constexpr double stripX = 106,
-                 stripLength = 228;  // where the trains begin; from one end to the other
-constexpr double tenRods = 18;       // their length
-constexpr double overlap = 1.2;      // of one picture over the next
+constexpr double stripX = 106;  // the left end of the strip that shows the trains
+constexpr double stripLength = 228;
+constexpr double tenRods = 18;   // their length
+constexpr double overlap = 1.2;  // of one picture over the next
 constexpr double waveHeight = 12;
 
 // Each side in the colour of its post on the board.
@@ -131,12 +127,22 @@ void drawStart(Drawing& art, stage::Colour colour, double shift) {
 
 }  // namespace
 
-std::vector<bool> halfWaves(const std::string& piece, bool atLeft) {
-    const bool plus = piece[2] == '+';
-    if (piece[0] == 'M') return {};
-    if (piece[0] == 'P') return {!plus};
+std::vector<bool> Piece::halfWaves(bool atLeft) const {
+    const bool plus = sign == '+';
+    if (kind == 'M') return {};
+    if (kind == 'P') return {!plus};
     const bool first = plus == atLeft;
     return {first, !first};
+}
+
+int Table::Side::length() const {
+    int sum = 0;
+    for (const Piece& piece : train) sum += piece.length();
+    return sum;
+}
+
+Piece Table::Side::pieceOf(std::size_t button) const {
+    return {"PPVVM"[button], size, "+-+-_"[button]};
 }
 
 // --- What stands on it
@@ -189,20 +195,17 @@ void Table::addButton(Side& s, int j, Point place, std::function<void()> tapped)
     s.substitutes.push_back(&substitute);
 }
 
-// Above what one adds, below it gap, deletion, size and the end itself, which stands outermost.
+// The upper row adds waves; in the lower one are gap, deletion, size and, outermost, the end
+// itself.
 void Table::addButtons(Side& s) {
     const double leftX = s.atLeft ? margin : tableWidth - margin - 3 * pitch - buttonSize;
     const double topY = tableHeight - margin - pitch - buttonSize;
     const auto lowerPlace = [&](int fromEnd) {
         return Point{leftX + pitch * (s.atLeft ? fromEnd : 3 - fromEnd), topY + pitch};
     };
-    const char* const kinds = "PPVVM";
-    const char* const signs = "+-+-_";
     for (int j = 0; j < 5; ++j) {
         const Point place = j < 4 ? Point{leftX + pitch * j, topY} : lowerPlace(2);
-        addButton(s, j, place, [this, &s, kind = kinds[j], sign = signs[j]] {
-            addPiece(s, {kind, char('0' + s.multiple), sign});
-        });
+        addButton(s, j, place, [this, &s, j] { addPiece(s, s.pieceOf(j)); });
     }
     addButton(s, 5, lowerPlace(3), [this, &s] { removeLast(s); });
 
@@ -211,9 +214,8 @@ void Table::addButtons(Side& s) {
     s.sizeButton->moveTo(lowerPlace(1));
     s.sizeButton->handCursor = true;
     s.sizeButton->onTap = [this, &s](auto&) {
-        const int next[] = {2, 5, 1};
-        s.multiple = next[s.sizeButton->frame() - 1];
-        showMultiple(s);
+        s.size = sizes[s.sizeButton->frame() % sizes.size()];
+        showSize(s);
     };
 
     const auto look = [atLeft = s.atLeft](Drawing& d, int frame) {
@@ -295,17 +297,16 @@ void Table::nastaveniVln() {
         for (Item* picture : s->pictures) picture->leave();
         s->pictures.clear();
         s->train.clear();
-        s->length = 0;
     }
     for (Side* s : {&L, &R}) {
         const std::string& train = trains[s->atLeft ? 0 : 1];
         for (std::size_t i = 0; i < train.size(); i += 3) {
-            s->multiple = train[i + 1] - '0';
-            addPiece(*s, train.substr(i, 3));
+            s->size = train[i + 1];
+            addPiece(*s, {train[i], train[i + 1], train[i + 2]});
         }
     }
-    showMultiple(L);
-    showMultiple(R);
+    showSize(L);
+    showSize(R);
 }
 
 void Table::nastaveniKoncu() {
@@ -316,37 +317,34 @@ void Table::nastaveniKoncu() {
     }
 }
 
-void Table::addPiece(Side& s, const std::string& piece) {
-    const std::string nameEnd = std::string(s.atLeft ? "L" : "R") + "Velmor" + piece[1];
-    const double length = tenRods * multipleOf(piece[1]) + overlap;
+void Table::addPiece(Side& s, const Piece& piece) {
+    const std::string nameEnd = std::string(s.atLeft ? "L" : "R") + "Velmor" + piece.size;
+    const double length = tenRods * piece.multiple() + overlap;
     const double begin = s.atLeft ? 0 : -length;
-    if (piece[0] == 'M') {
+    if (piece.kind == 'M') {
         Item& picture = s.endPicture->add("Cmezera" + nameEnd);
         drawGap(picture.art, begin, length);
         s.pictures.push_back(&picture);
     }
-    for (const bool downward : halfWaves(piece, s.atLeft)) {
+    for (const bool downward : piece.halfWaves(s.atLeft)) {
         Item& picture = s.endPicture->add("Ckyv" + nameEnd);
         picture.art.line(2.25, sideColour(s.atLeft));
         drawHalfWave(picture.art, begin, length, waveHeight, overlap / 2);
         picture.scaleY = downward ? -1 : 1;
         s.pictures.push_back(&picture);
     }
-    s.train += piece;
-    s.length += lengthOf(piece);
+    s.train.push_back(piece);
     arrange(s);
     kontrolaDelkyVln();
 }
 
 void Table::removeLast(Side& s) {
     if (s.train.empty()) return;
-    const std::string piece = s.train.substr(s.train.size() - 3);
-    for (int i = piece[0] == 'V' ? 2 : 1; i > 0; --i) {
+    for (int i = s.train.back().kind == 'V' ? 2 : 1; i > 0; --i) {
         s.pictures.back()->leave();
         s.pictures.pop_back();
     }
-    s.train.resize(s.train.size() - 3);
-    s.length -= lengthOf(piece);
+    s.train.pop_back();
     arrange(s);
     kontrolaDelkyVln();
 }
@@ -360,17 +358,18 @@ void Table::arrange(Side& s) {
     }
 }
 
-void Table::showMultiple(Side& s) {
-    s.sizeButton->goTo(s.multiple == 5 ? 3 : s.multiple);
+void Table::showSize(Side& s) {
+    s.sizeButton->goTo(1 + int(sizes.find(s.size)));
     kontrolaDelkyVln();
 }
 
 void Table::kontrolaDelkyVln() {
+    const int left = L.length(), right = R.length();  // rods
     MCnastaveni.x = stripX;
-    if (L.length > 100) MCnastaveni.x = stripX - (L.length - 100) / 10.0 * tenRods;
-    if (R.length > 100) MCnastaveni.x = stripX + (R.length - 100) / 10.0 * tenRods;
+    if (left > 100) MCnastaveni.x = stripX - (left - 100) / 10.0 * tenRods;
+    if (right > 100) MCnastaveni.x = stripX + (right - 100) / 10.0 * tenRods;
 
-    bRun->visible = L.length + R.length > 0;
+    bRun->visible = left + right > 0;
     MCrun->visible = !bRun->visible;
 
     ukazatTlacitka(true);
@@ -379,12 +378,9 @@ void Table::kontrolaDelkyVln() {
         s.substitutes[j]->visible = true;
     };
     for (Side* s : {&L, &R}) {
-        const int lengths[] = {10, 10, 20, 20, 10};  // rods
-        for (int j = 0; j < 5; ++j) {
-            const double added = multipleOf(char('0' + s->multiple)) * lengths[j];
-            if (L.length + R.length + added > mostRods) disable(*s, j);
-        }
-        if (s->length == 0) disable(*s, 5);
+        for (int j = 0; j < 5; ++j)
+            if (left + right + s->pieceOf(j).length() > mostRods) disable(*s, j);
+        if (s->train.empty()) disable(*s, 5);
     }
 }
 
@@ -400,24 +396,23 @@ void Table::ukazatTlacitka(bool wanted) {
 void Table::tlacitkoKlikVybratRun() {
     state.cas = 0;
     VLNY.clear();
-    state.L.holdTime = send(L);
-    state.R.holdTime = send(R);
+    state.leftDrive.holdTime = send(L);
+    state.rightDrive.holdTime = send(R);
     state.kreslit = true;
     visible = false;
 }
 
 double Table::send(const Side& s) {
     double delay = 0;  // s
-    for (std::size_t i = 0; i < s.train.size(); i += 3) {
-        const std::string piece = s.train.substr(i, 3);
-        const double m = multipleOf(piece[1]), halfWave = m * perioda / 2;
-        for (const bool above : halfWaves(piece, s.atLeft)) {
+    for (const Piece& piece : s.train) {
+        const double m = piece.multiple(), halfWave = m * perioda / 2;
+        for (const bool above : piece.halfWaves(s.atLeft)) {
             VLNY.emplace_back(state, delay, above ? stage::pi : 0, m, s.atLeft);
             delay += halfWave;
         }
-        if (piece[0] == 'M') delay += halfWave;
+        if (piece.kind == 'M') delay += halfWave;
     }
-    return s.length / lambda;
+    return s.length() / lambda;
 }
 
 }  // namespace kv_velmor

@@ -10,11 +10,17 @@
 
 namespace kv_velmor {
 
-// A side's train is a text of pieces of three characters, the first one sent first:
-//   P half-wave, V wave, M gap; its size 1, 2 or 5 (a half); the sign + or -, of a gap _
-// Whether each half-wave of a piece turns the rods to angles above 0. Seen from the left to the
-// right, a piece has the same shape at either end.
-std::vector<bool> halfWaves(const std::string& piece, bool atLeft);
+struct Piece {
+    char kind;  // P half-wave, V wave, M gap
+    char size;  // 1, 2 or 5 (a half)
+    char sign;  // + or -, of a gap _
+
+    double multiple() const { return size == '5' ? 0.5 : size - '0'; }
+    int length() const { return int((kind == 'V' ? 20 : 10) * multiple()); }  // rods
+    // Whether each of its half-waves turns the rods to angles above 0. Seen from the left to the
+    // right, a piece has the same shape at either end.
+    std::vector<bool> halfWaves(bool atLeft) const;
+};
 
 class Table : public stage::Item {
 public:
@@ -27,13 +33,14 @@ public:
 private:
     struct Side {
         bool atLeft;
-        std::string train;
-        std::vector<stage::Item*> pictures;              // of each half-wave and gap, oldest first
-        int multiple = 1;                                // of what is added next: 1, 2, 5 (a half)
-        int length = 0;                                  // rods
-        std::vector<stage::Item*> buttons, substitutes;  // what adds and deletes; what stands there
-                                                         // when that is not allowed
+        std::vector<Piece> train;               // the first one is sent first
+        std::vector<stage::Item*> pictures;     // of each half-wave and gap, oldest first
+        char size = '1';                        // of what is added next
+        std::vector<stage::Item*> buttons;      // they add and delete
+        std::vector<stage::Item*> substitutes;  // each in the place of a button that is not allowed
         stage::Film *endPicture = nullptr, *sizeButton = nullptr, *endButton = nullptr;
+        int length() const;                       // rods
+        Piece pieceOf(std::size_t button) const;  // what it adds
     };
 
     void addStrip();
@@ -44,10 +51,10 @@ private:
 
     void nastaveniVln();    // takes the trains of a preset
     void nastaveniKoncu();  // shows whether the ends are fixed
-    void addPiece(Side&, const std::string& piece);
+    void addPiece(Side&, const Piece&);
     void removeLast(Side&);
     void arrange(Side&);
-    void showMultiple(Side&);
+    void showSize(Side&);
     void kontrolaDelkyVln();       // allows what there is room for
     void ukazatTlacitka(bool);     // or their substitutes
     void tlacitkoKlikVybratRun();  // sends both trains

@@ -51,36 +51,37 @@ private:
     void kresleni();   // a tick
     void kresleni2();  // the camera, then the rods
     void prelet();     // a step of the camera's flight
-    void kmitani();    // turns the rods as the waves say
+    void kmitani();    // turns the rods as the waves say, and moves the drives
     void drawWires();
     void zasouvani();  // the rings of the drives go on while the model rests
 
     void zmenaPohledu();  // draws all that stands still
-    void drawStands(const kit::MachineAlphas&);
-    void drawDrivePosts(const kit::MachineAlphas&);
+    void drawStands();
+    void drawDrivePosts();
     kit::View& view() { return state.view; }
 
     void tlacitkoKlikG() { state.kreslit = true; }
     void tlacitkoKlikY();
     void tlacitkoKlikR();
-    void tlacitkoKlikPrelet(int button);
-    void tlacitkoKlikViditelnost();
+    void tlacitkoKlikPrelet(int button);  // the camera flies to that view
+    void tlacitkoKlikViditelnost();       // less is seen of it, or all again
 
     globalniVelmor state;
-    std::vector<CvlnaVelmor> VLNY;
+    std::vector<CvlnaVelmor> VLNY;  // the half-waves that were sent
     RodTurns turns{};
     std::vector<CkyvadloVelmor*> kyvadla;  // the rods
     kit::CameraFlight camera{state.view, views};
 
-    Item& MCsteny = add("MCsteny");            // the walls
-    Item& MCdesky = add("MCdesky");            // the board
-    Item& MCtolmire = add("MCtolmire");        // what is painted on it
-    Item& MCkonzoleR = add("MCkonzoleR");      // the right stand
-    Item& MCrozjezd = add("MCrozjezd");        // the drives' posts
-    Item& MCsilon = add("MCsilon");            // the wires
-    Item& MCkyvadla = add("MCkyvadla");        // the rods
-    Item& MCkonzoleL = add("MCkonzoleL");      // the left stand
-    Point silonL1, silonL2, silonR1, silonR2;  // where the wires leave the stands
+    Item& MCsteny = add("MCsteny");        // the walls
+    Item& MCdesky = add("MCdesky");        // the board
+    Item& MCtolmire = add("MCtolmire");    // what is painted on it
+    Item& MCkonzoleR = add("MCkonzoleR");  // the right stand
+    Item& MCrozjezd = add("MCrozjezd");    // the drives' posts
+    Item& MCsilon = add("MCsilon");        // the wires
+    Item& MCkyvadla = add("MCkyvadla");    // the rods
+    Item& MCkonzoleL = add("MCkonzoleL");  // the left stand
+    // Where the wires leave the left and the right stand: 1 the back wire, 2 the front one.
+    Point silonL1, silonL2, silonR1, silonR2;
 
     // Clear of the machine in every view.
     kit::RunButtons runButtons{*this, {224, 352}, 40};
@@ -114,9 +115,9 @@ void TorsionMachine::nastaveni() {
     for (int k = 0; k < pocetKyvadel; ++k) {
         const double x = k * delkaKyvadel / (pocetKyvadel - 1) - delkaKyvadel / 2;
         auto rod = [&]() -> std::unique_ptr<CkyvadloVelmor> {
-            if (k == 0) return std::make_unique<CkyvadloVelmorZasun>(state, state.L, k, x);
+            if (k == 0) return std::make_unique<CkyvadloVelmorZasun>(state, state.leftDrive, k, x);
             if (k == pocetKyvadel - 1)
-                return std::make_unique<CkyvadloVelmorZasun>(state, state.R, k, x);
+                return std::make_unique<CkyvadloVelmorZasun>(state, state.rightDrive, k, x);
             return std::make_unique<CkyvadloVelmorExterni>(state, k, x);
         }();
         kyvadla.push_back(rod.get());
@@ -163,6 +164,7 @@ void TorsionMachine::kmitani() {
     for (CkyvadloVelmor* rod : kyvadla) {
         rod->moveTo(view().image({rod->poloha, 0, -vyska}));
         rod->uhel = turns[rod->poradi];
+        rod->moveDrive();
         rod->nakresliKyvadlo();
     }
     drawWires();
@@ -170,7 +172,7 @@ void TorsionMachine::kmitani() {
 
 void TorsionMachine::drawWires() {
     MCsilon.pen.clear();
-    if (state.viditelnost2 == 0) return;
+    if (state.shown.viditelnost2() == 0) return;
     for (const int side : {1, -1}) {
         std::vector<Point> wire{side > 0 ? silonL1 : silonL2};
         for (const CkyvadloVelmor* rod : kyvadla) wire.push_back(rod->place() + rod->silon * side);
@@ -183,8 +185,11 @@ void TorsionMachine::drawWires() {
 }
 
 void TorsionMachine::zasouvani() {
-    if (state.L.ringDepth > 0) kyvadla.front()->nakresliKyvadlo();
-    if (state.R.ringDepth > 0) kyvadla.back()->nakresliKyvadlo();
+    for (CkyvadloVelmor* rod : {kyvadla.front(), kyvadla.back()}) {
+        if ((rod->poradi == 0 ? state.leftDrive : state.rightDrive).ringDepth <= 0) continue;
+        rod->moveDrive();
+        rod->nakresliKyvadlo();
+    }
 }
 
 void TorsionMachine::tlacitkoKlikY() {
@@ -219,15 +224,12 @@ void TorsionMachine::prelet() {
 }
 
 void TorsionMachine::tlacitkoKlikViditelnost() {
-    state.VIDITELNOST = (state.VIDITELNOST + 1) % 4;
-    state.viditelnost1 = state.VIDITELNOST == 0 ? 1 : 0;
-    state.viditelnost2 = state.VIDITELNOST < 2 ? 1 : 0;
+    state.shown.VIDITELNOST = (state.shown.VIDITELNOST + 1) % 4;
     zmenaPohledu();
-    kresleni2();
+    kresleni2();  // which also takes a flight and the drives one step on
 }
 
 void TorsionMachine::zmenaPohledu() {
-    const kit::MachineAlphas shown{state.viditelnost1, state.viditelnost2};
     for (Item* layer :
          {&MCsteny, &MCdesky, &MCkonzoleR, &MCrozjezd, &MCsilon, &MCkyvadla, &MCkonzoleL}) {
         layer->moveTo(view().origin);
@@ -237,30 +239,31 @@ void TorsionMachine::zmenaPohledu() {
         MCsteny.pen, view(),
         {delkaDeska / 2 + posunStenaX, -sirkaDeska / 2 - posunStenaY, tloustkaDeska});
 
-    if (shown.viditelnost1 > 0) {
+    if (state.shown.viditelnost1() > 0) {
         kit::shadeFloor(MCsteny.pen, view(), delkaDeska, sirkaDeska, tloustkaDeska);
     }
     MCdesky.pen.clear();
     kit::drawBox(
         MCdesky.pen, view(),
         {{-delkaDeska / 2, -sirkaDeska / 2, 0}, {delkaDeska / 2, sirkaDeska / 2, tloustkaDeska}},
-        {0xF0B578, 0xE0A76F, 0xE0A76F, 0xD5856A}, shown);
-    if (shown.viditelnost1 > 0) {
+        {0xF0B578, 0xE0A76F, 0xE0A76F, 0xD5856A}, state.shown);
+    if (state.shown.viditelnost1() > 0) {
         kit::lightBoard(MCdesky.pen, view(), delkaDeska, sirkaDeska, 0);
     }
     MCtolmire.setMatrix(view().plane({-delkaDeska / 2, sirkaDeska / 2, 0}, {2, 0, 0}, {0, 2, 0}));
-    drawStands(shown);
-    drawDrivePosts(shown);
+    drawStands();
+    drawDrivePosts();
 }
 
 // The wires are wound around the stands and leave them at their inner edges.
-void TorsionMachine::drawStands(const kit::MachineAlphas& shown) {
+void TorsionMachine::drawStands() {
     constexpr double half = tloustkaDeska / 2;
     constexpr double innerX = delkaDeska / 2 - 2 * tloustkaDeska, outerX = innerX + tloustkaDeska;
     const stage::Colour grey = 0x888888;
-    const kit::BoxTones tones{grey, grey, grey, shown.viditelnost1 == 0 ? 0x000000u : 0x555555u};
+    const kit::BoxTones tones{grey, grey, grey,
+                              state.shown.viditelnost1() == 0 ? 0x000000u : 0x555555u};
     const auto drawLoop = [&](Item& stand, const std::vector<Point3>& points) {
-        if (state.VIDITELNOST != 0) return;
+        if (state.shown.viditelnost1() == 0) return;
         std::vector<Point> picture;
         for (const Point3& point : points) picture.push_back(view().image(point));
         stand.pen.line(1, barvaProvaz).polyline(picture).noLine();
@@ -268,8 +271,8 @@ void TorsionMachine::drawStands(const kit::MachineAlphas& shown) {
     const auto drawPost = [&](Item& stand, double x) {
         const kit::Box box{{x, -half, -vyska - presahStojan}, {x + tloustkaDeska, half, 0}};
         stand.pen.clear();
-        kit::drawBox(stand.pen, view(), box, tones, shown);
-        if (shown.viditelnost1 > 0) kit::lightPost(stand.pen, view(), box);
+        kit::drawBox(stand.pen, view(), box, tones, state.shown);
+        if (state.shown.viditelnost1() > 0) kit::lightPost(stand.pen, view(), box);
     };
     drawPost(MCkonzoleL, -outerX);
     drawLoop(MCkonzoleL,
@@ -284,15 +287,15 @@ void TorsionMachine::drawStands(const kit::MachineAlphas& shown) {
 }
 
 // The posts that guide the drives, below the end rods' front halves.
-void TorsionMachine::drawDrivePosts(const kit::MachineAlphas& shown) {
+void TorsionMachine::drawDrivePosts() {
     constexpr double half = tloustkaDeska / 2, y = rozpeti / 2;
     MCrozjezd.pen.clear();
     for (const int side : {1, -1}) {
         const stage::Colour colour = side > 0 ? 0xFF66FF : 0x00CCFF;
         const double x = side * delkaKyvadel / 2;
         const kit::Box post{{x - half, y - half, -vyskaRozjezd}, {x + half, y + half, 0}};
-        kit::drawBox(MCrozjezd.pen, view(), post, {colour, colour, colour, 0x000000}, shown);
-        if (shown.viditelnost1 > 0) kit::lightPost(MCrozjezd.pen, view(), post);
+        kit::drawBox(MCrozjezd.pen, view(), post, {colour, colour, colour, 0x000000}, state.shown);
+        if (state.shown.viditelnost1() > 0) kit::lightPost(MCrozjezd.pen, view(), post);
     }
 }
 

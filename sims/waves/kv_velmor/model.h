@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-#include "common/view3d.h"
+#include "sims/waves/common/wave_machine.h"
 
 namespace kv_velmor {
 
@@ -20,7 +20,7 @@ constexpr double lambda = 20;                     // rods
 constexpr double rychlost = lambda / perioda;     // rods a second, of every half-wave
 constexpr double maxUhel = 25 * stage::pi / 180;  // rad: its crest
 
-// px, see the scene
+// px of the model, whose axes are told in kv_velmor.cpp
 constexpr double vyska = 100;        // of the rods' axis above the board
 constexpr double vyskaRozjezd = 60;  // of the posts that guide the end drives
 constexpr double rozpeti = 60;       // from the axis to the middle of a rod's ball
@@ -37,12 +37,11 @@ struct Drive {
 struct globalniVelmor {
     double cas = 0;                                 // s
     bool kreslit = false;                           // it runs
-    bool PEVNYzacatek = false, PEVNYkonec = false;  // the ends: fixed, or free
-    Drive L, R;
+    bool PEVNYzacatek = false, PEVNYkonec = false;  // the left, the right end is fixed
+    Drive leftDrive, rightDrive;
 
     kit::View view{-66, -30, {320, 280}};
-    int VIDITELNOST = 0;                        // solid, wire frame, balls, front balls
-    double viditelnost1 = 1, viditelnost2 = 1;  // of faces, of lines
+    kit::Visibility shown;  // after its balls come the front ones alone
 };
 
 using RodTurns = std::array<double, pocetKyvadel>;  // rad

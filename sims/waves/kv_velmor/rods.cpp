@@ -12,7 +12,7 @@ using stage::Point;
 
 namespace {
 
-constexpr double rKoule = 4, polomerRozjezd = 2;  // px
+constexpr double rKoule = 4, polomerRozjezd = 2;  // px: the radii of a ball and of a drive's ring
 constexpr double uchyt = 30;                      // px: how far before the axis the handle stands
 constexpr stage::Colour barvaTycky = 0x000000, barvaKoule = 0x666666;  // the bar, a ball's rim
 
@@ -53,13 +53,13 @@ void CkyvadloVelmor::drawBall(Drawing& art, const Drawing& look, double y) const
 }
 
 void CkyvadloVelmor::drawBackBall(Drawing& art) const {
-    if (state.VIDITELNOST < 3) drawBall(art, backLook, -rozpeti);
+    if (state.shown.VIDITELNOST < 3) drawBall(art, backLook, -rozpeti);
 }
 
 void CkyvadloVelmor::drawFrontBall(Drawing& art) const { drawBall(art, frontLook, rozpeti); }
 
 void CkyvadloVelmor::drawBar(Drawing& art) const {
-    if (state.viditelnost2 == 0) return;
+    if (state.shown.viditelnost2() == 0) return;
     const Point end = state.view.image(pointAt(rozpeti - rKoule));
     art.line(1, barvaTycky).moveTo(-end.x, -end.y).lineTo(end).noLine();
 }
@@ -85,13 +85,12 @@ CkyvadloVelmorZasun::CkyvadloVelmorZasun(const globalniVelmor& state, Drive& dri
 
 void CkyvadloVelmorZasun::nakresliKyvadlo() {
     measureWire();
-    const Ring ring = moveRing();
     const stage::LineStyle style{.width = 1,
-                                 .colour = state.viditelnost1 == 0 ? 0x000000u : 0xFF0000u,
-                                 .alpha = state.viditelnost2};
+                                 .colour = state.shown.viditelnost1() == 0 ? 0x000000u : 0xFF0000u,
+                                 .alpha = state.shown.viditelnost2()};
     pen.clear();
     drawBackBall(pen);
-    drawRing(ring, style);
+    drawRing(style);
 
     // The handle stands on its post and ends at the ring's lower side.
     const Point foot = state.view.image({0, uchyt, vyska - vyskaRozjezd}),
@@ -118,7 +117,7 @@ CkyvadloVelmorZasun::Ring CkyvadloVelmorZasun::moveRing() {
 }
 
 // Two halves, one over the bar and one under it. Open at its top until it has the rod.
-void CkyvadloVelmorZasun::drawRing(const Ring& ring, const stage::LineStyle& style) {
+void CkyvadloVelmorZasun::drawRing(const stage::LineStyle& style) {
     const double cosZ = std::cos(stage::radians(state.view.otoceniZ));
     const double width = std::max(polomerRozjezd * cosZ * cosZ, 1.0);  // px: of a half
     const Point lower = state.view.image({0, 0, ring.h + polomerRozjezd}),

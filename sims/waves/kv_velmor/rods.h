@@ -8,6 +8,7 @@ namespace kv_velmor {
 class CkyvadloVelmor : public stage::Item {
 public:
     CkyvadloVelmor(const globalniVelmor&, int poradi, double poloha, int backHue, int frontHue);
+    virtual void moveDrive() {}          // one step on, if it has one
     virtual void nakresliKyvadlo() = 0;  // draws it
 
     const int poradi;     // from the left, 0 first
@@ -40,6 +41,7 @@ public:
 class CkyvadloVelmorZasun : public CkyvadloVelmor {
 public:
     CkyvadloVelmorZasun(const globalniVelmor&, Drive&, int poradi, double poloha);
+    void moveDrive() override { ring = moveRing(); }
     void nakresliKyvadlo() override;
 
 private:
@@ -48,12 +50,13 @@ private:
         bool isClosed;
     };
     Ring moveRing();  // one step on: where it is now
-    void drawRing(const Ring&, const stage::LineStyle&);
+    void drawRing(const stage::LineStyle&);
 
     Drive& drive;
+    Ring ring{};
     stage::Item& krouzekR = add("krouzekR");  // the ring's right half
-    stage::Item& handle = add("handle");      // and the bar before it
-    stage::Item& krouzekL = add("krouzekL");  // and its left one
+    stage::Item& handle = add("handle");      // the drive's, and the rod's bar before it
+    stage::Item& krouzekL = add("krouzekL");  // the ring's left half
     stage::Item& koule = add("koule");        // the front ball
 };
 

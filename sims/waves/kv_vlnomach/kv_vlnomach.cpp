@@ -64,7 +64,7 @@ private:
     std::array<Counter*, pocetKouli> counters{};
 
     Item& MCtyc = addLayer("MCtyc");          // the rod that they hang from
-    Item& MCspojky = addLayer("MCspojky");    // this machine has none
+    Item& MCspojky = addLayer("MCspojky");    // links: this machine has none
     Item& MCrozjezd = addLayer("MCrozjezd");  // the release board
     Clock& MChodinky = add<Clock>("MChodinky");
 };
@@ -154,7 +154,7 @@ void PendulumWave::drawReleaseBoard(const ReleaseBoard& board) {
 
     Drawing& art = MCrozjezd.pen;
     art.clear();
-    art.line(0.1, 0x0099FF, shown.viditelnost2);
+    art.line(0.1, 0x0099FF, shown.viditelnost2());
     const auto drawLine = [&](const std::vector<Point3>& points) {
         std::vector<Point> picture;
         for (const Point3& point : points) picture.push_back(view.image(point));
@@ -167,7 +167,7 @@ void PendulumWave::drawReleaseBoard(const ReleaseBoard& board) {
         {lower(left, 1), lower(right, 1), upper(right, 1), upper(left, 1)},
         {lower(left, -1), lower(left, 1), upper(left, 1), upper(left, -1)}};
     for (const auto& face : faces) {
-        art.fill(0x006699, 0.16 * shown.viditelnost1);  // the balls shine through
+        art.fill(0x006699, 0.16 * shown.viditelnost1());  // the balls shine through
         view.face(art, face);
         art.endFill();
     }

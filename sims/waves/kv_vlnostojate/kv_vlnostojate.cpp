@@ -81,7 +81,7 @@ private:
     double drawnTop() const { return stage::cut(posunDesky - vyskaRozjezd); }
     double exactTop() const { return posunDesky - vyskaRozjezd; }
 
-    int ROZJEZD = 0;        // the balls are held, the board sinks, it lies below
+    int ROZJEZD = 0;        // 0: the balls are held, 1: the board sinks, 2: it lies below
     double posunDesky = 0;  // px: how far it has sunk
 
     Item& MCstojany2 = addLayer("MCstojany2");   // the posts under the release board
@@ -92,7 +92,7 @@ private:
     Item& MCprekryt = addLayer("MCprekryt");  // the release board's sides, before the balls
     std::array<CkouleVlnostojateExterni*, pocetKouli> koule{};  // the balls
     std::array<Film*, pocetKouli> zlabky{};                     // the empty troughs
-    stage::Text* stojateText = nullptr;
+    stage::Text* stojateText = nullptr;                         // that the waves stand
 };
 
 // An empty trough in the board's top: carved, its outline, nothing.
@@ -256,15 +256,15 @@ void StandingWave::zlabkySKoulemi() {
     const int turn = std::abs(stage::cut(view.otoceniZ));
     for (const CkouleVlnostojateExterni* ball : koule) {
         const Point3 middle{ball->poloha0, ball->amplituda0, -vyskaRozjezd};
-        MCzlabky.pen.line(0.5, 0x666666, shown.viditelnost1);
-        MCzlabky.pen.fill(kit::barvaDeskaTop, shown.viditelnost1);
+        MCzlabky.pen.line(0.5, 0x666666, shown.viditelnost1());
+        MCzlabky.pen.fill(kit::barvaDeskaTop, shown.viditelnost1());
         for (int a = turn; a <= turn + 180; ++a) {
             const double angle = stage::radians(a);
             const Point point = view.image(
                 middle + Point3{kit::rKoule * std::cos(angle), kit::rKoule * std::sin(angle), 0});
             a == turn ? MCzlabky.pen.moveTo(point) : MCzlabky.pen.lineTo(point);
         }
-        MCzlabky.pen.line(0.1, kit::barvaDeskaTop, shown.viditelnost1);
+        MCzlabky.pen.line(0.1, kit::barvaDeskaTop, shown.viditelnost1());
         const Point c = view.image(middle);
         for (const Point p : {Point{-5, 5}, Point{0, 5}, Point{5, 5}, Point{4, 0}}) {
             MCzlabky.pen.lineTo(c.x + p.x, c.y + p.y);
@@ -279,7 +279,7 @@ void StandingWave::zlabkyBezKouli() {
     for (std::size_t k = 0; k < zlabky.size(); ++k) {
         const Point3 place{koule[k]->poloha0, koule[k]->amplituda0, exactTop()};
         layFlat(*zlabky[k], view.image(place));
-        zlabky[k]->goTo(VIDITELNOST + 1);
+        zlabky[k]->goTo(shown.VIDITELNOST + 1);
         zlabky[k]->visible = true;
     }
 }

@@ -1,0 +1,90 @@
+// The rings of sound: those that the source has sent out, one a frame, and a preview of them.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "common/backdrop.h"
+#include "sims/waves/common/rings.h"
+#include "sims/waves/kv_doppler/model.h"
+
+namespace kv_doppler {
+
+constexpr double overhang = 60;  // px that a tablet shows above and below the scene
+
+class Rings {
+public:
+    explicit Rings(stage::Item& scene)
+        : preview(scene.add("preview")), seen(scene.add("seenRings")) {
+        vytvoritVlny(scene);
+    }
+
+    // What lies below this y hides them.
+    void showDownTo(double y) {
+        bottom = y;
+        for (stage::Item* item : {&preview, &seen})
+            item->clip = stage::Rect{-kit::beyond, top, 2 * kit::beyond, bottom - top};
+    }
+
+    // A step: one more begins at the source, and all of them grow.
+    void pohybVln(stage::Point source) {
+        constexpr double largest = 780;  // px: a radius that is past all screens
+        kit::Ring& newest = *rings[pocet];
+        newest.moveTo(source);
+        newest.radius = 0;
+        newest.visible = true;
+        pocet = (pocet + 1) % pocetVln;
+        for (kit::Ring* ring : rings) {
+            ring->radius += prirustek_vlna;
+            ring->visible = ring->visible && ring->radius < largest;
+        }
+        seen.pen.clear();
+        for (const bool isBlack : {false, true}) {
+            seen.pen.line(1, colourOf(isBlack));
+            for (const kit::Ring* ring : rings) {
+                if (ring->visible && ring->isBlack() == isBlack)
+                    kit::ringBetween(seen.pen, ring->place(), ring->radius, top, bottom);
+            }
+        }
+    }
+
+    void zrusitVlny() {  // hides them
+        for (kit::Ring* ring : rings) ring->visible = false;
+        seen.pen.clear();
+    }
+
+    // Pale: as the source would have sent them out on its way here, so many px a frame.
+    void showPreview(stage::Point source, double step) {
+        constexpr int count = 26;
+        preview.visible = true;
+        preview.pen.clear();
+        for (int k = 1; k <= count; ++k) {
+            preview.pen.line(1, colourOf(k % mezera == 0), 0.8 * (1 - double(k) / count));
+            kit::ringBetween(preview.pen, source - stage::Point{k * step, 0}, k * prirustek_vlna,
+                             top, bottom);
+        }
+        preview.pen.noLine();
+    }
+
+    stage::Item& preview;
+
+private:
+    static constexpr int pocetVln = 100;  // rings
+    static constexpr int mezera = 10;     // every tenth ring is black
+    static constexpr double prirustek_vlna = rychlostZvuku * prirustek;  // px: of a radius
+    static constexpr double top = -overhang;
+
+    void vytvoritVlny(stage::Item& scene) {  // makes them
+        for (int i = 0; i < pocetVln; ++i)
+            rings[i] = &scene.add<kit::Ring>("MCvlna" + std::to_string(i), i % mezera == 0);
+        zrusitVlny();
+    }
+    static stage::Colour colourOf(bool isBlack) { return isBlack ? 0 : 0x2F6FB5; }
+
+    stage::Item& seen;  // all of them, as they are drawn
+    std::array<kit::Ring*, pocetVln> rings{};
+    int pocet = 0;  // the next ring
+    double bottom = 0;
+};
+
+}  // namespace kv_doppler
