@@ -19,7 +19,6 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 480};
 constexpr double lineHeight = 25, maskStep = 5;  // px; the mask grows by so much with a frame
-constexpr double aside = 600;                    // px: letters wait so far left of their places
 constexpr Point textStart{42, 36};               // px: the first line's upper left corner
 constexpr double baseline = 19.5;                // px from a line's top to the foot of its letters
 constexpr Point cabinetPlace{352, 30};
@@ -197,7 +196,7 @@ void About::addLetters() {
             Item& item = add("MC" + std::to_string(letters.size()));
             item.art = stage::outlines(letter, format);
             const Point place = textStart + Point{x, lineHeight * r};
-            item.moveTo(place - Point{aside, 0});
+            item.moveTo(place);
             item.visible = false;
             letters.push_back(
                 {item, place + Point{stage::measure(letter, format).width, baseline}});
@@ -210,9 +209,9 @@ void About::addLetters() {
 void About::writeNext() {
     if (k == letters.size()) return akceKresleni.stop();
     Item& letter = letters[k].item;
+    if (!letter.visible) letter.y += 0.8 * stage::random() - 0.4;  // px: as a hand writes
     letter.visible = true;
     fountainPen.moveTo(letters[k].nib);
-    if (letter.x < 0) letter.moveTo(letter.x + aside, letter.y + 0.8 * stage::random() - 0.4);
     if (k == konce[konec]) {
         MCmaska.setHeight(MCmaska.height() + maskStep);
         if (MCmaska.height() < (konec + 1) * lineHeight) return;
