@@ -36,7 +36,7 @@ struct Coil {
     int zavity;        // turns
     double maxNapeti;  // V: as a primary
     stage::Colour colour;
-    double heating;  // how fast it heats up above that
+    double heating;  // how fast it heats up above that; 0 where the dial doesn't get there
 };
 constexpr std::array<Coil, 5> coils{{{60, 20, 0xFFAEC9, 10},
                                      {300, 100, 0xEFE4B0, 5},
@@ -45,22 +45,29 @@ constexpr std::array<Coil, 5> coils{{{60, 20, 0xFFAEC9, 10},
                                      {12000, 7000, 0xC8BFE7, 0}}};
 // U2 / U1 = N2 / N1
 struct Model {
-    int U1 = 0;           // V: by the dial, also while it is off
-    bool zapnuto = true;  // the dial's switch
-    int N1 = 0, N2 = 0;   // turns
-    double primaryVoltage() const { return zapnuto ? U1 : 0; }  // V
-    double U2() const { return primaryVoltage() * N2 / N1; }    // V
+    int U1 = 0;                          // V: by the dial, also while it is off
+    bool zapnuto = true;                 // the dial's switch
+    std::size_t civka1 = 2, civka2 = 3;  // which coils of the table are on the core
+
+    int N1() const { return coils[civka1].zavity; }
+    int N2() const { return coils[civka2].zavity; }
+    double primaryVoltage() const { return zapnuto ? U1 : 0; }    // V
+    double U2() const { return primaryVoltage() * N2() / N1(); }  // V
 };
-constexpr double prirustek = 1.0 / 24;  // s a frame
-constexpr double burnt = 255;           // the heat at which a coil burns out
-constexpr double degreesPerVolt = 1 / 0.867924528, zeroAngle = 108;  // degrees: of the dial
+constexpr double prirustek = 1.0 / 24;             // s a frame
+constexpr double burnt = 255;                      // the heat at which a coil burns out
+constexpr double highestU1 = 230;                  // V
+constexpr double zeroAngle = 108, dialTurn = 265;  // degrees: where the dial has 0 V, from there on
+constexpr double degreesPerVolt = dialTurn / highestU1;
 constexpr Point dialPlace{14, 196};  // left top of what the handle may reach, 200 by 100 px
 constexpr Point dialMiddle{dialPlace.x + 100, dialPlace.y + 50};
 constexpr double leftLegX = 286, rightLegX = 420;  // px: the middles of the core's legs
 constexpr double coilTop = 88;                     // px: the coils' upper edge
+// The coils on the shelves: two for the primary's place, two for the secondary's.
 constexpr std::array<Point, 4> sparePlaces{{{160, 38}, {160, 118}, {556, 52}, {556, 131}}};
-constexpr double benchY = 364;  // px
-constexpr double coilWidth = 88, coilHeight = 118;
+constexpr double benchY = 364;                         // px
+constexpr double coilWidth = 88, coilHeight = 118;     // px
+constexpr double spareScale = 0.6;                     // of the coils on the shelves
 constexpr double cheekHeight = 16, socketOffset = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour limitColour = 0xD000D0;        // the mark of what the primary may get
 constexpr stage::Colour voltageColour = 0xD64541;
@@ -123,15 +130,15 @@ private:
     void otocitJezdce();                // the dial's handle has moved
     void nakresliJezdec(double angle);  // degrees on from 0 V
     void drawWedge(Item& layer, double angle, stage::Colour);
-    void nastavCivkuTrafo(bool isPrimary, std::size_t type);  // puts a coil on the core
+    void nastavCivkuTrafo(bool isPrimary);  // another coil is on the core
+    void drawLimit(double volts);           // the mark of what the primary may get
     void showSpares();
     void zapnout(bool);  // the dial's switch
     void vypocty();      // all voltages
     void zchladit();     // the primary is cold again
     void akceKresleni();
 
-    std::size_t civka1 = 2, civka2 = 3;  // which coils of the table are on the core
-    Model model{.N1 = coils[civka1].zavity, .N2 = coils[civka2].zavity};
+    Model model;
     bool tocit = false;  // a finger turns the dial
     double cas = 0;      // the primary's heat
 
@@ -165,8 +172,8 @@ private:
 
 Transformer::Transformer() : Module({640, 400}) {
     kit::room(*this, benchY);
-    kit::shadow(*this, {dialMiddle.x, 364}, 168);
-    kit::shadow(*this, {574, 364}, 108);
+    kit::shadow(*this, {dialMiddle.x, benchY}, 168);
+    kit::shadow(*this, {574, benchY}, 108);
     buildShelves();
     buildCore();
     buildDial();
@@ -174,11 +181,12 @@ Transformer::Transformer() : Module({640, 400}) {
     buildSpares();
     connectLeads();
     kit::addLogoButton(*this, 572, 8);
+    // A low voltage to begin with.
     const double startAngle = stage::radians(125 + 80 * stage::random());
     MCukazovatko.moveTo(dialMiddle.x + 100 * std::cos(startAngle),
                         dialMiddle.y - 20 + 60 * std::sin(startAngle));
-    nastavCivkuTrafo(true, civka1);
-    nastavCivkuTrafo(false, civka2);
+    nastavCivkuTrafo(true);
+    nastavCivkuTrafo(false);
     showSpares();
     otocitJezdce();
     raise(smoke.particleCanvas);
@@ -252,11 +260,11 @@ void Transformer::buildShelves() {
     kit::plate(art, {leftLegX - 50, 241, rightLegX - leftLegX + 100, thickness}, 2, palette::wood);
     for (const Point coil : {sparePlaces[0], sparePlaces[2]}) {
         // A post for both shelves of a side; an instrument hides its foot.
-        const double y = coil.y + 0.6 * coilHeight;
+        const double y = coil.y + spareScale * coilHeight;
         kit::plate(art, {coil.x - 5, y, 10, benchY - 40 - y}, 2, palette::wood);
     }
     for (const Point coil : sparePlaces) {
-        const double y = coil.y + 0.6 * coilHeight - 1;
+        const double y = coil.y + spareScale * coilHeight - 1;
         kit::plate(art, {coil.x - 42, y, 84, thickness}, 2, palette::wood);
     }
 }
@@ -284,7 +292,7 @@ void Transformer::buildDial() {
     MCpaprsekJezdec = &MCjezdec.add("MCpaprsekJezdec");
     for (Item* layer : {&MCpaprsekStupnice, MCpaprsekJezdec, MCpaprsekJezdec2})
         layer->moveTo(50, 33);
-    for (int v = 0; v <= 230; v += 10) {
+    for (int v = 0; v <= highestU1; v += 10) {
         if (v >= 100 && v < 190) continue;  // hidden behind the dial's own top
         const bool isLonger = v % 30 == 0;
         const double a = stage::radians(zeroAngle + v * degreesPerVolt), r = isLonger ? 1.05 : 1.03;
@@ -360,22 +368,22 @@ void Transformer::buildSpares() {
                 drawWinding(winding, std::size_t(frame - 1));
                 drawCheeks(winding);
                 drawLabel(label, frame);
-                d.add(winding, {0.6, 0, 0, 0.6, 0, 0})
-                    .add(label, {0.8, 0, 0, 0.8, 0, 0.3 * coilHeight});
+                d.add(winding, {spareScale, 0, 0, spareScale, 0, 0})
+                    .add(label, {0.8, 0, 0, 0.8, 0, spareScale * coilHeight / 2});
             },
             false);
         spares[i]->moveTo(sparePlaces[i]);
         spares[i]->handCursor = true;
         // An arrow to the coil's place, until somebody has tapped one.
         Item& bKlik = spares[i]->add("bKlik");
-        kit::ball(bKlik.art, 0, 0.82 * coilHeight * 0.6, 10, palette::accent);
-        const double direction = i < 2 ? 1 : -1, y = 0.82 * coilHeight * 0.6;
+        const double direction = i < 2 ? 1 : -1, y = 0.82 * coilHeight * spareScale;
+        kit::ball(bKlik.art, 0, y, 10, palette::accent);
         kit::arrow(bKlik.art, {-6 * direction, y}, {7 * direction, y}, palette::card, 2.5);
         spares[i]->onTap = [this, i](auto&) {
             for (Film* other : spares) other->child("bKlik")->visible = false;
-            std::size_t& coil = i < 2 ? civka1 : civka2;
+            std::size_t& coil = i < 2 ? model.civka1 : model.civka2;
             coil = (coil + (i % 2 ? 1 : coils.size() - 1)) % coils.size();
-            nastavCivkuTrafo(i < 2, coil);
+            nastavCivkuTrafo(i < 2);
             showSpares();
         };
     }
@@ -475,11 +483,12 @@ void Transformer::connectLeads() {
     kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(leads.art, lowerEndColour);
 }
 
-// 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.
+// The handle turns the whole dial on 245 degrees of its way, clockwise from below left; the rest of
+// the circle belongs to either end.
 void Transformer::otocitJezdce() {
     const Point p = MCukazovatko.place() - dialMiddle;
     const double d = std::fmod(stage::degrees(std::atan2(p.y, p.x)) - 122 + 720, 360);
-    nakresliJezdec(d > 300 ? 0 : 265 * stage::share(d, 0, 245));
+    nakresliJezdec(d > 300 ? 0 : dialTurn * stage::share(d, 0, 245));
     zchladit();
 }
 
@@ -500,41 +509,42 @@ void Transformer::drawWedge(Item& layer, double angle, stage::Colour colour) {
     layer.pen.fill(colour).polygon(points).endFill();
 }
 
-void Transformer::nastavCivkuTrafo(bool isPrimary, std::size_t type) {
-    (isPrimary ? model.N1 : model.N2) = coils[type].zavity;
+void Transformer::nastavCivkuTrafo(bool isPrimary) {
+    const std::size_t type = isPrimary ? model.civka1 : model.civka2;
     for (std::size_t i = 0; i < coils.size(); ++i)
         (isPrimary ? leftWindings : rightWindings)[i]->visible = i == type;
     (isPrimary ? MCcivkaPredL : MCcivkaPredR)->goTo(int(type) + 1);
-    if (isPrimary) {  // how much it may get
-        MCpaprsekJezdec2->pen.clear();
-        if (coils[type].maxNapeti <= 230) {
-            const double angle = zeroAngle + coils[type].maxNapeti * degreesPerVolt;
-            drawWedge(*MCpaprsekJezdec2, angle, limitColour);
-            const stage::TextFormat format{.size = 7.5, .colour = limitColour, .bold = true};
-            const stage::TextSize text = stage::measure("max", format);
-            const Point beside{62 * std::cos(stage::radians(angle)),
-                               33 * std::sin(stage::radians(angle))};
-            const Point middle = beside.x < 0 ? beside : Point{43.5, -24.5};  // clear of the leads
-            if (middle.y > 0)  // before the dial's blue points
-                MCpaprsekJezdec2->pen.fill(palette::card, 0.85)
-                    .roundRect(middle.x - text.width / 2 - 1, middle.y - text.height / 2,
-                               text.width + 2, text.height, 2)
-                    .endFill();
-            MCpaprsekJezdec2->pen.add(
-                stage::outlines("max", format),
-                stage::at(middle.x - text.width / 2, middle.y - text.height / 2));
-        }
+    if (isPrimary) {
+        drawLimit(coils[type].maxNapeti);
         zchladit();
     }
     vypocty();
 }
 
+void Transformer::drawLimit(double volts) {
+    Drawing& pen = MCpaprsekJezdec2->pen;
+    pen.clear();
+    if (volts > highestU1) return;
+    const double angle = zeroAngle + volts * degreesPerVolt;
+    drawWedge(*MCpaprsekJezdec2, angle, limitColour);
+    const stage::TextFormat format{.size = 7.5, .colour = limitColour, .bold = true};
+    const stage::TextSize text = stage::measure("max", format);
+    const Point beside{62 * std::cos(stage::radians(angle)), 33 * std::sin(stage::radians(angle))};
+    const Point middle = beside.x < 0 ? beside : Point{43.5, -24.5};  // clear of the leads
+    const Point corner = middle - Point{text.width / 2, text.height / 2};
+    if (middle.y > 0)  // before the dial's blue body
+        pen.fill(palette::card, 0.85)
+            .roundRect(corner.x - 1, corner.y, text.width + 2, text.height, 2)
+            .endFill();
+    pen.add(stage::outlines("max", format), stage::at(corner));
+}
+
 void Transformer::showSpares() {
     const std::size_t n = coils.size();
-    spares[0]->goTo(int((civka1 + n - 1) % n) + 1);
-    spares[1]->goTo(int((civka1 + 1) % n) + 1);
-    spares[2]->goTo(int((civka2 + n - 1) % n) + 1);
-    spares[3]->goTo(int((civka2 + 1) % n) + 1);
+    spares[0]->goTo(int((model.civka1 + n - 1) % n) + 1);
+    spares[1]->goTo(int((model.civka1 + 1) % n) + 1);
+    spares[2]->goTo(int((model.civka2 + n - 1) % n) + 1);
+    spares[3]->goTo(int((model.civka2 + 1) % n) + 1);
 }
 
 void Transformer::zapnout(bool on) {
@@ -548,47 +558,39 @@ void Transformer::vypocty() {
     std::string digits = std::to_string(model.U1);
     digits.insert(0, 3 - digits.size(), '0');
     dialDisplay->ukaz(model.zapnuto ? digits : "");
-    textN1->setText(kit::tisice(model.N1));
-    textN2->setText(kit::tisice(model.N2));
+    textN1->setText(kit::tisice(model.N1()));
+    textN2->setText(kit::tisice(model.N2()));
     textU1->setText(stage::text(model.primaryVoltage()) + " V");
     std::string decimals = stage::text(stage::rounded(U2, 3));
-    decimals.erase(0, decimals.find('.'));
-    textU2->setText(kit::tisice(std::floor(U2)) + (decimals.find('.') == 0 ? decimals : "") + " V");
-    MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : U2 <= 600 ? 3 : 1);
-    const std::string reading = kit::fixed(1, U2);
-    const bool isOutOfRange = stage::rounded(U2, 1) > 600;
+    decimals.erase(0, decimals.find('.'));  // all, if there are none
+    textU2->setText(kit::tisice(U2) + decimals + " V");
+    const bool isOutOfRange = U2 > 600;
+    MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : isOutOfRange ? 1 : 3);
     MCmerak.unit.goTo(isOutOfRange ? 1 : 3);
+    const std::string reading = kit::fixed(1, U2);
     MCmerak.display.ukaz(isOutOfRange ? "Err " : std::string(5 - reading.size(), ' ') + reading);
 }
 
 void Transformer::zchladit() {
-    leftWindings[civka1]->filters.clear();
+    leftWindings[model.civka1]->filters.clear();
     glowingTurns->pen.clear();
     cas = 0;
 }
 
 void Transformer::akceKresleni() {
-    if (!model.zapnuto) {
-        cas = 0;
-        return;
-    }
-    const Coil& coil = coils[civka1];
-    const double r = model.U1 / coil.maxNapeti;
-    if (r <= 1) {
-        cas /= 2;
-        return;
-    }
-    cas += 5 * r * coil.heating * prirustek;
+    const Coil& coil = coils[model.civka1];
+    const double load = model.primaryVoltage() / coil.maxNapeti;
+    if (load <= 1) return;
+    cas += 5 * load * coil.heating * prirustek;
     const double h = std::min(cas, burnt);
-    if (h > 0)
-        leftWindings[civka1]->filters = {{.kind = stage::Filter::glowInside,
-                                          .blurX = 20,
-                                          .blurY = 80,
-                                          .colour = 0xFF0000,
-                                          .alpha = h / burnt,
-                                          .strength = h}};
+    leftWindings[model.civka1]->filters = {{.kind = stage::Filter::glowInside,
+                                            .blurX = 20,
+                                            .blurY = 80,
+                                            .colour = 0xFF0000,
+                                            .alpha = h / burnt,
+                                            .strength = h}};
     glowingTurns->pen.clear();
-    drawTurns(glowingTurns->pen, civka1, {.width = 1, .colour = 0x5A0000, .alpha = 0.5});
+    drawTurns(glowingTurns->pen, model.civka1, {.width = 1, .colour = 0x5A0000, .alpha = 0.5});
     if (h < burnt) return;
     // It has burnt out, and stays red until somebody touches the dial, the coil or the switch.
     cas = 0;

@@ -1,6 +1,7 @@
 #include "sims/electricity/ac_transformator/smoke.h"
 
 #include "stage/device.h"
+#include "stage/time.h"
 
 namespace ac_transformator {
 

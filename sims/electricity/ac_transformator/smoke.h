@@ -1,11 +1,7 @@
 // Smoke: puffs that rise, grow, turn and fade.
 #pragma once
 
-#include <memory>
-#include <vector>
-
 #include "stage/item.h"
-#include "stage/time.h"
 
 namespace ac_transformator {
 
