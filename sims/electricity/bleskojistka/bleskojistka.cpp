@@ -32,6 +32,7 @@ constexpr double groundY = 288;
 constexpr double gapX = 250, gapY = 206;       // the horns' narrowest place
 constexpr double footY = 228, footWidth = 68;  // where their leads are joined to them
 constexpr double hornHeight = 98;
+constexpr double earthY = 302;                      // the sign of earth, in the ground
 constexpr const char* arcs[] = {"a1", "b1", "c1"};  // the arcs of three bolts
 constexpr int arcFrames = 22;
 constexpr int hintFrame = 12;  // a frame in which the arc stands half-way up
@@ -97,17 +98,17 @@ Arrester::Arrester() : Module(sceneSize) {
 }
 
 void Arrester::drawLandscape() {
-    constexpr double far = kit::beyond;
+    constexpr double far = kit::beyond, width = sceneSize.width;
     backdrop.fill(stage::Gradient{.stops = {{0, 0x1A2230}, {0.6, 0x3B4A5F}, {1, 0x5E6F80}},
-                                  .box = {0, 0, 528, 290},
+                                  .box = {0, 0, width, 290},
                                   .turn = 90});
-    backdrop.rect(-far, -far, 528 + 2 * far, 290 + far).endFill();
+    backdrop.rect(-far, -far, width + 2 * far, 290 + far).endFill();
     // A ceiling without a gap: wherever a bolt falls, it comes out of a cloud. Nearer ones hang
     // before it.
     backdrop.fill(0x2B3646).moveTo(-far, -far);
-    for (double x = -far; x <= 528 + far; x += 4)
+    for (double x = -far; x <= width + far; x += 4)
         backdrop.lineTo(x, 50 + 5 * std::sin(x / 29) + 4 * std::sin(x / 17 + 1));
-    backdrop.lineTo(528 + far, -far).endFill();
+    backdrop.lineTo(width + far, -far).endFill();
     for (int i = -8; i <= 11; ++i)
         kit::stormCloud(backdrop, 52 + 142 * i, i % 2 ? 38 : 30, i % 2 ? 128 : 96);
     // Hills and a meadow, on to the edges of the screen.
@@ -116,8 +117,8 @@ void Arrester::drawLandscape() {
         backdrop.lineTo(x, 252 + 7 * std::sin(x / 43.0) + 5 * std::sin(x / 71.0));
     backdrop.lineTo(1400, 300).endFill();
     backdrop.fill(stage::Gradient{
-        .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90});
-    backdrop.rect(-far, 284, 528 + 2 * far, 46 + far).endFill();
+        .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, width, 46}, .turn = 90});
+    backdrop.rect(-far, 284, width + 2 * far, 46 + far).endFill();
 }
 
 // The power line on its poles, and the house that it leads to.
@@ -138,7 +139,7 @@ void Arrester::drawPowerLine() {
     for (const double x : {-15.5, -9.5}) {
         window.art.fill(0xFFDF8A).rect(houseX + k * x, groundY - 20.5 * k, 5 * k, 9 * k).endFill();
     }
-    art.line(2, wire).moveTo(-kit::beyond, lineY).lineTo(528 + kit::beyond, lineY);
+    art.line(2, wire).moveTo(-kit::beyond, lineY).lineTo(sceneSize.width + kit::beyond, lineY);
     art.line(1.5, wire).moveTo(lastPole, lineY).lineTo(houseX, groundY - houseHeight + 4).noLine();
 }
 
@@ -152,10 +153,10 @@ void Arrester::drawArrester() {
 
     const double supplyX = gapX - footWidth, earthX = gapX + footWidth;
     art.line(2, wire).moveTo(supplyX, lineY).lineTo(supplyX, footY);
-    art.moveTo(earthX, footY).lineTo(earthX, 302);
+    art.moveTo(earthX, footY).lineTo(earthX, earthY);
     art.line(2.5, wire);
     for (int i = 0; i < 3; ++i)
-        art.moveTo(earthX - 14 + 5 * i, 302 + 6 * i).lineTo(earthX + 14 - 5 * i, 302 + 6 * i);
+        art.moveTo(earthX - 14 + 5 * i, earthY + 6 * i).lineTo(earthX + 14 - 5 * i, earthY + 6 * i);
     art.noLine();
 
     for (const double s : {-1.0, 1.0}) {
@@ -189,7 +190,8 @@ void Arrester::drawArc(Drawing& d, int f) {
         return;
     }
     if (frame >= end[bolt]) return;
-    const double t = double(frame - surge) / (20 - surge), above = 2 + (hornHeight - 8) * t;
+    const double t = double(frame - surge) / (20 - surge);  // 1: it is at the horns' tips
+    const double above = 2 + (hornHeight - 8) * t;
     const double half = halfGap(above), y = gapY - above, strength = 1 - 0.4 * t;
     drawGlow(d, {gapX, y - 10 * t}, 60 + 40 * t, 0.4 * strength);
     std::vector<stage::Point> arc;
@@ -204,13 +206,13 @@ void Arrester::drawArc(Drawing& d, int f) {
     d.line(3.5, 0xFF9CFF, 0.8 * strength).polyline(arc);
     d.line(1.75, 0xFFFFFF, strength).polyline(arc).noLine();
     // The current runs to earth.
-    drawGlow(d, {gapX + footWidth, footY + std::fmod(frame * 27.0, 302 - footY)}, 12, 1);
+    drawGlow(d, {gapX + footWidth, footY + std::fmod(frame * 27.0, earthY - footY)}, 12, 1);
 }
 
 void Arrester::drawBolt(double x, double opacity) {
     bila.moveTo(x, 0);
     lightning.moveTo(x + 0.3, 0);
-    kit::drawSpark(lightning, bila, blesk, true);
+    kit::drawSpark(lightning, bila, blesk);
     for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = opacity;
 }
 
@@ -227,7 +229,7 @@ void Arrester::kresleni() {
         cas = 0;
         MCstart.goPlay(arcs[efekt]);
         efekt = (efekt + 1) % 3;
-    } else if (cas < 4 * prirustek) {
+    } else if (cas < 4 * prirustek) {  // it was seen for one frame
         lightning.pen.clear();
         bila.pen.clear();
     }
