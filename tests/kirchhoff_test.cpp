@@ -35,7 +35,7 @@ Analysis analyse(const Schema& schema) {
     return analysis;
 }
 
-// "-I1 +I2", or "-R2 +R5 = -U3"
+// "-1+2" for -I1 + I2 = 0; "-2+5 = -3" for -R2 I2 + R5 I5 = -U3
 std::string written(const NodeEquation& equation) {
     std::string text;
     for (const NodeCurrent& current : equation) {
@@ -59,8 +59,8 @@ TEST(Kirchhoff, CellsKeepTheirNumbersWhileTheGridGrows) {
         for (int x = 0; x < 4; ++x) EXPECT_EQ(dejCisloBloku(x, y), numbers[y][x]);
     }
     for (int i = 0; i < MAXBUNEK; ++i) {
-        const Place m = dejSouradniceBloku(i);
-        EXPECT_EQ(dejCisloBloku(m.x, m.y), i);
+        const Place place = dejSouradniceBloku(i);
+        EXPECT_EQ(dejCisloBloku(place.x, place.y), i);
     }
 }
 
@@ -71,17 +71,17 @@ TEST(Kirchhoff, FindsNodesBranchesAndLoops) {
     Analysis analysis = analyse(schema);
 
     std::vector<std::string> branches, nodes, loops;
-    for (const auto& v : analysis.poleVETVI) {
+    for (const auto& branch : analysis.poleVETVI) {
         std::string path;
-        for (const int cell : v.pouziteBloky) path += std::to_string(cell) + " ";
+        for (const int cell : branch.pouziteBloky) path += std::to_string(cell) + " ";
         branches.push_back(path);
     }
     EXPECT_EQ(branches, (std::vector<std::string>{"1 4 ", "1 3 7 ", "1 0 2 6 7 ", "4 9 10 11 8 ",
                                                   "4 5 8 ", "7 8 "}));
     for (const int node : analysis.poleUZLU) nodes.push_back(written(nodeEquation(analysis, node)));
     EXPECT_EQ(nodes, (std::vector<std::string>{"-1-2-3", "+2+3-6", "+1-4-5", "+4+5+6"}));
-    for (const auto& s : analysis.poleSMYCEK)
-        loops.push_back(written(loopEquation(schema, analysis, s)));
+    for (const auto& loop : analysis.poleSMYCEK)
+        loops.push_back(written(loopEquation(schema, analysis, loop)));
     EXPECT_EQ(loops, (std::vector<std::string>{"-2+5 =", "+2 = -3", "+4-5 ="}));
 
     // Turned branches and loops change the signs of their own terms.
@@ -150,17 +150,19 @@ TEST(Kirchhoff, SolvedCurrentsKeepBothLaws) {
         for (const auto& loop : analysis.poleSMYCEK) {
             const LoopEquation equation = loopEquation(schema, analysis, loop);
             double voltage = 0;
-            for (const auto& o : equation.resistors) voltage += o.hodnota * I[o.vetev];
-            for (const auto& z : equation.sources) voltage -= z.hodnota;
+            for (const auto& resistor : equation.resistors) {
+                voltage += resistor.hodnota * I[resistor.vetev];
+            }
+            for (const auto& source : equation.sources) voltage -= source.hodnota;
             EXPECT_NEAR(voltage, 0, 1e-9) << i + 1;
         }
     }
 }
 
-TEST(Kirchhoff, WritesTheCurrentsOfTwoResistorsSideBySide) {
-    const auto currents = [](std::size_t ring) {
+TEST(Kirchhoff, WritesTheCurrentsOfStoredCircuits) {
+    const auto currents = [](std::size_t circuit) {
         Schema schema;
-        schema.vytvoritUlozeneBloky(poleUlozeno[ring]);
+        schema.vytvoritUlozeneBloky(poleUlozeno[circuit]);
         std::vector<std::string> texts;
         for (const double I : computeCurrents(schema, analyse(schema))) {
             texts.push_back(upravitHodnotu(I, "A"));
@@ -197,14 +199,14 @@ TEST(Kirchhoff, ALoopWithoutNodesHasOneCurrent) {
                     {{U"┌>R┐", U"│┌─┘", U"└┘"}, 1, "10 V", "10 mA", {10}},
                     {{U"┌R>┐", U"└>>┘"}, -1, "10 V", "10 mA", {-10, 10, 10}},
                     {{U"┌>┐", U"r │", U"└>┘"}, 0, "0 V", "0 A", {10, -10}}};
-    for (const auto& o : circuits) {
-        const Ring ring = walkRing(draw(o.sketch));
-        EXPECT_EQ(ring.sense, o.sense);
-        EXPECT_EQ(upravitHodnotu(ring.U, "V"), o.U);
-        EXPECT_EQ(upravitHodnotu(ring.I(), "A"), o.I);
+    for (const auto& circuit : circuits) {
+        const Ring ring = walkRing(draw(circuit.sketch));
+        EXPECT_EQ(ring.sense, circuit.sense);
+        EXPECT_EQ(upravitHodnotu(ring.U, "V"), circuit.U);
+        EXPECT_EQ(upravitHodnotu(ring.I(), "A"), circuit.I);
         std::vector<double> sources;
-        for (const auto& z : ring.sources) sources.push_back(z.hodnota);
-        EXPECT_EQ(sources, o.sources);
+        for (const auto& source : ring.sources) sources.push_back(source.hodnota);
+        EXPECT_EQ(sources, circuit.sources);
     }
 }
 
@@ -233,26 +235,26 @@ TEST(Kirchhoff, FindsWhatIsWrongWithADrawing) {
         {"wires beside the short circuit", {U"┌┬┬┬┐", U"rr││r", U"└┴┴┴┘"}, U"┬┬││┴┴", 4},
         {"four branches in a ring", {U"┌┬┬┐", U"vr│r", U"└┴┴┘"}, U"┌┬┬v│└┴┴", 4},
     };
-    for (const auto& c : faults) {
-        Schema schema = draw(c.sketch);
+    for (const auto& fault : faults) {
+        Schema schema = draw(fault.sketch);
         std::vector<int> cells = kontrolaTabulky(schema);
-        if (c.check > 0) {
-            EXPECT_TRUE(cells.empty()) << c.what;
-            const Analysis analysis = c.check > 1 ? analyse(schema) : Analysis{};
-            cells = c.check == 1   ? kontrolaUzly(schema)
-                    : c.check == 2 ? kontrolaVetve(schema, analysis)
-                    : c.check == 3 ? kontrolaSmyckty(schema, analysis)
-                                   : kontrolaZkratu(analysis);
+        if (fault.check > 0) {
+            EXPECT_TRUE(cells.empty()) << fault.what;
+            const Analysis analysis = fault.check > 1 ? analyse(schema) : Analysis{};
+            cells = fault.check == 1   ? kontrolaUzly(schema)
+                    : fault.check == 2 ? kontrolaVetve(schema, analysis)
+                    : fault.check == 3 ? kontrolaSmyckty(schema, analysis)
+                                       : kontrolaZkratu(analysis);
         }
         std::u32string faulty;
-        for (int y = 0; y < int(c.sketch.size()); ++y) {
-            for (int x = 0; x < int(c.sketch[0].size()); ++x) {
+        for (int y = 0; y < int(fault.sketch.size()); ++y) {
+            for (int x = 0; x < int(fault.sketch[0].size()); ++x) {
                 if (std::count(cells.begin(), cells.end(), dejCisloBloku(x, y)) > 0) {
-                    faulty += c.sketch[y][x];
+                    faulty += fault.sketch[y][x];
                 }
             }
         }
-        EXPECT_TRUE(faulty == c.faulty) << c.what;
+        EXPECT_TRUE(faulty == fault.faulty) << fault.what;
     }
 }
 

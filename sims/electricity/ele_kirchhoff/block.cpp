@@ -33,12 +33,10 @@ const TextFormat numberFormat{.size = 26, .bold = true, .align = TextFormat::cen
 
 // --- Wires, and the bands of branches below them.
 
-constexpr Place outward[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};  // the four sides
-
 // They reach a little beyond the cell, wires further than bands, so that no seam is seen.
 double edge(double width) { return middle + (width == wireWidth ? 0.8 : 0.2); }
 
-// From there to a side.
+// To a side, from so far beside the middle.
 void drawToSide(Drawing& art, int side, double from, double width) {
     const Place out = outward[side];
     const double to = edge(width);
@@ -103,7 +101,7 @@ void drawArrow(Drawing& art, std::size_t quarters, int frame) {
     kit::arrow(art, path[path.size() - 2], path.back(), 0, thickness);
 }
 
-// Light lies on the grounds, none on those that tell of a fault.
+// The opacity of the light on a ground. Pale ones have none, nor does that of the worst faults.
 double lightOn(Colour ground) {
     if (ground == defaultBarva) return 0.85;
     if (ground == sedaBarva) return 0.94;
@@ -201,11 +199,11 @@ void CblokKirchhoff::buildNode() {
         Item& filling = arrow.add("filling");
         filling.art.fill(0).polygon(currentTip).endFill();
         arrow.moveTo(middle + currentOffset * out.x, middle + currentOffset * out.y);
-        auto& ordinal = current.add<stage::Text>("poradi", "", numberFormat);
-        ordinal.moveTo(arrow.x - numberOffset * out.y,
-                       arrow.y + numberOffset * out.x - 0.57 * numberFormat.size);
+        auto& number = current.add<stage::Text>("poradi", "", numberFormat);
+        number.moveTo(arrow.x - numberOffset * out.y,
+                      arrow.y + numberOffset * out.x - 0.57 * numberFormat.size);
         current.visible = false;
-        exits[side] = {exits[side].band, &current, &arrow, &filling, &ordinal};
+        exits[side] = {exits[side].band, &current, &arrow, &filling, &number};
     }
 }
 
@@ -282,13 +280,15 @@ void CblokKirchhoff::showLabel(const std::string& label, Colour colour) {
     MCnazev->visible = false;
     if (label.empty()) return;
     const std::size_t slash = label.find('/');
-    const std::string parts[] = {label.substr(0, slash), slash == label.npos ? "" : "/",
-                                 slash == label.npos ? "" : label.substr(slash + 1)};
-    double x = 17;
-    int i = 0;
-    for (const char* part : {"vetev", "MClomitko", "cislo"}) {
-        auto& text = MCnazev->get<stage::Text>(part);
-        text.setText(parts[i++]);
+    const bool hasSlash = slash != label.npos;
+    const std::pair<const char*, std::string> parts[] = {
+        {"vetev", label.substr(0, slash)},
+        {"MClomitko", hasSlash ? "/" : ""},
+        {"cislo", hasSlash ? label.substr(slash + 1) : ""}};
+    double x = 17;  // px, behind the letter
+    for (const auto& [name, part] : parts) {
+        auto& text = MCnazev->get<stage::Text>(name);
+        text.setText(part);
         text.moveTo(x, 0.5);
         text.visible = !text.text().empty();
         if (text.visible) x += text.textSize().width;
@@ -301,11 +301,11 @@ void CblokKirchhoff::highlight(Colour colour) { obarviKlip(*MCzvyraznit, colour)
 
 void CblokKirchhoff::highlight(int side, Colour colour, int direction, int number) {
     const Exit& exit = exits[side];
-    for (Item* item : {exit.band, exit.filling, static_cast<Item*>(exit.ordinal)})
+    for (Item* item : {exit.band, exit.filling, static_cast<Item*>(exit.number)})
         obarviKlip(*item, colour);
     exit.current->visible = true;
     exit.arrow->rotation = 90 * direction;
-    exit.ordinal->setText(std::to_string(number));
+    exit.number->setText(std::to_string(number));
 }
 
 void CblokKirchhoff::ukazUzel(bool isChosen) { disc->visible = isChosen; }
@@ -317,16 +317,16 @@ void CblokKirchhoff::hideBranches() {
     }
 }
 
-void CblokKirchhoff::showArrow(int face, Colour colour, int frame) {
-    faces[face].arrow->goTo(frame);
-    obarviKlip(*faces[face].arrow, colour);
-}
-
-void CblokKirchhoff::showLoop(int face, Colour colour, int frame) {
+void CblokKirchhoff::showLoop(int face, Colour colour, bool withClock) {
     obarviKlip(*faces[face].area, colour);
     // In a quarter beside a node the currents have their numbers.
     const bool isQuarter = shape(kind, snimek).smery[face].size() == 1;
-    if (kind != Kind::node || !isQuarter) showArrow(face, colour, frame);
+    if (kind != Kind::node || !isQuarter) showArrow(face, colour, withClock);
+}
+
+void CblokKirchhoff::showArrow(int face, Colour colour, bool withClock) {
+    faces[face].arrow->goTo(withClock ? 1 : 2);
+    obarviKlip(*faces[face].arrow, colour);
 }
 
 void CblokKirchhoff::hideLoops() {

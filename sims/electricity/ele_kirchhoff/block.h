@@ -33,11 +33,11 @@ public:
     void highlight(Colour);
     void highlight(int side, Colour, int direction, int number);
     void hideBranches();
-    void ukazUzel(bool isChosen);  // a node, or not
-    // Marks a loop in a face, as its shape lists them: by an arrow around it, with the clock (frame
-    // 1) or against it; or by the face itself, and the arrow where there is room.
-    void showArrow(int face, Colour, int frame);
-    void showLoop(int face, Colour, int frame);
+    void ukazUzel(bool isChosen);  // marks a chosen node by a disc
+    // Marks a loop in a face, as its shape lists them: by the face itself, and by an arrow where
+    // there is room; or by the arrow alone.
+    void showLoop(int face, Colour, bool withClock);
+    void showArrow(int face, Colour, bool withClock);
     void hideLoops();
 
 private:
@@ -47,9 +47,8 @@ private:
     };
     struct Exit {  // of a node: what marks a branch on this side, and its current
         stage::Item *band, *current, *arrow, *filling;
-        stage::Text* ordinal;
+        stage::Text* number;
     };
-    stage::Item& light;  // that lies on the ground
     void buildLoops();
     void buildNode();
     void buildResistor();
@@ -59,8 +58,9 @@ private:
     bool leadsTo(int side) const { return shape(kind, snimek).navazujici[side]; }
     bool standsUpright() const { return leadsTo(1); }
 
-    std::array<Face, 4> faces{};
-    std::array<Exit, 4> exits{};
+    stage::Item& light;                  // that lies on the ground
+    std::array<Face, 4> faces{};         // as its shape lists them
+    std::array<Exit, 4> exits{};         // by their sides
     stage::Item* MCzvyraznit = nullptr;  // the band of a branch
     stage::Item* disc = nullptr;         // a chosen node
     stage::Item* MCrezistor = nullptr;   // the resistor

@@ -15,7 +15,7 @@ class Counter {
 public:
     struct Look {
         std::function<void(stage::Drawing&)> sign;  // around (0, 0), 30 px
-        // Turns what is chosen: an arrow for each of its two directions; none: it has no direction.
+        // What the button that turns it shows: its direction now. None: it has no direction.
         std::function<void(stage::Drawing&, bool direction)> arrow = {};
         bool hasEquation = true;  // its equation can be shown
     };
@@ -40,7 +40,8 @@ private:
 
     stage::Text& hodnotaText;             // what is chosen
     stage::Film* MCvyberVetve = nullptr;  // 2: shows the equation, and the branches in it
-    stage::Button *bVyberSmer1 = nullptr, *bVyberSmer2 = nullptr;  // its direction: either arrow
+    // They turn what is chosen; the one that shows its direction is seen.
+    stage::Button *bVyberSmer1 = nullptr, *bVyberSmer2 = nullptr;
 };
 
 }  // namespace ele_kirchhoff

@@ -27,8 +27,8 @@ constexpr kit::Sizes sizes{sceneSize};
 // px: the grid stands at the left, the three steps below it, all tools in a column beside it.
 constexpr double columnX = 412, columnWidth = PartsBox::width;
 constexpr stage::Rect menuCard{columnX, 12, columnWidth, 102};
-constexpr double partsBoxY = 122, valueY = 331;
-constexpr stage::Rect hintCard{columnX, valueY + 6, columnWidth, 110};  // until a value is entered
+constexpr double partsBoxY = 122, editorY = 331;
+constexpr stage::Rect hintCard{columnX, editorY + 6, columnWidth, 110};  // until the first touch
 constexpr stage::Rect counterCard{columnX, 12, columnWidth, 147};
 constexpr stage::Rect equationCard{columnX, 166, columnWidth, 286};
 constexpr double stepsY = 430;  // the middle of the three steps
@@ -66,7 +66,7 @@ private:
     void nastavFazi(Phase);
 
     Phase FAZE = drawing;
-    int ulozeno = 0;                // of the circuits that come with the app
+    int ulozeno = 0;                // which of the circuits that come with the app
     int ZVOLENABUNKA = 0;           // the cell whose value is entered
     int POCETMAXRADEK = smallestN;  // the largest grid so far
     Ring ring;                      // a circuit without nodes
@@ -95,7 +95,7 @@ private:
                           odBarviTabulku();
                       }};
     ValueEditor editor{
-        *this, {columnX, valueY}, [this](const Value& value) { zapisHodnotu(value); }};
+        *this, {columnX, editorY}, [this](const Value& value) { zapisHodnotu(value); }};
 };
 
 Kirchhoff::Kirchhoff() : Module(sceneSize) {
@@ -322,7 +322,7 @@ void Kirchhoff::tlacitkoVypocet() {
         nastavFazi(equations);
     } else if (FAZE == equations) {
         nastavFazi(analysis);
-    } else {
+    } else {  // without nodes: straight back to the drawing
         grid.obarvitTabulku(false);
         grid.ukazatObvod(ring, false);
         nastavFazi(drawing);
@@ -369,8 +369,8 @@ void Kirchhoff::nastavFazi(Phase phase) {
     turn(MCnext2, isWriting);
     MCsipka2.visible = isDrawing;
 
-    const std::size_t step = std::min(std::size_t(phase), std::size_t(2));
-    for (std::size_t i = 0; i < stepNumbers.size(); ++i) {
+    const int step = isWriting ? equations : phase;
+    for (int i = 0; i < int(stepNumbers.size()); ++i) {
         obarviKlip(*stepNumbers[i], i == step ? 0x00FF00 : 0x808080);
     }
 }

@@ -32,7 +32,7 @@ std::string dividingLine() {
 }
 
 std::string nodeRow(const NodeEquation& equation, int number, bool isLast) {
-    // The last node says nothing that the others don't say.
+    // The last node says nothing that the others don't say: it has no number, and is pale.
     std::string text = symbol(isLast ? white : black, std::to_string(number) + ")");
     bool isFirst = true;
     for (const NodeCurrent& current : equation) {
@@ -71,11 +71,11 @@ std::string loopRow(const LoopEquation& equation, int number) {
 
 std::string ukazatVsechnyRovnice(const Schema& schema, const Analysis& analysis) {
     std::string results, equations;
-    int branch = 0;
-    for (const double I : computeCurrents(schema, analysis)) {
-        const Colour colour = branchColour(branch++);
-        results += quantity(colour, "I", std::to_string(branch)) + symbol(black, "=") +
-                   symbol(colour, (I < 0 ? "" : " ") + upravitHodnotu(I, "A")) + "<br>";
+    const std::vector<double> currents = computeCurrents(schema, analysis);
+    for (int i = 0; i < int(currents.size()); ++i) {
+        const std::string amount = upravitHodnotu(currents[i], "A");
+        results += quantity(branchColour(i), "I", std::to_string(i + 1)) + symbol(black, "=") +
+                   symbol(branchColour(i), (currents[i] < 0 ? "" : " ") + amount) + "<br>";
     }
     int number = 1;
     for (const int node : analysis.poleUZLU) {
@@ -101,13 +101,13 @@ std::string ukazatRovnici(const Ring& ring) {
         return terms.size() > 1 ? term.nazev : "";
     };
     for (const CtextKirchhoff& resistor : ring.resistors) {
-        if (resistor.ordinal > 1) text += symbol(resistanceColour, "+");
+        if (resistor.cislo > 1) text += symbol(resistanceColour, "+");
         text += quantity(resistanceColour, "R", index(ring.resistors, resistor)) +
                 quantity(currentColour, "I", "");
     }
     text += symbol(black, "=");
     for (const CtextKirchhoff& source : ring.sources) {
-        text += symbol(voltageColour, source.hodnota < 0 ? "-" : source.ordinal > 1 ? "+" : "");
+        text += symbol(voltageColour, source.hodnota < 0 ? "-" : source.cislo > 1 ? "+" : "");
         text += quantity(voltageColour, "U", index(ring.sources, source));
     }
     return text;

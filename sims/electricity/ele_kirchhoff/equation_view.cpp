@@ -23,8 +23,9 @@ constexpr double letterSize = 26, indexSize = 14, signWidth = 14, digitWidth = 1
 
 enum Sign { plus = 1, minus, noSign };
 
-Item& addTerm(Item& parent, const char* name, const char* letter, double distance, Colour colour,
-              const std::string& number, Sign sign) {
+// A letter, which is so wide, with its index and its sign.
+Item& addTerm(Item& parent, const char* name, const char* letter, double letterWidth, Colour colour,
+              const std::string& index, Sign sign) {
     Item& term = parent.add(name);
     term.art.add(stage::outlines(letter, {.size = letterSize, .bold = true, .italic = true}),
                  stage::at(signWidth, 0));
@@ -39,9 +40,8 @@ Item& addTerm(Item& parent, const char* name, const char* letter, double distanc
         },
         false);
     MCznamenko.goTo(sign);
-    auto& text =
-        term.add<stage::Text>("cislo", number, TextFormat{.size = indexSize, .bold = true});
-    text.moveTo(signWidth + distance, 0.5 * letterSize);
+    auto& text = term.add<stage::Text>("cislo", index, TextFormat{.size = indexSize, .bold = true});
+    text.moveTo(signWidth + letterWidth, 0.5 * letterSize);
     obarviKlip(term, colour);
     return term;
 }
@@ -66,7 +66,7 @@ Item& addZero(Item& parent) {
     return sign;
 }
 
-// 3 or 3/2
+// Of 3 or 3/2, where the line takes no room.
 double indexWidth(const std::string& label) {
     return digitWidth * double(label.size() - (label.find('/') == label.npos ? 0 : 1));
 }
@@ -82,13 +82,14 @@ public:
     }
     void put(Item& term, double width) {
         term.setScale(scale);
-        term.moveTo(x, scale * (10 + 44 * row));
+        term.moveTo(x, rowY(row));
         x += scale * width;
     }
-    double height() const { return scale * (10 + 44 * (row + 1)); }
+    double height() const { return rowY(row + 1); }
 
 private:
-    static constexpr double scale = 0.8, start = 8 * scale, edge = 234;
+    static constexpr double scale = 0.8, start = 8 * scale, edge = 234;  // px
+    static double rowY(int row) { return scale * (10 + 44 * row); }
     double x = start;
     int row = 0;
 };
@@ -126,7 +127,7 @@ void EquationView::vycistiVypocty() {
     MCvypocty1.setScrollPosition(0);
 }
 
-// First their sum, then what flows in and what flows out.
+// Twice: the sum of all currents is 0, and what flows in = what flows out.
 void EquationView::show(const NodeEquation& equation) {
     constexpr double start = 8, step = 40, upperY = 10, lowerY = 115;
     vycistiVypocty();
@@ -146,26 +147,26 @@ void EquationView::show(const NodeEquation& equation) {
     addZero(*content).moveTo(x + 22, upperY);
 
     x = start;
-    for (const bool flowsIn : {true, false}) {
+    const auto addSide = [&](bool flowsIn) {  // says whether anything stands there
         const double from = x;
         for (const NodeCurrent& current : equation) {
             if (current.flowsIn != flowsIn) continue;
             addCurrent(*content, current.vetev, x == from ? noSign : plus).moveTo(x, lowerY);
             x += step;
         }
-        const bool isNone = x == from;
-        if (flowsIn) {
-            if (isNone) addZero(*content).moveTo(start, lowerY);
-            x = isNone ? 36 : x;
-            addEquals(*content).moveTo(x, lowerY);
-            x += 10;
-        } else if (isNone) {
-            addZero(*content).moveTo(x + 12, lowerY);
-        }
+        return x > from;
+    };
+    if (!addSide(true)) {
+        addZero(*content).moveTo(x, lowerY);
+        x += 28;
     }
+    addEquals(*content).moveTo(x, lowerY);
+    x += 10;
+    if (!addSide(false)) addZero(*content).moveTo(x + 12, lowerY);
 }
 
 void EquationView::show(const LoopEquation& equation) {
+    constexpr double equalsWidth = 16, zeroWidth = 16;
     vycistiVypocty();
     nodeLaw.visible = false;
     loopLaw.y = lawY;
@@ -184,8 +185,8 @@ void EquationView::show(const LoopEquation& equation) {
         rows.put(addCurrent(*content, resistor.vetev, noSign), currentWidth);
         isFirst = false;
     }
-    rows.makeRoom(16);
-    rows.put(addEquals(*content), 16);
+    rows.makeRoom(equalsWidth);
+    rows.put(addEquals(*content), equalsWidth);
     isFirst = true;
     for (const CtextKirchhoff& source : equation.sources) {
         const double voltageWidth = 33 + indexWidth(source.nazev);
@@ -196,8 +197,8 @@ void EquationView::show(const LoopEquation& equation) {
         isFirst = false;
     }
     if (equation.sources.empty()) {
-        rows.makeRoom(16);
-        rows.put(addZero(*content), 16);
+        rows.makeRoom(zeroWidth);
+        rows.put(addZero(*content), zeroWidth);
     }
     if (rows.height() > lawY - letterSize) loopLaw.visible = false;  // no room
     MCvypocty1.setContentHeight(std::max(rows.height(), paneHeight));

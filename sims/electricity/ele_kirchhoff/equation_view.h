@@ -8,7 +8,7 @@ namespace ele_kirchhoff {
 
 class EquationView {
 public:
-    // The signs stand before the laws for nodes and for loops.
+    // `nodeSign` and `loopSign` stand before the laws for nodes and for loops.
     EquationView(stage::Item& scene, const stage::Rect& card, const stage::Drawing& nodeSign,
                  const stage::Drawing& loopSign);
 
@@ -19,8 +19,8 @@ public:
     stage::ScrollPane& MCvypocty1;  // what it stands in
 
 private:
-    stage::Item &nodeLaw, &loopLaw;  // both, while there is no equation, then its own
-    stage::Item* content = nullptr;
+    stage::Item &nodeLaw, &loopLaw;  // both are seen without an equation, below one its own
+    stage::Item* content = nullptr;  // the equation
 };
 
 }  // namespace ele_kirchhoff

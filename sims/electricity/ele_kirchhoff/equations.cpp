@@ -11,7 +11,6 @@ namespace ele_kirchhoff {
 
 namespace {
 
-// A source drives towards the side of its picture.
 bool drivesTowards(const Block& source, int direction) { return source.snimek - 1 == direction; }
 
 double withSign(bool isPositive, double value) { return isPositive ? value : -value; }
@@ -30,7 +29,7 @@ double total(const std::vector<CtextKirchhoff>& sources) {
 
 void sort(std::vector<CtextKirchhoff>& terms) {
     std::stable_sort(terms.begin(), terms.end(), [](const auto& a, const auto& b) {
-        return std::tie(a.vetev, a.ordinal) < std::tie(b.vetev, b.ordinal);
+        return std::tie(a.vetev, a.cislo) < std::tie(b.vetev, b.cislo);
     });
 }
 
@@ -142,27 +141,17 @@ Ring walkRing(const Schema& schema) {
 std::string upravitHodnotu(double value, const std::string& unit) {
     const double x = std::abs(value);
     if (x == 0) return "0 " + unit;
-    const auto mantissa = [x](int e, int decimals) {  // x / 10^e with so many decimals
-        const double k = std::pow(10, decimals);
-        return stage::rounded(e > 0 ? x / std::pow(10, e) * k : x * std::pow(10, -e) * k) / k;
-    };
-    const int t = int(std::log(x) * 0.4342944819032518);  // its power of ten, cut towards 0
-    int e = 0;                                            // the power of ten of its prefix
-    double m;
-    if (x >= 1) {
-        e = t - t % 3;
-        m = mantissa(e, 3 - t % 3);
-    } else {
-        const int k = 1 - t;
-        e = -(k + (3 - k % 3) % 3);
-        m = mantissa(e, k % 3 == 0 ? 3 : k % 3);
-        if (m == 1000) {
-            m = 1;
-            e += 3;
-        }
+    const int exponent = int(std::floor(std::log10(x)));
+    int e = 3 * int(std::floor(exponent / 3.0));      // the prefix stands for 10^e
+    const double k = std::pow(10, 3 - exponent + e);  // as many decimals as make four digits
+    const double amount = e > 0 ? x / std::pow(10, e) : x * std::pow(10, -e);
+    double mantissa = stage::rounded(amount * k) / k;
+    if (x < 1 && mantissa == 1000) {  // 0.99999 A is 1 A, but 999.99 A stays 1000 A
+        mantissa = 1;
+        e += 3;
     }
     const char* const prefixes[] = {"μ", "m", "", "k", "M"};
-    const std::string number = (value < 0 ? "-" : "") + stage::text(m);
+    const std::string number = (value < 0 ? "-" : "") + stage::text(mantissa);
     return std::abs(e) < 9 ? number + " " + prefixes[e / 3 + 2] + unit
                            : number + "E" + std::to_string(e) + " " + unit;
 }

@@ -10,15 +10,15 @@
 namespace ele_kirchhoff {
 
 struct NodeCurrent {
-    int vetev;     // whose it is
+    int vetev;     // the branch whose it is
     bool flowsIn;  // into the node
 };
 using NodeEquation = std::vector<NodeCurrent>;
 NodeEquation nodeEquation(const Analysis&, int node);
 
 struct CtextKirchhoff {  // a term: the voltage of a source, or that on a resistor
-    int vetev;           // whose current flows there
-    int ordinal;         // among those of its kind in its branch
+    int vetev;           // the branch whose current flows there
+    int cislo;           // among those of its kind in its branch, from 1
     std::string nazev;   // its index: "3/2"
     double hodnota;      // V, or ohms; negative against the loop
 };

@@ -2,7 +2,7 @@
 // node as out of it.
 #pragma once
 
-#include "sims/electricity/ele_kirchhoff/board.h"
+#include "sims/electricity/ele_kirchhoff/grid.h"
 
 namespace ele_kirchhoff {
 

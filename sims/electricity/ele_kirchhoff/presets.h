@@ -1,4 +1,4 @@
-// The circuits that come with the app, each as its grid reads it.
+// The circuits that come with the app, as Schema::vytvoritUlozeneBloky reads them.
 #pragma once
 
 #include <array>

@@ -14,20 +14,24 @@ constexpr Shape level{{true, false, true, false}, {"01", "23"}};
 constexpr Shape upright{{false, true, false, true}, {"03", "12"}};
 
 constexpr Shape shapes[] = {
-    {},
+    {},  // an empty cell
+    // Wires: ─ │ ┌ ┐ ┘ └
     level,
     upright,
     {{true, true, false, false}, {"0", "123"}},
     {{false, true, true, false}, {"1", "023"}},
     {{false, false, true, true}, {"2", "013"}},
     {{true, false, false, true}, {"3", "012"}},
+    // Resistors
     level,
     upright,
+    // Nodes: ┼ ┬ ┤ ┴ ├
     {{true, true, true, true}, {"0", "1", "2", "3"}},
     {{true, true, true, false}, {"0", "1", "23"}},
     {{false, true, true, true}, {"1", "2", "03"}},
     {{true, false, true, true}, {"2", "3", "01"}},
     {{true, true, false, true}, {"3", "0", "12"}},
+    // Sources, to the right, down, to the left, up
     level,
     upright,
     level,
@@ -48,13 +52,8 @@ int firstQuarter(std::string_view face) {
     return q;
 }
 
-std::string Value::threeDigits() const {
-    const std::string first = cifry.substr(0, 3);
-    return std::string(3 - first.size(), '0') + first;
-}
-
 double vypocitejHodnotu(const Value& value) {
-    std::string number = value.threeDigits();
+    std::string number = std::string(3 - value.cifry.size(), '0') + value.cifry;
     if (value.dot > 0) number.insert(std::size_t(value.dot), ".");
     return stage::number(number + "E" + std::to_string(3 * value.nasobek));
 }
@@ -76,7 +75,6 @@ Place dejSouradniceBloku(int number) {
 }
 
 int Schema::dejSouseda(int cell, int side) const {
-    constexpr Place outward[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     const Place place = dejSouradniceBloku(cell);
     const int x = place.x + outward[side].x, y = place.y + outward[side].y;
     return x < 0 || y < 0 || x >= N || y >= N ? -1 : dejCisloBloku(x, y);
@@ -125,6 +123,7 @@ bool Schema::optimalizovatVzhled() {
                 const int here = dejCisloBloku(x, y);
                 const bool isOutside = x + left >= N || y + top >= N;
                 (*this)[here] = isOutside ? Block{} : (*this)[dejCisloBloku(x + left, y + top)];
+                // It is written anew, so the next new block gets it, too.
                 if ((*this)[here].hasValue()) zapsatHodnotu(here, (*this)[here].hodnota);
             }
         }

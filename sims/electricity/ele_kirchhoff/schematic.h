@@ -14,36 +14,41 @@ enum class Kind { empty, wire, resistor, node, source };
 // lies between side q and the next one.
 constexpr int opposite(int side) { return (side + 2) % 4; }
 
-// One of the pictures of a kind: which sides it joins, and into which faces it splits the cell,
-// each named by its quarters. A source drives towards the side picture - 1.
+struct Place {
+    int x, y;  // column, row
+};
+constexpr Place outward[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};  // the way out through each side
+
+// One of the pictures of a kind (`snimek`, from 1): which sides it joins, and into which faces its
+// wires split the cell. A face is named by its quarters: "123". Picture n of a source drives
+// towards side n - 1.
 struct Shape {
-    std::array<bool, 4> navazujici{};         // the sides
+    std::array<bool, 4> navazujici{};         // whether it joins each side
     std::array<std::string_view, 4> smery{};  // the faces; those that it lacks are empty
 };
 const Shape& shape(Kind, int snimek);
 int shapeCount(Kind);
-int firstQuarter(std::string_view face);  // at which a face begins, clockwise
+int firstQuarter(std::string_view face);  // at which it begins, clockwise: 3 of "013"
 
 // Of a source or a resistor, as it is entered.
 struct Value {
     std::string cifry;  // one to three digits
-    int dot = 0;        // the point stands behind so many of the three; 0: there is none
+    int dot = 0;        // the point stands behind so many of three places; 0: there is none
     int nasobek = 0;    // the power of a thousand: 1 for k, 2 for M
-    std::string threeDigits() const;  // with the zeros before them
     friend bool operator==(const Value&, const Value&) = default;
 };
-double vypocitejHodnotu(const Value&);  // V, ohms
+double vypocitejHodnotu(const Value&);  // as a number: V or ohms
 
 struct Block {
     Kind kind = Kind::empty;
     int snimek = 1;      // which picture of its kind
-    Value hodnota = {};  // of a source, a resistor
+    Value hodnota = {};  // of a source or a resistor
     bool chyba = false;  // it failed a check
 
     bool isEmpty() const { return kind == Kind::empty; }
     bool hasValue() const { return kind == Kind::source || kind == Kind::resistor; }
     bool leadsTo(int side) const { return shape(kind, snimek).navazujici[side]; }
-    // Where its other side leads, for one who comes in this direction.
+    // The direction in which one leaves it who came in this direction.
     int onward(int direction) const;
 };
 
@@ -52,16 +57,14 @@ struct Block {
 //   2 3 5
 //   6 7 8
 constexpr int smallestN = 3, largestN = 10, MAXBUNEK = largestN * largestN;
-struct Place {
-    int x, y;  // column, row
-};
-int dejCisloBloku(int x, int y);
-Place dejSouradniceBloku(int number);
+int dejCisloBloku(int x, int y);       // the number of the cell at a place
+Place dejSouradniceBloku(int number);  // and its place
 
 class Schema {
 public:
     int N = smallestN;
-    // The blocks. Those beyond N * N are not seen and wait for the grid to grow again.
+    // The blocks by their cells. Those beyond N * N are not seen and wait for the grid to grow
+    // again.
     std::array<Block, MAXBUNEK> poleObjektu;
     // What the next new source and resistor get: the value that was last written into one.
     Value NAPETIDEFAULT{"1", 0, 0}, ODPORDEFAULT{"1", 0, 1};
@@ -73,8 +76,8 @@ public:
 
     void vlozitBlok(int cell, Kind, int snimek);  // places a block
     void zapsatHodnotu(int cell, const Value&);   // gives it a value
-    // Reads a stored drawing: pairs, one for each cell, of its kind's number, with "|" and its
-    // value's parts, and its picture's number.
+    // Reads a stored drawing: two fields for each cell, its kind and its picture. "1,3" is a bend,
+    // "2|47|2|1,2" an upright resistor of 4.7 kΩ: behind its kind stand the parts of its value.
     void vytvoritUlozeneBloky(const std::string& text);
 
     // Moves the drawing into the left upper corner, and shrinks the grid to it. True if it moved.

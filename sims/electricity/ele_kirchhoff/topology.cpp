@@ -43,8 +43,9 @@ int dejOkenko(const Block& block, int quarter) {
     return face;
 }
 
-// Follows the edge of a face, which lies on the left: through the first side to the left of the
-// way. Ends in the face in which it began: its cell alone may be passed several times.
+// Follows the edge of a face, which lies on the left of the way: comes into the cell through the
+// side `from` and leaves it through the next one, clockwise, that leads on. Ends in the face in
+// which it began; the cell alone may be passed several times.
 std::vector<Step> walkAround(const Schema& schema, const Step& start, int from, Faces& passed) {
     std::vector<Step> path{start};
     do {
@@ -52,18 +53,20 @@ std::vector<Step> walkAround(const Schema& schema, const Step& start, int from, 
         int direction = (from + 1) % 4;
         while (!block.leadsTo(direction)) direction = (direction + 1) % 4;
         const int cell = schema.dejSouseda(path.back().cell, direction);
-        path.push_back({cell, dejOkenko(schema[cell], (direction + 2) % 4)});
-        passed[cell][path.back().face] = true;
         from = opposite(direction);
+        path.push_back({cell, dejOkenko(schema[cell], from)});
+        passed[cell][path.back().face] = true;
     } while (path.back().cell != start.cell || path.back().face != start.face);
     return path;
 }
 
-// The left upper corner of the drawing lies on its outside.
+// Marks the outside of the drawing as passed, since it is no mesh. Its uppermost row begins with a
+// bend, ┌, whose second face lies outside.
 void oznacitVnejsek(const Schema& schema, Faces& passed) {
     int x = 0;
     while (schema[dejCisloBloku(x, 0)].isEmpty()) ++x;
-    walkAround(schema, {dejCisloBloku(x, 0), 1}, 2, passed);
+    constexpr int outerFace = 1, left = 2;
+    walkAround(schema, {dejCisloBloku(x, 0), outerFace}, left, passed);
 }
 
 // The branch with these cells, one way or the other.
@@ -115,7 +118,7 @@ std::string Analysis::numberOf(const Schema& schema, int cell) const {
     return std::to_string(part.vetev + 1) + (count > 1 ? "/" + std::to_string(part.cislo) : "");
 }
 
-// From node to node, each branch from the node that is reached first.
+// Goes from node to node, and along each branch from that end which is reached first.
 Analysis najdiVetve(const Schema& schema) {
     Analysis analysis;
     for (int x = 0; x < schema.N; ++x) {
@@ -124,16 +127,17 @@ Analysis najdiVetve(const Schema& schema) {
             if (schema[cell].kind == Kind::node) analysis.poleUZLU.push_back(cell);
         }
     }
-    std::vector<int> reached{analysis.poleUZLU.front()}, used;
+    std::vector<int> reached{analysis.poleUZLU.front()};  // nodes
+    std::vector<int> used;  // cells between the ends of known branches
     for (std::size_t i = 0; i < reached.size(); ++i) {
         const int node = reached[i];
         for (int side = 0; side < 4; ++side) {
             if (!schema[node].leadsTo(side)) continue;
+            // Known already: the cell beside it lies on a branch, or is a node that was passed.
             const int neighbour = schema.dejSouseda(node, side);
-            const auto earlier = reached.begin() + std::ptrdiff_t(i);
-            if (jeVpoli(used, neighbour) ||
-                std::find(reached.begin(), earlier, neighbour) != earlier) {
-                continue;  // its branch is known already
+            const auto here = reached.begin() + std::ptrdiff_t(i);
+            if (jeVpoli(used, neighbour) || std::find(reached.begin(), here, neighbour) != here) {
+                continue;
             }
             const CvetevKirchhoff branch = walkBranch(schema, node, side);
             const std::vector<int>& blocks = branch.pouziteBloky;
@@ -243,13 +247,13 @@ struct CzkratKirchhoff {  // a branch without a resistor
     int vetev;
     int uzel1, uzel2;
     bool pokracuje = true;  // it may be part of a closed way
-    bool seznam = false;    // it is part of the way that is looked at
+    bool seznam = false;    // the search for one has passed it
 
     bool endsAt(int node) const { return uzel1 == node || uzel2 == node; }
 };
 using Shorts = std::vector<CzkratKirchhoff>;
 
-// Drops what ends where no other one goes on, until all others do go on.
+// Drops each branch with an end where no other one goes on, until there is none.
 void dropDeadEnds(Shorts& shorts) {
     const auto goesOn = [&](const CzkratKirchhoff& branch, int node) {
         return std::any_of(shorts.begin(), shorts.end(), [&](const CzkratKirchhoff& next) {
@@ -267,7 +271,8 @@ void dropDeadEnds(Shorts& shorts) {
     }
 }
 
-// From the one end of a branch to its other end, without that branch.
+// Whether one comes from one end of a branch to its other end without it. `seznam` marks it and all
+// that was passed on the search.
 bool closes(Shorts& shorts, CzkratKirchhoff& candidate) {
     for (CzkratKirchhoff& branch : shorts) branch.seznam = &branch == &candidate;
     std::vector<int> reached{candidate.uzel1};
@@ -286,7 +291,7 @@ bool closes(Shorts& shorts, CzkratKirchhoff& candidate) {
     return false;
 }
 
-// Of all that was looked at, keeps what is closed.
+// Of all that the search has passed, keeps what is closed.
 void keepClosed(Shorts& shorts) {
     for (CzkratKirchhoff& branch : shorts) branch.pokracuje = branch.seznam;
     dropDeadEnds(shorts);

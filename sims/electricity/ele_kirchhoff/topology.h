@@ -27,7 +27,7 @@ struct CsmyckaKirchhoff {
         int face;  // the face of the cell, as its shape lists them
     };
     struct Section {
-        int vetev;
+        int vetev;     // a branch
         bool forward;  // from its first cell to its last
     };
     std::vector<Step> cesta;     // the way
@@ -35,8 +35,8 @@ struct CsmyckaKirchhoff {
     bool smer = true;            // voltages are counted with the clock
 };
 
-struct Element {  // a source or a resistor
-    int vetev = -1;
+struct Element {     // a source or a resistor
+    int vetev = -1;  // its branch
     int cislo = -1;  // among those of its kind in its branch, from 1
 };
 
@@ -54,12 +54,12 @@ struct Analysis {
 Analysis najdiVetve(const Schema&);
 void najdiSmycky(const Schema&, Analysis&);
 
-// The side on which a cell lies beside another one.
+// The side of a cell on which a neighbour lies.
 int urciSmer(int cell, int neighbour);
 
 // --- Checks, in their order. Those that look for cells at fault return these.
 
-// Sides that lead to nothing. Marks the cells, too.
+// Sides that lead to nothing. Sets `chyba` of all blocks, too.
 std::vector<int> kontrolaTabulky(Schema&);
 bool lacks(const Schema&, Kind);
 bool hasNodes(const Schema&);

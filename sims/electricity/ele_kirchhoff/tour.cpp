@@ -114,11 +114,10 @@ void Tour::finish() {
     showLoops(none);
 }
 
-void Tour::showPanels(bool counters, bool directions) {
+void Tour::showPanels(bool counters, bool equation) {
     card.visible = counters;
     for (Counter* counter : {&MCuzly, &MCvetve, &MCsmycky}) counter->panel.visible = counters;
-    equationView.MCvypocty1.visible = directions;
-    showsDirections = directions;
+    equationView.MCvypocty1.visible = showsDirections = equation;
     showDirections();
 }
 

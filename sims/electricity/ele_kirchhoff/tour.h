@@ -2,9 +2,9 @@
 // and its equation.
 #pragma once
 
-#include "sims/electricity/ele_kirchhoff/board.h"
 #include "sims/electricity/ele_kirchhoff/counter.h"
 #include "sims/electricity/ele_kirchhoff/equation_view.h"
+#include "sims/electricity/ele_kirchhoff/grid.h"
 
 namespace ele_kirchhoff {
 
@@ -20,8 +20,9 @@ public:
 
     void start(const Analysis&);  // everything is shown
     void finish();
-    // Directions are turned only before the equations are written.
-    void showPanels(bool counters, bool directions);
+    // The counters; and, until all equations are written, that of what is chosen, with the buttons
+    // that turn it.
+    void showPanels(bool counters, bool equation);
 
     stage::Item& MCtlacitka;                  // the buttons that show all, or nothing
     std::function<void(bool show)> onChoice;  // one was tapped while no counters are seen
@@ -48,7 +49,7 @@ private:
     stage::Item& card;
     Counter MCuzly, MCvetve, MCsmycky;  // of nodes, of branches, of loops
     EquationView equationView;
-    bool showsDirections = false;
+    bool showsDirections = false;  // the buttons that turn what is chosen
 };
 
 }  // namespace ele_kirchhoff

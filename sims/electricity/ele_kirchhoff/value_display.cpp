@@ -50,7 +50,7 @@ Item& addValue(Item& parent) {
 }
 
 double writeValue(Item& value, const Value& amount, bool isVoltage) {
-    const std::string digits = amount.cifry.substr(0, 3);
+    const std::string& digits = amount.cifry;
     const int blanks = 3 - int(digits.size());
     double x = 0;
     Item& dot = *value.find("MCtecka");

@@ -75,7 +75,7 @@ ValueEditor::ValueEditor(stage::Item& scene, stage::Point at,
 void ValueEditor::hide() { MChodnoty.visible = entry.units.list.visible = false; }
 
 void ValueEditor::open(Value value, bool isVoltage) {
-    entry.write(std::stoi("0" + value.cifry.substr(0, 3)));
+    entry.write(std::stoi(value.cifry));
     entry.slider.setValue(value.dot == 0 ? 2 : value.dot - 1);
     entry.units.setRows(isVoltage ? itemsNapeti : itemsOdpor, value.nasobek);
     entry.units.list.visible = false;
@@ -96,6 +96,7 @@ void ValueEditor::nastavTeckuU() {
     write();
 }
 
+// The slider's places 0, 1 and 2 have the point behind the first digit, the second one, nowhere.
 void ValueEditor::write() {
     zapisHodnotu({entry.digitsShown(), (entry.point() + 1) % 3, entry.row()});
 }

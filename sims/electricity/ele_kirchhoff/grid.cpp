@@ -1,4 +1,4 @@
-#include "sims/electricity/ele_kirchhoff/board.h"
+#include "sims/electricity/ele_kirchhoff/grid.h"
 
 namespace ele_kirchhoff {
 
@@ -93,7 +93,7 @@ void Grid::hideBranches() {
 void Grid::colourLoop(const Analysis& analysis, int number, Colour colour) {
     const CsmyckaKirchhoff& loop = analysis.poleSMYCEK[number];
     for (const CsmyckaKirchhoff::Step& step : loop.cesta) {
-        picture(step.cell).showLoop(step.face, colour, loop.smer ? 1 : 2);
+        picture(step.cell).showLoop(step.face, colour, loop.smer);
     }
     // Its inside: the wires run through the middles of the cells.
     const double side = DELKA / schema.N;
@@ -134,12 +134,13 @@ void Grid::ukazatObvod(const Ring& ring, bool show) {
         const int cell = ring.cells[i], next = ring.cells[(i + 1) % ring.cells.size()];
         const Block& block = schema[cell];
         picture(cell).highlight(currentColour);
-        if (block.kind != Kind::wire || block.snimek < 3 || ring.sense == 0) continue;
-        // With the clock around its own corner, where the way turns to the right.
-        constexpr int corner = 0;
-        const char quarter = shape(block.kind, block.snimek).smery[corner][0];
-        const bool turnsRight = urciSmer(cell, next) == quarter - '0';
-        picture(cell).showArrow(corner, currentColour, turnsRight == (ring.sense > 0) ? 1 : 2);
+        const bool isBend = block.kind == Kind::wire && block.snimek > 2;
+        if (!isBend || ring.sense == 0) continue;
+        // The way runs with the clock around the corner inside the bend if it turns to the right.
+        constexpr int corner = 0;  // its first face
+        const int quarter = firstQuarter(shape(block.kind, block.snimek).smery[corner]);
+        const bool turnsRight = urciSmer(cell, next) == quarter;
+        picture(cell).showArrow(corner, currentColour, turnsRight == (ring.sense > 0));
     }
 }
 
