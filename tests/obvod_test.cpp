@@ -22,7 +22,7 @@ struct Solved {
     Network network{board};
     std::array<bool, 2> hasBurst{};
 
-    explicit Solved(const Board& d) : board(d) { solve(); }
+    explicit Solved(const Board& board) : board(board) { solve(); }
     void solve() {
         network.analyzovatObvody();
         for (int k = 0; k < 2; ++k) {
@@ -30,25 +30,26 @@ struct Solved {
         }
     }
     int mA(int lead) const { return int(std::lround(std::abs(board.spojeni[lead].proud) * 1000)); }
-    double V(Jack z) const {
-        return std::round(100 * (board.potencial(z) - network.ground(*board.circuitOf(z)))) / 100;
+    double V(Jack jack) const {
+        const double ground = network.ground(*board.circuitOf(jack));
+        return std::round(100 * (board.potencial(jack) - ground)) / 100;
     }
     Loops loopsOf(int circuit) const {
-        Loops k;
-        for (const Loop& s : network.poleSMYCEK[circuit]) {
-            k.starts.push_back(s.zacatek);
-            k.branches.push_back(s.smycky);
+        Loops loops;
+        for (const Loop& loop : network.poleSMYCEK[circuit]) {
+            loops.starts.push_back(loop.zacatek);
+            loops.branches.push_back(loop.smycky);
         }
-        return k;
+        return loops;
     }
 };
 
 // Both cells and all bulbs in, the switch closed, the rheostat at its middle.
 Board bareBoard(std::vector<Lead> leads = {}) {
-    Board d = readBoard(withoutLeads(poleUlozeno[0]));
-    d.odpor02 = 50;
-    d.spojeni = std::move(leads);
-    return d;
+    Board board = readBoard(withoutLeads(poleUlozeno[0]));
+    board.odpor02 = 50;
+    board.spojeni = std::move(leads);
+    return board;
 }
 
 TEST(Obvod, StoredBoards) {
@@ -85,16 +86,16 @@ TEST(Obvod, StoredBoards) {
     for (std::size_t i = 0; i < std::size(boards); ++i) {
         SCOPED_TRACE(i + 1);
         const auto& expected = boards[i];
-        const Solved z(readBoard(poleUlozeno[i]));
-        EXPECT_EQ(z.network.obvody, expected.obvody);
+        const Solved solved(readBoard(poleUlozeno[i]));
+        EXPECT_EQ(solved.network.obvody, expected.obvody);
         std::vector<Jack> nodes;
-        for (const Node& u : z.network.poleUZLU) nodes.push_back(u.zdirka);
+        for (const Node& node : solved.network.poleUZLU) nodes.push_back(node.zdirka);
         EXPECT_EQ(nodes, expected.nodes);
-        EXPECT_EQ(z.network.poleVETVI.size(), expected.branchCount);
-        for (int k = 0; k < 2; ++k) EXPECT_EQ(z.loopsOf(k), expected.loops[k]) << k;
-        for (std::size_t v = 0; v < expected.mA.size(); ++v)
-            EXPECT_EQ(z.mA(int(v)), expected.mA[v]) << v;
-        EXPECT_EQ(z.network.darkness(), 0);
+        EXPECT_EQ(solved.network.poleVETVI.size(), expected.branchCount);
+        for (int k = 0; k < 2; ++k) EXPECT_EQ(solved.loopsOf(k), expected.loops[k]) << k;
+        for (std::size_t lead = 0; lead < expected.mA.size(); ++lead)
+            EXPECT_EQ(solved.mA(int(lead)), expected.mA[lead]) << lead;
+        EXPECT_EQ(solved.network.darkness(), 0);
     }
 }
 
@@ -118,26 +119,26 @@ TEST(Obvod, VoltagesDoNotDependOnTheOrderOfTheLeads) {
                             {{spojka0, 0}, {holder1, 1}},  {{holder1, 0}, {spojka1, 0}}};
     for (int i = 0; i < 6; ++i) {
         std::rotate(leads.begin(), leads.begin() + 1, leads.end());
-        const Solved z(bareBoard(leads));
-        EXPECT_EQ(z.V({baterka0, 0}), 1.5);
-        EXPECT_EQ(z.V({spojka0, 0}), 1.5);
-        EXPECT_EQ(z.V({spojka1, 0}), 0);
-        EXPECT_EQ(z.V({baterka0, 1}), 0);
-        EXPECT_FALSE(z.hasBurst[0]);
+        const Solved solved(bareBoard(leads));
+        EXPECT_EQ(solved.V({baterka0, 0}), 1.5);
+        EXPECT_EQ(solved.V({spojka0, 0}), 1.5);
+        EXPECT_EQ(solved.V({spojka1, 0}), 0);
+        EXPECT_EQ(solved.V({baterka0, 1}), 0);
+        EXPECT_FALSE(solved.hasBurst[0]);
     }
 }
 
 TEST(Obvod, TooMuchCurrent) {
     // Two cells and one bulb: it bursts, and then nothing is left of the circuit.
-    Solved z(bareBoard({{{baterka0, 0}, {baterka1, 1}},
-                        {{baterka1, 0}, {holder0, 0}},
-                        {{holder0, 1}, {baterka0, 1}}}));
-    EXPECT_TRUE(z.hasBurst[0]);
-    EXPECT_EQ(z.mA(0), 400);
-    EXPECT_TRUE(z.board.panels[holder0].praskla);
-    z.solve();
-    EXPECT_EQ(z.network.obvody, (std::array{none, none}));
-    EXPECT_EQ(z.network.darkness(), 0.95);
+    Solved solved(bareBoard({{{baterka0, 0}, {baterka1, 1}},
+                             {{baterka1, 0}, {holder0, 0}},
+                             {{holder0, 1}, {baterka0, 1}}}));
+    EXPECT_TRUE(solved.hasBurst[0]);
+    EXPECT_EQ(solved.mA(0), 400);
+    EXPECT_TRUE(solved.board.panels[holder0].praskla);
+    solved.solve();
+    EXPECT_EQ(solved.network.obvody, (std::array{none, none}));
+    EXPECT_EQ(solved.network.darkness(), 0.95);
 
     // A lead from pole to pole. The next circuit that is solved takes the mark away.
     Solved shorted(bareBoard({{{baterka0, 0}, {baterka0, 1}}}));
@@ -151,16 +152,16 @@ TEST(Obvod, TooMuchCurrent) {
 
 // Two rings with a bulb, joined by one lead: it carries nothing.
 TEST(Obvod, OneLeadAloneJoinsNothing) {
-    const Solved z(bareBoard({{{baterka0, 0}, {holder0, 0}},
-                              {{baterka0, 1}, {holder0, 1}},
-                              {{baterka1, 0}, {holder1, 0}},
-                              {{baterka1, 1}, {holder1, 1}},
-                              {{holder0, 0}, {holder1, 0}}}));
-    EXPECT_EQ(z.network.obvody, (std::array{ring, ring}));
-    EXPECT_EQ(z.mA(0), 200);
-    EXPECT_EQ(z.mA(2), 200);
-    EXPECT_EQ(z.mA(4), 0);
-    EXPECT_FALSE(z.board.spojeni[4].obvod);
+    const Solved solved(bareBoard({{{baterka0, 0}, {holder0, 0}},
+                                   {{baterka0, 1}, {holder0, 1}},
+                                   {{baterka1, 0}, {holder1, 0}},
+                                   {{baterka1, 1}, {holder1, 1}},
+                                   {{holder0, 0}, {holder1, 0}}}));
+    EXPECT_EQ(solved.network.obvody, (std::array{ring, ring}));
+    EXPECT_EQ(solved.mA(0), 200);
+    EXPECT_EQ(solved.mA(2), 200);
+    EXPECT_EQ(solved.mA(4), 0);
+    EXPECT_FALSE(solved.board.spojeni[4].obvod);
 }
 
 TEST(Obvod, TheRoomBrightensWithTheBulbs) {
@@ -168,23 +169,23 @@ TEST(Obvod, TheRoomBrightensWithTheBulbs) {
         double ohms;  // of the rheostat before the bulb
         double darkness;
     } cases[]{{100, 0.95}, {50, 0.7391}, {0, 0}};
-    for (const auto& p : cases) {
-        Board d = bareBoard({{{baterka0, 0}, {rheostat, 0}},
-                             {{rheostat, 2}, {holder0, 0}},
-                             {{holder0, 1}, {baterka0, 1}}});
-        d.odpor02 = p.ohms;
-        EXPECT_NEAR(Solved(d).network.darkness(), p.darkness, 1e-4) << p.ohms;
+    for (const auto& one : cases) {
+        Board board = bareBoard({{{baterka0, 0}, {rheostat, 0}},
+                                 {{rheostat, 2}, {holder0, 0}},
+                                 {{holder0, 1}, {baterka0, 1}}});
+        board.odpor02 = one.ohms;
+        EXPECT_NEAR(Solved(board).network.darkness(), one.darkness, 1e-4) << one.ohms;
     }
 }
 
 // --- Any wiring: bulbs carry what the potentials of all jacks say, found at once from what flows
 // to each of them.
 
-std::array<double, 3> bulbCurrents(const Board& d) {
+std::array<double, 3> bulbCurrents(const Board& board) {
     constexpr int jacks = 3 * panelCount;
     constexpr double leak = 1e-9;  // S: to the ground, so that loose parts have a potential too
     kit::Matrix m(jacks, std::vector<double>(jacks + 1));
-    const auto index = [](Jack z) { return std::size_t(3 * z.panel + z.zdirka); };
+    const auto index = [](Jack jack) { return std::size_t(3 * jack.panel + jack.zdirka); };
     const auto join = [&](Jack a, Jack b, double resistance, double voltage = 0) {
         const std::size_t i = index(a), j = index(b);
         m[i][i] += 1 / resistance, m[j][j] += 1 / resistance;
@@ -192,24 +193,24 @@ std::array<double, 3> bulbCurrents(const Board& d) {
         m[i][jacks] += voltage / resistance, m[j][jacks] -= voltage / resistance;
     };
     for (std::size_t i = 0; i < jacks; ++i) m[i][i] = leak;
-    for (const Lead& s : d.spojeni) join(s.odkud, s.kam, ODPOR);
-    for (const int b : {baterka0, baterka1}) {
+    for (const Lead& lead : board.spojeni) join(lead.odkud, lead.kam, ODPOR);
+    for (const int cell : {baterka0, baterka1}) {
         // Its own resistance is too small beside the others for this way.
-        if (d.panels[b].conducts) join({b, 0}, {b, 1}, 1e-7, cellVoltage);
+        if (board.panels[cell].conducts) join({cell, 0}, {cell, 1}, 1e-7, cellVoltage);
     }
-    if (d.panels[spinac].conducts) join({spinac, 0}, {spinac, 1}, ODPOR);
-    for (int o = holder0; o <= holder2; ++o) {
-        if (d.panels[o].conducts) join({o, 0}, {o, 1}, bulbResistance);
+    if (board.panels[spinac].conducts) join({spinac, 0}, {spinac, 1}, ODPOR);
+    for (const int holder : {holder0, holder1, holder2}) {
+        if (board.panels[holder].conducts) join({holder, 0}, {holder, 1}, bulbResistance);
     }
-    join({rheostat, 0}, {rheostat, 2}, d.odpor02);
-    join({rheostat, 2}, {rheostat, 1}, d.odpor21());
+    join({rheostat, 0}, {rheostat, 2}, board.odpor02);
+    join({rheostat, 2}, {rheostat, 1}, board.odpor21());
     kit::zpetnyChod(kit::vypocitejMatici(m));
 
     std::array<double, 3> currents{};
-    for (int o = 0; o < 3; ++o) {
-        const Jack a{holder0 + o, 0}, b{holder0 + o, 1};
-        if (!d.panels[a.panel].conducts) continue;
-        currents[o] = std::abs(m[index(a)][jacks] - m[index(b)][jacks]) / bulbResistance;
+    for (int bulb = 0; bulb < 3; ++bulb) {
+        const Jack a{holder0 + bulb, 0}, b{holder0 + bulb, 1};
+        if (!board.panels[a.panel].conducts) continue;
+        currents[bulb] = std::abs(m[index(a)][jacks] - m[index(b)][jacks]) / bulbResistance;
     }
     return currents;
 }
@@ -219,24 +220,25 @@ TEST(Obvod, AnyWiringFollowsKirchhoff) {
     const auto pick = [&](int count) { return int(random() % unsigned(count)); };
     int lit = 0;
     for (int attempt = 0; attempt < 4000; ++attempt) {
-        Board d = bareBoard();
-        d.odpor02 = 1 + pick(99);
-        for (Panel& p : d.panels) p.conducts = pick(8) > 0;
+        Board board = bareBoard();
+        board.odpor02 = 1 + pick(99);
+        for (Panel& p : board.panels) p.conducts = pick(8) > 0;
         for (int i = 4 + pick(12); i > 0; --i) {
             const int a = pick(panelCount), b = pick(panelCount);
             const Jack from{a, pick(jackCount(a))}, to{b, pick(jackCount(b))};
-            if (!(from == to)) d.layLead(from, to);
+            if (!(from == to)) board.layLead(from, to);
         }
-        const std::array<double, 3> expected = bulbCurrents(d);
-        const Solved z(d);
-        for (int o = 0; o < 3; ++o) {
-            ASSERT_NEAR(std::abs(z.board.panels[holder0 + o].proud), expected[o], 5e-4) << attempt;
-            lit += expected[o] > 0.01;
+        const std::array<double, 3> expected = bulbCurrents(board);
+        const Solved solved(board);
+        for (int bulb = 0; bulb < 3; ++bulb) {
+            const double current = std::abs(solved.board.panels[holder0 + bulb].proud);
+            ASSERT_NEAR(current, expected[bulb], 5e-4) << attempt;
+            lit += expected[bulb] > 0.01;
         }
         // A cell has its voltage even where another circuit shares its jack.
-        for (const int b : {baterka0, baterka1}) {
-            if (!z.board.panels[b].obvod) continue;
-            const std::array<double, 3>& V = z.board.panels[b].potencial;
+        for (const int cell : {baterka0, baterka1}) {
+            if (!solved.board.panels[cell].obvod) continue;
+            const std::array<double, 3>& V = solved.board.panels[cell].potencial;
             ASSERT_NEAR(V[0] - V[1], cellVoltage, 1e-3) << attempt;
         }
     }

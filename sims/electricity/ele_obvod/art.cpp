@@ -48,7 +48,8 @@ void drawTable(stage::Module& scene) {
     // It goes on behind the upper edge of the scene.
     const double frontY = poziceY[0] + 14, backY = -46;
     const auto point = [](double x, double y) {
-        return Point{poziceX[0][1] + (x - poziceX[0][1]) * (1 - (poziceY[0] - y) / 1435), y};
+        return Point{poziceX[0][1] + (x - poziceX[0][1]) * (1 - (poziceY[0] - y) / vanishingPoint),
+                     y};
     };
     const Point a = point(170, backY), b = point(616, backY), c = point(616, frontY),
                 d = point(170, frontY);

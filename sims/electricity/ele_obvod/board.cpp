@@ -63,7 +63,9 @@ bool Board::maSpojeniBananek(Jack jack) const {
 std::optional<int> Board::circuitOf(Jack jack) const {
     if (jack.panel != rheostat) return panels[jack.panel].obvod;
     const auto [circuit02, circuit21] = rheostatCircuits;
-    return jack.zdirka == 0 ? circuit02 : jack.zdirka == 1 || !circuit02 ? circuit21 : circuit02;
+    if (jack.zdirka == 0) return circuit02;
+    if (jack.zdirka == 1) return circuit21;
+    return circuit02 ? circuit02 : circuit21;  // the wiper belongs to both parts
 }
 
 double Board::ammeterReading(const Lead& lead) const {

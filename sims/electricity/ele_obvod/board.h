@@ -43,8 +43,6 @@ struct Panel {
     bool conducts = false;
     bool praskla = false;  // the bulb in it has burst
     bool zkrat = false;    // its cell is short-circuited
-    // Something is plugged in, and it stands there in full colour. What is not takes no part.
-    bool isInUse = true;
 
     std::optional<int> obvod;           // the circuit that it belongs to
     double proud = 0;                   // A: through the bulb
@@ -91,6 +89,8 @@ struct Board {
     // Whether a plug or a probe is in one of a panel's jacks, or in this one.
     bool maSpojeni(int panel) const;
     bool maSpojeniBananek(Jack) const;
+    // It stands there in full colour: something is plugged in, or its bulb has burst.
+    bool isInUse(int panel) const { return maSpojeni(panel) || panels[panel].praskla; }
 
     std::optional<int> circuitOf(Jack) const;
     double potencial(Jack jack) const { return panels[jack.panel].potencial[jack.zdirka]; }

@@ -30,7 +30,7 @@ void Network::makeRingCircuits() {
     obvody = {none, none};
     int circuit = 0;
     for (Branch& branch : poleVETVI) {
-        if (!branch.smycka) continue;
+        if (!branch.smycka()) continue;
         branch.obvod = circuit;
         obvody[circuit++] = ring;
         for (int k = 0; k < 2; ++k) baterka[k] = baterka[k] && !branch.maBaterku[k];
@@ -65,7 +65,7 @@ void Network::makeCircuits() {
     std::erase_if(poleVETVI, [](const Branch& branch) { return !branch.obvod; });
     for (std::size_t node = 0; node < poleUZLU.size(); ++node) {
         for (const Branch& branch : poleVETVI) {
-            if (branch.smycka || !branch.touches(int(node))) continue;
+            if (branch.smycka() || !branch.touches(int(node))) continue;
             poleUZLU[node].obvod = branch.obvod;
             break;
         }
@@ -148,7 +148,7 @@ void Network::vytvoritSmycky(int circuit) {
         }
     };
     for (std::size_t i = 1; i < reached.size(); ++i) addFrom(reached[i]);
-    // What meets the rest only where the tree begins.
+    // At last what hangs on the first node alone.
     const std::size_t soFar = reached.size();
     addFrom(reached[0]);
     for (std::size_t i = soFar; i < reached.size(); ++i) addFrom(reached[i]);

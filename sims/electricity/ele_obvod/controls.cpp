@@ -137,14 +137,10 @@ void Circuits::sipkyKlik(int slot, int arrow) {
     panels[panel]->nastavSouradnice(here.row, here.column);
     nastavitSipky();
 
-    nastavSpojeni(false);
+    nastavSpojeni();
     drawLooseLead();
     for (int m = 0; m < 2; ++m) {
-        const Probes& probes = board.poleVoltmetru[m];
-        const auto isThere = [panel](const auto& probe) { return probe && probe->panel == panel; };
-        if (!isThere(probes.odkud) && !isThere(probes.kam)) continue;
-        if (probes.odkud) nakresliDratMerakV(m, 0);
-        if (probes.kam) nakresliDratMerakV(m, 1);
+        if (board.poleVoltmetru[m].odkud) nakresliDratMerakV(m);
     }
 }
 
@@ -153,7 +149,7 @@ void Circuits::sipkyKlik(int slot, int arrow) {
 void Circuits::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
     zrusitProudyPotencialy();
-    nastavSpojeni(false);
+    nastavSpojeni();
 }
 
 void Circuits::nastavitProudyPotencialy() {
@@ -200,10 +196,7 @@ void Circuits::tlacitkoKlikPoloOdstranit() {
     MCodstranit.visible = false;
     board.freeEnd.reset();
     for (Plug* plug : plugs) {
-        if (!plug->zdirka) continue;
-        Panel& panel = board.panels[plug->zdirka->panel];
-        panel.isInUse = panel.praskla || board.maSpojeni(plug->zdirka->panel);
-        plug->vratitBananek(false);
+        if (plug->zdirka) plug->vratitBananek(false);
     }
     showPanels();
     drawLooseLead();

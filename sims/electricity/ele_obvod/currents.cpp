@@ -75,28 +75,31 @@ void Network::spocitatRovniceSmycek(int circuit) {
     kit::zpetnyChod(kit::vypocitejMatici(equations));
 
     SVETLO1 = 0;
-    const std::vector<int> branches = branchesOf(circuit);
-    for (const int i : branches) {
+    for (const int i : branchesOf(circuit)) {
         Branch& branch = poleVETVI[i];
         branch.proud = equations[column(i)][n];
         for (const Connection& connection : branch.vetev)
-            recordCurrent(connection, branch.proud, SVETLO1);
+            SVETLO1 += recordCurrent(connection, branch.proud);
     }
+    spreadPotentials(circuit);
+}
 
-    // Potentials spread from the first node over every branch; or from the one where a ring touches
-    // this circuit: the ring's begin there too, and a jack has only one.
-    int start = nodes[0];
+// From the first node over every branch; or from the one where a ring touches this circuit: the
+// ring's begin there too, and a jack has only one.
+void Network::spreadPotentials(int circuit) {
+    int start = nodesOf(circuit)[0];
     for (const Branch& branch : poleVETVI) {
-        if (branch.smycka && branch.zacatek && poleUZLU[*branch.zacatek].obvod == circuit)
+        if (branch.smycka() && branch.zacatek && poleUZLU[*branch.zacatek].obvod == circuit)
             start = *branch.zacatek;
     }
     const Jack first = poleUZLU[start].zdirka;
     board.panels[first.panel].potencial[first.zdirka] = 0;
+    const std::vector<int> branches = branchesOf(circuit);
     std::vector<int> reached{start};
-    std::vector<bool> used(n);
+    std::vector<bool> used(branches.size());
     for (std::size_t q = 0; q < reached.size(); ++q) {
         const int node = reached[q];
-        for (std::size_t i = 0; i < n; ++i) {
+        for (std::size_t i = 0; i < branches.size(); ++i) {
             const Branch& branch = poleVETVI[branches[i]];
             if (used[i] || !branch.touches(node)) continue;
             used[i] = true;
@@ -122,7 +125,7 @@ void Network::spocitatRovniciSmycky(int circuit) {
     const double I = U / R;
 
     SVETLO2 = 0;
-    for (const Connection& connection : branch.vetev) recordCurrent(connection, I, SVETLO2);
+    for (const Connection& connection : branch.vetev) SVETLO2 += recordCurrent(connection, I);
     board.panels[start.panel].potencial[start.zdirka] = 0;
     zapsatNapeti(branch.vetev, start, I, circuit);
 }
@@ -135,20 +138,19 @@ Jack Network::ringStart(const Branch& branch) const {
     return next.has(one.first) ? one.second : one.first;
 }
 
-void Network::recordCurrent(const Connection& connection, double current, double& light) {
-    if (connection.lead) {
-        board.spojeni[*connection.lead].proud = current;
-    } else if (connection.isCell()) {
-        if (std::abs(current) > PROUDMAX) board.panels[connection.first.panel].zkrat = true;
-    } else if (connection.isBulb()) {
-        Panel& holder = board.panels[connection.first.panel];
-        if (std::abs(current) > PROUDMAXZAROVKA) {
-            holder.conducts = false;
-            holder.praskla = hasBulbBurst = true;
-        }
-        holder.proud = current;
-        light += 100 * std::abs(current) / PROUDMAXZAROVKA;
+double Network::recordCurrent(const Connection& connection, double current) {
+    if (connection.lead) board.spojeni[*connection.lead].proud = current;
+    if (connection.isCell() && std::abs(current) > PROUDMAX)
+        board.panels[connection.first.panel].zkrat = true;
+    if (!connection.isBulb()) return 0;
+
+    Panel& holder = board.panels[connection.first.panel];
+    holder.proud = current;
+    if (std::abs(current) > PROUDMAXZAROVKA) {
+        holder.conducts = false;
+        holder.praskla = hasBulbBurst = true;
     }
+    return 100 * std::abs(current) / PROUDMAXZAROVKA;
 }
 
 // The potentials along connections that follow each other, the current flowing the same way.
@@ -178,6 +180,7 @@ double Network::ground(int circuit) const {
     return nulaBaterka[circuit];
 }
 
+// It is bright from a fifth of one bulb's full light on; less than a tenth does nothing.
 double Network::darkness() const {
     const double light = SVETLO1 + SVETLO2;
     return light < 10 ? 0.95 : light < 20 ? 1 - 0.02 * light : 0;

@@ -188,7 +188,7 @@ void Circuits::nacti(const std::string& text) {
         meters[m]->znovunastav();
         if (board.leadWith(m)) meters[m]->setMode(Multimeter::current);
         if (!board.poleVoltmetru[m].measures()) continue;
-        for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
+        nakresliDratMerakV(m);
         meters[m]->setMode(Multimeter::voltage);
     }
 
@@ -209,9 +209,9 @@ void Circuits::analyzovatObvody(bool keepMeters) {
     for (int k = 0; k < 2; ++k) {
         if (network.obvody[k] != none) solve(k);
     }
-    if (network.obvody[0] != none) return;
+    if (network.obvody[0] != none) return;  // then all of this is done
     nastavSvetlo();
-    nastavSpojeni(true);
+    nastavSpojeni();
     ukazatOdstranit(ODSTRANIT);
 }
 
@@ -229,7 +229,7 @@ void Circuits::solve(int circuit) {
     for (int m = 0; m < 2; ++m) {
         if (measuredCircuit(m)) updateDisplay(m);
     }
-    nastavSpojeni(ODSTRANIT);
+    nastavSpojeni();
     ukazatOdstranit(ODSTRANIT);
 }
 

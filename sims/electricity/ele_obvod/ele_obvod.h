@@ -61,7 +61,7 @@ private:
     void zrusitProudyPotencialy();     // hides them
 
     // --- Leads and the plug pair (wiring.cpp)
-    void nastavSpojeni(bool showCrosses);  // draws all leads
+    void nastavSpojeni();  // draws all leads, without their crosses
     void showLead(int lead);
     stage::Point freePlace(const LeadEnd&, const LeadEnd&) const;
     std::vector<int> vytvoritSerazenePole() const;  // the leads as they are drawn
@@ -77,9 +77,9 @@ private:
     void turnMeter(int m);
     void insertAmmeter(int lead);
     void removeAmmeter(int m);
-    void voltmetrKlik(Jack);                   // a probe goes there
-    void nakresliDratMerakV(int m, int part);  // draws a voltmeter's leads
-    void nakresliDratMerakA(int lead);         // draws those of the ammeter in a lead
+    void voltmetrKlik(Jack);            // a probe goes there
+    void nakresliDratMerakV(int m);     // draws a voltmeter's leads
+    void nakresliDratMerakA(int lead);  // draws those of the ammeter in a lead
     void removeMeterLeads(int m);
     void updateDisplay(int m);
     std::optional<int> measuredCircuit(int m) const;
@@ -95,7 +95,8 @@ private:
 
     bool ODSTRANIT = false;                       // leads can be taken away
     int nastavAmpermetr = 0, nastavVoltmetr = 0;  // the meters that were last switched to this
-    bool SPUSTITZNOVU = false;                    // a bulb has burst; `cekat` comes next
+    // A bulb has burst: `cekat` comes with the next tick of the timer, which never stops again.
+    bool SPUSTITZNOVU = false;
     stage::Timer timer{*this, 200, [this] {
                            if (SPUSTITZNOVU) cekat();
                        }};

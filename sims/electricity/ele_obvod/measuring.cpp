@@ -31,7 +31,7 @@ void Circuits::vypni(int m) {
     for (stage::Item* mark : {&MCodstranit, ammeterCrosses[0], ammeterCrosses[1]}) {
         mark->visible = false;
     }
-    if (hadLeads) nastavSpojeni(false);
+    if (hadLeads) nastavSpojeni();
     skryjVoltmetry();
     skryjAmpermetry();
     meters[m]->znovunastav();
@@ -47,7 +47,7 @@ void Circuits::turnMeter(int m) {
     Probes& probes = board.poleVoltmetru[m];
     if (probes.measures()) {
         std::swap(probes.odkud, probes.kam);
-        for (const int part : {0, 1, 2}) nakresliDratMerakV(m, part);
+        nakresliDratMerakV(m);
     }
     if (measuredCircuit(m)) updateDisplay(m);
 }
@@ -57,14 +57,15 @@ void Circuits::turnMeter(int m) {
 void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
     board.spojeni[lead].merakA = m;
-    nastavSpojeni(false);
+    nastavSpojeni();
     updateDisplay(m);
 }
 
 void Circuits::removeAmmeter(int m) {
     removeMeterLeads(m);
     board.spojeni[*board.leadWith(m)].merakA.reset();
-    nastavSpojeni(true);
+    nastavSpojeni();
+    ukazatOdstranit(ODSTRANIT);
 }
 
 void Circuits::nakresliDratMerakA(int lead) {
@@ -90,16 +91,16 @@ void Circuits::voltmetrKlik(Jack jack) {
     Probes& probes = board.poleVoltmetru[m];
     if (probes.odkud) {
         probes.kam = jack;
-        nakresliDratMerakV(m, 1);
-        nakresliDratMerakV(m, 2);
+        nakresliDratMerakV(m);
         skryjVoltmetry();
         updateDisplay(m);
         return;
     }
     probes.odkud = jack;
-    nakresliDratMerakV(m, 0);
-    panels[jack.panel]->MCvoltmetr[jack.zdirka]->visible = false;
+    nakresliDratMerakV(m);
 
+    // The other one may go to any other jack of the same circuit.
+    panels[jack.panel]->MCvoltmetr[jack.zdirka]->visible = false;
     const std::optional<int> circuit = board.circuitOf(jack);
     if (!circuit) return;
     for (const Branch& branch : network.poleVETVI) {
@@ -112,18 +113,18 @@ void Circuits::voltmetrKlik(Jack jack) {
     }
 }
 
-// 0: the black lead, all else wiped; 1: the red one; 2: the black one once more, above it.
-void Circuits::nakresliDratMerakV(int m, int part) {
-    const Probes& probes = board.poleVoltmetru[m];
-    const Jack jack = part == 1 ? *probes.kam : *probes.odkud;
-    const int plug = part == 1 ? 0 : 1;
+void Circuits::nakresliDratMerakV(int m) {
     stage::Drawing& pen = meterLeads[m]->pen;
-    if (part == 0) pen.clear();
-    drawLead(pen, fromJack(*panels[jack.panel], jack.zdirka), fromMeter(*meters[m], plug),
-             part == 1 ? red : black);
-    meters[m]->plugs[plug]->visible = true;
-    board.panels[jack.panel].isInUse = true;
-    panels[jack.panel]->show();
+    pen.clear();
+    const auto draw = [&](Jack jack, int plug, LeadColours colours) {
+        BoardPanel& panel = *panels[jack.panel];
+        drawLead(pen, fromJack(panel, jack.zdirka), fromMeter(*meters[m], plug), colours);
+        meters[m]->plugs[plug]->visible = true;
+        panel.show();
+    };
+    const Probes& probes = board.poleVoltmetru[m];
+    if (probes.kam) draw(*probes.kam, 0, red);
+    if (probes.odkud) draw(*probes.odkud, 1, black);
 }
 
 void Circuits::removeMeterLeads(int m) {

@@ -75,8 +75,6 @@ Multimeter::Multimeter(int ordinal, Point corner)
       MCva(add("MCva")),
       MCprepinac(add<Film>("MCprepinac", 3, drawSwitch, false)),
       MCdisplej(add("MCdisplej")),
-      MCs{},
-      decimalPoints{},
       MCminus(
           MCdisplej.add<Film>("MCminus", 2, lamp([](Drawing& d) { d.rect(0, -2, 11, 4); }), false)),
       reading(MCdisplej.add<stage::Text>("cteni")),
@@ -144,32 +142,25 @@ void Multimeter::zapisDisplay(double x) {
     const double amount = std::abs(x);
     if (amount > 999) return nastavError();
     // Three digits in all: 0.05, 45.0, 200.
-    std::string text = stage::text(amount);
-    std::size_t dot = text.find('.');
-    if (dot != text.npos) text.erase(dot, 1);
-    if (amount >= 100)
-        dot = text.npos;
-    else if (dot == text.npos)
-        dot = text.size();
-    if (text.size() < 3) text.resize(3, '0');
-    showCharacters(text, dot == text.npos ? -1 : int(dot), x < 0);
+    const int whole = amount < 10 ? 1 : amount < 100 ? 2 : 3;  // digits before the point
+    const int digits = int(stage::rounded(amount * std::pow(10, 3 - whole)));
+    showCharacters(std::to_string(1000 + digits).substr(1), whole, x < 0);
 }
 
-void Multimeter::nastavError() { showCharacters("Err", -1, false); }
+void Multimeter::nastavError() { showCharacters("Err"); }
 
 void Multimeter::vypnoutDisplej() {
-    showCharacters("   ", -1, false);
+    showCharacters("   ");
     MCjednotka.goTo(off);
 }
 
-// The point stands behind so many digits; -1: nowhere.
 void Multimeter::showCharacters(const std::string& characters, int dot, bool minus) {
     for (std::size_t i = 0; i < MCs.size(); ++i) MCs[i]->show(characters[i], 2);
     for (int i = 0; i < 2; ++i) decimalPoints[i]->goTo(dot == i + 1 ? 2 : 1);
     MCminus.goTo(minus ? 2 : 1);
-    std::string whole = (minus ? "-" : "") + characters;
-    if (dot > 0) whole.insert(std::size_t(dot) + minus, ".");
-    reading.setText(characters == "   " ? "" : whole);
+    std::string text = (minus ? "-" : "") + characters;
+    if (dot < 3) text.insert(std::size_t(dot) + minus, ".");
+    reading.setText(characters == "   " ? "" : text);
 }
 
 }  // namespace ele_obvod

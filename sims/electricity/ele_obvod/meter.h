@@ -28,22 +28,21 @@ public:
     stage::Point leadStart(int plug) const;  // where the cable leaves a plug: 0 red, 1 black
 
     const double scale;
+    std::array<stage::Item*, 2> plugs{};  // the red one, the black one
 
 private:
     void nastavError();
-    void showCharacters(const std::string& characters, int dot, bool minus);
+    // The point stands behind so many of the three; behind all of them there is none.
+    void showCharacters(const std::string& characters, int dot = 3, bool minus = false);
 
     stage::Item& MCva;        // what the switch chooses from
     stage::Film& MCprepinac;  // its knob
     stage::Item& MCdisplej;
-    std::array<kit::SegmentDigit*, 3> MCs;  // the digits
-    std::array<stage::Film*, 2> decimalPoints;
+    std::array<kit::SegmentDigit*, 3> MCs{};  // the digits
+    std::array<stage::Film*, 2> decimalPoints{};
     stage::Film& MCminus;
     stage::Text& reading;     // what it shows, for the scripts; not seen
     stage::Film& MCjednotka;  // the unit
-
-public:
-    std::array<stage::Item*, 2> plugs;
 };
 
 }  // namespace ele_obvod

@@ -13,7 +13,7 @@ void Branch::vlozitSpojeni(const Connection& connection) {
 
 namespace {
 
-// Takes away what ends somewhere, until every jack that is left has two connections at least.
+// Takes away what leads nowhere, until every jack that is left has two connections at least.
 void prune(std::vector<Connection>& usable) {
     for (;;) {
         std::array<std::array<int, 3>, panelCount> counts{};  // of the connections at each jack
@@ -34,12 +34,13 @@ void prune(std::vector<Connection>& usable) {
 void Network::analyzovatObvody() {
     reset();
     std::vector<Connection> usable = usableConnections();
-    // A branch that alone joins two parts carries no current. Without it other nodes may be none.
+    // A branch that alone joins two parts carries no current. It is taken away, and all is done
+    // once more: where it ended there may be no node any longer.
     for (;;) {
         prune(usable);
         findNodes(usable);
         findBranches();
-        if (pocetBaterek < 2) findRings();
+        if (pocetBaterek < 2) findRings();  // else no cell is left for one
         dropEmptyRings();
         makeRingCircuits();
         const std::vector<Connection> bridges = findBridges();
@@ -64,7 +65,6 @@ void Network::reset() {
     for (Panel& p : board.panels) {
         p.zkrat = false;
         p.obvod.reset();
-        if (!p.isInUse) continue;
         p.proud = 0;
         p.potencial = {};
         p.ukazovat = {};
@@ -76,14 +76,12 @@ std::vector<Connection> Network::usableConnections() const {
     std::vector<Connection> all;
     for (std::size_t i = 0; i < board.spojeni.size(); ++i) {
         const Lead& lead = board.spojeni[i];
-        if (lead.aktivni && board.panels[lead.odkud.panel].isInUse &&
-            board.panels[lead.kam.panel].isInUse)
-            all.push_back({lead.odkud, lead.kam, int(i)});
+        if (lead.aktivni) all.push_back({lead.odkud, lead.kam, int(i)});
     }
     for (int p = 0; p < rheostat; ++p) {
-        if (board.panels[p].isInUse && board.panels[p].conducts) all.push_back({{p, 0}, {p, 1}});
+        if (board.panels[p].conducts) all.push_back({{p, 0}, {p, 1}});
     }
-    if (board.panels[rheostat].isInUse) all.insert(all.end(), {reostat02, reostat21});
+    all.insert(all.end(), {reostat02, reostat21});
     return all;
 }
 
@@ -161,9 +159,8 @@ void Network::findRings() {
 }
 
 void Network::dropEmptyRings() {
-    for (Branch& branch : poleVETVI) branch.smycka = branch.zacatek == branch.konec;
     std::erase_if(poleVETVI, [](const Branch& branch) {
-        return branch.smycka && !branch.maBaterku[0] && !branch.maBaterku[1];
+        return branch.smycka() && !branch.maBaterku[0] && !branch.maBaterku[1];
     });
 }
 

@@ -32,13 +32,13 @@ struct Node {
 
 struct Branch {
     std::optional<int> zacatek = {}, konec = {};  // nodes; a ring may touch none
-    std::vector<Connection> vetev = {};           // from the beginning to the end
+    std::vector<Connection> vetev = {};           // its connections, as they follow each other
     std::array<bool, 2> maBaterku{};              // which cells lie on it
-    bool smycka = false;                          // it closes on itself
     double proud = 0;                             // A, from the beginning to the end
     std::optional<int> obvod = {};                // its circuit
 
-    void vlozitSpojeni(const Connection&);  // adds one
+    void vlozitSpojeni(const Connection&);            // adds one
+    bool smycka() const { return zacatek == konec; }  // it closes on itself
     bool touches(int node) const { return zacatek == node || konec == node; }
     int opposite(int node) const { return zacatek == node ? *konec : *zacatek; }
 };
@@ -99,15 +99,18 @@ private:
     void spocitatRovniceSmycek(int circuit);  // solves one with nodes
     void spocitatRovniciSmycky(int circuit);  // solves a ring
     Jack ringStart(const Branch&) const;
-    void recordCurrent(const Connection&, double current, double& light);
+    // Writes down what flows there. Returns the light that its bulb gives, 100 at the full current.
+    double recordCurrent(const Connection&, double current);
+    void spreadPotentials(int circuit);  // over a circuit with nodes
     // Writes down the potentials along these connections.
     void zapsatNapeti(const std::vector<Connection>&, Jack from, double current, int circuit);
 
     Board& board;
     std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
 
-    // The branches of a circuit in the order of their unknown currents: those of the tree, then one
-    // for each loop. So the elimination meets no difference of two small resistances to divide by.
+    // The branches of a circuit, in the order in which their currents stand in the equations: those
+    // of the tree, then one for each loop. In this order the elimination never has to divide by the
+    // difference of two small resistances.
     std::array<std::vector<int>, 2> columns;
 
     // Of one analysis.
@@ -119,9 +122,8 @@ private:
     int pocetBaterek = 0;               // the cells that they have met
     std::array<bool, 2> baterka{};      // the cell lies on a branch that has no circuit yet
 
-    // The light of the bulbs, each 100 at its full current.
-    double SVETLO1 = 0,  // in the last circuit with nodes
-        SVETLO2 = 0;     // in the last single ring
+    // The light of all bulbs in the last circuit with nodes, and in the last single ring.
+    double SVETLO1 = 0, SVETLO2 = 0;
     bool hasBulbBurst = false;
 };
 

@@ -16,9 +16,15 @@ namespace palette = stage::palette;
 
 namespace {
 
-// What each sign on the base plate is called, and a panel that has it.
-constexpr const char* basePlates[]{"baterka", "zarovka", "spinac", "spojka", "reostat"};
-constexpr int panelOfPlate[]{baterka0, holder0, spinac, spojka0, rheostat};
+// The signs on the base plates: what each is called, and a panel that has it.
+constexpr struct {
+    const char* name;
+    int panel;
+} basePlates[]{{"baterka", baterka0},
+               {"zarovka", holder0},
+               {"spinac", spinac},
+               {"spojka", spojka0},
+               {"reostat", rheostat}};
 
 // What nothing is plugged into fades into the board.
 stage::ColourChange faded() {
@@ -56,8 +62,9 @@ BoardPanel::BoardPanel(Board& board, int panel, const char* basePlate)
       state(board.panels[panel]),
       MCpodlozka(add<Film>(
           "MCpodlozka", 5,
-          [](stage::Drawing& art, int frame) { drawSign(art, panelOfPlate[frame - 1]); }, false)) {
-    for (int i = 0; i < 5; ++i) MCpodlozka.label(i + 1, basePlates[i]);
+          [](stage::Drawing& art, int frame) { drawSign(art, basePlates[frame - 1].panel); },
+          false)) {
+    for (int i = 0; i < 5; ++i) MCpodlozka.label(i + 1, basePlates[i].name);
     MCpodlozka.goTo(basePlate);
     const bool hasTwoStates = panel < rheostat;
     draw([panel, hasTwoStates](stage::Drawing& art, int frame) {
@@ -103,21 +110,21 @@ void BoardPanel::nastavSouradnice(int row, int column) {
 }
 
 int BoardPanel::picture() const {
-    if (state.isInUse) return sloupec + 1;
+    if (isInUse()) return sloupec + 1;
     return panel < rheostat ? 2 * sloupec + 4 + state.conducts : sloupec + 4;
 }
 
 void BoardPanel::show() {
     if (frame() != picture()) goTo(picture());
-    colour = state.isInUse ? stage::ColourChange{} : faded();
+    colour = isInUse() ? stage::ColourChange{} : faded();
     for (std::size_t jack = 0; jack < MCbananek.size(); ++jack)
-        MCbananek[jack]->visible = state.isInUse && board.maSpojeniBananek({panel, int(jack)});
+        MCbananek[jack]->visible = board.maSpojeniBananek({panel, int(jack)});
     showPart();
 }
 
 void BoardPanel::ukazVoltmetry() {
     for (std::size_t jack = 0; jack < MCvoltmetr.size(); ++jack)
-        MCvoltmetr[jack]->visible = state.isInUse && state.ukazovat[jack];
+        MCvoltmetr[jack]->visible = state.ukazovat[jack];
 }
 
 void BoardPanel::skryjVoltmetry() {
@@ -189,7 +196,7 @@ void BulbHolder::showPart() {
     MCzavity.visible = !isIn;
     MCbezZavitu.visible = MCbanka.visible = isIn;
     MCsvetlo.moveTo(place() + MCstred.place() * pomery[radek]);
-    nastavitVlakno(state.isInUse && isIn ? state.proud : 0);
+    nastavitVlakno(isIn ? state.proud : 0);
 }
 
 // From black over red and yellow to the full light. With more it breaks.
@@ -303,9 +310,9 @@ void Rheostat::zapisOdpor() {
                 right = std::to_string(int(rheostatResistance) * factor - leftValue);
     left.resize(3, ' ');
     right.insert(0, 3 - right.size(), ' ');
-    for (Item* dot : decimalPoints) dot->visible = state.isInUse && hasTenths;
+    for (Item* dot : decimalPoints) dot->visible = isInUse() && hasTenths;
     for (std::size_t i = 0; i < 3; ++i) {
-        for (auto* digit : {leftDigits[i], rightDigits[i]}) digit->visible = state.isInUse;
+        for (auto* digit : {leftDigits[i], rightDigits[i]}) digit->visible = isInUse();
         leftDigits[i]->show(left[i], 4);
         rightDigits[i]->show(right[i], 4);
     }
@@ -322,7 +329,7 @@ void Rheostat::mouseMOVEtahlo(Point touch) {
     if (!povolit || !pohybReostat) return;
     board.odpor02 = stage::rounded(track(sloupec).ohms(MCjezdec.x));
     zapisOdpor();
-    if (state.isInUse) changed();
+    if (isInUse()) changed();
     const bool isAway =
         std::abs(touch.x - x) > width() * pomery[radek] / 2 || touch.y > y + 7 || touch.y < y - 67;
     if (isAway) mouseUPtahlo();

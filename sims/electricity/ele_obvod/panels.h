@@ -11,8 +11,8 @@
 
 namespace ele_obvod {
 
-// Its pictures: 1 to 3 in full colour, for each column; then pale, for each column and for what is
-// out or in.
+// Its frames: 1 to 3 while it is in use, one for each column. Then it is pale: again for each
+// column and, where that can change, for what is out or in, open or closed.
 class BoardPanel : public stage::Film {
 public:
     BoardPanel(Board&, int panel, const char* basePlate);
@@ -37,6 +37,7 @@ public:
 protected:
     void addJacks();  // last of all: plugs, labels and marks lie above what stands there
     virtual void showPart() {}
+    bool isInUse() const { return board.isInUse(panel); }
 
     Board& board;
     Panel& state;

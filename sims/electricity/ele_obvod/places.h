@@ -21,9 +21,12 @@ constexpr double pomery[rowCount]{1, 0.959, 0.918, 0.879, 0.831};
 // Nothing on a panel is higher: in the back row the scene ends there.
 constexpr double maxHeight = 46;
 
-// Lines that lead away from the eye lean towards the middle column; `height` px up the screen.
+// Lines that lead away from the eye lean towards the middle column, and would meet so many px above
+// the front row.
+constexpr double vanishingPoint = 1435;
+
+// The place x px along the front edge, and from there `height` px up the screen.
 inline stage::Point onPanel(int column, double x, double height) {
-    constexpr double vanishingPoint = 1435;  // px up to where they meet
     const double fromMiddle = x + poziceX[0][column] - poziceX[0][1];
     return {x - fromMiddle * height / vanishingPoint, -height};
 }
@@ -36,7 +39,7 @@ constexpr stage::Point plugTop(int panel, int jack) {
 }
 
 constexpr double windingY = -34;  // of the rheostat
-// The wiper's track on the rheostat: 0 ohms at its beginning.
+// The wiper's track on the rheostat, from 0 ohms at its beginning to the whole winding.
 struct Track {
     double zacatek, delka;                                   // px: its beginning, its length
     double k() const { return rheostatResistance / delka; }  // ohms a px

@@ -30,7 +30,6 @@ void Circuits::connectPlug(int ordinal, std::optional<Jack> jack) {
         plug.vratitBananek(false);
         other.vratitBananek(false);
         board.freeEnd.reset();
-        board.panels[jack->panel].isInUse = true;
         drawLooseLead();
         if (board.existujeAktivniVodic(*jack, first)) {
             showPanels();
@@ -44,7 +43,6 @@ void Circuits::connectPlug(int ordinal, std::optional<Jack> jack) {
     }
     if (jack) {
         board.freeEnd = jack;
-        board.panels[jack->panel].isInUse = true;
         showPanels();
     } else if (!other.zdirka) {
         plug.vratitBananek(false);
@@ -95,25 +93,22 @@ std::vector<int> Circuits::vytvoritSerazenePole() const {
     return leads;
 }
 
-// Draws all leads anew, and the panels in full colour that something is plugged into. Where numbers
-// are shown, those that a meter hid come back.
-void Circuits::nastavSpojeni(bool showCrosses) {
+// Draws all leads anew, and shows the panels with what is plugged in now. Where numbers are shown,
+// those that a meter hid come back.
+void Circuits::nastavSpojeni() {
     MCdrat.pen.clear();
     markPlaces.clear();
     for (stage::Item* layer : {&MCdrat, &MCdratVA0, &MCdratVA1})
         layer->alpha = MCinfo.visible ? 0.2 : 1;
     for (const int i : vytvoritSerazenePole()) {
         const Lead& lead = board.spojeni[i];
-        marks[i].odstranit.visible = lead.aktivni && !lead.merakA && showCrosses;
-        marks[i].ampermetr.visible = false;
+        marks[i].odstranit.visible = marks[i].ampermetr.visible = false;
         if (!lead.aktivni) continue;
         if (lead.merakA)
             nakresliDratMerakA(i);
         else
             showLead(i);
     }
-    for (int p = 0; p < panelCount; ++p)
-        board.panels[p].isInUse = board.maSpojeni(p) || board.panels[p].praskla;
     showPanels();
     if (MCinfo.visible) nastavitProudyPotencialy();
 }
