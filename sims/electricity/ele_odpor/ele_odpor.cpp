@@ -26,8 +26,8 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of length, of cross-section
-constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
+constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of `delka`, of `obsah`
+constexpr double maxL = 1e10, maxS = 1e4;        // the largest `nasobekL`, `nasobekS`
 constexpr stage::Rect lawBox{18, 18, 228, 160};  // px
 constexpr double matY = 244;                     // px: below it the wire lies on a dark mat
 constexpr double firstRowY = 262;                // px: its first row when it needs several
@@ -285,7 +285,7 @@ void Resistance::connectControls() {
 
 // --- Texts
 
-static std::string equation(const char* letter, const std::string& value) {
+std::string equation(const char* letter, const std::string& value) {
     return std::string("<b><i>") + letter + "</i></b> = <b>" + value + "</b>";
 }
 
@@ -299,8 +299,9 @@ void Resistance::nastaveniL() {
 void Resistance::nastaveniS() {
     const Decade& d = decadeOf(areas, nasobekS);
     const double a = stage::rounded(obsah * d.factor, 1);
+    const bool isOne = nasobekS == 1 && obsah == 10;  // it comes after 0.9
     const std::string unit = std::string(" ") + d.unit,
-                      number = stage::text(a) + (nasobekS == 1 && obsah == 10 ? ".0" : "");
+                      number = stage::text(a) + (isOne ? ".0" : "");
     hodnotaS.setMarkup(equation(zmena ? "A" : "S", number + unit));
     square.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y - 1);
 
@@ -314,9 +315,11 @@ void Resistance::zmenaOdporu(bool redraws) {
     const double l = delka * nasobekL / 1000, S = obsah * nasobekS / 10 / 1e6;  // m, m2
     const double R = rezistivita * 1e-6 * (l / S);                              // ohm
 
-    // The letters are as large as what they stand for.
-    const double scaleL = MCscrollL.value() / scrollL * 0.27 - 0.17;
-    const double scaleS = MCscrollS.value() / scrollS * 0.27 - 0.17;
+    // The letters are as large as what they stand for: from a tenth to 2.5 times their size over
+    // the digits 1 to 10, and over the resistivities that can be entered.
+    const auto scaleOf = [](double digit) { return digit * 0.27 - 0.17; };
+    const double scaleL = scaleOf(MCscrollL.value() / scrollL);
+    const double scaleS = scaleOf(MCscrollS.value() / scrollS);
     const double scaleRho = rezistivita * 8.28 + 0.02;
     odporL.setScale(scaleL);
     odporS.setScale(scaleS);
@@ -333,14 +336,16 @@ void Resistance::zmenaOdporu(bool redraws) {
 }
 
 void Resistance::nakresliOdpor() {
-    const Wire wire{std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
-                    MCscrollL.value() / scrollL * nasobekL / mmPerPx, metals[chosenMetal].colour,
-                    posunX};
+    const Wire wire{.radius = std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
+                    .length = MCscrollL.value() / scrollL * nasobekL / mmPerPx,
+                    .colour = metals[chosenMetal].colour,
+                    .start = posunX};
     // A single row lies with its rule in the middle of the mat.
     const double room = sceneSize.height - matY - 2 * wire.radius - toDimension - belowDimension;
     MCplocha.y = wire.turns() == 0 ? matY + room / 2 : firstRowY;
     MCplocha.pen.clear();
-    if (!drawWire(MCplocha.pen, wire, sceneSize.height - MCplocha.y))
+    const bool fits = drawWire(MCplocha.pen, wire, sceneSize.height - MCplocha.y);
+    if (!fits)  // the next one begins a little elsewhere
         posunX = std::floor(16 + 4 * stage::random());
 
     odporS2.visible = !wire.isThin();
