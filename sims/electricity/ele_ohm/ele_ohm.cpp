@@ -8,6 +8,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/electricity/common/instrument.h"
@@ -33,8 +34,8 @@ constexpr double sirka = 195, vyska = 195, maxU = 100;  // the graph: px wide, p
 struct Range {
     const char* text;
     double maxI;  // A
-    double step;  // A: between the numbers on the axis
-    int unit;     // A, mA, uA
+    double top;   // the same in the axis' unit
+    int unit;     // 1: A, 2: mA, 3: μA
 };
 constexpr Range rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3},
                              {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
@@ -64,9 +65,10 @@ private:
     Point lineEnd(double R) const;
     stage::Colour lineColour(Point end) const;
 
+    double maxI() const { return rozsahy[zvolenyA].maxI; }
+
     int zvolenyA = 6;                 // the chosen range
     std::vector<double> odpory{500};  // ohms: those with a line on the graph
-    double maxI() const { return rozsahy[zvolenyA].maxI; }
     kit::VoltageLetters voltageLetters;
 
     // From bottom to top: the leads (those to the ammeter's two sockets by themselves), the things.
@@ -256,11 +258,10 @@ void Ohm::buildGraph() {
 }
 
 void Ohm::setVoltage() {
-    const double u = stage::rounded(MCciselnikNapeti.value() * 10), a = 2 * stage::pi * u / 999;
-    MCpuntik.moveTo(stage::polar(9, a));
-    std::string volts = u == 1000 ? "100" : stage::text(u / 10);
-    if (u < 1000 && volts.find('.') == std::string::npos) volts += ".0";
-    MCzdroj.display.ukaz(u >= 100 ? volts : " " + volts);
+    const double U = stage::rounded(MCciselnikNapeti.value(), 1);
+    MCpuntik.moveTo(stage::polar(9, 2 * stage::pi * U / 99.9));  // 99.9 V: once round
+    const std::string volts = U < maxU ? kit::fixed(1, U) : stage::text(maxU);
+    MCzdroj.display.ukaz(U < 10 ? " " + volts : volts);
     vzorecU.setText(volts + " V");
     vypocitejProud(true);
 }
@@ -271,6 +272,7 @@ Point Ohm::lineEnd(double R) const {
     return k > -1 ? Point{sirka, sirka * k} : Point{-vyska / k, -vyska};
 }
 
+// The steeper the line, the farther round the circle of hues: from red to 320 degrees.
 stage::Colour Ohm::lineColour(Point end) const {
     return kit::HSB2RGB(
         std::floor(stage::rounded(stage::degrees(std::atan2(-end.y, end.x))) * 320 / 90), 100, 100);
@@ -281,6 +283,7 @@ void Ohm::vypocitejProud(bool addsLine) {
     vzorecI.setText(MCmerak.show(I));
     MCvodic10.visible = MCmerak.isStrong();
     MCvodic1.visible = !MCmerak.isStrong();
+    // The point; where it lies above the graph, a ring stands for it behind the end of its line.
     const Point P{U * sirka / maxU, -I * vyska / maxI()}, end = lineEnd(R);
     const bool isInside = P.y >= -vyska;
     MCstopa.moveTo(isInside ? P : end * ((vyska + 10) / vyska));
@@ -300,15 +303,15 @@ void Ohm::vypocitejProud(bool addsLine) {
 
 void Ohm::nastavitGraf() {
     const Range& r = rozsahy[zvolenyA];
-    constexpr int last = 8;
+    constexpr int last = int(std::size(rozsahy)) - 1;
     BmeneA.visible = zvolenyA > 0;
     BviceA.visible = zvolenyA < last;
     if (BmeneA.visible) BmeneA.setLabel(rozsahy[zvolenyA - 1].text);
     if (BviceA.visible) BviceA.setLabel(rozsahy[zvolenyA + 1].text);
     BzvolenyA.setText(r.text);
     for (int i = 1; i < 10; ++i)
-        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.step / 10, 2)));
-    proudText[9]->setText(r.step < 1 ? "0.10" : r.step == 1 ? "1.0" : "10");
+        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.top / 10, 2)));
+    proudText[9]->setText(r.top < 1 ? "0.10" : r.top == 1 ? "1.0" : "10");
     MCgrafA.goTo(r.unit);
     MCpaprsek.pen.clear();
     for (double R : odpory)
