@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/electricity/common/instrument.h"
@@ -21,6 +22,15 @@ namespace {
 using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
+
+// Cells of 1.5 V and 1 ohm: one, two in a row for 3 V, or two side by side. In a row they have
+// twice the resistance of one, side by side half of it.
+struct Source {
+    double NAPETI = 1.5;  // V
+    int POCET = 1;        // cells at 1.5 V, side by side
+
+    double Ri() const { return NAPETI == 3 ? 2 : POCET == 2 ? 0.5 : 1; }  // ohms
+};
 
 constexpr double halfX = 320;               // px: where the real source's half begins
 constexpr double minusX = 10, plusX = 310;  // px: the upright leads on either side of a half
@@ -41,8 +51,7 @@ kit::Instrument::Look instrument(stage::Colour colour, const char* digits, int d
 }
 const kit::Instrument::Look voltmeter = instrument(0x3C6E9F, "MCdisplay", 4);
 
-// A real cell: on the way to its minus there is a resistance. Two cells in a row have twice as much
-// of it as one, two side by side half as much.
+// A real cell: on the way to its minus there is a resistance.
 kit::Ends drawCell(stage::Drawing& art) {
     constexpr stage::Rect cell{0, 0, 128, 30}, resistance{24, 5, 32, 20};
     constexpr double axis = cell.height / 2;
@@ -85,10 +94,8 @@ private:
                             stage::Colour);
     void showCells();
     void vypocitejMeraky();  // what the meters and the board show
-    double Ri() const { return NAPETI == 3 ? 2 : POCET == 2 ? 0.5 : 1; }  // ohms
 
-    double NAPETI = 1.5;      // V
-    int POCET = 1;            // cells at 1.5 V, side by side
+    Source source;
     bool sideBySide = false;  // the cells stand in the places for that
 
     // From bottom to top: the leads, the things.
@@ -116,31 +123,36 @@ private:
     Item &MCnastenkaVlevo = MCnastenka.add("MCnastenkaVlevo"),
          &MCnastenkaVpravo = MCnastenka.add("MCnastenkaVpravo");
     kit::VoltageLetters voltageLetters;
-    std::array<stage::Text*, 3> leftValues;   // textU, textR, textI
-    std::array<stage::Text*, 6> rightValues;  // textUe, textU, textRi, textR, textI, textRi2
+    // The values on its pages.
+    struct {
+        stage::Text *Ue, *R, *I;
+    } leftValues;
+    struct {
+        stage::Text *Ue, *U, *Ri, *R, *I, *insertedRi;
+    } rightValues;
 };
 
 InternalResistance::InternalResistance()
     : Module({640, 400}),
       tlacitko15(addChoice("tlacitko15", "1.5 V", 358, 66,
                            [this] {
-                               NAPETI = 3;
+                               source.NAPETI = 3;
                                showCells();
                            })),
       tlacitko3(addChoice("tlacitko3", "3 V", 358, 66,
                           [this] {
-                              NAPETI = 1.5;
-                              sideBySide = POCET == 2;
+                              source.NAPETI = 1.5;
+                              sideBySide = source.POCET == 2;
                               showCells();
                           })),
       tlacitko1(addCountChoice("tlacitko1", "1 ×",
                                [this] {
-                                   POCET = 2;
+                                   source.POCET = 2;
                                    sideBySide = true;
                                    showCells();
                                })),
       tlacitko2(addCountChoice("tlacitko2", "2 ×", [this] {
-          POCET = 1;
+          source.POCET = 1;
           showCells();
       })) {
     drawCircuits();
@@ -177,7 +189,7 @@ stage::Button& InternalResistance::addCountChoice(const char* name, const char* 
 
 void InternalResistance::drawCircuits() {
     kit::room(*this);
-    art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
+    art.line(1, palette::rule).moveTo(halfX, 10).lineTo(halfX, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
     art.add(stage::formula("R", 20, resistanceColour), stage::at(14, 357));
     // Ammeter, resistor, and back to the source; the voltmeter beside the source.
@@ -309,7 +321,8 @@ void InternalResistance::placeBoard() {
 }
 
 void InternalResistance::showCells() {
-    const bool inSeries = NAPETI == 3, isPair = POCET == 2, inRow = inSeries || !sideBySide;
+    const bool inSeries = source.NAPETI == 3, isPair = source.POCET == 2,
+               inRow = inSeries || !sideBySide;
     cells[0]->visible = inRow;
     cells[1]->visible = inSeries;
     cells[2]->visible = !inRow;
@@ -328,23 +341,22 @@ void InternalResistance::showCells() {
 }
 
 void InternalResistance::vypocitejMeraky() {
-    const double R = resistance.ODPOR(), I1 = NAPETI / R, I2 = NAPETI / (R + Ri()),
-                 terminalVoltage = stage::rounded(I2 * R * 1000);
+    const double R = resistance.ODPOR(), idealI = source.NAPETI / R,
+                 realI = source.NAPETI / (R + source.Ri());
     for (Circuit* circuit : {&ideal, &real}) circuit->resistor.ukaz(resistance);
-    std::string U = stage::text(terminalVoltage);  // thousandths of a volt
-    U.insert(1, ".");
-    ideal.voltmeter.display.ukaz(NAPETI == 3 ? "3.000" : "1.500");
+    const std::string U = kit::fixed(3, R * realI);  // between the real source's poles
+    ideal.voltmeter.display.ukaz(source.NAPETI == 3 ? "3.000" : "1.500");
     real.voltmeter.display.ukaz(U);
-    const std::string Ue = NAPETI == 3 ? "3.0 V" : "1.5 V";
-    leftValues[0]->setText(Ue);
-    leftValues[1]->setText(resistance.text());
-    leftValues[2]->setText(ideal.ammeter.show(I1));
-    rightValues[0]->setText(Ue);
-    rightValues[1]->setText(U + " V");
-    rightValues[2]->setText(stage::text(Ri()) + " Ω");
-    rightValues[3]->setText(resistance.text());
-    rightValues[4]->setText(real.ammeter.show(I2));
-    rightValues[5]->setText(stage::text(Ri()) + " Ω");
+    const std::string Ue = source.NAPETI == 3 ? "3.0 V" : "1.5 V";
+    leftValues.Ue->setText(Ue);
+    leftValues.R->setText(resistance.text());
+    leftValues.I->setText(ideal.ammeter.show(idealI));
+    rightValues.Ue->setText(Ue);
+    rightValues.U->setText(U + " V");
+    rightValues.R->setText(resistance.text());
+    rightValues.I->setText(real.ammeter.show(realI));
+    for (stage::Text* text : {rightValues.Ri, rightValues.insertedRi})
+        text->setText(stage::text(source.Ri()) + " Ω");
 }
 
 }  // namespace
