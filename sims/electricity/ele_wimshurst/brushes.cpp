@@ -19,6 +19,7 @@ constexpr double rodX = 85;          // a rod, from the middle between the discs
 constexpr double brushOffset = 150;  // a brush, from the axle down or up, and to the side
 constexpr double brushRoot = 60, brushTip = 42, discFace = 20;  // along the axle
 constexpr double rozptylDratu = 8;                              // that a brush's wires spread
+double randomOffset() { return stage::random() * rozptylDratu - rozptylDratu / 2; }
 
 void drawEndFace(Drawing& art, double radius, Colour colour) {
     const kit::Tone t = kit::tone(colour);
@@ -48,7 +49,6 @@ void Machine::buildBrushes() {
 }
 
 void Machine::nastaveni() {
-    const auto randomOffset = [] { return stage::random() * rozptylDratu - rozptylDratu / 2; };
     for (Point& wire : poziceDratu) {
         wire.x = randomOffset();
         wire.y = randomOffset();
@@ -66,7 +66,7 @@ void Machine::nakresliOsuNahore() {
                {MCpaprsekOsaTop4, -10, 10},        {MCpaprsekOsaTop5, 20, 30},
                {MCpaprsekOsaTop6, 40, 80},         {MCpaprsekOsaTop7, 100, 105}};
     for (const auto& [layer, from, to] : pieces)
-        drawRod(wiped(layer), view, {discAxis, axleRadius, from, to}, barvaOsa, barvaOsa);
+        drawRod(wiped(layer), {discAxis, axleRadius, from, to});
 }
 
 // --- The rods
@@ -79,10 +79,8 @@ void Machine::nakresliSterace() {
     for (const bool isFront : {false, true}) neutralizujSterace(isFront);
     view.layAcross(MCosaSteracFront, {-hubTo, 0, 0});
     view.layAcross(MCosaSteracBack, {hubTo, 0, 0});
-    drawRod(wiped(MCpaprsekOsaSteracFront), view, {discAxis, hubRadius, -hubFrom, -hubTo}, barvaOsa,
-            barvaOsa);
-    drawRod(wiped(MCpaprsekOsaSteracBack), view, {discAxis, hubRadius, hubFrom, hubTo}, barvaOsa,
-            barvaOsa);
+    drawRod(wiped(MCpaprsekOsaSteracFront), {discAxis, hubRadius, -hubFrom, -hubTo});
+    drawRod(wiped(MCpaprsekOsaSteracBack), {discAxis, hubRadius, hubFrom, hubTo});
 }
 
 void Machine::neutralizujSterace(bool isFront) {
@@ -132,7 +130,7 @@ void Machine::nakreslimeDratky(bool swept) {
         for (int k = 0; k < pocetDratu; ++k) {
             Point offset = poziceDratu[k];
             if (swept) {  // away from the axle
-                offset.x = stage::random() * rozptylDratu - rozptylDratu / 2;
+                offset.x = randomOffset();
                 offset.y = (end.isTop ? -1 : 1) * stage::random() * 2 * rozptylDratu;
             }
             pen.line(0.5, colours[k % 3]);
@@ -145,7 +143,7 @@ void Machine::nakreslimeDratky(bool swept) {
 
 // --- The combs
 
-// What a side of the machine shows in the step in which charge runs through it.
+// The charge that runs through a side of the machine now.
 Conductor Machine::colourOf(const Side& side) const {
     if (!model.NABIJIM || model.NABOJ == 0) return uncharged;
     return (model.NABOJ > 0) == (side.sign < 0) ? blue : red;

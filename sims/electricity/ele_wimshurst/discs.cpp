@@ -94,8 +94,8 @@ void drawState(Drawing& art, int state, bool isFront) {
     if (isCharged(state)) drawSign(art, state == positive);
 }
 
-// On a sector of the front disc; on the back one on the glass beside it, where one sees it through
-// the other.
+// On the front disc a number stands on its sector; on the back one on the glass beside it, where
+// one sees it through the front disc. The first frame is empty.
 void drawNumber(Drawing& art, int frame, bool isFront) {
     if (frame == 1) return;
     const stage::TextFormat format{
@@ -258,7 +258,10 @@ void Machine::showSectors() {
 
 void Machine::numberSectors() {
     for (const Foil* foil : {&frontFoil, &backFoil}) {
-        for (int i = 0; i < sectorCount; ++i) foil->numbers[i]->goTo((i + 18) % sectorCount + 2);
+        for (int i = 0; i < sectorCount; ++i) {
+            const int afterFirst = (i - firstSector + sectorCount) % sectorCount;
+            foil->numbers[i]->goTo(afterFirst + 2);  // 1 for the first one
+        }
     }
 }
 

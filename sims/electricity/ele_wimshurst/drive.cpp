@@ -18,7 +18,7 @@ constexpr double wheelThickness = 10;
 constexpr double outer = posunRumpal / 2, inner = outer - wheelThickness;
 constexpr double gripFrom = 160, gripTo = 210;  // the crank's grip
 
-// px: radii
+// px: radii. A disc turns so much faster than the crank as its pulley is smaller than the wheel.
 constexpr double shaftRadius = 10;
 constexpr double frontPulley = 42, backPulley = 45.5;
 constexpr double rim = 100, rimInside = 78, hub = 22.5, flange = 3;
@@ -171,7 +171,7 @@ void Machine::nakresliOsu() {
             {MCpaprsekOsa3, 40, 90},
             {MCpaprsekOsa4, 100, 160}};
     for (const auto& [layer, from, to] : OSA)
-        drawRod(wiped(layer), view, {driveAxis, shaftRadius, from, to}, barvaOsa, barvaOsa);
+        drawRod(wiped(layer), {driveAxis, shaftRadius, from, to});
 }
 
 void Machine::nakresliKliku() {
@@ -188,15 +188,19 @@ void Machine::nakresliKliku() {
     nearHalf(pen, view, {{grip.y, grip.z}, shaftRadius, gripFrom, gripTo});
     pen.endFill();
 
+    // The arm from the shaft to the grip, which points to the right at 0 degrees. One sees its
+    // front face, and the nearer one of its two sides and of its two ends.
+    constexpr double front = gripFrom, back = gripFrom + 10, shaftEnd = -15, gripEnd = 155,
+                     top = OSA_Y - 15, bottom = OSA_Y + 15;
+    const double side = isNearer({back, 0, top}, {back, 0, bottom}) ? top : bottom;
+    const double end = isNearer({back, gripEnd, 0}, {back, shaftEnd, 0}) ? gripEnd : shaftEnd;
     Line crank = line(pen);
-    const double z = isNearer({170, -15, 265}, {170, -15, 295}) ? 265 : 295;
-    const double y = isNearer({170, 155, 265}, {170, -15, 265}) ? 155 : -15;
-    crank.face(0x999999, {turned({160, -15, z}), turned({160, 155, z}), turned({170, 155, z}),
-                          turned({170, -15, z})});
-    crank.face(0x666666, {turned({160, y, 265}), turned({160, y, 295}), turned({170, y, 295}),
-                          turned({170, y, 265})});
-    crank.face(0x333333, {turned({160, -15, 265}), turned({160, 155, 265}), turned({160, 155, 295}),
-                          turned({160, -15, 295})});
+    crank.face(0x999999, {turned({front, shaftEnd, side}), turned({front, gripEnd, side}),
+                          turned({back, gripEnd, side}), turned({back, shaftEnd, side})});
+    crank.face(0x666666, {turned({front, end, top}), turned({front, end, bottom}),
+                          turned({back, end, bottom}), turned({back, end, top})});
+    crank.face(0x333333, {turned({front, shaftEnd, top}), turned({front, gripEnd, top}),
+                          turned({front, gripEnd, bottom}), turned({front, shaftEnd, bottom})});
 }
 
 // --- The belts
@@ -225,46 +229,50 @@ void Machine::beltDownWheel(Line& belt, double x, double from, double limit) con
     }
 }
 
-// Crossed: its runs meet where they divide the way between the axles as the radii do.
+// Crossed: its runs meet where they divide the way between the axles as the radii do. Each leaves
+// the pulley 30 degrees below its middle and comes to the wheel 30 degrees above its one.
 void Machine::drawFrontBelt(double x) {
     const Point3 crossing{x, 0, OSA_Y * frontPulley / (frontPulley + rim)};
     constexpr double limit = 62;
-    Drawing &top = wiped(MCpaprsekRemen1), &front = wiped(MCpaprsekRemenRumpal1Front),
-            &back = wiped(MCpaprsekRemenRumpal1Back);
-    Line a = line(top), b = line(front), c = line(back);
-    for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, darkBelt);
+    Drawing &topPen = wiped(MCpaprsekRemen1), &frontPen = wiped(MCpaprsekRemenRumpal1Front),
+            &backPen = wiped(MCpaprsekRemenRumpal1Back);
+    Line top = line(topPen), front = line(frontPen), back = line(backPen);
+    for (Drawing* pen : {&topPen, &frontPen, &backPen}) pen->line(beltWidth, darkBelt);
 
-    beltOverPulley(a, x, frontPulley, 150, 390);
-    a.to(crossing);
-    top.line(beltWidth, lightBelt);
-    a.from(discAxis.point(x, frontPulley, 150)).to(crossing);
+    beltOverPulley(top, x, frontPulley, 150, 390);
+    top.to(crossing);
+    topPen.line(beltWidth, lightBelt);
+    top.from(discAxis.point(x, frontPulley, 150)).to(crossing);
 
-    b.from(crossing).to(driveAxis.point(x, rim, -150));
-    front.line(beltWidth, lightBelt);
-    b.from(crossing);
-    beltDownWheel(b, x, -30, limit);
+    front.from(crossing).to(driveAxis.point(x, rim, 210));
+    frontPen.line(beltWidth, lightBelt);
+    front.from(crossing);
+    beltDownWheel(front, x, -30, limit);
 
-    c.from(driveAxis.point(x, rim, 210));
-    beltDownWheel(c, x, 210, limit);
+    back.from(driveAxis.point(x, rim, 210));
+    beltDownWheel(back, x, 210, limit);
 }
 
-// Open.
+// Open: its two runs touch the pulley and the wheel at the same angle.
 void Machine::drawBackBelt(double x) {
-    constexpr double beta = stage::degrees(1.354835828);  // from the top to where it leaves
-    const auto division = [x](double side) {              // between what is drawn above and below
-        return Point3{x, side * 71.36, OSA_Y / 2 - 14.16};
+    // Degrees from the top to there.
+    const double beta = stage::degrees(std::acos((rim - backPulley) / OSA_Y));
+    const double left = -90 - beta, right = -90 + beta;
+    // Of a run: its upper half lies with the pulley, its lower one with the wheel.
+    const auto middle = [x](double angle) {
+        return (discAxis.point(x, backPulley, angle) + driveAxis.point(x, rim, angle)) * 0.5;
     };
-    Drawing &top = wiped(MCpaprsekRemen2), &front = wiped(MCpaprsekRemenRumpal2Front),
-            &back = wiped(MCpaprsekRemenRumpal2Back);
-    Line a = line(top), b = line(front), c = line(back);
-    for (Drawing* pen : {&top, &front, &back}) pen->line(beltWidth, lightBelt);
+    Drawing &topPen = wiped(MCpaprsekRemen2), &frontPen = wiped(MCpaprsekRemenRumpal2Front),
+            &backPen = wiped(MCpaprsekRemenRumpal2Back);
+    Line top = line(topPen), front = line(frontPen), back = line(backPen);
+    for (Drawing* pen : {&topPen, &frontPen, &backPen}) pen->line(beltWidth, lightBelt);
 
-    beltOverPulley(a, x, backPulley, -90 - beta, -90 + beta);
-    a.to(division(1));
-    a.from(discAxis.point(x, backPulley, -90 - beta)).to(division(-1));
-    b.from(division(1));
-    beltDownWheel(b, x, -90 + beta, 0);
-    c.from(division(-1)).to(driveAxis.point(x, rim, -90 - beta));
+    beltOverPulley(top, x, backPulley, left, right);
+    top.to(middle(right));
+    top.from(discAxis.point(x, backPulley, left)).to(middle(left));
+    front.from(middle(right));
+    beltDownWheel(front, x, right, 0);
+    back.from(middle(left)).to(driveAxis.point(x, rim, left));
 }
 
 }  // namespace ele_wimshurst

@@ -26,7 +26,9 @@ constexpr double columnX = 926, columnWidth = 330;
 constexpr double runY = 696, gapY = 592, gapHeight = 82, explanationY = 532;
 constexpr double nextX = 1220;  // the middle of the button for the next stage
 
-constexpr double explanationStep = krok / krokovani;  // degrees of the crank in a frame
+// Degrees of the crank at which the explanation goes on: the button for the second stage appears,
+// and trembles for a while; the second stage begins by itself; and the third one.
+constexpr double nextAppears = 26, nextRests = 101, secondStageAt = 883, thirdStageAt = 930;
 
 class Wimshurst : public stage::Module {
 public:
@@ -36,11 +38,10 @@ private:
     void addControls();
 
     // --- Running
-    void kresleni();            // a step
-    void zmenaRotace();         // after the crank has turned
-    void changeStage();         // of the explanation, when its time has come
-    void charge();              // the sectors, and what shows their charge
-    void tlacitkoKlikG();       // run
+    void kresleni();     // a step
+    void zmenaRotace();  // after the crank has turned
+    void charge();       // the sectors, and what shows their charge
+    void tlacitkoKlikG() { kreslit = true; }
     void tlacitkoKlikY();       // one step
     void tlacitkoKlikR();       // back to the beginning
     void sliderChangedVyboj();  // the spark gap
@@ -100,18 +101,24 @@ Wimshurst::Wimshurst() : Module(sceneSize) {
 
 void Wimshurst::kresleni() {
     if (model.VYSVETLENI > 0) {
-        model.turnCrank(model.prirustekVysvetleni);
+        model.turnCrank(prirustekVysvetleni);
     } else {
         model.accelerate();
         model.turnCrank(model.prirustekKreslit);
-        if (model.isSparkDue(machine.gap)) machine.vyboj(true);
+        if (model.waitForSpark()) machine.vyboj(true);
     }
     zmenaRotace();
 }
 
 void Wimshurst::zmenaRotace() {
     model.turnDiscs();
-    if (model.VYSVETLENI > 0) changeStage();
+    // The stages follow one another by themselves.
+    if (model.VYSVETLENI == 1 && model.ROTACE > secondStageAt) return dalsiVYSVETLENI(2);
+    if (model.VYSVETLENI == 2 && model.ROTACE > thirdStageAt) return dalsiVYSVETLENI(3);
+    if (model.VYSVETLENI == 1 && model.ROTACE > nextAppears && model.ROTACE < nextRests) {
+        tlacitkoNext.visible = true;
+        tlacitkoNext.x = tlacitkoNext.x == nextX ? nextX + 1 : nextX;
+    }
     machine.turnArt();
     if (model.VYSVETLENI > 0) charge();
     machine.smearSectors(kreslit ? model.prirustekKreslit : 0);
@@ -121,19 +128,6 @@ void Wimshurst::zmenaRotace() {
     machine.nakreslimeDratky(true);
     machine.nakresliRemen();
     machine.tocNytky();
-}
-
-// The stages follow one another by themselves. The button that leads on from the first one trembles
-// when it appears.
-void Wimshurst::changeStage() {
-    if (model.VYSVETLENI == 1 && model.ROTACE > 25 && model.ROTACE < 100) {
-        tlacitkoNext.visible = true;
-        tlacitkoNext.x = tlacitkoNext.x == nextX ? nextX + 1 : nextX;
-    } else if (model.VYSVETLENI == 1 && model.ROTACE > 883) {
-        dalsiVYSVETLENI(2);
-    } else if (model.VYSVETLENI == 2 && model.ROTACE > 930) {
-        dalsiVYSVETLENI(3);
-    }
 }
 
 void Wimshurst::charge() {
@@ -154,16 +148,9 @@ void Wimshurst::charge() {
     machine.showSectors();
 }
 
-void Wimshurst::tlacitkoKlikG() {
-    if (model.VYSVETLENI > 0) model.prirustekVysvetleni = explanationStep;
-    kreslit = true;
-}
-
 void Wimshurst::tlacitkoKlikY() {
     kreslit = false;
-    if (model.VYSVETLENI == 0) return kresleni();
-    model.turnCrank(explanationStep);
-    zmenaRotace();
+    kresleni();
 }
 
 void Wimshurst::tlacitkoKlikR() {
@@ -174,20 +161,14 @@ void Wimshurst::tlacitkoKlikR() {
         machine.smearSectors(0);
         return;
     }
-    if (model.VYSVETLENI == 1) {
-        znovuVYSVETLENI();
-    } else {  // the second stage again
-        model.VYSVETLENI = 2;
-        zmenaVysvetleni();
-        znovuVYSVETLENI();
-        dalsiVYSVETLENI(2);
-    }
+    znovuVYSVETLENI();
+    if (model.VYSVETLENI > 1) return dalsiVYSVETLENI(2);  // the second stage again
     zmena();
     zmenaRotace();
 }
 
 void Wimshurst::sliderChangedVyboj() {
-    machine.gap = MCscrollVyboj.value();
+    model.gap = MCscrollVyboj.value();
     machine.nakresliJiskriste();
     machine.vyboj(false);
 }
@@ -262,15 +243,8 @@ void Wimshurst::tlacitkoKlikHelp() {
 }
 
 void Wimshurst::tlacitkoKlikAkce() {
-    // Nothing of the charge is left on what was coloured by it.
     model.NABOJ = 0;
     model.frontRod = model.backRod = {};
-    machine.nakresliLeyden();
-    machine.nakresliElektrody();
-    machine.nakresliFixSterace();
-    machine.nakresliDrzaky();
-    machine.nakresliJiskriste();
-
     model.SMER_VYBOJE = !model.SMER_VYBOJE;
     model.VYBOJ = 0;
     model.VYSVETLENI = 0;
@@ -295,7 +269,7 @@ void Wimshurst::addControls() {
             kit::ball(gapCard.art, x + s * (9 + gap / 2), y, 9, palette::steel);
     }
     MCscrollVyboj.moveTo(columnX + 74, y - 3);
-    MCscrollVyboj.setRange(Machine::narrowestGap, Machine::widestGap, machine.gap);
+    MCscrollVyboj.setRange(Model::narrowestGap, Model::widestGap, model.gap);
     MCscrollVyboj.setThumb(58);
     MCscrollVyboj.onChange = [this](double) { sliderChangedVyboj(); };
 

@@ -19,7 +19,7 @@ constexpr Wood barvaKonzole{0xDB7128, 0x874213, 0x924714, 0x9B5321};  // console
 
 // px of the machine
 constexpr double boardBack = 150, boardFront = -260, boardSide = 305;
-constexpr double boardTop = 405, boardBottom = 445;
+constexpr double boardBottom = 445;
 constexpr Point3 roomCorner{300, -500, boardBottom};  // where the two walls meet the floor
 
 // The edges of the board where one sees through it, against the dark floor.
@@ -154,7 +154,7 @@ void Machine::nakresliDesku() {
     plank.face(barvaDeska.front, {{f, -s, t}, {f, s, t}, {f, s, b}, {f, -s, b}}, 5);
     plank.face(barvaDeska.side, {{f, s, t}, {r, s, t}, {r, s, b}, {f, s, b}});
     if (model.VYSVETLENI == 0) {
-        for (const Side& side : sides) drawShadow(board, view, {-150, side.y(), t}, 58);
+        for (const Side& side : sides) drawShadow(board, view, {jarX, side.y(), t}, 58);
         drawShadow(board, view, {-115, 0, t}, 40);
     }
     drawShadow(board, view, {115, 0, t}, 40);

@@ -17,8 +17,8 @@ namespace palette = stage::palette;
 namespace {
 
 // px along the axle, to the front
-constexpr double holderFront = 260, leverPlane = 230, crossbarFront = 160, crossbarBack = 140,
-                 holderBack = 90;
+constexpr double holderFront = 260, leverPlane = 230, holderSeam = 200, crossbarFront = 160,
+                 crossbarBack = 140, holderBack = 90;
 // px from a lever's pivot
 constexpr double delka1 = 195;               // its upper arm, to the middle of the large ball
 constexpr double delka2 = 50;                // its lower arm, to the bend
@@ -35,11 +35,11 @@ constexpr Colour barvaMadlo[] = {0x333333, 0x000000, 0x111111};  // the handle: 
 
 // A lever that leans by so many degrees towards the middle.
 struct Lever {
-    Point3 C;     // its pivot
+    Point3 pivot;
     double lean;  // degrees
     double sign;  // of y: -1 the left one
-    Point3 up(double r) const { return C + towards(0, -r); }
-    Point3 down(double r) const { return C + towards(0, r); }
+    Point3 up(double r) const { return pivot + towards(0, -r); }
+    Point3 down(double r) const { return pivot + towards(0, r); }
     // Along the lower arm behind its bend, and across that.
     Point3 alongBend(double r) const { return down(delka2) + towards(zalomeni, r); }
     Point3 acrossBend(double r) const { return towards(zalomeni - 90, r); }
@@ -51,11 +51,12 @@ private:
     }
 };
 Lever leverOf(const Side& side, double gap) {
-    return {.C = {-leverPlane, side.y(), 0}, .lean = Machine::widestGap - gap, .sign = side.sign};
+    return {.pivot = {-leverPlane, side.y(), 0}, .lean = Model::widestGap - gap, .sign = side.sign};
 }
 
 void drawBall(Drawing& art, double radius, int frame) {
-    if (frame > 1) return kit::ball(art, 0, 0, radius, (frame == 2 ? blue : red).light);
+    if (frame != uncharged.frame)
+        return kit::ball(art, 0, 0, radius, (frame == blue.frame ? blue : red).light);
     // Polished: the lamp, and a dark rim.
     art.line(0.75, 0x2A333C)
         .fill(Gradient{.kind = Gradient::radial,
@@ -107,11 +108,11 @@ void Machine::nakresliDrzaky() {
         if (model.VYSVETLENI == 1 || model.VYSVETLENI == 2) continue;
 
         const Conductor colour = colourOf(side);
-        const bool isBlue = colour == blue, isUncharged = colour == uncharged;
-        const Colour edge = isUncharged ? barvaOsa : zesvetlit(isBlue ? MODRA : CERVENA);
+        const Colour edge =
+            colour == uncharged ? barvaOsa : zesvetlit(colour == blue ? MODRA : CERVENA);
         const Axis axis{.y = side.y()};
         const auto drawPiece = [&](Drawing& pen, double from, double to) {
-            drawRod(pen, view, {axis, rodRadius, -from, -to}, barvaOsa, edge);
+            drawRod(pen, {axis, rodRadius, -from, -to}, edge);
         };
         const bool isWhole = model.VYSVETLENI > 0;  // the crossbar is away
         drawPiece(front, holderFront, isWhole ? holderBack : crossbarFront);
@@ -121,13 +122,13 @@ void Machine::nakresliDrzaky() {
         std::vector<Point> points;
         for (int angle = 180; angle <= 360; angle += 2)
             points.push_back(
-                view.onLayer(axis.point(60 - holderFront, rodRadius, view.UHELXY_Z0 + angle)));
+                view.onLayer(axis.point(-holderSeam, rodRadius, view.UHELXY_Z0 + angle)));
         ring.polyline(points);
 
         Film &frontEnd = side.upperArm.MCosaDrzak, &backEnd = side.holderBack.MCosaDrzak2;
         view.layAcross(frontEnd, {-holderFront, side.y(), 0});
         view.layAcross(backEnd, {-holderBack, side.y(), 0});
-        frontEnd.goTo(isUncharged ? 1 : isBlue ? 3 : 4);
+        frontEnd.goTo(colour == uncharged ? 1 : colour == blue ? 3 : 4);
         backEnd.goTo(2);
     }
 }
@@ -139,7 +140,7 @@ void Machine::nakresliJiskriste() {
 }
 
 void Machine::drawLever(const Side& side) {
-    const Lever lever = leverOf(side, gap);
+    const Lever lever = leverOf(side, model.gap);
     Item &top = side.upperArm.MCpaprsekJiskristeTop, &bottom = side.lowerArm.MCpaprsekJiskristeDown;
     top.pen.clear();
     bottom.pen.clear();
@@ -158,17 +159,16 @@ void Machine::drawLever(const Side& side) {
     const Point screw = view.onLayer(lever.up(polomerDrzak));
     top.pen.line(1, colour.dark).fill(colour.light).circle(screw, 5.5).endFill();
 
-    const int frame = colour == blue ? 2 : colour == red ? 3 : 1;
     Film &large = side.upperArm.MCkoule2, &small = side.upperArm.MCkoule1;
     large.moveTo(view.onScene(lever.up(delka1)));
     small.moveTo(view.onScene(lever.up(smallBallAt)));
-    for (Film* ball : {&large, &small}) ball->goTo(frame);
+    for (Film* ball : {&large, &small}) ball->goTo(colour.frame);
 
     const bool isHandleBehind = drawHandle(side);
 
-    // What of it is nearer.
+    // Its nearer parts lie before the others.
     if (side.sign > 0) orderRightLever(isHandleBehind);
-    const bool isTopNearer = view.depth(lever.C) > view.depth(lever.up(polomerDrzak));
+    const bool isTopNearer = view.depth(lever.pivot) > view.depth(lever.up(polomerDrzak));
     if (isTopNearer != (scene.indexOf(top) > scene.indexOf(bottom))) scene.swap(top, bottom);
     const bool isSmallNearer = view.depth(lever.up(smallBallAt)) < view.depth(lever.up(delka1));
     if (isSmallNearer != (scene.indexOf(small) > scene.indexOf(large))) scene.swap(small, large);
@@ -176,7 +176,7 @@ void Machine::drawLever(const Side& side) {
 
 // Eight-sided, its outer end the thicker one. Says whether that is the farther one.
 bool Machine::drawHandle(const Side& side) {
-    const Lever lever = leverOf(side, gap);
+    const Lever lever = leverOf(side, model.gap);
     const bool isRight = side.sign > 0;
     Drawing& handle = wiped(side.lowerArm.MCpaprsekMadlo);
     handle.line(1, barvaMadlo[0]);
@@ -242,7 +242,7 @@ std::vector<float> Machine::crackle() {
 void Machine::vyboj(bool strikes) {
     // The ends of the bolt: where the small balls face each other.
     const auto boltEnd = [this](const Side& side) {
-        return view.onScene(leverOf(side, gap).up(smallBallAt) -
+        return view.onScene(leverOf(side, model.gap).up(smallBallAt) -
                             Point3{0, side.sign * smallBallRadius, 0});
     };
     for (const Side& side : sides) {
@@ -253,7 +253,7 @@ void Machine::vyboj(bool strikes) {
 
     CAS_VYBOJ = 0;
     akce.start();
-    ele_wimshurst_zvuk.play(std::max(gap / widestGap, 0.15));
+    ele_wimshurst_zvuk.play(std::max(model.gap / Model::widestGap, 0.15));
 
     const Side &from = sides[model.SMER_VYBOJE ? 0 : 1], &to = sides[model.SMER_VYBOJE ? 1 : 0];
     const Point way = boltEnd(to) - boltEnd(from);

@@ -14,10 +14,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-// px: the jars' axes stand at x, and at either side of the machine; then heights and radii
-constexpr double jarX = -150;
-constexpr double underCrossbar = 25, lid = 110, coatingTop = 200, fillTop = 210;
-constexpr double bottom = 400, board = 405;
+// px: heights from the lower edge of the crossbar down to the jar's bottom, and radii
+constexpr double underCrossbar = 25, lid = 110, coatingTop = 200, fillTop = 210, bottom = 400;
 constexpr double glassRadius = 56, innerRadius = 50;
 
 constexpr Colour metal = 0x666666;  // the edges of bare foil
@@ -39,7 +37,7 @@ void drawWall(Drawing& pen, const MachineView& view, double y, double r, double 
     pen.polygon(points);
 }
 
-stage::Gradient sheen(const MachineView& view, double y, Colour edge, Colour light) {
+stage::Gradient sheen(const MachineView& view, double y, Colour edge, Colour light = 0xFFFFFF) {
     const Point axis = view.onLayer({jarX, y, lid});
     return {.stops = {{0, edge}, {0.36, light}, {1, edge}}, .box = {axis.x - 50, axis.y, 100, 405}};
 }
@@ -92,12 +90,14 @@ void drawBottom(Drawing& art, double radius, int frame) {
         .noLine();
 }
 
-// The charge that has just come in, as a sign: none, minus, plus. The minus lies along y, or along
-// x.
+// The charge that comes in, as a sign: none, minus, plus. A minus lies along x or along y.
 void drawCharge(Drawing& art, int frame, bool alongX) {
     if (frame == 1) return;
     const double r = 9;
-    art.line(1, 0xFFFFFF).fill((frame == 2 ? blue : red).light).circle(0, 0, r + 2).endFill();
+    art.line(1, 0xFFFFFF)
+        .fill((frame == blue.frame ? blue : red).light)
+        .circle(0, 0, r + 2)
+        .endFill();
     art.line({.width = 3, .colour = 0xFFFFFF, .cap = stage::Cap::flat});
     if (alongX || frame == 3) art.moveTo(3 - r, 0).lineTo(r - 3, 0);
     if (!alongX || frame == 3) art.moveTo(0, 3 - r).lineTo(0, r - 3);
@@ -140,7 +140,7 @@ void Machine::nakresliLeyden() {
         const double y = side.y();
         view.layFlat(jar.MCleyden, {jarX, y, lid});
         view.layFlat(jar.MCleydenStred, {jarX, y, fillTop});
-        view.layFlat(jar.MCleydenSpodek, {jarX, y, board});
+        view.layFlat(jar.MCleydenSpodek, {jarX, y, boardTop});
         for (Item* wall :
              {&jar.MCpaprsekLeydenSklo, &jar.MCpaprsekLeydenAlobal1, &jar.MCpaprsekLeydenAlobal2})
             wall->pen.clear();
@@ -172,11 +172,11 @@ void Machine::drawWholeJar(const Side& side) {
 
     Drawing &outside = side.jar.MCpaprsekLeydenAlobal1.pen,
             &inside = side.jar.MCpaprsekLeydenAlobal2.pen;
-    outside.fill(sheen(view, y, metal, 0xFFFFFF));
-    drawWall(outside, view, y, glassRadius, coatingTop, board, true);
+    outside.fill(sheen(view, y, metal));
+    drawWall(outside, view, y, glassRadius, coatingTop, boardTop, true);
     outside.endFill();
     inside.fill(barvaTmavsi);
-    drawWall(inside, view, y, glassRadius, coatingTop, board, false);
+    drawWall(inside, view, y, glassRadius, coatingTop, boardTop, false);
     inside.endFill();
 }
 
@@ -185,18 +185,17 @@ void Machine::drawCutJar(const Side& side) {
     for (Film* bottom : {&side.jar.MCbarvaLeydenSpodek, &side.jar.MCbarvaKruznice})
         bottom->rotation = -view.otoceniZ;  // their light comes from one side
 
-    const int NABOJ = model.NABOJ;
     Drawing& coating = wiped(side.jar.MCpaprsekPolep);
     const auto coat = [&](bool isRed, double r, double from, double to) {
-        const Colour edge = NABOJ == 0 ? metal : zesvetlit(isRed ? CERVENA : MODRA);
-        const Colour full = isRed ? 0xFFBBBB : 0xBBBBFF;
-        coating.line(tloustkaCary, barvaOsa)
-            .fill(sheen(view, side.y(), edge, std::abs(NABOJ) < 8 ? 0xFFFFFF : full));
+        const Colour edge = model.NABOJ == 0 ? metal : zesvetlit(isRed ? CERVENA : MODRA);
+        const bool isOverfull = std::abs(model.NABOJ) >= 8;  // even its light has the colour
+        const Colour light = !isOverfull ? 0xFFFFFF : isRed ? 0xFFBBBB : 0xBBBBFF;
+        coating.line(tloustkaCary, barvaOsa).fill(sheen(view, side.y(), edge, light));
         drawWall(coating, view, side.y(), r, from, to, false);
         coating.endFill();
     };
-    const bool isOutsideRed = (NABOJ > 0) == (side.sign < 0);
-    coat(isOutsideRed, glassRadius, coatingTop, board);
+    const bool isOutsideRed = (model.NABOJ > 0) == (side.sign < 0);
+    coat(isOutsideRed, glassRadius, coatingTop, boardTop);
     coat(!isOutsideRed, innerRadius, fillTop, bottom);
 }
 
@@ -252,11 +251,10 @@ void Machine::showCharge(const Side& side) {
     view.layAlong(jar.MCkriz1, middle + Point3{0, 49, 0});
     view.layAlong(jar.MCkriz3, middle + Point3{0, -49, 0});
 
-    const Conductor colour = colourOf(side);
-    const int frame = colour == blue ? 2 : colour == red ? 3 : 1;
+    const int frame = colourOf(side).frame;
     for (Film* sign : {&jar.MCkriz, &jar.MCkriz0, &jar.MCkriz1, &jar.MCkriz2, &jar.MCkriz3})
         sign->goTo(frame);
-    if (frame == 1 && model.NABOJ != 0) return;
+    if (frame == uncharged.frame && model.NABOJ != 0) return;
     constexpr int opposite[] = {1, 3, 2};  // the outer coating's charge, by the inner one's frame
     jar.MCbarvaKruznice.goTo(frame);
     jar.MCbarvaLeydenSpodek.goTo(opposite[frame - 1]);
@@ -270,7 +268,7 @@ void Machine::outlineJar(const Side& side) {
         for (const double s : {-r, r}) pen.moveTo(a.x + s, a.y).lineTo(b.x + s, b.y);
     };
     pen.line(tloustkaCary, barvaOsa);
-    drawUprights(glassRadius, lid, board);
+    drawUprights(glassRadius, lid, boardTop);
     drawUprights(innerRadius, fillTop, bottom);
     pen.line(1, glassLight, 0.7);  // above the coating the glass stands before the dark room
     drawUprights(glassRadius, lid, coatingTop);

@@ -17,6 +17,15 @@ stage::Drawing& Machine::wiped(Item& layer) {
     return layer.pen;
 }
 
+void Machine::drawRod(stage::Drawing& pen, const Cylinder& rod, stage::Colour edge) const {
+    const Point middle = view.onLayer({rod.x1, rod.axis.y, rod.axis.z});
+    pen.line(tloustkaCary, barvaOsa)
+        .fill(kit::shine(view, {1, 0, 0}, middle, rod.radius,
+                         {{0, edge}, {0.31, 0xFFFFFF}, {1, edge}}));
+    nearHalf(pen, view, rod);
+    pen.endFill();
+}
+
 void Machine::zmenaVysvetleni() {
     showStage(model.VYSVETLENI);
     const bool isExplained = model.VYSVETLENI > 0, isCut = model.VYSVETLENI >= 2;

@@ -10,11 +10,15 @@
 
 namespace ele_wimshurst {
 
-constexpr double tloustkaCary = 0.5;  // px: outlines
-constexpr double posunStrana = 170;   // px from the axle to what stands at either side
-constexpr int pocetDratu = 10;        // wires of a brush
-constexpr double OSA_Y = 280;         // px that the drive's shaft lies below the axle
+// px
+constexpr double tloustkaCary = 0.5;  // outlines
+constexpr double posunStrana = 170;   // from the axle to what stands at either side
+constexpr double jarX = -150;         // the jars, along the axle
+constexpr double boardTop = 405;      // below the axle: what the machine stands on
+constexpr double OSA_Y = 280;         // below the axle: the drive's shaft
 constexpr Axis discAxis{}, driveAxis{.z = OSA_Y};
+
+constexpr int pocetDratu = 10;  // wires of a brush
 
 // Bare metal.
 constexpr stage::Colour barvaOsa = 0x333333,  // its outline
@@ -24,13 +28,14 @@ constexpr stage::Colour barvaOsa = 0x333333,  // its outline
 constexpr stage::Colour barvaR1 = 0xB21016, barvaR2 = 0xFF3300;  // positive
 constexpr stage::Colour barvaB1 = 0x232B99, barvaB2 = 0x0066FF;  // negative
 
-// A conductor shows the charge that runs through it: a dark edge and a light core.
+// A conductor shows the charge that runs through it.
 struct Conductor {
-    stage::Colour dark, light;
+    stage::Colour dark, light;  // its edge and its core
+    int frame;                  // of balls and signs that show the same
     friend bool operator==(Conductor, Conductor) = default;
 };
-constexpr Conductor uncharged{barvaOsa, barvaTloustka}, red{barvaR1, barvaR2},
-    blue{barvaB1, barvaB2};
+constexpr Conductor uncharged{barvaOsa, barvaTloustka, 1}, blue{barvaB1, barvaB2, 2},
+    red{barvaR1, barvaR2, 3};
 
 constexpr stage::Colour CERVENA = 0xFF0000, MODRA = 0x0066FF;  // the coatings of full jars
 
@@ -52,9 +57,11 @@ struct RodEnd {
     bool isFront, isTop;  // of the front disc's rod; the upper one
     const Brush& brush;
     Item& arm;
-    // So far from the middle between the discs, and from the axle to its side and up or down.
-    Point3 place(double depth, double r) const {
-        return {isFront ? -depth : depth, isFront == isTop ? -r : r, isTop ? -r : r};
+    // A point so far from the middle between the discs, and from the axle by `aside` px to this
+    // end's side and as many up or down.
+    Point3 place(double depth, double aside) const {
+        return {isFront ? -depth : depth, isFront == isTop ? -aside : aside,
+                isTop ? -aside : aside};
     }
 };
 
@@ -82,12 +89,12 @@ public:
     void nakresliKliku();               // the crank
     void nakresliRemen();               // the belts
     void tocNytky();                    // the rivets
-    void nakreslimeDratky(bool swept);  // the brushes' wires: swept aside afresh, or as at rest
+    void nakreslimeDratky(bool swept);  // the brushes' wires: swept aside by the disc, or at rest
 
     // --- What shows charge
     void showSectors();
-    void numberSectors();                   // their numbers, once they are seen
-    void nakresliSterace();                 // the neutralising rods with their brushes
+    void numberSectors();    // each time that they appear: hidden, they lose their numbers
+    void nakresliSterace();  // the neutralising rods with their brushes
     void neutralizujSterace(bool isFront);  // one of these rods, as it is charged
     void nakresliFixSterace();              // the combs
     void nakresliLeyden();                  // the jars
@@ -96,10 +103,8 @@ public:
     void nakresliJiskriste();               // its levers
     void vyboj(bool strikes);               // clears the bolt and, if told so, strikes a new one
 
-    void nastaveni();        // lets the wires of the brushes stand anew
-    double posunRemene = 5;  // px: the belts tremble along the axle
-    static constexpr double widestGap = 45.5, narrowestGap = 1;
-    double gap = widestGap - 30;  // degrees: how far the spark gap's arms are open
+    void nastaveni();        // new places for the ends of the brushes' wires
+    double posunRemene = 5;  // px along the axle: the belts tremble
 
     static void lightFloor(stage::Drawing& backdrop);
 
@@ -108,7 +113,7 @@ private:
     struct Foil {
         Item *MCslidy1,  // all sectors in one picture
             *MCslidy2;   // each by itself, for the explanation
-        std::array<Film*, sectorCount> sectors, numbers;
+        std::array<Film*, sectorCount> sectors{}, numbers{};
     };
 
     void buildFrame();
@@ -121,6 +126,9 @@ private:
 
     static stage::Drawing& wiped(Item& layer);  // its pen, its picture wiped off
     Line line(stage::Drawing& pen) const { return {pen, view}; }
+
+    // The near half of a polished rod.
+    void drawRod(stage::Drawing&, const Cylinder&, stage::Colour edge = barvaOsa) const;
 
     // Parts of the functions above.
     void drawStrip();
@@ -147,16 +155,31 @@ private:
     const Model& model;
     const MachineView& view;
 
-    const Side sides[2]{
-        {-1, leftJar, leftHolderBack, leftLowerArm, leftUpperArm, leftBolt, MCpaprsekFixSteracLeft1,
-         MCpaprsekFixSteracLeftS, MCpaprsekFixSteracLeft2, MCkonecSteracL},
-        {1, rightJar, rightHolderBack, rightLowerArm, rightUpperArm, rightBolt,
-         MCpaprsekFixSteracRight1, MCpaprsekFixSteracRightS, MCpaprsekFixSteracRight2,
-         MCkonecSteracR}};
-    const RodEnd rodEnds[4]{{false, false, backDown, MCpaprsekDrzakSteracBackDown},
-                            {false, true, backTop, MCpaprsekDrzakSteracBackTop},
-                            {true, false, frontDown, MCpaprsekDrzakSteracFrontDown},
-                            {true, true, frontTop, MCpaprsekDrzakSteracFrontTop}};
+    const Side sides[2]{{.sign = -1,
+                         .jar = leftJar,
+                         .holderBack = leftHolderBack,
+                         .lowerArm = leftLowerArm,
+                         .upperArm = leftUpperArm,
+                         .bolt = leftBolt,
+                         .combFront = MCpaprsekFixSteracLeft1,
+                         .combOutside = MCpaprsekFixSteracLeftS,
+                         .combBack = MCpaprsekFixSteracLeft2,
+                         .combEnd = MCkonecSteracL},
+                        {.sign = 1,
+                         .jar = rightJar,
+                         .holderBack = rightHolderBack,
+                         .lowerArm = rightLowerArm,
+                         .upperArm = rightUpperArm,
+                         .bolt = rightBolt,
+                         .combFront = MCpaprsekFixSteracRight1,
+                         .combOutside = MCpaprsekFixSteracRightS,
+                         .combBack = MCpaprsekFixSteracRight2,
+                         .combEnd = MCkonecSteracR}};
+    const RodEnd rodEnds[4]{
+        {.isFront = false, .isTop = false, .brush = backDown, .arm = MCpaprsekDrzakSteracBackDown},
+        {.isFront = false, .isTop = true, .brush = backTop, .arm = MCpaprsekDrzakSteracBackTop},
+        {.isFront = true, .isTop = false, .brush = frontDown, .arm = MCpaprsekDrzakSteracFrontDown},
+        {.isFront = true, .isTop = true, .brush = frontTop, .arm = MCpaprsekDrzakSteracFrontTop}};
     Foil frontFoil, backFoil;
     Item* firstCharged = nullptr;  // the outline of the sector that all follows from
     std::vector<Item*> turnWithFrontDisc, turnWithBackDisc, turnWithWheels;  // flat art

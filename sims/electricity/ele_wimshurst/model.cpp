@@ -13,11 +13,19 @@ constexpr double quarterTurn = 90;
 constexpr double fullSpeed = 4;  // degrees of the crank in a frame
 constexpr double reach = 6;      // degrees: so near to a brush or comb a sector touches it
 
-// Where the brushes touch: 0 and 2 are the ends of the front disc's rod, 1 and 3 of the back one's.
-constexpr double brushAt[] = {45, 135, 225, 315};
-constexpr double leftComb = 180;  // the right comb stands opposite
-constexpr int longestPause = 9;   // steps from one charged sector at a comb to the next
-constexpr int fullJars = 6;       // charges that the gap no longer withstands
+// Places around the axle, in degrees from the right side downwards: the brushes of each disc, and
+// a comb. The right comb stands opposite.
+struct Brushes {
+    double lower, upper;
+};
+constexpr Brushes frontBrushes{45, 225}, backBrushes{135, 315};
+constexpr double leftComb = 180;
+
+constexpr int longestPause = 9;  // steps from one charged sector at a comb to the next
+constexpr int fullJars = 6;      // charges that the gap no longer withstands
+
+// So often sectors have come before the next ones when the first charge has spread all around.
+constexpr int shiftsUntilCharged = 271;
 
 constexpr int wrapped(int i) { return (i % sectorCount + sectorCount) % sectorCount; }
 constexpr int opposite(int i) { return wrapped(i + sectorCount / 2); }
@@ -44,9 +52,9 @@ void Model::turnDiscs() {
     rotace2 = std::fmod(ROTACE * prevod2, fullTurn);
 }
 
-bool Model::isSparkDue(double gap) {
+bool Model::waitForSpark() {
     ++VYBOJ;
-    const double frames = stage::onLine(gap, {1, 5}, {45, 20});  // from spark to spark
+    const double frames = stage::onLine(gap, {1, 5}, {45, 20});  // from one to the next
     if (prirustekKreslit != fullSpeed || VYBOJ < frames) return false;
     VYBOJ = 0;
     return true;
@@ -72,10 +80,10 @@ void Model::prepare(int stage) {
     if (stage < 3) NABOJ = 0;
     NABIJIM = false;
     sinceCollected = longestPause;
-    PROTI_0 = 7;
-    PREKRYVAJISE = -1;           // the sectors face each other now
-    ROTACE = 883.6956521150111;  // 813 steps from 0
-    const int a = SMER_VYBOJE ? positive : negative, b = oppositeCharge(a);
+    PROTI_0 = shiftsUntilCharged % sectorCount;
+    PREKRYVAJISE = -1;
+    ROTACE = shiftsUntilCharged * krok;
+    const Sector a = SMER_VYBOJE ? positive : negative, b = oppositeCharge(a);
     for (int i = 0; i < sectorCount; ++i) {
         front[i] = i >= 6 && i < 18 ? b : a;
         back[i] = i >= 7 && i < 19 ? a : b;
@@ -92,10 +100,10 @@ Model::Change Model::charge() {
         }
     }
     if (VYSVETLENI >= 2) {
+        const int before = NABOJ;
+        const bool ranBefore = NABIJIM;
         collect();
-        change.jars = NABOJ != NABOJ_PRED || NABIJIM != NABIJIM_PRED;
-        NABOJ_PRED = NABOJ;
-        NABIJIM_PRED = NABIJIM;
+        change.jars = NABOJ != before || NABIJIM != ranBefore;
     }
     if (PREKRYVAJISE == krokovani) {
         PREKRYVAJISE = 0;
@@ -116,7 +124,7 @@ bool Model::discharge() {
 
 // The left comb takes one charge from both discs, the right comb the other one.
 void Model::collect() {
-    const int left = SMER_VYBOJE ? negative : positive, right = oppositeCharge(left);
+    const Sector left = SMER_VYBOJE ? negative : positive, right = oppositeCharge(left);
     ++sinceCollected;
     for (int i = 0; i < sectorCount; ++i) {
         if (!touches(folded(rotace1 + pitch * i), leftComb)) continue;
@@ -134,22 +142,22 @@ void Model::collect() {
 // Each charged sector works on the one that it faces. What is charged here works on, in the same
 // step, where its turn comes later.
 void Model::induce() {
-    // `source` works on sector i of the other disc. Where a brush touches that one, the rod carries
-    // its like charge to the sector opposite. `lower` and `upper`: the brushes at the rod's ends.
-    const auto workOn = [](int source, Disc& disc, int i, double angle, int lower, int upper,
+    // `source` works on sector i of the other disc, which stands at `angle`. Where a brush touches
+    // that one, the rod carries its like charge to the sector opposite.
+    const auto workOn = [](Sector source, Disc& disc, int i, double angle, const Brushes& brushes,
                            Rod& rod) {
         if (!isCharged(source)) return;
         if (!isCharged(disc[i])) disc[i] = source == positive ? facingPositive : facingNegative;
-        const bool isLower = touches(angle, brushAt[lower]);
-        if (!isLower && !touches(angle, brushAt[upper])) return;
+        const bool isLower = touches(angle, brushes.lower);
+        if (!isLower && !touches(angle, brushes.upper)) return;
         disc[i] = oppositeCharge(source);
         disc[opposite(i)] = source;
         rod = {.idle = 0, .isTopPositive = isLower == (source == positive)};
     };
     for (int i = 0; i < sectorCount; ++i) {
         const int f = wrapped(i - PROTI_0), b = wrapped(i + PROTI_0);
-        workOn(back[i], front, f, folded(rotace1 + pitch * f), 0, 2, frontRod);
-        workOn(front[i], back, b, folded(pitch * b - rotace2), 1, 3, backRod);
+        workOn(back[i], front, f, folded(rotace1 + pitch * f), frontBrushes, frontRod);
+        workOn(front[i], back, b, folded(pitch * b - rotace2), backBrushes, backRod);
     }
 }
 

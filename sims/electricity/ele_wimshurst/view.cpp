@@ -19,26 +19,29 @@ int halfTurnSteps(double radius) {
     return int(std::ceil(stage::pi / 2 / std::acos(1 - deviation / radius)));
 }
 
+namespace {
+
+// `from`: the angle at which it begins.
 void halfWall(Drawing& pen, const MachineView& view, const Cylinder& cylinder, double from) {
     std::vector<Point> points;
     const int steps = halfTurnSteps(cylinder.radius);
     for (int i = 0; i <= steps; ++i)
         points.push_back(view.onLayer(
             cylinder.axis.point(cylinder.x1, cylinder.radius, from + 180.0 * i / steps)));
-    const Point along =
-        view.POSUN_Z * (cylinder.x2 - cylinder.x1);  // the other rim is the same, further on
+    // The other rim is the same, further on.
+    const Point along = view.POSUN_Z * (cylinder.x2 - cylinder.x1);
     for (std::size_t i = points.size(); i-- > 0;) points.push_back(points[i] + along);
     pen.polygon(points);
 }
 
-void drawRod(Drawing& pen, const MachineView& view, const Cylinder& cylinder, stage::Colour outline,
-             stage::Colour edge) {
-    const Point middle = view.onLayer({cylinder.x1, cylinder.axis.y, cylinder.axis.z});
-    pen.line(0.5, outline)
-        .fill(kit::shine(view, {1, 0, 0}, middle, cylinder.radius,
-                         {{0, edge}, {0.31, 0xFFFFFF}, {1, edge}}));
-    nearHalf(pen, view, cylinder);
-    pen.endFill();
+}  // namespace
+
+void nearHalf(Drawing& pen, const MachineView& view, const Cylinder& cylinder) {
+    halfWall(pen, view, cylinder, view.UHELXY_Z0 + 180);
+}
+
+void farHalf(Drawing& pen, const MachineView& view, const Cylinder& cylinder) {
+    halfWall(pen, view, cylinder, view.UHELXY_Z0);
 }
 
 void Line::face(stage::Colour colour, std::initializer_list<Point3> corners) {
