@@ -1,4 +1,6 @@
-// A lead accumulator: charging takes the sulphate off its plates, discharging puts it back.
+// A lead accumulator: charging takes the sulphate off its plates, discharging puts it back,
+// Pb + PbO2 + 2 H2SO4 <-> 2 PbSO4 + 2 H2O.
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -25,12 +27,17 @@ constexpr int chargeStart = 2, chargeEnd = 60, dischargeStart = 61,
 constexpr stage::Rect vessel{180, 170, 280, 170};
 constexpr double leftPlateX = 224, rightPlateX = 416, plateTop = 150,
                  plateBottom = 330;  // px
-constexpr double wireY = 84;         // px: between the plates
-constexpr double benchY = 340;
+constexpr double wireY = 84;         // px: the wire's level part, above both plates
+constexpr double benchY = 340;       // px
 constexpr int ionCount = 6, electronCount = 14;
 constexpr double sulphateRadius = 22, hydrogenRadius = 12.5;  // px
 constexpr double leftFaceX = leftPlateX + 13,
-                 rightFaceX = rightPlateX - 13;  // px: inside
+                 rightFaceX = rightPlateX - 13;  // px: the faces that look at each other
+
+// Where the wire leaves the plates. In its middle are the charger and the lamp.
+constexpr Point wireMiddle{(leftPlateX + rightPlateX) / 2, wireY};
+constexpr kit::Terminal leftEnd{{leftPlateX, plateTop}, {0, -1}},
+    rightEnd{{rightPlateX, plateTop}, {0, -1}};
 
 // The buttons show what stands in the wire while their film plays: the charger, the lamp.
 void drawSourceSign(Drawing& art) {
@@ -55,12 +62,14 @@ public:
 
 private:
     void drawApparatus();
+    void addPlates();
+    void addIons();
     void markButtons();
     std::array<Item*, electronCount> addElectrons();
     Item& addPart(const char* name, int from, int to);
     void showFrame(int);
-    Point onWire(double share) const;
 
+    const kit::Lead wire{leftEnd, {wireY}, rightEnd};
     std::array<Item*, electronCount> electrons = addElectrons();  // behind what they flow through
     // What is seen while it is charged (nabijeni) and while it is discharged (vybijeni): the
     // charger or the lamp, and the equations beside its anode and its cathode.
@@ -81,6 +90,8 @@ private:
 
 Accumulator::Accumulator() : Module(sceneSize, dischargeEnd) {
     drawApparatus();
+    addPlates();
+    addIons();
     markButtons();
     label(chargeStart, "start1");
     label(dischargeStart, "start2");
@@ -126,10 +137,8 @@ void Accumulator::drawApparatus() {
     kit::room(*this, benchY);
     kit::shadow(*this, {319, benchY}, 276);
 
-    // Both stand in the same wire, the charger and the lamp that the accumulator feeds.
-    constexpr Point up{0, -1}, wireMiddle{(leftPlateX + rightPlateX) / 2, wireY};
-    kit::Lead({{leftPlateX, plateTop}, up}, {wireMiddle, {-1, 0}}).draw(art, kit::toMinus, 4);
-    kit::Lead({{rightPlateX, plateTop}, up}, {wireMiddle, {1, 0}}).draw(art, kit::toPlus, 4);
+    kit::Lead(leftEnd, {wireMiddle, {-1, 0}}).draw(art, kit::toMinus, 4);
+    kit::Lead(rightEnd, {wireMiddle, {1, 0}}).draw(art, kit::toPlus, 4);
     kit::source(nabijeni.art, {wireMiddle.x - 50, wireY - 26, 100, 52});
     constexpr stage::Rect bulb{wireMiddle.x - 35, wireY - 71, 70, 78};
     kit::bulb(vybijeni.art, bulb, false);
@@ -143,9 +152,10 @@ void Accumulator::drawApparatus() {
     acid.art.fill(0x8FC4E8)
         .roundRect(vessel.x + 4, vessel.y + 6, vessel.width - 8, vessel.height - 10, 7)
         .endFill();
-    acid.alpha = 0.35;
+}
 
-    // Lead at the left, lead dioxide at the right.
+// Lead at the left, lead dioxide at the right, and what becomes of them.
+void Accumulator::addPlates() {
     Item& plates = add("plates");
     kit::plate(plates.art, {leftPlateX - 13, plateTop, 26, plateBottom - plateTop}, 3, 0x8E979F);
     kit::plate(plates.art, {rightPlateX - 13, plateTop, 26, plateBottom - plateTop}, 3, 0x7B4A35);
@@ -154,14 +164,16 @@ void Accumulator::drawApparatus() {
              stage::at(leftPlateX - 40, 120))
         .add(stage::outlines("+", {.size = 26, .colour = palette::halt, .bold = true}),
              stage::at(rightPlateX + 24, 120));
-    const auto addEquation = [](Item& item, const char* formula, double x, stage::Colour colour) {
-        item.art.add(stage::formula(formula, 18, colour), stage::at(x, 206));
+    const auto addEquation = [](Item& item, const char* formula, double x) {
+        item.art.add(stage::formula(formula, 18, palette::ink), stage::at(x, 206));
     };
-    addEquation(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink);
-    addEquation(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
-    addEquation(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink);
-    addEquation(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
+    addEquation(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30);
+    addEquation(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478);
+    addEquation(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30);
+    addEquation(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478);
+}
 
+void Accumulator::addIons() {
     constexpr double letterSize = 16;  // px
     const auto addIon = [this](Item*& item, stage::Colour colour, double r, const char* sign) {
         item = &add("");
@@ -188,14 +200,6 @@ std::array<Item*, electronCount> Accumulator::addElectrons() {
         electron->art.add(small, {1.3, 0, 0, 1.3, 0, 0});
     }
     return all;
-}
-
-Point Accumulator::onWire(double share) const {  // from the left plate to the right one
-    const double rise = plateTop - wireY, whole = 2 * rise + rightPlateX - leftPlateX,
-                 s = share * whole;
-    if (s < rise) return {leftPlateX, plateTop - s};
-    if (s < rise + rightPlateX - leftPlateX) return {leftPlateX + s - rise, wireY};
-    return {rightPlateX, wireY + s - rise - (rightPlateX - leftPlateX)};
 }
 
 void Accumulator::showFrame(int frame) {
@@ -225,9 +229,12 @@ void Accumulator::showFrame(int frame) {
             hydrogen.visible = rest > 0.4;  // a smaller one is a speck
         }
     }
+    // Electrons flow from lead to lead dioxide, and back while it is charged.
     const double shift = std::fmod(frame * 0.16, 1.0) * (isCharging ? -1 : 1);
-    for (int i = 0; i < electronCount; ++i)
-        electrons[i]->moveTo(onWire(std::fmod((i + shift + electronCount) / electronCount, 1.0)));
+    for (int i = 0; i < electronCount; ++i) {
+        const double share = std::fmod((i + shift + electronCount) / electronCount, 1.0);
+        electrons[i]->moveTo(wire.at(share * wire.length()));
+    }
 }
 
 }  // namespace
