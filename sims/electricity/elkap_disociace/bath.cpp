@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "sims/electricity/common/ion.h"
 #include "sims/electricity/elkap_disociace/crystal.h"
 #include "stage/device.h"
 #include "stage/palette.h"
@@ -17,13 +18,21 @@ namespace {
 
 constexpr int pocetKrystalu = 64, pocetPlynu = 60, pocetIontuNaCl = 40;  // grains, bubbles, ions
 constexpr double thickness = 6;                                          // px: of a plate
-constexpr double rimHeight = 118;                                        // px: the trough's rim
+const Point throughPlate = toSecondPlate * (thickness / toSecondPlate.x);
+constexpr double rimHeight = 118;  // px: the trough's rim
 constexpr stage::Colour waterColour = 0x8CCBEE;
+
+// Where the bubbles rise: those before `firstEdge` along the first plate's face, the next ones
+// along its edge, and from `secondFace` on the same at the second plate.
+constexpr int firstEdge = 32, secondFace = 40, secondEdge = 52;
+bool isAtEdge(int bubble) {
+    return (bubble >= firstEdge && bubble < secondFace) || bubble >= secondEdge;
+}
 
 // A place on the trough's floor: in plates' distances along it, in plates' widths across it.
 Point onFloor(double along, double across) { return toSecondPlate * along + acrossPlate * across; }
 
-constexpr double left = -0.2, right = 1.22, near = -0.8, far = 1.8;
+constexpr double left = -0.2, right = 1.22, near = -0.8, far = 1.8;  // the trough's sides
 Point raised(Point p, double height) { return {p.x, p.y - height}; }
 
 // The trough's outline at some height: near left, near right, far right, far left.
@@ -33,71 +42,70 @@ std::vector<Point> outline(double height) {
 }
 
 void drawPlate(Drawing& art, Point p) {
-    const Point q = p + acrossPlate,
-                outward{thickness, thickness * toSecondPlate.y / toSecondPlate.x};
+    const Point q = p + acrossPlate;
     const kit::Tone t = kit::tone(0x75818C);
     art.line(kit::edge, t.edge);
-    art.fill(t.lit).polygon({raised(p, plateHeight), raised(p + outward, plateHeight),
-                             raised(q + outward, plateHeight), raised(q, plateHeight)});
+    art.fill(t.lit).polygon({raised(p, plateHeight), raised(p + throughPlate, plateHeight),
+                             raised(q + throughPlate, plateHeight), raised(q, plateHeight)});
     art.endFill();
     art.fill(stage::Gradient{.stops = {{0, t.lit}, {0.3, t.shine}, {1, t.shaded}},
                              .box = {p.x, p.y - plateHeight, 44, plateHeight}});
-    art.polygon({p + outward, q + outward, raised(q + outward, plateHeight),
-                 raised(p + outward, plateHeight)})
+    art.polygon({p + throughPlate, q + throughPlate, raised(q + throughPlate, plateHeight),
+                 raised(p + throughPlate, plateHeight)})
         .endFill();
     art.fill(t.shaded)
-        .polygon({p, p + outward, raised(p + outward, plateHeight), raised(p, plateHeight)})
+        .polygon(
+            {p, p + throughPlate, raised(p + throughPlate, plateHeight), raised(p, plateHeight)})
         .endFill();
     art.noLine();
 }
 
 // The water before a plate, as far as it stands in it.
 void drawWaterBefore(Drawing& art, Point p) {
-    const Point q = p + acrossPlate,
-                outward{thickness, thickness * toSecondPlate.y / toSecondPlate.x};
+    const Point q = p + acrossPlate;
     art.fill(waterColour, 0.5);
-    art.polygon({p, p + outward, q + outward, raised(q + outward, waterDepth),
-                 raised(p + outward, waterDepth), raised(p, waterDepth)});
+    art.polygon({p, p + throughPlate, q + throughPlate, raised(q + throughPlate, waterDepth),
+                 raised(p + throughPlate, waterDepth), raised(p, waterDepth)});
     art.endFill();
     art.line(1, 0xFFFFFF, 0.9)
-        .polyline({raised(p, waterDepth), raised(p + outward, waterDepth),
-                   raised(q + outward, waterDepth)});
+        .polyline({raised(p, waterDepth), raised(p + throughPlate, waterDepth),
+                   raised(q + throughPlate, waterDepth)});
     art.noLine();
 }
 
-int randomFrom(int from, int count) { return from + int(stage::random() * count); }
-
 // A bubble that rises along a plate.
 struct CplynDisociace : stage::Film {
+    static constexpr int frameCount = 30;
     CplynDisociace()
         : Film(
-              30,
+              frameCount,
               [](Drawing& art, int frame) {
                   const double r = 1.2 + 0.06 * frame;
                   art.line(0.6, 0x4A86B5).fill(0xFFFFFF, 0.85);
-                  art.circle(1.5 * std::sin(frame * 0.7), -waterDepth * frame / 30, r)
+                  art.circle(1.5 * std::sin(frame * 0.7), -waterDepth * frame / frameCount, r)
                       .endFill()
                       .noLine();
               },
               false) {
-        rule(30, [this] { goPlay(randomFrom(4, 22)); });
+        rule(frameCount, [this] { goPlay(kit::randomBetween(4, 25)); });
     }
 };
 
 // An ion on its way from plate to plate: sodium to the first one, chlorine to the second.
 struct CNaClDisociace : stage::Film {
+    static constexpr int frameCount = 60;
     explicit CNaClDisociace(bool isSodium)
         : Film(
-              60,
+              frameCount,
               [isSodium](Drawing& art, int frame) {
-                  const double share = (frame - 1) / 59.0;
+                  const double share = double(frame - 1) / (frameCount - 1);
                   const Point p = toSecondPlate * (isSodium ? 1 - share : share);
                   Drawing ion;
                   drawIon(ion, isSodium, isSodium ? 5 : 7);
                   art.add(ion, stage::at(p));
               },
               false) {
-        rule(60, [this] { goPlay(randomFrom(1, 50)); });
+        rule(frameCount, [this] { goPlay(kit::randomBetween(1, 50)); });
     }
 };
 
@@ -160,7 +168,7 @@ Bath::Bath() {
         drawGrain(poleKrystalu.back()->art);
     }
     for (int i = 0; i < pocetPlynu; ++i) {
-        stage::Item& layer = i < 32 ? MCplyny3 : i < 40 || i >= 52 ? MCplyny2 : MCplyny1;
+        stage::Item& layer = isAtEdge(i) ? MCplyny2 : i < firstEdge ? MCplyny3 : MCplyny1;
         polePlynu.push_back(&layer.add<CplynDisociace>("polePlynu" + std::to_string(i)));
     }
     for (int i = 0; i < pocetIontuNaCl; ++i)
@@ -192,18 +200,17 @@ void Bath::elektrolyza(bool on, bool ions) {
     for (int i = 0; i < pocetPlynu; ++i) {
         stage::Film& bubble = *polePlynu[i];
         bubble.visible = on;
-        const bool isAtEdge = (i >= 32 && i < 40) || i >= 52;
-        const double x = stage::random() * (isAtEdge ? thickness : acrossPlate.x);
+        const double x = stage::random() * (isAtEdge(i) ? thickness : acrossPlate.x);
         bubble.moveTo(x, x * slant.y / slant.x);
-        if (i >= 40)
-            bubble.moveTo(bubble.place() + toSecondPlate + Point{isAtEdge ? thickness : 0, 0});
-        on ? bubble.goPlay(randomFrom(4, 22)) : bubble.goTo(1);
+        if (i >= secondFace)
+            bubble.moveTo(bubble.place() + toSecondPlate + Point{isAtEdge(i) ? thickness : 0, 0});
+        on ? bubble.goPlay(kit::randomBetween(4, 25)) : bubble.goTo(1);
     }
     for (int i = 0; i < pocetIontuNaCl; ++i) {
         stage::Film& ion = *poleNaCl[i];
         if (!ion.visible) {
             ion.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
-            ion.goTo(randomFrom(1, 50));
+            ion.goTo(kit::randomBetween(1, 50));
         }
         on ? ion.play() : ion.stop();
         ion.visible = ions;

@@ -11,14 +11,14 @@ namespace elkap_disociace {
 
 constexpr stage::Point toSecondPlate{190, 60};  // from the one plate to the other
 constexpr stage::Point acrossPlate{36, -25};    // from a plate's near edge to its far one
-constexpr double waterDepth = 95;
+constexpr double waterDepth = 95;               // above the floor, as is the next one
 constexpr double plateHeight = 126;
 
 class Bath : public stage::Item {
 public:
     Bath();
-    void sypatSul(bool isHidden);          // grains of salt lie on the water, or none
-    void elektrolyza(bool on, bool ions);  // a current flows, salt is dissolved
+    void sypatSul(bool isHidden);          // grains of salt fall on the water, or are gone
+    void elektrolyza(bool on, bool ions);  // a current flows; salt is dissolved
     void showWater(bool);
     bool hasWater() const { return MChladina.visible; }
 

@@ -22,7 +22,7 @@ constexpr double mezera = rNa + rCl;              // px from ion to ion
 constexpr int pocetH2O = 37;                      // free molecules
 constexpr double uhelVazby = stage::radians(90);  // between the hydrogens, as they are drawn
 
-// From the corner that is nearest to the viewer, layer by layer.
+// The order in which the ions are taken: from the corner that is nearest to the viewer.
 constexpr int seznamOdebranych[] = {0,  1,  16, 4,  8,  32, 2,  5,  17, 20, 3,  48, 12, 6,  9,  24,
                                     18, 33, 36, 21, 19, 7,  13, 28, 49, 52, 40, 34, 10, 25, 22, 37,
                                     50, 14, 35, 11, 44, 56, 29, 23, 53, 38, 41, 26, 51, 15, 60, 27,
@@ -66,10 +66,8 @@ void drawIon(Drawing& art, bool isSodium, double radius) {
 
 // --- Items
 
-CmolekulaDisociace::CmolekulaDisociace(int ordinal)
-    : site{ordinal / radek % radek - posun, ordinal / (radek * radek) - posun,
-           ordinal % radek - posun},
-      isSodium((ordinal / radek % radek + ordinal / (radek * radek) + ordinal % radek) % 2 == 1) {
+CmolekulaDisociace::CmolekulaDisociace(int i, int j, int k)
+    : site{i - posun, j - posun, k - posun}, isSodium((i + j + k) % 2 == 1) {
     drawIon(art, isSodium, isSodium ? rNa : rCl);
 }
 
@@ -102,16 +100,21 @@ void CvodaDisociace::nastav() {
     drawWaterMolecule(pen, uhelVodik);
 }
 
-void CiontDisociace::nakresliVodiky(double uhelVodik) {
+void CiontDisociace::nakresliVodiky(bool atSodium) {
+    const double betweenHydrogens = atSodium ? uhelIont : uhelIont + stage::pi;
     pen.clear();
-    drawWaterMolecule(pen, uhelVodik);
+    drawWaterMolecule(pen, betweenHydrogens - uhelVazby / 2);
 }
 
 // --- The crystal in its water
 
 Crystal::Crystal(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
-    for (int n = 0; n < radek * radek * radek; ++n)
-        ions.push_back(&MCmolekuly.add<CmolekulaDisociace>("poleMolekul" + std::to_string(n), n));
+    for (int j = 0; j < radek; ++j)
+        for (int i = 0; i < radek; ++i)
+            for (int k = 0; k < radek; ++k) {
+                const std::string name = "poleMolekul" + std::to_string(ions.size());
+                ions.push_back(&MCmolekuly.add<CmolekulaDisociace>(name, i, j, k));
+            }
 
     // Around the crystal, at every third place.
     const auto isInside = [](int i) { return i >= 1 && i <= 4; };
@@ -154,29 +157,31 @@ void Crystal::dalsiIont(int n) {
     vybranyIont = ions[seznamOdebranych[n - 1]];
     const bool isSodium = vybranyIont->isSodium;
 
-    // Oxygen touches sodium; both hydrogens touch chlorine.
+    // Oxygen touches sodium; both hydrogens touch chlorine. The molecules stand side by side with
+    // some degrees between them.
     const double h = rO + rH;
     const double s = h * std::cos(uhelVazby / 2);
     const double t = h * std::sin(uhelVazby / 2);
     odstupIont = isSodium ? rNa + rO : s + std::sqrt((rCl + rH) * (rCl + rH) - t * t);
-    const double step = isSodium ? 2 * std::asin(rO / (rNa + rO)) + stage::radians(8)
-                                 : 2 * std::asin(t / (rCl + rH)) + 2 * std::asin(rH / (rCl + rH)) +
-                                       stage::radians(5);
+    const double apart = isSodium ? 2 * std::asin(rO / (rNa + rO)) + stage::radians(8)
+                                  : 2 * std::asin(t / (rCl + rH)) + 2 * std::asin(rH / (rCl + rH)) +
+                                        stage::radians(5);
 
-    // The two in the middle come first.
+    // The two in the middle come first, each 20 px behind the one before.
     const int first = heads() ? 1 : 2, third = heads() ? 0 : 3;
     const int arrival[] = {first, 3 - first, third, 3 - third};
     for (int k = 0; k < 4; ++k) pullers[arrival[k]]->vzdalenost = 10 + 20 * k;
 
     // Up, and away from the side on which the crystal lies.
-    const double ii = vybranyIont->site.x, kk = vybranyIont->site.z;
-    const double middle = ii == kk ? 270 : ii < kk ? 225 : 315;
+    const Point3 site = vybranyIont->site;
+    const double middle = site.x == site.z ? 270 : site.x < site.z ? 225 : 315;  // degrees
     zacatekIontu = stage::radians(middle + stage::random() * 90 - 45);
+
     for (int j = 0; j < 4; ++j) {
         CiontDisociace& molecule = *pullers[j];
         molecule.uhelIont =
-            zacatekIontu - stage::radians(90) + stage::radians(isSodium ? 17 : 2) + j * step;
-        molecule.nakresliVodiky(molecule.uhelIont + stage::radians(isSodium ? 315 : 135));
+            zacatekIontu - stage::radians(90) + stage::radians(isSodium ? 17 : 2) + j * apart;
+        molecule.nakresliVodiky(isSodium);
     }
     sortArrays();
 }
@@ -191,9 +196,8 @@ void Crystal::pull(int j) {
     CiontDisociace& molecule = *pullers[j];
     const double r = molecule.vzdalenost + odstupIont;
     molecule.moveTo(vybranyIont->place() + stage::polar(r, molecule.uhelIont));
-    molecule.vzdalenost -= 1;
-    if (molecule.vzdalenost > 0) {
-        molecule.vzdalenost -= 2;
+    if (molecule.vzdalenost > 1) {
+        molecule.vzdalenost -= 3;
         return;
     }
     molecule.vzdalenost = 0;
@@ -202,10 +206,11 @@ void Crystal::pull(int j) {
 
     const bool isOuter = j == 0 || j == 3;
     const double limit = stage::radians(isOuter ? 135 : 45);
-    const double turn = (isOuter ? 0.04 : 0.02) * (j < 2 ? -1 : 1);
+    const double turn = (isOuter ? 0.04 : 0.02) * (j < 2 ? -1 : 1);  // rad
     if (std::abs(molecule.uhelIont - zacatekIontu) < limit) molecule.uhelIont += turn;
-    molecule.nakresliVodiky(molecule.uhelIont + stage::radians(vybranyIont->isSodium ? 315 : 135));
+    molecule.nakresliVodiky(vybranyIont->isSodium);
 
+    // 50 px beyond the view's edges it is gone, and the next one is taken.
     const Point p = MCmolekuly.place() + vybranyIont->place();
     if (p.y >= -50 && p.x >= 190 && p.x <= 690) return;
     if (++ordinal > int(ions.size())) {

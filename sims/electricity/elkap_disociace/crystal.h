@@ -10,14 +10,13 @@
 
 namespace elkap_disociace {
 
-// px
-constexpr double rNa = 24, rCl = 34, rO = 14, rH = 5;
+constexpr double rNa = 24, rCl = 34, rO = 14, rH = 5;  // px: the radii
 
 void drawIon(stage::Drawing&, bool isSodium, double radius);
 
-// An ion, for all its name, at its place in the crystal. It is drawn once.
+// An ion (not a molecule, as its name has it) at its place in the crystal.
 struct CmolekulaDisociace : stage::Item {
-    CmolekulaDisociace(int ordinal);
+    CmolekulaDisociace(int i, int j, int k);  // counted from the corner that is taken first
 
     const kit::Point3 site;  // from the crystal's middle, in steps
     const bool isSodium;     // else chlorine
@@ -44,7 +43,7 @@ private:
 
 // A molecule of water that pulls at the ion.
 struct CiontDisociace : stage::Item {
-    void nakresliVodiky(double uhelVodik);  // rad
+    void nakresliVodiky(bool atSodium);  // draws it, its hydrogens away from sodium
 
     double vzdalenost = 0;  // px to go until it touches the ion
     double uhelIont = 0;    // rad: where it stands, seen from the ion
@@ -63,12 +62,12 @@ private:
     void pull(int j);       // a step of this puller
 
     stage::Item& MCmolekuly;
-    std::vector<CmolekulaDisociace*> ions;  // row by row, layer by layer
+    std::vector<CmolekulaDisociace*> ions;  // row by row, layer by layer, also those taken
     std::vector<CvodaDisociace*> water;
     std::array<CiontDisociace*, 4> pullers{};
     int ordinal = 1;                            // of the one that is being taken, from 1
     CmolekulaDisociace* vybranyIont = nullptr;  // this one itself
-    double odstupIont = 0;                      // px from its middle to the oxygen that pulls
+    double odstupIont = 0;                      // px from its middle to an oxygen that pulls
     double zacatekIontu = 0;                    // rad: where it goes
 };
 

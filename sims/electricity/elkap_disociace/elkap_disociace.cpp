@@ -37,8 +37,7 @@ constexpr double smallScale = 0.36;
 constexpr int closedFrame = 8, openingFrame = 9, openFrame = 15;
 
 void drawLever(Drawing& art, int frame) {
-    const double opening =
-        frame <= closedFrame ? (closedFrame - frame) / 7.0 : (frame - closedFrame) / 7.0;
+    const double opening = std::abs(frame - closedFrame) / double(openFrame - closedFrame);
     const double a = stage::radians(38 * opening);
     const Point direction = stage::polar(1, -a), end = direction * 44, grip = direction * 58;
     art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(end);
@@ -47,8 +46,9 @@ void drawLever(Drawing& art, int frame) {
     kit::ball(art, 0, 0, 5, palette::steel);
 }
 
-constexpr stage::Rect switchBase{0, 0, 74, 12};  // in the switch's px
-constexpr Point axle{13, -6};                    // of the lever
+constexpr stage::Rect switchBase{0, 0, 74, 12};     // in the switch's px
+constexpr Point axle{13, -6};                       // of the lever
+constexpr stage::Rect bulbPlace{-30, -80, 60, 80};  // in the bulb's px
 
 // --- The shaker: frames 2 to 17 are a pass.
 
@@ -123,10 +123,7 @@ private:
     Item& MCspinac = add("MCspinac");  // the switch
     Film& MCpaka = MCspinac.add<Film>("MCpaka", openFrame, drawLever);
     Film& MCzarovka = add<Film>(
-        "MCzarovka", 2,
-        [](Drawing& art, int frame) {
-            kit::bulb(art, {-30, -80, 60, 80}, frame == 2 ? 1 : 0);
-        },
+        "MCzarovka", 2, [](Drawing& art, int frame) { kit::bulb(art, bulbPlace, frame == 2); },
         false);
     Bath& MCvana = add<Bath>("MCvana");
     Item& leads = add("leads");  // hang into the bath
@@ -219,7 +216,10 @@ void Dissociation::buildCircuit() {
     const double y = MCspinac.y + 6;
     const kit::Terminal switchLeft{{MCspinac.x, y}, {-1, 0}},
         switchRight{{MCspinac.x + switchBase.width, y}, {1, 0}};
-    const kit::Terminal bulbLeft{{542, 90.8}, {-1, 0}}, bulbRight{{602, 90.8}, {1, 0}};
+    Drawing bulb;
+    const kit::Ends bulbEnds = kit::bulb(bulb, bulbPlace, false);
+    const kit::Terminal bulbLeft = kit::outside(MCzarovka, bulbEnds.left),
+                        bulbRight = kit::outside(MCzarovka, bulbEnds.right);
     kit::Lead(cell.left, {380, 30}, terminal({})).draw(leads.pen, kit::toMinus);
     kit::Lead(cell.right, switchLeft).draw(wires.pen, kit::toPlus);
     kit::Lead(switchRight, bulbLeft).draw(wires.pen, kit::toPlus);
