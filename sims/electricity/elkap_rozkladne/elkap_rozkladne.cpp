@@ -186,12 +186,10 @@ void Electrolysis::buildCircuit() {
     const kit::Terminal rheostatRight = kit::outside(MCreostat, {windingTerminal, {1, 0}});
     const kit::Terminal meterLeft = kit::outside(MCampermetr, {{ammeter.x, 20}, {-1, 0}});
     const kit::Terminal meterRight = kit::outside(MCampermetr, {{ammeter.right(), 20}, {1, 0}});
-    stage::Drawing below;
-    kit::Lead(electrode(pitch), {316, 200}, terminals.left).draw(below, kit::toMinus);
-    kit::Lead(terminals.right, rheostatLeft).draw(below, kit::toPlus);
-    kit::Lead(rheostatRight, meterLeft).draw(below, kit::toPlus);
-    kit::Lead(meterRight, {631, 326}, electrode(-pitch)).draw(below, kit::toPlus);
-    wires.pen = below;
+    kit::Lead(electrode(pitch), {316, 200}, terminals.left).draw(wires.pen, kit::toMinus);
+    kit::Lead(terminals.right, rheostatLeft).draw(wires.pen, kit::toPlus);
+    kit::Lead(rheostatRight, meterLeft).draw(wires.pen, kit::toPlus);
+    kit::Lead(meterRight, {631, 326}, electrode(-pitch)).draw(wires.pen, kit::toPlus);
 
     drawAmmeter(MCampermetr.art);
     drawRheostat(MCreostat.art);

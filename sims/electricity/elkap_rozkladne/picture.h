@@ -16,7 +16,7 @@ constexpr stage::Point railTerminal{2, -13};      // the rail's left end
 constexpr stage::Point windingTerminal{138, 24};  // the winding's right one
 void drawRheostat(stage::Drawing&);
 void drawContact(stage::Drawing&);            // its origin on the rail
-void drawHandle(stage::Drawing&, int frame);  // its handle; the second one is held
+void drawHandle(stage::Drawing&, int frame);  // its handle; in frame 2 it is held
 
 // The ammeter turns about (0, 0).
 constexpr stage::Rect ammeter{-58, -60, 116, 108};

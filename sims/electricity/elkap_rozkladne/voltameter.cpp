@@ -19,7 +19,7 @@ constexpr double fullColumn = 115;    // px: as far as the bulb's lowest place
 constexpr double tubeWidth = 10;      // px: the tubes inside
 constexpr double joinY = -46;         // the level tube that joins them
 constexpr stage::Colour waterColour = 0x0099FF, surfaceColour = 0x4FB8FF, glassColour = 0x7FA6BD;
-constexpr stage::Colour oxygen = 0xE2483F, hydrogen = 0x6E7C8A;  // as the reactions show them
+constexpr stage::Colour oxygen = 0xE2483F, hydrogen = 0x6E7C8A;
 constexpr double whitening = 0.4;  // white over the water, so that what is in it can be seen
 
 constexpr double tubeTopY = columnY - startVodaL - 3;
@@ -96,10 +96,11 @@ void drawGlass(Drawing& art) {
 
 }  // namespace
 
+// The middle column rises by twice as much as both others fall together.
 Levels levelsAt(double NABOJ) {
     const double NABOJnalevka = (startNALEVKA - startVodaC) / 3;  // there the bulb begins to fill
     Levels levels{startVodaL - NABOJ / 2, startVodaR - NABOJ, startVodaC + 3 * NABOJ, false, 90};
-    if (startVodaC + 2 * (NABOJ + NABOJ / 2) < startNALEVKA) return levels;
+    if (levels.middle < startNALEVKA) return levels;
     levels.isInBulb = true;
     levels.middle = fullColumn;
     levels.angle = std::floor(80 - 8 * std::sqrt(NABOJ - NABOJnalevka));
@@ -116,7 +117,7 @@ Voltameter::Voltameter() {
         art.fill(colour, opacity).rect(-pitch, joinY - 4, 2 * pitch, 8);  // what is always full
         art.rect(-r, middleColumnY - 1, tubeWidth, joinY - 4 - middleColumnY + 1).endFill();
     }
-    // The gas above the water: oxygen reddish, hydrogen grey, like their atoms.
+    // The gas above the water: oxygen reddish, hydrogen grey, like their atoms in the reactions.
     for (const auto& [x, colour] : {std::pair{-pitch, oxygen}, {pitch, hydrogen}})
         gas.art.fill(colour, 0.32).rect(x - r, tubeTopY, tubeWidth, startVodaL).endFill();
 

@@ -15,9 +15,9 @@ struct Levels {
     double right;
     double middle;
     bool isInBulb;  // the middle one has reached the bulb
-    double angle;   // degrees below the bulb's middle at which the water's edge lies there
+    double angle;   // degrees below the bulb's middle: there the water's surface meets its glass
 };
-Levels levelsAt(double NABOJ);
+Levels levelsAt(double NABOJ);  // the charge: px of hydrogen
 
 constexpr double pitch = 36;           // from the middle tube to each outer one
 constexpr double columnY = -34;        // where the outer columns begin
