@@ -1,5 +1,8 @@
-// A glow lamp: the thin neon in it shines around its cathode while the switch is closed.
+// A glow lamp: while the switch is closed, the neon at low pressure in it shines around the
+// cathode. On an alternating current each electrode is the cathode in turn, so both glow.
 #include <cmath>
+#include <string>
+#include <vector>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -15,21 +18,22 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double fpsec = 12, prirustek = 1 / fpsec;  // frames a second, s a frame
-constexpr double doba1 = 3, doba2 = 1;               // s: lit, dark
-constexpr stage::Point lampMiddle{320, 158};         // px
+constexpr stage::SceneSize sceneSize{640, 400, 12};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s a frame
+constexpr double doba1 = 3, doba2 = 1;                       // s: lit, dark
+constexpr stage::Point lampMiddle{320, 158};                 // px
 constexpr double lampScale = 1.3;
 constexpr stage::Rect electrode{-3, -44, 6, 82};  // px: one of two, 30 px apart
 constexpr double electrodeX = 15;                 // px: from the lamp's middle to each
 constexpr double benchY = 340;                    // px
 constexpr double leadY = 316;                     // px: of what is joined by leads
-constexpr double switchX = 90;                    // px
+constexpr double switchX = 90, switchWidth = 90;  // px: from its axle to its other contact
 
 void drawSwitch(stage::Drawing& d, int frame) {
     const stage::Point end = frame == 1 ? stage::Point{86, -2} : stage::Point{76, -40};
     d.line(7, kit::tone(palette::brass).edge).moveTo(0, 0).lineTo(end);
     d.line(4.5, palette::brass).moveTo(0, 0).lineTo(end).noLine();
-    for (const double x : {0.0, 90.0}) {
+    for (const double x : {0.0, switchWidth}) {
         kit::plate(d, {x - 3, 0, 6, benchY - 12 - leadY}, 1, palette::brass);
         kit::ball(d, x, 0, 7, palette::brass);
     }
@@ -58,7 +62,7 @@ void drawGlow(stage::Drawing& d, double x, double side) {
     }
 }
 
-// A source without a plus: both plugs have the leads' colour.
+// An alternating source: neither plug is the plus.
 kit::Ends drawSource(stage::Drawing& d, const stage::Rect& r) {
     kit::plate(d, r, 8, 0x55616E);
     const double x = r.x + r.width / 2;
@@ -78,6 +82,7 @@ public:
 private:
     void ukazat(bool isLit);  // the light, and the switch
     void drawCircuit();
+    void drawLamp();
 
     double cas = 0;                                // s in this phase
     bool videt = true;                             // it is lit
@@ -96,8 +101,9 @@ private:
                                    }};
 };
 
-GlowLamp::GlowLamp() : Module({640, 400, fpsec}) {
+GlowLamp::GlowLamp() : Module(sceneSize) {
     drawCircuit();
+    drawLamp();
     cervena_pozadi.art
         .fill(stage::Gradient{.kind = stage::Gradient::radial,
                               .stops = {{0, 0xFF6A2A, 0.5}, {1, 0xFF6A2A, 0}},
@@ -126,11 +132,13 @@ void GlowLamp::drawCircuit() {
     constexpr stage::Rect holder{256, 262, 128, benchY + 2 - 262}, source{442, 292, 110, 50};
     constexpr double frontY = 376;  // px: the long lead lies on the bench, before everything
     kit::darkRoom(*this, benchY);
-    for (const auto& [x, width] : {std::pair{switchX + 45, 130.0}, {320.0, 120.0}, {497.0, 110.0}})
+    for (const auto& [x, width] :
+         {std::pair{switchX + switchWidth / 2, 130.0}, {320.0, 120.0}, {497.0, 110.0}})
         kit::shadow(*this, {x, benchY + 2}, width);
 
     constexpr stage::Point left{-1, 0}, right{1, 0};
-    const kit::Terminal before{{switchX, leadY}, left}, after{{switchX + 90, leadY}, right};
+    const kit::Terminal before{{switchX, leadY}, left},
+        after{{switchX + switchWidth, leadY}, right};
     const kit::Terminal toLamp{{holder.x, leadY}, left}, fromLamp{{holder.right(), leadY}, right};
     stage::Drawing sourceArt;
     const kit::Ends terminals = drawSource(sourceArt, source);
@@ -142,8 +150,10 @@ void GlowLamp::drawCircuit() {
     kit::plate(lampSocket.art, holder, 10, 0x47535F);
     for (const double x : {holder.x, holder.right()})
         kit::ball(lampSocket.art, x, leadY, 6, palette::brass);
+}
 
-    // On an alternating current each electrode is the cathode in turn: both glow.
+// Two electrodes in their glass, and the screw.
+void GlowLamp::drawLamp() {
     stage::Drawing& d = lamp.art;
     for (const double x : {-electrodeX, electrodeX}) {
         d.line(3, palette::steel).moveTo(x, 90).lineTo(x, 34).noLine();
