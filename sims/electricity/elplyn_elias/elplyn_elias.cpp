@@ -13,6 +13,8 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize sceneSize{640, 400};
+
 // Ten strands from its foot to its tip, new in every frame.
 struct Flame : Item {
     explicit Flame(double height);
@@ -34,18 +36,19 @@ Flame::Flame(double height) {
 }
 
 void Flame::akceKresleni() {
-    constexpr double tloustka = 0.4, step = 3,
-                     widening = 0.8;  // px; the first is a line's thickness
-    const double d = MCcil.y - MCstart.y;
+    constexpr double tloustka = 0.4;  // px: of the lines
+    constexpr double step = 3;        // px from point to point upwards
+    constexpr double widening = 0.8;  // px that a strand may stray more with each of them
+    const double tip = MCcil.y - MCstart.y;
     stage::Drawing& pen = MCstart.pen;
     pen.clear();
     pen.moveTo(0, 0);
     for (int strand = 0; strand < 10; ++strand) {
-        double j = 0.1;
-        for (double i = 0; i > d + 5 - 10 * stage::random(); i -= step) {
+        double spread = 0.1;
+        for (double y = 0; y > tip + 5 - 10 * stage::random(); y -= step) {
             pen.line(tloustka, stage::random() > 0.5 ? 0xFFFFFF : 0x69A8EF);
-            j += widening;
-            pen.lineTo(j * stage::random() - j / 2, i);
+            spread += widening;
+            pen.lineTo(spread * (stage::random() - 0.5), y);
         }
     }
     pen.noLine();
@@ -66,9 +69,10 @@ private:
 constexpr struct {
     double x, top, yard;  // px: a mast, its top, half its lowest yard
 } masts[] = {{200, 92, 46}, {322, 56, 60}, {434, 104, 44}};
+constexpr stage::Point bowspritTip{546, 238};
 constexpr double deckY = 292;  // px
 
-StElmosFire::StElmosFire() : Module({640, 400}) {
+StElmosFire::StElmosFire() : Module(sceneSize) {
     drawSea();
     drawShip();
     int number = 0;
@@ -80,28 +84,28 @@ StElmosFire::StElmosFire() : Module({640, 400}) {
         for (const double side : {-1.0, 1.0})
             addFlame(mast.x + side * mast.yard, mast.top + 96, 24);
     }
-    addFlame(546, 236, 30);
+    addFlame(bowspritTip.x, bowspritTip.y - 2, 30);
 }
 
 void StElmosFire::drawSea() {
     constexpr double far = 1000;  // px beyond the scene's edges
     backdrop.fill(stage::Gradient{
-        .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, 640, 320}, .turn = 90});
-    backdrop.rect(-far, -far, 640 + 2 * far, 400 + far).endFill();
+        .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, sceneSize.width, 320}, .turn = 90});
+    backdrop.rect(-far, -far, sceneSize.width + 2 * far, sceneSize.height + far).endFill();
     for (int i = -5; i <= 9; ++i) {
         const double r = 100 + 18 * std::sin(i * 2.1);
         backdrop.fill(0x1A2536, 0.75)
             .ellipse(90 + 150 * i, 30 + 12 * std::sin(i * 1.7), r, r * 0.36);
         backdrop.endFill();
     }
-    // The ship swims behind the second wave.
+    // The first wave lies behind the ship, the others before her.
     for (int wave = 0; wave < 4; ++wave) {
         stage::Drawing& d = wave == 0 ? backdrop : waves.art;
         const double y = wave == 0 ? 322 : 312 + 20 * wave;
-        d.fill(stage::mix(0x2B4A66, 0x0E1B2A, wave / 4.0)).moveTo(-far, 400 + far);
-        for (double x = -far; x <= 640 + far; x += 8)
+        d.fill(stage::mix(0x2B4A66, 0x0E1B2A, wave / 4.0)).moveTo(-far, sceneSize.height + far);
+        for (double x = -far; x <= sceneSize.width + far; x += 8)
             d.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * wave) + 2 * wave));
-        d.lineTo(640 + far, 400 + far).endFill();
+        d.lineTo(sceneSize.width + far, sceneSize.height + far).endFill();
     }
 }
 
@@ -109,13 +113,13 @@ void StElmosFire::drawShip() {
     stage::Drawing& d = lod.art;
     const kit::Tone wood = kit::tone(0x7A5534);
     // The bowsprit and the rigging, the masts with furled sails, the hull.
-    d.line(6, wood.shaded).moveTo(470, 284).lineTo(546, 238);
+    d.line(6, wood.shaded).moveTo(470, 284).lineTo(bowspritTip);
     d.line(0.75, 0xA9B7C6, 0.45);
     for (const auto& mast : masts)
         for (const double dx : {-64.0, -44.0, 44.0, 64.0})
             d.moveTo(mast.x, mast.top + 20)
                 .lineTo(std::clamp(mast.x + dx, 150.0, 476.0), deckY + 8);  // behind the rail
-    d.moveTo(masts[2].x, masts[2].top + 8).lineTo(546, 238).noLine();
+    d.moveTo(masts[2].x, masts[2].top + 8).lineTo(bowspritTip).noLine();
     for (const auto& mast : masts) {
         kit::plate(d, {mast.x - 3.5, mast.top, 7, deckY - mast.top + 8}, 3, 0x8A6340);
         for (const auto& [down, share] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
