@@ -39,10 +39,8 @@ constexpr double strokeCharge = 3;
 constexpr double maxCharge = 150;  // of the rod
 constexpr stage::Colour metal = palette::steel;
 
-int whole(double x) { return int(std::trunc(x)); }
-
-// How far the leaves open when the rod comes near.
-int leafOpening(double charge) { return whole(0.1 * charge + 5); }
+// How far the leaves open when the rod comes near: their frame.
+int leafOpening(double charge) { return int(0.1 * charge + 5); }
 
 // The rod and the candle run on ways of their own, as long as that of the finger.
 struct Track {
@@ -55,6 +53,7 @@ struct Track {
     }
 };
 
+enum Apparatus { plates, comb };
 struct Experiment {
     Rect rect2;  // of the hand with the candle
     Track rod;   // in its last frame it touches the electroscope
@@ -62,10 +61,9 @@ struct Experiment {
     int dischargesFrom;  // beyond this frame the flame takes the charge away
 };
 constexpr Point diagonal{-0.7071, -0.7071};
-constexpr Experiment experiments[] = {
+constexpr Experiment experiments[] = {  // with the plates, with the comb
     {{100, 250, 520, 130}, {diagonal, 3.5, 60}, {{-0.9892, 0.1465}, 4.5, 75}, 65},
     {{380, 40, 240, 340}, {diagonal, 3, 60}, {{-0.733, -0.68}, 6.5, 31}, 29}};
-enum Apparatus { plates, comb };
 // Frames of the candle's way to the plates.
 constexpr int clearOfPlates = 26;  // up to this one it can leave sideways
 constexpr int behindPlate = 61;    // from this one on it stands behind the right plate
@@ -135,10 +133,10 @@ stage::Filter glow(stage::Filter::Kind kind, int reach, stage::Colour colour, do
     return {.kind = kind, .blurX = blur, .blurY = blur, .colour = colour, .alpha = alpha};
 }
 
-// Of the rod: px of its light inside and around it.
-std::vector<stage::Filter> rodGlow(int vnitrek, int vnejsek) {
-    return {glow(stage::Filter::glowInside, vnitrek, negativeColour, 0.8),
-            glow(stage::Filter::glowOutside, vnejsek, negativeColour, 0.4)};
+// The light of the charged rod, so many px inward and outward from its outline.
+std::vector<stage::Filter> rodGlow(int inward, int outward) {
+    return {glow(stage::Filter::glowInside, inward, negativeColour, 0.8),
+            glow(stage::Filter::glowOutside, outward, negativeColour, 0.4)};
 }
 
 class Ionisation : public stage::Module {
@@ -225,7 +223,7 @@ private:
     Item& MCkrokosvorkaC = addMetal("MCkrokosvorkaC", [](Drawing& art, stage::Colour colour) {
         drawClip(art, plateClip, 90, colour);
     });
-    Candle& MCsvicka2 = add<Candle>("MCsvicka2", experiments[0]);  // behind the right plate
+    Candle& MCsvicka2 = add<Candle>("MCsvicka2", experiments[plates]);  // behind the right plate
     Item& MCkondenzatorR = addMetal(
         "MCkondenzatorR", [](Drawing& art, stage::Colour colour) { drawPlate(art, true, colour); },
         positiveColour);
@@ -236,10 +234,10 @@ private:
     Item& MChreben = addMetal("MChreben", drawComb);
     Item& MChrebenBarva2 = MChreben.add("MChrebenBarva2");  // its glow
     Item& MCbod = add("MCbod");                             // at the knob
-    Candle& MCsvicka1 = add<Candle>("MCsvicka1", experiments[0]);
-    Candle& MCsvicka3 = add<Candle>("MCsvicka3", experiments[1]);
-    Rod& MCtyc = add<Rod>("MCtyc", experiments[0].rod);
-    Rod& MCtyc3 = add<Rod>("MCtyc3", experiments[1].rod);
+    Candle& MCsvicka1 = add<Candle>("MCsvicka1", experiments[plates]);
+    Candle& MCsvicka3 = add<Candle>("MCsvicka3", experiments[comb]);
+    Rod& MCtyc = add<Rod>("MCtyc", experiments[plates].rod);
+    Rod& MCtyc3 = add<Rod>("MCtyc3", experiments[comb].rod);
 
     Item& MCtreni = add("MCtreni");  // what rubs: all that follows, up to clothHand
     Film& MCtyc1 = MCtreni.add<Film>("MCtyc1", clothFrames, drawRodInCloth, false);
@@ -346,11 +344,15 @@ void Ionisation::nastaveni() {
 // --- Pictures
 
 std::vector<Item*> Ionisation::chargedParts() const {
-    if (which == comb) return {&MChreben.child(0), &MCkatoda.child(0), &MClistekBarva};
-    return {&MCnastavec.child(0),      &MCkrokosvorkaE1.child(0),
-            &MCkrokosvorkaE2.child(0), &MCkrokosvorkaC.child(0),
-            &MCkondenzatorL.child(0),  &MCkondenzatorR.child(0),
-            &MCkatoda.child(0),        &MClistekBarva};
+    std::vector<Item*> metals{&MCkatoda};
+    if (which == comb)
+        metals.push_back(&MChreben);
+    else
+        metals.insert(metals.end(), {&MCnastavec, &MCkondenzatorL, &MCkondenzatorR,
+                                     &MCkrokosvorkaE1, &MCkrokosvorkaE2, &MCkrokosvorkaC});
+    std::vector<Item*> parts{&MClistekBarva};
+    for (Item* piece : metals) parts.push_back(&piece->child(0));  // the same in colour
+    return parts;
 }
 
 void Ionisation::showCharge(double alpha) {
@@ -417,7 +419,7 @@ void Ionisation::letGo() {
     showHand();
     if (POZICE != rubbing) return;
     const double fromMiddle = stage::rounded(stredHadry.x - MCukazovatko.x);
-    showRodInCloth(whole(clothMiddle + fromMiddle / clothStep));
+    showRodInCloth(int(clothMiddle + fromMiddle / clothStep));
     MCtyc1.y = MCtyc2.y = 0;
 }
 
@@ -440,7 +442,7 @@ void Ionisation::mouseMOVE() {
 
 // To and fro is a stroke when it is quick enough; up and down only turns the cloth.
 void Ionisation::rub() {
-    const int strokeX = whole(stage::rounded(lastPlace.x - MCukazovatko.x) / clothStep);
+    const int strokeX = int(stage::rounded(lastPlace.x - MCukazovatko.x) / clothStep);
     const double dy = stage::rounded(lastPlace.y - MCukazovatko.y);
     lastPlace = MCukazovatko.place();
     showRodInCloth(poziceTyc() + strokeX);
@@ -452,14 +454,14 @@ void Ionisation::rub() {
         MCtreni.moveTo(stredHadry.x, stredHadry.y - std::abs(dy));
     }
     if (std::abs(dy) > 2) {
-        poziceHadr = ((poziceHadr + 4) % 4 + 4) % 4 + 1;
+        poziceHadr = (poziceHadr % 4 + 4) % 4 + 1;  // 1 to 4, also from below 0
         MChadr.goTo(poziceHadr);
     }
 }
 
 // The rod glows more and more, and leaves the cloth at last: the finger goes on with it.
 void Ionisation::chargeRod() {
-    const auto light = rodGlow(std::min(whole(naboj / 2), 30), std::min(whole(naboj / 2), 60));
+    const auto light = rodGlow(std::min(int(naboj / 2), 30), std::min(int(naboj / 2), 60));
     if (naboj > 50 && (stage::random() > 0.98 || naboj > maxCharge)) {
         POZICE = carryingRod;
         MCtreni.visible = false;
@@ -473,7 +475,7 @@ void Ionisation::chargeRod() {
     }
     MCtyc1.filters = MCtyc2.filters = light;
     MChadr.filters = {
-        glow(stage::Filter::glowInside, std::min(whole(2 * naboj), 120), positiveColour, 0.4)};
+        glow(stage::Filter::glowInside, std::min(int(2 * naboj), 120), positiveColour, 0.4)};
 }
 
 void Ionisation::carryRod() {
@@ -491,13 +493,13 @@ void Ionisation::carryRod() {
 }
 
 void Ionisation::openLeaves() {
-    constexpr double reach = 60;  // px
+    constexpr double reach = 60;       // px
+    constexpr Point besideTip{-9, 5};  // px: from there it is measured
     const int full = leafOpening(naboj);
     if (which == plates) {
-        const Point tip = rod().place() + rod().MCtyc0.place() + Point{-9, 5};
+        const Point tip = rod().place() + rod().MCtyc0.place() + besideTip;
         const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
-        if (fromKnob < reach)
-            showLeaves(std::clamp(whole(full - full * fromKnob / reach), 1, full));
+        if (fromKnob < reach) showLeaves(std::clamp(int(full - full * fromKnob / reach), 1, full));
     } else if (rod().frame() >= nearComb) {
         maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
         showLeaves(maxDocasnaVychylka);
@@ -547,7 +549,7 @@ void Ionisation::moveCharge() {
     if (naboj > 1) {
         naboj /= 1.2;
         showCharge(ELEKTROSKOP());
-        rod().filters = rodGlow(whole(naboj / 2), whole(naboj / 2));
+        rod().filters = rodGlow(int(naboj / 2), int(naboj / 2));
         return;
     }
     rod().filters.clear();
@@ -557,7 +559,7 @@ void Ionisation::moveCharge() {
 void Ionisation::removeRod() {
     constexpr Point away{700, 380};
     Rod& carried = rod();
-    const int frame = whole(carried.frame() / 1.2);
+    const int frame = int(carried.frame() / 1.2);
     if (frame > 1) {
         carried.goTo(frame);
         return;
