@@ -25,10 +25,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{340, 250};
 constexpr double wallY = 150, frontY = 280;  // px: the table's edges, at the wall and in front
 constexpr double standY = 165;               // px: where the tube stands on it
-constexpr double obdelnikX = 236;            // px: the end of the screen
-constexpr double obdelnikY1 = 38, obdelnikY2 = 74;            // its upper and its lower edge
-constexpr double obdelnikS = 56;                              // its middle
-constexpr double startX = 41, startY = 55.25, controlY = 56;  // the beam's start, its bend
+// Px. The beam runs along a screen: its left and its right edge, the upper and the lower one, and
+// the middle between these.
+constexpr double screenX = 84, obdelnikX = 236;
+constexpr double obdelnikY1 = 38, obdelnikY2 = 74, obdelnikS = 56;
+constexpr double startX = 41, startY = 55.25, controlY = 56;  // px: the beam's start, its bend
 constexpr stage::Rect magnet{-14, -8, 26, 18};                // its front face
 constexpr Point magnetDepth{4, -4};
 constexpr double magnetHeight = 22;
@@ -62,8 +63,10 @@ private:
     void tlacitkoKlik();        // turns the magnet over
     void tlacitkoKlikMagnet();  // gives it its other look
     void showMagnet();
-    double beamHeight(double magnetY) const;
+    double beamY(double magnetY) const;
     void showField();
+    void bendBeam();
+    void drawBeam();
     void kresleni();  // a frame
 
     bool magnetModry = true;                                        // painted, not bare steel
@@ -155,10 +158,14 @@ void Beam::drawTube() {
     kit::plate(art, {6, standY - 8, 276, 10}, 3, palette::wood);
 
     // The glowing screen along the beam, the cathode before its slit, the anode behind.
-    art.fill(0x0E2A1C).rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1).endFill();
-    art.line(0.75, 0x2F6B4A).rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1);
-    for (int i = 1; i < 8; ++i) art.moveTo(84 + 19 * i, obdelnikY1).lineTo(84 + 19 * i, obdelnikY2);
-    art.moveTo(84, obdelnikS).lineTo(obdelnikX, obdelnikS).noLine();
+    constexpr double width = obdelnikX - screenX, height = obdelnikY2 - obdelnikY1;
+    art.fill(0x0E2A1C).rect(screenX, obdelnikY1, width, height).endFill();
+    art.line(0.75, 0x2F6B4A).rect(screenX, obdelnikY1, width, height);
+    for (int i = 1; i < 8; ++i) {
+        const double x = screenX + width * i / 8;
+        art.moveTo(x, obdelnikY1).lineTo(x, obdelnikY2);
+    }
+    art.moveTo(screenX, obdelnikS).lineTo(obdelnikX, obdelnikS).noLine();
     kit::plate(art, {34, 40, 6, 32}, 2, palette::steel);
     kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
     kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
@@ -193,8 +200,9 @@ void Beam::drawSource() {
     kit::Lead(plusSocket, {174, ends.right.at.x + 6}, ends.right).draw(art, kit::toPlus, 2.5);
 }
 
-// How high the beam passes the magnet's left edge.
-double Beam::beamHeight(double magnetY) const {
+// The y at which the beam passes the magnet's left edge: the higher the magnet, the farther from
+// the middle line. Below some place it bends nothing.
+double Beam::beamY(double magnetY) const {
     return orientace ? std::min(-483572.1 / (magnetY * magnetY) + 83.58, obdelnikS)
                      : std::max(334543.74 / (magnetY * magnetY) + 32.93, obdelnikS);
 }
@@ -203,13 +211,13 @@ double Beam::beamHeight(double magnetY) const {
 void Beam::showField() {
     // Seen as soon as the beam bends, and most at the magnet's highest place.
     const double strength =
-        std::sqrt((beamHeight(MCmagnet.y) - obdelnikS) / (beamHeight(rect.y) - obdelnikS));
+        std::sqrt((beamY(MCmagnet.y) - obdelnikS) / (beamY(rect.y) - obdelnikS));
     field.pen.clear();
     if (strength == 0) return;
     for (int i = -2; i <= 2; ++i) {
         for (const double y : {46.0, 66.0}) {
             const double x = MCmagnet.x + 17 * i, r = 4.5;
-            if (x < 92 || x > obdelnikX - 6) continue;
+            if (x < screenX + 8 || x > obdelnikX - 6) continue;
             field.pen.line(1, 0x8FD0FF, strength * (1 - 0.25 * std::abs(i))).circle(x, y, r);
             if (orientace) {
                 field.pen.circle(x, y, 0.8);
@@ -225,34 +233,37 @@ void Beam::showField() {
 }
 
 void Beam::kresleni() {
-    const double magnetX = MCmagnet.x;
     hand.moveTo(MCmagnet.place() + handOffset);
     showField();
-    MCridici.x = magnetX - (0.27 * magnetX - 6.54);
-    const double cx = MCridici.x, cy = MCridici.y;
-    const double magnetLeft = magnetX - MCmagnet.width() / 2;
-    if (magnetLeft == cx) return;  // no line through one point
-    const double h = beamHeight(MCmagnet.y);
-    const double slope = (h - cy) / (magnetLeft - cx), intercept = h - slope * magnetLeft,
-                 endY = slope * obdelnikX + intercept;
+    bendBeam();
+    drawBeam();
+}
+
+// It bends before the magnet, passes it and goes straight on to the edge of the screen.
+void Beam::bendBeam() {
+    MCridici.x = 0.73 * MCmagnet.x + 6.54;
+    const double magnetLeft = MCmagnet.x - MCmagnet.width() / 2;  // always behind the bend
+    const double y = beamY(MCmagnet.y);
+    const double slope = (y - MCridici.y) / (magnetLeft - MCridici.x),
+                 intercept = y - slope * magnetLeft, endY = slope * obdelnikX + intercept;
     if (orientace && endY < obdelnikY1)
         MCcil.moveTo((obdelnikY1 - intercept) / slope, obdelnikY1);
     else if (!orientace && endY > obdelnikY2)
         MCcil.moveTo((obdelnikY2 - intercept) / slope, obdelnikY2);
     else
         MCcil.moveTo(obdelnikX, endY);
+}
 
-    const double a = 2 * (stage::random() - 0.5), b = stage::random() - 0.5,
-                 c = 3 * (stage::random() - 0.5);
-    MCstart.y = startY + c / 4;
+// It trembles, most of all at its end.
+void Beam::drawBeam() {
+    const double endX = 2 * (stage::random() - 0.5), bendY = stage::random() - 0.5,
+                 endY = 3 * (stage::random() - 0.5);  // px aside
+    MCstart.y = startY + endY / 4;
+    const Point bend = MCridici.place() + Point{0, bendY} - MCstart.place();
+    const Point end = MCcil.place() + Point{endX, endY} - MCstart.place();
     MCstart.pen.clear();
-    for (const auto& [width, opacity] :
-         {std::pair{5.0, 0.25}, std::pair{1.0, 1.0}}) {  // with its glow
-        MCstart.pen.line(width, 0x00FF00, opacity)
-            .moveTo(0, 0)
-            .curveTo(cx - MCstart.x, cy + b - MCstart.y, MCcil.x + a - MCstart.x,
-                     MCcil.y + c - MCstart.y);
-    }
+    for (const auto& [width, opacity] : {std::pair{5.0, 0.25}, {1.0, 1.0}})  // its glow, itself
+        MCstart.pen.line(width, 0x00FF00, opacity).moveTo(0, 0).curveTo(bend, end);
 }
 
 }  // namespace
