@@ -1,6 +1,7 @@
 // A cathode-ray tube with a Maltese cross: standing in the beam it throws a sharp shadow, for the
 // rays go straight.
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -29,6 +30,7 @@ constexpr Point hinge{74, 38};        // where the cross is hinged, below the be
 constexpr double stemLength = 9;      // px from there to its foot
 constexpr double beamY = 19;          // px
 constexpr Point screen{125, beamY};   // its middle
+constexpr int darkestFrame = 4;       // of the screen: the shadow grows until then; then none
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void drawMalteseCross(Drawing& d, double width, double height) {
@@ -81,15 +83,15 @@ void drawScreen(Drawing& d, int frame) {
         .fill(stage::Gradient{.kind = stage::Gradient::radial,
                               .stops = {{0, 0xC9FFD9}, {1, 0x3FBF6E}},
                               .box = {115, -5, 20, 48}})
-        .ellipse(125, 19, 9, 23)
+        .ellipse(screen.x, screen.y, 9, 23)
         .endFill()
         .noLine();
-    if (frame > 4) return;  // no shadow
+    if (frame > darkestFrame) return;
     Drawing shadow;
     shadow.fill(0x10301C, 0.22 * frame);
     drawMalteseCross(shadow, 13, 34);
     shadow.endFill();
-    d.add(shadow, stage::at(125, 36));
+    d.add(shadow, stage::at(screen.x, screen.y + 17));
 }
 
 class MalteseCross : public stage::Module {
@@ -107,7 +109,7 @@ private:
     Film& kriz = MCtrubka.add<Film>("kriz", 2, drawBeam, false);  // the beam
     Item& MCkatoda = MCtrubka.add("MCkatoda");                    // the cathode
     Film& MCkriz = MCtrubka.add<Film>("MCkriz", 2 * foldFrames, drawCross, false);
-    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", 5, drawScreen, false);
+    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", darkestFrame + 1, drawScreen, false);
     stage::Button& tlacitko = add<stage::Button>("tlacitko", "", 64, 56);
     stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
@@ -124,9 +126,9 @@ MalteseCross::MalteseCross() : Module({640, 400}) {
     kriz.label(1, "b1");
     kriz.label(2, "b2");
     MCobrazovka.label(1, "c1");
-    MCobrazovka.label(5, "c3");
-    MCobrazovka.rule(4, [this] { MCobrazovka.stop(); });
-    MCobrazovka.goTo(4);
+    MCobrazovka.label(darkestFrame + 1, "c3");
+    MCobrazovka.rule(darkestFrame, [this] { MCobrazovka.stop(); });
+    MCobrazovka.goTo(darkestFrame);
 
     // The arrow says where the cross will go.
     tlacitko.moveTo(13, 326);
