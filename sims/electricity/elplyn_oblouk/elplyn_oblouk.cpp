@@ -18,6 +18,7 @@ namespace palette = stage::palette;
 constexpr int frameCount = 24;
 constexpr double rodY = 190, leftTip = 256, rightTip = 384;  // px: the rods and their tips
 constexpr double half = 14;                                  // px: half a rod's thickness
+constexpr double baseY = 334;                                // px: the board's top
 constexpr double crater = 4;  // px: the depth of the positive one's hollow
 
 // A wave that comes back after the whole film, another one for each `k`.
@@ -30,11 +31,11 @@ void drawRod(stage::Drawing& d, double tip, double direction, bool isPositive) {
     const double end = tip - direction * 178;
     const stage::Colour cold = 0x4A525B, hot = 0xFFFFFF;
     kit::plate(d, {std::min(tip - direction * 14, end), rodY - half, 164, 2 * half}, 3, cold);
-    const double edge = isPositive ? 10 : 3;  // px: half the height of its end
+    const double halfEnd = isPositive ? 10 : 3;  // px: half the height of its end
     std::vector<Point> outline{{tip - direction * 44, rodY - half},
                                {tip - direction * 10, rodY - half},
-                               {tip, rodY - edge},
-                               {tip, rodY + edge},
+                               {tip, rodY - halfEnd},
+                               {tip, rodY + halfEnd},
                                {tip - direction * 10, rodY + half},
                                {tip - direction * 44, rodY + half}};
     if (isPositive)
@@ -60,7 +61,7 @@ void drawRod(stage::Drawing& d, double tip, double direction, bool isPositive) {
     const char* const sign = isPositive ? "+" : "−";
     const stage::TextSize size = stage::measure(sign, format);
     d.add(stage::outlines(sign, format), stage::at(end - size.width / 2, rodY - size.height / 2));
-    kit::plate(d, {end - 6, rodY + 24, 12, 334 - rodY - 24}, 3, palette::steel);
+    kit::plate(d, {end - 6, rodY + 24, 12, baseY - rodY - 24}, 3, palette::steel);
 }
 
 // Hot gas rises: the flame between the tips bends upward and flickers. Its outline so many px above
@@ -103,7 +104,7 @@ void drawArc(stage::Drawing& d, int frame) {
                            .box = {middle - glow, rodY - 56 - glow, 2 * glow, 2 * glow}})
         .rect(middle - glow, rodY - 56 - glow, 2 * glow, 2 * glow)
         .endFill();
-    kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
+    kit::plate(d, {60, baseY, 520, 22}, 5, palette::wood);
     d.line(4, kit::toPlus).moveTo(82, rodY).lineTo(-kit::beyond, rodY);
     d.line(4, kit::toMinusInDark).moveTo(558, rodY).lineTo(640 + kit::beyond, rodY).noLine();
     drawFlame(d, frame);
