@@ -34,8 +34,8 @@ constexpr int smazatStopu = 120;   // ticks after which the trace line begins an
 constexpr double middleY = screen.y + screen.height / 2;
 constexpr double signalY = 136, sweepY = 270;  // y: the strips' base lines
 
-// px from the base line to the spot in a tick of the signal.
-double heightOnScreen(Kind kind, int tick) {
+// px that the spot lies below the base line in a tick of the signal; above it, they are negative.
+double belowBaseLine(Kind kind, int tick) {
     constexpr double scale = 1.8;
     return scale * deflection(kind, tick, std::floor(screen.height / 4));
 }
@@ -130,13 +130,10 @@ Film::Draw keyLook(Kind kind) {
         art.line(2.2, isChosen ? 0xFF9CFF : 0xC9D3DB);
         const double k = 0.68 * a / perioda;
         const double y = kind == sine ? a / 2 : a * 0.72;
-        bool isFirst = true;
-        for (const Point p : onePeriod(kind)) {
-            const Point q{0.16 * a + k * p.x, y + 0.48 * a / 30 * p.y * (kind == sine ? 0.6 : 1)};
-            isFirst ? art.moveTo(q) : art.lineTo(q);
-            isFirst = false;
-        }
-        art.noLine();
+        std::vector<Point> curve = onePeriod(kind);
+        for (Point& p : curve)
+            p = {0.16 * a + k * p.x, y + 0.48 * a / 30 * p.y * (kind == sine ? 0.6 : 1)};
+        art.polyline(curve).noLine();
     };
 }
 
@@ -323,7 +320,7 @@ void Oscilloscope::kresleni() {
     if (sweep.mustJump()) {                   // the sweep begins again
         sweep.jump();
         preview.visible = false;
-        mazatStopu = smazatStopu - 4;
+        mazatStopu = smazatStopu - 4;  // the trace line does so 5 ticks later
         pozice %= perioda;
     }
     if (signal.mustJump()) signal.jump();
@@ -331,17 +328,17 @@ void Oscilloscope::kresleni() {
     const double onScreen = screen.width * pozice2 / sweep.length();
     if (pozice <= 1 && onScreen < screen.width - 5) posunX = onScreen;
     const double x = onScreen - posunX;
-    const double y = heightOnScreen(druhSinus, pozice);
+    const double y = belowBaseLine(druhSinus, pozice);
     if (x > 0 && x < screen.width) {
         const Point spot{screen.x + x, poziceY + y};
         poleObjektu.add(spot);
         drawBeam(spot);
         Drawing& traceLine = MCstopaPaprsek.pen;
-        if (traceLine.empty() || mazatStopu > smazatStopu) {
-            if (mazatStopu > smazatStopu) mazatStopu = 0;
+        if (mazatStopu > smazatStopu) {
+            mazatStopu = 0;
             traceLine.clear();
-            traceLine.line(0.8, beamColour, 0.6).moveTo(x, y);
         }
+        if (traceLine.empty()) traceLine.line(0.8, beamColour, 0.6).moveTo(x, y);
         traceLine.lineTo(x, y);
     }
     poleObjektu.draw();
@@ -356,7 +353,7 @@ void Oscilloscope::drawPreview() {
     std::vector<Point> curve;
     for (int i = 0; i <= ticks; ++i)
         curve.push_back(
-            {screen.x + screen.width * i / ticks, poziceY + heightOnScreen(sine, i + 1)});
+            {screen.x + screen.width * i / ticks, poziceY + belowBaseLine(sine, i + 1)});
     for (const double width : {9.0, 3.0})
         preview.art.line(width, beamColour, 0.16).polyline(curve).noLine();
 }
