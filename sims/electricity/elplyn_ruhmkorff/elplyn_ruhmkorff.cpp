@@ -1,4 +1,6 @@
 // A Ruhmkorff induction coil: its high voltage breaks through the air as a spark.
+#include <algorithm>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
