@@ -18,9 +18,10 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double fpsec = 12, prirustek = 1 / fpsec;  // frames a second, s a frame
-constexpr double doba1 = 1, doba2 = 5;               // s: for a tube, for a choice
-constexpr int tubeCount = 5, all = 6;  // a tube's number goes from 1; `all`: every one
+constexpr stage::SceneSize sceneSize{640, 400, 12};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s a frame
+constexpr double doba1 = 1, doba2 = 5;  // s that a tube is lit in its turn, and once chosen
+constexpr int tubeCount = 5, all = 6;   // a tube's number goes from 1; `all`: every one
 constexpr struct {
     const char* gas;
     stage::Colour colour;
@@ -31,8 +32,8 @@ constexpr double buttonsY = 330;                               // px
 
 double tubeX(int tube) { return 60 + pitch * tube; }  // px
 
-void traceTube(Drawing& d, double width) {  // two bulbs joined by a narrow part
-    const double s = width;
+// Two bulbs joined by a narrow part, `s` times as wide as the glass.
+void traceTube(Drawing& d, double s) {
     d.moveTo(-18 * s, 8).curveTo(-18 * s, 0, 0, 0).curveTo(18 * s, 0, 18 * s, 8);
     d.lineTo(18 * s, 62).curveTo(18 * s, 76, 6 * s, 82).lineTo(6 * s, tubeHeight - 82);
     d.curveTo(18 * s, tubeHeight - 76, 18 * s, tubeHeight - 62).lineTo(18 * s, tubeHeight - 8);
@@ -66,6 +67,8 @@ public:
 
 private:
     void drawLeads();
+    void addTubes();
+    void addButtons();
     void vyboj(int n);         // lights this tube, or all
     void kresleni();           // a frame
     void tlacitkoKlik(int n);  // chooses it
@@ -73,26 +76,33 @@ private:
     double cas = 0, cas2 = 0;  // s: of this tube, since the choice
     int pozice = 1;            // the tube that is lit, or all
     bool kreslit = true;       // they take turns
-    Item* d[tubeCount];        // the glow around each
-    Film* p[tubeCount];        // the tubes
+    Item* glows[tubeCount];    // the light around each tube
+    Film* films[tubeCount];    // the tubes: dark, lit
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-DischargeTubes::DischargeTubes() : Module({640, 400, fpsec}) {
+DischargeTubes::DischargeTubes() : Module(sceneSize) {
     kit::darkRoom(*this, tubeTop + tubeHeight + 6);
     drawLeads();
+    addTubes();
+    addButtons();
+    vyboj(1);
+    akceKresleni.start();
+}
+
+void DischargeTubes::addTubes() {
     for (int i = 0; i < tubeCount; ++i) {
         const std::string number = std::to_string(i + 1);
         const double x = tubeX(i);
         const stage::Colour colour = tubes[i].colour;
-        d[i] = &add("d" + number);
-        d[i]->art
-            .fill(stage::Gradient{.kind = stage::Gradient::radial,
+        glows[i] = &add("d" + number);
+        Drawing& glow = glows[i]->art;
+        glow.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                   .stops = {{0, colour, 0.5}, {1, colour, 0}},
                                   .box = {-90, -40, 180, tubeHeight + 80}})
             .rect(-90, -40, 180, tubeHeight + 80)
             .endFill();
-        p[i] = &add<Film>(
+        films[i] = &add<Film>(
             "p" + number, 2,
             [colour](Drawing& art, int frame) {
                 if (frame == 2) drawDischarge(art, colour);
@@ -105,9 +115,12 @@ DischargeTubes::DischargeTubes() : Module({640, 400, fpsec}) {
                     kit::plate(art, {-2, y, 4, 26}, 1.5, palette::steel);
             },
             false);
-        d[i]->moveTo(x, tubeTop);
-        p[i]->moveTo(x, tubeTop);
+        glows[i]->moveTo(x, tubeTop);
+        films[i]->moveTo(x, tubeTop);
     }
+}
+
+void DischargeTubes::addButtons() {
     for (int n = 1; n <= all; ++n) {
         const bool isAll = n == all;
         auto& b =
@@ -128,8 +141,6 @@ DischargeTubes::DischargeTubes() : Module({640, 400, fpsec}) {
         });
         b.onTap = [this, n](auto&) { tlacitkoKlik(n); };
     }
-    vyboj(1);
-    akceKresleni.start();
 }
 
 // One lead along the wall serves all upper caps; from each lower one its own runs to its switch.
@@ -149,8 +160,8 @@ void DischargeTubes::drawLeads() {
 void DischargeTubes::vyboj(int n) {
     for (int i = 0; i < tubeCount; ++i) {
         const bool isLit = n == all || n == i + 1;
-        p[i]->goTo(isLit ? 2 : 1);
-        d[i]->visible = isLit;
+        films[i]->goTo(isLit ? 2 : 1);
+        glows[i]->visible = isLit;
     }
 }
 
