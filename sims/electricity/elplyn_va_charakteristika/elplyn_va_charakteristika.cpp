@@ -1,5 +1,6 @@
 // Current and voltage in a gas: at first all ions reach the plates, then there are no more of them,
 // and at last they knock out others.
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -78,10 +79,11 @@ Molecule::Molecule(const Kind& kind)
     rule(kind.last, [this] { goPlay(2); });
 }
 
-// The current for a voltage, both from 0 to 1.
+// The current for a voltage (1: the highest one). It saturates, until the ions knock out others.
 double currentAt(double u) {
-    const double saturated = 0.34;
-    return saturated * std::tanh(u / 0.16) + (u > 0.68 ? 6.4 * std::pow(u - 0.68, 2) : 0);
+    constexpr double saturated = 0.34, knockingFrom = 0.68;
+    const double more = std::max(0.0, u - knockingFrom);
+    return saturated * std::tanh(u / 0.16) + 6.4 * more * more;
 }
 
 constexpr stage::Colour voltageColour = palette::halt, currentColour = palette::accent;
