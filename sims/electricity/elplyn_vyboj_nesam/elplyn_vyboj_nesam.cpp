@@ -1,6 +1,8 @@
-// A discharge that does not keep itself going: a candle between the plates breaks the molecules of
-// the air apart, and as long as it burns a current flows.
+// A discharge that doesn't sustain itself: a candle between the plates breaks the molecules of the
+// air apart, and a current flows as long as it stands there.
+#include <algorithm>
 #include <cmath>
+#include <string>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -24,8 +26,10 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int filmLength = 151, firstBreak = 11, afterBreaks = 114;  // frames of the film
+// Frames of the film. From `firstBreak` on, and before `afterBreaks`, molecules break apart.
+constexpr int filmLength = 151, firstBreak = 11, afterBreaks = 114;
 constexpr int candleLeaves = afterBreaks - 14;
+constexpr int calmCount = 15, breakCount = 12;         // molecules
 constexpr double leftPlateX = 170, rightPlateX = 470;  // px
 constexpr double benchY = 336;                         // px
 constexpr double candleHeight = 100;                   // px
@@ -75,44 +79,44 @@ public:
 private:
     void drawInstruments();
     void tlacitkoKlik();  // pauses, goes on
+    // Molecules break.
+    bool rozpad() const { return frame() >= firstBreak && frame() < afterBreaks; }
 
     bool kreslit = false;          // paused: here `true` halts all
-    bool rozpad = false;           // molecules break
     Item& svicka = add("svicka");  // the candle
     Item& flame = svicka.add("flame");
     Item& rucicka = add("rucicka");  // of the ammeter
     Item& a0 = add("a0");            // holds the calm molecules
-    Film *a[15], *b[12], *c[12];     // calm molecules, ions, breaking molecules
+    Film* calm[calmCount];
+    Film *streaming[breakCount], *breaking[breakCount];  // ions and electrons, molecules
 };
 
 Discharge::Discharge() : Module({640, 400}, filmLength) {
     drawInstruments();
-    for (int i = 0; i < 15; ++i) {
-        a[i] = &a0.add<CalmMolecule>("a" + std::to_string(i + 1));
-        a[i]->moveTo(206 + 56 * (i % 5) + (i / 5 % 2 ? 20 : 0), 66 + 44 * (i / 5));
+    for (int i = 0; i < calmCount; ++i) {
+        calm[i] = &a0.add<CalmMolecule>("a" + std::to_string(i + 1));
+        calm[i]->moveTo(206 + 56 * (i % 5) + (i / 5 % 2 ? 20 : 0), 66 + 44 * (i / 5));
     }
     hold(a0, 1, firstBreak - 1);
     hold(a0, afterBreaks, filmLength);
-    for (int i = 0; i < 12; ++i) {
+    for (int i = 0; i < breakCount; ++i) {
         const std::string number = std::to_string(i + 1);
         const double x = 320 + 5 * (i % 3 - 1);
-        b[i] = &add<m_ionty2_12>("b" + number, x);
-        c[i] = &add<m_rozpadajici_10>("c" + number);
-        b[i]->moveTo(x, 54 + 11 * i);
-        c[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
-        for (Film* f : {b[i], c[i]}) hold(*f, firstBreak, afterBreaks - 1);
+        streaming[i] = &add<m_ionty2_12>("b" + number, x);
+        breaking[i] = &add<m_rozpadajici_10>("c" + number);
+        streaming[i]->moveTo(x, 54 + 11 * i);
+        breaking[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
+        for (Film* f : {streaming[i], breaking[i]}) hold(*f, firstBreak, afterBreaks - 1);
     }
     label(2, "start");
-    for (const int frame : {1, 2, 9, afterBreaks}) rule(frame, [this] { rozpad = false; });
-    rule(firstBreak, [this] { rozpad = true; });
     rule(filmLength, [this] { goPlay("start"); });
     // The candle comes between the plates, and goes again; with it the last ions and the current.
     pose([this](int frame) {
         const double arrival = stage::share(frame, 1, 10),
                      departure = stage::share(frame, candleLeaves, candleLeaves + 12),
                      nearness = arrival - departure;
-        const double ions = stage::share(frame, afterBreaks, afterBreaks - 8);
-        for (int i = 0; i < 12; ++i) b[i]->alpha = c[i]->alpha = ions;
+        const double opacity = stage::share(frame, afterBreaks, afterBreaks - 8);  // of the ions
+        for (int i = 0; i < breakCount; ++i) streaming[i]->alpha = breaking[i]->alpha = opacity;
         svicka.y = 292 - 96 * nearness;
         flame.scaleY = 1 + 0.07 * std::sin(1.7 * frame);
         const double current =
@@ -129,11 +133,11 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
 void Discharge::tlacitkoKlik() {
     kreslit = !kreslit;
     const auto toggle = [this](Film& film) { kreslit ? film.stop() : film.play(); };
-    if (rozpad) {
-        for (Film* film : b) toggle(*film);
-        for (Film* film : c) toggle(*film);
+    if (rozpad()) {
+        for (Film* film : streaming) toggle(*film);
+        for (Film* film : breaking) toggle(*film);
     } else {
-        for (Film* film : a) toggle(*film);
+        for (Film* film : calm) toggle(*film);
     }
     toggle(*this);
 }
