@@ -92,14 +92,12 @@ void drawSwitch(Drawing& art, int frame) {
 // cools then, lets go, and the current breaks off.
 void drawStarter(Drawing& art, int frame) {
     const Point p{356, lowerWireY};
-    const double discharge = frame >= heatFrame && frame < heatFrame + 12 ? 1 : 0;
+    const bool glows = frame >= heatFrame && frame < heatFrame + 12;
     const double closing = stage::share(frame, heatFrame, heatFrame + 12) -
                            stage::share(frame, surgeFrame - 1, surgeFrame + 1);
     kit::plate(art, starter, 8, 0xDDE3E8);
     art.line(1.5, 0x7FA6BD);
-    art.fill(discharge ? 0xFFA25C : 0x22303D, discharge ? 0.9 : 1)
-        .ellipse(p.x, p.y - 3, 30, 18)
-        .endFill();
+    art.fill(glows ? 0xFFA25C : 0x22303D, glows ? 0.9 : 1).ellipse(p.x, p.y - 3, 30, 18).endFill();
     art.noLine();
     const double gap = 9 * (1 - closing);
     art.line(3, wireColour).moveTo(starter.x, p.y).lineTo(p.x - 20, p.y).noLine();

@@ -13,14 +13,14 @@ constexpr int switchFrames = 212;  // frames of the switch and of the starter
 // Frames at which the phases begin.
 constexpr int startFrame = 1, heatFrame = 10, surgeFrame = 41, burnFrame = 60, offFrame = 201;
 
-constexpr int hotFrame = 20;   // the filaments are hot
-constexpr int fullLight = 20;  // the tube burns
+// The last frames of the filaments, hot by then, and of the tube's light, full by then.
+constexpr int hotFrame = 20, fullLight = 20;
 
 // The ways of the electrons.
-const kit::Lead& supply();     // from the mains through switch and choke to the right filament
-const kit::Lead& returnWay();  // from the left filament to the mains
-const kit::Lead& branch();     // from the one filament through the starter to the other
-stage::Point inTube(double share);
+const kit::Lead& supply();          // from the mains through switch and choke to the right filament
+const kit::Lead& returnWay();       // from the left filament to the mains
+const kit::Lead& branch();          // from the one filament through the starter to the other
+stage::Point inTube(double share);  // from the left filament, 0, to the right one, 1
 
 void drawCircuit(stage::Drawing&);
 void drawChoke(stage::Drawing&);

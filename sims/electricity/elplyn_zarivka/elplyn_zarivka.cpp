@@ -116,6 +116,8 @@ void drawArrow(Drawing& art, int frame) {
     art.endFill().noLine();
 }
 
+constexpr int gapElectron = 12;  // of the starter's electrons the one between its contacts
+
 enum Phase { starting, heating, surging, burning };
 const char* const phaseLabels[] = {"start", "heat", "surge", "burn"};
 
@@ -273,14 +275,13 @@ FluorescentLamp::Group FluorescentLamp::addMainsElectrons() {
     return films;
 }
 
-// The last but one stands between the starter's contacts.
 FluorescentLamp::Group FluorescentLamp::addStarterElectrons() {
-    constexpr int count = 14, inGap = 6;
+    // Their places on the wire, counted from its right end.
+    constexpr std::array places{0, 1, 2, 3, 4, 5, 7, 8, 9, 10, 11, 12, 6, 13};
     Group films;
-    for (int i = 0; i < count; ++i) {
-        const int place = i == count - 2 ? inGap : i == count - 1 || i < inGap ? i : i + 1;
-        films.push_back(
-            &addElectron(101 + i, onWire(branch(), branch().length() * (place + 0.5) / count)));
+    for (const int place : places) {
+        const double way = branch().length() * (place + 0.5) / places.size();
+        films.push_back(&addElectron(101 + int(films.size()), onWire(branch(), way)));
     }
     return films;
 }
@@ -291,9 +292,8 @@ FluorescentLamp::Group FluorescentLamp::addTubeElectrons() {
     Group films;
     for (int i = 0; i < count; ++i) {
         const auto draw = [i](Drawing& art, int frame) {
-            double whole;
-            const Point p =
-                inTube(1 - std::modf((i + 0.5) / count + 2.0 * (frame - 1) / period, &whole));
+            const double way = std::fmod((i + 0.5) / count + 2.0 * (frame - 1) / period, 1);
+            const Point p = inTube(1 - way);
             kit::freeElectron(art, p.x, p.y + (i % 3 - 1) * 7);
         };
         films.push_back(&addElectron(21 + i, draw));
@@ -386,7 +386,7 @@ void FluorescentLamp::startuj() {
     showPhase(starting);
     halt(mainsElectrons);
     halt(starterElectrons);
-    starterElectrons[12]->visible = true;  // between the contacts
+    starterElectrons[gapElectron]->visible = true;
     zastavMGpole();
     MCvlakno.goTo(1);
     MCsvetlo.goTo(1);
@@ -414,7 +414,7 @@ void FluorescentLamp::indukce() {
     zapni();
     showPhase(surging);
     halt(starterElectrons);
-    starterElectrons[12]->visible = false;
+    starterElectrons[gapElectron]->visible = false;
     zapniIndukci();
     MCvlakno.goTo("hot");
     if (pauza) return;
