@@ -30,7 +30,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{512, 320};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr unsigned strX = 330, strY = 150;  // px: the charge
+constexpr double strX = 330, strY = 150;  // px: the charge
 constexpr Point middle{strX, strY};
 constexpr double fieldX = 170;                         // px: left of it stand the controls
 constexpr stage::Rect ringRoom{178, 6, 328, 308};      // where the ring may go
@@ -40,8 +40,9 @@ constexpr stage::Rect readoutRoom{390, 225, 117, 90};  // the readouts' card
 constexpr double smallestRadius = 13;                  // px: of a charge
 constexpr stage::Colour positiveColour = 0xD64541, negativeColour = 0x2F6FC4;
 
-// An arrow has its own size at r0 and grows with 1 / r^2.
-constexpr unsigned r0 = 100;                        // px
+// From the charge to the axes' marks: as many metres as the length scale says. An arrow has its own
+// size there, and grows with 1 / r^2.
+constexpr double r0 = 100;                          // px
 constexpr double arrowLength = 12, headLength = 7;  // px: all of it, its head
 
 constexpr double sliderX = 19, sliderY = 246, sliderWidth = 133;  // px: the charge's size
@@ -287,11 +288,11 @@ void PointChargeField::drawField() {
 
     // The axes, marked where the length scale's number stands.
     axes.art.line(1, palette::softInk, 0.6)
-        .moveTo(strX - r0 - 12.0, strY)
-        .lineTo(strX + r0 + 12.0, strY)
-        .moveTo(strX, strY - r0 - 12.0)
-        .lineTo(strX, strY + r0 + 12.0);
-    for (const double d : {-100.0, 100.0})
+        .moveTo(strX - r0 - 12, strY)
+        .lineTo(strX + r0 + 12, strY)
+        .moveTo(strX, strY - r0 - 12)
+        .lineTo(strX, strY + r0 + 12);
+    for (const double d : {-r0, r0})
         axes.art.moveTo(strX + d, strY - 3)
             .lineTo(strX + d, strY + 3)
             .moveTo(strX - 3, strY + d)
@@ -330,11 +331,10 @@ void PointChargeField::drawControls() {
     cards.art.noLine();
 
     // The charge's size: a wedge that widens with it, from a small one to a large one.
-    for (const double r : {3.0, 8.0}) {
-        const double x = r < 5 ? sliderX + r : sliderX + sliderWidth - r;
-        cards.art.line(1, palette::softInk).fill(palette::paper);
-        cards.art.circle(x, sliderY - 20, r).endFill().noLine();
-    }
+    constexpr double small = 3, large = 8;  // px
+    cards.art.line(1, palette::softInk).fill(palette::paper);
+    cards.art.circle(sliderX + small, sliderY - 20, small);
+    cards.art.circle(sliderX + sliderWidth - large, sliderY - 20, large).endFill().noLine();
     MCposuvnik.moveTo(sliderX, sliderY);
     MCposuvnik.art.fill(palette::rule)
         .polygon({{0, -1}, {sliderWidth, -7}, {sliderWidth, 7}, {0, 1}})
@@ -460,9 +460,9 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
     osay.x = kolecko.x;
     makeWay();
 
-    const double metres = valueOf(vzdalenostZ, vzdalenostE), R = r * metres / 100;
-    distanceX.show(dx * metres / 100);
-    distanceY.show(dy * metres / 100);
+    const double metres = valueOf(vzdalenostZ, vzdalenostE), R = r * metres / r0;
+    distanceX.show(dx * metres / r0);
+    distanceY.show(dy * metres / r0);
     radius.show(R);
     const bool isOutside = r > chargeRadius();
     const double scale = isOutside ? (r0 / r) * (r0 / r) : 1;
@@ -477,9 +477,7 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
         intensity.show(0);
     }
     const Point way = kolecko.place() - lastStamp;
-    if (leavesArrow && std::hypot(dx, dy) > chargeRadius() && std::abs(way.x) > 5 &&
-        std::abs(way.y) > 5)
-        stamp(scale);
+    if (leavesArrow && isOutside && std::abs(way.x) > 5 && std::abs(way.y) > 5) stamp(scale);
 }
 
 // The readouts change to the upper corner while the ring is in theirs.
@@ -524,7 +522,7 @@ void PointChargeField::Naboje() {
 }
 
 void PointChargeField::posunKnobu() {
-    const double scale = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();
+    const double scale = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();  // 1 to 6
     NabojPlus.setScale(scale);
     NabojMinus.setScale(scale);
     const auto show = [this](const Arrow& arrow) {
@@ -546,8 +544,8 @@ void PointChargeField::stepperChangedVzdalenost() {
         number.exponent->setText(stage::text(vzdalenostE.value()));
         number.startAt(number.mantissa->x);
     }
-    leftNumber.endAt(strX - r0 - 4.0);
-    bottomNumber.endAt(strX - 6.0);  // a long one would reach the readouts' card
+    leftNumber.endAt(strX - r0 - 4);
+    bottomNumber.endAt(strX - 6);  // a long one would reach the readouts' card
     pohybKolecka(false);
 }
 
