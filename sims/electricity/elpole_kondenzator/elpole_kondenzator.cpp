@@ -5,6 +5,7 @@
 #include "common/drop_down.h"
 #include "common/language_route.h"
 #include "common/meter.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "common/toggles.h"
@@ -26,7 +27,7 @@ constexpr stage::Colour permittivityColour = palette::acceleration, voltageColou
 constexpr double scrollD = 100, scrollU = 1000;  // slider units in a millimetre, in a volt
 
 struct Dielectric {
-    const char *key, *permitivita;
+    const char *key, *permitivita;  // of its name; relative, as the list has it
     Material material;
 };
 constexpr Dielectric dielectrics[] = {
@@ -36,7 +37,8 @@ constexpr Dielectric dielectrics[] = {
     {"silicon", "12", {0xA7A8A3, 1}},    {"water", "80", {0x0099FF, 0.4}}};
 constexpr int glass = 5;
 
-// The string tables write it as a heading.
+// For the name of silicon, which the string tables write as a heading. In Latin, Greek and Cyrillic
+// small letters come 32 places after the large ones.
 std::string withSmallInitial(std::string word) {
     const auto byte = [&](std::size_t i) {
         return i < word.size() ? static_cast<unsigned char>(word[i]) : 0;
@@ -93,6 +95,7 @@ public:
 
 private:
     void drawSurroundings();
+    // `second`: its sign in the other set of symbols, if that differs.
     static kit::GrowingLetter addSymbol(Item& formula, const char* name, const char* sign,
                                         stage::Colour colour, const char* second = nullptr) {
         constexpr double size = 21, readable = 26;  // px
@@ -111,7 +114,7 @@ private:
     void readSliders();
     void showArea();
     void nastaveniKondenzatoru();     // which plates are allowed
-    void vypocitatKondenzator();      // and its formula
+    void vypocitatKondenzator();      // the capacitance, and its formula
     void vypocitatNaboj();            // the formula of the charge
     void ukazNapeti();                // the source's voltage
     void showCurrent(double change);  // after this change of the voltage
@@ -453,8 +456,7 @@ void CapacitorScene::ukazNapeti() {
     const double U = std::abs(capacitor.napeti);
     showCurrent(capacitor.napeti - napetiPred);
     bVazane.visible = bSilocary.visible = U != 0;
-    const std::string digits = std::to_string(1000 + int(stage::rounded(U * 10)));
-    MCdisplej.ukaz(digits.substr(1, 2) + "." + digits.substr(3));
+    MCdisplej.ukaz((U < 10 ? "0" : "") + kit::jednaDesetina(U));
     MCminus.goTo(capacitor.napeti < 0 ? 2 : 1);
     picture.nakresliKondenzator(false);
 }
@@ -504,7 +506,7 @@ void CapacitorScene::tlacitkoKlikZmena() {
     kondenzatorS.goTo(zmena ? 2 : 1);
     nabojU.goTo(zmena ? 2 : 1);
     layOutFormulas();
-    picture.switchSymbol(zmena);
+    picture.nameArea(zmena);
     showArea();
 }
 

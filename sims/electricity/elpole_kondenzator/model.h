@@ -9,6 +9,8 @@
 
 namespace elpole_kondenzator {
 
+constexpr double vacuumPermittivity = 8.8541878176e-12;  // F/m
+
 struct Capacitor {
     int obsah = 100, delka = 4;            // mm2, mm: the plates' area and distance
     double napeti = 0, permitivita = 7.6;  // V: the voltage; relative
@@ -16,11 +18,12 @@ struct Capacitor {
 
     bool isCharged() const { return ZAPNUTO && napeti != 0; }
     double capacitance() const {  // F
-        return permitivita * 8.8541878176e-12 * (obsah * 0.001) / delka;
+        return permitivita * vacuumPermittivity * (obsah * 0.001) / delka;
     }
 };
 
 // Farads as picofarads with three digits, and a blank after the third decimal: "1.68", "0.017 7".
+// Small ones are divided by a power of ten: multiplied by 0.0001, 177 would end in dust.
 inline std::string capacitanceText(double C) {
     const int e = int(std::floor(std::log10(C)));
     const double m = stage::rounded(C * std::pow(10.0, 2 - e));

@@ -119,6 +119,7 @@ Picture::Picture(Item& scene, const Capacitor& capacitor, const Material& materi
     kondenzatorD2.art.add(stage::formula("d", 18, dimensionColour));
 
     kit::battery(MCbaterie.art, {-30, -12, 64, 24});
+    MCbaterie.moveTo(O.x - 2, O.y + batteryY);
     MCbaterie.visible = false;
 }
 
@@ -234,9 +235,9 @@ void Picture::drawWires() {
         d.noLine();
     }
     MCbaterie.visible = capacitor.ZAPNUTO;
-    if (!capacitor.ZAPNUTO || (!isCharged && MCbaterie.y == O.y + batteryY)) return;
+    if (!isCharged) return;  // without a voltage it stays as it lay
     MCbaterie.scaleX = isReversed ? -1 : 1;
-    MCbaterie.moveTo(O.x + (isReversed ? 2 : -2), O.y + batteryY);
+    MCbaterie.x = O.x + (isReversed ? 2 : -2);
 }
 
 void Picture::drawCovers() {
@@ -277,6 +278,7 @@ Point Picture::Lattice::place(int column, int row, double X) const {
     return {X + column * s / 2 + 4, -a / 4 + row * s - column * s / 2 + 4};
 }
 
+// The more charge there is, Q = C U, the more places: 4 to 81.
 Picture::Lattice Picture::chargeLattice() const {
     const double n = stage::rounded(
         1.495871782 * std::abs(capacitor.napeti) * SymbolScales(capacitor).C + 3.813016027);
@@ -338,10 +340,11 @@ void Picture::ukazatPolarizace() {
     const Lattice lattice{int(std::sqrt(std::min<double>(stage::rounded(0.25 * capacitor.obsah - 1),
                                                          celkemPolarizace))),
                           a};
-    const int layerCount = std::clamp(int((D - thickness) / (0.9 * 22)), 1, 3);
+    constexpr double layerDepth = 0.9 * 22;  // px that a layer of them takes up
+    const int layerCount = std::clamp(int((D - thickness) / layerDepth), 1, 3);
     struct Layer {
-        int thirds;  // of a turn between its dipoles and those of the first one
-        double distance;
+        int thirds;       // of a turn between its dipoles and those of the first one
+        double distance;  // px: from the dielectric's left face
     };
     const double middle = (D - thickness) / 2, right = D - thickness - 14;
     const std::vector<Layer> layers = layerCount == 1 ? std::vector<Layer>{{0, middle}}
@@ -350,13 +353,12 @@ void Picture::ukazatPolarizace() {
                                           : std::vector<Layer>{{0, 14}, {2, right}, {1, middle}};
     const double U = capacitor.ZAPNUTO ? capacitor.napeti : 0;
     for (int i = 0; i < lattice.perSide * lattice.perSide; ++i) {
-        const int ordinal = lattice.perSide * lattice.perSide - 1 - i;
         for (const Layer& layer : layers) {
             Item& dipole = MCpolarizace.add("");
             drawDipole(dipole.art);
             dipole.moveTo(lattice.place(i % lattice.perSide, i / lattice.perSide,
                                         -D / 2 - a / 4 + layer.distance));
-            const double angle = (poleRotace[ordinal] + 120 * layer.thirds) % 360 - 180;
+            const double angle = (poleRotace[i] + 120 * layer.thirds) % 360 - 180;
             dipole.rotation =
                 U == 0 ? angle
                        : stage::rounded(angle + std::abs(U) * ((U > 0 ? 90 : -90) - angle) / 12);

@@ -39,7 +39,7 @@ public:
     }
     void zrusitSilocary() { MCsilocary.removeAll(); }
     void zrusitPolarizace() { MCpolarizace.removeAll(); }
-    void switchSymbol(bool zmena) { areaSymbol.goTo(zmena ? 2 : 1); }
+    void nameArea(bool asA) { areaSymbol.goTo(asA ? 2 : 1); }  // or as S
 
 private:
     // px: from plate to plate, and a plate's side.
