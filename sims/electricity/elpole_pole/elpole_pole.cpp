@@ -64,7 +64,7 @@ void drawPresetIcon(stage::Drawing& icon, const Preset& preset) {
 
 Point toLattice(Point p) { return Point{rounded(p.x / krokE), rounded(p.y / krokE)} * krokE; }
 
-enum Task { none, newCharge, fieldLines, equipotentials };
+enum Tool { none, fieldLines, equipotentials };
 
 class ElectricField : public stage::Module {
 public:
@@ -85,12 +85,10 @@ private:
     Film& addButton(const char* name, const stage::Rect&, void (*icon)(stage::Drawing&));
     void nastaveni();  // as at the start
 
-    Charges charges() const;
-    // How many charges there are, with the one in the hand.
-    int POCET_NABOJU() const { return int(charges().size()); }
+    Charges charges() const;  // with the one in the hand
     void recompute();
     Particle& takeUnused(Kind&);
-    void create(Kind&, Point, bool fixed);
+    Particle& create(Kind&, Point);
     void pickUp(Particle&);
     void drag(Particle&);
     void putDown(Kind&, Particle&);
@@ -110,14 +108,13 @@ private:
     void vytvoritEkvipotencial(Point, bool withLabel);
     void tlacitkoE2Klik();  // the tool for lines of the field
     void addArrow(Point place);
-    void removeArrow();
     void indukceMove();  // the arrow is led, and let go
     void indukceUp();
     void tlacitkoFI2Klik();  // the tool for lines of equal potential
     void ekviUp();           // the ring is let go
     void endTools();
 
-    Task funkce = none;                         // what the finger does
+    Tool funkce = none;                         // what is in use
     bool RYCHLOST = false;                      // the field is computed while a charge is dragged
     Particle* inHand = nullptr;                 // it follows the finger, maybe over several touches
     CvektorEpole2* aktualniVektor = nullptr;    // an arrow that does so
@@ -198,17 +195,17 @@ void ElectricField::prepareButtons() {
             ukliditNaboje();
             endTools();
             kind->button.goTo(2);
-            create(*kind, touch.scene, false);
+            hold(create(*kind, touch.scene));
         };
     }
     tlacitkoE.onTap = [this](auto&) {
         map.ukazovatIntenzitu = !map.ukazovatIntenzitu;
-        map.vypocitejIntenzitu(charges(), map.ukazovatIntenzitu);
+        map.vypocitejIntenzitu(charges());
         tlacitkoE.goTo(map.ukazovatIntenzitu ? 2 : 1);
     };
     tlacitkoFI.onTap = [this](auto&) {
         map.ukazovatPotencial = !map.ukazovatPotencial;
-        map.vypocitejPotencial(charges(), map.ukazovatPotencial);
+        map.vypocitejPotencial(charges());
         tlacitkoFI.goTo(map.ukazovatPotencial ? 2 : 1);
     };
     MCrychlost.onTap = [this](auto&) {
@@ -245,20 +242,21 @@ void ElectricField::choosePreset(std::size_t i) {
         for (Particle* c : kind->particles) takeAway(*c);
     }
     const Preset& preset = presets[i];
-    for (int y = preset.hasRows ? krokE : int(y0); y < vyska; y += krokE) {
-        create(preset.left > 0 ? protons : electrons, {x1, double(y)}, true);
-        create(preset.right > 0 ? protons : electrons, {x2, double(y)}, true);
-        if (!preset.hasRows) break;
+    const double first = preset.hasRows ? krokE : y0, last = preset.hasRows ? vyska : y0;
+    for (double y = first; y <= last; y += krokE) {
+        create(preset.left > 0 ? protons : electrons, {x1, y});
+        create(preset.right > 0 ? protons : electrons, {x2, y});
     }
     recompute();
+    const std::size_t partner = i % 2 == 0 ? i + 1 : i - 1;
     presetButtons[i]->visible = false;
-    presetButtons[i ^ 1]->visible = true;
+    presetButtons[partner]->visible = true;
 }
 
 // A proton and an electron, and the lines between them.
 void ElectricField::nastaveni() {
-    create(protons, {x2, y0}, true);
-    create(electrons, {x1, y0}, true);
+    create(protons, {x2, y0});
+    create(electrons, {x1, y0});
     recompute();
     constexpr double startRadius = 50;  // px around the electron, where its lines begin
     for (double x = x1 + polomer; x < x2; x += 20) vytvoritEkvipotencial({x, y0}, false);
@@ -284,8 +282,8 @@ Charges ElectricField::charges() const {
 }
 
 void ElectricField::recompute() {
-    map.vypocitejIntenzitu(charges(), true);
-    map.vypocitejPotencial(charges(), true);
+    map.vypocitejIntenzitu(charges());
+    map.vypocitejPotencial(charges());
 }
 
 // The first one that is hidden, or else a new one.
@@ -303,7 +301,7 @@ Particle& ElectricField::takeUnused(Kind& kind) {
     return c;
 }
 
-void ElectricField::create(Kind& kind, Point place, bool fixed) {
+Particle& ElectricField::create(Kind& kind, Point place) {
     Particle& c = takeUnused(kind);
     c.moveTo(toLattice(place));
     c.visible = true;
@@ -312,8 +310,7 @@ void ElectricField::create(Kind& kind, Point place, bool fixed) {
     MCcastice.raise(c);
     odstranitStitkyFI();
     odstranitVektory();
-    funkce = newCharge;
-    if (!fixed) hold(c);
+    return c;
 }
 
 // It follows the finger, above everything else.
@@ -358,7 +355,6 @@ void ElectricField::putDown(Kind& kind, Particle& c) {
     if (&c != inHand) return;
     odstranitStitkyFI();
     odstranitVektory();
-    funkce = none;
     if (isOnField(c.place())) {
         letGo();
         c.goTo(1);
@@ -374,7 +370,7 @@ void ElectricField::putDown(Kind& kind, Particle& c) {
         takeAway(c);
     } else {
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
-        if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(621, 310);
+        if (c.x > sirka && c.y < MCkos.bounds().y) c.moveTo(621, 310);
         return setIndex(MCcastice, belowButtons);
     }
     kind.button.goTo(1);
@@ -414,7 +410,7 @@ void ElectricField::ukliditNaboje() {
 // --- Lines through any point
 
 bool ElectricField::isOnField(Point p) const {
-    return p.x > polomer && p.x < MCramecek.x - polomer && p.y > polomer && p.y < vyska - polomer;
+    return p.x > polomer && p.x < sirka - polomer && p.y > polomer && p.y < vyska - polomer;
 }
 
 template <class Mark>
@@ -482,12 +478,14 @@ void ElectricField::vytvoritEkvipotencial(Point from, bool withLabel) {
         .moveTo(place.x - (toLeft ? labelLength : 0), place.y);
 }
 
-// A charge, a preset or a tool that is taken ends what is in use.
+// A charge, a preset or a tool that is taken ends what is in use. What followed the finger goes.
 void ElectricField::endTools() {
+    funkce = none;
     for (Film* button : {&tlacitkoE2, &tlacitkoFI2, &tlacitkoProton, &tlacitkoElektron})
         button->goTo(1);
     MCsenzor.stopDrag();
     MCsenzor.visible = false;
+    if (aktualniVektor) MCefi.remove(*std::exchange(aktualniVektor, nullptr));
 }
 
 // The tool for lines of the field: an arrow follows the finger, stays where it is let go, and the
@@ -496,9 +494,7 @@ void ElectricField::tlacitkoE2Klik() {
     const bool wasOn = funkce == fieldLines;
     ukliditNaboje();
     endTools();
-    if (funkce == equipotentials) funkce = none;
-    if (POCET_NABOJU() == 0) return;
-    if (wasOn) return removeArrow();
+    if (wasOn || charges().empty()) return;
     tlacitkoE2.goTo(2);
     funkce = fieldLines;
     addArrow(waitingPlace);
@@ -512,12 +508,6 @@ void ElectricField::addArrow(Point place) {
     aktualniVektor->onMove = [this](auto&) { indukceMove(); };
     aktualniVektor->onRelease = [this](auto&) { indukceUp(); };
     aktualniVektor->startDrag(rect, true);
-}
-
-// The tool has ended, and the arrow that followed the finger goes with it.
-void ElectricField::removeArrow() {
-    funkce = none;
-    MCefi.remove(*std::exchange(aktualniVektor, nullptr));
 }
 
 void ElectricField::indukceMove() {
@@ -543,12 +533,7 @@ void ElectricField::tlacitkoFI2Klik() {
     const bool wasOn = funkce == equipotentials;
     ukliditNaboje();
     endTools();
-    if (funkce == fieldLines) removeArrow();
-    if (POCET_NABOJU() == 0) return;
-    if (wasOn) {
-        funkce = none;
-        return;
-    }
+    if (wasOn || charges().empty()) return;
     tlacitkoFI2.goTo(2);
     funkce = equipotentials;
     MCsenzor.visible = true;

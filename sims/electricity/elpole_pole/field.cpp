@@ -15,8 +15,7 @@ Point unit(Point v) {
     return length > 0 ? v * (1 / length) : Point{1, 0};
 }
 
-// A quarter turn, clockwise on the screen.
-Point turned(Point v) { return {-v.y, v.x}; }
+Point quarterTurn(Point v) { return {-v.y, v.x}; }  // clockwise on the screen
 
 // Ends at a charge. Where there are charges of one sign only it may run off for ever; where there
 // are both it comes back from afar, in longer steps.
@@ -85,16 +84,17 @@ Halves equipotential(const Charges& charges, Point from) {
     constexpr double step = 0.5, near = 4;  // px
     constexpr int minSteps = 1500, maxSteps = 10'000;
     Point p{stage::rounded(from.x), stage::rounded(from.y)}, q = p;
-    Point directionP = turned(unit(zjistiIntenzitu(charges, from))), directionQ = directionP * -1;
+    Point directionP = quarterTurn(unit(zjistiIntenzitu(charges, from))),
+          directionQ = directionP * -1;
     Halves line{{p}, {q}};
     for (int n = 1; n <= maxSteps; ++n) {
         p = p + directionP * step;
         q = q + directionQ * step;
         line.first.push_back(p);
         line.second.push_back(q);
-        directionP = turned(unit(zjistiIntenzitu(charges, p)));
-        directionQ = turned(unit(zjistiIntenzitu(charges, q))) * -1;
-        if (n <= 3 * near) continue;
+        directionP = quarterTurn(unit(zjistiIntenzitu(charges, p)));
+        directionQ = quarterTurn(unit(zjistiIntenzitu(charges, q))) * -1;
+        if (n <= 3 * near) continue;  // they have hardly left each other
         if (std::abs(q.x - p.x) < near && std::abs(q.y - p.y) < near) {
             line.first.push_back(q);
             break;

@@ -42,14 +42,14 @@ void CvektorEpole2::ukaz(double length, double angle) {
 CstitekFIpole::CstitekFIpole(double potential, bool toLeft)
     : Film(
           4, [](Drawing& art, int frame) { drawLabel(art, frame > 2, frame % 2 == 0); }, false),
-      hodnota(
-          add<stage::Text>("hodnota", "", stage::TextFormat{.align = stage::TextFormat::centre})) {
-    constexpr double tip = 6, margin = 2;  // px
+      hodnota(add<stage::Text>("hodnota")) {
+    constexpr double margin = 2;  // px
     const std::string text = (potential > 0 ? "+" : "") + stage::text(potential);
     const stage::TextFormat format{
         .size = 12, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre};
-    stage::fitText(hodnota, text, format, labelLength - tip - margin);
-    hodnota.moveTo((labelLength + (toLeft ? -tip : tip)) / 2, -hodnota.textSize().height / 2);
+    stage::fitText(hodnota, text, format, labelLength - labelTip - margin);
+    hodnota.moveTo((labelLength + (toLeft ? -labelTip : labelTip)) / 2,
+                   -hodnota.textSize().height / 2);
     goTo((potential > 0 ? 3 : 1) + (toLeft ? 1 : 0));
 }
 

@@ -24,8 +24,8 @@ public:
     stage::Item &MCcara, &MCsipka, &MCsenzor;  // shaft, head, ring
 };
 
-// The label of a potential. Frames: not positive, the same to the left of its place, positive, the
-// same to the left.
+// The label of a potential. Frames 1 and 2: it isn't positive, 3 and 4: it is; 2 and 4 lie to the
+// left of their place.
 class CstitekFIpole : public stage::Film {
 public:
     CstitekFIpole(double potential, bool toLeft);

@@ -22,10 +22,10 @@ void widen(Range& r, double x) {
     r.to = std::max(r.to, x);
 }
 
-// How strong something is within a range, in whole percent; the top tenth and more counts as 100.
-// 0 for a range without width.
+// How strong something is within a range, in whole percent: they grow from `least` towards `most`,
+// but stop at 0 and 100. 0 for a range without width.
 int percent(double x, Range r, double least, double most) {
-    return std::min(stage::cut(least + (most - least) * (x - r.from) / (r.to - r.from)), 100);
+    return std::clamp(stage::cut(stage::onLine(x, {r.from, least}, {r.to, most})), 0, 100);
 }
 
 // Calls for each place of a lattice that lies beside the field, as far as a screen may reach.
@@ -39,9 +39,10 @@ void forEachBeside(int first, int step, Call call) {
     }
 }
 
+// An arrow's scales along and across: it keeps its length, and grows thicker with the field.
 constexpr double arrowScale = 0.2;
+double thickness(double strength, Range seen) { return percent(strength, seen, 20, 120) / 200.0; }
 
-// Long enough to be seen at a fifth of its size, which leaves the other four for its thickness.
 void drawArrow(stage::Drawing& art) {
     art.fill(stage::palette::ink)
         .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
@@ -89,15 +90,11 @@ Map::Map(Item& besidePotential, Item& besideField, Item& MCpotencialy, Item& MCv
 
 // --- The arrows
 
-void Map::vypocitejIntenzitu(const Charges& charges, bool force) {
-    for (CvektorEpole* v : poleVektoruE) v->intenzitaX = v->intenzitaY = 0;
+void Map::vypocitejIntenzitu(const Charges& charges) {
     besideField.pen.clear();
-    if (!force && !ukazovatIntenzitu) {
-        for (CvektorEpole* v : poleVektoruE) v->visible = false;
-        return;
-    }
     fieldRange = emptyRange;
     for (CvektorEpole* v : poleVektoruE) {
+        v->intenzitaX = v->intenzitaY = 0;
         bool isCovered = false;  // a charge lies over it
         for (const Charge& c : charges) {
             if (stage::distance(c.place, v->place()) <= polomer) {
@@ -109,8 +106,7 @@ void Map::vypocitejIntenzitu(const Charges& charges, bool force) {
             v->intenzitaY += f.y;
         }
         v->visible = ukazovatIntenzitu && !isCovered;
-        v->intenzita = cleaned(std::hypot(v->intenzitaX, v->intenzitaY));
-        widen(fieldRange, v->intenzita);
+        widen(fieldRange, v->intenzita());
     }
     if (ukazovatIntenzitu) showArrows(charges);
 }
@@ -118,15 +114,13 @@ void Map::vypocitejIntenzitu(const Charges& charges, bool force) {
 void Map::showArrows(const Charges& charges) {
     Range seen = emptyRange;
     for (const CvektorEpole* v : poleVektoruE) {
-        if (v->visible) widen(seen, v->intenzita);
+        if (v->visible) widen(seen, v->intenzita());
     }
     for (CvektorEpole* v : poleVektoruE) {
         if (!v->visible) continue;
-        // The sum points against the field.
-        v->uhel = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
+        v->rotation = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
         // Where there is no field it has no direction, and no arrow.
-        v->scaleY = v->intenzita == 0 ? 0 : percent(v->intenzita, seen, 20, 120) / 200.0;
-        v->rotation = v->uhel;
+        v->scaleY = v->intenzita() == 0 ? 0 : thickness(v->intenzita(), seen);
     }
     if (charges.empty()) return;
     stage::Drawing arrow;
@@ -136,8 +130,7 @@ void Map::showArrows(const Charges& charges) {
         const double strength = cleaned(std::hypot(F.x, F.y));
         if (strength == 0) return;
         const Point direction = F * (-1 / strength);
-        const double along = arrowScale,
-                     across = std::max(percent(strength, seen, 20, 120), 0) / 200.0;
+        const double along = arrowScale, across = thickness(strength, seen);
         besideField.pen.add(arrow, {along * direction.x, along * direction.y, -across * direction.y,
                                     across * direction.x, place.x, place.y});
     });
@@ -145,33 +138,28 @@ void Map::showArrows(const Charges& charges) {
 
 // --- The potential
 
-void Map::vypocitejPotencial(const Charges& charges, bool force) {
-    for (CpotencialPole* p : polePotencialuFI) p->potencial = 0;
+void Map::vypocitejPotencial(const Charges& charges) {
     besidePotential.pen.clear();
-    if (force || ukazovatPotencial) {
-        potentialRange = emptyRange;
-        for (CpotencialPole* p : polePotencialuFI) {
-            bool isCovered = false;
-            for (const Charge& c : charges) {
-                const double r = stage::distance(c.place, p->place());
-                isCovered |= r <= polomer;
-                p->potencial = r > polomer ? p->potencial + c.sign / r : c.sign;
-            }
-            p->potencial = cleaned(p->potencial);
-            p->visible = ukazovatPotencial && !isCovered;
-            if (!isCovered) widen(potentialRange, p->potencial);
+    potentialRange = emptyRange;
+    for (CpotencialPole* p : polePotencialuFI) {
+        p->potencial = 0;
+        bool isCovered = false;
+        for (const Charge& c : charges) {
+            const double r = stage::distance(c.place, p->place());
+            isCovered |= r <= polomer;
+            // Under a charge only its sign is asked for.
+            p->potencial = r > polomer ? p->potencial + c.sign / r : c.sign;
         }
+        p->potencial = cleaned(p->potencial);
+        p->visible = ukazovatPotencial && !isCovered;
+        if (!isCovered) widen(potentialRange, p->potencial);
     }
-    if (ukazovatPotencial) {
-        colourCells(charges);
-    } else {
-        for (CpotencialPole* p : polePotencialuFI) p->visible = false;
-    }
+    if (ukazovatPotencial) colourCells(charges);
 }
 
-// The larger end of the range is labelled 70, the other one in proportion to the whole, but 60 at
-// most: among many charges of one sign it would reach 70 too, and the labels would change their
-// sign.
+// The labels' range by that of the potential. Its larger end lies at 70, the other one in
+// proportion to the whole, but at 60 at most: among many charges of one sign it would pass the
+// larger one, and all labels would change their sign.
 double Map::labelScale() const {
     constexpr double largest = 70, most = 60;
     const auto [from, to] = potentialRange;
@@ -181,7 +169,7 @@ double Map::labelScale() const {
                                          : (std::max(inProportion(to), -most) + largest) / whole;
 }
 
-// The paler, the weaker. What lies under a charge has its full colour.
+// The weaker, the paler. What lies under a charge has its full colour.
 void Map::colourCells(const Charges& charges) {
     Range positive = emptyRange, negative = emptyRange;
     for (const CpotencialPole* p : polePotencialuFI) {
@@ -191,7 +179,7 @@ void Map::colourCells(const Charges& charges) {
         const bool plus = potential > 0;
         const int saturation = plus ? percent(potential, positive, 10, 110)
                                     : percent(potential, {negative.to, negative.from}, 10, 110);
-        return kit::HSB2RGB(plus ? 0 : 240, std::max(saturation, 0), 100);
+        return kit::HSB2RGB(plus ? 0 : 240, saturation, 100);
     };
     for (CpotencialPole* p : polePotencialuFI) {
         if (!p->visible) p->potencial = p->potencial > 0 ? positive.to : negative.from;

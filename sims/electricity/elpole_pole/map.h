@@ -15,9 +15,8 @@ constexpr int krokE = 24;  // px from arrow to arrow; charges lie on the same la
 class CvektorEpole : public stage::Item {
 public:
     CvektorEpole();
-    double intenzitaX = 0, intenzitaY = 0;  // 1/px^2
-    double intenzita = 0;                   // the length of that vector
-    double uhel = 0;                        // degrees
+    double intenzitaX = 0, intenzitaY = 0;  // 1/px^2: the sum, which points against the field
+    double intenzita() const { return cleaned(std::hypot(intenzitaX, intenzitaY)); }
 };
 
 // A cell of the map.
@@ -37,9 +36,8 @@ public:
     Map(stage::Item& besidePotential, stage::Item& besideField, stage::Item& MCpotencialy,
         stage::Item& MCvektoryE);
 
-    // The arrows, and the map. `force`: also while it is not shown.
-    void vypocitejIntenzitu(const Charges&, bool force);
-    void vypocitejPotencial(const Charges&, bool force);
+    void vypocitejIntenzitu(const Charges&);  // the arrows
+    void vypocitejPotencial(const Charges&);  // the map
 
     bool ukazovatIntenzitu = true, ukazovatPotencial = true;  // whether they are shown
 

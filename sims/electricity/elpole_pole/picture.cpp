@@ -19,14 +19,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-void drawStrokes(Drawing& art, double x, double y, double arm, double thickness, int sign) {
-    art.fill(0xFFFFFF).rect(x - arm, y - thickness / 2, 2 * arm, thickness).endFill();
-    if (sign > 0) art.fill(0xFFFFFF).rect(x - thickness / 2, y - arm, thickness, 2 * arm).endFill();
+void drawWhiteSign(Drawing& art, stage::Point middle, double half, double thickness, int sign) {
+    kit::sign(art, middle, half, sign > 0,
+              {.width = thickness, .colour = 0xFFFFFF, .cap = stage::Cap::flat});
 }
 
 void drawSignedCharge(Drawing& art, double x, double y, double r, int sign) {
     kit::ball(art, x, y, r, sign > 0 ? protonColour : electronColour);
-    drawStrokes(art, x, y, r * 0.5, r * 0.24, sign);
+    drawWhiteSign(art, {x, y}, r * 0.5, r * 0.24, sign);
 }
 
 }  // namespace
@@ -38,14 +38,14 @@ void drawCharge(Drawing& art, int sign, bool isOverBin) {
 }
 
 void drawSign(Drawing& art, int sign, int count) {
-    const double arm = count == 1 ? 6 : 3, x = count == 1 ? 0 : count < 10 ? 4.8 : 6.8;
-    drawStrokes(art, x, 0, arm, count == 1 ? 2.8 : 1.8, sign);
+    const double half = count == 1 ? 6 : 3, x = count == 1 ? 0 : count < 10 ? 4.8 : 6.8;
+    drawWhiteSign(art, {x, 0}, half, count == 1 ? 2.8 : 1.8, sign);
     if (count == 1) return;
     const stage::TextFormat format{
         .size = count < 10 ? 14.0 : 11.5, .colour = 0xFFFFFF, .bold = true};
     const std::string number = std::to_string(count);
     const stage::TextSize s = stage::measure(number, format);
-    art.add(stage::outlines(number, format), stage::at(x - arm - s.width - 0.4, -s.height / 2));
+    art.add(stage::outlines(number, format), stage::at(x - half - s.width - 0.4, -s.height / 2));
 }
 
 void drawPanel(Drawing& art) {
@@ -130,15 +130,15 @@ void drawSensor(Drawing& art, Colour colour) {
 }
 
 void drawLabel(Drawing& art, bool isPositive, bool toLeft) {
-    constexpr double tip = 6, half = labelHeight / 2;  // px
+    constexpr double half = labelHeight / 2;  // px
     const double tipX = toLeft ? labelLength : 0, direction = toLeft ? -1 : 1;
     const kit::Tone t = kit::tone(isPositive ? protonColour : electronColour);
     art.line(kit::thin, t.edge).fill(t.lit);
     art.polygon({{tipX, 0},
-                 {tipX + direction * tip, -half},
+                 {tipX + direction * labelTip, -half},
                  {tipX + direction * labelLength, -half},
                  {tipX + direction * labelLength, half},
-                 {tipX + direction * tip, half}});
+                 {tipX + direction * labelTip, half}});
     art.endFill().noLine();
 }
 

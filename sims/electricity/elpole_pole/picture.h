@@ -13,7 +13,7 @@ constexpr stage::Colour fieldLineColour = 0x666666, equipotentialColour = 0x9900
 
 // A charge around (0, 0), without its sign. Over the bin it pales.
 void drawCharge(stage::Drawing&, int sign, bool isOverBin);
-// Of `count` charges in one place.
+// The sign of as many charges in one place; more than one have their number before it.
 void drawSign(stage::Drawing&, int sign, int count);
 
 // The panel begins at x = 0 and goes on to the edges of the screen.
@@ -32,7 +32,7 @@ void drawEquipotentialIcon(stage::Drawing&);  // a line of equal potential
 // What a tool holds to the field: a ring with a cross in it.
 void drawSensor(stage::Drawing&, stage::Colour);
 // The label of a potential: its tip is at its left end, or at its right one.
-constexpr double labelLength = 41.1, labelHeight = 18;  // px
+constexpr double labelLength = 41.1, labelHeight = 18, labelTip = 6;  // px
 void drawLabel(stage::Drawing&, bool isPositive, bool toLeft);
 
 }  // namespace elpole_pole
