@@ -18,7 +18,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr int MaxUhelZvonky = 10;      // degrees from the upright, where a ball touches a bell
-constexpr int maxPrirustek = 6;        // degrees a frame
+constexpr double maxPrirustek = 6;     // degrees a frame
 constexpr double minPrirustek0 = 0.1;  // degrees a frame more with every step of the pull, halved
 
 // Places, px of the experiment.
@@ -84,9 +84,9 @@ class CeleVanDeGraafZvonek : public Experiment {
 public:
     explicit CeleVanDeGraafZvonek(Generator&);
     void connect(Wiring) override;
-    void onGreen() override;
+    void onGreen() override { letSwing(); }
     void onYellow() override;
-    void onRed() override;
+    void onRed() override { letSwing(); }
     void onCharges() override;
     void konec() override;
 
@@ -98,9 +98,8 @@ private:
     void pritahovat();         // drawn by a bell, neutral as they are
     void swing();
     void dieAway();
-    void spustitNabijeni();  // charging starts
-    void spustitVybijeni();  // it has ended
-    double advance();        // by degrees, one frame on
+    void letSwing();   // green and red: the balls move by themselves, counted from here on
+    double advance();  // by degrees, one frame on
     void touch(double step, double limit);
     void takeCharges();
     void obarvi(bool leftIsBlue, bool rightIsBlue);  // the balls
@@ -115,17 +114,16 @@ private:
     int cas = 0;                            // steps, or touches, since the last start or stop
     bool kreslitZvonek = true;              // they move by themselves
     bool pritahlo = false;                  // the balls have reached a bell, and swing
-    bool vybijet = false;                   // the swing may die away
-    int uhelZvonky = MaxUhelZvonky;         // degrees: how far it still goes then
+    int uhelZvonky = MaxUhelZvonky;         // degrees: how far the swing still goes as it dies away
     double prirustekZvonky = 0.5;           // degrees a frame, back and forth
     double barvaAlpha = 0;                  // of the charges' colours
-    double angle = 0;                       // degrees: of the right ball
+    double angle = 0;                       // degrees: of the right ball, to the middle bell
     int zpusob = int(4 * stage::random());  // 0, 1: the balls swing as in a mirror; 2, 3: together
     bool POLARITA7 = false;                 // the middle bell is negative, the outer ones positive
     stage::Playback myChannelZvonek;
 
     // The right ball's first way: 1 to the middle bell, -1 to the outer one.
-    double direction() const { return zpusob % 2 ? -1 : 1; }
+    int firstWay() const { return zpusob % 2 ? -1 : 1; }
     double leftAngle() const { return zpusob < 2 ? -angle : angle; }
 
     Supply leftSupply{*this, site, "L", base.socket()};
@@ -134,23 +132,22 @@ private:
     // The middle bell, the outer ones, and the charge on each: blue or red.
     stage::Item &MCzvonek = add("MCzvonek"), &MCzvonecekL = add("MCzvonecekL"),
                 &MCzvonecekR = add("MCzvonecekR");
-    const double x = base.x;
-    stage::Item& MCzvonekModry = addBellCharge("MCzvonekModry", x, middleRadius, false);
-    stage::Item& MCzvonekCerveny = addBellCharge("MCzvonekCerveny", x, middleRadius, true);
+    stage::Item& MCzvonekModry = addBellCharge("MCzvonekModry", base.x, middleRadius, false);
+    stage::Item& MCzvonekCerveny = addBellCharge("MCzvonekCerveny", base.x, middleRadius, true);
     stage::Item& MCzvonecekModryL =
-        addBellCharge("MCzvonecekModryL", x - outerX, outerRadius, false);
+        addBellCharge("MCzvonecekModryL", base.x - outerX, outerRadius, false);
     stage::Item& MCzvonecekModryR =
-        addBellCharge("MCzvonecekModryR", x + outerX, outerRadius, false);
+        addBellCharge("MCzvonecekModryR", base.x + outerX, outerRadius, false);
     stage::Item& MCzvonecekCervenyL =
-        addBellCharge("MCzvonecekCervenyL", x - outerX, outerRadius, true);
+        addBellCharge("MCzvonecekCervenyL", base.x - outerX, outerRadius, true);
     stage::Item& MCzvonecekCervenyR =
-        addBellCharge("MCzvonecekCervenyR", x + outerX, outerRadius, true);
+        addBellCharge("MCzvonecekCervenyR", base.x + outerX, outerRadius, true);
     // The looks while the middle bell is negative, and while it is positive.
     const std::array<stage::Item*, 3> whileNegative{&MCzvonekModry, &MCzvonecekCervenyL,
                                                     &MCzvonecekCervenyR};
     const std::array<stage::Item*, 3> whilePositive{&MCzvonekCerveny, &MCzvonecekModryL,
                                                     &MCzvonecekModryR};
-    const Ball leftBall = hangBall(1, x - threadX), rightBall = hangBall(2, x + threadX);
+    const Ball leftBall = hangBall(1, base.x - threadX), rightBall = hangBall(2, base.x + threadX);
 };
 
 // --- What it is made of
@@ -203,9 +200,9 @@ void drawStand(Drawing& art) {
 CeleVanDeGraafZvonek::CeleVanDeGraafZvonek(Generator& g)
     : Experiment(g, "CeleVanDeGraafZvonek", {{618, 711}}) {
     drawStand(stand.art);
-    drawBell(MCzvonek.art, x, middleRadius, palette::brass);
-    drawBell(MCzvonecekL.art, x - outerX, outerRadius, palette::brass);
-    drawBell(MCzvonecekR.art, x + outerX, outerRadius, palette::brass);
+    drawBell(MCzvonek.art, base.x, middleRadius, palette::brass);
+    drawBell(MCzvonecekL.art, base.x - outerX, outerRadius, palette::brass);
+    drawBell(MCzvonecekR.art, base.x + outerX, outerRadius, palette::brass);
     leftSupply.addPlug(*this, &g);
     rightSupply.addPlug(*this, &g);
 }
@@ -224,20 +221,15 @@ void CeleVanDeGraafZvonek::showBellCharges(bool on) {
 
 // --- What the buttons do
 
-void CeleVanDeGraafZvonek::onGreen() {
+void CeleVanDeGraafZvonek::letSwing() {
     kreslitZvonek = true;
-    spustitNabijeni();
+    cas = 0;
+    uhelZvonky = MaxUhelZvonky;
 }
 
 void CeleVanDeGraafZvonek::onYellow() {
     kreslitZvonek = false;
     nakresli(true);
-}
-
-void CeleVanDeGraafZvonek::onRed() {
-    if (pritahlo) vybijet = true;
-    kreslitZvonek = true;
-    spustitVybijeni();
 }
 
 void CeleVanDeGraafZvonek::onCharges() {
@@ -255,23 +247,12 @@ void CeleVanDeGraafZvonek::konec() {
     myChannelZvonek.stop();
 }
 
-void CeleVanDeGraafZvonek::spustitNabijeni() {
-    cas = 0;
-    vybijet = false;
-    uhelZvonky = MaxUhelZvonky;
-}
-
-void CeleVanDeGraafZvonek::spustitVybijeni() {
-    cas = 0;
-    uhelZvonky = MaxUhelZvonky;
-}
-
 // --- How the balls move
 
 void CeleVanDeGraafZvonek::nakresli(bool runs) {
     if (runs)
         pritahlo ? swing() : pritahovat();
-    else if (vybijet)
+    else if (pritahlo)
         dieAway();
     else
         return;
@@ -290,12 +271,12 @@ void CeleVanDeGraafZvonek::pritahovat() {
     showBellCharges(generator.showsCharges());
     leftBall.MCkulickaModroCervena.rotation = POLARITA7 ? 180 : 0;
     rightBall.MCkulickaModroCervena.rotation = POLARITA7 ? 0 : 180;
-    angle += direction() * cas * minPrirustek0 / 2;
+    angle += firstWay() * cas * minPrirustek0 / 2;
     if (std::abs(angle) <= MaxUhelZvonky) return;
     angle -= std::copysign(0.1, angle);
     prirustekZvonky = cas * minPrirustek0 / 2;
     cas = 0;
-    pritahlo = vybijet = true;
+    pritahlo = true;
 }
 
 void CeleVanDeGraafZvonek::swing() {
@@ -304,8 +285,7 @@ void CeleVanDeGraafZvonek::swing() {
         barvaAlpha = std::min(barvaAlpha + 1.0 / 19, 1.0);
         colourBells();
     }
-    prirustekZvonky =
-        std::clamp(cas * prirustekZvonky / 2, -double(maxPrirustek), double(maxPrirustek));
+    prirustekZvonky = std::clamp(cas * prirustekZvonky / 2, -maxPrirustek, maxPrirustek);
     const double step = advance();
     if (std::abs(angle) <= MaxUhelZvonky) return;
     zvonit();
@@ -317,18 +297,15 @@ void CeleVanDeGraafZvonek::dieAway() {
     const double step = advance();
     if (std::abs(angle) > uhelZvonky) {
         if (uhelZvonky == MaxUhelZvonky) zvonit();
-        if (++cas > 10) uhelZvonky = int(uhelZvonky - 0.4);
+        if (++cas > 10) --uhelZvonky;
         touch(step, uhelZvonky);
     }
     if (generator.showsCharges() && cas < 21) {
         barvaAlpha = stage::share(cas, 20, 1);
         colourBells();
     }
-    if (uhelZvonky >= 1) return;
+    if (uhelZvonky > 0) return;
     pritahlo = false;
-    if (std::abs(angle) >= 1) return;
-    angle = 0;
-    vybijet = false;
     leftBall.hide();
     rightBall.hide();
     showBellCharges(false);
@@ -337,7 +314,7 @@ void CeleVanDeGraafZvonek::dieAway() {
 }
 
 double CeleVanDeGraafZvonek::advance() {
-    const double step = direction() * prirustekZvonky;
+    const double step = firstWay() * prirustekZvonky;
     angle += step;
     return step;
 }

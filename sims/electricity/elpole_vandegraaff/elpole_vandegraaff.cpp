@@ -32,6 +32,7 @@ struct Setup {
     bool hasTwoCables = false;                                  // it is fed from both terminals
     // How it is wired: of two cables the red one lies left, a single one is blue.
     bool polarity = false;
+    bool showsCharges = false;  // on it
 };
 constexpr std::array<Setup, 7> atStart{{
     {.isStepped = true},
@@ -50,8 +51,8 @@ class VanDeGraaff : public stage::Module, public Generator {
 public:
     VanDeGraaff();
 
-    bool showsCharges() const override;
-    bool pingPong() const override { return MCtl1.frame() == 2; }
+    bool showsCharges() const override { return setups[int(EXPERIMENT)].showsCharges; }
+    bool pingPong() const override { return isPingPong; }
     void tlacitkoBananek(const stage::Touch&) override;
     void tlacitkoKlikR() override;
     stage::Sound& bell() override { return zvuk_zvonek; }
@@ -65,7 +66,8 @@ private:
 
     void tlacitkoKlikExperiment(Choice);
     void klikPodExperiment(int variant);  // of the hair
-    void switchCharges(stage::Film&);
+    void switchCharges();
+    void showChargesButton();           // on or off, in the colours of the poles
     void tlacKlikKoule(bool pingPong);  // another light ball
     void moveMachine(Point);
     void showControls();
@@ -79,6 +81,7 @@ private:
     const Hairdo& hairdo() const { return hairdos[podEXPERIMENT - 1]; }
     std::array<Setup, atStart.size()> setups = atStart;
     Setup& setup() { return setups[int(EXPERIMENT)]; }
+    bool isPingPong = true;              // the light ball
     Experiment* MCexperiment = nullptr;  // the machine alone has none
     stage::Sound zvuk_zvonek{"zvuk_zvonek", bellSound()};
 
@@ -144,7 +147,7 @@ void VanDeGraaff::addChoices() {
     MCtl1.onTap = [this](auto&) { tlacKlikKoule(true); };
     MCtl2.onTap = [this](auto&) { tlacKlikKoule(false); };
     for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
-        b->onTap = [this, b](auto&) { switchCharges(*b); };
+        b->onTap = [this](auto&) { switchCharges(); };
     }
 }
 
@@ -216,11 +219,12 @@ void VanDeGraaff::moveMachine(Point offset) {
 }
 
 void VanDeGraaff::showControls() {
-    const bool isStepped = setup().isStepped;
+    // Without the yellow button the green one takes its place; below the cage the two stand further
+    // left.
+    const bool isStepped = setup().isStepped, isCage = EXPERIMENT == Choice::fence;
     run.tlacitkoY.visible = isStepped;
-    const bool isMoved = EXPERIMENT == Choice::fence;
-    run.tlacitkoG.x = isMoved ? zeleny + 10 : isStepped ? zeleny : yellowX;
-    run.tlacitkoR.x = isMoved ? yellowX + 10 : redX;
+    run.tlacitkoG.x = isCage ? zeleny + 10 : isStepped ? zeleny : yellowX;
+    run.tlacitkoR.x = isCage ? yellowX + 10 : redX;
     for (stage::Film* b : tuftButtons) b->visible = EXPERIMENT == Choice::tufts;
     MCtl1.visible = MCtl2.visible = EXPERIMENT == Choice::chargedBall;
     for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) b->visible = b == chargesButton();
@@ -257,7 +261,7 @@ void VanDeGraaff::tlacitkoBananek(const stage::Touch&) {
     if (!swapsPoles()) return;
     setup().polarity = !setup().polarity;
     connect();
-    if (showsCharges()) chargesButton()->goTo(setup().polarity ? 2 : 3);
+    showChargesButton();
     tlacitkoKlikR();
 }
 
@@ -267,15 +271,20 @@ stage::Film* VanDeGraaff::chargesButton() const {
                                              : nullptr;
 }
 
-bool VanDeGraaff::showsCharges() const { return chargesButton() && chargesButton()->frame() > 1; }
+void VanDeGraaff::showChargesButton() {
+    if (!chargesButton()) return;
+    chargesButton()->goTo(!showsCharges() ? 1 : setup().polarity ? 2 : 3);
+}
 
-void VanDeGraaff::switchCharges(stage::Film& button) {
-    button.goTo(button.frame() > 1 ? 1 : setup().polarity ? 2 : 3);
+void VanDeGraaff::switchCharges() {
+    setup().showsCharges = !setup().showsCharges;
+    showChargesButton();
     MCexperiment->onCharges();
     tlacitkoKlikR();
 }
 
 void VanDeGraaff::tlacKlikKoule(bool pingPong) {
+    isPingPong = pingPong;
     setChosen(MCtl1, pingPong);
     setChosen(MCtl2, !pingPong);
     MCexperiment->onLightBall();

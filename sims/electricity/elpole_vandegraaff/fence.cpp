@@ -32,6 +32,12 @@ Point onCage(double r, double y, double degrees) {
 }
 double stripStart(int strip) { return 98 + 5.8 * strip; }  // degrees: where a strip begins
 bool isBehind(int strip) { return strip >= firstBehind && strip <= lastBehind; }
+// Degrees that an outer strip hangs nearer to the picture's side than the inner one, so that one
+// sees both.
+double aside(int strip) {
+    if (!isBehind(strip)) return strip < firstBehind ? 0.5 : -0.5;
+    return strip <= 24 ? -0.5 : strip <= 27 ? 0 : 0.5;
+}
 
 // Two degrees of the rim, from which a strip hangs.
 void drawStrip(Drawing& pen, double from, double lowerRadius, double lowerY) {
@@ -166,14 +172,8 @@ void CeleVanDeGraafOhrada::nakresliPaskyOhrada() {
     for (int j = 0; j < stripCount; ++j) {
         const double tilt = uhelPasky + stupen * stage::random();  // it flutters
         Drawing& pen = (isBehind(j) ? MCpaprsekVzadu : MCpaprsekVpredu).pen;
-        // Half a degree aside, to be seen past the strip inside.
-        const double aside = isBehind(j) ? (j <= 24   ? -0.5
-                                            : j <= 27 ? 0
-                                                      : 0.5)
-                             : j <= 12   ? 0.5
-                                         : -0.5;
         pen.fill(isBehind(j) ? 0xCCCCCC : 0xCDCDCD);
-        drawStrip(pen, stripStart(j) + aside, radius + stripLength * std::sin(tilt),
+        drawStrip(pen, stripStart(j) + aside(j), radius + stripLength * std::sin(tilt),
                   stripLength * std::cos(tilt));
         pen.endFill();
     }

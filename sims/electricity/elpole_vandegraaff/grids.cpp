@@ -21,11 +21,9 @@ constexpr int vyskaPas = 120;                                                // 
 constexpr double minUhel = stage::radians(5), maxUhel = stage::radians(89);  // from the upright
 constexpr int rowCount = 9, perRow = 5;                                      // strips
 
-// How 41 px away from the viewer and 20 px down are seen.
-constexpr Point away{7.963608400018849, -3.015581513494};
-constexpr Point down{0.3081634778747219, 19.945817318231796};
-// Steps across a strip, to the next one of its row, to the next row.
-const Point across = away * 0.5, nextInRow = away * -1.1, nextRow = down * -1.2;
+// How one sees the steps across a strip, to the next one of its row, to the next row.
+const Point across = project({0, 0, -20.5}), nextInRow = project({0, 0, 45.1}),
+            nextRow = project({0, -24, 0});
 const double drop = -8 * across.y;  // how much lower every second strip hangs
 
 Point hookOf(int r, int i) { return nextInRow * i + nextRow * r + Point{0, i % 2 ? drop : 0}; }

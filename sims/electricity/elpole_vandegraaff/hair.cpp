@@ -32,6 +32,7 @@ struct Hair {  // px from the root
 // The shape at a level: hanging at 1; at 1000 straight, each in its own direction.
 Hair hairAt(Direction direction, int level) {
     const double k = stage::byFactors(level, {1, 1}, {1000, 1000});
+    // rad: how far it points down.
     const double beta = direction.down / (1 + 10 / k) + 0.99 * stage::pi / 2 / k;
     const double r = delkaChochol * std::cos(beta), x = r * std::cos(direction.around),
                  z = r * std::sin(direction.around);
@@ -45,14 +46,12 @@ public:
 
 private:
     void onFrame() override;
-    void vypocitejJedenChochol(int level);  // shapes the hairs
-    void nakresliJedenChochol();            // draws them
+    void nakresliJedenChochol();
 
     static constexpr Base base{160, 170};  // px
     static constexpr double rootY = -400;  // px: where the hair grows
 
     Level level;
-    std::array<Hair, hairCount> seznamBodu;  // as they are now
 
     Supply supply{*this, site, "", base.socket()};
     stage::Item& stand = add("");
@@ -67,20 +66,11 @@ CeleVanDeGraafChochol::CeleVanDeGraafChochol(Generator& g)
     MCchochol.moveTo(base.x, rootY);
     MCchochol.setScale(1.5);
     kit::ball(MCchochol.art, 0, 0, 9, palette::brass);
-    vypocitejJedenChochol(level.zmenaChochol());
     nakresliJedenChochol();
 }
 
-// The hair follows its charge a frame later.
 void CeleVanDeGraafChochol::onFrame() {
-    const int before = level.zmenaChochol();
-    if (!level.step(generator.kreslit)) return;
-    vypocitejJedenChochol(level.isAtEnd() ? level.zmenaChochol() : before);
-    nakresliJedenChochol();
-}
-
-void CeleVanDeGraafChochol::vypocitejJedenChochol(int n) {
-    for (std::size_t i = 0; i < hairCount; ++i) seznamBodu[i] = hairAt(seznam[i], n);
+    if (level.step(generator.kreslit)) nakresliJedenChochol();
 }
 
 void CeleVanDeGraafChochol::nakresliJedenChochol() {
@@ -88,7 +78,7 @@ void CeleVanDeGraafChochol::nakresliJedenChochol() {
     const double tremble = (level.zmenaChochol() - 1) / 1000.0;  // px
     pen.clear();
     for (std::size_t i = 0; i < hairCount; ++i) {
-        const Hair& hair = seznamBodu[i];
+        const Hair hair = hairAt(seznam[i], level.zmenaChochol());
         const double x = hair.end.x + tremble * (2 * stage::random() - 1);
         const double y = hair.end.y + tremble * (4 * stage::random() - 2);
         pen.line(2, sedeBarvy[i % sedeBarvy.size()])

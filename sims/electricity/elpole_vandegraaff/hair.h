@@ -18,7 +18,6 @@ struct Level {
 
     int zmenaChochol() const { return std::max(1, int(cas)); }  // what the hairs follow
     bool kresliChochol() const { return cas > 1; }              // raised, and not yet down again
-    bool isAtEnd() const { return !kresliChochol() || cas == 1000; }
 
     void nabijeni() { cas = std::min(1.2 * (cas + 1), 1000.0); }  // a step of charging
     void vybijeni() {                                             // and of discharging

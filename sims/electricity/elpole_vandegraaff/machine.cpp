@@ -14,6 +14,7 @@ namespace elpole_vandegraaff {
 namespace {
 
 constexpr double uhelMalaKoule = 10;  // degrees: how far its rod leans away from the sphere
+constexpr int arrowPitch = 22;        // places of the charge belt from one arrow to the next
 constexpr kit::Spark bolt{.length = 65, .spread = 18, .along = {-1, 0}};  // px
 
 // The arrow's looks are its film's frames.
@@ -84,11 +85,11 @@ Machine::Machine()
     MCbila.moveTo(sparkStart);
 
     setOpen(false);
-    nastaveni();
+    nastaveni(0);
     pojezdPasu();
 }
 
-void Machine::nastaveni() {
+void Machine::nastaveni(double draha) {
     for (std::size_t i = 0; i < MCstopa.size(); ++i) dejPozici(draha + double(i) * remen / 5, i);
 }
 
@@ -99,9 +100,9 @@ void Machine::setOpen(bool isOpen) {
 
 void Machine::step(bool trembles, bool charges) {
     ++cas;
-    draha = cas * prirustekRemen;
+    const double draha = cas * prirustekRemen;
     if (draha > remen) cas = 0;
-    nastaveni();
+    nastaveni(draha);
     MCloziskoBarva.moveTo(MClozisko.place());
     if (trembles) {
         constexpr std::array<stage::Point, 4> jolts{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
@@ -139,21 +140,22 @@ void Machine::showAlone(bool on) { MCmalaKoule.visible = magnifier.visible = on;
 
 void Machine::pojezdPasu() {
     for (std::size_t k = 0; k < arrows.size(); ++k) {
-        const int index = (popojed + 22 * int(k)) % beltPlaces;
+        const int index = (popojed + arrowPitch * int(k)) % beltPlaces;
         arrows[k]->moveTo(onBelt(index));
-        ukazatPas(k, index);
+        arrows[k]->goTo(arrowLook(index));
     }
     popojed = (popojed + 2) % beltPlaces;
     if (MCpohyb.visible) advanceFilm();
 }
 
-void Machine::ukazatPas(std::size_t k, int index) { arrows[k]->goTo(arrowLook(index)); }
-
 // The full sphere sparks on four steps.
 void Machine::advanceFilm() {
     int frame = MCpohyb.frame() + 1;
-    if (frame == fullFrame) VYBOJ = 1;
-    if (VYBOJ > 0) vyboj();
+    if (frame == fullFrame) {
+        VYBOJ = true;
+        zvuk_vandegraaff.play();
+    }
+    if (VYBOJ) vyboj();
     if (frame > fullFrame) frame = emptiedFrame;
     if (frame == emptiedFrame + 3) endSpark();
     showFrame(frame);
@@ -165,11 +167,10 @@ void Machine::vyboj() {
     MClightning.rotation = MCbila.rotation = 24 + 4 * stage::random() - 2;
     kit::drawSpark(MClightning, MCbila, bolt);
     glow.visible = true;
-    if (++VYBOJ == 2) zvuk_vandegraaff.play();
 }
 
 void Machine::endSpark() {
-    VYBOJ = 0;
+    VYBOJ = false;
     MClightning.pen.clear();
     MCbila.pen.clear();
     glow.visible = false;

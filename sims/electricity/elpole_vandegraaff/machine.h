@@ -19,9 +19,10 @@ class Machine : public stage::Item {
 public:
     Machine();
 
-    void step(bool trembles, bool charges);  // a step; with its tremble; with the charge belt too
-    void setOpen(bool);                      // shows the inside, or closes the machine
-    void rewind() { showFrame(1); }
+    // A step of the drive. `trembles`: its bearings shake; `charges`: the charge belt runs, too.
+    void step(bool trembles, bool charges);
+    void setOpen(bool);              // shows the inside, or closes the machine
+    void rewind() { showFrame(1); }  // the sphere is empty
     void spinWheel() { MCkolo.play(); }
     void stepWheel() { MCkolo.next(); }  // by one frame, and stops it
     void zastavitKolo();                 // halts the drive wheel
@@ -31,19 +32,17 @@ private:
     struct Mark {
         stage::Item *top, *down;  // on the upper run, on the lower one
     };
-    void nastaveni();                           // places the marks
+    void nastaveni(double draha);  // places the marks, after the drive belt has gone so many px
     void dejPozici(double way, std::size_t n);  // moves a mark
     void pojezdPasu();                          // the charge belt moves on
-    void ukazatPas(std::size_t k, int index);   // an arrow as it looks there
-    void showFrame(int);
+    void showFrame(int);                        // of what moves inside
     void advanceFilm();
     void vyboj();  // a bolt
     void endSpark();
 
     int cas = 0;                    // steps of the drive belt in its present loop
-    double draha = 0;               // px that it has gone
     int popojed = 0;                // where the first arrow of the charge belt stands next
-    int VYBOJ = 0;                  // 0, or one more than the bolts of this discharge so far
+    bool VYBOJ = false;             // the sphere sparks
     stage::Sound zvuk_vandegraaff;  // the sparks' bang
 
     // From the back to the front.

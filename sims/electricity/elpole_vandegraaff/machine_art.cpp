@@ -153,8 +153,7 @@ void drawColumnInside(Drawing& art) {
     }
     // Each comb takes the charge off its pulley: up to the sphere, down to the base.
     const auto drawComb = [&](int index, Point foot, Colour colour) {
-        const Point touch = onMachine(onBelt(index)),
-                    outward = (onMachine(onBelt(index)) - foot) * -1;
+        const Point touch = onMachine(onBelt(index)), outward = foot - touch;
         const double length = std::hypot(outward.x, outward.y);
         const Point u = outward * (1 / length), n{-u.y, u.x}, rod = touch + u * 17;
         art.line(5, mix(colour, 0, 0.35)).moveTo(rod).lineTo(foot);
@@ -294,15 +293,9 @@ void buildWheel(stage::Film& MCkolo) {
     // A wooden rim with six spokes, and the crank's handle.
     const kit::Tone t = tone(palette::wood);
     Drawing& art = rim.art;
-    art.line(9, tone(boardWood).edge);
-    for (int i = 0; i < 6; ++i) {
-        const Point p = direction(60 * i) * (r - 10);
-        art.moveTo(0, 0).lineTo(p);
-    }
-    art.line(6, palette::wood);
-    for (int i = 0; i < 6; ++i) {
-        const Point p = direction(60 * i) * (r - 10);
-        art.moveTo(0, 0).lineTo(p);
+    for (const bool isOutline : {true, false}) {
+        art.line(isOutline ? 9 : 6, isOutline ? tone(boardWood).edge : palette::wood);
+        for (int i = 0; i < 6; ++i) art.moveTo(0, 0).lineTo(direction(60 * i) * (r - 10));
     }
     art.line(kit::edge, t.edge).fill(t.lit).circle(0, 0, r + 3).circle(0, 0, r - 17).endFill();
     art.line(kit::edge, t.shaded).circle(0, 0, r - 7).noLine();

@@ -48,8 +48,8 @@ void drawPulleyIn(Drawing& art, const Window& window, double angle) {
 // The belt over its pulley, and the comb with its rod.
 void drawWindow(Drawing& art, const Window& window, double rimWidth) {
     const Point c = window.middle, axle = window.axle;
-    const double r = window.radius, pulleyRadius = window.pulleyRadius, scale = pulleyRadius / 76,
-                 beltWidth = 13 * scale;
+    const double r = window.radius, pulleyRadius = window.pulleyRadius,
+                 scale = pulleyRadius / magnifier.pulleyRadius, beltWidth = 13 * scale;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x40505F}, {1, 0x1C252E}},
                       .box = {c.x - r, c.y - r, 2 * r, 2 * r}});

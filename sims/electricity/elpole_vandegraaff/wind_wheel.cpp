@@ -114,7 +114,6 @@ void CeleVanDeGraafVetrnik::onFrame() {
 // The speed changes every 20 frames: up while it is driven, down while it coasts.
 void CeleVanDeGraafVetrnik::kresleni() {
     ++cas;
-    if (!kreslitVetrnik) return;
     if (cas % 20 == 19 && prirustekVetrnik < maxVetrnik) ++prirustekVetrnik;
     delejVetrnik();
 }
