@@ -19,13 +19,12 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr int frameCount = 192;                       // the lamp comes close and goes away again
-constexpr int pocetElektronu = 30;                    // electrons
+constexpr int pocetElektronu = 30;                    // electrons in the wire
 constexpr stage::Rect circuit{84, 84, 290, 236};      // px: the wire
 constexpr stage::Point photoresistorPlace{374, 202};  // the photoresistor's middle
 
-double illumination(double frame) {
-    return 0.5 - 0.5 * std::cos(2 * stage::pi * frame / frameCount);
-}
+// How much light falls on it, from 0 to 1, when this part of the cycle is over.
+double illumination(double t) { return 0.5 - 0.5 * std::cos(2 * stage::pi * t); }
 
 class Photoresistor : public stage::Module {
 public:
@@ -107,7 +106,8 @@ void Photoresistor::drawCircuit() {
 }
 
 void Photoresistor::showFrame(int frame) {
-    const double light = illumination(frame - 1);
+    const double t = (frame - 1.0) / frameCount;  // the part of the cycle that is over
+    const double light = illumination(t);
     lamp.moveTo(594 - 100 * light, photoresistorPlace.y);
     rucicka.rotation = -45 + 84 * light;
     glow.alpha = light;
@@ -132,14 +132,15 @@ void Photoresistor::showFrame(int frame) {
         rays.art.endFill();
     }
 
-    // Electrons drift as fast as the current is strong; a whole cycle brings each to another one's
-    // place.
-    constexpr double restSpeed = 0.15;
-    const double distance = wire.length() / pocetElektronu, t = (frame - 1.0) / frameCount;
+    // Electrons drift as fast as the current is strong, in the dark hardly at all. A whole cycle
+    // brings each to another one's place, so that none jumps when the next one begins.
+    constexpr double darkSpeed = 0.15;  // as a part of the mean one
+    constexpr int placesPerCycle = 9;
+    const double distance = wire.length() / pocetElektronu;  // px from one to the next
     const double drift =
-        restSpeed * t + (1 - restSpeed) * (t - std::sin(2 * stage::pi * t) / (2 * stage::pi));
+        darkSpeed * t + (1 - darkSpeed) * (t - std::sin(2 * stage::pi * t) / (2 * stage::pi));
     for (int i = 0; i < pocetElektronu; ++i) {
-        electrons[i]->moveTo(wire.at((i + 9 * drift) * distance));
+        electrons[i]->moveTo(wire.at((i + placesPerCycle * drift) * distance));
     }
 }
 
