@@ -32,8 +32,8 @@ constexpr Point middle{320, 200};  // px: the lattice's middle
 
 constexpr double amplituda0 = 12;    // px
 constexpr double frekvenceVlny = 8;  // rad for a unit of the clock
-constexpr int pocetBodu = 60;        // dots, 1 px apart
-constexpr double delkaVlny = 2;      // px
+constexpr int pocetBodu = 60;        // dots
+constexpr double delkaVlny = 2;      // px: twice the way from dot to dot
 constexpr double rychlostVlny = frekvenceVlny * delkaVlny / (2 * stage::pi);  // px a frame
 constexpr stage::Colour photonColour = 0xFF00FF;
 
@@ -50,7 +50,7 @@ struct CvlnaGenerace : Item {
 
 struct Flight {
     double nahoru = 10;  // a frame takes it 1 / nahoru of the way that is left
-    double dolu = 40;    // frames that the way back would take
+    double dolu = 40;    // frames that the way back takes; fewer once the candle is taken away
 };
 
 class CelektronGeneraceExterni : public kit::BondElectron {
@@ -59,14 +59,14 @@ public:
         : BondElectron(ordinal), flight(flight) {}
     void spustGeneraci(Point vychylka);  // px from its place
 
-    bool blokovat = false;  // a photon is on its way to it
+    bool blokovat = false;  // a photon has been sent to it and has not met it
 
 private:
     void step();
 
     const Flight& flight;
-    Point vychylka;      // px from its place: so far it flies out
-    bool nahoru = true;  // at home, or on its way out
+    Point vychylka;  // px from its place: so far it flies out
+    bool isFallingBack = false;
     stage::EveryFrame akceKresleni{*this, [this] { step(); }};
 };
 
@@ -162,7 +162,6 @@ private:
     Item& MCsvicka = add("MCsvicka");  // the candle, and its handle
     stage::Film& MCukazovatkoSvicka = add<stage::Film>("MCukazovatkoSvicka", 2, drawHandle, false);
     bool SVICKA = false;                     // the candle is there
-    bool tahnoutSvicka = false;              // a finger holds it
     Point poziceUkazovatkoSvicka{320, 274};  // where the candle last heated the atoms
     int maxAtom = 12;                        // the hottest one
     double casGEN = 0;                       // of the clock: the last pair by heat
@@ -218,15 +217,15 @@ void CelektronGeneraceExterni::spustGeneraci(Point to) {
 }
 
 void CelektronGeneraceExterni::step() {
-    if (nahoru) {
+    if (!isFallingBack) {
         MCelektron.moveTo(MCelektron.place() +
                           (vychylka - MCelektron.place()) * (1 / flight.nahoru));
-        if (std::abs(vychylka.y - MCelektron.y) < 2) nahoru = false;
+        if (std::abs(vychylka.y - MCelektron.y) < 2) isFallingBack = true;
         return;
     }
     MCelektron.moveTo(MCelektron.place() - vychylka * (1 / flight.dolu));
     if (std::abs(MCelektron.y) >= 10) return;
-    nahoru = true;
+    isFallingBack = false;
     MCelektron.moveTo(0, 0);
     akceKresleni.stop();
     MCdira.visible = false;
@@ -364,9 +363,8 @@ void PairGeneration::tlacitkoKlikF() {
     std::vector<int> candidates;
     for (int n = 0; n < int(vlny.size()); ++n) {
         const Point p = middle + lattice.place(electron(n));
-        const bool isSeen =
-            p.x > inner.x && p.x < inner.right() && p.y > inner.y && p.y < inner.bottom();
-        if (isSeen && !electron(n).MCdira.visible && !vlny[n]->visible) candidates.push_back(n);
+        if (inner.contains(p) && !electron(n).MCdira.visible && !vlny[n]->visible)
+            candidates.push_back(n);
     }
     if (candidates.empty()) return;
 
@@ -402,9 +400,7 @@ void PairGeneration::vlnit() {
             electron(n).blokovat = false;
             electron(n).spustGeneraci({r * std::cos(wave.uhelR), -r * std::sin(wave.uhelR)});
         }
-        const Point p = middle + wave.place();
-        if (p.x > horizon.right() || p.y > horizon.bottom() || p.x < horizon.x || p.y < horizon.y)
-            wave.visible = false;
+        if (!horizon.contains(middle + wave.place())) wave.visible = false;
     }
 }
 
@@ -434,7 +430,6 @@ void PairGeneration::tlacitkoKlikR() {
 }
 
 void PairGeneration::mouseDOWNukazovatkoSvicka() {
-    tahnoutSvicka = true;
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
     MCukazovatkoSvicka.startDrag(stage::Rect{20, 20, sceneSize.width - 40, sceneSize.height - 40});
     MCukazovatkoSvicka.goTo(2);
@@ -442,15 +437,14 @@ void PairGeneration::mouseDOWNukazovatkoSvicka() {
 }
 
 void PairGeneration::mouseMOVEukazovatkoSvicka() {
-    if (!tahnoutSvicka) return;
+    if (!MCukazovatkoSvicka.isDragged()) return;
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
     const Point way = MCsvicka.place() - poziceUkazovatkoSvicka;
     if (std::abs(way.x) > 5 || std::abs(way.y) > 5) vypocitejVzdalenosti();
 }
 
 void PairGeneration::mouseUPukazovatkoSvicka() {
-    if (!tahnoutSvicka) return;
-    tahnoutSvicka = false;
+    if (!MCukazovatkoSvicka.isDragged()) return;
     MCukazovatkoSvicka.stopDrag();
     MCsvicka.moveTo(MCukazovatkoSvicka.place());
 }
