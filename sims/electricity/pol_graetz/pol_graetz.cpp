@@ -18,7 +18,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{400, 250};
-constexpr double amplitude = 8, perioda = 20;  // px
+constexpr double amplitude = 8, perioda = 20;  // px: the wave's, and its length
 constexpr double gratz = 27, gratz2 = 79;      // px: an arm before its diode, and all of it
 constexpr double step = 0.1;                   // px, from point to point
 constexpr stage::Colour alternating = 0xBBBBBB, red = 0xFF0000, blue = 0x0000FF;
@@ -26,9 +26,9 @@ constexpr stage::Colour alternating = 0xBBBBBB, red = 0xFF0000, blue = 0x0000FF;
 constexpr Point upper{200, 62}, lower{200, 62 + 112};
 constexpr Point outputStart{264, 118};  // where the output's trace begins
 constexpr double outputLength = 86;     // px
-// px: of the input's wires, so long that each half of the wave leaves plus in the colour in which
-// it came.
-constexpr double inputWidth = 154.4, inputHeight = 40;
+// px: how far the input's wires run level and upright. Upright they carry two whole waves; level
+// they are so long that each half of the wave leaves plus in the colour in which it came.
+constexpr double inputWidth = 154.4, inputHeight = 2 * perioda;
 
 class Graetz : public stage::Module {
 public:
@@ -42,9 +42,8 @@ private:
     double w(double s) const { return amplitude * std::sin(posun - 2 * stage::pi * s / perioda); }
     Point onInput(double s, double up) const;
     // One input with its two arms; up is -1 on the upper one. The lower one swings against it.
-    // Answers an arm's length, px.
-    double drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
-                     Item& leftHalf, Item& rightHalf);
+    void drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
+                   Item& leftHalf, Item& rightHalf);
 
     bool kreslit = true;  // it runs
     double posun = 0;     // rad: the wave's phase
@@ -192,41 +191,38 @@ Point Graetz::onInput(double s, double up) const {
             up * ((bend + outward) * std::sin(angle) - bend)};
 }
 
-double Graetz::drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
-                         Item& leftHalf, Item& rightHalf) {
-    const auto u = [this, up](double s) { return -up * w(s); };
-    double s = 0, i = 0;
-    const Point corner{0, up * inputHeight};
-    Point p = corner + onInput(0, up);
-    upright.pen.moveTo(p);
-    for (i = 0; i < inputHeight; i += step) {
-        p = corner + onInput(i, up);
-        upright.pen.lineTo(p);
-    }
-    p = onInput(inputHeight, up);
-    level.pen.moveTo(p);
-    for (i = 0; i < inputWidth; i += step) {
-        p = onInput(inputHeight + i, up);
-        level.pen.lineTo(p);
-    }
-    s = i - step;  // the wire's own length alone
-    leftArm.pen.moveTo(0, u(s));
-    rightArm.pen.moveTo(0, -u(s));
-    for (i = 0; i < gratz; i += step) {
-        s += step;
-        leftArm.pen.lineTo(-i, u(s));
-        rightArm.pen.lineTo(-i, -u(s));
+// The half of a wave that a diode lets pass goes on to this point; the other one leaves no line.
+void goOn(Drawing& pen, bool passes, Point p) {
+    if (passes)
+        pen.lineTo(p);
+    else
+        pen.moveTo(p);
+}
+
+void Graetz::drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
+                       Item& leftHalf, Item& rightHalf) {
+    const Point uprightStart{0, up * inputHeight};
+    upright.pen.moveTo(uprightStart + onInput(0, up));
+    for (double i = 0; i < inputHeight; i += step)
+        upright.pen.lineTo(uprightStart + onInput(i, up));
+    level.pen.moveTo(onInput(inputHeight, up));
+    for (double i = 0; i < inputWidth; i += step) level.pen.lineTo(onInput(inputHeight + i, up));
+
+    // In the arms the wave goes on from the level wire's end.
+    const auto u = [this, up](double i) { return -up * w(inputWidth + i); };
+    leftArm.pen.moveTo(0, u(0));
+    rightArm.pen.moveTo(0, -u(0));
+    for (double i = 0; i < gratz; i += step) {
+        leftArm.pen.lineTo(-i, u(i));
+        rightArm.pen.lineTo(-i, -u(i));
     }
     // Behind the diodes only half of the wave is left.
-    leftHalf.pen.moveTo(-i, u(s));
-    rightHalf.pen.moveTo(-i, -u(s));
-    for (i = gratz; i < gratz2; i += step) {
-        s += step;
-        const double v = u(s);
-        v < 0 ? leftHalf.pen.lineTo(-i, v) : leftHalf.pen.moveTo(-i, v);
-        v < 0 ? rightHalf.pen.moveTo(-i, -v) : rightHalf.pen.lineTo(-i, -v);
+    leftHalf.pen.moveTo(-gratz, u(gratz));
+    rightHalf.pen.moveTo(-gratz, -u(gratz));
+    for (double i = gratz; i < gratz2; i += step) {
+        goOn(leftHalf.pen, u(i) < 0, {-i, u(i)});
+        goOn(rightHalf.pen, u(i) >= 0, {-i, -u(i)});
     }
-    return i - step;
 }
 
 void Graetz::kresleni() {
@@ -244,17 +240,16 @@ void Graetz::kresleni() {
     prepare({&MCstridavy5, &MCstridavy66, &MCpuls2}, red);
     prepare({&MCstridavy6, &MCstridavy55, &MCpuls1}, blue);
     drawInput(-1, MCstridavy1, MCstridavy2, MCstridavy3, MCstridavy4, MCstridavy5, MCstridavy6);
-    double s = drawInput(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
-                         MCstridavy66) +
-               perioda / 8;
+    drawInput(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
+              MCstridavy66);
 
-    MCpuls1.pen.moveTo(0, -w(s));
-    MCpuls2.pen.moveTo(0, w(s));
+    // On the output each half lies above the wire.
+    constexpr double outputPhase = gratz2 + perioda / 8;  // px
+    for (Item* half : {&MCpuls1, &MCpuls2}) half->pen.moveTo(0, -std::abs(w(outputPhase)));
     for (double i = 0; i < outputLength; i += step) {
-        s += step;
-        const double v = w(s);
-        v > 0 ? MCpuls1.pen.lineTo(i, -v) : MCpuls1.pen.moveTo(i, v);
-        v > 0 ? MCpuls2.pen.moveTo(i, -v) : MCpuls2.pen.lineTo(i, v);
+        const double v = w(outputPhase + i);
+        goOn(MCpuls1.pen, v > 0, {i, -std::abs(v)});
+        goOn(MCpuls2.pen, v <= 0, {i, -std::abs(v)});
     }
 }
 
