@@ -1,6 +1,7 @@
 #include "sims/electricity/pol_kremik/planar.h"
 
 #include <cmath>
+#include <optional>
 
 #include "common/art.h"
 #include "sims/electricity/common/diamond_cell.h"
@@ -105,14 +106,13 @@ void CpoloKremik3::drawFlat(int k) {
     const double outerEnd = delka - 2 * polomerAtom + rim;
     Drawing& pen = MCatomy.pen;
 
-    constexpr double none = -1;
-    const auto drawBondLine = [&](Point from, Point to, double electron,
+    // `electron`: where on the line it is, from 0 to 1.
+    const auto drawBondLine = [&](Point from, Point to, std::optional<double> electron,
                                   bool isHighlighted = false) {
         pen.line(isHighlighted ? 1.5 : 1, isHighlighted ? highlight : bondColour);
         drawLine(pen, from, to);
         pen.noLine();
-        if (electron != none)
-            drawElectron(electrons.pen, from + (to - from) * electron, isHighlighted);
+        if (electron) drawElectron(electrons.pen, from + (to - from) * *electron, isHighlighted);
     };
     // To the atom before it, or out of the lattice: two lines, moved to the sides.
     for (const Way& way : ways(k)) {
@@ -124,7 +124,7 @@ void CpoloKremik3::drawFlat(int k) {
             drawBondLine(b - out, b + toNeighbour, 2.0 / 3, k == middleAtom + way.toNext);
         } else {
             drawBondLine(a + out, a + out - way.along * delka, 0.5);
-            drawBondLine(b + out, b + out - way.along * delka, none);
+            drawBondLine(b + out, b + out - way.along * delka, {});
         }
     }
     if (k == middleAtom)
@@ -134,7 +134,7 @@ void CpoloKremik3::drawFlat(int k) {
     for (const Way& way : ways(k)) {
         if (way.place < way.count - 1) continue;
         const Point a = p + way.across * bondOffset, b = p - way.across * bondOffset;
-        drawBondLine(a + way.along * rim, a + way.along * outerEnd, none);
+        drawBondLine(a + way.along * rim, a + way.along * outerEnd, {});
         drawBondLine(b + way.along * rim, b + way.along * outerEnd, 1.1 / 3);
     }
 }

@@ -20,9 +20,9 @@ private:
         stage::Point x, y, z;
     };
 
-    // Along an atom's column, and along its row.
+    // The bonds of an atom lie along its column and along its row.
     struct Way {
-        int place, count;            // the atom's, and of all
+        int place, count;            // which atom of that line it is, and how many there are
         int toNext;                  // from its index to the next one's
         stage::Point along, across;  // px on the scene of 1 px
     };

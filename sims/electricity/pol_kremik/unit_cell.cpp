@@ -30,7 +30,7 @@ void drawHandle(stage::Drawing& art, int frame) {
     kit::handle(art, kit::Ways::everywhere, {.finger = 34, .alpha = frame == 1 ? 0.95 : 0.4});
 }
 
-double folded(double angle) {
+double folded(double angle) {  // degrees: into -180 to 180
     return angle > 180 ? angle - 360 : angle < -180 ? angle + 360 : angle;
 }
 
@@ -120,23 +120,21 @@ void CpoloKremik1::zmenaPohledu() {
 
 void CpoloKremik1::mouseDOWNukazovatko() {
     constexpr double reach = 180;  // px to each side: half a turn
-    tahnout = true;
-    startToceni = {turn.otoceniZ, turn.otoceniX};
+    startToceni = turn;
     MCukazovatko.startDrag(stage::Rect{middle.x - reach, middle.y - reach, 2 * reach, 2 * reach});
     MCukazovatko.goTo(2);
 }
 
 void CpoloKremik1::mouseMOVEukazovatko() {
-    if (!tahnout) return;
+    if (!MCukazovatko.isDragged()) return;
     const Point way = MCukazovatko.place() - middle;
-    turn.otoceniZ = folded(startToceni.x - way.x);
-    turn.otoceniX = folded(startToceni.y + way.y);
+    turn.otoceniZ = folded(startToceni.otoceniZ - way.x);
+    turn.otoceniX = folded(startToceni.otoceniX + way.y);
     zmenaPohledu();
 }
 
 void CpoloKremik1::mouseUPukazovatko() {
-    if (!tahnout) return;
-    tahnout = false;
+    if (!MCukazovatko.isDragged()) return;
     MCukazovatko.stopDrag();
     MCukazovatko.moveTo(middle);
     tlacitkoReload.visible = true;

@@ -41,8 +41,7 @@ private:
     stage::Item& MCatomy = add("MCatomy");
     stage::Film& MCukazovatko;  // the handle
     stage::Button& tlacitkoReload;
-    bool tahnout = false;      // a finger holds it
-    stage::Point startToceni;  // degrees about z and x, when it was taken
+    Turn startToceni;  // how the cell was turned when a finger took it
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
