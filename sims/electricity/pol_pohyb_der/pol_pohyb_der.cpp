@@ -97,7 +97,6 @@ public:
     bool kreslit = false;   // and moves on by itself
 
 private:
-    void blokovatElektron() { blokovat = true; }
     void chooseElectron(int novaDira, int slot);
     void finish();  // the electron is here, the hole is where it came from
 
@@ -105,9 +104,8 @@ private:
     int volna = 0;                                   // the hole's slot
     CelektronPohybDerExterni* MCnovaDira = nullptr;  // where the electron comes from
     double vzdalenost = 0;                           // px from here to where the electron came from
-    double uhel = 0;     // rad: towards there, counterclockwise from the right
-    double urazil = 0;   // px
-    bool zmena = false;  // past half the way: its picture is now the one of this place
+    double uhel = 0;                                 // rad: towards there, clockwise from the right
+    double urazil = 0;                               // px: so far it has come
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -155,7 +153,7 @@ void CelektronPohybDerExterni::chooseElectron(int novaDira, int slot) {
     volna = slot;
     MCnovaDira = &crystal.electron(novaDira);
     MCnovaDira->MCdira.visible = true;
-    MCnovaDira->blokovatElektron();
+    MCnovaDira->blokovat = true;
 }
 
 // What jumps is the brightest thing in the lattice.
@@ -169,9 +167,8 @@ void CelektronPohybDerExterni::spustKresleni(int novaDira, int slot) {
     chooseElectron(novaDira, slot);
     const Point way = crystal.lattice.place(*MCnovaDira) - crystal.lattice.place(*this);
     vzdalenost = std::hypot(way.x, way.y);
-    uhel = -std::atan2(way.y, way.x);
+    uhel = std::atan2(way.y, way.x);
     urazil = 0;
-    zmena = false;
     setGlow(MCnovaDira->MCelektron, true);
     setGlow(MCelektron, true);
     kreslit = true;
@@ -179,18 +176,14 @@ void CelektronPohybDerExterni::spustKresleni(int novaDira, int slot) {
     akceKresleni.start();
 }
 
+// For the first half of the way one sees the picture of the place that the electron leaves, then
+// that of this one.
 void CelektronPohybDerExterni::kresleni() {
     urazil += jumpStep;
-    const Point fromHere = stage::polar(1, -uhel);
-    if (!zmena) {
-        MCnovaDira->MCelektron.moveTo(fromHere * -urazil);
-        if (urazil > vzdalenost / 2) {
-            zmena = true;
-            MCelektron.visible = true;
-            MCnovaDira->MCelektron.visible = false;
-        }
-    }
-    if (zmena) MCelektron.moveTo(fromHere * (vzdalenost - urazil));
+    MCnovaDira->MCelektron.moveTo(stage::polar(-urazil, uhel));
+    MCelektron.moveTo(stage::polar(vzdalenost - urazil, uhel));
+    MCelektron.visible = urazil > vzdalenost / 2;
+    MCnovaDira->MCelektron.visible = !MCelektron.visible;
     if (urazil <= vzdalenost - jumpStep - 1) return;
     finish();
     akceKresleni.stop();
@@ -307,8 +300,8 @@ private:
     Item& MCatomy = add("MCatomy");
     Item& MCznamenka = add("MCznamenka");  // the plates: they end the lattice's bonds
     Crystal crystal{MCatomy};
-    bool SMER = true;      // plus is at the right
-    bool kreslit = false;  // it runs
+    bool SMER = true;     // plus is at the right
+    bool kreslit = true;  // it runs
 
     Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the lattice
     kit::ViewHandle viewHandle{MCukazovatko, crystal.lattice.otoceniX, crystal.lattice.otoceniZ,
@@ -328,7 +321,6 @@ HoleMotion::HoleMotion() : Module(sceneSize) {
     kit::drawViewSign(MCukazovatko.art, 21);
     addButtons();
     nastaveni();
-    kreslit = true;
     akceKresleni.start();
 }
 
