@@ -31,22 +31,26 @@ constexpr double rozdil = 20;    // px: e stays so much below a
 constexpr double flat = 45;      // px: with a smaller b there is no room for letters
 constexpr double tallest = 150;  // px: a larger b would lie below the card
 
-// The comet's parameter t falls from 2 pi to 0. The farther from the Sun, the smaller its step: so
-// the area that is swept in a frame, b r dt / 2, stays the same.
+// The comet stands at x = a cos t, y = b sin t from the ellipse's middle; t falls from 2 pi to 0.
+// In a frame the area b r dt / 2 is swept, r being the distance from the Sun. It stays the same,
+// since the step dt is in proportion to 1 / r.
 struct Orbit {
-    double a = 150, e = 130;   // px: half the long axis, a focus's distance from the middle
-    double deltaAkt = 2 * pi;  // radians: t
-    double prirustek = 0.05;   // radians: its next step
+    static constexpr double meanStep = 0.05;  // radians: that of t where r = a
+
+    double a = 150, e = 130;      // px: half the long axis, a focus's distance from the middle
+    double deltaAkt = 2 * pi;     // radians: t
+    double prirustek = meanStep;  // radians: its next step
 
     double b() const { return std::sqrt(a * a - e * e); }
     Point sun() const { return middle - Point{e, 0}; }
     Point pointAt(double t) const { return middle + Point{a * std::cos(t), b() * std::sin(t)}; }
     Point comet() const { return pointAt(deltaAkt); }
-    double relativeSpeed() const { return a / distance(comet(), sun()); }  // against the mean one
+    double pace() const { return a / distance(comet(), sun()); }  // of t: 1 where r = a
+    bool isNearlyRound() const { return deltaAkt <= 1; }          // no other sector fits in
     void step() {
         deltaAkt -= prirustek;
         if (deltaAkt <= 0) deltaAkt = 2 * pi;  // round once
-        prirustek = 0.05 * relativeSpeed();
+        prirustek = meanStep * pace();
     }
 };
 
@@ -63,7 +67,7 @@ private:
     void drawAllSectors();
     void fillSwept();
     void endSector();
-    void pohybKomety();  // with its arrow
+    void pohybKomety();  // moves the comet and its arrow
 
     // Sectors and gaps take turns, each 15 frames long, until the comet has been round.
     static constexpr int sectorFrames = 15;
@@ -71,7 +75,7 @@ private:
     int pocitadlo = 0;                     // frames
     int poradi = 0;                        // sectors and gaps so far
     bool zmena = true;                     // a sector grows, not a gap
-    bool kreslit = true;                   // still on the first round
+    bool kreslit = true;                   // sectors are drawn: still on the first round
     double predDelta = 0, predDelta2 = 0;  // radians: where the last sector and the last gap ended
     Point bodPred;                         // where the comet was
 
@@ -136,7 +140,7 @@ void Kepler::addMeasures() {
 // The arrow runs to the left from the comet, before it is turned.
 void Kepler::addVelocity() {
     constexpr stage::Colour colour = 0xFFD34D;
-    constexpr double length = 80;  // px, at twice the mean speed
+    constexpr double length = 80;  // px, at the pace 2
     MCdelkaVektoru.art.line({.width = 2.5, .colour = colour, .cap = stage::Cap::flat});
     MCdelkaVektoru.art.polyline({{0, 0}, {-length, 0}}).noLine();
     kit::arrowHead(MCsipka.art, colour, 180, 14);
@@ -182,16 +186,13 @@ void Kepler::placeMeasures() {
     MCf2.x = middle.x + e;
     MCkota1.moveTo(MCf1.place());
     MCkota2.moveTo(MCf2.place());
-    // The lines are turned by whole degrees; what is missing to the ellipse they make up
-    // themselves.
+    // The items are turned by whole degrees; the rest of the angle lies in the lines drawn on them.
     const double exact = std::acos(e / a), slope = std::floor(stage::degrees(exact));
     const double rest = a * std::tan(exact - stage::radians(slope));
     for (const auto& [measure, angle] : {std::pair{&MCkota1, -slope}, {&MCkota2, slope - 180}}) {
-        measure->rotation = 0;
         measure->art.clear();
-        const double end = measure == &MCkota1 ? -rest : rest;
-        measure->art.line(1, measureColour, 0.8).polyline({{0, 0}, {100, end}}).noLine();
-        measure->setWidth(a);
+        const double endY = measure == &MCkota1 ? -rest : rest;
+        measure->art.line(1, measureColour, 0.8).polyline({{0, 0}, {a, endY}}).noLine();
         measure->rotation = angle;
     }
     MCa1.moveTo(middle - Point{e / 2, b / 2});
@@ -222,7 +223,7 @@ void Kepler::drawAllSectors() {
     allSectors.pen.clear();
     kit::squares(allSectors.pen, middle, orbit.a / pairA.value());
     Orbit ahead = orbit;
-    for (bool isSector = true; ahead.deltaAkt > 1; isSector = !isSector) {
+    for (bool isSector = true; !ahead.isNearlyRound(); isSector = !isSector) {
         std::vector<Point> sector{ahead.sun(), ahead.comet()};
         for (int i = 0; i < sectorFrames; ++i) {
             ahead.step();
@@ -261,7 +262,7 @@ void Kepler::endSector() {
     ++poradi;
     zmena = !zmena;
     predDelta = predDelta2 = orbit.deltaAkt;
-    if (orbit.deltaAkt <= 1) kreslit = false;
+    if (orbit.isNearlyRound()) kreslit = false;
 }
 
 void Kepler::pohybKomety() {
@@ -271,7 +272,7 @@ void Kepler::pohybKomety() {
     MCkometa.rotation = wholeDegrees(std::atan2(fromSun.y, fromSun.x));
     MCrychlost.moveTo(P);
     MCrychlost.rotation = 0;
-    MCdelkaVektoru.scaleX = orbit.relativeSpeed() / 2;
+    MCdelkaVektoru.scaleX = orbit.pace() / 2;
     MCsipka.x = -MCdelkaVektoru.width();
     MCrychlost.rotation = 270 - wholeDegrees(std::atan2(way.x, way.y));
     bodPred = P;
