@@ -1,4 +1,5 @@
 // Weightlessness: a spring balance that falls together with its load shows nothing.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -9,6 +10,7 @@
 #include "stage/film.h"
 #include "stage/geometry.h"
 #include "stage/module.h"
+#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace gp_beztizny {
@@ -28,7 +30,8 @@ constexpr double reduction = 0.62;                     // of the balance on its 
 constexpr double magnification = 2.7;                  // of its scale under the lens
 constexpr stage::Point lens{470, 150};                 // px
 constexpr double lensRadius = 130;                     // px
-constexpr double zeroY = 40;                           // px from the top of the balance to its 0
+constexpr double housingY = 8;                         // px from the hook down to the housing
+constexpr double zeroY = 40;                           // and to the scale's 0
 constexpr double scaleMiddle = zeroY + 5 * perNewton;  // px
 
 // A spring balance; its load hangs at (0, 0), from the pointer's rod.
@@ -40,7 +43,7 @@ public:
     static double lengthAt(double newtons) { return rodLength + zeroY + perNewton * newtons; }
 
 private:
-    Item& housing = add("MCobal1");
+    Item& housing = add("MCobal1");  // with its hook
     kit::Spring& spring = housing.add<kit::Spring>("spring", 18.0, 7, 1.8);
     Item& pointer = add("pointer");  // with its rod
 };
@@ -52,7 +55,7 @@ public:
 private:
     void drawRoom();
     void addLens();
-    void fall(int frame);
+    void fall(int frame);  // the picture of this frame of SILOMER
 
     Item& MCkrouzek1 = add("MCkrouzek1");  // the hook
     Item& MCkrouzek2 = add("MCkrouzek2");  // the cushion
@@ -75,7 +78,7 @@ SpringBalance::SpringBalance(bool hasNumbers) {
     housing.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
     housing.art.line(1.25, 0x6E97AF)
         .fill(palette::glass, 0.35)
-        .roundRect(-17, 8, 34, 126, 8)
+        .roundRect(-17, housingY, 34, 126, 8)
         .endFill();
     for (int n = 0; n <= 10; ++n) {
         const double y = zeroY + n * perNewton;
@@ -85,21 +88,21 @@ SpringBalance::SpringBalance(bool hasNumbers) {
                 stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
                 stage::at(21, y - 8));
     }
-    spring.y = 8;
+    spring.y = housingY;
     pointer.art.line(2, 0x5F6B77).moveTo(0, -rodLength).lineTo(0, 4).noLine();
     pointer.art.line(2.5, palette::force).moveTo(-9, -rodLength).lineTo(13, -rodLength).noLine();
 }
 
 void SpringBalance::showForce(double newtons) {
     housing.y = -lengthAt(newtons);
-    spring.setHeight(zeroY - 8 + perNewton * newtons);
+    spring.setHeight(zeroY - housingY + perNewton * newtons);
 }
 
 Weightlessness::Weightlessness() : Module(sceneSize) {
     drawRoom();
     addLens();
     kit::card(art, {392, 290, 156, 54});
-    textG.setText("5");
+    textG.setText(stage::text(weight));
     SILOMER.x = hookX;
     SILOMER.setScale(reduction);
     kit::weight(MCzavazi1.art, 0, 0, 46, palette::brass);
@@ -114,7 +117,7 @@ Weightlessness::Weightlessness() : Module(sceneSize) {
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         SILOMER.goTo("s0");
-        textG.setText("5");
+        textG.setText(stage::text(weight));
     };
 }
 
@@ -165,7 +168,7 @@ void Weightlessness::fall(int frame) {
     SILOMER.y = from + (to - from) * t * t;
     MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
     MCsilomet1.showForce(force);
-    MCsilomet1.rotation = 118 * tilt * tilt;
+    MCsilomet1.rotation = 118 * tilt * tilt;  // degrees: at last it lies on the stand's foot
     closeUp.showForce(force);
     closeUp.y = lens.y + magnification * (SpringBalance::lengthAt(force) - scaleMiddle);
 
