@@ -67,7 +67,7 @@ private:
     void addControls();
     void addButtons();
     void addFinger();
-    void showControls(bool);  // and the pendulum on the globe: none of it before a place is chosen
+    void showControls(bool);  // with the pendulum on the globe; hidden until a place is chosen
 
     // The opening: a finger shows how the place is chosen.
     void nastaveni();
@@ -76,7 +76,7 @@ private:
     void paris();                    // there
 
     void kresleni();                        // a frame
-    void novyStart();                       // a new start
+    void novyStart();                       // lets the pendulum go anew
     void cekat() { kreslit = kreslilose; }  // the wait at the start is over
     kit::Globe earth() const {
         return {.radius = polomerZeme, .otocenoX = state.otocenoX, .otocenoZ = state.otocenoZ};
@@ -105,7 +105,7 @@ private:
     SideView MCkyvadlo{*this, pendulumX, earthMiddle.y};
     Clock MChodinky{*this, {44, 38}};
 
-    int growth = 0;  // frames that the pendulum on the globe has grown for
+    int growth = 0;  // frames for which the pendulum on the globe has grown
     // They set the Earth's tilt, and the view of the large pendulum.
     stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
                   &MCscrollDial = add<stage::Slider>("MCscrollDial", 170, true);
@@ -122,7 +122,7 @@ private:
     // The opening's finger.
     stage::Film& MCprst = add<stage::Film>("MCprst", 20, stage::Film::Draw{}, false);
 
-    stage::Timer timer{*this, 600, [this] { cekat(); }, 1};
+    stage::Timer timer{*this, 600, [this] { cekat(); }, 1};  // ms: the wait at the start
     stage::EveryFrame fingerMoves{*this, [this] { akceParis(); }};
     stage::EveryFrame pendulumGrows{*this, [this] {
                                         ++growth;
@@ -317,7 +317,7 @@ void Foucault::paris() {
 void Foucault::kresleni() {
     ++casZeme;
     state.cas += rychlost * prirustek;
-    state.STOCENI += staceni;
+    state.turnPlane(staceni);
     if (state.ZMENA) {
         hvezdy.otocitHvezdy(pohyb, state.otocenoX);
         MCdial.tocime(state);
@@ -369,7 +369,7 @@ void Foucault::nastavViditelnost(double z) {
 // --- The controls
 
 void Foucault::setPlace(kit::Place place) {
-    // Half a tenth of a degree goes to the south.
+    // Rounded to tenths of a degree, halves to the south.
     MCdial.where = {0 - stage::rounded(-place.latitude, 1), place.longitude};
     state.nakresleno = false;
     nastavViditelnost(MCdial.tocime(state));

@@ -11,11 +11,11 @@
 
 namespace gp_foucalt {
 
-constexpr double prirustek = 1.0 / 24;  // s that a frame takes
-constexpr int rychlost = 2;             // how much faster the pendulum swings
-constexpr double pohyb = 1.5;           // degrees that the Earth or the sky turns in a frame
-constexpr double pomerPohyb = 240;      // frames in a day
-constexpr double Thvezdny = 86164;      // s: the sidereal day
+constexpr double prirustek = 1.0 / 24;      // s that a frame takes
+constexpr int rychlost = 2;                 // the pendulum's time runs so much faster
+constexpr double pohyb = 1.5;               // degrees that the Earth or the sky turns in a frame
+constexpr double pomerPohyb = 360 / pohyb;  // frames in a day
+constexpr double Thvezdny = 86164;          // s: the sidereal day
 
 constexpr double polomerZeme = 100;  // px
 constexpr double skyRadius = 190;    // px: of the sphere with the stars
@@ -25,6 +25,7 @@ constexpr double delkaKyvadla = 100, polomerKoule = 6,
                  polomerDial = 44;  // px: its length, the bob, the dial
 constexpr double threadEnd = 0.84, bobMiddle = 0.9, tipStart = 0.96;  // of its length
 
+// The pendulum, and how the Earth and the sky are seen.
 struct globalniFoucalt {
     bool ZMENA = true;        // the sky turns round the Earth, else the Earth below the sky
     bool nakresleno = false;  // the small dial is drawn for this place and view
@@ -35,19 +36,25 @@ struct globalniFoucalt {
     double faze = -stage::pi / 2;  // rad: where its swing begins
 
     static constexpr double perioda = 0.5;  // s: a swing takes 2 pi of these
-    // From -1 to 1: how far it swings, against the plane's direction.
+    // From -1 to 1: how far it has swung, against the plane's direction.
     double displacement() const { return std::sin(cas / perioda + faze); }
+
+    void turnPlane(double angle) {  // rad; STOCENI stays between 0 and 2 pi
+        STOCENI += angle;
+        if (STOCENI < 0) STOCENI += 2 * stage::pi;
+        STOCENI = std::fmod(STOCENI, 2 * stage::pi);
+    }
 };
 
-// What follows from the latitude, in degrees, north positive.
+// How the plane turns at a latitude in degrees, north positive.
 struct PlaneTurn {
     explicit PlaneTurn(double latitude) : sine(std::sin(stage::radians(latitude))) {}
 
     bool isNone() const { return sine == 0; }
-    double perioda() const { return std::abs(Thvezdny / sine); }      // s
+    double period() const { return std::abs(Thvezdny / sine); }       // s: T
     double perFrame() const { return stage::radians(pohyb) * sine; }  // rad
-    std::string text() const {                                        // hours and minutes
-        const int minutes = int(stage::rounded(perioda() / 60));
+    std::string text() const {                                        // T in hours and minutes
+        const int minutes = int(stage::rounded(period() / 60));
         return std::to_string(minutes / 60) + ":" + std::to_string(minutes % 60);
     }
 

@@ -7,7 +7,6 @@
 
 namespace gp_foucalt {
 
-using kit::Point3;
 using stage::Drawing;
 using stage::Point;
 namespace palette = stage::palette;
@@ -73,16 +72,18 @@ SideView::SideView(stage::Item& scene, double x, double earthY)
     MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
 }
 
-// A point above the floor, x to the east, y to the south, as it is seen.
-Point3 SideView::otocimeKolemX2(Point onFloor, double height) const {
-    return kit::turnedX({onFloor.x, onFloor.y, height}, D);
+// A point so high above the floor, x to the east, y to the south.
+Point SideView::otocimeKolemX2(Point onFloor, double height) const {
+    const kit::Point3 seen = kit::turnedX({onFloor.x, onFloor.y, height}, D);
+    return {seen.x, seen.y};
 }
 
-void SideView::zmenaDial(globalniFoucalt& state, double angle) {
+void SideView::zmenaDial(const globalniFoucalt& state, double angle) {
     D = angle;
     const double sine = std::sin(stage::radians(D)), cosine = std::cos(stage::radians(D));
+    const double aboveY = earthY + 50;  // px: the dial's height on the scene, seen from above
     MCpaprsek.y = MCpaprsek2.y = -length * sine;
-    MCkyvadlo.y = startKyvadlo - (startKyvadlo - earthY - 50) * cosine;
+    MCkyvadlo.y = startKyvadlo - (startKyvadlo - aboveY) * cosine;
     MChak.y = MCkyvadlo.y + viewScale * MCpaprsek.y;
     // From above the beam lies over the middle of the trace.
     beam.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
@@ -98,13 +99,10 @@ void SideView::zmenaDial(globalniFoucalt& state, double angle) {
 
 void SideView::startTrail() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0}); }
 
-void SideView::kyvame(globalniFoucalt& state) {
-    const double s = amplituda * state.displacement();
-    const double q =
-        std::sqrt(1 - (s / length) * (s / length));  // of its length, how far down it is
-    double& S = state.STOCENI;
-    if (S < 0) S += 2 * stage::pi;
-    S = std::fmod(S, 2 * stage::pi);
+void SideView::kyvame(const globalniFoucalt& state) {
+    const double s = amplituda * state.displacement(), S = state.STOCENI;
+    // How far down it hangs, in its lengths.
+    const double q = std::sqrt(1 - (s / length) * (s / length));
     drawPlane(S);
 
     const Point p = KYVANI ? moveStylus(s, S) : stage::polar(-s, S);
@@ -112,8 +110,7 @@ void SideView::kyvame(globalniFoucalt& state) {
 
     // A point of the pendulum, from where it hangs.
     const auto onPendulum = [&](double share) {
-        const Point3 seen = otocimeKolemX2(p * share, -length * share * q);
-        return Point{seen.x, seen.y};
+        return otocimeKolemX2(p * share, -length * share * q);
     };
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(2, 0xFFFFFF).polyline({{0, 0}, onPendulum(threadEnd)});
@@ -141,21 +138,15 @@ void SideView::drawPlane(double S) {
     const Point end = stage::polar(amplituda, S);
     const auto drawEdge = [this](stage::Item& layer, Point a, double heightA, Point b,
                                  double heightB) {
-        const Point3 from = otocimeKolemX2(a, heightA), to = otocimeKolemX2(b, heightB);
-        layer.pen.moveTo(from.x, from.y);
-        layer.pen.lineTo(to.x, to.y);
+        layer.pen.moveTo(otocimeKolemX2(a, heightA)).lineTo(otocimeKolemX2(b, heightB));
     };
     for (stage::Item* layer : {&MCpaprsekRovinaPod, &MCpaprsekRovinaNad}) {
         layer->pen.clear();
         layer->pen.line(1, 0xFFFFFF);
     }
-    const auto corner = [this](Point p, double height) {
-        const Point3 seen = otocimeKolemX2(p, height);
-        return Point{seen.x, seen.y};
-    };
     MCpaprsekRovinaPod.pen.noLine().fill(0xFFFFFF, 0.1);
-    MCpaprsekRovinaPod.pen.polygon(
-        {corner(end, length), corner(end * -1, length), corner(end * -1, 0), corner(end, 0)});
+    MCpaprsekRovinaPod.pen.polygon({otocimeKolemX2(end, length), otocimeKolemX2(end * -1, length),
+                                    otocimeKolemX2(end * -1, 0), otocimeKolemX2(end, 0)});
     MCpaprsekRovinaPod.pen.endFill().line(1, 0xFFFFFF);
     drawEdge(MCpaprsekRovinaNad, end, length, end * -1, length);
     drawEdge(MCpaprsekRovinaPod, end, 0, end * -1, 0);

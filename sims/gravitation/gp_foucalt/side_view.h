@@ -15,18 +15,18 @@ public:
 
     // Let go at the dial's edge it draws a star; else, pushed from the middle, a rosette.
     bool KYVANI = true;
-    void startTrail();                           // a new one begins where the pendulum does
-    void kyvame(globalniFoucalt&);               // one picture on
-    void zmenaDial(globalniFoucalt&, double D);  // seen from above at 0, from the side at 90
+    void startTrail();                    // a new one begins where the pendulum does
+    void kyvame(const globalniFoucalt&);  // the pendulum where it is now, its trace up to there
+    void zmenaDial(const globalniFoucalt&, double D);  // seen from above at 0, from the side at 90
 
 private:
-    kit::Point3 otocimeKolemX2(stage::Point onFloor, double height) const;  // as it is seen
+    stage::Point otocimeKolemX2(stage::Point onFloor, double height) const;  // as it is seen
     void drawPlane(double S);
     stage::Point moveStylus(double s, double S);
 
     const double earthY;      // px: the globe's height on the scene
     double D = 60;            // degrees: the view
-    double vychylkaPred = 0;  // px: the swing before
+    double vychylkaPred = 0;  // px: how far it had swung before
     stage::Point stopa;       // px: the stylus of a star on the floor
 
     stage::Item &MCkyvadlo, &MCprekryt;  // all but the hook; the dial's lower face
