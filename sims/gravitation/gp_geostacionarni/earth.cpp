@@ -15,12 +15,9 @@ constexpr double thick = 1;  // px: the equator and the prime meridian
 Point3 nastavStopu(const kit::Globe& globe, double angle, double lambda) {
     constexpr double spotRadius = stage::radians(10);  // of arc
     const double R = globe.radius, r = R * std::sin(spotRadius), l = stage::radians(lambda);
-    const double x0 = r * std::cos(l), y0 = -r * std::sin(l), z0 = R * std::cos(spotRadius);
-
-    // From the pole to the place beneath the satellite, then into the view.
-    const double b = angle + stage::pi / 2, c = stage::radians(globe.otocenoX - 90);
-    const double x = x0 * std::cos(b) + z0 * std::sin(b), z = -x0 * std::sin(b) + z0 * std::cos(b);
-    return {x, y0 * std::cos(c) - z * std::sin(c), y0 * std::sin(c) + z * std::cos(c)};
+    const Point3 aroundPole{r * std::cos(l), -r * std::sin(l), R * std::cos(spotRadius)};
+    const Point3 beneathSatellite = kit::turnedY(aroundPole, stage::degrees(angle) + 90);
+    return kit::turnedX(beneathSatellite, globe.otocenoX - 90);
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ const stage::TextFormat format{.size = 25, .colour = palette::ink};
 void markNumber(Text& readout, std::size_t unitLength = 0) {
     stage::TextFormat marked = format;
     marked.bold = true;
-    readout.setFormat(marked, 4, int(readout.text().size() - unitLength));
+    constexpr int numberStart = 4;  // behind "h = "
+    readout.setFormat(marked, numberStart, int(readout.text().size() - unitLength));
 }
 
 // The viewer's height above the equator's plane, in degrees.
@@ -58,7 +59,7 @@ private:
 
     Model globalniGeostac;
     bool kreslit = true;  // it runs
-    double room = 1;      // 0 to 1: how much of the room for a flat orbit the worked example leaves
+    double room = 1;      // 0 to 1: how much room the worked example leaves for a flat orbit
 
     // From the back to the front.
     Item &air = add("air"), &cone = add("cone");
@@ -183,9 +184,7 @@ void Geostationary::zmenaVzdalenost() {
 
     vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.height()) + " km");
     markNumber(vzdalenostT, 3);
-    std::string speed = stage::text(globalniGeostac.speed());
-    if (speed.size() == 1) speed += ".0";
-    rychlostT.setMarkup("<i>v</i> = " + speed);
+    rychlostT.setMarkup("<i>v</i> = " + kit::jednaDesetina(globalniGeostac.speed()));
     markNumber(rychlostT);
     speedUnit.x = rychlostT.textSize().width + format.size / 4;
 }

@@ -14,20 +14,19 @@ void Model::setDistance(double px) {
         pohyb = tocit;
         return;
     }
-    // Lower satellites are faster; the factor 2 makes the difference plain to see.
     vzdalenost = px;
+    // Lower satellites are faster; the factors 2 and 1/2 make the difference plain to see.
     pohyb = 42 / std::sqrt(px) * (px < geoStred ? 2 : 0.5);
 }
 
 int Model::height() const {
-    return stage::cut(stage::onLine(vzdalenost, {66, 0}, {geoStred, 35850}));
+    return stage::cut(stage::onLine(vzdalenost, {nearest, 0}, {geoStred, 35850}));
 }
 
 double Model::speed() const {
-    constexpr double G = 6.67408e-11, M = 5.972e24;               // N m2/kg2, kg
-    constexpr double R = 6378;                                    // km
-    const double v = std::sqrt(G * M / ((height() + R) * 1000));  // m/s
-    return stage::rounded(v / 100) / 10;
+    constexpr double G = 6.67408e-11, M = 5.972e24;  // N m^2 / kg^2, kg: the Earth's mass
+    constexpr double R = 6378;                       // km: its radius
+    return std::sqrt(G * M / ((height() + R) * 1000)) / 1000;
 }
 
 }  // namespace gp_geostacionarni

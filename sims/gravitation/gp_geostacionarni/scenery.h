@@ -28,9 +28,9 @@ void exampleSign(stage::Drawing&);
 
 // What the satellite sees of the Earth: the light from it that touches the globe's rim.
 void drawCone(stage::Drawing&, stage::Point satellite);
-// So much of the orbit, as flat as it is seen: degrees to both sides of its nearest point.
+// The orbit, as flat as it is seen, for `half` degrees to each side of its nearest point.
 void drawOrbit(stage::Drawing&, const Model&, double half);
-// And so much of it passes before the Earth.
+// The `half` of the part that passes before the Earth.
 double beforeEarth(const Model&);
 
 }  // namespace gp_geostacionarni
