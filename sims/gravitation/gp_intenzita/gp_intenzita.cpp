@@ -37,8 +37,9 @@ constexpr double scaleOfG = 15;                  // px of 1 m/s^2
 constexpr int axisLength = 488;                  // px: four radii
 constexpr double farthest = 4 * polomer / 1000;  // km
 constexpr stage::Colour insideColour = 0x0000FF, outsideColour = 0xFF0000;
+constexpr double insideTilt = 280;  // degrees: the pencil's, inside the Earth
 
-// m/s^2 at a distance from the middle in m
+// g in m/s^2 at a distance from the middle in m.
 double intenzita(double r) {
     return r < polomer ? r * kapa * Mz / std::pow(polomer, 3) : kapa * Mz / (r * r);
 }
@@ -72,8 +73,8 @@ private:
     void drawAxes();
     void drawGraph();
     void addControls();
-    void zmena(unsigned r);  // to this r, in km
-    void nastaveni();        // to the surface
+    void zmena(unsigned r);  // shows g at this r, in km
+    void nastaveni();        // back to the surface
     void setNumberColour(stage::Colour);
 
     kit::LanguageRoute language{*this, {"earth"}, "s0"};
@@ -164,7 +165,7 @@ void FieldStrength::drawGraph() {
     MCukazatel.art.fill(palette::accent).polygon({{0, 3}, {-7, 15}, {7, 15}}).endFill();
 }
 
-// After the slider the arrows move r by 1 km once, otherwise by 100.
+// After the slider or the button the arrows move r by 1 km once, otherwise by 100.
 void FieldStrength::addControls() {
     MCciselnik1.snaps = false;
     MCscroll1.onChange = [this](double v) {
@@ -189,7 +190,8 @@ void FieldStrength::zmena(unsigned r) {
     const double metres = 1000.0 * r, g = intenzita(metres);
     const bool isInside = metres < polomer;
     MCpero.goTo(isInside ? 2 : 1);
-    MCpero.rotation = isInside ? 280 : 36 - 0.192 * metres / pomer;
+    // Outside it leans the more to the left the farther out it is.
+    MCpero.rotation = isInside ? insideTilt : 36 - 0.192 * metres / pomer;
     MCpero.moveTo(C + Point{metres / pomer, -scaleOfG * g});
     MCukazatel.moveTo(MCpero.x, C.y);
     setNumberColour(isInside ? insideColour : outsideColour);
@@ -198,13 +200,13 @@ void FieldStrength::zmena(unsigned r) {
     textK0.setText(kit::desetinyG(g));
 }
 
-// Back to the surface, where g is 9.83 by the schoolbooks.
+// At the surface g is 9.83 by the schoolbooks; `zmena` would say 9.82.
 void FieldStrength::nastaveni() {
     MCciselnik1.setStep(1);
     MCscroll1.setValue(polomer / 1000);
     MCciselnik1.setValue(polomer / 1000);
     MCpero.moveTo(C + Point{sceneRadius, -scaleOfG * intenzita(polomer)});
-    MCpero.rotation = 280;
+    MCpero.rotation = insideTilt;
     MCukazatel.moveTo(MCpero.x, C.y);
     setNumberColour(insideColour);
     showKm(textr, polomer / 1000);
