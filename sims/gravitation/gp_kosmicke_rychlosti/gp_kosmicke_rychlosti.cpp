@@ -37,7 +37,7 @@ constexpr int orbital = 8, escape = 11;  // km/s, shown as 7.9 and 11.2
 constexpr double farthest = 1100;        // px: the edge of the longest screen
 enum Path { falling, circle, ellipse, parabola };
 
-// At 180 degrees straight above the Earth's middle, falling clockwise.
+// The angle is 180 degrees straight above the Earth's middle, and gets smaller clockwise.
 Point onCircle(double angle, double r) {
     return earth + Point{std::sin(stage::radians(angle)), std::cos(stage::radians(angle))} * r;
 }
@@ -69,7 +69,7 @@ Point Ball::place() const {
         constexpr double p = 2 * polomer;
         return earth + Point{p * t, p / 2 * t * t - polomer};
     }
-    if (pohyb == ellipse) {  // and here the upper one
+    if (pohyb == ellipse) {  // and here the upper focus, e above the ellipse's middle
         const double e = (speed == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e;
         const double b = std::sqrt(a * a - e * e), angle = stage::radians(uhelS);
         return earth + Point{b * std::sin(angle), e + a * std::cos(angle)};
@@ -78,9 +78,9 @@ Point Ball::place() const {
 }
 
 void Ball::step() {
-    const double turn = speed / 8 * 10;  // degrees a frame, at the height of the cannon
+    const double turn = 10 * speed / orbital;  // degrees a frame, at the cannon's height
     switch (pohyb) {
-        case parabola:
+        case parabola:  // 36.6 px to the right in each frame
             t += 36.6 / (2 * polomer);
             break;
         case ellipse:  // the farther from the Earth, the slower
@@ -108,7 +108,7 @@ private:
     void addButtons();
     void buttonKlik(int v);  // fires
     void bringBack();
-    void kresleni();  // a frame
+    void kresleni();  // a step
     void showSpeed(const std::string& key, const std::string& value);
     void extendTrace(const Ball& from, const Ball& to);
 
@@ -126,7 +126,7 @@ private:
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
          &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
     Item& MCkoule = add("MCkoule");  // the ball
-    stage::Text& rychlostText;
+    stage::Text& rychlostText;       // the speed, and what it is
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -150,14 +150,14 @@ void drawBarrel(Drawing& art) {
     art.fill(0x4A5560).circle(-61, 0, 3).endFill().noLine();
 }
 
-stage::Text& addText(Item& scene) {
+stage::Text& addSpeedReadout(Item& scene) {
     kit::Equation equation{scene, 24, 20, {.size = sizes.readout, .colour = palette::card}};
     stage::Text& text = equation.field("rychlostText", false);
     equation.write("[km/s]");
     return text;
 }
 
-Cannon::Cannon() : Module(sceneSize, 2), rychlostText(addText(*this)) {
+Cannon::Cannon() : Module(sceneSize, 2), rychlostText(addSpeedReadout(*this)) {
     kit::starrySky(*this);
     addEarth();
     addPaths();
@@ -345,12 +345,12 @@ void Cannon::kresleni() {
     ball.step();
     MCkoule.moveTo(ball.place());
 
-    // After a whole turn the trace would only lie on itself.
+    // After a whole turn, and a step more, the trace would only lie on itself.
     if (ball.uhelS > -180 - 15) extendTrace(before, ball);
 
     if (ball.pohyb == falling && ball.pad <= earthRadius) kreslit = false;
     if (ball.pohyb == parabola && MCkoule.x > sceneSize.width + 170) {
-        // It is gone; its path goes on.
+        // Out of sight; its path goes on.
         MCkoule.visible = false;
         for (Ball onward = ball; onward.place().x < farthest;) {
             const Ball from = onward;
