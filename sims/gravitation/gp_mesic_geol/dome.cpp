@@ -7,6 +7,7 @@
 #include "common/handle.h"
 #include "common/person.h"
 #include "common/room.h"
+#include "common/view3d.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/gp_mesic_geol/moon.h"
 
@@ -93,24 +94,19 @@ void Dome::addLayers() {
 
 // --- The view
 
-Dome::DomePoint Dome::dejSouradnice2(double h, double A, double r) const {
+Point Dome::dejSouradnice2(double h, double A, double r) const {
     const double height = stage::radians(h), azimuth = stage::radians(A);
-    const double Z = stage::radians(rotaceZ), X = stage::radians(rotaceX);
-    const double x = r * std::cos(height) * std::cos(azimuth);
-    const double y = r * std::cos(height) * std::sin(azimuth);
-    const double z = r * std::sin(height);
-    const double y1 = x * std::sin(Z) + y * std::cos(Z);
-    return {x * std::cos(Z) - y * std::sin(Z), y1 * std::cos(X) - z * std::sin(X),
-            y1 * std::sin(X) + z * std::cos(X)};
+    const kit::Point3 place{r * std::cos(height) * std::cos(azimuth),
+                            r * std::cos(height) * std::sin(azimuth), r * std::sin(height)};
+    const kit::Point3 seen =
+        kit::dejSouradnice({.x = double(rotaceX), .z = double(rotaceZ)}, place);
+    return {seen.x, seen.y};
 }
 
 void Dome::nakresliZemi() {
     MCvolek->setHeight(personHeight * std::sin(stage::radians(rotaceX)));
 
-    const auto horizon = [this](int azimuth) {
-        const DomePoint p = dejSouradnice2(0, azimuth, skyRadius);
-        return Point{p.x, p.y};
-    };
+    const auto horizon = [this](int azimuth) { return dejSouradnice2(0, azimuth, skyRadius); };
     // The sky behind the far half of the horizon goes up to the dome's outline.
     std::vector<Point> sky, ground;
     for (int a = 180; a < 360; a += step) sky.push_back(horizon(a));
@@ -140,9 +136,7 @@ void Dome::drawGrid(Item& layer, int from, int to) {
         std::vector<Point> points;
         for (int i = 0; i <= degrees; i += step) {
             const SkyPlace direction = place(i);
-            const DomePoint p =
-                dejSouradnice2(direction.height, direction.azimuth, polomerObzornik);
-            points.push_back({p.x, p.y});
+            points.push_back(dejSouradnice2(direction.height, direction.azimuth, polomerObzornik));
         }
         pen.polyline(points);
     };
@@ -169,7 +163,7 @@ void Dome::mouseMOVEobzornik() {
 
 // --- The Sun and the Moon
 
-void Dome::startTrail(const Body& body, std::size_t which, DomePoint at) {
+void Dome::startTrail(const Body& body, std::size_t which, Point at) {
     Drawing& pen = body.trails[which]->pen;
     pen.clear();
     pen.line(2, body.colour);
@@ -182,7 +176,7 @@ void Dome::nastaveni(SkyPlace S, SkyPlace M, double cas) {
         SkyPlace at;
     } bodies[] = {{sun, S}, {moon, M}};
     for (const auto& b : bodies) {
-        const DomePoint p = dejSouradnice2(b.at.height, b.at.azimuth, polomerObzornik);
+        const Point p = dejSouradnice2(b.at.height, b.at.azimuth, polomerObzornik);
         b.body.cas = cas;
         b.body.above->moveTo(p.x, p.y);
         b.body.below->moveTo(p.x, p.y);
@@ -192,14 +186,14 @@ void Dome::nastaveni(SkyPlace S, SkyPlace M, double cas) {
 
 void Dome::update(SkyPlace S, SkyPlace M, double cas) {
     jas(S.height / 90);
-    const DomePoint sunPoint = dejSouradnice2(S.height, S.azimuth, polomerObzornik);
-    const DomePoint moonPoint = dejSouradnice2(M.height, M.azimuth, polomerObzornik);
+    const Point sunPoint = dejSouradnice2(S.height, S.azimuth, polomerObzornik);
+    const Point moonPoint = dejSouradnice2(M.height, M.azimuth, polomerObzornik);
     move(sun, S, sunPoint, cas);
     move(moon, M, moonPoint, cas);
     natoceniTeles(sunPoint, moonPoint);
 }
 
-void Dome::move(Body& body, SkyPlace direction, DomePoint at, double cas) {
+void Dome::move(Body& body, SkyPlace direction, Point at, double cas) {
     const bool above = direction.height > 0;
     (above ? body.above : body.below)->moveTo(at.x, at.y);
     body.above->visible = above;
@@ -220,11 +214,11 @@ void Dome::move(Body& body, SkyPlace direction, DomePoint at, double cas) {
 }
 
 // The pictures lie on the dome: near its outline they are seen almost from the edge.
-void Dome::natoceniTeles(DomePoint S, DomePoint M) {
+void Dome::natoceniTeles(Point S, Point M) {
     const auto tilt = [](double coordinate) {
         return 90 + stage::degrees(std::acos(std::clamp(coordinate / polomerObzornik, -1.0, 1.0)));
     };
-    const auto turn = [&](const Body& body, DomePoint p) {
+    const auto turn = [&](const Body& body, Point p) {
         for (Item* picture : {body.above, body.below}) {
             picture->turnY = tilt(p.x);
             picture->turnX = tilt(p.y);

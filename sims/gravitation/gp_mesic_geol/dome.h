@@ -15,19 +15,16 @@ struct SkyPlace {  // degrees
 
 class Dome {
 public:
-    // `reset` sets the sky for the present time; `resetWithDirection` first for a second earlier,
-    // so that the Moon's picture has a way to follow.
+    // `reset` sets the sky for the time that is shown; `resetWithDirection` first for a second
+    // earlier, so that the Moon's picture has a way to follow.
     Dome(stage::Item& scene, std::function<void()> reset, std::function<void()> resetWithDirection);
 
     void nakresliZemi();  // the sky, the ground and the grid, for the present view
-    void nastaveni(SkyPlace sun, SkyPlace moon, double cas);  // bodies anew, no trails
-    void update(SkyPlace sun, SkyPlace moon, double cas);
-    void setPicture(int picture);  // of the Moon's phase
+    void nastaveni(SkyPlace sun, SkyPlace moon, double cas);  // puts them there; trails begin anew
+    void update(SkyPlace sun, SkyPlace moon, double cas);     // moves them on
+    void setPicture(int picture);                             // of the Moon's phase
 
 private:
-    struct DomePoint {  // px from the dome's middle, z towards the viewer
-        double x, y, z;
-    };
     struct Body {
         stage::Item *above = nullptr, *below = nullptr;  // above the horizon and below it
         // The layers of its trail, by turns above and below, in the order in which they begin anew.
@@ -37,20 +34,20 @@ private:
         std::size_t next = 0;      // of them
     };
 
-    // Where a direction lies on the sphere of radius r.
-    DomePoint dejSouradnice2(double height, double azimuth, double r) const;
+    // Where a direction is seen on the sphere of radius r: px from the dome's middle.
+    stage::Point dejSouradnice2(double height, double azimuth, double r) const;
     void addLayers();
     void drawGrid(stage::Item&, int from, int to);  // from one height to another
-    static void startTrail(const Body&, std::size_t which, DomePoint);
-    void move(Body&, SkyPlace, DomePoint, double cas);
-    void natoceniTeles(DomePoint sun, DomePoint moon);  // tilts their pictures
-    void jas(double brightness);                        // of the sky: -1 to 1
-    void mouseMOVEobzornik();                           // the handle has moved
+    static void startTrail(const Body&, std::size_t which, stage::Point);
+    void move(Body&, SkyPlace, stage::Point, double cas);
+    void natoceniTeles(stage::Point sun, stage::Point moon);  // tilts their pictures
+    void jas(double brightness);                              // of the sky: -1 to 1
+    void mouseMOVEobzornik();                                 // the handle has moved
 
     const std::function<void()> reset;
     int rotaceX = 60, rotaceZ = 5;  // degrees: the tilt (90: from the side) and the turn
     bool tahnout = false, ukazovatCary = true;  // the handle is held; trails are drawn
-    DomePoint mesicPred{};                      // where the Moon was
+    stage::Point mesicPred;                     // where the Moon was
 
     stage::Item& MCobzornik;
     stage::Item *MCpaprsekObloha,                      // the sky

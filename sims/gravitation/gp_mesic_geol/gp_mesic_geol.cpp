@@ -22,7 +22,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 840, .height = 525};
-constexpr double zpomalit = 24;  // frames of a day at full speed
+constexpr double zpomalit = 24;  // frames that a day takes at full speed
 // Wherever the Earth stands, her Moon passes by the dome, the large Moon and the steppers.
 constexpr Point systemMiddle{365, 172}, moonMiddle{656, 175}, globeMiddle{72, 332};
 constexpr double moonScale = 0.81;  // the Moon is by far the largest
@@ -43,9 +43,9 @@ private:
     void setUp();
     void changePlace(kit::Place);
 
-    void nastaveni();  // sets the sky for the present time
+    void nastaveni();  // the sky anew, for `casRazitko`
     void resetWithDirection();
-    void vypocitejMesic();         // all for the present time
+    void vypocitejMesic();         // all pictures and readouts for `casRazitko`
     void nakresliMesic(double k);  // so much of it lit
     SkyPlace inSky(Body body) { return {cs.get(body).azimuth, cs.get(body).height}; }
 
@@ -60,11 +60,11 @@ private:
     void tlacitkoKlikB();
 
     kit::celestialSphere cs;
-    double casRazitko = 0;      // s since 1970, universal time
-    int okolik = 0;             // s that a frame takes it on
+    double casRazitko = 0;      // the time shown: s since 1970, universal time
+    int okolik = 0;             // s by which a frame takes it on
     bool kreslit = true;        // it runs
     Halted zastavit = nothing;  // which view stands
-    bool NASTAVENO = true;      // the device's position is not wanted, or known
+    bool NASTAVENO = true;      // false while the device's first position is awaited
 
     SolarView MCsoustava{*this, systemMiddle};
     // The large Moon, the shadow on it, and its look when it is new.
@@ -79,7 +79,7 @@ private:
     kit::DateSteppers date{*this, {14, 398, 812, 45}, [this] { stepperChanged(); }};
     kit::RunButtons buttons{*this, {14, 455}, 58};
     stage::Slider& MCscroll = kit::addSpeedSlider(*this, {238, 455, 480, 58}, 25);
-    std::array<stage::Button*, 3> tlacitkoB;  // the halt button's looks
+    std::array<stage::Button*, 3> tlacitkoB;  // the halt button, one for each of its looks
     kit::LanguageRoute language{*this, kit::withWeekdays({"lat", "lon"}), "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleniAkce();

@@ -12,11 +12,14 @@ using stage::Drawing;
 using stage::Gradient;
 using stage::pi;
 
+namespace {
+constexpr int halfMonth = fullMoon - 1;  // pictures from the new Moon's to the full Moon's
+}
+
 void draw_arc(Drawing& art, double R, double k, stage::Colour shade, double density) {
     constexpr double step = 0.01;  // rad
     const bool waxes = k >= 0;
-    const double lit = std::abs(k);
-    const double w = 2 * R * std::abs(lit - 0.5) * (lit <= 0.5 ? 1 : -1);  // px: the bulge
+    const double w = R * (1 - 2 * std::abs(k));       // px: the bulge
     const double limb = waxes ? 3 * pi / 2 : pi / 2;  // where the dark limb begins
 
     art.line(R / 101, shade, density).fill(shade, density);
@@ -30,9 +33,9 @@ void draw_arc(Drawing& art, double R, double k, stage::Colour shade, double dens
 int pictureOf(double k) {
     const double lit = std::abs(k);
     if (lit < 0.006) return 1;
-    if (lit > 0.994) return 15;
+    if (lit > 0.994) return fullMoon;
     const double percent = stage::rounded(100 * lit, 1);
-    const int n = int(stage::rounded(percent * 14 / 100));
+    const int n = int(stage::rounded(percent * halfMonth / 100));
     return k >= 0 ? n + 1 : pictureCount - n;
 }
 
@@ -128,9 +131,10 @@ void drawPicture(Drawing& art, int frame) {
     constexpr double R = 12;  // px
     constexpr stage::Colour shade = 0x5B6B80, rim = 0xF4F1E4;
     art.fill(0xFBF7E8).circle(0, 0, R).endFill();
-    if (frame != 15) {
-        const double lit = (frame < 15 ? frame - 1 : pictureCount - frame) / 14.0;
-        draw_arc(art, R, frame < 15 ? lit : -lit, shade, 0.9);
+    if (frame != fullMoon) {
+        const bool waxes = frame < fullMoon;
+        const double lit = double(waxes ? frame - 1 : pictureCount - frame) / halfMonth;
+        draw_arc(art, R, waxes ? lit : -lit, shade, 0.9);
     }
     art.line(1.5, rim).circle(0, 0, R).noLine();
 }

@@ -8,9 +8,10 @@ namespace gp_mesic_geol {
 
 constexpr double polomerMesic = 202;  // px
 constexpr int pictureCount = 30;      // small pictures of its phases, from new Moon to new Moon
+constexpr int fullMoon = 15;          // that of the full Moon
 
-// The shadow on a disc: up to half of it lit the terminator bulges into the lit side, then into
-// the dark one.
+// The shadow on a disc. Its inner edge bulges into the lit side while less than half is lit, then
+// into the dark one.
 void draw_arc(stage::Drawing&, double R, double k, stage::Colour = 0x000000, double density = 0.9);
 // Which of the small pictures shows it best.
 int pictureOf(double k);

@@ -20,6 +20,9 @@ constexpr double rotaceSlunce = 24.96;          // days that the Sun's surface t
 constexpr double axisTilt = 23.45;              // degrees
 constexpr stage::Colour barvaCar = 0x0000FF, barvaCarDole = 0x999999;  // the near and the far half
 
+// How far something has turned that takes `period` s for a turn: degrees.
+double turnedAt(double cas, double period) { return 360 * std::fmod(cas, period) / period; }
+
 }  // namespace
 
 SolarView::SolarView(stage::Item& scene, stage::Point middle)
@@ -51,20 +54,21 @@ SolarView::SolarView(stage::Item& scene, stage::Point middle)
 // Longitude 0 lies to the left and grows against the clock.
 void SolarView::nakresli(double L, double lambda, double cas, kit::Place place) {
     const double earthAngle = stage::radians(L), moonAngle = stage::radians(lambda);
-    MCslunce.rotation = 180 - L;
+    const double viewTurn = 180 - L;
+    MCslunce.rotation = viewTurn;
     MCpaprsekZeme.rotation = L;  // all in all always half a turn: the axis keeps its direction
     MCmesic.moveTo(-vzdalenostZemeSoustava * std::cos(earthAngle) -
                        vzdalenostMesicSoustava * std::cos(moonAngle),
                    vzdalenostZemeSoustava * std::sin(earthAngle) +
                        vzdalenostMesicSoustava * std::sin(moonAngle));
     MCmesic.rotation = stage::degrees(std::atan2(MCmesic.y, MCmesic.x));
-    MCslunce2.rotation =
-        360 - std::fmod(cas, rotaceSlunce * day) / (240 * rotaceSlunce) - (180 - L);
+    MCslunce2.rotation = 360 - turnedAt(cas, rotaceSlunce * day) - viewTurn;
     drawGrid(L, cas, place);
 }
 
 void SolarView::drawGrid(double L, double cas, kit::Place place) {
-    earth.otocenoZ = 360 - std::fmod(cas, day) / 240;
+    earth.otocenoZ = 360 - turnedAt(cas, day);
+    // Universal time goes by the Sun, round which the Earth has come by L.
     const double greenwich = L;
     stage::Drawing& pen = MCpaprsekZeme.pen;
     pen.clear();

@@ -18,7 +18,7 @@ private:
 
     kit::Globe earth;
     stage::Item &MCsoustava,      // all of it
-        &MCslunce,                // what goes round with the Earth
+        &MCslunce,                // what goes round the Sun with the Earth
         &MCslunce2,               // the Sun's spots
         &MCzeme, &MCpaprsekZeme,  // the Earth, its grid
         &MCmesic;                 // the Moon
