@@ -26,10 +26,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{.width = 440, .height = 275};
 constexpr kit::Sizes sizes{sceneSize};
 
-// Pulls at m, at its distance from each body's middle: F = kapa M m / r^2.
-constexpr double polomerZ = 6371000, polomerM = 1738000, vzdalenost = 384400000;  // m
-constexpr double kapa = 6.67e-11;                                                 // N m^2 / kg^2
-constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;  // kg: the Earth, the Moon, the astronaut
+// A body of mass M pulls at the astronaut's m, r from its middle, with F = kapa M m / r^2.
+constexpr double kapa = 6.67e-11;                         // N m^2 / kg^2
+constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;     // kg: the Earth, the Moon, the astronaut
+constexpr double polomerZ = 6371000, polomerM = 1738000;  // m: radii of the Earth and the Moon
+constexpr double vzdalenost = 384400000;                  // m: from one's middle to the other's
 double force(double M, double r) { return kapa * M * m / (r * r); }  // N
 
 constexpr double vlevo = 90, vpravo = 350;  // x: on the Earth, on the Moon
@@ -37,6 +38,7 @@ constexpr double stred = 324.7;             // x: there the pulls are equal
 constexpr double catchDistance = 4;  // px: how near an end he is caught; in the middle half of it
 constexpr double axisY = 92;         // y of the line between the two bodies
 constexpr double earthRadius = 74, moonRadius = 20;  // px: their radii on the scene
+constexpr double moonLeft = vpravo - 1;              // x: he stands a px within its edge
 constexpr stage::Colour earthColour = 0x6FB7FF, moonColour = 0xF2D98B;
 
 class Gravitation : public stage::Module {
@@ -53,7 +55,8 @@ private:
     void poseAstronaut();
     stage::Text& addReadout(const char* name, const char* symbol, stage::Colour, Point);
 
-    double caughtAt = stred;  // the place that caught him last does not catch him again at once
+    // x: the place that caught him last lets him pass until another one has caught him.
+    double caughtAt = stred;
     // MCzeme is the Earth, MCmesic the Moon, MCastro the astronaut.
     Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &measures = add("measures"),
          &MCastro = add("MCastro"), &figure = MCastro.add("figure"), &tip = MCastro.add("tip"),
@@ -95,7 +98,7 @@ void Gravitation::addBodies() {
     globe.moveTo(earthRadius, earthRadius);
     kit::drawFarGlobe(globe, {.radius = earthRadius, .otocenoX = 70, .otocenoZ = 20});
 
-    MCmesic.moveTo(vpravo - 1, axisY);
+    MCmesic.moveTo(moonLeft, axisY);
     kit::ball(MCmesic.art, moonRadius, 0, moonRadius, 0xC9C6BD);
     const struct {
         double x, y, r;
@@ -167,7 +170,7 @@ void Gravitation::kresleni() {
 constexpr double measureY = 184;
 
 void Gravitation::drawMeasures() {
-    const double earthX = vlevo - earthRadius, moonX = vpravo - 1 + moonRadius;
+    const double earthX = vlevo - earthRadius, moonX = moonLeft + moonRadius;
     measures.pen.clear();
     measures.pen.line(kit::thin, 0x9FB4CB, 0.8);
     for (const double x : {earthX, MCastro.x, moonX}) {
