@@ -15,15 +15,15 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr unsigned pocet_otacek = 3;                      // turns of the pump in a run
-constexpr double nahore = 60;                             // y of what hangs
-constexpr double footY = 324, benchY = 346;               // y: of the tubes' feet, and of the bench
-constexpr double halfTube = 48;                           // px
-constexpr double scale = 1.3;                             // of hammers and feathers
-constexpr double handleLength = 46 * scale;               // px: a hammer below its head's middle
-constexpr int hammerFrames = 14;                          // of a fall with nothing in its way
-constexpr int featherFrames[] = {398, 60, hammerFrames};  // in air, in thin air, in a vacuum
-constexpr double pressures[] = {100, 1, 0};               // kPa, when the pump has done its work
+constexpr unsigned pocet_otacek = 3;                 // turns of the pump in a run
+constexpr double nahore = 60;                        // y of what hangs
+constexpr double footY = 324, benchY = 346;          // y: of the tubes' feet, and of the bench
+constexpr double halfTube = 48;                      // px
+constexpr double scale = 1.3;                        // of hammers and feathers
+constexpr double handleLength = 46 * scale;          // px: a hammer below its head's middle
+constexpr int freeFall = 14;                         // frames that it takes; a hammer's always
+constexpr int featherFalls[] = {399, 60, freeFall};  // in air, in thin air, in a vacuum
+constexpr double pressures[] = {100, 1, 0};          // kPa, when the pump has done its work
 
 void drawHammer(stage::Drawing& art) {
     art.line(1, 0x7E5A30).fill(palette::wood).roundRect(-3, 0, 6, 46, 2).endFill();
@@ -71,9 +71,10 @@ void NewtonsTubes::addTubes() {
         Item& dark = *(darkness[i] = &add("darkness" + number));
         dark.art.fill(stage::mix(0x8FC4E8, 0x16202B, i / 2.0), 0.3 + 0.3 * i);
         dark.art.roundRect(inside.x, inside.y, inside.width, inside.height, 18).endFill();
-        hammers[i] = &addFalling("MCkladivo" + number, x - 22, hammerFrames, false);
-        feathers[i] = &addFalling("MCpero" + number, x + 22, featherFrames[i], true);
+        hammers[i] = &addFalling("MCkladivo" + number, x - 22, freeFall, false);
+        feathers[i] = &addFalling("MCpero" + number, x + 22, featherFalls[i], true);
     }
+    MCpirko = &feathers[0]->get<Film>("MCpirko");
     addGlass();
     showPressure(0);
 }
@@ -99,17 +100,16 @@ void NewtonsTubes::addGlass() {
 
 void NewtonsTubes::showPressure(double pumped) {
     for (std::size_t i = 0; i < 3; ++i) {
-        // Each turn takes the same part of the air that is left.
-        const double rest = std::max(pressures[i], 0.1) / 100;
-        const double pressure = pumped < 1 ? 100 * std::pow(rest, pumped) : pressures[i];
+        // Each turn takes the same part of the air that is left; nothing at all is never left.
+        const double leftInTheEnd = std::max(pressures[i], 0.1) / 100;
+        const double pressure = pumped < 1 ? 100 * std::pow(leftInTheEnd, pumped) : pressures[i];
         pressureTexts[i]->setText(stage::text(stage::rounded(pressure)) + " kPa");
         darkness[i]->alpha = pumped;
     }
 }
 
 Film& NewtonsTubes::addFalling(const std::string& name, double x, int fallFrames, bool isFeather) {
-    auto& film = add<Film>(name, 1 + fallFrames + (isFeather && fallFrames > 100 ? 1 : 0),
-                           Film::Draw{}, false);
+    auto& film = add<Film>(name, 1 + fallFrames, Film::Draw{}, false);
     film.moveTo(x, nahore);
     film.label(1, "s0");
     film.label(2, "s1");
@@ -127,14 +127,11 @@ Film& NewtonsTubes::addFalling(const std::string& name, double x, int fallFrames
         picture.rotation = 34 * a;
         picture.x = 9 * a;
     });
-    if (isFeather && fallFrames > 100) MCpirko = &thing;
     film.pose([&film, &thing, fallFrames](int frame) {
-        const double t = (frame - 1.0) / fallFrames,
-                     slowdown =
-                         fallFrames / double(hammerFrames);  // how long the air makes the fall
-        // Without air s = t^2; with it the speed soon stays the same.
-        const double way = slowdown <= 1 ? t * t : std::min(t, 1.0);
-        thing.y = (footY + 2 - handleLength - nahore) * std::min(way, 1.0);
+        const double t = (frame - 1.0) / fallFrames;  // 1 at the bottom
+        // Without air the way grows with t^2; with it the speed soon stays the same.
+        const double way = fallFrames == freeFall ? t * t : t;
+        thing.y = (footY + 2 - handleLength - nahore) * way;
         if (frame == film.frames()) thing.stop();
     });
     return film;
@@ -156,11 +153,11 @@ void NewtonsTubes::addPump() {
     for (Film* wheel : {&MCkolecko, &MCmotor}) {
         wheel->label(1, "s0");
         wheel->label(2, "s1");
-        wheel->rule(40, [wheel] { wheel->goPlay("s0"); });
+        wheel->rule(turnFrames, [wheel] { wheel->goPlay("s0"); });
         wheel->pose([this, wheel](int frame) {
-            wheel->rotation = 9 * (frame - 1);
-            if (wheel == &MCkolecko && prace_vyveva)
-                showPressure((otacky + (frame - 1) / 40.0) / pocet_otacek);
+            const double turned = (frame - 1.0) / turnFrames;
+            wheel->rotation = 360 * turned;
+            if (wheel == &MCkolecko && prace_vyveva) showPressure((otacky + turned) / pocet_otacek);
         });
         wheel->goTo("s1");
     }
@@ -229,14 +226,8 @@ void NewtonsTubes::tlacitkoKlikR() {
     nastaveno = true;
     prace_vyveva = false;
     showPressure(0);
-    for (Film* thing : hammers) {
-        thing->y = nahore;
-        thing->goTo("s0");
-    }
-    for (Film* thing : feathers) {
-        thing->y = nahore;
-        thing->goTo("s0");
-    }
+    for (Film* thing : hammers) thing->goTo("s0");
+    for (Film* thing : feathers) thing->goTo("s0");
     MCpirko->goTo("s0");
     MCkolecko.goTo("s1");
     MCmotor.goTo("s1");

@@ -10,7 +10,8 @@
 
 namespace gp_newtonova_trubice {
 
-constexpr double pitch = 132;  // px: from tube to tube
+constexpr double pitch = 132;   // px: from tube to tube
+constexpr int turnFrames = 40;  // of the pump
 
 struct Layout {
     stage::SceneSize size{640, 400};
@@ -42,11 +43,13 @@ private:
     std::array<stage::Film*, 3> hammers, feathers;
     std::array<stage::Item*, 3> darkness;
     std::array<stage::Text*, 3> pressureTexts;
-    stage::Film* MCpirko;                     // flutters as it falls through air
+    stage::Film* MCpirko;                     // the first feather, which flutters as it falls
     stage::Item& MCvyveva = add("MCvyveva");  // the pump
     // Its motor and its wheel.
-    stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false),
-                &MCkolecko = MCvyveva.add<stage::Film>("MCkolecko", 40, stage::Film::Draw{}, false);
+    stage::Film &MCmotor =
+                    MCvyveva.add<stage::Film>("MCmotor", turnFrames, stage::Film::Draw{}, false),
+                &MCkolecko =
+                    MCvyveva.add<stage::Film>("MCkolecko", turnFrames, stage::Film::Draw{}, false);
     kit::GoReset buttons{*this};
 };
 
