@@ -6,7 +6,8 @@ namespace gp_newtonova_trubice {
 
 class VERTgp_newtonova_trubice_1 : public NewtonsTubes {
 public:
-    VERTgp_newtonova_trubice_1() : NewtonsTubes({{420, 672}, 78, {250, 470}}) {}
+    VERTgp_newtonova_trubice_1()
+        : NewtonsTubes({.size = {420, 672}, .firstTube = 78, .pump = {250, 470}}) {}
 };
 
 const stage::Registration upright =
