@@ -2,6 +2,7 @@
 // balls at even distances hit it faster and faster.
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <deque>
 
 #include "common/art.h"
@@ -24,12 +25,16 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{1024, 640, 24};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr unsigned dole = 620;                  // px: the y of the ground
-constexpr unsigned g = 10;                      // m/s2
-constexpr double delta = 0.041666666666666664;  // s
-constexpr double pomer = 7.25;                  // px a metre
+constexpr double dole = 620;                             // px: the y of the ground
+constexpr double g = 10;                                 // m/s^2
+constexpr double delta = 1 / sceneSize.framesPerSecond;  // s that a frame takes
+constexpr double pomer = 7.25;                           // px a metre
 
 double fallen(double cas) { return 0.5 * g * (cas * cas) * pomer; }  // px: g t^2 / 2
+// From a height of so many m, t = sqrt(2 h / g), to tenths of a second.
+kit::ClockTime fallTime(double height) {
+    return kit::wholeTenths(int(stage::rounded(10 * std::sqrt(2 * height / g))));
+}
 
 constexpr double radius = 15;                            // px, of a ball
 constexpr double benchY = 617;                           // px: the y where the bench begins
@@ -40,20 +45,15 @@ constexpr double rulerWidth = 68;                        // px
 constexpr double rollTime = 0.4;                         // s: a ball that has landed makes room
 constexpr std::array<double, 4> aside{-64, 32, -32, 0};  // px: how far it rolls, the lowest first
 
-struct Place {
-    double height;            // m above the ground
-    kit::ClockTime fallTime;  // as long it falls
-};
-
 // A string with its four balls, their stopwatches and its two buttons.
 class BeadString {
 public:
     struct Layout {
         int number;
-        std::string loopName;         // of its loop's item
-        double x, cordLength;         // px: where it hangs, how long the cord is
-        int side;                     // its stopwatches stand there: -1 left, 1 right
-        std::array<Place, 4> places;  // from the lowest ball up
+        std::string loopName;           // of its loop's item
+        double x, cordLength;           // px: where it hangs, how long the cord is
+        int side;                       // its stopwatches stand there: -1 left, 1 right
+        std::array<double, 4> heights;  // m above the ground, from the lowest ball up
         stage::Colour colour;
     };
     BeadString(stage::Module&, const Layout&);
@@ -68,13 +68,13 @@ private:
         Ball(stage::Module&, const Layout&, int i);
         Item& item;
         kit::Stopwatch stopwatch;
-        const Place place;
+        const double height;  // m: it hangs so far above the ground
         const double startY;  // px
         bool hasLanded = false;
         double landedAt = 0;  // s: when
     };
 
-    void pad(stage::Sound& rana);  // all balls
+    void pad(stage::Sound& rana);  // where all balls are now
     void showCord();
 
     const Layout layout;
@@ -90,10 +90,10 @@ BeadString::Ball::Ball(stage::Module& scene, const Layout& layout, int i)
       stopwatch(
           scene, "MCTimer" + std::to_string(layout.number) + std::to_string(i + 1),
           {layout.side < 0 ? layout.x - 20 - kit::Stopwatch::width(stopwatchHeight) : layout.x + 20,
-           dole - layout.places[i].height * pomer - radius - stopwatchHeight / 2},
+           dole - layout.heights[i] * pomer - radius - stopwatchHeight / 2},
           stopwatchHeight),
-      place(layout.places[i]),
-      startY(dole - place.height * pomer) {
+      height(layout.heights[i]),
+      startY(dole - height * pomer) {
     item.moveTo(layout.x, startY);
     kit::ball(item.art, 0, -radius, radius, layout.colour);
 }
@@ -148,7 +148,7 @@ void BeadString::pad(stage::Sound& rana) {
             ball.item.y = dole;
             ball.hasLanded = true;
             ball.landedAt = cas;
-            ball.stopwatch.show(ball.place.fallTime);
+            ball.stopwatch.show(fallTime(ball.height));
             rana.play();
         } else {
             ball.item.y = ball.startY + fallen(cas);
@@ -180,25 +180,23 @@ private:
     void dimButtons();  // those that wait until a string has fallen
 
     static constexpr double x1 = 300, x2 = 724;  // px
-    const BeadString::Layout first{
-        1,
-        "MCkonec",
-        x1,
-        534.25,
-        -1,
-        {{{5, {0, 1, 0}}, {20, {0, 2, 0}}, {45, {0, 3, 0}}, {80, {0, 4, 0}}}},
-        palette::halt};
-    const BeadString::Layout second{
-        2,
-        "MCkonec2",
-        x2,
-        426.5,
-        1,
-        {{{20, {0, 2, 0}}, {40, {0, 2, 8}}, {60, {0, 3, 5}}, {80, {0, 4, 0}}}},
-        palette::accent};
+    const BeadString::Layout first{.number = 1,
+                                   .loopName = "MCkonec",
+                                   .x = x1,
+                                   .cordLength = 534.25,
+                                   .side = -1,
+                                   .heights = {5, 20, 45, 80},
+                                   .colour = palette::halt};
+    const BeadString::Layout second{.number = 2,
+                                    .loopName = "MCkonec2",
+                                    .x = x2,
+                                    .cordLength = 426.5,
+                                    .side = 1,
+                                    .heights = {20, 40, 60, 80},
+                                    .colour = palette::accent};
 
     BeadString string1{*this, first}, string2{*this, second};
-    stage::Sound rana{"rana", kit::bangSound()};
+    stage::Sound rana{"rana", kit::bangSound()};  // a ball hits the ground
     stage::EveryFrame akceKresleni{*this, [this] {
                                        string1.kresleni(rana);
                                        string2.kresleni(rana);
@@ -239,7 +237,7 @@ void FallingBeads::drawRoom() {
 
 void FallingBeads::drawRuler() {
     const double left = rulerX - rulerWidth / 2, right = rulerX + rulerWidth / 2;
-    kit::plate(art, {left, 22, rulerWidth, dole - 22.0}, 3, palette::wood);
+    kit::plate(art, {left, 22, rulerWidth, dole - 22}, 3, palette::wood);
     const stage::TextFormat numberFormat{
         .size = sizes.label, .colour = palette::ink, .align = stage::TextFormat::centre};
     for (int m = 0; m <= 80; m += 5) {
@@ -258,8 +256,8 @@ void FallingBeads::drawGaps(const BeadString::Layout& s) {
     const double measureX = (s.x + edge) / 2 - 35;
     const stage::TextFormat numberFormat{.size = sizes.readout, .colour = s.colour, .bold = true};
     double below = 0;
-    for (const Place& place : s.places) {
-        const double y = dole - place.height * pomer, lowerY = dole - below * pomer;
+    for (const double height : s.heights) {
+        const double y = dole - height * pomer, lowerY = dole - below * pomer;
         art.line(1.25, s.colour, 0.7).moveTo(s.x, y).lineTo(edge, y);
         art.line(2, s.colour).moveTo(measureX, y + 3).lineTo(measureX, lowerY - 3);
         for (const double end : {y + 3, lowerY - 3}) {
@@ -268,18 +266,18 @@ void FallingBeads::drawGaps(const BeadString::Layout& s) {
             art.lineTo(measureX + 4, end + inward);
         }
         art.noLine();
-        const std::string text = stage::text(place.height - below) + " m";
+        const std::string text = stage::text(height - below) + " m";
         const stage::TextSize size = stage::measure(text, numberFormat);
         art.add(stage::outlines(text, numberFormat),
                 stage::at(measureX + 10, (y + lowerY) / 2 - size.height / 2));
-        below = place.height;
+        below = height;
     }
 }
 
 void FallingBeads::drawBoards() {
     Item& boards = add("boards");
     for (const double x : {x1, x2}) {
-        kit::plate(boards.art, {x - 86, double(dole), 172, 16}, 3, palette::wood);
+        kit::plate(boards.art, {x - 86, dole, 172, 16}, 3, palette::wood);
     }
 }
 
