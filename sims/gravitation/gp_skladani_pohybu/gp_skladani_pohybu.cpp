@@ -1,5 +1,4 @@
 // A horizontal throw as two motions at once: uniform across, free fall down.
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/dashes.h"
@@ -23,11 +22,13 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400, 12};
-constexpr unsigned g = 10;                                 // m/s2
+constexpr unsigned g = 10;                                 // m/s^2
 constexpr unsigned vyska = 245;                            // m: of the cliff; a metre is a px
-constexpr double delta = 1.0 / 12, flightEnd = 7;          // s
+constexpr double delta = 1.0 / 12;                         // s that a frame takes
+constexpr double flightEnd = 7;                            // s: sqrt(2 h / g)
 constexpr unsigned copyEvery = 18;                         // frames
-constexpr double springLength = 56, pressedBy = -0.41;     // px: released; for each m/s
+constexpr double springLength = 56;                        // px: released
+constexpr double pressedBy = 0.41;                         // px: shorter for each m/s
 constexpr double groundY = 336, startY = groundY - vyska;  // y of the ground and of the start
 constexpr double bananaWidth = 24, plateWidth = 5;         // px: and the spring's end plate
 constexpr double gorillaScale = 1.5;
@@ -39,13 +40,13 @@ public:
 private:
     void drawLandscape();
     Item& addBanana(const char* name, double opacity, Point at);
-    void setSpring(double length);
+    void setSpring(double length);                  // with the bananas before its end plate
     void copy();                                    // leaves the three bananas where they are
     void connect(Item& lines, Point banana) const;  // with its two projections
     void nastaveni();                               // back to the start
     bool fire();
     void kresleni();  // a step
-    void banany();    // where they are now
+    void banany();    // where they are at `cas`, and the readouts
 
     // x = v0 t, y = h - g t^2 / 2
     double cas = 0;                  // s: t
@@ -179,8 +180,8 @@ void CombinedMotion::nastaveni() {
     textV0->setText(stage::text(v0));
     textT->setText("0.0");
     textX->setText("0.0");
-    textY->setText("245.0");
-    setSpring(pressedBy * v0 + springLength);
+    textY->setText(kit::desetiny1(vyska));
+    setSpring(springLength - pressedBy * v0);
     for (Item* banana : poleObjektu) remove(*banana);
     poleObjektu.clear();
     connections.pen.clear();
@@ -199,6 +200,13 @@ bool CombinedMotion::fire() {
 void CombinedMotion::kresleni() {
     cas += delta;
     banany();
+    if (cas >= flightEnd)
+        launch.akce = false;
+    else if (++pocitadlo % copyEvery == 0)
+        copy();
+    // He catches what falls beside him, not what flies past his head.
+    const bool fallsBesideHim = v0 > 50 && v0 < 66;
+    if (fallsBesideHim && kit::isCaught(MCbanan, MCgorila)) MCgorila.play();
 }
 
 void CombinedMotion::banany() {
@@ -212,11 +220,6 @@ void CombinedMotion::banany() {
     textT->setText(kit::fixed(2, t));
     textX->setText(kit::desetiny1(stage::rounded(v0 * t, 1)));
     textY->setText(kit::desetiny1(stage::rounded(vyska - 0.5 * g * (t * t), 1)));
-    if (cas >= flightEnd)
-        launch.akce = false;
-    else if (++pocitadlo % copyEvery == 0)
-        copy();
-    if (v0 > 50 && v0 < 66 && kit::isCaught(MCbanan, MCgorila)) MCgorila.play();
 }
 
 }  // namespace
