@@ -15,8 +15,6 @@ namespace {
 
 constexpr Point fingerStart{330, 210};  // px
 
-std::string whole(double x) { return stage::text(stage::rounded(x)); }
-
 // Where a planet is dragged to, and its arrow.
 Point planetTarget(const Planet& p) { return {std::trunc(sun.x + p.kind.distance), sun.y}; }
 Point arrowTarget(const Planet& p) { return planetTarget(p) - Point{0, p.kind.speed}; }
@@ -49,8 +47,8 @@ void SolarSystem::addDemo() {
 void SolarSystem::startDemo() {
     for (Planet& p : planets) {
         p.item->visible = p.outArrow->visible = false;
-        p.demoItems[0]->moveTo(p.home);
-        p.demoItems[0]->visible = true;
+        p.demoItem(atHome).moveTo(p.home);
+        p.demoItem(atHome).visible = true;
     }
     MCprst.moveTo(fingerStart);
     MCprst.goTo(1);
@@ -68,7 +66,7 @@ void SolarSystem::akceDemo() {
             circle(p);
         } else if (demoStep == toPlanet) {
             MCprst.visible = true;
-            if (!pohybKam(p.demoItems[0]->place())) continue;
+            if (!pohybKam(p.demoItem(atHome).place())) continue;
             demoStep = outWithIt;
             press();
         } else if (demoStep == outWithIt) {
@@ -99,13 +97,13 @@ void SolarSystem::press() {
 void SolarSystem::posunPlanety(Planet& p) {
     const bool isThere = pohybKam(planetTarget(p));
     const Point at = MCprst.place();
-    p.demoItems[0]->moveTo(at);
+    p.demoItem(atHome).moveTo(at);
     p.S->setText(whole(pomerS * distance(at, sun) / 1e9));
     if (!isThere) return;
     demoStep = atItsArrow;
-    p.demoItems[0]->visible = false;
-    p.demoItems[1]->moveTo(at);
-    p.demoItems[1]->visible = true;
+    p.demoItem(atHome).visible = false;
+    p.demoItem(aimed).moveTo(at);
+    p.demoItem(aimed).visible = true;
     p.arrowHead->moveTo(at);
     p.pointer->rotation = -90;
     p.arrowHead->visible = true;
@@ -117,7 +115,7 @@ void SolarSystem::posunPlanety(Planet& p) {
 
 void SolarSystem::setDemoSpeed(Planet& p) {
     const bool isThere = pohybKam(arrowTarget(p));
-    const Point at = p.demoItems[1]->place();
+    const Point at = p.demoItem(aimed).place();
     const double length = std::abs(MCprst.y - at.y);
     p.arrowHead->moveTo(MCprst.place());
     MCcara.setHeight(length);
@@ -126,9 +124,9 @@ void SolarSystem::setDemoSpeed(Planet& p) {
     demoStep = toPlanet;
     ++demoPlaneta;
     kreslitDemo[demoPlaneta] = true;
-    p.demoItems[1]->visible = p.arrowHead->visible = MCcara.visible = MCprst.visible = false;
-    p.demoItems[2]->moveTo(at);
-    p.demoItems[2]->visible = true;
+    p.demoItem(aimed).visible = p.arrowHead->visible = MCcara.visible = MCprst.visible = false;
+    p.demoItem(thrown).moveTo(at);
+    p.demoItem(thrown).visible = true;
     p.trail->start(at);
 }
 
@@ -136,7 +134,7 @@ void SolarSystem::circle(Planet& p) {
     p.uhel += pomerT * prirustek * 2 * pi / p.kind.period;
     if (p.uhel > 2 * pi) p.uhel -= 2 * pi;
     const Point at = sun + stage::polar(p.kind.distance, -p.uhel);
-    p.demoItems[2]->moveTo(at);
+    p.demoItem(thrown).moveTo(at);
     p.trail->lineTo(at);
     p.countTime();
 }

@@ -28,14 +28,12 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double sunRadius = 20;         // px
 constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can be moved
 constexpr double trailLength = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
-constexpr int dobaVybuchu = 30;                      // frames until a burst planet is home again
+constexpr int burstFrames = 30;                      // frames until a burst planet is home again
 constexpr double firstRowY = 70, pitch = 36;         // px: of the table
 constexpr double endS = 88, endV = 119, endT = 169;  // px: where its numbers end
 constexpr double numberSize = 15, aboveRow = 9;  // px: their size; how far above a row they begin
 constexpr std::size_t earth = 2;                 // among the planets
 constexpr Point wayFrom{27, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
-
-std::string whole(double x) { return stage::text(stage::rounded(x)); }
 
 // Larger than it is when it meets others, so that it is seen; the ring tells what can be done.
 void drawPlanet(Drawing& art, const Kind& kind, int look) {
@@ -354,26 +352,21 @@ void SolarSystem::akceKresleni() {
     if (!kreslit) return;
     for (Planet& p : planets) {
         if (!p.spustitPohyb) continue;
-        if (!p.vybuch) {
-            p.trail->lineTo(p.motion.place);
-            p.motion.step();
-            p.put(p.motion.place);
-            p.V->setText(whole(distance({}, p.motion.velocity) / 1000));
-            p.countTime();
+        if (p.vybuch) {
+            stayBurst(p);
+            continue;
         }
+        p.trail->lineTo(p.motion.place);
+        p.motion.step();
+        p.put(p.motion.place);
+        p.V->setText(whole(distance({}, p.motion.velocity) / 1000));
+        p.countTime();
         checkCollisions(p);
     }
 }
 
-// With the Sun, else with the first other planet that flies.
+// With the Sun, else with the first other planet that flies; the rest it passes.
 void SolarSystem::checkCollisions(Planet& p) {
-    if (p.vybuch) {
-        if (++p.dobaVybuchu <= dobaVybuchu) return;
-        Planet* other = p.burstWith;
-        nastaveni(p);
-        if (other && other->burstWith == &p) nastaveni(*other);
-        return;
-    }
     if (distance(p.motion.place, sun) < sunRadius + p.kind.width / 2) {
         klikExploze(p.motion.place);
         burst(p);
@@ -398,6 +391,14 @@ void SolarSystem::burst(Planet& p) {
     p.vybuch = true;
     p.trail->start(p.motion.place);
     p.item->visible = false;
+}
+
+// Two that have met come home together.
+void SolarSystem::stayBurst(Planet& p) {
+    if (++p.dobaVybuchu <= burstFrames) return;
+    Planet* other = p.burstWith;
+    nastaveni(p);
+    if (other && other->burstWith == &p) nastaveni(*other);
 }
 
 void SolarSystem::klikExploze(Point middle) {

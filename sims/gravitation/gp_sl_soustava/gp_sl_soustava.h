@@ -7,6 +7,7 @@
 #include "sims/gravitation/gp_sl_soustava/model.h"
 #include "stage/controls/button.h"
 #include "stage/module.h"
+#include "stage/numbers.h"
 #include "stage/text.h"
 #include "stage/time.h"
 
@@ -21,6 +22,8 @@ enum Screen { s0 = 1, demo };
 enum Look { atHome = 1, aimed, thrown };            // a planet's
 enum DemoStep { toPlanet, outWithIt, atItsArrow };  // where the demonstration's finger is
 
+inline std::string whole(double x) { return stage::text(stage::rounded(x)); }
+
 struct Planet {
     Kind kind;
     Point home;  // px
@@ -32,7 +35,7 @@ struct Planet {
     bool nastavitRychlost = false;  // the arrow is
     bool spustitPohyb = false;      // it has been thrown
     bool vybuch = false;            // it has burst
-    int dobaVybuchu = 0;            // frames since then, up to the constant of this name
+    int dobaVybuchu = 0;            // frames since then, until it is home again
     Planet* burstWith = nullptr;
 
     Film* item;
@@ -41,8 +44,9 @@ struct Planet {
     Item *shaft, *arrowHead, *pointer;  // of its speed: the line, what is dragged, its picture
     Item *stop, *zeroButton;            // home again, the days anew
     Text *S, *V, *T;                    // millions of km, km/s, days
-    std::array<Item*, 3> demoItems;     // it, in its three looks
+    std::array<Item*, 3> demoItems;     // what the demonstration shows of it
 
+    Item& demoItem(Look look) { return *demoItems[look - atHome]; }
     void put(Point);   // moves it and shows its distance
     void countTime();  // a step more
 };
@@ -68,6 +72,7 @@ private:
     void akceKresleni();
     void checkCollisions(Planet&);
     void burst(Planet&);
+    void stayBurst(Planet&);  // a frame more, in the end home again
     void klikExploze(Point);  // pieces fly
 
     // Where a planet starts, and how fast
@@ -91,16 +96,18 @@ private:
     bool kreslit = true;  // the model runs
     int demoPlaneta = 0;  // the one that is shown
     DemoStep demoStep = toPlanet;
-    std::array<bool, 5> kreslitDemo{};  // which planets move; the last place is nobody's
+    std::array<bool, 5> kreslitDemo{};  // which planets go on; after the last one comes nobody
 
     Item &orbits = add("orbits"), &glow = add("glow"), &MCslunce = add("MCslunce"),
          &table = add("table");
     std::array<Planet, 4> planets{{{kinds[0]}, {kinds[1]}, {kinds[2]}, {kinds[3]}}};
-    // The speed in the demonstration; the hint, and the Earth that its hand carries.
-    Item &MCcara = add("MCcara"), &hint = add("hint"), &carried = add("carried");
+    // The demonstration's speed arrow, without its head, and its finger.
+    Item& MCcara = add("MCcara");
+    Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
+    // The hint: what stands still, the Earth, and the hand that carries it.
+    Item &hint = add("hint"), &carried = add("carried");
     Item* hintHand = nullptr;
     double hintTime = 3.4;  // s: at first the planet is out already
-    Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
     stage::EveryFrame everyFrame{*this, [this] {
                                      moveHint();
                                      frame() == demo ? akceDemo() : akceKresleni();

@@ -12,14 +12,14 @@ namespace gp_sl_soustava {
 
 using stage::Point;
 
-constexpr double cas = 100459.99396827254;     // s of a planet's time in a step
-constexpr double prirustek = 1.0 / 24;         // s that a step takes
-constexpr double pomerT = 27.905553880075708;  // days of a planet's time in a second
-constexpr double pomerS = 1.2e9;               // m in a px of the scene
-constexpr double pomerV = 500;                 // m/s in a px of a speed arrow
-constexpr double kappa = 6.67384e-11;          // m^3 / (kg s^2): the gravitational constant
-constexpr double Mslunce = 1.9891e30;          // kg: the Sun
-constexpr Point sun{400, 200};                 // px: where the Sun stands
+constexpr double prirustek = 1.0 / 24;              // s that a step takes
+constexpr double pomerT = 27.905553880075708;       // days of a planet's time in a second
+constexpr double cas = prirustek * pomerT * 86400;  // s of a planet's time in a step
+constexpr double pomerS = 1.2e9;                    // m in a px of the scene
+constexpr double pomerV = 500;                      // m/s in a px of a speed arrow
+constexpr double kappa = 6.67384e-11;               // m^3 / (kg s^2): the gravitational constant
+constexpr double Mslunce = 1.9891e30;               // kg: the Sun
+constexpr Point sun{400, 200};                      // px: where the Sun stands
 
 struct Kind {
     const char *name, *capitalised;  // in the names of its items

@@ -31,7 +31,7 @@ void SolarSystem::nastaveniRychlosti(Planet& p, Point finger) {
     p.motion.place = from;
     p.motion.velocity = arrow * pomerV;
     p.motion.updateAcceleration();
-    p.V->setText(stage::text(stage::rounded(pomerV * distance({}, arrow) / 1000)));
+    p.V->setText(whole(pomerV * distance({}, arrow) / 1000));
     p.arrowHead->moveTo(finger);
     p.pointer->rotation = stage::degrees(std::atan2(arrow.y, arrow.x));
     p.shaft->pen.clear();
