@@ -79,6 +79,8 @@ public:
 
 private:
     void setUp();
+    void writeLabels();
+    void connectControls();
     void nakresliZemi(int pinShown = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
     void nastavSpendliky(int n);          // puts a pin where it belongs
     void drawShortestWays();
@@ -174,8 +176,29 @@ GeoCoordinates::GeoCoordinates() : Module(sceneSize, 2) {
 
 void GeoCoordinates::setUp() {
     akceKresleni.start();
+    writeLabels();
+    connectControls();
+    position.clear();
 
-    // Labels side by side are set in one size.
+    earth.otocenoX = 80;
+    earth.otocenoZ = 100;
+    spendlik_3 = true;
+    kliknutoSpendlik = tocitZemekouli = false;
+    hledatMesto = {};
+    cityChoice1.select(language.code() == "cz" || language.code() == "sk" ? zlin : prague);
+    cityChoice2.select(rioDeJaneiro);
+    nastavMesto(1, false);
+    nastavMesto(2, false);
+    steppers3.show({});
+    steppers4.show({});
+    pin(3).where = pin(4).where = {};
+    vzdalenostSpendliku();
+    aktualni_spendlik = 4;
+    nakresliZemi();
+}
+
+// Those side by side are set in one size.
+void GeoCoordinates::writeLabels() {
     const auto fittingFormat = [this](const auto& labels, double width) {
         std::vector<std::string> texts;
         for (const auto& label : labels) texts.push_back(language[label.key]);
@@ -194,10 +217,11 @@ void GeoCoordinates::setUp() {
         lineBoxes[i]->setFormat(format);
         lineBoxes[i]->setWidth(choiceWidth);
         lineBoxes[i]->setLabel(language[lineChoices[i].key]);
-        lineBoxes[i]->onChange = [this](bool) { nakresliZemi(); };
     }
-    position.clear();
+}
 
+void GeoCoordinates::connectControls() {
+    for (stage::CheckBox* box : lineBoxes) box->onChange = [this](bool) { nakresliZemi(); };
     for (int n = 1; n <= 4; ++n) {
         stage::Button& button = *pinButtons[n - 1];
         button.onPress = [this, n](auto&) { mouseDOWNmesto(n); };
@@ -224,23 +248,6 @@ void GeoCoordinates::setUp() {
         slider->setThumb(29);
         slider->onThumbRelease = [this] { halt(); };
     }
-
-    // The start.
-    earth.otocenoX = 80;
-    earth.otocenoZ = 100;
-    spendlik_3 = true;
-    kliknutoSpendlik = tocitZemekouli = false;
-    hledatMesto = {};
-    cityChoice1.select(language.code() == "cz" || language.code() == "sk" ? zlin : prague);
-    cityChoice2.select(rioDeJaneiro);
-    nastavMesto(1, false);
-    nastavMesto(2, false);
-    steppers3.show({});
-    steppers4.show({});
-    pin(3).where = pin(4).where = {};
-    vzdalenostSpendliku();
-    aktualni_spendlik = 4;
-    nakresliZemi();
 }
 
 // --- The globe

@@ -28,19 +28,19 @@ namespace {
 struct Halves {
     std::string_view first, second;
 };
-Halves split(std::string_view text, char at) {
+Halves halves(std::string_view text, char at) {
     const std::size_t i = text.find(at);
     return {text.substr(0, i), text.substr(i + 1)};
 }
 
 double valueOf(std::string_view part) {
-    const auto [degrees, minutes] = split(part, '|');
+    const auto [degrees, minutes] = halves(part, '|');
     const double amount = std::abs(stage::number(degrees)) + stage::number(minutes) / 60;
     return degrees.starts_with('-') ? -amount : amount;
 }
 
-std::string text(std::string_view part) {
-    const auto [degrees, minutes] = split(part, '|');
+std::string textOf(std::string_view part) {
+    const auto [degrees, minutes] = halves(part, '|');
     return std::string(degrees) + "° " + (minutes.size() == 1 ? "0" : "") + std::string(minutes) +
            "'";
 }
@@ -48,17 +48,18 @@ std::string text(std::string_view part) {
 }  // namespace
 
 Place placeOf(std::string_view data) {
-    const auto [latitude, longitude] = split(data, ' ');
+    const auto [latitude, longitude] = halves(data, ' ');
     return {valueOf(latitude), valueOf(longitude)};
 }
 
 Coordinates textsOf(std::string_view data) {
-    const auto [latitude, longitude] = split(data, ' ');
-    return {text(latitude), text(longitude)};
+    const auto [latitude, longitude] = halves(data, ' ');
+    return {textOf(latitude), textOf(longitude)};
 }
 
 // --- Distance
 
+// R times the angle between the two, as the Earth's middle sees them.
 double kilometres(Place a, Place b) {
     const kit::Globe sphere{.radius = 1};
     const kit::Point3 p = sphere.dejSouradnice(a), q = sphere.dejSouradnice(b);
@@ -71,20 +72,21 @@ std::string tisice(double number) { return number > 0 ? kit::tisice(number) : "0
 // --- Glide
 
 void Glide::step(Place& pin, kit::Globe& globe) {
-    constexpr double near = 1, facing = 10;  // degrees: the pin has arrived, the view faces it
+    constexpr double near = 1;     // degrees from the city: the pin has arrived
+    constexpr double facing = 10;  // degrees off the disc's middle: the view need not turn
     const auto isFar = [&](double now, double target) { return std::abs(target - now) > near; };
     const auto approach = [&](double& now, double target) {
         now = isFar(now, target) ? now + (target - now) / 10 : target;
     };
 
-    Place middle = pin;
+    Place followed = pin;  // by the view: in the last step still the place before it
     isUnderway = isFar(pin.latitude, target.latitude) || isFar(pin.longitude, target.longitude);
     approach(pin.latitude, target.latitude);
     approach(pin.longitude, target.longitude);
-    if (isUnderway) middle = pin;
+    if (isUnderway) followed = pin;
 
-    const double dX = 90 - middle.latitude - globe.otocenoX,
-                 dZ = middle.longitude + 90 - globe.otocenoZ;
+    const double dX = 90 - followed.latitude - globe.otocenoX,
+                 dZ = followed.longitude + 90 - globe.otocenoZ;
     if (std::abs(dX) > facing || std::abs(dZ) > facing) {
         globe.otocenoX += dX / 12;
         globe.otocenoZ += dZ / 12;
