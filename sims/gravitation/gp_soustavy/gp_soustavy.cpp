@@ -55,30 +55,28 @@ const Screen screens[] = {
      .hasMoon = false,
      .pastYears = 12}};
 
-// The boxes of the bodies on either screen: their names, the places they take among those of the
-// first screen, and the colours of their lines.
-struct BoxLabel {
-    int number;
-    const char* key;
-    int column, row;  // whose x and whose y
-    stage::Colour colour;
+// The check boxes of the bodies, in a column. Both screens have the same ones, for other bodies.
+struct BodyBox {
+    int number;       // in its name
+    const char* key;  // of the body's translated name
+    int row;
+    stage::Colour colour;  // of the body's line
 };
-constexpr BoxLabel bodyBoxes[2][6] = {{{0, "sun", 0, 0, planet::sun},
-                                       {1, "mercury", 1, 1, planet::mercury},
-                                       {2, "venus", 2, 2, planet::venus},
-                                       {3, "earth", 3, 3, planet::earth},
-                                       {4, "mars", 4, 4, planet::mars},
-                                       {9, "moon", 5, 5, planet::moon}},
-                                      {{0, "sun", 0, 0, planet::sun},
-                                       {1, "jupiter", 2, 2, planet::jupiter},
-                                       {2, "saturn", 3, 3, planet::saturn},
-                                       {3, "uranus", 0, 5, planet::uranus},
-                                       {4, "neptune", 4, 4, planet::neptune},
-                                       {9, "earth", 1, 1, planet::earth}}};
-constexpr int boxNumbers[] = {0, 1, 2, 3, 4, 9};
-constexpr int boxRows[] = {0, 1, 2, 3, 5, 4};  // the Moon below the Earth
+constexpr BodyBox bodyBoxes[2][6] = {{{0, "sun", 0, planet::sun},
+                                      {1, "mercury", 1, planet::mercury},
+                                      {2, "venus", 2, planet::venus},
+                                      {3, "earth", 3, planet::earth},
+                                      {4, "mars", 5, planet::mars},
+                                      {9, "moon", 4, planet::moon}},
+                                     {{0, "sun", 0, planet::sun},
+                                      {1, "jupiter", 2, planet::jupiter},
+                                      {2, "saturn", 3, planet::saturn},
+                                      {3, "uranus", 4, planet::uranus},
+                                      {4, "neptune", 5, planet::neptune},
+                                      {9, "earth", 1, planet::earth}}};
+constexpr Point boxPlace(int row) { return {714, 92.0 + 46 * row}; }  // px: clear of Mars
 
-constexpr double slowdown[] = {0.5, 0.05};  // on the inner and on the outer screen
+constexpr double slowdown[] = {0.5, 0.05};  // of the date, on the inner and on the outer screen
 
 class WorldSystems : public stage::Module {
 public:
@@ -98,7 +96,7 @@ private:
     void nastaveni(bool isRunning);  // all bodies anew
     void step();
     void movePlanets();
-    void napisCas();  // shows the date
+    void napisCas();  // shows the date; after the last year the first one begins
     void changeSpeed();
     void stepperChanged();
     void tlacitkoKlikDnes();  // to the present
@@ -112,7 +110,6 @@ private:
     int okolik = 0;                      // s that a step takes it on
     bool kreslit = false;                // it runs
     std::array<BoxStates, 2> boxStates;  // of each screen, while the other one is shown
-    std::array<Point, 6> boxPlaces;
 
     Choices choices{};
     std::array<Item*, 10> marks{};  // the colours beside the bodies' boxes
@@ -154,17 +151,14 @@ WorldSystems::WorldSystems() : Module(sceneSize, 4) {
 
 // --- The check boxes
 
-// A system's box stands above the view that shows it, a body's in a column, where all of them may
-// change places.
+// A system's box stands above the view that shows it.
 void WorldSystems::addBoxes() {
     choices.CBK = &add<CheckBox>("CBK");
-    constexpr double x = 714, firstRowY = 92, rowHeight = 46;  // px: clear of Mars
-    for (std::size_t i = 0; i < std::size(boxNumbers); ++i) {
-        const int number = boxNumbers[i];
-        const std::string name = "CB" + std::to_string(number);
-        choices.CB[number] = &add<CheckBox>(name);
-        choices.CB[number]->moveTo(x, firstRowY + rowHeight * boxRows[i]);
-        marks[number] = &add("mark" + name);
+    for (const BodyBox& b : bodyBoxes[0]) {
+        const std::string name = "CB" + std::to_string(b.number);
+        choices.CB[b.number] = &add<CheckBox>(name);
+        choices.CB[b.number]->moveTo(boxPlace(b.row));
+        marks[b.number] = &add("mark" + name);
     }
     choices.CBP = &add<CheckBox>("CBP");
     choices.CBB = &add<CheckBox>("CBB");
@@ -196,9 +190,9 @@ void WorldSystems::labelSystems() {
 }
 
 void WorldSystems::labelBoxes() {
-    for (const BoxLabel& b : bodyBoxes[screenIndex()]) {
+    for (const BodyBox& b : bodyBoxes[screenIndex()]) {
         CheckBox& box = *choices.CB[b.number];
-        box.moveTo(boxPlaces[b.column].x, boxPlaces[b.row].y);
+        box.moveTo(boxPlace(b.row));
         box.setLabel(language[b.key] + "  ");
         Item& mark = *marks[b.number];
         mark.moveTo(box.place() + Point{-22, 13});
@@ -214,8 +208,6 @@ void WorldSystems::setUp() {
     date.setLanguage(language);
     casRazitko = double(cs.time);
     boxStates.fill({true, false, true, true, true, true, true, true, true});
-    for (std::size_t i = 0; i < boxPlaces.size(); ++i)
-        boxPlaces[i] = choices.CB[boxNumbers[i]]->place();
     for (CheckBox* box : boxes()) box->setFormat({.size = 16, .colour = stage::palette::rule});
     labelSystems();
 
@@ -239,8 +231,8 @@ void WorldSystems::setUp() {
     };
     choices.CBK->onChange = [this](bool) { views().showAroundSun(); };
     choices.CBP->onChange = choices.CBB->onChange = [showBoth](bool) { showBoth(); };
-    for (const int number : boxNumbers) {
-        choices.CB[number]->onChange = [this, showBoth, number](bool) {
+    for (const BodyBox& b : bodyBoxes[0]) {
+        choices.CB[b.number]->onChange = [this, showBoth, number = b.number](bool) {
             views().restartLoop(number);
             showBoth();
         };
@@ -289,7 +281,6 @@ void WorldSystems::movePlanets() {
     napisCas();
 }
 
-// In its last year the clock begins anew with the first.
 void WorldSystems::napisCas() {
     const int year = kit::yearOf(casRazitko);
     if (year >= date.lastYear || year < date.firstYear) {
