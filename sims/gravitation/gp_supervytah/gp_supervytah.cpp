@@ -19,9 +19,11 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
+// In each frame the facade moves by `prirustek`; while the lift speeds up, by zrychleni * cas^2
+// times that.
 struct Ride {
     int zrychleni;      // how strongly it speeds up; 0: not at all
-    double prirustek;   // px: of the facade, below 0 up the screen, so that the lift goes down
+    double prirustek;   // px: below 0 up the screen, so that the lift goes down
     const char* state;  // how the person feels
     int arrowheads;     // on the button, below 0 downwards
 };
@@ -31,9 +33,11 @@ constexpr std::array<Ride, 6> rides{{{1, -2, "s1", -3},
                                      {0, 5, "s5", 0},
                                      {1, 1, "s5", 1},
                                      {2, 1, "s6", 2}}};
-constexpr double delta = 0.1;                  // of the counter `cas`, a frame
-constexpr double end = 17;                     // of it: there an acceleration ends
+constexpr double delta = 0.1;                  // that a frame adds to the counter `cas`
+constexpr double end = 17;                     // of this counter: there an acceleration ends
 constexpr int steps = 20;                      // of the person in each state
+constexpr int stepFrames = 8;                  // from one of them to the next
+constexpr double blurredFrom = 14;             // times `prirustek`: what goes faster is blurred
 constexpr double tileHeight = 400;             // px: a tile of the facade
 constexpr double floorY = 318, ceilingY = 96;  // y: of the cabin
 
@@ -127,34 +131,63 @@ void drawPerson(Drawing& d, int frame) {
     d.add(head, {1 / width, 0, 0, 1 / height, 0, -118 + chin - chin / height});
 }
 
+// On a button: as many arrowheads as the acceleration is strong, or one up and one down.
+void drawMark(Drawing& d, int arrowheads) {
+    d.fill(0x000000);
+    if (arrowheads == 0)
+        d.polygon({{0, -19}, {-9, -5}, {9, -5}}).polygon({{0, 19}, {-9, 5}, {9, 5}});
+    const int count = std::abs(arrowheads);
+    const double s = arrowheads < 0 ? 1 : -1;  // down, up
+    for (int k = 0; k < count; ++k) {
+        const double y = (k - (count - 1) / 2.0) * 13;
+        d.polygon({{0, y + 7 * s},
+                   {-13, y - 5 * s},
+                   {-13, y - 9 * s},
+                   {0, y + 1 * s},
+                   {13, y - 9 * s},
+                   {13, y - 5 * s}});
+    }
+    d.endFill();
+}
+
 class SkyscraperLift : public stage::Module {
 public:
     SkyscraperLift();
 
 private:
+    void buildFacade();
+    void buildCabin();
     void addPerson();
+    void addButtons();
     void tlacitkoKlik(std::size_t i);  // starts a ride
     void nastaveni();                  // the facade back to its place
     void kresleni();                   // a frame
 
-    bool kreslit = false, zamlzeno = false;  // it runs; the facade is blurred
-    bool nahoru = true;                      // up: so goes the next uniform ride
-    int zrychleni = 0;
-    int pocitadlo = 0, prubezne = 0;                           // frames; steps of the person
-    double prirustek = 0, cas = 1;                             // the ride's; the counter
+    bool zamlzeno = false;  // the facade is blurred
+    bool nahoru = true;     // the next uniform ride moves the facade up: the lift goes down
+    int zrychleni = 0;      // this and `prirustek`: the present ride's
+    double prirustek = 0;
+    double cas = 1;     // the counter by which a ride speeds up
+    int pocitadlo = 0;  // frames since the person's last step
+    int prubezne = 0;   // steps of the person
     Item &mrakodrap = add("mrakodrap"), &lift = add("vytah");  // the skyscraper, its lift
     std::array<Item*, 3> tiles;  // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
     Film& clovek1 = lift.add<Film>("clovek1", 5 * steps, Film::Draw{}, false);  // who rides
     std::array<Item*, 6> marks;                                                 // MC1 .. MC6
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};  // from the first ride on
 };
 
 SkyscraperLift::SkyscraperLift() : Module({.width = 640, .height = 400}) {
     kit::outdoors(*this, kit::beyond);
     kit::cloud(art, 560, 70, 110);
     kit::cloud(art, 470, 250, 80);
+    buildFacade();
+    buildCabin();
+    addPerson();
+    addButtons();
+}
+
+void SkyscraperLift::buildFacade() {
     mrakodrap.clip = stage::Rect{0, -extra, 300, 400 + 2 * extra};
     mrakodrap.x = 130;
     constexpr const char* names[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
@@ -165,7 +198,10 @@ SkyscraperLift::SkyscraperLift() : Module({.width = 640, .height = 400}) {
         drawFacade(tiles[i]->art, -above, tileHeight + below);
     }
     nastaveni();
-    // A glass cabin on its rail.
+}
+
+// Of glass, on its rail.
+void SkyscraperLift::buildCabin() {
     lift.moveTo(360, 0);
     lift.art.fill(0x55616E).rect(-5, -extra, 10, 400 + 2 * extra).endFill();
     const stage::Gradient glass{.stops = {{0, 0xF4FAFE, 0.94}, {1, 0xCFE3F1, 0.94}},
@@ -177,8 +213,9 @@ SkyscraperLift::SkyscraperLift() : Module({.width = 640, .height = 400}) {
         .noLine();
     kit::plate(lift.art, {-86, floorY, 172, 16}, 4, 0xD9A425);
     kit::plate(lift.art, {-86, ceilingY - 14, 172, 16}, 4, 0xD9A425);
-    addPerson();
+}
 
+void SkyscraperLift::addButtons() {
     for (std::size_t i = 0; i < rides.size(); ++i) {
         const std::string n = std::to_string(i + 1);
         auto& button = add<stage::Button>("B" + n, "", 92.0, 54.0);
@@ -187,24 +224,8 @@ SkyscraperLift::SkyscraperLift() : Module({.width = 640, .height = 400}) {
         Item& mark = *(marks[i] = &add("MC" + n));
         mark.moveTo(64, 41 + 63 * double(i));
         mark.finger = stage::Finger::through;
-        const int arrowheads = rides[i].arrowheads;
-        mark.art.fill(0x000000);  // as after a ride
-        if (arrowheads == 0)
-            mark.art.polygon({{0, -19}, {-9, -5}, {9, -5}}).polygon({{0, 19}, {-9, 5}, {9, 5}});
-        for (int k = 0; k < std::abs(arrowheads);
-             ++k) {  // as many arrowheads as the acceleration is strong
-            const double y = (k - (std::abs(arrowheads) - 1) / 2.0) * 13,
-                         s = arrowheads < 0 ? 1 : -1;
-            mark.art.polygon({{0, y + 7 * s},
-                              {-13, y - 5 * s},
-                              {-13, y - 9 * s},
-                              {0, y + 1 * s},
-                              {13, y - 9 * s},
-                              {13, y - 5 * s}});
-        }
-        mark.art.endFill();
+        drawMark(mark.art, rides[i].arrowheads);
     }
-    akceKresleni.start();
 }
 
 // In each state he changes in twenty steps.
@@ -231,7 +252,7 @@ void SkyscraperLift::nastaveni() {
 void SkyscraperLift::tlacitkoKlik(std::size_t i) {
     zrychleni = rides[i].zrychleni;
     nastaveni();
-    kreslit = true;
+    akceKresleni.start();
     prirustek = rides[i].prirustek;
     if (zrychleni == 0) {
         prirustek *= nahoru ? -1 : 1;
@@ -246,14 +267,13 @@ void SkyscraperLift::tlacitkoKlik(std::size_t i) {
 
 void SkyscraperLift::kresleni() {
     if (zrychleni) cas += delta;
-    // How many times `prirustek` the facade moves.
-    const double nasobek = zrychleni ? zrychleni * cas * cas : 1;
     if (cas >= end) return;
-    if (zrychleni && ++pocitadlo == 8) {
+    const double nasobek = zrychleni ? zrychleni * cas * cas : 1;  // how many times `prirustek`
+    if (zrychleni && ++pocitadlo == stepFrames) {
         if (++prubezne < steps) clovek1.next();
         pocitadlo = 0;
     }
-    if (zamlzeno != (std::abs(nasobek) > 14)) {
+    if (zamlzeno != (nasobek > blurredFrom)) {
         zamlzeno = !zamlzeno;
         for (Item* tile : tiles)
             tile->filters =
