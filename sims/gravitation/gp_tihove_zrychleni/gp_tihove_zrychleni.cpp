@@ -21,9 +21,11 @@ using stage::Text;
 namespace palette = stage::palette;
 
 constexpr Colour grey = 0x666666;
-constexpr int Fg = 62;                          // px: the Earth's pull ends so far below the feet
-constexpr double headLength = 8;                // px: an arrowhead
-constexpr double halo = 3;                      // line widths: the light in which it is seen
+constexpr double Fg = 62;         // px: the line of the pull ends so far below the feet
+constexpr double beyondLine = 2;  // px: an arrowhead's tip, from the end of its line
+constexpr double pullLength = studentMiddle + Fg + beyondLine;  // px
+constexpr double headLength = 8;                                // px: an arrowhead
+constexpr double halo = 3;                      // the light edge of a line is so many times as wide
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
 constexpr stage::Rect cardBox{490, 58, 138, 244};
 
@@ -46,7 +48,7 @@ private:
     void setUp();
     void nastaveni();        // to Central Europe
     void kresleni();         // everything for the place to which the handle was moved
-    void tocimeZemekouli();  // a little on
+    void tocimeZemekouli();  // turns the globe a little on
     void drawForces(double angle, double Fs);
     void showValue(const char* name, const std::string& text) { get<Text>(name).setText(text); }
     Item& addArrowHead(const char* name, Colour colour);
@@ -143,7 +145,7 @@ void GravityByLatitude::kresleni() {
     const Point at = MCovladac.place() - middle;
     const double a = std::atan2(at.y, at.x);
     const int degrees = int(std::abs(stage::rounded(stage::degrees(a))));
-    const int fi = at.x >= 0 ? degrees : 180 - degrees;
+    const int fi = at.x >= 0 ? degrees : 180 - degrees;  // the latitude
     const Forces F = forces(fi);
 
     showValue("textfi", std::to_string(fi));
@@ -176,14 +178,14 @@ void GravityByLatitude::drawForces(double angle, double Fs) {
     pen.clear();
 
     // The Earth's pull, towards its middle.
-    const Point g = feet - u * (Fg + 2);
+    const Point g = feet - u * (Fg + beyondLine);
     drawLine(from, feet - u * Fg, blue);
     MCsipkag.moveTo(g);
     MCsipkag.rotation = std::floor(stage::degrees(angle));
 
     // The centrifugal force, away from the axis, 200 times as long.
-    const double length = 200 * Fs * 100 / earthPull, side = feet.x < middle.x ? -1 : 1;
-    const Point s = from + Point{side * (length + 2), 0};
+    const double length = 200 * Fs * pullLength / earthPull, side = feet.x < middle.x ? -1 : 1;
+    const Point s = from + Point{side * (length + beyondLine), 0};
     drawLine(from, from + Point{side * length, 0}, red);
     MCsipkas.moveTo(s);
     MCsipkas.setWidth(std::min(length, headLength));

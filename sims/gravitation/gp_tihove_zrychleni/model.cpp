@@ -14,7 +14,7 @@ Forces forces(int latitude) {
 }
 
 double acceleration(int latitude, const Forces& forces) {
-    constexpr double onEquator = 9.78;
+    constexpr double onEquator = 9.78;  // as measured; a round Earth would have 9.79
     return latitude ? stage::rounded(forces.weight / mass, 2) : onEquator;
 }
 
