@@ -40,7 +40,8 @@ constexpr Rect parabolaCardBox{13, 347, 306, 48};  // the curve passes to the ri
 constexpr double tilt = -35;        // degrees: the pencil leans away from what rides ahead of it
 constexpr double tipToHandle = 30;  // px: from its point to the handle
 enum Screen { loading = 1, s0, s1, s2, s3 };  // s1 to s3: circle, ellipse, parabola
-constexpr double farthest = 12;               // the parabola's parameter beyond all edges
+constexpr double startR = 100, startA = 210, startE = 180, startP = 40;  // px: as a screen opens
+constexpr double farthest = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour traceColours[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
 constexpr stage::Colour night = 0x1F3554;  // the sky behind the letters
 constexpr stage::LineStyle axisLine{.colour = 0xFFFFFF, .alpha = 0.22};  // of the axes
@@ -76,7 +77,7 @@ private:
     void placeR();
     void placeR1AndR2();
 
-    // The same for the circle, the ellipse and the parabola.
+    // What `nastaveni` and `kresleni` do on each screen: the circle, the ellipse, the parabola.
     void nastaveni1();
     void nastaveni2();
     void nastaveni3();
@@ -92,10 +93,10 @@ private:
     template <class Curve>
     void extendTrace(int angle, Curve pointAt);
 
-    double polomer = 100;                 // px: r
-    double a = 210, e = 180;              // px: half its long axis, a focus's way from its middle
-    double p = 40;                        // px from the focus to the directrix
-    double vrcholX = 110;                 // px: the parabola's vertex
+    double polomer = startR;              // px: r
+    double a = startA, e = startE;        // px: half its long axis, a focus's way from its middle
+    double p = startP;                    // px from the focus to the directrix
+    double vrcholX = directrixX + p / 2;  // px: the parabola's vertex
     int degreesPred = 0;                  // where the pen stood, in whole degrees
     double tPred = 0;                     // the same on the parabola
     std::bitset<360> traced;              // the degrees of the curve
@@ -128,22 +129,23 @@ private:
     Item &MCpero = add("MCpero"), &ground = add("ground"), &MCovladac = add("MCovladac"),
          &grip = MCovladac.add("grip");
     kit::Pair pairR{
-        *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
+        *this, "1", {50, 150, startR}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
             nastaveni();
         }};
     kit::Pair pairA{
-        *this, "2a", {40, 300, a}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
+        *this, "2a", {40, 300, startA}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
             // The foci stay inside the ellipse.
             const double highest = pairA.value() - 1;
             pairE.setRange({0, highest, std::min(pairE.value(), highest - 1)});
             nastaveni();
         }};
-    kit::Pair pairE{
-        *this, "2e", {0, a - 1, e}, {.x = 328, .y = 371, .width = 288, .symbol = "e"}, [this] {
-            nastaveni();
-        }};
+    kit::Pair pairE{*this,
+                    "2e",
+                    {0, startA - 1, startE},
+                    {.x = 328, .y = 371, .width = 288, .symbol = "e"},
+                    [this] { nastaveni(); }};
     kit::Pair pairP{
-        *this, "p", {20, 300, p}, {.x = 24, .y = 371, .width = 284, .symbol = "p"}, [this] {
+        *this, "p", {20, 300, startP}, {.x = 24, .y = 371, .width = 284, .symbol = "p"}, [this] {
             nastaveni();
         }};
 };
@@ -270,7 +272,7 @@ void Trajectories::addCircle() {
     kit::softGround(letter, night);
 
     rule(s1, [this] {
-        pairR.set(100);
+        pairR.set(startR);
         nastaveni();
     });
 }
@@ -285,8 +287,8 @@ void Trajectories::addEllipse() {
     kit::comet(MCkometa.art);
 
     rule(s2, [this] {
-        pairA.set(210);
-        pairE.setRange({0, 209, 180});
+        pairA.set(startA);
+        pairE.setRange({0, startA - 1, startE});
         nastaveni();
     });
 }
@@ -303,8 +305,8 @@ void Trajectories::addParabola() {
     kit::comet(MCkometaP.art);
 
     rule(s3, [this] {
-        pairP.set(40);
-        vrcholX = MCslunceP.x - 20;
+        pairP.set(startP);
+        vrcholX = MCslunceP.x - startP / 2;  // of a curve through the focus as it was left
         nastaveni();
     });
 }
