@@ -20,16 +20,16 @@ namespace {
 constexpr stage::Rect deviceBox{424, 8, 186, 140};
 constexpr stage::Colour litColour = kit::litRed;
 
-struct Group {  // digits side by side: of the year, of the minute
+struct Group {  // digits side by side
     int digits;
     double x, y;           // px in the device
     double height, pitch;  // px: a digit's height, and from one to the next
 };
-constexpr Group groups[] = {{4, 12, 12, 28, 18},
-                            {2, 95, 12, 28, 18},
-                            {2, 142, 12, 28, 18},
-                            {2, 38, 54, 42, 28},
-                            {2, 104, 54, 42, 28}};
+constexpr Group groups[] = {{4, 12, 12, 28, 18},    // year
+                            {2, 95, 12, 28, 18},    // month
+                            {2, 142, 12, 28, 18},   // day
+                            {2, 38, 54, 42, 28},    // hour
+                            {2, 104, 54, 42, 28}};  // minute
 
 // The characters of a text, each as UTF-8 writes it.
 std::vector<std::string> charactersOf(const std::string& text) {

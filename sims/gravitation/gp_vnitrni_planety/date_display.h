@@ -1,4 +1,4 @@
-// A lit display of the date, the time and the weekday, with the planets' colours below it.
+// A lit display of the date, the time and the weekday.
 #pragma once
 
 #include <array>

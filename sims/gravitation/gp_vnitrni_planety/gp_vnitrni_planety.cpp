@@ -61,10 +61,10 @@ private:
 
     void setUp();
     void startRun();
-    void udelejPlanety();  // for the ephemeris's time
+    void showSky();        // as it is at `casRazitko`
+    void udelejPlanety();  // for the ephemeris's time; the counter goes a frame on
     void placeMoonsOfMars(double angle);
     void turnAsteroids(double angle);
-    void showSky(double cas);     // of this instant
     void tlacitkoKlikRcs();       // back to the present
     void tlacitkoKlikNext();      // on to the law
     void turn(Item& body) const;  // by its direction from the Sun
@@ -89,7 +89,7 @@ private:
     stage::EveryFrame kresleniZAKON_CS{*this, [this] {
                                            if (!akce) return;
                                            casRazitko += okolik;
-                                           showSky(casRazitko);
+                                           showSky();
                                        }};
 };
 
@@ -106,7 +106,6 @@ InnerPlanets::InnerPlanets() : Module({.width = 640, .height = 400}, 4) {
         MCmesic.moveTo(onCircle(earthPlace, moonOrbit, -angle / moonPeriod));
         turn(MCmesic);
         placeMoonsOfMars(angle);
-        turn(MCphobos);
         turnAsteroids(angle);
     };
 
@@ -203,20 +202,20 @@ void InnerPlanets::startRun() {
     law.buttons.tlacitkoY.onTap = [this](auto&) {
         akce = false;
         casRazitko = nextMidnight(casRazitko);
-        showSky(casRazitko);
+        showSky();
     };
     law.buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikRcs(); };
     bNext.onTap = [this](auto&) { tlacitkoKlikNext(); };
     kresleniZAKON_CS.start();
     akce = true;
     t = -delta;  // the first picture shows the moment it opens
-    showSky(casRazitko);
+    showSky();
 }
 
 void InnerPlanets::tlacitkoKlikRcs() {
     akce = false;
     casRazitko = kit::presentTime();
-    showSky(casRazitko);
+    showSky();
 }
 
 void InnerPlanets::tlacitkoKlikNext() {
@@ -225,8 +224,8 @@ void InnerPlanets::tlacitkoKlikNext() {
     goTo("planety");
 }
 
-void InnerPlanets::showSky(double cas) {
-    cs.setTime(std::int64_t(cas), false);
+void InnerPlanets::showSky() {
+    cs.setTime(std::int64_t(casRazitko), false);
     udelejPlanety();
 }
 
@@ -250,7 +249,6 @@ void InnerPlanets::udelejPlanety() {
     MCmesic.moveTo(onCircle(earthPlace, moonOrbit, direction(cs.get(kit::Body::Moon).longitude)));
     turn(MCmesic);
     placeMoonsOfMars(t);
-    turn(MCphobos);
     turnAsteroids(t);
     display.napisCas(casRazitko);
 }
@@ -261,6 +259,7 @@ void InnerPlanets::placeMoonsOfMars(double angle) {
     kDeimos.moveTo(marsPlace);
     MCphobos.moveTo(onCircle(marsPlace, phobosOrbit, -angle / phobosPeriod));
     MCdeimos.moveTo(onCircle(marsPlace, deimosOrbit, -angle / deimosPeriod));
+    turn(MCphobos);
     turn(MCdeimos);
 }
 
