@@ -20,18 +20,18 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int dole = 389;                       // y of the ground
-constexpr double delta = 0.041666666666666664;  // s
-constexpr unsigned g = 10;                      // m/s2
-constexpr unsigned nahoda = 97;                 // percent of the frames that a rolling ball goes on
-constexpr double fallHeight = 45;               // m, from the ball's start to the ground
-constexpr stage::Point waiting{285, 125};       // the ball that waits; the others fall beside it
-constexpr double beside = 15, radius = 15;      // px
-constexpr double stopwatchHeight = 80;          // px
-constexpr double rulerX = 132;                  // px: the x of the scale, left of the largest ball
+constexpr double dole = 389;        // y of the ground
+constexpr double delta = 1.0 / 24;  // s that a frame takes
+constexpr double g = 10;            // m/s^2
+constexpr double nahoda = 97;       // %: the chance, in each frame, that a rolling ball goes on
+constexpr double fallHeight = 45;   // m, from the ball's start to the ground
+constexpr stage::Point waiting{285, 125};   // the ball that waits; the others fall beside it
+constexpr double beside = 15, radius = 15;  // px
+constexpr double stopwatchHeight = 80;      // px
+constexpr double rulerX = 132;              // px: the x of the scale, left of the largest ball
 constexpr double hinge = 61, trapdoorLength = 86;  // px: the trapdoor's hinge from the ball's start
 constexpr double openingTime = 0.15;               // s that the trapdoor takes
-constexpr double markX = 181.6, markY[] = {155, 241, 388};
+constexpr double markX = 181.6, markY[] = {155, 241, 388};  // after 1, 2 and 3 s
 
 void drawBall(stage::Drawing& art) {  // it stands on its origin
     kit::ball(art, 0, -radius, radius, 0xE2574C);
@@ -106,7 +106,7 @@ void FreeFall::drawTower() {
     stage::Drawing tower;
     kit::leaningTower(tower, towerRadius, towerHeight);
     art.add(tower, stage::turnedAt({foot, dole}, stage::radians(2.5 * side)));
-    kit::plate(art, {foot - 36, dole - 5.0, 72, 7}, 1.5, palette::stone);
+    kit::plate(art, {foot - 36, dole - 5, 72, 7}, 1.5, palette::stone);
     // The ball stands on a trapdoor that hangs from the beam's end.
     kit::plate(holder.art, {hinge - 3, -45, 6, 50}, 1.5, palette::steel);
     kit::plate(trapdoor.art, {-trapdoorLength, 0, trapdoorLength, 4}, 1.5, palette::rubber);
@@ -171,7 +171,6 @@ void FreeFall::release() {
     akce = true;
     nastaveni();
     vytvorit();
-    poleObjektu.back()->x = MCkoule.x + beside;
 }
 
 // The next ball, of any size, stands on the closed trapdoor.
@@ -190,7 +189,7 @@ void FreeFall::vytvorit() {
     constexpr double margin = 8;  // px
     const double room = (size.width - margin - MCkoule.x - beside) / f - radius;
     poleObjektu.push_back(&add<Ckoule>("ball", std::min(room, 84.0)));
-    poleObjektu.back()->moveTo(MCkoule.place());
+    poleObjektu.back()->moveTo(MCkoule.place() + stage::Point{beside, 0});
     poleObjektu.back()->setScale(f);
     for (Item* mark : marks) {
         mark->child("shade")->setScale(f);
@@ -205,7 +204,6 @@ void FreeFall::smazat() {
 
 void FreeFall::nastaveni() {
     cas = 0;
-    stopK = false;
     MCTimer.show({0, 0, 0});
 }
 
@@ -216,12 +214,10 @@ void FreeFall::kresleni() {
 }
 
 void FreeFall::pad() {
-    if (stopK) return;
     Ckoule& ball = *poleObjektu.back();
     if (ball.y >= dole) {
         ball.y = dole;
         ball.goPlay("s0");
-        stopK = true;
         rana.play();
         MCTimer.show({0, 3, 0});
         akce = false;

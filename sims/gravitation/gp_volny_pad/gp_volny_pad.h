@@ -36,26 +36,25 @@ private:
     void addMarks();
     void release();
     void prepare(double smallest = 0);
-    void vytvorit();   // the ball that falls
-    void smazat();     // all that have fallen
+    void vytvorit();   // adds the ball that falls
+    void smazat();     // removes all that have fallen
     void nastaveni();  // the time back to 0
     void kresleni();   // a step
-    void pad();        // the ball, and whether it lands
+    void pad();        // the ball falls on, or has landed
     void showTime();
 
     const Layout layout;
-    double cas = 0;      // s since the ball was let go
-    double f = 1;        // the next ball's size, against the template's
-    bool akce = false;   // a ball falls
-    bool stopK = false;  // it has landed
-    std::vector<Ckoule*> poleObjektu;
+    double cas = 0;                    // s since the ball was let go
+    double f = 1;                      // how many times as large as drawn the next ball is
+    bool akce = false;                 // a ball falls
+    std::vector<Ckoule*> poleObjektu;  // the balls that were let go
 
     std::array<stage::Item*, 3> marks;         // where the ball is after 1, 2 and 3 s
     Ckoule& MCkoule = add<Ckoule>("MCkoule");  // the one that waits
     stage::Item &holder = add("holder"), &trapdoor = holder.add("trapdoor");
     kit::Stopwatch MCTimer;
     kit::GoReset buttons{*this};
-    stage::Sound rana;
+    stage::Sound rana;  // it hits the ground
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};
