@@ -6,7 +6,7 @@ namespace gp_volny_pad {
 
 class VERTgp_volny_pad_1 : public FreeFall {
 public:
-    VERTgp_volny_pad_1() : FreeFall({{400, 640}, {114, 440}, 0}) {}
+    VERTgp_volny_pad_1() : FreeFall({.size = {400, 640}, .stopwatch = {114, 440}, .towerX = 0}) {}
 };
 
 const stage::Registration upright =
