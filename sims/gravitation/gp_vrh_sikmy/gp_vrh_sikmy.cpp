@@ -18,19 +18,20 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delta = 1.0 / 12;                // s
-constexpr int g = 10;                             // m/s2
-constexpr double pruzinaW = 52.8;                 // px: the released spring
-constexpr double pruzinaX = 51;                   // px: there the path begins
-constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and after the throw
-constexpr double plateWidth = 4;                  // px: the end plate
-constexpr unsigned copyEvery = 10;                // steps
+constexpr double delta = 1.0 / 12;                    // s that a frame takes
+constexpr int g = 10;                                 // m/s^2
+constexpr double pruzinaW = 52.8;                     // px: the released spring
+constexpr double pressedBy = 0.395;                   // px: shorter for each m/s
+constexpr double podnos = 81.05, podnos2 = 58.6;      // px: the tray before and after the throw
+constexpr double plateWidth = 4;                      // px: the end plate
+constexpr double pruzinaX = 51;                       // px: the spring as the banana leaves it
+constexpr double pathOffset = pruzinaX + plateWidth;  // px from the pivot: there the path begins
+constexpr unsigned copyEvery = 10;                    // steps
 constexpr double bananaWidth = 34;
 constexpr double halfWidth = 19;  // px: of the launcher, across
 constexpr double gorillaScale = 2.2;
 constexpr double toGround = 36;  // px from the pivot, the wheel's axle, down to the ground
-// px from the pivot to the banana's middle, where the path begins.
-constexpr double bananaMiddle = pruzinaX + plateWidth + bananaWidth / 2;
+constexpr double bananaMiddle = pathOffset + bananaWidth / 2;  // px: the same for its middle
 
 std::string oneDecimal(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 
@@ -67,7 +68,7 @@ ObliqueThrow::ObliqueThrow(const Layout& given)
     drawLandscape();
     drawLauncher();
     addReadouts();
-    MCgorila.moveTo(layout.pivot.x + 55 + layout.gorilla,
+    MCgorila.moveTo(layout.pivot.x + pathOffset + layout.gorilla,
                     layout.pivot.y + toGround + 1 - 35 * gorillaScale);
     MCgorila.setScale(gorillaScale);
     kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
@@ -89,8 +90,8 @@ void ObliqueThrow::drawLandscape() {
         double x, height;  // px, from where a level throw begins
     } palms[] = {{312, 62}, {385, 118}, {525, 84}, {612, 104}, {738, 140}};
     for (const auto& p : palms)
-        if (layout.pivot.x + 55 + p.x < w - 0.6 * p.height)
-            kit::palm(art, layout.pivot.x + 55 + p.x, groundY + 4, p.height);
+        if (layout.pivot.x + pathOffset + p.x < w - 0.6 * p.height)
+            kit::palm(art, layout.pivot.x + pathOffset + p.x, groundY + 4, p.height);
 }
 
 // Along the ground, from below the banana's middle as far as a throw can go; a long screen shows
@@ -170,18 +171,17 @@ void ObliqueThrow::nastaveni() {
     v0 = speed.value();
     v0x = uhel == -90 ? 0 : v0 * std::cos(stage::radians(-uhel));
     v0y = v0 * std::sin(stage::radians(-uhel));
-    const double length = pruzinaW - 0.395 * v0;
+    const double length = pruzinaW - pressedBy * v0;
     MCpruzina.setHeight(length);
     MCpruzina.rotation = uhel - 90;
-    MCpodnos.rotation = 0;
-    MCpodnos.setWidth(podnos);
+    setTray(podnos);
     MCcastPr.moveTo(along(length));
     MCbanan.moveTo(along(length + plateWidth));
     MCbanan.visible = true;
     wayOut.visible = false;
-    pathStart = along(pruzinaX + plateWidth);
+    pathStart = along(pathOffset);
     drawMetres();
-    for (Item* part : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) part->rotation = uhel;
+    for (Item* part : {&MCnaklon, &MCcastPr, &MCbanan}) part->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");
     textV0->setText(kit::desetiny1(v0));
@@ -194,11 +194,16 @@ void ObliqueThrow::nastaveni() {
     nastaveno = true;
 }
 
+// A width is that of the box around an item: it is set while the tray is level.
+void ObliqueThrow::setTray(double length) {
+    MCpodnos.rotation = 0;
+    MCpodnos.setWidth(length);
+    MCpodnos.rotation = uhel;
+}
+
 void ObliqueThrow::fire() {
     nastaveni();
-    MCpodnos.rotation = 0;
-    MCpodnos.setWidth(podnos2);
-    MCpodnos.rotation = uhel;
+    setTray(podnos2);
     MCpruzina.setHeight(pruzinaW);
     MCcastPr.moveTo(along(pruzinaW));
     MCbanan.moveTo(along(pruzinaW + plateWidth));
@@ -226,7 +231,7 @@ void ObliqueThrow::banany() {
     const double vy = v0y - g * cas, y = pathStart.y - v0y * cas + 0.5 * g * (cas * cas),
                  x = pathStart.x + v0x * cas;
     textV->setText(oneDecimal(std::sqrt(v0x * v0x + vy * vy)));
-    textVX->setText(textV0X->text());
+    textVX->setText(oneDecimal(v0x));
     textVY->setText(oneDecimal(vy));
     MCbanan.moveTo(x, y);
     textT->setText(kit::fixed(2, cas));
@@ -238,7 +243,7 @@ void ObliqueThrow::banany() {
         textT->setText(kit::fixed(2, 2 * v0y / g));
         textX->setText(oneDecimal(v0x * 2 * v0y / g));
         textY->setText("0.0");
-        textV->setText(textV0->text());
+        textV->setText(kit::desetiny1(v0));
         textVY->setText(oneDecimal(-v0y));
         akce = false;
         MCbanan.visible = false;

@@ -14,7 +14,7 @@ namespace gp_vrh_sikmy {
 struct Layout {
     stage::SceneSize size{960, 600, 12};
     stage::Point pivot{68, 458};              // the launcher's
-    double gorilla = 216;                     // px: how far behind it the gorilla waits
+    double gorilla = 216;                     // px from the throw's start to the gorilla
     stage::Rect readouts{190, 8, 724, 95};    // the card of the readouts, over the sky
     int columns = 4;                          // in which they stand
     double letterSize = 21.75;                // px
@@ -49,9 +49,10 @@ private:
     stage::Point along(double length) const;  // from the pivot along the launcher
     void nastaveni();                         // back to the start
     void fire();
+    void setTray(double length);
     void copy();      // leaves a banana where it is
     void kresleni();  // a step
-    void banany();    // where it is now
+    void banany();    // where it is now, the readouts, and whether it has landed
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
