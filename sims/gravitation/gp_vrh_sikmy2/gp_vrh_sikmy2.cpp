@@ -15,17 +15,18 @@ namespace palette = stage::palette;
 // x = v0 t cos alpha, y = v0 t sin alpha - g t^2 / 2
 struct Throw {
     double rychlostx = 0, rychlosty = 0;  // m/s, at the start
-    double g = 10;                        // m/s2
+    double g = 10;                        // m/s^2
     double x(double t) const { return rychlostx * t; }
     double y(double t) const { return rychlosty * t - g * t * t / 2; }
     double vy(double t) const { return rychlosty - g * t; }
-    // s until it has fallen so far below the start.
+    // s until it has fallen so many m below the start.
     double fallTime(double depth) const {
         return (2 * rychlosty + std::sqrt(4 * rychlosty * rychlosty + 8 * g * depth)) / (2 * g);
     }
 };
 
 constexpr double startx = 27, starty = 299, maxx = 516;  // px: the start, the way to the target
+constexpr double groundY = 386;                          // px: what the pillar stands on
 constexpr double landingY = 390;                         // px: a shot lands below it
 
 class ObliqueThrow : public kit::Slingshot {
@@ -84,9 +85,9 @@ private:
 };
 
 ObliqueThrow::ObliqueThrow()
-    : Slingshot({.horizon = 368, .ground = 386, .shot = "strela", .impact = 9}) {
+    : Slingshot({.horizon = 368, .ground = groundY, .shot = "strela", .impact = 9}) {
     pairs = {&speed, &angle, &acceleration, &distance};
-    Hazi.standAt(startPlace(), 386);
+    Hazi.standAt(startPlace(), groundY);
     vypocitej_rychlost();
     begin({{"x = v_0 t cos alpha", palette::position},
            {"y = v_0 t sin alpha - {1}/{2} g t^2", palette::energy},
@@ -121,11 +122,11 @@ void ObliqueThrow::udelatStopy(bool) {
     const double tillRight =
         vpuvv > 0 ? (sceneWidth - startx) / (nasx * flight.rychlostx) : tillBottom;
     const double T = std::min(tillRight, tillBottom);
-    const double L = std::hypot(flight.x(T), flight.y(T)) * nasx;
-    const int n = int(std::clamp(stage::rounded(L / 6), 10.0, 100.0));
+    const double L = std::hypot(flight.x(T), flight.y(T)) * nasx;  // px to the path's end
+    const int dots = int(std::clamp(stage::rounded(L / 6), 10.0, 100.0));
     double t = 0;
-    for (int k = 1; k <= n; ++k) {
-        t += T / n;
+    for (int i = 0; i < dots; ++i) {
+        t += T / dots;
         addDot(onScene(t));
     }
 }
@@ -143,9 +144,9 @@ void ObliqueThrow::posunStrely() {
     shot.moveTo(onScene(cas));
     if (canHit && hitsTarget()) {
         shot.moveTo(target);
-        lx.setText(ls.text());
+        lx.setText(stage::text(distance.value()));
         ly.setText("0");
-        lv.setText(lvpuv.text());
+        lv.setText(stage::text(vpuvv));  // as fast as at the start, since it is as high
         la.setText(stage::text(rounded(360 - angle.value(), 1)));
         burst();
         pendulum.play();
