@@ -169,21 +169,22 @@ void VerticalThrow::nastaveni() {
     wayOut.visible = false;
     textV0->setText(stage::text(flight.v0));
     textT->setText("0.0");
-    const double length = -0.41 * flight.v0 + 56;  // the faster, the more it is pressed
-    MCpruzina.setHeight(length);
-    MCcastPr.y = MCpruzina.y - length;
-    MCbanan.y = MCtruck.y - length + 6;
+    setSpring(56 - 0.41 * flight.v0);  // the faster, the more it is pressed
     textY->setText("0.0");
     textv->setText("0");
     textHmax->setText(kit::desetiny1(stage::rounded(flight.hmax(), 1)));
 }
 
+void VerticalThrow::setSpring(double length) {
+    MCpruzina.setHeight(length);
+    MCcastPr.y = MCpruzina.y - length;
+    MCbanan.y = MCtruck.y - length + 6;
+}
+
 bool VerticalThrow::fire() {
     if (flight.v0 <= 0) return false;
     nastaveni();
-    MCpruzina.setHeight(pruzina);
-    MCcastPr.y = MCpruzina.y - pruzina;
-    MCbanan.y = MCtruck.y - pruzina + 6;
+    setSpring(pruzina);
     MCtruck.goPlay("s1");
     return true;
 }

@@ -12,7 +12,7 @@ namespace gp_vrh_svisly {
 
 // y = v0 t - g t^2 / 2, v = v0 - g t
 struct Flight {
-    static constexpr int g = 10;  // m/s2
+    static constexpr int g = 10;  // m/s^2
 
     double v0 = 50;  // m/s
     double cas = 0;  // s: t
@@ -46,8 +46,9 @@ private:
     void addReadouts();
     void nastaveni();  // back to the start
     bool fire();
-    void kresleni();  // a step
-    void banany();    // where it is now
+    void setSpring(double length);  // with the banana on its end plate
+    void kresleni();                // a step
+    void banany();                  // where it is now, the readouts, and whether it is back
     void tlacitkoKlikR();
 
     const Layout layout;
