@@ -21,26 +21,26 @@ public:
     HorizontalThrow();
 
 private:
-    void Nastav_x(double d);  // where he stands for this distance
-    void Nastav_y(double h);  // and for this height
+    void Nastav_x(double d);  // where he stands for this distance of the target
+    void Nastav_y(double h);  // and for this height above it
     void NastavitHodnoty();   // reads the controls
     void vypocitej_vysku();   // the height from which the throw hits
     void udelatStopy(bool placesAnew) override;
     void posunStrely() override;
     void showFlight() override { shot.goTo(waiting); }
-    Point startPlace() const override { return {double(startx), double(starty)}; }
+    Point startPlace() const override { return {startx, starty}; }
     // x = v0 t, y = -g t^2 / 2
     double x(double t) const { return rychlost * t; }
     double y(double t) const { return -zrychleni * t * t / 2; }
     Point onScene(double t) const { return {startx + x(t) * nasx, starty - y(t) * nasy}; }
     void update() { udelatStopy(true); }
 
-    unsigned startx = 0, starty = 0, maxx = 0, maxy = 0;  // px: the start, the way to the target
-    double nasx = 1, nasy = 1;                            // px a metre
-    double vyska = 5;                                     // m
-    double rychlost = 20;                                 // m/s
-    double zrychleni = 10;                                // m/s2
-    double vzdalenost = 20;                               // m
+    double startx = 0, starty = 0;  // whole px: his hand
+    double nasx = 1, nasy = 1;      // px a metre
+    double vyska = 5;               // m: h
+    double rychlost = 20;           // m/s: v0
+    double zrychleni = 10;          // m/s^2: g
+    double vzdalenost = 20;         // m: d
 
     stage::Text &lvpuv = addGiven("lvpuv", "v_0", "[m/s]", 0, 0),
                 &lvpuvKM = addGivenKmh("lvpuvKM", 0, 1), &lg = addGiven("lg", "g", "[m/s^2]", 0, 2),
@@ -54,35 +54,35 @@ private:
                 &lvy = addMeasured("lvy", "[|]v_y[|]", "[m/s]", 3, 1, palette::energy),
                 &lv = addMeasured("lv", "v", "[m/s]", 3, 2, palette::velocity);
 
-    kit::Pair MRychlost{*this,
-                        {"MRychlostS", "MRychlost"},
-                        {.minimum = 0, .maximum = 50, .value = 20, .step = 0.1},
-                        pairPlace(0, 0, "v_0", "[m/s]"),
+    kit::Pair speed{*this,
+                    {"MRychlostS", "MRychlost"},
+                    {.minimum = 0, .maximum = 50, .value = 20, .step = 0.1},
+                    pairPlace(0, 0, "v_0", "[m/s]"),
+                    [this] { update(); }};
+    kit::Pair elevation{*this,
+                        {"MVyskaS", "MVyska"},
+                        {.minimum = 1, .maximum = 99, .value = 5},
+                        pairPlace(1, 0, "h", "[m]"),
                         [this] { update(); }};
-    kit::Pair MVyska{*this,
-                     {"MVyskaS", "MVyska"},
-                     {.minimum = 1, .maximum = 99, .value = 5},
-                     pairPlace(1, 0, "h", "[m]"),
-                     [this] { update(); }};
-    kit::Pair MZrychleni{*this,
-                         {"MZrychleniS", "MZrychleni"},
-                         {.minimum = 1, .maximum = 100, .value = 10, .step = 0.1},
-                         pairPlace(0, 1, "g", "[m/s^2]"),
-                         [this] { update(); }};
-    kit::Pair MVzdalenost{*this,
-                          {"MVzdalenostS", "MVzdalenost"},
-                          {.minimum = 1, .maximum = 100, .value = 20},
-                          pairPlace(1, 1, "d", "[m]"),
-                          [this] { update(); }};
+    kit::Pair acceleration{*this,
+                           {"MZrychleniS", "MZrychleni"},
+                           {.minimum = 1, .maximum = 100, .value = 10, .step = 0.1},
+                           pairPlace(0, 1, "g", "[m/s^2]"),
+                           [this] { update(); }};
+    kit::Pair distance{*this,
+                       {"MVzdalenostS", "MVzdalenost"},
+                       {.minimum = 1, .maximum = 100, .value = 20},
+                       pairPlace(1, 1, "d", "[m]"),
+                       [this] { update(); }};
 };
 
 HorizontalThrow::HorizontalThrow()
     : Slingshot({.horizon = 338, .ground = footY, .shot = "Strela", .impact = waiting}) {
-    pairs = {&MRychlost, &MVyska, &MZrychleni, &MVzdalenost};
+    pairs = {&speed, &elevation, &acceleration, &distance};
     Hazi.goTo(waiting);
     shot.goTo(waiting);
-    Nastav_x(MVzdalenost.value());
-    Nastav_y(MVyska.value());
+    Nastav_x(distance.value());
+    Nastav_y(elevation.value());
     vypocitej_vysku();
     begin({{"x = v_0 t", palette::position},
            {"y = - {1}/{2} g t^2", palette::energy},
@@ -92,35 +92,31 @@ HorizontalThrow::HorizontalThrow()
 
 // The farther the target, the farther to the left he stands; from 11 m on by the logarithm.
 void HorizontalThrow::Nastav_x(double d) {
-    startx = d <= 10     ? unsigned(target.x - target.x * d / 20)
-             : d <= 1000 ? unsigned(target.x * (3 - std::log10(d)) / 8)
-                         : 0;
-    maxx = unsigned(target.x) - startx;
-    nasx = maxx / d;
+    startx =
+        std::floor(d <= 10 ? target.x - target.x * d / 20 : target.x * (3 - std::log10(d)) / 8);
+    nasx = (target.x - startx) / d;
     Hazi.standAt(startPlace(), footY);
     shot.moveTo(startPlace());
 }
 
+// The same upwards, from 6 m on.
 void HorizontalThrow::Nastav_y(double h) {
-    starty = h <= 5     ? unsigned(target.y - target.y * h / 10)
-             : h <= 500 ? unsigned(50 - 49.75 * std::log10(h / 500))
-                        : 50;
-    maxy = unsigned(target.y) - starty;
-    nasy = maxy / h;
+    starty = std::floor(h <= 5 ? target.y - target.y * h / 10 : 50 - 49.75 * std::log10(h / 500));
+    nasy = (target.y - starty) / h;
     Hazi.standAt(startPlace(), footY);
     shot.moveTo(startPlace());
 }
 
 void HorizontalThrow::vypocitej_vysku() {
-    const double t = MVzdalenost.value() / MRychlost.value();
-    MVyska.stepper.setValue(MZrychleni.value() / 2 * (t * t));
+    const double t = distance.value() / speed.value();
+    elevation.stepper.setValue(acceleration.value() / 2 * (t * t));
 }
 
 void HorizontalThrow::NastavitHodnoty() {
-    vyska = MVyska.value();
-    rychlost = MRychlost.value();
-    zrychleni = MZrychleni.value();
-    vzdalenost = MVzdalenost.value();
+    vyska = elevation.value();
+    rychlost = speed.value();
+    zrychleni = acceleration.value();
+    vzdalenost = distance.value();
     lvyska.setText(stage::text(vyska));
     lvpuv.setText(stage::text(rychlost));
     lvpuvKM.setText(stage::text(rounded(3.6 * rychlost, 1)));
@@ -139,10 +135,10 @@ void HorizontalThrow::udelatStopy(bool placesAnew) {
     const double tillBottom = std::sqrt((sceneHeight - starty) / (zrychleni / 2 * nasy));
     const double tillRight = rychlost > 0 ? (sceneWidth - startx) / (rychlost * nasx) : tillBottom;
     const double T = std::min(tillRight, tillBottom);
-    const double n = 50 * std::hypot(sceneWidth - startx, sceneHeight - starty) / 700;
+    const double dots = std::hypot(sceneWidth - startx, sceneHeight - starty) / 14;
     double t = 0;
-    for (int k = 1; k - 1 < n; ++k) {
-        t += T / n;
+    for (int i = 0; i < dots; ++i) {
+        t += T / dots;
         addDot(onScene(t));
     }
 }
