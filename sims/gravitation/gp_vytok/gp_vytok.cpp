@@ -20,7 +20,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr unsigned g = 10;    // m/s2
+constexpr unsigned g = 10;    // m/s^2
 constexpr double drop = 150;  // px, mm: from the opening down to the floor
 
 // The water above the opening; a px is a mm.
@@ -35,10 +35,10 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
 constexpr double floorY = vrcholY + drop;
-constexpr stage::Rect vessel{122, 4, 84, 236};  // px: its inside
-constexpr double wall = vrcholX - 206;          // px: how thick its wall is
-constexpr stage::Colour blue = 0x0099FF;        // of the jet
-constexpr double headLength = 9;                // px: the heads of the height's arrow
+constexpr stage::Rect vessel{122, 4, 84, 236};                // px: its inside
+constexpr double wall = vrcholX - (vessel.x + vessel.width);  // px: how thick its wall is
+constexpr stage::Colour blue = 0x0099FF;                      // of the jet
+constexpr double headLength = 9;                              // px: the heads of the height's arrow
 
 class Outflow : public stage::Module {
 public:
@@ -245,7 +245,7 @@ void Outflow::kresleni() {
     const double v = std::sqrt(2 * h * g);
     vyskaText->setText(kit::fixed(2, h));
     rychlostText->setText(kit::fixed(2, v));
-    drahaText->setText(kit::fixed(2, v * std::sqrt(2 * 0.15 / g)));
+    drahaText->setText(kit::fixed(2, v * std::sqrt(2 * (drop / 1000) / g)));
     parabola();
 }
 
