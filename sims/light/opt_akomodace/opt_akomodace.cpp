@@ -1,6 +1,8 @@
 // The eye accommodates: the nearer a thing is, the more its lens bulges, and the larger is the
 // thing's image on the retina, Z = image distance / object distance.
+#include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -43,18 +45,19 @@ constexpr double bestX = 390;     // where things are seen best, 25 cm away
 
 double hopHeight(double cas) { return amplituda * std::abs(std::sin(skok * cas)); }  // px
 
-// Far away time is short: steps grow to the middle of the way to the mark, and shrink again.
+// s: the next tick. Far away, where the eye has nothing to do, the butterfly is faster: fastest
+// half way between the far end and bestX.
 double nastavPrirustek(double x) {
-    const double w = (bestX - motylX1) / 2, difference = maxPrirustek - minPrirustek;
-    if (x >= motylX1 + w) return maxPrirustek - (x - motylX1 - w) * difference / w;
-    return std::max(minPrirustek, minPrirustek + (x - motylX1) * difference / w);
+    constexpr double half = (bestX - motylX1) / 2;  // px
+    const double share = std::abs(x - motylX1 - half) / half;
+    return std::max(minPrirustek, maxPrirustek - share * (maxPrirustek - minPrirustek));
 }
 
-// The lens's picture, from 1, flat, to 60. It changes only on this side of the mark.
+// The lens's picture: 1, flat, as far as bestX, and the rounder the nearer the butterfly is.
 constexpr int konecCocky = 60;
 int lensPicture(double x) {
-    if (x <= bestX) return 1;
-    return 59 - int(std::floor(60 * (motylX2 - x) / (motylX2 - bestX)));
+    const double share = (motylX2 - x) / (motylX2 - bestX);
+    return std::max(1, konecCocky - 1 - int(std::floor(konecCocky * share)));
 }
 
 constexpr stage::Colour orange = 0xFF9900, yellow = 0xFFFF00;
@@ -67,10 +70,18 @@ constexpr Point eyeMiddle{693, 105}, detailMiddle{700, 426};
 constexpr stage::Rect detailCard{330, 266, 611, 318};
 constexpr double meadowY = 172;  // px: here the meadow begins
 
-// The light of one point of the butterfly is followed, so much above the axis; its image lies below
-// the axis by a fifth of the whole image's height.
+// How many times as large as the butterfly its image is: Z = image distance / object distance.
+double magnification(double butterflyX) {
+    constexpr double lensX = eyeMiddle.x + kit::eyeLensX * eyeRadius;
+    constexpr double retinaX = eyeMiddle.x + eyeRadius;
+    return (retinaX - lensX) / (lensX - (butterflyX + motylW / 2));
+}
+
+// The light of one point of the butterfly is followed, a fifth of its height above the axis.
 constexpr double zmenaVelikostiObrazu = 5;
 constexpr double pointHeight = motylH / zmenaVelikostiObrazu;  // px
+// px: the y at which this light comes to the large eye
+constexpr double poziceY = detailMiddle.y - koeficientZvetseni * pointHeight;
 
 // What a butterfly shows: itself, its image in the eye, and that image enlarged.
 struct Butterfly {
@@ -111,7 +122,7 @@ private:
     void showLens(double x);
     void placeImage(const Butterfly&) const;
     void kresliPaprsek(const Item& butterfly, const Item& image);
-    void drawDetail(const Butterfly&);
+    void drawDetail(double butterflyX);
     void tlacitkoKlik();
     void sliderChanged1(double);
 
@@ -163,10 +174,8 @@ private:
     Film& Btlacitko = kit::addPauseToggle(*this, "Btlacitko", kit::lowerLeft(*this).x,
                                           kit::lowerLeft(*this).y, sizes.runButton);
 
-    double poziceY = 0;  // px: the y at which the followed light comes to the large eye
-    double polomer = 0;  // px: of the large retina
-
-    double cas = 0;                   // s since this flight began
+    // s since this flight began. The first one begins where things are seen best.
+    double cas = (bestX - motylX1) / rychlost;
     double prirustek = minPrirustek;  // s: of the next tick
     bool dopredu = true;              // towards the eye
     bool akce = true;                 // it flies
@@ -183,9 +192,6 @@ Accommodation::Accommodation() : Module(sceneSize) {
 
     leaving.show(false);
     leaving.flap(false);
-    coming.flying.x = MCkonvencni.x;  // it begins where things are seen best
-    cas = (MCkonvencni.x - motylX1) / rychlost;
-    placeImage(leaving);
     addControls();
     nakreslit();
     akceKresleni.start();
@@ -235,7 +241,7 @@ void Accommodation::addLandscape() {
         {{142, 596}, 250, 0xF7F4FA}, {{222, 610}, 300, 0xE98AB0}, {{266, 600}, 170, 0xF7D54A}};
     for (const auto& f : flowers) drawFlower(backdrop, f.foot, f.height, f.colour);
     // A butterfly's place is its left corner, its distance counts from the middle.
-    const double y = meadowY - 16, startX = bestX + motylW / 2, endX = MClom.x;
+    const double y = meadowY - 16, startX = MCkonvencni.x + motylW / 2, endX = MClom.x;
     const auto arrow = [&](double x, double direction) {
         art.fill(palette::ink)
             .polygon({{x, y}, {x + 11 * direction, y - 5}, {x + 11 * direction, y + 5}});
@@ -329,9 +335,6 @@ void Accommodation::addMarks() {
     MCohnisko.art.add(stage::formula("F", sizes.readout, 0xFFFFFF),
                       stage::at(-0.75 * sizes.readout, -1.6 * sizes.readout));
     kit::softGround(MCohnisko, palette::ink, kit::thinRim);  // the image's wings are bright
-
-    poziceY = MCosa2.y - (MCosa.y - MCkrizek.y) * koeficientZvetseni;
-    polomer = MCkruznice.width() / 2;
 }
 
 // The thumb stands under the butterfly.
@@ -368,7 +371,8 @@ void Accommodation::kresleni() {
     nakreslit();
 }
 
-// It turns a picture after it has reached the end, whatever the clock and the slider say by then.
+// The picture after the one that showed it at an end turns it, even if the slider has taken it away
+// from there by then.
 void Accommodation::nakreslit() {
     if (coming.flying.x >= motylX2) turnRound(false);
     if (leaving.flying.x <= motylX1) turnRound(true);
@@ -381,7 +385,7 @@ void Accommodation::nakreslit() {
     showLens(flying.x);
     placeImage(butterfly);
     kresliPaprsek(flying, butterfly.image);
-    drawDetail(butterfly);
+    drawDetail(flying.x);
 }
 
 void Accommodation::turnRound(bool toEye) {
@@ -400,12 +404,12 @@ void Accommodation::showLens(double x) {
     const int picture = lensPicture(x);
     MCcocka.goTo(picture);
     detailLens.goTo(picture);
-    prirustek = x > MCkonvencni.x ? minPrirustek : nastavPrirustek(x);
+    prirustek = nastavPrirustek(x);
 }
 
 void Accommodation::placeImage(const Butterfly& butterfly) const {
     const Item& flying = butterfly.flying;
-    const double Z = (MCsitnice.x - MClom.x) / (MClom.x - (flying.x + motylW / 2));
+    const double Z = magnification(flying.x);
     const double belowAxis = (MCosa.y - flying.y) * Z;
     butterfly.image.setSize(motylW * Z, motylH * Z);
     butterfly.image.y = MCosa.y + belowAxis;
@@ -416,42 +420,39 @@ void Accommodation::placeImage(const Butterfly& butterfly) const {
 // From the butterfly's edges by those of the pupil to those of the image.
 void Accommodation::kresliPaprsek(const Item& butterfly, const Item& image) {
     const auto onButterfly = [&](const char* name) {
-        const Point p = butterfly.child(name)->place();
-        return Point{butterfly.x + p.x * butterfly.scaleX, butterfly.y + p.y * butterfly.scaleY};
+        return butterfly.place() + butterfly.child(name)->place();
     };
-    const double x = butterfly.x + int(motylW / 4), edge = image.x - image.width() / 2;
+    const double x = butterfly.x + 10;  // px: the light begins within the wings
+    const double edge = image.x - image.width() / 2;
     const Point lower[] = {{x, stage::onLine(x, onButterfly("MCbod1"), MCbodOko1.place())},
                            MCbodOko1.place(),
                            {edge, image.y}};
     const Point upper[] = {{edge, image.y - image.height()},
                            MCbodOko2.place(),
                            {x, stage::onLine(x, onButterfly("MCbod2"), MCbodOko2.place())}};
-    Drawing& paprsek = grafika.pen;
-    paprsek.clear();
-    paprsek.fill(yellow, 0.6)
+    Drawing& light = grafika.pen;
+    light.clear();
+    light.fill(yellow, 0.6)
         .polygon({lower[0], lower[1], lower[2], upper[0], upper[1], upper[2]})
         .endFill();
-    paprsek.line(kit::thin, orange);
-    paprsek.polyline({lower[0], lower[1], lower[2]}).polyline({upper[0], upper[1], upper[2]});
-    paprsek.noLine();
+    light.line(kit::thin, orange);
+    light.polyline({lower[0], lower[1], lower[2]}).polyline({upper[0], upper[1], upper[2]});
+    light.noLine();
 }
 
 // One ray parallel to the axis, bent onto the retina: where it crosses the axis lies the focus.
-void Accommodation::drawDetail(const Butterfly& butterfly) {
-    const Item& flying = butterfly.flying;
-    const double xP = flying.x + flying.child("MCbod")->x * flying.scaleX;
-    const double x0 = MClom2.x - koeficientZvetseni * (MClom.x - xP);
-    const double h = butterfly.detailImage.height() / zmenaVelikostiObrazu;
-    Item& MCbod = *MCkruznice.child("MCbod");
-    MCbod.moveTo(std::sqrt(polomer * polomer - h * h), h);
+void Accommodation::drawDetail(double butterflyX) {
+    const double startX = MClom2.x - koeficientZvetseni * (MClom.x - (butterflyX + motylW / 2));
+    const double h = koeficientZvetseni * pointHeight * magnification(butterflyX);
+    Item& MCbod = *MCkruznice.child("MCbod");  // where the light meets the retina
+    MCbod.moveTo(std::sqrt(detailRadius * detailRadius - h * h), h);
     MCkrizek2.moveTo(MCkruznice.place() + MCbod.place());
 
-    Drawing& paprsek2 = grafika2.pen;
-    paprsek2.clear();
-    paprsek2.line(sizes.curve, orange).moveTo(x0, poziceY).lineTo(MClom2.x, poziceY);
-    paprsek2.line(sizes.curve, yellow).lineTo(MCkrizek2.x, MCkrizek2.y).noLine();
-
     const Point bend{MClom2.x, poziceY};
+    Drawing& ray = grafika2.pen;
+    ray.clear();
+    ray.line(sizes.curve, orange).moveTo(startX, poziceY).lineTo(bend);
+    ray.line(sizes.curve, yellow).lineTo(MCkrizek2.place()).noLine();
     MCohnisko.x = kit::Line::through(MCkrizek2.place(), bend).x(MCbodStredCocky.y);
 }
 

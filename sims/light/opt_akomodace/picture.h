@@ -7,8 +7,8 @@ namespace opt_akomodace {
 
 constexpr double motylW = 42, motylH = 35;  // px: the butterfly
 
-// The butterfly flies to the right in a box of that size from (0, 0). Picture 1 has its wings up;
-// six make a beat.
+// It flies to the right, its left upper corner at (0, 0). Picture 1 has its wings up; all six make
+// a beat.
 constexpr int butterflyPictures = 6;
 void drawButterfly(stage::Drawing&, int picture);
 
