@@ -25,29 +25,38 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{960, 600};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
-constexpr double highest = 6.4745e71;  // of Planck's curve at 6000 K, before its scale
-// Of Planck's law, and the scale.
-constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / highest / konstanta;
-constexpr double hottest = 10000;          // K
-constexpr int pointCount = 319;            // of a curve, every 10 nm
-constexpr double axisY = 360, unit = 354;  // px: the axis, and the height of 1
+
+// What a body radiates at a wavelength, in W/m^3, by Planck's law:
+// M = 2 pi h c^2 / (lambda^5 (e^(h c / lambda k T) - 1)).
+double planck(double lambda, double T) {
+    if (T == 0) return 0;
+    return 2 * stage::pi * h * c * c /
+           (std::pow(lambda, 5) * (std::exp(h * c / (lambda * k * T)) - 1));
+}
+// The same by the law of Rayleigh and Jeans: M = 2 pi c k T / lambda^4.
+double rayleighJeans(double lambda, double T) {
+    return 2 * stage::pi * c * k * T / std::pow(lambda, 4);
+}
+
+// The chart. Its curves have a point every 10 nm, which are 2 px.
+constexpr stage::Point origin{20, 380};  // px
+constexpr int pointCount = 319;
+constexpr stage::Point peak6000{96.6, 354};  // px from there: the peak of Planck's curve at 6000 K
+constexpr double unit = peak6000.y / 1.00043e14;         // px in 1 W/m^3
+double wavelengthOf(int point) { return point * 1e-8; }  // m
 constexpr stage::Colour planckColour = 0x009900, rayleighJeansColour = 0xFF00FF,
                         wienColour = 0xFF0000;
 
-double frequency(int i) { return c / (i * 1e-8); }
-// What a body radiates at a frequency, in parts of the axis' unit: M = f^5 / (e^(h f / k T) - 1).
-double planck(double f, double T) {
-    return T > 0 ? std::pow(f, 5) * konstanta * pomer / (std::exp(h * f / (k * T)) - 1) : 0;
-}
-// M = 2 pi f^4 k T / c^2, on the same scale.
-double rayleighJeans(double f, double T) {
-    return 2 * stage::pi * std::pow(f, 4) * k * T / (c * c) * pomer;
-}
-
-constexpr double thermometerFootY = 540;  // px: of its column
+// The thermometer's column: the round end lies half on top of the rest.
+constexpr double hottest = 10000;         // K
+constexpr double thermometerFootY = 540;  // px
 constexpr double thermometerX = 852;      // px: its numbers end before the app's strip
-constexpr double capHeight = 8;  // px: the round end of its column, half of it above the rest
-double temperatureY(double T) { return thermometerFootY - 10 - capHeight / 2 - 430 * T / hottest; }
+constexpr double capHeight = 8;           // px: of the round end
+double columnHeight(double T) { return 430 * T / hottest + 10; }  // px: without that end
+double temperatureY(double T) { return thermometerFootY - columnHeight(T) - capHeight / 2; }
+
+constexpr double coolestSun = 2800;  // K: below that the Sun isn't shown
+constexpr int sunPictures = 45;      // from there to the hottest
 
 // The colour that a body glows with.
 stage::Colour glowColour(double T) {
@@ -112,9 +121,10 @@ private:
          &MCvrsek = MCteplomer.add("MCvrsek");
     // What shines: the Sun, a candle, an incandescent lamp and a fluorescent one.
     Film& MCslunce = add<Film>(
-        "MCslunce", 45,
+        "MCslunce", sunPictures,
         [](stage::Drawing& art, int frame) {
-            const stage::Colour colour = glowColour(2800 + (frame - 0.5) * (hottest - 2800) / 45);
+            const stage::Colour colour =
+                glowColour(stage::onLine(frame - 0.5, {0, coolestSun}, {sunPictures, hottest}));
             const stage::Gradient glow{.kind = stage::Gradient::radial,
                                        .stops = {{0, 0xFFFFFF},
                                                  {0.35, colour},
@@ -143,7 +153,7 @@ private:
     } sources[3] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
     kit::Pair temperature{*this,
                           "1",
-                          {0, hottest, 6000, 1, 100},
+                          {.minimum = 0, .maximum = hottest, .value = 6000, .step = 100},
                           {.x = 28, .y = 478, .width = 622, .symbol = "T", .unit = "[K]"},
                           [this] { zmena(); }};
     kit::LanguageRoute language{
@@ -163,8 +173,8 @@ BlackBody::BlackBody() : Module(sceneSize, 2) {
 
 void BlackBody::addChart() {
     window.clip = stage::Rect{20, 8, 640, 373};
-    for (Item* layer : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) layer->moveTo(20, 20);
-    MCduha.moveTo(20, 380);
+    for (Item* layer : {&MCduha, &MCgraf, &MCrayleighJeans, &MCwienPosunovaci})
+        layer->moveTo(origin);
     for (int i = 0; i < 360; ++i) {  // every nanometre from 400 to 760
         const double x = 80 + 0.2 * i;
         MCduha.art.line(1, kit::getColorFromWaveLength(400 + i)).moveTo(x, 0).lineTo(x, -380);
@@ -175,11 +185,11 @@ void BlackBody::addChart() {
     constexpr stage::Rect fades{21, 8, 640, 18};  // px: curves go on above
     d.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xFFFFFF, 0}}, .box = fades, .turn = 90});
     d.rect(fades.x, fades.y, fades.width, fades.height).endFill();
-    kit::arrow(d, {20, 380}, {20, 6}, palette::softInk, 1.5);
-    kit::arrow(d, {20, 380}, {668, 380}, palette::softInk, 1.5);
+    kit::arrow(d, origin, {origin.x, 6}, palette::softInk, 1.5);
+    kit::arrow(d, origin, {668, origin.y}, palette::softInk, 1.5);
     for (int nm = 500; nm <= 3000; nm += 500) {
-        const double x = 20 + nm / 5.0;
-        d.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
+        const double x = origin.x + nm / 5.0;
+        d.line(1.5, palette::softInk).moveTo(x, origin.y).lineTo(x, origin.y + 6).noLine();
         d.add(stage::outlines(std::to_string(nm),
                               {.size = sizes.smallest, .colour = palette::softInk}),
               stage::at(x - 18, 387));
@@ -283,26 +293,27 @@ void BlackBody::zmena() {
 // All above the curve is covered, so that the colours show under it.
 void BlackBody::ukazatPlancka() {
     stage::Drawing& pen = MCgraf.pen;
-    std::vector<stage::Point> curve{{0, axisY}};
-    int peak = 0;
-    double most = 0;
+    std::vector<stage::Point> curve{{}};
+    int peak = 0;        // its point
+    double highest = 0;  // px: of the curve
     for (int i = 1; i <= pointCount; ++i) {
-        const double radiance = planck(frequency(i), temperature.value());
-        curve.push_back({2.0 * i, axisY - unit * radiance});
-        if (radiance > most) {
-            most = radiance;
+        const double height = unit * planck(wavelengthOf(i), temperature.value());
+        curve.push_back({2.0 * i, -height});
+        if (height > highest) {
+            highest = height;
             peak = i;
         }
     }
+    constexpr double aboveChart = -1200;  // px
     pen.clear();
-    pen.fill(0xFFFFFF).moveTo(0, -800);
+    pen.fill(0xFFFFFF).moveTo(0, aboveChart);
     for (const stage::Point p : curve) pen.lineTo(p);
-    pen.lineTo(640, -800).endFill().line(2, planckColour).polyline(curve).noLine();
-    MCwpVzorec.moveTo(2 * peak + 20, axisY - unit * most + 20);
+    pen.lineTo(640, aboveChart).endFill().line(2, planckColour).polyline(curve).noLine();
+    MCwpVzorec.moveTo(origin.x + 2 * peak, origin.y - highest);
     // That of a body below 910 K lies beyond the right end, and without heat there is none.
     point.visible = peak > 0 && peak < pointCount && MCwpVzorec.y >= window.clip->y;
     constexpr double low = 6;  // px: a lower curve isn't told from the axis
-    const bool onAxis = point.visible && unit * most < low;
+    const bool onAxis = point.visible && highest < low;
     peakMark.visible = onAxis || MCwpVzorec.y < window.clip->y;
     peakMark.moveTo(MCwpVzorec.x, onAxis ? MCwpVzorec.y - 8 : 12);
     arrow.rotation = onAxis ? 180 : 0;
@@ -312,17 +323,18 @@ void BlackBody::ukazatPlancka() {
 }
 
 // Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
-// room, and right of the other curve if that is seen: it falls with the fourth power of i. Without
-// a peak on the chart it stands where no curve comes.
+// room, and right of the curve of Rayleigh and Jeans if that is seen. Without a peak on the chart
+// it stands where no curve comes.
 void BlackBody::placeFormula() {
     constexpr double leftMargin = 40, bottomMargin = 30;  // px: of the formula's ground
     formula.y = std::max(26 - MCwpVzorec.y, -48.0);
     formula.x = MCwpVzorec.x > 500 ? -192 : point.visible ? 0 : 300 - MCwpVzorec.x;
     if (!CRJ.isOn() || formula.x != 0) return;
-    const double bottom = (axisY + 20 - MCwpVzorec.y - formula.y - bottomMargin) / unit;
-    const double curve =
-        20 + 2 * std::pow(rayleighJeans(frequency(1), temperature.value()) / bottom, 0.25);
-    formula.x = std::max(0.0, curve + 4 - MCwpVzorec.x - leftMargin);
+    // That curve falls with the fourth power of lambda: here it passes the formula's lower edge.
+    const double bottom = origin.y - MCwpVzorec.y - formula.y - bottomMargin;
+    const double first = unit * rayleighJeans(wavelengthOf(1), temperature.value());
+    const double curveX = origin.x + 2 * std::pow(first / bottom, 0.25);
+    formula.x = std::max(0.0, curveX + 4 - MCwpVzorec.x - leftMargin);
 }
 
 void BlackBody::ukazatRayleighJeans() {
@@ -334,7 +346,7 @@ void BlackBody::ukazatRayleighJeans() {
     if (!CRJ.isOn() || T == 0) return;  // without heat there is nothing to draw
     pen.line(2, rayleighJeansColour).moveTo(0, offScreen);
     for (int i = 1; i <= pointCount; ++i)
-        pen.lineTo(2 * i, std::max(axisY - unit * rayleighJeans(frequency(i), T), offScreen));
+        pen.lineTo(2 * i, std::max(-unit * rayleighJeans(wavelengthOf(i), T), offScreen));
 }
 
 // Through the peaks of Planck's curves for all temperatures: they lie at b / T, T^5 high.
@@ -342,20 +354,20 @@ void BlackBody::ukazatWienPosunovaci() {
     stage::Drawing& pen = MCwienPosunovaci.pen;
     pen.clear();
     if (!CWp.isOn()) return;
-    constexpr double peak = 96.6;  // px: the peak's x at 6000 K
     std::vector<stage::Point> curve;
     for (double x = 60; x <= 2 * pointCount; ++x)
-        curve.push_back({x, axisY - unit * std::pow(peak / x, 5)});
+        curve.push_back({x, -peak6000.y * std::pow(peak6000.x / x, 5)});
     pen.line(2, wienColour).polyline(curve).noLine();
 }
 
 void BlackBody::posunTeplomeru() {
     const double T = temperature.value();
     for (const auto& s : sources) s.film.goTo(std::abs(T - s.T) < 100 ? 2 : 1);
-    MClih.setHeight(430 * T / hottest + 10);
-    MCvrsek.y = MClih.y - MClih.height() - MCvrsek.height() / 2;
-    MCslunce.visible = T >= 2800;
-    if (MCslunce.visible) MCslunce.goTo(std::max(int((T - 2800) * 45 / (hottest - 2800)), 1));
+    MClih.setHeight(columnHeight(T));
+    MCvrsek.y = -columnHeight(T) - capHeight / 2;
+    MCslunce.visible = T >= coolestSun;
+    if (MCslunce.visible)
+        MCslunce.goTo(std::max(int((T - coolestSun) * sunPictures / (hottest - coolestSun)), 1));
 }
 
 }  // namespace
