@@ -27,7 +27,8 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double osaX = 320;    // px: the lens's middle plane
-constexpr double maxY = 150;    // px: its axis, and its greatest half-height
+constexpr double osaY = 150;    // px: its axis
+constexpr double maxY = osaY;   // px: half its height at most: it reaches the scene's upper edge
 constexpr double tloustka = 5;  // px: half a thin lens
 constexpr double rov1 = 395;    // of the slider: from here on the surface is plane...
 constexpr double rov2 = 405;    // ... up to here
@@ -69,12 +70,17 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
+    void addFocus();
+    void addCards();
+    void addSurface(std::size_t i);  // its radius in the picture, and the card that sets it
+    void addMedia();                 // what sets n1 and n2
     void changeSurface(std::size_t i);
     void nastaveniOsyY();  // the lens anew
-    void drawRadius(std::size_t i, const Outline&, double h);
+    void drawLens();
+    void drawRadius(std::size_t i);
     void drawLight(double fi);  // through a lens of this power, in D
     void vypocet();             // its power
-    void stepperChanged();
+    void stepperChanged();      // n1 or n2
     Item& addPart(const char* name, const char* formula, double x, double y, double size = 17);
     Item& addInfinity(const char* name, double x, double y);
     stage::Text& addText(const char* name, double x, double y, double width,
@@ -127,52 +133,74 @@ LensPower::LensPower()
       MCdioptrie(addPart("MCdioptrie", "phi", 196, 316)),
       MCnekonecnoF(addInfinity("MCnekonecnoF", 372, 316)) {
     kit::paper(*this);
-    backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, maxY).lineTo(kit::beyond, maxY);
+    backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, osaY).lineTo(kit::beyond, osaY);
+    addFocus();
+    addCards();
+    addSurface(0);
+    addSurface(1);
+    addMedia();
+    label(2, "s0");
+    rule(2, [this] {
+        stepperChanged();
+        changeSurface(0);
+        changeSurface(1);
+    });
+}
+
+void LensPower::addFocus() {
     kit::ball(focus.art, 0, 0, 4, palette::accent);
     Item& letter = focus.add("letter");
     letter.art.add(stage::formula("F", 18, palette::accent), stage::at(-6, -28));
     letterF.art.add(stage::formula("f", 18, palette::accent), stage::at(-4, -13));
     for (Item* caption : {&letter, &letterF}) kit::softGround(*caption, palette::paper);
+}
 
+void LensPower::addCards() {
     stage::Drawing& ground = cards.art;
     kit::solidCard(ground, {6, 302, 628, 94});
     ground.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
     ground.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
         .add(stage::formula("n_2", 17, palette::ink), stage::at(284, 362));
-    for (std::size_t i = 0; i < 2; ++i) {
-        const std::string n = std::to_string(i + 1);
-        MCr[i] = &add("MCr" + n);
-        MC[i] = &add("MC" + n);
-        Mr[i] = &add("Mr" + n);
-        arrowHeads[i] = &add("MCsipka" + n);
-        MC[i]->y = maxY;
-        kit::ball(MC[i]->art, 0, 0, 4, colours[i]);
-        kit::softGround(*Mr[i], palette::paper);
-        kit::arrowHead(arrowHeads[i]->art, colours[i], -90);
-        // A card in the lower corner, where no lens reaches: the radius, and its slider from a
-        // convex surface to a concave one, with a picture of each above its ends.
-        const double x = i ? 446 : 6;  // px
-        constexpr double y = 238, width = 188;
-        kit::solidCard(ground, {x, y, width, 59});
-        ground.add(stage::formula("r_" + n, 18, colours[i]), stage::at(x + 46, y + 5));
-        radiusTexts[i] =
-            &addText(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = colours[i]});
-        infinities[i] = &addInfinity(i ? "MCnekonecno2" : "MCnekonecno1", x + 66, y + 5);
-        fractions[i] =
-            &addPart(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
-        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, width - 44);
-        MCscroll[i]->moveTo(x + 22, y + 42);
-        MCscroll[i]->setThumb(29);
-        MCscroll[i]->setRange(5, 795, i ? 130 : 170);
-        MCscroll[i]->onChange = [this, i](double) { changeSurface(i); };
-        ground.line(2, colours[i]);
-        for (const double end : {-1.0, 1.0}) {
-            const double middle = x + width / 2 + end * (width / 2 - 20), outward = i ? -6 : 6;
-            ground.moveTo(middle - outward * end, y + 6);
-            ground.curveTo(middle + outward * end, y + 15, middle - outward * end, y + 24);
-        }
-        ground.noLine();
+}
+
+void LensPower::addSurface(std::size_t i) {
+    const std::string n = std::to_string(i + 1);
+    MCr[i] = &add("MCr" + n);
+    MC[i] = &add("MC" + n);
+    Mr[i] = &add("Mr" + n);
+    arrowHeads[i] = &add("MCsipka" + n);
+    MC[i]->y = osaY;
+    kit::ball(MC[i]->art, 0, 0, 4, colours[i]);
+    kit::softGround(*Mr[i], palette::paper);
+    kit::arrowHead(arrowHeads[i]->art, colours[i], -90);
+
+    // A card in the lower corner, where no lens reaches: the radius, and its slider from a convex
+    // surface to a concave one, with a picture of each above its ends.
+    const double x = i ? 446 : 6;  // px
+    constexpr double y = 238, width = 188;
+    stage::Drawing& ground = cards.art;
+    kit::solidCard(ground, {x, y, width, 59});
+    ground.add(stage::formula("r_" + n, 18, colours[i]), stage::at(x + 46, y + 5));
+    radiusTexts[i] =
+        &addText(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = colours[i]});
+    infinities[i] = &addInfinity(i ? "MCnekonecno2" : "MCnekonecno1", x + 66, y + 5);
+    fractions[i] =
+        &addPart(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
+    MCscroll[i] = &add<stage::Slider>("MCscroll" + n, width - 44);
+    MCscroll[i]->moveTo(x + 22, y + 42);
+    MCscroll[i]->setThumb(29);
+    MCscroll[i]->setRange(5, 795, i ? 130 : 170);
+    MCscroll[i]->onChange = [this, i](double) { changeSurface(i); };
+    ground.line(2, colours[i]);
+    for (const double end : {-1.0, 1.0}) {
+        const double middle = x + width / 2 + end * (width / 2 - 20), outward = i ? -6 : 6;
+        ground.moveTo(middle - outward * end, y + 6);
+        ground.curveTo(middle + outward * end, y + 15, middle - outward * end, y + 24);
     }
+    ground.noLine();
+}
+
+void LensPower::addMedia() {
     MCciselnik1.moveTo(36, 355);
     MCciselnik2.moveTo(306, 355);
     TlacitkoProstredi.moveTo(132, 355);
@@ -196,12 +224,6 @@ LensPower::LensPower()
         MCciselnik1.setValue(MCciselnik1.value() == 1 ? 1.33 : 1);
         stepperChanged();
     };
-    label(2, "s0");
-    rule(2, [this] {
-        stepperChanged();
-        changeSurface(0);
-        changeSurface(1);
-    });
 }
 
 stage::Text& LensPower::addText(const char* name, double x, double y, double width,
@@ -243,45 +265,55 @@ void LensPower::changeSurface(std::size_t i) {
 void LensPower::nastaveniOsyY() {
     const auto& [first, second] = surfaces;
     const bool bothPlane = first.shape == plane && second.shape == plane;
-    double h = bothPlane ? maxY - 1 : maxY;  // half the lens's height
+    height = bothPlane ? maxY - 1 : maxY;
     for (const Surface& surface : surfaces)
-        if (surface.shape != plane) h = std::min(h, surface.R());
-    // From its middle to the edge's plane.
-    const auto toRimPlane = [h](const Surface& surface) {
-        return surface.shape == plane ? 0 : std::sqrt(surface.R() * surface.R() - h * h);
+        if (surface.shape != plane) height = std::min(height, surface.R());
+    // Along the axis, from the surface's middle of curvature to the plane of the lens's edge, and
+    // from there to its vertex.
+    const auto toRimPlane = [this](const Surface& surface) {
+        return surface.shape == plane ? 0 : std::sqrt(surface.R() * surface.R() - height * height);
     };
     const auto bulge = [&](const Surface& surface) {
         return surface.shape == plane ? 0 : surface.R() - toRimPlane(surface);
     };
-    // Convex surfaces meet the middle plane at their edge; a concave one keeps a little glass.
-    Outline left{first, osaX + toRimPlane(first), osaX - (second.shape == concave ? 0 : tloustka),
-                 -1},
-        right{second, osaX - toRimPlane(second), osaX + (first.shape == concave ? 0 : tloustka), 1};
+    // Convex surfaces meet the middle plane at their edge. A concave one leaves a little glass
+    // where the lens is thinnest: on the axis, or at the edge if the other one is convex and
+    // rounder.
+    auto& [left, right] = outlines;
+    left = {first, osaX + toRimPlane(first), osaX - (second.shape == concave ? 0 : tloustka), -1};
+    right = {second, osaX - toRimPlane(second), osaX + (first.shape == concave ? 0 : tloustka), 1};
     if (first.shape == concave) {
+        const double vertexX = second.shape != convex       ? osaX - tloustka
+                               : first.value < second.value ? osaX + bulge(second) - tloustka
+                                                            : osaX + bulge(first) - 2 * tloustka;
         left.side = 1;
-        left.middle = second.shape != convex       ? osaX - first.R() - tloustka
-                      : first.value < second.value ? osaX - tloustka + bulge(second) - first.R()
-                                                   : osaX - 2 * tloustka + bulge(first) - first.R();
+        left.middle = vertexX - first.R();
     }
     if (second.shape == concave) {
+        const double vertexX = first.shape != convex        ? osaX + tloustka
+                               : second.value < first.value ? osaX - bulge(first) + tloustka
+                                                            : osaX - bulge(second) + 2 * tloustka;
         right.side = -1;
-        right.middle = first.shape != convex ? osaX + second.R() + tloustka
-                       : first.value > second.value
-                           ? osaX + tloustka - bulge(first) + second.R()
-                           : osaX + 2 * tloustka - bulge(second) + second.R();
+        right.middle = vertexX + second.R();
     }
     if (bothPlane) {
         left.planeX = osaX - tloustka;
         right.planeX = osaX + tloustka;
     }
+    drawLens();
+    drawRadius(0);
+    drawRadius(1);
+    vypocet();
+}
 
+void LensPower::drawLens() {
     constexpr int pieces = 60;
     std::vector<Point> outline;
     for (int i = 0; i <= 2 * pieces + 1; ++i) {
         const bool isLeft = i <= pieces;
         // Closer together at the edge, where a half circle is steep.
-        const double y = -h * std::cos(stage::pi * (isLeft ? i : 2 * pieces + 1 - i) / pieces);
-        outline.push_back({(isLeft ? left : right).x(y), maxY + y});
+        const double y = -height * std::cos(stage::pi * (isLeft ? i : 2 * pieces + 1 - i) / pieces);
+        outline.push_back({outlines[isLeft ? 0 : 1].x(y), osaY + y});
     }
     MCcocka.pen.clear();
     MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(outline).endFill();
@@ -294,19 +326,15 @@ void LensPower::nastaveniOsyY() {
                                         {1, 0x8FC2E4, 0.7}},
                               .box = glass});
     MCcocka.pen.polygon(outline).endFill().noLine();
-    outlines = {left, right};
-    height = h;
-    drawRadius(0, left, h);
-    drawRadius(1, right, h);
-    vypocet();
 }
 
-void LensPower::drawRadius(std::size_t i, const Outline& outline, double h) {
+void LensPower::drawRadius(std::size_t i) {
+    const Outline& outline = outlines[i];
     const bool isCurved = outline.surface.shape != plane;
     for (Item* item : {MCr[i], MC[i], Mr[i], arrowHeads[i]}) item->visible = isCurved;
     if (!isCurved) return;
-    const double y = 20 - h;  // a little below the lens's upper edge
-    const Point middle{outline.middle, maxY}, P{outline.x(y), maxY + y};
+    const double y = 20 - height;  // a little below the lens's upper edge
+    const Point middle{outline.middle, osaY}, P{outline.x(y), osaY + y};
     MC[i]->x = middle.x;
     MCr[i]->pen.clear();
     MCr[i]->pen.line(1.25, colours[i]).polyline({middle, P});
@@ -333,15 +361,17 @@ void LensPower::drawLight(double fi) {
     constexpr double pxPerMetre = 100 * pxPerCm, farAway = kit::beyond;
     constexpr stage::Colour colour = 0xF0A000;
     const double f = fi == 0 ? farAway : std::clamp(pxPerMetre / fi, -farAway, farAway);
-    const Point F{osaX + f, maxY};
+    const Point F{osaX + f, osaY};
     stage::Drawing& d = light.pen;
     d.clear();
     constexpr double rim = 0.52;  // of the lens's half height: the outermost ray
-    // So far from the axis it comes; behind the lens it lies on a line from the middle plane.
+    // Of a ray that comes in at the height y: behind the lens it is as if it had been bent in the
+    // middle plane.
     const auto heightAt = [&](double y, double x) {
         return y * (1 - (x - osaX) * fi / pxPerMetre);
     };
-    const auto exitX = [&](double y) {  // where it leaves the glass
+    // Where it leaves the glass: the height follows from x, and x from the height.
+    const auto exitX = [&](double y) {
         double x = osaX;
         for (int i = 0; i < 20; ++i) x = outlines[1].x(heightAt(y, x));
         return x;
@@ -351,10 +381,10 @@ void LensPower::drawLight(double fi) {
                          std::abs(heightAt(rim * height, exitX(rim * height))) > height;
     const auto rayAt = [&](double y) {
         const double x = isThick ? osaX : exitX(y);
-        return std::vector<Point>{{-farAway, maxY + y},
-                                  {isThick ? osaX : outlines[0].x(y), maxY + y},
-                                  {x, maxY + heightAt(y, x)},
-                                  {osaX + farAway, maxY + heightAt(y, osaX + farAway)}};
+        return std::vector<Point>{{-farAway, osaY + y},
+                                  {isThick ? osaX : outlines[0].x(y), osaY + y},
+                                  {x, osaY + heightAt(y, x)},
+                                  {osaX + farAway, osaY + heightAt(y, osaX + farAway)}};
     };
     std::vector<Point> beam = rayAt(-rim * height);
     const std::vector<Point> lower = rayAt(rim * height);
@@ -381,7 +411,7 @@ void LensPower::drawLight(double fi) {
     focus.child("letter")->moveTo(nearMiddle ? Point{-8, 32} : nearArrow ? Point{14, -3} : Point{});
     constexpr double lineY = 222;  // px: the y of the line that shows f
     d.line(kit::thin, palette::accent, 0.7);
-    for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, lineY + 6);
+    for (const double x : {osaX, F.x}) d.moveTo(x, osaY).lineTo(x, lineY + 6);
     d.noLine();
     const double middle = (osaX + std::clamp(F.x, 0.0, 2 * osaX)) / 2;
     for (const double x : {osaX, F.x})
