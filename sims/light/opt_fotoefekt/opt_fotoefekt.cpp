@@ -33,8 +33,9 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
-constexpr double rychlostX = 5;               // px a frame: of a photon
+constexpr double rychlostX = 5;               // px a frame: of a photon, along its way
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
+constexpr double electronBraking = 0.1;       // px a frame^2: by 1 V between the electrodes
 // Places for photons, each with its electron. Even in full light the slowest electron is across, or
 // back, before its place is needed.
 constexpr int maxVln = 210;
@@ -139,9 +140,11 @@ public:
     PhotoelectricEffect();
 
 private:
-    void drawInstruments();
-    void addDisplay();
     void addLamp();
+    void drawTube();
+    void addSource();  // of the voltage
+    void addDisplay();
+    void addGalvanometer();
     void addPlugs();
     void addMagnet();
     void addControls();
@@ -151,21 +154,24 @@ private:
     void startVlny();     // a photon leaves
     void akceKresleni();  // a frame
     void movePhoton(Quantum&);
-    void moveElectron(Quantum&, int target);
+    void moveElectron(Quantum&);
+    bool freesElectrons() const { return vlnovaDELKA < mezniVlnovaDELKA; }
+    int currentFrame() const;  // the needle's, with the current of now
+    void turnNeedle(double frame);
     void zmenaNapeti();  // as the display shows it
 
-    double cas = 0;              // s: for the ripple
-    double tvorit = 0;           // s since the last photon
-    double tvoritVlnu = 0;       // s between photons
-    std::size_t poradiVlny = 0;  // of the next photon
-    double delkaVlny = 2;        // of a photon, as drawn
-    stage::Colour BARVA = 0;     // the light's
-    int vlnovaDELKA = 0,         // nm: the light's
-        mezniVlnovaDELKA = 642;  // nm: longer waves free no electron
-    double brzdneNapeti = 0,     // V: that just holds the electrons back
-        napeti = -2.5,           // V: that is chosen
-        napetiPrubezne = 0;      // V: on the display, which counts towards that
-    double deflection = minVychylka;
+    double cas = 0;                   // s: for the ripple
+    double tvorit = 0;                // s since the last photon
+    double tvoritVlnu = 0;            // s between photons
+    std::size_t poradiVlny = 0;       // of the next photon
+    double delkaVlny = 2;             // px between a photon's dots: it grows with the wavelength
+    stage::Colour BARVA = 0;          // the light's
+    int vlnovaDELKA = 0,              // nm: the light's
+        mezniVlnovaDELKA = 642;       // nm: longer waves free no electron
+    double brzdneNapeti = 0,          // V: that just holds the electrons back
+        napeti = -2.5,                // V: that is chosen
+        napetiPrubezne = 0;           // V: on the display, which counts towards that
+    double deflection = minVychylka;  // the needle's frame, with its fraction
     std::array<Quantum, maxVln> poleVln;
 
     // The cone of light, the lamp (MCcepicka) and its mouth (MCbarva), all photons and electrons,
@@ -190,10 +196,9 @@ private:
     // The lamp's own source, the current on its display, and its knob.
     Item &lampSource = add("lampSource"), &MCproud = add("MCproud");
     Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, drawKnob, false);
-    // The magnet in the galvanometer, and the button that exchanges its colours.
+    // The magnet in the galvanometer, and the button that exchanges its colours, not its poles.
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
     Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetButton, false);
-    bool magnetModry = true;  // its colours; the poles stay where they are
     Item& frequencyGround = add("frequencyGround");
     // What is read of the light, and its spectrum.
     Item &MCfrekvence = add("MCfrekvence"), &MCpaprsek = add("MCpaprsek");
@@ -206,7 +211,7 @@ private:
                   &MCscroll_U = add<stage::Slider>("MCscroll_U", 130.0);
     kit::Pair intenzita{*this,
                         {"MCscroll_I", "MCciselnik_I"},
-                        {0, 100, 80},
+                        {.minimum = 0, .maximum = 100, .value = 80},
                         {.x = 18, .y = 360, .width = 264, .symbol = "I", .unit = "[%]"},
                         [this] { nastavIntenzitu(); }};
     stage::ComboBox& CBkatoda =
@@ -215,7 +220,15 @@ private:
 };
 
 PhotoelectricEffect::PhotoelectricEffect() : Module(sceneSize) {
-    drawInstruments();
+    kit::room(*this, 220);
+    kit::shadow(*this, {85, 234}, 138);   // of the source,
+    kit::shadow(*this, {319, 248}, 190);  // the tube
+    kit::shadow(*this, {550, 224}, 156);  // and the galvanometer
+    addLamp();
+    drawTube();
+    addSource();
+    addGalvanometer();
+    addPlugs();
     for (Quantum& quantum : poleVln) {
         quantum.photon = &MCfotony.add<kit::Photon>("Cvlna", packet);
         quantum.electron = &MCfotony.add("CelektronFotoefekt");
@@ -233,17 +246,8 @@ PhotoelectricEffect::PhotoelectricEffect() : Module(sceneSize) {
     tick.start();
 }
 
-void PhotoelectricEffect::drawInstruments() {
-    kit::room(*this, 220);
-    kit::shadow(*this, {85, 234}, 138);   // of the source,
-    kit::shadow(*this, {319, 248}, 190);  // the tube
-    kit::shadow(*this, {550, 224}, 156);  // and the galvanometer
-    // The cone of light falls on the cathode.
-    MCsvetlo.art.fill(0xFFFFFF, 0.55);
-    MCsvetlo.art.polygon({{338, 35}, {366, 65}, {207, 214}, {207, 158}}).endFill();
-    addLamp();
-    raise(MCcepicka);  // photons come out from inside it
-    // The tube with its electrodes.
+// The tube with its electrodes.
+void PhotoelectricEffect::drawTube() {
     stage::Drawing& d = tube.art;
     d.line(2, 0x7FA6BD)
         .fill(0xD6ECF8, 0.25)
@@ -258,7 +262,9 @@ void PhotoelectricEffect::drawInstruments() {
     kit::plate(d, {200, 142, 7, 90}, 2, 0xC9A24A);
     kit::plate(d, {433, 160, 6, 54}, 2, palette::steel);
     setIndex(wires, 0);
+}
 
+void PhotoelectricEffect::addSource() {
     source.moveTo(16, 138);
     kit::plate(source.art, {0, 0, 138, 96}, 9, 0x55616E);
     source.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
@@ -271,8 +277,10 @@ void PhotoelectricEffect::drawInstruments() {
     knob.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -13).noLine();
     MCzmenaNapeti.pose([&knob](int f) { knob.rotation = (f - 11) * 13.0; });
     raise(MCzmenaNapeti);
+}
 
-    // The galvanometer, its needle in the middle without a current.
+// Its needle stands in the middle without a current.
+void PhotoelectricEffect::addGalvanometer() {
     MCgalvanometr.moveTo(550, 196);
     Item& meterCase = add("meterCase");
     meterCase.moveTo(550, 196);
@@ -285,16 +293,11 @@ void PhotoelectricEffect::drawInstruments() {
     meterCase.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
     addMagnet();
     raise(MCgalvanometr);
-    addPlugs();
     Item& needle = MCgalvanometr.add("needle");
     needle.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -76).noLine();
     kit::ball(needle.art, 0, 0, 7, 0x3A4653);
     MCgalvanometr.pose([&needle](int f) { needle.rotation = (f - minVychylka) * 1.55; });
     MCgalvanometr.goTo(minVychylka);
-
-    MCbrzdneNapeti.moveTo(440, 58);
-    MCbrzdneNapeti.art.add(stage::formula("U_b", 18, palette::halt), stage::at(0, 0));
-    tNapeti.x = 20;
 }
 
 void PhotoelectricEffect::addDisplay() {
@@ -311,8 +314,11 @@ void PhotoelectricEffect::addDisplay() {
     MCsegmentTecka.moveTo(8 + spacing + 0.64 * digitHeight, 6 + 0.925 * digitHeight);
 }
 
-// The lamp looks down at the cathode. Its source always gives the same current.
+// The lamp looks down at the cathode, and so does its cone of light. Its source always gives the
+// same current.
 void PhotoelectricEffect::addLamp() {
+    MCsvetlo.art.fill(0xFFFFFF, 0.55);
+    MCsvetlo.art.polygon({{338, 35}, {366, 65}, {207, 214}, {207, 158}}).endFill();
     MCcepicka.moveTo(352, 50);
     MCcepicka.rotation = stage::degrees(uhelR);
     kit::plate(MCcepicka.art, {-12, -48, 24, 18}, 4, 0x2A333D);
@@ -339,6 +345,7 @@ void PhotoelectricEffect::addLamp() {
     }
     MCzmenaProudu.moveTo(132, 52);
     MCzmenaProudu.goTo(5);
+    raise(MCcepicka);  // photons come out from inside it
 }
 
 void PhotoelectricEffect::addPlugs() {
@@ -359,8 +366,7 @@ void PhotoelectricEffect::addMagnet() {
     bMagnet.moveTo(578, 56);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {
-        magnetModry = !magnetModry;
-        for (Film* film : {&MCpodkovaBarva, &bMagnet}) film->goTo(magnetModry ? 1 : 2);
+        for (Film* film : {&MCpodkovaBarva, &bMagnet}) film->next();
     };
 }
 
@@ -385,6 +391,9 @@ void PhotoelectricEffect::addControls() {
     tDelka.moveTo(14, 0);
     tFrekvence.moveTo(14, 22);
     raise(MCfrekvence);
+    MCbrzdneNapeti.moveTo(440, 58);
+    MCbrzdneNapeti.art.add(stage::formula("U_b", 18, palette::halt), stage::at(0, 0));
+    tNapeti.x = 20;
 
     art.add(stage::formula("U", 18, palette::ink), stage::at(446, 348));
     MCscroll_F.moveTo(paletteX - 22, 294);
@@ -426,7 +435,8 @@ void PhotoelectricEffect::barvaCepicky(double v) {
     MCfrekvence.colour = stage::ColourChange::tint(colour);
     frequencyGround.visible = kit::lightness(colour) > 100;
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
-    std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
+    // With c = 300 000 km/s: 200 nm are 1 500 THz.
+    std::string f = stage::text(stage::rounded(3e8 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");
     tFrekvence.setText("= " + f + " THz");
 }
@@ -448,8 +458,9 @@ void PhotoelectricEffect::nastavIntenzitu() {
 void PhotoelectricEffect::startVlny() {
     Quantum& quantum = poleVln[poradiVlny];
     poradiVlny = (poradiVlny + 1) % maxVln;
-    const double down = 20 * stage::random() * std::sin(uhelR);
-    quantum.photon->moveTo(start.x + 20 * stage::random() * std::cos(uhelR), start.y + down);
+    constexpr double mouth = 20;  // px: the width of the lamp's mouth
+    const double down = mouth * stage::random() * std::sin(uhelR);
+    quantum.photon->moveTo(start.x + mouth * stage::random() * std::cos(uhelR), start.y + down);
     quantum.photon->visible = true;
     quantum.photon->zmenaVlny(BARVA, delkaVlny);
 }
@@ -457,25 +468,30 @@ void PhotoelectricEffect::startVlny() {
 void PhotoelectricEffect::akceKresleni() {
     cas += prirustek;
     tvorit += prirustek;
-    const double I = intenzita.value();
-    if (I > 0 && tvorit > tvoritVlnu) {
+    if (intenzita.value() > 0 && tvorit > tvoritVlnu) {
         tvorit = 0;
         startVlny();
     }
-    const bool current = vlnovaDELKA < mezniVlnovaDELKA && napeti <= brzdneNapeti;
-    const int target = minVychylka + (current ? int(I * (maxVychylka - minVychylka) / 100) : 0);
     for (Quantum& quantum : poleVln) {
         quantum.zero->visible = false;
         if (quantum.photon->visible) movePhoton(quantum);
-        if (quantum.electron->visible) moveElectron(quantum, target);
+        if (quantum.electron->visible) moveElectron(quantum);
     }
     const bool electronsFly = std::any_of(poleVln.begin(), poleVln.end(),
                                           [](const Quantum& q) { return q.electron->visible; });
-    if (!electronsFly && deflection > target) {
-        deflection = std::floor(deflection - 1);
-        MCgalvanometr.goTo(int(deflection));
-    }
+    if (!electronsFly && deflection > currentFrame()) turnNeedle(std::floor(deflection - 1));
     zmenaNapeti();
+}
+
+// The current grows with the light. A voltage above Ub holds it back altogether.
+int PhotoelectricEffect::currentFrame() const {
+    if (!freesElectrons() || napeti > brzdneNapeti) return minVychylka;
+    return minVychylka + int(intenzita.value() * (maxVychylka - minVychylka) / 100);
+}
+
+void PhotoelectricEffect::turnNeedle(double frame) {
+    deflection = frame;
+    MCgalvanometr.goTo(int(frame));
 }
 
 void PhotoelectricEffect::movePhoton(Quantum& quantum) {
@@ -484,7 +500,7 @@ void PhotoelectricEffect::movePhoton(Quantum& quantum) {
     photon.vlnit(cas);
     if (photon.x >= cathodeX) return;
     photon.visible = false;
-    if (vlnovaDELKA < mezniVlnovaDELKA) {
+    if (freesElectrons()) {
         quantum.cas = 0;
         quantum.zacatek = photon.x;
         quantum.electron->moveTo(photon.place());
@@ -495,25 +511,24 @@ void PhotoelectricEffect::movePhoton(Quantum& quantum) {
     }
 }
 
-// Slowed down by the voltage so that at Ub an electron just comes across.
-void PhotoelectricEffect::moveElectron(Quantum& quantum, int target) {
-    const double n = ++quantum.cas,
-                 rychlost = std::sqrt(2 * gap * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
-    quantum.electron->x = quantum.zacatek + rychlost * n - 0.05 * napeti * n * n;
+// x = v t - a t^2 / 2, slowed down by the voltage. At Ub an electron just comes across: so
+// v^2 = 2 a d.
+void PhotoelectricEffect::moveElectron(Quantum& quantum) {
+    const int target = currentFrame();
+    const double t = ++quantum.cas;  // frames
+    const double v = std::sqrt(2 * electronBraking * std::max(brzdneNapeti, 0.0) * gap);
+    quantum.electron->x = quantum.zacatek + v * t - electronBraking * napeti * t * t / 2;
     if (quantum.electron->x > anodeX) {
         quantum.electron->visible = false;
         if (deflection < target)
-            deflection = std::min(std::floor(deflection + 2), double(target));
+            turnNeedle(std::min(std::floor(deflection + 2), double(target)));
         else if (deflection > target)
-            deflection = std::floor(deflection - 1);
-        MCgalvanometr.goTo(int(deflection));
-    } else if (quantum.electron->x < backX || vlnovaDELKA >= mezniVlnovaDELKA) {
+            turnNeedle(std::floor(deflection - 1));
+    } else if (quantum.electron->x < backX || !freesElectrons()) {
         quantum.electron->visible = false;
     }
-    if (napeti > brzdneNapeti && deflection > target) {
-        deflection = std::max(deflection - 0.1, double(target));
-        MCgalvanometr.goTo(int(deflection));
-    }
+    if (napeti > brzdneNapeti && deflection > target)
+        turnNeedle(std::max(deflection - 0.1, double(target)));
 }
 
 // The display counts towards the new voltage, a volt a frame.
