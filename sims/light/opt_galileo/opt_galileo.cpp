@@ -55,7 +55,7 @@ Galileo::Galileo() : Telescope(galilean) {
     setIndex(MCpino, 0);
     setIndex(MCpozorovatel, 0);
     MCpino.moveTo(puppetPlace);
-    MCskryt.moveTo((puppetPlace + Point{100, 0} + target - Point{100, 0}) * 0.5);
+    MCskryt.moveTo((puppetPlace + target) * 0.5);
     for (const double side : {-1.0, 1.0}) kit::drawBreakLines(MCskryt.art, side * gap);
     MCskryt.art.fill(0xFFFFFF, 0.85);
     for (const double x : {-14.0, 0.0, 14.0}) MCskryt.art.circle(x, 0, 1.5);
