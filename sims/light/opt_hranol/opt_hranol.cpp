@@ -34,7 +34,8 @@ constexpr stage::Colour red = 0xFF0000, violet = 0xFF00FF;
 constexpr double violetHue = 302;  // degrees
 
 // One colour in a prism of 60 degrees: sin alpha = n sin beta at both faces, angles in degrees from
-// their normals. Beyond the critical angle all light is reflected.
+// their normals. At the first one they are above 0 for light that comes from above the normal.
+// Beyond the critical angle all light is reflected.
 struct Refraction {
     double alpha1, n;
     double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alpha1)) / n));
@@ -60,7 +61,10 @@ private:
     struct Angles {
         stage::Text *beta1, *beta2, *alpha2;
     };
-    void drawScene();
+    void drawPrism();
+    void drawTorch();  // to the right from (0, 0)
+    void addControls();
+    void addAngles();  // at the first face, inside at both, and beyond
     stage::Text& addAngle(const char* name, double x, double y, stage::Colour);
     void zmena();        // of an angle or the glass
     void pohyb();        // of the torch
@@ -78,9 +82,10 @@ private:
     // The torch, its handle, and what takes the finger.
     Item &MCbaterka = add("MCbaterka"), &grip = MCbaterka.add("grip"),
          &MCovladac = add("MCovladac");
+    // Above 0 for light from below; the slider runs the other way.
     kit::Pair incidence{*this,
                         "1",
-                        {-90, 90, -60, -1, 0.5},
+                        {.minimum = -90, .maximum = 90, .value = -60, .scale = -1, .step = 0.5},
                         {.x = 18, .y = 363, .width = 256, .symbol = "alpha", .unit = "°"},
                         [this] { zmena(); }};
     // n for red and violet.
@@ -99,7 +104,11 @@ stage::Rect aboveDesk(Point place) {
 }
 
 Prism::Prism() : Module({.width = 640, .height = 400}) {
-    drawScene();
+    kit::darkRoom(*this, deskY);
+    drawPrism();
+    drawTorch();
+    addAngles();
+    addControls();
     MCpaprsek.clip = aboveDesk({});
     // From here the slider alone shows the spectrum, the reflection of one end and of all.
     MCbaterka.moveTo(208, 224);
@@ -111,32 +120,19 @@ Prism::Prism() : Module({.width = 640, .height = 400}) {
         MCovladac.stopDrag();
         MCovladac.moveTo(MCbaterka.place());
     };
-
-    MCciselnikC.moveTo(352, 345);
-    MCciselnikF.moveTo(520, 345);
-    MCciselnikC.setRange(1.45, 1.52, 0.01, nC);
-    MCciselnikF.setRange(1.53, 1.6, 0.01, nF);
-    MCciselnikC.setFormat({.size = 16, .colour = red});
-    MCciselnikF.setFormat({.size = 16, .colour = violet});
-    MCciselnikC.onChange = MCciselnikF.onChange = [this](double) {
-        nC = MCciselnikC.value();
-        nF = MCciselnikF.value();
-        zmena();
-    };
     zmena();
     pohyb();
 }
 
-void Prism::drawScene() {
-    kit::darkRoom(*this, deskY);
+void Prism::drawPrism() {
     kit::shadow(*this, {330, deskY}, 270);
     const stage::Gradient glass{.stops = {{0, 0xCFE9FA, 0.34}, {1, 0x6FA6CC, 0.16}},
                                 .box = {A.x, C.y, side, prismHeight},
                                 .turn = 60};
     MChranol.art.line(1.5, 0xBFE2F7, 0.9).fill(glass).polygon({A, C, B}).endFill().noLine();
+    // The faces' normals, dashed.
     for (const auto& [normal, angle] :
-         {std::pair{&firstNormal, 30.0},
-          std::pair{&secondNormal, -30.0}}) {  // the faces' normals, dashed
+         {std::pair{&firstNormal, 30.0}, std::pair{&secondNormal, -30.0}}) {
         normal->art.line(1, 0xFFFFFF, 0.65);
         for (int i = -6; i < 6; ++i)
             normal->art.moveTo(towards(angle).x * 10 * i, towards(angle).y * 10 * i)
@@ -145,7 +141,9 @@ void Prism::drawScene() {
         normal->finger = stage::Finger::through;
     }
     MChranol.finger = MCpaprsek.finger = stage::Finger::through;
-    // The torch shines from (0, 0) to the right.
+}
+
+void Prism::drawTorch() {
     const stage::Gradient metal{.stops = {{0, 0xE9EEF3}, {0.5, 0x9AA7B4}, {1, 0x4F5B67}},
                                 .box = {-70, -10, 70, 20},
                                 .turn = 90};
@@ -163,8 +161,9 @@ void Prism::drawScene() {
     kit::handle(grip.art, kit::Ways::everywhere, {.size = 26});
     grip.x = -66;
     MCovladac.art.fill(0, 0).rect(-80, -16, 84, 32).endFill();
+}
 
-    // The angles: at the first face, inside at both, and beyond.
+void Prism::addAngles() {
     art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(440, 8, 180, 112, 8).endFill().noLine();
     Item& captions = add("captions");
     const std::array<const char*, 4> letters{"alpha_1", "beta_1", "beta_2", "alpha_2"};
@@ -177,13 +176,29 @@ void Prism::drawScene() {
     violetAngles = {&addAngle("uhelB1F", 550, 39, 0xFF8CFF),
                     &addAngle("uhelB2F", 550, 65, 0xFF8CFF),
                     &addAngle("uhelA2F", 550, 91, 0xFF8CFF)};
-    kit::card(captions.art, {8, 336, 274, 54});
-    kit::card(captions.art, {294, 336, 338, 54});
-    captions.art.add(stage::formula("n_1", 18, red), stage::at(322, 350))
+}
+
+void Prism::addControls() {
+    Item& cards = add("cards");
+    kit::card(cards.art, {8, 336, 274, 54});
+    kit::card(cards.art, {294, 336, 338, 54});
+    cards.art.add(stage::formula("n_1", 18, red), stage::at(322, 350))
         .add(stage::formula("n_2", 18, violet), stage::at(490, 350));
     for (Item* control : std::initializer_list<Item*>{
              &incidence.label, &incidence.slider, &incidence.stepper, &MCciselnikC, &MCciselnikF})
         raise(*control);
+
+    MCciselnikC.moveTo(352, 345);
+    MCciselnikF.moveTo(520, 345);
+    MCciselnikC.setRange(1.45, 1.52, 0.01, nC);
+    MCciselnikF.setRange(1.53, 1.6, 0.01, nF);
+    MCciselnikC.setFormat({.size = 16, .colour = red});
+    MCciselnikF.setFormat({.size = 16, .colour = violet});
+    MCciselnikC.onChange = MCciselnikF.onChange = [this](double) {
+        nC = MCciselnikC.value();
+        nF = MCciselnikF.value();
+        zmena();
+    };
 }
 
 stage::Text& Prism::addAngle(const char* name, double x, double y, stage::Colour colour) {
@@ -230,16 +245,16 @@ void Prism::highlight(const Angles& angles, bool firstFace, bool secondFace) {
 }
 
 void Prism::lomHranolem() {
-    const double v = incidence.value(), alpha1 = -v;
-    const Point T = MCbaterka.place(), direction = towards(30 - v);
-    uhelA1->setText("= " + stage::text(std::abs(v)) + "°");
+    const double alpha1 = -incidence.value();
+    const Point T = MCbaterka.place(), direction = towards(30 + alpha1);
+    uhelA1->setText("= " + stage::text(std::abs(alpha1)) + "°");
     stage::Drawing& d = MCpaprsek.pen;
     d.clear();
     firstNormal.visible = secondNormal.visible = false;
     d.line(1.5, 0xFFFFFF);
     // Along the face it never meets the face.
     const Point P1 = kit::crossing(T, direction, A, C - A);
-    if (std::abs(v) == 90 || !(P1.y > C.y && P1.y < A.y)) {
+    if (std::abs(alpha1) == 90 || !(P1.y > C.y && P1.y < A.y)) {
         d.polyline({T, T + direction * rayLength});
         highlight(redAngles, false, false);
         highlight(violetAngles, false, false);
@@ -255,11 +270,11 @@ void Prism::lomHranolem() {
     writeAngles(violetAngles, violetLight);
     highlight(redAngles, true, !c.meetsBase);
     highlight(violetAngles, true, !f.meetsBase);
-    const bool isWhite = std::abs(v) <= 0.5;
+    const bool isWhite = std::abs(alpha1) <= 0.5;
     drawFan(P1, c, f, isWhite);
-    if (!c.meetsBase || !f.meetsBase)
-        c.isReflected == f.isReflected ? drawFan({}, c, f, isWhite && c.isReflected)
-                                       : drawSplitFan(c, f, alpha1);
+    const bool leaves = !c.meetsBase || !f.meetsBase;
+    if (leaves && c.isReflected == f.isReflected) drawFan({}, c, f, isWhite && c.isReflected);
+    if (leaves && c.isReflected != f.isReflected) drawSplitFan(c, f, alpha1);
     if (!isWhite)  // at a right angle nothing is taken apart
         d.line(1, red).polyline({P1, c.P2, c.P3}).line(1, violet).polyline({P1, f.P2, f.P3});
     secondNormal.moveTo(c.P2);
