@@ -44,7 +44,7 @@ void drawPicture(Drawing& art, int number) {
     for (const Part& part : pictures[number - 1]) art.fill(part.colour).path(part.shape).endFill();
 }
 
-void drawMode(Drawing& art, int mode, Colour colour) {
+void drawMode(Drawing& art, Mode mode, Colour colour) {
     constexpr double x0 = -24, y1 = -10, y2 = 10, end = 24, target = -13;
     const auto drawWave = [&](double y, double endY) {  // a wavy ray from a slit to the screen
         for (int i = 0; i <= 48; ++i) {
@@ -53,16 +53,16 @@ void drawMode(Drawing& art, int mode, Colour colour) {
         }
     };
     art.line(1.5, colour);
-    if (mode == 1 || mode == 3) {
+    if (mode == wavefronts || mode == both) {
         for (double y : {y1, y2}) {
             for (double r : {9.0, 19.0, 29.0}) art.arc(x0, y, r, -500 / r, 500 / r);
         }
     }
-    if (mode == 2 || mode == 3) {
+    if (mode == rays || mode == both) {
         drawWave(y1, target);
         drawWave(y2, target);
     }
-    if (mode == 4) {
+    if (mode == measuring) {
         art.moveTo(x0, y1).lineTo(end, target).moveTo(x0, y2).lineTo(end, target);
         art.line(3, colour).moveTo(x0, y2).lineTo(x0 + 12, y2 - 5.75);
         art.line(1.5, colour, 0.7).moveTo(x0, y1).lineTo(x0 + 12, y2 - 5.75);

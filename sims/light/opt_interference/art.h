@@ -10,8 +10,11 @@ constexpr double pictureWidth = 150;  // px
 
 void drawPicture(stage::Drawing&, int number);  // from 1
 
-// Around (0, 0), some 50 px wide: waves, rays, both, the measured path difference.
-void drawMode(stage::Drawing&, int mode, stage::Colour);
+// What the scene shows of the light; the last one measures how much longer one way is.
+enum Mode { wavefronts = 1, rays, both, measuring };
+
+// Signs around (0, 0), some 50 px wide.
+void drawMode(stage::Drawing&, Mode, stage::Colour);
 void drawRubber(stage::Drawing&);
 void drawExchange(stage::Drawing&);
 

@@ -38,12 +38,14 @@ Light lightAt(double x) {
             stage::mix(colour, 0xFFFFFF, whiteShare)};
 }
 
-std::optional<double> maximum(int order, double wavelength, double d) {
-    // The hyperbola of places whose distances from the slits differ by L, met by the screen at l.
-    const double L = order * wavelength, l = screenDistance;
-    if (L >= d) return {};
-    const double a = 4 * d * d - 4 * L * L, c = L * L * L * L - 4 * L * L * l * l - L * L * d * d;
-    const double s = stage::rounded(std::sqrt(-c / a), 1);
+double hyperbola(double difference, double spacing, double x) {
+    const double L = difference, d = spacing;
+    return L / 2 * std::sqrt(1 + 4 * x * x / (d * d - L * L));
+}
+
+std::optional<double> maximum(int order, double wavelength, double spacing) {
+    if (order * wavelength >= spacing) return {};
+    const double s = stage::rounded(hyperbola(order * wavelength, spacing, screenDistance), 1);
     if (s > topEdge && s < axisY - topEdge) return s;
     return {};
 }

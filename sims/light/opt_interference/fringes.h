@@ -38,8 +38,12 @@ Light lightAt(double x);
 int wavelengthAt(double x);     // nm
 int frequency(int nanometres);  // THz
 
-// How far from the axis the light of both slits differs by `order` wavelengths, to a tenth of a px;
-// none where no such place lies on the screen.
+// Places whose distances from the slits differ by `difference`, less than the slits' spacing, lie
+// on a hyperbola: how far from the axis that is, at x behind the slits.
+double hyperbola(double difference, double spacing, double x);
+
+// Where they differ by `order` wavelengths light adds up: how far from the axis that is on the
+// screen, to a tenth of a px; none beyond its edges.
 std::optional<double> maximum(int order, double wavelength, double spacing);
 
 }  // namespace opt_interference

@@ -1,4 +1,5 @@
-// Light of one colour passes two slits and makes bright bands on a screen.
+// Light of one colour passes two slits and makes bright bands on a screen, where its ways from both
+// differ by whole wavelengths.
 #include <array>
 #include <cmath>
 
@@ -27,8 +28,8 @@ constexpr int highestOrder = 8, modeCount = 4;
 constexpr double offScene = 800;                     // y of the marks while they are not used
 constexpr stage::Rect fader{612, 230, 0, 201.64};    // where the knob goes
 constexpr double rayLength = 720, waveHeight = 7.5;  // px
+constexpr double waveSpeed = 3;                      // px a frame
 constexpr double turnStep = 0.5, markReach = 1;  // degrees: a ray's turn a frame, a mark's reach
-enum Mode { wavefronts = 1, rays, both, measuring };
 
 class Interference : public stage::Module {
 public:
@@ -64,7 +65,7 @@ private:
     void nakresliMereni();    // those rays themselves
     void swing(Item& ray);
     void pohybvln(double angle);  // the marks, by the angle of the upper ray
-    void chooseMode(int);
+    void chooseMode(Mode);
     bool hasWavefronts() const { return CoUkazat == wavefronts || CoUkazat == both; }
     bool hasRays() const { return CoUkazat == rays || CoUkazat == both; }
     Item& addLayer(const char* name) { return waves.add(name); }
@@ -78,10 +79,9 @@ private:
     };
     std::vector<Maximum> UHLY;   // the middle and all others on the screen
     int cislo_obrazku = 1;       // the picture on the screen
-    int CoUkazat = wavefronts;   // the mode
+    Mode CoUkazat = wavefronts;  // what is shown
     bool ZASTAVIT = false;       // it stands still
     bool DOLU = false;           // the ray that measures swings down
-    bool isHeld = false;         // the slits' knob is held
     double posunVlnoplochy = 0;  // px: from the barrier to the newest wave
     std::vector<Item*> colouredLines;
 
@@ -241,18 +241,15 @@ void Interference::addReadouts() {
 }
 
 void Interference::addModes() {
-    for (int mode = 1; mode <= modeCount; ++mode) {
-        Film& button = *(modeButtons[mode - 1] = &add<Film>(
-                             "MCtlacitko" + std::to_string(mode), 2,
-                             [mode](stage::Drawing& look, int frame) {
-                                 look.fill(frame == 2 ? palette::accent : 0x55616E)
-                                     .roundRect(0, 0, 94, 54, 9)
-                                     .endFill();
-                                 stage::Drawing drawing;
-                                 drawMode(drawing, mode, palette::card);
-                                 look.add(drawing, stage::at(47, 27));
-                             },
-                             false));
+    for (const Mode mode : {wavefronts, rays, both, measuring}) {
+        const auto draw = [mode](stage::Drawing& look, int frame) {
+            look.fill(frame == 2 ? palette::accent : 0x55616E).roundRect(0, 0, 94, 54, 9).endFill();
+            stage::Drawing sign;
+            drawMode(sign, mode, palette::card);
+            look.add(sign, stage::at(47, 27));
+        };
+        Film& button = add<Film>("MCtlacitko" + std::to_string(mode), 2, draw, false);
+        modeButtons[mode - 1] = &button;
         button.label(1, "off");
         button.label(2, "on");
         button.moveTo(576 + 102 * ((mode - 1) % 2), 84 + 62 * ((mode - 1) / 2));
@@ -292,10 +289,7 @@ void Interference::addSlits() {
     kit::handle(vertFader.art, kit::Ways::upright,
                 {.size = kit::Sizes{sceneSize}.thumb, .finger = 55});
     vertFader.handCursor = true;
-    vertFader.onPress = [this](auto&) {
-        isHeld = true;
-        vertFader.startDrag(fader);
-    };
+    vertFader.onPress = [this](auto&) { vertFader.startDrag(fader); };
     vertFader.onRelease = vertFader.onLeave = [this](auto&) { mouseUP_Fader(); };
     raise(vertFader);
 }
@@ -343,7 +337,7 @@ void Interference::obarvit(stage::Point p) {
     obarvit_bilou();
 }
 
-// Where all colours meet, the brightest of each basic colour shows.
+// Where all colours meet they add up: each primary colour is as bright as in the brightest of them.
 void Interference::obarvit_bilou() {
     const int channels[] = {stage::red(light.BARVA), stage::green(light.BARVA),
                             stage::blue(light.BARVA)};
@@ -422,20 +416,20 @@ double Interference::bandWidth() const {
     return 0.5 * screenDistance * light.wavelength / slits.spacing();
 }
 
-// Light of both slits adds up along hyperbolas, whose ways differ by whole waves.
+// Light of both slits adds up along hyperbolas.
 void Interference::lightBands() {
     constexpr int layers = 8, pieces = 24;
     stage::Drawing& d = bands.pen;
     d.clear();
-    const double c = slits.spacing() / 2, width = std::min(bandWidth(), 46.0);
+    const double width = std::min(bandWidth(), 46.0);  // px: of a band at the screen
     for (int order = -highestOrder; order <= highestOrder; ++order) {
-        const double a = order * light.wavelength / 2;
-        if (std::abs(a) >= c) continue;
+        const double difference = order * light.wavelength;
+        if (std::abs(difference) >= slits.spacing()) continue;
         for (int layer = 1; layer <= layers; ++layer) {  // brightest in its middle
             std::vector<stage::Point> upper, lower;
             for (int i = 0; i <= pieces; ++i) {
                 const double x = screenDistance * i / pieces,
-                             y = axisY + a * std::sqrt(1 + x * x / (c * c - a * a)),
+                             y = axisY + hyperbola(difference, slits.spacing(), x),
                              half = (0.15 + 0.85 * i / pieces) * width / 2 * layer / layers;
                 upper.push_back({slitsX + x, y - half});
                 lower.push_back({slitsX + x, y + half});
@@ -472,10 +466,9 @@ void Interference::tlacitkoKlikObr() {
 }
 
 void Interference::mouseUP_Fader() {
-    if (!isHeld) return;
-    isHeld = false;
+    if (!vertFader.isDragged()) return;
     vertFader.stopDrag();
-    slits.middleHeight = 324 - 1.36625 * (vertFader.y - fader.height);
+    slits.middleHeight = stage::onLine(vertFader.y, {fader.y, 285.2531}, {fader.bottom(), 9.7625});
     MCblik1.y = MCblik2.y = offScene;
     forgetColours();
     draw();
@@ -484,7 +477,7 @@ void Interference::mouseUP_Fader() {
 // --- The waves.
 
 void Interference::kresleni() {
-    posunVlnoplochy += 3;
+    posunVlnoplochy += waveSpeed;
     if (hasRays()) swing(MCvlna1);
     if (CoUkazat == measuring) swing(MCcara1);
     draw();
@@ -585,11 +578,9 @@ void Interference::kresliMereni() {
     MCcarka2.rotation = -MCcarka1.rotation;
 }
 
-void Interference::chooseMode(int mode) {
-    if (mode != CoUkazat) {
-        for (int i = 1; i <= modeCount; ++i) modeButtons[i - 1]->goTo(i == mode ? "on" : "off");
-    }
+void Interference::chooseMode(Mode mode) {
     CoUkazat = mode;
+    for (int i = 1; i <= modeCount; ++i) modeButtons[i - 1]->goTo(i == mode ? "on" : "off");
     if (!hasWavefronts()) {
         MCvlnoplocha1.pen.clear();
         MCvlnoplocha2.pen.clear();
