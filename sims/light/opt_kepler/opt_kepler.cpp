@@ -16,6 +16,10 @@ constexpr Point target{492, 80};  // px: the middle of the objective
 constexpr Point start{104, 38};   // px: where the saucer sets out
 constexpr double flight = 100;    // px that it flies to the right
 constexpr double gap = 16;        // px from the rays' ends to the marks
+constexpr double amplituda = 20;  // px: of its way up and down
+// The cone of light below it grows by this factor a tick, up to the largest scale, and shrinks
+// again.
+constexpr double pulse = 1.02;
 constexpr double largestCone = 2.5;
 
 void drawSign(Drawing& art) {
@@ -46,9 +50,7 @@ private:
     void pulseCone();
     void addSky();
 
-    static constexpr unsigned amplituda = 20;  // px
-    const double ufoX = start.x, ufoY = start.y;
-    double zvetseni = 1.02;  // of the cone of light, a tick
+    double zvetseni = pulse;  // of the cone, in the next tick
 
     stage::Film& MCufo = add<stage::Film>("MCufo", saucerFrames, drawSaucer);
     // The cone of light and its place below the saucer; the marks for the miles to the telescope.
@@ -83,20 +85,20 @@ void Kepler::addSky() {
 // To and fro along one curve: the time runs backwards on the way back.
 void Kepler::advance() {
     MCufo.x += details.rychlost * prirustek;
-    if (MCufo.x > ufoX + flight)
+    if (MCufo.x > start.x + flight)
         prirustek = -1 / size.framesPerSecond;
-    else if (MCufo.x < ufoX)
+    else if (MCufo.x < start.x)
         prirustek = 1 / size.framesPerSecond;
-    MCufo.y = ufoY + amplituda * std::sin(cas);
+    MCufo.y = start.y + amplituda * std::sin(cas);
     pulseCone();
 }
 
 void Kepler::pulseCone() {
     MCkuzel.setScale(MCkuzel.scaleX * zvetseni);
     if (MCkuzel.scaleX > largestCone)
-        zvetseni = 1 / 1.02;
+        zvetseni = 1 / pulse;
     else if (MCkuzel.scaleX <= 1)
-        zvetseni = 1.02;
+        zvetseni = pulse;
 }
 
 void Kepler::turnMarks() {
