@@ -16,13 +16,12 @@ void MCgraphics_39::nastaveni() {
     pen.line(lineWidth, lightColour);
     ray.start(points.MCbod1);
     ray.aimAt(points.MCbod2);
-    pozice = 0;
-    akce = true;
+    pozice = toLens;
     akceKresleni.start();
 }
 
 void MCgraphics_39::kresleni() {
-    if (pozice == 0) {
+    if (pozice == toLens) {
         const bool atLens = ray.growTo(points.MCbod2.x);
         ray.draw();
         if (!atLens) return;
@@ -30,17 +29,16 @@ void MCgraphics_39::kresleni() {
         back.start(points.MCbod2);
         back.aimAt(points.MCbod3);
         dashes = {};
-        pozice = 1;
-    } else if (pozice == 1 && dashBack()) {
+        pozice = backFromLens;
+    } else if (pozice == backFromLens && dashBack()) {
         pen.moveTo(points.MCbod1.x, points.MCbod1.y);
         pen.lineTo(endX, onLine(endX, points.MCbod1, points.MCbod4));
         back.start(points.MCbod1);
         back.aimAwayFrom(points.MCbod4);
         dashes = {};
-        pozice = 2;
-    } else if (pozice == 2 && dashBack()) {
-        pozice = 3;
-        akce = false;
+        pozice = backFromThing;
+    } else if (pozice == backFromThing && dashBack()) {
+        akceKresleni.stop();
     }
 }
 

@@ -36,14 +36,11 @@ private:
 
     const Points points;
     const double lineWidth;  // px
-    bool akce = false;       // it is being drawn
-    // 0: the light grows to the lens; 1: back from there; 2: back from the thing; 3: complete.
-    int pozice = 0;
+    // What grows: the light, up to the lens; then the dashes back from there, and from the thing.
+    enum { toLens, backFromLens, backFromThing } pozice = toLens;
     kit::GrowingRay ray{pen, prirustek}, back{pen, 2 * prirustek};
     kit::DashPen dashes;
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (akce) kresleni();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 }  // namespace opt_lupa

@@ -143,11 +143,9 @@ private:
     Film& MCtlacitko2 = addButton(2);
     Film& MCtlacitko3 = addButton(3);
 
-    // The view last reached. 0: without the glass; 1: with it; 2: without it again; 3: the
-    // construction.
-    int pozice = 0;
-    bool datLupu = false;   // the construction was asked for before the glass was there
-    bool zastavit = false;  // the mosquitoes rest
+    int pozice = withoutGlass;  // the view last reached
+    bool datLupu = false;       // the construction was asked for before the glass was there
+    bool zastavit = false;      // the mosquitoes rest
 };
 
 MagnifyingGlass::MagnifyingGlass() : Module(sceneSize, construction) {
@@ -162,12 +160,12 @@ MagnifyingGlass::MagnifyingGlass() : Module(sceneSize, construction) {
     pose([this](int) { showView(); });
     rule(withoutGlass, [this] { reset(); });
     rule(withGlass, [this] {
-        pozice = 1;
+        pozice = withGlass;
         Btlacitko.visible = false;
         datLupu ? goTo("pozice3") : stop();
     });
     rule(withoutAgain, [this] {
-        pozice = 2;
+        pozice = withoutAgain;
         Btlacitko.visible = false;
         stop();
     });
@@ -290,7 +288,7 @@ void MagnifyingGlass::addControls() {
 }
 
 void MagnifyingGlass::reset() {
-    pozice = 0;
+    pozice = withoutGlass;
     datLupu = false;
     zastavit = false;
     Btlacitko.visible = false;
@@ -302,7 +300,7 @@ void MagnifyingGlass::reset() {
 }
 
 void MagnifyingGlass::showConstruction() {
-    pozice = 3;
+    pozice = construction;
     datLupu = false;
     zastavit = false;
     Btlacitko.visible = true;
@@ -363,7 +361,7 @@ void MagnifyingGlass::tlacitkoKlik1() {
     hideMosquitoes();
     MClupa.visible = false;
     showView();
-    if (pozice == 1)
+    if (pozice == withGlass)
         play();
     else
         goTo(withoutGlass);
@@ -375,17 +373,18 @@ void MagnifyingGlass::tlacitkoKlik2() {
     hideMosquitoes();
     MClupa.visible = true;
     showView();
-    if (pozice == 0) play();
-    if (pozice == 2) goPlay("pozice0");
-    if (pozice == 1 || pozice == 3) goTo("pozice1");
+    if (pozice == withoutGlass) play();
+    if (pozice == withoutAgain) goPlay("pozice0");
+    if (pozice == withGlass || pozice == construction) goTo("pozice1");
 }
 
 void MagnifyingGlass::tlacitkoKlik3() {
     choose(3);
-    if (pozice == 0 || pozice == 2) datLupu = true;  // the glass's way leads on to it
-    if (pozice == 0) play();
-    if (pozice == 1) goTo("pozice3");
-    if (pozice == 2) goPlay("pozice0");
+    // The glass comes first, and leads on to the construction.
+    if (pozice == withoutGlass || pozice == withoutAgain) datLupu = true;
+    if (pozice == withoutGlass) play();
+    if (pozice == withGlass) goTo("pozice3");
+    if (pozice == withoutAgain) goPlay("pozice0");
 }
 
 void MagnifyingGlass::tlacitkoKlik() {
