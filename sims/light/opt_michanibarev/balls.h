@@ -9,7 +9,7 @@
 namespace opt_michanibarev {
 
 constexpr double polomer = 60;                  // px: of every ball
-constexpr stage::Rect inner{16, 16, 608, 304};  // what shines, and the box of the balls
+constexpr stage::Rect panel{16, 16, 608, 304};  // what shines behind the filters holds the balls
 
 class BallBox : public stage::Item {
 public:
@@ -22,7 +22,7 @@ public:
     std::vector<kit::Disk> balls;
 
 private:
-    stage::EveryFrame motion{*this, [this] { kit::moveDisks(balls, inner.width, inner.height); }};
+    stage::EveryFrame motion{*this, [this] { kit::moveDisks(balls, panel.width, panel.height); }};
 };
 
 }  // namespace opt_michanibarev

@@ -19,9 +19,9 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr stage::Rect rect{0, 0, 640, 400};  // where a disc's middle may go
-constexpr double discRadius = 102;           // px
-constexpr double benchY = 322;
+constexpr stage::Rect rect{0, 0, sceneSize.width, sceneSize.height};  // where a disc's middle goes
+constexpr double discRadius = 102;                                    // px
+constexpr double benchY = 322;                                        // px
 
 struct Disc {
     char letter;
@@ -32,12 +32,12 @@ constexpr Disc filterDiscs[] = {
     {'C', 0x00FFFF, {266, 126}}, {'M', 0xFF00FF, {374, 126}}, {'Y', 0xFFFF00, {320, 214}}};
 constexpr Disc lightDiscs[] = {
     {'R', 0xFF0000, {266, 126}}, {'G', 0x00FF00, {374, 126}}, {'B', 0x0000FF, {320, 214}}};
-enum Frame { filtering = 2, shining = 3, balls = 4 };
+enum Screen { filtering = 2, shining, balls };
 
 // A panel on the bench: it shines white, or it is a black screen.
 void drawPanel(stage::Drawing& art, int look) {
     constexpr double border = 10;  // px
-    const stage::Rect& r = inner;
+    const stage::Rect& r = panel;
     for (double x : {r.x + 60, r.right() - 100}) kit::plate(art, {x, 326, 40, 14}, 3, 0x46535F);
     kit::plate(art, {r.x - border, r.y - border, r.width + 2 * border, r.height + 2 * border}, 8,
                0x5C6B79);
@@ -61,9 +61,9 @@ private:
 
     Film& MCpozadi = add<Film>("MCpozadi", 2, drawPanel, false);  // the panel
     BallBox* michaniBarev;                                        // lies on it
-    // Each disc and its slider, filters first, then lights; the parts of the third screen.
-    std::vector<Item*> discs, controls;
-    Item& MCsvetlo = add("MCsvetlo");  // their light on the balls
+    std::vector<Item*> filterParts, lightParts, ballParts;        // what only that screen shows
+    std::vector<Item*> sliders;                                   // of all discs
+    Item& MCsvetlo = add("MCsvetlo");                             // their light on the balls
     Item& outlines = add("outlines");  // of the balls that wait for light
     Item& bar = add("bar");
     Film& tlacitkoR = addSwitch("tlacitkoR", 0xFF0000, 200, &ColourMixing::svetloR);
@@ -87,24 +87,24 @@ ColourMixing::ColourMixing() : Module(sceneSize, balls) {
     for (int i = 0; i < 3; ++i) addDisc(lightDiscs[i], i, false);
 
     // The light lies over the box and leaves of each colour only what it holds itself.
-    MCsvetlo.art.fill(0xFFFFFF).rect(inner.x, inner.y, inner.width, inner.height);
+    MCsvetlo.art.fill(0xFFFFFF).rect(panel.x, panel.y, panel.width, panel.height);
     MCsvetlo.art.endFill();
     MCsvetlo.blend = stage::Blend::darken;
     MCsvetlo.finger = outlines.finger = stage::Finger::through;
-    outlines.moveTo(inner.x, inner.y);
-    outlines.clip = stage::Rect{0, 0, inner.width, inner.height};
+    outlines.moveTo(panel.x, panel.y);
+    outlines.clip = stage::Rect{0, 0, panel.width, panel.height};
     tlacitkoY.moveTo(388, 349);
     tlacitkoY.handCursor = true;
     tlacitkoY.onTap = [this](auto&) {
         michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
     };
-    controls = {&MCsvetlo, &outlines, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+    ballParts = {&MCsvetlo, &outlines, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
 
     // A disc that is dragged down there goes behind the controls.
     raise(bar);
-    for (std::size_t i = 1; i < discs.size(); i += 2) raise(*discs[i]);  // the sliders
-    for (Item* item : controls) raise(*item);
+    for (Item* item : sliders) raise(*item);
+    for (Item* item : ballParts) raise(*item);
     raise(MCprevious);
     raise(MCnext);
 
@@ -127,7 +127,7 @@ void ColourMixing::addDisc(const Disc& disc, int index, bool isFilter) {
     // Only the panel shows it, however far it is dragged.
     const auto onPanel = [&item, &coloured, &rim](auto&...) {
         coloured.clip = rim.clip =
-            stage::Rect{inner.x - item.x, inner.y - item.y, inner.width, inner.height};
+            stage::Rect{panel.x - item.x, panel.y - item.y, panel.width, panel.height};
     };
     onPanel();
     item.onPress = [&item](auto&) { item.startDrag(rect); };
@@ -146,8 +146,10 @@ void ColourMixing::addDisc(const Disc& disc, int index, bool isFilter) {
         thumb.line(2, palette::ink).fill(colour).circle(0, 0, 13.5).endFill();
     });
     slider.onChange = [&coloured](double v) { coloured.alpha = 1 - v / 100; };
-    discs.push_back(&item);
-    discs.push_back(&slider);
+    sliders.push_back(&slider);
+    std::vector<Item*>& parts = isFilter ? filterParts : lightParts;
+    parts.push_back(&item);
+    parts.push_back(&slider);
 }
 
 Film& ColourMixing::addSwitch(const char* name, stage::Colour colour, double x,
@@ -185,7 +187,7 @@ void ColourMixing::svetlo() {
     MCsvetlo.colour = stage::ColourChange::tint(colour);
 }
 
-// In the dark they are only guessed at.
+// In the dark the balls are only guessed at.
 void ColourMixing::showOutlines() {
     outlines.pen.clear();
     if (svetloR || svetloG || svetloB) return;
@@ -205,9 +207,9 @@ void ColourMixing::show(int next) {
     outlineMotion.stop();
     goTo(next);
     MCpozadi.goTo(next == shining ? 2 : 1);
-    for (std::size_t i = 0; i < discs.size(); ++i)
-        discs[i]->visible = next == (i < discs.size() / 2 ? filtering : shining);
-    for (Item* item : controls) item->visible = next == balls;
+    for (Item* item : filterParts) item->visible = next == filtering;
+    for (Item* item : lightParts) item->visible = next == shining;
+    for (Item* item : ballParts) item->visible = next == balls;
     if (next == balls) {
         MCpozadi.put(std::move(stored), "michaniBarev");
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
