@@ -72,16 +72,15 @@ void drawSlide(Drawing& art) {
 
 // The tip of a finger that holds the slide at (0, 0.5).
 void drawFinger(Drawing& art) {
+    constexpr double y = -3.2;  // of its middle
     const kit::Tone skin = kit::tone(palette::skin);
-    const auto finger = [&](double y, stage::Colour colour, stage::Colour nail) {
-        art.line(0.2, skin.edge).fill(colour);
-        art.moveTo(-90, y - 62).curveTo(-30, y - 14, 0, y - 4.5);
-        art.cubicTo(5.5, y - 2, 5, y + 4.5, -1, y + 4.8);
-        art.curveTo(-34, y + 2, -100, y - 40).endFill();
-        art.line(0.15, skin.edge).fill(nail).moveTo(-9, y - 6.2).curveTo(-2, y - 4.4, 2.6, y - 1.6);
-        art.curveTo(1, y - 0.2, -1.5, y - 0.6).curveTo(-7, y - 2.2, -9, y - 6.2).endFill().noLine();
-    };
-    finger(-3.2, skin.lit, 0xF8DDD0);
+    art.line(0.2, skin.edge).fill(skin.lit);
+    art.moveTo(-90, y - 62).curveTo(-30, y - 14, 0, y - 4.5);
+    art.cubicTo(5.5, y - 2, 5, y + 4.5, -1, y + 4.8);
+    art.curveTo(-34, y + 2, -100, y - 40).endFill();
+    art.line(0.15, skin.edge).fill(0xF8DDD0);  // the nail
+    art.moveTo(-9, y - 6.2).curveTo(-2, y - 4.4, 2.6, y - 1.6);
+    art.curveTo(1, y - 0.2, -1.5, y - 0.6).curveTo(-7, y - 2.2, -9, y - 6.2).endFill().noLine();
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ Point turnedBy(Point p, double angle) { return stage::turned(p, radians(angle));
 }  // namespace
 
 Microscope::Microscope(const Layout& places)
-    : Module(places.size, 5), layout(places), akceKresleni3(*this, [this] {
+    : Module(places.size, explanation), layout(places), akceKresleni3(*this, [this] {
           if (layout.raysFirst) MCvysvetleni->grow();
           if (kreslit) focusFinely();
           if (!layout.raysFirst) MCvysvetleni->grow();
@@ -59,11 +59,11 @@ Microscope::Microscope(const Layout& places)
     MCbod1.moveTo(layout.target);
     tlacitkoY.visible = tlacitkoR.visible = false;
 
-    rule(1, [this] { play(); });
-    rule(2, [this] { startTrial(); });
-    rule(3, [this] { laySlide(); });
-    rule(4, [this] { startReturn(); });
-    rule(5, [this] { explain(); });
+    rule(1, [this] { play(); });  // on to the trial
+    rule(trial, [this] { startTrial(); });
+    rule(preparation, [this] { laySlide(); });
+    rule(wayBack, [this] { startReturn(); });
+    rule(explanation, [this] { explain(); });
 }
 
 // What is far is small and pale: hills, a wood, single trees, and two that stand near.
@@ -145,7 +145,7 @@ void Microscope::addMicroscope() {
 
     MCzrcatko = &addPart(MCotaceni, "MCzrcatko", onBody(mirror), drawMirror);
     addPart(MCotaceni, "clips", onBody({}), drawClips);
-    MCmravenec = &MCotaceni.add<MCmravenec_11>("MCmravenec", [this] { goTo(4); });
+    MCmravenec = &MCotaceni.add<MCmravenec_11>("MCmravenec", [this] { goTo(wayBack); });
     MCmravenec->moveTo(onBody({}));
     MCposun = &addPart(MCotaceni, "MCposun", onBody(coarseScrew), drawCoarseScrew);
     MCposunJemny = &addPart(MCotaceni, "MCposunJemny", onBody(fineScrew), drawFineScrew);
@@ -166,12 +166,12 @@ void Microscope::addSun() {
     MCbod->moveTo(sun - onTable(layout) - Point{sin60 * hinge.x, cos60 * hinge.y});
 }
 
-// --- The five parts of the demonstration.
+// --- The parts of the demonstration.
 
 void Microscope::resetSteps() {
     prirustek1 = 1 / fps / 10;
     prirustek2 = 10 / fps;
-    prirustek3 = degrees(prirustek2 / (MCposun->width() / 2));  // it rolls along the tube
+    prirustek3 = degrees(prirustek2 / coarseRadius);  // it rolls along the tube
     cas1 = 0;
     cas2 = 0;
     poziceObjektivu = 0;
@@ -248,7 +248,7 @@ void Microscope::tryParts() {
     if (prirustek1 == 0 && prirustek2 == 0 && isNear()) {
         kreslit = false;
         akceKresleni1.stop();
-        goTo(3);
+        goTo(preparation);
     } else if (zacatek) {
         approach();
     }
@@ -352,7 +352,7 @@ void Microscope::returnToPlace() {
     setTilt(maxRotace);
     kreslit = false;
     akceKresleni2.stop();
-    goTo(5);
+    goTo(explanation);
 }
 
 // --- The fine screw turns to and fro: tube and lenses move by a hair, and the images with them.
@@ -389,7 +389,7 @@ void Microscope::tlacitkoKlikR() {
     MCvysvetleni->leave();
     MCvysvetleni = nullptr;
     MCmravenec->goTo(1);
-    goTo(2);
+    goTo(trial);
 }
 
 }  // namespace opt_mikroskop

@@ -28,6 +28,9 @@ public:
     explicit Microscope(const Layout&);
 
 private:
+    // Its parts move; the slide and the ant come; it goes back to its place; the diagram explains.
+    enum Part { trial = 2, preparation, wayBack, explanation };
+
     void drawGarden();
     void addMicroscope();
     void addSun();
@@ -41,7 +44,7 @@ private:
     void addDiagram();
     void resetSteps();  // to their values at the start
 
-    // Idle, and then the approach.
+    // Frame by frame. Until green is pressed all that moves is tried, then the view comes nearer.
     void tryParts();
     void tiltBody();
     void moveTube();
