@@ -16,12 +16,15 @@ namespace {
 
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double rychlost = 1000;                            // px/s
-constexpr int kolikrat = 9;                                  // the `pozice` at which a ray is over
-constexpr int pieceCount = 7;                                // pieces that are drawn
-constexpr double ttt = 0.4;       // px of its width that a ray loses at a wall
-constexpr double dobaCekani = 1;  // s between two rays
+constexpr int pieceCount = 7;                                // of a ray; then it is spent
+constexpr double dobaCekani = 1;                             // s between two rays
 constexpr stage::Colour barva = 0xFFF0B8;
 constexpr double steepest = 100;  // slope
+
+// What is left of a ray on its nth piece: a seventh of its strength is lost at each wall, and some
+// of its width.
+constexpr double strengthOf(int piece) { return 1 - (piece - 1.0) / pieceCount; }
+constexpr double widthOf(int piece) { return 0.4 * (pieceCount + 2 - piece); }  // px
 
 constexpr double torchLength = 54;  // px
 
@@ -46,7 +49,6 @@ void drawStand(stage::Drawing& art, double height) {
     kit::plate(art, {-20, height - 7, 40, 7}, 3, palette::steel);
 }
 
-double lengthOf(Point p) { return std::hypot(p.x, p.y); }
 double limited(double k) { return std::clamp(k, -steepest, steepest); }
 
 }  // namespace
@@ -81,7 +83,7 @@ Cavity::Hit RoundCavity::vypocitejPrusecik(const Line& line) {
                  c = line.q * line.q - polomer * polomer,
                  D = std::sqrt(std::max(b * b - 4 * a * c, 0.0));
     const Point right = line.atX((-b + D) / (2 * a)), left = line.atX((-b - D) / (2 * a));
-    hit = lengthOf(left - hit) > lengthOf(right - hit) ? left : right;
+    hit = distance(left, hit) > distance(right, hit) ? left : right;
     const bool leaves = !isFirst && hit.x < 0 && std::abs(hit.y) < opening;
     isFirst = false;
     return {hit, leaves};
@@ -94,11 +96,11 @@ double RoundCavity::najitNovouSmernici(const Line& line) {
 
 // --- The wedge.
 
-constexpr double uhelSteny1 = 14;  // degrees: of the slot's corner
-constexpr double uhelSteny2 = 19;  // degrees: half the far corner
+// Degrees: half the slot as seen from the widest place, and half the far corner.
+constexpr double uhelSteny1 = 14, uhelSteny2 = 19;
 
 WedgeCavity::WedgeCavity()
-    : MCbod1{slotX, -100 * std::tan(radians(uhelSteny1))},
+    : MCbod1{slotX, (slotX - cornerX) * std::tan(radians(uhelSteny1))},
       MCbod11{cornerX, cornerX * std::tan(radians(uhelSteny2))} {
     const double k = std::tan(radians(uhelSteny2));
     const Line slotWall = Line::through(MCbod1, MCbod11);
@@ -117,7 +119,7 @@ Point WedgeCavity::enter(Line& ray) {
 void WedgeCavity::begin() { poprve = true; }
 
 Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
-    const auto onWall = [&](int i) {
+    const auto onWall = [&](std::size_t i) {
         const Point place = crossing(line, walls[i]);
         const double height = i % 2 ? place.y : -place.y;  // from the axis to the wall's own side
         return i < 2 ? place.x >= cornerX && place.x <= 0 && height >= 0 && height <= -MCbod11.y
@@ -130,15 +132,16 @@ Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
         naraz = place.x > cornerX && place.x < 0 && place.y > MCbod11.y && place.y < 0 ? 0 : 1;
         return {crossing(line, walls[naraz])};
     }
-    for (int i = 3; i >= 0; --i) {
-        if (i != naraz && onWall(i)) return naraz = i, Hit{crossing(line, walls[i])};
+    for (std::size_t i = walls.size(); i-- > 0;) {
+        if (i == naraz || !onWall(i)) continue;
+        naraz = i;
+        return {crossing(line, walls[i])};
     }
-    naraz = 4;
     return {line.atX(slotX), true};
 }
 
 double WedgeCavity::najitNovouSmernici(const Line& line) {
-    return naraz < 4 ? limited(std::tan(2 * walls[naraz].angle() - line.angle())) : line.k;
+    return limited(std::tan(2 * walls[naraz].angle() - line.angle()));
 }
 
 // --- The ray.
@@ -156,9 +159,9 @@ Body::Body(std::unique_ptr<Cavity> cavity, stage::Drawing picture, double benchY
 void Body::drawPreview(Point from) {
     Line line = ray;
     preview.alpha = 0.6;
-    for (int piece = 0; piece < pieceCount; ++piece) {
+    for (int piece = 1; piece <= pieceCount; ++piece) {
         const Cavity::Hit hit = cavity->vypocitejPrusecik(line);
-        preview.art.line(ttt * (kolikrat - 1 - piece), barva, 1 - double(piece) / pieceCount);
+        preview.art.line(widthOf(piece), barva, strengthOf(piece));
         preview.art.moveTo(from).lineTo(hit.place).noLine();
         if (hit.leaves) break;
         from = hit.place;
@@ -168,33 +171,34 @@ void Body::drawPreview(Point from) {
 }
 
 void Body::kresleni() {
-    if (pozice == 0 && cekat) {
-        cas += prirustek;
-        if (cas > dobaCekani) {
-            cas = 0;
-            cekat = false;
-        }
-    } else if (pozice == 0) {
-        startRay();
-    } else if (pozice == kolikrat) {  // spent: this piece is no longer drawn
-        pozice = 0;
-        cas = 0;
-        cekat = true;
-        kreslim = false;
-    } else if (pozice == 1 || kreslim) {
-        fly();
-    } else {
-        ++pozice;
-        ray = Line::through(end.place, cavity->najitNovouSmernici(ray));
-        aim();
-        kreslim = true;
+    switch (phase) {
+        case Phase::starts:
+            startRay();
+            break;
+        case Phase::flies:
+            pozice > pieceCount ? rest() : fly();  // spent, it has no further piece
+            break;
+        case Phase::isReflected:
+            ray = Line::through(end.place, cavity->najitNovouSmernici(ray));
+            aim();
+            break;
+        case Phase::rests:
+            cas += prirustek;
+            if (cas > dobaCekani) phase = Phase::starts;
+            break;
     }
+}
+
+void Body::rest() {
+    MCfoton.visible = false;
+    cas = 0;
+    phase = Phase::rests;
 }
 
 void Body::startRay() {
     MCpaprsek1.pen.clear();
-    novaTloustka = ttt * kolikrat;
-    nastavJas(1);
+    pozice = 1;
+    setLook();
     const Point from = cavity->enter(ray);
     MCpaprsek1.pen.moveTo(from);
     MCfoton.moveTo(from);
@@ -204,7 +208,6 @@ void Body::startRay() {
     if (isFirst) drawPreview(from);
     isFirst = false;
     aim();
-    pozice = 1;
 }
 
 // It lies on the ray. Where that begins beyond the scene's edge, its head is in sight, and its end
@@ -225,35 +228,27 @@ void Body::aimTorch(Point from) {
 void Body::aim() {
     start = MCfoton.place();
     end = cavity->vypocitejPrusecik(ray);
-    vzdalenost = lengthOf(end.place - start);
+    flown = 0;
+    phase = Phase::flies;
 }
 
 void Body::fly() {
-    cas += rychlost * prirustek;
-    const bool isAtEnd = cas > vzdalenost;
-    MCfoton.moveTo(isAtEnd ? end.place : start + (end.place - start) * (cas / vzdalenost));
+    flown += rychlost * prirustek;
+    const double length = distance(start, end.place);
+    const bool isAtEnd = flown > length;
+    MCfoton.moveTo(isAtEnd ? end.place : start + (end.place - start) * (flown / length));
     MCpaprsek1.pen.lineTo(MCfoton.x, MCfoton.y);
     if (!isAtEnd) return;
-    cas = 0;
-    kreslim = false;
-    if (pozice == 1) {
-        pozice = 2;
-        nastavJas(1 - 1.0 / pieceCount);
-    } else if (end.leaves) {
-        MCfoton.visible = false;
-        pozice = 0;
-        cekat = true;
-    } else {
-        if (pozice == kolikrat - 1) MCfoton.visible = false;  // spent
-        nastavJas(1 - (pozice - 1.0) / pieceCount);
-    }
+    if (end.leaves) return rest();
+    ++pozice;
+    MCfoton.visible = pozice <= pieceCount;
+    setLook();
+    phase = Phase::isReflected;
 }
 
-// A seventh of its strength is lost at each wall.
-void Body::nastavJas(double strength) {
-    MCfoton.colour = stage::ColourChange::brightness(1 - strength);
-    novaTloustka -= ttt;
-    MCpaprsek1.pen.line(novaTloustka, barva);
+void Body::setLook() {
+    MCfoton.colour = stage::ColourChange::brightness(1 - strengthOf(pozice));
+    MCpaprsek1.pen.line(widthOf(pozice), barva);
 }
 
 }  // namespace opt_model

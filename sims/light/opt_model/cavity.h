@@ -62,7 +62,7 @@ public:
 
 private:
     std::array<Line, 4> walls;  // the far two, then those at the slot; the upper one first
-    int naraz = 0;              // the wall that the ray met last
+    std::size_t naraz = 0;      // the wall that the ray met last
     bool poprve = true;         // it has met none yet
     double lastSlope = 0;       // of the ray that came in last
 };
@@ -80,25 +80,22 @@ private:
     void startRay();
     void drawPreview(stage::Point from);
     void aimTorch(stage::Point from);
-    void aim();
-    void fly();
-    void nastavJas(double strength);  // how bright and wide the ray is
+    void aim();      // to where the ray meets the wall next
+    void fly();      // on towards that place
+    void rest();     // until the next ray
+    void setLook();  // how bright and wide this piece is
 
     const std::unique_ptr<Cavity> cavity;
     const double benchY;
-    bool kreslit = true;
-    // 0: waiting or starting; 1: on the first piece; 2: at its end; 3 to 8: on the second piece to
-    // the seventh; 9: over.
-    int pozice = 0;
-    bool kreslim = false;  // a piece is in flight
-    bool cekat = false;    // the pause between two rays
-    double cas = 0;        // on a piece the px flown, in the pause the s waited
+    bool kreslit = true;  // it runs
+    enum class Phase { starts, flies, isReflected, rests };
+    Phase phase = Phase::starts;
+    int pozice = 1;    // the piece of the ray that is flown, from 1 on
+    double cas = 0;    // s of the rest
+    double flown = 0;  // px of the piece
     Line ray;
-    stage::Point start;
-    Cavity::Hit end;
-    double vzdalenost = 0;    // px: the piece's length
-    double novaTloustka = 0;  // px: the line's width
-
+    stage::Point start;   // of the piece
+    Cavity::Hit end;      // and where it meets the wall
     bool isFirst = true;  // no ray has entered yet
 
     Item& preview = add("preview");        // the first ray's way before it has flown

@@ -143,7 +143,7 @@ public:
     BlackBodyModel() : Module(sceneSize, wedge) {
         drawBackground(*this);
         drawView(art);
-        // There are but two.
+        // There are but two screens.
         MCnext.onTap = MCprevious.onTap = [this](auto&) { goTo(frame() == ball ? wedge : ball); };
         rule(1, [this] { goTo(stage::random() > 0.5 ? ball : wedge); });
         rule(ball, [this] {
