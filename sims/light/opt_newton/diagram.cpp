@@ -42,7 +42,10 @@ constexpr double eyepieceTubeRadius = 24;  // px
 constexpr double eyeRadius = 17;
 constexpr double deskY = 148;  // px: the desk's edge
 
-// So far does a ray's end move in a tick, along a line; px to the right or down a second.
+// The concave mirror's parameter: its slider bends it from the one to the other.
+constexpr int flattest = 700, mostCurved = 400;  // px
+
+// How far a ray's end moves along a line in a tick, by its speed to the right, or down, in px/s.
 Point stepX(const Line& line, double rychlost) { return {rychlost / fps, line.k * rychlost / fps}; }
 Point stepY(const Line& line, double rychlost) { return {rychlost / fps / line.k, rychlost / fps}; }
 
@@ -157,7 +160,7 @@ void MCvysvetleni_4::addSliders() {
     card.art.add(mirror, {0.24, 0, 0, 0.24, 26, 22});
     MCscroll1.moveTo(-418, 175);
     MCscroll1.setThumb(29);
-    MCscroll1.setRange(400, 700, 450);
+    MCscroll1.setRange(mostCurved, flattest, mostCurved + flattest - mirrors.p);
     MCscroll1.onChange = [this](double) {
         run(false);
         zmenaZrcadla();
@@ -214,7 +217,7 @@ void MCvysvetleni_4::nastaveni() {
 // --- The whole diagram
 
 void MCvysvetleni_4::zmenaZrcadla() {
-    mirrors = Mirrors(stage::cut(1100 - MCscroll1.value()));
+    mirrors = Mirrors(stage::cut(mostCurved + flattest - MCscroll1.value()));
     MCpaprsekZrcadlo.pen.clear();
     drawConcaveMirror(MCpaprsekZrcadlo.pen, mirrors.p);
     MCohnisko1.moveTo(mirrors.focus, 0);

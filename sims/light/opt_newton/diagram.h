@@ -58,7 +58,7 @@ private:
     void finish();
 
     const Surroundings surroundings;
-    Mirrors mirrors{650};
+    Mirrors mirrors{650};  // px: the concave one's parameter at the start
     Eyepiece eyepiece{mirrors, 0};
     bool kreslitVysvetleni = false;  // the eyepiece moves by itself
     kit::Steps construction;

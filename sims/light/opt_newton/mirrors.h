@@ -33,6 +33,7 @@ struct Mirrors {
     double secondFocus;             // y of F2, where the rays meet on it
     double imageSize;               // of the first image; the flat mirror keeps it
 
+    // The nearer F2 lies to the axis, the stronger the eyepiece has to be, and the thicker.
     double lensHeight() const { return stage::onLine(secondFocus, {-92, 0}, {-2, 20}); }
     double poziceMax() const { return 2 * secondFocus; }  // y of the lens when F2 lies in its focus
     double travel() const { return -secondFocus - lensHeight() / 2 - 5; }  // the way it can move
