@@ -20,8 +20,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr stage::Point middle{204, 200};  // px: of the disc
-constexpr int sectorCount = 7, buttonCount = 24;
-constexpr int topSpeed = 23;  // degrees a frame
+constexpr int sectorCount = 7;
+constexpr int topSpeed = 23;               // degrees a frame
+constexpr int buttonCount = topSpeed + 1;  // one for each speed, from 0 on
 constexpr stage::Colour colours[sectorCount] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A,
                                                 0x2AA7DF, 0x2C4BA0, 0x7B3F98};
 
@@ -80,8 +81,8 @@ public:
 
 private:
     void addButtons();
-    void zmena(double value);                             // another speed
-    void nastavitMatrix(unsigned smear, unsigned level);  // blurs and brightens
+    void zmena(double value);                     // another speed
+    void nastavitMatrix(double blur, int level);  // blurs and brightens
     void drawRim(double smear);
 
     int prirustek = 1;  // degrees that the disc turns with each frame
@@ -103,13 +104,13 @@ private:
 ColourDisc::ColourDisc() : Module(sceneSize) {
     kit::darkRoom(*this);
     art.fill(0, 0.35)
-        .circle(208, 206, 191)
+        .circle(middle + stage::Point{4, 6}, 191)  // its shadow
         .endFill()
         .fill(0x14191E)
-        .circle(204, 200, 190)
+        .circle(middle, 190)
         .endFill()
         .fill(0x8E7A65)  // the mean of the colours, where a blur lets it through
-        .circle(204, 200, 184)
+        .circle(middle, 184)
         .endFill();
     for (Item* item : {&cutout, &blurred}) item->moveTo(middle);
     cutout.art.fill(0).circle(0, 0, Sector::polomer).endFill();
@@ -177,24 +178,23 @@ void ColourDisc::zmena(double value) {
     prirustek = speed;
     for (int i = 0; i < buttonCount; ++i) buttons[i]->goTo(i == speed ? 2 : 1);
 
-    // At the top speed nothing of the colours is left.
-    const bool isWhite = speed == topSpeed;
+    // From 10 degrees a frame on the colours blur, from 15 on they are smeared, too. At the top
+    // speed nothing is left of them that a blur would change.
+    const bool isWhite = speed == topSpeed, isSmeared = speed >= 15, isBlurred = speed >= 10;
+    const double smear = isSmeared ? 3 * speed : 0;  // degrees
     for (int k = 0; k < sectorCount; ++k) {
-        sectors[k]->kresliPohyb(speed < 15 ? 0 : 3 * speed,
-                                isWhite ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : colours[k]);
+        sectors[k]->kresliPohyb(smear, isWhite ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : colours[k]);
     }
-    drawRim(speed < 15 ? 0 : 3 * speed);
-    if (isWhite)
-        nastavitMatrix(0, 0);  // nothing is left that a blur would change
-    else if (speed >= 15)
-        nastavitMatrix(3 * speed, 2 * speed);
-    else if (speed >= 10)
-        nastavitMatrix(unsigned(3.5 * speed), speed);
-    else
+    drawRim(smear);
+    if (isWhite || !isBlurred)
         nastavitMatrix(0, 0);
+    else if (isSmeared)
+        nastavitMatrix(3 * speed, 2 * speed);
+    else
+        nastavitMatrix(std::floor(3.5 * speed), speed);
 }
 
-// Nobody sees its own edges, so that a few corners do.
+// The colours beyond the rim. Nobody sees their own edges, so that a few corners do.
 void ColourDisc::drawRim(double smear) {
     constexpr double inner = Sector::polomer;       // px
     constexpr double outer = Sector::polomer + 66;  // px: as far as the widest blur reaches
@@ -213,17 +213,16 @@ void ColourDisc::drawRim(double smear) {
     }
 }
 
-// Blurred up and down, and brighter and of more contrast.
-void ColourDisc::nastavitMatrix(unsigned smear, unsigned level) {
+// Blurred up and down by so many px, and brighter and of more contrast.
+void ColourDisc::nastavitMatrix(double blur, int level) {
     // Of a channel's 255, a level: the disc pales as its buttons do.
     constexpr double brightness = 4.2;
     const double contrast = 1 + level / 100.0, offset = 127.5 * (1 - contrast) + brightness * level;
     MCkruh.colour = {.factor = {contrast, contrast, contrast}, .offset = {offset, offset, offset}};
-    rim.visible = smear > 0;
+    rim.visible = blur > 0;
     blurred.filters.clear();
-    if (smear > 0)
-        blurred.filters.push_back(
-            {.kind = stage::Filter::blur, .blurX = 0, .blurY = double(smear)});
+    if (blur > 0)
+        blurred.filters.push_back({.kind = stage::Filter::blur, .blurX = 0, .blurY = blur});
 }
 
 }  // namespace
