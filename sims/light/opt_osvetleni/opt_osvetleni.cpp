@@ -29,16 +29,18 @@ double illuminance(double r, double alpha) {
     return std::cos(stage::radians(alpha)) * svitivost / (r * r);
 }
 
+// In px.
+constexpr double metre = 192;
 constexpr double normalY = 200;  // y of the newspaper's normal
 constexpr Point litPoint{50, normalY};
-constexpr double pomerVzdalenost = litPoint.x / 15 / 640;  // m a px
 constexpr Point newspaperPlace{16, normalY};
 constexpr double pageWidth = 66;
 constexpr double benchY = 322;
-constexpr double odstup = newspaperPlace.x + 1.4 * pageWidth;  // so near the candle comes
-constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
-    rectLock{odstup / 2, normalY, 640 - odstup / 2, 0};  // where the handle goes
-enum Lock { unlocked = 1, locked = 3 };
+constexpr double nearestX = (newspaperPlace.x + 1.4 * pageWidth) / 2;  // of the candle
+// Where the handle goes: anywhere before the newspaper, or along the normal.
+constexpr stage::Rect rect{nearestX, 0, sceneSize.width - nearestX, sceneSize.height},
+    rectLock{rect.x, normalY, rect.width, 0};
+enum Lock { unlocked = 1, locked = 3 };  // the frames of a lock
 
 // Its flame at (0, 0), its light as far as the newspaper.
 void drawCandle(stage::Drawing& art) {
@@ -199,7 +201,7 @@ Illuminance::Illuminance() : Module(sceneSize) {
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
     kit::handle(grip.art, kit::Ways::everywhere);
-    MCukazovatko.moveTo(litPoint.x + 1 / pomerVzdalenost, normalY);
+    MCukazovatko.moveTo(litPoint.x + metre, normalY);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
         MCukazovatko.startDrag(zamcenoPravitko ? rectLock : rect);
@@ -235,11 +237,11 @@ void Illuminance::drawNewspaper() {
     // Its shadow lies along its foot.
     const double middle = newspaperPlace.x + pageWidth, end = newspaperPlace.x + 2 * pageWidth;
     backdrop.fill(palette::ink, 0.4);
-    backdrop.polygon({{newspaperPlace.x - 8, 322},
-                      {middle, 336},
-                      {end, 322},
-                      {end + 4, 326},
-                      {middle - 4, 344}});
+    backdrop.polygon({{newspaperPlace.x - 8, benchY},
+                      {middle, benchY + 14},
+                      {end, benchY},
+                      {end + 4, benchY + 4},
+                      {middle - 4, benchY + 22}});
     backdrop.endFill();
     constexpr double alwaysSeen = 0.35;
     Item& glimmer = add("glimmer");
@@ -256,7 +258,7 @@ void Illuminance::drawTools() {
         tool->moveTo(newspaperPlace.x + pageWidth / 2, newspaperPlace.y);
         tool->visible = false;
     }
-    constexpr double metre = 1 / pomerVzdalenost, radius = 138;
+    constexpr double radius = 138;  // px: of the protractor
     stage::Drawing& ruler = MCpravitko.art;
     kit::ruler(ruler, 3 * metre, 24, metre / 2, 5);
     for (int i = 1; i < 6; ++i)
@@ -319,23 +321,21 @@ Film& Illuminance::addLock(const char* name, double x, void (*drawSign)(stage::D
 
 void Illuminance::pohybMysi() {
     grip.y = std::min(44.0, sceneSize.height - 16 - MCukazovatko.y);  // it stays on the scene
-    const double k = pomerVzdalenost;
-    const double theta =
-        std::atan((k * (MCukazovatko.y - normalY)) / (k * (MCukazovatko.x - litPoint.x)));
+    const Point toHandle = MCukazovatko.place() - litPoint;
+    const double theta = std::atan(toHandle.y / toHandle.x);
     if (zamcenoUhlomer)
-        MCsvicka.moveTo(litPoint.x + vzdalenostLock * std::cos(theta) / k,
-                        litPoint.y + vzdalenostLock * std::sin(theta) / k);
+        MCsvicka.moveTo(litPoint + stage::polar(vzdalenostLock * metre, theta));
     else
         MCsvicka.moveTo(MCukazovatko.place());
 
-    vzdalenost = stage::rounded(k * std::hypot(MCsvicka.x - litPoint.x, MCsvicka.y - normalY), 2);
+    vzdalenost = stage::rounded(distance(MCsvicka.place(), litPoint) / metre, 2);
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
     const double alpha = stage::rounded(std::abs(uhelS), 1);
     uhelText->setText(stage::text(alpha) + "°");
     const double E = illuminance(vzdalenost, alpha);
     osvetleniText->setText(stage::text(stage::rounded(E, E > 1000 ? 0 : E > 100 ? 1 : 2)) + " lx");
-    // From almost black to almost white.
+    // From almost black to almost white. By E alone it would be light only with the candle near.
     const double brightness = stage::onLine(E * vzdalenost, {0.6, -0.9}, {10, 0.9});
     MCnoviny.colour = stage::ColourChange::brightness(std::clamp(brightness, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
