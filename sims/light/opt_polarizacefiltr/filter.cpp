@@ -30,13 +30,13 @@ void drawFilter(stage::Drawing& d, double r, double rim) {
     d.line(rim / 4, 0x93A1AE).circle(0, 0, r - 0.83 * rim).noLine();
 }
 
-Filter::Filter(stage::Item& scene, const std::string& number, Point place, double uhel)
+Filter::Filter(stage::Item& scene, const std::string& number, Point place, double angle)
     : MCfiltr(scene.add("MCfiltr" + number)),
       MCukazovatkoT(scene.add("MCukazovatkoT" + number)),
       MCukazovatkoR(scene.add("MCukazovatkoR" + number)),
       restPlace(place),
       stred(place),
-      uhel(uhel) {
+      uhel(angle) {
     drawFilter(MCfiltr.art, prumer / 2, 6);
     MCfiltr.finger = stage::Finger::through;
     drawHandle(MCukazovatkoT.art, false);
@@ -70,8 +70,8 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
     MCukazovatkoR.onMove = [this](auto&) {
         if (!pohybR) return;
         const Point d = MCukazovatkoR.place() - stred;
-        this->uhel = std::atan2(d.y, d.x);
-        MCfiltr.rotation = stage::degrees(this->uhel);
+        uhel = std::atan2(d.y, d.x);
+        MCfiltr.rotation = stage::degrees(uhel);
         MCukazovatkoT.moveTo(MCfiltr.place() + offset(0, posunUkazovatkaY));
         afterTurn();
     };

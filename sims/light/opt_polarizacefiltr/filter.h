@@ -13,8 +13,9 @@ void drawFilter(stage::Drawing&, double radius, double rim);  // with its axis l
 
 class Filter {
 public:
-    // `number` ends the names of its items: "", "1", "2".
-    Filter(stage::Item& scene, const std::string& number, stage::Point place, double uhel);
+    // `number` ends the names of its items: "", "1", "2". Its axis is turned by `angle`, in
+    // radians.
+    Filter(stage::Item& scene, const std::string& number, stage::Point place, double angle);
     void settle();  // the filter and its handles stand as they should
 
     // The filter, and the handles that move and turn it.

@@ -26,9 +26,10 @@ using stage::Point;
 using stage::Text;
 namespace palette = stage::palette;
 
-enum Frame { loading = 1, clock, device };
+enum Screen { clock = 2, device };
 
-constexpr double darkening = 0.010888889;     // opacity for a degree
+// Opacity: of what a crossed filter holds back, and for a degree on the way there.
+constexpr double darkest = 0.98, darkening = darkest / 90;
 constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
 constexpr double benchY = 292;
 constexpr stage::Rect deviceDisplay{34, 26, 572, 290};  // px: the device's
@@ -73,7 +74,8 @@ Film& addSegment(Item& digit, int i, double h) {
         false);
 }
 
-double darkness(double angle) { return std::max(0.0, 0.98 - darkening * angle); }  // of a filter
+// Of a filter whose axis stands at this angle to the light's.
+double darkness(double angle) { return std::max(0.0, darkest - darkening * angle); }
 
 // On the bench: what a filter lets through that stands, leans and lies.
 void drawSamples(Drawing& d) {
@@ -101,9 +103,9 @@ private:
     void addClock();
     void addDevice();
     Item& addDisplay(const char* name, Point place, double height, double gap);
-    void nastavSegment(Item& display, int place, int digit);  // shows a digit
-    void setPair(Item& display, int place, int number, bool withZero);
-    void dejCas();              // on the clock
+    void nastavSegment(Item& display, int place, int digit);            // shows a digit
+    void setPair(Item& display, int place, int number, bool withZero);  // of two digits
+    void dejCas();                                                      // on the clock
     void nastavDatum();         // what the device says of itself
     void nastavViditelnost();   // how dark the clock is
     void nastavViditelnost2();  // how dark the overlap is
@@ -159,7 +161,7 @@ Polarisation::Polarisation() : Module({640, 400}, device) {
     raise(deviceScreen);
     rule(clock, [this] {
         cas = 0;
-        clockFilter.MCfiltr.moveTo(clockFilter.stred);
+        clockFilter.MCfiltr.moveTo(clockFilter.stred);  // not to where it was let go
         clockFilter.settle();
         nastavViditelnost();
         dejCas();
@@ -207,6 +209,7 @@ void Polarisation::addClock() {
     MCpolarizator.art.fill(0x0B0F0C).circle(0, 0, prumer / 2).endFill();
 }
 
+// Three pairs of digits, `gap` px between them.
 Item& Polarisation::addDisplay(const char* name, Point place, double height, double gap) {
     Item& item = window.add(name);
     item.moveTo(place);
@@ -324,7 +327,7 @@ void Polarisation::addDevice() {
         const double y = firstY + rowHeight * double(i);
         d.moveTo(window.x + 8, y).lineTo(window.right() - 8, y);
         texts[i]->moveTo(window.x + 8, y + 7);
-        deviceScreen.setIndex(*texts[i], int(i));
+        deviceScreen.setIndex(*texts[i], int(i));  // below the filters
     }
 }
 
