@@ -19,12 +19,13 @@ namespace {
 
 constexpr Point C{125, 176};  // the nucleus
 constexpr double startY = 401;
-constexpr double pritahovani = 1000;   // of the nucleus, px^3 a frame^2
-constexpr double nucleusReach = 40;    // px
-constexpr double photonEnergy = 30;    // times its waves' spacing
-constexpr double vlnaRychlost = 15;    // px a frame: of the photon
-constexpr double srazkaRychlost = 20;  // px a frame: of an electron that was hit
-constexpr int knockedOut = 2;          // the number of the one that is knocked out
+constexpr Point startVelocity{0, -10};  // px a frame
+constexpr double pritahovani = 1000;    // of the nucleus, px^3 a frame^2
+constexpr double nucleusReach = 40;     // px
+constexpr double photonEnergy = 30;     // times its waves' spacing
+constexpr double vlnaRychlost = 15;     // px a frame: of the photon
+constexpr double srazkaRychlost = 20;   // px a frame: of an electron that was hit
+constexpr int knockedOut = 2;           // the number of the one that is knocked out
 constexpr struct {
     int first, count;
     double r;        // px
@@ -164,8 +165,8 @@ void Atom::drawPreview() {
     stage::Drawing& d = waiting.pen;
     d.clear();
     d.line(2, 0xFFD84D, 0.45);
-    Point p{0, 0}, velocity{0, -10}, nearest = p,
-                                     wayThere = velocity;  // px, from the electron
+    Point p, velocity = startVelocity;  // px, from the electron
+    Point nearest = p, wayThere = velocity;
     bool isBraked = false;
     const Point nucleus = C - waiting.place();
     // It ends beyond every screen's edge, or where the enlarged piece does.
@@ -235,7 +236,7 @@ void Atom::tlacitkoKlikR2() {
     MCvlna.cas = 0;
     MCvlna.item.visible = false;
     zobrazitElektrony();
-    v = {0, -10};
+    v = startVelocity;
     nahodnaPozice();
 }
 
@@ -258,8 +259,8 @@ void Atom::run(bool brakes) {
     tlacitkoKlikR2();
     showLabel(*textBrzdne, brakingField, brzdne);
     showLabel(*textCharakteristicke, characteristicField, !brzdne);
-    const double step = brzdne ? 10 : 20;                      // px
-    const double offset[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // degrees
+    const double step = stepsAFrame() * std::abs(startVelocity.y);  // px
+    const double offset[] = {0, brzdne ? 20.0 : 0.0, 10, 90};       // degrees
     for (int k = 3; k > 0; --k) {
         const double dx = startX - C.x, y = C.y + std::sqrt(shells[k].r * shells[k].r - dx * dx),
                      frames = (startY - y) / step;
@@ -278,14 +279,13 @@ void Atom::kresleni2() {
     }
     placeShells(0);
 
-    const double steps = brzdne ? 1 : 2;
-    const double d = distance(MCelektron.place() + v * steps, C);
+    const Point next = MCelektron.place() + v * stepsAFrame();
+    const double d = distance(next, C);
     const bool collides = !brzdne && poSrazce == 0 && d <= shells[1].r;
     if (poSrazce > 0) {
         stepAfterCollision();
     } else {
-        MCelektron.moveTo(collides ? shellElectrons[knockedOut]->place() + Point{1, 1}
-                                   : MCelektron.place() + v * steps);
+        MCelektron.moveTo(collides ? shellElectrons[knockedOut]->place() + Point{1, 1} : next);
         if (collides) collide();
     }
     MCpaprsek1.pen.lineTo(MCelektron.x, MCelektron.y);

@@ -33,12 +33,13 @@ private:
     void collide();
     void stepAfterCollision();
     bool isOutside() const;
+    int stepsAFrame() const { return brzdne ? 1 : 2; }  // one that hits another is twice as fast
 
     bool kreslit2 = false;     // it runs
     bool brzdne = true;        // the fast electron is braked; else it hits another one
     bool strana = true;        // it starts at the right
     double startX = 0;         // px
-    stage::Point v{0, -10};    // px a frame
+    stage::Point v;            // px a frame
     double uhel[4] = {};       // rad: of the shells
     double minVzdalenost = 0;  // px: the closest approach so far
     stage::Point vlnaStart;    // where that was

@@ -25,7 +25,7 @@ namespace palette = stage::palette;
 constexpr int pocetElektronu = 17;
 constexpr double uhelS = 202;                               // degrees: the electrons' way
 constexpr double rychlostElektron = 10, rychlostVlna = 60;  // px/s
-constexpr int kdy = 4, kdy2 = 30;                           // frames: between glows, releases
+constexpr int kdy = 4, kdy2 = 30;                           // frames: between flickers, releases
 constexpr Point MCcil1{388, 150}, MCcil2{444, 94};          // the anode's face
 constexpr Point cathode{500, 156};
 constexpr double benchY = 240;
@@ -92,11 +92,11 @@ private:
     };
     void drawBackground();
     void drawTube();
-    void nastaveni();
+    void addFlights();
     void dalsiElektron();  // one more sets out
     void kresleni();
     void arrive(Flight&);
-    void tlacitkoKlikR();
+    void tlacitkoKlikR();  // back to the start
 
     bool kreslit = true;
     int dalsi = 0;                      // electrons asked for
@@ -119,7 +119,10 @@ private:
 XRayTube::XRayTube() : Module(sceneSize) {
     drawBackground();
     drawTube();
-    nastaveni();
+    addFlights();
+    tlacitkoKlikR();
+    kreslit = true;
+    dalsiElektron();
     akceKresleni.start();
 
     const auto begin = [this] {
@@ -222,7 +225,7 @@ void XRayTube::drawTube() {
     MCkladivko.moveTo(500, 296);
 }
 
-void XRayTube::nastaveni() {
+void XRayTube::addFlights() {
     const Point way = towards(uhelS), across{-way.y, way.x};
     for (int i = 0; i < pocetElektronu; ++i) {
         Flight& flight = flights[i];
@@ -234,9 +237,6 @@ void XRayTube::nastaveni() {
         setIndex(flight.MCvlna->item, 0);  // it flies away behind the buttons
         flight.way = 75 + 30.0 * i / pocetElektronu;
     }
-    tlacitkoKlikR();
-    kreslit = true;
-    dalsiElektron();
 }
 
 void XRayTube::tlacitkoKlikR() {
