@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/lamps.h"
+#include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
@@ -26,20 +27,20 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double prirustek3 = 1 / sceneSize.framesPerSecond;  // s
 constexpr double maxB = 48;       // px: half the width of the cap of 1 m2
-constexpr double rychlost = 5;    // a second: by which the cap's area grows, in the unit of cas
+constexpr double rychlost = 5;    // a second: by which `cas` grows, the cap's area
 constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point sphereMiddle{176, 172};
-constexpr double sphereRadius = 155;    // px
-constexpr double R = 107;               // px to the cap's middle, foreshortened
-constexpr double capRatio = 84.0 / 48;  // the cap's height for its width
-constexpr double capHomeX = 204;        // x of the cap at home
-constexpr double capOutX = 374;         // x of the cap lifted out
-constexpr double pale = 0.22;           // opacity of what only will be
-constexpr double capBackX = 200.25;     // x at which it is back
-constexpr int liftTime = 32;            // fifths of a second: then the cap comes back
+constexpr double sphereRadius = 155;                      // px
+constexpr double R = 107;                                 // px to the cap's middle, foreshortened
+constexpr double capRatio = 84.0 / 48;                    // the cap's height for its width
+constexpr double capHomeX = 204;                          // x of the cap at home
+constexpr double capOutX = 374;                           // x of the cap lifted out
+constexpr double capBackX = 200.25;                       // x at which it is back
+constexpr double liftTime = 6.4;                          // s: then the cap comes back
+constexpr double pale = 0.22;                             // opacity of what only will be
 constexpr double benchY = sphereMiddle.y + sphereRadius;  // px
 constexpr double areaOffset = 57;                         // px: from the cap to its area's number
-constexpr int firstFrame = 2, secondFrame = 3;
+enum Source { candle = 2, lamp };
 constexpr int perSteradian[] = {1, 200};  // lm: of the two sources
 
 // What holds the source in the sphere's middle: from the bench up to (0, topY).
@@ -87,7 +88,7 @@ private:
     bool kreslit = false;                  // it runs
     int pozice = 0;                        // 1: the cap is lifted out
     double cas = 0.1 * maxB - prirustek3;  // not a time: the cap's area, maxB being 1 m2
-    double cas2 = 0;                       // fifths of a second: since the cap was lifted
+    double cas2 = 0;                       // s since the cap was lifted
     // The cone widens or narrows; the cap slides out or back.
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
@@ -125,7 +126,7 @@ private:
                                    }};
 };
 
-LuminousIntensity::LuminousIntensity() : Module(sceneSize, secondFrame) {
+LuminousIntensity::LuminousIntensity() : Module(sceneSize, lamp) {
     kit::darkRoom(*this, benchY);
     // The source lights up the room.
     constexpr double glowReach = 520;  // px
@@ -145,8 +146,8 @@ LuminousIntensity::LuminousIntensity() : Module(sceneSize, secondFrame) {
     };
     MCnext.onTap = [this](auto&) { switchTo(frame() + 1); };
     MCprevious.onTap = [this](auto&) { switchTo(frame() - 1); };
-    rule(1, [this] { goTo(firstFrame); });
-    ruleOnce(firstFrame, [this] {
+    rule(1, [this] { goTo(candle); });
+    ruleOnce(candle, [this] {
         kreslit = true;
         showValues(cas / maxB);
         showCaptions(false);  // until there is a cone that they belong to
@@ -240,7 +241,7 @@ void LuminousIntensity::addLaw() {
         Item& I = add("");
         I.art.add(stage::formula(std::to_string(perSteradian[i]) + " [cd]", size, palette::ink),
                   stage::at(x + fractionWidth + 29, y));
-        hold(I, firstFrame + i, firstFrame + i);
+        hold(I, candle + i, candle + i);
     }
 }
 
@@ -254,8 +255,8 @@ void LuminousIntensity::showCaptions(bool shown) {
 }
 
 void LuminousIntensity::switchTo(int next) {
-    goTo(next > secondFrame ? firstFrame : next < firstFrame ? secondFrame : next);
-    MCsvicka.goTo(frame() == firstFrame ? 1 : 2);
+    goTo(next > lamp ? candle : next < candle ? lamp : next);
+    MCsvicka.goTo(frame() == candle ? 1 : 2);
     kresleni();  // a step on, also while it rests: so the new readings appear
     if (pozice == 1) showValues(1);
 }
@@ -276,7 +277,7 @@ void LuminousIntensity::widenCone() {
     const double k = b / std::sqrt(R * R - a * a), touchX = b * b * R / (a * k * a * k + b * b);
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(1, 0xFF9900);
-    const double share = cas > 0.9 * maxB ? 1 : cas / maxB;
+    const double share = cas > 0.9 * maxB ? 1 : cas / maxB;  // the last tenth reads 1.0
     if (cas >= maxB) {
         showSphere(false);
         showCaptions(false);
@@ -303,21 +304,19 @@ void LuminousIntensity::widenCone() {
 }
 
 void LuminousIntensity::showValues(double share) {
-    const int lumens = perSteradian[frame() - firstFrame];
-    const bool isWhole = share == 1;
-    const double v = stage::rounded(share, 1);
-    const std::string value = isWhole ? "1.0" : stage::text(v);
+    const std::string value = kit::jednaDesetina(share);
     steradianText->setText(value + " sr");
     srText->setText(value + " sr");
     plochaText->setText(value);
-    svetelnyTokText->setText((lumens == 1 ? value : stage::text(stage::rounded(lumens * v))) +
+    const double lumens = perSteradian[frame() - candle] * stage::rounded(share, 1);
+    svetelnyTokText->setText((frame() == candle ? value : stage::text(stage::rounded(lumens))) +
                              " lm");
 }
 
 void LuminousIntensity::slideCap() {
     MCpaprsek1.pen.clear();
     MCpaprsek2.pen.clear();
-    cas2 += rychlost * prirustek3;
+    cas2 += prirustek3;
     for (Item* item : {&MCvrchlik, &MC1m1, &MC1m2, &MCsr, &MCplocha})
         item->x += rychlost2 * prirustek2;
     if (MCvrchlik.x >= capOutX) {
