@@ -15,20 +15,22 @@ using stage::Gradient;
 
 namespace {
 
+// A bell around a wavelength, 1 high.
 double peak(double nm, double middle, double width) {
     return std::exp(-std::pow((nm - middle) / width, 2));
 }
 
-// Planck's law, 1 at 760 nm.
+// Planck's law, 1 at the longest wavelength shown.
 double planck(double nm, double kelvin) {
     constexpr double c2 = 1.4388e7;  // nm K
     const auto radiation = [kelvin](double wavelength) {
         return std::pow(wavelength, -5) / (std::exp(c2 / (wavelength * kelvin)) - 1);
     };
-    return radiation(nm) / radiation(760);
+    return radiation(nm) / radiation(longest);
 }
 
-double strength(Lamp lamp, double nm) {  // 0..1
+// The height of a lamp's spectrum there, 0 to 1.
+double strength(Lamp lamp, double nm) {
     switch (lamp) {
         case Lamp::incandescent:
             return 0.95 * planck(nm, 2700);
@@ -59,17 +61,15 @@ void drawGlow(Drawing& art, Lamp lamp) {
 }
 
 void drawSpectrum(Drawing& art, Lamp lamp) {
-    constexpr int from = 380, to = 760;  // nm
     Gradient rainbow{.box = {0, 0, spectrumWidth, spectrumHeight}};
     // Between so few colours of light red darkens steadily, as it does to the eye.
     for (const int nm : {380, 420, 450, 475, 500, 530, 590, 610, 640, 760})
-        rainbow.stops.push_back({double(nm - from) / (to - from), kit::getColorFromWaveLength(nm)});
+        rainbow.stops.push_back({spectrumX(nm) / spectrumWidth, kit::getColorFromWaveLength(nm)});
 
     std::vector<stage::Point> outline{{0, spectrumHeight}};
-    for (int nm = from; nm <= to; ++nm) {
-        const double x = spectrumWidth * (nm - from) / (to - from);
-        outline.push_back({x, spectrumHeight * (1 - std::min(strength(lamp, nm), 1.0))});
-    }
+    for (int nm = shortest; nm <= longest; ++nm)
+        outline.push_back(
+            {spectrumX(nm), spectrumHeight * (1 - std::min(strength(lamp, nm), 1.0))});
     outline.push_back({spectrumWidth, spectrumHeight});
     art.fill(rainbow).polygon(outline).endFill();
 }

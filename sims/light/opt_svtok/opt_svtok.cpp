@@ -40,7 +40,7 @@ constexpr std::array<Fitting, 4> fittings{{
     {kit::Lamp::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
     {kit::Lamp::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
 }};
-constexpr int firstFrame = 2, lastFrame = 5;
+constexpr int firstFrame = 2, lastFrame = firstFrame + int(fittings.size()) - 1;
 
 class Cfoton : public stage::Item {
 public:
@@ -143,7 +143,7 @@ void LuminousFlux::addFittings() {
     const stage::TextFormat number{
         .size = 11.5, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {
-        const double x = 8 + width * (nm - 380) / 380;
+        const double x = 8 + scale * spectrumX(nm);
         card.art.line(1, palette::softInk).moveTo(x, height + 9).lineTo(x, height + 13).noLine();
         card.add<stage::Text>("", std::to_string(nm) + (nm == 700 ? " nm" : ""), number)
             .moveTo(x, height + 14);
@@ -280,6 +280,7 @@ void LuminousFlux::kresleni() {
     const auto pocetViditelnych =
         std::count_if(poleObjektu.begin(), poleObjektu.end(),
                       [](const Cfoton* photon) { return photon->visible; });
+    // Their share says how much of the lamp's light is there: none of it, and its glow is black.
     const double share = double(pocetViditelnych) / double(poleObjektu.size());
     MCsvetlo->colour = stage::ColourChange::brightness(share * 1.8 - 1);
     showFlux(zapnuto ? int(stage::rounded(fitting->flux * share / 10)) * 10 : 0);
