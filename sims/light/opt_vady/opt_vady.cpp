@@ -26,16 +26,19 @@ namespace palette = stage::palette;
 enum Frame { waiting = 1, hyperopia, myopia, astigmatism };
 
 // The correcting lens by the radius R of its faces, in px. The slider makes R shorter and the lens
-// stronger; at its start there is none.
-constexpr double kk = -0.8375, qq = 800;  // R = kk * slider + qq
-constexpr double sharp = 465;             // px: with this R the eye sees sharp
-constexpr double vyska = 120;             // px: half the lens's height
+// stronger; at its start, with R = qq, there is none.
+constexpr double kk = -0.8375, qq = 800;
+constexpr double sliderEnd = 800;
+constexpr double radius(double slider) { return kk * slider + qq; }
+constexpr double sharp = 465;  // px: with this R the eye sees sharp
+constexpr double vyska = 120;  // px: half the lens's height
 
 // So far a face has bent away at the height y.
 double sag(double R, double y) { return R - std::sqrt(R * R - y * y); }
 // Of the chart, for this eye.
 double blurOf(double R) { return std::abs(stage::onLine(R, {sharp, 0}, {qq, 15})); }
-// The x at which a far-sighted eye has its image, and a short-sighted one.
+// The x at which a far-sighted eye has its image, and a short-sighted one. With an R next to the
+// sharp one both lie on the retina, at 604.
 double farSightedX(double R) { return stage::onLine(R, {463, 604}, {qq, 639}); }
 double shortSightedX(double R) { return stage::onLine(R, {463, 604}, {qq, 569}); }
 // Half the beam's height: as the light comes, at the lens, and where it enters the eye.
@@ -48,6 +51,7 @@ constexpr stage::SceneSize sceneSize{704, 440};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double benchY = 368;                       // px
 constexpr double axisY = 200;                        // px
+constexpr double lightX = 210;                       // px: here the light leaves the chart
 constexpr double lensX = 350;                        // px
 constexpr double modelX = 455;                       // px: of the eye on its foot
 constexpr double eyeX = modelX + 35;                 // where the beam enters the eye
@@ -58,6 +62,15 @@ constexpr double eyeMiddleX = retinaX - eyeRadius;
 constexpr stage::Colour orange = 0xFF9900, blue = 0x0000FF, green = 0x00CC00;
 
 constexpr double chartWidth = 158, chartHeight = 232;
+constexpr Point chartPlace{51, 84};
+
+// A brass rod from `top` down, with a wooden foot on the bench; (0, 0) of the drawing lies at the
+// height `originY` of the scene.
+void drawStand(Drawing& d, double originY, double x, double top, double halfFoot) {
+    const double bottom = benchY + 10 - originY;
+    kit::plate(d, {x - 5, top, 10, bottom - top}, 2, palette::brass);
+    kit::plate(d, {x - halfFoot, bottom - 10, 2 * halfFoot, 14}, 5, palette::wood);
+}
 
 void drawChart(Drawing& d) {
     kit::plate(d, {0, 0, chartWidth, chartHeight}, 5, 0xFDFDFB);
@@ -83,9 +96,8 @@ void drawImage(Drawing& d) {
 
 // A model on its foot, the retina behind the place where the light enters.
 void drawEye(Drawing& d) {
-    const double x = eyeMiddleX - modelX, footY = benchY + 10 - axisY;
-    kit::plate(d, {x - 5, eyeRadius, 10, footY - eyeRadius}, 2, palette::brass);
-    kit::plate(d, {x - 42, footY - 10, 84, 14}, 5, palette::wood);
+    const double x = eyeMiddleX - modelX;
+    drawStand(d, axisY, x, eyeRadius, 42);
     Drawing eye;
     kit::wholeEye(eye, eyeRadius, 0.3);
     d.add(eye, stage::at(x, 0));
@@ -93,9 +105,7 @@ void drawEye(Drawing& d) {
 
 // It waits for a lens, whose lower edge stands in it.
 void drawHolder(Drawing& d) {
-    const double footY = benchY + 10 - axisY;
-    kit::plate(d, {-5, vyska + 8, 10, footY - vyska - 8}, 2, palette::brass);
-    kit::plate(d, {-34, footY - 10, 68, 14}, 5, palette::wood);
+    drawStand(d, axisY, 0, vyska + 8, 34);
     kit::plate(d, {-16, vyska - 2, 32, 12}, 4, palette::brass);
 }
 
@@ -164,7 +174,7 @@ private:
     void paprsky(double R);  // the light through it
     void drawUncorrected(double xI, double xI2);
 
-    double R() const { return kk * MCscroll1.value() + qq; }
+    double R() const { return radius(MCscroll1.value()); }
 
     kit::LanguageRoute language{
         *this, {"hyperopia", "myopia", "astigmatism", "next", "previous"}, "hyperopia"};
@@ -187,11 +197,11 @@ private:
     stage::Button& tlacitkoNext = add<stage::Button>("tlacitkoNext", "", 138.0, sizes.button);
 };
 
-EyeDefects::EyeDefects() : Module(sceneSize, 4) {
+EyeDefects::EyeDefects() : Module(sceneSize, astigmatism) {
     kit::room(*this, benchY);
-    kit::shadow(*this, {130, benchY + 12}, 84);
-    kit::shadow(*this, {349, benchY + 12}, 68);
-    kit::shadow(*this, {529, benchY + 12}, 84);
+    kit::shadow(*this, {chartPlace.x + chartWidth / 2, benchY + 12}, 84);
+    kit::shadow(*this, {lensX, benchY + 12}, 68);
+    kit::shadow(*this, {eyeMiddleX, benchY + 12}, 84);
     addInstrument();
     addControls();
     label(hyperopia, "hyperopia");
@@ -202,12 +212,10 @@ EyeDefects::EyeDefects() : Module(sceneSize, 4) {
 }
 
 void EyeDefects::addInstrument() {
-    backdrop.line(1, palette::softInk, 0.5).moveTo(210, axisY).lineTo(kit::beyond, axisY).noLine();
-    MCtabulka1.moveTo(51, 84);                              // the light comes from its edge
-    constexpr double leg = benchY + 10 - 84 - chartHeight;  // px: from the chart down to the bench
-    kit::plate(MCtabulka1.art, {chartWidth / 2 - 5, chartHeight, 10, leg}, 2, palette::brass);
-    kit::plate(MCtabulka1.art, {chartWidth / 2 - 42, chartHeight + leg - 10, 84, 14}, 5,
-               palette::wood);
+    backdrop.line(1, palette::softInk, 0.5);
+    backdrop.moveTo(lightX, axisY).lineTo(kit::beyond, axisY).noLine();
+    MCtabulka1.moveTo(chartPlace);
+    drawStand(MCtabulka1.art, chartPlace.y, chartWidth / 2, chartHeight, 42);
     drawChart(MCtabulka1.art);
     Drawing nerve;
     kit::eyeNerve(nerve, eyeRadius, kit::beyond);
@@ -238,7 +246,7 @@ void EyeDefects::addControls() {
     MCscroll1.moveTo(227, y + sizes.button / 2);
     ends.moveTo(0, y + sizes.button / 2);
     MCscroll1.setThumb(29);
-    MCscroll1.setRange(0, 800, 0);
+    MCscroll1.setRange(0, sliderEnd, 0);
     MCscroll1.onChange = [this](double) { zmena(R()); };
     tlacitkoNext.onTap = [this](auto&) {
         if (frame() > waiting) goTo(frame() == astigmatism ? hyperopia : frame() + 1);
@@ -256,7 +264,7 @@ void EyeDefects::drawControls() {
         if (frame() == astigmatism)
             drawAstigmaticLens(lens, int(1 + 39 * strength));
         else
-            drawLens(lens, qq * (1 + kk * strength), frame() == hyperopia);
+            drawLens(lens, radius(strength * sliderEnd), frame() == hyperopia);
         ends.pen.add(lens, {scale, 0, 0, scale, x, 0});
     }
 }
@@ -309,13 +317,13 @@ void EyeDefects::paprsky(double R) {
     const double front = withoutLens || frame() == hyperopia ? halfBeam : a;
     const double rear = withoutLens || frame() == myopia ? halfBeam : c;
     drawBeam(MCpaprsky,
-             {{210, -front},
+             {{lightX, -front},
               {lensX, -front},
               {eyeX, -rear},
               {xI, 0},
               {eyeX, rear},
               {lensX, front},
-              {210, front}},
+              {lightX, front}},
              orange);
 }
 
@@ -324,11 +332,15 @@ void EyeDefects::paprsky(double R) {
 void EyeDefects::drawUncorrected(double xI, double xI2) {
     const double b = halfBeam * 2 / 3;
     stage::Drawing& parallel = MCpaprsky2.pen;
-    parallel.fill(0xFFFF00, 0.5).rect(210, -halfBeam, eyeX - 210, 2 * halfBeam).endFill();
+    parallel.fill(0xFFFF00, 0.5).rect(lightX, -halfBeam, eyeX - lightX, 2 * halfBeam).endFill();
     parallel.line(kit::edge, blue);
-    for (const double y : {-halfBeam, halfBeam}) parallel.moveTo(210, y).lineTo(eyeX, y);
+    for (const double y : {-halfBeam, halfBeam}) parallel.moveTo(lightX, y).lineTo(eyeX, y);
     parallel.noLine();
-    drawBeam(MCpaprsky2, {{230, -b}, {eyeX + 20, -b}, {xI, 0}, {eyeX - 20, b}, {190, b}}, green);
+    constexpr double slant = 20;  // px: this plane is seen at a slant
+    drawBeam(
+        MCpaprsky2,
+        {{lightX + slant, -b}, {eyeX + slant, -b}, {xI, 0}, {eyeX - slant, b}, {lightX - slant, b}},
+        green);
     // Where a lens would stand nothing happens to the light: its colour grows softly.
     const std::vector<Point> behindLens{
         {lensX, -halfBeam}, {eyeX, -halfBeam}, {xI2, 0}, {eyeX, halfBeam}, {lensX, halfBeam}};
