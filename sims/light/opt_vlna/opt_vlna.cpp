@@ -22,10 +22,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr int odkud = -260, kam = 600;  // px: the axis
 constexpr double amplituda = 100;       // px
-constexpr double frekvence = 1;         // waves in 360 px
+constexpr double frekvence = 1;         // waves in 360 px, so that a degree of phase is a px
 constexpr double rychlost = 4;          // degrees a frame
 constexpr double posunVlny = 0;         // degrees: of the magnetic field behind the electric one
-constexpr int pocetSipek = 18, arrowSpacing = 30;
+constexpr int pocetSipek = 18;          // of a field's arrows on one side of the axis
+constexpr int arrowSpacing = 30;        // px
 constexpr stage::Colour electricColour = 0xFF0000, magneticColour = 0x0000FF;
 constexpr stage::Projection view{.fieldOfView = 20, .centre = {640, -400}};
 
@@ -84,7 +85,9 @@ private:
     void addControls();
     void sliderChangedPosun(double angle);  // turns the wave
     void nakresli();                        // a frame
+    void drawWave();                        // both fields
     void nakresliSinus(double phase, bool isElectric);
+    void showWavelength();
 
     double poziceVlny = 360;  // degrees: its phase
     bool kreslit = true;
@@ -111,8 +114,7 @@ ElectromagneticWave::ElectromagneticWave() : Module(sceneSize) {
     kit::room(*this);
     addPlanes();
     addControls();
-    nakresliSinus(poziceVlny, true);
-    nakresliSinus(poziceVlny - posunVlny, false);
+    drawWave();
     akceKresleni.start();
 }
 
@@ -196,18 +198,21 @@ void ElectromagneticWave::addControls() {
     runButtons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         nakresli();
-        const double x = 360 - std::fmod(poziceVlny + 100, 360) - 80;
-        MCpopisLambda.visible = true;
-        MCpopisLambda.x = x >= 100 ? x - 180 : x;
+        showWavelength();
     };
     runButtons.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
         poziceVlny = -odkud;
-        nakresliSinus(poziceVlny, true);
-        nakresliSinus(poziceVlny, false);
-        MCpopisLambda.visible = true;
-        MCpopisLambda.x = -80;
+        drawWave();
+        showWavelength();
     };
+}
+
+// The curve crosses the axis every 180 px. The arrows stand where it does so from -80 px on.
+void ElectromagneticWave::showWavelength() {
+    MCpopisLambda.visible = true;
+    constexpr double from = -80, half = 180;  // px
+    MCpopisLambda.x = from + std::fmod(2 * half - poziceVlny - from, half);
 }
 
 void ElectromagneticWave::sliderChangedPosun(double angle) {
@@ -225,6 +230,10 @@ void ElectromagneticWave::sliderChangedPosun(double angle) {
 void ElectromagneticWave::nakresli() {
     poziceVlny -= rychlost;
     if (poziceVlny <= 0) poziceVlny = 360 / frekvence;
+    drawWave();
+}
+
+void ElectromagneticWave::drawWave() {
     nakresliSinus(poziceVlny, true);
     nakresliSinus(poziceVlny - posunVlny, false);
 }
