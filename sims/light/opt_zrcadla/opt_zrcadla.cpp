@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <vector>
 
 #include "common/arrow.h"
@@ -28,19 +29,23 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr Point vertex{220, 200};  // where the mirrors meet
-constexpr int mostImages = 8, mostReflections = 4;
+constexpr int mostReflections = 4, mostImages = 2 * mostReflections;
 constexpr double eyeWidth = 52;               // px from its lens to its handle
 constexpr double eyeRadius = 18;              // px
 constexpr double candleHeight = 40;           // px
 constexpr stage::Rect boxCard{4, 4, 58, 34};  // px: for one check box
+// Where the handles of the eye, the candle and the ray go.
+constexpr stage::Rect eyeArea{230, 15, 395, 370}, candleArea{240, 15, 385, 370},
+    rayArea{15, 15, 610, 370};
 constexpr stage::Colour tableColour = 0xE0C8A2;
 constexpr double mirrorLength = 3000;  // px: past the edges of every screen
 constexpr stage::Colour imageColour = 0xFF9900, rayColour = 0xFF0000;
 
 struct Image {
-    std::vector<Point> chain;  // the images of images behind it, the last one first
-    int mirror;                // the mirror that the light meets last before the eye: 0 or 1
-    Point reflection;          // and where
+    // Its own place, that of the image which it mirrors, and so on to the first one.
+    std::vector<Point> chain;
+    int mirror;        // the mirror that the light meets last before the eye: 0 or 1
+    Point reflection;  // and where
 };
 
 // Angles of a place as seen from the vertex: 0 below it, growing towards the right.
@@ -67,7 +72,8 @@ private:
     void kolize();        // keeps the eye and the candle between the mirrors
     void vytvorStin();    // what the mirrors show of the table
     void vytvorObrazy();  // the images
-    bool sees(const Image&, Point& where) const;
+    // Where a mirror shows the eye an image; nowhere, if it can't be seen.
+    std::optional<Point> reflectionOf(const std::vector<Point>& chain, int mirror) const;
     void pridatSvicku(const Image&);  // shows it
     void udelejObraz(std::size_t k);  // the light's way to it
     void kresli();                    // the handle's ray
@@ -186,23 +192,22 @@ void PlaneMirrors::addHandles() {
     kit::wholeEye(eye, eyeRadius, 0.3);
     MCoko.art.add(eye, stage::at(-kit::eyeLensX * eyeRadius, 0));  // light ends in its lens
 
-    MCukazovatko_O = &addHandle("MCukazovatko_O", atAngle(0.6, 208), drawHandle,
-                                {230, 15, 395, 370}, true, [this] {
-                                    nastaveniOko();
-                                    kolize();
-                                });
-    MCukazovatko_S = &addHandle("MCukazovatko_S", atAngle(0.37, 118), drawHandle,
-                                {240, 15, 385, 370}, false, [this] {
-                                    nastaveniSvicka();
-                                    kolize();
-                                });
-    // Between the other two: at no angle does a light's way to an image run below it.
-    MCukazovatko3 =
-        &addHandle("MCukazovatko3", {300, 375}, drawRayHandle, {15, 15, 610, 370}, true, [this] {
-            if (isHeld) kresli();
+    MCukazovatko_O =
+        &addHandle("MCukazovatko_O", atAngle(0.6, 208), drawHandle, eyeArea, true, [this] {
+            nastaveniOko();
+            kolize();
         });
+    MCukazovatko_S =
+        &addHandle("MCukazovatko_S", atAngle(0.37, 118), drawHandle, candleArea, false, [this] {
+            nastaveniSvicka();
+            kolize();
+        });
+    // Between the other two: at no angle does a light's way to an image run below it.
+    MCukazovatko3 = &addHandle("MCukazovatko3", {300, 375}, drawRayHandle, rayArea, true, [this] {
+        if (isHeld) kresli();
+    });
     MCukazovatko3->onPress = [this](auto&) {
-        MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true);
+        MCukazovatko3->startDrag(rayArea, true);
         isHeld = true;
         kresli();
     };
@@ -275,19 +280,20 @@ void PlaneMirrors::nastaveniSvicka() {
 
 // The eye and the candle stay before the second mirror, and on the scene.
 void PlaneMirrors::kolize() {
-    const auto bringBack = [this](Item& item, double angle, double maxY, double minX) {
+    const auto bringBack = [this](Item& item, double angle, const stage::Rect& area,
+                                  double lowest) {
         const Point p = atAngle(angle, std::min(distance(item.place(), vertex), 400.0));
-        const double y = std::clamp(p.y, 15.0, maxY);
-        item.moveTo(std::clamp(p.x, minX, 625.0), y);
+        const double y = std::clamp(p.y, area.y, lowest);
+        item.moveTo(std::clamp(p.x, area.x, area.right()), y);
         // Where the scene's edge pushes it through the mirror, it keeps its direction.
         if (angleOf(item.place()) > uhel_2) item.x = vertex.x + (y - vertex.y) * std::tan(angle);
     };
     if (angleOf(MCoko.place()) > uhel_2) {
-        bringBack(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230);
+        bringBack(*MCukazovatko_O, 2 * uhel_2 / 3, eyeArea, eyeArea.bottom());
         nastaveniOko();
     }
     if (angleOf(MCukazovatko_S->place()) > uhel_2) {
-        bringBack(*MCukazovatko_S, 3 * uhel_2 / 4, 390, 240);
+        bringBack(*MCukazovatko_S, 3 * uhel_2 / 4, candleArea, 390);
         nastaveniSvicka();
     }
 }
@@ -319,18 +325,20 @@ Point PlaneMirrors::reflect(Point p, int mirror) const {
     return vertex + s * (2 * (w.x * s.x + w.y * s.y)) - w;
 }
 
-bool PlaneMirrors::sees(const Image& image, Point& where) const {
-    const Point eye = MCoko.place(), I = image.chain.front();
-    where = onMirror(eye, I, image.mirror);
+std::optional<Point> PlaneMirrors::reflectionOf(const std::vector<Point>& chain, int mirror) const {
+    const Point eye = MCoko.place(), image = chain.front();
+    const Point where = onMirror(eye, image, mirror);
     const auto isBetween = [](double x, double a, double b) {
         return x > std::min(a, b) && x < std::max(a, b);
     };
-    return isOn(where, image.mirror) &&
-           (image.chain.size() == 1 ||
-            (isBetween(where.x, I.x, eye.x) && isBetween(where.y, I.y, eye.y)));
+    const bool isBehindMirror = chain.size() == 1 || (isBetween(where.x, image.x, eye.x) &&
+                                                      isBetween(where.y, image.y, eye.y));
+    if (!isOn(where, mirror) || !isBehindMirror) return std::nullopt;
+    return where;
 }
 
-// Each chain of images begins in one mirror and goes on in turn, as long as the eye sees them.
+// Each chain of images begins with the candle in one mirror and goes on by turns in both, as long
+// as the eye sees them.
 void PlaneMirrors::vytvorObrazy() {
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         CB[i]->visible = MCobraz[i]->visible = false;
@@ -346,9 +354,9 @@ void PlaneMirrors::vytvorObrazy() {
             if (chain.empty()) continue;
             const int mirror = (firstMirror + n + 1) % 2;
             chain.insert(chain.begin(), reflect(chain.front(), mirror));
-            Image image{{chain.begin(), chain.end() - 1}, mirror, {}};
-            if (sees(image, image.reflection))
-                pridatSvicku(image);
+            const std::vector<Point> imagesAlone(chain.begin(), chain.end() - 1);
+            if (const auto reflection = reflectionOf(imagesAlone, mirror))
+                pridatSvicku({imagesAlone, mirror, *reflection});
             else
                 chain.clear();
         }
@@ -405,24 +413,24 @@ void PlaneMirrors::kresli() {
     std::vector<Point> path{MCsvicka.place()};
     Point v = MCukazovatko3->place() - path[0];
     if (v == Point{}) return;
-    for (int i = 0, last = -1; i < most; ++i) {
+    std::optional<int> last;  // the mirror that the ray comes from
+    for (int i = 0; i < most; ++i) {
         const Point from = path.back();
-        int next = -1;
+        std::optional<int> next;
         for (int mirror : {0, 1}) {
             if (mirror == last) continue;
             const Point P = onMirror(from, from + v, mirror);
-            if (isFinite(P) && isOn(P, mirror) && (P.x - from.x) * v.x + (P.y - from.y) * v.y > 0) {
-                path.resize(std::size_t(i) + 1);
-                path.push_back(P);
-                next = mirror;
-            }
+            const bool isAhead = (P.x - from.x) * v.x + (P.y - from.y) * v.y > 0;
+            if (!isFinite(P) || !isOn(P, mirror) || !isAhead) continue;
+            path.push_back(P);
+            next = mirror;
+            break;
         }
-        if (next < 0) {
+        if (!next) {
             path.push_back(from + v * (1000 / distance({}, v)));
             break;
         }
-        const Point s = direction(next);
-        v = s * (2 * (v.x * s.x + v.y * s.y)) - v;
+        v = reflect(vertex + v, *next) - vertex;
         last = next;
     }
     MCpaprsekSvicka.pen.clear();
