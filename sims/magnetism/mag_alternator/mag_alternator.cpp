@@ -1,6 +1,7 @@
 // An alternator and a dynamo: the magnetic flux through a turning coil and the voltage that its
 // change induces.
 #include <cmath>
+#include <initializer_list>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -27,7 +28,8 @@ constexpr double fullSpeed = 80;                 // the slider's units
 constexpr double pomerOtacek = 20;               // of them turn the coil one picture a step
 constexpr double maxX = 200;                     // px: the graphs' width
 constexpr double maxYFi1 = 30, maxYFi2 = 50;     // px: amplitudes of the flux and the voltage
-constexpr Point middle{172, 132};                // the machine's middle
+constexpr Point middle{172, 132};                // px: the machine's
+constexpr Point meter{300, 322};                 // px: where the galvanometer's needle turns
 constexpr stage::Colour alternating = 0xA9B4BE;  // leads whose plus changes its side
 
 // A graph's ground with its axes, `height` px up and down.
@@ -55,7 +57,8 @@ private:
     void paint();        // in the magnet's colours
     Machine& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
 
-    bool magnetModry = true, ukazatIndukce = false;  // the magnet's colours; the field is shown
+    bool magnetModry = true;     // south is blue, not green
+    bool ukazatIndukce = false;  // the field lines are shown
 
     Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, drawHorseshoe, false);
     Machine &MCalternator = add<Machine>("MCalternator", false),
@@ -87,9 +90,9 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
     kit::room(*this, 212);
     kit::shadow(*this, {150, 234}, 276);
     kit::shadow(*this, {300, 342}, 134);
-    for (Item* part : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
+    for (Item* part : std::initializer_list<Item*>{&MCpodkovaModra, &MCalternator, &MCdynamo})
         part->moveTo(middle);
-    MCgalvanometr.moveTo(300, 322);
+    MCgalvanometr.moveTo(meter);
     const struct {
         Item& brush;
         bool dynamo, isFirst;
@@ -99,12 +102,12 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
                    {MCkartacekD2, true, false}};
     for (const auto& b : brushes) {
         drawBrush(b.brush.art, !b.isFirst);
-        b.brush.moveTo(brushTip(b.dynamo, b.isFirst) +
-                       (&b.brush == &MCkartacekD1 ? Point{} : middle));
+        const bool isInMachine = &b.brush == &MCkartacekD1;
+        b.brush.moveTo(brushTip(b.dynamo, b.isFirst) + (isInMachine ? Point{} : middle));
         // Its lead to the meter, behind the other one's.
         const Point from{b.isFirst ? 18.0 : -18.0, 0};
         const Point atMeter =
-            Point{b.isFirst ? 324.0 : 276.0, 268} - middle - brushTip(b.dynamo, b.isFirst);
+            meter + Point{b.isFirst ? 24.0 : -24.0, -54} - middle - brushTip(b.dynamo, b.isFirst);
         const stage::Colour colour = !b.dynamo   ? alternating
                                      : b.isFirst ? kit::toPlus
                                                  : kit::toMinus;
@@ -171,6 +174,7 @@ void Alternator::nastaveni() {
 void Alternator::kresleni() {
     MCrotor().goTo(run.pozice());
 
+    // The brushes tremble.
     Item* const brushes[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
     for (Item* brush : brushes[frame() == dynamo])
         if (stage::random() > 0.8) brush->rotation = brush->rotation == 0 ? 0.3 : 0;
