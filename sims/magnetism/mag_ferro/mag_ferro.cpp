@@ -153,8 +153,8 @@ void drawThumb(stage::Drawing& art, bool isBlue) {
     constexpr double r = 14.5, width = 10, half = 9;  // px: the disc, the magnet, half its length
     art.fill(palette::ink, 0.16).circle(1.5, 0, r).endFill();
     art.line(2, palette::accent).fill(palette::card).circle(0, 0, r - 1).endFill().noLine();
-    art.fill(isBlue ? 0x0000FF : 0x009900).rect(-half, -width / 2, half, width).endFill();
-    art.fill(0xFF0000).rect(0, -width / 2, half, width).endFill();
+    art.fill(isBlue ? barva1 : barva2).rect(-half, -width / 2, half, width).endFill();
+    art.fill(north).rect(0, -width / 2, half, width).endFill();
 }
 
 // Until the first touch: a magnet can be led down.
@@ -167,8 +167,8 @@ void drawMagnetButton(stage::Drawing& art, int look) {
     constexpr double width = 96, height = 40, margin = 8;
     kit::card(art, {0, 0, width, height}, sizes.corner);
     const double half = width / 2;
-    art.fill(0xFF0000).rect(margin, margin, half - margin, height - 2 * margin).endFill();
-    art.fill(look == 1 ? 0x0000FF : 0x009900);
+    art.fill(north).rect(margin, margin, half - margin, height - 2 * margin).endFill();
+    art.fill(look == 1 ? barva1 : barva2);
     art.rect(half, margin, half - margin, height - 2 * margin).endFill();
     art.fill(0xFFFFFF, 0.25).rect(margin, margin, width - 2 * margin, 6).endFill();
     art.line(kit::edge, palette::ink);
@@ -291,7 +291,7 @@ void Ferro::addMagnets() {
         return &m;
     };
     magnet1 = addMagnet("magnet1", leftX, leftTopY);
-    magnet2 = addMagnet("magnet2", rightX, rightTopY - 1);
+    magnet2 = addMagnet("magnet2", rightX, rightTopY - 1);  // 1 px higher until it is moved
 }
 
 // From the deepest layer to the front one.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "stage/device.h"
@@ -16,8 +17,6 @@ namespace palette = stage::palette;
 // --- Magnet
 
 namespace {
-
-constexpr stage::Colour north = 0xFF0000, barva1 = 0x0000FF, barva2 = 0x009900;  // its two souths
 
 // The faces by their corners; the first two are the ends.
 constexpr std::array<std::array<int, 4>, 6> steny{
@@ -62,6 +61,7 @@ void CmagnetFerromagnetismus::nakresliHranol() {
     const auto nearer = [](Point3 p, Point3 q) { return p.z < q.z; };
     const int nearest =
         int(std::max_element(hranol3D.begin(), hranol3D.begin() + 8, nearer) - hranol3D.begin());
+    // A face, or its half in one colour.
     const auto polygon = [this](const std::array<int, 4>& face, bool half, bool northern) {
         std::vector<Point> points;
         for (int corner : face) {

@@ -9,9 +9,12 @@
 
 namespace mag_ferro {
 
-// Degrees about x, y and z. Down the scene is then a magnet's north, and -z of the pins is up. 263
-// is also where a domain looks when it is magnetized.
+// How all of it is turned, in degrees about x, y and z: a magnet's north points down the scene, and
+// -z of the pins' space up. A magnetized domain looks the same way, at 263 degrees about x.
 constexpr kit::Point3 OTOCENI{263, 0, 345};
+
+constexpr stage::Colour north = 0xFF0000;
+constexpr stage::Colour barva1 = 0x0000FF, barva2 = 0x009900;  // the south: blue, or green
 
 // A box twice as long as wide, whose +z half is red, its north; its origin is its middle.
 class CmagnetFerromagnetismus : public stage::Item {
@@ -33,7 +36,7 @@ private:
     std::array<kit::Point3, 12> hranol3D;       // the same, turned
 };
 
-constexpr double delkaSpendliku = 30;  // px
+constexpr double delkaSpendliku = 30;  // px: a pin's length
 
 // A pin. Its head stays on the table, its shaft rises about it.
 class CspendlikFerromagnetismusExterni : public stage::Item {
