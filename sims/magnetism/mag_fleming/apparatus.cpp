@@ -15,10 +15,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double hangerLength = 212;                 // px
-constexpr double largestDeflection = 24;             // degrees
-constexpr double depth = 100;                        // px: of the magnet
-constexpr Point toBack{0.5 * depth, -0.34 * depth};  // from its front to its back
+constexpr double hangerLength = 212;             // px
+constexpr double largestDeflection = 24;         // degrees
+const Point toBack = atDepth(100) - atDepth(0);  // from the magnet's front to its back
 // The front of the magnet: its left edge, the inner side of its yoke, the ends of its arms; from
 // the top of the upper arm to the foot of the lower one.
 constexpr double x0 = 106, x1 = 152, x2 = 334;
@@ -27,6 +26,7 @@ constexpr stage::Colour north = kit::northPole,
                         southColours[] = {kit::southPole, kit::greenSouthPole};
 constexpr Point hinge{478, 236}, contact{572, 236};  // of the lever
 
+// Of the swing, to the right.
 double angle(int picture) {
     return stage::radians(largestDeflection * (picture - STRED) / (KONEC - STRED));
 }
@@ -61,23 +61,22 @@ void drawStand(Drawing& art, int direction) {
     kit::Lead({hinge, leftwards}, {444}, {leftPole, leftwards}).draw(art, leftColour);
 
     // The switch stands on the source.
-    const double sourceY = leftPole.y - 26;
+    const double sourceY = leftPole.y - 26;  // its top
     for (const double x : {480.0, 560.0})
         kit::plate(art, {x, 244, 10, sourceY - 242}, 2, palette::steel);
     kit::plate(art, {462, 228, 126, 20}, 6, palette::wood);
     for (const Point& p : {hinge, contact})
         kit::plate(art, {p.x - 5, p.y - 12, 10, 16}, 2, palette::brass);
-    kit::plate(art, {leftPole.x - 8, leftPole.y - 26, rightPole.x - leftPole.x + 16, 52}, 8,
-               0x5C6B7B);
+    kit::plate(art, {leftPole.x - 8, sourceY, rightPole.x - leftPole.x + 16, 52}, 8, 0x5C6B7B);
 }
 
 void drawHorseshoe(Drawing& art, int colour) {
-    // The gap's floor and the yoke's inner side lie behind the conductor.
+    // The yoke, which the conductor may swing in front of.
     const stage::Colour material = colour == 1 ? 0x5877A8 : 0x6B7A88;
     kit::box(art, {x0, y0, x1 - x0, y3 - y0}, toBack, material);
 }
 
-void drawPoles(Drawing& art, int picture) {
+void drawMagnetPoles(Drawing& art, int picture) {
     const bool isTurned = picture % 2 == 0;  // the north pole is the upper one
     const stage::Colour south = southColours[picture > 2];
     const double w = x2 - x1;
@@ -87,7 +86,7 @@ void drawPoles(Drawing& art, int picture) {
     kit::poleLetter(art, !isTurned, {x2 - 64, (y2 + y3) / 2}, 30);
 }
 
-void drawColours(Drawing& art, int colour) {
+void drawMagnetColours(Drawing& art, int colour) {
     kit::card(art, {0, 0, 44, 44});
     art.line(9, north).moveTo(13, 35).lineTo(13, 22).arc(22, 22, 9, 180, 270);
     art.line(9, southColours[colour - 1])
@@ -97,7 +96,7 @@ void drawColours(Drawing& art, int colour) {
         .noLine();
 }
 
-void drawPole(Drawing& art, bool plus) {
+void drawSourcePole(Drawing& art, bool plus) {
     kit::ball(art, 0, 0, 16, plus ? north : southColours[0]);
     art.line(3.5, 0xFFFFFF).moveTo(-7, 0).lineTo(7, 0);
     if (plus) art.moveTo(0, -7).lineTo(0, 7);
@@ -127,21 +126,20 @@ void drawConductor(Drawing& art, int picture) {
 
 // The deflection on a scale below the axis.
 void drawNeedle(Drawing& art, int picture) {
-    const Point axis = atDepth(frontEnd);
     constexpr double r = 54;  // px
+    const auto at = [](double distance, double a) {
+        return atDepth(frontEnd) + Point{distance * std::sin(a), distance * std::cos(a)};
+    };
     art.line(1.25, palette::softInk);
     for (int mark = -3; mark <= 3; ++mark) {
         const double a = stage::radians(largestDeflection / 3 * mark),
                      from = mark == 0 ? r - 10 : r - 6;
-        art.moveTo(axis.x + from * std::sin(a), axis.y + from * std::cos(a))
-            .lineTo(axis.x + r * std::sin(a), axis.y + r * std::cos(a));
+        art.moveTo(at(from, a)).lineTo(at(r, a));
     }
     const double a = angle(picture);
     art.noLine()
         .fill(palette::force)
-        .polygon({{axis.x + (r + 2) * std::sin(a), axis.y + (r + 2) * std::cos(a)},
-                  {axis.x + (r + 12) * std::sin(a - 0.06), axis.y + (r + 12) * std::cos(a - 0.06)},
-                  {axis.x + (r + 12) * std::sin(a + 0.06), axis.y + (r + 12) * std::cos(a + 0.06)}})
+        .polygon({at(r + 2, a), at(r + 12, a - 0.06), at(r + 12, a + 0.06)})
         .endFill();
 }
 

@@ -18,9 +18,9 @@ constexpr stage::Point atDepth(double z) { return {250 + 0.5 * z, 66 - 0.34 * z}
 // plus).
 void drawStand(stage::Drawing&, int direction);
 void drawHorseshoe(stage::Drawing&, int colour);
-void drawPoles(stage::Drawing&, int picture);
-void drawColours(stage::Drawing&, int colour);
-void drawPole(stage::Drawing&, bool plus);
+void drawMagnetPoles(stage::Drawing&, int picture);
+void drawMagnetColours(stage::Drawing&, int colour);  // the button that changes them
+void drawSourcePole(stage::Drawing&, bool plus);
 
 // The swing's parts, each around its own point of the axis; the conductor and the needle stand in
 // the scene.

@@ -67,7 +67,7 @@ private:
     Film& MCkrouzekZa = add<Film>("MCkrouzekZa", KONEC, drawRing, false);
     Film& MCcivkaZa = add<Film>("MCcivkaZa", KONEC, drawHanger, false);
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
-    Film& MCmagnet = add<Film>("MCmagnet", 4, drawPoles, false);
+    Film& MCmagnet = add<Film>("MCmagnet", 4, drawMagnetPoles, false);
     Film& MCspirala = add<Film>("MCspirala", KONEC, drawConductor, false);
     Film& MCcivkaPred = add<Film>("MCcivkaPred", KONEC, drawHanger, false);
     Film& MCkrouzekPred = add<Film>("MCkrouzekPred", KONEC, drawRing, false);
@@ -82,9 +82,9 @@ private:
     Item &MCsilaR = add("MCsilaR"), &MCsilaL = add("MCsilaL");
     std::vector<Item*> letters;          // beside the arrows: B, I, F
     Item& MChelp_en = add("MChelp_en");  // the rule in words, beside the arrows
-    Item& MChelp_cz = add("MChelp_cz");  // the arrows alone
+    Item& MChelp_cz = add("MChelp_cz");  // empty: the arrows alone are seen
     Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");  // hands that show what to turn
-    Film& bMagnet = add<Film>("bMagnet", 2, drawColours, false);
+    Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetColours, false);
     stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
 
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -145,7 +145,8 @@ void Fleming::vypinani() {
     MCpacka.goTo(picture);
 }
 
-// The swing stays on the side where the force throws it.
+// The swing stays on the side where the force throws it, and stops exactly at that end or in the
+// middle.
 void Fleming::vychylovani() {
     const double step = rychlostVychylovani * prirustek * SMER;
     casVychylovani += DOPRAVA() ? step : -step;
@@ -255,7 +256,7 @@ void Fleming::addControls() {
                  {MCcerveny2, rightPole, true},
                  {MCmodry2, leftPole, false}};
     for (const auto& p : poles) {
-        drawPole(p.pole.art, p.plus);
+        drawSourcePole(p.pole.art, p.plus);
         kit::tapSign(p.pole.art, p.pole.art.bounds());
         p.pole.moveTo(p.place);
         p.pole.handCursor = true;
