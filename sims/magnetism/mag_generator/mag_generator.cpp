@@ -37,8 +37,9 @@ constexpr double maxyU1 = 60;                       // px: the voltage's amplitu
 constexpr double fullVoltage = 230;                 // V: the same
 constexpr Point middle{158, 176};                   // px: the magnet's axis
 constexpr int turns = 5;                            // of a coil
-constexpr double firstTurn = -114, lastTurn = firstTurn + 8.4 * (turns - 1);  // px
-constexpr double lampDistance = 142;                                          // px from the axis
+constexpr double pitch = 8.4;                       // px from turn to turn
+constexpr double firstTurn = -114, lastTurn = firstTurn + pitch * (turns - 1);  // px
+constexpr double lampDistance = 142;                                            // px from the axis
 constexpr stage::Colour phaseColours[] = {0x0000FF, 0xFF0000, 0x009900};
 constexpr stage::Colour south[] = {kit::southPole, kit::greenSouthPole};
 
@@ -68,7 +69,7 @@ Film::Draw drawTurns(stage::Colour colour) {
         const double U = voltage(picture);
         const stage::Colour wire = stage::mix(palette::copper, colour, 0.8 * std::abs(U));
         for (int i = 0; i < turns; ++i) {
-            kit::plate(d, {-25, firstTurn + 8.4 * i - 4, 50, 7}, 3.5, wire);
+            kit::plate(d, {-25, firstTurn + pitch * i - 4, 50, 7}, 3.5, wire);
         }
         // An arrow beside the coil has the way of its current; the stronger, the wider.
         if (std::abs(U) < 0.04) return;
@@ -118,9 +119,9 @@ private:
         kit::Curve curve;
     };
 
-    void nastaveni();                  // shows the start
-    void kresleni();                   // shows a step
-    double phaseVoltage(int k) const;  // px on the graph, downwards
+    void nastaveni();            // shows the start
+    void kresleni();             // shows a step
+    double curveY(int k) const;  // px: a phase's voltage on the graph, downwards
     void turnMagnet() { MCmagnet.goTo(run.pozice() + (magnetModry ? 0 : POCET)); }
     void zmenaNapeti(int value, kit::Display&);  // shows a voltage
 
@@ -221,14 +222,14 @@ void Generator::nastaveni() {
     turnMagnet();
     for (int k = 0; k < 3; ++k) {
         Phase& phase = phases[k];
-        phase.curve.start(phaseVoltage(k));
+        phase.curve.start(curveY(k));
         phase.show(zero);
         zmenaNapeti(0, phase.MCnapeti);
     }
 }
 
 // Each follows the one before by a third of a revolution.
-double Generator::phaseVoltage(int k) const {
+double Generator::curveY(int k) const {
     const double angle = 2 * stage::pi * (run.otocka / POCET - k / 3.0);
     return -std::cos(angle) * maxyU1 * MCscroll1.value() / fullSpeed;
 }
@@ -239,7 +240,7 @@ void Generator::kresleni() {
     int sum = 0;  // the three voltages make 0
     for (int k = 0; k < 3; ++k) {
         Phase& phase = phases[k];
-        const double y = phaseVoltage(k);
+        const double y = curveY(k);
         run.trace(phase.curve, y);
         phase.show(int(zero - POCETgalvanometr * y / maxyU1));
         const int U = k == 2 ? -sum : -int(stage::rounded(y * fullVoltage / maxyU1));
