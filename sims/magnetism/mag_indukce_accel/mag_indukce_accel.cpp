@@ -28,10 +28,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double middleX = 320, axisY = 236;     // px: the middle of the magnet's way
 constexpr double benchY = 318;                   // px: the bench's far edge
 constexpr double sirkaUkazovatko = 41.6;         // px: the handle's width
-constexpr double fps = 12, prirustek = 1 / fps;  // steps a second; s
+constexpr double fps = 12, prirustek = 1 / fps;  // frames in a second of the model; s
 constexpr double zrychleni = 1000;               // px/s^2 at 1 g
 // What a bounce makes of the speed: led by hand, by tilt.
 constexpr double zmenaRychlosti = -0.5, zmenaRychlosti2 = -0.8;
@@ -41,13 +42,14 @@ constexpr int maxElektronu = 60, withoutElectrons = 61;    // a turn's pictures
 constexpr int turns = 8;                                   // of each coil
 constexpr double halfTurnWidth = 13, halfTurnHeight = 76;  // px: a turn's half-axes
 constexpr double gap = 50;                                 // px: half the gap between the coils
-constexpr double fromMiddle = gap + 7.5 * (turns - 1);     // px: to the middle of each
+constexpr double pitch = 15;                               // px from turn to turn
+constexpr double fromMiddle = gap + pitch * (turns - 1) / 2;  // px: to the middle of each
 constexpr stage::Colour north = kit::northPole, south = kit::southPole;
 
 // The magnet's x from that of its handle.
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
-                 magnetMax = magnetFromUkazovatko(640 - sirkaUkazovatko);
+                 magnetMax = magnetFromUkazovatko(sceneSize.width - sirkaUkazovatko);
 
 // What a magnet that moves to the right drives in a coil, its middle so far to the right of it: one
 // way as it comes, the other way as it leaves.
@@ -117,13 +119,13 @@ private:
     void showElectrons();
     void akceKresleni1();                      // a frame with the handle
     void akceKresleni2();                      // one with the tilt
-    void showInduction(double way, double x);  // the magnet's way, and where it is
+    void showInduction(double way, double x);  // the magnet's way in the frame, and where it is
 
     const bool feelsTilt = stage::Stage::now().device().hasAccelerometer();
     double rychlost = 0;          // px/s: to the right when led, to the left by tilt
     double uhel = 0;              // g: the tilt
-    double pozice = middleX;      // of the magnet at the start of the frame, or at the press
-    double rozdilPred = middleX;  // and after the frame before
+    double pozice = middleX;      // px: the magnet's x at the start of the frame, or at the press
+    double rozdilPred = middleX;  // px: the same after the frame before
     bool magnetB = false;         // reversed
     bool videtElektrony = false;  // they are shown
     int poziceElektronu = 1;      // the turns' picture
@@ -140,7 +142,7 @@ private:
 };
 
 Induction::Induction()
-    : Module({640, 400}),
+    : Module(sceneSize),
       akceKresleni(*this, [this] { feelsTilt ? akceKresleni2() : akceKresleni1(); }) {
     drawScene();
     const auto addHalves = [this](auto& halves, const char* name, bool inFront) {
@@ -149,14 +151,14 @@ Induction::Induction()
             halves[i] =
                 &add<Film>(name + std::to_string(coil + 1) + "_" + std::to_string(i % turns),
                            withoutElectrons, drawHalfTurn(inFront, coil), false);
-            halves[i]->moveTo(middleX + (coil ? gap : -gap - 15 * (turns - 1)) + 15 * (i % turns),
-                              axisY);
+            halves[i]->moveTo(
+                middleX + (coil ? gap : -gap - pitch * (turns - 1)) + pitch * (i % turns), axisY);
             halves[i]->finger = stage::Finger::through;
         }
     };
     addHalves(farHalves, "farTurn", false);
     // The magnet slides on a rail that leads through both coils.
-    kit::plate(add("rail").art, {-kit::beyond, axisY + 24, 640 + 2 * kit::beyond, 5}, 2,
+    kit::plate(add("rail").art, {-kit::beyond, axisY + 24, sceneSize.width + 2 * kit::beyond, 5}, 2,
                palette::steel);
     MCmagnet = &add<Film>("MCmagnet", 2, drawMagnet, false);
     MCmagnet->moveTo(middleX, axisY);
@@ -171,7 +173,7 @@ void Induction::drawScene() {
     kit::shadow(*this, {319, benchY + 6}, 360);
     kit::plate(art, {middleX - 180, benchY - 6, 360, 14}, 4, palette::wood);
     // The coils' outer ends lead to the meter, their inner ones to each other.
-    const double coilEnd = gap + 15 * (turns - 1), topY = axisY - halfTurnHeight;
+    const double coilEnd = gap + pitch * (turns - 1), topY = axisY - halfTurnHeight;
     constexpr double bend = 12;  // px
     const kit::Tone copper = kit::tone(palette::copper);
     for (const auto& [width, colour] : {std::pair{5.5, copper.edge}, {3.5, copper.lit}}) {
@@ -230,7 +232,7 @@ void Induction::addControls() {
         });
 
     MCcara.art.fill(palette::rule)
-        .roundRect(sirkaUkazovatko / 2, 364, 640 - sirkaUkazovatko, 8, 4)
+        .roundRect(sirkaUkazovatko / 2, 364, sceneSize.width - sirkaUkazovatko, 8, 4)
         .endFill();
     MCukazovatko.moveTo(middleX, 368);
     kit::handle(MCukazovatko.art, kit::Ways::aside, {.finger = sirkaUkazovatko});
@@ -245,7 +247,7 @@ void Induction::addControls() {
         leadMagnet();
         pozice = MCmagnet->x;
         MCukazovatko.startDrag(
-            stage::Rect{sirkaUkazovatko / 2, MCukazovatko.y, 640 - sirkaUkazovatko, 0});
+            stage::Rect{sirkaUkazovatko / 2, MCukazovatko.y, sceneSize.width - sirkaUkazovatko, 0});
     };
     MCukazovatko.onMove = [this, leadMagnet](auto&) {
         if (MCukazovatko.isDragged()) leadMagnet();
