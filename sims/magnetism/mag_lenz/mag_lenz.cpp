@@ -47,8 +47,8 @@ private:
 Lenz::Lenz() : Module({640, 400}, 3) {
     kit::room(*this, benchY);
     drawCoilShadow(shadows.art);
-    kit::shadow(shadows.art, {341, benchY}, 74);
-    kit::shadow(shadows.art, {470, benchY}, 120);
+    kit::shadow(shadows.art, {341, benchY}, 74);   // of the switch
+    kit::shadow(shadows.art, {470, benchY}, 120);  // of the source
     for (int i = 0; i < count(); ++i) {
         const State state = i < firstOfPendulum ? ringScreen : pendulumScreen;
         hold(child(i), state, state);

@@ -10,7 +10,7 @@ namespace mag_lenz {
 
 // The ring's swing, counted in pictures from where it hangs still: A e^(-t / 2) sin(2 pi t / T).
 struct Swing {
-    static constexpr double perioda = 0.6283185307179586;  // s: T = 2 pi sqrt(l / g), l = 0.1 m
+    static constexpr double perioda = 0.6283185307179586;  // s: T = 2 pi sqrt(l / g), 0.1 m long
     static constexpr double prirustek = 1.0 / 24;          // s: a frame
     static constexpr double maxAmplituda = 20;             // pictures: what a kick gives
     static constexpr double smallest = 3;                  // pictures: a smaller swing ends

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <initializer_list>
 #include <utility>
+#include <vector>
 
 #include "common/art.h"
 #include "common/circuit.h"
@@ -35,15 +36,12 @@ void Jump::throwUp(double from, double to) {
 
 void Jump::takeOff(double hoverY) {
     if (POZICE == NAHORU) {
-        const double overshoot = (poziceYmin - hoverY) / 5;
         poziceY = hoverY;
-        poziceNahore = poziceY - overshoot;
-        poziceDole = poziceYmin - overshoot;
-        throwUp(poziceYmin, poziceNahore);
+        throwUp(poziceYmin, poziceNahore());
     } else if (POZICE == NAHORU2) {
-        throwUp(poziceNahore, poziceNahore);
+        throwUp(poziceNahore(), poziceNahore());
     } else if (POZICE == NAHORU3) {
-        throwUp(poziceDole, poziceY);
+        throwUp(poziceDole(), poziceY);
     } else {
         throwUp(y, y);
     }
@@ -64,27 +62,29 @@ bool Jump::step(double hoverY) {
     };
     const double nextY = startY - rychlost0 * n + g / 2 * n * n;
     const bool falls = g * (n - 0.5) > rychlost0;  // it is lower than a frame ago
-    if (POZICE == NAHORU && falls) return arrive(poziceNahore, NAHORU2);
-    if (POZICE == NAHORU2 && nextY > poziceDole) return arrive(poziceDole, NAHORU3);
+    if (POZICE == NAHORU && falls) return arrive(poziceNahore(), NAHORU2);
+    if (POZICE == NAHORU2 && nextY > poziceDole()) return arrive(poziceDole(), NAHORU3);
     if (POZICE == NAHORU3 && falls) return arrive(poziceY, rest);
     if (POZICE == DOLU && nextY > poziceYmin - 1) return arrive(poziceYmin, rest);
     y = nextY;
     return false;
 }
 
-// --- What the knob's way of so many degrees does
+// --- What the knob does, turned by so many degrees
 
 namespace {
 
 constexpr double highestY = 68;       // px: the y of the ring in the strongest current
 constexpr double minUhel = 20;        // degrees: less current does not lift the ring
-constexpr double maxAngle = 293;      // degrees: the whole way
-constexpr int wiperSteps = 31;        // steps of the wiper on it
+constexpr double maxAngle = 293;      // degrees: as far as it turns
+constexpr int wiperSteps = 31;        // steps of the wiper on that way
 constexpr double firstAngle = 112;    // degrees from the right, clockwise: where the way begins
 constexpr double largestStep = 60;    // degrees: a knob that turns by more at once is not followed
 constexpr double tremble = 4;         // degrees: of the hovering ring
 constexpr Point MCstred{444, 140.7};  // px: the knob's middle
 constexpr double besideKnob = 50;     // px from there: a handle beside the dial
+constexpr double dialRadius = 36;     // px
+constexpr int poloha0 = 10;           // the picture of the vibrating ring in its middle
 
 // px: the y where the ring hovers.
 double vypocitejPolohu(double angle) {
@@ -97,7 +97,7 @@ double kmitani(double y) {
 
 // --- Pictures
 
-// Half a ring around (0, 0), seen from above its side. `isCut`: it is cut open.
+// Half a ring around (0, 0), seen a little from above, `shift` px lower.
 void drawHalfRing(Drawing& d, bool inFront, bool isCut, double shift = 0) {
     const double rx = 62, ry = 15, h = 15;
     const stage::Gradient metal{.stops = {{0, 0x8B98A5}, {0.35, 0xF2F6F9}, {1, 0x7A8794}},
@@ -149,6 +149,35 @@ void drawCore(Drawing& art) {
     art.fill(0xA9B4BE).ellipse(0, 14, 26, 7).endFill();
 }
 
+void drawKnob(Drawing& d, int picture) {
+    constexpr double r = dialRadius;
+    const double angle = firstAngle + maxAngle * (picture - 1) / wiperSteps;
+    d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(r, r, r).endFill();
+    d.line(7, palette::rule).arc(r, r, 30, firstAngle, firstAngle + maxAngle).noLine();
+    d.line(7, palette::flame).arc(r, r, 30, firstAngle, angle).noLine();
+    d.line(5, palette::ink)
+        .moveTo(r, r)
+        .lineTo(Point{r, r} + stage::polar(28, stage::radians(angle)))
+        .noLine();
+    kit::ball(d, r, r, 9, palette::steel);
+}
+
+void drawSwitch(Drawing& d, int picture) {
+    const bool isOn = picture == 1;
+    kit::plate(d, {0, 0, 74, 42}, 8, 0x3A4653);
+    d.fill(isOn ? palette::go : palette::softInk).roundRect(6, 6, 62, 30, 15).endFill();
+    kit::ball(d, isOn ? 53 : 21, 21, 13, 0xF4F6F8);
+}
+
+// The ring that is chosen, small on a card.
+void drawRingChoice(Drawing& d, int picture) {
+    kit::card(d, {0, 0, 92, 54});
+    Drawing ring;
+    drawHalfRing(ring, false, false);
+    drawHalfRing(ring, true, picture == 2);
+    d.add(ring, {0.58, 0, 0, 0.58, 46, 32});
+}
+
 }  // namespace
 
 Ring::Ring(stage::Module& scene) : scene(scene) {
@@ -162,9 +191,10 @@ void Ring::addCoil() {
     Item& coil = scene.add("coil");
     coil.x = coilX;
     drawCoil(coil.art);
+    // The first picture lies still.
     const auto vibrating = [](bool inFront) {
         return [inFront](Drawing& d, int picture) {
-            drawHalfRing(d, inFront, false, picture == 1 ? 0 : 0.45 * (picture - 10));
+            drawHalfRing(d, inFront, false, picture == 1 ? 0 : 0.45 * (picture - poloha0));
         };
     };
     MCkrouzekZa = &scene.add<Film>("MCkrouzekZa", 19, vibrating(false), false);
@@ -200,28 +230,16 @@ void Ring::addCircuit() {
     kit::plate(leads.art, rheostat, 10, 0x55616E);
 
     arm = &scene.add("arm");
-    MCjezdec = &scene.add<Film>(
-        "MCjezdec", wiperSteps + 1,
-        [](Drawing& d, int picture) {
-            d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(36, 36, 36).endFill();
-            d.line(7, palette::rule).arc(36, 36, 30, firstAngle, firstAngle + maxAngle).noLine();
-            const double angle = firstAngle + maxAngle * (picture - 1) / wiperSteps;
-            d.line(7, palette::flame).arc(36, 36, 30, firstAngle, angle).noLine();
-            const double a = stage::radians(angle);
-            d.line(5, palette::ink)
-                .moveTo(36, 36)
-                .lineTo(Point{36, 36} + stage::polar(28, a))
-                .noLine();
-            kit::ball(d, 36, 36, 9, palette::steel);
-        },
-        false);
-    MCjezdec->moveTo(MCstred.x - 36, MCstred.y - 36);
+    MCjezdec = &scene.add<Film>("MCjezdec", wiperSteps + 1, drawKnob, false);
+    MCjezdec->moveTo(MCstred - Point{dialRadius, dialRadius});
     MCukazovatko = &scene.add("MCukazovatko");
     MCukazovatko->moveTo(494, 139);
     kit::handle(MCukazovatko->art, kit::Ways::round);
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
-        MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216});
+        constexpr double reach = 3 * dialRadius;
+        MCukazovatko->startDrag(
+            stage::Rect{MCstred.x - reach, MCstred.y - reach, 2 * reach, 2 * reach});
     };
     MCukazovatko->onMove = [this](auto&) {
         if (MCukazovatko->isDragged()) {
@@ -238,15 +256,7 @@ void Ring::addCircuit() {
         drawArm();
     };
 
-    MCvypinac = &scene.add<Film>(
-        "MCvypinac", 2,
-        [](Drawing& d, int picture) {
-            kit::plate(d, {0, 0, 74, 42}, 8, 0x3A4653);
-            const bool isOn = picture == 1;
-            d.fill(isOn ? palette::go : palette::softInk).roundRect(6, 6, 62, 30, 15).endFill();
-            kit::ball(d, isOn ? 53 : 21, 21, 13, 0xF4F6F8);
-        },
-        false);
+    MCvypinac = &scene.add<Film>("MCvypinac", 2, drawSwitch, false);
     MCvypinac->moveTo(switchBox.x, switchBox.y);
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) {
@@ -256,16 +266,7 @@ void Ring::addCircuit() {
 }
 
 void Ring::addRingChoice() {
-    MCkrouzekKlik = &scene.add<Film>(
-        "MCkrouzekKlik", 2,
-        [](Drawing& d, int picture) {
-            kit::card(d, {0, 0, 92, 54});
-            Drawing ring;
-            drawHalfRing(ring, false, false);
-            drawHalfRing(ring, true, picture == 2);
-            d.add(ring, {0.58, 0, 0, 0.58, 46, 32});
-        },
-        false);
+    MCkrouzekKlik = &scene.add<Film>("MCkrouzekKlik", 2, drawRingChoice, false);
     MCkrouzekKlik->moveTo(360, 338);
     stage::Button& tlacitkoKrouzek = kit::addRoundButton(
         scene, "tlacitkoKrouzek", palette::accent,
@@ -368,7 +369,7 @@ void Ring::layDown() {
 void Ring::akceKresleni() {
     if (!kreslit || typKrouzku) return;
     cas += 0.5;
-    const int picture = 10 + int(std::floor(amplituda * std::sin(cas)));
+    const int picture = poloha0 + int(std::floor(amplituda * std::sin(cas)));
     for (Film* half : {MCkrouzekPred, MCkrouzekZa}) half->goTo(picture);
     if (jump.POZICE == rest) return tilt(std::trunc(tremble * stage::random() - tremble));
     if (jump.POZICE == DOLU) tilt(0);

@@ -19,19 +19,20 @@ struct Jump {
     static constexpr double g = 8;             // px a frame^2
 
     Leg POZICE = rest;
-    int pozicePohyb = 0;      // frames since this leg began: n
-    double y = poziceYmin;    // px: the ring
-    double startY = 0;        // px: where this leg began, y0
-    double rychlost0 = 0;     // px a frame: upwards, v0
-    double poziceY = 0;       // px: where the ring will hover
-    double poziceNahore = 0;  // px: the top of the jump, a fifth of the rise higher
-    double poziceDole = 0;    // px: how far it falls back, a fifth of the rise above the coil
+    int pozicePohyb = 0;    // frames since this leg began: n
+    double y = poziceYmin;  // px: the ring
+    double startY = 0;      // px: where this leg began, y0
+    double rychlost0 = 0;   // px a frame: upwards, v0
+    double poziceY = 0;     // px: where the ring will hover
 
     void begin(Leg);
     bool step(double hoverY);  // a frame on; whether the ring has come to the end of a leg
     bool lies() const { return y == poziceYmin; }
 
 private:
+    double overshoot() const { return (poziceYmin - poziceY) / 5; }  // px: a fifth of the rise
+    double poziceNahore() const { return poziceY - overshoot(); }    // px: the top of the jump
+    double poziceDole() const { return poziceYmin - overshoot(); }   // px: where it falls back to
     void takeOff(double hoverY);
     void throwUp(double from, double to);  // thrown so that it just reaches that height
 };
@@ -48,12 +49,12 @@ private:
     void addRingChoice();
 
     double handleAngle() const;  // degrees of the knob's way: where its handle is
-    double osetriUhel();         // the knob's way, as far as it follows
-    void otocitJezdce();         // the knob, to its handle
+    double osetriUhel();         // the knob's, which follows that only so far
+    void otocitJezdce();         // turns the knob to its handle
     void drawArm();
-    void zapnout();       // switches on or off
-    void zmenaKrouzku();  // whole or cut
-    void layDown();
+    void zapnout();       // the ring does what the switch asks for
+    void zmenaKrouzku();  // shows the chosen ring, whole or cut
+    void layDown();       // onto the coil
     void moveRing(double y);
     void tilt(double degrees);
 
@@ -62,7 +63,7 @@ private:
     bool zapnuto = true;      // the current
     bool typKrouzku = false;  // the cut ring is chosen, which never moves
     bool kreslit = true;      // the ring is in the air
-    double uhelPred = 246;    // degrees: of the knob's way
+    double uhelPred = 246;    // degrees: how far the knob is turned
     double amplituda = 8;     // pictures: of the ring's vibration
     double cas = 0;           // rad: the vibration's phase
 
