@@ -256,13 +256,7 @@ void Magnet::addCompasses() {
     MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
     MCstrelka.art.rays({}, 25, 28, 12).noLine();
     Film& MCukazovatko = MCstrelka.add<Film>(
-        "MCukazovatko", 2,
-        [](Drawing& d, int) {
-            Drawing needle;
-            drawPinnedNeedle(needle, 24, 6, onWhite);
-            d.add(needle);
-        },
-        false);
+        "MCukazovatko", 2, [](Drawing& d, int) { drawPinnedNeedle(d, 24, 6, onWhite); }, false);
     Item& arrows = MCstrelka.add("arrows");
     // Between four of the small ones, beside the large one.
     kit::handle(arrows.art, kit::Ways::everywhere, {.middle = {33, 36}});
@@ -323,11 +317,9 @@ void Magnet::nastavUkazovatka(double angle) {
 // Two loops, one the mirror image of the other: half an ellipse near the axis, half a lower one
 // beyond.
 void Magnet::silocara(int n, double p) {
-    const double a = 96 * p / 102,
-                 inner = p < 51   ? p + 9
-                         : p < 76 ? p + 2
-                                  : p,
-                 outer = 90 * p / 102;
+    const double a = 96 * p / 102;  // px: half the loop's length
+    // px: the ellipses' heights. The smallest loops reach past the axis, into the magnet.
+    const double inner = p < 51 ? p + 9 : p < 76 ? p + 2 : p, outer = 90 * p / 102;
     const auto quarter = [this](Point corner, Point end) {  // of an ellipse, below this corner
         constexpr double roundness = 0.5523;  // of the way to the corner lie the curve's handles
         const Point from = MCmagnet.art.pen();
@@ -344,7 +336,8 @@ void Magnet::silocara(int n, double p) {
     }
     if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
 
-    // Arrows at both far points, and where the lines leave the magnet and come back.
+    // Arrows at both far points, and where the lines come out of the magnet's surroundings and go
+    // back, 50 and 60 px from the axis: each points at the place 1 px on.
     Item** arrows = &poleKot[pocetKot * n];
     arrows[0]->moveTo(0, -p - outer);
     arrows[1]->moveTo(0, p + outer);
