@@ -67,6 +67,7 @@ double heightOnConductor(double y, double tilt) {
     return eyeDistance * (boardsY - y) / (eyeDistance * std::sin(a) + fromEye * std::cos(a));
 }
 
+// Its letter stays upright.
 void turn(Item& item, double degrees) {
     item.rotation = degrees;
     if (Item* letter = item.child("letter")) letter->rotation = -degrees;
@@ -159,7 +160,7 @@ Item& Board::addFieldLines(int height, bool inFront) {
                 drawHeadOnCircle(heads.art, r, inFront ? -bearing : bearing, along);
         }
     }
-    for (bool mirrored : {true, false}) {
+    for (bool mirrored : {true, false}) {  // the field falls with 1 / r
         Item& marks = fieldLines.add(mirrored ? "MCindukce1" : "MCindukce2");
         for (double r : radii) kit::arrow(marks.art, {-r, 0}, {-r, -2700 / r}, vectorColour, 3);
         marks.turnX = mirrored ? 180 : 0;
@@ -289,8 +290,7 @@ void Board::smerSipek(Current current, double r) {
             fieldLines->child("MCsipky2")->visible = current == Current::down;
         }
     }
-    MCsipka1->visible = MCsipka2->visible = current != Current::none;
-    const double slope = stage::degrees(std::atan2(10, r * pomer));
+    const double slope = stage::degrees(std::atan2(10, r * pomer));  // as the circle bends
     if (current == Current::down) {
         MCsipka1->rotation = slope;
         MCsipka2->rotation = 180 + slope;
@@ -301,14 +301,14 @@ void Board::smerSipek(Current current, double r) {
     }
 }
 
-void Board::smerIndukce(Current current, double angle) {
+void Board::smerIndukce(const Compass& compass, Current current) {
     for (bool inFront : {true, false}) {
         for (Item* fieldLines : side(inFront).fieldLines) {
             for (bool down : {true, false}) {
                 Item& mark = *fieldLines->child(down ? "MCindukce1" : "MCindukce2");
                 mark.visible =
-                    inFront == (angle <= 180) && current == (down ? Current::down : Current::up);
-                if (mark.visible) mark.rotation = angle;
+                    inFront == compass.inFront() && current == (down ? Current::down : Current::up);
+                if (mark.visible) mark.rotation = stage::degrees(compass.bearing) + 180;
             }
         }
     }
@@ -351,10 +351,7 @@ void Board::viditelnostAktualniSilocary(bool shown) {
 
 void Board::pohybKompasu(const Compass& compass, Current current) {
     Side &here = side(compass.inFront()), &elsewhere = side(!compass.inFront());
-    // The bearing alone counts at the bounds.
-    const bool isFree = compass.r > odstupKompasu && compass.r < farthestCompass;
-    here.needle->moveTo(isFree ? compass.cx : compass.r * std::cos(compass.bearing),
-                        isFree ? compass.cy : compass.r * std::sin(compass.bearing));
+    here.needle->moveTo(compass.place());
     here.needle->rotation = current == Current::none ? 180 : stage::degrees(compass.bearing);
     for (Side* s : {&here, &elsewhere}) {
         for (Item* part : {s->baseBottom, s->baseSide, s->baseTop, s->pin}) {
@@ -367,14 +364,14 @@ void Board::pohybKompasu(const Compass& compass, Current current) {
     for (Side& s : sides) s.fieldLine->setSize(2 * compass.r, compass.r);
     MCsipka1->x = compass.r;
     MCsipka2->x = -compass.r;
-    smerSipek(current, compass.r);
 }
 
 void Board::smerAktualniIndukce(const Compass& compass, Current current) {
     neViditelnostAktualniCary();
     const Side& s = side(compass.inFront());
     const stage::Point needle = s.needle->place();
-    const double psi = stage::degrees(compass.bearing) + 90, length = 5250 / compass.r;
+    const double psi = stage::degrees(compass.bearing) + 90;
+    const double length = 5250 / compass.r;  // px: of B, which falls with 1 / r
     for (Item* mark : s.vectorParts()) {
         mark->visible = true;
         mark->z = vyskaStrelky;

@@ -12,18 +12,19 @@ namespace mag_vodic {
 
 // px of the board from the conductor: as near and as far as the compass goes.
 constexpr double odstupKompasu = 34, farthestCompass = 105;
-constexpr double vyskaStrelky = 35;           // the needle's height above the board
-constexpr double pomer = 1.4285714285714286;  // px of the board for one of the pointer
+constexpr double vyskaStrelky = 35;  // the needle's height above the board
+constexpr double pomer = 10.0 / 7;   // px of the board for one of the pointer
 constexpr double boardsY = 160, eyeY = 90, fieldOfView = 30;  // px, px, degrees: how they are seen
 constexpr int pocetElektronu = 20;                            // in each part of a conductor
 constexpr double maxVzdElektronu = 500;                       // px: their way there
 
 enum class Current { none, down, up };
 
+// Where the compass stands on the board, seen from the conductor.
 struct Compass {
-    double cx, cy;      // where the pointer puts it
-    double r, bearing;  // its distance as bounded, its bearing in radians
-    bool inFront() const { return cy < 0; }
+    double r, bearing;  // px, radians
+    stage::Point place() const { return stage::polar(r, bearing); }
+    bool inFront() const { return bearing < 0; }
 };
 
 void drawCurrentSign(stage::Drawing&, stage::Point middle = {});  // its letter on a disc
@@ -32,16 +33,16 @@ class Board : public stage::Item {
 public:
     explicit Board(double towardsMiddle);  // 1: the scene's middle is to its right, -1: to its left
 
-    void smerSipek(Current, double r);                  // the field lines' arrows
-    void smerIndukce(Current, double angle);            // Current::none hides the marks
-    void tilt(double degrees);                          // about x
-    void nastavProud(Current);                          // its arrow and its letter
-    void viditelnostSilocar(bool);                      // the field lines
-    void viditelnostAktualniSilocary(bool);             // the one through the compass
-    void pohybKompasu(const Compass&, Current);         // the compass goes there
-    void smerAktualniIndukce(const Compass&, Current);  // the field vector at the compass
-    void neViditelnostAktualniCary();                   // hides it
-    void swingNeedle(const std::string& swing, bool runs);
+    void smerSipek(Current, double r);           // the field lines' arrows
+    void smerIndukce(const Compass&, Current);   // marks at all heights; none: they are hidden
+    void tilt(double degrees);                   // about x
+    void nastavProud(Current);                   // its arrow and its letter
+    void viditelnostSilocar(bool);               // the field lines
+    void viditelnostAktualniSilocary(bool);      // the one through the compass
+    void pohybKompasu(const Compass&, Current);  // the compass goes there
+    void smerAktualniIndukce(const Compass&, Current);      // the field vector at the compass
+    void neViditelnostAktualniCary();                       // hides it
+    void swingNeedle(const std::string& swing, bool runs);  // or it waits at the swing's start
 
     // The electrons' y in the upper and the lower part of the conductor, 0 at the board.
     std::array<Item*, pocetElektronu> upper, lower;

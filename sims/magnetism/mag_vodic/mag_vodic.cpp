@@ -29,6 +29,7 @@ constexpr stage::Rect rect{250, 240, 140, 140};           // where the pointer g
 constexpr double knobX = 38;                              // px from the switch's middle to its knob
 constexpr double tapX = 22;                               // px: from there on a tap counts
 constexpr double rychlostElektronu = 5;                   // px a frame
+// What is shown of the field.
 enum Mode { fieldLines, handRule, fieldVector, marks, modeCount };
 
 // A right hand around the conductor, its thumb along the current: here downward.
@@ -125,9 +126,9 @@ Conductors::Conductors() : Module(sceneSize) {
         for (int i = 0; i < pocetElektronu; ++i) {
             const double fromBoard = -maxVzdElektronu / pocetElektronu * i,
                          toBoard = -maxVzdElektronu - fromBoard;
-            const bool first = board == &MCdeska1;
-            board->upper[i]->y = first ? fromBoard : toBoard;
-            board->lower[i]->y = first ? toBoard : fromBoard;
+            const bool isRight = board == &MCdeska1;
+            board->upper[i]->y = isRight ? fromBoard : toBoard;
+            board->lower[i]->y = isRight ? toBoard : fromBoard;
         }
     }
     MCruka.moveTo(rightBoardX, boardsY);
@@ -259,10 +260,9 @@ void Conductors::prepinacKlikIndukce() {
 
 // The compass stands on the boards as the pointer does beside its centre.
 Compass Conductors::compass() const {
-    const double cx = (MCukazovatko.x - stredUkazovatkoX) * pomer,
-                 cy = -(MCukazovatko.y - stredUkazovatkoY) * pomer;
-    return {cx, cy, std::clamp(std::hypot(cx, cy), odstupKompasu, farthestCompass),
-            std::atan2(cy, cx)};
+    const double x = (MCukazovatko.x - stredUkazovatkoX) * pomer,
+                 y = (stredUkazovatkoY - MCukazovatko.y) * pomer;
+    return {std::clamp(std::hypot(x, y), odstupKompasu, farthestCompass), std::atan2(y, x)};
 }
 
 void Conductors::update() {
@@ -278,8 +278,8 @@ void Conductors::update() {
 
     const Compass at = compass();
     if (at.r >= farthestCompass)
-        MCukazovatko.moveTo(stredUkazovatkoX + at.r * std::cos(at.bearing) / pomer,
-                            stredUkazovatkoY - at.r * std::sin(at.bearing) / pomer);
+        MCukazovatko.moveTo(stredUkazovatkoX + at.place().x / pomer,
+                            stredUkazovatkoY - at.place().y / pomer);
     for (Board* board : {&MCdeska1, &MCdeska2}) {
         const Current current = currentIn(*board);
         board->nastavProud(current);
@@ -289,8 +289,7 @@ void Conductors::update() {
             board->smerAktualniIndukce(at, current);
         else
             board->neViditelnostAktualniCary();
-        board->smerIndukce(ukazatIndukce == marks ? current : Current::none,
-                           stage::degrees(at.bearing) + 180);
+        board->smerIndukce(at, ukazatIndukce == marks ? current : Current::none);
         board->viditelnostSilocar(flows && (ukazatIndukce == fieldLines || ukazatIndukce == marks));
         board->viditelnostAktualniSilocary(flows);
     }
