@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace mag_wehnelt {
 
@@ -10,19 +11,18 @@ using stage::Point;
 
 namespace {
 
-constexpr stage::Colour fieldColour = 0xFF00FF;
 constexpr double nozzleEnd = -78;  // px along x from the bulb's middle
 
-void drawStroke(stage::Drawing& pen, const View& view, const std::vector<Point3>& points) {
-    std::vector<Point> onScene;
-    for (const Point3& p : points) onScene.push_back(view.onScene(p));
-    pen.polyline(onScene);
+std::vector<Point> onScene(const View& view, const std::vector<Point3>& points) {
+    std::vector<Point> seen;
+    for (const Point3& p : points) seen.push_back(view.onScene(p));
+    return seen;
 }
-
+void drawStroke(stage::Drawing& pen, const View& view, const std::vector<Point3>& points) {
+    pen.polyline(onScene(view, points));
+}
 void fillFace(stage::Drawing& pen, const View& view, const std::vector<Point3>& points) {
-    std::vector<Point> onScene;
-    for (const Point3& p : points) onScene.push_back(view.onScene(p));
-    pen.polygon(onScene);
+    pen.polygon(onScene(view, points));
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 // What stands in the fine-beam tube: the electron gun, and the signs for the magnetic field. Each
-// draws itself as it is seen from its own side.
+// draws itself as its view shows it.
 #pragma once
 
 #include "common/view3d.h"
@@ -10,9 +10,11 @@ namespace mag_wehnelt {
 struct View {
     double otoceniX, otoceniY, otoceniZ;
 
-    kit::Point3 dejSouradnice(kit::Point3) const;  // turned
-    stage::Point onScene(kit::Point3 p) const;     // from the origin, px
+    kit::Point3 dejSouradnice(kit::Point3) const;  // the point, turned
+    stage::Point onScene(kit::Point3) const;       // px from the drawn origin
 };
+
+constexpr stage::Colour fieldColour = 0xFF00FF;
 
 // A mark of the field: a cross where it runs away from the viewer, a dot where it comes towards
 // him, as an arrow looks from behind and from before.

@@ -44,7 +44,7 @@ struct Beam {
     double voltage = 0;   // U
     double indukce = 0;   // B: the field, towards the viewer when it is negative
     double gunAngle = 0;  // degrees: how far it is turned
-    double POZICE = 0;    // px along the field, so far
+    double POZICE = 0;    // px along the field that the helix has come
     // rad drawn in a frame; a straight beam keeps that of the last circle.
     double prirustekUhel = 0;
 
@@ -200,7 +200,6 @@ constexpr double cardsY = 310, cardHeight = 80;  // px: their y, their height
 constexpr double cardMargin = 22;                // px from a card's edge to its track
 constexpr double trackY = 59;                    // px from a card's top to its track
 constexpr double fieldWidth = 182;               // px: of the field's card
-constexpr stage::Colour fieldColour = 0xFF00FF;  // as in the tube
 
 stage::Slider& Wehnelt::addSlider(const char* name, double x, double width) {
     constexpr double thumb = 29;  // px
@@ -290,6 +289,7 @@ void Wehnelt::sliderChangedIndukce() {
     sliderChangedNapeti();
 }
 
+// Every other change ends with it, too.
 void Wehnelt::sliderChangedNapeti() {
     STOPOVAT = false;
     znovuNastav();
