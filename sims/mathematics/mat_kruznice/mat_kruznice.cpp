@@ -26,13 +26,13 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{1040, 650};
 constexpr Point middle{250, 365};
 constexpr double R = 180;        // px: the circle's radius, and one unit of the graph
-constexpr double osaY = 530;     // x of the graph's origin
+constexpr double osaY = 530;     // px: x of the graph's vertical axis
 constexpr double perioda = 400;  // px of a full turn
 constexpr double cardX = 312;    // readouts: over the graph, clear of the handle's ways
 enum Function { sine, cosine, tangent, cotangent };
 
 struct Traits {
-    const char *itemName, *formula, *label;  // in the items' names, as it is seen, as a label
+    const char *itemName, *formula, *label;  // in the items' names, as it is seen, in full
     stage::Colour colour;
     std::array<bool, 4> isPositive;  // by quadrant
     double rulerUp, rulerDown;       // how its ruler is turned for each sign
@@ -51,21 +51,21 @@ public:
 private:
     void drawAxes();
     void labelAxis();
-    Item* addSign(int quadrant, bool isPositive);
+    Item* addSign(int quadrant, bool isPositive);  // 0 to 3, counterclockwise
     Item* addRuler(Function);
     void addAids();
     void addReadouts();
     void setUp();
+    // rad, clockwise: where the handle lies.
     double direction() const { return std::atan2(voditko.y - middle.y, voditko.x - middle.x); }
-    void otaceni(double theta);  // the radius has turned
+    void otaceni(double theta);  // the radius has turned to there
     void drawAngle(double degrees);
     void drawLength(double value);
-    void showValue(std::size_t f, double value, bool isPole);
+    void showValue(Function, double value, bool isPole);
     void klik_rb(int);  // another function is chosen
-    void gon_funkce();  // its graph
+    void gon_funkce();  // draws its graph
 
-    int funkce = sine;   // the chosen one
-    bool mrizka = true;  // what the next tap gives the grid
+    int funkce = sine;  // the chosen one
 
     // mrizkaX, mrizkaY: the grid; jednotka: the unit circle; numbers: the angles below the graph.
     Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &axes = add("axes"),
@@ -164,12 +164,7 @@ Item* UnitCircle::addSign(int quadrant, bool isPositive) {
     const stage::Colour colour = isPositive ? palette::go : palette::halt;
     Item& item = add((isPositive ? "plus" : "minus") + std::to_string(quadrant + 1));
     item.moveTo(middle);
-    item.art.fill(colour, 0.1).moveTo(0, 0);
-    for (int k = 0; k <= 30; ++k) {
-        const double a = k * stage::pi / 60;
-        item.art.lineTo(right * R * std::cos(a), down * R * std::sin(a));
-    }
-    item.art.endFill();
+    item.art.fill(colour, 0.1).sector({}, R, -90 * (quadrant + 1), -90 * quadrant).endFill();
     const Point place{right * 226, down < 0 ? -226.0 : 212.0};
     item.art.fill(stage::mix(palette::card, colour, 0.18)).circle(place, 17);
     item.art.endFill().line(4, colour);
@@ -199,10 +194,9 @@ Item* UnitCircle::addRuler(Function f) {
 
 void UnitCircle::addAids() {
     for (int i = 0; i < 4; ++i) {
-        const auto n = std::size_t(i);
-        plus[n] = addSign(i, true);
-        minus[n] = addSign(i, false);
-        rulers[n] = addRuler(Function(i));
+        plus[i] = addSign(i, true);
+        minus[i] = addSign(i, false);
+        rulers[i] = addRuler(Function(i));
     }
     vodorovnaX.x = middle.x + R;
     vodorovnaX.art.line(1, 0x8A97A5);
@@ -249,24 +243,23 @@ void UnitCircle::addReadouts() {
     card.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(16, 19))
         .add(stage::formula("[rad]", 24, palette::softInk), stage::at(122, 65));
     for (int i = 0; i < 4; ++i) {
-        const auto n = std::size_t(i);
-        const Traits& f = functions[n];
+        const Traits& f = functions[i];
         const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
         card.art.add(stage::formula(std::string("[") + f.formula + "] alpha =", 27, f.colour),
                      stage::at(x, y + 1));
-        text_minus[n] = addText(std::string("text_") + f.itemName + "_minus", x + 118, y, f.colour,
+        text_minus[i] = addText(std::string("text_") + f.itemName + "_minus", x + 118, y, f.colour,
                                 stage::TextFormat::right);
-        text[n] = addText(std::string("text_") + f.itemName, x + 120, y, f.colour,
+        text[i] = addText(std::string("text_") + f.itemName, x + 120, y, f.colour,
                           stage::TextFormat::left);
         if (i >= tangent) {
-            infinity[n] = &add(std::string(f.itemName) + "_nekonecno");
-            infinity[n]->moveTo(cardX + x + 122, y);
-            infinity[n]->art.add(stage::formula("inf", 32, f.colour));
+            infinity[i] = &add(std::string(f.itemName) + "_nekonecno");
+            infinity[i]->moveTo(cardX + x + 122, y);
+            infinity[i]->art.add(stage::formula("inf", 32, f.colour));
         }
-        rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.itemName, group, f.label, 30.0);
-        rb[n]->setSign(f.formula);  // it needs no translation
-        rb[n]->setFormat({.size = 20, .colour = f.colour, .bold = true});
-        rb[n]->moveTo(36 + 172 * i, 602);
+        rb[i] = &add<stage::RadioButton>(std::string("rb_") + f.itemName, group, f.label, 30.0);
+        rb[i]->setSign(f.formula);  // it needs no translation
+        rb[i]->setFormat({.size = 20, .colour = f.colour, .bold = true});
+        rb[i]->moveTo(36 + 172 * i, 602);
     }
     rb[0]->setOn(true);
     group.onChosen = [this](stage::RadioButton&) { klik_rb(group.index()); };
@@ -277,10 +270,7 @@ void UnitCircle::setUp() {
     b_mrizka.moveTo(890, 594);
     b_mrizka.setLabel(language["grid"]);
     b_mrizka.setFormat({.size = 20, .bold = true});
-    b_mrizka.onTap = [this](auto&) {
-        mrizkaX.visible = mrizkaY.visible = mrizka;
-        mrizka = !mrizka;
-    };
+    b_mrizka.onTap = [this](auto&) { mrizkaX.visible = mrizkaY.visible = !mrizkaX.visible; };
     voditko.moveTo(453, 183);
     klik_rb(sine);
 }
@@ -288,11 +278,10 @@ void UnitCircle::setUp() {
 void UnitCircle::klik_rb(int chosen) {
     funkce = chosen;
     for (int i = 0; i < 4; ++i) {
-        const auto n = std::size_t(i);
-        const bool isPositive = functions[funkce].isPositive[n];
-        rulers[n]->visible = i == funkce;
-        plus[n]->visible = isPositive;
-        minus[n]->visible = !isPositive;
+        const bool isPositive = functions[funkce].isPositive[i];
+        rulers[i]->visible = i == funkce;
+        plus[i]->visible = isPositive;
+        minus[i]->visible = !isPositive;
     }
     vodorovna.visible = funkce == sine;
     svisla.visible = funkce == cosine;
@@ -303,7 +292,7 @@ void UnitCircle::klik_rb(int chosen) {
     otaceni(direction());
 }
 
-void UnitCircle::showValue(std::size_t f, double value, bool isPole) {
+void UnitCircle::showValue(Function f, double value, bool isPole) {
     text[f]->setText(isPole ? "" : kit::desetinyG(std::abs(value)));
     text_minus[f]->setText(value < 0 ? "-" : "");
     if (infinity[f]) infinity[f]->visible = isPole;
@@ -318,10 +307,12 @@ void UnitCircle::otaceni(double theta) {
     text_uhel_stupne->setText(stage::text(d) + (d == std::floor(d) ? ".0°" : "°"));
     showValue(sine, rounded(std::sin(a), 2), false);
     showValue(cosine, rounded(std::cos(a), 2), false);
+    // The poles, in hundredths of a radian as the angle is shown.
     showValue(tangent, rounded(tan, 2), r == 1.57 || r == 4.71);
     showValue(cotangent, rounded(1 / tan, 2), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
 
     const double values[] = {std::sin(a), std::cos(a), tan, 1 / tan};
+    // Told by the angle: where a value is 0 or infinite, its computed sign is chance.
     const bool isPositive[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
                                d <= 90 || (d > 180 && d <= 270)};
     stopa.y = vodorovnaX.y = middle.y - R * values[funkce];
@@ -382,11 +373,11 @@ void UnitCircle::drawLength(double value) {
 }
 
 void UnitCircle::gon_funkce() {
-    constexpr double step = 0.5;
+    constexpr double step = 0.5, quarter = perioda / 4, end = 2 * perioda;  // px
     Drawing& pen = grafFunkce.pen;
     pen.clear();
     const auto drawBranch = [&](double from, double to, auto f) {  // one piece between two poles
-        // The thin line is the curve; its soft edge lets the last row see it.
+        // The thin line is the curve; with a soft edge it is seen from the end of a classroom.
         for (const auto& [width, opacity] : {std::pair{4.0, 0.3}, std::pair{1.0, 1.0}}) {
             pen.line(width, functions[funkce].colour, opacity);
             for (double x = from; x < to; x += step) {
@@ -396,14 +387,16 @@ void UnitCircle::gon_funkce() {
             pen.noLine();
         }
     };
-    const auto cot = [](double x) { return 1 / std::tan(x); };
-    if (funkce == sine) drawBranch(-100, 800 + step, [](double x) { return std::sin(x); });
-    if (funkce == cosine) drawBranch(-100, 800 + step, [](double x) { return std::cos(x); });
-    for (int k = 0; funkce == tangent && k <= 8; k += 2)
-        drawBranch((k - 1) * 100 + step, (k + 1) * 100, [](double x) { return std::tan(x); });
-    if (funkce == cotangent) drawBranch(-100, 0, cot);
-    for (int k = 0; funkce == cotangent && k <= 8; ++k)
-        drawBranch(200 * k + step, 200 * k + 200, cot);
+    if (funkce == sine) drawBranch(-quarter, end + step, [](double x) { return std::sin(x); });
+    if (funkce == cosine) drawBranch(-quarter, end + step, [](double x) { return std::cos(x); });
+    if (funkce == tangent) {
+        for (double pole = -quarter; pole < end; pole += 2 * quarter)
+            drawBranch(pole + step, pole + 2 * quarter, [](double x) { return std::tan(x); });
+    }
+    if (funkce == cotangent) {
+        for (double pole = 0; pole < end; pole += 2 * quarter)
+            drawBranch(pole + step, pole + 2 * quarter, [](double x) { return 1 / std::tan(x); });
+    }
 }
 
 }  // namespace
