@@ -129,18 +129,16 @@ SpeedControl::SpeedControl(Item& proof, Point p)
     drawPerson(MCchodec.art, walker);
     drawPerson(MCbezec.art, runner);
     const double groundY = p.y + 54;
-    MCchodec.moveTo(p.x + 6 + buttonSize + 18, groundY);
-    MCbezec.moveTo(p.x + 6 + buttonSize + trackLength - 24, groundY);
-    const double trasa[] = {MCchodec.x, MCbezec.x};  // px: the figure's way
-    k = (trasa[1] - trasa[0]) / (pomerMin - pomerMax);
-    q = trasa[1] - k * pomerMin;
-    bInterval1.onTap =
-        bInterval2.onTap = [this](const stage::Touch& t) { tlacitkoKlikRychlost(t.here); };
+    MCchodec.y = MCbezec.y = groundY;
+    slowestX = p.x + 6 + buttonSize + 18;
+    fastestX = p.x + 6 + buttonSize + trackLength - 24;
+    bInterval1.onTap = [this](auto&) { tlacitkoKlikRychlost(factor); };
+    bInterval2.onTap = [this](auto&) { tlacitkoKlikRychlost(1 / factor); };
     nastaveniRychlost();
 }
 
-void SpeedControl::tlacitkoKlikRychlost(const Item& button) {
-    pomer = button.name() == "bInterval1" ? pomer * factor : pomer / factor;
+void SpeedControl::tlacitkoKlikRychlost(double timesSlow) {
+    pomer *= timesSlow;
     nastaveniRychlost();
 }
 
@@ -150,8 +148,7 @@ void SpeedControl::nastaveniRychlost() {
     pomer = std::clamp(pomer, pomerMin, pomerMax);
     MCchodec.visible = pomer > walksFrom;
     MCbezec.visible = !MCchodec.visible;
-    MCchodec.x = MCbezec.x = k * pomer + q;
-    pomerRychlost = 20 / pomer;
+    MCchodec.x = MCbezec.x = stage::onLine(pomer, {pomerMax, slowestX}, {pomerMin, fastestX});
 }
 
 }  // namespace mat_pythagoras

@@ -16,7 +16,8 @@ constexpr stage::Colour zelenaT = 0x006600;  // and their outlines
 constexpr stage::Colour modra = 0x0000FF;    // a^2
 constexpr stage::Colour cervena = 0xFF0000;  // b^2
 constexpr stage::Colour fialova = 0xFF00FF;  // c^2
-constexpr stage::Colour cerna = 0x000000, bila = 0xFFFFFF;
+constexpr stage::Colour cerna = 0x000000;    // black
+constexpr stage::Colour bila = 0xFFFFFF;     // white
 
 constexpr stage::Point runPlace{19, 522};     // px: where the run buttons begin
 constexpr double runButtonSize = 66;          // px
@@ -29,7 +30,7 @@ stage::Colour edgeColour(stage::Colour);  // and its edge
 void drawPolygon(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour fill,
                  stage::Colour outline);
 void drawPolygon(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour fill);
-// From (0, 0).
+// From (0, 0) to the right and down; with -1 to the left, or up.
 std::vector<stage::Point> square(double side, double right = 1, double down = 1);
 
 // A formula whose middle lies at (0, 0).
@@ -51,7 +52,7 @@ stage::Item& addHandle(stage::Item& parent, const std::string& name, kit::Ways);
 struct Apex {
     Apex(double c, stage::Point handle);
 
-    double fi;                        // degrees: from the handle to the middle
+    double fi;                        // degrees: which way the middle lies from the handle
     stage::Point C;                   // always above AB
     double a, b;                      // px: the legs opposite A and B
     double alfa, beta;                // rad: the angles at A and B
@@ -63,17 +64,18 @@ class SpeedControl {
 public:
     SpeedControl(stage::Item& proof, stage::Point leftTop);
 
-    double pomer = 20;         // the larger, the slower
-    double pomerRychlost = 1;  // how many times as fast as at first
+    static constexpr double atFirst = 20;
+    double pomer = atFirst;                                   // the larger, the slower
+    double pomerRychlost() const { return atFirst / pomer; }  // how many times as fast as at first
 
 private:
-    void nastaveniRychlost();  // shows how fast it is
-    void tlacitkoKlikRychlost(const stage::Item& button);
+    void nastaveniRychlost();                     // shows how fast it is
+    void tlacitkoKlikRychlost(double timesSlow);  // a button is tapped
 
     stage::Item& card;
     stage::Button &bInterval1, &bInterval2;  // slower, faster
     stage::Item &MCchodec, &MCbezec;         // the figure, walking and running
-    double k = 0, q = 0;                     // px: where the figure stands is k pomer + q
+    double slowestX, fastestX;               // px: between these the figure stands
 };
 
 }  // namespace mat_pythagoras

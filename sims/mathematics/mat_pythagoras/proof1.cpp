@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 
 #include "common/art.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
@@ -16,8 +17,9 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 
-constexpr int a = 232, b = 174;  // px: where the left handle and the right one stand at first
-constexpr double s = a + b;      // px: the squares' side
+// px: where the left handle and the right one stand at first; not the triangles' legs.
+constexpr int a = 232, b = 174;
+constexpr double s = a + b;  // px: the squares' side
 constexpr stage::Colour darkGreen = 0x177A34, purple = 0xA349A4;
 constexpr double fullArea = 25'000;  // px^2: a label names this at its own size
 constexpr double letterGap = 20;     // px from an edge to its letters
@@ -36,7 +38,7 @@ private:
         Item& MCukazovatkoTop;                        // its handle
     };
     void buildSmallPicture();
-    void connectHandle(Square& own, Square& other, void (Cpytagoras1::*move)());
+    void connectHandle(Item& handle, std::function<void()> moved);
     void nastaveni();          // as at first
     void posunVlevoNahore();   // the left handle has moved
     void posunVpravoNahore();  // the right one
@@ -57,7 +59,7 @@ private:
     Item& signs = add("signs");
     // The squares of the small picture.
     Item &MCa2Maly = add("MCa2Maly"), &MCb2Maly = add("MCb2Maly"), &MCc2Maly = add("MCc2Maly");
-    std::array<Item*, 4> smallL, smallR;
+    std::array<Item*, 4> smallL, smallR;  // and its triangles, left and right of the "="
 };
 
 Cpytagoras1::Square::Square(Item& proof, const char* name, Point place)
@@ -97,26 +99,17 @@ Cpytagoras1::Cpytagoras1() {
         left.MCukazovatkoTop.alpha = 0.1;
         right.MCukazovatkoTop.alpha = 1;
     };
-    connectHandle(left, right, &Cpytagoras1::posunVlevoNahore);
-    connectHandle(right, left, &Cpytagoras1::posunVpravoNahore);
+    connectHandle(left.MCukazovatkoTop, [this] { posunVlevoNahore(); });
+    connectHandle(right.MCukazovatkoTop, [this] { posunVpravoNahore(); });
     nastaveni();
 }
 
-void Cpytagoras1::connectHandle(Square& own, Square& other, void (Cpytagoras1::*move)()) {
-    Item& handle = own.MCukazovatkoTop;
-    handle.onPress = [&handle, &other](auto&) {
-        handle.startDrag(stage::Rect{0, 0, s, 0});
-        other.MCukazovatkoTop.alpha = 0.1;
-    };
-    handle.onMove = [this, &handle, move](auto&) {
-        if (handle.isDragged()) (this->*move)();
-    };
-    handle.onRelease = [this, &handle, move](auto&) {
-        if (!handle.isDragged()) return;
-        handle.stopDrag();
-        (this->*move)();
-        handle.alpha = 0.1;
-    };
+// Along the square's upper edge. Let go, it almost goes.
+void Cpytagoras1::connectHandle(Item& handle, std::function<void()> moved) {
+    kit::dragWithin(handle, {0, 0, s, 0}, [&handle, moved] {
+        moved();
+        if (!handle.isDragged()) handle.alpha = 0.1;
+    });
 }
 
 void Cpytagoras1::nastaveni() {
@@ -163,7 +156,7 @@ void Cpytagoras1::drawSquares() {
     rightPen.line(1, darkGreen);
     rightPen.moveTo(0, 0).lineTo(u, s - u).moveTo(u, s).lineTo(s, s - u).noLine();
 
-    // Where the side is split, for after a drag the handle there is almost gone.
+    // A dot where the side is split, since the handle there almost goes after a drag.
     leftPen.line(2, stage::palette::ink).fill(bila).circle(s - u, 0, 6).endFill().noLine();
     rightPen.line(2, stage::palette::ink).fill(bila).circle(u, 0, 6).endFill().noLine();
 }
@@ -246,16 +239,17 @@ void Cpytagoras1::buildSmallPicture() {
     drawSmallSquare(MCa2Maly, modra);
     drawSmallSquare(MCb2Maly, cervena);
     drawSmallSquare(MCc2Maly, purple);
+    const auto addTriangle = [this](const std::string& name) {
+        Item& triangle = add(name);
+        triangle.art.line({.width = 1, .colour = darkGreen, .scales = false});
+        triangle.art.fill(areaColour(zelena)).polygon({{-20, 20}, {20, 20}, {-20, -20}});
+        triangle.art.endFill().noLine();
+        return &triangle;
+    };
     for (std::size_t i = 0; i < 4; ++i) {
-        for (const char* row : {"L", "R"}) {
-            Item& t = add("smallTriangle" + (row + std::to_string(i + 1)));
-            t.art.line({.width = 1, .colour = darkGreen, .scales = false});
-            t.art.fill(areaColour(zelena))
-                .polygon({{-20, 20}, {20, 20}, {-20, -20}})
-                .endFill()
-                .noLine();
-            (*row == 'L' ? smallL : smallR)[i] = &t;
-        }
+        const std::string number = std::to_string(i + 1);
+        smallL[i] = addTriangle("smallTriangleL" + number);
+        smallR[i] = addTriangle("smallTriangleR" + number);
     }
 }
 

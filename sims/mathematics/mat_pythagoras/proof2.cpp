@@ -18,7 +18,7 @@ using stage::Point;
 constexpr int ab = 406;     // px: the side of the large square
 constexpr int posun = 444;  // px from the first figure to the second
 constexpr Point origin{55, 55};
-constexpr stage::Colour seda = 0xCCCCCC;  // triangles
+constexpr stage::Colour seda = 0xCCCCCC;  // grey: triangles
 
 class Cpytagoras2 : public Item {
 public:
@@ -52,7 +52,6 @@ private:
     void nakresli(Figure&);
 
     double a = 3 * ab / 7.0, b = 4 * ab / 7.0, c = 5 * ab / 7.0;  // px
-    bool tahnout = false;                                         // a handle is dragged
     Figure first{*this, "MCvzor", "", origin};
     Figure second{*this, "MCobraz", "2", origin + Point{posun, 0}};
     Item& MCukazovatko = addHandle(*this, "MCukazovatko", kit::Ways::aside);
@@ -155,22 +154,14 @@ void Cpytagoras2::connectButtons() {
 
 void Cpytagoras2::connectHandle(Item& own, Item& other, double toOther) {
     const double fromX = toOther > 0 ? origin.x : origin.x + posun;
-    own.onPress = [=, this, &own, &other](auto&) {
-        tahnout = true;
-        own.startDrag(stage::Rect{fromX, origin.y, ab, 0});
-        own.alpha = 1;
-        other.alpha = 0.1;
-    };
-    own.onMove = [=, this, &own, &other](auto&) {
-        if (!tahnout || !own.isDragged()) return;
+    kit::dragWithin(own, {fromX, origin.y, ab, 0}, [=, this, &own, &other] {
         other.x = own.x + toOther;
         presun();
-    };
-    own.onRelease = [this, &own](auto&) {
-        if (!tahnout) return;
-        tahnout = false;
-        presun();
-        own.stopDrag();
+    });
+    own.onPress = [drag = own.onPress, &own, &other](const stage::Touch& touch) {
+        drag(touch);
+        own.alpha = 1;
+        other.alpha = 0.1;
     };
 }
 
@@ -189,8 +180,8 @@ void Cpytagoras2::resetSecond() {
 
 // From a^2 + b^2 to c^2.
 void Cpytagoras2::kresleni1() {
-    first.MCtrojuhelnik1.rotation += speed.pomerRychlost;
-    first.MCtrojuhelnik2.rotation -= speed.pomerRychlost;
+    first.MCtrojuhelnik1.rotation += speed.pomerRychlost();
+    first.MCtrojuhelnik2.rotation -= speed.pomerRychlost();
     if (first.MCtrojuhelnik1.rotation < 90) return;
     first.MCtrojuhelnik1.rotation = 90;
     first.MCtrojuhelnik2.rotation = -90;
@@ -200,8 +191,8 @@ void Cpytagoras2::kresleni1() {
 
 // And back.
 void Cpytagoras2::kresleni2() {
-    second.MCtrojuhelnik1.rotation -= speed.pomerRychlost;
-    second.MCtrojuhelnik2.rotation += speed.pomerRychlost;
+    second.MCtrojuhelnik1.rotation -= speed.pomerRychlost();
+    second.MCtrojuhelnik2.rotation += speed.pomerRychlost();
     if (second.MCtrojuhelnik1.rotation > 0) return;
     second.MCtrojuhelnik1.rotation = second.MCtrojuhelnik2.rotation = 0;
     second.MCctverecC.visible = false;

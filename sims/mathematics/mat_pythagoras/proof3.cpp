@@ -43,7 +43,7 @@ private:
 
     void prepareProof();
     void addPhase(std::function<bool()> work);  // frame by frame, until it says that it is done
-    bool slide(Item&, Point way, bool (*hasArrived)(Point now, Point target), Point target);
+    bool slide(Item&, Point from, Point way);
     bool quarterTurn(Item&);
     void copyFigure();
     bool moveRightFigure();
@@ -70,6 +70,7 @@ private:
                                    &add("MCtrojuhelnik3"), &add("MCtrojuhelnik4")};
     std::array<Item*, 4> twins{&add("MCtrojuhelnik11"), &add("MCtrojuhelnik22"),
                                &add("MCtrojuhelnik33"), &add("MCtrojuhelnik44")};
+    std::vector<Item*> labels;  // all of those below
     // The small square, and those on a and b.
     Item &MCstred = add("MCstred"), &MCctverecA = add("MCctverecA"),
          &MCctverecB = add("MCctverecB");
@@ -80,7 +81,6 @@ private:
     Label MCb11 = label("MCb11", "b"), MCb22 = label("MCb22", "b");
     Label MCba = label("MCba", "b - a", 16), MCba2 = label("MCba2", "b - a", 16);
     Label MCab = label("MCab", "a - b", 16), MCab2 = label("MCab2", "a - b", 16);
-    std::vector<Label> labels;
 
     kit::RunButtons buttons{*this, runPlace, runButtonSize};
     SpeedControl speed{*this, speedPlace};
@@ -100,6 +100,7 @@ Cpytagoras3::Label Cpytagoras3::label(const char* name, const char* text, double
     item.art.fill(0, 0);
     item.art.rect(r.x - margin, r.y - margin, r.width + 2 * margin, r.height + 2 * margin)
         .endFill();
+    labels.push_back(&item);
     return {&item, item.width(), item.height()};
 }
 
@@ -109,8 +110,6 @@ void Cpytagoras3::showAt(const Label& label, Point middle) {
 }
 
 Cpytagoras3::Cpytagoras3() {
-    labels = {MCa1,  MCb1,  MCc1,  MCc2, MCc3,  MCc4, MCa11,
-              MCa22, MCb11, MCb22, MCba, MCba2, MCab, MCab2};
     const Point rightAngle{370, 178};  // so its copies stay on the scene on their whole way
     MCukazovatko2.moveTo(rightAngle);
     MCukazovatkoV.moveTo(rightAngle - Point{0, 126});
@@ -153,7 +152,7 @@ void Cpytagoras3::nastaveni() {
         item->rotation = 0;
     }
     for (std::size_t i = 1; i < triangles.size(); ++i) triangles[i]->moveTo(triangles[0]->place());
-    for (const Label& label : labels) label.item->visible = false;
+    for (Item* label : labels) label->visible = false;
     prepareProof();
     nakresliTrojuhelnik1();
 }
@@ -170,7 +169,6 @@ void Cpytagoras3::nakresliTrojuhelnik1() {
     showAt(MCc1, p + Point{b / 2 + MCc1.w / 2, -a / 2 - MCc1.h / 2});
     nakresli(*triangles[1], S1);
     drawTarget();
-    kreslit = false;
 }
 
 void Cpytagoras3::drawTarget() {
@@ -211,7 +209,7 @@ void Cpytagoras3::presun() {
     triangles[1]->moveTo(p);
     MCukazovatkoV.moveTo(p.x, p.y - a);
     MCukazovatkoH.moveTo(p.x + b, p.y);
-    setTracks(10, 210);
+    setTracks(10, 210);  // from now on the legs may be shorter
     nakresliTrojuhelnik1();
 }
 
@@ -227,12 +225,12 @@ void Cpytagoras3::nakresli(Item& item, Shape shape) const {
 
 // --- The proof
 
-// A step of a slide; true: it is there. `hasArrived` says when.
-bool Cpytagoras3::slide(Item& item, Point way, bool (*hasArrived)(Point, Point), Point target) {
-    item.x += way.x / speed.pomer;
-    item.y += way.y / speed.pomer;
-    if (!hasArrived(item.place(), target)) return false;
-    item.moveTo(target);
+// A step of a slide; true: it has gone all its way.
+bool Cpytagoras3::slide(Item& item, Point from, Point way) {
+    constexpr double dust = 1e-6;  // px: what a sum of steps may lack
+    item.moveTo(item.place() + way * (1 / speed.pomer));
+    if (distance(item.place(), from) < distance(way, {}) - dust) return false;
+    item.moveTo(from + way);
     return true;
 }
 
@@ -253,9 +251,6 @@ void Cpytagoras3::addPhase(std::function<bool()> work) {
 }
 
 void Cpytagoras3::prepareProof() {
-    constexpr auto right = [](Point now, Point target) { return now.x >= target.x; };
-    constexpr auto down = [](Point now, Point target) { return now.y >= target.y; };
-    constexpr auto left = [](Point now, Point target) { return now.x <= target.x; };
     const auto atOnce = [this](auto work) {
         addPhase([work] {
             work();
@@ -264,8 +259,10 @@ void Cpytagoras3::prepareProof() {
     };
     proof = {};
     // A copy slides along c; then its origin is the corner that it turns about.
-    addPhase([=, this] {
-        if (!slide(*triangles[1], {b, a}, right, triangles[0]->place() + Point{b, 0})) return false;
+    addPhase([this] {
+        const Point rightAngle = triangles[0]->place();
+        if (!slide(*triangles[1], rightAngle, {b, a})) return false;
+        triangles[1]->moveTo(rightAngle + Point{b, 0});
         nakresli(*triangles[1], S2);
         return true;
     });
@@ -277,9 +274,7 @@ void Cpytagoras3::prepareProof() {
         return true;
     });
     // The next one goes on from there, and the last.
-    addPhase([=, this] {
-        return slide(*triangles[2], {-a, b}, down, triangles[1]->place() + Point{-a, b});
-    });
+    addPhase([this] { return slide(*triangles[2], triangles[1]->place(), {-a, b}); });
     addPhase([this] {
         if (!quarterTurn(*triangles[2])) return false;
         triangles[3]->moveTo(triangles[2]->place());
@@ -287,9 +282,7 @@ void Cpytagoras3::prepareProof() {
         showAt(MCc3, triangles[2]->place() + Point{-b / 2 - MCc3.w / 2, -a / 2 + MCc3.h / 2});
         return true;
     });
-    addPhase([=, this] {
-        return slide(*triangles[3], {-b, -a}, left, triangles[2]->place() + Point{-b, -a});
-    });
+    addPhase([this] { return slide(*triangles[3], triangles[2]->place(), {-b, -a}); });
     addPhase([this] {
         if (!quarterTurn(*triangles[3])) return false;
         for (std::size_t i = 0; i < triangles.size(); ++i) twins[i]->moveTo(triangles[i]->place());
@@ -301,12 +294,10 @@ void Cpytagoras3::prepareProof() {
     atOnce([this] { drawPolygon(MCstred.pen, square(d), zelena, zelenaT); });
     proof.wait(9);
     // Two triangles of the right figure go to the other two.
+    const auto atFirst = [this](int i) { return triangles[i]->place() + Point{double(odstup), 0}; };
+    addPhase([=, this] { return slide(*twins[3], atFirst(3), {b, a}); });
     addPhase([=, this] {
-        return slide(*twins[3], {b, a}, down, triangles[3]->place() + Point{odstup + b, a});
-    });
-    addPhase([=, this] {
-        if (!slide(*twins[0], {-a, b}, down, triangles[0]->place() + Point{odstup - a, b}))
-            return false;
+        if (!slide(*twins[0], atFirst(0), {-a, b})) return false;
         labelRightFigure();
         return true;
     });

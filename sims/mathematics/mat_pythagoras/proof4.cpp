@@ -30,7 +30,6 @@ private:
     void nastaveni2();  // the still one
     void update();
     void labelResult();
-    void drawSquare(Item& item, const std::vector<Point>&, stage::Colour);
     void animate(double target, double step, std::function<void(double)> draw);
     void presun(Item& moving, int m);  // a leg's square, into c^2
     void prepareProof();
@@ -86,10 +85,6 @@ void Cpytagoras4::update() {
     nastaveni2();
 }
 
-void Cpytagoras4::drawSquare(Item& item, const std::vector<Point>& corners, stage::Colour colour) {
-    drawPolygon(item.pen, corners, colour);
-}
-
 void Cpytagoras4::nastaveni() {
     apex = Apex(c, MCukazovatkoT.place() - figure);
     MCukazovatkoT.rotation = apex.fi;
@@ -109,9 +104,9 @@ void Cpytagoras4::nastaveni() {
     MCctverecC.moveTo(figure);
     result.moveTo(figure);
     result.pen.clear();
-    drawSquare(MCctverecAnad, square(apex.a, 1, -1), modra);
-    drawSquare(MCctverecBnad, square(apex.b, -1, -1), cervena);
-    drawSquare(MCctverecC, square(c), fialova);
+    drawPolygon(MCctverecAnad.pen, square(apex.a, 1, -1), modra);
+    drawPolygon(MCctverecBnad.pen, square(apex.b, -1, -1), cervena);
+    drawPolygon(MCctverecC.pen, square(c), fialova);
     prepareProof();
 }
 
@@ -127,9 +122,9 @@ void Cpytagoras4::nastaveni2() {
     MCctverecB2.moveTo(A);
     MCctverecB2.rotation = 90 - tilt;
     MCctverecC2.moveTo(A);
-    drawSquare(MCctverecA2, square(apex.a, 1, -1), modra);
-    drawSquare(MCctverecB2, square(apex.b, -1, -1), cervena);
-    drawSquare(MCctverecC2, square(c), fialova);
+    drawPolygon(MCctverecA2.pen, square(apex.a, 1, -1), modra);
+    drawPolygon(MCctverecB2.pen, square(apex.b, -1, -1), cervena);
+    drawPolygon(MCctverecC2.pen, square(c), fialova);
     MCctverecA2.pen.add(formula("a^2", apex.a / 4, bila), stage::at(apex.a / 2, -apex.a / 2));
     MCctverecB2.pen.add(formula("b^2", apex.b / 4, bila), stage::at(-apex.b / 2, -apex.b / 2));
     MCctverecC2.pen.add(formula("c^2", c / 4, bila), stage::at(c / 2, c / 2));
@@ -154,7 +149,7 @@ void Cpytagoras4::labelResult() {
 void Cpytagoras4::animate(double target, double step, std::function<void(double)> draw) {
     proof.until([=, this, now = 0.0]() mutable {
         const bool isThere = now >= target;
-        now = std::min(now + step * speed.pomerRychlost, target);
+        now = std::min(now + step * speed.pomerRychlost(), target);
         draw(now);
         return isThere;
     });

@@ -137,10 +137,12 @@ void Cpytagoras5::cut(const CutSquare& square) {
         if (last.isBeyondCorner) corners.push_back(cornerAtC);
         return corners;
     };
+    // What lies over AB goes straight down.
     const Point levelWithC{square.endX, apex.C.y};
     addPiece(withCorner({apex.C, levelWithC, cuts[0].top}, cuts[0]), {0, c + h}, square.colours[4],
              strength);
     addPiece({apex.C, levelWithC, {square.endX, 0}}, {0, h}, square.colours[5], strength);
+    // What lies between two cuts goes aside and down, into the strip.
     const int K = int(cuts.size()) - 1;
     for (int j = 1; j <= K; ++j) {
         const Cut &left = cuts[j - 1], &right = cuts[j];
@@ -148,7 +150,7 @@ void Cpytagoras5::cut(const CutSquare& square) {
                  {-square.outward * j * strip, c - (j - 1) * slant - left.bottom.y},
                  square.colours[(j - 1) % 6], strength);
     }
-    const Cut& last = cuts.back();
+    const Cut& last = cuts.back();  // beyond it lies the outer corner
     addPiece({last.top, last.bottom, cornerAtAB}, {-square.outward * (K + 1) * strip, -last.top.y},
              square.colours[K % 6], strength);
 }

@@ -40,7 +40,6 @@ private:
     std::array<Tank, 3> tanks() const;
 
     Apex apex{c, {0.8 * 184, -0.6 * 184}};  // the triangle 3-4-5, 46 px a unit
-    double DELKA = 0;                       // px^2: the water that is drawn
     // The water in the tanks.
     Item &MCvodaA = add("MCvodaA"), &MCvodaB = add("MCvodaB"), &MCvodaC = add("MCvodaC");
     Item& MCvzor = add("MCvzor");  // the figure; its origin is the middle
@@ -173,7 +172,7 @@ void Cpytagoras6::udelejVodu() {
         double from, to, y;  // px from the tank's lowest corner
     };
     std::array<std::array<std::vector<Strip>, 2>, 3> strips;  // at even and at odd heights
-    DELKA = 0;
+    double DELKA = 0;                                         // px^2: the water in them
     for (int y = lowest; y >= highest && DELKA < OBSAH; --y) {
         for (std::size_t i = 0; i < three.size(); ++i) {
             const int height = int(three[i].lowest.y - y);

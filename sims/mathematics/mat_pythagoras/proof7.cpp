@@ -68,16 +68,15 @@ public:
 private:
     using Triangle = CtrojuhelnikPytagorasExterni;
     void fitIn();
-    void tlacitkoKlikG();
-    void tlacitkoKlikR();
+    void tlacitkoKlikG();  // grows
+    void tlacitkoKlikR();  // back to the one triangle
     void showCount();
     void writeLabels();
-    void mouseMOVEukazovatkoT();
+    void mouseMOVEukazovatkoT();  // the apex follows its handle
 
     globalniPythagoras& shape;
     // Index of the newest generation's first triangle; the square comes before all.
     int POCETpred = 1;
-    int RADA = 0;  // the newest generation's place among the colours
     int generation = 0;
     Item& MCctverec = add("MCctverec");  // the tree
     Item& labels = add("labels");
@@ -152,8 +151,9 @@ void Cpytagoras7::fitIn() {
 void Cpytagoras7::tlacitkoKlikG() {
     MCukazovatkoT.visible = false;
     const int count = MCctverec.count();
-    ++RADA;
-    if (RADA == 5) RADA = 7;
+    ++generation;
+    // The colours go round in steps of 25 degrees, past the triangles' green.
+    const int RADA = generation < 5 ? generation : generation + 2;
     const stage::Colour colour = kit::HSB2RGB(25 * RADA % 320, 100, 100);
     for (int i = POCETpred; i < count; ++i) {
         const auto& parent = static_cast<const Triangle&>(MCctverec.child(i));
@@ -162,7 +162,7 @@ void Cpytagoras7::tlacitkoKlikG() {
     }
     fitIn();
     POCETpred = count;
-    tlacitkoG.setEnabled(++generation < mostGenerations);
+    tlacitkoG.setEnabled(generation < mostGenerations);
     tlacitkoR.visible = true;
     showCount();
 }
@@ -172,7 +172,6 @@ void Cpytagoras7::tlacitkoKlikR() {
     fitIn();
     MCukazovatkoT.visible = true;
     POCETpred = 1;
-    RADA = 0;
     generation = 0;
     tlacitkoG.setEnabled(true);
     tlacitkoR.visible = false;
@@ -188,15 +187,18 @@ void Cpytagoras7::showCount() {
 
 void Cpytagoras7::writeLabels() {
     labels.pen.clear();
-    // So small, they stand close.
-    labelSides(labels.pen, {0, 0}, {shape.c, 0}, shape.apex.C, 19, 11);
+    constexpr double size = 19, fromSides = 11;  // px: the triangle is small
+    labelSides(labels.pen, {0, 0}, {shape.c, 0}, shape.apex.C, size, fromSides);
 }
 
 // --- The apex
 
 // The apex goes in steps of 5 degrees, never flat; a handle that is let go stands at it.
 void Cpytagoras7::mouseMOVEukazovatkoT() {
-    if (!MCukazovatkoT.isDragged()) return MCukazovatkoT.moveTo(root + shape.apex.C);
+    if (!MCukazovatkoT.isDragged()) {
+        MCukazovatkoT.moveTo(root + shape.apex.C);
+        return;
+    }
     const Apex wanted(shape.c, MCukazovatkoT.place() - root);
     const double fi = std::clamp(5 * stage::rounded(wanted.fi / 5), 5.0, 175.0);
     const double r = shape.c / 2;

@@ -8,16 +8,16 @@
 namespace mat_pythagoras {
 namespace {
 
-// For every eighth of a turn: the corners from the lowest to the highest, and how the row between
-// the second and the third one is measured.
+// For every eighth of a turn: the corners from the lowest to the highest, and the walls between
+// which a row lies that is higher than the second and lower than the third.
 struct Eighth {
     int order[4];
-    int sign;
+    int toOpposite;
     bool usesTangent;
 };
-constexpr Eighth eighths[]{{{3, 4, 2, 1}, -1, true},  {{3, 2, 4, 1}, -1, false},
-                           {{2, 3, 1, 4}, 1, false},  {{2, 1, 3, 4}, -1, true},
-                           {{1, 2, 4, 3}, 1, true},   {{1, 4, 2, 3}, 1, false},
+constexpr Eighth eighths[]{{{3, 4, 2, 1}, -1, true},  {{3, 2, 4, 1}, 1, false},
+                           {{2, 3, 1, 4}, -1, false}, {{2, 1, 3, 4}, 1, true},
+                           {{1, 2, 4, 3}, -1, true},  {{1, 4, 2, 3}, 1, false},
                            {{4, 1, 3, 2}, -1, false}, {{4, 3, 1, 2}, 1, true}};
 
 }  // namespace
@@ -29,7 +29,7 @@ Tank::Tank(const std::array<stage::Point, 4>& corners, double side, double tilt)
     lowest = corner(0);
     highest = corner(3);
     for (int i = 0; i < 3; ++i) heights[i] = int(stage::rounded(lowest.y - corner(i + 1).y));
-    sign = eighth.sign;
+    toOpposite = eighth.toOpposite;
     usesTangent = eighth.usesTangent;
 }
 
@@ -39,8 +39,8 @@ std::optional<Tank::Row> Tank::row(int height) const {
     if (height < heights[0]) return Row{-height * cot, height * tan};
     if (height < heights[1]) {
         const double wall = usesTangent ? height * tan : -height * cot;
-        const double width = usesTangent ? side / std::cos(theta) : -side / std::sin(theta);
-        return Row{wall, wall + sign * width};
+        const double width = side / std::abs(usesTangent ? std::cos(theta) : std::sin(theta));
+        return Row{wall, wall + toOpposite * width};
     }
     if (std::fmod(tilt, 90) == 0) return {};
     const double fromTop = heights[2] - height, x = highest.x - lowest.x;

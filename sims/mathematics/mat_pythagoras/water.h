@@ -22,11 +22,14 @@ public:
     std::optional<Row> row(int height) const;  // px above the lowest corner
 
 private:
-    double side;       // px
-    double tilt;       // degrees
-    int heights[3];    // px: how high the other corners stand above the lowest
-    int sign;          // in the middle, which way the row goes from the wall that it is measured by
-    bool usesTangent;  // by which of two walls it is measured there
+    double side;     // px
+    double tilt;     // degrees
+    int heights[3];  // px: how high the other corners stand above the lowest, rising
+    // Of the two walls that meet in the lowest corner the one that reaches higher: a row meets it
+    // at x = height tan(tilt), or else at x = -height cot(tilt). The wall opposite lies to its
+    // right (1) or left (-1).
+    bool usesTangent;
+    int toOpposite;
 };
 
 }  // namespace mat_pythagoras
