@@ -31,32 +31,39 @@ constexpr stage::SceneSize sceneSize{960, 600};
 constexpr Point middle{300, 300};
 constexpr double radius = 270;                   // px
 constexpr Point circleStart{radius, 0};          // where the circle begins
-constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer goes
+constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer's handle goes
 constexpr stage::Rect board{14, 14, 572, 572};   // what the circle is drawn on
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
-constexpr stage::Colour modra = 0x0000FF,        // blue
-    cerna = 0x000000,                            // black
-    fialova = 0xFF00FF,                          // purple
-    cervena = 0xFF0000,                          // red
-    seda = 0x999999,                             // grey
-    shading = 0x00DDFF;                          // of sectors
+constexpr stage::Colour blue = 0x0000FF, black = 0x000000, purple = 0xFF00FF, red = 0xFF0000,
+                        grey = 0x999999, shading = 0x00DDFF;
 constexpr int rowCount = 5;
 constexpr Point rowsPlace{606, 14};               // the first of the rows beside the board
 constexpr double rowWidth = 306, rowHeight = 52;  // px: of the cards there
 constexpr double rowPitch = 61;                   // px
 constexpr double belowRows = rowsPlace.y + rowCount * rowPitch;
 constexpr stage::Rect readout{rowsPlace.x, belowRows, rowWidth, 168};  // the angle itself
-constexpr double radX = 132;  // px: "rad" behind a fraction
+// px: where letters begin on a card, and "rad" behind a fraction.
+constexpr double textX = 22, radX = 132;
 constexpr const char* radianText = "1 [rad] ~= 57.30 °";
 constexpr int pause = 25;  // frames
 
 Point onCircle(double a, double r = radius) { return stage::polar(r, -a); }
 
+void addLine(Item& layer, stage::Colour colour, double width, Point from, Point to) {
+    layer.pen.line(width, colour).moveTo(from).lineTo(to);
+}
+
+// In place of what its layer showed.
+void drawLine(Item& layer, stage::Colour colour, double width, Point from, Point to) {
+    layer.pen.clear();
+    addLine(layer, colour, width, from, to);
+}
+
 void drawRow(Drawing& art, const char* text, Point place = {}) {
     const Drawing formula = stage::formula(text, 24, palette::ink);
     const stage::Rect b = formula.bounds();
     kit::card(art, {place.x, place.y, rowWidth, rowHeight});
-    art.add(formula, stage::at(place.x + 22, place.y + rowHeight / 2 - b.y - b.height / 2));
+    art.add(formula, stage::at(place.x + textX, place.y + rowHeight / 2 - b.y - b.height / 2));
 }
 
 // An angle that goes by tenths of a degree, more of them in every frame.
@@ -99,14 +106,12 @@ private:
     void finishAngle(double target);
     void showPointer();
 
-    void drawLine(Item& layer, stage::Colour, double width, Point from, Point to,
-                  bool afresh = true);
     void drawSector(double angle);
     void showArc(double angle);  // the angle as what it is: an arc on the circle
     void presun();               // after the pointer has moved
 
     bool kreslit = true;  // the film runs
-    int ukazatPred = 0;   // px: how far below the middle the pointer last was
+    int ukazatPred = 0;  // px: how far below the middle the pointer was when last not level with it
     kit::Steps film;
 
     // What the film is about to draw, until it has drawn it.
@@ -117,9 +122,9 @@ private:
     Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
          &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
     Item& MCbod = add("MCbod");  // the end of the radius
-    // Their letters stand beside the lines that run through their places.
-    Item &MCr = addLabel("MCr", "r", {8, 0}, modra), &MCr1 = addLabel("MCr1", "r", {8, 0}, modra),
-         &MCr2 = addLabel("MCr2", "r", {14, 8}, modra),
+    // Labels: the letters stand beside the lines that run through the label's place.
+    Item &MCr = addLabel("MCr", "r", {8, 0}, blue), &MCr1 = addLabel("MCr1", "r", {8, 0}, blue),
+         &MCr2 = addLabel("MCr2", "r", {14, 8}, blue),
          &MCrad = addLabel("MCrad", "1 [rad]", {14, 4}, palette::ink, 17);
     Item &MCpi2 = addLabel("MCpi2", "{pi}/{2}", {}), &MCpi = addLabel("MCpi", "pi", {-24, 0}),
          &MC3pi2 = addLabel("MC3pi2", "{3 pi}/{2}", {}),
@@ -193,15 +198,15 @@ void Radian::drawMeaning() {
     Drawing& art = comingRadian.art;
     drawRow(art, radianText, rowsPlace);
     kit::card(art, card);
-    art.line(5, modra).fill(shading, 0.3);
+    art.line(5, blue).fill(shading, 0.3);
     art.sector(apex, r, 0, -stage::degrees(1)).endFill().noLine();
 
     const auto write = [&art](const char* text, Point middle, stage::Colour colour) {
         art.addCentred(stage::formula(text, 30, colour), middle);
     };
-    write("r", apex + Point{r / 2, 18}, modra);
-    write("r", apex + onCircle(1, r / 2) + Point{-18, -8}, modra);
-    write("r", apex + onCircle(0.5, r + 18), modra);
+    write("r", apex + Point{r / 2, 18}, blue);
+    write("r", apex + onCircle(1, r / 2) + Point{-18, -8}, blue);
+    write("r", apex + onCircle(0.5, r + 18), blue);
     write("1 [rad]", apex + onCircle(0.45, 0.56 * r), palette::ink);
 }
 
@@ -211,7 +216,7 @@ void Radian::drawCount() {
     constexpr Point centre{readout.x + 92, readout.y + readout.height / 2};
     Drawing& art = comingCount.art;
     kit::card(art, readout);
-    art.line(2, modra);
+    art.line(2, blue);
     for (int i = 0; i <= 6; ++i) {
         const double end = std::min(i + 1.0, 2 * pi);
         const double opacity = i == 6 ? 0 : i % 2 ? 0.14 : 0.32;
@@ -238,13 +243,13 @@ void Radian::addPointer() {
 }
 
 void Radian::vytvorGraf() {
-    MCgraf.art.line(1, seda)
+    MCgraf.art.line(1, grey)
         .moveTo(-286, 0)
         .lineTo(286, 0)
         .moveTo(0, -286)
         .lineTo(0, 278)
         .noLine()
-        .fill(seda)
+        .fill(grey)
         .polygon({{286, 0}, {275, -4}, {275, 4}})
         .polygon({{0, -286}, {-4, -275}, {4, -275}})
         .endFill();
@@ -276,22 +281,22 @@ void Radian::addLabels() {
     }
     const auto text = [](Item& parent, const char* name, const stage::TextFormat& format, double x,
                          double y) { parent.add<stage::Text>(name, "", format).moveTo(x, y); };
-    text(MCuhly, "radText1", large, 22, 30);
-    text(MCuhly, "radText2", small, 22, 96);
+    text(MCuhly, "radText1", large, textX, 30);
+    text(MCuhly, "radText2", small, textX, 96);
     text(MCuhly2, "radText1", large, radX, 30);
-    text(MCuhly2, "radText2", small, 22, 112);
+    text(MCuhly2, "radText2", small, textX, 112);
     text(MCuhly2, "radText3", small, 138, 112);
     stage::TextFormat fraction = large;
     fraction.size = 34;
     fraction.align = stage::TextFormat::centre;
     text(MCzlomek, "radText1a", fraction, 70, 10);
     text(MCzlomek, "radText1b", fraction, 70, 55);
-    MCzlomek.art.fill(palette::accent).rect(22, 53, 96, 3).endFill();
+    MCzlomek.art.fill(palette::accent).rect(textX, 53, 96, 3).endFill();
 }
 
 void Radian::nastaveni() {
     for (Item* layer : {&MCradius, &MCradius2, &MCradian, &MCkruznice, &MCukaz}) layer->pen.clear();
-    MCkruznice.pen.line(1, fialova);
+    MCkruznice.pen.line(1, purple);
     MCbod.moveTo(middle);
     for (Item* item : {&MCbod, &MCr, &MCr1, &MCr2, &MCrad, &MCpi, &MC2pi, &MC3pi2, &MCpi2, &MCuhly,
                        &MCuhly2, &MCukazovatko})
@@ -318,12 +323,6 @@ void Radian::nastaveni() {
     showPointer();
 }
 
-void Radian::drawLine(Item& layer, stage::Colour colour, double width, Point from, Point to,
-                      bool afresh) {
-    if (afresh) layer.pen.clear();
-    layer.pen.line(width, colour).moveTo(from).lineTo(to);
-}
-
 // A shaded sector from 0 to an angle.
 void Radian::drawSector(double angle) {
     MCradian.pen.clear();
@@ -337,7 +336,7 @@ void Radian::drawCircle() {
     film.until([this, r = 0.0]() mutable {  // px
         r = std::min(1.1 * r + 1, radius);
         MCbod.moveTo(middle + Point{r, 0});
-        drawLine(MCradius, modra, 2, {}, {r, 0});
+        drawLine(MCradius, blue, 2, {}, {r, 0});
         return r == radius;
     });
     film.wait(pause / 2);
@@ -353,17 +352,16 @@ void Radian::drawCircle() {
         const bool isDone = turning.advance();
         while (drawn < turning.angle) {
             drawn = std::min(drawn + 0.5, turning.angle);
-            const Point p = onCircle(stage::radians(drawn));
-            MCkruznice.pen.lineTo(p);
+            MCkruznice.pen.lineTo(onCircle(stage::radians(drawn)));
         }
         const Point p = onCircle(stage::radians(std::min(turning.angle, 360.0)));
         MCbod.moveTo(middle + p);
-        drawLine(MCradius, cerna, 1, {}, p);
-        drawLine(MCradius, modra, 2, {}, circleStart, false);
+        drawLine(MCradius, black, 1, {}, p);
+        addLine(MCradius, blue, 2, {}, circleStart);
         if (isDone) {
             comingCircle.visible = false;
             MCradius.pen.clear();
-            drawLine(MCkruznice, modra, 2, {}, circleStart, false);
+            addLine(MCkruznice, blue, 2, {}, circleStart);
         }
         return isDone;
     });
@@ -374,7 +372,7 @@ void Radian::layRadiusOnCircle() {
     film.until([this, turning = Turning{360, 270, 5}]() mutable {
         const bool isDone = turning.advance();
         const Point p = circleStart - onCircle(stage::radians(turning.angle));
-        drawLine(MCradius, modra, 2, circleStart, isDone ? Point{radius, -radius} : p);
+        drawLine(MCradius, blue, 2, circleStart, isDone ? Point{radius, -radius} : p);
         MCr1.moveTo(middle + (circleStart + p) * 0.5 + Point{10, 0});
         return isDone;
     });
@@ -383,7 +381,7 @@ void Radian::layRadiusOnCircle() {
         r = std::max(0.95 * r, radius);
         const auto onArc = [&r](double t) { return Point{radius - r, 0} + onCircle(t, r); };
         MCradius.pen.clear();
-        MCradius.pen.line(2, modra).moveTo(radius, 0);
+        MCradius.pen.line(2, blue).moveTo(radius, 0);
         for (double t = 0; t < radius / r; t += 0.001) MCradius.pen.lineTo(onArc(t));
         MCr1.moveTo(middle + onArc(radius / 2 / r) + Point{10, 0});
         return r == radius;
@@ -392,11 +390,11 @@ void Radian::layRadiusOnCircle() {
 
 // A second radius goes to the arc's end: between the two lies one radian.
 void Radian::showRadian() {
-    film.until([this, turning = Turning{0, 180 / pi, 20}]() mutable {
+    film.until([this, turning = Turning{0, stage::degrees(1), 20}]() mutable {
         const bool isDone = turning.advance();
         const Point p = onCircle(stage::radians(turning.angle));
         MCbod.moveTo(middle + p);
-        drawLine(MCradius2, modra, 2, {}, p);
+        drawLine(MCradius2, blue, 2, {}, p);
         if (isDone) {
             MCr2.visible = true;
             MCr2.moveTo(middle + onCircle(1.05, 135) + Point{10, -5});
@@ -410,7 +408,7 @@ void Radian::showRadian() {
         MCrad.moveTo(middle + onCircle(0.5, 54));
     });
     film.wait(pause - 1);
-    film.once([this] { drawLine(MCradius, modra, 2, {}, onCircle(1), false); });
+    film.once([this] { addLine(MCradius, blue, 2, {}, onCircle(1)); });
 }
 
 // On to the next quarter; angles in rad, `step` a frame.
@@ -419,7 +417,7 @@ void Radian::dalsiUhel(double from, double target, double step) {
         angle = std::min(angle + step, target);
         const Point p = onCircle(angle);
         MCbod.moveTo(middle + p);
-        drawLine(MCradius2, cerna, 1, {}, p);
+        drawLine(MCradius2, black, 1, {}, p);
         showArc(angle);
         comingCount.visible = false;
         MCuhly.visible = true;
@@ -433,7 +431,7 @@ void Radian::dalsiUhel(double from, double target, double step) {
 void Radian::finishAngle(double target) {
     drawSector(target);
     MCradius2.pen.clear();
-    drawLine(MCradius, modra, 2, {radius, 0}, {});
+    drawLine(MCradius, blue, 2, {radius, 0}, {});
     MCradius.pen.lineTo(0, -radius);
     comingRadian.visible = MCr1.visible = MCr2.visible = MCrad.visible = false;
     const struct {
@@ -453,7 +451,7 @@ void Radian::showPointer() {
         MCradius.pen.clear();
         MC2pi.visible = false;
         MCukazovatko.visible = true;
-        drawLine(MCukaz, cervena, 2, {}, MCukazovatko.place() - middle, false);
+        addLine(MCukaz, red, 2, {}, MCukazovatko.place() - middle);
         kreslit = false;
     });
 }
@@ -464,7 +462,7 @@ void Radian::showArc(double angle) {
     const double degrees = stage::degrees(angle);
     MCukaz.pen.clear();
     MCukaz.pen.fill(shading, 0.2).sector({}, radius, -degrees, 0).endFill();
-    MCukaz.pen.line(5, modra).arc(0, 0, radius, -degrees, 0).noLine();
+    MCukaz.pen.line(5, blue).arc(0, 0, radius, -degrees, 0).noLine();
 }
 
 void Radian::presun() {
@@ -472,10 +470,10 @@ void Radian::presun() {
     const double direction = std::atan2(-p.y, p.x);
     int a = int(stage::rounded(stage::degrees(direction)));
     if (a < 0) a += 360;
-    // The horizontal is no angle from above, a full one from below.
+    // Level with the middle at its right, it stands at 0 if it came from above, else at 2 pi.
     const bool isZero = ukazatPred < 0;
     showArc(a == 0 ? (isZero ? 0 : 2 * pi) : direction < 0 ? direction + 2 * pi : direction);
-    drawLine(MCukaz, cervena, 2, {}, p, false);
+    addLine(MCukaz, red, 2, {}, p);
     const int g = std::gcd(180, a), numerator = a / g, denominator = 180 / g;
     MCuhly.visible = false;
     MCuhly2.visible = true;
@@ -495,7 +493,7 @@ void Radian::presun() {
             .setText((numerator == 1 ? "" : std::to_string(numerator)) + "π");
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(denominator));
     }
-    MCuhly2.child("radText1")->x = MCzlomek.visible ? radX : 22;
+    MCuhly2.child("radText1")->x = MCzlomek.visible ? radX : textX;
     if (p.y != 0) ukazatPred = int(p.y);
 }
 
