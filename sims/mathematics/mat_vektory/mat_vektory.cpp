@@ -196,11 +196,11 @@ void Vectors::redraw(int slot) {
 }
 
 void Vectors::oznaceniVektoru(int slot) {
-    CvektorVektory& v = vectorAt(slot);
-    v.uhel = std::fmod(360 + v.uhel, 360);
+    const CvektorVektory& v = vectorAt(slot);
     Item& letter = slot == R ? MCvektorR : *MCvektor[slot];
     letter.moveTo(v.middle());
-    letter.rotation = v.uhel <= 90 || v.uhel >= 270 ? v.uhel : v.uhel + 180;  // never upside down
+    const double uhel = v.uhel();
+    letter.rotation = uhel <= 90 || uhel >= 270 ? uhel : uhel + 180;  // never upside down
     letter.visible = v.visible;
 }
 
@@ -223,7 +223,7 @@ void Vectors::nakresliTyp3(int slot) {
     pen.clear();
     const CvektorVektory& v = vectorAt(slot);
     const Point tail = v.place(), tip = tail + v.components();
-    if (v.velikost == 0) return;
+    if (v.velikost() == 0) return;
     useComponentLine(pen, v.barva);
     uprightArrow(pen, {origin.x + (tail.x > origin.x ? gap : -gap), tail.y}, v.components());
     dashedLine(pen, tail, {origin.x, tail.y});

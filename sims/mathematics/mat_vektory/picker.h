@@ -22,7 +22,7 @@ private:
     void write();
     void zmenaBarvy();  // another one was typed
 
-    const int xx, yy;
+    const int xx, yy;                          // px: where the grid begins
     Item& MCpozadi = add("MCpozadi");          // the panel
     Item& MCsouradnice = add("MCsouradnice");  // the cells
     Item& MCramecek = add("MCramecek");        // the mark around the current one

@@ -46,10 +46,10 @@ private:
     CvyberBarvu* paletaBarev = nullptr;        // the colour picker, while it is open
     bool kreslitH = false;                     // the tour runs
     bool kreslitS = false;                     // the animated sum runs
-    int pozice = 0;                            // its step
-    double cas = 0;                            // s that it has waited
-    Point poziceStart;                         // where the next vector of the chain goes
-    std::array<Point, 3> help;                 // where the tour carries its vectors
+    enum { searching, moving, waiting } pozice = searching;  // its step
+    double cas = 0;                                          // s that it has waited
+    Point poziceStart;          // where the next vector of the chain goes
+    std::array<Point, 3> help;  // where the tour carries its vectors
     kit::Steps tour;
 
     // --- Set-up
@@ -87,7 +87,7 @@ private:
     void dragTip(int slot);
     void raiseVectors();  // carried vectors pass over the panel
     void lowerVectors();
-    void releaseButton();
+    void releaseButton();  // the new vector's button, once nothing is carried
     void mazaniVektoru();  // deletes the selected one
 
     // --- The selected one and its values

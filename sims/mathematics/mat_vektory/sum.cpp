@@ -74,16 +74,19 @@ void Vectors::selectSum() {
 
 void Vectors::tlacitkoSumaKlik() {
     soucet = !soucet;
-    if (soucet) return updateSum();
-    showSum(false);
-    clearComponents(R);
+    if (soucet) {
+        updateSum();
+    } else {
+        showSum(false);
+        clearComponents(R);
+    }
 }
 
 // --- Head to tail
 
 void Vectors::spustitSoucet() {
     kreslitS = true;
-    pozice = 0;
+    pozice = searching;
     cas = 0;
     smazSouradnice();
     typ = 0;
@@ -105,7 +108,6 @@ void Vectors::spustitSoucet() {
 }
 
 void Vectors::kreslitSoucet() {
-    enum { searching, moving, waiting };
     if (pozice == searching) {
         pozice = najitDalsiVektor(0) ? waiting : moving;
     } else if (pozice == moving) {
@@ -136,8 +138,6 @@ bool Vectors::umistiVektor() {
 }
 
 void Vectors::endSum() {
-    cas = 0;
-    pozice = 0;
     kreslitS = false;
     soucet = true;
     poprve = false;

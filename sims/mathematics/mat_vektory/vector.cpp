@@ -29,21 +29,23 @@ CvektorVektory::CvektorVektory(int slot, stage::Colour colour, bool isSum)
     zmena(0);
 }
 
+double CvektorVektory::uhel() const {
+    return std::fmod(360 + stage::degrees(std::atan2(yy, xx)), 360);
+}
+
 void CvektorVektory::setTip(Point tip) {
     // Without what a cosine leaves of 0.
     const auto clean = [](double component) { return std::abs(component) < 1e-9 ? 0 : component; };
     xx = clean(tip.x);
     yy = clean(tip.y);
-    velikost = std::hypot(xx, yy);
-    uhel = stage::degrees(std::atan2(yy, xx));
 }
 
 void CvektorVektory::zmena(int mode) {
     MCukazovatko1.rotation = 0;  // its width is its own length only while it lies flat
-    MCukazovatko1.setWidth(velikost > sirkaSipky ? velikost - sirkaSipky + 1 + minVelikost
-                                                 : minVelikost);
+    MCukazovatko1.setWidth(velikost() > sirkaSipky ? velikost() - sirkaSipky + 1 + minVelikost
+                                                   : minVelikost);
     for (Item* handle : {&MCukazovatko1, &MCukazovatko2}) handle->moveTo(components());
-    for (Item* along : {&MCukazovatko1, &MCobrys, &MCvektor}) along->rotation = uhel;
+    for (Item* along : {&MCukazovatko1, &MCobrys, &MCvektor}) along->rotation = uhel();
     kresliObrys();
     kresliVektor();
     nakresliSouradnice(mode);
@@ -63,13 +65,13 @@ void drawArrow(Drawing& pen, double length, double width, stage::Colour colour) 
 
 void CvektorVektory::kresliVektor() {
     MCvektor.pen.clear();
-    drawArrow(MCvektor.pen, velikost, 1, barva);
+    drawArrow(MCvektor.pen, velikost(), 1, barva);
 }
 
 void CvektorVektory::kresliObrys() {
     MCobrys.pen.clear();
     if (soucet) kresliSoucet();
-    drawArrow(MCobrys.pen, velikost, soucet ? 1 : 2, barva);
+    drawArrow(MCobrys.pen, velikost(), soucet ? 1 : 2, barva);
     hasOutline = true;
     // The tip shows where the finger takes it.
     if (soucet) return;
@@ -84,7 +86,7 @@ void CvektorVektory::zrusObrys() {
 }
 
 void CvektorVektory::kresliSoucet() {
-    const double neck = velikost - sirkaSipky, tip = neck + 20 * std::sin(stage::radians(60));
+    const double neck = velikost() - sirkaSipky, tip = neck + 20 * std::sin(stage::radians(60));
     MCobrys.pen.line(0.1, 0xCCCCCC);
     MCobrys.pen.polyline({{neck, 10},
                           {-20, 10},

@@ -15,11 +15,12 @@ public:
     const bool soucet;  // it is the sum
     stage::Colour barva;
     double xx = 2 * unit, yy = -2 * unit;  // px from tail to tip, y downwards
-    double velikost = std::hypot(xx, yy);  // px
-    double uhel = -45;                     // degrees, clockwise from the x axis
     bool hasOutline = false;               // the outline is drawn
 
-    void setTip(stage::Point tip);      // all of these from the tip
+    double velikost() const { return std::hypot(xx, yy); }  // px
+    double uhel() const;  // degrees, 0 to 360, clockwise from the x axis
+
+    void setTip(stage::Point tip);
     void zmena(int mode);               // places and redraws it, its components in a mode
     void kresliObrys();                 // the bold copy of a selected vector, the band of the sum
     void zrusObrys();                   // takes that away
