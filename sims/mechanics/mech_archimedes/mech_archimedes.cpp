@@ -29,9 +29,9 @@ enum State {
     intro,
     weighing = 18,
     weighed = 24,
-    pocetPozic = 121,  // the experiments are open
-    ready = 122,
-    pouring = 130,
+    pocetPozic = 121,  // the last of the introduction: the experiments are open
+    ready = 122,       // the second cylinder is down, and the hand has taken the beaker
+    pouring = 130,     // the beaker is above the bucket
     finished = 140
 };
 
@@ -42,12 +42,14 @@ constexpr int vztlak = 74;   // g: the water that the whole of it pushes out
 double immersion(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
 // It pushes out as much water as dips in, and is lighter by just what that water weighs, g.
 int displaced(double immersion) { return int(stage::rounded(vztlak * immersion / vyskaValce)); }
+// How deep that water stands in a collecting vessel, px.
+constexpr double collected(double immersion) { return immersion * prumerValce / prumer2; }
+// The part of it that is in the bucket already.
+constexpr double pouredShare(int state) { return stage::share(state, pouring + 1, finished); }
 
 constexpr double maxPonor = 56, maxPonor2 = 72;  // px: how far the two sliders let things down
 constexpr double fullSlide = 360;                // the sliders' range
 constexpr double emptyDepth = 0.5;               // px: depth in a vessel that holds nothing yet
-// How deep that water stands in a collecting vessel, px.
-constexpr double collected(double immersion) { return immersion * prumerValce / prumer2; }
 
 // Where things stand at first, px.
 constexpr double x1 = 142, x2 = 414;                         // the overflow vessels' middles
@@ -126,8 +128,9 @@ private:
         second.add<kit::Liquid>("MCskryt2", kit::beaker(beaker), kit::Liquid::over, displacedWater);
     Item& standingBeaker = second.add("standingBeaker");
     Item& pourStream = add("MCproud3");
-    Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);  // the beaker that pours
-    Item& MCskrytKadinka = add("MCskrytKadinka");                       // the hand that holds it
+    // The beaker that pours; its frames are those of the pouring.
+    Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);
+    Item& MCskrytKadinka = add("MCskrytKadinka");  // the hand that holds it
     kit::Display scaleReading = addDisplay(MCscale, -44, -36, 26),
                  balanceReading = addDisplay(MCvaha, x1 + 94, 342, 14);
 
@@ -266,8 +269,9 @@ void Archimedes::setRules() {
         showControls(false);
     });
     rule(intro, [this] { resetIntro(); });
-    for (int state = weighing; state < weighed; ++state)  // the scale takes the weight
-        rule(state, [this, state] { showWeights(29 * (state - weighing + 1), 0); });
+    constexpr int taken = 29;  // g that the scale takes over in a state
+    for (int state = weighing; state < weighed; ++state)
+        rule(state, [this, state] { showWeights(taken * (state - weighing + 1), 0); });
     rule(weighed, [this] { showWeights(weight, 0); });
     rule(pocetPozic, [this] {
         if (poprve) {
@@ -291,7 +295,7 @@ void Archimedes::setRules() {
             const double by = state == finished ? lastFilling : prirustekVoda;
             for (Item* item : {&MCsilomer, &MCvedro, &MCzavazi2}) item->y += by;
             poured.visible = true;
-            poured.setHeight(vyskaValce * (state - pouring - 1) / (finished - pouring - 1));
+            poured.setHeight(vyskaValce * pouredShare(state));
             placeBeaker(state);
             if (state < finished) return;
             buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = false;
@@ -319,9 +323,7 @@ void Archimedes::showIntro(int state) {
 
 // The hand carries the beaker to the bucket and tips it, so that the water stands at its lip.
 void Archimedes::placeBeaker(int state) {
-    const double way = std::min(double(state - ready) / (pouring - ready), 1.0);
-    const double waterLeft =
-        std::clamp(double(finished - state) / (finished - pouring - 1), 0.0, 1.0);
+    const double way = stage::share(state, ready, pouring), waterLeft = 1 - pouredShare(state);
     const double area = vyskaValce * prumerValce * waterLeft;  // px²
     // The tilt at which the water's surface goes from the lip to the floor.
     const double fullTilt = -stage::degrees(std::atan2(beaker.height, 2 * area / beaker.height));
@@ -452,10 +454,8 @@ void Archimedes::dipSecond() {
 }
 
 void Archimedes::tlacitkoKlikR() {
-    if (frame() >= pocetPozic) {
-        showControls(false);
-        buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
-    }
+    showControls(false);
+    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     kreslit = false;
     goTo(intro);
 }
