@@ -36,7 +36,7 @@ constexpr double tubeX[] = {30, 270, 530}, bentTubeX[] = {80, 320, 580};
 constexpr double areaX[] = {100, 340, 610}, markX[] = {34, 274, 526}, dimensionX[] = {50, 290, 502};
 constexpr double pressureX[] = {60, 300, 494}, dynamicX[] = {100, 340, 450};
 constexpr double halfTube = 4, tubeTop = 5;  // px
-constexpr double restY = 40;                 // px: y of the level where the liquid rests
+constexpr double restY = 40;                 // px: y of the level where the liquid rests, at v = 0
 constexpr double barFootY = 22;              // px: y of a bar's foot
 constexpr double benchY = 362;               // px: y of the bench
 constexpr double glassThickness = 4;         // px
@@ -295,7 +295,7 @@ void Bernoulli::addControls() {
                 stage::at(card.x + 6, card.y + card.height / 2 - 10));
     }
     tlacitkoB.moveTo(50, 358);
-    tlacitkoB.setLook([](Drawing& art, stage::ButtonState state) {
+    tlacitkoB.setLook([](Drawing& art, stage::ButtonState state) {  // a bent tube
         const stage::Colour colour = state == stage::ButtonState::pressed
                                          ? stage::mix(palette::blueButton, palette::ink, 0.3)
                                          : palette::blueButton;
@@ -328,8 +328,7 @@ void Bernoulli::setUp() {
         marks[i].dynamicLabel->moveTo(dynamicX[i] + 2, 7);
         marks[i].dynamicBar->visible = marks[i].dynamicLabel->visible = false;
     }
-    MCmaxTlak1.y = 41;
-    MCmaxTlak2.y = restY + 1;
+    MCmaxTlak1.y = MCmaxTlak2.y = restY + 1;
     MCmaxTlak2.visible = false;
     prekreslit();
     everyFrame.start();
@@ -375,16 +374,19 @@ void Bernoulli::nakresliPotrubi() {
 }
 
 void Bernoulli::setBars() {
+    constexpr double highest = -16, lowest = 20;        // px: y of a bar's top
     constexpr Section narrow{narrowest}, wide{widest};  // the highest v, the largest S
     for (int i = 0; i < 3; ++i) {
         const Section& section = pipe.sections[i];
-        MCrovnice1.firstBars[i]->setTop(stage::onLine(section.S(), {0, barFootY}, {wide.S(), -16}));
+        MCrovnice1.firstBars[i]->setTop(
+            stage::onLine(section.S(), {0, barFootY}, {wide.S(), highest}));
         MCrovnice1.secondBars[i]->setTop(
-            stage::onLine(section.v(), {0, barFootY}, {narrow.v(), -16}));
-        MCrovnice2.firstBars[i]->setTop(
-            stage::onLine(section.levelY(), {restY, 20}, {poziceY, -16}));
-        MCrovnice2.secondBars[i]->setTop(
-            stage::onLine(section.levelY(), {poziceY, 20}, {restY, -16}));
+            stage::onLine(section.v(), {0, barFootY}, {narrow.v(), highest}));
+        // The level is as high above the pipe as p, and as far below its place at rest as the
+        // dynamic pressure.
+        const double level = section.levelY();
+        MCrovnice2.firstBars[i]->setTop(stage::onLine(level, {restY, lowest}, {poziceY, highest}));
+        MCrovnice2.secondBars[i]->setTop(stage::onLine(level, {poziceY, lowest}, {restY, highest}));
     }
 }
 
@@ -420,10 +422,10 @@ void Bernoulli::placeMarks() {
         mark.dimension->moveTo(dimensionX[i], poziceY - 2);
         mark.dimension->setHeight(poziceY - level - 4);
         mark.pressure->moveTo(pressureX[i], (level + poziceY) / 2);
-        mark.dynamicBar->setHeight(mark.levelMark->y - MCmaxTlak2.y);
+        const double dynamicHeight = level - restY;
+        mark.dynamicBar->setHeight(dynamicHeight);
         mark.dynamicLabel->y =
-            MCmaxTlak2.y +
-            std::max((mark.dynamicBar->height() - mark.dynamicLabel->height()) / 2, 5.0);
+            mark.dynamicBar->y + std::max((dynamicHeight - mark.dynamicLabel->height()) / 2, 5.0);
 
         mark.ellipse->moveTo(areaX[i], poziceY);
         mark.ellipse->setSize(d / 2, 2 * d);

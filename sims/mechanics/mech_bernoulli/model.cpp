@@ -1,14 +1,11 @@
 #include "sims/mechanics/mech_bernoulli/model.h"
 
-#include <cmath>
-
 namespace mech_bernoulli {
 
 using stage::Point;
 
 double halfHeightFor(double slider) {
-    const double k = std::log(widest / narrowest) / (widest - narrowest);
-    return widest / std::exp(widest * k) * std::exp(slider * k);
+    return stage::byFactors(slider, {narrowest, narrowest}, {widest, widest});
 }
 
 std::vector<double> vytvoritKoeficienty(const std::vector<Point>& points) {

@@ -18,10 +18,10 @@ struct Section {
     double v() const { return 1000 / S(); }
     double q() const { return 1000 * v() * v(); }        // dynamic pressure
     double p() const { return 10000 - q(); }             // pressure
-    double levelY() const { return 100 - 0.006 * p(); }  // px: y of the level in the tube above
+    double levelY() const { return 100 - 0.006 * p(); }  // px: y of the level in the tube above it
 };
 
-// The half-height grows exponentially with the slider, from end to end of its range.
+// The half-height that a slider from `narrowest` to `widest` sets: it grows by equal factors.
 double halfHeightFor(double slider);
 
 // The polynomial through some points, by Newton's divided differences: its coefficients, and its
@@ -43,7 +43,7 @@ private:
 
 struct Pipe {
     std::array<Section, 3> sections{};
-    // Half-heights in the middle of the two transitions.
+    // px: half the pipe's height in the middle of transition i.
     double middleHeight(int i) const { return int((sections[i].d + sections[i + 1].d) / 2); }
     // Px a frame at x, for the particles in the middle, which run ahead: 1 in the widest pipe.
     double speed(double x) const;
