@@ -29,8 +29,9 @@ constexpr std::array<int, pocetKouli> poziceX1{157, 222, 288, 352, 418, 483},
     poziceX2{184, 238, 293, 347, 402, 456};  // where they hang in front and behind
 // px: y of the balls, of the threads' ends in front and behind, of the shadows.
 constexpr double poziceY = 254, poziceY1 = 34, poziceY2 = 53, shadowY = 318;
-// px: a thread's height; ways to the side.
-constexpr double delkaP = 210.5, fullSwing = 100, minAmplituda = 20;
+constexpr double delkaP = 210.5;     // px: a thread's height
+constexpr double fullSwing = 100;    // px to the side
+constexpr double minAmplituda = 20;  // px: raised by less than half of it, a ball falls back
 constexpr double prirustek = 1.0 / 24, perioda = 2;  // s
 enum State { atRest, oneGroup, ready };              // nothing raised, one group, both or running
 enum class Side { both, left, right };               // where a group may swing
@@ -46,7 +47,7 @@ public:
 private:
     void buildStand();
     void addBall(int i);
-    // The balls from an end to the i-th, at a time of their swing.
+    // The balls from an end to the i-th, t seconds after they went through their place at rest.
     void pohybKouli(bool isLeft, int i, double t, Side);
     void showHandles(int from, int to, bool areShown);
     void nastaveni(bool withHandles);  // all hang at rest
@@ -96,6 +97,7 @@ private:
         *this, [this] {
             if (kreslit) kresleni();
             const stage::Point touch = fromScreen(stage::Stage::now().finger());
+            // A finger that goes on where the ball can't follow lets it go.
             if (nastavovani && std::abs(touch.x - balls[aktualniKoule].handle->x) > polomer)
                 konecNastaveni();
         }};
@@ -190,23 +192,22 @@ void Cradle::addBall(int i) {
 }
 
 void Cradle::pohybKouli(bool isLeft, int i, double t, Side side) {
-    const double displacement = amplituda * std::sin(stage::pi * t),
+    const double displacement = amplituda * std::sin(2 * stage::pi * t / perioda),
                  d = side == Side::both   ? displacement
                      : side == Side::left ? -std::abs(displacement)
                                           : std::abs(displacement);
     const double lift = std::sqrt(delkaP * delkaP - d * d) - delkaP;
     for (int j = isLeft ? 0 : i; j <= (isLeft ? i : pocetKouli - 1); ++j) {
-        const auto n = std::size_t(j);
-        const Ball& ball = balls[n];
-        ball.item->moveTo(poziceX[n] + d, poziceY + lift);
-        ball.shadow->moveTo(poziceX[n] + 1.2 * d, shadowY);
+        const Ball& ball = balls[j];
+        ball.item->moveTo(poziceX[j] + d, poziceY + lift);
+        ball.shadow->moveTo(poziceX[j] + 1.2 * d, shadowY);
         ball.item->rotation = -stage::degrees(std::atan(d / delkaP));
         ball.thread->pen.clear();
         ball.thread->pen.line(1, 0xAAAAAA)
-            .moveTo(poziceX1[n], poziceY1)
+            .moveTo(poziceX1[j], poziceY1)
             .lineTo(ball.item->x, ball.item->y)
             .line(1, 0xBBBBBB)
-            .lineTo(poziceX2[n], poziceY2);
+            .lineTo(poziceX2[j], poziceY2);
     }
 }
 
@@ -241,13 +242,14 @@ void Cradle::setOff() {
 }
 
 void Cradle::nahodaKoule() {
-    const double r = 100 * stage::random();
-    const int left = int(4 * stage::random()), right = left + 1 + int((5 - left) * stage::random());
+    const double r = 100 * stage::random();  // about a third each: right alone, left alone, both
+    const int left = int((pocetKouli - 2) * stage::random()),
+              right = left + 1 + int((pocetKouli - 1 - left) * stage::random());
     LEVA = r < 33 ? none : left;
     PRAVA = r >= 33 && r < 66 ? none : right;
     showHandles(0, pocetKouli, false);
-    if (LEVA != none) pohybKouli(true, LEVA, -0.5, Side::both);
-    if (PRAVA != none) pohybKouli(false, PRAVA, 0.5, Side::both);
+    if (LEVA != none) pohybKouli(true, LEVA, -perioda / 4, Side::both);
+    if (PRAVA != none) pohybKouli(false, PRAVA, perioda / 4, Side::both);
     amplituda = fullSwing;
     enableRun(true);
     kreslit = true;
@@ -292,7 +294,7 @@ void Cradle::mouseDOWN(int i) {
     } else if (NASTAVENO == oneGroup) {   // the other side, as high as the first
         const bool VLEVO = LEVA != none;  // the first was raised to the left
         (VLEVO ? PRAVA : LEVA) = i;
-        pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Side::both);
+        pohybKouli(!VLEVO, i, VLEVO ? perioda / 4 : -perioda / 4, Side::both);
         NASTAVENO = ready;
         showHandles(0, pocetKouli, false);
     }
@@ -301,12 +303,12 @@ void Cradle::mouseDOWN(int i) {
 void Cradle::mouseMOVE() {
     if (!nastavovani) return;
     const int i = aktualniKoule;
-    const double u = (balls[i].handle->x - poziceX[i]) / fullSwing, t = std::asin(u) / stage::pi;
+    const double u = (balls[i].handle->x - poziceX[i]) / fullSwing,
+                 t = perioda * std::asin(u) / (2 * stage::pi);  // s: when it swings through there
     if (i > 0) pohybKouli(true, i - 1, u > 0 ? 0 : t, Side::both);
     if (i < pocetKouli - 1) pohybKouli(false, i + 1, u > 0 ? t : 0, Side::both);
-    const Ball& ball = balls[i];  // the held one itself follows either way
-    u > 0 ? pohybKouli(false, i, t, Side::both) : pohybKouli(true, i, t, Side::both);
-    ball.item->x = poziceX[i] + fullSwing * u;
+    pohybKouli(u <= 0, i, t, Side::both);   // the held one itself follows either way,
+    balls[i].item->x = balls[i].handle->x;  // without a rounding error
 }
 
 void Cradle::konecNastaveni() {
