@@ -40,7 +40,7 @@ struct Model {
 
 inline void Model::lean(double shift) {
     SKLON = -std::asin(shift / vyska);
-    if (std::abs(SKLON) <= PADrad) return;
+    if (SKLON >= -PADrad) return;
     SKLON = -PADrad;
     PADAME = true;
 }
@@ -50,7 +50,7 @@ constexpr double pomerPadaniTezitka = 7.3;           // it topples so much faste
 
 inline void Model::padani() {
     cas += prirustek;
-    uhelPadani = cas * cas;
+    uhelPadani = cas * cas;                          // faster by 2 rad/s each second
     const double onGround = stage::pi / 2 - PADrad;  // the strips lie level
     if (uhelPadani > onGround) {
         uhelPadani = onGround;
