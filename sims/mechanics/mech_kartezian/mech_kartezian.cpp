@@ -47,9 +47,37 @@ constexpr Point aboveBottle{bottlePlace.x - 10, openingY - 12};
 constexpr Point capPlace{520, benchY};
 // The middle of the dropper's bulb, which the hand holds, and how far it is from the tip.
 constexpr Point inTumbler{tumblerPlace.x, 256}, inNeck{bottlePlace.x, openingY - 20};
-constexpr double toBulb = 74 * smallScale;  // px
+constexpr double toBulb = bulbHeight * smallScale;  // px
 
 Point between(Point a, Point b, double share) { return a + (b - a) * share; }
+
+// A small picture of a stage, 0 to 3, for its button.
+void drawStage(Drawing& art, int i) {
+    Drawing thing;
+    double scale = 0.15;
+    Point place{29, 8};
+    if (i <= 1) {  // the cylinder, standing and pouring
+        thing.fill(0x7CC3EC).rect(-50, 50, 50, 116).endFill();
+        thing.line(9, 0x4F6B80).polyline({{-56, 0}, {-56, 168}, {0, 168}, {0, 0}}).noLine();
+        if (i == 1) {
+            thing.line(16, 0x3E9AD6).moveTo(20, 4).curveTo(70, 40, 70, 150).noLine();
+            art.add(thing, {0.118, 0.082, -0.082, 0.118, 26, 10});
+            return;
+        }
+    } else if (i == 2) {
+        drawDropper(thing, 0.4);
+        scale = 0.34;
+        place = {22, 38};
+    } else {
+        thing.fill(0x7CC3EC).roundRect(-62, -200, 124, 200, 20).endFill();
+        thing.line(9, 0x4F6B80).roundRect(-62, -200, 124, 200, 20).rect(-15, -262, 30, 62).noLine();
+        thing.fill(palette::skin).roundRect(50, -130, 90, 60, 26).roundRect(-140, -130, 90, 60, 26);
+        thing.endFill();
+        scale = 0.125;
+        place = {22, 39};
+    }
+    art.add(thing, {scale, 0, 0, scale, place.x, place.y});
+}
 
 class CartesianDiver : public stage::Module {
 public:
@@ -58,12 +86,12 @@ public:
 private:
     void addButtons();
     void setRules();
-    void connect();       // once, in the first state
-    void nastaveni();     // the first stage
-    void vodniHladina();  // turns the cylinder's water level
+    void setUpControls();  // once, in the first state
+    void nastaveni();      // the first stage
+    void vodniHladina();   // turns the cylinder's water level
     void placeCylinder(int state);
-    Point placeDropper(int state);  // the middle of its bulb
-    Point placeCap(int state);
+    Point placeDropper(int state);  // returns the middle of its bulb
+    Point placeCap(int state);      // returns the middle of its lower edge
     void placeHand(int state);
     void placeBottle(int state);
     void tlacitkoKlik1();  // to the second stage, and on to those after it
@@ -76,8 +104,8 @@ private:
     Item& stream = add("stream");    // the water on its way into the bottle
     // The dropper, empty or with water in it.
     Film& MCkapatko = add<Film>(
-        "MCkapatko", 2, [](Drawing& art, int state) { drawDropper(art, state == 2 ? 0.32 : 0); },
-        false);
+        "MCkapatko", 2,
+        [](Drawing& art, int state) { drawDropper(art, state == 2 ? floatingWater : 0); }, false);
     Bottle& MCpet = add<Bottle>("MCpet");
     MeasuringCylinder& MCodmerka = add<MeasuringCylinder>("MCodmerka");
     Item& MCbod1 = add("MCbod1");  // a point of the cylinder's surface
@@ -112,48 +140,16 @@ CartesianDiver::CartesianDiver() : Module(sceneSize, s3) {
 }
 
 void CartesianDiver::addButtons() {
-    // Small pictures of the four stages.
-    const auto drawPicture = [](Drawing& art, int i) {
-        Drawing thing;
-        double scale = 0.15;
-        Point place{29, 8};
-        if (i <= 1) {  // the cylinder, standing and pouring
-            thing.fill(0x7CC3EC).rect(-50, 50, 50, 116).endFill();
-            thing.line(9, 0x4F6B80).polyline({{-56, 0}, {-56, 168}, {0, 168}, {0, 0}}).noLine();
-            if (i == 1) {
-                thing.line(16, 0x3E9AD6).moveTo(20, 4).curveTo(70, 40, 70, 150).noLine();
-                art.add(thing, {0.118, 0.082, -0.082, 0.118, 26, 10});
-                return;
-            }
-        } else if (i == 2) {
-            drawDropper(thing, 0.4);
-            scale = 0.34;
-            place = {22, 38};
-        } else {
-            thing.fill(0x7CC3EC).roundRect(-62, -200, 124, 200, 20).endFill();
-            thing.line(9, 0x4F6B80)
-                .roundRect(-62, -200, 124, 200, 20)
-                .rect(-15, -262, 30, 62)
-                .noLine();
-            thing.fill(palette::skin)
-                .roundRect(50, -130, 90, 60, 26)
-                .roundRect(-140, -130, 90, 60, 26);
-            thing.endFill();
-            scale = 0.125;
-            place = {22, 39};
-        }
-        art.add(thing, {scale, 0, 0, scale, place.x, place.y});
-    };
     for (int i = 0; i < 4; ++i) {
         buttons[i] = &add<stage::Button>("MCtlacitko" + std::to_string(i), "", 44, 44);
         buttons[i]->moveTo(12 + 52 * i, 348);
-        buttons[i]->setLook([drawPicture, i](Drawing& art, stage::ButtonState state) {
+        buttons[i]->setLook([i](Drawing& art, stage::ButtonState state) {
             art.line(sizes.outline, palette::rule);
             art.fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
             art.roundRect(0, 0, 44, 44, sizes.corner).endFill().noLine();
             constexpr double scale = 1.12, middle = 22;  // px: the button's middle
             Drawing thing;
-            drawPicture(thing, i);
+            drawStage(thing, i);
             const double offset = middle * (1 - scale);
             art.add(thing, {scale, 0, 0, scale, offset, offset});
         });
@@ -177,7 +173,7 @@ void CartesianDiver::setRules() {
         placeHand(state);
         placeBottle(state);
     });
-    rule(1, [this] { connect(); });
+    rule(1, [this] { setUpControls(); });
     for (const int end : {s0, pouringEnd, s3 - 1, s3}) rule(end, [this] { stop(); });
     MCpet.rule(Bottle::squeezed, [this] {
         MCscroll1.visible = true;
@@ -185,7 +181,7 @@ void CartesianDiver::setRules() {
     });
 }
 
-void CartesianDiver::connect() {
+void CartesianDiver::setUpControls() {
     MCscroll1.setRange(Bottle::capped, Bottle::squeezed, Bottle::squeezed);
     MCscroll1.setThumb(29);
     MCscroll1.visible = false;
@@ -212,7 +208,7 @@ void CartesianDiver::placeCylinder(int state) {
     const bool isPouring = state >= s1 && state <= pouringEnd;
     const double remaining = A0 * (1 - stage::share(state, pours, poured));
     // The tilt at which so much is left below a surface that runs through the lip.
-    const double A = std::max(remaining, 60.0);
+    const double A = std::max(remaining, 60.0);  // px²: for the last drops it tilts no further
     const double tangent = A >= w * H / 2 ? 2 * (w * H - A) / (w * w) : H * H / (2 * A);
     const double pourAngle = stage::degrees(std::atan(tangent));
 
@@ -223,28 +219,28 @@ void CartesianDiver::placeCylinder(int state) {
 
     // The surface's depth below the lip, from the water that there is.
     const double angle = stage::radians(MCodmerka.rotation);
-    const bool isEmpty = state >= poured;
-    double depth = isEmpty ? 4 * H : 0;
-    if (!isEmpty && state < pours) {
-        const double t = std::tan(angle);
-        // Below the rim, along the cylinder's axis.
+    double depth = 0;  // while it pours
+    if (state < pours) {
+        // In the cylinder's middle the surface stays where it is, along the cylinder's axis.
         const double middle = H - MeasuringCylinder::waterDepth;
-        depth = (middle - w * t / 2) * std::cos(angle);
-        depth = std::max(0.0, depth);
+        depth = std::max((middle - w * std::tan(angle) / 2) * std::cos(angle), 0.0);
+    } else if (state >= poured) {
+        depth = 4 * H;  // empty
     }
-    // The marker is turned with the cylinder once more when the surface is set from it.
+    // `vodniHladina` takes the way from lip to marker for one in the turned cylinder's own px:
+    // there this one runs straight down.
     MCbod1.moveTo(MCodmerka.x + depth * std::sin(angle), MCodmerka.y + depth * std::cos(angle));
     vodniHladina();
 
     stream.art.clear();
     if (state >= pours && state < poured) {
-        const double share = (state - pours) / double(poured - pours),
-                     levelHeight = smallScale * (waterBefore + (waterAfter - waterBefore) * share);
+        const double level = stage::onLine(state, {pours, waterBefore}, {poured, waterAfter});
         const auto onSpout = [&](Point p) { return MCodmerka.place() + stage::turned(p, angle); };
         const Point surface = MCodmerka.place(), lip = onSpout({7, -5.5});
         constexpr double half = 2.25;  // px: half the stream's width
         const double fallsFrom = lip.y + 4;
-        kit::stream(stream.art, {lip.x, fallsFrom - 1}, {lip.x, benchY - levelHeight}, 2 * half);
+        kit::stream(stream.art, {lip.x, fallsFrom - 1}, {lip.x, benchY - smallScale * level},
+                    2 * half);
         // Over the spout the water goes on from its surface, never above it.
         stream.art.fill(stage::mix(palette::water, 0xFFFFFF, 0.15)).moveTo(onSpout({0, 5}));
         stream.art.lineTo(surface.x - 4, surface.y).lineTo(surface);
@@ -257,7 +253,7 @@ void CartesianDiver::placeCylinder(int state) {
 Point CartesianDiver::placeDropper(int state) {
     constexpr double lean = 30;  // degrees by which it leans against the glass
     constexpr Point tip{tumblerPlace.x - 14, tumblerPlace.y - 4}, down{0, toBulb};
-    constexpr Point floating{bottlePlace.x, benchY - 158 * smallScale};  // as in the closed bottle
+    constexpr Point floating{bottlePlace.x, benchY + floatingY * smallScale};
     const double upright = smooth(state, grasped, dipped);
     const double angle = stage::radians(lean * (1 - upright));
     const Point tipNow = between(tip, inTumbler + down, upright);
@@ -277,12 +273,13 @@ Point CartesianDiver::placeDropper(int state) {
 
 // The cap is lifted first, then moved over the neck and screwed on.
 Point CartesianDiver::placeCap(int state) {
-    constexpr Point capOn{bottlePlace.x, openingY + 18 * smallScale};  // its lower edge
+    constexpr Point capOn{bottlePlace.x, openingY + capOverlap * smallScale};
+    constexpr double thread = 14;  // px that it comes down as it is screwed on
     const double share = smooth(state, capping, screwing - 2),
                  screwed = smooth(state, screwing, s3 - 1);
     const Point capNow{
         capPlace.x + (capOn.x - capPlace.x) * share * share,
-        capPlace.y + (capOn.y - 14 - capPlace.y) * share * (2 - share) + 14 * screwed};
+        capPlace.y + (capOn.y - thread - capPlace.y) * share * (2 - share) + thread * screwed};
     MCvrsek1.visible = state <= capping;
     MCvrsek2.visible = state > capping && state < s3;
     MCvrsek2.moveTo(capNow);

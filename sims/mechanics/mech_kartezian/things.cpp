@@ -19,13 +19,15 @@ namespace {
 constexpr Colour waterColour = 0x7CC3EC, surfaceColour = 0x3F95CC, shellColour = 0x7FA9C4,
                  rubber = 0xD64541;
 
+constexpr double gripHeight = 112;  // px above the bottle's foot: where hands dent it
+
 // Half the bottle's width at a height above its foot; `squeeze` is how far it is dented, 0 to 1.
 double halfWidth(double h, double squeeze) {
     constexpr double shoulders = 196, neck = 254;  // where it narrows, and where the neck begins
     if (h >= neck) return halfNeck;
     if (h > shoulders)
         return halfBottle + (halfNeck - halfBottle) * stage::smooth(h, shoulders, neck);
-    const double dent = std::exp(-(h - 112) * (h - 112) / 900);
+    const double dent = std::exp(-(h - gripHeight) * (h - gripHeight) / 900);
     return halfBottle - (h < 8 ? 8 - h : 0) - 15 * squeeze * dent;
 }
 
@@ -70,7 +72,7 @@ void drawPressingHand(Drawing& art, double side, double squeeze) {
         hand.fill(skin.lit).roundRect(-25 + shorter, -31 + 15 * i, 48 - shorter, 14.5, 7).endFill();
         hand.fill(0xFFFFFF, 0.55).roundRect(-23 + shorter, -28 + 15 * i, 8, 8, 3).endFill();
     }
-    art.add(hand, {side, 0, 0, 1, side * halfWidth(112, squeeze), -112});
+    art.add(hand, {side, 0, 0, 1, side * halfWidth(gripHeight, squeeze), -gripHeight});
 }
 
 }  // namespace
@@ -137,25 +139,25 @@ Bottle::Bottle()
         if (!isCapped) return;
         Drawing cap;
         drawCap(cap, 0);
-        front.art.add(cap, stage::at(0, mouthY + 18));
+        front.art.add(cap, stage::at(0, mouthY + capOverlap));
         for (const double side : {-1.0, 1.0}) drawPressingHand(front.art, side, squeeze);
     });
 
     // Pressed, its air gets smaller and it sinks to the bottom.
     MCkapatko.draw([](Drawing& art, int state) {
         const double squeeze = stage::share(state, floats, sunk);
-        drawDropper(art, 0.32 + 0.5 * squeeze);
+        drawDropper(art, floatingWater + 0.5 * squeeze);
     });
-    MCkapatko.pose(
-        [this](int state) { MCkapatko.y = -158 + 152 * stage::smooth(state, floats, sunk); });
+    constexpr double sinks = 152;  // px
+    MCkapatko.pose([this](int state) {
+        MCkapatko.y = floatingY + sinks * stage::smooth(state, floats, sunk);
+    });
 }
 
 // --- The measuring cylinder
 
 MeasuringCylinder::MeasuringCylinder() : MCmaska(add("MCmaska")) {
-    water.art.fill(mech_kartezian::waterColour)
-        .roundRect(-innerWidth, 0, innerWidth, innerHeight, 4)
-        .endFill();
+    water.art.fill(waterColour).roundRect(-innerWidth, 0, innerWidth, innerHeight, 4).endFill();
     MCmaska.art.fill(0).rect(-400, 0, 800, 400).endFill();
     water.setMask(&MCmaska);
     Item& glass = add("glass");
@@ -194,16 +196,17 @@ Hand::Hand() : Film(full, {}, false) {
     pose([this](int state) {
         dropper.art.clear();
         if (state == empty) return;
-        const double water = stage::share(state, filling - 1, filling + 9) * 0.32;
+        // Let go under water, the bulb draws it in.
+        const double filled = stage::share(state, filling - 1, full);
         Drawing d;
-        drawDropper(d, water, state < filling ? 0.9 : 0.9 - 2.8 * water);
+        drawDropper(d, floatingWater * filled, 0.9 * (1 - filled));
         if (state > squeezes && state < filling) {  // bubbles
             d.line(1.2, 0xFFFFFF);
             for (int i = 0; i < 4; ++i)
                 d.circle(9 + 4 * (i % 2), 4.0 - (state * 5 + 11 * i) % 44, 2.0 + i % 3);
             d.noLine();
         }
-        dropper.art.add(d, stage::at(0, 74));
+        dropper.art.add(d, stage::at(0, bulbHeight));
     });
 }
 

@@ -9,17 +9,21 @@ namespace mech_kartezian {
 
 constexpr double benchY = 340;  // px
 
-// The bottle's outline from its foot up: it stands at (0, 0), its mouth is `mouthY` high.
-constexpr double mouthY = -288, halfNeck = 15, halfBottle = 62;
+// The bottle stands at (0, 0). Px: its mouth, half its widths, how far its cap comes down over the
+// mouth.
+constexpr double mouthY = -288, halfNeck = 15, halfBottle = 62, capOverlap = 18;
 constexpr double waterBefore = 140, waterAfter = 232;  // px: its level, around the pouring
 
 // A dropper, its tip at (0, 0) below, its rubber bulb above. `water` is the part of its inside that
 // is full of water, `squeeze` how far the bulb is pressed together.
-constexpr double dropperHeight = 92;
+constexpr double dropperHeight = 92, bulbHeight = 74;  // px: its top, the middle of its bulb
+constexpr double floatingWater = 0.32;                 // with so much water in it, it just floats
+constexpr double floatingY = -158;                     // px: then the y of its tip in the bottle
 void drawDropper(stage::Drawing&, double water, double squeeze = 0);
 void drawCap(stage::Drawing&, double turn);  // its lower edge at (0, 0)
 
-// 1 to 35: it fills. 36 to 51: capped, and squeezed ever harder, with the diver in it.
+// On its frames 1 to 35 it fills; on 36 to 51 it is capped, the diver in it, and squeezed ever
+// harder.
 class Bottle : public stage::Film {
 public:
     Bottle();
@@ -28,7 +32,7 @@ public:
 
 private:
     static constexpr int floats = 14, sunk = floats + squeezed - capped;
-    stage::Film& MCkapatko;             // the dropper, on these frames
+    stage::Film& MCkapatko;             // the diver, on these frames
     stage::Item& front = add("front");  // glass and fingers before the diver
 };
 
