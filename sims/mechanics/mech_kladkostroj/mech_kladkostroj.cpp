@@ -20,6 +20,7 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
 constexpr double stripStart = 50, groupGap = 50;                       // px
 constexpr int groupSize = 5;                                           // systems in a group
+constexpr double rulerWidth = 22;                                      // px
 
 struct Ruler : Item {
     double measuresAt = 0;  // the slider's value when it was put down
@@ -43,9 +44,9 @@ private:
 
 // A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
 void drawRuler(Item& item, bool fromBelow, double aside) {
-    constexpr double length = 160, width = 22, centimetre = 10;  // px
+    constexpr double length = 160, centimetre = 10;  // px
     stage::Drawing art;
-    kit::standingRuler(art, length, width, centimetre, fromBelow);
+    kit::standingRuler(art, length, rulerWidth, centimetre, fromBelow);
     item.art.clear();
     item.art.add(art, stage::at(aside, 0));
 }
@@ -101,8 +102,8 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
     MCscroll1->onChange = [this](double) { nastavitPozici(); };
     nastavitPozici();
     systems[0]->onGrab();
-    MCpravitko3.moveTo(MCpravitko1.x + besideWeight - 22, 70);  // above the other one
-    kit::addPointingHand(*this, {179, 162}, -90);               // at the first balance
+    MCpravitko3.moveTo(MCpravitko1.x + besideWeight - rulerWidth, 70);  // above the other one
+    kit::addPointingHand(*this, {179, 162}, -90);                       // at the first balance
 }
 
 void PulleySystems::putDown(Ruler& ruler) {

@@ -25,6 +25,7 @@ constexpr double zavaziX = 23, ukazovatkoH = 20;
 constexpr double loadFootY = 340;                       // px: the load's foot at the start
 constexpr double bodyHeight = 34;                       // px: the load's body
 constexpr double tipLength = 10;                        // px: an arrowhead
+constexpr double weightLength = 100;                    // px: the arrow of the load's weight
 constexpr double sceneBottom = 400;                     // px
 constexpr double railBottom = railTop + railThickness;  // px
 constexpr double ropeInGroove = 1.2;                    // px of the rope seen around a pulley
@@ -97,7 +98,8 @@ System::System(const Plan& plan)
             addArrow("MCvektorPurple" + std::to_string(i + 1), strandColour, true));
     }
     constexpr double towardsLoad = 3;  // px: nearer to the load
-    kit::arrow(MCvektorBlue.art, {towardsLoad, -45}, {towardsLoad, 55}, weightColour, 2.5);
+    kit::arrow(MCvektorBlue.art, {towardsLoad, -45}, {towardsLoad, weightLength - 45}, weightColour,
+               2.5);
     const bool isFar = plan.weightArrowX < -40;  // then the ruler stands between it and the load
     MCvektorBlue.art.add(stage::formula("F_G", 15, weightColour), stage::at(isFar ? -26 : 10, 8));
     MCvektorRed.item->art.add(stage::formula("F", 15, pullColour), stage::at(-14, 2));
@@ -219,24 +221,23 @@ System::Arrow System::addArrow(const std::string& name, stage::Colour colour, bo
     Item& shaft = item.add(isUp ? "MCcaraPurple" : "MCcaraRed");
     Item& head = item.add("tip");
     kit::arrowHead(head.art, colour, isUp ? -90 : 90, tipLength);
-    return {&item, &shaft};
+    return {&item, &shaft, &head, colour, isUp};
 }
 
 // Upward its tip is at (0, 0), downward its back. A short one grows from its back, head and all,
 // and is whole when the load is lifted.
-void System::extend(Arrow& arrow, double length, stage::Colour colour, bool isUp) {
-    const double tension = std::min((MCsilomer.y - min1) / plan.stretch, 1.0);
+void System::extend(const Arrow& arrow, double length) const {
+    const double tension = stretched() / plan.stretch;
     const double shaft = std::max(length, 0.0),
                  scale = std::min(std::max(shaft / tipLength, tension), 1.0);
-    const double foot = isUp ? shaft + tipLength : 0, direction = isUp ? -1 : 1;
+    const double foot = arrow.isUp ? shaft + tipLength : 0, direction = arrow.isUp ? -1 : 1;
     const double tipY = foot + direction * (shaft + tipLength) * scale;
     arrow.shaft->pen.clear();
-    arrow.shaft->pen.line({.width = 2.4, .colour = colour, .cap = stage::Cap::flat})
+    arrow.shaft->pen.line({.width = 2.4, .colour = arrow.colour, .cap = stage::Cap::flat})
         .moveTo(0, foot)
         .lineTo(0, tipY - direction * (tipLength - 2) * scale);
-    Item& head = *arrow.item->find("tip");
-    head.y = tipY;
-    head.setScale(scale);
+    arrow.head->y = tipY;
+    arrow.head->setScale(scale);
 }
 
 // --- The rope
@@ -258,6 +259,8 @@ Point System::point(const std::string& name) const {
     return p;
 }
 
+double System::stretched() const { return std::min(MCsilomer.y - min1, plan.stretch); }
+
 double System::pastLift() const { return std::max(0.0, MCsilomer.y - (min1 + plan.stretch)); }
 
 Point System::atLoad() const { return {x + MCzavazi.x + plan.bodyX - zavaziX, sceneBottom}; }
@@ -268,7 +271,7 @@ Point System::atBalance() const {
 void System::mouseMOVEsilomer() {
     if (!kliknuto1) return;
     const double d = pastLift();
-    MCstupnice.y = -std::min(MCsilomer.y - min1, plan.stretch);
+    MCstupnice.y = -stretched();
     MCzavazi.y = loadFootY - d / plan.advantage;
     double share = 2;  // each free pulley rises half as far as the one before it
     for (const Pulley& pulley : plan.pulleys) {
@@ -296,7 +299,6 @@ void System::mouseUPsilomer() {
 }
 
 void System::nakresliKladkostroj() {
-    const double stretched = std::min(MCsilomer.y - min1, plan.stretch);
     Drawing& pen = MCpaprsek1.pen;
     pen.clear();
     pen.line(2, ropeColour);
@@ -315,15 +317,15 @@ void System::nakresliKladkostroj() {
             pen.moveTo(right).arc(middle, right.y, r, 0, 180);
     }
     const Point k1 = point("K1>");
-    pen.moveTo(k1).lineTo(MCsilomer.x, MCsilomer.y - stretched);
+    pen.moveTo(k1).lineTo(MCsilomer.x, MCsilomer.y - stretched());
 
     const auto forceLength = [&](double multiple) {
-        return (100 * multiple / plan.advantage - tipLength) * stretched / plan.stretch;
+        return (weightLength * multiple / plan.advantage - tipLength) * stretched() / plan.stretch;
     };
     const bool isPulling = MCsilomer.y > min1;
-    extend(MCvektorRed, forceLength(1), pullColour, false);
+    extend(MCvektorRed, forceLength(1));
     // The longest one ends in the picture even when the balance is all the way down.
-    const double lowest = sceneBottom - 2 - 100 / plan.advantage;
+    const double lowest = sceneBottom - 2 - weightLength / plan.advantage;
     MCvektorRed.item->moveTo(MCsilomer.x + plan.pullArrowX,
                              std::min(MCsilomer.y + MCukazovatko.y + 20, lowest));
     MCvektorRed.item->visible = isPulling;
@@ -331,7 +333,7 @@ void System::nakresliKladkostroj() {
     for (std::size_t i = 0; i < strandArrows.size(); ++i) {
         const StrandForce& s = plan.strandForces[i];
         const double length = forceLength(s.multiple);
-        extend(strandArrows[i], length, strandColour, true);
+        extend(strandArrows[i], length);
         strandArrows[i].item->moveTo(point(s.point).x + s.aside,
                                      point(s.pulley).y - (length + tipLength) - s.above);
         strandArrows[i].item->visible = isPulling;

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "sims/mechanics/mech_kladkostroj/members.h"
+#include "sims/mechanics/mech_kladkostroj/plans.h"
 #include "stage/item.h"
 
 namespace mech_kladkostroj {
@@ -21,29 +21,32 @@ public:
     // rise.
     stage::Point atLoad() const;
     stage::Point atBalance() const;
-    // Px from there to the ruler's edge, which leaves the arrow of the pull free.
+    // Px from there to the ruler's edge: it stands behind the arrow of the pull, or before one that
+    // is far off.
     double besidePull() const { return plan.pullArrowX > 30 ? 10 : 17; }
 
     std::function<void()> onGrab;  // the user takes the balance
 
 private:
     struct Arrow {
-        stage::Item* item;
-        stage::Item* shaft;  // its length is the force
+        stage::Item *item, *shaft, *head;
+        stage::Colour colour;
+        bool isUp;
     };
 
     void buildFrame();
     void buildLoad();
     void buildBalance();
     Arrow addArrow(const std::string& name, stage::Colour, bool isUp);
-    void extend(Arrow&, double length, stage::Colour, bool isUp);
+    void extend(const Arrow&, double length) const;  // px of its shaft
 
     stage::Point point(const std::string& name) const;  // of the rope, in own px
     // The balance is pulled, and let go.
     void mouseMOVEsilomer();
     void mouseUPsilomer();
     void nakresliKladkostroj();  // the ropes and the arrows
-    double pastLift() const;     // px that the balance is past the lift point
+    double stretched() const;    // px that the balance is stretched
+    double pastLift() const;     // px that it is past the lift point
 
     const Plan& plan;
     bool kliknuto1 = false;                      // the handle is held

@@ -10,20 +10,22 @@
 
 namespace mech_kladkostroj {
 
+// Pulleys and hooks are placed from K1 and from the top, those on the load from its middle and its
+// foot.
 struct Pulley {
     const char* point;
-    double sirka;  // px: over which the rope runs
-    double x, y;   // px from the pulley that leads to the balance, and from the top
+    double sirka;  // px: its width, over which the rope runs
+    double x, y;   // px
     double turns;  // rad, clockwise, while the balance goes on by the pulley's width
 };
 
-// A hook, a pin or an anchor, placed as the pulleys are; on the load from its middle and its foot.
-struct Hook {
+struct Hook {  // or a pin, or an anchor
     const char* point;
     double x, y;
 };
 
-struct StrandForce {      // a strand's force on the pulleys
+// A strand's force on the pulleys, drawn as an arrow.
+struct StrandForce {
     const char* point;    // above which it stands
     double aside;         // px
     const char* pulley;   // whose height it follows
@@ -36,7 +38,7 @@ struct Plan {
     double advantage;  // the load's weight is so many times the pull that holds it
     double stretch;    // px: how far the balance stretches before the load rises
     double span;       // px: of the whole system
-    double k1;         // px: where the pulley that leads to the balance hangs
+    double k1;         // px: the x of K1, the pulley that leads to the balance
     double loadX;      // px from there to the load's middle
     std::vector<Pulley> pulleys;
     std::vector<Hook> hooks;

@@ -1,4 +1,4 @@
-#include "sims/mechanics/mech_kladkostroj/members.h"
+#include "sims/mechanics/mech_kladkostroj/plans.h"
 
 namespace mech_kladkostroj {
 
