@@ -18,7 +18,7 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr stage::Rect rulerLimits{0, -300, 650, 1000};
+constexpr stage::Rect rulerLimits{0, -300, 650, 1000};  // px: where a ruler's middle may go
 
 class Pulleys : public stage::Module {
 public:
@@ -26,8 +26,6 @@ public:
 
 private:
     Item& addRuler(const char* name, stage::Point place);
-
-    std::array<PulleySet*, 3> sets;
 };
 
 // It turns about its middle: half a turn while it is held, and half a turn with each tap.
@@ -55,22 +53,24 @@ Item& Pulleys::addRuler(const char* name, stage::Point place) {
 Pulleys::Pulleys() : Module(sceneSize) {
     kit::room(*this);
     kit::ceilingRail(*this, 0, railBottom);
+    constexpr double pitch = 208;  // px: from one set to the next
+    std::array<PulleySet*, 3> sets;
     for (int i = 0; i < 3; ++i) {
-        const double x = 208.0 * i;
+        const double x = pitch * i;
         if (i > 0) art.line(1, palette::rule).moveTo(x - 3, 30).lineTo(x - 3, 385).noLine();
-        auto& set = *(sets[i] = &add<PulleySet>(setups()[i].name, setups()[i]));
-        set.x = x;
+        sets[i] = &add<PulleySet>(setups()[i].name, setups()[i]);
+        sets[i]->x = x;
     }
     for (int i = 0; i < 3; ++i) {
         PulleySet& set = *sets[i];
         const auto runs = [&set] { return set.automat; };
-        kit::addPauseButton(*this, "stop" + std::to_string(i + 1), runs, 208 * i + 158, 354, 40)
+        kit::addPauseButton(*this, "stop" + std::to_string(i + 1), runs, pitch * i + 158, 354, 40)
             .onTap = [&set](auto&) { set.automat = !set.automat; };
     }
     addRuler("MCpravitko1", {24, 135});
     addRuler("MCpravitko2", {222, 170});
 
-    const int first = int(3 * stage::random());
+    const int first = int(3 * stage::random());  // one moves from the start
     sets[first]->automat = true;
 }
 

@@ -107,8 +107,7 @@ PulleySet::PulleySet(const Setup& s) : setup(s), ceiling(add("ceiling")), hand(a
             bend.art.line(2, ropeColour).arc(w.middle.x, w.middle.y, polomer, 180, 360).noLine();
         }
     }
-    if (s.ceilingHook > 0)
-        kit::ball(ceiling.art, s.ceilingHook, railBottom + 1, 3.5, palette::brass);
+    if (s.ceilingHook) kit::ball(ceiling.art, *s.ceilingHook, railBottom + 1, 3.5, palette::brass);
 
     addForces();
     // The heights of load and hand, to be read at a ruler: dashed lines, for arrows are forces
@@ -174,7 +173,6 @@ void PulleySet::addForces() {
 }
 
 void PulleySet::step() {
-    hand.x = setup.handStart.x;
     if (automat) {
         if (travel() < 0) nahoru = true;
         if (travel() > setup.range) nahoru = false;

@@ -2,6 +2,7 @@
 // hand.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "stage/item.h"
@@ -45,7 +46,7 @@ struct Setup {
     std::vector<Rope> ropes;
     stage::Point load;  // the load's hook
     double loadShare;
-    double ceilingHook = 0;  // px: where the rope is tied to the ceiling; 0: nowhere
+    std::optional<double> ceilingHook;  // px: the x at which the rope is tied to the ceiling
     std::vector<Force> forces;
     const char *loadMark, *handMark;  // the lines that show their heights
 };
