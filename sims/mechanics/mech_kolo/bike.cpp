@@ -194,10 +194,10 @@ void drawChainrings(Drawing& art) {
 }
 
 void drawCrank(Drawing& art) {
-    drawTube(art, {0, 0}, {mech_kolo::klika, 0}, 27, 18, metal);
+    drawTube(art, {0, 0}, {klika, 0}, 27, 18, metal);
     kit::ball(art, 0, 0, 15, metal);
     art.fill(darkMetal).circle(0, 0, 6).endFill();
-    kit::ball(art, mech_kolo::klika, 0, 10, metal);
+    kit::ball(art, klika, 0, 10, metal);
 }
 
 void drawPedal(Drawing& art) {
@@ -229,7 +229,7 @@ void drawChain(Drawing& art, int picture, bool inFront) {
     std::vector<Point> pins;
     for (int i = 0; i < linkCount; ++i) {
         const double offset = (picture - 1.0) / chainPictures;  // in links
-        pins.push_back(mech_kolo::onChain(chainBegin + (i + offset) * link));
+        pins.push_back(onChain(chainBegin + (i + offset) * link));
     }
     // All links look alike, so that the pictures go on from the last to the first.
     const auto drawLinks = [&](double width, Colour colour, double from, double to) {

@@ -19,7 +19,9 @@ void drawLine(Drawing& art, double width, const char* path, stage::Colour colour
     art.line(width, colour).path(path).noLine();
 }
 
-// --- The speed control. The marker stands at x = 10 for the lowest speed, at 74 for the highest.
+// --- The speed control
+
+constexpr double slowestX = 10, fastestX = 74;  // px: where its marker stands at either end
 
 Button& addSpeedButton(Item& parent, const char* name, double x, const char* sign) {
     constexpr double size = 26;
@@ -39,15 +41,19 @@ Button& addSpeedButton(Item& parent, const char* name, double x, const char* sig
 SpeedControl::SpeedControl()
     : bInterval1(addSpeedButton(*this, "bInterval1", -26, "M7.5 13 H18.5")),
       bInterval2(addSpeedButton(*this, "bInterval2", 84, "M7.5 13 H18.5 M13 7.5 V18.5")) {
-    // A wedge that grows with the speed, and a tick for each step
+    // A wedge that grows with the speed, and a tick for each step.
     const std::vector<stage::Stop> stops{{0, palette::accentSoft}, {1, palette::accent}};
     art.fill(stage::Gradient{.stops = stops, .box = {8, 0, 68, 1}});
     art.path("M8 15.5 L76 5 L76 19 L8 19 Z").endFill().line(0.5, palette::softInk);
-    for (int x = 10; x <= 74; x += 8) art.moveTo(x, 21).lineTo(x, 24);
+    for (double x = slowestX; x <= fastestX; x += 8) art.moveTo(x, 21).lineTo(x, 24);
     art.noLine();
 
     MCrychlost.art.line(1, palette::card).fill(palette::ink);
     MCrychlost.art.path("M-2.4 2 Q0 -0.5 2.4 2 L2.4 16 L0 21 L-2.4 16 Z").endFill().noLine();
+}
+
+void SpeedControl::show(double rychlost) {
+    MCrychlost.x = stage::onLine(rychlost, {Model::slowest, slowestX}, {Model::fastest, fastestX});
 }
 
 // --- The choice of the point
@@ -102,6 +108,7 @@ PointChooser::PointChooser(double scale) {
     leg.alpha = 0.6;
     leg.colour = stage::ColourChange::tint(0xFFC59B);
 
+    Item& arrows = add("arrows");
     for (const auto& [point, place, sign] : choices) {
         const Point target = atStart.place(point) * scale, direction = target - place;
         arrows.art.line(6, palette::card).moveTo(place).lineTo(target);

@@ -12,7 +12,7 @@ namespace mech_kolo {
 class SpeedControl : public stage::Item {
 public:
     SpeedControl();
-    void show(double rychlost) { MCrychlost.x = 0.8 * rychlost - 6; }
+    void show(double rychlost);
 
     stage::Button& bInterval1;  // slower
     stage::Button& bInterval2;  // faster
@@ -28,9 +28,6 @@ public:
 
     stage::Item& leg = add("leg");  // shows where the knee will be while there is no rider
     std::array<stage::Button*, 4> pointButtons;
-
-private:
-    stage::Item& arrows = add("arrows");
 };
 
 constexpr stage::Colour traceColour = 0xFF6600;

@@ -58,7 +58,7 @@ Cyclist::Cyclist(Item& scene, const std::string& suffix)
         crank->moveTo(stred);
         Item& MCslapka = crank->add("MCslapka");
         bike::drawPedal(MCslapka.art);
-        MCslapka.x = mech_kolo::klika;
+        MCslapka.x = klika;
     }
     MCtalire.moveTo(stred);
     MCkoloFront.moveTo(frontHub);

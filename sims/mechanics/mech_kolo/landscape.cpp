@@ -154,10 +154,12 @@ const struct {
     {drawPost, 0, -15, 33, 0, palette::ink},   {drawPost, 370, -15, 33, 0, palette::ink},
     {drawPost, 740, -15, 33, 0, palette::ink}, {drawPost, 1110, -15, 33, 0, palette::ink}};
 
+constexpr double roadTop = -14, roadBottom = 15;  // px
+
 void drawRoad(Drawing& art, double from, double to) {
     constexpr double dash = 37;  // px: the dashes along the far edge, and the gaps between them
-    art.fill(downward(-14, 15, 0x8D97A2, 0x9BA5AF))
-        .rect(from, -14, to - from, 29)
+    art.fill(downward(roadTop, roadBottom, 0x8D97A2, 0x9BA5AF))
+        .rect(from, roadTop, to - from, roadBottom - roadTop)
         .endFill()
         .fill(0xF4F6F8);
     for (double x = std::floor(from / stretch) * stretch; x < to; x += 2 * dash)
@@ -166,8 +168,8 @@ void drawRoad(Drawing& art, double from, double to) {
 }
 
 void drawMeadow(Drawing& art, double from, double to, double bottom) {  // before the road
-    art.fill(downward(15, bottom, 0x8DC168, 0x7DB45C))
-        .rect(from, 15, to - from, bottom - 15)
+    art.fill(downward(roadBottom, bottom, 0x8DC168, 0x7DB45C))
+        .rect(from, roadBottom, to - from, bottom - roadBottom)
         .endFill();
     constexpr double step = 38;  // px
     for (int i = 0; from + step * i < to; ++i) {
@@ -216,7 +218,7 @@ Drawing treesAndHouses() {
 
 void drawCountry(stage::Item& into, const Drawing& scenery, double from, double to, double bottom) {
     Hills{92, 13, 150, 0, 0xB9DBA6, 0xA9D193}.draw(into.art, from, to, -46);
-    Hills{62, 10, 210, 300, 0xA4CF87, 0x93C573}.draw(into.art, from, to, -14);
+    Hills{62, 10, 210, 300, 0xA4CF87, 0x93C573}.draw(into.art, from, to, roadTop);
     for (double x = std::floor(from / stretch) * stretch; x < to; x += stretch) {
         stage::Item& part = into.add("");  // one that is out of sight costs nothing
         part.art = scenery;
@@ -224,7 +226,7 @@ void drawCountry(stage::Item& into, const Drawing& scenery, double from, double 
     }
     Drawing& road = into.add("").art;
     drawRoad(road, from, to);
-    if (bottom > 15) drawMeadow(road, from, to, bottom);
+    if (bottom > roadBottom) drawMeadow(road, from, to, bottom);
 }
 
 }  // namespace mech_kolo::landscape

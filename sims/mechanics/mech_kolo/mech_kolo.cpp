@@ -35,7 +35,7 @@ constexpr double cesta1 = 346, cesta2 = 346;  // the road below the top of each 
 constexpr double bikeX = 790;                 // where the bike stands in its own frame
 constexpr double startKrajina = 0;            // where the landscape lies before it scrolls
 constexpr double margin = 10;                 // between the bike and the screen's edge
-constexpr double linkReturnX = 2955;          // a chain link has been once around
+constexpr double linkReturnX = 2955;          // rolled when a chain link has been once around
 
 class Bicycle : public stage::Module {
 public:
@@ -165,7 +165,7 @@ void Bicycle::tlacitkoKlikB0() {
 }
 
 void Bicycle::changeSpeed(double change) {
-    model.rychlost = std::clamp(model.rychlost + change, 20.0, 100.0);
+    model.rychlost = std::clamp(model.rychlost + change, Model::slowest, Model::fastest);
     MCsetRychlost.show(model.rychlost);
 }
 

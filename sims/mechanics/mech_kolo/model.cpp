@@ -30,6 +30,7 @@ Point onChain(double u) {
     const auto around = [](Point middle, double r, double from, double distance) {
         return onCircle(middle, r, from + degrees(distance / r));
     };
+    // Degrees at which it leaves one wheel or meets the next.
     if (angle < 83) return onCircle(stred, talir, angle);
     if (angle < 350)
         return straight(onCircle(stred, talir, 83), d(83), 180 - 3.7);  // the lower run

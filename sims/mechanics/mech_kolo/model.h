@@ -39,7 +39,7 @@ Point onChain(double u);  // where that place is
 
 Point onCircle(Point middle, double r, double angle);  // on a circle, at an angle in degrees
 
-enum TracedPoint { none = -1, knee, valve, pedal, link };  // the points whose paths are drawn
+enum TracedPoint { knee, valve, pedal, link, none };  // the points whose paths are drawn
 
 struct Leg {
     Point foot;                    // on its pedal
@@ -49,8 +49,10 @@ struct Leg {
 
 class Model {
 public:
-    double rychlost = 60;  // degrees a second of the crank: 20, 30, ..., 100
-    double cas = 0;        // degrees that the crank has turned
+    static constexpr double slowest = 20, fastest = 100;  // degrees a second
+
+    double rychlost = 60;  // degrees a second that the crank turns
+    double cas = 0;        // degrees that it has turned
 
     double cas2() const { return pomer * cas; }              // degrees that the wheels have turned
     double cas2R() const { return stage::radians(cas2()); }  // the same in radians
