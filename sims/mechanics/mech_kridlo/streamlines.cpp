@@ -12,10 +12,12 @@ namespace palette = stage::palette;
 constexpr double step = 9;          // px a tick, the air's own speed
 constexpr double change = 0.03;     // of the speeds, a tick
 constexpr double offScene = -1000;  // px
+constexpr double wingStart = 350, wingEnd = 850, slowingStart = 750;  // px
 constexpr std::array<double, lineCount> firstSpeeds{1.8, 1.7, 1.6, 1.5, 1, 1, 1};
 constexpr std::array<double, lineCount> topSpeeds{2, 1.9, 1.8, 1.7, 1, 1.05, 1.12};
 
 static double squared(double x) { return x * x; }
+static bool isAtWing(double x) { return x > wingStart && x < wingEnd; }
 
 double dej0(double x) {
     if (x < 384) return -0.0004 * squared(0.94 * x);
@@ -100,29 +102,27 @@ void Streamlines::start() {
 // Over the wing the air speeds up, behind it slows down; the highest line decides for all.
 void Streamlines::changeSpeeds() {
     const double x0 = heads[0]->x;
-    if (x0 <= 350 || x0 >= 850) return;
-    const bool slowsDown = x0 > 750;
+    if (!isAtWing(x0)) return;
+    const bool slowsDown = x0 > slowingStart;
     const double by = slowsDown ? -change : change;
     prirustek[0] += by;
     if (prirustek[0] < 1 || prirustek[0] > topSpeeds[0]) {
         prirustek[0] = slowsDown ? 1 : topSpeeds[0];
         return;
     }
-    for (const int i : {1, 2, 3, 5, 6})
+    for (const int i : {1, 2, 3, 5, 6})  // right under the wing the air keeps its speed
         prirustek[i] = std::clamp(prirustek[i] + by, 1.0, topSpeeds[i]);
 }
 
 void Streamlines::kresleni1() {
-    cas[4] += step;
     if (k == celkemMolekul) {
         cas.fill(0);
         k = 0;
         PROUDNICE = true;
     }
     changeSpeeds();
-    const double x0 = heads[0]->x;
-    const bool atWing = x0 > 350 && x0 < 850;
-    for (const int i : {0, 1, 2, 3, 5, 6}) cas[i] += step * (atWing ? prirustek[i] : 1);
+    const bool atWing = isAtWing(heads[0]->x);
+    for (int i = 0; i < lineCount; ++i) cas[i] += step * (atWing ? prirustek[i] : 1);
 
     const auto bend = bends(dej0(cas[0]), dej3(cas[3]), dej4(cas[4]), dej6(cas[6]));
     for (int i = 0; i < lineCount; ++i) {
