@@ -1,6 +1,7 @@
 // Uniform circular motion. The user sets the period and the radius, chooses the quantity shown,
 // runs, steps and resets the motion; the picture and the readouts follow.
 #include <map>
+#include <vector>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -28,14 +29,15 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{960, 600, fps};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr stage::Rect rectV{440, 40, 0, 170};  // where the radius handle may go
-constexpr double timeAxisY = 220;              // px: height of the graph's time axis
-constexpr double sliderLength = 124;           // px
-constexpr double choiceWidth = 152;            // px: a choice's label shrinks to stay on its card
-constexpr double faint = 0.2;                  // opacity of the radius handle while the motion runs
+constexpr double smallestR = 10;  // px: the smallest circle
+// Where the radius handle may go: its height above the time axis is the circle's radius.
+constexpr stage::Rect rectV{440, origin.y - R, 0, R - smallestR};
+constexpr double sliderLength = 124;  // px
+constexpr double choiceWidth = 152;   // px: a choice's label shrinks to stay on its card
+constexpr double faint = 0.2;         // opacity of the radius handle while the motion runs
 
-struct Readout {  // with its place in the table
-    const char *name, *symbol, *exponent;
+struct Readout {                           // with its place in the table
+    const char *name, *symbol, *exponent;  // the exponent is that of its unit
     int column, row;
     stage::Colour colour = palette::ink;
 };
@@ -59,20 +61,28 @@ constexpr Readout readouts[] = {{"casText", "t", "", 0, 0},
 
 constexpr double columnX[] = {418, 518, 654, 800};  // px: of the readouts
 
+// The choices' labels, in the order of `Quantity`.
+const std::vector<std::string> choiceKeys{"position", "velocity2", "acceleration"};
+
 class CircularMotion : public stage::Module {
 public:
     CircularMotion();
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void addReadouts();  // and the choice of what is drawn
+    void addChoices();  // of what is drawn
+    void addReadouts();
     void drawHandle();
     void drawScale();
     void writeFormulas();
-    void setUp();
+    void setUp();  // once the labels are there
+    void setUpButtons();
+    void setUpChoices();
+    void setUpSlider();
+    void setUpHandle();
     void kresleni();               // a step if the motion runs, then the picture
     void nastaveni();              // the reset
-    void znovuNastav(bool reset);  // draws all anew
+    void znovuNastav(bool reset);  // draws all anew, the motion at its start or where it is
     void showValue(const std::string& readout, double value, const char* unit);
     void showMotion(double cas2);        // the readouts that change with the time,
     void vynulovat() { showMotion(0); }  // as they are at the start
@@ -106,7 +116,7 @@ private:
     std::array<stage::RadioButton*, 3> RB;
     std::map<std::string, stage::Text*> texts;                           // the readouts
     kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", 320, 190);  // the formulas
-    kit::LanguageRoute language{*this, {"position", "velocity2", "acceleration"}, "s0"};
+    kit::LanguageRoute language{*this, choiceKeys, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -131,6 +141,7 @@ CircularMotion::CircularMotion() : Module(sceneSize, 2) {
     drawCard(art, 8, 224);
     drawCard(art, 240, 164);
     drawCard(art, 412, 540);
+    addChoices();
     addReadouts();
     drawHandle();
     drawScale();
@@ -145,9 +156,8 @@ CircularMotion::CircularMotion() : Module(sceneSize, 2) {
     rule(2, [this] { setUp(); });
 }
 
-void CircularMotion::addReadouts() {
+void CircularMotion::addChoices() {
     for (int i = 0; i < 3; ++i) {
-        const std::string number = std::to_string(i);
         const double y = 472 + 40 * i;  // above them the scale bar, below the longest vectors
         MCram[i] = &add<stage::Film>(
             "MCram" + std::to_string(i + 1), 2,
@@ -157,9 +167,12 @@ void CircularMotion::addReadouts() {
             },
             false);
         MCram[i]->moveTo(244, y - 6);
-        RB[i] = &add<stage::RadioButton>("RB" + number, choice);
+        RB[i] = &add<stage::RadioButton>("RB" + std::to_string(i), choice);
         RB[i]->moveTo(248, y);
     }
+}
+
+void CircularMotion::addReadouts() {
     for (const Readout& readout : readouts) {
         texts[readout.name] =
             &kit::addReadout(*this, readout.name, readout.symbol, readout.exponent,
@@ -170,7 +183,7 @@ void CircularMotion::addReadouts() {
     }
 }
 
-// Its tip stands at the height of the largest value, clear of its three digits.
+// A tag that points at the value axis, clear of the three digits there.
 void CircularMotion::drawHandle() {
     const auto drawTag = [](stage::Drawing& art, stage::Colour filling, stage::Colour letter) {
         art.line(kit::strong, kit::tone(palette::position).edge).fill(filling);
@@ -208,8 +221,22 @@ void CircularMotion::writeFormulas() {
 }
 
 void CircularMotion::setUp() {
-    akceKresleni.start();
+    setUpButtons();
+    setUpChoices();
+    setUpSlider();
+    setUpHandle();
+    MCpanel.settle(sceneSize.width, sceneSize.height);
 
+    kreslit = kreslilose = true;
+    model.setRadius(int(R));
+    model.setPeriod(MCscroll1.value());
+    picture.nakresliSouradnice();
+    rbChange();
+    nastaveni();
+    akceKresleni.start();
+}
+
+void CircularMotion::setUpButtons() {
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         MCukazovatkoV.alpha = faint;
@@ -219,16 +246,21 @@ void CircularMotion::setUp() {
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     BlupaPlus.onTap = [this](auto&) { zoom(1); };
     BlupaMinus.onTap = [this](auto&) { zoom(-1); };
+    BlupaPlus.moveTo(382, 292);
+    BlupaMinus.moveTo(382, 340);
+}
 
-    const char* keys[] = {"position", "velocity2", "acceleration"};
+void CircularMotion::setUpChoices() {
     for (int i = 0; i < 3; ++i) {
         RB[i]->setFormat({.size = 16, .colour = palette::ink, .bold = true});
-        RB[i]->setLabel(language[keys[i]] + "  ");
+        RB[i]->setLabel(language[choiceKeys[i]] + "  ");
         RB[i]->setWidth(choiceWidth);
     }
     RB[0]->setOn(true);
     choice.onChange = [this](auto&) { rbChange(); };
+}
 
+void CircularMotion::setUpSlider() {
     // Snapped to tenths of a second, so that the drawing turns with the period shown.
     MCscroll1.setRange(100, 500, 400, 10);
     MCscroll1.setThumb(sizes.thumb);
@@ -240,10 +272,13 @@ void CircularMotion::setUp() {
         recompute();
         letGo();
     };
+}
 
+void CircularMotion::setUpHandle() {
     MCukazovatkoV.handCursor = true;
     MCukazovatkoV.alpha = faint;
     MCukazovatkoV.moveTo(rectV.x, rectV.y);
+    handleOutline.moveTo(MCukazovatkoV.place());
     handleOutline.finger = stage::Finger::through;
     MCukazovatkoV.onPress = [this](auto&) {
         MCukazovatkoV.startDrag(rectV);
@@ -258,17 +293,6 @@ void CircularMotion::setUp() {
             letGo();
         }
     };
-    BlupaPlus.moveTo(382, 292);
-    BlupaMinus.moveTo(382, 340);
-    MCpanel.settle(sceneSize.width, sceneSize.height);
-
-    kreslit = kreslilose = true;
-    model.setRadius(int(R));
-    model.setPeriod(MCscroll1.value());
-    picture.nakresliSouradnice();
-    handleOutline.moveTo(MCukazovatkoV.place());
-    rbChange();
-    nastaveni();
 }
 
 void CircularMotion::kresleni() {
@@ -324,7 +348,7 @@ void CircularMotion::nastavVeliciny() {
 void CircularMotion::recompute() {
     handleOutline.moveTo(MCukazovatkoV.place());
     model.setPeriod(MCscroll1.value());
-    model.setRadius(stage::cut(timeAxisY - MCukazovatkoV.y));
+    model.setRadius(stage::cut(origin.y - MCukazovatkoV.y));
     nastavVeliciny();
     showZoom();
     znovuNastav(true);

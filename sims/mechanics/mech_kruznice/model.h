@@ -27,9 +27,9 @@ public:
     double rychlost() const { return polomer() * omega(); }             // m/s
     double zrychleni() const { return omega() * omega() * polomer(); }  // m/s2, to the centre
 
-    // Of the readouts, from the time in hundredths.
-    double cas2() const;                                               // s
-    double fi(double cas2) const { return 2 * stage::pi * cas2 / T; }  // rad
+    // What the readouts show: they count whole hundredths of a second.
+    double cas2() const;                                               // s: the time
+    double fi(double cas2) const { return 2 * stage::pi * cas2 / T; }  // rad: the angle
     double draha() const { return fi(cas2()) * polomer(); }            // m: the distance covered
 
     void reset() { CAS = cas = cas1 = 0; }  // back to the start of the motion

@@ -22,29 +22,29 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Point middle{210, 220};      // of the circle
-constexpr Point origin{470, 220};      // of the graph
-constexpr double axisEndX = 958;       // px: the scene's right edge less 2
-constexpr double arrowX = 948;         // px: of the time axis's arrowhead and its name
-constexpr double letterSize = 19;      // px: of the axes' names
-constexpr double lineWidth = 3;        // px: of the curves and the vector
-constexpr double pointRadius = 9;      // px: of the moving point
-constexpr double axisReach = 1.1 * R;  // px that an axis reaches from its origin
-constexpr double presahKoty = 2;       // px that a vector's line stops short of its head
-constexpr double topLabelY = 32;       // px: labels of the value axis stay below its arrowhead
+constexpr Point middle{210, origin.y};  // of the circle
+constexpr double axisEndX = 958;        // px: the scene's right edge less 2
+constexpr double arrowX = 948;          // px: of the time axis's arrowhead and its name
+constexpr double letterSize = 19;       // px: of the axes' names
+constexpr double lineWidth = 3;         // px: of the curves and the vector
+constexpr double pointRadius = 9;       // px: of the moving point
+constexpr double axisReach = 1.1 * R;   // px that an axis reaches from its origin
+constexpr double presahKoty = 2;        // px that a vector's line stops short of its head
+constexpr double topLabelY = 32;        // px: labels of the value axis stay below its arrowhead
 constexpr int pocetMeritkoX = 30, pocetMeritkoY = 12;  // labels of the axes
 
 constexpr double maxV = 63, maxA = 395;         // m/s, m/s2 that reach R px at magnification 1
-constexpr double speedPx = 2.461538462;         // px of a vector for 1 m/s
-constexpr double accelerationPx = 0.405063291;  // px of a vector for 1 m/s2
+constexpr double speedPx = 160.0 / 65;          // px of a vector for 1 m/s
+constexpr double accelerationPx = 160.0 / 395;  // px of a vector for 1 m/s2
 
 // By magnification level: the step of the value labels, and the parts that small ticks cut it into.
 struct Ticks {
     double step;
     int parts;
 };
-constexpr std::array<Ticks, 6> speedTicks{{{10, 2}, {5, 5}, {5, 5}, {5, 5}, {2, 2}, {2, 2}}};
-constexpr std::array<Ticks, 6> accelerationTicks{
+constexpr int maxLevel = 6;
+constexpr std::array<Ticks, maxLevel> speedTicks{{{10, 2}, {5, 5}, {5, 5}, {5, 5}, {2, 2}, {2, 2}}};
+constexpr std::array<Ticks, maxLevel> accelerationTicks{
     {{100, 4}, {25, 5}, {10, 2}, {5, 5}, {5, 5}, {5, 5}}};
 
 constexpr Colour vectorColour = 0xFF00FF, xColour = 0x0000FF, yColour = 0xFF0000;
@@ -178,12 +178,12 @@ double Picture::r_sinus() const {
     }
 }
 
-double Picture::lupa() const {
+double Picture::lupa(int level) const {
     switch (quantity) {
         case Quantity::velocity:
-            return lupa1;
+            return level;
         case Quantity::acceleration:
-            return lupa1 * lupa1;
+            return level * level;
         default:
             return 1;
     }
@@ -278,19 +278,17 @@ void Picture::draw() {
 }
 
 void Picture::drawVector(Point point) {
-    Point vectorStart, vector = point;  // in the circle's px
-    double shortfall = 0;
+    Point vectorStart, vector = point;  // px from the circle's middle
     if (quantity == Quantity::velocity) {
         const double V = lupa() * speedPx * model.rychlost();
         vectorStart = point;
         vector = {-V * std::sin(model.cas), -V * std::cos(model.cas)};
-        shortfall = presahKoty;
     } else if (quantity == Quantity::acceleration) {
         const double A = lupa() * accelerationPx * model.zrychleni();
         vectorStart = point;
         vector = {-A * std::cos(model.cas), A * std::sin(model.cas)};
-        shortfall = presahKoty;
     }
+    const double shortfall = quantity == Quantity::position ? 0 : presahKoty;
     // The point never covers its vector.
     MCbod.setScale(std::clamp(std::hypot(vector.x, vector.y) / (2 * pointRadius), 0.45, 1.0));
     const Point alongX{vector.x, 0}, alongY{0, vector.y};
@@ -317,6 +315,7 @@ void Picture::drawVector(Point point) {
             drawSegment(vectorStart, vectorStart + component * ((length - shortfall) / length));
         head.moveTo(middle + vectorStart + component);
         head.rotation = angle;
+        // A component grows from 0, and its head with it.
         if (&head != &MCkota) head.setScale(std::min(length / kit::headLength, 1.0));
     }
 }
@@ -378,13 +377,11 @@ void Picture::nastavVelikostRychlostZrychleni(Point firstChoice) {
 }
 
 void Picture::ukazatLupu() {
-    showsPlus = showsMinus = quantity != Quantity::position;
-    if (quantity == Quantity::position) return;
     while (lupa1 > 1 && lupa() * r_sinus() > R) --lupa1;
-    lupa1 = std::clamp(lupa1, 1, 6);
-    showsMinus = lupa1 > 1;
-    const double next = quantity == Quantity::velocity ? lupa1 + 1 : std::pow(lupa1 + 1, 2);
-    showsPlus = lupa1 < 6 && next * r_sinus() <= R;
+}
+
+bool Picture::canZoomIn() const {
+    return quantity != Quantity::position && lupa1 < maxLevel && lupa(lupa1 + 1) * r_sinus() <= R;
 }
 
 }  // namespace mech_kruznice

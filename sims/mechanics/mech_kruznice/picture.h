@@ -11,6 +11,8 @@ namespace mech_kruznice {
 
 enum class Quantity { position, velocity, acceleration };  // which one is shown
 
+constexpr stage::Point origin{470, 220};  // px: where the graph's axes meet
+
 class Picture {
 public:
     Picture(stage::Item& scene, const Model&);
@@ -25,10 +27,10 @@ public:
     void nastavVelikostRychlostZrychleni(stage::Point firstChoice);
 
     // --- The magnifier: position 1x, velocity up to 6x, acceleration up to 36x.
-    void ukazatLupu();
     void zoom(int levels) { lupa1 += levels; }
-    bool canZoomIn() const { return showsPlus; }
-    bool canZoomOut() const { return showsMinus; }
+    void ukazatLupu();  // lowers it until the curves fit
+    bool canZoomIn() const;
+    bool canZoomOut() const { return quantity != Quantity::position && lupa1 > 1; }
 
 private:
     struct Label {  // on an axis
@@ -40,16 +42,16 @@ private:
     std::vector<Label> addTimeLabels();
     Label addLabel(const std::string& name, const std::string& child, stage::TextFormat::Align);
     stage::Item& addArrowHead(const std::string& name, stage::Colour, double degrees = 0);
-    double meritkoUsek() const;  // px that one second takes on the time axis
-    double r_sinus() const;      // px: the curves' height at magnification 1
-    double lupa() const;         // the magnification
-    double posunSinus() const;   // px that the curves run ahead
+    double meritkoUsek() const;                  // px that one second takes on the time axis
+    double r_sinus() const;                      // px: the curves' height at magnification 1
+    double lupa() const { return lupa(lupa1); }  // the magnification
+    double lupa(int level) const;
+    double posunSinus() const;  // px that the curves run ahead
 
     stage::Item& scene;
     const Model& model;
 
     int lupa1 = 1;  // magnification level, 1..6; acceleration is magnified by its square
-    bool showsPlus = false, showsMinus = false;  // its buttons
 
     // From bottom to top.
     stage::Item &MCsinus1, &MCsinus2;  // curves of the x and the y component
