@@ -14,13 +14,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rychlost2 = 20;                          // px/s
-constexpr double width11 = 20, width22 = 36;              // px
-constexpr double x11 = 26, y11 = 36, x22 = 72, y22 = 84;  // px: where they stand at first
-constexpr double maxPist11Y = 62;                         // px
-constexpr double ratio = (width22 * width22) / (width11 * width11);  // of the areas
+constexpr double rychlost2 = 20;                                // px/s
+constexpr double narrow = 20, wide = 36;                        // px: the pistons' widths
+constexpr stage::Point narrowStart{26, 36}, wideStart{72, 84};  // px: where they stand at first
+constexpr double maxPist11Y = 62;                               // px: there the narrow one stops
+constexpr double ratio = (wide * wide) / (narrow * narrow);     // of the areas
 // px: the inner walls, the floor, and the ceiling between the cylinders.
-constexpr double left = x11 - width11 / 2, right = x22 + width22 / 2, bottom = 130,
+constexpr double left = narrowStart.x - narrow / 2, right = wideStart.x + wide / 2, bottom = 130,
                  ceiling = bottom - 10;
 
 }  // namespace
@@ -40,18 +40,18 @@ void Demo::drawGlass() {
     constexpr double top = 18;  // px
     kit::glassWall(glass.art, {{left, top}, {left, bottom}, {right, bottom}, {right, top}}, 4);
     kit::glassWall(glass.art,
-                   {{right - width22, top},
-                    {right - width22, ceiling},
-                    {left + width11, ceiling},
-                    {left + width11, top}},
+                   {{right - wide, top},
+                    {right - wide, ceiling},
+                    {left + narrow, ceiling},
+                    {left + narrow, top}},
                    4);
 }
 
 void Demo::drawPistons() {
-    for (const auto& [piston, width] : {std::pair{&MCpist11, width11}, {&MCpist22, width22}})
+    for (const auto& [piston, width] : {std::pair{&MCpist11, narrow}, {&MCpist22, wide}})
         kit::plate(piston->art, {-width / 2, -7, width, 7}, 1, palette::steel);
     // The forces stand to each other as the pistons' areas do.
-    constexpr double force = 16, tip = 8, letterSize = 10;  // px
+    constexpr double F1 = 16, tip = 8, letterSize = 10;  // px
     const auto drawArrow = [](Drawing& d, const char* name, double x, double from, double to) {
         const double down = to > from ? 1 : -1;
         d.line({.width = 3, .colour = palette::force, .cap = stage::Cap::flat});
@@ -63,11 +63,11 @@ void Demo::drawPistons() {
               stage::at(x + 4, (from + to) / 2 - 0.6 * letterSize));
     };
     constexpr double onPiston = -8;  // px: just above a piston
-    drawArrow(MCpist11.art, "F_1", -6, onPiston - force, onPiston);
-    drawArrow(MCpist22.art, "F_2", -4, onPiston, onPiston - force * ratio);
+    drawArrow(MCpist11.art, "F_1", -6, onPiston - F1, onPiston);
+    drawArrow(MCpist22.art, "F_2", -4, onPiston, onPiston - F1 * ratio);
 }
 
-void Demo::level() {
+void Demo::showWater() {
     Drawing& d = water.art;
     d.clear();
     d.fill(palette::water);
@@ -75,10 +75,10 @@ void Demo::level() {
                {left, bottom},
                {right, bottom},
                {right, MCpist22.y},
-               {right - width22 - 1, MCpist22.y},  // into the walls
-               {right - width22 - 1, ceiling},
-               {left + width11 + 1, ceiling},
-               {left + width11 + 1, MCpist11.y}});
+               {right - wide - 1, MCpist22.y},  // into the walls
+               {right - wide - 1, ceiling},
+               {left + narrow + 1, ceiling},
+               {left + narrow + 1, MCpist11.y}});
     d.endFill();
 }
 
@@ -90,14 +90,14 @@ void Demo::pohybPistu12() {
     }
     MCpist11.y += d;
     MCpist22.y -= d / ratio;
-    level();
+    showWater();
 }
 
 void Demo::reset() {
     kreslit2 = false;
-    MCpist11.moveTo(x11, y11);
-    MCpist22.moveTo(x22, y22);
-    level();
+    MCpist11.moveTo(narrowStart);
+    MCpist22.moveTo(wideStart);
+    showWater();
 }
 
 }  // namespace mech_lis

@@ -1,5 +1,5 @@
-// The law on two pistons of different widths: what leaves the narrow cylinder rises in the wide
-// one.
+// Pascal's law on two pistons of different widths: the water that leaves the narrow cylinder rises
+// in the wide one.
 #pragma once
 
 #include "stage/item.h"
@@ -19,7 +19,7 @@ public:
 private:
     void drawGlass();
     void drawPistons();
-    void level();  // the water, as the pistons stand
+    void showWater();  // up to both pistons
 
     // MCpist11 is the narrow piston, MCpist22 the wide one. Their forces stand before the glass.
     stage::Item &water, &glass, &MCpist11, &MCpist22;

@@ -28,19 +28,18 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{460, 288};
 
-// What leaves the small cylinder arrives in the large one: there the same oil rises less, as the
-// square of the widths.
 constexpr double amplituda = 15;      // px: half the small piston's way
 constexpr double smallDiameter = 12;  // px: the small piston
 constexpr double largeDiameter = 61;  // px: the large one
 constexpr double neckDiameter = 7;    // px: the tank's neck
 constexpr double tankDiameter = 67;   // px: the tank's body
 
-// Px a cycle in a vessel as wide as this.
+// The oil that the pump moves in a cycle, down and up again, is the same everywhere: in a vessel of
+// this diameter its surface moves by so many px.
 constexpr double stroke(double diameter) {
     return 2 * amplituda * (smallDiameter / diameter) * (smallDiameter / diameter);
 }
-constexpr double POMER1 = stroke(largeDiameter);  // px a cycle: the car goes up,
+constexpr double POMER1 = stroke(largeDiameter);  // the car goes up,
 constexpr double POMER2 = stroke(neckDiameter);   // the oil in the neck down,
 constexpr double POMER3 = stroke(tankDiameter);   // and then that in the body
 
@@ -95,7 +94,6 @@ private:
     int smer = 1;          // of the pin: 1 down, -1 up
     int rychlost = 100;    // px/s: of the pin
     int pocetZdvihu = 0;   // strokes up and down, together
-    double pist1Pred = 0;  // px: the small piston's y a step ago
     kit::Steps drain;      // the oil drains
 
     // Px, from when the draining began.
@@ -285,7 +283,7 @@ void HydraulicJack::drawPistons() {
                palette::steel);
     MCsroub.moveTo(poziceSroub, screwY);
 
-    // The lever hangs on its own y axis, its arm to the pump pointing up that axis.
+    // The lever is drawn upright: its arm to the pump points up.
     MCpaka.moveTo(pivotX, leverY);
     MCcep0.moveTo(pivotX, leverY);
     MCcep.moveTo(smallX, leverY);
@@ -349,7 +347,6 @@ void HydraulicJack::nastaveni() {
     placePump(leverY + posun);
     MCklapka1.goTo("start1");
     MCklapka2.goTo("start2");
-    pist1Pred = MCpist1.y;
     pocetZdvihu = 0;
     for (Item* stream : {&MColej1, &MColej2, &MColej3}) stream->setHeight(vyskaOlejeTece);
     levelOil();
@@ -400,17 +397,16 @@ void HydraulicJack::pohybPaky() {
     }
     placePump(leverY + posun);
 
-    const double y = MCpist1.y, cycles = pocetZdvihu / 2,
-                 share = (y - leverY + amplituda) / (2 * amplituda);
-    if (smer < 0 && y < pist1Pred) {
+    const int cycles = pocetZdvihu / 2;
+    const double down = (posun + amplituda) / (2 * amplituda);  // 0 at the top, 1 at the bottom
+    if (smer < 0) {
         // Oil is drawn from the tank: first from its neck, then from its body.
-        const double n = cycles + 1 - share;
+        const double n = cycles + 1 - down;
         MCvzduch1.setHeight(std::min(n * POMER2, maxVzduch1));
         if (n * POMER2 >= maxVzduch1) MCvzduch2.setHeight(n * POMER3);
-    } else if (smer > 0 && y > pist1Pred) {
-        MCpist2.y = largeY - (cycles + share) * POMER1;
+    } else {
+        MCpist2.y = largeY - (cycles + down) * POMER1;
     }
-    pist1Pred = y;
 }
 
 bool HydraulicJack::shrinkAir(double by) {
