@@ -85,9 +85,9 @@ void MCgraf_2::drawPie(const Energy& energy) {
     MCkolac.pen.clear();
     int begin = -90;  // degrees
     for (const int i : {2, 1, 3}) {
-        const double percent = 100 * energy.*shares[i].amount / EnergieCelkem;
-        if (percent <= 0) continue;
-        const int end = begin + int(stage::rounded(percent * 360 / 100));
+        const double share = energy.*shares[i].amount / EnergieCelkem;
+        if (share <= 0) continue;
+        const int end = begin + int(stage::rounded(360 * share));
         MCkolac.pen.line(1, shares[i].colour).fill(shares[i].colour);
         MCkolac.pen.sector(pieMiddle, pieRadius, begin, end).endFill();
         begin = end + 1;

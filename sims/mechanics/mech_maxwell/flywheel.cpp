@@ -93,8 +93,7 @@ void Apparatus::buildFlywheel() {
 }
 
 void Apparatus::udelejSetrvacnik() {
-    const Point3 centre{double(model.posunKyvadla()), 0, -model.poloha},
-        halfDisc{0, halfThickness, 0};
+    const Point3 centre{model.posunKyvadla(), 0, -model.poloha}, halfDisc{0, halfThickness, 0};
     shadow.setMatrix(view.onFloor({centre.x, 0, 0}));
     shadow.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
 
@@ -105,7 +104,7 @@ void Apparatus::udelejSetrvacnik() {
     MCsetrvacnikR2.setMatrix(view.plane(centre + halfDisc, {0, 0, 1}, {1, 0, 0}));
     MCbarvy.rotation = model.polohaUhel;
     // The faster it spins, the more its colours run together.
-    blur.alpha = 0.4 * std::sqrt(model.energy(false).rotational / EnergieCelkem);
+    blur.alpha = 0.4 * std::sqrt(model.energy().rotational / EnergieCelkem);
 
     drawHalf(leftHalf, centre);
     drawHalf(rightHalf, centre);

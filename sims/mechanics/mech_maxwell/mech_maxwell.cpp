@@ -50,7 +50,7 @@ void Maxwell::drawGraphSign(Drawing& sign) {
     for (int i = 0; i < 3; ++i) sign.rect(-0.42 + 0.3 * i, 0.42 - heights[i], 0.22, heights[i]);
 }
 
-Maxwell::Maxwell() : Module({sceneWidth, sceneHeight, fps}, 2) {
+Maxwell::Maxwell() : Module(sceneSize, 2) {
     kit::layFloor(*this, 400);
     drawTurnArrows(turnSign.art);
     checkTreni.moveTo(8, 2);
@@ -82,7 +82,7 @@ void Maxwell::setUp() {
     ukazTreni();
     checkTreni.visible = false;
     ukazat();
-    kresleni2();
+    showState();
     akceKresleni.start();
 }
 
@@ -90,7 +90,6 @@ void Maxwell::setUp() {
 
 void Maxwell::kresleni() {
     if (!kreslit) return;
-    model.cas += prirustek;
     kresleni2();
 }
 
@@ -105,7 +104,7 @@ void Maxwell::kresleni2() {
 
 void Maxwell::showState() {
     apparatus.udelejSetrvacnik();
-    room.MCgraf.nastavGraf(model.energy(checkTreni.isOn()));
+    room.MCgraf.nastavGraf(model.energy());
 }
 
 void Maxwell::tlacitkoKlikG() {
@@ -119,7 +118,6 @@ void Maxwell::tlacitkoKlikG() {
 void Maxwell::tlacitkoKlikY() {
     if (KONEC) return;
     kreslit = false;
-    model.cas += prirustek;
     kresleni2();
 }
 
@@ -130,7 +128,7 @@ void Maxwell::tlacitkoKlikR() {
     kreslit = false;
     model.reset();
     zmenaPohledu();
-    kresleni2();
+    showState();
     if (poprve) apparatus.MCukazovatko.goTo(1);
     poprve = false;
 }
@@ -165,7 +163,7 @@ void Maxwell::zmenaPohledu() {
     placeHandle();
     if (zmena == 0) return;
     room.nastaveniGrafu();
-    room.MCgraf.nastavGraf(model.energy(checkTreni.isOn()));
+    room.MCgraf.nastavGraf(model.energy());
 }
 
 // The arrows stay on the base, wherever the finger takes the handle.

@@ -31,7 +31,7 @@ protected:
     virtual void setUp();
     virtual void tlacitkoKlikG();  // green: it runs on
     virtual void tlacitkoKlikR();  // red: back to the start
-    virtual void ukazTreni();      // after a tap on the check box
+    virtual void ukazTreni();      // shows the friction's name as the box is ticked or not
 
     static constexpr double tlacitko = 54;  // px: a button, as large as fits beside the base
 

@@ -14,7 +14,7 @@ constexpr double damping = 0.999;  // of the turning height that friction leaves
 // px fallen in t seconds: a = m g / (m + I / r^2).
 double fall(double t) {
     const double r = setrvacnikRsmall * k;
-    return pomer * 0.5 * m * g * t * t / (m + I / (r * r));
+    return 0.5 * m * g / (m + I / (r * r)) * t * t / k;
 }
 
 }  // namespace
@@ -22,6 +22,7 @@ double fall(double t) {
 void Model::reset() { *this = Model(); }
 
 void Model::step() {
+    cas += prirustek;
     if (smer) {
         poloha = maxVyska - fall(cas);
         if (poloha <= minVyska) turnAtBottom();
@@ -33,6 +34,7 @@ void Model::step() {
     // Thread that has run since the turn.
     const double thread = smer ? maxVyska - poloha : poloha - minVyska;
     const double turn = stage::degrees(thread / setrvacnikRsmall);
+    // It spins on through the bottom, and back from the top.
     polohaUhel = startUhel + (smer == faze ? turn : -turn);
 }
 
@@ -65,16 +67,16 @@ double Model::polohaUhelR() const { return stage::radians(polohaUhel); }
 
 double Model::uhelUchytu() const { return faze ? 0 : stage::pi; }
 
-Energy Model::energy(bool withFriction) const {
-    const double R = setrvacnikRbig, r = setrvacnikRsmall;
-    const double omega =
-        2 / (R * k) *
-        std::sqrt(g * k * std::abs(maxVyska - poloha) / (1 + 2 * (r / R) * (r / R)));  // rad/s
-    const double v = omega * r * k;                                                    // m/s
-    const double EnergieMax =
-        withFriction ? m * g * (maxVyska - minVyska) * k : EnergieCelkem;  // J: not lost yet
-    return {m * g * (poloha - minVyska) * k, 0.5 * m * v * v, 0.5 * I * omega * omega,
-            EnergieCelkem - EnergieMax};
+// What it has fallen from its last top is motion: m g h = m v^2 / 2 + I omega^2 / 2, v = omega r.
+Energy Model::energy() const {
+    const double r = setrvacnikRsmall * k;                            // m
+    const double h = std::abs(maxVyska - poloha) * k;                 // m
+    const double omega = std::sqrt(2 * m * g * h / (m * r * r + I));  // rad/s
+    const double v = omega * r;                                       // m/s
+    return {.potential = m * g * (poloha - minVyska) * k,
+            .translational = 0.5 * m * v * v,
+            .rotational = 0.5 * I * omega * omega,
+            .lost = m * g * (maxVyskaStart - maxVyska) * k};
 }
 
 }  // namespace mech_maxwell

@@ -17,6 +17,7 @@ namespace {
 constexpr Point3 bodS{160, -185, 15};                   // the corner where the walls meet the floor
 constexpr Point ukazovatkoStart2{378, 240};             // px: the panel's handle at first
 constexpr stage::Rect handleTrack{20, 240, 360, -200};  // only its x counts
+constexpr double W = MCgraf_2::panelWidth, H = MCgraf_2::panelHeight;  // px
 
 }  // namespace
 
@@ -41,17 +42,13 @@ Room::Room(Item& scene, const SceneView& view)
     MCgraf.handCursor = MCukazovatko2.handCursor = true;
     MCukazovatko2.moveTo(ukazovatkoStart2);
 
-    MCukazovatko2.onPress = [this](auto&) {
-        tahnout2 = true;
-        MCukazovatko2.startDrag(handleTrack);
-    };
+    MCukazovatko2.onPress = [this](auto&) { MCukazovatko2.startDrag(handleTrack); };
     MCukazovatko2.onMove = [this](auto&) {
-        if (tahnout2) nastaveniGrafu();
+        if (MCukazovatko2.isDragged()) nastaveniGrafu();
     };
     MCukazovatko2.onRelease = [this](auto&) {
-        if (!tahnout2) return;
+        if (!MCukazovatko2.isDragged()) return;
         MCukazovatko2.stopDrag();
-        tahnout2 = false;
         MCukazovatko2.goTo(2);
     };
 }
@@ -65,17 +62,17 @@ void Room::drawWalls() {
     MCstena.moveTo(view.origin);
     MCstena.pen.clear();
     kit::drawRoom(MCstena.pen, view, room,
-                  {-view.origin.x - beyond, -view.origin.y - beyond, sceneWidth + 2 * beyond,
-                   sceneHeight + 2 * beyond});
+                  {-view.origin.x - beyond, -view.origin.y - beyond, sceneSize.width + 2 * beyond,
+                   sceneSize.height + 2 * beyond});
 }
 
-void Room::nastaveniGrafu() {
-    constexpr double W = MCgraf_2::panelWidth, H = MCgraf_2::panelHeight,
-                     trackWidth = handleTrack.width;
+// Where the panel's handle puts it: along the left wall, across the corner, or at the back.
+stage::Matrix Room::panelOnWall() const {
     const double cornerX = view.onScene(bodS).x;
     // bodL: where the left wall's foot leaves the scene; bodR: the panel's last place at the back.
     const Point3 bodL = bodS - Point3{cornerX / view.image({1, 0, 0}).x, 0, 0};
-    const Point3 bodR = bodS + Point3{0, (sceneWidth - cornerX) / view.image({0, 1, 0}).x - W, 0};
+    const Point3 bodR =
+        bodS + Point3{0, (sceneSize.width - cornerX) / view.image({0, 1, 0}).x - W, 0};
 
     const double u = MCukazovatko2.x - handleTrack.x;
     Point3 P, Q;  // the ends of the panel's foot
@@ -88,7 +85,8 @@ void Room::nastaveniGrafu() {
         else
             Q = P + Point3{W, 0, 0};
     } else {
-        P = {bodS.x, bodS.y + (u - cornerX) * (bodR.y - bodS.y) / (trackWidth - cornerX), bodS.z};
+        P = {bodS.x, bodS.y + (u - cornerX) * (bodR.y - bodS.y) / (handleTrack.width - cornerX),
+             bodS.z};
         Q = P + Point3{0, W, 0};
     }
 
@@ -98,12 +96,16 @@ void Room::nastaveniGrafu() {
     // In flat views it stays up while the base sinks, so that the apparatus doesn't hide it.
     const double y = view.origin.y + std::min(0.0, -view.drop());
     const Point place{view.origin.x + foot.x, y + foot.y};
-    const stage::Matrix onWall{direction.x, direction.y, down.x, down.y, place.x, place.y};
+    return {direction.x, direction.y, down.x, down.y, place.x, place.y};
+}
+
+void Room::nastaveniGrafu() {
+    const stage::Matrix onWall = panelOnWall();
     MCgraf.setMatrix(onWall);
 
     // The measures are hidden as soon as the panel would cover some of them.
     const stage::Transform panelPlace = stage::Transform::of(onWall);
-    const double left = place.x,
+    const double left = onWall.tx,
                  top = std::min(panelPlace.map({0, -H}).y, panelPlace.map({W, -H}).y);
     measures.visible = left > measures.x + measures.width() || top > measures.y + measures.height();
 
@@ -112,8 +114,8 @@ void Room::nastaveniGrafu() {
     surface.setMatrix(fromHandle);
     // The sign hangs above the panel, and stays in reach where the panel leaves the scene.
     const Point abovePanel = panelPlace.map({W / 2, -H}) - Point{0, 20};
-    sign.moveTo(Point{std::clamp(abovePanel.x, 22.0, sceneWidth - 22),
-                      std::clamp(abovePanel.y, 22.0, sceneHeight - 80)} -
+    sign.moveTo(Point{std::clamp(abovePanel.x, 22.0, sceneSize.width - 22),
+                      std::clamp(abovePanel.y, 22.0, sceneSize.height - 80)} -
                 MCukazovatko2.place());
 }
 

@@ -18,10 +18,11 @@ public:
     stage::Film& MCukazovatko2;       // slides the panel along the walls
 
 private:
+    stage::Matrix panelOnWall() const;
+
     const SceneView& view;
     // What takes the finger on the handle: the whole panel, and a sign above it.
     stage::Item &surface, &sign;
-    bool tahnout2 = false;  // it is being dragged
 };
 
 }  // namespace mech_maxwell

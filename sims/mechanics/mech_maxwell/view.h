@@ -4,23 +4,25 @@
 #pragma once
 
 #include "common/view3d.h"
+#include "sims/mechanics/mech_maxwell/model.h"
+#include "stage/module.h"
 
 namespace mech_maxwell {
 
 using kit::Point3;
 using stage::Point;
 
-constexpr double sceneWidth = 400, sceneHeight = 640;  // px of the scene
-constexpr double tloustkaCary = 0.1;                   // px: hairlines
+constexpr stage::SceneSize sceneSize{400, 640, fps};
+constexpr double tloustkaCary = 0.1;  // px: hairlines
 
 struct SceneView : kit::View {
     SceneView() : View{.otoceniX = -50, .otoceniZ = -52, .origin = {200, 521}} {}
 
     // The base sinks as the view tips, so that the apparatus stays in the middle of the scene.
-    double drop() const { return -33.0 / 13 * (otoceniX + 50); }  // px, from the first view on
+    double drop() const { return -33.0 / 13 * (otoceniX + 50); }  // px: 0 in the first view
     void placeBase() { origin.y = baseY + drop(); }
 
-    double baseY = 521;  // px: where the base stands at first
+    double baseY = origin.y;  // px: where the base stands at first
 
     // Flat art lies on the floor, or stands upright across y or across x.
     stage::Matrix onFloor(Point3 point) const { return plane(point, {0, 1, 0}, {-1, 0, 0}); }
