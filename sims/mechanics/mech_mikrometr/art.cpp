@@ -50,10 +50,10 @@ void drawFrame(Drawing& art) {
     art.fill(palette::card, 0.16)
         .path("M58 24 Q64 96 140 102 Q216 96 222 24 L226 24 Q220 106 140 110 Q60 106 54 24 Z")
         .endFill();
-    drawCylinder(art, 64, 8, 7.5, steel);
+    drawCylinder(art, anvilX - 8, 8, 7.5, steel);
 }
 
-void drawSpindle(Drawing& art) { drawCylinder(art, 72, 190, 7, steel, 1.5); }
+void drawSpindle(Drawing& art) { drawCylinder(art, anvilX, 190, 7, steel, 1.5); }
 
 void drawSleeve(Drawing& art) {
     drawCylinder(art, 234, 178, 26, 0xDDE4EA);
@@ -62,13 +62,14 @@ void drawSleeve(Drawing& art) {
 
 void drawThimble(Drawing& art) {
     art.fill(palette::ink, shadowAlpha)
-        .rect(26 + shadowOffset.x, shadowOffset.y - thimbleRadius, 46, 2 * thimbleRadius)
+        .rect(26 + shadowOffset.x, shadowOffset.y - thimbleRadius, thimbleLength - 26,
+              2 * thimbleRadius)
         .endFill();
     art.line(1, kit::tone(steel).edge).fill(roundness(thimbleRadius, steel));
     art.polygon({{0, -rimRadius},
                  {26, -thimbleRadius},
-                 {72, -thimbleRadius},
-                 {72, thimbleRadius},
+                 {thimbleLength, -thimbleRadius},
+                 {thimbleLength, thimbleRadius},
                  {26, thimbleRadius},
                  {0, rimRadius}});
     art.endFill().noLine();

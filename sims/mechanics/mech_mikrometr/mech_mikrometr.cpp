@@ -1,6 +1,7 @@
 // A micrometer with a range of 25 mm: the user turns its thimble, sets its opening or lets it
 // measure a nut, and reads it to a hundredth of a millimetre.
 #include <array>
+#include <optional>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -28,6 +29,9 @@ constexpr double pxPerMillimetre = 5;
 constexpr double degreesPerMillimetre = 720;  // of the thimble
 constexpr double scaleZero = 12;              // px on the sleeve's scale
 constexpr double fullRange = 25;              // mm
+// Degrees: the thimble's turns from closed to wide open. Added to an angle they keep it positive.
+constexpr double allTurns = fullRange * degreesPerMillimetre;
+constexpr double pitch = 360.0 / 50;  // degrees from one line of the thimble to the next: 0.01 mm
 // mm: widths of the nuts.
 constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43, 14.3, 18, 20.01};
 
@@ -52,13 +56,13 @@ private:
 
     void posunMikro();              // the parts stand as the slider says
     void tocitDrzak(double angle);  // turns the thimble with its grips
-    void knurl(Item& grip, double from, double to, double radius, double angle);
+    void knurl(Item& grip, double length, double radius, double angle);
     void vysledky();  // the reading
     void sliderChanged();
     void stepperChanged();
     void matkaKlik(int nut);  // it is to be measured
     void matkaNEKlik();       // none is any more
-    void showTaken(int nut);
+    void showTaken(std::optional<int> nut);
     void stepNut();
     void stepZoom();
     Item& addMark(const char* name, double length);
@@ -66,7 +70,7 @@ private:
 
     enum Phase { opening, closing, finishing };
     double DELKA = 0;             // mm: the opening
-    int MATKA = -1;               // the nut that is being brought in; none: -1
+    std::optional<int> MATKA;     // the nut that is being brought in
     Phase poziceMATKA = opening;  // what the jaws do for it
     bool ZVETSIT = false;         // magnified, or on the way to it
     bool animaceLUPA = false;     // the instrument grows or shrinks
@@ -100,7 +104,7 @@ private:
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
     Item& MClupa = add("MClupa");  // magnifies the instrument
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (MATKA >= 0) stepNut();
+                                       if (MATKA) stepNut();
                                        if (animaceLUPA) stepZoom();
                                    }};
 };
@@ -139,10 +143,10 @@ void Micrometer::buildInstrument() {
     art::drawSleeve(frame.art);
     art::drawFrame(frame.art);
     art::drawThimble(MCjezdec.art);
-    art::drawGrip(MCdrzak1.art, 91, art::grip1Radius);
-    art::drawGrip(MCdrzak2.art, 34, art::grip2Radius);
-    MCdrzak1.x = 72;
-    MCdrzak2.x = 163;
+    art::drawGrip(MCdrzak1.art, art::grip1Length, art::grip1Radius);
+    art::drawGrip(MCdrzak2.art, art::grip2Length, art::grip2Radius);
+    MCdrzak1.x = art::thimbleLength;
+    MCdrzak2.x = MCdrzak1.x + art::grip1Length;
     for (Item* part : {&MCjezdec, &MCdrzak1, &MCdrzak2}) part->add("MCpaprsek");
     art::drawNut(waitingNut.art, 46);
     waitingNut.moveTo(138, axisY + 45);
@@ -216,7 +220,7 @@ void Micrometer::addNuts() {
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
-    showTaken(-1);
+    showTaken({});
 }
 
 void Micrometer::addControls() {
@@ -254,29 +258,31 @@ void Micrometer::posunMikro() {
     tocitDrzak(DELKA * degreesPerMillimetre);
     MCtelo.x = startX + pxPerMillimetre * DELKA;
     MCtelo2.x = pxPerMillimetre * DELKA;
+    vysledky();
 }
 
 // A line at angle t of a cylinder's visible half lies at R cos t from its axis.
-void Micrometer::knurl(Item& grip, double from, double to, double radius, double angle) {
+void Micrometer::knurl(Item& grip, double length, double radius, double angle) {
+    constexpr double margin = 3;  // px: at both ends
     stage::Drawing& pen = grip.find("MCpaprsek")->pen;
     pen.clear();
     for (int k = 0; k <= 180; k += 20) {
-        const double t = stage::radians(std::fmod(k + 18000 - angle, 180));
+        const double t = stage::radians(std::fmod(k + allTurns - angle, 180));
         pen.line({.width = 6 * std::sin(t),
                   .colour = 0x444444,
                   .alpha = 0.75,
                   .cap = stage::Cap::flat})
-            .moveTo(from, radius * std::cos(t))
-            .lineTo(to, radius * std::cos(t));
+            .moveTo(margin, radius * std::cos(t))
+            .lineTo(length - margin, radius * std::cos(t));
     }
 }
 
 void Micrometer::tocitDrzak(double angle) {
-    knurl(MCdrzak1, 3, 88, art::grip1Radius, angle);
-    knurl(MCdrzak2, 3, 31, art::grip2Radius, angle);
+    knurl(MCdrzak1, art::grip1Length, art::grip1Radius, angle);
+    knurl(MCdrzak2, art::grip2Length, art::grip2Radius, angle);
 
     for (int k = 0; k < 50; k += 5) {
-        const double t = std::fmod(18000 - angle + 7.2 * k + 90, 360);
+        const double t = std::fmod(90 + pitch * k + allTurns - angle, 360);
         Item& number = *MCjezdec.find("MCcislo_" + std::to_string(k));
         number.visible = t >= 0 && t <= 180;
         number.y = art::thimbleRadius * std::cos(stage::radians(t));
@@ -286,27 +292,26 @@ void Micrometer::tocitDrzak(double angle) {
 
     stage::Drawing& pen = MCjezdec.find("MCpaprsek")->pen;
     pen.clear();
-    for (int i = 0; i < 26; ++i) {
-        const double t = std::fmod(7.2 * i + 18000 - angle - 3.5, 180),
+    for (int k = -12; k <= 12; ++k) {  // those in sight: half of all
+        const double t = std::fmod(90 + pitch * k + allTurns - angle, 180),
                      c = std::cos(stage::radians(t));
-        const bool atLine = t > 86.4 && t <= 93.6, isLong = (i + 2) % 5 == 0;
+        const bool atLine = t > 90 - pitch / 2 && t <= 90 + pitch / 2, isLong = k % 5 == 0;
         pen.line(1, atLine ? thimbleColour : 0x999999).moveTo(1, art::rimRadius * c);
         isLong ? pen.lineTo(26, art::thimbleRadius * c) : pen.lineTo(13, 35.5 * c);
     }
-    vysledky();
 }
 
 void Micrometer::vysledky() {
     const double v = MCciselnik.value();
-    const int whole = int(std::floor(v)), nearest = int(std::floor(v + 0.5));
-    const bool isHalf = whole < nearest;  // the half millimetre is passed
+    const int whole = int(std::floor(v));
+    const bool isHalf = v - whole >= 0.5;  // the half millimetre's mark is seen
     const int hundredths = int(stage::rounded((v - whole) * 100)) - (isHalf ? 50 : 0);
 
     MCdilekVelky.visible = whole % 5 == 0;
     MCdilekMaly.visible = whole % 5 != 0;
     MCdilekVelky.x = MCdilekMaly.x = scaleZero + pxPerMillimetre * whole;
     MCdilekMalyDolu.visible = isHalf;
-    MCdilekMalyDolu.x = scaleZero + pxPerMillimetre * nearest - 2.5;
+    MCdilekMalyDolu.x = scaleZero + pxPerMillimetre * (whole + 0.5);
 
     const auto tint = [](Item& number, bool isRead, stage::Colour colour) {
         number.colour = stage::ColourChange::tint(isRead ? colour : 0);
@@ -348,16 +353,16 @@ void Micrometer::matkaKlik(int nut) {
     showTaken(nut);
 }
 
-// A nut that is measured leaves its place pale; without one there is none to take back (-1).
-void Micrometer::showTaken(int nut) {
+// A nut that is measured leaves its place pale; without one there is none to take back.
+void Micrometer::showTaken(std::optional<int> nut) {
     constexpr double pale = 0.3;
-    for (int i = 0; i < int(MATKY.size()); ++i) nuts[i]->alpha = i == nut ? pale : 1;
-    MCMatkaNE.alpha = nut < 0 ? pale : 1;
+    for (int i = 0; i < int(MATKY.size()); ++i) nuts[i]->alpha = nut == i ? pale : 1;
+    MCMatkaNE.alpha = nut ? 1 : pale;
 }
 
 void Micrometer::matkaNEKlik() {
-    showTaken(-1);
-    MATKA = -1;
+    showTaken({});
+    MATKA.reset();
     MCciselnik.setMinimum(0);
     MCmatice.visible = false;
 }
@@ -366,7 +371,7 @@ void Micrometer::matkaNEKlik() {
 
 // The jaws open, take the nut, and close on it in ever smaller steps.
 void Micrometer::stepNut() {
-    const double N = MATKY[MATKA];
+    const double N = MATKY[*MATKA];
     double v = MCciselnik.value();
     switch (poziceMATKA) {
         case opening:
@@ -375,7 +380,7 @@ void Micrometer::stepNut() {
                 poziceMATKA = closing;
                 MCmatice.art.clear();
                 art::drawNut(MCmatice.art, pxPerMillimetre * N);
-                MCmatice.x = 72 + pxPerMillimetre * N / 2;
+                MCmatice.x = art::anvilX + pxPerMillimetre * N / 2;
                 MCmatice.visible = true;
                 MCciselnik.setMinimum(N);
             }
@@ -392,7 +397,7 @@ void Micrometer::stepNut() {
             break;
         case finishing:
             v = N;
-            MATKA = -1;
+            MATKA.reset();
             break;
     }
     MCciselnik.setValue(v);
