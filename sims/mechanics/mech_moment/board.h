@@ -9,8 +9,6 @@
 
 namespace mech_moment {
 
-constexpr double sceneWidth = 640, sceneHeight = 400;  // px
-
 class Board {
 public:
     Board(stage::Item& scene, const globalniMoment&);

@@ -24,11 +24,16 @@ Point flat(Point3 p) { return {p.x, p.y}; }
 
 // --- Motion
 
-void Body::nakresliTeleso() {
+void Body::step() {
     draha = race.pomer * race.acceleration(kind().k) * race.cas * race.cas / 2;
     if (draha > 2 * race.delkaDeska - race.zacatek) pad = (pad + 1) * 1.2;
-    if (pad >= race.konec) return;
+}
+
+void Body::reset() { draha = pad = 0; }
+
+void Body::nakresliTeleso() {
     pen.clear();
+    if (pad >= race.konec) return;
     if (pad == 0) drawShadow();
     drawBody(pen);
 }

@@ -12,7 +12,9 @@ class Body : public stage::Item {
 public:
     Body(const globalniMoment& race, int poradi) : race(race), poradi(poradi) {}
 
-    void nakresliTeleso();  // where it is now; past the board's end it falls on by one step
+    void step();            // to where it is at the race's time; past the board's end it falls
+    void reset();           // back to the start
+    void nakresliTeleso();  // with its shadow
     virtual void drawBody(stage::Drawing&) const = 0;  // the body alone
     Point3 middle() const;                             // as it is seen
 

@@ -24,7 +24,8 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double panelWidth = 122, panelHeight = 142;
+constexpr stage::SceneSize sceneSize{640, 400};
+constexpr double panelWidth = 122, panelHeight = 142;  // px
 
 class RollingBodies : public stage::Module {
 public:
@@ -80,7 +81,7 @@ private:
                                    }};
 };
 
-RollingBodies::RollingBodies() : Module({sceneWidth, sceneHeight}) {
+RollingBodies::RollingBodies() : Module(sceneSize) {
     addControls();
     buildPanel();
     zmenaVysky();
@@ -143,13 +144,14 @@ void RollingBodies::buildPanel() {
     Bvetsi = addButton("Bvetsi", 0.6, 84, 5);
 
     MCpanel.tlacitkoBstop();
-    MCpanel.settle(sceneWidth, sceneHeight);
+    MCpanel.settle(sceneSize.width, sceneSize.height);
 }
 
 // --- The race
 
 void RollingBodies::kresleni() {
     race.cas += race.prirustek;
+    for (Body* body : bodies) body->step();
     showTime();
     drawBodies();
     if (bodies[3]->pad > race.konec) kreslit = false;  // the slowest one has dropped out of sight
@@ -158,7 +160,7 @@ void RollingBodies::kresleni() {
 void RollingBodies::znovu() {
     kreslit = false;
     race.cas = 0;
-    for (Body* body : bodies) body->pad = 0;
+    for (Body* body : bodies) body->reset();
     showTime();
     drawBodies();
 }
@@ -199,7 +201,7 @@ void RollingBodies::zmenaPolomeru(double by) {
     Bmensi->visible = race.polomer > race.smallest;
     Bvetsi->visible = race.polomer < race.largest;
     for (Item* picture : pictures)
-        picture->setScale(race.polomer == race.largest ? 1.1 : race.polomer / 35);
+        picture->setScale(std::min(race.polomer / race.firstRadius, 1.1));  // clear of the others
     drawBodies();
 }
 

@@ -38,9 +38,10 @@ struct globalniMoment : kit::TiltedBoard {
     static constexpr double zacatek = 10;  // px from the upper end to the start
     static constexpr double konec = 480;   // px: who has fallen so far is out of sight
     static constexpr double smallest = 5, largest = 40;  // px: the radii to choose from
+    static constexpr double firstRadius = 35;            // px
 
-    double cas = 0;       // s
-    double polomer = 35;  // px: the radius of all four
+    double cas = 0;                // s
+    double polomer = firstRadius;  // px: the radius of all four
 
     void setTilt(double degrees) { uhelVyska = -stage::radians(degrees); }
     double acceleration(double k) const { return -g * std::sin(uhelVyska) / (1 + k); }  // m/s2
