@@ -176,7 +176,7 @@ Vessels::Vessels() : Module(sceneSize) {
     const bool hasSensor = stage::Stage::now().device().hasAccelerometer();
     if (hasSensor) sensor.emplace([this](const stage::Acceleration& a) { onUpdate(a); });
     setMode(hasSensor);
-    BzmenaTlacitko2.visible = false;
+    BzmenaTlacitko2.visible = false;  // without a sensor there is no other mode
     naklonNadoby();
     akceKresleni.start();
 }
@@ -285,7 +285,7 @@ void Vessels::naklonNadoby() {
     if (!ACCEL && t != 0) {
         const Point middle{floorWidth / 2, glassThickness + boardThickness},
             pivot{t < 0 ? 0 : floorWidth, 0};
-        drawLift(lift.pen, middle, dejOtoceni2D(uhelOtoceni, middle, pivot));
+        drawLift(lift.pen, middle, pivot + stage::turned(middle - pivot, uhelOtoceni));
     }
 }
 
@@ -307,7 +307,7 @@ void Vessels::step() {
 
 Point Vessels::onScene(Point inVessels) const {
     const double angle = stage::radians(MCpaprsek.rotation);
-    return MCpaprsek.place() + dejOtoceni2D(angle, inVessels, {0, 0}) * ZOOM;
+    return MCpaprsek.place() + stage::turned(inVessels, angle) * ZOOM;
 }
 
 void Vessels::drawSpill() {

@@ -115,10 +115,6 @@ void drawMarks(Drawing& art) {
     art.noLine();
 }
 
-Point dejOtoceni2D(double angle, Point p, Point middle) {
-    return middle + stage::turned(p - middle, angle);
-}
-
 void najdiPrusecikUsecka(double y, Point a, Point b, std::vector<double>& crossings) {
     if ((a.y < y) != (b.y < y)) crossings.push_back(wallX(y, a, b));
 }

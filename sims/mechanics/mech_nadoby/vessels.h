@@ -46,8 +46,6 @@ void nakresliObrys(stage::Drawing&);   // their outline, the mouths open
 void drawMarks(stage::Drawing&);       // every 40 px of height
 void drawGlass(stage::Drawing&);       // around the outline
 
-// A point turned about another one; clockwise on the screen.
-Point dejOtoceni2D(double angle, Point, Point middle);
 // The x of a wall through two points at a height.
 constexpr double wallX(double y, Point a, Point b) {
     return stage::onLine(y, {a.y, a.x}, {b.y, b.x});

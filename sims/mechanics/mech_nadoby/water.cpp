@@ -31,7 +31,7 @@ void setLine(Drawing& pen, int j) { setLine(pen, tloustkaVody, barvy[j % 6]); }
 
 // A point of the vessels as they stand tilted, from the corner of the floor that they turn about.
 Point tilted(Point p, double angle) {
-    return dejOtoceni2D(angle, angle < 0 ? p : p - slanted.rightFoot, {0, 0});
+    return stage::turned(angle < 0 ? p : p - slanted.rightFoot, angle);
 }
 
 // The rim over which water runs out, and how high it lies above that corner.
@@ -156,6 +156,7 @@ void Water::fillBulb(Drawing& pen, double angle) {
     const bool isLeft = angle < 0;
     const Point C = tilted(arcMiddle(!isLeft), angle);
     int& count = isLeft ? pocetVODYvlevo : pocetVODYvpravo;
+    const int fewLines = isLeft ? 1 : 9;  // so few that the neck lets them out
 
     for (int i = 0; i < count; ++i) {
         const double y = std::trunc(C.y + polomer - i);
@@ -169,8 +170,8 @@ void Water::fillBulb(Drawing& pen, double angle) {
             (isLeft ? OBJEMvlevo : OBJEMvpravo) += R.x - L.x;
             continue;
         }
-        const bool poursOut = isLeft ? i == 1 : i >= 1 && i <= 9;
-        if (poursOut && !topLine.empty() && levelHeight < -tilted(neck(!isLeft), angle).y) {
+        if (i >= 1 && i <= fewLines && !topLine.empty() &&
+            levelHeight < -tilted(neck(!isLeft), angle).y) {
             count = i;
             vytekaniZbytku = 0;
             (isLeft ? zbytekVlevo : zbytekVpravo) = true;

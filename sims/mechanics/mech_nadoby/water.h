@@ -26,8 +26,8 @@ struct Water {
     int vytekaniZbytku = 0;                          // ticks that this has been started
 
     bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at the left, the right rim
-    bool krokovat = false;                         // nothing spills; at a rim the run turns:
-    bool SMER = true;                              // to the right
+    bool krokovat = false;                         // a run: it turns at a rim, so nothing spills
+    bool SMER = true;                              // of a run: to the right
 
     bool isSpilling() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
     void cancelSpill();
