@@ -73,11 +73,12 @@ void drawBackground(Drawing& art) {
 void drawStreet(Drawing& art, double width, double height) {
     constexpr double x = -kit::beyond;
     const double length = width + 2 * kit::beyond;
-    art.fill(0xC9CDD2).rect(x, 438, length, 24).endFill();
-    art.fill(0x9AA1A9).rect(x, 462, length, 6).endFill();
+    constexpr double kerbY = groundY + 24, roadY = kerbY + 6;
+    art.fill(0xC9CDD2).rect(x, groundY, length, kerbY - groundY).endFill();
+    art.fill(0x9AA1A9).rect(x, kerbY, length, roadY - kerbY).endFill();
     art.fill(Gradient{
-                 .stops = {{0, 0x5D666F}, {1, 0x747D87}}, .box = {0, 468, width, 60}, .turn = 90})
-        .rect(x, 468, length, height - 468 + kit::beyond)
+                 .stops = {{0, 0x5D666F}, {1, 0x747D87}}, .box = {0, roadY, width, 60}, .turn = 90})
+        .rect(x, roadY, length, height - roadY + kit::beyond)
         .endFill();
 }
 
@@ -150,7 +151,7 @@ void drawNearWall(Drawing& art) {
 
 void drawWheel(Drawing& art) {
     const kit::Tone rim = kit::tone(palette::steel);
-    art.line(1.5, 0x20262D).fill(0x39424C).circle(0, 0, 64).endFill().noLine();
+    art.line(1.5, 0x20262D).fill(0x39424C).circle(0, 0, wheelRadius).endFill().noLine();
     art.line(3, 0x556270).circle(0, 0, 52).noLine();
     art.line(1.2, rim.edge).fill(rim.lit).circle(0, 0, 38).endFill().noLine();
     for (int i = 0; i < 6; ++i) {

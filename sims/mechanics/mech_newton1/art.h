@@ -7,9 +7,11 @@
 
 namespace mech_newton1::art {
 
-constexpr double floorY = 250;   // px: below the ceiling
-constexpr double balloonX = 62;  // px: so far inside that the leaning balloon stays in the bus
-constexpr double axleY = 276;    // px
+constexpr double floorY = 250;      // px: below the ceiling
+constexpr double balloonX = 62;     // px: so far inside that the leaning balloon stays in the bus
+constexpr double axleY = 276;       // px
+constexpr double wheelRadius = 64;  // px
+constexpr double groundY = 438;     // px of the scene: what the houses stand on
 constexpr double rearWheelX = 10, frontWheelX = 470;  // px
 
 void drawBackground(stage::Drawing&);

@@ -25,6 +25,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 960, .height = 600};
 constexpr double prirustek = 1 / 24.0;  // s
+constexpr double g = 10;                // m/s2
 constexpr int pocetDomu = 8;            // houses
 constexpr double maxZidle = 398;        // px: the chair's way
 constexpr double cekatZidle = 0.5;      // s that the chair stands before the next button may come
@@ -32,11 +33,10 @@ constexpr double cekat = 0.5;           // s of yellow light
 constexpr double pomerRychlost = 30;    // px for a metre
 constexpr double delkaKyvadla = 90;     // px: of the strap
 constexpr double delkaBalonu = 80;      // px: of the balloon's string
-constexpr double tlumeniKyvadla = 3;    // s: the strap's swing fades to a third
+constexpr double tlumeniKyvadla = 3;    // s: by then the strap's swing has faded to 1/e
 constexpr double minAmplituda = 10;     // px: below it the strap hangs still
-const double perioda = 2 * stage::pi * std::sqrt(1.5 / 10);  // s: of a pendulum 1.5 m long
-constexpr double wheelRadius = 72;                           // px
-constexpr double streetY = 438;     // px: the line that the houses stand on
+const double perioda = 2 * stage::pi * std::sqrt(1.5 / g);  // s: of a pendulum 1.5 m long
+constexpr double asideShare = 0.3;  // of the bus's way: how far a string's end goes aside
 constexpr double streetEnd = -100;  // px: houses that have passed it come again
 
 // The strap hangs, the balloon floats, each on a string. When the bus stops or starts they lean
@@ -67,7 +67,7 @@ struct Balloon {
 double Strap::step(double rychlost, double rise) {
     casKyvadla += prirustek;
     if (kyvadloPohyb == swingsOut) {
-        const double x = std::min(0.3 * casKyvadla * rychlost, delkaKyvadla);
+        const double x = std::min(asideShare * casKyvadla * rychlost, delkaKyvadla);
         if (risen(x, delkaKyvadla) > rise) {
             amplitudaKyvadla = tlumena_amplituda = x;
             casKyvadla = 0;
@@ -83,7 +83,7 @@ double Strap::step(double rychlost, double rise) {
 
 double Balloon::step(double rychlost, double rise) {
     casBalonu += balonPohyb == swingsOut ? prirustek : -prirustek / 2;
-    const double x = std::clamp(0.3 * casBalonu * rychlost, 0.0, delkaBalonu);
+    const double x = std::clamp(asideShare * casBalonu * rychlost, 0.0, delkaBalonu);
     if (balonPohyb == swingsOut) {
         if (risen(x, delkaBalonu) > rise) balonPohyb = swingsBack;
     } else if (x == 0) {
@@ -97,6 +97,11 @@ public:
     Bus();
 
 private:
+    void addHouses();
+    void addTrafficLight();
+    void buildBus();
+    void addControls();
+
     enum Phase {
         drivingFromStart,
         yellowBeforeStop,
@@ -124,7 +129,6 @@ private:
     double rychlost = 300;           // px/s
     bool kreslit = true;             // the bus drives
     Phase barva = drivingFromStart;  // of the lights, and of the bus with them
-    double cas = 0;                  // s of driving since the last button
     double casSemafor = 0;           // s of yellow light
     double casZidle = 0;             // s that the chair has stood at its stop
 
@@ -166,6 +170,16 @@ private:
 Bus::Bus() : Module(sceneSize) {
     kit::outdoors(*this, sceneSize.height);
     art::drawBackground(Module::art);
+    addHouses();
+    art::drawStreet(street.art, sceneSize.width, sceneSize.height);
+    addTrafficLight();
+    buildBus();
+    addControls();
+    nastaveniDomu();
+    akceKresleni.start();
+}
+
+void Bus::addHouses() {
     for (int i = 0; i < pocetDomu; ++i) {
         houses[i] = &add("MCdum" + std::to_string(i));
         setIndex(*houses[i], i);  // behind the street
@@ -173,10 +187,11 @@ Bus::Bus() : Module(sceneSize) {
     for (Item*& house : passedHouses) {
         house = &add("");
         setIndex(*house, 0);
-        house->y = streetY;
+        house->y = art::groundY;
     }
-    art::drawStreet(street.art, sceneSize.width, sceneSize.height);
+}
 
+void Bus::addTrafficLight() {
     art::drawTrafficLight(MCsemafor.art);
     MCsemafor.moveTo(900, 236);
     const auto addLamp = [&](const char* name, double y, stage::Colour colour, bool isLit) {
@@ -191,7 +206,9 @@ Bus::Bus() : Module(sceneSize) {
     MCcervena = addLamp("MCcervena", 21, 0xFF3B30, false);
     MCzluta = addLamp("MCzluta", 54, 0xFFC21A, false);
     MCzelena = addLamp("MCzelena", 87, 0x2FD158, true);
+}
 
+void Bus::buildBus() {
     MCautobus.moveTo(196, 182);
     art::drawInside(inside.art);
     art::drawBalloon(MCbalon.art, delkaBalonu);
@@ -209,7 +226,9 @@ Bus::Bus() : Module(sceneSize) {
     for (Item* wheel : {&MCkolo1, &MCkolo2}) art::drawWheel(wheel->art);
     MCkolo1.moveTo(art::rearWheelX, art::axleY);
     MCkolo2.moveTo(art::frontWheelX, art::axleY);
+}
 
+void Bus::addControls() {
     kit::card(panel.art, {16, 532, 540, 60});
     nextButton.moveTo(54, 562);
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
@@ -222,7 +241,6 @@ Bus::Bus() : Module(sceneSize) {
         }
     }
 
-    akceKresleni.start();
     tlacitkoG.visible = false;
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlik(yellowBeforeGo); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlik(yellowBeforeStop); };
@@ -234,7 +252,6 @@ Bus::Bus() : Module(sceneSize) {
     tlacitkoZvuk.setLook(
         [this](stage::Drawing& art, stage::ButtonState) { kit::drawSound(art, hraje); });
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
-    nastaveniDomu();
 }
 
 // --- The motion
@@ -286,7 +303,7 @@ void Bus::changeMotion(int newDirection) {
         MCzidle.find("MCkolecko" + std::to_string(i))->scaleX = hasStopped ? -1 : 1;
 
     direction = newDirection;
-    rise = std::pow(rychlost / pomerRychlost, 2) / (2 * 10);  // metres, taken as px
+    rise = std::pow(rychlost / pomerRychlost, 2) / (2 * g);  // metres, taken as px
     strap = {.kyvadloPohyb = swingsOut};
     balloon = {.balonPohyb = swingsOut};
 }
@@ -315,9 +332,9 @@ void Bus::showNearWall(bool isShown) {
 }
 
 void Bus::drive() {
-    cas += prirustek;
-    MCkolo1.rotation = MCkolo2.rotation = stage::degrees(cas * rychlost / wheelRadius);
-    const double shift = rounded(rychlost * prirustek);
+    const double shift = rounded(rychlost * prirustek);  // px
+    for (Item* wheel : {&MCkolo1, &MCkolo2})
+        wheel->rotation += stage::degrees(shift / art::wheelRadius);
     for (Item* house : passedHouses) house->x -= shift;
     for (int i = 0; i < pocetDomu; ++i) {
         Item& house = *houses[i];
@@ -337,7 +354,8 @@ void Bus::drive() {
 void Bus::nastaveniDomu() {
     for (int i = 0; i < pocetDomu; ++i) {
         vytvoritDum(i);
-        houses[i]->moveTo(i == 0 ? streetEnd : houses[i - 1]->x + houses[i - 1]->width(), streetY);
+        houses[i]->moveTo(i == 0 ? streetEnd : houses[i - 1]->x + houses[i - 1]->width(),
+                          art::groundY);
     }
 }
 
@@ -373,7 +391,7 @@ void Bus::tlacitkoKlik(Phase phase) {
 }
 
 void Bus::nastaveni() {
-    casSemafor = cas = casZidle = 0;
+    casSemafor = casZidle = 0;
     strap = {};
     balloon = {};
 }
