@@ -103,7 +103,7 @@ void drawBench(Drawing& art) {
 }
 
 void drawScheme(Drawing& art, int frame) {
-    constexpr Colour cart = 0xFF0000, load = 0x0000FF;
+    constexpr Colour cart = cartColour, load = loadColour;
     constexpr double topY = 122, stringY = 92, r = 18, axleX = loadX - r;  // px
     art.line(4, palette::steel).fill(palette::card);
     art.roundRect(0, 0, board.width, board.height, 8).endFill();
@@ -135,11 +135,10 @@ void drawScheme(Drawing& art, int frame) {
 }
 
 void drawAccelerations(Drawing& art) {
-    constexpr Colour acceleration = 0xFF00FF;
-    kit::arrow(art, {128, 40}, {188, 40}, acceleration, 4);
-    drawSymbol(art, "a", 112, 36, acceleration);
-    kit::arrow(art, {loadX - 52, 158}, {loadX - 52, 214}, acceleration, 4);
-    drawSymbol(art, "a", loadX - 72, 178, acceleration);
+    kit::arrow(art, {128, 40}, {188, 40}, accelerationColour, 4);
+    drawSymbol(art, "a", 112, 36, accelerationColour);
+    kit::arrow(art, {loadX - 52, 158}, {loadX - 52, 214}, accelerationColour, 4);
+    drawSymbol(art, "a", loadX - 72, 178, accelerationColour);
 }
 
 void drawHoleRim(Drawing& art) {
@@ -203,7 +202,7 @@ void drawCart(Drawing& art) {
 
 void drawWheelSand(Drawing& art) {
     art.fill(0xEACB8B);
-    for (int i = 0; i < 5; ++i) art.ellipse(-13 - 23.5 * i, 0.5, 10, 2.6);
+    for (int i = 0; i < wheelCount; ++i) art.ellipse(wheelX(i), 0.5, 10, 2.6);
     art.endFill();
 }
 

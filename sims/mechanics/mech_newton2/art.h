@@ -23,6 +23,12 @@ constexpr stage::Point schemePlace{111, 222};
 constexpr double platformY = -34;  // the platform under the blocks
 constexpr double wheelRadius = 10;
 constexpr double axleY = -wheelRadius;
+constexpr int wheelCount = 5;
+constexpr double wheelX(int i) { return -13 - 23.5 * i; }
+
+// Quantities of the cart, of the load, of the string, and the acceleration of them all.
+constexpr stage::Colour cartColour = 0xFF0000, loadColour = 0x0000FF, stringColour = 0,
+                        accelerationColour = 0xFF00FF;
 
 void drawRoom(stage::Drawing&);  // wall and floor, to the edges of the screen
 void drawBench(stage::Drawing&);

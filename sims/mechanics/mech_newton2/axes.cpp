@@ -46,17 +46,18 @@ stage::Item& addZero(stage::Item& scene, const char* name) {
 
 // How a range is divided: by its leading digit, coarse or fine.
 struct Division {
-    double unit;   // 0.1, 1 or 10
-    double units;  // the leading digit and one more; not a number for a range that is none
+    double unit;  // 0.1, 1 or 10
+    int units;    // the leading digit and one more
     bool hasCoarseNumbers, hasCoarseTicks;
 
     Division(double range, int threshold) {
         const double tenths = std::floor(10 * range);
         unit = tenths >= 100 ? 10 : tenths >= 10 ? 1 : 0.1;
-        units = std::floor(range / unit) + 1;
+        units = int(range / unit) + 1;
         hasCoarseNumbers = units - 1 > threshold;
         hasCoarseTicks = units > threshold;
     }
+    // px between ticks, where a unit has so many.
     double tickStep(double unitLength) const { return unitLength / (hasCoarseTicks ? 10 : 50); }
 
     // Calls `write` with the place and the value of each number.
@@ -119,8 +120,6 @@ void Axes::zrusY() {
 
 void Axes::nakresliCas(double casCelkem, int offset) {
     stage::Drawing &graf = MCpaprsekGraf.pen, &grafMaly = MCpaprsekGrafMaly.pen;
-    graf.clear();
-    grafMaly.clear();
     graf.line(1).moveTo(-overhang, 0).lineTo(width, 0).moveTo(0, overhang).lineTo(0, -height);
     grafMaly.line(0.5, 0, gridAlpha);
 

@@ -3,24 +3,27 @@
 
 #include <vector>
 
+#include "sims/mechanics/mech_newton2/art.h"
 #include "stage/text.h"
 
 namespace mech_newton2 {
 
 constexpr int posunGrafu = 60;  // px: the time zero of the graph with three value axes
 // Of distance, speed and acceleration.
-constexpr stage::Colour barvaDraha = 0xFF0000, barvaRychlost = 0x0000FF, barvaZrychleni = 0xFF00FF;
+constexpr stage::Colour barvaDraha = 0xFF0000, barvaRychlost = 0x0000FF,
+                        barvaZrychleni = art::accelerationColour;
 
 class Axes {
 public:
     // The origin, and the lengths of the axes.
     Axes(stage::Item& scene, stage::Point origin, int sirkaGrafu, int vyskaGrafu);
 
-    void zrusCas();                                  // clears the time axis,
-    void zrusY();                                    // and the numbers of the value axes
-    void nakresliCas(double casCelkem, int offset);  // clears, and builds the time axis
-    void nakresliY(double range, int offset, stage::Colour colour);  // adds a value axis
-    void nakresliX();  // the time axis over coloured ticks
+    void zrusCas();  // wipes off all lines, and the numbers of the time axis,
+    void zrusY();    // and those of the value axes
+    void nakresliCas(double casCelkem, int offset);  // the time axis
+    // A value axis. A black one is the only one, and has a grid.
+    void nakresliY(double range, int offset, stage::Colour colour);
+    void nakresliX();  // the time axis once more, over coloured ticks
 
 private:
     void addNumber(std::vector<stage::Item*>& numbers, std::unique_ptr<stage::Item>, stage::Point);

@@ -8,17 +8,20 @@
 
 namespace mech_newton2 {
 
-constexpr double digitHeight = 74;  // px
+constexpr double displayWidth = 300, displayHeight = 112, digitHeight = 74;  // px
 
 Clock::Clock() {
-    art.line(1.5, 0x0C1116).fill(kit::displayBlack).roundRect(0, 0, 300, 112, 12).endFill();
+    art.line(1.5, 0x0C1116)
+        .fill(kit::displayBlack)
+        .roundRect(0, 0, displayWidth, displayHeight, 12)
+        .endFill();
     art.noLine().fill(kit::litRed).circle(138, 88, 4.5).endFill();
     art.add(stage::outlines("s", {.size = 28, .colour = kit::litRed}), stage::at(264, 64));
     constexpr double places[] = {210, 154, 84, 28};  // px
     for (int i = 0; i < 4; ++i) {
         cislo[i] = &add<stage::Film>("cislo" + std::to_string(i), 10,
                                      kit::digitLooks("0123456789", digitHeight), false);
-        cislo[i]->moveTo(places[i], (112 - digitHeight) / 2);
+        cislo[i]->moveTo(places[i], (displayHeight - digitHeight) / 2);
     }
 }
 

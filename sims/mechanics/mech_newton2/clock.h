@@ -13,7 +13,7 @@ public:
     void napisCas(double s);  // shows this time
 
 private:
-    std::array<stage::Film*, 4> cislo;  // hundredths, tenths, units, tens of a second
+    std::array<stage::Film*, 4> cislo;  // hundredths, tenths, seconds, tens
 };
 
 }  // namespace mech_newton2

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/soft_ground.h"
+#include "sims/mechanics/mech_newton2/art.h"
 #include "stage/formula.h"
 
 namespace mech_newton2 {
@@ -14,8 +15,8 @@ using stage::Point;
 namespace {
 
 constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
-constexpr double tloustkaCary = 3;   // px: of the shaft as long as the force
-constexpr double seenThickness = 6;  // px: of the longer one that is seen
+constexpr double tloustkaCary = 3;   // px: thickness of the shaft that is as long as the force
+constexpr double seenThickness = 6;  // px: that of the longer one that is seen
 constexpr double baseShaft = 42;     // px of shaft that every arrow has before its force is added
 constexpr double headLength = 26;    // px: an arrowhead
 constexpr double weightX = 590, stringX = 600, frictionX = 10;  // px
@@ -50,12 +51,13 @@ Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, co
 void Forces::Force::nakresli(Point place, double length) {
     const Point tail = fromTip ? direction * -length : Point{},
                 tip = fromTip ? Point{} : direction * length;
+    // The force to scale, unseen: a small one would vanish behind its head.
     const stage::Rect force = shaftPiece(tail, tip, direction, tloustkaCary);
     shaft.moveTo(place);
     shaft.pen.clear();
     shaft.pen.fill(colour, 0).rect(force.x, force.y, force.width, force.height).endFill();
 
-    // What one sees: even a tenth of a newton has a shaft.
+    // What one sees instead: even a tenth of a newton has a shaft.
     const stage::Rect seen =
         shaftPiece(direction * (ahead - length - baseShaft), direction * (ahead - 0.7 * headLength),
                    direction, seenThickness);
@@ -67,14 +69,15 @@ void Forces::Force::nakresli(Point place, double length) {
 void Forces::Force::show(bool on) const { shaft.visible = head.visible = label.visible = on; }
 
 Forces::Forces(stage::Item& scene)
-    : weight(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true, {-7, 0}),
-      pullOnLoad(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true,
+    : weight(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", art::loadColour, {0, 1}, true, {-7, 0}),
+      pullOnLoad(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", art::stringColour, {0, -1}, true,
                  {-17, 26}),
-      pullOnCart(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
-                 {baseShaft / 2 - 8, -11}, baseShaft),
-      friction(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 13}),
+      pullOnCart(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", art::stringColour, {1, 0},
+                 false, {baseShaft / 2 - 8, -11}, baseShaft),
+      friction(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", art::cartColour, {-1, 0}, true,
+               {0, 13}),
       // Its letter lies on the table, not on the wheels.
-      normalForce(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false,
+      normalForce(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", art::cartColour, {0, 1}, false,
                   {8, 8}) {}
 
 void Forces::zmenSily(const Model& model, const Places& places) {
@@ -82,12 +85,12 @@ void Forces::zmenSily(const Model& model, const Places& places) {
     weight.nakresli({weightX, places.bottomY}, G);
     weight.label.moveTo(weightX - 1.2 * weight.label.width(),
                         places.bottomY - G / 2 - weight.label.height() / 2);
-    pullOnLoad.nakresli({stringX, places.hookY + 10}, F);
-    pullOnLoad.label.moveTo(stringX - 1.2 * pullOnLoad.label.width(),
-                            places.hookY + 10 + F / 2 - pullOnLoad.label.height() / 2);
-    pullOnCart.nakresli({places.cartX + 20, places.pulleyY - 30}, F);
-    pullOnCart.label.moveTo(places.cartX + 20 + F / 2,
-                            places.pulleyY - 30 - pullOnCart.label.height());
+    const Point hook{stringX, places.hookY + 10}, front{places.cartX + 20, places.pulleyY - 30};
+    pullOnLoad.nakresli(hook, F);
+    pullOnLoad.label.moveTo(hook.x - 1.2 * pullOnLoad.label.width(),
+                            hook.y + F / 2 - pullOnLoad.label.height() / 2);
+    pullOnCart.nakresli(front, F);
+    pullOnCart.label.moveTo(front.x + F / 2, front.y - pullOnCart.label.height());
     if (model.resistance == Resistance::none) return;
 
     const double Ft = newtonPixel * model.friction(), Fn = newtonPixel * model.normalForce();

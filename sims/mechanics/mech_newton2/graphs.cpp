@@ -182,10 +182,10 @@ void Graphs::prepniGraf(int view) {
         button.redraw();
         views[k - 1]->visible = isChosen;
     }
-    drawAxes();
+    drawView();
 }
 
-void Graphs::drawAxes() {
+void Graphs::drawView() {
     axes.zrusCas();
     axes.zrusY();
     clearCurves();
@@ -202,7 +202,7 @@ void Graphs::drawAxes() {
 }
 
 void Graphs::refresh() {
-    if (GRAF > 1) drawAxes();
+    if (GRAF > 1) drawView();
 }
 
 void Graphs::showCursor(bool on) {

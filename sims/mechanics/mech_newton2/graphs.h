@@ -36,8 +36,8 @@ private:
     double range(Quantity) const;
     stage::Point pointOf(Quantity, double cas) const;  // of a curve
     void nakresliGraf();                               // the curves up to now
-    void drawAxes();
-    void sketchCurves();  // of the run to come, in pale dots
+    void drawView();                                   // anew: axes and curves
+    void sketchCurves();                               // of the run to come, in pale dots
     void showCursor(bool);
     void showPoints(double cas);  // where the curves are at that time
 

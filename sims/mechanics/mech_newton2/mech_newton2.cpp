@@ -66,14 +66,14 @@ private:
 
     // --- What the user sets
     void RBchange();             // the kind of resistance
-    void poklesNakladu();        // cart and pulley at their height, with the string and the blocks
+    void poklesNakladu();        // the cart sinks into the sand, pulley, string and blocks with it
     void zmenSmyk();             // shows how rough the table is,
     void zmenRameno();           // and how deep the sand
     void napisZrychleni();       // the acceleration and all that follows, after any change
     void tlacitkoKlikTeorieB();  // shows or hides the second formulas
 
     Model model;
-    State STAV = idle;
+    State STAV = idle;        // the run's
     bool byloVidetB = false;  // the second formulas were shown when the run started
 
     // From bottom to top.
@@ -89,7 +89,7 @@ private:
     Item& MCprovaz = add("MCprovaz");                         // the string
     Item &MCnosic = add("MCnosic"), &MCspodek = MCnosic.add("MCspodek");  // the carrier, its bottom
     stage::Film& MCvozik = add<stage::Film>("MCvozik", 2, stage::Film::Draw{}, false);  // the cart
-    std::array<stage::Film*, 5> wheels;
+    std::array<stage::Film*, art::wheelCount> wheels;
     Item& MCbod = MCvozik.add("MCbod");  // where its blocks stand
     Item& MCzavazi = add("MCzavazi");    // all blocks
     // The stops at both ends of the cart's way.
@@ -137,10 +137,10 @@ Newton2::Newton2()
     kit::pulley(MCkladka.art, 0, 0, art::pulleyRadius);
     art::drawPlate(MCspodek.art);
     art::drawCart(MCvozik.art);
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < art::wheelCount; ++i) {
         wheels[i] =
             &MCvozik.add<stage::Film>("MCkolo" + std::to_string(i + 1), 2, art::drawWheel, false);
-        wheels[i]->x = -13 - 23.5 * i;
+        wheels[i]->x = art::wheelX(i);
     }
     Item& wheelSand = MCvozik.add("wheelSand");
     art::drawWheelSand(wheelSand.art);
@@ -249,7 +249,7 @@ void Newton2::nakresli() {
     if (model.cas == 0) graphs.kresliGraf();
     model.step();
     const double v = model.valueOf(Quantity::speed, model.cas);
-    const bool hasArrived = draha() >= art::pomer - 1;
+    const bool hasArrived = draha() >= art::pomer - 1;  // to within a px
     if (hasArrived) model.draha = 1;
     placeCart();
     if (hasArrived)

@@ -26,20 +26,21 @@ public:
     double weight() const { return g * m2(); }       // the load's weight
     double normalForce() const { return g * m1(); }  // the cart pressing on the table
     double friction() const { return g * m1() * coefficient(); }
-    // Of the string.
+    // What the string pulls with, at both its ends.
     double tension() const { return g * (coefficient() + 1) * m1() * m2() / (m1() + m2()); }
 
-    double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
-    double rychlost0 = 1;  // m/s: after the push
+    // The acceleration in m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed.
+    double ZRYCHLENI = 0;
+    double rychlost0 = 1;  // m/s: after the push, by chance
     // The whole run; there is none at less than 0 m/s2.
-    double casCelkem = 1;       // s
+    double casCelkem = 1;       // s that it takes
     double rychlostCelkem = 1;  // m/s: at its end
     bool canMove() const { return ZRYCHLENI >= 0; }
     void napisZrychleni();  // works all this out
 
     // --- The run.
     double cas = 0;    // s since its start
-    double draha = 0;  // m
+    double draha = 0;  // m from its start
     void step();
     double valueOf(Quantity, double cas) const;  // m, m/s, m/s2
 

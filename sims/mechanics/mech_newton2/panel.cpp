@@ -18,7 +18,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour cart = 0xFF0000, load = 0x0000FF, acceleration = 0xFF00FF, string = 0;
+constexpr Colour cart = art::cartColour, load = art::loadColour, string = art::stringColour,
+                 acceleration = art::accelerationColour;
 constexpr double valueSize = 20;  // px
 
 kit::PairPlace sliderPlace(const char* symbol) {
@@ -54,9 +55,9 @@ void drawRadius(Drawing& art) {
     drawFormula(art, "R = 15 [mm]", 18, palette::ink, {38, 4});
 }
 
-// A button that adds a block: what it goes to, a plus, the block.
+// A button that adds a block: room for what it goes to, a plus, the block.
 constexpr stage::Rect blockButton{10, 10, 168, 42};  // px in its column
-void drawAddButton(Drawing& art, CzavaziNewton& block, double x, double y) {
+void buildAddButton(Drawing& art, CzavaziNewton& block, double x, double y) {
     constexpr double scale = 2.2;
     const stage::Rect& r = blockButton;
     art.line(1, palette::rule).fill(palette::card);
@@ -108,9 +109,11 @@ Panel::Panel()
       FText(addReadout(*this, "FText", "F", {22, 342}, string)),
       aText(addReadout(*this, "aText", "a", {220, 342}, acceleration)),
       MCvzorecA(addFormulas(*this, "MCvzorecA", {10, 384}, 386, 206, formulasA)),
-      friction(*this, "1", {1, 100, 50, 100, 0.1}, sliderPlace("f"), [this] { onFriction(); }),
-      arm(*this, "2", {10, 1000, 150, 100000, 0.0001}, sliderPlace("xi [(m)]"),
-          [this] { onArm(); }) {
+      friction(*this, "1", {.minimum = 1, .maximum = 100, .value = 50, .scale = 100, .step = 0.1},
+               sliderPlace("f"), [this] { onFriction(); }),
+      arm(*this, "2",
+          {.minimum = 10, .maximum = 1000, .value = 150, .scale = 100000, .step = 0.0001},
+          sliderPlace("xi [(m)]"), [this] { onArm(); }) {
     for (int i = 0; i < 3; ++i) {
         kindButtons[i] = &add<stage::RadioButton>("RB" + std::to_string(i), kinds, "", 34);
         kindButtons[i]->moveTo(12, 6 + 38 * i);
@@ -139,12 +142,13 @@ Panel::Panel()
     constexpr double cartColumn = 10, loadColumn = 208, columnTop = 172;  // px
     captions.art.fill(cart, 0.05).roundRect(cartColumn, columnTop, 188, 152, 10).endFill();
     captions.art.fill(load, 0.05).roundRect(loadColumn, columnTop, 188, 152, 10).endFill();
-    drawAddButton(captions.art, MCzavazi1, cartColumn, columnTop);
-    drawAddButton(captions.art, MCzavazi2, loadColumn, columnTop);
+    buildAddButton(captions.art, MCzavazi1, cartColumn, columnTop);
+    buildAddButton(captions.art, MCzavazi2, loadColumn, columnTop);
     Drawing smallCart;
     art::drawCart(smallCart);
     smallCart.fill(palette::rubber);
-    for (int i = 0; i < 5; ++i) smallCart.circle(-13 - 23.5 * i, art::axleY, art::wheelRadius);
+    for (int i = 0; i < art::wheelCount; ++i)
+        smallCart.circle(art::wheelX(i), art::axleY, art::wheelRadius);
     captions.art.add(smallCart, {0.46, 0, 0, 0.46, 84, 216});
     captions.art.line(2, palette::softInk).moveTo(252, 187).lineTo(252, 214).noLine();
     kit::plate(captions.art, {238, 213, 28, 5}, 2, palette::steel);
@@ -176,6 +180,7 @@ void Panel::lock(bool on) {
 
 void Panel::showValues(const Model& model) {
     kit::setReadout(m1Text, text(model.m1() / 10.0) + " kg");
+    // Whole kilograms read "1.0 kg" here.
     kit::setReadout(m2Text, text(model.m2() / 10.0) + (model.m2() % 10 == 0 ? ".0 kg" : " kg"));
     kit::setReadout(GText, text(rounded(model.weight() / 10, 3)) + " N");
     kit::setReadout(FText, newtons(model.tension()));
