@@ -9,7 +9,6 @@
 #include "common/spring.h"
 #include "common/store.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace mech_newton3 {
@@ -22,9 +21,10 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr stage::Rect rect{20, 20, 600, 360};               // where a handle can be dragged
-constexpr double minVzdalenost = 308, maxVzdalenost = 508;  // px between the balances' origins
-constexpr double handleX = 142;                             // px: the left handle at the start
+constexpr stage::Rect rect{20, 20, 600, 360};  // where a handle can be dragged
+// px between the balances' origins: at 0 N, and at 10 N, where one tows the other.
+constexpr double minVzdalenost = 308, maxVzdalenost = 508;
+constexpr double handleX = 142;  // px: the left handle at the start
 
 // Each balance is a glass tube, which its hand draws off a scale that hangs on the other one's. A
 // red mark on the glass reads the force, and a spring between the tube's end and the scale holds
@@ -164,8 +164,6 @@ private:
     Item& MCsilomer = add("MCsilomer");              // both balances,
     Item& MCstupnice = MCsilomer.add("MCstupnice");  // and their scales
     std::array<Side, 2> sides{addSide(1), addSide(2)};
-    // px: the length at which one tows the other.
-    const int maxSilomeru = stage::cut(200 + minVzdalenost);
 };
 
 Newton3::Side Newton3::addSide(int n) {
@@ -230,7 +228,7 @@ void Newton3::moveBalance(Side& pulled, Side& other) {
     }
     pulled.balance->moveTo(p);
     if (d > maxVzdalenost) {
-        const double share = maxSilomeru / d;
+        const double share = maxVzdalenost / d;
         other.balance->moveTo(p.x + (q.x - p.x) * share, p.y + (q.y - p.y) * share);
         other.handle->moveTo(other.balance->place() + other.toHandle);
     }
