@@ -47,7 +47,7 @@ private:
     void hang(Weight&, int hook, double y);
     void letGo(Weight&);
     void putBelowHook(Weight&) const;  // as the beam stands
-    void preskladat(const Weight&);    // takes it off
+    void preskladat(const Weight&);    // takes it off, with all that hang below it
     void showSum(Text&, const std::string&);
     void prepocet();      // works out both moments
     void akceKresleni();  // a frame
@@ -83,7 +83,7 @@ private:
 
 Lever::Lever() : Module(sceneSize) {
     kit::room(*this, kit::Sizes(sceneSize).bench);
-    kit::shadow(*this, {320, sceneSize.height - 8}, 140);
+    kit::shadow(*this, {pivot.x, sceneSize.height - 8}, 140);
     for (Item* item : {&stand, &MCpaka, &bearing}) item->moveTo(pivot);
     drawStand(stand.art, sceneSize.height - 6 - pivot.y);
     drawBeam(MCpaka.art);
@@ -192,7 +192,6 @@ void Lever::letGo(Weight& weight) {
     weight.onMove = weight.onRelease = nullptr;
 }
 
-// Takes a weight off, with all that hang below it.
 void Lever::preskladat(const Weight& highest) {
     const int hook = highest.i, fromPlace = highest.j;
     for (Weight* w : poleZavazi) {

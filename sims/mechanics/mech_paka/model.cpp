@@ -23,6 +23,7 @@ Moment moment(const Masses& masses, int side) {
 
 void Tilt::step() {
     if (cas < 100) cas = std::pow(cas, 1.2);
+    // Degrees a frame: 1, and more with the difference of the moments and with each frame.
     const double prirustek = stage::rounded(1 + cas * 0.1 * std::abs(m2 - m1), 1);
     const int direction = m1 != m2 ? (m2 > m1 ? 1 : -1) : (rotation < 0) - (rotation > 0);
     rotation = stage::rounded(rotation + direction * prirustek, 1);

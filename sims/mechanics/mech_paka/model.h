@@ -29,7 +29,7 @@ Moment moment(const Masses&, int side);  // -1: left, 1: right
 // The beam's turning: slow at first, then ever faster.
 struct Tilt {
     int m1 = 0, m2 = 0;     // moments of the left and the right side
-    double cas = 0;         // growth factor of the step
+    double cas = 0;         // grows from frame to frame, and the steps with it
     double rotation = 0;    // degrees, positive with the right end down
     double rotacePred = 0;  // after the previous frame
 
