@@ -16,7 +16,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double overhang = 20;  // px that an axis is longer than its scale
-constexpr int mostLabels = 10;
+constexpr int mostLabels = 10;   // on an axis; that of the time has them all
 double letterSize(const Extent& extent) { return extent.isTiny ? 8.5 : 10; }  // px
 
 void drawDashed(stage::Drawing& art, double dx, double dy) {
@@ -82,9 +82,9 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
         }
     };
     const bool isTiny = extent.isTiny, isSmall = extent.width < 360;
-    drawMarks(10, {10, 2, 0.3}, false);
-    drawMarks(10, {2, 3, isSmall ? 0.5 : 0.6}, false);
-    drawMarks(10, {1, isTiny ? 4.0 : 5.0, isTiny ? 0.6 : 1.0}, false);
+    drawMarks(mostLabels, {10, 2, 0.3}, false);
+    drawMarks(mostLabels, {2, 3, isSmall ? 0.5 : 0.6}, false);
+    drawMarks(mostLabels, {1, isTiny ? 4.0 : 5.0, isTiny ? 0.6 : 1.0}, false);
     for (const Marks& marks : axis.marks) {
         if (marks.parts > 1) drawMarks(axis.labelCount, marks, true);
     }
@@ -92,8 +92,8 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
 
     const int every = extent.height / axis.labelCount < 8 ? 2 : 1;  // px: closer labels would touch
     for (int i = 0; i < mostLabels; ++i) {
-        labelsX[i].cisloText->setText(stage::text((i + 1) * timeRange / 10));
-        labelsX[i].item->moveTo((i + 1) * extent.width / 10, 4);
+        labelsX[i].cisloText->setText(stage::text((i + 1) * timeRange / mostLabels));
+        labelsX[i].item->moveTo((i + 1) * extent.width / mostLabels, 4);
         labelsY[i].item->visible = i < axis.labelCount && (i + 1) % every == 0;
         labelsY[i].cisloText->setText(stage::text((i + 1) * axis.step));
         labelsY[i].item->moveTo(isSmall ? -5 : -6, -(i + 1) * extent.height / axis.labelCount);

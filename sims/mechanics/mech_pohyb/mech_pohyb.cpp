@@ -28,35 +28,33 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double lengthX = 360, delkaY = 170;          // px: the axes of the big graphs
 constexpr double maxSpeed = 35, maxAcceleration = 10;  // m/s, m/s2 at the top of their axes
 
-// A screen: its motion, the time axis, the distance axis, and the accelerations to choose from.
 struct Screen {
     const char *state, *title;
     Motion motion;
-    double timeRange, distanceRange;  // s, m
+    double timeRange, distanceRange;  // s, m: how far the axes go
     ValueAxis distanceAxis;
-    std::array<double, 10> accelerations;
+    std::array<double, accelerationCount> accelerations = {};  // m/s2: to choose from
 };
-const Screen screens[] = {{"uniform",
-                           "linear_motion",
-                           Motion::uniform,
-                           20,
-                           100,
-                           {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}},
-                           {}},
-                          {"accelerated",
-                           "motion_acceleration",
-                           Motion::accelerated,
-                           10,
-                           50,
-                           {10, 5, {{5, 2, 0.2}, {1}}},
-                           {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
-                          {"decelerated",
-                           "motion_negative_acceleration",
-                           Motion::decelerated,
-                           20,
-                           100,
-                           {10, 10, {{5, 2, 0.2}, {1}}},
-                           {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
+const Screen screens[] = {{.state = "uniform",
+                           .title = "linear_motion",
+                           .motion = Motion::uniform,
+                           .timeRange = 20,
+                           .distanceRange = 100,
+                           .distanceAxis = {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}}},
+                          {.state = "accelerated",
+                           .title = "motion_acceleration",
+                           .motion = Motion::accelerated,
+                           .timeRange = 10,
+                           .distanceRange = 50,
+                           .distanceAxis = {10, 5, {{5, 2, 0.2}, {1}}},
+                           .accelerations = {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
+                          {.state = "decelerated",
+                           .title = "motion_negative_acceleration",
+                           .motion = Motion::decelerated,
+                           .timeRange = 20,
+                           .distanceRange = 100,
+                           .distanceAxis = {10, 10, {{5, 2, 0.2}, {1}}},
+                           .accelerations = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
 const ValueAxis speedAxis{7, 5, {{5, 3, 0.3}, {1}}},
     accelerationAxis{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}},
     tinyAccelerationAxis{10, 1, {{2, 3, 0.3}, {1}}};
@@ -108,13 +106,13 @@ private:
 
     int screenIndex = 0;
     Run run;
-    double cas = 0;                                   // s of this run
-    bool kreslit = true;                              // the car drives
-    bool kreslilose = true;                           // it did before the thumb was held
-    bool znovu = false;                               // the next start sets the screen up first
-    double scrollHodnotaPred = 0;                     // m/s: the slider's value applied last
-    UsedValues poleRychlosti{33}, poleZrychleni{10};  // speeds, accelerations
-    int pocetRychlosti = 0, pocetZrychleni = 0;       // changes since the last reset
+    double cas = 0;                // s of this run
+    bool kreslit = true;           // the car drives
+    bool kreslilose = true;        // it did before the thumb was held
+    bool znovu = false;            // the next start sets the screen up first
+    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
+    UsedValues poleRychlosti{speedCount}, poleZrychleni{accelerationCount};
+    int pocetRychlosti = 0, pocetZrychleni = 0;  // speeds, accelerations since the last reset
 
     Road& road = add<Road>("silnice");
     Speedometer& MCtachometr = add<Speedometer>("MCtachometr");
@@ -268,7 +266,7 @@ void MotionLab::enterScreen(int i) {
     for (stage::Button* button : accelerationButtons) button->visible = hasAcceleration;
     MCscroll1.visible = speedCaption.visible = motion != Motion::accelerated;
     showTitle();
-    double rychlost0 = 0;
+    double rychlost0 = 0;  // m/s; up to 35, which is more than the slider takes
     if (motion == Motion::decelerated) MCscroll1.setValue(rychlost0 = randomInFives(20, 35));
     nastaveni(rychlost0);
     kreslit = true;
@@ -398,15 +396,16 @@ void MotionLab::nextRun(bool byItself) {
 
 // 5 m/s more at first, then any; none twice while there are new ones.
 double MotionLab::dalsiRychlost() {
-    constexpr int total = 33, inOrder = 6;
+    constexpr int total = speedCount, inOrder = 6;
     int k = pocetRychlosti <= inOrder ? (int(std::floor(MCscroll1.value())) + 4) % total
                                       : int(total * stage::random());
     if (pocetRychlosti <= total) k = poleRychlosti.findFree(k);
     return k + 1;
 }
 
+// By chance: each of the screen's accelerations once, then any tenth up to 10 m/s2.
 double MotionLab::dalsiZrychleni() {
-    constexpr int total = 10;
+    constexpr int total = accelerationCount;
     const int i = int(total * stage::random());
     if (pocetZrychleni <= total) return screen().accelerations[poleZrychleni.findFree(i)];
     const double a = std::floor(100 * stage::random()) / 10;
@@ -432,7 +431,7 @@ void MotionLab::showTime() {
 
 void MotionLab::showSpeed(double v) {
     MCtachometr.nastavRychlost(v);
-    vMs.write(v > 0 ? long(std::floor(rounded(10 * v, 9))) : 0);  // sums end in 0.9999...
+    vMs.write(v > 0 ? long(stage::withoutDust(10 * v)) : 0);  // cut to tenths
     vKmH.write(v > 0 ? long(rounded(36 * v)) : 0);
 }
 

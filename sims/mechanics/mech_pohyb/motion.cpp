@@ -52,6 +52,8 @@ stage::Colour darkenColor(stage::Colour colour, double percent) {
                       byte(stage::blue(colour)));
 }
 
+constexpr double lastHue = 302;  // degrees: of the largest value, a violet
+
 struct Range {  // values whose colours are darkened, most in the middle
     double from, to, middle, half;
 };
@@ -65,7 +67,9 @@ stage::Colour runColour(double hue, double x, const Range& range) {
 
 }  // namespace
 
-stage::Colour speedColour(double v) { return runColour(v * 302 / topSpeed, v, {2, 23, 12, 10}); }
-stage::Colour accelerationColour(double a) { return runColour(30.2 * a, a, {2, 7, 4, 2}); }
+stage::Colour speedColour(double v) {
+    return runColour(v * lastHue / topSpeed, v, {2, 23, 12, 10});
+}
+stage::Colour accelerationColour(double a) { return runColour(a * lastHue / 10, a, {2, 7, 4, 2}); }
 
 }  // namespace mech_pohyb

@@ -7,15 +7,16 @@
 
 namespace mech_pohyb {
 
-constexpr double prirustek = 1 / 24.0;        // s: a frame
-constexpr double topSpeed = 120 / 3.6 + 0.2;  // m/s: the slider's end
+constexpr double prirustek = 1 / 24.0;                  // s: a frame
+constexpr double topSpeed = 120 / 3.6 + 0.2;            // m/s: the slider's end
+constexpr int speedCount = 33, accelerationCount = 10;  // what runs choose their values from
 
 enum class Motion { uniform, accelerated, decelerated };
 
 struct Run {
     Motion motion = Motion::uniform;
     double rychlost0 = 0;  // m/s at its start
-    double zrychleni = 0;  // m/s2; when slowing down, the deceleration
+    double zrychleni = 0;  // acceleration in m/s2; when slowing down, the deceleration
 
     double distance(double t) const;  // m
     double speed(double t) const;     // m/s

@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_pohyb/road.h"
 
 #include <cmath>
+#include <string>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -17,7 +18,7 @@ constexpr double koeficient = 7;  // px for a metre of road
 constexpr double pitch = 130;     // px between trees: a row is longer than long screens
 constexpr double roadY = 68;      // px: where the wheels touch the road
 
-// Low enough not to hide the car that passes behind it.
+// Before the road: low enough not to hide the car that passes behind it.
 void drawBush(stage::Drawing& art, int kind) {
     const stage::Colour green = kind % 2 ? 0x5E9E4E : 0x7DB356;
     const kit::Tone t = kit::tone(green);
@@ -28,19 +29,18 @@ void drawBush(stage::Drawing& art, int kind) {
     art.fill(t.shaded, 0.5).ellipse(11, -4, 9, 3).endFill();
 }
 
+void drawTree(stage::Drawing& art, int kind) { kit::tree(art, 0, 0, 54, kind + 1); }
+
 }  // namespace
 
-// The car is drawn facing left and mirrored, so that its wheels roll the way they turn.
-Road::Road() : MCauto((add("background"), add("farRow"), add("MCauto"))), car(MCauto) {
-    stage::Drawing& background = find("background")->art;
+Road::Road() : MCauto(add("MCauto")), car(MCauto) {
     constexpr double length = 640 + 2 * kit::beyond;
-    background
-        .fill(stage::Gradient{
-            .stops = {{0, 0xBFE0F7}, {1, 0xEAF5FC}}, .box = {0, -16, 640, 60}, .turn = 90})
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xBFE0F7}, {1, 0xEAF5FC}}, .box = {0, -16, 640, 60}, .turn = 90})
         .rect(-kit::beyond, -16, length, 70)
         .endFill();
     for (const double x : {-640.0, 0.0, 640.0}) {
-        background.fill(0xA9CDB1)
+        art.fill(0xA9CDB1)
             .path("M0 34 Q80 2 170 26 Q260 -2 350 24 Q450 0 530 24 Q590 14 640 34 L640 56 L0 56 Z",
                   x, 0)
             .endFill();
@@ -53,26 +53,30 @@ Road::Road() : MCauto((add("background"), add("farRow"), add("MCauto"))), car(MC
                   {palette::grass, 78, 12},
                   {0xC9CDD2, 54, 2.5}};
     for (const auto& strip : strips)
-        background.fill(strip.colour).rect(-kit::beyond, strip.y, length, strip.height).endFill();
+        art.fill(strip.colour).rect(-kit::beyond, strip.y, length, strip.height).endFill();
 
+    const struct {
+        const char* name;
+        double x, y;  // px: where the first one stands
+        double least, range;
+        void (*draw)(stage::Drawing&, int kind);
+    } looks[] = {{"MCstrom1", -90, 87, 0.7, 0.5, drawBush},
+                 {"MCstrom2", -40, 50, 0.8, 0.4, drawTree}};
     for (int r = 0; r < 2; ++r) {
-        rows[r].least = r == 0 ? 0.7 : 0.8;
-        rows[r].range = r == 0 ? 0.5 : 0.4;
+        rows[r].least = looks[r].least;
+        rows[r].range = looks[r].range;
         for (int i = 0; i < pocetStromu; ++i) {
-            stage::Item& tree = add((r == 0 ? "MCstrom1" : "MCstrom2") + std::to_string(i));
-            if (r == 0)
-                drawBush(tree.art, i);
-            else
-                kit::tree(tree.art, 0, 0, 54, i + 1);
-            tree.moveTo(i * pitch - (r == 0 ? 90 : 40), r == 0 ? 87 : 50);
+            stage::Item& tree = add(looks[r].name + std::to_string(i));
+            looks[r].draw(tree.art, i);
+            tree.moveTo(looks[r].x + i * pitch, looks[r].y);
             rows[r].trees[i] = &tree;
         }
     }
     raise(MCauto);
-    for (stage::Item* tree : rows[0].trees) raise(*tree);  // this row stands before the road
+    for (stage::Item* bush : rows[0].trees) raise(*bush);
 
     MCauto.moveTo(190, roadY);
-    MCauto.scaleX = -1;
+    MCauto.scaleX = -1;  // the kit's car faces left; its wheels are mirrored, too
     MCauto.art.fill(palette::ink, 0.25).ellipse(0, 1, 74, 4).endFill();
 }
 

@@ -25,8 +25,8 @@ private:
     };
     void changeTree(const Row&, int i);
 
-    std::array<Row, 2> rows;
-    stage::Item& MCauto;  // the car's place
+    std::array<Row, 2> rows;  // bushes before the road, trees behind it
+    stage::Item& MCauto;      // the car's place
     kit::Car car;
 };
 
