@@ -41,7 +41,8 @@ void drawBeam(Drawing& art) {
     art.line(2, palette::ink);
     for (int mm = 0; mm <= lastLine; ++mm) {
         const double x = zeroX + pomer * mm;
-        art.moveTo(x, 0).lineTo(x, -lineLength(mm, 10, 5));
+        const double length = mm % 10 == 0 ? longLine : mm % 5 == 0 ? mediumLine : shortLine;
+        art.moveTo(x, 0).lineTo(x, -length);
     }
     art.noLine();
 }
@@ -62,13 +63,16 @@ void drawLowerSlide(Drawing& art) {
         0, 452);
     for (int k = 0; k < 20; ++k) {
         const double x = zeroX + pomer * vernierStep * k;
-        art.line(2, palette::ink).moveTo(x, 0).lineTo(x, k % 2 ? 40 : 58).noLine();
+        art.line(2, palette::ink)
+            .moveTo(x, 0)
+            .lineTo(x, k % 2 ? shortVernierLine : longVernierLine)
+            .noLine();
         if (k % 2) continue;
         const stage::TextFormat format{
             .size = 34, .colour = palette::ink, .align = stage::TextFormat::centre};
         const std::string number = std::to_string(k / 2);
         art.add(stage::outlines(number, format),
-                stage::at(x - stage::measure(number, format).width / 2, 58));
+                stage::at(x - stage::measure(number, format).width / 2, longVernierLine));
     }
     const stage::TextFormat small{.size = 22, .colour = palette::softInk};
     art.add(stage::outlines("0.05 mm", small), stage::at(70, 44));

@@ -38,7 +38,7 @@ private:
     Item& addLine(const char* name, double length);
     Item& addPointer(const char* name, bool pointsUp);
     Text& addTerm(const char* name, const char* sign, stage::Colour);
-    void zmena();             // the readout
+    void zmena();             // slide, red lines and readout follow its displacement
     void sliderChanged1();    // the zoom
     double caliperX() const;  // px: where the whole vernier can be seen
     void glide();             // a step of the way there
@@ -49,14 +49,14 @@ private:
     Item& beam = MCposuvka.add("beam");
     std::array<Text*, numberCount> numbers;
     // The line that is read on the main scale, in red: a long, a medium or a short one.
-    Item& MC_velky_dilek_red = addLine("MC_velky_dilek_red", -78);
-    Item& MC_stredni_dilek_red = addLine("MC_stredni_dilek_red", -60);
-    Item& MC_maly_dilek_red = addLine("MC_maly_dilek_red", -42);
+    Item& MC_velky_dilek_red = addLine("MC_velky_dilek_red", -art::longLine);
+    Item& MC_stredni_dilek_red = addLine("MC_stredni_dilek_red", -art::mediumLine);
+    Item& MC_maly_dilek_red = addLine("MC_maly_dilek_red", -art::shortLine);
     Item& MCnonius_nad = MCposuvka.add("MCnonius_nad");  // the slide above the scale,
     Item& MCnonius_pod = MCposuvka.add("MCnonius_pod");  // and below it, with the vernier
     // The line that is read on the vernier: a long or a short one.
-    Item& MC_velky_nonius = addLine("MC_velky_nonius", 58);
-    Item& MC_maly_nonius = addLine("MC_maly_nonius", 40);
+    Item& MC_velky_nonius = addLine("MC_velky_nonius", art::longVernierLine);
+    Item& MC_maly_nonius = addLine("MC_maly_nonius", art::shortVernierLine);
     // Pointers to the lines that are read.
     Item& MCukazovatko1 = addPointer("MCukazovatko1", false);
     Item& MCukazovatko2 = addPointer("MCukazovatko2", true);
@@ -84,6 +84,7 @@ Item& Caliper::addLine(const char* name, double length) {
 
 Item& Caliper::addPointer(const char* name, bool pointsUp) {
     Item& item = MCposuvka.add(name);
+    item.y = pointsUp ? 62 : -84;
     art::drawPointer(item.art, pointsUp);
     item.add<Text>(
             "vysledek", "",
@@ -176,8 +177,6 @@ void Caliper::zmena() {
          {&MC_velky_dilek_red, &MC_stredni_dilek_red, &MC_maly_dilek_red, &MCukazovatko1})
         item->x = onScale;
     for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = onVernier;
-    MCukazovatko1.y = -84;
-    MCukazovatko2.y = 62;
     MCukazovatko2.pen.clear();  // a line without a number is joined to its pointer
     if (hundredths % 10) MCukazovatko2.pen.line(3, palette::halt).moveTo(0, -22).lineTo(0, 36);
 
@@ -194,7 +193,7 @@ void Caliper::zmena() {
 
 void Caliper::sliderChanged1() {
     constexpr double handleSize = 3;  // on the screen, at any zoom
-    const double scale = std::floor(100 * MCscroll1.value() + 0.5) / 100000;
+    const double scale = stage::rounded(MCscroll1.value() / 1000, 5);
     MCposuvka.setScale(scale);
     MCvoditko.setScale(handleSize / scale);
     MCposuvka.x = caliperX();

@@ -1,16 +1,15 @@
 #include "sims/mechanics/mech_posuvka/reading.h"
 
 #include <algorithm>
-#include <cmath>
+
+#include "stage/numbers.h"
 
 namespace mech_posuvka {
 
 Reading read(double displacement) {
-    const double length = std::max(displacement, 0.0) / pomer;
-    const int millimetres = int(std::floor(length));
-    const int rest = int(std::floor(100 * (length - millimetres) + 0.5));
-    const int hundredths = 5 * int(std::floor(rest / 5.0 + 0.5));
-    return hundredths == 100 ? Reading{millimetres + 1, 0} : Reading{millimetres, hundredths};
+    const double length = std::max(displacement, 0.0) / pomer;      // mm
+    const int hundredths = 5 * int(stage::rounded(length / 0.05));  // as the vernier reads it
+    return {hundredths / 100, hundredths % 100};
 }
 
 }  // namespace mech_posuvka
