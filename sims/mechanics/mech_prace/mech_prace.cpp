@@ -28,19 +28,22 @@ public:
 private:
     void addGraph();
     void addReadouts();
-    Item& addSlider(const char* thumb, const char* track, double x, double share,
-                    void (Work::*change)());
+    struct Control {
+        Item *thumb, *track;
+        double share() const { return (thumb->x - track->x) / track->width(); }  // 0 to 1
+    };
+    Control addControl(const char* thumb, const char* track, double x, double share,
+                       void (Work::*change)());
     void addHand();
 
-    double shareOf(const Item& thumb, const Item& track) const;  // 0 to 1
-    void zmenaMCG();                                             // the load's slider has moved,
-    void zmenaMCf();                                             // or the friction's
-    void zmena_hmotnosti(double kg);                             // loads the truck
-    void start_tahu();                                           // the pull: back to its start,
-    void tahneme();                                              // a step of it,
-    void stop_tahu();                                            // its end
-    void pocitej_praci();                                        // adds up the work so far
-    void mouseDOWN_Ruka();                                       // the finger on the hand
+    void zmenaMCG();                  // the load's slider has moved,
+    void zmenaMCf();                  // or the friction's
+    void zmena_hmotnosti(double kg);  // loads the truck
+    void start_tahu();                // the pull: back to its start,
+    void tahneme();                   // a step of it,
+    void stop_tahu();                 // its end
+    void pocitej_praci();             // adds up the work so far
+    void mouseDOWN_Ruka();            // the finger on the hand
     void mouseMOVE_Ruka();
     void mouseUP_Ruka();
     void showForce();
@@ -70,17 +73,15 @@ private:
     Item& MCsipka = MCfrovny.add("MCsipka");
     Log& MCtabule = add<Log>("MCtabule", 696 / logScale, 244 / logScale);
     Item& law = add("law");  // stands in the log's place until that has its first step
-    Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;  // of load and friction: thumbs, tracks
+    Control load, friction;
 };
 
 Work::Work() : Module(sceneSize) {
     kit::room(*this, roadY);
     addGraph();
     addReadouts();
-    MCf = &addSlider("MCf", "MCposuvnikf", 586, 0.5, &Work::zmenaMCf);
-    MCG = &addSlider("MCG", "MCposuvnikG", 44, 0.09, &Work::zmenaMCG);
-    MCposuvnikf = child("MCposuvnikf");
-    MCposuvnikG = child("MCposuvnikG");
+    friction = addControl("MCf", "MCposuvnikf", 586, 0.5, &Work::zmenaMCf);
+    load = addControl("MCG", "MCposuvnikG", 44, 0.09, &Work::zmenaMCG);
     addHand();
     zmenaMCf();
 }
@@ -150,8 +151,8 @@ void Work::addReadouts() {
 }
 
 // A thumb on its track, at this share of it from 0 to 1.
-Item& Work::addSlider(const char* thumbName, const char* trackName, double x, double share,
-                      void (Work::*change)()) {
+Work::Control Work::addControl(const char* thumbName, const char* trackName, double x, double share,
+                               void (Work::*change)()) {
     Item& track = add(trackName);
     track.moveTo(x, 608 - sizes.thumb / 4);
     drawTrack(track.art);
@@ -172,7 +173,7 @@ Item& Work::addSlider(const char* thumbName, const char* trackName, double x, do
         thumb.stopDrag();
         (this->*change)();
     };
-    return thumb;
+    return {&thumb, &track};
 }
 
 void Work::addHand() {
@@ -194,14 +195,10 @@ void Work::addHand() {
 
 // --- Settings
 
-double Work::shareOf(const Item& thumb, const Item& track) const {
-    return (thumb.x - track.x) / track.width();
-}
-
-void Work::zmenaMCG() { zmena_hmotnosti(99 * shareOf(*MCG, *MCposuvnikG) + 1); }
+void Work::zmenaMCG() { zmena_hmotnosti(99 * load.share() + 1); }
 
 void Work::zmenaMCf() {
-    const double p = shareOf(*MCf, *MCposuvnikf);
+    const double p = friction.share();
     MCtruck.MChranol.alpha = 0.6 * p + 0.4;
     settings.f = rounded(0.4 * p + 0.1, 1);
     kit::setReadout(*text_f, zaokrouhlit(settings.f, 2));
@@ -266,7 +263,7 @@ void Work::tahneme() {
 
 void Work::showForce() {
     const double tenths = rounded(settings.Fmax * NATAZENI * 10 / MAXIMUM);
-    kit::setReadout(*text_Sila, "= " + oddelit_tisice(tenths / 10, 1) + " N");
+    kit::setReadout(*text_Sila, "= " + oddelit_tisice(tenths / 10) + " N");
     MCfrovny.visible = true;
     MCcara.setWidth(2 * NATAZENI);
     MCsipka.x = 2 * NATAZENI;
@@ -292,7 +289,7 @@ void Work::pocitej_praci() {
     const double x = MCtruck.x - ROZDIL_TRUCK_PERO, y = PERO_Y - NATAZENI;
     if (!measurement.measure(settings, x, y, settings.force(NATAZENI), !POPRVE)) return;
     drawStep(steps, measurement.lastStep());
-    kit::setReadout(*text_W, "= " + oddelit_tisice(measurement.work(), 1) + " J");
+    kit::setReadout(*text_W, "= " + oddelit_tisice(measurement.work()) + " J");
 }
 
 void Work::mouseDOWN_Ruka() {

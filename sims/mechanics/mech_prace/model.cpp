@@ -14,28 +14,13 @@ std::string zaokrouhlit(double x, int decimals) {
     return decimals == 0 ? stage::text(rounded(x)) : kit::fixed(decimals, x);
 }
 
-std::string oddelit_tisice(double x, int decimals) {
-    const double whole = std::floor(x);
-    if (whole <= 999) return stage::text(x);
-    const std::string rest = stage::text(std::fmod(whole, 1000));
-    return stage::text(std::floor(whole / 1000)) + " " + std::string(3 - rest.size(), '0') + rest +
-           "." + stage::text(rounded((x - whole) * std::pow(10, decimals)));
-}
-
-std::string oddelit_tisiceS(const std::string& text, int decimals) {
-    const double x = stage::number(text);
-    return std::floor(x) <= 999 ? text : oddelit_tisice(x, decimals);
-}
-
-std::string dodelej_mezery(std::string text, double Fmax) {
-    const std::size_t width = Fmax >= 1000 ? 7 : Fmax >= 100 ? 6 : 5;
-    if (text.size() < width) text.insert(0, width - text.size(), ' ');
-    return text;
+std::string oddelit_tisice(double x) {
+    return x < 1000 ? stage::text(x) : kit::jednaDesetinaSkupiny(x);
 }
 
 void Settings::setMass(double kg) {
     m = rounded(kg);
-    Ft = stage::number(zaokrouhlit(10 * f * m, 1));
+    Ft = rounded(f * weight(), 1);
     // The range is rounded up to a tenth of the nearest power of ten.
     const double F = Ft * POMER;
     const double power = std::pow(10, rounded(std::log10(F)) - 1);
@@ -78,8 +63,11 @@ bool Measurement::measure(const Settings& settings, double x, double y, double f
 }
 
 std::string Measurement::entry(double s, double F1, double F2, double W, double Fmax) const {
-    const auto padded = [Fmax](double value, int decimals) {
-        return dodelej_mezery(zaokrouhlit(value, decimals), Fmax);
+    // Columns stand in line: a number is as wide as the widest force.
+    const std::size_t width = Fmax >= 1000 ? 7 : Fmax >= 100 ? 6 : 5;
+    const auto padded = [width](double value, int decimals) {
+        const std::string number = zaokrouhlit(value, decimals);
+        return std::string(width - std::min(width, number.size()), ' ') + number;
     };
     const auto index = [](const char* symbol, int number) {
         return symbol + ("<font size=\"6\">" + std::to_string(number)) + "</font> =";
@@ -94,7 +82,7 @@ std::string Measurement::entry(double s, double F1, double F2, double W, double 
     text += "F = " + zaokrouhlit((F1 + F2) / 2, 2) + " N;";
     text += "<br> •\t";
     text += "W = " + padded(W, 1) + " J;\t\t";
-    return text + "<font color=\"#FF0000\">W = " + oddelit_tisiceS(zaokrouhlit(PRACE, 1), 1) +
+    return text + "<font color=\"#FF0000\">W = " + kit::jednaDesetinaSkupiny(PRACE) +
            " J;</font><br><br>";
 }
 

@@ -10,6 +10,7 @@ constexpr double MAXIMUM = 100;               // px: the spring's extension at F
 constexpr double POMER = 10.0 / 3;            // Fmax before rounding, in friction forces
 constexpr double PERO_X = 150, PERO_Y = 494;  // px: the graph's origin
 constexpr double metre = 100;                 // px
+constexpr double g = 10;                      // m/s2
 
 // What the user sets, and what follows from it.
 struct Settings {
@@ -19,7 +20,7 @@ struct Settings {
     double Fmax = 100;    // N: range of the balance
     double ROZJEDE = 30;  // px: the extension at which the spring holds the friction force
 
-    double weight() const { return 10 * m; }                                     // N
+    double weight() const { return g * m; }                                      // N
     double force(double extension) const { return Fmax * extension / MAXIMUM; }  // N, by the spring
     // The spring's extension, px, after a step in which the hand has gained so much. It halts where
     // the spring holds the friction force; then the truck follows, and the spring holds besides
@@ -58,9 +59,7 @@ private:
 };
 
 // Numbers as this simulation writes them: halves are rounded up.
-std::string zaokrouhlit(double x, int decimals);     // always with that many decimals
-std::string oddelit_tisice(double x, int decimals);  // "1 234.5", below 1000 as short as can be
-std::string oddelit_tisiceS(const std::string&, int decimals);  // the same of a written number
-std::string dodelej_mezery(std::string, double Fmax);           // as wide as the widest force
+std::string zaokrouhlit(double x, int decimals);  // always with that many decimals
+std::string oddelit_tisice(double tenths);        // "1 234.5", below 1000 as short as can be
 
 }  // namespace mech_prace

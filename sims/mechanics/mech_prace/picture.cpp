@@ -134,6 +134,7 @@ void Truck::load(double kg) {
 void Truck::roll(double to) {
     const double way = to - x;
     MCkolo3.rotation += degreesFor(way, wheelRadius);
+    // The other wheels' spokes are a step ahead.
     MCkolo4.rotation = MCkolo5.rotation = MCkolo3.rotation + degreesFor(way, wheelRadius);
     x = to;
 }
@@ -144,7 +145,7 @@ void Truck::turnReels(double px) {
 }
 
 void Truck::drawCord(double handX) {
-    const Point top{balance.x, balance.y + MCsilomer.child("MCobal")->y};
+    const Point top{balance.x, balance.y + MCsilomer.casingTop()};
     const double uprightX = lowerReel.x - reelRadius;
     cord.pen.clear();
     cord.pen.line(2.5, 0x6B4A2B).moveTo(top).lineTo(top.x, upperReel.y);

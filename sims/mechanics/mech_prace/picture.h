@@ -30,6 +30,7 @@ public:
     SpringBalance();
     void extend(double px);
     void setRange(double Fmax);  // N: at the scale's end
+    double casingTop() const { return MCobal.y; }
 
 private:
     stage::Item& spring = add("spring");
@@ -50,7 +51,7 @@ class Truck : public stage::Item {
 public:
     Truck();
     void load(double kg);
-    void roll(double x);          // there
+    void roll(double to);         // x in px
     void turnReels(double px);    // the cord has run over the reels
     void drawCord(double handX);  // from the casing over both reels into the hand
 
