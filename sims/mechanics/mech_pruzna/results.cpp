@@ -253,9 +253,11 @@ void Results::vytvorTabulku(const Coins& before, const Coins& after) {
         write("MCE22", jednaDesetinaSkupiny(EAfter[1]));
 
         const double perPx = std::max(extent(p), extent(pAfter)) / arrowRoom();
-        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx, {200, 191, 209});
+        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx,
+                                       {.shared = 200, .upper = 191, .lower = 209});
         nakresliKotu("MCgraf_p", sumColour, {end, 227}, std::abs(pTotal) / perPx, pTotal <= 0);
-        drawMomenta({"MCgraf_p11", "MCgraf_p22"}, pAfter, perPx, {254, 245, 263});
+        drawMomenta({"MCgraf_p11", "MCgraf_p22"}, pAfter, perPx,
+                    {.shared = 254, .upper = 245, .lower = 263});
         drawEnergies("MCgraf_E2", EAfter[0] / ETotal, colours[0], colours[1]);
     } else {
         const double left = EAfter[0] + EAfter[1];
@@ -267,7 +269,8 @@ void Results::vytvorTabulku(const Coins& before, const Coins& after) {
         write("MCE", jednaDesetinaSkupiny(left));
 
         const double perPx = extent(p) / arrowRoom();
-        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx, {184, 184, 212});
+        const double end = drawMomenta({"MCgraf_p1", "MCgraf_p2"}, p, perPx,
+                                       {.shared = 184, .upper = 184, .lower = 212});
         nakresliKotu("MCgraf_p", sumColour, {end, 240}, std::abs(pTotal) / perPx, pTotal <= 0);
         drawEnergies("MCgraf_E2", 1 - left / ETotal, lost, sumColour);
     }

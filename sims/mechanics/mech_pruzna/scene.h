@@ -5,8 +5,8 @@
 #include "common/info_panel.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_pruzna/coins.h"
-#include "sims/mechanics/mech_pruzna/help.h"
 #include "sims/mechanics/mech_pruzna/results.h"
+#include "sims/mechanics/mech_pruzna/tour.h"
 #include "stage/module.h"
 #include "stage/time.h"
 
@@ -53,7 +53,7 @@ private:
     const std::vector<CoinSet> sets;
     int SNIMEK = 1;                     // the set of coins in use, from 1
     std::array<int, 2> coinKinds{};     // each coin's kind in the set
-    std::array<stage::Point, 2> posun;  // where a coin was pressed
+    std::array<stage::Point, 2> posun;  // where a coin was when it was pressed
     struct {
         std::array<stage::Point, 2> middle;
         std::array<double, 2> v{};  // mm/s
@@ -71,7 +71,7 @@ private:
     kit::RunButtons run{*this, {424, 541}, 54};
     kit::InfoPanel& MCpanel;
     stage::Film& MCminceTabulka;      // the kinds of coins
-    stage::Button* Bzmena = nullptr;  // to the other set
+    stage::Button* Bzmena = nullptr;  // to the other set, where there is one
     Results& MCtabulka;
 
     stage::Button& tlacitkoHelp;

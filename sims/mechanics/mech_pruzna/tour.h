@@ -15,7 +15,7 @@ public:
     void start();
 
 private:
-    enum Look { released = 1, pressed };
+    enum Look { released = 1, pressed };  // the hand's frames
 
     void addSteps();
     void finish();

@@ -1,4 +1,4 @@
-#include "sims/mechanics/mech_pruzna/help.h"
+#include "sims/mechanics/mech_pruzna/tour.h"
 
 #include "sims/mechanics/mech_pruzna/picture.h"
 #include "sims/mechanics/mech_pruzna/scene.h"
@@ -30,27 +30,27 @@ void Tour::start() {
 }
 
 void Tour::addSteps() {
-    const auto nothing = [] {};
-    const auto look = [this](Look which, auto action) {
+    using Action = std::function<void()>;
+    const auto look = [this](Look which, Action action = {}) {
         steps.once([this, which, action] {
             MCmys.goTo(which);
-            action();
+            if (action) action();
         });
     };
     // Glides to the middle of an item and presses it.
-    const auto press = [this](const Item& item, auto action) {
+    const auto press = [this](const Item& item, Action action = {}) {
         steps.until([this, &item, action] {
             const stage::Rect r = item.ownBounds();
             if (!reach(item.placeIn(scene, {r.x + r.width / 2, r.y + r.height / 2}))) return false;
             MCmys.goTo(pressed);
-            action();
+            if (action) action();
             return true;
         });
     };
-    const auto moveFinger = [this, nothing](int i, double x) {
+    const auto moveFinger = [this](int i, double x) {
         Item& finger = *scene.forefingers[i];
         steps.until([this, &finger] { return reach(finger.place() - Point{0, 40}); });
-        steps.once(nothing);
+        steps.wait(1);
         steps.until([this, &finger, i, x] {
             const bool hasArrived = reach({x, MCmys.y});
             finger.x = MCmys.x;
@@ -65,27 +65,27 @@ void Tour::addSteps() {
 
     steps.once([this] { pointer.show(scene.fromScreen(stage::Stage::now().finger())); });
     press(Bstop, panel);
-    look(released, nothing);
+    look(released);
     if (scene.Bzmena)
         press(*scene.Bzmena, otherSet);
     else
-        steps.once(nothing);
-    look(released, nothing);
+        steps.wait(1);
+    look(released);
     steps.wait(24);
     if (scene.Bzmena)
         look(pressed, otherSet);
     else
-        look(pressed, nothing);
-    look(released, nothing);
+        look(pressed);
+    look(released);
     press(Bstop, panel);
 
     moveFinger(0, 250);
-    look(released, nothing);
+    look(released);
     steps.wait(12);
     moveFinger(1, 650);
 
-    press(*scene.MCmince[0], nothing);
-    steps.once(nothing);
+    press(*scene.MCmince[0]);
+    steps.wait(1);
     steps.until([this] {
         const bool hasArrived = reach({240, 300});
         scene.placeCoin(0, MCmys.place());
@@ -94,13 +94,13 @@ void Tour::addSteps() {
     steps.once([this] {
         for (TableCoin* coin : scene.MCmince) coin->hideReadout();
     });
-    press(*scene.MCmince[1], nothing);
+    press(*scene.MCmince[1]);
     look(released, otherCoin);
     steps.wait(25);
-    look(pressed, nothing);
+    look(pressed);
     look(released, otherCoin);
-    look(pressed, nothing);
-    press(scene.run.tlacitkoG, nothing);
+    look(pressed);
+    press(scene.run.tlacitkoG);
     steps.once([this] { finish(); });
 }
 
