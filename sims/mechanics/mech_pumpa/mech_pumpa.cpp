@@ -23,12 +23,14 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr int cycle = 59;          // states: a stroke up and down
-constexpr int firstWorking = 178;  // from here on states repeat, up to that before `endState`
-constexpr int endState = 237;
+constexpr stage::SceneSize sceneSize{640, 400};
+
+constexpr int cycle = 59;  // states: a stroke up and down
+// The first three strokes fill the pump; from then on states repeat, up to that before `endState`.
+constexpr int firstWorking = 3 * cycle + 1, endState = firstWorking + cycle;
 
 // Both pumps are cut open. x from the cylinder's axis, y of the scene, px.
-constexpr double grassY = 300, waterY = 346, wellBottomY = 388;
+constexpr double groundY = 300, waterY = 346, wellBottomY = 388;
 constexpr double cylinderRadius = 30, pipeRadius = 10, wellRadius = 56;
 constexpr double cylinderTop = 118, cylinderFloor = 256;
 constexpr double stroke = 64, pistonHeight = 14;
@@ -42,7 +44,7 @@ struct Phase {       // of a pump in one of its states
     double pistonY;  // y of the piston's lower face
     double share;    // of this way up or down, 0..1
     bool rises;
-    int strokeNumber;  // since the pump was dry
+    int strokeNumber;  // 0: the first one, with the pump still dry
 };
 
 Phase phaseAt(int state) {
@@ -67,10 +69,10 @@ void drawValve(Drawing& art, double x, double y, double width, bool isOpen) {
 // The well, and the water that the air presses up the pipe and after the piston.
 void drawWell(Drawing& art, const Phase& phase) {
     kit::liquid(art,
-                {{-wellRadius, grassY},
+                {{-wellRadius, groundY},
                  {-wellRadius, wellBottomY},
                  {wellRadius, wellBottomY},
-                 {wellRadius, grassY}},
+                 {wellRadius, groundY}},
                 waterY, water);
     fillBox(art, -pipeRadius, cylinderFloor, pipeRadius, pipeEnd, inside);
     fillBox(art, -cylinderRadius, cylinderTop, cylinderRadius, cylinderFloor, inside);
@@ -111,7 +113,7 @@ void drawPiston(Drawing& art, const Phase& phase, bool hasHole) {
 
 // A bucket that fills during the first strokes; then it runs over.
 void drawBucket(Drawing& art, double x, double spoutY, double filled, bool flows) {
-    constexpr double rimY = 258, floorY = grassY - 4;
+    constexpr double rimY = 258, floorY = groundY - 4;
     const kit::Face bucket{{x - 25, rimY}, {x - 19, floorY}, {x + 19, floorY}, {x + 25, rimY}};
     const double y = floorY - (floorY - rimY - 2) * filled;
     if (filled > 0) kit::liquid(art, bucket, y, water);
@@ -120,7 +122,7 @@ void drawBucket(Drawing& art, double x, double spoutY, double filled, bool flows
     kit::stream(art, {x, spoutY}, {x, y}, 12, water);
     if (filled == 1) {
         for (const double side : {-1.0, 1.0})
-            kit::stream(art, {x + side * 27, rimY - 2}, {x + side * 31, grassY}, 4, water);
+            kit::stream(art, {x + side * 27, rimY - 2}, {x + side * 31, groundY}, 4, water);
     }
 }
 
@@ -233,6 +235,20 @@ void drawArrows(Drawing& art, int state, bool isLiftPump) {
     }
 }
 
+// What shows or hides them, for a round button.
+void arrowsSign(Drawing& art) {
+    art.line(0.16, palette::card)
+        .moveTo(-0.25, 0.45)
+        .lineTo(-0.25, -0.2)
+        .moveTo(0.25, -0.45)
+        .lineTo(0.25, 0.2)
+        .noLine();
+    art.fill(palette::card)
+        .polygon({{-0.25, -0.55}, {-0.5, -0.12}, {0, -0.12}})
+        .polygon({{0.25, 0.55}, {0.5, 0.12}, {0, 0.12}})
+        .endFill();
+}
+
 class Pumps : public stage::Module {
 public:
     Pumps();
@@ -247,7 +263,9 @@ private:
             arrows->goTo(works->frame());
         }
     };
-    void addPump(std::size_t i, const std::string& name, double x, bool isLiftPump);
+    void drawPlace(double x);
+    void addPump(Pump&, const std::string& name, double x, bool isLiftPump);
+    void addButtons(Pump&, const std::string& number);
 
     std::array<Pump, 2> pumps;
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -256,34 +274,40 @@ private:
                                    }};
 };
 
-Pumps::Pumps() : Module({640, 400}) {
+Pumps::Pumps() : Module(sceneSize) {
     // The ground is cut open too: grass on top, earth below.
-    kit::outdoors(*this, grassY);
+    kit::outdoors(*this, groundY);
     backdrop.fill(0xA98458)
-        .rect(-kit::beyond, grassY + 9, 640 + 2 * kit::beyond, 100 + kit::beyond)
+        .rect(-kit::beyond, groundY + 9, sceneSize.width + 2 * kit::beyond, 100 + kit::beyond)
         .endFill();
-    addPump(0, "MCpumpaTlak", 248, false);
-    addPump(1, "MCpumpaZdviz", 568, true);
+    addPump(pumps[0], "MCpumpaTlak", 248, false);
+    addButtons(pumps[0], "1");
+    addPump(pumps[1], "MCpumpaZdviz", 568, true);
+    addButtons(pumps[1], "2");
     kit::addLogoButton(*this, 322, 10);
     akceKresleni.start();
 }
 
-void Pumps::addPump(std::size_t i, const std::string& name, double x, bool isLiftPump) {
-    constexpr int firstState = 30;
-    const std::string n = std::to_string(i + 1);
+// The well's walls, and the plank over it that the pump stands on; x of the cylinder's axis.
+void Pumps::drawPlace(double x) {
     constexpr double wellWall = 6;  // px
     art.fill(0x7C5C3A)
-        .rect(x - wellRadius - wellWall, grassY, 2 * (wellRadius + wellWall),
-              wellBottomY + wellWall - grassY)
+        .rect(x - wellRadius - wellWall, groundY, 2 * (wellRadius + wellWall),
+              wellBottomY + wellWall - groundY)
         .endFill();
-    art.fill(0xDCE8F0).rect(x - wellRadius, grassY, 2 * wellRadius, wellBottomY - grassY).endFill();
-    // It stands on a plank over the well.
+    art.fill(0xDCE8F0)
+        .rect(x - wellRadius, groundY, 2 * wellRadius, wellBottomY - groundY)
+        .endFill();
     for (const double legX : {1 - cylinderRadius, cylinderRadius - 8})
-        kit::plate(art, {x + legX, cylinderFloor, 7, grassY - 6 - cylinderFloor}, 1,
+        kit::plate(art, {x + legX, cylinderFloor, 7, groundY - 6 - cylinderFloor}, 1,
                    palette::steel);
-    kit::plate(art, {x - wellRadius - wellWall, grassY - 8, 2 * (wellRadius + wellWall), 9}, 2,
+    kit::plate(art, {x - wellRadius - wellWall, groundY - 8, 2 * (wellRadius + wellWall), 9}, 2,
                palette::wood);
-    Pump& pump = pumps[i];
+}
+
+void Pumps::addPump(Pump& pump, const std::string& name, double x, bool isLiftPump) {
+    constexpr int firstState = 30;  // the piston is up
+    drawPlace(x);
     pump.works = &add<Film>(name, endState, isLiftPump ? drawLiftPump : drawForcePump, false);
     pump.arrows = &add<Film>(
         name + "2", endState, [isLiftPump](Drawing& art, int f) { drawArrows(art, f, isLiftPump); },
@@ -292,10 +316,13 @@ void Pumps::addPump(std::size_t i, const std::string& name, double x, bool isLif
         film->x = x;
         film->goTo(firstState);
     }
-    constexpr double diameter = 38, buttonsY = 340;
-    const auto buttonX = [x](int index) { return x - 240 + 43 * index; };
+}
+
+void Pumps::addButtons(Pump& pump, const std::string& number) {
+    constexpr double diameter = 38, y = 340;
+    const auto buttonX = [&pump](int index) { return pump.works->x - 240 + 43 * index; };
     const auto addButton = [&](const char* name, kit::Run kind, int index) -> stage::Button& {
-        return kit::addRunButton(*this, name + n, kind, buttonX(index), buttonsY, diameter);
+        return kit::addRunButton(*this, name + number, kind, buttonX(index), y, diameter);
     };
     stage::Button& tlacitkoG = addButton("tlacitkoG", kit::Run::go, 0);
     kit::ringWhile(tlacitkoG, [&pump] { return pump.kreslit; });
@@ -309,21 +336,8 @@ void Pumps::addPump(std::size_t i, const std::string& name, double x, bool isLif
         pump.arrows->goTo(1);
         pump.kreslit = false;
     };
-    kit::addRoundButton(
-        *this, "bViditelnost" + n, palette::accent,
-        [](Drawing& art) {
-            art.line(0.16, palette::card)
-                .moveTo(-0.25, 0.45)
-                .lineTo(-0.25, -0.2)
-                .moveTo(0.25, -0.45)
-                .lineTo(0.25, 0.2)
-                .noLine()
-                .fill(palette::card)
-                .polygon({{-0.25, -0.55}, {-0.5, -0.12}, {0, -0.12}})
-                .polygon({{0.25, 0.55}, {0.5, 0.12}, {0, 0.12}})
-                .endFill();
-        },
-        buttonX(3), buttonsY, diameter)
+    kit::addRoundButton(*this, "bViditelnost" + number, palette::accent, arrowsSign, buttonX(3), y,
+                        diameter)
         .onTap = [&pump](auto&) { pump.arrows->visible = !pump.arrows->visible; };
 }
 
