@@ -38,7 +38,7 @@ constexpr double labelHeight = 30;  // px
 class BarLabel : public stage::Item {
 public:
     BarLabel(stage::Colour, const std::string& subscript);
-    void write(const std::string& value);  // with its "=" or without one, which is then drawn
+    void write(const std::string& value);  // where it has no "=", that is drawn before it
     stage::Text& text_rovny;               // the value
 
 private:

@@ -47,7 +47,7 @@ Forces::Forces(Item& scene, const Model& model) : scene(scene), model(model) {
 void Forces::placeBar(double top) {
     constexpr double rowHeight = 24, gap = 4;
     MCf1rovny.moveTo(OKRAJ + barLength, top + rowHeight / 2);
-    MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);
+    MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);  // near its middle
     MCfrovny.y = MCfarovny.y = MCftrovny.y = MCf1rovny.y + rowHeight + gap;
     MCpopisFrovny.x = OKRAJ;
     MCpopisFrovny.y = MCpopisFTrovny.y = MCftrovny.y + labelHeight + 16;
@@ -74,7 +74,7 @@ void Forces::reset() {
 
 void Forces::draw() {
     const double alpha = -model.UHEL;
-    // px of the arrows: weight, the parts of it down the slope and into it, friction.
+    // px of the arrows: the weight, its parts down the slope and into it, friction.
     const double G = MCfg.length(), D = G * std::sin(alpha), N = G * std::cos(alpha),
                  T = N * model.F;
     MCf1.setLength(D);
@@ -99,7 +99,7 @@ void Forces::draw() {
 
 void Forces::drawLabels() {
     const double alpha = -model.UHEL, c = std::cos(alpha), s = std::sin(alpha);
-    const double scale = (100.0 + (model.HMOTNOST - 50)) / 100;
+    const double scale = 0.5 + model.HMOTNOST / 100.0;  // 1 at 50 kg, 2 at 150 kg
     const double G = MCfg.length(), D = MCf1.length(), N = MCf2.length();
     // On a steep slope there is no room between the arrows and the windows at their right.
     const bool isSteep = alpha > stage::radians(75);
@@ -169,7 +169,7 @@ void Forces::drawBar() {
     MCftrovny.x = barLength - length + OKRAJ;
     if (!model.VOSK) return;
     MCpopisFTrovny.write(model.newtons(model.isHeld() ? model.F1 : model.FT));
-    MCpopisFTrovny.x = 1210 - 18 - MCpopisFTrovny.width();
+    MCpopisFTrovny.x = OKRAJ + barLength - 4 - MCpopisFTrovny.width();
 }
 
 // Beside his upper body, up the slope; and in the bar's second row, before the friction.

@@ -47,13 +47,13 @@ private:
 
     // Back to the start, with the settings as they are now.
     void restart(Run, CloudsCome = fromLeft);
-    void vynulovat();        // all that a run changes
-    void zmena(CloudsCome);  // all that the settings change
+    void vynulovat();        // sets back all that a run changes
+    void zmena(CloudsCome);  // brings all in line with the settings
     void tihove() { model.ZRYCH = weight.text_g.value(); }
     void fcetiha();            // mass and weight
     void soucinitel_odporu();  // the drag of his posture
     void otoc();               // the posture
-    void vypocet_v();          // his speed, and what it changes
+    void vypocet_v();          // his speed now, and what follows from it
 
     void akceKresleni();
     void ride();
@@ -79,8 +79,8 @@ private:
     unsigned KDY = 0;       // frames since he last juddered
     bool NAHORU = true;     // the next time up
     bool ZVUK = false;      // sound is wanted
-    bool ZVUKPLAY = false;  // the skis have been heard in this run
-    bool ZVUKSTOP = true;   // they are silent for a moment
+    bool ZVUKPLAY = false;  // the skis have been heard since the last setting
+    bool ZVUKSTOP = true;   // they are silent, until he next judders up
 
     Item& background = add("background");
     Item& MCsvah = add("MCsvah");  // the slope's line
@@ -109,8 +109,8 @@ Slope::Slope() : Module(sceneSize) {
     setUpButtons();
 
     wax.MCcervene1.visible = wax.MCcervene2.visible = wax.MCtg.visible = false;
-    wax.choice.handle.x = 143.75;
-    drag.tuck.handle.y = 141.5;
+    wax.choice.set(stage::share(firstFriction, leastFriction, mostFriction));
+    drag.tuck.set(0.5);
     restart(Run::slides);
     everyFrame.start();
 }
@@ -442,7 +442,7 @@ void Slope::fall() {
     MClyzar.rotation -= 10;
     MClyzar.straighten();
     MClyzar.flail();
-    scenery.changeMogul(-5, 5);
+    scenery.flattenMogul();
     if (MClyzar.y > CELAVYSKA + MClyzar.height() || MClyzar.x < -MClyzar.width()) {
         run = Run::comesBack;
         MClyzar.rotation = model.UHELS;

@@ -15,7 +15,8 @@ constexpr double airDensity = 1.3;  // kg/m3
 
 void Model::setDrag(double tuck) {
     C = std::min(1.0, 1 - rounded(0.5 * tuck, 2));
-    S = (1.08 + (HMOTNOST - 50) * (1.35 - 1.08) / 150) / (1 + tuck);
+    const double upright = 1.08 + 0.0018 * (HMOTNOST - 50);  // m2: at 50 kg 1.08, at 150 kg 1.26
+    S = upright / (1 + tuck);
     K = 0.5 * C * S * airDensity;
 }
 
@@ -54,7 +55,7 @@ double Model::speedWithDrag(double t) const {
 
 void Model::vypocet_v() {
     const double t = asShown(CAS), m = HMOTNOST;
-    const double force = asShown(F1), friction = asShown(FT);
+    const double downhill = asShown(F1), friction = asShown(FT);  // N
     if (AERO) {
         RYCHLOST = speedWithDrag(t);
         FA = K * RYCHLOST * RYCHLOST;
@@ -64,12 +65,12 @@ void Model::vypocet_v() {
     } else if (VKONST) {
         DRAHA = RYCHLOST * t;
     } else if (VOSK) {
-        const double a = rounded((force - friction) / m, 2);
+        const double a = rounded((downhill - friction) / m, 2);
         RYCHLOST = std::max(0.0, a * t);
         DRAHA = isHeld() ? 0 : 0.5 * a * t * t;
     } else {
-        RYCHLOST = force * t / m;
-        DRAHA = 0.5 * force * t * t / m;
+        RYCHLOST = downhill * t / m;
+        DRAHA = 0.5 * downhill * t * t / m;
     }
 }
 

@@ -6,19 +6,20 @@
 
 namespace mech_rovina {
 
-constexpr double leastFriction = 0.02, mostFriction = 0.8;  // coefficients, by the wax
+// Friction coefficients, by the wax: the ends of its track, and where the handle stands at first.
+constexpr double leastFriction = 0.02, mostFriction = 0.8, firstFriction = 0.4;
 
 struct Model {
     // What the user sets.
-    double ZRYCH = 10;    // m/s2: g
-    int HMOTNOST = 50;    // kg
-    double F = 0.4;       // friction coefficient; without friction 0
-    double C = 1;         // drag coefficient of the posture, 1 upright to 0.5 tucked
-    double S = 1.08;      // m2: the area that the wind meets
-    double K = 0.7;       // kg/m: drag is K v^2
-    bool VOSK = true;     // friction is on
-    bool AERO = true;     // drag is on
-    bool VKONST = false;  // friction balances the downhill force: he keeps the speed of a push
+    double ZRYCH = 10;         // m/s2: g
+    int HMOTNOST = 50;         // kg
+    double F = firstFriction;  // friction coefficient; without friction 0
+    double C = 1;              // drag coefficient of the posture, 1 upright to 0.5 tucked
+    double S = 1.08;           // m2: the area that the wind meets
+    double K = 0.7;            // kg/m: drag is K v^2
+    bool VOSK = true;          // friction is on
+    bool AERO = true;          // drag is on
+    bool VKONST = false;       // friction balances the downhill force: he keeps the speed of a push
 
     // The slope's angle, below 0 since it rises to the right: rad; degrees in whole hundredths.
     double UHEL = 0, UHELS = 0;
@@ -38,7 +39,7 @@ struct Model {
     double terminalSpeed() const;  // m/s: where drag and friction together stop the speeding up
     void reset();
     void vypocet_v();         // speed, way and drag at the time CAS
-    double netForce() const;  // N: what is left to speed him up
+    double netForce() const;  // N: what is left to speed him up; below 0 while friction holds him
 
     // Numbers have two decimals, one in the constant-speed mode; never carried into the whole part.
     double written(double) const;

@@ -128,20 +128,21 @@ void Scenery::show(bool on) {
     for (Item* cloud : clouds) cloud->visible = on;
 }
 
-void Scenery::placeSnowman(Point place, double spread) {
+void Scenery::placeSnowman(Point place, double mostGrowth) {
     ++SNEHULAK;
     poradi.setText(std::to_string(SNEHULAK));
-    MCsnehulak.setScale(0.5 + spread * stage::random());
+    MCsnehulak.setScale(0.5 + mostGrowth * stage::random());
     MCsnehulak.moveTo(place);
 }
 
 // In a row below the scene, or one upon another at its left.
 void Scenery::placeCloud(int i, bool isRandom) {
     const double r = isRandom ? stage::random() : 0;
-    double widths = 0, heights = 0;  // of the clouds before it
-    for (int k = 0; k < i; ++k) {
-        widths += clouds[k + 1]->width();
-        heights += clouds[k]->height();
+    double widths = 0;   // of the clouds from the second one to this one
+    double heights = 0;  // of those before it
+    for (int k = 1; k <= i; ++k) {
+        widths += clouds[k]->width();
+        heights += clouds[k - 1]->height();
     }
     Item& cloud = *clouds[i];
     if (KDO == fromBelow) {
@@ -204,11 +205,11 @@ void Scenery::scatterBall() {
     }
 }
 
-void Scenery::changeMogul(double byHeight, double byWidth) {
+void Scenery::flattenMogul() {
     if (MCmulda.ownHeight() < 10)
         MCmulda.visible = false;
     else
-        resize(MCmulda, byHeight, byWidth);
+        resize(MCmulda, -5, 5);
 }
 
 // Sizes count along the item's own axes, however it lies.

@@ -31,7 +31,7 @@ public:
     void throwBall(stage::Point from);
     bool ballArrives(double step, double skierX);  // one frame of its approach
     void scatterBall();
-    void changeMogul(double byHeight, double byWidth);  // hidden once it is flat
+    void flattenMogul();  // by a frame; hidden once it is flat
 
     bool MRAKY = true;               // clouds and snowmen are shown
     unsigned SNEHULAK = 1;           // the number of the current snowman
@@ -40,7 +40,7 @@ public:
 
 private:
     void placeCloud(int i, bool isRandom);
-    void placeSnowman(stage::Point place, double spread);
+    void placeSnowman(stage::Point place, double mostGrowth);  // the next one, of random size
     void resize(stage::Item&, double byHeight, double byWidth) const;
 
     const Model& model;

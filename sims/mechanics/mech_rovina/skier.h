@@ -1,5 +1,5 @@
 // The skier, who faces left, downhill. His origin lies on the snow under his boots. Each joint
-// turns all that it holds, so that he crouches by seven angles; a second chain is his far side.
+// turns all that it holds, from the boots up to the poles; his far side is a second such chain.
 #pragma once
 
 #include "stage/item.h"
@@ -9,7 +9,7 @@ namespace mech_rovina {
 class Skier : public stage::Item {
 public:
     Skier();
-    void otoc(double tuck);           // 0 upright, 1 tucked
+    void otoc(double tuck);           // his posture: 0 upright, 1 tucked
     void setBreadth(double breadth);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader
 
     // Thrown into the air: his body straight, his arms flailing.
@@ -28,7 +28,7 @@ private:
             &MCloket,          // and the elbow
             &pole;
     };
-    Side build(int side);
+    Side build(int side);  // 1 near, 2 far
 
     Side farSide, nearSide;  // the far one lies below
 };

@@ -25,6 +25,7 @@ namespace {
 constexpr double barHeight = 22;   // px: the bar at a window's top
 constexpr double letterSize = 21;  // px
 constexpr double lineHeight = 26;  // px
+constexpr double digitWidth = 12;  // px
 constexpr double handleSize = 52;  // px: across a handle
 constexpr double margin = 16;      // px: between a window's border and what stands in it
 constexpr double leftWidth = 214, rightWidth = 262;  // px: how wide the windows of each column are
@@ -142,13 +143,11 @@ WeightWindow::WeightWindow()
 
 // --- Wax: friction
 
-constexpr double waxTrack = 170;  // px
+constexpr double waxTrackX = 60.93, waxTrack = 170;  // px: where it begins, its length
 
 WaxWindow::WaxWindow()
     : Window(rightWidth, 256, "MCvosk", colours::FT),
-      choice(addHandle(contents, "MCvosktahlo", "MCposun_vosk",
-                       {143.75 - waxTrack * stage::share(0.4, leastFriction, mostFriction), 56},
-                       waxTrack, false)),
+      choice(addHandle(contents, "MCvosktahlo", "MCposun_vosk", {waxTrackX, 56}, waxTrack, false)),
       BstopVosk(add<Button>("BstopVosk", "", switchWidth, switchHeight)),
       text_f(addReadout(contents, "text_f", "f =", margin, 132, colours::FT)),
       text_Ft(addReadout(contents, "text_Ft", "F_t", margin, 132 + lineHeight, colours::FT)),
@@ -224,7 +223,7 @@ DragWindow::DragWindow()
 
 void DragWindow::showSpeed(const std::string& speed) {
     kit::setReadout(text_v, speed);
-    MCms.x = MCrychlost0.x + 82 + (double(speed.size()) - 4) * 12;
+    MCms.x = MCrychlost0.x + 82 + (double(speed.size()) - 4) * digitWidth;
 }
 
 // --- Values
@@ -283,7 +282,7 @@ ValuesWindow::Number ValuesWindow::addNumber(const char* item, const char* name,
 
 void ValuesWindow::Number::write(const std::string& number) const {
     text->setText(number);
-    MCms->x = 76 + (double(number.size()) - 4) * 12;
+    MCms->x = 76 + (double(number.size()) - 4) * digitWidth;
 }
 
 void ValuesWindow::drawClock() {
