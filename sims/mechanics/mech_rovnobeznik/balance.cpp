@@ -48,12 +48,14 @@ Balance findBalance(const Weights& weights, const Stands& s) {
 }
 
 Point tangentPoint(Point knot, Point pulley, double side) {
-    const double dx = side * (knot.x - pulley.x), dy = knot.y - pulley.y;
-    const double a = dy == 0 ? pi / 2 : std::atan(dx / dy);
-    const double b = std::acos(std::min(pulleyRadius / stage::distance(knot, pulley), 1.0));
-    const double angle = a < 0 ? pi / 2 + a + b : a + b - pi / 2;
-    return {pulley.x + side * pulleyRadius * std::cos(angle),
-            pulley.y - pulleyRadius * std::sin(angle)};
+    // Angles at the pulley's centre, in rad.
+    const double toKnot =  // from straight down
+        std::atan2(side * (knot.x - pulley.x), knot.y - pulley.y);
+    const double toTangent =  // from there on to where the string leaves
+        std::acos(std::min(pulleyRadius / distance(knot, pulley), 1.0));
+    const double rise = toKnot + toTangent - pi / 2;  // from level to that place
+    return {pulley.x + side * pulleyRadius * std::cos(rise),
+            pulley.y - pulleyRadius * std::sin(rise)};
 }
 
 }  // namespace mech_rovnobeznik

@@ -30,17 +30,18 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr int celkPocetZavazi = 55;                    // weights in each stack
 constexpr double sirkaZavazi = 25,                     // px: a weight's width,
     delkaProvazu = 300,                                // the length of a string over a pulley
-    provazek = 10;                                     // and of the one below the knot
+    provazek = 10,                                     // and of the one below the knot,
+    hangingPitch = 10;                                 // from one hanging weight to the next
 constexpr double benchY = 391;                         // px: below the strings
 constexpr double longestArrow = 150, headLength = 10;  // px
 constexpr stage::Colour colourF1 = 0x0000FF, colourF2 = 0xFF00FF, colourF3 = 0xFF0000;
 constexpr stage::Colour alphaColour = 0x0077AA, betaColour = 0xB0309A;  // of their values
 
-struct Stack {  // its colour in the weights' frames, and its column in the store
-    char colour;
-    int column;
-};
-constexpr Stack stacks[] = {{'m', 5}, {'f', 3}, {'c', 1}};
+constexpr struct {
+    char frameLetter;      // with which its weights' frames begin
+    int column;            // in the store, from the right
+    stage::Colour colour;  // of its force
+} stacks[] = {{'m', 5, colourF1}, {'f', 3, colourF2}, {'c', 1, colourF3}};
 
 struct Stand {
     Item *item, *pulley;
@@ -53,12 +54,14 @@ public:
 
 private:
     void addStand(int i);
-    void nastavZavazi();            // fills the store
-    void nakresli(bool atOnce);     // finds the balance; the knot goes there at once or glides
-    void kresleni();                // a step of the glide
-    void presunoutNaPozici();       // strings, weights and labels to where the knot is now
-    void zjistitMozne();            // finds which weights may be moved
-    void rovnobeznik(bool atOnce);  // draws forces and angles
+    void addCountLabels();
+    void addPanel();             // the angles' values, and the button that chooses what is drawn
+    void nastavZavazi();         // fills the store
+    void nakresli(bool atOnce);  // finds the balance; the knot goes there at once or glides
+    void kresleni();             // a step of the glide
+    void presunoutNaPozici();    // strings, weights and labels to where the knot is now
+    void zjistitMozne();         // finds which weights may be moved
+    void rovnobeznik(bool isAtRest);  // forces and angles, seen only while the knot rests
     void drawAngles(double left, double right);  // rad: the strings' directions
     double arrowLength(int count) const {        // px: of so many weights
         return longestArrow * count / std::max({weights.n1, weights.n2, weights.n3});
@@ -126,13 +129,21 @@ Parallelogram::Parallelogram() : Module(sceneSize) {
     stands[1].pulley->y = -350;
 
     kit::ball(MCuzel.art, 0, 0, 4.5, palette::brass);
+    addCountLabels();
+    addPanel();
+    nastavZavazi();
+    nakresli(true);
+    akceKresleni.start();
+}
+
+void Parallelogram::addCountLabels() {
     for (int i = 0; i < 3; ++i) {
         const std::string number = std::to_string(i + 1);
         countLabels[i] = &add("MCz" + number);
-        const stage::Colour colour = i == 0 ? colourF1 : i == 1 ? colourF2 : colourF3;
         Text& count = countLabels[i]->add<Text>(
             "Z" + number + "TEXT", std::to_string(countOf(i)),
-            TextFormat{.size = 14, .colour = colour, .bold = true, .align = TextFormat::centre});
+            TextFormat{
+                .size = 14, .colour = stacks[i].colour, .bold = true, .align = TextFormat::centre});
         // The middle one beside its weights: above the knot it would lie on the angles.
         count.moveTo(i == 1 ? stage::Point{-22, 18} : stage::Point{0, -17});
         // Thin lines of the parallelograms may pass below it.
@@ -142,6 +153,9 @@ Parallelogram::Parallelogram() : Module(sceneSize) {
                           .colour = 0xFFFFFF,
                           .strength = 8}};
     }
+}
+
+void Parallelogram::addPanel() {
     kit::card(panel.art, {470, 10, 140, 56});  // beside the app's own strip
     uhelA.moveTo(476, 17);
     uhelB.moveTo(476, 40);
@@ -165,9 +179,6 @@ Parallelogram::Parallelogram() : Module(sceneSize) {
         tlacitkoRovnobeznik.redraw();
         rovnobeznik(true);
     };
-    nastavZavazi();
-    nakresli(true);
-    akceKresleni.start();
 }
 
 void Parallelogram::addStand(int i) {
@@ -243,14 +254,15 @@ Item& Parallelogram::addArrowhead(const char* name, stage::Colour colour, double
 // --- Weights
 
 void Parallelogram::nastavZavazi() {
-    constexpr double pitch = sirkaZavazi + 2, floorY = 389, thickness = 8;  // px
+    constexpr double pitch = sirkaZavazi + 2, lowestY = 389, thickness = 8;  // px
     for (int stack = 0; stack < 3; ++stack) {
         for (int i = 0; i < celkPocetZavazi; ++i) {
             auto& weight = MCsklad.add<CzavaziSkladani>("");
             const bool isPaired = i < 50;  // the last five lie on top, one on another
             const double column = stacks[stack].column + (!isPaired ? 0 : i % 2 ? 0.5 : -0.5);
             weight.xx = 639 - column * pitch;
-            weight.yy = isPaired ? floorY - thickness * (i / 2) : 189 - thickness * (i - 50);
+            const int layer = isPaired ? i / 2 : i - 25;
+            weight.yy = lowestY - thickness * layer;
             weight.moveTo(weight.xx, weight.yy);
             weight.onTap = [this, stack, i](auto&) { tapWeight(stack, i); };
             discs[stack].push_back(&weight);
@@ -266,7 +278,7 @@ void Parallelogram::tapWeight(int stack, int i) {
         CzavaziSkladani& lowest = *discs[stack][celkPocetZavazi - 1 - n];
         lowest.moveTo(lowest.xx, lowest.yy);
         lowest.clip.reset();
-        lowest.showAs(stacks[stack].colour, false, true);
+        lowest.showAs(stacks[stack].frameLetter, false, true);
     } else {
         ++n;
     }
@@ -286,7 +298,7 @@ void Parallelogram::zjistitMozne() {
         const bool canAdd = canChange(1), canRemove = canChange(-1);
         for (int i = 0; i < celkPocetZavazi; ++i) {
             const bool isUsed = hangs(stack, i);
-            discs[stack][i]->showAs(stacks[stack].colour, isUsed, isUsed ? canRemove : canAdd);
+            discs[stack][i]->showAs(stacks[stack].frameLetter, isUsed, isUsed ? canRemove : canAdd);
         }
     }
 }
@@ -359,32 +371,32 @@ void Parallelogram::presunoutNaPozici() {
         const Point end{centre.x - side * pulleyRadius, centre.y + hangingLength};
         pen.moveTo(end.x, centre.y).lineTo(end.x, std::min(end.y, benchY));
         const int stack = i == 0 ? 0 : 2, n = countOf(stack);
-        if (end.y + 10 * n > benchY)
+        if (end.y + hangingPitch * n > benchY)
             holes.pen.fill(0x2A1B10).ellipse(end.x, benchY, 19, 5).endFill();
         for (int k = 0; k < n; ++k) {
             CzavaziSkladani& weight = *discs[stack][celkPocetZavazi - 1 - k];
-            weight.moveTo(end.x, end.y + 10 * k);
+            weight.moveTo(end.x, end.y + hangingPitch * k);
             weight.clip = stage::Rect{-sirkaZavazi, -sirkaZavazi, 2 * sirkaZavazi,
                                       std::max(benchY - weight.y + sirkaZavazi, 0.0)};
-            weight.showAs(stacks[stack].colour, true, weight.enabled);
+            weight.showAs(stacks[stack].frameLetter, true, weight.enabled);
         }
         countLabels[stack]->moveTo(centre.x - side * (pulleyRadius + sirkaZavazi / 4), end.y);
         // The number stays beside the string when its weights are below the bench.
-        const double sunk = std::max(end.y + 10 - benchY, 0.0);
+        const double sunk = std::max(end.y + hangingPitch - benchY, 0.0);
         countLabels[stack]->child(0).moveTo(sunk > 0 ? -side * 10 : 0, -17 - sunk);
     }
     pen.moveTo(knot).lineTo(knot.x, knot.y + provazek);
     for (int k = 0; k < weights.n2; ++k) {
         CzavaziSkladani& weight = *discs[1][celkPocetZavazi - 1 - k];
-        weight.moveTo(knot.x, knot.y + provazek + 10 * k);
-        weight.showAs(stacks[1].colour, true, weight.enabled);
+        weight.moveTo(knot.x, knot.y + provazek + hangingPitch * k);
+        weight.showAs(stacks[1].frameLetter, true, weight.enabled);
     }
     countLabels[1]->moveTo(knot.x, knot.y - 16);
 }
 
 // --- Forces
 
-void Parallelogram::rovnobeznik(bool atOnce) {
+void Parallelogram::rovnobeznik(bool isAtRest) {
     const auto angleText = [](const char* letter, double radians) {
         return "<i>" + std::string(letter) +
                "</i> = " + stage::text(stage::rounded(stage::degrees(radians), 1)) + "°";
@@ -395,14 +407,14 @@ void Parallelogram::rovnobeznik(bool atOnce) {
     stage::Drawing& pen = MCkota.pen;
     pen.clear();
     MCuhel.pen.clear();
-    const bool showsForces = kreslitRovnobeznik > 0 && atOnce,
-               showsConstruction = kreslitRovnobeznik == 2 && atOnce;
+    const bool showsForces = kreslitRovnobeznik > 0 && isAtRest,
+               showsConstruction = kreslitRovnobeznik == 2 && isAtRest;
     for (Item* head : {&MCkotaM, &MCkotaF, &MCkotaC}) head->visible = showsForces;
     for (Item* head : {&MCkotaM2, &MCkotaF2, &MCkotaC2}) head->visible = showsConstruction;
     if (!showsForces) return;
 
     const Point knot = MCuzel.place();
-    // px: the arrows' shafts.
+    // px: the arrows' shafts, at the left, below, at the right.
     const double a = arrowLength(weights.n1) - headLength, b = arrowLength(weights.n2) - headLength,
                  c = arrowLength(weights.n3) - headLength;
     const double leftAngle = std::atan2(knot.y - tangentPoints[0].y, knot.x - tangentPoints[0].x),

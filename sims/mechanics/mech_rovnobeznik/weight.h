@@ -10,7 +10,7 @@ namespace mech_rovnobeznik {
 class CzavaziSkladani : public stage::Film {
 public:
     CzavaziSkladani();
-    void showAs(char colour, bool hangs, bool isMovable);
+    void showAs(char colour, bool hangs, bool isMovable);  // 'm', 'f' or 'c'
 
     double xx = 0, yy = 0;  // px: its home in the store
 };
