@@ -59,10 +59,10 @@ bool Body::swing(double t) {
     return true;
 }
 
-// Along the plateau, from 200 px/s evenly slower by 180 px/s^2. Close to the middle it ends there.
+// Along the plateau, evenly slower. Close to the middle it ends there.
 bool Body::slide(double t) {
-    if (t < 200.0 / 180) {
-        place.x = restPlace.x - side * (200 * t - 90 * t * t);
+    if (t < ballSpeed / braking) {
+        place.x = restPlace.x - side * (ballSpeed * t - braking * t * t / 2);
         return false;
     }
     if (std::abs(place.x - home.x) < 10) place.x = home.x;
@@ -82,10 +82,10 @@ bool Body::drop(double t) {
     return true;
 }
 
-// Evenly slower by 180 degrees/s^2. Upside down it is the same prism.
+// Evenly slower. Upside down it is the same prism.
 bool Body::turn(double t) {
-    if (t >= rychlost / 180.0) return true;
-    double to = restAngle + side * (rychlost * t - 90 * t * t);
+    if (t >= rychlost / braking) return true;
+    double to = restAngle + side * (rychlost * t - braking * t * t / 2);
     if (to > 90) to -= 180;
     if (to < -90) to += 180;
     angle = to;

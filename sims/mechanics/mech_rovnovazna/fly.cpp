@@ -52,8 +52,8 @@ Film& addPart(stage::Item& parent, const char* name, Point joint,
     return part;
 }
 
-// How many frames to wait, by chance.
-int dobaCekat(int a, int b) { return 9 * a + 9 * int(b * stage::random()); }
+// Frames to wait: 9 times a number by chance, one of so many from `least` on.
+int dobaCekat(int least, int choices) { return 9 * (least + int(choices * stage::random())); }
 
 // From the joint at the body over the knee to the foot.
 void drawLeg(Drawing& art, Point knee, Point foot) {
@@ -170,24 +170,24 @@ void Fly::delejMuchu(Walk& walk) {
 
 void Fly::stroll(Walk& walk) {
     if (legs.isDue()) {
-        const double r = stage::random();
-        if (r > 0.3) {
+        const double chance = stage::random();
+        if (chance > 0.3) {
             walk.rychlost = puvRychlost;
             muchaNohy();
             legs.wait = dobaCekat(3, 3);
         } else {
-            const bool atRear = r > 0.25;
+            const bool atRear = chance > 0.25;
             strokeLegs(atRear ? 2 : 0);
             muchaKridlaStop();
             standStill(walk, legs, wings, dobaCekat(atRear ? 1 : 2, 2));
         }
     }
     if (wings.isDue()) {
-        const double r = stage::random();
-        if (r > 0.7) {
+        const double chance = stage::random();
+        if (chance > 0.7) {
             muchaKridla("zacatek");
             wings.wait = dobaCekat(1, 5);
-        } else if (r > 0.5) {
+        } else if (chance > 0.5) {
             muchaKridla("zacatekRychle");
             muchaNohyStop();
             standStill(walk, wings, legs, dobaCekat(2, 3));
@@ -243,9 +243,13 @@ void Fly::muchaKridlaStop() {
 }
 
 void Fly::muchaHlava(bool moves) {
-    moves ? MCmucha->MChlava->goPlay("zacatek") : MCmucha->MChlava->goTo(1);
+    if (moves)
+        MCmucha->MChlava->goPlay("zacatek");
+    else
+        MCmucha->MChlava->goTo(1);
 }
 
+// The right one two frames ahead.
 void Fly::strokeLegs(int pair) {
     muchaNohyStop();
     Film &left = *MCmucha->legs[2 * pair], &right = *MCmucha->legs[2 * pair + 1];

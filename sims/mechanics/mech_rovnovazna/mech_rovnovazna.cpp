@@ -36,9 +36,11 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void koule();    // the balls and the ground,
-    void hranoly();  // the prisms
+    void koule();        // the balls and the ground,
+    void hranoly();      // and the prisms
+    void addCaptions();  // the names of the equilibria
     void addHints();
+    void addRing();
     void addButtons();
     Item& addBody(Kind, const char* name);
     void setUp();
@@ -136,7 +138,9 @@ Equilibrium::Equilibrium() : Module(sceneSize, 2) {
     drawColumns(backdrop);
     koule();
     hranoly();
+    addCaptions();
     addHints();
+    addRing();
     addButtons();
     for (int i = 0; i < pocetBodu; ++i) {  // the points of her walk, which are never seen
         Item& point = add("MCbod" + std::to_string(i));
@@ -184,8 +188,8 @@ void Equilibrium::koule() {
     std::vector<Point> surface{{-farAway, 300 - bend}};
     const auto addArc = [&surface](Point centre, double width, double height, int from, int to) {
         for (int t = from; t >= to; --t) {
-            const double a = stage::radians(t);
-            surface.push_back(centre + Point{width * std::cos(a), height * std::sin(a)});
+            const double angle = stage::radians(t);
+            surface.push_back(centre + Point{width * std::cos(angle), height * std::sin(angle)});
         }
     };
     addArc({-bend, 300}, bend, -bend, 90, 0);
@@ -209,7 +213,7 @@ void Equilibrium::hranoly() {
     drawPrism(addBody(unstablePrism, "MChranol2").art, -b);
 }
 
-void Equilibrium::addHints() {
+void Equilibrium::addCaptions() {
     const char* names[] = {"textStala", "textVolna", "textVratka"};
     for (int i = 0; i < 3; ++i) {
         captions[i] = &add<Text>(names[i]);
@@ -217,6 +221,9 @@ void Equilibrium::addHints() {
         captions[i]->finger = stage::Finger::through;
         setIndex(*captions[i], 0);  // the third prism falls past its name
     }
+}
+
+void Equilibrium::addHints() {
     for (const Hint& h : bodyHints) {
         Item& hint = add(h.name);
         hint.moveTo(h.place);
@@ -228,6 +235,9 @@ void Equilibrium::addHints() {
         hints[h.kind] = &hint;
     }
     showHand();
+}
+
+void Equilibrium::addRing() {
     MCvlna.draw(drawRing);
     MCvlna.rule(14, [this] { MCvlna.stop(); });
     MCvlna.goTo(14);

@@ -63,7 +63,7 @@ void Visit::step(double cas) {
 
 // --- There
 
-// Between the columns, where nothing is in her way.
+// Through a gap between the columns, clear of the bodies.
 void Visit::toCorridor() {
     constexpr double tolerance = 15;  // px
     walk.kreslit = walk.TOCENI = false;
@@ -72,7 +72,6 @@ void Visit::toCorridor() {
         HLEDANI = followingCorridor;
         return;
     }
-    // Clear of the bodies.
     const double bezpecneX = p.x > 540 ? 630 : p.x > 320 ? 430 : p.x > 100 ? 210 : 10;
     p = p + Point{(bezpecneX - p.x) / 3, (corridorY - p.y) / 5};
 }
@@ -148,6 +147,7 @@ bool Visit::rides(double sincePush) {
     const Body& body = *aktualni;
     const double s = body.side;
     constexpr double quarterSwing = 0.25;  // s
+    constexpr double rideShare = 1.0 / 6;  // of the time that a neutral body moves
     const auto sitAt = [&](double x, double y) {
         walk.place = dejOtoceni(body.angle, body.place + Point{x, y}, body.place);
         return true;
@@ -160,11 +160,11 @@ bool Visit::rides(double sincePush) {
                    sitAt(fromPivot * std::sin(beside), fromPivot * std::cos(beside));
         }
         case neutralBall:
-            return sincePush < 10.0 / 54 && sitAt(s * rKoule, 0);
+            return sincePush < rideShare * ballSpeed / braking && sitAt(s * rKoule, 0);
         case stablePrism:
             return sincePush <= quarterSwing && sitAt(s * a / 2, 60);
         case neutralPrism:
-            return sincePush < body.rychlost / 1080.0 && sitAt(s * a / 2, 30);
+            return sincePush < rideShare * body.rychlost / braking && sitAt(s * a / 2, 30);
         case unstablePrism:
             return body.state == Body::swinging && sincePush <= quarterSwing &&
                    sitAt(-s * a / 2, -60);
