@@ -13,12 +13,11 @@ namespace mech_sily {
 constexpr double slopeAngle = 30;
 constexpr stage::Point slopeFoot{50, 330}, crateMiddle{284, 165};
 constexpr stage::Point downhill{-0.8660254037844386, 0.5}, inward{0.5, 0.8660254037844386};
-constexpr double weight = 130;                   // px: the weight's arrow
-constexpr double partAlong = weight / 2;         // px: its part along the slope
-constexpr double partInto = 112.58330249197702;  // px: its part into it
+// px: the weight's arrow, which points straight down, and its parts along the slope and into it.
+constexpr double weight = 130, partAlong = weight * downhill.y, partInto = weight * inward.y;
 
 constexpr int stepCount = 8;
-// Of the steps.
+// Of the steps; before the first one lies the empty sheet.
 constexpr int firstFrames[stepCount + 1] = {1, 2, 11, 24, 40, 74, 92, 104, 126};
 constexpr int lastFrames[stepCount + 1] = {1, 10, 23, 39, 73, 91, 103, 125, 170};
 

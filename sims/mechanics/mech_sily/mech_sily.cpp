@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "sims/mechanics/mech_sily/construction.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -45,11 +46,13 @@ private:
     void drawStrokes(int frame);
     void showStep(int step);
     void drawSlope();
+    void drawCrate();
     void drawTools();
     void addButtons();  // a step each
 
-    bool isFinished =
-        true;  // until the first tap the finished construction says what this is about
+    // Until the first tap the finished construction is seen, and says what this is about.
+    bool isPreview = true;
+    int shownStep = 0;  // 0: the empty sheet
     Item& slope = add("slope");
     Item& crate = add("crate");
     Item& sheet = add("sheet");  // what the pencil has drawn
@@ -74,13 +77,10 @@ Construction::Construction() : Module(sceneSize, lastFrames[stepCount]) {
     drawSquares(backdrop, -overhang, 342);
     drawSquares(underButtons.art, 342, sceneSize.height + overhang);
     drawSlope();
+    drawCrate();
     drawTools();
     addButtons();
-    for (int step = 1; step <= stepCount; ++step) {
-        rule(lastFrames[step], [this] { stop(); });
-        if (step > 1)
-            rule(firstFrames[step], [this, step] { cislovani.setText(std::to_string(step)); });
-    }
+    for (int step = 1; step <= stepCount; ++step) rule(lastFrames[step], [this] { stop(); });
     pose([this](int frame) { showFrame(frame); });
 }
 
@@ -118,7 +118,7 @@ void Construction::addButtons() {
             *(buttons[step] = &add<stage::Button>("tlacitko" + std::to_string(step), "", 44, 40));
         button.moveTo(95 + 50 * step, 353);
         button.setLook([this, step](Drawing& look, stage::ButtonState state) {
-            const bool isCurrent = step > 0 && cislovani.text() == std::to_string(step),
+            const bool isCurrent = step > 0 && step == shownStep,
                        isPressed = state == stage::ButtonState::pressed;
             look.line(1, palette::rule)
                 .fill(isCurrent || isPressed ? palette::accent : palette::card)
@@ -149,8 +149,10 @@ void Construction::drawSlope() {
     slope.art.polygon({foot, {top.x, foot.y}, top}).endFill();
     slope.art.line(1.2, palette::ink).arc(foot.x, foot.y, 58, -slopeAngle, 0).noLine();
     slope.art.add(stage::formula("alpha", 18, palette::ink), stage::at(foot.x + 36, foot.y - 23));
+}
 
-    // The crate stands on the slope, its middle at (0, 0).
+// It stands on the slope, its middle at (0, 0).
+void Construction::drawCrate() {
     Drawing upright;
     kit::plate(upright, {-44, -30, 88, 60}, 3, 0xC89258);
     upright.line(1, kit::tone(palette::wood).edge, 0.6)
@@ -165,15 +167,15 @@ void Construction::drawSlope() {
         .rect(31, -30, 9, 60)
         .endFill()
         .noLine();
-    const double a = stage::radians(-slopeAngle);
-    crate.art.add(upright, stage::turnedAt({}, a));
+    crate.art.add(upright, stage::turnedAt({}, stage::radians(-slopeAngle)));
     crate.moveTo(crateMiddle);
 }
 
 void Construction::showStep(int step) {
+    shownStep = step;
     cislovani.setText(step == 0 ? " " : std::to_string(step));
     const std::string name = "step" + std::to_string(step);
-    if (std::exchange(isFinished, false)) showFrame(1);
+    if (std::exchange(isPreview, false)) showFrame(1);
     step == 0 ? goTo(name) : goPlay(name);
     for (stage::Button* button : buttons) button->redraw();
 }
@@ -181,7 +183,7 @@ void Construction::showStep(int step) {
 // --- The animation
 
 void Construction::showFrame(int frame) {
-    if (isFinished) frame = strokes().back().last;
+    if (isPreview) frame = strokes().back().last;
     const auto put = [](Item& tool, const Keyframe& k) {
         tool.moveTo(k.place);
         tool.rotation = k.turn;
@@ -220,16 +222,8 @@ void Construction::drawStrokes(int frame) {
                 pen.add(stage::formula(stroke.label, 19, stroke.colour),
                         stage::at(stroke.to + stroke.labelPlace));
         } else {
-            constexpr double dash = 7, gap = 4;  // px
-            const double length = distance(stroke.from, end);
-            const Point direction =
-                (stroke.to - stroke.from) * (1 / distance(stroke.from, stroke.to));
-            pen.line(1.2, stroke.colour);
-            for (double s = 0; s < length; s += dash + gap) {
-                const Point a = stroke.from + direction * s,
-                            b = stroke.from + direction * std::min(s + dash, length);
-                pen.moveTo(a).lineTo(b);
-            }
+            kit::dashed(pen, stroke.from, end, {.width = 1.2, .colour = stroke.colour},
+                        {.dash = 8, .gap = 3});
         }
     }
     if (frame >= strokes().front().first)
