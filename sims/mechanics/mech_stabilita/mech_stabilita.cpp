@@ -31,7 +31,7 @@ constexpr double maxLift = 400;               // px: of the board's end
 constexpr double L = globalniStabilita::delkaDeska, W = globalniStabilita::sirkaDeska,
                  T = globalniStabilita::tloustkaDeska;
 
-// From the far lane to the near one: red, yellow, blue.
+// From the far lane to the near one, red, yellow, blue: place, height, width, colours.
 constexpr std::array<Kind, 3> kinds{{{150, 50, 50, 0xED1C24, 0xCB181F},
                                      {290, 50, 100, 0xFFF200, 0xE2D704},
                                      {430, 100, 50, 0x00A2E8, 0x0393D1}}};

@@ -72,9 +72,9 @@ void ChranolStabilita::padani() {
     // its side in two. The larger part pulls it over, and the faster the longer it falls.
     const double w = sirkaHranolu, h = vyskaHranolu;
     const double lean = -uhelPadu - world.uhelVyska, limit = std::atan(w / h);
-    const auto startMotion = [&](auto to) {
-        if (motion != to) startPadani = world.cas;
-        motion = to;
+    const auto startMotion = [&](Motion next) {
+        if (motion != next) startPadani = world.cas;
+        motion = next;
     };
     double largerPart = 0;  // that part, of the whole
     if (lean < limit) {
@@ -88,7 +88,7 @@ void ChranolStabilita::padani() {
         motion = stands;
     }
     const double t = world.cas - startPadani + world.prirustek;
-    uhelPadu -= motion * std::min(largerPart, 1.0) * t * t;
+    uhelPadu -= int(motion) * std::min(largerPart, 1.0) * t * t;
     if (motion == pada && uhelPadu < -pi / 2) {
         uhelPadu = -pi / 2;
         hasLanded = true;

@@ -65,8 +65,9 @@ private:
 
     double uhelPadu = 0;     // how far it has tipped: 0 on its base, -pi / 2 on its downhill face
     bool hasLanded = false;  // it has come down there, and lies on it from the next step on
-    enum { comesBack = -1, stands, pada } motion = stands;  // pada: it falls
-    double startPadani = 0;                                 // s: since when
+    enum Motion { comesBack = -1, stands, pada };  // pada: it falls
+    Motion motion = stands;
+    double startPadani = 0;  // s: when that began
 
     Point3 teziste, konecKoty;  // the middle of its near face, and the plumb line's foot
     Item& light = add("light");
