@@ -186,7 +186,7 @@ void CentreOfGravity::showBars() {
         return std::clamp(px, 1.0, track);
     };
     const auto share = [](const stage::Slider& s, double value) {
-        return (value - s.minimum()) / (s.maximum() - s.minimum());
+        return stage::share(value, s.minimum(), s.maximum());
     };
     MCcerveneV.setHeight(length(MCcerveneV, lengthV, 1 - share(MCscrollV, model.criticalHeight())));
     MCcerveneH.setWidth(length(MCcerveneH, lengthH, share(MCscrollH, model.criticalSpread())));

@@ -9,7 +9,7 @@ namespace mech_teziste {
 
 namespace {
 
-constexpr double zrychleni = 1500;    // px/s^2 on an upright way
+constexpr double zrychleni = 1500;    // px/s2: half the acceleration on an upright way
 constexpr double pomerZrychleni = 5;  // the cone's way is so flat that it would hardly start
 constexpr double leastSlope = stage::radians(0.14);  // on a flatter way a body stays where it is
 
@@ -66,8 +66,9 @@ void Model::zmenaParametru() {
 }
 
 void Model::placeCone() {
-    const double from = polomer / 4, to = DRAHAx - polomer;  // between them the slope is measured
-    sklonKuzel = std::atan2(dejVyskuTeziste(from) - dejVyskuTeziste(to), DRAHAx);
+    // Does its middle sink or rise on the way? Its height near the first place and at the last one:
+    const double first = polomer / 4, last = DRAHAx - polomer;
+    sklonKuzel = std::atan2(dejVyskuTeziste(first) - dejVyskuTeziste(last), DRAHAx);
     hasEnded = std::abs(sklonKuzel) < leastSlope;
     zrychleniKuzel = hasEnded ? 0 : pomerZrychleni * zrychleni * std::sin(sklonKuzel);
 

@@ -41,7 +41,8 @@ struct Model {
     // The run. A position is the y of the body's middle.
     double cas = 0;
     bool hasEnded = false;  // it has arrived, or can't move at all
-    // The cone's position now and at the start, and its acceleration towards the far end.
+    // The cone's position now and at the start, and half its acceleration towards the far end: in a
+    // time t it comes zrychleniKuzel t^2 far.
     double polohaKUZEL = 0, startKUZEL = 0, zrychleniKuzel = 0;
     // The same of the cylinder, towards the near end.
     double polohaVALEC = 0, startVALEC = 0, zrychleniValec = 0;

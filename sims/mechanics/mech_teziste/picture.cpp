@@ -20,8 +20,7 @@ namespace {
 
 constexpr double tloustkaCary = 0.1;  // px: a line as thin as the screen allows
 constexpr double farAway = 1500;      // px: out of sight
-constexpr Colour wireFloor = 0xDDDDDD, edgeColours[] = {0x555555, 0x993300};
-constexpr Colour wireColour = 0x555555;
+constexpr Colour wireFloor = 0xDDDDDD, wireColour = 0x555555;
 constexpr Colour red = 0xFF3300, blue = 0x0099FF, white = 0xFFFFFF;
 constexpr Colour postColour = 0xCCCCCC, postTopColour = 0xEEEEEE;
 
@@ -80,7 +79,6 @@ void Picture::zmenaPohledu() {
 
 void Picture::switchLook() {
     viditelnost = 1 - viditelnost;
-    barvaDeska = edgeColours[viditelnost];
     MCpozadi.colour = viditelnost ? stage::ColourChange{} : stage::ColourChange::tint(wireFloor);
     zmenaPohledu();
 }
@@ -139,6 +137,7 @@ void Picture::lightSide(Drawing& art, const std::vector<Point3>& side) const {
 
 void Picture::drawRails() {
     constexpr Colour end = 0x999999, side = 0xED7C44, top = 0xFF9966;
+    const Colour barvaDeska = viditelnost ? 0x993300 : wireColour;  // of the rails' edges
     for (stage::Item* layer : {&MCdeskaF, &MCdeskaR, &MCdeskaR2}) layer->pen.clear();
 
     constexpr double stopHeight = vyskaDeska1 + maxVyska + polomer;

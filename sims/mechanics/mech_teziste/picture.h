@@ -73,10 +73,9 @@ private:
                    Point3 R) const;
 
     const Model& model;
-    int viditelnost = 1;                  // 0: of wire
-    stage::Colour barvaDeska = 0x993300;  // of the rails' edges
-    double uhelHrany = 0;                 // radians: how the front rail runs on the screen
-    std::vector<Point3> trail;            // how far the middle of the body has come, to either side
+    int viditelnost = 1;        // 0: of wire
+    double uhelHrany = 0;       // radians: how the front rail runs on the screen
+    std::vector<Point3> trail;  // how far the middle of the body has come, to either side
     Point3 trailStart;
 
     // From bottom to top.
