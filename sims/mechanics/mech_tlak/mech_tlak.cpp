@@ -31,8 +31,10 @@ constexpr double benchY = 496;  // px
 constexpr Point gaugeCentre{220, 232};
 constexpr double dialRadius = 204;                 // px
 constexpr stage::Rect window{-118, -56, 210, 38};  // px: in the vessel's side
-constexpr double stroke = 100;                     // px: the rod's way; each presses in 100 Pa
-constexpr int pumpStates = 60, vacuumStates = 30;
+constexpr double stroke = 100;                     // px: the rod's way
+constexpr int rodUp = 30, pumpStates = 60;         // the hand pump's highest state, and its last
+constexpr int vacuumStates = 30;
+constexpr Colour outsideAir = 0xD7F6FF;
 
 // The digits of i behind the point in reverse: each next number falls into a gap of those before.
 double intoGap(int i, int base) {
@@ -49,7 +51,7 @@ void drawAir(Drawing& art, int count, const stage::Rect& box) {
             .endFill();
 }
 
-// --- The hand pump: the rod rises in states 1 to 30 and is pressed down from there to state 60.
+// --- The hand pump: the rod rises from state 1 to `rodUp` and is pressed down until the last one.
 
 class HandPump : public Film {
 public:
@@ -60,7 +62,8 @@ public:
 
 private:
     static double wayDown(int state) {
-        return state <= 30 ? stroke * (30 - state) / 29.0 : stroke * (state - 30) / 30.0;
+        return state <= rodUp ? stroke * (rodUp - state) / (rodUp - 1)
+                              : stroke * (state - rodUp) / (pumpStates - rodUp);
     }
     static void drawTube(Drawing&, int look);
     static constexpr double pistonY = -134,  // px: the piston's lower face when it is up
@@ -122,7 +125,7 @@ HandPump::HandPump() : Film(pumpStates, {}, false) {
         MCtahlo.y = wayDown(state);
         const stage::Rect below{-17, pistonY + MCtahlo.y + 10, 34,
                                 floorY - pistonY - MCtahlo.y - 13};
-        const double share = state < 30 ? below.height / (floorY - pistonY - 13) : 1;
+        const double share = state < rodUp ? below.height / (floorY - pistonY - 13) : 1;
         air.art.clear();
         drawAir(air.art, int(full * share), below);
     });
@@ -149,7 +152,7 @@ void HandPump::showCasing(bool on) {
 class VacuumPump : public Film {
 public:
     VacuumPump();
-    Item& MCvzduch = add("MCvzduch");  // the air in it
+    Item& MCvzduch = add("MCvzduch");  // the air in it, the paler the thinner
 
 private:
     Item& casing = add("casing");
@@ -157,7 +160,7 @@ private:
 };
 
 VacuumPump::VacuumPump() : Film(vacuumStates, {}, false) {
-    MCvzduch.art.fill(0xD7F6FF).roundRect(-74, -96, 148, 82, 38).endFill();
+    MCvzduch.art.fill(outsideAir).roundRect(-74, -96, 148, 82, 38).endFill();
     Drawing& d = casing.art;
     const kit::Tone t = kit::tone(0x5F8FB8);
     d.line(kit::edge, t.edge).fill(t.lit);
@@ -257,8 +260,9 @@ Pressure::Pressure() : Module(sceneSize) {
     MCpumpa.rule(1, [this] {
         if (!kreslitPumpa) MCpumpa.stop();
     });
-    MCpumpa.rule(30, [this] { tahloPRED = MCpumpa.rodY(); });
-    for (int state = 31; state < pumpStates; ++state) MCpumpa.rule(state, [this] { pridejTlak(); });
+    MCpumpa.rule(rodUp, [this] { tahloPRED = MCpumpa.rodY(); });
+    for (int state = rodUp + 1; state < pumpStates; ++state)
+        MCpumpa.rule(state, [this] { pridejTlak(); });
     MCpumpa.rule(pumpStates, [this] {
         if (kreslitPumpa) pridejTlak();
     });
@@ -411,7 +415,7 @@ void Pressure::showMode(Mode mode) {
 // --- Pressure
 
 void Pressure::pridejTlak() {
-    const double change = std::max(0.0, 100 * (MCpumpa.rodY() - tahloPRED));
+    const double change = std::max(0.0, pressedIn(MCpumpa.rodY() - tahloPRED));
     if (TLAK + change > maxTLAK && MCpumpa.frame() == pumpStates) {
         MCpumpa.stop();
         kreslitPumpa = false;
@@ -421,9 +425,8 @@ void Pressure::pridejTlak() {
     tahloPRED = MCpumpa.rodY();
 }
 
-// Each step takes half a percent of the air that is left.
 void Pressure::uberTlak() {
-    const double change = 5 * (0.001 * TLAK + 100);
+    const double change = drawnOut(TLAK);
     if (TLAK - change <= minTLAK + 0.5) {
         TLAK = minTLAK;
         MCvyveva.stop();
@@ -440,7 +443,8 @@ void Pressure::vypocitejTlak() {
         const double value = TLAK * units[i].perPascal;
         fields[i]->setText(units[i].hasDecimals ? prevodPSI(value) : prevodPA(value));
     }
-    MCmanometr.setPressure(0.000233333 * TLAK + 23.33333333);
+    constexpr double fullScale = 70;  // of the gauge, whose dial ends where the pressure does
+    MCmanometr.setPressure(stage::onLine(TLAK, {minTLAK, 0}, {maxTLAK, fullScale}));
 
     constexpr double molecules = 50;  // with the air of outside
     constexpr double margin = 7;      // px
@@ -451,15 +455,14 @@ void Pressure::vypocitejTlak() {
 }
 
 void Pressure::obarviVzduch() {
-    const auto red = std::uint32_t(stage::rounded(215 - 0.0004 * TLAK)),
-               green = std::uint32_t(stage::rounded(246 - 0.00009 * TLAK));
-    MCvyveva.MCvzduch.colour = stage::ColourChange::tint(red << 16 | green << 8 | 255);
+    const Colour colour = stage::mix(outsideAir, 0xFFFFFF, TLAK / minTLAK);  // white in a vacuum
+    MCvyveva.MCvzduch.colour = stage::ColourChange::tint(colour);
 }
 
 void Pressure::akceKresleni() {
     if (valve == Valve::closed) return;
     const bool letsIn = valve == Valve::letsIn;
-    TLAK -= TLAK / 4;
+    TLAK -= vented(TLAK);
     if (std::abs(TLAK) < 2000) {
         TLAK = 0;
         valve = Valve::closed;
@@ -494,7 +497,7 @@ void Pressure::tlacitkoKlikRP() {
     const int state = MCpumpa.frame();
     if (state == 1 || state == pumpStates) return;
     kreslitPumpa = false;
-    if (state < 30)
+    if (state < rodUp)
         MCpumpa.goPlay(pumpStates - state);
     else
         MCpumpa.play();

@@ -5,11 +5,18 @@
 
 namespace mech_tlak {
 
-constexpr double maxTLAK = 200000, minTLAK = -100000;  // Pa
+constexpr double maxTLAK = 200000, minTLAK = -100000;  // Pa: here the pumps stop
+
+// By how many Pa the pressure p changes: with the hand pump's rod so many px farther down; with a
+// step of the vacuum pump, which takes half a percent of the air that is left; in a frame with the
+// valve open.
+constexpr double pressedIn(double px) { return 100 * px; }
+constexpr double drawnOut(double p) { return 0.005 * (p - minTLAK); }
+constexpr double vented(double p) { return p / 4; }
 
 struct Unit {
     const char *field, *symbol;
-    double perPascal;  // of the unit in a pascal
+    double perPascal;  // how many of it a pascal is
     bool hasDecimals;  // three decimals; else whole
 };
 constexpr Unit units[] = {{"tlakPA", "Pa", 1, false},
