@@ -18,25 +18,25 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 680, .height = 425};
-constexpr double maxVychylkaMala = 50;        // px: a bubble's way in a tube
-constexpr double maxVychylkaVelka = 132;      // px: and in the round level
-constexpr double pxPerHundredth = 50 / 20.0;  // of g
-constexpr double tolerance = 0.5;             // hundredths of g that still count as level
+constexpr double maxVychylkaMala = 50;    // px: a bubble's way in a tube
+constexpr double maxVychylkaVelka = 132;  // px: and in the round level
+constexpr double pxPerHundredth = 2.5;    // of g
+constexpr double tolerance = 0.5;         // hundredths of g that still count as level
 constexpr int levelsState = 2;
 constexpr int openingState = 3, calibrationState = 35;  // the calibration comes up, and is there
 
 const kit::Tone liquid = kit::tone(0xB9DC3F);
 
-void drawBubble(Drawing& art, int frame, double rx, double ry) {
-    const stage::Colour rim = frame == 2 ? 0x1E8A4C : 0x6F8A1B;
+void drawBubble(Drawing& art, bool isLevel, double rx, double ry) {
+    const stage::Colour rim = isLevel ? 0x1E8A4C : 0x6F8A1B;
     const Gradient shine{.kind = Gradient::radial,
                          .stops = {{0, 0xFFFFFF, 0.95},
                                    {0.6, 0xF4FBD8, 0.75},
-                                   {1, stage::Colour(frame == 2 ? 0x7FE0A2 : 0xDDF08E), 0.9}},
+                                   {1, stage::Colour(isLevel ? 0x7FE0A2 : 0xDDF08E), 0.9}},
                          .box = {-rx, -ry, 2 * rx, 2 * ry},
                          .turn = -120,
                          .focus = 0.5};
-    art.line(frame == 2 ? 2.5 : 1.5, rim).fill(shine).ellipse(0, 0, rx, ry).endFill();
+    art.line(isLevel ? 2.5 : 1.5, rim).fill(shine).ellipse(0, 0, rx, ry).endFill();
 }
 
 class SpiritLevel : public stage::Module {
@@ -93,7 +93,8 @@ Film& SpiritLevel::addTube(const char* name, double x, double y, double turn) {
         .endFill()
         .noLine();
     Film& bubble = level.add<Film>(
-        "MCbublina", 2, [](Drawing& art, int frame) { drawBubble(art, frame, 27, 14); }, false);
+        "MCbublina", 2, [](Drawing& art, int frame) { drawBubble(art, frame == 2, 27, 14); },
+        false);
     Item& marks = level.add("marks");
     marks.art.line(1.6, palette::ink)
         .moveTo(-29, -radius)
@@ -108,25 +109,26 @@ Film& SpiritLevel::addTube(const char* name, double x, double y, double turn) {
 }
 
 Film& SpiritLevel::addRoundLevel() {
-    constexpr double radius = 158;
+    constexpr double radius = 158, casingRadius = radius + 12;
     Item& level = add("MCvaha");
     level.moveTo(246, 239);
     const kit::Tone casing = kit::tone(0x3F4B57);
     level.art.line(1.5, casing.edge)
         .fill(Gradient{.stops = {{0, casing.shine}, {0.4, casing.lit}, {1, casing.shaded}},
-                       .box = {-170, -170, 340, 340},
+                       .box = {-casingRadius, -casingRadius, 2 * casingRadius, 2 * casingRadius},
                        .turn = 60})
-        .circle(0, 0, radius + 12)
+        .circle(0, 0, casingRadius)
         .endFill();
     level.art.line(2, liquid.edge)
         .fill(Gradient{.kind = Gradient::radial,
                        .stops = {{0, liquid.shine}, {0.6, liquid.lit}, {1, liquid.shaded}},
-                       .box = {-158, -158, 316, 316},
+                       .box = {-radius, -radius, 2 * radius, 2 * radius},
                        .turn = -120,
                        .focus = 0.35});
     level.art.circle(0, 0, radius).endFill().noLine();
     Film& bubble = level.add<Film>(
-        "MCbublina", 2, [](Drawing& art, int frame) { drawBubble(art, frame, 24, 24); }, false);
+        "MCbublina", 2, [](Drawing& art, int frame) { drawBubble(art, frame == 2, 24, 24); },
+        false);
     Item& circles = level.add("circles");
     for (const double r : {27.0, 70.0, 114.0})
         circles.art.line(r < 30 ? 2 : 1.1, palette::ink, r < 30 ? 1 : 0.45).circle(0, 0, r);
@@ -271,7 +273,7 @@ void SpiritLevel::drawCalibration() {
         .endFill()
         .noLine();
     Drawing bubble;
-    drawBubble(bubble, 2, 22, 12);
+    drawBubble(bubble, true, 22, 12);
     card.add(bubble, stage::at(320, 121));
     card.line(1.6, palette::ink)
         .moveTo(296, 104)
