@@ -27,7 +27,6 @@ constexpr double fingerReach = 35;  // px: a finger that is farther off lets a h
 constexpr stage::Colour speedColour = 0xFF0000;
 constexpr Rect handleRanges[pocet] = {
     {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};
-constexpr double loopFrom = 240, loopTo = 510;  // px: the range of the loop's handle
 
 class Conservation : public stage::Module {
 public:
@@ -189,7 +188,8 @@ void Conservation::buildTrack() {
 void Conservation::placeGraph() {
     if (isGraphPlaced) return;
     const double belowFlat = std::min(track.rovina + 20, sceneHeight - MCgraf_5::cardHeight - 4);
-    // It leaves room for the skier's head on the ramp, unless a large loop takes that.
+    // It leaves room for the skier's head on the ramp, unless a large loop takes that. Where no
+    // place is free it stays in the last one.
     for (const Point place : {Point{424, 4}, {444, 4}, {112, 4}, {232, belowFlat}, {444, 4}}) {
         MCgraf.moveTo(place);
         if (!track.crosses({place.x, place.y, MCgraf_5::cardWidth, MCgraf_5::cardHeight})) return;
@@ -246,7 +246,7 @@ void Conservation::showRide() {
 Shares Conservation::shares() const {
     const double Ep = std::clamp(100 * m * g * ride.h / track.EnergieMax, 0.0, 100.0);
     const bool lies = ride.state == State::SPADL;
-    if (lies) {
+    if (lies) {  // in the lowest place no potential energy is left, although he is some px above it
         const bool onFlat = ride.place.x > zacatek, isFlatLowest = track.rovina >= track.zeme;
         if (onFlat == isFlatLowest) return {0, 0, 100};
     }

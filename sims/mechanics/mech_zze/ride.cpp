@@ -110,12 +110,13 @@ void Ride::splitSpeed() {
 void Ride::updateSpeed() {
     const double Ek = nonPotential() - EnergieT;
     if (Ek > 0) v = std::sqrt(2 * Ek / m);
-    v = std::max(v, 1.0);  // it never hangs between two steps
+    v = std::max(v, 1.0);  // he never hangs between two steps
     splitSpeed();
 }
 
 void Ride::rideLoop() {
-    // An arc is left where the angle around its centre (0 right, pi/2 down) passes a limit.
+    // An arc is left where the angle around its centre (0 right, pi/2 down) passes a limit. The
+    // next one takes over in the same step.
     static constexpr struct {
         Section section;
         bool isAbove;  // above the limit, not below
@@ -134,7 +135,7 @@ void Ride::rideLoop() {
     updateSpeed();
 }
 
-// Over a crest the skier flies as soon as its flight would lead above the track.
+// Over a crest the skier flies as soon as his flight would lead above the track.
 bool Ride::takesOff() {
     bool testovatSkok = false;
     for (int i = 0; i < pocet; ++i) {
@@ -180,7 +181,7 @@ void Ride::fly() {
         vy *= speedLeft / v;
         v = speedLeft;
     }
-    // It levels out by a degree a step.
+    // He levels out by a degree a step.
     uhelS = wrapped(uhelS);
     if (uhelS <= 1 || uhelS >= 359)
         uhelS = 0;
@@ -191,8 +192,8 @@ void Ride::fly() {
 }
 
 void Ride::land() {
-    constexpr double steep = 315;  // degrees: it rises ahead at 45 degrees; 270 would be upright
-    constexpr double difference = 40;  // degrees between flight and slope
+    constexpr double steep = 315;      // degrees: rising ahead at 45; 270 would be upright
+    constexpr double difference = 40;  // degrees between flight and slope that he can land with
     place.y = std::max(dejVysku(place.x), highestLevel() + 2);
     h = track.zeme - place.y;
     const double flightDirection = wrapped(znamenko * stage::rounded(degrees(std::atan2(vy, vx))));
@@ -245,8 +246,8 @@ void Ride::changeSection() {
     }
 }
 
-// Where its energy is all but spent, the skier turns back. Off the loop's upper arc it falls as
-// soon as it is too slow to be pressed against it: v^2 < g r cos(angle from the top).
+// Where his energy is all but spent, the skier turns back. Off the loop's upper arc he falls as
+// soon as he is too slow to be pressed against it: v^2 < g r cos(angle from the top).
 void Ride::turnBack() {
     if (POZICE == topOut || POZICE == topBack) {
         if (v * v >= g * (circle().centre.y - place.y)) return;
@@ -256,7 +257,7 @@ void Ride::turnBack() {
         return;
     }
     if (place.y >= highestLevel() + turningBand || skok || isFalling()) return;
-    // Not again in the zone where it has only just turned, unless it would climb on without energy.
+    // Not again in the zone where he has only just turned, unless he would climb on without energy.
     const int zone = track.dejPozici(place.x);
     const bool isSpent = nonPotential() <= EnergieT, climbs = znamenko * std::sin(uhelR) < 0;
     if (isSpent ? !climbs : zone == poziceVraceni) return;
@@ -283,7 +284,7 @@ void Ride::warm(double d) {
     EnergieT = std::min(m * g * (rampa - vratit), nonPotential());
 }
 
-// Slow and with little energy left, the skier comes to its end.
+// Slow and with little energy left, the skier comes to his end.
 void Ride::nastavTreni(double d) {
     if (state == State::KONEC) return;
     warm(d);

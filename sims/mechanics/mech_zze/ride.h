@@ -9,17 +9,19 @@ namespace mech_zze {
 // The sections of the track, in the order in which they are ridden there and back.
 enum Section {
     slopes,  // the platform and the three slopes, both ways
+    // To the right: the flat, the loop's entry arc, upper arc and exit arc, and the flat.
     flatOut,
     entryOut,
     topOut,
     exitOut,
-    flatBeyond,  // flat, loop (entry arc, upper arc, exit arc), flat: to the right
-    onRamp,      // both ways
+    flatBeyond,
+    onRamp,  // both ways
+    // The same to the left.
     flatBack,
     exitBack,
     topBack,
     entryBack,
-    flatBefore  // the same to the left
+    flatBefore
 };
 
 enum class State {
@@ -49,7 +51,7 @@ public:
 
     State state;
     Point place;   // px: where the skis touch
-    double uhelS;  // degrees: its tilt
+    double uhelS;  // degrees: his tilt
     bool looksLeft;
     double v, vx, vy;  // px/s along the track, and its parts as if moving to the right
     int znamenko;      // 1 to the right, -1 to the left
@@ -65,7 +67,7 @@ public:
 private:
     const Circle& circle() const;
     double dejUhelR() const;  // rad: slope of the track under the skier
-    double highestLevel() const { return hMax - vratit; }
+    double highestLevel() const { return hMax - vratit; }  // y that he can still reach
     void splitSpeed();
     void updateSpeed();
     void rideLoop();
@@ -84,13 +86,13 @@ private:
     void lie(Point where, double tilt);
 
     const Track& track;
-    Section POZICE;        // where it is
-    bool skok;             // it flies
-    double uhelR;          // rad: slope of the track under the skier, in the air its tilt
-    double vratit;         // px above the scene's lower edge: the highest level that it can reach
+    Section POZICE;        // where he is
+    bool skok;             // he flies
+    double uhelR;          // rad: slope of the track under the skier, in the air his tilt
+    double vratit;         // px above hMax: the highest level that he can still reach
     int testovatPoDopadu;  // steps since a landing, 0 for none: no new take-off yet
-    bool netocit;          // it has flown past the loop
-    int poziceVraceni;     // the zone in which it turned back last
+    bool netocit;          // he has flown past the loop
+    int poziceVraceni;     // the zone in which he turned back last
 };
 
 }  // namespace mech_zze

@@ -6,6 +6,7 @@
 
 namespace mech_zze {
 
+using stage::onLine;
 using stage::pi;
 
 namespace {
@@ -19,22 +20,13 @@ Point towards(Point from, double angle, double length) {
 
 double slopeOf(Point a, Point b) { return std::atan((b.y - a.y) / (b.x - a.x)); }
 
-// On the line through a and b: y at x, and x at y.
-double dejVysledekPrimky(double x, Point a, Point b) {
-    return a.y + (x - a.x) * (b.y - a.y) / (b.x - a.x);
-}
-double dejVysledekPrimky2(double y, Point a, Point b) {
-    return a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y);
-}
-
 // The arc touches both legs equally far from the corner; its centre lies on their bisector.
 Corner nastavBody(int i, Point before, Point corner, Point after) {
     const double a = slopeOf(before, corner), b = slopeOf(corner, after);
     const double d =
         i < 2 ? std::min(distance(before, corner), distance(corner, after)) / 3 : zaobleni;
     Corner rounding{.T1 = towards(corner, a + pi, d), .T2 = towards(corner, b, d)};
-    rounding.vPrimce =
-        i < pocet && stage::rounded(corner.y - dejVysledekPrimky(corner.x, before, after)) == 0;
+    rounding.vPrimce = i < pocet && stage::rounded(corner.y - onLine(corner.x, before, after)) == 0;
     rounding.skok = b > a;  // steeper down than before
     rounding.circle.r = std::abs(d / std::tan((b - a) / 2));
     rounding.circle.centre =
@@ -45,15 +37,14 @@ Corner nastavBody(int i, Point before, Point corner, Point after) {
 }  // namespace
 
 double Corner::heightAt(double x) const {
-    if (vPrimce) return dejVysledekPrimky(x, T1, T2);
+    if (vPrimce) return onLine(x, T1, T2);
     const double dx = x - circle.centre.x,
                  dy = std::sqrt(std::max(circle.r * circle.r - dx * dx, 0.0));
     return circle.centre.y + (skok ? -dy : dy);
 }
 
 void Track::setLoop(double x) {
-    constexpr double k = 85.0 / 270, c = 185 - 645 * k;
-    Rdole = int(k * x + c);
+    Rdole = int(onLine(x, {loopFrom, 57.5}, {loopTo, 142.5}));
     Rnahore = 70 * Rdole / 100;
 }
 
@@ -103,17 +94,18 @@ double Track::dejVysku(double x) const {
     if (x >= sceneWidth) return rovina;
     Point from = start;  // of the straight piece before the corner
     for (const Corner& corner : corners) {
-        if (x < corner.T1.x) return dejVysledekPrimky(x, from, corner.T1);
+        if (x < corner.T1.x) return onLine(x, from, corner.T1);
         if (x < corner.T2.x) return corner.heightAt(x);
         from = corner.T2;
     }
-    return dejVysledekPrimky(x, from, rampEnd);
+    return onLine(x, from, rampEnd);
 }
 
 double Track::dejPoziciNaSvahu(Point p) const {
     while (p.x > 1 && dejVysku(p.x - 1) < p.y) --p.x;
     const Point here{p.x, dejVysku(p.x)}, left{p.x - 1, dejVysku(p.x - 1)};
-    return here.y < p.y ? dejVysledekPrimky2(p.y, here, left) : p.x;
+    if (here.y >= p.y) return p.x;
+    return onLine(p.y, {here.y, here.x}, {left.y, left.x});  // x and y exchanged: x at p.y
 }
 
 bool Track::crosses(const stage::Rect& r) const {

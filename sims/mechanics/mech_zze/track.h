@@ -15,11 +15,12 @@ constexpr int pocet = 3;                                   // handles that set h
 constexpr std::array<double, pocet> pozice{80, 140, 200};  // x of the handles
 constexpr double zacatek = 230, konec = 520;               // x where the flat begins and ends
 constexpr double stredKruznic = (zacatek + konec) / 2;     // x of the loop's axis
+constexpr double loopFrom = 240, loopTo = 510;             // x of the loop's handle at its ends
 constexpr double hMax = 400;                               // y from which heights are counted up
 constexpr double rampa = 350;                              // px: the height of the start
 constexpr double lyzarW = 26;                              // width of the skier
 constexpr Point start{lyzarW / 2, hMax - rampa};
-constexpr double g = 130, m = 1;  // px/s2, kg
+constexpr double g = 130, m = 1;  // px/s2, kg; energies are in kg px2/s2
 
 struct Circle {
     Point centre;
@@ -49,7 +50,7 @@ struct Track {
     Point lokMinimum, lokMaximum;
     double EnergieMax = 0;  // the potential energy at the start
 
-    void setLoop(double x);  // the radii, from the place of the loop's handle
+    void setLoop(double x);  // the radii: the farther right the loop's handle, the larger
     void nastavTrasu();      // all the rest, from the heights and the radii
 
     double zacatekKruhu1() const { return loop[0].centre.x; }  // x where the loop is entered
