@@ -40,7 +40,10 @@ constexpr double vlnaX = 48;             // px: where the photon sets out
 // in their lighter tones, to be read in the dark.
 constexpr stage::Colour beforeColour = 0xFF00FF, afterColour = 0xFF0000, electronColour = 0x0000FF;
 constexpr stage::Colour lightBefore = 0xFF8CFF, lightAfter = 0xFF8078, lightElectron = 0x8FC0FF;
-constexpr double waveBefore = 7.54, waveAfter = 30.16;  // px: the wave's length on the screen
+// px from dot to dot in the photon's row. Each does what the one before did a frame ago, so that a
+// wave is 15 dots long.
+constexpr double spacingBefore = 0.5, spacingAfter = 2;
+constexpr double dotsInWave = 2 * stage::pi / (kit::Photon::Wave{}.speed * prirustek);
 enum Caption { pale = 1, bright };
 
 Point direction(double degrees) { return stage::polar(1, stage::radians(degrees)); }
@@ -51,8 +54,8 @@ struct Collision {
     double lambdaC = 2.42631;  // pm: h / m c
     double theta = stage::radians(360 - thetaS);
     double E = rest * (1 / std::tan(stage::radians(fiS)) / std::tan(theta / 2) - 1);
-    double lambda = lambdaC * rest / E;                 // pm
-    double shift = lambdaC * (1 - std::cos(theta));     // pm
+    double lambda = lambdaC * rest / E;                 // pm: h c / E
+    double shift = lambdaC * (1 - std::cos(theta));     // pm: how much longer the wave gets
     double EAfter = lambdaC * rest / (lambda + shift);  // keV
 };
 
@@ -73,9 +76,8 @@ private:
     void addCaptions();
     void addButtons();
 
-    void nastaveni();    // back to the start
-    void predSrazkou();  // before they meet
-    void poSrazce();     // and after
+    void predSrazkou();  // back to the start
+    void poSrazce();     // they have met
     void showCollision(bool on);
     void addGlow(stage::Colour, double length);
     void nakresli();               // one step
@@ -109,7 +111,7 @@ Compton::Compton() : Module({640, 400}) {
     addLines();
     addCaptions();
     addButtons();
-    nastaveni();
+    predSrazkou();
     akceKresleni.start();
 }
 
@@ -151,7 +153,8 @@ void Compton::drawSource() {
 }
 
 void Compton::addLines() {
-    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 2, .colour = beforeColour, .alpha = 0.75},
+    for (Item* line : {&MCcara, &MCpomocnaCara, &MCcaraFi, &MCcaraTheta}) line->moveTo(mistoSrazky);
+    kit::dashed(MCcara.art, {-281, 0}, {0, 0}, {.width = 2, .colour = beforeColour, .alpha = 0.75},
                 {.dash = 8, .gap = 5});
     kit::dashed(MCpomocnaCara.art, {0, 0}, {160, 0},
                 {.width = 1.25, .colour = palette::steel, .alpha = 0.7}, {.dash = 4, .gap = 5});
@@ -171,7 +174,7 @@ void Compton::addLines() {
 
 // A piece of the wave as it flies by, to be compared: from (0, 0), three lengths of the long one.
 void drawWave(Drawing& art, double lambda, stage::Colour colour) {
-    constexpr double length = 3 * waveAfter, amplitude = 6;  // px
+    constexpr double length = 3 * dotsInWave * spacingAfter, amplitude = 6;  // px
     art.line(kit::strong, colour).moveTo(0, 0);
     for (double x = 0.5; x <= length; x += 0.5)
         art.lineTo(x, -amplitude * std::sin(2 * stage::pi * x / lambda));
@@ -185,8 +188,8 @@ void Compton::addCaptions() {
         art.add(stage::formula(formula, 18, colour), stage::at(x, y));
     };
     const auto writePhoton = [&](Drawing& art, const std::string& prime, double lambda,
-                                 double energy, double wave, stage::Colour colour) {
-        drawWave(art, wave, colour);
+                                 double energy, double spacing, stage::Colour colour) {
+        drawWave(art, dotsInWave * spacing, colour);
         write(art, "lambda" + prime + " = " + number(lambda, 3) + " [pm]", colour, 0, 12);
         write(art, "E" + prime + " = " + number(energy, 1) + " [keV]", colour, 0, 38);
     };
@@ -198,19 +201,19 @@ void Compton::addCaptions() {
         return &film;
     };
     MCfotonPred = addBefore("MCfotonPred", {14, 22}, [&](Drawing& art) {
-        writePhoton(art, "", c.lambda, c.E, waveBefore, lightBefore);
+        writePhoton(art, "", c.lambda, c.E, spacingBefore, lightBefore);
     });
     MCelektronPred = addBefore("MCelektronPred", {298, 152},
                                [&](Drawing& art) { write(art, "v = 0", lightElectron, 0, 0); });
 
     MCfotonPo.moveTo(516, 128);
-    writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, waveAfter, lightAfter);
+    writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, spacingAfter, lightAfter);
     MCelektronPo.moveTo(448, 344);
     write(MCelektronPo.art, "E_[k] = " + number(c.E - c.EAfter, 1) + " [keV]", lightElectron, 0, 0);
 
     MCuhly.moveTo(mistoSrazky);
-    write(MCuhly.art, "theta = 28°", lightAfter, 88, -31);
-    write(MCuhly.art, "phi = 60°", lightElectron, 68, 22);
+    write(MCuhly.art, "theta = " + number(360 - thetaS, 0) + "°", lightAfter, 88, -31);
+    write(MCuhly.art, "phi = " + number(fiS, 0) + "°", lightElectron, 68, 22);
 
     MCposun.moveTo(14, 272);
     kit::card(MCposun.art, {-2, -16, 272, 62});
@@ -239,12 +242,6 @@ void Compton::addButtons() {
     kit::addLogoButton(*this, {.inTheDark = true});
 }
 
-void Compton::nastaveni() {
-    MCcara.moveTo(mistoSrazky.x - MCcara.width(), mistoSrazky.y);
-    for (Item* line : {&MCpomocnaCara, &MCcaraFi, &MCcaraTheta}) line->moveTo(mistoSrazky);
-    predSrazkou();
-}
-
 void Compton::predSrazkou() {
     cas = 0;
     showCollision(false);
@@ -260,7 +257,7 @@ void Compton::poSrazce() {
 void Compton::showCollision(bool on) {
     srazka = on;
     MCvlna.rotation = on ? thetaS : 0;
-    MCvlna.zmenaVlny(on ? afterColour : beforeColour, on ? -2 : -0.5);
+    MCvlna.zmenaVlny(on ? afterColour : beforeColour, on ? -spacingAfter : -spacingBefore);
     on ? addGlow(afterColour, 60) : addGlow(beforeColour, 24);
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
