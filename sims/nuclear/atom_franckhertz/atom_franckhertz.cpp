@@ -33,9 +33,8 @@ namespace palette = stage::palette;
 
 constexpr double circuitY = 262;  // px: the leads
 constexpr stage::Rect graph{440, 8, 176, 212};
-constexpr int graphStates = 151;             // one for each 0.1 V
-constexpr double sensitivity = 0.784883721;  // states of the needle a px
-constexpr int needleStates = int(1 + sensitivity * highestPeak);
+constexpr int graphStates = int(10 * highestVoltage) + 1;  // one for each 0.1 V
+constexpr int needleStates = 136;                          // the last one: the highest peak
 constexpr stage::Colour voltageColour = 0xD64541, currentColour = 0x2367C9;  // as in every circuit
 constexpr int zero = 10, blank = 11;                                         // looks of a digit
 
@@ -58,8 +57,7 @@ private:
     Tube tube{*this};
     std::array<Film*, 3> digits;  // tenths, units, tens of volts
     Film *MCgraf, *MCgalvanometr;
-    Item* MCmodryBod;  // the present voltage on the curve
-    Item* card;
+    Item* MCmodryBod;                // the present voltage on the curve
     Item& curtain = add("curtain");  // hides the apparatus behind the close-up
     Item& MCukazka = add("MCukazka");
     CloseUp closeUp{MCukazka};
@@ -75,7 +73,7 @@ FranckHertz::FranckHertz()
     : Module({640, 400}),
       U(*this, "1",
         {.minimum = 0,
-         .maximum = 150,
+         .maximum = 10 * highestVoltage,
          .value = 10 + stage::rounded(140 * stage::random()),
          .scale = 10,
          .step = 0.1},
@@ -144,8 +142,7 @@ void FranckHertz::addCircuit() {
 }
 
 void FranckHertz::addGraph() {
-    card = &add("card");
-    kit::card(card->art, graph);
+    kit::card(add("card").art, graph);
     MCgraf = &add<Film>("MCgraf", graphStates, Film::Draw{}, false);
     MCgraf->moveTo(graph.x + 14, graph.bottom() - 22);
     Drawing& d = MCgraf->art;
@@ -186,7 +183,7 @@ void FranckHertz::addControls() {
     MCscroll2 = &add<stage::Slider>("MCscroll2", 350);
     MCscroll2->art.add(stage::formula("U", 18, voltageColour), stage::at(-34, -11));
     MCscroll2->moveTo(168, y + 22);
-    MCscroll2->setRange(0, 20, 10);
+    MCscroll2->setRange(0, CloseUp::highestVoltage, 10);
     MCscroll2->setThumb(29);
     MCscroll2->onChange = [this](double v) { closeUp.u_zmena(v); };
     kit::addLogoButton(*this, {.inTheDark = true});
@@ -217,7 +214,7 @@ void FranckHertz::zmena() {
     tube.zmena(voltage);
     showVoltage(voltage);
     MCgraf->goTo(int(stage::rounded(10 * voltage)) + 1);
-    MCgalvanometr->goTo(int(std::floor(1 - sensitivity * MCmodryBod->y)));
+    MCgalvanometr->goTo(1 + int((needleStates - 1) * currentAt(voltage) / highestPeak.y));
 }
 
 void FranckHertz::showVoltage(double voltage) {

@@ -19,13 +19,7 @@ namespace {
 
 constexpr double atomRadius = 11, electronWidth = 8;  // px
 constexpr double u_rychlostNaraz = 10;                // px a frame: faster ones make an atom shine
-constexpr int none = -1;                              // no atom
 constexpr int excitedEnd = 25;                        // state of an atom
-constexpr double twoPi = 2 * stage::pi;
-
-double withinTurn(double angle) {
-    return angle + twoPi - twoPi * std::trunc((angle + twoPi) / twoPi);
-}
 
 void drawAtom(stage::Drawing& art, int state) {
     if (state > 1) {
@@ -40,8 +34,7 @@ void drawAtom(stage::Drawing& art, int state) {
             stage::at(-7, -6));
 }
 
-}  // namespace
-
+// Where the line through A and B meets a circle first, as seen from A.
 std::optional<Point> getCircleLineIntersectionPoint(Point A, Point B, Point middle, double radius) {
     const Point d = B - A, e = middle - A;
     const double dd = d.x * d.x + d.y * d.y;
@@ -53,7 +46,9 @@ std::optional<Point> getCircleLineIntersectionPoint(Point A, Point B, Point midd
     return distance(A, M1) < distance(A, M2) ? M1 : M2;
 }
 
-CloseUp::CloseUp(Item& panel) : MCukazka(panel), u_srazet(none) { buildPanel(); }
+}  // namespace
+
+CloseUp::CloseUp(Item& panel) : MCukazka(panel) { buildPanel(); }
 
 void CloseUp::buildPanel() {
     constexpr double plate = 22, margin = 3;  // px: the plates at both ends
@@ -101,10 +96,9 @@ void CloseUp::scatter() {
 }
 
 void CloseUp::u_zmena(double voltage) {
-    constexpr double most = 20;
-    u_zrychleni = voltage / most;
+    u_zrychleni = 0.5 * voltage / highestVoltage;
     MCplus->visible = MCminus->visible = voltage != 0;
-    const double S = 40 + std::floor(60 * voltage / most);
+    const double S = 40 + std::floor(60 * voltage / highestVoltage);
     MCplus->colour = stage::ColourChange::tint(kit::HSB2RGB(360, S, 100));
     MCminus->colour = stage::ColourChange::tint(kit::HSB2RGB(245, S, 100));
 }
@@ -116,20 +110,21 @@ void CloseUp::dejStart() {
     // Nothing pulls it to the right: it sets out at a slant.
     const bool down = stage::random() > 0.5;
     const double slope = stage::pi / 18 + stage::random() * stage::pi / 6;
-    u_uhelR = down ? slope : twoPi - slope;
+    u_uhelR = down ? slope : -slope;
     u_startY = (down ? 20 : 40) + 40 * stage::random();
 }
 
 void CloseUp::placeElectron() { MCelektron->moveTo(u_startX, u_startY); }
 
 void CloseUp::move() {
-    const Point v = stage::polar(u_zrychleni == 0 ? 1 : u_rychlost, u_uhelR);
-    const Point step{v.x + 0.5 * u_zrychleni, v.y};
+    constexpr double slowly = 1;  // px a frame: without a field
+    const Point v = stage::polar(u_zrychleni == 0 ? slowly : u_rychlost, u_uhelR);
+    const Point step{v.x + u_zrychleni, v.y};
     u_startX += step.x;
     u_startY += step.y;
     if (u_zrychleni == 0) return;
     u_rychlost = std::hypot(step.x, step.y);
-    u_uhelR = withinTurn(std::atan2(step.y, step.x));
+    u_uhelR = std::atan2(step.y, step.x);
 }
 
 void CloseUp::nakresliUkazka() {
@@ -137,22 +132,22 @@ void CloseUp::nakresliUkazka() {
     const Point P0{u_startX, u_startY};
     move();
     placeElectron();
-    if (u_startY <= -2 * electronWidth || u_startY >= u_vyska + 2 * electronWidth) {
-        u_startY = u_startY <= -2 * electronWidth ? -2 * electronWidth + 1
-                                                  : u_vyska + 2 * electronWidth - 1;
-        u_uhelR = withinTurn(twoPi - u_uhelR);
-        u_srazet = none;
+    constexpr double outside = 2 * electronWidth;  // px beyond the panel's edges: there it turns
+    if (u_startY <= -outside || u_startY >= u_vyska + outside) {
+        u_startY = std::clamp(u_startY, 1 - outside, u_vyska + outside - 1);
+        u_uhelR = -u_uhelR;
+        u_srazet.reset();
         return;
     }
-    const int k = urciNaraz(P0, {u_startX, u_startY});
-    if (k != none && k != u_srazet) collide(k);
+    const std::optional<int> atom = urciNaraz(P0, {u_startX, u_startY});
+    if (atom && atom != u_srazet) collide(*atom);
     if (!u_srazka) enter();
 }
 
-void CloseUp::collide(int k) {
-    Film& atom = *atoms[k];
+void CloseUp::collide(int index) {
+    Film& atom = *atoms[index];
     const Point P1{u_startX, u_startY}, c = atom.place();
-    const Point back = P1 - stage::polar(u_rychlost, u_uhelR) - Point{0.5 * u_zrychleni, 0};
+    const Point back = P1 - stage::polar(u_rychlost, u_uhelR) - Point{u_zrychleni, 0};
     const auto M = getCircleLineIntersectionPoint(back, P1, c, atomRadius);
     const Point hit = M.value_or(P1);
     if (u_rychlost > u_rychlostNaraz) {
@@ -163,17 +158,17 @@ void CloseUp::collide(int k) {
         u_startX = c.x, u_startY = c.y;
     } else {
         const double normal = stage::pi + std::atan2(hit.y - c.y, hit.x - c.x);
-        u_uhelR = withinTurn(stage::pi + 2 * normal - u_uhelR);
+        u_uhelR = stage::pi + 2 * normal - u_uhelR;
         u_startX = hit.x, u_startY = hit.y;
     }
     placeElectron();
-    u_srazet = k;
+    u_srazet = index;
 }
 
 void CloseUp::enter() {
     if (u_startX > u_sirka || u_startX < -2 * electronWidth) {
         u_startX = -electronWidth;
-        u_srazet = none;
+        u_srazet.reset();
         u_rychlost = 0;
         dejStart();
         placeElectron();
@@ -182,7 +177,7 @@ void CloseUp::enter() {
 }
 
 // The first atom, in their order, that lies on the step.
-int CloseUp::urciNaraz(Point P0, Point P1) const {
+std::optional<int> CloseUp::urciNaraz(Point P0, Point P1) const {
     const auto isBetween = [](double a, double x, double b) {
         return x >= std::min(a, b) && x <= std::max(a, b);
     };
@@ -190,7 +185,7 @@ int CloseUp::urciNaraz(Point P0, Point P1) const {
         const auto M = getCircleLineIntersectionPoint(P0, P1, atoms[k]->place(), atomRadius);
         if (M && isBetween(P0.x, M->x, P1.x) && isBetween(P0.y, M->y, P1.y)) return k;
     }
-    return none;
+    return {};
 }
 
 }  // namespace atom_franckhertz

@@ -7,20 +7,18 @@
 
 namespace atom_franckhertz {
 
-constexpr double highestPeak = 172;  // px
+constexpr double highestVoltage = 15;           // V: the end of the scale
+constexpr stage::Point highestPeak{14.6, 172};  // V, px
 
 // px at so many volts. It falls each time the electrons have 4.9 eV to lose, and each peak is
 // higher than the last one.
 constexpr double currentAt(double U) {
-    struct Bend {
-        double U, I;
-    };
-    constexpr std::array<Bend, 7> bends{
-        {{0, 0}, {4.8, 66}, {6, 26}, {9.7, 120}, {11.2, 58}, {14.6, highestPeak}, {16.1, 100}}};
+    constexpr std::array<stage::Point, 7> bends{
+        {{0, 0}, {4.8, 66}, {6, 26}, {9.7, 120}, {11.2, 58}, highestPeak, {16.1, 100}}};
     std::size_t i = 1;
-    while (i + 1 < bends.size() && U > bends[i].U) ++i;
-    const Bend &a = bends[i - 1], &b = bends[i];
-    return a.I + (b.I - a.I) * stage::smooth(U, a.U, b.U);
+    while (i + 1 < bends.size() && U > bends[i].x) ++i;
+    const stage::Point a = bends[i - 1], b = bends[i];
+    return a.y + (b.y - a.y) * stage::smooth(U, a.x, b.x);
 }
 
 }  // namespace atom_franckhertz

@@ -27,24 +27,23 @@ constexpr std::array<int, 12> rows{4, 8, 10, 10, 12, 12, 12, 12, 10, 10, 8, 4};
 constexpr int pocetElektronu = 112;                            // all the electrons
 constexpr double cathodeTilt = 85, gridTilt = 65, turn = 105;  // degrees
 // An electron's states: it trembles in the first ones; from s0 on it collides.
-constexpr int looks = 5, s0 = 6, collisionEnd = 30;
+constexpr int looks = 5, s0 = looks + 1, collisionEnd = 30;
 
 int randomLook() { return int(std::floor(looks * stage::random() + 1)); }
 
 // The share of the electrons behind the grid that reach the anode: all at the peaks of the current,
 // which rise with the voltage, fewest at its lows.
 double arrivingShare(double U) {
-    constexpr double peakSlope = highestPeak / 14.6;  // px a volt
+    constexpr double peakSlope = highestPeak.y / highestPeak.x;  // px a volt
     return currentAt(U) / (peakSlope * U);
 }
 
 constexpr double mercury = 4.9;  // eV: what an atom of mercury takes
 
-// The chance of a collision in a frame is 1 less this: 0.1 where a zone opens, 0.9 at the current's
-// next low.
-double threshold(std::size_t zone, double U) {
-    constexpr std::array<double, 3> minima{6, 11.2, 15.8};  // V
-    return stage::onLine(U, {mercury * double(zone + 1), 0.9}, {minima[zone], 0.1});
+// The chance of a collision in a frame: 0.1 when its zone opens, 0.9 at the current's next low.
+double collisionChance(std::size_t zone, double U) {
+    constexpr std::array<double, 3> lows{6, 11.2, 15.8};  // V
+    return stage::onLine(U, {mercury * double(zone + 1), 0.1}, {lows[zone], 0.9});
 }
 
 std::vector<Point> rim(double tilt) {
@@ -98,7 +97,7 @@ Tube::Tube(Item& scene) {
     std::iota(zamichane.begin(), zamichane.end(), 0);
     std::stable_sort(zamichane.begin(), zamichane.end(),
                      [&](std::size_t i, std::size_t j) { return fromMiddle[i] < fromMiddle[j]; });
-    constexpr std::size_t first = 48;
+    constexpr std::size_t first = 48;  // it sets out at once, the others one after the other
     for (std::size_t i = 0; i < electrons.size(); ++i) {
         Electron& e = electrons[i];
         toStart(e, i == first ? 0 : 2 * int(stage::rounded(pocetElektronu * stage::random())));
@@ -204,7 +203,7 @@ void Tube::toStart(Electron& e, int delay) {
     e.behind->visible = false;
 }
 
-void Tube::placeElectron(Electron& e) {
+void Tube::placeElectron(const Electron& e) {
     const double s = e.zaMrizkou ? std::clamp(e.s(), e.mrizka, e.vzdalenost) : e.s();
     const Point place = Point{e.xx, e.yy} + stage::polar(s, e.uhel);
     Film& look = e.zaMrizkou ? *e.behind : *e.before;
@@ -216,7 +215,7 @@ void Tube::placeElectron(Electron& e) {
 
 void Tube::zmena(double voltage) {
     U = voltage;
-    pocetPovolenych = int(std::floor(pocetElektronu * U / 15));
+    pocetPovolenych = int(std::floor(pocetElektronu * U / highestVoltage));
     if (U == 0) {
         for (Electron& e : electrons)
             toStart(e, int(stage::rounded(pocetElektronu * stage::random())));
@@ -238,7 +237,7 @@ void Tube::nakresli() {
         if (int(i) < pocetPovolenych) --e.zpozdeni;
         if (e.zpozdeni > 0 || e.naraz) continue;
         ++e.cas;
-        e.zaMrizkou ? zaMrizkou(e) : beforeGrid(e);
+        e.zaMrizkou ? behindGrid(e) : beforeGrid(e);
     }
 }
 
@@ -246,7 +245,8 @@ void Tube::beforeGrid(Electron& e) {
     e.draha = e.urazeno + 0.5 * zrychleni * e.cas * e.cas;
     if (e.s() > e.mrizka) {
         e.rychlost = zrychleni * e.cas;
-        // Those that don't reach the anode turn back half-way to it.
+        // Those that don't reach the anode turn back half-way to it; the others would fly 2.5 times
+        // as far.
         const double flight = (stage::random() < arrivingShare(U) ? 2.5 : 0.5) * (100 - e.draha);
         e.zpomaleni = e.rychlost * e.rychlost / (2 * flight);
         e.urazeno = e.draha;
@@ -258,10 +258,12 @@ void Tube::beforeGrid(Electron& e) {
     collide(e);
 }
 
+// It loses all its energy and begins again from rest, somewhere behind 0.8 of the way to a zone.
 void Tube::collide(Electron& e) {
     for (std::size_t zone = 0; zone < e.canCollide.size(); ++zone) {
         const double r = stage::random();
-        if (r <= threshold(zone, U) || int(zone) >= pocetPozic || !e.canCollide[zone]) continue;
+        if (r <= 1 - collisionChance(zone, U)) continue;
+        if (int(zone) >= pocetPozic || !e.canCollide[zone]) continue;
         if (e.s() <= 0.8 * poziceNarazu[zone] * e.mrizka) continue;
         e.canCollide[zone] = false;
         e.urazeno = e.draha;
@@ -272,7 +274,7 @@ void Tube::collide(Electron& e) {
 }
 
 // A fast one is at the anode after a single frame: each is seen there before it starts anew.
-void Tube::zaMrizkou(Electron& e) {
+void Tube::behindGrid(Electron& e) {
     if (e.s() >= e.vzdalenost || e.s() < e.mrizka)
         return toStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
     e.draha = e.urazeno + e.rychlost * e.cas - 0.5 * e.zpomaleni * e.cas * e.cas;

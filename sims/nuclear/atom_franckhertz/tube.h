@@ -51,17 +51,18 @@ private:
     void addDiscs(stage::Item& scene);
     void addElectron(int index, double a, double b);  // px on the discs
     void beforeGrid(Electron&);
-    void zaMrizkou(Electron&);  // behind the grid
+    void behindGrid(Electron&);
     void collide(Electron&);
     void toStart(Electron&, int delay);
-    void placeElectron(Electron&);
+    void placeElectron(const Electron&);
 
     std::vector<Electron> electrons;
-    std::vector<std::size_t> zamichane;  // nearest the middle of the cathode first: so they set out
+    // Their indices in the order in which they set out: nearest the middle of the cathode first.
+    std::vector<std::size_t> zamichane;
     stage::Item *MCelektrony1, *MCelektrony2;  // those before the grid, those behind it
 
     double U = 0;                          // V
-    int pocetPovolenych = 0;               // so many may set out
+    int pocetPovolenych = 0;               // electrons that may set out
     int pocetPozic = 0;                    // zones of collisions
     std::array<double, 3> poziceNarazu{};  // as parts of the way to the grid
     double zrychleni = 1;                  // hundredths a frame squared
