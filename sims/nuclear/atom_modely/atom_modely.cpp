@@ -116,6 +116,7 @@ void AtomModels::addStates() {
     });
     rule(ATOM2, [this] {
         showSlider(true);
+        MCscroll1.setRange(-90, 10, 10);
         MCscroll1.onChange = [this](double v) { rutherford->sliderChangedR(v); };
         rutherford->enter();
         showHeading("1911", "rutherford", "planetary_model");

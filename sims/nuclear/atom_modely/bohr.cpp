@@ -1,6 +1,7 @@
 #include <cmath>
 #include <functional>
 #include <limits>
+#include <optional>
 
 #include "common/run_buttons.h"
 #include "sims/nuclear/atom_modely/models.h"
@@ -63,7 +64,7 @@ void Bohr::enter() {
     jumpState = rest;
     kliknuto = false;
     predchoziB = novyB = 10;
-    layers.MCelektron[10].hide();
+    layers.MCelektron[novyB].hide();
     layers.MCelektron[jumper].hide();
     nakresliTrajektorieB();
 }
@@ -96,9 +97,9 @@ void Bohr::nakresliB() {
     cas += rychlost * prirustek;
     casFotonB += prirustek;
     if (kliknuto) kliknutiFoton();
-    if (1 + stage::random() < cas && cas < 1.8) kliknutiFoton();
+    if (1 + stage::random() < cas && cas < 1.8) kliknutiFoton();  // every 12 s by itself
     for (int place = 0; place < places; ++place) {
-        Pair& electron = layers.MCelektron[place];
+        NearAndFar& electron = layers.MCelektron[place];
         const Point3 p = point(placeRadius(place), angle(place, cas));
         electron.show(p, isNear(p));
         if (place == novyB || (jumpState == zaritB && place == predchoziB)) electron.hide();
@@ -107,7 +108,7 @@ void Bohr::nakresliB() {
     if (jumpState == fotonPohltitB) absorb();
     if (jumpState == zaritB) jump();
     if (jumpState == fotonZaritB) flyOff();
-    cas = std::fmod(cas, 12 * stage::pi);
+    cas = std::fmod(cas, 12 * stage::pi);  // whole turns for n = 1, 2 and 3
 }
 
 // The photon shows itself on its ray, its row towards the nucleus.
@@ -138,7 +139,7 @@ void Bohr::absorb() {
 
 void Bohr::jump() {
     const bool falls = predchoziB > novyB;
-    Pair& electron = layers.MCelektron[jumper];
+    NearAndFar& electron = layers.MCelektron[jumper];
     polomerPrechodB += falls ? -rychlostPrechoduB : rychlostPrechoduB;
     const Point3 p = point(polomerPrechodB, angle(novyB, cas));
     electron.show(p, isNear(p));
@@ -174,16 +175,17 @@ void Bohr::nastavFoton(int from, int to) {
 }
 
 // Who jumps into the empty place? Whoever passes it closest: from above now, or from below when a
-// photon could have reached it. Only one jump at a time; who asks meanwhile waits.
+// photon could have reached it. From below only who comes closer than all above, and then chance
+// decides. Only one jump at a time; who asks meanwhile waits.
 void Bohr::kliknutiFoton() {
     kliknuto = jumpState != rest;
     if (kliknuto) return;
 
-    const int empty = predchoziB, none = -1;
+    const int empty = predchoziB;
     const int n = elektronyCasyB[empty];
     double nearest = std::numeric_limits<double>::max();  // degrees
     const auto search = [&](auto isOnSide, double when) {
-        int partner = none;
+        std::optional<int> partner;
         for (int place = 0; place < places; ++place) {
             if (!isOnSide(elektronyCasyB[place], n)) continue;
             const double difference =
@@ -195,22 +197,21 @@ void Bohr::kliknutiFoton() {
         return partner;
     };
     const double later = cas + rychlost * duration;
-    const int fromAbove = search(std::greater(), cas);
-    const int fromBelow = search(std::less(), later);
-    int chosen = fromBelow == none ? fromAbove : fromBelow;
-    if (fromAbove != none && fromBelow != none)
-        chosen = stage::random() > 0.5 ? fromBelow : fromAbove;
+    const std::optional<int> fromAbove = search(std::greater(), cas);
+    const std::optional<int> fromBelow = search(std::less(), later);
+    const bool rises = fromBelow && (!fromAbove || stage::random() > 0.5);
+    const int chosen = rises ? *fromBelow : *fromAbove;
 
     novyB = empty;
     predchoziB = chosen;
     polomerPrechodB = placeRadius(chosen);
-    if (chosen > empty) {
-        jumpState = zaritB;
-        for (const int place : {chosen, empty}) layers.MCelektron[place].hide();
-    } else {
+    if (rises) {
         polomerFotonB = polomerPrechodB + rychlostFotonB * duration;
         fotonFazePred = angle(chosen, later);
         jumpState = pohltitB;
+    } else {
+        jumpState = zaritB;
+        for (const int place : {chosen, empty}) layers.MCelektron[place].hide();
     }
 }
 

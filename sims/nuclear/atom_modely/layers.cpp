@@ -9,37 +9,37 @@ using kit::Point3;
 using stage::Item;
 using stage::Point;
 
-void Pair::show(Point3 p, bool isNear) {
+void NearAndFar::show(Point3 p, bool isNear) {
     Item& shown = isNear ? *near : *far;
     shown.moveTo(image(p));
     shown.visible = true;
     (isNear ? far : near)->visible = false;
 }
 
-void Pair::hide() { near->visible = far->visible = false; }
+void NearAndFar::hide() { near->visible = far->visible = false; }
 
-void Pair::clear() {
+void NearAndFar::clear() {
     for (Item* layer : {near, far}) {
         layer->moveTo(centre);
         layer->pen.clear();
     }
 }
 
-void Pair::setPen(stage::Colour colour) {
+void NearAndFar::setPen(stage::Colour colour) {
     for (Item* layer : {near, far}) layer->pen.line(1, colour);
 }
 
-void Pair::moveTo(Point3 p) {
+void NearAndFar::moveTo(Point3 p) {
     for (Item* layer : {near, far}) layer->pen.moveTo(p.y, p.z);
 }
 
-void Pair::lineTo(Point3 p) {
+void NearAndFar::lineTo(Point3 p) {
     const bool isNear = liesNear(p);
     (isNear ? near : far)->pen.lineTo(p.y, p.z);
     (isNear ? far : near)->pen.moveTo(p.y, p.z);
 }
 
-void Pair::drawOrbit(const std::vector<Point3>& points, stage::Colour colour) {
+void NearAndFar::drawOrbit(const std::vector<Point3>& points, stage::Colour colour) {
     const auto trace = [&] {
         moveTo(points.front());
         for (std::size_t i = 1; i < points.size(); ++i) lineTo(points[i]);
@@ -65,7 +65,7 @@ Layers::Layers(Item& scene, const std::string& model, int orbits,
                const std::vector<std::string>& electrons, double nucleusRadius)
     : MCpaprsek(std::size_t(orbits)), MCelektron(electrons.size()) {
     const auto addLayer = [&](bool isNear) {
-        const auto add = [&](Pair& pair, const std::string& kind, const std::string& number) {
+        const auto add = [&](NearAndFar& pair, const std::string& kind, const std::string& number) {
             const std::string twice =
                 number[0] == '_' ? number + number.substr(1) : number + number;
             Item& item = scene.add("MC" + kind + model + (isNear ? number : twice));

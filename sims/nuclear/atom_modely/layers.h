@@ -17,7 +17,7 @@ inline stage::Point image(kit::Point3 p) { return centre + stage::Point{p.y, p.z
 inline bool liesNear(kit::Point3 p) { return p.x < -1e-9; }
 
 // The same thing as two items, one on either side of the nucleus.
-struct Pair {
+struct NearAndFar {
     stage::Item *near, *far;
 
     void show(kit::Point3, bool isNear);  // the one that fits stands there, the other one hides
@@ -37,7 +37,7 @@ struct Layers {
     Layers(stage::Item& scene, const std::string& model, int orbits,
            const std::vector<std::string>& electrons, double nucleusRadius);
 
-    std::vector<Pair> MCpaprsek, MCelektron;  // the orbits, the electrons
+    std::vector<NearAndFar> MCpaprsek, MCelektron;  // the orbits, the electrons
     stage::Item* nucleus;
 };
 

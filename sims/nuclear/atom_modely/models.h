@@ -35,9 +35,9 @@ public:
     void sliderChangedR(double value);
 
 private:
-    kit::Point3 point(int orbit, double angle) const;  // degrees
-    double angle(int electron) const;
-    void nakresliTrajektorieR();  // the orbits
+    kit::Point3 point(int orbit, double angle) const;  // on an orbit of radius 1; degrees
+    double angle(int electron) const;                  // degrees
+    void nakresliTrajektorieR();  // the orbits, with the electrons at their start
     void nakresliR();
     void fall();
     void tlacitkoKlikKonec();    // the fall begins
@@ -68,7 +68,7 @@ private:
     double angle(int place, double when) const;  // degrees
     kit::Point3 point(double radius, double angle) const;
     bool isNear(kit::Point3) const;
-    void nakresliTrajektorieB();         // the orbits
+    void nakresliTrajektorieB();         // the orbits, with the electrons at their start
     void kliknutiFoton();                // a jump is asked for
     void nastavFoton(int from, int to);  // the wave of a fall, by the places
     void showPhoton(double radius);

@@ -17,9 +17,11 @@ constexpr double tilt = 36;                   // degrees from one orbit to the n
 constexpr double radius = 190, fallEnd = 42;  // px: where they are at first, where the fall ends
 constexpr stage::Colour colour = 0x00CCFF;
 
-// In the nucleus: three axes that turn with the view. State 27 is seen from the front.
+// The cross in the nucleus: three axes that turn with the view, a state for every few degrees.
+constexpr double statesPerDegree = 0.29, fromTheFront = 27.1;
+int crossState(double view) { return int(stage::rounded(fromTheFront + statesPerDegree * view)); }
 void drawCross(stage::Drawing& art, int state) {
-    const double angle = stage::radians((state - 27.1) / 0.29), r = 8;
+    const double angle = stage::radians((state - fromTheFront) / statesPerDegree), r = 8;
     art.line(1.5, 0xFFFFFF, 0.85);
     for (const stage::Point axis :
          {stage::Point{r, 0}, stage::Point{0, r * std::cos(angle)},
@@ -57,12 +59,10 @@ Rutherford::Rutherford(stage::Item& scene, stage::Slider& MCscroll1)
 }
 
 void Rutherford::enter() {
-    MCscroll1.setRange(-90, 10, 10);
-    MCscroll1.setEnabled(true);
     kreslit = true;
     konecR = false;
-    MCkriz->goTo(30);
     rotaceY2 = 10;
+    MCkriz->goTo(crossState(rotaceY2));
     nakresliTrajektorieR();
 }
 
@@ -72,7 +72,9 @@ Point3 Rutherford::point(int orbit, double degrees) const {
     return kit::turnedY(kit::turnedX(onCircle, tilt * orbit), rotaceY2);
 }
 
-double Rutherford::angle(int electron) const { return stage::degrees(cas) + 36 * electron; }
+double Rutherford::angle(int electron) const {
+    return stage::degrees(cas) + 360 / electrons * electron;
+}
 
 void Rutherford::nakresliTrajektorieR() {
     tlacitkoZacatek->visible = konecR;
@@ -126,7 +128,7 @@ void Rutherford::sliderChangedR(double value) {
     rotaceY2 = stage::cut(value);
     nakresliR();
     nakresliTrajektorieR();
-    MCkriz->goTo(int(stage::rounded(0.29 * value + 27.1)));
+    MCkriz->goTo(crossState(value));
 }
 
 }  // namespace atom_modely

@@ -128,6 +128,7 @@ void Schrodinger::enter() {
     show();
 }
 
+// With all clouds there, or none, it turns round.
 void Schrodinger::tlacitkoKlikOrbital() {
     orbitaly += nahoruO ? 1 : -1;
     if (orbitaly > 6) {
@@ -143,6 +144,7 @@ void Schrodinger::tlacitkoKlikOrbital() {
 
 // The one button that is left names the subshell that changes next.
 void Schrodinger::show() {
+    // By how many clouds are shown: whose the next tap adds, or takes away.
     constexpr std::array<Subshell, 7> added{s1, s2, p2, p2, p2, s3, s3};
     constexpr std::array<Subshell, 7> removed{s1, s1, s2, p2, p2, p2, s3};
     const auto shown = std::size_t(orbitaly);

@@ -63,7 +63,7 @@ Point3 Sommerfeld::point(int orbit, double u) const {
 }
 
 void Sommerfeld::nakresliTrajektorieS() {
-    MCpopisS1->y = 15 - 1.2222 * rotaceY2;
+    MCpopisS1->y = stage::onLine(rotaceY2, {0, 15}, {-90, 125});
     MCpopisS2->y = 400 - MCpopisS1->y;
     for (int k = 0; k < int(ellipses.size()); ++k) {
         std::vector<Point3> points;
@@ -77,13 +77,11 @@ void Sommerfeld::nakresliTrajektorieS() {
 void Sommerfeld::nakresliS() {
     for (int i = 0; i < int(casyS.size()); ++i) {
         const int k = i / 2;
-        const Ellipse& e = ellipses[k];
         double& cas = casyS[i];
-        const double u = cas + (i % 2 ? stage::pi : 0) + e.phase;
-        const double fromNucleus =
-            std::hypot(e.semiMinor() * std::cos(u), e.semiMajor() * std::sin(u) + e.focus());  // px
-        cas = std::fmod(cas + rychlost / fromNucleus * prirustek, 2 * stage::pi);
+        const double u = cas + (i % 2 ? stage::pi : 0) + ellipses[k].phase;
         const Point3 p = point(k, u);
+        const double fromNucleus = std::hypot(p.x, p.y, p.z);  // px
+        cas = std::fmod(cas + rychlost / fromNucleus * prirustek, 2 * stage::pi);
         layers.MCelektron[i].show(p, liesNear(p));
     }
 }

@@ -10,7 +10,7 @@ using kit::Point3;
 namespace {
 
 constexpr double rotaceY = -30;         // degrees: the view
-constexpr double step = 3 * prirustek;  // rad: between one electron and the next
+constexpr double step = 3 * prirustek;  // rad: from one electron to the next, as they are moved
 constexpr int pocetElektronu1 = 10;     // the outer ones
 
 struct Place {
