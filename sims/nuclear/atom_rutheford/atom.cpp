@@ -204,10 +204,9 @@ void Atom::kresleni() {
         extendTrack(alpha.place + v * (isBack ? (MCzaric->x - alpha.place.x) / v.x : 100));
         release();
     }
-    alpha.place = alpha.place + alpha.prirustek;
+    alpha.step(atomNucleus);
     MCalfa1->moveTo(alpha.place);
     MCalfa1->alpha = alpha.place.x > sourceX + mouth ? 1 : 0;
-    alpha.repel(atomNucleus, distance(alpha.place, atomNucleus));
 }
 
 }  // namespace atom_rutheford

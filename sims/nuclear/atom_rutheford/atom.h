@@ -13,8 +13,8 @@ public:
     void enter();
     void kresleni();  // a frame
 
-    // The three buttons. Red, `halt`, also wipes all tracks and takes the particle back to the
-    // source; so do the others, unless `PAUZA`.
+    // The three buttons. Red, `halt`, wipes all tracks and takes the particle back to the source.
+    // Green and yellow do so, too, until a yellow one has paused the new run.
     void go();
     void step();
     void halt();
@@ -27,11 +27,11 @@ private:
     void addElectrons();
     void driftSource();
     void adjustCasing();
-    void nastaveni();  // without tracks
+    void nastaveni();  // back to the start
     void release();    // the next particle
     void extendTrack(stage::Point to);
 
-    bool PAUZA = false;  // green and yellow go on from here, else they begin anew
+    bool PAUZA = false;  // green and yellow go on from here
     bool poprve = true;  // the source drifts by itself,
     bool smer = false;   // upwards
     Particle alpha;

@@ -10,7 +10,7 @@
 namespace atom_rutheford {
 namespace {
 
-enum State { preparation = 1, ATOM, EXPERIMENT };
+enum State { preparation = 1, atomScreen, experimentScreen };
 
 class Rutherford : public stage::Module {
 public:
@@ -18,7 +18,7 @@ public:
 
 private:
     void addButtons();
-    bool showsAtom() const { return frame() != EXPERIMENT; }
+    bool showsAtom() const { return frame() != experimentScreen; }
     bool runs() const { return showsAtom() ? atom.kreslit : experiment.kreslit2; }
 
     Atom atom{*this};
@@ -29,18 +29,18 @@ private:
                                    }};
 };
 
-Rutherford::Rutherford() : Module({sceneWidth, sceneHeight}, EXPERIMENT) {
+Rutherford::Rutherford() : Module({sceneWidth, sceneHeight}, experimentScreen) {
     kit::space(*this);
     for (int i = 0; i < count(); ++i) {
-        const State screen = &child(i) == &atom.picture ? ATOM : EXPERIMENT;
+        const State screen = &child(i) == &atom.picture ? atomScreen : experimentScreen;
         hold(child(i), screen, screen);
     }
     addButtons();
     label(preparation, "ATOM");
-    label(EXPERIMENT, "EXPERIMENT");
-    rule(preparation, [this] { goTo(ATOM); });
-    rule(ATOM, [this] { atom.enter(); });
-    rule(EXPERIMENT, [this] { experiment.enter(); });
+    label(experimentScreen, "EXPERIMENT");
+    rule(preparation, [this] { goTo(atomScreen); });
+    rule(atomScreen, [this] { atom.enter(); });
+    rule(experimentScreen, [this] { experiment.enter(); });
     akceKresleni.start();
 }
 
@@ -51,7 +51,7 @@ void Rutherford::addButtons() {
     buttons.tlacitkoY.onTap = [this](auto&) { showsAtom() ? atom.step() : experiment.step(); };
     buttons.tlacitkoR.onTap = [this](auto&) { showsAtom() ? atom.halt() : experiment.halt(); };
     kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
-        goTo(showsAtom() ? EXPERIMENT : preparation);
+        goTo(showsAtom() ? experimentScreen : preparation);
     };
 }
 

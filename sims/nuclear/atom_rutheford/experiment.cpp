@@ -25,11 +25,12 @@ namespace palette = stage::palette;
 constexpr Point START{50, 340};                // px of the scene: the source
 constexpr double vzdalenostJadra = 400;        // px from the source to the foil
 constexpr double polomer = 240;                // px: of the screen
-constexpr Point jadro{vzdalenostJadra, 202};   // the nucleus
+constexpr Point jadro{vzdalenostJadra, 202};   // px of the plane: the nucleus
 constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
 constexpr double panelAngle = 22.5;            // degrees: a panel of the screen
 constexpr int glowFrames = 72;                 // frames that a panel glows on: three seconds
 
+// A place in the plane, or z px above it; the source is at (0, 0).
 Point onScene(double x, double y, double z = 0) {
     const double Z = stage::radians(rotaceZ), X = stage::radians(rotaceX);
     const double x1 = x * std::cos(Z) - y * std::sin(Z), y1 = x * std::sin(Z) + y * std::cos(Z);
@@ -104,9 +105,9 @@ void Experiment::addScreen(Item& scene) {
     const auto point = [](double degrees, double z) {
         return aroundFoil(polomer, stage::radians(degrees), z);
     };
-    constexpr double height = 26;
+    constexpr double height = 26;  // px: half of it
     for (int panel = 1; panel <= 15; ++panel) {
-        const double from = panelAngle * (7.5 - panel), to = panelAngle * (8.5 - panel);
+        const double from = panelAngle * (7.5 - panel), to = from + panelAngle;
         const bool inFront = point((from + to) / 2, 0).y > foilMiddle.y;
         const std::vector<Point> corners{point(from, -height), point(to, -height),
                                          point(to, height), point(from, height)};
@@ -133,10 +134,8 @@ void Experiment::addFlashes(Item& scene) {
 
 void Experiment::enter() {
     kreslit2 = true;
-    startY = 200;
-    alpha = {{0, startY}};
-    MCalfa2->moveTo(START);
-    polomerPred = 0;
+    release();
+    polomerPred = vzdalenostJadra;
     for (Panel& panel : panels) {
         panel.flash->goTo(panel.flash->frames());
         panel.framesLeft = 0;
@@ -148,23 +147,25 @@ void Experiment::showAfterglow() {
     for (const Panel& panel : panels) panel.afterglow->alpha = 0.85 * panel.framesLeft / glowFrames;
 }
 
+void Experiment::release() {
+    // One in ten is aimed near the nucleus.
+    startY = stage::random() > 0.9 ? 170 + 60 * stage::random() : 400 * stage::random();
+    alpha = {{0, startY}};
+    MCalfa2->moveTo(START);
+    MCalfa2->rotation = 360 * stage::random();
+}
+
 void Experiment::kresleni2() {
     for (Panel& panel : panels) panel.framesLeft = std::max(panel.framesLeft - 1, 0);
     showAfterglow();
     if (alpha.place.x > 0) MCalfa2->moveTo(onScene(alpha.place.x, alpha.place.y - startY));
-    const double d = distance(alpha.place, jadro),
-                 fromFoil = distance(alpha.place, {jadro.x, startY});
+    const double fromFoil = distance(alpha.place, {jadro.x, startY});
     if (fromFoil >= polomer && polomerPred <= polomer) {  // it is at the screen
         flash();
-        // One in ten is aimed near the nucleus.
-        startY = stage::random() > 0.9 ? 170 + 60 * stage::random() : 400 * stage::random();
-        alpha = {{0, startY}};
-        MCalfa2->moveTo(START);
-        MCalfa2->rotation = 360 * stage::random();
+        release();
     }
     polomerPred = fromFoil;
-    alpha.place = alpha.place + alpha.prirustek;
-    alpha.repel(jadro, d);
+    alpha.step(jadro);
 }
 
 // Where the particle's way from the foil meets a panel.

@@ -1,5 +1,5 @@
 // The experiment: particles fly through a gold foil, and the screen around it lights up where they
-// land. Computed in a plane, seen from above its side.
+// land. All this happens in a plane, which is seen from above at a slant.
 #pragma once
 
 #include <array>
@@ -33,12 +33,13 @@ private:
     };
     void addScreen(stage::Item& scene);
     void addFlashes(stage::Item& scene);
+    void release();  // the next particle
     void flash();
     void showAfterglow();
 
     Particle alpha;
     double startY = 0;       // px: where it set out
-    double polomerPred = 0;  // px: a frame ago its distance from the foil
+    double polomerPred = 0;  // px: how far from the foil it was a frame ago
     std::array<Panel, 15> panels;
     stage::Item* MCalfa2;
 };

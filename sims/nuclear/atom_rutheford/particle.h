@@ -11,15 +11,18 @@ namespace atom_rutheford {
 
 constexpr double sceneWidth = 640, sceneHeight = 400;  // px
 
-constexpr double odpuzovani = 2200;  // how the nucleus pushes: 2200 / d^2
+// At a distance d the nucleus pushes by odpuzovani / d^2 px a frame squared.
+constexpr double odpuzovani = 2200;
 
 struct Particle {
     stage::Point place, prirustek{14, 0};  // px, px a frame
 
-    // The nucleus pushes it straight away from itself.
-    void repel(stage::Point nucleus, double d) {
-        const double angle = std::atan2(nucleus.y - place.y, nucleus.x - place.x);
-        prirustek = prirustek - stage::polar(odpuzovani / (d * d), angle);
+    // A frame's flight; then the nucleus pushes it straight away from itself.
+    void step(stage::Point nucleus) {
+        place = place + prirustek;
+        const stage::Point away = place - nucleus;
+        const double d = std::hypot(away.x, away.y);
+        prirustek = prirustek + away * (odpuzovani / (d * d * d));
     }
 };
 
