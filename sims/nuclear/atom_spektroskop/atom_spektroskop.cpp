@@ -50,7 +50,11 @@ const std::array<Gas, 5> gases{{{"MCvodik", "H", vodikBarvy, vodikIntenzity, 0xF
                                 {"MCneon", "Ne", neonBarvy, neonIntenzity, 0xFF6A3A},
                                 {"MCargon", "Ar", argonBarvy, argonIntenzity, 0xC9A2FF}}};
 
-double topX(double angstrom) { return stinitkoW1 - (angstrom / 10 - svetlo1) * stinitkoW1 / 400; }
+constexpr double range = svetlo2 - svetlo1;  // nm
+// px from the violet end, on the right, where the screen is so wide.
+double fromViolet(double angstrom, double width) {
+    return (angstrom / 10 - svetlo1) * width / range;
+}
 
 // Two bulbs joined by a narrow pipe in which the gas glows.
 void drawTube(Drawing& art, const Gas& gas, int look) {
@@ -251,7 +255,7 @@ void Spectroscope::addPointer() {
 void Spectroscope::nakresliSpektrum() {
     Drawing& pen = MCspektrum->pen;
     for (int i = 0; i < int(stinitkoW2); ++i) {
-        const double nm = stage::rounded(svetlo1 + 400 * (stinitkoW2 - i) / stinitkoW2);
+        const double nm = stage::rounded(svetlo1 + range * (stinitkoW2 - i) / stinitkoW2);
         pen.line({.width = 1.5,
                   .colour = kit::getColorFromWaveLength(int(nm)),
                   .cap = stage::Cap::flat});
@@ -278,19 +282,16 @@ void Spectroscope::nakresliCary(const Gas& gas) {
                   {lightX - 9, lensY}});
     light.pen.endFill();
     for (std::size_t i = 0; i < gas.barvy.size(); ++i) {
-        const double lambda = gas.barvy[i], I = gas.intensities[i];
+        const double lambda = gas.barvy[i], I = gas.intensities[i] / 500.0;
         const stage::Colour colour =
             kit::getColorFromWaveLength(stage::cut(stage::rounded(lambda) / 10));
-        const double opacity = std::clamp(16 * I / 500, 0.2, 1.0),
-                     width = std::max(2 * I / 500, 0.1);
-        // px from the screen's violet end, along its upper edge and its lower one.
-        const double upper = stage::cut((lambda / 10 - svetlo1) * stinitkoW1 / 400);
-        const double lower = stage::cut((lambda / 10 - svetlo1) * stinitkoW2 / 400);
-        const double bottomX = stinitkoW1 - taper - lower;
+        const double opacity = std::clamp(16 * I, 0.2, 1.0), width = std::max(2 * I, 0.1);
+        const double topX = stinitkoW1 - stage::cut(fromViolet(lambda, stinitkoW1));
+        const double bottomX = stinitkoW1 - taper - stage::cut(fromViolet(lambda, stinitkoW2));
         MCpaprsek->pen.line(width + 3, colour, 0.35 * opacity);  // its shine on the screen
-        MCpaprsek->pen.moveTo(stinitkoW1 - upper, 0).lineTo(bottomX, screenHeight);
+        MCpaprsek->pen.moveTo(topX, 0).lineTo(bottomX, screenHeight);
         MCpaprsek->pen.line(width, colour, opacity);
-        MCpaprsek->pen.moveTo(stinitkoW1 - upper, 0).lineTo(bottomX, screenHeight);
+        MCpaprsek->pen.moveTo(topX, 0).lineTo(bottomX, screenHeight);
         // From the prism it comes up to its place.
         light.pen.line(std::max(width, 0.6), colour, 0.5 * opacity);
         light.pen.moveTo(lightX, prismY - 4);
@@ -303,11 +304,11 @@ void Spectroscope::nakresliCary(const Gas& gas) {
 // --- The pointer
 
 int Spectroscope::atPointer() const {
-    return int(stage::rounded(svetlo2 - (MCukazovatko->x - screen.x) * 400 / stinitkoW1));
+    return int(stage::rounded(svetlo2 - (MCukazovatko->x - screen.x) * range / stinitkoW1));
 }
 
 void Spectroscope::ukazBarvu() {
-    const int nm = std::max(atPointer(), int(svetlo1));
+    const int nm = atPointer();
     for (stage::Text* text : {barvaText1, barvaText2}) text->setText(std::to_string(nm) + " nm");
     MCbarvaRamecek->colour = stage::ColourChange::tint(kit::getColorFromWaveLength(nm));
 }
@@ -319,7 +320,7 @@ void Spectroscope::nastavPoziciBarvy() {
 }
 
 void Spectroscope::goToLine() {
-    MCukazovatko->x = screen.x + topX(lines.present());
+    MCukazovatko->x = screen.x + stinitkoW1 - fromViolet(lines.present(), stinitkoW1);
     ukazBarvu();
 }
 

@@ -1,6 +1,30 @@
 #include "sims/nuclear/atom_spektroskop/lines.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "stage/numbers.h"
+
 namespace atom_spektroskop {
+
+int wholeNm(double angstrom) { return int(stage::rounded(angstrom / 10)); }
+
+std::size_t Lines::neighbour(int direction) const {
+    const std::size_t n = barvy->size();
+    for (std::size_t step = 1; step < n; ++step) {
+        const std::size_t i = (barva_akt + (direction > 0 ? step : n - step)) % n;
+        if (wholeNm((*barvy)[i]) != wholeNm(present())) return i;
+    }
+    return barva_akt;
+}
+
+void Lines::goNearest(double nm) {
+    const auto isNearer = [nm](double a, double b) {
+        return std::abs(a - 10 * nm) < std::abs(b - 10 * nm);
+    };
+    const auto nearest = std::min_element(barvy->begin(), barvy->end(), isNearer);
+    barva_akt = std::size_t(nearest - barvy->begin());
+}
 
 const std::vector<double> vodikBarvy{3970.072,  4101.74,  4340.462,  4861.2786,
                                      4861.3615, 6562.711, 6562.7248, 6562.8518};

@@ -12,29 +12,27 @@ extern const std::vector<int> vodikIntenzity, dusikIntenzity, heliumIntenzity, n
     argonIntenzity;
 
 constexpr double svetlo1 = 390, svetlo2 = 790;  // nm: the ends of the scale
+int wholeNm(double angstrom);
 
 // The lines of one gas with the pointer on one of them. Lines that fall on the same whole nanometre
 // are one stop for the steps, and the two ends of the spectrum are neighbours.
 class Lines {
 public:
-    explicit Lines(const std::vector<double>& barvy);
+    explicit Lines(const std::vector<double>& barvy) : barvy(&barvy), barva_akt(barvy.size() - 1) {}
 
-    double present() const { return wavelength(barva_akt); }  // angstrom: at the pointer
-    double longer() const { return wavelength(barva_pred); }  // a step towards longer waves
-    double shorter() const { return wavelength(barva_po); }   // a step towards shorter ones
+    double present() const { return (*barvy)[barva_akt]; }      // angstrom: at the pointer
+    double longer() const { return (*barvy)[neighbour(1)]; }    // a step towards longer waves
+    double shorter() const { return (*barvy)[neighbour(-1)]; }  // a step towards shorter ones
 
-    void goNearest(double nm);  // brings the pointer to the line nearest to a whole nanometre
-    void stepLonger();
-    void stepShorter();
+    void goNearest(double nm);  // brings the pointer to the line nearest to this place
+    void stepLonger() { barva_akt = neighbour(1); }
+    void stepShorter() { barva_akt = neighbour(-1); }
 
 private:
-    double wavelength(std::size_t i) const { return (*barvy)[i]; }
-    std::size_t neighbour(std::size_t from, int direction) const;
+    std::size_t neighbour(int direction) const;
 
-    const std::vector<double>* barvy;             // the lines
-    std::size_t barva_akt, barva_pred, barva_po;  // the present one, a longer, a shorter one
+    const std::vector<double>* barvy;  // the lines
+    std::size_t barva_akt;             // the one that the pointer is on
 };
-
-int wholeNm(double angstrom);
 
 }  // namespace atom_spektroskop
