@@ -36,11 +36,11 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double prirustek = 1.0 / 24;                     // s: a tick
-constexpr double rychlost = 20;                            // 5 times the electron's rad/s at n = 1
+constexpr double rychlost = 4;                             // rad/s: the electron at n = 1
 constexpr int podilHladin = 10;                            // steps of a jump
 constexpr double rychlostFoton = 10;                       // px a tick
 constexpr double vzdalenostFotonu = 100;                   // px: from where a photon comes
-constexpr int dobaElektronu = podilHladin + 6;             // ticks that it flies
+constexpr int dobaElektronu = 16;                          // ticks that it flies to its electron
 constexpr double ladderWidth = 250;                        // px: left of the atom
 constexpr double buttonX = 50, markerX = 88, odstupX = 7;  // px; the last one from jump to jump
 constexpr Point nucleus{438, 200};
@@ -72,9 +72,7 @@ struct Model {
     int stepsDone = 0;                        // of the jump
     double cas = 0;                           // rad on its orbit
 
-    double anglePerTick() const {  // rad
-        return rychlost * prirustek / (5 * (hladinaElektron + 1));
-    }
+    double anglePerTick() const { return rychlost * prirustek / (hladinaElektron + 1); }  // rad
     double polomer() const {  // px: of its orbit
         return onWay(level(hladinaElektron).polomer, level(hladinaKam).polomer);
     }
@@ -91,7 +89,7 @@ private:
     }
 };
 
-// A photon flies on, its row behind it.
+// A photon flies on. Its row lies behind it along its own x, so it goes the other way.
 void fly(kit::Photon& photon, double px) {
     photon.moveTo(photon.place() - stage::polar(px, stage::radians(photon.rotation)));
 }
@@ -113,10 +111,10 @@ private:
     void setUp();
 
     void showOrbit();
-    void nakresliCary(int present);                         // the levels' lines
+    void nakresliCary();                                    // from the buttons to the levels
     void nakresliVektory();                                 // the jumps' lines
     void nastavitLambdu(int upper, int lower, bool emits);  // the jump's light
-    void drawWave(stage::Colour, double lambda);
+    void drawWave(stage::Colour, double nm);
     void showSeries();
     Item& arrowOf(int lower, int upper);
 
@@ -348,15 +346,14 @@ void Hydrogen::showOrbit() {
     }
 }
 
-// From the buttons to the markers of their levels.
-void Hydrogen::nakresliCary(int present) {
+void Hydrogen::nakresliCary() {
     MCpaprsek.pen.clear();
-    for (const int n : {6, 5, 4, 3, 2, 1}) {
-        const int L = n - 1;
-        const double d = n == 1 ? 20 : 5 + (7 - n) * 5;
-        MCpaprsek.pen.line(1, L == present ? grey : levelColour(L), 0.8);
-        MCpaprsek.pen.moveTo(buttonX, buttonY(L)).lineTo(buttonX + d, buttonY(L));
-        MCpaprsek.pen.lineTo(buttonX + d, level(L).y).lineTo(markerX, level(L).y);
+    for (int L = levelCount - 1; L >= 0; --L) {
+        // Each turns at an x of its own, or they would meet; the lowest one alone leads down.
+        const double turnX = buttonX + (L == 0 ? 20 : 5 * (levelCount + 1 - L));
+        MCpaprsek.pen.line(1, L == model.hladinaElektron ? grey : levelColour(L), 0.8);
+        MCpaprsek.pen.moveTo(buttonX, buttonY(L)).lineTo(turnX, buttonY(L));
+        MCpaprsek.pen.lineTo(turnX, level(L).y).lineTo(markerX, level(L).y);
     }
 }
 
@@ -398,20 +395,22 @@ void Hydrogen::nastavitLambdu(int upper, int lower, bool emits) {
         drawWave(colour, lambda * 1e9);
     }
     showSeries();
-    const double length = stage::onLine(lambda, {wavelength(levelCount - 1, 0), 5},  // px
+    // The photons' length in px, from the shortest wave to the longest.
+    const double length = stage::onLine(lambda, {wavelength(levelCount - 1, 0), 5},
                                         {wavelength(levelCount - 1, levelCount - 2), 50});
     // Light that no eye sees is black, which the dark ground would hide.
     const stage::Colour onDark = colour == 0 ? palette::card : colour;
     for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(onDark, length / 10);
 }
 
-void Hydrogen::drawWave(stage::Colour colour, double lambda) {
+void Hydrogen::drawWave(stage::Colour colour, double nm) {
     constexpr int length = 170;  // px
+    constexpr double nmPerPx = 40;
     Drawing& pen = MCpaprsekLambda->pen;
     pen.line(0.1, colour).moveTo(0, 0);
     for (int i = 0; i < 10 * length; ++i) {
         const double x = 0.1 * i;
-        pen.lineTo(x, -10 * std::sin(40 * 2 * stage::pi * x / lambda));
+        pen.lineTo(x, -10 * std::sin(2 * stage::pi * nmPerPx * x / nm));
     }
     pen.line(1, 0xFFFFFF).moveTo(-5, 0).lineTo(length, 0).moveTo(0, -10).lineTo(0, 10);
 }
@@ -441,6 +440,7 @@ void Hydrogen::launchPhoton() {
     MCvlna->rotation = -45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
     const Point P = model.onOrbit(model.cas + dobaElektronu * model.anglePerTick());
+    // It comes from the nucleus's side, 36 degrees off the straight way.
     const Point fromNucleus = P - nucleus;
     const double uhelNarazu =
         std::atan2(fromNucleus.y, fromNucleus.x) + stage::pi - 2 * stage::pi / 10;
@@ -461,7 +461,7 @@ void Hydrogen::lock(bool on) {
 
 void Hydrogen::znovuNastavit() {
     lock(false);
-    nakresliCary(model.hladinaElektron);
+    nakresliCary();
     showOrbit();
     const auto i = std::size_t(model.hladinaElektron);
     buttons[i]->enabled = buttons[i]->handCursor = false;
@@ -537,7 +537,7 @@ void Hydrogen::emitPhoton() {
 
 // It unrolls from the electron as it flies off.
 void Hydrogen::flyPhoton() {
-    constexpr double end = 25;  // rad
+    constexpr double end = 25;  // rad that the electron has circled: by then it is out of sight
     if (model.cas >= end) {
         vlneni = false;
         return;

@@ -7,9 +7,10 @@
 
 namespace atom_vodik {
 
+// The ladder is true to scale but for its lowest step, which has half its length.
 struct Level {
-    double y;              // px: its line in the diagram of energies
-    double polomer;        // px: its orbit
+    double y;              // px: its line on the ladder
+    double polomer;        // px: its orbit, 5 n^2
     stage::Colour colour;  // of the way to its button
     const char* series;    // of the lines that end here
 };
@@ -20,9 +21,9 @@ constexpr std::array<Level, levelCount> hladiny{{{395, 5, 0xFF0000, "lyman_serie
                                                  {37, 80, 0x009900, "brackett_series"},
                                                  {23, 125, 0x0000FF, "pfund_series"},
                                                  {15, 180, 0xFF00FF, ""}}};
-constexpr const Level& level(int L) { return hladiny[L]; }
+constexpr const Level& level(int L) { return hladiny[L]; }  // n = L + 1
 
-// 1 / lambda = R (1 / n1^2 - 1 / n2^2), for the levels with the indices n1 - 1 and n2 - 1.
+// 1 / lambda = R (1 / n1^2 - 1 / n2^2), for the levels with the indices L = n1 - 1 and n2 - 1.
 double wavelength(int upper, int lower);  // m
 // As the eye sees it; what it doesn't see is black.
 stage::Colour lightColour(int upper, int lower);
