@@ -12,7 +12,7 @@
 
 namespace jadro_rady {
 
-constexpr int startX = 31, startY = 1;                // px: where the cells begin, less 1 across
+constexpr int startX = 31, startY = 1;                // px: the cells begin at startX + 1
 constexpr double sirkaBunky = 16.4, vyskaBunky = 25;  // px: a cell's width and height
 constexpr stage::Colour barvaSipky = 0xFF0000;        // of the ways that a series takes
 

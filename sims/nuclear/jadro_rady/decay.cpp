@@ -89,7 +89,7 @@ void Decay::addPointer(Item& scene) {
 }
 
 void Decay::startSeries(const Series& chosen) {
-    series = &chosen;
+    shownSeries = &chosen;
     aktualniRozpad = 0;
     nastavitUkazovatko();
     caption.setNuclide(member().A, member().Z);
@@ -131,8 +131,8 @@ void Decay::rest() {
 }
 
 void Decay::spustitRozpad() {
-    const int partner = series->partner(aktualniRozpad);
-    if (partner >= 0 && stage::random() > 0.5) aktualniRozpad = partner;  // chance decides
+    const std::optional<int> partner = series().partner(aktualniRozpad);
+    if (partner && stage::random() > 0.5) aktualniRozpad = *partner;  // chance decides
     rest();
     rozpadat = true;
 }
@@ -177,10 +177,9 @@ void Decay::decayByAlpha() {
             MCalfa.scaleY *= 0.99;
         } else {
             rozpadat = oznacen;  // another one follows while the pointer is there
-            const int partner = series->partner(aktualniRozpad);
-            if (partner >= 0) {  // now the other way
+            if (const auto partner = series().partner(aktualniRozpad)) {  // now the other way
                 MCalfa.visible = false;
-                aktualniRozpad = partner;
+                aktualniRozpad = *partner;
                 return nastavitRozpadBeta();
             }
             nastavitRozpadAlfa();
@@ -203,9 +202,8 @@ void Decay::decayByBeta() {
             fly(MCantineutrino, 18, -22);
         } else {
             rozpadat = oznacen;
-            const int partner = series->partner(aktualniRozpad);
-            if (partner >= 0) {  // now the other way
-                aktualniRozpad = partner;
+            if (const auto partner = series().partner(aktualniRozpad)) {  // now the other way
+                aktualniRozpad = *partner;
                 return nastavitRozpadAlfa();
             }
             znovuVytvoritIzotop(member());
@@ -244,8 +242,8 @@ void Decay::mouseMOVE() {
     const auto touches = [&](const rada& r) { return cell(r.A, r.Z).contains(p); };
     const bool stays = oznacen && touches(member());
     oznacen = false;
-    for (int k = 0; k <= series->last(); ++k) {
-        const bool isTouched = touches(series->table[k]);
+    for (int k = 0; k <= series().last(); ++k) {
+        const bool isTouched = touches(series().table[k]);
         chart.highlight(k, isTouched);
         if (!isTouched) continue;
         oznacen = true;
@@ -253,7 +251,7 @@ void Decay::mouseMOVE() {
     }
     if (!oznacen || stays) return;
     znovuVytvoritIzotop(member());
-    aktualniRozpad == series->last() ? rest() : spustitRozpad();
+    aktualniRozpad == series().last() ? rest() : spustitRozpad();
 }
 
 }  // namespace jadro_rady

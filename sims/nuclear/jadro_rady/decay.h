@@ -39,10 +39,11 @@ public:
     stage::Item& MCizotop0;  // the large nucleus
 
     stage::Item& pointer() { return *MCovladac; }
+    const Series& series() const { return *shownSeries; }
 
 private:
-    const rada& member() const { return series->table[aktualniRozpad]; }
-    const rada& daughter() const { return series->table[aktualniRozpad + 1]; }
+    const rada& member() const { return series().table[aktualniRozpad]; }
+    const rada& daughter() const { return series().table[aktualniRozpad + 1]; }
 
     CnukleonRady& decayingNeutron();
     void tremble(double distance, const CnukleonRady* decaying);
@@ -60,7 +61,7 @@ private:
     void mouseMOVE();  // it is dragged
 
     Chart& chart;
-    const Series* series = nullptr;
+    const Series* shownSeries = nullptr;
     int aktualniRozpad = 0;  // the row that pointer and nucleus stand on
 
     int pozice = 0;       // frames since the nucleus began to tremble

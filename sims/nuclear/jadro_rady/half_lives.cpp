@@ -1,5 +1,6 @@
 #include "sims/nuclear/jadro_rady/half_lives.h"
 
+#include <algorithm>
 #include <map>
 
 #include "stage/formula.h"
@@ -49,10 +50,9 @@ double listHalfLives(stage::Item& list, const Series& series, double width,
 
 double halfLifeY(const Series& series, int A, int Z) {
     const auto& list = series.polocasy;
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        if (list[i].A == A && list[i].Z == Z) return firstY - 2 + halfLifeHeight * double(i);
-    }
-    return -1;
+    const auto row = std::find_if(list.begin(), list.end(),
+                                  [&](const HalfLife& p) { return p.A == A && p.Z == Z; });
+    return firstY - 2 + halfLifeHeight * double(row - list.begin());
 }
 
 }  // namespace jadro_rady

@@ -16,7 +16,7 @@ double listHalfLives(stage::Item& list, const Series&, double width,
                      const std::function<std::string(const std::string& key)>& unit);
 
 constexpr double halfLifeHeight = 19;  // px: a row
-// Where a member's row begins, in px of the list; -1: it has none.
+// Where a member's row begins, in px of the list.
 double halfLifeY(const Series&, int A, int Z);
 
 }  // namespace jadro_rady

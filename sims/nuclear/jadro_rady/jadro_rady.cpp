@@ -101,7 +101,6 @@ private:
         add<stage::ScrollPane>("polocasy", list.width, list.height - headingHeight - 3);
     Item* contentPolocasy = nullptr;                    // their rows
     Item& reached = polocasy.content().add("reached");  // marks one of them, from below
-    const Series* shownSeries = nullptr;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", sliderLength);  // the run's speed
     kit::RunButtons buttons{*this, {246, 324}, 44, kit::Run::pause};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 588, 329);
@@ -139,7 +138,7 @@ void DecaySeries::buildChoices() {
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const Series& s = allSeries()[i];
         const double x = 30 + step * double(i);
-        auto& button = add<stage::Button>("Bizotop" + s.nucleonNumber(), "", width, height);
+        auto& button = add<stage::Button>("Bizotop" + std::to_string(s.A), "", width, height);
         button.moveTo(x, top);
         button.setLook([&s](stage::Drawing& d, stage::ButtonState state) {
             const bool isPressed = state == stage::ButtonState::pressed;
@@ -156,7 +155,7 @@ void DecaySeries::buildChoices() {
         holder.finger = stage::Finger::through;
         const stage::TextFormat format{
             .size = 16, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
-        auto& name = add<stage::Text>("nazev" + s.nucleonNumber(), "", format, width - 4, 44.0);
+        auto& name = add<stage::Text>("nazev" + std::to_string(s.A), "", format, width - 4, 44.0);
         name.moveTo(x + 2, top + 328);
         name.finger = stage::Finger::through;
         choices[i] = {&button, &holder, &name};
@@ -242,8 +241,7 @@ void DecaySeries::showSeries(const Series& s) {
     akceKresleni.start();
     chart.vytvoritGraf(s.table.front().Z > 92);
     decay.startSeries(s);
-    run.startSeries(s);
-    shownSeries = &s;
+    run.startSeries();
 
     if (contentPolocasy) contentPolocasy->leave();
     contentPolocasy = &polocasy.content().add("Cpolocasy" + s.state);
@@ -273,10 +271,8 @@ void DecaySeries::enableButtons(bool on) {
 // The half-life of the member just reached is marked and in sight: a step of a moment stands for
 // millions of years.
 void DecaySeries::showHalfLife() {
-    const double y = halfLifeY(*shownSeries, decay.caption.A, decay.caption.Z);
-    if (reached.y == y && reached.visible) return;
-    reached.visible = y >= 0;
-    if (y < 0) return;
+    const double y = halfLifeY(decay.series(), decay.caption.A, decay.caption.Z);
+    if (reached.y == y) return;
     reached.y = y;
     polocasy.show(y - halfLifeHeight, y + 2 * halfLifeHeight);
 }

@@ -21,7 +21,8 @@ void drawNucleon(stage::Drawing& art, int frame) {
                                   : kit::neutron(art, {}, kit::ringNucleonRadius);
 }
 
-// Nucleons of the first ring change places in the drawing order, so that it looks less regular.
+// With each nucleon that joins a ring, two of the first ring, the outermost, change places in the
+// drawing order, so that it looks less regular.
 void shuffle(Item& holder, int ring, int j) {
     const bool isOdd = ring % 2 == 0;  // the first one and the third
     if (isOdd && j > 2) holder.swap(holder.child(j), holder.child(j - 1));

@@ -24,12 +24,12 @@ Run::Run(Item& scene, Chart& chart, Nucleons& nucleons, Decay& decay, Point seco
 }
 
 bool Run::isBranch(int k) const {
-    return std::count(series->branches.begin(), series->branches.end(), k) > 0;
+    const std::vector<int>& branches = decay.series().branches;
+    return std::count(branches.begin(), branches.end(), k) > 0;
 }
 
-void Run::startSeries(const Series& chosen) {
-    series = &chosen;
-    const rada& second = row(series->secondNucleus);
+void Run::startSeries() {
+    const rada& second = row(decay.series().secondNucleus);
     MCizotop00.removeAll();
     vytvoritIzotop(MCizotop00, second.A, second.Z);
     showSecondNucleus(false);
@@ -40,8 +40,8 @@ void Run::startSeries(const Series& chosen) {
 void Run::reset() {
     kreslit = false;
     clearLines();
-    chart.hideSteps(series->last());
-    chart.hideMarks(1, series->last());
+    chart.hideSteps(decay.series().last());
+    chart.hideMarks(1, decay.series().last());
     hideHeads();
     showSecondNucleus(false);
 }
@@ -50,7 +50,7 @@ void Run::clearLines() {
     for (Line* line : {&main, &byAlpha, &byBeta}) {
         line->paprsek.pen.clear();
         line->paprsek.pen.line(1, barvaSipky);
-        line->head.moveTo(-200, -200);
+        line->head.moveTo(-200, -200);  // out of sight until it sets out
         line->pozice = 0;
         line->isUnderway = false;
     }
@@ -61,7 +61,7 @@ void Run::hideHeads() {
 }
 
 void Run::kresleni() {
-    if (main.pozice == series->last()) {
+    if (main.pozice == decay.series().last()) {
         finish();
     } else if (isBranch(main.pozice)) {
         followBranch(main.pozice);
@@ -78,17 +78,18 @@ void Run::kresleni() {
 void Run::leave(Line& line) {
     line.isUnderway = true;
     line.cas = row(line.pozice).T / koefCas * fps;
-    line.odkud = line.aktualni = middle(line.pozice);
-    line.kam = middle(line.pozice + 1);
-    line.prirustek = {(line.kam.x - line.odkud.x) / line.cas,
-                      (line.kam.y - line.odkud.y) / line.cas};
     line.pocitadlo = 0;
-    line.zaPulkou = false;
-    line.paprsek.pen.moveTo(line.odkud);
-    const Point direction = line.kam - line.odkud;
+    const Point from = middle(line.pozice), direction = middle(line.pozice + 1) - from;
+    line.paprsek.pen.moveTo(from);
     line.head.rotation = stage::degrees(std::atan2(direction.y, direction.x));
-    line.head.moveTo(line.odkud);
+    line.head.moveTo(from);
     line.head.visible = true;
+}
+
+// The last frame may bring a shorter piece: no line runs past its end.
+Point Run::place(const Line& line) const {
+    const Point from = middle(line.pozice), to = middle(line.pozice + 1);
+    return from + (to - from) * std::min(line.pocitadlo / line.cas, 1.0);
 }
 
 // One frame on; true: it stands on the next row.
@@ -97,22 +98,17 @@ bool Run::advance(Line& line) {
         leave(line);
         return false;
     }
-    stage::Drawing& pen = line.paprsek.pen;
+    line.paprsek.pen.lineTo(place(line));
     if (line.pocitadlo >= line.cas) {
-        pen.lineTo(line.kam);
         ++line.pozice;
         line.isUnderway = false;
         return true;
     }
-    pen.lineTo(line.aktualni);
     ++line.pocitadlo;
-    // The last step may be a shorter one: no line runs past its end.
-    line.aktualni = line.pocitadlo < line.cas ? line.aktualni + line.prirustek : line.kam;
-    if (line.pocitadlo > line.cas / 2 && !line.zaPulkou) {
-        line.zaPulkou = true;
-        chart.markStep(line.pozice, row(line.pozice).zareni, line.odkud, line.kam);
-    }
-    line.head.moveTo(line.aktualni);
+    if (line.pocitadlo == std::floor(line.cas / 2) + 1)  // past the middle
+        chart.markStep(line.pozice, row(line.pozice).zareni, middle(line.pozice),
+                       middle(line.pozice + 1));
+    line.head.moveTo(place(line));
     return false;
 }
 
@@ -151,7 +147,7 @@ void Run::showSecondNucleus(bool on) {
 
 void Run::finish() {
     hideHeads();
-    decay.znovuVytvoritIzotop(row(series->last()));
+    decay.znovuVytvoritIzotop(row(decay.series().last()));
     decay.pointer().visible = true;
     kreslit = false;
 }

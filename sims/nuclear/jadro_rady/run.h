@@ -15,8 +15,8 @@ class Run {
 public:
     Run(stage::Item& scene, Chart&, Nucleons&, Decay&, stage::Point secondNucleus);
 
-    void startSeries(const Series&);  // at its start, whether it runs or not
-    void reset();                     // back to the start: nothing drawn, nothing runs
+    void startSeries();  // the one shown, at its start, whether it runs or not
+    void reset();        // back to the start: nothing drawn, nothing runs
     void hideHeads();
     void kresleni();  // one frame
 
@@ -29,17 +29,15 @@ private:
     struct Line {
         stage::Item& paprsek;  // what it is drawn on
         stage::Item& head;
-        int pozice = 0;                           // the row that it stands on
-        bool isUnderway = false;                  // it has left it for the next one
-        stage::Point odkud{}, aktualni{}, kam{};  // where from, where now, where to
-        stage::Point prirustek{};                 // px a frame
-        double cas = 0;                           // frames that this step takes
-        int pocitadlo = 0;                        // frames it has taken
-        bool zaPulkou = false;                    // the mark in its middle is set
+        int pozice = 0;           // the row that it stands on
+        bool isUnderway = false;  // it has left it for the next one
+        double cas = 0;           // frames that this step takes
+        int pocitadlo = 0;        // frames it has taken
     };
 
-    const rada& row(int k) const { return series->table[k]; }
+    const rada& row(int k) const { return decay.series().table[k]; }
     stage::Point middle(int k) const { return cellMiddle(row(k).A, row(k).Z); }
+    stage::Point place(const Line&) const;  // how far it has come
     bool isBranch(int k) const;
 
     void clearLines();
@@ -53,7 +51,6 @@ private:
     Chart& chart;
     Nucleons& nucleons;
     Decay& decay;
-    const Series* series = nullptr;
 
     Line main, byAlpha, byBeta;  // in a branch the main one waits
 

@@ -143,12 +143,12 @@ constexpr std::array<Element, 15> prvky{{{"Tl", "thallium"},
 
 }  // namespace
 
-int Series::partner(int row) const {
+std::optional<int> Series::partner(int row) const {
     for (int b : branches) {
         if (row == b) return b + 3;
         if (row == b + 3) return b;
     }
-    return -1;
+    return std::nullopt;
 }
 
 const std::vector<Series>& allSeries() {

@@ -8,12 +8,15 @@
 //         it, by alpha  daughter   meeting    it, by beta   daughter   meeting
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace jadro_rady {
 
-// How long a step of the run lasts, in seconds at speed 1: the longer-lived, the longer.
+// How long a step of the run lasts, in seconds at speed 1. The classes are named after the units of
+// half-lives, but a few members have another one, like radium 223; `polocasy` has how long they
+// live.
 constexpr double rok = 5, den = 2, hodina = 1.5, minuta = 1, sekunda = 0.5;  // year to second
 
 struct rada {  // one member of a series
@@ -34,14 +37,12 @@ struct Series {
     std::string key;    // of its name in the table of texts
     int Z, A;           // of that nuclide
     std::vector<rada> table;
-    std::vector<int> branches;  // the first row, b, of every branch
-    int secondNucleus;          // row of the nucleus that stands beside the large one
-    std::vector<HalfLife> polocasy;
+    std::vector<int> branches;       // the first row, b, of every branch
+    int secondNucleus;               // row of the nucleus that stands beside the large one
+    std::vector<HalfLife> polocasy;  // of all members
 
-    // That nuclide's A.
-    std::string nucleonNumber() const { return state.substr(state.size() - 3); }
     int last() const { return int(table.size()) - 1; }
-    int partner(int row) const;  // the row that holds the same nuclide's other way; none: -1
+    std::optional<int> partner(int row) const;  // the row that holds the same nuclide's other way
 };
 
 // From uranium 238, uranium 235, thorium 232, plutonium 241.
