@@ -72,8 +72,7 @@ void Fission::buildSplitting() {
     MCstepeni2.addPicture(flash(150), {{1, {}}}, 1, goneFrame, fadeFrames);
     const int endFrame = MCstepeni2.frames();
     std::vector<Particle> sample = uranium(scale);
-    const double flight = rychlostNeutron * (std::floor(srazkaS / rychlostNeutron * fps) + 1) / fps;
-    sample.push_back({false, {poziceNeutron + flight, 0}});
+    sample.push_back({false, {poziceNeutron + flownPast(srazkaS, rychlostNeutron), 0}});
     const Splitting s{.scale = scale,
                       .nucleons = sample,
                       .stretchFrame = 1,

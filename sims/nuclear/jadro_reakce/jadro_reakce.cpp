@@ -34,7 +34,7 @@ public:
 private:
     template <class T>
     void build(std::size_t i);
-    bool runs() const { return frame() >= firstReaction; }  // before that it waits for its texts
+    bool isReady() const { return frame() >= firstReaction; }  // before that it waits for its texts
     Reaction& current() { return *reactions[frame() - firstReaction]; }
 
     std::array<std::unique_ptr<Reaction>, 4> reactions;
@@ -57,18 +57,18 @@ NuclearReactions::NuclearReactions() : Module(sceneSize, lastReaction) {
 
     label(preparation, "NASTAVENI");
     rule(preparation, [this] { play(); });
-    kit::ringWhile(buttons.tlacitkoG, [this] { return runs() && current().runs(); });
+    kit::ringWhile(buttons.tlacitkoG, [this] { return isReady() && current().runs(); });
     buttons.tlacitkoG.onTap = [this](auto&) {
-        if (runs()) current().tlacitkoKlikG();
+        if (isReady()) current().tlacitkoKlikG();
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
-        if (runs()) current().tlacitkoKlikY();
+        if (isReady()) current().tlacitkoKlikY();
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
-        if (runs()) current().tlacitkoKlikR();
+        if (isReady()) current().tlacitkoKlikR();
     };
     MCnext.onTap = [this](auto&) {
-        if (!runs()) return;
+        if (!isReady()) return;
         current().leave();
         goTo(frame() == lastReaction ? firstReaction : frame() + 1);
     };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 #include <vector>
 
 #include "sims/nuclear/jadro_reakce/nucleon_film.h"
@@ -11,6 +12,11 @@ namespace jadro_reakce {
 
 constexpr int fps = 24;
 constexpr double prirustek = 1.0 / fps;  // s
+
+// px that a particle has flown in the first frame in which it is past a mark; px, px/s.
+inline double flownPast(double mark, double speed) {
+    return speed * (std::floor(mark / speed * fps) + 1) / fps;
+}
 
 class Reaction {
 public:

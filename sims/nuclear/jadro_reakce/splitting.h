@@ -18,7 +18,7 @@ struct Fragment {
 
 struct Splitting {
     double scale;
-    std::vector<Particle> nucleons;          // the neutron that is taken in last
+    std::vector<Particle> nucleons;          // the last one is the neutron that it has taken in
     int stretchFrame, breakFrame, endFrame;  // it stretches, it breaks, all have arrived
     Fragment left, right;
     std::vector<stage::Point> neutrons;  // where the free ones go

@@ -24,8 +24,7 @@ constexpr double captionGap = 16;  // px: from a nucleus to its label
 double rim(const std::vector<Point>& nucleus) { return distance({}, nucleus.front()) + radius; }
 
 const std::vector<Point> targetHome = kit::heap(14, radius), alphaHome = kit::heap(4, radius);
-const double framesToHit = std::floor(srazkaT / rychlostAlfa * fps) + 1;
-const double alphaFlight = rychlostAlfa * framesToHit / fps;  // px from the start to the hit
+const double alphaFlight = flownPast(srazkaT, rychlostAlfa);  // px from the start to the hit
 
 // How near the particle's middle comes to the target's until two nucleons touch.
 double touchDistance() {
