@@ -10,6 +10,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "common/digits.h"
 #include "common/run_buttons.h"
 #include "sims/nuclear/common/nucleus.h"
@@ -312,13 +313,13 @@ void RadioactiveDecay::tlacitkoKlikZmena() {
 void RadioactiveDecay::sliderChanged1(double v) {
     zastavit();
     vytvoritJadra(int(stage::rounded(v / 10)));
-    vypocitejPolocasRozpadu();
 }
 
 void RadioactiveDecay::vytvoritJadra(int side) {
     nuclei.removeAll();
     poleJader.clear();
-    const double w = std::trunc(395.0 / side - 10);
+    constexpr double field = 395, gap = 10;           // px: of all nuclei, and between two
+    const double w = std::trunc(field / side - gap);  // of a nucleus
     for (int frame = 1; frame <= decayFrames; ++frame) {
         stage::Drawing& d = pictures[frame - 1];
         d.clear();
@@ -329,7 +330,7 @@ void RadioactiveDecay::vytvoritJadra(int side) {
         Film& nucleus =
             nuclei.add<Film>("CjadroRozpad" + std::to_string(i), decayFrames, picture, false);
         nucleus.rule(decayFrames, [&nucleus] { nucleus.stop(); });
-        nucleus.moveTo(10 + w / 2 + i % side * (w + 10), 10 + w / 2 + i / side * (w + 10));
+        nucleus.moveTo(gap + w / 2 + i % side * (w + gap), gap + w / 2 + i / side * (w + gap));
         nucleus.setSize(w, w);
         if (stage::random() > 0.5) nucleus.scaleY *= -1;
         if (stage::random() > 0.5) nucleus.scaleX *= -1;
@@ -354,11 +355,11 @@ void RadioactiveDecay::nakresliGraf() {
     stage::Drawing& d = MCpaprsek.pen;
     kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1);
     kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
-    d.line(0.75, 0xB9C2CB);
     for (int k = 1; k < 7; ++k) {  // halved after every half-life
-        const double x = k * sirkaGrafu / span, y = -curveHeight / std::pow(2, k);
-        for (double s = 0; s >= y; s -= 10) d.moveTo(x, s).lineTo(x, std::max(s - 5, y));
-        for (double s = 0; s <= x; s += 10) d.moveTo(s, y).lineTo(std::min(s + 5, x), y);
+        const Point onCurve{k * sirkaGrafu / span, -curveHeight / std::pow(2, k)};
+        for (const Point onAxis : {Point{onCurve.x, 0}, Point{0, onCurve.y}})
+            kit::dashed(d, onAxis, onCurve, {.width = 0.75, .colour = 0xB9C2CB},
+                        {.dash = 5, .gap = 5});
     }
     constexpr int parts = 240;
     d.line(1.25, 0xA9B3BD).moveTo(0, -curveHeight);
