@@ -26,11 +26,13 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 enum Screen { magnetScreen = 2, matterScreen = 3 };
+constexpr int alphaRow = 0, betaRow = 1, gammaRow = 2;  // of the kinds of radiation; then neutrons
 constexpr stage::Colour gammaColour = 0xFF00FF;
 
 // The magnet's screen: the rays come from above.
 constexpr Point source{394, 46}, magnet{404, 182};
-constexpr double toField = 62;  // px from the source to the field
+constexpr double toField = 62;       // px from the source to the field
+constexpr double gammaLength = 500;  // px: past the lower edge of any screen
 
 // The matter's screen: they come from the left, each kind in a row of its own.
 constexpr double lampX = 50, mouthX = 88, firstRowY = 64, rowStep = 56;  // px
@@ -42,22 +44,27 @@ struct Material {
 };
 constexpr std::array<Material, 4> materials{
     {{"", 204, 4}, {"Al", 292, 16}, {"H₂O", 372, 84}, {"Pb", 510, 80}}};
-// How far they come: alpha to the paper, beta to the aluminium, neutrons into the water.
-constexpr std::array reach{204 - mouthX - 11, 292 - mouthX - 6, 0.0, 430 - mouthX};  // px
-constexpr double toLead = 510 - mouthX, inLead = 72;  // px: gamma rays fade in the lead
+// px from the mouth of their source: alpha particles come to the paper, beta ones to the aluminium,
+// neutrons into the water; gamma rays fade in the lead.
+constexpr double toPaper = materials[0].x - mouthX - 11, toAluminium = materials[1].x - mouthX - 6;
+constexpr double intoWater = materials[2].x - mouthX + 58;
+constexpr double toLead = materials[3].x - mouthX, inLead = 72;
 
 void drawAlpha(Drawing& art) { kit::alphaParticle(art, 6); }
 void drawElectron(Drawing& art) { kit::electron(art, 6.5); }
 void drawNeutron(Drawing& art) { kit::neutron(art, {}, 7.5); }
 
-struct Kind {                         // a kind of radiation
-    const char *box, *key, *caption;  // its check box, its text, its sign beside them
-    void (*draw)(Drawing&);           // its particle; gamma has none
-    std::vector<Film*> inField;       // its particles there, one behind the other
-    std::vector<int> startFrames;     // the frame that each starts from
+struct Kind {                           // a kind of radiation
+    const char *box, *key, *signName;   // its check box, its text, its sign beside them
+    void (*draw)(Drawing&) = nullptr;   // its particle; gamma has none
+    const char* particle = "";          // what its particles' names begin with
+    std::vector<int> startFrames = {};  // in the field: where each of them begins
+    double reach = 0;                   // px that they come in the matter
+
+    std::vector<Film*> inField = {};  // its particles there, one behind the other
     Film* inMatter = nullptr;         // those that are stopped
     stage::CheckBox* checkBox = nullptr;
-    Item* legend = nullptr;
+    Item* sign = nullptr;
     Item* lamp = nullptr;  // of its source
 };
 
@@ -80,10 +87,28 @@ private:
     void nastavGama(bool on);  // the same of gamma rays
 
     bool magnetModry = true;  // its south pole is blue, not green
-    std::array<Kind, 4> kinds{{{"CBalfa", "alpha_particle", "MCalfaLabel", drawAlpha},
-                               {"CBbeta", "beta_particle", "MCelektronLabel", drawElectron},
-                               {"CBgama", "gamma_ray", "MCpaprsek2", nullptr},
-                               {"CBneutron", "neutron_radiation", "MCneutronLabel", drawNeutron}}};
+    std::array<Kind, 4> kinds{{{.box = "CBalfa",
+                                .key = "alpha_particle",
+                                .signName = "MCalfaLabel",
+                                .draw = drawAlpha,
+                                .particle = "MCalfa",
+                                .startFrames = {1, 40, 80},
+                                .reach = toPaper},
+                               {.box = "CBbeta",
+                                .key = "beta_particle",
+                                .signName = "MCelektronLabel",
+                                .draw = drawElectron,
+                                .particle = "MCelektron",
+                                .startFrames = {1, 7, 14, 21},
+                                .reach = toAluminium},
+                               {.box = "CBgama", .key = "gamma_ray", .signName = "MCpaprsek2"},
+                               {.box = "CBneutron",
+                                .key = "neutron_radiation",
+                                .signName = "MCneutronLabel",
+                                .draw = drawNeutron,
+                                .particle = "MCneutron",
+                                .startFrames = {15, 35, 55},
+                                .reach = intoWater}}};
 
     Item &magnetGround = add("magnetGround"), &matterGround = add("matterGround");
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, Film::Draw{}, false);  // the magnet
@@ -238,7 +263,7 @@ void Radiation::addGamma() {
         constexpr double speed = 12;              // px a frame: faster than any particle
         mask.draw([down](Drawing& art, int f) {
             art.fill(0xFFFFFF);
-            for (double s = std::fmod(speed * (f - 1), step) - step; s < 500; s += step)
+            for (double s = std::fmod(speed * (f - 1), step) - step; s < gammaLength; s += step)
                 down ? art.rect(-10, s, 20, stripe) : art.rect(s, -10, stripe, 20);
             art.endFill();
         });
@@ -246,7 +271,7 @@ void Radiation::addGamma() {
     };
     addStripes(MCmaska, MCpaprsek, true);
     addStripes(MCmaska0, MCpaprsek0, false);
-    MCpaprsek0.moveTo(mouthX, firstRowY + 2 * rowStep);
+    MCpaprsek0.moveTo(mouthX, firstRowY + gammaRow * rowStep);
     MCmaska0.moveTo(MCpaprsek0.place());
 }
 
@@ -298,35 +323,31 @@ void Radiation::addKinds() {
     const auto straight = [](double x, double length) {
         return [=](double t) { return Point{x, t * length}; };
     };
-    kinds[0].startFrames = {1, 40, 80};
-    kinds[1].startFrames = {1, 7, 14, 21};
-    kinds[3].startFrames = {15, 35, 55};
-    const char* names[] = {"MCalfa", "MCelektron", "", "MCneutron"};
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         Kind& kind = kinds[i];
         kind.checkBox = &add<stage::CheckBox>(kind.box, "", 34);
         kind.checkBox->setOn(true);
         kind.checkBox->onChange = [this, &kind](bool) { nastav(kind); };
-        kind.legend = &add(kind.caption);
-        if (kind.draw) kind.draw(kind.legend->art);
+        kind.sign = &add(kind.signName);
+        if (kind.draw) kind.draw(kind.sign->art);
         kind.lamp = &matterGround.add("lamp");
         kit::ball(kind.lamp->art, lampX, firstRowY + rowStep * double(i), 7, 0x8BE04E);
         for (std::size_t n = 0; n < kind.startFrames.size(); ++n) {
-            const std::string name = names[i] + std::to_string(n + 1);
-            Film& film = i == 0   ? addFlying(name, kind, 120, bend(420, -1, 0.36, 400))
-                         : i == 1 ? addFlying(name, kind, 28, bend(74, 1, 1.83, 230))
-                                  : addFlying(name, kind, 60, straight(5, 380));
+            const std::string name = kind.particle + std::to_string(n + 1);
+            Film& film = i == alphaRow  ? addFlying(name, kind, 120, bend(420, -1, 0.36, 400))
+                         : i == betaRow ? addFlying(name, kind, 28, bend(74, 1, 1.83, 230))
+                                        : addFlying(name, kind, 60, straight(5, 380));
             film.moveTo(source);
             hold(film, magnetScreen, magnetScreen);
             kind.inField.push_back(&film);
         }
         if (!kind.draw) continue;
-        kind.inMatter = &addStopped(std::string(names[i]) + "0", kind, reach[i]);
+        kind.inMatter = &addStopped(std::string(kind.particle) + "0", kind, kind.reach);
         kind.inMatter->moveTo(mouthX, firstRowY + rowStep * double(i));
         hold(*kind.inMatter, matterScreen, matterScreen);
     }
     // The gamma rays' sign is a short wave.
-    Drawing& wave = kinds[2].legend->pen;
+    Drawing& wave = kinds[gammaRow].sign->pen;
     wave.line(1, gammaColour).moveTo(-13, 0);
     for (int i = 0; i <= 25; ++i) wave.lineTo(i - 13, -6 * std::sin(stage::radians(30 * i)));
 }
@@ -340,11 +361,11 @@ void Radiation::arrange(bool sideBySide, stage::Colour letters) {
                        {.size = 15, .colour = letters, .bold = true}, captionWidth);
     for (int i = 0; i < 4; ++i) {
         Kind& kind = kinds[i];
-        const bool isSecondColumn = i >= 2;  // gamma and neutrons
+        const bool isSecondColumn = i >= gammaRow;
         const double up = isSecondColumn && !sideBySide ? 2 * step : 0;
         const Point p{isSecondColumn && sideBySide ? 34 + columnStep : 34,
                       321 + step * (i % 2) - up};
-        kind.legend->moveTo(p);
+        kind.sign->moveTo(p);
         kind.checkBox->moveTo(p.x + 20, p.y - 17);
         kind.checkBox->setFormat(format);
         kind.checkBox->setLabel(language[kind.key]);
@@ -393,7 +414,7 @@ void Radiation::nastavGama(bool on) {
     wave.clear();
     if (!on) return mask.stop();
     wave.line(1, gammaColour).moveTo(0, 0);
-    for (int i = 0; i < (down ? 500 : toLead + inLead); ++i) {
+    for (int i = 0; i < (down ? gammaLength : toLead + inLead); ++i) {
         const double displacement = 6 * std::sin(stage::radians(30 * i));
         down ? wave.lineTo(displacement, i) : wave.lineTo(i, displacement);
         if (!down && i > toLead && i % 6 == 0)
