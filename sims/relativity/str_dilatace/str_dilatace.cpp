@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,10 +41,10 @@ namespace palette = stage::palette;
 double timeRatio(double v) { return std::sqrt(1 - std::pow(v / kit::speedOfLight, 2)); }
 
 constexpr stage::SceneSize sceneSize{.width = 800, .height = 500};
-constexpr double SVETLO = 50;                                   // px a frame: the speed of light
-constexpr double fastest = 299'000'000;                         // m/s: that the handle gives
-constexpr double UP = 224, DOWN = 424;                          // y of the clocks' mirrors
-constexpr double truckLength = 316, stopX = 800 - truckLength;  // px
+constexpr double SVETLO = 50;            // px a frame: the speed of light
+constexpr double fastest = 299'000'000;  // m/s: that the handle gives
+constexpr double UP = 224, DOWN = 424;   // y of the clocks' mirrors
+constexpr double truckLength = 316, stopX = sceneSize.width - truckLength;  // px
 constexpr stage::Colour standingColour = palette::velocity, movingColour = palette::force;
 enum State { waits, lit, counts, arrived };
 constexpr stage::Rect windowBox{552, 10, 206, 204};
@@ -258,19 +259,19 @@ private:
     bool odrazy2();  // of the moving one's; whether a round trip ended
     void showRows();
     void showButton(kit::Run);
-    void pocty();  // what the clocks read
-    void placeTruck(double x, double clockOffset = 5.4);
-    void vynulovat();  // all counts back to 0
+    void pocty();                                         // what the clocks read
+    void placeTruck(double x, double clockOffset = 5.4);  // px: from the truck to its clock
+    void vynulovat();                                     // all counts back to 0
     void showRoot();
     void restart();
     double root() const { return timeRatio(speedHandle.speed); }
     double movingX() const { return moving.apparatus.x + moving.MCbaterka.x; }
 
-    bool JED = false;       // the truck drives
-    bool MRAKY = false;     // the clouds do instead of it
-    bool PAUZA = false;     // halted
-    double waySpeed = -1;   // m/s: the speed that `way` is drawn for
-    State ZAPNUTO = waits;  // what the clocks do
+    bool JED = false;                // the truck drives
+    bool MRAKY = false;              // the clouds do instead of it
+    bool PAUZA = false;              // halted
+    State ZAPNUTO = waits;           // what the clocks do
+    std::optional<double> waySpeed;  // m/s: the speed that `way` is drawn for
 
     // From back to front.
     Item* clouds[4] = {&add("cloud1"), &add("cloud2"), &add("cloud3"), &add("cloud4")};
@@ -317,7 +318,7 @@ private:
 
 TimeDilation::TimeDilation() : Module(sceneSize) {
     kit::outdoors(*this, 436);
-    const double width = 2 * kit::beyond + 800;
+    const double width = 2 * kit::beyond + sceneSize.width;
     backdrop.fill(0x77828D).rect(-kit::beyond, 462, width, 38 + kit::beyond).endFill();
     backdrop.fill(0xFFFFFF, 0.8);
     for (double x = 10 - 60 * 50; x < kit::beyond; x += 60) backdrop.rect(x, 486, 32, 3);
@@ -465,12 +466,13 @@ void TimeDilation::step() {
 
 // Until the clocks start: the way that the moving one's light is going to take.
 void TimeDilation::drawWay() {
+    const double v = speedHandle.speed;
     way.visible = ZAPNUTO == waits;
-    if (!way.visible || waySpeed == speedHandle.speed) return;
-    waySpeed = speedHandle.speed;
+    if (!way.visible || waySpeed == v) return;
+    waySpeed = v;
     way.pen.clear();
-    const double shareOfC = waySpeed / kit::speedOfLight;
-    const double perMirror = (DOWN - UP) * shareOfC / timeRatio(waySpeed);  // px along the road
+    // px along the road, from mirror to mirror
+    const double perMirror = (DOWN - UP) * v / kit::speedOfLight / timeRatio(v);
     if (perMirror < 20) return;  // too close together to be told apart
     Point from{standingX, DOWN};
     while (from.x < 2 * sceneSize.width) {  // long screens show more of the road
@@ -501,6 +503,7 @@ void TimeDilation::drive() {
         trail.draw();
         return;
     }
+    // From here on the truck stands, and the clouds drive past it.
     trail.move(stopX - MCtruck.x - POSUN);
     placeTruck(stopX, 5.8);
     MRAKY = true;
@@ -509,7 +512,7 @@ void TimeDilation::drive() {
     for (int i = 1; i < 4; ++i) {
         clouds[i]->x -= POSUN;
         if (clouds[i]->x < 160) {
-            clouds[i]->x = 800;
+            clouds[i]->x = sceneSize.width;
             placeCloud(*clouds[i], 20, 230);
         }
     }
