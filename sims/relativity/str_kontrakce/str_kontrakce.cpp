@@ -52,7 +52,8 @@ struct Contraction {
     double NDELKA1() const { return POSUN * CAS11() + ZKRACENA(); }
     double NDELKA11() const { return ZKRACENA() - POSUN * CAS12(); }
 
-    // Newton's light: frames out and back, and what its two ways are measured against.
+    // Newton's light, which the truck takes along: frames out and back together, and px of the road
+    // that it covers either way.
     double CAS2() const { return 2 * clockLength / SVETLO; }
     double NDELKA2() const { return clockLength + POSUN * CAS2() / 2; }
     double NDELKA22() const { return clockLength - POSUN * CAS2() / 2; }
@@ -114,6 +115,7 @@ public:
 
 private:
     void drawBackground();
+    void placeItems();
     void addControls();
     stage::Button& addButton(const std::string& name, bool isEinstein, bool start);
 
@@ -194,6 +196,7 @@ private:
 
 LengthContraction::LengthContraction() : Module({sceneWidth, 500}) {
     drawBackground();
+    placeItems();
     addControls();
     speedHandle.mayMove = [this] { return bothWait(); };
     speedHandle.onMove = [this] { zmenaSipky(); };
@@ -211,16 +214,18 @@ void LengthContraction::drawBackground() {
     for (const double y : {newtonY + roadBelow, einsteinY + roadBelow}) {
         const double height = y > 300 ? 44 : 26, above = 12;  // the near road is the wider one
         backdrop.fill(0x77828D)
-            .rect(-kit::beyond, y - above, 2 * kit::beyond + 800, height)
+            .rect(-kit::beyond, y - above, 2 * kit::beyond + sceneWidth, height)
             .endFill();
         backdrop.fill(0xFFFFFF, 0.8);
-        backdrop.rect(-kit::beyond, y - above, 2 * kit::beyond + 800, 1.5).endFill();
+        backdrop.rect(-kit::beyond, y - above, 2 * kit::beyond + sceneWidth, 1.5).endFill();
     }
     kit::cloud(MCmrak1.art, 640, 152, 90);
     kit::cloud(MCmrak2.art, 110, 156, 80);
+}
+
+void LengthContraction::placeItems() {
     previewEinstein.moveTo(previewX, einsteinY);
     previewNewton.moveTo(previewX, newtonY);
-
     MCtruck1.y = einsteinY;
     MCtruck2.y = newtonY;
     // The light back runs a little below the light out; the ways of the truck lie on its road.
