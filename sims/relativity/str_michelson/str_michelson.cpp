@@ -29,7 +29,6 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double prirustekCasu = 1.0 / 12;            // s: a step
-constexpr double uhelS = -11.5;                       // degrees: the beam, and all pulses
 constexpr double rychlostZeme = 20;                   // px a step: of the nearest stars
 constexpr double skyReach = 322;                      // px: the stars' square reaches so far
 constexpr double betweenStreaks = 104;                // px: in the wind
@@ -72,9 +71,10 @@ private:
     void delejInterferenci();  // the stripes of this direction
     void showStripes(int look);
 
-    void pohybNebe();       // the Earth flies in another direction
-    void pohybHvezd();      // a step of the stars
-    void nastaveniHvezd();  // new stars
+    double novyUhelS() const { return 90 + MCscroll1->value(); }  // degrees: where the Earth flies
+    void pohybNebe();                                             // it flies in another direction
+    void pohybHvezd();                                            // a step of the stars
+    void nastaveniHvezd();                                        // new stars
 
     void tlacitkoKlikG();
     void tlacitkoKlikY();
@@ -83,7 +83,6 @@ private:
     bool kreslit = false;       // it runs
     bool PAUZA = false;         // there is a pulse to go on with
     double cas = 0;             // s
-    double novyUhelS = 0;       // degrees: where the Earth flies to
     unsigned interference = 0;  // halves that have reached the screen
 
     // From back to front: the sky, the aether with its wind.
@@ -262,9 +261,9 @@ void Michelson::setUp() {
 void Michelson::kresleniAkce() {
     pohybHvezd();
     cas += prirustekCasu;
-    for (int i = 0; i < int(pulses.size()); ++i)
+    for (int i = 0; i < int(pulses.size()); ++i)  // each sets out 3 s after the one before
         if (cas > 3 * i) kresleni(pulses[i]);
-    if (cas > 100) cas = 10;
+    if (cas > 100) cas = 10;  // by then all are under way
 }
 
 void Michelson::nastaveni(Pulse& p) {
@@ -342,8 +341,8 @@ void Michelson::arrive(bool& isThere) {
 
 void Michelson::delejInterferenci() {
     if (interference <= 1 || !CBeter->isOn()) return;
-    const double d = std::floor(novyUhelS) - 101;  // 0 to 90
-    showStripes(lastStripes - int(stage::rounded(d * 26 / 91)));
+    const double d = std::floor(novyUhelS()) - 101;  // 0 to 90
+    showStripes(lastStripes - int(stage::rounded(d * (lastStripes - firstStripes) / 91)));
 }
 
 void Michelson::showStripes(int look) {
@@ -354,9 +353,8 @@ void Michelson::showStripes(int look) {
 // --- The Earth's way through the stars
 
 void Michelson::pohybNebe() {
-    novyUhelS = 90 + MCscroll1->value();
-    MCnebe.rotation = MCeter.rotation = earth->rotation = -novyUhelS;
-    MCstupnice->goTo(6 - int(stage::rounded(novyUhelS)) % 5);
+    MCnebe.rotation = MCeter.rotation = earth->rotation = -novyUhelS();
+    MCstupnice->goTo(6 - int(stage::rounded(novyUhelS())) % 5);
 }
 
 void Michelson::nastaveniHvezd() {

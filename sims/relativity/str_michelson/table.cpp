@@ -12,10 +12,10 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double theta = 0.20071286397934787;  // rad: how the beam rises to the right
-constexpr double uhelMezi = 2.285;             // rad: from there to the second arm
-constexpr double prirustek = 5;                // px: a step
-constexpr double prirustekPodvod = 6;          // px: along arm 1, which is seen less shortened
+constexpr double theta = stage::radians(-uhelS);  // rad: how the beam rises to the right
+constexpr double uhelMezi = 2.285;                // rad: from there to the second arm
+constexpr double prirustek = 5;                   // px: a step
+constexpr double prirustekPodvod = 6;             // px: along arm 1, which is seen less shortened
 constexpr stage::Colour red = 0xFF3B30;
 
 }  // namespace

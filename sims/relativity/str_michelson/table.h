@@ -8,13 +8,14 @@ namespace str_michelson {
 
 constexpr stage::Point splitter{310, 190};  // px: the beam splitter
 constexpr double steps = 29.5;              // steps from there to each mirror and to the screen
+constexpr double uhelS = -11.5;             // degrees: how the beam lies, and all pulses in it
 
 // px a step, of a pulse in the beam, and of its halves on the two arms, outwards.
 stage::Point beamStep();
 stage::Point armStep1();
 stage::Point armStep2();
 
-// Upright, its foot along one of the table's directions.
+// Upright, its foot along one of the table's directions, `half` of its steps either way.
 void drawPlate(stage::Drawing&, stage::Point direction, double half, stage::Colour,
                double alpha = 1);
 void drawTable(stage::Drawing&);  // with the ways of the light
