@@ -14,6 +14,7 @@ constexpr double a130 = 715;    // px: the chart ends at 130 g/m3
 constexpr double scale = 5.5;   // px of 1 g/m3
 constexpr double maxJump = 30;  // px that the cursor may jump without a gap in its trace
 
+// Each with its label's item and text, the readout's name, unit and colour.
 const std::array<kit::HumidQuantity, 4> readings{
     {{"temperature", "temperature", "teplota", "[°C]", 0x000000},
      {"relative", "relative_humidity", "vlhkost", "%", 0x0000FF},
@@ -23,8 +24,9 @@ const std::array<kit::HumidQuantity, 4> readings{
 }  // namespace
 
 AbsoluteHumidity::AbsoluteHumidity(const kit::HumidityPlaces& places)
-    : HumidityChart(places, {110, 20, 6, a130, "[g/m^3]"}, readings,
-                    {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
+    : HumidityChart(places,
+                    {.mezeraY = 110, .step = 20, .lineCount = 6, .height = a130, .unit = "[g/m^3]"},
+                    readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
     // The two halves of the dew point stand in items of their own.
     stage::Item& MCrosny_bod = get<stage::Item>("MCrosny_bod");
     for (const char* part : {"cele", "des"}) {
@@ -33,7 +35,7 @@ AbsoluteHumidity::AbsoluteHumidity(const kit::HumidityPlaces& places)
             .put(MCrosny_bod.take(field), std::string("text_rosny_bod_") + part);
     }
     drawCurves();
-    posun(temperature.value(), second.value());
+    zmena();
 }
 
 void AbsoluteHumidity::drawCurves() {
@@ -59,7 +61,7 @@ void AbsoluteHumidity::posun(double t, double rh) {
     mistWindow(t, kit::dewPoint(t, rh));
     showCurve([rh](double t) { return scale * kit::waterOfHumidity(t, rh); });
 
-    const double degrees = temperature.slider.value();
+    const double degrees = temperature.slider.value();  // whole ones, while t has halves
     MCkurzor.moveTo(place(degrees, scale * water));
     MCkurzor.rotation = 1.5 * degrees;
     MCx.x = MCkurzor.x;
@@ -78,8 +80,8 @@ void AbsoluteHumidity::posun(double t, double rh) {
     zaokrouhlit_velicinu(water, 2, "avlhkost");
 }
 
-void AbsoluteHumidity::zaokrouhlit_rosny_bod(double value, int places, bool normal, int show) {
-    const SplitNumber text = show > 0 ? split(value, places) : SplitNumber{};
+void AbsoluteHumidity::zaokrouhlit_rosny_bod(double value, int places, bool normal, bool show) {
+    const SplitNumber text = show ? split(value, places) : SplitNumber{};
     stage::Item& MCrosny_bod = get<stage::Item>("MCrosny_bod");
     Text& whole = MCrosny_bod.get<Text>("MCcele.text_rosny_bod_cele");
     Text& decimals = MCrosny_bod.get<Text>("MCdes.text_rosny_bod_des");
@@ -94,7 +96,7 @@ void AbsoluteHumidity::zaokrouhlit_rosny_bod(double value, int places, bool norm
     MCrosny_bod.alpha = normal ? 1 : 0.5;
     stage::Item& dot = *MCrosny_bod.child("tecka_rosny_bod");
     dot.colour = stage::ColourChange::tint(colour);
-    dot.visible = show > 0;
+    dot.visible = show;
 }
 
 const stage::Registration here = stage::simulation<AbsoluteHumidity>("mf_abs_vlhkost");

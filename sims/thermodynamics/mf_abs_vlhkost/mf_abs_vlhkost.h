@@ -1,6 +1,8 @@
 // How much water a cubic metre of air holds: the warmer it is, the more.
 #pragma once
 
+#include <optional>
+
 #include "sims/thermodynamics/common/humidity_chart.h"
 
 namespace mf_abs_vlhkost {
@@ -14,10 +16,10 @@ private:
     void zmena() override;
     void posun(double t, double rh);  // moves the cursor
     // Shows the dew point, pale unless `normal`; nothing unless `show`.
-    void zaokrouhlit_rosny_bod(double value, int places, bool normal, int show);
+    void zaokrouhlit_rosny_bod(double value, int places, bool normal, bool show);
 
-    double VLHKOST = 200;     // %: that of the trace; at first one that no control gives
-    double predchoziX = 200;  // where the cursor was
+    std::optional<double> VLHKOST;  // %: that of the trace
+    double predchoziX = 0;          // px: where the cursor was
 };
 
 }  // namespace mf_abs_vlhkost
