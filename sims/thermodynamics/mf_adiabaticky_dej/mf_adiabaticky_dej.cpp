@@ -22,7 +22,13 @@ double pressureAt(double V) {  // Pa
     return Compression::pressure * std::pow(Compression::volume / V, kappa);
 }
 
-constexpr double pistonHeight = 16;
+// The readout's, in Pa m^5: what p V^kappa stays at. The curve's is 213.75.
+constexpr double shownConstant = 213.7;
+
+constexpr double pistonHeight = 16;  // px
+
+// y of the weight when it lies on the piston.
+double weightY(double piston) { return piston + 12; }
 
 constexpr stage::Colour threadColour = stage::palette::softInk;
 
@@ -41,7 +47,7 @@ private:
 
     double cas = 0;  // s since the start
     Compression gas;
-    bool nastaveno = false;  // at the start, nothing has run yet
+    bool nastaveno = false;  // red has put it back to the start: only green leads on
     kit::GasProcess process{*this,
                             {.top = Compression::vrsek,
                              .start = {596, 238},
@@ -54,7 +60,7 @@ private:
     // What the weight hangs on, and what is left of that when it was cut.
     stage::Item &thread = add("thread"), &cutThread = add("cutThread");
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);  // the weight
-    const double zavaziY = Compression::vrsek + pistonHeight - 4;     // y of the weight at first
+    const double zavaziY = weightY(Compression::vrsek);               // y of the weight at first
 };
 
 Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
@@ -118,11 +124,11 @@ void Adiabatic::kresleni() {
     gas.piston += 3;
     process.movePiston(gas.piston);
     process.nastavRychlost(kit::GasProcess::pocRychlost + 250 * cas);
-    MCzavazi.y = gas.piston + pistonHeight - 4;
+    MCzavazi.y = weightY(gas.piston);
     const double litres = stage::rounded(gas.V());
     process.rovniceText1.setText(stage::text(litres));
     process.rovniceText2.setText(
-        kit::tisice(stage::rounded(213.7 / std::pow(litres * 0.001, kappa))));
+        kit::tisice(stage::rounded(shownConstant / std::pow(litres / 1000, kappa))));
     process.drawTo(gas.V());
 }
 
