@@ -23,17 +23,19 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double groundY = 851.45000474538008;                 // px
-constexpr double temperatureX = 93.826148, pressureX = 121.5;  // px
-constexpr double hraniceLOG = 40000;  // m: up to there the altitude's scale is even
-constexpr double pomerY = 0.007;      // px in a metre below that
-constexpr double pomerXT = 2.3;       // px in a kelvin
-constexpr double posunT = -200;       // px that the temperature's curve is moved
-constexpr double pomerXP = 0.0018;    // px in a pascal
-constexpr double modelEnd = 85000;    // m
-constexpr stage::Colour blue = 0x0000FF, darkBlue = 0x000099, red = 0xFF0000;
+constexpr double groundY = 851.45;                             // px
+constexpr double temperatureX = 93.826148, pressureX = 121.5;  // px: where both charts begin
+constexpr double hraniceLOG = 40000;    // m: up to there the altitude's scale is even
+constexpr double pomerY = 0.007;        // px in a metre below that
+constexpr double pomerXT = 2.3;         // px in a kelvin
+constexpr double posunT = -200;         // px that the temperature's curve is moved
+constexpr double pomerXP = 0.0018;      // px in a pascal
+constexpr double modelEnd = 85000;      // m
+constexpr double zeroCelsius = 273.15;  // K
+constexpr stage::Colour blue = 0x0000FF, darkBlue = 0x000099, red = 0xFF0000, white = 0xFFFFFF;
 
-// px above the ground of an altitude in m: even steps up to 40 km, above that of powers
+// px above the ground of an altitude in m: in even steps up to 40 km, above that in powers of ten,
+// each px by `powersStep`
 constexpr double powersFrom = 0.000137187, powersStep = 0.002640614;
 double heightPx(double h) {
     return h <= hraniceLOG ? pomerY * h : std::log10(powersFrom * h) / powersStep;
@@ -43,8 +45,9 @@ double kilometresAt(double px) {
                ? px / (1000 * pomerY)
                : std::pow(10, powersStep * px - std::log10(powersFrom)) / 1000;
 }
-double xOfDegrees(double degrees) { return 2.298590131 * degrees + 522.071148; }
-double xOfPressure(double p) { return 0.001803109 * p + 121.5; }
+double yOf(double km) { return groundY - heightPx(1000 * km); }
+double xOfTemperature(double T) { return temperatureX + pomerXT * T + posunT; }  // K
+double xOfPressure(double p) { return pressureX + pomerXP * p; }                 // Pa
 
 struct LayerName {
     const char* key;
@@ -52,23 +55,36 @@ struct LayerName {
     double letterSize;
     stage::Colour colour;
     bool isBoundary = false;
+    // Where the device is held upright:
+    double uprightKm = km;
+    double uprightAside = 0;  // px to the right
 };
 const LayerName names[] = {
-    {"troposphere", 7, 40, blue},        {"tropopause", 15, 25, blue, true},
-    {"stratosphere", 36, 40, blue},      {"stratopause", 50, 25, 0xFFFFFF, true},
-    {"mesosphere", 66, 40, 0xFFFFFF},    {"mesopause", 90, 25, 0xFFFFFF, true},
-    {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 25, 0xFFFFFF, true},
-    {"exosphere", 900, 40, 0xFFFFFF},    {"ozone_layer", 25, 25, 0x000000}};
+    // Clear of the pressure's curve.
+    {.key = "troposphere", .km = 7, .letterSize = 40, .colour = blue, .uprightAside = 30},
+    {.key = "tropopause", .km = 15, .letterSize = 25, .colour = blue, .isBoundary = true},
+    {.key = "stratosphere", .km = 36, .letterSize = 40, .colour = blue},
+    {.key = "stratopause", .km = 50, .letterSize = 25, .colour = white, .isBoundary = true},
+    {.key = "mesosphere", .km = 66, .letterSize = 40, .colour = white},
+    // Meteors fall left of it.
+    {.key = "mesopause",
+     .km = 90,
+     .letterSize = 25,
+     .colour = white,
+     .isBoundary = true,
+     .uprightAside = 220},
+    // The aurora hangs there.
+    {.key = "thermosphere", .km = 240, .letterSize = 40, .colour = white, .uprightKm = 133},
+    {.key = "thermopause", .km = 690, .letterSize = 25, .colour = white, .isBoundary = true},
+    {.key = "exosphere", .km = 900, .letterSize = 40, .colour = white},
+    {.key = "ozone_layer", .km = 25, .letterSize = 25, .colour = 0x000000}};
 
-// Upright, the aurora hangs where the thermosphere's name would be.
-double nameHeight(const LayerName& n, bool isUpright) {
-    return heightPx(1000 * (isUpright && n.km == 240 ? 133 : n.km));
-}
+double nameY(const LayerName& n, bool isUpright) { return yOf(isUpright ? n.uprightKm : n.km); }
 
 // Scattered evenly and without a pattern, the more the higher: the air takes their light away.
 void drawStars(Drawing& art, double width, double namesX, bool isUpright) {
-    const double bottom = groundY - heightPx(60000),
-                 above = 260;  // px: a screen may go on above the scene
+    const double bottom = yOf(60);
+    constexpr double above = 260;  // px: a screen may go on above the scene
     for (int i = 0; i < 620; ++i) {
         const double x = std::fmod(i * 0.7548776662, 1), y = std::fmod(i * 0.5698402910, 1);
         const double brightness = 0.3 + 0.7 * std::fmod(i * 0.6180339887, 1);
@@ -77,7 +93,7 @@ void drawStars(Drawing& art, double width, double namesX, bool isUpright) {
         const bool inName =
             std::any_of(std::begin(names), std::end(names), [&](const LayerName& n) {
                 return namesX < place.x && place.x < namesX + 420 &&
-                       std::abs(place.y - groundY + nameHeight(n, isUpright)) < 26;
+                       std::abs(place.y - nameY(n, isUpright)) < 26;
             });
         if (inName) continue;
         art.fill(0xFFFFFF, brightness * (1 - y));
@@ -87,20 +103,20 @@ void drawStars(Drawing& art, double width, double namesX, bool isUpright) {
 
 constexpr stage::Colour paleRed = 0xFCE5E2;  // under what belongs to the temperature
 
-// Behind the charts, so that their dark blue is seen; above the curves the sky stays free but for
-// the dashes of the pressure. Its edge is soft: smaller and smaller ones lie on each other.
+// Light behind the charts, so that their dark blue is seen. Above the curves it is only as wide as
+// the pressure's dashes need it. Its edge is soft: layers lie on each other, each a little smaller.
 void drawVeil(Drawing& art) {
     constexpr int layerCount = 7;
     constexpr double arc = 46;  // px: where the narrow part grows wide
     for (int i = 0; i < layerCount; ++i) {
-        const double inset = 3.0 * i, y = groundY - heightPx(90000) + inset;
+        const double inset = 3.0 * i, y = yOf(90) + inset;
         const double narrow = pressureX + 24 - inset, wide = pressureX + 466;
         art.fill(0xF4FAFF, 0.23).moveTo(pressureX, 38).lineTo(narrow, 38).lineTo(narrow, y - arc);
         art.curveTo(narrow, y, narrow + arc, y).lineTo(wide, y).lineTo(wide, groundY);
         art.lineTo(pressureX, groundY).endFill();
     }
     // The two scales touch: each lies on a breath of its curve's colour.
-    constexpr double edge = 68, boundary = 321;  // px: from below the altitude's zero
+    constexpr double edge = 68, boundary = 321;  // px
     art.fill(0xE3E9FB, 0.95).rect(edge, groundY, boundary - edge, 42).endFill();
     art.fill(paleRed, 0.95).rect(boundary, groundY, 590 - boundary, 42).endFill();
 }
@@ -108,7 +124,7 @@ void drawVeil(Drawing& art) {
 // Hills all along the ground, and the highest mountain on earth: life ends below its top.
 void drawMountains(Drawing& art, double width) {
     const auto drawPeak = [&art](double x, double km, double half, stage::Colour colour) {
-        const double y = groundY - heightPx(1000 * km);
+        const double y = yOf(km);
         art.fill(colour).polygon({{x - half, groundY}, {x, y}, {x + half, groundY}}).endFill();
     };
     for (double x = -kit::beyond; x < width + kit::beyond; x += 130) {
@@ -119,7 +135,7 @@ void drawMountains(Drawing& art, double width) {
     drawPeak(x - 38, 6.2, 48, 0x9DB4C6);
     drawPeak(x + 36, 7, 50, 0x9DB4C6);
     drawPeak(x, 8.85, 56, 0x7F9AB0);
-    const double y = groundY - heightPx(8850);
+    const double y = yOf(8.85);
     art.fill(0xFFFFFF)
         .polygon({{x, y},
                   {x - 20, y + 22},
@@ -167,7 +183,7 @@ Atmosphere::Atmosphere(const Layout& layout)
 void Atmosphere::drawSky() {
     constexpr double b = kit::beyond;
     // Each layer has a tone of its own; where letters are blue it is a pale one.
-    const auto boundary = [](double km) { return 1 - heightPx(1000 * km) / groundY; };
+    const auto boundary = [](double km) { return yOf(km) / groundY; };
     backdrop.fill(stage::Gradient{.stops = {{0, 0x03060F},
                                             {boundary(690), 0x060B1C},
                                             {boundary(690), 0x0B1533},
@@ -185,13 +201,12 @@ void Atmosphere::drawSky() {
     backdrop.fill(0x7DB35C).rect(-b, groundY, size.width + 2 * b, b).endFill();
     for (const LayerName& n : names) {
         if (!n.isBoundary) continue;
-        const double y = groundY - heightPx(1000 * n.km);
+        const double y = yOf(n.km);
         backdrop.fill(0x7FE8FF, 0.28).rect(-b, y - 3, size.width + 2 * b, 6).endFill();
     }
     if (!layout.isUpright) drawMountains(backdrop, size.width);
-    backdrop.fill(0xFFE9A8, 0.35)
-        .rect(-b, groundY - 210, size.width + 2 * b, 70)
-        .endFill();  // ozone
+    constexpr stage::Colour ozone = 0xFFE9A8;
+    backdrop.fill(ozone, 0.35).rect(-b, yOf(30), size.width + 2 * b, yOf(20) - yOf(30)).endFill();
 
     drawVeil(veil.art);
 }
@@ -201,9 +216,8 @@ void Atmosphere::addNames() {
 }
 
 void Atmosphere::addFlights() {
-    const auto y = [](double km) { return groundY - heightPx(1000 * km); };
     MCletadloLeti = &add<Crossing>("MCletadloLeti", layout.flightFrom, layout.flightTo, 140);
-    MCletadloLeti->y = y(11);
+    MCletadloLeti->y = yOf(11);
     Drawing& plane = MCletadloLeti->body.art;
     plane.line(0.8, 0x6C7A88).fill(0xF6F8FA);
     plane.path("M-34 0C-30 -6 22 -7 34 0C26 5 -26 5 -34 0Z").endFill();
@@ -212,7 +226,7 @@ void Atmosphere::addFlights() {
 
     MCvysokeLetadloLeti =
         &add<Crossing>("MCvysokeLetadloLeti", layout.flightFrom, layout.flightTo, 90);
-    MCvysokeLetadloLeti->y = y(21);
+    MCvysokeLetadloLeti->y = yOf(21);
     MCvysokeLetadloLeti->body.art.fill(0x1E2B3A);
     MCvysokeLetadloLeti->body.art.path("M30 0L-4 -4L-26 -11L-22 0L-26 7L-4 4Z").endFill();
 
@@ -226,7 +240,7 @@ void Atmosphere::addFlights() {
     MCzareH->x = layout.auroraX + 50;  // clear of the thermopause's name
 
     MCstanice = &add<Crossing>("MCstanice", layout.flightFrom, layout.flightTo, 160);
-    MCstanice->y = y(400);
+    MCstanice->y = yOf(400);
     Drawing& station = MCstanice->body.art;
     station.fill(0xC98B2E).rect(-34, -15, 12, 30).rect(-19, -15, 12, 30);
     station.rect(7, -15, 12, 30).rect(22, -15, 12, 30).endFill();
@@ -252,8 +266,9 @@ void Atmosphere::nakresliGraf() {
                   {temperatureX, groundY + y}, false);
     }
     MCpozadi.art.line(1, 0x00FFFF);
-    for (const int km : {15, 50, 90, 690}) {
-        const double y = -heightPx(1000.0 * km);
+    for (const LayerName& n : names) {
+        if (!n.isBoundary) continue;
+        const double y = -heightPx(1000 * n.km);
         MCpozadi.art.moveTo(0, y).lineTo(70, y);
     }
     MCpozadi.art.noLine();
@@ -263,7 +278,8 @@ void Atmosphere::nakresliGraf() {
     p.line(3, darkBlue);
     for (int h = 0; h <= 84800; h += 100) {
         const auto [pressure, temperature] = kit::getStandardPressure(h);
-        const double xT = pomerXT * temperature + posunT, xP = pomerXP * pressure, y = -heightPx(h);
+        const double xT = xOfTemperature(temperature) - temperatureX,
+                     xP = xOfPressure(pressure) - pressureX, y = -heightPx(h);
         if (h == 0) {
             t.moveTo(xT, y);
             p.moveTo(xP, y);
@@ -271,9 +287,10 @@ void Atmosphere::nakresliGraf() {
         t.lineTo(xT, y);
         p.lineTo(xP, y);
     }
+    // Above, the pressure is as good as none; the temperature isn't told.
     const double x = p.pen().x;
     for (int i = 0; i < 20; ++i) p.moveTo(x, -405 - 20 * i).lineTo(x, -415 - 20 * i);
-    MCteplotaPlus.moveTo(temperatureX + 235.35020842602557, groundY - 403.5837162591718);
+    MCteplotaPlus.moveTo(MCgrafT.place() + t.pen());
     MCteplotaPlus.art.line(2, red).moveTo(0, 0).lineTo(0, -14).noLine();
     constexpr stage::Colour lightRed = 0xFF8080;  // before the dark sky
     MCteplotaPlus.art.add(stage::outlines("?", {.size = 22, .colour = lightRed}),
@@ -285,6 +302,7 @@ void Atmosphere::drawAxes() {
     const auto drawTick = [](Drawing& art, double x, double length) {
         art.moveTo(x, 38 - length).lineTo(x, 38);
     };
+    const auto xOfDegrees = [](double degrees) { return xOfTemperature(degrees + zeroCelsius); };
     t.line(1, 0x000000);
     p.line(1, 0x000000);
     for (int i = 0; i < 6; ++i) {
@@ -392,7 +410,7 @@ void Atmosphere::addReadouts() {
             stage::at(readout.place.x + 0.3 * layout.letterSize, readout.place.y));
         if (layout.isUpright) {
             auto& row = add<kit::CvertikalniText>(readout.name);
-            row.barva = readout.field == teplotaText ? 0 : 0xFFFFFF;
+            row.barva = onDark ? 0xFFFFFF : 0;
             row.zarovnani = 1;
             row.setScale(layout.letterSize / 26);
             readout.field = &row;
@@ -413,6 +431,7 @@ void Atmosphere::addReadouts() {
         stage::formula("[km]", layout.letterSize, palette::ink),
         stage::at(layout.stepper.right() + 0.25 * layout.letterSize,
                   layout.stepper.y + (layout.stepper.height - 1.2 * layout.letterSize) / 2));
+    // Held upright, its number can't be seen on the card: drawn letters lie over it.
     MCciselnik1.setFormat(
         {.size = layout.isUpright ? 14.0 : 30.0, .colour = layout.isUpright ? palette::card : 0});
     if (layout.isUpright) {
@@ -426,18 +445,20 @@ void Atmosphere::showLabels() {
     Item* MCvertKontejner = layout.isUpright ? &add("MCvertKontejner") : nullptr;
     for (const LayerName& n : names) {
         stage::Text& field = get<stage::Text>(n.key);
-        const bool isOzone = n.km == 25;
-        const double aboveCard = isOzone && !layout.isUpright ? 6 : 0;
-        const double y = groundY - nameHeight(n, layout.isUpright) - aboveCard;
+        double y = nameY(n, layout.isUpright);
         field.setFormat({.size = layout.isUpright && n.letterSize < 40 ? 32 : n.letterSize,
                          .colour = n.colour});
         field.setText(language[n.key]);
         const double width = field.textSize().width * k, height = field.textSize().height * k;
         double x = layout.namesX;
-        if (layout.isUpright && n.km < 10) x += 30;    // clear of the pressure's curve
-        if (layout.isUpright && n.km == 90) x += 220;  // meteors fall left of it
-        if (!layout.isUpright && n.isBoundary) x += 260;
-        if (!layout.isUpright && isOzone) x = size.width - 60 - width;
+        if (layout.isUpright) {
+            x += n.uprightAside;
+        } else if (n.isBoundary) {
+            x += 260;
+        } else if (n.key == std::string_view("ozone_layer")) {  // at the right, above the card
+            x = size.width - 60 - width;
+            y -= 6;
+        }
         field.moveTo(x, n.isBoundary ? y - height - 3 : y - height / 2);
         if (!MCvertKontejner) continue;
         stage::Text& copy = MCvertKontejner->add<stage::Text>(n.key, field.text(), field.format());
@@ -477,12 +498,12 @@ void Atmosphere::zmena() {
     auto [p, T] = kit::getStandardPressure(std::min(double(h), modelEnd));
     if (aboveModel) p = 0;
     MCteplota.visible = MCteplota2.visible = temperatureCaption.visible = !aboveModel;
-    kit::write(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - 273.15));
+    kit::write(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - zeroCelsius));
     kit::write(*tlakText, kit::tisice(stage::rounded(p)));
 
-    const double y = groundY - heightPx(h);
-    MCteplota.x = MCteplota2.x = temperatureX + pomerXT * T + posunT;
-    MCtlak.x = MCtlak2.x = pressureX + pomerXP * p;
+    const double y = yOf(h / 1000.0);
+    MCteplota.x = MCteplota2.x = xOfTemperature(T);
+    MCtlak.x = MCtlak2.x = xOfPressure(p);
     MCteplota2.y = MCtlak2.y = y;
 }
 
@@ -491,12 +512,12 @@ void Atmosphere::startFlights(int h) {
     const auto between = [h](int from, int to) { return from < h && h <= to; };
     if (between(10000, 15000)) MCletadloLeti->play();
     if (between(15000, 22000)) MCvysokeLetadloLeti->play();
-    if (between(30000, 40000) && MCbalon->frame() == 150) MCbalon->restart();
+    if (between(30000, 40000)) MCbalon->launch();
     if (between(80000, 110000))
         for (Meteor* meteor : meteors) meteor->play();
     if (between(110000, 395000)) MCzare->playAll();
     if (between(395000, 405000)) MCstanice->play();
-    if (between(405000, 800000)) {
+    if (between(405000, 800000)) {  // aurora as high as that is rare: in every second minute
         if (stage::Stage::now().device().now().minute % 2 == 0)
             MCzareH->goTo("end");
         else

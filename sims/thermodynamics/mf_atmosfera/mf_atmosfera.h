@@ -36,15 +36,15 @@ private:
     void drawSky();
     void addNames();
     void addFlights();
-    void nakresliGraf();  // draws both curves
-    void drawAxes();
+    void nakresliGraf();  // draws both curves and the scale of the altitude
+    void drawAxes();      // of temperature and pressure
     void addReadouts();
     void showLabels();
     stage::Item& addNumber(const std::string& name, int number, stage::Colour, stage::Point,
                            bool isBelow);
     void sliderChanged();
     void stepperChanged();
-    void showNumber();
+    void showNumber();     // the stepper's as drawn letters
     int altitude() const;  // m
     void zmena();          // after every change
     void startFlights(int h);

@@ -16,8 +16,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int balloonFrames = 150, burstFrame = 95;  // frames: of the balloon's way, when it bursts
-constexpr int auroraFrames = 102, satelliteFrames = 76;  // frames
+// How many frames each of them takes, and in which one the balloon bursts.
+constexpr int balloonFrames = 150, burstFrame = 95, auroraFrames = 102, satelliteFrames = 76;
 
 // Comes out of nothing at the start and goes back at the end.
 double opacityAt(int frame, int frameCount) {
@@ -96,7 +96,8 @@ Balloon::Balloon()
     }
 }
 
-void Balloon::restart() {
+void Balloon::launch() {
+    if (frame() < balloonFrames) return;
     for (Film* film : {static_cast<Film*>(this), &MCbalon2, &MCpadak}) film->goPlay(1);
 }
 
@@ -119,6 +120,7 @@ Meteor::Meteor() : Film(16) {
         x += 3 * random();
         y = 390 + 20 * random();
     });
+    // It may burn out early.
     for (const auto& [frame, chance] : {std::pair{4, 0.2}, std::pair{9, 0.6}, std::pair{13, 0.4}})
         rule(frame, [this, chance = chance] {
             if (random() < chance) goPlay("end");

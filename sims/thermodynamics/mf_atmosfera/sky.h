@@ -18,7 +18,7 @@ public:
 class Balloon : public stage::Film {
 public:
     Balloon();
-    void restart();
+    void launch();  // unless it is on its way
 
 private:
     stage::Item& MCsonda = add("MCsonda");  // the probe
