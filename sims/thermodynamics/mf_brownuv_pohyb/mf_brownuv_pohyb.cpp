@@ -38,22 +38,24 @@ class BrownianMotion : public stage::Module {
 public:
     BrownianMotion() : Module({640, 400}) {
         molecules.add(0xE8B44C, pyl);
-        drawDimples(molecules.poleKouli[0].vec->art, pyl);
+        drawDimples(grain().vec->art, pyl);
         for (int i = 1; i < pocet; ++i) molecules.add(0x4C8FD6);
         // Molecules that get into the grain pass behind it.
-        molecules.MCzahradka.raise(*molecules.poleKouli[0].vec);
+        molecules.MCzahradka.raise(*grain().vec);
         molecules.MCzahradka.raise(path);
         molecules.start();
     }
 
 private:
+    kit::Disk& grain() { return molecules.poleKouli[0]; }
+
     // The grain in the middle, the molecules around it.
     void nastavitKoule() {
-        kit::Disk& grain = molecules.poleKouli[0];
-        grain.vec->moveTo(molecules.rect.width / 2, molecules.rect.height / 2);
-        grain.rychlost = {};
+        const stage::Point middle{molecules.rect.width / 2, molecules.rect.height / 2};
+        grain().vec->moveTo(middle);
+        grain().rychlost = {};
         path.art.clear();
-        path.art.fill(0).circle(grain.vec->x, grain.vec->y, 3.5).endFill();  // from here it set out
+        path.art.fill(0).circle(middle, 3.5).endFill();  // from here it set out
         startPath();
         const auto deviation = [] { return 13 - 26 * stage::random(); };
         std::size_t i = 1;
@@ -69,16 +71,14 @@ private:
     }
 
     void startPath() {
-        const stage::Item& grain = *molecules.poleKouli[0].vec;
         path.pen.clear();
-        path.pen.line(kit::edge).moveTo(grain.x, grain.y);
+        path.pen.line(kit::edge).moveTo(grain().vec->place());
         segmentCount = 0;
     }
 
-    // The path never ends. What is long past is kept as a picture, which doesn't grow.
+    // The path never ends. From time to time it becomes a picture, which doesn't grow.
     void extendPath() {
-        const stage::Item& grain = *molecules.poleKouli[0].vec;
-        path.pen.lineTo(grain.x, grain.y);
+        path.pen.lineTo(grain().vec->place());
         if (++segmentCount < 4000) return;
         constexpr double resolution = 3;  // pixels of the picture in 1 px
         const stage::Rect& box = kit::MoleculeBox::rect;
