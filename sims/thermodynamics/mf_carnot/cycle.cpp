@@ -47,16 +47,16 @@ Curve Cycle::curve(Process process) const {
     return curve;
 }
 
-// Each takes in one adiabat. These have equal areas, so Q1 - Q2 is still the work.
+// As the adiabats have equal areas, each may stand for the other one.
 Heats Cycle::heats() const {
     return {curve(isothermalExpansion).work + curve(adiabaticCompression).work,
             curve(adiabaticExpansion).work + curve(isothermalCompression).work};
 }
 
 void Gas::krok(const Cycle& cycle, double prirustekObjem) {
-    objem += expands() ? prirustekObjem : -prirustekObjem;
+    objem += expands(dej) ? prirustekObjem : -prirustekObjem;
     const double end = cycle.objemy[dej % 4];
-    if (expands() ? objem < end : objem > end) return;
+    if (expands(dej) ? objem < end : objem > end) return;
     if (dej == adiabaticExpansion || dej == adiabaticCompression) objem = end;
     dej = Process(dej % 4 + 1);
 }

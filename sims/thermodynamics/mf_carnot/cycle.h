@@ -9,7 +9,7 @@
 
 namespace mf_carnot {
 
-constexpr double cpcv = 1.6666666666666667;  // ratio of the heats at constant pressure and volume
+constexpr double cpcv = 5.0 / 3;  // ratio of the heat capacities at constant pressure and volume
 
 // The diagram: px to the right of its origin, and down from it.
 constexpr double pxVolume = 30, pxPressure = 10;                 // of 1 dm^3, of 1 MPa
@@ -25,6 +25,9 @@ enum Process {
     isothermalCompression,  // cold: it gives heat back
     adiabaticCompression
 };
+constexpr Process processOrder[] = {isothermalExpansion, adiabaticExpansion, isothermalCompression,
+                                    adiabaticCompression};
+constexpr bool expands(Process process) { return process <= adiabaticExpansion; }
 
 // One of the four curves, as points of the diagram.
 struct Curve {
@@ -32,8 +35,11 @@ struct Curve {
     double work = 0;  // kJ: the area between it and the V axis
 };
 
+// kJ: the areas below the expansion and below the compression. Each takes in an adiabat, along
+// which no heat passes, so both are larger than the heats by the same area, and Q1 - Q2 is the
+// work.
 struct Heats {
-    double Q1, Q2;  // kJ: taken from what is hot, given to what is cold
+    double Q1, Q2;
 };
 
 struct Cycle {
@@ -55,7 +61,6 @@ struct Gas {
     Process dej = isothermalExpansion;  // the one in progress
     double objem = 1;                   // dm^3
 
-    bool expands() const { return dej <= adiabaticExpansion; }
     // Changes the volume. At most one process ends in a step; only at the two corners the volume is
     // set back to where it should have stopped.
     void krok(const Cycle&, double prirustekObjem);

@@ -6,16 +6,15 @@
 
 namespace mf_carnot {
 
-constexpr double crank = 23.5, rod = 105.85 - 6;  // px: crank pin from the axle, the rod
-constexpr stage::Point flywheel{578, 290};        // the flywheel's axle
-constexpr double benchY = 344;                    // y that all stands on
+constexpr double crank = 23.5, rod = 99.85;  // px: crank pin from the axle, the rod's length
+constexpr stage::Point flywheel{578, 290};   // the flywheel's axle
+constexpr double benchY = 344;               // y that all stands on
 
-// With the crank `angle` radians away from where the gas has its least volume.
 struct Crank {
     double distance;  // px from the axle to the rod's end in the piston
     double tilt;      // degrees: the rod's
 };
-Crank crankAt(double angle);
+Crank crankAt(double angle);  // radians on from where the gas has its least volume
 
 // Around the rod's end at the start: the piston from its crown to its skirt, and the gas before it.
 constexpr double startX = flywheel.x - rod - crank;

@@ -1,5 +1,5 @@
 // A heat engine between two temperatures: it takes the heat Q1 from what is hot, gives Q2 to what
-// is cold, and the rest is its work, W = Q1 - Q2; its efficiency is 1 - Q2 / Q1.
+// is cold, and the rest is its work, W = Q1 - Q2; its efficiency is eta = 1 - Q2 / Q1.
 #include <algorithm>
 
 #include "common/arrow.h"
@@ -40,7 +40,7 @@ constexpr Colour colourQ1 = 0xFF0000, colourQ2 = 0x0000FF, colourW = 0x00FF00;
 constexpr Point origin{44, 324};                         // px: of the diagram
 constexpr double highest = 300, minPlyn = 5;             // px above the axis: a corner's limits
 constexpr double corner1Start = 25, corner3Start = 1.8;  // MPa
-constexpr double pomer = 10;                             // of the speed slider to the volume step
+constexpr double pomer = 10;  // the speed slider's units in 1 dm^3 a frame
 constexpr stage::Rect chartCard{8, 4, 358, 340}, resultCard{374, 12, 242, 122};
 
 void write(stage::Text* field, double value, const std::string& unit = "") {
@@ -75,16 +75,17 @@ private:
     void drawCycle();
     void showResults(const Heats&);
     void showPossible();
-    void nastaveni();  // the engine back to the start of the first process
-    void kresleni();   // one step along the cycle
-    void showCorner3();
+    void nastaveni();                  // the engine back to the start of the first process
+    void kresleni();                   // one step along the cycle
+    void showCorner3();                // the gas as it is there
+    void showGas(double V, double p);  // dm^3, MPa
 
-    void startProcess(Process before);  // shows the one that follows it
-    void ochlazovat(double V);          // cools the gas as it expands
-    void oteplovat(double V);           // warms it as it is pressed
-    void nastavitTeplotu(double T);     // shows it
-    void obarviPlyn1(Colour);           // colours the gas in the cylinder
-    void driveEngine(double direction);
+    void startProcess(Process before);   // shows the one that follows it
+    void ochlazovat(double V);           // cools the gas as it expands
+    void oteplovat(double V);            // warms it as it is pressed
+    void nastavitTeplotu(double T);      // shows it
+    void obarviPlyn1(Colour);            // colours the gas in the cylinder
+    void driveEngine(double direction);  // 1 while the gas expands, -1 while it is pressed
     void showArrow(Process);
 
     void tlacitkoKlikG();
@@ -105,7 +106,7 @@ private:
     kit::LanguageRoute language{
         *this, {processes[0].key, processes[1].key, processes[2].key, processes[3].key}, "s0"};
     Item &osaX = add("osaX"), &osaY = add("osaY");
-    Item& possible = add("possible");  // what the corners would have to make
+    Item& possible = add("possible");  // a cycle near the corners, while they allow none
     // The areas of the heats and of the work.
     Item &MkrivkaQ1 = add("MkrivkaQ1"), &MkrivkaQ2 = add("MkrivkaQ2"), &MkrivkaW = add("MkrivkaW");
     // The handles of the first and of the third corner.
@@ -318,9 +319,14 @@ void Carnot::setUpCorner(Item& corner, Point place) {
     };
 }
 
+void Carnot::showGas(double V, double p) {
+    write(VText, stage::rounded(V, 1));
+    write(pText, stage::rounded(stage::withoutDust(p), 1), "MPa");
+}
+
 void Carnot::showCorner3() {
-    write(VText, 10);
-    write(pText, stage::rounded(cycle.k02 / 10, 1), "MPa");
+    const double V3 = cycle.objemy[2];
+    showGas(V3, cycle.pressure(isothermalCompression, V3));
     if (kreslitCarnot)
         nastavitTeplotu(T2);
     else
@@ -359,7 +365,6 @@ void Carnot::setUp() {
     };
     kreslit = true;
     showArrow(isothermalExpansion);
-    nastaveni();
     moveAll();
     PAUZA = true;  // green goes on from here
     akceKresleni.start();
@@ -400,12 +405,10 @@ void Carnot::drawCycle() {
     q1.moveTo(corner1);
     q2.moveTo(corner3);
 
-    for (const Process process :
-         {isothermalExpansion, adiabaticExpansion, isothermalCompression, adiabaticCompression}) {
-        const bool expands = process == isothermalExpansion || process == adiabaticExpansion;
-        Drawing& area = expands ? q1 : q2;
+    for (const Process process : processOrder) {
+        Drawing& area = expands(process) ? q1 : q2;
         W.line(sizes.curve, processes[process - 1].colour);
-        if (!expands) q2.line(sizes.curve, processes[process - 1].colour);
+        if (!expands(process)) q2.line(sizes.curve, processes[process - 1].colour);
         const Curve curve = cycle.curve(process);
         for (const Point p : curve.points) {
             W.lineTo(p);
@@ -417,9 +420,10 @@ void Carnot::drawCycle() {
     W.endFill().noLine();
 }
 
-// Corners that allow no cycle: a pale one shows what they lack, and a green bar where the first
-// corner may stand, or the third one where that is too high for any first. Their pressures have a
-// ratio between that of an isotherm and of an adiabat.
+// The corners allow a cycle while p1 / p3 lies between V3 / V1, where one isotherm joins them, and
+// (V3 / V1)^cpcv, where one adiabat does. Otherwise a green bar shows where the first corner may
+// stand, or the third one where that is too high for any first, and a pale cycle goes through
+// there.
 void Carnot::showPossible() {
     Point corner1 = inDiagram(MCukazovatko1), corner3 = inDiagram(MCukazovatko2);
     const double isotherm = corner3.x / corner1.x, adiabat = std::pow(isotherm, cpcv);
@@ -428,7 +432,7 @@ void Carnot::showPossible() {
     Drawing& pen = possible.pen;
     pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
     if (-corner3.y * isotherm > 0.9 * highest) {
-        // Where the first one leaves no room either, it is shown at its start.
+        // Where the first one leaves the third no room either, the pale cycle has it at its start.
         if (-corner1.y < minPlyn * halfway) corner1.y = prevodY(corner1Start);
         pen.moveTo(corner3.x, -std::max(-corner1.y / adiabat, minPlyn))
             .lineTo(corner3.x, corner1.y / isotherm);
@@ -440,8 +444,7 @@ void Carnot::showPossible() {
     }
     Cycle c;
     c.vypocetKonstant(corner1, corner3);
-    for (const Process process :
-         {isothermalExpansion, adiabaticExpansion, isothermalCompression, adiabaticCompression})
+    for (const Process process : processOrder)
         pen.line(sizes.curve, processes[process - 1].colour, 0.3).polyline(c.curve(process).points);
     pen.noLine();
 }
@@ -459,8 +462,7 @@ void Carnot::showResults(const Heats& heats) {
 void Carnot::nastaveni() {
     PAUZA = false;
     gas = {.objem = cycle.objemy[0]};
-    write(VText, 1);
-    write(pText, stage::rounded(cycle.k01, 1), "MPa");
+    showGas(gas.objem, cycle.pressure(gas.dej, gas.objem));
     MCteplo1.visible = MCteplo2.visible = MCplyn2.visible = false;
     for (Item* mark : marks) mark->visible = false;
     nastavitTeplotu(T1);
@@ -473,7 +475,7 @@ void Carnot::nastaveni() {
 
 void Carnot::kresleni() {
     const Process before = gas.dej;
-    const double direction = gas.expands() ? 1 : -1;
+    const double direction = expands(before) ? 1 : -1;
     gas.krok(cycle, prirustekObjem);
     const auto [dej, objem] = gas;
     if (dej != before) startProcess(before);
@@ -486,8 +488,7 @@ void Carnot::kresleni() {
     }
     if (dej == adiabaticExpansion) ochlazovat(objem);
     if (dej == adiabaticCompression) oteplovat(objem);
-    write(VText, stage::rounded(objem, 1));
-    write(pText, stage::rounded(stage::withoutDust(tlak), 1), "MPa");
+    showGas(objem, tlak);
     driveEngine(direction);
 }
 
@@ -511,20 +512,23 @@ void Carnot::showArrow(Process process) {
     MCsipka.moveTo(name.x - 4, name.y + name.height() / 2);
 }
 
-// Along the adiabats the gas changes its temperature in even parts of the way. One step may go
-// past the end of a short one.
+// Along the adiabats the temperature changes evenly with the volume, and so does the gas's colour,
+// a percent of saturation at a time: from red to white, and as it cools on to a pale blue. One step
+// may go past the end of a short adiabat.
 void Carnot::ochlazovat(double V) {
+    constexpr double red = 100, blue = 6, all = red + blue;  // percent
     const double V2 = cycle.objemy[1], V3 = cycle.objemy[2];
-    const double n = std::clamp(stage::rounded((V3 - V) * 106 / (V3 - V2)), 0.0, 106.0);
-    nastavitTeplotu(T2 + n * (T1 - T2) / 106);
-    obarviPlyn1(n > 6 ? kit::HSB2RGB(0, n - 6, 100) : kit::HSB2RGB(240, 6 - n, 100));
+    const double left = std::clamp(stage::rounded((V3 - V) * all / (V3 - V2)), 0.0, all);
+    nastavitTeplotu(T2 + left * (T1 - T2) / all);
+    obarviPlyn1(left > blue ? kit::HSB2RGB(0, left - blue, 100)
+                            : kit::HSB2RGB(240, blue - left, 100));
 }
 
 void Carnot::oteplovat(double V) {
     const double V4 = cycle.objemy[3], V1 = cycle.objemy[0];
-    const double n = std::clamp(stage::rounded((V4 - V) * 100 / (V4 - V1)), 0.0, 100.0);
-    nastavitTeplotu(T2 + n * (T1 - T2) / 100);
-    obarviPlyn1(kit::HSB2RGB(0, n, 100));
+    const double red = std::clamp(stage::rounded((V4 - V) * 100 / (V4 - V1)), 0.0, 100.0);
+    nastavitTeplotu(T2 + red * (T1 - T2) / 100);
+    obarviPlyn1(kit::HSB2RGB(0, red, 100));
 }
 
 void Carnot::nastavitTeplotu(double T) {
