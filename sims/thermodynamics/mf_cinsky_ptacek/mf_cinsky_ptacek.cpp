@@ -151,8 +151,8 @@ void Bird::drawLiquid(const Stance& stance) {
     art.clear();
     const double inBulb = kit::levelOf(cavity, full + (empty - full) * stance.risen, stance.angle);
     kit::liquid(art, cavity, inBulb, liquidColour, stance.angle);
-    const double bottomY = 112,
-                 columnY = bottomY + (neckY - bottomY) * stance.risen;  // the column's upper end
+    constexpr double restY = 112;  // the column's upper end before it rises
+    const double columnY = restY + (neckY - restY) * stance.risen;
     kit::liquid(art, tube, columnY * std::cos(stage::radians(stance.angle)), liquidColour,
                 stance.angle);
 }
