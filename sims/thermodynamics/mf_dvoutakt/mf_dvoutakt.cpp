@@ -93,10 +93,12 @@ void TwoStroke::showCharge() {
     piston.spread(paraBenzin, sirka, rozptyl / 2);
     stage::Colour colour;
     if (cas < 180) {
-        colour = HSB2RGB(120, 15 + stage::cut(0.555555555 * cas - 50), 100);
+        const int deepening = stage::cut(0.555555555 * cas - 50);  // 0 at 90, 50 at 180
+        colour = HSB2RGB(120, 15 + deepening, 100);
     } else {
-        const int fading = stage::cut(200 - 1.111111111 * cas);
-        colour = HSB2RGB(0, 100 + fading, cas < 250 ? 100 : 600 - 2 * cas);
+        const int fading = stage::cut(200 - 1.111111111 * cas);  // 0 at 180, -100 at 270
+        const double brightness = cas < 250 ? 100 : stage::onLine(cas, {250, 100}, {270, 60});
+        colour = HSB2RGB(0, 100 + fading, brightness);
     }
     tint(paraBenzin, colour);
 }
@@ -106,8 +108,8 @@ void TwoStroke::exhaust() {
     MCvyfuk.goTo(int(stage::rounded(7 * (cas - 270) / 10.0)) + 1);
     for (int k = 0; k < pocetPar; ++k) {
         const Point marker = MCvyfuk.marker(k);
-        const bool isLying = marker.y < 250;  // in the lying part of the pipe
-        paraVyfuk[k]->moveTo(marker + (isLying ? Point{scatter(rozptyl), scatter(0, rozptyl)}
+        const bool isLevel = marker.y < centre.y - 130;  // in the level part of the pipe
+        paraVyfuk[k]->moveTo(marker + (isLevel ? Point{scatter(rozptyl), scatter(0, rozptyl)}
                                                : Point{scatter(-rozptyl, 0), scatter(rozptyl)}));
         paraBenzin[k]->tint(burntGas);  // for when the engine is turned back
     }
@@ -127,7 +129,8 @@ void TwoStroke::intake() {
             paraSani[k]->setScale(stage::onLine(cas, {90, 1}, {225, 4}));
         else if (cas < 270)
             paraSani[k]->setScale(stage::onLine(cas, {225, 4}, {270, 2}));
-        paraSani[k]->tint(marker.y < 260 ? freshGas : pressedGas);  // above or below the piston
+        const bool inCylinder = marker.y < centre.y - 120;
+        paraSani[k]->tint(inCylinder ? freshGas : pressedGas);
     }
 }
 
