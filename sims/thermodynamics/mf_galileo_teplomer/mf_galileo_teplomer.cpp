@@ -18,12 +18,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int lowest = 18, highest = 26;  // degrees on the tags
-constexpr double prirustek = 1.0 / 12;    // s in a frame
-constexpr double delay = 3;               // s until the temperature moves by itself
-constexpr double prirustekTeplota = 1.9;  // px that a bulb moves in a frame
-constexpr double slowStep = 0.3;          // px, while it sets out to sink
+constexpr double prirustek = 1.0 / 12;            // s in a frame
+constexpr double delay = 3;                       // s until the temperature moves by itself
+constexpr double coldest = 17.5, hottest = 26.5;  // degrees: there it turns round
+constexpr double prirustekTeplota = 1.9;          // px that a bulb moves in a frame
+constexpr double slowStep = 0.3;                  // px, while it sets out to sink
+constexpr double slowUntil = 120;                 // px from its new place
 
+// Where a bulb floats, and where it lies: all of them go 128 px.
 constexpr double bulbX(int degrees) { return degrees % 2 ? 63 : 79; }
 constexpr double upperY(int degrees) { return 71 + (highest - degrees) * 22; }
 constexpr double lowerY(int degrees) { return 375 - (degrees - lowest) * 22; }
@@ -31,7 +33,7 @@ constexpr double lowerY(int degrees) { return 375 - (degrees - lowest) * 22; }
 constexpr double thermometerY = 100;
 const kit::ThermometerScale scale{.from = 17,
                                   .to = 27,
-                                  .firstY = 647 - 17 * 26.5125,
+                                  .firstY = 196.2875,
                                   .degree = 26.5125,
                                   .markStep = 0.5,
                                   .numberStep = 1,
@@ -77,7 +79,7 @@ GalileoThermometer::GalileoThermometer(const Layout& layout)
     MCscroll1.setThumb(kit::Sizes(size).thumb);
     MCscroll1.onChange = [this](double) { sliderChanged(); };
     MCciselnik1.moveTo(layout.stepper.x, layout.stepper.y);
-    MCciselnik1.setRange(17.5, 26.5, 0.5, 20);
+    MCciselnik1.setRange(coldest, hottest, 0.5, 20);
     MCciselnik1.setFormat({.size = 18, .colour = 0xFF0000, .bold = true});
     MCciselnik1.onChange = [this](double) { stepperChanged(); };
     if (layout.isUpright) {
@@ -154,7 +156,7 @@ void GalileoThermometer::readInput() {
     cas = 0;
     zrusitOdklad();
     showNumber();
-    const double t = MCscroll1.value() > 26.5 ? 26.49 : std::max(MCscroll1.value(), 17.5);
+    const double t = std::clamp(MCscroll1.value(), coldest, hottest);
     teplota(int(std::floor(t + 1e-9)));
     thermometer.showDegrees(t);
     showChosen();
@@ -165,7 +167,7 @@ void GalileoThermometer::teplota(int n) {
 }
 
 void GalileoThermometer::zrusitOdklad() {
-    for (Bulb& b : bulbs) b.sinks = b.rises = false;
+    for (Bulb& b : bulbs) b.motion = Bulb::rests;
 }
 
 void GalileoThermometer::kresleni() {
@@ -173,13 +175,12 @@ void GalileoThermometer::kresleni() {
     if (cas > delay) stepTemperature();
     for (int i = highest; i >= lowest; --i) {
         Bulb& b = bulb(i);
-        if (b.sinks) {
-            b.item->y += lowerY(i) - b.item->y > 120 ? slowStep : prirustekTeplota;
-            b.sinks = b.item->y < lowerY(i);
-        }
-        if (b.rises) {
+        if (b.motion == Bulb::sinks) {
+            b.item->y += lowerY(i) - b.item->y > slowUntil ? slowStep : prirustekTeplota;
+            if (b.item->y >= lowerY(i)) b.motion = Bulb::rests;
+        } else if (b.motion == Bulb::rises) {
             b.item->y -= prirustekTeplota;
-            b.rises = b.item->y > upperY(i);
+            if (b.item->y <= upperY(i)) b.motion = Bulb::rests;
         }
     }
     showChosen();
@@ -188,17 +189,17 @@ void GalileoThermometer::kresleni() {
 // A hundredth of a degree up or down; the bulb whose temperature is left sets out.
 void GalileoThermometer::stepTemperature() {
     const int hundredths = int(std::lround(100 * MCscroll1.value()));
-    if (hundredths > 2650) nahoru = false;
-    if (hundredths < 1750) nahoru = true;
+    if (hundredths > 100 * hottest) nahoru = false;
+    if (hundredths < 100 * coldest) nahoru = true;
     MCscroll1.setValue((hundredths + (nahoru ? 1 : -1)) / 100.0);
     const int degrees = hundredths / 100;
     if (hundredths % 100 == 0 && lowest <= degrees && degrees <= highest) {
         Bulb& b = bulb(degrees);
         if (nahoru) {
-            b.sinks = true;
+            b.motion = Bulb::sinks;
         } else {
             b.item->y = lowerY(degrees);
-            b.rises = true;
+            b.motion = Bulb::rises;
         }
     }
     MCciselnik1.setValue(MCscroll1.value());

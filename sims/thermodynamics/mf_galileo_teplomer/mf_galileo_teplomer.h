@@ -12,6 +12,8 @@
 
 namespace mf_galileo_teplomer {
 
+constexpr int lowest = 18, highest = 26;  // degrees on the bulbs' tags
+
 struct Layout {
     stage::SceneSize sceneSize{548, 416, 12};
     double thermometerX = 292, sliderX = 436;
@@ -37,25 +39,25 @@ private:
     void kresleni();      // one frame
     void stepTemperature();
     stage::Point bulbOffset(int degrees) const;  // px from its place to its picture
-    void showNumber();
+    void showNumber();                           // the stepper's as drawn letters
     void showChosen();
 
-    // One for each tag from 18 to 26.
     struct Bulb {
         stage::Item* item;
-        bool sinks = false, rises = false;
+        enum { rests, sinks, rises } motion = rests;
     };
-    Bulb& bulb(int degrees) { return bulbs[degrees - 18]; }
+    Bulb& bulb(int degrees) { return bulbs[degrees - lowest]; }
 
     const Layout layout;
     double cas = 0;      // s since the last touch
     bool nahoru = true;  // by itself the temperature now rises; else it falls
     stage::Item& vessel = add("vessel");
-    std::array<Bulb, 9> bulbs;
+    std::array<Bulb, highest - lowest + 1> bulbs;
     stage::Item& glass = add("glass");
     stage::Item& chosen = add("chosen");  // around the bulb that tells the temperature
     stage::Item &board = add("board"), &card = add("card");
     kit::Thermometer thermometer;
+    // As long as its ten degrees on the thermometer.
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 265.125, true);
     stage::Stepper& MCciselnik1;                       // sets the temperature, as MCscroll1 does
     kit::CvertikalniText* MCvertikalniText = nullptr;  // held upright: the stepper's number
