@@ -20,7 +20,8 @@ constexpr kit::ThermometerScale scale{.from = 300,
                                       .markStep = 100,
                                       .numberStep = 300};
 
-double volumeAt(double T) { return 60 * T / 300; }  // l
+double volumeAt(double T) { return 60 * T / 300; }       // l
+double temperatureAt(double V) { return 300 * V / 60; }  // K
 
 // All follows from how far the gas has lifted its piston.
 struct Model {
@@ -29,8 +30,8 @@ struct Model {
     double piston() const { return vrsek - way; }                                  // y
     double column() const { return scale.firstY - 2 * way; }                       // y
     double maxRychlost() const { return kit::GasProcess::pocRychlost + 7 * way; }  // speed scale
-    // K: by 900 more while that scale grows by 760.
-    double T() const { return 300 + 900 * (7 * way / 760); }
+    // K: 900 more when the speed scale has grown by 760.
+    double T() const { return 300 + 900 * (maxRychlost() - kit::GasProcess::pocRychlost) / 760; }
 };
 
 class Isobaric : public stage::Module {
@@ -80,7 +81,7 @@ void Isobaric::kresleni() {
     showGas();
     const double litres = stage::rounded(volumeAt(gas.T()));
     process.rovniceText1.setText(stage::text(litres));
-    process.rovniceText2.setText(kit::tisice(stage::rounded(litres / 0.2)));
+    process.rovniceText2.setText(kit::tisice(stage::rounded(temperatureAt(litres))));
     process.drawTo(gas.T());
 }
 
