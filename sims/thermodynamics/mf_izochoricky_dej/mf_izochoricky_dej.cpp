@@ -8,13 +8,14 @@
 namespace mf_izochoricky_dej {
 namespace {
 
-constexpr unsigned prirustek = 2;   // of the speed scale, a step
-constexpr unsigned hottest = 1000;  // of it: there the heating ends
+constexpr double prirustek = 2;   // of the speed scale, a step
+constexpr double hottest = 1000;  // speed scale: there the heating ends
 
 constexpr kit::ThermometerScale scale{
     .from = 300, .to = 350, .firstY = 154.9, .degree = 161.9 / 50, .markStep = 5, .numberStep = 10};
 
-double pressureAt(double T) { return 240000 * T / 300; }  // Pa
+double pressureAt(double T) { return 240000 * T / 300; }     // Pa
+double temperatureAt(double p) { return 300 * p / 240000; }  // K
 
 class Isochoric : public stage::Module {
 public:
@@ -24,7 +25,7 @@ private:
     void nastaveni();  // back to the start
     void kresleni();   // one step
 
-    unsigned maxRychlost = 0;  // speed scale
+    double maxRychlost = 0;  // speed scale
     kit::GasProcess process{*this,
                             {.left = 88,
                              .top = 120,
@@ -47,7 +48,7 @@ Isochoric::Isochoric() : Module({640, 400}) {
 
 void Isochoric::nastaveni() {
     process.resetCurve("240 000", "300");
-    maxRychlost = unsigned(kit::GasProcess::pocRychlost);
+    maxRychlost = kit::GasProcess::pocRychlost;
     heating.thermometer.showDegrees(300);
     process.nastavRychlost(maxRychlost);
 }
@@ -56,11 +57,12 @@ void Isochoric::kresleni() {
     maxRychlost += prirustek;
     if (maxRychlost >= hottest) return heating.finish("280 000", "350");
     process.nastavRychlost(maxRychlost);
-    const double heated = (maxRychlost - kit::GasProcess::pocRychlost) / 900, T = 300 + 50 * heated,
-                 pascals = stage::rounded(pressureAt(T));
+    const double T =
+        stage::onLine(maxRychlost, {kit::GasProcess::pocRychlost, 300}, {hottest, 350});
+    const double pascals = stage::rounded(pressureAt(T));
     heating.thermometer.showDegrees(T);
     process.rovniceText1.setText(kit::tisice(pascals));
-    process.rovniceText2.setText(stage::text(stage::rounded(pascals / 800)));
+    process.rovniceText2.setText(stage::text(stage::rounded(temperatureAt(pascals))));
     process.drawTo(T);
 }
 
