@@ -59,7 +59,8 @@ private:
     // Arrows of the heat that leaves: teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the
     // right one.
     std::array<std::array<Item*, 2>, 5> sides;
-    std::vector<Item*> below, abovePiston;
+    std::vector<Item*> below, abovePiston;  // `below`: where the piston doesn't come
+    // Heat leaves only while the piston moves.
     stage::EveryFrame idle{*this, [this] {
                                if (!process.kreslit) showHeat(false);
                            }};
@@ -120,7 +121,11 @@ void Isothermal::showHeat(bool flows) {
 }
 
 void Isothermal::kresleni() {
-    if (gas.isDone()) return process.finish(), showHeat(false);
+    if (gas.isDone()) {
+        process.finish();
+        showHeat(false);
+        return;
+    }
     gas.piston += prirustek;
     showPiston();
     const double litres = stage::rounded(gas.V());
