@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/sizes.h"
+#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace mf_joule {
@@ -139,20 +140,22 @@ void drawTurn(Drawing& art, int frame, int index) {
 }
 
 void drawThermometer(Drawing& art) {
-    constexpr double lowest = 46, kelvin = 41, half = 7.5;  // px
+    constexpr double half = 7.5, height = columnHeight(15.5) + 12;  // px
     art.line(kit::edge, 0x5E8AA6).fill(palette::card);
-    art.roundRect(-half, -lowest - kelvin - 12, 2 * half, lowest + kelvin + 14, half).endFill();
+    art.roundRect(-half, -height, 2 * half, height + 2, half).endFill();
     for (int i = 0; i <= 10; ++i) {
-        const double y = -lowest - kelvin * i / 10;
+        const double y = -columnHeight(14.5 + i / 10.0);
         art.line(i % 5 ? kit::thin : kit::edge, palette::ink);
         art.moveTo(half, y).lineTo(i % 5 ? 4 : 2.8, y);
     }
     art.noLine();
     const stage::TextFormat numberFormat{.size = 11, .colour = palette::ink, .bold = true};
-    for (const auto& [number, y] :
-         {std::pair{"14.5", lowest}, {"15", lowest + kelvin / 2}, {"15.5", lowest + kelvin}})
+    for (const double t : {14.5, 15.0, 15.5}) {
+        const std::string number = stage::text(t);
         art.add(stage::outlines(number, numberFormat),
-                stage::at(half + 2.5, -y - stage::measure(number, numberFormat).height / 2));
+                stage::at(half + 2.5,
+                          -columnHeight(t) - stage::measure(number, numberFormat).height / 2));
+    }
     kit::ball(art, 0, 0, 9, 0xD8322B);
 }
 

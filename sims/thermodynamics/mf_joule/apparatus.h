@@ -30,9 +30,10 @@ void drawCrank(stage::Drawing&, int frame);
 void drawPaddle(stage::Drawing&, int frame);
 void drawTurn(stage::Drawing&, int frame, int index);  // of cord on the drum
 
-// The thermometer's bulb lies at (0, 0); its scale is for a column of 46 px at 14.5 °C and 87 px at
-// 15.5 °C.
-void drawThermometer(stage::Drawing&);
+// The thermometer's column is K t + Q px high, at t in °C.
+constexpr double teplomerK = 41, teplomerQ = -548.5;
+constexpr double columnHeight(double t) { return teplomerK * t + teplomerQ; }
+void drawThermometer(stage::Drawing&);  // its bulb lies at (0, 0), from there the column rises
 void drawColumn(stage::Drawing&);
 
 }  // namespace mf_joule

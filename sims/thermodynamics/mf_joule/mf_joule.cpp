@@ -28,13 +28,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-// The weights fall out of the picture, whatever the shape of the screen.
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr kit::Sizes sizes{sceneSize};
 
 constexpr double uhelPrirustek = stage::radians(3);  // of the pulleys in a frame of the crank
 constexpr int quarter = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
-constexpr double teplomerK = 41, teplomerQ = -548.5;    // px: the column is K t + Q high
 constexpr stage::Rect instrumentCard{8, 10, 162, 326};  // px
 constexpr Point stepperG{45, 158}, stepperC{45, 200};
 
@@ -55,8 +53,7 @@ private:
     void nastavitZavazi();     // puts the weights at the top
     void prepocitatHodnoty();  // values as the weights stand
     void showValues();
-    void nastavPocet();                        // shows how many drops are done
-    void nastavDisplay(int place, int digit);  // shows a digit of them
+    void nastavPocet();  // shows how many drops are done
 
     void kresleni();  // one step
     void lowerWeights();
@@ -239,8 +236,8 @@ void Joule::addSteppers() {
             experiment.computeEnergy();
             showValues();
         };
-        // Beside the stepper there is room for a finger, beside the bare number it is nearer.
         r.unit.y = r.place.y + sizes.button / 2;
+        // The units stand in the middle of the same width, that of the wider one.
         const double narrower =
             stage::formulaWidth(rows[1].formula, 13) - stage::formulaWidth(r.formula, 13);
         r.unit.art.add(stage::formula(r.formula, 13, palette::card),
@@ -310,9 +307,6 @@ void Joule::addButtons() {
     tlacitkoR->onTap = [this](auto&) {
         showSteppers(true);
         kreslit = false;
-        uhel = 0;
-        nakresliKolecko(0);
-        nakresliKolecko(1);
         nastaveni();
     };
     tlacitkoB->onTap = [this](auto&) { kreslit = true; };
@@ -343,8 +337,6 @@ Joule::Joule() : Module(sceneSize) {
     addButtons();
     showSteppers(true);
     nastaveni();
-    nakresliKolecko(0);
-    nakresliKolecko(1);
     akceKresleni.start();
 }
 
@@ -356,13 +348,16 @@ void Joule::nastaveni() {
     nastavPocet();
     prepocitatHodnoty();
     MCramecek.visible = ramecek;
-    drum->MCklika.goTo(5);
-    for (int i = 0; i < 12; ++i) {  // the middle row is turned by half the way between two paddles
-        const int frame = quarter * (i % 4) + (i / 4 == 1 ? 14 : 5);
-        paddles[i]->goTo(frame);
+    constexpr int start = 5;  // the crank's frame
+    drum->MCklika.goTo(start);
+    for (int i = 0; i < 12; ++i) {
+        const bool isMiddleRow = i / 4 == 1;  // turned by half the way between two paddles
+        paddles[i]->goTo(start + quarter * (i % 4) + (isMiddleRow ? quarter / 2 : 0));
     }
     drum->nastavitZavity();
     nastavitZavazi();
+    nakresliKolecko(0);
+    nakresliKolecko(1);
 }
 
 // --- The values
@@ -396,18 +391,13 @@ void Joule::showValues() {
     resultText->setText(temperature);
     for (const kit::Equation& line : lines) line.lineUp();
     teplotaText->setMarkup("<i>t</i> = <b>" + temperature + "</b>");
-    MCstupnice->setHeight(teplomerK * experiment.teplota() + teplomerQ);
+    MCstupnice->setHeight(columnHeight(experiment.teplota()));
 }
 
 void Joule::nastavPocet() {
-    const int count = experiment.POCET;
-    nastavDisplay(0, count < 10 ? count : count / 10);
-    nastavDisplay(1, count < 10 ? -1 : count % 10);
-}
-
-void Joule::nastavDisplay(int place, int digit) {
-    const bool glows = digit >= 0 && digit <= 9;
-    MCs[place]->show(glows ? char('0' + digit) : ' ');
+    const std::string count = std::to_string(experiment.POCET);
+    MCs[0]->show(count[0]);
+    MCs[1]->show(count.size() > 1 ? count[1] : ' ');
 }
 
 // --- One step
@@ -427,7 +417,7 @@ void Joule::lowerWeights() {
     nakresliKolecko(1);
 
     drum->unwind(rychlost);
-    if (++zrychlovat % 8 == 0) {
+    if (++zrychlovat == 8) {
         zrychlovat = 1;
         rychlost = std::min(rychlost + 1, 5);
     }

@@ -22,14 +22,15 @@ struct Experiment {
 
     double h = 0;       // m: fallen in all
     double E = 0;       // J
-    double deltaT = 0;  // K, in thousandths
+    double deltaT = 0;  // K, to a thousandth
 
     double hMax() const { return c / (2 * zavazi * g); }  // m: where E has warmed the water by 1 K
     double teplota() const { return startTemperature + deltaT; }  // °C: the water's
 
-    // From how far the weights have come. It may end the drop, or the experiment.
+    // Reckons h, E and deltaT from how far the weights have come, which may end the drop, or the
+    // experiment.
     void prepocitatHodnoty();
-    // From the height reached, when g or c is set anew.
+    // Reckons E and deltaT from h alone: when g or c is set anew it ends nothing.
     void computeEnergy() {
         E = 2 * zavazi * g * h;
         deltaT = stage::rounded(E / c, 3);
