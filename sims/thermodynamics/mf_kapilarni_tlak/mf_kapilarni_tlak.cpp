@@ -137,10 +137,7 @@ CapillaryPressure::CapillaryPressure() : Module(sceneSize, frameCount) {
         vessels.art.add(stage::formula(formula, 20, palette::ink),
                         stage::at(x - stage::formulaWidth(formula, 20) / 2, 351));
     }
-    rule(1, [this] {
-        kreslit = true;
-        tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
-    });
+    tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     pose([this](int f) { showFrame(f); });
     play();
 }
@@ -157,8 +154,11 @@ void CapillaryPressure::buildStand() {
 
 void CapillaryPressure::tlacitkoKlik() {
     kreslit = !kreslit;
-    kreslit ? play() : stop();
     tlacitko.goTo(kreslit ? 1 : 2);
+    if (kreslit)
+        play();
+    else
+        stop();
 }
 
 void CapillaryPressure::showFrame(int f) {
