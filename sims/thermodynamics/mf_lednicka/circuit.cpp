@@ -13,8 +13,8 @@ constexpr double step = 2;                         // px between two places
 constexpr double gasPitch = 46, liquidPitch = 11;  // px between two portions
 constexpr double bendRadius = 11;                  // px
 
-// Parts of a stroke: the portion enters the cylinder, and leaves it.
-constexpr double entry = 0.15, exit = 0.85;
+// Parts of a stroke: the portion enters the cylinder, the outlet valve opens, the portion leaves.
+constexpr double entry = 0.15, outletOpens = 0.77, exit = 0.85;
 
 Place between(const Place& a, const Place& b, double t) {
     const auto mix = [t](double from, double to) { return from + (to - from) * t; };
@@ -33,7 +33,7 @@ void layCoil(std::vector<Place>& corners, const Coil& coil, const Place& a, cons
 }
 
 std::vector<Place> pathCorners() {
-    constexpr Place hotGas{.warmth = 1}, warmLiquid{.liquid = 1, .warmth = 0.55};
+    constexpr Place hotGas{.warmth = 1}, warmLiquid{.liquid = 1, .warmth = lukewarm};
     constexpr Place coldLiquid{.liquid = 1}, coldGas{};
     const auto corner = [](double x, double y, Place place, double narrowing = 0) {
         place.point = {x, y};
@@ -125,9 +125,9 @@ double Compressor::piston() const {
            std::sqrt(rod * rod - std::pow(crank * std::sin(angle), 2));
 }
 
-double Compressor::compression() const { return stage::share(stroke, 0.5, exit - 0.08); }
+double Compressor::compression() const { return stage::share(stroke, 0.5, outletOpens); }
 
 bool Compressor::drawsIn() const { return stroke > 0.06 && stroke < 0.5; }
-bool Compressor::pressesOut() const { return stroke > exit - 0.08 && stroke < 1; }
+bool Compressor::pressesOut() const { return stroke > outletOpens && stroke < 1; }
 
 }  // namespace mf_lednicka

@@ -19,6 +19,8 @@ struct Place {
     double narrowing = 0;  // how much narrower the pipe is there, 0 to 1
 };
 
+constexpr double lukewarm = 0.55;  // the warmth of the liquid that leaves the condenser
+
 // The pump, so many strokes after its piston stood highest.
 struct Compressor {
     double stroke;               // 0 to 1

@@ -79,7 +79,7 @@ stage::Text& Refrigerator::addLabel(const std::string& name, Point middle,
 
 void Refrigerator::showFrame(int frame) {
     const Compressor pump{double((frame - s0 + frameCount) % frameCount) / frameCount};
-    MCpist.moveTo(cylinder.x, cylinder.y + 2 + pump.piston());
+    MCpist.moveTo(cylinder.x, crownY(pump));
     works.pen.clear();
     drawWorks(works.pen, pump);
     refrigerant.pen.clear();

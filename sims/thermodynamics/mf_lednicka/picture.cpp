@@ -16,14 +16,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour cold = 0x2F7FD6, lukewarm = 0xF0913C, hot = 0xD9402E;
+constexpr Colour coldColour = 0x2F7FD6, lukewarmColour = 0xF0913C, hotColour = 0xD9402E;
 constexpr double floorY = 364, shelfY = 252;              // px: what things stand on
 constexpr double halfBore = 30;                           // px: the cylinder's
 constexpr double crankY = cylinder.y + 11 + rod + crank;  // px
 
 Colour colourOf(double warmth) {
-    return warmth < 0.55 ? mix(cold, lukewarm, warmth / 0.55)
-                         : mix(lukewarm, hot, (warmth - 0.55) / 0.45);
+    return warmth < lukewarm ? mix(coldColour, lukewarmColour, warmth / lukewarm)
+                             : mix(lukewarmColour, hotColour, (warmth - lukewarm) / (1 - lukewarm));
 }
 
 // --- What is kept cool
@@ -122,7 +122,7 @@ void drawHousing(Drawing& art) {
     kit::plate(art, {50, 130, 9, 84}, 4, palette::steel);
     for (const double y : {136.0, 200.0}) kit::plate(art, {55, y, 7, 8}, 1, palette::steel);
 
-    const stage::Rect plate = evaporatorPlate;
+    constexpr stage::Rect plate{94, 34, 206, 120};  // of the evaporator
     art.line(kit::edge, 0x0F2748)
         .fill(stage::Gradient{.stops = {{0, 0x2A568F}, {1, 0x16345F}}, .box = plate, .turn = 90})
         .roundRect(plate.x, plate.y, plate.width, plate.height, 7)
@@ -222,10 +222,10 @@ void drawPiston(Drawing& art) {
 }
 
 void drawWorks(Drawing& art, const Compressor& pump) {
-    const double piston = cylinder.y + 2 + pump.piston();
+    const double crown = crownY(pump);
     const Colour gas = colourOf(pump.compression());
     art.fill(gas, 0.3 + 0.3 * pump.compression())
-        .rect(cylinder.x - halfBore + 0.5, cylinder.y + 0.5, 2 * halfBore - 1, piston - cylinder.y)
+        .rect(cylinder.x - halfBore + 0.5, cylinder.y + 0.5, 2 * halfBore - 1, crown - cylinder.y)
         .endFill();
 
     const double angle = 2 * stage::pi * pump.stroke;
@@ -233,8 +233,8 @@ void drawWorks(Drawing& art, const Compressor& pump) {
     const kit::Tone t = kit::tone(palette::steel);
     art.line(15, t.edge).moveTo(cylinder.x, crankY).lineTo(pin);
     art.line(13, t.shaded).moveTo(cylinder.x, crankY).lineTo(pin);
-    art.line(8, t.edge).moveTo(pin).lineTo(cylinder.x, piston + 9);
-    art.line(6, t.lit).moveTo(pin).lineTo(cylinder.x, piston + 9).noLine();
+    art.line(8, t.edge).moveTo(pin).lineTo(cylinder.x, crown + 9);
+    art.line(6, t.lit).moveTo(pin).lineTo(cylinder.x, crown + 9).noLine();
     kit::ball(art, pin.x, pin.y, 4, palette::brass);
     kit::ball(art, cylinder.x, crankY, 4, palette::steel);
 

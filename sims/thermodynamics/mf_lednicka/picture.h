@@ -7,7 +7,7 @@
 namespace mf_lednicka {
 
 void drawHousing(stage::Drawing&);               // the cabinet with what it cools
-void drawPipe(stage::Drawing&, const Circuit&);  // and in it, what does not move
+void drawPipe(stage::Drawing&, const Circuit&);  // filled with the refrigerant's colours
 void drawPointers(stage::Drawing&);              // from the labels to what they name
 void drawHeat(stage::Drawing&);                  // where heat goes in and out
 void drawCompressor(stage::Drawing&);            // cut open, without what moves
@@ -17,6 +17,6 @@ void drawWorks(stage::Drawing&, const Compressor&);
 void drawRefrigerant(stage::Drawing&, const Circuit&, const Compressor&);
 
 constexpr stage::Point cylinder{368, 280};  // the middle of the cylinder's roof, px
-constexpr stage::Rect evaporatorPlate{94, 34, 206, 120};
+inline double crownY(const Compressor& pump) { return cylinder.y + 2 + pump.piston(); }  // px
 
 }  // namespace mf_lednicka
