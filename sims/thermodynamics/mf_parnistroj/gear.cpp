@@ -31,7 +31,7 @@ ValveGear::ValveGear(double angle, bool vpred, double lever) {
 
     // The valve goes a quarter of a turn ahead of the piston, or behind it when the engine is
     // reversed.
-    const double travel = valveWidth / 7 * std::cos(angle);
+    const double travel = valveTravel * std::cos(angle);
     MCsoupatkovaTyc = {{valveX + (vpred ? travel : -travel), valveY}};
 
     const Point crosshead{MCpist.place.x, cylinderY + unionLinkY},
@@ -40,7 +40,7 @@ ValveGear::ValveGear(double angle, bool vpred, double lever) {
     MCspojovaciTyc = {crosshead, directionTo(crosshead, lower)};
     MCkombinacniPaka = {head, directionTo(head, lower) - 90};
 
-    MCvystrednik = {crankPin, 36 + stage::degrees(angle)};
+    MCvystrednik = {crankPin, returnCrankTurn + stage::degrees(angle)};
     const Point radiusPin = MCkombinacniPaka.point({0, radiusRodPin});
     MCreversacniPaka = {reversingLever, lever};
     const Point liftingPin = MCreversacniPaka.point(liftingArm);

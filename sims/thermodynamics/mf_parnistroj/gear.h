@@ -9,8 +9,9 @@ namespace mf_parnistroj {
 
 // Lengths in px, from joint to joint.
 constexpr double crank = 42, connectingRod = 330, pistonRod = 152;
-constexpr double valveWidth = 98;
-constexpr double returnCrank = -53;  // it points back over the axle
+constexpr double valveWidth = 98, valveTravel = valveWidth / 7;  // to each side of its middle
+constexpr double returnCrank = -53;                              // it points back over the axle
+constexpr double returnCrankTurn = 36;  // degrees: from the crank's direction
 constexpr double eccentricRod = 208, radiusRod = 233, liftingLink = 72;
 constexpr double combinationLever = 160, radiusRodPin = 7;  // the radius rod joins it near its top
 constexpr double unionLink = 40;

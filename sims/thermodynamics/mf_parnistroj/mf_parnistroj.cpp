@@ -1,5 +1,5 @@
 // A steam locomotive: fire makes steam, steam pushes the piston, now from this side, now from the
-// other. The valve sees to that, and the lever on top turns the whole train round.
+// other. The valve sees to that, and the reversing lever has it run the other way.
 #include <array>
 #include <optional>
 
@@ -71,7 +71,7 @@ private:
     std::array<Flame*, 8> MCohen{};
     Item *MCparaSeda, *MCparaCervena;       // in the cylinder: spent, live
     Item *MCparaCervena1, *MCparaCervena2;  // live, on its way there: behind the piston, before it
-    Flow mainFlow{30}, domeFlow{20}, inletFlow{10}, exhaustFlow{19};
+    Flow mainFlow{30}, domeFlow{20}, inletFlow{10}, exhaustFlow{19};  // frames of their puffs' way
     // Seen with live steam behind the piston, and before it.
     std::array<std::vector<Film*>, 2> sideFlows;
     std::array<Item*, 3> drivingWheels{};
@@ -255,6 +255,7 @@ void SteamEngine::animaceStroje() {
     for (Flow* flow : {&mainFlow, &inletFlow, &exhaustFlow}) flow->advance(ride.rychlost);
 }
 
+// Far off as they are, they pass at 0.4 of the speed.
 void SteamEngine::moveHills() {
     for (Item* hill : MCkopec) {
         hill->x -= (ride.vpred ? 1 : -1) * ride.rychlost / 30;
@@ -332,7 +333,7 @@ void SteamEngine::tlacitkoKlikZvuk() {
     if (ride.zmenitSmer) return;
     if (hraje) return silence();
     hraje = true;
-    myChannel = lokomotivaZvuk.play(1, 999);
+    myChannel = lokomotivaZvuk.play(1, 999);  // over and over
     tlacitkoZvuk->goTo(1);
 }
 

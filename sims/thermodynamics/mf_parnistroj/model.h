@@ -8,8 +8,8 @@
 
 namespace mf_parnistroj {
 
-constexpr double prirustek = 0.08333333333333333;  // s that a step takes
-constexpr double posunPrazcu = 92;                 // px from sleeper to sleeper
+constexpr double prirustek = 1.0 / 12;  // s that a step takes
+constexpr double posunPrazcu = 92;      // px from sleeper to sleeper
 // px: radii of the driving wheels, which roll over just six sleepers in a turn, and the small ones
 constexpr double polomer1 = 6 * posunPrazcu / (2 * stage::pi), polomer2 = polomer1 / 2;
 
@@ -20,17 +20,19 @@ struct Ride {
     double cas = 0;           // s: t
     bool kreslit = true;      // it runs
     bool vpred = true;        // forward, to the right
-    bool zmenitSmer = false;  // the reversing lever is swinging, the engine stands at the angle 0
+    bool zmenitSmer = false;  // the reversing lever swings, and the wheels stand at the angle 0
     double lever = 0;         // degrees that it has swung back
 
     void step() {
         if (!zmenitSmer) cas += prirustek;
     }
-    bool moveLever() {  // a step of it; whether it has arrived
+    // Returns whether the lever has arrived.
+    bool moveLever() {
         lever += vpred ? -leverStep : leverStep;
         return vpred ? lever <= 0 : lever >= leverBack;
     }
-    double angle() const {  // radians that the wheels have turned, less whole turns
+    // Radians that the wheels have turned, less whole turns.
+    double angle() const {
         return zmenitSmer ? 0 : std::fmod(rychlost * cas / polomer1, 2 * stage::pi);
     }
 };
