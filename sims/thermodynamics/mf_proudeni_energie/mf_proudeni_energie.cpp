@@ -70,7 +70,8 @@ double rounds(int f) {
                            : (t - startFrames / 2.0) / roundFrames;
 }
 
-double speed(int f) { return std::min((f - 1.0) / startFrames, 1.0); }  // of the even flow
+// 1 once the water flows evenly.
+double speed(int f) { return std::min((f - 1.0) / startFrames, 1.0); }
 
 // Where a grain has come from: its way back through so many rad, thinner and thinner.
 void drawTrail(Drawing& d, double side, const Place& place, double length, stage::Colour colour) {
