@@ -18,7 +18,8 @@ double roundedHumidity(double t, double td) {
     return stage::rounded(kit::relativeHumidity(t, td), 1);
 }
 
-// What follows from the two that are set has a card of its own, unless the device is held upright.
+// Each with its label's item and text, the readout's name, unit and colour. What follows from the
+// two that are set has a card of its own, unless the device is held upright.
 std::array<kit::HumidQuantity, 4> readings(bool isUpright) {
     const char* holder = isUpright ? "" : "MCskryt";
     return {{{"temperature", "temperature", "teplota", "[°C]", 0x000000},
@@ -30,11 +31,13 @@ std::array<kit::HumidQuantity, 4> readings(bool isUpright) {
 }  // namespace
 
 RelativeHumidity::RelativeHumidity(const kit::HumidityPlaces& places)
-    : HumidityChart(places, {70, 10, 10, chartHeight, "%"}, readings(places.isUpright),
-                    {.minimum = 0, .maximum = 60, .value = 10, .step = 0.5}, false) {
+    : HumidityChart(
+          places, {.mezeraY = 70, .step = 10, .lineCount = 10, .height = chartHeight, .unit = "%"},
+          readings(places.isUpright), {.minimum = 0, .maximum = 60, .value = 10, .step = 0.5},
+          false) {
     if (!child("MCskryt")) add("MCskryt");
     drawCurves();
-    posun(temperature.value(), second.value());
+    zmena();
 }
 
 void RelativeHumidity::drawCurves() {
@@ -67,7 +70,7 @@ void RelativeHumidity::posun(double t, double td) {
     const double humidity = roundedHumidity(t, td);
     mistWindow(t, td);
     showCurve([td](double t) { return scale * kit::relativeHumidity(t, td); });
-    const double degrees = temperature.slider.value();
+    const double degrees = temperature.slider.value();  // whole ones, also below td
     MCkurzor.moveTo(place(degrees, scale * humidity));
     MCkurzor.rotation = -1.5 * degrees;
     MCx.x = MCkurzor.x;
@@ -79,7 +82,8 @@ void RelativeHumidity::posun(double t, double td) {
         startTrace(4);
     }
     MCcara->pen.moveTo(MCkurzor.x, MCkurzor.y);
-    if ((MCkurzor.x == predchoziX) != (MCkurzor.y == predchoziY)) startTrace(4);  // straight moves
+    // A move straight along or straight up isn't one on the curve.
+    if ((MCkurzor.x == predchoziX) != (MCkurzor.y == predchoziY)) startTrace(4);
     predchoziX = MCkurzor.x;
     predchoziY = MCkurzor.y;
 

@@ -1,6 +1,8 @@
 // The same water in warmer air makes "drier" air. Above 100 % it falls out.
 #pragma once
 
+#include <optional>
+
 #include "sims/thermodynamics/common/humidity_chart.h"
 
 namespace mf_rel_vlhkost {
@@ -14,8 +16,8 @@ private:
     void zmena() override;
     void posun(double t, double td);  // moves the cursor
 
-    double Rosny_Bod = 200;  // degrees: that of the trace; at first one that no control gives
-    double predchoziX = 200, predchoziY = 100;  // where the cursor was
+    std::optional<double> Rosny_Bod;        // degrees: that of the trace
+    double predchoziX = 0, predchoziY = 0;  // px: where the cursor was
 };
 
 }  // namespace mf_rel_vlhkost
