@@ -14,6 +14,7 @@ constexpr double scale = 14;    // px of a degree of the dew point
 constexpr double highest = 50;  // degrees: where the chart ends
 constexpr double maxJump = 40;  // px that the cursor may jump without a gap in its trace
 
+// Each with its label's item and text, the readout's name, unit and colour.
 const std::array<kit::HumidQuantity, 4> readings{
     {{"temperature", "temperature", "teplota", "[°C]", 0x000000},
      {"relative", "relative_humidity", "vlhkost", "%", 0x0000FF},
@@ -23,10 +24,12 @@ const std::array<kit::HumidQuantity, 4> readings{
 }  // namespace
 
 DewPoint::DewPoint(const kit::HumidityPlaces& places)
-    : HumidityChart(places, {70, 5, 10, 700, "[°C]"}, readings,
-                    {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
+    : HumidityChart(
+          places,
+          {.mezeraY = 70, .step = 5, .lineCount = 10, .height = scale * highest, .unit = "[°C]"},
+          readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
     drawCurves();
-    posun(temperature.value(), second.value());
+    zmena();
 }
 
 void DewPoint::drawCurves() {
@@ -67,7 +70,7 @@ void DewPoint::posun(double t, double rh) {
         MCcara->pen.noLine();
     }
 
-    const double degrees = temperature.slider.value();
+    const double degrees = temperature.slider.value();  // whole ones, while t has halves
     // Dry air has no dew point, and no cursor: there it has faded away.
     const double height = std::isfinite(dewPoint) ? scale * dewPoint : -overhang;
     MCkurzor.moveTo(place(degrees, height));

@@ -1,6 +1,8 @@
 // How far air must cool before it drips: the drier it is, the further.
 #pragma once
 
+#include <optional>
+
 #include "sims/thermodynamics/common/humidity_chart.h"
 
 namespace mf_rosny_bod {
@@ -14,8 +16,8 @@ private:
     void zmena() override;
     void posun(double t, double rh);  // moves the cursor
 
-    double VLHKOST = 200;     // %: that of the trace; at first one that no control gives
-    double predchoziX = 200;  // where the cursor was
+    std::optional<double> VLHKOST;  // %: that of the trace
+    double predchoziX = 0;          // px: where the cursor was
 };
 
 }  // namespace mf_rosny_bod
