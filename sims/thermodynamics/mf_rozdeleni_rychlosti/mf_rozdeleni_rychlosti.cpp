@@ -20,33 +20,45 @@ namespace palette = stage::palette;
 
 constexpr double k = 1.38e-23;       // J/K: Boltzmann's constant
 constexpr double m = 10 * 1.67e-27;  // kg: of a molecule
-constexpr double scale = 86000;      // px of a density of 1 s/m
-constexpr int columnCount = 549;     // of the graph, each 1 px wide
-constexpr double columnStep = 6;     // m/s from one to the next
-constexpr double boxSide = 190;      // px
-constexpr double rightEdge = 606;    // px: there box and choice end
+
+// Maxwell: of molecules at T in K, the share per m/s that has the speed v in m/s, in px of the
+// graph. n = sqrt(2 / pi) v^2 / a^3 e^(-v^2 / (2 a^2)), a = sqrt(k T / m).
+double curveHeight(double v, int T) {
+    constexpr double scale = 86000;  // px of a density of 1 s/m
+    const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
+    return scale * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
+}
+
+constexpr int columnCount = 549;             // of the graph, each 1 px wide
+constexpr double columnStep = 6;             // m/s from one to the next
+constexpr double startX = 46, startY = 341;  // px: the curves start there, above the axis
+constexpr double flightScale = 120;          // m/s that are shown as 1 px a frame
+constexpr double boxSide = 190;              // px
+constexpr double rightEdge = 606;            // px: there box and choice end
 constexpr int temperatures[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                            // the one shown first
 constexpr stage::Colour grey = 0x8E9BAA;                              // of what isn't chosen yet
 
 std::string kelvins(int T) { return std::to_string(T) + " K"; }
 
+// From red, for the slowest, to magenta.
+constexpr int lastHue = 320;  // degrees
+stage::Colour columnColour(int i) { return kit::HSB2RGB(i * lastHue / 550, 100, 100); }
+
 class Distribution : public stage::Module {
 public:
     Distribution();
 
 private:
-    void krivka(unsigned T);                             // shows molecules and curve at T
-    std::vector<stage::Point> points(unsigned T) const;  // px: of its curve
-    void drawCurve(unsigned T);
-    void labelCurve(unsigned T);
+    void krivka(int T);  // shows molecules and curve at T
+    void drawCurve(int T);
+    void labelCurve(int T);
     void tvorba(stage::Colour, double speed);  // makes a molecule
 
     const kit::Vessel vessel{*this, rightEdge - boxSide, rightEdge, 56, 56 + boxSide, "MCbodRR"};
     std::vector<kit::Molecule*> poleObjektu;
-    std::vector<unsigned> seen;           // K: whose curves are seen, the newest one last
+    std::vector<int> seen;                // K: whose curves are seen, the newest one last
     stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
-    double startX = 0, startY = 0;        // px: the curves start there, above the axis
     stage::Item& others = add("others");  // pale, the curves that can be chosen
     // MCcara holds the curves that were chosen; captions stand at the axes, labels at the curves.
     stage::Item &MCcara = add("MCcara"), &captions = add("captions"), &labels = add("labels");
@@ -56,10 +68,16 @@ private:
                               {.size = 18, .colour = palette::ink}};
 };
 
+// px: of the curve at T
+std::vector<stage::Point> points(int T) {
+    std::vector<stage::Point> line{{startX, startY}};
+    for (int i = 1; i <= columnCount; ++i)
+        line.push_back({startX + i, startY - curveHeight(columnStep * i, T)});
+    return line;
+}
+
 Distribution::Distribution() : Module({640, 400}) {
-    MCgraf.moveTo(46, 342);
-    startX = MCgraf.x;
-    startY = MCgraf.y - 1;
+    MCgraf.moveTo(startX, startY + 1);
     kit::paper(*this);
     kit::card(art, {8, 8, 624, 384});
     art.line(2, palette::softInk)
@@ -89,49 +107,35 @@ Distribution::Distribution() : Module({640, 400}) {
     temperature.touchCloses = false;
     temperature.setRowHeight(30);
     temperature.setRows(rows, vybrany);
-    temperature.onChanged = [this](int i) { krivka(unsigned(temperatures[i])); };
+    temperature.onChanged = [this](int i) { krivka(temperatures[i]); };
     others.art.line(1, grey);
-    for (const int T : temperatures) others.art.polyline(points(unsigned(T)));
+    for (const int T : temperatures) others.art.polyline(points(T));
     krivka(temperatures[vybrany]);
 }
 
-// Molecules at a temperature, of T in K, with a speed of v in m/s: px of the graph.
-double curveHeight(double v, unsigned T) {
-    const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
-    return scale * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
-}
-
-stage::Colour columnColour(int i) { return kit::HSB2RGB(i * 320 / 550, 100, 100); }
-
-void Distribution::krivka(unsigned T) {
+void Distribution::krivka(int T) {
     for (kit::Molecule* molecule : poleObjektu) molecule->leave();
     poleObjektu.clear();
+    // A molecule for each square of 10 px under the curve.
     for (int i = 10; i <= columnCount; i += 10) {
-        for (int j = 1; j < curveHeight(columnStep * i, T); j += 10)
-            tvorba(columnColour(i), i * 3 / 60.0);
+        const double v = columnStep * i;
+        for (int j = 1; j < curveHeight(v, T); j += 10) tvorba(columnColour(i), v / flightScale);
     }
     // The curves of the temperatures before stay visible.
     std::erase(seen, T);
     seen.push_back(T);
     MCcara.pen.clear();
     labels.pen.clear();
-    for (const unsigned one : seen) drawCurve(one);
-    for (const int other : temperatures) labelCurve(unsigned(other));
+    for (const int one : seen) drawCurve(one);
+    for (const int one : temperatures) labelCurve(one);
 }
 
-std::vector<stage::Point> Distribution::points(unsigned T) const {
-    std::vector<stage::Point> line{{startX, startY}};
-    for (int i = 1; i <= columnCount; ++i)
-        line.push_back({startX + i, startY - curveHeight(columnStep * i, T)});
-    return line;
-}
-
-void Distribution::drawCurve(unsigned T) {
+void Distribution::drawCurve(int T) {
     // The colours of the columns, side by side without a gap: between these six hues they change
     // evenly.
     stage::Gradient rainbow{.box = {startX, 0, columnCount, 1}};
-    for (int shade = 0; shade < 320; shade += 60)
-        rainbow.stops.push_back({shade / 320.0, kit::HSB2RGB(shade, 100, 100)});
+    for (int hue = 0; hue < lastHue; hue += 60)
+        rainbow.stops.push_back({double(hue) / lastHue, kit::HSB2RGB(hue, 100, 100)});
     rainbow.stops.push_back({1, columnColour(columnCount)});
     const std::vector<stage::Point> line = points(T);
     std::vector<stage::Point> area = line;
@@ -141,17 +145,16 @@ void Distribution::drawCurve(unsigned T) {
 }
 
 // Right of the peak, where no other curve is as high.
-void Distribution::labelCurve(unsigned T) {
+void Distribution::labelCurve(int T) {
     const bool isSeen = std::find(seen.begin(), seen.end(), T) != seen.end();
     const stage::TextFormat format{
         .size = 13, .colour = isSeen ? palette::ink : grey, .bold = T == seen.back()};
-    const std::string caption = kelvins(int(T));
+    const std::string caption = kelvins(T);
     const double speed = std::sqrt(2 * k * T / m);  // m/s: most molecules have this one
     const double peak = curveHeight(speed, T);
     double x = speed / columnStep;
-    while (std::any_of(std::begin(temperatures), std::end(temperatures), [&](int other) {
-        return curveHeight(columnStep * x, unsigned(other)) > peak;
-    }))
+    while (std::any_of(std::begin(temperatures), std::end(temperatures),
+                       [&](int other) { return curveHeight(columnStep * x, other) > peak; }))
         ++x;
     const double letterHeight = stage::measure(caption, format).height;
     labels.pen.add(stage::outlines(caption, format),
