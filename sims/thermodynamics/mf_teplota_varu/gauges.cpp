@@ -14,8 +14,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double normalPressure = 101325;         // Pa
-constexpr double dialStart = 135, dialEnd = 405;  // degrees of a gauge's dial
+constexpr double dialStart = 135, dialEnd = 405;            // degrees of a gauge's dial
+constexpr double barometerStart = 112, barometerEnd = 428;  // degrees of the barometer's
 
 Point point(double angle, double r) { return stage::polar(r, stage::radians(angle)); }
 
@@ -129,22 +129,24 @@ void PressureGauge::drawOverpressureScale() {
 }
 
 void PressureGauge::showPressure(double p) {
+    constexpr double whole = 70;  // the works' way from one end of the dial to the other
     const double reading =
-        kind == vacuum ? 70 - 0.000690846 * (normalPressure - p) : 0.00028 * (p - normalPressure);
+        kind == vacuum ? whole * p / TLAK0 : whole * (p - TLAK0) / 250000;  // to 2.5 bar
     setPressure(std::trunc(reading));
 }
 
 Barometer::Barometer() {
     drawCase(art, 160);
-    constexpr double r = 116, mark = 316.0 / 14;
+    constexpr double r = 116;                                      // px
+    constexpr double mark = (barometerEnd - barometerStart) / 14;  // degrees: 5 hPa
     Drawing& scales = MCstupnice.art;
     scales.line(1, 0x000000);
-    drawTicks(scales, 112, mark, 15, r, r + 24);
-    drawTicks(scales, 112, mark / 5, 71, r, r + 12);
+    drawTicks(scales, barometerStart, mark, 15, r, r + 24);
+    drawTicks(scales, barometerStart, mark / 5, 71, r, r + 12);
     scales.noLine();
     for (int i = 0; i < 7; ++i) {
         const int hPa = 980 + 10 * i;
-        const double angle = 112 + mark * (2 * i + 1);
+        const double angle = barometerStart + mark * (2 * i + 1);
         const bool isLow = i == 0 || i == 6;
         Item& item = add("MC" + std::to_string(hPa));
         item.moveTo(point(angle, 110));
@@ -163,7 +165,7 @@ Barometer::Barometer() {
 }
 
 void Barometer::vypocitejTlakBarometr(double p) {
-    MCrucicka.rotation = stage::onLine(p, {97500, 112}, {104500, 428});  // the scale's ends
+    MCrucicka.rotation = stage::onLine(p, {TLAK1, barometerStart}, {TLAK2, barometerEnd});
 }
 
 }  // namespace mf_teplota_varu

@@ -5,6 +5,9 @@
 
 namespace mf_teplota_varu {
 
+constexpr double TLAK0 = 101325;                 // Pa: normal pressure
+constexpr double TLAK1 = 97500, TLAK2 = 104500;  // Pa: the ends of the barometer's dial
+
 // A gauge that shows its works. Either kind has the units of both, and shows its own.
 class PressureGauge : public kit::Bourdon {
 public:
@@ -21,15 +24,15 @@ private:
     stage::Item& MCstupnice = add("MCstupnice");  // the scale
 };
 
-// An aneroid barometer, 975 to 1045 hPa.
+// An aneroid barometer.
 class Barometer : public stage::Item {
 public:
     Barometer();
     void vypocitejTlakBarometr(double p);  // shows a pressure in Pa
 
 private:
-    // The scale, the needle.
-    stage::Item &MCstupnice = add("MCstupnice"), &MCrucicka = add("MCrucicka");
+    stage::Item &MCstupnice = add("MCstupnice"),  // the scale
+        &MCrucicka = add("MCrucicka");            // the needle
 };
 
 }  // namespace mf_teplota_varu

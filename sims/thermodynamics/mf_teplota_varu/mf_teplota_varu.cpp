@@ -15,11 +15,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double TLAK0 = 101325;                 // Pa: normal pressure
-constexpr double TLAK1 = 97500, TLAK2 = 104500;  // Pa: the ends of the barometer's dial
-constexpr double highestPressure = 213315;       // Pa
-constexpr double gaugePipeX = 115;               // px from a device's middle to its gauge's pipe
-constexpr double pipeY = -290;                   // px: of the pipe to the pot
+constexpr double highestPressure = 213315;  // Pa
+constexpr double gaugePipeX = 115;          // px from a device's middle to its gauge's pipe
+constexpr double pipeY = -290;              // px: of the pipe to the pot
 
 const kit::ChartScale kilopascals{.to = 213,
                                   .px = 2.5,
@@ -55,11 +53,17 @@ void drawPipe(Drawing& art, const std::vector<stage::Point>& path) {
 BoilingPoint::BoilingPoint(const Layout& layout)
     : Module(layout.sceneSize),
       isUpright(layout.isUpright),
-      chart(*this, layout.chart, kilopascals, degrees, {0xCCCCCC, true, layout.isUpright, 12}),
+      chart(*this, layout.chart, kilopascals, degrees,
+            {.background = 0xCCCCCC,
+             .hasLeftCursor = true,
+             .hasDrawnLetters = layout.isUpright,
+             .raised = 12}),
       pressure(*this, "tlak", "p", "[kPa]", 0x0000FF, layout.pressure, layout.isUpright),
       temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, layout.isUpright),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)),
-      pair(*this, "1", {0, highestPressure, TLAK0, 1000, 0.001}, layout.pair, [this] { zmena(); }),
+      pair(*this, "1",
+           {.minimum = 0, .maximum = highestPressure, .value = TLAK0, .scale = 1000, .step = 0.001},
+           layout.pair, [this] { zmena(); }),
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
     tlacitkoReload.setFormat({.size = 30, .colour = palette::ink});
     kit::room(*this, layout.benchY);
@@ -168,7 +172,7 @@ void BoilingPoint::addTea() {
 }
 
 void BoilingPoint::tlacitkoKlikReload() {
-    pair.stepper.setStep(0.001);
+    pair.stepper.setStep(0.001);  // or 101.325 would be rounded
     pair.set(TLAK0 / 1000);
     zmena();
 }
@@ -176,19 +180,22 @@ void BoilingPoint::tlacitkoKlikReload() {
 void BoilingPoint::zmena() {
     const double p = pair.slider.value();
     showDevices(p);
-    // Below 606 Pa the formula falls under the chart's zero.
+    // Below 606 Pa the formula falls under the chart's zero, and for 0 Pa it says nothing.
     const double t = p > 0 ? std::max(stage::rounded(kit::boilingPoint(p), 1), 0.0) : 0.6;
     chart.showCursor(p / 1000, t, 90 * p / 213000);
     MCvariciVoda.showDegrees(t);
     pressure.zaokrouhlit_velicinu(p / 1000, 3);
     temperature.zaokrouhlit_velicinu(t, 1);
     if (isUpright) return;
+    // The fewer digits, the further left the number stands.
     pressure.move(p < 10000 ? -20 : p < 100000 ? -10 : 0);
     temperature.move(t < 10 ? -20 : t < 100 ? -10 : 0);
 }
 
 void BoilingPoint::showDevices(double p) {
-    const bool barometer = TLAK1 <= p && p <= TLAK2, pump = p<TLAK0, cooker = p> TLAK0;
+    const bool barometer = TLAK1 <= p && p <= TLAK2;
+    const bool pump = p < TLAK0;
+    const bool cooker = p > TLAK0;
     MCbarometr.visible = barometer;
     tea.visible = p == TLAK0;
     MCvyveva.visible = MCmanometrVyveva.visible = pump;
