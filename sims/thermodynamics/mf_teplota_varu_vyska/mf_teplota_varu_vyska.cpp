@@ -42,8 +42,8 @@ BoilingAltitude::BoilingAltitude(const Layout& layout)
                                       .quantity = degrees,
                                       .background = 0xCCCCCC,
                                       .pressureColour = 0x000000,
-                                      .range = {0, highest, 240},
-                                      .letters = {layout.altitude.isUpright, 0, -76}}),
+                                      .range = {.minimum = 0, .maximum = highest, .value = 240},
+                                      .letters = {.drawn = layout.altitude.isUpright, .x = -76}}),
       isUpright(layout.altitude.isUpright),
       temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, isUpright),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)) {
@@ -62,7 +62,7 @@ void BoilingAltitude::zmena() {
     temperature.zaokrouhlit_velicinu(t, 1);
     if (!isUpright) {
         moveReadouts(h, p);
-        temperature.move(t < 100 ? -10 : 0);
+        temperature.move(t < 100 ? -10 : 0);  // a shorter number stands further left
     }
     showCursor(h, t);
     MCvariciVoda.showDegrees(t);
