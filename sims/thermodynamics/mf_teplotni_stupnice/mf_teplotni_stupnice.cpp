@@ -71,6 +71,7 @@ private:
     void kresleniJemne();  // by the fine one
     void showUsualWindow();
     void showLowestWindow();
+    void placeFahrenheit(double lowestMark);
     void showReadings(double t);
     void showZero();
     void showLevel(double y);
@@ -226,44 +227,45 @@ void TemperatureScales::kresleniHrube() {
 void TemperatureScales::showUsualWindow() {
     const double B = teplota;
     const auto multipleAbove = [](double x) { return (std::floor(x / 10) + 1) * 10; };
-    child("MCdilek21")->y = 185.4;
+    child("MCdilek21")->y = temperatureY(25, 0);
     labels[0][2].item->y = temperatureY(20, 0) - posunStupnice;
-    const double k0 = multipleAbove(B - absoluteZero), f0 = multipleAbove(9 * B / 5 + 32),
-                 f4 = std::floor((9 * (B + windowSpan) / 5 + 32) / 10) * 10;
+    const double k0 = multipleAbove(B - absoluteZero), f0 = multipleAbove(9 * B / 5 + 32);
     for (std::size_t n = 0; n < 6; ++n) {
         labels[0][n].textC->setText(stage::text(B + 10.0 * double(n)) + " °C");
         if (n == 5) break;
         labels[1][n].textC->setText(kit::desetiny1(k0 + 10.0 * double(n)) + " K");
-        const double F = f0 + (f4 - f0) / 4 * double(n);
-        labels[2][n].textC->setText(kit::desetiny1(stage::rounded(F, 1)) + " °F");
-        const auto yF = [B](double f) { return temperatureY(5 * (f - 32) / 9, B); };
-        const std::string number = std::to_string(n);
-        child("MCdilekF" + number)->y = yF(f0 + 20 * double(n));
-        if (n < 4) child("MCdilekF" + number + "1")->y = yF(f0 + 20 * double(n) + 10);
-        labels[2][n].item->y = child("MCdilekF" + number)->y - posunStupnice;
+        labels[2][n].textC->setText(kit::desetiny1(f0 + 20.0 * double(n)) + " °F");
     }
+    placeFahrenheit(f0);
     showReadings(B + windowSpan / 2);
     MCjemne->y = topMarkY + delkaStupnice / 2;
     showLevel(topMarkY + delkaStupnice / 2);
 }
 
-// It ends at absolute zero.
+// A mark every 10 degrees Fahrenheit, a label at every second one.
+void TemperatureScales::placeFahrenheit(double lowestMark) {
+    const auto markY = [this](double f) { return temperatureY(5 * (f - 32) / 9, teplota); };
+    for (int n = 0; n < 5; ++n) {
+        const std::string number = std::to_string(n);
+        const double f = lowestMark + 20 * n;
+        child("MCdilekF" + number)->y = markY(f);
+        if (n < 4) child("MCdilekF" + number + "1")->y = markY(f + 10);
+        labels[2][n].item->y = markY(f) - posunStupnice;
+    }
+}
+
+// It ends at absolute zero, for which each scale has a mark to spare.
 void TemperatureScales::showLowestWindow() {
     child("MCdilek21")->y = zeroY;
-    labels[0][2].item->y = zeroY;
+    labels[0][2].item->y = zeroY;  // below its mark, clear of -270 °C
     constexpr const char* texts[3][6] = {{"", "", "-273.15 °C", "-270 °C", "-260 °C", "-250 °C"},
                                          {"", "", "0 K", "10 K", "20 K", "30 K"},
                                          {"", "", "-459.67 °F", "-440 °F", "-420 °F", ""}};
     for (std::size_t i = 0; i < scales.size(); ++i) {
         for (std::size_t n = 0; n < 6; ++n) labels[i][n].textC->setText(texts[i][n]);
     }
-    constexpr std::pair<const char*, double> marksF[] = {
-        {"0", 263.9},  {"01", 242.7}, {"1", 221.45},  {"11", 178.3}, {"2", 179},
-        {"21", 157.8}, {"3", 136.55}, {"31", 115.35}, {"4", 94.1}};
-    for (const auto& [number, y] : marksF) {
-        child(std::string("MCdilekF") + number)->y = y;
-        if (!number[1]) labels[2][number[0] - '0'].item->y = y - posunStupnice;
-    }
+    placeFahrenheit(-500);
+    child("MCdilekF11")->y = zeroY;
     MCjemne->y = fineScale.bottom();
     showLevel(zeroY);
     showZero();
@@ -277,7 +279,7 @@ void TemperatureScales::kresleniJemne() {
                               : teplota + windowSpan * (1 - share);
     // Shown in halves of a degree.
     showReadings(stage::rounded(2 * stage::rounded(t, 1)) / 2);
-    if (isLowest && y >= 178.3) showZero();
+    if (isLowest && y > zeroY - 0.05) showZero();
     showLevel(y);
 }
 
