@@ -24,10 +24,10 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400, 12};
-constexpr unsigned prirustek = 1;  // px a frame
-constexpr unsigned zelezo = 3;     // as many times more slowly iron conducts
-constexpr double coldY = 154.9;    // y of a cold column's top
-constexpr double fallY = 113;      // y at which the wax comes off
+constexpr double prirustek = 1;  // px that the column over the flame rises in a frame
+constexpr double zelezo = 3;     // iron conducts so many times more slowly than copper
+constexpr double coldY = 154.9;  // y of a cold column's top
+constexpr double fallY = 113;    // y at which the wax comes off
 constexpr double rodY = 252, rodHeight = 15, rodLength = 286;
 constexpr double middleX = 320, standX = 160;
 constexpr double halfGap = 8;   // from the middle to either rod
@@ -36,15 +36,15 @@ constexpr double tableY = 373;  // y at which the fallen wax lies
 struct Place {
     const char *thermometer, *wax;
     double x;      // px
-    double speed;  // px a frame
+    double speed;  // px a frame: the further from the flame, the slower
     double endY;   // y of the last reading
 };
 constexpr std::array<Place, 5> places{
     {{"teplomer0", "", middleX, prirustek, -7},
-     {"teplomer1l", "MCvosk1l", 206, 2.0 * prirustek / 3, 43},
-     {"teplomer1", "MCvosk1", 434, 2.0 * prirustek / 3 / zelezo, 43},
-     {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
-     {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
+     {"teplomer1l", "MCvosk1l", 206, 2 * prirustek / 3, 43},
+     {"teplomer1", "MCvosk1", 434, 2 * prirustek / 3 / zelezo, 43},
+     {"teplomer2l", "MCvosk2l", 92, prirustek / 3, 83},
+     {"teplomer2", "MCvosk2", 548, prirustek / 3 / zelezo, 83}}};
 
 // The metal at each of the places, as its thermometer reads it.
 struct Model {
@@ -60,6 +60,24 @@ struct Model {
         return goesOn;
     }
 };
+
+// It flickers, then it is out and smokes.
+constexpr int burningFrames = 12, candleFrames = 36;
+
+void drawCandle(Drawing& art, int frame) {
+    kit::candle(art, 62, false);
+    if (frame <= burningFrames) {
+        Drawing flame;
+        kit::candleFlame(flame, 62);
+        art.add(flame, {1, 0, 0, 1 + 0.08 * std::sin(frame * 2.1), 0, 0});
+        return;
+    }
+    const double left = double(candleFrames - frame) / (candleFrames - burningFrames);
+    art.line(2, 0x9AA7B3, 0.7 * left)
+        .moveTo(0, 0)
+        .cubicTo(10, -18, -10, -34, 4 * std::sin(frame * 0.6), -52)
+        .noLine();
+}
 
 class Conduction : public stage::Module {
 public:
@@ -79,21 +97,7 @@ private:
     Item& glow = add("glow");
     std::vector<kit::Thermometer> thermometers;
     std::array<Film*, places.size()> waxes{};
-    Film& MCsvicka = add<Film>(
-        "MCsvicka", 36,
-        [](Drawing& art, int f) {
-            const bool burns = f <= 12;
-            kit::candle(art, 62, false);
-            Drawing flame;
-            kit::candleFlame(flame, 62);
-            if (burns) art.add(flame, {1, 0, 0, 1 + 0.08 * std::sin(f * 2.1), 0, 0});
-            if (!burns)
-                art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0)
-                    .moveTo(0, 0)
-                    .cubicTo(10, -18, -10, -34, 4 * std::sin(f * 0.6), -52)
-                    .noLine();
-        },
-        false);
+    Film& MCsvicka = add<Film>("MCsvicka", candleFrames, drawCandle, false);
     stage::Button& tlacitko = kit::addRunButton(*this, "tlacitko", kit::Run::go,
                                                 kit::lowerLeft(*this).x, kit::lowerLeft(*this).y);
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -103,15 +107,15 @@ private:
 
 Conduction::Conduction() : Module(sceneSize) {
     kit::room(*this, 344);
-    for (const double x : {160, 480}) kit::shadow(*this, {x, 370}, 52);
-    kit::shadow(*this, {320, 376}, 16);
+    for (const double x : {standX, sceneSize.width - standX}) kit::shadow(*this, {x, 370}, 52);
+    kit::shadow(*this, {middleX, 376}, 16);
     addRods();
     addThermometers();
     MCsvicka.moveTo(middleX, 296);
     MCsvicka.label(1, "s0");
-    MCsvicka.label(13, "s1");
-    MCsvicka.rule(12, [this] { MCsvicka.goPlay("s0"); });
-    MCsvicka.rule(36, [this] { MCsvicka.stop(); });
+    MCsvicka.label(burningFrames + 1, "s1");
+    MCsvicka.rule(burningFrames, [this] { MCsvicka.goPlay("s0"); });
+    MCsvicka.rule(candleFrames, [this] { MCsvicka.stop(); });
     kit::ringWhile(tlacitko, [this] { return kreslit; });
     tlacitko.onTap = [this](auto&) {
         kreslit = true;
