@@ -36,6 +36,7 @@ Lattice::Lattice(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
 
 // --- What heat and pressure do to the swings
 
+// Less than 200 px from the flame a swing grows, further off it dies down.
 void Lattice::heat(double svicka) {
     for (CmolekulaVnitrniExterni& m : molecules) {
         const double y = (m.amplitude.y + 1 - 0.003 * svicka) * (10 - 0.045 * m.vzdalenost);
@@ -45,8 +46,9 @@ void Lattice::heat(double svicka) {
 }
 
 void Lattice::squeeze(double slider) {
-    const double x = 5.8 - 0.06 * slider;
-    for (CmolekulaVnitrniExterni& m : molecules) m.amplitude = {x, x < 2 ? 1 : x / 2, x};
+    const double x = stage::onLine(slider, {lis, amplitudeMin}, {lisMin, 4});
+    for (CmolekulaVnitrniExterni& m : molecules)
+        m.amplitude = {x, std::max(x / 2, amplitudeMin), x};
 }
 
 void Lattice::measureDistance(Point flame) {

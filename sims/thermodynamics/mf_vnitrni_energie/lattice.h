@@ -10,10 +10,10 @@
 
 namespace mf_vnitrni_energie {
 
-constexpr double prirustek = 1.0 / 24;                 // s in a frame
-constexpr double rychlostMin = 3, rychlostMax = 10;    // rad/s
-constexpr double mezeraMin = 80, mezeraMax = 110;      // px
-constexpr double lis = 80;                             // px: from layer to layer, not squeezed
+constexpr double prirustek = 1.0 / 24;               // s in a frame
+constexpr double rychlostMin = 3, rychlostMax = 10;  // rad/s
+constexpr double mezeraMin = 80, mezeraMax = 110;    // px
+constexpr double lis = 80, lisMin = 30;  // px: from layer to layer, not squeezed, and most squeezed
 constexpr double amplitudeMin = 1, amplitudeMax = 10;  // px
 constexpr double vzdalenostMax = 400;                  // px: of a flame that isn't there
 constexpr double polomer = 10;                         // px: of a molecule
@@ -47,7 +47,7 @@ struct CmolekulaVnitrniExterni {
 // A bond.
 struct CvazbaVnitrniExterni {
     stage::Item* line;
-    int ii, jj;              // its molecules
+    int ii, jj;              // its molecules, by their numbers
     double viditelnost = 0;  // depth
 };
 

@@ -1,5 +1,5 @@
-// A body's internal energy grows in two ways: by heat, and by work that is done on it. A flame or a
-// press, its molecules swing faster and wider.
+// A body's internal energy grows in two ways: by heat, and by work that is done on it. Over a flame
+// as in a press its molecules swing faster and wider.
 #include <algorithm>
 #include <cmath>
 
@@ -27,7 +27,6 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-// The press is as high as any screen.
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr kit::Sizes sizes{sceneSize};
 
@@ -37,8 +36,11 @@ constexpr Point bodSvicka{520, 380};            // where the candle comes from
 constexpr double flameHeight = 66;              // px from the candle's place up to its flame
 constexpr Point grip{84, -10};                  // px from the candle to its handle, on the forearm
 constexpr stage::Rect rectQ{20, 300, 500, 80};  // where it may be led
-constexpr double r_nataceni = 10;               // degrees: how far the view sways
-constexpr double v_nataceni = 5;                // how slowly
+// Degrees about x and y: the view about which it sways at rest, and in which the candle heats; the
+// view in which the press works.
+constexpr Point3 usualView{15, 15, 0}, pressView{3, 15, 0};
+constexpr double r_nataceni = 10;                      // degrees: how far the view sways
+constexpr double v_nataceni = 5;                       // how slowly
 constexpr double buttonPitch = 1.3 * sizes.runButton;  // px from button to button
 constexpr stage::Rect pressCard{520, 86, 62, 246};
 constexpr double benchY = 268;       // px: its far edge
@@ -46,15 +48,15 @@ constexpr double probeLength = 236;  // px from the body's middle to the thermom
 
 // What goes on.
 enum Activity {
-    rest = 0,
-    candleComes = 1,
-    heating = 2,
-    candleLeaves = 3,
-    pressComes = 4,
-    pressing = 5,
-    pressLeaves = 6,
-    candleBeforePress = 30,  // the candle leaves, then the press comes
-    pressBeforeCandle = 60   // the press leaves, then the candle comes
+    rest,
+    candleComes,
+    heating,
+    candleLeaves,
+    pressComes,
+    pressing,
+    pressLeaves,
+    candleBeforePress,  // the candle leaves, then the press comes
+    pressBeforeCandle   // the press leaves, then the candle comes
 };
 
 class InternalEnergy : public stage::Module {
@@ -65,13 +67,13 @@ private:
     void addButtons();
     void addCandle();
     void addPress();
-    void addThermometer();
+    void addPlans();
 
     void kresleni();  // one frame
     void showAll();
     void showTemperature();
-    void moveOn();  // what the present state does in a frame
-    void turnTo(double x, double y);
+    void moveOn();             // what the present state does in a frame
+    void turnTo(Point3 view);  // a part of the way
     void warm();
     void bringPress();
     void releasePress();
@@ -146,7 +148,9 @@ InternalEnergy::InternalEnergy() : Module(sceneSize) {
         item->moveTo(bodyMiddle);
     addPress();
     addCandle();
-    addThermometer();
+    drawDial(dial.art);
+    drawNeedle(needle.art);
+    addPlans();
     addButtons();
     raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
     showAll();
@@ -230,7 +234,7 @@ void InternalEnergy::addPress() {
     kit::arrow(sliderCard.art, {x, pressCard.bottom() - 48}, {x, pressCard.bottom() - 10},
                palette::force, 4);
     MCscroll.moveTo(x - 3, pressCard.y + 24);
-    MCscroll.setRange(30, 80, 80);
+    MCscroll.setRange(lisMin, lis, lis);
     MCscroll.setThumb(29);
     MCscroll.onChange = [this](double) { posunLisu(); };
     MCscroll.onThumbPress = [this] { SCROLOVANI = true; };
@@ -239,9 +243,7 @@ void InternalEnergy::addPress() {
     MCscroll.visible = sliderCard.visible = false;
 }
 
-void InternalEnergy::addThermometer() {
-    drawDial(dial.art);
-    drawNeedle(needle.art);
+void InternalEnergy::addPlans() {
     const struct {
         void (*draw)(Drawing&);
         double y, tilt;  // px, degrees
@@ -296,14 +298,14 @@ void InternalEnergy::showTemperature() {
 void InternalEnergy::moveOn() {
     switch (STAV) {
         case rest:
-            state.turn.x = 15 + r_nataceni * std::cos(state.cas / v_nataceni);
-            state.turn.y = 15 + r_nataceni * std::sin(state.cas / (v_nataceni / 2) + stage::pi);
+            state.turn.x = usualView.x + r_nataceni * std::cos(state.cas / v_nataceni);
+            state.turn.y = usualView.y - r_nataceni * std::sin(2 * state.cas / v_nataceni);
             break;
         case candleComes:
             MCsvicka.visible = true;
-            turnTo(15, 15);
-            if (std::abs(state.turn.x - 15) >= 1) break;
-            state.turn = {15, 15, 0};
+            turnTo(usualView);
+            if (std::abs(state.turn.x - usualView.x) >= 1) break;
+            state.turn = usualView;
             MCukazovatkoS.visible = true;
             moveSvicka();
             STAV = heating;
@@ -331,9 +333,9 @@ void InternalEnergy::moveOn() {
     }
 }
 
-void InternalEnergy::turnTo(double x, double y) {
-    state.turn.x += (x - state.turn.x) / 20;
-    state.turn.y += (y - state.turn.y) / 10;
+void InternalEnergy::turnTo(Point3 view) {
+    state.turn.x += (view.x - state.turn.x) / 20;
+    state.turn.y += (view.y - state.turn.y) / 10;
 }
 
 // --- Heat
@@ -382,11 +384,11 @@ void InternalEnergy::movePress(double px) {
 }
 
 void InternalEnergy::bringPress() {
-    turnTo(3, 15);
+    turnTo(pressView);
     showPress(true);
     movePress((lisX - MClisNahore.x) / 20);
-    if (lisX - MClisNahore.x >= 10 || std::abs(state.turn.x - 3) >= 2) return;
-    state.turn = {3, 15, 0};
+    if (lisX - MClisNahore.x >= 10 || std::abs(state.turn.x - pressView.x) >= 2) return;
+    state.turn = pressView;
     MCscroll.visible = sliderCard.visible = true;
     STAV = pressing;
 }
@@ -401,7 +403,7 @@ void InternalEnergy::releasePress() {
 // What the body loses in height it gains in width.
 void InternalEnergy::posunLisu() {
     const double spacing = MCscroll.value();
-    state.rychlost = 11 - 0.1 * spacing;
+    state.rychlost = stage::onLine(spacing, {lis, rychlostMin}, {lisMin, 8});
     state.mezeraY = spacing;
     state.mezera = lis + (lis - state.mezeraY);
     vytvoritLisNahore(MClisNahore.pen, state);
