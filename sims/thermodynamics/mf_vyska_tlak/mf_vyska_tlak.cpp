@@ -34,12 +34,14 @@ const kit::ChartScale kilopascals{.to = 101,
 }  // namespace
 
 AltitudePressure::AltitudePressure(const kit::AltitudePlaces& places)
-    : AltitudeChart(places, {.altitude = kilometres,
-                             .quantity = kilopascals,
-                             .background = 0xEEEEEE,
-                             .pressureColour = 0xFF0000,
-                             .range = {0, highest, 240, 1000, 0.001},
-                             .letters = {places.isUpright, 1, -50}}) {
+    : AltitudeChart(
+          places,
+          {.altitude = kilometres,
+           .quantity = kilopascals,
+           .background = 0xEEEEEE,
+           .pressureColour = 0xFF0000,
+           .range = {.minimum = 0, .maximum = highest, .value = 240, .scale = 1000, .step = 0.001},
+           .letters = {.drawn = places.isUpright, .alignment = 1, .x = -50}}) {
     chart.drawCurve({0, 101.325}, 0, 300, 0.1,
                     [](double km) { return kit::airPressure(1000 * km) / 1000; });
     zmena();
