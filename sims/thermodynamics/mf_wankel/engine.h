@@ -6,7 +6,7 @@
 namespace mf_wankel {
 
 constexpr double exhaustY = -74, intakeY = 74;  // the axes of the pipes
-constexpr double pipeLength = 200;              // to the chambers
+constexpr double pipeLength = 200;              // up to the chambers
 
 // --- The housing, over everything that moves.
 void drawInside(stage::Drawing&);   // the space inside it

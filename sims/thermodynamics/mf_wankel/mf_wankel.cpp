@@ -14,19 +14,25 @@ using stage::Point;
 
 namespace {
 
-constexpr double rozptyl = 20;   // px that particles dance about their places
+constexpr double rozptyl = 20;   // px that particles dance outward from their places
 constexpr double sirka = 300;    // px: a flank's length
-constexpr double odstup = 50;    // px between columns
+constexpr double odstup = 50;    // px between columns of particles
 constexpr double velikost = 4;   // of hot gas's particles
 constexpr double squash = 0.72;  // a chamber's px are so much shorter outward
 // Particles: in a chamber's columns and rows, and in a pipe.
 constexpr int pocetParX = 3, pocetParY = 3, pipeParticles = 3;
 constexpr double chamberFloor = 119;  // px from the rotor's centre to where a chamber's px begin
-constexpr double directions[] = {-60, 180, 60};  // degrees, from the lower corner
+constexpr double directions[] = {-60, 180, 60};  // degrees to each chamber from straight down
 
 // Of fresh, burning and burnt gas.
 constexpr Colour intakeColour = 0xDBFFDB, burningColour = 0xFF9999, barvaVyfuk = 0xCCCCCC;
 constexpr double veil = 0.24;  // opacity of a gas's colour before the dark
+
+// A chamber is open to both pipes in the last so many degrees of its exhaust and the first ones of
+// its intake. MCpoloviny shows its gas then: as fresh gas takes the place of the burnt one, their
+// border rises past the shaft.
+constexpr int bothOpen = 62;                                            // degrees
+constexpr double lowBorder = 362, shaftBorder = 304, highBorder = 246;  // px: MCpoloviny's y
 
 constexpr int flashEnd = 7;   // frames
 constexpr int burntOut = 60;  // degrees: then the rotor has passed the spark plug
@@ -44,11 +50,10 @@ Wankel::Wankel(const Layout& layout)
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
                {.kresleni = [this] { kresleni(); },
                 .twoStepsBack = [this] { zub += 720 - 2; },
-                .speedChanged =
-                    [this] {
-                        zub += 720 - 1;
-                        kresleni();
-                    }}) {
+                .speedChanged = [this] {  // as many steps done, of the new size
+                    zub += 720 - 1;
+                    kresleni();
+                }}) {
     buildWorkshop(*this, layout, 264);
     buildEngine();
     nastaveni();
@@ -79,15 +84,15 @@ void Wankel::buildEngine() {
         part.draw(part.item.art);
         part.item.moveTo(centre + part.place);
     }
-    // It hides what the chambers' colours reach beyond the housing.
+    // The room hides what of the chambers' colours reaches beyond the housing.
     surroundings.art = backdrop;
     surroundings.setMask(&opening);
     MCsvicka.rotation = 90;
     for (Item* pipe : {&MCsani, &MCvyfuk}) pipe->clip = stage::Rect{-20, -31, pipeLength + 20, 62};
 
-    stage::Drawing halves;  // the item's own y says where on the scene the border is
+    stage::Drawing halves;
     drawHalves(halves, barvaVyfuk, intakeColour, veil);
-    MCpoloviny.art.add(halves, stage::at(centre.x, centre.y - 304));
+    MCpoloviny.art.add(halves, stage::at(centre.x, centre.y - shaftBorder));
 
     MCvybuch.moveTo(MCsvicka.place());
     MCvybuch.rule(flashEnd, [this] { MCvybuch.stop(); });
@@ -134,7 +139,7 @@ void Wankel::kresleni() {
     }
     bool burns = false;
     for (int k = 0; k < 3; ++k) {
-        const Phase phase = phaseOf(k + 1, cycle);
+        const Phase phase = phaseOf(k, cycle);
         burns |= phase.stroke == Stroke::expanze && phase.t < burntOut;
         switch (phase.stroke) {
             case Stroke::komprese:
@@ -170,9 +175,10 @@ void Wankel::expanze(int chamber, int t) {
 }
 
 void Wankel::vyfuk(int chamber, int t) {
-    const bool leaves = t < 118;
+    const bool leaves = t < 180 - bothOpen;
     showChamber(chamber, leaves);
-    MCpoloviny.y = leaves ? 362 : stage::onLine(t, {118, 362}, {180, 304});
+    MCpoloviny.y =
+        leaves ? lowBorder : stage::onLine(t, {180 - bothOpen, lowBorder}, {180, shaftBorder});
     if (!leaves) return;
     tint(chamber, barvaVyfuk);
     spread(chamber, 190, velikost, HSB2RGB(0, 0, 50));
@@ -183,9 +189,9 @@ void Wankel::vyfuk(int chamber, int t) {
 }
 
 void Wankel::sani(int chamber, int t) {
-    const bool comes = t > 62;
+    const bool comes = t > bothOpen;
     showChamber(chamber, comes);
-    MCpoloviny.y = comes ? 246 : stage::onLine(t, {0, 304}, {62, 246});
+    MCpoloviny.y = comes ? highBorder : stage::onLine(t, {0, shaftBorder}, {bothOpen, highBorder});
     if (!comes) return;
     tint(chamber, intakeColour);
     spread(chamber, stage::onLine(t, {0, 20}, {180, 180}), 2, HSB2RGB(120, 15, 100));
@@ -211,7 +217,7 @@ void Wankel::spread(int chamber, double height, double scale, Colour colour) {
         const int column = n / pocetParY, row = n % pocetParY;
         CparaMotor& particle = *chambers[chamber].particles[n];
         particle.moveTo(
-            velikost * odstup / 2 + column * (sirka - velikost * odstup) / 2,
+            sirka / 2 + odstup * (column - 1),
             height / 8 + row * height / 3 + scatter(0, rozptyl) - 40 + (column > 0 ? 10 : 0));
         particle.scaleX = scale;
         particle.scaleY = scale / squash;

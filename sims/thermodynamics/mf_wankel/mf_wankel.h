@@ -31,14 +31,14 @@ private:
     void nastaveni();  // fills the engine with gas
     void kresleni();   // one step and the whole picture
 
-    // A chamber's strokes, `t` degrees after they began.
+    // The strokes of a chamber, 0 to 2, `t` degrees after they began.
     void komprese(int chamber, int t);  // compression
     void expanze(int chamber, int t);   // power
     void vyfuk(int chamber, int t);     // exhaust
     void sani(int chamber, int t);      // intake
     void showChamber(int chamber, bool);
     void tint(int chamber, stage::Colour);
-    void spread(int chamber, double height, double scale, stage::Colour);
+    void spread(int chamber, double height, double scale, stage::Colour);  // its particles
 
     int zub = 59;  // steps done
     std::array<Chamber, 3> chambers;

@@ -25,7 +25,7 @@ Point wallAt(double angle, double beyond) {
 
 Phase phaseOf(int chamber, int cycle) {
     constexpr int firing[] = {60, 540, 300};  // degrees at which the chambers fire
-    const int since = (cycle - firing[chamber - 1] + 720) % 720;
+    const int since = (cycle - firing[chamber] + 720) % 720;
     return {Stroke(since / 180), since % 180};
 }
 

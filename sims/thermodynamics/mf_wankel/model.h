@@ -11,12 +11,12 @@ constexpr double r = 56;  // px: and of the wheel on which it rolls
 constexpr double eccentricity = R - r;
 constexpr double cornerRadius = 173.2;  // px from the rotor's centre to its corners
 
-// The rotor after so many degrees of rolling, from the shaft's axis.
+// Where the rotor is, from the shaft's axis.
 struct Pose {
     double shaft, rotor;  // degrees that shaft and rotor have turned
     stage::Point middle;  // the rotor's centre
 };
-Pose poseAt(double uhelS);
+Pose poseAt(double uhelS);  // after so many degrees of rolling round the fixed wheel
 
 // Where a corner of the rotor, or what stands so many px beyond it, is when the rotor has turned by
 // an angle: the corners never leave the housing's wall.
@@ -33,6 +33,6 @@ struct Phase {
     Stroke stroke;
     int t;  // degrees since it began
 };
-Phase phaseOf(int chamber, int cycle);  // chamber 1 to 3, degrees
+Phase phaseOf(int chamber, int cycle);  // chamber 0 to 2; degrees of the cycle
 
 }  // namespace mf_wankel
