@@ -9,10 +9,10 @@
 
 namespace mf_zareni_energie {
 
-constexpr stage::Point ohnisko{320, 256};     // px of the scene: the focus
-constexpr double parametr = 100;              // px: p
-constexpr int clanek = 15;                    // degrees about the axis: a panel
-constexpr double poledne = 4.71238898038469;  // rad: the sun at noon
+constexpr stage::Point ohnisko{320, 256};    // px of the scene: the focus
+constexpr double parametr = 100;             // px: p
+constexpr int clanek = 15;                   // degrees about the axis: a panel
+constexpr double poledne = 1.5 * stage::pi;  // rad: the sun at noon
 
 struct View {
     double uhelY = 180;  // degrees about the upright axis
@@ -42,7 +42,7 @@ private:
     stage::Point point(double t, double angle) const;             // px from the focus
     void nakresliParabolu(stage::Item& layer, int from, int to);  // the panels between two angles
     void nakresliClanek(stage::Drawing&, int ring, int from) const;  // one panel
-    void coverMiddle(bool);
+    void coverMiddle(bool);  // of the mirror, by its near half
     stage::Colour shineAt(int ring, double angle) const;
     void drawLight(stage::Point toSun);
     void drawRay(stage::Drawing&, stage::Point reflection, double slope) const;

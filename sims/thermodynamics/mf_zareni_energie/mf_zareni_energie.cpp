@@ -22,24 +22,25 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-// Sky, ground and rays go on to the edges of the screen.
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double horizonY = 330;
 constexpr double halfShaft = 136;  // px from the focus to either end of the shaft
 
 // The sun's way, in rad from the right over the top (by day) and below the ground (at night).
-constexpr double prirustek = 1.0 / 24;                                  // s in a frame
-constexpr double rychlost = 0.6;                                        // rad/s
-constexpr double vychod = 3.1764992386296793, zapad = 6.2482787221397;  // left end, right end
-constexpr double sunDistance = 1000;                                    // px from the focus
+constexpr double prirustek = 1.0 / 24;                                       // s in a frame
+constexpr double rychlost = 0.6;                                             // rad/s
+constexpr double vychod = stage::radians(182), zapad = stage::radians(358);  // left end, right end
+constexpr double sunDistance = 1000;                                         // px from the focus
 // Where the sun starts: on the right, on the left.
 constexpr double startRight = stage::radians(352), startLeft = stage::radians(188);
+constexpr double lastMark = 3.22;  // rad: on its way to the left end yellow halts it no further on
 
 struct Sun {
     bool ZMENA = true;        // it goes from right to left; else from left to right
     bool SMER = true;         // it is day
     double cas = startRight;  // rad
 
+    void toStart() { cas = ZMENA ? startRight : startLeft; }
     // While this is true its angle grows.
     bool grows() const { return ZMENA != SMER; }
     // False when the day or the night is over.
@@ -86,7 +87,6 @@ private:
     void addGlass(Item&, Item*& MClih);
     void addButtons();
 
-    void nastaveni();    // back to the sunrise
     void kresleni();     // one step of the sun
     void pohybSlunce();  // shows all as the sun stands
     void endDay();
@@ -96,7 +96,7 @@ private:
     void tlacitkoKlikZmena();  // turns the sun's way round
 
     Sun slunce;
-    bool kreslit = false;          // it runs
+    bool kreslit = true;           // it runs
     bool HLEDAT = false;           // it runs only to the next mark
     double ZASTAVIT = 0;           // rad: that mark
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
@@ -131,7 +131,6 @@ Radiation::Radiation() : Module(sceneSize) {
     glassOnTop = &add("glassOnTop");
     addGlass(*glassOnTop, columnOnTop);
     addButtons();
-    nastaveni();
     pohybSlunce();
     akceKresleni.start();
 }
@@ -266,12 +265,6 @@ void Radiation::addButtons() {
 
 // --- Day and night
 
-void Radiation::nastaveni() {
-    slunce.cas = slunce.ZMENA ? startRight : startLeft;
-    slunce.SMER = true;
-    kreslit = true;
-}
-
 void Radiation::kresleni() {
     const bool grows = slunce.grows();
     if (slunce.step())
@@ -280,7 +273,7 @@ void Radiation::kresleni() {
         endDay();
     else
         endNight();
-    if (HLEDAT && (grows ? slunce.cas > ZASTAVIT : slunce.cas < ZASTAVIT && slunce.cas > 3.22))
+    if (HLEDAT && (grows ? slunce.cas > ZASTAVIT : slunce.cas < ZASTAVIT && slunce.cas > lastMark))
         kreslit = false;
 }
 
@@ -328,7 +321,7 @@ void Radiation::tlacitkoKlikY() {
 
 void Radiation::tlacitkoKlikR() {
     HLEDAT = false;
-    slunce.cas = slunce.ZMENA ? startRight : startLeft;
+    slunce.toStart();
     kresleni();
     kreslit = false;
 }
@@ -338,7 +331,7 @@ void Radiation::tlacitkoKlikZmena() {
     slunce.ZMENA = !slunce.ZMENA;
     tlacitkoN->visible = slunce.ZMENA;
     tlacitkoS->visible = !slunce.ZMENA;
-    slunce.cas = slunce.ZMENA ? startRight : startLeft;
+    slunce.toStart();
     kresleni();
 }
 
