@@ -35,18 +35,17 @@ using stage::Point;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{640, 400, fps};
 constexpr kit::Sizes sizes{sceneSize};
 
 constexpr Point truck1Start{46.75, earY}, truck3Start{-115.2, earY};
 constexpr double truckVolek2 = 37, truckVolek3 = 136;  // px from the truck's origin to its rider
 constexpr Point behind{24, earY}, ahead{606, earY};    // the listeners at the road's ends
 constexpr double standX = 320;                         // x of the source that stands
-constexpr stage::Rect rect{320, 180, 0, 210};          // where the one beside the road may go
+constexpr stage::Rect crossing{320, 180, 0, 210};      // where the one beside the road may go
 constexpr double soles = 86;                           // px below the ear
 
 constexpr double sourceStartX = truck1Start.x + sourceOnTruck;
-// s: the sound's first way to the listener ahead.
+// s: when the listener ahead begins to hear, just before the first ring is there.
 constexpr double doba2 = (ahead.x - sourceStartX) / rychlostZvuku - 0.1;
 
 constexpr double f440 = 440;  // Hz
@@ -61,8 +60,8 @@ public:
 private:
     // What differs from scene to scene.
     struct Setting {
-        Item& vehicle;                                // what drives,
-        Point start = truck1Start;                    // from here,
+        Item& vehicle;                                // what drives
+        Point start = truck1Start;                    // where it sets out
         std::vector<std::pair<Item*, double>> along;  // what goes along, so many px before it
         double delay = 0;                             // s: when the sound has arrived
         const char* speedSymbol = "u";                // what its speed is called
@@ -101,6 +100,7 @@ private:
 
     void nastaveniRychlosti();  // as the slider says
     void showFrequencies();
+    bool hasPassed() const;  // the listener on the car is beyond the source
     void placeBubbles();
     void showBubbles(bool both);
     double zakladniFrekvence() const { return MCciselnik1.value(); }  // Hz: of the source
@@ -133,7 +133,7 @@ private:
 
     // From bottom to top.
     Rings rings{*this};
-    Item& MCzdroj = add("MCzdroj");                                    // what the source stands on
+    Item& MCzdroj = add("MCzdroj");                                    // where the source stands
     TapePlayer MCreprosoustava{*this, "MCreprosoustava", standX};      // the source there
     MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");                // the listener on the truck
     Item& MCtruck1 = add("MCtruck1");                                  // the truck from its side
@@ -255,15 +255,15 @@ void Doppler::addListeners() {
     MCvolek00.goTo(2);
 
     drawFootbridge(footbridge.art);
-    footbridge.x = rect.x;
-    MCvolekOvladac.moveTo(rect.x, 286);
+    footbridge.x = crossing.x;
+    MCvolekOvladac.moveTo(crossing.x, 286);
     MCvolekOvladac.art.noLine().fill(0, 0).circle(0, 0, 28).endFill();  // what a finger finds
     stage::Drawing figure;
     drawListenerFromAbove(figure);
     MCvolekOvladac.art.add(figure, {1.25, 0, 0, 1.25, 0, 0});
     kit::handle(MCvolekOvladac.art, kit::Ways::upright, {.middle = {38, 0}});
     MCvolekOvladac.handCursor = true;
-    MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(rect); };
+    MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(crossing); };
     MCvolekOvladac.onMove = [this](auto&) {
         if (!MCvolekOvladac.isDragged()) return;
         placeBubbles();
@@ -457,13 +457,15 @@ void Doppler::showFrequencies() {
     MCfrekvence.show(isPassing() ? rounded(heardAs(f)) : f);
 }
 
+bool Doppler::hasPassed() const { return MCvolek3.x >= MCzdroj.x; }
+
 // Each number stands above the one who hears it. The one on the car hears two, one after the other:
 // the first on this side of the source, the second beyond it.
 void Doppler::placeBubbles() {
     constexpr Point aboveHead{0, -24};  // px from the ear
-    const bool isRiding = currentScene() == listenerDrives, hasPassed = MCvolek3.x >= MCzdroj.x;
-    MCfrekvence1.standAbove((isRiding && !hasPassed ? MCvolek3.place() : behind) + aboveHead);
-    MCfrekvence2.standAbove((isRiding && hasPassed ? MCvolek3.place() : ahead) + aboveHead);
+    const bool isRiding = currentScene() == listenerDrives;
+    MCfrekvence1.standAbove((isRiding && !hasPassed() ? MCvolek3.place() : behind) + aboveHead);
+    MCfrekvence2.standAbove((isRiding && hasPassed() ? MCvolek3.place() : ahead) + aboveHead);
     // The line from the source comes from above.
     constexpr double lowest = 345;  // px: farther down there is no room below him
     const Point listener = MCvolekOvladac.place();
@@ -474,11 +476,10 @@ void Doppler::placeBubbles() {
 // With music no numbers are shown. `both`: of those that the listener on the car hears.
 void Doppler::showBubbles(bool both) {
     const bool showsNumbers = chosenSound != music, isBeside = currentScene() == sourcePasses;
-    const bool hasPassed = MCvolek3.x >= MCzdroj.x;
     if (currentScene() != listenerDrives) both = true;
     MCfrekvence0.visible = showsNumbers;
-    MCfrekvence1.item.visible = showsNumbers && !isBeside && (both || !hasPassed);
-    MCfrekvence2.item.visible = showsNumbers && !isBeside && (both || hasPassed);
+    MCfrekvence1.item.visible = showsNumbers && !isBeside && (both || !hasPassed());
+    MCfrekvence2.item.visible = showsNumbers && !isBeside && (both || hasPassed());
     MCfrekvence.item.visible = showsNumbers && isBeside;
 }
 
@@ -548,11 +549,12 @@ void Doppler::playAfterDelay() {
     if (chosenSound == music) selvina.nastavHlasitost(1);
 }
 
-// The music fades with the distance.
+// The music fades with the distance of the truck, whose origin is its rear end.
 void Doppler::playWhilePassing() {
-    constexpr double reach = 270;  // px from the listener's line to where it is silent
+    constexpr double reach = 270;  // px from the listener's crossing to where it is silent
     showPassing();
-    if (chosenSound == music) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / reach);
+    if (chosenSound == music)
+        selvina.nastavHlasitost(1 - std::abs(crossing.x - MCtruck4.x) / reach);
 }
 
 // The arrow shows the part of the speed that counts, that along the dashed line.

@@ -4,7 +4,7 @@
 
 #include "common/art.h"
 #include "common/readout.h"
-#include "common/sizes.h"
+#include "sims/waves/kv_doppler/picture.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -71,10 +71,10 @@ void FrequencyBubble::standBelow(stage::Point tip) {
 void FrequencyBubble::draw() {
     constexpr double margin = 8, height = 28, tipHeight = 9, corner = 8;          // px
     const double contentWidth = symbolWidth + text.textSize().width + unitWidth;  // px
-    const double width = contentWidth + 2 * margin, sceneWidth = kit::Sizes::of(item).scene * 1.6;
+    const double width = contentWidth + 2 * margin;
     // From the tip.
     const double left =
-        std::clamp(item.x - width / 2, margin, sceneWidth - margin - width) - item.x;
+        std::clamp(item.x - width / 2, margin, sceneSize.width - margin - width) - item.x;
     const double top = isBelow ? tipHeight : -tipHeight - height;
     // Where the tip begins.
     const double edge = isBelow ? tipHeight : -tipHeight, overlap = isBelow ? 0.5 : -0.5;

@@ -22,7 +22,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double fromX = -kit::beyond;  // px: across the screen
-constexpr double fullWidth = 640 + 2 * kit::beyond;
+constexpr double fullWidth = sceneSize.width + 2 * kit::beyond;
 constexpr Colour asphalt = 0x8C949D;
 constexpr Colour truckPaint = 0xD2583E, carPaint = 0x3C7FB8;
 constexpr Colour hearingColour = 0xF0B429, silentColour = 0x6B7885;
@@ -41,7 +41,6 @@ void drawWheel(Drawing& art, double x, double radius) {
     art.endFill();
 }
 
-// Of glass that one looks through, with a streak of light.
 void drawWindow(Drawing& art, std::string_view outline) {
     const kit::Tone glass = kit::tone(palette::glass);
     art.line(kit::thin, glass.edge).fill(glass.lit).path(outline).endFill().noLine();
@@ -117,9 +116,12 @@ void drawLandscape(stage::Module& scene) {
 void drawMap(stage::Module& scene) {
     Drawing& art = scene.backdrop;
     art.clear();
-    art.fill(0x9CCB7B).rect(fromX, fromX, fullWidth, 400 + 2 * kit::beyond).endFill();
+    constexpr double fullHeight = sceneSize.height + 2 * kit::beyond;
+    art.fill(0x9CCB7B).rect(fromX, fromX, fullWidth, fullHeight).endFill();
     constexpr double pathWidth = 30;  // px: it crosses the road
-    art.fill(0xE3D2AC).rect(320 - pathWidth / 2, fromX, pathWidth, 400 + 2 * kit::beyond).endFill();
+    art.fill(0xE3D2AC)
+        .rect((sceneSize.width - pathWidth) / 2, fromX, pathWidth, fullHeight)
+        .endFill();
     constexpr double lane = 62;  // px: one of the two lanes
     drawRoadStrip(scene, earY - 1.5 * lane, 2 * lane);
     kit::dashed(art, {fromX, earY - lane / 2}, {fromX + fullWidth, earY - lane / 2},
@@ -239,6 +241,10 @@ void drawListenerFromAbove(Drawing& art) {
 }
 
 // --- The tape player
+
+namespace {
+constexpr double civka1 = 25, civka2 = 12;  // px across: the tape on reel 1 and 2 at first
+}
 
 TapePlayer::TapePlayer(Item& parent, const char* name, double x)
     : item(parent.add(name)),

@@ -2,10 +2,12 @@
 // and so do the ears of the listeners.
 #pragma once
 
+#include "sims/waves/kv_doppler/model.h"
 #include "stage/module.h"
 
 namespace kv_doppler {
 
+constexpr stage::SceneSize sceneSize{640, 400, fps};
 constexpr double earY = 178.2;         // y of source and ears
 constexpr double roadY = 232;          // y: where the trucks' wheels stand
 constexpr double horizonY = 206;       // y: sky and grass meet
@@ -18,7 +20,7 @@ void drawMap(stage::Module&);
 // Its bed begins at x = 0.
 void drawTruck(stage::Drawing&);
 void drawTruckSide(stage::Drawing&);  // its near side, before those who stand on the bed
-void drawOpenCar(stage::Drawing&);    // with an open cab, for one who sits 136 px from there
+void drawOpenCar(stage::Drawing&);    // one sees who drives it
 void drawTruckFromAbove(stage::Drawing&);
 
 // A listener whose ear is at (0, 0). `soles`: px from there to the soles.
@@ -27,7 +29,6 @@ void drawListenerFromAbove(stage::Drawing&);
 void drawFootbridge(stage::Drawing&);  // over the road; he walks on it
 
 // Loudspeaker and tape player in one, its membrane at (0, 0).
-constexpr double civka1 = 25, civka2 = 12;  // px across: the tape on reel 1 and 2 at first
 class TapePlayer {
 public:
     TapePlayer(stage::Item& parent, const char* name, double x);

@@ -20,8 +20,7 @@ constexpr stage::Point start{34, 29};  // of the arrow
 constexpr double sliderY = 55;
 constexpr double headLength = 18;  // px
 
-constexpr double rychlostZvukuSirka = 370,  // px: the arrow of 340 m/s
-    rychlostZvukuSipka = 362.2;             // px: from its start to its head
+constexpr double rychlostZvukuSirka = 370;  // px: the arrow of 340 m/s
 constexpr double lengthOf(double v) { return rychlostZvukuSirka * v / rychlostZvuku; }
 
 }  // namespace
@@ -55,7 +54,8 @@ SpeedArrow::SpeedArrow(stage::Item& scene)
     MCsipka.moveTo(start);
     stage::Drawing tip;
     kit::arrowHead(tip, palette::velocity, 0, headLength);
-    MCsipka.art.add(tip, stage::at(rychlostZvukuSirka - rychlostZvukuSipka + 2, 0));
+    // Beyond the shaft's blunt end, so that it stays sharp.
+    MCsipka.art.add(tip, stage::at(2, 0));
 
     const double size = MCrychlostUW.format().size;
     MCu.moveTo(330, 18);
@@ -76,7 +76,7 @@ void SpeedArrow::show(double v) {
 void SpeedArrow::showPart(double v) {
     const double length = lengthOf(v);
     MCcara.setWidth(length);
-    MCsipka.x = start.x + length - (rychlostZvukuSirka - rychlostZvukuSipka);
+    MCsipka.x = start.x + length;
     MCsipka.setScale(std::min(length / headLength, 1.0));  // a short arrow is all head
     indexR.visible = true;
     velikostRychlostiText1.setText(stage::text(rounded(v)));
