@@ -32,10 +32,9 @@ struct Model {
     int fi1 = -15, fi2 = -75;
 
     int difference() const { return std::abs(fi2 - fi1); }
-    // Of the sum, px: 2 ym cos(half the difference).
+    // Of the sum, px.
     double nova_amplituda() const {
-        const double sum = 2 + 2 * std::cos(stage::radians(difference()));
-        return amplituda * std::sqrt(std::max(sum, 0.0));
+        return 2 * amplituda * std::abs(std::cos(stage::radians(difference() / 2.0)));
     }
     // The sum halves the smaller angle between the two.
     double sumAngle() const {
@@ -265,7 +264,6 @@ void Phasors::showPhasors() {
     MCkota02.moveTo(tip(model.fi2, amplituda));
 
     const double r = model.nova_amplituda(), m = model.sumAngle();
-    MCkota0.rotation = 0;
     MCkota0.setWidth(r);
     MCkota0.rotation = MCsipka0.rotation = m;
     MCsipka0.moveTo(tip(m, r));
