@@ -65,7 +65,6 @@ private:
     void showReadouts();
 
     Model model;
-    double Gposun = 0;  // px: the trace's newest point in its own px
 
     Item& MCpapir = add("MCpapir");  // the paper
     kit::Trace& MCsinusoida = add<kit::Trace>(
@@ -125,7 +124,6 @@ void HarmonicOscillation::addReadouts() {
 
 void HarmonicOscillation::nastaveni() {
     model = {.perioda = periodPair.value()};
-    Gposun = 0;
     textPerioda->setText(stage::text(model.perioda));
     MCpero.y = recorder.penY;
     MCsinusoida.moveTo(MCpero.place());
@@ -143,14 +141,13 @@ void HarmonicOscillation::nastaveni() {
 
 void HarmonicOscillation::kresleni() {
     model.step();
-    Gposun -= posun;
     MCpapir.x += posun;
     if (MCpapir.x - recorder.paperStart >= kit::Recorder::repeat) MCpapir.x = recorder.paperStart;
 
     const double y = amplituda * model.ratio(model.cas);
     MCpero.y = recorder.penY - y;
-    MCsinusoida.lineTo(Gposun, -y);
     MCsinusoida.x += posun;
+    MCsinusoida.lineTo(recorder.penX - MCsinusoida.x, -y);
     MCpruzina.setHeight(MCpero.y - MCpruzina.y);  // it ends behind the weight
     showReadouts();
 }
