@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/handle.h"
 #include "common/pointing_hand.h"
@@ -17,21 +18,21 @@
 namespace kv_huygens {
 namespace {
 
+using kit::beyond;
 using stage::Drawing;
 using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
-constexpr double GMaximum = 300;    // px: so far the waves go before they have faded
-constexpr double wallX = 332;       // the wall's face
-constexpr Point opening{10, 150};   // px, from the wall's face: the opening's far side
-constexpr double halfOpening = 11;  // px
-constexpr double quayWidth = 14;    // px
-constexpr double shadowWidth = 8;   // px
-constexpr double far = 2500;        // px: past the screen's edges
-constexpr Point home{17.05, 236};   // of the balloon
-constexpr stage::Rect rectBalon{0, 0, 300, 240};  // where it may be taken
+constexpr double GMaximum = 300;                  // px: so far the waves go before they have faded
+constexpr double wallX = 332;                     // the wall's face
+constexpr Point opening{10, 150};                 // its middle, x from the wall's face
+constexpr double halfOpening = 11;                // px
+constexpr double quayWidth = 14;                  // px
+constexpr double shadowWidth = 8;                 // px
+constexpr Point home{17.05, 236};                 // of the balloon
+constexpr stage::Rect rectBalon{0, 0, 300, 240};  // where it may be dragged
 constexpr double stripY = 338;                    // of the strip with the controls
 
 constexpr stage::Colour directColour = 0xFFE070, reflectedColour = 0xFF8F70,
@@ -43,7 +44,7 @@ constexpr stage::Colour directColour = 0xFFE070, reflectedColour = 0xFF8F70,
 void drawWater(Drawing& art) {
     const stage::Gradient surface{
         .stops = {{0, 0x1B5070}, {1, 0x0A2738}}, .box = {-100, -100, 840, 600}, .turn = 35};
-    art.fill(surface).rect(-far, -far, 2 * far, 2 * far).endFill();
+    art.fill(surface).rect(-beyond, -beyond, 2 * beyond, 2 * beyond).endFill();
     for (int row = -6; row < 16; ++row) {
         for (int i = -6; i < 12; ++i) {
             const double x = 86 * i + 37 * (row % 3) + 23 * std::sin(7.0 * i + 3 * row),
@@ -86,9 +87,9 @@ void drawQuay(Drawing& art) {
     for (const double side : {-1.0, 1.0}) {
         const double edge = opening.y + side * halfOpening;
         art.line(kit::edge, t.edge).fill(stone);
-        art.rect(0, std::min(edge, edge + side * far), quayWidth, far).endFill();
+        art.rect(0, std::min(edge, edge + side * beyond), quayWidth, beyond).endFill();
         art.line(kit::thin, t.edge);
-        for (double y = blockLength; y < far; y += blockLength)
+        for (double y = blockLength; y < beyond; y += blockLength)
             art.moveTo(0, edge + side * y).lineTo(quayWidth, edge + side * y);
     }
     art.noLine();
@@ -98,8 +99,8 @@ void drawQuay(Drawing& art) {
 void drawShadow(Drawing& art) {
     constexpr double drop = 5;  // px that it falls lower
     art.fill(0x000000, 0.28);
-    art.rect(wallX + quayWidth, -far, shadowWidth, far + opening.y - halfOpening + drop);
-    art.rect(wallX + quayWidth, opening.y + halfOpening + drop, shadowWidth, far).endFill();
+    art.rect(wallX + quayWidth, -beyond, shadowWidth, beyond + opening.y - halfOpening + drop);
+    art.rect(wallX + quayWidth, opening.y + halfOpening + drop, shadowWidth, beyond).endFill();
 }
 
 // What the first touch can do: a balloon carried out onto the water sends rings, and behind the
@@ -145,6 +146,7 @@ public:
 private:
     void addBalloon();
     void addControls();
+    void addDemonstration();
     void addHint();
 
     void huygens(int n);   // the wave from the balloon
@@ -195,8 +197,8 @@ private:
                         {.start = {390, 370}, .length = 170, .sign = densitySign, .radius = 17},
                         [this] { setDensity(); }};
 
-    Item& MCMys = add("MCMys");  // the demonstration's hand
-    enum { rests, approaches, carries } Help = rests;
+    Item& MCMys = add("MCMys");                        // the demonstration's hand
+    enum { rests, approaches, carries } Help = rests;  // what the hand does
     bool kreslit() const { return Help != rests; }
     Point from, to;  // where the hand takes the balloon, where it bursts it
     stage::EveryFrame everyFrame{*this, [this] {
@@ -208,13 +210,14 @@ Huygens::Huygens() : Module(sceneSize) {
     drawWater(backdrop);
     drawShadow(backdrop);
     // Nothing goes through the wall, which hides what is below it.
-    MCPozadi.clip = stage::Rect{-far, -far, far + wallX + opening.x, 2 * far};
+    MCPozadi.clip = stage::Rect{-beyond, -beyond, beyond + wallX + opening.x, 2 * beyond};
     MCZed.x = quay.x = wallX;
-    MCZed.clip = stage::Rect{opening.x, -far, far, 2 * far};
-    reflection.clip = stage::Rect{-far, -far, far + wallX, 2 * far};
+    MCZed.clip = stage::Rect{opening.x, -beyond, beyond, 2 * beyond};
+    reflection.clip = stage::Rect{-beyond, -beyond, beyond + wallX, 2 * beyond};
     drawQuay(quay.art);
     addBalloon();
     addControls();
+    addDemonstration();
     addHint();
     everyFrame.start();
 }
@@ -258,8 +261,8 @@ void Huygens::addBalloon() {
 }
 
 void Huygens::addControls() {
-    strip.art.fill(0x0B2536).rect(-far, stripY, 2 * far, far).endFill();
-    strip.art.line(1, 0x2F6486).moveTo(-far, stripY).lineTo(far, stripY).noLine();
+    strip.art.fill(0x0B2536).rect(-beyond, stripY, 2 * beyond, beyond).endFill();
+    strip.art.line(1, 0x2F6486).moveTo(-beyond, stripY).lineTo(beyond, stripY).noLine();
     const struct {
         double x;
         int count;
@@ -278,7 +281,10 @@ void Huygens::addControls() {
         [this](const stage::Touch& touch) { tlacitkoKlikBhelp(touch.scene); };
     Knob.setPart(0.6);
     setDensity();
+}
 
+// Its hand, above everything else.
+void Huygens::addDemonstration() {
     Drawing hand;
     kit::hand(hand, 34);
     MCMys.art.add(hand, stage::at(0, 25));
@@ -310,8 +316,8 @@ void Huygens::huygens(int n) {
     MCStred1.alpha = directWave.alpha;
     directWave.startCycle(n);
 
-    // What the wall sends back seems to come from as far behind it as the balloon was before it. It
-    // starts in the cycle in which the front arrives, and is seen from the wall's face on.
+    // What the wall sends back seems to come from as far behind it as the balloon was before it.
+    // It starts in the cycle in which the front arrives, and is seen from the wall's face on.
     if (r + GPrumer / 2 > wallX - centre.x && !GDotknuto) {
         GDotknuto = reflectedWave.Start = true;
         reflectedWave.centre = {2 * wallX - centre.x, centre.y};
@@ -319,7 +325,7 @@ void Huygens::huygens(int n) {
         huygens3(4);
     }
     const double toOpening = distance(centre, {wallX + opening.x, opening.y});  // px
-    if (n > 0 && r > toOpening && !passedWave.Start) {
+    if (r > toOpening && !passedWave.Start) {
         passedWave.Start = true;
         passedWave.centre = opening;
         passedWave.radius = r - toOpening;  // it has come so far meanwhile
@@ -354,6 +360,7 @@ void Huygens::tlacitkoKlikBstop() {
     for (const int i : {2, 1, 0}) {
         if (!GPozice[i]) continue;
         waves[i]->Start = true;
+        // That is half of a whole circle's on a half wave, which so has fewer for a cycle.
         const int n = waves[i]->count();
         i == 2 ? huygens3(n) : i == 1 ? huygens2(n) : huygens(n);
     }

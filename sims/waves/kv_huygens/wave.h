@@ -1,9 +1,10 @@
 // A wave as a front that grows, and as the small circles that its points send out: the next front
-// is what touches them all. Every cycle takes eleven frames and the front ten px on.
+// is what touches them all. In a cycle, eleven frames long, the front moves on by 10 px.
 #pragma once
 
 #include <array>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "stage/film.h"
