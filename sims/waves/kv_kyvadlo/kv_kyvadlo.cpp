@@ -40,16 +40,16 @@ struct Model {
     double delka = 100;  // px: l
     double cas = 0;      // s
 
-    double perioda() const { return 2 * stage::pi * std::sqrt(delka / pomer / g); }         // s: T
-    double amplituda() const { return delka / pomer * std::sin(stage::radians(maxUhel)); }  // m
+    double perioda() const { return 2 * stage::pi * std::sqrt(delka / pomer / g); }  // s: T
+    double amplituda() const { return delka * std::sin(stage::radians(maxUhel)); }   // px
 
     void step() { cas += prirustek; }
-    double timeInPeriod() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+    double timeInPeriod() const { return std::fmod(cas, perioda()); }  // s
 
     // To the right, px. Velocity and acceleration are drawn as large as the displacement.
     double phase() const { return 2 * stage::pi * cas / perioda(); }
-    double displacement() const { return amplituda() * pomer * std::sin(phase()); }
-    double velocity() const { return amplituda() * pomer * std::cos(phase()); }
+    double displacement() const { return amplituda() * std::sin(phase()); }
+    double velocity() const { return amplituda() * std::cos(phase()); }
     double angle() const { return std::asin(displacement() / delka); }  // rad: theta
 };
 
@@ -87,7 +87,6 @@ struct Force {
     void show(Point from, double length, double turn) {
         const double angle = stage::radians(turn);
         shaft.moveTo(from);
-        shaft.rotation = 0;
         shaft.setHeight(length);
         shaft.rotation = head.rotation = turn;
         head.setScale(std::min(1.0, length / headLength));  // it never reaches back beyond the bob
@@ -222,7 +221,8 @@ void Pendulum::addReadouts() {
     textT = &kit::addValue(*this, "textT", "T", "[s]", x, 53);
     textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 82);
     art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 23, palette::accent), stage::at(x, 132));
-    art.add(stage::formula("g = 10 [m.s^-2]", sizes.label, palette::softInk), stage::at(x, 181));
+    art.add(stage::formula("g = " + stage::text(g) + " [m.s^-2]", sizes.label, palette::softInk),
+            stage::at(x, 181));
     art.line(1, palette::rule).moveTo(x, 208).lineTo(727, 208).noLine();
     drawComponents();
     kit::card(art, {244, 415, 501, 58}, sizes.corner);
@@ -311,10 +311,10 @@ void Pendulum::kresleni() {
 }
 
 void Pendulum::showForces() {
+    constexpr double shortest = 3.6;  // px: a smaller arrowhead would be a dot
     const double theta = model.angle(), lengthT = weightLength * std::abs(std::sin(theta));
     N.shaft.visible = N.head.visible = T.shaft.visible = true;
-    T.head.setScale(1);
-    T.head.visible = lengthT >= T.head.height() / 3;
+    T.head.visible = lengthT >= shortest;
     G.show(MCkoule.place(), weightLength, 0);
     N.show(MCkoule.place(), weightLength * std::cos(theta), MClano.rotation);
     T.show(MCkoule.place(), lengthT, MClano.rotation + (theta > 0 ? 90 : 270));
