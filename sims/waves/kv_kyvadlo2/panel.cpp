@@ -23,6 +23,7 @@ constexpr double metre = 100;                       // px
 constexpr Point hook{240, 112};                     // where the rope begins
 constexpr double flareBelow = 140, flareLeft = 37;  // px: the flare from the rope's end
 constexpr double widest = 160;                      // px: of the amplitudes
+constexpr double unit = 80;                         // px: what the readouts call 1
 constexpr double longest = 4;                       // s: of the periods
 
 void lengthSign(Drawing& white) {  // a rope that grows longer
@@ -103,14 +104,12 @@ Cpanel::Cpanel()
 
     MCcheat1.goTo("stop");  // the smoke keeps one height
     showDetails(false);
-    setAmplitude(32);
     MC1.setPart(Gamplituda / widest);
-    setPeriod(2);
     MC2.setPart(Gperioda / longest);
+    showSettings();
     swingTo(0);
     layEarlier([this](double frames) { return smokeAt(frames); });
     raise(MCokno);
-    showSettings();
 }
 
 void Cpanel::fillWindow() {
@@ -135,13 +134,13 @@ void Cpanel::step() {
 }
 
 double Cpanel::tilt(double frames) const {
-    const double sine = Gamplituda / (flareBelow + GLanoH) *
+    const double sine = Gamplituda / (flareBelow + GLanoH()) *
                         std::sin(2 * stage::pi * frames / (kit::flightFrames * Gperioda));
     return -std::asin(std::clamp(sine, -1.0, 1.0));
 }
 
 Point Cpanel::smokeAt(double frames) const {
-    const double angle = tilt(frames), length = flareBelow + GLanoH;  // px: from hook to flare
+    const double angle = tilt(frames), length = flareBelow + GLanoH();  // px: from hook to flare
     return {hook.x - (length * std::sin(angle) + flareLeft * std::cos(angle)),
             hook.y + length * (Gcheat ? 1 : std::cos(angle))};
 }
@@ -152,46 +151,41 @@ double Cpanel::displacement(double t) const {
 
 void Cpanel::swingTo(double angle) {
     MCLano.rotation = MCKyv.rotation = stage::degrees(angle);
-    MCKyv.moveTo(hook.x - GLanoH * std::sin(angle), hook.y - 2 + GLanoH * std::cos(angle));
+    MCKyv.moveTo(hook.x - GLanoH() * std::sin(angle), hook.y - 2 + GLanoH() * std::cos(angle));
 }
 
 // --- What is set
 
-double Cpanel::ym() const { return stage::rounded(Gamplituda / 80, 1); }
-
-void Cpanel::setAmplitude(double px) {
-    Gamplituda = px;
-    MCosaxy.setFrame(40 + 2 * Gamplituda, kit::flightStep * kit::flightFrames * Gperioda);
+// l = g (T / 2 pi)^2
+double Cpanel::GLanoH() const {
+    return stage::rounded(metre * tihove * std::pow(Gperioda / (2 * stage::pi), 2));
 }
 
-void Cpanel::setPeriod(double T) {
-    Gperioda = T;
-    const double omega = 2 * stage::pi / T;
-    GLanoH = stage::rounded(metre * tihove / (omega * omega));
-    MCLano.setHeight(GLanoH);
-    MCosaxy.moveTo(hook.x - flareLeft, hook.y + GLanoH + flareBelow);
-    setAmplitude(Gamplituda);  // the frame holds one period
-}
+double Cpanel::ym() const { return stage::rounded(Gamplituda / unit, 1); }
 
 void Cpanel::showSettings() {
+    MCLano.setHeight(GLanoH());
+    MCosaxy.moveTo(hook.x - flareLeft, hook.y + GLanoH() + flareBelow);
+    // The frame holds one period.
+    MCosaxy.setFrame(40 + 2 * Gamplituda, kit::flightStep * kit::flightFrames * Gperioda);
     textAmplitude->setText(kit::fixed(1, ym()));
     textPeriod->setText(kit::fixed(1, Gperioda));
     textExactPeriod->setText(kit::fixed(2, Gperioda));
-    textL->setText(kit::fixed(2, GLanoH / metre));
+    textL->setText(kit::fixed(2, GLanoH() / metre));
 }
 
 void Cpanel::mouseUP_MC1() {
     Gcas = 0;
-    setAmplitude(widest * MC1.part());
+    Gamplituda = widest * MC1.part();
     showSettings();
     runOn();
 }
 
 void Cpanel::mouseUP_MC2() {
     Gcas = 0;
-    setPeriod(stage::rounded(longest * MC2.part(), 2));
-    swingTo(0);
+    Gperioda = stage::rounded(longest * MC2.part(), 2);
     showSettings();
+    swingTo(0);
     parkSmoke();
     runOn();
 }

@@ -20,21 +20,19 @@ private:
     void runChanged(bool) override;
     double displacement(double t) const override;
 
-    void setAmplitude(double);
-    void setPeriod(double);
-    void showSettings();  // what the knobs set
-    void swingTo(double angle);
+    void showSettings();                        // what the knobs set
+    void swingTo(double angle);                 // rad
     double tilt(double frames) const;           // rad: of the rope, after so many frames
     stage::Point smokeAt(double frames) const;  // where the smoke is left then
     void chooseSmoke(bool isFlat);
-    double ym() const;  // the amplitude as it is shown
+    double GLanoH() const;  // px: the rope
+    double ym() const;      // the amplitude as it is shown
 
     double Gamplituda = 32;  // px of the flare to either side
-    double GLanoH = 101;     // px: the rope
     bool Gcheat = true;      // the smoke keeps one height; else it keeps to the arc
 
     stage::Item& MCLano = addLoad("MCLano");  // the rope
-    stage::Item& MCKyv = addLoad("MCKyv");    // who hangs from it
+    stage::Item& MCKyv = addLoad("MCKyv");    // the doll that hangs from it
     stage::Film &MCcheat1, &MCcheat2;         // the buttons for smoke on the arc, at one height
     stage::Text *textAmplitude, *textPeriod, *textExactPeriod, *textL;
 };
