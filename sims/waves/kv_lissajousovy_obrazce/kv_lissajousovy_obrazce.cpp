@@ -191,17 +191,15 @@ void Lissajous::NastavP(int choice) {
     nakresli();
 }
 
-// The whole figure at once: the longest closes after 45 s.
 void Lissajous::nakresli() {
     MCkrivkaKreslit.pen.clear();
-    MCkrivkaKreslit.pen.line(3, purple).moveTo(MCkmit.x, MCkmit.y);
+    MCkrivkaKreslit.pen.line(3, purple);
     MCkrivka.pen.clear();
     MCkrivka.pen.line(sizes.curve, 0xDDDDDD);
-    constexpr double step = stage::pi / 200;  // s
-    for (int k = 0; k <= 3600; ++k) {
-        const Point p = model.pointAt(step * k - stage::pi);
-        k ? MCkrivka.pen.lineTo(p) : MCkrivka.pen.moveTo(p);
-    }
+    constexpr int parts = 3600;
+    MCkrivka.pen.moveTo(model.pointAt(0));
+    for (int k = 1; k <= parts; ++k)
+        MCkrivka.pen.lineTo(model.pointAt(model.closesAfter() * k / parts));
     model.cas = 0;
     showProjections();
 }
@@ -214,7 +212,7 @@ void Lissajous::kresleni() {
     MCkmit.moveTo(MCkmit1.x, MCkmit2.y);
     showProjections();
 
-    // It begins only when the point has left the place of the last figure; once closed, it stays.
+    // The trace begins a few steps later than the point; once it is closed, it stays.
     const double start = 4 * prirustek;
     stage::Drawing& trace = MCkrivkaKreslit.pen;
     if (model.cas <= start) {
@@ -222,8 +220,7 @@ void Lissajous::kresleni() {
     } else if (model.cas <= model.closesAfter() + start + prirustek) {
         constexpr int parts = 4;  // of a step, or the figure has corners
         for (int i = parts - 1; i >= 0; --i) {
-            const Point q = model.pointAt(model.cas - i * prirustek / parts);
-            trace.lineTo(q);
+            trace.lineTo(model.pointAt(model.cas - i * prirustek / parts));
         }
     }
 }
