@@ -23,19 +23,39 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double rychlost = 5;        // px a tick: in the first medium
 constexpr double speedOfSound = 340;  // m/s: the same
 constexpr Point P{270, 236};          // where the front's foot meets the boundary
 constexpr double kotaW = 54;          // px: the longest arrow
 constexpr double L = kit::frontLength;
-constexpr double pictureWidth = 640;  // px
-constexpr int ticks = 6;              // between two fronts on their way
+constexpr int ticks = 6;  // between two fronts on their way
+
+// Angles in degrees.
+struct Model {
+    double alpha = 30;     // from the normal to the incident ray
+    double rychlost2 = 3;  // px a tick: in the second medium
+
+    double theta() const { return 90 - alpha; }  // from the boundary to the incident ray
+    double beta() const {  // from the normal to the refracted ray: sin alpha / sin beta = v1 / v2
+        const double sine = std::sin(stage::radians(alpha)) * rychlost2 / rychlost;
+        return stage::degrees(std::asin(std::min(sine, 1.0)));
+    }
+    // Beyond it nothing gets into a faster medium.
+    bool hasCriticalAngle() const { return rychlost2 > rychlost; }
+    double criticalAngle() const {
+        return hasCriticalAngle() ? stage::degrees(std::asin(rychlost / rychlost2)) : 90;
+    }
+    Point velocity() const { return stage::polar(rychlost, stage::radians(theta())); }  // px a tick
+};
 
 constexpr stage::Colour refractedColour = kit::newWaveColour;
 constexpr stage::Colour firstMedium = 0xEFF6FC, secondMedium = 0xCFE2F0;
 
 // 1 inside the picture; what leaves it to the right fades before the run begins anew.
-double visibility(double x) { return 1 - stage::share(x, pictureWidth, pictureWidth + 54); }
+double visibility(double x) {
+    return 1 - stage::share(x, sceneSize.width, sceneSize.width + kotaW);
+}
 
 // --- What is set stands in the first medium, what follows from it in the second one, where the
 // refracted wave never comes
@@ -75,18 +95,15 @@ private:
     };
     std::vector<Ray> addRays();
     void nastaveni();
+    void showReadouts();
     void kresleni();
     void drawRefraction(double firstRadius);
     void drawFront(Point from, Point to);
     void showRefraction(bool);
 
-    double incidence = 30;  // degrees: alpha
-    double theta = 60;      // degrees: 90 - alpha
-    double beta = 0;        // degrees
-    double rychlost2 = 3;   // px a tick
-    Point velocity;         // px a tick: of the incident band
-    int pocet1 = -1;        // ticks since the first wavelet started
-    bool hasLeft = false;   // the refracted front has left the picture
+    Model model;
+    int pocet1 = -1;       // ticks since the first wavelet started
+    bool hasLeft = false;  // the refracted front has left the picture
 
     // Each medium shows the wave's way in it; at the boundary the fronts meet.
     Item &upperField = add("upperField"), &lowerField = add("lowerField");
@@ -112,16 +129,22 @@ private:
     Item& firstSpeed = add("firstSpeed");                  // a caption: the first medium's speed
     Item& MCAM = add("MCAM");                              // the critical angle
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;  // textALFA2: beta
-    kit::Pair angle{
-        *this, "1", {0, 90, 30, 1, 0.1}, columnPlace(0, "alpha", "°"), [this] { nastaveni(); }};
-    kit::Pair secondSpeed{
-        *this, "2", {10, 100, 30, 10}, columnPlace(1, "v_2", ""), [this] { nastaveni(); }};
+    kit::Pair angle{*this,
+                    "1",
+                    {.minimum = 0, .maximum = 90, .value = 30, .step = 0.1},
+                    columnPlace(0, "alpha", "°"),
+                    [this] { nastaveni(); }};
+    kit::Pair secondSpeed{*this,
+                          "2",
+                          {.minimum = 10, .maximum = 100, .value = 30, .scale = 10},
+                          columnPlace(1, "v_2", ""),
+                          [this] { nastaveni(); }};
     kit::ModelRun run{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Refraction::Refraction()
-    : Module({640, 400}),
+    : Module(sceneSize),
       textAM(addReadout(MCAM, "textAM", "alpha_m", "°", 3)),
       textALFA1(addReadout(*this, "textALFA1", "alpha", "°", 1, palette::ink)),
       textALFA2(addReadout(*this, "textALFA2", "beta", "°", 2)),
@@ -154,42 +177,34 @@ std::vector<Refraction::Ray> Refraction::addRays() {
 }
 
 void Refraction::nastaveni() {
-    incidence = angle.value();
-    rychlost2 = secondSpeed.value();
-    // The critical angle.
-    const double critical = stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));
-    MCAM.visible = rychlost2 > rychlost;
-    if (MCAM.visible) {
-        incidence = std::min(incidence, critical);
-        textAM.setText(kit::fixed(1, critical));
-    }
-    angle.slider.setRange(0, MCAM.visible ? stage::rounded(critical, 1) + 1 : 90, angle.value());
-    theta = 90 - incidence;
-    // sin alpha / sin beta = v1 / v2
-    beta = stage::degrees(
-        std::asin(std::min(std::sin(stage::radians(incidence)) * rychlost2 / rychlost, 1.0)));
-    textV2.setText(stage::text(rychlost2 * speedOfSound / rychlost));
-    textALFA1.setText(kit::fixed(1, incidence));
-    textALFA2.setText(kit::fixed(1, beta));
-    firstSpeed.moveTo(0, incidence > 76 ? 44 - P.y : 0);  // a flat ray would run through it
-    MCosa1.rotation = -incidence;
+    model.rychlost2 = secondSpeed.value();
+    const double critical = model.criticalAngle();
+    model.alpha = std::min(angle.value(), critical);
+    // The slider goes a little farther, so that one meets the critical angle.
+    angle.slider.setRange(0, model.hasCriticalAngle() ? stage::rounded(critical, 1) + 1 : 90,
+                          angle.value());
+    showReadouts();
+
+    const double alpha = model.alpha, beta = model.beta();
+    firstSpeed.moveTo(0, alpha > 76 ? 44 - P.y : 0);  // a flat ray would run through it
+    MCosa1.rotation = -alpha;
     MCosa2.rotation = 180 - beta;
-    kit::drawAngle(incidenceMark, -90, -90 - incidence, "alpha", palette::ink);
+    kit::drawAngle(incidenceMark, -90, -90 - alpha, "alpha", palette::ink);
     kit::drawAngle(MCuhel2, 90, 90 - beta, "beta", refractedColour);
 
-    const double t = stage::radians(theta);
-    incidentWay.rotation = theta;
+    incidentWay.rotation = model.theta();
     refractedWay.rotation = 90 - beta;
     kit::drawWay(incidentWay, ticks * rychlost, -L, kit::incidentColour);
-    refractedWay.visible = theta > 0;  // else it only grazes the boundary
+    refractedWay.visible = model.theta() > 0;  // else it only grazes the boundary
     if (refractedWay.visible) {
-        kit::drawWay(refractedWay, ticks * rychlost2,
-                     -L * std::cos(stage::radians(beta)) / std::sin(t), refractedColour);
+        kit::drawWay(refractedWay, ticks * model.rychlost2,
+                     -L * std::cos(stage::radians(beta)) / std::cos(stage::radians(alpha)),
+                     refractedColour);
     }
-    velocity = stage::polar(rychlost, t);
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
-    MCvlna1.start(P - velocity * kit::ticksToBoundary(P, velocity, theta));
-    MCvlna1.item.rotation = theta;
+    const Point velocity = model.velocity();
+    MCvlna1.start(P - velocity * kit::ticksToBoundary(P, velocity, model.theta()));
+    MCvlna1.item.rotation = model.theta();
     wavelets.hide();
     showRefraction(false);
     arcRadius = 0;
@@ -197,22 +212,32 @@ void Refraction::nastaveni() {
     hasLeft = false;
 }
 
+void Refraction::showReadouts() {
+    MCAM.visible = model.hasCriticalAngle();
+    textAM.setText(kit::fixed(1, model.criticalAngle()));
+    textV2.setText(stage::text(model.rychlost2 * speedOfSound / rychlost));
+    textALFA1.setText(kit::fixed(1, model.alpha));
+    textALFA2.setText(kit::fixed(1, model.beta()));
+}
+
 void Refraction::kresleni() {
     if (hasLeft) nastaveni();
-    MCvlna1.grow(velocity);
-    MCvlna1.item.moveTo(MCvlna1.item.place() + velocity);
-    if (theta > 0 && MCvlna1.item.y >= P.y - 1e-9) drawRefraction(rychlost2 * ++pocet1);
+    MCvlna1.grow(model.velocity());
+    MCvlna1.item.moveTo(MCvlna1.item.place() + model.velocity());
+    if (model.theta() > 0 && MCvlna1.item.y >= P.y - 1e-9)
+        drawRefraction(model.rychlost2 * ++pocet1);
 }
 
 // Wavelet k starts when the front's k-th quarter point meets the boundary.
 void Refraction::drawRefraction(double firstRadius) {
-    const double b = stage::radians(beta), frontHeight = L * std::cos(stage::radians(theta));
+    const double a = stage::radians(model.alpha), b = stage::radians(model.beta());
+    const double frontHeight = L * std::sin(a);
     const Point direction{std::sin(b), std::cos(b)};  // of the refracted rays
-    arcRadius = kit::WaveBand::nextArc(arcRadius, velocity);
+    arcRadius = kit::WaveBand::nextArc(arcRadius, model.velocity());
     std::vector<Point> touches;  // where the refracted front touches the wavelets
     for (int k = 0; k < 5; ++k) {
         if (k > 0 && MCvlna1.item.y - k * frontHeight / 4 <= P.y) break;
-        const Point middle{P.x + k * L / 4 / std::sin(stage::radians(theta)), P.y};
+        const Point middle{P.x + k * L / 4 / std::cos(a), P.y};
         const double r = std::max(firstRadius - (middle.x - P.x) * std::sin(b), 0.0);
         wavelets.show(std::size_t(k), middle, r);
         touches.push_back(middle + direction * r);
@@ -222,7 +247,7 @@ void Refraction::drawRefraction(double firstRadius) {
         for (Item* part : {&ray.arc, &ray.shaft, &ray.head}) {
             part->visible = true;
             part->moveTo(touches.back());
-            part->rotation = 90 - beta;
+            part->rotation = 90 - model.beta();
         }
         ray.shaft.pen.clear();
         ray.shaft.pen.line(1.75, refractedColour)
@@ -234,8 +259,8 @@ void Refraction::drawRefraction(double firstRadius) {
     }
     if (touches.size() > 2) drawFront(touches.front(), touches.back());
     const auto isGone = [&](std::size_t k) {
-        return touches.size() > k && (touches[k].y - kotaW * direction.y > size.height ||
-                                      touches[k].x - kotaW * direction.x > pictureWidth);
+        return touches.size() > k && (touches[k].y - kotaW * direction.y > sceneSize.height ||
+                                      touches[k].x - kotaW * direction.x > sceneSize.width);
     };
     hasLeft = isGone(1) && isGone(3);
     lower.alpha = touches.size() > 3 ? visibility(std::min(touches[1].x, touches[3].x)) : 1;
@@ -246,7 +271,7 @@ void Refraction::drawFront(Point from, Point to) {
     for (Item* part : {&MCcelo0, &MCcelo2}) {
         part->visible = true;
         part->moveTo(from);
-        part->rotation = 90 - beta;
+        part->rotation = 90 - model.beta();
         part->pen.clear();
     }
     MCcelo0.pen.line(2.5, refractedColour).moveTo(0, 0).lineTo(0, -length).noLine();
