@@ -40,9 +40,12 @@ struct Model {
 
     double perioda() const { return 2 * stage::pi * std::sqrt(hmotnost / tuhost); }  // s: T
     double amplituda() const { return 31 + 0.38 * hmotnost; }                        // px: A
+    // px: y of the weight at rest. A heavy one hangs lower, but all rise to the same height.
+    double r_poloha() const { return 100 + amplituda(); }
 
     void step() { cas += prirustek; }
-    double timeInPeriod() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+    // s: what the clock shows.
+    double timeInPeriod() const { return cas - std::floor(cas / perioda()) * perioda(); }
 
     // Downward, px. The velocity is drawn as large as the displacement.
     double phase() const { return 2 * stage::pi * cas / perioda(); }
@@ -91,7 +94,7 @@ private:
 
     void nastaveni();
     void kresleni();
-    void showWeight();
+    void showModel();
     double curveY(std::size_t curve, double t) const;  // px
 
     Model model;
@@ -104,7 +107,6 @@ private:
     Item& MCzavazi = add("MCzavazi");  // the weight
     Item& MCsipka = add("MCsipka");    // points from it at the ruler
     double pomer_hmotnost = 0;         // the weight's height for its width
-    double r_poloha = 0;               // px: y of the weight at rest
 
     Item& axes = add("axes");
     std::vector<kit::TimeCurve> traces;
@@ -222,29 +224,27 @@ void Oscillator::nastaveni() {
     model = {.hmotnost = massPair.value(), .tuhost = int(stiffnessPair.value())};
     const double m = model.hmotnost, width = 0.33333 * m + 20;
     MCzavazi.setSize(width, pomer_hmotnost * width);
-    r_poloha = 131 + 0.38 * m;
-    MCpoloha.y = r_poloha;
+    MCpoloha.y = model.r_poloha();
     // A stiffer spring is lighter.
     const double brightness = stage::rounded(stage::onLine(model.tuhost, {10, 0}, {500, 80}));
     MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, brightness));
-    showWeight();
+    showModel();
 
     textM->setText(stage::text(stage::rounded(m)));
     textK->setText(std::to_string(model.tuhost));
     textT->setText(kit::fixed(1, model.perioda()));
-    textCAS->setText("0.0");
     for (kit::TimeCurve& trace : traces) trace.begin();
 }
 
 void Oscillator::kresleni() {
     model.step();
-    textCAS->setText(kit::desetiny1(stage::rounded(model.timeInPeriod(), 1)));
-    showWeight();
+    showModel();
     for (kit::TimeCurve& trace : traces) trace.writeTo(model.cas);
 }
 
-void Oscillator::showWeight() {
-    MCzavazi.y = MCsipka.y = r_poloha + model.displacement();
+void Oscillator::showModel() {
+    textCAS->setText(kit::desetiny1(stage::rounded(model.timeInPeriod(), 1)));
+    MCzavazi.y = MCsipka.y = model.r_poloha() + model.displacement();
     for (kit::Spring* spring : {&springEdge, &MCpruzina}) spring->setHeight(MCzavazi.y - hook.y);
 }
 
