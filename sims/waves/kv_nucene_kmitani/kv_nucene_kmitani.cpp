@@ -33,8 +33,8 @@ double Model::extension() const {
     const double f = frekvenceN();
     const double lag = std::atan2(2 * shownDamping * f, frekvence0 * frekvence0 - f * f);  // rad
     const double forced = gain() * amplitudaN * std::sin(phase() - lag);
-    const double own =
-        amplitudaT * std::exp(-tlumeni * cas) * std::sin(stage::pi * cas + stage::pi / 2);
+    const double own = amplitudaT * std::exp(-tlumeni * cas) *
+                       std::sin(2 * stage::pi * frekvence0 * cas + stage::pi / 2);
     return forced + own - driveOffset();
 }
 
@@ -59,7 +59,10 @@ constexpr struct {
               {0.029, 0x0000FF},
               {0.001, 0xFF00FF}};
 
-// A level slot that the wheel's pin runs in, on a rod with an eye for the rope.
+constexpr double rodAboveWheel = 24;  // of the slider's rod, with the slider at rest
+constexpr double eyeHeight = 6;       // on top of it, for the rope
+
+// A level slot that the wheel's pin runs in, on a rod with an eye.
 void drawSlider(Drawing& art, double rodLength) {
     art.line(kit::edge, 0x5C6B7B)
         .fill(palette::steel)
@@ -67,7 +70,7 @@ void drawSlider(Drawing& art, double rodLength) {
         .endFill();
     art.line(kit::edge, 0x5C6B7B).fill(palette::steel);
     art.roundRect(-27, -9, 54, 18, 5).roundRect(-20, -4.5, 40, 9, 4.5).endFill();
-    art.line(2, 0x5C6B7B).circle(0, -rodLength - 3, 3).noLine();
+    art.line(2, 0x5C6B7B).circle(0, -rodLength - eyeHeight / 2, eyeHeight / 2).noLine();
 }
 
 void drawPulley(Drawing& art) {
@@ -148,7 +151,7 @@ void ForcedOscillation::addWheel() {
     art.fill(palette::halt).circle(0, -amplitudaN, 4).endFill();
     MCkruh1.moveTo(layout.wheelX, wheelY);
     MCzarazka.x = layout.wheelX;
-    drawSlider(MCzarazka.art, r + 24);
+    drawSlider(MCzarazka.art, r + rodAboveWheel);
     // The slider's guide.
     kit::plate(background.art, {layout.wheelX - 12, wheelY - r - 20, 24, 10}, 3, 0x8A97A5);
 }
@@ -228,8 +231,7 @@ void ForcedOscillation::nameCurves() {
                       moreDamped = language["greater_damping"];
     const auto write = [this](stage::Text& text, const std::string& words, const stage::Rect& place,
                               stage::Colour colour) {
-        text.setFormat(
-            {.size = kit::Sizes(layout.size).label, .colour = colour, .align = layout.nameAlign});
+        text.setFormat({.size = kit::Sizes(layout.size).label, .colour = colour});
         text.setText(words);
         text.moveTo(place.x, place.y);
     };
@@ -250,7 +252,6 @@ void ForcedOscillation::leadToMostDamped(double nameHeight) {
 
 void ForcedOscillation::setUp() {
     nameCurves();
-    kreslit = true;
     zmena1();
     akceKresleni.start();
 }
@@ -284,7 +285,7 @@ void ForcedOscillation::showMachine() {
     const double turn = 360 * model.frekvenceN() * model.cas;  // degrees
     MCkruh1.rotation = turn;
     MCzarazka.y = wheelY - lift;
-    wheelRope.setHeight(MCzarazka.y - layout.wheelRadius - 30 - pulleyY);
+    wheelRope.setHeight(MCzarazka.y - layout.wheelRadius - rodAboveWheel - eyeHeight - pulleyY);
 
     // What the slider gives, the spring's side takes; the pulleys turn with the rope.
     MCcara2.setHeight(cara2 + lift);

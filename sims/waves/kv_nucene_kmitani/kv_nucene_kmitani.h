@@ -48,7 +48,6 @@ struct Layout {
     double graphScale = 1.4;
     // The names of the outer curves.
     stage::Rect lessDamped{222, 70, 136, 60}, moreDamped{66, 260, 110, 60};
-    stage::TextFormat::Align nameAlign = stage::TextFormat::left;
 };
 
 class ForcedOscillation : public stage::Module {
@@ -77,7 +76,6 @@ private:
     void showMachine();
 
     Model model;
-    bool kreslit = false;  // it runs
 
     stage::Item& background = add("background");
     stage::Item& graph = add("graf");
@@ -112,9 +110,7 @@ protected:
 
 private:
     void zmena1();  // another frequency
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 }  // namespace kv_nucene_kmitani
