@@ -31,8 +31,7 @@ public:
                              .graphOffset = {0, 38},
                              .graphScale = 1,
                              .lessDamped = {202, 217, 186, 50},
-                             .moreDamped = {186, 376, 78, 50},
-                             .nameAlign = stage::TextFormat::left}) {
+                             .moreDamped = {186, 376, 78, 50}}) {
         frequency.writeOn(MCvertikalniText);
     }
 
@@ -44,24 +43,24 @@ private:
             stage::Text& field;
             const char *key, *name;
             stage::Colour colour;
-        } names[] = {{vetsiText, "greater_damping", "MCvertKontejner", 0xD00000},
-                     {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0}};
+            const stage::Rect& place;
+            bool breaksLines;  // its place is one word wide
+        } names[] = {
+            {vetsiText, "greater_damping", "MCvertKontejner", 0xD00000, layout.moreDamped, true},
+            {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0, layout.lessDamped, false}};
         for (const auto& label : names) {
-            const stage::Rect& place =
-                &label.field == &mensiText ? layout.lessDamped : layout.moreDamped;
-            const bool breaksLines = &label.field == &vetsiText;  // its place is one word wide
-            const double width = place.width / reduction;
+            const double width = label.place.width / reduction;
             const stage::TextFormat format = stage::fitting(
-                breaksLines ? words(language[label.key]) : std::vector{language[label.key]},
+                label.breaksLines ? words(language[label.key]) : std::vector{language[label.key]},
                 {.size = 16 / reduction, .colour = label.colour}, width);
             label.field.setText(language[label.key]);
             label.field.visible = false;
             stage::Item& container = add(label.name);
-            container.moveTo(place.x, place.y);
+            container.moveTo(label.place.x, label.place.y);
             container.setScale(reduction);
             container.art.add(
-                stage::outlines(label.field.text(), format, breaksLines ? width + 1 : 0));
-            if (breaksLines) {
+                stage::outlines(label.field.text(), format, label.breaksLines ? width + 1 : 0));
+            if (label.breaksLines) {
                 leadToMostDamped(reduction *
                                  stage::measure(label.field.text(), format, width + 1).height);
             }
