@@ -98,9 +98,7 @@ void Equation::addLastTerm() {
     x->art.add(stage::formula("x", letterSize, palette::ink), stage::at(0, -0.6 * letterSize));
     textCislo1 = &MC10.add<stage::Text>("textCislo1", "", stage::TextFormat{.size = letterSize});
     textCislo2 = &MC10.add<stage::Text>("textCislo2", "", stage::TextFormat{.size = letterSize});
-    MCkonec2.x = origin.x + 600;
-    bracket = &MCkonec2.add("bracket");
-    drawBracket(*bracket, false, 0);
+    drawBracket(MCkonec2, false, 0);
 }
 
 void Equation::show(int n) {
@@ -136,8 +134,7 @@ void Equation::showLastTerm(int m) {
     textCislo2->moveTo(sin->x + stage::formulaWidth("sin", letterSize) + 0.17 * letterSize,
                        -0.6 * letterSize);
     x->x = textCislo2->x + width + 0.05 * letterSize;
-    bracket->x =
-        MC10.x + x->x + stage::formulaWidth("x", letterSize) + 0.2 * letterSize - MCkonec2.x;
+    MCkonec2.x = MC10.x + x->x + stage::formulaWidth("x", letterSize) + 0.2 * letterSize;
 }
 
 // A long series runs once round the circle of hues instead.

@@ -34,7 +34,7 @@ private:
         &MC10;                               // the last term
     stage::Item &MCkonec1,                   // the bracket behind the last of up to five terms
         &MCkonec2;                           // that behind MC10
-    stage::Item *sin, *x, *bracket;          // parts that make room for the last term's number
+    stage::Item *sin, *x;                    // parts that make room for the last term's number
     stage::Text *textCislo1,                 // that number below the line
         *textCislo2;                         // and behind sin
     double termsEnd = 0, dotsWidth = 0;      // px

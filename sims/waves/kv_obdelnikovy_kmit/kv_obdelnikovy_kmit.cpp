@@ -217,17 +217,16 @@ void SquareWave::obdelnik() {
                           {period / 2, amplituda},
                           {period, amplituda},
                           {period, 0}});
-    MCcara0.pen.moveTo(0, 0);
 }
 
-constexpr double step = 0.01;  // rad: from one point of a curve to the next
+constexpr double dx = 0.01;  // rad: from one point of a curve to the next
 
 void SquareWave::drawCurve(double width, stage::Colour colour,
                            const std::function<double(int)>& f) {
     stage::Drawing& pen = MCcara1.pen;
     pen.line(width, colour).moveTo(0, 0);
-    for (int i = 0; i * step <= 2 * stage::pi; ++i) {
-        pen.lineTo(i * step * period / (2 * stage::pi), -amplituda * f(i));
+    for (int i = 0; i * dx <= 2 * stage::pi; ++i) {
+        pen.lineTo(i * dx * period / (2 * stage::pi), -amplituda * f(i));
     }
     pen.lineTo(period, 0);
 }
@@ -235,16 +234,15 @@ void SquareWave::drawCurve(double width, stage::Colour colour,
 void SquareWave::sinus(int n) {
     hint.visible = false;
     MCcara1.pen.clear();
-    std::vector<double> sum(std::size_t(2 * stage::pi / step) + 1);
+    std::vector<double> sum(std::size_t(2 * stage::pi / dx) + 1);
     for (int k = 1; k <= n; ++k) {
         drawCurve(1.5, termColour(k), [&sum, k](int i) {
-            const double y = harmonic(k, i * step);
+            const double y = harmonic(k, i * dx);
             sum[i] += y;
             return y;
         });
     }
     if (n >= 2) drawCurve(2.5, 0, [&sum](int i) { return sum[i]; });
-    MCcara1.pen.moveTo(0, 0);
     equation.show(n);
 }
 
