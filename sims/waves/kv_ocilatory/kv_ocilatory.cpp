@@ -406,8 +406,6 @@ void Oscillators::start(double t) {
 
 void Oscillators::changeScreen(int by) {
     if (frame() < s1) return;
-    kreslit = false;
-    MCpaprsek->pen.clear();
     constexpr int count = oscillators.size();
     goTo(s1 + (thing() + by + count) % count);
 }
