@@ -19,7 +19,7 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr int frameCount = 130;
 constexpr double ropeLength = 446;                   // px
 constexpr double pulseWidth = 34, pulseHeight = 34;  // px
-constexpr double step = 8;                           // px a frame
+constexpr double speed = 8;                          // px a frame
 
 // Two lanes, one below the other, each with its buttons on the grass. Their px:
 constexpr double laneHeight = 200, grassY = 148;
@@ -32,11 +32,11 @@ constexpr double endX = handX + ropeLength;
 double displacement(double x, double frame, double reflection) {
     constexpr double start = 44;    // px: the pulse's middle in the first frame
     constexpr double damping = 60;  // px before the hand, in which it dies out
-    const double middle = start + step * (frame - 1);
+    const double middle = start + speed * (frame - 1);
     const auto pulse = [](double d) {
         return pulseHeight * std::exp(-d * d / (pulseWidth * pulseWidth));
     };
-    return pulse(x - middle) + pulse(x - (middle - step * frameCount)) +
+    return pulse(x - middle) + pulse(x - (middle - speed * frameCount)) +
            reflection * stage::share(x, 0, damping) * pulse(x - (2 * ropeLength - middle));
 }
 
@@ -46,9 +46,8 @@ public:
 
 private:
     void drawLandscape();
-    void addRope(int i, bool isFixed);
+    void addRope(bool isFixed);  // in the upper lane, or a free one in the lower lane
 
-    bool akce1 = true, akce2 = true;   // each animation runs
     Item& MCkotva1 = add("MCkotva1");  // what the upper rope is fixed to
 };
 
@@ -82,8 +81,8 @@ RopeReflection::RopeReflection() : Module(sceneSize) {
     MCkotva1.art.noLine();
     kit::ball(MCkotva1.art, 0, 0, 6, palette::steel);
     kit::plate(art, {endX - 3, laneHeight + 8, 6, grassY - 6}, 3, palette::steel);
-    addRope(0, true);
-    addRope(1, false);
+    addRope(true);
+    addRope(false);
 }
 
 void RopeReflection::drawLandscape() {
@@ -101,11 +100,12 @@ void RopeReflection::drawLandscape() {
     }
 }
 
-void RopeReflection::addRope(int i, bool isFixed) {
-    const std::string n = i ? "2" : "1";
-    Item& person = add(i ? "MCclovek2" : "MCclovek");
-    person.moveTo(handX, ropeY + i * laneHeight);
-    const stage::Colour shirt = i ? 0x2E9E5B : 0xD64541;
+void RopeReflection::addRope(bool isFixed) {
+    const std::string n = isFixed ? "1" : "2";
+    const double laneY = isFixed ? 0 : laneHeight;
+    Item& person = add(isFixed ? "MCclovek" : "MCclovek2");
+    person.moveTo(handX, laneY + ropeY);
+    const stage::Colour shirt = isFixed ? 0xD64541 : 0x2E9E5B;
     // He, the rope, and his hand around it.
     Film& MCruka = person.add<Film>("MCruka", frameCount, [isFixed, shirt](Drawing& d, int f) {
         const double reflection = isFixed ? -1 : 1;
@@ -120,25 +120,15 @@ void RopeReflection::addRope(int i, bool isFixed) {
         if (!isFixed) d.line(3.5, palette::step).ellipse(ropeLength, y(ropeLength), 8, 4);
         kit::fist(d, {0, y(0)}, 12);
     });
-    bool& isRunning = i ? akce2 : akce1;
     constexpr double size = 42, pitch = 52;
-    const double x = kit::lowerLeft(*this).x, y = i * laneHeight + grassY + 7;
+    const double x = kit::lowerLeft(*this).x, y = laneY + grassY + 7;
     stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, y, size);
-    kit::ringWhile(tlacitkoG, [&isRunning] { return isRunning; });
-    tlacitkoG.onTap = [&isRunning, &MCruka](auto&) {
-        isRunning = true;
-        MCruka.play();
-    };
+    kit::ringWhile(tlacitkoG, [&MCruka] { return MCruka.isPlaying(); });
+    tlacitkoG.onTap = [&MCruka](auto&) { MCruka.play(); };
     kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + pitch, y, size).onTap =
-        [&isRunning, &MCruka](auto&) {
-            isRunning = !isRunning;
-            isRunning ? MCruka.play() : MCruka.stop();
-        };
+        [&MCruka](auto&) { MCruka.isPlaying() ? MCruka.stop() : MCruka.play(); };
     kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 2 * pitch, y, size).onTap =
-        [&isRunning, &MCruka](auto&) {
-            isRunning = false;
-            MCruka.goTo(1);
-        };
+        [&MCruka](auto&) { MCruka.goTo(1); };
 }
 
 }  // namespace
