@@ -78,11 +78,17 @@ private:
     Item& reflectionMark = kit::addAngleMark(*this, "reflectionMark", P, medium);
     Item& controls = add("controls");
     stage::Text &textALFA1, &textALFA2;
-    kit::Pair angle{
-        *this, "1", {0, 90, 60, 1, 0.1}, rowPlace(0, "alpha", "°"), [this] { nastaveni(); }};
-    // The speed.
-    kit::Pair rychlost{
-        *this, "2", {10, 100, 80, 10}, rowPlace(1, "v", ""), [this] { nastaveni(); }};
+    kit::Pair angle{*this,
+                    "1",
+                    {.minimum = 0, .maximum = 90, .value = 60, .step = 0.1},
+                    rowPlace(0, "alpha", "°"),
+                    [this] { nastaveni(); }};
+    // The speed, in half px a tick.
+    kit::Pair rychlost{*this,
+                       "2",
+                       {.minimum = 10, .maximum = 100, .value = 80, .scale = 10},
+                       rowPlace(1, "v", ""),
+                       [this] { nastaveni(); }};
     kit::ModelRun run{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
@@ -112,7 +118,7 @@ void Reflection::nastaveni() {
     velocity = stage::polar(v, t);
     const Point start = P - velocity * kit::ticksToBoundary(P, velocity, theta);
     MCvlna1.start(start);
-    MCvlna2.item.moveTo(start.x, 2 * P.y - start.y);  // its mirror image
+    MCvlna2.start({start.x, 2 * P.y - start.y});  // its mirror image
     MCvlna1.item.rotation = incidentWay.rotation = theta;
     MCvlna2.item.rotation = reflectedWay.rotation = -theta;
     wavelets.hide();
@@ -127,7 +133,7 @@ void Reflection::nastaveni() {
 
 void Reflection::kresleni() {
     const Item& reflected = MCvlna2.item;
-    if (reflected.x > 151 && (reflected.y + L < 0 || reflected.x - bandLength > endX)) nastaveni();
+    if (reflected.y + L < 0 || reflected.x - bandLength > endX) nastaveni();  // it is gone
     MCvlna1.grow(velocity);
     MCvlna2.grow(velocity);
     MCvlna1.item.moveTo(MCvlna1.item.place() + velocity);
