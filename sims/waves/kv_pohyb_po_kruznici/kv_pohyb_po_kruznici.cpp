@@ -10,7 +10,6 @@
 #include "sims/waves/common/apparatus.h"
 #include "sims/waves/kv_pohyb_po_kruznici/signs.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/time.h"
 
 namespace kv_pohyb_po_kruznici {
@@ -36,7 +35,11 @@ struct Model {
     double cas = 0;   // rad: phi, the lamp's angle on the disc
     double UHEL = 0;  // rad: the disc's tilt, 0 seen from the front
 
-    void step(double brake) { cas += prirustek * (110 - brake) / 10; }
+    // A brake of 100 leaves 1 rad/s, one of 10 leaves 10 rad/s.
+    void step(double brake) {
+        cas += prirustek * (110 - brake) / 10;
+        if (cas > fullTurn) cas -= fullTurn;
+    }
     double displacement() const { return amplituda * std::sin(cas); }  // px, downward
     // The lamp from the disc's middle, px: where it is fixed, and where it is, before the face.
     Point onDisc() const { return {amplituda * std::cos(cas) * std::cos(UHEL), displacement()}; }
@@ -65,7 +68,6 @@ private:
     void addWeight();
     void addLamp();
     void addControls();
-    void setSlider(stage::Slider&, double minimum, double maximum, double value);
     void addButtons();
 
     void kresleni();
@@ -164,32 +166,29 @@ void CircularMotion::addLamp() {
     MCzarovka.art.line(kit::edge, 0xC98A12).fill(0xFFF9DC).circle(0, 0, 9).endFill().noLine();
 }
 
-void CircularMotion::setSlider(stage::Slider& slider, double minimum, double maximum,
-                               double value) {
-    slider.setRange(minimum, maximum, value);
-    slider.setThumb(29);
-}
-
 // Each slider stands between what its two ends mean.
 void CircularMotion::addControls() {
     constexpr double y = 370;
     kit::card(panel.art, {178, 346, 449, 48}, sizes.corner);
-    setSlider(MCscrollRychlost, 10, 100, 90);
+    for (stage::Slider* slider : {&MCscrollRychlost, &MCscrollUhel, &MCscrollTma})
+        slider->setThumb(29);
+
+    MCscrollRychlost.setRange(10, 100, 90);
     MCscrollRychlost.moveTo(236, y - 3);
     drawHare(panel.art, {201, y}, 28);
     drawTortoise(panel.art, {379, y}, 26);
 
-    setSlider(MCscrollUhel, 0, 90, 0);
+    MCscrollUhel.setRange(0, 90, 0, 1);  // whole degrees
     MCscrollUhel.moveTo(465, y - 3);
     drawDiscSign(panel.art, {427, y}, 13, 1);
     drawDiscSign(panel.art, {607, y}, 13, 0);
     MCscrollUhel.onChange = [this](double v) {
-        model.UHEL = stage::rounded(v) * stupen;
+        model.UHEL = v * stupen;
         if (!kreslit) kresleni();
     };
 
     kit::card(panel.art, {dimmerX - 24, 66, 48, 256}, sizes.corner);
-    setSlider(MCscrollTma, -100, 0, 0);
+    MCscrollTma.setRange(-100, 0, 0);
     MCscrollTma.moveTo(dimmerX - 3, 114);
     drawSun(panel.art, {dimmerX, 82}, 9);
     drawMoon(panel.art, {dimmerX, 306}, 9);
@@ -222,7 +221,6 @@ void CircularMotion::kresleni() {
     for (Item* item : {&MCkruh0, &MCkruh2, &MCstred}) item->scaleX = std::cos(model.UHEL);
     MCkruh0.x = centre.x - TLOUSTKA * sin;
     stand.x = centre.x - (TLOUSTKA + 18) * sin;
-    if (model.cas > fullTurn) model.cas -= fullTurn;
     drawDisc();
 }
 
