@@ -96,11 +96,10 @@ Cpanel::Cpanel()
     addVariants();
 
     showDetails(false);
-    MC1.setPart((hmotnost - lightest) / (heaviest - lightest));
+    MC1.setPart((ownMass - lightest) / (heaviest - lightest));
     MC2.setPart(Gamplituda / widest);
-    setAmplitude(20);
-    equip(hmotnost);
-    setMass(hmotnost);
+    equip(ownMass);
+    setMass(ownMass);
     layEarlier([this](double frames) {
         return Point{hook.x + flareRight, restY + flareBelow + offsetAt(frames)};
     });
@@ -214,7 +213,6 @@ void Cpanel::hangAt(double offset) {
 // --- What is set
 
 void Cpanel::setMass(double m) {
-    hmotnost = m;
     Gperioda = 2 * stage::pi * std::sqrt(m / stiffness);
     textM->setText(stage::text(m));
     textPeriod->setText(stage::text(stage::rounded(Gperioda, 1)));
@@ -238,7 +236,7 @@ void Cpanel::equip(double chosenMass) {
     MCbalon.visible = hasBalloon;
     MCbalon.art.clear();
     drawBalloon(MCbalon.art, CoJeSpusteno == idealBalloon);
-    MCbalon.setScale(4.2 - 0.04 * chosenMass);
+    MCbalon.setScale(4.2 - 0.04 * chosenMass);  // 3 at 30 kg, 1 at 80 kg
     const struct {
         const char* name;
         double limit;  // kg: lighter than that, it is shed
@@ -250,7 +248,8 @@ void Cpanel::equip(double chosenMass) {
 void Cpanel::mouseUP_MC1() {
     Gcas = 0;
     const double chosenMass = stage::rounded(lightest + (heaviest - lightest) * MC1.part());
-    // A real balloon takes weight off the spring, but it has to be shaken too.
+    // A real balloon takes weight off the spring, but it has to be shaken too: it has an eighth of
+    // the mass that it carries.
     const bool hasBalloon = CoJeSpusteno == realBalloon && chosenMass <= ownMass;
     equip(chosenMass);
     setMass(hasBalloon ? stage::rounded(ownMass + (ownMass - chosenMass) / 8) : chosenMass);

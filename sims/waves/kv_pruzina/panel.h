@@ -29,12 +29,11 @@ private:
 
     void setMass(double m);
     void setAmplitude(double px);
-    void equip(double chosenMass);         // what the doll wears and holds
+    void equip(double chosenMass);         // what the doll wears and holds, kg
     double offsetAt(double frames) const;  // px down from where it rests, after so many frames
     void hangAt(double offset);
 
     Variant CoJeSpusteno = noBalloon;  // chosen
-    double hmotnost = 80;              // kg
     double Gamplituda = 20;            // px
 
     stage::Item& MCpruzina;                 // the spring
