@@ -36,12 +36,16 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double prirustek_vlna = 5;            // px a frame: the speed of sound
 constexpr double letadloX = 4, letadloY = 140;  // the plane's nose at the start
 constexpr unsigned mezera = 10;                 // every tenth ring is black
-constexpr double groundY = 322;                 // y: where the man stands
+constexpr stage::Point ear{200, 240};           // the listener's
+constexpr double groundY = 322;                 // y: where he stands
 constexpr double horizonY = 300;                // y: sky and grass meet
 constexpr double speedOfSound = 340;            // m/s
 constexpr double overhang = 60;                 // px that a tablet shows above the scene
 constexpr double previewX = 345;                // px: the plane's nose in the preview
 constexpr int ringLife = 100;                   // frames: then it has died away
+
+// px: a flight is over when the last ring sent out to the left of `leftPart` has grown so large.
+constexpr double leftPart = 400, lastRadius = 140;
 
 class ShockWave : public stage::Module {
 public:
@@ -63,7 +67,7 @@ private:
     void akce_leti();  // he hears the engines
 
     double Ma = 1;
-    std::size_t posledni_vlna = 0;        // the last ring sent out in the scene's left part
+    std::size_t posledni_vlna = 0;        // the last ring sent out to the left of `leftPart`
     std::vector<kit::Ring*> poleObjektu;  // the rings
     stage::Sound boom{"boom", kit::bangSound()}, leti;  // the boom, the engines
     stage::Playback myChannel;
@@ -77,7 +81,7 @@ private:
     // The plane's speed.
     kit::Pair rychlost{*this,
                        "1",
-                       {20, 200, 100, 100, 0.1},
+                       {.minimum = 20, .maximum = 200, .value = 100, .scale = 100, .step = 0.1},
                        {.x = 200, .y = 370, .width = 416, .symbol = "Ma", .symbolWidth = 46},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
@@ -85,7 +89,8 @@ private:
         *this, kit::lowerLeft(*this), [this] { backToStart(); }, [this] { kresleni(); }, 0, true};
 };
 
-// Noise of jet engines, a second of it, without a seam.
+// Noise of jet engines, a second of it. The second pass goes on where the first one ended, so that
+// the sound's end joins its beginning.
 std::vector<float> engineNoise() {
     constexpr int length = 44100;
     std::minstd_rand chance;
@@ -102,7 +107,9 @@ std::vector<float> engineNoise() {
     return sound;
 }
 
-void drawPlane(stage::Drawing& d) {  // its nose at (0, 0)
+void drawPlane(stage::Drawing& art, stage::Point nose) {
+    constexpr double scale = 1.4;
+    stage::Drawing d;
     const stage::Gradient fuselage{
         .stops = {{0, 0xFFFFFF}, {1, 0x9FB1C2}}, .box = {-60, -7, 60, 14}, .turn = 90};
     d.line(1, 0x55677A).fill(0x8FA3B6).path("M-52-3L-62-20H-55L-42-4Z").endFill();
@@ -116,15 +123,16 @@ void drawPlane(stage::Drawing& d) {  // its nose at (0, 0)
         .fill(0x2E6FB5)
         .path("M-10-3C-14-5-18-5.5-21-5.2L-20-2.4Z")
         .endFill();
+    art.add(d, {scale, 0, 0, scale, nose.x, nose.y});
 }
 
 // His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
 void drawListener(stage::Drawing& d, bool hearsBoom) {
-    constexpr double soles = groundY - letadloY - 100;  // px
-    constexpr double ear = 0.918;                       // of his height
+    constexpr double soles = groundY - ear.y;  // px
+    constexpr double earHeight = 0.918;        // in parts of his own
     stage::Drawing figure;
     kit::person(figure,
-                {.height = soles / ear,
+                {.height = soles / earHeight,
                  .faces = kit::Faces::right,
                  .shirt = 0x2E9E5B,
                  .right = hearsBoom ? stage::Point{-1, -soles + 1} : stage::Point{9, -soles - 4}});
@@ -167,7 +175,7 @@ ShockWave::ShockWave()
     drawLandscape(*this);
     kit::card(cards.art, {readoutsPlace.x - 12, 10, 192, 86}, sizes.corner);
     kit::card(cards.art, {186, 347, 442, 46}, sizes.corner);
-    MCvolek.moveTo(200, letadloY + 100);
+    MCvolek.moveTo(ear);
     drawListener(looking.art, false);
     drawListener(hearing.art, true);
     showListener();
@@ -177,14 +185,12 @@ ShockWave::ShockWave()
     preview.alpha = 0.6;
     preview.visible = false;  // as it opens the plane flies at once
     MCletadlo.moveTo(letadloX, letadloY);
-    stage::Drawing plane;
-    drawPlane(plane);
-    MCletadlo.art.add(plane, {1.4, 0, 0, 1.4, 0, 0});
+    drawPlane(MCletadlo.art, {});
     writeSpeed();
 }
 
 void ShockWave::zmena() {
-    Ma = stage::rounded(rychlost.slider.value() / 10) / 10;
+    Ma = stage::rounded(rychlost.slider.value() / 10) / 10;  // in tenths
     writeSpeed();
     nastaveni();
     if (!run.kreslit) drawPreview();
@@ -206,7 +212,7 @@ void ShockWave::kresleni() {
     kit::Ring& newest =
         rings.add<kit::Ring>("Cvlna" + std::to_string(pocitadlo), pocitadlo % mezera == 0);
     newest.moveTo(MCletadlo.place());
-    if (MCletadlo.x < 400) posledni_vlna = pocitadlo;
+    if (MCletadlo.x < leftPart) posledni_vlna = pocitadlo;
     poleObjektu.push_back(&newest);
     for (kit::Ring* ring : poleObjektu) {
         if (!ring->visible) continue;  // it has died away
@@ -215,7 +221,7 @@ void ShockWave::kresleni() {
         ring->visible = ring->alpha > 1e-9;
     }
     drawRings();
-    if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->radius > 140) nastaveni();
+    if (MCletadlo.x > leftPart && poleObjektu[posledni_vlna]->radius > lastRadius) nastaveni();
 }
 
 // A ring has reached him. The first one of a plane faster than sound is the edge of its cone.
@@ -236,13 +242,11 @@ void ShockWave::drawRings() {
 // The plane in mid-flight with the rings that it will have sent out by then.
 void ShockWave::drawPreview() {
     const double step = planeStep();
-    stage::Drawing plane;
-    drawPlane(plane);
     preview.pen.clear();
     for (int k = 0; k < ringLife && previewX - k * step > letadloX; ++k)
         drawRing(preview.pen, {previewX - k * step, letadloY}, (k + 1) * prirustek_vlna,
                  k % int(mezera) == 0, 1 - double(k) / ringLife);
-    preview.pen.add(plane, {1.4, 0, 0, 1.4, previewX, letadloY});
+    drawPlane(preview.pen, {previewX, letadloY});
     showPreview(true);
 }
 
