@@ -18,11 +18,11 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double f = 440;         // Hz
-constexpr double vrch = 159;      // y of the reservoir's bottom at its highest
-constexpr double nadoba1Y = 288;  // and at the start
-constexpr double stred = nadoba1Y - (nadoba1Y - vrch) / 2;  // and halfway
-constexpr double mouthY = 40;                               // of the tube
+constexpr double f = 440;                        // Hz
+constexpr double vrch = 159;                     // y of the reservoir's bottom at its highest
+constexpr double nadoba1Y = 288;                 // and at the start
+constexpr double stred = (nadoba1Y + vrch) / 2;  // and halfway
+constexpr double mouthY = 40;                    // of the tube
 constexpr double sloupec = 129;  // px: the air column at the start, three quarters of a wavelength
 // px: the heights of the water, 1 in the reservoir, 2 in the tube.
 constexpr double voda1H = nadoba1Y - mouthY - sloupec, voda2H = 81;
@@ -227,7 +227,8 @@ void Resonance::addFork() {
 }
 
 void Resonance::kresleni() {
-    const double d = nadoba1Y - MCnadoba1.y;  // how far it is lifted
+    // Lifted by d, the reservoir gives water to the tube until both levels are 2/3 d higher.
+    const double d = nadoba1Y - MCnadoba1.y;
     MChadice1.setHeight(hadice1H + d / 2);
     MChadice1.y = ohybY - d / 2;
     MChadice2.setHeight(hadice2H - d / 2);
@@ -235,6 +236,7 @@ void Resonance::kresleni() {
     MCvoda2.setHeight(voda2H + 2 * d / 3);
     MCvoda1.setHeight(voda1H - d / 3);
     MCcara1.y = -2 * d / 3;
+    // The tube answers at both ends of the reservoir's way, h = 10, and hardly halfway, h = 0.
     const double h = 10 * std::abs(MCnadoba1.y - stred) / (nadoba1Y - stred);
     hlasitost = std::min(0.000454055 * (std::exp(h) + std::exp(1)) / 10, 1.0);
     echo.alpha = hlasitost;

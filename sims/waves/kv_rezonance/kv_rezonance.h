@@ -23,7 +23,11 @@ struct Layout {
 
 class Resonance : public stage::Module {
 public:
-    explicit Resonance(const Layout& = {{640, 400}, 196, 410, 88, {88, 84}});
+    explicit Resonance(const Layout& = {.size = {640, 400},
+                                        .tubeX = 196,
+                                        .reservoirX = 410,
+                                        .tubeWidth = 88,
+                                        .label = {88, 84}});
 
 private:
     void addStand();
