@@ -6,7 +6,12 @@ namespace kv_rezonance {
 
 class VERTkv_rezonance_1 : public Resonance {
 public:
-    VERTkv_rezonance_1() : Resonance({{250, 400}, 72, 148, 48, {6, 186}}) {}
+    VERTkv_rezonance_1()
+        : Resonance({.size = {250, 400},
+                     .tubeX = 72,
+                     .reservoirX = 148,
+                     .tubeWidth = 48,
+                     .label = {6, 186}}) {}
 };
 
 const stage::Registration upright =
