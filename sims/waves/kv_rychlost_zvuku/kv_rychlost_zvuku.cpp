@@ -34,9 +34,10 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{400, 250, 10};
 constexpr kit::Sizes sizes{sceneSize};
 
-constexpr unsigned volek = 36;            // x at which the listener is farthest away
-constexpr unsigned dum = 310;             // x of the house
+constexpr double volek = 36;              // x at which the listener is farthest away
+constexpr double dum = 310;               // x of the house
 constexpr double delka = dum - volek;     // px: 5 s of sound
+constexpr double pitch = delka / 5;       // px: between his five places, 1 s of sound
 constexpr double speedOfSound = 340;      // m/s
 constexpr double growth = delka / 50;     // px: how far sound comes in 0.1 s
 constexpr stage::Point strike{dum, 133};  // where the lightning strikes
@@ -51,7 +52,7 @@ public:
 private:
     void drawLandscape();
     void posun_volka(bool atRandom);  // to one of the listener's five places
-    void drawHandle();
+    void drawListenerWithHandle();
     void tlacitkoKlikF();  // lightning strikes
     void kresleni();
     void drawPreview();
@@ -130,7 +131,7 @@ Thunder::Thunder()
     MCvolek.onPress = [this](auto&) {
         if (!muzeme()) return;
         preview.visible = false;
-        MCvolek.startDrag(stage::Rect{volek, groundY, delka - delka / 5, 0});
+        MCvolek.startDrag(stage::Rect{volek, groundY, delka - pitch, 0});
         hearing.visible = false;
     };
     MCvolek.onRelease = [this](auto&) {
@@ -213,11 +214,11 @@ void Thunder::drawLandscape() {
 }
 
 void Thunder::posun_volka(bool atRandom) {
-    if (atRandom) MCvolek.x = volek + std::floor(5 * stage::random()) * delka / 5;
-    const double place = std::min(std::floor((MCvolek.x - volek) / (delka / 5) + 0.5), 4.0);
+    if (atRandom) MCvolek.x = volek + std::floor(5 * stage::random()) * pitch;
+    const double place = std::min(std::floor((MCvolek.x - volek) / pitch + 0.5), 4.0);
     doba = unsigned(5 - place);
-    MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + place * delka / 5);
-    drawHandle();
+    MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + place * pitch);
+    drawListenerWithHandle();
     const double away = dum - MCvolek.x;  // px
     MCkota.art.clear();
     kit::doubleArrow(MCkota.art, {0, 0}, {away, 0}, palette::ink, 1);
@@ -226,13 +227,13 @@ void Thunder::posun_volka(bool atRandom) {
     textS.setText(metres);
     textDRAHA.setText(metres);
     textCAS.setText(std::to_string(doba));
-    MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
+    MCdraha.x = MCvolek.x + away / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
     hearing.visible = false;
 }
 
 // Beside the house his handle stands on his other side, clear of the window.
-void Thunder::drawHandle() {
+void Thunder::drawListenerWithHandle() {
     stage::Drawing& d = MCvolek.art;
     d.clear();
     drawListener(d, false);
