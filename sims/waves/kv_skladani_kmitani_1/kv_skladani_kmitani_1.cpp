@@ -1,5 +1,5 @@
 // The sum of two oscillations of one period that differ in phase:
-// y = sin(2 pi t / T) + sin(2 pi t / T + fi).
+// y = sin(2 pi t / T) + sin(2 pi t / T + fi2).
 #include <cmath>
 
 #include "common/number_text.h"
@@ -12,10 +12,9 @@ namespace {
 
 struct Model {
     double perioda = 5;  // s: T
-    double fi1 = 0;      // rad: where the first one begins
-    double fi2 = 0;      // rad: where the second one begins
+    double fi2 = 0;      // rad: how far the second one is ahead
 
-    double y1(double t) const { return std::sin(fi1 + 2 * stage::pi * t / perioda); }
+    double y1(double t) const { return std::sin(2 * stage::pi * t / perioda); }
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
 };
 
