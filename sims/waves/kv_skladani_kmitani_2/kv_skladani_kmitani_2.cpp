@@ -13,11 +13,10 @@ namespace {
 struct Model {
     double frekvence = 0.6;  // Hz: f1
     double rozdil = 0.06;    // Hz: f2 - f1
-    double fi1 = 0;          // rad: where the first one begins
-    double fi2 = 0;          // rad: where the second one begins
+    double fi2 = 0;          // rad: where the second one begins; the first one begins at 0
 
     double f2() const { return frekvence + rozdil; }  // Hz
-    double y1(double t) const { return std::sin(fi1 + 2 * stage::pi * frekvence * t); }
+    double y1(double t) const { return std::sin(2 * stage::pi * frekvence * t); }
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * f2() * t); }
 };
 
