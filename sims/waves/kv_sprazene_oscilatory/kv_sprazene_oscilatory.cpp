@@ -1,5 +1,6 @@
 #include "sims/waves/kv_sprazene_oscilatory/kv_sprazene_oscilatory.h"
 
+#include <cmath>
 #include <vector>
 
 #include "common/art.h"
@@ -13,7 +14,7 @@ using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double prirustek = 1.5 / 12;  // s
+constexpr double prirustek = 1.5 / 12;  // s: half as fast again as the clock
 constexpr double amplituda1 = 20;       // px: of each way of swinging
 
 Model::Displacements Model::displacements() const {
@@ -40,24 +41,23 @@ constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
 
 }  // namespace
 
-// A cart. Its origin is the upper corner of its inner side; it lies to the left of that (side -1)
-// or to the right.
+// A cart. Its origin is the upper corner of its inner side; the first cart is a mirror image and
+// lies to the left of that.
 class Cart : public Item {
 public:
-    Cart(int side, stage::Colour colour) : side(side) {
+    Cart(bool isFirst, stage::Colour colour) {
+        scaleX = isFirst ? -1 : 1;
         Item& MCpero = add("MCpero");  // the pen
-        kit::plate(MCpero.art, {side * penOffset - 3, 22, 6, cartHeight - 28}, 1, palette::steel);
-        MCpero.add("MCbarva").art.fill(colour).polygon({{side * penOffset - 3, cartHeight - 7},
-                                                        {side * penOffset + 3, cartHeight - 7},
-                                                        {side * penOffset, cartHeight + 1}});
-        const double left = side < 0 ? -cartLength : 0;
+        kit::plate(MCpero.art, {penOffset - 3, 22, 6, cartHeight - 28}, 1, palette::steel);
+        MCpero.add("MCbarva").art.fill(colour).polygon({{penOffset - 3, cartHeight - 7},
+                                                        {penOffset + 3, cartHeight - 7},
+                                                        {penOffset, cartHeight + 1}});
         Item& MCkapota = add("MCkapota");  // the cart's body
-        kit::plate(MCkapota.art, {left + 4, 0, cartLength - 8, 24}, 6,
-                   stage::mix(colour, 0xFFFFFF, 0.2));
-        kit::plate(MCkapota.art, {left, 22, cartLength, 9}, 2, palette::steel);
+        kit::plate(MCkapota.art, {4, 0, cartLength - 8, 24}, 6, stage::mix(colour, 0xFFFFFF, 0.2));
+        kit::plate(MCkapota.art, {0, 22, cartLength, 9}, 2, palette::steel);
         for (const double x : {14.0, cartLength - 14}) {
             Item& wheel = add(x < cartLength / 2 ? "MCkolo1" : "MCkolo2");
-            wheel.moveTo(left + x, cartHeight - wheelRadius);
+            wheel.moveTo(x, cartHeight - wheelRadius);
             wheel.art.fill(palette::rubber).circle(0, 0, wheelRadius).endFill();
             wheel.art.fill(0xF2F5F8).circle(0, 0, wheelRadius - 2).endFill();
             wheel.art.line(1.5, palette::rubber).moveTo(0, -5).lineTo(0, 5);
@@ -67,12 +67,12 @@ public:
     }
     void drive(double from, double displacement) {
         x = from + displacement;
+        // In the mirror it turns the other way, and so it rolls there, too.
         for (Item* wheel : wheels)
-            wheel->rotation = side * stage::degrees(displacement / wheelRadius);
+            wheel->rotation = scaleX * stage::degrees(displacement / wheelRadius);
     }
 
 private:
-    const int side;
     std::vector<Item*> wheels;
 };
 
@@ -85,8 +85,8 @@ CoupledOscillators::CoupledOscillators(const Layout& layout)
       pruzina3(auto2 + cartLength + layout.springLength),
       MCcara1(add<kit::Trace>("MCcara1", stage::LineStyle{.width = 1, .colour = blue}, 300.0)),
       MCcara2(add<kit::Trace>("MCcara2", stage::LineStyle{.width = 1, .colour = red}, 300.0)),
-      MCauto1(add<Cart>("MCauto1", -1, blue)),
-      MCauto2(add<Cart>("MCauto2", 1, red)) {
+      MCauto1(add<Cart>("MCauto1", true, blue)),
+      MCauto2(add<Cart>("MCauto2", false, red)) {
     kit::room(*this, railY + 3);
     addTrack();
     MCauto1.y = MCauto2.y = cartsY;
@@ -141,7 +141,6 @@ void CoupledOscillators::nameControls() {
 void CoupledOscillators::setUp() {
     nameControls();
     restart();
-    kreslit = true;
     akceKresleni.start();
 }
 

@@ -59,7 +59,6 @@ private:
     void showCarts(const Model::Displacements&);
 
     Model model;
-    bool kreslit = false;             // it runs
     const double auto1, auto2;        // px: the carts' inner sides at rest
     const double pruzina1, pruzina3;  // px: the outer springs' ends at the walls
 
@@ -86,16 +85,25 @@ protected:
         {vazbaText, "link"}, {tuhostText, "spring_constant"}, {tlumeniText, "damping"}};
 
     kit::Pair coupling{
-        *this, "1", {100, 2000, 400, 10000, 0.01}, layout.controls[0], [this] { restart(); }};
-    kit::Pair stiffness{
-        *this, "2", {10, 200, 50, 100, 0.01}, layout.controls[1], [this] { restart(); }};
+        *this,
+        "1",
+        {.minimum = 100, .maximum = 2000, .value = 400, .scale = 10000, .step = 0.01},
+        layout.controls[0],
+        [this] { restart(); }};
+    kit::Pair stiffness{*this,
+                        "2",
+                        {.minimum = 10, .maximum = 200, .value = 50, .scale = 100, .step = 0.01},
+                        layout.controls[1],
+                        [this] { restart(); }};
     kit::Pair damping{
-        *this, "3", {100, 5000, 100, 100000, 0.001}, layout.controls[2], [this] { restart(); }};
+        *this,
+        "3",
+        {.minimum = 100, .maximum = 5000, .value = 100, .scale = 100000, .step = 0.001},
+        layout.controls[2],
+        [this] { restart(); }};
 
 private:
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 }  // namespace kv_sprazene_oscilatory
