@@ -1,4 +1,6 @@
-// Standing waves on a string with both ends fixed, with one, and with none.
+// Standing waves on a string with both ends fixed, with one, and with none. It holds a whole number
+// of quarter waves, and each of its points swings in the same rhythm,
+// y = y_m sin(2 pi x / lambda + phi) cos(2 pi f t).
 #include <array>
 #include <cmath>
 
@@ -26,16 +28,19 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double perioda = 0.5;                              // s: a swing, as `novyCas` counts
 constexpr int ZAKLAD = 6;                                    // by so much time is slowed
-constexpr int modes = 6, marks = 12, fewestParts = 48;
+constexpr int modes = 6;
+constexpr int marks = 12;                                 // nodes, and antinodes, at most
+constexpr int fewestParts = 48;                           // between the points
 constexpr double leftX = 46, rightX = 594, stringY = 66;  // px: the string's ends
 constexpr double pointsY = 146;                           // px: the points' row
 constexpr stage::Colour barvy[modes] = {0xFF0000, 0xFF6600, 0xFFCC00, 0x009900, 0x0000FF, 0xFF00FF};
+constexpr stage::Colour plainPoint = 0x8A97A5;  // of the row: on no node and no antinode
 enum FixedEnds { both, one, none };
 
 class Cbod : public stage::Item {  // a point of the string that swings along it
 public:
     Cbod(double poloha, double amp, stage::Colour colour) : poloha(poloha), amp(amp) {
-        art.fill(colour).circle(0, 0, colour == 0x8A97A5 ? 2.6 : 4).endFill();
+        art.fill(colour).circle(0, 0, colour == plainPoint ? 2.6 : 4).endFill();
     }
     // To where it is then.
     void kmitat(double cas) { x = poloha - amp * std::sin(2 * pi * cas / perioda); }
@@ -66,10 +71,12 @@ private:
     void addFormulas();
     void setUp();
     int fixedEnds() const { return vyber.selected(); }
-    int quarterWaves() const {
-        const int delit = UZLY + 1;  // the mode
-        return fixedEnds() == both ? 2 * delit : fixedEnds() == one ? 2 * delit - 1 : 4 * delit - 2;
+    int quarterWaves() const {  // that it holds
+        const int mode = UZLY + 1;
+        return fixedEnds() == both ? 2 * mode : fixedEnds() == one ? 2 * mode - 1 : 4 * mode - 2;
     }
+    // Whether a node lies so many quarter waves from the left end; else an antinode does.
+    bool isNode(int quarters) const { return (quarters % 2 == 0) != (fixedEnds() == none); }
     double amplituda() const { return swing.value(); }                      // px
     double novyCas() const { return quarterWaves() * cas / (2 * ZAKLAD); }  // scaled for the mode
     double phaseSpan() const { return quarterWaves() * pi / 2; }            // rad: from end to end
@@ -80,6 +87,7 @@ private:
     void uzly_kmitny();    // places nodes and antinodes
     void drawEnvelope();
     void kresleni();
+    void drawString();
     void drawStart();  // t = 0: the string at its widest
 
     bool kreslit = true;
@@ -98,10 +106,11 @@ private:
     std::array<Film*, modes> bTlacitko;  // they choose the mode
     stage::Button& tlacitkoY = kit::addPauseButton(
         *this, "tlacitkoY", [this] { return kreslit; }, 14, 348, 42);
-    kit::Pair swing{
-        *this, "2", {0, 30, 15}, {.x = 76, .y = 370, .width = 300, .symbol = "y_m"}, [this] {
-            nastaveni();
-        }};
+    kit::Pair swing{*this,
+                    "2",
+                    {.minimum = 0, .maximum = 30, .value = 15},
+                    {.x = 76, .y = 370, .width = 300, .symbol = "y_m"},
+                    [this] { nastaveni(); }};
     stage::ComboBox& vyber = add<stage::ComboBox>("vyber", 214, 38);  // which ends are fixed
     kit::LanguageRoute language{*this, {"1_end", "2_ends", "free_ends"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -121,15 +130,14 @@ StandingWaves::StandingWaves() : Module(sceneSize, 2) {
         .lineTo(rightX, pointsY)
         .noLine();
     for (int i = 0; i < marks; ++i) {
-        const auto n = std::size_t(i);
-        MCkmitna[n] = &add("MCkmitna" + std::to_string(i));
-        MCuzel[n] = &add("MCuzel" + std::to_string(i));
-        MCkmitna[n]
+        MCkmitna[i] = &add("MCkmitna" + std::to_string(i));
+        MCuzel[i] = &add("MCuzel" + std::to_string(i));
+        MCkmitna[i]
             ->art.line({.width = 1.25, .colour = 0x2F62E8, .alpha = 0.7, .scales = false})
             .moveTo(0, -15)
             .lineTo(0, 15)
             .noLine();
-        MCuzel[n]->art.line(1.5, 0x0090A8).fill(0x00FFFF).circle(0, 0, 4.5).endFill().noLine();
+        MCuzel[i]->art.line(1.5, 0x0090A8).fill(0x00FFFF).circle(0, 0, 4.5).endFill().noLine();
     }
     addEnds();
     addFormulas();
@@ -250,8 +258,9 @@ void StandingWaves::vytvorit_body() {
     poleObjektu.clear();
     for (int i = 0; i <= parts; ++i) {
         // On the nodes and antinodes the points have a colour of their own.
-        const bool isNode = (i / perQuarter % 2 == 0) != (fixedEnds() == none);
-        const stage::Colour colour = i % perQuarter ? 0x8A97A5 : isNode ? 0x00FFFF : 0x0000FF;
+        const stage::Colour colour = i % perQuarter           ? plainPoint
+                                     : isNode(i / perQuarter) ? 0x00FFFF
+                                                              : 0x0000FF;
         const double x = leftX + i * (rightX - leftX) / parts;
         poleObjektu.push_back(&points.add<Cbod>(
             "", x, -(amplituda() / 5) * std::sin(phaseSpan() * i / parts + startPhase()), colour));
@@ -264,8 +273,7 @@ void StandingWaves::uzly_kmitny() {
     for (int i = 0; i < marks; ++i) MCuzel[i]->visible = MCkmitna[i]->visible = false;
     const int quarters = quarterWaves();
     for (int i = 0; i <= quarters; ++i) {
-        const bool isNode = (i % 2 == 0) != (fixedEnds() == none);
-        Item& mark = *(isNode ? MCuzel : MCkmitna)[(i + 1) / 2];
+        Item& mark = *(isNode(i) ? MCuzel : MCkmitna)[(i + 1) / 2];
         mark.x = leftX + i * (rightX - leftX) / quarters;
         mark.visible = true;
     }
@@ -291,12 +299,16 @@ void StandingWaves::drawEnvelope() {
 }
 
 void StandingWaves::drawStart() {
-    cas = -prirustek;
-    kresleni();
+    cas = 0;
+    drawString();
 }
 
 void StandingWaves::kresleni() {
     cas += prirustek;
+    drawString();
+}
+
+void StandingWaves::drawString() {
     const double a = amplituda() * std::cos(2 * pi * novyCas() / perioda), total = phaseSpan();
     stage::Drawing& pen = MCcara.pen;
     pen.clear();
