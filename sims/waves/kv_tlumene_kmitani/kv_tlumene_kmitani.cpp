@@ -328,7 +328,9 @@ void DampedOscillation::kresleni() {
     MCsinusoida.x += posun;
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
 
-    const auto part = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
+    const auto part = [](double px) {  // of A
+        return kit::desetiny2(stage::rounded(px) / amplituda);
+    };
     const double tenth = stage::rounded(model.cas, 1);  // s: what the stopwatch shows
     textYM->setText(part(model.envelope(tenth)));
     textY->setText(part(model.KRIZE() ? std::abs(y) : model.displacement(tenth)));
