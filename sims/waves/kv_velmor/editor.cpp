@@ -1,5 +1,6 @@
 #include "sims/waves/kv_velmor/editor.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -26,7 +27,7 @@ const std::string poleUlozeno[] = {"1V1+|0V1-", "1P1+|1P1-", "1V1+V1+V1+V1+V1+V1
                                    "1V1+V1+V1+|1V1+V1+V1+", "0V2+V2+V2+|0"};
 constexpr int storedCount = std::size(poleUlozeno);
 
-constexpr std::string_view sizes = "125";  // in the order in which they are offered
+constexpr std::string_view offeredSizes = "125";
 
 // --- Pictures, px
 
@@ -214,7 +215,7 @@ void Table::addButtons(Side& s) {
     s.sizeButton->moveTo(lowerPlace(1));
     s.sizeButton->handCursor = true;
     s.sizeButton->onTap = [this, &s](auto&) {
-        s.size = sizes[s.sizeButton->frame() % sizes.size()];
+        s.size = offeredSizes[s.sizeButton->frame() % offeredSizes.size()];
         showSize(s);
     };
 
@@ -271,17 +272,13 @@ void Table::addHandle() {
     MCtabulkaMove.handCursor = true;
     onPress = [this](const stage::Touch& touch) {
         if (&touch.innermost != &MCtabulkaMove) return;
-        tahnout = true;
-        startDrag(stage::Rect{0, 0, 640 - tableWidth, 400 - tableHeight});
+        startDrag(stage::Rect{0, 0, sceneSize.width - tableWidth, sceneSize.height - tableHeight});
     };
-    onRelease = [this](auto&) {
-        if (tahnout) stopDrag();
-        tahnout = false;
-    };
+    onRelease = [this](auto&) { stopDrag(); };
 }
 
 void Table::flyTo(Point target, bool isLast) {
-    if (!tahnout) moveTo(isLast ? target : place() + (target - place()) * 0.05);
+    if (!isDragged()) moveTo(isLast ? target : place() + (target - place()) * 0.05);
 }
 
 // --- The trains
@@ -359,35 +356,26 @@ void Table::arrange(Side& s) {
 }
 
 void Table::showSize(Side& s) {
-    s.sizeButton->goTo(1 + int(sizes.find(s.size)));
+    s.sizeButton->goTo(1 + int(offeredSizes.find(s.size)));
     kontrolaDelkyVln();
 }
 
 void Table::kontrolaDelkyVln() {
     const int left = L.length(), right = R.length();  // rods
-    MCnastaveni.x = stripX;
-    if (left > 100) MCnastaveni.x = stripX - (left - 100) / 10.0 * tenRods;
-    if (right > 100) MCnastaveni.x = stripX + (right - 100) / 10.0 * tenRods;
+    // A train of more than 100 rods begins so much further out that it ends where one of 100 would.
+    const auto beyond = [](int rods) { return std::max(rods - 100, 0) / 10.0 * tenRods; };  // px
+    MCnastaveni.x = stripX - beyond(left) + beyond(right);
 
     bRun->visible = left + right > 0;
     MCrun->visible = !bRun->visible;
 
-    ukazatTlacitka(true);
-    const auto disable = [](Side& s, int j) {
-        s.buttons[j]->visible = false;
-        s.substitutes[j]->visible = true;
+    const auto allow = [](Side& s, int j, bool isAllowed) {
+        s.buttons[j]->visible = isAllowed;
+        s.substitutes[j]->visible = !isAllowed;
     };
     for (Side* s : {&L, &R}) {
-        for (int j = 0; j < 5; ++j)
-            if (left + right + s->pieceOf(j).length() > mostRods) disable(*s, j);
-        if (s->train.empty()) disable(*s, 5);
-    }
-}
-
-void Table::ukazatTlacitka(bool wanted) {
-    for (Side* s : {&L, &R}) {
-        for (Item* b : s->buttons) b->visible = wanted;
-        for (Item* substitute : s->substitutes) substitute->visible = !wanted;
+        for (int j = 0; j < 5; ++j) allow(*s, j, left + right + s->pieceOf(j).length() <= mostRods);
+        allow(*s, 5, !s->train.empty());
     }
 }
 

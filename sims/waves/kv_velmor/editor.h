@@ -56,7 +56,6 @@ private:
     void arrange(Side&);
     void showSize(Side&);
     void kontrolaDelkyVln();       // allows what there is room for
-    void ukazatTlacitka(bool);     // or their substitutes
     void tlacitkoKlikVybratRun();  // sends both trains
     double send(const Side&);      // the seconds that this end is at it
     bool& isFixed(const Side& s) { return s.atLeft ? state.PEVNYzacatek : state.PEVNYkonec; }
@@ -69,7 +68,6 @@ private:
     stage::Item& MCtabulkaMove;  // the table's handle
     stage::Button* bRun = nullptr;
     stage::Item* MCrun = nullptr;  // in its place while there is nothing to send
-    bool tahnout = false;          // a finger holds it
 };
 
 }  // namespace kv_velmor

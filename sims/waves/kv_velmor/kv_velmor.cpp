@@ -16,8 +16,6 @@ using kit::Point3;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize sceneSize{640, 400, fps};
-
 // px of the model: x runs along the machine, y across it to the front, z down from the board's top
 constexpr double delkaDeska = 650, sirkaDeska = 135;    // the board
 constexpr double delkaKyvadel = 550;                    // from the first rod to the last

@@ -9,10 +9,10 @@
 
 namespace kv_velmor {
 
-constexpr int fps = 20;                  // ticks in a simulated second
-constexpr double prirustek = 1.0 / fps;  // s
-constexpr int pocetKyvadel = 61;         // the rods, 0 at the left end
-constexpr double utlum = 0.8;            // of a sum of two angles that turn one way
+constexpr stage::SceneSize sceneSize{640, 400, 20};
+constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
+constexpr int pocetKyvadel = 61;                             // the rods, 0 at the left end
+constexpr double utlum = 0.8;  // of a sum of two angles that turn one way
 
 // Of a half-wave that keeps its size (x1).
 constexpr double perioda = 1;                     // s: T
