@@ -44,10 +44,10 @@ CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), sta
     });
     rule(loopEnd + 1, [this] { goTo("pr1"); });
     rule(acrossFrames + loopEnd, [this, &stadium] {
-        if (!stadium.stojate && stadium.Gstav) goPlay("po1");
+        if (!stadium.isStanding && stadium.Gstav) goPlay("po1");
     });
     rule(acrossFrames + loopEnd + 1, [this, &stadium] {
-        if (!stadium.stojate) goTo("po1");
+        if (!stadium.isStanding) goTo("po1");
     });
     addParts();
     pose([this](int frame) { takePose(frame); });

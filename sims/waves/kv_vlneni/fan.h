@@ -9,8 +9,8 @@ constexpr double fanWidth = 50, fanHeight = 75;  // px
 
 // What the spectators see of the stadium.
 struct Stadium {
-    bool Gstav = false;    // the wave runs
-    bool stojate = false;  // as a standing wave
+    bool Gstav = false;  // the wave runs
+    bool isStanding = false;
 };
 
 class CFan : public stage::Film {

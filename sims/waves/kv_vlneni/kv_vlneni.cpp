@@ -25,8 +25,7 @@ constexpr int mostColumns = 20, mostRows = 6;  // more would be a heap without a
 constexpr double far = 3000;                   // px
 constexpr double pitchY = 306;                 // y at which the pitch begins
 constexpr stage::Colour concrete = 0xCCD5DE;
-constexpr int allCheer = 101;  // the counter, once every column cheers
-constexpr int period = 8;      // ticks of a standing wave
+constexpr int period = 8;  // ticks of a standing wave
 
 struct Hodiny : stage::Item {  // counts ticks
     int cas = 0;
@@ -57,10 +56,9 @@ private:
     void drawSeats();
     void kresleni();
     void fandeni(unsigned column);  // it cheers
-    void stepStanding();
-    void stojate(int step);  // of the standing wave
-    void spustit(bool);      // or halts it
-    void Zastav() {          // begins it anew
+    void stojate();                 // a step of the standing wave
+    void spustit(bool);             // lets it run, or halts it
+    void Zastav() {                 // begins it anew
         spustit(false);
         spustit(true);
     }
@@ -188,7 +186,7 @@ void StadiumWave::setUp() {
     Cstojate.setLabel(language["standing_waves"]);
     Cstojate.setWidth(132);
     Cstojate.onChange = [this](bool on) {
-        stadium.stojate = on;
+        stadium.isStanding = on;
         Zastav();
     };
     format.colour = 0xFFFFFF;
@@ -295,12 +293,9 @@ void StadiumWave::drawSeats() {
 // --- The wave.
 
 void StadiumWave::kresleni() {
-    if (Cstojate.isOn()) return stepStanding();
+    if (stadium.isStanding) return stojate();
     ++clock.cas;
-    if (clock.cas <= int(Gpocetx()))
-        fandeni(unsigned(clock.cas));
-    else if (clock.cas < allCheer)
-        clock.cas = allCheer;
+    if (clock.cas <= int(Gpocetx())) fandeni(unsigned(clock.cas));
 }
 
 void StadiumWave::fandeni(unsigned column) {
@@ -311,15 +306,12 @@ void StadiumWave::fandeni(unsigned column) {
     }
 }
 
-void StadiumWave::stepStanding() {
+void StadiumWave::stojate() {
     HodinyS.cas = HodinyS.cas % period + 1;
-    stojate(HodinyS.cas);
-}
-
-void StadiumWave::stojate(int step) {
+    const char* steps = standingSteps[HodinyS.cas - 1];
     const bool isLengthwise = Typ_vlneni.selected() == 1;
     for (CFan* fan : poleObjektu) {
-        switch (standingSteps[step - 1][fan->start - 1]) {
+        switch (steps[fan->start - 1]) {
             case 'm':
                 fan->goTo(isLengthwise ? "po5" : "pr3");
                 break;
@@ -350,7 +342,7 @@ void StadiumWave::spustit(bool running) {
 
 void StadiumWave::tlacitkoKlikPause() {
     stadium.Gstav = false;
-    if (Cstojate.isOn()) return stepStanding();
+    if (stadium.isStanding) return stojate();
     for (CFan* fan : poleObjektu) {
         fan->next();
         fan->fandit = false;
