@@ -102,11 +102,10 @@ void PendulumWave::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
         const std::string number = std::to_string(k);
-        const auto n = std::size_t(k);
-        balls[n] = &MCkyvadla.add<CkouleVlnomachExterni>("CkouleVlnomachExterni" + number, k);
-        counters[n] = &add<Counter>("MCtext" + number, k);
+        balls[k] = &MCkyvadla.add<CkouleVlnomachExterni>("CkouleVlnomachExterni" + number, k);
+        counters[k] = &add<Counter>("MCtext" + number, k);
         // From below upward, as the row rises in the picture.
-        counters[n]->moveTo(587, 144 + (pocetKouli - 1 - k) * Counter::rowHeight);
+        counters[k]->moveTo(587, 144 + (pocetKouli - 1 - k) * Counter::rowHeight);
     }
 }
 

@@ -3,6 +3,7 @@
 // after each minute.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 #include "stage/geometry.h"
@@ -48,13 +49,11 @@ struct ReleaseBoard {
     double dx = 0, dy = 0;              // px: how far it has gone along the row, and to the front
 
     explicit ReleaseBoard(double cas) {
+        if (cas <= 0) return;
         constexpr double turnsAside = 0.35;  // s: until then it moves to the front
-        if (cas >= turnsAside) {
-            dx = 100 * (cas - turnsAside) * (cas - turnsAside);
-            dy = 53;
-        } else if (cas > 0) {
-            dy = 100 * (2 * cas) * (2 * cas) + 4;
-        }
+        const double toFront = std::min(cas, turnsAside), aside = cas - toFront;  // s
+        dy = 4 + 400 * toFront * toFront;  // 4: clear of the balls at once
+        dx = 100 * aside * aside;
     }
 };
 
