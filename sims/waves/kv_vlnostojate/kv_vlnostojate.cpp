@@ -144,11 +144,10 @@ void StandingWave::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
         const std::string number = std::to_string(k);
-        const auto n = std::size_t(k);
-        koule[n] = &MCkyvadla.add<CkouleVlnostojateExterni>("CkouleVlnostojateExterni" + number,
+        koule[k] = &MCkyvadla.add<CkouleVlnostojateExterni>("CkouleVlnostojateExterni" + number,
                                                             ballX(k), ballAmplitude(k));
-        zlabky[n] = &MCdeska2.add<Film>("CzlabekStojate" + number, 3, drawTrough, false);
-        zlabky[n]->visible = false;
+        zlabky[k] = &MCdeska2.add<Film>("CzlabekStojate" + number, 3, drawTrough, false);
+        zlabky[k]->visible = false;
     }
 }
 
