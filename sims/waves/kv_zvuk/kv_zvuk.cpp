@@ -28,12 +28,12 @@ constexpr stage::Rect canvas{36, 30, sirkaPlatna, 256};  // inside it
 constexpr stage::Rect controls{18, 330, 536, 106};       // their card
 constexpr double A = (canvas.height - 10) / 2;           // px: a crest of the trace
 
-constexpr unsigned lowest = 20, highest = 20000;  // Hz
-constexpr double prirustek = 1 / fps;             // s a frame
-constexpr double rychlost = 24;                   // rad/s: how fast the trace's phase runs
-constexpr double recordingTick = 20;              // ms
-constexpr double prirustekMikrofon = 1;           // px a tick: the trace of a recording
-constexpr double cursorSpeed = stage::soundRate * sizeof(float);  // bytes/s, as it is heard
+constexpr unsigned lowest = 20, highest = 20000;    // Hz
+constexpr double sliderX = 50, sliderLength = 472;  // px: of the frequency's slider
+constexpr double prirustek = 1 / fps;               // s a frame
+constexpr double rychlost = 24;                     // rad/s: how fast the trace's phase runs
+constexpr double recordingTick = 20;                // ms
+constexpr double prirustekMikrofon = 1;             // px a tick: the trace of a recording
 
 constexpr stage::Colour chosenColour = 0xFF0000, otherColour = 0x666666;  // icons of the waveforms
 constexpr stage::Colour onColour = 0xFF6699, offColour = 0xFFFFFF;        // the microphone's head
@@ -86,7 +86,7 @@ private:
     Item& MCkresleni = add("MCkresleni");                               // the curve
     Item &canvasWindow = add("canvasWindow"), &MCcara = add("MCcara");  // the cursor in its window
     Item& frequencyLabels = add("frequencyLabels");  // symbol, unit and scale of the frequency
-    stage::Slider& MCscrollFrekvence = add<stage::Slider>("MCscrollFrekvence", 472);
+    stage::Slider& MCscrollFrekvence = add<stage::Slider>("MCscrollFrekvence", sliderLength);
     stage::Stepper& MCciselnikFrekvence = add<stage::Stepper>("MCciselnikFrekvence", 150, 38);
     stage::Button &MCrecord, &MCplay;
     stage::RadioGroup radioGroup;
@@ -132,7 +132,7 @@ ToneGenerator::ToneGenerator()
     MCplay.onTap = [this](auto&) { klik_play(); };
     kit::ringWhile(MCrecord, [this] { return spustitNahravani(); });
     kit::ringWhile(MCplay, [this] {
-        return prehravani && recording.bytes() > 0 && MCcara.x < canvas.x + canvas.width;
+        return prehravani && recording.length() > 0 && MCcara.x < canvas.x + canvas.width;
     });
     akceKresleni.start();
     klik_rb(sinus);
@@ -166,7 +166,7 @@ void ToneGenerator::addChoices() {
 void ToneGenerator::addFrequency() {
     MCscrollFrekvence.setRange(lowest, highest, frekvence, 1);
     MCscrollFrekvence.setThumb(29);
-    MCscrollFrekvence.moveTo(50, 393);
+    MCscrollFrekvence.moveTo(sliderX, 393);
     MCciselnikFrekvence.setRange(lowest, highest, 1, frekvence);
     MCciselnikFrekvence.setFormat({.size = 18});
     MCciselnikFrekvence.moveTo(211, 338);
@@ -183,7 +183,7 @@ void ToneGenerator::addFrequency() {
     labels.add(stage::formula("f =", 18, palette::ink), stage::at(178, 346));
     labels.add(stage::formula("[Hz]", 18, palette::ink), stage::at(370, 346));
     for (int kHz = 0; kHz <= 20; kHz += 5) {
-        const double x = 50 + 472 * (kHz * 1000.0 - lowest) / (highest - lowest);
+        const double x = sliderX + sliderLength * (kHz * 1000.0 - lowest) / (highest - lowest);
         const stage::Drawing label = stage::formula(
             kHz == 0 ? "20 [Hz]" : std::to_string(kHz) + " [kHz]", 12, palette::softInk);
         labels.add(label, stage::at(x - label.bounds().width / 2, 414));
@@ -195,9 +195,9 @@ void ToneGenerator::kresleni() {
         phase += rychlost * prirustek;
         if (phase > 2 * stage::pi) phase = 0;
         nakresliGraf(MCkresleni.pen, vlna, frekvence, phase, A);
-    } else if (prehravani && recording.bytes() > 0) {
+    } else if (prehravani && recording.length() > 0) {
         cas += prirustek;
-        MCcara.x = canvas.x + cursorSpeed * cas * canvas.width / double(recording.bytes());
+        MCcara.x = canvas.x + canvas.width * cas / recording.length();
     }
 }
 

@@ -16,7 +16,7 @@ public:
     double activity() const { return mic.activity(); }  // how loud it is now, 0..100
 
     void play();  // from its start; nothing where nothing was heard
-    std::size_t bytes() const { return recordedData.size() * sizeof(float); }
+    double length() const { return double(recordedData.size()) / stage::soundRate; }  // s
 
 private:
     void recording(const std::vector<float>& samples);
