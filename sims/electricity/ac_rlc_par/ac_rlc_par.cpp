@@ -24,13 +24,12 @@ const kit::Rlc::Kind parallelKind{
     .toggle = "MC_ZY",
     .first = "Z",
     .second = "Y",
-    .law = kit::parallel,
-    .parallel = true,
-    .R_ = {"I_R", "R", "G"},
-    .L_ = {"I_L", "X_L", "B_L"},
-    .C_ = {"I_C", "X_C", "B_C"},
-    .Z_ = {"I", "Z", "Y"},
-    .LC_ = {"I_C - I_L"},
+    .isParallel = true,
+    .lettersR = {"I_R", "R", "G"},
+    .lettersL = {"I_L", "X_L", "B_L"},
+    .lettersC = {"I_C", "X_C", "B_C"},
+    .lettersZ = {"I", "Z", "Y"},
+    .lettersLC = {"I_C - I_L"},
     .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
                   "Y = {1}/{Z} = sqrt{G^2 + (B_C - B_L)^2}",
                   "tan phi = (omega C - {1}/{omega L}) R", "f_0 = {1}/{2 pi sqrt{L C}}"},
@@ -61,11 +60,11 @@ private:
 
 double Parallel::topOfScale() const {
     const double R = model.R, L = model.L, C = model.C;
-    double X = 0;  // ohms that lie at a quarter of the height
+    double X = 0;  // ohms: they lie at a quarter of the height, the peak of Z at three quarters
     const double w = 2 * stage::pi * docasnaF0();
     if (R > 0)
         X = R;
-    else if (L > 0)  // at resonance Z has no bounds without a resistor
+    else if (L > 0)  // without a resistor the peak of Z is infinite
         X = w * L;
     else if (C > 0)
         X = 1 / (w * C);

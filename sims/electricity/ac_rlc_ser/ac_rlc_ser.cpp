@@ -1,14 +1,12 @@
 // A resistor, a coil and a capacitor in series: one current flows through all three, and their
 // voltages are drawn against it. U^2 = U_R^2 + (U_L - U_C)^2
-#include <cmath>
-
 #include "common/arrow.h"
 #include "common/circuit.h"
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/common/rlc.h"
+#include "sims/electricity/common/rlc_look.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
 
 namespace ac_rlc_ser {
 namespace {
@@ -25,13 +23,12 @@ const kit::Rlc::Kind seriesKind{
     .toggle = "MC_UR",
     .first = "U",
     .second = "Z",
-    .law = kit::series,
-    .parallel = false,
-    .R_ = {"U_R", "R"},
-    .L_ = {"U_L", "X_L"},
-    .C_ = {"U_C", "X_C"},
-    .Z_ = {"U", "Z"},
-    .LC_ = {"U_L - U_C", "X_L - X_C"},
+    .isParallel = false,
+    .lettersR = {"U_R", "R"},
+    .lettersL = {"U_L", "X_L"},
+    .lettersC = {"U_C", "X_C"},
+    .lettersZ = {"U", "Z"},
+    .lettersLC = {"U_L - U_C", "X_L - X_C"},
     .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
                   "Z = sqrt{R^2 + (X_L - X_C)^2}", "tan phi = {X_L - X_C}/{R}",
                   "f_0 = {1}/{2 pi sqrt{L C}}"},
@@ -72,9 +69,9 @@ void Series::drawCircuit() {
         const char* symbol;
         stage::Colour colour;
     };
-    for (const Voltage& u :
-         {Voltage{MCuR, 70, "U_R", 0x0000FF}, Voltage{MCuL, 154, "U_L", 0xFF0000},
-          Voltage{MCuC, 238, "U_C", 0x009900}}) {
+    for (const Voltage& u : {Voltage{MCuR, kind.places.resistor.x, "U_R", kit::rlc::blue},
+                             Voltage{MCuL, kind.places.coil.x, "U_L", kit::rlc::red},
+                             Voltage{MCuC, kind.places.capacitor.x, "U_C", kit::rlc::green}}) {
         constexpr double half = 34, y = wireY + 33;
         kit::arrow(u.item.art, {u.x - half, y}, {u.x + half, y}, u.colour);
         u.item.art.add(stage::formula(u.symbol, 15, u.colour), stage::at(u.x - 9, y + 3));

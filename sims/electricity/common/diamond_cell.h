@@ -31,17 +31,17 @@ constexpr std::array<Point3, 18> atoms{{{0, 0, 0},
                                         {3, 3, 3},
                                         {1, 1, 3}}};
 
-struct Pair {
+struct AtomPair {
     int from, to;  // atoms
 };
 // The first three meet in atom 4.
-constexpr Pair edges[] = {{4, 0}, {4, 5}, {4, 7}, {0, 1}, {1, 2}, {2, 3},
-                          {3, 0}, {5, 6}, {6, 7}, {1, 5}, {2, 6}, {3, 7}};
+constexpr AtomPair edges[] = {{4, 0}, {4, 5}, {4, 7}, {0, 1}, {1, 2}, {2, 3},
+                              {3, 0}, {5, 6}, {6, 7}, {1, 5}, {2, 6}, {3, 7}};
 // Each atom inside is bound to one at a corner, and to three on the faces: the first four bonds
 // belong to one atom each.
-constexpr Pair cornerBonds[] = {{1, 15}, {3, 14}, {4, 17}, {6, 16}};
-constexpr Pair faceBonds[] = {{14, 12}, {15, 12}, {16, 10}, {17, 13}, {14, 8},  {15, 10},
-                              {16, 13}, {17, 8},  {14, 11}, {15, 9},  {16, 11}, {17, 9}};
+constexpr AtomPair cornerBonds[] = {{1, 15}, {3, 14}, {4, 17}, {6, 16}};
+constexpr AtomPair faceBonds[] = {{14, 12}, {15, 12}, {16, 10}, {17, 13}, {14, 8},  {15, 10},
+                                  {16, 13}, {17, 8},  {14, 11}, {15, 9},  {16, 11}, {17, 9}};
 
 // Bonds that leave the cell, by the numbers of their directions.
 struct Leaving {

@@ -11,9 +11,10 @@ namespace kit {
 
 namespace {
 
-constexpr double symbol = 16;  // px before the digits
-constexpr double thumb = 29;   // px, of the slider
-constexpr double above = 5;    // px: free above the digits
+constexpr double symbolWidth = 16;  // px before the digits
+constexpr double thumb = 29;        // px, of the slider
+constexpr double above = 5;         // px: free above the digits
+constexpr double dotAbove = 8;      // px: the dot's origin above the slider
 
 }  // namespace
 
@@ -37,7 +38,7 @@ DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at,
     parent.raise(dot);
     dot.finger = stage::Finger::through;
     const double baseline = look.height / 2 + 0.36 * look.letters;
-    const stage::Point foot{(look.width - pitch) / 2, baseline - 3 - (look.sliderY - 8)};
+    const stage::Point foot{(look.width - pitch) / 2, baseline - 3 - (look.sliderY - dotAbove)};
     dot.art.fill(stage::palette::card).circle(foot, 5).endFill();  // not on the tiles' rims
     dot.art.fill(look.digitColour).circle(foot, 3).endFill();
     slider.moveTo(at.x + pitch, at.y + look.sliderY);
@@ -54,7 +55,7 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
                   .dot = "MCtecka" + quantity,
                   .slider = "MCscroll" + quantity,
                   .units = {"CB" + quantity, "CB" + quantity + "label", "CB" + quantity + "list"}},
-                 at + stage::Point{symbol, 0},
+                 at + stage::Point{symbolWidth, 0},
                  {.digitColour = digitColour, .unitColour = unitColour}) {
     stage::Item& letter = scene.add("symbol" + quantity);
     letter.art.add(stage::formula(quantity == "F" ? "f" : quantity, 17, digitColour));
@@ -120,7 +121,7 @@ std::string DigitEntry::letterCode(const std::array<const char*, 3>& letters,
 }
 
 void DigitEntry::placePoint() {
-    dot.moveTo(slider.x + point() * pitch, slider.y - 8);
+    dot.moveTo(slider.x + point() * pitch, slider.y - dotAbove);
     dot.visible = point() < 2;
 }
 

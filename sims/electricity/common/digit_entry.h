@@ -41,8 +41,9 @@ public:
     void write(int number);       // all three digits
     void writeShort(int number);  // without the zeros that the point doesn't need
     void set(int number, int point, int row);
-    // One more or less at a place (0: the units), from 999 on to 1 and back. It is never 0: there
-    // the counting turns round. Returns whether it goes up from here on.
+    // One more or less at a place (0: the units); past either end it goes on from the other one.
+    // It is never 0: where that would come next, it stops at 999 or 1, and the counting turns
+    // round. Returns whether it goes up from here on.
     bool step(int place, bool up);
     int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
     int row() const { return units.selected(); }

@@ -33,7 +33,9 @@ void GrowingLetter::goTo(int frame) const {
 }
 
 void GrowingLaw::layOut(const stage::Rect& room) const {
-    constexpr double gap = 9, between = 5, above = 6, equals = 16;  // px
+    constexpr double equals = 16, gap = 9;  // px: the sign of equality, beside it
+    constexpr double between = 5;           // px: from letter to letter
+    constexpr double above = 6;             // px: from the fraction's bar to its letters
     const auto width = [](const std::vector<GrowingLetter>& letters) {
         double sum = -between;
         for (const GrowingLetter& l : letters) sum += l.seen().width() + between;

@@ -175,9 +175,10 @@ std::string Ammeter::show(double current) {
     std::string reading = digits.substr(0, 4);
     if (whole < 4) reading.insert(whole, ".");
     display.ukaz(reading);
-    const bool tiny = r->above < 0 && value < 0.1;
-    const double told = tiny ? stage::rounded(current * 1e10) / 1e4 : stage::number(reading);
-    return stage::text(told) + r->text;
+    // Less than 0.1 μA has one decimal more in the formula.
+    const bool isTiny = r->above < 0 && value < 0.1;
+    const double inFormula = isTiny ? stage::rounded(current * 1e10) / 1e4 : stage::number(reading);
+    return stage::text(inFormula) + r->text;
 }
 
 }  // namespace kit

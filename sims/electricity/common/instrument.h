@@ -25,8 +25,8 @@ public:
         const char* unit = "MCjednotka";  // its name
         std::vector<const char*> units;   // a frame for each
         std::vector<Socket> sockets;      // from left to right
-        // Marks around the switch `MCprepinac`, clockwise from the left, a frame for each. Without
-        // a text it points where the frame before it does.
+        // Marks around the switch `MCprepinac`, clockwise from the left, a frame for each. In the
+        // frames of empty ones, which come last, it still points at the last mark.
         std::vector<const char*> ranges = {};
         double room = 0;         // px left free below the display
         bool atItsEnds = false;  // the sockets stand beside the display, not below it
@@ -61,7 +61,7 @@ public:
     // Amperes. Returns the reading with its unit, as a formula shows it.
     std::string show(double current);
     bool isStrong() const { return kind == withStrong && plugs[0]->visible; }
-    Terminal plus() const { return terminal(kind == plain ? 1 : isStrong() ? 0 : 1); }
+    Terminal plus() const { return terminal(isStrong() ? 0 : 1); }
     Terminal minus() const { return terminal(kind == plain ? 0 : 2); }
 
 private:

@@ -8,8 +8,8 @@ namespace kit {
 // One row an equation: the coefficients of x0, x1, ..., then the right-hand side.
 using Matrix = std::vector<std::vector<double>>;
 
-// Eliminates in place: below the diagonal only zeros are left. The first row with a coefficient
-// that is not zero leads. Where no row has one, the elimination ends, and what is below stays as it
+// Eliminates in place: below the diagonal only zeros are left. The pivot is the first coefficient
+// that is not zero. Where a column has none, the elimination ends, and what is below stays as it
 // is.
 Matrix& vypocitejMatici(Matrix& equations);
 

@@ -10,7 +10,7 @@ namespace {
 
 using Series = std::vector<int>;
 
-// 192 steps that are equal factors, rounded; one value is by custom another one.
+// 192 steps that are equal factors, rounded; 919 is 920 by custom.
 Series makeE192() {
     Series all{0};
     for (int i = 0; i < 192; ++i) {
@@ -29,6 +29,7 @@ int indexOf(const Series& series, int value) {
     return found == series.end() ? 0 : int(found - series.begin());
 }
 
+// Past the last value comes the 0, and before the 0 the last value.
 int firstFrom(const Series& series, int value) {
     const auto found = std::lower_bound(series.begin(), series.end(), value);
     return found == series.end() ? 0 : int(found - series.begin());
@@ -39,7 +40,7 @@ int lastBelow(const Series& series, int value) {
     return found == series.begin() ? int(series.size()) - 1 : int(found - series.begin()) - 1;
 }
 
-// The first digit: past the next round value, which is itself left out.
+// The first digit: past the next round value, which is itself left out. After 100 comes 203.
 int up(const Series& series, int value, int unit) {
     return series[firstFrom(series, (value / unit + 1) * unit + 1)];
 }

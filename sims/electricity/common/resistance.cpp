@@ -13,6 +13,9 @@ namespace {
 
 constexpr const char* units[] = {"Ω", "kΩ", "MΩ"};
 constexpr stage::Colour glowing = 0x7CFC8A;
+constexpr BandColours bandColours{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900,
+                                  0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+
 double toSlider(double ohms) { return 100 * std::log10(ohms + 1); }
 
 }  // namespace
@@ -79,8 +82,8 @@ ResistorWithDisplay::ResistorWithDisplay(stage::Item& scene, const std::string& 
 }
 
 void ResistorWithDisplay::ukaz(const ResistanceControls& resistance) {
-    if (const auto barvy = bandsOf(resistance.ODPOR()))
-        obarviRezistor(resistor, *barvy, cislaBarvaB);
+    if (const auto bands = bandsOf(resistance.ODPOR()))
+        obarviRezistor(resistor, *bands, bandColours);
     digits.ukaz(resistance.digits());
     MCohm.goTo(resistance.unit());
 }

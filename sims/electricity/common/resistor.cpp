@@ -9,9 +9,10 @@ namespace kit {
 
 namespace {
 
+// The prefixes of units, each a thousandfold of the one before it.
 constexpr const char* nasobky[] = {"y", "z", "a", "f", "p", "n", "µ", "m", "",
                                    "k", "M", "G", "T", "P", "E", "Z", "Y"};
-constexpr int noFactor = 8;
+constexpr int noPrefix = 8;  // the place of the empty one
 
 // The whole e with 10^e <= x < 10^(e + 1), exact at powers of ten.
 int exponent(double x) {
@@ -65,10 +66,10 @@ Ends addResistor(stage::Item& item, double width) {
 }
 
 void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands,
-                    const BandColours& barvy) {
+                    const BandColours& colours) {
     for (int i = 0; i < 5; ++i) {
         resistor.find("MCprouzek" + std::to_string(i + 1))->colour =
-            stage::ColourChange::tint(barvy[bands[i]]);
+            stage::ColourChange::tint(colours[bands[i]]);
     }
 }
 
@@ -83,12 +84,13 @@ std::string dveDesetiny3(double mantissa) {
 // stays "1000 " and does not become "1.00 k".
 std::string formatujVysledek(double value) {
     const double x = std::abs(value);
-    const int e = stage::cut(std::floor(std::log(x) / std::log(10.0))), k = 2 - e,
-              r = (k % 3 + 3) % 3;
-    const double m = stage::rounded(stage::withoutDust(x * std::pow(10, k))) / std::pow(10, r);
-    const int group = noFactor + (r - k) / 3;
-    const bool isKnown = group >= 0 && group < int(std::size(nasobky));
-    return (value < 0 ? "-" : "") + dveDesetiny3(m) + " " + (isKnown ? nasobky[group] : "");
+    const int k = 2 - stage::cut(std::floor(std::log(x) / std::log(10.0)));
+    const double digits = stage::rounded(stage::withoutDust(x * std::pow(10, k)));  // three
+    const int decimals = (k % 3 + 3) % 3;
+    const int prefix = noPrefix + (decimals - k) / 3;
+    const bool isKnown = prefix >= 0 && prefix < int(std::size(nasobky));
+    return (value < 0 ? "-" : "") + dveDesetiny3(digits / std::pow(10, decimals)) + " " +
+           (isKnown ? nasobky[prefix] : "");
 }
 
 }  // namespace kit

@@ -9,12 +9,10 @@
 
 namespace kit {
 
-// Colours of the bands by digit; 10 is gold, 11 silver. Two palettes are in use.
+// Colours of the bands by digit; 10 is gold, 11 silver.
 using BandColours = std::array<stage::Colour, 12>;
 constexpr BandColours cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32,
                                  0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
-constexpr BandColours cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900,
-                                  0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
 
 // Entries of the palette for bands 1 to 5: three digits, the multiplier, the tolerance. None below
 // 1 ohm.

@@ -50,13 +50,13 @@ Rlc::Rlc(const Kind& kind)
       MCgraf2(add<stage::Button>("MCgraf2", "", 44.0, 34.0)),
       MCgraf3(add<stage::Button>("MCgraf3", "", 44.0, 34.0)),
       toggle(add<stage::Button>(kind.toggle, kind.first, 44.0, 34.0)),
-      MCR(addLabel("MCR", kind.R_, blue)),
-      MCXL(addLabel("MCXL", kind.L_, red)),
-      MCXC(addLabel("MCXC", kind.C_, green)),
-      MCZ(addLabel("MCZ", kind.Z_, black)),
+      MCR(addLabel("MCR", kind.lettersR, blue)),
+      MCXL(addLabel("MCXL", kind.lettersL, red)),
+      MCXC(addLabel("MCXC", kind.lettersC, green)),
+      MCZ(addLabel("MCZ", kind.lettersZ, black)),
       MCXLC(add<Film>(
-          "MCXLC", int(kind.LC_.size()),
-          [looks = kind.LC_](Drawing& d, int look) {  // upright, left of the axis
+          "MCXLC", int(kind.lettersLC.size()),
+          [looks = kind.lettersLC](Drawing& d, int look) {  // upright, left of the axis
               const Drawing letters = stage::formula(looks[look - 1], 12.3, grey);
               const stage::Rect box = letters.bounds();
               d.add(letters, {0, -1, 1, 0, -12 - box.y - box.height / 2, box.x + box.width / 2});
@@ -97,16 +97,16 @@ void Rlc::setUp() {
     entries.L.onChange = [this] { vypocitejIndukcnost(); };
     entries.C.onChange = [this] { vypocitejKapacitu(); };
     entries.F.onChange = [this] { vypocitejFrekvenci(); };
-    for (const auto& [entry, first] : {std::pair{&entries.C, kind.C},
-                                       {&entries.R, kind.R},
+    for (const auto& [entry, first] : {std::pair{&entries.R, kind.R},
                                        {&entries.L, kind.L},
+                                       {&entries.C, kind.C},
                                        {&entries.F, kind.F}}) {
         entry->set(first.number, first.point, first.row);
         entries.nastavTecku(*entry);
     }
     Graf1();
     start = MCukazovatko.place();
-    if (kind.parallel) MChodnotyXY.visible = false;  // until something changes
+    if (kind.isParallel) MChodnotyXY.visible = false;  // until something changes
 }
 
 void Rlc::drawSource(Drawing& d, Point middle, double radius) {
@@ -129,7 +129,7 @@ void Rlc::drawGround() {
 
 void Rlc::vypocitejOdpor() {
     model.R = entries.R.value();
-    parts.barevneHodnotyR(entries.R);
+    parts.barevneHodnotyR(model.R);
     MCpanel.Rtext.setText(entries.R.text());
     hodnotaOdporu.setText(entries.R.letterCode({"R", "k", "M"}, {"k", "M", "G"}));
     readValues();
@@ -160,7 +160,7 @@ void Rlc::readValues() {
     MCpanel.write(model);
     if (view == 1) {
         pocitejGraf1();
-        if (POPRVE) MCukazovatko.moveTo(MCsipkaZ.x, MCsipkaZ.y + 0.05);
+        if (POPRVE) MCukazovatko.moveTo(MCsipkaZ.x, MCsipkaZ.y + 0.05);  // a hair below the tip
     } else if (view == 2)
         pocitejGraf2();
     else

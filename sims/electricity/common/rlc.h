@@ -14,7 +14,7 @@ namespace kit {
 class Rlc : public stage::Module {
 public:
     struct Entry {
-        int number, point, row;
+        int number, point, row;  // as `DigitEntry` has them
     };
     // How one circuit differs from the other.
     struct Kind {
@@ -23,10 +23,9 @@ public:
         stage::Point codeR, codeC;   // where the values stand in the drawing
         const char* toggle;          // name of the button that changes the form
         const char *first, *second;  // its label in either form
-        Reading (*law)(const Parts&, double omega);
-        bool parallel;  // the coil's phasor points down
-        // Formulas by look: phasors, impedances, admittances.
-        std::vector<std::string> R_, L_, C_, Z_, LC_;
+        bool isParallel;             // else in series
+        // Their letters by look: at phasors, impedances, admittances.
+        std::vector<std::string> lettersR, lettersL, lettersC, lettersZ, lettersLC;
         std::vector<std::string> relations;  // on the panel's second page
         RlcPanel::Extra extra;
     };
@@ -54,7 +53,7 @@ protected:
     double frequency(double x) const { return x * docasnaF0() / (maxX / 2.0); }
 
     const Kind kind;
-    RlcModel model{{}, kind.law, kind.parallel};
+    RlcModel model{{}, kind.isParallel};
     int view = 1;             // 1 to 3
     bool isFirstForm = true;  // of its quantities: the toggle shows which
 
@@ -67,7 +66,7 @@ private:
     // At x px on the frequency axis, in the second view's unit.
     Reading readAt(double x) const {
         const Reading r = model.at(frequency(x));
-        return kind.parallel && isFirstForm ? inverse(r) : r;
+        return kind.isParallel && isFirstForm ? inverse(r) : r;
     }
     double spocitejZ2(double x) const { return readAt(x).total; }
     double spocitejXL2(double x) const { return readAt(x).L; }
@@ -107,13 +106,15 @@ private:
     template <class Sample>
     void drawCurve(stage::Colour, Sample);
 
+    // What the pointer reads, u px to the right of the axes' crossing and v px above it.
     void readPhasors(double u, double v);
     void readImpedances(double u);
+    void markCurves(double u);  // where the pointer's line crosses them, and their letters there
     void readPhase(double u);
     void placeReadout(stage::Point pointer);
-    void keepApart(double line, const std::vector<double>& dots);
+    void keepApart(double line, const std::vector<double>& dots);  // the curves' letters
     void drawDot(stage::Point, stage::Colour);
-    void mouseMOVE_ukazovatko();
+    void mouseMOVE_ukazovatko();  // the pointer was moved
 
     RlcParts parts{*this, kind.places};
     stage::Text &hodnotaOdporu, &hodnotaKondenzatoru;  // codes in the drawing

@@ -68,6 +68,7 @@ void RlcEntries::tlacitkoKlikC(int place) {
     C.onChange();
 }
 
+// Past either end only its own digit goes round: after 995 comes 905.
 void RlcEntries::tlacitkoKlikL(int place) {
     const int q = place == 2 ? 100 : place == 1 ? 10 : 1;
     int n = L.number() + (countsUp() ? q : -q);
@@ -77,7 +78,6 @@ void RlcEntries::tlacitkoKlikL(int place) {
     L.onChange();
 }
 
-// It is never 0: at either end the counting turns round.
 void RlcEntries::tlacitkoKlikF(int place) {
     MCznamenko.goTo(F.step(place, countsUp()) ? 1 : 2);
     F.onChange();

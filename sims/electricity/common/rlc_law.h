@@ -12,10 +12,10 @@ struct Parts {       // a value of 0: there is no such part
 };
 struct Reading {
     double R, L, C, total;  // in series ohm, in parallel S
-    double phase;           // rad: of the voltage before the current, in parallel the other way
+    double phase;  // rad: the voltage's lead on the current; in parallel the current's on it
 };
 
-// tan phi = X / R; without a resistor a quarter turn
+// tan phi = across / along, like X / R; without a resistor a quarter turn
 inline double phaseOf(double across, double along, bool leads) {
     if (along > 0) return std::atan(across / along);
     return leads ? stage::pi / 2 : -stage::pi / 2;
@@ -40,15 +40,17 @@ inline Reading inverse(const Reading& r) {
 
 // One circuit at its frequency.
 struct RlcModel : Parts {
-    Reading (*law)(const Parts&, double omega);
-    bool isParallel;
-    double F = 1;  // Hz
+    bool isParallel;  // else in series
+    double F = 1;     // Hz
 
     bool hasAny() const { return R > 0 || L > 0 || C > 0; }
     bool resonates() const { return L > 0 && C > 0; }
     double F0() const { return 1 / (2 * stage::pi * std::sqrt(L * C)); }  // Hz: of resonance
 
-    Reading at(double f) const { return law(*this, 2 * stage::pi * f); }
+    Reading at(double f) const {
+        const double omega = 2 * stage::pi * f;
+        return isParallel ? parallel(*this, omega) : series(*this, omega);
+    }
     Reading reading() const { return at(F); }
     Reading ohms() const { return isParallel ? inverse(reading()) : reading(); }
     double Z() const { return hasAny() ? ohms().total : 0; }

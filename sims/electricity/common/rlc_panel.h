@@ -20,7 +20,7 @@ public:
     RlcPanel(const Extra&, const std::vector<std::string>& relations);
 
     void write(const RlcModel&);
-    void showPage();  // that was chosen, if the panel is open
+    void showPage();  // the chosen one, if the panel is open
 
     stage::Text &Rtext, &Ltext, &Ctext, &Ftext;  // the values as they were entered
 
@@ -32,7 +32,7 @@ private:
     stage::Item &MCvzorecf0, &MCvzorecSpodek;  // the formula of resonance, its denominator
     stage::Item& vztahy;                       // the second page
     stage::Button& Bukazat;                    // turns the page
-    bool coUkazat = true;                      // the first page
+    bool coUkazat = true;                      // the first page is chosen
 };
 
 }  // namespace kit

@@ -158,15 +158,11 @@ void RlcParts::vytvorZavity(const std::array<Item*, layerCount>& layers) {
     }
 }
 
-// Three digits, the power of ten, the tolerance.
-void RlcParts::barevneHodnotyR(const DigitEntry& R) {
-    constexpr int gold = 10, silver = 11, tolerance = 5;
-    const int n = R.number(), e = 3 * R.row() + R.point() - 2;
-    const int multiplier = e == -1 ? gold : e == -2 ? silver : e;
-    obarviRezistor(MCrezistor, {n / 100, n / 10 % 10, n % 10, multiplier, tolerance}, cislaBarva);
+void RlcParts::barevneHodnotyR(double ohms) {
+    if (ohms > 0) obarviRezistor(MCrezistor, *bandsOf(ohms), cislaBarva);
 }
 
-// Two digits, the power of ten in picofarads, the tolerance.
+// Two digits, the power of ten in picofarads (9 for a tenth), the tolerance.
 void RlcParts::barevneHodnotyC(const DigitEntry& C) {
     MCkondenzatorText.visible = kondenzatorReal;
     if (!kondenzatorReal) {
@@ -174,13 +170,13 @@ void RlcParts::barevneHodnotyC(const DigitEntry& C) {
         return;
     }
     const bool isLarge = C.value() > 1e-7;
-    const int d = C.point() + 5 - 3 * C.row();
+    const int power = C.point() + 5 - 3 * C.row();
     MCkondenzator.goTo(isLarge ? 2 : 1);
     cText.setText(std::to_string(C.number() / 100) + std::to_string(C.number() / 10 % 10) +
-                  std::to_string(d == -1 ? 9 : d) + (isLarge ? "J" : "G"));
+                  std::to_string(power == -1 ? 9 : power) + (isLarge ? "J" : "G"));
 }
 
-// The turns grow with the logarithm: 27 more for ten times the inductance.
+// The turns grow with the logarithm: 27 more for ten times the inductance, up to all 300 at 999 H.
 void RlcParts::barevneHodnotyL(double L) {
     udelejZavity(L > 0 ? int(27.18289194 * std::log10(108839827.4 * L) + 1) : 0);
 }
@@ -199,7 +195,7 @@ void RlcParts::udelejZavity(int n) {
         return;
     }
     const int k = n / N, m = n % N;  // the top layer, and how many turns it has
-    if (k > 0) fillLayer(k - 1);
+    if (k > 0) fillLayer(k - 1);     // it covers those below it
     const double first = N - 1;
     for (int i = 0; i < m; ++i) {
         const Turn& turn = turns[k][i];

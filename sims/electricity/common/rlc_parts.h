@@ -21,7 +21,7 @@ public:
     RlcParts(stage::Module& scene, const Places&);
 
     // The parts show their values: by coloured bands, a code, the number of turns.
-    void barevneHodnotyR(const DigitEntry&);
+    void barevneHodnotyR(double ohms);
     void barevneHodnotyC(const DigitEntry&);
     void barevneHodnotyL(double henry);
     // A tap: the part, or its symbol.

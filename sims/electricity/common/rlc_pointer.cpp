@@ -22,7 +22,7 @@ namespace {
 
 std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
-// A part of the total; two voltages without bounds have none.
+// A part of the total. Of one that is infinite there may be none.
 std::string shareText(double x, const char* total) {
     const std::string number = std::isfinite(x) ? desetiny2(stage::rounded(x, 2)) : "-";
     return bold(number + " <i>" + total + " </i>");
@@ -47,7 +47,7 @@ void Rlc::nastavVoditka() {
     placeReadout(p);
     const double u = p.x - O.x;
     const Point tip = MCsipkaZ.place();
-    if (view == 1)  // untouched it stands a hair below the tip
+    if (view == 1)  // at the tip it reads the total, though it may stand a hair off
         readPhasors(u, O.y - (stage::distance(p, tip) < 0.1 ? tip.y : p.y));
     else if (view == 2)
         readImpedances(u);
@@ -116,30 +116,30 @@ void Rlc::keepApart(double line, const std::vector<double>& dots) {
 void Rlc::readPhasors(double u, double v) {
     MCcaraX.visible = MCcaraY.visible = MCuhel.visible = model.hasAny();
     MCcaraYvoditko.y = O.y - v;
-    const bool ohms = !kind.parallel && !isFirstForm;
-    const char* total = kind.parallel ? "I" : "U";
+    const bool ohms = !kind.isParallel && !isFirstForm;
+    const char* total = kind.isParallel ? "I" : "U";
     const double a = pomerX * u, b = pomerY * v;
     const auto value = [&](double x) {
         return ohms ? bold(formatujVysledek(x) + "Ω ")
                     : shareText(model.hasAny() ? x / model.reading().total : x, total);
     };
     const std::size_t look = ohms ? 1 : 0;
-    MChodnotyXY.write("Rtext", kind.R_[look], blue, value(a));
-    MChodnotyXY.write("Ztext", kind.Z_[look], black, value(std::hypot(a, b)));
+    MChodnotyXY.write("Rtext", kind.lettersR[look], blue, value(a));
+    MChodnotyXY.write("Ztext", kind.lettersZ[look], black, value(std::hypot(a, b)));
     // What lies across the resistor's phasor is what coil and capacitor make together. Only at the
     // tip of its own phasor one of them is read alone.
-    const bool coil = kind.parallel ? v <= 0 : v > 0;
+    const bool coil = kind.isParallel ? v <= 0 : v > 0;
     const auto at = [this](const Item& tip) {
         constexpr double finger = 8;  // px
         return stage::distance(MCukazovatko.place(), tip.place()) < finger;
     };
     const char* across = coil ? "Ltext" : "Ctext";
     if (model.resonates() && (at(MCsipkaZ) || !at(coil ? MCsipkaL : MCsipkaC)))
-        MChodnotyXY.write(across, kind.LC_[look], grey, value(b));
+        MChodnotyXY.write(across, kind.lettersLC[look], grey, value(b));
     else if (model.C == 0 || (model.L > 0 && coil))
-        MChodnotyXY.write(across, kind.L_[look], red, value(b));
+        MChodnotyXY.write(across, kind.lettersL[look], red, value(b));
     else
-        MChodnotyXY.write(across, kind.C_[look], green, value(b));
+        MChodnotyXY.write(across, kind.lettersC[look], green, value(b));
     MChodnotyXY.child("Ltext")->visible = coil;
     MChodnotyXY.child("Ctext")->visible = !coil;
     const double fi = a == 0 ? (b > 0 ? stage::pi / 2 : -stage::pi / 2) : std::atan(b / a);
@@ -147,7 +147,7 @@ void Rlc::readPhasors(double u, double v) {
     MChodnotyXY.write("FI2text", "", magenta, bold(tenths(stage::degrees(fi)) + "° "));
 }
 
-void Rlc::readImpedances(double u) {
+void Rlc::markCurves(double u) {
     const auto top = [](const Item& label, double y) { return std::max(y, label.height() / 2); };
     const double px = O.x + u, total = spocitejZ2(u), coil = spocitejXL2(u), cap = spocitejXC2(u);
     if (model.L > 0)
@@ -177,9 +177,13 @@ void Rlc::readImpedances(double u) {
     if (model.L > 0) mark(coil, red);
     if (model.R > 0) mark(lineR(), blue);
     keepApart(px, heights);
+}
 
-    const bool voltages = !kind.parallel && isFirstForm;
-    const bool siemens = kind.parallel && !isFirstForm;
+void Rlc::readImpedances(double u) {
+    markCurves(u);
+    const double total = spocitejZ2(u);
+    const bool voltages = !kind.isParallel && isFirstForm;
+    const bool siemens = kind.isParallel && !isFirstForm;
     const auto value = [&](double x) {
         if (voltages)  // at 0 Hz the whole voltage lies on the capacitor
             return shareText(std::isinf(x) && std::isinf(total) ? 1 : x / total, "U");
@@ -187,10 +191,11 @@ void Rlc::readImpedances(double u) {
     };
     const std::size_t look = siemens ? 2 : voltages ? 0 : 1;
     MChodnotyXY.write("Xtext", "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
-    MChodnotyXY.write("Rtext", kind.R_[look], blue, model.R > 0 ? value(lineR()) : "");
-    MChodnotyXY.write("Ltext", kind.L_[look], red, model.L > 0 ? value(coil) : "");
-    MChodnotyXY.write("Ctext", kind.C_[look], green, model.C > 0 ? value(cap) : "");
-    MChodnotyXY.write("Ztext", kind.Z_[look], black,
+    MChodnotyXY.write("Rtext", kind.lettersR[look], blue, model.R > 0 ? value(lineR()) : "");
+    MChodnotyXY.write("Ltext", kind.lettersL[look], red, model.L > 0 ? value(spocitejXL2(u)) : "");
+    MChodnotyXY.write("Ctext", kind.lettersC[look], green,
+                      model.C > 0 ? value(spocitejXC2(u)) : "");
+    MChodnotyXY.write("Ztext", kind.lettersZ[look], black,
                       !model.hasAny() ? ""
                       : voltages      ? shareText(1, "U")
                                       : value(total));

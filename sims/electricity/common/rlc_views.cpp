@@ -112,7 +112,7 @@ void Rlc::buildAxes() {
 }
 
 void Rlc::buildPhasors() {
-    const double up = kind.parallel ? 90 : -90;
+    const double up = kind.isParallel ? 90 : -90;
     arrowHead(MCsipkaR.art, blue, 0, phasorHead);
     arrowHead(MCsipkaL.art, red, up, phasorHead);
     arrowHead(MCsipkaC.art, green, -up, phasorHead);
@@ -311,8 +311,8 @@ void Rlc::pocitejGraf1() {
     MCsipkaL.setHeight(head(b));
     MCsipkaC.setHeight(head(c));
     MCsipkaR.x = O.x + a;
-    MCsipkaL.y = O.y + (kind.parallel ? b : -b);
-    MCsipkaC.y = O.y - (kind.parallel ? c : -c);
+    MCsipkaL.y = O.y + (kind.isParallel ? b : -b);
+    MCsipkaC.y = O.y - (kind.isParallel ? c : -c);
     const Point T{MCsipkaR.x, MCsipkaL.y + MCsipkaC.y - O.y};
     const bool below = T.y > O.y;
     MCsipkaZ.moveTo(T);
@@ -345,6 +345,7 @@ void Rlc::pocitejGraf1() {
     }
 }
 
+// Where it is higher than the picture, the pen goes along far above, and comes down from there.
 template <class Sample>
 void Rlc::drawCurve(stage::Colour colour, Sample sample) {
     constexpr double highest = -400;  // px: beyond the scene's upper edge
@@ -360,7 +361,7 @@ void Rlc::drawCurve(stage::Colour colour, Sample sample) {
 }
 
 void Rlc::pocitejGraf2() {
-    showParts(kind.parallel);
+    showParts(kind.isParallel);
     MCR.visible = model.R > 0;
     MCXL.visible = model.L > 0;
     MCXC.visible = model.C > 0;
@@ -378,15 +379,16 @@ void Rlc::pocitejGraf2() {
 }
 
 void Rlc::pocitejGraf3() {
-    showParts(kind.parallel);
+    showParts(kind.isParallel);
     constexpr double top = 1.05 * stage::pi / 2;  // rad
     constexpr double jump = 95;                   // px: from one quarter turn to the other
     pomerY = top / maxY;
     MCpi2.y = O.y - stage::pi / 2 / pomerY;
     MCpi2m.y = O.y + stage::pi / 2 / pomerY;
     const auto height = [&](double x) { return pomerVeliciny3(spocitejFI3(x), top); };
+    constexpr double letterX = 620;  // px: below the curve's end
     if (model.C > 0)
-        MCfi.moveTo(620, O.y + height(290) + 1.5 * MCfi.height());
+        MCfi.moveTo(letterX, O.y + height(letterX - O.x) + 1.5 * MCfi.height());
     else
         MCfi.moveTo(540, 365);
 
@@ -395,7 +397,7 @@ void Rlc::pocitejGraf3() {
     ray.line(curveWidth, magenta).moveTo(0, 0);
     if (model.L > 0 || model.C > 0) {
         double before = height(0);
-        if (kind.parallel)
+        if (kind.isParallel)
             ray.moveTo(0, before);
         else
             ray.lineTo(0, before);

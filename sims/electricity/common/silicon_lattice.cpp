@@ -108,9 +108,6 @@ void SiliconLattice::drawSurroundings() {
     const auto isWithin = [](int column, int row) {
         return column >= 0 && column < columns && row >= 0 && row < rows;
     };
-    const auto placeOf = [this](int column, int row) {
-        return vzdalenistiX * (column - 2) + vzdalenistiY * (row - 2);
-    };
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
     drawStoreys();
@@ -128,9 +125,9 @@ void SiliconLattice::drawSurroundings() {
         for (int j = -paleRows - 1; j < rows + paleRows; ++j) {
             const bool isHere = isWithin(i, j);
             if (j >= -paleRows && !isHere && !isWithin(i + 1, j))
-                drawBonds(placeOf(i, j), vzdalenistiX, bondOffset[2], bondOffset[3]);
+                drawBonds(home(i, j), vzdalenistiX, bondOffset[2], bondOffset[3]);
             if (i >= -paleColumns && !isHere && !isWithin(i, j + 1))
-                drawBonds(placeOf(i, j), vzdalenistiY, bondOffset[0], bondOffset[1]);
+                drawBonds(home(i, j), vzdalenistiY, bondOffset[0], bondOffset[1]);
         }
     }
     pen.noLine();
@@ -140,7 +137,7 @@ void SiliconLattice::drawSurroundings() {
     writeSilicon(atom);
     for (int i = -paleColumns; i < columns + paleColumns; ++i) {
         for (int j = -paleRows; j < rows + paleRows; ++j) {
-            const Point p = placeOf(i, j);
+            const Point p = home(i, j);
             if (!isWithin(i, j) && std::abs(p.x) < horizon.x && std::abs(p.y) < horizon.y)
                 pen.add(atom, stage::at(p));
         }
@@ -179,8 +176,8 @@ void SiliconLattice::otoc() {
         cas += trembleStep;
         const int k = atom->ordinal;
         const Point swing = trembling(cas, k, atom->frequency);
-        const Point home = vzdalenistiX * (k / rows - 2) + vzdalenistiY * (k % rows - 2);
-        atom->moveTo(home + (amplitudyX * swing.x + amplitudyY * swing.y) * atom->amplitude);
+        atom->moveTo(home(k / rows, k % rows) +
+                     (amplitudyX * swing.x + amplitudyY * swing.y) * atom->amplitude);
     }
     for (LatticeAtom* atom : atoms) nakresli(*atom);
 }

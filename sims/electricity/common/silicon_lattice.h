@@ -64,6 +64,10 @@ public:
     std::vector<LatticeAtom*> atoms;
 
 private:
+    // Where an atom rests, from the lattice's middle.
+    stage::Point home(int column, int row) const {
+        return vzdalenistiX * (column - columns / 2) + vzdalenistiY * (row - rows / 2);
+    }
     void nakresli(LatticeAtom&);  // its strands
     void drawSurroundings();      // the crystal goes on to the edges of the screen, pale
     void drawStoreys();           // above and below this layer, too

@@ -4,13 +4,14 @@
 
 namespace kit {
 
-void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark, bool upright) {
+void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark) {
     constexpr double shortest = 5, more = 2;  // px of a step
-    constexpr double jagged = 0.8;            // of the way to a target
+    constexpr double jagged = 0.8;            // of the way to a target; the rest is straight
     constexpr double blur = 4;                // px
+    const bool isUpright = spark.along.x == 0;
     glow.filters = {{.kind = stage::Filter::glowOutside,
-                     .blurX = upright ? blur : 0,
-                     .blurY = upright ? 0 : blur,
+                     .blurX = isUpright ? blur : 0,
+                     .blurY = isUpright ? 0 : blur,
                      .colour = 0xB28CE2}};
     glow.pen.clear();
     core.pen.clear();
@@ -26,7 +27,7 @@ void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark, bool up
         if (spark.frayed > 0 && t > spark.length - spark.frayed)
             return lineTo(t, spark.frayed * (stage::random() - 0.5));
         const double reach = t * spark.spread / spark.length / 2;
-        const bool positive = 10 * stage::random() > 5;
+        const bool positive = stage::random() > 0.5;
         lineTo(t, (positive ? reach : -reach) * stage::random());
     };
     const auto step = [&] { return shortest + more * stage::random(); };

@@ -76,7 +76,7 @@ void CnevlastniBunka::vytvorVazby() {
         for (const auto& [zacatek, konec] : diamond::edge(atoms[from], atoms[to], polomerAtom))
             poleAtomu.push_back({edge, zacatek, konec});
     }
-    const auto addBond = [this](diamond::Pair p, Shape shape) {
+    const auto addBond = [this](diamond::AtomPair p, Shape shape) {
         const auto [zacatek, konec] = diamond::bond(atoms[p.from], atoms[p.to], polomerAtom);
         const bool isAtDopant = poleAtomu[p.from].dopant || poleAtomu[p.to].dopant;
         poleAtomu.push_back({shape, zacatek, konec, isAtDopant});

@@ -8,7 +8,7 @@
 
 namespace pol_polovodice {
 
-enum Kind { typeN = -1, silicon = 0, typeP = 1 };
+enum Kind { typeN, silicon, typeP };
 
 // What the simulation shows, whichever picture is seen.
 struct Settings {
