@@ -51,17 +51,17 @@ TEST(Globe, TellsLandFromSeaFromEverySide) {
     }
 }
 
-// A parallel in front of the pole's rim goes on behind it: each half has what the other lacks.
+// Seen from the north the equator's near half bows down, and its far half up.
 TEST(Globe, DrawsEachHalfOfItsLines) {
-    const Globe globe{.radius = 100, .otocenoX = 90, .otocenoZ = 90};
-    for (const auto& [half, middle] : {std::pair{kit::Half::near, 1.0}, {kit::Half::far, -1.0}}) {
-        stage::Drawing equator, tilted;
-        globe.vytvorRovnobezku(0, equator, 0, 1, half);
-        EXPECT_NEAR(equator.bounds().width, 200, 5);
-        Globe{.radius = 100, .otocenoX = 60, .otocenoZ = 90}.vytvorRovnobezku(0, tilted, 0, 1,
-                                                                              half);
-        EXPECT_GT(tilted.bounds().height, 45);
-        EXPECT_GT((tilted.bounds().y + tilted.bounds().height / 2) * middle, 20);
+    const Globe level{.radius = 100, .otocenoX = 90, .otocenoZ = 90};
+    const Globe tilted{.radius = 100, .otocenoX = 60, .otocenoZ = 90};
+    for (const auto& [half, down] : {std::pair{kit::Half::near, 1.0}, {kit::Half::far, -1.0}}) {
+        stage::Drawing line, bow;
+        level.vytvorRovnobezku(0, line, 0, 1, half);
+        tilted.vytvorRovnobezku(0, bow, 0, 1, half);
+        EXPECT_NEAR(line.bounds().width, 200, 5);
+        EXPECT_GT(bow.bounds().height, 45);
+        EXPECT_GT((bow.bounds().y + bow.bounds().height / 2) * down, 20);
     }
 }
 

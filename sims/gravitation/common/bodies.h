@@ -13,8 +13,9 @@ constexpr stage::Colour jupiter = 0xA47B40, saturn = 0xFFCC00, uranus = 0x00FFFF
 constexpr stage::Colour moon = 0xCCCCCC, sun = 0xFFD34D;
 }  // namespace planet
 
-// A globe around (0, 0) of which one half is lit: the one towards `light`, in degrees. Turned by
-// its direction from the Sun, an item has the Sun at 180.
+// A globe around (0, 0) of which one half is lit. `light`: where the Sun stands, in degrees
+// clockwise from the right; it is at 180 for an item that is itself turned by its direction from
+// the Sun.
 void litGlobe(stage::Drawing&, double radius, stage::Colour, double light = 180);
 // Saturn's rings around (0, 0), with the planet's shadow on them.
 constexpr double ringReach = 2.05;  // radii of the planet

@@ -202,7 +202,8 @@ Position celestialSphere::computeMoon() {
     const double A1 = fixed360(119.75 + 131.849 * T);   // Venus's pull
     const double A2 = fixed360(53.09 + 479264.29 * T);  // Jupiter's
     const double A3 = fixed360(313.45 + 481266.484 * T);
-    const double E = 1 - 0.002516 * T - 0.0000074 * T2;  // the Earth's orbit grows rounder
+    // Terms with the Sun's anomaly fade as the Earth's orbit grows rounder.
+    const double E = 1 - 0.002516 * T - 0.0000074 * T2;
 
     const auto argument = [&](const MoonTerm& t) {
         return t.d * D + t.m * M + t.m_ * M_ + t.f * F;
@@ -284,7 +285,7 @@ void celestialSphere::equatorial2horizontal(Position& body, double rightAscensio
     } else if (s < 0 && c >= 0) {
         body.azimuth = 360 + dasin(s);
     } else {
-        body.azimuth = 100000000;  // not to be told
+        body.azimuth = 100000000;  // where sine or cosine is not a number
     }
 }
 

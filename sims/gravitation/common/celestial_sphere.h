@@ -9,7 +9,7 @@
 
 namespace kit {
 
-// Where a body stands. All angles are degrees; what is not told of it is not a number.
+// Where a body stands. All angles are degrees; what is not known of it is NAN.
 struct Position {
     // Of the Earth and the planets, seen from the Sun.
     double heliocentric_longitude = NAN, heliocentric_latitude = NAN;
@@ -18,7 +18,7 @@ struct Position {
     double longitude = NAN, latitude = NAN;  // ecliptic
     double right_ascension = NAN, declination = NAN;
     double azimuth = NAN;   // from the south over the west
-    double height = NAN;    // without refraction
+    double height = NAN;    // above the horizon, without refraction
     double distance = NAN;  // au, the Moon's in km; not the Sun's
     // Of the Moon.
     double phase = NAN;  // the part of its disc that is lit, negative while it wanes
@@ -63,7 +63,7 @@ private:
     std::map<Body, Position> bodies;  // computed for this instant and place
 };
 
-double fixed360(double degrees);         // within one turn
+double fixed360(double degrees);         // the same angle, from 0 to 360
 double getDeltaT(std::int64_t seconds);  // s that dynamical time is ahead of universal time
 
 }  // namespace kit

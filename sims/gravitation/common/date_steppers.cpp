@@ -21,12 +21,13 @@ namespace {
 
 const TextFormat tfW{.size = 16, .colour = palette::rule};  // of the weekday
 
+constexpr double leafSize = 51;  // px, as it is drawn here
+
 // A leaf of a calendar, on which one day is marked.
 void drawToday(Drawing& art, stage::ButtonState state) {
-    constexpr double height = 51;  // px
     const bool isPressed = state == stage::ButtonState::pressed;
     art.fill(isPressed ? palette::ink : palette::accent)
-        .roundRect(0, 0, height, height, 10)
+        .roundRect(0, 0, leafSize, leafSize, 10)
         .endFill();
     art.fill(palette::card).roundRect(11, 13, 29, 27, 4).endFill();
     art.fill(palette::halt).roundRect(11, 13, 29, 8, 3).endFill();
@@ -90,7 +91,7 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
     buttonDnes.setLook([height](Drawing& art, stage::ButtonState state) {
         Drawing leaf;
         drawToday(leaf, state);
-        art.add(leaf, {height / 51, 0, 0, height / 51, 0, 0});
+        art.add(leaf, {height / leafSize, 0, 0, height / leafSize, 0, 0});
     });
 }
 

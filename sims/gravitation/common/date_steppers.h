@@ -21,7 +21,7 @@ public:
     DateSteppers(stage::Item& scene, const stage::Rect& row, std::function<void()> stepperChanged);
 
     void setLanguage(const LanguageRoute&);  // which knows the `weekdayKeys`
-    void napisCas(double casRazitko);        // shows that instant
+    void napisCas(double casRazitko);        // shows this instant
     // What they say. Values out of their range carry into the next larger unit: month 13 is the
     // next year's January, day 0 the last one of the month before.
     double cas() const;
@@ -40,7 +40,7 @@ private:
 };
 
 extern const std::vector<std::string> weekdayKeys;
-std::vector<std::string> withWeekdays(std::vector<std::string> keys);  // of other texts
+std::vector<std::string> withWeekdays(std::vector<std::string> keys);  // these, then the weekdays'
 
 double presentTime();
 int yearOf(double instant);

@@ -18,14 +18,14 @@ constexpr stage::Point button{13, 343};  // px: its left top corner
 constexpr double rim = 1.25;             // px: light, so that the arrow is seen on every ground
 
 void drawShaft(Drawing& art) {
-    constexpr double width = 5, neck = 0.8;  // of the length; the head covers the rest
+    constexpr double width = 5, neck = 0.8;  // px; of the length: the head covers the rest
     const auto line = [&](double width, stage::Colour colour, double alpha, double end) {
         art.line({.width = width, .colour = colour, .alpha = alpha, .cap = stage::Cap::flat});
         art.moveTo(0, 0).lineTo(0, end * FieldArrow::length);
     };
     line(width + 2 * rim, palette::card, 1, neck);
     line(width, palette::field, 1, neck);
-    line(width, palette::field, 0, 1);
+    line(width, palette::field, 0, 1);  // unseen: the item is as high as the whole arrow
     art.noLine();
 }
 
@@ -90,10 +90,12 @@ void FieldArrow::leave() {
     }
 }
 
-stage::Point FieldArrow::freePlace(stage::Point p) const {
-    constexpr double width = 640, height = 400, size = 44, radius = 14;
+stage::Point FieldArrow::freePlace(stage::Point p, const stage::Rect& card) const {
+    // px: of the scene; of the button; of the handle, and with some air.
+    constexpr double width = 640, height = 400, size = 44, radius = 14, around = 16;
     p = {std::clamp(p.x, radius, width - radius), std::clamp(p.y, radius, height - radius)};
     if (p.x < button.x + size + radius) p.y = std::min(p.y, button.y - radius);
+    if (p.x < card.right() + around) p.y = std::max(p.y, card.bottom() + around);
     return p;
 }
 

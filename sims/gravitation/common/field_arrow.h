@@ -8,7 +8,7 @@
 
 namespace kit {
 
-// A pale line of the field on the ground behind, with an arrowhead so many px before its end.
+// A pale line of the field on the ground behind, with an arrowhead `head` px before its end.
 void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head, double alpha,
                stage::Colour = 0xFFFFFF);
 
@@ -17,9 +17,10 @@ public:
     explicit FieldArrow(stage::Item& scene);
     void addButton();  // that wipes off the arrows left behind; last, so that nothing covers it
     void setLength(double px);
-    void leave();  // the arrow as it is now
-    // The nearest place for a handle's middle that is on the scene and not under the button.
-    stage::Point freePlace(stage::Point) const;
+    void leave();  // a copy of the arrow, as it is now
+    // The nearest place for a handle's middle that is on the scene, neither under the button nor on
+    // the card with the readouts.
+    stage::Point freePlace(stage::Point, const stage::Rect& card) const;
 
     static constexpr double length = 70;  // px, on the Earth's surface
     stage::Item &MCcara, &MCsipka;  // the shaft hangs from its origin; the head's tip is its own

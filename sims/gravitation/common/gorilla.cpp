@@ -20,7 +20,7 @@ void banana(stage::Drawing& art, double x, double y, double width) {
     art.fill(0x6B4A1A).path("M27 0.5L30 0L29.5 2.5ZM0 1L4 0L2.5 3Z", x, y, s).endFill();
 }
 
-void palm(stage::Drawing& art, double x, double ground, double height) {
+void palm(stage::Drawing& art, double x, double groundY, double height) {
     const Tone wood = tone(0xB08C62), leaves = tone(0x5FA64E);
     const double s = height / 100;
     constexpr double top = -98, lean = 10;
@@ -55,7 +55,7 @@ void palm(stage::Drawing& art, double x, double ground, double height) {
     stage::Drawing fruit;
     banana(fruit, 2, -2, 16);
     for (const double turn : {64.0, 84.0, 104.0}) grow(fruit, turn, 1);
-    art.add(tree, {s, 0, 0, s, x, ground});
+    art.add(tree, {s, 0, 0, s, x, groundY});
 }
 
 Gorilla::Gorilla() : Film(36, {}, false) {

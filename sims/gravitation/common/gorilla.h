@@ -8,8 +8,8 @@ namespace kit {
 // Lying, `width` px wide, its box from (x, y); a third as high as wide.
 void banana(stage::Drawing&, double x, double y, double width);
 
-// Its foot at (x, ground), `height` up to where its leaves begin.
-void palm(stage::Drawing&, double x, double ground, double height);
+// Its foot at (x, groundY), `height` up to where its leaves begin.
+void palm(stage::Drawing&, double x, double groundY, double height);
 
 // Stands still until it is told to play; then it cheers and stands again. Its middle is at (0, 0),
 // 56 px wide and 70 px high.
@@ -22,8 +22,8 @@ private:
          &head = add("head");
 };
 
-// Whether a banana's box, at (x, y), meets the gorilla; both are taken a little smaller to the
-// right.
+// Whether the banana, whose origin is its box's corner, meets the gorilla: a little of both boxes
+// doesn't count.
 bool isCaught(const stage::Item& banana, const stage::Item& gorilla);
 
 }  // namespace kit

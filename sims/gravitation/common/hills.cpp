@@ -2,7 +2,7 @@
 
 namespace kit {
 
-void hills(stage::Module& scene, double ground) {
+void hills(stage::Module& scene, double horizonY) {
     const double w = scene.size.width, s = w / 960;
     stage::Drawing far, near;
     far.fill(stage::Gradient{
@@ -17,9 +17,9 @@ void hills(stage::Module& scene, double ground) {
     // On both sides the same ones mirrored. Level at their ends, so that they go on without a kink,
     // and a little longer, so that no gap shows.
     for (const stage::Drawing* ridge : {&far, &near}) {
-        scene.backdrop.add(*ridge, {s, 0, 0, s, 0, ground});
-        scene.backdrop.add(*ridge, {-s, 0, 0, s, 0, ground});
-        scene.backdrop.add(*ridge, {-s, 0, 0, s, 2 * w, ground});
+        scene.backdrop.add(*ridge, {s, 0, 0, s, 0, horizonY});
+        scene.backdrop.add(*ridge, {-s, 0, 0, s, 0, horizonY});
+        scene.backdrop.add(*ridge, {-s, 0, 0, s, 2 * w, horizonY});
     }
 }
 

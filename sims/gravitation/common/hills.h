@@ -5,6 +5,6 @@
 
 namespace kit {
 
-void hills(stage::Module&, double ground);
+void hills(stage::Module&, double horizonY);
 
 }  // namespace kit

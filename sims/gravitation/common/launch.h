@@ -17,7 +17,7 @@ public:
         isReady = true;
     }
 
-    bool akce = false;    // it runs
+    bool akce = false;    // the throw runs
     bool isReady = true;  // for a throw
     RunButtons buttons;
 

@@ -92,15 +92,15 @@ Thrower::Thrower() : Film(2 * throwFrames, drawThrower, false) {
     rule(2 * throwFrames, [this] { goTo(throwFrames + 1); });
 }
 
-void Thrower::standAt(Point hand, double ground) {
+void Thrower::standAt(Point hand, double groundY) {
     moveTo(hand);
     pen.clear();
-    plate(pen, {-26, soles, 20, ground - hand.y - soles}, 1, palette::stone);
+    plate(pen, {-26, soles, 20, groundY - hand.y - soles}, 1, palette::stone);
     // Laid of stones, a whole one on two halves.
     constexpr double stone = 12;  // px high
     pen.line(thin, tone(palette::stone).edge, 0.5);
     bool whole = false;
-    for (double y = ground - hand.y; y > soles; y -= stone, whole = !whole) {
+    for (double y = groundY - hand.y; y > soles; y -= stone, whole = !whole) {
         pen.moveTo(-26, y).lineTo(-6, y);
         if (!whole) pen.moveTo(-16, y).lineTo(-16, std::max(y - stone, soles));
     }

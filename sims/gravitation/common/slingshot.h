@@ -14,12 +14,12 @@
 
 namespace kit {
 
-// Stands on a pillar; what he throws leaves his hand at (0, 0). Frames 1 and 25 are ready, from
-// each of them he throws.
+// Stands on a pillar; what he throws leaves his hand at (0, 0). On frames 1 and 25 he is ready, and
+// throws when the film plays on from there.
 class Thrower : public stage::Film {
 public:
     Thrower();
-    void standAt(stage::Point, double ground);
+    void standAt(stage::Point hand, double groundY);
 };
 
 // A stone. It flies on the frames before `impact` and bursts from that one on.
@@ -59,10 +59,11 @@ protected:
     static constexpr double frameRate = 25;  // steps a second
     enum Screen { settings = 2, motion, theory };
 
-    // What each throw does in its own way.
-    virtual void udelatStopy(bool placesAnew) = 0;  // builds the trail from the given values
-    virtual void posunStrely() = 0;                 // the shot and the readouts at `cas`
-    virtual void showFlight() = 0;                  // the shot's look in flight
+    // What each throw does in its own way. `udelatStopy` builds the trail from the given values;
+    // with `placesAnew` it first puts the thrower where they say.
+    virtual void udelatStopy(bool placesAnew) = 0;
+    virtual void posunStrely() = 0;  // the shot and the readouts at `cas`
+    virtual void showFlight() = 0;   // the shot's look in flight
     virtual stage::Point startPlace() const = 0;
 
     stage::Text& addGiven(const std::string& name, const std::string& symbol,
@@ -83,16 +84,16 @@ protected:
     double cas = 0;  // s
     bool runs = false;
     bool isForward = true;
-    bool canHit = true;      // and land
+    bool canHit = true;      // the flight ends at the target or on the ground
     stage::Point lastPlace;  // px: the shot at the last update
     std::vector<Pair*> pairs;
     // Seen beside the motion; before it the controls say them.
     std::vector<stage::Text*> givenValues;
     std::vector<Item*> poleStop;  // the trail's dots
 
-    Thrower& Hazi;
+    Thrower& Hazi;            // throws
     Film& pendulum;           // the target on its rope
-    Item &grafStopy, &Stopa;  // the trail's line; an empty item
+    Item &grafStopy, &Stopa;  // the trail's line; an item that shows nothing
     Shot& shot;
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
     WayOut* wayOut = nullptr;  // where the shot is that has left the picture
@@ -121,7 +122,7 @@ private:
     bool trailEnds = false;     // at the target or on the ground
     bool Start = false;         // the thrower has thrown
     bool VidetVektory = false;  // the vectors are seen
-    bool JeVidetStopa = true;   // the next press shows the trail
+    bool JeVidetStopa = true;   // no trail is seen: the next press shows it
     double v0 = 0;              // m/s
     stage::Text* kmh = nullptr;
     stage::Point kmhInMotion;  // px: its place on the motion's card

@@ -33,12 +33,12 @@ constexpr stage::Colour pieColour = 0;
 
 // The column beside the orbits, in px.
 constexpr stage::Rect counters{424, 8, 186, 194}, table{424, 208, 186, 132};
-constexpr double asideX = 627;     // px: a number's way down, right of the cards
-constexpr double vyskaRadku = 43;  // a row's: the pies keep clear of each other
-Point row(int i) { return {counters.x + 4, counters.y + 22 + vyskaRadku * i}; }
+constexpr double asideX = 627;    // px: a number's way down, right of the cards
+constexpr double rowHeight = 43;  // the pies keep clear of each other
+Point row(int i) { return {counters.x + 4, counters.y + 22 + rowHeight * i}; }
 constexpr double columnA = 62, columnT = 112, columnRatio = 162;  // middles, in the table
 constexpr double cellHeight = 23, firstCellY = 38;
-constexpr Point tlacitkoG{408, 346};
+constexpr Point firstButton{408, 346};
 
 constexpr int arrival = 60;                         // the frame on which a number arrives
 constexpr int completion = 80;                      // and on which the last one completes the table
@@ -71,6 +71,9 @@ void drawNumber(Drawing& art, const std::string& text) {
     art.add(stage::outlines(text, format), stage::at(-width / 2, -9.5));
 }
 
+// px from a planet's middle to the edge of its picture, rings included.
+double reachOf(const OrbitingPlanet& p) { return p.radius * (p.special.hasRings ? ringReach : 1); }
+
 Rect around(Point p, double r) { return {p.x - r, p.y - r, 2 * r, 2 * r}; }
 
 // px^2 that lie in both.
@@ -90,7 +93,7 @@ ThirdLaw::ThirdLaw(Film& scene, const OrbitingSystem& system, int frame)
               sunSpots(art, r);
           },
           false)),
-      buttons(scene, tlacitkoG),
+      buttons(scene, firstButton),
       scene(scene),
       system(system),
       frame(frame),
@@ -148,7 +151,7 @@ void ThirdLaw::addCaption(int i) {
     softGround(*entry.caption, 0x20385C);
     if (const double away = p.special.captionY; away != 0) {
         const double side = away < 0 ? -1 : 1, halfLine = 9;  // px
-        const double fromPlanet = p.radius * (p.special.hasRings ? ringReach : 1) + 3;
+        const double fromPlanet = reachOf(p) + 3;
         Item& line = entry.caption->add("line");
         line.moveTo(0, halfLine - away);
         line.art.line(thin, 0xFFFFFF, 0.7).moveTo(0, side * fromPlanet);
@@ -372,7 +375,7 @@ void ThirdLaw::placeCaptions() {
     for (int i = 0; i < 4; ++i) {
         const Entry& entry = entries[i];
         const OrbitingPlanet& p = system.planets[i];
-        const double r = std::max(p.radius * (p.special.hasRings ? ringReach : 1), p.special.moons);
+        const double r = std::max(reachOf(p), p.special.moons);
         const auto [width, height] = entry.caption->textSize();
         if (const double away = p.special.captionY; away != 0) {
             entry.caption->moveTo(entry.planet->place() + Point{0, away - height / 2});
@@ -395,10 +398,7 @@ void ThirdLaw::start(const LanguageRoute& language) {
     yearsHeading->setText(language["years"]);
     textYears->setText(language["years"]);
     textAU->setText(language["au"]);
-    for (int i = 0; i < 4; ++i) {
-        Text& name = *entries[i].name;
-        name.setText(language[system.planets[i].key]);
-    }
+    for (int i = 0; i < 4; ++i) entries[i].name->setText(language[system.planets[i].key]);
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -446,7 +446,7 @@ void ThirdLaw::posunPlanet() {
     if (system.sunRests) MCslunce.goTo(2);
     for (int i = 0; i < 4; ++i) placePlanet(i, t / system.planets[i].periodRatio);
     if (onMove) onMove(t);
-    if (t <= 2 * delta) return;  // the counters wait until a day is over
+    if (t <= 2 * delta) return;  // the counters begin with the third step
 
     const Elapsed elapsed(t, system.daysPerRadian);
     for (int i = 0; i < 4; ++i) count(i, elapsed.days, elapsed.years);
@@ -470,8 +470,8 @@ void ThirdLaw::count(int i, int days, double years) {
     Entry& entry = entries[i];
     if (!entry.isCounting) return;
     if (days < p.roundAfter) {
-        entry.days->setText(system.decimals == 1 ? tisice(days) : std::to_string(days));
-        entry.years->setText(system.decimals == 1 ? jednaDesetina(years) : dveDesetiny(years));
+        entry.days->setText(tisice(days));
+        entry.years->setText(fixed(system.decimals, years));
         return;
     }
     entry.days->setText(p.days);

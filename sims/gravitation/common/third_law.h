@@ -26,7 +26,7 @@ struct OrbitingPlanet {
     const char* years;
     const char* a;  // au: half the long axis of its orbit
     struct {
-        double turn = 0;   // degrees that its picture is turned on from its way off the Sun
+        double turn = 0;   // degrees that its picture is turned beyond its direction from the Sun
         double moons = 0;  // px: how far out its moons are, which its name keeps clear of
         bool hasRings = false;
         double captionY = 0;  // px down to the middle of its name, at a line; 0: close to it
@@ -80,7 +80,7 @@ private:
 
     void nastaveni();  // back to the start
     void showTable(bool);
-    void posunPlanet();  // a frame on
+    void posunPlanet();  // one frame of their way
     void placePlanet(int i, double angle);
     void count(int i, int days, double years);
     void nakresliObeh(stage::Item& pie, double angle);

@@ -47,12 +47,13 @@ void WayOut::pointTo(stage::Point thing) {
     seen.bottom = picture.bottom();
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
-    const bool below = x >= cover.x && x < cover.right();
+    const bool isBelowCover = x >= cover.x && x < cover.right();
+    // The app's strip is measured on a screen of 400 x 250.
     const double strip = AppStrip::across / 400 * picture.width;
-    const bool corner = x > seen.right - strip - halfWidth * lengthIn(picture);
-    if (below)
+    const bool isBelowStrip = x > seen.right - strip - halfWidth * lengthIn(picture);
+    if (isBelowCover)
         seen.top = cover.bottom();
-    else if (corner)
+    else if (isBelowStrip)
         seen.top += AppStrip::withStore / 250 * picture.height;
     const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
     visible = !seen.holds(thing);

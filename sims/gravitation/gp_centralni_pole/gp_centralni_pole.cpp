@@ -1,6 +1,5 @@
 // The Earth's field of gravity from far away: everywhere it points to the Earth's middle, and it
 // grows weaker with the square of the distance.
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -22,14 +21,15 @@ using stage::Point;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr Point middle{320, 200};                // px: the Earth's middle
-constexpr int polomer = 90;                      // px: the Earth's radius
-constexpr double earthRadius = 6371;             // km
-constexpr double kappa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
+constexpr Point middle{320, 200};     // px: the Earth's middle
+constexpr int polomer = 90;           // px: the Earth's radius
+constexpr double earthRadius = 6371;  // km
+// The gravitational constant in m^3 / (kg s^2), the Earth's mass in kg.
+constexpr double kappa = 6.67e-11, M = 5.98e24;
 
 constexpr stage::Rect readoutsBox{12, 12, 176, 62};  // the card with the readouts
 
-// m/s^2 at a height in km, to hundredths
+// g = kappa M / r^2 at a height in km: m/s^2, to hundredths.
 double fieldStrength(double h) {
     const double r = 1000 * (earthRadius + h);
     return stage::rounded(kappa * M / (r * r), 2);
@@ -41,7 +41,7 @@ public:
 
 private:
     void drawFieldLines();
-    void kresleni(bool leaves);  // an arrow behind
+    void kresleni(bool leavesArrow);  // the arrow at the handle's place
 
     stage::Item& earth = kit::addGlobe(*this, "earth", polomer);
     kit::FieldArrow arrow{*this};
@@ -94,8 +94,8 @@ void CentralField::drawFieldLines() {
     }
 }
 
-// The arrow at the handle's place; deep in the Earth everything stays as it was.
-void CentralField::kresleni(bool leaves) {
+// Deep in the Earth everything stays as it was.
+void CentralField::kresleni(bool leavesArrow) {
     constexpr double tolerance = 10;  // px: so far below the ground still counts as on it
     Point fromMiddle = MCovladac.place() - middle;
     double d = distance({}, fromMiddle);
@@ -106,28 +106,22 @@ void CentralField::kresleni(bool leaves) {
     }
     const Point direction = fromMiddle * (1 / d);
     const double angle = stage::degrees(std::atan2(direction.y, direction.x));
-    MCkolecko.moveTo(middle + fromMiddle);
-
-    // Beside the arrow.
-    const Point at = MCkolecko.place();
-    Point handle = arrow.freePlace(at + Point{-direction.y, direction.x} * 24);
-    constexpr double around = 16;  // px: the handle's radius and some air
-    // Never on the readouts.
-    if (handle.x < readoutsBox.right() + around)
-        handle.y = std::max(handle.y, readoutsBox.bottom() + around);
-    grip.moveTo(handle - at);
+    const Point at = middle + fromMiddle;
+    MCkolecko.moveTo(at);
+    const Point besideArrow = at + Point{-direction.y, direction.x} * 24;
+    grip.moveTo(arrow.freePlace(besideArrow, readoutsBox) - at);
 
     const double h = stage::rounded(earthRadius * (d / polomer - 1));
     texth.setText(kit::tisice(h));
     textK.setText(kit::desetinyG(fieldStrength(h)));
 
     const double length = arrow.length * polomer * polomer / (d * d);
-    arrow.MCcara.moveTo(MCkolecko.place());
+    arrow.MCcara.moveTo(at);
     arrow.setLength(length);
     arrow.MCcara.rotation = stage::rounded(angle) + 90;
-    arrow.MCsipka.moveTo(MCkolecko.place() - direction * length);
+    arrow.MCsipka.moveTo(at - direction * length);
     arrow.MCsipka.rotation = stage::rounded(angle) + 90;
-    if (leaves) arrow.leave();
+    if (leavesArrow) arrow.leave();
 }
 
 }  // namespace

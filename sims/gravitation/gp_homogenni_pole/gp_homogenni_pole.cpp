@@ -1,6 +1,4 @@
 // The Earth's field of gravity near the ground: everywhere the same.
-#include <algorithm>
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
@@ -20,15 +18,15 @@ using stage::Point;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr double horizon = 300;  // the y where sky and ground meet
-constexpr double pitch = 64;     // px from one line of the field to the next
+constexpr double horizonY = 300;  // px: there sky and ground meet
+constexpr double pitch = 64;      // px from one line of the field to the next
 
 // Upright and everywhere as close: that is what makes the field uniform.
 void drawFieldLines(Drawing& art) {
     constexpr double top = -400;       // px: out of sight
     constexpr double headHeight = 56;  // px above the ground, below the clouds
     for (double x = pitch / 2 - 10 * pitch; x < sceneSize.width + 10 * pitch; x += pitch) {
-        kit::fieldLine(art, {x, top}, {x, horizon}, headHeight, 0.4, stage::palette::field);
+        kit::fieldLine(art, {x, top}, {x, horizonY}, headHeight, 0.4, stage::palette::field);
     }
 }
 
@@ -41,10 +39,10 @@ void drawLandscape(Drawing& art) {
         art.endFill().fill(0xD9CF86, 0.6);
         art.polygon({{x + 360, 322}, {x + 520, 316}, {x + 610, 326}, {x + 450, 338}}).endFill();
         for (const int treeX : {18, 34, 60, 222, 238, 262, 388, 505, 522, 548, 600}) {
-            kit::tree(art, x + treeX, horizon + 3, 15 + treeX % 7, treeX % 2);
+            kit::tree(art, x + treeX, horizonY + 3, 15 + treeX % 7, treeX % 2);
         }
         for (const int houseX : {96, 122, 150, 300, 330, 420, 452}) {
-            kit::house(art, x + houseX + 8, horizon + 4 + houseX % 3, 16);
+            kit::house(art, x + houseX + 8, horizonY + 4 + houseX % 3, 16);
         }
     }
     kit::tree(art, 96, 372, 120, 0);
@@ -59,20 +57,21 @@ public:
 private:
     Film& addCloud(const char* name, double startX, double y, double width);
     void setUp();
-    void kresleni(bool leaves);  // an arrow behind
+    void kresleni(bool leavesArrow);  // the arrow at the handle's place
 
     kit::LanguageRoute language{*this, {"constant"}, "s0"};
     Film &MCmrak1 = addCloud("MCmrak1", 90, 120, 110), &MCmrak2 = addCloud("MCmrak2", 330, 60, 84),
          &MCmrak3 = addCloud("MCmrak3", 520, 150, 130);
     kit::FieldArrow arrow{*this};
     Item& card = add("card");  // above the arrows that are left behind
+    // "constant", in the user's language.
     stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
-    // The arrow's end.
-    stage::Item &MCkolecko = add("MCkolecko"), &grip = MCkolecko.add("grip");
+    // The arrow's upper end, the handle beside it.
+    Item &MCkolecko = add("MCkolecko"), &grip = MCkolecko.add("grip");
 };
 
 UniformField::UniformField() : Module(sceneSize, 2) {
-    kit::outdoors(*this, horizon);
+    kit::outdoors(*this, horizonY);
     drawFieldLines(backdrop);
     drawLandscape(backdrop);
 
@@ -111,18 +110,13 @@ void UniformField::setUp() {
 }
 
 // Straight down and always as long.
-void UniformField::kresleni(bool leaves) {
+void UniformField::kresleni(bool leavesArrow) {
     const Point at = MCkolecko.place();
-    Point handle = arrow.freePlace(at + Point{24, 0});  // beside the arrow
-    constexpr double around = 16;                       // px: its radius and some air
-    const stage::Rect letters = card.art.bounds();
-    // Never on the letters.
-    if (handle.x < letters.right() + around)
-        handle.y = std::max(handle.y, letters.bottom() + around);
-    grip.moveTo(handle - at);
-    arrow.MCcara.moveTo(MCkolecko.place());
-    arrow.MCsipka.moveTo(MCkolecko.place() + Point{0, arrow.length});
-    if (leaves) arrow.leave();
+    const Point besideArrow = at + Point{24, 0};
+    grip.moveTo(arrow.freePlace(besideArrow, card.art.bounds()) - at);
+    arrow.MCcara.moveTo(at);
+    arrow.MCsipka.moveTo(at + Point{0, arrow.length});
+    if (leavesArrow) arrow.leave();
 }
 
 }  // namespace
