@@ -8,7 +8,7 @@ namespace kit {
 constexpr double focusLetterSize = 13;  // px
 constexpr stage::Colour focusColour = 0xE8EEF5;
 
-// A focus at (0, 0); its letters stand beside the rays, their left upper corner here.
+// A focus at (0, 0). Its letters have their left upper corner at `where`, clear of the rays.
 void drawFocus(stage::Drawing&, const char* letters, stage::Point where,
                double size = focusLetterSize);
 

@@ -32,9 +32,10 @@ public:
     void aimAwayFrom(stage::Point);        // ... or on from it, through the end
     void grow() { end = end + velocity; }  // one step; nothing is drawn yet
 
-    // One step that ends at this x at the latest, exactly on the ray's line. Says whether it does.
+    // One step, but never beyond this x. Says whether the ray has come there: then it ends at x, on
+    // its own line.
     bool growTo(double x);
-    bool isPast(double x) const;  // on its way; at x it isn't yet
+    bool isPast(double x) const;  // it has gone beyond x, whichever way it goes
 
     void draw();                // on to the end
     void draw(const DashPen&);  // the same, or only the pen goes there

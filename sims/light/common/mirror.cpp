@@ -16,49 +16,58 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double osaY = RayDiagram::osaY;
-constexpr double thickness = 19;  // px: of the glass behind the surface
 constexpr double maxUkazovatkoV = osaY - RayDiagram::handleSize / 2 - 4;  // px: the tallest object
 
-// Of a line, 0 .. pi.
+// Of a line, either way along it: 0 to pi.
 double angleOfLine(Point direction) {
     const double a = std::atan(direction.y / direction.x);
     return a < 0 ? a + stage::pi : a;
 }
 
-}  // namespace
-
-std::string zaokrouhliChybu(double error) {
-    const double p = 100 * error, factor = p < 1 ? 1000 : p < 10 ? 100 : 10;
-    return stage::text(stage::rounded(p * factor) / factor);
+// An angle that would be 0 near the axis, in percent of a right angle: the larger, the fewer
+// decimals.
+std::string zaokrouhliChybu(double angle) {
+    const double p = 100 * std::abs(angle) / (stage::pi / 2);
+    const double factor = p < 1 ? 1000 : p < 10 ? 100 : 10;
+    return stage::text(stage::rounded(p * factor) / factor) + "%";
 }
 
-void drawGlass(stage::Drawing& d, Point middle, double frontRadius, double backRadius, double from,
-               double to) {
+// Degrees: where the half circle of a mirror begins. It goes on clockwise.
+double startAngle(bool isConcave) { return isConcave ? -90 : 90; }
+
+}  // namespace
+
+void drawMirror(stage::Drawing& d, Point centre, double radius, bool isConcave) {
     constexpr int steps = 90;
     constexpr stage::Colour glass = 0xCFEDF3;
+    const double from = startAngle(isConcave), to = from + 180;
+    const double frontRadius = isConcave ? radius + 1 : radius - 1;
+    const double backRadius = isConcave ? radius + glassDepth : std::max(radius - glassDepth, 1.0);
     std::vector<Point> band;
     for (int i = 0; i <= 2 * steps + 1; ++i) {
         const bool isFront = i <= steps;
         const double a = stage::radians(from +
                                         (to - from) * (isFront ? i : 2 * steps + 1 - i) / steps),
                      r = isFront ? frontRadius : backRadius;
-        band.push_back(middle + stage::polar(r, a));
+        band.push_back(centre + stage::polar(r, a));
     }
     d.fill(glass).polygon(band).endFill();
     for (const double end : {from, to}) {  // its ends are round
         const double a = stage::radians(end), r = (frontRadius + backRadius) / 2;
-        d.fill(glass).circle(middle + stage::polar(r, a), std::abs(backRadius - frontRadius) / 2);
+        d.fill(glass).circle(centre + stage::polar(r, a), std::abs(backRadius - frontRadius) / 2);
         d.endFill();
     }
-    d.line(3, 0x7F9DAE).arc(middle.x, middle.y, backRadius, from, to).noLine();  // its dark back
+    d.line(3, 0x7F9DAE).arc(centre.x, centre.y, backRadius, from, to);  // its dark back
+    d.line(1.5, 0x0000FF).arc(centre.x, centre.y, radius, from, to).noLine();
 }
 
-void drawShadow(stage::Drawing& d, Point middle, double radius, double from, double to) {
+void drawShadow(stage::Drawing& d, Point centre, double radius, bool isConcave) {
     constexpr int steps = 60;
     std::vector<Point> outline;
-    for (int i = 0; i <= steps; ++i)
-        outline.push_back(middle +
-                          stage::polar(radius, stage::radians(from + (to - from) * i / steps)));
+    for (int i = 0; i <= steps; ++i) {
+        const double angle = startAngle(isConcave) + 180.0 * i / steps;
+        outline.push_back(centre + stage::polar(radius, stage::radians(angle)));
+    }
     const double length = std::min(330.0, 1.2 * radius);  // px: farther on it is light
     // Of a concave one little is seen behind its rim: there it is still as dark as it gets.
     const double rimX = outline.front().x, vertexX = outline[steps / 2].x;
@@ -143,33 +152,25 @@ void Mirror::placeMarks() {
 // The object's tip stays inside a concave mirror.
 void Mirror::zjistiMaxVelikost() {
     if (!isConcave) return;
-    const double R = diagram.polomer(), x1 = diagram.objectTip().x,
-                 pastC = R - (diagram.vertex().x - x1);
-    const bool isBeyondC = x1 < C().x;
-    const double mirrorHeight = isBeyondC ? R : std::sqrt(R * R - pastC * pastC);
+    const double R = diagram.polomer(), fromC = diagram.objectTip().x - C().x;
+    const bool isBeyondC = fromC < 0;
+    const double mirrorHeight = isBeyondC ? R : std::sqrt(R * R - fromC * fromC);
     const double most = std::min(mirrorHeight, maxUkazovatkoV) - 4;
     diagram.limitHeight(most, isBeyondC ? most : mirrorHeight);
 }
 
 void Mirror::vytvorit_zrcadlo() {
-    const double R = diagram.polomer();
-    stage::Drawing& d = MCzrcadlo.pen;
-    d.clear();
-    // Half a circle; its back lies on the side that light does not reach.
-    const double from = isConcave ? -90 : 90,
-                 back = isConcave ? R + thickness + 1 : std::max(R - thickness - 1, 1.0),
-                 front = isConcave ? R + 1 : R - 1;
-    drawShadow(d, C(), R, from, from + 180);
-    drawGlass(d, C(), front, back, from, from + 180);
-    d.line(1.5, 0x0000FF).arc(C().x, osaY, R, from, from + 180).noLine();
+    MCzrcadlo.pen.clear();
+    drawShadow(MCzrcadlo.pen, C(), diagram.polomer(), isConcave);
+    drawMirror(MCzrcadlo.pen, C(), diagram.polomer(), isConcave);
 }
 
-// x = y^2 / 2R from the vertex
+// x = y^2 / 2R from the vertex, with a band in the place of the glass.
 void Mirror::vytvorit_parabolu() {
     const double R = diagram.polomer();
     const auto curve = [&](double parameter, double offset) {
         std::vector<Point> points;
-        const double height = std::sqrt(2 * parameter * parameter);
+        const double height = std::sqrt(2) * parameter;  // there x is R, as at the mirror's edge
         for (int i = -60; i <= 60; ++i) {
             const double y = height * i / 60;
             points.push_back(diagram.vertex() + Point{offset + side * y * y / (2 * parameter), y});
@@ -179,12 +180,14 @@ void Mirror::vytvorit_parabolu() {
     stage::Drawing& d = MCparabola.pen;
     d.clear();
     std::vector<Point> band = curve(isConcave ? R + 1 : R - 1, 1),
-                       back = curve(isConcave ? R + 20 : std::max(R - 20, 1.0), 20);
+                       back = curve(isConcave ? R + glassDepth : std::max(R - glassDepth, 1.0),
+                                    glassDepth);
     band.insert(band.end(), back.rbegin(), back.rend());
     d.fill(0xFFCCFF).polygon(band).endFill().line(1.5, 0xFF0000).polyline(curve(R, 0)).noLine();
 }
 
-// What light does that comes from the left through a point.
+// What becomes of light that comes from the left through a point. Where it misses the circle,
+// najdiPrusecik gives that point back.
 Mirror::Reflection Mirror::reflect(Point through, Point direction) const {
     direction = rightwards(direction);
     const Point entry = toEdge(through, direction * -1),
@@ -214,7 +217,7 @@ std::vector<RayPath> Mirror::paths() {
     const Point T = diagram.objectTip(), middle = C(), F = MC_F1.place(), V = MC_V.place();
     const double R = diagram.polomer();
     const auto normal = [&](Point point) {
-        return std::vector<Point>{middle, middle + (point - middle) * ((R + 20) / R)};
+        return std::vector<Point>{middle, middle + (point - middle) * ((R + glassDepth) / R)};
     };
     const auto dashes = [&](const Reflection& reflection) {
         return isVirtual() ? std::vector<Point>{reflection.point,
@@ -241,9 +244,7 @@ std::vector<RayPath> Mirror::paths() {
                                red.point - red.direction * ((red.point.y - osaY) /
                                                             red.direction.y)};  // to the axis
         Puhel2Text.setText(
-            zaokrouhliChybu(std::abs(angleOfLine(red.direction) - angleOfLine(red.point - F)) /
-                            (stage::pi / 2)) +
-            "%");
+            zaokrouhliChybu(angleOfLine(red.direction) - angleOfLine(red.point - F)));
     }
 
     // Through F: back almost parallel to the axis.
@@ -251,10 +252,7 @@ std::vector<RayPath> Mirror::paths() {
     const RayPath throughFocus{{violet.entry, violet.point, endOf(violet.point, violet.direction)},
                                dashes(violet),
                                normal(violet.point)};
-    Puhel3Text.setText(
-        zaokrouhliChybu(std::abs(std::atan(violet.direction.y / violet.direction.x)) /
-                        (stage::pi / 2)) +
-        "%");
+    Puhel3Text.setText(zaokrouhliChybu(std::atan(violet.direction.y / violet.direction.x)));
 
     // To the vertex, where the axis is the normal.
     const Point toV = rightwards(V - T), entry = toEdge(T, toV * -1), fromV{-toV.x, toV.y};

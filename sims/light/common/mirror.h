@@ -42,15 +42,12 @@ private:
         &Puhel2Text, &Puhel3Text;       // those of the red and the violet ray
 };
 
-// The glass behind a mirror: a band along a circle between two angles, in degrees.
-void drawGlass(stage::Drawing&, stage::Point middle, double frontRadius, double backRadius,
-               double from, double to);
+constexpr double glassDepth = 20;  // px: from a mirror's surface to the back of its glass
 
-// The same band's shadow: light comes from the left.
-void drawShadow(stage::Drawing&, stage::Point middle, double radius, double from, double to);
+// A mirror, half a circle around its centre of curvature: its surface, and the glass behind that.
+void drawMirror(stage::Drawing&, stage::Point centre, double radius, bool isConcave);
 
-// An error as text. It is a share of a right angle and becomes percent: the larger, the fewer
-// decimals.
-std::string zaokrouhliChybu(double error);
+// What lies behind such a half circle, where no light comes: it comes from the left.
+void drawShadow(stage::Drawing&, stage::Point centre, double radius, bool isConcave);
 
 }  // namespace kit

@@ -18,6 +18,7 @@ constexpr double rychlost = 150;                                         // px/s
 constexpr double prirustek = 1 / RayDiagram::sceneSize.framesPerSecond;  // s: a tick
 constexpr double buttonSize = 34;                                        // px
 constexpr double thickness = 1.75;                                       // px: a ray
+constexpr double previewTime = 0.3;  // s: so long the preview stays while the first ray grows
 
 void drawButton(stage::Drawing& d, int look, stage::Colour colour) {
     const bool isOff = look == PrincipalRay::off;
@@ -130,11 +131,11 @@ void PrincipalRay::switchOff() {
 void PrincipalRay::tick() {
     if (button.frame() >= deletable) return;
     cas += prirustek;
-    if (!draws || (!keepsPreview && cas > 0.3)) preview.pen.clear();
+    if (!draws || (!keepsPreview && cas > previewTime)) preview.pen.clear();
     const Point from = path.points[leg], to = path.points[leg + 1];
     const bool isLast = leg + 2 == path.points.size();
     if (legBegins) {
-        if (!draws || leg > 0) cas = 0;
+        if (!draws || leg > 0) cas = 0;  // the first one counts from start()
         arrow.moveTo(from);
         arrow.rotation = stage::degrees(std::atan2(to.y - from.y, to.x - from.x));
         arrow.visible = true;

@@ -24,13 +24,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double shortest = 15;          // px: the shortest focal length
-constexpr double longest = 305;          // px: the longest
-constexpr double unit = 30.5;            // px in a unit of length
-constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
-constexpr double cardY = 266;            // px: of the card with the controls
-constexpr double cardWidth = 300;        // px
-constexpr double buttonsY = 358;         // px
+constexpr double shortest = 15;    // px: the shortest focal length
+constexpr double longest = 305;    // px: the longest
+constexpr double unit = 30.5;      // px in a unit of length
+constexpr double cardY = 266;      // px: of the card with the controls
+constexpr double cardWidth = 300;  // px
+constexpr double buttonsY = 358;   // px
 
 // A ray that runs below the card in the lower left corner ends there: it doesn't come out again.
 void hideUnderCard(std::vector<Point>& points) {
@@ -41,8 +40,9 @@ void hideUnderCard(std::vector<Point>& points) {
         end = {underCard, stage::onLine(underCard, points[points.size() - 2], end)};
 }
 
-// The focal length in units, from the slider's value.
-double prevod(double slider) { return (shortest + longest - slider) / unit; }
+// The slider runs from the longest focal length to the shortest: its value from that, and that from
+// its value, in px.
+double reversed(double x) { return shortest + longest - x; }
 std::string number(double x) { return std::isfinite(x) ? stage::text(x) : x < 0 ? "-∞" : "∞"; }
 
 Film& addToggle(stage::Module& scene, const char* name, double x,
@@ -194,6 +194,17 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
     for (Item* layer : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
                         &MCkota2, &MCkrizek2})
         layer->finger = stage::Finger::through;
+    drawMarks();
+    for (const RayDetails& details : std::span(principalRays).first(reflects ? 4 : 3))
+        rays.push_back(
+            std::make_unique<PrincipalRay>(scene, details, MCpaprsekSedy, zastavPaprsky));
+    chooseObject(stage::random() < 0.5 ? 1 : 2);
+    addControls(o.ohnisko);
+    addHandles(o);
+    fillPanel();  // above the handles
+}
+
+void RayDiagram::drawMarks() {
     // On the other side of the axis than the figure, which may be as small as they are.
     for (Item* foot : {&MCkota1, &MCkota2})
         foot->art.line(2, palette::ink).moveTo(0, 0).lineTo(0, 6).noLine();
@@ -204,13 +215,6 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
             .moveTo(4, -4)
             .lineTo(-4, 4)
             .noLine();
-    for (const RayDetails& details : std::span(principalRays).first(reflects ? 4 : 3))
-        rays.push_back(
-            std::make_unique<PrincipalRay>(scene, details, MCpaprsekSedy, zastavPaprsky));
-    chooseObject(stage::random() < 0.5 ? 1 : 2);
-    addControls(o.ohnisko);
-    addHandles(o);
-    fillPanel();  // above the handles
 }
 
 Item& RayDiagram::addMark(const std::string& name, const char* letter, int side) {
@@ -282,19 +286,18 @@ void RayDiagram::addFocalLength(double x, int focalLength) {
     MCscroll1.moveTo(x + 36, cardY + 24);
     MCciselnik1.moveTo(x + 133, cardY + 7);
     ComboBox1.moveTo(x + 234, cardY + 7);
-    const double slider = shortest + longest - focalLength;
     MCscroll1.setThumb(29);
-    MCscroll1.setRange(shortest, longest, slider);
+    MCscroll1.setRange(shortest, longest, reversed(focalLength));
     MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
-    MCciselnik1.setRange(stage::rounded(prevod(longest), 1), 10, 0.1,
-                         stage::rounded(prevod(slider), 1));
+    MCciselnik1.setRange(stage::rounded(shortest / unit, 1), longest / unit, 0.1,
+                         stage::rounded(focalLength / unit, 1));
     MCscroll1.onChange = [this](double v) {
-        MCciselnik1.setValue(stage::rounded(prevod(v), 1));
+        MCciselnik1.setValue(stage::rounded(reversed(v) / unit, 1));
         zmena_f();
         update();
     };
     MCciselnik1.onChange = [this](double v) {
-        MCscroll1.setValue(shortest + longest - unit * v);
+        MCscroll1.setValue(reversed(unit * v));
         zmena_f();
         update();
     };
@@ -324,8 +327,8 @@ void RayDiagram::fillPanel() {
     write("a' =", 12, 22);
     write("Z = -", 12, 74);
     write("|y'| =", 12, 118);
-    // Scattered light has longer fractions, "10.1 - (-0.5)", gathered light longer results,
-    // "mm = -105.6 mm".
+    // Where light is spread the fractions are longer, "10.1 - (-0.5)", where it is gathered the
+    // results, "mm = -105.6 mm".
     const double fractionWidth = converges ? 63 : 81;  // px
     panel.art.line(1.25, palette::ink)
         .moveTo(47, 34)
@@ -462,7 +465,7 @@ Point RayDiagram::imageTip() const {
     return imageExists ? MCkrizek2.place() : vertex() + (vertex() - objectTip()) * farAway;
 }
 
-int RayDiagram::ohnisko() const { return int(shortest + longest - MCscroll1.value()); }
+int RayDiagram::ohnisko() const { return int(reversed(MCscroll1.value())); }
 
 std::string RayDiagram::withUnit(double x) const {
     return std::isfinite(x) ? number(x) + " " + ComboBox1.valueText() : number(x);
@@ -533,7 +536,6 @@ void RayDiagram::placeImage(double a2, double Z) {
     MCkota2.moveTo(x, osaY);
     MCkota2.rotation = Z < 0 ? 180 : 0;
     MCobraz->moveTo(x, osaY);
-    MCobraz->rotation = 0;
     MCobraz->setSize(puvW * y1() / puvH * std::abs(Z), y1() * std::abs(Z));
     MCobraz->rotation = Z < 0 ? 180 : 0;  // a real image stands on its head
     MCobraz->goTo(Z < 0 ? 1 : 2);

@@ -25,9 +25,8 @@ struct Optics {
     double height;  // px: the object's height at the start
 };
 
-// What a lens makes of an object, and a mirror near its axis: 1/a + 1/a' = 1/f, with f below 0
-// where the light is scattered. The image is Z = -a'/a times as high; below 0 it stands on its
-// head.
+// What a lens makes of an object, and a mirror near its axis: 1/a + 1/a' = 1/f, with f below 0 for
+// those that spread the light. The image is Z = -a'/a times as high; below 0 it stands on its head.
 constexpr double imageDistance(double a, double f) { return f * a / (a - f); }
 
 // What each lens or mirror does in its own way.
@@ -79,6 +78,7 @@ public:
 private:
     stage::Text& addReadout(stage::Item& card, const std::string& name, const char* quantity,
                             double x, double y, double valueOffset);
+    void drawMarks();  // at the foot and the tip of the object, and of its image
     void addControls(int focalLength);
     void addFocalLength(double x, int focalLength);  // its controls, from there on
     void fillPanel();
@@ -136,7 +136,8 @@ private:
     int nahoda = 1;              // which figure stands there
 };
 
-// The figures that may stand on the axis, 40 px wide and 110 px high, their feet at (0, 0).
+// The figures that may stand on the axis, their feet at (0, 0): a candle (1) and a tulip (2).
+constexpr double puvW = 40, puvH = 110;  // px: the size they are drawn with
 void drawObject(stage::Drawing&, int kind);
 
 // The page of an exercise has its number in a row with the others': pressed on its own frame, and

@@ -21,7 +21,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Sizes sizes{telescopeScene};
-constexpr double growth = 0.4;   // of the speed: what the rays grow in a tick
+constexpr double growth = 0.4;   // px that the rays grow in a tick, for 1 px/s of the far thing
 constexpr double diameter = 22;  // px: of the objective, as far as rays fall on it
 constexpr stage::Rect sliderPlace{128, 347, 250, 46};
 

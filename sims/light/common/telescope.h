@@ -11,11 +11,11 @@ namespace kit {
 
 // What sets one scene apart from another.
 struct TelescopeDetails {
-    unsigned rychlost;    // of the rays, in 0.4 px a tick
+    unsigned rychlost;    // px/s: of the far thing; the rays grow by 0.4 times as many px a tick
     unsigned zastavit;    // px: when the rays have grown so far, the far thing comes to rest
     stage::Point target;  // px: the middle of the telescope's objective
     RayColours colours;
-    double flatter;      // how much less steep the line is on which arriving rays start
+    double flatter;      // arriving rays start on a line that is so much less steep than they are
     double posunScroll;  // of the slider, a tick, while the objective moves by itself
     double turnsAt;      // the part of the slider's maximum at which it turns back
     const char* button;  // name of the button that lets the far thing move and rest...

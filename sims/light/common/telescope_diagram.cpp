@@ -92,7 +92,7 @@ std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays(const RayColours& 
     std::vector<Ray> all;
     for (const Colour colour : colours) {
         Item& layer = add("MCpaprsek" + std::to_string(all.size() + 1));
-        all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}});
+        all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}, {}});
     }
     return all;
 }
@@ -256,11 +256,12 @@ bool TelescopeDiagram::drawBeam() {
         ray.line.grow();
     }
     if (!rays[2].line.isPast(lenses.c1)) return false;
-    // The objective bends them towards the image.
+    // The objective bends them towards the image, all but the one through its middle. The last one
+    // turns at the height that it has reached.
     for (Ray& ray : rays) {
         if (&ray == &rays[2]) continue;
-        const double reached = ray.line.end.y;
-        ray.line.end = {lenses.c1, &ray == &rays[4] ? reached : ray.atObjective.y};
+        ray.line.end.x = lenses.c1;
+        if (&ray != &rays[4]) ray.line.end.y = ray.atObjective.y;
         ray.line.aimAt(lenses.objectiveImage());
     }
     return true;

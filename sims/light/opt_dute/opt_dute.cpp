@@ -20,8 +20,8 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double osaY = kit::RayDiagram::osaY;
-constexpr double handleSize = kit::RayDiagram::handleSize;
-// While the texts are read, then the set-up, the diagram and the three solutions.
+constexpr double handleX = 2 * kit::RayDiagram::handleSize;  // px from the vertex to its handle
+// While the texts are read; the set-up; the diagram (spojka); the three solutions (reseni).
 enum Frame { waiting = 1, s0, spojka, reseni1, reseni2, reseni3, frameCount = reseni3 };
 
 class ConcaveMirror : public stage::Module {
@@ -40,15 +40,15 @@ private:
 };
 
 ConcaveMirror::ConcaveMirror() : Module(kit::RayDiagram::sceneSize, frameCount) {
-    MCukazovatkoZ.moveTo(diagram.vertex().x + 2 * handleSize, osaY);
+    MCukazovatkoZ.moveTo(diagram.vertex().x + handleX, osaY);
     kit::handle(MCukazovatkoZ.art, kit::Ways::aside);
     setIndex(MCukazovatkoZ, indexOf(diagram.MCukazovatkoH));
     MCukazovatkoZ.handCursor = true;
-    MCukazovatkoZ.onPress = [this](auto&) {
-        MCukazovatkoZ.startDrag(stage::Rect{320 + 2 * handleSize, osaY, 320 - 2.5 * handleSize, 0});
-    };
+    constexpr double rightmost = kit::RayDiagram::maxX - kit::RayDiagram::handleSize / 2;  // px
+    const stage::Rect way{MCukazovatkoZ.x, osaY, rightmost - MCukazovatkoZ.x, 0};
+    MCukazovatkoZ.onPress = [this, way](auto&) { MCukazovatkoZ.startDrag(way); };
     MCukazovatkoZ.onMove = [this](auto&) {
-        if (MCukazovatkoZ.isDragged()) diagram.moveVertex(MCukazovatkoZ.x - 2 * handleSize);
+        if (MCukazovatkoZ.isDragged()) diagram.moveVertex(MCukazovatkoZ.x - handleX);
     };
     MCukazovatkoZ.onRelease = [this](auto&) { MCukazovatkoZ.stopDrag(); };
     kit::addArrowButton(*this, "MCnext", true, 590, 222).onTap = [this](auto&) {
@@ -73,7 +73,7 @@ ConcaveMirror::ConcaveMirror() : Module(kit::RayDiagram::sceneSize, frameCount) 
 
 // The object beyond C, between C and F, and before F, with the two rays that construct the image.
 void ConcaveMirror::addSolutions() {
-    constexpr double V = 430, f = 110, R = 2 * f;
+    constexpr double V = 430, f = 110, R = 2 * f;  // px
     const Point C{V - R, osaY}, F{V - f, osaY};
     constexpr std::array<double, 3> distances{320, 165, 62};
     constexpr std::array<double, 3> heights{56, 40, 28};  // px: the rays stay near the axis
@@ -82,10 +82,8 @@ void ConcaveMirror::addSolutions() {
         Item& page = add("page" + std::to_string(i + 1));
         hold(page, frame, frame);
         stage::Drawing& d = page.art;
-        // Half a circle; its shade is as high as the glass.
-        kit::drawShadow(d, C, R + 20, -90, 90);
-        kit::drawGlass(d, C, R + 1, R + 20, -90, 90);
-        d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -90, 90).noLine();
+        kit::drawShadow(d, C, R + kit::glassDepth, true);
+        kit::drawMirror(d, C, R, true);
         // V stands on the glass.
         for (const auto& [x, letter, offset] :
              {std::tuple{C.x, "C", -5}, std::tuple{F.x, "F", -5}, std::tuple{V, "V", 5}})
@@ -97,13 +95,12 @@ void ConcaveMirror::addSolutions() {
                      Z = -a2 / a;
         const Point T{V - a, osaY - height}, I{V - a2, osaY - Z * height};
         for (const auto& [x, scale, alpha] :
-             {std::tuple{T.x, height / 110, 1.0},
-              std::tuple{I.x, Z * height / 110, Z > 0 ? 0.5 : 1.0}}) {
+             {std::tuple{T.x, height / kit::puvH, 1.0},
+              std::tuple{I.x, Z * height / kit::puvH, Z > 0 ? 0.5 : 1.0}}) {
             Item& figure = page.add(alpha < 1 ? "virtual" : "figure");
             kit::drawObject(figure.art, 1);
             figure.moveTo(x, osaY);
-            figure.scaleX = scale;
-            figure.scaleY = scale;
+            figure.setScale(scale);
             figure.alpha = alpha;
         }
         for (const auto& [direction, colour] :

@@ -33,7 +33,7 @@ private:
     void addExercise();
     void drawSolution(stage::Drawing&, int frame);
 
-    kit::Lens lens{*this, true, 5};
+    kit::Lens lens{*this, true, 5};  // it converges
 };
 
 ConvergingLens::ConvergingLens() : Module(kit::RayDiagram::sceneSize, frameCount) {
@@ -87,7 +87,7 @@ void ConvergingLens::drawSolution(stage::Drawing& d, int frame) {
         d.fill(palette::ink).circle(osaX + x, osaY, 3).endFill();
         d.add(stage::formula(letters, 15, palette::ink), stage::at(osaX + x + offset, osaY + 3));
     }
-    drawFigure(T.x, objectHeight / 110);
+    drawFigure(T.x, objectHeight / kit::puvH);
     if (frame == reseni) {
         d.line(1.5, palette::softInk)
             .roundRect(I.x - 22, osaY + 30, 44, 58, 8)
@@ -96,7 +96,7 @@ void ConvergingLens::drawSolution(stage::Drawing& d, int frame) {
                  stage::at(I.x - 13, osaY + 32));
         return;
     }
-    drawFigure(I.x, ZOdv * objectHeight / 110);
+    drawFigure(I.x, ZOdv * objectHeight / kit::puvH);
     const auto drawRay = [&](Point bend, stage::Colour colour) {
         d.line(2, colour)
             .polyline({T, bend, kit::beyondEdge(bend, kit::toEdge(bend, I - bend))})
@@ -106,9 +106,10 @@ void ConvergingLens::drawSolution(stage::Drawing& d, int frame) {
         kit::arrowHead(arrow, colour, stage::degrees(std::atan2(bend.y - T.y, bend.x - T.x)), 14);
         d.add(arrow, stage::at(middle));
     };
-    if (frame != reseni3) drawRay(O, 0x009900);
-    if (frame != reseni2) drawRay({osaX, T.y}, 0xFF0000);
-    if (frame != reseni1) drawRay({osaX, I.y}, 0xFF00FF);
+    const auto& [throughMiddle, parallel, throughFocus, toVertex] = kit::principalRays;
+    if (frame != reseni3) drawRay(O, throughMiddle.colour);
+    if (frame != reseni2) drawRay({osaX, T.y}, parallel.colour);
+    if (frame != reseni1) drawRay({osaX, I.y}, throughFocus.colour);
     d.fill(palette::ink).circle(I, 4).endFill();
 }
 
