@@ -18,7 +18,7 @@ class Curve {
 public:
     Curve(stage::Item& graph, const std::string& number, stage::Colour);
     void start(double y);
-    void traceTo(double x, double y, bool draws);
+    void traceTo(double x, double y, bool draws);  // without the line only the marker moves
 
     stage::Item &MCpaprsek, &MCstopa;  // the line, its marker
 
@@ -42,11 +42,11 @@ public:
         bool anticlockwise = false;
     };
     // Green, yellow, blue and red at the lower left. The speed slider lies at (x, y) on a card,
-    // with the sign of what turns.
+    // beside an arrow that turns as the machine does.
     GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine);
 
     void nastaveni();              // back to the start: what ran runs on, if the speed is enough
-    void trace(Curve&, double y);  // px: on to the present step
+    void trace(Curve&, double y);  // px: the curve goes on to this height
     int pozice() const;            // the machine's, from 1 on
 
     double otocka = 0;  // positions that it has turned since the graphs began
