@@ -43,10 +43,14 @@ void drawDetails(stage::Drawing& art) {
 
 Car::Car(stage::Item& parent)
     : MCkapota(parent.add("MCkapota")),
-      MCkolo1((drawDetails(parent.add("").art), parent.add("MCkolo1"))),
+      MCkolo1(parent.add("MCkolo1")),
       MCkolo2(parent.add("MCkolo2")) {
     MCkapota.art.fill(0xFFFFFF).path(body).endFill();
-    for (stage::Item* wheel : {&MCkolo1, &MCkolo2}) drawWheel(wheel->art);
+    drawDetails(parent.add("details").art);
+    for (stage::Item* wheel : {&MCkolo1, &MCkolo2}) {
+        parent.raise(*wheel);
+        drawWheel(wheel->art);
+    }
     MCkolo1.moveTo(-44, -wheelRadius);
     MCkolo2.moveTo(44, -wheelRadius);
 }

@@ -17,9 +17,9 @@ namespace {
 constexpr double L = TiltedBoard::delkaDeska, W = TiltedBoard::sirkaDeska,
                  T = TiltedBoard::tloustkaDeska;
 constexpr Room walls{.corner = {60, -460, 0}};
-constexpr double floorThickness = 12;  // px: seen in the pit
-constexpr double far = 2430;           // px: out of sight
-constexpr double horizon = 10 * far;   // px: the same for an eye as low as the floor
+constexpr double floorThickness = 12, pitDepth = 300;  // px
+constexpr double far = 2430;                           // px: out of sight
+constexpr double horizon = 10 * far;  // px: out of sight even for an eye as low as the floor
 constexpr stage::Colour inPit = 0x5E7862, floorEdge = 0xD3DDCF;
 
 const stage::Gradient ground = linoleum({-500, -80, 1000, 200});
@@ -35,6 +35,8 @@ Point3 TiltedBoard::onBoard(Point3 p) const { return inRoom(dejOtoceni(uhelVyska
 void TiltedBoard::place(const std::vector<stage::Item*>& layers, const std::vector<Point3>& points,
                         double headroom) const {
     const double X = otoceniX, Z = otoceniZ;
+    // The origin goes along with the view, so that the board stays in the picture: farthest to the
+    // right at Z = -49, and lower down the more one looks from the side.
     const Point origin{Z < -49 ? 1.5 * Z + 693.5 : -2.5 * Z + 497.5, -5 * X - 110};
     constexpr double margin = 4;  // px
     double height = 0;
@@ -61,24 +63,24 @@ Point TiltedBoard::wall() const { return flat(inRoom({0, 1, 0})); }
 
 void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     const auto seen = [this](const std::vector<Point3>& points) {
-        std::vector<Point> flat;
-        for (const Point3& p : points) flat.push_back(kit::flat(inRoom(p)));
-        return flat;
+        std::vector<Point> outline;
+        for (const Point3& p : points) outline.push_back(flat(inRoom(p)));
+        return outline;
     };
     pit.clear();
     pit.fill(inPit).polygon(seen({{}, {-W, 0, 0}, {-W, horizon, 0}, {0, horizon, 0}})).endFill();
-    // Its far wall, under the edge of the floor. Less and less light falls on it.
-    for (double z = 0, depth = floorThickness; z < 300; z += depth, depth = 24) {
-        const double light = z == 0 ? 1 : 0.6 * (1 - z / 300);
+    // Its far wall in strips, the floor's edge first. Less and less light falls on them.
+    for (double z = 0, height = floorThickness; z < pitDepth; z += height, height = 24) {
+        const double light = z == 0 ? 1 : 0.6 * (1 - z / pitDepth);
         pit.fill(stage::mix(inPit, floorEdge, light))
-            .polygon(seen({{0, 0, z}, {0, far, z}, {0, far, z + depth}, {0, 0, z + depth}}))
+            .polygon(seen({{0, 0, z}, {0, far, z}, {0, far, z + height}, {0, 0, z + height}}))
             .endFill();
     }
     pit.line(1.25, inPit).polyline(seen({{}, {0, far, 0}})).noLine();
 
     std::vector<Point> front =
         seen({{-W, 0, 0}, {-W, horizon, 0}, {-W - far, horizon, 0}, {-W - far, 0, 0}});
-    for (const int i : {2, 3}) front[i].y += far;
+    for (const int i : {2, 3}) front[i].y += far;  // it reaches to below the screen
     cover.clear();
     cover.fill(ground).polygon(front).endFill();
     drawJoints(cover, {otoceniX, otoceniZ}, walls, {-W - far, 0}, {-W, far});

@@ -32,8 +32,8 @@ struct TiltedBoard {
     void drawRoom(stage::Drawing&) const;
     stage::Point corner() const;
     stage::Point wall() const;
-    // A face of the board, given by its corners on the untilted one: where they are seen, and
-    // drawn.
+    // A face of the board, given by its corners on the untilted one: its outline in the picture,
+    // and the face drawn.
     std::vector<stage::Point> face(const std::vector<Point3>& corners) const;
     void drawFace(stage::Drawing&, stage::Colour, const std::vector<Point3>& corners) const;
     void drawSides(stage::Drawing&) const;  // the near one, and of the two ends the nearer one
