@@ -9,7 +9,7 @@
 
 namespace kit {
 
-// Grey, for blue is the electron.
+// Neutrons are grey, since blue is the electron.
 constexpr stage::Colour protonColour = 0xE0483E, neutronColour = 0x9AA9B8;
 void proton(stage::Drawing&, stage::Point, double radius);
 void neutron(stage::Drawing&, stage::Point, double radius);
@@ -30,8 +30,8 @@ constexpr int nucleonsDrawn = 43;  // on all rings
 constexpr double ringNucleonRadius = 4.6;
 std::vector<stage::Point> nucleusPlaces();
 
-// A round heap of nucleons, the outermost first and lowest. `spread`: how much room each has in it,
-// in radii; below 1 they hide each other in part.
+// A round heap of nucleons, the outermost first and lowest. `spread`: how many diameters they lie
+// apart, more or less; below 1 they hide each other in part.
 std::vector<stage::Point> heap(int nucleons, double nucleonRadius, double spread = 0.85);
 
 // A nuclide's symbol behind its two numbers, A above Z; the symbol's middle lies at (0, 0).
