@@ -10,8 +10,9 @@
 
 namespace kit {
 
-// The barometric formula holds up to where the air no longer gets colder. There it gives 68 Pa less
-// than the standard atmosphere, so the pressure stays level for the next 19 m.
+// The barometric formula, p = p0 (1 - L h / T0)^5.26, holds while the air gets colder, by L = 6.5
+// K/km from T0 = 288.15 K on. Where that ends it gives 68 Pa less than the standard atmosphere, so
+// the pressure stays level for the next 19 m.
 double airPressure(double h) {
     constexpr double troposphere = 11000;  // m
     const double p = 101325 * std::pow(1 - 0.0000225577 * std::min(h, troposphere), 5.25588);
@@ -41,7 +42,7 @@ AltitudeChart::AltitudeChart(const AltitudePlaces& places, const AltitudeAxes& a
         card(cards.art, r, Sizes(size).corner);
     MCbarometr.moveTo(places.barometer);
     MCbarometr.setScale(places.barometerScale);
-    pair.slider.setRange(axes.range.minimum, axes.range.maximum, axes.range.value, 1);
+    pair.slider.setRange(axes.range.minimum, axes.range.maximum, axes.range.value, 1);  // whole m
     addLogoButton(*this, places.logo.x, places.logo.y, Sizes(size).button);
     if (places.isUpright) pair.writeOn(add<CvertikalniText>("MCvertikalniText"));
 }

@@ -29,9 +29,9 @@ struct AltitudePlaces {
 
 struct AltitudeAxes {
     ChartScale altitude, quantity;
-    stage::Colour background;
-    stage::Colour pressureColour;  // of its number
-    PairRange range;
+    stage::Colour background;           // of the chart
+    stage::Colour pressureColour;       // of its number
+    PairRange range;                    // of the altitude
     MercuryBarometer::Letters letters;  // of the barometer
 };
 
@@ -42,7 +42,8 @@ protected:
     virtual void zmena() = 0;  // after every change of the altitude
 
     double altitude() const { return pair.slider.value(); }  // m
-    // It lies beside the curve at sea level, and turns until it stands on it at the top.
+    // At a point of the quantities. It lies beside the curve at sea level, and turns until it
+    // stands on it at the top.
     void showCursor(double x, double y);
     void showReadouts(double h, double p);  // m, Pa
     void moveReadouts(double h, double p);  // to where numbers of this length stand

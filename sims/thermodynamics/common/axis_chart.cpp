@@ -1,5 +1,7 @@
 #include "sims/thermodynamics/common/axis_chart.h"
 
+#include <algorithm>
+
 #include "common/axis.h"
 #include "common/glyph_row.h"
 #include "common/number_text.h"
@@ -64,16 +66,16 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const 
     forEach(yScale, yScale.gridStep,
             [&](double y) { art.moveTo(-yScale.beyondAxis, -y).lineTo(width, -y); });
     art.line(gridLine, stage::palette::softInk);
-    const auto drawBelow = [&](double half) {
+    const auto tickOnX = [&](double half) {
         return [&art, half](double x) { art.moveTo(x, -half).lineTo(x, half); };
     };
-    const auto drawBeside = [&](double half) {
+    const auto tickOnY = [&](double half) {
         return [&art, half](double y) { art.moveTo(-half, -y).lineTo(half, -y); };
     };
-    forEach(xScale, xScale.longTickStep, drawBelow(xScale.longTickHalf));
-    forEach(xScale, xScale.shortTickStep, drawBelow(xScale.shortTickHalf));
-    forEach(yScale, yScale.longTickStep, drawBeside(yScale.longTickHalf));
-    forEach(yScale, yScale.shortTickStep, drawBeside(yScale.shortTickHalf));
+    forEach(xScale, xScale.longTickStep, tickOnX(xScale.longTickHalf));
+    forEach(xScale, xScale.shortTickStep, tickOnX(xScale.shortTickHalf));
+    forEach(yScale, yScale.longTickStep, tickOnY(yScale.longTickHalf));
+    forEach(yScale, yScale.shortTickStep, tickOnY(yScale.shortTickHalf));
     art.noLine();
     MCgraf.art.line(gridLine, stage::palette::ink).moveTo(-20, 0).lineTo(width, 0);
     MCgraf.art.moveTo(0, 20).lineTo(0, -height).noLine();
@@ -111,7 +113,7 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
         if (looks.hasDrawnLetters) {
             auto& row = scene.add<CvertikalniText>(name);
             row.barva = colour;
-            row.zarovnani = isBelow ? 2 : 1;
+            row.zarovnani = isBelow ? 2 : 1;  // around its place, up to it
             row.ukazString(text);
             // The longest one stays on its card.
             const double inward = isLong && number == xScale.lastNumber ? 8 : 0;
@@ -152,10 +154,7 @@ void AxisChart::drawCurve(Point from, int first, int last, double step,
                           const std::function<double(double x)>& y) {
     const Point start = place(from.x, from.y);
     MCgraf.art.line(Sizes::of(MCgraf).curve, red).moveTo(start);
-    for (int i = first; i <= last; ++i) {
-        const Point p = place(i * step, y(i * step));
-        MCgraf.art.lineTo(p);
-    }
+    for (int i = first; i <= last; ++i) MCgraf.art.lineTo(place(i * step, y(i * step)));
     MCgraf.art.noLine();
 }
 

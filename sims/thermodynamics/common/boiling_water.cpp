@@ -19,10 +19,13 @@ namespace {
 
 constexpr double spread = 60;  // px that a bubble's places lie apart
 
+// Of a bubble's life.
+int frameCount(Bubble::Kind kind) { return kind == Bubble::whole ? 20 : 16; }
+
 }  // namespace
 
 Bubble::Bubble(Kind kind, stage::Point home)
-    : Film(kind == whole ? 20 : 16), kind(kind), homeX(home.x), homeY(home.y) {
+    : Film(frameCount(kind)), kind(kind), homeX(home.x), homeY(home.y) {
     Item& body = add("body");
     const bool isWhole = kind == whole;
     body.art.line(1, isWhole ? 0xFFFFFF : 0x4F9CCB, 0.9).fill(isWhole ? 0xFFFFFF : 0xBFE2F5, 0.5);
@@ -34,12 +37,12 @@ Bubble::Bubble(Kind kind, stage::Point home)
     y = homeY;
     // A whole one grows as it rises, a half one swells and bursts.
     pose([&body, kind](int frame) {
-        const double share = double(frame) / (kind == whole ? 20 : 16);
+        const double share = double(frame) / frameCount(kind);
         if (kind == whole) body.y = 12 - 24 * share;
         body.setScale(0.35 + 0.65 * share);
         body.alpha = std::min(1.0, 4 * (1.05 - share));
     });
-    rule(kind == whole ? 20 : 16, [this] { renew(); });
+    rule(frameCount(kind), [this] { renew(); });
     renew();
 }
 

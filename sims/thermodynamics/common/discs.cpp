@@ -10,6 +10,13 @@ namespace kit {
 
 namespace palette = stage::palette;
 
+namespace {
+
+constexpr double boxX = 95, boxY = 12;  // px
+constexpr double benchY = 331;          // px
+
+}  // namespace
+
 MoleculeBox::MoleculeBox(stage::Module& scene, std::function<void()> nastavitKoule,
                          std::function<void()> beforeStep)
     : MCzahradka(scene.add("MCzahradka")),
@@ -23,18 +30,21 @@ MoleculeBox::MoleculeBox(stage::Module& scene, std::function<void()> nastavitKou
       kresleni(scene, [this] {
           if (akce) update();
       }) {
-    constexpr double boxX = 95;     // px
-    constexpr double benchY = 331;  // px
-    constexpr double wall = 8;      // px: how thick the box's walls are
-    constexpr double scale = 0.9;   // of the box
-    const stage::Rect outside{-wall, -wall, rect.width + 2 * wall, rect.height + 2 * wall};
     room(scene, benchY);
-    MCzahradka.moveTo(boxX, 12);
+    drawBox(scene);
+    card(scene.art, {188, 348, 440, 44}, Sizes(scene.size).corner);  // under the speed
+    speed.slider.live = false;
+    addButtons(scene);
+}
+
+void MoleculeBox::drawBox(stage::Module& scene) {
+    constexpr double wall = 8;     // px: how thick the box's walls are
+    constexpr double scale = 0.9;  // of the box
+    const stage::Rect outside{-wall, -wall, rect.width + 2 * wall, rect.height + 2 * wall};
+    MCzahradka.moveTo(boxX, boxY);
     MCzahradka.setScale(scale);
-    shadow(scene, {boxX + rect.width * scale / 2, 12 + scale * outside.bottom()},
+    shadow(scene, {boxX + rect.width * scale / 2, boxY + scale * outside.bottom()},
            scale * outside.width);
-    const Sizes sizes(scene.size);
-    card(scene.art, {188, 348, 440, 44}, sizes.corner);
     MCzahradka.art
         .fill(stage::Gradient{.stops = {{0, 0xF4F9FD}, {1, 0xDDEAF4}}, .box = rect, .turn = 60})
         .rect(0, 0, rect.width, rect.height)
@@ -50,18 +60,20 @@ MoleculeBox::MoleculeBox(stage::Module& scene, std::function<void()> nastavitKou
                                    .turn = 50});
     frame.art.roundRect(outside.x, outside.y, outside.width, outside.height, 9);
     frame.art.rect(0, 0, rect.width, rect.height).endFill().noLine();
-    speed.slider.live = false;
+}
+
+void MoleculeBox::addButtons(stage::Module& scene) {
     const RunButtons buttons{scene, lowerLeft(scene)};
     ringWhile(buttons.tlacitkoG, [this] { return akce; });
     buttons.tlacitkoG.onTap = [this](auto&) { akce = true; };
-    buttons.tlacitkoY.onTap = [this](auto&) {
-        update();
+    buttons.tlacitkoY.onTap = [this](auto&) {  // halts them, two steps further on
         akce = false;
+        update();
         update();
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         akce = false;
-        this->nastavitKoule();
+        nastavitKoule();
     };
 }
 

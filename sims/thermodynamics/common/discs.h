@@ -29,7 +29,9 @@ public:
     std::vector<Disk> poleKouli;  // the discs
 
 private:
-    void update();
+    void drawBox(stage::Module& scene);
+    void addButtons(stage::Module& scene);
+    void update();                  // one step
     void nastavRychlost(double v);  // of all molecules
 
     const std::function<void()> nastavitKoule, beforeStep;

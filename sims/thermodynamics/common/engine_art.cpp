@@ -78,8 +78,7 @@ void drawSilencer(Drawing& art) {
 std::vector<Point> gearOutline(int teeth, double radius, double offset) {
     const double tipRadius = radius + 3.4, rootRadius = radius - 4.4;
     const auto point = [](double r, double turns) {
-        const double angle = 2 * stage::pi * turns;
-        return stage::polar(r, angle);
+        return stage::polar(r, 2 * stage::pi * turns);
     };
     std::vector<Point> outline;
     for (double tooth = offset; tooth < teeth + offset; ++tooth) {
@@ -97,8 +96,7 @@ void drawGear(Drawing& art, int teeth, double radius, double offset) {
         .fill(mix(t.lit, t.shine, 0.35))
         .polygon(gearOutline(teeth, radius, offset));
     for (double hole = 0; hole < 5 && radius > 40; ++hole) {  // they make the large ones light
-        const double angle = stage::radians(72 * hole), r = 0.64 * radius;
-        art.circle(stage::polar(r, angle), 0.17 * radius);
+        art.circle(stage::polar(0.64 * radius, stage::radians(72 * hole)), 0.17 * radius);
     }
     art.endFill().line(thin, t.edge, 0.4).circle(0, 0, radius - 7.4).noLine();
 }

@@ -38,9 +38,9 @@ void drawFilter(stage::Drawing&);
 void drawCarburettor(stage::Drawing&);
 void drawSilencer(stage::Drawing&);
 
-// The outline of a toothed wheel, from the pitch radius.
+// The outline of a toothed wheel with this pitch radius. Its first tooth points right, or stands
+// `offset` teeth further on.
 std::vector<stage::Point> gearOutline(int teeth, double radius, double offset = 0);
-// A toothed wheel; its first tooth points right, or stands so many teeth further on.
 void drawGear(stage::Drawing&, int teeth, double radius, double offset = 0);
 void drawCrank(stage::Drawing&);
 void drawRod(stage::Drawing&);

@@ -19,8 +19,9 @@ class Piston {
 public:
     // Draws the crank, and adds `MCpist` and `MCojnice` to the scene. `skirt`: px below the pin.
     Piston(stage::Item& scene, stage::Item& crank, stage::Point centre, double skirt);
-    double follow(double turn);  // the crank's, in degrees; tells the y of the piston's pin
-    // Spreads a charge above it in columns of five, so many px wide, each particle dancing.
+    double follow(double turn);  // the crank's, in degrees; returns the y of the piston's pin
+    // Spreads a charge above it: columns of five over so many px, each particle at random up to
+    // `jitter` px beside its place.
     void spread(const Particles& charge, double width, double jitter) const;
 
 private:
@@ -30,7 +31,7 @@ private:
 
 constexpr double chargeTop = roofY + rozptyl + 1;  // px from the crank's centre
 
-// What is lit at the top of the charge, frame 1 dark. It reaches so many px down.
+// What is lit at the top of the charge: dark on frame 1, seen `reach` px down from the roof.
 class Fire : public stage::Film {
 public:
     explicit Fire(stage::Point centre, double reach = -roofY, int frames = 12, Draw = drawIgnition);

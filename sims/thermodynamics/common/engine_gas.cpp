@@ -54,7 +54,8 @@ Supply::Supply(const Flow& flow, const stage::Rect& pipe, stage::Colour colour)
 }
 
 void Supply::advance() {
-    const double length = queue.bounds().width, gone = flow.marker(pocetPar - 1).x - start;
+    const double length = queue.bounds().width;
+    const double gone = flow.marker(pocetPar - 1).x - start;  // px that the flow has left free
     queue.x = std::min(0.0, gone - length);
 }
 

@@ -1,4 +1,4 @@
-// The gas in an engine: particles, and the ways on which they come and go.
+// The gas in an engine: particles, and the flows that bring them and take them away.
 #pragma once
 
 #include <functional>
@@ -34,10 +34,10 @@ public:
     stage::Point marker(int k) const { return child(k).place(); }
 };
 
-// Shows a frame of a flow, with particles on its markers.
+// Shows a frame of a flow, with particles at its markers or up to `jitter` px beside them.
 void carry(const Particles&, Flow&, int frame, double jitter = 0);
 
-// The next gas: it waits in a lying pipe and moves up behind a flow that comes out of there.
+// The next gas: it waits in a level pipe and moves up behind the flow that comes out of it.
 class Supply : public stage::Item {
 public:
     Supply(const Flow&, const stage::Rect& pipe, stage::Colour);

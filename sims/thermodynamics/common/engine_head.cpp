@@ -107,9 +107,8 @@ static void drawCam(Drawing& art, double flank, double turn) {
     for (int angle = -180; angle < 180; angle += 2) {  // from the nose
         const double toEnd = flank - std::abs(angle);
         if (toEnd < 14 && toEnd > -21) continue;  // straight flanks
-        const double r = camBase + camLift(toEnd / flank);
-        const double direction = stage::radians(angle - 90 - turn);
-        outline.push_back(stage::polar(r, direction));
+        outline.push_back(
+            stage::polar(camBase + camLift(toEnd / flank), stage::radians(angle - 90 - turn)));
     }
     const Tone t = tone(palette::accent);
     art.line(edge, t.edge).fill(mix(t.lit, t.shine, 0.25)).polygon(outline).endFill().noLine();
@@ -118,7 +117,7 @@ static void drawCam(Drawing& art, double flank, double turn) {
 
 void buildCamWheel(stage::Item& wheel, Point middle, const Cam& cam) {
     wheel.moveTo(middle);
-    drawGear(wheel.art, 28, camWheel, cam.firstTooth);
+    drawGear(wheel.art, camTeeth, camWheel, cam.firstTooth);
     stage::Item& MCvacka = wheel.add("MCvacka");
     drawCam(MCvacka.art, cam.flank, cam.peak + cam.turn);
     MCvacka.rotation = cam.turn;
@@ -159,12 +158,13 @@ namespace {
 // The middle of the intake channel, so many px before its valve: up, round the bend, and along the
 // pipe.
 Point channelAxis(double before) {
-    constexpr double bend = roofY - pipeY - 5;  // radius of the bend
-    const double angle = (before - 5) / bend;
+    constexpr double upright = 5;                     // px from the valve up to the bend
+    constexpr double bend = roofY - pipeY - upright;  // px: its radius
+    const double angle = (before - upright) / bend;
     if (angle < 0) return {-valveX, roofY - before};
     if (angle < stage::pi / 2)
-        return {-valveX - bend + bend * std::cos(angle), roofY - 5 - bend * std::sin(angle)};
-    return {-valveX - bend - (before - 5 - bend * stage::pi / 2), pipeY};
+        return {-valveX - bend + bend * std::cos(angle), roofY - upright - bend * std::sin(angle)};
+    return {-valveX - bend - (before - upright - bend * stage::pi / 2), pipeY};
 }
 
 // A place in the cylinder between its roof and the piston.

@@ -9,18 +9,20 @@ namespace kit::engine {
 constexpr double valveX = 29;    // the valves stand so far from the middle
 constexpr double pipeY = -274;   // the axis of the pipes
 constexpr double halfPipe = 17;  // half their width inside
-constexpr double camWheel = 58;  // pitch radius of the cams' wheels; the crank's has half of it
+// The wheels that the crank's drives; that has half of their teeth and of their pitch radius.
+constexpr int camTeeth = 28;
+constexpr double camWheel = 58;
 constexpr double camX = 1.5 * camWheel;  // the cams stand so far from the middle
 
 // --- What stands still, from the back to the front.
 struct Body {
     double left = 380, right = 380;  // how far the pipes reach
-    double crankcase = camX;         // and the crankcase, up to its last wheel
+    double crankcase = camX;         // how far right the crankcase's last wheel stands
 };
 void drawCavities(stage::Drawing&, const Body&);  // the spaces inside, behind all that moves
 void drawBlock(stage::Drawing&, const Body&);     // the cut metal around them
 
-// --- Below the piston, with its pin at (0, 0).
+// --- Below the piston, its pin at (0, 0).
 void drawBelowPiston(stage::Drawing&);  // the empty cylinder
 void drawShadow(stage::Drawing&);       // and the piston's shadow in it
 

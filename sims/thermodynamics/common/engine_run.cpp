@@ -25,6 +25,7 @@ void drawArrows(stage::Drawing& art, double x, double y, int count, double k) {
     art.noLine();
 }
 
+constexpr double runButton = 56;   // px: the button that starts and stops
 constexpr double stepButton = 44;  // px: the buttons of one step back and forward
 
 // An arrowhead larger than a letter; `k` below 0 points left.
@@ -49,7 +50,8 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
       cards(scene.add("cards")),
       bZpet(scene.add<stage::Button>("bZpet", "", stepButton * places.scale,
                                      stepButton * places.scale)),
-      tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", 56 * places.scale, 56 * places.scale)),
+      tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", runButton * places.scale,
+                                         runButton * places.scale)),
       bVpred(scene.add<stage::Button>("bVpred", "", stepButton * places.scale,
                                       stepButton * places.scale)),
       MCscrollRychlost(
@@ -65,13 +67,13 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
 
     const Point middle{buttons.x + buttons.width / 2, buttons.y + buttons.height / 2};
     tlacitkoO.setLook([this, k](stage::Drawing& art, stage::ButtonState) {
-        stage::Drawing sign;
+        stage::Drawing sign;  // 44 px wide
         drawPause(sign, kreslit);
-        art.add(sign, {56 * k / 44, 0, 0, 56 * k / 44, 0, 0});
+        art.add(sign, {runButton * k / 44, 0, 0, runButton * k / 44, 0, 0});
     });
-    tlacitkoO.moveTo(middle + Point{-28, -28} * k);
-    bZpet.moveTo(middle + Point{-84, -22} * k);
-    bVpred.moveTo(middle + Point{40, -22} * k);
+    tlacitkoO.moveTo(middle + Point{-runButton / 2, -runButton / 2} * k);
+    bZpet.moveTo(middle + Point{-40 - stepButton, -stepButton / 2} * k);
+    bVpred.moveTo(middle + Point{40, -stepButton / 2} * k);
     drawStep(bZpet, -k, 0xFF0000);
     drawStep(bVpred, k, 0x009900);
     tlacitkoO.onTap = [this](auto&) { tlacitkoKlikO(); };

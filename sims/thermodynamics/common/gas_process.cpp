@@ -31,9 +31,10 @@ constexpr stage::Colour gasColours[] = {0x2F6FD0, 0xD06F2F}, curveColour = 0x000
 constexpr ReadoutStyle readoutStyle{.size = 18};
 const stage::TextFormat numberFormat{.size = 13, .colour = palette::softInk};
 
-// px a frame
+// px a frame, by the speed scale
 double randomSpeed(double scale) {
-    return scale / 150 + (scale / 50 - scale / 150) * stage::random();
+    const double slowest = scale / 150, fastest = scale / 50;
+    return slowest + (fastest - slowest) * stage::random();
 }
 
 // A low candle in its cup, its foot at (0, 0).

@@ -45,7 +45,7 @@ struct Compression {
 
 class GasProcess {
 public:
-    static constexpr double pocRychlost = 100;  // the speed scale of a cold gas
+    static constexpr double pocRychlost = 100;  // speed scale of a cold gas: 2/3 to 2 px a frame
 
     GasProcess(stage::Module& scene, const ProcessLook&);
     // Makes the molecules and the buttons, and runs the process from where `nastaveni` puts it.

@@ -21,6 +21,7 @@ inline double dewPoint(double t, double humidity) {
     return b * gamma / (a - gamma);
 }
 
+// The vapour's density, rho = p M / (R T): at 0 degrees 1322 / 273 = 4.84 g/m3 saturate the air.
 inline double waterOfHumidity(double t, double humidity) {
     return 13.220346 * humidity * saturation(t) / (273 + t);
 }

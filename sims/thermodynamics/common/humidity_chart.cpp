@@ -51,6 +51,8 @@ namespace {
 constexpr std::array<std::string_view, 4> uprightLabels{"temperature", "dew_point", "absolute",
                                                         "relative"};
 
+constexpr double unitPart = 0.75;  // of a number's size: that of the unit behind it
+
 // A drop 24 px high.
 constexpr const char* drop = "M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z";
 
@@ -87,6 +89,7 @@ HumidityChart::HumidityChart(const HumidityPlaces& places, const HumidityAxis& a
     for (const Rect& r : places.cards) card(panel.art, r, Sizes(size).corner);
     if (!places.isUpright) buildWindow();
     for (const HumidQuantity& quantity : this->quantities) addReadout(quantity);
+    // The sliders go by whole numbers, the steppers by halves.
     temperature.slider.setRange(0, 60, 18, 1);
     second.slider.setRange(range.minimum, range.maximum, range.value, 1);
     if (places.isUpright) {
@@ -167,13 +170,13 @@ void HumidityChart::mistWindow(double t, double dewPoint) {
 
 // What is set stands above what follows from it; held upright, each quantity has its own row.
 const Rect& HumidityChart::rowOf(const HumidQuantity& quantity) const {
-    if (!places.isUpright) return places.rows[&quantity - quantities.data()];
+    if (!places.isUpright) return places.rows[indexOf(quantity)];
     return places.rows[std::find(uprightLabels.begin(), uprightLabels.end(), quantity.label) -
                        uprightLabels.begin()];
 }
 
 bool HumidityChart::inInstrument(const HumidQuantity& quantity) const {
-    return !places.isUpright && &quantity - quantities.data() < 2;
+    return !places.isUpright && indexOf(quantity) < 2;
 }
 
 bool HumidityChart::inLeftColumn(const HumidQuantity& quantity) const {
@@ -184,8 +187,9 @@ bool HumidityChart::inLeftColumn(const HumidQuantity& quantity) const {
 // column there are only degrees, to a tenth.
 double HumidityChart::behindPoint(const HumidQuantity& quantity, double numberSize) const {
     const stage::TextFormat format{.size = numberSize, .bold = true};
-    return inLeftColumn(quantity) ? stage::measure(".0", format).width + 1.5 * 0.75 * numberSize
-                                  : stage::measure(".00", format).width + 2.35 * 0.75 * numberSize;
+    return inLeftColumn(quantity)
+               ? stage::measure(".0", format).width + 1.5 * unitPart * numberSize
+               : stage::measure(".00", format).width + 2.35 * unitPart * numberSize;
 }
 
 double HumidityChart::nameWidth(const HumidQuantity& quantity) const {
@@ -212,9 +216,8 @@ double HumidityChart::columnShift() const {
 
 // Values stand one below the other at their points.
 void HumidityChart::addReadout(const HumidQuantity& quantity) {
-    const Rect& nameRow = this->rowOf(quantity);
-    const Rect& row =
-        inInstrument(quantity) ? places.displays[&quantity - quantities.data()] : nameRow;
+    const Rect& nameRow = rowOf(quantity);
+    const Rect& row = inInstrument(quantity) ? places.displays[indexOf(quantity)] : nameRow;
     const double letterSize = inInstrument(quantity) ? Sizes(size).readout : places.numberSize;
     const std::string readout = quantity.readout;
     Item& holder = *quantity.holder
@@ -223,7 +226,7 @@ void HumidityChart::addReadout(const HumidQuantity& quantity) {
     const stage::TextFormat format{.size = letterSize, .colour = quantity.colour, .bold = true};
     const double digitWidth = stage::measure("0", format).width,
                  dotWidth = stage::measure(".", format).width;
-    const double unitSize = 0.75 * letterSize;
+    const double unitSize = unitPart * letterSize;
     const double x = row.right() - behindPoint(quantity, letterSize);
 
     add<Text>(quantity.label)
@@ -244,7 +247,7 @@ void HumidityChart::addReadout(const HumidQuantity& quantity) {
     unitItem.art.add(
         stage::formula(quantity.unit, unitSize, palette::softInk),
         stage::at(x + dotWidth + decimalsWidth, row.y + 0.9 * (letterSize - unitSize)));
-    readouts[&quantity - quantities.data()] = {&whole, &decimals, &dot, &unitItem};
+    readouts[indexOf(quantity)] = {&whole, &decimals, &dot, &unitItem};
 }
 
 void HumidityChart::showLabels() {
@@ -259,7 +262,7 @@ void HumidityChart::showLabels() {
         field.setFormat(format);
         field.setText(language[quantity.key] + ":");
         if (inLeftColumn(quantity)) {
-            for (Item* part : readouts[&quantity - quantities.data()]) part->x += offset;
+            for (Item* part : readouts[indexOf(quantity)]) part->x += offset;
         } else {
             field.x += offset;
         }

@@ -56,7 +56,7 @@ protected:
                   const PairRange& second, bool left);
 
     static constexpr double posunX = 54, posunY = 800;  // px: the chart's origin
-    static constexpr double mezeraX = 80;               // px in 10 degrees
+    static constexpr double mezeraX = 80;               // px in 10 degrees; the axis has 60
     static constexpr double overhang = 20;              // px of the grid beyond the axes
     static constexpr double endX = posunX + 6 * mezeraX;
     static constexpr stage::Colour red = 0xFF0000, blue = 0x0000FF;
@@ -104,11 +104,12 @@ private:
     void drawGrid(const HumidityAxis&);
     void drawCrossHair(double height, bool left);
     void buildWindow();
+    std::size_t indexOf(const HumidQuantity& q) const { return &q - quantities.data(); }
     const stage::Rect& rowOf(const HumidQuantity&) const;
     bool inInstrument(const HumidQuantity&) const;
-    bool inLeftColumn(const HumidQuantity&) const;  // held upright
-    double behindPoint(const HumidQuantity&, double numberSize) const;
-    double nameWidth(const HumidQuantity&) const;  // px
+    bool inLeftColumn(const HumidQuantity&) const;                      // held upright
+    double behindPoint(const HumidQuantity&, double numberSize) const;  // px
+    double nameWidth(const HumidQuantity&) const;                       // px
     double columnShift() const;
     void addReadout(const HumidQuantity&);
     void showLabels();
@@ -117,7 +118,7 @@ private:
         *this, {"temperature", "absolute_humidity", "relative_humidity", "dew_point"}, "s0"};
     std::optional<ColdWindow> coldWindow;
     std::array<std::array<stage::Item*, 4>, 4> readouts{};  // digits, decimals, point, unit
-    std::set<std::array<double, 4>> tracePieces;            // of the trace, from and to
+    std::set<std::array<double, 4>> tracePieces;            // x and y of both ends
 };
 
 }  // namespace kit

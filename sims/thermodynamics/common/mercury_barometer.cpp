@@ -16,10 +16,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-// y of each number.
 struct Mark {
     int number;
-    double y;
+    double y;  // px
 };
 const std::vector<Mark> kPa{{0, -14},   {10, -38},  {20, -60},  {30, -81},  {40, -102}, {50, -124},
                             {60, -145}, {70, -167}, {80, -188}, {90, -210}, {100, -231}};
@@ -122,6 +121,8 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
 }
 
 void MercuryBarometer::zmenaBarometr(double p) {
+    // px: the column as high as the scales say; how far the dish's surface is below its place at
+    // sea level.
     const double height = 0.002171052 * p + 0.018158069;
     const double surfaceOffset = 0.0000296862 * p - 3.007955906;
     MCrtutNahore.setHeight(height);

@@ -52,36 +52,40 @@ void Molecule::relocate() {
 }
 
 void Molecule::kresleni() {
-    const double L = vessel.MCleft.x, R = vessel.MCright.x;
-    const double T = vessel.MCtop.y, B = vessel.MCdown.y;
-    const double r = diameter / 2, m = r + 2;
+    const double left = vessel.MCleft.x, right = vessel.MCright.x;
+    const double top = vessel.MCtop.y, bottom = vessel.MCdown.y;
+    const double r = diameter / 2, reach = r + 2;  // px from a wall: there it bounces
     x += speed * std::cos(angle), y += speed * std::sin(angle);
-    const auto offWall = [this] { angle = std::fmod(3 * pi - angle, 2 * pi); };
+    const auto offSide = [this] { angle = std::fmod(3 * pi - angle, 2 * pi); };
     const auto offLevel = [this] { angle = std::fmod(2 * pi - angle, 2 * pi); };
-    if (x < L + m) {
-        x = L + r + 1;
-        offWall();
+    if (x < left + reach) {
+        x = left + r + 1;
+        offSide();
     }
-    if (x > R - m) {
-        x = R - r - 1;
-        offWall();
+    if (x > right - reach) {
+        x = right - r - 1;
+        offSide();
     }
-    if (y < T + m) {
-        y = T + r + 1;
+    if (y < top + reach) {
+        y = top + r + 1;
         offLevel();
     }
-    if (y > B - m) {
-        y = B - r - 1;
+    if (y > bottom - reach) {
+        y = bottom - r - 1;
         offLevel();
     }
-    const double q = std::min((R - L) / 4, (B - T) / 4);
-    if (x > L + q && x < R - q && y > T + q && y < B - q && (turns == 1 || stage::random() < turns))
+    const double margin = std::min((right - left) / 4, (bottom - top) / 4);  // px around the middle
+    if (x > left + margin && x < right - margin && y > top + margin && y < bottom - margin &&
+        (turns == 1 || stage::random() < turns))
         angle = randomDiagonal();
-    // Whatever met two walls at once is sent out of the corner.
-    const bool left = x<L + m, right = x> R - m, top = y<T + m, bottom = y> B - m;
-    if ((left || right) && (top || bottom)) {
-        x += left ? m : -m, y += top ? m : -m;
-        angle = (left ? (top ? 1 : 7) : (top ? 3 : 5)) * pi / 4;
+    // What met two walls at once is sent out of the corner.
+    const bool atLeft = x < left + reach;
+    const bool atRight = x > right - reach;
+    const bool atTop = y < top + reach;
+    const bool atBottom = y > bottom - reach;
+    if ((atLeft || atRight) && (atTop || atBottom)) {
+        x += atLeft ? reach : -reach, y += atTop ? reach : -reach;
+        angle = (atLeft ? (atTop ? 1 : 7) : (atTop ? 3 : 5)) * pi / 4;
     }
 }
 

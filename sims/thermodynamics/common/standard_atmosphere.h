@@ -21,7 +21,8 @@ inline double getStandardTemperature(double H) {
     return -1;
 }
 
-// Pa and K at a geometric altitude in m; -1 above the model.
+// Pa and K at a geometric altitude in m; -1 above the model. The pressure falls with a power of the
+// temperature where that changes evenly, and exponentially where that stays.
 inline std::pair<double, double> getStandardPressure(double altitude) {
     const double H = getGeopotential(altitude / 1000), T = getStandardTemperature(H);
     if (H <= 11) return {101325 * std::pow(288.15 / T, -5.255877), T};

@@ -14,14 +14,18 @@ namespace {
 
 constexpr double sirka = 82;  // px that the charge takes across
 constexpr int exhaustFrames = 90;
+constexpr double intakeRate = 1.4, exhaustRate = 0.5;  // frames while the cams turn by a degree
+
+const stage::Colour freshGas = HSB2RGB(121, 15, 100);
 
 // The two flows, from the crank's centre.
 Point intakeMotion(int marker, int frame) {
-    return intakePlace(marker, frame, {100, 10, 3.9}, -2 * (startVacka1 + 1 - frame / 1.4));
+    return intakePlace(marker, frame, {.first = 100, .spacing = 10, .speed = 3.9},
+                       -2 * (startVacka1 + 1 - frame / intakeRate));
 }
 
 Point exhaustMotion(int marker, int frame) {
-    return exhaustPlace(marker, frame, -2 * (startVacka2 - 2 * (frame - 1)));
+    return exhaustPlace(marker, frame, -2 * (startVacka2 - (frame - 1) / exhaustRate));
 }
 
 void drawInside(stage::Drawing& art) { drawCavities(art, {}); }
@@ -35,7 +39,7 @@ void drawEngine(stage::Drawing& art) {
 
 void drawWaiting(stage::Drawing& art) {
     fillArea(art, behindGas, {-380, pipeY - halfPipe, 274, 2 * halfPipe});
-    for (int k = 0; k < pocetPar; ++k) drawParticle(art, intakeMotion(k, 1), 0xD9FFD9);
+    for (int k = 0; k < pocetPar; ++k) drawParticle(art, intakeMotion(k, 1), freshGas);
 }
 
 }  // namespace
@@ -74,7 +78,7 @@ void FourStroke::buildEngine() {
     }
     drawLead(MCsvicka.art);
 
-    drawGear(MCkolecko.art, 14, camWheel / 2);
+    drawGear(MCkolecko.art, camTeeth / 2, camWheel / 2);
     MCkolecko.moveTo(centre);
     MCklika.moveTo(centre);
     // The cams' noses point up when their valves are wide open.
@@ -85,7 +89,7 @@ void FourStroke::buildEngine() {
 }
 
 void FourStroke::nastaveni() {
-    paraBenzin = addParticles(MCbenzin, 2, HSB2RGB(121, 15, 100));
+    paraBenzin = addParticles(MCbenzin, 2, freshGas);
     paraVyfuk = addParticles(MCvyfuk, 2, HSB2RGB(0, 1, 60));
     paraSani = addParticles(MCsani, 1, HSB2RGB(121, 45, 100));
 }
@@ -128,7 +132,7 @@ void FourStroke::exhaust() {
     MCprekrytSani.visible = false;
     MCvybuch.visible = false;  // at a high speed it still plays
     if (cas == 0) cas = 360;
-    vyfukCas = int(stage::rounded((360 - cas) / 2.0)) + 1;
+    vyfukCas = int(stage::rounded(exhaustRate * (startVacka2 - cas))) + 1;
     showParticles(paraBenzin, false);
     carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
 }
@@ -139,11 +143,12 @@ void FourStroke::intake() {
     if (vyfukCas < exhaustFrames) carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
     MCprekrytSani.visible = vyfukCas > exhaustFrames;
 
-    const int saniCas = std::min(int(stage::rounded(1.4 * (271 - cas))), intakeFrames);
+    const int saniCas =
+        std::min(int(stage::rounded(intakeRate * (startVacka1 + 1 - cas))), intakeFrames);
     carry(paraSani, MCsani, saniCas, rozptyl);
     for (CparaMotor* particle : paraSani) {
         particle->setScale(stage::onLine(saniCas, {1, 1}, {intakeFrames, 2.5}));
-        particle->tint(HSB2RGB(121, 0.333333333 * cas - 45, 100));
+        particle->tint(HSB2RGB(121, 0.333333333 * cas - 45, 100));  // 45 at 270, 15 at 180
     }
 }
 
@@ -157,9 +162,9 @@ void FourStroke::compression() {
 
 void FourStroke::expansion() {
     MCprekrytSani.visible = false;
-    const int fading = stage::cut(stage::onLine(cas, {0, -100}, {90, 0})),
-              darkening = stage::cut(2.0 * cas - 40);
-    closeCylinder(HSB2RGB(0, 100 + fading, cas > 20 ? 100 : 100 + darkening));
+    const int fading = stage::cut(stage::onLine(cas, {0, -100}, {90, 0}));
+    const double brightness = cas > 20 ? 100 : stage::onLine(cas, {0, 60}, {20, 100});
+    closeCylinder(HSB2RGB(0, 100 + fading, brightness));
 }
 
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.

@@ -35,7 +35,7 @@ private:
     void restartStroke();
 
     int cas = 270;         // degrees that the cams have yet to turn in this cycle
-    int vyfukCas = 45;     // the exhaust's frame
+    int vyfukCas = 45;     // the exhaust's frame: half of it is still on its way
     Particles paraBenzin,  // the charge
         paraVyfuk,         // what leaves
         paraSani;          // what enters

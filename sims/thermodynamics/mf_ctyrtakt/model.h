@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "sims/thermodynamics/common/engine_head.h"
+
 namespace mf_ctyrtakt {
 
 // --- The cycle, as the cam angle `cas` [degrees] falls.
@@ -23,8 +25,8 @@ constexpr Stroke strokeAt(int cas) {
 // The angle at which the stroke in progress began; the exhaust's is 0.
 constexpr int strokeStart(int cas) { return (cas + 89) / 90 * 90 % 360; }
 
-// --- Wheels: 28 teeth on the cams', 14 on the crank's.
-constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth
+// --- Degrees from tooth to tooth: of the cams' wheels, of the crank's.
+constexpr double otacky1 = 360.0 / kit::engine::camTeeth, otacky2 = 2 * otacky1;
 
 // --- Valves.
 constexpr int vacka = 39;         // degrees that a valve takes to open, and to close

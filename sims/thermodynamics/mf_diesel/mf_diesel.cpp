@@ -12,20 +12,23 @@ using stage::Point;
 
 namespace {
 
-constexpr double pipeEnd = 190;  // px: what is left of it is still in the intake pipe
+constexpr double pipeEnd = -37;  // px from the crank's centre: left of it gas is still in the pipe
 constexpr double sirka = 66;     // px that the charge takes across
 constexpr int exhaustFrames = 134;
+constexpr double exhaustRate = 0.6;  // frames while the cams turn by a degree
+constexpr int exhaustDelay = 10;     // frames in which the pipe stays empty, the valve opening
 constexpr Body body{.left = 174, .right = 380, .crankcase = pumpX};
 
 const stage::Colour air = HSB2RGB(192, 15, 100), burnt = HSB2RGB(0, 15, 45);
 
 // The two flows, from the crank's centre.
 Point intakeMotion(int marker, int frame) {
-    return intakePlace(marker, frame, {58, 7, 3.2}, -2 * (frame + 90));
+    return intakePlace(marker, frame, {.first = 58, .spacing = 7, .speed = 3.2},
+                       -2 * (frame + startVacka1));
 }
 
 Point exhaustMotion(int marker, int frame) {
-    return exhaustPlace(marker, frame, -2 * (frame + 10) / 0.6);
+    return exhaustPlace(marker, frame, -2 * (frame + exhaustDelay) / exhaustRate);
 }
 
 void drawInside(stage::Drawing& art) { drawCavities(art, body); }
@@ -47,12 +50,13 @@ Diesel::Diesel(const Layout& layout)
     : Module(layout.sceneSize),
       centre(layout.centre),
       MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
-      supply(add<Supply>("supply", MCsani, stage::Rect{24, 0, 172, size.height}, air)),
+      supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 203, 0, 172, size.height}, air)),
       MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
                {.kresleni = [this] { kresleni(); },
                 .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
                 .speedChanged = [this] { restartStroke(); },
+                // From 0 a new speed starts the power stroke again, from 360 the exhaust.
                 .toggled = [this] { cas %= 360; }}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
@@ -74,7 +78,7 @@ void Diesel::buildEngine() {
         part.item.moveTo(centre);
     }
 
-    drawGear(MCkolecko.art, 14, camWheel / 2);
+    drawGear(MCkolecko.art, camTeeth / 2, camWheel / 2);
     MCkolecko.moveTo(centre);
     // Cam wheels lie between the crank's teeth. A cam's nose points up when its rod is at the top.
     constexpr Cam cam{
@@ -129,7 +133,7 @@ void Diesel::turnWheels() {
 
 void Diesel::exhaust() {
     MCvybuch.visible = false;  // at a high speed it still plays
-    vyfukCas = int(stage::rounded(0.6 * cas)) - 10;
+    vyfukCas = int(stage::rounded(exhaustRate * cas)) - exhaustDelay;
     MCkrytiVyfuk.visible = vyfukCas < 1;
     vyfukCas = std::max(vyfukCas, 1);
     closeIntake();
@@ -143,13 +147,13 @@ void Diesel::intake() {
     vyfukCas += controls.step();
     carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
 
-    const int saniCas = cas - 90;
+    const int saniCas = cas - startVacka1;
     MCsani.goTo(saniCas);
     supply.advance();
     showParticles(paraSani, true);
     for (int k = 0; k < pocetPar; ++k) {
         const Point marker = MCsani.marker(k);
-        const bool inPipe = marker.x < pipeEnd;
+        const bool inPipe = marker.x < centre.x + pipeEnd;
         paraSani[k]->moveTo(marker + (inPipe ? Point{0, scatter(rozptyl / 2)}
                                              : Point{scatter(rozptyl), scatter(rozptyl)}));
         paraSani[k]->setScale(inPipe ? 1 : stage::onLine(saniCas, {1, 1}, {intakeFrames, 2}));
@@ -158,7 +162,7 @@ void Diesel::intake() {
 
 void Diesel::compression() {
     closeIntake();
-    closeCylinder(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
+    closeCylinder(HSB2RGB(192, stage::cut(stage::onLine(cas, {180, 15}, {270, 96})), 100));
 }
 
 void Diesel::expansion() {

@@ -2,6 +2,8 @@
 // degrees while the crank turns twice.
 #pragma once
 
+#include "sims/thermodynamics/common/engine_head.h"
+
 namespace mf_diesel {
 
 // --- The cycle, as the cam angle `cas` [degrees] grows.
@@ -13,11 +15,12 @@ enum class Stroke {
     expansion,    // 271 to 360: power
 };
 Stroke strokeAt(int cas);
-int strokeStart(int cas);  // the last angle before the stroke in progress; 270 and 360 stay
+// The last angle before the stroke in progress; 270 and 360, where one has just ended, stay.
+int strokeStart(int cas);
 
-// --- Wheels: 28 teeth on the cams' and the pump's, 14 on the crank's.
-constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth
-constexpr double otacky11 = 180.0 / 7;  // the pump's wheel is ahead by half of it
+// --- Degrees from tooth to tooth: of the cams' wheels and the pump's, of the crank's.
+constexpr double otacky1 = 360.0 / kit::engine::camTeeth, otacky2 = 2 * otacky1;
+constexpr double otacky11 = otacky2;  // the pump's wheel is ahead by half of it, one of its teeth
 
 // --- Valves.
 constexpr int vacka = 60;            // degrees that a valve takes to open, and to close
