@@ -1,4 +1,4 @@
-// A bang as it is seen by who has no loudspeaker: strokes around the ear that it reaches.
+// A bang for those who have no loudspeaker: strokes around the ear that it reaches.
 #pragma once
 
 #include "stage/drawing.h"

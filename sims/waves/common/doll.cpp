@@ -27,7 +27,7 @@ void arm(Drawing& art, Point shoulder, const DollPose::Limb& limb, stage::Colour
     cloth(art, {shoulder, limb.bend, limb.bend + (limb.end - limb.bend) * 0.72}, 6, sleeve);
 }
 
-// Its shoe points forwards, to the right of who stands.
+// Its shoe points forwards: to the right, where the leg hangs straight down.
 void leg(Drawing& art, Point hips, const DollPose::Limb& limb, stage::Colour colour) {
     const Point down = (limb.end - limb.bend) * (1 / distance(limb.bend, limb.end));
     const Point forwards{down.y, -down.x};

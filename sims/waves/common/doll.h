@@ -1,4 +1,4 @@
-// Who hangs below a helicopter, in a helmet and a harness.
+// The doll that hangs below a helicopter, in a helmet and a harness.
 #pragma once
 
 #include "stage/drawing.h"

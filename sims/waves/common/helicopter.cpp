@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/handle.h"
 #include "common/noise.h"
@@ -178,15 +179,16 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
 
 // Far below lies the sea, so that nothing stands still that should move.
 void HelicopterScene::drawSky() {
-    constexpr double far = 3000;
     const double horizon = plan.height - (plan.sideways ? 60 : 90);
     const stage::Gradient sky{.stops = {{0, 0x5FA8DC}, {0.6, 0xA9D4F1}, {1, 0xEAF5FC}},
                               .box = {0, 0, plan.width, horizon},
                               .turn = 90};
-    MCpozadi.art.fill(sky).rect(-far, -far, plan.width + 2 * far, far + horizon).endFill();
+    MCpozadi.art.fill(sky)
+        .rect(-beyond, -beyond, plan.width + 2 * beyond, beyond + horizon)
+        .endFill();
     const stage::Gradient sea{
         .stops = {{0, 0x9CC9DE}, {1, 0x3F86AE}}, .box = {0, horizon, plan.width, 160}, .turn = 90};
-    MCpozadi.art.fill(sea).rect(-far, horizon, plan.width + 2 * far, far).endFill();
+    MCpozadi.art.fill(sea).rect(-beyond, horizon, plan.width + 2 * beyond, beyond).endFill();
 }
 
 void HelicopterScene::addWindow() {
@@ -297,7 +299,7 @@ void HelicopterScene::driftClouds() {
 Film& HelicopterScene::addPuff(const std::string& name) {
     auto made = std::make_unique<Film>(puffLife);
     Film& puff = *made;
-    putAt(indexOf(MCosaxy) + 1, std::move(made), name);  // behind who leaves it
+    putAt(indexOf(MCosaxy) + 1, std::move(made), name);  // behind the load that leaves it
     puff.finger = stage::Finger::blocked;
     Item& smoke = puff.add("");
     smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
@@ -314,9 +316,8 @@ Film& HelicopterScene::addPuff(const std::string& name) {
 void HelicopterScene::lay(Point place) {
     for (const auto* smoke : {&poleTecky, &earlier})
         for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) += flightStep;
-    const bool GpridatTecky = poleTecky.size() < puffs;  // there are more to come
-    if (GpridatTecky) poleTecky.push_back(&addPuff("ctecka"));
-    Film& puff = *poleTecky[Gtecky];
+    if (poleTecky.size() < puffs) poleTecky.push_back(&addPuff("ctecka"));
+    Film& puff = *poleTecky[Gtecky];  // a new one, or the oldest
     puff.moveTo(place);
     puff.goPlay(1);
     Gtecky = (Gtecky + 1) % puffs;
@@ -433,7 +434,7 @@ void PannedRoot::stopDragging() {
 }
 
 void PannedRoot::rolovaniSeznamu() {
-    constexpr double step = 100;       // ms of way a frame
+    constexpr double step = 100;       // ms: in a frame it goes as far as at its speed in these
     constexpr double friction = 0.04;  // px/ms lost in each
     if (Grychlost == 0) glide.stop();
     position() += Grychlost * step;

@@ -47,18 +47,18 @@ private:
     double w = 0, h = 0;
 };
 
-// Of two states; the second one is that without the details.
+// Its first state shows the details: readouts, knobs and frame. Its second one doesn't.
 class HelicopterScene : public stage::Film {
 public:
     explicit HelicopterScene(const FlightPlan&);
 
 protected:
-    virtual void step() = 0;          // a frame of the flight, which `Gcas` counts already
-    virtual void mouseUP_MC1() = 0;   // the first knob has been let go
-    virtual void mouseUP_MC2() = 0;   // the second one
-    virtual void showDetails(bool);   // readouts, knobs and frame
-    virtual void runChanged(bool) {}  // it was halted, or runs on
-    virtual double displacement(double t) const = 0;  // of the load at that time, as it is told
+    virtual void step() = 0;         // a frame of the flight, which `Gcas` counts already
+    virtual void mouseUP_MC1() = 0;  // the first knob has been let go
+    virtual void mouseUP_MC2() = 0;  // the second one
+    virtual void showDetails(bool);
+    virtual void runChanged(bool) {}                  // it was halted, or runs on
+    virtual double displacement(double t) const = 0;  // of the load at that time, as it is shown
     bool hasDetails() const { return MCtelo2.visible; }
 
     stage::Item& addLoad(const std::string& name) {
@@ -67,10 +67,11 @@ protected:
     // Before the sky, behind the helicopter.
     stage::Item& putLoad(stage::Owned, const std::string& name);
     void lay(stage::Point);  // a puff of smoke
-    // What it left before the scene opened, by the frame: the curve is there at once.
+    // Smoke from before the scene opened, so that the curve is there at once. `smoke` says where it
+    // was left in a frame: 0 is the present one, -1 the one before.
     void layEarlier(const std::function<stage::Point(double frame)>& smoke);
     void parkSmoke();  // out of the picture, until it is laid anew
-    void runOn();      // after a change, also when it was halted; the rotors wait for the button
+    void runOn();      // after a change, also when it was halted; the rotors alone stay so
 
     const FlightPlan plan;
     double Gcas = 0;      // frames since the last change
@@ -152,12 +153,12 @@ private:
 
     double pointer() const;  // px of the screen
     double& position() { return pan.alongX ? Panel.x : Panel.y; }
-    bool hold();  // at the bounds; false: it is within them
+    bool hold();  // keeps the scene within its bounds; false: it was there already
 
     const Pan pan;
     double offset = 0;      // px: the finger, when the scene last stood where it wanted
     double pressedAt = 0;   // px: the finger, when it was put down
-    double Gcas = 0;        // ms: the time then
+    double Gcas = 0;        // ms: when that was
     double Grychlost = 0;   // px a ms: of the glide
     bool rolovani = false;  // the finger moves it
     stage::EveryFrame glide{*this, [this] { rolovaniSeznamu(); }};

@@ -19,9 +19,9 @@ public:
     Trace(const stage::LineStyle&, double length);
     void start(stage::Point from = {});  // a new line
     void lineTo(double x, double y);
-    // What an earlier run left on the paper, pale, up to where this line starts: `y` of what stands
-    // so many px before it. So the paper shows what is to come, and takes it along as it moves on.
-    // `blank` px of paper may lie between the two.
+    // Draws, pale, what an earlier run left on the paper, to the right of where this line starts:
+    // `written` px of it, with `blank` px of paper between the two. `y` is its height so many px
+    // from its left end. So the paper shows what is to come, and takes it along as it moves on.
     void continueFrom(const std::function<double(double px)>& y, double written, double blank = 0);
 
 private:

@@ -17,11 +17,10 @@ namespace palette = stage::palette;
 
 HangingBall hang(double x, double s, Point3 direction, double height, double length, bool level) {
     const double h = height - (level ? length : std::sqrt(length * length - s * s));
-    const double tilt = std::atan(s / (height + h));
-    const Point3 foot{x, 0, 0};
-    return {foot + direction * s + Point3{0, 0, -h},
-            foot + direction * (s - rKoule * std::sin(tilt)) +
-                Point3{0, 0, -(h + rKoule * std::cos(tilt))}};
+    const double tilt = std::atan(s / (height - h));  // rad: of the strings' plane
+    const Point3 up{0, 0, -1}, centre = Point3{x, 0, 0} + direction * s + up * h;
+    return {centre,
+            centre - direction * (rKoule * std::sin(tilt)) + up * (rKoule * std::cos(tilt))};
 }
 
 void drawPendulumBall(Drawing& art, stage::Colour pale, stage::Colour full) {

@@ -20,8 +20,8 @@ struct HangingBall {
     Point3 knot;  // where both strings meet it
 };
 
-// The strings hang `height` above the board. The ball swings on an arc, `length` from there to its
-// centre, and stands `s` aside in a direction. `level`: it keeps the height at which it rests.
+// The strings hang `height` above the board at x. The ball's centre swings on an arc of the radius
+// `length`, and stands `s` aside in that direction. `level`: it keeps the height at which it rests.
 HangingBall hang(double x, double s, Point3 direction, double height, double length, bool level);
 
 // A ball, lit from the upper left, around (0, 0).
@@ -49,7 +49,7 @@ struct PendulumStand {
     double posunStenaX;    // from the board's right end to the room's corner
 
     double barX() const { return delkaDeska / 2 - 1.5 * tloustkaDeska; }  // the right bars' x
-    static constexpr double presahStojan = 20;  // px: the bars rise so far above the suspension
+    static constexpr double presahStojan = 20;             // the bars rise so far above the strings
     double topZ() const { return -vyska - presahStojan; }  // the bars' tops
 };
 constexpr double sirkaDeska = 135;  // px: the boards' width

@@ -31,6 +31,7 @@ WaveBand::WaveBand(stage::Item& scene, const std::string& name, bool mirrored, s
         .noLine();
 }
 
+// They only hint at the wavelets, and grow more slowly than the wave goes on.
 double WaveBand::nextArc(double arc, stage::Point step) {
     const double next = arc + std::sqrt(step.x * step.x + step.y * step.y / 4) / 2;
     return next >= largestArc ? 0 : next;
@@ -147,11 +148,10 @@ void drawAngle(stage::Item& item, double normal, double ray, const std::string& 
 }
 
 void drawBoundary(stage::Module& scene, stage::Point P, stage::Colour above, stage::Colour below) {
-    constexpr double far = 3000;
     stage::Drawing& art = scene.backdrop;
-    art.fill(above).rect(-far, -far, 2 * far, far + P.y).endFill();
-    art.fill(below).rect(-far, P.y, 2 * far, far).endFill();
-    art.line(2, palette::ink).moveTo(-far, P.y).lineTo(far, P.y).noLine();
+    art.fill(above).rect(-beyond, -beyond, 2 * beyond, beyond + P.y).endFill();
+    art.fill(below).rect(-beyond, P.y, 2 * beyond, beyond).endFill();
+    art.line(2, palette::ink).moveTo(-beyond, P.y).lineTo(beyond, P.y).noLine();
     dashed(art, {P.x, 14}, {P.x, scene.size.height - 14},
            {.width = 1.25, .colour = palette::softInk}, {.dash = 8, .gap = 5});
 }

@@ -25,7 +25,7 @@ constexpr double sirka = 80, vyska = 90;        // px: of the place for the read
 constexpr double stripWidth = 306, stripHeight = 23;  // px: of the strip behind them
 constexpr double cursorTop = 20;                      // px: where the cursor's line begins
 constexpr double fingerWidth = 28;                    // px: what a finger takes of that line
-constexpr stage::Rect rect{20, 24, 600, 210};         // where the cursor goes
+constexpr stage::Rect cursorPlaces{posun, 24, axisLength, 210};
 constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000, purple = 0xFF00FF;
 
 constexpr double pitch = 50;      // px from row to row
@@ -146,9 +146,9 @@ void Superposition::addCursor(double gridBottom) {
                                 {.size = 15, .colour = r.colour});
 
     MCukazatel.handCursor = true;
-    MCukazatel.onPress = [this](auto&) { MCukazatel.startDrag(rect); };
+    MCukazatel.onPress = [this](auto&) { MCukazatel.startDrag(cursorPlaces); };
     MCukazatel.onMove = [this](auto&) {
-        if (MCukazatel.isDragged()) kresleni();
+        if (MCukazatel.isDragged()) showReadings();
     };
     MCukazatel.onRelease = [this](auto&) { MCukazatel.stopDrag(); };
 }
@@ -169,15 +169,17 @@ void Superposition::kresli() {
         for (int i = 1; i <= int(axisLength); ++i)
             pen.lineTo(i, -amplituda * curve.y(i / secondWidth));
     }
-    kresleni();
+    showReadings();
 }
 
-void Superposition::kresleni() {
-    constexpr double turnX = 400;  // px: beyond it the strip turns to the line's left
+void Superposition::showReadings() {
+    // The readings go to the other side of the line where they come too near to an end; in between
+    // they keep theirs.
+    constexpr double farthest = 400;  // px: so far they may reach on the right
     const double x = MCukazatel.x;
     if (x - sirka < 0)
         MCdata.x = 10;
-    else if (x + sirka > turnX)
+    else if (x + sirka > farthest)
         MCdata.x = -10 - sirka;
     // The strip stays on the chart.
     const double stripX = std::clamp(MCdata.x > 0 ? x + 10 : x - 10 - stripWidth, posun,
@@ -185,7 +187,7 @@ void Superposition::kresleni() {
     const double shift = stripX - x - MCdata.x - strip.x;
     strip.x += shift;
     for (stage::Text* text : {textT, textY1, textY2, textY}) text->x += shift;
-    MCosa.y = cursorTop - MCukazatel.y;
+    MCosa.y = cursorTop - MCukazatel.y;  // up and down the cursor moves only its readings
 
     const double t = stage::rounded((x - posun) / secondWidth, 1);
     const double y1 = stage::rounded(first.y(t), 2), y2 = stage::rounded(second.y(t), 2);

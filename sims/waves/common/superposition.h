@@ -33,7 +33,7 @@ public:
 
 private:
     void addCursor(double gridBottom);
-    void kresleni();  // the cursor's readings
+    void showReadings();  // of the cursor
 
     stage::Module& scene;
     const int controls;

@@ -32,7 +32,7 @@ private:
     double falling(double part) const;
 
     const Waveform _typ;
-    const unsigned _maxSamples;
+    const unsigned _maxSamples;    // `_numSamples` after spust()
     unsigned _numSamples = 8192;   // frames that a request is answered with
     double _frequency = 0;         // Hz
     int overtones = 0;             // that the samples can hold, the fundamental included

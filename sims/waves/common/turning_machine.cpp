@@ -55,7 +55,7 @@ void drawPeriodPlate(Drawing& art, Point leftTop) {
     for (const double x : {sheet.x + 6, sheet.right() - 6}) {
         art.fill(0x8A6418).circle(x, middle.y, 2).endFill();
     }
-    const std::string text = "T = 2 [s]";
+    const std::string text = "T = " + stage::text(pendulumPeriod) + " [s]";
     const double size = 19;  // px
     art.add(stage::formula(text, size, palette::ink),
             {1, 0, 0, 1.2, middle.x - stage::formulaWidth(text, size) / 2, sheet.y - 1.5});

@@ -10,7 +10,7 @@
 namespace kit {
 
 constexpr double pendulumPeriod = 2;  // s: of every pendulum
-// A brass plate that says so, 96 by 32 px.
+// A brass plate that says so, 84 by 25 px.
 void drawPeriodPlate(stage::Drawing&, stage::Point leftTop);
 
 class TurningMachine : public PendulumMachine {
