@@ -54,14 +54,6 @@ void sign(Drawing& art, Point middle, double half, bool isPlus, const stage::Lin
 
 void card(Drawing& art, const Rect& r) { card(art, r, 10); }
 
-void card(Drawing& art, const Rect& r, double corner) {
-    art.line(1, palette::rule)
-        .fill(palette::card, 0.95)
-        .roundRect(r.x, r.y, r.width, r.height, corner)
-        .endFill()
-        .noLine();
-}
-
 void solidCard(Drawing& art, const Rect& r, double corner) {
     art.fill(palette::card).roundRect(r.x, r.y, r.width, r.height, corner).endFill();
     card(art, r, corner);
@@ -79,19 +71,18 @@ void plate(Drawing& art, const Rect& r, double radius, Colour material) {
         .noLine();
 }
 
-void box(Drawing& art, const stage::Rect& front, stage::Point depth, stage::Colour material) {
+void box(Drawing& art, const Rect& front, Point depth, Colour material) {
     const Tone t = tone(material);
-    const stage::Point a{front.x, front.y}, b{front.right(), front.y},
-        c{front.right(), front.bottom()};
+    const Point a{front.x, front.y}, b{front.right(), front.y}, c{front.right(), front.bottom()};
     art.line(edge, t.edge)
-        .fill(stage::mix(t.lit, 0xFFFFFF, 0.35))
+        .fill(mix(t.lit, 0xFFFFFF, 0.35))
         .polygon({a, b, b + depth, a + depth})
         .endFill()
         .fill(t.shaded)
         .polygon({b, c, c + depth, b + depth})
         .endFill()
-        .fill(stage::Gradient{
-            .stops = {{0, t.lit}, {1, stage::mix(t.lit, t.shaded, 0.6)}}, .box = front, .turn = 90})
+        .fill(Gradient{
+            .stops = {{0, t.lit}, {1, mix(t.lit, t.shaded, 0.6)}}, .box = front, .turn = 90})
         .rect(front.x, front.y, front.width, front.height)
         .endFill()
         .noLine();
@@ -238,7 +229,7 @@ void cloud(Drawing& art, double x, double y, double width) {
     const struct {
         double x, y, r;
     } puffs[] = {{-1.5, 0, 0.8}, {-0.5, -0.5, 1.1}, {0.7, -0.35, 0.95}, {1.6, 0.05, 0.7}};
-    for (const double drop : {0.16, 0.0}) {
+    for (const double drop : {0.16, 0.0}) {  // its shaded underside, then the cloud itself
         const Colour colour = drop > 0 ? 0xC9D9E6 : 0xFFFFFF;
         for (const auto& puff : puffs)
             art.fill(colour).circle(x + puff.x * r, y + (puff.y + drop) * r, puff.r * r).endFill();
@@ -265,7 +256,7 @@ void stormCloud(Drawing& art, double x, double y, double width) {
                         puff.r * r * layer.part)
                 .endFill();
         }
-        if (layer.part < 0.8) continue;
+        if (layer.part < 0.8) continue;  // the lightest one only tops the puffs
         art.fill(layer.colour)
             .roundRect(x - 2.2 * r, y - (0.1 + layer.up) * r, 4.4 * r, 0.85 * r, 0.42 * r)
             .endFill();

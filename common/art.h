@@ -16,13 +16,14 @@ Tone tone(stage::Colour material);
 constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outlines
 
 // What a thing throws onto the ground before it; `foot` is the middle of its foot, `width` the
-// foot's. Draw it below the thing. On a scene's ground: `backdrop.h`.
-void shadow(stage::Drawing&, stage::Point foot, double width, double depth = 12);
+// foot's. Draw it first, then the thing. On a scene's ground: `backdrop.h`.
+void shadow(stage::Drawing&, stage::Point foot, double width, double deepest = 12);
 // A ball with its highlight.
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 // A plus or a minus whose strokes reach `half` px to each side of its middle.
 void sign(stage::Drawing&, stage::Point middle, double half, bool isPlus, const stage::LineStyle&);
-// A white card, the ground of controls, readouts and graphs.
+// A white card, the ground of controls, readouts and graphs. With corners of another size than 10
+// px: `sizes.h`.
 void card(stage::Drawing&, const stage::Rect&);
 // One that no stars or clouds shine through.
 void solidCard(stage::Drawing&, const stage::Rect&, double corner = 10);
@@ -47,11 +48,13 @@ void ruler(stage::Drawing&, double length, double height, double step, int parts
 void standingRuler(stage::Drawing&, double length, double width, double centimetre, bool upward);
 // A spoked wheel.
 void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);
-void tree(stage::Drawing&, double x, double ground, double height, int kind);
-void house(stage::Drawing&, double x, double ground, double height);
+// Kind 1 is a fir, 0 and 2 are broad-leaved ones in other greens; then they come again.
+void tree(stage::Drawing&, double x, double groundY, double height, int kind);
+void house(stage::Drawing&, double x, double groundY, double height);
 void cloud(stage::Drawing&, double x, double y, double width);
 void stormCloud(stage::Drawing&, double x, double y, double width);
-// A right hand seen from the side, closed around something at (0, 0); mirrored by the item's scale.
+// A right hand seen from the side, closed around something at (0, 0); its sleeve goes `size` px to
+// the right. The item's scale mirrors it.
 void hand(stage::Drawing&, double size);
 
 }  // namespace kit

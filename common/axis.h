@@ -8,9 +8,9 @@
 
 namespace kit {
 
-// It points from one place to the other. A curve that is written at its left end and travels to the
-// right has its time running to the left: from the right end to the left one. `quantity` is a
-// formula ("t [(s)]"); it stands below a lying axis, to the right of an upright one.
+// It points from one place to the other; the axis of time points to the left where a curve is
+// written at the left and travels to the right. `quantity` is a formula ("t [(s)]"); it stands
+// below a lying axis, to the right of an upright one.
 void axis(stage::Drawing&, stage::Point from, stage::Point to, const std::string& quantity,
           double letters = 16, stage::Colour = stage::palette::softInk, double width = 1.25);
 

@@ -42,16 +42,16 @@ void paper(stage::Module& scene, stage::Colour colour) {
     ground(scene, {colour, colour}, {}, beyond);
 }
 
-void room(stage::Module& scene, double bench) {
-    ground(scene, {0xFFFFFF, 0xE3EAF1}, {0xB98A5A, 0x94683C}, bench);
+void room(stage::Module& scene, double benchY) {
+    ground(scene, {0xFFFFFF, 0xE3EAF1}, {0xB98A5A, 0x94683C}, benchY);
 }
 
-void darkRoom(stage::Module& scene, double bench) {
-    ground(scene, {0x2B3542, 0x10161D}, {0x6B4E37, 0x3E2D20}, bench);
+void darkRoom(stage::Module& scene, double benchY) {
+    ground(scene, {0x2B3542, 0x10161D}, {0x6B4E37, 0x3E2D20}, benchY);
 }
 
-void outdoors(stage::Module& scene, double grass) {
-    ground(scene, {0x9FD0F0, 0xF4FAFD}, {0x8CBF6A, 0x6FA34F}, grass);
+void outdoors(stage::Module& scene, double groundY) {
+    ground(scene, {0x9FD0F0, 0xF4FAFD}, {0x8CBF6A, 0x6FA34F}, groundY);
 }
 
 void space(stage::Module& scene) {

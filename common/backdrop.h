@@ -14,9 +14,9 @@ constexpr double beyond = 3000;  // px that a backdrop reaches past the scene's 
 
 void paper(stage::Module&, stage::Colour = stage::palette::paper);  // for charts
 // Things stand on the bench, from this y downward; without it there is only the wall.
-void room(stage::Module&, double bench = beyond);
-void darkRoom(stage::Module&, double bench = beyond);
-void outdoors(stage::Module&, double grass);  // the y where it meets the sky
+void room(stage::Module&, double benchY = beyond);
+void darkRoom(stage::Module&, double benchY = beyond);
+void outdoors(stage::Module&, double groundY);  // where the grass meets the sky
 void space(stage::Module&);
 // Where a thing stands on them: the middle of its foot, and the foot's width.
 void shadow(stage::Module&, stage::Point foot, double width);

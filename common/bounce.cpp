@@ -10,12 +10,12 @@ using stage::Point;
 
 namespace {
 
-bool testSrazky(const Disk& a, const Disk& b) {
+bool touch(const Disk& a, const Disk& b) {
     return distance(a.vec->place(), b.vec->place()) <= a.polomer + b.polomer;
 }
 
 // They push each other along the line of their centres; across it nothing changes.
-void srazkaKouli(Disk& a, Disk& b) {
+void collide(Disk& a, Disk& b) {
     const Point apart = a.vec->place() - b.vec->place();
     const Point direction = stage::polar(1, std::atan2(apart.y, apart.x));
     const Point v = b.rychlost - a.rychlost;
@@ -26,10 +26,9 @@ void srazkaKouli(Disk& a, Disk& b) {
     b.rychlost = b.rychlost - change * a.hmotnost;
 }
 
-// Turned back at a wall, if it is on its way into it.
-void bounce(double& rychlost, double middle, double polomer, double end) {
-    if ((middle - polomer < 0 && rychlost < 0) || (middle + polomer > end && rychlost > 0))
-        rychlost = -rychlost;
+// Along one side of the box: turned back at a wall, if it is on its way into it.
+void bounce(double& speed, double middle, double radius, double end) {
+    if ((middle - radius < 0 && speed < 0) || (middle + radius > end && speed > 0)) speed = -speed;
 }
 
 }  // namespace
@@ -43,7 +42,7 @@ void Disk::release(Point place, double v) {
 void moveDisks(std::vector<Disk>& disks, double width, double height) {
     for (Disk& a : disks) {
         for (Disk& b : disks) {
-            if (&a != &b && testSrazky(a, b)) srazkaKouli(a, b);
+            if (&a != &b && touch(a, b)) collide(a, b);
         }
         bounce(a.rychlost.x, a.vec->x, a.polomer, width);
         bounce(a.rychlost.y, a.vec->y, a.polomer, height);

@@ -13,11 +13,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Point leverAxle{36, 8};         // the lever's axis
-constexpr double leverArm = 14;           // px from it to the pin
-constexpr double pinion = 10;             // px: the wheel's radius
-constexpr double gearing = 269.7 / 84.6;  // of the lever on the wheel
-constexpr int toothCount = 14;            // on the wheel
+constexpr Point leverAxle{36, 8};                             // the lever's axis
+constexpr double leverArm = 14;                               // px from it to the pin
+constexpr double pinion = 10;                                 // px: the wheel's radius
+constexpr double leverLowest = -16.2, leverHighest = -100.8;  // degrees, as the pointer's
+constexpr double gearing =                                    // of the lever on the wheel
+    (Bourdon::highest - Bourdon::lowest) / (leverLowest - leverHighest);
+constexpr int toothCount = 14;  // on the wheel
 
 // A toothed rim from one angle to another, in degrees.
 void drawTeeth(Drawing& art, double radius, double from, double to, double pitch) {
@@ -62,26 +64,27 @@ Bourdon::Bourdon(double needle) {
 }
 
 void Bourdon::setPressure(double g) {
-    MCkolecko.rotation = lowest + g * (highest - lowest) / 70;
-    const double theta = -16.2 + g * (-100.8 + 16.2) / 70;
+    MCkolecko.rotation = lowest + g * (highest - lowest) / range;
+    const double theta = leverLowest + g * (leverHighest - leverLowest) / range;
     MCtocka.rotation = theta;
 
     Drawing& pen = MCdeformace.pen;
     pen.clear();
+    // From below by the left and the top to the right: nearly a circle, which winds inward a
+    // little. The higher the pressure, the less it winds and the sooner it ends: it straightens.
     Point end = stage::polar(polomer, radians(100));
     std::vector<Point> tube{end};
-    double a = polomer;
-    for (int k = 90; k < 355 + (70 - g) / 3.2; ++k) {
-        end = stage::polar(a, radians(k));
+    double radius = polomer;
+    for (int angle = 90; angle < 355 + (range - g) / 3.2; ++angle) {
+        end = stage::polar(radius, radians(angle));
         tube.push_back(end);
-        a -= 0.1 / std::sqrt(g + 10);
+        radius -= 0.1 / std::sqrt(g + 10);
     }
     pen.line(8, 0xDA910B).polyline(tube);
     pen.line(2, 0xF6D27A, 0.8).polyline(tube);  // the light on it
-    const double angle = radians(theta);
+    const double tilt = radians(theta);
     pen.line(3, 0x666666).moveTo(end);
-    pen.lineTo(leverAxle.x - MCpivot.y * std::sin(angle),
-               leverAxle.y + MCpivot.y * std::cos(angle));
+    pen.lineTo(leverAxle.x - MCpivot.y * std::sin(tilt), leverAxle.y + MCpivot.y * std::cos(tilt));
     pen.noLine();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "stage/numbers.h"
 
@@ -52,13 +53,12 @@ HSB RGB2HSB(stage::Colour colour) {
     const double least = std::min({r, g, b}), most = std::max({r, g, b});
     const int brightness = int(most * 100);
     if (least == most) return {0, 0, brightness};
-    const double d = r == least   ? g - b
-                     : g == least ? b - r
-                                  : r - g,
-                 k = r == least   ? 3
-                     : g == least ? 5
-                                  : 1;
-    const int hue = int(std::floor((k - d / (most - least)) * 60)) % 360;
+    // In sixths of the circle: with the least red a hue lies around cyan (3), with the least green
+    // around magenta (5), with the least blue around yellow (1).
+    const auto [middle, ahead] = r == least   ? std::pair{3, g - b}
+                                 : g == least ? std::pair{5, b - r}
+                                              : std::pair{1, r - g};
+    const int hue = int(std::floor((middle - ahead / (most - least)) * 60)) % 360;
     return {hue, int((most - least) / most * 100), brightness};
 }
 

@@ -16,10 +16,9 @@ class CvertikalniText : public stage::Film {
 public:
     CvertikalniText();
 
-    int typPisma = 0;  // 0 Arial, 1 Times; this and the colour count for letters made later
-    stage::Colour barva = 0;
-    int zarovnani = 0;  // 0 from `odkud` on, 1 up to it, 2 around it; else nothing is written
-    int odkud = 0;      // px
+    stage::Colour barva = 0;  // of the letters that are made from now on
+    int zarovnani = 0;        // 0 from `odkud` on, 1 up to it, 2 around it; else nothing is written
+    int odkud = 0;            // px: where
 
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank

@@ -15,7 +15,7 @@ public:
 
     stage::Item& contents() { return inner; }
     bool isOpen() const { return MCpanel2.visible; }
-    // Keeps the panel on a scene of this size.
+    // Once it has its contents: the panel can be dragged as far as a scene of this size goes.
     void settle(double sceneWidth, double sceneHeight);
     void tlacitkoBstop();  // what a tap on the button does
 

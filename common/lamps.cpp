@@ -1,6 +1,6 @@
 #include "common/lamps.h"
 
-#include <string>
+#include <utility>
 
 #include "common/art.h"
 
@@ -11,6 +11,8 @@ using stage::Drawing;
 using stage::Gradient;
 
 namespace {
+
+constexpr double candleFoot = 1.3;  // from the middle of its flame, in the candle's `height`
 
 // A pear of glass.
 const char* const flask = "M-15-62C-15-42-43-30-43 2A43 43 0 0 0 43 2C43-30 15-42 15-62Z";
@@ -33,7 +35,7 @@ void shine(Drawing& art) {
     art.line(4, 0xFFFFFF, 0.55).moveTo(-30, 4).curveTo(-31, -16, -19, -27).noLine();
 }
 
-void screw(Drawing& art) {  // the lamp's screw
+void screw(Drawing& art) {
     art.fill(Gradient{.stops = {{0, 0xE9EEF2}, {0.35, 0xB4C0CB}, {1, 0x6D7985}},
                       .box = {-16, -82, 32, 24}})
         .roundRect(-15, -82, 30, 22, 2)
@@ -80,12 +82,11 @@ void lamp(Drawing& art, Lamp kind, bool glows) {
                 .path("M-15-62H15L27-46V-38H-27V-46Z")
                 .endFill();
             for (double x : {-17.0, 17.0, 0.0}) {
-                const std::string trubice = "M-8-38V30A8 8 0 0 0 8 30V-38";
                 for (auto [width, colour] : {std::pair{9.0, glows ? 0xBFD8E4u : 0x5D6975u},
                                              {7.0, glows ? 0xFFFFFFu : 0x8F9CA8u}}) {
                     Drawing tube;
                     tube.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
-                        .path(trubice)
+                        .path("M-8-38V30A8 8 0 0 0 8 30V-38")
                         .noLine();
                     art.add(tube, stage::at(x, 0));
                 }
@@ -136,7 +137,7 @@ void candle(Drawing& art, double height, bool burns) {
                        .box = {-half, 0, 2 * half, height}};
     art.line(1, 0xA18C62)
         .fill(wax)
-        .path("M-10 16C-10 12-4 14 0 14C4 14 10 11 10 16V100H-10Z", 0, 0, height / 100 * 1.3)
+        .path("M-10 16C-10 12-4 14 0 14C4 14 10 11 10 16V100H-10Z", 0, 0, candleFoot * height / 100)
         .endFill()
         .noLine();
     art.line(height * 0.02, 0x3A3027).moveTo(0, height * 0.18).lineTo(0, height * 0.05).noLine();

@@ -29,25 +29,19 @@ LanguageRoute::LanguageRoute(stage::Film& module, std::vector<std::string> keys,
 
 void LanguageRoute::vyberJazyk(const std::string& code) {
     language = code;
-    nacistJazyky();
-}
-
-void LanguageRoute::nacistJazyky() {
-    if (const auto table = readTexts(language)) populateLang(*table);
-}
-
-void LanguageRoute::populateLang(const Texts& table) {
+    const auto table = readTexts(code);
+    if (!table) return;
     for (const std::string& key : keys) {
-        const auto found = table.find(key);
-        if (found != table.end()) poleLang[key] = found->second;
+        const auto found = table->find(key);
+        if (found != table->end()) texts[key] = found->second;
     }
     module.finger = stage::Finger::whenHeard;
     module.goTo(firstScreen);
 }
 
 std::string LanguageRoute::operator[](const std::string& key) const {
-    const auto found = poleLang.find(key);
-    return found == poleLang.end() ? "" : found->second;
+    const auto found = texts.find(key);
+    return found == texts.end() ? "" : found->second;
 }
 
 }  // namespace kit

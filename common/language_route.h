@@ -30,14 +30,11 @@ public:
     std::string operator[](const std::string& key) const;
 
 private:
-    void nacistJazyky();
-    void populateLang(const Texts& table);
-
     stage::Film& module;
     const std::vector<std::string> keys;
     const std::string firstScreen;
     std::string language;
-    Texts poleLang;  // those of `keys`
+    Texts texts;  // those of `keys`
 };
 
 }  // namespace kit

@@ -9,12 +9,14 @@ namespace kit {
 
 namespace palette = stage::palette;
 
+constexpr double pitch = 0.78;  // from one digit of a display to the next, in their heights
+
 Ends meterScale(stage::Drawing& d, double radius, int outermost) {
     const double r = radius;
     const stage::Rect box{-1.36 * r, -1.26 * r, 2.72 * r, 1.68 * r};
     plate(d, box, 0.18 * r, 0x4A5A6B);
     d.fill(0xFDFDFB).roundRect(-1.24 * r, -1.14 * r, 2.48 * r, 1.22 * r, 0.1 * r).endFill();
-    d.line(1.25, palette::ink);
+    d.line(edge, palette::ink);
     for (int angle = -outermost; angle <= outermost; angle += 10) {
         const double u = stage::radians(angle), from = r * (angle % 30 == 0 ? 0.82 : 0.9);
         d.moveTo(from * std::sin(u), -from * std::cos(u)).lineTo(r * std::sin(u), -r * std::cos(u));
@@ -44,14 +46,14 @@ Display::Display(stage::Item& parent, const std::string& name, double x, double 
 void Display::ukaz(const std::string& text) {
     reading.setText(text);
     item.art.clear();
-    const double w = places * height * 0.78 + 10 + unitRoom;
+    const double w = places * height * pitch + 10 + unitRoom;
     item.art.line(1, 0x0C1116)
         .fill(displayBlack)
         .roundRect(0, 0, w, height + 12, 4)
         .endFill()
         .noLine();
     int place = 0;
-    const auto x = [this](int i) { return 8 + i * height * 0.78; };
+    const auto x = [this](int i) { return 8 + i * height * pitch; };
     for (std::size_t i = 0; place < places; ++place) {
         stage::Drawing digit;
         drawDigit(digit, i < text.size() ? text[i] : ' ', height, colour);

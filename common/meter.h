@@ -20,7 +20,7 @@ class Display {
 public:
     Display(stage::Item& parent, const std::string& name, double x, double y, int places,
             double height = 24, stage::Colour = litRed, double unitRoom = 0);
-    void ukaz(const std::string& text);  // blanks leave dark places
+    void ukaz(const std::string& text);  // shows it; blanks leave dark places
 
 private:
     stage::Item& item;

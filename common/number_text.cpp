@@ -1,5 +1,6 @@
 #include "common/number_text.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "stage/numbers.h"

@@ -37,21 +37,21 @@ void sliderCard(stage::Drawing& art, const stage::Rect& r, stage::Slider& slider
 }
 
 Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
-           const PairPlace& wanted, std::function<void()> zmena)
+           const PairPlace& wanted, std::function<void()> changed)
     : label(scene.add("popis_" + names.stepper)),
       slider(scene.add<stage::Slider>(names.slider)),
       stepper(scene.add<stage::Stepper>(names.stepper)),
       place(wanted) {
     setRange(range);
-    slider.onChange = [this, zmena](double v) {
+    slider.onChange = [this, changed](double v) {
         stepper.setValue(v / scale);
         writeNumber();
-        zmena();
+        changed();
     };
-    stepper.onChange = [this, zmena](double v) {
+    stepper.onChange = [this, changed](double v) {
         slider.setValue(v * scale);
         writeNumber();
-        zmena();
+        changed();
     };
 
     if (place.height == 0) place.height = Sizes::of(scene).button;
@@ -111,7 +111,6 @@ void lineUp(const std::vector<Pair*>& rows) {
 
 void Pair::writeOn(CvertikalniText& letters) {
     row = &letters;
-    row->setScale(stepper.height() / 46);
     row->finger = stage::Finger::through;
     stepper.setFormat({.size = 18, .colour = stage::palette::card});
     stepper.find("field")->finger = stage::Finger::blocked;  // what is typed there can't be read

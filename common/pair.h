@@ -44,9 +44,9 @@ void sliderCard(stage::Drawing&, const stage::Rect& card, stage::Slider&, double
 
 class Pair {
 public:
-    // `zmena` runs after every change by the user.
+    // `changed` runs after every change by the user.
     Pair(stage::Item& scene, const PairNames&, const PairRange&, const PairPlace&,
-         std::function<void()> zmena);
+         std::function<void()> changed);
     Pair(const Pair&) = delete;
 
     double value() const { return stepper.value(); }

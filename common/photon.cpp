@@ -70,7 +70,7 @@ void Photon::drawWave(double time) {
         for (int i = 0; i < pieces; ++i) {
             const double middle = (i + 0.5) / pieces;
             const double seen = std::min({middle / fading, (1 - middle) / fading, 1.0});
-            if (std::exchange(before, seen) != seen) {
+            if (std::exchange(before, seen) != seen) {  // paler or darker: a line of its own
                 pen.line({.width = width,
                           .colour = colour,
                           .alpha = opacity * seen,

@@ -18,11 +18,12 @@ public:
     };
     explicit Photon(const Wave&);
 
-    // The dots `MCfoton0`, `MCfoton1` ... lie along the row, this far from each other; the first
-    // one, which leads, stays at the origin. They have one colour (`MCbarvaFoton`), as has the wave
-    // through them.
+    // Another colour and another wavelength, which grows with the `spacing` of the dots, in px.
+    // These, `MCfoton0`, `MCfoton1` ..., lie along the row; the first one, which leads, stays at
+    // the origin. With a spacing below 0 the others lie to its left (or above it).
     void zmenaVlny(stage::Colour, double spacing);
-    void vlnit(double time);  // seconds; each dot does what the one before did a frame ago
+    // Ripples: where it is at this time, in s. Each dot does what the one before did a frame ago.
+    void vlnit(double time);
 
     double unrolled = INFINITY;  // px of the row that have left their source; the rest isn't seen
 

@@ -18,10 +18,10 @@ struct ReadoutStyle {
 
 // A line written from left to right. Its formulas belong to the fields beside them: they hide and
 // move with them.
-//   kit::Equation soucet{*this, 20, 340};
-//   vysledek1 = &soucet.field("vysledek1"), vysledek2 = &soucet.write("+").field("vysledek2");
+//   kit::Equation sum{*this, 20, 340};
+//   stage::Text &a = sum.field("a"), &b = sum.write("+").field("b");
 //   ... and after their texts have changed:
-//   soucet.lineUp();
+//   sum.lineUp();
 class Equation {
 public:
     Equation(stage::Item& parent, double x, double y, const ReadoutStyle& = {});
@@ -45,7 +45,7 @@ private:
     std::vector<Field> fields;
 };
 
-// `symbol` = a text that holds its unit, but for the exponent, which stands behind it.
+// `symbol` = a text that holds number and unit, like "4.3 m.s"; the unit's exponent, "-1", follows.
 stage::Text& addReadout(stage::Item& parent, const std::string& name, const std::string& symbol,
                         const std::string& exponent, double x, double y, const ReadoutStyle& = {});
 

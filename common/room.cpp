@@ -124,35 +124,32 @@ ViewHandle::ViewHandle(stage::Item& handle, double& otoceniX, double& otoceniZ,
       turned(std::move(turned)) {
     handle.moveTo(settings.home);
     handle.handCursor = true;
-    handle.onPress = [this](auto&) { mouseDOWN(); };
-    handle.onMove = [this](auto&) { mouseMOVE(); };
-    handle.onRelease = [this](auto&) { mouseUP(); };
+    handle.onPress = [this](auto&) { grab(); };
+    handle.onMove = [this](auto&) { follow(); };
+    handle.onRelease = [this](auto&) { letGo(); };
 }
 
-void ViewHandle::mouseDOWN() {
-    tahnout = true;
-    startToceni = {otoceniZ, otoceniX};
+void ViewHandle::grab() {
+    start = {otoceniZ, otoceniX};
     const auto [x, y] = settings.reach;
     handle.startDrag(stage::Rect{settings.home.x - x, settings.home.y - y, 2 * x, 2 * y});
     if (onGrab) onGrab();
 }
 
-void ViewHandle::mouseMOVE() {
-    if (!tahnout) return;
+void ViewHandle::follow() {
+    if (!handle.isDragged()) return;
     const Point way = handle.place() - settings.home;
-    const auto angle = [this](double start, double px, double reach, double degrees,
-                              Limits limits) {
-        if (!settings.toLimits) return std::clamp(start + px * degrees, limits.least, limits.most);
-        return start + std::abs(px) / reach * ((px > 0 ? limits.least : limits.most) - start);
+    const auto angle = [this](double from, double px, double reach, double degrees, Limits limits) {
+        if (!settings.toLimits) return std::clamp(from + px * degrees, limits.least, limits.most);
+        return from + std::abs(px) / reach * ((px > 0 ? limits.least : limits.most) - from);
     };
-    otoceniZ = angle(startToceni.x, way.x, settings.reach.x, settings.degrees.x, settings.z);
-    otoceniX = angle(startToceni.y, way.y, settings.reach.y, settings.degrees.y, settings.x);
+    otoceniZ = angle(start.x, way.x, settings.reach.x, settings.degrees.x, settings.z);
+    otoceniX = angle(start.y, way.y, settings.reach.y, settings.degrees.y, settings.x);
     turned();
 }
 
-void ViewHandle::mouseUP() {
-    if (!tahnout) return;
-    tahnout = false;
+void ViewHandle::letGo() {
+    if (!handle.isDragged()) return;
     handle.stopDrag();
     handle.moveTo(settings.home);
     if (onLetGo) onLetGo();

@@ -23,7 +23,7 @@ stage::Gradient linoleum(const stage::Rect& box);
 void layFloor(stage::Module&, double top);
 // The joints of its tiles on a part of it, from its least x and y to its greatest ones.
 void drawJoints(stage::Drawing&, const View&, const Room&, stage::Point from, stage::Point to);
-// The grass of that floor, with light over its colour: paler at the top of the box, where it is
+// Ground outdoors, grass of this colour in the light: paler at the top of the box, where it is
 // farther away.
 stage::Gradient litGrass(stage::Colour, const stage::Rect& box);
 
@@ -50,16 +50,15 @@ public:
     std::function<void()> onGrab, onLetGo;
 
 private:
-    void mouseDOWN();
-    void mouseMOVE();
-    void mouseUP();
+    void grab();
+    void follow();
+    void letGo();
 
     stage::Item& handle;
     double &otoceniX, &otoceniZ;
     const Settings settings;
     const std::function<void()> turned;
-    bool tahnout = false;
-    stage::Point startToceni;  // degrees about z and x when it was pressed
+    stage::Point start;  // degrees about z and x when it was grabbed
 };
 
 // What it looks like, as a rule: an eye between four arrows.

@@ -188,15 +188,15 @@ void ringWhile(stage::Button& green, std::function<bool()> runs) {
 }
 
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,
-                   std::function<void()> kresleni, double size, bool pokracuje)
+                   std::function<void()> kresleni, double size, bool goesOn)
     : nastaveni(std::move(nastaveni)),
       kresleni(std::move(kresleni)),
       buttons(scene, at, size),
       akceKresleni(scene, [this] {
           if (kreslit) this->kresleni();
       }) {
-    buttons.tlacitkoG.onTap = [this, pokracuje](auto&) {
-        if (!PAUZA && !pokracuje) toStart();
+    buttons.tlacitkoG.onTap = [this, goesOn](auto&) {
+        if (!PAUZA && !goesOn) toStart();
         kreslit = true;
     };
     buttons.tlacitkoY.onTap = [this](auto&) {

@@ -64,12 +64,12 @@ struct RunButtons {
 void ringWhile(stage::Button& green, std::function<bool()> runs);
 
 // The usual three at their work. Green runs the model, from its start unless it was only paused
-// (or, with `pokracuje`, always from where it stands); yellow halts it and goes one step on; red
+// (or, where it `goesOn`, always from where it stands); yellow halts it and goes one step on; red
 // brings it back to its start and halts it.
 class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, double size = 0, bool pokracuje = false);
+             std::function<void()> kresleni, double size = 0, bool goesOn = false);
     void toStart();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs

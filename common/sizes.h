@@ -25,7 +25,7 @@ struct Sizes {
     double smallest = 0.0275 * scene;  // letters anywhere
     double curve = 0.005 * scene;      // curves, rays, arrows: what is measured
     double outline = 0.003 * scene;    // of things
-    double bench = 0.85 * scene;       // the y of its edge, with one row of controls on it
+    double bench = 0.85 * scene;       // benchY where one row of controls lies on the bench
 };
 
 // A white card with corners of its own size.

@@ -12,7 +12,7 @@ namespace kit {
 struct StarLayer {
     const char* picture;  // the name of each star's item
     int count;
-    double speedModifier;  // of the field's speed
+    double speedModifier;  // times the field's speed
     double size;           // px: of its picture
 };
 constexpr std::array<StarLayer, 3> starLayers{

@@ -13,7 +13,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour off = 0x7A8794;
+constexpr stage::Colour switchedOff = 0x7A8794;
 
 void drawPause(stage::Drawing& art, double size, bool runs, bool pressed) {
     const auto sign = [runs](auto& white) { runSign(white, runs ? Run::pause : Run::go); };
@@ -58,11 +58,11 @@ stage::Button& addSwitch(stage::Item& scene, const std::string& name, std::funct
 
 }  // namespace
 
-void drawPause(stage::Drawing& art, bool runs) { drawPause(art, 44, runs, false); }
+void drawPause(stage::Drawing& art, bool runs) { drawPause(art, runButtonSize, runs, false); }
 
 stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double size) {
-    return addToggle(scene, name, x, y, size / 44,
+    return addToggle(scene, name, x, y, size / runButtonSize,
                      [](stage::Drawing& art, int state) { drawPause(art, state == 1); });
 }
 
@@ -81,12 +81,12 @@ stage::Button& addRoundSwitch(stage::Item& scene, const std::string& name, stage
     const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
     return addSwitch(scene, name, std::move(isOn), x, y, size,
                      [=](stage::Drawing& art, bool on, bool pressed) {
-                         drawRoundButton(art, size, on ? colour : off, sign, pressed);
+                         drawRoundButton(art, size, on ? colour : switchedOff, sign, pressed);
                      });
 }
 
 void drawSound(stage::Drawing& art, bool on) {
-    art.fill(on ? palette::accent : off)
+    art.fill(on ? palette::accent : switchedOff)
         .roundRect(0, 0, 52, 40, 9)
         .endFill()
         .fill(palette::card)

@@ -2,6 +2,8 @@
 // it turned, its top at the right.
 #pragma once
 
+#include <memory>
+
 #include "stage/module.h"
 
 namespace kit {

@@ -16,8 +16,8 @@ struct Point3 {
     friend bool operator==(Point3, Point3) = default;
 };
 
-// A point turned about an axis through the origin. Turns in another order than those below are made
-// of these.
+// A point turned about an axis through the origin. Views that are turned in another order than
+// those below are made of these.
 Point3 turnedX(Point3, double degrees);  // +y towards +z
 Point3 turnedY(Point3, double degrees);  // +z towards +x
 Point3 turnedZ(Point3, double degrees);  // +x towards +y
@@ -48,8 +48,8 @@ struct View {
 
     // Lays flat art into the model: its origin at a point, its axes along two directions.
     stage::Matrix plane(Point3 at, Point3 alongX, Point3 alongY) const;
-    // Upright to the picture of an axis, towards its upper side (of an upright one, to the left):
-    // 1 px long.
+    // 1 px at right angles to the picture of an axis, towards its upper side; from an upright one
+    // to the left.
     stage::Point across(Point3 axis) const;
     void face(stage::Drawing&, const std::vector<Point3>& corners) const;  // adds a flat one
 };
