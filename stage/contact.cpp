@@ -27,6 +27,7 @@ public:
     Area(const Item& item, const Transform& toScreen) : box(item.seenBounds()), toScreen(toScreen) {
         const Point at{box.x + box.width / 2, box.y + box.height / 2};
         middle = toScreen.map(at);
+        // The map's derivatives there: in perspective what is near the viewer is larger.
         const auto& m = toScreen.m;
         const double w = m[6] * at.x + m[7] * at.y + m[8];
         across = std::hypot(m[0] - middle.x * m[6], m[3] - middle.y * m[6]) / w;
@@ -72,6 +73,7 @@ public:
     }
 
 private:
+    // True: the finger has met something, and the search is over.
     bool meet(Item& item, const Place& outside, bool heard, bool blocked) {
         if (!item.visible || item.isMask() || !item.isPresent() || item.finger == Finger::through)
             return false;
@@ -126,9 +128,9 @@ private:
     }
 
     const Point finger;
-    Item* met = nullptr;
-    Item* near = nullptr;
-    double nearest = 0;  // px from the finger
+    Item* met = nullptr;   // drawn under the finger
+    Item* near = nullptr;  // has the finger in the room around it
+    double nearest = 0;    // px from there to the finger
 };
 
 }  // namespace

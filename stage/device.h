@@ -86,6 +86,7 @@ private:
 // device has no such sensor, nothing is ever heard.
 class Readings {
 public:
+    // In the order of Sensor.
     using Work =
         std::variant<std::function<void(const Acceleration&)>,
                      std::function<void(const Whereabouts&)>, std::function<void(const Samples&)>>;

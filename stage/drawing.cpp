@@ -16,6 +16,7 @@ constexpr std::size_t longestPart = 32;
 constexpr std::size_t keptForRedrawing = 1e5;  // points that a cleared drawing keeps the room for
 constexpr double contactTolerance = 0.1;       // px that a finger's outline may be off
 
+// Lines, gradients and pictures begin their hashes with numbers of their own, plain fills with 0.
 std::uint64_t hashOf(const LineStyle& s) {
     const std::uint64_t ends = std::uint64_t(s.cap) << 16 | std::uint64_t(s.join) << 8 | s.scales;
     return mixed(mixed(mixed(mixed(1, s.width), std::uint64_t(s.colour)), s.alpha), ends);
@@ -36,11 +37,6 @@ std::uint64_t hashOf(const Pixels& pixels) {
         for (int x = 0; x < pixels.width(); ++x) hash = (hash ^ row[x]) * 0x9E3779B97F4A7C15u;
         hash ^= hash >> 32;
     }
-    return hash;
-}
-
-std::uint64_t hashOf(std::uint64_t hash, const Matrix& m) {
-    for (const double v : {m.a, m.b, m.c, m.d, m.tx, m.ty}) hash = mixed(hash, v);
     return hash;
 }
 
@@ -273,7 +269,7 @@ std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const R
     }
     content->add(mark.box);
     const Matrix place{r.width / pixels->width(), 0, 0, r.height / pixels->height(), r.x, r.y};
-    mark.hash = hashOf(hash, place);
+    mark.hash = mixed(hash, Transform::of(place));
     mark.paint = std::make_shared<const Paint>(Paint{.pixels = std::move(pixels), .place = place});
     content->marks.push_back(std::move(mark));
     content->settled = 1;
@@ -298,11 +294,11 @@ void Drawing::Data::add(const Content& added, const Matrix& place) {
         mark.point += points;
         if (mark.style.scales) mark.style.width *= scale;
         if (mark.paint) {
-            auto moved = std::make_shared<Paint>(*mark.paint);
-            moved->place = place * moved->place;
-            mark.paint = std::move(moved);
+            auto paint = std::make_shared<Paint>(*mark.paint);
+            paint->place = place * paint->place;
+            mark.paint = std::move(paint);
         }
-        mark.hash = hashOf(mark.hash, place);
+        mark.hash = mixed(mark.hash, Transform::of(place));
         mark.box = {};
         addBounds(mark.box, c.stretch(mark));
         c.add(mark.box);

@@ -22,13 +22,13 @@ bool holds(const Path& path, const Item* item) {
     return std::find(path.begin(), path.end(), item) != path.end();
 }
 
-Path without(const Path& others, Path path) {
+Path without(Path path, const Path& others) {
     std::erase_if(path, [&](const Item* item) { return holds(others, item); });
     return path;
 }
 
-Path common(const Path& others, Path path) {
-    std::erase_if(path, [&](const Item* item) { return !holds(others, item); });
+Path inBoth(Path path, const Path& other) {
+    std::erase_if(path, [&](const Item* item) { return !holds(other, item); });
     return path;
 }
 
@@ -104,12 +104,13 @@ void Stage::release(Point p) {
         const Path lifted = pathOf(under(p));
         down = false;
         // The dragged item hears the lift wherever the finger is; without a drag, or when it is a
-        // part of the dragged one, the pressed one does.
+        // part of the dragged one, the pressed one does. Then come the items around it that the
+        // finger has left, and last those that it lifts from.
         Path hearing = dragged() && !holds(pressed, dragged()) ? pathOf(dragged()) : pressed;
         const Item* const held = hearing.empty() ? nullptr : hearing.front();
         std::erase_if(hearing,
                       [&](const Item* item) { return item != held && holds(lifted, item); });
-        const Path others = without(hearing, lifted), tapped = common(lifted, pressed);
+        const Path others = without(lifted, hearing), tapped = inBoth(pressed, lifted);
         hearing.insert(hearing.end(), others.begin(), others.end());
         tell(hearing, &Item::onRelease, lifted);
         tell(tapped, &Item::onTap, tapped);
@@ -133,7 +134,7 @@ void Stage::wheel(double px) {
 
 void Stage::setHover(Path now) {
     const Path before = std::exchange(hover, now);
-    const Path left = without(now, before), entered = without(before, now);
+    const Path left = without(before, now), entered = without(now, before);
     tell(left, &Item::onLeave, left);
     tell(entered, &Item::onEnter, entered);
 }

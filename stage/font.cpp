@@ -75,8 +75,9 @@ void strengthen(Path& path, double by) {
         const std::size_t n = old.size() - 1;  // the last point is the first one
         for (std::size_t i = 0; i < n; ++i) {
             const Point in = along(old[(i + n - 1) % n], old[i]), out = along(old[i], old[i + 1]);
-            const double sharpness = std::max(1 + in.x * out.x + in.y * out.y, 0.5);
-            const Point way = (in + out) * (by / sharpness);
+            // 2 where the outline goes straight on, 1 at a right angle.
+            const double straightness = std::max(1 + in.x * out.x + in.y * out.y, 0.5);
+            const Point way = (in + out) * (by / straightness);
             path.points[first + i] = old[i] + Point{way.y, -way.x};
         }
         path.points[end - 1] = path.points[first];
@@ -156,6 +157,7 @@ const Drawing& Font::drawing(int glyph, Colour colour, double shownSize) const {
     if (drawings.size() >= most) drawings.clear();
 
     Path path = file.outline(glyph);
+    // Both sides of a stem gain half: the most at the smallest size, nothing from `small` on.
     strengthen(path, mostStrength / 2 * smallest * (small - px) / (px * (small - smallest)));
     Drawing& art = drawings[key];
     art.fill(colour);

@@ -22,7 +22,8 @@ FontFile::FontFile(std::string read) : data(std::move(read)) {
     for (std::size_t i = 0; i < number(cmap + 2, 2); ++i) {
         const std::size_t entry = cmap + 4 + 8 * i, place = cmap + number(entry + 4, 4);
         const bool isUnicode = number(entry, 2) == 3 && number(entry + 2, 2) == 1;
-        if (isUnicode && number(place, 2) == 4) characters = place;
+        const bool holdsRanges = number(place, 2) == 4;
+        if (isUnicode && holdsRanges) characters = place;
     }
     if (const std::size_t pairs = table("kern"); pairs && number(pairs + 2, 2) > 0)
         kern = pairs + 4;
@@ -67,6 +68,7 @@ int FontFile::glyph(char32_t c) const {
     return found ? int((found + delta) & 0xFFFF) : 0;
 }
 
+// The last glyphs may have no measure of their own: they share the last one that is given.
 double FontFile::advance(int glyph) const {
     return number(hmtx + 4 * std::size_t(std::min(glyph, metrics - 1)), 2) / unitsPerSize;
 }
@@ -127,7 +129,11 @@ void FontFile::addParts(Path& path, std::size_t at, const Matrix& m, int depth) 
             own.ty = flags & wide ? signedAt(at + 2) : std::int8_t(number(at + 1, 1));
         }
         at += flags & wide ? 4 : 2;
-        const auto factor = [&] { return at += 2, signedAt(at - 2) / 16384.0; };
+        const auto factor = [&] {
+            constexpr double one = 1 << 14;
+            at += 2;
+            return signedAt(at - 2) / one;
+        };
         if (flags & scaled)
             own.a = own.d = factor();
         else if (flags & scaledBoth) {

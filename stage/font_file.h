@@ -32,8 +32,9 @@ private:
     const std::string data;
     double unitsPerSize = 2048;
     bool longPlaces = false;
+    // Where tables begin: outlines, their places, measures, pairs, the glyphs of characters.
     std::size_t glyf = 0, loca = 0, hmtx = 0, kern = 0, characters = 0;
-    int metrics = 1, glyphs = 0;
+    int metrics = 1, glyphs = 0;  // how many
 };
 
 }  // namespace stage

@@ -102,7 +102,10 @@ private:
     }
 
     const char* operation(bool upright) {
-        if (upright && text[at] == '.' && isLetter(at + 1)) return ++at, "·";
+        if (upright && text[at] == '.' && isLetter(at + 1)) {
+            ++at;
+            return "·";
+        }
         for (const auto& [word, sign] : operations) {
             if (take(word)) return sign;
         }
@@ -126,6 +129,7 @@ private:
         set.draw(piece.art, {0, -font.ascent() * size});
         // Slanted letters lean over what follows them.
         if (italic) piece.width = std::max(piece.width, piece.art.bounds().right()) + 0.01 * size;
+        // A subscript goes back by that lean, and in under the letter half as far as a point would.
         const Font::Letter& last = font.letter(characters(what).back());
         piece.notch =
             piece.width - set.size.width - font.kerning(last, font.letter('.')) * size / 2;

@@ -46,7 +46,7 @@ constexpr double onLine(double x, Point a, Point b) {
     return a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x);
 }
 
-// The same, but growing by equal factors: 1, 10, 100 ...
+// As onLine, but it grows by equal factors: 1, 10, 100, ...
 inline double byFactors(double x, Point a, Point b) {
     return a.y * std::pow(b.y / a.y, (x - a.x) / (b.x - a.x));
 }

@@ -25,7 +25,7 @@ Item::~Item() {
     life.reset();
     unlinkMask();
     named.clear();
-    while (!inside.empty()) {
+    while (!inside.empty()) {  // they go with it at once, also while a handler runs
         const std::unique_ptr<Item> last(inside.back().release());
         inside.pop_back();
     }

@@ -35,7 +35,7 @@ private:
     double value = 0;
 };
 
-// A factor that keeps its sign at 0, and as no number, so that a mirrored item stays mirrored.
+// A factor that keeps its sign as it becomes 0 or NaN, so that a mirrored item stays mirrored.
 class Scale {
 public:
     Scale(double factor = 1) : value(factor) {}
@@ -102,7 +102,7 @@ enum class Finger {
 struct Discard {
     Discard() = default;
     template <class T>
-    Discard(std::default_delete<T>) {}
+    Discard(std::default_delete<T>) {}  // so that an Owned takes what std::make_unique made
     void operator()(Item*) const;
 };
 using Owned = std::unique_ptr<Item, Discard>;
@@ -259,7 +259,7 @@ private:
     Item* above = nullptr;
     std::vector<Owned> inside;
     std::multimap<std::string_view, Item*> named;  // children with a name, older ones first
-    const Film* heldBy = nullptr;                  // whose frames the spans are, while the parent
+    const Film* heldBy = nullptr;                  // the film of the spans, while it is the parent
     std::vector<Span> spans;                       // none: every frame
     bool wasShown = false;                         // on an earlier frame of the film
     int rank = 0;                                  // while its parent orders its children
@@ -267,7 +267,7 @@ private:
     Item* masks = nullptr;
     bool removed = false;
     SetSize widthSet, heightSet;
-    mutable std::shared_ptr<const Item> life;
+    mutable std::shared_ptr<const Item> life;  // owns nothing: those who watch see it end
 };
 
 }  // namespace stage

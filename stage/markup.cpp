@@ -60,10 +60,30 @@ bool beginsTag(std::string_view after) {
 }
 
 struct Style {
-    std::string tag;
+    std::string tag;  // that brought it
     TextFormat format;
     double rise;
 };
+
+// What stands in a tag of that name, where the text around it has the style `outer`.
+Style styleInside(std::string_view tag, const std::string& name, const Style& outer) {
+    Style style = outer;
+    style.tag = name;
+    if (name == "b") style.format.bold = true;
+    if (name == "i") style.format.italic = true;
+    if (name == "sup" || name == "sub") {
+        style.rise += (name == "sup" ? superRise : -subDrop) * style.format.size;
+        style.format.size *= scriptSize;
+    }
+    if (name == "font") {
+        const std::string face = attribute(tag, "face");
+        if (!face.empty()) style.format.face = face;
+        const double size = number(attribute(tag, "size"));
+        if (size > 0 && std::isfinite(size)) style.format.size = size;
+        style.format.colour = colourOf(attribute(tag, "color"), style.format.colour);
+    }
+    return style;
+}
 
 }  // namespace
 
@@ -95,23 +115,7 @@ std::vector<TextRun> readMarkup(std::string_view markup, const TextFormat& stand
                 while (k > 0 && "/" + open[k].tag != name) --k;
                 if (k > 0) open.resize(k);
             } else if (!tag.ends_with('/')) {
-                Style style = open.back();
-                style.tag = name;
-                if (name == "b") style.format.bold = true;
-                if (name == "i") style.format.italic = true;
-                if (name == "sup" || name == "sub") {
-                    style.rise += (name == "sup" ? superRise : -subDrop) * style.format.size;
-                    style.format.size *= scriptSize;
-                }
-                if (name == "font") {
-                    if (const std::string face = attribute(tag, "face"); !face.empty())
-                        style.format.face = face;
-                    if (const double size = number(attribute(tag, "size"));
-                        size > 0 && std::isfinite(size))
-                        style.format.size = size;
-                    style.format.colour = colourOf(attribute(tag, "color"), style.format.colour);
-                }
-                open.push_back(style);
+                open.push_back(styleInside(tag, name, open.back()));
             }
         } else {
             const std::size_t end = std::min(markup.find_first_of("<&", i + 1), markup.size());

@@ -11,7 +11,7 @@ namespace {
 
 // Frames that a computed sound keeps ready: longer than any tick, short enough to follow a finger.
 constexpr std::size_t ready = 5000;
-// Of these, what the device takes before more can be computed.
+// Of these, what the device takes before more can be computed: 40 ms.
 constexpr std::size_t soonest = 1764;
 // Volume per frame: from silence to full in 5 ms, too fast to hear and slow enough not to click.
 constexpr float ramp = 1 / 220.0f;

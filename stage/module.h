@@ -35,8 +35,8 @@ public:
     virtual void geolokace(double /*latitude*/, double /*longitude*/, double /*altitude*/,
                            double /*accuracy*/, double /*verticalAccuracy*/, double /*speed*/,
                            double /*time*/) {}
-    virtual void nastavStred(double /*x*/, double /*y*/) {
-    }  // the spirit level's stored centre, in g
+    // The spirit level's centre, in g: as it was stored; and x and y as they are to be stored.
+    virtual void nastavStred(double /*x*/, double /*y*/) {}
     virtual double stredX() const { return 0; }
     virtual double stredY() const { return 0; }
 };

@@ -50,10 +50,9 @@ Space operator*(const Space& outer, const Space& inner) {
 }
 
 Place Place::inside(const Item& item) const {
-    const auto* scene = dynamic_cast<const Module*>(&item);
     Place place = *this;
     place.toScene = toScene * item.space();
-    if (scene) {
+    if (const auto* scene = dynamic_cast<const Module*>(&item)) {
         place.sceneToScreen = place.toScreen();
         place.toScene = {};
         place.projection = nullptr;

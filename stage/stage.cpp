@@ -15,6 +15,15 @@ Stage* current = nullptr;
 
 // A timer that fell further behind than this (the app was asleep) goes on from now.
 constexpr double longestDelay = 1000;  // ms
+
+// Of an item and all that is in it, what is there on the present frames; outer items first.
+template <class Work>
+void forEachPresent(Item& item, const Work& work) {
+    work(item);
+    for (int i = 0; i < item.count(); ++i) {
+        if (item.child(i).isPresent()) forEachPresent(item.child(i), work);
+    }
+}
 }  // namespace
 
 Stage& Stage::now() { return *current; }
@@ -60,6 +69,7 @@ void Stage::call(const std::function<void()>& work) {
     if (running == 0) freeRemoved();
 }
 
+// Of the films made since there were `from` of them, the outer ones first.
 void Stage::runFirstRules(std::size_t from) {
     if (from >= newFilms.size()) return;
     const auto depth = [](const Item* item) {
@@ -84,7 +94,9 @@ void Stage::runFirstRules(std::size_t from) {
 }
 
 void Stage::freeRemoved() {
-    while (!removed.empty()) const auto gone = std::exchange(removed, {});
+    while (!removed.empty()) {
+        const auto gone = std::exchange(removed, {});  // as they go they may remove others
+    }
 }
 
 void Stage::forget(const Item& item) {
@@ -108,7 +120,7 @@ void Stage::tick() {
     beginMade();
     runDueTimers();
     run([this] {
-        const std::size_t registered = everyFrame.size();
+        const std::size_t registered = everyFrame.size();  // what starts now runs in the next tick
         ++ticks;
         runFilms();
         runEveryFrame(registered);
@@ -139,14 +151,10 @@ void Stage::runDueTimers() {
 
 void Stage::runFilms() {
     std::vector<Film*> films;
-    const auto collect = [&](const auto& self, Item& item) -> void {
+    forEachPresent(*top, [&](Item& item) {
         auto* film = dynamic_cast<Film*>(&item);
         if (film && film->playing && film->last > 1) films.push_back(film);
-        for (const auto& child : item.inside) {
-            if (child->isPresent()) self(self, *child);
-        }
-    };
-    collect(collect, *top);
+    });
     for (Film* film : films) {
         if (film->touchedAt == ticks || !film->playing || !film->isOnStage()) continue;
         film->enter(film->current == film->last ? 1 : film->current + 1);
@@ -171,13 +179,9 @@ void Stage::key(const Key& key) {
     run([&] {
         Path hearing;
         if (focus) hearing.push_back(focus);
-        const auto collect = [&](const auto& self, Item& item) -> void {
+        forEachPresent(*top, [&](Item& item) {
             if (item.onKey && &item != focus) hearing.push_back(&item);
-            for (const auto& child : item.inside) {
-                if (child->isPresent()) self(self, *child);
-            }
-        };
-        collect(collect, *top);
+        });
         for (Item* item : hearing) {
             if (!item->isRemoved() && !key.taken) call([&] { item->onKey(key); });
         }

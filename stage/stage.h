@@ -125,7 +125,7 @@ private:
     bool down = false;
     Drag drag;
     Path hover, pressed;
-    std::uint64_t pressedSince = 0;
+    std::uint64_t pressedSince = 0;  // the newest handler then: later ones hear no tap
 };
 
 }  // namespace stage

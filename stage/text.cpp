@@ -129,11 +129,12 @@ TextLayout layout(const std::vector<TextRun>& runs, double width, TextFormat::Al
     const bool hasRoom = width > 0;
     TextLayout out;
     std::vector<Line> lines;
-    do {
-        const std::size_t next = lines.empty() ? 0 : lines.back().end + !lines.back().broken;
-        lines.push_back(lineFrom(next, signs, hasRoom ? width : INFINITY));
-        out.size.width = std::max(out.size.width, lines.back().width);
-    } while (lines.back().broken || lines.back().end < signs.size());
+    for (std::size_t next = 0; next <= signs.size();) {  // an empty text has one line, too
+        const Line line = lineFrom(next, signs, hasRoom ? width : INFINITY);
+        lines.push_back(line);
+        out.size.width = std::max(out.size.width, line.width);
+        next = line.broken ? line.end : line.end + 1;  // past the sign that ends it
+    }
 
     out.letters.reserve(signs.size());
     out.places.reserve(signs.size() + 1);

@@ -61,7 +61,7 @@ std::vector<TextRun> readMarkup(std::string_view markup, const TextFormat&);
 
 // A field that shows a text. With a size it sets the text into it; without one it is as large as
 // its text, and (0, 0) is the left end, the middle or the right end of the first line, as it is
-// aligned.
+// aligned. A child named "behind" moves along with the end of the letters.
 class Text : public Item {
 public:
     explicit Text(std::string text = {}, TextFormat = {});

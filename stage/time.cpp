@@ -14,11 +14,11 @@ EveryFrame::EveryFrame(Item& owner, std::function<void()> work)
 EveryFrame::~EveryFrame() { stop(); }
 
 void EveryFrame::start() {
-    if (!std::exchange(runs, true)) Stage::now().everyFrame.push_back(this);
+    if (!std::exchange(running, true)) Stage::now().everyFrame.push_back(this);
 }
 
 void EveryFrame::stop() {
-    if (!std::exchange(runs, false)) return;
+    if (!std::exchange(running, false)) return;
     auto& all = Stage::now().everyFrame;
     *std::find(all.begin(), all.end(), this) = nullptr;
 }
@@ -28,8 +28,8 @@ Timer::Timer(Item& owner, double milliseconds, std::function<void()> work, int t
 Timer::~Timer() { stop(); }
 
 void Timer::start() {
-    if (ticking || (times > 0 && done >= times)) return;
-    ticking = true;
+    if (running || (times > 0 && done >= times)) return;
+    running = true;
     due = stage::milliseconds() + pause();
     Stage::now().timers.push_back(this);
 }
@@ -37,7 +37,7 @@ void Timer::start() {
 double Timer::pause() const { return std::max(interval, shortestInterval); }
 
 void Timer::stop() {
-    if (std::exchange(ticking, false)) std::erase(Stage::now().timers, this);
+    if (std::exchange(running, false)) std::erase(Stage::now().timers, this);
 }
 
 void Timer::reset() {

@@ -17,13 +17,13 @@ public:
     EveryFrame(const EveryFrame&) = delete;
     void start();
     void stop();
-    bool isRunning() const { return runs; }
+    bool isRunning() const { return running; }
 
 private:
     friend class Stage;
     std::weak_ptr<const Item> owner;
     std::function<void()> work;
-    bool runs = false;
+    bool running = false;
 };
 
 // Runs every `milliseconds`, `times` times (0: without end). Starting what runs changes nothing.
@@ -35,7 +35,7 @@ public:
     void start();
     void stop();
     void reset();  // stops and forgets the runs so far
-    bool isRunning() const { return ticking; }
+    bool isRunning() const { return running; }
     int runs() const { return done; }
     void setInterval(double milliseconds) { interval = milliseconds; }
 
@@ -49,7 +49,7 @@ private:
     int times;
     int done = 0;
     double due = 0;  // ms since the app's start
-    bool ticking = false;
+    bool running = false;
 };
 
 }  // namespace stage

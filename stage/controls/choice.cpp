@@ -13,6 +13,15 @@ namespace stage {
 constexpr double gap = 0.22;   // of a mark's height, between it and its label
 constexpr double margin = 10;  // px between an edge and a text
 
+namespace {
+// What a script writes for a mark; another word: nothing.
+std::optional<bool> onOrOff(const std::string& value) {
+    if (value == "on" || value == "1" || value == "true") return true;
+    if (value == "off" || value == "0" || value == "false") return false;
+    return {};
+}
+}  // namespace
+
 // --- Check box
 
 CheckBox::CheckBox(std::string label, double size)
@@ -93,9 +102,9 @@ void CheckBox::redraw() {
 }
 
 bool CheckBox::enter(const std::string& value) {
-    const bool wanted = value == "on" || value == "1" || value == "true";
-    if (!wanted && value != "off" && value != "0" && value != "false") return false;
-    if (wanted != on) tapped();
+    const std::optional<bool> wanted = onOrOff(value);
+    if (!wanted) return false;
+    if (*wanted != on) tapped();
     return true;
 }
 
@@ -146,7 +155,8 @@ void RadioButton::tapped() {
 
 double RadioButton::labelSize() const {
     double size = CheckBox::labelSize();
-    for (const RadioButton* other : group ? group->buttons : std::vector<RadioButton*>{})
+    if (!group) return size;
+    for (const RadioButton* other : group->buttons)
         size = std::min(size, other->CheckBox::labelSize());
     return size;
 }
@@ -162,8 +172,7 @@ void RadioButton::redraw() {
 }
 
 bool RadioButton::enter(const std::string& value) {
-    const bool known = CheckBox::enter(value);
-    return known && on == (value == "on" || value == "1" || value == "true");
+    return CheckBox::enter(value) && on == onOrOff(value);
 }
 
 void RadioButton::drawMark(Drawing& mark) const {
@@ -257,7 +266,9 @@ std::string List::valueText() const { return now < 0 ? "" : all[now].label; }
 
 bool List::enter(const std::string& wanted) {
     for (int i = 0; i < int(all.size()); ++i) {
-        if (all[i].label == wanted) return choose(i), true;
+        if (all[i].label != wanted) continue;
+        choose(i);
+        return true;
     }
     const double index = wanted.empty() ? NAN : number(wanted);
     if (!(index >= 0 && index < double(all.size())) || index != std::floor(index)) return false;

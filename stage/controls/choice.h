@@ -36,14 +36,14 @@ protected:
     bool on = false;
 
 private:
+    const std::string& seen() const { return sign.empty() ? written : sign; }
+    double room() const;  // px for the label
+
     Item& face;
     Text& caption;
     std::string written, sign;
     TextFormat format;
-    const std::string& seen() const { return sign.empty() ? written : sign; }
-    double room() const;  // px for the label
-
-    double widest = INFINITY;
+    double widest = INFINITY;  // px that the control may take up
 };
 
 class RadioButton;

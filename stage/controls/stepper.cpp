@@ -22,7 +22,7 @@ Stepper::Stepper(double width, double height, Buttons buttons)
       format{.size = std::min(height * 0.48, 18.0), .colour = palette::ink},
       repeat(*this, firstRepeat, [this] {
           if (!works) return hold(0);
-          if (repeat.runs() == 1) {
+          if (repeat.runs() == 1) {  // from now on faster
               repeat.stop();
               repeat.setInterval(nextRepeats);
               repeat.start();
@@ -127,11 +127,11 @@ void Stepper::setFormat(const TextFormat& wanted) {
 
 void Stepper::showText() {
     if (typing) return;
-    TextFormat fitting = format;
-    fitting.align = buttons == around ? TextFormat::centre : TextFormat::left;
+    TextFormat own = format;
+    own.align = buttons == around ? TextFormat::centre : TextFormat::left;
     const double room = field.width() - 2 * margin, wide = measure(written, format).width;
-    if (wide > room) fitting.size *= std::max(room / wide, smallest);
-    field.setFormat(fitting);
+    if (wide > room) own.size *= std::max(room / wide, smallest);
+    field.setFormat(own);
     field.setText(written);
 }
 
@@ -149,7 +149,7 @@ void Stepper::redraw() {
         .fill(ground())
         .roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0))
         .endFill();
-    // The field's margins lie under the buttons.
+    // The field's margins lie under the buttons, but for 2 px.
     field.moveTo((buttons == around ? side : 0) - margin + 2, 0);
     field.setSize(w - 2 * side + 2 * margin - 4, h);
     if (field.isEnabled() != works) field.setEnabled(works);

@@ -87,7 +87,7 @@ int TextInput::characterAtFinger() const {
 
 int TextInput::characterAt(Point inField) const {
     const auto& places = field.lines().places;
-    constexpr double farther = 1e4;  // px off the line count as so many along it
+    constexpr double farther = 1e4;  // a px off the line counts as so many along it
     int nearest = 0;
     double best = INFINITY;
     for (int i = 0; i < int(places.size()); ++i) {
