@@ -35,9 +35,14 @@ Four faded(Four pixels, Four by) {
     return Four(rb) | Four(ag);
 }
 
-// `count`: of the four, and maybe of more behind them.
-void layOver(std::uint32_t* to, Four above, int count) {
-    if (count < atOnce) above &= Four(Four{0, 1, 2, 3} < std::uint32_t(count));
+// Where fewer than four are left, the others become 0.
+Four onlyFirst(int left, Four pixels) {
+    return left < atOnce ? pixels & Four(Four{0, 1, 2, 3} < std::uint32_t(left)) : pixels;
+}
+
+// `left`: how many pixels there are still to paint, these four included.
+void layOver(std::uint32_t* to, Four above, int left) {
+    above = onlyFirst(left, above);
     store(to, above + faded(load(to), 255 - (above >> 24)));
 }
 
@@ -60,13 +65,12 @@ Halves part(Halves a, Halves b) {  // of 255
 
 Halves lesser(Halves a, Halves b) { return a < b ? a : b; }
 
-// `channel(b, a, below, above)`: of four pixels, with how much each of them covers.
+// `channel(b, a, below, above)`: what becomes of a channel of four pixels that is b below and a
+// above, where the pixels' alphas are `below` and `above`.
 template <typename Channel>
 void mixEach(std::uint32_t* to, const std::uint32_t* from, int count, const Channel& channel) {
     for (int i = 0; i < count; i += atOnce) {
-        const Four under = load(to + i);
-        Four over = load(from + i);
-        if (count - i < atOnce) over &= Four(Four{0, 1, 2, 3} < std::uint32_t(count - i));
+        const Four under = load(to + i), over = onlyFirst(count - i, load(from + i));
         const auto below = Halves((under >> 24) * 0x10001), above = Halves((over >> 24) * 0x10001),
                    alpha = above + below - part(above, below);
         const auto mixed = [&](Four b, Four a) {
@@ -140,8 +144,8 @@ void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_
     for (int i = 0; i < count; i += atOnce) {
         const Four below = load(to + i), above = load(painted + i),
                    parts = shape ? load(shape + i) >> 24 : all(alpha);
-        auto changed = Four(below != above);
-        if (count - i < atOnce) changed &= Four(Four{0, 1, 2, 3} < std::uint32_t(count - i));
+        // What is alike stays exactly as it is: mixed with itself, it would be rounded.
+        const Four changed = onlyFirst(count - i, Four(below != above));
         const Four mixed = faded(above, parts) + faded(below, 255 - parts);
         store(to + i, (mixed & changed) | (below & ~changed));
     }

@@ -1,5 +1,5 @@
-// How rows of pixels come to lie over others. All premultiplied. They are worked on `atOnce`, some
-// together: so there must be room behind the last one. What is there stays as it is.
+// How rows of pixels come to lie over others. All premultiplied. So many as `atOnce` are worked on
+// together: each row needs room for them behind its last pixel. What stands there stays as it is.
 #pragma once
 
 #include <cstdint>
@@ -18,8 +18,8 @@ void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count);
 
 void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend);
 
-// From the pixels below to those that were painted on a copy of them: so far as the shape covers
-// them, or by `alpha` (0..255) where there is none.
+// Mixes pixels with what was painted on a copy of them: each as far as the shape covers it, or all
+// by `alpha` (0..255) where there is no shape.
 void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_t* shape,
              std::uint32_t alpha, int count);
 

@@ -268,21 +268,21 @@ void Brush::add(const Shapes& shapes, std::size_t index) {
     if (pending && pending->whole != shape.whole) finish();
     pending = &shape;
     const Joint* joint = nullptr;  // of the ring that was added last
-    const auto take = [&] {
+    const auto addToCover = [&] {
         joint ? coverage.joinTo(cover, *joint, toTile) : coverage.moveTo(cover, Coverage::any);
     };
     for (std::size_t i = shape.ring; i < shape.ring + shape.rings; ++i) {
         const Ring& ring = shapes.rings[i];
         if (misses(ring.box)) continue;
         if (ring.goesOn || joint) {
-            take();
+            addToCover();
             joint = ring.goesOn ? &shapes.joints[ring.joint] : nullptr;
         }
         for (std::size_t k = ring.begin, run = ring.run; k + 1 < ring.end; k += runLength, ++run) {
             addRun(shapes.runs[run], &shapes.corners[k], std::min(runLength, ring.end - 1 - k));
         }
     }
-    if (shape.kind == Mark::line) take();
+    if (shape.kind == Mark::line) addToCover();
 }
 
 void Brush::addRun(const Bounds& box, const Point* corners, std::size_t edges) {
@@ -351,13 +351,14 @@ void Brushes::paint(const std::vector<Step>& steps, const Grid& grid, std::vecto
                 pixels.row((y - area.top) / reduced.y) + (shown.left - area.left) / reduced.x;
             if (reduced.x == 1 && reduced.y == 1) {
                 std::copy(row, row + shown.width(), to);
-            } else {
-                int x = reduced.x > 1
-                            ? 0
-                            : meanOfRows(to, row, tileWidth, std::countr_zero(unsigned(reduced.y)),
-                                         shown.width());
-                for (to += x; x < shown.width(); x += reduced.x) *to++ = meanOf(row + x, reduced);
+                continue;
             }
+            int x = 0;
+            if (reduced.x == 1) {
+                const int power = std::countr_zero(unsigned(reduced.y));
+                x = meanOfRows(to, row, tileWidth, power, shown.width());
+            }
+            for (to += x; x < shown.width(); x += reduced.x) *to++ = meanOf(row + x, reduced);
         }
     });
 }

@@ -1,4 +1,5 @@
-// The list that a picture is.
+// A picture's list of what is to be painted, as its functions were called. painter.cpp tells what
+// becomes of it.
 #pragma once
 
 #include <memory>
@@ -10,7 +11,7 @@
 namespace stage {
 
 struct Command {
-    enum Kind { draw, group, mask, masked, clip, close };
+    enum Kind { draw, group, mask, masked, clip, close };  // group: see open()
     Kind kind;
     Transform toScreen;
     std::shared_ptr<const Content> content;  // of a drawing

@@ -38,14 +38,16 @@ struct Paint {
     Matrix place;  // from the gradient's px, or the picture's pixels, to the drawing's px
 };
 
+// A fill or a line along a stretch of the path. One that grows long is divided into several marks,
+// its parts: when it grows on, the old ones need not be prepared anew.
 struct Mark {
     enum Kind : std::uint8_t { fill, line };
     Kind kind = fill;
-    bool goesOn = false;    // this part of a line comes out of the part before
-    std::size_t whole = 0;  // what it is a part of: the number of its first mark
+    bool goesOn = false;    // this part of a line begins where the part before ends
+    std::size_t whole = 0;  // the number of its first part; its own where it has but one
     LineStyle style;        // a fill has its colour and opacity here
     std::shared_ptr<const Paint> paint;
-    std::size_t verb = 0, verbs = 0, point = 0;  // where on the path
+    std::size_t verb = 0, verbs = 0, point = 0;  // where on the path: see Stretch
     Bounds box;
     std::uint64_t hash = 0;  // of all that it shows
 };

@@ -74,16 +74,16 @@ void Coverage::addToRow(int y, double fromX, double toX, int height) {
         sum = int(height * (first + 1 - (left + right) / 2));
         row[first] += std::uint32_t(sum);
     } else {
-        // The area left of x and under the edge, for all of its height.
+        // How much of the row lies right of the edge, up to x: in px, as if it were 1 px high.
         const double length = right - left;
-        const auto under = [&](double x) {
+        const auto coveredUpTo = [&](double x) {
             if (x >= right) return x - (left + right) / 2;
             return x <= left ? 0 : (x - left) * (x - left) / (2 * length);
         };
         last = int(std::min(right, tileWidth - 1.0));
-        double before = under(first);
+        double before = coveredUpTo(first);
         for (int x = first; x <= last; ++x) {
-            const double after = under(x + 1);
+            const double after = coveredUpTo(x + 1);
             const int covered = int(height * (after - before));
             row[x] += std::uint32_t(covered - sum);
             before = after;

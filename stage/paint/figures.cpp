@@ -12,12 +12,16 @@ namespace {
 // Arcs of up to 45 degrees differ from a circle by less than one part in 200,000.
 constexpr double longestArc = pi / 4;
 
+// How far a curve's control points lie along the tangents at its ends, in radii, so that it comes
+// close to an arc of this angle.
+double pullOf(double angle) { return 4.0 / 3 * std::tan(angle / 4); }
+
 // From the pen's place on, along an ellipse turned by `turn` (all radians).
 void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn, double from,
            double sweep) {
     if (!std::isfinite(sweep)) return;
     const int n = std::clamp(int(std::ceil(std::abs(sweep) / longestArc - 1e-9)), 1, 64);
-    const double step = sweep / n, pull = 4.0 / 3 * std::tan(step / 4);
+    const double step = sweep / n, pull = pullOf(step);
     const double ct = std::cos(turn), st = std::sin(turn);
     const auto place = [&](double x, double y) {
         return Point{centre.x + ct * radiusX * x - st * radiusY * y,
@@ -32,11 +36,11 @@ void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn
     }
 }
 
-// Points around a centre, in turn on the outer and the inner circle.
-std::vector<Point> crown(double x, double y, int corners, double turn,
+// Points evenly around a centre, at these distances from it in turn, and that so many times.
+std::vector<Point> crown(double x, double y, int times, double turn,
                          const std::vector<double>& radii) {
     std::vector<Point> points;
-    const int count = corners * int(radii.size());
+    const int count = times * int(radii.size());
     for (int i = 0; i < count; ++i) {
         const double angle = radians(turn - 90) + 2 * pi * i / count,
                      r = radii[std::size_t(i) % radii.size()];
@@ -76,7 +80,7 @@ Drawing& Drawing::circle(double x, double y, double radius) {
 Drawing& Drawing::ellipse(double x, double y, double radiusX, double radiusY) {
     moveTo(x + radiusX, y);
     constexpr int arcs = 8;
-    const double pull = 4.0 / 3 * std::tan(2 * pi / arcs / 4);
+    const double pull = pullOf(2 * pi / arcs);
     for (int i = 0; i < arcs; ++i) {
         const double a = 2 * pi * i / arcs, b = 2 * pi * (i + 1) / arcs;
         // The last arc ends exactly where the first began.
@@ -180,7 +184,8 @@ private:
 
     bool flag() {  // may stand without a blank before the next number
         skipBlanks();
-        return at < text.size() ? text[at++] == '1' : (ended = true);
+        ended = ended || at == text.size();
+        return !ended && text[at++] == '1';
     }
 
     Point point(bool relative) {
@@ -191,26 +196,25 @@ private:
     Point onDrawing(Point p) const { return {place.x + scale * p.x, place.y + scale * p.y}; }
 
     void line(Point to) {
-        const Point p = onDrawing(pen = to);
-        drawing.lineTo(p);
+        drawing.lineTo(onDrawing(to));
+        pen = to;
     }
 
     void curve(Point a, Point b, Point to) {
-        const Point p = onDrawing(a), q = onDrawing(b), end = onDrawing(to);
-        drawing.cubicTo(p, q, end);
+        drawing.cubicTo(onDrawing(a), onDrawing(b), onDrawing(to));
         control = b;
         pen = to;
     }
 
     void quadratic(Point a, Point to) {
-        const Point p = onDrawing(a), end = onDrawing(to);
-        drawing.curveTo(p, end);
+        drawing.curveTo(onDrawing(a), onDrawing(to));
         control = a;
         pen = to;
     }
 
-    Point mirrored(std::string_view after) const {
-        return after.find(last) != after.npos && last ? pen * 2 - control : pen;
+    // The control point of the curve before, mirrored at the pen, if one of these commands drew it.
+    Point mirrored(std::string_view commands) const {
+        return commands.find(last) != commands.npos ? pen * 2 - control : pen;
     }
 
     void arc(double rx, double ry, double turn, bool large, bool sweep, Point to) {
@@ -241,8 +245,7 @@ private:
                 const Point to = point(relative);
                 if (ended) return false;
                 start = pen = to;
-                const Point p = onDrawing(to);
-                drawing.moveTo(p);
+                drawing.moveTo(onDrawing(to));
                 return true;
             }
             case 'L': {
@@ -284,8 +287,7 @@ private:
             }
             case 'Z': {
                 line(start);
-                const Point p = onDrawing(start);
-                drawing.moveTo(p);
+                drawing.moveTo(onDrawing(start));
                 return true;
             }
             default:

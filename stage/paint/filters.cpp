@@ -18,7 +18,7 @@ struct Lanes {
     float v[lanes];
 };
 
-// The mean of a window of real width around each place; clear beyond the ends.
+// The mean of a window around each place, whose width need not be whole; clear beyond the ends.
 void boxBlur(const std::vector<Lanes>& from, std::vector<Lanes>& to, int count, int margin,
              double width) {
     const double half = (width - 1) / 2;
@@ -138,6 +138,7 @@ void recolour(Pixels& pixels, const std::array<double, 20>& m, Workers& workers)
     });
 }
 
+// Pixels that a blur of so many px is wide.
 double wide(double blur, double scale) {
     constexpr double largest = 16;  // scale; beyond it nobody sees where a blur ends
     return std::min(std::max(0.0, blur), widest) * std::min(std::max(0.0, scale), largest);

@@ -9,8 +9,10 @@ namespace {
 constexpr int mostPieces = 1000;  // of one curve
 constexpr int deepestSplit = 40;  // halvings of one curve
 
-int pieces(double squareRootOf) {
-    return int(std::min(std::max(1.0, std::ceil(std::sqrt(squareRootOf))), double(mostPieces)));
+// How many straight pieces a curve takes. A single one would miss it by so many tolerances, and
+// that is 1/8 of its second derivative; n of them miss it by n^2 times less.
+int pieces(double missed) {
+    return int(std::min(std::max(1.0, std::ceil(std::sqrt(missed))), double(mostPieces)));
 }
 
 Point quadraticAt(Point a, Point b, Point c, double t) {
@@ -53,8 +55,9 @@ private:
 
     // Infinite where a part of the curve is behind the viewer.
     double piecesOf(Point a, Point b, Point c, Point d) const {
-        const double bend = std::max(lengthOf(a + c - b * 2), lengthOf(b + d - c * 2)) * 0.75;
-        if (bend == 0) return 1;
+        // See pieces().
+        const double missed = std::max(lengthOf(a + c - b * 2), lengthOf(b + d - c * 2)) * 0.75;
+        if (missed == 0) return 1;
         Bounds seen;
         double growth = 0;
         int behind = 0;
@@ -71,7 +74,7 @@ private:
         if (behind > 0) return behind == 4 ? 1 : INFINITY;
         const bool outside = seen.right < view.x || seen.left > view.right() ||
                              seen.bottom < view.y || seen.top > view.bottom();
-        return outside ? 1 : std::max(1.0, std::ceil(std::sqrt(bend * growth / tolerance)));
+        return outside ? 1 : std::max(1.0, std::ceil(std::sqrt(missed * growth / tolerance)));
     }
 
     const Transform& t;
@@ -125,13 +128,14 @@ void flatten(const Stretch& stretch, const Matrix& m, double tolerance, Polyline
         const Point b = through(m, next[0]);
         if (verb == Path::quadratic) {
             const Point c = through(m, next[1]);
-            const int n = pieces(distance(a + c, b * 2) / (4 * tolerance));
+            const double missed = distance(a + c, b * 2) / 4;
+            const int n = pieces(missed / tolerance);
             for (int i = 1; i < n; ++i) lines.push_back(quadraticAt(a, b, c, double(i) / n));
             lines.push_back(c);
         } else if (verb == Path::cubic) {
             const Point c = through(m, next[1]), d = through(m, next[2]);
-            const double bend = std::max(distance(a + c, b * 2), distance(b + d, c * 2));
-            const int n = pieces(bend * 0.75 / tolerance);
+            const double missed = std::max(distance(a + c, b * 2), distance(b + d, c * 2)) * 0.75;
+            const int n = pieces(missed / tolerance);
             for (int i = 1; i < n; ++i) lines.push_back(cubicAt(a, b, c, d, double(i) / n));
             lines.push_back(d);
         } else {

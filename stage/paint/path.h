@@ -31,7 +31,7 @@ struct Stretch {
 // Several lines one after another.
 struct Polylines {
     std::vector<Point> points;
-    std::vector<bool> inCurve;      // for each point up to the last that is; others may be corners
+    std::vector<bool> inCurve;      // of each point, up to the last that is; others may be corners
     std::vector<std::size_t> ends;  // of each line
 
     void clear() {

@@ -55,8 +55,9 @@ std::uint64_t lookOf(const Content& content, const ColourChange& change) {
     return shaded ? mixed(hash, change) : hash;
 }
 
-// Where the blocks of a stencil begin: one holds all that is small enough, unless it must lie
-// `onTiles`; those of something larger do, as long as it stays there. `at`: where it stands.
+// Where a stencil's blocks begin, across or down. If one can hold all, it begins with the drawing.
+// Otherwise, or if they must (`onTiles`), they lie on the screen's tiles while the drawing is `at`
+// this place.
 int firstBlock(int begin, int end, int at, int size, bool onTiles) {
     return !onTiles && end - begin <= size ? begin : begin - ((begin + at) & (size - 1));
 }

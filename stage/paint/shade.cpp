@@ -163,9 +163,10 @@ void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const
         if (kind == linear) {
             at = (px + 1) / 2;
         } else {
-            // The part of the way from the focus through the point to the rim.
-            const Four dx = px - f, length = dx * dx + py * py, along = f * dx;
-            at = f == 0 ? root(length) : length / (root(along * along + length * rim) - along);
+            // The part of the way from the focus f through the point to the rim. With d from f to
+            // the point it is 1 / s, where |f + s d| = 1.
+            const Four dx = px - f, squared = dx * dx + py * py, along = f * dx;
+            at = f == 0 ? root(squared) : squared / (root(along * along + squared * rim) - along);
         }
         const Places places = __builtin_convertvector(within01(at) * last + 0.5f, Places);
         for (int k = 0; k < atOnce; ++k) out[i + k] = ramp[std::size_t(places[k])];

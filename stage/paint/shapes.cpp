@@ -63,7 +63,7 @@ Pen ownPen(const View& view, const LineStyle& style, const Rect& line) {
             half * scale};
 }
 
-// As much as it takes of what was drawn before a part of a line, in the part that it comes out of.
+// The end of the part of a line that this one goes on from, at least so long in radii of the pen.
 Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& toPen,
                         double length) {
     Stretch end{&content.path, mark.verb, 0, mark.point};
@@ -141,7 +141,10 @@ void Shapes::follow(const Content& content, const RampOf& rampOf) {
     if (content.marks.size() == all.size() && content.path.verbs.size() == verbs) return;
     all.erase(all.begin() + std::ptrdiff_t(settled), all.end());
     rings.resize(all.empty() ? 0 : all.back().ring + all.back().rings);
-    const auto runsOf = [](const Ring& r) { return (r.end - r.begin - 2) / runLength + 1; };
+    const auto runsOf = [](const Ring& r) {
+        const std::size_t edges = r.end - r.begin - 1;
+        return (edges + runLength - 1) / runLength;
+    };
     runs.resize(rings.empty() ? 0 : rings.back().run + runsOf(rings.back()));
     corners.resize(rings.empty() ? 0 : rings.back().end);
     joints.resize(rings.empty() ? 0 : rings.back().joint + rings.back().goesOn);

@@ -26,8 +26,8 @@ struct View {
 
 struct Shape {  // of a mark
     Mark::Kind kind;
-    std::size_t whole;  // marks with the same number make one area
-    std::size_t ring = 0, rings = 0;
+    std::size_t whole;                // shapes with the same number make one area
+    std::size_t ring = 0, rings = 0;  // its first one, and how many
     Bounds box;
     std::uint64_t hash;
     Colour colour;  // as drawn; the item's change comes when it is painted
@@ -38,8 +38,8 @@ struct Shape {  // of a mark
 struct Ring {
     std::size_t begin, end;  // its corners; the last one is the first again
     std::size_t run;         // its first run
-    std::size_t joint;       // where it has one
-    bool goesOn;             // it has
+    std::size_t joint;       // with the ring before, if it goes on from that
+    bool goesOn;
     Bounds box;
 };
 constexpr std::size_t runLength = 16;  // edges of a ring that share a box
@@ -50,8 +50,8 @@ public:
     Shapes(const View& view, const ColourChange& change) : view(view), change(change) {}
     void follow(const Content&, const RampOf&);  // takes over what was added to the drawing
 
-    bool isOpaque(std::size_t shape) const;                  // an area that nothing shows through
-    bool fills(std::size_t shape, const Bounds& box) const;  // nor beside it, within the box
+    bool isOpaque(std::size_t shape) const;                  // a fill that nothing shows through
+    bool fills(std::size_t shape, const Bounds& box) const;  // it covers the whole box
 
     std::vector<Shape> all;   // one for each mark
     std::size_t settled = 0;  // the shapes before this one will never change again

@@ -34,8 +34,8 @@ public:
     // before that it goes on from, so that each pixel where they meet is covered wholly by one of
     // them.
     Widener(Cap, Join, double tolerance, double overlap, StrokeRings&);
-    // The line with this number. It begins at its point `from`; what is before that was widened
-    // earlier, as a part of the same line. An end that isn't open is where such a part is to come.
+    // Widens the line with this number from its point `from` on; what is before that was widened
+    // with the part before this one. `endsOpen`: no further part follows.
     void widen(const Polylines&, std::size_t number, std::size_t from, bool endsOpen);
 
 private:

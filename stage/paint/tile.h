@@ -8,7 +8,8 @@
 
 namespace stage {
 
-// Px, powers of two. A row of a tile has a bit for each px in 64 bits.
+// Px, powers of two. Coverage keeps a bit for each pixel of a row in 64 bits, and Stencil the
+// number of a row in 6.
 constexpr int tileWidth = 64, tileHeight = 32;
 
 constexpr int atOnce = 4;  // pixels that are worked on together
@@ -38,7 +39,7 @@ struct Reduction {
 // Premultiplied 0xAARRGGBB.
 struct TilePixels {
     std::uint32_t rows[tileHeight][tileWidth];
-    std::uint32_t room[atOnce];
+    std::uint32_t room[atOnce];  // behind the last pixel: see blend.h
 };
 
 // How much of each pixel is covered, 0..255. What lies outside `top` and `bottom`, and in a row

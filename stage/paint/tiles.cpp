@@ -83,8 +83,8 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
         }
         return true;
     };
-    // Whether a tile shows more than this step, which paints on its own pixels and not on a
-    // group's.
+    // Whether something lies beneath this step that it could hide: it must paint on the tile's own
+    // pixels, not on a group's.
     const auto hasBeneath = [&](const TileList& tile, int step) {
         const bool begun = !tile.steps.empty() && tile.steps.back().step == step;
         return tile.groups == 0 && tile.steps.size() > groups.size() + begun;

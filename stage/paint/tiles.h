@@ -49,7 +49,7 @@ public:
         TilePixels pixels{};  // all but the last line
         TileCover line;       // which may go on
         int lineShape = -1;
-        int link = -1, count = 0;  // up to here
+        int link = -1, count = 0;  // the last link in them, and how many
     };
     struct Tile {
         int first = -1, last = -1, count = 0;  // links
@@ -101,8 +101,8 @@ struct TileList {
         bool inGroup;           // with pixels of its own; a clip has none
     };
     std::vector<Entry> steps;
-    std::uint64_t hash = 0;          // of all that it shows
-    int same = 0;                    // steps as in the last picture, up to where no group is open
+    std::uint64_t hash = 0;  // of all that it shows
+    int same = 0;  // so many steps are as in the last picture, and no group is open after them
     std::unique_ptr<Ground> ground;  // kept for the next picture
     int open = 0, groups = 0;        // while it is made: all, and those with pixels of their own
 

@@ -18,9 +18,9 @@ Workers::~Workers() {
 }
 
 void Workers::takeTurns(int worker) {
-    constexpr int atOnce = 4;
-    for (int i; (i = next.fetch_add(atOnce)) < last;) {
-        for (int end = std::min(i + atOnce, last); i < end; ++i) (*work)(i, worker);
+    constexpr int handful = 4;  // pieces that a thread takes at a time
+    for (int i; (i = next.fetch_add(handful)) < last;) {
+        for (int end = std::min(i + handful, last); i < end; ++i) (*work)(i, worker);
     }
 }
 
