@@ -38,12 +38,12 @@ QAudioFormat format(const QAudioDevice& device, int channels) {
 }
 
 // The toolkit's media part also plays films: as it is loaded it looks for a graphics card that
-// decodes them, and tells the terminal of it. Here there are only sounds; who sets these himself
-// has his way.
+// decodes them, and tells the terminal of it. Here there are only sounds. Variables that the user
+// has set stay as they are.
 void leaveFilmsOut() {
-    for (const char* cards :
+    for (const char* variable :
          {"QT_FFMPEG_DECODING_HW_DEVICE_TYPES", "QT_FFMPEG_ENCODING_HW_DEVICE_TYPES"}) {
-        if (!qEnvironmentVariableIsSet(cards)) qputenv(cards, ",");  // none
+        if (!qEnvironmentVariableIsSet(variable)) qputenv(variable, ",");  // no card
     }
     QLoggingCategory::setFilterRules("qt.multimedia.ffmpeg.info=false");
 }

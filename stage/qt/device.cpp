@@ -2,6 +2,7 @@
 #include "stage/device.h"
 
 #include <QAccelerometer>
+#include <QDateTime>
 #include <QDesktopServices>
 #include <QElapsedTimer>
 #include <QFile>
@@ -16,20 +17,14 @@
 #include <QSysInfo>
 #include <QUrl>
 
-#include <chrono>
 #include <random>
 
 #include "stage/qt/audio.h"
+#include "stage/qt/handheld.h"
 
 namespace stage {
 
 namespace {
-
-#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
-constexpr bool isHandheld = true;
-#else
-constexpr bool isHandheld = false;  // no tilt and no place worth showing
-#endif
 
 constexpr double gravity = 9.80665;  // m/s2
 
@@ -39,7 +34,7 @@ public:
         : chance(std::random_device{}()),
           audio(mixer(), [this](const Samples& heard) { tell(heard); }) {
         sinceStart.start();
-        if (!isHandheld) return;
+        if (!isHandheld) return;  // what a computer says of tilt and place isn't worth showing
         accelerometer = std::make_unique<QAccelerometer>();
         if (!accelerometer->connectToBackend()) accelerometer.reset();
         position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
@@ -57,12 +52,7 @@ public:
     }
 
     double milliseconds() override { return double(sinceStart.nsecsElapsed()) / 1e6; }
-    Moment now() override {
-        using namespace std::chrono;
-        return moment(
-            double(duration_cast<std::chrono::milliseconds>(system_clock::now().time_since_epoch())
-                       .count()));
-    }
+    Moment now() override { return moment(double(QDateTime::currentMSecsSinceEpoch())); }
     double random() override { return double(chance() >> 11) * 0x1p-53; }
 
     bool hasAccelerometer() override { return accelerometer != nullptr; }
@@ -141,8 +131,8 @@ private:
     int quarters() {
         const QScreen& screen = *QGuiApplication::primaryScreen();
         const Qt::ScreenOrientation held = screen.orientation();
-        if (screen.isLandscape(held) == screen.isLandscape(Qt::PrimaryOrientation)) lies = held;
-        return screen.angleBetween(lies, screen.nativeOrientation()) / 90;
+        if (screen.isLandscape(held) == screen.isLandscape(Qt::PrimaryOrientation)) picture = held;
+        return screen.angleBetween(picture, screen.nativeOrientation()) / 90;
     }
 
     static std::string systemName() {
@@ -176,7 +166,7 @@ private:
     QElapsedTimer sinceStart;
     std::mt19937_64 chance;
     std::unique_ptr<QAccelerometer> accelerometer;
-    Qt::ScreenOrientation lies = Qt::PrimaryOrientation;  // the picture
+    Qt::ScreenOrientation picture = Qt::PrimaryOrientation;  // how it lies
     std::unique_ptr<QGeoPositionInfoSource> position;
     Audio audio;
 };

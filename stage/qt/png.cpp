@@ -1,6 +1,7 @@
 #include "stage/png.h"
 
 #include <QImage>
+
 #include <cstring>
 
 namespace stage {

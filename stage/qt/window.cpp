@@ -16,16 +16,11 @@
 #include "stage/files.h"
 #include "stage/paint/commands.h"
 #include "stage/png.h"
+#include "stage/qt/handheld.h"
 
 namespace stage {
 
 namespace {
-
-#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
-constexpr bool isHandheld = true;
-#else
-constexpr bool isHandheld = false;
-#endif
 
 constexpr QSize desktopSize{1280, 800};
 constexpr int titleBar = 40;      // px, at most
@@ -99,8 +94,7 @@ protected:
             screen = Pixels(size.width(), size.height());
         }
         if (stage.onPicture) {
-            const double part =
-                1 - (due - double(clock.nsecsElapsed()) / 1e6) * stage.framesPerSecond / 1000;
+            const double part = 1 - (due - now()) * stage.framesPerSecond / 1000;
             stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
             requestUpdate();
         }
@@ -165,7 +159,7 @@ protected:
 
     // --- Keys
     void keyPressEvent(QKeyEvent* event) override {
-        if (event->key() == Qt::Key_F11) {  // the whole screen, for a beamer
+        if (event->key() == Qt::Key_F11) {  // the whole screen, for a projector
             if (!event->isAutoRepeat()) setWindowStates(windowStates() ^ Qt::WindowFullScreen);
             return;
         }
@@ -202,18 +196,19 @@ protected:
     }
 
 private:
+    double now() const { return double(clock.nsecsElapsed()) / 1e6; }  // ms
+
     // Ticks are due at even distances from the first one, however long each takes.
     void tick() {
-        const double now = double(clock.nsecsElapsed()) / 1e6;
-        const double interval = 1000 / stage.framesPerSecond;
-        if (now >= due) {
+        const double begin = now(), interval = 1000 / stage.framesPerSecond;
+        if (begin >= due) {
             stage.tick();
-            due = std::max(due + interval, now - mostBehind * interval);
+            due = std::max(due + interval, begin - mostBehind * interval);
             // A scene at rest costs the window nothing.
             if (stage.onPicture || hash(stage.picture(devicePixelRatio())) != shown) update();
             followStage();
         }
-        ticks.start(std::max(int(std::ceil(due - double(clock.nsecsElapsed()) / 1e6)), 0));
+        ticks.start(std::max(int(std::ceil(due - now())), 0));
     }
 
     // Of all that a picture shows.
@@ -281,7 +276,7 @@ private:
     std::uint64_t shown = 0;  // the hash of what it holds
     QTimer ticks;
     QElapsedTimer clock;
-    double due = 0;  // ms
+    double due = 0;  // ms: when the next tick is
     int finger = -1;
     bool typing = false;  // an item has the focus
 };
@@ -306,8 +301,9 @@ App::App(int& count, char** words) {
     const bool seen = hasDisplay();
     if (!seen) {
         qputenv("QT_QPA_PLATFORM", "offscreen");
-        qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {
-        });  // of what a session lacks
+        // Nothing is said of what such a session lacks.
+        const auto silent = [](QtMsgType, const QMessageLogContext&, const QString&) {};
+        qInstallMessageHandler(silent);
     }
     own = std::make_unique<Own>(count, words, seen);
 }

@@ -2,6 +2,7 @@
 
 #include <QXmlStreamReader>
 #include <QXmlStreamWriter>
+
 #include <algorithm>
 
 namespace stage {
