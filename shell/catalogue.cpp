@@ -6,6 +6,12 @@ namespace {
 constexpr int closingRows = 3;  // the last rows are about the app and have no number
 }
 
+bool Row::isPortraitCopy() const {
+    constexpr std::size_t shortestName = 8;  // characters before the mark
+    const std::size_t mark = key.find("_vert");
+    return mark != key.npos && mark >= shortestName;
+}
+
 std::string romanize(int number) {
     constexpr std::pair<const char*, int> numerals[] = {
         {"M", 1000}, {"CM", 900}, {"D", 500}, {"CD", 400}, {"C", 100}, {"XC", 90}, {"L", 50},

@@ -15,6 +15,8 @@ struct Row {
     std::string title;
     std::string number;  // "II." of a chapter, "7." of a simulation
     std::string key;     // of a simulation: its module
+
+    bool isPortraitCopy() const;  // made for a device held upright
 };
 
 struct Chapter {

@@ -1,6 +1,7 @@
 #include "shell/catalogue_screen.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 #include "common/click.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr double vyskaRadkuCB = 50;              // px: height of the picker and of its rows
 constexpr double narrowest = 640, lowest = 480;  // px: on a smaller screen all shrinks
+constexpr double pickerArrow = 60;               // px beside a title in the picker
 constexpr double slip = 10;                      // px that a tapping finger may move the list
 constexpr double glide = 100;                    // px a frame for each px a ms of speed
 constexpr double braking = 0.04;                 // px a ms, off the speed with each frame
@@ -33,13 +35,28 @@ stage::Xml readCatalogue(const std::string& jazyk) {
     return jazyk == "en" ? stage::Xml{} : readCatalogue("en");
 }
 
+// A title cut letter by letter until it fits, with "…" behind what is left.
+std::string dejKratkyRetezec(const std::string& title, double width,
+                             const stage::TextFormat& format) {
+    std::u32string rest = stage::characters(title);
+    std::string text = title;
+    bool cut = false;
+    while (rest.size() >= 2 && stage::measure(text, format).width >= width) {
+        rest.pop_back();
+        text.clear();
+        for (const char32_t c : rest) stage::append(text, c);
+        cut = true;
+    }
+    return cut ? text + "…" : text;
+}
+
 }  // namespace
 
 CatalogueScreen::CatalogueScreen()
     : seznamModulu(add<stage::Grid>(
           "seznamModulu", 0, 0, vyskaRadku, std::vector<double>{iconColumn, numberColumn, 0},
           [] { return std::make_unique<RowItem>(); },
-          [this](stage::Item& item, int row) { showRow(item, row); })),
+          [this](stage::Item& item, int row) { fillRow(item, row); })),
       comboKapitol(add<stage::ComboBox>("comboKapitol", 0, vyskaRadkuCB)),
       dragged(add("dragged")),
       klik("klik", kit::clickSound()) {
@@ -94,7 +111,7 @@ void CatalogueScreen::fillPicker() {
     std::vector<stage::Choice> choices;
     for (const Chapter& chapter : catalogue.chapters) {
         choices.push_back(
-            {dejKratkyRetezec(chapter.title, listWidth - 60, titleFormat(Row::simulation)),
+            {dejKratkyRetezec(chapter.title, listWidth - pickerArrow, titleFormat(Row::simulation)),
              std::to_string(chapter.row)});
     }
     const int selected = comboKapitol.selected();
@@ -110,26 +127,11 @@ void CatalogueScreen::show(int row) {
 
 void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()) - 1); }
 
-void CatalogueScreen::showRow(stage::Item& item, int index) {
+void CatalogueScreen::fillRow(stage::Item& item, int index) {
     const Row& row = catalogue.rows[index];
     const double room = listWidth - 2 * iconColumn - numberColumn;
     static_cast<RowItem&>(item).show(
         row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), listWidth);
-}
-
-// Cut letter by letter until it fits, with "…" behind what is left.
-std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double width,
-                                              const stage::TextFormat& format) const {
-    std::u32string rest = stage::characters(title);
-    std::string text = title;
-    bool cut = false;
-    while (rest.size() >= 2 && stage::measure(text, format).width >= width) {
-        rest.pop_back();
-        text.clear();
-        for (const char32_t c : rest) stage::append(text, c);
-        cut = true;
-    }
-    return cut ? text + "…" : text;
 }
 
 void CatalogueScreen::onClickCell(stage::GridCell cell) {
@@ -188,9 +190,8 @@ void CatalogueScreen::drag_klip(double y) {
 void CatalogueScreen::stopDragging(double y) {
     if (!rolovani) return;
     rolovani = false;
-    GoffsetY = y - GoffsetY;
-    Gcas = stage::milliseconds() - Gcas;
-    Grychlost = Gcas > 0 ? GoffsetY / Gcas : 0;
+    const double duration = stage::milliseconds() - Gcas;
+    Grychlost = duration > 0 ? (y - GoffsetY) / duration : 0;
     setGliding(true);
 }
 
@@ -206,13 +207,13 @@ void CatalogueScreen::setGliding(bool begins) {
 }
 
 void CatalogueScreen::rolovaniSeznamu() {
-    const double direction = GoffsetY > 0 ? 1 : -1;
     seznamModulu.setScrollPosition(glideTo);
-    if (Grychlost * direction > 0) {
+    if (Grychlost != 0) {
         glideFrom = glideTo;
         seznamModulu.setScrollPosition(glideTo - Grychlost * glide);
         glideTo = seznamModulu.scrollPosition();
-        Grychlost -= direction * braking;
+        const double slower = std::max(std::abs(Grychlost) - braking, 0.0);
+        Grychlost = std::copysign(slower, Grychlost);
     } else {
         setGliding(false);
     }

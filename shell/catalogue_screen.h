@@ -1,5 +1,5 @@
-// The catalogue of the current language: a list that is dragged and flung, a chapter picker above
-// it.
+// The catalogue of the current language: a list that is dragged and flung, and above it a picker of
+// chapters.
 #pragma once
 
 #include <functional>
@@ -22,14 +22,12 @@ public:
     void showEnd();
     const Catalogue& rows() const { return catalogue; }
 
-    std::function<void(int row)> spustitModul;
-    std::function<void()> zmenitJazyk;
+    std::function<void(int row)> spustitModul;  // a simulation's row was tapped
+    std::function<void()> zmenitJazyk;          // the row of the language switch was
 
 private:
     void onClickCell(stage::GridCell);
-    void showRow(stage::Item&, int index);
-    std::string dejKratkyRetezec(const std::string& title, double width,
-                                 const stage::TextFormat&) const;
+    void fillRow(stage::Item&, int index);
     void fillPicker();
     void scrollBy(double px);
     void pressKey(const stage::Key&);
@@ -37,25 +35,25 @@ private:
 
     double fingerY() const;
     void startDragging(double y);
-    void drag_klip(double y);
+    void drag_klip(double y);  // the list follows the finger
     void stopDragging(double y);
-    void rolovaniSeznamu();
+    void setGliding(bool);   // starts and ends the glide after it
+    void rolovaniSeznamu();  // a tick of that glide
 
     Catalogue catalogue{stage::Xml{}};
     double listWidth = 0;  // px: the width of its rows
 
-    stage::Grid& seznamModulu;
-    stage::ComboBox& comboKapitol;
-    stage::Item& dragged;  // follows the finger while it drags the list
+    stage::Grid& seznamModulu;      // the list
+    stage::ComboBox& comboKapitol;  // the picker
+    stage::Item& dragged;           // follows the finger while it drags the list
     stage::Sound klik;
 
     bool rolovani = false;              // the list is being dragged
     bool hasMoved = false;              // the finger moved or stopped it: lifting it opens nothing
     double offsetY = 0;                 // px: the finger's last height
-    double GoffsetY = 0;                // px: where the drag began; after it, how far it went
-    double Gcas = 0;                    // ms: when it began; after it, how long it took
-    double Grychlost = 0;               // px a ms: of the glide
-    void setGliding(bool);              // starts and ends it
+    double GoffsetY = 0;                // px: its height when the drag began
+    double Gcas = 0;                    // ms: when that was
+    double Grychlost = 0;               // px a ms: of the glide, positive downward
     double glideFrom = 0, glideTo = 0;  // px: where the list glides between two ticks
     stage::EveryFrame gliding{*this, [this] { rolovaniSeznamu(); }};
 };

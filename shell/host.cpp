@@ -107,6 +107,9 @@ void Host::zmenitJazyk() {
 }
 
 void Host::openCatalogue() {
+    Stage::now().framesPerSecond = Gfps;
+    Stage::now().title.clear();
+    running.visible = false;
     catalogue.layOut(Stage::now().width, Stage::now().height);
     catalogue.visible = true;
     catalogue.populateGrid(jazyk, poziceScroll);
@@ -115,15 +118,6 @@ void Host::openCatalogue() {
     if (poziceScroll < int(rows.size()) && rows[poziceScroll].kind == Row::simulation) return;
     poziceScroll = 1;
     catalogue.show(poziceScroll);
-}
-
-void Host::start() {
-    Stage::now().framesPerSecond = Gfps;
-    Stage::now().title.clear();
-    running.visible = false;
-    catalogue.layOut(Stage::now().width, Stage::now().height);
-    catalogue.visible = true;
-    catalogue.populateGrid(jazyk, poziceScroll);
 }
 
 void Host::onResize() {
@@ -155,20 +149,17 @@ void Host::openFromCatalogue(int row) {
 }
 
 void Host::spustitModul(int row) {
-    const auto& [kind, title, number, key] = catalogue.rows().rows[row];
-    Stage::now().title = title;
-    jeSpustenModul = true;
+    const Row& chosen = catalogue.rows().rows[row];
+    Stage::now().title = chosen.title;
     catalogue.visible = false;
     running.visible = true;
     poziceScroll = row;
     savePreferences();  // now: a device that shuts down leaves no time for it
 
-    constexpr std::size_t shortestName = 8;  // characters before the mark of a portrait copy
-    const std::size_t mark = key.find("_vert");
-    VERTIKALNI = mark != key.npos && mark >= shortestName;
+    VERTIKALNI = chosen.isPortraitCopy();
     tlacitkoOtevri.chooseLook(++ukazatLOGO, VERTIKALNI);
 
-    _obsahModulu = std::make_unique<stage::Simulation>(key, running);
+    _obsahModulu = std::make_unique<stage::Simulation>(chosen.key, running);
     const bool opened = _obsahModulu->scene();
     notice.setText(opened ? "" : notInstalled(jazyk));
     if (opened) _obsahModulu->start(jazyk, {preferences.centerX(), preferences.centerY()});
@@ -200,7 +191,7 @@ void Host::place() {
         put(MCpanelR2, right, 1);
     }
 
-    // As large on a device held upright as on the same one held across.
+    // The strip is as large on a device held upright as on the same one held across.
     const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
     tlacitkoOtevri.setScale(k);
     const bool atBottom = !upright && VERTIKALNI && !POPRVE;
@@ -210,7 +201,7 @@ void Host::place() {
 void Host::uvolnitModul() {
     savePreferences();
     const stage::Module* scene = module();
-    // Only now: a new screen size moves no strip.
+    // Not as soon as it is shown: the strip would move when the screen changes its size.
     if (scene && scene->size.width > scene->size.height) POPRVE = false;
     _obsahModulu.reset();
     for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR,
@@ -221,7 +212,7 @@ void Host::uvolnitModul() {
 void Host::tlacitkoKlik(const stage::Touch& touch) {
     switch (moveAt(tlacitkoOtevri.along(touch.at))) {
         case Move::back:
-            tlacitkoKlikZpet(true);
+            tlacitkoKlikZpet();
             break;
         case Move::next:
             goOn(1);
@@ -236,21 +227,19 @@ void Host::tlacitkoKlik(const stage::Touch& touch) {
 }
 
 void Host::goOn(int direction) {
-    tlacitkoKlikZpet(false);
+    uvolnitModul();
     spustitModul(catalogue.rows().neighbour(poziceScroll, direction, stage::isInstalled));
 }
 
-void Host::tlacitkoKlikZpet(bool toCatalogue) {
+void Host::tlacitkoKlikZpet() {
     uvolnitModul();
-    if (!toCatalogue) return;
-    jeSpustenModul = false;
-    start();
+    openCatalogue();
 }
 
 void Host::onKey(const stage::Key& key) {
-    if (!jeSpustenModul || !key.pressed || key.code != stage::Key::back) return;
+    if (!jeSpustenModul() || !key.pressed || key.code != stage::Key::back) return;
     key.taken = true;
-    tlacitkoKlikZpet(true);
+    tlacitkoKlikZpet();
 }
 
 }  // namespace shell

@@ -21,26 +21,27 @@ public:
     stage::Module* module() const { return _obsahModulu ? _obsahModulu->scene() : nullptr; }
 
 private:
-    void openCatalogue();  // the catalogue, for the first time
-    void start();          // the catalogue again, after a simulation
-    void vyberJazyka(const std::string& code);
-    void zmenitJazyk();
+    void vyberJazyka(const std::string& code);  // chosen on the language screen
+    void zmenitJazyk();                         // the next language, from within the catalogue
+    void openCatalogue();
     void onResize();
     void savePreferences();
     void onKey(const stage::Key&);
 
     void openFromCatalogue(int row);
-    void spustitModul(int row);
-    void place();
-    void uvolnitModul();
-    void tlacitkoKlik(const stage::Touch&);
-    void tlacitkoKlikZpet(bool toCatalogue);
-    void goOn(int direction);
+    void spustitModul(int row);  // starts that row's simulation
+    void place();                // it and what lies around it, for this size of the screen
+    void uvolnitModul();         // ends it
+    void tlacitkoKlik(const stage::Touch&);  // the strip is tapped
+    void tlacitkoKlikZpet();                 // back to the catalogue
+    void goOn(int direction);                // to the next simulation (1) or the one before (-1)
+    bool jeSpustenModul() const {
+        return running.visible;
+    }  // one is open, or the notice in its place
 
     Preferences preferences;
-    std::string jazyk;
-    int poziceScroll = 1;  // row of the simulation started last
-    bool jeSpustenModul = false;
+    std::string jazyk;        // code of the current language
+    int poziceScroll = 1;     // row of the simulation started last
     int ukazatLOGO = 0;       // simulations started since the app began
     bool VERTIKALNI = false;  // the running one is a portrait copy
     bool POPRVE = true;       // no simulation wider than high has been shown yet
@@ -50,13 +51,13 @@ private:
     CatalogueScreen& catalogue;
     stage::Item& running;  // the simulation's ground
     stage::Text& notice;   // why there is none
-    // Beside a simulation that is no wider than high.
+    // Beside a simulation that is no wider than high: on each side a panel's edge and its ground.
     stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;
-    Overlay& tlacitkoOtevri;
+    Overlay& tlacitkoOtevri;   // the strip
     stage::Item& clickShield;  // takes the second press of a double click on the catalogue
     stage::Timer clickShieldEnds;
     stage::Sound klik;
-    std::unique_ptr<stage::Simulation> _obsahModulu;
+    std::unique_ptr<stage::Simulation> _obsahModulu;  // the running one
 };
 
 }  // namespace shell

@@ -14,7 +14,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double margin = 8;  // px around a picture
+constexpr double margin = 5;  // px left and right of a picture
 
 std::shared_ptr<const stage::Pixels> pictureOf(const std::string& key) {
     static std::map<std::string, std::shared_ptr<const stage::Pixels>> all;
@@ -37,11 +37,11 @@ void drawUpright(stage::Drawing& art, std::shared_ptr<const stage::Pixels> pictu
         .noLine();
 }
 
-void drawSimulation(stage::Drawing& art, const std::string& key, double width, double height) {
-    const bool upright = key.find("_vert") != key.npos;
-    const double w = upright ? 30 : width - 2 * margin + 6, h = upright ? 48 : w * 5 / 8,
+void drawSimulation(stage::Drawing& art, const Row& row, double width, double height) {
+    const bool upright = row.isPortraitCopy();
+    const double w = upright ? 30 : width - 2 * margin, h = upright ? 48 : w * 5 / 8,
                  x = (width - w) / 2, y = (height - h) / 2;
-    if (const auto picture = pictureOf(key)) {
+    if (const auto picture = pictureOf(row.key)) {
         if (upright) {
             drawUpright(art, picture, {x, y, w, h});
         } else {
@@ -71,7 +71,7 @@ void drawIcon(stage::Drawing& art, const Row& row, double width, double height) 
     const double cx = width / 2, cy = height / 2;
     switch (row.kind) {
         case Row::simulation:
-            drawSimulation(art, row.key, width, height);
+            drawSimulation(art, row, width, height);
             break;
         case Row::chapter:  // an open book
             art.fill(palette::card)

@@ -98,9 +98,9 @@ void LanguageScreen::repeatWhileHeld(stage::Button& arrowButton, int towards) {
     };
 }
 
-void LanguageScreen::posunJazyku(int towards) {
+void LanguageScreen::posunJazyku(int by) {
     const int count = int(languages.size());
-    poziceJazyku = (poziceJazyku + towards % count + count) % count;
+    poziceJazyku = (poziceJazyku + by % count + count) % count;
     naplnJazyky();
 }
 

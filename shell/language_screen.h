@@ -18,8 +18,8 @@ public:
     void layOut(double width, double height);
 
 private:
-    void naplnJazyky();
-    void posunJazyku(int towards);
+    void naplnJazyky();                                 // puts the buttons in their slots
+    void posunJazyku(int by);                           // by so many languages; back: below 0
     void repeatWhileHeld(stage::Button&, int towards);  // an arrow: held, it goes on by itself
 
     stage::Button &tlacitkoZpet, &tlacitkoVpred;           // to earlier and to later languages

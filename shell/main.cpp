@@ -1,5 +1,4 @@
-// kabinet                     the app
-// kabinet KEY [--lang CODE]   one simulation alone
+// The program: the whole app, or one simulation alone.
 #include <cstdio>
 #include <optional>
 #include <string>

@@ -3,7 +3,6 @@
 #include "common/store.h"
 #include "stage/device.h"
 #include "stage/geometry.h"
-#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
@@ -13,8 +12,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double middle = 17.5;                         // units: the strip's middle
-constexpr double backBegins = 11.5, nextBegins = 23.5;  // where "back" and "next" begin
+// Units along the strip: where its parts begin, and the middle of "back".
+constexpr double backBegins = 11.5, nextBegins = 23.5, storeBegins = 35.5;
+constexpr double middle = (backBegins + nextBegins) / 2;
 constexpr double stripWidth = kit::AppStrip::across;
 
 // Along y, at the left of x = 0; its signs turned by `turn` radians.
@@ -58,10 +58,9 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
 }  // namespace
 
 Move moveAt(double p) {
-    const int d = stage::cut(p - middle);
-    if (std::abs(d) < 6) return Move::back;
-    if (d > middle) return Move::store;
-    return d > 0 ? Move::next : Move::previous;
+    if (p <= backBegins) return Move::previous;
+    if (p < nextBegins) return Move::back;
+    return p < storeBegins ? Move::next : Move::store;
 }
 
 // Nobody turns a computer's screen: there the signs of a strip that lies stand upright.
@@ -124,8 +123,8 @@ void Overlay::lightUp(stage::Point own) {
 }
 
 void Overlay::chooseLook(int start, bool portrait) {
-    constexpr int plainStarts = 5;
-    if (start < plainStarts)
+    constexpr int firstWithStore = 5;
+    if (start < firstWithStore)
         goTo(portrait ? 4 : 1);
     else
         goTo(portrait ? 3 : start % 2 + 1);

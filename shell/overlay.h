@@ -1,6 +1,6 @@
-// The strip beside a running simulation: previous, back to the catalogue, next, and from the fifth
-// start on now and then the store, if there is one. It is read by where along its length it is
-// touched.
+// The strip over a running simulation: previous, back to the catalogue, next, and from the fifth
+// start on now and then the store, if there is one. Where along its length it is touched says which
+// of them is meant.
 #pragma once
 
 #include "common/app_strip.h"
@@ -13,8 +13,8 @@ enum class Move { previous, back, next, store };
 // `p`: units along the strip from its start.
 Move moveAt(double p);
 
-// Four looks: 1 plain and 2 with the store, along y; 3 and 4 the same for portrait copies, along
-// -x.
+// Four looks: 1 plain and 2 with the store, along y; for portrait copies, along -x, 4 plain and 3
+// with the store.
 class Overlay : public stage::Film {
 public:
     Overlay();
