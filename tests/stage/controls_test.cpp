@@ -4,17 +4,16 @@
 
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/simulated_device.h"
-#include "stage/stage.h"
+#include "tests/stage/world.h"
 
 using namespace stage;
 
 namespace {
 
-class ControlsTest : public testing::Test {
+class ControlsTest : public WorldTest {
 protected:
     void pass(double milliseconds) {
-        static_cast<SimulatedDevice&>(world.device()).advance(milliseconds);
+        device.advance(milliseconds);
         world.tick();
     }
     void press(const Item& item, Point own) { world.press(item.toScreen(own)); }
@@ -28,9 +27,6 @@ protected:
         for (const char c : characters) world.key({Key::character, std::string(1, c)});
     }
 
-    // What was heard since the last call.
-    std::string heard() { return std::exchange(log, ""); }
-    void note(const std::string& event) { log += (log.empty() ? "" : " ") + event; }
     void listen(Slider& slider) {
         slider.onChange = [this](double value) { note(text(value)); };
         slider.onThumbPress = [this] { note("press"); };
@@ -39,10 +35,6 @@ protected:
     void listen(Stepper& stepper) {
         stepper.onChange = [this](double value) { note(text(value)); };
     }
-
-    Stage world{std::make_unique<SimulatedDevice>()};
-    Item& root = world.root();
-    std::string log;
 };
 
 const std::vector<Choice> metals{

@@ -102,25 +102,22 @@ TEST_F(ItemsTest, AScaleOfZeroLosesNeitherAngleNorSign) {
     Item& item = box(root.add("item"), 0, 0, 10, 20);
     item.rotation = 30;
     item.skew = 10;
-    const Scale none = 0;
-    const double nothing = 0;
     const struct {
         const char* what;
-        void (*make)(Item&, Scale, double);
+        void (*make)(Item&);
     } cases[] = {
-        {"a scale", [](Item& i, Scale, double) { i.scaleX = i.scaleY = 0; }},
-        {"a copied scale", [](Item& i, Scale none, double) { i.scaleX = i.scaleY = none; }},
-        {"a size", [](Item& i, Scale, double) { i.setSize(0, -5); }},
-        {"no number",
-         [](Item& i, Scale, double nothing) { i.scaleX = i.scaleY = nothing / nothing; }},
+        {"a scale", [](Item& i) { i.scaleX = i.scaleY = 0; }},
+        {"a copied scale", [](Item& i) { i.scaleX = i.scaleY = Scale(0); }},
+        {"a size", [](Item& i) { i.setSize(0, -5); }},
+        {"no number", [](Item& i) { i.scaleX = i.scaleY = -NAN; }},  // the sign that 0 / 0 may have
         {"a matrix",
-         [](Item& i, Scale, double) {
+         [](Item& i) {
              i.setMatrix({0, 0, 0, 0, 0, 0});
          }},
     };
     for (const auto& c : cases) {
         item.scaleX = -1, item.scaleY = 1;
-        c.make(item, none, nothing);
+        c.make(item);
         item.setSize(20, 20);
         EXPECT_EQ(item.scaleX, -2) << c.what;
         EXPECT_EQ(item.scaleY, 1) << c.what;

@@ -51,7 +51,7 @@ Drawing wave(int points, double length) {
     return wave;
 }
 
-Transform at(double x, double y) { return Transform::translation(x, y); }
+Transform moved(double x, double y) { return Transform::translation(x, y); }
 
 // Two long curves that move sideways over a hundred small items at rest.
 void movingCurves(benchmark::State& state) {
@@ -59,9 +59,9 @@ void movingCurves(benchmark::State& state) {
     paintFrames(state, [&](Picture& picture, int frame) {
         picture.draw(ground, {}, {});
         for (int i = 0; i < 100; ++i)
-            picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
-        picture.draw(curve, at(60 + frame % 100 * 0.7, 250), {});
-        picture.draw(curve, at(160 - frame % 100 * 0.7, 550), {});
+            picture.draw(small, moved(40 + i % 20 * 63, 60 + i / 20 * 170), {});
+        picture.draw(curve, moved(60 + frame % 100 * 0.7, 250), {});
+        picture.draw(curve, moved(160 - frame % 100 * 0.7, 550), {});
     });
 }
 
@@ -71,8 +71,8 @@ void movingDiscs(benchmark::State& state) {
         picture.draw(ground, {}, {});
         for (int i = 0; i < 400; ++i) {
             picture.draw(disc,
-                         at(30 + i % 25 * 50 + 9 * std::sin(frame * 0.1 + i),
-                            30 + i / 25 * 48 + 9 * std::cos(frame * 0.1 + i)),
+                         moved(30 + i % 25 * 50 + 9 * std::sin(frame * 0.1 + i),
+                               30 + i / 25 * 48 + 9 * std::cos(frame * 0.1 + i)),
                          {});
         }
     });
@@ -83,8 +83,8 @@ void atRest(benchmark::State& state) {
     paintFrames(state, [&](Picture& picture, int) {
         picture.draw(ground, {}, {});
         for (int i = 0; i < 100; ++i)
-            picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
-        picture.draw(curve, at(60, 250), {});
+            picture.draw(small, moved(40 + i % 20 * 63, 60 + i / 20 * 170), {});
+        picture.draw(curve, moved(60, 250), {});
     });
 }
 
@@ -125,7 +125,7 @@ void movingShadow(benchmark::State& state) {
     const std::vector<Filter> shadow{
         {.kind = Filter::glowOutside, .blurX = 24, .blurY = 24, .alpha = 0.5}};
     paintFrames(state, [&](Picture& picture, int frame) {
-        const Transform place = at(100 + frame % 200 * 1.3, 100);
+        const Transform place = moved(100 + frame % 200 * 1.3, 100);
         picture.open(1, Blend::normal, shadow, place);
         picture.draw(card, place, {});
         picture.close();

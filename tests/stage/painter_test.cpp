@@ -230,25 +230,30 @@ TEST(Painter, FarAwayPlacesDoNoHarm) {
 }
 
 TEST(Painter, PlanesInPerspective) {
-    // A floor that goes away from the viewer: w = 1 + y / 100; the eye looks at (100, 50).
+    // A floor that goes away from the viewer, w = 1 + y / 100, up to a horizon at (100, 50).
     const Transform floor = moved(100, 0) * Transform{{1, 0, 0, 0, 0.5, 0, 0, 0.01, 1}};
     const Pixels near = painted(Drawing().fill(0).rect(-50, 0, 100, 100), floor);
     // Its far edge is half as wide, at y = 50 / 2.
     EXPECT_NEAR(area(near), (100 + 50) / 2.0 * 25, 1);
     EXPECT_EQ(byte(near, 73, 24), 0);
     EXPECT_EQ(byte(near, 77, 24), 255);
-    // What lies behind the viewer is cut off: this strip reaches through the eye's plane and is
-    // seen up to the edge.
-    const Pixels behind = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000),
-                                  floor * Transform::scaling(1, 1), 200, 100);
-    EXPECT_EQ(area(behind), 0) << "it rises above the picture";
-    const Transform ceiling = moved(100, 50) * Transform{{1, 0, 0, 0, -0.5, 0, 0, 0.01, 1}};
-    const Pixels overhead = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000), ceiling);
+    // A strip that comes towards the viewer and goes on behind him, where it is cut off. On the
+    // floor it leaves the picture at once; turned over, it is seen up to the picture's edge.
+    const Drawing strip = Drawing().fill(0).rect(-10, -1000, 20, 1000);
+    EXPECT_EQ(area(painted(strip, floor)), 0);
+    const Transform turnedOver = moved(100, 50) * Transform{{1, 0, 0, 0, -0.5, 0, 0, 0.01, 1}};
+    const Pixels overhead = painted(strip, turnedOver);
     EXPECT_GT(area(overhead), 20 * 50);
     EXPECT_EQ(byte(overhead, 100, 99), 255);
-    // Circles stay round there, and lines widen towards the viewer.
-    const Pixels ring = painted(Drawing().line(4).circle(0, 100, 90), floor);
-    EXPECT_GT(area(ring), 100);
+    // The lines of a ring are wider towards the viewer: y' = y / 2 / (1 + y / 100).
+    const Pixels ring = painted(Drawing().line(40).circle(0, 150, 100), floor);
+    const auto thickness = [&](int from, int to) {
+        double sum = 0;
+        for (int y = from; y < to; ++y) sum += ring.alpha(100, y);
+        return sum;
+    };
+    EXPECT_NEAR(thickness(0, 25), 70 / 3.4 - 30 / 2.6, 0.1);     // from y = 30 to 70
+    EXPECT_NEAR(thickness(25, 50), 270 / 7.4 - 230 / 6.6, 0.1);  // from y = 230 to 270
 }
 
 TEST(Painter, AWideCurveReachesInFromBesideTheScreen) {
@@ -504,7 +509,6 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
             if (chance() % 4 == 0) thing.alpha = random(1);
             if (chance() % 4 == 0) {
                 thing.drawing.clear();
-
                 thing.drawing.fill(0x808080).rect(0, 0, random(50), random(50));
             }
             for (int i = 0; i < 90; ++i) trace.lineTo(random(300), 100 + random(40));
@@ -679,7 +683,9 @@ TEST(Painter, PaintsNothingBeneathWhatHidesIt) {
         screen.row(50)[100] = afresh.row(50)[100];
         EXPECT_EQ(mostDifference(screen, afresh), 0);
         EXPECT_EQ(afresh.colour(92, 42), 0xFFFFFFu);
-        if (c.hides) EXPECT_EQ(afresh.colour(100, 50), cover);
+        if (c.hides) {
+            EXPECT_EQ(afresh.colour(100, 50), cover);
+        }
     }
 }
 

@@ -22,11 +22,7 @@ protected:
         return left;
     }
 
-    Stage stage{[] {
-        SimulatedDevice::Settings settings;
-        settings.microphone = true;
-        return std::make_unique<SimulatedDevice>(settings);
-    }()};
+    Stage stage{std::make_unique<SimulatedDevice>(SimulatedDevice::Settings{.microphone = true})};
     SimulatedDevice& device = static_cast<SimulatedDevice&>(stage.device());
 };
 

@@ -415,9 +415,10 @@ TEST_F(EntryTest, TheFingerPutsTheCaretAndSelects) {
     auto& input = root.add<TextInput>("input", 200.0, 30.0);
     input.moveTo(50, 50);
     input.setText("one two three");
-    const Point just{0, 26};  // below the field, but within a thumb's room
-    world.press(placeOf(input, 3) + just * 0.8);
-    world.release(placeOf(input, 3) + just * 0.8);
+    // Below the field, but within a thumb's room.
+    const Point below = placeOf(input, 3) + Point{0, 21};
+    world.press(below);
+    world.release(below);
     EXPECT_TRUE(input.hasFocus());
     type(",");
     EXPECT_EQ(input.text(), "one, two three");
@@ -497,15 +498,15 @@ TEST_F(EntryTest, Areas) {
     EXPECT_EQ(area.text().size(), log.size() - 4);
 
     // What only shows a text takes none.
-    auto& log2 = root.add<TextArea>("log", 200.0, 100.0);
-    log2.moveTo(300, 0);
-    log2.editable = false;
-    log2.setMarkup("<b>I</b><font size='6'>1</font> = 5 A");
+    auto& report = root.add<TextArea>("report", 200.0, 100.0);
+    report.moveTo(300, 0);
+    report.editable = false;
+    report.setMarkup("<b>I</b><font size='6'>1</font> = 5 A");
     world.press({350, 20});
     world.release({350, 20});
-    EXPECT_FALSE(log2.hasFocus());
-    EXPECT_FALSE(log2.enter("x"));
-    EXPECT_EQ(log2.text(), "I1 = 5 A");
+    EXPECT_FALSE(report.hasFocus());
+    EXPECT_FALSE(report.enter("x"));
+    EXPECT_EQ(report.text(), "I1 = 5 A");
 }
 
 TEST(UpperCase, FollowsTheLanguage) {

@@ -1,5 +1,5 @@
-// What one tick and one move of the finger cost on a full scene: 2,000 items, 500 of them playing
-// films.
+// What a tick, a move of the finger and a new order of its films cost on a full scene: 2,000 items,
+// 500 of them playing films.
 #include <benchmark/benchmark.h>
 
 #include "stage/module.h"
@@ -37,24 +37,22 @@ public:
                      }};
 };
 
-void Tick(benchmark::State& state) {
+void tick(benchmark::State& state) {
     FullScene full;
     for (auto _ : state) full.world.tick();
 }
 
-void Move(benchmark::State& state) {
+void moveFinger(benchmark::State& state) {
     FullScene full;
-    const bool heard = state.range(0) != 0;  // every film is a handle of its own
-    if (heard) full.scene.onMove = [](const Touch&) {};
-    for (int i = 0; i < 500; ++i) {
-        Item& film = full.scene.child(i);
-        if (heard) film.onPress = [](const Touch&) {};
+    if (state.range(0) != 0) {  // every film is a handle of its own
+        full.scene.onMove = [](const Touch&) {};
+        for (int i = 0; i < 500; ++i) full.scene.child(i).onPress = [](const Touch&) {};
     }
     double x = 0;
     for (auto _ : state) full.world.move({x = std::fmod(x + 7, 960), 300});
 }
 
-void Order(benchmark::State& state) {
+void setOrder(benchmark::State& state) {
     FullScene full;
     std::vector<Item*> films;
     for (int i = 0; i < 500; ++i) films.push_back(&full.scene.child(i));
@@ -64,8 +62,8 @@ void Order(benchmark::State& state) {
     }
 }
 
-BENCHMARK(Tick)->Unit(benchmark::kMillisecond);
-BENCHMARK(Move)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
-BENCHMARK(Order)->Unit(benchmark::kMillisecond);
+BENCHMARK(tick)->Unit(benchmark::kMillisecond);
+BENCHMARK(moveFinger)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(setOrder)->Unit(benchmark::kMillisecond);
 
 }  // namespace
