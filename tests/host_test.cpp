@@ -4,6 +4,7 @@
 #include "shell/catalogue.h"
 #include "shell/host.h"
 #include "shell/overlay.h"
+#include "shell/row.h"
 #include "stage/files.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
@@ -31,7 +32,11 @@ protected:
         stage.tick();
     }
     stage::Item& item(const char* name) { return *stage.root().child(name); }
-    void start(int row) { tap({40, 50 + 80 * (row + 0.5)}); }
+    // By its icon.
+    void start(int row) {
+        constexpr double listY = 50;  // px: below the picker of chapters
+        tap({shell::iconColumn / 2, listY + shell::vyskaRadku * (row + 0.5)});
+    }
 
     stage::Stage stage{device()};
     std::unique_ptr<shell::Host> host;

@@ -37,6 +37,19 @@ TEST(Readouts, RoundToFixedDecimals) {
     for (const auto& c : cases) EXPECT_EQ(kit::fixed(c.places, c.x), c.text) << c.x;
 }
 
+TEST(Readouts, RoundHalvesUpAndKeepTheSign) {
+    const struct {
+        double x;
+        const char *two, *one;
+    } cases[] = {{0, "0.00", "0.0"},        {3.14159265, "3.14", "3.1"},   {0.125, "0.13", "0.1"},
+                 {0.25, "0.25", "0.3"},     {1234.5, "1234.50", "1234.5"}, {-0.5, "-0.50", "-0.5"},
+                 {-0.001, "-0.00", "-0.0"}, {12.34, "12.34", "12.3"}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(kit::dveDesetiny(c.x), c.two) << c.x;
+        EXPECT_EQ(kit::jednaDesetina(c.x), c.one) << c.x;
+    }
+}
+
 TEST(Readouts, CutDecimalsWithoutRounding) {
     const struct {
         int places;

@@ -48,13 +48,13 @@ struct ToneTest : testing::Test {
 TEST_F(ToneTest, SoundsAtItsPitchAndNoOther) {
     const struct {
         double frequency;
-        Waveform typ;
+        Waveform waveform;
     } tones[] = {{440, Waveform::sine},    {9999, Waveform::sine},    {19333, Waveform::sine},
                  {1234, Waveform::square}, {19333, Waveform::square}, {9999, Waveform::sawtooth},
                  {1234, Waveform::pulse},  {9999, Waveform::pulse}};
-    for (const auto& [frequency, typ] : tones) {
+    for (const auto& [frequency, waveform] : tones) {
         device.advance(100);  // what is left of the one before fades out
-        Tone tone(100, Tone::shortBlock, typ);
+        Tone tone(100, Tone::shortBlock, waveform);
         tone.play();
         tone.setFrequency(frequency);
         const std::vector<double> heard = second();

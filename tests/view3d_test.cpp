@@ -13,12 +13,12 @@ static void expectNear(Point3 is, Point3 wanted) {
 
 TEST(View3d, TurnsTheModelAboutItsUprightThenTipsIt) {
     const struct {
-        Point3 pohled, bod, obraz;
+        Point3 view, point, image;
     } cases[] = {{{0, 7, 0}, {1, 2, 3}, {1, 2, 3}},
                  {{-80, 0, -30}, {100, 0, 0}, {86.603, -8.682, 49.240}},
                  {{-90, 0, 0}, {1, 2, 3}, {1, 3, -2}},
                  {{0, 0, 90}, {1, 2, 3}, {-2, 1, 3}}};
-    for (const auto& [pohled, bod, obraz] : cases) expectNear(dejSouradnice(pohled, bod), obraz);
+    for (const auto& [view, point, image] : cases) expectNear(dejSouradnice(view, point), image);
 }
 
 TEST(View3d, TurnsAboutThreeAxes) {
@@ -26,8 +26,8 @@ TEST(View3d, TurnsAboutThreeAxes) {
     expectNear(kit::dejSouradniceZYX({0, 90, 0}, {1, 0, 0}), {0, 0, -1});
     // About z first: x goes to y, and only then to z.
     expectNear(kit::dejSouradniceZYX({90, 90, 90}, {1, 0, 0}), {0, 0, 1});
-    const Point3 pohled{-50, 7, -52}, bod{1, 2, 3};
-    expectNear(kit::dejSouradniceZpet(pohled, kit::dejSouradnice(pohled, bod)), bod);
+    const Point3 view{-50, 7, -52}, point{1, 2, 3};
+    expectNear(kit::dejSouradniceZpet(view, kit::dejSouradnice(view, point)), point);
 }
 
 TEST(View3d, TurnsAboutALineAlongX) {
@@ -42,16 +42,16 @@ TEST(View3d, TurnsAboutALineAlongX) {
 TEST(View3d, TheWallsOfARoomStandAboveTheFloor) {
     const struct {
         double otoceniX, otoceniZ;
-        stage::Point na;  // of a wall, from the corner
-        bool stena;
+        stage::Point at;  // of a wall, from the corner
+        bool isWall;
     } cases[] = {{-60, -45, {-50, 20}, true},  {-60, -45, {-50, 30}, false},
                  {-60, -45, {50, 20}, true},   {-60, -45, {50, 30}, false},
                  {-60, -90, {-50, 90}, true},  {-60, -90, {50, 5}, false},
                  {-60, 0, {50, 90}, true},     {-60, 0, {-50, 5}, false},
                  {-60, -45, {-150, 5}, false}, {-60, -45, {90, -90}, true}};
     for (const auto& c : cases) {
-        stage::Drawing steny;
-        kit::drawRoom(steny, {c.otoceniX, c.otoceniZ}, {}, {-100, -100, 200, 200});
-        EXPECT_EQ(steny.contains(c.na), c.stena) << c.otoceniZ << ": " << c.na.x << ", " << c.na.y;
+        stage::Drawing walls;
+        kit::drawRoom(walls, {c.otoceniX, c.otoceniZ}, {}, {-100, -100, 200, 200});
+        EXPECT_EQ(walls.contains(c.at), c.isWall) << c.otoceniZ << ": " << c.at.x << ", " << c.at.y;
     }
 }

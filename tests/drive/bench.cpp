@@ -35,7 +35,8 @@ double milliseconds(clockid_t clock) {
     return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-double at(std::vector<double> times, double part) {
+// The time that this part of all stays below.
+double quantile(std::vector<double> times, double part) {
     std::sort(times.begin(), times.end());
     return times[part * double(times.size() - 1)];
 }
@@ -117,10 +118,11 @@ void measure(const std::string& key) {
     const double memory = double(used.ru_maxrss) / 1024;
     const Times all = play(key, 0, CLOCK_MONOTONIC);
     std::printf("%-28s %7s %7.2f %8s %8s %8.2f %7.2f %7.2f %7s\n", key.c_str(),
-                starred(one.opening, 0, longestOpening).c_str(), at(one.frames, 0.5),
-                starred(at(one.frames, 0.95), 2, longest95).c_str(),
-                starred(at(one.frames, 1), 2, longestFrame).c_str(), at(all.frames, 0.5),
-                at(all.frames, 0.95), at(all.frames, 1), starred(memory, 0, mostMemory).c_str());
+                starred(one.opening, 0, longestOpening).c_str(), quantile(one.frames, 0.5),
+                starred(quantile(one.frames, 0.95), 2, longest95).c_str(),
+                starred(quantile(one.frames, 1), 2, longestFrame).c_str(),
+                quantile(all.frames, 0.5), quantile(all.frames, 0.95), quantile(all.frames, 1),
+                starred(memory, 0, mostMemory).c_str());
 }
 
 // --- The long run
@@ -170,7 +172,7 @@ void measureLong(const std::string& key) {
             world.picture();
             memory[part] = std::min(memory[part], memoryInUse());
         }
-        ticks[part] = at(times, 0.5);
+        ticks[part] = quantile(times, 0.5);
     }
     const bool fuller = rises(memory) && memory.back() > memory[1] + moreMemory;
     const bool slower = rises(ticks) && ticks.back() > ticks[1] + moreTime;

@@ -37,15 +37,12 @@ public:
     // By its path in the scene; in the app, also in the simulation that runs there. None: nullptr.
     stage::Item* find(const std::string& path);
 
-    stage::SimulatedDevice& device;
+    stage::SimulatedDevice& device;  // the stage's
+    stage::Stage stage;
 
 private:
     explicit World(std::unique_ptr<stage::SimulatedDevice>, const Opening&);
 
-public:
-    stage::Stage stage;
-
-private:
     std::unique_ptr<stage::Simulation> simulation;
     std::unique_ptr<shell::Host> host;
     stage::Painter painter;

@@ -16,7 +16,7 @@ namespace drive {
 namespace {
 
 constexpr int framesBefore = 48;
-constexpr int columns = 4;                                                          // of the sheet
+constexpr int sheetColumns = 4;
 constexpr double cellWidth = 480, cellHeight = 330, pictureHeight = 300, gap = 10;  // px
 
 std::vector<std::string> allKeys() {
@@ -25,18 +25,19 @@ std::vector<std::string> allKeys() {
 }
 
 bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) {
-    const int rows = (int(keys.size()) + columns - 1) / columns;
+    const int rows = (int(keys.size()) + sheetColumns - 1) / sheetColumns;
     World sheet(
-        {.key = "host", .width = int(columns * cellWidth), .height = int(rows * cellHeight)});
+        {.key = "host", .width = int(sheetColumns * cellWidth), .height = int(rows * cellHeight)});
     stage::Item& paper = sheet.stage.root().add("sheet");
     paper.art.fill(stage::palette::shade)
-        .rect(0, 0, columns * cellWidth, rows * cellHeight)
+        .rect(0, 0, sheetColumns * cellWidth, rows * cellHeight)
         .endFill();
     for (int i = 0; i < int(keys.size()); ++i) {
         auto picture = stage::loadPng(folder + "/" + keys[i] + ".png");
         if (!picture) continue;
         stage::Item& cell = paper.add(keys[i]);
-        cell.moveTo(i % columns * cellWidth + gap / 2, i / columns * cellHeight + gap / 2);
+        cell.moveTo(i % sheetColumns * cellWidth + gap / 2,
+                    i / sheetColumns * cellHeight + gap / 2);
         cell.art.image(std::make_shared<stage::Pixels>(std::move(*picture)),
                        {0, 0, cellWidth - gap, pictureHeight - gap});
         cell.add<stage::Text>("key", keys[i], stage::TextFormat{.size = 16}).y =
@@ -52,16 +53,17 @@ struct Part {
 // What an icon shows. Thin lines on a pale ground vanish when all of it is shrunk: there it is the
 // part in which most is drawn, above the controls.
 Part tellingPart(const stage::Pixels& picture) {
-    constexpr int cell = 32;           // px
-    constexpr double pale = 0.07;      // the share of dark pixels below which a picture is pale
-    constexpr double controls = 0.84;  // of the height, where they begin
+    constexpr int cell = 32;             // px
+    constexpr unsigned darkBelow = 150;  // of 255: a channel of what is dark or has a strong colour
+    constexpr double pale = 0.07;        // the share of dark pixels below which a picture is pale
+    constexpr double controls = 0.84;    // of the height, where they begin
     const int columns = picture.width() / cell, rows = picture.height() / cell;
     std::vector<int> dark(std::size_t(columns * rows));
     int all = 0;
     for (int y = 0; y < int(picture.height() * controls); ++y) {
         for (int x = 0; x < columns * cell; ++x) {
             const std::uint32_t p = picture.row(y)[x];
-            const bool isDark = std::min({p & 255, p >> 8 & 255, p >> 16 & 255}) < 150;
+            const bool isDark = std::min({p & 255, p >> 8 & 255, p >> 16 & 255}) < darkBelow;
             dark[y / cell * columns + x / cell] += isDark;
             all += isDark;
         }
@@ -69,6 +71,7 @@ Part tellingPart(const stage::Pixels& picture) {
     const Part whole{0, 0, picture.width(), picture.height()};
     if (all > pale * picture.width() * picture.height()) return whole;
 
+    // In cells: three fifths of the picture's width, in its own shape.
     const int w = columns * 3 / 5, h = w * picture.height() / picture.width();
     Part best = whole;
     int most = -1;

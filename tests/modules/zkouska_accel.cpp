@@ -1,5 +1,6 @@
 // A simulation for tests of whoever opens simulations. It uses everything that must end with it,
-// and tells in the stage's parameter `heard` what reached it.
+// and tells in the stage's parameter `heard` what reached it. Keys that end in `_accel` get the
+// sensor's readings.
 #include <stdexcept>
 
 #include "stage/module.h"
@@ -9,9 +10,9 @@
 
 namespace {
 
-class Zkouska : public stage::Module {
+class TestSimulation : public stage::Module {
 public:
-    Zkouska() : Module({.width = 640, .height = 480, .framesPerSecond = 24.5}) {
+    TestSimulation() : Module({.width = 640, .height = 480, .framesPerSecond = 24.5}) {
         rule(1, [] { tell("state 1"); });
         auto& film = add<stage::Film>("film", 3);
         film.art.fill(0x2367C9).rect(0, 0, 200, 100);
@@ -24,7 +25,7 @@ public:
         tone.play();
         if (stage::Stage::now().parameters.contains("fail")) throw std::runtime_error("no luck");
     }
-    ~Zkouska() override { tell("end"); }
+    ~TestSimulation() override { tell("end"); }
 
     void vyberJazyk(const std::string& code) override { tell(code); }
     void akcelerator(double x, double, double, double) override { tell(x > 0 ? "right" : "left"); }
@@ -41,6 +42,6 @@ private:
     stage::Readings tilt{[](const stage::Acceleration&) {}};
 };
 
-const stage::Registration here = stage::simulation<Zkouska>("zkouska_accel");
+const stage::Registration here = stage::simulation<TestSimulation>("zkouska_accel");
 
 }  // namespace

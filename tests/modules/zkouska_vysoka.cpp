@@ -3,10 +3,10 @@
 
 namespace {
 
-struct Vysoka : stage::Module {
-    Vysoka() : Module({300, 500}) {}
+struct Upright : stage::Module {
+    Upright() : Module({300, 500}) {}
 };
 
-const stage::Registration here = stage::simulation<Vysoka>("zkouska_vysoka");
+const stage::Registration here = stage::simulation<Upright>("zkouska_vysoka");
 
 }  // namespace
