@@ -5,7 +5,8 @@
 
 namespace kit {
 
-struct AppStrip {                            // in units of a screen that is 400 wide and 250 high
+struct AppStrip {  // in units of a screen of this size
+    static constexpr double screenWidth = 400, screenHeight = 250;
     static constexpr double across = 17;     // a thumb's width on the smallest phone
     static constexpr double along = 35;      // beyond it lies the store
     static constexpr double withStore = 46;  // the longest that it gets

@@ -10,12 +10,12 @@ using stage::Point;
 
 namespace {
 
-bool touch(const Disk& a, const Disk& b) {
+bool touch(const Disc& a, const Disc& b) {
     return distance(a.vec->place(), b.vec->place()) <= a.polomer + b.polomer;
 }
 
 // They push each other along the line of their centres; across it nothing changes.
-void collide(Disk& a, Disk& b) {
+void collide(Disc& a, Disc& b) {
     const Point apart = a.vec->place() - b.vec->place();
     const Point direction = stage::polar(1, std::atan2(apart.y, apart.x));
     const Point v = b.rychlost - a.rychlost;
@@ -33,15 +33,15 @@ void bounce(double& speed, double middle, double radius, double end) {
 
 }  // namespace
 
-void Disk::release(Point place, double v) {
+void Disc::release(Point place, double v) {
     vec->moveTo(place);
     uhel = stage::radians(std::floor(360 * stage::random()));
     rychlost = stage::polar(v, uhel);
 }
 
-void moveDisks(std::vector<Disk>& disks, double width, double height) {
-    for (Disk& a : disks) {
-        for (Disk& b : disks) {
+void moveDiscs(std::vector<Disc>& discs, double width, double height) {
+    for (Disc& a : discs) {
+        for (Disc& b : discs) {
             if (&a != &b && touch(a, b)) collide(a, b);
         }
         bounce(a.rychlost.x, a.vec->x, a.polomer, width);

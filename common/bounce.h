@@ -7,7 +7,7 @@
 
 namespace kit {
 
-struct Disk {
+struct Disc {
     stage::Item* vec;       // its place is the disc's, in the box
     double polomer;         // px
     double hmotnost = 1;    // only the ratio of two matters
@@ -18,6 +18,6 @@ struct Disk {
 };
 
 // A step of all of them. The box begins at (0, 0).
-void moveDisks(std::vector<Disk>&, double width, double height);
+void moveDiscs(std::vector<Disc>&, double width, double height);
 
 }  // namespace kit

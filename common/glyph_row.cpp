@@ -54,7 +54,7 @@ void CvertikalniText::showOver(const stage::Stepper& stepper) {
 }
 
 void CvertikalniText::ukazString(const std::string& text) {
-    if (zarovnani < 0 || zarovnani > 2) return;
+    if (zarovnani < Alignment::left || zarovnani > Alignment::centre) return;
     written = text;
     const std::u32string letters = stage::characters(text);
     const std::size_t n = letters.size();
@@ -73,8 +73,8 @@ void CvertikalniText::ukazString(const std::string& text) {
     if (n == 0) return;
 
     double x = odkud;
-    if (zarovnani == 1) x -= width + gap;
-    if (zarovnani == 2) x -= width / 2 + widths[0] / 2;
+    if (zarovnani == Alignment::right) x -= width + gap;
+    if (zarovnani == Alignment::centre) x -= width / 2 + widths[0] / 2;
     for (std::size_t i = 0; i < n; ++i) {
         films[i]->x = x;
         x += widths[i] + gap;

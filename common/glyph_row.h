@@ -12,13 +12,15 @@ class Stepper;
 
 namespace kit {
 
+enum class Alignment : int { left, right, centre };  // from a place on, up to it, around it
+
 class CvertikalniText : public stage::Film {
 public:
     CvertikalniText();
 
-    stage::Colour barva = 0;  // of the letters that are made from now on
-    int zarovnani = 0;        // 0 from `odkud` on, 1 up to it, 2 around it; else nothing is written
-    int odkud = 0;            // px: where
+    stage::Colour barva = 0;                // of the letters that are made from now on
+    Alignment zarovnani = Alignment::left;  // none of the three: nothing is written
+    int odkud = 0;                          // px: the place
 
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank

@@ -65,7 +65,7 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
 
 void Pair::setRange(const PairRange& range) {
     scale = range.scale;
-    slider.setRange(range.minimum, range.maximum, range.value);
+    slider.setRange(range.minimum, range.maximum, range.value, range.snap);
     const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
     stepper.setRange(least, most, range.step, range.value / scale);
     writeNumber();

@@ -17,6 +17,7 @@ struct PairRange {
     double minimum, maximum, value;  // of the slider
     double scale = 1;                // the slider's units in one of the stepper's
     double step = 1;                 // of the stepper
+    double snap = 0;                 // of the slider; 0: it stands anywhere
 };
 
 struct PairPlace {

@@ -11,8 +11,6 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double pitch = 14.0 / 11;  // from one button to the next, in widths
-
 double orByScene(double size, const stage::Item& scene) {
     return size > 0 ? size : Sizes::of(scene).runButton;
 }
@@ -159,10 +157,10 @@ stage::Point lowerLeft(const stage::Item& item) {
 
 RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size, Run yellow)
     : tlacitkoG(addRunButton(scene, "tlacitkoG", Run::go, at.x, at.y, size)),
-      tlacitkoY(
-          addRunButton(scene, "tlacitkoY", yellow, at.x + pitch * tlacitkoG.width(), at.y, size)),
-      tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset, at.x + 2 * pitch * tlacitkoG.width(),
-                             at.y, size)) {}
+      tlacitkoY(addRunButton(scene, "tlacitkoY", yellow, at.x + runButtonPitch * tlacitkoG.width(),
+                             at.y, size)),
+      tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset,
+                             at.x + 2 * runButtonPitch * tlacitkoG.width(), at.y, size)) {}
 
 namespace {
 
@@ -188,14 +186,14 @@ void ringWhile(stage::Button& green, std::function<bool()> runs) {
 }
 
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,
-                   std::function<void()> kresleni, double size, bool goesOn)
+                   std::function<void()> kresleni, const ModelRunOptions& options)
     : nastaveni(std::move(nastaveni)),
       kresleni(std::move(kresleni)),
-      buttons(scene, at, size),
+      buttons(scene, at),
       akceKresleni(scene, [this] {
           if (kreslit) this->kresleni();
       }) {
-    buttons.tlacitkoG.onTap = [this, goesOn](auto&) {
+    buttons.tlacitkoG.onTap = [this, goesOn = options.goesOn](auto&) {
         if (!PAUZA && !goesOn) toStart();
         kreslit = true;
     };

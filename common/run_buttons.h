@@ -10,7 +10,8 @@
 
 namespace kit {
 
-constexpr double runButtonSize = 44;  // px, in a scene 400 px high
+constexpr double runButtonSize = 44;          // px, in a scene 400 px high
+constexpr double runButtonPitch = 14.0 / 11;  // from one to the next, in widths
 
 enum class Run {
     go,       // green
@@ -63,13 +64,16 @@ struct RunButtons {
 // While it runs, a ring lies around the green button's sign.
 void ringWhile(stage::Button& green, std::function<bool()> runs);
 
-// The usual three at their work. Green runs the model, from its start unless it was only paused
-// (or, where it `goesOn`, always from where it stands); yellow halts it and goes one step on; red
-// brings it back to its start and halts it.
+struct ModelRunOptions {
+    bool goesOn = false;  // green runs the model from where it stands, always
+};
+
+// The usual three at their work. Green runs the model, from its start unless it was only paused;
+// yellow halts it and goes one step on; red brings it back to its start and halts it.
 class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, double size = 0, bool goesOn = false);
+             std::function<void()> kresleni, const ModelRunOptions& = {});
     void toStart();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs

@@ -9,8 +9,13 @@ namespace kit {
 class Spring : public stage::Item {
 public:
     enum Pose { hangs, lies };  // from (0, 0) down, or to the right
-    explicit Spring(double width = 30, int turns = 14, double wire = 1.8, Pose pose = hangs)
-        : wide(width), turns(turns), wire(wire), pose(pose) {}
+    struct Shape {
+        double width;  // px
+        int turns;
+        double wire = 1.8;  // px
+        Pose pose = hangs;
+    };
+    explicit Spring(const Shape& shape) : shape(shape) {}
     void setHeight(double) override;
     void setWidth(double) override;
 
@@ -20,10 +25,7 @@ protected:
 private:
     void stretch(double);
 
-    const double wide;  // px
-    const int turns;
-    const double wire;  // px
-    const Pose pose;
+    const Shape shape;
     double length = 0;  // px
 };
 

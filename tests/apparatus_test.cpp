@@ -105,8 +105,9 @@ TEST_F(Apparatus, ATraceForgetsWhatHasLeftThePaper) {
 }
 
 TEST_F(Apparatus, SpringsKeepTheLengthThatWasSet) {
-    auto& hangs = root.add<kit::Spring>("hangs", 20.0, 7);
-    auto& lies = root.add<kit::Spring>("lies", 20.0, 7, 1.8, kit::Spring::lies);
+    auto& hangs = root.add<kit::Spring>("hangs", kit::Spring::Shape{.width = 20, .turns = 7});
+    auto& lies = root.add<kit::Spring>(
+        "lies", kit::Spring::Shape{.width = 20, .turns = 7, .pose = kit::Spring::lies});
     hangs.setHeight(80);
     lies.setWidth(55);
     EXPECT_EQ(hangs.height(), 80);

@@ -3,6 +3,7 @@
 
 #include "tests/stage/world.h"
 
+using kit::Alignment;
 using kit::CvertikalniText;
 
 class GlyphRow : public WorldTest {
@@ -42,18 +43,18 @@ TEST_F(GlyphRow, StandsWhereItIsAligned) {
         const int last = int(std::string(text).size()) - 1;
         for (int odkud : {0, 100}) {
             row.odkud = odkud;
-            row.zarovnani = 0;
+            row.zarovnani = Alignment::left;
             row.ukazString(text);
             EXPECT_DOUBLE_EQ(row.child(0).x, odkud) << text;
             for (int i = 0; i < last; ++i)  // a blank is 5 px wide
                 EXPECT_NEAR(row.child(i + 1).x - end(row, i), text[i] == ' ' ? 8 : 3, 1e-9) << text;
             const double width = end(row, last) - row.child(0).x;
 
-            row.zarovnani = 1;
+            row.zarovnani = Alignment::right;
             row.ukazString(text);
             EXPECT_NEAR(end(row, last), odkud - 3, 1e-9) << text;
 
-            row.zarovnani = 2;  // half the first letter off the middle
+            row.zarovnani = Alignment::centre;  // half the first letter off the middle
             row.ukazString(text);
             EXPECT_NEAR(row.child(0).x, odkud - width / 2 - row.child(0).width() / 2, 1e-9) << text;
         }
@@ -63,7 +64,7 @@ TEST_F(GlyphRow, StandsWhereItIsAligned) {
 TEST_F(GlyphRow, KeepsItsLettersAndBlanksWhatIsLeftOver) {
     row.ukazString("");
     EXPECT_EQ(row.count(), 0);
-    row.zarovnani = 1;
+    row.zarovnani = Alignment::right;
     row.ukazString("-56.5");
     row.barva = 0xFF0000;  // of letters made from now on
     row.ukazString("15.0");
@@ -76,12 +77,12 @@ TEST_F(GlyphRow, KeepsItsLettersAndBlanksWhatIsLeftOver) {
     EXPECT_EQ(row.child(5).colour, stage::ColourChange::tint(0xFF0000));
 
     const double x = row.child(0).x;
-    row.zarovnani = 3;  // none that it knows
+    row.zarovnani = Alignment(3);  // none that it knows
     row.ukazString("9");
     EXPECT_EQ(shown(row), "1|2|3|4|5|6|");
     EXPECT_EQ(row.text(), "123456");
     EXPECT_EQ(row.child(0).x, x);
-    row.zarovnani = 0;
+    row.zarovnani = Alignment::left;
     row.ukazString("");
     EXPECT_EQ(shown(row), "||||||");
 }

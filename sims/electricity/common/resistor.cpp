@@ -25,7 +25,6 @@ int exponent(double x) {
 }  // namespace
 
 std::optional<std::array<int, 5>> bandsOf(double ohms) {
-    constexpr int gold = 10, silver = 11, tolerance = 5;
     int e = exponent(ohms), n = int(stage::rounded(ohms / std::pow(10, e) * 1000));
     if (n == 10000) {
         n = 1000;
@@ -34,10 +33,10 @@ std::optional<std::array<int, 5>> bandsOf(double ohms) {
     const int multiplier = e - 2;
     if (multiplier < -2) return {};
     return std::array{n / 1000, n / 100 % 10, n / 10 % 10,
-                      multiplier == -1   ? gold
-                      : multiplier == -2 ? silver
+                      multiplier == -1   ? goldBand
+                      : multiplier == -2 ? silverBand
                                          : multiplier,
-                      tolerance};
+                      toleranceBand};
 }
 
 Ends addResistor(stage::Item& item, double width) {

@@ -9,10 +9,13 @@
 
 namespace kit {
 
-// Colours of the bands by digit; 10 is gold, 11 silver.
+// Colours of the bands by digit, then gold and silver.
 using BandColours = std::array<stage::Colour, 12>;
 constexpr BandColours cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32,
                                  0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+
+constexpr int goldBand = 10, silverBand = 11;  // entries of the palette
+constexpr int toleranceBand = 5;               // the last band of all resistors
 
 // Entries of the palette for bands 1 to 5: three digits, the multiplier, the tolerance. None below
 // 1 ohm.

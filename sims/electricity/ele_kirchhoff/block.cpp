@@ -272,8 +272,9 @@ void CblokKirchhoff::showValue(const Value& value) {
 void CblokKirchhoff::showSample() {
     if (MChodnota) MChodnota->visible = false;
     if (!MCrezistor) return;
-    constexpr int gold = 10, silver = 11;
-    kit::obarviRezistor(*MCrezistor, {2, 7, 6, snimek == 1 ? gold : silver, 5}, kit::cislaBarva);
+    kit::obarviRezistor(
+        *MCrezistor, {2, 7, 6, snimek == 1 ? kit::goldBand : kit::silverBand, kit::toleranceBand},
+        kit::cislaBarva);
 }
 
 void CblokKirchhoff::showLabel(const std::string& label, Colour colour) {

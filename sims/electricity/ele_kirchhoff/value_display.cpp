@@ -78,11 +78,10 @@ double writeValue(Item& value, const Value& amount, bool isVoltage) {
 }
 
 std::array<int, 5> valueBands(const Value& value) {
-    constexpr int silver = 11, tolerance = 5;
     const double ohms = vypocitejHodnotu(value);
     const int hundredths = int(stage::rounded(100 * ohms));
     return kit::bandsOf(ohms).value_or(
-        std::array{0, hundredths / 10, hundredths % 10, silver, tolerance});
+        std::array{0, hundredths / 10, hundredths % 10, kit::silverBand, kit::toleranceBand});
 }
 
 }  // namespace ele_kirchhoff

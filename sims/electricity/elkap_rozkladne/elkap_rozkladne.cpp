@@ -246,7 +246,7 @@ void Electrolysis::buildView() {
 
 void Electrolysis::addButtons() {
     const Point place = kit::lowerLeft(*this);
-    const double step = sizes.runButton * 14 / 11;
+    const double step = sizes.runButton * kit::runButtonPitch;
     const auto setUp = [](Item*& member, Item& button, std::function<void()> work) {
         member = &button;
         button.onTap = [work = std::move(work)](auto&) { work(); };

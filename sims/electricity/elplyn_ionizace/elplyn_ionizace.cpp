@@ -291,7 +291,7 @@ Item& Ionisation::addMetal(const char* name, const Painter& draw, stage::Colour 
 
 void Ionisation::addButtons() {
     const Point place = kit::lowerLeft(*this);
-    const double step = sizes.runButton * 14 / 11;
+    const double step = sizes.runButton * kit::runButtonPitch;
     kit::addRunButton(*this, "MCrestart", kit::Run::again, place.x, place.y).onTap = [this](auto&) {
         nastaveni();
     };

@@ -2,8 +2,13 @@
 #pragma once
 
 #include "stage/drawing.h"
+#include "stage/geometry.h"
 
 namespace kit {
+
+// The angle for `polar` at a longitude in degrees. Longitude 0 lies to the left of the Sun and
+// grows against the clock.
+inline double sceneAngle(double longitude) { return stage::pi - stage::radians(longitude); }
 
 // The colours that planets and their paths have in all pictures of the sky.
 namespace planet {

@@ -48,13 +48,12 @@ void WayOut::pointTo(stage::Point thing) {
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
     const bool isBelowCover = x >= cover.x && x < cover.right();
-    // The app's strip is measured on a screen of 400 x 250.
-    const double strip = AppStrip::across / 400 * picture.width;
+    const double strip = AppStrip::across / AppStrip::screenWidth * picture.width;
     const bool isBelowStrip = x > seen.right - strip - halfWidth * lengthIn(picture);
     if (isBelowCover)
         seen.top = cover.bottom();
     else if (isBelowStrip)
-        seen.top += AppStrip::withStore / 250 * picture.height;
+        seen.top += AppStrip::withStore / AppStrip::screenHeight * picture.height;
     const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
     visible = !seen.holds(thing);
     moveTo(x, y);

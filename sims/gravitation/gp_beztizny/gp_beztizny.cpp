@@ -44,7 +44,8 @@ public:
 
 private:
     Item& housing = add("MCobal1");  // with its hook
-    kit::Spring& spring = housing.add<kit::Spring>("spring", 18.0, 7, 1.8);
+    kit::Spring& spring =
+        housing.add<kit::Spring>("spring", kit::Spring::Shape{.width = 18, .turns = 7});
     Item& pointer = add("pointer");  // with its rod
 };
 

@@ -58,7 +58,8 @@ private:
     // What joins the three bananas of one moment: those that stay, and those that fly.
     Item &connections = add("connections"), &flightConnections = add("flightConnections");
     Item& MCpodnos = add("MCpodnos");  // what the spring lies on
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 20.0, 8, 2.0);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 20, .turns = 8, .wire = 2});
     Item &support = add("support"), &MCcastPr = add("MCcastPr");  // the plates at its ends
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
     // MCbananD only falls, MCbananR only flies across, MCbanan does both.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "sims/gravitation/common/bodies.h"
 #include "stage/geometry.h"
 
 namespace gp_soustavy {
@@ -14,9 +15,6 @@ struct Orbit {
     double perihelion = 0;  // degrees: longitude of the point nearest to the Sun
 };
 
-// Longitude 0 lies to the left of the Sun and grows against the clock.
-inline double sceneAngle(double longitude) { return stage::pi - stage::radians(longitude); }
-
 inline stage::Point placeAt(double r, double angle) { return stage::polar(r, angle); }
 
 inline std::vector<stage::Point> ellipse(const Orbit& orbit, double pxPerAu) {
@@ -26,7 +24,7 @@ inline std::vector<stage::Point> ellipse(const Orbit& orbit, double pxPerAu) {
         const double L = 360.0 * i / steps;
         const double r = orbit.a * (1 - orbit.e * orbit.e) /
                          (1 + orbit.e * std::cos(stage::radians(L - orbit.perihelion)));
-        points.push_back(placeAt(r * pxPerAu, sceneAngle(L)));
+        points.push_back(placeAt(r * pxPerAu, kit::sceneAngle(L)));
     }
     return points;
 }

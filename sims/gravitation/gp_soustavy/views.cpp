@@ -148,7 +148,7 @@ void Views::placeBodies() {
     const auto placeOf = [this](const Body& body) {
         const kit::Position& position = cs.get(body.which);
         return placeAt(screen.scale * position.heliocentric_radius,
-                       sceneAngle(position.heliocentric_longitude));
+                       kit::sceneAngle(position.heliocentric_longitude));
     };
     for (const Twin& twin : planets) twin.copernicus->moveTo(placeOf(*twin.body));
     const Point earthPlace = earth->copernicus->place();
@@ -157,7 +157,7 @@ void Views::placeBodies() {
     if (!screen.hasMoon) return;
     const kit::Position& moon = cs.get(kit::Body::Moon);
     moonDistance = zvetsit_9 * moon.distance;
-    const Point fromEarth = placeAt(moonDistance, sceneAngle(moon.longitude));
+    const Point fromEarth = placeAt(moonDistance, kit::sceneAngle(moon.longitude));
     copernicusMoon->moveTo(earthPlace + fromEarth);
     ptolemyMoon->moveTo(fromEarth);
 }

@@ -229,15 +229,13 @@ void InnerPlanets::showSky() {
     udelejPlanety();
 }
 
-// Longitudes grow from the left, against the clock.
 void InnerPlanets::udelejPlanety() {
-    const auto direction = [](double longitude) { return stage::pi - stage::radians(longitude); };
     t += delta;
     for (int i = 0; i < 4; ++i) {
         const kit::OrbitingPlanet& p = system.planets[i];
         Item& planet = law.planet(i);
         planet.moveTo(
-            onCircle(law.middle, p.A, direction(cs.get(bodies[i]).heliocentric_longitude)));
+            onCircle(law.middle, p.A, kit::sceneAngle(cs.get(bodies[i]).heliocentric_longitude)));
         turn(planet);
         planet.rotation += p.special.turn;
     }
@@ -246,7 +244,8 @@ void InnerPlanets::udelejPlanety() {
 
     const Point earthPlace = law.planet(earth).place();
     kMesic.moveTo(earthPlace);
-    MCmesic.moveTo(onCircle(earthPlace, moonOrbit, direction(cs.get(kit::Body::Moon).longitude)));
+    MCmesic.moveTo(
+        onCircle(earthPlace, moonOrbit, kit::sceneAngle(cs.get(kit::Body::Moon).longitude)));
     turn(MCmesic);
     placeMoonsOfMars(t);
     turnAsteroids(t);

@@ -74,7 +74,8 @@ private:
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
     stage::Item& MCnaklon = add("MCnaklon");  // the launcher's back
     stage::Item& MCpodnos = add("MCpodnos");  // its tray
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 22.0, 8, 2.2);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 22, .turns = 8, .wire = 2.2});
     stage::Item& MCcastPr = add("MCcastPr");  // the spring's end plate
     stage::Item& MCbanan = add("MCbanan");
     kit::WayOut& wayOut;  // where the banana is that has left the picture

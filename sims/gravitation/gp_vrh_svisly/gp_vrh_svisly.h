@@ -59,7 +59,8 @@ private:
     kit::Gorilla& MCgorila = add<kit::Gorilla>("MCgorila");
     stage::Film& MCtruck = add<stage::Film>("MCtruck", 24, stage::Film::Draw{}, false);
     stage::Item& MCpodnos = add("MCpodnos");  // the tray
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 24.0, 8, 2.2);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 24, .turns = 8, .wire = 2.2});
     stage::Item& MCcastPr = add("MCcastPr");  // the spring's end plate
     stage::Item& MCbanan = add("MCbanan");
     kit::WayOut& wayOut =

@@ -10,15 +10,18 @@ constexpr double osaY = RayDiagram::osaY;
 
 }  // namespace
 
-Lens::Lens(stage::Module& scene, bool converges, double margin)
-    : diagram(
-          scene,
-          {.converges = converges, .reflects = false, .ohnisko = 91, .a1 = 272, .height = 152.1},
-          {.placeMarks = [this] { placeMarks(); },
-           .paths = [this] { return paths(); },
-           .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); }}),
-      converges(converges),
-      margin(margin),
+Lens::Lens(stage::Module& scene, const Form& form)
+    : diagram(scene,
+              {.converges = form.converges,
+               .reflects = false,
+               .ohnisko = 91,
+               .a1 = 272,
+               .height = 152.1},
+              {.placeMarks = [this] { placeMarks(); },
+               .paths = [this] { return paths(); },
+               .drawPointerRay = [this](stage::Drawing& d, Point p) { drawPointerRay(d, p); }}),
+      converges(form.converges),
+      margin(form.margin),
       MC_F1(diagram.addMark("MC_F1", "F", converges ? -1 : 1)),
       MC_F2(diagram.addMark("MC_F2", "F'", converges ? -1 : 1)),
       MC_C1(diagram.addMark("MC_C1", "2F", converges ? -1 : 1)),

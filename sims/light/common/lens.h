@@ -7,8 +7,11 @@ namespace kit {
 
 class Lens {
 public:
-    // `margin`: px from the scene's edge to the lens's.
-    Lens(stage::Module& scene, bool converges, double margin);
+    struct Form {
+        bool converges;  // else it spreads the light
+        double margin;   // px from the scene's edge to the lens's
+    };
+    Lens(stage::Module& scene, const Form&);
 
     RayDiagram diagram;
 

@@ -19,10 +19,10 @@ public:
     void disable() { motion.stop(); }
     bool isMoving() const { return motion.isRunning(); }
 
-    std::vector<kit::Disk> balls;
+    std::vector<kit::Disc> balls;
 
 private:
-    stage::EveryFrame motion{*this, [this] { kit::moveDisks(balls, panel.width, panel.height); }};
+    stage::EveryFrame motion{*this, [this] { kit::moveDiscs(balls, panel.width, panel.height); }};
 };
 
 }  // namespace opt_michanibarev

@@ -191,7 +191,7 @@ void ColourMixing::svetlo() {
 void ColourMixing::showOutlines() {
     outlines.pen.clear();
     if (svetloR || svetloG || svetloB) return;
-    for (const kit::Disk& ball : michaniBarev->balls) {
+    for (const kit::Disc& ball : michaniBarev->balls) {
         outlines.pen.line(1.25, 0x46535F).circle(ball.vec->place(), polomer);
         outlines.pen.line(2, 0x7A8794).arc(ball.vec->x, ball.vec->y, polomer, 195, 255);
     }

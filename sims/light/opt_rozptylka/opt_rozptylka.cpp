@@ -9,7 +9,7 @@ public:
     DivergingLens() : Module(kit::RayDiagram::sceneSize) { lens.diagram.enter(); }
 
 private:
-    kit::Lens lens{*this, false, 15};  // it spreads the light
+    kit::Lens lens{*this, {.converges = false, .margin = 15}};
 };
 
 }  // namespace

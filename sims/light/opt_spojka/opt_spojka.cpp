@@ -33,7 +33,7 @@ private:
     void addExercise();
     void drawSolution(stage::Drawing&, int frame);
 
-    kit::Lens lens{*this, true, 5};  // it converges
+    kit::Lens lens{*this, {.converges = true, .margin = 5}};
 };
 
 ConvergingLens::ConvergingLens() : Module(kit::RayDiagram::sceneSize, frameCount) {

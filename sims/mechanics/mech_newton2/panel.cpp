@@ -109,10 +109,17 @@ Panel::Panel()
       FText(addReadout(*this, "FText", "F", {22, 342}, string)),
       aText(addReadout(*this, "aText", "a", {220, 342}, acceleration)),
       MCvzorecA(addFormulas(*this, "MCvzorecA", {10, 384}, 386, 206, formulasA)),
-      friction(*this, "1", {.minimum = 1, .maximum = 100, .value = 50, .scale = 100, .step = 0.1},
+      // The sliders move in the steps that their numbers show.
+      friction(*this, "1",
+               {.minimum = 1, .maximum = 100, .value = 50, .scale = 100, .step = 0.1, .snap = 1},
                sliderPlace("f"), [this] { onFriction(); }),
       arm(*this, "2",
-          {.minimum = 10, .maximum = 1000, .value = 150, .scale = 100000, .step = 0.0001},
+          {.minimum = 10,
+           .maximum = 1000,
+           .value = 150,
+           .scale = 100000,
+           .step = 0.0001,
+           .snap = 10},
           sliderPlace("xi [(m)]"), [this] { onArm(); }) {
     for (int i = 0; i < 3; ++i) {
         kindButtons[i] = &add<stage::RadioButton>("RB" + std::to_string(i), kinds, "", 34);
@@ -130,9 +137,6 @@ Panel::Panel()
 
     drawRadius(MCpolomer.art);
     MCpolomer.moveTo(262, 88);
-    // Sliders move in the steps that their numbers show.
-    friction.slider.setRange(1, 100, 50, 1);
-    arm.slider.setRange(10, 1000, 150, 10);
     for (const kit::Pair* pair : {&friction, &arm}) {
         pair->stepper.snaps = false;
         pair->stepper.setFormat({.size = 18, .colour = load});

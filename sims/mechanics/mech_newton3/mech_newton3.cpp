@@ -170,7 +170,9 @@ Newton3::Side Newton3::addSide(int n) {
     const int outward = n == 1 ? -1 : 1;
     Item& balance = MCsilomer.add("MCsilomer" + std::to_string(n));
     balance.x = outward * originX;
-    auto& spring = balance.add<kit::Spring>("spring", 44, 9, 2.5, kit::Spring::lies);
+    auto& spring = balance.add<kit::Spring>(
+        "spring",
+        kit::Spring::Shape{.width = 44, .turns = 9, .wire = 2.5, .pose = kit::Spring::lies});
     spring.x = outward * (capStart - originX);
     spring.rotation = outward > 0 ? 180 : 0;
     Item& tube = balance.add("tube");

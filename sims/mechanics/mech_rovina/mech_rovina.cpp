@@ -165,7 +165,7 @@ void Slope::makeDraggable(Item& item, std::function<stage::Rect()> range,
 
 void Slope::setUpWindows() {
     constexpr double top = 6, gap = 6;  // px
-    constexpr double strip = kit::AppStrip::across / 400 * sceneSize.width;
+    constexpr double strip = kit::AppStrip::across / kit::AppStrip::screenWidth * sceneSize.width;
     const double rightX = sceneSize.width - strip - gap - wax.windowWidth,
                  leftX = rightX - gap - weight.windowWidth;
     weight.moveTo(leftX, top);

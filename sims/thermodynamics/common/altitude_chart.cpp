@@ -42,7 +42,6 @@ AltitudeChart::AltitudeChart(const AltitudePlaces& places, const AltitudeAxes& a
         card(cards.art, r, Sizes(size).corner);
     MCbarometr.moveTo(places.barometer);
     MCbarometr.setScale(places.barometerScale);
-    pair.slider.setRange(axes.range.minimum, axes.range.maximum, axes.range.value, 1);  // whole m
     addLogoButton(*this, places.logo.x, places.logo.y, Sizes(size).button);
     if (places.isUpright) pair.writeOn(add<CvertikalniText>("MCvertikalniText"));
 }

@@ -113,7 +113,7 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
         if (looks.hasDrawnLetters) {
             auto& row = scene.add<CvertikalniText>(name);
             row.barva = colour;
-            row.zarovnani = isBelow ? 2 : 1;  // around its place, up to it
+            row.zarovnani = isBelow ? Alignment::centre : Alignment::right;
             row.ukazString(text);
             // The longest one stays on its card.
             const double inward = isLong && number == xScale.lastNumber ? 8 : 0;

@@ -8,7 +8,7 @@
 
 namespace kit {
 
-void write(stage::Item& field, const std::string& text) {
+void writeInto(stage::Item& field, const std::string& text) {
     if (auto* row = dynamic_cast<CvertikalniText*>(&field))
         row->ukazString(text);
     else
@@ -28,7 +28,7 @@ CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::s
     if (hasDrawnLetters) {
         auto& row = item.add<CvertikalniText>("text_" + name);
         row.barva = colour;
-        row.zarovnani = 1;
+        row.zarovnani = Alignment::right;
         row.setScale(where.size / 24);
         field = &row;
     } else {
@@ -41,9 +41,9 @@ CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::s
 }
 
 void CutReadout::zaokrouhlit_velicinu(double value, int places) {
-    if (value >= 0) write(*field, cutTo(places, value));
+    if (value >= 0) writeInto(*field, cutTo(places, value));
 }
 
-void CutReadout::showWhole(double value) { write(*field, tisice(value)); }
+void CutReadout::showWhole(double value) { writeInto(*field, tisice(value)); }
 
 }  // namespace kit

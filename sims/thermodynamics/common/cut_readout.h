@@ -8,8 +8,8 @@
 
 namespace kit {
 
-// Into a text, or a row of drawn letters.
-void write(stage::Item& field, const std::string& text);
+// `field`: a text, or a row of drawn letters.
+void writeInto(stage::Item& field, const std::string& text);
 
 class CutReadout {
 public:

@@ -77,10 +77,10 @@ void MoleculeBox::addButtons(stage::Module& scene) {
     };
 }
 
-Disk& MoleculeBox::add(stage::Colour colour, double radius) {
+Disc& MoleculeBox::add(stage::Colour colour, double radius) {
     stage::Item& item = MCzahradka.add("MCmolekula" + std::to_string(poleKouli.size()));
     ball(item.art, 0, 0, radius, colour);
-    return poleKouli.emplace_back(Disk{&item, radius, radius});
+    return poleKouli.emplace_back(Disc{&item, radius, radius});
 }
 
 void MoleculeBox::start() {
@@ -88,17 +88,17 @@ void MoleculeBox::start() {
     kresleni.start();
 }
 
-void MoleculeBox::release(Disk& disk, stage::Point where) { disk.release(where, speed.value()); }
+void MoleculeBox::release(Disc& disc, stage::Point where) { disc.release(where, speed.value()); }
 
 void MoleculeBox::nastavRychlost(double v) {
-    for (Disk& disk : poleKouli) {
-        if (disk.polomer == moleculeSize) disk.rychlost = stage::polar(v, disk.uhel);
+    for (Disc& disc : poleKouli) {
+        if (disc.polomer == moleculeSize) disc.rychlost = stage::polar(v, disc.uhel);
     }
 }
 
 void MoleculeBox::update() {
     beforeStep();
-    moveDisks(poleKouli, rect.width, rect.height);
+    moveDiscs(poleKouli, rect.width, rect.height);
 }
 
 }  // namespace kit

@@ -21,12 +21,12 @@ public:
     MoleculeBox(
         stage::Module& scene, std::function<void()> nastavitKoule,
         std::function<void()> beforeStep = [] {});
-    Disk& add(stage::Colour, double radius = moleculeSize);  // in the order in which they move
-    void release(Disk&, stage::Point);                       // from there, in a random direction
+    Disc& add(stage::Colour, double radius = moleculeSize);  // in the order in which they move
+    void release(Disc&, stage::Point);                       // from there, in a random direction
     void start();
 
     stage::Item& MCzahradka;      // the box
-    std::vector<Disk> poleKouli;  // the discs
+    std::vector<Disc> poleKouli;  // the discs
 
 private:
     void drawBox(stage::Module& scene);

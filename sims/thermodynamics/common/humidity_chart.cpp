@@ -75,23 +75,20 @@ PairPlace withUnit(PairPlace place, const char* unit) {
 
 HumidityChart::HumidityChart(const HumidityPlaces& places, const HumidityAxis& axis,
                              const std::array<HumidQuantity, 4>& quantities, const PairRange& range,
-                             bool left)
+                             bool hasLeftCursor)
     : Module(places.sceneSize, 2),
       places(places),
       quantities(quantities),
-      temperature(*this, "1", {.minimum = 0, .maximum = 60, .value = 18, .step = 0.5},
+      temperature(*this, "1", {.minimum = 0, .maximum = 60, .value = 18, .step = 0.5, .snap = 1},
                   places.pairs[0], [this] { zmena(); }),
       second(*this, "2", range, withUnit(places.pairs[1], quantities[1].unit),
              [this] { zmena(); }) {
     paper(*this);
     drawGrid(axis);
-    drawCrossHair(axis.height, left);
+    drawCrossHair(axis.height, hasLeftCursor);
     for (const Rect& r : places.cards) card(panel.art, r, Sizes(size).corner);
     if (!places.isUpright) buildWindow();
     for (const HumidQuantity& quantity : this->quantities) addReadout(quantity);
-    // The sliders go by whole numbers, the steppers by halves.
-    temperature.slider.setRange(0, 60, 18, 1);
-    second.slider.setRange(range.minimum, range.maximum, range.value, 1);
     if (places.isUpright) {
         const double x = (places.cards[0].x + places.pairs[0].x) / 2 + 2;
         drawThermometer(panel.art, {x, places.pairs[0].y}, quantities[0].colour);
@@ -140,7 +137,7 @@ void HumidityChart::drawGrid(const HumidityAxis& axis) {
                            posunY - axis.mezeraY * axis.lineCount + 5));
 }
 
-void HumidityChart::drawCrossHair(double height, bool left) {
+void HumidityChart::drawCrossHair(double height, bool hasLeftCursor) {
     MCx.y = posunY;
     MCx.art.line(1.5, red, 0.55).moveTo(0, 0).lineTo(0, -height).noLine();
     MCx.art.fill(red).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
@@ -148,7 +145,7 @@ void HumidityChart::drawCrossHair(double height, bool left) {
     MCy.art.line(1.5, red, 0.55).moveTo(0, 0).lineTo(6 * mezeraX, 0).noLine();
     MCy.art.fill(red).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
 
-    drawCursor(MCkurzor.art, left);
+    drawCursor(MCkurzor.art, hasLeftCursor);
 }
 
 // On the sill stands what reads the room's air: a thermometer's number over a drop's.

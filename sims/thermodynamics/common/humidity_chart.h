@@ -51,9 +51,10 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 protected:
-    // The first two quantities are set. `left`: the cursor lies left of the curve at 0 degrees.
+    // The first two quantities are set: sliders go by whole numbers, steppers by halves.
+    // `hasLeftCursor`: the cursor lies left of the curve at 0 degrees.
     HumidityChart(const HumidityPlaces&, const HumidityAxis&, const std::array<HumidQuantity, 4>&,
-                  const PairRange& second, bool left);
+                  const PairRange& second, bool hasLeftCursor);
 
     static constexpr double posunX = 54, posunY = 800;  // px: the chart's origin
     static constexpr double mezeraX = 80;               // px in 10 degrees; the axis has 60
@@ -102,7 +103,7 @@ protected:
 
 private:
     void drawGrid(const HumidityAxis&);
-    void drawCrossHair(double height, bool left);
+    void drawCrossHair(double height, bool hasLeftCursor);
     void buildWindow();
     std::size_t indexOf(const HumidQuantity& q) const { return &q - quantities.data(); }
     const stage::Rect& rowOf(const HumidQuantity&) const;

@@ -54,7 +54,7 @@ MercuryBarometer::MercuryBarometer(const Letters& letters) {
     // The board that carries the tube, and stands behind the dish.
     art.line(edge, tone(palette::wood).edge).fill(palette::wood);
     // Drawn letters need more room, those that end left of the tube most.
-    const double wider = !letters.drawn ? 0 : letters.alignment == 1 ? 20 : 7;
+    const double wider = !letters.drawn ? 0 : letters.alignment == Alignment::right ? 20 : 7;
     art.roundRect(-86 - wider, -284, 172 + wider, 350, 8).endFill().noLine();
     art.fill(0xFFFDF6).roundRect(-78 - wider, -276, 156 + wider, 272, 5).endFill();
     ball(art, 0, -280, 2.5, palette::steel);  // it hangs there
@@ -101,7 +101,7 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
             if (letters.drawn) {
                 auto& row = add<CvertikalniText>(name);
                 row.barva = s.colour;
-                row.zarovnani = s.direction > 0 ? 1 : letters.alignment;
+                row.zarovnani = s.direction > 0 ? Alignment::right : letters.alignment;
                 row.ukazCislo(number);
                 row.setScale(0.75);
                 row.moveTo(s.direction > 0 ? 64 : letters.x, y - (number == 760 ? 11 : 8));

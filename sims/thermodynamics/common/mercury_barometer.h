@@ -2,6 +2,7 @@
 // falls with the pressure, and what leaves it lifts the dish's surface.
 #pragma once
 
+#include "common/glyph_row.h"
 #include "stage/item.h"
 
 namespace kit {
@@ -11,8 +12,8 @@ public:
     // Its numbers are texts, or rows of drawn letters.
     struct Letters {
         bool drawn = false;
-        int alignment = 0;  // of the red rows: 0 they begin at x, 1 they end there
-        double x = 0;       // px
+        Alignment alignment = Alignment::left;  // of the red rows, at x
+        double x = 0;                           // px
     };
     explicit MercuryBarometer(const Letters&);
     void zmenaBarometr(double p);  // shows a pressure in Pa

@@ -24,9 +24,9 @@ const std::array<kit::HumidQuantity, 4> readings{
 }  // namespace
 
 AbsoluteHumidity::AbsoluteHumidity(const kit::HumidityPlaces& places)
-    : HumidityChart(places,
-                    {.mezeraY = 110, .step = 20, .lineCount = 6, .height = a130, .unit = "[g/m^3]"},
-                    readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
+    : HumidityChart(
+          places, {.mezeraY = 110, .step = 20, .lineCount = 6, .height = a130, .unit = "[g/m^3]"},
+          readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5, .snap = 1}, true) {
     // The two halves of the dew point stand in items of their own.
     stage::Item& MCrosny_bod = get<stage::Item>("MCrosny_bod");
     for (const char* part : {"cele", "des"}) {

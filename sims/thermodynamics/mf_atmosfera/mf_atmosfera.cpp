@@ -338,7 +338,7 @@ Item& Atmosphere::addNumber(const std::string& name, int number, stage::Colour c
     if (layout.isUpright) {
         auto& row = add<kit::CvertikalniText>(name);
         row.barva = colour;
-        row.zarovnani = 2;
+        row.zarovnani = kit::Alignment::centre;
         row.ukazCislo(number);
         row.moveTo(place.x - (isBelow ? 0 : 15), place.y - (isBelow ? 18 : 10));
         row.setScale(isBelow ? 0.7 : 0.75);
@@ -411,7 +411,7 @@ void Atmosphere::addReadouts() {
         if (layout.isUpright) {
             auto& row = add<kit::CvertikalniText>(readout.name);
             row.barva = onDark ? 0xFFFFFF : 0;
-            row.zarovnani = 1;
+            row.zarovnani = kit::Alignment::right;
             row.setScale(layout.letterSize / 26);
             readout.field = &row;
         } else {
@@ -498,8 +498,8 @@ void Atmosphere::zmena() {
     auto [p, T] = kit::getStandardPressure(std::min(double(h), modelEnd));
     if (aboveModel) p = 0;
     MCteplota.visible = MCteplota2.visible = temperatureCaption.visible = !aboveModel;
-    kit::write(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - zeroCelsius));
-    kit::write(*tlakText, kit::tisice(stage::rounded(p)));
+    kit::writeInto(*teplotaText, aboveModel ? "" : kit::jednaDesetina(T - zeroCelsius));
+    kit::writeInto(*tlakText, kit::tisice(stage::rounded(p)));
 
     const double y = yOf(h / 1000.0);
     MCteplota.x = MCteplota2.x = xOfTemperature(T);

@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    kit::Disk& grain() { return molecules.poleKouli[0]; }
+    kit::Disc& grain() { return molecules.poleKouli[0]; }
 
     // The grain in the middle, the molecules around it.
     void nastavitKoule() {

@@ -33,8 +33,8 @@ std::array<kit::HumidQuantity, 4> readings(bool isUpright) {
 RelativeHumidity::RelativeHumidity(const kit::HumidityPlaces& places)
     : HumidityChart(
           places, {.mezeraY = 70, .step = 10, .lineCount = 10, .height = chartHeight, .unit = "%"},
-          readings(places.isUpright), {.minimum = 0, .maximum = 60, .value = 10, .step = 0.5},
-          false) {
+          readings(places.isUpright),
+          {.minimum = 0, .maximum = 60, .value = 10, .step = 0.5, .snap = 1}, false) {
     if (!child("MCskryt")) add("MCskryt");
     drawCurves();
     zmena();

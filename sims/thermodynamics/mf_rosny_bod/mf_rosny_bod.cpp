@@ -27,7 +27,7 @@ DewPoint::DewPoint(const kit::HumidityPlaces& places)
     : HumidityChart(
           places,
           {.mezeraY = 70, .step = 5, .lineCount = 10, .height = scale * highest, .unit = "[°C]"},
-          readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5}, true) {
+          readings, {.minimum = 0, .maximum = 100, .value = 50, .step = 0.5, .snap = 1}, true) {
     drawCurves();
     zmena();
 }

@@ -38,12 +38,13 @@ const kit::ChartScale degrees{.from = 60,
 }  // namespace
 
 BoilingAltitude::BoilingAltitude(const Layout& layout)
-    : AltitudeChart(layout.altitude, {.altitude = metres,
-                                      .quantity = degrees,
-                                      .background = 0xCCCCCC,
-                                      .pressureColour = 0x000000,
-                                      .range = {.minimum = 0, .maximum = highest, .value = 240},
-                                      .letters = {.drawn = layout.altitude.isUpright, .x = -76}}),
+    : AltitudeChart(layout.altitude,
+                    {.altitude = metres,
+                     .quantity = degrees,
+                     .background = 0xCCCCCC,
+                     .pressureColour = 0x000000,
+                     .range = {.minimum = 0, .maximum = highest, .value = 240, .snap = 1},
+                     .letters = {.drawn = layout.altitude.isUpright, .x = -76}}),
       isUpright(layout.altitude.isUpright),
       temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, isUpright),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)) {

@@ -40,8 +40,13 @@ AltitudePressure::AltitudePressure(const kit::AltitudePlaces& places)
            .quantity = kilopascals,
            .background = 0xEEEEEE,
            .pressureColour = 0xFF0000,
-           .range = {.minimum = 0, .maximum = highest, .value = 240, .scale = 1000, .step = 0.001},
-           .letters = {.drawn = places.isUpright, .alignment = 1, .x = -50}}) {
+           .range = {.minimum = 0,
+                     .maximum = highest,
+                     .value = 240,
+                     .scale = 1000,
+                     .step = 0.001,
+                     .snap = 1},
+           .letters = {.drawn = places.isUpright, .alignment = kit::Alignment::right, .x = -50}}) {
     chart.drawCurve({0, 101.325}, 0, 300, 0.1,
                     [](double km) { return kit::airPressure(1000 * km) / 1000; });
     zmena();

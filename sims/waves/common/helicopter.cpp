@@ -138,7 +138,8 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
       MChelikoptera(add<Film>("MChelikoptera", int(flightFrames), drawBeacon)),
       MC1(*this, "MC1", "MC11", false, plan.track1, [this] { mouseUP_MC1(); }),
       MC2(*this, "MC2", "MC22", true, plan.track2, [this] { mouseUP_MC2(); }),
-      Bzvuk(addSoundToggle(*this, "Bzvuk", plan.Bzvuk.x, plan.Bzvuk.y, plan.buttonSize / 52)),
+      Bzvuk(addSoundToggle(*this, "Bzvuk", plan.soundButton.x, plan.soundButton.y,
+                           plan.buttonSize / 52)),
       Bmrak(add<Film>("Bmrak", 2, drawCloudButton, false)),
       MCokno(add("MCokno")),
       snd("rotor", noiseSound(rotor)),
@@ -168,7 +169,7 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
 
     Bzvuk.goTo(2);
     Bzvuk.onTap = [this](auto&) { tlacitkoKlikBzvuk(); };
-    Bmrak.moveTo(plan.Bmrak);
+    Bmrak.moveTo(plan.cloudButton);
     Bmrak.setScale(plan.buttonSize / 52);
     Bmrak.handCursor = true;
     Bmrak.onTap = [this](auto&) { tlacitkoKlikBmrak(); };
@@ -192,9 +193,9 @@ void HelicopterScene::drawSky() {
 }
 
 void HelicopterScene::addWindow() {
-    MCokno.moveTo(plan.MCokno.x, plan.MCokno.y);
-    card(MCtelo2.art, {0, 0, plan.MCokno.width, plan.MCokno.height});
-    MCpohyb.moveTo(plan.MCpohyb);
+    MCokno.moveTo(plan.window.x, plan.window.y);
+    card(MCtelo2.art, {0, 0, plan.window.width, plan.window.height});
+    MCpohyb.moveTo(plan.windowHandle);
     handle(MCpohyb.art, Ways::everywhere, {.size = 34});
     MCpohyb.handCursor = true;
     MCpohyb.onPress = [this](auto&) {
@@ -208,7 +209,7 @@ void HelicopterScene::addWindow() {
     MCpohyb.onRelease = letGo;
     MCpohyb.onLeave = letGo;
 
-    const auto [x, y] = plan.Bstop;
+    const auto [x, y] = plan.windowButtons;
     addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.buttonSize).onTap =
         [this](auto&) { tlacitkoKlikBstop(); };
     Bstop2 = &addPauseToggle(MCokno, "Bstop2", x + 1.15 * plan.buttonSize, y, plan.buttonSize);

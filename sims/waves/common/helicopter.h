@@ -19,15 +19,15 @@ constexpr double flightFrames = 15;  // a second
 constexpr double flightStep = 10;    // px that the air moves past in a frame
 
 struct FlightPlan {
-    double width, height;       // px of the whole scene
-    bool sideways;              // it flies to the left; else it climbs
-    stage::Point hook;          // where the load hangs
-    stage::Rect MCokno;         // the window with the readouts
-    stage::Rect rectOkno;       // where its corner may be dragged
-    stage::Point Bstop;         // its two buttons, side by side, from its corner
-    stage::Point MCpohyb;       // its handle
-    stage::Point Bzvuk, Bmrak;  // the buttons for sound and clouds
-    double buttonSize;          // px
+    double width, height;                   // px of the whole scene
+    bool sideways;                          // it flies to the left; else it climbs
+    stage::Point hook;                      // where the load hangs
+    stage::Rect window;                     // the window with the readouts
+    stage::Rect rectOkno;                   // where its corner may be dragged
+    stage::Point windowButtons;             // its two buttons, side by side, from its corner
+    stage::Point windowHandle;              // its handle
+    stage::Point soundButton, cloudButton;  // the buttons for sound and clouds
+    double buttonSize;                      // px
     double helicopterScale = 0.85;
 
     KnobTrack track1, track2;  // a lying one, an upright one

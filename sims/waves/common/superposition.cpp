@@ -153,7 +153,7 @@ void Superposition::addCursor(double gridBottom) {
     MCukazatel.onRelease = [this](auto&) { MCukazatel.stopDrag(); };
 }
 
-void Superposition::kresli() {
+void Superposition::draw() {
     const struct {
         stage::Item& layer;
         stage::Colour colour;

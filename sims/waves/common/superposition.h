@@ -24,7 +24,7 @@ class Superposition {
 public:
     // The ground too, with cards for two or three controls below the chart.
     Superposition(stage::Module& scene, int controls, Oscillation first, Oscillation second);
-    void kresli();  // the curves anew, and the cursor's readings
+    void draw();  // the curves anew, and the cursor's readings
     // Where a control stands below the chart, the first one in row 0.
     PairPlace row(int row, const std::string& symbol, const std::string& unit) const;
     // One of so many lines in the column beside the chart.

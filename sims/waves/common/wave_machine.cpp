@@ -133,7 +133,10 @@ bool CameraFlight::prelet() {
     return true;
 }
 
-void CameraFlight::jump(int preset) { take(presets.at(preset)); }
+void CameraFlight::restart() {
+    take(presets.at(0));
+    PRELET = predPRELET = 0;
+}
 
 void CameraFlight::take(const CameraPreset& preset) {
     view = {preset.rotX, preset.rotZ, {preset.kamX, preset.kamY}};

@@ -61,7 +61,7 @@ public:
 
     void choose(int button);  // chosen again, its second look, if it has one
     bool prelet();            // a step; false: there is no flight, and nothing has changed
-    void jump(int preset);    // there at once
+    void restart();           // to preset 0 at once; the next run flies there, too
 
     double ZOOM = 1;
     int PRELET = -1;      // the preset that it flies to; -1: it rests

@@ -72,7 +72,8 @@ private:
     Item& window = add("window");    // where the trace can be seen
     Item& MCskryt = add("MCskryt");  // the case that the paper comes out of, and its roll
     Item& MCzed = add("MCzed");      // the arm that the spring hangs from
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 17.0, 8, 1.8);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 17, .turns = 8});
     Item& MCpero = add("MCpero");  // the pen with its weight
 
     Item& cards = add("cards");

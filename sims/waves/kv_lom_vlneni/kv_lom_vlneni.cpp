@@ -139,8 +139,11 @@ private:
                           {.minimum = 10, .maximum = 100, .value = 30, .scale = 10},
                           columnPlace(1, "v_2", ""),
                           [this] { nastaveni(); }};
-    kit::ModelRun run{
-        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
+    kit::ModelRun run{*this,
+                      kit::lowerLeft(*this),
+                      [this] { nastaveni(); },
+                      [this] { kresleni(); },
+                      {.goesOn = true}};
 };
 
 Refraction::Refraction()

@@ -102,8 +102,10 @@ private:
     Item& MCzed = add("MCzed");        // the stand
     Item& MCpoloha = add("MCpoloha");  // where the weight rests
     // The stiffest spring is pale: a dark edge sets it off from the wall.
-    kit::Spring& springEdge = add<kit::Spring>("", 32.0, 10, 3.2);
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 32.0, 10, 2.2);
+    kit::Spring& springEdge =
+        add<kit::Spring>("", kit::Spring::Shape{.width = 32, .turns = 10, .wire = 3.2});
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 32, .turns = 10, .wire = 2.2});
     Item& MCzavazi = add("MCzavazi");  // the weight
     Item& MCsipka = add("MCsipka");    // points from it at the ruler
     double pomer_hmotnost = 0;         // the weight's height for its width

@@ -90,7 +90,8 @@ private:
     stage::Item& MCkruh2 = add("MCkruh2");      // the pulley above the spring
     stage::Item& MCkruh1 = add("MCkruh1");      // the wheel
     stage::Item& MCzarazka = add("MCzarazka");  // the slider that it lifts
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 9, 2.2);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 30, .turns = 9, .wire = 2.2});
     stage::Item& MCzavazi = add("MCzavazi");  // the weight
     stage::Text *textF0,                      // the weight's own frequency
         *textFN,                              // the driving one

@@ -352,7 +352,8 @@ void Oscillators::addSpring() {
     constexpr double middle = uprostred + 38;  // of the weight, which hangs by its hook
     drawRest(holder, {250, middle}, {390, middle});
     kit::plate(holder, {250, 0, 140, 14}, 4, palette::wood);
-    MCpruzina = &add<kit::Spring>("MCpruzina", 36.0, 12, 2.6);
+    MCpruzina =
+        &add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 36, .turns = 12, .wire = 2.6});
     hold(*MCpruzina, s1 + weightOnSpring, s1 + weightOnSpring);
     MCpruzina->moveTo(320, 14);
     Drawing& ends = addTurningPoints(weightOnSpring);

@@ -86,7 +86,8 @@ private:
     Item &MCkruh2 = add("MCkruh2"), &MCkolo2 = add("MCkolo2"), &MCstred = add("MCstred");
     Item& MCtma = add("MCtma");  // darkness
     Item& link = add("link");    // the lamp's rod, and a level line from it to the weight
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 10, 2.0);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 30, .turns = 10, .wire = 2});
     // MCdrzak: what the weight hangs by; MCzavazi: the weight; MCzarovka: the lamp.
     Item &MCdrzak = add("MCdrzak"), &MCzavazi = add("MCzavazi"), &MCzarovka = add("MCzarovka");
     Item& panel = add("panel");

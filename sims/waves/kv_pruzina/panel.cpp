@@ -74,12 +74,12 @@ const kit::FlightPlan flight{
     .height = 500,
     .sideways = true,
     .hook = hook,
-    .MCokno = {432, 350, 362, 146},
+    .window = {432, 350, 362, 146},
     .rectOkno = {100, 200, 1200 - 362, 500 - 146},
-    .Bstop = {12, 82},
-    .MCpohyb = {342, 110},
-    .Bzvuk = {111, 34},
-    .Bmrak = {111, 82},
+    .windowButtons = {12, 82},
+    .windowHandle = {342, 110},
+    .soundButton = {111, 34},
+    .cloudButton = {111, 82},
     .buttonSize = 54,
     .track1 = {.start = {180, 440}, .length = 170, .sign = massSign},
     .track2 = {.start = {130, 152}, .length = 190},
@@ -89,7 +89,9 @@ const kit::FlightPlan flight{
 
 Cpanel::Cpanel()
     : HelicopterScene(flight),
-      MCpruzina(putLoad(std::make_unique<kit::Spring>(24.0, 6, 2.2), "MCpruzina")) {
+      MCpruzina(putLoad(
+          std::make_unique<kit::Spring>(kit::Spring::Shape{.width = 24, .turns = 6, .wire = 2.2}),
+          "MCpruzina")) {
     MCpruzina.moveTo(hook);
     addDoll();
     fillWindow();

@@ -32,7 +32,7 @@ private:
         textT.setText(stage::text(model.perioda));
         textF.setText(kit::fixed(2, 1 / model.perioda));
         textFI.setText(stage::text(phasePair.value()));
-        graph.kresli();
+        graph.draw();
     }
 
     Model model;

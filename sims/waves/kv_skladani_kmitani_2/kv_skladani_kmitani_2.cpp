@@ -36,7 +36,7 @@ private:
         textF2.setText(kit::fixed(2, model.f2()));
         textD.setText(kit::desetiny2(model.rozdil));
         textFI.setText(stage::text(phasePair.value()));
-        graph.kresli();
+        graph.draw();
     }
 
     Model model;

@@ -35,7 +35,7 @@ private:
         textF1.setText(kit::desetiny2(model.f1));
         textF2.setText(kit::desetiny2(model.f2));
         textFI.setText(stage::text(phasePair.value()));
-        graph.kresli();
+        graph.draw();
     }
 
     Model model;

@@ -67,9 +67,10 @@ private:
     stage::Item& earlier = paper.add("earlier");  // what the run before this one wrote
     kit::Trace &MCcara1, &MCcara2;                // what the carts' pens write
     stage::Item& track = add("track");
-    kit::Spring& MCpruzina1 = add<kit::Spring>("MCpruzina1", 20.0, 7, 1.8, kit::Spring::lies);
-    kit::Spring& MCpruzina2 = add<kit::Spring>("MCpruzina2", 20.0, 7, 1.8, kit::Spring::lies);
-    kit::Spring& MCpruzina3 = add<kit::Spring>("MCpruzina3", 20.0, 7, 1.8, kit::Spring::lies);
+    static constexpr kit::Spring::Shape spring{.width = 20, .turns = 7, .pose = kit::Spring::lies};
+    kit::Spring& MCpruzina1 = add<kit::Spring>("MCpruzina1", spring);
+    kit::Spring& MCpruzina2 = add<kit::Spring>("MCpruzina2", spring);
+    kit::Spring& MCpruzina3 = add<kit::Spring>("MCpruzina3", spring);
     Cart &MCauto1, &MCauto2;
     stage::Item& controlsCard = add("controlsCard");
 

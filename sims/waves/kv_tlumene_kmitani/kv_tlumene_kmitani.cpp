@@ -108,7 +108,8 @@ private:
     kit::Trace& MCsinusoida = MCkresleni.add<kit::Trace>(
         "MCsinusoida", stage::LineStyle{.width = sizes.curve, .colour = 0x0000FF}, sceneSize.width);
     Item& stand = add("stand");
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 26.0, 8);
+    kit::Spring& MCpruzina =
+        add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 26, .turns = 8});
     Item& MCpero = add("MCpero");  // the pen with its weight
 
     Item& cards = add("cards");

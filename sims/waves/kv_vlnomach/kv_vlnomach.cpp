@@ -177,8 +177,7 @@ void PendulumWave::tlacitkoKlikR() {
     kreslit = false;
     cas = 0;
     ROZJEZD = true;
-    camera.jump(0);
-    camera.PRELET = camera.predPRELET = 0;
+    camera.restart();
     moveLayers();
     MChodinky.nastavHodinky();
     for (Counter* counter : counters) counter->showCount(0);

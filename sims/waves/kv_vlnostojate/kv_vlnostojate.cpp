@@ -186,8 +186,7 @@ void StandingWave::tlacitkoKlikR() {
     posunDesky = 0;
     turnAcross();
     ballsHeld();
-    camera.jump(0);
-    camera.PRELET = camera.predPRELET = 0;
+    camera.restart();
     moveLayers();
     for (Film* trough : zlabky) trough->visible = false;
     rozjezd();
