@@ -15,6 +15,7 @@
 #include "common/toggles.h"
 #include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
+#include "stage/numbers.h"
 
 namespace kit {
 
@@ -22,6 +23,7 @@ namespace palette = stage::palette;
 using stage::Drawing;
 using stage::Item;
 using stage::Point;
+using stage::rounded;
 
 namespace {
 
@@ -144,16 +146,17 @@ Slingshot::Slingshot(const Differences& d)
       MCvektorX(add<VelocityArrow>("MCvektorX", palette::position)),
       MCvektorY(add<VelocityArrow>("MCvektorY", palette::energy)),
       MCvektorC(add<VelocityArrow>("MCvektorC", palette::velocity)),
+      lvy(addMeasured("lvy", d.vy, "[m/s]", 3, 1, palette::energy)),
+      groundY(d.ground),
       landing(d.ground + 10),
+      kmhInMotion(lvpuvKM.place()),
       akceKresleni(*this, [this] {
           if (runs) step((isForward ? 1 : -1) / frameRate);
       }) {
     drawLandscape(d);
     MCvektorC.MCcarky.visible = false;
-    Item& card = add("card");
     kit::card(card.art, cardBox, sizes.corner);
     hold(card, settings, motion);
-    Item& kmhCard = add("kmhCard");
     kit::card(kmhCard.art, kmhBox, sizes.corner);
     hold(kmhCard, settings, settings);
     addButtons();
@@ -262,8 +265,6 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     hold(*wayOut, motion, motion);
     grafStopy.moveTo(layer);
     grafStopy.finger = stage::Finger::through;
-    lastPlace = startPlace();
-    shot.moveTo(startPlace());
     showVectors();
     akceKresleni.start();
     goTo("nastaveni");
@@ -275,12 +276,6 @@ stage::Text& Slingshot::addGiven(const std::string& name, const std::string& sym
     hold(text, settings, settings);
     givenValues.push_back(&text);
     return text;
-}
-
-stage::Text& Slingshot::addGivenKmh(const std::string& name, int column, int row) {
-    kmh = &addGiven(name, "v_0", "[km/h]", column, row);
-    kmhInMotion = kmh->place();
-    return *kmh;
 }
 
 stage::Text& Slingshot::addMeasured(const std::string& name, const std::string& symbol,
@@ -309,25 +304,57 @@ void Slingshot::showPairs(bool shown) {
 
 void Slingshot::openSettings() {
     showPairs(true);
-    for (stage::Text* text : givenValues) text->visible = text == kmh;
-    kmh->moveTo(kmhBox.x + 42, kmhBox.y + 6);
-    udelatStopy(true);
+    // No control says the speed in km/h, so that it stands beside them too.
+    for (stage::Text* text : givenValues) text->visible = text == &lvpuvKM;
+    lvpuvKM.moveTo(kmhBox.x + 42, kmhBox.y + 6);
+    update();
 }
 
 void Slingshot::openMotion() {
     showPairs(false);
     for (stage::Text* text : givenValues) text->visible = true;
-    kmh->moveTo(kmhInMotion);
+    lvpuvKM.moveTo(kmhInMotion);
     wayOut->visible = false;
     odstranitStopy();
-    lastPlace = startPlace();
+    lastPlace = hand;
     posunStrely();
+}
+
+void Slingshot::update() {
+    NastavitHodnoty();
+    lvpuv.setText(stage::text(speed.value()));
+    lvpuvKM.setText(stage::text(rounded(3.6 * speed.value(), 1)));
+    lg.setText(stage::text(acceleration.value()));
+    ls.setText(stage::text(distance.value()));
+    Hazi.standAt(hand, groundY);
+    shot.moveTo(hand);
+    udelatStopy();
+}
+
+Point Slingshot::onScene(double t) const {
+    return {hand.x + flight.x(t) * nasx, hand.y - flight.y(t) * nasy};
+}
+
+double Slingshot::timeInPicture() const {
+    const double tillBottom = flight.fallTime((sceneHeight - hand.y) / nasy);
+    if (flight.vx == 0) return tillBottom;
+    return std::min(tillBottom, (sceneWidth - hand.x) / (nasx * flight.vx));
+}
+
+void Slingshot::udelatStopy() {
+    odstranitStopy();
+    const double dots = dotCount(), interval = timeInPicture() / dots;
+    double t = 0;
+    for (int i = 0; i < dots; ++i) {
+        t += interval;
+        addDot(onScene(t));
+    }
 }
 
 void Slingshot::odstranitStopy() {
     grafStopy.pen.clear();
     grafStopy.pen.line(1, 0, 0.1);
-    const Point from = startPlace() - grafStopy.place();
+    const Point from = hand - grafStopy.place();
     grafStopy.pen.moveTo(from);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
@@ -341,7 +368,7 @@ void Slingshot::addDot(Point p) {
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
     setIndex(dot, indexOf(shot));  // below the shot and its arrows
-    const Point last = poleStop.empty() ? startPlace() : poleStop.back()->place();
+    const Point last = poleStop.empty() ? hand : poleStop.back()->place();
     trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
     // The path goes on behind what lies before it.
     const bool covered =
@@ -360,8 +387,8 @@ bool Slingshot::hitsTarget() const { return meetsTarget(lastPlace, shot.place())
 
 bool Slingshot::meetsTarget(Point from, Point to) {
     constexpr double near = 7;
-    if (to.x <= from.x) return false;                    // only on its way out
-    const double steps = std::ceil(distance(from, to));  // of a px, also where it is steep
+    if (to.x <= from.x) return false;                           // only on its way out
+    const double steps = std::ceil(stage::distance(from, to));  // of a px, also where it is steep
     for (int i = 1; i <= steps; ++i) {
         const Point p = from + (to - from) * (i / steps);
         if (std::abs(p.x - target.x) < near && std::abs(p.y - target.y) < near) return true;
@@ -374,9 +401,19 @@ void Slingshot::burst() {
     runs = false;
 }
 
-void Slingshot::setVectors(double right, double up, double speed) {
-    v0 = speed;
+void Slingshot::showMotion(double vx, double vy) {
+    lcas.setText(stage::text(rounded(cas, 1)));
+    lx.setText(stage::text(rounded(flight.x(cas), 1)));
+    ly.setText(stage::text(rounded(flight.y(cas), 1)));
+    lvx.setText(stage::text(vx));
+    lvy.setText(stage::text(vy));
+    lv.setText(stage::text(rounded(std::sqrt(vx * vx + vy * vy), 1)));
+    shot.moveTo(onScene(cas));
+}
+
+void Slingshot::setVectors(double right, double up) {
     showVectors();
+    const double v0 = speed.value();
     if (v0 == 0) return;
     const double side = right / v0, height = std::abs(up) / v0, way = up >= 0 ? 1 : -1;
     for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->moveTo(shot.place());
@@ -392,7 +429,8 @@ void Slingshot::setVectors(double right, double up, double speed) {
 
 // A throw without speed has none to compare with.
 void Slingshot::showVectors() {
-    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->visible = VidetVektory && v0 > 0;
+    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC})
+        v->visible = VidetVektory && speed.value() > 0;
 }
 
 void Slingshot::step(double seconds) {
@@ -451,7 +489,7 @@ void Slingshot::tlacitkoKlikBstop() {
     runs = false;
     cas = 0;
     posunStrely();
-    shot.moveTo(startPlace());
+    shot.moveTo(hand);
     shot.goTo(1);
     VidetVektory = false;
     showVectors();
@@ -463,7 +501,7 @@ void Slingshot::tlacitkoKlikBstop() {
 
 void Slingshot::tlacitkoKlikBstopa() {
     if (JeVidetStopa)
-        udelatStopy(false);
+        udelatStopy();
     else
         odstranitStopy();
     JeVidetStopa = !JeVidetStopa;

@@ -1,7 +1,9 @@
-// What both throws at a target share: the thrower, the shot, the target, the vectors, the trail of
-// dots, and three screens: settings, motion, formulas. Px of a scene of 640 x 400.
+// What both throws at a target share: their law, the controls and readouts, the thrower, the shot,
+// the target, the vectors, the trail of dots, and three screens: settings, motion, formulas. Px of
+// a scene of 640 x 400.
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -13,6 +15,17 @@
 #include "stage/time.h"
 
 namespace kit {
+
+// From the hand to the right and upwards: x = v_x t, y = v_y t - g t^2 / 2.
+struct Throw {
+    double vx = 0, vy = 0;  // m/s, at the start
+    double g = 10;          // m/s^2
+    double x(double t) const { return vx * t; }
+    double y(double t) const { return vy * t - g * t * t / 2; }
+    double vyAt(double t) const { return vy - g * t; }
+    // s until it has fallen so many m below the start.
+    double fallTime(double depth) const { return (vy + std::sqrt(vy * vy + 2 * g * depth)) / g; }
+};
 
 // Stands on a pillar; what he throws leaves his hand at (0, 0). On frames 1 and 25 he is ready, and
 // throws when the film plays on from there.
@@ -47,6 +60,7 @@ protected:
         double horizon, ground;  // px: where the sky ends, what pillars stand on
         std::string shot;        // its name
         int impact;              // the shot's frame on which it bursts
+        std::string vy;          // what stands before the value of v_y
     };
     explicit Slingshot(const Differences&);
     // Last in the constructor: the formulas lie above all else, and the settings open. `layer`:
@@ -56,40 +70,34 @@ protected:
 
     static constexpr stage::Point target{543, 299};
     static constexpr double sceneWidth = 640, sceneHeight = 400;
-    static constexpr double frameRate = 25;  // steps a second
-    enum Screen { settings = 2, motion, theory };
 
-    // What each throw does in its own way. `udelatStopy` builds the trail from the given values;
-    // with `placesAnew` it first puts the thrower where they say.
-    virtual void udelatStopy(bool placesAnew) = 0;
-    virtual void posunStrely() = 0;  // the shot and the readouts at `cas`
-    virtual void showFlight() = 0;   // the shot's look in flight
-    virtual stage::Point startPlace() const = 0;
+    // What each throw does in its own way.
+    virtual void NastavitHodnoty() = 0;   // reads the controls: the throw, the hand, the scale
+    virtual double dotCount() const = 0;  // of the trail
+    virtual void posunStrely() = 0;       // the shot and the readouts at `cas`
+    virtual void showFlight() = 0;        // the shot's look in flight
 
     stage::Text& addGiven(const std::string& name, const std::string& symbol,
                           const std::string& unit, int column, int row);
-    // The speed once more, in km/h: no control says it, so that it stands beside them too.
-    stage::Text& addGivenKmh(const std::string& name, int column, int row);
     stage::Text& addMeasured(const std::string& name, const std::string& symbol,
                              const std::string& unit, int column, int row, stage::Colour);
     PairPlace pairPlace(int column, int row, const std::string& symbol,
                         const std::string& unit) const;
 
-    void odstranitStopy();  // wipes off the trail
-    void addDot(stage::Point);
+    void update();                 // the controls have changed
+    double timeInPicture() const;  // s until the shot leaves it below or on the right
+    // The shot and the readouts at `cas`, with the velocity as it is to be read.
+    void showMotion(double vx, double vy);
     bool hitsTarget() const;  // the way since the last update meets the target
     void burst();             // and stays
-    void setVectors(double right, double up, double v0);
+    void setVectors(double right, double up);
 
-    double cas = 0;  // s
-    bool runs = false;
-    bool isForward = true;
-    bool canHit = true;      // the flight ends at the target or on the ground
-    stage::Point lastPlace;  // px: the shot at the last update
-    std::vector<Pair*> pairs;
-    // Seen beside the motion; before it the controls say them.
-    std::vector<stage::Text*> givenValues;
-    std::vector<Item*> poleStop;  // the trail's dots
+    Throw flight;
+    stage::Point hand;          // px: where the shot starts
+    double nasx = 1, nasy = 1;  // px a metre
+    double cas = 0;             // s
+    bool canHit = true;         // the flight ends at the target or on the ground
+    stage::Point lastPlace;     // px: the shot at the last update
 
     Thrower& Hazi;            // throws
     Film& pendulum;           // the target on its rope
@@ -98,14 +106,48 @@ protected:
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
     WayOut* wayOut = nullptr;  // where the shot is that has left the picture
 
+    // The controls, what they say once they are gone and the throw is seen, and what is measured
+    // then. Each throw adds one of its own to all three.
+    Item &card = add("card"), &kmhCard = add("kmhCard");
+    std::vector<stage::Text*> givenValues;
+    stage::Text &lvpuv = addGiven("lvpuv", "v_0", "[m/s]", 0, 0),
+                &lvpuvKM = addGiven("lvpuvKM", "v_0", "[km/h]", 0, 1),
+                &lg = addGiven("lg", "g", "[m/s^2]", 0, 2), &ls = addGiven("ls", "d", "[m]", 1, 1);
+    stage::Text &lcas = addMeasured("lcas", "t", "[s]", 1, 2, stage::palette::ink),
+                &lx = addMeasured("lx", "x", "[m]", 2, 0, stage::palette::position),
+                &ly = addMeasured("ly", "y", "[m]", 2, 1, stage::palette::energy),
+                &lvx = addMeasured("lvx", "v_x", "[m/s]", 3, 0, stage::palette::position), &lvy,
+                &lv = addMeasured("lv", "v", "[m/s]", 3, 2, stage::palette::velocity);
+    Pair speed{*this,
+               {"MRychlostS", "MRychlost"},
+               {.minimum = 0, .maximum = 50, .value = 20, .step = 0.1},
+               pairPlace(0, 0, "v_0", "[m/s]"),
+               [this] { update(); }};
+    Pair acceleration{*this,
+                      {"MZrychleniS", "MZrychleni"},
+                      {.minimum = 1, .maximum = 100, .value = 10, .step = 0.1},
+                      pairPlace(0, 1, "g", "[m/s^2]"),
+                      [this] { update(); }};
+    Pair distance{*this,
+                  {"MVzdalenostS", "MVzdalenost"},
+                  {.minimum = 1, .maximum = 100, .value = 20},
+                  pairPlace(1, 1, "d", "[m]"),
+                  [this] { update(); }};
+    std::vector<Pair*> pairs{&speed, &acceleration, &distance};
+
 private:
     static bool meetsTarget(stage::Point from, stage::Point to);
+    stage::Point onScene(double t) const;
     void drawLandscape(const Differences&);
     void addButtons();
     void showPairs(bool);
     void openSettings();
     void openMotion();
     void showVectors();
+
+    void udelatStopy();     // builds the trail
+    void odstranitStopy();  // wipes it off
+    void addDot(stage::Point);
 
     void tlacitkoKlikBright();
     void tlacitkoKlikBleft();
@@ -118,14 +160,19 @@ private:
     void step(double seconds);
     void fly();
 
-    const double landing;       // px: no trail goes on below it
-    bool trailEnds = false;     // at the target or on the ground
+    static constexpr double frameRate = 25;  // steps a second
+    enum Screen { settings = 2, motion, theory };
+
+    const double groundY;            // px: what pillars stand on
+    const double landing;            // px: no trail goes on below it
+    const stage::Point kmhInMotion;  // px: the place of v_0 in km/h on the motion's card
+    std::vector<Item*> poleStop;     // the trail's dots
+    bool trailEnds = false;          // at the target or on the ground
+    bool runs = false;
+    bool isForward = true;
     bool Start = false;         // the thrower has thrown
     bool VidetVektory = false;  // the vectors are seen
     bool JeVidetStopa = true;   // no trail is seen: the next press shows it
-    double v0 = 0;              // m/s
-    stage::Text* kmh = nullptr;
-    stage::Point kmhInMotion;  // px: its place on the motion's card
     stage::EveryFrame akceKresleni;
 };
 
