@@ -191,7 +191,9 @@ void TelescopeDiagram::construct(double shift) {
 
 void TelescopeDiagram::show(double shift) {
     nastaveni(shift);
+    for (Ray& ray : rays) ray.layer.pen.lineTo(ray.atObjective).lineTo(ray.atEyepiece);
     nakreslit();
+    MCobraz1.visible = MCobraz2.visible = true;
 }
 
 void TelescopeDiagram::drawPreview() {
@@ -288,6 +290,23 @@ void TelescopeDiagram::returnToEyepiece() {
     for (Ray& ray : rays) ray.line.start(ray.atEyepiece);
 }
 
+void TelescopeDiagram::addWayBack(double formulaX, double endX) {
+    construction.once([this] {
+        drawExit();
+        returnToEyepiece();
+        dashPen = {pokolika, false};
+    });
+    construction.until([this, formulaX, endX] {
+        growBack();
+        const double x = rays[0].line.end.x;
+        if (poprve && x < formulaX) {
+            MCvzorec2.visible = true;
+            poprve = false;
+        }
+        return x < endX;
+    });
+}
+
 void TelescopeDiagram::growBack() {
     for (Ray& ray : rays) {
         ray.line.draw(dashPen);
@@ -298,13 +317,15 @@ void TelescopeDiagram::growBack() {
 }
 
 void TelescopeDiagram::dashBack(double toX) {
-    while (rays[0].line.end.x > toX) {
-        for (Ray& ray : rays) {
-            ray.line.grow();
-            ray.line.draw(dashPen);
-        }
-        dashPen.next();
+    while (rays[0].line.end.x > toX) dashOn();
+}
+
+void TelescopeDiagram::dashOn() {
+    for (Ray& ray : rays) {
+        ray.line.grow();
+        ray.line.draw(dashPen);
     }
+    dashPen.next();
 }
 
 void TelescopeDiagram::kresleni() {

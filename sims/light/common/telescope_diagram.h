@@ -82,13 +82,16 @@ protected:
     };
 
     virtual void prepareConstruction() = 0;  // its steps
-    virtual void nakreslit() = 0;            // all of it at once
+    virtual void nakreslit() = 0;            // what the eyepiece does, at once
     // Its parts.
-    bool drawBeam();            // a step towards the objective; says whether it is reached
+    bool drawBeam();  // a step towards the objective; says whether it is reached
+    // The last steps: light leaves the eyepiece, and dashes lead back from there towards the final
+    // image. Past formulaX the magnification is told, past endX the construction is complete.
+    void addWayBack(double formulaX, double endX);
     void drawExit();            // out of the eyepiece, at once
     void returnToEyepiece();    // the rays' ends, without a line
-    void growBack();            // a step of the dashes that lead to the final image
-    void dashBack(double toX);  // all of them, to this x
+    void dashBack(double toX);  // all the dashes that lead to the final image, to this x
+    void dashOn();              // a step of dashes on all rays
 
     static constexpr unsigned pokolika = 2;  // of the dashes' rhythm
 
@@ -97,8 +100,7 @@ protected:
     static constexpr double step = rychlost / telescopeScene.framesPerSecond;
 
     const DiagramDetails details;
-    bool poprve = true;  // it has yet to tell its formulas
-    TwoLenses lenses;    // as they stand now
+    TwoLenses lenses;  // as they stand now
     Steps construction;
     DashPen dashPen{pokolika};
     stage::Item &MCobraz2 = add(details.finalImage), &MCobraz1 = add(details.objectiveImage);
@@ -127,7 +129,9 @@ private:
     double cardEdge(double y) const;
     double rayEnd() const;
     void drawPreview();  // until the construction is complete
+    void growBack();     // a step of the dashes that lead to the final image
 
+    bool poprve = true;      // it has yet to tell its formulas
     double imageHeight = 0;  // px: of the images, unscaled
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslitVysvetleni) kresleni();

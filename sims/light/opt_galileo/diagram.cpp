@@ -28,7 +28,7 @@ const kit::DiagramDetails galilean{
     .belowF22 = 27,
 };
 
-// The x, in px, that the first ray reaches on its way back...
+// The x, in px, that the dashes reach on their way back...
 constexpr double formulaX = 200;  // ... when the magnification is told
 constexpr double endX = 100;      // ... when the construction is complete
 constexpr double thinnest = 0.1;  // px: as thin as the screen can show
@@ -51,19 +51,7 @@ void MCvysvetleni_11::prepareConstruction() {
     construction.until([this] { return growToEyepiece(); });
     construction.until([this] { return growToFirstImage(); });
     construction.once([this] { colourRays(); });
-    construction.once([this] {
-        drawExit();
-        returnToEyepiece();
-        dashPen = {pokolika, false};
-    });
-    construction.until([this] {
-        growBack();
-        if (poprve && rays[0].line.end.x < formulaX) {
-            MCvzorec2.visible = true;
-            poprve = false;
-        }
-        return rays[0].line.end.x < endX;
-    });
+    addWayBack(formulaX, endX);
 }
 
 bool MCvysvetleni_11::growToEyepiece() {
@@ -98,25 +86,17 @@ bool MCvysvetleni_11::growToFirstImage() {
 void MCvysvetleni_11::nakreslit() {
     const Point image = lenses.objectiveImage();
     for (Ray& ray : rays) {
-        ray.layer.pen.lineTo(ray.atObjective).lineTo(ray.atEyepiece);
         ray.line.end = ray.atEyepiece;
         ray.line.aimAt(image);
     }
     greyRays();
     dashPen = {pokolika, false};
-    while (rays[3].line.end.x <= image.x - step) {
-        for (Ray& ray : rays) {
-            ray.line.grow();
-            ray.line.draw(dashPen);
-        }
-        dashPen.next();
-    }
+    while (rays[3].line.end.x <= image.x - step) dashOn();
     for (Ray& ray : rays) ray.layer.pen.lineTo(image);
     colourRays();
     drawExit();
     returnToEyepiece();
     dashBack(0);
-    MCobraz1.visible = MCobraz2.visible = true;
 }
 
 }  // namespace opt_galileo

@@ -37,17 +37,7 @@ void MCvysvetleni_1::prepareConstruction() {
     construction.until([this] { return drawBeam(); });
     construction.until([this] { return growToFirstImage(); });
     construction.until([this] { return growToEyepiece(); });
-    construction.once([this] {
-        drawExit();
-        returnToEyepiece();
-        dashPen = {pokolika, false};
-    });
-    construction.until([this] {
-        growBack();
-        if (poprve) MCvzorec2.visible = true;
-        poprve = false;
-        return rays[0].line.end.x < (lenses.c1 + lenses.c2) / 2;
-    });
+    addWayBack(lenses.c2, (lenses.c1 + lenses.c2) / 2);  // the magnification is told at once
 }
 
 bool MCvysvetleni_1::growToFirstImage() {
@@ -72,12 +62,10 @@ bool MCvysvetleni_1::growToEyepiece() {
 }
 
 void MCvysvetleni_1::nakreslit() {
-    for (Ray& ray : rays) ray.layer.pen.lineTo(ray.atObjective).lineTo(ray.atEyepiece);
     drawExit();
     // The dashes begin at the far ends. The final image may be as wide as the sky: they stop where
     // the card does.
     dashBack(std::max(-2 * MCobraz2.width(), clip->x));
-    MCobraz1.visible = MCobraz2.visible = true;
 }
 
 }  // namespace opt_kepler
