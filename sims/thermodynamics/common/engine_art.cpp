@@ -46,6 +46,13 @@ void drawAt(Drawing& art, void (*draw)(Drawing&), Point where) {
     art.add(part, stage::at(where));
 }
 
+void buildParts(Point centre, const std::vector<Part>& parts) {
+    for (const Part& part : parts) {
+        part.draw(part.item.art);
+        part.item.moveTo(centre + part.place);
+    }
+}
+
 void drawFilter(Drawing& art) {
     drawRound(art, filterPaper, {-31, -42, 62, 84});
     art.line(thin, 0xB79B5E);

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "stage/drawing.h"
+#include "stage/item.h"
 #include "stage/palette.h"
 
 namespace kit::engine {
@@ -32,6 +32,13 @@ void drawRound(stage::Drawing&, stage::Colour metal, const stage::Rect&, double 
 
 // A part of a larger drawing.
 void drawAt(stage::Drawing&, void (*draw)(stage::Drawing&), stage::Point);
+
+struct Part {
+    stage::Item& item;
+    void (*draw)(stage::Drawing&);
+    stage::Point place{};  // px from the engine's centre
+};
+void buildParts(stage::Point centre, const std::vector<Part>&);
 
 // What stands in the pipes, its middle on their axis.
 void drawFilter(stage::Drawing&);

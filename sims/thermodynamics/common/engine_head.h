@@ -11,6 +11,7 @@ constexpr double pipeY = -274;   // the axis of the pipes
 constexpr double halfPipe = 17;  // half their width inside
 // The wheels that the crank's drives; that has half of their teeth and of their pitch radius.
 constexpr int camTeeth = 28;
+constexpr double camTooth = 360.0 / camTeeth;  // degrees from tooth to tooth
 constexpr double camWheel = 58;
 constexpr double camX = 1.5 * camWheel;  // the cams stand so far from the middle
 

@@ -7,7 +7,6 @@
 namespace mf_ctyrtakt {
 
 using kit::HSB2RGB;
-using stage::Item;
 using stage::Point;
 
 namespace {
@@ -63,19 +62,11 @@ FourStroke::FourStroke(const Layout& layout)
 
 void FourStroke::buildEngine() {
     drawAt(art, drawInside, centre);
-    const struct {
-        Item& item;
-        void (*draw)(stage::Drawing&);
-        double y = 0;  // px from the crank's centre
-    } parts[] = {{MCprekrytSani, drawWaiting},
-                 {block, drawEngine},
-                 {MCbila, drawBelowPiston},
-                 {MCplocha, drawShadow},
-                 {MCsvicka, drawPlug, chargeTop}};
-    for (const auto& part : parts) {
-        part.draw(part.item.art);
-        part.item.moveTo(centre + Point{0, part.y});
-    }
+    buildParts(centre, {{MCprekrytSani, drawWaiting},
+                        {block, drawEngine},
+                        {MCbila, drawBelowPiston},
+                        {MCplocha, drawShadow},
+                        {MCsvicka, drawPlug, {0, chargeTop}}});
     drawLead(MCsvicka.art);
 
     drawGear(MCkolecko.art, camTeeth / 2, camWheel / 2);
@@ -83,7 +74,7 @@ void FourStroke::buildEngine() {
     MCklika.moveTo(centre);
     // The cams' noses point up when their valves are wide open.
     constexpr Cam cam{
-        .flank = vacka, .peak = startVacka1 - vacka - 0.5 - otacky1 / 2, .turn = camTurn};
+        .flank = vacka, .peak = startVacka1 - vacka - 0.5 - camTooth / 2, .turn = camTurn};
     buildCamWheel(MCkolo1, centre - Point{camX, 0}, cam);
     buildCamWheel(MCkolo2, centre + Point{camX, 0}, cam);
 }
@@ -122,8 +113,8 @@ void FourStroke::kresleni() {
 }
 
 void FourStroke::turnWheels() {
-    MCkolo1.rotation = cas - otacky1 / 2;
-    MCkolecko.rotation = -cas * otacky2 / otacky1;
+    MCkolo1.rotation = cas - camTooth / 2;
+    MCkolecko.rotation = -2 * cas;
     MCklika.rotation = double(MCkolecko.rotation);
     MCkolo2.rotation = MCkolo1.rotation - 90;
 }

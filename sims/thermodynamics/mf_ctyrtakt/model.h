@@ -25,9 +25,6 @@ constexpr Stroke strokeAt(int cas) {
 // The angle at which the stroke in progress began; the exhaust's is 0.
 constexpr int strokeStart(int cas) { return (cas + 89) / 90 * 90 % 360; }
 
-// --- Degrees from tooth to tooth: of the cams' wheels, of the crank's.
-constexpr double otacky1 = 360.0 / kit::engine::camTeeth, otacky2 = 2 * otacky1;
-
 // --- Valves.
 constexpr int vacka = 39;         // degrees that a valve takes to open, and to close
 constexpr int startVacka1 = 270;  // where the intake's begins to open

@@ -7,7 +7,6 @@
 namespace mf_diesel {
 
 using kit::HSB2RGB;
-using stage::Item;
 using stage::Point;
 
 namespace {
@@ -66,17 +65,10 @@ Diesel::Diesel(const Layout& layout)
 
 void Diesel::buildEngine() {
     drawAt(art, drawInside, centre);
-    const struct {
-        Item& item;
-        void (*draw)(stage::Drawing&);
-    } parts[] = {{MCkrytiVyfuk, drawEmptyPipe},
-                 {block, drawEngine},
-                 {MCbila, drawBelowPiston},
-                 {MCplocha, drawShadow}};
-    for (const auto& part : parts) {
-        part.draw(part.item.art);
-        part.item.moveTo(centre);
-    }
+    buildParts(centre, {{MCkrytiVyfuk, drawEmptyPipe},
+                        {block, drawEngine},
+                        {MCbila, drawBelowPiston},
+                        {MCplocha, drawShadow}});
 
     drawGear(MCkolecko.art, camTeeth / 2, camWheel / 2);
     MCkolecko.moveTo(centre);
@@ -126,9 +118,9 @@ void Diesel::kresleni() {
 
 void Diesel::turnWheels() {
     MCkolo1.rotation = cas;
-    MCkolecko.rotation = -cas * otacky2 / otacky1;
+    MCkolecko.rotation = -2 * cas;
     MCkolo2.rotation = MCkolo1.rotation + 90;
-    MCpodKolo.rotation = -cas + otacky11 / 2;
+    MCpodKolo.rotation = camTooth - cas;  // a tooth ahead
 }
 
 void Diesel::exhaust() {

@@ -18,10 +18,6 @@ Stroke strokeAt(int cas);
 // The last angle before the stroke in progress; 270 and 360, where one has just ended, stay.
 int strokeStart(int cas);
 
-// --- Degrees from tooth to tooth: of the cams' wheels and the pump's, of the crank's.
-constexpr double otacky1 = 360.0 / kit::engine::camTeeth, otacky2 = 2 * otacky1;
-constexpr double otacky11 = otacky2;  // the pump's wheel is ahead by half of it, one of its teeth
-
 // --- Valves.
 constexpr int vacka = 60;            // degrees that a valve takes to open, and to close
 constexpr int startVacka1 = 90;      // where the intake's begins to open

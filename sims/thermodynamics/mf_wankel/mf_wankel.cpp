@@ -62,28 +62,18 @@ Wankel::Wankel(const Layout& layout)
 
 void Wankel::buildEngine() {
     drawAt(art, drawInside, centre);
-    const struct {
-        Item& item;
-        void (*draw)(stage::Drawing&);
-        Point place;
-    } parts[] = {{MCrotor, drawRotor},
-                 {MCstred, drawShaft},
-                 {MCrotor2, drawRing},
-                 {MCkolecko, drawFixedWheel},
-                 {opening, drawOpening},
-                 {housing, drawHousing},
-                 {MCsani,
-                  [](stage::Drawing& art) { drawPipe(art, intakeY); },
-                  {wallAt(90).x - pipeLength, intakeY}},
-                 {MCvyfuk,
-                  [](stage::Drawing& art) { drawPipe(art, exhaustY); },
-                  {wallAt(90).x - pipeLength, exhaustY}},
-                 {accessories, drawAccessories},
-                 {MCsvicka, drawPlug, wallAt(270) + Point{1, 0}}};
-    for (const auto& part : parts) {
-        part.draw(part.item.art);
-        part.item.moveTo(centre + part.place);
-    }
+    const double pipeX = wallAt(90).x - pipeLength;  // px: the pipes' outer ends
+    buildParts(centre,
+               {{MCrotor, drawRotor},
+                {MCstred, drawShaft},
+                {MCrotor2, drawRing},
+                {MCkolecko, drawFixedWheel},
+                {opening, drawOpening},
+                {housing, drawHousing},
+                {MCsani, [](stage::Drawing& art) { drawPipe(art, intakeY); }, {pipeX, intakeY}},
+                {MCvyfuk, [](stage::Drawing& art) { drawPipe(art, exhaustY); }, {pipeX, exhaustY}},
+                {accessories, drawAccessories},
+                {MCsvicka, drawPlug, wallAt(270) + Point{1, 0}}});
     // The room hides what of the chambers' colours reaches beyond the housing.
     surroundings.art = backdrop;
     surroundings.setMask(&opening);
