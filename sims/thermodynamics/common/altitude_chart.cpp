@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
 #include "common/store.h"
@@ -59,7 +60,7 @@ void AltitudeChart::showReadouts(double h, double p) {
 
 void AltitudeChart::moveReadouts(double h, double p) {
     altitudeReadout.move(h < 10 ? -40 : h < 100 ? -30 : h < 1000 ? -20 : h < 10000 ? -5 : 5);
-    pressureReadout.move(p < 10000 ? -20 : p < 100000 ? -10 : 0);
+    pressureReadout.closeGap(p / 1000);
 }
 
 }  // namespace kit

@@ -66,16 +66,17 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const 
     forEach(yScale, yScale.gridStep,
             [&](double y) { art.moveTo(-yScale.beyondAxis, -y).lineTo(width, -y); });
     art.line(gridLine, stage::palette::softInk);
+    // Ticks, so many px to either side of the axis.
     const auto tickOnX = [&](double half) {
         return [&art, half](double x) { art.moveTo(x, -half).lineTo(x, half); };
     };
     const auto tickOnY = [&](double half) {
         return [&art, half](double y) { art.moveTo(-half, -y).lineTo(half, -y); };
     };
-    forEach(xScale, xScale.longTickStep, tickOnX(xScale.longTickHalf));
-    forEach(xScale, xScale.shortTickStep, tickOnX(xScale.shortTickHalf));
-    forEach(yScale, yScale.longTickStep, tickOnY(yScale.longTickHalf));
-    forEach(yScale, yScale.shortTickStep, tickOnY(yScale.shortTickHalf));
+    forEach(xScale, xScale.longTickStep, tickOnX(4));
+    forEach(xScale, xScale.shortTickStep, tickOnX(2));
+    forEach(yScale, yScale.longTickStep, tickOnY(5));
+    forEach(yScale, yScale.shortTickStep, tickOnY(2));
     art.noLine();
     MCgraf.art.line(gridLine, stage::palette::ink).moveTo(-20, 0).lineTo(width, 0);
     MCgraf.art.moveTo(0, 20).lineTo(0, -height).noLine();
@@ -105,7 +106,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const 
 
 void AxisChart::addNumbers(Item& scene, const Looks& looks) {
     const Point o = MCgraf.place();
-    const bool isLong = xScale.lastNumber > 1000;  // then they stand in two rows
+    const bool isLong = xScale.to > 1000;  // then they stand in two rows
     const auto addNumber = [&](const std::string& name, double number, Point place, bool isBelow,
                                bool isLow) {
         const std::string text = tisice(number);
@@ -116,7 +117,7 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
             row.zarovnani = isBelow ? Alignment::centre : Alignment::right;
             row.ukazString(text);
             // The longest one stays on its card.
-            const double inward = isLong && number == xScale.lastNumber ? 8 : 0;
+            const double inward = isLong && number == xScale.to ? 8 : 0;
             row.moveTo(place.x - (isBelow ? inward : 4),
                        place.y - (isBelow ? 0 : looks.raised) + (isLow ? 22 : 0));
             if (isLong) row.setScale(isBelow ? 0.91 : 1);
@@ -135,12 +136,12 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
             field.y = std::min(field.y, o.y - place.y - 0.9 * field.textSize().height);
     };
     int i = 0;
-    for (double number = xScale.from; number <= xScale.lastNumber; number += xScale.numberStep, ++i)
+    for (double number = xScale.from; number <= xScale.to; number += xScale.numberStep, ++i)
         addNumber("MCmodreCisloDole" + std::to_string(int(number)), number,
                   {o.x + (i == 0 ? xScale.firstAside : i * xScale.numberStep * xScale.px), o.y + 4},
                   true, isLong && i % 2);
     i = 0;
-    for (double number = yScale.from; number <= yScale.lastNumber; number += yScale.numberStep, ++i)
+    for (double number = yScale.from; number <= yScale.to; number += yScale.numberStep, ++i)
         addNumber("MCcerveneCisloVlevo" + std::to_string(int(number)), number,
                   {o.x - 8, o.y - (i == 0 ? yScale.firstAside : i * yScale.numberStep * yScale.px)},
                   false, false);

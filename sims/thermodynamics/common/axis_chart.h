@@ -8,14 +8,14 @@
 namespace kit {
 
 struct ChartScale {
-    double from = 0, to;          // the values at its ends
-    double px;                    // that 1 takes
-    double gridStep, beyondAxis;  // from grid line to grid line; px that they reach beyond the axis
-    double longTickStep, longTickHalf;            // how far apart; px to either side
-    double shortTickStep = 0, shortTickHalf = 2;  // 0 apart: none
-    double numberStep, lastNumber;
-    double firstAside;     // px that the first number is moved off the other axis
-    const char* quantity;  // a formula, with its unit
+    double from = 0, to;                     // the values at its ends
+    double px;                               // that 1 takes
+    double gridStep;                         // from grid line to grid line
+    double beyondAxis = 5;                   // px that they reach beyond the axis
+    double longTickStep, shortTickStep = 0;  // from tick to tick; 0: none
+    double numberStep;                       // from number to number
+    double firstAside = 10;                  // px that the first one is moved off the other axis
+    const char* quantity;                    // a formula, with its unit
 };
 
 // A cursor, its tip at (0, 0), lying to the left of it or to the right.

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/vessel.h"
 #include "stage/device.h"
 
@@ -103,6 +104,13 @@ BoilingPot::BoilingPot(const Letters& letters) {
     Item& front = add("front");
     veil(front.art, wall, surfaceY);
     glassWall(front.art, wall, 4);
+}
+
+void BoilingPot::standOnBench(stage::Module& scene, double x, double benchY, double scale) {
+    constexpr double width = 224, footY = 290;  // px: of the hot plate, and its foot
+    shadow(scene, {x, benchY}, width * scale);
+    setScale(scale);
+    moveTo(x, benchY - footY * scale);
 }
 
 }  // namespace kit

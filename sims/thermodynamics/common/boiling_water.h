@@ -7,6 +7,7 @@
 
 #include "sims/thermodynamics/common/thermometer.h"
 #include "stage/film.h"
+#include "stage/module.h"
 
 namespace kit {
 
@@ -38,10 +39,11 @@ public:
         double numberStep = 20;  // degrees from number to number
     };
     explicit BoilingPot(const Letters&);
+    // Its middle at x, and its shadow on the bench.
+    void standOnBench(stage::Module& scene, double x, double benchY, double scale);
     void showDegrees(double t) { thermometer->showDegrees(t); }
     void cover(double alpha) { lid.alpha = alpha; }  // 0: it stands open
 
-    static constexpr double footY = 290;            // px: what it stands on
     static constexpr stage::Point outlet{84, 100};  // where a pipe leaves the lid
 
 private:

@@ -24,21 +24,15 @@ const kit::ChartScale kilopascals{.to = 213,
                                   .gridStep = 20,
                                   .beyondAxis = 0,
                                   .longTickStep = 10,
-                                  .longTickHalf = 4,
                                   .shortTickStep = 2,
                                   .numberStep = 20,
-                                  .lastNumber = 200,
-                                  .firstAside = 10,
                                   .quantity = "p [(kPa)]"};
 const kit::ChartScale degrees{.to = 122,
                               .px = 20.0 / 3,
                               .gridStep = 10,
-                              .beyondAxis = 5,
                               .longTickStep = 10,
-                              .longTickHalf = 5,
                               .shortTickStep = 2,
                               .numberStep = 20,
-                              .lastNumber = 120,
                               .firstAside = 16,
                               .quantity = "t [(°C)]"};
 
@@ -67,12 +61,10 @@ BoilingPoint::BoilingPoint(const Layout& layout)
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
     tlacitkoReload.setFormat({.size = 30, .colour = palette::ink});
     kit::room(*this, layout.benchY);
-    kit::shadow(*this, {layout.potX, layout.benchY}, 224 * layout.potScale);
+    MCvariciVoda.standOnBench(*this, layout.potX, layout.benchY, layout.potScale);
     const double corner = kit::Sizes(size).corner;
     for (const stage::Rect& r : {layout.chartCard, layout.readoutCard, layout.panel})
         kit::card(cards.art, r, corner);
-    MCvariciVoda.setScale(layout.potScale);
-    MCvariciVoda.moveTo(layout.potX, layout.benchY - kit::BoilingPot::footY * layout.potScale);
     tea.moveTo(layout.deviceX, layout.benchY);
     tea.setScale(0.75 * layout.potScale / Layout{}.potScale);  // smaller than the pot
     addTea();
@@ -187,9 +179,8 @@ void BoilingPoint::zmena() {
     pressure.zaokrouhlit_velicinu(p / 1000, 3);
     temperature.zaokrouhlit_velicinu(t, 1);
     if (isUpright) return;
-    // The fewer digits, the further left the number stands.
-    pressure.move(p < 10000 ? -20 : p < 100000 ? -10 : 0);
-    temperature.move(t < 10 ? -20 : t < 100 ? -10 : 0);
+    pressure.closeGap(p / 1000);
+    temperature.closeGap(t);
 }
 
 void BoilingPoint::showDevices(double p) {

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_teplota_varu_vyska/mf_teplota_varu_vyska.h"
 
-#include "common/backdrop.h"
 #include "stage/numbers.h"
 
 namespace mf_teplota_varu_vyska {
@@ -17,21 +16,15 @@ const kit::ChartScale metres{.to = highest,
                              .gridStep = 1000,
                              .beyondAxis = 20,
                              .longTickStep = 500,
-                             .longTickHalf = 4,
                              .shortTickStep = 100,
                              .numberStep = 1000,
-                             .lastNumber = highest,
-                             .firstAside = 10,
                              .quantity = "h [(m)]"};
 const kit::ChartScale degrees{.from = 60,
                               .to = 100,
                               .px = 20,
                               .gridStep = 5,
-                              .beyondAxis = 5,
                               .longTickStep = 1,
-                              .longTickHalf = 5,
                               .numberStep = 5,
-                              .lastNumber = 100,
                               .firstAside = 8,
                               .quantity = "t [(°C)]"};
 
@@ -48,10 +41,7 @@ BoilingAltitude::BoilingAltitude(const Layout& layout)
       isUpright(layout.altitude.isUpright),
       temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, isUpright),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)) {
-    kit::shadow(*this, {layout.potX, layout.altitude.benchY}, 224 * layout.potScale);
-    MCvariciVoda.setScale(layout.potScale);
-    MCvariciVoda.moveTo(layout.potX,
-                        layout.altitude.benchY - kit::BoilingPot::footY * layout.potScale);
+    MCvariciVoda.standOnBench(*this, layout.potX, layout.altitude.benchY, layout.potScale);
     chart.drawCurve({0, 100}, 0, 1000, 10, boilingAt);
     zmena();
 }
@@ -63,7 +53,7 @@ void BoilingAltitude::zmena() {
     temperature.zaokrouhlit_velicinu(t, 1);
     if (!isUpright) {
         moveReadouts(h, p);
-        temperature.move(t < 100 ? -10 : 0);  // a shorter number stands further left
+        temperature.closeGap(t);
     }
     showCursor(h, t);
     MCvariciVoda.showDegrees(t);
