@@ -327,7 +327,7 @@ void Atmosphere::drawAxes() {
 
     for (const auto& [mark, colour] : {std::pair{&MCteplota, red}, std::pair{&MCtlak, darkBlue}}) {
         mark->y = groundY;
-        mark->art.fill(colour).polygon({{0, 0}, {-6, 9}, {6, 9}}).endFill();
+        mark->art.fill(colour).polygon({{0, -3}, {-6, 6}, {6, 6}}).endFill();  // above the numbers
     }
     for (const auto& [mark, colour] : {std::pair{&MCteplota2, red}, std::pair{&MCtlak2, darkBlue}})
         mark->art.line(3, 0xFFFFFF).fill(colour).circle(0, 0, 9).endFill().noLine();
