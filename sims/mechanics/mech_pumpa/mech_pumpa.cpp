@@ -111,27 +111,47 @@ void drawPiston(Drawing& art, const Phase& phase, bool hasHole) {
     art.add(hand, stage::at(22, handleY));
 }
 
+// The way out: level, and down at its end.
+struct Spout {
+    double x, top, bottom;  // px: its end's left side; the level part
+    double endRight() const { return x + 14; }
+    double endY() const { return bottom + 8; }
+};
+
 // A bucket that fills during the first strokes; then it runs over.
-void drawBucket(Drawing& art, double x, double spoutY, double filled, bool flows) {
+void drawBucket(Drawing& art, const Spout& spout, double filled, bool flows) {
     constexpr double rimY = 258, floorY = groundY - 4;
+    const double x = (spout.x + spout.endRight()) / 2;
     const kit::Face bucket{{x - 25, rimY}, {x - 19, floorY}, {x + 19, floorY}, {x + 25, rimY}};
     const double y = floorY - (floorY - rimY - 2) * filled;
     if (filled > 0) kit::liquid(art, bucket, y, water);
     kit::metalWall(art, bucket, 4);
     if (!flows) return;
-    kit::stream(art, {x, spoutY}, {x, y}, 12, water);
+    kit::stream(art, {x, spout.endY()}, {x, y}, 12, water);
     if (filled == 1) {
         for (const double side : {-1.0, 1.0})
             kit::stream(art, {x + side * 27, rimY - 2}, {x + side * 31, groundY}, 4, water);
     }
 }
 
-// Down to the well, and up the right side of the cylinder.
-kit::Face rightWall() {
-    return {{pipeRadius, pipeEnd},
-            {pipeRadius, cylinderFloor},
-            {cylinderRadius, cylinderFloor},
-            {cylinderRadius, cylinderTop}};
+// What both pumps have alike: the pipe in the well with its valve, the cylinder's right side, and
+// the wall from the pipe up to the spout, which rises at x = `left`.
+void drawLowerWalls(Drawing& art, const Phase& phase, const Spout& spout, double left) {
+    kit::metalWall(art,
+                   {{pipeRadius, pipeEnd},
+                    {pipeRadius, cylinderFloor},
+                    {cylinderRadius, cylinderFloor},
+                    {cylinderRadius, cylinderTop}},
+                   wall);
+    kit::metalWall(art,
+                   {{spout.endRight(), spout.endY()},
+                    {spout.endRight(), spout.bottom},
+                    {left, spout.bottom},
+                    {left, cylinderFloor},
+                    {-pipeRadius, cylinderFloor},
+                    {-pipeRadius, pipeEnd}},
+                   wall);
+    drawValve(art, -pipeRadius - 1, cylinderFloor, 2 * pipeRadius + 2, phase.rises);
 }
 
 void drawForcePump(Drawing& art, int state) {
@@ -139,7 +159,7 @@ void drawForcePump(Drawing& art, int state) {
     constexpr double outletTop = cylinderFloor - 20,
                      valveY = outletTop - 4;   // of the way out at the floor
     constexpr double left = -80, right = -60;  // the pipe that goes up
-    constexpr double spoutTop = 178, spoutBottom = 196, spoutX = -126;
+    constexpr Spout spout{.x = -126, .top = 178, .bottom = 196};
     const double pressedOut = phase.strokeNumber - 1 + (phase.rises ? 0 : phase.share);  // strokes
     constexpr double toFillPipe = 0.25;                                                  // strokes
     const double filled = std::clamp(pressedOut / toFillPipe, 0.0, 1.0);
@@ -147,77 +167,59 @@ void drawForcePump(Drawing& art, int state) {
 
     drawWell(art, phase);
     fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor, inside);
-    fillBox(art, left, spoutTop, right, cylinderFloor, inside);
-    fillBox(art, spoutX, spoutTop, right, spoutBottom, inside);
+    fillBox(art, left, spout.top, right, cylinderFloor, inside);
+    fillBox(art, spout.x, spout.top, right, spout.bottom, inside);
     if (phase.strokeNumber > 0) {
         fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor);
-        fillBox(art, left, valveY - (valveY - spoutBottom) * filled, right, outletTop + 1);
+        fillBox(art, left, valveY - (valveY - spout.bottom) * filled, right, outletTop + 1);
     }
     if (flows) {
-        fillBox(art, spoutX, spoutBottom - 10, right, spoutBottom);
-        fillBox(art, spoutX, spoutBottom - 10, spoutX + 14, spoutBottom + 10);
+        fillBox(art, spout.x, spout.bottom - 10, right, spout.bottom);
+        fillBox(art, spout.x, spout.bottom - 10, spout.endRight(), spout.bottom + 10);
     }
-    drawBucket(art, spoutX + 7, spoutBottom + 8, stage::share(pressedOut, toFillPipe, 2), flows);
+    drawBucket(art, spout, stage::share(pressedOut, toFillPipe, 2), flows);
     drawPiston(art, phase, false);
-    kit::metalWall(art, rightWall(), wall);
     kit::metalWall(art,
                    {{-cylinderRadius, cylinderTop},
                     {-cylinderRadius, outletTop},
                     {right, outletTop},
-                    {right, spoutTop},
-                    {spoutX, spoutTop},
-                    {spoutX, spoutBottom + 8}},
+                    {right, spout.top},
+                    {spout.x, spout.top},
+                    {spout.x, spout.endY()}},
                    wall);
-    kit::metalWall(art,
-                   {{spoutX + 14, spoutBottom + 8},
-                    {spoutX + 14, spoutBottom},
-                    {left, spoutBottom},
-                    {left, cylinderFloor},
-                    {-pipeRadius, cylinderFloor},
-                    {-pipeRadius, pipeEnd}},
-                   wall);
-    drawValve(art, -pipeRadius - 1, cylinderFloor, 2 * pipeRadius + 2, phase.rises);
+    drawLowerWalls(art, phase, spout, left);
     drawValve(art, left, valveY, right - left, !phase.rises);
 }
 
 void drawLiftPump(Drawing& art, int state) {
     const Phase phase = phaseAt(state);
-    constexpr double spoutTop = 140, spoutBottom = 158, spoutX = -92;
+    constexpr Spout spout{.x = -92, .top = 140, .bottom = 158};
     // What came through the piston on its way down is lifted on its way up.
     const bool isAbovePiston = phase.strokeNumber > 1 || (phase.strokeNumber == 1 && !phase.rises);
     const bool flows = phase.strokeNumber > 1 && phase.rises;
     const double liftedOut = phase.strokeNumber - 2 + (phase.rises ? phase.share : 1);  // strokes
 
     drawWell(art, phase);
-    fillBox(art, spoutX, spoutTop, -cylinderRadius + 1, spoutBottom, inside);
+    fillBox(art, spout.x, spout.top, -cylinderRadius + 1, spout.bottom, inside);
     if (phase.strokeNumber > 0)  // through the piston
         fillBox(art, -12, phase.pistonY - pistonHeight, 12, phase.pistonY + 1);
     if (isAbovePiston)
-        fillBox(art, -cylinderRadius, spoutBottom + 2, cylinderRadius,
+        fillBox(art, -cylinderRadius, spout.bottom + 2, cylinderRadius,
                 phase.pistonY - pistonHeight + 1);
     if (flows) {
-        fillBox(art, spoutX, spoutBottom - 8, cylinderRadius,
-                phase.pistonY - pistonHeight < spoutBottom ? spoutBottom : spoutBottom + 3);
-        fillBox(art, spoutX, spoutBottom - 8, spoutX + 14, spoutBottom + 10);
+        fillBox(art, spout.x, spout.bottom - 8, cylinderRadius,
+                phase.pistonY - pistonHeight < spout.bottom ? spout.bottom : spout.bottom + 3);
+        fillBox(art, spout.x, spout.bottom - 8, spout.endRight(), spout.bottom + 10);
     }
-    drawBucket(art, spoutX + 7, spoutBottom + 8, std::clamp(liftedOut, 0.0, 1.0), flows);
+    drawBucket(art, spout, std::clamp(liftedOut, 0.0, 1.0), flows);
     drawPiston(art, phase, true);
-    kit::metalWall(art, rightWall(), wall);
     kit::metalWall(art,
                    {{-cylinderRadius, cylinderTop},
-                    {-cylinderRadius, spoutTop},
-                    {spoutX, spoutTop},
-                    {spoutX, spoutBottom + 8}},
+                    {-cylinderRadius, spout.top},
+                    {spout.x, spout.top},
+                    {spout.x, spout.endY()}},
                    wall);
-    kit::metalWall(art,
-                   {{spoutX + 14, spoutBottom + 8},
-                    {spoutX + 14, spoutBottom},
-                    {-cylinderRadius, spoutBottom},
-                    {-cylinderRadius, cylinderFloor},
-                    {-pipeRadius, cylinderFloor},
-                    {-pipeRadius, pipeEnd}},
-                   wall);
-    drawValve(art, -pipeRadius - 1, cylinderFloor, 2 * pipeRadius + 2, phase.rises);
+    drawLowerWalls(art, phase, spout, -cylinderRadius);
 }
 
 // The second layer: what moves, and what drives it.
