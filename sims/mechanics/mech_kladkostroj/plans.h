@@ -14,9 +14,9 @@ namespace mech_kladkostroj {
 // foot.
 struct Pulley {
     const char* point;
-    double sirka;  // px: its width, over which the rope runs
-    double x, y;   // px
-    double turns;  // rad, clockwise, while the balance goes on by the pulley's width
+    double sirka;      // px: its width, over which the rope runs
+    double x, y;       // px
+    double turns = 1;  // rad, clockwise, while the balance goes on by the pulley's width
 };
 
 struct Hook {  // or a pin, or an anchor
@@ -27,9 +27,8 @@ struct Hook {  // or a pin, or an anchor
 // A strand's force on the pulleys, drawn as an arrow.
 struct StrandForce {
     const char* point;    // above which it stands
-    double aside;         // px
-    const char* pulley;   // whose height it follows
-    double above;         // px above that pulley's middle
+    double above;         // px above the middle of a free pulley that is this point, or else of L2
+    double aside = 0;     // px
     double multiple = 1;  // of the pull
 };
 

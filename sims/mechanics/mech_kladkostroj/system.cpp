@@ -333,9 +333,10 @@ void System::nakresliKladkostroj() {
     for (std::size_t i = 0; i < strandArrows.size(); ++i) {
         const StrandForce& s = plan.strandForces[i];
         const double length = forceLength(s.multiple);
+        const double pulleyY = point(isFree(s.point) ? s.point : "L2").y;
         extend(strandArrows[i], length);
         strandArrows[i].item->moveTo(point(s.point).x + s.aside,
-                                     point(s.pulley).y - (length + tipLength) - s.above);
+                                     pulleyY - (length + tipLength) - s.above);
         strandArrows[i].item->visible = isPulling;
     }
 }
