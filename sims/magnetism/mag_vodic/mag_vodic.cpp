@@ -260,9 +260,11 @@ void Conductors::prepinacKlikIndukce() {
 
 // The compass stands on the boards as the pointer does beside its centre.
 Compass Conductors::compass() const {
-    const double x = (MCukazovatko.x - stredUkazovatkoX) * pomer,
-                 y = (stredUkazovatkoY - MCukazovatko.y) * pomer;
-    return {std::clamp(std::hypot(x, y), odstupKompasu, farthestCompass), std::atan2(y, x)};
+    const double cx = (MCukazovatko.x - stredUkazovatkoX) * pomer,
+                 cy = -(MCukazovatko.y - stredUkazovatkoY) * pomer;
+    const double distance = std::hypot(cx, cy), bearing = std::atan2(cy, cx);
+    const double r = std::clamp(distance, odstupKompasu, farthestCompass);
+    return {r == distance ? stage::Point{cx, cy} : stage::polar(r, bearing), r, bearing, cy < 0};
 }
 
 void Conductors::update() {
@@ -278,8 +280,8 @@ void Conductors::update() {
 
     const Compass at = compass();
     if (at.r >= farthestCompass)
-        MCukazovatko.moveTo(stredUkazovatkoX + at.place().x / pomer,
-                            stredUkazovatkoY - at.place().y / pomer);
+        MCukazovatko.moveTo(stredUkazovatkoX + at.place.x / pomer,
+                            stredUkazovatkoY - at.place.y / pomer);
     for (Board* board : {&MCdeska1, &MCdeska2}) {
         const Current current = currentIn(*board);
         board->nastavProud(current);
@@ -289,7 +291,8 @@ void Conductors::update() {
             board->smerAktualniIndukce(at, current);
         else
             board->neViditelnostAktualniCary();
-        board->smerIndukce(at, ukazatIndukce == marks ? current : Current::none);
+        board->smerIndukce(ukazatIndukce == marks ? current : Current::none,
+                           stage::degrees(at.bearing) + 180);
         board->viditelnostSilocar(flows && (ukazatIndukce == fieldLines || ukazatIndukce == marks));
         board->viditelnostAktualniSilocary(flows);
     }
