@@ -30,7 +30,7 @@ constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can b
 constexpr double trailLength = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int burstFrames = 30;                      // frames until a burst planet is home again
 constexpr double firstRowY = 70, pitch = 36;         // px: of the table
-constexpr double endS = 88, endV = 119, endT = 169;  // px: where its numbers end
+constexpr double endS = 88, endV = 119, endT = 166;  // px: where its numbers end
 constexpr double numberSize = 15, aboveRow = 9;  // px: their size; how far above a row they begin
 constexpr std::size_t earth = 2;                 // among the planets
 constexpr Point wayFrom{27, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
@@ -127,7 +127,7 @@ void SolarSystem::addTable() {
     const struct {
         const char* unit;
         double middle;
-    } headings[] = {{"[10^6 km]", 66}, {"[km/s]", 109}, {"[d]", 156}};
+    } headings[] = {{"[10^6 km]", 66}, {"[km/s]", 109}, {"[d]", 154}};
     for (const auto& h : headings) {
         const double size = sizes.label;
         table.art.add(stage::formula(h.unit, size, palette::softInk),
@@ -146,7 +146,7 @@ void SolarSystem::addPlanet(int i) {
     p.outArrow->moveTo(p.home);
     kit::arrow(p.outArrow->art, {22, 0}, {58, 0}, palette::accent, 2);
     p.outArrow->art.line(1.5, palette::softInk);  // no speed yet, no days
-    for (const double x : {78.5, 125.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
+    for (const double x : {78.5, 123.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
     p.outArrow->art.noLine();
 
     p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
@@ -155,7 +155,7 @@ void SolarSystem::addPlanet(int i) {
         layer->finger = stage::Finger::through;
 
     p.zeroButton = &add("B" + name);
-    p.zeroButton->moveTo(184, p.home.y);
+    p.zeroButton->moveTo(186, p.home.y);
     drawZero(p.zeroButton->art);
     p.zeroButton->onTap = [&p](auto&) {
         p.doba = 0;
