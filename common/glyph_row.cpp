@@ -16,15 +16,17 @@ constexpr double gap = 3;          // px between two letters
 constexpr double blank = 5;        // px: a blank
 constexpr double fullHeight = 46;  // px of a stepper's height: there the letters have their size
 constexpr double underButton = 7;  // px of a stepper's field that each of its buttons covers
+constexpr const char* typefaces[] = {"Arial", "Times New Roman"};
 constexpr const char* signs[] = {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", ".", "-",
                                  "+", ",", ":", "/", "%", "(", ")", "=", "'", "°", "×"};
 
 // A film with a frame for each sign, drawn from x = 0 on; the first one is blank.
-stage::Film& addLetter(stage::Item& row, stage::Colour colour) {
-    const auto draw = [](stage::Drawing& art, int frame) {
+stage::Film& addLetter(stage::Item& row, int typeface, stage::Colour colour) {
+    const auto draw = [typeface](stage::Drawing& art, int frame) {
         if (frame == 1) return;
         const std::string which = signs[frame - 2];
-        const stage::Drawing sign = stage::outlines(which == "-" ? "−" : which, {.size = 24});
+        const stage::Drawing sign =
+            stage::outlines(which == "-" ? "−" : which, {.size = 24, .face = typefaces[typeface]});
         art.add(sign, stage::at(-sign.bounds().x, 0));
     };
     auto& letter = row.add<stage::Film>("", int(std::size(signs)) + 1, draw, false);
@@ -58,7 +60,7 @@ void CvertikalniText::ukazString(const std::string& text) {
     written = text;
     const std::u32string letters = stage::characters(text);
     const std::size_t n = letters.size();
-    while (films.size() < n) films.push_back(&addLetter(*this, barva));
+    while (films.size() < n) films.push_back(&addLetter(*this, typPisma, barva));
 
     std::vector<double> widths(n);
     double width = n > 0 ? gap * double(n - 1) : 0;

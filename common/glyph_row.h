@@ -18,7 +18,10 @@ class CvertikalniText : public stage::Film {
 public:
     CvertikalniText();
 
-    stage::Colour barva = 0;                // of the letters that are made from now on
+    // Of the letters that are made from now on.
+    int typPisma = 0;  // 0 Arial, 1 Times
+    stage::Colour barva = 0;
+
     Alignment zarovnani = Alignment::left;  // none of the three: nothing is written
     int odkud = 0;                          // px: the place
 

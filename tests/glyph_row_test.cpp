@@ -67,11 +67,14 @@ TEST_F(GlyphRow, KeepsItsLettersAndBlanksWhatIsLeftOver) {
     row.zarovnani = Alignment::right;
     row.ukazString("-56.5");
     row.barva = 0xFF0000;  // of letters made from now on
+    row.typPisma = 1;
     row.ukazString("15.0");
     EXPECT_EQ(shown(row), "1|5|.|0||");
     EXPECT_NEAR(end(row, 3), -3, 1e-9);
     row.ukazString("10 mm");
     EXPECT_EQ(shown(row), "1|0||||");
+    row.ukazString("555555");
+    EXPECT_NE(row.child(5).width(), row.child(4).width());
     row.ukazString("123456");
     EXPECT_EQ(row.child(4).colour, stage::ColourChange::tint(0));
     EXPECT_EQ(row.child(5).colour, stage::ColourChange::tint(0xFF0000));
