@@ -1,5 +1,5 @@
-// How rows of pixels come to lie over others. All premultiplied. So many as `atOnce` are worked on
-// together: each row needs room for them behind its last pixel. What stands there stays as it is.
+// How rows of pixels come to lie over others. All premultiplied. `atOnce` of them are worked on
+// together: each row needs room for as many behind its last pixel. What stands there is kept.
 #pragma once
 
 #include <cstdint>

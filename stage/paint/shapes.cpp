@@ -63,7 +63,8 @@ Pen ownPen(const View& view, const LineStyle& style, const Rect& line) {
             half * scale};
 }
 
-// The end of the part of a line that this one goes on from, at least so long in radii of the pen.
+// The end of the part of a line that this one goes on from: so long in radii of the pen, if there
+// is as much.
 Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& toPen,
                         double length) {
     Stretch end{&content.path, mark.verb, 0, mark.point};
