@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "common/sizes.h"
 #include "stage/text.h"
 
 namespace kit {
@@ -52,7 +51,13 @@ void sign(Drawing& art, Point middle, double half, bool isPlus, const stage::Lin
     art.noLine();
 }
 
-void card(Drawing& art, const Rect& r) { card(art, r, 10); }
+void card(Drawing& art, const Rect& r, double corner) {
+    art.line(1, palette::rule)
+        .fill(palette::card, 0.95)
+        .roundRect(r.x, r.y, r.width, r.height, corner)
+        .endFill()
+        .noLine();
+}
 
 void solidCard(Drawing& art, const Rect& r, double corner) {
     art.fill(palette::card).roundRect(r.x, r.y, r.width, r.height, corner).endFill();

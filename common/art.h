@@ -22,9 +22,8 @@ void shadow(stage::Drawing&, stage::Point foot, double width, double deepest = 1
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 // A plus or a minus whose strokes reach `half` px to each side of its middle.
 void sign(stage::Drawing&, stage::Point middle, double half, bool isPlus, const stage::LineStyle&);
-// A white card, the ground of controls, readouts and graphs. With corners of another size than 10
-// px: `sizes.h`.
-void card(stage::Drawing&, const stage::Rect&);
+// A white card, the ground of controls, readouts and graphs; its corners are best `Sizes::corner`.
+void card(stage::Drawing&, const stage::Rect&, double corner = 10);
 // One that no stars or clouds shine through.
 void solidCard(stage::Drawing&, const stage::Rect&, double corner = 10);
 // A rounded plate, lit from above.

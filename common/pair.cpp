@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/art.h"
 #include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"

@@ -28,9 +28,6 @@ struct Sizes {
     double bench = 0.85 * scene;       // benchY where one row of controls lies on the bench
 };
 
-// A white card with corners of its own size.
-void card(stage::Drawing&, const stage::Rect&, double corner);
-
 // An opaque layer over a part of the scene: what lies below it is neither seen nor touched.
 stage::Item& addCover(stage::Item& scene, const std::string& name, const stage::Rect&,
                       stage::Colour);

@@ -2,6 +2,7 @@
 // around a loop, the voltages on the resistors add up to those of the sources: the sum of R I is
 // that of U. The user draws a circuit, sees its nodes, branches and loops, and then their
 // equations, solved.
+#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"

@@ -1,5 +1,6 @@
 #include "sims/electricity/ele_kirchhoff/equation_view.h"
 
+#include "common/art.h"
 #include "common/sizes.h"
 #include "sims/electricity/ele_kirchhoff/block.h"
 #include "stage/film.h"

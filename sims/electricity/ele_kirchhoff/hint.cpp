@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/sizes.h"
+#include "common/art.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/stage.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/sizes.h"
 #include "stage/palette.h"
 

@@ -1,5 +1,6 @@
 #include "sims/electricity/ele_kirchhoff/value_editor.h"
 
+#include "common/art.h"
 #include "common/sizes.h"
 #include "sims/electricity/ele_kirchhoff/parts_box.h"
 #include "stage/palette.h"

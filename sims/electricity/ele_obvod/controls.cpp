@@ -1,5 +1,5 @@
+#include "common/art.h"
 #include "common/run_buttons.h"
-#include "common/sizes.h"
 #include "common/store.h"
 #include "sims/electricity/ele_obvod/art.h"
 #include "sims/electricity/ele_obvod/ele_obvod.h"

@@ -3,8 +3,8 @@
 // (network.h); the currents light the bulbs, burst them, and show on the meters.
 #include "sims/electricity/ele_obvod/ele_obvod.h"
 
+#include "common/art.h"
 #include "common/backdrop.h"
-#include "common/sizes.h"
 #include "sims/electricity/ele_obvod/art.h"
 #include "stage/palette.h"
 

@@ -6,7 +6,6 @@
 #include "common/backdrop.h"
 #include "common/circuit.h"
 #include "common/magnet.h"
-#include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"

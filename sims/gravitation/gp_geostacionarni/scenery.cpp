@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/text.h"
 

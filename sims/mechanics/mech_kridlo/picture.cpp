@@ -6,6 +6,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/sizes.h"
 
 namespace mech_kridlo {
 

@@ -2,8 +2,8 @@
 // in px.
 #pragma once
 
-#include "common/sizes.h"
 #include "sims/mechanics/mech_kridlo/streamlines.h"
+#include "stage/module.h"
 
 namespace mech_kridlo {
 

@@ -1,5 +1,6 @@
 // Work: a hand pulls a loaded truck through a spring balance. The balance holds a pen, so the truck
 // itself draws the force over its way, and the area under that line is the work.
+#include "common/art.h"
 #include "common/readout.h"
 #include "sims/mechanics/mech_prace/picture.h"
 #include "stage/numbers.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/art.h"
 #include "common/person.h"
 #include "stage/numbers.h"
 

@@ -5,7 +5,6 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/sizes.h"
 #include "common/vessel.h"
 #include "stage/module.h"
 

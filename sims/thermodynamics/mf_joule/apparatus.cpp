@@ -4,7 +4,6 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/sizes.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
 

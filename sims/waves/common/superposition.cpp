@@ -8,7 +8,6 @@
 #include "common/handle.h"
 #include "common/number_text.h"
 #include "common/readout.h"
-#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/readout.h"
 #include "common/sizes.h"
 #include "sims/waves/kv_doppler/model.h"

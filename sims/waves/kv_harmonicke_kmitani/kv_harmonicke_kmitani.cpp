@@ -1,6 +1,7 @@
 // A weight on a spring writes its oscillation on moving paper: y = ym sin(2 pi t / T).
 #include <cmath>
 
+#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/pair.h"

@@ -5,7 +5,6 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/sizes.h"
 #include "stage/numbers.h"
 
 namespace kv_sprazene_oscilatory {
