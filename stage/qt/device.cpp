@@ -26,7 +26,7 @@ namespace stage {
 
 namespace {
 
-constexpr double gravity = 9.80665;  // m/s2
+constexpr double gravity = 9.80665;  // m/s^2
 
 class RealDevice : public Device {
 public:

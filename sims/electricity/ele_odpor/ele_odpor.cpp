@@ -312,7 +312,7 @@ void Resistance::nastaveniS() {
 // --- Resistance
 
 void Resistance::zmenaOdporu(bool redraws) {
-    const double l = delka * nasobekL / 1000, S = obsah * nasobekS / 10 / 1e6;  // m, m2
+    const double l = delka * nasobekL / 1000, S = obsah * nasobekS / 10 / 1e6;  // m, m^2
     const double R = rezistivita * 1e-6 * (l / S);                              // ohm
 
     // The letters are as large as what they stand for: from a tenth to 2.5 times their size over

@@ -1,4 +1,4 @@
-// The solid angle, and the luminous flux that a source sends into it: a cap of 1 m2 on a sphere of
+// The solid angle, and the luminous flux that a source sends into it: a cap of 1 m^2 on a sphere of
 // 1 m is 1 steradian.
 #include <cmath>
 
@@ -26,7 +26,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double prirustek3 = 1 / sceneSize.framesPerSecond;  // s
-constexpr double maxB = 48;       // px: half the width of the cap of 1 m2
+constexpr double maxB = 48;       // px: half the width of the cap of 1 m^2
 constexpr double rychlost = 5;    // a second: by which `cas` grows, the cap's area
 constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point sphereMiddle{176, 172};
@@ -87,7 +87,7 @@ private:
 
     bool kreslit = false;                  // it runs
     int pozice = 0;                        // 1: the cap is lifted out
-    double cas = 0.1 * maxB - prirustek3;  // not a time: the cap's area, maxB being 1 m2
+    double cas = 0.1 * maxB - prirustek3;  // not a time: the cap's area, maxB being 1 m^2
     double cas2 = 0;                       // s since the cap was lifted
     // The cone widens or narrows; the cap slides out or back.
     double prirustek = prirustek3, prirustek2 = prirustek3;

@@ -25,7 +25,7 @@ public:
     double omega() const { return 2 * stage::pi / T; }                  // 1/s
     double polomer() const;                                             // m: radius
     double rychlost() const { return polomer() * omega(); }             // m/s
-    double zrychleni() const { return omega() * omega() * polomer(); }  // m/s2, to the centre
+    double zrychleni() const { return omega() * omega() * polomer(); }  // m/s^2, to the centre
 
     // What the readouts show: they count whole hundredths of a second.
     double cas2() const;                                               // s: the time

@@ -33,9 +33,9 @@ constexpr double presahKoty = 2;        // px that a vector's line stops short o
 constexpr double topLabelY = 32;        // px: labels of the value axis stay below its arrowhead
 constexpr int pocetMeritkoX = 30, pocetMeritkoY = 12;  // labels of the axes
 
-constexpr double maxV = 63, maxA = 395;         // m/s, m/s2 that reach R px at magnification 1
+constexpr double maxV = 63, maxA = 395;         // m/s, m/s^2 that reach R px at magnification 1
 constexpr double speedPx = 160.0 / 65;          // px of a vector for 1 m/s
-constexpr double accelerationPx = 160.0 / 395;  // px of a vector for 1 m/s2
+constexpr double accelerationPx = 160.0 / 395;  // px of a vector for 1 m/s^2
 
 // By magnification level: the step of the value labels, and the parts that small ticks cut it into.
 struct Ticks {
@@ -358,7 +358,7 @@ void Picture::nastavOsuY() {
     negativeLabels[0].item->visible = false;  // it would strike the 0 through
 }
 
-// The drawn length of 10 m/s or 10 m/s2.
+// The drawn length of 10 m/s or 10 m/s^2.
 void Picture::nastavVelikostRychlostZrychleni(Point firstChoice) {
     const bool isVelocity = quantity == Quantity::velocity,
                isAcceleration = quantity == Quantity::acceleration;

@@ -9,14 +9,14 @@ namespace mech_maxwell {
 constexpr int fps = 24;
 constexpr double prirustek = 1.0 / fps;  // s: the step
 constexpr double k = 0.001;              // m in one px
-constexpr double g = 10;                 // m/s2
+constexpr double g = 10;                 // m/s^2
 constexpr double m = 0.4;                // kg: the wheel's mass
 
 constexpr double setrvacnikRbig = 60;   // the disc's radius
 constexpr double setrvacnikRsmall = 5;  // the radius of the axle that the threads wind on
 // The same as one reads them.
 constexpr const char* dimensions[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
-// kg m2: the disc's moment of inertia
+// kg m^2: the disc's moment of inertia
 constexpr double I = 0.5 * m * (setrvacnikRbig * k) * (setrvacnikRbig * k);
 
 // The wheel's centre falls by twelve turns of thread and a quarter.

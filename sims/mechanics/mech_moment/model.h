@@ -32,7 +32,7 @@ struct globalniMoment : kit::TiltedBoard {
     static constexpr double otoceniXmin = -88, otoceniXmax = -70;  // degrees
     static constexpr double otoceniZmin = -89, otoceniZmax = -2;
     static constexpr double prirustek = 1.0 / 24;                   // s: the step
-    static constexpr double g = 10;                                 // m/s2
+    static constexpr double g = 10;                                 // m/s^2
     static constexpr double pomer = 420;                            // px a metre
     static constexpr double laneWidth = sirkaDeska / kinds.size();  // px
     static constexpr double zacatek = 10;  // px from the upper end to the start
@@ -44,7 +44,7 @@ struct globalniMoment : kit::TiltedBoard {
     double polomer = firstRadius;  // px: the radius of all four
 
     void setTilt(double degrees) { uhelVyska = -stage::radians(degrees); }
-    double acceleration(double k) const { return -g * std::sin(uhelVyska) / (1 + k); }  // m/s2
+    double acceleration(double k) const { return -g * std::sin(uhelVyska) / (1 + k); }  // m/s^2
     double metreTime(double k) const { return std::sqrt(2 / acceleration(k)); }         // s for 1 m
 };
 

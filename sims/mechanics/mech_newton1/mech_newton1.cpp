@@ -25,7 +25,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 960, .height = 600};
 constexpr double prirustek = 1 / 24.0;  // s
-constexpr double g = 10;                // m/s2
+constexpr double g = 10;                // m/s^2
 constexpr int pocetDomu = 8;            // houses
 constexpr double maxZidle = 398;        // px: the chair's way
 constexpr double cekatZidle = 0.5;      // s that the chair stands before the next button may come

@@ -15,7 +15,7 @@ public:
     // --- What the user sets.
     int pocetZ1 = 0, pocetZ2 = 0;  // blocks on the cart and on the carrier
     Resistance resistance = Resistance::none;
-    double g = 9.81;      // m/s2
+    double g = 9.81;      // m/s^2
     double f = 0.5;       // coefficient of dry friction
     double arm = 0.0015;  // m: arm of rolling resistance
 
@@ -29,10 +29,10 @@ public:
     // What the string pulls with, at both its ends.
     double tension() const { return g * (coefficient() + 1) * m1() * m2() / (m1() + m2()); }
 
-    // The acceleration in m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed.
+    // The acceleration in m/s^2; exactly 0 when it rounds to 0.00: then the cart is pushed.
     double ZRYCHLENI = 0;
     double rychlost0 = 1;  // m/s: after the push, by chance
-    // The whole run; there is none at less than 0 m/s2.
+    // The whole run; there is none at less than 0 m/s^2.
     double casCelkem = 1;       // s that it takes
     double rychlostCelkem = 1;  // m/s: at its end
     bool canMove() const { return ZRYCHLENI >= 0; }
@@ -42,7 +42,7 @@ public:
     double cas = 0;    // s since its start
     double draha = 0;  // m from its start
     void step();
-    double valueOf(Quantity, double cas) const;  // m, m/s, m/s2
+    double valueOf(Quantity, double cas) const;  // m, m/s, m/s^2
 
 private:
     double coefficient() const;  // the resistance for a unit of the cart's weight

@@ -26,14 +26,14 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double lengthX = 360, delkaY = 170;          // px: the axes of the big graphs
-constexpr double maxSpeed = 35, maxAcceleration = 10;  // m/s, m/s2 at the top of their axes
+constexpr double maxSpeed = 35, maxAcceleration = 10;  // m/s, m/s^2 at the top of their axes
 
 struct Screen {
     const char *state, *title;
     Motion motion;
     double timeRange, distanceRange;  // s, m: how far the axes go
     ValueAxis distanceAxis;
-    std::array<double, accelerationCount> accelerations = {};  // m/s2: to choose from
+    std::array<double, accelerationCount> accelerations = {};  // m/s^2: to choose from
 };
 const Screen screens[] = {{.state = "uniform",
                            .title = "linear_motion",
@@ -83,7 +83,7 @@ private:
     void kresleni();              // one step
     void nextRun(bool byItself);  // `byItself`: with a value that the simulation chooses
     double dalsiRychlost();       // m/s: that value,
-    double dalsiZrychleni();      // or this one in m/s2
+    double dalsiZrychleni();      // or this one in m/s^2
     void startRun();              // its colour and its traces
     void previewRun(stage::Colour);
     void vynulovat();  // the instruments back to 0
@@ -403,7 +403,7 @@ double MotionLab::dalsiRychlost() {
     return k + 1;
 }
 
-// By chance: each of the screen's accelerations once, then any tenth up to 10 m/s2.
+// By chance: each of the screen's accelerations once, then any tenth up to 10 m/s^2.
 double MotionLab::dalsiZrychleni() {
     constexpr int total = accelerationCount;
     const int i = int(total * stage::random());

@@ -16,7 +16,7 @@ enum class Motion { uniform, accelerated, decelerated };
 struct Run {
     Motion motion = Motion::uniform;
     double rychlost0 = 0;  // m/s at its start
-    double zrychleni = 0;  // acceleration in m/s2; when slowing down, the deceleration
+    double zrychleni = 0;  // acceleration in m/s^2; when slowing down, the deceleration
 
     double distance(double t) const;  // m
     double speed(double t) const;     // m/s

@@ -10,7 +10,7 @@ constexpr double MAXIMUM = 100;               // px: the spring's extension at F
 constexpr double POMER = 10.0 / 3;            // Fmax before rounding, in friction forces
 constexpr double PERO_X = 150, PERO_Y = 494;  // px: the graph's origin
 constexpr double metre = 100;                 // px
-constexpr double g = 10;                      // m/s2
+constexpr double g = 10;                      // m/s^2
 
 // What the user sets, and what follows from it.
 struct Settings {

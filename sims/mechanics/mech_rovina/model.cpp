@@ -15,7 +15,7 @@ constexpr double airDensity = 1.3;  // kg/m3
 
 void Model::setDrag(double tuck) {
     C = std::min(1.0, 1 - rounded(0.5 * tuck, 2));
-    const double upright = 1.08 + 0.0018 * (HMOTNOST - 50);  // m2: at 50 kg 1.08, at 150 kg 1.26
+    const double upright = 1.08 + 0.0018 * (HMOTNOST - 50);  // m^2: at 50 kg 1.08, at 150 kg 1.26
     S = upright / (1 + tuck);
     K = 0.5 * C * S * airDensity;
 }

@@ -11,11 +11,11 @@ constexpr double leastFriction = 0.02, mostFriction = 0.8, firstFriction = 0.4;
 
 struct Model {
     // What the user sets.
-    double ZRYCH = 10;         // m/s2: g
+    double ZRYCH = 10;         // m/s^2: g
     int HMOTNOST = 50;         // kg
     double F = firstFriction;  // friction coefficient; without friction 0
     double C = 1;              // drag coefficient of the posture, 1 upright to 0.5 tucked
-    double S = 1.08;           // m2: the area that the wind meets
+    double S = 1.08;           // m^2: the area that the wind meets
     double K = 0.7;            // kg/m: drag is K v^2
     bool VOSK = true;          // friction is on
     bool AERO = true;          // drag is on
@@ -51,7 +51,7 @@ struct Model {
 private:
     // As exactly as the numbers are shown: what a pupil works out from them comes true.
     double asShown(double) const;
-    double initialAcceleration() const;    // m/s2: a0, with which he sets off
+    double initialAcceleration() const;    // m/s^2: a0, with which he sets off
     double speedWithDrag(double t) const;  // m/s
 };
 

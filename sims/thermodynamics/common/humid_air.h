@@ -1,4 +1,4 @@
-// Water in the air. Temperatures in degrees Celsius, water in g/m3, relative humidity in percent.
+// Water in the air. Temperatures in degrees Celsius, water in g/m^3, relative humidity in percent.
 #pragma once
 
 #include <cmath>
@@ -21,7 +21,7 @@ inline double dewPoint(double t, double humidity) {
     return b * gamma / (a - gamma);
 }
 
-// The vapour's density, rho = p M / (R T): at 0 degrees 1322 / 273 = 4.84 g/m3 saturate the air.
+// The vapour's density, rho = p M / (R T): at 0 degrees 1322 / 273 = 4.84 g/m^3 saturate the air.
 inline double waterOfHumidity(double t, double humidity) {
     return 13.220346 * humidity * saturation(t) / (273 + t);
 }

@@ -10,8 +10,8 @@ using stage::Text;
 
 namespace {
 
-constexpr double a130 = 715;    // px: the chart ends at 130 g/m3
-constexpr double scale = 5.5;   // px of 1 g/m3
+constexpr double a130 = 715;    // px: the chart ends at 130 g/m^3
+constexpr double scale = 5.5;   // px of 1 g/m^3
 constexpr double maxJump = 30;  // px that the cursor may jump without a gap in its trace
 
 // Each with its label's item and text, the readout's name, unit and colour.

@@ -34,7 +34,7 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double pomer = 100;                                // px a metre
 constexpr double maxUhel = 12;                               // degrees: of the swing
-constexpr double g = 10;                                     // m/s2
+constexpr double g = 10;                                     // m/s^2
 
 struct Model {
     double delka = 100;  // px: l
