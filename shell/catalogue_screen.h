@@ -20,7 +20,7 @@ public:
     void layOut(double width, double height);
     void show(int row);  // brings a row into view and its chapter into the picker
     void showEnd();
-    const Catalogue& rows() const { return catalogue; }
+    const Catalogue& content() const { return catalogue; }
 
     std::function<void(int row)> spustitModul;  // a simulation's row was tapped
     std::function<void()> zmenitJazyk;          // the row of the language switch was

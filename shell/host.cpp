@@ -14,9 +14,10 @@ namespace shell {
 namespace palette = stage::palette;
 using stage::Stage;
 
-constexpr double Gfps = 24;                 // frames per second of the app itself
-constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overlay strip has scale 1
-constexpr double doubleClick = 400;         // ms between its presses, at most
+constexpr double Gfps = 24;  // frames per second of the app itself
+// The screen on which the overlay strip has scale 1, in px.
+constexpr double SIRKA = kit::AppStrip::screenWidth, VYSKA = kit::AppStrip::screenHeight;
+constexpr double doubleClick = 400;  // ms between its presses, at most
 
 // The sentence that stands in place of a simulation that can't be opened.
 static std::string notInstalled(const std::string& jazyk) {
@@ -114,7 +115,7 @@ void Host::openCatalogue() {
     catalogue.visible = true;
     catalogue.populateGrid(jazyk, poziceScroll);
     // A stored position that is no simulation of this catalogue counts as the first one.
-    const auto& rows = catalogue.rows().rows;
+    const auto& rows = catalogue.content().rows;
     if (poziceScroll < int(rows.size()) && rows[poziceScroll].kind == Row::simulation) return;
     poziceScroll = 1;
     catalogue.show(poziceScroll);
@@ -131,7 +132,7 @@ void Host::onResize() {
 void Host::savePreferences() {
     preferences.set("position", double(poziceScroll));
     const stage::Module* scene = module();
-    if (scene && catalogue.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
+    if (scene && catalogue.content().rows[poziceScroll].key == "mech_vodovaha_accel") {
         preferences.set("centerX", scene->stredX());
         preferences.set("centerY", scene->stredY());
     }
@@ -149,7 +150,7 @@ void Host::openFromCatalogue(int row) {
 }
 
 void Host::spustitModul(int row) {
-    const Row& chosen = catalogue.rows().rows[row];
+    const Row& chosen = catalogue.content().rows[row];
     Stage::now().title = chosen.title;
     catalogue.visible = false;
     running.visible = true;
@@ -228,7 +229,7 @@ void Host::tlacitkoKlik(const stage::Touch& touch) {
 
 void Host::goOn(int direction) {
     uvolnitModul();
-    spustitModul(catalogue.rows().neighbour(poziceScroll, direction, stage::isInstalled));
+    spustitModul(catalogue.content().neighbour(poziceScroll, direction, stage::isInstalled));
 }
 
 void Host::tlacitkoKlikZpet() {

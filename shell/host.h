@@ -35,9 +35,8 @@ private:
     void tlacitkoKlik(const stage::Touch&);  // the strip is tapped
     void tlacitkoKlikZpet();                 // back to the catalogue
     void goOn(int direction);                // to the next simulation (1) or the one before (-1)
-    bool jeSpustenModul() const {
-        return running.visible;
-    }  // one is open, or the notice in its place
+    // One is open, or the notice in its place.
+    bool jeSpustenModul() const { return running.visible; }
 
     Preferences preferences;
     std::string jazyk;        // code of the current language

@@ -23,7 +23,7 @@ struct ColourChange {
 
     static ColourChange tint(Colour);        // one solid colour in place of all
     static ColourChange brightness(double);  // -1 black .. 0 as it is .. 1 white
-    bool none() const { return *this == ColourChange{}; }
+    bool isNone() const { return *this == ColourChange{}; }
     Colour of(Colour) const;
     friend ColourChange operator*(const ColourChange& outer, const ColourChange& inner);
     friend bool operator==(const ColourChange&, const ColourChange&) = default;

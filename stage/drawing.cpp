@@ -81,7 +81,8 @@ int Drawing::Data::grow(int open, const Mark& style, Point from) {
     const Mark& old = content->marks[open];
     // Not in the middle of a fill's outline, or of a line with corners that only it can draw; and
     // not where lines lie over a fill already.
-    const bool mayDivide = style.kind == Mark::line && style.style.join == Join::round && !whole;
+    const bool mayDivide =
+        style.kind == Mark::line && style.style.join == Join::round && !undivided;
     const bool isLast = std::size_t(open) + 1 == content->marks.size();
     if (old.verbs < longestPart || !isLast || !(moved || mayDivide)) return open;
     const std::size_t first = old.whole;
@@ -328,7 +329,7 @@ Rect Drawing::boundsThrough(const Matrix& m) const {
         bool reaches = false;
         for (const Point corner : {Point{b.left, b.top}, Point{b.right, b.top},
                                    Point{b.left, b.bottom}, Point{b.right, b.bottom}}) {
-            reaches = reaches || !all.holds(through(m, corner));
+            reaches = reaches || !all.contains(through(m, corner));
         }
         if (reaches) addBounds(all, c.stretch(mark), m);
     }

@@ -76,7 +76,9 @@ struct Bounds {
         left = b.left < left ? b.left : left, right = b.right > right ? b.right : right;
         top = b.top < top ? b.top : top, bottom = b.bottom > bottom ? b.bottom : bottom;
     }
-    bool holds(Point p) const { return p.x >= left && p.x <= right && p.y >= top && p.y <= bottom; }
+    bool contains(Point p) const {
+        return p.x >= left && p.x <= right && p.y >= top && p.y <= bottom;
+    }
     bool empty() const { return left > right; }
     Rect rect() const { return empty() ? Rect{} : Rect{left, top, right - left, bottom - top}; }
 };

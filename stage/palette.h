@@ -32,8 +32,7 @@ constexpr Colour temperature = 0xC0392B;
 constexpr Colour current = 0xE0A100;
 constexpr Colour field = 0x3C6E9F;
 
-// Materials: the lit tone; the shaded one is mix(tone, ink, 0.18), the outline mix(tone, ink,
-// 0.55).
+// Materials, as they look in the light; the kit's `tone` gives them shade, outline and shine.
 constexpr Colour wood = 0xD7A368;
 constexpr Colour steel = 0xB4C0CB;
 constexpr Colour brass = 0xE0B04C;

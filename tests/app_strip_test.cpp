@@ -19,7 +19,7 @@ struct App {
     shell::CatalogueScreen& catalogue() { return screen.get<shell::CatalogueScreen>("catalogue"); }
     std::vector<std::string> keys() {  // by row
         std::vector<std::string> all;
-        for (const shell::Row& row : catalogue().rows().rows) all.push_back(row.key);
+        for (const shell::Row& row : catalogue().content().rows) all.push_back(row.key);
         return all;
     }
     void open(int row) {

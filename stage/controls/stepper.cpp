@@ -35,7 +35,7 @@ Stepper::Stepper(double width, double height, Buttons buttons)
         return (c >= '0' && c <= '9') || c == '.' || c == ',' || c == '-';
     };
     field.onChange = [this](const std::string&) { typing = true; };
-    field.onEnter = [this](const std::string& typed) { takeTyped(typed); };
+    field.onDone = [this](const std::string& typed) { takeTyped(typed); };
     for (Item* button : {&less, &more}) {
         const int way = button == &less ? -1 : 1;
         button->onPress = [this, way](const Touch&) { hold(way); };

@@ -68,7 +68,7 @@ void TextInput::leaveFocus() {
     caret.visible = false;
     anchor = at;
     redraw();
-    onEnter(text());
+    onDone(text());
 }
 
 void TextInput::press() {

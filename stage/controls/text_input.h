@@ -23,7 +23,7 @@ public:
     bool framed = true;                    // false: only the text and its caret
 
     Handler<const std::string&> onChange;  // the user typed
-    Handler<const std::string&> onEnter;   // the enter key, or another thing was touched
+    Handler<const std::string&> onDone;    // the enter key, or another thing was touched
     bool hasFocus() const;
     void takeFocus();
     void leaveFocus();

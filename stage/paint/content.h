@@ -76,8 +76,8 @@ std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels>, const Rect& pl
 struct Drawing::Data {
     std::shared_ptr<Content> content = std::make_shared<Content>();
     Point pen;
-    bool moved = true;   // since the last thing that was recorded
-    bool whole = false;  // a figure is being drawn that stays in one part
+    bool moved = true;       // since the last thing that was recorded
+    bool undivided = false;  // a figure is being drawn that stays in one part
     bool hasFill = false, hasLine = false;
     Mark fill{.kind = Mark::fill}, line{.kind = Mark::line};  // as the next ones begin
     int openFill = -1, openLine = -1;                         // the marks that grow now

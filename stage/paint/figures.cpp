@@ -125,9 +125,9 @@ Drawing& Drawing::polyline(const std::vector<Point>& points) {
 
 Drawing& Drawing::polygon(const std::vector<Point>& points) {
     if (points.empty()) return *this;
-    change().whole = true;
+    change().undivided = true;
     polyline(points).lineTo(points[0]);
-    change().whole = false;
+    change().undivided = false;
     return *this;
 }
 
@@ -308,9 +308,9 @@ private:
 }  // namespace
 
 Drawing& Drawing::path(std::string_view svg, double x, double y, double scale) {
-    change().whole = true;
+    change().undivided = true;
     PathReader(*this, svg, {x, y}, scale).read();
-    change().whole = false;
+    change().undivided = false;
     return *this;
 }
 

@@ -113,7 +113,7 @@ Ramp rampThrough(const std::vector<Stop>& stops, const ColourChange& change) {
 }
 
 void Shade::takePicture(const Pixels& source, const ColourChange& change) {
-    if (!change.none()) {
+    if (!change.isNone()) {
         auto changed = std::make_shared<Pixels>(source);
         for (int y = 0; y < source.height(); ++y) {
             for (int x = 0; x < source.width(); ++x) {

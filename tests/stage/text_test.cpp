@@ -344,7 +344,7 @@ protected:
     }
     void listen(TextInput& input) {
         input.onChange = [this](const std::string& text) { heard += "(" + text + ")"; };
-        input.onEnter = [this](const std::string& text) { heard += "!" + text; };
+        input.onDone = [this](const std::string& text) { heard += "!" + text; };
     }
     // Where a character of the field begins on the screen.
     Point placeOf(TextInput& input, int character) {

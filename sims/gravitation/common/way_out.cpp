@@ -55,7 +55,7 @@ void WayOut::pointTo(stage::Point thing) {
     else if (isBelowStrip)
         seen.top += AppStrip::withStore / AppStrip::screenHeight * picture.height;
     const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
-    visible = !seen.holds(thing);
+    visible = !seen.contains(thing);
     moveTo(x, y);
     rotation = stage::degrees(std::atan2(thing.x - x, y - thing.y));
 }

@@ -27,7 +27,7 @@ public:
         if (isBlack) colour = stage::ColourChange::tint(0);
         finger = stage::Finger::through;
     }
-    bool isBlack() const { return !colour.none(); }
+    bool isBlack() const { return !colour.isNone(); }
 
     double radius = 0;  // px
 
