@@ -272,7 +272,7 @@ void SteamEngine::turnWheels(double angle, double distance) {
     const double direction = ride.vpred ? 1 : -1;
     MCprazce->x = -direction * distance;
     // Faster than this one can't follow the spokes: then they only whirl.
-    constexpr double fast = 40, turn = 20;
+    constexpr double fast = 40, turn = 20;  // px/s; degrees a frame
     if (ride.rychlost > fast)
         smallWheels[0]->rotation += direction * turn;
     else

@@ -2,6 +2,7 @@
 // radius R have turned by s / R.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 #include "stage/geometry.h"
@@ -26,9 +27,10 @@ struct Ride {
     void step() {
         if (!zmenitSmer) cas += prirustek;
     }
-    // Returns whether the lever has arrived.
+    // Returns whether the lever has arrived. It may go a step too far, never more.
     bool moveLever() {
-        lever += vpred ? -leverStep : leverStep;
+        lever =
+            std::clamp(lever + (vpred ? -leverStep : leverStep), -leverStep, leverBack + leverStep);
         return vpred ? lever <= 0 : lever >= leverBack;
     }
     // Radians that the wheels have turned, less whole turns.
