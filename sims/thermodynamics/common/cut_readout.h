@@ -26,7 +26,7 @@ public:
     void zaokrouhlit_velicinu(double value, int places);
     void showWhole(double value);                  // whole, in groups of three digits
     void move(double px) { item.x = homeX + px; }  // from its place
-    // Moves it to its symbol by the digits that this value has fewer than three before the point.
+    // Closes the gap to the symbol that a value below 100 leaves.
     void closeGap(double value) { move(value < 10 ? -20 : value < 100 ? -10 : 0); }
 
     stage::Item& item;

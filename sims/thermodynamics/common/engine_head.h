@@ -9,7 +9,7 @@ namespace kit::engine {
 constexpr double valveX = 29;    // the valves stand so far from the middle
 constexpr double pipeY = -274;   // the axis of the pipes
 constexpr double halfPipe = 17;  // half their width inside
-// The wheels that the crank's drives; that has half of their teeth and of their pitch radius.
+// The cams' wheels. The crank's wheel drives them, with half their teeth and half their radius.
 constexpr int camTeeth = 28;
 constexpr double camTooth = 360.0 / camTeeth;  // degrees from tooth to tooth
 constexpr double camWheel = 58;
@@ -36,7 +36,7 @@ struct Cam {                // angles in degrees
     double turn = 0;        // of the cam on the wheel
     double firstTooth = 0;  // how many teeth further on the wheel's first one stands
 };
-// Makes an item a wheel that the crank's drives, with its cam `MCvacka`.
+// Makes an item a cam's wheel, with the cam `MCvacka` on it.
 void buildCamWheel(stage::Item&, stage::Point middle, const Cam&);
 // Push rod, rocker and valve with its spring; frame 1 closed, the last one open. The exhaust's is
 // the intake's mirror image.

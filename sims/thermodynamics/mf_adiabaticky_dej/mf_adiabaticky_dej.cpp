@@ -57,7 +57,7 @@ private:
                              .law = pressureAt,
                              .first = {"V", "[l]"},
                              .second = {"p", "[Pa]"}}};
-    // What the weight hangs on, and what is left of that when it was cut.
+    // What the weight hangs on, and what is left of that once it is cut.
     stage::Item &thread = add("thread"), &cutThread = add("cutThread");
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);  // the weight
     const double zavaziY = weightY(Compression::vrsek);               // y of the weight at first

@@ -145,7 +145,7 @@ void Bird::showFrame(int frame) {
 
 // However the bird stands, the surfaces stay level.
 void Bird::drawLiquid(const Stance& stance) {
-    constexpr double full = 1900, empty = 900;  // px2 in the bulb
+    constexpr double full = 1900, empty = 900;  // px^2 in the bulb
     Drawing& art = liquid.art;
     art.clear();
     const double inBulb = kit::levelOf(cavity, full + (empty - full) * stance.risen, stance.angle);

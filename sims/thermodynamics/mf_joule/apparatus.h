@@ -23,7 +23,7 @@ void drawBeam(stage::Drawing&);     // which carries the pulleys; the vessel's s
 void drawHangers(stage::Drawing&);  // what the pulleys hang from, before them
 void drawSpindle(stage::Drawing&);  // with its drum, without cord
 void drawWeight(stage::Drawing&);
-void drawWeightBelow(stage::Drawing&);  // a small one that goes on down
+void drawWeightBelow(stage::Drawing&);  // the sign that one hangs below the picture
 // The piece of cord that lies on a pulley.
 void drawCordOnPulley(stage::Drawing&, int pulley);
 void drawCrank(stage::Drawing&, int frame);

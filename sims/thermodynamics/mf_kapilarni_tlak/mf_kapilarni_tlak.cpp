@@ -54,7 +54,7 @@ constexpr double tubeLength = 214;
 constexpr double tubeDepth = 58;                      // of their lower ends
 constexpr double rise = 66;                           // by which they rise
 constexpr std::array<double, 4> radii{22, 13, 8, 5};  // of the tubes
-constexpr double climb = 640;                         // px2: water's climb times the radius
+constexpr double climb = 640;                         // px^2: water's climb times the radius
 
 struct Liquid {
     double x;  // px: the vessel's inner left side

@@ -172,7 +172,8 @@ void BoilingPoint::tlacitkoKlikReload() {
 void BoilingPoint::zmena() {
     const double p = pair.slider.value();
     showDevices(p);
-    // Below 606 Pa the formula falls under the chart's zero, and for 0 Pa it says nothing.
+    // Below 606 Pa the formula falls under the chart's zero. For 0 Pa, where it says nothing, the
+    // reading is fixed.
     const double t = p > 0 ? std::max(stage::rounded(kit::boilingPoint(p), 1), 0.0) : 0.6;
     chart.showCursor(p / 1000, t, 90 * p / 213000);
     MCvariciVoda.showDegrees(t);

@@ -420,7 +420,7 @@ void InternalEnergy::konecLisu(Activity then) {
     MCscroll.setValue(MCscroll.maximum());
     showPress(false);
     lattice.calm();
-    state.cas = 16;  // as above
+    state.cas = 16;  // the view sways on, as after the candle
     STAV = then;
 }
 

@@ -159,6 +159,7 @@ void Mirror::coverByDay() {
     }
 }
 
+// At night the near panels lie over everything only near the ends of the sun's way.
 void Mirror::coverByNight() {
     const auto drawPanels = [this](Drawing& drawing, int ring, int from, int to) {
         for (int a = from; a <= to; a += clanek) nakresliClanek(drawing, ring, a);

@@ -33,7 +33,7 @@ constexpr double vychod = stage::radians(182), zapad = stage::radians(358);  // 
 constexpr double sunDistance = 1000;                                         // px from the focus
 // Where the sun starts: on the right, on the left.
 constexpr double startRight = stage::radians(352), startLeft = stage::radians(188);
-constexpr double lastMark = 3.22;  // rad: on its way to the left end yellow halts it no further on
+constexpr double lastMark = 3.22;  // rad: so near the left end yellow no longer halts it
 
 struct Sun {
     bool ZMENA = true;        // it goes from right to left; else from left to right
@@ -319,6 +319,7 @@ void Radiation::tlacitkoKlikY() {
     HLEDAT = true;
 }
 
+// By day back to the morning, at night on to just before it.
 void Radiation::tlacitkoKlikR() {
     HLEDAT = false;
     slunce.toStart();
