@@ -27,7 +27,7 @@ private:
 };
 
 // The look of the button that changes the south pole's colour: blue (1) or green (2). Its magnet
-// lies as the machine's one.
+// lies as the machine's does.
 void drawMagnetColours(stage::Drawing&, int southColour, bool northOnLeft);
 
 // Turns a machine. Its graphs grow by 1 px a step and hold as many whole revolutions as fit; then

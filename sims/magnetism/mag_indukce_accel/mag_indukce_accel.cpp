@@ -46,7 +46,7 @@ constexpr double pitch = 15;                               // px from turn to tu
 constexpr double fromMiddle = gap + pitch * (turns - 1) / 2;  // px: to the middle of each
 constexpr stage::Colour north = kit::northPole, south = kit::southPole;
 
-// The magnet's x from that of its handle.
+// The magnet's x from that of its handle: from the middle it goes 25 / 17 as far.
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
                  magnetMax = magnetFromUkazovatko(sceneSize.width - sirkaUkazovatko);
@@ -125,7 +125,7 @@ private:
     double rychlost = 0;          // px/s: to the right when led, to the left by tilt
     double uhel = 0;              // g: the tilt
     double pozice = middleX;      // px: the magnet's x at the start of the frame, or at the press
-    double rozdilPred = middleX;  // px: the same after the frame before
+    double rozdilPred = middleX;  // px: its x after the frame before
     bool magnetB = false;         // reversed
     bool videtElektrony = false;  // they are shown
     int poziceElektronu = 1;      // the turns' picture

@@ -49,7 +49,7 @@ private:
     void addRingChoice();
 
     double handleAngle() const;  // degrees of the knob's way: where its handle is
-    double osetriUhel();         // the knob's, which follows that only so far
+    double osetriUhel();         // the knob's angle: it follows the handle only so far
     void otocitJezdce();         // turns the knob to its handle
     void drawArm();
     void zapnout();       // the ring does what the switch asks for
