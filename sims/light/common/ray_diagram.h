@@ -59,7 +59,7 @@ public:
 
     stage::Point vertex() const { return {osaX, osaY}; }  // or the lens's middle
     int ohnisko() const;                                  // px: the focal length
-    int polomer() const { return 2 * ohnisko(); }         // px
+    int polomer() const { return 2 * ohnisko(); }         // px: the radius of curvature
     stage::Point objectTip() const { return MCkrizek1.place(); }
     // Far away if the object stands in the focus, whose rays leave parallel.
     stage::Point imageTip() const;

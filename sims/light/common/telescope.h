@@ -15,7 +15,7 @@ struct TelescopeDetails {
     unsigned zastavit;    // px: when the rays have grown so far, the far thing comes to rest
     stage::Point target;  // px: the middle of the telescope's objective
     RayColours colours;
-    double flatter;      // arriving rays start on a line that is so much less steep than they are
+    double flatter;      // arriving rays start on a line so much less steep than slope()
     double posunScroll;  // of the slider, a tick, while the objective moves by itself
     double turnsAt;      // the part of the slider's maximum at which it turns back
     const char* button;  // name of the button that lets the far thing move and rest...

@@ -261,10 +261,7 @@ void Accommodation::addLandscape() {
 void Accommodation::addEyes() {
     backdrop.line(sizes.outline, palette::softInk, 0.7);
     backdrop.moveTo(-kit::beyond, MCosa.y).lineTo(MCosa.x, MCosa.y).noLine();
-    art.fill(palette::card)
-        .roundRect(detailCard.x, detailCard.y, detailCard.width, detailCard.height, sizes.corner)
-        .endFill();
-    kit::card(art, detailCard, sizes.corner);
+    kit::solidCard(art, detailCard, sizes.corner);
     art.line(sizes.outline, palette::softInk, 0.7);
     art.moveTo(detailCard.x, MCosa2.y).lineTo(detailCard.right(), MCosa2.y).noLine();
 

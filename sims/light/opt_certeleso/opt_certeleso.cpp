@@ -42,7 +42,7 @@ double rayleighJeans(double lambda, double T) {
 constexpr stage::Point origin{20, 380};  // px
 constexpr int pointCount = 319;
 constexpr stage::Point peak6000{96.6, 354};  // px from there: the peak of Planck's curve at 6000 K
-constexpr double unit = peak6000.y / 1.00043e14;         // px in 1 W/m^3
+constexpr double unit = peak6000.y / 1.00043e14;  // px in 1 W/m^3, by the height of that peak
 double wavelengthOf(int point) { return point * 1e-8; }  // m
 constexpr stage::Colour planckColour = 0x009900, rayleighJeansColour = 0xFF00FF,
                         wienColour = 0xFF0000;
@@ -149,7 +149,7 @@ private:
     const struct {
         Film& film;
         double x;  // px
-        double T;  // K: it shines with
+        double T;  // K: of its light
     } sources[3] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
     kit::Pair temperature{*this,
                           "1",

@@ -265,7 +265,7 @@ void LensPower::changeSurface(std::size_t i) {
 void LensPower::nastaveniOsyY() {
     const auto& [first, second] = surfaces;
     const bool bothPlane = first.shape == plane && second.shape == plane;
-    height = bothPlane ? maxY - 1 : maxY;
+    height = bothPlane ? maxY - 1 : maxY;  // the upper edge of a plane slab is seen
     for (const Surface& surface : surfaces)
         if (surface.shape != plane) height = std::min(height, surface.R());
     // Along the axis, from the surface's middle of curvature to the plane of the lens's edge, and

@@ -77,7 +77,8 @@ constexpr std::array<Cathode, 36> seznamKatod{
      {"Se 263 nm", 263}, {"Te 263 nm", 263}, {"Au 260 nm", 260}, {"Fe 260 nm", 260},
      {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
 
-// The voltage display: its colour tells the sign, as that of the wires does.
+// The voltage display: its colour tells the sign, as that of the wires does. These are frames of
+// its segments; the second one isn't used.
 enum Segment { dark = 1, negative = 3, positive };
 constexpr double digitHeight = 20;  // px
 const std::vector<stage::Colour> segmentColours{0x352A2F, kit::litRed, 0x7DB4FF, kit::litRed};
@@ -156,7 +157,7 @@ private:
     void movePhoton(Quantum&);
     void moveElectron(Quantum&);
     bool freesElectrons() const { return vlnovaDELKA < mezniVlnovaDELKA; }
-    int currentFrame() const;  // the needle's, with the current of now
+    int currentFrame() const;  // the needle's, with the present current
     void turnNeedle(double frame);
     void zmenaNapeti();  // as the display shows it
 

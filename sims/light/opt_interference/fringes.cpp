@@ -46,7 +46,7 @@ double hyperbola(double difference, double spacing, double x) {
 std::optional<double> maximum(int order, double wavelength, double spacing) {
     if (order * wavelength >= spacing) return {};
     const double s = stage::rounded(hyperbola(order * wavelength, spacing, screenDistance), 1);
-    if (s > topEdge && s < axisY - topEdge) return s;
+    if (s < axisY - topEdge) return s;
     return {};
 }
 

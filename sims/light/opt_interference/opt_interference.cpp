@@ -47,7 +47,7 @@ private:
     void obarvit(stage::Point);  // takes that of a place on the spectrum
     void obarvit_bilou();        // the middle band
     void show(int nanometres);
-    void mezery();  // the barrier with its slits
+    void mezery();  // the barrier with its slits; the maxima of all colours go
     void maxima();
     double bandWidth() const;
     void lightBands();
@@ -81,7 +81,7 @@ private:
     int cislo_obrazku = 1;       // the picture on the screen
     Mode CoUkazat = wavefronts;  // what is shown
     bool ZASTAVIT = false;       // it stands still
-    bool DOLU = false;           // the ray that measures swings down
+    bool DOLU = false;           // the ray that swings goes down
     double posunVlnoplochy = 0;  // px: from the barrier to the newest wave
     std::vector<Item*> colouredLines;
 

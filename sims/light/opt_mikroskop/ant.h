@@ -2,7 +2,6 @@
 // ant walks onto it and stops with its feet at (0, 0).
 #pragma once
 
-#include <array>
 #include <functional>
 
 #include "stage/film.h"

@@ -124,8 +124,7 @@ Item& MCvysvetleni_49::addArrow(const std::string& name, stage::Colour colour) {
 }
 
 void MCvysvetleni_49::drawLenses() {
-    art.fill(palette::card).roundRect(-margin, -above, width, above + below, 10).endFill();
-    kit::card(art, {-margin, -above, width, above + below});
+    kit::solidCard(art, {-margin, -above, width, above + below});
     MCosa.art.line(kit::thin, palette::softInk)
         .moveTo(-margin / 2, 0)
         .lineTo(width - 1.5 * margin, 0)

@@ -20,8 +20,8 @@ namespace {
 
 constexpr double firstScale = 1.294044921;  // px a millimetre, at first
 constexpr double maxZvetseni = 17.88;       // and seen from near
-constexpr double tubusMax = -360;           // px: the tube's highest y
-constexpr double tubusY = -320;             // px: its lowest one
+constexpr double tubusMax = -360;           // mm: the tube's highest y
+constexpr double tubusY = -320;             // mm: its lowest one
 constexpr double maxRotace = 30;            // degrees: the body's lean
 constexpr double zrcatkoR = -30;            // degrees: the mirror's turn
 

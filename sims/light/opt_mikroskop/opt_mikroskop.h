@@ -2,6 +2,8 @@
 // through it, and a diagram says what its lenses do while the fine screw turns.
 #pragma once
 
+#include <array>
+
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "sims/light/opt_mikroskop/ant.h"
@@ -95,14 +97,14 @@ private:
 
     unsigned poziceObjektivu = 0;  // turns of the nosepiece since they stood in their own places
     double prirustek1 = 0;         // rad a tick: of the lean
-    double prirustek2 = 0;         // px a tick: of the tube
+    double prirustek2 = 0;         // mm a tick: of the tube
     double prirustek3 = 0;         // degrees a tick: of the coarse screw
     double cas1 = 0;               // rad: how far the body leans
-    double cas2 = 0;               // px: how far the tube has risen
-    double posunJemny = 0;         // px: how far the fine screw has raised it
-    double fineStep = 0;           // px a tick: of that
+    double cas2 = 0;               // mm: how far the tube has risen
+    double posunJemny = 0;         // mm: how far the fine screw has raised it; px in the diagram
+    double fineStep = 0;           // mm a tick: of that
 
-    bool kreslit = false;  // what goes on goes on
+    bool kreslit = false;  // it runs
     bool zacatek = false;  // one has begun to look through it
     stage::EveryFrame akceKresleni1{*this, [this] {
                                         if (kreslit) tryParts();

@@ -63,7 +63,7 @@ private:
     bool kreslitVysvetleni = false;  // the eyepiece moves by itself
     kit::Steps construction;
     double posunScroll = 0.3;  // of the eyepiece's slider, a tick
-    kit::DashPen dashPen;      // one piece drawn, one left out, from each line on to the next
+    kit::DashPen dashPen;      // one piece drawn, one left out; it runs on from line to line
 
     stage::Item &stand = add("stand"), &tube = add("tube");
     stage::Item& preview = add("preview");  // the light's whole way, pale, until it is drawn

@@ -46,7 +46,7 @@ public:
         pen.curveTo(inward.x, inward.y, 0, 0).endFill();
     }
 
-    static constexpr unsigned polomer = 185;  // px
+    static constexpr unsigned polomer = 185;  // px: the disc's radius
     const stage::Colour barva;                // its own, at rest
 };
 

@@ -36,7 +36,8 @@ constexpr Point litPoint{50, normalY};
 constexpr Point newspaperPlace{16, normalY};
 constexpr double pageWidth = 66;
 constexpr double benchY = 322;
-constexpr double nearestX = (newspaperPlace.x + 1.4 * pageWidth) / 2;  // of the candle
+// The candle stays to the right of the lit point.
+constexpr double nearestX = (newspaperPlace.x + 1.4 * pageWidth) / 2;
 // Where the handle goes: anywhere before the newspaper, or along the normal.
 constexpr stage::Rect rect{nearestX, 0, sceneSize.width - nearestX, sceneSize.height},
     rectLock{rect.x, normalY, rect.width, 0};
@@ -155,9 +156,7 @@ Illuminance::Illuminance() : Module(sceneSize) {
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
     constexpr stage::Rect card{288, 316, 344, 76};
-    MCtabulka.art.fill(palette::card);
-    MCtabulka.art.roundRect(card.x, card.y, card.width, card.height, 10).endFill();
-    kit::card(MCtabulka.art, card);
+    kit::solidCard(MCtabulka.art, card);
     const auto addReadout = [this](const char* name, const char* letters, double x, double y) {
         return &kit::addReadout(*this, name, letters, "", x, y, {.size = 18});
     };
@@ -313,7 +312,7 @@ Film& Illuminance::addLock(const char* name, double x, void (*drawSign)(stage::D
         false);
     film.moveTo(x, 346);
     film.visible = false;
-    Item& MCneviditelny = film.add("MCneviditelny");
+    Item& MCneviditelny = film.add("MCneviditelny");  // unseen, takes the finger
     MCneviditelny.art.fill(0, 0).rect(0, 0, 50, 40).endFill();
     MCneviditelny.handCursor = true;
     return film;

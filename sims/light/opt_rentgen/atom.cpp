@@ -201,7 +201,7 @@ Point Atom::attraction(Point place) const {
     return (C - place) * (pritahovani / (d * d * d));
 }
 
-// What is left of an electron's speed after it has sent out its photon, whose energy it loses.
+// The part of an electron's speed that is left after its photon has taken energy from it.
 double Atom::speedLeft(Point velocity) const {
     const double v2 = velocity.x * velocity.x + velocity.y * velocity.y;
     return std::sqrt(1 - photonEnergy / (waveSpacing() * v2));

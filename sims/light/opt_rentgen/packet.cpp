@@ -1,7 +1,5 @@
 #include "sims/light/opt_rentgen/packet.h"
 
-#include <cmath>
-
 #include "common/colours.h"
 #include "stage/numbers.h"
 

@@ -48,7 +48,7 @@ public:
         pen.clear();
         pen.fill(colour).circle(0, 0, 3.2).endFill();
     }
-    double vzdalenost = 0, uhel = 0;  // px, radians
+    double vzdalenost = 0, uhel = 0;  // px from the lamp, in radians around it
 };
 
 class LuminousFlux : public stage::Module {
@@ -111,7 +111,7 @@ private:
 LuminousFlux::LuminousFlux() : Module(sceneSize, lastFrame) {
     kit::darkRoom(*this);
     for (Item* item : {&glow, &MCbod1, &lamps}) item->moveTo(320, 165);
-    MCfotony.add<Cfoton>("MCfoton").visible = false;
+    MCfotony.add<Cfoton>("MCfoton").visible = false;  // a sample, never seen
     lamps.art.line(4, 0x4C5865).moveTo(0, -kit::beyond).lineTo(0, -160).noLine();  // their cord
     addFittings();
     addClock();
@@ -136,10 +136,7 @@ void LuminousFlux::addFittings() {
     constexpr double scale = 0.36, width = spectrumWidth * scale, height = spectrumHeight * scale;
     card.moveTo(384, 246);
     const stage::Rect outline{0, 0, width + 16, height + 32};
-    card.art.fill(palette::card)
-        .roundRect(outline.x, outline.y, outline.width, outline.height, 10)
-        .endFill();  // no photon shines through
-    kit::card(card.art, outline);
+    kit::solidCard(card.art, outline);  // no photon shines through
     const stage::TextFormat number{
         .size = 11.5, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {

@@ -30,7 +30,7 @@ namespace palette = stage::palette;
 
 constexpr Point vertex{220, 200};  // where the mirrors meet
 constexpr int mostReflections = 4, mostImages = 2 * mostReflections;
-constexpr double eyeWidth = 52;               // px from its lens to its handle
+constexpr double eyeToHandle = 52;            // px from its lens to its handle
 constexpr double eyeRadius = 18;              // px
 constexpr double candleHeight = 40;           // px
 constexpr stage::Rect boxCard{4, 4, 58, 34};  // px: for one check box
@@ -261,10 +261,10 @@ void PlaneMirrors::nastaveniZrcadlo() {
 void PlaneMirrors::nastaveniOko() {
     const double angle = angleOf(MCukazovatko_O->place());
     // The eye stands nearer to the vertex than its handle, and mustn't get behind the mirrors.
-    constexpr double nearest = eyeWidth + 30;  // px
+    constexpr double nearest = eyeToHandle + 30;  // px
     if (distance(MCukazovatko_O->place(), vertex) < nearest)
         MCukazovatko_O->moveTo(atAngle(angle, nearest));
-    MCoko.moveTo(MCukazovatko_O->place() - Point{std::sin(angle), std::cos(angle)} * eyeWidth);
+    MCoko.moveTo(MCukazovatko_O->place() - Point{std::sin(angle), std::cos(angle)} * eyeToHandle);
     MCoko.rotation = 90 - stage::degrees(angleOf(MCoko.place()));
     vytvorObrazy();
     vytvorStin();
