@@ -34,8 +34,8 @@ enum Function { sine, cosine, tangent, cotangent };
 struct Traits {
     const char *itemName, *formula, *label;  // in the items' names, as it is seen, in full
     stage::Colour colour;
-    std::array<bool, 4> isPositive;  // by quadrant
-    double rulerUp, rulerDown;       // how its ruler is turned for each sign
+    std::array<bool, 4> isPositive;     // by quadrant
+    double positiveTurn, negativeTurn;  // degrees: of its ruler, by the sign
 };
 constexpr std::array<Traits, 4> functions{
     {{"sin", "sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
@@ -326,7 +326,7 @@ void UnitCircle::otaceni(double theta) {
     provaz.pen.line(2, palette::accent, 0.4).moveTo(R, 0);
     provaz.pen.lineTo(distance(voditko.place(), middle), 0).noLine();
     const Traits& f = functions[funkce];
-    rulers[funkce]->rotation = isPositive[funkce] ? f.rulerUp : f.rulerDown;
+    rulers[funkce]->rotation = isPositive[funkce] ? f.positiveTurn : f.negativeTurn;
 }
 
 // An arc from the horizontal to the radius. Its letter stands where no ruler lies, and in a narrow
