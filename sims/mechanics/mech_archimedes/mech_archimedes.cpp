@@ -97,9 +97,8 @@ private:
     void dipSecond();
     void tlacitkoKlikR();  // red: back to the start
 
-    bool kreslit = false;                 // the experiments respond
-    bool poprve = true;                   // the experiments are still to come
-    bool poprveTlacitka = true;           // so are the arrows to green and yellow
+    bool kreslit = false;                 // the experiments are open
+    bool poprveTlacitka = true;           // the arrows to green and yellow are still to come
     double maxPosun1 = 0, maxPosun2 = 0;  // px: as deep as they have been
 
     // From back to front: water, what dips in, water over it and glass.
@@ -274,7 +273,7 @@ void Archimedes::setRules() {
         rule(state, [this, state] { showWeights(taken * (state - weighing + 1), 0); });
     rule(weighed, [this] { showWeights(weight, 0); });
     rule(pocetPozic, [this] {
-        if (poprve) {
+        if (!kreslit) {
             nastaveni1();
             nastaveni2();
             showControls(true);
@@ -324,7 +323,7 @@ void Archimedes::showIntro(int state) {
 // The hand carries the beaker to the bucket and tips it, so that the water stands at its lip.
 void Archimedes::placeBeaker(int state) {
     const double way = stage::share(state, ready, pouring), waterLeft = 1 - pouredShare(state);
-    const double area = vyskaValce * prumerValce * waterLeft;  // px²
+    const double area = vyskaValce * prumerValce * waterLeft;  // px^2
     // The tilt at which the water's surface goes from the lip to the floor.
     const double fullTilt = -stage::degrees(std::atan2(beaker.height, 2 * area / beaker.height));
     const double angle = fullTilt * way * way;
@@ -382,7 +381,6 @@ void Archimedes::moveHanging(double by) {
 }
 
 void Archimedes::resetIntro() {
-    poprve = true;
     bTeorie->visible = MCteorie.visible = false;
     nastaveni1();
     nastaveni2();
@@ -448,7 +446,6 @@ void Archimedes::dipSecond() {
     }
     if (!isDown) return;
     showBeaker(true);
-    poprve = false;
     buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     goTo(ready);
 }
