@@ -250,7 +250,6 @@ void Cradle::nahodaKoule() {
     showHandles(0, pocetKouli, false);
     if (LEVA != none) pohybKouli(true, LEVA, -perioda / 4, Side::both);
     if (PRAVA != none) pohybKouli(false, PRAVA, perioda / 4, Side::both);
-    amplituda = fullSwing;
     enableRun(true);
     kreslit = true;
     NASTAVENO = ready;
@@ -258,7 +257,6 @@ void Cradle::nahodaKoule() {
 }
 
 void Cradle::kresleni() {
-    if (NASTAVENO != ready) return;
     cas += prirustek;
     if (cas > perioda / 2) strike();
     if (cas <= 0) return;
