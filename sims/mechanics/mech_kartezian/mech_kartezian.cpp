@@ -208,7 +208,7 @@ void CartesianDiver::placeCylinder(int state) {
     const bool isPouring = state >= s1 && state <= pouringEnd;
     const double remaining = A0 * (1 - stage::share(state, pours, poured));
     // The tilt at which so much is left below a surface that runs through the lip.
-    const double A = std::max(remaining, 60.0);  // px²: for the last drops it tilts no further
+    const double A = std::max(remaining, 60.0);  // px^2: for the last drops it tilts no further
     const double tangent = A >= w * H / 2 ? 2 * (w * H - A) / (w * w) : H * H / (2 * A);
     const double pourAngle = stage::degrees(std::atan(tangent));
 
@@ -227,8 +227,8 @@ void CartesianDiver::placeCylinder(int state) {
     } else if (state >= poured) {
         depth = 4 * H;  // empty
     }
-    // `vodniHladina` takes the way from lip to marker for one in the turned cylinder's own px:
-    // there this one runs straight down.
+    // `vodniHladina` takes this offset from the lip in the turned cylinder's own px: turned with
+    // that, it points straight down.
     MCbod1.moveTo(MCodmerka.x + depth * std::sin(angle), MCodmerka.y + depth * std::cos(angle));
     vodniHladina();
 
