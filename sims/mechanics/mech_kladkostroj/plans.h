@@ -14,9 +14,10 @@ namespace mech_kladkostroj {
 // foot.
 struct Pulley {
     const char* point;
-    double sirka;      // px: its width, over which the rope runs
-    double x, y;       // px
-    double turns = 1;  // rad, clockwise, while the balance goes on by the pulley's width
+    double sirka;  // px: its width, over which the rope runs
+    double x, y;   // px
+    // rad, clockwise, while the balance goes on by the pulley's width: roughly as its rope runs
+    double turns = 1;
 };
 
 struct Hook {  // or a pin, or an anchor
@@ -27,7 +28,7 @@ struct Hook {  // or a pin, or an anchor
 // A strand's force on the pulleys, drawn as an arrow.
 struct StrandForce {
     const char* point;    // above which it stands
-    double above;         // px above the middle of a free pulley that is this point, or else of L2
+    double above;         // px above the middle of that pulley if it is a free one, else of L2
     double aside = 0;     // px
     double multiple = 1;  // of the pull
 };

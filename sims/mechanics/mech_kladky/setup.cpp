@@ -139,7 +139,7 @@ PulleySet::PulleySet(const Setup& s) : setup(s), ceiling(add("ceiling")), hand(a
     akceKresleni.start();
 }
 
-// The pull is as long as the rope's force: as the weight on a fixed pulley, half of it on a free
+// The arrow of the pull is as long as that of the weight on a fixed pulley, half as long on a free
 // one.
 void PulleySet::addForces() {
     const bool isFree = !setup.forces.empty();
