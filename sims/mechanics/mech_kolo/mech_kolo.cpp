@@ -206,7 +206,7 @@ void Bicycle::kresleni() {
     const double poskok = 0.5 * std::sin(8 * model.cas2R());  // px: the road's bumps
     cyclist1.moveTo({bikeX, cesta1 + poskok});
     cyclist2.moveTo({x, cesta2 + poskok});
-    MCkrajina1.x = bikeX - (x - MCkrajina2.x);
+    MCkrajina1.x = bikeX - x;
 
     if (x > sceneSize.width - margin && coKreslit == link) {
         // The landscape moves on under the bike.
