@@ -24,7 +24,8 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr double axisY = 100;  // px: of the spindle
+constexpr double axisY = 100;   // px: of the spindle
+constexpr double startX = 262;  // px: the thimble's edge when the jaws are closed
 constexpr double pxPerMillimetre = 5;
 constexpr double degreesPerMillimetre = 720;  // of the thimble
 constexpr double scaleZero = 12;              // px on the sleeve's scale
@@ -89,7 +90,6 @@ private:
     Item& MCdrzak1 = MCtelo.add("MCdrzak1");                // the grips
     Item& MCdrzak2 = MCtelo.add("MCdrzak2");
     Item& MCjezdec = MCtelo.add("MCjezdec");  // the thimble alone
-    const double startX = 262;                // px: its edge when the jaws are closed
 
     Item& cards = add("cards");
     std::array<Item*, MATKY.size()> nuts;

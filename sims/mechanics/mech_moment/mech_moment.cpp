@@ -143,7 +143,7 @@ void RollingBodies::buildPanel() {
     Bmensi = addButton("Bmensi", 0.22, 44, -5);
     Bvetsi = addButton("Bvetsi", 0.6, 84, 5);
 
-    MCpanel.tlacitkoBstop();
+    MCpanel.tlacitkoBstop();  // it is open from the start
     MCpanel.settle(sceneSize.width, sceneSize.height);
 }
 
