@@ -294,7 +294,7 @@ void Vessels::naklonNadoby() {
 void Vessels::kresleni() {
     if (water.isSpilling())
         drawSpill();
-    else if (kreslit || water.krokovat)
+    else if (water.krokovat)
         step();
     if (water.zbytekVpravo) pourFromBulb(true);
     if (water.zbytekVlevo) pourFromBulb(false);

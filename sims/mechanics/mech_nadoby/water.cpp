@@ -20,7 +20,7 @@ constexpr double tloustkaVody = 1.5;  // px: a line's width
 constexpr int vyskaVody = 200;  // px: no level line lies higher while the vessels stand upright
 
 // With so much water, tilted by so much, the vessels catch some of it in the bulb.
-constexpr double enoughToLeft = 69410, enoughToRight = 20520;  // px2
+constexpr double enoughToLeft = 69410, enoughToRight = 20520;  // px^2
 constexpr int catchesToLeft = -24, catchesToRight = 41;        // degrees
 constexpr int holdsNone = 14;                                  // degrees: less tilted than this
 

@@ -9,14 +9,14 @@ namespace mech_nadoby {
 constexpr int mostLeft = -90, mostRight = 64;  // degrees of tilt; there all water runs out
 
 struct Water {
-    static constexpr double OBJEMpuv = 96791;  // px2: at first
+    static constexpr double OBJEMpuv = 96791;  // px^2: at first
 
-    double OBJEM = OBJEMpuv;                 // px2: all there is now,
+    double OBJEM = OBJEMpuv;                 // px^2: all there is now,
     double OBJEMdole = OBJEMpuv;             // without what is caught in the bulb
-    double OBJEMvlevo = 0, OBJEMvpravo = 0;  // px2 caught there at a tilt to the left, to the right
-    double OBJEMpred = OBJEMpuv;             // px2: before the last spill
+    double OBJEMvlevo = 0, OBJEMvpravo = 0;  // px^2 caught there, tilted to the left, the right
+    double OBJEMpred = OBJEMpuv;             // px^2: before the last spill
 
-    double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px2 that did not fit; above 0 a jet is to be drawn
+    double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px^2 that did not fit; above 0 a jet is drawn
     int vytekani = 0;                          // ticks that it has been drawn
 
     // The pocket in the bulb: whether it may form, and how many lines it may hold.
@@ -26,8 +26,8 @@ struct Water {
     int vytekaniZbytku = 0;                          // ticks that this has been started
 
     bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at the left, the right rim
-    bool krokovat = false;                         // a run: it turns at a rim, so nothing spills
-    bool SMER = true;                              // of a run: to the right
+    bool krokovat = false;  // a run or single steps: they turn back at a rim, so nothing spills
+    bool SMER = true;       // of a run: to the right
 
     bool isSpilling() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
     void cancelSpill();
