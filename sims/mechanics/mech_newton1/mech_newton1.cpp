@@ -112,8 +112,9 @@ private:
         driving
     };
 
+    bool kreslit() const { return direction != 1; }  // the bus drives
     void step();
-    void stepLights();
+    void stepPhase();
     void drive();
     void changeMotion(int newDirection);  // 1 the bus stops, -1 it starts
     void moveChair(double toX);
@@ -127,7 +128,6 @@ private:
     void setLights(bool red, bool yellow, bool green);
 
     double rychlost = 300;           // px/s
-    bool kreslit = true;             // the bus drives
     Phase barva = drivingFromStart;  // of the lights, and of the bus with them
     double casSemafor = 0;           // s of yellow light
     double casZidle = 0;             // s that the chair has stood at its stop
@@ -257,13 +257,13 @@ void Bus::addControls() {
 // --- The motion
 
 void Bus::step() {
-    stepLights();
+    stepPhase();
     if (strap.kyvadloPohyb != still) MCprovaz.rotation = -direction * strap.step(rychlost, rise);
     if (balloon.balonPohyb != still) MCbalon.rotation = -direction * balloon.step(rychlost, rise);
-    if (kreslit) drive();
+    if (kreslit()) drive();
 }
 
-void Bus::stepLights() {
+void Bus::stepPhase() {
     switch (barva) {
         case yellowBeforeStop:
         case yellowBeforeGo: {
@@ -296,7 +296,6 @@ void Bus::changeMotion(int newDirection) {
     barva = hasStopped ? braking : startingUp;
     casSemafor = casZidle = 0;
     setLights(hasStopped, false, !hasStopped);
-    kreslit = !hasStopped;
     showNearWall(false);
     tlacitkoG.visible = tlacitkoR.visible = false;
     for (int i = 1; i <= 4; ++i)
@@ -406,7 +405,7 @@ void Bus::tlacitkoKlikZvuk() {
     if (hraje) {
         playback.stop();
         hraje = false;
-    } else if (kreslit) {
+    } else if (kreslit()) {
         playback = zvukAutobus.play(1, 999);
         hraje = true;
     }
