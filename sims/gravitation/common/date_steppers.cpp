@@ -108,7 +108,7 @@ void DateSteppers::napisCas(double casRazitko) {
     show(*MCciselnikM, m.month);
     show(*MCciselnikD, m.day);
     show(*MCciselnikh, m.hour);
-    show(*MCciselnikm, stage::rounded(m.minute + m.second / 60.0));  // at last 60
+    show(*MCciselnikm, stage::rounded(m.minute + m.second / 60.0));  // up to 60
     denTydnuText.setText(weekdays[m.weekday]);
 }
 

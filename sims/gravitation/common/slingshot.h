@@ -101,7 +101,7 @@ protected:
 
     Thrower& Hazi;            // throws
     Film& pendulum;           // the target on its rope
-    Item &grafStopy, &Stopa;  // the trail's line; an item that shows nothing
+    Item &grafStopy, &Stopa;  // the trail's line; an empty item, there for its name
     Shot& shot;
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
     WayOut* wayOut = nullptr;  // where the shot is that has left the picture

@@ -169,7 +169,7 @@ void Weightlessness::fall(int frame) {
     SILOMER.y = from + (to - from) * t * t;
     MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
     MCsilomet1.showForce(force);
-    MCsilomet1.rotation = 118 * tilt * tilt;  // degrees: at last it lies on the stand's foot
+    MCsilomet1.rotation = 118 * tilt * tilt;  // degrees: in the end it lies on the stand's foot
     closeUp.showForce(force);
     closeUp.y = lens.y + magnification * (SpringBalance::lengthAt(force) - scaleMiddle);
 

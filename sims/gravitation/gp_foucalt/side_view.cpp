@@ -22,7 +22,7 @@ constexpr double atEnd = 0.05;        // px from the end of a swing that count a
 constexpr double thickness = 5;       // px: of the dial
 constexpr int trailSwings = 13;       // swings: in Europe the plane turns once in 7 to 10 of them
 
-enum { fromEdge = 1, fromAbove };              // the dial's pictures: from its edge, and else
+enum { fromEdge = 1, fromAbove };              // the dial's two pictures
 constexpr stage::Colour underside = 0x5E6C7A;  // the dial's rim and its lower face
 
 void drawDial(Drawing& art, int frame) {

@@ -15,7 +15,8 @@ void Model::setDistance(double px) {
         return;
     }
     vzdalenost = px;
-    // Lower satellites are faster; the factors 2 and 1/2 make the difference plain to see.
+    // Lower satellites are faster. At `geoStred` 42 / sqrt(px) is `tocit`; the factors 2 and 1/2
+    // make the difference plain to see.
     pohyb = 42 / std::sqrt(px) * (px < geoStred ? 2 : 0.5);
 }
 

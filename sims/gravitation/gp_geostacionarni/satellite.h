@@ -7,7 +7,7 @@
 
 namespace gp_geostacionarni {
 
-constexpr double enlargement = 1.2;  // it is drawn as much larger, to be seen beside the Earth
+constexpr double enlargement = 1.2;  // it is drawn so much larger, to be seen beside the Earth
 
 class CsputnikGeostac : public stage::Item {
 public:

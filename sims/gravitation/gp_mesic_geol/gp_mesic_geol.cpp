@@ -94,10 +94,7 @@ Moon::Moon() : Module(sceneSize, 2) {
     MCglobe.onChange = [this] { changePlace(MCglobe.where()); };
 
     label(2, "s0");
-    rule(2, [this] {
-        setUp();
-        stop();
-    });
+    rule(2, [this] { setUp(); });
 }
 
 // --- What the scene is made of

@@ -100,7 +100,7 @@ void NewtonsTubes::addGlass() {
 
 void NewtonsTubes::showPressure(double pumped) {
     for (std::size_t i = 0; i < 3; ++i) {
-        // Each turn takes the same part of the air that is left; nothing at all is never left.
+        // Each turn takes the same part of the air that is left, so that a little always remains.
         const double leftInTheEnd = std::max(pressures[i], 0.1) / 100;
         const double pressure = pumped < 1 ? 100 * std::pow(leftInTheEnd, pumped) : pressures[i];
         pressureTexts[i]->setText(stage::text(stage::rounded(pressure)) + " kPa");

@@ -1,4 +1,5 @@
 // Places from GeoNames (geonames.org), used under CC BY 4.0, rounded to minutes.
+// Nouakchott and Praia have 60 minutes and more, and are shown with them.
 #include "sims/gravitation/gp_sourad_geol/cities.h"
 
 namespace gp_sourad_geol {

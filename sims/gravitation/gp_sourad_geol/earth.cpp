@@ -15,7 +15,8 @@ namespace {
 
 constexpr double thick = 1;  // px: lines that have a meaning of their own
 
-// The pin's own parallel and meridian lie on the equator and the prime meridian, or beside them.
+// The equator and the prime meridian, each with the pin's own line. Where the two are one, it has
+// the pin's colour.
 void drawEquator(Drawing& pen, const Globe& globe, Place pin) {
     globe.vytvorRovnobezku(pin.latitude, pen, barva_oranzova, thick);
     if (pin.latitude != 0) globe.vytvorRovnobezku(0, pen, barva_cervena, thick);

@@ -183,8 +183,7 @@ void GeoCoordinates::setUp() {
     earth.otocenoX = 80;
     earth.otocenoZ = 100;
     spendlik_3 = true;
-    kliknutoSpendlik = tocitZemekouli = false;
-    hledatMesto = {};
+    kliknutoSpendlik = false;
     cityChoice1.select(language.code() == "cz" || language.code() == "sk" ? zlin : prague);
     cityChoice2.select(rioDeJaneiro);
     nastavMesto(1, false);

@@ -76,7 +76,8 @@ constexpr BodyBox bodyBoxes[2][6] = {{{0, "sun", 0, planet::sun},
                                       {9, "earth", 1, planet::earth}}};
 constexpr Point boxPlace(int row) { return {714, 92.0 + 46 * row}; }  // px: clear of Mars
 
-constexpr double slowdown[] = {0.5, 0.05};  // of the date, on the inner and on the outer screen
+// Frames that a day takes at full speed, on the inner and on the outer screen.
+constexpr double framesPerDay[] = {0.5, 0.05};
 
 class WorldSystems : public stage::Module {
 public:
@@ -261,7 +262,8 @@ void WorldSystems::tlacitkoKlikNext() {
 // --- The clock
 
 void WorldSystems::changeSpeed() {
-    okolik = stage::cut(stage::rounded(86400 * MCscroll.value() / 100) / slowdown[screenIndex()]);
+    okolik =
+        stage::cut(stage::rounded(86400 * MCscroll.value() / 100) / framesPerDay[screenIndex()]);
 }
 
 void WorldSystems::nastaveni(bool isRunning) {

@@ -30,7 +30,7 @@ struct Screen {
     const char *copernicus, *ptolemy;  // names of the views
     std::vector<Body> bodies;
     double scale;           // px for an au
-    double ellipseScale;    // of the ellipses' items, which are drawn as much larger
+    double ellipseScale;    // of the ellipses' items; what is drawn on them makes up for it
     double magnification;   // the Sun's view is so much larger: no loops need room there
     stage::Point sunOrbit;  // where its ellipse stands in the Earth's view
     double sunRadius;       // px

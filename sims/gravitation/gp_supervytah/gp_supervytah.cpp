@@ -65,7 +65,7 @@ void drawFacade(Drawing& d, double from, double to) {
 // On a tall screen one sees a floor more above and below the scene.
 constexpr double extra = 80;  // px
 
-// How he is in the end of each state; a share t of the way there he is as much changed.
+// How he is at the end of each state; on the way there he has changed by the share t of it.
 struct Feeling {
     const char* state;
     double arms;           // degrees: how far the arms are lifted

@@ -306,7 +306,7 @@ void Trajectories::addParabola() {
 
     rule(s3, [this] {
         pairP.set(startP);
-        vrcholX = MCslunceP.x - startP / 2;  // of a curve through the focus as it was left
+        vrcholX = MCslunceP.x - startP / 2;  // of a curve around the focus as it was left
         nastaveni();
     });
 }

@@ -119,10 +119,7 @@ InnerPlanets::InnerPlanets() : Module({.width = 640, .height = 400}, 4) {
         startRun();
         stop();
     });
-    rule(4, [this] {
-        law.start(language);
-        stop();
-    });
+    rule(4, [this] { law.start(language); });
 }
 
 // --- What the scene is made of
@@ -186,9 +183,7 @@ void InnerPlanets::vytvoritAsteroidy() {
 // --- The screen with the date
 
 void InnerPlanets::setUp() {
-    akce = false;
     casRazitko = double(cs.time);
-    t = 0;
     law.writeCaptions(language);
     vytvoritAsteroidy();
 }

@@ -43,7 +43,6 @@ void drawBall(stage::Drawing& art) {  // it stands on its origin
 Ckoule::Ckoule(double rollLength) : Film(16, {}, false) {
     Item& body = add("body");
     drawBall(body.art);
-    body.y = 0;
     label(2, "s0");
     for (int i = 2; i <= 15; ++i)
         rule(i, [this] {

@@ -254,7 +254,7 @@ void ObliqueThrow::banany() {
 
 void ObliqueThrow::tlacitkoKlikG() {
     if (nastaveno && !akce && v0 > 0) fire();
-    akce = true;
+    akce = true;  // without speed it lands at once
 }
 
 void ObliqueThrow::tlacitkoKlikY() {

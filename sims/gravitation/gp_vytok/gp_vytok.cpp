@@ -27,7 +27,7 @@ constexpr double drop = 150;  // px, mm: from the opening down to the floor
 struct Column {
     double H = 200;  // px
     bool flows() const { return H >= 4; }
-    void step() { H -= 0.014 * H + 0.43; }
+    void step() { H -= 0.014 * H + 0.43; }  // the lower it stands, the slower it sinks
     double rychlost() const { return std::sqrt(2 * H * g); }  // px in a unit of the jet's time
 };
 
