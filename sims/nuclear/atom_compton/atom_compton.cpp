@@ -233,7 +233,7 @@ void Compton::addButtons() {
     buttons.tlacitkoY.onTap = [this](auto&) {
         kreslitVlna = false;
         nakresli();
-        if (MCvlna.x > vlnaX) MCvlna.visible = true;
+        MCvlna.visible = true;
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         kreslitVlna = false;

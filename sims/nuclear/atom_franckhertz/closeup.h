@@ -1,5 +1,5 @@
 // One electron among atoms of mercury. A slow one bounces off; one that is fast enough makes the
-// atom it hits shine, and begins again from rest.
+// atom it hits shine, and begins again from rest. Names with u_ belong to this sample, `MCukazka`.
 #pragma once
 
 #include <array>

@@ -88,7 +88,7 @@ Tube::Tube(Item& scene) {
     for (std::size_t r = 0; r < rows.size(); ++r) {
         for (int k = 0; k < rows[r]; ++k) {
             const double a = spacing * (double(r) - 5.5);
-            const double b = 4 + spacing * (k - rows[r] / 2);
+            const double b = spacing * (k + 0.5 - rows[r] / 2);
             fromMiddle.push_back(a * a + b * b);
             addElectron(int(electrons.size()), a, b);
         }

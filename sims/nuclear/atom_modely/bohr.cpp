@@ -24,7 +24,7 @@ constexpr std::array<stage::Colour, 6> barvyB{0xFF9999, 0x00FF00, 0x00CCFF,
 constexpr double rychlost = 3;           // rad/s: of the innermost electrons
 constexpr double rychlostPrechoduB = 3;  // px a step: the jump
 constexpr double rychlostFotonB = 300;   // px/s
-constexpr double lambdaB = 15;           // px
+constexpr double lambdaB = 15;           // px: the spacing of a photon's dots is a part of it
 constexpr double duration = 2;           // s that a photon needs from outside to its electron
 constexpr stage::Point away{-400, -400};
 

@@ -31,6 +31,7 @@ void drawSphere(stage::Drawing& art, int n) {
                {0.4, positive, 0},
                {0.68, positive, 0.55},
                {1, positive, 0}});
+    // Its outer shell is positive too, but violet, to be told from the clouds inside it.
     if (n == 3)
         cloud(art, 190,
               {{0, positive, 0.4},

@@ -150,7 +150,8 @@ private:
     Item* MCserie;                                 // the series' name
     std::array<stage::Text*, 2> serieText;
     kit::InfoPanel* MCpanel;
-    Item *MCpodklad, *MClambda, *MCpaprsekLambda;  // the ground of the wavelength, it, its wave
+    // MClambda: the wavelength, as a number and as a wave; MCpodklad: its ground.
+    Item *MCpodklad, *MClambda, *MCpaprsekLambda;
     stage::Text* lambdaText;
     kit::Photon *MCvlna, *MCvlnaAtom;  // on the ladder, at the atom
     kit::LanguageRoute language{

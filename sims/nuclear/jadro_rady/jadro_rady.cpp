@@ -43,8 +43,8 @@ constexpr double sliderLength = 120;      // px
 constexpr double choiceWidth = 146;       // px: a card on the first screen
 constexpr double choiceMargin = 6;        // px: free beside its series' name
 
-std::string trim(std::string text) {
-    std::erase(text, ' ');  // wherever one stands
+std::string withoutBlanks(std::string text) {
+    std::erase(text, ' ');
     return text;
 }
 
@@ -293,7 +293,7 @@ void DecaySeries::vycistit() {
 
 std::string DecaySeries::unit(const std::string& key) const {
     const std::string text = language[key];
-    return trim(text.substr(text.find(',') + 1));  // no comma: all of it
+    return withoutBlanks(text.substr(text.find(',') + 1));  // no comma: all of it
 }
 
 }  // namespace

@@ -29,7 +29,8 @@ bool Run::isBranch(int k) const {
 }
 
 void Run::startSeries() {
-    const rada& second = row(decay.series().secondNucleus);
+    // The first branch's daughter by beta: drawn from a sample, those of the others look the same.
+    const rada& second = row(decay.series().branches.front() + 4);
     MCizotop00.removeAll();
     vytvoritIzotop(MCizotop00, second.A, second.Z);
     showSecondNucleus(false);

@@ -153,10 +153,10 @@ std::optional<int> Series::partner(int row) const {
 
 const std::vector<Series>& allSeries() {
     static const std::vector<Series> all{
-        {"U238", "radium_series", 92, 238, radaUran, {9}, 10, halfLivesU238},
-        {"U235", "actinium_series", 92, 235, radaActinium, {3, 12}, 10, halfLivesU235},
-        {"Th232", "thorium_series", 90, 232, radaThorium, {8}, 9, halfLivesTh232},
-        {"Np237", "neptunium_series", 93, 237, radaNeptunium, {10}, 11, halfLivesNp237}};
+        {"U238", "radium_series", 92, 238, radaUran, {9}, halfLivesU238},
+        {"U235", "actinium_series", 92, 235, radaActinium, {3, 12}, halfLivesU235},
+        {"Th232", "thorium_series", 90, 232, radaThorium, {8}, halfLivesTh232},
+        {"Np237", "neptunium_series", 93, 237, radaNeptunium, {10}, halfLivesNp237}};
     return all;
 }
 

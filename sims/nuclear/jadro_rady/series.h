@@ -38,7 +38,6 @@ struct Series {
     int Z, A;           // of that nuclide
     std::vector<rada> table;
     std::vector<int> branches;       // the first row, b, of every branch
-    int secondNucleus;               // row of the nucleus that stands beside the large one
     std::vector<HalfLife> polocasy;  // of all members
 
     int last() const { return int(table.size()) - 1; }
