@@ -90,6 +90,7 @@ void Wavelets::show(std::size_t i, stage::Point middle, double radius) {
     circles[i]->setSize(2 * radius, 2 * radius);
 }
 
+// A steep wave comes from above the picture, a flat one from its left.
 double ticksToBoundary(stage::Point P, stage::Point step, double theta) {
     return theta >= 45
                ? std::floor(P.y / step.y) + 1

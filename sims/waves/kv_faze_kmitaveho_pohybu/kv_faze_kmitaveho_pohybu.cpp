@@ -286,7 +286,7 @@ void Phasors::showAngles() {
     };
     Sector sectors[] = {{model.fi1, blue}, {model.fi2, red}};
     if (model.fi1 < model.fi2) std::swap(sectors[0], sectors[1]);
-    stage::Drawing& pen = this->angles.pen;
+    stage::Drawing& pen = angles.pen;
     pen.clear();
     double r = 0.64 * amplituda;
     for (const Sector& sector : sectors) {

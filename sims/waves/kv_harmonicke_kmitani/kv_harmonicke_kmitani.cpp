@@ -133,6 +133,7 @@ void HarmonicOscillation::nastaveni() {
     MCsinusoida.continueFrom(
         [this](double px) { return -amplituda * model.ratio(-px / posun * prirustek); },
         recorder.reelX - recorder.penX);
+    // Until the first step it ends at the weight's upper edge.
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
     MCpapir.x = recorder.paperStart;
     MCTimer.show({0, 0, 0});

@@ -360,7 +360,8 @@ void Huygens::tlacitkoKlikBstop() {
     for (const int i : {2, 1, 0}) {
         if (!GPozice[i]) continue;
         waves[i]->Start = true;
-        // That is half of a whole circle's on a half wave, which so has fewer for a cycle.
+        // A whole circle's count is asked for. Half waves give their own, half of it, and so have
+        // fewer for a cycle.
         const int n = waves[i]->count();
         i == 2 ? huygens3(n) : i == 1 ? huygens2(n) : huygens(n);
     }

@@ -20,7 +20,7 @@ struct Model {
     double cas = 0;  // s since r was set
 
     double frekvenceN() const { return frekvence0 * r; }  // Hz
-    // px: the amplitude in the graph, with the damping b.
+    // px: the amplitude in the graph, with the damping b; 28 for a slow drive.
     static double curve(double b, double r) {
         const double f = frekvence0 * r, difference = frekvence0 * frekvence0 - f * f;
         return 7 / std::sqrt(difference * difference + 4 * b * b * f * f);

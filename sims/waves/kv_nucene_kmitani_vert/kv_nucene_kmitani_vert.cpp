@@ -38,7 +38,7 @@ public:
 private:
     // As pictures of the fields' texts, the fields themselves being hidden.
     void nameCurves() override {
-        constexpr double reduction = 0.3;
+        constexpr double reduction = 0.3;  // of pictures whose letters are so much larger
         const struct {
             stage::Text& field;
             const char *key, *name;

@@ -236,7 +236,8 @@ void Resonance::kresleni() {
     MCvoda2.setHeight(voda2H + 2 * d / 3);
     MCvoda1.setHeight(voda1H - d / 3);
     MCcara1.y = -2 * d / 3;
-    // The tube answers at both ends of the reservoir's way, h = 10, and hardly halfway, h = 0.
+    // The tube answers as loudly as it can, 1, at both ends of the reservoir's way, h = 10, and
+    // hardly halfway, h = 0.
     const double h = 10 * std::abs(MCnadoba1.y - stred) / (nadoba1Y - stred);
     hlasitost = std::min(0.000454055 * (std::exp(h) + std::exp(1)) / 10, 1.0);
     echo.alpha = hlasitost;

@@ -24,7 +24,7 @@ public:
 private:
     // As pictures of the fields' texts, the fields themselves being hidden.
     void nameControls() override {
-        constexpr double reduction = 0.4;
+        constexpr double reduction = 0.4;  // of pictures whose letters are so much larger
         stage::Item& MCvertKontejner = add("MCvertKontejner");
         for (int i = 0; i < 3; ++i) {
             stage::Text& field = labels[i].field;

@@ -148,9 +148,9 @@ private:
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 
-    void zmena1() { showStepper(periodPair); }
-    void zmena2() { showStepper(dampingPair); }
-    void showStepper(kit::Pair& pair) {
+    void zmena1() { restartWith(periodPair); }
+    void zmena2() { restartWith(dampingPair); }
+    void restartWith(kit::Pair& pair) {
         pair.stepper.setShownText(kit::desetiny2(pair.value()));
         run.toStart();
     }
@@ -337,7 +337,7 @@ void DampedOscillation::kresleni() {
     textY->setText(part(model.KRIZE() ? std::abs(y) : model.displacement(tenth)));
 
     if (model.hasDiedOut()) {
-        textY->setText("0,0");
+        textY->setText("0,0");  // with a comma: it has ended
         run.kreslit = false;
         return;
     }
