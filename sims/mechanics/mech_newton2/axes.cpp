@@ -57,7 +57,7 @@ struct Division {
         hasCoarseNumbers = units - 1 > threshold;
         hasCoarseTicks = units > threshold;
     }
-    // px between ticks, where a unit has so many.
+    // px between ticks, where a unit is `unitLength` px long.
     double tickStep(double unitLength) const { return unitLength / (hasCoarseTicks ? 10 : 50); }
 
     // Calls `write` with the place and the value of each number.

@@ -8,7 +8,7 @@
 
 namespace mech_newton2 {
 
-constexpr int posunGrafu = 60;  // px: the time zero of the graph with three value axes
+constexpr int posunGrafu = 60;  // px from the origin to time 0 in the graph with three value axes
 // Of distance, speed and acceleration.
 constexpr stage::Colour barvaDraha = 0xFF0000, barvaRychlost = 0x0000FF,
                         barvaZrychleni = art::accelerationColour;

@@ -117,7 +117,7 @@ Graphs::Graphs(stage::Item& scene, stage::Item& panel, const Model& model)
     MCcaraX.moveTo(origin + Point{0, 5});
     MCcaraY.moveTo(origin - Point{5, 0});
 
-    // The time stands in every state, below it what the view shows.
+    // The time stands on every frame, below it what the view shows.
     MCdata.moveTo(664, 82);
     const auto addReadout = [&](const std::string& name, const char* symbol,
                                 const std::string& unit, stage::Colour colour, double y) {

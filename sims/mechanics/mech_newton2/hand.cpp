@@ -6,7 +6,7 @@
 
 namespace mech_newton2 {
 
-constexpr int backFrame = 5,  // so far it pushes, then it draws back
+constexpr int backFrame = 5,  // until then it pushes, afterwards it draws back
     goneFrame = 14;           // and is gone
 
 Hand::Hand(Part part) : Film(goneFrame, {}, false) {

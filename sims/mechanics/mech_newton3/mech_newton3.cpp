@@ -26,8 +26,8 @@ constexpr stage::Rect rect{20, 20, 600, 360};  // where a handle can be dragged
 constexpr double minVzdalenost = 308, maxVzdalenost = 508;
 constexpr double handleX = 142;  // px: the left handle at the start
 
-// Each balance is a glass tube, which its hand draws off a scale that hangs on the other one's. A
-// red mark on the glass reads the force, and a spring between the tube's end and the scale holds
+// Each balance is a glass tube that its hand draws off a scale; the two scales are hooked together.
+// A red mark on the glass reads the force, and a spring between the tube's end and the scale holds
 // it. Px, from the middle between the balances outwards, with both tubes pushed in:
 constexpr double originX = minVzdalenost / 2;   // a balance's origin
 constexpr double mouthX = 16;                   // the tube's open end
