@@ -21,7 +21,7 @@ struct Marks {             // between the labels of an axis
 struct ValueAxis {
     int labelCount;
     double step;     // from label to label
-    Marks marks[2];  // the finer ones first
+    Marks marks[2];  // the finer ones first; {1}: none
 };
 
 class Graph : public stage::Item {

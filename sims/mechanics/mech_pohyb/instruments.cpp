@@ -18,7 +18,7 @@ namespace {
 
 constexpr stage::Colour unitColour = 0xC9D3DC;
 
-// Of a point on the line of the digits, or of a colon.
+// A decimal point's dot, on the line of the digits, or a colon's two.
 void drawDots(stage::Drawing& art, char sign, double x, double height) {
     const double r = height * 0.09;
     art.fill(kit::litRed);
@@ -97,7 +97,7 @@ Speedometer::Speedometer()
         mark.moveTo(90 * c, 90 * s);
         mark.rotation = angle;
         stage::Item& number = add("MC" + std::to_string(i));
-        const double size = i % 2 ? 17 : 14;  // px; the odd ones are drawn smaller
+        const double size = i % 2 ? 17 : 14;  // px; the odd ones are scaled down below
         number
             .add<stage::Text>("cislo", std::to_string(10 * i),
                               TextFormat{.size = size,

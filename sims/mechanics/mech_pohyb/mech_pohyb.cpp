@@ -496,7 +496,7 @@ void MotionLab::sliderRelease() {
         vynulovat();
         run.rychlost0 = MCscroll1.value();
         showSpeed(run.rychlost0);
-        nextRun(false);  // with the same deceleration, so that ways can be compared
+        nextRun(false);  // with the same deceleration, so that braking distances can be compared
     } else {
         cas = 0;
         MCtachometr.nastavVzdalenost(0);

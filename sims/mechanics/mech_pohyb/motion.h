@@ -28,7 +28,7 @@ public:
     explicit UsedValues(int count) : used(std::size_t(count)) {}
     void clear();
     void mark(int i) { used[i] = true; }
-    int findFree(int i);  // i, or the next one that is free, round the end; marks it
+    int findFree(int i);  // i or the next free one, after the last the first; marks it
 
 private:
     std::vector<bool> used;

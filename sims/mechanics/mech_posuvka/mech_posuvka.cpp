@@ -201,9 +201,9 @@ void Caliper::sliderChanged1() {
 
 // The caliper stands at the left until its slide would leave the picture at the right.
 double Caliper::caliperX() const {
-    constexpr double edgeX = 1256;  // px: as far as the slide may reach
+    constexpr double leftX = 12, rightX = 1256;  // px: of the beam's start; the slide's limit
     const double scale = MCposuvka.scaleX;
-    return std::min(12 + 128 * scale, edgeX - scale * (art::slideEnd + POSUNUTO));
+    return std::min(leftX - scale * art::beamStart, rightX - scale * (art::slideEnd + POSUNUTO));
 }
 
 void Caliper::glide() {

@@ -21,7 +21,7 @@ std::string oddelit_tisice(double x) {
 void Settings::setMass(double kg) {
     m = rounded(kg);
     Ft = rounded(f * weight(), 1);
-    // The range is rounded up to a tenth of the nearest power of ten.
+    // The range is rounded up, to whole tenths of the nearest power of ten.
     const double F = Ft * POMER;
     const double power = std::pow(10, rounded(std::log10(F)) - 1);
     constexpr double tolerance = 1e-9;  // 9 N times 10/3 is 30 N, not a little more

@@ -60,6 +60,6 @@ private:
 
 // Numbers as this simulation writes them: halves are rounded up.
 std::string zaokrouhlit(double x, int decimals);  // always with that many decimals
-std::string oddelit_tisice(double tenths);        // "1 234.5", below 1000 as short as can be
+std::string oddelit_tisice(double x);             // "1 234.5", below 1000 as short as can be
 
 }  // namespace mech_prace

@@ -219,7 +219,7 @@ void drawPuller(Drawing& art) {
     // Who pulls faces the truck and leans back, the heels on the road, both fists on the cord.
     const double lean = stage::radians(13), c = std::cos(lean), s = std::sin(lean);
     const Point heels{fistX + 26, -fistsY};
-    const auto fist = [=](double x) {  // a place on the cord, as the one who stands upright has it
+    const auto fist = [=](double x) {  // a place on the cord, in his own px before he leans
         const Point p = Point{x, 0} - heels;
         return Point{-c * p.x - s * p.y, -s * p.x + c * p.y};
     };
