@@ -79,14 +79,14 @@ Events Model::step(bool inRun) {
     Events events;
     if (!hasCollided) {
         najdiSmer();
-        for (int i : {0, 1}) {
-            if (coins[i].rychlost != 0 && !fingers[i].hasFlicked) events.flicked[i] = flick(i);
-        }
-        // A coin that was flicked first waits for the other one.
-        const auto waits = [this](int i) {
+        const auto awaitsFinger = [this](int i) {
             return coins[i].rychlost != 0 && !fingers[i].hasFlicked;
         };
-        if (waits(0) || waits(1)) return events;
+        for (int i : {0, 1}) {
+            if (awaitsFinger(i)) events.flicked[i] = flick(i);
+        }
+        // A coin that was flicked first waits for the other one.
+        if (awaitsFinger(0) || awaitsFinger(1)) return events;
         events.collided = slide();
         for (int i : {0, 1}) withdrawFinger(i);
         if (!events.collided) return events;

@@ -79,7 +79,7 @@ constexpr Caption inelasticCaptions[] = {
     {"p_1, p_2", 336, 198},          {"p", 336, 240},         {"E", 492, 277}, {"E'", 492, 299},
     {"p_1 + p_2 = p", 434, 220, 17}, {"E > E'", 540, 288, 17}};
 
-// Small coins with the ways that they go.
+// A small coin with the way that it goes.
 void drawSmallCoin(stage::Drawing& art, double x, double speed, Colour colour) {
     constexpr double y = 47, r = 8, length = 20;  // px
     kit::ball(art, x, y, r, colour);

@@ -352,7 +352,7 @@ void CollisionScene::drawMeeting(const std::array<Point, 2>& places, const Coins
     }
 }
 
-// The smaller coin above; of equal ones that which moves, else the second.
+// The smaller coin above; of equal ones the first if it alone moves, else the second.
 void CollisionScene::stackCoins() {
     const Coin &first = model.coins[0], &second = model.coins[1];
     const bool isFirstAbove =
