@@ -49,6 +49,7 @@ private:
     void restart(Run, CloudsCome = fromLeft);
     void vynulovat();        // sets back all that a run changes
     void zmena(CloudsCome);  // brings all in line with the settings
+    // The strength of gravity.
     void tihove() { model.ZRYCH = weight.text_g.value(); }
     void fcetiha();            // mass and weight
     void soucinitel_odporu();  // the drag of his posture
@@ -417,11 +418,13 @@ void Slope::playSkis(int times) {
 
 // He judders, faster and higher with his speed; now and then the skis are silent for a moment.
 void Slope::judder(double step) {
-    const double interval = rounded(3 * (300 - step) / 300) + 1;
+    constexpr double topStep = 300;  // px a frame: there he judders in each frame, 6.5 px high
+    const double interval = rounded(3 * (topStep - step) / topStep) + 1;
     if (++KDY < std::max(1.0, interval)) return;
     KDY = 0;
     if (NAHORU) {
-        MClyzar.y -= 0.5 + step * 6 / 300;
+        MClyzar.y -= 0.5 + step * 6 / topStep;
+        // The first time after a setting both start them, one over the other.
         if (ZVUK && !ZVUKPLAY) playSkis(9);
         if (ZVUK && ZVUKSTOP) playSkis(99);
     } else {

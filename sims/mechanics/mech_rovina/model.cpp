@@ -11,7 +11,7 @@ namespace mech_rovina {
 
 using stage::rounded;
 
-constexpr double airDensity = 1.3;  // kg/m3
+constexpr double airDensity = 1.3;  // kg/m^3
 
 void Model::setDrag(double tuck) {
     C = std::min(1.0, 1 - rounded(0.5 * tuck, 2));

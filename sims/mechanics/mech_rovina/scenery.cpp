@@ -16,7 +16,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double stripLength = 1507.6;  // px: from one strip of snow to the next
-constexpr double ballWidth = 150, ballHeight = 75;
+constexpr double ballRadius = 75;
+constexpr double mogulWidth = 150, mogulHeight = 75;  // px; the scattered ball ends as large
 constexpr stage::Colour shadow = 0xC9DAEB;
 
 // A strip, and so many px more at its right.
@@ -86,7 +87,7 @@ Scenery::Scenery(Item& background, Item& onSlope, Item& foreground, const Model&
     drawSnow(MCsnih2.art, 2);
     drawHollows(hollows.art);
     drawSnowman(MCsnehulak, poradi);
-    kit::ball(MCkoule.art, 0, -ballHeight, ballHeight, 0xF4F8FC);
+    kit::ball(MCkoule.art, 0, -ballRadius, ballRadius, 0xF4F8FC);
     // White on white: its side away from the light tells it from the slope.
     constexpr const char* outline = "M-75 2Q-48 -74 0 -73Q48 -74 75 2Z";
     MCmulda.art.fill(stage::Gradient{.stops = {{0.2, 0xFFFFFF}, {0.6, shadow}, {1, 0x8CA6C2}},
@@ -118,7 +119,7 @@ void Scenery::arrange(Point middle, CloudsCome from) {
         placeCloud(i, false);
         clouds[i]->moveTo(clouds[i]->place() + upSlope(spread[i] * stage::random()));
     }
-    resize(MCmulda, ballHeight - MCmulda.ownHeight(), ballWidth - MCmulda.ownWidth());
+    resize(MCmulda, mogulHeight - MCmulda.ownHeight(), mogulWidth - MCmulda.ownWidth());
     show(MRAKY);
 }
 
@@ -199,7 +200,7 @@ void Scenery::scatterBall() {
     MCkoule.moveTo(MCkoule.place() - upSlope(5));
     if (MCkoule.ownHeight() < 10) {
         MCkoule.visible = false;
-        resize(MCkoule, ballHeight - MCkoule.ownHeight(), ballWidth - MCkoule.ownWidth());
+        resize(MCkoule, mogulHeight - MCkoule.ownHeight(), mogulWidth - MCkoule.ownWidth());
     } else {
         resize(MCkoule, -5, 10);
     }

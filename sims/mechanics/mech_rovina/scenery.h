@@ -14,7 +14,7 @@ constexpr stage::SceneSize sceneSize{1200, 750};
 constexpr double SIRKA = 550, VYSKA = 550;          // px: the largest slope
 constexpr double CELASIRKA = 900, CELAVYSKA = 900;  // px: where the scenery moves and wraps
 constexpr double MAXV = 40;                         // m/s: above it he may crash
-constexpr double pxPerFrame = CELASIRKA / 3 / 60;   // for each m/s
+constexpr double pxPerFrame = 5;                    // for each m/s
 
 enum CloudsCome { fromBelow, fromLeft };  // back from outside the scene
 
