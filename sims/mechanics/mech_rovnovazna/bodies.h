@@ -13,7 +13,7 @@ using stage::Point;
 constexpr double r = 100, rKoule = 25;  // px: radius of bowl and dome, of the balls
 constexpr double a = 60, b = 106;       // px: a prism's width and height
 constexpr double ballSpeed = 200;       // px/s that the push gives the neutral ball
-constexpr double braking = 180;         // px/s2 of that ball, degrees/s2 of the neutral prism
+constexpr double braking = 180;         // px/s^2 of that ball, degrees/s^2 of the neutral prism
 
 enum Kind { stableBall, neutralBall, unstableBall, stablePrism, neutralPrism, unstablePrism };
 

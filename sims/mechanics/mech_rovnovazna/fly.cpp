@@ -139,7 +139,6 @@ Fly::Fly(stage::Item& scene)
 }
 
 void Fly::vymenMuchu(bool flies) {
-    stavMUCHY = !flies;
     FlyPicture* const previous = MCmucha;
     MCmucha = flies ? &MCmuchaNaraz : &MCmuchaPohyb;
     MCmucha->moveTo(previous->place());
@@ -157,14 +156,14 @@ void Fly::place(const Walk& walk) {
 
 void Fly::delejMuchu(Walk& walk) {
     for (Part* part : {&legs, &wings, &head}) ++part->elapsed;
-    if (stavMUCHY) {
+    if (stavMUCHY()) {
         stroll(walk);
     } else {
         walk.rychlost = puvRychlost;
         fly();
     }
-    if (stavMUCHY == stavMUCHYPred) return;
-    stavMUCHYPred = stavMUCHY;
+    if (stavMUCHY() == stavMUCHYPred) return;
+    stavMUCHYPred = stavMUCHY();
     for (Part* part : {&legs, &wings, &head}) part->elapsed = part->wait - 1;  // all begin anew
 }
 

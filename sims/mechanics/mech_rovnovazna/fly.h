@@ -51,8 +51,9 @@ private:
     void strokeLegs(int pair);  // one leg strokes the other
     void standStill(Walk&, Part& busy, Part& resting, int wait);
 
-    FlyPicture* MCmucha;        // the one that is seen
-    bool stavMUCHY = true;      // she walks; else she is on her way to a body or back
+    FlyPicture* MCmucha;  // the one that is seen
+    // She walks; else she is on her way to a body or back.
+    bool stavMUCHY() const { return MCmucha == &MCmuchaPohyb; }
     bool stavMUCHYPred = true;  // a step before
     Part legs, wings, head;
 };

@@ -65,7 +65,8 @@ private:
 
     globalniStabilita world;
     bool kreslit = false;  // the model runs, from the first tilt on
-    bool zacatek = true;   // the board hasn't been tilted: sizes can be changed
+    // The board hasn't been tilted yet: sizes can be changed.
+    bool zacatek() const { return !kreslit; }
 
     // From bottom to top: the walls (MCstena) and the poster on them, the floor (MCzeme), the board
     // (MCdeska), the prisms, the near lane over the far ones, and once more as much of the floor as
@@ -145,7 +146,7 @@ Stability::Stability() : Module(sceneSize) {
     addHandles();
 
     viewHandle.onGrab = [this] { nastavitUkazovatka(false); };
-    viewHandle.onLetGo = [this] { nastavitUkazovatka(zacatek); };
+    viewHandle.onLetGo = [this] { nastavitUkazovatka(zacatek()); };
     zmenaPohledu();
     nastavitUkazovatka(true);
     akceKresleni.start();
@@ -167,7 +168,6 @@ void Stability::addButtons() {
     MCscrollH.onChange = [this](double height) {
         nastavitUkazovatka(false);
         kreslit = true;
-        zacatek = false;
         world.uhelVyska = -std::asin(height / L);
         zvedaniDesky();
     };
@@ -286,7 +286,6 @@ void Stability::zvedaniDesky() {
 
 void Stability::tlacitkoKlikReload() {
     kreslit = false;
-    zacatek = true;
     for (ChranolStabilita* prism : prisms) prism->reset();
     MCscrollH.setValue(0);
     world.uhelVyska = 0;
