@@ -9,8 +9,8 @@ namespace mech_teziste {
 
 namespace {
 
-constexpr double zrychleni = 1500;    // px/s2: half the acceleration on an upright way
-constexpr double pomerZrychleni = 5;  // the cone's way is so flat that it would hardly start
+constexpr double zrychleni = 1500;    // px/s^2: half the acceleration on an upright way
+constexpr double pomerZrychleni = 5;  // the cone's is so many times that: its way is nearly flat
 constexpr double leastSlope = stage::radians(0.14);  // on a flatter way a body stays where it is
 
 }  // namespace

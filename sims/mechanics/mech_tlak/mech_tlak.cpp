@@ -36,7 +36,7 @@ constexpr int rodUp = 30, pumpStates = 60;         // the hand pump's highest st
 constexpr int vacuumStates = 30;
 constexpr Colour outsideAir = 0xD7F6FF;
 
-// The digits of i behind the point in reverse: each next number falls into a gap of those before.
+// 0.x, where x are the digits of i in reverse: each next number falls into a gap of those before.
 double intoGap(int i, int base) {
     double number = 0;
     for (double step = 1.0 / base; i > 0; i /= base, step /= base) number += step * (i % base);
@@ -264,7 +264,7 @@ Pressure::Pressure() : Module(sceneSize) {
     for (int state = rodUp + 1; state < pumpStates; ++state)
         MCpumpa.rule(state, [this] { pridejTlak(); });
     MCpumpa.rule(pumpStates, [this] {
-        if (kreslitPumpa) pridejTlak();
+        if (kreslitPumpa) pridejTlak();  // a stroke that red ends goes without its last step
     });
     MCvyveva.rule(1, [this] { kreslitVyveva ? uberTlak() : MCvyveva.stop(); });
     for (int state = 2; state <= vacuumStates; ++state)
@@ -443,8 +443,8 @@ void Pressure::vypocitejTlak() {
         const double value = TLAK * units[i].perPascal;
         fields[i]->setText(units[i].hasDecimals ? prevodPSI(value) : prevodPA(value));
     }
-    constexpr double fullScale = 70;  // of the gauge, whose dial ends where the pressure does
-    MCmanometr.setPressure(stage::onLine(TLAK, {minTLAK, 0}, {maxTLAK, fullScale}));
+    // The gauge's dial ends where the pressure does.
+    MCmanometr.setPressure(stage::onLine(TLAK, {minTLAK, 0}, {maxTLAK, kit::Bourdon::range}));
 
     constexpr double molecules = 50;  // with the air of outside
     constexpr double margin = 7;      // px

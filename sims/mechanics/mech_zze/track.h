@@ -20,7 +20,7 @@ constexpr double hMax = 400;                               // y from which heigh
 constexpr double rampa = 350;                              // px: the height of the start
 constexpr double lyzarW = 26;                              // width of the skier
 constexpr Point start{lyzarW / 2, hMax - rampa};
-constexpr double g = 130, m = 1;  // px/s2, kg; energies are in kg px2/s2
+constexpr double g = 130, m = 1;  // px/s^2, kg; energies are in kg px^2/s^2
 
 struct Circle {
     Point centre;
