@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
@@ -264,11 +263,10 @@ private:
     void vynulovat();                                     // all counts back to 0
     void showRoot();
     void restart();
+    bool MRAKY() const { return MCtruck.x == stopX; }  // the clouds drive instead of the truck
     double root() const { return timeRatio(speedHandle.speed); }
-    double movingX() const { return moving.apparatus.x + moving.MCbaterka.x; }
 
     bool JED = false;                // the truck drives
-    bool MRAKY = false;              // the clouds do instead of it
     bool PAUZA = false;              // halted
     State ZAPNUTO = waits;           // what the clocks do
     std::optional<double> waySpeed;  // m/s: the speed that `way` is drawn for
@@ -495,7 +493,7 @@ void TimeDilation::drive() {
             standing.waitingLight.visible = moving.waitingLight.visible = false;
             standing.rising.visible = moving.rising.visible = true;
             moving.rising.moveTo(standing.rising.place());
-            trail.add({movingX(), DOWN}, false, DOWN);
+            trail.add({moving.apparatus.x, DOWN}, false, DOWN);
             ZAPNUTO = lit;
             return;
         }
@@ -506,7 +504,6 @@ void TimeDilation::drive() {
     // From here on the truck stands, and the clouds drive past it.
     trail.move(stopX - MCtruck.x - POSUN);
     placeTruck(stopX, 5.8);
-    MRAKY = true;
     odrazy();
     trail.draw();
     for (int i = 1; i < 4; ++i) {
@@ -534,7 +531,7 @@ void TimeDilation::odrazy() {
         moving.switchTorch(false);
         ZAPNUTO = counts;
     }
-    if (MRAKY && ZAPNUTO == counts) {
+    if (MRAKY() && ZAPNUTO == counts) {
         standing.MCbaterka.visible = moving.MCbaterka.visible = false;
         ZAPNUTO = arrived;
         showButton(kit::Run::again);
@@ -544,10 +541,10 @@ void TimeDilation::odrazy() {
 // Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
 bool TimeDilation::odrazy2() {
     const double a = std::acos(speedHandle.POSUN / SVETLO);
-    const bool roundTrip =
-        moving.step(SVETLO * std::sin(a), movingX(), 90 - stage::rounded(stage::degrees(a)));
+    const bool roundTrip = moving.step(SVETLO * std::sin(a), moving.apparatus.x,
+                                       90 - stage::rounded(stage::degrees(a)));
     const Pulse& pulse = moving.pulse;
-    trail.add({movingX(), pulse.isPastMirror() ? pulse.reflectedY() : pulse.y},
+    trail.add({moving.apparatus.x, pulse.isPastMirror() ? pulse.reflectedY() : pulse.y},
               pulse.isPastMirror(), pulse.mirrorY());
     return roundTrip;
 }
@@ -569,7 +566,7 @@ void TimeDilation::pocty() {
 
 void TimeDilation::vynulovat() {
     standing.reset(standing.apparatus.x);
-    moving.reset(movingX());
+    moving.reset(moving.apparatus.x);
     standing.rising.visible = moving.rising.visible = ZAPNUTO != waits;
     for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
     showRoot();
@@ -580,7 +577,7 @@ void TimeDilation::vynulovat() {
 void TimeDilation::showRoot() { beta->setText(stage::text(thousandths(root()))); }
 
 void TimeDilation::restart() {
-    JED = MRAKY = false;
+    JED = false;
     ZAPNUTO = waits;
     standing.waitingLight.visible = moving.waitingLight.visible = true;
     placeTruck(truckStart);

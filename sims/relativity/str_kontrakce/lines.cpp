@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "common/arrow.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
 
 namespace str_kontrakce {
 
