@@ -352,6 +352,8 @@ void PointChargeField::drawControls() {
     tour.emplace(*this, Tour::Controls{
                             .kolecko = kolecko,
                             .knob = knob,
+                            .knobLeft = sliderX,
+                            .knobRight = sliderX + sliderWidth,
                             .charge = middle,
                             .clearButton = Bzpet->place() + Point{buttonSize / 2, buttonSize / 2},
                             .pohybKolecka = [this](bool leavesArrow) { pohybKolecka(leavesArrow); },

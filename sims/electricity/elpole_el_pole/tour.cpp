@@ -11,12 +11,11 @@ using stage::Point;
 
 namespace {
 
-constexpr double maxR = 60;                       // px: the circle around the charge
-constexpr int MaxdoRohu = 40;                     // frames: the way through the charge
-constexpr int MaxdoKola = 15;                     // frames: half a turn
-constexpr int maxCekat = 6;                       // frames: a rest
-constexpr double knobRight = 160, knobLeft = 20;  // px: x of the ends of its way
-constexpr double nearEnough = 1;                  // px: so near it is there
+constexpr double maxR = 60;       // px: the circle around the charge
+constexpr int MaxdoRohu = 40;     // frames: the way through the charge
+constexpr int MaxdoKola = 15;     // frames: half a turn
+constexpr int maxCekat = 6;       // frames: a rest
+constexpr double nearEnough = 1;  // px: so near it is there
 
 }  // namespace
 
@@ -63,8 +62,8 @@ void Tour::prepareSteps() {
 
     walk(controls.knob.place(), 10);
     steps.wait(maxCekat);
-    MysKposun(knobRight);
-    MysKposun(knobLeft);
+    MysKposun(controls.knobRight);
+    MysKposun(controls.knobLeft);
 
     walk(controls.clearButton, 5);
     steps.until([this] { return !controls.removeLast(); });

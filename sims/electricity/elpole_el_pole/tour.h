@@ -14,6 +14,7 @@ public:
     // What it works, as a finger does.
     struct Controls {
         stage::Item &kolecko, &knob;       // the ring and the charge's size
+        double knobLeft, knobRight;        // px: x of the ends of the knob's way
         stage::Point charge, clearButton;  // px: the charge, the button that clears
         std::function<void(bool leavesArrow)> pohybKolecka;  // the ring has moved
         std::function<void()> Naboje;                        // the other sign
