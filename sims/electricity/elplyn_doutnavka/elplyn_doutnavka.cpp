@@ -9,7 +9,6 @@
 #include "common/circuit.h"
 #include "stage/film.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/time.h"
 
 namespace elplyn_doutnavka {

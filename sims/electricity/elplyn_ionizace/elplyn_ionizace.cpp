@@ -461,7 +461,7 @@ void Ionisation::rub() {
 
 // The rod glows more and more, and leaves the cloth at last: the finger goes on with it.
 void Ionisation::chargeRod() {
-    const auto light = rodGlow(std::min(int(naboj / 2), 30), std::min(int(naboj / 2), 60));
+    const auto light = rodGlow(std::min(int(naboj / 2), 30), int(naboj / 2));
     if (naboj > 50 && (stage::random() > 0.98 || naboj > maxCharge)) {
         POZICE = carryingRod;
         MCtreni.visible = false;
@@ -474,8 +474,7 @@ void Ionisation::chargeRod() {
         grab();
     }
     MCtyc1.filters = MCtyc2.filters = light;
-    MChadr.filters = {
-        glow(stage::Filter::glowInside, std::min(int(2 * naboj), 120), positiveColour, 0.4)};
+    MChadr.filters = {glow(stage::Filter::glowInside, int(2 * naboj), positiveColour, 0.4)};
 }
 
 void Ionisation::carryRod() {

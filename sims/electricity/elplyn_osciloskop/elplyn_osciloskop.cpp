@@ -156,8 +156,7 @@ private:
     void tlacitkoKlik(Kind);  // another signal
     void sliderChanged2();    // another base line
 
-    bool akce = false;             // it runs
-    bool STAV = true;              // and does so again after a reset
+    bool akce = true;              // it runs
     Kind druhSinus = sine;         // the signal
     int pozice = 0;                // ticks of the signal
     double posunX = 0;             // px by which the first sweep begins too far to the right
@@ -238,15 +237,15 @@ void Oscilloscope::addButtons() {
     keys[0]->goTo(2);
 
     kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
-    buttons.tlacitkoG.onTap = [this](auto&) { akce = STAV = true; };
+    buttons.tlacitkoG.onTap = [this](auto&) { akce = true; };
     buttons.tlacitkoY.onTap = [this](auto&) {
-        akce = STAV = false;
+        akce = false;
         kresleni();
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
         drawBeam({screen.x + screen.width / 2, poziceY});
         znovuNastavit();
-        akce = STAV = false;
+        akce = false;
     };
 }
 
@@ -260,10 +259,7 @@ void Oscilloscope::addSliders() {
     MCscroll1.moveTo(64, y);
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.setThumb(sizes.thumb);
-    MCscroll1.onChange = [this](double) {
-        znovuNastavit();
-        pozice = 0;
-    };
+    MCscroll1.onChange = [this](double) { znovuNastavit(); };
     MCscroll2.moveTo(622, middleY);
     MCscroll2.setRange(4, screen.height / 2, screen.height / 2);
     MCscroll2.setThumb(sizes.thumb);
@@ -293,7 +289,6 @@ void Oscilloscope::nastaveniZakladna(double length) {
     sweep.setLength(length);
     MCstopaPaprsek.moveTo(screen.x, poziceY);
     MCstopaPaprsek.pen.clear();
-    akce = STAV;
 }
 
 void Oscilloscope::nastaveniSinus() {

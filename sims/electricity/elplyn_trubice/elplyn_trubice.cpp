@@ -30,7 +30,7 @@ constexpr struct {
 constexpr double pitch = 112, tubeTop = 44, tubeHeight = 240;  // px
 constexpr double buttonsY = 330;                               // px
 
-double tubeX(int tube) { return 60 + pitch * tube; }  // px
+double tubeX(int i) { return 60 + pitch * i; }  // px
 
 // Two bulbs joined by a narrow part, `s` times as wide as the glass.
 void traceTube(Drawing& d, double s) {
@@ -73,7 +73,7 @@ private:
     void kresleni();           // a frame
     void tlacitkoKlik(int n);  // chooses it
 
-    double cas = 0, cas2 = 0;  // s: of this tube, since the choice
+    double cas = 0, cas2 = 0;  // s: of this tube, since a choice halted the turns
     int pozice = 1;            // the tube that is lit, or all
     bool kreslit = true;       // they take turns
     Item* glows[tubeCount];    // the light around each tube

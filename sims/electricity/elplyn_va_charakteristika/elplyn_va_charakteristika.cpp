@@ -1,5 +1,5 @@
-// Current and voltage in a gas: at first all ions reach the plates, then there are no more of them,
-// and at last they knock out others.
+// Current and voltage in a gas: the higher the voltage, the more ions reach the plates, until all
+// of them do; at last they knock out others.
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +12,6 @@
 #include "common/sizes.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/ion.h"
-#include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/time.h"

@@ -12,7 +12,6 @@
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/ion.h"
-#include "stage/device.h"
 #include "stage/module.h"
 #include "stage/text.h"
 

@@ -4,7 +4,6 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace elplyn_zarivka {

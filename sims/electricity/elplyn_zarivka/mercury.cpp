@@ -7,7 +7,6 @@
 #include "common/art.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/formula.h"
-#include "stage/text.h"
 
 namespace elplyn_zarivka {
 

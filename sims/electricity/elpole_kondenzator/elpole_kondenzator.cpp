@@ -76,7 +76,7 @@ void drawLeads(stage::Drawing& d) {
         const double x = postX[side > 0] - side * distance;
         const double socketX = side < 0 ? meter.x : meter.right();
         d.line({.width = 2, .colour = side < 0 ? palette::rubber : palette::halt});
-        d.moveTo(socketX, y).lineTo(x + -side * r, y).curveTo(x, y, x, y - r);
+        d.moveTo(socketX, y).lineTo(x - side * r, y).curveTo(x, y, x, y - r);
         d.lineTo(x, O.y + 4 + r).curveTo(x, O.y + 4, x + side * r, O.y + 4).noLine();
     }
 }
@@ -452,7 +452,7 @@ void CapacitorScene::showCurrent(double change) {
 
 void CapacitorScene::ukazNapeti() {
     const double napetiPred = capacitor.napeti;  // V: before this change
-    capacitor.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
+    capacitor.napeti = stage::rounded(10 * MCscrollU.value() / scrollU) / 10;  // to 0.1 V
     const double U = std::abs(capacitor.napeti);
     showCurrent(capacitor.napeti - napetiPred);
     bVazane.visible = bSilocary.visible = U != 0;

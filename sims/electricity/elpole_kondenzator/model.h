@@ -12,7 +12,7 @@ namespace elpole_kondenzator {
 constexpr double vacuumPermittivity = 8.8541878176e-12;  // F/m
 
 struct Capacitor {
-    int obsah = 100, delka = 4;            // mm2, mm: the plates' area and distance
+    int obsah = 100, delka = 4;            // mm^2, mm: the plates' area and distance
     double napeti = 0, permitivita = 7.6;  // V: the voltage; relative
     bool ZAPNUTO = false;                  // the source is connected
 

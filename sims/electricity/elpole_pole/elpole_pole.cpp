@@ -17,7 +17,6 @@
 #include "stage/controls/button.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
 
 namespace elpole_pole {
 namespace {

@@ -19,7 +19,7 @@ namespace palette = stage::palette;
 
 constexpr int MaxUhelZvonky = 10;      // degrees from the upright, where a ball touches a bell
 constexpr double maxPrirustek = 6;     // degrees a frame
-constexpr double minPrirustek0 = 0.1;  // degrees a frame more with every step of the pull, halved
+constexpr double minPrirustek0 = 0.1;  // degrees a frame: each step of the pull adds half of it
 
 // Places, px of the experiment.
 constexpr Base base{332, 250};

@@ -1,6 +1,5 @@
 // A charged ball draws a light one: a ping-pong ball, whose molecules turn in the field, clings to
 // it; one that conducts takes some of its charge at once, and is thrown off.
-#include <algorithm>
 #include <array>
 #include <cmath>
 

@@ -59,7 +59,7 @@ private:
 };
 
 CeleVanDeGraafChochol::CeleVanDeGraafChochol(Generator& g)
-    : Experiment(g, "CeleVanDeGraafChochol", {{618 + 159.8, 711}}) {
+    : Experiment(g, "CeleVanDeGraafChochol", {{777.8, 711}}) {
     drawRod(stand.art, {base.x, -40}, rootY, 9, palette::brass);
     drawBase(stand.art, base);
     supply.addPlug(*this);

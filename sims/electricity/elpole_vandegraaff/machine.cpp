@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "common/art.h"
 #include "common/bang.h"
 #include "sims/electricity/common/spark.h"
 #include "sims/electricity/elpole_vandegraaff/machine_art.h"

@@ -85,7 +85,7 @@ private:
 };
 
 CeleVanDeGraafChocholy::CeleVanDeGraafChocholy(Generator& g)
-    : Experiment(g, "CeleVanDeGraafChocholy", {{618 + 211, 711}}) {
+    : Experiment(g, "CeleVanDeGraafChocholy", {{829, 711}}) {
     for (const Base& base : {leftBase, rightBase}) {
         drawRod(stands.art, {base.x, -40}, rootY, 9, palette::brass);
         drawBase(stands.art, base);

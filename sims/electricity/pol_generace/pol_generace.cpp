@@ -77,6 +77,8 @@ constexpr double dalsiGEN = 0.25;    // of the clock, at least, from one pair to
 constexpr double kontrolaGEN = 0.5;  // of the clock, from one try to free an electron to the next
 constexpr double hotFrom = 3;        // the swing from which an atom counts as hot
 
+// How far and how fast an atom swings that is d px from the flame, in parts of the usual. The
+// frequency is odd: only so do neighbours stay opposed.
 double amplitudeAt(double d) { return std::max(1.0, 5 - 0.00009 * d * d); }
 
 double frequencyAt(double d) {

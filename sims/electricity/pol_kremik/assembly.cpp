@@ -112,7 +112,7 @@ void CpoloKremik2::assembleCell() {
 
 // The finished cell gives way to a single item that looks the same; the others wait around it.
 void CpoloKremik2::exchangeCell() {
-    constexpr int first = 20;
+    constexpr int first = 20;  // it belongs where the finished one stands
     MCbunky.removeAll();
     bunky1.clear();
     bunky0.clear();

@@ -1,11 +1,9 @@
 #include "sims/electricity/pol_kremik/unit_cell.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "common/handle.h"
 #include "common/run_buttons.h"
-#include "stage/palette.h"
 
 namespace pol_kremik {
 
@@ -108,13 +106,13 @@ void CpoloKremik1::zmenaPohledu() {
     const kit::View view{.otoceniX = turn.otoceniX, .otoceniZ = turn.otoceniZ};
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
-    diamond::drawByDepth(view, parts, [&pen](const Part& part, Point odkud, Point pokud) {
+    diamond::drawByDepth(view, parts, [&pen](const Part& part, Point from, Point to) {
         if (part.style)
-            pen.line(*part.style).moveTo(odkud).lineTo(pokud).noLine();
+            pen.line(*part.style).moveTo(from).lineTo(to).noLine();
         else if (part.isRed)
-            diamond::ball(pen, odkud, polomerAtom, 0xFFFFFF, 0xFF0000);
+            diamond::ball(pen, from, polomerAtom, 0xFFFFFF, 0xFF0000);
         else
-            diamond::ball(pen, odkud, polomerAtom);
+            diamond::ball(pen, from, polomerAtom);
     });
 }
 

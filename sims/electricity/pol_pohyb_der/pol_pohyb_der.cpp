@@ -12,7 +12,6 @@
 #include "sims/electricity/common/silicon_lattice.h"
 #include "stage/device.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 
 namespace pol_pohyb_der {
 namespace {
@@ -75,7 +74,7 @@ class CelektronPohybDerExterni;
 struct Crystal {
     explicit Crystal(Item& MCatomy);
     CelektronPohybDerExterni& electron(int ordinal) const;
-    int PROBIHAJICI() const;  // jumps
+    int PROBIHAJICI() const;  // how many jumps are under way
 
     kit::SiliconLattice lattice;
     std::array<int, pocetDer> diry;  // the electrons that are missing; -1: none yet

@@ -109,8 +109,8 @@ void CnevlastniBunka::obarvi() {
 void CnevlastniBunka::zmenaPohledu() {
     const kit::View view{.otoceniX = settings.otoceniX, .otoceniZ = settings.otoceniZ};
     pen.clear();
-    diamond::drawByDepth(view, poleAtomu, [this](const Part& part, Point odkud, Point pokud) {
-        nakresli(pen, part, odkud, pokud);
+    diamond::drawByDepth(view, poleAtomu, [this](const Part& part, Point from, Point to) {
+        nakresli(pen, part, from, to);
     });
 }
 
@@ -141,36 +141,35 @@ void CnevlastniBunka::highlightDopant(stage::Drawing& art) const {
     }
 }
 
-void CnevlastniBunka::nakresli(stage::Drawing& pen, const Part& part, Point odkud,
-                               Point pokud) const {
+void CnevlastniBunka::nakresli(stage::Drawing& pen, const Part& part, Point from, Point to) const {
     const auto drawLine = [&pen](Point a, Point b, double width, stage::Colour colour) {
         pen.line(width, colour).moveTo(a).lineTo(b).noLine();
     };
-    const Point third = (pokud - odkud) * (1.0 / 3);
-    const Point first = odkud + third, second = pokud - third;  // where a bond's electrons are
+    const Point third = (to - from) * (1.0 / 3);
+    const Point first = from + third, second = to - third;  // where a bond's electrons are
     switch (part.shape) {
         case atom:
-            diamond::ball(pen, odkud, polomerAtom, part.lit, part.colour);
+            diamond::ball(pen, from, polomerAtom, part.lit, part.colour);
             return;
         case edge:
-            drawLine(odkud, pokud, 0.1, 0x99D9EA);
+            drawLine(from, to, 0.1, 0x99D9EA);
             return;
         case valence:
-            drawLine(odkud, pokud, 2, bondColour);
+            drawLine(from, to, 2, bondColour);
             return;
         case fifthElectron:
             if (settings.POLOVODIC != typeN) return;
-            drawLine(odkud, pokud, 1.5, violet);
-            pen.line(2, violet).fill(0xFFE3FF).circle(pokud, 8).endFill().noLine();
-            pen.fill(blue).rect(pokud.x - 4.5, pokud.y - 1, 9, 2).endFill();
+            drawLine(from, to, 1.5, violet);
+            pen.line(2, violet).fill(0xFFE3FF).circle(to, 8).endFill().noLine();
+            pen.fill(blue).rect(to.x - 4.5, to.y - 1, 9, 2).endFill();
             return;
         case dopantBond:
             if (settings.POLOVODIC == typeP) {
                 constexpr double holeRadius = 3;  // px
                 const double length = std::hypot(third.x, third.y);
                 const Point rim = length > 0 ? third * (holeRadius / length) : Point{holeRadius, 0};
-                drawLine(odkud, first - rim, 2, bondColour);
-                drawLine(first + rim, pokud, 2, bondColour);
+                drawLine(from, first - rim, 2, bondColour);
+                drawLine(first + rim, to, 2, bondColour);
                 pen.fill(0xFFC2B8).circle(first, 5.5).endFill();  // it is seen beside red
                 pen.line(2, 0xFF0000).circle(first, holeRadius).noLine();
                 drawElectron(pen, second);
@@ -178,7 +177,7 @@ void CnevlastniBunka::nakresli(stage::Drawing& pen, const Part& part, Point odku
             }
             [[fallthrough]];
         case bond:
-            drawLine(odkud, pokud, 2, bondColour);
+            drawLine(from, to, 2, bondColour);
             drawElectron(pen, first);
             drawElectron(pen, second);
     }

@@ -44,7 +44,7 @@ private:
     void vytvorVazby();    // the edges and bonds
     void vytvorValence();  // the beginnings of bonds to other cells
     // A part as it is seen, from one end to the other.
-    void nakresli(stage::Drawing&, const Part&, stage::Point odkud, stage::Point pokud) const;
+    void nakresli(stage::Drawing&, const Part&, stage::Point from, stage::Point to) const;
 
     const Settings& settings;
     std::vector<Part> poleAtomu;     // all parts, the atoms first
