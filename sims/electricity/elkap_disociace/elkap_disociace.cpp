@@ -393,7 +393,10 @@ void Dissociation::tlacitkoKlikH2O() {
     endPouring();
     MCsolnicka.visible = hasWater;
     nameWater(hasWater ? language["distilled_water"] : "");
-    if (!hasWater) SUL = false;
+    if (!hasWater) {
+        SUL = false;
+        MCvana.sypatSul(true);
+    }
     rozsvit();
 }
 
