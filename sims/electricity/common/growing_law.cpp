@@ -72,7 +72,11 @@ void GrowingLaw::layOut(const stage::Rect& room) const {
     row(divisor, above, 1);
 
     double top = result.seen().height() / 2, bottom = top;
-    for (const GrowingLetter& l : factors) top = std::max(top, above + l.seen().height());
+    for (const GrowingLetter& l : factors) {
+        const double height = l.seen().height();
+        top = std::max(top, fraction ? above + height : height / 2);
+    }
+    if (!fraction) bottom = top;
     for (const GrowingLetter& l : divisor) bottom = std::max(bottom, above + l.seen().height());
     const double scale = std::min({1.0, room.width / whole, room.height / (top + bottom)});
     law.setScale(scale);
