@@ -229,7 +229,7 @@ void Arrester::kresleni() {
         cas = 0;
         MCstart.goPlay(arcs[efekt]);
         efekt = (efekt + 1) % 3;
-    } else if (cas < 4 * prirustek) {  // it was seen for one frame
+    } else if (cas < 2 * prirustek) {  // it was seen for one frame; the picture at the start stays
         lightning.pen.clear();
         bila.pen.clear();
     }
