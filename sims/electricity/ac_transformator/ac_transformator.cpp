@@ -236,6 +236,7 @@ void Transformer::buildCore() {
     MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, drawLabel, false);
     MCcivkaPredL->moveTo(leftLegX, coilTop + coilHeight / 2);
     MCcivkaPredR->moveTo(rightLegX, coilTop + coilHeight / 2);
+    // Takes the lacquer off, or puts it on again.
     kit::addRoundButton(
         *this, "bCerny", 0x3A4653,
         [](Drawing& d) {

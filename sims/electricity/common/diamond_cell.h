@@ -53,7 +53,8 @@ inline const std::vector<Leaving> leaving{
     {3, {0, 2, 7}},    {4, {2, 5, 7}},    {6, {0, 5, 7}},    {8, {2, 7}},       {9, {2, 5}},
     {10, {0, 5}},      {11, {0, 7}},      {12, {0, 2}},      {13, {5, 7}}};
 
-// 0 to 7: towards a corner of a cube, 1 long. The model's axes run against those of the table.
+// 0 to 7: towards a corner of a cube, 1 long. They fit the cell as scenes place it, with the axes
+// of `atoms` reversed.
 inline Point3 direction(int number) {
     const double part = 1 / std::sqrt(3.0);
     const int quarter = number % 4;

@@ -25,8 +25,8 @@ public:
         const char* unit = "MCjednotka";  // its name
         std::vector<const char*> units;   // a frame for each
         std::vector<Socket> sockets;      // from left to right
-        // Marks around the switch `MCprepinac`, clockwise from the left, a frame for each. In the
-        // frames of empty ones, which come last, it still points at the last mark.
+        // Marks around the switch `MCprepinac`, clockwise from the left, a frame for each. Empty
+        // ones come last: in their frames it still points at the last mark.
         std::vector<const char*> ranges = {};
         double room = 0;         // px left free below the display
         bool atItsEnds = false;  // the sockets stand beside the display, not below it

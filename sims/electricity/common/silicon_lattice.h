@@ -53,7 +53,7 @@ public:
     explicit SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron = {});
     LatticeAtom& addAtom();  // the next one, above all that is there; 25 in all
 
-    void vypocitejodstupy();                        // after every change of the view
+    void vypocitejodstupy();                        // the distances, after the view has turned
     void otoc();                                    // the atoms move on, and the strands with them
     stage::Point place(const BondElectron&) const;  // from the lattice's middle
     ViewHandle::Settings handle() const;            // how its view is turned, at the lower left

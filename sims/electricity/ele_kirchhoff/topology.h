@@ -51,8 +51,8 @@ struct Analysis {
 };
 
 // They need a drawing whose sides all match, with a node at least.
-Analysis najdiVetve(const Schema&);
-void najdiSmycky(const Schema&, Analysis&);
+Analysis najdiVetve(const Schema&);          // finds nodes and branches
+void najdiSmycky(const Schema&, Analysis&);  // and then the loops
 
 // The side of a cell on which a neighbour lies.
 int urciSmer(int cell, int neighbour);

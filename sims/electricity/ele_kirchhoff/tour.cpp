@@ -246,7 +246,7 @@ void Tour::tlacitkoSmyckySmer() {
     direction = !direction;
     equationView.vycistiVypocty();
     showLoops(MCsmycky.choice);
-    ukazatVetveSmycky();
+    ukazatVetveSmycky();  // whatever its toggle says
     showDirections();
 }
 

@@ -20,8 +20,7 @@ public:
 
     void start(const Analysis&);  // everything is shown
     void finish();
-    // The counters; and, until all equations are written, that of what is chosen, with the buttons
-    // that turn it.
+    // `equation`: that of what is chosen, and the buttons that turn it.
     void showPanels(bool counters, bool equation);
 
     stage::Item& MCtlacitka;                  // the buttons that show all, or nothing

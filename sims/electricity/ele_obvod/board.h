@@ -52,7 +52,7 @@ struct Panel {
 
 // A lead. One that was taken away keeps its place in the list for the next one laid.
 struct Lead {
-    Jack odkud, kam;
+    Jack odkud, kam;            // from, to
     bool aktivni = true;        // it exists
     std::optional<int> merakA;  // the multimeter in it
     bool merakAsmer = true;     // that one's black plug is on the side of `odkud`

@@ -61,6 +61,7 @@ void Circuits::insertAmmeter(int lead) {
     updateDisplay(m);
 }
 
+// It goes on showing its last reading.
 void Circuits::removeAmmeter(int m) {
     removeMeterLeads(m);
     board.spojeni[*board.leadWith(m)].merakA.reset();

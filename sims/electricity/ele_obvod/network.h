@@ -116,7 +116,7 @@ private:
     // Of one analysis.
     struct Candidate {
         Connection connection;
-        bool pouzito = false;
+        bool pouzito = false;  // a branch has it
     };
     std::vector<Candidate> candidates;  // what the walks may still take
     int pocetBaterek = 0;               // the cells that they have met

@@ -210,7 +210,8 @@ void Accumulator::showFrame(int frame) {
     acid.alpha = 0.3 + 0.4 * (1 - onPlates);
     light.alpha = 1 - 0.8 * stage::smooth(onPlates, 0.7, 1);  // the accumulator runs down
     for (int i = 0; i < ionCount; ++i) {
-        // Ions leave the plates, or come to them, one after another.
+        // Ions leave the plates, or come to them, one after another: each is on its way for as
+        // long as five take to set out.
         const double share = std::clamp(onPlates * (ionCount + 5) / 5.0 - i / 5.0, 0.0, 1.0);
         const double wave = 2 * std::sin(frame * 0.4 + i * 1.9);  // px
         const bool isLeft = i % 2 == 0;
