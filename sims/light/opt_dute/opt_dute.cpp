@@ -91,24 +91,30 @@ void ConcaveMirror::addSolutions() {
                 .circle(x, osaY, 3)
                 .endFill()
                 .add(stage::formula(letter, 16, palette::ink), stage::at(x + offset, osaY + 3));
-        const double a = distances[i], height = heights[i], a2 = kit::imageDistance(a, f),
-                     Z = -a2 / a;
-        const Point T{V - a, osaY - height}, I{V - a2, osaY - Z * height};
+        const double height = heights[i];
+        const Point T{V - distances[i], osaY - height};
+        const auto onMirror = [&](Point direction) {
+            return kit::najdiPrusecik(C, R, T, kit::rightwards(direction), false);
+        };
+        // Parallel to the axis, then through F; through F, then parallel to the axis. The image
+        // stands where the two meet.
+        const Point parallel = onMirror({1, 0}), throughF = onMirror(F - T),
+                    I{stage::onLine(throughF.y, {F.y, F.x}, {parallel.y, parallel.x}), throughF.y};
+        const double imageHeight = osaY - I.y;  // px: below 0 it is upside down
         for (const auto& [x, scale, alpha] :
              {std::tuple{T.x, height / kit::puvH, 1.0},
-              std::tuple{I.x, Z * height / kit::puvH, Z > 0 ? 0.5 : 1.0}}) {
+              std::tuple{I.x, imageHeight / kit::puvH, imageHeight > 0 ? 0.5 : 1.0}}) {
             Item& figure = page.add(alpha < 1 ? "virtual" : "figure");
             kit::drawObject(figure.art, 1);
             figure.moveTo(x, osaY);
             figure.setScale(scale);
             figure.alpha = alpha;
         }
-        for (const auto& [direction, colour] :
-             {std::pair{Point{1, 0}, 0xFF0000u}, std::pair{F - T, 0xFF00FFu}}) {
-            const Point P = kit::najdiPrusecik(C, R, T, kit::rightwards(direction), false),
-                        onwards = I.x < P.x ? I - P : P - I;
+        for (const auto& [P, colour] :
+             {std::pair{parallel, 0xFF0000u}, std::pair{throughF, 0xFF00FFu}}) {
+            const Point onwards = I.x < P.x ? I - P : P - I;
             d.line(2, colour).polyline({T, P, kit::beyondEdge(P, kit::toEdge(P, onwards))});
-            if (Z > 0) kit::drawDashes(d, P, I);
+            if (imageHeight > 0) kit::drawDashes(d, P, I);
             d.noLine();
             stage::Drawing arrow;
             kit::arrowHead(arrow, colour, stage::degrees(std::atan2(P.y - T.y, P.x - T.x)), 14);
