@@ -98,6 +98,7 @@ private:
     Item &MCduha = window.add("MCduha"), &MCgraf = window.add("MCgraf"),
          &MCrayleighJeans = window.add("MCrayleighJeans"),
          &MCwienPosunovaci = window.add("MCwienPosunovaci");
+    Item& wienRim = MCduha.add("wienRim");  // white along the last one: red is seen on red
     Item& axes = add("axes");
     Item& peakMark = add("peakMark");  // points to the peak above the chart, or on its axis
     Item& arrow = peakMark.add("arrow");
@@ -195,8 +196,13 @@ void BlackBody::addChart() {
               stage::at(x - 18, 387));
     }
     d.add(stage::formula("lambda [(nm)]", sizes.label, palette::ink), stage::at(588, 406));
-    stage::Drawing& label = add("uprightAxis").art;  // its name stays clear of steep curves
-    label.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
+    stage::Drawing& label = add("uprightAxis").art;  // below its name a steep curve fades too
+    constexpr stage::Rect ground{26, 8, 30, 52};     // px
+    label
+        .fill(stage::Gradient{
+            .stops = {{0.5, 0xFFFFFF, 0.9}, {1, 0xFFFFFF, 0}}, .box = ground, .turn = 90})
+        .rect(ground.x, ground.y, ground.width, ground.height)
+        .endFill();
     label.add(stage::formula("M_lambda", sizes.label, palette::ink), stage::at(30, 8));
 
     kit::arrow(arrow.art, {0, 25}, {0, 0}, planckColour, 3);
@@ -351,13 +357,15 @@ void BlackBody::ukazatRayleighJeans() {
 
 // Through the peaks of Planck's curves for all temperatures: they lie at b / T, T^5 high.
 void BlackBody::ukazatWienPosunovaci() {
-    stage::Drawing& pen = MCwienPosunovaci.pen;
+    stage::Drawing &pen = MCwienPosunovaci.pen, &rim = wienRim.pen;
     pen.clear();
+    rim.clear();
     if (!CWp.isOn()) return;
     std::vector<stage::Point> curve;
     for (double x = 60; x <= 2 * pointCount; ++x)
         curve.push_back({x, -peak6000.y * std::pow(peak6000.x / x, 5)});
     pen.line(2, wienColour).polyline(curve).noLine();
+    rim.line(6, 0xFFFFFF).polyline(curve).noLine();
 }
 
 void BlackBody::posunTeplomeru() {
