@@ -30,7 +30,7 @@ constexpr double leftPlateX = 224, rightPlateX = 416, plateTop = 150,
 constexpr double wireY = 84;         // px: the wire's level part, above both plates
 constexpr double benchY = 340;       // px
 constexpr int ionCount = 6, electronCount = 14;
-constexpr double sulphateRadius = 22, hydrogenRadius = 12.5;  // px
+constexpr double sulphateRadius = 22, hydrogenRadius = 12.5, waterRadius = 18;  // px
 constexpr double leftFaceX = leftPlateX + 13,
                  rightFaceX = rightPlateX - 13;  // px: the faces that look at each other
 
@@ -82,6 +82,7 @@ private:
          &vybijeniKatoda = addPart("vybijeniKatoda", dischargeStart, dischargeEnd);
     std::array<Item*, ionCount> sulphates;      // SO4 2-
     std::array<Item*, 2 * ionCount> hydrogens;  // H+, two for each of them
+    std::array<Item*, ionCount> waters;         // H2O, which two of them turn into
     std::array<Item*, ionCount> coats;          // what a sulphate makes of the plate: PbSO4
     Item& acid = add("acid");
     bool dokola = true;  // both films in turn
@@ -187,6 +188,7 @@ void Accumulator::addIons() {
         coat->art.line(0.75, 0xA9A496).fill(0xE9E6DA).roundRect(-1, -25, 9, 50, 3).endFill();
         coat->art.noLine();
     }
+    for (Item*& water : waters) addIon(water, 0x2F86B5, waterRadius, "[H_2O]");
     for (Item*& ion : hydrogens) addIon(ion, 0xD64541, hydrogenRadius, "[H^+]");
     for (Item*& ion : sulphates) addIon(ion, 0xA8821A, sulphateRadius, "[SO_4^{2-}]");
 }
@@ -216,19 +218,27 @@ void Accumulator::showFrame(int frame) {
         const double wave = 2 * std::sin(frame * 0.4 + i * 1.9);  // px
         const bool isLeft = i % 2 == 0;
         const double y = 202 + 50.0 * (i / 2);
-        const double atPlate = isLeft ? leftFaceX + sulphateRadius : rightFaceX - sulphateRadius;
+        const double coat = stage::smooth(share, 0.7, 1);  // so much is PbSO4 by now
+        const double radius = sulphateRadius * (1 - coat);
+        const double atPlate = isLeft ? leftFaceX + radius : rightFaceX - radius;
         const double inSolution = isLeft ? 268 : 372;
         sulphates[i]->moveTo(atPlate * share + inSolution * (1 - share), y + wave * (1 - share));
+        sulphates[i]->setScale(1 - coat);
+        sulphates[i]->visible = coat < 0.6;  // a smaller one is a speck
         coats[i]->moveTo(isLeft ? leftFaceX : rightFaceX, y);
-        coats[i]->scaleX = (isLeft ? 1 : -1) * stage::smooth(share, 0.7, 1);
+        coats[i]->scaleX = (isLeft ? 1 : -1) * coat;
+        const double middleX = (leftPlateX + rightPlateX) / 2;
+        const double rest = 1 - stage::smooth(share, 0.4, 0.8);  // so much is still H+
         for (const int side : {0, 1}) {
             Item& hydrogen = *hydrogens[2 * i + side];
-            hydrogen.moveTo((leftPlateX + rightPlateX) / 2 + (side ? 13 : -13),
-                            190 + 25.5 * i + wave / 2);
-            const double rest = 1 - stage::smooth(share, 0.4, 0.8);  // they turn into water
+            hydrogen.moveTo(middleX + (side ? 13 : -13), 190 + 25.5 * i + wave / 2);
             hydrogen.setScale(rest);
-            hydrogen.visible = rest > 0.4;  // a smaller one is a speck
+            hydrogen.visible = rest > 0.4;
         }
+        waters[i]->moveTo(middleX + (isLeft ? -waterRadius : waterRadius),
+                          196 + 23.6 * i + wave / 2);
+        waters[i]->setScale(1 - rest);
+        waters[i]->visible = rest <= 0.4;
     }
     // Electrons flow from lead to lead dioxide, and back while it is charged.
     const double shift = std::fmod(frame * 0.16, 1.0) * (isCharging ? -1 : 1);
