@@ -137,14 +137,19 @@ Characteristic::Characteristic() : Module(sceneSize, lastFrame) {
             goPlay(2);
             kreslit = true;
         };
-    kit::addPauseButton(
-        *this, "tlacitkoY", [this] { return kreslit; }, corner.x + step, corner.y)
-        .onTap = [this](auto&) {
+    stage::Button& tlacitkoY = kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, corner.x + step, corner.y);
+    tlacitkoY.onTap = [this, &tlacitkoY](auto&) {
         kreslit = !kreslit;
         kreslit ? play() : stop();
+        tlacitkoY.alpha = 1;
     };
     rule(1, [this] { kreslit = true; });
-    rule(lastFrame, [this] { stop(); });
+    rule(2, [&tlacitkoY] { tlacitkoY.alpha = 1; });
+    rule(lastFrame, [this, &tlacitkoY] {
+        stop();
+        tlacitkoY.alpha = 0.35;  // it stays, but has nothing to halt
+    });
     play();
 }
 
