@@ -48,6 +48,7 @@ private:
     void mouseMOVE_Ruka();
     void mouseUP_Ruka();
     void showForce();
+    void showPull();  // who pulls, and the cord up to his hands
     void placeRuler() { MCpravitko.x = MCtruck.x - fromRuler; }
 
     Settings settings;
@@ -178,7 +179,6 @@ Work::Control Work::addControl(const char* thumbName, const char* trackName, dou
 }
 
 void Work::addHand() {
-    drawPuller(MCruka.art);
     MCruka.moveTo(VLEVO, roadY + fistsY);
     MCruka.handCursor = true;
     kit::arrow(pullArrow.art, {0, 0}, {84, 0}, palette::force, sizes.curve * 2);
@@ -235,7 +235,7 @@ void Work::start_tahu() {
     kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
     placeRuler();
-    MCtruck.drawCord(MCruka.x);
+    showPull();
 }
 
 void Work::tahneme() {
@@ -269,6 +269,12 @@ void Work::showForce() {
     MCcara.setWidth(2 * NATAZENI);
     MCsipka.x = 2 * NATAZENI;
     MCsipka.visible = NATAZENI > 0;
+}
+
+void Work::showPull() {
+    MCtruck.drawCord(MCruka.x);
+    MCruka.pen.clear();
+    drawPuller(MCruka.pen, MCruka.x);
 }
 
 // The spring relaxes and draws the truck on.
@@ -312,14 +318,14 @@ void Work::mouseMOVE_Ruka() {
     MCruka.x = finger;
     if (pocitadlo == movesPerStep) tahneme();
     MCtruck.x = std::max(MCtruck.x, MCruka.x - cordLength);
-    MCtruck.drawCord(MCruka.x);
+    showPull();
     placeRuler();
 }
 
 void Work::mouseUP_Ruka() {
     MCruka.stopDrag();
     stop_tahu();
-    MCtruck.drawCord(MCruka.x);
+    showPull();
 }
 
 const stage::Registration here = stage::simulation<Work>("mech_prace");

@@ -215,9 +215,11 @@ void drawArrowHead(Drawing& art) {
     art.add(tip, stage::at(16, 0));  // the shaft ends inside it
 }
 
-void drawPuller(Drawing& art) {
+void drawPuller(Drawing& art, double handX) {
     // Who pulls faces the truck and leans back, the heels on the road, both fists on the cord.
-    const double lean = stage::radians(13), c = std::cos(lean), s = std::sin(lean);
+    // Where the scene ends he stands upright: there is no room behind him.
+    const double lean = stage::radians(13 * stage::share(handX, 980, 930));
+    const double c = std::cos(lean), s = std::sin(lean);
     const Point heels{fistX + 26, -fistsY};
     const auto fist = [=](double x) {  // a place on the cord, in his own px before he leans
         const Point p = Point{x, 0} - heels;
@@ -258,13 +260,19 @@ void drawStep(Item& layer, const Measurement::Step& step) {
     mark.finger = stage::Finger::through;
     mark.art.fill(workColour).circle(0, 0, 2.5).endFill();
     // Numbers of short steps are small, those of two digits stand in two rows: each can be read.
-    const double letterSize = std::clamp(1.3 * (step.toX - step.fromX), 12.0, sizes.smallest);
+    // Of steps too short for that, every fifth one has a number.
+    const double way = step.toX - step.fromX;
+    const bool isTooShort = way < 10;  // px
+    const double letterSize = isTooShort ? sizes.smallest : std::min(1.3 * way, sizes.smallest);
     const double rise = letterSize * (step.number > 9 && step.number % 2 == 0 ? 2.5 : 1.6);
+    // Above the middle of the strip, clear of the balance at its end.
+    const Point place{-way / 2, std::min(step.fromY - step.toY, 0.0) - rise};
     for (const auto& [name, colour, offset] :
          {std::tuple{"text_mereni", 0xFFFFFF, 1.0}, {"text_mereni2", workColour, 0.0}}) {
         stage::Text& number = mark.add<stage::Text>(name, std::to_string(step.number));
         number.setFormat({.size = letterSize, .colour = stage::Colour(colour), .bold = true});
-        number.moveTo(offset - number.textSize().width / 2, offset - rise);
+        number.moveTo(place.x + offset - number.textSize().width / 2, place.y + offset);
+        number.visible = !isTooShort || step.number % 5 == 0;
     }
 
     Item& strip = layer.add("line");
