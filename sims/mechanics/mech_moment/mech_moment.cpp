@@ -192,7 +192,9 @@ void RollingBodies::zmenaVysky() {
 // corner and leaves the left one free. Where the user has put the panel, it stays.
 void RollingBodies::movePanelAside() {
     if (MCpanel.place() != panelPlace) return;
-    panelPlace = MCscrollH.value() > 30 || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
+    // Seen from the side, the board reaches farther to the left.
+    const double steep = race.otoceniZ < -30 ? 30 : 25;  // degrees
+    panelPlace = MCscrollH.value() >= steep || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
     MCpanel.moveTo(panelPlace);
 }
 
