@@ -150,6 +150,7 @@ void SolarSystem::addPlanet(int i) {
     p.outArrow->art.noLine();
 
     p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
+    setIndex(*p.trail, indexOf(table));  // behind the table
     p.shaft = &add("shaft" + capitalised);
     for (Item* layer : {static_cast<Item*>(p.trail), p.shaft})
         layer->finger = stage::Finger::through;
