@@ -355,10 +355,8 @@ Item& Atmosphere::addNumber(const std::string& name, int number, stage::Colour c
     if (isBelow && number == -80) text.x += 4;
     if (isBelow && number < 0) text.scaleX = 0.84;  // so that they don't run together
     // Clear of the pressure's mark.
-    if (number == 1000) {
-        text.scaleX = 0.84;
-        text.x -= 4;
-    }
+    if (!isBelow && number >= 100) text.x -= 7;
+    if (number == 1000) text.scaleX = 0.84;
     return item;
 }
 
