@@ -65,8 +65,8 @@ private:
     stage::Item& paper = add("paper");
     stage::Item& rulings = paper.add("rulings");
     stage::Item& earlier = paper.add("earlier");  // what the run before this one wrote
-    kit::Trace &MCcara1, &MCcara2;                // what the carts' pens write
     stage::Item& track = add("track");
+    kit::Trace &MCcara1, &MCcara2;  // what the carts' pens write
     static constexpr kit::Spring::Shape spring{.width = 20, .turns = 7, .pose = kit::Spring::lies};
     kit::Spring& MCpruzina1 = add<kit::Spring>("MCpruzina1", spring);
     kit::Spring& MCpruzina2 = add<kit::Spring>("MCpruzina2", spring);
