@@ -150,7 +150,6 @@ void SolarSystem::addPlanet(int i) {
     p.outArrow->art.noLine();
 
     p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
-    setIndex(*p.trail, indexOf(table));  // behind the table
     p.shaft = &add("shaft" + capitalised);
     for (Item* layer : {static_cast<Item*>(p.trail), p.shaft})
         layer->finger = stage::Finger::through;
@@ -190,6 +189,10 @@ void SolarSystem::addNumbers(Planet& p) {
 void SolarSystem::addBody(Planet& p) {
     p.item = &add<Film>(std::string("MC") + p.kind.name, 3, Film::Draw{}, false);
     p.item->draw([kind = p.kind](Drawing& art, int look) { drawPlanet(art, kind, look); });
+    // On its way it passes behind the table, and so does its trail.
+    setIndex(*p.trail, indexOf(table));
+    p.item->rule(thrown, [this, &p] { setIndex(*p.item, indexOf(table)); });
+    p.item->rule(atHome, [this, &p] { setIndex(*p.item, indexOf(table) + 1); });
     p.item->onPress = [&p](auto&) {
         if (p.item->frame() != atHome) return;
         p.item->startDrag(rect);
