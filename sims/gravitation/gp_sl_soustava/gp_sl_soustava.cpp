@@ -102,7 +102,6 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
 
     addTable();
     for (int i = 0; i < 4; ++i) addPlanet(i);
-    for (Planet& p : planets) addNumbers(p);  // a planet flies below them
     addButtons();
     addDemo();
     // From bottom to top.
@@ -166,6 +165,7 @@ void SolarSystem::addPlanet(int i) {
     p.stop->onTap = [this, &p](auto&) {
         if (p.spustitPohyb) nastaveni(p);
     };
+    addNumbers(p);
     addBody(p);
     for (Item* tapped : {p.zeroButton, p.stop, p.arrowHead}) tapped->handCursor = true;
 }
@@ -192,7 +192,10 @@ void SolarSystem::addBody(Planet& p) {
     // On its way it passes behind the table, and so does its trail.
     setIndex(*p.trail, indexOf(table));
     p.item->rule(thrown, [this, &p] { setIndex(*p.item, indexOf(table)); });
-    p.item->rule(atHome, [this, &p] { setIndex(*p.item, indexOf(table) + 1); });
+    p.item->rule(atHome, [this, &p] {
+        for (Item* layer : {static_cast<Item*>(p.item), p.shaft})  // the shaft below it
+            setIndex(*layer, indexOf(table) + 1);
+    });
     p.item->onPress = [&p](auto&) {
         if (p.item->frame() != atHome) return;
         p.item->startDrag(rect);
