@@ -35,6 +35,7 @@ constexpr double springsY = cartsY + 19;
 constexpr double overlap = 6;       // of a spring behind a cart
 constexpr double penOffset = 42.3;  // from a cart's inner side to its pen
 constexpr double wheelRadius = 6.85;
+constexpr double rollerRadius = 7;  // of what winds up the paper
 
 constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
 
@@ -120,11 +121,14 @@ void CoupledOscillators::addTrack() {
     art.fill(0x5C6B7B).rect(pruzina1, railY, pruzina3 - pruzina1, 3).endFill();
     for (const double x : {pruzina1 - 9, pruzina3})
         kit::plate(art, {x, cartsY - 12, 9, cartHeight + 18}, 2, palette::stone);
-    const stage::Gradient roller{.stops = {{0, 0xFFFFFF}, {0.4, 0xE3EAF1}, {1, 0x93A2B1}},
-                                 .box = {left, layout.paperEnd - 7, width, 14},
-                                 .turn = 90};
+    const stage::Gradient roller{
+        .stops = {{0, 0xFFFFFF}, {0.4, 0xE3EAF1}, {1, 0x93A2B1}},
+        .box = {left, layout.paperEnd - rollerRadius, width, 2 * rollerRadius},
+        .turn = 90};
     art.line(kit::thin, 0x6E7F90).fill(roller);
-    art.roundRect(left - 5, layout.paperEnd - 7, width + 10, 14, 4).endFill().noLine();
+    art.roundRect(left - 5, layout.paperEnd - rollerRadius, width + 10, 2 * rollerRadius, 4)
+        .endFill()
+        .noLine();
 }
 
 void CoupledOscillators::nameControls() {
@@ -186,7 +190,8 @@ void CoupledOscillators::kresleni() {
         trace.visible = true;
         trace.lineTo(x, railY - moved);
         trace.y = moved;  // its newest point stays at the pen
-        trace.clip = stage::Rect{0, railY - moved, size.width, layout.paperEnd - railY};
+        trace.clip =
+            stage::Rect{0, railY - moved, size.width, layout.paperEnd - rollerRadius - railY};
     }
     rulings.y = std::fmod(moved, rulingPitch);
     earlier.y = moved;
