@@ -193,7 +193,7 @@ void RollingBodies::zmenaVysky() {
 void RollingBodies::movePanelAside() {
     if (MCpanel.place() != panelPlace) return;
     // Seen from the side, the board reaches farther to the left.
-    const double steep = race.otoceniZ < -30 ? 30 : 25;  // degrees
+    const double steep = race.otoceniZ < -45 ? 30 : 25;  // degrees
     panelPlace = MCscrollH.value() >= steep || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
     MCpanel.moveTo(panelPlace);
 }
