@@ -274,7 +274,8 @@ void Work::showForce() {
 void Work::showPull() {
     MCtruck.drawCord(MCruka.x);
     MCruka.pen.clear();
-    drawPuller(MCruka.pen, MCruka.x);
+    // Where the scene ends he stands upright: there is no room behind him.
+    drawPuller(MCruka.pen, 13 * stage::share(MCruka.x, VPRAVO, VPRAVO - 50));
 }
 
 // The spring relaxes and draws the truck on.

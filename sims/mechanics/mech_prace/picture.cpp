@@ -215,11 +215,9 @@ void drawArrowHead(Drawing& art) {
     art.add(tip, stage::at(16, 0));  // the shaft ends inside it
 }
 
-void drawPuller(Drawing& art, double handX) {
+void drawPuller(Drawing& art, double degrees) {
     // Who pulls faces the truck and leans back, the heels on the road, both fists on the cord.
-    // Where the scene ends he stands upright: there is no room behind him.
-    const double lean = stage::radians(13 * stage::share(handX, 980, 930));
-    const double c = std::cos(lean), s = std::sin(lean);
+    const double lean = stage::radians(degrees), c = std::cos(lean), s = std::sin(lean);
     const Point heels{fistX + 26, -fistsY};
     const auto fist = [=](double x) {  // a place on the cord, in his own px before he leans
         const Point p = Point{x, 0} - heels;
