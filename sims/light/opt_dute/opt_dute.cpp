@@ -8,6 +8,7 @@
 #include "common/handle.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "sims/light/common/line.h"
 #include "sims/light/common/mirror.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -99,7 +100,7 @@ void ConcaveMirror::addSolutions() {
         // Parallel to the axis, then through F; through F, then parallel to the axis. The image
         // stands where the two meet.
         const Point parallel = onMirror({1, 0}), throughF = onMirror(F - T),
-                    I{stage::onLine(throughF.y, {F.y, F.x}, {parallel.y, parallel.x}), throughF.y};
+                    I = kit::Line::through(parallel, F).atY(throughF.y);
         const double imageHeight = osaY - I.y;  // px: below 0 it is upside down
         for (const auto& [x, scale, alpha] :
              {std::tuple{T.x, height / kit::puvH, 1.0},
