@@ -58,6 +58,7 @@ Microscope::Microscope(const Layout& places)
     drawGarden();
     MCbod1.moveTo(layout.target);
     tlacitkoY.visible = tlacitkoR.visible = false;
+    tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
 
     rule(1, [this] { play(); });  // on to the trial
     rule(trial, [this] { startTrial(); });
@@ -214,8 +215,8 @@ void Microscope::explain() {
     tlacitkoR.visible = true;
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoY.visible = false;
+    tlacitkoY.setEnabled(true);
     tlacitkoY.alpha = 1;
-    tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     fineStep = 1 / fps;
     posunJemny = 0;
     kreslit = false;  // until the diagram's first ray is complete
@@ -383,8 +384,8 @@ void Microscope::tlacitkoKlikR() {
     kreslit = false;
     akceKresleni3.stop();
     tlacitkoR.onTap = nullptr;
-    tlacitkoY.onTap = nullptr;
-    tlacitkoY.alpha = 0.35;  // it stays, but has nothing to halt
+    tlacitkoY.setEnabled(false);  // it stays, but has nothing to halt
+    tlacitkoY.alpha = 0.35;
     tlacitkoR.visible = false;
     MCvysvetleni->leave();
     MCvysvetleni = nullptr;
