@@ -302,14 +302,14 @@ void Board::smerSipek(Current current, double r) {
 }
 
 // Exactly beside the conductor the compass belongs to the back, its marks to the front.
-void Board::smerIndukce(Current current, double angle) {
+void Board::smerIndukce(const Compass& compass, Current current) {
     for (bool inFront : {true, false}) {
         for (Item* fieldLines : side(inFront).fieldLines) {
             for (bool down : {true, false}) {
                 Item& mark = *fieldLines->child(down ? "MCindukce1" : "MCindukce2");
-                mark.visible =
-                    inFront == (angle <= 180) && current == (down ? Current::down : Current::up);
-                if (mark.visible) mark.rotation = angle;
+                mark.visible = inFront == (compass.place.y <= 0) &&
+                               current == (down ? Current::down : Current::up);
+                if (mark.visible) mark.rotation = stage::degrees(compass.bearing) + 180;
             }
         }
     }
@@ -351,7 +351,7 @@ void Board::viditelnostAktualniSilocary(bool shown) {
 }
 
 void Board::pohybKompasu(const Compass& compass, Current current) {
-    Side &here = side(compass.inFront), &elsewhere = side(!compass.inFront);
+    Side &here = side(compass.inFront()), &elsewhere = side(!compass.inFront());
     here.needle->moveTo(compass.place);
     here.needle->rotation = current == Current::none ? 180 : stage::degrees(compass.bearing);
     for (Side* s : {&here, &elsewhere}) {
@@ -369,7 +369,7 @@ void Board::pohybKompasu(const Compass& compass, Current current) {
 
 void Board::smerAktualniIndukce(const Compass& compass, Current current) {
     neViditelnostAktualniCary();
-    const Side& s = side(compass.inFront);
+    const Side& s = side(compass.inFront());
     const stage::Point needle = s.needle->place();
     const double psi = stage::degrees(compass.bearing) + 90;
     const double length = 5250 / compass.r;  // px: of B, which falls with 1 / r

@@ -24,7 +24,7 @@ enum class Current { none, down, up };
 struct Compass {
     stage::Point place;  // px
     double r, bearing;   // px, radians
-    bool inFront;
+    bool inFront() const { return place.y < 0; }
 };
 
 void drawCurrentSign(stage::Drawing&, stage::Point middle = {});  // its letter on a disc
@@ -34,7 +34,7 @@ public:
     explicit Board(double towardsMiddle);  // 1: the scene's middle is to its right, -1: to its left
 
     void smerSipek(Current, double r);           // the field lines' arrows
-    void smerIndukce(Current, double angle);     // marks at all heights; none: they are hidden
+    void smerIndukce(const Compass&, Current);   // marks at all heights; none: they are hidden
     void tilt(double degrees);                   // about x
     void nastavProud(Current);                   // its arrow and its letter
     void viditelnostSilocar(bool);               // the field lines

@@ -258,13 +258,15 @@ void Conductors::prepinacKlikIndukce() {
     update();
 }
 
-// The compass stands on the boards as the pointer does beside its centre.
+// The compass stands on the boards as the pointer does beside its centre, but never too near or too
+// far.
 Compass Conductors::compass() const {
-    const double cx = (MCukazovatko.x - stredUkazovatkoX) * pomer,
-                 cy = -(MCukazovatko.y - stredUkazovatkoY) * pomer;
-    const double distance = std::hypot(cx, cy), bearing = std::atan2(cy, cx);
-    const double r = std::clamp(distance, odstupKompasu, farthestCompass);
-    return {r == distance ? stage::Point{cx, cy} : stage::polar(r, bearing), r, bearing, cy < 0};
+    const stage::Point pointer =
+        stage::Point{MCukazovatko.x - stredUkazovatkoX, stredUkazovatkoY - MCukazovatko.y} * pomer;
+    const double distance = std::hypot(pointer.x, pointer.y),
+                 r = std::clamp(distance, odstupKompasu, farthestCompass);
+    return {distance > 0 ? pointer * (r / distance) : stage::Point{r, 0}, r,
+            std::atan2(pointer.y, pointer.x)};
 }
 
 void Conductors::update() {
@@ -291,8 +293,7 @@ void Conductors::update() {
             board->smerAktualniIndukce(at, current);
         else
             board->neViditelnostAktualniCary();
-        board->smerIndukce(ukazatIndukce == marks ? current : Current::none,
-                           stage::degrees(at.bearing) + 180);
+        board->smerIndukce(at, ukazatIndukce == marks ? current : Current::none);
         board->viditelnostSilocar(flows && (ukazatIndukce == fieldLines || ukazatIndukce == marks));
         board->viditelnostAktualniSilocary(flows);
     }
