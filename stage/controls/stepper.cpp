@@ -56,6 +56,7 @@ void Stepper::setRange(double minimum, double maximum, double newStep, double va
 void Stepper::setMinimum(double minimum) {
     least = minimum;
     if (now < least) setValue(now);
+    redraw();  // the buttons tell where the range ends
 }
 
 void Stepper::setStep(double newStep) { step = newStep; }

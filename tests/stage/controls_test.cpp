@@ -257,6 +257,10 @@ TEST_F(ControlsTest, StepperButtonsGetWhatTheNumberLeaves) {
     stepper.setRange(0, 9000, 1, 5);  // the range counts, not the value
     tap(stepper, {27, 17});
     EXPECT_EQ(heard(), "");
+    stepper.setRange(0, 9, 1, 5);
+    stepper.setMinimum(-9000);
+    tap(stepper, {27, 17});
+    EXPECT_EQ(heard(), "");
 }
 
 TEST_F(ControlsTest, StepperRoundsToTheStepInForce) {
