@@ -353,7 +353,7 @@ void RadioactiveDecay::showStart() {
 
 void RadioactiveDecay::nakresliGraf() {
     stage::Drawing& d = MCpaprsek.pen;
-    kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1);
+    kit::arrow(d, {0, 0}, {sirkaGrafu, 0}, palette::ink, 1);
     kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
     for (int k = 1; k < 7; ++k) {  // halved after every half-life
         const Point onCurve{k * sirkaGrafu / span, -curveHeight / std::pow(2, k)};
