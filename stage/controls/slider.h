@@ -52,7 +52,7 @@ private:
     Item &track, &thumb, &grip;  // the grip is dragged, the thumb shows the value
     double least = 0, most = 10, now = 0, snap = 0;
     double known = 0;  // the last value that was told, or written by code
-    double thumbSize = 24;
+    double thumbSize = 29;
     bool pressed = false;
     std::function<void(Drawing&, bool)> thumbLook;
     std::function<void(Drawing&, double)> trackLook;

@@ -12,7 +12,6 @@ namespace kit {
 namespace {
 
 constexpr double symbolWidth = 16;  // px before the digits
-constexpr double thumb = 29;        // px, of the slider
 constexpr double above = 5;         // px: free above the digits
 constexpr double dotAbove = 8;      // px: the dot's origin above the slider
 
@@ -42,7 +41,6 @@ DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at,
     dot.art.fill(stage::palette::card).circle(foot, 5).endFill();  // not on the tiles' rims
     dot.art.fill(look.digitColour).circle(foot, 3).endFill();
     slider.moveTo(at.x + pitch, at.y + look.sliderY);
-    slider.setThumb(thumb);
     slider.handCursor = false;
     slider.setRange(0, 2, 0, 1);
 }

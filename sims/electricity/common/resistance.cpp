@@ -29,7 +29,6 @@ ResistanceControls::ResistanceControls(stage::Item& scene, double x, double y, d
     MCscrollOdpor.moveTo(x, y);
     MCciselnikOdpor.moveTo(x + 144, y - 17);
     MCbuttonOdpor.moveTo(x + 250, y - 17);
-    MCscrollOdpor.setThumb(29);
     MCciselnikOdpor.setFormat({.size = 18});
     MCbuttonOdpor.setFormat({.size = 18});
     MCciselnikOdpor.setRange(least, 999, 1, 500);

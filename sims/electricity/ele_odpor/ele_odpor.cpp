@@ -268,7 +268,6 @@ void Resistance::connectControls() {
         nastaveniL();
         zmenaOdporu(true);
     };
-    for (stage::Slider* slider : {&MCscrollL, &MCscrollS}) slider->setThumb(29);
 
     std::vector<stage::Choice> choices;
     for (const Metal& metal : metals) choices.push_back({metal.symbol, metal.rezistivita});

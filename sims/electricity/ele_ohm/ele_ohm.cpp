@@ -167,7 +167,6 @@ void Ohm::addControls() {
     MCciselnikNapeti.moveTo(200, 291);
     for (Item* item : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti})
         raise(*item);
-    MCscrollNapeti.setThumb(29);
     MCciselnikNapeti.setFormat({.size = 18});
     MCscrollNapeti.setRange(0, maxU, 30);
     MCciselnikNapeti.setRange(0, maxU, 0.1, 30);

@@ -333,7 +333,6 @@ void CapacitorScene::setUp() {
     MCscrollS.setRange(20, 200, 100);
     MCscrollD.setRange(100, 1000, 400);
     MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
-    for (Slider* s : {&MCscrollS, &MCscrollD, &MCscrollU}) s->setThumb(29);
     MCscrollS.onChange = MCscrollD.onChange = [this](double) {
         readSliders();
         zmenaSd();

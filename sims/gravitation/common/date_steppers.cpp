@@ -144,7 +144,6 @@ stage::Slider& addSpeedSlider(stage::Item& scene, const stage::Rect& place, doub
 
     auto& slider = scene.add<stage::Slider>("MCscroll", place.width - 2 * margin);
     slider.moveTo(place.x + margin, place.y + middleY - 3);  // its track is 6 px high
-    slider.setThumb(29);
     slider.setRange(0, 100, value);
     slider.live = false;
     return slider;

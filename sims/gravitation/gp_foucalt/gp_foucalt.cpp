@@ -170,7 +170,6 @@ void Foucault::addControls() {
     MCscrollZeme.setRange(-90, 90, state.otocenoX - 90);
     MCscrollDial.moveTo(viewX - 3, 124);
     MCscrollDial.setRange(0, 90, 60);
-    for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
     sklonZeme.moveTo(tiltX + 13, 315);
     sklonZeme.setText("30");
     for (Item* overStars : {static_cast<Item*>(&sklonZeme), &captions})

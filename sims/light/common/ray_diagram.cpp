@@ -286,7 +286,6 @@ void RayDiagram::addFocalLength(double x, int focalLength) {
     MCscroll1.moveTo(x + 36, cardY + 24);
     MCciselnik1.moveTo(x + 133, cardY + 7);
     ComboBox1.moveTo(x + 234, cardY + 7);
-    MCscroll1.setThumb(29);
     MCscroll1.setRange(shortest, longest, reversed(focalLength));
     MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
     MCciselnik1.setRange(stage::rounded(shortest / unit, 1), longest / unit, 0.1,

@@ -148,7 +148,6 @@ void Telescope::addControls() {
     }
     MCscroll1 = &add<stage::Slider>("MCscroll1", 170);
     MCscroll1->moveTo(sliderPlace.x + 58, sliderPlace.y + 23);
-    MCscroll1->setThumb(29);
     MCscroll1->setRange(0.1, 30, 0.1);
     MCscroll1->onChange = [this](double) {
         runDiagram(false);

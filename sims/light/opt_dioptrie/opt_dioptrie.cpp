@@ -188,7 +188,6 @@ void LensPower::addSurface(std::size_t i) {
         &addPart(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
     MCscroll[i] = &add<stage::Slider>("MCscroll" + n, width - 44);
     MCscroll[i]->moveTo(x + 22, y + 42);
-    MCscroll[i]->setThumb(29);
     MCscroll[i]->setRange(5, 795, i ? 130 : 170);
     MCscroll[i]->onChange = [this, i](double) { changeSurface(i); };
     ground.line(2, colours[i]);

@@ -404,7 +404,6 @@ void PhotoelectricEffect::addControls() {
          std::initializer_list<Item*>{&MCscroll_F, &intenzita.label, &intenzita.slider,
                                       &intenzita.stepper, &CBkatoda, &MCscroll_U})
         raise(*control);
-    for (stage::Slider* s : {&MCscroll_F, &MCscroll_U}) s->setThumb(29);
     MCscroll_F.setTrack([](Drawing&, double) {});  // the palette is its track
     MCscroll_F.setRange(-22, sliderWidth - 22, 221);
     MCscroll_F.onChange = [this](double v) {

@@ -159,7 +159,6 @@ void MCvysvetleni_4::addSliders() {
     drawConcaveMirror(mirror, 90);
     card.art.add(mirror, {0.24, 0, 0, 0.24, 26, 22});
     MCscroll1.moveTo(-418, 175);
-    MCscroll1.setThumb(29);
     MCscroll1.setRange(mostCurved, flattest, mostCurved + flattest - mirrors.p);
     MCscroll1.onChange = [this](double) {
         run(false);

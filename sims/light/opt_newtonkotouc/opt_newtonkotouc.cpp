@@ -131,7 +131,6 @@ ColourDisc::ColourDisc() : Module(sceneSize) {
     drawTurning(art, {431, 22}, 1, 130);
     drawTurning(art, {431, 381}, 2, 130);
     MCscroll1.setRange(0, topSpeed, topSpeed - prirustek);
-    MCscroll1.setThumb(29);
     // Filled from its slow end, as far as the disc is fast.
     MCscroll1.setTrack([this](stage::Drawing& track, double length) {
         const double fast = length * (1 - MCscroll1.value() / topSpeed);

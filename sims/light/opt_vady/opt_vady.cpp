@@ -245,7 +245,6 @@ void EyeDefects::addControls() {
     kit::card(art, {162, y, sceneSize.width - 324, sizes.button}, sizes.corner);
     MCscroll1.moveTo(227, y + sizes.button / 2);
     ends.moveTo(0, y + sizes.button / 2);
-    MCscroll1.setThumb(29);
     MCscroll1.setRange(0, sliderEnd, 0);
     MCscroll1.onChange = [this](double) { zmena(R()); };
     tlacitkoNext.onTap = [this](auto&) {

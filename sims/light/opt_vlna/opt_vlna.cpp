@@ -177,7 +177,6 @@ void ElectromagneticWave::addControls() {
     MCscrollUhel.moveTo(322, 369);
     bPlus.moveTo(528, 350);
     MCscrollUhel.setRange(-45, 0, -30);
-    MCscrollUhel.setThumb(29);
     MCscrollUhel.onChange = [this](double angle) { sliderChangedPosun(angle); };
     sliderChangedPosun(MCscrollUhel.value());
     const auto turnBy = [this](double step) {

@@ -55,7 +55,6 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
       }) {
     drawCard(scene.art, {x, y}, speed.ownWidth(), machine.anticlockwise);
     speed.moveTo(x, y);
-    speed.setThumb(29);
     speed.onThumbPress = [this] {
         for (Curve* curve : machine.curves) curve->MCstopa.visible = false;
         kreslit = false;

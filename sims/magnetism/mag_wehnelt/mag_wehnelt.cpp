@@ -202,11 +202,9 @@ constexpr double trackY = 59;                    // px from a card's top to its 
 constexpr double fieldWidth = 182;               // px: of the field's card
 
 stage::Slider& Wehnelt::addSlider(const char* name, double x, double width) {
-    constexpr double thumb = 29;  // px
     kit::card(art, {x, cardsY, width, cardHeight}, sizes.corner);
     auto& slider = add<stage::Slider>(name, width - 2 * cardMargin);
     slider.moveTo(x + cardMargin, cardsY + trackY);
-    slider.setThumb(thumb);
     return slider;
 }
 

@@ -210,7 +210,6 @@ void Archimedes::buildSecond() {
 void Archimedes::addControls() {
     const auto setUpSlider = [](stage::Slider& s, double x) {
         s.moveTo(x, 70);
-        s.setThumb(29);
         s.setRange(0, fullSlide, fullSlide);
     };
     setUpSlider(MCscroll1, 32);

@@ -183,7 +183,6 @@ void CartesianDiver::setRules() {
 
 void CartesianDiver::setUpControls() {
     MCscroll1.setRange(Bottle::capped, Bottle::squeezed, Bottle::squeezed);
-    MCscroll1.setThumb(29);
     MCscroll1.visible = false;
     MCscroll1.onChange = [this](double) { sliderChanged(); };
     const auto onStage = [this](int i, auto action) {

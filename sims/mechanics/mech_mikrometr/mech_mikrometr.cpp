@@ -230,7 +230,6 @@ void Micrometer::addControls() {
     MCciselnik.onChange = [this](double) { stepperChanged(); };
     MCscroll.moveTo(365, 301);
     MCscroll.setRange(0, fullRange * degreesPerMillimetre, 0);
-    MCscroll.setThumb(29);
     MCscroll.onChange = [this](double) { sliderChanged(); };
 
     stage::Drawing& magnifier = MClupa.art;

@@ -164,7 +164,6 @@ void Stability::addButtons() {
     card.art.add(sign, stage::at(82, y + 19));
     MCscrollH.moveTo(136, y + 18);
     MCscrollH.setRange(0, maxLift, 0);
-    MCscrollH.setThumb(29);
     MCscrollH.onChange = [this](double height) {
         nastavitUkazovatka(false);
         kreslit = true;

@@ -184,7 +184,6 @@ void FranckHertz::addControls() {
     MCscroll2->art.add(stage::formula("U", 18, voltageColour), stage::at(-34, -11));
     MCscroll2->moveTo(168, y + 22);
     MCscroll2->setRange(0, CloseUp::highestVoltage, 10);
-    MCscroll2->setThumb(29);
     MCscroll2->onChange = [this](double v) { closeUp.u_zmena(v); };
     kit::addLogoButton(*this, {.inTheDark = true});
 

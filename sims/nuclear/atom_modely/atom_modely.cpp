@@ -79,7 +79,6 @@ void AtomModels::addControls() {
         viewSign.art.polygon({{-4, side * 9}, {4, side * 9}, {0, side * 15}}).endFill();
     }
     MCscroll1.moveTo(62, 372);
-    MCscroll1.setThumb(29);
     MCscroll1.handCursor = false;
     raise(viewSign);
     raise(MCscroll1);

@@ -173,7 +173,6 @@ void DecaySeries::addControls() {
     polocasy.moveTo(list.x, list.y + headingHeight);
     reached.art.fill(0xFFE28A).rect(0, 0, list.width, halfLifeHeight).endFill();
     MCscroll1.moveTo(430, 347);
-    MCscroll1.setThumb(29);
     MCscroll1.handCursor = false;
     drawSpeeds(MCscroll1.add("speeds"));
     MCscroll1.onChange = [this](double v) { run.koefCas = v / 10; };

@@ -267,7 +267,6 @@ void RadioactiveDecay::addControls() {
     MCscroll1.moveTo(456, 326);
     MCscroll1.live = false;
     MCscroll1.handCursor = false;
-    MCscroll1.setThumb(29);
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });

@@ -219,7 +219,6 @@ void Michelson::addControls() {
         false);
     MCscroll1 = &add<stage::Slider>("MCscroll1", 184);
     MCscroll1->moveTo(230, 372);
-    MCscroll1->setThumb(29);
 
     // The Earth, and where it flies.
     earth = &add("earth");

@@ -84,7 +84,6 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
     MCscrollRychlost.moveTo(slider.x + 30 * k, sliderY - 10 * k);
     MCscrollRychlost.setScale(k);
     MCscrollRychlost.setRange(1, 10.0 * double(this->increments.size() - 1), 40);
-    MCscrollRychlost.setThumb(29);
     MCscrollRychlost.onChange = [this](double) { this->work.speedChanged(); };
     drawArrows(cards.art, slider.x + 28 * k, sliderY + 20 * k, 1, k);
     drawArrows(cards.art, slider.right() - 45 * k, sliderY + 20 * k, 3, k);

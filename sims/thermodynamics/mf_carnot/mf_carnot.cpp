@@ -300,7 +300,6 @@ void Carnot::addButtons() {
     MCscroll1 = &add<stage::Slider>("MCscroll1", card.width - 90);
     MCscroll1->moveTo(card.x + 38, y0 - 3);
     MCscroll1->setRange(1, 10, 1);
-    MCscroll1->setThumb(29);
     MCscroll1->onChange = [this](double v) { prirustekObjem = v / pomer; };
 }
 

@@ -235,7 +235,6 @@ void InternalEnergy::addPress() {
                palette::force, 4);
     MCscroll.moveTo(x - 3, pressCard.y + 24);
     MCscroll.setRange(lisMin, lis, lis);
-    MCscroll.setThumb(29);
     MCscroll.onChange = [this](double) { posunLisu(); };
     MCscroll.onThumbPress = [this] { SCROLOVANI = true; };
     MCscroll.onThumbRelease = [this] { SCROLOVANI = false; };

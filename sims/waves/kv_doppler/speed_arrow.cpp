@@ -65,7 +65,6 @@ SpeedArrow::SpeedArrow(stage::Item& scene)
 
     MCscroll1.moveTo(start.x, sliderY);
     MCscroll1.setRange(0, topSpeed, 50);
-    MCscroll1.setThumb(29);
 }
 
 void SpeedArrow::show(double v) {

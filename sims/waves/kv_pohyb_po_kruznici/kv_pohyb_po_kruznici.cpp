@@ -171,8 +171,6 @@ void CircularMotion::addLamp() {
 void CircularMotion::addControls() {
     constexpr double y = 370;
     kit::card(panel.art, {178, 346, 449, 48}, sizes.corner);
-    for (stage::Slider* slider : {&MCscrollRychlost, &MCscrollUhel, &MCscrollTma})
-        slider->setThumb(29);
 
     MCscrollRychlost.setRange(10, 100, 90);
     MCscrollRychlost.moveTo(236, y - 3);

@@ -165,7 +165,6 @@ void ToneGenerator::addChoices() {
 
 void ToneGenerator::addFrequency() {
     MCscrollFrekvence.setRange(lowest, highest, frekvence, 1);
-    MCscrollFrekvence.setThumb(29);
     MCscrollFrekvence.moveTo(sliderX, 393);
     MCciselnikFrekvence.setRange(lowest, highest, 1, frekvence);
     MCciselnikFrekvence.setFormat({.size = 18});
