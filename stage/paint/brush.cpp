@@ -39,7 +39,7 @@ std::uint32_t meanOf(const std::uint32_t* first, Reduction reduced) {
 
 }  // namespace
 
-const TilePixels& Brush::paint(const std::vector<Step>& steps, TileList& list, const Grid& grid,
+const TilePixels& Brush::paint(const std::vector<Step>& steps, TileList& list, const TileGrid& grid,
                                int index, std::uint32_t background) {
     place = grid.box(index);
     clip = wholeTile;
@@ -338,9 +338,9 @@ void Brush::paintRun(const Shape& shape, std::uint32_t colour, int row, int firs
 
 // --- Side by side
 
-void Brushes::paint(const std::vector<Step>& steps, const Grid& grid, std::vector<TileList>& lists,
-                    const std::vector<int>& which, Pixels& pixels, const Box& area,
-                    std::uint32_t background, Reduction reduced) {
+void Brushes::paint(const std::vector<Step>& steps, const TileGrid& grid,
+                    std::vector<TileList>& lists, const std::vector<int>& which, Pixels& pixels,
+                    const Box& area, std::uint32_t background, Reduction reduced) {
     workers.run(int(which.size()), [&](int i, int worker) {
         const int tile = which[i];
         const TilePixels& painted = all[worker].paint(steps, lists[tile], grid, tile, background);

@@ -15,7 +15,7 @@ namespace stage {
 class Brush {
 public:
     // `index`: of the tile. Valid until the next call.
-    const TilePixels& paint(const std::vector<Step>&, TileList&, const Grid&, int index,
+    const TilePixels& paint(const std::vector<Step>&, TileList&, const TileGrid&, int index,
                             std::uint32_t background);
 
 private:
@@ -61,7 +61,7 @@ class Brushes {
 public:
     explicit Brushes(int threads) : workers(threads), all(std::size_t(workers.count())) {}
     // `which`: the tiles. `area`: where the pixels lie on the grid, on whole steps of `reduced`.
-    void paint(const std::vector<Step>&, const Grid&, std::vector<TileList>&,
+    void paint(const std::vector<Step>&, const TileGrid&, std::vector<TileList>&,
                const std::vector<int>& which, Pixels&, const Box& area, std::uint32_t background,
                Reduction reduced = {});
 

@@ -55,7 +55,7 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
     const std::uint64_t hash = mixed(picture.data().hash(), std::uint64_t(background));
     if (known && hash == d.shown) return;
 
-    const Grid grid{{0, 0, screen.width(), screen.height()}};
+    const TileGrid grid{{0, 0, screen.width(), screen.height()}};
     const std::vector<Step>& steps = d.planner.plan(picture.data(), grid);
     std::swap(d.tiles, d.before);
     if (!known) d.tiles.clear();  // the grounds in them lay in other places

@@ -71,7 +71,7 @@ bool hasPicture(const Content& content) {
 
 }  // namespace
 
-const std::vector<Step>& Planner::plan(const Picture::Data& wanted, const Grid& grid) {
+const std::vector<Step>& Planner::plan(const Picture::Data& wanted, const TileGrid& grid) {
     ++number;
     if (number % oldStencilsEvery == 0) forgetOld(stencils, stencilsKeptFor);
     forgetOld(spreads, keptFor);
@@ -105,7 +105,7 @@ void Planner::forgetOld(Cache<Kept>& cache, int keptFor) {
 
 // What a drawing covers is kept from the second time on that it is shown: much never comes again.
 Stencil* Planner::stencilOf(const std::shared_ptr<Shapes>& of, std::uint64_t look, Point offset,
-                            const Grid& grid) {
+                            const TileGrid& grid) {
     if (std::abs(offset.x) > farthestStencil || std::abs(offset.y) > farthestStencil)
         return nullptr;
     const Point whole{std::floor(offset.x), std::floor(offset.y)}, inPixel = offset - whole;
@@ -253,7 +253,7 @@ void Planner::addFiltered(Target& target, const Command& command) {
     }
 
     Transform fromPicture;
-    Grid room{};
+    TileGrid room{};
     if (even || (toTarget.isFlat() && m[1] == 0 && m[3] == 0)) {
         const Point corner{std::floor(m[2]), std::floor(m[5])};
         fromPicture = Transform::translation(corner.x, corner.y);

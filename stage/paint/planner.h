@@ -18,12 +18,12 @@ class Planner {
 public:
     explicit Planner(Brushes& brushes) : brushes(brushes) {}
     // The steps are good until the next plan.
-    const std::vector<Step>& plan(const Picture::Data&, const Grid&);
+    const std::vector<Step>& plan(const Picture::Data&, const TileGrid&);
 
 private:
     // Where steps are listed for: the screen, or the picture of something that is filtered.
     struct Target {
-        Grid grid;
+        TileGrid grid;
         Transform fromScreen;
         std::vector<Step> steps;
         Box seen = grid.area;  // within the clips that are open
@@ -42,7 +42,7 @@ private:
     template <typename Kept>
     void forgetOld(Cache<Kept>&, int keptFor);
     Stencil* stencilOf(const std::shared_ptr<Shapes>&, std::uint64_t look, Point offset,
-                       const Grid&);  // maybe none
+                       const TileGrid&);  // maybe none
 
     void addGroup(Target&);  // up to its end, or the picture's
     void addDrawing(Target&, const Content&, const Transform& toTarget, const ColourChange&);

@@ -69,7 +69,7 @@ public:
     }
 
     const std::shared_ptr<const Shapes> shapes;
-    const Grid grid;  // of the blocks
+    const TileGrid grid;  // of the blocks
 
 private:
     const std::unique_ptr<Block[]> blocks;

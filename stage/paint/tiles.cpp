@@ -19,7 +19,7 @@ Bounds boundsOf(const Box& b, Point offset) {
 
 }  // namespace
 
-Spread::Spread(const Grid& grid, Point offset)
+Spread::Spread(const TileGrid& grid, Point offset)
     : grid(grid), offset(offset), tiles(std::size_t(grid.count())) {
     // New pixels take long to write to: the tiles begin with them in turn.
     for (std::size_t i = 0; i < tiles.size(); ++i) tiles[i].wait = 1 + int(i % 4);
@@ -54,7 +54,7 @@ void TileList::follow(TileList& before) {
     }
 }
 
-void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<TileList>& tiles) {
+void listSteps(const std::vector<Step>& steps, const TileGrid& grid, std::vector<TileList>& tiles) {
     struct Group {
         int step;
         Box clip;

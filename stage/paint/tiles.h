@@ -13,7 +13,7 @@ namespace stage {
 class Stencil;
 
 // Where the tiles lie: from the left top corner of an area on, in rows.
-struct Grid {
+struct TileGrid {
     Box area;
     int columns = (area.width() + tileWidth - 1) / tileWidth,
         rows = (area.height() + tileHeight - 1) / tileHeight;
@@ -61,10 +61,10 @@ public:
         int shape, next;
     };
 
-    Spread(const Grid& grid, Point offset);
+    Spread(const TileGrid& grid, Point offset);
     void follow(const Shapes&);  // takes over the shapes that are settled
 
-    const Grid grid;
+    const TileGrid grid;
     const Point offset;
     std::vector<Tile> tiles;
     std::vector<Link> links;
@@ -111,6 +111,6 @@ struct TileList {
 };
 
 // Groups are opened only in tiles where something in them shows.
-void listSteps(const std::vector<Step>&, const Grid&, std::vector<TileList>& tiles);
+void listSteps(const std::vector<Step>&, const TileGrid&, std::vector<TileList>& tiles);
 
 }  // namespace stage
