@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::size_t fewShapes = 32;  // of a drawing: they are simply looked through in each tile
 constexpr int keptFor = 2;             // pictures, after which what isn't shown is forgotten
+static_assert(fewShapes <= Stencil::mostShapes);
 
 // Poses come again: after some pictures those of a crowd, after a hundred those of an engine.
 constexpr int stencilsKeptFor = 128;            // pictures

@@ -21,6 +21,8 @@ public:
         const std::uint8_t* parts;  // 0..255 of each that is covered; none: all are, wholly
     };
 
+    static constexpr std::size_t mostShapes = 127;  // of a drawing: 7 bits hold each one's number
+
     // As much of the drawing as a tile holds.
     class Block {
     public:
