@@ -358,6 +358,8 @@ void Slope::vypocet_v() {
 // --- Frame by frame
 
 void Slope::akceKresleni() {
+    // A new g, too, is applied when the finger lifts, not with each step of a held button.
+    if (model.ZRYCH != weight.text_g.value() && !weight.text_g.isPressed()) restart(Run::stands);
     if (KOULE) {
         if (!scenery.ballArrives(pxPerFrame * model.RYCHLOST, MClyzar.x)) return;
         KOULE = false;
