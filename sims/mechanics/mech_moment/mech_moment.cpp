@@ -191,14 +191,17 @@ void RollingBodies::zmenaVysky() {
 // It stands beside the app's own strip. A board that is steep, or turned so far, fills that
 // corner and leaves the left one free. Where the user has put the panel, it stays.
 void RollingBodies::movePanelAside() {
-    if (MCpanel.place() != panelPlace) return;
-    // Seen from the side, the board reaches farther to the left.
-    const double steep = race.otoceniZ < -45 ? 30 : 25;  // degrees
+    constexpr double tremble = 8;  // px that a finger on its buttons may move it
+    if (distance(MCpanel.place(), panelPlace) > tremble) return;
+    // Seen from the side, the board reaches farther to the left; seen from higher up, farther up.
+    const double steep =
+        25 + 0.4 * std::max(-30 - race.otoceniZ, 0.0) - 1.5 * (race.otoceniX + 80);  // degrees
     panelPlace = MCscrollH.value() >= steep || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
     MCpanel.moveTo(panelPlace);
 }
 
 void RollingBodies::zmenaPolomeru(double by) {
+    movePanelAside();  // so that trembles don't add up
     race.polomer += by;
     Bmensi->visible = race.polomer > race.smallest;
     Bvetsi->visible = race.polomer < race.largest;
