@@ -43,6 +43,7 @@ Item& Pulleys::addRuler(const char* name, stage::Point place) {
         turn();
     };
     item.onRelease = [&item, turn](auto&) {
+        if (!item.isDragged()) return;  // the finger held something else
         item.stopDrag();
         turn();
     };
