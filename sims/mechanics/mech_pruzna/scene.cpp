@@ -296,6 +296,7 @@ void CollisionScene::drawArrow(int i) {
 // --- The run
 
 void CollisionScene::kresleni() {
+    if (model.kind == Kind::inelastic && !model.haveCollided()) stackCoins();
     const Coins before = model.coins;
     const std::array meeting{model.meetsAt(0), model.meetsAt(1)};
     const Events events = model.step(kreslit);
@@ -376,10 +377,7 @@ void CollisionScene::lock() {
 
 void CollisionScene::tlacitkoKlikG() {
     tlacitkoHelp.visible = false;
-    if (!AKCE) {
-        if (model.kind == Kind::inelastic) stackCoins();
-        lock();
-    }
+    if (!AKCE) lock();
     kreslit = true;
 }
 
