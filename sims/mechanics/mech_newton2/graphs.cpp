@@ -1,5 +1,7 @@
 #include "sims/mechanics/mech_newton2/graphs.h"
 
+#include <algorithm>
+
 #include "common/art.h"
 #include "common/readout.h"
 #include "stage/formula.h"
@@ -275,8 +277,7 @@ void Graphs::moveCursor() {
     if (GRAF == 5 && finger.y >= origin.y - graphHeight && finger.y < origin.y)
         MCcaraY.y = finger.y;
 
-    const double fromZero = MCcaraX.x - origin.x - offset();  // px
-    if (fromZero < 0) return;
+    const double fromZero = std::max(MCcaraX.x - origin.x - offset(), 0.0);  // px
     const double cas = fromZero * secondsPerPx();
     const auto write = [](const Readout& readout, double value) {
         readout.text->setText(stage::text(stage::rounded(value, 2)));
