@@ -103,9 +103,7 @@ void Conservation::addControls() {
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
-    checkRychlost.onChange = [this](bool on) {
-        if (!on) ukazatRychlosti();
-    };
+    checkRychlost.onChange = [this](bool) { ukazatRychlosti(); };
 
     for (int i = 0; i < pocet; ++i) {
         Item& handle = *MCukazovatko[i];
