@@ -118,7 +118,6 @@ Cradle::Cradle() : Module(sceneSize) {
     buttons.tlacitkoG.onTap = [this](auto&) {
         setOff();
         kreslit = true;
-        cas = perioda / 4;
     };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     buttons.tlacitkoR.onTap = [this](auto&) {
@@ -318,6 +317,7 @@ void Cradle::konecNastaveni() {
     const double d = balls[i].item->x - poziceX[i];
     if (std::abs(d) < minAmplituda / 2) return nastaveni(true);
     amplituda = std::abs(d);
+    cas = perioda / 4;         // at its highest the swing begins
     const bool VLEVO = d < 0;  // it was raised to the left
     VLEVO ? showHandles(i + 1, pocetKouli, true) : showHandles(0, i - 1, true);
     (VLEVO ? LEVA : PRAVA) = i;
@@ -326,7 +326,6 @@ void Cradle::konecNastaveni() {
 }
 
 void Cradle::tlacitkoKlikY() {
-    if (NASTAVENO != ready) cas = perioda / 4;
     setOff();
     kreslit = false;
     kresleni();
