@@ -124,10 +124,8 @@ void CentreOfGravity::addSliders() {
         model.vyskaDeska2 = int(v);
         zmenaParametru();
     };
-    for (stage::Slider* s : {&MCscrollH, &MCscrollV}) {
-        s->setThumb(29);
+    for (stage::Slider* s : {&MCscrollH, &MCscrollV})
         s->setTrack([](Drawing&, double) {});  // the bars are its track
-    }
 
     constexpr double offset = -3, thickness = 12;  // px: across the track
     for (const auto& [bar, colour] : {std::pair{&MCzeleneH, palette::go}, {&MCcerveneH, red}}) {

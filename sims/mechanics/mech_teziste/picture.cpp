@@ -435,7 +435,6 @@ void Picture::drawMiddle() {
 
     MCtezisteK.pen.clear();
     MCtezisteV.pen.clear();
-    if (viditelnost) return;
     // It moves in a straight line: its ends are enough.
     if (trail.empty()) {
         trail = {middle, middle};
@@ -443,6 +442,7 @@ void Picture::drawMiddle() {
     }
     if (middle.y < trail[0].y) trail[0] = middle;
     if (middle.y > trail[1].y) trail[1] = middle;
+    if (viditelnost) return;
     Drawing& art = (model.KUZEL ? MCtezisteK : MCtezisteV).pen;
     art.line(1, model.KUZEL ? red : blue);
     drawLine(art, {view.turned(trail[0]), view.turned(trail[1])});
