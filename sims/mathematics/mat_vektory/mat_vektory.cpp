@@ -244,7 +244,7 @@ CvektorVektory& Vectors::makeSlot() {
 }
 
 void Vectors::vytvoritVektor() {
-    // A deleted vector comes back as it was.
+    // A deleted vector comes back as it was, in the colour that is chosen now.
     const auto hidden =
         std::find_if(poleVektoru.begin(), poleVektoru.end(), [](auto* v) { return !v->visible; });
     CvektorVektory& added = hidden == poleVektoru.end() ? makeSlot() : **hidden;
@@ -252,6 +252,7 @@ void Vectors::vytvoritVektor() {
     added.moveTo(MCvektory.fromScreen(stage::Stage::now().finger()));
     values.show(Values::steppers);
     select(added.cislo);
+    colourVector(novaBarva);
     drag(added.cislo, true);
     MCbuttonVektor.goTo(hasFreeSlot() ? lit : off);
 }
