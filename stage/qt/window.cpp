@@ -160,13 +160,14 @@ protected:
     // --- Keys
     void keyPressEvent(QKeyEvent* event) override {
         if (event->key() == Qt::Key_F11) {  // the whole screen, for a projector
-            if (!event->isAutoRepeat()) setWindowStates(windowStates() ^ Qt::WindowFullScreen);
+            if (!isRepeated(*event)) toggleFullScreen();
             return;
         }
         event->setAccepted(key(*event, true));
     }
     void keyReleaseEvent(QKeyEvent* event) override {
         if (!event->isAutoRepeat()) event->setAccepted(key(*event, false));
+        released = event->timestamp();
     }
 
     // A closed window loses the focus only when nobody hears it any more.
@@ -238,6 +239,13 @@ private:
         QGuiApplication::inputMethod()->setVisible(typing);
     }
 
+    void toggleFullScreen() { setWindowStates(windowStates() ^ Qt::WindowFullScreen); }
+
+    // A held key is let go and pressed again at one instant. The toolkit misses some of that.
+    bool isRepeated(const QKeyEvent& press) const {
+        return press.isAutoRepeat() || press.timestamp() == released;
+    }
+
     bool key(const QKeyEvent& event, bool pressed) {
         Key key{codeOf(event.key()), {}, pressed};
         if (key.code == Key::character) {
@@ -245,8 +253,12 @@ private:
             key.text = event.text().toStdString();
         }
         stage.key(key);
-        if (key.code == Key::escape && !key.taken) {  // a desktop's Back key
-            key.code = Key::back;
+        if (key.code == Key::escape && !key.taken && !isRepeated(event)) {
+            if (pressed && !isHandheld && windowStates().testFlag(Qt::WindowFullScreen)) {
+                toggleFullScreen();
+                return true;
+            }
+            key.code = Key::back;  // a desktop's
             stage.key(key);
         }
         update();
@@ -278,7 +290,8 @@ private:
     QElapsedTimer clock;
     double due = 0;  // ms: when the next tick is
     int finger = -1;
-    bool typing = false;  // an item has the focus
+    quint64 released = -1;  // ms: when a key was last let go
+    bool typing = false;    // an item has the focus
 };
 
 }  // namespace

@@ -120,8 +120,27 @@ TEST_F(WindowTest, F11FillsTheScreenOnceHoweverLongItIsHeld) {
             QKeyEvent press(QEvent::KeyPress, Qt::Key_F11, {}, {}, repeated);
             QCoreApplication::sendEvent(&window, &press);
         }
+        for (const auto type : {QEvent::KeyRelease, QEvent::KeyPress}) {  // not marked as repeated
+            QKeyEvent event(type, Qt::Key_F11, {});
+            event.setTimestamp(700);
+            QCoreApplication::sendEvent(&window, &event);
+        }
         EXPECT_EQ(window.windowState(), Qt::WindowFullScreen);
     });
+}
+
+TEST_F(WindowTest, EscapeLeavesTheFullScreenBeforeItIsTheBackKey) {
+    int backs = 0;
+    ground->onKey = [&](const stage::Key& key) { backs += key.code == stage::Key::back; };
+    run(0, [&](QWindow& window) {
+        window.setWindowState(Qt::WindowFullScreen);
+        for (const bool repeated : {false, true}) {
+            QKeyEvent press(QEvent::KeyPress, Qt::Key_Escape, {}, {}, repeated);
+            QCoreApplication::sendEvent(&window, &press);
+        }
+        EXPECT_NE(window.windowState(), Qt::WindowFullScreen);
+    });
+    EXPECT_EQ(backs, 0);
 }
 
 TEST_F(WindowTest, PaintsOnlyWhatHasChanged) {
