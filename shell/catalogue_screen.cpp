@@ -125,7 +125,10 @@ void CatalogueScreen::show(int row) {
     comboKapitol.select(catalogue.polePolozek[row]);
 }
 
-void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()) - 1); }
+void CatalogueScreen::showEnd() {
+    seznamModulu.showRow(int(catalogue.rows.size()) - 1);
+    chooseChapter();
+}
 
 void CatalogueScreen::fillRow(stage::Item& item, int index) {
     const Row& row = catalogue.rows[index];
