@@ -195,15 +195,12 @@ void Host::place() {
     // The strip is as large on a device held upright as on the same one held across.
     const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
     tlacitkoOtevri.setScale(k);
-    const bool atBottom = !upright && VERTIKALNI && !POPRVE;
+    const bool atBottom = !upright && VERTIKALNI;
     tlacitkoOtevri.moveTo(L, atBottom ? S - kit::AppStrip::across * k : 0);
 }
 
 void Host::uvolnitModul() {
     savePreferences();
-    const stage::Module* scene = module();
-    // Not as soon as it is shown: the strip would move when the screen changes its size.
-    if (scene && scene->size.width > scene->size.height) POPRVE = false;
     _obsahModulu.reset();
     for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR,
                                                                  &MCpanelR2, &tlacitkoOtevri})

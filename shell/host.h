@@ -43,7 +43,6 @@ private:
     int poziceScroll = 1;     // row of the simulation started last
     int ukazatLOGO = 0;       // simulations started since the app began
     bool VERTIKALNI = false;  // the running one is a portrait copy
-    bool POPRVE = true;       // no simulation wider than high has been shown yet
 
     stage::Item& screen;
     LanguageScreen* languages = nullptr;

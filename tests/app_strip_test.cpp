@@ -106,18 +106,17 @@ TEST(AppStrip, CoversNoControl) {
     }
 }
 
-// Over a portrait copy that is opened before all others it lies at the upper right.
-TEST(AppStrip, CoversNoControlOfAPortraitCopyOpenedFirst) {
-    const auto keys = App().keys();
+// Some controls show only at rest.
+TEST(AppStrip, CoversNoControlOfAPortraitCopyAtRest) {
+    App app;
+    const auto keys = app.keys();
     for (int row = 0; row < int(keys.size()); ++row) {
         if (keys[row].find("_vert") == std::string::npos) continue;
-        App app;
         app.open(row);
         const stage::Item* red = app.world.find("tlacitkoR");
-        if (red && red->visible) {  // what shows only at rest
-            app.world.stage.press(red->toScreen(stage::Point{}));
-            app.world.stage.release(app.world.stage.finger());
-        }
+        if (!red || !red->visible) continue;
+        app.world.stage.press(red->toScreen(stage::Point{}));
+        app.world.stage.release(app.world.stage.finger());
         EXPECT_EQ(covered(app.screen), "") << keys[row];
     }
 }
