@@ -52,10 +52,13 @@ int main(int count, char** words) {
     stage::App app(count, words);
     const std::optional<Wanted> wanted = read(count, words);
     if (!wanted) {
-        std::fputs(
-            "kabinet                     the app\n"
-            "kabinet KEY [--lang CODE]   one simulation alone\n",
-            stderr);
+        std::string codes;
+        for (const shell::Language& language : shell::languages)
+            codes.append(" ").append(language.code);
+        std::fprintf(stderr,
+                     "kabinet                     the app\n"
+                     "kabinet KEY [--lang CODE]   one simulation alone; its languages:%s\n",
+                     codes.c_str());
         return 2;
     }
     if (!wanted->key.empty()) return runAlone(app, *wanted);
