@@ -25,8 +25,8 @@ private:
     stage::Button &tlacitkoZpet, &tlacitkoVpred;           // to earlier and to later languages
     std::array<stage::Button*, languages.size()> buttons;  // `tlacitko0` to `tlacitko24`
     int poziceJazyku = 0;                                  // the language in the top slot
-    double wheelTurn = 0;                                  // px that a wheel turned, not used yet
-    int heldDirection = 0;                                 // of the arrow that is held
+    double wheelTurn = 0;   // notches that a wheel turned, not used yet
+    int heldDirection = 0;  // of the arrow that is held
     stage::Timer repeating;
     double vyskaTlacitka = 0, mezeraTlacitka = 0;  // px: height of a button, gap between two
 };
