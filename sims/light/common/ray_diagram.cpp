@@ -43,6 +43,8 @@ void hideUnderCard(std::vector<Point>& points) {
 // The slider runs from the longest focal length to the shortest: its value from that, and that from
 // its value, in px.
 double reversed(double x) { return shortest + longest - x; }
+// A length as it reads.
+double inUnits(double px) { return stage::rounded(px / unit, 1); }
 std::string number(double x) { return std::isfinite(x) ? stage::text(x) : x < 0 ? "-∞" : "∞"; }
 
 Film& addToggle(stage::Module& scene, const char* name, double x,
@@ -247,7 +249,7 @@ stage::Text& RayDiagram::addReadout(Item& card, const std::string& name, const c
     return text;
 }
 
-void RayDiagram::addControls(int focalLength) {
+void RayDiagram::addControls(double focalLength) {
     // A concave mirror has its errors on the left, where no image stands.
     const double x = isConcave ? 334 : cardX;
     Item &controlCard = scene.add("controlCard"), &imageCard = scene.add("imageCard");
@@ -282,16 +284,15 @@ void RayDiagram::addControls(int focalLength) {
     addFocalLength(x, focalLength);
 }
 
-void RayDiagram::addFocalLength(double x, int focalLength) {
+void RayDiagram::addFocalLength(double x, double focalLength) {
     MCscroll1.moveTo(x + 36, cardY + 24);
     MCciselnik1.moveTo(x + 133, cardY + 7);
     ComboBox1.moveTo(x + 234, cardY + 7);
     MCscroll1.setRange(shortest, longest, reversed(focalLength));
     MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
-    MCciselnik1.setRange(stage::rounded(shortest / unit, 1), longest / unit, 0.1,
-                         stage::rounded(focalLength / unit, 1));
+    MCciselnik1.setRange(inUnits(shortest), inUnits(longest), 0.1, inUnits(focalLength));
     MCscroll1.onChange = [this](double v) {
-        MCciselnik1.setValue(stage::rounded(reversed(v) / unit, 1));
+        MCciselnik1.setValue(inUnits(reversed(v)));
         zmena_f();
         update();
     };
@@ -464,7 +465,8 @@ Point RayDiagram::imageTip() const {
     return imageExists ? MCkrizek2.place() : vertex() + (vertex() - objectTip()) * farAway;
 }
 
-int RayDiagram::ohnisko() const { return int(reversed(MCscroll1.value())); }
+// Of the number that is shown, wherever the slider stands: so an object in 2F reads 2 f.
+double RayDiagram::ohnisko() const { return unit * MCciselnik1.value(); }
 
 std::string RayDiagram::withUnit(double x) const {
     return std::isfinite(x) ? number(x) + " " + ComboBox1.valueText() : number(x);
@@ -472,8 +474,7 @@ std::string RayDiagram::withUnit(double x) const {
 
 void RayDiagram::zmena_a1() {
     MCpredmet->x = MCkota1.x = MCkrizek1.x = osaX - a1();
-    a1_vypocet = stage::rounded(MCciselnik1.value() * a1() / ohnisko(), 1);
-    aText->setText(withUnit(a1_vypocet));
+    aText->setText(withUnit(inUnits(a1())));
 }
 
 void RayDiagram::zmena_f() {
@@ -483,8 +484,7 @@ void RayDiagram::zmena_f() {
 
 void RayDiagram::zmena_y() {
     MCpredmet->setSize(puvW * y1() / puvH, y1());
-    y1_vypocet = stage::rounded(MCciselnik1.value() * y1() / ohnisko(), 1);
-    yText->setText(withUnit(y1_vypocet));
+    yText->setText(withUnit(inUnits(y1())));
     MCkota1.y = osaY;
     MCkrizek1.y = osaY - y1();
 }
@@ -515,11 +515,11 @@ void RayDiagram::limitHeight(double most, double reach) {
 // Near the focus one may have an image and the other none: then none is shown.
 void RayDiagram::vypocet() {
     const int sign = converges ? 1 : -1;
-    const double a2 = imageDistance(a1(), sign * ohnisko());
+    const double a2 = imageDistance(a1(), sign * ohnisko()), a1_vypocet = inUnits(a1());
     const double a2_vypocet =
         stage::rounded(imageDistance(a1_vypocet, sign * MCciselnik1.value()), 1);
     const double Z_vypocet = stage::rounded(-a2_vypocet / a1_vypocet, 1);
-    const double y2_vypocet = stage::rounded(std::abs(Z_vypocet) * y1_vypocet, 1);
+    const double y2_vypocet = stage::rounded(std::abs(Z_vypocet) * inUnits(y1()), 1);
     imageExists = std::isfinite(a2) && std::isfinite(a2_vypocet);
     if (imageExists) placeImage(a2, -a2 / a1());
     showImage(bObraz.frame() == 1);
@@ -541,7 +541,7 @@ void RayDiagram::placeImage(double a2, double Z) {
 }
 
 void RayDiagram::writeFormulas(double a2_vypocet, double Z_vypocet) {
-    const std::string a = number(a1_vypocet), v = number(MCciselnik1.value()),
+    const std::string a = number(inUnits(a1())), v = number(MCciselnik1.value()),
                       f = converges ? v : "(-" + v + ")";
     vzorce.citatel1->setText(a + " · " + f);
     vzorce.jmenovatel1->setText(a + " - " + f);

@@ -20,9 +20,9 @@ namespace kit {
 struct Optics {
     bool converges;
     bool reflects;
-    int ohnisko;    // px: the focal length at the start
-    int a1;         // px: the object's distance at the start
-    double height;  // px: the object's height at the start
+    double ohnisko;  // px: the focal length at the start
+    int a1;          // px: the object's distance at the start
+    double height;   // px: the object's height at the start
 };
 
 // What a lens makes of an object, and a mirror near its axis: 1/a + 1/a' = 1/f, with f below 0 for
@@ -58,8 +58,8 @@ public:
     void limitHeight(double most, double reach);
 
     stage::Point vertex() const { return {osaX, osaY}; }  // or the lens's middle
-    int ohnisko() const;                                  // px: the focal length
-    int polomer() const { return 2 * ohnisko(); }         // px: the radius of curvature
+    double ohnisko() const;                               // px: the focal length
+    double polomer() const { return 2 * ohnisko(); }      // px: the radius of curvature
     stage::Point objectTip() const { return MCkrizek1.place(); }
     // Far away if the object stands in the focus, whose rays leave parallel.
     stage::Point imageTip() const;
@@ -79,8 +79,8 @@ private:
     stage::Text& addReadout(stage::Item& card, const std::string& name, const char* quantity,
                             double x, double y, double valueOffset);
     void drawMarks();  // at the foot and the tip of the object, and of its image
-    void addControls(int focalLength);
-    void addFocalLength(double x, int focalLength);  // its controls, from there on
+    void addControls(double focalLength);
+    void addFocalLength(double x, double focalLength);  // its controls, from there on
     void fillPanel();
     void addHandles(const Optics&);
     void addPointer();  // by which the user sends a ray
@@ -126,10 +126,6 @@ private:
         stage::Text *citatel1, *jmenovatel1, *vysledek1, *citatel2, *jmenovatel2, *vysledek2,
             *vysledek3;
     } vzorce{};
-    // The object's distance and height as shown, in the chosen unit. They stay as they are while f
-    // changes: reckoned anew with f as shown, which is rounded, they would waver.
-    double a1_vypocet = 0;
-    double y1_vypocet = 0;
     bool imageExists = true;
     bool POPRVE = true;          // the rays have yet to start
     bool zastavPaprsky = false;  // they halt at their ends
