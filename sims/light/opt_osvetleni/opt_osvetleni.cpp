@@ -100,6 +100,7 @@ private:
     void tlacitkoKlik();  // shows ruler and protractor, or hides them
     void pravitkoKlik();  // their locks
     void uhlomerKlik();
+    void showWays();  // where the handle leads the candle, also while its locks are hidden
 
     // The ruler and the protractor are locked.
     bool zamcenoPravitko = false, zamcenoUhlomer = false;
@@ -183,8 +184,14 @@ Illuminance::Illuminance() : Module(sceneSize) {
     tlacitko.art.noLine();
     tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
-    Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
-    Buhlomer.onTap = [this](auto&) { uhlomerKlik(); };
+    Bpravitko.onTap = [this](auto&) {
+        pravitkoKlik();
+        showWays();
+    };
+    Buhlomer.onTap = [this](auto&) {
+        uhlomerKlik();
+        showWays();
+    };
 
     drawCandle(MCsvicka.art);
     stage::Drawing fist;
@@ -199,7 +206,7 @@ Illuminance::Illuminance() : Module(sceneSize) {
     hand.setMask(&outsideCard);
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
-    kit::handle(grip.art, kit::Ways::everywhere);
+    showWays();
     MCukazovatko.moveTo(litPoint.x + metre, normalY);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
@@ -344,6 +351,13 @@ void Illuminance::tlacitkoKlik() {
     MCpravitko.visible = MCuhlomer.visible = !(MCpravitko.visible && MCuhlomer.visible);
     MCpravitko.rotation = uhelS;
     Bpravitko.visible = Buhlomer.visible = MCuhlomer.visible;
+}
+
+void Illuminance::showWays() {
+    grip.art.clear();
+    kit::handle(grip.art, zamcenoPravitko  ? kit::Ways::aside
+                          : zamcenoUhlomer ? kit::Ways::round
+                                           : kit::Ways::everywhere);
 }
 
 // The candle stays on the normal.
