@@ -34,8 +34,6 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
     : MCfiltr(scene.add("MCfiltr" + number)),
       MCukazovatkoT(scene.add("MCukazovatkoT" + number)),
       MCukazovatkoR(scene.add("MCukazovatkoR" + number)),
-      restPlace(place),
-      stred(place),
       uhel(angle) {
     drawFilter(MCfiltr.art, prumer / 2, 6);
     MCfiltr.finger = stage::Finger::through;
@@ -59,17 +57,15 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
         MCukazovatkoT.stopDrag();
         pohybT = false;
         settle();
-        restPlace = MCfiltr.place();
         afterMove();
     };
     MCukazovatkoR.onPress = [this](auto&) {
         MCukazovatkoR.startDrag(rect);
         pohybR = true;
-        stred = MCfiltr.place();
     };
     MCukazovatkoR.onMove = [this](auto&) {
         if (!pohybR) return;
-        const Point d = MCukazovatkoR.place() - stred;
+        const Point d = MCukazovatkoR.place() - MCfiltr.place();
         uhel = std::atan2(d.y, d.x);
         MCfiltr.rotation = stage::degrees(uhel);
         MCukazovatkoT.moveTo(MCfiltr.place() + offset(0, posunUkazovatkaY));
@@ -84,8 +80,7 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
             const Point R = MCukazovatkoR.place();
             const Point withinReach{std::clamp(R.x, rect.x, rect.right()),
                                     std::clamp(R.y, rect.y, rect.bottom())};
-            restPlace = stred = MCfiltr.place() + (withinReach - R);
-            MCfiltr.moveTo(stred);
+            MCfiltr.moveTo(MCfiltr.place() + (withinReach - R));
             settle();
         }
         afterTurn();

@@ -20,9 +20,7 @@ public:
 
     // The filter, and the handles that move and turn it.
     stage::Item &MCfiltr, &MCukazovatkoT, &MCukazovatkoR;
-    stage::Point restPlace;  // where it was let go last
-    stage::Point stred;      // where it was turned last
-    double uhel;             // rad: its axis
+    double uhel;  // rad: its axis
     std::function<void()> afterMove, afterTurn;
 
 private:

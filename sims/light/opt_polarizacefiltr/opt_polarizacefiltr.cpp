@@ -161,17 +161,11 @@ Polarisation::Polarisation() : Module({640, 400}, device) {
     raise(deviceScreen);
     rule(clock, [this] {
         cas = 0;
-        clockFilter.MCfiltr.moveTo(clockFilter.stred);  // not to where it was let go
-        clockFilter.settle();
         nastavViditelnost();
         dejCas();
     });
     rule(device, [this] {
         cas = 0;
-        for (Filter* f : {&leftFilter, &rightFilter}) {
-            f->MCfiltr.moveTo(f->restPlace);
-            f->settle();
-        }
         nastavViditelnost2();
         nastavDatum();
     });
