@@ -128,9 +128,8 @@ Atom::Atom(Item& scene)
     textCharakteristicke = &scene.add<stage::Text>("textCharakteristicke");
     setNames("braking radiation", "characteristic radiation");
 
-    zobrazitElektrony();
     placeShells(7);
-    nahodnaPozice();
+    tlacitkoKlikR2();
     akceKresleni2.start();
 }
 
@@ -229,6 +228,7 @@ bool Atom::isOutside() const {
 // --- Controls
 
 void Atom::tlacitkoKlikR2() {
+    if (!waiting.visible) strana = !strana;  // the next one comes from the other side
     kreslit2 = false;
     spustitVlna = true;
     poSrazce = 0;
@@ -254,9 +254,8 @@ void Atom::tlacitkoKlikY2() {
 
 // The shells are turned so that the electron passes between theirs, or hits one.
 void Atom::run(bool brakes) {
-    strana = !strana;
     brzdne = brakes;
-    tlacitkoKlikR2();
+    if (!waiting.visible) tlacitkoKlikR2();
     showLabel(*textBrzdne, brakingField, brzdne);
     showLabel(*textCharakteristicke, characteristicField, !brzdne);
     const double step = stepsAFrame() * std::abs(startVelocity.y);  // px

@@ -37,7 +37,7 @@ private:
 
     bool kreslit2 = false;     // it runs
     bool brzdne = true;        // the fast electron is braked; else it hits another one
-    bool strana = true;        // it starts at the right
+    bool strana = false;       // it starts at the right
     double startX = 0;         // px
     stage::Point v;            // px a frame
     double uhel[4] = {};       // rad: of the shells
