@@ -118,6 +118,7 @@ private:
 
     void kresleni();   // a step of the time
     void nakreslit();  // everything, as the time says
+    void turnAtEnds();
     void turnRound(bool toEye);
     void showLens(double x);
     void placeImage(const Butterfly&) const;
@@ -354,6 +355,7 @@ void Accommodation::tlacitkoKlik() {
 }
 
 void Accommodation::sliderChanged1(double value) {
+    turnAtEnds();  // it goes where the slider says, also away from an end
     akce = false;
     Btlacitko.goTo(2);
     coming.flap(false);
@@ -365,15 +367,17 @@ void Accommodation::sliderChanged1(double value) {
 void Accommodation::kresleni() {
     cas += prirustek;
     MCscroll1.setValue(dopredu ? cas : flightTime - cas);
+    turnAtEnds();
     nakreslit();
 }
 
-// The picture after the one that showed it at an end turns it, even if the slider has taken it away
-// from there by then.
-void Accommodation::nakreslit() {
+// The picture after the one that showed it at an end turns it.
+void Accommodation::turnAtEnds() {
     if (coming.flying.x >= motylX2) turnRound(false);
     if (leaving.flying.x <= motylX1) turnRound(true);
+}
 
+void Accommodation::nakreslit() {
     const Butterfly& butterfly = dopredu ? coming : leaving;
     Film& flying = butterfly.flying;
     flying.x = dopredu ? motylX1 + rychlost * cas : motylX2 - rychlost * cas;
