@@ -165,7 +165,7 @@ private:
     double tvorit = 0;                // s since the last photon
     double tvoritVlnu = 0;            // s between photons
     std::size_t poradiVlny = 0;       // of the next photon
-    double delkaVlny = 2;             // px between a photon's dots: it grows with the wavelength
+    double delkaVlny = 0;             // px between a photon's dots: it grows with the wavelength
     stage::Colour BARVA = 0;          // the light's
     int vlnovaDELKA = 0,              // nm: the light's
         mezniVlnovaDELKA = 642;       // nm: longer waves free no electron
@@ -408,7 +408,6 @@ void PhotoelectricEffect::addControls() {
     MCscroll_F.setRange(-22, sliderWidth - 22, 221);
     MCscroll_F.onChange = [this](double v) {
         barvaCepicky(v);
-        delkaVlny = stage::onLine(v, {-15, 6}, {435, 0.2});  // from 800 nm to 200
         vypocitejBrzdneNapeti();
     };
     intenzita.slider.live = false;
@@ -425,6 +424,7 @@ void PhotoelectricEffect::addControls() {
 
 void PhotoelectricEffect::barvaCepicky(double v) {
     const bool isVisible = v >= 0 && v <= svetlo;
+    delkaVlny = stage::onLine(v, {-15, 6}, {435, 0.2});  // from 800 nm to 200
     v = std::trunc(v);
     vlnovaDELKA = wavelengthAt(v);
     const stage::Colour colour = isVisible ? kit::getColorFromWaveLength(vlnovaDELKA) : 0;
