@@ -83,6 +83,7 @@ private:
     void kresleni();
     void widenCone();
     void slideCap();
+    double area() const { return cas > 0.9 * maxB ? 1 : cas / maxB; }  // m^2; the last tenth is 1
     void showValues(double share);
 
     bool kreslit = false;                  // it runs
@@ -257,8 +258,7 @@ void LuminousIntensity::showCaptions(bool shown) {
 void LuminousIntensity::switchTo(int next) {
     goTo(next > lamp ? candle : next < candle ? lamp : next);
     MCsvicka.goTo(frame() == candle ? 1 : 2);
-    kresleni();  // a step on, also while it rests: so the new readings appear
-    if (pozice == 1) showValues(1);
+    showValues(area());
 }
 
 void LuminousIntensity::kresleni() { pozice == 0 ? widenCone() : slideCap(); }
@@ -277,7 +277,7 @@ void LuminousIntensity::widenCone() {
     const double k = b / std::sqrt(R * R - a * a), touchX = b * b * R / (a * k * a * k + b * b);
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(1, 0xFF9900);
-    const double share = cas > 0.9 * maxB ? 1 : cas / maxB;  // the last tenth reads 1.0
+    const double share = area();
     if (cas >= maxB) {
         showSphere(false);
         showCaptions(false);
