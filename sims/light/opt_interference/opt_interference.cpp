@@ -468,7 +468,9 @@ void Interference::tlacitkoKlikObr() {
 void Interference::mouseUP_Fader() {
     if (!vertFader.isDragged()) return;
     vertFader.stopDrag();
-    slits.middleHeight = stage::onLine(vertFader.y, {fader.y, 285.2531}, {fader.bottom(), 9.7625});
+    const double height = stage::onLine(vertFader.y, {fader.y, 285.2531}, {fader.bottom(), 9.7625});
+    if (std::abs(height - slits.middleHeight) < 0.01) return;  // it was only touched
+    slits.middleHeight = height;
     MCblik1.y = MCblik2.y = offScene;
     forgetColours();
     draw();
