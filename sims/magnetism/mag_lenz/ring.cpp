@@ -242,10 +242,7 @@ void Ring::addCircuit() {
             stage::Rect{MCstred.x - reach, MCstred.y - reach, 2 * reach, 2 * reach});
     };
     MCukazovatko->onMove = [this](auto&) {
-        if (MCukazovatko->isDragged()) {
-            jump.begin(rest);
-            otocitJezdce();
-        }
+        if (MCukazovatko->isDragged()) otocitJezdce();
     };
     MCukazovatko->onRelease = [this](auto&) {
         MCukazovatko->stopDrag();
@@ -325,28 +322,25 @@ void Ring::otocitJezdce() {
     const double angle = osetriUhel(), y = vypocitejPolohu(angle);
     drawArm();
     MCjezdec->goTo(int(stage::rounded(wiperSteps * angle / maxAngle)) + 1);
+    if (!zapnuto) return;
     if (angle < minUhel) return layDown();
+    jump.begin(rest);
     amplituda = kmitani(y);
-    if (zapnuto) {
-        moveRing(y);
-        kreslit = true;
-    }
+    moveRing(y);
+    kreslit = true;
 }
 
 void Ring::zapnout() {
     MCvypinac->goTo(zapnuto ? 1 : 2);
     if (!zapnuto) return jump.begin(DOLU);
     if (osetriUhel() < minUhel) return;
-    jump.begin(NAHORU);
     otocitJezdce();
+    jump.begin(NAHORU);
 }
 
 void Ring::zmenaKrouzku() {
     MCkrouzekKlik->goTo(typKrouzku ? 2 : 1);
-    if (!typKrouzku) {
-        if (!zapnuto) layDown();
-        jump.begin(rest);
-    }
+    if (!typKrouzku) zapnuto ? otocitJezdce() : layDown();
     MCkrouzekPred->visible = MCkrouzekZa->visible = !typKrouzku;
     MCkrouzek2PRED->visible = MCkrouzek2ZA->visible = typKrouzku;
 }

@@ -50,7 +50,7 @@ private:
 
     double handleAngle() const;  // degrees of the knob's way: where its handle is
     double osetriUhel();         // the knob's angle: it follows the handle only so far
-    void otocitJezdce();         // turns the knob to its handle
+    void otocitJezdce();         // turns the knob to its handle; a current lifts the ring so high
     void drawArm();
     void zapnout();       // the ring does what the switch asks for
     void zmenaKrouzku();  // shows the chosen ring, whole or cut
