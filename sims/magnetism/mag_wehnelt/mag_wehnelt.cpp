@@ -45,11 +45,11 @@ struct Beam {
     double indukce = 0;   // B: the field, towards the viewer when it is negative
     double gunAngle = 0;  // degrees: how far it is turned
     double POZICE = 0;    // px along the field that the helix has come
-    // rad drawn in a frame; a straight beam keeps that of the last circle.
-    double prirustekUhel = 0;
 
     // px: a rule of thumb, wider with U, narrower with B; in nature it goes with sqrt(U) / B.
     double polomer() const { return std::abs(voltage * (15 - std::abs(indukce))); }
+    // rad drawn in a frame. A straight beam is short: it grows slowly enough to be seen.
+    double prirustekUhel() const { return indukce == 0 ? 0.2 : rychlost / polomer(); }
     double firstAngle() const {  // rad: a little beside the nozzle
         return indukce == 0 ? stage::pi : stage::pi + std::atan2(4, polomer());
     }
@@ -275,7 +275,7 @@ void Wehnelt::addControls() {
 }
 
 void Wehnelt::showValues() {
-    angleText->setText(kit::desetiny1(stage::rounded(MCscrollUhel->value(), 1)));
+    angleText->setText(kit::desetiny1(model.gunAngle));
     voltageNeedle.rotation = voltageSource.angle(MCscrollNapeti->value());
     currentNeedle.rotation = currentSource.angle(MCscrollIndukce->value());
 }
@@ -311,9 +311,10 @@ void Wehnelt::tlacitkoUhel0() {
     sliderChangedUhel();
 }
 
-// A straight beam runs by itself: it is too short for steps.
+// A straight beam runs by itself: it is too short for steps. One that has come to its end begins
+// anew.
 void Wehnelt::tlacitkoKlikY() {
-    if (!STOPOVAT) znovuNastav();
+    if (!STOPOVAT || !MCelektron.visible) znovuNastav();
     STOPOVAT = true;
     kreslit = model.indukce == 0;
     if (!kreslit) nakresli();
@@ -342,9 +343,8 @@ void Wehnelt::znovuNastav() {
     MCelektron.visible = true;
     model.voltage = MCscrollNapeti->value();
     model.indukce = MCscrollIndukce->value();
-    model.gunAngle = MCscrollUhel->value();
+    model.gunAngle = stage::rounded(MCscrollUhel->value(), 1);  // as it reads
     model.POZICE = 0;
-    if (model.indukce != 0) model.prirustekUhel = rychlost / model.polomer();
     uhel = model.firstAngle();
 
     const Point3 start = dejSouradniceX(model.start());
@@ -375,7 +375,7 @@ void Wehnelt::nakresli() {
             for (Item* layer : glowLayers) layer->pen.lineTo(p);
         ++segments;
     };
-    const double end = uhel + model.prirustekUhel;
+    const double end = uhel + model.prirustekUhel();
     double theta = uhel;
     Point last = pen.pen();
     for (; theta < end; theta += prirustek) {
