@@ -74,6 +74,7 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
     ringWhile(tlacitkoG, [this] { return kreslit && turns(); });
     addButton("tlacitkoY", Run::pause, [this] {
         kreslit = !kreslit;
+        if (kreslit) kresliloSe = true;
         if (pocetOtacek() == 0) halt();
     });
     addButton("tlacitkoB", Run::oneStep, [this] {
