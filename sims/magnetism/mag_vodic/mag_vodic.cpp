@@ -122,7 +122,6 @@ Conductors::Conductors() : Module(sceneSize) {
     MCdeska2.moveTo(leftBoardX, boardsY);
     for (Board* board : {&MCdeska1, &MCdeska2}) {
         board->projection = stage::Projection{.fieldOfView = fieldOfView, .centre = {320, eyeY}};
-        board->tilt(124);
         for (int i = 0; i < pocetElektronu; ++i) {
             const double fromBoard = -maxVzdElektronu / pocetElektronu * i,
                          toBoard = -maxVzdElektronu - fromBoard;
@@ -191,9 +190,9 @@ void Conductors::addFieldButton() {
 // The boards' tilt: a board seen from the side, and from above.
 void Conductors::addTilt() {
     MCscroll1.moveTo(317, 52);  // its track is 6 px wide
-    MCscroll1.setRange(20, 70, 36);
-    MCscroll1.setThumb(29);
+    MCscroll1.setRange(20, 70, 56);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
+    sliderChanged1(MCscroll1.value());
     art.line(1, 0x7FA6BD)
         .fill(palette::glass)
         .polygon({{302, 29}, {338, 29}, {332, 24}, {308, 24}})
@@ -231,7 +230,6 @@ Current Conductors::currentIn(const Board& board) const {
     return (direction < 0) == (&board == &MCdeska1) ? Current::down : Current::up;
 }
 
-// The first change brings the boards over with a jump.
 void Conductors::sliderChanged1(double value) {
     for (Board* board : {&MCdeska1, &MCdeska2}) board->tilt(180 - stage::cut(value));
 }
