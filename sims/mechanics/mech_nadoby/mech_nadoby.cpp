@@ -100,7 +100,7 @@ private:
     void addButtons();
     void setMode(bool followsDevice);
     void onUpdate(const stage::Acceleration&);
-    void sliderChanged() { naklonNadoby(); }
+    void sliderChanged();
     void naklonNadoby();  // sets all that follows from the tilt
     void kresleni();      // a tick: what pours, spills or runs
     void step();          // of a run: one degree
@@ -118,9 +118,10 @@ private:
     void tlacitkoKlikZmena();  // and to the other mode
 
     Water water;
-    bool ACCEL = false;    // the device's tilt drives the water
-    double ZOOM = 1;       // the vessels' scale
-    bool kreslit = false;  // a run is on
+    bool ACCEL = false;      // the device's tilt drives the water
+    double ZOOM = 1;         // the vessels' scale
+    bool kreslit = false;    // a run is on
+    bool turnsBack = false;  // the next step goes towards upright
 
     Item& poster = add("poster");  // on the wall
     Item &lift = add("lift"), &table = add("table"), &board = add("board");
@@ -248,9 +249,14 @@ void Vessels::onUpdate(const stage::Acceleration& a) {
 
 // --- The tilt
 
+void Vessels::sliderChanged() {
+    turnsBack = true;
+    naklonNadoby();
+}
+
 void Vessels::naklonNadoby() {
-    if (water.isSpilling()) return;
     MCscroll.setValue(stage::rounded(MCscroll.value()));
+    if (water.isSpilling()) return;
     const int t = tilt();
     water.updateBulb(t);
     const double uhelOtoceni = stage::radians(t);  // the tilt
@@ -301,6 +307,8 @@ void Vessels::kresleni() {
 }
 
 void Vessels::step() {
+    if (turnsBack && tilt() != 0) water.SMER = tilt() < 0;
+    turnsBack = false;
     MCscroll.setValue(tilt() + (water.SMER ? 1 : -1));
     naklonNadoby();
 }
@@ -320,6 +328,8 @@ void Vessels::drawSpill() {
     MCpaprsekVYTOK.pen.clear();
     water.vytekani = 0;
     (isRight ? water.VYTECTvpravo : water.VYTECTvlevo) = 0;
+    // The slider may have moved on meanwhile.
+    if (!ACCEL && tilt() != MCpaprsek.rotation) naklonNadoby();
 }
 
 void Vessels::pourFromBulb(bool isRight) {
@@ -349,24 +359,17 @@ void Vessels::cancelSpill() {
 
 // --- Buttons
 
-void Vessels::tlacitkoKlikG() {
-    if (tilt() != 0) water.SMER = tilt() < 0;
-    water.krokovat = kreslit = true;
-}
+void Vessels::tlacitkoKlikG() { turnsBack = water.krokovat = kreslit = true; }
 
 void Vessels::tlacitkoKlikY() {
     kreslit = false;
     water.krokovat = true;
-    if (water.VPRAVOokraj)
-        water.SMER = false;
-    else if (water.VLEVOokraj)
-        water.SMER = true;
     kresleni();
 }
 
 // Upright, with the water that is left.
 void Vessels::tlacitkoKlikR() {
-    kreslit = water.krokovat = water.VPRAVOokraj = water.VLEVOokraj = false;
+    kreslit = water.krokovat = false;
     cancelSpill();
     water.SMER = !water.SMER;
     MCscroll.setValue(0);

@@ -135,8 +135,7 @@ void Water::fillTilted(Drawing& pen, int tilt) {
 
     const bool isAtRim = levelHeight == highest;
     // Tilted as far right as it goes, the rim is lower than the corner: no line fits in.
-    if (highest >= 0) (isLeft ? VLEVOokraj : VPRAVOokraj) = isAtRim;
-    if (isAtRim && krokovat) {
+    if (krokovat && (isAtRim || highest < 0)) {
         SMER = isLeft;  // away from this rim, also from beyond it
     } else if (isAtRim) {
         (isLeft ? VYTECTvlevo : VYTECTvpravo) = OBJEMdole - area;

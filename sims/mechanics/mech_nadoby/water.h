@@ -25,7 +25,6 @@ struct Water {
     bool zbytekVpravo = false, zbytekVlevo = false;  // some of it is pouring out
     int vytekaniZbytku = 0;                          // ticks that this has been started
 
-    bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at the left, the right rim
     bool krokovat = false;  // a run or single steps: they turn back at a rim, so nothing spills
     bool SMER = true;       // of a run: to the right
 
