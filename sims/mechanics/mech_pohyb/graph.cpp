@@ -103,6 +103,7 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
 void Graph::startTrace(stage::Colour colour, double width, double value) {
     latest = {0, -value * extent.height};
     joins = false;
+    moveCursors(0, value);
     const auto isSame = [&](const Trace& trace) {
         return trace.colour == colour && trace.width == width && trace.startY == latest.y;
     };

@@ -110,7 +110,7 @@ private:
     bool kreslit = true;           // the car drives
     bool kreslilose = true;        // it did before the thumb was held
     bool znovu = false;            // the next start sets the screen up first
-    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
+    double scrollHodnotaPred = 0;  // m/s: the slider's value when its thumb was taken
     UsedValues poleRychlosti{speedCount}, poleZrychleni{accelerationCount};
     int pocetRychlosti = 0, pocetZrychleni = 0;  // speeds, accelerations since the last reset
 
@@ -243,8 +243,10 @@ void MotionLab::setUp() {
     };
 
     MCscroll1.setRange(0.1, topSpeed, randomInFives(5, 30));
-    MCscroll1.setThumb(29);
-    MCscroll1.onThumbPress = [this] { kreslilose = std::exchange(kreslit, false); };
+    MCscroll1.onThumbPress = [this] {
+        scrollHodnotaPred = MCscroll1.value();
+        kreslilose = std::exchange(kreslit, false);
+    };
     MCscroll1.onChange = [this](double v) {
         MCscroll1.setValue(rounded(v, 1));
         if (screen().motion == Motion::uniform) nextRun(false);
@@ -284,7 +286,6 @@ void MotionLab::showTitle() {
 void MotionLab::nastaveni(double rychlost0) {
     const Screen& shown = screen();
     if (shown.motion == Motion::uniform) MCscroll1.setValue(rychlost0 = randomInFives(5, 30));
-    scrollHodnotaPred = MCscroll1.value();
     const int zrychleni0 = int(std::floor(7 * stage::random() + 3));  // which one
     run = {shown.motion, rychlost0,
            shown.motion == Motion::uniform ? 0 : shown.accelerations[zrychleni0]};
@@ -385,11 +386,12 @@ void MotionLab::nextRun(bool byItself) {
     if (isUniform) {
         if (byItself) MCscroll1.setValue(dalsiRychlost());
         run.rychlost0 = MCscroll1.value();
-        showSpeed(run.rychlost0);
     } else {
         if (byItself) run.zrychleni = dalsiZrychleni();
         showAcceleration();
     }
+    showTime();
+    showSpeed(run.speed(0));
     if (!byItself) znovu = false;  // green starts what has been set
     startRun();
 }
@@ -490,17 +492,10 @@ void MotionLab::tlacitkoKlik_Zalozka(int chosen) {
 void MotionLab::sliderRelease() {
     if (MCscroll1.value() == scrollHodnotaPred) return;
     MCscroll1.setValue(rounded(MCscroll1.value(), 1));
-    scrollHodnotaPred = MCscroll1.value();
     if (screen().motion == Motion::decelerated) {
         zastavit();
-        vynulovat();
         run.rychlost0 = MCscroll1.value();
-        showSpeed(run.rychlost0);
         nextRun(false);  // with the same deceleration, so that braking distances can be compared
-    } else {
-        cas = 0;
-        MCtachometr.nastavVzdalenost(0);
-        showTime();
     }
     kreslit = kreslilose;
 }
