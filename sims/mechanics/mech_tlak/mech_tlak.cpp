@@ -260,12 +260,10 @@ Pressure::Pressure() : Module(sceneSize) {
     MCpumpa.rule(1, [this] {
         if (!kreslitPumpa) MCpumpa.stop();
     });
-    MCpumpa.rule(rodUp, [this] { tahloPRED = MCpumpa.rodY(); });
-    for (int state = rodUp + 1; state < pumpStates; ++state)
+    for (int state = 1; state <= rodUp; ++state)
+        MCpumpa.rule(state, [this] { tahloPRED = MCpumpa.rodY(); });
+    for (int state = rodUp + 1; state <= pumpStates; ++state)
         MCpumpa.rule(state, [this] { pridejTlak(); });
-    MCpumpa.rule(pumpStates, [this] {
-        if (kreslitPumpa) pridejTlak();  // a stroke that red ends goes without its last step
-    });
     MCvyveva.rule(1, [this] { kreslitVyveva ? uberTlak() : MCvyveva.stop(); });
     for (int state = 2; state <= vacuumStates; ++state)
         MCvyveva.rule(state, [this] { uberTlak(); });
@@ -495,9 +493,10 @@ void Pressure::tlacitkoKlikYP() {
 // The stroke is finished from where the rod stands.
 void Pressure::tlacitkoKlikRP() {
     const int state = MCpumpa.frame();
-    if (state == 1 || state == pumpStates) return;
     kreslitPumpa = false;
-    if (state < rodUp)
+    if (state == 1 || state == pumpStates)
+        MCpumpa.stop();
+    else if (state < rodUp)
         MCpumpa.goPlay(pumpStates - state);
     else
         MCpumpa.play();
