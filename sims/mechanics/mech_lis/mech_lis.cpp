@@ -470,11 +470,11 @@ void HydraulicJack::vratitPisty(double air) {
 }
 
 void HydraulicJack::tlacitkoKlikR() {
-    if (MCvzduch1.height() <= 0) return;
+    kreslit = false;
+    if (pocetZdvihu == 0 && posun == -amplituda) return;  // all is at its start
     pozicePistu1 = MCpist1.y;
     pozicePistu2 = MCpist2.y;
     velikostVzduchu2 = MCvzduch2.height();
-    kreslit = false;
     prepareDrain();
 }
 
