@@ -221,8 +221,8 @@ void Wing::tlacitkoKlikY() {
 
 // Everything runs back from where it stands.
 void Wing::tlacitkoKlikR() {
+    kreslit = FAZE != Phase::spinUp;  // also from a pause
     if (FAZE == Phase::spinUp) {
-        kreslit = false;
         prirustekRychlost = CAS = 0;
         showBlowing(false);
         MCfen1.switchOff();
