@@ -327,6 +327,7 @@ void CircularMotion::showValue(const std::string& readout, double value, const c
 void CircularMotion::nastaveni() {
     model.reset();
     vynulovat();
+    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
 }
 
 void CircularMotion::znovuNastav(bool reset) {
@@ -364,7 +365,6 @@ void CircularMotion::tlacitkoKlikY() {
 }
 
 void CircularMotion::tlacitkoKlikR() {
-    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     MCukazovatkoV.alpha = 1;
     kreslit = false;
     znovuNastav(true);
