@@ -223,6 +223,11 @@ void drawPuller(Drawing& art, double degrees) {
         const Point p = Point{x, 0} - heels;
         return Point{-c * p.x - s * p.y, -s * p.x + c * p.y};
     };
+    // The finger that took him while he leant back still holds him as he stands up.
+    art.fill(0, 0);
+    art.polygon({heels + Point{-34, 0}, heels + Point{30, 0}, heels + Point{62, -212},
+                 heels + Point{26, -212}, heels + Point{-38, -112}});
+    art.endFill();
     Drawing man;
     kit::person(man, {.height = 216,
                       .faces = kit::Faces::right,
