@@ -198,6 +198,7 @@ void GasProcess::start(std::function<void()> nastaveni, std::function<void()> st
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
         if (canStep()) {
+            tlacitkoKlikG();
             kreslit = false;
             kresleni();
         }

@@ -66,7 +66,7 @@ public:
     std::vector<Molecule*> poleObjektu;
     stage::Text &rovniceText1, &rovniceText2;  // the values
     bool kreslit = true;                       // it runs
-    // What the green and the red button do besides.
+    // What green and yellow do besides, and what red does.
     std::function<void()> tlacitkoKlikG = [] {}, tlacitkoKlikR = [] {};
     std::function<bool()> canStep = [] { return true; };  // yellow works
 
