@@ -44,10 +44,11 @@ public:
 private:
     void nastaveni();  // back to the start
     void kresleni();   // one step
+    // Red has hung the weight up again: only green leads on.
+    bool isHung() const { return MCzavazi.frame() == 1; }
 
     double cas = 0;  // s since the start
     Compression gas;
-    bool nastaveno = false;  // red has put it back to the start: only green leads on
     kit::GasProcess process{*this,
                             {.top = Compression::vrsek,
                              .start = {596, 238},
@@ -79,8 +80,6 @@ Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
     body.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();
     MCzavazi.label(1, "s0");
     MCzavazi.label(2, "s1");
-    MCzavazi.rule(1, [this] { MCzavazi.stop(); });
-    MCzavazi.rule(11, [this] { MCzavazi.stop(); });
     MCzavazi.pose([this, &body](int f) {
         const double t = (f - 1) / 10.0;
         body.y = -16 * (1 - t * t);
@@ -88,23 +87,16 @@ Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
         cutThread.visible = 1 < f && f < 11;  // it is pulled up
         cutThread.y = -20 * t;
     });
-    MCzavazi.goPlay("s1");
+    MCzavazi.goTo("s1");
 
     process.tlacitkoKlikG = [this] {
-        if (nastaveno) {
-            MCzavazi.y = zavaziY;
-            MCzavazi.goPlay("s1");
-        }
-        nastaveno = false;
+        if (isHung()) MCzavazi.goTo("s1");
     };
     process.tlacitkoKlikR = [this] {
-        if (!nastaveno) {
-            MCzavazi.y = zavaziY;
-            MCzavazi.goPlay("s0");
-        }
-        nastaveno = true;
+        MCzavazi.y = zavaziY;
+        MCzavazi.goTo("s0");
     };
-    process.canStep = [this] { return !nastaveno; };
+    process.canStep = [this] { return !isHung(); };
     process.start([this] { nastaveni(); }, [this] { kresleni(); });
 }
 
@@ -119,7 +111,8 @@ void Adiabatic::nastaveni() {
 
 void Adiabatic::kresleni() {
     cas += prirustek;
-    if (cas <= 10.0 / fpsec) return;  // the weight still falls
+    const int step = int(stage::rounded(cas * fpsec));
+    if (step <= 10) return MCzavazi.goTo(step + 2);  // the weight still falls
     if (gas.isDone()) return process.finish();
     gas.piston += 3;
     process.movePiston(gas.piston);
