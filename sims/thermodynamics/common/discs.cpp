@@ -1,5 +1,7 @@
 #include "sims/thermodynamics/common/discs.h"
 
+#include <cmath>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
@@ -92,7 +94,10 @@ void MoleculeBox::release(Disc& disc, stage::Point where) { disc.release(where, 
 
 void MoleculeBox::nastavRychlost(double v) {
     for (Disc& disc : poleKouli) {
-        if (disc.polomer == moleculeSize) disc.rychlost = stage::polar(v, disc.uhel);
+        if (disc.polomer != moleculeSize) continue;
+        const auto [x, y] = disc.rychlost;
+        if (x != 0 || y != 0) disc.uhel = std::atan2(y, x);  // each flies on its way
+        disc.rychlost = stage::polar(v, disc.uhel);
     }
 }
 
