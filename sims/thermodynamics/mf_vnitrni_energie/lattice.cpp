@@ -51,9 +51,11 @@ void Lattice::squeeze(double slider) {
         m.amplitude = {x, std::max(x / 2, amplitudeMin), x};
 }
 
-void Lattice::measureDistance(Point flame) {
+// To their places in the cold body: as it swells, those at its top stay as warm as they are.
+void Lattice::measureDistance(Point flame, const globalniVnitrni& cold) {
     for (CmolekulaVnitrniExterni& m : molecules) {
-        const Point middle = MCmolekuly.place() + m.ball->place();
+        const Point3 seen = cold.dejSouradnice(m.home(cold));
+        const Point middle = MCmolekuly.place() + Point{seen.x, seen.y};
         m.vzdalenost = stage::rounded(stage::distance(flame, middle));
     }
 }
@@ -74,10 +76,13 @@ void Lattice::calm() {
 
 // --- Where all stands
 
+Point3 CmolekulaVnitrniExterni::home(const globalniVnitrni& s) const {
+    return {(ii - 1) * s.mezera, (jj - 2) * s.mezeraY, (kk - 1) * s.mezera};
+}
+
 void CmolekulaVnitrniExterni::nastav(const globalniVnitrni& s) {
     const double displacement = std::sin(s.cas + faze);
-    Point3 place{(ii - 1) * s.mezera, (jj - 2) * s.mezeraY, (kk - 1) * s.mezera};
-    place = place + Point3{amplitude.x, 0, amplitude.z} * displacement;
+    Point3 place = home(s) + Point3{amplitude.x, 0, amplitude.z} * displacement;
     // The outer layers can't swing into the plates of the press.
     const double offPlate = 1.5 * std::abs(amplitude.y * displacement);
     place.y += s.isSqueezed && jj == 0   ? offPlate

@@ -41,7 +41,8 @@ struct CmolekulaVnitrniExterni {
     double vzdalenost = vzdalenostMax;                                // px from the flame
     double viditelnost = 0;                                           // depth
 
-    void nastav(const globalniVnitrni&);  // places it
+    kit::Point3 home(const globalniVnitrni&) const;  // px: where it swings about
+    void nastav(const globalniVnitrni&);             // places it
 };
 
 // A bond.
@@ -55,12 +56,12 @@ class Lattice {
 public:
     explicit Lattice(stage::Item& MCmolekuly);  // which holds all
 
-    void zmena(const globalniVnitrni&);        // places all and draws the bonds
-    void heat(double svicka);                  // px that the candle stands beside the body's middle
-    void squeeze(double slider);               // the press's slider
-    void measureDistance(stage::Point flame);  // px of the scene
-    void cool();                               // one frame without the flame
-    void calm();                               // as it was at first
+    void zmena(const globalniVnitrni&);  // places all and draws the bonds
+    void heat(double svicka);            // px that the candle stands beside the body's middle
+    void squeeze(double slider);         // the press's slider
+    void measureDistance(stage::Point flame, const globalniVnitrni& cold);  // px of the scene
+    void cool();  // one frame without the flame
+    void calm();  // as it was at first
 
 private:
     void placeBond(CvazbaVnitrniExterni&);

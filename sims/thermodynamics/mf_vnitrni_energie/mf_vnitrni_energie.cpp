@@ -340,7 +340,7 @@ void InternalEnergy::turnTo(Point3 view) {
 // --- Heat
 
 void InternalEnergy::moveSvicka() {
-    lattice.measureDistance(MCsvicka.place() - Point{0, flameHeight});
+    lattice.measureDistance(MCsvicka.place() - Point{0, flameHeight}, {.turn = state.turn});
 }
 
 // It warms up while the candle is less than 200 px aside.
