@@ -132,9 +132,7 @@ private:
     Item& dashes = add("dashes");  // in their places while there is no cycle
     stage::Slider* MCscroll1;      // the speed
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (!kreslit) return;
-                                       MCsipka.visible = true;
-                                       kresleni();
+                                       if (kreslit) kresleni();
                                    }};
 };
 
@@ -363,7 +361,6 @@ void Carnot::setUp() {
         showCorner3();
     };
     kreslit = true;
-    showArrow(isothermalExpansion);
     moveAll();
     PAUZA = true;  // green goes on from here
     akceKresleni.start();
@@ -478,6 +475,7 @@ void Carnot::kresleni() {
     gas.krok(cycle, prirustekObjem);
     const auto [dej, objem] = gas;
     if (dej != before) startProcess(before);
+    showArrow(dej);
     const double tlak = cycle.pressure(dej, objem);
     Item& mark = *marks[dej - 1];
     mark.moveTo(origin + Point{prevodX(objem), prevodY(tlak)});
@@ -494,7 +492,6 @@ void Carnot::kresleni() {
 void Carnot::startProcess(Process before) {
     marks[before - 1]->visible = false;
     marks[gas.dej - 1]->visible = true;
-    showArrow(gas.dej);
     MCteplo1.visible = gas.dej == isothermalExpansion;
     MCteplo2.visible = gas.dej == isothermalCompression;
     MCplyn2.visible = MCteplo1.visible || MCteplo2.visible;
@@ -551,17 +548,13 @@ void Carnot::driveEngine(double direction) {
 
 void Carnot::tlacitkoKlikG() {
     if (!kreslitCarnot) return;
-    if (!PAUZA) {
-        nastaveni();
-        showArrow(isothermalExpansion);
-    }
+    if (!PAUZA) nastaveni();
     kreslit = true;
 }
 
 void Carnot::tlacitkoKlikY() {
     if (!kreslitCarnot) return;
     kreslit = false;
-    showArrow(gas.dej);
     PAUZA = true;
     kresleni();
 }
