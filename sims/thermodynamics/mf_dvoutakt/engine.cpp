@@ -83,8 +83,7 @@ void drawShadow(Drawing& art) {
 }
 
 Flap::Flap() : Film(13, {}, false) {
-    constexpr int opened = 7, closed = 13;  // frames
-    constexpr double widest = 58;           // degrees
+    constexpr double widest = 58;  // degrees
     label(2, "open");
     label(opened + 1, "close");
     rule(opened, [this] { stop(); });
@@ -98,6 +97,11 @@ Flap::Flap() : Film(13, {}, false) {
         const int progress = frame <= opened ? frame - 1 : closed - frame;
         tongue.rotation = -widest * progress / (opened - 1);
     });
+}
+
+void Flap::setOpen(bool isOpen) {
+    const bool wasOpen = 1 < frame() && frame() <= opened;
+    if (isOpen != wasOpen) goPlay(isOpen ? "open" : "close");
 }
 
 }  // namespace mf_dvoutakt

@@ -18,6 +18,10 @@ void drawShadow(stage::Drawing&);  // the piston's, on the gas below it
 class Flap : public stage::Film {
 public:
     Flap();
+    void setOpen(bool);
+
+private:
+    static constexpr int opened = 7, closed = 13;  // frames
 };
 
 }  // namespace mf_dvoutakt

@@ -62,11 +62,8 @@ void TwoStroke::nastaveni() {
 
 void TwoStroke::kresleni() {
     cas = (cas + controls.step()) % 360;
-    if (cas == 90) MCklapka.goPlay("open");
-    if (cas == 180) {
-        MCvybuch.light();
-        MCklapka.goPlay("close");
-    }
+    MCklapka.setOpen(90 <= cas && cas < 180);
+    if (cas == 180) MCvybuch.light();
     showCharge();
     if (cas > 0 && cas < 90)
         transfer();
