@@ -49,11 +49,8 @@ Wankel::Wankel(const Layout& layout)
       MCvybuch(add<stage::Film>("MCvybuch", flashEnd, drawFlash, false)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
                {.kresleni = [this] { kresleni(); },
-                .twoStepsBack = [this] { zub += 720 - 2; },
-                .speedChanged = [this] {  // as many steps done, of the new size
-                    zub += 720 - 1;
-                    kresleni();
-                }}) {
+                .twoStepsBack = [this] { cycle += 720 - 2 * controls.step(); },
+                .speedChanged = [] {}}) {
     buildWorkshop(*this, layout, 264);
     buildEngine();
     nastaveni();
@@ -119,8 +116,7 @@ void Wankel::nastaveni() {
 // --- One step
 
 void Wankel::kresleni() {
-    zub = (zub + 1) % 720;
-    const int cycle = zub * controls.step() % 720;
+    cycle = (cycle + controls.step()) % 720;
     const Pose p = poseAt(-cycle);
     MCstred.rotation = p.shaft;
     for (Item* part : {&MCrotor, &MCrotor2, &MCplochy, &MCkomory}) {
@@ -157,7 +153,7 @@ void Wankel::komprese(int chamber, int t) {
 
 void Wankel::expanze(int chamber, int t) {
     showChamber(chamber, true);
-    if (t == 0) MCvybuch.goPlay(1);
+    if (t < controls.step()) MCvybuch.goPlay(1);
     if (t > 0) tint(chamber, t < 20 ? burningColour : barvaVyfuk);
     if (t > 6)
         spread(chamber, stage::onLine(t, {0, 30}, {180, 200}), velikost,

@@ -40,7 +40,7 @@ private:
     void tint(int chamber, stage::Colour);
     void spread(int chamber, double height, double scale, stage::Colour);  // its particles
 
-    int zub = 59;  // steps done
+    int cycle = 354;  // degrees of the cycle that have passed
     std::array<Chamber, 3> chambers;
     Particles paraSani, paraVyfuk;  // in the pipes
 
