@@ -273,11 +273,9 @@ void SteamEngine::turnWheels(double angle, double distance) {
     MCprazce->x = -direction * distance;
     // Faster than this one can't follow the spokes: then they only whirl.
     constexpr double fast = 40, turn = 20;  // px/s; degrees a frame
-    if (ride.rychlost > fast)
-        smallWheels[0]->rotation += direction * turn;
-    else
-        smallWheels[0]->rotation = direction * stage::degrees(distance / polomer2);
-    smallWheels[1]->rotation = smallWheels[0]->rotation;
+    const double rolled = stage::degrees(ride.rychlost * prirustek / polomer2);
+    for (Item* wheel : smallWheels)
+        wheel->rotation += direction * (ride.rychlost > fast ? turn : rolled);
 }
 
 void SteamEngine::showSteam(const ValveGear& gear) {

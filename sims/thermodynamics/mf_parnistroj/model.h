@@ -1,5 +1,4 @@
-// How a locomotive runs: after the time t at the speed v it has gone s = v t, and its wheels of the
-// radius R have turned by s / R.
+// How a locomotive runs: on the way s its wheels of the radius R turn by s / R.
 #pragma once
 
 #include <algorithm>
@@ -18,14 +17,14 @@ constexpr double leverBack = 72, leverStep = 4;  // degrees: the reversing lever
 
 struct Ride {
     double rychlost = 100;    // px/s: v
-    double cas = 0;           // s: t
+    double s = 0;             // px that it has gone
     bool kreslit = true;      // it runs
     bool vpred = true;        // forward, to the right
     bool zmenitSmer = false;  // the reversing lever swings, and the wheels stand at the angle 0
     double lever = 0;         // degrees that it has swung back
 
     void step() {
-        if (!zmenitSmer) cas += prirustek;
+        if (!zmenitSmer) s += rychlost * prirustek;
     }
     // Returns whether the lever has arrived. It may go a step too far, never more.
     bool moveLever() {
@@ -34,9 +33,7 @@ struct Ride {
         return vpred ? lever <= 0 : lever >= leverBack;
     }
     // Radians that the wheels have turned, less whole turns.
-    double angle() const {
-        return zmenitSmer ? 0 : std::fmod(rychlost * cas / polomer1, 2 * stage::pi);
-    }
+    double angle() const { return zmenitSmer ? 0 : std::fmod(s / polomer1, 2 * stage::pi); }
 };
 
 }  // namespace mf_parnistroj
