@@ -320,11 +320,7 @@ void HumidityChart::showCurve(const Curve& height) {
     }
 }
 
-void HumidityChart::dim(bool isOld) {
-    for (const auto& readout : readouts)
-        for (Item* part : readout) part->alpha = isOld ? 0.35 : 1;
-    MCx.alpha = MCy.alpha = isOld ? 0.35 : 1;
-}
+void HumidityChart::dim(bool isOld) { MCx.alpha = MCy.alpha = isOld ? 0.35 : 1; }
 
 void HumidityChart::extendTrace() {
     const Point from = MCcara->pen.pen(), to = MCkurzor.place();
@@ -347,6 +343,7 @@ void HumidityChart::zaokrouhlit_velicinu(double value, int places, const std::st
     const SplitNumber text = split(value, places);
     for (const HumidQuantity& quantity : quantities) {
         if (quantity.readout != name) continue;
+        for (Item* part : readouts[indexOf(quantity)]) part->visible = std::isfinite(value);
         const Item& holder = *quantity.holder ? *child(quantity.holder) : *this;
         holder.get<Text>("text_" + name + "_cele").setText(text.whole);
         holder.get<Text>("text_" + name + "_des").setText(text.decimals);

@@ -77,12 +77,13 @@ protected:
     // the chart.
     void drawDrops(const Curve&, double aboveChart = 0);
     void showCurve(const Curve&);  // the one on which the cursor runs
-    void dim(bool);  // the numbers and the cross-hair, while they are those of an earlier point
+    void dim(bool);                // the cross-hair, while it is that of an earlier point
     // A piece of the trace from the pen to the cursor; one that is there isn't drawn again.
     void extendTrace();
     void startTrace(double width);               // begins at the cursor
     void mistWindow(double t, double dewPoint);  // the window's pane
-    // Shows a value to so many decimals; `name` is its quantity's `readout`.
+    // Shows a value to so many decimals, and hides one that is no number; `name` is its quantity's
+    // `readout`.
     void zaokrouhlit_velicinu(double value, int places, const std::string& name);
 
     struct SplitNumber {

@@ -60,15 +60,14 @@ void DewPoint::posun(double t, double rh) {
     showCurve([rh](double t) { return scale * kit::dewPoint(t, rh); });
     dim(!onChart);
     mistWindow(t, dewPoint);
-    if (onChart) {
+    if (onChart)
         MCcara->pen.line(2, red);
-        zaokrouhlit_velicinu(t, 1, "teplota");
-        zaokrouhlit_velicinu(dewPoint, 1, "rosny_bod");
-        zaokrouhlit_velicinu(rh, 1, "vlhkost");
-        zaokrouhlit_velicinu(kit::waterOfDewPoint(t, dewPoint), 2, "avlhkost");
-    } else {
+    else
         MCcara->pen.noLine();
-    }
+    zaokrouhlit_velicinu(t, 1, "teplota");
+    zaokrouhlit_velicinu(dewPoint, 1, "rosny_bod");
+    zaokrouhlit_velicinu(rh, 1, "vlhkost");
+    zaokrouhlit_velicinu(rh > 0 ? kit::waterOfDewPoint(t, dewPoint) : 0, 2, "avlhkost");
 
     const double degrees = temperature.slider.value();  // whole ones, while t has halves
     // Dry air has no dew point, and no cursor: there it has faded away.
