@@ -59,7 +59,7 @@ void RelativeHumidity::drawCurves() {
 void RelativeHumidity::zmena() {
     const double td = second.value();
     if (temperature.value() <= td) {
-        temperature.stepper.setValue(td);  // only the stepper gives way
+        temperature.set(td);
         startTrace(4);
         MCcara->pen.moveTo(predchoziX, predchoziY);
     }
@@ -70,7 +70,7 @@ void RelativeHumidity::posun(double t, double td) {
     const double humidity = roundedHumidity(t, td);
     mistWindow(t, td);
     showCurve([td](double t) { return scale * kit::relativeHumidity(t, td); });
-    const double degrees = temperature.slider.value();  // whole ones, also below td
+    const double degrees = temperature.slider.value();  // whole ones, while t has halves
     MCkurzor.moveTo(place(degrees, scale * humidity));
     MCkurzor.rotation = -1.5 * degrees;
     MCx.x = MCkurzor.x;
