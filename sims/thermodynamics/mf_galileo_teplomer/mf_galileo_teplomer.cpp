@@ -156,7 +156,9 @@ void GalileoThermometer::readInput() {
     cas = 0;
     zrusitOdklad();
     showNumber();
-    const double t = std::clamp(MCscroll1.value(), coldest, hottest);
+    // Beyond the stepper's range the column stands at its end, above it a hundredth lower.
+    const double t =
+        MCscroll1.value() > hottest ? hottest - 0.01 : std::max(MCscroll1.value(), coldest);
     teplota(int(std::floor(t + 1e-9)));
     thermometer.showDegrees(t);
     showChosen();
