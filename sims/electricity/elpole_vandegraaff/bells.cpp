@@ -98,6 +98,7 @@ private:
     void pritahovat();         // drawn by a bell, neutral as they are
     void swing();
     void dieAway();
+    void fallBack();   // let go before they have reached a bell
     void letSwing();   // green and red: the balls move by themselves, counted from here on
     double advance();  // by degrees, one frame on
     void touch(double step, double limit);
@@ -211,6 +212,8 @@ void CeleVanDeGraafZvonek::connect(Wiring wiring) {
     leftSupply.connect(wiring.leftIsRed);
     rightSupply.connect(wiring.rightIsRed);
     POLARITA7 = wiring.leftIsRed;
+    leftBall.MCkulickaModroCervena.rotation = POLARITA7 ? 180 : 0;
+    rightBall.MCkulickaModroCervena.rotation = POLARITA7 ? 0 : 180;
     showBellCharges(generator.showsCharges());
 }
 
@@ -233,9 +236,8 @@ void CeleVanDeGraafZvonek::onYellow() {
 }
 
 void CeleVanDeGraafZvonek::onCharges() {
-    for (const auto& looks : {whileNegative, whilePositive}) {
-        for (stage::Item* charge : looks) charge->alpha = 0;
-    }
+    barvaAlpha = 0;
+    colourBells();
     showBellCharges(generator.showsCharges());
     if (generator.showsCharges()) return;
     leftBall.hide();
@@ -254,6 +256,8 @@ void CeleVanDeGraafZvonek::nakresli(bool runs) {
         pritahlo ? swing() : pritahovat();
     else if (pritahlo)
         dieAway();
+    else if (angle != 0)
+        fallBack();
     else
         return;
     turn();
@@ -269,8 +273,6 @@ void CeleVanDeGraafZvonek::pritahovat() {
         colourBells();
     }
     showBellCharges(generator.showsCharges());
-    leftBall.MCkulickaModroCervena.rotation = POLARITA7 ? 180 : 0;
-    rightBall.MCkulickaModroCervena.rotation = POLARITA7 ? 0 : 180;
     angle += firstWay() * cas * minPrirustek0 / 2;
     if (std::abs(angle) <= MaxUhelZvonky) return;
     angle -= std::copysign(0.1, angle);
@@ -313,6 +315,14 @@ void CeleVanDeGraafZvonek::dieAway() {
     zpusob = another == zpusob ? (another + 1) % 4 : another;
 }
 
+// The parted charges run together again.
+void CeleVanDeGraafZvonek::fallBack() {
+    angle -= std::clamp(angle, -1.0, 1.0);
+    barvaAlpha = std::min(barvaAlpha, std::abs(angle) / MaxUhelZvonky);
+    leftBall.MCkulickaModroCervena.alpha = rightBall.MCkulickaModroCervena.alpha = barvaAlpha;
+    colourBells();
+}
+
 double CeleVanDeGraafZvonek::advance() {
     const double step = firstWay() * prirustekZvonky;
     angle += step;
@@ -349,8 +359,9 @@ void CeleVanDeGraafZvonek::obarvi(bool leftIsBlue, bool rightIsBlue) {
 }
 
 void CeleVanDeGraafZvonek::colourBells() {
-    for (stage::Item* charge : POLARITA7 ? whileNegative : whilePositive)
-        charge->alpha = barvaAlpha;
+    for (const auto& looks : {whileNegative, whilePositive}) {
+        for (stage::Item* charge : looks) charge->alpha = barvaAlpha;
+    }
 }
 
 }  // namespace

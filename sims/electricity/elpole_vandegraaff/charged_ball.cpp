@@ -276,7 +276,7 @@ void CeleVanDeGraafKoule::nakresli() {
 }
 
 void CeleVanDeGraafKoule::pokracuj() {
-    if (cas >= startCas) shownRod().play();
+    if (shownRod().frame() != restFrame) shownRod().play();
 }
 
 // One frame on by hand, round and round while the ball is charged.

@@ -154,11 +154,9 @@ void VanDeGraaff::addChoices() {
 // --- The run buttons
 
 void VanDeGraaff::tlacitkoKlikG() {
-    const bool alone = EXPERIMENT == Choice::alone;
-    if (alone && !kreslit) MCvanDeGraaff.rewind();
     MCvanDeGraaff.spinWheel();
     kreslit = true;
-    if (alone) MCvanDeGraaff.setOpen(true);
+    if (EXPERIMENT == Choice::alone) MCvanDeGraaff.setOpen(true);
     if (MCexperiment) MCexperiment->onGreen();
 }
 

@@ -125,12 +125,15 @@ void Machine::dejPozici(double way, std::size_t n) {
 void Machine::showFrame(int frame) {
     MCpohyb.goTo(frame);
     inMagnifier.goTo(frame);
+    oppositeCharge.pen.clear();
+    drawOppositeCharge(oppositeCharge.pen, frame);
 }
 
 void Machine::zastavitKolo() {
     cas = 0;
     MCkolo.stop();
     endSpark();
+    showFrame(1);
 }
 
 void Machine::showAlone(bool on) { MCmalaKoule.visible = magnifier.visible = on; }
@@ -158,8 +161,6 @@ void Machine::advanceFilm() {
     if (frame > fullFrame) frame = emptiedFrame;
     if (frame == emptiedFrame + 3) endSpark();
     showFrame(frame);
-    oppositeCharge.pen.clear();
-    drawOppositeCharge(oppositeCharge.pen, frame);
 }
 
 void Machine::vyboj() {

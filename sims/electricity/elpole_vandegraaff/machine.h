@@ -21,11 +21,10 @@ public:
 
     // A step of the drive. `trembles`: its bearings shake; `charges`: the charge belt runs, too.
     void step(bool trembles, bool charges);
-    void setOpen(bool);              // shows the inside, or closes the machine
-    void rewind() { showFrame(1); }  // the sphere is empty
+    void setOpen(bool);  // shows the inside, or closes the machine
     void spinWheel() { MCkolo.play(); }
     void stepWheel() { MCkolo.next(); }  // by one frame, and stops it
-    void zastavitKolo();                 // halts the drive wheel
+    void zastavitKolo();                 // halts the drive wheel, and empties the sphere
     void showAlone(bool);                // with what it has beside it while it feeds no experiment
 
 private:
