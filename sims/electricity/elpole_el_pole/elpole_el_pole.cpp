@@ -471,13 +471,11 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
     Qvektor.put(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, scale);
     keepOut(Qvektor);
     Qvektor.show(isOutside);
-    if (isOutside) {
-        const Field f = field(valueOf(nabojZ, nabojE), valueOf(permitivitaZ, permitivitaE), R);
-        potential.show(f.potential);
-        intensity.show(f.intensity);
-    } else {
-        intensity.show(0);
-    }
+    // In a charged metal ball there is no field, and everywhere the potential of its surface.
+    const Field f = field(valueOf(nabojZ, nabojE), valueOf(permitivitaZ, permitivitaE),
+                          std::max(r, chargeRadius()) * metres / r0);
+    potential.show(f.potential);
+    intensity.show(isOutside ? f.intensity : 0);
     const Point way = kolecko.place() - lastStamp;
     if (leavesArrow && isOutside && std::abs(way.x) > 5 && std::abs(way.y) > 5) stamp(scale);
 }
@@ -509,30 +507,27 @@ void PointChargeField::keepOut(const Arrow& arrow) const {
     arrow.head->moveTo(arrow.shaft->place() + way);
 }
 
-// The live arrow turns with the others, so that it points the right way when it shows again.
+// The live arrow shows again with the next move, and then points the other way.
 void PointChargeField::Naboje() {
     for (Item* i : {&NabojPlus, &NabojMinus, &pozadim, &pozadic}) i->visible = !i->visible;
     showInputs();
     showMinus();
     Qvektor.show(false);
-    const auto turnRound = [this](const Arrow& arrow) {
+    for (const Arrow& arrow : stampedArrows) {
         arrow.turnRound();
         keepOut(arrow);
-    };
-    turnRound(Qvektor);
-    for (const Arrow& arrow : stampedArrows) turnRound(arrow);
+    }
 }
 
 void PointChargeField::posunKnobu() {
     const double scale = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();  // 1 to 6
     NabojPlus.setScale(scale);
     NabojMinus.setScale(scale);
-    const auto show = [this](const Arrow& arrow) {
+    pohybKolecka(false);  // the ring may be in the charge now
+    for (const Arrow& arrow : stampedArrows) {
         keepOut(arrow);
         arrow.show(stage::distance(arrow.place, middle) >= chargeRadius());
-    };
-    show(Qvektor);
-    for (const Arrow& arrow : stampedArrows) show(arrow);
+    }
 }
 
 void PointChargeField::stepperChangedVzdalenost() {
