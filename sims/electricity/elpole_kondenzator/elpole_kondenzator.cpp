@@ -376,6 +376,7 @@ void CapacitorScene::setUpList() {
     MCciselnikE.setRange(1, 1000, 0.1, 7.6);
     MCciselnikE.onChange = [this](double v) {
         capacitor.permitivita = v;
+        vzduch.visible = false;
         updateCharges();
     };
 }
@@ -396,7 +397,7 @@ void CapacitorScene::showArea() {
 }
 
 void CapacitorScene::zmenaSd() {
-    picture.nakresliKondenzator(true);
+    picture.nakresliKondenzator();
     updateCharges();
 }
 
@@ -457,7 +458,6 @@ void CapacitorScene::ukazNapeti() {
     bVazane.visible = bSilocary.visible = U != 0;
     MCdisplej.ukaz((U < 10 ? "0" : "") + kit::jednaDesetina(U));
     MCminus.goTo(capacitor.napeti < 0 ? 2 : 1);
-    picture.nakresliKondenzator(false);
 }
 
 // A source needs plates that are large and far enough apart.
@@ -470,16 +470,16 @@ void CapacitorScene::nastaveniKondenzatoru() {
 
 void CapacitorScene::tlacitkoKlikOn() {
     capacitor.ZAPNUTO = !capacitor.ZAPNUTO;
-    nastaveniKondenzatoru();
     if (capacitor.ZAPNUTO) {
         ukazNapeti();
     } else {
+        capacitor.napeti = 0;
         vypnoutDisplej();
         MCproud1.goTo("konec");
         MCproud2.goTo("konec");
         bVazane.visible = bSilocary.visible = false;
-        picture.nakresliKondenzator(false);
     }
+    nastaveniKondenzatoru();
     chooseFormula();
 }
 

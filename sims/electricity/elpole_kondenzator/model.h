@@ -13,10 +13,10 @@ constexpr double vacuumPermittivity = 8.8541878176e-12;  // F/m
 
 struct Capacitor {
     int obsah = 100, delka = 4;            // mm^2, mm: the plates' area and distance
-    double napeti = 0, permitivita = 7.6;  // V: the voltage; relative
+    double napeti = 0, permitivita = 7.6;  // V: on the plates; relative
     bool ZAPNUTO = false;                  // the source is connected
 
-    bool isCharged() const { return ZAPNUTO && napeti != 0; }
+    bool isCharged() const { return napeti != 0; }
     double capacitance() const {  // F
         return permitivita * vacuumPermittivity * (obsah * 0.001) / delka;
     }

@@ -129,11 +129,9 @@ Item& Picture::addLayer(const char* name) {
     return item;
 }
 
-void Picture::nakresliKondenzator(bool whole) {
-    if (whole) {
-        drawPlates();
-        drawDielectric();
-    }
+void Picture::nakresliKondenzator() {
+    drawPlates();
+    drawDielectric();
     drawWires();
     drawCovers();
     drawDimensions();
@@ -351,7 +349,7 @@ void Picture::ukazatPolarizace() {
                                       : layerCount == 2
                                           ? std::vector<Layer>{{0, 14}, {1, right}}
                                           : std::vector<Layer>{{0, 14}, {2, right}, {1, middle}};
-    const double U = capacitor.ZAPNUTO ? capacitor.napeti : 0;
+    const double U = capacitor.napeti;
     for (int i = 0; i < lattice.perSide * lattice.perSide; ++i) {
         for (const Layer& layer : layers) {
             Item& dipole = MCpolarizace.add("");

@@ -25,7 +25,7 @@ class Picture {
 public:
     Picture(stage::Item& scene, const Capacitor&, const Material&);
 
-    void nakresliKondenzator(bool whole);  // false: all but the plates and the dielectric
+    void nakresliKondenzator();
     // Each shows something, and builds its items anew; charges and field lines only while the
     // capacitor is charged.
     void ukazatNaboje();        // free charges
