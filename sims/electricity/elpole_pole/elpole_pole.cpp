@@ -370,6 +370,7 @@ void ElectricField::putDown(Kind& kind, Particle& c) {
     } else {
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
         if (c.x > sirka && c.y < MCkos.bounds().y) c.moveTo(621, 310);
+        recompute();
         return setIndex(MCcastice, belowButtons);
     }
     kind.button.goTo(1);
