@@ -101,7 +101,7 @@ private:
 
     void nastavitLupu();  // shows the reactions or covers them; the water trembles there
     void kresleniLupa();  // a step of the reactions
-    void showControls(bool);
+    void showControls();
 
     double PROUD = 0;               // the current: px of the contact's way beyond Ur
     double NABOJ = 0;               // the charge that has flowed: px of hydrogen
@@ -256,6 +256,7 @@ void Electrolysis::addButtons() {
               *this, "tlacitkoY", [this] { return kreslit; }, place.x, place.y),
           [this] {
               kreslit = !kreslit;
+              showControls();
               nastavitLupu();
           });
     setUp(tlacitkoZnovu,
@@ -352,7 +353,7 @@ void Electrolysis::posunJezdce() {
                         poziceJezdec.y + way * std::tan(stage::radians(uhelJezdec)));
 
     PROUD = std::max(MCukazovatko.x - Ur, 0.0);
-    showControls(PROUD > 0);
+    showControls();
     if (PROUD == 0) kreslitLupa = false;
     nastavitLupu();
 
@@ -361,8 +362,9 @@ void Electrolysis::posunJezdce() {
     for (Film* film : {&MCrucicka, &MCcivkaPred, &MCspirala, &MCgraf}) film->goTo(frame);
 }
 
-void Electrolysis::showControls(bool on) {
-    for (Item* item : {tlacitkoY, MClupa, bRovnice}) item->visible = on;
+void Electrolysis::showControls() {
+    for (Item* item : {MClupa, bRovnice}) item->visible = PROUD > 0;
+    tlacitkoY->visible = PROUD > 0 || !kreslit;  // whoever paused can go on
 }
 
 // --- Electrolysis
