@@ -367,8 +367,7 @@ void FluorescentLamp::setUpSwitch() {
         };
         repeat(surgeFrame - 1, "heat");
         repeat(burnFrame - 1, "surge");
-        // The starter goes back a frame later, which isn't seen: it is at rest.
-        repeat(film == &MCvypinac ? offFrame - 1 : offFrame, "burn");
+        repeat(offFrame - 1, "burn");
     }
     MCvypinac.rule(startFrame, [this] { startuj(); });
     MCvypinac.rule(heatFrame, [this] { zapni(); });
