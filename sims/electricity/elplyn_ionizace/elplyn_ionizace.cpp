@@ -480,7 +480,6 @@ void Ionisation::chargeRod() {
 void Ionisation::carryRod() {
     Rod& carried = rod();
     carried.moveTo(stredHadry);
-    carried.frame() == carried.frames() ? touch() : openLeaves();
     const Point way = MCukazovatko.place() - stredHadry;
     if (way.x < 0 && way.y < 0) {
         const double length = stage::rounded(stage::distance({}, way));
@@ -489,6 +488,7 @@ void Ionisation::carryRod() {
         if (way.x >= 0) carried.x = MCukazovatko.x;
         if (way.y >= 0) carried.y = MCukazovatko.y;
     }
+    carried.frame() == carried.frames() ? touch() : openLeaves();
 }
 
 void Ionisation::openLeaves() {
@@ -498,7 +498,7 @@ void Ionisation::openLeaves() {
     if (which == plates) {
         const Point tip = rod().place() + rod().MCtyc0.place() + besideTip;
         const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
-        if (fromKnob < reach) showLeaves(std::clamp(int(full - full * fromKnob / reach), 1, full));
+        showLeaves(std::clamp(int(full - full * fromKnob / reach), 1, full));
     } else if (rod().frame() >= nearComb) {
         maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
         showLeaves(maxDocasnaVychylka);
