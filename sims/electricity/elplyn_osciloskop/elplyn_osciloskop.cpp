@@ -149,7 +149,7 @@ private:
 
     void nastaveniZakladna(double length);  // the saw-tooth: px of a sweep
     void nastaveniSinus();                  // the signal
-    void znovuNastavit();                   // begins anew
+    void znovuNastavit();                   // begins anew; halted, it shows the base line
     void kresleni();                        // a tick
     void drawBeam(Point);
     void drawPreview();
@@ -243,9 +243,8 @@ void Oscilloscope::addButtons() {
         kresleni();
     };
     buttons.tlacitkoR.onTap = [this](auto&) {
-        drawBeam({screen.x + screen.width / 2, poziceY});
-        znovuNastavit();
         akce = false;
+        znovuNastavit();
     };
 }
 
@@ -306,6 +305,7 @@ void Oscilloscope::znovuNastavit() {
     signal.setLength(perioda);
     mazatStopu = 0;
     pozice = 0;
+    if (!akce) drawBeam({screen.x + screen.width / 2, poziceY});
 }
 
 // --- A tick
