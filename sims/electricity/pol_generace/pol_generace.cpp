@@ -353,6 +353,7 @@ void PairGeneration::zmenaPohledu() {
     lattice.vypocitejodstupy();
     lattice.otoc();
     zmenaSmeruFotonu();
+    if (SVICKA) vypocitejVzdalenosti();
 }
 
 // --- Light
