@@ -24,6 +24,7 @@ constexpr double otoceniX0 = -78, otoceniZ0 = 69;  // degrees: the view at first
 struct Turn {
     double otoceniX = otoceniX0;
     double otoceniZ = otoceniZ0;
+    friend bool operator==(const Turn&, const Turn&) = default;
 };
 
 }  // namespace pol_kremik

@@ -47,7 +47,6 @@ CpoloKremik1::CpoloKremik1(Turn& turn)
     MCukazovatko.onPress = [this](auto&) { mouseDOWNukazovatko(); };
     MCukazovatko.onMove = [this](auto&) { mouseMOVEukazovatko(); };
     MCukazovatko.onRelease = [this](auto&) { mouseUPukazovatko(); };
-    tlacitkoReload.visible = false;
     tlacitkoReload.onTap = [this](auto&) { akceKresleni.start(); };
 
     vytvorAtomy();
@@ -114,10 +113,12 @@ void CpoloKremik1::zmenaPohledu() {
         else
             diamond::ball(pen, from, polomerAtom);
     });
+    tlacitkoReload.visible = turn != Turn{};
 }
 
 void CpoloKremik1::mouseDOWNukazovatko() {
     constexpr double reach = 180;  // px to each side: half a turn
+    akceKresleni.stop();           // it may be on its way back
     startToceni = turn;
     MCukazovatko.startDrag(stage::Rect{middle.x - reach, middle.y - reach, 2 * reach, 2 * reach});
     MCukazovatko.goTo(2);
@@ -135,7 +136,6 @@ void CpoloKremik1::mouseUPukazovatko() {
     if (!MCukazovatko.isDragged()) return;
     MCukazovatko.stopDrag();
     MCukazovatko.moveTo(middle);
-    tlacitkoReload.visible = true;
 }
 
 // The way back to the first view.
@@ -145,7 +145,6 @@ void CpoloKremik1::kresleni() {
         turn.otoceniZ = otoceniZ0 + (turn.otoceniZ - otoceniZ0) * 0.9;
     } else {
         akceKresleni.stop();
-        tlacitkoReload.visible = false;
         turn = {};
     }
     zmenaPohledu();
