@@ -140,14 +140,23 @@ TEST(Obvod, TooMuchCurrent) {
     EXPECT_EQ(solved.network.obvody, (std::array{none, none}));
     EXPECT_EQ(solved.network.darkness(), 0.95);
 
-    // A lead from pole to pole. The next circuit that is solved takes the mark away.
+    // A lead from pole to pole. The cell keeps its mark when another circuit is solved.
     Solved shorted(bareBoard({{{baterka0, 0}, {baterka0, 1}}}));
     EXPECT_TRUE(shorted.board.panels[baterka0].zkrat);
     EXPECT_GT(shorted.mA(0), 14000000);
     const Solved two(bareBoard({{{baterka0, 0}, {baterka0, 1}},
                                 {{baterka1, 0}, {holder0, 0}},
                                 {{baterka1, 1}, {holder0, 1}}}));
-    EXPECT_FALSE(two.board.panels[baterka0].zkrat);
+    EXPECT_TRUE(two.board.panels[baterka0].zkrat);
+
+    // A cell on the rheostat alone, whose wiper leaves its end.
+    Board board = bareBoard({{{baterka0, 0}, {rheostat, 0}}, {{baterka0, 1}, {rheostat, 2}}});
+    board.odpor02 = 0;
+    Solved wiper(board);
+    EXPECT_TRUE(wiper.board.panels[baterka0].zkrat);
+    wiper.board.odpor02 = 50;
+    wiper.network.solve(0);
+    EXPECT_FALSE(wiper.board.panels[baterka0].zkrat);
 }
 
 // Two rings with a bulb, joined by one lead: it carries nothing.

@@ -26,14 +26,10 @@ void Board::layLead(Jack from, Jack to) {
     if (existujeAktivniVodic(from, to)) return;
     const auto freePlace = std::find_if(spojeni.begin(), spojeni.end(),
                                         [](const Lead& lead) { return !lead.aktivni; });
-    if (freePlace == spojeni.end()) {
+    if (freePlace == spojeni.end())
         spojeni.push_back({from, to});
-        return;
-    }
-    // The meter that is put into this place keeps the way round that the last one had.
-    freePlace->odkud = from;
-    freePlace->kam = to;
-    freePlace->aktivni = true;
+    else
+        *freePlace = {from, to};
 }
 
 void Board::odstranitSpojeni(int lead) {

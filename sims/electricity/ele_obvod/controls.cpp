@@ -75,6 +75,7 @@ void Circuits::addButtons() {
               [this] { nacti(withoutLeads(poleUlozeno[ulozeno])); });
     x += 6;
     addButton("bOdstranit", palette::halt, drawRemoveSign, [this] {
+        if (MCinfo.visible) tlacitkoKlikInfo();
         ukazatOdstranit(!ODSTRANIT);
         skryjAmpermetry();
     });
@@ -130,7 +131,7 @@ void Circuits::nastavitSipky() {
 void Circuits::sipkyKlik(int slot, int arrow) {
     ArrowSlot& empty = arrowSlots[slot];
     const Slot target = neighbour(empty, arrow), here{empty.radek, empty.sloupec};
-    ukazatOdstranit(false);
+    ODSTRANIT = false;
     std::swap(board.POLE[here.row][here.column], board.POLE[target.row][target.column]);
     const int panel = *board.POLE[here.row][here.column];
     empty.nastavSouradnice(target.row, target.column);
@@ -148,6 +149,7 @@ void Circuits::sipkyKlik(int slot, int arrow) {
 
 void Circuits::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
+    ODSTRANIT = false;  // its crosses and the numbers lie in the same places
     zrusitProudyPotencialy();
     nastavSpojeni();
 }

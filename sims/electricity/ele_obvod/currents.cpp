@@ -31,7 +31,7 @@ std::vector<Connection> reversed(std::vector<Connection> connections) {
 
 bool Network::solve(int circuit) {
     hasBulbBurst = false;
-    for (Panel& p : board.panels) p.zkrat = false;
+    light[circuit] = 0;
     if (obvody[circuit] == withNodes)
         spocitatRovniceSmycek(circuit);
     else
@@ -74,12 +74,11 @@ void Network::spocitatRovniceSmycek(int circuit) {
     }
     kit::zpetnyChod(kit::vypocitejMatici(equations));
 
-    SVETLO1 = 0;
     for (const int i : branchesOf(circuit)) {
         Branch& branch = poleVETVI[i];
         branch.proud = equations[column(i)][n];
         for (const Connection& connection : branch.vetev)
-            SVETLO1 += recordCurrent(connection, branch.proud);
+            light[circuit] += recordCurrent(connection, branch.proud);
     }
     spreadPotentials(circuit);
 }
@@ -124,8 +123,8 @@ void Network::spocitatRovniciSmycky(int circuit) {
     }
     const double I = U / R;
 
-    SVETLO2 = 0;
-    for (const Connection& connection : branch.vetev) SVETLO2 += recordCurrent(connection, I);
+    for (const Connection& connection : branch.vetev)
+        light[circuit] += recordCurrent(connection, I);
     board.panels[start.panel].potencial[start.zdirka] = 0;
     zapsatNapeti(branch.vetev, start, I, circuit);
 }
@@ -140,8 +139,8 @@ Jack Network::ringStart(const Branch& branch) const {
 
 double Network::recordCurrent(const Connection& connection, double current) {
     if (connection.lead) board.spojeni[*connection.lead].proud = current;
-    if (connection.isCell() && std::abs(current) > PROUDMAX)
-        board.panels[connection.first.panel].zkrat = true;
+    if (connection.isCell())
+        board.panels[connection.first.panel].zkrat = std::abs(current) > PROUDMAX;
     if (!connection.isBulb()) return 0;
 
     Panel& holder = board.panels[connection.first.panel];
@@ -182,8 +181,8 @@ double Network::ground(int circuit) const {
 
 // It is bright from a fifth of one bulb's full light on; less than a tenth does nothing.
 double Network::darkness() const {
-    const double light = SVETLO1 + SVETLO2;
-    return light < 10 ? 0.95 : light < 20 ? 1 - 0.02 * light : 0;
+    const double all = light[0] + light[1];
+    return all < 10 ? 0.95 : all < 20 ? 1 - 0.02 * all : 0;
 }
 
 }  // namespace ele_obvod

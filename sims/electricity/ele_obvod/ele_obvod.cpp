@@ -212,7 +212,6 @@ void Circuits::analyzovatObvody(bool keepMeters) {
     if (network.obvody[0] != none) return;  // then all of this is done
     nastavSvetlo();
     nastavSpojeni();
-    ukazatOdstranit(ODSTRANIT);
 }
 
 void Circuits::solve(int circuit) {
@@ -230,7 +229,6 @@ void Circuits::solve(int circuit) {
         if (measuredCircuit(m)) updateDisplay(m);
     }
     nastavSpojeni();
-    ukazatOdstranit(ODSTRANIT);
 }
 
 // The same circuits, with other resistances.

@@ -61,7 +61,7 @@ private:
     void zrusitProudyPotencialy();     // hides them
 
     // --- Leads and the plug pair (wiring.cpp)
-    void nastavSpojeni();  // draws all leads, without their crosses
+    void nastavSpojeni();  // draws all leads
     void showLead(int lead);
     stage::Point freePlace(const LeadEnd&, const LeadEnd&) const;
     std::vector<int> vytvoritSerazenePole() const;  // the leads as they are drawn

@@ -57,16 +57,16 @@ void Circuits::turnMeter(int m) {
 void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
     board.spojeni[lead].merakA = m;
+    board.spojeni[lead].merakAsmer = true;
     nastavSpojeni();
     updateDisplay(m);
 }
 
-// It goes on showing its last reading.
 void Circuits::removeAmmeter(int m) {
     removeMeterLeads(m);
     board.spojeni[*board.leadWith(m)].merakA.reset();
+    meters[m]->vypnoutDisplej();
     nastavSpojeni();
-    ukazatOdstranit(ODSTRANIT);
 }
 
 void Circuits::nakresliDratMerakA(int lead) {

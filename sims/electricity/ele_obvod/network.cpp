@@ -55,7 +55,7 @@ void Network::analyzovatObvody() {
 }
 
 void Network::reset() {
-    SVETLO1 = SVETLO2 = 0;
+    light = {};
     poleSMYCEK = {};
     for (Lead& lead : board.spojeni) {
         lead.proud = 0;

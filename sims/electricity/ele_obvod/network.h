@@ -122,8 +122,7 @@ private:
     int pocetBaterek = 0;               // the cells that they have met
     std::array<bool, 2> baterka{};      // the cell lies on a branch that has no circuit yet
 
-    // The light of all bulbs in the last circuit with nodes, and in the last single ring.
-    double SVETLO1 = 0, SVETLO2 = 0;
+    std::array<double, 2> light{};  // of all bulbs in each circuit
     bool hasBulbBurst = false;
 };
 

@@ -110,6 +110,7 @@ void Circuits::nastavSpojeni() {
             showLead(i);
     }
     showPanels();
+    ukazatOdstranit(ODSTRANIT);
     if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
