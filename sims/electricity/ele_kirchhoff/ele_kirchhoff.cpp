@@ -67,10 +67,9 @@ private:
     void nastavFazi(Phase);
 
     Phase FAZE = drawing;
-    int ulozeno = 0;                // which of the circuits that come with the app
-    int ZVOLENABUNKA = 0;           // the cell whose value is entered
-    int POCETMAXRADEK = smallestN;  // the largest grid so far
-    Ring ring;                      // a circuit without nodes
+    int ulozeno = 0;       // which of the circuits that come with the app
+    int ZVOLENABUNKA = 0;  // the cell whose value is entered
+    Ring ring;             // a circuit without nodes
 
     Grid grid{*this, [this](int cell) { blokKlik(cell); }};
     Schema& schema = grid.schema;
@@ -201,7 +200,6 @@ void Kirchhoff::tlacitkoLoad(int step) {
     schema.vytvoritUlozeneBloky(poleUlozeno[ulozeno]);
     souborText.setText(std::to_string(ulozeno + 1));
     MCciselnik.setValue(schema.N);
-    POCETMAXRADEK = std::max(POCETMAXRADEK, schema.N);
     grid.buildBlocks();
     checkDrawing();
 }
@@ -214,8 +212,7 @@ void Kirchhoff::tlacitkoNew() {
 }
 
 void Kirchhoff::stepperChanged(int N) {
-    if (N > POCETMAXRADEK) editor.hide();
-    POCETMAXRADEK = std::max(POCETMAXRADEK, N);
+    editor.hide();
     schema.N = N;
     grid.nastavitBloky();
     checkDrawing();

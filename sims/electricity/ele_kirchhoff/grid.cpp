@@ -60,6 +60,7 @@ void Grid::obarvitTabulku(bool analysis) {
         picture(i).MCpozadi.visible = !analysis;
         colourBlock(i, defaultBarva);
         picture(i).handCursor = !analysis;
+        if (schema[i].hasValue()) picture(i).showLabel("", 0);
     }
 }
 

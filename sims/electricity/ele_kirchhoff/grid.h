@@ -23,7 +23,7 @@ public:
     void showValue(int cell);   // of a source, a resistor
     void nastavitBloky();       // to the size of the grid; cells beyond it are not seen
     void colourBlock(int cell, Colour);
-    void obarvitTabulku(bool analysis);  // white for an analysis, or as paper to draw on
+    void obarvitTabulku(bool analysis);  // white for an analysis, or paper to draw on; no names
 
     // --- The analysis.
     void showLabels(const Analysis&);
