@@ -336,7 +336,7 @@ void Resistance::zmenaOdporu(bool redraws) {
 
 void Resistance::nakresliOdpor() {
     const Wire wire{.radius = std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
-                    .length = MCscrollL.value() / scrollL * nasobekL / mmPerPx,
+                    .length = delka * nasobekL / mmPerPx,
                     .colour = metals[chosenMetal].colour,
                     .start = posunX};
     // A single row lies with its rule in the middle of the mat.
