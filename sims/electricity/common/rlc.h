@@ -114,7 +114,6 @@ private:
     void placeReadout(stage::Point pointer);
     void keepApart(double line, const std::vector<double>& dots);  // the curves' letters
     void drawDot(stage::Point, stage::Colour);
-    void mouseMOVE_ukazovatko();  // the pointer was moved
 
     RlcParts parts{*this, kind.places};
     stage::Text &hodnotaOdporu, &hodnotaKondenzatoru;  // codes in the drawing

@@ -30,19 +30,13 @@ std::string shareText(double x, const char* total) {
 
 }  // namespace
 
-void Rlc::mouseMOVE_ukazovatko() {
-    nastavVoditka();
-    const bool shown = MCukazovatko.x >= O.x;
-    MCcaraXvoditko.visible = MChodnotyXY.visible = shown;
-    MCcaraYvoditko.visible = shown && view == 1;
-}
-
+// Led to the left of the axes it reads nothing; the curves' letters then stand where they began.
 void Rlc::nastavVoditka() {
-    const Point p = MCukazovatko.place();
+    const bool reads = MCukazovatko.x >= O.x;
+    const Point p = reads ? MCukazovatko.place() : start;
+    MCcaraXvoditko.visible = MChodnotyXY.visible = readPoints.visible = reads;
+    MCcaraYvoditko.visible = reads && view == 1;
     readPoints.pen.clear();
-    if (p.x < O.x || p.x >= size.width || p.y <= 0 || p.y >= size.height) return;
-    MCcaraXvoditko.visible = MChodnotyXY.visible = true;
-    MCcaraYvoditko.visible = view == 1;
     MCcaraXvoditko.x = p.x;
     placeReadout(p);
     const double u = p.x - O.x;

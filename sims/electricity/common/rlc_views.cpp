@@ -155,7 +155,7 @@ void Rlc::buildPointer() {
         POPRVE = false;
         MCukazovatko.startDrag(reach);
     };
-    MCukazovatko.onMove = [this](auto&) { mouseMOVE_ukazovatko(); };
+    MCukazovatko.onMove = [this](auto&) { nastavVoditka(); };
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 }
 
@@ -199,7 +199,6 @@ void Rlc::choose(int now) {
     MCcaraHodnota.visible = MCf.visible = MCf0.visible = !phasor;
     MCfi3.visible = MCpi2.visible = MCpi2m.visible = now == 3;
     if (POPRVE && !phasor) MCukazovatko.moveTo(start);
-    MCcaraYvoditko.visible = phasor && MCukazovatko.x >= O.x;
     if (!phasor) MCf0.goTo(now - 1);
     const double axis = now == 2 ? frequencyAxis : O.y;
     for (Item* one : std::initializer_list<Item*>{&MCpaprsek, &MCosaX, &MCf, &MCf0}) one->y = axis;
