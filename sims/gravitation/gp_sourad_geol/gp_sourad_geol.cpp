@@ -100,7 +100,7 @@ private:
     kit::Globe earth{.radius = polomer};
     int aktualni_spendlik = 4;      // the current pin
     bool spendlik_3 = true;         // the next tap sets pin 3, else pin 4
-    bool kliknutoSpendlik = false;  // a tap or the device's position has set a pin
+    bool kliknutoSpendlik = false;  // pin 3 has been set: the device's position leaves it there
     bool tocitZemekouli = false;    // the globe turns
     Glide hledatMesto;              // of the current pin
 
@@ -243,10 +243,8 @@ void GeoCoordinates::connectControls() {
         MCscrollX.setValue(0);
         tocitZemekouli = true;
     };
-    for (stage::Slider* slider : {&MCscrollX, &MCscrollZ}) {
-        slider->setThumb(29);
+    for (stage::Slider* slider : {&MCscrollX, &MCscrollZ})
         slider->onThumbRelease = [this] { halt(); };
-    }
 }
 
 // --- The globe
@@ -334,6 +332,8 @@ void GeoCoordinates::globeKlik(Point at) {
 
 void GeoCoordinates::stepperChanged(int n) {
     finishGlide();
+    if (n == 3) kliknutoSpendlik = true;
+    spendlik_3 = n == 4;  // a tap leaves what has just been entered
     pin(n).where = (n == 3 ? steppers3 : steppers4).where();
     aktualni_spendlik = n;
     vzdalenostSpendliku();
@@ -349,9 +349,9 @@ void GeoCoordinates::geolokace(double latitude, double longitude, double, double
     position.show({latitude, longitude});
     if (kliknutoSpendlik) return;
 
-    // The first position sets pin 3.
+    // The first position sets pin 3, and the next tap pin 4, unless that has been entered.
     kliknutoSpendlik = true;
-    spendlik_3 = !spendlik_3;
+    spendlik_3 = pin(4).where.latitude != 0 || pin(4).where.longitude != 0;
     pin(3).where = {latitude, longitude};
     nastavSpendliky(3);
     drawShortestWays();
