@@ -30,7 +30,7 @@ constexpr stage::Colour gridColour = 0x666666, southColour = 0xFF0000;
 
 }  // namespace
 
-Dome::Dome(Item& scene, std::function<void()> reset, std::function<void()> resetWithDirection)
+Dome::Dome(Item& scene, std::function<void()> reset)
     : reset(std::move(reset)),
       MCobzornik(scene.add("MCobzornik")),
       MCukazovatko(scene.add("MCukazovatko")) {
@@ -49,10 +49,10 @@ Dome::Dome(Item& scene, std::function<void()> reset, std::function<void()> reset
     MCukazovatko.onMove = [this](auto&) {
         if (tahnout) mouseMOVEobzornik();
     };
-    MCukazovatko.onRelease = [this, resetWithDirection](auto&) {
+    MCukazovatko.onRelease = [this](auto&) {
         MCukazovatko.stopDrag();
         ukazovatCary = true;
-        resetWithDirection();
+        this->reset();
         tahnout = false;
     };
     nakresliZemi();
@@ -182,6 +182,7 @@ void Dome::nastaveni(SkyPlace S, SkyPlace M, double cas) {
         b.body.below->moveTo(p.x, p.y);
         for (std::size_t i = 0; i < b.body.trails.size(); ++i) startTrail(b.body, i, p);
     }
+    update(S, M, cas);
 }
 
 void Dome::update(SkyPlace S, SkyPlace M, double cas) {

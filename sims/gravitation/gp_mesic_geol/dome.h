@@ -15,9 +15,8 @@ struct SkyPlace {  // degrees
 
 class Dome {
 public:
-    // `reset` sets the sky for the time that is shown; `resetWithDirection` first for a second
-    // earlier, so that the Moon's picture has a way to follow.
-    Dome(stage::Item& scene, std::function<void()> reset, std::function<void()> resetWithDirection);
+    // `reset` sets the sky for the time that is shown.
+    Dome(stage::Item& scene, std::function<void()> reset);
 
     void nakresliZemi();  // the sky, the ground and the grid, for the present view
     void nastaveni(SkyPlace sun, SkyPlace moon, double cas);  // puts them there; trails begin anew

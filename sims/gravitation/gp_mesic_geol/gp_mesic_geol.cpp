@@ -43,8 +43,7 @@ private:
     void setUp();
     void changePlace(kit::Place);
 
-    void nastaveni();  // the sky anew, for `casRazitko`
-    void resetWithDirection();
+    void nastaveni();              // the sky anew, for `casRazitko`
     void vypocitejMesic();         // all pictures and readouts for `casRazitko`
     void nakresliMesic(double k);  // so much of it lit
     SkyPlace inSky(Body body) { return {cs.get(body).azimuth, cs.get(body).height}; }
@@ -75,7 +74,7 @@ private:
         stage::TextFormat{
             .size = 34, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::centre});
     PlaceGlobe& MCglobe = add<PlaceGlobe>("MCglobe");
-    Dome MCobzornik{*this, [this] { nastaveni(); }, [this] { resetWithDirection(); }};
+    Dome MCobzornik{*this, [this] { nastaveni(); }};
     kit::DateSteppers date{*this, {14, 398, 812, 45}, [this] { stepperChanged(); }};
     kit::RunButtons buttons{*this, {14, 455}, 58};
     stage::Slider& MCscroll = kit::addSpeedSlider(*this, {238, 455, 480, 58}, 25);
@@ -91,7 +90,10 @@ Moon::Moon() : Module(sceneSize, 2) {
     addMoon();
     addHaltButton();
     MCglobe.moveTo(globeMiddle);
-    MCglobe.onChange = [this] { changePlace(MCglobe.where()); };
+    MCglobe.onChange = [this] {
+        changePlace(MCglobe.where());
+        NASTAVENO = true;  // what the user has chosen stays
+    };
 
     label(2, "s0");
     rule(2, [this] { setUp(); });
@@ -183,7 +185,7 @@ void Moon::setUp() {
 
 void Moon::changePlace(kit::Place place) {
     cs.nastavSouradnice(place.latitude, place.longitude);
-    resetWithDirection();
+    nastaveni();
     MCmesic.rotation = place.latitude > 0 ? 0 : 180;
 }
 
@@ -210,7 +212,7 @@ void Moon::kresleniAkce() {
     casRazitko += okolik;
     if (isPastYears()) {
         casRazitko = date.earliest();
-        resetWithDirection();
+        nastaveni();
     } else if (okolik > 0) {
         vypocitejMesic();
     }
@@ -219,29 +221,24 @@ void Moon::kresleniAkce() {
 void Moon::stepperChanged() {
     casRazitko = date.cas();
     if (isPastYears()) casRazitko = date.earliest();
-    resetWithDirection();
+    nastaveni();
 }
 
 void Moon::tlacitkoKlikB() {
     zastavit = zastavit == nothing ? solarSystem : zastavit == solarSystem ? dome : nothing;
-    if (zastavit == nothing) nastaveni();
+    zastavit == nothing ? nastaveni() : vypocitejMesic();
     for (int i = 0; i < 3; ++i) tlacitkoB[i]->visible = i == zastavit;
 }
 
 // --- What is seen
 
+// The dome first as it was a second ago: the Moon's picture there follows the way that it has come.
 void Moon::nastaveni() {
-    cs.setTime(std::int64_t(casRazitko), false);
-    MCobzornik.nastaveni(inSky(Body::Sun), inSky(Body::Moon), casRazitko);
+    for (const double cas : {casRazitko - 1, casRazitko}) {
+        cs.setTime(std::int64_t(cas), false);
+        MCobzornik.nastaveni(inSky(Body::Sun), inSky(Body::Moon), cas);
+    }
     vypocitejMesic();
-}
-
-// First as it was a second ago: the Moon's picture on the dome follows the way that it has come.
-void Moon::resetWithDirection() {
-    casRazitko -= 1;
-    nastaveni();
-    casRazitko += 1;
-    nastaveni();
 }
 
 void Moon::vypocitejMesic() {
