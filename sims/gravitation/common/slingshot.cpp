@@ -397,7 +397,7 @@ bool Slingshot::meetsTarget(Point from, Point to) {
 }
 
 void Slingshot::burst() {
-    shot.hit();
+    if (!shot.hasBurst()) shot.hit();
     runs = false;
 }
 
@@ -434,6 +434,7 @@ void Slingshot::showVectors() {
 }
 
 void Slingshot::step(double seconds) {
+    if (cas == 0 && seconds > 0) Hazi.play();  // it leaves his hand
     cas = std::max(cas + seconds, 0.0);
     posunStrely();
     // Beside a shot on the ground the arrow is still seen whole.
@@ -449,8 +450,10 @@ void Slingshot::fly() {
 void Slingshot::tlacitkoKlikBright() {
     isForward = true;
     runs = true;
-    if (!Start) Hazi.play();
-    Start = true;
+    if (shot.hasBurst()) {  // that throw is over
+        cas = 0;
+        posunStrely();
+    }
     canHit = true;
     fly();
 }
@@ -479,13 +482,13 @@ void Slingshot::tlacitkoKlikBrewind() {
 }
 
 void Slingshot::tlacitkoKlikBpause() {
+    if (shot.hasBurst()) return;
     runs = !runs;
     canHit = true;
     fly();
 }
 
 void Slingshot::tlacitkoKlikBstop() {
-    Start = false;
     runs = false;
     cas = 0;
     posunStrely();

@@ -40,6 +40,8 @@ class Shot : public stage::Film {
 public:
     explicit Shot(int impact);
     void hit() { goPlay(impact); }
+    // In flight it may rest on that frame.
+    bool hasBurst() const { return frame() > impact || (frame() == impact && isPlaying()); }
 
 private:
     const int impact;
@@ -170,7 +172,6 @@ private:
     bool trailEnds = false;          // at the target or on the ground
     bool runs = false;
     bool isForward = true;
-    bool Start = false;         // the thrower has thrown
     bool VidetVektory = false;  // the vectors are seen
     bool JeVidetStopa = true;   // no trail is seen: the next press shows it
     stage::EveryFrame akceKresleni;
