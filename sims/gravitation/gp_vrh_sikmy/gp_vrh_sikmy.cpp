@@ -74,7 +74,7 @@ ObliqueThrow::ObliqueThrow(const Layout& given)
     kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    buttons.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();
     akceKresleni.start();
 }
@@ -254,21 +254,15 @@ void ObliqueThrow::banany() {
 
 void ObliqueThrow::tlacitkoKlikG() {
     if (nastaveno && !akce && v0 > 0) fire();
-    akce = true;  // without speed it lands at once
+    akce = MCbanan.visible;  // until it has landed; without speed that is at once
 }
 
 void ObliqueThrow::tlacitkoKlikY() {
-    if (nastaveno) {
+    if (nastaveno)
         tlacitkoKlikG();
-        akce = false;
-    } else {
-        akce = false;
+    else if (MCbanan.visible)
         kresleni();
-    }
-}
-
-void ObliqueThrow::tlacitkoKlikR() {
-    if (!nastaveno) nastaveni();
+    akce = false;
 }
 
 const stage::Registration here = stage::simulation<ObliqueThrow>("gp_vrh_sikmy");

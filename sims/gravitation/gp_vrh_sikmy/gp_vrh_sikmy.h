@@ -55,7 +55,6 @@ private:
     void banany();    // where it is now, the readouts, and whether it has landed
     void tlacitkoKlikG();
     void tlacitkoKlikY();
-    void tlacitkoKlikR();
 
     const Layout layout;
     // x = v0x t, y = v0y t - g t^2 / 2, both from `pathStart`
