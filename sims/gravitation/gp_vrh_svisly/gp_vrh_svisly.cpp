@@ -197,7 +197,6 @@ void VerticalThrow::kresleni() {
 void VerticalThrow::banany() {
     const double y = vyska - flight.y() * pomer;
     MCbanan.y = y;
-    wayOut.pointTo(MCbanan.place());
     heightText.setText(stage::text(stage::rounded((vyska - y) / pomer)) + " m");
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
@@ -210,6 +209,7 @@ void VerticalThrow::banany() {
         textv->setText(stage::text(stage::rounded(flight.v())));
         textY->setText(kit::desetiny1(stage::rounded((vyska - y) * 10 / pomer) / 10));
     }
+    wayOut.pointTo(MCbanan.place());
     if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height())
         MCgorila.play();
 }
