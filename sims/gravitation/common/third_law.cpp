@@ -443,6 +443,7 @@ void ThirdLaw::showTable(bool shown) {
 
 void ThirdLaw::posunPlanet() {
     t += delta;
+    showCaptions(false);
     if (system.sunRests) MCslunce.goTo(2);
     for (int i = 0; i < 4; ++i) placePlanet(i, t / system.planets[i].periodRatio);
     if (onMove) onMove(t);
@@ -501,7 +502,6 @@ void ThirdLaw::tlacitkoKlikG() {
     buttons.tlacitkoR.visible = false;
     buttons.tlacitkoG.visible = false;
     buttons.tlacitkoY.visible = true;
-    showCaptions(false);
     if (system.sunRests) MCslunce.goTo(2);
 }
 
