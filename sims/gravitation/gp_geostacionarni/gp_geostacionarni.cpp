@@ -130,9 +130,9 @@ Geostationary::Geostationary() : Module(sceneSize) {
 void Geostationary::kresleni() {
     double& otocenoZ = globalniGeostac.globe.otocenoZ;
     otocenoZ = std::fmod(otocenoZ - tocit, 360);
-    drawSurface();
     MCsputnikPred.uhelVyska += stage::radians(globalniGeostac.pohyb);
     MCsputnikZa.uhelVyska = MCsputnikPred.uhelVyska;
+    drawSurface();
     zmenaSputniku();
 }
 
