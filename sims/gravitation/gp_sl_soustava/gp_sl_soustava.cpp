@@ -27,6 +27,7 @@ namespace {
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double sunRadius = 20;         // px
 constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can be moved
+constexpr Rect tableBox{12, 12, 189, 186};
 constexpr double trailLength = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int burstFrames = 30;                      // frames until a burst planet is home again
 constexpr double firstRowY = 70, pitch = 36;         // px: of the table
@@ -118,11 +119,10 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
 }
 
 void SolarSystem::addTable() {
-    constexpr Rect box{12, 12, 189, 186};
     table.art.fill(palette::card)
-        .roundRect(box.x, box.y, box.width, box.height, sizes.corner)
+        .roundRect(tableBox.x, tableBox.y, tableBox.width, tableBox.height, sizes.corner)
         .endFill();  // hides stars
-    kit::card(table.art, box, sizes.corner);
+    kit::card(table.art, tableBox, sizes.corner);
     const struct {
         const char* unit;
         double middle;
@@ -189,9 +189,7 @@ void SolarSystem::addNumbers(Planet& p) {
 void SolarSystem::addBody(Planet& p) {
     p.item = &add<Film>(std::string("MC") + p.kind.name, 3, Film::Draw{}, false);
     p.item->draw([kind = p.kind](Drawing& art, int look) { drawPlanet(art, kind, look); });
-    // On its way it passes behind the table, and so does its trail.
-    setIndex(*p.trail, indexOf(table));
-    p.item->rule(thrown, [this, &p] { setIndex(*p.item, indexOf(table)); });
+    setIndex(*p.trail, indexOf(table));  // behind it
     p.item->rule(atHome, [this, &p] {
         for (Item* layer : {static_cast<Item*>(p.item), p.shaft})  // the shaft below it
             setIndex(*layer, indexOf(table) + 1);
@@ -366,10 +364,20 @@ void SolarSystem::akceKresleni() {
         p.trail->lineTo(p.motion.place);
         p.motion.step();
         p.put(p.motion.place);
+        passTable(p);
         p.V->setText(whole(distance({}, p.motion.velocity) / 1000));
         p.countTime();
         checkCollisions(p);
     }
+}
+
+// It flies behind the table, as its trail does. Thrown on the table, it is seen until it has left.
+void SolarSystem::passTable(Planet& p) {
+    constexpr double r = 8;  // px: no planet is larger
+    constexpr Rect around{tableBox.x - r, tableBox.y - r, tableBox.width + 2 * r,
+                          tableBox.height + 2 * r};
+    const bool liesBefore = indexOf(*p.item) > indexOf(table);
+    if (liesBefore && !around.contains(p.motion.place)) setIndex(*p.item, indexOf(table));
 }
 
 // With the Sun, else with the first other planet that flies; the rest it passes.

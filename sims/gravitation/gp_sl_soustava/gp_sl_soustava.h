@@ -70,6 +70,7 @@ private:
     void nastaveni(Planet&);  // home again
     void resetAll();
     void akceKresleni();
+    void passTable(Planet&);
     void checkCollisions(Planet&);
     void burst(Planet&);
     void stayBurst(Planet&);  // a frame more, in the end home again
