@@ -81,7 +81,6 @@ private:
     void tlacitkoKlikR();
 
     bool kreslit = false;       // it runs
-    bool PAUZA = false;         // there is a pulse to go on with
     double cas = 0;             // s
     unsigned interference = 0;  // halves that have reached the screen
 
@@ -244,14 +243,14 @@ void Michelson::setUp() {
         pohybNebe();
         delejInterferenci();
     };
-    interference = 0;
-    showStripes(firstStripes);  // what the light of this direction has drawn before
+    CBeter->onChange = [this](bool) { delejInterferenci(); };
+    interference = 2;  // light has drawn its stripes before
+    delejInterferenci();
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
     for (Pulse& pulse : pulses) nastaveni(pulse);
     pohybNebe();
     nastaveniHvezd();
-    PAUZA = true;
     akceKresleni.start();
 }
 
@@ -266,7 +265,6 @@ void Michelson::kresleniAkce() {
 }
 
 void Michelson::nastaveni(Pulse& p) {
-    PAUZA = false;
     p.zpet1 = p.zpet11 = p.zpet2 = p.zpet22 = p.hotovo1 = p.hotovo2 = false;
     p.photon->moveTo(MClaser->place() - beamStep() * 12);  // 60 px behind its mouth
     for (Item* half : {p.photon1, p.photon2, p.photon22}) half->moveTo(MCdelic->place());
@@ -287,7 +285,7 @@ void Michelson::kresleni(Pulse& p) {
     moveHalf2(p);
     if (interference == 1) showStripes(firstHalf);
     if (!p.hotovo1 || !p.hotovo2) return;
-    CBeter->isOn() ? delejInterferenci() : showStripes(firstStripes);
+    delejInterferenci();
     nastaveni(p);
 }
 
@@ -339,7 +337,8 @@ void Michelson::arrive(bool& isThere) {
 }
 
 void Michelson::delejInterferenci() {
-    if (interference <= 1 || !CBeter->isOn()) return;
+    if (interference <= 1) return;
+    if (!CBeter->isOn()) return showStripes(firstStripes);
     const double d = std::floor(novyUhelS()) - 101;  // 0 to 90
     showStripes(lastStripes - int(stage::rounded(d * (lastStripes - firstStripes) / 91)));
 }
@@ -374,19 +373,11 @@ void Michelson::pohybHvezd() {
 
 // --- The buttons
 
-void Michelson::tlacitkoKlikG() {
-    if (!PAUZA) nastaveni(pulses[0]);
-    PAUZA = kreslit = true;
-}
+void Michelson::tlacitkoKlikG() { kreslit = true; }
 
 void Michelson::tlacitkoKlikY() {
-    if (PAUZA) {
-        kresleniAkce();  // a pulse that ends with this step ends the pause too
-    } else {
-        nastaveni(pulses[0]);
-        PAUZA = true;
-    }
     kreslit = false;
+    kresleniAkce();
 }
 
 void Michelson::tlacitkoKlikR() {
