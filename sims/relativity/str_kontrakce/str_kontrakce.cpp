@@ -66,8 +66,8 @@ struct Ride {
     Phase phase = waiting;
     double lightsAt = 0;    // x at which the torch lights
     int frames = 0;         // since then, as long as the truck drove
-    int turnedAt = 0;       // the frame at which the light was at the front mirror
-    bool isHalted = false;  // the light has come to a mirror: no frames count, nothing bounces
+    int turnedAt = 0;       // the frame at which the way out ended
+    bool isHalted = false;  // a way has ended: no frames count, nothing bounces
     int framesAway = 0;     // since it drove off
 
     int framesBack() const { return frames - turnedAt; }
@@ -309,7 +309,9 @@ void LengthContraction::tlacitkoKlikEinstein() {
 void LengthContraction::tlacitkoKlikNewton() {
     if (newton.phase == waiting) {
         sendOff(MCtruck2, newton);
-    } else if (newton.phase == out) {
+    } else if (newton.phase == out) {  // a tap ends it here, also before the mirror
+        newton.isHalted = true;
+        newton.turnedAt = newton.frames;
         MCtruck2.shine(false);
         MCcara2.visible = false;
         newton.phase = atFront;
@@ -317,6 +319,7 @@ void LengthContraction::tlacitkoKlikNewton() {
         MCtruck2.showTorch(false);
         newton.phase = back;
     } else if (newton.phase == back) {
+        newton.isHalted = true;
         MCcara22.visible = false;
         newton.phase = atRear;
     } else if (newton.phase == atRear) {
@@ -459,10 +462,7 @@ void LengthContraction::odrazy2() {
     if (!ride.isHalted) ++ride.frames;
     if (ride.phase == out) {
         ride.isHalted = (SVETLO + model.POSUN) * ride.frames > model.NDELKA2();
-        if (ride.isHalted)
-            ride.turnedAt = ride.frames;
-        else
-            MCtruck2.x = ride.lightsAt + ride.frames * model.POSUN;
+        if (!ride.isHalted) MCtruck2.x = ride.lightsAt + ride.frames * model.POSUN;
         MCcara2.lay(MCtruck2.x + VLEVO, std::min(SVETLO * ride.frames, clockLength));
     } else if (ride.phase == back) {
         ride.isHalted = (SVETLO - model.POSUN) * ride.framesBack() > model.NDELKA22();
