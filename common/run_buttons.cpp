@@ -186,33 +186,21 @@ void ringWhile(stage::Button& green, std::function<bool()> runs) {
 }
 
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,
-                   std::function<void()> kresleni, const ModelRunOptions& options)
-    : nastaveni(std::move(nastaveni)),
-      kresleni(std::move(kresleni)),
-      buttons(scene, at),
-      akceKresleni(scene, [this] {
-          if (kreslit) this->kresleni();
+                   std::function<void()> kresleni)
+    : buttons(scene, at), akceKresleni(scene, [this, kresleni] {
+          if (kreslit) kresleni();
       }) {
-    buttons.tlacitkoG.onTap = [this, goesOn = options.goesOn](auto&) {
-        if (!PAUZA && !goesOn) toStart();
-        kreslit = true;
-    };
-    buttons.tlacitkoY.onTap = [this](auto&) {
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    buttons.tlacitkoY.onTap = [this, kresleni](auto&) {
         kreslit = false;
-        this->kresleni();
-        PAUZA = true;
+        kresleni();
     };
-    buttons.tlacitkoR.onTap = [this](auto&) {
+    buttons.tlacitkoR.onTap = [this, nastaveni](auto&) {
         kreslit = false;
-        toStart();
+        nastaveni();
     };
     akceKresleni.start();
     ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
-}
-
-void ModelRun::toStart() {
-    PAUZA = false;
-    nastaveni();
 }
 
 }  // namespace kit

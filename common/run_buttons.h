@@ -64,23 +64,17 @@ struct RunButtons {
 // While it runs, a ring lies around the green button's sign.
 void ringWhile(stage::Button& green, std::function<bool()> runs);
 
-struct ModelRunOptions {
-    bool goesOn = false;  // green runs the model from where it stands, always
-};
-
-// The usual three at their work. Green runs the model, from its start unless it was only paused;
-// yellow halts it and goes one step on; red brings it back to its start and halts it.
+// The usual three at their work. Green runs the model from where it stands; yellow halts it and
+// goes one step on; red brings it back to its start and halts it.
 class ModelRun {
 public:
+    // `nastaveni`: back to the start; `kresleni`: a step, then the picture.
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, const ModelRunOptions& = {});
-    void toStart();  // back to the start, with the controls as they are now; what runs runs on
+             std::function<void()> kresleni);
 
     bool kreslit = true;  // it runs
 
 private:
-    const std::function<void()> nastaveni, kresleni;  // what the simulation does then
-    bool PAUZA = false;                               // paused
     RunButtons buttons;
     stage::EveryFrame akceKresleni;
 };

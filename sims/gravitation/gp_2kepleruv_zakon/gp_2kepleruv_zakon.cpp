@@ -90,11 +90,8 @@ private:
     // the comet.
     Item &MCrychlost = add("MCrychlost"), &MCdelkaVektoru = MCrychlost.add("MCdelkaVektoru"),
          &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &card = add("card");
-    kit::ModelRun modelRun{*this,
-                           kit::lowerLeft(*this),
-                           [this] { nastaveni(); },
-                           [this] { kresleni(); },
-                           {.goesOn = true}};
+    kit::ModelRun modelRun{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                           [this] { kresleni(); }};
     kit::Pair pairA{
         *this, "2a", {40, 300, orbit.a}, {.x = 194, .y = 334, .width = 426, .symbol = "a"}, [this] {
             // The foci stay inside the ellipse.

@@ -85,7 +85,7 @@ private:
                          "1",
                          {.minimum = 5, .maximum = 150, .value = 50, .scale = 5},
                          {.x = 154, .y = 274, .width = 300, .symbol = "T", .unit = "[s]"},
-                         [this] { run.toStart(); }};
+                         [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -96,7 +96,7 @@ HarmonicOscillation::HarmonicOscillation() : Module(sceneSize) {
     kit::shadow(*this, {452, benchY}, 42);
     addRecorder();
     addReadouts();
-    run.toStart();
+    nastaveni();
 }
 
 void HarmonicOscillation::addRecorder() {

@@ -128,7 +128,7 @@ private:
                          "1",
                          {.minimum = 20, .maximum = 230, .value = 100},
                          {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
-                         [this] { run.toStart(); }};
+                         [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -140,7 +140,7 @@ Pendulum::Pendulum() : Module(sceneSize) {
     addGraphs();
     addReadouts();
     kit::softGround(T.label, 0xF6F8FB);  // the plumb line passes behind it
-    run.toStart();
+    nastaveni();
 }
 
 void Pendulum::addStand() {

@@ -139,11 +139,8 @@ private:
                           {.minimum = 10, .maximum = 100, .value = 30, .scale = 10},
                           columnPlace(1, "v_2", ""),
                           [this] { nastaveni(); }};
-    kit::ModelRun run{*this,
-                      kit::lowerLeft(*this),
-                      [this] { nastaveni(); },
-                      [this] { kresleni(); },
-                      {.goesOn = true}};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                      [this] { kresleni(); }};
 };
 
 Refraction::Refraction()

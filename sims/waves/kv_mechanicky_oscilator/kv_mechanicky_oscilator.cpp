@@ -119,12 +119,12 @@ private:
         "1",
         {.minimum = 30, .maximum = 150, .value = 100},
         {.x = 222, .y = 372, .width = 478, .symbol = "m", .unit = "[kg]", .stepper = 130},
-        [this] { run.toStart(); }};
+        [this] { nastaveni(); }};
     kit::Pair stiffnessPair{*this,
                             "2",
                             {.minimum = 10, .maximum = 500, .value = 200},
                             {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
-                            [this] { run.toStart(); }};
+                            [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
@@ -136,7 +136,7 @@ Oscillator::Oscillator() : Module(sceneSize) {
     addGraphs();
     addReadouts();
     kit::lineUp({&massPair, &stiffnessPair});
-    run.toStart();
+    nastaveni();
 }
 
 void Oscillator::addStand() {

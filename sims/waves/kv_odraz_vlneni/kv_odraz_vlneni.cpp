@@ -89,11 +89,8 @@ private:
                        {.minimum = 10, .maximum = 100, .value = 80, .scale = 10},
                        rowPlace(1, "v", ""),
                        [this] { nastaveni(); }};
-    kit::ModelRun run{*this,
-                      kit::lowerLeft(*this),
-                      [this] { nastaveni(); },
-                      [this] { kresleni(); },
-                      {.goesOn = true}};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                      [this] { kresleni(); }};
 };
 
 Reflection::Reflection()

@@ -85,11 +85,8 @@ private:
                        {.x = 200, .y = 370, .width = 416, .symbol = "Ma", .symbolWidth = 46},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun run{*this,
-                      kit::lowerLeft(*this),
-                      [this] { backToStart(); },
-                      [this] { kresleni(); },
-                      {.goesOn = true}};
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { backToStart(); },
+                      [this] { kresleni(); }};
 };
 
 // Noise of jet engines, a second of it. The second pass goes on where the first one ended, so that

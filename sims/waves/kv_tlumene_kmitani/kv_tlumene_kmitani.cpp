@@ -152,7 +152,7 @@ private:
     void zmena2() { restartWith(dampingPair); }
     void restartWith(kit::Pair& pair) {
         pair.stepper.setShownText(kit::desetiny2(pair.value()));
-        run.toStart();
+        nastaveni();
     }
 };
 
@@ -313,7 +313,7 @@ void DampedOscillation::showPen(double y) {
 }
 
 void DampedOscillation::kresleni() {
-    if (run.kreslit && model.hasDiedOut()) run.toStart();  // green after its end: anew
+    if (run.kreslit && model.hasDiedOut()) nastaveni();  // green after its end: anew
     model.step();
     Gposun -= posun;
     MCpapir.x += posun;
