@@ -71,7 +71,7 @@ private:
     std::vector<kit::Ring*> poleObjektu;  // the rings
     stage::Sound boom{"boom", kit::bangSound()}, leti;  // the boom, the engines
     stage::Playback myChannel;
-    bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
+    bool zvuk_boom = false;  // it has begun in this flight
 
     Item& preview = add("preview");  // what is about to come, pale, while the plane waits
     // MCvolek: the listener; MCletadlo: the plane.
@@ -265,8 +265,8 @@ void ShockWave::backToStart() {
 void ShockWave::nastaveni() {
     MCletadlo.x = letadloX;
     posledni_vlna = 0;
-    if (zvuk_leti) myChannel.stop();
-    zvuk_boom = zvuk_leti = false;
+    myChannel.stop();
+    zvuk_boom = false;
     showListener();
     rings.removeAll();
     rings.pen.clear();
@@ -288,8 +288,10 @@ void ShockWave::showListener() {
 }
 
 void ShockWave::akce_leti() {
-    if (!zvuk_leti) myChannel = leti.play(1, 999, 0.3);
-    zvuk_leti = true;
+    if (!run.kreslit)
+        myChannel.stop();  // a step
+    else if (!myChannel.isPlaying())
+        myChannel = leti.play(1, 999, 0.3);
 }
 
 }  // namespace
