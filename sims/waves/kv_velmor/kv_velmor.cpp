@@ -47,6 +47,7 @@ private:
     void showRun();
 
     void kresleni();   // a tick
+    void step();       // of the run
     void kresleni2();  // the camera, then the rods
     void prelet();     // a step of the camera's flight
     void kmitani();    // turns the rods as the waves say, and moves the drives
@@ -147,7 +148,11 @@ void TorsionMachine::showRun() {
 
 void TorsionMachine::kresleni() {
     showRun();
-    if (!state.kreslit) return zasouvani();
+    state.kreslit ? step() : zasouvani();
+}
+
+// Without waves time stands still, and the drives hold their rods.
+void TorsionMachine::step() {
     if (!VLNY.empty()) state.cas += prirustek;
     kresleni2();
 }
@@ -192,8 +197,7 @@ void TorsionMachine::zasouvani() {
 
 void TorsionMachine::tlacitkoKlikY() {
     state.kreslit = false;
-    state.cas += prirustek;
-    kresleni2();
+    step();
 }
 
 void TorsionMachine::tlacitkoKlikR() {
