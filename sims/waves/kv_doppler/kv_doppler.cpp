@@ -105,6 +105,7 @@ private:
     void showBubbles(bool both);
     double zakladniFrekvence() const { return MCciselnik1.value(); }  // Hz: of the source
     double heardAs(double f) const;
+    bool isHeard() const;  // the sound has come to the listener
 
     void stepperChanged1();               // another frequency
     void tlacitkoKlikVolek(MCvolci_13&);  // another listener
@@ -349,14 +350,7 @@ void Doppler::tlacitkoKlikG() {
     rings.preview.visible = false;
     kreslit = spusteno = true;
     speedArrow.MCscroll1.visible = false;
-    if (currentScene() == sourceDrives && MCvolek2.zmacknuto())
-        return;  // nothing is heard there yet
-    if (chosenSound == tone) currentScene() == sourceDrives ? startTone() : zvuk.spust();
-    if (chosenSound == music) {
-        // In the other scenes it has to arrive first.
-        selvina.nastavHlasitost(currentScene() == sourceDrives ? 1 : 0);
-        selvina.spustit();
-    }
+    retune();
 }
 
 void Doppler::tlacitkoKlikY() {
@@ -441,6 +435,12 @@ double Doppler::heardAs(double f) const {
     return rounded(heard(f, source(), listener()), setting().decimals);
 }
 
+// Who rides with the source, or stands right behind it, needn't wait.
+bool Doppler::isHeard() const {
+    if (currentScene() != sourceDrives) return cas > setting().delay;
+    return !MCvolek2.zmacknuto() || cas >= doba2;
+}
+
 void Doppler::nastaveniRychlosti() {
     speedArrow.show(speedArrow.MCscroll1.value());
     showFrequencies();
@@ -494,6 +494,7 @@ void Doppler::tlacitkoKlikVolek(MCvolci_13& chosen) {
     for (MCvolci_13* listener : {&MCvolek0, &MCvolek1, &MCvolek2})
         listener->choose(listener == &chosen);
     MCvolek00.goTo(MCvolek0.zmacknuto() ? 1 : 2);
+    selvina.pozice = 0;  // halted, too, the music begins anew for him
     retune();
 }
 
@@ -510,7 +511,6 @@ void Doppler::tlacitkoKlikZvuk(SoundChoice kind) {
     showBubbles(true);
     if (kind == silence) return mute();
     retune();
-    if (kind == music && kreslit && currentScene() != sourceDrives) selvina.nastavHlasitost(1);
 }
 
 // The players take up what is heard now. While a run goes on, the chosen one begins anew.
@@ -523,6 +523,7 @@ void Doppler::retune() {
         startTone();
     } else {
         zvuk.zastavit();
+        selvina.nastavHlasitost(isHeard() ? 1 : 0);
         selvina.spustit();
     }
 }
@@ -535,7 +536,7 @@ void Doppler::tune() {
 // The one ahead hears nothing before the first ring is there; then the music repeats itself.
 void Doppler::playWhileDriving() {
     if (MCvolek2.zmacknuto()) {
-        if (cas < doba2) return;
+        if (!isHeard()) return selvina.zastavit();
         if (chosenSound == tone && !zvuk.hraje()) startTone();
         if (chosenSound == music && selvina.position >= selvina.duration()) selvina.spustit();
     }
@@ -544,9 +545,8 @@ void Doppler::playWhileDriving() {
 
 void Doppler::playAfterDelay() {
     tune();
-    if (cas <= setting().delay) return;
-    if (chosenSound == tone) zvuk.play();
-    if (chosenSound == music) selvina.nastavHlasitost(1);
+    if (chosenSound == tone) startTone();
+    if (chosenSound == music) selvina.nastavHlasitost(isHeard() ? 1 : 0);
 }
 
 // The music fades with the distance of the truck, whose origin is its rear end.
@@ -573,6 +573,7 @@ void Doppler::drawSightLine() {
 }
 
 void Doppler::startTone() {
+    if (!isHeard()) return zvuk.zastavit();
     zvuk.spust();
     zvuk.play();
 }
