@@ -361,8 +361,7 @@ void HelicopterScene::showReadouts() {
 }
 
 void HelicopterScene::runOn() {
-    Gakce = true;
-    Bstop2->goTo(1);
+    if (!Gakce) tlacitkoKlikBstop2();
 }
 
 void HelicopterScene::tlacitkoKlikBstop2() {

@@ -71,7 +71,7 @@ protected:
     // was left in a frame: 0 is the present one, -1 the one before.
     void layEarlier(const std::function<stage::Point(double frame)>& smoke);
     void parkSmoke();  // out of the picture, until it is laid anew
-    void runOn();      // after a change, also when it was halted; the rotors alone stay so
+    void runOn();      // after a change, also when it was halted
 
     const FlightPlan plan;
     double Gcas = 0;      // frames since the last change
