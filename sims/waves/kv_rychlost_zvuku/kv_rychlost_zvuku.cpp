@@ -274,6 +274,7 @@ void Thunder::kresleni() {
         poleObjektu.clear();
         MCvolek.visible = true;
         listening.visible = false;
+        return;
     }
     const std::size_t pocet = poleObjektu.size();  // rings so far
     Item& ring = rings.add("Cvlna" + std::to_string(pocet + 1));
