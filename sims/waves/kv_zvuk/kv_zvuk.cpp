@@ -203,6 +203,7 @@ void ToneGenerator::kresleni() {
 // --- Choosing
 
 void ToneGenerator::klik_rb(Source source) {
+    if (source == microphone && vlna == microphone) return;  // its recording stays
     recording.stop();
     myTimer.reset();
     prehravani = false;

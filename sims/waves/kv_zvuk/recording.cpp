@@ -11,6 +11,7 @@ Recording::Recording() {
 }
 
 void Recording::start() {
+    stop();
     recordedData.clear();
     mic.start();
 }
@@ -19,7 +20,13 @@ void Recording::recording(const std::vector<float>& samples) {
     recordedData.insert(recordedData.end(), samples.begin(), samples.end());
 }
 
+void Recording::stop() {
+    mic.stop();
+    sound.stop();
+}
+
 void Recording::play() {
+    stop();
     position = 0;
     if (!recordedData.empty()) sound.play();
 }

@@ -11,8 +11,8 @@ class Recording {
 public:
     Recording();
 
-    void start();  // anew: what was kept is gone
-    void stop() { mic.stop(); }
+    void start();                                       // anew: what was kept is gone
+    void stop();                                        // neither records nor plays
     double activity() const { return mic.activity(); }  // how loud it is now, 0..100
 
     void play();  // from its start; nothing where nothing was heard
