@@ -139,7 +139,7 @@ void Atom::addElectrons() {
 
 void Atom::go() {
     if (!PAUZA) nastaveni();
-    kreslit = true;
+    kreslit = PAUZA = true;
 }
 
 void Atom::step() {

@@ -13,8 +13,8 @@ public:
     void enter();
     void kresleni();  // a frame
 
-    // The three buttons. Red, `halt`, wipes all tracks and takes the particle back to the source.
-    // Green and yellow do so, too, until a yellow one has paused the new run.
+    // The three buttons. Red, `halt`, wipes all tracks and takes the particle back to the source;
+    // the others go on from where it is.
     void go();
     void step();
     void halt();
