@@ -90,13 +90,12 @@ void Decay::addPointer(Item& scene) {
 
 void Decay::startSeries(const Series& chosen) {
     shownSeries = &chosen;
-    aktualniRozpad = 0;
-    nastavitUkazovatko();
-    caption.setNuclide(member().A, member().Z);
-    znovuVytvoritIzotop(member());
+    reset();
 }
 
 void Decay::reset() {
+    aktualniRozpad = 0;
+    znovuVytvoritIzotop(member());
     rest();
     nastavitUkazovatko();
 }
@@ -231,7 +230,8 @@ void Decay::nastavitUkazovatko() {
     const Rect r = cell(member().A, member().Z);
     turn({r.x + r.width / 2, r.y + r.height / 2});
     MCovladac->moveTo(Point{r.right() + 2, r.bottom() + 2} - tip());
-    chart.highlight(aktualniRozpad, false);
+    // All of them: a nuclide that two ways lead to has two marks.
+    for (int k = 0; k <= series().last(); ++k) chart.highlight(k, false);
     oznacen = false;
 }
 

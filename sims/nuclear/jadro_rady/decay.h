@@ -30,7 +30,7 @@ public:
     void addPointer(stage::Item& scene);  // above all that was added before
 
     void startSeries(const Series&);        // its first member, at rest
-    void reset();                           // the present member, at rest
+    void reset();                           // back to that
     void rozpad();                          // one frame
     void znovuVytvoritIzotop(const rada&);  // the large nucleus
 

@@ -255,7 +255,7 @@ void DecaySeries::kresleni() {
     if (run.kreslit) {
         run.kresleni();  // it counts its nucleons itself
         if (!run.kreslit) enableButtons(false);
-    } else {
+    } else if (decay.pointer().visible) {
         nucleons.nastavitNukleony(decay.caption.A, decay.caption.Z);
     }
     showHalfLife();

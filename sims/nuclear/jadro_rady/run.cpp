@@ -45,6 +45,7 @@ void Run::reset() {
     chart.hideMarks(1, decay.series().last());
     hideHeads();
     showSecondNucleus(false);
+    nucleons.nastavitNukleony(row(0).A, row(0).Z);
 }
 
 void Run::clearLines() {
