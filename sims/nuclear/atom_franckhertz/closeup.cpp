@@ -118,11 +118,11 @@ void CloseUp::placeElectron() { MCelektron->moveTo(u_startX, u_startY); }
 
 void CloseUp::move() {
     constexpr double slowly = 1;  // px a frame: without a field
-    const Point v = stage::polar(u_zrychleni == 0 ? slowly : u_rychlost, u_uhelR);
+    if (u_zrychleni == 0) u_rychlost = slowly;
+    const Point v = stage::polar(u_rychlost, u_uhelR);
     const Point step{v.x + u_zrychleni, v.y};
     u_startX += step.x;
     u_startY += step.y;
-    if (u_zrychleni == 0) return;
     u_rychlost = std::hypot(step.x, step.y);
     u_uhelR = std::atan2(step.y, step.x);
 }
