@@ -480,8 +480,8 @@ void Hydrogen::placeElectron(double angle) {
 void Hydrogen::kresleni() {
     model.cas += model.anglePerTick();
     placeElectron(model.cas);
-    if (!obehy) vytvoritSinusoidu(model.hladinaElektron);
     jump();
+    if (!obehy) vytvoritSinusoidu(model.hladinaElektron);  // on its new orbit, once it has landed
     if (vlneni) flyPhoton();
 }
 
