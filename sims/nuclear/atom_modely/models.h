@@ -51,6 +51,7 @@ private:
     bool kreslit = true;    // it runs
     bool konecR = false;    // the fall has begun
     double cas = 0;         // rad: how far the electrons have gone round
+    double casKonec = 0;    // rad: `cas` as the fall began
     double rychlost = 3;    // rad/s
     double polomerR = 190;  // px: of the orbits
     double rotaceY2 = 0;    // degrees: the view

@@ -116,6 +116,7 @@ void Rutherford::tlacitkoKlikKonec() {
     MCscroll1.setEnabled(false);
     for (int k = 0; k < orbits; ++k) layers.MCpaprsek[k].moveTo(point(k, angle(k)) * polomerR);
     konecR = true;
+    casKonec = cas;
 }
 
 void Rutherford::tlacitkoKlikZacatek() {
@@ -126,9 +127,17 @@ void Rutherford::tlacitkoKlikZacatek() {
 
 void Rutherford::sliderChangedR(double value) {
     rotaceY2 = stage::cut(value);
-    nakresliR();
-    nakresliTrajektorieR();
     MCkriz->goTo(crossState(value));
+    if (kreslit) {
+        nakresliR();
+        nakresliTrajektorieR();
+        return;
+    }
+    // The same fall, seen from there.
+    tlacitkoKlikZacatek();
+    cas = casKonec;
+    tlacitkoKlikKonec();
+    while (kreslit) nakresliR();
 }
 
 }  // namespace atom_modely
