@@ -80,9 +80,10 @@ TEST(AppStrip, LeavesWhatIsDraggedWithinReach) {
     const auto keys = app.keys();
     stage::Stage& stage = app.world.stage;
     const stage::Item& strip = *app.screen.find("tlacitkoOtevri");
-    for (const char* key : {"opt_zrcadla", "kv_rezonance_vert", "opt_zrcadla"}) {
+    for (const char* key : {"kv_rezonance_vert", "opt_zrcadla", "kv_rezonance_vert"}) {
         app.open(int(std::find(keys.begin(), keys.end(), key) - keys.begin()));
         const stage::Rect box = strip.toScreen().mapBounds(strip.seenBounds());
+        EXPECT_EQ(box.y > 0, std::string_view(key).ends_with("_vert")) << key;
         const stage::Point on{box.right() - 1, box.y + box.height / 2}, beside{box.x - 2, on.y};
         stage.press({stage.width / 2, stage.height / 2});
         stage.move(beside);
