@@ -1,3 +1,4 @@
+// Pictures as PNG files.
 #pragma once
 
 #include <optional>
