@@ -51,6 +51,10 @@ struct Track {
     int frameAfter(double way) const {  // px
         return std::min(int(stage::rounded(way / step)) + 1, frames);
     }
+    // What of the finger's way from home leads elsewhere.
+    Point aside(Point way) const {
+        return {way.x * direction.x > 0 ? 0 : way.x, way.y * direction.y > 0 ? 0 : way.y};
+    }
 };
 
 enum Apparatus { plates, comb };
@@ -183,6 +187,10 @@ private:
     // It, and the one that is seen in its place behind the right plate.
     std::vector<Candle*> candles() {
         return which == plates ? std::vector{&MCsvicka1, &MCsvicka2} : std::vector{&MCsvicka3};
+    }
+    // Led astray, it is farther from the electroscope than its frame says.
+    static bool isOnTrack(const Item& carried) {
+        return stage::distance(carried.place(), stredHadry) < 30;  // px
     }
     std::vector<Item*> chargedParts() const;  // what shows the charge
 
@@ -479,16 +487,14 @@ void Ionisation::chargeRod() {
 
 void Ionisation::carryRod() {
     Rod& carried = rod();
-    carried.moveTo(stredHadry);
-    const Point way = MCukazovatko.place() - stredHadry;
-    if (way.x < 0 && way.y < 0) {
-        const double length = stage::rounded(stage::distance({}, way));
-        carried.goTo(experiment().rod.frameAfter(length));
-    } else {
-        if (way.x >= 0) carried.x = MCukazovatko.x;
-        if (way.y >= 0) carried.y = MCukazovatko.y;
-    }
-    carried.frame() == carried.frames() ? touch() : openLeaves();
+    const Track& track = experiment().rod;
+    const Point way = MCukazovatko.place() - stredHadry, aside = track.aside(way);
+    carried.moveTo(stredHadry + aside);
+    carried.goTo(track.frameAfter(stage::rounded(stage::distance(aside, way))));
+    constexpr double contact = 5;  // px aside: so far it still touches
+    const bool isThere =
+        carried.frame() == carried.frames() && stage::distance({}, aside) <= contact;
+    isThere ? touch() : openLeaves();
 }
 
 void Ionisation::openLeaves() {
@@ -499,7 +505,7 @@ void Ionisation::openLeaves() {
         const Point tip = rod().place() + rod().MCtyc0.place() + besideTip;
         const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
         showLeaves(std::clamp(int(full - full * fromKnob / reach), 1, full));
-    } else if (rod().frame() >= nearComb) {
+    } else if (rod().frame() >= nearComb && isOnTrack(rod())) {
         maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
         showLeaves(maxDocasnaVychylka);
     }
@@ -517,17 +523,10 @@ void Ionisation::touch() {
 }
 
 void Ionisation::moveCandle() {
-    const Point way = MCukazovatko.place() - stredHadry;
-    const bool isDown = which == plates;  // the way to the plates leads down, that to the comb up
-    const bool isAhead = isDown ? way.y > 0 : way.y < 0;
-    if (way.x < 0 && isAhead) {
-        const double length = stage::rounded(stage::distance({}, way));
-        return showCandle(experiment().candle.frameAfter(length));
-    }
-    for (Candle* c : candles()) {
-        if (way.x >= 0) c->x = MCukazovatko.x;
-        if (!isAhead) c->y = MCukazovatko.y;
-    }
+    const Track& track = experiment().candle;
+    const Point way = MCukazovatko.place() - stredHadry, aside = track.aside(way);
+    for (Candle* c : candles()) c->moveTo(stredHadry + aside);
+    showCandle(track.frameAfter(stage::rounded(stage::distance(aside, way))));
 }
 
 // --- What goes on by itself
@@ -575,7 +574,7 @@ void Ionisation::removeRod() {
 
 // The flame makes the air conduct, and the charge is lost.
 void Ionisation::loseCharge() {
-    if (candle().frame() <= experiment().dischargesFrom) return;
+    if (candle().frame() <= experiment().dischargesFrom || !isOnTrack(candle())) return;
     leafFrame -= 0.5;
     const int frame = int(stage::rounded(leafFrame));
     if (frame >= 1) {
