@@ -62,6 +62,7 @@ private:
     void tlacitkoKlik();        // turns the magnet over
     void tlacitkoKlikMagnet();  // gives it its other look
     void showMagnet();
+    void placeMagnet();  // and its hand, where the finger has led them
     double beamY(double magnetY) const;
     void showField();
     void bendBeam();
@@ -77,6 +78,7 @@ private:
     Item& MCridici = add("MCridici");  // where it bends
     Item& MCcil = add("MCcil");        // where it ends
     Item& glass = add("glass");
+    Item& grip = add("grip");  // what a finger drags; a new touch on the two above doesn't move it
     Item& hand = add("hand");
     Film& MCmagnet = add<Film>("MCmagnet", 2, Film::Draw{}, false);
     Film& bMagnet = add<Film>(
@@ -114,12 +116,14 @@ Beam::Beam() : Module(sceneSize) {
 
     kit::hand(hand.art, 44);
     showMagnet();
-    MCmagnet.moveTo(200, 104);
-    hand.moveTo(MCmagnet.place() + handOffset);
-    // Once taken, by itself or by its hand, it goes on with the finger.
+    grip.moveTo(200, 104);
+    placeMagnet();
+    grip.onMove = [this](auto&) { placeMagnet(); };
+    // Once taken, by its middle or by its hand, it goes on with the finger.
+    MCmagnet.onPress = [this](auto&) { grip.startDrag(rect, true); };
+    hand.onPress = [this](auto&) { grip.startDrag(rect); };
     for (Item* const item : {static_cast<Item*>(&MCmagnet), &hand}) {
         item->handCursor = true;
-        item->onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
         item->onTap = [this](auto&) { tlacitkoKlik(); };
     }
     bMagnet.moveTo(8, sceneSize.height - 8 - button.height);
@@ -148,6 +152,11 @@ void Beam::showMagnet() {
         const double direction = isTurned ? -1 : 1;
         art.add(piece, {direction, 0, 0, direction, 0, 0});
     });
+}
+
+void Beam::placeMagnet() {
+    MCmagnet.moveTo(grip.place());
+    hand.moveTo(grip.place() + handOffset);
 }
 
 void Beam::drawTube() {
@@ -232,7 +241,6 @@ void Beam::showField() {
 }
 
 void Beam::kresleni() {
-    hand.moveTo(MCmagnet.place() + handOffset);
     showField();
     bendBeam();
     drawBeam();
