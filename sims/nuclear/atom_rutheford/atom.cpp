@@ -25,7 +25,7 @@ using stage::Point;
 constexpr Point atomNucleus{330, 200};
 constexpr double sourceX = 28;     // px: the source
 constexpr double halfCasing = 21;  // px: half the height of its box
-constexpr double mouth = 50;       // px from sourceX to its mouth: up to it no particle is seen
+constexpr double mouth = 50;       // px from sourceX to its mouth, where the particles come out
 constexpr int mostTracks = 100;    // older ones are forgotten
 
 struct Shell {
@@ -113,7 +113,6 @@ void Atom::enter() {
     nastaveni();
     adjustCasing();
     addElectrons();
-    PAUZA = true;
 }
 
 void Atom::addElectrons() {
@@ -137,30 +136,14 @@ void Atom::addElectrons() {
     }
 }
 
-void Atom::go() {
-    if (!PAUZA) nastaveni();
-    kreslit = PAUZA = true;
-}
-
-void Atom::step() {
-    PAUZA ? kresleni() : nastaveni();
-    kreslit = false;
-    PAUZA = true;
-}
-
-void Atom::halt() {
-    nastaveni();
-    kreslit = false;
-}
-
 void Atom::release() {
-    alpha = {MCzaric->place()};
+    alpha = {{sourceX + mouth, MCzaric->y}};
     MCalfa1->rotation = 360 * stage::random();
     if (MCpaprsek1->count() == mostTracks) MCpaprsek1->remove(MCpaprsek1->child(0));
     track = &MCpaprsek1->add("track");
-    track->pen.line(1, 0xFFFFFF, 0.6).moveTo(alpha.place);
+    track->pen.line(1, 0xFFFFFF, 0.6).moveTo(MCzaric->place());
     trackGlow = &track->add("glow");  // to be seen from afar
-    trackGlow->pen.line(4, 0xFFD34D, 0.2).moveTo(alpha.place);
+    trackGlow->pen.line(4, 0xFFD34D, 0.2).moveTo(MCzaric->place());
 }
 
 void Atom::extendTrack(Point to) {
@@ -169,10 +152,7 @@ void Atom::extendTrack(Point to) {
 }
 
 void Atom::nastaveni() {
-    PAUZA = false;
     MCpaprsek1->removeAll();
-    release();
-    MCalfa1->moveTo(alpha.place);
     MCalfa1->visible = false;
 }
 
@@ -193,11 +173,9 @@ void Atom::kresleni() {
     for (int i = 0; i < electrons->count(); ++i) electrons->child(i).rotation += 1;
     if (poprve && !MCzaric->isDragged()) driftSource();
     adjustCasing();
-    if (alpha.place.x > MCzaric->x) {
-        extendTrack(alpha.place);
-        MCalfa1->visible = true;
-    }
-    const bool isBack = alpha.place.x < MCzaric->x;
+    if (MCpaprsek1->count() == 0) release();  // the first one
+    extendTrack(alpha.place);
+    const bool isBack = alpha.place.x < sourceX + mouth;
     if (isBack || alpha.place.x > sceneWidth || alpha.place.y > sceneHeight || alpha.place.y < 0) {
         // The track goes on to the rail, or past the edges of the widest screen.
         const Point v = alpha.prirustek;
@@ -206,7 +184,7 @@ void Atom::kresleni() {
     }
     alpha.step(atomNucleus);
     MCalfa1->moveTo(alpha.place);
-    MCalfa1->alpha = alpha.place.x > sourceX + mouth ? 1 : 0;
+    MCalfa1->visible = true;
 }
 
 }  // namespace atom_rutheford

@@ -15,9 +15,15 @@ public:
 
     // The three buttons. Red, `halt`, wipes all tracks and takes the particle back to the source;
     // the others go on from where it is.
-    void go();
-    void step();
-    void halt();
+    void go() { kreslit = true; }
+    void step() {
+        kreslit = false;
+        kresleni();
+    }
+    void halt() {
+        kreslit = false;
+        nastaveni();
+    }
 
     bool kreslit = true;   // the particle flies
     stage::Item& picture;  // all that belongs to it
@@ -31,7 +37,6 @@ private:
     void release();    // the next particle
     void extendTrack(stage::Point to);
 
-    bool PAUZA = false;  // green and yellow go on from here
     bool poprve = true;  // the source drifts by itself,
     bool smer = false;   // upwards
     Particle alpha;
