@@ -40,9 +40,9 @@ private:
     void addControls();
     void addArrows();
 
-    void zapinani();     // the lever closes
-    void vypinani();     // it opens
-    void vychylovani();  // the swing moves
+    void zapinani();             // the lever closes
+    void vypinani();             // it opens
+    void vychylovani(int SMER);  // the swing moves: 1 out, -1 back
     void showSwing(int picture);
 
     // The force I x B points to the right; whoever turns one of the two turns it over.
@@ -58,8 +58,7 @@ private:
     bool magnetModry = true;                         // the magnet's south is blue, not green
     bool MAGNET = false;                             // it is turned over
     bool UKAZAT = false;                             // the arrows are shown
-    enum { rests, ZAPNUTO, VYPNUTO } lever = rests;  // it is being closed, or opened
-    int SMER = 0;                                    // of the swing: 1 out, -1 back, 0 held
+    bool ZAPNUTO = false;                            // the lever closes, or is closed
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's
 
     // From back to front.
@@ -87,11 +86,7 @@ private:
     Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetColours, false);
     stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
 
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (lever == ZAPNUTO) zapinani();
-                                       if (lever == VYPNUTO) vypinani();
-                                       if (SMER != 0) vychylovani();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { ZAPNUTO ? zapinani() : vypinani(); }};
 };
 
 Fleming::Fleming() : Module({640, 400}, rightPlus) {
@@ -125,29 +120,22 @@ Fleming::Fleming() : Module({640, 400}, rightPlus) {
 // --- One frame
 
 void Fleming::zapinani() {
-    casZapinani += rychlostZapinani * prirustek;
+    casZapinani = std::min<double>(casZapinani + rychlostZapinani * prirustek, packaCELKEM);
     const int picture = int(stage::rounded(casZapinani)) + 1;
-    if (picture >= KONTAKT) SMER = 1;  // also when it was closed already
-    if (picture > packaCELKEM)
-        lever = rests;
-    else
-        MCpacka.goTo(picture);
+    MCpacka.goTo(picture);
+    if (picture >= KONTAKT) vychylovani(1);
 }
 
 void Fleming::vypinani() {
-    casZapinani -= rychlostZapinani * prirustek;
+    casZapinani = std::max(casZapinani - rychlostZapinani * prirustek, 0.0);
     const int picture = int(stage::rounded(casZapinani)) - 1;
-    if (picture < 0) {
-        lever = rests;
-        return;
-    }
-    if (picture < KONTAKT) SMER = -1;
     MCpacka.goTo(picture);
+    if (picture < KONTAKT) vychylovani(-1);
 }
 
 // The swing stays on the side where the force throws it, and stops exactly at that end or in the
 // middle.
-void Fleming::vychylovani() {
+void Fleming::vychylovani(int SMER) {
     const double step = rychlostVychylovani * prirustek * SMER;
     casVychylovani += DOPRAVA() ? step : -step;
     const int from = DOPRAVA() ? STRED : leftmost, to = DOPRAVA() ? KONEC : STRED;
@@ -274,13 +262,11 @@ void Fleming::addControls() {
     }
 
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
-        lever = ZAPNUTO;
-        SMER = 0;
+        ZAPNUTO = true;
         MCprst1.visible = MCprst2.visible = false;
     };
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 480, 346).onTap = [this](auto&) {
-        lever = VYPNUTO;
-        SMER = 0;
+        ZAPNUTO = false;
     };
     bMagnet.moveTo(532, 346);
     bMagnet.handCursor = true;
