@@ -241,14 +241,9 @@ void Atom::tlacitkoKlikR2() {
 }
 
 void Atom::tlacitkoKlikY2() {
-    if (isOutside()) {
-        tlacitkoKlikR2();
-    } else if (MCelektron.y < startY) {
-        kresleni2();
-    } else {
-        run(brzdne);
-        MCelektron.y = startY - 0.1;
-    }
+    if (isOutside()) return tlacitkoKlikR2();
+    if (waiting.visible) run(brzdne);
+    kresleni2();
     kreslit2 = false;
 }
 
