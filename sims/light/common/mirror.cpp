@@ -245,7 +245,8 @@ std::vector<RayPath> Mirror::paths() {
                                                             red.direction.y)};  // to the axis
         Puhel2Text.setText(
             zaokrouhliChybu(angleOfLine(red.direction) - angleOfLine(red.point - F)));
-    }
+    } else
+        Puhel2Text.setText("");
 
     // Through F: back almost parallel to the axis.
     const Reflection violet = reflect(T, F - T);
