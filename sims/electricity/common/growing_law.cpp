@@ -23,7 +23,7 @@ GrowingLetter addGrowingLetter(stage::Item& law, const std::string& name, const 
 
 void GrowingLetter::setScale(double scale) const {
     letter.setScale(scale);
-    smallest.visible = letter.visible && letter.height() < smallest.height();
+    smallest.visible = letter.height() < smallest.height();
     letter.alpha = smallest.visible ? 0 : 1;
 }
 

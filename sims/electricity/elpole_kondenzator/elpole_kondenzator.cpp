@@ -114,8 +114,7 @@ private:
     void readSliders();
     void showArea();
     void nastaveniKondenzatoru();     // which plates are allowed
-    void vypocitatKondenzator();      // the capacitance, and its formula
-    void vypocitatNaboj();            // the formula of the charge
+    void vypocitatKondenzator();      // the capacitance, and the formulas
     void ukazNapeti();                // the source's voltage
     void showCurrent(double change);  // after this change of the voltage
     void vypnoutDisplej() {
@@ -171,10 +170,9 @@ private:
     kit::GrowingLetter nabojQ = addSymbol(MCvzorec2, "nabojQ", "Q", palette::ink),
                        nabojC = addSymbol(MCvzorec2, "nabojC", "C", palette::accent),
                        nabojU = addSymbol(MCvzorec2, "nabojU", "U", voltageColour, "V");
-    Item& MCrovnaSE = MCvzorec2.add("MCrovnaSE");  // its equals sign
     kit::GrowingLaw capacitanceLaw{
         MCvzorec1, kondenzatorC, {kondenzatorE, kondenzatorS}, {kondenzatorD}, MCvzorec1.add("")};
-    kit::GrowingLaw chargeLaw{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCrovnaSE};
+    kit::GrowingLaw chargeLaw{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCvzorec2.add("MCrovnaSE")};
 
     // The capacitance; the plates' area (S), their side (A), their distance (D).
     Text& hodnotaKondenzator = addReadout("hodnotaKondenzator", 372, 128, palette::accent);
@@ -355,7 +353,6 @@ void CapacitorScene::setUp() {
     bPolarizace.goTo(2);
     vypnoutDisplej();
     readSliders();
-    nabojU.setScale(1.4);  // so that the formula is whole before there is a voltage
     zmenaSd();
 }
 
@@ -419,6 +416,7 @@ void CapacitorScene::vypocitatKondenzator() {
     kondenzatorD.setScale(scales.d);
     kondenzatorC.setScale(scales.C);
     nabojC.setScale(scales.C / 2);
+    nabojU.setScale(std::abs(capacitor.napeti) / 4.8 + 0.2);
     layOutFormulas();
 }
 
@@ -426,13 +424,6 @@ void CapacitorScene::layOutFormulas() {
     nabojQ.setScale(nabojU.letter.scaleX + nabojC.letter.scaleX);
     capacitanceLaw.layOut(formulaRoom);
     chargeLaw.layOut(formulaRoom);
-}
-
-void CapacitorScene::vypocitatNaboj() {
-    for (Item* i : std::initializer_list<Item*>{&nabojU.letter, &nabojQ.letter, &MCrovnaSE})
-        i->visible = capacitor.napeti != 0;
-    nabojU.setScale(std::abs(capacitor.napeti) / 4.8 + 0.2);
-    layOutFormulas();
 }
 
 // The current that charges the plates anew: the higher the voltage, the farther its arrow runs.
@@ -487,7 +478,6 @@ void CapacitorScene::sliderChangedU() {
     capacitor.ZAPNUTO = true;
     ukazNapeti();
     nastaveniKondenzatoru();
-    vypocitatNaboj();
     chooseFormula();
 }
 
