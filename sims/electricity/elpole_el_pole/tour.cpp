@@ -38,21 +38,17 @@ void Tour::prepareSteps() {
     const auto walk = [this](Point target, double divisor) {
         steps.until([=, this] { return pointer.glide(target, divisor, nearEnough); });
     };
+    // To what a finger may move meanwhile.
+    const auto follow = [this](const stage::Item& control, double divisor) {
+        steps.until(
+            [=, this, &control] { return pointer.glide(control.place(), divisor, nearEnough); });
+    };
 
     // The ring goes through the charge to the other side, and once around it.
-    const Point ringPlace = controls.kolecko.place();
-    const double distance = stage::distance(ringPlace, controls.charge);
-    Point farSide;
-    if (distance > 0) {
-        farSide = controls.charge - (ringPlace - controls.charge) * (maxR / distance);
-    } else {
-        const double u = maxR * (2 * stage::random() - 1);
-        farSide = controls.charge + Point{u, std::sqrt(maxR * maxR - u * u)};
-    }
-    walk(ringPlace, 4);
-    DoRohu(farSide);
+    follow(controls.kolecko, 4);
+    DoRohu();
     steps.wait(maxCekat);
-    DoKolecka(farSide);
+    DoKolecka();
 
     walk(controls.charge, 6);
     for (int i = 0; i < 2; ++i) {  // the other sign and back
@@ -60,7 +56,7 @@ void Tour::prepareSteps() {
         steps.wait(maxCekat);
     }
 
-    walk(controls.knob.place(), 10);
+    follow(controls.knob, 10);
     steps.wait(maxCekat);
     MysKposun(controls.knobRight);
     MysKposun(controls.knobLeft);
@@ -76,21 +72,28 @@ void Tour::carryRing(Point to, bool leavesArrow) {
     controls.pohybKolecka(leavesArrow);
 }
 
-void Tour::DoRohu(Point farSide) {
-    const Point step = (farSide - controls.kolecko.place()) * (1.0 / MaxdoRohu);
-    steps.until([=, this, frame = 0]() mutable {
-        if (frame++ == MaxdoRohu) return true;
-        carryRing(mys.place() + step, false);
+void Tour::DoRohu() {
+    steps.until([this, framesLeft = MaxdoRohu, farSide = Point{}]() mutable {
+        const Point ringPlace = controls.kolecko.place();
+        if (framesLeft == MaxdoRohu) farSide = beyondCharge(ringPlace);
+        if (framesLeft == 0) return true;
+        carryRing(ringPlace + (farSide - ringPlace) * (1.0 / framesLeft--), false);
         return false;
     });
 }
 
-void Tour::DoKolecka(Point farSide) {
-    const double start =
-        std::atan2(farSide.y - controls.charge.y, farSide.x - controls.charge.x);  // rad, clockwise
-    steps.until([=, this, frame = 0]() mutable {
+Point Tour::beyondCharge(Point ringPlace) const {
+    const double distance = stage::distance(ringPlace, controls.charge);
+    if (distance > 0) return controls.charge - (ringPlace - controls.charge) * (maxR / distance);
+    const double u = maxR * (2 * stage::random() - 1);
+    return controls.charge + Point{u, std::sqrt(maxR * maxR - u * u)};
+}
+
+void Tour::DoKolecka() {
+    steps.until([this, frame = 0]() mutable {
         if (frame++ == 2 * MaxdoKola) return true;
-        const double angle = start + frame * stage::pi / MaxdoKola;
+        const Point offset = controls.kolecko.place() - controls.charge;
+        const double angle = std::atan2(offset.y, offset.x) + stage::pi / MaxdoKola;  // clockwise
         carryRing(controls.charge + stage::polar(maxR, angle), true);
         return false;
     });
@@ -98,6 +101,7 @@ void Tour::DoKolecka(Point farSide) {
 
 void Tour::MysKposun(double x) {
     steps.until([=, this] {
+        mys.moveTo(controls.knob.place());
         const bool isThere = pointer.glide({x, mys.y}, 10, nearEnough);
         controls.knob.x = mys.x;
         controls.posunKnobu();

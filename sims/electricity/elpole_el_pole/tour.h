@@ -27,9 +27,11 @@ public:
 
 private:
     void prepareSteps();
-    void DoRohu(stage::Point farSide);     // the ring goes through the charge
-    void DoKolecka(stage::Point farSide);  // and around it
-    void MysKposun(double x);              // the charge's size changes
+    // A finger may move the ring and the knob meanwhile: each goes on from where they are.
+    void DoRohu();             // the ring goes through the charge
+    void DoKolecka();          // and around it
+    void MysKposun(double x);  // the charge's size changes
+    stage::Point beyondCharge(stage::Point ringPlace) const;
     void carryRing(stage::Point to, bool leavesArrow);
 
     const Controls controls;
