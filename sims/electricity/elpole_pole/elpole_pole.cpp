@@ -163,7 +163,6 @@ ElectricField::ElectricField()
     }
     drawSensor(MCsenzor.art, equipotentialColour);
     MCsenzor.handCursor = true;
-    MCsenzor.moveTo(waitingPlace);
     MCsenzor.visible = false;
     MCsenzor.onRelease = [this](auto&) { ekviUp(); };
     RYCHLOST = kit::onComputer();
@@ -537,6 +536,7 @@ void ElectricField::tlacitkoFI2Klik() {
     tlacitkoFI2.goTo(2);
     funkce = equipotentials;
     MCsenzor.visible = true;
+    MCsenzor.moveTo(waitingPlace);
     MCsenzor.startDrag(rect, true);
 }
 
