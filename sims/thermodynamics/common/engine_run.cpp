@@ -97,10 +97,7 @@ void Controls::setRunning(bool runs) {
     tlacitkoO.redraw();  // it shows what a tap does
 }
 
-void Controls::tlacitkoKlikO() {
-    setRunning(!kreslit);
-    if (work.toggled) work.toggled();
-}
+void Controls::tlacitkoKlikO() { setRunning(!kreslit); }
 
 void Controls::tlacitkoKlikVpred() {
     setRunning(false);

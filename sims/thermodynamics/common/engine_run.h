@@ -32,7 +32,6 @@ struct Work {
     std::function<void()> kresleni;      // turns on by one step and draws it
     std::function<void()> twoStepsBack;  // turns back by two steps, unseen
     std::function<void()> speedChanged;  // fits its angle to the new step
-    std::function<void()> toggled;       // when it is started or stopped; may be missing
 };
 
 class Controls {

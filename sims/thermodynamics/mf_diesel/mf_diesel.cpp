@@ -54,9 +54,7 @@ Diesel::Diesel(const Layout& layout)
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
                {.kresleni = [this] { kresleni(); },
                 .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
-                .speedChanged = [this] { restartStroke(); },
-                // From 0 a new speed starts the power stroke again, from 360 the exhaust.
-                .toggled = [this] { cas %= 360; }}) {
+                .speedChanged = [this] { restartStroke(); }}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
     nastaveni();

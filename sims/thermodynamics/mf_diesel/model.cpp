@@ -12,10 +12,7 @@ Stroke strokeAt(int cas) {
     return cas > 90 ? Stroke::intake : Stroke::exhaust;
 }
 
-int strokeStart(int cas) {
-    if (cas == 270 || cas == 360) return cas;
-    return (cas + 359) % 360 / 90 * 90;
-}
+int strokeStart(int cas) { return cas / 90 * 90; }
 
 int valveFrame(int cas, int start) {
     const int since = cas - start;  // degrees since it began to open

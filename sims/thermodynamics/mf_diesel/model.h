@@ -15,7 +15,7 @@ enum class Stroke {
     expansion,    // 271 to 360: power
 };
 Stroke strokeAt(int cas);
-// The last angle before the stroke in progress; 270 and 360, where one has just ended, stay.
+// The last angle before the stroke in progress; an angle where one has just ended stays.
 int strokeStart(int cas);
 
 // --- Valves.
