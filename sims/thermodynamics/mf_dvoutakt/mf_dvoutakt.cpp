@@ -28,8 +28,9 @@ TwoStroke::TwoStroke(const Layout& layout)
                          pressedGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
                {.kresleni = [this] { kresleni(); },
-                .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
-                .speedChanged = [this] { cas -= cas % controls.step(); }}) {
+                // One step and a degree: the next one then ends on the last whole step.
+                .twoStepsBack = [this] { cas += 359 - controls.step(); },
+                .speedChanged = [] {}}) {
     buildWorkshop(*this, layout, 98);
     buildEngine();
     nastaveni();
@@ -61,7 +62,8 @@ void TwoStroke::nastaveni() {
 // --- One step
 
 void TwoStroke::kresleni() {
-    cas = (cas + controls.step()) % 360;
+    // On to the next whole step, also after a new speed: so the spark is never missed.
+    cas = (cas / controls.step() + 1) * controls.step() % 360;
     MCklapka.setOpen(90 <= cas && cas < 180);
     if (cas == 180) MCvybuch.light();
     showCharge();
