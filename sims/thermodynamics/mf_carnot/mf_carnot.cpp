@@ -99,7 +99,6 @@ private:
     double T1 = 1000, T2 = 300;                                  // K
     double prirustekObjem = 0.1;                                 // dm^3 a frame
     bool kreslit = false;                                        // it runs
-    bool PAUZA = false;                                          // it was only paused
     bool kreslitCarnot = false;                                  // the corners allow a cycle
     bool kreslitQ1 = false, kreslitQ2 = false, kreslitW = true;  // the areas that are shaded
 
@@ -362,7 +361,6 @@ void Carnot::setUp() {
     };
     kreslit = true;
     moveAll();
-    PAUZA = true;  // green goes on from here
     akceKresleni.start();
 }
 
@@ -456,7 +454,6 @@ void Carnot::showResults(const Heats& heats) {
 }
 
 void Carnot::nastaveni() {
-    PAUZA = false;
     gas = {.objem = cycle.objemy[0]};
     showGas(gas.objem, cycle.pressure(gas.dej, gas.objem));
     MCteplo1.visible = MCteplo2.visible = MCplyn2.visible = false;
@@ -547,15 +544,12 @@ void Carnot::driveEngine(double direction) {
 // --- The buttons. Without a cycle they do nothing.
 
 void Carnot::tlacitkoKlikG() {
-    if (!kreslitCarnot) return;
-    if (!PAUZA) nastaveni();
-    kreslit = true;
+    if (kreslitCarnot) kreslit = true;
 }
 
 void Carnot::tlacitkoKlikY() {
     if (!kreslitCarnot) return;
     kreslit = false;
-    PAUZA = true;
     kresleni();
 }
 
