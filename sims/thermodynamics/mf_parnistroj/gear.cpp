@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/circles.h"
+#include "sims/thermodynamics/mf_parnistroj/model.h"
 
 namespace mf_parnistroj {
 
@@ -23,16 +24,16 @@ double directionTo(Point from, Point to) {
 
 Point Pose::point(Point p) const { return place + stage::turned(p, stage::radians(turn)); }
 
-ValveGear::ValveGear(double angle, bool vpred, double lever) {
+ValveGear::ValveGear(double angle, double lever) {
     crankPin = axle + Point{-crank * std::sin(angle), crank * std::cos(angle)};
     const double tilt = std::asin((cylinderY - crankPin.y) / connectingRod);
     MCojnice = {crankPin, stage::degrees(tilt)};
     MCpist = {{crankPin.x + connectingRod * std::cos(tilt), cylinderY}};
 
     // The valve goes a quarter of a turn ahead of the piston, or behind it when the engine is
-    // reversed.
-    const double travel = valveTravel * std::cos(angle);
-    MCsoupatkovaTyc = {{valveX + (vpred ? travel : -travel), valveY}};
+    // reversed. With the lever half way it stays in its middle.
+    const double travel = valveTravel * (1 - 2 * stage::share(lever, 0, leverBack));
+    MCsoupatkovaTyc = {{valveX + travel * std::cos(angle), valveY}};
 
     const Point crosshead{MCpist.place.x, cylinderY + unionLinkY},
         head = MCsoupatkovaTyc.point({valveRodEnd, 0});

@@ -38,7 +38,7 @@ struct Pose {
 
 struct ValveGear {
     // The crank's angle in radians, 0 straight down; the lever's turn in degrees, 0 forward.
-    ValveGear(double angle, bool vpred, double lever);
+    ValveGear(double angle, double lever);
 
     stage::Point crankPin;
     Pose MCojnice,           // connecting rod

@@ -47,7 +47,7 @@ private:
     void akceKresleni();   // every frame
     void animaceStroje();  // one step, and the whole machine
     void moveHills();
-    void turnWheels(double angle, double distance);
+    void turnWheels();
     void showSteam(const ValveGear&);
     void trySmoke();
 
@@ -96,7 +96,7 @@ SteamEngine::SteamEngine() : Module(sceneSize) {
 
     velikostOhne();
     for (Flame* flame : MCohen) flame->light();
-    const ValveGear start(0, true, 0);
+    const ValveGear start(0, 0);
     linkage->show(start);
     showSteam(start);
     everyFrame.start();
@@ -239,13 +239,10 @@ void SteamEngine::akceKresleni() {
 
 void SteamEngine::animaceStroje() {
     ride.step();
-    double angle = ride.angle();
-    const double distance = std::fmod(polomer1 * angle, posunPrazcu);
-    if (!ride.vpred) angle = -angle;
     if (!ride.zmenitSmer) moveHills();
-    turnWheels(angle, distance);
+    turnWheels();
 
-    const ValveGear gear(angle, ride.vpred, ride.lever);
+    const ValveGear gear(ride.angle(), ride.lever);
     linkage->show(gear);
     showSteam(gear);
     trySmoke();
@@ -264,18 +261,16 @@ void SteamEngine::moveHills() {
     }
 }
 
-// `distance`: px since the last sleeper.
-void SteamEngine::turnWheels(double angle, double distance) {
-    for (Item* wheel : drivingWheels) wheel->rotation = stage::degrees(angle);
+void SteamEngine::turnWheels() {
+    for (Item* wheel : drivingWheels) wheel->rotation = stage::degrees(ride.angle());
+    MCprazce->x = -std::fmod(ride.s, posunPrazcu);
     if (ride.zmenitSmer) return;
 
-    const double direction = ride.vpred ? 1 : -1;
-    MCprazce->x = -direction * distance;
     // Faster than this one can't follow the spokes: then they only whirl.
     constexpr double fast = 40, turn = 20;  // px/s; degrees a frame
     const double rolled = stage::degrees(ride.rychlost * prirustek / polomer2);
     for (Item* wheel : smallWheels)
-        wheel->rotation += direction * (ride.rychlost > fast ? turn : rolled);
+        wheel->rotation += (ride.vpred ? 1 : -1) * (ride.rychlost > fast ? turn : rolled);
 }
 
 void SteamEngine::showSteam(const ValveGear& gear) {

@@ -17,14 +17,14 @@ constexpr double leverBack = 72, leverStep = 4;  // degrees: the reversing lever
 
 struct Ride {
     double rychlost = 100;    // px/s: v
-    double s = 0;             // px that it has gone
+    double s = 0;             // px that it has gone forward
     bool kreslit = true;      // it runs
     bool vpred = true;        // forward, to the right
-    bool zmenitSmer = false;  // the reversing lever swings, and the wheels stand at the angle 0
+    bool zmenitSmer = false;  // the reversing lever swings, and the wheels stand
     double lever = 0;         // degrees that it has swung back
 
     void step() {
-        if (!zmenitSmer) s += rychlost * prirustek;
+        if (!zmenitSmer) s += (vpred ? 1 : -1) * rychlost * prirustek;
     }
     // Returns whether the lever has arrived. It may go a step too far, never more.
     bool moveLever() {
@@ -33,7 +33,7 @@ struct Ride {
         return vpred ? lever <= 0 : lever >= leverBack;
     }
     // Radians that the wheels have turned, less whole turns.
-    double angle() const { return zmenitSmer ? 0 : std::fmod(s / polomer1, 2 * stage::pi); }
+    double angle() const { return std::fmod(s / polomer1, 2 * stage::pi); }
 };
 
 }  // namespace mf_parnistroj
