@@ -67,8 +67,9 @@ private:
                    double letterSize);
     // `kresleni` shows what it picks.
     Item& addHandle(const std::string& name, const stage::Rect&, std::function<void()> kresleni);
-    void kresleniHrube();  // by the coarse handle
-    void kresleniJemne();  // by the fine one
+    double pickedWindow() const;  // by the coarse handle: its lower end, degrees Celsius
+    void kresleniHrube();         // by the coarse handle
+    void kresleniJemne();         // by the fine one
     void showUsualWindow();
     void showLowestWindow();
     void placeFahrenheit(double lowestMark);
@@ -127,7 +128,10 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     Item &MChrubeStupnice = add("MChrubeStupnice"), &MCjemneStupnice = add("MCjemneStupnice");
     MChrubeStupnice.moveTo(coarseScale.x, coarseScale.y);
     MCjemneStupnice.moveTo(fineScale.x, fineScale.y);
-    MChrube = &addHandle("MChrube", coarseScale, [this] { kresleniHrube(); });
+    // Only another window takes away what the fine handle has set.
+    MChrube = &addHandle("MChrube", coarseScale, [this] {
+        if (pickedWindow() != teplota) kresleniHrube();
+    });
     MCjemne = &addHandle("MCjemne", fineScale, [this] { kresleniJemne(); });
     MChrube->moveTo(coarseX(0), coarseScale.y);
     MCjemne->x = fineScale.x;
@@ -192,10 +196,7 @@ Item& TemperatureScales::addHandle(const std::string& name, const stage::Rect& t
     handle.onMove = [&handle, kresleni](auto&) {
         if (handle.isDragged()) kresleni();
     };
-    handle.onRelease = [&handle, kresleni](auto&) {
-        kresleni();
-        handle.stopDrag();
-    };
+    handle.onRelease = [&handle](auto&) { handle.stopDrag(); };
     return handle;
 }
 
@@ -204,9 +205,13 @@ void TemperatureScales::showMarks(const char* name, std::initializer_list<const 
     for (const char* mark : marks) child(std::string(name) + mark)->visible = areVisible;
 }
 
-void TemperatureScales::kresleniHrube() {
+double TemperatureScales::pickedWindow() const {
     const double v = range * (MChrube->x - coarseScale.x) / coarseScale.width + lowest;
-    teplota = stage::rounded(v / windowSpan) * windowSpan;
+    return stage::rounded(v / windowSpan) * windowSpan;
+}
+
+void TemperatureScales::kresleniHrube() {
+    teplota = pickedWindow();
     const bool isLowest = teplota == lowest;
     showMarks("MCdilek", {"0", "1", "2", "01", "11"}, !isLowest);
     showMarks("MCdilekK", {"0", "1", "00", "01", "11"}, !isLowest);
