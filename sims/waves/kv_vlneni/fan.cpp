@@ -13,19 +13,19 @@ namespace {
 
 constexpr int frameCount = 35;
 constexpr int acrossFrames = 20;  // the others wave lengthwise
-constexpr int loopEnd = 8, posesFrom = 11;
+constexpr int posesFrom = 11;
 
 // How far the spectator is from the middle, -1 to 1.
 double displacement(int frame) {
     const int f = (frame - 1) % acrossFrames + 1;
-    if (f <= loopEnd) return std::sin(2 * stage::pi * (f - 1) / (loopEnd - 1));
+    if (f <= cheerFrames) return std::sin(2 * stage::pi * (f - 1) / cheerFrames);
     constexpr double standing[] = {-1, -0.7, 0, 0.7, 1};
     return f >= posesFrom && f < posesFrom + 5 ? standing[f - posesFrom] : 0;
 }
 
 }  // namespace
 
-CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), start(start) {
+CFan::CFan(int start) : Film(frameCount, {}, false), start(start) {
     constexpr const char* acrossLabels[] = {"pr2", "pr3", "pr4"};
     constexpr const char* lengthwiseLabels[] = {"po4", "po5", "po6"};
     label(1, "pr1");
@@ -35,20 +35,6 @@ CFan::CFan(const Stadium& stadium, int start) : Film(frameCount, {}, false), sta
         label(acrossFrames + posesFrom + 1 + i, lengthwiseLabels[i]);
     }
 
-    for (int restFrame : {1, acrossFrames + 1})
-        rule(restFrame, [this] {
-            if (!fandit) stop();
-        });
-    rule(loopEnd, [this, &stadium] {
-        if (stadium.Gstav) goPlay("pr1");
-    });
-    rule(loopEnd + 1, [this] { goTo("pr1"); });
-    rule(acrossFrames + loopEnd, [this, &stadium] {
-        if (!stadium.isStanding && stadium.Gstav) goPlay("po1");
-    });
-    rule(acrossFrames + loopEnd + 1, [this, &stadium] {
-        if (!stadium.isStanding) goTo("po1");
-    });
     addParts();
     pose([this](int frame) { takePose(frame); });
 }

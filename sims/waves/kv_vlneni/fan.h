@@ -6,20 +6,14 @@
 namespace kv_vlneni {
 
 constexpr double fanWidth = 50, fanHeight = 75;  // px
-
-// What the spectators see of the stadium.
-struct Stadium {
-    bool Gstav = false;  // the wave runs
-    bool isStanding = false;
-};
+constexpr int cheerFrames = 7;                   // from "pr1" or "po1" on, where it also rests
 
 class CFan : public stage::Film {
 public:
     // `start`: how the column moves in a standing wave, 1 to 5.
-    CFan(const Stadium&, int start);
+    explicit CFan(int start);
     void paint(stage::Colour);
 
-    bool fandit = false;  // has begun to cheer
     const int start;
 
 private:

@@ -1,4 +1,5 @@
 // A wave in the stands: each column of spectators does what its neighbour did a moment before.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -54,28 +55,22 @@ private:
     void rozestupy_y();
     void rozestupy();  // places them
     void drawSeats();
-    void kresleni();
-    void fandeni(unsigned column);  // it cheers
-    void stojate();                 // a step of the standing wave
-    void spustit(bool);             // lets it run, or halts it
-    void Zastav() {                 // begins it anew
-        spustit(false);
-        spustit(true);
-    }
-    void tlacitkoKlikPause();                                      // a single step
-    void ZapniZvuk();                                              // as its box says
+    void spustit();    // lets the wave run from its beginning
+    void kresleni();   // a step of it
+    void fandeni();    // of a travelling one
+    void stojate();    // of a standing one
+    void ZapniZvuk();  // as its box says
     unsigned Gpocetx() const { return unsigned(PocetX.value()); }  // columns
     unsigned Gpocety() const { return unsigned(PocetY.value()); }  // rows
     double Grozestupx() const { return faderH.value(); }           // px
     double Grozestupy() const { return faderV.value(); }
     const char* restLabel() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
 
-    Stadium stadium;
+    bool Gstav = false;              // the wave runs
     double pGx = 0, pGy = 0;         // px: where the upper left spectator stands
     std::vector<CFan*> poleObjektu;  // column by column
 
-    Hodiny& clock = add<Hodiny>("Hodiny");     // of a wave that runs
-    Hodiny& HodinyS = add<Hodiny>("HodinyS");  // of a standing one
+    Hodiny& clock = add<Hodiny>("Hodiny");  // since the wave began
     Item &seats = add("seats"), &panel = add("panel");
     stage::Stepper& PocetX = add<stage::Stepper>("PocetX", 100, 32);  // how many columns
     stage::Stepper& PocetY = add<stage::Stepper>("PocetY", 100, 32);  // how many rows
@@ -92,7 +87,7 @@ private:
     kit::LanguageRoute language{
         *this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (stadium.Gstav) kresleni();
+                                       if (Gstav) kresleni();
                                    }};
 };
 
@@ -148,10 +143,13 @@ void StadiumWave::addControls() {
 
 void StadiumWave::setUp() {
     akceKresleni.start();
-    kit::ringWhile(Bplay, [this] { return stadium.Gstav; });
-    Bplay.onTap = [this](auto&) { spustit(true); };
-    Bstop.onTap = [this](auto&) { spustit(false); };
-    Bpause.onTap = [this](auto&) { tlacitkoKlikPause(); };
+    kit::ringWhile(Bplay, [this] { return Gstav; });
+    Bplay.onTap = [this](auto&) { spustit(); };
+    Bstop.onTap = [this](auto&) { Gstav = false; };
+    Bpause.onTap = [this](auto&) {
+        Gstav = false;
+        kresleni();
+    };
 
     constexpr double labelWidth = 100;  // px, beside a box
     stage::TextFormat format =
@@ -160,7 +158,6 @@ void StadiumWave::setUp() {
     PocetX.setRange(1, mostColumns, 1, 10);
     PocetY.setRange(1, mostRows, 1, 4);
     PocetX.onChange = PocetY.onChange = [this](double) {
-        spustit(false);
         zrus();
         Nastaveni();
     };
@@ -181,14 +178,11 @@ void StadiumWave::setUp() {
     Typ_vlneni.setRowHeight(24);
     Typ_vlneni.setRows(
         {{language["transverse_wave"], "pr1"}, {language["longitudinal_wave"], "po1"}});
-    Typ_vlneni.onChosen = [this](int) { Zastav(); };
+    Typ_vlneni.onChosen = [this](int) { spustit(); };
     Cstojate.setFormat(format);
     Cstojate.setLabel(language["standing_waves"]);
     Cstojate.setWidth(132);
-    Cstojate.onChange = [this](bool on) {
-        stadium.isStanding = on;
-        Zastav();
-    };
+    Cstojate.onChange = [this](bool) { spustit(); };
     format.colour = 0xFFFFFF;
     Czvuk.setFormat(format);
     Czvuk.setLabel(language["sound"]);
@@ -200,20 +194,18 @@ void StadiumWave::setUp() {
 // --- The spectators and their places.
 
 void StadiumWave::Nastaveni() {
-    clock.cas = HodinyS.cas = 0;
     vytvor();
     rozestupy_x();
     rozestupy_y();
     rozestupy();
-    spustit(true);
+    spustit();
 }
 
 void StadiumWave::vytvor() {
     for (unsigned i = 1; i <= Gpocetx(); ++i) {
         for (unsigned j = 1; j <= Gpocety(); ++j) {
             poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j),
-                                             stadium, columnStarts[i % period]));
-            poleObjektu.back()->goTo(restLabel());
+                                             columnStarts[i % period]));
         }
     }
     barva();
@@ -292,23 +284,26 @@ void StadiumWave::drawSeats() {
 
 // --- The wave.
 
-void StadiumWave::kresleni() {
-    if (stadium.isStanding) return stojate();
-    ++clock.cas;
-    if (clock.cas <= int(Gpocetx())) fandeni(unsigned(clock.cas));
+void StadiumWave::spustit() {
+    Gstav = true;
+    clock.cas = 0;
+    for (CFan* fan : poleObjektu) fan->goTo(restLabel());
 }
 
-void StadiumWave::fandeni(unsigned column) {
-    for (unsigned j = 0; j < Gpocety(); ++j) {
-        CFan& fan = *poleObjektu[(column - 1) * Gpocety() + j];
-        fan.fandit = true;
-        fan.goPlay(restLabel());
+void StadiumWave::kresleni() { Cstojate.isOn() ? stojate() : fandeni(); }
+
+// Each column begins a tick after its left neighbour.
+void StadiumWave::fandeni() {
+    for (std::size_t k = 0; k < poleObjektu.size(); ++k) {
+        CFan& fan = *poleObjektu[k];
+        const int ticks = std::max(clock.cas - int(k / Gpocety()), 0);  // since it began
+        fan.goTo(fan.frameOf(restLabel()) + ticks % cheerFrames);
     }
+    ++clock.cas;
 }
 
 void StadiumWave::stojate() {
-    HodinyS.cas = HodinyS.cas % period + 1;
-    const char* steps = standingSteps[HodinyS.cas - 1];
+    const char* steps = standingSteps[clock.cas++ % period];
     const bool isLengthwise = Typ_vlneni.selected() == 1;
     for (CFan* fan : poleObjektu) {
         switch (steps[fan->start - 1]) {
@@ -328,24 +323,6 @@ void StadiumWave::stojate() {
                 fan->next();
                 break;
         }
-    }
-}
-
-void StadiumWave::spustit(bool running) {
-    stadium.Gstav = running;
-    for (CFan* fan : poleObjektu) {
-        fan->fandit = false;
-        running ? fan->goTo(restLabel()) : fan->stop();
-    }
-    if (running) clock.cas = 0;
-}
-
-void StadiumWave::tlacitkoKlikPause() {
-    stadium.Gstav = false;
-    if (stadium.isStanding) return stojate();
-    for (CFan* fan : poleObjektu) {
-        fan->next();
-        fan->fandit = false;
     }
 }
 
