@@ -48,9 +48,10 @@ public:
         }
     }
 
-    void zrusitVlny() {  // hides them
+    void zrusitVlny() {  // hides them; the next one is the first again
         for (kit::Ring* ring : rings) ring->visible = false;
         seen.pen.clear();
+        pocet = 0;
     }
 
     // Pale: as the source would have sent them out on its way here, so many px a frame.
