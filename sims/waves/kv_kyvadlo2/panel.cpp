@@ -102,7 +102,7 @@ Cpanel::Cpanel()
     MCKyv.art.add(doll, {scale, 0, 0, scale, 0, 0});
     fillWindow();
 
-    MCcheat1.goTo("stop");  // the smoke keeps one height
+    chooseSmoke(Gcheat);
     showDetails(false);
     MC1.setPart(Gamplituda / widest);
     MC2.setPart(Gperioda / longest);
