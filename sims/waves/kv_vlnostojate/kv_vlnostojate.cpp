@@ -154,6 +154,8 @@ void StandingWave::nastaveni() {
 // --- The run
 
 void StandingWave::rozjezd() {
+    // A single step doesn't wait: it lets the balls go.
+    while (!kreslit && cas > 0 && cas <= casRozjezd) cas += prirustek;
     drawPendulums();
     const double sinking = cas - casRozjezd;
     if (sinking > 0) {
