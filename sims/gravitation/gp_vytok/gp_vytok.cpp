@@ -57,13 +57,9 @@ private:
     void parabola();   // the jet as it is now
     void clear();
     void showLevel();
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
-    void tlacitkoKlikR();
 
     Column column;
     bool kreslit = false;  // it runs
-    bool PAUZA = false;    // it has run since it was filled
     bool ktera = true;     // the next curve goes to the first layer
 
     // The water above the opening and in it.
@@ -200,14 +196,19 @@ void Outflow::setUp() {
     parabolaText.setFormat({.size = 12, .colour = 0x0000FF, .italic = true});
     parabolaText.setText(language["parabola"]);
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit && column.flows(); });
-    buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    buttons.tlacitkoY.onTap = [this](auto&) {
+        kreslit = false;
+        kresleni();
+    };
+    buttons.tlacitkoR.onTap = [this](auto&) {
+        kreslit = false;
+        nastaveni();
+    };
     akceKresleni.start();
 }
 
 void Outflow::nastaveni() {
-    PAUZA = false;
     column = {};
     clear();
     vyskaText->setText(kit::desetiny2(stage::rounded(column.H) / 1000));
@@ -276,26 +277,6 @@ void Outflow::parabola() {
 void Outflow::clear() {
     for (Item* layer : {&jet, &grafFunkce1, &grafFunkce2}) layer->pen.clear();
     parabolaText.visible = false;
-}
-
-void Outflow::tlacitkoKlikG() {
-    if (!PAUZA) nastaveni();
-    kreslit = true;
-    PAUZA = true;
-}
-
-void Outflow::tlacitkoKlikY() {
-    kreslit = false;
-    if (PAUZA)
-        kresleni();
-    else
-        nastaveni();
-    PAUZA = true;
-}
-
-void Outflow::tlacitkoKlikR() {
-    kreslit = false;
-    nastaveni();
 }
 
 const stage::Registration here = stage::simulation<Outflow>("gp_vytok");
