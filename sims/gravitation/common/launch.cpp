@@ -8,29 +8,25 @@ Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<b
       fire(std::move(fire)),
       kresleni(std::move(kresleni)),
       akceKresleni(scene, [this] {
-          if (akce) this->kresleni();
+          if (state == flies) this->kresleni();
       }) {
-    ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    ringWhile(buttons.tlacitkoG, [this] { return state == flies; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     akceKresleni.start();
 }
 
 void Launch::tlacitkoKlikG() {
-    if (PAUZA)
-        akce = true;
-    else if (isReady && !akce && fire()) {
-        akce = true;
-        isReady = false;
-    }
+    if (state == held || (state == ready && fire())) state = flies;
 }
 
 void Launch::tlacitkoKlikY() {
-    const bool flies = !isReady;
-    if (!flies) tlacitkoKlikG();
-    akce = false;
-    if (flies) kresleni();
-    PAUZA = true;
+    if (state == ready && fire()) {
+        state = held;
+    } else if (state == flies || state == held) {
+        state = held;
+        kresleni();  // which may end it
+    }
 }
 
 }  // namespace kit

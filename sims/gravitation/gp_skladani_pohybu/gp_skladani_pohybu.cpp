@@ -174,7 +174,7 @@ void CombinedMotion::connect(Item& lines, Point banana) const {
 }
 
 void CombinedMotion::nastaveni() {
-    launch.makeReady();
+    launch.state = kit::Launch::ready;
     cas = 0;
     pocitadlo = 0;
     v0 = speed.value();
@@ -202,7 +202,7 @@ void CombinedMotion::kresleni() {
     cas += delta;
     banany();
     if (cas >= flightEnd)
-        launch.akce = false;
+        launch.state = kit::Launch::over;
     else if (++pocitadlo % copyEvery == 0)
         copy();
     // He catches what falls beside him, not what flies past his head.

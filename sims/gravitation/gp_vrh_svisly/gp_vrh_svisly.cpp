@@ -163,7 +163,7 @@ void VerticalThrow::addReadouts() {
 }
 
 void VerticalThrow::nastaveni() {
-    launch.makeReady();
+    launch.state = kit::Launch::ready;
     MCtruck.goTo("s0");
     flight = {.v0 = speed.value()};
     wayOut.visible = false;
@@ -203,7 +203,7 @@ void VerticalThrow::banany() {
         textT->setText(kit::desetiny1(stage::rounded(flight.duration(), 1)));
         textv->setText(stage::text(-flight.v0));
         textY->setText("0.0");
-        launch.akce = false;
+        launch.state = kit::Launch::over;
     } else {
         textT->setText(kit::desetiny1(stage::rounded(flight.cas, 1)));
         textv->setText(stage::text(stage::rounded(flight.v())));
@@ -215,7 +215,7 @@ void VerticalThrow::banany() {
 }
 
 void VerticalThrow::tlacitkoKlikR() {
-    if (launch.isReady) return;
+    if (launch.state == kit::Launch::ready) return;
     nastaveni();
     MCtruck.goPlay("s2");
 }
