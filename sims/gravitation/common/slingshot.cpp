@@ -138,6 +138,7 @@ void VelocityArrow::stretch(double ratio) {
 
 Slingshot::Slingshot(const Differences& d)
     : Module(sceneSize, 4),
+      landingY(d.landingY),
       Hazi(add<Thrower>("Hazi")),
       pendulum(add<Film>("pendulum", 30, Draw{}, false)),
       grafStopy(add("grafStopy")),
@@ -202,8 +203,6 @@ void Slingshot::addButtons() {
     const auto opens = [this](stage::Button& button, const char* screen) {
         button.onTap = [this, screen](auto&) {
             odstranitStopy();
-            isForward = true;
-            runs = false;
             goTo(screen);
         };
         hold(button, settings, settings);
@@ -219,7 +218,7 @@ void Slingshot::addButtons() {
         void (Slingshot::*work)();
         std::function<bool()> isOn = {};  // green ones show it by a ring, blue ones by their colour
     } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft,
-                    [this] { return runs && !isForward && cas > 0; }},  // until it is in the hand
+                    [this] { return runs && !isForward; }},
                    {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright,
                     [this] { return runs && isForward; }},
                    {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause},
@@ -385,14 +384,16 @@ void Slingshot::addDot(Point p) {
 
 bool Slingshot::hitsTarget() const { return meetsTarget(lastPlace, shot.place()); }
 
-bool Slingshot::meetsTarget(Point from, Point to) {
+bool Slingshot::isAtTarget(Point p) {
     constexpr double near = 7;
+    return std::abs(p.x - target.x) < near && std::abs(p.y - target.y) < near;
+}
+
+bool Slingshot::meetsTarget(Point from, Point to) {
     if (to.x <= from.x) return false;                           // only on its way out
     const double steps = std::ceil(stage::distance(from, to));  // of a px, also where it is steep
-    for (int i = 1; i <= steps; ++i) {
-        const Point p = from + (to - from) * (i / steps);
-        if (std::abs(p.x - target.x) < near && std::abs(p.y - target.y) < near) return true;
-    }
+    for (int i = 1; i <= steps; ++i)
+        if (isAtTarget(from + (to - from) * (i / steps))) return true;
     return false;
 }
 
@@ -435,61 +436,58 @@ void Slingshot::showVectors() {
 
 void Slingshot::step(double seconds) {
     if (cas == 0 && seconds > 0) Hazi.play();  // it leaves his hand
-    cas = std::max(cas + seconds, 0.0);
+    cas = std::max(stage::withoutDust(cas + seconds), 0.0);
+    if (cas == 0) {  // back in his hand: from there it can only be thrown
+        runs = false;
+        isForward = true;
+    }
     posunStrely();
     // Beside a shot on the ground the arrow is still seen whole.
     constexpr double halfArrow = 12;  // px
     wayOut->pointTo({shot.x, std::min(shot.y, landing - halfArrow)});
 }
 
-void Slingshot::fly() {
+void Slingshot::fly(bool forwards, bool on) {
+    isForward = forwards;
+    runs = on;
     showFlight();
     pendulum.goTo(1);
 }
 
+bool Slingshot::isOver() const {
+    return shot.hasBurst() || isAtTarget(shot.place()) || shot.y > landingY;
+}
+
 void Slingshot::tlacitkoKlikBright() {
-    isForward = true;
-    runs = true;
-    if (shot.hasBurst()) {  // that throw is over
+    if (isOver()) {
         cas = 0;
         posunStrely();
     }
-    canHit = true;
-    fly();
+    fly(true, true);
 }
 
 void Slingshot::tlacitkoKlikBleft() {
-    isForward = false;
-    runs = true;
-    canHit = false;
-    fly();
+    if (cas > 0) fly(false, true);
 }
 
 void Slingshot::tlacitkoKlikBforward() {
-    runs = false;
-    canHit = false;
-    isForward = true;
-    fly();
+    fly(true, false);
     step(0.1);
 }
 
 void Slingshot::tlacitkoKlikBrewind() {
-    runs = false;
-    canHit = false;
-    isForward = false;
-    fly();
+    fly(false, false);
     step(-0.1);
 }
 
 void Slingshot::tlacitkoKlikBpause() {
-    if (shot.hasBurst()) return;
-    runs = !runs;
-    canHit = true;
-    fly();
+    if (isForward && isOver()) return;
+    fly(isForward, !runs);
 }
 
 void Slingshot::tlacitkoKlikBstop() {
     runs = false;
+    isForward = true;
     cas = 0;
     posunStrely();
     shot.moveTo(hand);

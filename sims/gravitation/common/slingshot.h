@@ -60,6 +60,7 @@ class Slingshot : public stage::Module {
 protected:
     struct Differences {
         double horizon, ground;  // px: where the sky ends, what pillars stand on
+        double landingY;         // px: a shot lands below it
         std::string shot;        // its name
         int impact;              // the shot's frame on which it bursts
         std::string vy;          // what stands before the value of v_y
@@ -90,15 +91,16 @@ protected:
     double timeInPicture() const;  // s until the shot leaves it below or on the right
     // The shot and the readouts at `cas`, with the velocity as it is to be read.
     void showMotion(double vx, double vy);
+    bool canHit() const { return runs && isForward; }  // it ends at the target or on the ground
     bool hitsTarget() const;  // the way since the last update meets the target
     void burst();             // and stays
     void setVectors(double right, double up);
 
+    const double landingY;
     Throw flight;
     stage::Point hand;          // px: where the shot starts
     double nasx = 1, nasy = 1;  // px a metre
     double cas = 0;             // s
-    bool canHit = true;         // the flight ends at the target or on the ground
     stage::Point lastPlace;     // px: the shot at the last update
 
     Thrower& Hazi;            // throws
@@ -138,6 +140,7 @@ protected:
     std::vector<Pair*> pairs{&speed, &acceleration, &distance};
 
 private:
+    static bool isAtTarget(stage::Point);
     static bool meetsTarget(stage::Point from, stage::Point to);
     stage::Point onScene(double t) const;
     void drawLandscape(const Differences&);
@@ -160,7 +163,8 @@ private:
     void tlacitkoKlikBstopa();
     void tlacitkoKlikBvektor();
     void step(double seconds);
-    void fly();
+    void fly(bool forwards, bool on);
+    bool isOver() const;  // the shot has burst, or was stepped to the target or into the ground
 
     static constexpr double frameRate = 25;  // steps a second
     enum Screen { settings = 2, motion, theory };
@@ -171,7 +175,7 @@ private:
     std::vector<Item*> poleStop;     // the trail's dots
     bool trailEnds = false;          // at the target or on the ground
     bool runs = false;
-    bool isForward = true;
+    bool isForward = true;      // so it runs, or goes on after a pause
     bool VidetVektory = false;  // the vectors are seen
     bool JeVidetStopa = true;   // no trail is seen: the next press shows it
     stage::EveryFrame akceKresleni;

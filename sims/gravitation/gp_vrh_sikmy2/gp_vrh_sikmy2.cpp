@@ -12,8 +12,6 @@ namespace {
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr double landingY = 390;  // px: a shot lands below it
-
 class ObliqueThrow : public kit::Slingshot {
 public:
     ObliqueThrow();
@@ -36,7 +34,12 @@ private:
 };
 
 ObliqueThrow::ObliqueThrow()
-    : Slingshot({.horizon = 368, .ground = 386, .shot = "strela", .impact = 9, .vy = "v_y"}) {
+    : Slingshot({.horizon = 368,
+                 .ground = 386,
+                 .landingY = 390,
+                 .shot = "strela",
+                 .impact = 9,
+                 .vy = "v_y"}) {
     hand = {27, 299};
     pairs.push_back(&angle);
     vypocitej_rychlost();
@@ -71,7 +74,7 @@ void ObliqueThrow::posunStrely() {
     const double vx = rounded(flight.vx, 1), vy = rounded(flight.vyAt(cas), 1);
     showMotion(vx, vy);
     showDirection(vy);
-    if (canHit && hitsTarget()) {
+    if (canHit() && hitsTarget()) {
         shot.moveTo(target);
         lx.setText(stage::text(distance.value()));
         ly.setText("0");
@@ -82,7 +85,7 @@ void ObliqueThrow::posunStrely() {
     }
     lastPlace = shot.place();
     setVectors(vx, vy);
-    if (canHit && shot.y > landingY) burst();
+    if (canHit() && shot.y > landingY) burst();
 }
 
 // From the right against the clock; level while v_y reads 0.

@@ -10,8 +10,7 @@ namespace {
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr double landingY = 360;  // px: a shot lands below it
-constexpr int waiting = 25;       // the frame on which thrower and shot wait
+constexpr int waiting = 25;  // the frame on which thrower and shot wait
 
 class HorizontalThrow : public kit::Slingshot {
 public:
@@ -34,8 +33,12 @@ private:
 };
 
 HorizontalThrow::HorizontalThrow()
-    : Slingshot(
-          {.horizon = 338, .ground = 350, .shot = "Strela", .impact = waiting, .vy = "[|]v_y[|]"}) {
+    : Slingshot({.horizon = 338,
+                 .ground = 350,
+                 .landingY = 360,
+                 .shot = "Strela",
+                 .impact = waiting,
+                 .vy = "[|]v_y[|]"}) {
     pairs.push_back(&elevation);
     Hazi.goTo(waiting);
     shot.goTo(waiting);
@@ -74,7 +77,7 @@ void HorizontalThrow::posunStrely() {
     lh.setText(stage::text(rounded(elevation.value() + rounded(flight.y(cas), 1), 1)));
     // Along the path as it is drawn; without speed straight down.
     shot.rotation = vx > 0 ? rounded(stage::degrees(std::atan(vy * nasy / (vx * nasx))), 1) : 90;
-    if (canHit && hitsTarget()) {
+    if (canHit() && hitsTarget()) {
         shot.moveTo(target);
         lh.setText("0");
         lx.setText(stage::text(distance.value()));
@@ -84,7 +87,7 @@ void HorizontalThrow::posunStrely() {
     lastPlace = shot.place();
     // A metre down is longer or shorter than one across: the velocity lies along the drawn path.
     setVectors(vx, -vy * nasy / nasx);
-    if (canHit && shot.y > landingY) burst();
+    if (canHit() && shot.y > landingY) burst();
 }
 
 const stage::Registration here = stage::simulation<HorizontalThrow>("gp_vrh_vodorovny");
