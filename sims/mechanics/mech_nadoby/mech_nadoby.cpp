@@ -104,6 +104,7 @@ private:
     void naklonNadoby();  // sets all that follows from the tilt
     void kresleni();      // a tick: what pours, spills or runs
     void step();          // of a run: one degree
+    void turnBack();      // the next step goes towards upright, from there to the right
     void drawSpill();
     void pourFromBulb(bool isRight);
     Point onScene(Point inVessels) const;
@@ -118,10 +119,10 @@ private:
     void tlacitkoKlikZmena();  // and to the other mode
 
     Water water;
-    bool ACCEL = false;      // the device's tilt drives the water
-    double ZOOM = 1;         // the vessels' scale
-    bool kreslit = false;    // a run is on
-    bool turnsBack = false;  // the next step goes towards upright
+    bool ACCEL = false;    // the device's tilt drives the water
+    double ZOOM = 1;       // the vessels' scale
+    bool kreslit = false;  // a run is on
+    bool SMER = true;      // it goes to the right
 
     Item& poster = add("poster");  // on the wall
     Item &lift = add("lift"), &table = add("table"), &board = add("board");
@@ -250,8 +251,8 @@ void Vessels::onUpdate(const stage::Acceleration& a) {
 // --- The tilt
 
 void Vessels::sliderChanged() {
-    turnsBack = true;
     naklonNadoby();
+    turnBack();
 }
 
 void Vessels::naklonNadoby() {
@@ -300,16 +301,19 @@ void Vessels::naklonNadoby() {
 void Vessels::kresleni() {
     if (water.isSpilling())
         drawSpill();
-    else if (water.krokovat)
+    else if (kreslit)
         step();
     if (water.zbytekVpravo) pourFromBulb(true);
     if (water.zbytekVlevo) pourFromBulb(false);
 }
 
+void Vessels::turnBack() { SMER = tilt() <= 0; }
+
+// It turns where the next degree would spill some water, and at the slider's ends.
 void Vessels::step() {
-    if (turnsBack && tilt() != 0) water.SMER = tilt() < 0;
-    turnsBack = false;
-    MCscroll.setValue(tilt() + (water.SMER ? 1 : -1));
+    const auto next = [this] { return tilt() + (SMER ? 1 : -1); };
+    if (next() < mostLeft || next() > mostRight || water.wouldSpill(next())) SMER = !SMER;
+    MCscroll.setValue(next());
     naklonNadoby();
 }
 
@@ -359,32 +363,30 @@ void Vessels::cancelSpill() {
 
 // --- Buttons
 
-void Vessels::tlacitkoKlikG() { turnsBack = water.krokovat = kreslit = true; }
+void Vessels::tlacitkoKlikG() {
+    kreslit = true;
+    turnBack();
+}
 
+// A run of one tick.
 void Vessels::tlacitkoKlikY() {
-    kreslit = false;
-    water.krokovat = true;
+    kreslit = true;
     kresleni();
+    kreslit = false;
 }
 
 // Upright, with the water that is left.
 void Vessels::tlacitkoKlikR() {
-    kreslit = water.krokovat = false;
+    kreslit = false;
     cancelSpill();
-    water.SMER = !water.SMER;
     MCscroll.setValue(0);
-    naklonNadoby();
+    sliderChanged();
 }
 
 // Upright and full.
 void Vessels::tlacitkoKlikReset() {
-    const bool SMER = water.SMER;
     water = Water();
-    water.SMER = SMER;
-    cancelSpill();
-    kreslit = false;
-    MCscroll.setValue(0);
-    naklonNadoby();
+    tlacitkoKlikR();
 }
 
 const stage::Registration here = stage::simulation<Vessels>("mech_nadoby");

@@ -77,6 +77,7 @@ void Water::updateBulb(int tilt) {
     if (OBJEM >= enoughToRight && tilt > catchesToRight) bylPres41vpravo = true;
     if (tilt > -holdsNone) bylPres24vplevo = false;
     if (tilt < holdsNone) bylPres41vpravo = false;
+    if (!bylPres24vplevo && !bylPres41vpravo) inBulb = 0;
 }
 
 void Water::fill(Drawing& pen, int tilt) {
@@ -84,6 +85,14 @@ void Water::fill(Drawing& pen, int tilt) {
     topLine.clear();
     tilt == 0 ? naplnitVodou(pen) : fillTilted(pen, tilt);
     pen.noLine();
+}
+
+bool Water::wouldSpill(int tilt) const {
+    Water tried = *this;
+    Drawing unseen;
+    tried.updateBulb(tilt);
+    tried.fill(unseen, tilt);
+    return tried.isSpilling();
 }
 
 void Water::naplnitVodou(Drawing& pen) {
@@ -122,6 +131,7 @@ void Water::fillTilted(Drawing& pen, int tilt) {
     const bool isLeft = tilt < 0;
     const double angle = stage::radians(tilt);
     const int highest = rimHeight(angle);
+    const double OBJEMdole = OBJEM - inBulb;
     double area = 0;
     for (int j = 0; j <= highest && (j == 0 || area < OBJEMdole); ++j) {
         levelHeight = j;
@@ -133,21 +143,15 @@ void Water::fillTilted(Drawing& pen, int tilt) {
         }
     }
 
-    const bool isAtRim = levelHeight == highest;
-    // Tilted as far right as it goes, the rim is lower than the corner: no line fits in.
-    if (krokovat && (isAtRim || highest < 0)) {
-        SMER = isLeft;  // away from this rim, also from beyond it
-    } else if (isAtRim) {
+    if (area < OBJEMdole) {  // the rest runs over the rim
         (isLeft ? VYTECTvlevo : VYTECTvpravo) = OBJEMdole - area;
-        if (OBJEMdole > area) vytekani = 0;
         OBJEMpred = OBJEM;
         OBJEM = area;
     }
 
-    (isLeft ? OBJEMvlevo : OBJEMvpravo) = 0;
+    inBulb = 0;
     if (tilt == mostLeft || tilt == mostRight) OBJEM = 0;
     if (isLeft ? bylPres24vplevo : bylPres41vpravo) fillBulb(pen, angle);
-    OBJEMdole = OBJEM - OBJEMvlevo - OBJEMvpravo;
 }
 
 // What stays in the bulb, from its lowest line up, as far as the neck does not let it out.
@@ -166,7 +170,7 @@ void Water::fillBulb(Drawing& pen, double angle) {
         if (theta >= uhelKruznice) {
             setLine(pen, isLeft ? 3 : i);
             pen.moveTo(L.x, y).lineTo(R.x, y);
-            (isLeft ? OBJEMvlevo : OBJEMvpravo) += R.x - L.x;
+            inBulb += R.x - L.x;
             continue;
         }
         if (i >= 1 && i <= fewLines && !topLine.empty() &&

@@ -11,10 +11,9 @@ constexpr int mostLeft = -90, mostRight = 64;  // degrees of tilt; there all wat
 struct Water {
     static constexpr double OBJEMpuv = 96791;  // px^2: at first
 
-    double OBJEM = OBJEMpuv;                 // px^2: all there is now,
-    double OBJEMdole = OBJEMpuv;             // without what is caught in the bulb
-    double OBJEMvlevo = 0, OBJEMvpravo = 0;  // px^2 caught there, tilted to the left, the right
-    double OBJEMpred = OBJEMpuv;             // px^2: before the last spill
+    double OBJEM = OBJEMpuv;      // px^2: all there is now,
+    double inBulb = 0;            // what of it is caught in the bulb,
+    double OBJEMpred = OBJEMpuv;  // and all before the last spill
 
     double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px^2 that did not fit; above 0 a jet is drawn
     int vytekani = 0;                          // ticks that it has been drawn
@@ -25,13 +24,11 @@ struct Water {
     bool zbytekVpravo = false, zbytekVlevo = false;  // some of it is pouring out
     int vytekaniZbytku = 0;                          // ticks that this has been started
 
-    bool krokovat = false;  // a run or single steps: they turn back at a rim, so nothing spills
-    bool SMER = true;       // of a run: to the right
-
     bool isSpilling() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
     void cancelSpill();
     void updateBulb(int tilt);  // before each filling
     void fill(stage::Drawing&, int tilt);
+    bool wouldSpill(int tilt) const;
 
     // The jet over a rim, from its corner. `dostrikVYTOK` is how long it falls, and how fast it
     // goes aside.
