@@ -192,12 +192,12 @@ void RollingBodies::zmenaVysky() {
 // corner and leaves the left one free. Where the user has put the panel, it stays.
 void RollingBodies::movePanelAside() {
     constexpr double tremble = 8;  // px that a finger on its buttons may move it
-    if (distance(MCpanel.place(), panelPlace) > tremble) return;
+    const bool isMoved = distance(MCpanel.place(), panelPlace) > tremble;
     // Seen from the side, the board reaches farther to the left; seen from higher up, farther up.
     const double steep =
         25 + 0.4 * std::max(-30 - race.otoceniZ, 0.0) - 1.5 * (race.otoceniX + 80);  // degrees
     panelPlace = MCscrollH.value() >= steep || race.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
-    MCpanel.moveTo(panelPlace);
+    if (!isMoved) MCpanel.moveTo(panelPlace);
 }
 
 void RollingBodies::zmenaPolomeru(double by) {
