@@ -38,6 +38,7 @@ public:
     // frame gives its first reading.
     void advance(double milliseconds);
     const std::vector<SoundFrame>& heard() const { return lastHeard; }  // in that time
+    void seed(std::uint64_t value) { chance.seed(value); }
     // One reading; the sensor exists from here on.
     void accelerate(double x, double y, double z);
     void locate(double latitude, double longitude);

@@ -14,11 +14,6 @@ namespace {
 constexpr int visitFrames = 600;
 constexpr int pictureEvery = 60;  // frames
 
-std::vector<std::string> installed() {
-    drive::World empty({.key = "host"});
-    return stage::installedSimulations();
-}
-
 class Visit : public testing::TestWithParam<std::string> {};
 
 TEST_P(Visit, LeavesNothingBehind) {
@@ -45,7 +40,7 @@ TEST_P(Visit, LeavesNothingBehind) {
     EXPECT_EQ(world.device.mixer().playing(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Visit, testing::ValuesIn(installed()),
+INSTANTIATE_TEST_SUITE_P(All, Visit, testing::ValuesIn(drive::installedKeys()),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

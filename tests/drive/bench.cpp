@@ -2,20 +2,18 @@
 
 #include <malloc.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdio>
 #include <ctime>
-#include <functional>
 #include <thread>
 
 #include "stage/loader.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/finger.h"
+#include "tests/drive/processes.h"
 
 namespace drive {
 
@@ -189,35 +187,6 @@ std::vector<std::string> orAll(std::vector<std::string> keys) {
     keys = stage::installedSimulations();
     keys.insert(keys.begin(), "host");
     return keys;
-}
-
-bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
-                 const std::function<void(const std::string&)>& work) {
-    bool all = true;
-    unsigned running = 0;
-    const auto await = [&] {
-        int status = 1;
-        wait(&status);
-        all = all && status == 0;
-        --running;
-    };
-    for (const std::string& key : keys) {
-        if (running == atOnce) await();
-        std::fflush(stdout);
-        ++running;
-        if (fork() != 0) continue;
-        int result = 0;
-        try {
-            work(key);
-        } catch (const std::exception& problem) {
-            std::printf("%s: %s\n", key.c_str(), problem.what());
-            result = 1;
-        }
-        std::fflush(stdout);
-        std::_Exit(result);
-    }
-    while (running > 0) await();
-    return all;
 }
 
 }  // namespace

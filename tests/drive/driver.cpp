@@ -235,6 +235,8 @@ void Driver::run(const std::string& line) {
         world->device.locate(numberIn(words, 1), numberIn(words, 2));
     else if (command == "leave")
         world->stage.run([this] { world->stage.onPause(); });
+    else if (command == "seed")
+        world->device.seed(std::uint64_t(numberIn(words, 1)));
     else if (command == "hum")
         world->device.hum = numberIn(words, 1);
     else if (command == "expect")
@@ -277,6 +279,7 @@ void Driver::open(const Words& words) {
     if (words.size() < 2) fail("open: which simulation?");
     Opening opening;
     opening.key = words[1];
+    opening.threads = threads;
     opening.device.storageFolder = storage.folder;
     std::string preferences;
     for (std::size_t i = 2; i < words.size(); ++i) {

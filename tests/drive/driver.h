@@ -49,6 +49,8 @@ private:
     stage::Pixels screen;
 };
 
+std::vector<std::string> installedKeys();  // of all simulations
+
 // What the app stores while a script runs.
 struct Storage {
     Storage();
@@ -67,6 +69,7 @@ public:
     void run(const std::string& line);
     World& opened();  // throws where nothing is open
     int failures = 0;
+    int threads = 0;  // that paint what is opened; 0: as many as the machine has
 
 private:
     using Words = std::vector<std::string>;

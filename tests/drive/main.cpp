@@ -1,10 +1,12 @@
 // drive FILE...                        plays scripts ("-": from the standard input)
 // drive --shots FOLDER [KEY...]        a picture of every simulation, and a sheet of them all
 // drive --icon KEY FILE [SCRIPT]       the catalogue's small picture of one
+// drive --alike FOLDER [KEY...]        hidden states: what looks alike, but goes on differently
 // drive --bench [--long] [KEY...]      how long things take; whether anything grows in a long run
 #include <iostream>
 
 #include "stage/loader.h"
+#include "tests/drive/alike.h"
 #include "tests/drive/bench.h"
 #include "tests/drive/driver.h"
 #include "tests/drive/shots.h"
@@ -12,8 +14,8 @@
 int main(int count, char** words) {
     std::vector<std::string> arguments(words + 1, words + count);
     if (arguments.empty()) {
-        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | drive --bench [--long] "
-                     "[KEY...]\n";
+        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | "
+                     "drive --alike FOLDER [KEY...] | drive --bench [--long] [KEY...]\n";
         return 2;
     }
     const std::string first = arguments.front();
@@ -28,6 +30,10 @@ int main(int count, char** words) {
             std::cerr << arguments[1] << ": " << problem.what() << "\n";
             return 0;
         }
+    }
+    if (first == "--alike" && arguments.size() > 1) {
+        const std::vector<std::string> keys(arguments.begin() + 2, arguments.end());
+        return drive::findHiddenStates(arguments[1], keys) ? 0 : 1;
     }
     if (first == "--bench") {
         const bool isLong = arguments.size() > 1 && arguments[1] == "--long";

@@ -5,7 +5,6 @@
 #include <fstream>
 #include <iostream>
 
-#include "stage/loader.h"
 #include "stage/palette.h"
 #include "stage/png.h"
 #include "stage/text.h"
@@ -18,11 +17,6 @@ namespace {
 constexpr int framesBefore = 48;
 constexpr int sheetColumns = 4;
 constexpr double cellWidth = 480, cellHeight = 330, pictureHeight = 300, gap = 10;  // px
-
-std::vector<std::string> allKeys() {
-    World empty({.key = "host"});
-    return stage::installedSimulations();
-}
 
 bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) {
     const int rows = (int(keys.size()) + sheetColumns - 1) / sheetColumns;
@@ -131,7 +125,7 @@ bool takeIcon(const std::string& key, const std::string& file, const std::string
 
 bool takeShots(const std::string& folder, std::vector<std::string> keys) {
     std::filesystem::create_directories(folder);
-    if (keys.empty()) keys = allKeys();
+    if (keys.empty()) keys = installedKeys();
     bool all = true;
     for (const std::string& key : keys) {
         try {

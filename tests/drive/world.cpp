@@ -63,4 +63,9 @@ const stage::Pixels& World::picture() {
     return screen;
 }
 
+std::vector<std::string> installedKeys() {
+    World empty({.key = "host"});
+    return stage::installedSimulations();
+}
+
 }  // namespace drive
