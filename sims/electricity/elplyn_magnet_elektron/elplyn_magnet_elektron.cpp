@@ -72,13 +72,14 @@ private:
     bool magnetModry = true;                                        // painted, not bare steel
     bool orientace = false;                                         // turned over
     const stage::Rect rect{140, 100, 180, 230 - magnetHeight / 2};  // where it may go
+    stage::Point takenAt;                                           // by its hand, the last time
 
     Item& field = add("field");
     Item& MCstart = add("MCstart");    // the beam, from where it starts
     Item& MCridici = add("MCridici");  // where it bends
     Item& MCcil = add("MCcil");        // where it ends
     Item& glass = add("glass");
-    Item& grip = add("grip");  // what a finger drags; a new touch on the two above doesn't move it
+    Item& grip = add("grip");  // what a finger drags; a mere touch leaves it there
     Item& hand = add("hand");
     Film& MCmagnet = add<Film>("MCmagnet", 2, Film::Draw{}, false);
     Film& bMagnet = add<Film>(
@@ -121,11 +122,17 @@ Beam::Beam() : Module(sceneSize) {
     grip.onMove = [this](auto&) { placeMagnet(); };
     // Once taken, by its middle or by its hand, it goes on with the finger.
     MCmagnet.onPress = [this](auto&) { grip.startDrag(rect, true); };
-    hand.onPress = [this](auto&) { grip.startDrag(rect); };
-    for (Item* const item : {static_cast<Item*>(&MCmagnet), &hand}) {
-        item->handCursor = true;
-        item->onTap = [this](auto&) { tlacitkoKlik(); };
-    }
+    hand.onPress = [this](auto&) {
+        takenAt = grip.place();
+        grip.startDrag(rect);
+    };
+    MCmagnet.onTap = [this](auto&) { tlacitkoKlik(); };
+    // It stays under the finger: whoever has led it somewhere only lets go.
+    hand.onTap = [this](auto&) {
+        constexpr double tremble = 8;  // px
+        if (distance(grip.place(), takenAt) <= tremble) tlacitkoKlik();
+    };
+    MCmagnet.handCursor = hand.handCursor = true;
     bMagnet.moveTo(8, sceneSize.height - 8 - button.height);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
