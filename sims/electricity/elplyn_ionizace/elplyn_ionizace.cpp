@@ -431,10 +431,17 @@ void Ionisation::letGo() {
     MCtyc1.y = MCtyc2.y = 0;
 }
 
-// The next finger finds it on what it moves.
+// The next finger finds it on what it moves. That goes back to its way if it was let go beside it.
 void Ionisation::settleHand() {
-    if (POZICE == rubbing) MCukazovatko.y = MCtreni.y = stredHadry.y;
-    if (POZICE == carryingRod || POZICE == holdingCandle) MCukazovatko.moveTo(handPlace());
+    if (POZICE == rubbing) {
+        MCukazovatko.y = MCtreni.y = stredHadry.y;
+    } else if (POZICE == carryingRod) {
+        MCukazovatko.moveTo(stredHadry + experiment().rod.at(rod().frame()));
+        carryRod();
+    } else if (POZICE == holdingCandle) {
+        MCukazovatko.moveTo(stredHadry + experiment().candle.at(candle().frame()));
+        moveCandle();
+    }
 }
 
 void Ionisation::mouseMOVE() {
