@@ -149,7 +149,7 @@ Slingshot::Slingshot(const Differences& d)
       MCvektorC(add<VelocityArrow>("MCvektorC", palette::velocity)),
       lvy(addMeasured("lvy", d.vy, "[m/s]", 3, 1, palette::energy)),
       groundY(d.ground),
-      landing(d.ground + 10),
+      trailBottom(d.ground + 10),
       kmhInMotion(lvpuvKM.place()),
       akceKresleni(*this, [this] {
           if (runs) step((isForward ? 1 : -1) / frameRate);
@@ -368,7 +368,7 @@ void Slingshot::addDot(Point p) {
     dot.moveTo(p);
     setIndex(dot, indexOf(shot));  // below the shot and its arrows
     const Point last = poleStop.empty() ? hand : poleStop.back()->place();
-    trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
+    trailEnds = trailEnds || meetsTarget(last, p) || p.y > trailBottom;
     // The path goes on behind what lies before it.
     const bool covered =
         p.y <= cardBox.bottom() || (frame() == settings && settingsRow.contains(p));
@@ -444,7 +444,7 @@ void Slingshot::step(double seconds) {
     posunStrely();
     // Beside a shot on the ground the arrow is still seen whole.
     constexpr double halfArrow = 12;  // px
-    wayOut->pointTo({shot.x, std::min(shot.y, landing - halfArrow)});
+    wayOut->pointTo({shot.x, std::min(shot.y, trailBottom - halfArrow)});
 }
 
 void Slingshot::fly(bool forwards, bool on) {

@@ -170,7 +170,7 @@ private:
     enum Screen { settings = 2, motion, theory };
 
     const double groundY;            // px: what pillars stand on
-    const double landing;            // px: no trail goes on below it
+    const double trailBottom;        // px: no trail goes on below it
     const stage::Point kmhInMotion;  // px: the place of v_0 in km/h on the motion's card
     std::vector<Item*> poleStop;     // the trail's dots
     bool trailEnds = false;          // at the target or on the ground
