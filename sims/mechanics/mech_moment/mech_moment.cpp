@@ -189,7 +189,7 @@ void RollingBodies::zmenaVysky() {
 }
 
 // It stands beside the app's own strip. A board that is steep, or turned so far, fills that
-// corner and leaves the left one free. Where the user has put the panel, it stays.
+// corner and leaves the left one free. Put anywhere else, the panel stays there.
 void RollingBodies::movePanelAside() {
     constexpr double tremble = 8;  // px that a finger on its buttons may move it
     const bool isMoved = distance(MCpanel.place(), panelPlace) > tremble;
