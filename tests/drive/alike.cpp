@@ -215,8 +215,10 @@ void save(const std::string& key, const Acts& acts, const std::string& name) {
     script << "open " << key << "\n";
     int frames = 0;
     for (const std::string& line : acts) {
-        if (!line.empty() && frames > 0) script << "frames " << std::exchange(frames, 0) << "\n";
-        if (!line.empty()) script << line << "\n";
+        if (!line.empty()) {
+            if (frames > 0) script << "frames " << std::exchange(frames, 0) << "\n";
+            script << line << "\n";
+        }
         frames += pace;
     }
     script << "frames " << frames << "\nshot " << name << ".png\n";
@@ -226,7 +228,8 @@ void save(const std::string& key, const Acts& acts, const std::string& name) {
 
 void search(const std::string& key, const std::string& folder) {
     for (const auto& file : std::filesystem::directory_iterator(folder))  // of an earlier run
-        if (file.path().filename().string().starts_with(key + ".")) remove(file.path());
+        if (file.path().filename().string().starts_with(key + "."))
+            std::filesystem::remove(file.path());
 
     std::mt19937 chance{1};
     // By what is seen when they meet: one history for each way in which they went on.
@@ -248,7 +251,7 @@ void search(const std::string& key, const std::string& folder) {
             return !pair.differs();
         };
         if (std::any_of(alike.begin(), alike.end(), goesOnAs)) continue;
-        pair.shorten();
+        pair.shorten();                           // this one and the last that it was compared with
         alike.insert(alike.begin(), pair.other);  // with one cause, so that it hides no other
         const std::string name = key + "." + std::to_string(++finds);
         save(key, pair.one, folder + "/" + name + ".a");

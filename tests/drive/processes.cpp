@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 #include <stdexcept>
 
 namespace drive {
@@ -12,18 +13,21 @@ namespace drive {
 bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
                  const std::function<void(const std::string&)>& work) {
     bool all = true;
-    unsigned running = 0;
+    std::map<pid_t, std::string> running;
     const auto await = [&] {
         int status = 1;
-        wait(&status);
+        const pid_t ended = wait(&status);
+        if (WIFSIGNALED(status)) std::printf("%s: crashed\n", running[ended].c_str());
         all = all && status == 0;
-        --running;
+        running.erase(ended);
     };
     for (const std::string& key : keys) {
-        if (running == atOnce) await();
+        if (running.size() == atOnce) await();
         std::fflush(stdout);
-        ++running;
-        if (fork() != 0) continue;
+        if (const pid_t child = fork()) {
+            running[child] = key;
+            continue;
+        }
         int result = 0;
         try {
             work(key);
@@ -34,7 +38,7 @@ bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
         std::fflush(stdout);
         std::_Exit(result);
     }
-    while (running > 0) await();
+    while (!running.empty()) await();
     return all;
 }
 
