@@ -30,7 +30,7 @@ void buildWorkshop(stage::Module&, const Layout&, double shadow);
 // What the engine does.
 struct Work {
     std::function<void()> kresleni;      // turns on by one step and draws it
-    std::function<void()> twoStepsBack;  // turns back by two steps, unseen
+    std::function<void()> twoStepsBack;  // turns back, unseen: the next step ends one back
     std::function<void()> speedChanged;  // fits its angle to the new step
 };
 
