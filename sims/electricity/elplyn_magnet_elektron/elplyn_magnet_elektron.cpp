@@ -72,7 +72,7 @@ private:
     bool magnetModry = true;                                        // painted, not bare steel
     bool orientace = false;                                         // turned over
     const stage::Rect rect{140, 100, 180, 230 - magnetHeight / 2};  // where it may go
-    stage::Point takenAt;                                           // by its hand, the last time
+    stage::Point takenAt;  // where a finger came down on its hand
 
     Item& field = add("field");
     Item& MCstart = add("MCstart");    // the beam, from where it starts
@@ -119,20 +119,23 @@ Beam::Beam() : Module(sceneSize) {
     showMagnet();
     grip.moveTo(200, 104);
     placeMagnet();
-    grip.onMove = [this](auto&) { placeMagnet(); };
+    grip.onMove = [this](const stage::Touch& finger) {
+        placeMagnet();
+        // The hand stays under the finger: whoever has led it somewhere only lets go.
+        constexpr double tremble = 8;  // px
+        if (hand.isPressed() && distance(finger.scene, takenAt) > tremble)
+            stage::Stage::now().dropTap();
+    };
     // Once taken, by its middle or by its hand, it goes on with the finger.
     MCmagnet.onPress = [this](auto&) { grip.startDrag(rect, true); };
-    hand.onPress = [this](auto&) {
-        takenAt = grip.place();
+    hand.onPress = [this](const stage::Touch& finger) {
+        takenAt = finger.scene;
         grip.startDrag(rect);
     };
-    MCmagnet.onTap = [this](auto&) { tlacitkoKlik(); };
-    // It stays under the finger: whoever has led it somewhere only lets go.
-    hand.onTap = [this](auto&) {
-        constexpr double tremble = 8;  // px
-        if (distance(grip.place(), takenAt) <= tremble) tlacitkoKlik();
-    };
-    MCmagnet.handCursor = hand.handCursor = true;
+    for (Item* const item : {static_cast<Item*>(&MCmagnet), &hand}) {
+        item->handCursor = true;
+        item->onTap = [this](auto&) { tlacitkoKlik(); };
+    }
     bMagnet.moveTo(8, sceneSize.height - 8 - button.height);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
