@@ -436,7 +436,9 @@ void Ionisation::settleHand() {
     if (POZICE == rubbing) {
         MCukazovatko.y = MCtreni.y = stredHadry.y;
     } else if (POZICE == carryingRod) {
-        MCukazovatko.moveTo(stredHadry + experiment().rod.at(rod().frame()));
+        const int beforeContact = rod().frames() - 1;  // that takes a finger
+        MCukazovatko.moveTo(stredHadry +
+                            experiment().rod.at(std::min(rod().frame(), beforeContact)));
         carryRod();
     } else if (POZICE == holdingCandle) {
         MCukazovatko.moveTo(stredHadry + experiment().candle.at(candle().frame()));
