@@ -431,17 +431,19 @@ void Ionisation::letGo() {
     MCtyc1.y = MCtyc2.y = 0;
 }
 
-// The next finger finds it on what it moves. That goes back to its way if it was let go beside it.
+// The next finger finds it on what it moves. That goes back to its way if it was let go beside it,
+// but not so far that it charges or discharges anything: that takes a finger.
 void Ionisation::settleHand() {
     if (POZICE == rubbing) {
         MCukazovatko.y = MCtreni.y = stredHadry.y;
     } else if (POZICE == carryingRod) {
-        const int beforeContact = rod().frames() - 1;  // that takes a finger
-        MCukazovatko.moveTo(stredHadry +
-                            experiment().rod.at(std::min(rod().frame(), beforeContact)));
+        const int frame = std::min(rod().frame(), rod().frames() - 1);
+        MCukazovatko.moveTo(stredHadry + experiment().rod.at(frame));
         carryRod();
     } else if (POZICE == holdingCandle) {
-        MCukazovatko.moveTo(stredHadry + experiment().candle.at(candle().frame()));
+        const int farthest = isOnTrack(candle()) ? candle().frames() : experiment().dischargesFrom;
+        const int frame = std::min(candle().frame(), farthest);
+        MCukazovatko.moveTo(stredHadry + experiment().candle.at(frame));
         moveCandle();
     }
 }
