@@ -21,9 +21,9 @@ Tone tone(Colour material) {
 }
 
 void shadow(Drawing& art, Point foot, double width, double deepest) {
-    const double depth = std::min(deepest, width / 3);  // a thin leg has a thin one
+    const double depth = std::min(deepest, width / 3);  // a thin leg has a thin shadow
     const double half = 0.55 * width + depth / 2, x = foot.x + 0.02 * width + depth / 6;
-    // Most of its farther half would lie on the wall; what is left beside the foot is faint.
+    // Only what lies before the foot is drawn: most of the farther half would be on the wall.
     art.noLine().fill(
         Gradient{.kind = Gradient::radial,
                  .stops = {{0, palette::ink, 0.5}, {0.7, palette::ink, 0.32}, {1, palette::ink, 0}},
@@ -165,7 +165,7 @@ void ruler(Drawing& art, double length, double height, double step, int parts, d
 void standingRuler(Drawing& art, double length, double width, double centimetre, bool upward) {
     const double way = upward ? -1 : 1;
     Drawing lying;
-    ruler(lying, length, width, 5 * centimetre, 5, 0.4);  // clear of its numbers
+    ruler(lying, length, width, 5 * centimetre, 5, 0.4);  // its marks end before the numbers
     art.add(lying, {0, way, way, 0, 0, 0});
     for (int i = 5; i * centimetre < length; i += 5) {
         const std::string number = std::to_string(i);

@@ -15,8 +15,8 @@ Tone tone(stage::Colour material);
 
 constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outlines
 
-// What a thing throws onto the ground before it; `foot` is the middle of its foot, `width` the
-// foot's. Draw it first, then the thing. On a scene's ground: `backdrop.h`.
+// The shadow that a thing throws onto the ground before it; `foot` is the middle of its foot,
+// `width` the foot's. Draw it first, then the thing. On a scene's ground: `backdrop.h`.
 void shadow(stage::Drawing&, stage::Point foot, double width, double deepest = 12);
 // A ball with its highlight.
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
@@ -24,7 +24,7 @@ void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 void sign(stage::Drawing&, stage::Point middle, double half, bool isPlus, const stage::LineStyle&);
 // A white card, the ground of controls, readouts and graphs; its corners are best `Sizes::corner`.
 void card(stage::Drawing&, const stage::Rect&, double corner = 10);
-// One that no stars or clouds shine through.
+// An opaque card, which no stars or clouds shine through.
 void solidCard(stage::Drawing&, const stage::Rect&, double corner = 10);
 // A rounded plate, lit from above.
 void plate(stage::Drawing&, const stage::Rect&, double radius, stage::Colour material);
@@ -47,7 +47,7 @@ void ruler(stage::Drawing&, double length, double height, double step, int parts
 void standingRuler(stage::Drawing&, double length, double width, double centimetre, bool upward);
 // A spoked wheel.
 void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);
-// Kind 1 is a fir, 0 and 2 are broad-leaved ones in other greens; then they come again.
+// Kind 1 is a fir, 0 and 2 are broad-leaved trees in two greens; higher kinds repeat these.
 void tree(stage::Drawing&, double x, double groundY, double height, int kind);
 void house(stage::Drawing&, double x, double groundY, double height);
 void cloud(stage::Drawing&, double x, double y, double width);

@@ -18,7 +18,7 @@ void room(stage::Module&, double benchY = beyond);
 void darkRoom(stage::Module&, double benchY = beyond);
 void outdoors(stage::Module&, double groundY);  // where the grass meets the sky
 void space(stage::Module&);
-// Where a thing stands on them: the middle of its foot, and the foot's width.
+// The shadow of a thing that stands on such a ground: the middle of its foot, and the foot's width.
 void shadow(stage::Module&, stage::Point foot, double width);
 
 }  // namespace kit

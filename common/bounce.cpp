@@ -14,7 +14,7 @@ bool touch(const Disc& a, const Disc& b) {
     return distance(a.vec->place(), b.vec->place()) <= a.polomer + b.polomer;
 }
 
-// They push each other along the line of their centres; across it nothing changes.
+// Two discs push each other along the line of their centres; across it nothing changes.
 void collide(Disc& a, Disc& b) {
     const Point apart = a.vec->place() - b.vec->place();
     const Point direction = stage::polar(1, std::atan2(apart.y, apart.x));
@@ -26,7 +26,7 @@ void collide(Disc& a, Disc& b) {
     b.rychlost = b.rychlost - change * a.hmotnost;
 }
 
-// Along one side of the box: turned back at a wall, if it is on its way into it.
+// Along one side of the box: turns a disc back at a wall, if it is on its way into the wall.
 void bounce(double& speed, double middle, double radius, double end) {
     if ((middle - radius < 0 && speed < 0) || (middle + radius > end && speed > 0)) speed = -speed;
 }

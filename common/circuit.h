@@ -20,15 +20,15 @@ Terminal outside(const stage::Item& part, const Terminal&);
 // The way of a lead, in right angles with round corners.
 class Lead {
 public:
-    // It leaves the one terminal, turns at these places (an x where it runs level, a y where it
-    // runs upright) and comes to the other one. Corners that it needs besides, it finds.
+    // A lead that leaves the one terminal, turns at these places (an x where it runs level, a y
+    // where it runs upright) and comes to the other one. It finds further corners by itself.
     Lead(const Terminal& from, std::vector<double> turns, const Terminal& to);
     Lead(const Terminal& from, const Terminal& to) : Lead(from, {}, to) {}
-    // All around, clockwise from the left upper corner.
+    // A closed lead around a rectangle, clockwise from its left upper corner.
     static Lead ring(const stage::Rect&);
 
     void draw(stage::Drawing&, stage::Colour, double width = 3) const;
-    // px along it; on a ring it goes on for ever.
+    // In px along the lead; on a ring, at() goes round and round.
     double length() const { return ends.back(); }
     stage::Point at(double way) const;
 
@@ -46,7 +46,7 @@ constexpr stage::Colour toPlus = 0xD8322B, toMinus = 0x2A333D;  // leads
 constexpr stage::Colour toEither = 0x8A97A5;                    // of an alternating source
 constexpr stage::Colour toMinusInDark = toEither;               // where a dark one isn't seen
 
-// --- Parts. They lie in their rectangle, as far as their terminals at the ends.
+// --- Parts. Each lies in its rectangle, a terminal at either end; a source's plugs reach beyond.
 
 struct Ends {
     Terminal left, right;
@@ -63,12 +63,12 @@ Ends bulb(stage::Drawing&, const stage::Rect&, bool glows);
 
 // A hole that a plug goes into.
 void socket(stage::Drawing&, stage::Point, stage::Colour);
-// A plug that stands in it, its lead leaving this way. Told that a tap does something there, it
-// wears the sign for it.
+// A plug that stands in a socket, its lead leaving in the direction `out`. `taps`: a tap does
+// something there, and the plug wears the sign for it.
 Terminal plug(stage::Drawing&, stage::Point socket, stage::Point out, stage::Colour,
               bool taps = false);
-// The sign, around whatever can be tapped without looking like a button: a switch, a lamp. Draw it
-// before the thing.
+// The sign for taps, around whatever can be tapped without looking like a button: a switch, a lamp.
+// Draw it before the thing.
 void tapSign(stage::Drawing&, const stage::Rect& thing);
 
 }  // namespace kit

@@ -8,7 +8,7 @@ namespace kit {
 struct Dashes {
     double dash = 6, gap = 6;  // px
     bool gapFirst = false;
-    bool fits = false;  // it ends as it begins: the other kind of piece is stretched for that
+    bool fits = false;  // both ends are the same kind of piece; the other kind is stretched
 };
 
 // The ends of the dashes are flat, whatever the style says, so that they don't grow into the gaps.

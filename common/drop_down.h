@@ -26,7 +26,7 @@ public:
     bool touchCloses = true;        // false: the list stays when one touches elsewhere
     bool anyRowCloses = true;       // false: it stays until another row than the chosen is taken
     stage::Handler<int> onChosen;   // every row that is taken, the list closed already
-    stage::Handler<int> onChanged;  // only another one
+    stage::Handler<int> onChanged;  // only when another row is taken
 
     stage::Button& box;
     stage::Text& label;

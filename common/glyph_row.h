@@ -23,7 +23,7 @@ public:
     stage::Colour barva = 0;
 
     Alignment zarovnani = Alignment::left;  // none of the three: nothing is written
-    int odkud = 0;                          // px: the place
+    int odkud = 0;                          // px: the place that the alignment refers to
 
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank

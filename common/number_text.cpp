@@ -7,7 +7,7 @@
 
 namespace kit {
 
-// The whole part goes by itself: a large one has no room for decimals in a product.
+// The whole part is written apart: a large number times `one` would lose its decimals.
 std::string fixed(int places, double x) {
     const double size = std::isfinite(x) ? std::abs(x) : 0, one = std::pow(10, places);
     double whole = std::floor(size);

@@ -93,7 +93,7 @@ void Pair::layOut() {
     stepper.moveTo(right, place.y + (place.twoLines ? 0.55 : -0.5) * height);
     right = place.twoLines ? place.x + place.width : right - between;
 
-    const double half = thumb * height / 2, k = height / 34;  // at 34 px it has its own size
+    const double half = thumb * height / 2, k = height / 34;  // scale 1 for a stepper 34 px high
     slider.setScale(k);
     slider.setThumb(2 * half / k);
     slider.setLength((right - left - 2 * half) / k);

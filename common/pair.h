@@ -51,10 +51,10 @@ public:
     Pair(const Pair&) = delete;
 
     double value() const { return stepper.value(); }
-    void set(double value);  // silently, as is the next one
+    void set(double value);  // silent, as is setRange()
     void setRange(const PairRange&);
     void show(bool);
-    // Its number stands there as drawn letters, in the place of the stepper's own.
+    // Shows the number in these drawn letters, in the place of the stepper's own.
     void writeOn(CvertikalniText&);
 
     stage::Item& label;  // symbol and unit

@@ -10,7 +10,8 @@ namespace {
 
 constexpr double timeStep = 1.0 / 24;  // s: a frame
 
-// What is seen of a wave: so many lengths of it, but neither a blot nor a snake.
+// A drawn wave is so many wavelengths long, within these px: neither a blot nor a snake. Only a
+// longer row of dots makes it longer.
 constexpr double waves = 2.5, shortest = 24, longest = 60;  // px
 
 constexpr int pieces = 16;          // of the wave; where it fades, each is paler than the next

@@ -22,7 +22,7 @@ public:
     // These, `MCfoton0`, `MCfoton1` ..., lie along the row; the first one, which leads, stays at
     // the origin. With a spacing below 0 the others lie to its left (or above it).
     void zmenaVlny(stage::Colour, double spacing);
-    // Ripples: where it is at this time, in s. Each dot does what the one before did a frame ago.
+    // Shows the ripples at this time, in s. Each dot does what the one before did a frame ago.
     void vlnit(double time);
 
     double unrolled = INFINITY;  // px of the row that have left their source; the rest isn't seen

@@ -32,8 +32,8 @@ void drawWall(stage::Drawing& art, Point corner, Point foot, double side, const 
 constexpr double tile = 180, skirting = 11;  // px of the model
 constexpr double outOfSight = 3000;
 
-// What is long and lies at a slant is drawn in pieces: as a whole it would cost the painter as much
-// as all the picture between its ends. The places on it where they meet.
+// The ends of the pieces in which a long line is drawn: as a whole, lying at a slant, it would cost
+// the painter as much as all the picture between its ends.
 std::vector<Point> inPieces(const View& view, Point3 from, Point3 to) {
     constexpr double piece = 3 * tile;
     const Point3 way = to - from;
@@ -43,7 +43,7 @@ std::vector<Point> inPieces(const View& view, Point3 from, Point3 to) {
     return places;
 }
 
-// With a line of flat ends, which add up to one line where they meet.
+// Needs a line style with flat ends: with these the pieces add up to one line.
 void drawPieces(stage::Drawing& art, const std::vector<Point>& places) {
     for (std::size_t i = 1; i < places.size(); ++i) art.moveTo(places[i - 1]).lineTo(places[i]);
 }

@@ -18,10 +18,10 @@ struct Room {
 // its joints are drawn: what it is filled with lies below.
 void drawRoom(stage::Drawing&, const View&, const Room&, const stage::Rect& reach);
 // The green linoleum of that floor, paler at the top of the box, where it is farther away; and a
-// whole backdrop of it, which the walls cover down to about that y.
+// whole backdrop of it, which the walls cover down to about `top`.
 stage::Gradient linoleum(const stage::Rect& box);
 void layFloor(stage::Module&, double top);
-// The joints of its tiles on a part of it, from its least x and y to its greatest ones.
+// The joints of the floor's tiles on a part of it, from the least x and y to the greatest.
 void drawJoints(stage::Drawing&, const View&, const Room&, stage::Point from, stage::Point to);
 // Ground outdoors, grass of this colour in the light: paler at the top of the box, where it is
 // farther away.
@@ -61,7 +61,7 @@ private:
     stage::Point start;  // degrees about z and x when it was grabbed
 };
 
-// What it looks like, as a rule: an eye between four arrows.
+// The handle's usual look: an eye between four arrows.
 void drawViewSign(stage::Drawing&, double radius);
 
 }  // namespace kit

@@ -22,7 +22,7 @@ enum class Run {
     again     // blue: from the start
 };
 
-// Its left top corner at (x, y).
+// (x, y) is the button's left top corner.
 stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, double x, double y,
                             double size = 0);
 
@@ -30,7 +30,7 @@ stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, do
 stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour,
                               std::function<void(stage::Drawing&)> sign, double x, double y,
                               double size = 0);
-// Its picture, for a button that changes its sign.
+// The picture of such a button, for one that changes its sign.
 void drawRoundButton(stage::Drawing&, double size, stage::Colour,
                      const std::function<void(stage::Drawing&)>& sign, bool pressed);
 

@@ -17,8 +17,8 @@ void Steps::once(std::function<void()> work) {
 }
 
 void Steps::wait(int frames) {
-    // Where steps follow at once it is also asked in the frame that ends the step before, and in
-    // the one that begins the next.
+    // Where steps follow at once, a wait is also called in the frame that ends the step before, and
+    // in the one that begins the next.
     const int calls = next == Next::atOnce ? frames + 2 : frames;
     until([calls, called = 0]() mutable { return ++called >= calls; });
 }

@@ -9,7 +9,7 @@ namespace kit {
 struct ClockTime {
     int minutes, seconds, tenths;
 };
-// The seconds cut, the tenths rounded from cut hundredths; 9 of them stay until the second is full.
+// The seconds cut, the tenths rounded from cut hundredths; 9 tenths stay until the second is full.
 ClockTime cutTime(double seconds);
 // Of a time in whole tenths of a second. Hours are left out.
 ClockTime wholeTenths(int tenths);

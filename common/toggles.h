@@ -12,7 +12,7 @@ namespace kit {
 // Halts what runs, and lets it run on. Round, `size` px wide.
 stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double size = 44);
-// Its picture, 44 px wide, for a scene that counts its looks in another way.
+// The toggle's picture, 44 px wide, for a scene that counts its looks in another way.
 void drawPause(stage::Drawing&, bool runs);
 // The same for simulations that keep the state themselves: it always shows what `runs` says, also
 // when something else starts the run again.

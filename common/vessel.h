@@ -15,12 +15,12 @@ namespace kit {
 // down, along the floor and up to the right rim. A pipe has two, one along each side.
 using Face = std::vector<stage::Point>;
 
-// That of an upright vessel with this inside, the corners of its floor rounded.
+// The face of an upright vessel with this inside, the corners of its floor rounded.
 Face beaker(const stage::Rect& inside, double corner = 6);
 
 // The wall outside a face, with a rim at each end; glass has a white streak along its left side.
 void glassWall(stage::Drawing&, const Face&, double thickness = 5);
-// The same along a part of a vessel, without a breath of its colour between the two ends.
+// The same along a part of a vessel, without the tint of glass between the two ends.
 void glassPart(stage::Drawing&, const Face&, double thickness = 5);
 void metalWall(stage::Drawing&, const Face&, double thickness = 5,
                stage::Colour = stage::palette::steel);
@@ -30,7 +30,7 @@ void metalWall(stage::Drawing&, const Face&, double thickness = 5,
 // `level` then counts along the upright through the item's origin.
 void liquid(stage::Drawing&, const Face&, double level, stage::Colour = stage::palette::water,
             double turn = 0);
-// The same over what is dipped in.
+// The same liquid once more, over what is dipped in.
 void veil(stage::Drawing&, const Face&, double level, stage::Colour = stage::palette::water,
           double turn = 0);
 // The level at which the liquid fills `area` px² of the face.

@@ -51,7 +51,7 @@ struct View {
     // 1 px at right angles to the picture of an axis, towards its upper side; from an upright one
     // to the left.
     stage::Point across(Point3 axis) const;
-    void face(stage::Drawing&, const std::vector<Point3>& corners) const;  // adds a flat one
+    void face(stage::Drawing&, const std::vector<Point3>& corners) const;  // adds a flat polygon
 };
 
 // The light on a round thing with this axis, `radius` px to either side of a point of the picture:
@@ -59,8 +59,8 @@ struct View {
 stage::Gradient shine(const View&, Point3 axis, stage::Point middle, double radius,
                       const std::vector<stage::Stop>& tones);
 
-// A cylinder between the middles of its ends, without these, as a picture of its own: it places the
-// item and draws on its pen.
+// Draws a cylinder on the pen of an item of its own, which it also places: from the middle of one
+// end to that of the other, without the ends themselves.
 void cylinder(stage::Item&, const View&, Point3 from, Point3 to, double radius,
               const std::vector<stage::Stop>& tones, const stage::LineStyle& outline);
 

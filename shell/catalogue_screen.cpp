@@ -80,7 +80,7 @@ CatalogueScreen::CatalogueScreen()
         setGliding(false);
         const int row = catalogue.chapters[chapter].row;
         seznamModulu.showRow(row);
-        static_cast<RowItem&>(*seznamModulu.rowItem(row)).lightUp();  // it may be the lowest one
+        static_cast<RowItem&>(*seznamModulu.rowItem(row)).lightUp();  // maybe the lowest in view
     };
 }
 
@@ -140,7 +140,7 @@ void CatalogueScreen::fillRow(stage::Item& item, int index) {
 void CatalogueScreen::onClickCell(stage::GridCell cell) {
     constexpr int titleColumn = 2;
     if (cell.column == titleColumn || hasMoved) return;
-    const Row::Kind kind = catalogue.rows[cell.row].kind;  // a switch makes new rows
+    const Row::Kind kind = catalogue.rows[cell.row].kind;  // copied: a new language makes new rows
     if (kind == Row::simulation) spustitModul(cell.row);
     if (kind == Row::languageSwitch) zmenitJazyk();
     if (kind == Row::link) {

@@ -23,7 +23,7 @@ public:
     const Catalogue& content() const { return catalogue; }
 
     std::function<void(int row)> spustitModul;  // a simulation's row was tapped
-    std::function<void()> zmenitJazyk;          // the row of the language switch was
+    std::function<void()> zmenitJazyk;          // the row of the language switch was tapped
 
 private:
     void onClickCell(stage::GridCell);
@@ -37,7 +37,7 @@ private:
     void startDragging(double y);
     void drag_klip(double y);  // the list follows the finger
     void stopDragging(double y);
-    void setGliding(bool);   // starts and ends the glide after it
+    void setGliding(bool);   // starts or ends the glide after a drag
     void rolovaniSeznamu();  // a tick of that glide
 
     Catalogue catalogue{stage::Xml{}};
@@ -49,10 +49,10 @@ private:
     stage::Sound klik;
 
     bool rolovani = false;              // the list is being dragged
-    bool hasMoved = false;              // the finger moved or stopped it: lifting it opens nothing
+    bool hasMoved = false;              // the finger moved or stopped the list, and opens no row
     double offsetY = 0;                 // px: the finger's last height
     double GoffsetY = 0;                // px: its height when the drag began
-    double Gcas = 0;                    // ms: when that was
+    double Gcas = 0;                    // ms: when the drag began
     double Grychlost = 0;               // px a ms: of the glide, positive downward
     double glideFrom = 0, glideTo = 0;  // px: where the list glides between two ticks
     stage::EveryFrame gliding{*this, [this] { rolovaniSeznamu(); }};

@@ -128,7 +128,7 @@ void Host::onResize() {
     if (running.visible) place();
 }
 
-// What is there again the next time: the place in the catalogue, and the spirit level's centre.
+// Stores what the next start takes up: the place in the catalogue, and the spirit level's centre.
 void Host::savePreferences() {
     preferences.set("position", double(poziceScroll));
     const stage::Module* scene = module();

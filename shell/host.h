@@ -30,12 +30,12 @@ private:
 
     void openFromCatalogue(int row);
     void spustitModul(int row);  // starts that row's simulation
-    void place();                // it and what lies around it, for this size of the screen
-    void uvolnitModul();         // ends it
+    void place();                // the simulation and what lies around it, for this screen size
+    void uvolnitModul();         // ends the simulation
     void tlacitkoKlik(const stage::Touch&);  // the strip is tapped
     void tlacitkoKlikZpet();                 // back to the catalogue
     void goOn(int direction);                // to the next simulation (1) or the one before (-1)
-    // One is open, or the notice in its place.
+    // A simulation is open, or the notice in its place.
     bool jeSpustenModul() const { return running.visible; }
 
     Preferences preferences;
@@ -48,7 +48,7 @@ private:
     LanguageScreen* languages = nullptr;
     CatalogueScreen& catalogue;
     stage::Item& running;  // the simulation's ground
-    stage::Text& notice;   // why there is none
+    stage::Text& notice;   // why there is no simulation
     // Beside a simulation that is no wider than high: on each side a panel's edge and its ground.
     stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;
     Overlay& tlacitkoOtevri;   // the strip

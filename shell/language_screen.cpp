@@ -11,7 +11,7 @@ constexpr int slots = 7;         // buttons that fill the screen's height
 constexpr int shown = 5;         // languages
 constexpr double border = 2;     // px left and right of the buttons
 constexpr double pause = 150;    // ms from one language to the next while an arrow is held
-constexpr int pausesBefore = 2;  // so that a slow tap is still one
+constexpr int pausesBefore = 2;  // before an arrow repeats, so that a slow tap moves by one
 constexpr double notch = 80;     // px of a wheel for a language
 
 // A chevron in the middle of a wide button.

@@ -27,7 +27,7 @@ private:
     explicit Overlay(bool store);
     void lightUp(stage::Point own);  // the part that a lifted finger would choose
 
-    const bool store;  // there is one to lead to
+    const bool store;  // there is a store to lead to
     stage::Item& lit;
     bool held = false;  // a finger came down on the strip and is not lifted yet
 };

@@ -18,8 +18,8 @@ public:
     App(int& count, char** words);
     ~App();
 
-    // Until the window is closed; the program's result. Without a display the first seconds pass at
-    // once, and what would be seen is written into a picture file that the standard output names.
+    // Runs until the window is closed; returns the exit code. Without a display the first seconds
+    // pass at once, and what it would show goes into a picture file that the standard output names.
     int run();
 
 private:

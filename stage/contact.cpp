@@ -8,7 +8,7 @@ namespace stage {
 
 namespace {
 
-constexpr double thumb = 44;  // px of the screen that every control and handle answers in, at least
+constexpr double thumb = 44;  // px of the screen: the least width and height that a finger can hit
 
 bool isHandle(const Item& item) {
     return item.onPress || item.onRelease || (item.onTap && item.enabled);
@@ -35,7 +35,7 @@ public:
     }
 
     bool isSmall() const { return box.width * across < thumb || box.height * down < thumb; }
-    // A thumb has room around a small thing and in the middle of a large one, which may be hollow.
+    // A thumb's room lies around a small thing, or in a large one's middle, which may be hollow.
     bool holdsInRoom(Point own) const {
         const double width = isSmall() ? box.width * across : 0,
                      height = isSmall() ? box.height * down : 0;
@@ -109,7 +109,7 @@ private:
         return false;
     }
 
-    // Of several things with the finger in their room the nearest counts, and a part before the
+    // If the finger is in the room of several things, the nearest counts, and a part before its
     // whole.
     void consider(Item& item, const Area& area, Point own) {
         if (!area.holdsInRoom(own) || (near && near->isInside(item))) return;
@@ -119,8 +119,8 @@ private:
         nearest = away;
     }
 
-    // The room yields to another handle that is met, but not to the ground that the small thing
-    // lies on.
+    // Whether `near` yields to what the finger meets: to another handle, but not to the ground on
+    // which `near` lies.
     bool yields() const {
         const Item* other = heardBy(met);
         return other && isHandle(*other) &&

@@ -49,7 +49,7 @@ double Device::instant(int year, int month, int day, int hour, int minute, int s
     local.tm_hour = hour;
     local.tm_min = minute;
     local.tm_sec = second;
-    local.tm_isdst = -1;  // as the calendar has it on that day
+    local.tm_isdst = -1;  // the calendar knows whether it is summer time
     return double(std::mktime(&local)) * 1000;
 }
 
@@ -76,7 +76,7 @@ void Device::tell(const Reading& reading) {
         const auto* work = std::get_if<std::function<void(const Reading&)>>(&one->work);
         if (!work) continue;
         Stage::now().run([&] {
-            const auto kept = *work;  // it may end itself
+            const auto kept = *work;  // a copy: the work may end its own listener
             kept(reading);
         });
     }

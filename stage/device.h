@@ -24,13 +24,13 @@ struct Facts {
     double width = 0, height = 0;  // of the screen, in its own pixels
 };
 
-// What holds the device against its weight: at rest it points to the zenith.
+// What an accelerometer measures: at rest 1 g, pointing up.
 struct Acceleration {
     double x, y, z;  // g, along the screen as one sees it: to the right, up, toward the viewer
     double time;     // ms since the app's start
 };
-// Out of a sensor's reading along the device's own axes, while the device is held turned by so many
-// quarters against the clock: 1 with its top to the left, 3 with its top to the right.
+// From the device's own axes to those of the screen as one sees it. The device is held turned by so
+// many quarters against the clock: 1 with its top to the left, 3 with its top to the right.
 Acceleration asSeen(Acceleration sensed, int quarters);
 
 struct Whereabouts {
@@ -54,7 +54,8 @@ public:
 
     virtual double milliseconds() = 0;  // since the app's start
     virtual Moment now() = 0;
-    // The local calendar, both ways. Numbers out of their range carry into the next larger one.
+    // From ms since 1970 to the local date and time, and back. Numbers out of their range carry
+    // into the next larger one.
     virtual Moment moment(double sinceEpoch);
     double instant(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     virtual double random() = 0;  // in [0, 1)
@@ -82,11 +83,11 @@ private:
     std::unique_ptr<Mixer> sounds;
 };
 
-// Listens to a sensor as long as it exists: to the one whose readings the work takes. Where the
-// device has no such sensor, nothing is ever heard.
+// Listens to a sensor as long as this object exists: to the one whose readings the work takes. On a
+// device without that sensor the work never runs.
 class Readings {
 public:
-    // In the order of Sensor.
+    // In the order of `Sensor`: the index says which one it is.
     using Work =
         std::variant<std::function<void(const Acceleration&)>,
                      std::function<void(const Whereabouts&)>, std::function<void(const Samples&)>>;
@@ -100,11 +101,11 @@ private:
     Work work;
 };
 
-// Of the running stage's device.
+// Both ask the running stage's device.
 double random();
 double milliseconds();
 
-bool isWebAddress(const std::string& url);  // the only ones that are ever opened
+bool isWebAddress(const std::string& url);  // no other address is ever opened
 // Where the stage's own library stands, which is the app's folder on a desktop. Ends in "/".
 std::string libraryFolder();
 

@@ -11,7 +11,7 @@ namespace stage {
 
 namespace {
 
-// What grows is divided into parts of so many verbs: the old ones stay as they were prepared.
+// A fill or line that grows is divided into parts of so many verbs: the old parts stay prepared.
 constexpr std::size_t longestPart = 32;
 constexpr std::size_t keptForRedrawing = 1e5;  // points that a cleared drawing keeps the room for
 constexpr double contactTolerance = 0.1;       // px that a finger's outline may be off
@@ -75,12 +75,12 @@ int Drawing::Data::begin(const Mark& style, Point from) {
     return int(c.marks.size()) - 1;
 }
 
-// The mark that what comes next belongs to: the open one, or a new part where that is long enough.
+// The mark that the next verb belongs to: the open one, or a new part once that is long enough.
 int Drawing::Data::grow(int open, const Mark& style, Point from) {
     if (open < 0) return begin(style, from);
     const Mark& old = content->marks[open];
-    // Not in the middle of a fill's outline, or of a line with corners that only it can draw; and
-    // not where lines lie over a fill already.
+    // A fill's outline and a line with sharp corners aren't divided halfway, nor is a fill once
+    // lines lie over it.
     const bool mayDivide =
         style.kind == Mark::line && style.style.join == Join::round && !undivided;
     const bool isLast = std::size_t(open) + 1 == content->marks.size();
@@ -97,7 +97,7 @@ int Drawing::Data::grow(int open, const Mark& style, Point from) {
 
 void Drawing::Data::draw(Path::Verb verb, std::initializer_list<Point> points) {
     const Point from = std::exchange(pen, *(points.end() - 1));
-    // What leads to nowhere, or comes from there, is not drawn.
+    // Lines from or to a place that isn't finite are not drawn.
     if ((!hasFill && !hasLine) || !isFinite(from) ||
         !std::all_of(points.begin(), points.end(), isFinite)) {
         moved = true;

@@ -79,7 +79,7 @@ public:
     // Whole figures. Centres, radii and degrees.
     Drawing& arc(double x, double y, double radius, double from, double to);  // begins with a move
     Drawing& sector(Point middle, double radius, double from, double to);
-    // Strokes all around, as a dial's marks or a wheel's spokes; the first one in this direction.
+    // Strokes all around, as a dial's marks or a wheel's spokes; `first`: the first one's angle.
     Drawing& rays(Point middle, double inner, double outer, int count, double first = 0);
     Drawing& circle(double x, double y, double radius);
     Drawing& circle(Point middle, double radius) { return circle(middle.x, middle.y, radius); }
@@ -93,15 +93,15 @@ public:
     // An outline in the SVG path notation (M L H V C S Q T A Z, small letters relative), moved and
     // scaled. A wrong letter ends it there.
     Drawing& path(std::string_view svg, double x = 0, double y = 0, double scale = 1);
-    // Pixels of std::make_shared: they may be painted once more when the simulation's file is
-    // closed.
+    // The pixels must come from std::make_shared: they may be painted, and freed, after the
+    // simulation's file is closed.
     Drawing& image(std::shared_ptr<const Pixels>, const Rect&);
     // Everything another drawing holds, as it stands now: placed by a matrix, or with the middle of
     // its bounds at a point.
     Drawing& add(const Drawing&, const Matrix& = {});
     Drawing& addCentred(const Drawing&, Point middle);
 
-    // Of the geometry, lines taken as having no width; fills and lines of alpha 0 count.
+    // Around the geometry: lines count without their width; fills and lines of alpha 0 count too.
     bool hasBounds() const;
     Rect bounds() const;
     Rect boundsThrough(const Matrix&) const;  // exact for a turned drawing
@@ -113,7 +113,7 @@ public:
 
 private:
     Data& change();
-    std::unique_ptr<Data> own;  // nothing drawn: none
+    std::unique_ptr<Data> own;  // none: nothing is drawn
 };
 
 }  // namespace stage

@@ -95,7 +95,7 @@ void Film::jump(int frame, bool thenPlay) {
 
 void Film::enter(int frame) {
     fresh = false;
-    // As one piece of work: what comes with the frame begins after the frame's own rule.
+    // In one call: films that appear with the frame begin after the frame's own rule.
     Stage::now().call([this, frame] {
         show(frame);
         runRule();
@@ -120,7 +120,7 @@ void Film::show(int frame) {
     if (poseFrame) poseFrame(current);
 }
 
-// What comes back begins anew; what comes for the first time is as code prepared it.
+// A child that comes back begins anew; one that comes for the first time is as code prepared it.
 void Film::begin(Item& item, bool anew) {
     if (auto* film = dynamic_cast<Film*>(&item)) {
         if (anew) {

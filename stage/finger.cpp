@@ -35,7 +35,7 @@ Path inBoth(Path path, const Path& other) {
 // Whether `a` is drawn over `b` without being a part of it.
 bool liesOver(const Item& a, const Item& b) {
     if (a.isInside(b) || b.isInside(a)) return false;
-    const Item *over = &a, *under = &b;  // until they are neighbours
+    const Item *over = &a, *under = &b;  // moved up the tree until they are siblings
     while (over->parent() && !b.isInside(*over->parent())) over = over->parent();
     while (under->parent() && !a.isInside(*under->parent())) under = under->parent();
     return over->parent() && over->parent()->indexOf(*over) > over->parent()->indexOf(*under);
@@ -74,11 +74,11 @@ void Stage::leave() {
     run([&] { setHover({}); });
 }
 
-// What is put down under the strip can't be taken again: a finger that came down beside it stays
-// there. It is pushed out aslant, past whichever edge is nearer, so that it never jumps.
+// What is put down under the strip can't be taken again: a finger that came down beside the strip
+// stays there. It is pushed out aslant, past whichever edge is nearer, so that it never jumps.
 Point Stage::besideStrip(Point p) const {
     if (!down || !strip || !strip->visible || strip->isPressed()) return p;
-    constexpr double gap = 1;  // px: its edge is a part of it
+    constexpr double gap = 1;  // px: the strip's edge is a part of it
     const Rect box = strip->toScreen().mapBounds(strip->seenBounds());
     const bool above = box.y <= 0;  // it lies in the upper corner
     const double depth = gap + std::min(p.x - box.x, above ? box.bottom() - p.y : p.y - box.y);
@@ -130,7 +130,7 @@ void Stage::wheel(double px) {
     if (scrolls != hover.end()) run([px, item = *scrolls] { item->onWheel(px); });
 }
 
-// --- Who hears them
+// --- Which items hear an event
 
 void Stage::setHover(Path now) {
     const Path before = std::exchange(hover, now);
@@ -139,8 +139,8 @@ void Stage::setHover(Path now) {
     tell(entered, &Item::onEnter, entered);
 }
 
-// `under` is what the finger met, from the innermost item outward. What went absent meanwhile hears
-// only that the finger left it or was lifted.
+// `under` is what the finger met, from the innermost item outward. An item that has become absent
+// meanwhile hears only that the finger left it or was lifted.
 void Stage::tell(Path path, Handler<const Touch&> Item::*handler, const Path& under) {
     const Point screen = fingerAt;
     const bool ends = handler == &Item::onLeave || handler == &Item::onRelease,

@@ -33,8 +33,8 @@ std::string readFont(const std::string& name) {
 
 // --- Signs that are made of others
 
-// All sub- and superscripts come from the plain signs, or those that a face has would not match
-// those that it lacks.
+// Characters like ² and ₂ are all made of the plain ones: a face has only some of them, and those
+// would not match the others.
 constexpr std::u32string_view plainSigns = U"0123456789+−=()ni", raisedSigns = U"⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ⁿⁱ",
                               loweredSigns = U"₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₙᵢ";
 
@@ -86,7 +86,7 @@ void strengthen(Path& path, double by) {
 }
 
 constexpr int smallest = 10, small = 20;  // px; from `small` on letters are as the font has them
-constexpr double mostStrength = 0.012;    // that stems gain, of the letters' size
+constexpr double mostStrength = 0.012;    // the most that stems gain, in parts of the letters' size
 
 }  // namespace
 

@@ -23,7 +23,7 @@ public:
         const Font* font;  // another one where this one lacks the sign
         int glyph;
         double advance;
-        double size = 1, rise = 0;  // signs that are raised or lowered by themselves
+        double size = 1, rise = 0;  // differ for characters like ² and ₂
     };
     const Letter& letter(char32_t) const;
     double kerning(const Letter& before, const Letter& after) const;

@@ -103,7 +103,7 @@ std::size_t FontFile::placeOf(int glyph) const {
 }
 
 void FontFile::addGlyph(Path& path, int glyph, const Matrix& m, int depth) const {
-    constexpr int deepest = 5;  // accents on letters on letters
+    constexpr int deepest = 5;  // levels of glyphs made of other glyphs
     if (glyph < 0 || glyph >= glyphs || depth > deepest) return;
     if (placeOf(glyph) == placeOf(glyph + 1)) return;  // a blank
     constexpr std::size_t header = 10;
@@ -115,7 +115,7 @@ void FontFile::addGlyph(Path& path, int glyph, const Matrix& m, int depth) const
         addOutlines(path, at + header, outlines, m);
 }
 
-// Other glyphs, each with a place of its own: a letter and its accent.
+// A glyph made of other glyphs, each in its own place: a letter and its accent.
 void FontFile::addParts(Path& path, std::size_t at, const Matrix& m, int depth) const {
     enum { wide = 1, offsets = 2, scaled = 8, more = 32, scaledBoth = 64, turned = 128 };
     std::uint32_t flags;

@@ -129,7 +129,7 @@ private:
         set.draw(piece.art, {0, -font.ascent() * size});
         // Slanted letters lean over what follows them.
         if (italic) piece.width = std::max(piece.width, piece.art.bounds().right()) + 0.01 * size;
-        // A subscript goes back by that lean, and in under the letter half as far as a point would.
+        // A subscript goes back by the lean, and under the letter by half a full stop's kerning.
         const Font::Letter& last = font.letter(characters(what).back());
         piece.notch =
             piece.width - set.size.width - font.kerning(last, font.letter('.')) * size / 2;

@@ -23,7 +23,7 @@ struct Point {
 inline double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
 inline bool isFinite(Point p) { return std::isfinite(p.x) && std::isfinite(p.y); }
 
-// So far from (0, 0) in a direction, and a point turned about (0, 0); both angles in radians.
+// A point by its distance and direction from (0, 0), and one turned about it; angles in radians.
 inline Point polar(double length, double angle) {
     return {length * std::cos(angle), length * std::sin(angle)};
 }

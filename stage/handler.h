@@ -28,7 +28,7 @@ public:
     void operator()(Event event) const {
         if (const auto kept = run) (*kept)(event);  // it may replace itself while it runs
     }
-    // Grows with every handler attached anywhere: tells whether this one is older than a moment.
+    // This handler's number among all that were ever attached: newer ones have larger numbers.
     std::uint64_t attachedAt() const { return since; }
 
     static inline std::uint64_t attached = 0;

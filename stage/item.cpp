@@ -25,7 +25,7 @@ Item::~Item() {
     life.reset();
     unlinkMask();
     named.clear();
-    while (!inside.empty()) {  // they go with it at once, also while a handler runs
+    while (!inside.empty()) {  // children go with their parent at once, also while a handler runs
         const std::unique_ptr<Item> last(inside.back().release());
         inside.pop_back();
     }
@@ -246,7 +246,7 @@ void Item::swap(Item& a, Item& b) {
 void Item::setOrder(const std::vector<Item*>& fromBottom) {
     int rank = 0;
     for (Item* child : fromBottom) child->rank = ++rank;
-    std::vector<Owned*> places;  // that they hold
+    std::vector<Owned*> places;  // that these children hold
     std::vector<Owned> children(fromBottom.size());
     for (Owned& child : inside) {
         if (child->rank == 0) continue;

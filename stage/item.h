@@ -88,7 +88,7 @@ struct Key {
     Code code = character;
     std::string text;  // what it types, UTF-8
     bool pressed = true;
-    mutable bool taken = false;  // by who hears it: nobody else does, nor does the device act on it
+    mutable bool taken = false;  // set by a handler: no other item, nor the device, acts on it
 };
 
 enum class Finger {
@@ -119,7 +119,7 @@ public:
     double z = 0;  // depth, growing away from the viewer
     Scale scaleX, scaleY;
     Angle rotation;      // about z
-    Angle skew;          // turns the own y axis on from upright
+    Angle skew;          // widens the right angle from the own x axis to the own y axis
     Angle turnX, turnY;  // about the own x and y axes; applied x, then y, then rotation
     std::optional<Projection> projection;
 
@@ -155,12 +155,12 @@ public:
     Drawing pen;               // drawn by the simulation as it runs; lies under the art
     Drawing art;               // what the item looks like
     std::optional<Rect> clip;  // own px: what lies outside is not seen and takes no finger
-    // Shows the item only inside another one's shape (which is itself not painted), or whole again.
+    // Shows the item only inside another's shape, which isn't painted itself; nullptr: whole again.
     void setMask(Item*);
     Item* mask() const { return maskedBy; }
     bool isMask() const { return masks; }
-    // What is in the item, however it stands and fades itself: its own (left, top) at pixel (0, 0),
-    // clear where nothing is.
+    // A picture of what is in the item, whatever the item's place and alpha: its own (left, top)
+    // lies at pixel (0, 0), and the picture is clear where nothing is.
     Pixels snapshot(int width, int height, double left = 0, double top = 0, double scale = 1);
 
     // --- Children, from bottom to top.
@@ -190,7 +190,7 @@ public:
     void setIndex(Item& child, int index);
     void raise(Item& child) { setIndex(child, count() - 1); }
     void swap(Item& a, Item& b);
-    void setOrder(const std::vector<Item*>& fromBottom);  // of these, in the places that they hold
+    void setOrder(const std::vector<Item*>& fromBottom);  // sorts these in the places they hold
     Item* parent() const { return above; }
     bool isPresent() const;  // false: its film does not hold it now
     bool isOnStage() const;  // in the tree, and present with all that it stands in
@@ -209,7 +209,7 @@ public:
 
     // --- Finger.
     Handler<const Touch&> onPress, onMove, onRelease, onTap, onEnter, onLeave;
-    Handler<double> onWheel;  // px that a mouse's wheel scrolls on; the innermost item has it alone
+    Handler<double> onWheel;  // px that a mouse wheel scrolls; only the innermost item hears it
     Finger finger = Finger::whenHeard;
     bool handCursor = false;
     bool enabled = true;  // false: no taps and no hand cursor; the handlers stay
@@ -227,7 +227,8 @@ public:
 protected:
     // Items with a box of their own (texts, controls) are as large as that, whatever they hold.
     virtual std::optional<Rect> box() const { return {}; }
-    // It had the stage's focus or lay open, and a touch elsewhere, still unheard, has ended that.
+    // The item was the stage's `focus` or `opened`; a touch elsewhere, whose onPress is still to
+    // run, ended that.
     virtual void touchedElsewhere() {}
 
 private:
@@ -267,7 +268,7 @@ private:
     Item* masks = nullptr;
     bool removed = false;
     SetSize widthSet, heightSet;
-    mutable std::shared_ptr<const Item> life;  // owns nothing: those who watch see it end
+    mutable std::shared_ptr<const Item> life;  // owns nothing; expires with the item, for watched()
 };
 
 }  // namespace stage

@@ -39,13 +39,13 @@ public:
         if (opened) dlclose(opened);
     }
 
-    // Finds how the simulation is made. None: nullptr, and why.
+    // Finds the function that makes the simulation. None: nullptr, and the reason in `why`.
     Registration::Make open(const std::string& key, std::string& why) {
         if (!isInstalled(key)) {
             why = "The simulation " + key + " is not installed.";
             return nullptr;
         }
-        // Also where the key is known already: its last scene may still be on its way out.
+        // Opened even if the key is known: an old scene that made it known may be on its way out.
         if (hasFile(key)) {
             opened = dlopen(path(key).c_str(), RTLD_NOW | RTLD_LOCAL);
             if (!opened) {

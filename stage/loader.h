@@ -26,8 +26,8 @@ public:
     ~Simulation();
     Simulation(const Simulation&) = delete;
 
-    Module* scene() const { return module; }            // nullptr where it could not be opened,
-    const std::string& problem() const { return why; }  // and the reason in words
+    Module* scene() const { return module; }            // nullptr: it could not be opened
+    const std::string& problem() const { return why; }  // why it could not be opened
 
     // What a host tells a new simulation: the language first, then the sensors that its key asks
     // for; `centre` is the spirit level's, in g. The stage takes over the simulation's frame rate.

@@ -71,7 +71,7 @@ Picture Stage::picture(double sharpness) {
 
 Pixels Item::snapshot(int width, int height, double left, double top, double scale) {
     Picture picture(scale);
-    Place place = Place::of(*this);  // for its eye
+    Place place = Place::of(*this);  // only for the perspective
     place.toScene = {};
     place.sceneToScreen = Transform::scaling(scale, scale) * Transform::translation(-left, -top);
     Look(picture, *this, place).paint(*this, place, {});

@@ -53,14 +53,14 @@ char32_t entity(std::string_view name) {
     return value < 0x110000 ? value : 0;
 }
 
-// "a < b" is a text.
+// Whether a "<" with this text after it begins a tag; in "a < b" it doesn't.
 bool beginsTag(std::string_view after) {
     return !after.empty() && (std::isalpha(static_cast<unsigned char>(after[0])) ||
                               after[0] == '/' || after[0] == '!');
 }
 
 struct Style {
-    std::string tag;  // that brought it
+    std::string tag;  // the tag that brought the style
     TextFormat format;
     double rise;
 };

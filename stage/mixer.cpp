@@ -88,7 +88,7 @@ void Mixer::compute() {
         while (isShort(*voice)) {
             std::vector<SoundFrame> block;
             Stage::now().run([&] {
-                const auto request = voice->sound->request;  // it may end its own sound
+                const auto request = voice->sound->request;  // a copy: it may end its own sound
                 block = request();
             });
             const std::lock_guard lock(mutex);

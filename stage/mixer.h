@@ -24,7 +24,7 @@ struct Voice {
     const Sound* sound;  // what it plays; nullptr: that is gone
     std::shared_ptr<const std::vector<SoundFrame>> recording;
     std::vector<SoundFrame> computed;
-    std::size_t first = 0, next = 0;  // frames into the one or the other
+    std::size_t first = 0, next = 0;  // frames into `recording` or `computed`
     int times = 1;                    // still to play, this time included
     bool more = false;                // frames are still to be computed
     float loudness = 0;               // follows the volume without a click
@@ -40,7 +40,7 @@ public:
     // Asks computed sounds for the frames that will soon be needed; on the stage's thread, between
     // frames.
     void compute();
-    int takeBack(Voice&);  // frames that were computed but are not needed at once
+    int takeBack(Voice&);  // drops computed frames that aren't needed soon; returns how many
     void mix(SoundFrame* to, int count);
 
     int playing() const;

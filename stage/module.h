@@ -35,7 +35,7 @@ public:
     virtual void geolokace(double /*latitude*/, double /*longitude*/, double /*altitude*/,
                            double /*accuracy*/, double /*verticalAccuracy*/, double /*speed*/,
                            double /*time*/) {}
-    // The spirit level's centre, in g: as it was stored; and x and y as they are to be stored.
+    // The spirit level's centre, in g: the app sets the stored one, and asks for the one to store.
     virtual void nastavStred(double /*x*/, double /*y*/) {}
     virtual double stredX() const { return 0; }
     virtual double stredY() const { return 0; }

@@ -14,7 +14,7 @@ double withoutDust(double);          // a sum to 6 decimals: 3 for 2.99999999999
 std::int32_t cut(double);  // to 32 bits: the fraction dropped, wrapped, 0 for what is not finite
 std::uint32_t cutUnsigned(double);
 std::string text(double);         // the shortest decimal text that reads back as the same number
-double number(std::string_view);  // blank: 0; no number: not a number
+double number(std::string_view);  // blank: 0; no number: NaN
 // The decimal number that a text begins with; returns how many characters it takes up, none: 0.
 std::size_t readNumber(std::string_view, double& value);
 double nearestNumber(std::string_view decimal);  // to a well-formed decimal number

@@ -29,7 +29,7 @@ public:
         std::string storageFolder;  // "": a new one, which goes with the device
     };
 
-    // Throws std::invalid_argument for a time or a zone that is none.
+    // Throws std::invalid_argument for an invalid time or zone.
     explicit SimulatedDevice(Settings);
     SimulatedDevice() : SimulatedDevice(Settings{}) {}
     ~SimulatedDevice() override;
@@ -37,7 +37,7 @@ public:
     // A frame's time passes, and what sounds goes on. A sensor that was turned on since the last
     // frame gives its first reading.
     void advance(double milliseconds);
-    const std::vector<SoundFrame>& heard() const { return lastHeard; }  // in that time
+    const std::vector<SoundFrame>& heard() const { return lastHeard; }  // during the last advance()
     void seed(std::uint64_t value) { chance.seed(value); }
     // One reading; the sensor exists from here on.
     void accelerate(double x, double y, double z);

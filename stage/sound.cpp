@@ -77,7 +77,7 @@ void Microphone::hear(const Samples& heard) {
         sample = float(std::clamp(sample * factor, -1.0, 1.0));
         loudest = std::max(loudest, std::abs(double(sample)));
     }
-    // It falls as a meter's needle does: a block may be too short to hold a crest.
+    // The level falls as a meter's needle does: a block may be too short to hold a crest.
     level = std::max(100 * loudest, level * std::exp(-double(samples.size()) / fall));
     if (level >= silence) lastLoud = milliseconds();
     work(samples);

@@ -28,8 +28,8 @@ public:
     bool isPlaying() const;
     void setVolume(double);  // held to 0..1
     void stop();
-    // Of a computed sound: what is to sound later than in 40 ms will be asked for anew. Says how
-    // many frames that were.
+    // For a computed sound: drops the frames due later than in 40 ms, so that they are asked for
+    // anew. Returns how many.
     int recompute();
 
 private:
@@ -76,8 +76,8 @@ public:
     void stop() { listening.reset(); }
 
     double gain = 50;              // 0 silent, 50 as it is, 100 twice as loud
-    double silence = 10;           // what stays below this level
-    double silenceTimeout = 2000;  // for so many ms counts as silence
+    double silence = 10;           // the lowest level that isn't silence
+    double silenceTimeout = 2000;  // ms below that level until activity() is 0
     double activity() const;       // how loud it is now, 0..100; 0 in silence
 
 private:

@@ -16,7 +16,7 @@ Stage* current = nullptr;
 // A timer that fell further behind than this (the app was asleep) goes on from now.
 constexpr double longestDelay = 1000;  // ms
 
-// Of an item and all that is in it, what is there on the present frames; outer items first.
+// Visits an item and all that is present in it, outer items first.
 template <class Work>
 void forEachPresent(Item& item, const Work& work) {
     work(item);
@@ -49,13 +49,13 @@ void Stage::run(const std::function<void()>& work) {
     call(work);
 }
 
-// What was made outside every handler begins with the next thing that happens.
+// Films made outside every handler run their first rules before the next thing that happens.
 void Stage::beginMade() {
     if (running == 0 && !newFilms.empty()) call([this] { runFirstRules(0); });
 }
 
 void Stage::call(const std::function<void()>& work) {
-    struct Depth {  // is right again where the work throws, too
+    struct Depth {  // right again even if the work throws
         int& depth;
         explicit Depth(int& depth) : depth(depth) { ++depth; }
         ~Depth() { --depth; }
@@ -69,7 +69,7 @@ void Stage::call(const std::function<void()>& work) {
     if (running == 0) freeRemoved();
 }
 
-// Of the films made since there were `from` of them, the outer ones first.
+// Runs the first rules of the new films from number `from` on, the outer ones first.
 void Stage::runFirstRules(std::size_t from) {
     if (from >= newFilms.size()) return;
     const auto depth = [](const Item* item) {
@@ -168,7 +168,7 @@ void Stage::runEveryFrame(std::size_t registered) {
         const auto owner = next->owner.lock();
         if (!owner) next->stop();
         if (!owner || owner->isRemoved()) continue;
-        const auto work = next->work;  // it may go while it runs
+        const auto work = next->work;  // a copy: its owner may go while it runs
         call(work);
     }
 }

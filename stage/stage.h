@@ -38,7 +38,7 @@ public:
 
     // --- The screen, in device-independent px.
     double width = 1280, height = 800;
-    Picture picture(double sharpness = 1);  // pixels a px
+    Picture picture(double sharpness = 1);  // `sharpness`: pixels per px
     bool wantsHand() const;                 // a mouse pointer becomes a hand
     std::string title;                      // of what is open; a window's bar shows it
 
@@ -72,7 +72,7 @@ public:
     // the first rules of items made by it follow it at once.
     void run(const std::function<void()>& work);
 
-    // What is left when nothing should be.
+    // How much there is of everything: as much after a simulation has closed as before it opened.
     struct Count {
         int items, frames, timers;
         friend bool operator==(const Count&, const Count&) = default;
@@ -113,7 +113,7 @@ private:
 
     std::unique_ptr<Device> world;
     std::unique_ptr<Item> top;
-    std::vector<EveryFrame*> everyFrame;  // empty places while they run
+    std::vector<EveryFrame*> everyFrame;  // nullptr: stopped since the last tick
     std::vector<Timer*> timers;
     std::vector<Film*> newFilms;  // whose first rule is still to run
     std::vector<std::unique_ptr<Item>> removed;
@@ -125,7 +125,7 @@ private:
     bool down = false;
     Drag drag;
     Path hover, pressed;
-    std::uint64_t pressedSince = 0;  // the newest handler then: later ones hear no tap
+    std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
 };
 
 }  // namespace stage

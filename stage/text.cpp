@@ -23,7 +23,7 @@ struct Sign {
 struct Line {
     std::size_t first, end;
     double width;
-    bool broken;  // where the text has no end of a line
+    bool broken;  // to fit the width, not by a line end in the text
 };
 
 bool isBlank(char32_t c) { return c == ' ' || c == '\t'; }

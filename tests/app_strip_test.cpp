@@ -49,7 +49,7 @@ std::string coveredIn(const stage::Item& item, const stage::Item& strip, const s
     return all;
 }
 
-// Those of the simulation that runs now.
+// The covered controls of the simulation that runs now.
 std::string covered(const stage::Item& screen) {
     const stage::Item& running = *screen.find("running");
     std::string beside;

@@ -4,8 +4,8 @@
 
 using Bounce = WorldTest;
 
-// One that meets three times its mass at rest goes back at half its speed, and the other leaves
-// with the same half. They part, though they still touch in the next steps.
+// A disc that meets one of three times its mass at rest goes back at half its speed, and the other
+// leaves with the same half. They part, though they still touch in the next steps.
 TEST_F(Bounce, DiscsExchangeMomentumOnce) {
     std::vector<kit::Disc> discs{{&root.add("light"), 20, 1}, {&root.add("heavy"), 60, 3}};
     discs[0].vec->moveTo(104, 180);

@@ -117,7 +117,7 @@ TEST_F(Sky, KeepsTime) {
     EXPECT_TRUE(std::isnan(sphere.get(Body::Earth).latitude));
 
     sphere.setPresentTime(true);
-    EXPECT_EQ(sphere.time, 1773500940);  // the device's
+    EXPECT_EQ(sphere.time, 1773500940);  // the device's time
     EXPECT_NEAR(sphere.deltaT, 75.2, 0.1);
 }
 

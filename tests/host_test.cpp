@@ -32,7 +32,7 @@ protected:
         stage.tick();
     }
     stage::Item& item(const char* name) { return *stage.root().child(name); }
-    // By its icon.
+    // Taps the row's icon.
     void start(int row) {
         constexpr double listY = 50;  // px: below the picker of chapters
         tap({shell::iconColumn / 2, listY + shell::vyskaRadku * (row + 0.5)});

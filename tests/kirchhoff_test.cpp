@@ -265,7 +265,7 @@ TEST(Kirchhoff, ADrawingMovesIntoTheCornerWithItsValues) {
     EXPECT_EQ(schema.N, 3);
     EXPECT_EQ(vypocitejHodnotu(schema[dejCisloBloku(0, 1)].hodnota), 4700);
     EXPECT_TRUE(schema[dejCisloBloku(3, 3)].isEmpty());
-    // What was moved last is what the next new one gets.
+    // The value that was moved last is the one that a new resistor gets.
     EXPECT_EQ(schema.ODPORDEFAULT, (Value{"1", 0, 1}));
 
     // The grid stays a square: two columns and five rows need five.

@@ -204,7 +204,7 @@ std::array<double, 3> bulbCurrents(const Board& board) {
     for (std::size_t i = 0; i < jacks; ++i) m[i][i] = leak;
     for (const Lead& lead : board.spojeni) join(lead.odkud, lead.kam, ODPOR);
     for (const int cell : {baterka0, baterka1}) {
-        // Its own resistance is too small beside the others for this way.
+        // A cell's own resistance is too small beside the others for this method.
         if (board.panels[cell].conducts) join({cell, 0}, {cell, 1}, 1e-7, cellVoltage);
     }
     if (board.panels[spinac].conducts) join({spinac, 0}, {spinac, 1}, ODPOR);

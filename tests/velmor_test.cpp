@@ -48,14 +48,14 @@ TEST(TorsionWaveMachine, TurnsAHalfWaveOverAtAFixedEndOnly) {
             }
             const auto which = testing::Message() << multiple << (isFixed ? " fixed" : " free");
             EXPECT_NEAR(most, isFixed ? 0 : multiple == 0.5 ? 38.04 : 40, 0.01) << which;
-            // Its middle is back at the rod 30 + a quarter wavelength.
+            // The half wave's middle is back at the rod 30 + a quarter wavelength.
             const int middle = 30 + int(5 * multiple);
             EXPECT_NEAR(s.degreesOf(middle), isFixed ? 25 : -25, 1.3) << which;
         }
     }
 }
 
-// What turns one way is damped where it meets, what turns two ways is not.
+// Waves that turn the rods the same way are damped where they meet, opposite ones are not.
 TEST(TorsionWaveMachine, AddsUpWhatMeets) {
     const double pi = stage::pi;
     const struct {

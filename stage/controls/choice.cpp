@@ -14,7 +14,7 @@ constexpr double gap = 0.22;   // of a mark's height, between it and its label
 constexpr double margin = 10;  // px between an edge and a text
 
 namespace {
-// What a script writes for a mark; another word: nothing.
+// The state that a script's word stands for; none for any other word.
 std::optional<bool> onOrOff(const std::string& value) {
     if (value == "on" || value == "1" || value == "true") return true;
     if (value == "off" || value == "0" || value == "false") return false;

@@ -56,7 +56,7 @@ public:
     ~RadioGroup();
     RadioButton* chosen() const;
     int index() const;  // of the chosen one, in the order in which they joined; none: -1
-    Handler<RadioButton&> onChange;  // one for each choice of the user's
+    Handler<RadioButton&> onChange;  // once for each choice that the user makes
     Handler<RadioButton&> onChosen;  // every tap, on the chosen one too
 
 private:
@@ -102,7 +102,7 @@ public:
     void setStripe(Colour);  // ground of every second row
 
     Handler<int> onChosen;   // every row that is tapped
-    Handler<int> onChanged;  // only another one
+    Handler<int> onChanged;  // only a row that wasn't selected yet
 
     void redraw() override;
     std::string valueText() const override;  // the selected row's label

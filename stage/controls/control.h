@@ -22,8 +22,8 @@ public:
     void setHeight(double) override;
     virtual void redraw() = 0;
 
-    // What it shows or holds, and what a user does to enter another value, its events included.
-    // False: no such value.
+    // valueText(): what the control shows or holds. enter(): does what a user does to enter another
+    // value, events included; false: no such value.
     virtual std::string valueText() const { return {}; }
     virtual bool enter(const std::string& /*value*/) { return false; }
 

@@ -15,7 +15,7 @@ struct GridCell {
 };
 
 // Rows of cells drawn by items of the user's making. Items exist only for the rows that are seen
-// and are used again as others come into view. It scrolls by being told.
+// and are used again as others come into view. Only code scrolls it.
 class Grid : public Control {
 public:
     using Make = std::function<std::unique_ptr<Item>()>;

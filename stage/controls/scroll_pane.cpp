@@ -36,7 +36,7 @@ ScrollPane::ScrollPane(double width, double height)
 void ScrollPane::press(Point finger) {
     Stage& stage = Stage::now();
     if (stage.dragged() || longestScroll() == 0) return;
-    if (std::abs(speed) > slowest) stage.dropTap();  // it only stops the fling
+    if (std::abs(speed) > slowest) stage.dropTap();  // this touch only stops the fling
     held = true;
     scrolls = false;
     speed = 0;

@@ -78,7 +78,7 @@ void Stepper::change(double value) {
     if (now != before)
         onChange(now);
     else
-        setShownText(shown);  // which may be the simulation's own
+        setShownText(shown);  // the text as it was: it may be the simulation's own
 }
 
 // --- Finger and keys

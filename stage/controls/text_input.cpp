@@ -73,7 +73,7 @@ void TextInput::leaveFocus() {
 
 void TextInput::press() {
     const bool had = hasFocus(), scrolls = pane && pane->longestScroll() > 0;
-    if (!takesKeys() || (scrolls && !had)) return;  // a tap gives the focus
+    if (!takesKeys() || (scrolls && !had)) return;  // where it scrolls, only a tap gives the focus
     takeFocus();
     if (selectsAll && !had) return select(0, int(characters(text()).size()));
     const int touched = characterAtFinger();

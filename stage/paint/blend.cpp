@@ -46,7 +46,7 @@ void layOver(std::uint32_t* to, Four above, int left) {
     store(to, above + faded(load(to), 255 - (above >> 24)));
 }
 
-// `colours(i)`: of four pixels from this one on.
+// `colours(i)`: the colours of four pixels, from number i on.
 template <typename Colours>
 void layOver(std::uint32_t* to, const std::uint8_t* cover, int count, const Colours& colours) {
     for (int i = 0; i < count; i += atOnce) {
@@ -58,7 +58,7 @@ void layOver(std::uint32_t* to, const std::uint8_t* cover, int count, const Colo
     }
 }
 
-Halves part(Halves a, Halves b) {  // of 255
+Halves part(Halves a, Halves b) {  // a * b / 255, rounded
     const Halves product = a * b + 128;
     return (product + (product >> 8)) >> 8;
 }
@@ -144,7 +144,7 @@ void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_
     for (int i = 0; i < count; i += atOnce) {
         const Four below = load(to + i), above = load(painted + i),
                    parts = shape ? load(shape + i) >> 24 : all(alpha);
-        // What is alike stays exactly as it is: mixed with itself, it would be rounded.
+        // Pixels that are equal in both stay exactly as they are: mixed, they would be rounded.
         const Four changed = onlyFirst(count - i, Four(below != above));
         const Four mixed = faded(above, parts) + faded(below, 255 - parts);
         store(to + i, (mixed & changed) | (below & ~changed));

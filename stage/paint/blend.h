@@ -1,5 +1,5 @@
-// How rows of pixels come to lie over others. All premultiplied. `atOnce` of them are worked on
-// together: each row needs room for as many behind its last pixel. What stands there is kept.
+// Paints rows of premultiplied pixels over others. `atOnce` pixels are worked on together: each row
+// needs room for as many behind its last one. What stands there is kept.
 #pragma once
 
 #include <cstdint>
@@ -23,8 +23,8 @@ void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend);
 void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_t* shape,
              std::uint32_t alpha, int count);
 
-// Each becomes the mean of the pixels below one another in 2^power rows, which are `apart` from the
-// next. Whole fours are done; returns how many.
+// Each pixel becomes the mean of those below one another in 2^power rows, each `apart` pixels after
+// the one before. Does whole groups of four; returns how many pixels those were.
 int meanOfRows(std::uint32_t* to, const std::uint32_t* rows, int apart, int power, int count);
 
 }  // namespace stage

@@ -10,7 +10,7 @@ namespace stage {
 namespace {
 
 constexpr Box wholeTile{0, 0, tileWidth, tileHeight};
-// So many of one drawing in one tile are painted anew each time; the older ones are kept as pixels.
+// Up to so many of a drawing's shapes are painted anew in a tile; older ones are kept as pixels.
 constexpr int fewShapes = 8;
 
 void fillTile(TilePixels& tile, std::uint32_t colour) {
@@ -23,7 +23,7 @@ std::uint32_t colourOf(const Shape& shape, const Step& step) {
     return faded(pixel(step.change.of(shape.colour), shape.alpha), alphaOf(step));
 }
 
-// Of the pixels of a tile that become one.
+// The mean of those pixels of a tile that are reduced to one.
 std::uint32_t meanOf(const std::uint32_t* first, Reduction reduced) {
     const auto count = std::uint32_t(reduced.x * reduced.y);  // 256 at most: 16 bits hold the sums
     std::uint32_t redBlue = count / 2 * 0x10001, alphaGreen = redBlue;
@@ -190,7 +190,7 @@ void Brush::drawStencil(const Step& step) {
     });
 }
 
-// Makes a block that lies in this place in the tile.
+// Fills a block of the drawing's stencil; it lies at `box` in the tile.
 void Brush::cut(Stencil::Block& to, const Box& box, const Step& step) {
     const Point tile = std::exchange(toTile, toTile - Point{double(box.left), double(box.top)});
     block = &to;
@@ -291,7 +291,7 @@ void Brush::addRun(const Bounds& box, const Point* corners, std::size_t edges) {
         return;
     }
     Point from = corners[0] + toTile;
-    if (box.right + toTile.x <= 0) {  // left of the tile only their height counts
+    if (box.right + toTile.x <= 0) {  // of edges left of the tile only the height counts
         coverage.addEdge({-1, from.y}, {-1, corners[edges].y + toTile.y});
         return;
     }

@@ -14,7 +14,7 @@ namespace stage {
 // Paints one tile.
 class Brush {
 public:
-    // `index`: of the tile. Valid until the next call.
+    // `index`: the tile's. The pixels are valid until the next call.
     const TilePixels& paint(const std::vector<Step>&, TileList&, const TileGrid&, int index,
                             std::uint32_t background);
 
@@ -43,9 +43,9 @@ private:
     TilePixels* target;
 
     Coverage coverage;
-    TileCover cover;                  // of the shape that is being put together from its parts
-    const Shape* pending = nullptr;   // it
-    Stencil::Block* block = nullptr;  // that it goes to; none: it is painted
+    TileCover cover;                  // of the pending shape, as far as it is put together
+    const Shape* pending = nullptr;   // the shape that is being put together from its parts
+    Stencil::Block* block = nullptr;  // where that shape is kept; none: it is painted
 
     struct Group {
         const Step* step;
@@ -56,7 +56,7 @@ private:
     std::size_t depth = 0;
 };
 
-// Paint many side by side.
+// Several brushes that paint tiles in parallel.
 class Brushes {
 public:
     explicit Brushes(int threads) : workers(threads), all(std::size_t(workers.count())) {}

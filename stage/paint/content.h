@@ -14,7 +14,7 @@
 
 namespace stage {
 
-// Numbers that stand for what they were mixed from.
+// Mixes a value into a hash.
 inline std::uint64_t mixed(std::uint64_t hash, std::uint64_t value) {
     hash = (hash ^ value) * 0x9E3779B97F4A7C15u;
     return hash ^ hash >> 32;
@@ -53,18 +53,18 @@ struct Mark {
 };
 
 struct Content {
-    std::uint64_t id = newId();  // while it has this, it only grows
+    std::uint64_t id = newId();  // as long as it stays the same, the content only grows
     Path path;
     std::vector<Mark> marks;
     std::size_t settled = 0;  // the marks before this one will never change again
     Bounds box;
-    double largest = 0;  // px that a mark is wide or high
+    double largest = 0;  // px: the largest width or height of a mark
 
     void add(const Bounds& ofMark) {
         box.add(ofMark);
         largest = std::max({largest, ofMark.right - ofMark.left, ofMark.bottom - ofMark.top});
     }
-    void clear();  // keeps the room
+    void clear();  // keeps the allocated memory
     Stretch stretch(const Mark& m) const { return {&path, m.verb, m.verbs, m.point}; }
     static std::uint64_t newId();
 };
@@ -79,10 +79,10 @@ struct Drawing::Data {
     bool moved = true;       // since the last thing that was recorded
     bool undivided = false;  // a figure is being drawn that stays in one part
     bool hasFill = false, hasLine = false;
-    Mark fill{.kind = Mark::fill}, line{.kind = Mark::line};  // as the next ones begin
+    Mark fill{.kind = Mark::fill}, line{.kind = Mark::line};  // how the next marks begin
     int openFill = -1, openLine = -1;                         // the marks that grow now
 
-    Content& own();  // to change it
+    Content& own();  // the content, to change it: one that others hold is copied first
     void draw(Path::Verb, std::initializer_list<Point>);
     int begin(const Mark&, Point from);
     int grow(int mark, const Mark& style, Point from);

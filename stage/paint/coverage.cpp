@@ -132,8 +132,8 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
 }
 
 // Two parts of a pixel add up where they lie on opposite sides of it, as windings do that are
-// closer than a pixel; on the same side the larger one holds the other. At the ends of a ring,
-// which lie across the line, it is always so.
+// closer than a pixel; on the same side the larger one holds the other. The ends of a ring lie
+// across the line: there the larger part always holds the other.
 void Coverage::joinTo(TileCover& cover, const Joint& joint, Point toTile) {
     moveTo(added, any);
     before = cover;

@@ -18,7 +18,7 @@ public:
         evenOdd,  // where rings overlap is a hole
         any,      // what is inside any of them is covered
     };
-    // Adds all this to what is covered already, and starts afresh.
+    // Adds the area to what is covered already, and starts a new one.
     void moveTo(TileCover&, Rule);
     // The same for a line that goes on: however often it runs over itself, that counts once.
     void joinTo(TileCover&, const Joint&, Point toTile);
@@ -30,7 +30,7 @@ private:
     std::uint32_t cells[tileHeight][tileWidth + 1] = {};
     std::uint64_t touched[tileHeight] = {};  // the cells that may not be 0, a bit each
     int top = tileHeight, bottom = 0;        // rows that were touched
-    TileCover added, before;                 // by what goes on, and to what
+    TileCover added, before;                 // for joinTo(): the new ring, and what it is added to
 };
 
 }  // namespace stage

@@ -36,7 +36,7 @@ void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn
     }
 }
 
-// Points evenly around a centre, at these distances from it in turn, and that so many times.
+// Points evenly around a centre; their distances from it are `radii` in turn, `times` times over.
 std::vector<Point> crown(double x, double y, int times, double turn,
                          const std::vector<double>& radii) {
     std::vector<Point> points;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int passes = 3;  // boxes one after another come close to a bell curve
 constexpr double widest = 120;
-constexpr int mostReduced = 16;  // pixels that become one; whole times in a tile
+constexpr int mostReduced = 16;  // pixels that become one; a tile's sides are multiples of it
 
 // Bytes of several lines side by side: so many numbers are worked on at once.
 constexpr int lanes = 16;
@@ -138,7 +138,7 @@ void recolour(Pixels& pixels, const std::array<double, 20>& m, Workers& workers)
     });
 }
 
-// Pixels that a blur of so many px is wide.
+// The width of a blur in pixels; `blur` is in px.
 double wide(double blur, double scale) {
     constexpr double largest = 16;  // scale; beyond it nobody sees where a blur ends
     return std::min(std::max(0.0, blur), widest) * std::min(std::max(0.0, scale), largest);

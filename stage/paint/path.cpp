@@ -9,8 +9,8 @@ namespace {
 constexpr int mostPieces = 1000;  // of one curve
 constexpr int deepestSplit = 40;  // halvings of one curve
 
-// How many straight pieces a curve takes. A single one would miss it by so many tolerances, and
-// that is 1/8 of its second derivative; n of them miss it by n^2 times less.
+// How many straight pieces a curve takes. A single one is off by 1/8 of the curve's second
+// derivative, which is `missed` tolerances; n of them are off by n^2 times less.
 int pieces(double missed) {
     return int(std::min(std::max(1.0, std::ceil(std::sqrt(missed))), double(mostPieces)));
 }

@@ -31,7 +31,7 @@ struct Stretch {
 // Several lines one after another.
 struct Polylines {
     std::vector<Point> points;
-    std::vector<bool> inCurve;      // of each point, up to the last that is; others may be corners
+    std::vector<bool> inCurve;      // true: within a curve; false or missing: maybe a corner
     std::vector<std::size_t> ends;  // of each line
 
     void clear() {
@@ -51,7 +51,7 @@ inline Point through(const Matrix& m, Point p) {
 inline double lengthOf(Point p) { return std::sqrt(p.x * p.x + p.y * p.y); }
 Matrix operator*(const Matrix& outer, const Matrix& inner);
 
-// Mapped, and then no further from the curves than `tolerance`.
+// Adds a stretch as straight lines: mapped, and no further from its curves than `tolerance`.
 void flatten(const Stretch&, const Matrix&, double tolerance, Polylines& out);
 // The same for a plane seen in perspective, or larger than any screen: curves come out in the
 // plane's own px, as fine as the screen needs where `view` is, and coarse elsewhere.

@@ -6,8 +6,8 @@
 namespace stage {
 
 namespace {
-// Of the last picture's commands: the next one is about as long. Giving back a megabyte and asking
-// for it again takes longer than to fill it.
+// The memory of the last picture's commands, for the next one's: to free a megabyte and allocate it
+// again takes longer than to fill it.
 thread_local std::vector<Command> room;
 }  // namespace
 

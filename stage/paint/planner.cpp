@@ -10,16 +10,16 @@ namespace stage {
 
 namespace {
 
-constexpr std::size_t fewShapes = 32;  // of a drawing: they are simply looked through in each tile
+constexpr std::size_t fewShapes = 32;  // drawings with no more are looked through in every tile
 constexpr int keptFor = 2;             // pictures, after which what isn't shown is forgotten
 static_assert(fewShapes <= Stencil::mostShapes);
 
 // Poses come again: after some pictures those of a crowd, after a hundred those of an engine.
 constexpr int stencilsKeptFor = 128;            // pictures
-constexpr int oldStencilsEvery = 16;            // pictures they are looked for: there are thousands
+constexpr int oldStencilsEvery = 16;            // pictures; a search looks at thousands of stencils
 constexpr std::size_t mostStencils = 16 << 20;  // bytes; beyond them no new ones are made
 constexpr double farthestStencil = 4096;        // px from the screen's corner
-constexpr int mostScreens = 2;                  // that a stencil is as wide or as high as
+constexpr int mostScreens = 2;                  // screens: a wider or higher drawing is a ground
 
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 
@@ -27,7 +27,7 @@ Box grown(const Box& b, Reach by) {
     return {b.left - by.across, b.top - by.down, b.right + by.across, b.bottom + by.down};
 }
 
-// The smallest box around it with its edges on whole steps from (0, 0).
+// The smallest box around `b` with its edges on whole steps from (0, 0).
 Box onSteps(const Box& b, Reduction step) {
     const auto down = [](int v, int step) { return v & -step; };  // steps are powers of two
     return {down(b.left, step.x), down(b.top, step.y), down(b.right + step.x - 1, step.x),
@@ -39,9 +39,9 @@ Step groupStep(const Command& command) {
     return {.kind = Step::group, .hash = hash, .alpha = command.alpha, .blend = command.blend};
 }
 
-// What a drawing is prepared by: its marks, so that all that look like it share what is prepared,
-// or its number where there are many. The change of its colours counts only for gradients and
-// pictures.
+// The key of what is prepared for a drawing: its marks, so that all that look like it share that;
+// the change of its colours counts only for gradients and pictures. Where there are many marks, it
+// is the drawing's number and that change.
 std::uint64_t lookOf(const Content& content, const ColourChange& change) {
     constexpr std::size_t fewVerbs = 256;
     if (content.marks.size() > fewShapes || content.path.verbs.size() > fewVerbs) {
@@ -174,7 +174,7 @@ void Planner::addGroup(Target& target) {
         if (group.kind == Step::group && group.blend == Blend::normal &&
             steps.size() == opening + 2 && last.kind == Step::draw &&
             last.shapes->all.size() == 1) {
-            // One shape alone fades as well by itself.
+            // A group of one shape needs no pixels of its own: the shape itself fades.
             last.alpha = group.alpha;
             last.hash = mixed(last.hash, group.alpha);
             steps.erase(steps.end() - 2);

@@ -21,14 +21,14 @@ public:
     const std::vector<Step>& plan(const Picture::Data&, const TileGrid&);
 
 private:
-    // Where steps are listed for: the screen, or the picture of something that is filtered.
+    // What steps are listed for: the screen, or the picture of something that is filtered.
     struct Target {
         TileGrid grid;
         Transform fromScreen;
         std::vector<Step> steps;
         Box seen = grid.area;  // within the clips that are open
     };
-    // What was prepared, by all that it depends on.
+    // What was prepared, by a hash of all that it depends on.
     template <typename Kept>
     struct Cache {
         struct Entry {

@@ -173,7 +173,7 @@ void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const
     }
 }
 
-// Between the four pixels around a point; beyond the edges as at the edge.
+// The colour at a point, mixed from the four pixels around it; beyond the edges as at the edge.
 std::uint32_t Shade::pictureAt(Point p) const {
     const int width = pixels->width(), height = pixels->height();
     const double x = std::clamp(p.x - 0.5, 0.0, width - 1.0),

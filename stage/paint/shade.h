@@ -1,5 +1,5 @@
-// Where the colours of an area come from that has more than one: a gradient or a picture.
-// Premultiplied pixels.
+// Gives the colours of an area that has more than one, from a gradient or a picture: premultiplied
+// pixels.
 #pragma once
 
 #include <array>
@@ -47,7 +47,7 @@ private:
     Kind kind;
     Transform fromScreen;  // to -1..1 each way in the gradient's box, or to the picture's pixels
     double focus = 0;
-    bool opaque = false;  // a picture is never taken for it
+    bool opaque = false;  // a picture never counts as opaque
     std::shared_ptr<const Ramp> colours;
     std::shared_ptr<const Pixels> pixels;  // recoloured, and made smaller where it is shown small
     bool exact = false;                    // pixel for pixel

@@ -33,7 +33,7 @@ double halfWidth(const LineStyle& style, double sharpness) {
     return style.scales ? half : half * sharpness;
 }
 
-// On a flat item it is the ellipse that the item makes of a circle, but nowhere too thin.
+// On a flat item the tip is the ellipse that the item makes of a circle, but nowhere too thin.
 Pen flatPen(const View& view, const LineStyle& style) {
     const Matrix m = view.toScreen.flat();
     const double half = halfWidth(style, view.sharpness);
@@ -51,7 +51,7 @@ Pen flatPen(const View& view, const LineStyle& style) {
             Transform::of({c * along, s * along, -s * across, c * across, 0, 0}), along, across};
 }
 
-// Elsewhere it is a circle of the drawing's own px, and the middle of the line decides how large.
+// Elsewhere the tip is a circle of the drawing's own px; the middle of the line decides how large.
 Pen ownPen(const View& view, const LineStyle& style, const Rect& line) {
     const double here = view.toScreen.scaleAt({line.x + line.width / 2, line.y + line.height / 2});
     const double scale = std::isfinite(here) && here > 1e-3 ? here : 1;
@@ -63,8 +63,7 @@ Pen ownPen(const View& view, const LineStyle& style, const Rect& line) {
             half * scale};
 }
 
-// The end of the part of a line that this one goes on from: so long in radii of the pen, if there
-// is as much.
+// The end of the line up to `mark`: at least `length` radii of the pen, if there is as much.
 Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& toPen,
                         double length) {
     Stretch end{&content.path, mark.verb, 0, mark.point};

@@ -7,7 +7,7 @@ namespace stage {
 
 namespace {
 
-// Pixels alike that are worth a run of their own.
+// So many equal pixels are worth a run of their own.
 constexpr int shortestGap = 4, shortestWhole = 16;
 
 // Where the pixels end that are covered as much as the first one.

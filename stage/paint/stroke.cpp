@@ -35,7 +35,7 @@ void Widener::widen(const Polylines& lines, std::size_t number, std::size_t from
     for (std::size_t i = first + 1; i < last; ++i) {
         const Point way = segments[i].direction, before = segments[start].direction;
         if (joinStyle == Join::round && way.x * before.x + way.y * before.y < 0) {
-            // It turns back and may run over itself.
+            // The line turns back and may run over itself.
             endRing(i, turnsBack(i) ? Cap::round : Cap::flat);
             beginRing(i);
         } else {
@@ -65,7 +65,7 @@ void Widener::takeLine(const Polylines& lines, std::size_t number, std::size_t f
         }
         if (i == from) first = line.size() - 1;
     }
-    // A dot looks to the right.
+    // A line without length points to the right.
     segments.push_back(segments.empty() ? Segment{{1, 0}, 0} : segments.back());
 }
 

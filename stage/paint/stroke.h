@@ -61,7 +61,7 @@ private:
 
     std::vector<Point> line;        // without points that coincide
     std::vector<Join> joins;        // at each of them
-    std::vector<Segment> segments;  // on from each of them
+    std::vector<Segment> segments;  // from each point to the next
     std::size_t first = 0;          // the point where this part begins
 
     std::vector<Point>& left;  // a ring's left side; its right one is kept for the way back

@@ -47,9 +47,9 @@ class Spread {
 public:
     struct Old {
         TilePixels pixels{};  // all but the last line
-        TileCover line;       // which may go on
+        TileCover line;       // the last line, which may go on
         int lineShape = -1;
-        int link = -1, count = 0;  // the last link in them, and how many
+        int link = -1, count = 0;  // the last link painted there, and how many are
     };
     struct Tile {
         int first = -1, last = -1, count = 0;  // links
@@ -104,7 +104,7 @@ struct TileList {
     std::uint64_t hash = 0;  // of all that it shows
     int same = 0;  // so many steps are as in the last picture, and no group is open after them
     std::unique_ptr<Ground> ground;  // kept for the next picture
-    int open = 0, groups = 0;        // while it is made: all, and those with pixels of their own
+    int open = 0, groups = 0;        // while it is made: the open groups, and those with own pixels
 
     void clear(std::uint32_t background);
     void follow(TileList& before);

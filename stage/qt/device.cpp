@@ -81,7 +81,7 @@ public:
     }
 
     std::string installFolder() override {
-        return QFile::exists(":/lang") ? ":/" : libraryFolder();  // one program has all inside
+        return QFile::exists(":/lang") ? ":/" : libraryFolder();  // the program may hold its files
     }
 
     std::string storageFolder() override {
@@ -126,8 +126,8 @@ private:
     bool isAllowed(Sensor) { return true; }
 #endif
 
-    // How often the picture is turned by a quarter on the device, against the clock. iOS tells how
-    // the device is held, also upright, while the picture goes on lying across.
+    // By how many quarters the picture is turned on the device, against the clock. iOS also tells
+    // when the device is held upright, while the picture goes on lying across.
     int quarters() {
         const QScreen& screen = *QGuiApplication::primaryScreen();
         const Qt::ScreenOrientation held = screen.orientation();

@@ -52,7 +52,7 @@ bool writeStored(const std::string& path, std::string_view content) {
 }
 
 // A QSaveFile is written under its name with six random letters behind it. Six small ones may be a
-// word, and a copy that the user made.
+// word in the name of a copy that the user made.
 void removeUnfinished() {
     static const QRegularExpression unfinished(R"(\.\w+\.(?![a-z]{6}$)[A-Za-z]{6}$)");
     QDirIterator files(QString::fromStdString(Stage::now().device().storageFolder()),

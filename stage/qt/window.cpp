@@ -212,7 +212,7 @@ private:
         ticks.start(std::max(int(std::ceil(due - now())), 0));
     }
 
-    // Of all that a picture shows.
+    // A hash of all that a picture shows.
     std::uint64_t hash(const Picture& picture) const {
         return mixed(picture.data().hash(), std::uint64_t(stage.background));
     }
@@ -241,7 +241,7 @@ private:
 
     void toggleFullScreen() { setWindowStates(windowStates() ^ Qt::WindowFullScreen); }
 
-    // A held key is let go and pressed again at one instant. The toolkit misses some of that.
+    // A held key repeats as a release and a press at one instant, not always marked as a repeat.
     bool isRepeated(const QKeyEvent& press) const {
         return press.isAutoRepeat() || press.timestamp() == released;
     }
@@ -258,7 +258,7 @@ private:
                 toggleFullScreen();
                 return true;
             }
-            key.code = Key::back;  // a desktop's
+            key.code = Key::back;  // Escape is a desktop's Back key
             stage.key(key);
         }
         update();
@@ -314,7 +314,7 @@ App::App(int& count, char** words) {
     const bool seen = hasDisplay();
     if (!seen) {
         qputenv("QT_QPA_PLATFORM", "offscreen");
-        // Nothing is said of what such a session lacks.
+        // Silences the toolkit's warnings of what such a session lacks.
         const auto silent = [](QtMsgType, const QMessageLogContext&, const QString&) {};
         qInstallMessageHandler(silent);
     }
@@ -332,7 +332,7 @@ int App::run() {
         } else {
             window.setMinimumSize({640, 360});  // no text or thumb is made for less
             const QSize first = firstSize(*own->app.primaryScreen());
-            // One that is maximised fits the screen when it is made smaller, too.
+            // A maximised window takes this size when it is made smaller: it fits the screen, too.
             window.resize(desktopSize.scaled(first, Qt::KeepAspectRatio));
             first == desktopSize ? window.show() : window.showMaximized();
         }

@@ -15,7 +15,7 @@ bool isBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n")
 
 QString qt(const std::string& text) { return QString::fromStdString(text); }
 
-// What stands in an element, up to its end.
+// Reads what stands in an element, up to its end.
 void fill(Xml& outer, QXmlStreamReader& from, int depth) {
     if (depth > deepest) from.raiseError("elements are nested too deeply");
     for (const QXmlStreamAttribute& given : from.attributes()) {

@@ -68,7 +68,7 @@ private:
     std::string restoring(const std::string& path);  // the line that brings it to where it is now
 
     Driver driver;
-    std::map<std::string, std::string> atFirst;  // such lines, by path
+    std::map<std::string, std::string> atFirst;  // restoring() of each path at the start
 };
 
 Play::Play(const std::string& key) {
@@ -119,7 +119,7 @@ void Play::actAtRandom(std::mt19937& chance) {
     if (stepper && some(2)) {
         act("tap " + path + (some(2) ? ".more" : ".less"));
     } else if (control && !dynamic_cast<const stage::Button*>(item)) {
-        // What is no number has rows, or a mark that is 0 or 1.
+        // Controls without a range have rows, or a mark that is 0 or 1.
         const double least = slider ? slider->minimum() : stepper ? stepper->minimum() : 0;
         const double most = slider ? slider->maximum() : stepper ? stepper->maximum() : 4;
         act("set " + path + " " + stage::text(least + (most - least) * some(5) / 4));
@@ -232,7 +232,7 @@ void search(const std::string& key, const std::string& folder) {
             std::filesystem::remove(file.path());
 
     std::mt19937 chance{1};
-    // By what is seen when they meet: one history for each way in which they went on.
+    // By what was seen at the meeting: one history for each way in which it went on.
     std::map<std::vector<std::size_t>, std::vector<Acts>> known;
     int pairs = 0, finds = 0;
     for (int i = 0; i < histories && finds < mostFinds; ++i) {
@@ -251,8 +251,8 @@ void search(const std::string& key, const std::string& folder) {
             return !pair.differs();
         };
         if (std::any_of(alike.begin(), alike.end(), goesOnAs)) continue;
-        pair.shorten();                           // this one and the last that it was compared with
-        alike.insert(alike.begin(), pair.other);  // with one cause, so that it hides no other
+        pair.shorten();                           // `last` and one that it differs from
+        alike.insert(alike.begin(), pair.other);  // shortened to one cause, it hides no other
         const std::string name = key + "." + std::to_string(++finds);
         save(key, pair.one, folder + "/" + name + ".a");
         save(key, pair.other, folder + "/" + name + ".b");

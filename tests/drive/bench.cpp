@@ -33,7 +33,7 @@ double milliseconds(clockid_t clock) {
     return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-// The time that this part of all stays below.
+// The time that this part of `times` stays below.
 double quantile(std::vector<double> times, double part) {
     std::sort(times.begin(), times.end());
     return times[part * double(times.size() - 1)];
@@ -131,7 +131,7 @@ constexpr std::size_t parts = 5;   // of the run, that are compared
 constexpr double moreMemory = 1;   // MB, that count as growth
 constexpr double moreTime = 0.05;  // ms a tick
 
-// From the second one on: at first a scene fills.
+// Whether the values rise from the second one on: at first a scene fills.
 template <typename Values>
 bool rises(const Values& values) {
     return std::is_sorted(values.begin() + 1, values.end());

@@ -111,7 +111,7 @@ Point middleOf(const Item& item) {
     return nearest;
 }
 
-// As it is read, wherever its lines end.
+// The text as one reads it, wherever its lines end.
 std::string inOneLine(const std::string& text) {
     std::string line;
     for (const char c : text) {
@@ -371,7 +371,7 @@ void Driver::expect(const Words& words, const std::string& line) {
     const std::string found = value(words[1]);
     const bool part = words[2] == "has" && words.size() > 3;
     bool same = part ? inOneLine(found).find(inOneLine(words[3])) != found.npos : found == words[2];
-    const bool quoted = line.find('"') < line.find('#');  // a comment's marks say nothing
+    const bool quoted = line.find('"') < line.find('#');  // quotes in a comment don't count
     if (!same && !quoted && !part) {
         const double wanted = stage::number(words[2]), is = stage::number(found);
         const double tolerance = words.size() > 4 && words[3] == "within" ? numberIn(words, 4) : 0;

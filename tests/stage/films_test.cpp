@@ -228,7 +228,7 @@ TEST_F(FilmsTest, ANewFilmBeginsWhenItsMakerHasReturned) {
         tick();
         EXPECT_EQ(heard(), "") << c.what;
     }
-    // One that waits outside the tree begins when it is put into it.
+    // A film that waits outside the tree begins when it is put into it.
     Owned outside = std::make_unique<Film>(1);
     static_cast<Film&>(*outside).rule(1, notes("begins"));
     tick();
@@ -427,7 +427,7 @@ TEST_F(FilmsTest, Timers) {
     once.start();
     EXPECT_EQ(pass(30), "t x");
 
-    // In their own runs.
+    // Timers may be reset, started and removed in their own runs.
     thrice.reset();
     Timer restarts(
         item, 0,

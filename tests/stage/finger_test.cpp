@@ -275,7 +275,7 @@ TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
     lift();
     EXPECT_EQ(heard(), "k.release p.release o.release");
 
-    // So does the part by which it is dragged.
+    // The part by which an item is dragged hears the lift, too.
     knob.onPress = [&](const Touch&) { panel.startDrag(Rect{0, 0, 100, 0}); };
     world.press({110, 10});
     world.move({450, 50});

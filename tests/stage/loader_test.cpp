@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// In tests/modules. A key that ends so asks for the tilt.
+// A simulation in tests/modules. A key that ends in _accel asks for the tilt.
 const std::string key = "zkouska_accel";
 
 class LoaderTest : public testing::Test {

@@ -43,7 +43,7 @@ int byte(const Pixels& pixels, int x, int y, int shift = 24) {
     return int(pixels.row(y)[x] >> shift & 255);
 }
 
-// b is moved by so much.
+// The largest difference of any channel; `b` shows the same as `a`, moved by so much.
 int mostDifference(const Pixels& a, const Pixels& b, int right = 0, int down = 0) {
     int most = 0;
     for (int y = 0; y + down < a.height(); ++y) {
@@ -416,7 +416,7 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
     EXPECT_NEAR(byte(turnedHalf, 100, 90), 128, 12);
     EXPECT_NEAR(byte(turnedHalf, 91, 100), 255, 12);
     EXPECT_NEAR(byte(turnedHalf, 88, 100), 0, 12);
-    // So wide that it is made of a smaller picture, and the same wherever it stands.
+    // A blur so wide that it is made of a smaller picture, and the same wherever it stands.
     const Pixels wide = blurred(0, 60, middle), aside = blurred(0, 60, moved(107, 105));
     EXPECT_NEAR(area(wide), 1600, 8);
     EXPECT_NEAR(byte(wide, 100, 100), 121, 2);
@@ -543,7 +543,7 @@ TEST(Painter, WhatComesAgainLooksAsItDidAtFirst) {
         d.line(2, 0x303030).circle(lean, -32, 7);
         return d;
     };
-    Drawing large, shaded;  // than a tile, and in colours that can't change afterwards
+    Drawing large, shaded;  // one larger than a tile, one in colours that can't change later
     large.line(3, 0x2060A0, 0.5).circle(0, 0, 70).fill(0xE0A040, 0.7).circle(0, 0, 40);
     shaded.fill(Gradient{.stops = {{0, 0xFFFFFF}, {1, 0x404040}}, .box = {-9, -9, 18, 18}})
         .circle(0, 0, 9);

@@ -80,7 +80,7 @@ TEST_F(TextTest, EveryFaceHasTheLettersOfAllLanguages) {
             }
         }
     }
-    // What they lack comes from another one, on the same line.
+    // Signs that a face lacks come from another one, on the same line.
     const TextFormat format{.size = 20};
     EXPECT_NE(Font::of("Arial", false, false).letter(U'∓').glyph, 0);
     EXPECT_EQ(measure("∓ℓ", format).height, measure("ab", format).height);
@@ -477,7 +477,7 @@ TEST_F(EntryTest, Areas) {
     EXPECT_EQ(area.text(), "onex\nytwo\nthreez");
     area.leaveFocus();
 
-    // One that is longer is scrolled by the finger; a tap gives it the focus, and then a drag
+    // A longer text is scrolled by the finger; a tap gives the area the focus, and then a drag
     // selects.
     const auto& pane = area.get<ScrollPane>("pane");
     std::string log;
@@ -497,7 +497,7 @@ TEST_F(EntryTest, Areas) {
     type("B");
     EXPECT_EQ(area.text().size(), log.size() - 4);
 
-    // What only shows a text takes none.
+    // An area that only shows its text takes neither focus nor letters.
     auto& report = root.add<TextArea>("report", 200.0, 100.0);
     report.moveTo(300, 0);
     report.editable = false;

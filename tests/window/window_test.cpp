@@ -22,7 +22,7 @@ class WindowTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         qputenv("QT_QPA_PLATFORM", "offscreen");
-        // Of what such a screen lacks.
+        // Silences the warnings of what such a screen lacks.
         qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});
         static int count = 1;
         static char name[] = "window_tests";

@@ -60,7 +60,7 @@ private:
 
 double Parallel::topOfScale() const {
     const double R = model.R, L = model.L, C = model.C;
-    double X = 0;  // ohms: they lie at a quarter of the height, the peak of Z at three quarters
+    double X = 0;  // ohms: drawn at a quarter of the height; as the peak of Z, at three quarters
     const double w = 2 * stage::pi * docasnaF0();
     if (R > 0)
         X = R;
@@ -73,7 +73,7 @@ double Parallel::topOfScale() const {
     return R > 0 && L * C > 0 ? 4 * X / 3 : 4 * X;
 }
 
-// Three branches between two rails. A branch goes with its part, and so does its piece of the
+// Three branches between two rails. A branch is seen only with its part, and so is its piece of the
 // rails.
 void Parallel::drawCircuit() {
     constexpr double reach = kit::RlcParts::reach;

@@ -36,7 +36,7 @@ struct Coil {
     int zavity;        // turns
     double maxNapeti;  // V: as a primary
     stage::Colour colour;
-    double heating;  // how fast it heats up above that; 0 where the dial doesn't get there
+    double heating;  // how fast it heats up above maxNapeti; 0: the dial can't exceed that
 };
 constexpr std::array<Coil, 5> coils{{{60, 20, 0xFFAEC9, 10},
                                      {300, 100, 0xEFE4B0, 5},
@@ -71,10 +71,10 @@ constexpr double spareScale = 0.6;                     // of the coils on the sh
 constexpr double cheekHeight = 16, socketOffset = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour limitColour = 0xD000D0;        // the mark of what the primary may get
 constexpr stage::Colour voltageColour = 0xD64541;
-// Of the sockets at a coil's two ends.
+// The colours of the sockets at a coil's two ends.
 constexpr stage::Colour upperEndColour = 0xD8322B, lowerEndColour = 0x2F6FD0;
 
-// Where one turn ends and the next begins.
+// The lines between neighbouring turns.
 void drawTurns(Drawing& d, std::size_t type, const stage::LineStyle& style) {
     constexpr std::array<int, 5> turnsSeen{7, 12, 18, 28, 46};
     const double windingHeight = coilHeight - 2 * cheekHeight;
@@ -95,7 +95,7 @@ void drawWinding(Drawing& d, std::size_t type) {
     drawTurns(d, type, {.width = 1, .colour = 0x6B3410, .alpha = 0.8});
 }
 
-// The cheeks at its two ends, with their sockets.
+// The cheeks at the coil's two ends, with their sockets.
 void drawCheeks(Drawing& d) {
     for (const double y : {0.0, coilHeight - cheekHeight}) {
         kit::plate(d, {-coilWidth / 2 - 6, y, coilWidth + 12, cheekHeight}, 4, 0x3A4653);
@@ -230,7 +230,7 @@ void Transformer::buildCore() {
             (*windings)[i] = &winding;
         }
     }
-    glowingTurns = &add("glowingTurns");  // the glow leaves them dark
+    glowingTurns = &add("glowingTurns");  // dark lines between the turns, over the glow
     glowingTurns->moveTo(leftLegX, coilTop);
     MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, drawLabel, false);
     MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, drawLabel, false);
@@ -484,8 +484,8 @@ void Transformer::connectLeads() {
     kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(leads.art, lowerEndColour);
 }
 
-// The handle turns the whole dial on 245 degrees of its way, clockwise from below left; the rest of
-// the circle belongs to either end.
+// 245 degrees of the handle's way, clockwise from below left, cover the dial's whole scale; on the
+// rest of the circle the dial stays at the nearer end.
 void Transformer::otocitJezdce() {
     const Point p = MCukazovatko.place() - dialMiddle;
     const double d = std::fmod(stage::degrees(std::atan2(p.y, p.x)) - 122 + 720, 360);
@@ -563,7 +563,7 @@ void Transformer::vypocty() {
     textN2->setText(kit::tisice(model.N2()));
     textU1->setText(stage::text(model.primaryVoltage()) + " V");
     std::string decimals = stage::text(stage::rounded(U2, 3));
-    decimals.erase(0, decimals.find('.'));  // all, if there are none
+    decimals.erase(0, decimals.find('.'));  // without a point this erases everything
     textU2->setText(kit::tisice(U2) + decimals + " V");
     const bool isOutOfRange = U2 > 600;
     MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : isOutOfRange ? 1 : 3);
@@ -593,7 +593,7 @@ void Transformer::akceKresleni() {
     glowingTurns->pen.clear();
     drawTurns(glowingTurns->pen, model.civka1, {.width = 1, .colour = 0x5A0000, .alpha = 0.5});
     if (h < burnt) return;
-    // It has burnt out, and stays red until somebody touches the dial, the coil or the switch.
+    // Burnt out, the coil stays red until somebody touches the dial, the coil or the switch.
     cas = 0;
     smoke.delatKour();
     zapnout(false);

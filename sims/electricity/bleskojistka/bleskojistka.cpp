@@ -38,7 +38,7 @@ constexpr int arcFrames = 22;
 constexpr int hintFrame = 12;  // a frame in which the arc stands half-way up
 constexpr stage::Colour wire = 0xC9D2DB, light = 0xB28CE2;
 
-// Half the way between the horns, so far above their narrowest place.
+// Half the distance between the horns, `above` px over their narrowest place.
 double halfGap(double above) { return 7 + 40 * std::pow(above / hornHeight, 1.7); }
 
 // A light without an edge.

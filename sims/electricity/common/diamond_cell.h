@@ -53,8 +53,8 @@ inline const std::vector<Leaving> leaving{
     {3, {0, 2, 7}},    {4, {2, 5, 7}},    {6, {0, 5, 7}},    {8, {2, 7}},       {9, {2, 5}},
     {10, {0, 5}},      {11, {0, 7}},      {12, {0, 2}},      {13, {5, 7}}};
 
-// 0 to 7: towards a corner of a cube, 1 long. They fit the cell as scenes place it, with the axes
-// of `atoms` reversed.
+// Unit vectors, 0 to 7: from the middle of a cube towards its corners. They fit the cell as scenes
+// place it, with the axes of `atoms` reversed.
 inline Point3 direction(int number) {
     const double part = 1 / std::sqrt(3.0);
     const int quarter = number % 4;
@@ -104,8 +104,8 @@ inline std::vector<Line> stubs(const std::vector<Point3>& atoms, double atomRadi
     return lines;
 }
 
-// Draws lines and atoms (whose ends are one), what lies deepest first: each by `draw`, which takes
-// it and where its ends are seen.
+// Draws lines and atoms, the deepest first. `draw` takes each part and the points where its two
+// ends are seen; an atom's ends are both its middle.
 template <class Part, class Draw>
 void drawByDepth(const View& view, const std::vector<Part>& parts, Draw draw) {
     struct Piece {
@@ -133,7 +133,8 @@ inline void ball(stage::Drawing& art, stage::Point at, double radius, stage::Col
     art.circle(at, r).endFill();
 }
 
-// What stands far back in the dark room, whose colour is all that is left where there is no light.
+// Fades what stands far back in the dark room towards the room's colour: `light` 1 changes nothing,
+// 0 leaves only that colour.
 inline stage::ColourChange farBack(double light) {
     constexpr double dark[] = {0x1D, 0x26, 0x30};
     stage::ColourChange change;

@@ -17,7 +17,7 @@ struct Unit {
 
 class DigitEntry {
 public:
-    struct Names {  // a digit's is followed by its place, 0 for the units
+    struct Names {  // the name of each digit is followed by its place, 0 for the units
         std::string digit, dot, slider;
         DropDown::Names units;
     };
@@ -32,8 +32,8 @@ public:
     };
     // `at`: the corner of its first digit.
     DigitEntry(stage::Item& parent, const Names&, stage::Point at, const Look&);
-    // With a quantity's symbol before it, and named after that: MCR2, MCR1, MCR0, MCscrollR,
-    // MCteckaR, CBR ...
+    // Puts the quantity's symbol before the digits, and names the items after it: MCR2, MCR1, MCR0,
+    // MCscrollR, MCteckaR, CBR ...
     DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
                stage::Colour digitColour, stage::Colour unitColour, std::array<Unit, 3>);
 
@@ -41,14 +41,13 @@ public:
     void write(int number);       // all three digits
     void writeShort(int number);  // without the zeros that the point doesn't need
     void set(int number, int point, int row);
-    // One more or less at a place (0: the units); past either end it goes on from the other one.
-    // It is never 0: where that would come next, it stops at 999 or 1, and the counting turns
-    // round. Returns whether it goes up from here on.
+    // Adds or subtracts one at a place (0: the units), modulo 1000. Instead of 0 it takes 999 or 1,
+    // and the direction turns round. Returns whether the next step goes up.
     bool step(int place, bool up);
     int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
     int row() const { return units.selected(); }
     std::string digitsShown() const;  // without the zeros that the point doesn't need: "05", "5"
-    double shown() const;             // as it reads, before the unit
+    double shown() const;             // the number as it reads, without the unit
     double value() const { return shown() * rows[row()].multiplier; }
     std::string text() const;  // " = 4.7 kΩ"
     // Number and prefix in one, the prefix in the point's place: "4k7". `larger` stands for the

@@ -17,13 +17,13 @@ stage::Film& addLetter(stage::Item& law, const std::string& name, const LetterLo
 
 struct GrowingLetter {
     stage::Film& letter;    // as large as its quantity
-    stage::Film& smallest;  // stands for it where that is too small to read
+    stage::Film& smallest;  // seen instead where `letter` would be too small to read
 
     void setScale(double) const;
     void goTo(int frame) const;
     const stage::Film& seen() const { return smallest.visible ? smallest : letter; }
 };
-// The sizes in px: at scale 1, and the smallest.
+// `size`: px of the letter at scale 1. `readable`: px of the smallest one.
 GrowingLetter addGrowingLetter(stage::Item& law, const std::string& name, const LetterLook&,
                                double size, double readable);
 

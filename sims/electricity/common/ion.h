@@ -11,7 +11,7 @@ void gasMolecule(stage::Drawing&, double x, double y);  // neutral: two atoms
 void ion(stage::Drawing&, double x, double y);          // positive
 void freeElectron(stage::Drawing&, double x, double y);
 
-// Chance moves them: a whole number from the one to the other, both included.
+// A random whole number from `lowest` to `highest`, both included.
 int randomBetween(int lowest, int highest);
 
 }  // namespace kit

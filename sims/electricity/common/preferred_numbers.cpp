@@ -40,7 +40,7 @@ int lastBelow(const Series& series, int value) {
     return found == series.begin() ? int(series.size()) - 1 : int(found - series.begin()) - 1;
 }
 
-// The first digit: past the next round value, which is itself left out. After 100 comes 203.
+// Steps the first digit, past the next round value: after 100 comes 203, not 200.
 int up(const Series& series, int value, int unit) {
     return series[firstFrom(series, (value / unit + 1) * unit + 1)];
 }
@@ -49,7 +49,7 @@ int down(const Series& series, int value, int unit) {
     return series[lastBelow(series, value / unit * unit)];
 }
 
-// Those that share the value's digits above the one that changes.
+// The values that have the same digits above the one that changes.
 Series group(const Series& series, int value, int size) {
     Series same;
     for (const int other : series) {
@@ -58,7 +58,7 @@ Series group(const Series& series, int value, int size) {
     return same;
 }
 
-// A later digit: it stays in its group and goes round in it.
+// Steps a later digit, which goes round within its group.
 int upWithin(const Series& same, int value, int unit) {
     const auto found = std::lower_bound(same.begin(), same.end(), (value / unit + 1) * unit);
     return found == same.end() ? same.front() : *found;

@@ -21,10 +21,10 @@ public:
         Entry R, L, C, F;  // at the start
         RlcParts::Places places;
         stage::Point codeR, codeC;   // where the values stand in the drawing
-        const char* toggle;          // name of the button that changes the form
+        const char* toggle;          // name of the button that changes the form (`isFirstForm`)
         const char *first, *second;  // its label in either form
         bool isParallel;             // else in series
-        // Their letters by look: at phasors, impedances, admittances.
+        // The quantities' letters by look: for phasors, impedances, admittances.
         std::vector<std::string> lettersR, lettersL, lettersC, lettersZ, lettersLC;
         std::vector<std::string> relations;  // on the panel's second page
         RlcPanel::Extra extra;
@@ -34,13 +34,13 @@ protected:
     explicit Rlc(const Kind&);
     void setUp();  // in the circuit's own constructor
     static void drawSource(stage::Drawing&, stage::Point middle, double radius);
-    // px: the lead to the coil's right pin, below the origin of MCuL: to its foot, and to its axis.
+    // px from MCuL's origin down to the lead to the coil's right pin: at its foot, on its axis.
     static constexpr double footLead = 35, axisLead = footLead - RlcParts::coilFoot;
 
     virtual double topOfScale() const = 0;      // of the second view
     virtual void toggled() = 0;                 // the form has changed
-    virtual bool toggleIn(int view) const = 0;  // whether it can be changed there
-    virtual int labelLook(int view) const = 0;  // which formulas stand there as labels
+    virtual bool toggleIn(int view) const = 0;  // whether a view lets the form change
+    virtual int labelLook(int view) const = 0;  // the look of the letters in a view
 
     void pocitejGraf1();   // draws the phasors
     void pocitejGraf2();   // draws the impedances
@@ -49,13 +49,13 @@ protected:
     void showLabels(int look);
     // Hz, in the middle of the frequency axis.
     double docasnaF0() const { return model.resonates() ? model.F0() : model.F; }
-    // Hz, at x px on it.
+    // Hz, at x px on the frequency axis.
     double frequency(double x) const { return x * docasnaF0() / (maxX / 2.0); }
 
     const Kind kind;
     RlcModel model{{}, kind.isParallel};
     int view = 1;             // 1 to 3
-    bool isFirstForm = true;  // of its quantities: the toggle shows which
+    bool isFirstForm = true;  // true: a series circuit shows voltages, a parallel one impedances
 
     // What the circuit draws at each part: its voltage, or its branch with the lead to the coil's
     // right pin.
@@ -143,7 +143,7 @@ private:
     RlcPanel& MCpanel = add<RlcPanel>("MCpanel", kind.extra, kind.relations);
 
     bool POPRVE = true;      // no finger has taken the pointer yet: it goes with the total's tip
-    stage::Point start;      // px: where such a pointer reads the curves
+    stage::Point start;      // px: there the untouched pointer reads the curves
     int maxX = 1, maxY = 1;  // px: of a view
     double maxR = 1;         // the value at its top
     double pomerX = 1, pomerY = 1;  // units in a px

@@ -68,7 +68,7 @@ void RlcEntries::tlacitkoKlikC(int place) {
     C.onChange();
 }
 
-// Past either end only its own digit goes round: after 995 comes 905.
+// Past either end only the tapped digit goes round: after 995 comes 905.
 void RlcEntries::tlacitkoKlikL(int place) {
     const int q = place == 2 ? 100 : place == 1 ? 10 : 1;
     int n = L.number() + (countsUp() ? q : -q);

@@ -68,7 +68,7 @@ RlcPanel::RlcPanel(const Extra& extra, const std::vector<std::string>& relations
         showPage();
     };
     moveTo(4, 1);
-    // Unlike others it may be pushed beyond the scene's left and lower edges.
+    // Unlike other panels it may be pushed beyond the scene's left and lower edges.
     const stage::Rect rectPanel{-140, 0, 780 - width(), 600 - height()};
     onPress = [this, rectPanel](auto&) { startDrag(rectPanel); };
 }

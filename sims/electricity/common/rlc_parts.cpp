@@ -197,7 +197,7 @@ void RlcParts::udelejZavity(int n) {
     const int k = n / N, m = n % N;  // the top layer, and how many turns it has
     if (k > 0) fillLayer(k - 1);     // it covers those below it
     const double first = N - 1;
-    // They are spread over the whole layer; only a few stand five places apart.
+    // The turns are spread over the whole layer; if they are few, they stand five places apart.
     for (int i = 0; i < m; ++i) {
         const Turn& turn = turns[k][i];
         turn.item->visible = true;

@@ -24,7 +24,7 @@ public:
     void barevneHodnotyR(double ohms);
     void barevneHodnotyC(const DigitEntry&);
     void barevneHodnotyL(double henry);
-    // A tap: the part, or its symbol.
+    // A tap switches between the part and its symbol.
     void tlacitkoKlikRezistor();
     void tlacitkoKlikKondenzator(const DigitEntry&);
     void tlacitkoKlikCivka();

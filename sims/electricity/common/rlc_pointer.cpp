@@ -22,7 +22,7 @@ namespace {
 
 std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
-// A part of the total. Of one that is infinite there may be none.
+// A share of the total, or a dash where the total is 0.
 std::string shareText(double x, const char* total) {
     const std::string number = std::isfinite(x) ? desetiny2(stage::rounded(x, 2)) : "-";
     return bold(number + " <i>" + total + " </i>");
@@ -30,7 +30,7 @@ std::string shareText(double x, const char* total) {
 
 }  // namespace
 
-// Led to the left of the axes it reads nothing; the curves' letters then stand where they began.
+// Left of the axes the pointer reads nothing, and the curves' letters stand as at the start.
 void Rlc::nastavVoditka() {
     const bool reads = MCukazovatko.x >= O.x;
     const Point p = reads ? MCukazovatko.place() : start;
@@ -51,7 +51,7 @@ void Rlc::nastavVoditka() {
 
 void Rlc::placeReadout(Point p) {
     const double height = MChodnotyXY.height();
-    if (view == 1) {  // the total and its angle lie on one side of the axis, this on the other one
+    if (view == 1) {  // the readout lies across the axis from the total and its angle
         constexpr double right = 610, top = 11, bottom = 388, finger = 16;  // px
         const double left = right - readoutWidth(1);
         const auto covers = [&](double foot) {
@@ -62,10 +62,10 @@ void Rlc::placeReadout(Point p) {
         MChodnotyXY.moveTo(left, covers(free) ? other : free);
         return;
     }
-    const Point gap = view == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
-    // Left of the pointer; where that is no longer the graph's card, right of it.
+    const Point gap = view == 2 ? Point{30, 60} : Point{10, 10};  // px between readout and pointer
+    // Left of the pointer, or right of it where the graph's card has no room there.
     const double left = p.x - gap.x - MChodnotyXY.width();
-    // Pointer and phase curve on one side of the axis leave the other one free.
+    // Without room on the left, it avoids the side of the axis that pointer and phase curve share.
     if (view == 3 && left < O.x && (p.y - O.y) * spocitejFI3(p.x - O.x) < 0) {
         MChodnotyXY.moveTo(O.x + 6, p.y > O.y ? O.y - gap.y : O.y + gap.y + height);
         return;
@@ -120,8 +120,8 @@ void Rlc::readPhasors(double u, double v) {
     const std::size_t look = ohms ? 1 : 0;
     MChodnotyXY.write("Rtext", kind.lettersR[look], blue, value(a));
     MChodnotyXY.write("Ztext", kind.lettersZ[look], black, value(std::hypot(a, b)));
-    // What lies across the resistor's phasor is what coil and capacitor make together. Only at the
-    // tip of its own phasor one of them is read alone.
+    // Across the resistor's phasor the pointer reads coil and capacitor together, and one of them
+    // alone only at the tip of its own phasor.
     const bool coil = kind.isParallel ? v <= 0 : v > 0;
     const auto at = [this](const Item& tip) {
         constexpr double finger = 8;  // px

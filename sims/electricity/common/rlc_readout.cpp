@@ -14,7 +14,7 @@ namespace {
 
 constexpr double margin = 5;  // px above and below the rows
 constexpr int lineCount(int view) { return view == 3 ? 3 : 5; }
-// Over the curves it ends above the tip of resonance.
+// px; less in the second view, where the card must end above the peak of resonance.
 constexpr double lineHeight(int view) { return view == 2 ? 17.5 : 19; }
 
 void drawCard(stage::Drawing& art, int view) {

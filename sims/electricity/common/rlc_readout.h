@@ -11,7 +11,7 @@ namespace kit {
 class RlcReadout : public stage::Film {
 public:
     RlcReadout();
-    // Into a row of the view that is seen: a symbol and its value, or nothing.
+    // Writes a symbol and its value, or nothing, into a row of the present view.
     void write(const char* row, const std::string& symbol, stage::Colour,
                const std::string& markup);
 

@@ -243,7 +243,7 @@ void Rlc::showParts(bool branches) {
 void Rlc::placeLetters() {
     constexpr double air = 2;      // px: around a letter, and beside its phasor once more
     constexpr double beyond = 30;  // px: past the tip
-    constexpr double dearer = 15;  // px along the phasor: so much each next side is less wanted
+    constexpr double dearer = 15;  // px: each next side counts as so much farther along
     const Point total = MCsipkaZ.place();
     const std::array<Point, 4> lines{total, O + Point{lengthX, 0}, O + Point{0, lengthY / 2},
                                      O - Point{0, lengthY / 2}};
@@ -278,7 +278,7 @@ void Rlc::placeLetters() {
         }
         taken.push_back({letter.x, letter.y, w, h});
     };
-    // The pointer has a line to the right.
+    // The pointer takes room too: its ring, and a line to the right.
     constexpr double ring = 30;  // px
     const Point pointer = POPRVE ? total : MCukazovatko.place();
     taken.push_back({pointer.x, pointer.y, ring, ring});
@@ -344,7 +344,7 @@ void Rlc::pocitejGraf1() {
     }
 }
 
-// Where it is higher than the picture, the pen goes along far above, and comes down from there.
+// Where the curve is higher than the picture, the pen moves far above and comes down from there.
 template <class Sample>
 void Rlc::drawCurve(stage::Colour colour, Sample sample) {
     constexpr double highest = -400;  // px: beyond the scene's upper edge

@@ -120,7 +120,7 @@ void SiliconLattice::drawSurroundings() {
             pen.moveTo(a).lineTo(b);
         }
     };
-    // Each atom's to the next column and row, and those that come to the first ones.
+    // Each atom's bonds to the next column and row, and those into the first column and row.
     for (int i = -paleColumns - 1; i < columns + paleColumns; ++i) {
         for (int j = -paleRows - 1; j < rows + paleRows; ++j) {
             const bool isHere = isWithin(i, j);
@@ -144,8 +144,8 @@ void SiliconLattice::drawSurroundings() {
     }
 }
 
-// Seen from its edge the layer is a line. Then its neighbours come in sight: of each the row that
-// runs most across the view.
+// Seen from its edge the layer is a line. Then the layers above and below come into sight, each as
+// the row that runs most across the view.
 void SiliconLattice::drawStoreys() {
     const double fromSide = stage::share(-otoceniX, 82, 89);
     if (fromSide <= 0) return;

@@ -36,7 +36,7 @@ const TextFormat numberFormat{.size = 26, .bold = true, .align = TextFormat::cen
 // They reach a little beyond the cell, wires further than bands, so that no seam is seen.
 double edge(double width) { return middle + (width == wireWidth ? 0.8 : 0.2); }
 
-// To a side, from so far beside the middle.
+// A straight piece to a side, from `from` px off the middle.
 void drawToSide(Drawing& art, int side, double from, double width) {
     const Place out = outward[side];
     const double to = edge(width);
@@ -65,7 +65,7 @@ void drawWire(Drawing& art, const Shape& shape, double width) {
 // --- Faces. Drawn for one that begins at the lower right quarter, around the cell's middle; all
 // others are turned.
 
-// Along the wire it is fuller, and fades into the tint of the loop's inside.
+// The colour is fuller along the wire, and fades into the tint of the loop's inside.
 void drawFace(Drawing& art, std::size_t quarters) {
     constexpr double atWire = 0.22;  // opacity
     const stage::Gradient fromWire{
@@ -253,7 +253,8 @@ void CblokKirchhoff::buildLabel() {
     MCnazev->visible = false;
 }
 
-// Along the wire, so far to its right or (negative) left; upright cells are read from below.
+// Places an item `fromAxis` px below the wire. In upright cells it stands right of the wire, and
+// reads upwards.
 void CblokKirchhoff::placeAlongWire(Item& item, double width, double fromAxis) const {
     item.rotation = standsUpright() ? -90 : 0;
     item.moveTo(middle + (standsUpright() ? fromAxis : -width / 2),

@@ -13,7 +13,7 @@ namespace ele_kirchhoff {
 
 constexpr double blockSide = 100;  // px
 
-void obarviKlip(stage::Item&, Colour);  // in one colour, and seen
+void obarviKlip(stage::Item&, Colour);  // tints the item, and shows it
 
 // Nothing is marked at first.
 class CblokKirchhoff : public stage::Item {

@@ -14,7 +14,7 @@ constexpr double buttonSize = 39;
 constexpr double signX = 18, backX = 44, textX = 83, textWidth = 40, forwardX = 123;
 constexpr double toggleX = 192, directionX = 240;
 
-// The sum that each law is about.
+// A sigma, for the sum that each law is about.
 void drawToggle(stage::Drawing& art, int frame) {
     const bool isOn = frame == 2;
     art.line(1, palette::accent)

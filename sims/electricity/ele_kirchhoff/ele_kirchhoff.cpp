@@ -40,7 +40,7 @@ public:
     Kirchhoff();
 
 private:
-    // The last one: of a circuit without nodes.
+    // `ringEquations`: those of a circuit without nodes.
     enum Phase { drawing, analysis, equations, ringEquations };
 
     void buildMenu();
@@ -184,7 +184,7 @@ void Kirchhoff::buildSteps() {
     kit::addLogoButton(*this, 352, stepsY - 20, 40);
 }
 
-// Forward, or back. The light falls on the button from above all the same.
+// Turns a button forward or back; the light falls on it from above all the same.
 void Kirchhoff::turn(Item& next, bool back) {
     const double half = sizes.runButton / 2;
     next.rotation = next.child("tlacitko")->rotation = back ? 180 : 0;
@@ -272,7 +272,7 @@ void Kirchhoff::odBarviTabulku() {
 
 // --- From phase to phase
 
-// True if there are any. They keep their colour when they are touched, unless told otherwise.
+// Colours the cells at fault; true if there are any. A lasting colour stays when they are touched.
 bool Kirchhoff::colourFaults(const std::vector<int>& cells, bool isLasting) {
     for (const int cell : cells) {
         grid.colourBlock(cell, velmiSpatneBarva);
@@ -306,7 +306,7 @@ void Kirchhoff::tlacitkoKontrola1() {
     faze0_1(found);
 }
 
-// Into the corner of the smallest grid that holds it.
+// Moves the drawing into the corner of the smallest grid that holds it.
 void Kirchhoff::alignDrawing() {
     if (schema.optimalizovatVzhled()) grid.buildBlocks();
     MCciselnik.setValue(schema.N);

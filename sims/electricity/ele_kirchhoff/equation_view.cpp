@@ -24,7 +24,7 @@ constexpr double letterSize = 26, indexSize = 14, signWidth = 14, digitWidth = 1
 
 enum Sign { plus = 1, minus, noSign };
 
-// A letter, which is so wide, with its index and its sign.
+// A letter, `letterWidth` px wide, with its index and its sign.
 Item& addTerm(Item& parent, const char* name, const char* letter, double letterWidth, Colour colour,
               const std::string& index, Sign sign) {
     Item& term = parent.add(name);
@@ -67,7 +67,7 @@ Item& addZero(Item& parent) {
     return sign;
 }
 
-// Of 3 or 3/2, where the line takes no room.
+// The width of an index like 3 or 3/2, whose slash takes no room.
 double indexWidth(const std::string& label) {
     return digitWidth * double(label.size() - (label.find('/') == label.npos ? 0 : 1));
 }
@@ -75,7 +75,7 @@ double indexWidth(const std::string& label) {
 // Terms one behind the other, in as many rows as they need.
 class Rows {
 public:
-    // Begins a new row unless what comes next still stands in this one.
+    // Begins a new row unless this one has room for the next term.
     void makeRoom(double width) {
         if (x + scale * width <= edge) return;
         x = start;
@@ -128,7 +128,7 @@ void EquationView::vycistiVypocty() {
     MCvypocty1.setScrollPosition(0);
 }
 
-// Twice: the sum of all currents is 0, and what flows in = what flows out.
+// Shows the law twice: the sum of all currents is 0, and what flows in = what flows out.
 void EquationView::show(const NodeEquation& equation) {
     constexpr double start = 8, step = 40, upperY = 10, lowerY = 115;
     vycistiVypocty();

@@ -19,7 +19,7 @@ public:
     stage::ScrollPane& MCvypocty1;  // what it stands in
 
 private:
-    stage::Item &nodeLaw, &loopLaw;  // both are seen without an equation, below one its own
+    stage::Item &nodeLaw, &loopLaw;  // without an equation both are seen, else only its own law
     stage::Item* content = nullptr;  // the equation
 };
 

@@ -15,7 +15,7 @@ bool drivesTowards(const Block& source, int direction) { return source.snimek - 
 
 double withSign(bool isPositive, double value) { return isPositive ? value : -value; }
 
-constexpr double rounding = 1e-13;  // what is left, of the whole, where 0 should come out
+constexpr double rounding = 1e-13;  // as a part of the whole: what may remain of a sum that is 0
 
 // V, of all sources together: 1.9 - 0.9 - 1 is 0.
 double total(const std::vector<CtextKirchhoff>& sources) {

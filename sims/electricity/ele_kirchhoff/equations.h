@@ -10,7 +10,7 @@
 namespace ele_kirchhoff {
 
 struct NodeCurrent {
-    int vetev;     // the branch whose it is
+    int vetev;     // the branch that carries it
     bool flowsIn;  // into the node
 };
 using NodeEquation = std::vector<NodeCurrent>;
@@ -18,7 +18,7 @@ NodeEquation nodeEquation(const Analysis&, int node);
 
 struct CtextKirchhoff {  // a term: the voltage of a source, or that on a resistor
     int vetev;           // the branch whose current flows there
-    int cislo;           // among those of its kind in its branch, from 1
+    int cislo;           // its number among those of its kind in its branch, from 1
     std::string nazev;   // its index: "3/2"
     double hodnota;      // V, or ohms; negative against the loop
 };

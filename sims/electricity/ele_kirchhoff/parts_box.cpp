@@ -84,7 +84,7 @@ void PartsBox::addChoice(Kind kind, int snimek, Point at) {
     picture.handCursor = true;
     picture.onTap = [this, &picture](auto&) { vyberKlik(picture); };
     picture.showSample();
-    // What it shows ends inside it: side by side the shapes aren't joined.
+    // The wires end inside the block, so that neighbours don't look joined.
     constexpr double scale = 0.86;
     for (int i = 0; i < picture.count(); ++i) {
         Item& part = picture.child(i);

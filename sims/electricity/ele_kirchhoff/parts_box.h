@@ -32,7 +32,7 @@ private:
     };
     void addChoice(Kind, int snimek, stage::Point);
     void vyberKlik(const CblokKirchhoff&);  // a block was tapped
-    void blankKlik();                       // the switch was
+    void blankKlik();                       // the switch was tapped
 
     stage::Item& scene;
     stage::Item& card;

@@ -123,7 +123,7 @@ bool Schema::optimalizovatVzhled() {
                 const int here = dejCisloBloku(x, y);
                 const bool isOutside = x + left >= N || y + top >= N;
                 (*this)[here] = isOutside ? Block{} : (*this)[dejCisloBloku(x + left, y + top)];
-                // It is written anew, so the next new block gets it, too.
+                // zapsatHodnotu() also makes this the value that the next new block gets.
                 if ((*this)[here].hasValue()) zapsatHodnotu(here, (*this)[here].hodnota);
             }
         }

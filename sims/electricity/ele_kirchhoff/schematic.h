@@ -30,10 +30,10 @@ const Shape& shape(Kind, int snimek);
 int shapeCount(Kind);
 int firstQuarter(std::string_view face);  // at which it begins, clockwise: 3 of "013"
 
-// Of a source or a resistor, as it is entered.
+// The value of a source or a resistor, as it is entered.
 struct Value {
     std::string cifry;  // one to three digits
-    int dot = 0;        // the point stands behind so many of three places; 0: there is none
+    int dot = 0;        // how many of three places stand before the point; 0: there is none
     int nasobek = 0;    // the power of a thousand: 1 for k, 2 for M
     friend bool operator==(const Value&, const Value&) = default;
 };
@@ -48,7 +48,7 @@ struct Block {
     bool isEmpty() const { return kind == Kind::empty; }
     bool hasValue() const { return kind == Kind::source || kind == Kind::resistor; }
     bool leadsTo(int side) const { return shape(kind, snimek).navazujici[side]; }
-    // The direction in which one leaves it who came in this direction.
+    // The direction in which a way that enters in `direction` leaves the block.
     int onward(int direction) const;
 };
 

@@ -247,7 +247,7 @@ struct CzkratKirchhoff {  // a branch without a resistor
     int vetev;
     int uzel1, uzel2;
     bool pokracuje = true;  // it may be part of a closed way
-    bool seznam = false;    // the search for one has passed it
+    bool seznam = false;    // the search for a closed way has passed it
 
     bool endsAt(int node) const { return uzel1 == node || uzel2 == node; }
 };
@@ -271,8 +271,8 @@ void dropDeadEnds(Shorts& shorts) {
     }
 }
 
-// Whether one comes from one end of a branch to its other end without it. `seznam` marks it and all
-// that was passed on the search.
+// Whether a way leads from one end of a branch to the other without using it. `seznam` marks the
+// branch and all that the search has passed.
 bool closes(Shorts& shorts, CzkratKirchhoff& candidate) {
     for (CzkratKirchhoff& branch : shorts) branch.seznam = &branch == &candidate;
     std::vector<int> reached{candidate.uzel1};
@@ -291,7 +291,7 @@ bool closes(Shorts& shorts, CzkratKirchhoff& candidate) {
     return false;
 }
 
-// Of all that the search has passed, keeps what is closed.
+// Of the branches that the search has passed, keeps those on a closed way.
 void keepClosed(Shorts& shorts) {
     for (CzkratKirchhoff& branch : shorts) branch.pokracuje = branch.seznam;
     dropDeadEnds(shorts);

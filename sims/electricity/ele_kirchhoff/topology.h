@@ -37,7 +37,7 @@ struct CsmyckaKirchhoff {
 
 struct Element {     // a source or a resistor
     int vetev = -1;  // its branch
-    int cislo = -1;  // among those of its kind in its branch, from 1
+    int cislo = -1;  // its number among those of its kind in its branch, from 1
 };
 
 struct Analysis {
@@ -50,7 +50,7 @@ struct Analysis {
     std::string numberOf(const Schema&, int cell) const;
 };
 
-// They need a drawing whose sides all match, with a node at least.
+// Both need a drawing whose sides all match, with at least one node.
 Analysis najdiVetve(const Schema&);          // finds nodes and branches
 void najdiSmycky(const Schema&, Analysis&);  // and then the loops
 

@@ -31,7 +31,7 @@ void drawBranch(Drawing& art) {
     art.fill(palette::ink).circle(-12, 0, 4).circle(12, 0, 4).endFill();
 }
 
-// With the clock, or against it.
+// An arrow that runs round, with the clock or against it.
 void drawAround(Drawing& art, bool withClock, Colour colour) {
     constexpr double r = 10.5, end = 205;  // px, degrees
     Drawing circle, tip;
@@ -84,7 +84,7 @@ Tour::Tour(stage::Item& scene, Grid& grid, const Places& places)
     MCsmycky.onTurn = [this] { tlacitkoSmyckySmer(); };
 }
 
-// Their signs are those that the counters show then.
+// The buttons' signs are those that the counters show for all and for none.
 void Tour::addButtons() {
     const struct {
         const char *name, *sign;

@@ -84,7 +84,7 @@ void ValueEditor::open(Value value, bool isVoltage) {
     nastavTeckuU();
 }
 
-// Where the number turns, the sign turns with it.
+// Where the counting turns round, the switch between up and down turns too.
 void ValueEditor::tlacitkoKlikU(int place) {
     const bool isUp = entry.step(place, MCznamenko.frame() == 1);
     MCznamenko.goTo(isUp ? 1 : 2);

@@ -30,7 +30,7 @@ constexpr stage::Point glassMiddle{0, -35.5};
 
 void drawPlug(stage::Drawing&, stage::Colour);  // from where its cable leaves it
 
-// Spare ones beside the board, around their middle; what is in use leaves its shape only.
+// Spare cells and bulbs beside the board, around their middle; one in use leaves only its shape.
 void drawSpareCell(stage::Drawing&, bool isUsed);
 void drawSpareBulb(stage::Drawing&, bool isUsed);
 void drawDots(stage::Drawing&, int count, stage::Point middle);  // which one it is

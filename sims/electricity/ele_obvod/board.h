@@ -34,12 +34,12 @@ constexpr bool isConnector(int panel) { return panel == spojka0 || panel == spoj
 constexpr int jackCount(int panel) { return panel == rheostat ? 3 : isConnector(panel) ? 1 : 2; }
 
 struct Jack {
-    int panel, zdirka;  // its panel, which one it is there
+    int panel, zdirka;  // the panel, and which of its jacks it is
     friend bool operator==(Jack, Jack) = default;
 };
 
 struct Panel {
-    // Its cell or its bulb is in, it is closed: current can pass.
+    // Current can pass: the cell or the bulb is in, or the switch is closed.
     bool conducts = false;
     bool praskla = false;  // the bulb in it has burst
     bool zkrat = false;    // its cell is short-circuited
@@ -55,11 +55,11 @@ struct Lead {
     Jack odkud, kam;            // from, to
     bool aktivni = true;        // it exists
     std::optional<int> merakA;  // the multimeter in it
-    bool merakAsmer = true;     // that one's black plug is on the side of `odkud`
+    bool merakAsmer = true;     // the multimeter's black plug is on the side of `odkud`
     double proud = 0;           // A
     std::optional<int> obvod;   // the circuit that it belongs to
 
-    // One of its plugs is there.
+    // Whether one of its plugs is in this jack.
     bool jeBananekSoucasti(Jack jack) const { return odkud == jack || kam == jack; }
 };
 
@@ -75,11 +75,11 @@ struct Board {
     std::array<Panel, panelCount> panels;
     double odpor02 = rheostatResistance / 2;  // ohms: between the rheostat's jack 0 and its wiper
     double odpor21() const { return rheostatResistance - odpor02; }
-    std::array<std::optional<int>, 2> rheostatCircuits;  // of its parts: from jack 0 to 2, to 1
+    std::array<std::optional<int>, 2> rheostatCircuits;  // of its parts: jacks 0 to 2, 2 to 1
 
     std::vector<Lead> spojeni;
     std::array<Probes, 2> poleVoltmetru;  // of the two multimeters
-    std::optional<Jack> freeEnd;          // with one end of a lead whose other end is still free
+    std::optional<Jack> freeEnd;          // the jack of a lead whose other end is still free
 
     std::optional<int> existujeAktivniVodic(Jack, Jack) const;  // the lead between them
     std::optional<int> leadWith(int meter) const;               // the lead that it sits in
@@ -89,7 +89,7 @@ struct Board {
     // Whether a plug or a probe is in one of a panel's jacks, or in this one.
     bool maSpojeni(int panel) const;
     bool maSpojeniBananek(Jack) const;
-    // It stands there in full colour: something is plugged in, or its bulb has burst.
+    // The panel is shown in full colour: something is plugged in, or its bulb has burst.
     bool isInUse(int panel) const { return maSpojeni(panel) || panels[panel].praskla; }
 
     std::optional<int> circuitOf(Jack) const;

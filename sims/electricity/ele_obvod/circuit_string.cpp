@@ -28,7 +28,7 @@ const std::array<std::string, 6> poleUlozeno{
 
 namespace {
 
-// As many whole numbers as are needed there.
+// The whole numbers in a list that must have `count` of them.
 std::vector<int> numbers(const std::string& text, std::size_t count) {
     std::vector<int> all;
     for (const std::string& number : split(text, ','))

@@ -9,7 +9,7 @@ using kit::jeVpoli;
 
 namespace {
 
-// From one node to the other over branches of a tree, none twice.
+// Finds the way from one node to another along the branches of a tree.
 bool findPath(const std::vector<Branch>& branches, const std::vector<int>& tree, int from, int to,
               std::vector<int>& path) {
     for (const int i : tree) {

@@ -149,7 +149,7 @@ void Circuits::sipkyKlik(int slot, int arrow) {
 
 void Circuits::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
-    ODSTRANIT = false;  // its crosses and the numbers lie in the same places
+    ODSTRANIT = false;  // the crosses on the leads lie where the numbers go
     zrusitProudyPotencialy();
     nastavSpojeni();
 }

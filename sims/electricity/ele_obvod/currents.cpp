@@ -16,10 +16,10 @@ double Network::resistance(const Connection& connection) const {
 
 namespace {
 
-// In the equations something always stands in the way, so that currents stay finite.
+// In the equations no resistance is 0, so that currents stay finite.
 double inEquation(double resistance) { return resistance > 0 ? resistance : ODPOR; }
 
-// What a cell adds to the potential when one comes out of it at this jack: 0 is its plus pole.
+// What a cell adds to the potential on a way out through this jack; jack 0 is its plus pole.
 double cellRise(Jack jack) { return jack.zdirka == 0 ? cellVoltage : -cellVoltage; }
 
 std::vector<Connection> reversed(std::vector<Connection> connections) {
@@ -83,8 +83,8 @@ void Network::spocitatRovniceSmycek(int circuit) {
     spreadPotentials(circuit);
 }
 
-// From the first node over every branch; or from the one where a ring touches this circuit: the
-// ring's begin there too, and a jack has only one.
+// Spreads the potentials over every branch from the first node, or from one that a ring touches:
+// the ring's potentials begin there too, and a jack has only one.
 void Network::spreadPotentials(int circuit) {
     int start = nodesOf(circuit)[0];
     for (const Branch& branch : poleVETVI) {
@@ -129,8 +129,8 @@ void Network::spocitatRovniciSmycky(int circuit) {
     zapsatNapeti(branch.vetev, start, I, circuit);
 }
 
-// The node that it touches; without one, the end of the first connection that the second one does
-// not share.
+// Where a ring begins: at the node that it touches; without one, at the end of its first connection
+// that the second one doesn't share.
 Jack Network::ringStart(const Branch& branch) const {
     if (branch.zacatek) return poleUZLU[*branch.zacatek].zdirka;
     const Connection &one = branch.vetev[0], &next = branch.vetev[1];
@@ -179,7 +179,7 @@ double Network::ground(int circuit) const {
     return nulaBaterka[circuit];
 }
 
-// It is bright from a fifth of one bulb's full light on; less than a tenth does nothing.
+// The room is bright from a fifth of one bulb's full light on; less than a tenth does nothing.
 double Network::darkness() const {
     const double all = light[0] + light[1];
     return all < 10 ? 0.95 : all < 20 ? 1 - 0.02 * all : 0;

@@ -136,7 +136,7 @@ void Circuits::buildSpares() {
     for (const int panel : order) {
         const bool isCell = isBattery(panel);
         const int ordinal = panel - (isCell ? baterka0 : holder0);
-        // The first pictures show it lying there, the others not.
+        // The first half of the pictures shows the part, the second its empty place.
         const int pictures = isCell ? 1 : 3;
         auto& film =
             add<Film>((isCell ? "MCclanek" : "MCzarovka") + std::to_string(ordinal), 2 * pictures,

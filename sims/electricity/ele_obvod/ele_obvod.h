@@ -94,7 +94,7 @@ private:
     int ulozeno = 0;  // the stored board that is shown
 
     bool ODSTRANIT = false;                       // leads can be taken away
-    int nastavAmpermetr = 0, nastavVoltmetr = 0;  // the meters that were last switched to this
+    int nastavAmpermetr = 0, nastavVoltmetr = 0;  // for each mode, the meter last switched to it
     // A bulb has burst: `cekat` comes with the next tick of the timer, which never stops again.
     bool SPUSTITZNOVU = false;
     stage::Timer timer{*this, 200, [this] {
@@ -119,7 +119,7 @@ private:
     stage::Item& MCpoleSpojeni = MCplochaSpojeni.add("MCpoleSpojeni");
     stage::Item& MCodstranit = add("MCodstranit");  // the cross on a lead with one end free
     std::array<stage::Item*, 2> ammeterCrosses{&add("MCodstranit0"), &add("MCodstranit1")};
-    stage::Item& MCinfo = add("MCinfo");  // what the numbers suppose; it is seen with them
+    stage::Item& MCinfo = add("MCinfo");  // what the numbers assume; seen with them
     stage::Text* textPoradi = nullptr;    // which stored board it is
 
     std::array<BoardPanel*, panelCount> panels{};
@@ -128,7 +128,7 @@ private:
     std::array<Multimeter*, 2> meters{};
     std::array<Plug*, 2> plugs{};
     std::vector<LeadMarks> marks;          // one for each lead
-    std::vector<stage::Point> markPlaces;  // where those of the leads drawn so far lie
+    std::vector<stage::Point> markPlaces;  // where the marks of the leads drawn so far lie
 };
 
 }  // namespace ele_obvod

@@ -100,7 +100,7 @@ void Circuits::voltmetrKlik(Jack jack) {
     probes.odkud = jack;
     nakresliDratMerakV(m);
 
-    // The other one may go to any other jack of the same circuit.
+    // The other probe may go to any other jack of the same circuit.
     panels[jack.panel]->MCvoltmetr[jack.zdirka]->visible = false;
     const std::optional<int> circuit = board.circuitOf(jack);
     if (!circuit) return;

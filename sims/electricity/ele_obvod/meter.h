@@ -32,7 +32,7 @@ public:
 
 private:
     void nastavError();
-    // The point stands behind so many of the three; behind all of them there is none.
+    // `dot`: how many of the three characters stand before the point; 3: there is none.
     void showCharacters(const std::string& characters, int dot = 3, bool minus = false);
 
     stage::Item& MCva;        // what the switch chooses from

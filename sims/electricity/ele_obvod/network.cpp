@@ -40,7 +40,7 @@ void Network::analyzovatObvody() {
         prune(usable);
         findNodes(usable);
         findBranches();
-        if (pocetBaterek < 2) findRings();  // else no cell is left for one
+        if (pocetBaterek < 2) findRings();  // otherwise no cell is left for a ring
         dropEmptyRings();
         makeRingCircuits();
         const std::vector<Connection> bridges = findBridges();

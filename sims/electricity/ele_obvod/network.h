@@ -48,7 +48,7 @@ struct Loop {
     std::vector<int> smycky;  // its branches, as they follow each other
 };
 
-// Of a circuit.
+// What a circuit is; none: there is no such circuit.
 enum Kind { none, ring, withNodes };
 
 class Network {
@@ -77,8 +77,8 @@ private:
     void reset();
     std::vector<Connection> usableConnections() const;
     void findNodes(const std::vector<Connection>& usable);
-    const Connection* dejDalsiSpojeni(Jack);  // the next one there; none: nullptr
-    std::optional<int> jeUzel(Jack) const;    // which node
+    const Connection* dejDalsiSpojeni(Jack);  // the next connection there; nullptr: none
+    std::optional<int> jeUzel(Jack) const;    // the node at this jack
     void add(Branch&, const Connection&);
     void findBranches();
     void findRings();
@@ -113,13 +113,13 @@ private:
     // difference of two small resistances.
     std::array<std::vector<int>, 2> columns;
 
-    // Of one analysis.
+    // The state of one analysis.
     struct Candidate {
         Connection connection;
         bool pouzito = false;  // a branch has it
     };
     std::vector<Candidate> candidates;  // what the walks may still take
-    int pocetBaterek = 0;               // the cells that they have met
+    int pocetBaterek = 0;               // how many cells the walks have met
     std::array<bool, 2> baterka{};      // the cell lies on a branch that has no circuit yet
 
     std::array<double, 2> light{};  // of all bulbs in each circuit

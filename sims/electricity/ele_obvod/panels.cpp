@@ -26,7 +26,7 @@ constexpr struct {
                {"spojka", spojka0},
                {"reostat", rheostat}};
 
-// What nothing is plugged into fades into the board.
+// Panels with nothing plugged in fade into the board.
 stage::ColourChange faded() {
     constexpr double kept = 0.5;
     stage::ColourChange c;
@@ -301,8 +301,8 @@ void Rheostat::showPart() {
     zapisOdpor();
 }
 
-// The left display from the left on, the right one up to its right end. Only stored boards have
-// tenths, and at least 10 ohms on the left.
+// The left display is filled from its left end, the right one up to its right end. Only stored
+// boards have tenths, and at least 10 ohms on the left.
 void Rheostat::zapisOdpor() {
     const bool hasTenths = board.odpor02 != std::floor(board.odpor02);
     const int factor = hasTenths ? 10 : 1, leftValue = int(stage::rounded(board.odpor02 * factor));

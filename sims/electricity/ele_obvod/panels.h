@@ -11,8 +11,8 @@
 
 namespace ele_obvod {
 
-// Its frames: 1 to 3 while it is in use, one for each column. Then it is pale: again for each
-// column and, where that can change, for what is out or in, open or closed.
+// Frames 1 to 3 show the panel in use, one for each column. The later ones are pale: again one for
+// each column and, where that can change, for what is out or in, open or closed.
 class BoardPanel : public stage::Film {
 public:
     BoardPanel(Board&, int panel, const char* basePlate);

@@ -15,7 +15,7 @@ constexpr Point homes[]{{540, 375}, {580, 375}};
 constexpr stage::Rect rectPanely{130, 0, 500, 400};  // where they may be dragged
 constexpr stage::Colour plugColour = 0x15A33A;
 
-// They call for a finger by a hop, first the one and then the other.
+// The plugs hop to call for a finger, one after the other.
 constexpr int hopStart = 9, hopFrames = 17;
 double hopHeight(int frame) {
     const double t = double(frame - hopStart) / (hopFrames - hopStart);  // 0..1 of the hop

@@ -114,11 +114,11 @@ void Circuits::nastavSpojeni() {
     if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
-// For a lead's marks: its middle, or where on its way they are clear of those that lie already.
+// Where a lead's marks go: to its middle, or to where on its way they are clear of other things.
 Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b) const {
     struct Thing {
         Point middle;
-        double beside, above;  // px: so far beside it or above it a mark with its label is clear
+        double beside, above;  // px: a mark with its label is clear this far beside it or above it
     };
     std::vector<Thing> things;
     for (const Point mark : markPlaces) things.push_back({mark, 48, 24});

@@ -33,7 +33,7 @@ constexpr double matY = 244;                     // px: below it the wire lies o
 constexpr double firstRowY = 262;                // px: its first row when it needs several
 constexpr double toDimension = 40;               // px: from the wire down to its dimension line
 constexpr double belowDimension = 23;            // px: from there to the rule's lower edge
-// Of the length and the cross-section, wherever they stand.
+// The colours of the length and the cross-section, wherever they stand.
 constexpr stage::Colour lengthColour = 0x009900, areaColour = palette::accent;
 const stage::Filter lightEdge{.kind = stage::Filter::glowOutside,
                               .blurX = 5,
@@ -224,7 +224,7 @@ void Resistance::addDimension() {
     drawMetreRule(metreRule.art);
 }
 
-// Which of the two pairs is written.
+// Shows which of the two pairs of letters is written.
 void Resistance::drawLetterSwitch(Drawing& look) const {
     constexpr double half = 44, height = 34;  // px: of a pair, of the switch
     look.line(0.75, palette::rule)
@@ -298,7 +298,7 @@ void Resistance::nastaveniL() {
 void Resistance::nastaveniS() {
     const Decade& d = decadeOf(areas, nasobekS);
     const double a = stage::rounded(obsah * d.factor, 1);
-    const bool isOne = nasobekS == 1 && obsah == 10;  // it comes after 0.9
+    const bool isOne = nasobekS == 1 && obsah == 10;  // written 1.0, since it comes after 0.9
     const std::string unit = std::string(" ") + d.unit,
                       number = stage::text(a) + (isOne ? ".0" : "");
     hodnotaS.setMarkup(equation(zmena ? "A" : "S", number + unit));

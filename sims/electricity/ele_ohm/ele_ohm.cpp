@@ -27,7 +27,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-// Of the quantities, wherever they stand.
+// The quantities' colours, wherever they stand.
 constexpr stage::Colour voltageColour = 0xD64541, resistanceColour = 0x2E9E5B,
                         currentColour = 0x2367C9;
 constexpr double sirka = 195, vyska = 195, maxU = 100;  // the graph: px wide, px high, V

@@ -38,7 +38,7 @@ constexpr double minusX = 10, plusX = 310;  // px: the upright leads on either s
 constexpr stage::Colour voltageColour = 0xD64541, resistanceColour = 0x2E9E5B,
                         currentColour = 0x2367C9, internalColour = 0x8E44AD;
 
-// Between two sockets; the voltmeters and the ideal source.
+// The voltmeters and the ideal source: their sockets stand on either side of the display.
 kit::Instrument::Look instrument(stage::Colour colour, const char* digits, int digitCount) {
     return {.material = colour,
             .display = digits,
@@ -96,11 +96,11 @@ private:
     void vypocitejMeraky();  // what the meters and the board show
 
     Source source;
-    bool sideBySide = false;  // the cells stand in the places for that
+    bool sideBySide = false;  // at 1.5 V even a single cell stands in the places side by side
 
     // From bottom to top: the leads, the things.
     Item& leads = add("leads");
-    // Those to the cells. MCvodiceSer: to one or two in a row; MCvodiceSer3: to two there;
+    // The leads to the cells. MCvodiceSer: to one or two in a row; MCvodiceSer3: to two there;
     // MCvodiceSer15: to one there. MCvodicePar, MCvodicePar15: to the places side by side;
     // MCvodicePar2x15: to the second cell there.
     Item &MCvodiceSer = add("MCvodiceSer"), &MCvodiceSer3 = add("MCvodiceSer3"),
@@ -176,7 +176,7 @@ stage::Button& InternalResistance::addChoice(const char* name, const char* label
     return button;
 }
 
-// So many cells: the cell itself stands behind the number, where the label leaves room for it.
+// A button with the number of cells, and a cell drawn behind it, where the label leaves room.
 stage::Button& InternalResistance::addCountChoice(const char* name, const char* label,
                                                   std::function<void()> work) {
     stage::Button& button =
@@ -251,7 +251,7 @@ stage::Text& InternalResistance::addReadout(Item& page, const char* name, const 
     return text;
 }
 
-// The value of a quantity, put into its place in a formula: the middle of it is here.
+// The value of a quantity, put into its place in a formula: x is its middle, y its top.
 stage::Text& InternalResistance::addInserted(Item& page, const char* name, double x, double y,
                                              stage::Colour colour) {
     constexpr double width = 92, size = 19;  // px

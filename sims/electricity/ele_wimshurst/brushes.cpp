@@ -18,7 +18,7 @@ constexpr double axleEnd = 165, hubFrom = 90, hubTo = 80;  // along the axle
 constexpr double rodX = 85;          // a rod, from the middle between the discs
 constexpr double brushOffset = 150;  // a brush, from the axle down or up, and to the side
 constexpr double brushRoot = 60, brushTip = 42, discFace = 20;  // along the axle
-constexpr double rozptylDratu = 8;                              // that a brush's wires spread
+constexpr double rozptylDratu = 8;                              // how far a brush's wires spread
 double randomOffset() { return stage::random() * rozptylDratu - rozptylDratu / 2; }
 
 void drawEndFace(Drawing& art, double radius, Colour colour) {

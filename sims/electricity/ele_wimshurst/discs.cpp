@@ -55,7 +55,7 @@ void drawSign(Drawing& art, bool plus) {
     art.noLine();
 }
 
-// All of a disc while it just runs, smeared over so many degrees.
+// All sectors of a disc while the machine just runs, smeared over `smear` degrees.
 void drawSectors(Drawing& art, bool isFront, double smear) {
     const Colour colour = isFront ? foilColour : backFoilColour;
     Shape shape = frontSector;
@@ -107,7 +107,7 @@ void drawNumber(Drawing& art, int frame, bool isFront) {
     art.add(text, textOnSector(isFront ? 217 : 139));
 }
 
-// All follows from the one sector that is charged at first.
+// Outlines the sector that is charged at first: all other charge follows from it.
 void outlineFirst(Item& first) {
     first.rotation = 90 - pitch * firstSector;
     first.art.line(4, 0xFFFFFF);

@@ -18,7 +18,7 @@ constexpr double wheelThickness = 10;
 constexpr double outer = posunRumpal / 2, inner = outer - wheelThickness;
 constexpr double gripFrom = 160, gripTo = 210;  // the crank's grip
 
-// px: radii. A disc turns so much faster than the crank as its pulley is smaller than the wheel.
+// px: radii. For each turn of the crank a disc turns `rim` / its pulley's radius times.
 constexpr double shaftRadius = 10;
 constexpr double frontPulley = 42, backPulley = 45.5;
 constexpr double rim = 100, rimInside = 78, hub = 22.5, flange = 3;
@@ -230,7 +230,7 @@ void Machine::beltDownWheel(Line& belt, double x, double from, double limit) con
 }
 
 // Crossed: its runs meet where they divide the way between the axles as the radii do. Each leaves
-// the pulley 30 degrees below its middle and comes to the wheel 30 degrees above its one.
+// the pulley 30 degrees below its middle and comes to the wheel 30 degrees above the wheel's.
 void Machine::drawFrontBelt(double x) {
     const Point3 crossing{x, 0, OSA_Y * frontPulley / (frontPulley + rim)};
     constexpr double limit = 62;
@@ -255,10 +255,10 @@ void Machine::drawFrontBelt(double x) {
 
 // Open: its two runs touch the pulley and the wheel at the same angle.
 void Machine::drawBackBelt(double x) {
-    // Degrees from the top to there.
+    // Degrees from the top to where the runs touch.
     const double beta = stage::degrees(std::acos((rim - backPulley) / OSA_Y));
     const double left = -90 - beta, right = -90 + beta;
-    // Of a run: its upper half lies with the pulley, its lower one with the wheel.
+    // The middle of a run: its upper half is drawn with the pulley, its lower half with the wheel.
     const auto middle = [x](double angle) {
         return (discAxis.point(x, backPulley, angle) + driveAxis.point(x, rim, angle)) * 0.5;
     };

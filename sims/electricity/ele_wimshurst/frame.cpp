@@ -96,7 +96,7 @@ void Machine::nakresliPozadi() {
     const auto drawWall = [&](Item& item, Point foot, double sign, Colour colour) {
         item.moveTo(corner);
         item.rotation = stage::degrees(std::atan2(foot.y, foot.x));
-        // Along its foot, aside and up, past every screen's edge; then as the turned item sees it.
+        // Along the wall's foot, aside and up, past any screen's edge; then in the item's own px.
         constexpr double far = 4000;  // px
         const Point u = foot * (1 / std::hypot(foot.x, foot.y)), end = u * (sign * far);
         std::vector<Point> corners{{}, end, {sign * far, end.y}, {sign * far, -far}, {0, -far}};

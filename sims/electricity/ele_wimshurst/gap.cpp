@@ -26,7 +26,7 @@ constexpr double delka3 = 50, delka4 = 170;  // from there to the handle's inner
 constexpr double zalomeni = 44.5;            // degrees: the bend, outwards
 constexpr double polomerDrzak = 17;          // where the arms begin, on the rod
 constexpr double polomerKoule = 20, smallBallRadius = 10;  // the balls
-constexpr double posunKoule = 1;                           // that they overlap
+constexpr double posunKoule = 1;                           // how far the balls overlap
 constexpr double smallBallAt = delka1 + polomerKoule + smallBallRadius - posunKoule;
 constexpr double polomerMadla1 = 10, polomerMadla2 = 16;  // the handle, at its two ends
 constexpr double tloustka1 = 6, tloustka2 = 4;            // an arm, and the light along it
@@ -174,7 +174,7 @@ void Machine::drawLever(const Side& side) {
     if (isSmallNearer != (scene.indexOf(small) > scene.indexOf(large))) scene.swap(small, large);
 }
 
-// Eight-sided, its outer end the thicker one. Says whether that is the farther one.
+// Draws the handle, eight-sided and thicker at its outer end; returns whether that end is farther.
 bool Machine::drawHandle(const Side& side) {
     const Lever lever = leverOf(side, model.gap);
     const bool isRight = side.sign > 0;
@@ -283,7 +283,7 @@ void Machine::clearBolt() {
     }
 }
 
-// It is seen for two frames.
+// The spark is seen for two frames.
 void Machine::akceVyboj() {
     if (++CAS_VYBOJ < 2) return;
     CAS_VYBOJ = 0;

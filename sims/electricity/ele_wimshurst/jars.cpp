@@ -75,7 +75,7 @@ void drawFill(Drawing& art, int frame) {
     art.noLine();
 }
 
-// Of a frame. The bottoms show that a charge is there, not how much of it.
+// By frame: no charge, negative, positive. The bottoms show that a charge is there, not how much.
 constexpr Colour chargeColours[] = {0xC9D1D8, 0x5C9BFF, 0xFF7C5C};
 
 // The bottoms: the outer coating's is seen as a rim around the inner one's.

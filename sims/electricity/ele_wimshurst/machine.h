@@ -57,8 +57,8 @@ struct RodEnd {
     bool isFront, isTop;  // of the front disc's rod; the upper one
     const Brush& brush;
     Item& arm;
-    // A point so far from the middle between the discs, and from the axle by `aside` px to this
-    // end's side and as many up or down.
+    // A point `depth` px from the middle between the discs, and `aside` px from the axle both to
+    // this end's side and up or down.
     Point3 place(double depth, double aside) const {
         return {isFront ? -depth : depth, isFront == isTop ? -aside : aside,
                 isTop ? -aside : aside};
@@ -95,7 +95,7 @@ public:
     void showSectors();
     void numberSectors();    // each time that they appear: hidden, they lose their numbers
     void nakresliSterace();  // the neutralising rods with their brushes
-    void neutralizujSterace(bool isFront);  // one of these rods, as it is charged
+    void neutralizujSterace(bool isFront);  // one of these rods, in the colour of its charge
     void nakresliFixSterace();              // the combs
     void nakresliLeyden();                  // the jars
     void nakresliElektrody();               // the rods that lead into them
@@ -181,7 +181,7 @@ private:
         {.isFront = true, .isTop = false, .brush = frontDown, .arm = MCpaprsekDrzakSteracFrontDown},
         {.isFront = true, .isTop = true, .brush = frontTop, .arm = MCpaprsekDrzakSteracFrontTop}};
     Foil frontFoil, backFoil;
-    Item* firstCharged = nullptr;  // the outline of the sector that all follows from
+    Item* firstCharged = nullptr;  // the outline of the sector that is charged at first
     std::vector<Item*> turnWithFrontDisc, turnWithBackDisc, turnWithWheels;  // flat art
 
     std::array<Point, pocetDratu> poziceDratu;  // px: where a brush's wires end at rest

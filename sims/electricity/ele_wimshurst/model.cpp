@@ -24,7 +24,7 @@ constexpr double leftComb = 180;
 constexpr int longestPause = 9;  // steps from one charged sector at a comb to the next
 constexpr int fullJars = 6;      // charges that the gap no longer withstands
 
-// So often sectors have come before the next ones when the first charge has spread all around.
+// How many times `krok` the crank turns until the first charge has spread all around.
 constexpr int shiftsUntilCharged = 271;
 
 constexpr int wrapped(int i) { return (i % sectorCount + sectorCount) % sectorCount; }
@@ -139,8 +139,8 @@ void Model::collect() {
     NABIJIM = sinceCollected < longestPause;
 }
 
-// Each charged sector works on the one that it faces. What is charged here works on, in the same
-// step, where its turn comes later.
+// Each charged sector works on the one that it faces. A sector that is charged here works on others
+// in the same step, if its turn comes later.
 void Model::induce() {
     // `source` works on sector i of the other disc, which stands at `angle`. Where a brush touches
     // that one, the rod carries its like charge to the sector opposite.

@@ -75,7 +75,7 @@ struct Model {
     // A neutralising rod. It keeps its colour until it has carried nothing twice in a row: it
     // doesn't flicker.
     struct Rod {
-        int idle = 2;  // since it last carried charge, counted as often as sectors face each other
+        int idle = 2;  // how often sectors have faced each other since it last carried charge
         bool isTopPositive = false;
         bool isCharged() const { return idle < 2; }
     };

@@ -18,7 +18,7 @@ struct MachineView : kit::View {
     MachineView() : View{.otoceniX = -70, .otoceniZ = -70, .origin = STRED} { update(); }
     void update();  // after the view has turned
 
-    // What one px of the machine looks like.
+    // What one px along each axis of the machine looks like on the scene.
     Point POSUN_Z,  // along the axle, its x
         POSUN_X,    // across, its y
         POSUN_Y;    // down, its z
@@ -27,7 +27,7 @@ struct MachineView : kit::View {
     // bottom is turned away.
     double UHELXY_Z0 = 0;  // degrees
 
-    // What image(p) is, by the three directions above: the parts have very many points.
+    // The same as image(p), but faster: the parts have very many points.
     Point onLayer(Point3 p) const { return POSUN_Z * p.x + POSUN_X * p.y + POSUN_Y * p.z; }
     double depth(Point3 p) const { return turned(p).z; }
 
@@ -47,7 +47,7 @@ struct MachineView : kit::View {
 // The line about which something turns, parallel to the axle.
 struct Axis {
     double y = 0, z = 0;
-    // So far along it and away from it, at an angle in degrees.
+    // The point x px along the axis and r px away from it, at an angle in degrees.
     Point3 point(double x, double r, double angle) const {
         return {x, y + r * std::cos(stage::radians(angle)),
                 z + r * std::sin(stage::radians(angle))};

@@ -60,7 +60,7 @@ void drawPlate(Drawing& art, Point p) {
     art.noLine();
 }
 
-// The water before a plate, as far as it stands in it.
+// The water before a plate, as far as the plate stands in it.
 void drawWaterBefore(Drawing& art, Point p) {
     const Point q = p + acrossPlate;
     art.fill(waterColour, 0.5);

@@ -172,7 +172,7 @@ void Crystal::dalsiIont(int n) {
     const int arrival[] = {first, 3 - first, third, 3 - third};
     for (int k = 0; k < 4; ++k) pullers[arrival[k]]->vzdalenost = 10 + 20 * k;
 
-    // Up, and away from the side on which the crystal lies.
+    // The ion leaves upwards, and away from the side on which the crystal lies.
     const Point3 site = vybranyIont->site;
     const double middle = site.x == site.z ? 270 : site.x < site.z ? 225 : 315;  // degrees
     zacatekIontu = stage::radians(middle + stage::random() * 90 - 45);

@@ -65,10 +65,10 @@ private:
     std::vector<CmolekulaDisociace*> ions;  // row by row, layer by layer, also those taken
     std::vector<CvodaDisociace*> water;
     std::array<CiontDisociace*, 4> pullers{};
-    int ordinal = 1;                            // of the one that is being taken, from 1
-    CmolekulaDisociace* vybranyIont = nullptr;  // this one itself
+    int ordinal = 1;                            // number of the ion that is being taken, from 1
+    CmolekulaDisociace* vybranyIont = nullptr;  // that ion itself
     double odstupIont = 0;                      // px from its middle to an oxygen that pulls
-    double zacatekIontu = 0;                    // rad: where it goes
+    double zacatekIontu = 0;                    // rad: the direction in which the ion leaves
 };
 
 }  // namespace elkap_disociace

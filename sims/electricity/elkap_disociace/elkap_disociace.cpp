@@ -352,7 +352,7 @@ void Dissociation::hideFingers() {
     for (Item* finger : fingers) finger->visible = false;
 }
 
-// One size for both of its texts.
+// The names of pure and of salt water have one size.
 void Dissociation::nameWater(const std::string& text) {
     const std::string longest = language["distilled_water"] + salt;
     stage::cutText(vodaText, text, stage::fitting({longest}, captionFormat, captionWidth),

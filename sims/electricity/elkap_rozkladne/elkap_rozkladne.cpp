@@ -170,7 +170,7 @@ Electrolysis::Electrolysis() : Module(sceneSize) {
 void Electrolysis::buildCircuit() {
     MChoffman.moveTo(104, footY);
     MChoffman.setScale(1.32);
-    // Its rail falls to the right in its own px; here it lies level.
+    // The rheostat's rail falls to the right in its own px; here it lies level.
     MCreostat.setMatrix({1, -std::tan(stage::radians(uhelJezdec)), 0, 1, 326, 288});
     MCampermetr.moveTo(564, 266);
     kit::shadow(*this, {MCreostat.x + 70, MCreostat.y + 33}, 136);
@@ -180,8 +180,8 @@ void Electrolysis::buildCircuit() {
     const auto electrode = [this](double x) {
         return kit::outside(MChoffman, {{x, terminalY}, {0, 1}});
     };
-    // In by the rail, out at the winding's far end: the farther right the contact, the less of the
-    // winding lies between.
+    // The current comes in by the rail and leaves at the winding's far end: the farther right the
+    // contact, the less of the winding lies between.
     const kit::Terminal rheostatLeft = kit::outside(MCreostat, {railTerminal, {-1, 0}});
     const kit::Terminal rheostatRight = kit::outside(MCreostat, {windingTerminal, {1, 0}});
     const kit::Terminal meterLeft = kit::outside(MCampermetr, {{ammeter.x, 20}, {-1, 0}});
@@ -217,7 +217,7 @@ void Electrolysis::buildView() {
         water[i]->alpha = 0.45;
     }
 
-    // Only the first film of each electrode draws it; it lies above the others.
+    // Only the first film of each electrode, which lies above the others, draws the electrode.
     const struct {
         const char* name;
         bool isAnode;

@@ -70,7 +70,7 @@ namespace {
 
 constexpr double maxTurn = 48;  // degrees of the needle to either side
 
-// It rests until a current flows.
+// The needle rests until a current flows.
 double needleTurn(int frame) {
     const double share = double(frame - currentStart) / (frameCount - currentStart);
     return -maxTurn + 2 * maxTurn * std::max(0.0, share);

@@ -48,7 +48,7 @@ private:
     const Column R = addColumn("MCvodaDoleR", "MCvodaNahoreR", pitch, columnY);
     const Column C = addColumn("MCvodaDoleC", "MCvodaNahoreC", 0, middleColumnY);
     stage::Item& MCnalevka = add("MCnalevka");            // the water in the bulb
-    stage::Item& MCpaprsek = MCnalevka.add("MCpaprsek");  // on whose pen it is drawn
+    stage::Item& MCpaprsek = MCnalevka.add("MCpaprsek");  // its pen draws that water
     stage::Item& electrodes = add("electrodes");
 
 public:

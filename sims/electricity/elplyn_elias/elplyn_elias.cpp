@@ -38,7 +38,7 @@ Flame::Flame(double height) {
 void Flame::akceKresleni() {
     constexpr double tloustka = 0.4;  // px: of the lines
     constexpr double step = 3;        // px from point to point upwards
-    constexpr double widening = 0.8;  // px that a strand may stray more with each of them
+    constexpr double widening = 0.8;  // px that a strand may stray farther at each next point
     const double tip = MCcil.y - MCstart.y;
     stage::Drawing& pen = MCstart.pen;
     pen.clear();

@@ -32,7 +32,7 @@ constexpr kit::Sizes sizes{sceneSize};
 // --- Where the hand may go
 constexpr Rect rect0{500, 150, 120, 230};  // while it rubs
 constexpr Rect rect1{40, 75, 580, 305};    // with the rod
-constexpr Point stredHadry{560, 265};      // its home, and that of all that it holds
+constexpr Point stredHadry{560, 265};      // the hand's home, and that of all that it holds
 
 // --- Charge
 constexpr double strokeCharge = 3;
@@ -184,11 +184,11 @@ private:
     const Experiment& experiment() const { return experiments[which]; }
     Rod& rod() { return which == plates ? MCtyc : MCtyc3; }
     Candle& candle() { return which == plates ? MCsvicka1 : MCsvicka3; }
-    // It, and the one that is seen in its place behind the right plate.
+    // The candle, and the one that is seen in its place behind the right plate.
     std::vector<Candle*> candles() {
         return which == plates ? std::vector{&MCsvicka1, &MCsvicka2} : std::vector{&MCsvicka3};
     }
-    // Led astray, it is farther from the electroscope than its frame says.
+    // What is led off its track is farther from the electroscope than its frame says.
     static bool isOnTrack(const Item& carried) {
         return stage::distance(carried.place(), stredHadry) < 30;  // px
     }
@@ -198,7 +198,7 @@ private:
     Phase POZICE = rubbing;
     bool stisknuto = false;      // a finger holds the hand
     double naboj = 0;            // of the rod
-    double NABOJ = 0;            // that it had when it left the cloth
+    double NABOJ = 0;            // the rod's charge when it left the cloth
     int poziceHadr = 0;          // how the cloth lies
     Point lastPlace;             // of the hand
     int maxDocasnaVychylka = 0;  // of the leaves while the rod is near
@@ -206,7 +206,7 @@ private:
 
     int poziceTyc() const { return MCtyc1.frame(); }       // in the cloth
     bool NABITO() const { return POZICE >= chargeFlows; }  // the electroscope has been charged
-    // Then: the opacity that shows the electroscope's charge, and the leaves' frame.
+    // Once it is charged: the opacity that shows the electroscope's charge, and the leaves' frame.
     double ELEKTROSKOP() const { return 0.0045 * (NABOJ - naboj) - 0.075; }
     double chargedLeafFrame() const { return leafOpening(NABOJ) + 10; }
 
@@ -393,8 +393,8 @@ void Ionisation::showCandle(int frame) {
     MCsvicka2.setLit(frame >= behindPlate);
 }
 
-// What is carried goes its own way and is held all the time, also where the finger strays from it
-// and without one.
+// The hand stays on the rod or the candle, even where the finger strays from their track, and while
+// they move by themselves.
 void Ionisation::showHand() {
     const bool isCarried = stisknuto && (POZICE == carryingRod || POZICE == holdingCandle);
     hand.visible = isCarried || (NABITO() && POZICE != holdingCandle);
@@ -510,7 +510,7 @@ void Ionisation::carryRod() {
 
 void Ionisation::openLeaves() {
     constexpr double reach = 60;       // px
-    constexpr Point besideTip{-9, 5};  // px: from there it is measured
+    constexpr Point besideTip{-9, 5};  // px from the tip to where the distance is measured
     const int full = leafOpening(naboj);
     if (which == plates) {
         const Point tip = rod().place() + rod().MCtyc0.place() + besideTip;

@@ -30,7 +30,7 @@ constexpr Point hinge{74, 38};        // where the cross is hinged, below the be
 constexpr double stemLength = 9;      // px from there to its foot
 constexpr double beamY = 19;          // px
 constexpr Point screen{125, beamY};   // its middle
-constexpr int darkestFrame = 4;       // of the screen: the shadow grows until then; then none
+constexpr int darkestFrame = 4;       // of the screen: the shadow darkens up to it, then is gone
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void drawMalteseCross(Drawing& d, double width, double height) {

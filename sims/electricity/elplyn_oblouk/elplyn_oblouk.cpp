@@ -21,7 +21,7 @@ constexpr double half = 14;                                  // px: half a rod's
 constexpr double baseY = 334;                                // px: the board's top
 constexpr double crater = 4;  // px: the depth of the positive one's hollow
 
-// A wave that comes back after the whole film, another one for each `k`.
+// A wave that repeats with the film, another one for each `k`.
 double wave(int frame, int k) {
     return std::sin(2 * stage::pi * (frame * k + 5.0 * k * k) / frameCount);
 }
@@ -71,12 +71,12 @@ std::vector<Point> flameOutline(int frame, double above, double below) {
     std::vector<Point> outline(2 * pieceCount + 2);
     for (int i = 0; i <= pieceCount; ++i) {
         const double t = double(i) / pieceCount, arch = std::pow(4 * t * (1 - t), 0.8);
-        // So little that its top stays round.
+        // So little flicker that the flame's top stays round.
         const double flicker = 1.2 * wave(frame, 3) * std::sin(3 * stage::pi * t) +
                                0.4 * wave(frame, 5) * std::sin(5 * stage::pi * t);
         const double x = leftTip - crater + (rightTip - leftTip + crater) * t;
         const double middle = rodY - arch * (56 + 6 * wave(frame, 2) + flicker);
-        const double core = 4 + 3.5 * arch;     // px: half of it
+        const double core = 4 + 3.5 * arch;     // px: half the core's height
         const double width = 0.3 + 0.7 * arch;  // at the tips the flame is narrow
         outline[i] = {x, middle - core - above * width};
         outline[2 * pieceCount + 1 - i] = {x, middle + core + below * width};

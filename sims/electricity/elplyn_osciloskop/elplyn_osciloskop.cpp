@@ -34,7 +34,7 @@ constexpr int smazatStopu = 120;   // ticks after which the trace line begins an
 constexpr double middleY = screen.y + screen.height / 2;
 constexpr double signalY = 136, sweepY = 270;  // y: the strips' base lines
 
-// px that the spot lies below the base line in a tick of the signal; above it, they are negative.
+// px from the base line down to the spot, at a tick of the signal; negative above the line.
 double belowBaseLine(Kind kind, int tick) {
     constexpr double scale = 1.8;
     return scale * deflection(kind, tick, std::floor(screen.height / 4));
@@ -73,7 +73,7 @@ private:
     double pieceLength = 0;
 };
 
-// What the spot leaves on the glass: it glows up and fades. No two lie on the same place.
+// The spots that the beam leaves on the glass, no two in the same place: each lights up and fades.
 class Trail {
 public:
     explicit Trail(Item& layer) : layer(layer) {}
@@ -162,7 +162,7 @@ private:
     double posunX = 0;             // px by which the first sweep begins too far to the right
     int mazatStopu = 0;            // ticks since the trace line began
     double poziceY = middleY;      // px: the base line
-    double poziceYstav = poziceY;  // as it was chosen
+    double poziceYstav = poziceY;  // the one that was last chosen
 
     // The strips of the saw-tooth and of the signal.
     Item& MCzakladna = add("MCzakladna");

@@ -91,8 +91,8 @@ auto onWire(const kit::Lead& way, double place) {
     };
 }
 
-// In the burning tube they go to and fro between the filaments: to the left while those on the wire
-// come to its right end.
+// In the burning tube electrons go to and fro between the filaments: to the left while those on the
+// wire come to the tube's right end.
 void drawDischarge(Drawing& art, int frame) {
     constexpr int count = 9;
     for (int i = 0; i < count; ++i) {
@@ -188,7 +188,7 @@ private:
     bool je_rtut() const { return phase >= surging; }        // atoms of mercury, which are struck
 
     Item& circuit = add("circuit");
-    // The choke's: while a current flows, and in the surge besides.
+    // The choke's fields: weak ones while a current flows, and strong ones besides in the surge.
     const Group weakFields = addFields(false), strongFields = addFields(true);
     Group mainsElectrons = addMainsElectrons();
     const Group starterElectrons = addStarterElectrons();
@@ -316,7 +316,7 @@ FluorescentLamp::Group FluorescentLamp::addFields(bool isStrong) {
 // --- Mercury: two films take turns.
 
 void FluorescentLamp::setUpMercury() {
-    // It shows a spot in the tube.
+    // The view magnifies a spot in the tube.
     constexpr Point place{210, 138};
     constexpr double r = 6;  // px
     magnifier.art.fill(0xFFFFFF, 0.08);
@@ -342,7 +342,7 @@ void FluorescentLamp::setUpMercury() {
     MCrtut2.rule(collision2.end, [this] { MCrtut2.goPlay(collision2.dark + 1); });
 }
 
-// The other one waits for its turn.
+// Plays one atom's film; the other atom waits for its turn.
 void FluorescentLamp::playAtom(Film& atom, int from) {
     Film& other = &atom == &MCrtut ? MCrtut2 : MCrtut;
     other.visible = false;

@@ -80,7 +80,7 @@ struct Number {
     Text *mantissa, *exponent;
     Item *times, *unit;
 
-    double startAt(double x) const {  // px: where its unit ends
+    double startAt(double x) const {  // returns where its unit ends, px
         const bool hasPower = exponent->text() != "0";
         times->visible = exponent->visible = hasPower;
         mantissa->x = x;
@@ -177,7 +177,7 @@ private:
            distanceY = addReadout("vzdy", 1, "y =", "[m]");
     Number radius = addReadout("radius", 2, "r =", "[m]"),
            potential = addReadout("potencial", 3, "phi =", "[V]");
-    Item& potentialMinus = add("potentialMinus");  // before its number, which is its size alone
+    Item& potentialMinus = add("potentialMinus");  // before the number, which has no sign
     Number intensity = addReadout("intenzita", 4, "E =", "[V/m]");
     // The length scale, at the axes' marks.
     Number rightNumber = addNumber("xplus", {strX + r0 + 4, strY + 2}, sizes.label, "[m]"),

@@ -38,7 +38,7 @@ void Tour::prepareSteps() {
     const auto walk = [this](Point target, double divisor) {
         steps.until([=, this] { return pointer.glide(target, divisor, nearEnough); });
     };
-    // To what a finger may move meanwhile.
+    // Follows a control that a finger may move meanwhile.
     const auto follow = [this](const stage::Item& control, double divisor) {
         steps.until(
             [=, this, &control] { return pointer.glide(control.place(), divisor, nearEnough); });

@@ -27,7 +27,7 @@ constexpr stage::Colour permittivityColour = palette::acceleration, voltageColou
 constexpr double scrollD = 100, scrollU = 1000;  // slider units in a millimetre, in a volt
 
 struct Dielectric {
-    const char *key, *permitivita;  // of its name; relative, as the list has it
+    const char *key, *permitivita;  // key of the name; relative permittivity as the list writes it
     Material material;
 };
 constexpr Dielectric dielectrics[] = {
@@ -67,7 +67,7 @@ void drawPosts(stage::Drawing& d) {
         kit::plate(d, {x - 17, benchY - 7, 34, 9}, 3, palette::rubber);
     }
 }
-// The voltmeter's leads go up beside them to the clamps.
+// The voltmeter's leads go up beside the posts to the clamps.
 void drawLeads(stage::Drawing& d) {
     constexpr double distance = 11;  // px: from the post
     constexpr double y = 262;        // px: there they leave the meter
@@ -80,7 +80,7 @@ void drawLeads(stage::Drawing& d) {
         d.lineTo(x, O.y + 4 + r).curveTo(x, O.y + 4, x + side * r, O.y + 4).noLine();
     }
 }
-// What holds the leads there, and the sockets at their ends.
+// The clamps that hold the leads on the posts, and the sockets at the leads' ends.
 void drawClamps(stage::Drawing& d) {
     for (const double x : postX) kit::plate(d, {x - 6, O.y - 7, 12, 15}, 3, palette::brass);
     for (const int side : {-1, 1}) {
@@ -187,7 +187,7 @@ private:
     // Air's permittivity, which the stepper rounds.
     Text& vzduch = add<Text>("vzduch", dielectrics[0].permitivita,
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
-    // They show bound charges, field lines, dipoles.
+    // Buttons that show bound charges, field lines, dipoles.
     Film& bVazane = addToggle("bVazane", 464, [](stage::Drawing& d) {
         for (const bool isPlus : {false, true}) {
             const stage::LineStyle line{.width = 1.5,
@@ -216,7 +216,7 @@ private:
                 .path("M0-5H10A5 5 0 0 1 10 5H0Z", 0, y)
                 .endFill();
     });
-    // It changes the symbols.
+    // Changes the symbols.
     stage::Button& bZmena = kit::addRoundButton(
         *this, "bZmena", palette::accent,
         [](stage::Drawing& d) {

@@ -34,7 +34,7 @@ inline std::string capacitanceText(double C) {
     return text;
 }
 
-// How large the formula's symbols stand for their values.
+// The scales of the formula's symbols, which grow with their values.
 struct SymbolScales {
     double E, S, d, C;
 

@@ -24,7 +24,7 @@ constexpr int celkemNaboju = 81, celkemPolarizace = 49;  // charges on a plate, 
 // The plates: their grey, and their edges.
 constexpr Colour barvaSeda = 0xCCCCCC, seenEdge = 0x666666, hiddenEdge = 0xDDDDDD;
 constexpr Colour coverColour = 0xF6F8FB;  // the wall's: it hides what lies behind the plates
-constexpr double letterSize = 26, smallestLetter = 14;  // px: on a side of 100 px; to be read
+constexpr double letterSize = 26, smallestLetter = 14;  // px: on a side of 100 px; still legible
 constexpr double batteryY = 276;                        // px below the middle: the wires' loop
 
 // x to the right, y down, z into the scene.
@@ -233,7 +233,7 @@ void Picture::drawWires() {
         d.noLine();
     }
     MCbaterie.visible = capacitor.ZAPNUTO;
-    if (!isCharged) return;  // without a voltage it stays as it lay
+    if (!isCharged) return;  // without a voltage the battery stays as it lay
     MCbaterie.scaleX = isReversed ? -1 : 1;
     MCbaterie.x = O.x + (isReversed ? 2 : -2);
 }

@@ -99,7 +99,7 @@ private:
     Kind& opposite(const Kind& kind) { return &kind == &protons ? electrons : protons; }
 
     bool isOnField(Point) const;
-    // What was drawn goes: of the potential, of the field.
+    // Remove what was drawn of the potential, of the field.
     void odstranitStitkyFI();
     void odstranitVektory();
     // Draws a line of the field, or of equal potential.
@@ -116,7 +116,7 @@ private:
     Tool funkce = none;                         // what is in use
     bool RYCHLOST = false;                      // the field is computed while a charge is dragged
     Particle* inHand = nullptr;                 // it follows the finger, maybe over several touches
-    CvektorEpole2* aktualniVektor = nullptr;    // an arrow that does so
+    CvektorEpole2* aktualniVektor = nullptr;    // an arrow that follows the finger
     int pocetVektoruE2 = 0, pocetStitkuFI = 0;  // arrows and labels so far
 
     // From bottom to top.
@@ -392,7 +392,7 @@ void ElectricField::prepocitejCastice(Point place) {
     }
 }
 
-// Takes away what was left hanging beside the field. Just at its edge it rests, and can be taken.
+// Removes charges left hanging beside the field. One just at its edge stays, and can be picked up.
 void ElectricField::ukliditNaboje() {
     for (const Kind* kind : {&electrons, &protons}) {
         for (Particle* c : kind->particles) {
@@ -434,7 +434,7 @@ void ElectricField::odstranitVektory() {
     MCkrivkaE2.pen.clear();
 }
 
-// As far as it is on a screen, and no finer than can be seen.
+// Draws a line as far as it is on a screen, and no finer than can be seen.
 void drawLine(stage::Drawing& pen, const Line& line, stage::Colour colour) {
     constexpr double leastStep = 1.5;  // px
     pen.line(0.9, colour).moveTo(line.front());
@@ -502,7 +502,7 @@ void ElectricField::tlacitkoE2Klik() {
 void ElectricField::addArrow(Point place) {
     aktualniVektor = &MCefi.add<CvektorEpole2>("CvektorEpole2" + std::to_string(pocetVektoruE2++));
     aktualniVektor->moveTo(place);
-    MCefi.setIndex(*aktualniVektor, 0);  // its ring hides none of those that lie there
+    MCefi.setIndex(*aktualniVektor, 0);  // below the others, so that its ring hides none of them
     aktualniVektor->handCursor = true;
     aktualniVektor->onMove = [this](auto&) { indukceMove(); };
     aktualniVektor->onRelease = [this](auto&) { indukceUp(); };

@@ -27,7 +27,7 @@ stage::Point zjistiIntenzitu(const Charges&, stage::Point);
 stage::Point fieldOf(const Charge&, stage::Point);  // one charge's part of it
 // The sum of q / r, without charges that lie over the point.
 double zjistiPotencial(const Charges&, stage::Point);
-// What rounding leaves of a sum of 0 would have a sign, and the map a colour or an arrow for it.
+// Drops the trace that rounding leaves of a sum of 0: the map would show its sign.
 inline double cleaned(double sum) { return std::abs(sum) < 1e-12 ? 0 : sum; }
 // Whether a charge covers a point, or nearly.
 bool isNearCharge(const Charges&, stage::Point, double distance);

@@ -13,7 +13,7 @@ constexpr stage::Colour fieldLineColour = 0x666666, equipotentialColour = 0x9900
 
 // A charge around (0, 0), without its sign. Over the bin it pales.
 void drawCharge(stage::Drawing&, int sign, bool isOverBin);
-// The sign of as many charges in one place; more than one have their number before it.
+// The sign of `count` charges in one place; more than one have their number before it.
 void drawSign(stage::Drawing&, int sign, int count);
 
 // The panel begins at x = 0 and goes on to the edges of the screen.

@@ -95,12 +95,12 @@ private:
         if (kreslitZvonek) nakresli(generator.kreslit);
     }
     void nakresli(bool runs);  // a step
-    void pritahovat();         // drawn by a bell, neutral as they are
+    void pritahovat();         // the bells attract the neutral balls
     void swing();
     void dieAway();
-    void fallBack();   // let go before they have reached a bell
+    void fallBack();   // the machine has stopped before the balls reached a bell
     void letSwing();   // green and red: the balls move by themselves, counted from here on
-    double advance();  // by degrees, one frame on
+    double advance();  // one frame on; returns the degrees moved
     void touch(double step, double limit);
     void takeCharges();
     void obarvi(bool leftIsBlue, bool rightIsBlue);  // the balls
@@ -263,7 +263,7 @@ void CeleVanDeGraafZvonek::nakresli(bool runs) {
     turn();
 }
 
-// The bells part the charge of a neutral ball, and the nearer one draws it.
+// The bells part the charge of a neutral ball, and one of them, by chance, attracts it.
 void CeleVanDeGraafZvonek::pritahovat() {
     ++cas;
     if (generator.showsCharges()) {

@@ -72,7 +72,7 @@ void drawHalf(Drawing& art, Point p, int side, stage::Colour colour, double stre
     art.fill(colour, strength).arc(p.x, p.y, lightRadius - 1, -90, -90 + 180 * side).endFill();
 }
 
-// The one that conducts. Its charge is first only parted; after the touch it is that of the ball.
+// The ball that conducts. Its charge is first only parted; after the touch it is the large ball's.
 void drawConductor(Drawing& art, int frame, int sign) {
     const double angle = swing(frame, conductor);
     drawHanger(art, angle);

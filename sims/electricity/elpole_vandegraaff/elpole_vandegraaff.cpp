@@ -30,9 +30,9 @@ struct Setup {
     std::unique_ptr<Experiment> (*make)(Generator&) = nullptr;  // what stands beside the machine
     bool isStepped = false;                                     // the yellow button steps it
     bool hasTwoCables = false;                                  // it is fed from both terminals
-    // How it is wired: of two cables the red one lies left, a single one is blue.
+    // How it is wired; true: of two cables the red one lies left, a single one is blue.
     bool polarity = false;
-    bool showsCharges = false;  // on it
+    bool showsCharges = false;  // the experiment's charges are seen
 };
 constexpr std::array<Setup, 7> atStart{{
     {.isStepped = true},

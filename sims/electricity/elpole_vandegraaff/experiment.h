@@ -56,7 +56,7 @@ public:
     virtual void onRed() {}
     virtual void onCharges() {}                    // the charges are shown, or no longer
     virtual void onLightBall() {}                  // there is another light ball
-    virtual void konec() { akceKresleni.stop(); }  // it goes
+    virtual void konec() { akceKresleni.stop(); }  // the experiment is taken away
 
 protected:
     virtual void onFrame() = 0;

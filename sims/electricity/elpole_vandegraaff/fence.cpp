@@ -179,7 +179,7 @@ void CeleVanDeGraafOhrada::nakresliPaskyOhrada() {
     }
 }
 
-// They hang for ever: the far half first, the near one over it.
+// The strips inside always hang. The far half is drawn first, the near one over it.
 void CeleVanDeGraafOhrada::nakresliPaskyOhradaUvnitr() {
     Drawing& pen = MCpaprsek.pen;
     pen.clear();

@@ -25,7 +25,7 @@ public:
     void spinWheel() { MCkolo.play(); }
     void stepWheel() { MCkolo.next(); }  // by one frame, and stops it
     void zastavitKolo();                 // halts the drive wheel, and empties the sphere
-    void showAlone(bool);                // with what it has beside it while it feeds no experiment
+    void showAlone(bool);                // shows or hides the small ball and the magnifying glass
 
 private:
     struct Mark {

@@ -23,7 +23,7 @@ struct Window {
     Point axle;           // of the pulley in it
     double pulleyRadius;  // px: from there to the belt
 
-    // Where a way from here meets the rim; `u` is 1 px long.
+    // Where a line from `from` along `u`, which is 1 px long, meets the rim.
     Point onRim(Point from, Point u) const {
         const Point fromMiddle = from - middle;
         const double along = fromMiddle.x * u.x + fromMiddle.y * u.y,

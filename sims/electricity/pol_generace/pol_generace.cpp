@@ -197,7 +197,7 @@ void CvlnaGenerace::aim(double radians) {
     rotation = stage::degrees(radians);
 }
 
-// Still at the head and at the tail, it ripples most in the middle.
+// The wave ripples most in its middle, and not at all at its ends.
 void CvlnaGenerace::vlnit(double cas) {
     std::vector<Point> line;
     for (int i = 0; i < pocetBodu; ++i) {
@@ -281,7 +281,7 @@ void PairGeneration::addButtons() {
     const double size = sizes.runButton;
     const double margin = sizes.gap;
     const double x = sceneSize.width - margin - size, y = sceneSize.height - margin - size;
-    // Their card hides the atoms that would look out between them.
+    // The buttons' card hides the atoms that would be seen between them.
     const stage::Rect cardRoom{x - 1.75 * margin - size, y - 0.75 * margin, 2 * size + 2.5 * margin,
                                size + 1.5 * margin};
     Item& card = add("card");

@@ -27,7 +27,7 @@ constexpr Point upper{200, 62}, lower{200, 62 + 112};
 constexpr Point outputStart{264, 118};  // where the output's trace begins
 constexpr double outputLength = 86;     // px
 // px: how far the input's wires run level and upright. Upright they carry two whole waves; level
-// they are so long that each half of the wave leaves plus in the colour in which it came.
+// they are so long that each half of the wave leaves the plus corner in the colour it came in.
 constexpr double inputWidth = 154.4, inputHeight = 2 * perioda;
 
 class Graetz : public stage::Module {

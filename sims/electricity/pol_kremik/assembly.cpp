@@ -18,7 +18,7 @@ constexpr double buttonSize = 36;                    // px: smaller than usual, 
 Point zacatek() { return middle + Point{0, axes().z}; }  // of all the cells together
 Point crystalPlace() { return zacatek() + Point{-59, 77}; }
 
-// A frame's part of the way to where it belongs.
+// Moves an item by a frame's part of the way to its target.
 void approach(stage::Item& item, Point target, double divisor) {
     item.moveTo(target + (item.place() - target) * (1 / divisor));
 }

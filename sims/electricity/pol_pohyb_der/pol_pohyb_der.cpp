@@ -415,8 +415,8 @@ void HoleMotion::tlacitkoKlikG() {
     kreslit = true;
 }
 
-// It holds the jumps and moves each a step on; when there is none, it starts one, which then runs
-// to its end.
+// The yellow button holds the jumps and moves each a step on; when there is none, it starts one,
+// which then runs to its end.
 void HoleMotion::tlacitkoKlikY() {
     for (int slot = 0; slot < pocetDer; ++slot) {
         auto& filled = hole(slot);

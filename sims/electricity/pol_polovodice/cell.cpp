@@ -82,7 +82,7 @@ void CnevlastniBunka::vytvorVazby() {
         poleAtomu.push_back({shape, zacatek, konec, isAtDopant});
     };
     for (const auto p : diamond::cornerBonds) addBond(p, bond);
-    // A foreign atom's first one lacks an electron if the atom does.
+    // The first bond of a foreign atom lacks an electron if the atom does.
     constexpr int innerAtoms = 4;
     for (int i = 0; i < int(std::size(diamond::faceBonds)); ++i) {
         const auto p = diamond::faceBonds[i];

@@ -237,7 +237,7 @@ void Semiconductors::showKind() {
 
 void Semiconductors::nastaveniBunka() {
     for (auto* atom : flatLattice.atoms) atom->visible = false;
-    MCatomy.pen.clear();  // nor the crystal around them
+    MCatomy.pen.clear();  // hides the crystal around them, too
     for (auto* cell : bunky) cell->visible = true;
     nastavPNBunka();
 }

@@ -41,7 +41,7 @@ void saturnRings(Drawing& art, double radius, Colour colour, double light) {
     } rings[] = {{1.45, 1.75, 0.2}, {1.85, ringReach, 0.6}};
     for (const auto& ring : rings) {
         const double middle = (ring.from + ring.to) / 2;
-        const double shadow = stage::degrees(std::asin(1 / middle));  // half of it
+        const double shadow = stage::degrees(std::asin(1 / middle));  // half the shadow's angle
         const Colour lit = stage::mix(colour, 0xFFFFFF, ring.white);
         stage::LineStyle band{.width = (ring.to - ring.from) * radius,
                               .colour = lit,

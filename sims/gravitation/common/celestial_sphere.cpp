@@ -116,7 +116,7 @@ void celestialSphere::setTime(std::int64_t t, bool withDeltaT) {
     getSiderealTime();
 }
 
-// How the Earth's axis nods, by its largest terms.
+// Nutation, the nodding of the Earth's axis, by its largest terms.
 void celestialSphere::getCorrection() {
     const double node =  // of the Moon's orbit
         125.04452 - 1934.136261 * T + 0.0020708 * T * T + 0.000002222 * T * T * T;
@@ -156,7 +156,7 @@ Position celestialSphere::compute(Body body) {
     return computePlanet(tablesOf(body));
 }
 
-// What the powers of tau with their series add up to: rad, au.
+// The sum of all series, each times its power of tau: rad, or au for a distance.
 double celestialSphere::sumOf(std::span<const Series> coordinate) const {
     double sum = 0;
     double factor = 1;
@@ -176,7 +176,7 @@ Position celestialSphere::computeEarth() const {
             .heliocentric_radius = sumOf(tables.R)};
 }
 
-// Opposite the Earth, as it appears: with nutation and the light's aberration.
+// The Sun's place is opposite to the Earth's heliocentric one, with nutation and aberration added.
 Position celestialSphere::computeSun() {
     const Position& earth = get(Body::Earth);
     const double aberration = -20.4898 / earth.heliocentric_radius / 3600;
@@ -196,7 +196,7 @@ Position celestialSphere::computeMoon() {
     // The Sun's mean anomaly.
     const double M = fixed360(357.5291092 + 35999.0502909 * T - 0.0001536 * T2 + 4.08e-8 * T3);
     const double M_ = fixed360(134.9633964 + 477198.8675055 * T + 0.0087414 * T2 +
-                               0.000014347 * T3 - 6.797e-8 * T4);  // the Moon's
+                               0.000014347 * T3 - 6.797e-8 * T4);  // the Moon's mean anomaly
     const double F = fixed360(93.272095 + 483202.0175233 * T - 0.0036539 * T2 - 2.836e-7 * T3 +
                               T4 / 863310000);          // argument of latitude
     const double A1 = fixed360(119.75 + 131.849 * T);   // Venus's pull
@@ -243,7 +243,7 @@ Position celestialSphere::computePlanet(const Planet& tables) {
     const double earthL = get(Body::Earth).heliocentric_longitude;
     const double earthR = get(Body::Earth).heliocentric_radius;
 
-    // From the Earth, along the ecliptic and up from it.
+    // Seen from the Earth: x and y in the plane of the ecliptic, z up from it.
     const double x = R * dcos(B) * dcos(L) - earthR * dcos(earthL);
     const double y = R * dcos(B) * dsin(L) - earthR * dsin(earthL);
     const double z = R * dsin(B);
@@ -289,11 +289,11 @@ void celestialSphere::equatorial2horizontal(Position& body, double rightAscensio
     }
 }
 
-// The Moon is so near that it stands lower for who sees it from the Earth's surface.
+// The Moon is so near that it is seen lower from the Earth's surface than from its centre.
 void celestialSphere::geocentric2topocentric(Position& body) const {
     const double alpha = body.right_ascension, delta = body.declination;
     const double parallax = dasin(6378 / body.distance);
-    // From the centre of the flattened Earth.
+    // The observer's latitude and distance from the centre of the flattened Earth.
     const double phi = latitude - 0.1924 * dsin(2 * latitude);
     const double rho = 0.99833 + 0.00167 * dcos(2 * latitude);  // Earth radii
     const double H = siderealTime - alpha;

@@ -14,12 +14,12 @@ struct Position {
     // Of the Earth and the planets, seen from the Sun.
     double heliocentric_longitude = NAN, heliocentric_latitude = NAN;
     double heliocentric_radius = NAN;  // au
-    // Of all but the Earth, seen from there.
+    // Of all bodies but the Earth, seen from the Earth.
     double longitude = NAN, latitude = NAN;  // ecliptic
     double right_ascension = NAN, declination = NAN;
     double azimuth = NAN;   // from the south over the west
     double height = NAN;    // above the horizon, without refraction
-    double distance = NAN;  // au, the Moon's in km; not the Sun's
+    double distance = NAN;  // au, the Moon's in km; not given for the Sun
     // Of the Moon.
     double phase = NAN;  // the part of its disc that is lit, negative while it wanes
     double topocentric_right_ascension = NAN, topocentric_declination = NAN;
@@ -32,7 +32,7 @@ public:
     void nastavSouradnice(double latitude, double longitude);  // `setTime` must follow
     void setTime(std::int64_t t, bool withDeltaT);             // s since 1970, universal time
     void setPresentTime(bool withDeltaT);
-    const Position& get(Body);  // until another instant or place is set
+    const Position& get(Body);  // valid until another instant or place is set
 
     // Of the instant that was set; read only.
     std::int64_t time = 0;    // s since 1970, universal time
@@ -49,7 +49,7 @@ private:
     Position computePlanet(const Planet&);
 
     void getCorrection();    // sets the nutation and the obliquity
-    void getSiderealTime();  // sets it
+    void getSiderealTime();  // sets `siderealTime`
     double sumOf(std::span<const Series>) const;
     void ecliptical2equatorial(Position&) const;
     void equatorial2horizontal(Position&, double rightAscension, double declination) const;

@@ -63,7 +63,7 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
         stage::Stepper*& stepper;
         const char* name;
         int lowest, highest, value;
-        double width, gap;  // in heights of the row; the gap follows it
+        double width, gap;  // in heights of the row; the gap is the one after the stepper
     } steppers[] = {{MCciselnikY, "MCciselnikY", firstYear, lastYear, 2014, 2.8, 0.16},
                     {MCciselnikM, "MCciselnikM", 0, 13, 12, 2.6, 0.16},
                     {MCciselnikD, "MCciselnikD", 0, 32, 30, 2.6, 0.4},
@@ -79,7 +79,7 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
         s.stepper->moveTo(x, row.y);
         x += (s.width + s.gap) * height;
     }
-    // Hours and minutes are told by what stands between them.
+    // A colon tells that the two steppers around it are the hour and the minute.
     Drawing& colon = scene.add("colon").art;
     colon.fill(palette::card);
     for (const double y : {0.36, 0.64}) {

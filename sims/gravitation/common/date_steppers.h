@@ -22,15 +22,15 @@ public:
 
     void setLanguage(const LanguageRoute&);  // which knows the `weekdayKeys`
     void napisCas(double casRazitko);        // shows this instant
-    // What they say. Values out of their range carry into the next larger unit: month 13 is the
-    // next year's January, day 0 the last one of the month before.
+    // The instant that the steppers show. Values out of their range carry into the next larger
+    // unit: month 13 is the next year's January, day 0 the last one of the month before.
     double cas() const;
 
     static constexpr int firstYear = 1902;
     const int lastYear;       // 2037, or next year where that is later
     double earliest() const;  // the first year's first moment
 
-    stage::Button& buttonDnes;  // sets them to now
+    stage::Button& buttonDnes;  // sets the steppers to now
 
 private:
     // Year, month, day, hour, minute.
@@ -40,7 +40,7 @@ private:
 };
 
 extern const std::vector<std::string> weekdayKeys;
-std::vector<std::string> withWeekdays(std::vector<std::string> keys);  // these, then the weekdays'
+std::vector<std::string> withWeekdays(std::vector<std::string> keys);  // `keys`, then `weekdayKeys`
 
 double presentTime();
 int yearOf(double instant);

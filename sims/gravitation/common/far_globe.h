@@ -5,7 +5,7 @@
 
 namespace kit {
 
-// On a globe of `addGlobe`.
+// `globe`: the item that `addGlobe` has made.
 inline void drawFarGlobe(stage::Item& globe, const Globe& turned) {
     constexpr stage::Colour coast = 0x96A6A8;
     stage::Drawing& art = globe.child("MCkresleni")->art;

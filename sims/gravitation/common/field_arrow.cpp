@@ -68,7 +68,7 @@ void FieldArrow::addButton() {
 }
 
 void FieldArrow::setLength(double px) {
-    // px: a shorter arrow is thinner, with a smaller head.
+    // px: an arrow shorter than `whole` is thinner, with a smaller head.
     constexpr double whole = 28, least = 0.35;
     const double thickness = std::clamp(px / whole, least, 1.0);
     MCcara.scaleX = thickness;
@@ -91,7 +91,7 @@ void FieldArrow::leave() {
 }
 
 stage::Point FieldArrow::freePlace(stage::Point p, const stage::Rect& card) const {
-    // px: of the scene; of the button; of the handle, and with some air.
+    // px: the scene's size; the button's; the handle's radius, without and with some air.
     constexpr double width = 640, height = 400, size = 44, radius = 14, around = 16;
     p = {std::clamp(p.x, radius, width - radius), std::clamp(p.y, radius, height - radius)};
     if (p.x < button.x + size + radius) p.y = std::min(p.y, button.y - radius);

@@ -23,7 +23,7 @@ public:
     stage::Point freePlace(stage::Point, const stage::Rect& card) const;
 
     static constexpr double length = 70;  // px, on the Earth's surface
-    stage::Item &MCcara, &MCsipka;  // the shaft hangs from its origin; the head's tip is its own
+    stage::Item &MCcara, &MCsipka;        // the shaft's origin is its start, the head's is its tip
 
 private:
     void tlacitkoKlik();

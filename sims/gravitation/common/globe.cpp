@@ -49,7 +49,7 @@ private:
     double R, sinA, cosA, sinC, cosC;
 };
 
-// The outlines of which something is on the near side.
+// The outlines that lie at least in part on the near side.
 std::vector<Points> seen(const Globe& globe) {
     const Turn turn(globe);
     std::vector<Points> outlines;

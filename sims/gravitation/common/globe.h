@@ -10,7 +10,7 @@
 
 namespace kit {
 
-// A place on the globe stands in space by its way from the middle: px to the right, down, and
+// A place on the globe is a point in space, in px from the globe's middle: to the right, down, and
 // towards the viewer.
 inline bool isHidden(Point3 p) { return p.z < 0; }  // on the far side
 
@@ -36,7 +36,7 @@ struct Globe {
                         double thickness = hairline, Half = Half::near) const;
     void drawParallels(std::initializer_list<double> latitudes, stage::Drawing&, stage::Colour,
                        double thickness = hairline, Half = Half::near) const;
-    // So many degrees apart, without the prime one.
+    // Meridians that lie `apart` degrees from each other, without the prime one.
     void drawMeridians(int apart, stage::Drawing&, stage::Colour,
                        double thickness = hairline) const;
     void drawLand(stage::Drawing&, stage::Colour = 0xF0E6C2) const;

@@ -25,7 +25,7 @@ void Launch::tlacitkoKlikY() {
         state = held;
     } else if (state == flies || state == held) {
         state = held;
-        kresleni();  // which may end it
+        kresleni();  // this step may end the throw
     }
 }
 

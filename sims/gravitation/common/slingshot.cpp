@@ -255,7 +255,7 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
         y += 86;
     }
     hold(sheet, theory, theory);
-    hold(Hazi, settings, motion);  // who would stick out beside it
+    hold(Hazi, settings, motion);  // the thrower would stick out beside the sheet
     stage::Button& back = addArrowButton(*this, "Bvzorce", false, 14, 340);
     back.onTap = [this](auto&) { goTo("nastaveni"); };
     hold(back, theory, theory);
@@ -391,7 +391,7 @@ bool Slingshot::isAtTarget(Point p) {
 
 bool Slingshot::meetsTarget(Point from, Point to) {
     if (to.x <= from.x) return false;                           // only on its way out
-    const double steps = std::ceil(stage::distance(from, to));  // of a px, also where it is steep
+    const double steps = std::ceil(stage::distance(from, to));  // of a px, also on a steep path
     for (int i = 1; i <= steps; ++i)
         if (isAtTarget(from + (to - from) * (i / steps))) return true;
     return false;
@@ -428,7 +428,7 @@ void Slingshot::setVectors(double right, double up) {
     MCvektorC.rotation = -stage::degrees(std::atan2(up, right));
 }
 
-// A throw without speed has none to compare with.
+// An arrow's length stands for v / v_0, so that a throw without speed has none.
 void Slingshot::showVectors() {
     for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC})
         v->visible = VidetVektory && speed.value() > 0;

@@ -40,7 +40,7 @@ class Shot : public stage::Film {
 public:
     explicit Shot(int impact);
     void hit() { goPlay(impact); }
-    // In flight it may rest on that frame.
+    // A shot that still flies may rest on the frame `impact`.
     bool hasBurst() const { return frame() > impact || (frame() == impact && isPlaying()); }
 
 private:
@@ -93,7 +93,7 @@ protected:
     void showMotion(double vx, double vy);
     bool canHit() const { return runs && isForward; }  // it ends at the target or on the ground
     bool hitsTarget() const;  // the way since the last update meets the target
-    void burst();             // and stays
+    void burst();             // the shot bursts, and the throw ends
     void setVectors(double right, double up);
 
     const double landingY;
@@ -110,8 +110,8 @@ protected:
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;  // v_x, v_y, v
     WayOut* wayOut = nullptr;  // where the shot is that has left the picture
 
-    // The controls, what they say once they are gone and the throw is seen, and what is measured
-    // then. Each throw adds one of its own to all three.
+    // Three groups: the controls; their values, shown during the throw in place of the controls;
+    // and what is measured then. Each throw adds one of its own to each group.
     Item &card = add("card"), &kmhCard = add("kmhCard");
     std::vector<stage::Text*> givenValues;
     stage::Text &lvpuv = addGiven("lvpuv", "v_0", "[m/s]", 0, 0),
@@ -175,7 +175,7 @@ private:
     std::vector<Item*> poleStop;     // the trail's dots
     bool trailEnds = false;          // at the target or on the ground
     bool runs = false;
-    bool isForward = true;      // so it runs, or goes on after a pause
+    bool isForward = true;      // the throw runs forwards, or will after a pause
     bool VidetVektory = false;  // the vectors are seen
     bool JeVidetStopa = true;   // no trail is seen: the next press shows it
     stage::EveryFrame akceKresleni;

@@ -7,8 +7,8 @@ namespace kit {
 
 void starrySky(stage::Module&);
 
-// Faint squares around a point, by which a curve's size is read: 50 to a side, in the px that its
-// sliders give. `scale`: how much smaller it is drawn where it would not fit.
+// Faint squares around a point, by which a curve's size is read: each is 50 px wide, in the px that
+// the curve's sliders give. `scale`: how much smaller the curve is drawn where it would not fit.
 void squares(stage::Drawing&, stage::Point middle, double scale = 1);
 
 }  // namespace kit

@@ -289,7 +289,7 @@ void ThirdLaw::buildTable() {
         entry.cellT->moveTo(columnT, y);
     }
 
-    // With the numbers of the table it is the same for all planets.
+    // a^3 / T^2 in the units of the table: 1 for all planets.
     MCjednicka = &addHeld("MCjednicka");
     const double height = 4 * cellHeight;
     MCjednicka->art.fill(palette::accentSoft);
@@ -304,7 +304,7 @@ void ThirdLaw::buildTable() {
 }
 
 // A number sets out from what it measures: the orbit's size from the planet, which has just come
-// round, the period from the counter. That one goes down beside the card, small, for the other
+// round, the period from the counter. The period goes down beside the card, small, for the other
 // counters still run.
 void ThirdLaw::buildNumber(int i, bool isPeriod) {
     const OrbitingPlanet& p = system.planets[i];
@@ -357,8 +357,8 @@ void ThirdLaw::showCaptions(bool shown) {
     for (Entry& entry : entries) entry.caption->visible = shown;
 }
 
-// By turns above and below, since neighbours' names would meet; on the other side where less is in
-// the way: the Sun, a planet, another name, the picture's end.
+// The names stand by turns above and below the planets, since neighbours' names would meet; on the
+// other side where less is in the way: the Sun, a planet, another name, the picture's end.
 void ThirdLaw::placeCaptions() {
     constexpr double pictureHeight = 2 * middle.y, beyond = 1000;  // px
     std::vector<Rect> taken{around(middle, system.sunRadius),

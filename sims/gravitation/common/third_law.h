@@ -54,7 +54,7 @@ public:
     void start(const LanguageRoute&);  // the derivation plays, then green is offered
 
     stage::Item& planet(int i) { return *entries[i].planet; }
-    std::function<void(double t)> onMove;  // what else moves, at the first planet's angle
+    std::function<void(double t)> onMove;  // moves all else; t: the first planet's angle, rad
 
     static constexpr stage::Point middle{200, 200};  // where the Sun stands
     stage::Film& MCslunce;                           // the Sun

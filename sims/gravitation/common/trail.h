@@ -7,8 +7,8 @@
 
 namespace kit {
 
-// It lies in pieces. The oldest one fades while the newest grows, and then makes room for the next,
-// so that nothing has to be drawn anew.
+// The line lies in pieces. The oldest one fades while the newest grows, and then makes room for the
+// next, so that nothing has to be drawn anew.
 class Trail : public stage::Item {
 public:
     // `length`: px that are kept. The colour is opaque, or one would see where pieces meet; the

@@ -151,7 +151,7 @@ void Kepler::addVelocity() {
 
 void Kepler::nastaveni() {
     orbit = {.a = pairA.value(), .e = pairE.value()};
-    // What doesn't fit is seen from farther away.
+    // An ellipse that doesn't fit is seen from farther away.
     const double scale = std::min(1.0, tallest / orbit.b());
     orbit.a *= scale;
     orbit.e *= scale;
@@ -248,11 +248,11 @@ void Kepler::endSector() {
     if (zmena && poradi / 2 < int(MCs.size())) {
         const double halfway = (predDelta2 + predDelta) / 2;
         Item& mark = *MCs[poradi / 2];
-        // The first one lies where a comes down to the focus; farther out it is clear of that line.
+        // The first name lies farther out, clear of the line a that comes down to the focus.
         const double share = poradi == 0 ? 0.89 : 5.0 / 6;
         const Point rim = orbit.pointAt(halfway) - middle;
         mark.moveTo(middle + rim * share);
-        constexpr double clearance = 12;  // px: its letters keep from the curve
+        constexpr double clearance = 12;  // px between the letters and the curve
         const double b = orbit.b(), height = mark.y - middle.y;
         const double beside = height < 0 ? -b - clearance : b + clearance;  // beside a flat ellipse
         const double inside = std::min(share, 1 - clearance / distance({}, rim));

@@ -144,7 +144,7 @@ void Weightlessness::drawRoom() {
         .noLine();
 }
 
-// The balance's scale, large enough for the last row.
+// The balance's scale under a lens, so large that a whole classroom can read it.
 void Weightlessness::addLens() {
     magnifier.art.fill(palette::card).circle(lens, lensRadius).endFill();
     closeUp.setScale(magnification);

@@ -94,7 +94,7 @@ void CentralField::drawFieldLines() {
     }
 }
 
-// Deep in the Earth everything stays as it was.
+// While the handle is deep in the Earth, arrow and readouts stay as they were.
 void CentralField::kresleni(bool leavesArrow) {
     constexpr double tolerance = 10;  // px: so far below the ground still counts as on it
     Point fromMiddle = MCovladac.place() - middle;

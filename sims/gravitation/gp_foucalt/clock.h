@@ -16,7 +16,7 @@ public:
 private:
     stage::Item &MChodinky, &MChodiny, &MCminuty;  // all of it, its hands
     stage::Text &tHodiny, &tPerioda;               // t, T
-    stage::Item& nekonecno;                        // T on the equator
+    stage::Item& nekonecno;                        // "T = infinity", on the equator
 };
 
 }  // namespace gp_foucalt

@@ -50,7 +50,8 @@ double CdialFoucalt::tocime(globalniFoucalt& state) {
         dial.pen.polyline({rim(90), rim(270)}).noLine();
     }
 
-    // It hangs from a point above the place; s and q say how far aside and how far down it is.
+    // The pendulum hangs from a point above the place; s and q say how far aside and how far down
+    // its tip is, as parts of its length.
     const double s = polomerDial * state.displacement() / delkaKyvadla;
     const double q = std::sqrt(1 - s * s);
     const auto onPendulum = [&](double share) {

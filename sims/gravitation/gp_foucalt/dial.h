@@ -17,7 +17,7 @@ public:
     // half.
     double tocime(globalniFoucalt&);
     void grow(const globalniFoucalt&, double share);  // from its place, to its whole size at 1
-    void arrange(bool isNear);  // what of it covers what, on the near and on the far half
+    void arrange(bool isNear);  // stacks its parts as they are seen on the near or the far half
 
 private:
     kit::Point3 toView(const globalniFoucalt&, kit::Point3) const;

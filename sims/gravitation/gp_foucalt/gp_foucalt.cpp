@@ -28,10 +28,10 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr Point earthMiddle{180, 200};
 constexpr double earthScale = 0.7;  // the globe is the smaller picture
-// The first place.
+// Paris, the first place, where the opening's finger taps.
 constexpr Point fingerTarget{earthMiddle.x + 34 * earthScale, earthMiddle.y - 36 * earthScale};
 constexpr int growthFrames = 10;                // in which the pendulum grows there
-constexpr double pendulumX = 490, viewX = 343;  // px: the large one, the slider of its view
+constexpr double pendulumX = 490, viewX = 343;  // px: the large pendulum, the slider of its view
 constexpr double tiltX = 23;                    // px: the middle of the slider that tilts the Earth
 constexpr Point firstButton{13, 348};
 
@@ -72,8 +72,8 @@ private:
     // The opening: a finger shows how the place is chosen.
     void nastaveni();
     void fadeButtons(double alpha);  // the buttons wait for the finger too
-    void akceParis();                // on its way
-    void paris();                    // there
+    void akceParis();                // a frame of the finger's way to Paris
+    void paris();                    // the finger has tapped there
 
     void kresleni();                        // a frame
     void novyStart();                       // lets the pendulum go anew
@@ -82,13 +82,13 @@ private:
         return {.radius = polomerZeme, .otocenoX = state.otocenoX, .otocenoZ = state.otocenoZ};
     }
     void nakresliZemi();               // the globe, as it is turned
-    void nastavViditelnost(double z);  // whether the pendulum stands behind it
+    void nastavViditelnost(double z);  // z > 0: the pendulum stands before the globe, else behind
     void run(bool on) { kreslit = kreslilose = on; }
 
     void setPlace(kit::Place);
     void dejPeriodu();  // how the plane turns at the place
-    void zmenaZeme();   // its tilt
-    void zmenaDial();   // the view of the large pendulum
+    void zmenaZeme();   // the Earth is tilted
+    void zmenaDial();   // the large pendulum is seen from another height
     void setWhatTurns(bool skyTurns);
 
     globalniFoucalt state;

@@ -13,7 +13,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double POMER = 2;  // to the pendulum on the globe
+constexpr double POMER = 2;  // how many times as large as the pendulum on the globe
 constexpr double length = POMER * delkaKyvadla,
                  amplituda = POMER * polomerDial;  // px: of the pendulum, of its swing
 constexpr double viewScale = 1.28;                 // of the whole side view on the scene
@@ -72,7 +72,7 @@ SideView::SideView(stage::Item& scene, double x, double earthY)
     MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
 }
 
-// A point so high above the floor, x to the east, y to the south.
+// Where a point `height` px above the floor is seen; x runs to the east, y to the south.
 Point SideView::otocimeKolemX2(Point onFloor, double height) const {
     const kit::Point3 seen = kit::turnedX({onFloor.x, onFloor.y, height}, D);
     return {seen.x, seen.y};
@@ -89,7 +89,7 @@ void SideView::zmenaDial(const globalniFoucalt& state, double angle) {
     beam.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
     rods.alpha = stage::share(D, 20, 50);
     kyvame(state);
-    // The disc's lower face, and its rim between the two.
+    // The dial's lower face, and the rim between it and the upper one.
     MCprekryt.y = thickness * sine;
     MCkyvadlo.pen.clear();
     MCkyvadlo.pen.fill(underside).rect(-amplituda, 0, 2 * amplituda, MCprekryt.y).endFill();
@@ -101,7 +101,7 @@ void SideView::startTrail() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0});
 
 void SideView::kyvame(const globalniFoucalt& state) {
     const double s = amplituda * state.displacement(), S = state.STOCENI;
-    // How far down it hangs, in its lengths.
+    // How far down the pendulum hangs, as a part of its length.
     const double q = std::sqrt(1 - (s / length) * (s / length));
     drawPlane(S);
 
@@ -119,8 +119,8 @@ void SideView::kyvame(const globalniFoucalt& state) {
     MCpaprsek2.pen.line(2, 0xFF0000).polyline({onPendulum(tipStart), onPendulum(1)});
 }
 
-// A star's stylus goes on by what the swing has changed along the plane as it stands now; at the
-// ends of a swing it stands at the plane's ends.
+// While it draws a star, the stylus moves along the plane's present direction, by as much as the
+// pendulum has swung; at the ends of a swing it stands at the plane's ends.
 Point SideView::moveStylus(double s, double S) {
     const Point direction = stage::polar(1, S);
     if (amplituda - s <= atEnd) {

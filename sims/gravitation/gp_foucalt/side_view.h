@@ -34,7 +34,7 @@ private:
     kit::Trail& MCpaprsekStopa;
     stage::Item &MCpaprsekRovinaPod,        // the plane behind the pendulum
         &MCpaprsek, &MCkoule, &MCpaprsek2,  // its thread, bob and tip
-        &MCpaprsekRovinaNad;                // its edges before that
+        &MCpaprsekRovinaNad;                // the plane's edges before the pendulum
     stage::Item &MChak, &rods, &beam;       // the hook, the rods and the beam that it hangs from
 };
 

@@ -55,7 +55,7 @@ private:
     void zmenaSputniku();    // the satellite has moved on
     void drawSurface();
     void changeView();
-    void stepBack();  // for the worked example, and back again
+    void stepBack();  // a step back while the worked example is shown, else a step closer
 
     Model globalniGeostac;
     bool kreslit = true;  // it runs
@@ -137,7 +137,7 @@ void Geostationary::kresleni() {
 }
 
 void Geostationary::drawSurface() {
-    // As large as it is seen, so that its lines stay thin.
+    // The globe is drawn as large as it is seen, so that its lines stay thin.
     const double magnification = globalniGeostac.magnification();
     kit::Globe seen = globalniGeostac.globe;
     seen.radius *= magnification;

@@ -10,8 +10,8 @@ namespace gp_geostacionarni {
 constexpr int polomerZeme = 60;  // px
 constexpr double tocit = 3;      // degrees: the Earth's turn in a step
 constexpr int geoStred = 196;    // px: the orbit's radius on which the satellite keeps pace with it
-// px on the scene that an orbit may reach to each side of the Earth: any one, and one that is seen
-// so flat that it leaves room above and below.
+// px on the scene that an orbit may reach to each side of the Earth: one seen from any height, and
+// one seen so flat that it leaves room above and below.
 constexpr double widest = 312, widestFlat = 500;
 constexpr double nearest = 66, farthest = 326;  // px: the narrowest and the widest orbit
 

@@ -13,7 +13,7 @@ class CsputnikGeostac : public stage::Item {
 public:
     explicit CsputnikGeostac(const Model&);
 
-    // Where it is seen from the Earth's middle, px; turns the antennas along the orbit.
+    // Where the satellite is seen, px from the Earth's middle; turns the antennas along the orbit.
     stage::Point otoc();
 
     double uhelVyska = stage::pi;  // rad along the orbit; 0 to pi is the far half

@@ -37,7 +37,7 @@ double flatness(const Model& model) { return std::cos(stage::radians(180 - model
 void drawCard(Drawing& art) {
     kit::solidCard(art, cardBox, 17);
 
-    // From the ground to far out, and the orbit that takes a day.
+    // The slider runs from the ground to far out; a mark shows the orbit that takes a day.
     const auto [x, y] = distanceTrack;
     const double geo = x + geoStred - nearest;
     drawSmallEarth(art, x - 34, y, 9);

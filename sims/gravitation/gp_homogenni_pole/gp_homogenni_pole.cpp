@@ -84,7 +84,7 @@ UniformField::UniformField() : Module(sceneSize, 2) {
     rule(2, [this] { setUp(); });
 }
 
-// It drifts to the right and comes back from the left, both out of sight.
+// The cloud drifts to the right and comes back from the left, both out of sight.
 Film& UniformField::addCloud(const char* name, double startX, double y, double width) {
     constexpr double leftEnd = -300, rightEnd = 940, framesPerPx = 4;
     Film& film = add<Film>(name, int((rightEnd - leftEnd) * framesPerPx), Film::Draw{}, false);

@@ -165,7 +165,7 @@ void FieldStrength::drawGraph() {
     MCukazatel.art.fill(palette::accent).polygon({{0, 3}, {-7, 15}, {7, 15}}).endFill();
 }
 
-// After the slider or the button the arrows move r by 1 km once, otherwise by 100.
+// The stepper's arrows move r by 100 km, but the first time after the slider or the button by 1 km.
 void FieldStrength::addControls() {
     MCciselnik1.snaps = false;
     MCscroll1.onChange = [this](double v) {

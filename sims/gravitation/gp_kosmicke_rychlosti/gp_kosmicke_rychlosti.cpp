@@ -253,7 +253,7 @@ void Cannon::addPaths() {
     }
 }
 
-// It hides while the ball goes round the Earth, so that the next touch brings everything back.
+// The cannon hides while the ball circles the Earth, so that the next touch brings everything back.
 void Cannon::addCannon() {
     MCdelo.moveTo(earth - Point{0, polomer});
     Item &barrel = MCdelo.add("barrel"), &wheel = MCdelo.add("wheel");
@@ -318,7 +318,7 @@ void Cannon::buttonKlik(int v) {
     kreslit = true;
 }
 
-// A long one gets smaller, so that its unit too ends before the mountain.
+// A long text gets smaller, so that its unit too ends before the mountain.
 void Cannon::showSpeed(const std::string& key, const std::string& value) {
     constexpr double room = 320;  // px
     rychlostText.setMarkup(language[key] + ": <b>" + value + "</b>");

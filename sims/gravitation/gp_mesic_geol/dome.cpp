@@ -84,7 +84,7 @@ void Dome::addLayers() {
     addBodies(true);
     MCpaprsekSouradnice1 = &MCobzornik.add("MCpaprsekSouradnice1");
 
-    kit::person(MCvolek->art, {.height = personHeight, .shirt = 0xE67E22});  // here one stands
+    kit::person(MCvolek->art, {.height = personHeight, .shirt = 0xE67E22});  // the observer
     for (Item* picture : {sun.above, sun.below}) kit::sunDisc(picture->art, 11);
     for (std::size_t i = 0; i < MCobrazek.size(); ++i) {
         Item& picture = i == 0 ? *moon.above : *moon.below;

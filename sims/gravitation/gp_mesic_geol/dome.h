@@ -29,8 +29,8 @@ private:
         // The layers of its trail, by turns above and below, in the order in which they begin anew.
         std::array<stage::Item*, 4> trails{};
         stage::Colour colour = 0;  // of the trail
-        double cas = 0;            // s: when one of them last began anew
-        std::size_t next = 0;      // of them
+        double cas = 0;            // s: when a layer last began anew
+        std::size_t next = 0;      // the layer that begins anew next
     };
 
     // Where a direction is seen on the sphere of radius r: px from the dome's middle.

@@ -45,7 +45,7 @@ private:
 
     void nastaveni();              // the sky anew, for `casRazitko`
     void vypocitejMesic();         // all pictures and readouts for `casRazitko`
-    void nakresliMesic(double k);  // so much of it lit
+    void nakresliMesic(double k);  // the Moon, with the part k of it lit
     SkyPlace inSky(Body body) { return {cs.get(body).azimuth, cs.get(body).height}; }
 
     void kresleniAkce();  // a step
@@ -60,7 +60,7 @@ private:
 
     kit::celestialSphere cs;
     double casRazitko = 0;      // the time shown: s since 1970, universal time
-    int okolik = 0;             // s by which a frame takes it on
+    int okolik = 0;             // s that a frame adds to `casRazitko`
     bool kreslit = true;        // it runs
     Halted zastavit = nothing;  // which view stands
     bool NASTAVENO = true;      // false while the device's first position is awaited

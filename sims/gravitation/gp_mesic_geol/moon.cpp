@@ -45,7 +45,7 @@ namespace {
 void drawSeas(Drawing& art, double R) {
     struct Sea {
         double x, y, rx, ry;  // in radii, north up
-        double raggedness;    // how ragged its coast is
+        double raggedness;    // amplitude of the coast's waves, in the sea's own radii
     };
     constexpr Sea seas[] = {
         {-0.24, -0.52, 0.33, 0.28, 0.012},   // Imbrium, a round basin

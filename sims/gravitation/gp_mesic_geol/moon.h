@@ -8,7 +8,7 @@ namespace gp_mesic_geol {
 
 constexpr double polomerMesic = 202;  // px
 constexpr int pictureCount = 30;      // small pictures of its phases, from new Moon to new Moon
-constexpr int fullMoon = 15;          // that of the full Moon
+constexpr int fullMoon = 15;          // the picture of the full Moon
 
 // The shadow on a disc. Its inner edge bulges into the lit side while less than half is lit, then
 // into the dark one.

@@ -56,7 +56,7 @@ void SolarView::nakresli(double L, double lambda, double cas, kit::Place place) 
     const double earthAngle = stage::radians(L), moonAngle = stage::radians(lambda);
     const double viewTurn = 180 - L;
     MCslunce.rotation = viewTurn;
-    MCpaprsekZeme.rotation = L;  // all in all always half a turn: the axis keeps its direction
+    MCpaprsekZeme.rotation = L;  // with `viewTurn` always half a turn: the axis keeps its direction
     MCmesic.moveTo(-vzdalenostZemeSoustava * std::cos(earthAngle) -
                        vzdalenostMesicSoustava * std::cos(moonAngle),
                    vzdalenostZemeSoustava * std::sin(earthAngle) +

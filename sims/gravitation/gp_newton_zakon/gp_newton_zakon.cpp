@@ -181,7 +181,7 @@ void Gravitation::drawMeasures() {
     drawMeasure(MCastro.x, moonX, moonColour, "r_2");
 }
 
-// A short one is pointed at from its right, where its letter stands.
+// A short distance is pointed at from its right, where its letter stands.
 void Gravitation::drawMeasure(double from, double to, stage::Colour colour, const char* symbol) {
     constexpr double headLength = 10, y = measureY, size = 15;
     Drawing& art = measures.pen;

@@ -21,7 +21,7 @@ constexpr double footY = 324, benchY = 346;          // y: of the tubes' feet, a
 constexpr double halfTube = 48;                      // px
 constexpr double scale = 1.3;                        // of hammers and feathers
 constexpr double handleLength = 46 * scale;          // px: a hammer below its head's middle
-constexpr int freeFall = 14;                         // frames that it takes; a hammer's always
+constexpr int freeFall = 14;                         // frames; a hammer falls as fast in air
 constexpr int featherFalls[] = {399, 60, freeFall};  // in air, in thin air, in a vacuum
 constexpr double pressures[] = {100, 1, 0};          // kPa, when the pump has done its work
 
@@ -79,7 +79,7 @@ void NewtonsTubes::addTubes() {
     showPressure(0);
 }
 
-// Before what falls; on each foot stands the pressure.
+// The front of the tubes, which covers what falls, and on each foot the pressure.
 void NewtonsTubes::addGlass() {
     Item& glass = add("glass");
     glass.finger = stage::Finger::through;

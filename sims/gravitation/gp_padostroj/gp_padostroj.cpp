@@ -161,7 +161,7 @@ void BeadString::pad(stage::Sound& rana) {
     showCord();
 }
 
-// It hangs from the top ball and gets shorter as its lower end lies on the ground.
+// The cord hangs from the top ball and gets shorter as its lower end lies on the ground.
 void BeadString::showCord() {
     cord.y = MCkonec.y = balls.back().item.y - radius;
     cord.setHeight(std::min(layout.cordLength, dole - cord.y));

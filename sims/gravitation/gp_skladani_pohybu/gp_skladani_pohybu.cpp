@@ -30,7 +30,7 @@ constexpr unsigned copyEvery = 18;                         // frames
 constexpr double springLength = 56;                        // px: released
 constexpr double pressedBy = 0.41;                         // px: shorter for each m/s
 constexpr double groundY = 336, startY = groundY - vyska;  // y of the ground and of the start
-constexpr double bananaWidth = 24, plateWidth = 5;         // px: and the spring's end plate
+constexpr double bananaWidth = 24, plateWidth = 5;         // px: a banana, the spring's end plate
 constexpr double gorillaScale = 1.5;
 
 class CombinedMotion : public stage::Module {
@@ -162,7 +162,7 @@ void CombinedMotion::copy() {
     connect(connections, MCbanan.place());
 }
 
-// Up to where it would be without gravity, and across to where it would be without speed.
+// Lines from a banana: up to its place without gravity, and across to its place without speed.
 void CombinedMotion::connect(Item& lines, Point banana) const {
     const Point half{bananaWidth / 2, -bananaWidth / 6}, to = banana + half, from = start + half;
     const stage::LineStyle style{.width = 1, .colour = palette::softInk, .alpha = 0.6};

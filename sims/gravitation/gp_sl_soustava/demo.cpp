@@ -32,7 +32,7 @@ void SolarSystem::addDemo() {
     }
     MCcara.art.line(2, 0xFFFF00).polyline({{0, 0}, {0, -100}}).noLine();
 
-    // The press: it goes down, the planet moves on, and it comes up again.
+    // A press: the hand goes down, the planet moves on, and the hand comes up again.
     Item& hand = MCprst.add("hand");
     kit::pointingHand(hand.art, 60);
     MCprst.pose([&hand](int frame) { hand.setScale(frame < 5 || frame > 24 ? 1 : 0.86); });
@@ -77,7 +77,7 @@ void SolarSystem::akceDemo() {
     }
 }
 
-// A tenth of what is left, in whole px.
+// The finger goes a tenth of the way that is left, in whole px.
 bool SolarSystem::pohybKam(Point target) {
     constexpr double usebe = 10;  // px: so near it is there
     MCprst.x += stage::rounded((target.x - MCprst.x) / 10);

@@ -36,7 +36,7 @@ constexpr double numberSize = 15, aboveRow = 9;  // px: their size; how far abov
 constexpr std::size_t earth = 2;                 // among the planets
 constexpr Point wayFrom{27, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
 
-// Larger than it is when it meets others, so that it is seen; the ring tells what can be done.
+// Drawn wider than `kind.width`, to be seen; a ring tells that the planet isn't thrown yet.
 void drawPlanet(Drawing& art, const Kind& kind, int look) {
     const double r = 3 + 0.4 * kind.width;
     if (look == atHome) art.fill(0, 0).circle(0, 0, 17).endFill();  // takes the finger
@@ -52,14 +52,14 @@ void drawArrowHead(Drawing& art) {
     art.endFill().noLine();
 }
 
-void drawHouse(Drawing& art, stage::Colour colour) {  // home again
+void drawHouse(Drawing& art, stage::Colour colour) {  // on the button that calls a planet home
     art.fill(0, 0).circle(0, 0, 17).endFill();
     art.line(1, palette::ink).fill(colour).circle(0, 0, 11).endFill();
     art.noLine().fill(palette::ink);
     art.polygon({{0, -7}, {7, 0}, {4.5, 0}, {4.5, 6}, {-4.5, 6}, {-4.5, 0}, {-7, 0}}).endFill();
 }
 
-void drawZero(Drawing& art) {  // the days begin anew
+void drawZero(Drawing& art) {  // on the button that sets a planet's days to 0
     art.fill(0, 0).rect(-15, -17, 30, 34).endFill();
     art.fill(palette::accent).circle(0, 0, 11).endFill();
     art.addCentred(stage::formula("0", 16, palette::card), {});
@@ -98,7 +98,7 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
     kit::sunDisc(glow.art, sunRadius);
     glow.moveTo(sun);
     MCslunce.moveTo(sun);
-    MCslunce.art.fill(0, 0).circle(0, 0, sunRadius).endFill();  // as large as it is
+    MCslunce.art.fill(0, 0).circle(0, 0, sunRadius).endFill();  // unseen: sets the item's size
     kit::sunSpots(MCslunce.art, sunRadius);
 
     addTable();
@@ -185,7 +185,7 @@ void SolarSystem::addNumbers(Planet& p) {
     p.T = addNumber("T", endT);
 }
 
-// What is taken to its place, and the arrow by which it gets its speed.
+// The planet that the finger drags to its place, and the arrow that sets its speed.
 void SolarSystem::addBody(Planet& p) {
     p.item = &add<Film>(std::string("MC") + p.kind.name, 3, Film::Draw{}, false);
     p.item->draw([kind = p.kind](Drawing& art, int look) { drawPlanet(art, kind, look); });
@@ -253,7 +253,7 @@ void SolarSystem::addButtons() {
 }
 
 // Until the first touch a hand shows what can be done: it takes the Earth from its row to its orbit
-// and pulls at its speed. The others stand pale on theirs, with the numbers of a circle.
+// and pulls its speed arrow. The others stand pale on their circular orbits, with their numbers.
 void SolarSystem::addHint() {
     const stage::TextFormat numberFormat{.size = numberSize, .colour = palette::softInk};
     const auto write = [&](double value, double rightX, double y) {
@@ -288,7 +288,7 @@ void SolarSystem::moveHint() {
     hint.visible = carried.visible = hintHand->visible;
     for (const Planet& p : planets) p.outArrow->alpha = hintHand->visible ? 0 : 1;
     if (!hintHand->visible) return;
-    constexpr double round = 6;  // s: there, the pull, and a rest
+    constexpr double round = 6;  // s: the way to the orbit, the pull at the arrow, and a rest
     hintTime += prirustek;
     const double t = std::fmod(hintTime, round);
     const Point planet = wayFrom + (wayTo - wayFrom) * stage::smooth(t, 0.5, 2);
@@ -371,7 +371,8 @@ void SolarSystem::akceKresleni() {
     }
 }
 
-// It flies behind the table, as its trail does. Thrown on the table, it is seen until it has left.
+// A planet flies behind the table, as its trail does. One that starts on the table stays in front
+// until it has left.
 void SolarSystem::passTable(Planet& p) {
     constexpr double r = 8;  // px: no planet is larger
     constexpr Rect around{tableBox.x - r, tableBox.y - r, tableBox.width + 2 * r,
@@ -380,7 +381,7 @@ void SolarSystem::passTable(Planet& p) {
     if (liesBefore && !around.contains(p.motion.place)) setIndex(*p.item, indexOf(table));
 }
 
-// With the Sun, else with the first other planet that flies; the rest it passes.
+// With the Sun, else with the first other planet that flies; `p` passes through the rest.
 void SolarSystem::checkCollisions(Planet& p) {
     if (distance(p.motion.place, sun) < sunRadius + p.kind.width / 2) {
         klikExploze(p.motion.place);
@@ -418,7 +419,7 @@ void SolarSystem::stayBurst(Planet& p) {
 
 void SolarSystem::klikExploze(Point middle) {
     constexpr int pocetMalychVybuchu = 10;  // pieces
-    // px that they scatter; how large they are, and the least part of that.
+    // px that the pieces scatter; their largest scale, and the part of it that is most likely.
     constexpr double rozptylVybuchu = 20, velikostVybuchu = 2, minVybuch = 0.4;
     for (int i = 0; i < pocetMalychVybuchu; ++i) {
         const double u = stage::random(), w = stage::random(), r = stage::random();

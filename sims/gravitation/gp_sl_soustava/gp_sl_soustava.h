@@ -32,17 +32,17 @@ struct Planet {
     double doba = 0;                // s that it has flown
     double uhel = 0;                // radians: in the demonstration, along its orbit
     bool kliknuto = false;          // it or its arrow is held
-    bool nastavitRychlost = false;  // the arrow is
+    bool nastavitRychlost = false;  // the arrow is held
     bool spustitPohyb = false;      // it has been thrown
     bool vybuch = false;            // it has burst
     int dobaVybuchu = 0;            // frames since then, until it is home again
     Planet* burstWith = nullptr;
 
     Film* item;
-    Item* outArrow;  // out to the Sun with it
+    Item* outArrow;  // in its row: says that the planet can be dragged out
     kit::Trail* trail;
     Item *shaft, *arrowHead, *pointer;  // of its speed: the line, what is dragged, its picture
-    Item *stop, *zeroButton;            // home again, the days anew
+    Item *stop, *zeroButton;            // buttons: back home; the days to 0
     Text *S, *V, *T;                    // millions of km, km/s, days
     std::array<Item*, 3> demoItems;     // what the demonstration shows of it
 
@@ -77,18 +77,18 @@ private:
     void klikExploze(Point);  // pieces fly
 
     // Where a planet starts, and how fast
-    void letGo(Planet&);                             // it has its place
+    void letGo(Planet&);                             // the finger has put the planet in its place
     void nastaveniRychlosti(Planet&, Point finger);  // by its arrow
     void start(Planet&);
     void tlacitkoKlikNahoda();    // all of them, by themselves
-    void startOnOrbit(Planet&);   // the real one
-    void startByChance(Planet&);  // somewhere near it
+    void startOnOrbit(Planet&);   // on its real orbit
+    void startByChance(Planet&);  // somewhere near its real orbit
     void launch(Planet&, double distance, double theta, double speed, double angle);
 
     // The demonstration
     void startDemo();
     void akceDemo();              // a frame of it
-    bool pohybKam(Point target);  // the finger's way; whether it is there
+    bool pohybKam(Point target);  // moves the finger; true when it is there
     void posunPlanety(Planet&);   // out, with the finger
     void setDemoSpeed(Planet&);
     void circle(Planet&);  // round the Sun
@@ -97,7 +97,7 @@ private:
     bool kreslit = true;  // the model runs
     int demoPlaneta = 0;  // the one that is shown
     DemoStep demoStep = toPlanet;
-    std::array<bool, 5> kreslitDemo{};  // which planets go on; after the last one comes nobody
+    std::array<bool, 5> kreslitDemo{};  // which planets move; the fifth is set, but never read
 
     Item &orbits = add("orbits"), &glow = add("glow"), &MCslunce = add("MCslunce"),
          &table = add("table");

@@ -11,7 +11,7 @@ using stage::pi;
 
 // --- With the finger
 
-// It has its place; now the arrow sets its speed. At first it points along a circle.
+// The planet has its place; now the arrow sets its speed. At first it points along a circle.
 void SolarSystem::letGo(Planet& p) {
     if (p.kliknuto) p.put(p.item->place());
     p.item->goTo(aimed);

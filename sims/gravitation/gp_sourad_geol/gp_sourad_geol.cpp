@@ -196,7 +196,7 @@ void GeoCoordinates::setUp() {
     nakresliZemi();
 }
 
-// Those side by side are set in one size.
+// Labels side by side are set in one size.
 void GeoCoordinates::writeLabels() {
     const auto fittingFormat = [this](const auto& labels, double width) {
         std::vector<std::string> texts;

@@ -22,7 +22,7 @@ Pin::Pin(stage::Colour colour) : MCocel(add("MCocel")), head(add("head")), ball(
 
 void Pin::nastavSpendlik(kit::Point3 point, double radius) {
     const double fromMiddle = std::hypot(point.x, point.y);
-    // px, as seen from above.
+    // px: the needle's length as the viewer sees it, 0 in the middle of the globe.
     const double length = std::min(needleLength / radius * fromMiddle, needleLength);
     moveTo(point.x, point.y);
     MCocel.setHeight(length);

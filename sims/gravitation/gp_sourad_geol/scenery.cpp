@@ -11,7 +11,7 @@ using stage::Point;
 
 void drawConnection(Drawing& art, Point middle, double length, Colour first, Colour second,
                     Colour line, Colour ink) {
-    constexpr double gap = 60, ballRadius = 5;  // px from the middle, px
+    constexpr double gap = 60, ballRadius = 5;  // px; each line begins `gap` from the middle
     for (const double side : {-1.0, 1.0}) {
         const double end = middle.x + side * length / 2;
         art.line(1.5, line).moveTo(middle.x + side * gap, middle.y).lineTo(end, middle.y).noLine();

@@ -44,7 +44,7 @@ PlaceSteppers::Coordinate PlaceSteppers::addCoordinate(stage::Item& scene, const
     };
     stage::Stepper& degrees =
         addStepper("MCciselnik" + axis, -highest, highest, 0, degreesWidth, "°");
-    // The ends turn over.
+    // The minutes -1 and 60 lead on to 59 and 0.
     return {highest, degrees,
             addStepper("MCciselnik" + axis + "M", -1, 60, pitchX, minutesWidth, "'")};
 }

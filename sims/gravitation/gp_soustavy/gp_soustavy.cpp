@@ -89,7 +89,7 @@ private:
 
     void addBoxes();
     void setUp();
-    void openScreen();  // that of the scene's frame
+    void openScreen();  // opens the screen of the scene's frame
     void labelSystems();
     void labelBoxes();
     std::array<CheckBox*, 9> boxes() const;
@@ -108,7 +108,7 @@ private:
 
     kit::celestialSphere cs{0, 0};
     double casRazitko = 0;               // s since 1970, universal time
-    int okolik = 0;                      // s that a step takes it on
+    int okolik = 0;                      // s that a step adds to `casRazitko`
     bool kreslit = false;                // it runs
     std::array<BoxStates, 2> boxStates;  // of each screen, while the other one is shown
 

@@ -196,7 +196,7 @@ void Views::nastaveni() {
         circle->setSize(2 * moonDistance, 2 * moonDistance);
 }
 
-// The loops that the planets have come, so that epicycles are seen at once.
+// The planets' loops up to now, so that epicycles are seen at once.
 void Views::drawPast() {
     const std::int64_t now = cs.time;
     constexpr int steps = 250;

@@ -50,7 +50,7 @@ public:
     // For the ephemeris's present time.
     void nastaveni();  // all bodies anew, all traces gone
     void drawPast();
-    void movePlanets();      // one picture on
+    void movePlanets();      // moves the bodies and their traces on
     void showAroundEarth();  // as the check boxes say
     void showAroundSun();
     void restartLoop(int number);  // of the body with this number

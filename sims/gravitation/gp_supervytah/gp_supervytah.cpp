@@ -65,12 +65,12 @@ void drawFacade(Drawing& d, double from, double to) {
 // On a tall screen one sees a floor more above and below the scene.
 constexpr double extra = 80;  // px
 
-// How he is at the end of each state; on the way there he has changed by the share t of it.
+// The person at the end of each state; on the way there the share t of the change is done.
 struct Feeling {
     const char* state;
     double arms;           // degrees: how far the arms are lifted
     double lifted;         // px above the floor
-    double height, width;  // of his own
+    double height, width;  // times his usual size
     double tilt;           // degrees
 };
 constexpr std::array<Feeling, 5> feelings{{{"s1", 150, 86, 1, 1, 0},        // up to the ceiling
@@ -172,7 +172,7 @@ private:
     int prubezne = 0;   // steps of the person
     Item &mrakodrap = add("mrakodrap"), &lift = add("vytah");  // the skyscraper, its lift
     std::array<Item*, 3> tiles;  // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
-    Film& clovek1 = lift.add<Film>("clovek1", 5 * steps, Film::Draw{}, false);  // who rides
+    Film& clovek1 = lift.add<Film>("clovek1", 5 * steps, Film::Draw{}, false);  // the person
     std::array<Item*, 6> marks;                                                 // MC1 .. MC6
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};  // from the first ride on
 };
@@ -193,7 +193,7 @@ void SkyscraperLift::buildFacade() {
     constexpr const char* names[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         tiles[i] = &mrakodrap.add(names[i]);
-        // The outer ones have that floor too, so that there is no gap while they move.
+        // The outer tiles have the extra floor too, so that there is no gap while they move.
         const double above = i == 0 ? extra : 0, below = i == 2 ? extra : 0;
         drawFacade(tiles[i]->art, -above, tileHeight + below);
     }

@@ -89,12 +89,12 @@ private:
     Point onParabola(double t) const;
     void traceParabola(Drawing&, double from, double to) const;
     double parameter(Point handle) const;  // of the parabola's point that belongs to a place
-    double onScene(double t) const;        // the nearest one at which the pen is on the scene
+    double onScene(double t) const;        // the nearest parameter at which the pen is on the scene
     template <class Curve>
     void extendTrace(int angle, Curve pointAt);
 
     double polomer = startR;              // px: r
-    double a = startA, e = startE;        // px: half its long axis, a focus's way from its middle
+    double a = startA, e = startE;        // px: half the ellipse's long axis, its middle to a focus
     double p = startP;                    // px from the focus to the directrix
     double vrcholX = directrixX + p / 2;  // px: the parabola's vertex
     int degreesPred = 0;                  // where the pen stood, in whole degrees
@@ -214,7 +214,7 @@ void Trajectories::setUp() {
     goTo("s1");
 }
 
-// The curve's name with the curve itself; on to its screen.
+// A button that opens the screen `to`, with the curve drawn there and its name.
 void Trajectories::addButton(Screen on, const char* name, Screen to, int row) {
     constexpr double width = 112;
     const char* key = to == s1 ? "circle" : to == s2 ? "ellipse" : "parabola";
@@ -306,7 +306,7 @@ void Trajectories::addParabola() {
 
     rule(s3, [this] {
         pairP.set(startP);
-        vrcholX = MCslunceP.x - startP / 2;  // of a curve around the focus as it was left
+        vrcholX = MCslunceP.x - startP / 2;  // the vertex that fits the focus where it was left
         nastaveni();
     });
 }
@@ -375,8 +375,8 @@ void Trajectories::drawWholeCurve() {
     pen.endFill();
 }
 
-// To the pen. Where that has left the scene or lies below a card or a button, the handle waits
-// before them: on the parabola, or in the same direction from the ellipse's middle.
+// The handle goes to the pen; where that has left the scene or lies below a card or a button, it
+// waits before them: on the parabola, or in the same direction from the ellipse's middle.
 void Trajectories::placeHandle() {
     MCovladac.moveTo(MCpero.place());
     if (frame() == s2) {
@@ -398,7 +398,7 @@ bool Trajectories::isBelowCard(Point place, double edge) const {
     return place.y > edge && place.x < card.x + card.width + 16;
 }
 
-// Outside the curve, on the pencil; where the scene ends or the card lies, inside.
+// The grip lies outside the curve, on the pencil; where the scene ends or the card lies, inside.
 void Trajectories::placeGrip() {
     constexpr double margin = 16;  // px
     const Point outside = MCovladac.place() + onCircle(MCovladac.rotation + tilt) * tipToHandle;
@@ -444,8 +444,8 @@ void Trajectories::kresleni(bool dragged) {
     placeGrip();
 }
 
-// What the pen has passed over since it was last here, the shorter way round. Each degree is drawn
-// once, however often it comes by.
+// Draws what the pen has passed over since the last call, the shorter way round. Each degree is
+// drawn once, however often the pen comes by.
 template <class Curve>
 void Trajectories::extendTrace(int angle, Curve pointAt) {
     angle = (angle + 360) % 360;
@@ -545,8 +545,8 @@ void Trajectories::kresleni2(bool dragged) {
     const double tau = dragged ? stage::degrees(std::atan2(direction.y, direction.x)) : degreesPred;
     const int angle = int(std::floor(tau));
     MCpero.moveTo(onEllipse(tau));
-    // The letters stand on the other side of the axis than the pen; a focus's one away from it, but
-    // neither on the curve nor on the other one.
+    // The letters stand across the axis from the pen. Those of the foci also keep away from it
+    // sideways, unless they would then lie on the curve or on each other.
     const double awayFromPen = MCpero.y > ellipseMiddle.y ? -1 : 1;
     for (Item* focus : {&MCf1, &MCf2}) focus->child("letter")->y = 20 * awayFromPen;
     for (Item* half : {&MCe1, &MCe2}) half->child("letter")->y = 14 * awayFromPen;

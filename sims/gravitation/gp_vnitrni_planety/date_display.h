@@ -14,7 +14,7 @@ namespace gp_vnitrni_planety {
 
 class DateDisplay {
 public:
-    DateDisplay(stage::Film& scene, int frame);  // seen on this one of the scene
+    DateDisplay(stage::Film& scene, int frame);  // `frame`: the scene's frame that shows it
     void setLanguage(const kit::LanguageRoute&);
     void napisCas(double casRazitko);  // s since 1970, universal time; shown by the local clock
 

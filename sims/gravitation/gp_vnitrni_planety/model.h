@@ -7,8 +7,8 @@
 
 namespace gp_vnitrni_planety {
 
-constexpr double okolik = 60690;  // s that a frame takes the date on
-constexpr double delta = 0.05;    // that a frame takes the counter on
+constexpr double okolik = 60690;  // s that a frame adds to the date
+constexpr double delta = 0.05;    // that a frame adds to the counter
 constexpr double day = 86400;     // s
 
 constexpr int pocetAsteroidu = 10;                          // rings of them

@@ -81,7 +81,7 @@ FreeFall::FreeFall(const Layout& given)
         if (!MCkoule.visible) prepare();
     };
     nastaveni();
-    prepare(1);  // the first one is seen from afar
+    prepare(1);  // a large ball first, to be seen from afar
     akceKresleni.start();
 }
 
@@ -91,7 +91,7 @@ void FreeFall::drawLandscape() {
     kit::cloud(art, layout.towerX < waiting.x ? 340 : 66, 58, 70);
 }
 
-// It leans towards the ball that a beam holds out of its belfry.
+// The tower leans towards the ball that a beam holds out of its belfry.
 void FreeFall::drawTower() {
     const double foot = layout.towerX + 38, side = foot < waiting.x ? 1 : -1;
     const double from = side < 0 ? waiting.x + hinge - 6 : foot,
@@ -184,7 +184,7 @@ void FreeFall::prepare(double smallest) {
 
 void FreeFall::vytvorit() {
     MCkoule.visible = false;
-    // It stays in the picture, however large it is.
+    // The ball stops within the picture, however large it is.
     constexpr double margin = 8;  // px
     const double room = (size.width - margin - MCkoule.x - beside) / f - radius;
     poleObjektu.push_back(&add<Ckoule>("ball", std::min(room, 84.0)));

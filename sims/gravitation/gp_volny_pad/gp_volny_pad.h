@@ -54,7 +54,7 @@ private:
     stage::Item &holder = add("holder"), &trapdoor = holder.add("trapdoor");
     kit::Stopwatch MCTimer;
     kit::GoReset buttons{*this};
-    stage::Sound rana;  // it hits the ground
+    stage::Sound rana;  // a ball hits the ground
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};

@@ -31,7 +31,7 @@ constexpr double bananaWidth = 34;
 constexpr double halfWidth = 19;  // px: of the launcher, across
 constexpr double gorillaScale = 2.2;
 constexpr double toGround = 36;  // px from the pivot, the wheel's axle, down to the ground
-constexpr double bananaMiddle = pathOffset + bananaWidth / 2;  // px: the same for its middle
+constexpr double bananaMiddle = pathOffset + bananaWidth / 2;  // px: pivot to the banana's middle
 
 std::string oneDecimal(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 

@@ -78,7 +78,7 @@ void VerticalThrow::drawLandscape() {
         if (x + palm.x + palm.y < size.width) kit::palm(art, x + palm.x, groundY + 2, palm.y);
     drawTower(art, x);
 
-    // The height beside the way.
+    // A scale of the height, beside the banana's way.
     art.line(1.25, palette::ink).moveTo(x - 66, vyska).lineTo(x - 66, 20).noLine();
     for (int m = 0; m <= 150; m += 25) {
         const double y = vyska - m * pomer;

@@ -54,8 +54,8 @@ void HorizontalThrow::vypocitej_vysku() {
     elevation.stepper.setValue(acceleration.value() / 2 * (t * t));
 }
 
-// The farther the target, the farther to the left he stands, from 11 m on by the logarithm; the
-// same upwards, from 6 m on.
+// The farther the target, the farther to the left the thrower stands, from 11 m on by the
+// logarithm; his height follows in the same way, from 6 m on.
 void HorizontalThrow::NastavitHodnoty() {
     const double d = distance.value(), h = elevation.value();
     flight = {.vx = speed.value(), .g = acceleration.value()};

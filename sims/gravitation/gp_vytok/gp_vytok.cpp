@@ -75,7 +75,7 @@ private:
     stage::Text& parabolaText = add<stage::Text>("parabolaText");
     kit::RunButtons buttons{*this, {12, 355}, 38};
     Item &jet = add("jet"), &grafFunkce1 = add("grafFunkce1"),
-         &grafFunkce2 = add("grafFunkce2");  // its curve, by turns
+         &grafFunkce2 = add("grafFunkce2");  // the jet's curve, by turns
     kit::LanguageRoute language{*this, {"parabola"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -157,7 +157,7 @@ void Outflow::drawMeasures() {
         line->art.line(1.25, palette::position).moveTo(96, 0).lineTo(vessel.x, 0).noLine();
         line->y = vrcholY;
     }
-    // Between them the height, from the opening up to the surface.
+    // Between the two lines the height, from the opening up to the surface.
     kit::arrowHead(sipka.art, palette::position, -90, headLength);
     kit::arrowHead(lowerHead.art, palette::position, 90, headLength);
     for (Item* part : {&sipka, &lowerHead, &kota}) part->moveTo(108, vrcholY);
@@ -262,14 +262,14 @@ void Outflow::parabola() {
         graph.pen.lineTo(rychlost * t, y);
     }
     ktera = !ktera;
-    // It splashes into the trough.
+    // The jet splashes into the trough.
     const double impact = 2 * std::sqrt(column.H * drop);
     jet.pen.line(1.25, palette::card, 0.9).ellipse(impact, drop - 1, 15, 2.5);
     jet.pen.noLine().fill(palette::water);
     for (const stage::Point p : {stage::Point{-13, -4}, {5, -9}, {9, -15}, {12, -6}, {17, -10}})
         jet.pen.circle(impact + p.x, drop + p.y, 1.8);
     jet.pen.endFill();
-    // Its name goes with it, right of the middle of its height: x = 2 sqrt(H y).
+    // The curve's name goes with the jet, right of the middle of its height: x = 2 sqrt(H y).
     parabolaText.visible = true;
     parabolaText.moveTo(vrcholX + 2 * std::sqrt(column.H * drop / 2) + 12, vrcholY + drop / 2 - 10);
 }

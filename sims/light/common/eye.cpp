@@ -30,7 +30,7 @@ void wall(Drawing& art, double r) {
         .endFill();
 }
 
-// What is clear in front: it takes the wall's place there.
+// The clear front of the eye, in place of the wall.
 void cornea(Drawing& art, double r) {
     const double x = -0.93 * r, y = 0.62 * r, apex = -1.42 * r;
     art.fill(Gradient{.stops = {{0, 0xDDF1FB}, {0.45, 0xA9CADF}, {1, 0x4E5F74}},
@@ -90,7 +90,7 @@ void eye(Drawing& art, double radius, double nerve) {
 void eyeLens(Drawing& art, double radius, double pressed) {
     const double h = (eyeLensHeight - 0.03 * pressed) * radius;
     const double front = (0.1 + 0.11 * pressed) * radius, back = (0.13 + 0.11 * pressed) * radius;
-    // A cubic bulges by three quarters of its handles.
+    // A cubic curve reaches only three quarters of the way to its control points.
     const double f = front / 0.75, b = back / 0.75, k = 0.55 * h;
     art.line(radius / 60, 0x4E8DB8)
         .fill(Gradient{.stops = {{0, 0xF4FCFF, 0.92}, {0.55, 0xBFE4F6, 0.88}, {1, 0x8FC4E2, 0.92}},

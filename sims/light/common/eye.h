@@ -8,11 +8,11 @@ namespace kit {
 
 constexpr double eyeLensX = -0.62;      // where the lens stands
 constexpr double eyePupil = 0.36;       // half its height
-constexpr double eyeLensHeight = 0.45;  // half of it
+constexpr double eyeLensHeight = 0.45;  // half the lens's height
 
 // The eye without its lens; its optic nerve is `nerve` px long.
 void eye(stage::Drawing&, double radius, double nerve = 0);
-// The nerve alone, to lie behind the eye: one that runs out of the scene belongs to the backdrop.
+// The nerve alone, to lie behind the eye: in the backdrop if it runs out of the scene.
 void eyeNerve(stage::Drawing&, double radius, double length);
 // The lens alone, around its own middle. The muscle presses it from 0, flat and looking far away,
 // to 1, round and looking at what is near.

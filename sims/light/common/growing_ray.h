@@ -18,7 +18,7 @@ namespace kit {
 struct DashPen {
     unsigned pokolika = 0;  // a dash has one step more than this, and so has a gap
     bool sudylichy = true;  // the present steps are drawn
-    unsigned pocet = 0;     // of them so far
+    unsigned pocet = 0;     // steps of the present dash or gap so far
 
     void next();  // a step has been laid
 };
@@ -38,7 +38,7 @@ public:
     bool isPast(double x) const;  // it has gone beyond x, whichever way it goes
 
     void draw();                // on to the end
-    void draw(const DashPen&);  // the same, or only the pen goes there
+    void draw(const DashPen&);  // the same in a dash; in a gap only the pen moves
 
     stage::Point end;
     stage::Point velocity;  // px a tick: `step` long as soon as it is aimed

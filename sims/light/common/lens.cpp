@@ -45,7 +45,7 @@ std::vector<RayPath> Lens::paths() {
     const Point T = diagram.objectTip(), O = diagram.vertex(), F1 = MC_F1.place(),
                 F2 = MC_F2.place();
     const bool isVirtual = diagram.imageTip().x < O.x;
-    // From the lens on, and backwards where the image is only seen.
+    // From the lens on, and dashed backwards where the image is virtual.
     const auto beyondLens = [isVirtual](Point entry, Point L, Point direction) {
         RayPath path{{entry, L, toEdge(L, direction)}, {}, {}};
         if (isVirtual) path.dashes = {L, toEdge(L, direction * -1)};

@@ -18,14 +18,13 @@ namespace {
 constexpr double osaY = RayDiagram::osaY;
 constexpr double maxUkazovatkoV = osaY - RayDiagram::handleSize / 2 - 4;  // px: the tallest object
 
-// Of a line, either way along it: 0 to pi.
+// The angle of a line, whichever way it is followed: 0 to pi.
 double angleOfLine(Point direction) {
     const double a = std::atan(direction.y / direction.x);
     return a < 0 ? a + stage::pi : a;
 }
 
-// An angle that would be 0 near the axis, in percent of a right angle: the larger, the fewer
-// decimals.
+// The angle by which a ray errs, in percent of a right angle: the larger, the fewer decimals.
 std::string zaokrouhliChybu(double angle) {
     const double p = 100 * std::abs(angle) / (stage::pi / 2);
     const double factor = p < 1 ? 1000 : p < 10 ? 100 : 10;
@@ -69,7 +68,8 @@ void drawShadow(stage::Drawing& d, Point centre, double radius, bool isConcave) 
         outline.push_back(centre + stage::polar(radius, stage::radians(angle)));
     }
     const double length = std::min(330.0, 1.2 * radius);  // px: farther on it is light
-    // Of a concave one little is seen behind its rim: there it is still as dark as it gets.
+    // The shadow fades from `front` on. Little of it is seen near a concave mirror's rim: there it
+    // stays darkest.
     const double rimX = outline.front().x, vertexX = outline[steps / 2].x;
     const double front = vertexX < rimX ? vertexX : (rimX + vertexX) / 2;
     const double y1 = outline.front().y, y2 = outline.back().y;
@@ -132,7 +132,7 @@ void Mirror::setTexts(const std::string& parabola, const std::string& paraxial,
     paraText.setText(paraxial + ":");
     const stage::TextFormat letters{.size = 12};
     const bool twoLines = stage::measure(paraText.text(), letters).width > 126;
-    // One line leaves room: all of them move apart.
+    // If the first text takes one line only, there is room for all of them to move apart.
     const double buttonY = Bparabola.y;
     paraText.y = buttonY - (twoLines ? 70 : 65);
     chybaText.y = buttonY - (twoLines ? 38 : 45);
@@ -193,7 +193,7 @@ Mirror::Reflection Mirror::reflect(Point through, Point direction) const {
     const Point entry = toEdge(through, direction * -1),
                 point = najdiPrusecik(C(), diagram.polomer(), through, direction, !isConcave);
     const bool hits = !(point == through) && (isConcave ? point.x >= C().x : point.x <= C().x);
-    // The normal points to C; the part of the way along it turns round.
+    // The normal points to C; the direction's part along it is reversed.
     const Point n = (C() - point) * (1.0 / diagram.polomer());
     const double along = direction.x * n.x + direction.y * n.y;
     return {entry, point, direction - n * (2 * along), hits};
@@ -278,7 +278,7 @@ void Mirror::drawPointerRay(stage::Drawing& d, Point P) {
         if (isVirtual()) drawDashes(d, reflection.point, beyondEdge(reflection.point, backwards));
         return;
     }
-    // From a convex one it seems to come from within.
+    // From a convex mirror the light seems to come from within.
     const double R = diagram.polomer();
     Point next = najdiPrusecik(C(), R, reflection.point, reflection.direction, true);
     if (distance(next, reflection.point) < 2)

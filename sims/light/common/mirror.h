@@ -25,7 +25,7 @@ private:
     stage::Point endOf(stage::Point point, stage::Point direction) const;  // of a reflected ray
     stage::Point C() const { return MC_C1.place(); }  // the centre of curvature
     void placeMarks();
-    void zjistiMaxVelikost();  // what object it can take
+    void zjistiMaxVelikost();  // limits the object's height
     void vytvorit_zrcadlo();   // draws the mirror
     void vytvorit_parabolu();  // and the parabola
     std::vector<RayPath> paths();
@@ -39,7 +39,7 @@ private:
     // The parabola, the mirror, and the marks on the axis.
     stage::Item &MCparabola, &MCzrcadlo, &MC_V, &MC_F1, &MC_C1;
     stage::Text &paraText, &chybaText,  // what the errors are, in two parts
-        &Puhel2Text, &Puhel3Text;       // those of the red and the violet ray
+        &Puhel2Text, &Puhel3Text;       // errors of the red and the violet ray
 };
 
 constexpr double glassDepth = 20;  // px: from a mirror's surface to the back of its glass
@@ -47,7 +47,7 @@ constexpr double glassDepth = 20;  // px: from a mirror's surface to the back of
 // A mirror, half a circle around its centre of curvature: its surface, and the glass behind that.
 void drawMirror(stage::Drawing&, stage::Point centre, double radius, bool isConcave);
 
-// What lies behind such a half circle, where no light comes: it comes from the left.
+// The shadow behind such a mirror: light comes from the left.
 void drawShadow(stage::Drawing&, stage::Point centre, double radius, bool isConcave);
 
 }  // namespace kit

@@ -110,7 +110,7 @@ void PrincipalRay::start(bool firstTime) {
     leg = 0;
     legBegins = draws = true;
     if (path.points.size() < 2) return;
-    // It comes in from beyond the scene.
+    // The ray comes in from beyond the scene.
     const Point entry = path.points[0], before = entry + entry - path.points[1];
     solid.pen.line(thickness, colour).moveTo(before).lineTo(entry);
     kresliPaprsek.start();
@@ -135,7 +135,7 @@ void PrincipalRay::tick() {
     const Point from = path.points[leg], to = path.points[leg + 1];
     const bool isLast = leg + 2 == path.points.size();
     if (legBegins) {
-        if (!draws || leg > 0) cas = 0;  // the first one counts from start()
+        if (!draws || leg > 0) cas = 0;  // the very first leg's time counts from start()
         arrow.moveTo(from);
         arrow.rotation = stage::degrees(std::atan2(to.y - from.y, to.x - from.x));
         arrow.visible = true;

@@ -1,5 +1,5 @@
-// A principal ray of an optical diagram. At first an arrow draws it as it runs, then it runs along
-// it again and again. A button starts the ray, halts it and offers to delete it.
+// A principal ray of an optical diagram. At first an arrow draws it, then runs along it again and
+// again. A button starts the ray, halts it and offers to delete it.
 #pragma once
 
 #include <array>
@@ -46,7 +46,7 @@ public:
     void start(bool firstTime = false);  // from the start of its way
     void clear();                        // with all that it has drawn
     void switchOff();                    // its button too
-    void setLook(Look look);             // and offers to delete it or not
+    void setLook(Look look);             // of the ray's two buttons
 
     RayPath path;
     stage::Film& button;

@@ -40,10 +40,10 @@ void hideUnderCard(std::vector<Point>& points) {
         end = {underCard, stage::onLine(underCard, points[points.size() - 2], end)};
 }
 
-// The slider runs from the longest focal length to the shortest: its value from that, and that from
-// its value, in px.
+// The slider runs from the longest focal length to the shortest: this turns its value into the
+// focal length, in px, and back.
 double reversed(double x) { return shortest + longest - x; }
-// A length as it reads.
+// A length as the readouts show it.
 double inUnits(double px) { return stage::rounded(px / unit, 1); }
 std::string number(double x) { return std::isfinite(x) ? stage::text(x) : x < 0 ? "-∞" : "∞"; }
 
@@ -149,7 +149,7 @@ Point toEdge(Point from, Point direction) {
     };
     wall(from.x, direction.x, RayDiagram::maxX);
     wall(from.y, direction.y, RayDiagram::maxY);
-    // One that starts outside may never come in: it ends where nobody sees it any more.
+    // A ray that starts outside may never come in: it ends far from every screen.
     constexpr double farAway = 3000;  // px
     t = std::min(t, farAway / distance(Point{}, direction));
     return std::isfinite(t) ? from + direction * t : from;
@@ -157,7 +157,7 @@ Point toEdge(Point from, Point direction) {
 
 Point beyondEdge(Point from, Point to) {
     constexpr double overhang = 600;  // px past the scene's edge
-    constexpr double margin = 0.5;    // px: so near to it lies on it
+    constexpr double margin = 0.5;    // px: a point this near to the edge lies on it
     const bool isInside = to.x > margin && to.x < RayDiagram::maxX - margin && to.y > margin &&
                           to.y < RayDiagram::maxY - margin;
     const double length = distance(from, to);
@@ -207,7 +207,7 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
 }
 
 void RayDiagram::drawMarks() {
-    // On the other side of the axis than the figure, which may be as small as they are.
+    // The marks at the feet lie across the axis from the figure, which may be as small as they are.
     for (Item* foot : {&MCkota1, &MCkota2})
         foot->art.line(2, palette::ink).moveTo(0, 0).lineTo(0, 6).noLine();
     for (Item* cross : {&MCkrizek1, &MCkrizek2})
@@ -353,8 +353,8 @@ void RayDiagram::fillPanel() {
     scene.raise(MCpanel);
 }
 
-// On the side that is free: before a convex mirror, and before a concave one so far to the right
-// that the panel's button and the image's card lie behind it.
+// The height's handle stands where there is room: before a convex mirror, and before a concave one
+// so far to the right that the panel's button and the image's card lie behind it.
 double RayDiagram::heightHandleX() const {
     constexpr double nearest = handleSize / 2 + 4;         // px
     constexpr double besideButton = 440 - handleSize / 2;  // px
@@ -422,7 +422,7 @@ void RayDiagram::addPointer() {
         MCukazovatkoH.visible = MCukazovatkoV.visible = true;
         zastavPaprsky = false;
         MCukazovatko.stopDrag();
-        // It doesn't stay on a card: back along its ray.
+        // The pointer doesn't stay on a card: it goes back along its ray.
         constexpr double lowest = cardY - handleSize / 2;
         const double cardRight = cardX + (isConcave ? errorsWidth : cardWidth);
         if (MCukazovatko.x > cardRight + handleSize / 2 || MCukazovatko.y <= lowest) return;
@@ -442,7 +442,7 @@ void RayDiagram::chooseObject(int kind) {
         layer.removeAll();
         figure = &layer.add<Film>(
             name, 2, [kind](stage::Drawing& d, int) { drawObject(d, kind); }, false);
-        // A virtual image is only seen.
+        // A virtual image is pale.
         figure->pose([film = figure](int look) { film->alpha = look == 2 ? 0.5 : 1; });
         figure->moveTo(before.x, before.y);
         figure->setSize(before.width, before.height);
@@ -465,7 +465,7 @@ Point RayDiagram::imageTip() const {
     return imageExists ? MCkrizek2.place() : vertex() + (vertex() - objectTip()) * farAway;
 }
 
-// Of the number that is shown, wherever the slider stands: so an object in 2F reads 2 f.
+// By the number that is shown, not the slider's exact place: so an object in 2F reads 2 f.
 double RayDiagram::ohnisko() const { return unit * MCciselnik1.value(); }
 
 std::string RayDiagram::withUnit(double x) const {
@@ -512,7 +512,8 @@ void RayDiagram::limitHeight(double most, double reach) {
 }
 
 // The texts follow from each other, rounded, as one calculates them by hand; the picture is exact.
-// Near the focus one may have an image and the other none: then none is shown.
+// Near the focus the texts may have an image and the picture none, or the other way round: then
+// none is shown.
 void RayDiagram::vypocet() {
     const int sign = converges ? 1 : -1;
     const double a2 = imageDistance(a1(), sign * ohnisko()), a1_vypocet = inUnits(a1());
@@ -567,7 +568,7 @@ void RayDiagram::paprsky() {
         points.front() = beyondEdge(points[1], points.front());
         points.back() = beyondEdge(points[last - 1], points.back());
         MCpaprsekSedy.pen.line(1.25, ray.colour, 0.45).polyline(points).noLine();
-        // What runs begins anew; what was halted is gone.
+        // Rays that run begin anew; the others are switched off.
         if (POPRVE || ray.button.frame() == PrincipalRay::running) {
             ray.start(POPRVE);
             ray.setLook(PrincipalRay::running);

@@ -49,7 +49,7 @@ public:
     static constexpr double errorsWidth = 134;  // px: of a mirror's card with its errors
 
     RayDiagram(stage::Module& scene, const Optics&, OpticsWork);
-    // Everything that exists now is there on this screen of the scene alone.
+    // All items that exist now are shown on this frame of the scene only.
     void belongTo(int frame);
     void leave();               // for another screen
     void enter();               // on this one again, or for the first time
@@ -57,18 +57,18 @@ public:
     // The object is at most so high, px; its handle can be drawn up to `reach`.
     void limitHeight(double most, double reach);
 
-    stage::Point vertex() const { return {osaX, osaY}; }  // or the lens's middle
+    stage::Point vertex() const { return {osaX, osaY}; }  // of the mirror, or the lens's middle
     double ohnisko() const;                               // px: the focal length
     double polomer() const { return 2 * ohnisko(); }      // px: the radius of curvature
     stage::Point objectTip() const { return MCkrizek1.place(); }
     // Far away if the object stands in the focus, whose rays leave parallel.
     stage::Point imageTip() const;
-    bool hasImage() const { return imageExists; }  // it stands somewhere
+    bool hasImage() const { return imageExists; }  // false for an object in the focus
 
     // A mark on the axis. Its letter stands below it, or beside that to the left (-1) or right (1),
     // where no ray goes through the mark.
     stage::Item& addMark(const std::string& name, const char* letter, int side = 0);
-    // Its letter steps below those beside it where they would run into one another.
+    // Moves the mark of a focus. Its letter steps down where it would run into its neighbours.
     void placeFocus(stage::Item& mark, double x);
 
     // The lowest of the handles, for the object's distance; and the panel, above all else.
@@ -80,7 +80,7 @@ private:
                             double x, double y, double valueOffset);
     void drawMarks();  // at the foot and the tip of the object, and of its image
     void addControls(double focalLength);
-    void addFocalLength(double x, double focalLength);  // its controls, from there on
+    void addFocalLength(double x, double focalLength);  // its controls, from this x on
     void fillPanel();
     void addHandles(const Optics&);
     void addPointer();  // by which the user sends a ray
@@ -92,7 +92,7 @@ private:
     void zmena_a1();                                        // the object's distance is another one
     void zmena_f();                                         // the focal length
     void zmena_y();                                         // its height
-    void update();                                          // after one of them
+    void update();                                          // after any of these changes
     void vypocet();                                         // the image anew
     void paprsky();                                         // the principal rays anew
     void vymazat();                                         // all rays, and the image
@@ -143,7 +143,8 @@ void addPageNumber(stage::Module& scene, stage::Item& page, const std::string& b
 
 // Where a ray that starts in the scene leaves it.
 stage::Point toEdge(stage::Point from, stage::Point direction);
-// On past `to` until no screen shows it; what ends within the scene ends there.
+// Moves `to`, where a line leaves the scene, on past the edges of every screen; an end within the
+// scene stays.
 stage::Point beyondEdge(stage::Point from, stage::Point to);
 // The direction of a line as light takes it, from left to right; never quite upright.
 stage::Point rightwards(stage::Point direction);

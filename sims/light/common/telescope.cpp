@@ -52,7 +52,7 @@ void drawTripod(Drawing& art, double height) {
     ball(art, 0, 3, 6, palette::brass);
 }
 
-// In the corner of a button that has a picture already: a tap halts, or lets go on.
+// The sign for what a tap does, halt or go on, in the corner of a button with a picture.
 void drawTapEffect(Drawing& art, int frame) {
     constexpr double signWidth = 17;  // px
     constexpr double rim = 1.2;       // px, white

@@ -27,7 +27,7 @@ public:
     explicit Telescope(const TelescopeDetails&);
 
 protected:
-    // The scene stands. The figure is the far thing: the light starts at its origin.
+    // Starts the finished scene. The figure is the far thing: the light starts at its origin.
     void begin(stage::Item& figure, TelescopeDiagram&);
 
     virtual void moveFigure(bool) = 0;  // the figure moves, or rests
@@ -68,7 +68,7 @@ private:
     stage::Item* figure = nullptr;
     TelescopeDiagram* diagram = nullptr;
     std::array<stage::Item*, 5> rays{};
-    std::array<stage::Item*, 5> targets{};  // where each of them meets the objective
+    std::array<stage::Item*, 5> targets{};  // where each ray meets the objective
     stage::Item *tube = nullptr, *sliderCard = nullptr;
     stage::Slider* MCscroll1 = nullptr;  // moves the objective
     stage::Button *tlacitkoR = nullptr, *figureButton = nullptr;

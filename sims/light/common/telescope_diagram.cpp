@@ -97,7 +97,7 @@ std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays(const RayColours& 
     return all;
 }
 
-// Their feet stand on the axis, at (0, 0).
+// Images whose feet stand on the axis, at (0, 0).
 void TelescopeDiagram::addImages() {
     Drawing thing;
     details.drawThing(thing);
@@ -105,7 +105,7 @@ void TelescopeDiagram::addImages() {
     imageHeight = outline.height;
     for (Item* image : {&MCobraz1, &MCobraz2})
         image->art.add(thing, stage::at(0, -outline.bottom()));
-    MCobraz2.alpha = 0.45;  // nothing is there: it is only seen there
+    MCobraz2.alpha = 0.45;  // a virtual image is pale
 }
 
 void TelescopeDiagram::addLenses() {
@@ -125,7 +125,7 @@ void TelescopeDiagram::addFoci() {
         return stage::formulaWidth(letters, letterSize);
     };
     const double sharedX = details.f1ArrowY < 0 ? 2 * beside : -widthOf("F_1' = F_2") / 2;
-    const bool isBelow = details.belowF22 > letterSize;  // between two rays, away from its focus
+    const bool isBelow = details.belowF22 > letterSize;  // the letters of F2', between two rays
     const struct {
         Item& focus;
         const char* letters;
@@ -163,7 +163,7 @@ void TelescopeDiagram::addFormulas() {
                 letterSize);
 }
 
-// Whoever looks in, towards where the parallel light comes from.
+// The eye that looks in, turned to where the parallel light comes from.
 void TelescopeDiagram::addEye() {
     MCoko.moveTo(details.eye);
     MCoko.rotation =
@@ -217,7 +217,7 @@ void TelescopeDiagram::nastaveni(double shift) {
     lenses.c1 = MCcocka1.x = details.lenses.c1 + shift;
     lenses.f12 = MCohnisko12.x = details.lenses.f12 + shift;
     showCoincidence(poprve);
-    MCvzorec2.visible = false;  // it comes when the rays have shown why
+    MCvzorec2.visible = false;  // the magnification, told once the rays have shown why
     dashPen = {pokolika};
 
     // Rays 1 and 2 meet the objective at its rim, 3 in its middle; 4 leaves it along the axis, and
@@ -258,7 +258,7 @@ bool TelescopeDiagram::drawBeam() {
         ray.line.grow();
     }
     if (!rays[2].line.isPast(lenses.c1)) return false;
-    // The objective bends them towards the image, all but the one through its middle. The last one
+    // The objective bends all rays but the one through its middle towards the image. The last one
     // turns at the height that it has reached.
     for (Ray& ray : rays) {
         if (&ray == &rays[2]) continue;

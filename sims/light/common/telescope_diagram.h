@@ -39,7 +39,7 @@ using RayColours = std::array<stage::Colour, 5>;
 // What sets one telescope's diagram apart from another's.
 struct DiagramDetails {
     stage::Point origin;  // on the scene: where the beam comes in on the axis, the diagram's origin
-    double scale;         // its px in those of the scene
+    double scale;         // px of the scene in a px of the diagram
     double objectiveHeight;              // px
     double eyepieceHeight;               // px
     TwoLenses lenses;                    // as they stand with the slider at 0
@@ -63,7 +63,7 @@ public:
     // With the objective moved by so much, px:
     void construct(double shift);  // from the start, while kreslitVysvetleni is set
     void show(double shift);       // all of it at once
-    void showCoincidence(bool);    // what holds while both foci lie in one place
+    void showCoincidence(bool);    // the marks and formulas for both foci in one place
 
     bool kreslitVysvetleni = false;  // it runs
     std::function<void()> whenDone;  // the construction is complete
@@ -78,22 +78,22 @@ protected:
         stage::Point atEyepiece;
 
         void setLook(double width, stage::Colour);  // from here on
-        void drawOut(stage::Point eye);             // on to its end; one that misses the eye fades
+        void drawOut(stage::Point eye);             // to the end; a ray that misses the eye fades
     };
 
     virtual void prepareConstruction() = 0;  // its steps
     virtual void nakreslit() = 0;            // what the eyepiece does, at once
-    // Its parts.
+    // Parts of the construction.
     bool drawBeam();  // a step towards the objective; says whether it is reached
     // The last steps: light leaves the eyepiece, and dashes lead back from there towards the final
     // image. Past formulaX the magnification is told, past endX the construction is complete.
     void addWayBack(double formulaX, double endX);
     void drawExit();            // out of the eyepiece, at once
-    void returnToEyepiece();    // the rays' ends, without a line
+    void returnToEyepiece();    // moves the rays' ends there without a line
     void dashBack(double toX);  // all the dashes that lead to the final image, to this x
     void dashOn();              // a step of dashes on all rays
 
-    static constexpr unsigned pokolika = 2;  // of the dashes' rhythm
+    static constexpr unsigned pokolika = 2;  // for DashPen: a dash has one step more
 
     static constexpr double rychlost = 80;  // px/s: of the growing rays
     // px: a ray grows so much in a tick, and so long is a step of the dashes.

@@ -281,7 +281,7 @@ void Accommodation::addEyes() {
         .arc(0, 0, detailRadius + 3, -9, 9)
         .noLine();
 
-    // Both are the same eye: lines that touch it small and large say so.
+    // Lines that touch the small and the large eye show that both are the same.
     constexpr double edge = 1.13;  // of the eye, in radii of the retina
     const double length = stage::distance(eyeMiddle, detailMiddle);
     const double slope = edge * (detailRadius - eyeRadius) / length;
@@ -329,7 +329,7 @@ void Accommodation::addMarks() {
 
     MCohnisko.y = MCosa2.y;
     MCohnisko.art.line(1.5, palette::ink).fill(0xFFFFFF).circle(0, 0, 6).endFill().noLine();
-    // Its letter stands above both the ray and the image.
+    // The letter F stands above both the ray and the image.
     MCohnisko.art.add(stage::formula("F", sizes.readout, 0xFFFFFF),
                       stage::at(-0.75 * sizes.readout, -1.6 * sizes.readout));
     kit::softGround(MCohnisko, palette::ink, kit::thinRim);  // the image's wings are bright
@@ -371,7 +371,7 @@ void Accommodation::kresleni() {
     nakreslit();
 }
 
-// The picture after the one that showed it at an end turns it.
+// The butterfly is seen at the end of its way, and turns a picture later.
 void Accommodation::turnAtEnds() {
     if (coming.flying.x >= motylX2) turnRound(false);
     if (leaving.flying.x <= motylX1) turnRound(true);

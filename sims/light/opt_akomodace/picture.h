@@ -7,8 +7,8 @@ namespace opt_akomodace {
 
 constexpr double motylW = 42, motylH = 35;  // px: the butterfly
 
-// It flies to the right, its left upper corner at (0, 0). Picture 1 has its wings up; all six make
-// a beat.
+// The butterfly flies to the right, its left upper corner at (0, 0). Picture 1 has its wings up;
+// all six make a beat.
 constexpr int butterflyPictures = 6;
 void drawButterfly(stage::Drawing&, int picture);
 

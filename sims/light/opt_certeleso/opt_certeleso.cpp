@@ -86,7 +86,7 @@ private:
     void addSources();
     void setUp();
     void zmena();  // another temperature
-    // Their curves.
+    // Draw the curves of the three laws.
     void ukazatPlancka();
     void ukazatRayleighJeans();
     void ukazatWienPosunovaci();
@@ -98,7 +98,7 @@ private:
     Item &MCduha = window.add("MCduha"), &MCgraf = window.add("MCgraf"),
          &MCrayleighJeans = window.add("MCrayleighJeans"),
          &MCwienPosunovaci = window.add("MCwienPosunovaci");
-    Item& wienRim = MCduha.add("wienRim");  // white along the last one: red is seen on red
+    Item& wienRim = MCduha.add("wienRim");  // white, so that Wien's red curve is seen on red
     Item& axes = add("axes");
     Item& peakMark = add("peakMark");  // points to the peak above the chart, or on its axis
     Item& arrow = peakMark.add("arrow");
@@ -242,8 +242,8 @@ void BlackBody::addThermometer() {
     MCvrsek.art.fill(wienColour).roundRect(-5, 0, 10, capHeight, 4).endFill();
 }
 
-// Each stands beside the temperature that it shines with, before a dark wall: the candle on a
-// shelf, the lamps on their cords.
+// Each source stands beside the temperature that it shines with, before a dark wall: the candle on
+// a shelf, the lamps on their cords.
 void BlackBody::addSources() {
     constexpr stage::Rect wall{676, 8, 150, 584};
     constexpr double shelfY = 562;  // px
@@ -316,7 +316,7 @@ void BlackBody::ukazatPlancka() {
     for (const stage::Point p : curve) pen.lineTo(p);
     pen.lineTo(640, aboveChart).endFill().line(2, planckColour).polyline(curve).noLine();
     MCwpVzorec.moveTo(origin.x + 2 * peak, origin.y - highest);
-    // That of a body below 910 K lies beyond the right end, and without heat there is none.
+    // The peak of a body below 910 K lies beyond the right end, and without heat there is none.
     point.visible = peak > 0 && peak < pointCount && MCwpVzorec.y >= window.clip->y;
     constexpr double low = 6;  // px: a lower curve isn't told from the axis
     const bool onAxis = point.visible && highest < low;
@@ -336,7 +336,8 @@ void BlackBody::placeFormula() {
     formula.y = std::max(26 - MCwpVzorec.y, -48.0);
     formula.x = MCwpVzorec.x > 500 ? -192 : point.visible ? 0 : 300 - MCwpVzorec.x;
     if (!CRJ.isOn() || formula.x != 0) return;
-    // That curve falls with the fourth power of lambda: here it passes the formula's lower edge.
+    // The curve of Rayleigh and Jeans falls with the fourth power of lambda: here it passes the
+    // formula's lower edge.
     const double bottom = origin.y - MCwpVzorec.y - formula.y - bottomMargin;
     const double first = unit * rayleighJeans(wavelengthOf(1), temperature.value());
     const double curveX = origin.x + 2 * std::pow(first / bottom, 0.25);

@@ -316,7 +316,7 @@ void LensPower::drawLens() {
     }
     MCcocka.pen.clear();
     MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(outline).endFill();
-    // It is glass: bright where one looks through it, darker along its edges.
+    // Glass is bright where one looks through it, darker along its edges.
     const stage::Rect glass = MCcocka.pen.bounds();
     MCcocka.pen.line(1, 0x4E8DB8)
         .fill(stage::Gradient{.stops = {{0, 0x9CCBEA, 0.7},
@@ -364,18 +364,18 @@ void LensPower::drawLight(double fi) {
     stage::Drawing& d = light.pen;
     d.clear();
     constexpr double rim = 0.52;  // of the lens's half height: the outermost ray
-    // Of a ray that comes in at the height y: behind the lens it is as if it had been bent in the
-    // middle plane.
+    // The height at x of a ray that comes in at y: behind the lens it runs as if it had been bent
+    // in the middle plane.
     const auto heightAt = [&](double y, double x) {
         return y * (1 - (x - osaX) * fi / pxPerMetre);
     };
-    // Where it leaves the glass: the height follows from x, and x from the height.
+    // Where the ray leaves the glass, by iteration: its height follows from x, and x from that.
     const auto exitX = [&](double y) {
         double x = osaX;
         for (int i = 0; i < 20; ++i) x = outlines[1].x(heightAt(y, x));
         return x;
     };
-    // A lens too thick for that bends the light in its middle plane alone.
+    // In a lens too thick for that the light is bent only once, in the middle plane.
     const bool isThick = (fi > 0 && F.x < outlines[1].x(0)) ||
                          std::abs(heightAt(rim * height, exitX(rim * height))) > height;
     const auto rayAt = [&](double y) {
@@ -403,7 +403,7 @@ void LensPower::drawLight(double fi) {
     focus.visible = letterF.visible = fi != 0;
     if (fi == 0) return;
     focus.moveTo(F);
-    // Its letter makes room for r1, whose line rises from a place near by, and for r2's arrow head.
+    // F's letter makes room for r1, whose line rises near by, and for r2's arrow head.
     const bool nearMiddle = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
     const bool nearArrow =
         arrowHeads[1]->visible && distance(arrowHeads[1]->place(), F - Point{0, 18}) < 20;

@@ -326,7 +326,7 @@ void PhotoelectricEffect::addLamp() {
     kit::plate(MCcepicka.art, {-21, -34, 42, 30}, 8, 0x55616E);
     MCbarva.art.line(1, 0x55616E).fill(0xFFFFFF).roundRect(-21, -7, 42, 8, 3).endFill().noLine();
 
-    // It hangs on a rod, and its source stands on a shelf.
+    // The lamp hangs on a rod, and its source stands on a shelf.
     backdrop.line(5, 0x8E9AA6).moveTo(375, -kit::beyond).lineTo(375, 30).noLine();
     kit::plate(backdrop, {8, 82, 154, 7}, 2, palette::wood);
     lampSource.moveTo(16, 22);

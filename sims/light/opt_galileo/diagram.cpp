@@ -9,7 +9,7 @@ using stage::Point;
 namespace {
 
 constexpr double objectiveX = 200;  // px
-constexpr double drop = 26;         // px that the beam falls on its way there
+constexpr double drop = 26;         // px that the beam falls on its way to the objective
 const kit::DiagramDetails galilean{
     .origin = {26, 246},
     .scale = 1,

@@ -14,7 +14,7 @@ using stage::Drawing;
 using stage::Point;
 
 constexpr Point target{456, 74};       // px: the middle of the objective
-constexpr double gap = 36;             // px: half of what the marks leave between them
+constexpr double gap = 36;             // px: half the gap between the break lines
 constexpr Point puppetPlace{150, 26};  // px: the tip of the puppet's cap
 
 void drawSign(Drawing& art) {  // the puppet's head

@@ -44,7 +44,7 @@ struct Refraction {
     bool isReflected = sinAlpha2 > 1;
     double alpha2 =
         isReflected ? std::min(beta2, 180 - beta2) : stage::degrees(std::asin(sinAlpha2));
-    double direction = isReflected ? 150 - beta2 : alpha2 - 30;  // on the scene, from there on
+    double direction = isReflected ? 150 - beta2 : alpha2 - 30;  // on the scene, after face 2
 };
 
 struct Ray {
@@ -74,7 +74,7 @@ private:
     void drawFan(std::optional<Point> from, const Ray& c, const Ray& f, bool isWhite);
     void drawSplitFan(const Ray& c, const Ray& f, double alpha1);
 
-    // Of the glass. In names C stands for red light, F for violet.
+    // The glass's refractive indices. In names C stands for red light, F for violet.
     double nC = 1.5, nF = 1.6;
     // The light, the prism, and the normals of its faces.
     Item &MCpaprsek = add("MCpaprsek"), &MChranol = add("MChranol"), &firstNormal = add("MCosa1"),
@@ -97,7 +97,7 @@ private:
 
 Point towards(double degrees) { return stage::polar(1, stage::radians(degrees)); }
 
-// Light ends at the desk: what lies above it, for an item that stands here.
+// Light ends at the desk: the area above it, in the coordinates of an item at `place`.
 stage::Rect aboveDesk(Point place) {
     constexpr double farAway = 3000;  // px: beyond every screen
     return {-farAway, -farAway, 2 * farAway, farAway + deskY - place.y};
@@ -110,7 +110,8 @@ Prism::Prism() : Module({.width = 640, .height = 400}) {
     addAngles();
     addControls();
     MCpaprsek.clip = aboveDesk({});
-    // From here the slider alone shows the spectrum, the reflection of one end and of all.
+    // From this place the slider alone shows the spectrum, and the total reflection of violet or of
+    // all colours.
     MCbaterka.moveTo(208, 224);
     MCovladac.moveTo(MCbaterka.place());
     MCovladac.handCursor = true;
@@ -252,7 +253,7 @@ void Prism::lomHranolem() {
     d.clear();
     firstNormal.visible = secondNormal.visible = false;
     d.line(1.5, 0xFFFFFF);
-    // Along the face it never meets the face.
+    // A ray along the face never meets it.
     const Point P1 = kit::crossing(T, direction, A, C - A);
     if (std::abs(alpha1) == 90 || !(P1.y > C.y && P1.y < A.y)) {
         d.polyline({T, T + direction * rayLength});

@@ -31,7 +31,7 @@ Light lightAt(double x) {
     constexpr double pocetvlnek = 23, zeroX = 1400, drawnLength = 920;
     const int nm = wavelengthAt(x);
     const stage::Colour colour = kit::getColorFromWaveLength(nm);
-    constexpr double atLeast = 95;  // so light is a thin line that is seen on the dark
+    constexpr double atLeast = 95;  // the lightness that a thin line needs to be seen in the dark
     const double brightness = kit::lightness(colour);
     const double whiteShare = std::max(0.0, (atLeast - brightness) / (255 - brightness));
     return {nm, drawnLength * (1 - x / zeroX) / pocetvlnek, colour,

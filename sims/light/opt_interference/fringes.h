@@ -39,11 +39,11 @@ int wavelengthAt(double x);     // nm
 int frequency(int nanometres);  // THz
 
 // Places whose distances from the slits differ by `difference`, less than the slits' spacing, lie
-// on a hyperbola: how far from the axis that is, at x behind the slits.
+// on a hyperbola: its distance from the axis, at x behind the slits.
 double hyperbola(double difference, double spacing, double x);
 
-// Where they differ by `order` wavelengths light adds up: how far from the axis that is on the
-// screen, to a tenth of a px; none beyond its edges.
+// Light adds up where the distances differ by `order` wavelengths: how far from the axis that is on
+// the screen, to a tenth of a px; none beyond the screen's edges.
 std::optional<double> maximum(int order, double wavelength, double spacing);
 
 }  // namespace opt_interference

@@ -44,7 +44,7 @@ private:
     void addSlits();      // the slider of their distance
     void udelatPaletu();  // the spectrum
     // The colour and its maxima.
-    void obarvit(stage::Point);  // takes that of a place on the spectrum
+    void obarvit(stage::Point);  // takes the colour at this place of the spectrum
     void obarvit_bilou();        // the middle band
     void show(int nanometres);
     void mezery();  // the barrier with its slits; the maxima of all colours go
@@ -61,8 +61,8 @@ private:
     void kresliRovneCary();   // plane ones
     void kresliVlnoplochy();  // round ones
     void kresliVlny();        // along the rays
-    void kresliMereni();      // where the rays that measure point
-    void nakresliMereni();    // those rays themselves
+    void kresliMereni();      // turns the rays that measure
+    void nakresliMereni();    // draws them
     void swing(Item& ray);
     void pohybvln(double angle);  // the marks, by the angle of the upper ray
     void chooseMode(Mode);
@@ -74,13 +74,13 @@ private:
     Light light = lightAt(0);
     std::array<int, 3> middleColour{};  // red, green, blue of the middle band
     struct Maximum {
-        double angle;  // degrees: of the upper slit's ray that meets the upper one
-        double s;      // px: from the axis up to that, and down to the lower one
+        double angle;  // degrees: of the ray to it from the upper slit
+        double s;      // px: from the axis up to it, and down to its mirror image
     };
     std::vector<Maximum> UHLY;   // the middle and all others on the screen
     int cislo_obrazku = 1;       // the picture on the screen
     Mode CoUkazat = wavefronts;  // what is shown
-    bool ZASTAVIT = false;       // it stands still
+    bool ZASTAVIT = false;       // the waves stand still
     bool DOLU = false;           // the ray that swings goes down
     double posunVlnoplochy = 0;  // px: from the barrier to the newest wave
     std::vector<Item*> colouredLines;
@@ -259,7 +259,7 @@ void Interference::addModes() {
     modeButtons[0]->goTo("on");
 }
 
-// The knob's track, and what it does at its ends.
+// The knob's track, and the slits as either end sets them.
 void Interference::addSlits() {
     art.fill(0x1A2027, 0.6).roundRect(576, 210, 196, 240, 10).endFill();
     Item& MCfader = add("MCfader");
@@ -295,7 +295,7 @@ void Interference::addSlits() {
 }
 
 void Interference::udelatPaletu() {
-    constexpr double glowHeight = 44;  // px: its glow above it, on screens that show it
+    constexpr double glowHeight = 44;  // px: the glow above the palette, on screens that show it
     for (int x = 0; x < int(spectrumLength); ++x) {
         const stage::Colour column = lightAt(x).BARVA;
         MCpaleta.art.line(2, column).moveTo(x, 0).lineTo(x, 19);
@@ -469,7 +469,7 @@ void Interference::mouseUP_Fader() {
     if (!vertFader.isDragged()) return;
     vertFader.stopDrag();
     const double height = stage::onLine(vertFader.y, {fader.y, 285.2531}, {fader.bottom(), 9.7625});
-    if (std::abs(height - slits.middleHeight) < 0.01) return;  // it was only touched
+    if (std::abs(height - slits.middleHeight) < 0.01) return;  // the knob was only touched
     slits.middleHeight = height;
     MCblik1.y = MCblik2.y = offScene;
     forgetColours();
@@ -497,7 +497,7 @@ void Interference::draw() {
     if (CoUkazat == measuring) kresliMereni();
 }
 
-// As one of them reaches the barrier, a round wave leaves each slit.
+// As a plane wave reaches the barrier, a round one leaves each slit.
 void Interference::kresliRovneCary() {
     MCrovnaPlocha.pen.clear();
     MCrovnaPlocha.pen.line(1, light.CARA);

@@ -9,7 +9,7 @@ namespace opt_kepler {
 namespace {
 
 constexpr double objectiveX = 110;  // px
-constexpr double drop = 6;          // px that the beam falls on its way there
+constexpr double drop = 6;          // px that the beam falls on its way to the objective
 const kit::DiagramDetails keplerian{
     .origin = {28, 220},
     .scale = 1.3,

@@ -18,7 +18,7 @@ struct Points {
     stage::Point MCbod4;  // the lens's middle
 };
 
-// Its first picture is empty; with the second one the rays begin to grow.
+// The construction as a film: picture 1 is empty, with picture 2 the rays begin to grow.
 class MCgraphics_39 : public stage::Film {
 public:
     static constexpr stage::Colour lightColour = 0xFF9900;

@@ -42,10 +42,10 @@ constexpr double mosquitoScale = 0.95;
 // The middle of the mosquito, and of the glass.
 constexpr Point glassMiddle{300, benchY - handHeight - mosquitoScale* mosquitoHeight / 2};
 constexpr double glassRadius = 112;
-constexpr stage::Colour wallColour = 0xF3F6F9;  // behind it
-constexpr Point eyeMiddle{590, 292};            // of the one that looks, between the two rays
+constexpr stage::Colour wallColour = 0xF3F6F9;  // behind the glass
+constexpr Point eyeMiddle{590, 292};            // of the viewer's eye, between the two rays
 constexpr double eyeRadius = 26;
-constexpr stage::Colour beamColour = 0xFFD24A;  // that enters it
+constexpr stage::Colour beamColour = 0xFFD24A;  // light that enters the eye
 constexpr double buttonWidth = 130;
 
 void drawMagnifierAsSeen(Drawing& d, int picture) {
@@ -126,8 +126,8 @@ private:
     Item& hanging = add("hanging");      // the glass on the wall, while nobody holds it
     Item& MCruka = add("MCruka");        // what one sees without the glass...
     Item& enlarged = add("enlarged");    // ... and through it
-    Item& viewShape = add("viewShape");  // what cuts it round
-    Item& viewEdge = add("viewEdge");    // where there is no glass
+    Item& viewShape = add("viewShape");  // the mask that makes the view round
+    Item& viewEdge = add("viewEdge");    // the view's edge, while there is no glass
     // The image, and the thing itself.
     Item& MCrukaBig = add("MCrukaBig");
     Mosquito& MCkomarBig = add<Mosquito>("MCkomarBig");
@@ -214,7 +214,7 @@ void MagnifyingGlass::addConstruction() {
 
     axis.art.line(sizes.outline, palette::softInk);
     axis.art.moveTo(-kit::beyond, lens.y).lineTo(kit::beyond, lens.y).noLine();
-    // Their letters stand where no light passes: it goes down to the right.
+    // The foci's letters stand where no light passes: it goes down to the right.
     Item& foci = add("foci");
     hold(foci, construction, construction);
     for (const auto& [x, letter] : {std::pair{lens.x - f, "F"}, {lens.x + f, "F'"}}) {

@@ -21,7 +21,7 @@ constexpr Point abdomenStart{0, -18};  // px
 constexpr double abdomenTilt = -12;    // degrees
 constexpr stage::Colour bodyColour = 0x5B5148, edgeColour = 0x2B2521;
 
-// How full it is, 0 to 1.
+// How full the abdomen is, 0 to 1.
 double fullness(int picture) {
     constexpr double full = 34;  // the picture from which it is full
     constexpr double rest = 42;  // and that from which it rests

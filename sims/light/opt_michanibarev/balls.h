@@ -9,7 +9,7 @@
 namespace opt_michanibarev {
 
 constexpr double polomer = 60;                  // px: the radius of every ball
-constexpr stage::Rect panel{16, 16, 608, 304};  // what shines behind the filters holds the balls
+constexpr stage::Rect panel{16, 16, 608, 304};  // shines behind the filters, and holds the balls
 
 class BallBox : public stage::Item {
 public:

@@ -137,7 +137,7 @@ void ColourMixing::addDisc(const Disc& disc, int index, bool isFilter) {
     auto& slider = add<stage::Slider>("MCscroll" + letter, 118);
     slider.moveTo(106 + 152 * index, 367);
     slider.setRange(0, 100, 0);
-    // What it leaves of the colour.
+    // A wedge: how much of the colour the slider leaves.
     slider.setTrack([colour = disc.colour](stage::Drawing& track, double length) {
         track.line(1, palette::shade).fill(stage::mix(colour, palette::card, 0.25));
         track.polygon({{0, -5}, {length, 2}, {length, 4}, {0, 11}}).endFill().noLine();

@@ -20,7 +20,7 @@ constexpr stage::Colour orange = 0xFF9900;
 constexpr double thingHeight = 16;      // px
 constexpr double arrowHeadHeight = 10;  // px: the head of an image's arrow
 constexpr double objectiveX = 50;       // px
-constexpr double f1 = 37.25;            // px: its focal length
+constexpr double f1 = 37.25;            // px: the objective's focal length
 constexpr double eyepieceX = 250;       // px
 constexpr double eyepieceFocusX = 147;  // px: the eyepiece's focus keeps its place
 constexpr stage::Point pupil{310, 47};  // px: here the light enters the eye

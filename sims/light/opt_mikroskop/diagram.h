@@ -26,7 +26,7 @@ public:
 
 protected:
     virtual std::vector<stage::Point> bends() const = 0;  // where it is bent, the eyepiece last
-    virtual void passed(double /*x*/, bool /*back*/) {}   // so far it has come, or back again
+    virtual void passed(double /*x*/, bool /*back*/) {}   // the ray has come to x, or back to it
     virtual void whenDone() {}                            // it is complete
 
     const MCvysvetleni_49& diagram;
@@ -71,7 +71,7 @@ public:
 
     void vypocet(double posunJemny);  // lenses, eye and images, the tube being so much higher, px
     void start();                     // the rays start from the thing
-    void grow();       // a step of those that still grow; the first one lets them start
+    void grow();       // a step of the rays that aren't complete; starts them if start() hasn't
     void nakreslit();  // both rays and both images, whole
 
     // Its card, in px: about the axis, and to the left of the thing.

@@ -38,7 +38,7 @@ constexpr double inTube = -hinge.y - tubusY;
 // tube.
 double mirrorAngle(double tilt) { return zrcatkoR - tilt / 2; }
 
-// The middle of its stage, as it stands there at first.
+// The middle of the microscope's stage, as it stands at first.
 Point onTable(const Layout& layout) {
     return {layout.microscopeX, layout.tableY - base * firstScale};
 }
@@ -163,7 +163,7 @@ void Microscope::addSun() {
     MCslunce.moveTo(sun);
     drawSun(MCslunce.art, radius);
     drawLightPath(MCchodPaprsku->art, (layout.toSun - radius) / firstScale);
-    // From the body's reference point the scene finds the sun again.
+    // A mark on the body, by which explain() places the sun again.
     MCbod->moveTo(sun - onTable(layout) - Point{sin60 * hinge.x, cos60 * hinge.y});
 }
 

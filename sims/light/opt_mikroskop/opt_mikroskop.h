@@ -17,7 +17,7 @@ struct Layout {
     stage::SceneSize size;
     double tableY;
     double microscopeX;          // the x of its stage's middle
-    stage::Point target;         // where that is when one looks through it
+    stage::Point target;         // the stage's middle when one looks through the microscope
     double toSun;                // from its mirror to the sun
     stage::Point diagramCorner;  // the left upper corner of the diagram's card...
     double diagramWidth;         // ... and its width
@@ -30,7 +30,7 @@ public:
     explicit Microscope(const Layout&);
 
 private:
-    // Its parts move; the slide and the ant come; it goes back to its place; the diagram explains.
+    // The parts move; the slide and the ant come; the microscope goes back; the diagram explains.
     enum Part { trial = 2, preparation, wayBack, explanation };
 
     void drawGarden();
@@ -57,7 +57,7 @@ private:
     void focusFinely();
 
     void setTilt(double tilt);  // the body, in degrees, and the mirror with it
-    void prohoditObjektivy();   // the next one over the stage
+    void prohoditObjektivy();   // the next objective over the stage
     void vratitObjektivy();     // each to its own place
     void placeObjectives();
 
@@ -81,10 +81,10 @@ private:
     stage::Item* MCposun = nullptr;        // the coarse screw
     stage::Item* MCposunJemny = nullptr;   // the fine one
     stage::Item* MCchodPaprsku = nullptr;  // the light from the sun into the eye
-    stage::Item* MCbod = nullptr;          // from here the scene finds the sun again
+    stage::Item* MCbod = nullptr;          // on the body: by it explain() places the sun again
     MCmravenec_11* MCmravenec = nullptr;   // the ant, the slide and the hand
     stage::Item& MCbod1 = add("MCbod1");   // where the microscope stands when one looks through it
-    // The green one has gone when the red one comes.
+    // The green button has gone when the red one takes its place.
     const stage::Point corner = kit::lowerLeft(*this);
     stage::Button& tlacitkoG =
         kit::addRunButton(*this, "tlacitkoG", kit::Run::go, corner.x, corner.y);
@@ -102,7 +102,7 @@ private:
     double cas1 = 0;               // rad: how far the body leans
     double cas2 = 0;               // mm: how far the tube has risen
     double posunJemny = 0;         // mm: how far the fine screw has raised it; px in the diagram
-    double fineStep = 0;           // mm a tick: of that
+    double fineStep = 0;           // mm a tick: of posunJemny
 
     bool kreslit = false;  // it runs
     bool zacatek = false;  // one has begun to look through it

@@ -62,7 +62,8 @@ Point RoundCavity::enter(Line& ray) {
     Y0pred = -from.y;
     const double innerX = -std::sqrt(polomer * polomer - opening * opening), R = polomer + tloustka,
                  outerX = -std::sqrt(R * R - opening * opening);
-    // The outer corner on its own side, the inner one on the other.
+    // The ray passes between the opening's outer corner on its own side and the inner corner on the
+    // other.
     const double s = from.y > 0 ? 1 : -1;
     const auto slopeTo = [&](Point p) { return (p.y - from.y) / (p.x - from.x); };
     const double a = slopeTo({outerX, s * (opening - margin)}),
@@ -126,7 +127,7 @@ Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
                      : place.x >= slotX && place.x <= cornerX && height >= -MCbod1.y &&
                            height <= -MCbod11.y;
     };
-    if (poprve) {  // the far walls alone, and one of them it must be
+    if (poprve) {  // a new ray always meets one of the far walls first
         poprve = false;
         const Point place = crossing(line, walls[0]);
         naraz = place.x > cornerX && place.x < 0 && place.y > MCbod11.y && place.y < 0 ? 0 : 1;
@@ -210,8 +211,8 @@ void Body::startRay() {
     aim();
 }
 
-// It lies on the ray. Where that begins beyond the scene's edge, its head is in sight, and its end
-// covers the beginning.
+// The torch lies on the ray. Where the ray begins beyond the scene's edge, the torch's head stays
+// in sight, and its body covers the ray's beginning.
 void Body::aimTorch(Point from) {
     constexpr double head = 30;                 // px
     const double leftmost = head - x / scaleX;  // px: the leftmost place of its mouth

@@ -22,9 +22,9 @@ public:
     };
     virtual ~Cavity() = default;
     virtual stage::Point enter(Line& ray) = 0;       // where the next ray starts, and its line
-    virtual void begin() = 0;                        // that ray has met no wall yet
+    virtual void begin() = 0;                        // the ray sets out: it has met no wall yet
     virtual Hit vypocitejPrusecik(const Line&) = 0;  // where it meets the wall next
-    // Its slope after the wall that it met last.
+    // The ray's slope after the wall that it met last.
     virtual double najitNovouSmernici(const Line&) = 0;
 };
 
@@ -42,7 +42,7 @@ public:
 
 private:
     double Y0pred = 0;          // where the last ray set out: above the axis and below it in turn
-    stage::Point hit{-250, 0};  // at first before the opening
+    stage::Point hit{-250, 0};  // where the ray met the wall; at first before the opening
     bool isFirst = true;        // this ray has hit nothing yet
 };
 
@@ -56,7 +56,7 @@ public:
     double najitNovouSmernici(const Line&) override;
 
     static constexpr double slotX = -600, cornerX = -500;
-    // Below the axis is their mirror image.
+    // The upper corners; below the axis is their mirror image.
     const stage::Point MCbod1;   // the slot's upper end
     const stage::Point MCbod11;  // the upper end of the widest place
 

@@ -30,9 +30,9 @@ constexpr double fast = 160;
 constexpr double fastest = 240;
 constexpr double vysvetleniX = 360;   // px before the vertex: here the light comes into the picture
 constexpr double dashLength = 5;      // px: a piece of a dashed line
-constexpr double aboveEyepiece = 50;  // px: so far the rays are drawn behind it
+constexpr double aboveEyepiece = 50;  // px: how far above the eyepiece the rays end
 constexpr double tloustka = 1.5;      // px: a ray
-constexpr double dashEndY = 1000;     // px: y of the end of what only seems to be light
+constexpr double dashEndY = 1000;     // px: y where the dashes back from the eyepiece end
 
 constexpr double wallY = 78;               // px: half the tube's inner width
 constexpr double wallThickness = 7;        // px
@@ -42,7 +42,7 @@ constexpr double eyepieceTubeRadius = 24;  // px
 constexpr double eyeRadius = 17;
 constexpr double deskY = 148;  // px: the desk's edge
 
-// The concave mirror's parameter: its slider bends it from the one to the other.
+// The concave mirror's parameter at either end of its slider.
 constexpr int flattest = 700, mostCurved = 400;  // px
 
 // How far a ray's end moves along a line in a tick, by its speed to the right, or down, in px/s.
@@ -137,7 +137,7 @@ MCvysvetleni_4::MCvysvetleni_4(const Surroundings& surroundings)
 
 void MCvysvetleni_4::addFoci() {
     kit::drawFocus(MCohnisko1.art, "F_1", {-6, 8});
-    // Left of these two no light passes.
+    // No light passes left of these two foci: there stand their letters.
     kit::drawFocus(MCohnisko2.art, "F_2", {-19, -9});
     MCohnisko22.art.fill(kit::focusColour).circle(0, 0, 2.4).endFill();
     lettersF22.art.add(stage::formula("F'", kit::focusLetterSize, kit::focusColour),
@@ -355,7 +355,7 @@ void MCvysvetleni_4::setOut(int i, Point from, Point velocity) {
     rays[i].velocity = velocity;
 }
 
-// A tick on the way to these places; a ray that is there waits. Says whether this one is.
+// Each ray grows by a tick towards its goal, and waits there. Says whether ray `which` has arrived.
 bool MCvysvetleni_4::growTo(const std::array<Point, 2>& goals, int which) {
     for (int i : {0, 1}) {
         kit::GrowingRay& ray = rays[i];
@@ -396,7 +396,7 @@ void MCvysvetleni_4::prepareConstruction() {
         for (int i : {0, 1}) setOut(i, m.M[i], stepX(m.reflected[i], -fast));
     });
     construction.until([this, &m] { return growTo(m.E, 0); });
-    construction.once([this] {  // where it would meet without that
+    construction.once([this] {  // where the light would meet without the flat mirror
         for (int i : {0, 1}) dashToFocus(i);
         MCohnisko1.visible = MCdorvel1.visible = true;
     });

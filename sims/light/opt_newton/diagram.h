@@ -33,21 +33,21 @@ private:
     struct Layer {
         stage::Item& item;
         stage::Colour colour;
-        void renew();  // empty, with its line
+        void renew();  // clears it and sets its line style
     };
 
     void addFoci();
     void addSliders();
 
     void nastaveni();
-    void zmenaZrcadla();  // the concave one as its slider says
+    void zmenaZrcadla();  // bends the concave mirror as its slider says
     void nakreslit(bool withRays);
     void drawRays();
     void drawPreview();
     void dashToFocus(int ray);
     void drawTube();
     void drawEyepieceTube();
-    void zmenaCocky(bool withRays);  // the eyepiece
+    void zmenaCocky(bool withRays);  // moves the eyepiece as its slider says
     void drawEyepieceRays();
     void moveEyepiece();
     void showControls(bool);

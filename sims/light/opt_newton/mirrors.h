@@ -36,7 +36,7 @@ struct Mirrors {
     // The nearer F2 lies to the axis, the stronger the eyepiece has to be, and the thicker.
     double lensHeight() const { return stage::onLine(secondFocus, {-92, 0}, {-2, 20}); }
     double poziceMax() const { return 2 * secondFocus; }  // y of the lens when F2 lies in its focus
-    double travel() const { return -secondFocus - lensHeight() / 2 - 5; }  // the way it can move
+    double travel() const { return -secondFocus - lensHeight() / 2 - 5; }  // how far the lens goes
 };
 
 // The lens at a height y: its focal length is that from F2 to the axis.

@@ -18,7 +18,7 @@ using stage::Point;
 
 constexpr double starboxW = 400, starboxH = 600;  // px
 constexpr double speedX = -20;                    // px a tick, before each layer's factor
-constexpr double skyScale = 1.6;                  // so that the boxes reach to the screen's edges
+constexpr double skyScale = 1.6;                  // so that the star boxes reach the screen's edges
 constexpr Point vertex{600, 196};                 // px: the concave mirror's vertex
 
 class Newton : public stage::Module {

@@ -193,7 +193,7 @@ void ColourDisc::zmena(double value) {
         nastavitMatrix(std::floor(3.5 * speed), speed);
 }
 
-// The colours beyond the rim. Nobody sees their own edges, so that a few corners do.
+// The colours beyond the rim. Nobody sees their edges, so a few corners are enough.
 void ColourDisc::drawRim(double smear) {
     constexpr double inner = Sector::polomer;       // px
     constexpr double outer = Sector::polomer + 66;  // px: as far as the widest blur reaches
@@ -214,7 +214,7 @@ void ColourDisc::drawRim(double smear) {
 
 // Blurred up and down by so many px, and brighter and of more contrast.
 void ColourDisc::nastavitMatrix(double blur, int level) {
-    // Of a channel's 255, a level: the disc pales as its buttons do.
+    // Per level, of a channel's 255: the disc pales as its buttons do.
     constexpr double brightness = 4.2;
     const double contrast = 1 + level / 100.0, offset = 127.5 * (1 - contrast) + brightness * level;
     MCkruh.colour = {.factor = {contrast, contrast, contrast}, .offset = {offset, offset, offset}};

@@ -28,12 +28,12 @@ namespace palette = stage::palette;
 
 enum Screen { clock = 2, device };
 
-// Opacity: of what a crossed filter holds back, and for a degree on the way there.
+// Opacity: of a crossed filter, and what each degree towards that adds.
 constexpr double darkest = 0.98, darkening = darkest / 90;
 constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
 constexpr double benchY = 292;
 constexpr stage::Rect deviceDisplay{34, 26, 572, 290};  // px: the device's
-// px of it for what the device says of itself, left of what the filters cover at first.
+// px: the width of the facts about the device, which the filters hardly cover at first.
 constexpr double factsWidth = 174;
 constexpr stage::Colour crystal = 0x1E2A22, ground = 0xC3D2B8;
 constexpr const char* days[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
@@ -74,7 +74,7 @@ Film& addSegment(Item& digit, int i, double h) {
         false);
 }
 
-// Of a filter whose axis stands at this angle to the light's.
+// The opacity of a filter turned by `angle` from level, where it holds back the upright light.
 double darkness(double angle) { return std::max(0.0, darkest - darkening * angle); }
 
 // On the bench: what a filter lets through that stands, leans and lies.

@@ -22,16 +22,16 @@ constexpr double startY = 401;
 constexpr Point startVelocity{0, -10};  // px a frame
 constexpr double pritahovani = 1000;    // of the nucleus, px^3 a frame^2
 constexpr double nucleusReach = 40;     // px
-constexpr double photonEnergy = 30;     // times its waves' spacing
+constexpr double photonEnergy = 30;     // the photon's energy times its waves' spacing
 constexpr double vlnaRychlost = 15;     // px a frame: of the photon
 constexpr double srazkaRychlost = 20;   // px a frame: of an electron that was hit
-constexpr int knockedOut = 2;           // the number of the one that is knocked out
+constexpr int knockedOut = 2;           // the number of the electron that is knocked out
 constexpr struct {
     int first, count;
     double r;        // px
     double spacing;  // degrees between its electrons
 } shells[] = {{0, 2, 10, 180}, {2, 8, 40, 45}, {10, 14, 90, 20}, {24, 2, 160, 180}};
-// The label of the kind that rests, and of the one that runs.
+// The label of a kind of radiation while it rests, and while it runs.
 const stage::TextFormat tf1{.size = 14, .colour = 0x666666},
     tf2{.size = 14, .colour = 0xFFFFFF, .bold = true};
 
@@ -49,7 +49,7 @@ Item& addElectron(Item& scene, const std::string& name, double r, stage::Colour 
 constexpr stage::Rect brakingField{255, 316, 166, 36}, characteristicField{255, 356, 166, 36};
 constexpr double fieldMargin = 5;  // px
 
-// A name in two lines where one would be too long for its field as it runs.
+// A name, in two lines if one line of tf2 is too long for its field.
 std::string inLines(std::string name) {
     const std::size_t blank = name.rfind(' ');
     const double room = brakingField.width - 2 * fieldMargin;
@@ -168,7 +168,7 @@ void Atom::drawPreview() {
     Point nearest = p, wayThere = velocity;
     bool isBraked = false;
     const Point nucleus = C - waiting.place();
-    // It ends beyond every screen's edge, or where the enlarged piece does.
+    // The preview ends beyond every screen's edge, or where the enlarged piece does.
     for (int step = 0; step < 120 && startX + p.x + velocity.x < cutoutX; ++step) {
         if (!brzdne && distance(p, nucleus) <= shells[1].r) return;
         if (step % 2 && p.y < -aboveArrow) d.moveTo(p).lineTo(p + velocity);

@@ -33,7 +33,7 @@ private:
     void collide();
     void stepAfterCollision();
     bool isOutside() const;
-    int stepsAFrame() const { return brzdne ? 1 : 2; }  // one that hits another is twice as fast
+    int stepsAFrame() const { return brzdne ? 1 : 2; }  // twice as fast if it hits another one
 
     bool kreslit2 = false;     // it runs
     bool brzdne = true;        // the fast electron is braked; else it hits another one

@@ -252,7 +252,7 @@ void XRayTube::tlacitkoKlikR() {
     }
 }
 
-// One that is not in flight, from a random place on.
+// Sends out the first electron that is not in flight, counted from a random one.
 void XRayTube::dalsiElektron() {
     const int s = int(pocetElektronu * stage::random());
     ++dalsi;

@@ -27,7 +27,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double prirustek3 = 1 / sceneSize.framesPerSecond;  // s
 constexpr double maxB = 48;       // px: half the width of the cap of 1 m^2
-constexpr double rychlost = 5;    // a second: by which `cas` grows, the cap's area
+constexpr double rychlost = 5;    // a second: how fast `cas`, the cap's area, grows
 constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point sphereMiddle{176, 172};
 constexpr double sphereRadius = 155;                      // px
@@ -37,7 +37,7 @@ constexpr double capHomeX = 204;                          // x of the cap at hom
 constexpr double capOutX = 374;                           // x of the cap lifted out
 constexpr double capBackX = 200.25;                       // x at which it is back
 constexpr double liftTime = 6.4;                          // s: then the cap comes back
-constexpr double pale = 0.22;                             // opacity of what only will be
+constexpr double pale = 0.22;                             // opacity of `futureCap`
 constexpr double benchY = sphereMiddle.y + sphereRadius;  // px
 constexpr double areaOffset = 57;                         // px: from the cap to its area's number
 enum Source { candle = 2, lamp };
@@ -51,7 +51,7 @@ void drawStand(stage::Drawing& art, double topY) {
     kit::plate(art, {-22, footY - 7, 44, 7}, 2, palette::brass);
 }
 
-// The cap with its cone. Where it only will stand the cone begins beyond the number of its area.
+// The cap with its cone. The cone of `futureCap` begins beyond the number of the cap's area.
 void drawCap(stage::Drawing& art, bool isHere) {
     const double x0 = sphereMiddle.x - capHomeX, xV = x0 + R, b = maxB * capRatio;
     const double edgeX = xV - 12;
@@ -83,7 +83,7 @@ private:
     void kresleni();
     void widenCone();
     void slideCap();
-    double area() const { return cas > 0.9 * maxB ? 1 : cas / maxB; }  // m^2; the last tenth is 1
+    double area() const { return cas > 0.9 * maxB ? 1 : cas / maxB; }  // m^2; 1 over the last tenth
     void showValues(double share);
 
     bool kreslit = false;                  // it runs

@@ -29,7 +29,7 @@ double planck(double nm, double kelvin) {
     return radiation(nm) / radiation(longest);
 }
 
-// The height of a lamp's spectrum there, 0 to 1.
+// The height of a lamp's spectrum at a wavelength, 0 to 1.
 double strength(Lamp lamp, double nm) {
     switch (lamp) {
         case Lamp::incandescent:
@@ -62,7 +62,7 @@ void drawGlow(Drawing& art, Lamp lamp) {
 
 void drawSpectrum(Drawing& art, Lamp lamp) {
     Gradient rainbow{.box = {0, 0, spectrumWidth, spectrumHeight}};
-    // Between so few colours of light red darkens steadily, as it does to the eye.
+    // With so few stops red darkens steadily, as it does to the eye.
     for (const int nm : {380, 420, 450, 475, 500, 530, 590, 610, 640, 760})
         rainbow.stops.push_back({spectrumX(nm) / spectrumWidth, kit::getColorFromWaveLength(nm)});
 

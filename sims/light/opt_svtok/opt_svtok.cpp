@@ -149,7 +149,7 @@ void LuminousFlux::addFittings() {
         const Fitting& f = fittings[i];
         Item& light = glow.add(f.light);
         drawGlow(light.art, f.kind);
-        light.blend = stage::Blend::add;  // a black one, of a lamp that is off, is no light
+        light.blend = stage::Blend::add;  // black while the lamp is off: then it adds nothing
         lamps.add<Film>(
             f.lamp, 2,
             [kind = f.kind](stage::Drawing& art, int frame) { kit::lamp(art, kind, frame == 2); },
@@ -277,7 +277,7 @@ void LuminousFlux::kresleni() {
     const auto pocetViditelnych =
         std::count_if(poleObjektu.begin(), poleObjektu.end(),
                       [](const Cfoton* photon) { return photon->visible; });
-    // Their share says how much of the lamp's light is there: none of it, and its glow is black.
+    // The share of photons in sight is that of the lamp's light: without any the glow is black.
     const double share = double(pocetViditelnych) / double(poleObjektu.size());
     MCsvetlo->colour = stage::ColourChange::brightness(share * 1.8 - 1);
     showFlux(zapnuto ? int(stage::rounded(fitting->flux * share / 10)) * 10 : 0);

@@ -33,9 +33,9 @@ constexpr double radius(double slider) { return kk * slider + qq; }
 constexpr double sharp = 465;  // px: with this R the eye sees sharp
 constexpr double vyska = 120;  // px: half the lens's height
 
-// So far a face has bent away at the height y.
+// How far a face has bent away at the height y.
 double sag(double R, double y) { return R - std::sqrt(R * R - y * y); }
-// Of the chart, for this eye.
+// The chart's blur, as the eye sees it through the lens.
 double blurOf(double R) { return std::abs(stage::onLine(R, {sharp, 0}, {qq, 15})); }
 // The x at which a far-sighted eye has its image, and a short-sighted one. With an R next to the
 // sharp one both lie on the retina, at 604.

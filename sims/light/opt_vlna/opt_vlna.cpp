@@ -68,7 +68,7 @@ private:
     int used = 0;
 };
 
-// As on a stepper.
+// The "-" or "+" of a button, as on a stepper.
 void drawStep(stage::Drawing& look, bool plus, bool isHeld) {
     look.fill(isHeld ? palette::accent : palette::accentSoft).roundRect(0, 0, 38, 38, 6).endFill();
     look.line(3, isHeld ? palette::card : palette::accent).moveTo(11, 19).lineTo(27, 19);

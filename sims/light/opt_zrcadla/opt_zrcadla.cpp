@@ -78,7 +78,7 @@ private:
     void udelejObraz(std::size_t k);  // the light's way to it
     void kresli();                    // the handle's ray
 
-    // From the vertex along it.
+    // A mirror's direction from the vertex.
     Point direction(int mirror) const {
         return {std::sin(mirror ? uhel_2 : 0), std::cos(mirror ? uhel_2 : 0)};
     }
@@ -123,7 +123,7 @@ void drawMirror(stage::Drawing& d) {  // along +x, its back on the side of -y
         .noLine();
 }
 
-// A disc to take hold of, with what it stands for on it.
+// The handles: discs, each with its sign.
 constexpr double handleRadius = 14;
 void drawHandle(stage::Drawing& d) { kit::handle(d, kit::Ways::everywhere); }
 void drawRayHandle(stage::Drawing& d) {  // light that a mirror throws back
@@ -285,7 +285,7 @@ void PlaneMirrors::kolize() {
         const Point p = atAngle(angle, std::min(distance(item.place(), vertex), 400.0));
         const double y = std::clamp(p.y, area.y, lowest);
         item.moveTo(std::clamp(p.x, area.x, area.right()), y);
-        // Where the scene's edge pushes it through the mirror, it keeps its direction.
+        // An item that the scene's edge pushes through the mirror goes back to `angle`.
         if (angleOf(item.place()) > uhel_2) item.x = vertex.x + (y - vertex.y) * std::tan(angle);
     };
     if (angleOf(MCoko.place()) > uhel_2) {

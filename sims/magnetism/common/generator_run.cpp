@@ -92,11 +92,11 @@ int GeneratorRun::pozice() const { return int(stage::rounded(otocka)) % POCET + 
 
 // Revolutions that fit into the graphs.
 int GeneratorRun::pocetOtacek() const {
-    const double LAMBDA = POCET * machine.pomerOtacek / speed.value();  // px: one of them
+    const double LAMBDA = POCET * machine.pomerOtacek / speed.value();  // px of a revolution
     return int(machine.maxX / LAMBDA);
 }
 
-// It stands at the slider's start, and where the graphs couldn't hold a revolution.
+// The machine stands still at the slider's start, and if the graphs can't hold a revolution.
 bool GeneratorRun::turns() const { return speed.value() > speed.minimum() && pocetOtacek() > 0; }
 
 void GeneratorRun::nastaveni() {

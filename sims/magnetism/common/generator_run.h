@@ -35,9 +35,9 @@ void drawMagnetColours(stage::Drawing&, int southColour, bool northOnLeft);
 class GeneratorRun {
 public:
     struct Machine {
-        double pomerOtacek;          // so much of the slider turns it one position a step
+        double pomerOtacek;          // the slider's value that turns it one position a step
         double maxX;                 // px: the graphs' width
-        std::vector<Curve*> curves;  // on them
+        std::vector<Curve*> curves;  // on the graphs
         std::function<void()> nastaveni, kresleni;  // shows it at the start; after a step
         bool anticlockwise = false;
     };

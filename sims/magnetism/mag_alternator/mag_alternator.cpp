@@ -25,7 +25,7 @@ namespace palette = stage::palette;
 enum State { loading = 1, alternator, dynamo };
 
 constexpr double fullSpeed = 80;                 // the slider's units
-constexpr double pomerOtacek = 20;               // of them turn the coil one picture a step
+constexpr double pomerOtacek = 20;               // the slider's value for one picture a step
 constexpr double maxX = 200;                     // px: the graphs' width
 constexpr double maxYFi1 = 30, maxYFi2 = 50;     // px: amplitudes of the flux and the voltage
 constexpr Point middle{172, 132};                // px: the machine's
@@ -104,7 +104,7 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
         drawBrush(b.brush.art, !b.isFirst);
         const bool isInMachine = &b.brush == &MCkartacekD1;
         b.brush.moveTo(brushTip(b.dynamo, b.isFirst) + (isInMachine ? Point{} : middle));
-        // Its lead to the meter, behind the other one's.
+        // The brush's lead to the meter; the two leads don't cross.
         const Point from{b.isFirst ? 18.0 : -18.0, 0};
         const Point atMeter =
             meter + Point{b.isFirst ? 24.0 : -24.0, -54} - middle - brushTip(b.dynamo, b.isFirst);

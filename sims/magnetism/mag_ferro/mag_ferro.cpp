@@ -98,8 +98,8 @@ void drawBar(stage::Drawing& art, const Metal& metal, bool inFront) {
     art.noLine();
 }
 
-// The bar stands on legs as long as a pin: those that rise below it reach it. They lie on a plate
-// so light that they are seen to do so.
+// The bar stands on legs as long as a pin, so that the pins that rise below it reach it. The plate
+// on which the pins lie is pale, so that this is seen.
 constexpr double plateLift = -73;  // px from where the pins lie to that plate
 void drawStand(stage::Drawing& art) {
     constexpr double x = 168;                        // px: its middle

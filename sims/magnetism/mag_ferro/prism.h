@@ -45,7 +45,7 @@ public:
     void magnetizace(double height);  // the tip's, from 0 to -30
 
 private:
-    void nakreslispendlik();  // it lies
+    void nakreslispendlik();  // the pin as it lies
     void drawShaft(kit::Point3 tip);
 
     const kit::Point3 kulicka;     // its head

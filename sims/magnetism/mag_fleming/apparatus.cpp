@@ -26,7 +26,7 @@ constexpr stage::Colour north = kit::northPole,
                         southColours[] = {kit::southPole, kit::greenSouthPole};
 constexpr Point hinge{478, 236}, contact{572, 236};  // of the lever
 
-// Of the swing, to the right.
+// The swing's angle in rad, positive to the right.
 double angle(int picture) {
     return stage::radians(largestDeflection * (picture - STRED) / (KONEC - STRED));
 }
@@ -143,7 +143,7 @@ void drawNeedle(Drawing& art, int picture) {
         .endFill();
 }
 
-// It touches its contact before it is all the way down.
+// The lever touches its contact before it is all the way down.
 void drawLever(Drawing& art, int picture) {
     constexpr double open = 38, pressed = 3;  // degrees
     const double a = stage::radians(

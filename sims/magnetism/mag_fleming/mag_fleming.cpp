@@ -28,7 +28,7 @@ enum State { loading = 1, leftPlus, rightPlus };  // the current's direction
 
 constexpr double prirustek = 1.0 / 24;                             // s
 constexpr double rychlostZapinani = 30, rychlostVychylovani = 60;  // pictures a second
-constexpr int leftmost = 2;                                        // the swing's last picture there
+constexpr int leftmost = 2;                                        // the last picture on the left
 constexpr int ringsUpTo = KONEC - 8;  // further right the rings turn no more
 
 class Fleming : public stage::Module {
@@ -56,7 +56,7 @@ private:
     void showHelp(int level);
 
     bool magnetModry = true;                         // the magnet's south is blue, not green
-    bool MAGNET = false;                             // it is turned over
+    bool MAGNET = false;                             // the magnet is turned over
     bool UKAZAT = false;                             // the arrows are shown
     bool ZAPNUTO = false;                            // the lever closes, or is closed
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's

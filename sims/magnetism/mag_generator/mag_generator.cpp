@@ -31,10 +31,10 @@ namespace palette = stage::palette;
 constexpr int POCETgalvanometr = 60;  // a needle's pictures on either side of zero
 constexpr int zero = POCETgalvanometr + 1, needlePictures = 2 * POCETgalvanometr + 1;
 constexpr double minRychlost = 10, fullSpeed = 80;  // the slider's units; at 10 the magnet stands
-constexpr double pomerOtacek = 60;                  // of them turn the magnet one position a step
+constexpr double pomerOtacek = 60;                  // the slider's value for one position a step
 constexpr double maxX = 280;                        // px: the graph's width
 constexpr double maxyU1 = 60;                       // px: the voltage's amplitude at full speed
-constexpr double fullVoltage = 230;                 // V: the same
+constexpr double fullVoltage = 230;                 // V: the same amplitude
 constexpr Point middle{158, 176};                   // px: the magnet's axis
 constexpr int turns = 5;                            // of a coil
 constexpr double pitch = 8.4;                       // px from turn to turn
@@ -228,7 +228,7 @@ void Generator::nastaveni() {
     }
 }
 
-// Each follows the one before by a third of a revolution.
+// Each phase follows the one before by a third of a revolution.
 double Generator::curveY(int k) const {
     const double angle = 2 * stage::pi * (run.otocka / POCET - k / 3.0);
     return -std::cos(angle) * maxyU1 * MCscroll1.value() / fullSpeed;

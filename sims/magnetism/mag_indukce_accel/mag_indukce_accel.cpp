@@ -43,7 +43,7 @@ constexpr int turns = 8;                                   // of each coil
 constexpr double halfTurnWidth = 13, halfTurnHeight = 76;  // px: a turn's half-axes
 constexpr double gap = 50;                                 // px: half the gap between the coils
 constexpr double pitch = 15;                               // px from turn to turn
-constexpr double fromMiddle = gap + pitch * (turns - 1) / 2;  // px: to the middle of each
+constexpr double fromMiddle = gap + pitch * (turns - 1) / 2;  // px: to the middle of each coil
 constexpr stage::Colour north = kit::northPole, south = kit::southPole;
 
 // The magnet's x from that of its handle: from the middle it goes 25 / 17 as far.
@@ -51,8 +51,8 @@ constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
                  magnetMax = magnetFromUkazovatko(sceneSize.width - sirkaUkazovatko);
 
-// What a magnet that moves to the right drives in a coil, its middle so far to the right of it: one
-// way as it comes, the other way as it leaves.
+// The current that a magnet drives in a coil as it moves to the right, from -1 to 1: one way as it
+// comes, the other way as it leaves. `x`: px that it lies to the right of the coil's middle.
 double coilInduction(double x) {
     constexpr double reach = 2 * fromMiddle;  // px: to the middle of the other coil
     return std::abs(x) < reach ? std::sin(stage::pi * x / reach) : 0;
@@ -127,7 +127,7 @@ private:
     double pozice = middleX;      // px: the magnet's x at the start of the frame, or at the press
     double rozdilPred = middleX;  // px: its x after the frame before
     bool magnetB = false;         // reversed
-    bool videtElektrony = false;  // they are shown
+    bool videtElektrony = false;  // the electrons are shown
     int poziceElektronu = 1;      // the turns' picture
 
     // From back to front: the far halves of the turns, the magnet, the near halves.

@@ -247,7 +247,7 @@ void Ring::addCircuit() {
     MCukazovatko->onRelease = [this](auto&) {
         MCukazovatko->stopDrag();
         if (handleAngle() == uhelPred) return;
-        // Where the knob did not follow it, it comes back to the dial's hand.
+        // A handle that the knob did not follow comes back to the dial's hand.
         MCukazovatko->moveTo(MCstred +
                              stage::polar(besideKnob, stage::radians(firstAngle + uhelPred)));
         drawArm();

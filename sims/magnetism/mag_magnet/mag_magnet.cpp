@@ -64,8 +64,8 @@ void drawHandle(Drawing& art, int picture, kit::Ways ways, Point middle = {}) {
 }
 void drawTurnHandle(Drawing& art, int picture) { drawHandle(art, picture, kit::Ways::round); }
 
-// Between four of the compasses, so that the magnet stays in sight; a finger on the magnet itself
-// takes it too.
+// The handle lies between four of the compasses, so that the magnet stays in sight; a finger on the
+// magnet itself takes it too.
 void drawMoveHandle(Drawing& art, int picture) {
     art.fill(0, 0).rect(-halfLength, -finger / 2, 2 * halfLength, finger).endFill();
     drawHandle(art, picture, kit::Ways::everywhere, {-2, 34});
@@ -214,9 +214,9 @@ void Magnet::press(Item& dragged, const Rect& area, bool byMiddle) {
     tlacitkoMagnet.visible = tlacitkoStrelka.visible = false;
 }
 
-// In the first corner where neither the magnet nor the compass would lie below them.
+// The buttons go to the first corner where neither the magnet nor the compass lies below them.
 void Magnet::showButtons() {
-    constexpr double pitch = 56, clearance = 105;  // px: from one to the other, around their middle
+    constexpr double pitch = 56, clearance = 105;  // px: from button to button, around their middle
     for (const Point corner : {Point{522, 346}, {14, 346}, {14, 10}}) {
         const Point middle = corner + Point{pitch - 4, 22};
         tlacitkoMagnet.moveTo(corner);

@@ -29,8 +29,8 @@ constexpr struct {
 } heights[] = {
     {"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
 constexpr double radii[] = {38, 70};  // px: of the field lines
-// How many times the electrons' way each part of the conductor is long: seen from above, the lower
-// one goes far down before it leaves the picture. The electrons stand there once more.
+// How long each part of the conductor is, as a multiple of the electrons' way, which repeats along
+// it: seen from above, the lower part goes far down before it leaves the picture.
 constexpr int upperTimes = 1, lowerTimes = 9;
 
 void drawHalfCircle(Drawing& art, double r, bool inFront) {
@@ -67,7 +67,7 @@ double heightOnConductor(double y, double tilt) {
     return eyeDistance * (boardsY - y) / (eyeDistance * std::sin(a) + fromEye * std::cos(a));
 }
 
-// Its letter stays upright.
+// Turns an item, but keeps its letter upright.
 void turn(Item& item, double degrees) {
     item.rotation = degrees;
     if (Item* letter = item.child("letter")) letter->rotation = -degrees;
@@ -177,7 +177,7 @@ Item& Board::addConductor(const char* name, double turn,
         .stops = {{0, 0xE9B083, 0.95}, {0.35, 0xFBE3CF, 0.9}, {1, 0xB0673A, 0.95}},
         .box = {-7, -length, 14, length}};
     conductor.art.fill(copper).rect(-7, -length, 14, length).endFill();
-    conductor.art.fill(0x8A4C27);  // its edges, thinner with the distance as it is
+    conductor.art.fill(0x8A4C27);  // its edges, which get thinner with the distance as it does
     for (const double x : {-7.4, 6.65}) conductor.art.rect(x, -length, 0.75, length);
     conductor.art.endFill();
     for (std::size_t i = 0; i < electrons.size(); ++i) {
@@ -381,7 +381,7 @@ void Board::smerAktualniIndukce(const Compass& compass, Current current) {
     s.distanceLine->setHeight(compass.r - 2);
     s.distanceEnd->moveTo(needle);
     s.distanceLetter->moveTo(needle.x / 2, needle.y / 2);
-    // Its letter stands beside the line, on the side away from the conductor as it is seen.
+    // The distance's letter stands beside its line, away from the conductor as one sees it.
     const double toRight = std::cos(stage::radians(psi));  // of the item's x, on the board
     s.distanceLetter->child("letter")->moveTo(needle.x * toRight < 0 ? -15 : 15, 0);
 

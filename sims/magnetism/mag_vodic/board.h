@@ -42,7 +42,7 @@ public:
     void pohybKompasu(const Compass&, Current);  // the compass goes there
     void smerAktualniIndukce(const Compass&, Current);      // the field vector at the compass
     void neViditelnostAktualniCary();                       // hides it
-    void swingNeedle(const std::string& swing, bool runs);  // or it waits at the swing's start
+    void swingNeedle(const std::string& swing, bool runs);  // !runs: it waits at the swing's start
 
     // The electrons' y in the upper and the lower part of the conductor, 0 at the board.
     std::array<Item*, pocetElektronu> upper, lower;

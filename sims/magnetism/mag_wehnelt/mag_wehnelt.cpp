@@ -118,7 +118,7 @@ private:
     Item& glow = add("glow");          // the gas that glows along the beam
     std::array<Item*, 3> glowLayers{&glow.add("glow0"), &glow.add("glow1"), &glow.add("glow2")};
     Item& finished = add("finished");      // finished stretches of a long beam, as a picture
-    Item& MCpaprsek = add("MCpaprsek");    // the beam, but for these
+    Item& MCpaprsek = add("MCpaprsek");    // the rest of the beam
     Item& MCelektron = add("MCelektron");  // an electron at its end
     Item& frontCoil = add("frontCoil");    // before the tube and all that is in it
     Item& MCzablesk = add("MCzablesk");    // where the beam meets the glass
@@ -132,7 +132,7 @@ private:
 
     Beam model;
     double uhel = 0;        // rad: where the next stretch begins
-    bool kreslit = true;    // it is being drawn
+    bool kreslit = true;    // the beam is being drawn
     bool STOPOVAT = false;  // it goes on by steps
     int segments = 0;       // lines drawn on MCpaprsek
     std::shared_ptr<stage::Pixels> picture;
@@ -287,7 +287,7 @@ void Wehnelt::sliderChangedIndukce() {
     sliderChangedNapeti();
 }
 
-// Every other change ends with it, too.
+// Every other change calls this at its end, too.
 void Wehnelt::sliderChangedNapeti() {
     STOPOVAT = false;
     znovuNastav();

@@ -58,7 +58,7 @@ private:
     void setUp();
     // rad, clockwise: where the handle lies.
     double direction() const { return std::atan2(voditko.y - middle.y, voditko.x - middle.x); }
-    void otaceni(double theta);  // the radius has turned to there
+    void otaceni(double theta);  // shows the radius turned to this angle
     void drawAngle(double degrees);
     void drawLength(double value);
     void showValue(Function, double value, bool isPole);
@@ -312,7 +312,7 @@ void UnitCircle::otaceni(double theta) {
     showValue(cotangent, rounded(1 / tan, 2), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
 
     const double values[] = {std::sin(a), std::cos(a), tan, 1 / tan};
-    // Told by the angle: where a value is 0 or infinite, its computed sign is chance.
+    // The angle tells the signs: where a value is 0 or infinite, its computed sign is chance.
     const bool isPositive[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
                                d <= 90 || (d > 180 && d <= 270)};
     stopa.y = vodorovnaX.y = middle.y - R * values[funkce];
@@ -322,7 +322,7 @@ void UnitCircle::otaceni(double theta) {
     vodorovna.y = middle.y - R * std::sin(a);
     svisla.x = middle.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
-    provaz.pen.clear();  // on to the handle, which may be anywhere
+    provaz.pen.clear();  // the radius goes on to the handle, which may be anywhere
     provaz.pen.line(2, palette::accent, 0.4).moveTo(R, 0);
     provaz.pen.lineTo(distance(voditko.place(), middle), 0).noLine();
     const Traits& f = functions[funkce];

@@ -21,7 +21,7 @@ using stage::Point;
 constexpr int a = 232, b = 174;
 constexpr double s = a + b;  // px: the squares' side
 constexpr stage::Colour darkGreen = 0x177A34, purple = 0xA349A4;
-constexpr double fullArea = 25'000;  // px^2: a label names this at its own size
+constexpr double fullArea = 25'000;  // px^2: an area whose name is drawn at scale 1
 constexpr double letterGap = 20;     // px from an edge to its letters
 
 class Cpytagoras1 : public Item {
@@ -104,7 +104,7 @@ Cpytagoras1::Cpytagoras1() {
     nastaveni();
 }
 
-// Along the square's upper edge. Let go, it almost goes.
+// The handle moves along the square's upper edge. Let go, it almost vanishes.
 void Cpytagoras1::connectHandle(Item& handle, std::function<void()> moved) {
     kit::dragWithin(handle, {0, 0, s, 0}, [&handle, moved] {
         moved();
@@ -156,7 +156,7 @@ void Cpytagoras1::drawSquares() {
     rightPen.line(1, darkGreen);
     rightPen.moveTo(0, 0).lineTo(u, s - u).moveTo(u, s).lineTo(s, s - u).noLine();
 
-    // A dot where the side is split, since the handle there almost goes after a drag.
+    // A dot where the side is split, since the handle there almost vanishes after a drag.
     leftPen.line(2, stage::palette::ink).fill(bila).circle(s - u, 0, 6).endFill().noLine();
     rightPen.line(2, stage::palette::ink).fill(bila).circle(u, 0, 6).endFill().noLine();
 }
@@ -269,7 +269,7 @@ void Cpytagoras1::showSmallPicture() {
         }
     }
 
-    // One beside the other.
+    // The pieces stand in one row, as an equation.
     constexpr double y = 532, gap = 7;  // px
     Drawing& pen = signs.pen;
     pen.clear();

@@ -55,7 +55,7 @@ private:
     enum Shape { S1, S2, S3, S4, S5 };
     void nakresli(Item&, Shape) const;
 
-    double a = 0, b = 0;  // px: upright, lying
+    double a = 0, b = 0;  // px: the upright leg, the lying one
     double d = 0;         // px: the side of the small square
     int odstup = 0;       // px from the left figure to the right one
     kit::Steps proof;
@@ -134,7 +134,7 @@ Cpytagoras3::Cpytagoras3() {
     akceKresleni.start();
 }
 
-// Where the handles of the legs go: as far as this from the right angle.
+// The legs' handles can be dragged between these distances from the right angle, px.
 void Cpytagoras3::setTracks(double from, double to) {
     const Point p = triangles[0]->place();
     const auto changed = [this] { nakresliTrojuhelnik1(); };

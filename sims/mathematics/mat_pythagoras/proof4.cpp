@@ -144,8 +144,7 @@ void Cpytagoras4::labelResult() {
     write("a^2", border, c);
 }
 
-// A shear or a turn: frame by frame it is drawn as far as it is. It ends one frame after it got
-// there.
+// A shear or a turn: draws it frame by frame, from 0 to `target`, and ends one frame later.
 void Cpytagoras4::animate(double target, double step, std::function<void(double)> draw) {
     proof.until([=, this, now = 0.0]() mutable {
         const bool isThere = now >= target;

@@ -182,7 +182,7 @@ void Cpytagoras6::udelejVodu() {
             strips[i][y % 2].push_back({row->from, row->to, -double(height)});
         }
     }
-    // Those at odd heights are drawn 2 px high and half covered, so that no gaps show.
+    // Strips at odd heights are drawn 2 px high and half covered, so that no gaps show.
     for (std::size_t i = 0; i < three.size(); ++i) {
         waters[i]->moveTo(three[i].lowest);
         Drawing& pen = waters[i]->pen;

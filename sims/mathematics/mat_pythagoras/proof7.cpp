@@ -24,7 +24,7 @@ public:
     struct Placement {
         double xx, yy;   // px: its vertex A
         double uhel;     // rad: where its hypotenuse points
-        double meritko;  // its size, of the first one's
+        double meritko;  // its size, as a part of the first triangle's
     };
     CtrojuhelnikPytagorasExterni(const globalniPythagoras& shape, const Placement& p,
                                  stage::Colour colour)
@@ -48,7 +48,7 @@ void CtrojuhelnikPytagorasExterni::nakresli() {
     const Point A{0, 0}, B{meritko * shape.c, 0}, C = apex.C * meritko;
     const Point outwardA = apex.outwardA * meritko, outwardB = apex.outwardB * meritko;
 
-    // Each stands on the far side of a square.
+    // The next two triangles, each on the far side of a square.
     const Point cornerB = Point{xx, yy} + stage::turned(A + outwardB, uhel);
     const Point cornerA = Point{xx, yy} + stage::turned(C + outwardA, uhel);
     onB = {cornerB.x, cornerB.y, uhel - apex.alfa, meritko * apex.b / shape.c};

@@ -53,7 +53,7 @@ void addLine(Item& layer, stage::Colour colour, double width, Point from, Point 
     layer.pen.line(width, colour).moveTo(from).lineTo(to);
 }
 
-// In place of what its layer showed.
+// A line in place of what its layer showed.
 void drawLine(Item& layer, stage::Colour colour, double width, Point from, Point to) {
     layer.pen.clear();
     addLine(layer, colour, width, from, to);
@@ -210,7 +210,7 @@ void Radian::drawMeaning() {
     write("1 [rad]", apex + onCircle(0.45, 0.56 * r), palette::ink);
 }
 
-// How many of them there are in a circle: six and a bit. Here the film's angle will be read.
+// How many radians there are in a circle: six and a bit. Here the film's angle will be read.
 void Radian::drawCount() {
     constexpr double r = 70;  // px
     constexpr Point centre{readout.x + 92, readout.y + readout.height / 2};

@@ -41,12 +41,12 @@ private:
     int aktualniVektor = R;                    // the selected slot
     int typ = 0;                               // mode of the components; 0: none
     bool soucet = false;                       // the sum is switched on
-    bool poprve = true;                        // its place is still to be chosen
+    bool poprve = true;                        // the sum's place is still to be chosen
     Colour novaBarva = modra;                  // of the next new vector
     CvyberBarvu* paletaBarev = nullptr;        // the colour picker, while it is open
     bool kreslitH = false;                     // the tour runs
     bool kreslitS = false;                     // the animated sum runs
-    enum { searching, moving, waiting } pozice = searching;  // its step
+    enum { searching, moving, waiting } pozice = searching;  // the step of that animation
     double cas = 0;                                          // s that it has waited
     Point poziceStart;          // where the next vector of the chain goes
     std::array<Point, 3> help;  // where the tour carries its vectors
@@ -125,7 +125,7 @@ private:
     void tlacitkoKreslitHelp();  // begins it
     void chooseTargets();
     bool presunNaPozici(Point, double slowness);         // the pointer moves on
-    bool presunVektoruNaPozici(Point, double slowness);  // with a vector
+    bool presunVektoruNaPozici(Point, double slowness);  // the pointer carries a vector
     void vytvorVektor(int slot);                         // a new one to carry
     void endTour();
 

@@ -6,7 +6,7 @@
 namespace mat_vektory {
 
 constexpr stage::Colour cervena = 0xFF0000, zelena = 0x009900;  // red, green
-// Where they stand in the open picker.
+// Where red and green stand in the open picker.
 constexpr stage::Point redCell{368, 268}, greenCell{170, 137};
 constexpr int pressFrames = 12;  // frames that the pointer presses something
 

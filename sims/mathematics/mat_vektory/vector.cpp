@@ -34,7 +34,7 @@ double CvektorVektory::uhel() const {
 }
 
 void CvektorVektory::setTip(Point tip) {
-    // Without what a cosine leaves of 0.
+    // A cosine that should be 0 may be off by a tiny bit.
     const auto clean = [](double component) { return std::abs(component) < 1e-9 ? 0 : component; };
     xx = clean(tip.x);
     yy = clean(tip.y);

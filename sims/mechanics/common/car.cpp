@@ -25,7 +25,7 @@ void drawWheel(stage::Drawing& art) {
     art.fill(palette::card).circle(0, 0, 1.8).endFill();
 }
 
-// What is not painted.
+// The parts that keep their colours, however the car is painted.
 void drawDetails(stage::Drawing& art) {
     art.line(1.25, palette::ink, 0.55).path(body).noLine();
     art.fill(0xFFFFFF, 0.3).path("M-66 -29 Q-60 -33 -40 -36 L66 -32 L66 -29 L-40 -32 Z").endFill();

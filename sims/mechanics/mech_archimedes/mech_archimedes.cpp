@@ -40,11 +40,11 @@ constexpr int vztlak = 74;   // g: the water that the whole of it pushes out
 
 // How deep a cylinder with its lower edge at y is in the water, px.
 double immersion(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
-// It pushes out as much water as dips in, and is lighter by just what that water weighs, g.
+// g: the water that a cylinder pushes out at this immersion, and the weight that it loses.
 int displaced(double immersion) { return int(stage::rounded(vztlak * immersion / vyskaValce)); }
 // How deep that water stands in a collecting vessel, px.
 constexpr double collected(double immersion) { return immersion * prumerValce / prumer2; }
-// The part of it that is in the bucket already.
+// The part of the displaced water that is in the bucket already.
 constexpr double pouredShare(int state) { return stage::share(state, pouring + 1, finished); }
 
 constexpr double maxPonor = 56, maxPonor2 = 72;  // px: how far the two sliders let things down
@@ -99,7 +99,7 @@ private:
 
     bool kreslit = false;                 // the experiments are open
     bool poprveTlacitka = true;           // the arrows to green and yellow are still to come
-    double maxPosun1 = 0, maxPosun2 = 0;  // px: as deep as they have been
+    double maxPosun1 = 0, maxPosun2 = 0;  // px: the farthest that each cylinder was let down
 
     // From back to front: water, what dips in, water over it and glass.
     Item &water1 = add("water1"), &water2 = add("water2");
@@ -236,7 +236,7 @@ void Archimedes::addControls() {
     };
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    // Both ways to let the beaker pour.
+    // An arrow to each of the two buttons that let the beaker pour.
     for (const auto& [arrow, button] :
          {std::pair{&MCnext1, &buttons.tlacitkoG}, std::pair{&MCnext2, &buttons.tlacitkoY}}) {
         arrow->art.fill(palette::accent)
@@ -329,7 +329,7 @@ void Archimedes::placeBeaker(int state) {
     const Point from{beaker.x, beaker.y}, lip{from.x + (aboveBucket.x - from.x) * way * way,
                                               from.y + (aboveBucket.y - from.y) * way * (2 - way)};
 
-    const auto onScene = [&](Point p) {  // of the beaker, by its lip
+    const auto onScene = [&](Point p) {  // p: a point of the beaker, tilted about its lip
         return lip + stage::turned(p - lipCorner, stage::radians(angle));
     };
     MCkadinka.goTo(std::max(state - pouring + 1, 1));

@@ -70,7 +70,7 @@ void drawCase(Drawing& art) {
 }
 
 void drawRod(Drawing& art) {
-    constexpr double caseEdge = -22, pxPerGram = 15.2 / 74;  // it gives way by 15.2 px for 74 g
+    constexpr double caseEdge = -22, pxPerGram = 15.2 / 74;  // the spring: 15.2 px for 74 g
     art.line(kit::edge, 0x8E2A25).fill(0xE0483E).rect(-8, -76, 16, 100).endFill();
     for (int g = 0; g <= 250; g += 25) {
         const double y = caseEdge + (200 - g) * pxPerGram;

@@ -438,7 +438,7 @@ void Bernoulli::placeMarks() {
     }
 }
 
-// Pipe, tubes and what they hold, in one line around.
+// One outline around the water in the pipe and its tubes.
 void Bernoulli::drawOutline(Drawing& pen) const {
     const auto addTube = [&](int i, double x, double top) {
         pen.lineTo(x - halfTube, wallY(i)).lineTo(x - halfTube, top);
@@ -584,7 +584,7 @@ void Bernoulli::nastavCastice() {
     }
 }
 
-// Each one is seen by itself: where the pipe is narrow it fits between its neighbours.
+// A particle shrinks where the pipe is narrow, so that it fits between its neighbours.
 void Bernoulli::shrinkParticle(Item& particle) const {
     const double x = std::min(particle.x, pipeEnd), spacing = streamlineY(2, x) - streamlineY(1, x);
     particle.setScale(std::min(1.0, 0.8 * spacing / (2 * particleRadius)));

@@ -68,9 +68,9 @@ private:
     int PRAVA = none;              // and of that at the right
     State NASTAVENO = atRest;      // what has been raised
     int aktualniKoule = 0;         // the ball that is being raised
-    bool nastavovani = false;      // one is
+    bool nastavovani = false;      // a ball is being raised
     bool kreslit = false;          // it swings
-    bool tlumeni = false;          // and comes to rest
+    bool tlumeni = false;          // the swing is damped, and comes to rest
     bool zvuk = true;              // one hears the strikes
     std::array<Ball, pocetKouli> balls;
 

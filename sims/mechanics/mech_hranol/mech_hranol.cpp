@@ -25,7 +25,7 @@ void drawHandle(Drawing& art, int frame) {
     kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = frame == 1 ? 1 : 0.75});
 }
 
-// The groove that it runs in, and where the frame tips.
+// The groove that the handle runs in, with a mark where the frame tips.
 void drawGroove(Drawing& art) {
     const auto [x, y] = startUkazovatkoSklon;
     art.line(1, palette::rule).fill(palette::card, 0.8);

@@ -26,8 +26,8 @@ inline const double uhelJehlanu =  // the bob's tilt when it lies on its side
 
 struct Model {
     double SKLON = 0;                                  // of the strips; below 0 towards +y
-    bool PADAME = false;                               // it has tipped
-    bool SPADL = false;                                // it lies
+    bool PADAME = false;                               // the frame has tipped
+    bool SPADL = false;                                // the frame lies on the floor
     double cas = 0;                                    // s since it tipped
     double uhelPadani = 0;                             // by which it has fallen
     enum { hangs, onTip, lies } DOTEKteznice = hangs;  // the bob
@@ -46,7 +46,7 @@ inline void Model::lean(double shift) {
 }
 
 constexpr double uhelDotekTeznice1 = stage::pi / 4;  // of the fall, when the bob meets the floor
-constexpr double pomerPadaniTezitka = 7.3;           // it topples so much faster than the frame
+constexpr double pomerPadaniTezitka = 7.3;           // the bob turns so much faster than the frame
 
 inline void Model::padani() {
     cas += prirustek;

@@ -222,7 +222,7 @@ void Picture::drawPlumbLine() {
         return points;
     };
 
-    // It goes on down to the base, or beside it to the floor.
+    // The plumb line goes on down to the base, or beside it to the floor.
     const Point tip = view.image(bobTip);
     if (hangs) {
         const double floorZ = std::abs(model.SKLON) >= PADrad ? 0 : -tloustkaDeska;
@@ -247,7 +247,7 @@ void Picture::drawPlumbLine() {
     art.noLine();
 }
 
-// Above the strips too, for there it meets the edge that it must not pass; that is as red.
+// The plumb line, drawn over the strips too, and the base's edge that it must not pass, also red.
 void Picture::drawVertical(Point tip, Point foot) {
     constexpr kit::Dashes dashes{.dash = 5, .gap = 5};
     kit::dashed(MChranol.pen, foot, tip, {.width = tloustkaCary, .colour = red}, dashes);

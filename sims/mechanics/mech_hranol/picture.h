@@ -24,9 +24,9 @@ private:
     using Point3 = kit::Point3;
     using Corners = std::vector<stage::Point>;
 
-    stage::Point seen(Point3) const;     // on the screen: a point given as it was before the fall
-    stage::Point onStrip(Point3) const;  // the same for a strip's, given as it is upright
-    Point3 onBoard(Point3 onBase, double boardHeight) const;  // a board's, before the fall
+    stage::Point seen(Point3) const;     // where a point is seen, given as it was before the fall
+    stage::Point onStrip(Point3) const;  // the same for a strip's point, given as it is upright
+    Point3 onBoard(Point3 onBase, double boardHeight) const;  // a board's point, before the fall
 
     void drawStrip(double x, double y, bool isNear);
     void drawBoard(double boardHeight);

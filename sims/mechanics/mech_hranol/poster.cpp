@@ -16,7 +16,7 @@ namespace {
 
 constexpr double towerLean = 5.5;                      // degrees
 constexpr double towerRadius = 25, towerHeight = 172;  // px
-constexpr Point foot{82, 200};                         // its middle
+constexpr Point foot{82, 200};                         // the middle of the tower's foot
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void drawPoster(Drawing& art) {
     art.add(tower, stage::turnedAt(foot, angle));
     art.noLine().fill(palette::grass).rect(foot.x - 40, foot.y, 80, 6).endFill();
 
-    // Below its middle it still has its foot.
+    // The plumb line from the tower's middle still meets its foot.
     const Point centre = foot + stage::turned({0, -towerHeight / 2}, angle);
     kit::dashed(art, centre, {centre.x, foot.y}, {.width = 2, .colour = 0xFF0000},
                 {.dash = 5, .gap = 4});

@@ -132,7 +132,7 @@ CartesianDiver::CartesianDiver() : Module(sceneSize, s3) {
     kit::glassWall(glass.art, inside, 4);
     drawCap(MCvrsek1.art, 0);
     MCvrsek1.moveTo(capPlace);
-    // All that goes to the bottle is as small as that is.
+    // What goes to the bottle is drawn at the bottle's scale.
     for (Item* thing : std::initializer_list<Item*>{&MCvrsek1, &MCvrsek2, &MCkapatko, &MCruka})
         thing->setScale(smallScale);
     addButtons();
@@ -263,8 +263,8 @@ Point CartesianDiver::placeDropper(int state) {
     MCkapatko.moveTo(inBottle ? between(inNeck + down, floating, smooth(state, dropped, floats))
                               : tipNow);
     MCkapatko.rotation = inBottle ? 0 : stage::degrees(angle);
-    // It slips in behind the neck's front, and is then as clear as it will be in the squeezed
-    // bottle.
+    // The dropper slips in behind the neck's front, and is then as clear as it will be in the
+    // squeezed bottle.
     setOrder(state >= floats ? std::vector<Item*>{&MCpet, &MCkapatko}
                              : std::vector<Item*>{&MCkapatko, &MCpet});
     return tipNow + Point{std::sin(angle), -std::cos(angle)} * toBulb;
@@ -309,14 +309,14 @@ void CartesianDiver::placeHand(int state) {
     MCruka.moveTo(place);
     MCruka.visible = state >= s2 && state < s3;
 
-    // It presses the bulb until air has left that under water.
+    // The hand presses the bulb until air has left it under water.
     const int fills = dipped + Hand::filling - Hand::squeezes;
     MCruka.press(stage::share(state, s2 - 1, s2 + 4) - stage::share(state, fills, fills + 5));
     const bool hasDropper = state >= dipped && state < dropped;
     MCruka.goTo(hasDropper ? Hand::squeezes + state - dipped : Hand::empty);
 }
 
-// It is filled; in the end there is nothing else, and two hands squeeze it.
+// The bottle is filled; in the end it stands alone, and two hands squeeze it.
 void CartesianDiver::placeBottle(int state) {
     const bool squeeze = state == s3;
     if (!squeeze) MCpet.goTo(std::min(state - pours + 1, Bottle::filled));
@@ -341,7 +341,7 @@ void CartesianDiver::tlacitkoKlik2() { goPlay("s2"); }
 void CartesianDiver::tlacitkoKlik3() {
     goPlay("s3");
     MCpet.goPlay(Bottle::capped);
-    MCscroll1.setValue(Bottle::squeezed);  // so it ends
+    MCscroll1.setValue(Bottle::squeezed);  // the film ends with the bottle squeezed
 }
 
 void CartesianDiver::sliderChanged() { MCpet.goTo(int(stage::rounded(MCscroll1.value()))); }

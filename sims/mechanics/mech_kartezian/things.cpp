@@ -143,7 +143,7 @@ Bottle::Bottle()
         for (const double side : {-1.0, 1.0}) drawPressingHand(front.art, side, squeeze);
     });
 
-    // Pressed, its air gets smaller and it sinks to the bottom.
+    // Under pressure the diver's air shrinks, and the diver sinks to the bottom.
     MCkapatko.draw([](Drawing& art, int state) {
         const double squeeze = stage::share(state, floats, sunk);
         drawDropper(art, floatingWater + 0.5 * squeeze);

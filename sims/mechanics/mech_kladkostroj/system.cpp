@@ -139,7 +139,7 @@ void System::buildLoad() {
     Drawing art;
     const double bodyX = plan.bodyX, top = -bodyHeight, barY = top - 9;
     const stage::Colour steel = kit::tone(palette::steel).edge;
-    if (plan.pulleys.size() == 1) {  // it hangs on the rope itself
+    if (plan.pulleys.size() == 1) {  // the load hangs on the rope itself
         art.line(2, steel).moveTo(0, top).lineTo(0, -56).circle(0, -60, 4).noLine();
     } else {
         for (const auto& [name, item] : points) {
@@ -179,7 +179,7 @@ void System::buildBalance() {
         scale.add(stage::outlines(std::to_string(n), format),
                   stage::at(n == 10 ? -2.6 : 0.6, y - 4.6));
     }
-    // The casing: a frame around a window. Behind it what of the scale is hidden.
+    // The casing: a frame around a window, behind which the scale lies.
     Item& casing = MCsilomer.add("casing");
     const kit::Tone t = kit::tone(palette::brass);
     casing.art.line(1, t.edge).fill(
@@ -224,8 +224,8 @@ System::Arrow System::addArrow(const std::string& name, stage::Colour colour, bo
     return {&item, &shaft, &head, colour, isUp};
 }
 
-// Upward its tip is at (0, 0), downward its back. A short one grows from its back, head and all,
-// and is whole when the load is lifted.
+// An arrow that points up has its tip at (0, 0), one that points down has its back there. A short
+// one grows from its back, head and all, and is whole when the load is lifted.
 void System::extend(const Arrow& arrow, double length) const {
     const double tension = stretched() / plan.stretch;
     const double shaft = std::max(length, 0.0),

@@ -21,8 +21,8 @@ public:
     // rise.
     stage::Point atLoad() const;
     stage::Point atBalance() const;
-    // Px from there to the ruler's edge: it stands behind the arrow of the pull, or before one that
-    // is far off.
+    // Px from `atBalance` to the ruler's edge: the ruler stands behind the arrow of the pull, or
+    // before an arrow that is far off.
     double besidePull() const { return plan.pullArrowX > 30 ? 10 : 17; }
 
     std::function<void()> onGrab;  // the user takes the balance

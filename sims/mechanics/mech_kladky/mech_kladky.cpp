@@ -28,7 +28,7 @@ private:
     Item& addRuler(const char* name, stage::Point place);
 };
 
-// It turns about its middle: half a turn while it is held, and half a turn with each tap.
+// A ruler turns about its middle: half a turn while it is held, and half a turn with each tap.
 Item& Pulleys::addRuler(const char* name, stage::Point place) {
     constexpr double length = 210, width = 24, centimetre = 10;  // px
     Item& item = add(name);
@@ -71,7 +71,7 @@ Pulleys::Pulleys() : Module(sceneSize) {
     addRuler("MCpravitko1", {24, 135});
     addRuler("MCpravitko2", {222, 170});
 
-    const int first = int(3 * stage::random());  // one moves from the start
+    const int first = int(3 * stage::random());  // one hand moves from the start
     sets[first]->automat = true;
 }
 

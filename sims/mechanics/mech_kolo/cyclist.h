@@ -34,7 +34,7 @@ private:
     // The bike, from bottom to top
     stage::Item& MCklikaZadni = bicycle.add("MCklikaZadni");  // the far crank
     stage::Item& rims = bicycle.add("rims");
-    stage::Item& MCkoloBack = bicycle.add("MCkoloBack");  // what turns of the wheels
+    stage::Item& MCkoloBack = bicycle.add("MCkoloBack");  // the parts of the wheels that turn
     stage::Item& MCkoloFront = bicycle.add("MCkoloFront");
     stage::Item& MCkolecka = bicycle.add("MCkolecka");    // the sprocket
     stage::Item& MCkolecko1 = bicycle.add("MCkolecko1");  // small wheels that keep the chain tight

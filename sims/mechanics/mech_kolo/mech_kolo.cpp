@@ -35,7 +35,7 @@ constexpr double cesta1 = 346, cesta2 = 346;  // the road below the top of each 
 constexpr double bikeX = 790;                 // where the bike stands in its own frame
 constexpr double startKrajina = 0;            // where the landscape lies before it scrolls
 constexpr double margin = 10;                 // between the bike and the screen's edge
-constexpr double linkReturnX = 2955;          // rolled when a chain link has been once around
+constexpr double linkReturnX = 2955;          // px rolled when a chain link has been once around
 
 class Bicycle : public stage::Module {
 public:
@@ -270,7 +270,7 @@ void Bicycle::tlacitkoKlikOrange(TracedPoint point) {
     kreslit = true;
 }
 
-// From the start it goes off without a traced point.
+// A ride that green or yellow starts has no traced point.
 void Bicycle::leaveStart() {
     if (model.cas > 0) return;
     forgetPoint();

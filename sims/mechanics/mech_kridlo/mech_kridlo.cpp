@@ -32,7 +32,7 @@ constexpr double mouthRestY = mouth.y + dryerRise;  // px: y of the dryer's mout
 class MCfen_1 : public Film {
 public:
     MCfen_1();
-    void switchOn();  // they play its switch, if there is something to change
+    void switchOn();  // both flick the switch if needed
     void switchOff();
 
 private:
@@ -130,7 +130,7 @@ private:
     double prirustekRychlost = 0;  // degrees that the rotor turns a tick
     double prirustekStoupani = 1;  // px that the dryer falls a tick
     bool ZVUK = true;              // sound is wanted,
-    bool HRAJE = false;            // and there is some
+    bool HRAJE = false;            // and a sound plays
 
     Item& waitingAir = add("waitingAir");  // until the first touch
     Item& MCkridlo1 = add("MCkridlo1");    // the farther half of the wing,
@@ -265,7 +265,7 @@ void Wing::kresleni() {
     showBreeze();
 }
 
-// Until the streamlines show where the air goes; nothing blows on the way back.
+// The breeze shows until the streamlines do; nothing blows on the way back.
 void Wing::showBreeze() {
     const double power = FAZE <= Phase::come ? std::min(prirustekRychlost / fullSpin, 1.0) : 0;
     drawBreeze(MCfen1.breeze.pen, breezeTime, power);
@@ -313,7 +313,7 @@ void Wing::rise() {
         FAZE = Phase::flow;
         return;
     }
-    MCfen2.y -= 2 * std::sin(CAS) + 1;  // it sinks back once on its way
+    MCfen2.y -= 2 * std::sin(CAS) + 1;  // the dryer sinks back once on its way
     placeWing();
 }
 

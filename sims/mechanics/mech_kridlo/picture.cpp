@@ -54,7 +54,7 @@ std::vector<Point> wingOutline(Point offset) {
     return outline;
 }
 
-// The y of one of them at x, with the wing at 0.
+// The y of a face at x, with the wing at y = 0.
 double faceY(std::span<const Point> face, double x) {
     const std::vector<Point> curve = smoothCurve(face);
     const auto next = std::find_if(curve.begin(), curve.end(), [x](Point p) { return p.x >= x; });

@@ -14,7 +14,7 @@ constexpr double fen2Y = 2596, dryerWorkY = 2400;  // y of the blowing dryer at 
 constexpr double dryerRise = fen2Y - 2397.7;       // its last step ends a little above
 constexpr double kridloY = 608;                    // y of the wing at rest
 constexpr double odstupKridel = 28;                // what the dryer rises before the wing follows
-// Where they stand once they have risen: the streamlines' own 0, the wing, the middle of the
+// Where things stand once they have risen: the streamlines' own 0, the wing, the middle of the
 // dryer's mouth.
 constexpr double linesY = 150, wingWorkY = kridloY - (dryerRise - odstupKridel);
 constexpr stage::Point mouth{62, linesY + 3 * odstupProudnic};

@@ -104,7 +104,7 @@ Picture::Picture(Item& scene, const Model& model)
         valueLabels.push_back(addLabel(name, "hodnota", TextFormat::right));
         negativeLabels.push_back(addLabel(name + "m", "hodnota", TextFormat::right));
     }
-    // The time axis begins left of the value axis: it would strike the 0 through.
+    // Paper under the 0: the time axis begins farther left and would strike it through.
     valueLabels[0].item->art.fill(palette::paper).rect(-31, -9, 22, 18).endFill();
     MCskryt.art.fill(palette::paper).rect(-origin.x, 0, origin.x, 422).endFill();
     MCskryt.moveTo(origin.x, 0);
@@ -113,7 +113,7 @@ Picture::Picture(Item& scene, const Model& model)
     fade.art.fill(
         stage::Gradient{.stops = {{0, palette::paper, 0}, {1, palette::paper, 1}}, .box = end});
     fade.art.rect(end.x, end.y, end.width, end.height).endFill();
-    stage::Drawing head;  // its head lies where the axis ends
+    stage::Drawing head;  // the time axis's arrowhead lies where the axis ends
     kit::arrowHead(head, 0);
     MCkotaXsinus.art.clear();
     MCkotaXsinus.art.add(head, stage::at(axisEndX - arrowX, 0));
@@ -267,7 +267,7 @@ void Picture::draw() {
         timeLabels[k].text->setFormat(tfX);
         timeLabels[k].text->setText(std::to_string(second));
         timeLabels[k].text->x = besideMark(*timeLabels[k].text);
-        // One that would be cut at the scene's edge is not shown yet.
+        // A number that would be cut at the scene's edge is not shown yet.
         timeLabels[k].item->visible = timeLabels[k].item->x + 2 * timeLabels[k].text->x < axisEndX;
     }
     MCcas00.item->moveTo(origin);
@@ -347,7 +347,7 @@ void Picture::nastavOsuY() {
         const std::string value = stage::text(k * ticks.step);
         valueLabels[k].text->setText(value);
         negativeLabels[k].text->setText("−" + value);
-        // They stand close: every second one steps back.
+        // The numbers stand close: every second one is paler.
         valueLabels[k].item->alpha = negativeLabels[k].item->alpha =
             quantity == Quantity::position && k % 2 ? 0.45 : 1;
         valueLabels[k].item->moveTo(origin.x, origin.y - k * spacing);

@@ -61,8 +61,8 @@ private:
     void vysledky();  // the reading
     void sliderChanged();
     void stepperChanged();
-    void matkaKlik(int nut);  // it is to be measured
-    void matkaNEKlik();       // none is any more
+    void matkaKlik(int nut);  // this nut is to be measured
+    void matkaNEKlik();       // no nut is to be measured any more
     void showTaken(std::optional<int> nut);
     void stepNut();
     void stepZoom();
@@ -163,7 +163,7 @@ void Micrometer::buildScales() {
         MCstupnice.art.line(0.6, palette::ink).moveTo(x, 0).lineTo(x, mm % 5 ? -5 : -7.5);
         if (mm < fullRange) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
         if (mm % 5) continue;
-        // Left of its line: it is read just when the thimble's edge stands there.
+        // A number stands left of its line: it is read just when the thimble's edge is there.
         const TextFormat format{.size = 11, .align = TextFormat::right};
         MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), format)
             .moveTo(x - 1, -21);
@@ -204,7 +204,7 @@ void Micrometer::addNuts() {
         x += std::max(width, 26.0) + 7;
     }
 
-    // A nut goes back from the jaws to the others.
+    // The button's sign: a nut goes back from the jaws to the others.
     stage::Drawing& back = MCMatkaNE.art;
     back.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, 78, 34, 8).endFill();
     stage::Drawing smallNut;

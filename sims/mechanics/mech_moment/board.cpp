@@ -18,7 +18,7 @@ constexpr double L = globalniMoment::delkaDeska, W = globalniMoment::sirkaDeska,
                  T = globalniMoment::tloustkaDeska;
 constexpr Colour laneColours[] = {0xFFA96D, 0xFFB27D};
 
-// It hangs on the wall.
+// The sign on the wall.
 void drawSign(Drawing& art) {
     constexpr double width = 140, height = 84;  // px
     art.fill(palette::ink, 0.12).roundRect(4, 3, width, height, 4).endFill();
@@ -50,7 +50,7 @@ void Board::zmenaPohledu() {
         {{-laneWidth / 2, top, -T - largest}, {laneWidth / 2 - W, top, -T - largest}}, largest);
     race.drawRoom(MCstena.pen);
     const Point along = race.wall(), place = race.corner() + along * 302;
-    // It turns with its wall. It is wide, so that one can read it from the side.
+    // The sign turns with its wall. It is wide, so that one can read it from the side.
     sign.setMatrix({along.x, along.y, 0, 0.65, place.x, place.y - 100});
     zvedaniDesky();
     race.drawPit(MCzeme.pen, MCprekryt.pen);

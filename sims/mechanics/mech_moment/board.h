@@ -14,7 +14,7 @@ public:
     Board(stage::Item& scene, const globalniMoment&);
 
     void zmenaPohledu();  // after a turn of the view or another tilt
-    // Up to where the bodies are; once the first one has run 1 m, how far each had come by then.
+    // Each path ends where its body is; once the fastest has run 1 m, where the body was then.
     void drawPaths(const std::array<double, 4>& distances);
 
 private:

@@ -79,7 +79,7 @@ std::vector<Sphere::Meridian> Sphere::meridians() const {
     return all;
 }
 
-// The next meridian, the ball's outline back to this one, and this one.
+// A segment's edge: the next meridian, the ball's outline back to this one, and this one.
 std::vector<Point> Sphere::segment(const Meridian& meridian, const Meridian& next,
                                    bool inFront) const {
     const Point c = flat(middle());

@@ -170,7 +170,7 @@ void RollingBodies::drawBodies() {
     board.drawPaths({bodies[0]->draha, bodies[1]->draha, bodies[2]->draha, bodies[3]->draha});
 }
 
-// It stops with the slowest one's time for 1 m.
+// The clock stops at the slowest body's time for 1 m.
 void RollingBodies::showTime() {
     casText->setText(kit::fixed(3, std::min(race.cas, race.metreTime(kinds[3].k))) + " s");
 }
@@ -188,7 +188,7 @@ void RollingBodies::zmenaVysky() {
     znovu();
 }
 
-// It stands beside the app's own strip. A board that is steep, or turned so far, fills that
+// The panel stands beside the app's own strip. A board that is steep, or turned so far, fills that
 // corner and leaves the left one free. Put anywhere else, the panel stays there.
 void RollingBodies::movePanelAside() {
     constexpr double tremble = 8;  // px that a finger on its buttons may move it

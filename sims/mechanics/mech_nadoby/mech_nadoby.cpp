@@ -122,7 +122,7 @@ private:
     bool ACCEL = false;    // the device's tilt drives the water
     double ZOOM = 1;       // the vessels' scale
     bool kreslit = false;  // a run is on
-    bool SMER = true;      // it goes to the right
+    bool SMER = true;      // the run tilts to the right
 
     Item& poster = add("poster");  // on the wall
     Item &lift = add("lift"), &table = add("table"), &board = add("board");
@@ -262,8 +262,8 @@ void Vessels::naklonNadoby() {
     water.updateBulb(t);
     const double uhelOtoceni = stage::radians(t);  // the tilt
 
-    // The lower left corner while they stand upright. Tilted far to the left, the upper one stays
-    // in the picture.
+    // The vessels' lower left corner while they stand upright. Tilted far to the left, they stand
+    // farther right, so that their upper corner stays in the picture.
     const double XX = ACCEL ? 35 : 250;
     const Point ZACATEK{!ACCEL && t < -62 ? vyska * std::sin(std::abs(uhelOtoceni)) : XX, floorY};
     table.moveTo(ZACATEK);
@@ -309,7 +309,7 @@ void Vessels::kresleni() {
 
 void Vessels::turnBack() { SMER = tilt() <= 0; }
 
-// It turns where the next degree would spill some water, and at the slider's ends.
+// A run turns where the next degree would spill some water, and at the slider's ends.
 void Vessels::step() {
     const auto next = [this] { return tilt() + (SMER ? 1 : -1); };
     if (next() < mostLeft || next() > mostRight || water.wouldSpill(next())) SMER = !SMER;

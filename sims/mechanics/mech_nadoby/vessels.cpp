@@ -49,7 +49,7 @@ static std::vector<Point> arc(bool isRight, bool isDownward, int degrees = 1) {
     return points;
 }
 
-// The whole way round; the mouths are moves where they stay open.
+// The whole outline. Where the mouths stay open, the pen only moves across them.
 static void drawOutline(Drawing& art, bool drawsMouths) {
     const auto crossMouth = [&](const Vessel& vessel) {
         drawsMouths ? art.lineTo(vessel.rightRim) : art.moveTo(vessel.rightRim);

@@ -48,7 +48,7 @@ void findArcCrossings(double y, double angle, bool isRight, std::vector<double>&
     }
 }
 
-// Where it meets all walls, from left to right. The highest one ends at the rim itself.
+// Where a level line meets all walls, from left to right. The highest line ends at the rim itself.
 std::vector<double> findCrossings(int height, double angle) {
     const Point rim = lowerRim(angle);
     const bool isHighest = height == rimHeight(angle);

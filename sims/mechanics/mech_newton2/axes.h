@@ -34,7 +34,7 @@ private:
     stage::Item &MCpaprsekGrafMaly, &MCpaprsekGraf;    // grid; lines and ticks
     std::vector<stage::Item*> poleCiselX, poleCiselY;  // the numbers at the ticks
     stage::Item &MCcislo0,                             // the zero of a single value axis
-        &MCcislo01, &MCcislo02, &MCcislo03;            // those of three
+        &MCcislo01, &MCcislo02, &MCcislo03;            // the zeros of three value axes
 };
 
 }  // namespace mech_newton2

@@ -76,7 +76,7 @@ Forces::Forces(stage::Item& scene)
                  false, {baseShaft / 2 - 8, -11}, baseShaft),
       friction(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", art::cartColour, {-1, 0}, true,
                {0, 13}),
-      // Its letter lies on the table, not on the wheels.
+      // The letter of the normal force lies on the table, not on the wheels.
       normalForce(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", art::cartColour, {0, 1}, false,
                   {8, 8}) {}
 
@@ -96,7 +96,7 @@ void Forces::zmenSily(const Model& model, const Places& places) {
     const double Ft = newtonPixel * model.friction(), Fn = newtonPixel * model.normalForce();
     const double normalX = places.cartX - 58;
     friction.nakresli({frictionX, places.tableY + 2}, Ft);
-    // Its letter stays clear of the other arrow.
+    // The friction's letter stays clear of the normal force's arrow.
     friction.label.moveTo(
         std::min(frictionX + Ft / 2, normalX - headLength / 2 - friction.label.width()),
         places.tableY - 2);

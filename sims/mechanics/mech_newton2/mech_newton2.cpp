@@ -394,7 +394,7 @@ void Newton2::RBchange() {
     MCzarazka1.goTo(sliding ? 2 : 1);
     MCzarazka2.goTo(sliding ? 2 : 1);
     MCvozik.goTo(rolling ? 2 : 1);
-    // Drawn in: the cart slides on its body.
+    // A sliding cart lies on its body: the wheels are pulled up into it.
     for (stage::Film* wheel : wheels) wheel->y = art::axleY - (sliding ? 8 : 0);
     forces.show(true, model.resistance != Resistance::none);
     zmenRameno();

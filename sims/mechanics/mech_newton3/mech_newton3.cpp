@@ -243,7 +243,7 @@ void Newton3::moveBalance(Side& pulled, Side& other) {
     extend(distance(a, b));
 }
 
-// Both springs alike, and the shadow of it all.
+// Extends both springs alike, and draws the shadow of it all.
 void Newton3::extend(double length) {
     const double extension = (length - minVzdalenost) / 2;
     for (const Side& side : sides) side.spring->setWidth(capStart - scaleEnd + extension);

@@ -157,8 +157,8 @@ int Lever::najitPosledniZavazi(int hook) const {
 }
 
 // A carried weight hangs itself on the nearest hook as soon as it is close to its place there. On
-// the way to an outer hook that is one farther in, so it goes along the beam until the finger
-// lifts. One that is let go in front of the beam, or below it, hangs there too.
+// the way to an outer hook it meets those farther in first, so it goes along the beam until the
+// finger lifts. A weight that is let go in front of the beam, or below it, hangs there too.
 void Lever::mouseMOVE(Weight& weight, bool isLetGo) {
     const double k =
         std::clamp(stage::rounded((weight.x - pivot.x) / (dilek * std::cos(angle()))), -10.0, 10.0);

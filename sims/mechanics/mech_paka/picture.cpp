@@ -31,7 +31,7 @@ void drawWeight(Drawing& art, int mass, int frame) {
     const kit::Tone tone = kit::tone(material(mass)), steel = kit::tone(palette::steel);
     art.fill(palette::ink, 0)
         .rect(-width / 2, -height, width, height)
-        .endFill();  // its whole height
+        .endFill();  // a finger can take the whole height
 
     art.line(1.6, steel.edge);
     if (frame == 1)

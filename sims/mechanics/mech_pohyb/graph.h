@@ -32,9 +32,9 @@ public:
     // A new trace; `value` is a part of the value axis. What an earlier run with the same
     // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
     void startTrace(stage::Colour, double width, double value);
-    // The first trace as it will be, in parts of the axes; any other takes that away.
+    // A preview of the first trace, in parts of the axes; for a later one this only wipes it off.
     void showPreview(stage::Colour, const std::vector<stage::Point>& course);
-    // On to the next point, and the cursors to theirs; all in parts of the axes.
+    // The trace goes on to its next point, the cursors to theirs; all in parts of the axes.
     void goOn(double cas, double value, double cursorTime, double cursorValue);
     void clear();
 
@@ -45,8 +45,8 @@ private:
         double reach = 0;      // px: how far along the time axis it has been drawn
     };
     std::vector<Trace> traces;
-    std::size_t active = 0;  // which of them is drawn on,
-    stage::Point latest;     // where it is,
+    std::size_t active = 0;  // the trace that is drawn on,
+    stage::Point latest;     // its latest point,
     bool joins = false;      // and whether the pen is there
 
     struct Label {

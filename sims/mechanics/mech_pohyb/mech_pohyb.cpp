@@ -84,7 +84,7 @@ private:
     void nextRun(bool byItself);  // `byItself`: with a value that the simulation chooses
     double dalsiRychlost();       // m/s: that value,
     double dalsiZrychleni();      // or this one in m/s^2
-    void startRun();              // its colour and its traces
+    void startRun();              // gives the run its colour and its traces
     void previewRun(stage::Colour);
     void vynulovat();  // the instruments back to 0
     void zastavit();   // halts the car and clears the graphs
@@ -108,7 +108,7 @@ private:
     Run run;
     double cas = 0;                // s of this run
     bool kreslit = true;           // the car drives
-    bool kreslilose = true;        // it did before the thumb was held
+    bool kreslilose = true;        // the car drove before the thumb was held
     bool znovu = false;            // the next start sets the screen up first
     double scrollHodnotaPred = 0;  // m/s: the slider's value when its thumb was taken
     UsedValues poleRychlosti{speedCount}, poleZrychleni{accelerationCount};
@@ -286,7 +286,7 @@ void MotionLab::showTitle() {
 void MotionLab::nastaveni(double rychlost0) {
     const Screen& shown = screen();
     if (shown.motion == Motion::uniform) MCscroll1.setValue(rychlost0 = randomInFives(5, 30));
-    const int zrychleni0 = int(std::floor(7 * stage::random() + 3));  // which one
+    const int zrychleni0 = int(std::floor(7 * stage::random() + 3));  // which of the accelerations
     run = {shown.motion, rychlost0,
            shown.motion == Motion::uniform ? 0 : shown.accelerations[zrychleni0]};
     cas = 0;
@@ -396,7 +396,7 @@ void MotionLab::nextRun(bool byItself) {
     startRun();
 }
 
-// 5 m/s more at first, then any; none twice while there are new ones.
+// 5 m/s more at first, then any speed; none comes twice while there are new ones.
 double MotionLab::dalsiRychlost() {
     constexpr int total = speedCount, inOrder = 6;
     int k = pocetRychlosti <= inOrder ? (int(std::floor(MCscroll1.value())) + 4) % total

@@ -61,7 +61,7 @@ private:
     Item& graph = add("graph");
     Item& MCcaraFt = add("MCcaraFt");  // the friction force
     Truck& MCtruck = add<Truck>("MCtruck");
-    Item& steps = add("steps");            // their strips and numbers
+    Item& steps = add("steps");            // the steps' strips and numbers
     Item& MCpravitko = add("MCpravitko");  // the ruler
     stage::Text& text_Fmax = MCpravitko.add<stage::Text>("text_Fmax");
     stage::Text& text_Fmax2 = MCpravitko.add<stage::Text>("text_Fmax2");
@@ -118,7 +118,7 @@ void Work::addReadouts() {
     kit::card(art, {20, 584, 530, 48}, sizes.corner);
     kit::card(art, {562, 584, 538, 48}, sizes.corner);
 
-    // The fields hold "= 30.0 N"; what they say stands before them.
+    // The fields hold "= 30.0 N"; the quantity's symbol stands before them.
     const struct {
         stage::Text*& text;
         const char *name, *symbol;
@@ -288,7 +288,7 @@ void Work::stop_tahu() {
     kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
     MCtabule.setMarkup(measurement.text());
-    MCtabule.showLast(measurement.lastStep().number);  // its total is the one that stands beside it
+    MCtabule.showLast(measurement.lastStep().number);  // its total is what stands beside the log
     law.visible = measurement.text().empty();
     MCtabule.visible = !law.visible;
 }

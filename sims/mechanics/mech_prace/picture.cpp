@@ -91,7 +91,7 @@ Truck::Truck() {
     art.line(7, kit::tone(palette::steel).shaded);
     art.moveTo(upperReel.x, deckY).lineTo(upperReel).noLine();
     kit::plate(art, {-86, deckY, 176, deckThickness}, 4, 0xE0962E);
-    // It holds the block.
+    // The bar that holds the block.
     kit::plate(art, {-24, deckY + deckThickness, 12, -deckY - deckThickness - 14}, 2,
                palette::steel);
 
@@ -152,7 +152,7 @@ void Truck::drawCord(double handX) {
     cord.pen.line(2.5, 0x6B4A2B).moveTo(top).lineTo(top.x, upperReel.y);
     cord.pen.arc(upperReel.x, upperReel.y, reelRadius, 180, 360);
     cord.pen.lineTo(uprightX, lowerReel.y);
-    // It leaves the lower reel where its way to the fists touches it.
+    // The cord leaves the lower reel where its way to the fists touches the reel.
     const Point fist{handX + fistX + 16 - x, fistsY}, toFist = fist - lowerReel;
     const double touch =
         std::atan2(toFist.y, toFist.x) + std::acos(reelRadius / stage::distance(lowerReel, fist));
@@ -190,7 +190,7 @@ void drawRuler(Drawing& art) {
     art.line(kit::edge, palette::ink);
     for (int i = 0; i <= 10; ++i) art.moveTo(0, -10 * i).lineTo(i % 5 == 0 ? 11 : 6, -10 * i);
     art.noLine();
-    // Its two numbers stand on flags, to the right of the cord that runs behind them.
+    // The ruler's two numbers stand on flags, to the right of the cord that runs behind them.
     art.line(kit::thin, palette::softInk).fill(0xFFFDF2);
     for (const double y : {-112.0, -62.0}) art.path("M13 0H88Q92 0 92 4V20Q92 24 88 24H13", 0, y);
     art.endFill().noLine();
@@ -216,7 +216,7 @@ void drawArrowHead(Drawing& art) {
 }
 
 void drawPuller(Drawing& art, double degrees) {
-    // Who pulls faces the truck and leans back, the heels on the road, both fists on the cord.
+    // The man faces the truck and leans back, the heels on the road, both fists on the cord.
     const double lean = stage::radians(degrees), c = std::cos(lean), s = std::sin(lean);
     const Point heels{fistX + 26, -fistsY};
     const auto fist = [=](double x) {  // a place on the cord, in his own px before he leans

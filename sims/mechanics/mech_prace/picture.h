@@ -70,7 +70,7 @@ void drawRuler(stage::Drawing&);
 void drawTrack(stage::Drawing&);
 void drawThumb(stage::Drawing&);
 void drawArrowHead(stage::Drawing&);
-void drawPuller(stage::Drawing&, double degrees);  // that he leans back
+void drawPuller(stage::Drawing&, double degrees);  // how far the man leans back
 // Until the log has its first step: the work in one is the area under the force.
 void drawLaw(stage::Drawing&);
 // A step's strip under the force line, and its number at the line.

@@ -57,7 +57,7 @@ bool Model::willMeet() const {
     const double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
     if (v1 <= v2) return false;
     if (v1 >= 0 && v2 <= 0) return true;
-    // One catches up: the one ahead must still be on the table then.
+    // One coin catches up: the one ahead must still be on the table then.
     const Coin& ahead = coins[v1 > 0 ? 1 : 0];
     const double way = ahead.rychlost * gap() / (v1 - v2);
     return isInside(ahead.middle + direction() * way, ahead.polomer, hranice);
@@ -115,7 +115,7 @@ bool Model::flick(int i) {
     return true;
 }
 
-// One step towards each other, or the part of it that is left; true: they collide.
+// The coins go one step towards each other, or the part of it that is left; true: they collide.
 bool Model::slide() {
     const double prirustekRychlost =  // px a step
         (coins[0].rychlost - coins[1].rychlost) / pomerRychlost;

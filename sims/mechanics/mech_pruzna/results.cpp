@@ -306,7 +306,7 @@ double Results::drawMomenta(const char* const (&names)[2], PerCoin p, double per
     return tip;
 }
 
-// One that is too short for its head is a squeezed head.
+// An arrow that is too short for its head is a squeezed head.
 void Results::nakresliKotu(const std::string& name, Colour colour, Point tip, double length,
                            bool pointsLeft) {
     Item& arrow = *MCvysledek.child(name);

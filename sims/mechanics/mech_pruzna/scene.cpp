@@ -100,9 +100,9 @@ CollisionScene::CollisionScene(Kind kind)
     kit::addLogoButton(*this, 620, 10).setScale(0.82);
     MCpanel.moveTo(0, 10);
     MCpanel.settle(tableWidth, tableHeight);
-    // Its card begins below the panel's button.
+    // The results' card begins below the panel's button.
     MCtabulka.moveTo((tableWidth - MCtabulka.width()) / 2, 16);
-    swap(MCpanel, MCtabulka);  // who opens the panel wants to see it
+    swap(MCpanel, MCtabulka);  // the panel lies above the results: who opens it wants to see it
 
     for (int i : {0, 1}) coinKinds[i] = int(stage::random() * kindCount);
     for (int i : {0, 1}) showKind(i);
@@ -144,7 +144,7 @@ void CollisionScene::connectControls() {
     switchPanel(false);
     if (Bzmena) Bzmena->onTap = [this](auto&) { tlacitkoBzmena(); };
     tlacitkoHelp.onTap = [this](auto&) { tour.start(); };
-    // Close together, so that the fingers leave them free.
+    // The run buttons stand close together, so that the fingers leave them free.
     run.tlacitkoY.x = run.tlacitkoG.x + 58;
     run.tlacitkoR.x = run.tlacitkoY.x + 58;
     kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });

@@ -237,7 +237,7 @@ void drawArrows(Drawing& art, int state, bool isLiftPump) {
     }
 }
 
-// What shows or hides them, for a round button.
+// The sign of the round button that shows or hides the arrows.
 void arrowsSign(Drawing& art) {
     art.line(0.16, palette::card)
         .moveTo(-0.25, 0.45)

@@ -58,7 +58,7 @@ void Forces::placeAt(Point place) {
     MCvektory.moveTo(skier + intoSlope());
 }
 
-// They start a little below the snow.
+// From the skier's place to the arrows' start, a little below the snow.
 Point Forces::intoSlope() const { return {-3 * std::sin(model.UHEL), 3 * std::cos(model.UHEL)}; }
 
 void Forces::reset() {
@@ -103,7 +103,7 @@ void Forces::drawLabels() {
     const double G = MCfg.length(), D = MCf1.length(), N = MCf2.length();
     // On a steep slope there is no room between the arrows and the windows at their right.
     const bool isSteep = alpha > stage::radians(75);
-    // On a gentle one F_G stands between the arrows, F_N beyond its own.
+    // On a gentle slope F_G's letter stands between the arrows, F_N's beyond its own arrow.
     const bool isGentle = alpha < stage::radians(30);
     const double t = MCft.length() / 3;
     // A heavy skier's arrows run off the screen, their letters stay on it: px at scale 1.

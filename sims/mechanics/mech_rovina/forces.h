@@ -48,7 +48,7 @@ private:
     static constexpr double behindBack = 26;            // px: the drag is drawn behind his back
     Arrow& MCfa = scene.add<Arrow>("MCfa", colours::FA, 8.0, behindBack);
     stage::Item& MCpopisFA = scene.add("MCpopisFA");
-    // What stands at the bar stays readable.
+    // The bar's labels lie above all arrows, so that they stay readable.
     BarLabel &MCpopisF1rovny = scene.add<BarLabel>("MCpopisF1rovny", colours::F1, "1"),
              &MCpopisFrovny = scene.add<BarLabel>("MCpopisFrovny", colours::F, ""),
              &MCpopisFArovny = scene.add<BarLabel>("MCpopisFArovny", colours::FA, "a"),

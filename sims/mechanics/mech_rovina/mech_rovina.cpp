@@ -78,7 +78,7 @@ private:
     double PADANI = 0;        // ms: when he crashed
     Point skierStart;
     unsigned KDY = 0;       // frames since he last juddered
-    bool NAHORU = true;     // the next time up
+    bool NAHORU = true;     // the next judder goes up
     bool ZVUK = false;      // sound is wanted
     bool ZVUKPLAY = false;  // the skis have been heard since the last setting
     bool ZVUKSTOP = true;   // they are silent, until he next judders up
@@ -152,7 +152,7 @@ void Slope::setUpSlope() {
     forces.placeBar(MC_X.y + MC_X.height());
 }
 
-// Applied when the finger lifts, not before.
+// What a drag sets is applied when the finger lifts, not before.
 void Slope::makeDraggable(Item& item, std::function<stage::Rect()> range,
                           std::function<void()> whenReleased) {
     item.handCursor = true;
@@ -295,7 +295,7 @@ void Slope::zmena(CloudsCome from) {
     kit::setReadout(weight.text_FN, model.newtons(model.FN));
     kit::setReadout(weight.text_F1, model.newtons(model.F1));
     kit::setReadout(wax.text_f, model.formatFriction());
-    // While it holds him, f F_N is only the most that it could be.
+    // While friction holds him, f F_N is only the most that it could be.
     kit::setReadout(wax.text_Ft, (model.isHeld() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
     const double vmax = model.terminalSpeed();
     values.vmax1.field->visible = values.vmax2.field->visible = model.AERO;
@@ -426,7 +426,7 @@ void Slope::judder(double step) {
     KDY = 0;
     if (NAHORU) {
         MClyzar.y -= 0.5 + step * 6 / topStep;
-        // The first time after a setting both start them, one over the other.
+        // The first time after a setting both calls start the skis' sound, one over the other.
         if (ZVUK && !ZVUKPLAY) playSkis(9);
         if (ZVUK && ZVUKSTOP) playSkis(99);
     } else {

@@ -32,7 +32,7 @@ void drawSnow(Drawing& art, double extra) {
     art.line(3, 0xFFFFFF).moveTo(leftX, 1).lineTo(leftX + length, 1).noLine();
 }
 
-// Hollows, by which one sees it move: the same ones in each strip's length.
+// Hollows, by which one sees the snow move: the same ones in each strip's length.
 void drawHollows(Drawing& art) {
     constexpr int perStrip = 14, strips = 3;
     for (int i = 0; i < strips * perStrip; ++i) {
@@ -83,7 +83,7 @@ Scenery::Scenery(Item& background, Item& onSlope, Item& foreground, const Model&
         const double width = 190 - 30 * i;
         kit::cloud(clouds[i]->art, width / 2, 50, width);
     }
-    drawSnow(MCsnih1.art, 1200);  // it covers the scene also where it is flat
+    drawSnow(MCsnih1.art, 1200);  // it covers the scene on a flat slope, too
     drawSnow(MCsnih2.art, 2);
     drawHollows(hollows.art);
     drawSnowman(MCsnehulak, poradi);
@@ -136,7 +136,7 @@ void Scenery::placeSnowman(Point place, double mostGrowth) {
     MCsnehulak.moveTo(place);
 }
 
-// In a row below the scene, or one upon another at its left.
+// Clouds wait in a row below the scene, or one upon another at its left.
 void Scenery::placeCloud(int i, bool isRandom) {
     const double r = isRandom ? stage::random() : 0;
     double widths = 0;   // of the clouds from the second one to this one

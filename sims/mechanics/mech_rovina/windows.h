@@ -86,7 +86,7 @@ public:
     stage::Button &Bplay, &Bpause, &Bstop, &Bmraky, &Bzvuk;  // the last two: clouds, sound
 
 private:
-    // Without its symbol it stands below the same in another unit.
+    // Without a symbol, the number stands below the same one in another unit.
     Number addNumber(const char* item, const char* text, const char* symbol, const char* unit,
                      int row, stage::Colour, bool hasSymbol = true);
     void drawClock();

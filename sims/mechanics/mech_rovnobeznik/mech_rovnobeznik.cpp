@@ -144,7 +144,7 @@ void Parallelogram::addCountLabels() {
             "Z" + number + "TEXT", std::to_string(countOf(i)),
             TextFormat{
                 .size = 14, .colour = stacks[i].colour, .bold = true, .align = TextFormat::centre});
-        // The middle one beside its weights: above the knot it would lie on the angles.
+        // The middle number stands beside its weights: above the knot it would lie on the angles.
         count.moveTo(i == 1 ? stage::Point{-22, 18} : stage::Point{0, -17});
         // Thin lines of the parallelograms may pass below it.
         count.filters = {{.kind = stage::Filter::glowOutside,

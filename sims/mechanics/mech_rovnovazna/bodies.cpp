@@ -26,7 +26,7 @@ void Body::push(double cas) {
     start = cas;
 }
 
-// --- Each in its own way, t seconds after the push; whether it has come to rest
+// --- How each body moves, t seconds after the push; true: it has come to rest
 
 void Body::move(double cas) {
     if (!isPushed) return;
@@ -59,7 +59,7 @@ bool Body::swing(double t) {
     return true;
 }
 
-// Along the plateau, evenly slower. Close to the middle it ends there.
+// Along the plateau, evenly slower. A ball that stops close to the middle ends right in it.
 bool Body::slide(double t) {
     if (t < ballSpeed / braking) {
         place.x = restPlace.x - side * (ballSpeed * t - braking * t * t / 2);

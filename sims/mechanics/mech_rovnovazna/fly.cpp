@@ -52,7 +52,7 @@ Film& addPart(stage::Item& parent, const char* name, Point joint,
     return part;
 }
 
-// Frames to wait: 9 times a number by chance, one of so many from `least` on.
+// Frames to wait: 9 times a number by chance, one of `choices` from `least` on.
 int dobaCekat(int least, int choices) { return 9 * (least + int(choices * stage::random())); }
 
 // From the joint at the body over the knee to the foot.
@@ -248,7 +248,7 @@ void Fly::muchaHlava(bool moves) {
         MCmucha->MChlava->goTo(1);
 }
 
-// The right one two frames ahead.
+// One leg strokes the other; the right one is two frames ahead.
 void Fly::strokeLegs(int pair) {
     muchaNohyStop();
     Film &left = *MCmucha->legs[2 * pair], &right = *MCmucha->legs[2 * pair + 1];

@@ -104,7 +104,7 @@ void drawColumns(Drawing& art) {
     art.endFill();
 }
 
-// On the wall that it hangs on.
+// A prism's shadow on the wall that it hangs on.
 void drawShadow(Drawing& art, double top) {
     for (const double edge : {-1.0, 1.0, 3.0}) {
         art.fill(palette::ink, 0.07);
@@ -125,7 +125,7 @@ struct Hint {
     const char* name;
     Point place;
     double until;     // s
-    Point fingertip;  // px: from there
+    Point fingertip;  // px: from `place`
 };
 constexpr Hint bodyHints[] = {{stablePrism, "bHranol0", {100, 120}, 4, {14, 6}},
                               {neutralPrism, "bHranol1", {320, 120}, 4.5, {14, -14}},

@@ -96,7 +96,7 @@ void Visit::toArc(double cas) {
     HLEDANI = followingArc;
 }
 
-// Beside a turned prism it is turned with it.
+// Beside a turned prism the arc is turned with it.
 Point Visit::onArc(double angle) const {
     const Point fromMiddle{aktualni->side * std::cos(angle), arc.downward * std::sin(angle)};
     return dejOtoceni(aktualni->kind == neutralPrism ? aktualni->restAngle : 0,

@@ -50,7 +50,7 @@ private:
         double radius = 0;  // px
         int downward = 1;   // 1: down along it, -1: up
     } arc;
-    double casNarazu = 0;  // s: when she came to its beginning
+    double casNarazu = 0;  // s: when she came to the arc's beginning
 };
 
 }  // namespace mech_rovnovazna

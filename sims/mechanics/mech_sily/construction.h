@@ -17,7 +17,7 @@ constexpr stage::Point downhill{-0.8660254037844386, 0.5}, inward{0.5, 0.8660254
 constexpr double weight = 130, partAlong = weight * downhill.y, partInto = weight * inward.y;
 
 constexpr int stepCount = 8;
-// Of the steps; before the first one lies the empty sheet.
+// The first and the last frame of each step; index 0 is the empty sheet.
 constexpr int firstFrames[stepCount + 1] = {1, 2, 11, 24, 40, 74, 92, 104, 126};
 constexpr int lastFrames[stepCount + 1] = {1, 10, 23, 39, 73, 91, 103, 125, 170};
 

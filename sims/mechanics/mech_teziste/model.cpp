@@ -80,7 +80,7 @@ void Model::placeCone() {
         startKUZEL = -nearest + (maxPoloha() - nearest) * (criticalHeight() - vyskaDeska2) /
                                     (vyskaDeska2 - vyskaDeska1);
     }
-    // One that can't move stays where it was.
+    // A cone that can't move stays where it was.
     const bool rests = hasEnded && polohaKUZEL != 0;
     polohaKUZEL = rests ? std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel) : startKUZEL;
 }

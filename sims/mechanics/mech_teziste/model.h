@@ -63,7 +63,7 @@ struct Model {
 
 private:
     double dejVyskuTeziste(double position) const;  // z of the cone's middle, from that at y = 0
-    double sesupKUZEL(double position) const;       // that it lies lower for being thin there
+    double sesupKUZEL(double position) const;       // how much lower it lies for being thin there
     double maxPoloha() const;                       // from the near end to the far stop
     void placeCone();
     void placeCylinder();

@@ -186,7 +186,7 @@ void Picture::drawBlock(Drawing& art, const Block& block) const {
     drawTop(art, block);
 }
 
-// One that goes on below has no edge there.
+// A block that goes on below has no edge there.
 void Picture::drawSides(Drawing& art, const Block& block) const {
     const Point3 back = view.turned({block.least.x, block.least.y, block.greatest.z}),
                  corner = view.turned({block.least.x, block.greatest.y, block.greatest.z}),
@@ -245,7 +245,7 @@ void Picture::drawPostShadows() {
             art.fill(palette::ink, 0.09).polygon(corners).endFill();
         }
     };
-    const auto shadePost = [&](double x, double y, double width) {  // its least corner
+    const auto shadePost = [&](double x, double y, double width) {  // from the post's least corner
         shadeFoot({view.image({x, y, 0}), view.image({x + width, y, 0}),
                    view.image({x + width, y + tloustkaDeska, 0}),
                    view.image({x, y + tloustkaDeska, 0})});
@@ -422,7 +422,7 @@ void Picture::drawWires(Drawing& art, double turn, const std::vector<double>& ci
     art.noLine();
 }
 
-// --- Its middle, which the view of wire shows with its way
+// --- The body's middle, which the view of wire shows with its way
 
 void Picture::vymazatStopy() { trail.clear(); }
 
@@ -435,7 +435,7 @@ void Picture::drawMiddle() {
 
     MCtezisteK.pen.clear();
     MCtezisteV.pen.clear();
-    // It moves in a straight line: its ends are enough.
+    // The middle moves in a straight line: the ends of its way are enough.
     if (trail.empty()) {
         trail = {middle, middle};
         trailStart = middle;
@@ -446,7 +446,7 @@ void Picture::drawMiddle() {
     Drawing& art = (model.KUZEL ? MCtezisteK : MCtezisteV).pen;
     art.line(1, model.KUZEL ? red : blue);
     drawLine(art, {view.turned(trail[0]), view.turned(trail[1])});
-    // Level from where it began, so that one sees it sink.
+    // A level line from where the middle began, so that one sees it sink.
     for (const Point3& end : trail) {
         kit::dashed(art, view.image(trailStart), view.image({end.x, end.y, trailStart.z}),
                     {.width = 1.5, .colour = palette::softInk, .alpha = 0.7},

@@ -16,7 +16,7 @@ constexpr double vented(double p) { return p / 4; }
 
 struct Unit {
     const char *field, *symbol;
-    double perPascal;  // how many of it a pascal is
+    double perPascal;  // how many of this unit a pascal is
     bool hasDecimals;  // three decimals; else whole
 };
 constexpr Unit units[] = {{"tlakPA", "Pa", 1, false},

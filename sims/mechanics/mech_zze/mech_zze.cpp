@@ -186,8 +186,8 @@ void Conservation::buildTrack() {
 void Conservation::placeGraph() {
     if (isGraphPlaced) return;
     const double belowFlat = std::min(track.rovina + 20, sceneHeight - MCgraf_5::cardHeight - 4);
-    // It leaves room for the skier's head on the ramp, unless a large loop takes that. Where no
-    // place is free it stays in the last one.
+    // The graph leaves room for the skier's head on the ramp, unless a large loop takes that. Where
+    // no place is free it stays in the last one.
     for (const Point place : {Point{424, 4}, {444, 4}, {112, 4}, {232, belowFlat}, {444, 4}}) {
         MCgraf.moveTo(place);
         if (!track.crosses({place.x, place.y, MCgraf_5::cardWidth, MCgraf_5::cardHeight})) return;
@@ -234,7 +234,7 @@ void Conservation::showRide() {
     MClyzar.rotation = ride.uhelS;
     MClyzar.goTo(ride.looksLeft ? 2 : 1);
     MClyzar.get<stage::Film>("MClyze").goTo(moves && ride.onLoop() ? 2 : 1);
-    // Who falls sinks into the snow, and then lies on it.
+    // A falling skier sinks into the snow, and then lies on it.
     setIndex(MClyzar, ride.isFalling() ? 0 : 2);
     MClyzar.lay(ride.state == State::SPADL);
     MCgraf.nastavGraf(shares());

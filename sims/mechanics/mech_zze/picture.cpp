@@ -103,7 +103,7 @@ std::vector<Point> surfaceOf(const Track& track) {
 Skier::Skier() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, drawSkis, false)) {
     drawSkier(figure.art);
     setIndex(figure, 0);
-    // Larger than the track's measure has him, so that the last row sees him.
+    // The skier is drawn larger than the track's scale, so that a whole classroom sees him.
     MClyze.scaleY = figure.scaleY = skierScale;
     pose([this](int frame) {
         MClyze.scaleX = figure.scaleX = frame == 1 ? skierScale : -skierScale;

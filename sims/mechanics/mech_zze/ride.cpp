@@ -86,7 +86,7 @@ const Circle& Ride::circle() const {
     return track.loop[atEntry ? 0 : atTop ? 1 : 2];
 }
 
-// Always as it slopes to the right, whichever way the skier goes.
+// Always the slope towards the right, whichever way the skier goes.
 double Ride::dejUhelR() const {
     if (onLoop())
         return std::atan2(circle().centre.y - place.y, circle().centre.x - place.x) + pi / 2;

@@ -40,7 +40,7 @@ public:
     explicit Ride(const Track& track) : track(track) { znovuNastav(); }
 
     void znovuNastav();  // back to the start
-    // What happens in one frame; false: nothing. A fall and the last px don't need that it runs.
+    // What happens in one frame; false: nothing. A fall and the last px go on even without `runs`.
     bool runFrame(bool runs);
     void nakresli();  // one step of the ride
     bool canMove() const { return state == State::rides; }
@@ -78,7 +78,7 @@ private:
     void changeSection();
     void turnBack();
     void warm(double d);         // friction takes so many px off the level that can be reached
-    void nastavTreni(double d);  // the same, and ends the ride of who is too slow
+    void nastavTreni(double d);  // the same, and ends the ride of a skier who is too slow
     void halt(double bottom);
     void dojetZesvahu();  // the last px to the end
     void keepFalling();

@@ -36,8 +36,8 @@ constexpr double rychlostElektron = 30;  // px/s: the electron after the collisi
 constexpr double fiS = 60;               // degrees: the electron's way, below the beam
 constexpr double thetaS = 332;           // degrees: the photon's, 28 above it
 constexpr double vlnaX = 48;             // px: where the photon sets out
-// The photon before and after, and the electron: what is theirs is drawn in these, what is written
-// in their lighter tones, to be read in the dark.
+// The photon before and after the collision, and the electron; texts have the lighter tones, to be
+// read in the dark.
 constexpr stage::Colour beforeColour = 0xFF00FF, afterColour = 0xFF0000, electronColour = 0x0000FF;
 constexpr stage::Colour lightBefore = 0xFF8CFF, lightAfter = 0xFF8078, lightElectron = 0x8FC0FF;
 // px from dot to dot in the photon's row. Each does what the one before did a frame ago, so that a
@@ -301,8 +301,8 @@ void Compton::nakresliOblouk(bool on) {
     drawArc(80, int(360 - thetaS), -1, afterColour);
 }
 
-// Five degrees drawn, five left out; the last five are always drawn.
-// A light one below shows them in the dark.
+// Five degrees drawn, five left out; the last five are always drawn. A wider, lighter line below
+// shows them in the dark.
 void Compton::drawArc(double radius, int angle, double side, stage::Colour colour) {
     for (const auto& [width, tone] :
          {std::pair{2.0, stage::mix(colour, 0xFFFFFF, 0.55)}, std::pair{0.5, colour}}) {

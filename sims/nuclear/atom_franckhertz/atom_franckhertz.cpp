@@ -90,7 +90,7 @@ FranckHertz::FranckHertz()
     akceKresleni.start();
 }
 
-// The source drives the electrons to the grid; a small one holds back the slow ones behind it.
+// The source drives the electrons to the grid; behind it a small cell holds back the slow ones.
 void FranckHertz::addCircuit() {
     const kit::Terminal cathode{cathodeMiddle + belowGlass, {0, 1}},
         grid{gridMiddle + belowGlass, {0, 1}}, anode{anodeMiddle + belowGlass, {0, 1}};

@@ -107,7 +107,7 @@ void CloseUp::dejStart() {
     u_uhelR = 0;
     u_startY = 30 + 60 * stage::random();
     if (u_zrychleni != 0) return;
-    // Nothing pulls it to the right: it sets out at a slant.
+    // Without a field the electron sets out at a slant.
     const bool down = stage::random() > 0.5;
     const double slope = stage::pi / 18 + stage::random() * stage::pi / 6;
     u_uhelR = down ? slope : -slope;
@@ -176,7 +176,7 @@ void CloseUp::enter() {
     MCelektron->visible = u_startX >= 0;
 }
 
-// The first atom, in their order, that lies on the step.
+// The first atom in the list that lies on the way from P0 to P1.
 std::optional<int> CloseUp::urciNaraz(Point P0, Point P1) const {
     const auto isBetween = [](double a, double x, double b) {
         return x >= std::min(a, b) && x <= std::max(a, b);

@@ -10,8 +10,8 @@ namespace atom_franckhertz {
 constexpr double highestVoltage = 15;           // V: the end of the scale
 constexpr stage::Point highestPeak{14.6, 172};  // V, px
 
-// px at so many volts. It falls each time the electrons have 4.9 eV to lose, and each peak is
-// higher than the last one.
+// The current at U volts, in px. It falls each time the electrons have 4.9 eV to lose, and each
+// peak is higher than the last one.
 constexpr double currentAt(double U) {
     constexpr std::array<stage::Point, 7> bends{
         {{0, 0}, {4.8, 66}, {6, 26}, {9.7, 120}, {11.2, 58}, highestPeak, {16.1, 100}}};

@@ -97,7 +97,7 @@ Tube::Tube(Item& scene) {
     std::iota(zamichane.begin(), zamichane.end(), 0);
     std::stable_sort(zamichane.begin(), zamichane.end(),
                      [&](std::size_t i, std::size_t j) { return fromMiddle[i] < fromMiddle[j]; });
-    constexpr std::size_t first = 48;  // it sets out at once, the others one after the other
+    constexpr std::size_t first = 48;  // the electron that sets out at once; the others wait
     for (std::size_t i = 0; i < electrons.size(); ++i) {
         Electron& e = electrons[i];
         toStart(e, i == first ? 0 : 2 * int(stage::rounded(pocetElektronu * stage::random())));
@@ -245,8 +245,7 @@ void Tube::beforeGrid(Electron& e) {
     e.draha = e.urazeno + 0.5 * zrychleni * e.cas * e.cas;
     if (e.s() > e.mrizka) {
         e.rychlost = zrychleni * e.cas;
-        // Those that don't reach the anode turn back half-way to it; the others would fly 2.5 times
-        // as far.
+        // How far it could still fly: 2.5 times the way to the anode, or half of it and then back.
         const double flight = (stage::random() < arrivingShare(U) ? 2.5 : 0.5) * (100 - e.draha);
         e.zpomaleni = e.rychlost * e.rychlost / (2 * flight);
         e.urazeno = e.draha;

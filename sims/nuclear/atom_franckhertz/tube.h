@@ -15,7 +15,7 @@ constexpr stage::Point cathodeMiddle{70, 172}, gridMiddle{323, 104}, anodeMiddle
 constexpr double polomer = 48;  // px: of the discs
 // A disc's lead leaves its lowest point and comes through the glass below it.
 constexpr stage::Point lowest{13, 48}, belowGlass{13, 61};  // px from its middle
-constexpr stage::Colour leadColour = 0x8FA3B5;              // of those that don't lead to the plus
+constexpr stage::Colour leadColour = 0x8FA3B5;              // of leads that don't go to the plus
 
 // A point of the discs' space, turned about x, then about z; degrees.
 stage::Point dejTransformace(double x, double y, double z, double tilt, double turn);

@@ -174,9 +174,9 @@ void Bohr::nastavFoton(int from, int to) {
         MCvlnaB->zmenaVlny(0xFF0000, lambdaB / 5);
 }
 
-// Who jumps into the empty place? Whoever passes it closest: from above now, or from below when a
-// photon could have reached it. From below only who comes closer than all above, and then chance
-// decides. Only one jump at a time; who asks meanwhile waits.
+// Chooses the electron that jumps into the empty place: from above the one that is nearest to it
+// now, from below one that will be nearer still when a photon can have reached it. Between the two
+// chance decides. Only one jumps at a time: the next request waits.
 void Bohr::kliknutiFoton() {
     kliknuto = jumpState != rest;
     if (kliknuto) return;

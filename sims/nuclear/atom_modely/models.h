@@ -24,7 +24,7 @@ private:
     std::vector<stage::Item*> MCelektron;
 };
 
-// 1911: they circle the nucleus like planets, and ought to fall into it.
+// 1911: electrons circle the nucleus like planets, and ought to fall into it.
 class Rutherford {
 public:
     Rutherford(stage::Item& scene, stage::Slider& MCscroll1);

@@ -35,7 +35,7 @@ void drawCross(stage::Drawing& art, int state) {
 Rutherford::Rutherford(stage::Item& scene, stage::Slider& MCscroll1)
     : MCscroll1(MCscroll1), layers(scene, "R", orbits, numbers(electrons), 13) {
     MCkriz = &layers.nucleus->add<stage::Film>("MCkriz", 30, drawCross, false);
-    // Will it hold? A spiral into the nucleus; and back again.
+    // The buttons: a spiral into the nucleus starts the fall, an arrow leads back.
     tlacitkoKonec = &kit::addRoundButton(
         scene, "tlacitkoKonec", palette::halt,
         [](stage::Drawing& sign) {
@@ -133,7 +133,7 @@ void Rutherford::sliderChangedR(double value) {
         nakresliTrajektorieR();
         return;
     }
-    // The same fall, seen from there.
+    // Repeats the fall, as it is seen from the new side.
     tlacitkoKlikZacatek();
     cas = casKonec;
     tlacitkoKlikKonec();

@@ -129,7 +129,7 @@ void Schrodinger::enter() {
     show();
 }
 
-// With all clouds there, or none, it turns round.
+// With all clouds shown, or none, the direction turns round.
 void Schrodinger::tlacitkoKlikOrbital() {
     orbitaly += nahoruO ? 1 : -1;
     if (orbitaly > 6) {
@@ -145,7 +145,7 @@ void Schrodinger::tlacitkoKlikOrbital() {
 
 // The one button that is left names the subshell that changes next.
 void Schrodinger::show() {
-    // By how many clouds are shown: whose the next tap adds, or takes away.
+    // The subshell whose cloud the next tap adds or takes away, by the number of clouds shown.
     constexpr std::array<Subshell, 7> added{s1, s2, p2, p2, p2, s3, s3};
     constexpr std::array<Subshell, 7> removed{s1, s1, s2, p2, p2, p2, s3};
     const auto shown = std::size_t(orbitaly);

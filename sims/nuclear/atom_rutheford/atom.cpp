@@ -92,8 +92,8 @@ void Atom::addSource() {
     };
 }
 
-// The source goes up and down to the picture's edges. Near them the picture gives way a little, so
-// that the particles are whole in sight; so is the box, whose mouth goes on along its slit.
+// The source goes up and down to the picture's edges. Near them the picture gives way a little, to
+// keep the particles whole in sight, and the box stops while its mouth goes on along the slit.
 void Atom::adjustCasing() {
     constexpr double margin = halfCasing + 3, shift = 6, near = 100;  // px
     const double fromMiddle = sceneHeight / 2 - MCzaric->y;
@@ -105,7 +105,7 @@ void Atom::adjustCasing() {
     casing->y = std::clamp(y, margin, sceneHeight - margin) - y;
 }
 
-// Afresh, its source near the top.
+// Begins afresh, with the source near the top.
 void Atom::enter() {
     kreslit = poprve = true;
     smer = false;

@@ -37,7 +37,7 @@ Point onScene(double x, double y, double z = 0) {
     return START + Point{x1, y1 * std::cos(X) - z * std::sin(X)};
 }
 
-// So far from the foil, in this direction; 0 is straight on.
+// The place r px from the foil in a direction, where 0 is straight on.
 Point aroundFoil(double r, double angle, double z = 0) {
     return onScene(vzdalenostJadra + r * std::cos(angle), r * std::sin(angle), z);
 }

@@ -51,7 +51,7 @@ const std::array<Gas, 5> gases{{{"MCvodik", "H", vodikBarvy, vodikIntenzity, 0xF
                                 {"MCargon", "Ar", argonBarvy, argonIntenzity, 0xC9A2FF}}};
 
 constexpr double range = svetlo2 - svetlo1;  // nm
-// px from the violet end, on the right, where the screen is so wide.
+// px from the violet end, on the right, at a height where the screen is `width` px wide.
 double fromViolet(double angstrom, double width) {
     return (angstrom / 10 - svetlo1) * width / range;
 }
@@ -292,7 +292,7 @@ void Spectroscope::nakresliCary(const Gas& gas) {
         MCpaprsek->pen.moveTo(topX, 0).lineTo(bottomX, screenHeight);
         MCpaprsek->pen.line(width, colour, opacity);
         MCpaprsek->pen.moveTo(topX, 0).lineTo(bottomX, screenHeight);
-        // From the prism it comes up to its place.
+        // The line's light comes up to it from the prism.
         light.pen.line(std::max(width, 0.6), colour, 0.5 * opacity);
         light.pen.moveTo(lightX, prismY - 4);
         light.pen.lineTo(screen.x + bottomX, screen.y + screenHeight + spectrumHeight + 4);

@@ -5,8 +5,8 @@
 
 namespace atom_spektroskop {
 
-// Of hydrogen, nitrogen, helium, neon and argon: wavelengths in angstrom, from the shortest one,
-// and what each line's relative intensity is.
+// The lines of hydrogen, nitrogen, helium, neon and argon: wavelengths in angstrom, from the
+// shortest one, and relative intensities.
 extern const std::vector<double> vodikBarvy, dusikBarvy, heliumBarvy, neonBarvy, argonBarvy;
 extern const std::vector<int> vodikIntenzity, dusikIntenzity, heliumIntenzity, neonIntenzity,
     argonIntenzity;

@@ -89,7 +89,7 @@ private:
     }
 };
 
-// A photon flies on. Its row lies behind it along its own x, so it goes the other way.
+// A photon flies on. Its dots lie behind it along its own x, so it moves the other way.
 void fly(kit::Photon& photon, double px) {
     photon.moveTo(photon.place() - stage::polar(px, stage::radians(photon.rotation)));
 }
@@ -350,7 +350,7 @@ void Hydrogen::showOrbit() {
 void Hydrogen::nakresliCary() {
     MCpaprsek.pen.clear();
     for (int L = levelCount - 1; L >= 0; --L) {
-        // Each turns at an x of its own, or they would meet; the lowest one alone leads down.
+        // Each line turns at an x of its own, or they would meet; the lowest one alone leads down.
         const double turnX = buttonX + (L == 0 ? 20 : 5 * (levelCount + 1 - L));
         MCpaprsek.pen.line(1, L == model.hladinaElektron ? grey : levelColour(L), 0.8);
         MCpaprsek.pen.moveTo(buttonX, buttonY(L)).lineTo(turnX, buttonY(L));
@@ -441,7 +441,7 @@ void Hydrogen::launchPhoton() {
     MCvlna->rotation = -45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
     const Point P = model.onOrbit(model.cas + dobaElektronu * model.anglePerTick());
-    // It comes from the nucleus's side, 36 degrees off the straight way.
+    // The photon comes from the nucleus's side, 36 degrees off the straight way.
     const Point fromNucleus = P - nucleus;
     const double uhelNarazu =
         std::atan2(fromNucleus.y, fromNucleus.x) + stage::pi - 2 * stage::pi / 10;

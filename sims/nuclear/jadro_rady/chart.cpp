@@ -27,8 +27,8 @@ void drawMark(Drawing& art, int frame) {
     art.fill(isLit ? 0xFFD34D : 0xFFFFFF).rect(0, 0, sirkaBunky, vyskaBunky).endFill();
 }
 
-// The head of an arrow along a step: of an alpha one beyond its sign, of a beta one, whose sign
-// stands beside it, in the middle.
+// The head of the arrow along a step: beyond the sign on an alpha step, in the middle of a beta
+// step, whose sign stands beside it.
 void drawArrow(Drawing& art, int frame) {
     const bool alpha = frame == 1;
     const double tip = alpha ? 17 : 5;  // px along the step

@@ -230,7 +230,7 @@ void Decay::nastavitUkazovatko() {
     const Rect r = cell(member().A, member().Z);
     turn({r.x + r.width / 2, r.y + r.height / 2});
     MCovladac->moveTo(Point{r.right() + 2, r.bottom() + 2} - tip());
-    // All of them: a nuclide that two ways lead to has two marks.
+    // Switches off all marks: a nuclide that two ways lead to has two.
     for (int k = 0; k <= series().last(); ++k) chart.highlight(k, false);
     oznacen = false;
 }

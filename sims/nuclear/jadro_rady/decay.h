@@ -49,14 +49,14 @@ private:
     void tremble(double distance, const CnukleonRady* decaying);
 
     void rest();           // the present member's particles wait
-    void spustitRozpad();  // and are to leave
+    void spustitRozpad();  // starts the decay
     void nastavitRozpadAlfa();
     void nastavitRozpadBeta();
     void decayByAlpha();
     void decayByBeta();
 
     void nastavitUkazovatko();        // beside the present member
-    void turn(stage::Point towards);  // the pointer's arrow, as the line from the base runs
+    void turn(stage::Point towards);  // the arrow points as the line from `zakladna` to there
     stage::Point tip() const;
     void mouseMOVE();  // it is dragged
 

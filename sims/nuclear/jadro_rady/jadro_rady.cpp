@@ -100,7 +100,7 @@ private:
     stage::ScrollPane& polocasy =
         add<stage::ScrollPane>("polocasy", list.width, list.height - headingHeight - 3);
     Item* contentPolocasy = nullptr;                    // their rows
-    Item& reached = polocasy.content().add("reached");  // marks one of them, from below
+    Item& reached = polocasy.content().add("reached");  // marks the row of the member reached
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", sliderLength);  // the run's speed
     kit::RunButtons buttons{*this, {246, 324}, 44, kit::Run::pause};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 588, 329);

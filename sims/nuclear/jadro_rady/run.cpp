@@ -76,7 +76,7 @@ void Run::kresleni() {
 
 // --- One line
 
-// It will take as long as the time class of the member that it leaves says.
+// The step takes as long as the time class of the member that the line leaves says.
 void Run::leave(Line& line) {
     line.isUnderway = true;
     line.cas = row(line.pozice).T / koefCas * fps;

@@ -30,7 +30,7 @@ private:
         stage::Item& paprsek;  // what it is drawn on
         stage::Item& head;
         int pozice = 0;           // the row that it stands on
-        bool isUnderway = false;  // it has left it for the next one
+        bool isUnderway = false;  // it has left that row for the next one
         double cas = 0;           // frames that this step takes
         int pocitadlo = 0;        // frames it has taken
     };

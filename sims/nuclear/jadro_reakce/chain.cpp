@@ -108,8 +108,8 @@ bool ChainReaction::runs() const {
                        [](const Generation& g) { return g.front()->isPlaying(); });
 }
 
-// From the last one back: a step to where the neutrons arrive leaves its generation there, short of
-// its end, while the later ones run on by themselves.
+// Searches from the back: a step to the frame in which the neutrons arrive leaves its generation
+// there, short of its end, while the later ones run on by themselves.
 ChainReaction::Generation* ChainReaction::present() {
     const auto lastOver = std::find_if(generations.rbegin(), generations.rend(),
                                        [](const Generation& g) { return g.front()->isAtEnd(); });

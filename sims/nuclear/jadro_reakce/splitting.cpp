@@ -71,7 +71,8 @@ std::vector<Path> splittingPaths(const Splitting& s) {
         // The two still touch when they break.
         const Point touch = fragment.destination *
                             (distance({}, places.front()) / distance({}, fragment.destination));
-        // Each takes the nearest free place of its ring, so that it stretches before it breaks.
+        // Each nucleon takes the nearest free place of its ring, so that the nucleus stretches
+        // before it breaks.
         for (std::size_t k = 0; k < places.size(); ++k) {
             const Point home = s.nucleons[members[k]].place - touch;
             const double ring = distance({}, places[k]);

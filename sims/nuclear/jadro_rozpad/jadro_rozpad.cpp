@@ -385,7 +385,7 @@ void RadioactiveDecay::kresleni() {
     textPocetNeRozpadlych.setText(stage::text(model.N0 - due));
 }
 
-// Any one that is left; it leaves a dot on the curve.
+// One of the nuclei that are left decays, and leaves a dot on the curve.
 void RadioactiveDecay::decayOne(Point point) {
     std::size_t i = std::size_t(stage::random() * model.N0);
     while (poleJader[i].rozpad) i = (i + 1) % poleJader.size();

@@ -59,7 +59,7 @@ struct Kind {                           // a kind of radiation
     void (*draw)(Drawing&) = nullptr;   // its particle; gamma has none
     const char* particle = "";          // what its particles' names begin with
     std::vector<int> startFrames = {};  // in the field: where each of them begins
-    double reach = 0;                   // px that they come in the matter
+    double reach = 0;                   // px: how far its particles get in the matter
 
     std::vector<Film*> inField = {};  // its particles there, one behind the other
     Film* inMatter = nullptr;         // those that are stopped

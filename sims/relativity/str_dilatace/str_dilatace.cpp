@@ -49,7 +49,7 @@ enum State { waits, lit, counts, arrived };
 constexpr stage::Rect windowBox{552, 10, 206, 204};
 constexpr double bedY = 446;           // px: of the truck
 constexpr double truckStart = -246.8;  // px
-constexpr double firstX = 34;          // px: in the first picture it is seen whole
+constexpr double firstX = 34;          // px: the truck's first x, at which it is seen whole
 constexpr double standingX = 396;      // px: of the clock beside the road
 constexpr double springsOffset = 18;   // px: from the truck's x
 
@@ -370,8 +370,8 @@ void TimeDilation::buildTruck() {
     };
 }
 
-// It belongs to the truck, and says what a tap on that does now: it stands on the bed, or in front
-// of the truck while only the cab is seen.
+// The button belongs to the truck, and says what a tap on the truck does now. It stands on the bed,
+// or in front of the truck while only the cab is seen.
 void TimeDilation::showButton(kit::Run kind) {
     const double size = kit::Sizes(sceneSize).runButton;
     start.visible = true;
@@ -515,7 +515,7 @@ void TimeDilation::drive() {
     }
 }
 
-// With the clock and the springs, which are items of their own.
+// Places the truck with its clock and its springs, which are items of their own.
 void TimeDilation::placeTruck(double x, double clockOffset) {
     MCtruck.x = x;
     moving.apparatus.x = x + clockOffset;
@@ -538,7 +538,7 @@ void TimeDilation::odrazy() {
     }
 }
 
-// Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
+// The moving clock's light must also follow the truck: up and down only sqrt(c^2 - v^2) is left.
 bool TimeDilation::odrazy2() {
     const double a = std::acos(speedHandle.POSUN / SVETLO);
     const bool roundTrip = moving.step(SVETLO * std::sin(a), moving.apparatus.x,

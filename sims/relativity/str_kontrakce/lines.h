@@ -11,7 +11,7 @@ namespace str_kontrakce {
 class Way : public stage::Item {
 public:
     Way(stage::Colour, double thickness, bool toLeft = false);
-    void lay(double from, double width);  // there, and seen
+    void lay(double from, double width);  // places it and makes it visible
     void setWidth(double) override;
     double end() const { return toLeft ? x - length : x + length; }
 

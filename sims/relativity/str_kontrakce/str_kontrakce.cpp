@@ -339,8 +339,8 @@ void LengthContraction::step() {
     showArrival();
 }
 
-// Its torch lights at the first place from x 5 on that it reaches in whole steps. A slow truck sets
-// out nearer: nothing else can be done while it is on its way.
+// A truck's torch lights at the first place from x 5 on that it reaches in whole steps. A slow
+// truck sets out nearer: nothing else can be done while it is on its way.
 void LengthContraction::sendOff(Truck& truck, Ride& ride) {
     if (model.POSUN == 0) return;  // it would never arrive
     const double steps = std::ceil((5 - truck.x) / model.POSUN);

@@ -63,7 +63,7 @@ private:
     void setUp();
 
     void kresleniAkce();    // a step
-    void kresleni(Pulse&);  // a step of it
+    void kresleni(Pulse&);  // a step of one pulse
     void moveHalf1(Pulse&);
     void moveHalf2(Pulse&);
     void arrive(bool& isThere);
@@ -72,7 +72,7 @@ private:
     void showStripes(int look);
 
     double novyUhelS() const { return 90 + MCscroll1->value(); }  // degrees: where the Earth flies
-    void pohybNebe();                                             // it flies in another direction
+    void pohybNebe();                                             // the Earth's direction changes
     void pohybHvezd();                                            // a step of the stars
     void nastaveniHvezd();                                        // new stars
 
@@ -367,7 +367,7 @@ void Michelson::nastaveniHvezd() {
 
 void Michelson::pohybHvezd() {
     stars.updateStars();
-    // From one streak to the next.
+    // The streaks move until each lies where the next one was, then begin anew.
     wind.x = std::fmod(wind.x + 0.5 * rychlostZeme, betweenStreaks);
 }
 

@@ -15,7 +15,7 @@ stage::Point beamStep();
 stage::Point armStep1();
 stage::Point armStep2();
 
-// Upright, its foot along one of the table's directions, `half` of its steps either way.
+// An upright plate, whose foot reaches `half` times `direction` to either side.
 void drawPlate(stage::Drawing&, stage::Point direction, double half, stage::Colour,
                double alpha = 1);
 void drawTable(stage::Drawing&);  // with the ways of the light

@@ -29,10 +29,10 @@ struct AltitudePlaces {
 
 struct AltitudeAxes {
     ChartScale altitude, quantity;
-    stage::Colour background;           // of the chart
-    stage::Colour pressureColour;       // of its number
-    PairRange range;                    // of the altitude
-    MercuryBarometer::Letters letters;  // of the barometer
+    stage::Colour background;      // of the chart
+    stage::Colour pressureColour;  // of its number
+    PairRange range;               // of the altitude
+    MercuryBarometer::Letters letters;
 };
 
 class AltitudeChart : public stage::Module {
@@ -42,8 +42,8 @@ protected:
     virtual void zmena() = 0;  // after every change of the altitude
 
     double altitude() const { return pair.slider.value(); }  // m
-    // At a point of the quantities. It lies beside the curve at sea level, and turns until it
-    // stands on it at the top.
+    // Puts the cursor at these values of the axes. It lies beside the curve at sea level, and turns
+    // until it stands on it at the top.
     void showCursor(double x, double y);
     void showReadouts(double h, double p);  // m, Pa
     void moveReadouts(double h, double p);  // to where numbers of this length stand

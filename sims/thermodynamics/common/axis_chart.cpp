@@ -21,7 +21,7 @@ namespace {
 constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000;
 constexpr double gridLine = 1.5;  // px: the grid's lines
 
-// Runs with each multiple of a step that lies in the scale.
+// Calls `draw` at each multiple of the step within the scale.
 void forEach(const ChartScale& s, double step, const std::function<void(double px)>& draw) {
     if (step <= 0) return;
     for (int i = 0; s.from + i * step <= s.to + 1e-9; ++i) draw(i * step * s.px);
@@ -97,7 +97,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const 
     addNumbers(scene, looks);
     drawCursor(MCkurzor.art, looks.hasLeftCursor);
 
-    // They point at the axes from within, clear of the numbers.
+    // The cross-hair's arrowheads point at the axes from within, clear of the numbers.
     MCx.art.line(2, blue, 0.5).moveTo(0, 0).lineTo(0, -height).noLine();
     MCx.art.fill(blue).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
     MCy.art.line(2, red, 0.5).moveTo(0, 0).lineTo(width, 0).noLine();
@@ -106,7 +106,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& xScale, const 
 
 void AxisChart::addNumbers(Item& scene, const Looks& looks) {
     const Point o = MCgraf.place();
-    const bool isLong = xScale.to > 1000;  // then they stand in two rows
+    const bool isLong = xScale.to > 1000;  // then the numbers stand in two rows
     const auto addNumber = [&](const std::string& name, double number, Point place, bool isBelow,
                                bool isLow) {
         const std::string text = tisice(number);
@@ -131,7 +131,7 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
         holder.moveTo(place);
         auto& field = holder.add<stage::Text>("cislo", text, format);
         field.y = isBelow ? (isLow ? 20 : 0) : -field.textSize().height / 2;
-        // The lowest one stands on the axis, which goes on to its left.
+        // The lowest number stands on the axis, which goes on to its left.
         if (!isBelow && place.y > o.y - 20)
             field.y = std::min(field.y, o.y - place.y - 0.9 * field.textSize().height);
     };
@@ -164,7 +164,7 @@ void AxisChart::showCursor(double x, double y, double turn) {
     MCkurzor.rotation = turn;
     MCx.moveTo(MCkurzor.x, MCgraf.y);
     MCy.moveTo(MCgraf.x, MCkurzor.y);
-    arrowhead.visible = MCkurzor.x - MCgraf.x > cursorReach;  // else they are one red spot
+    arrowhead.visible = MCkurzor.x - MCgraf.x > cursorReach;  // else cursor and head are one spot
 }
 
 }  // namespace kit

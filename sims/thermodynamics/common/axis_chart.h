@@ -9,12 +9,12 @@ namespace kit {
 
 struct ChartScale {
     double from = 0, to;                     // the values at its ends
-    double px;                               // that 1 takes
+    double px;                               // in one unit of the quantity
     double gridStep;                         // from grid line to grid line
-    double beyondAxis = 5;                   // px that they reach beyond the axis
+    double beyondAxis = 5;                   // px that the grid lines reach beyond the axis
     double longTickStep, shortTickStep = 0;  // from tick to tick; 0: none
     double numberStep;                       // from number to number
-    double firstAside = 10;                  // px that the first one is moved off the other axis
+    double firstAside = 10;                  // px that the first number is moved off the other axis
     const char* quantity;                    // a formula, with its unit
 };
 
@@ -27,7 +27,7 @@ public:
         stage::Colour background;
         bool hasLeftCursor = false;    // it lies left of its tip
         bool hasDrawnLetters = false;  // its numbers are rows of glyphs
-        double raised = 10;            // px that those beside the upright axis are raised
+        double raised = 10;            // px that the numbers beside the upright axis are raised
     };
     AxisChart(stage::Item& scene, stage::Point origin, const ChartScale& xScale,
               const ChartScale& yScale, const Looks&);
@@ -49,7 +49,7 @@ private:
     void addNumbers(stage::Item& scene, const Looks&);
 
     stage::Item& arrowhead;    // of MCy
-    const double cursorReach;  // px from the axis: nearer to it the cursor covers that
+    const double cursorReach;  // px from the axis: any nearer, the cursor covers the arrowhead
     const ChartScale xScale, yScale;
 };
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr double spread = 60;  // px that a bubble's places lie apart
 
-// Of a bubble's life.
+// How many frames a bubble lives.
 int frameCount(Bubble::Kind kind) { return kind == Bubble::whole ? 20 : 16; }
 
 }  // namespace

@@ -26,12 +26,12 @@ private:
     const double homeX, homeY;  // px
 };
 
-// Twelve whole ones, `cela1`..., and five half ones, `pulka1`..., in the water, whose surface is
+// Twelve whole bubbles, `cela1`..., and five half ones, `pulka1`..., in the water, whose surface is
 // the rectangle's top.
 void addBubbles(stage::Item& water, const stage::Rect& inside);
 
-// A glass pot of it on a hot plate, with a thermometer from 0 to 120 degrees. Under a lid the
-// pressure above the water is another one than in the room.
+// A glass pot of boiling water on a hot plate, with a thermometer from 0 to 120 degrees. Under a
+// lid the pressure above the water is another one than in the room.
 class BoilingPot : public stage::Item {
 public:
     struct Letters {

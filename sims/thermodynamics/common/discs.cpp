@@ -51,7 +51,7 @@ void MoleculeBox::drawBox(stage::Module& scene) {
         .fill(stage::Gradient{.stops = {{0, 0xF4F9FD}, {1, 0xDDEAF4}}, .box = rect, .turn = 60})
         .rect(0, 0, rect.width, rect.height)
         .endFill();
-    // What reaches into a wall is hidden by it.
+    // Molecules that reach into a wall are hidden by it.
     MCzahradka.clip = rect;
     stage::Item& frame = scene.add("boxFrame");
     frame.setMatrix(MCzahradka.matrix());

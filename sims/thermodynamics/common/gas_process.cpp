@@ -244,7 +244,7 @@ void GasProcess::finish() {
     showButtons();
 }
 
-// What leads nowhere is pale: from the end only red leads on.
+// Buttons that do nothing are pale: from the end only red leads on.
 void GasProcess::showButtons() {
     const auto dim = [this](const char* name, bool isDim) {
         scene.child(name)->colour = stage::ColourChange::brightness(isDim ? 0.6 : 0);

@@ -14,8 +14,8 @@ namespace kit {
 
 struct ProcessAxis {
     const char* quantity;     // formula: its quantity with the unit
-    std::vector<int> values;  // numbered on it, from the process's start to its end
-    double place(double value, double start, double end) const;  // between the px of these two
+    std::vector<int> values;  // the axis's numbers, from the process's start to its end
+    double place(double value, double start, double end) const;  // px between `start` and `end`
 };
 
 struct ValueLabel {  // formulas
@@ -66,9 +66,9 @@ public:
     std::vector<Molecule*> poleObjektu;
     stage::Text &rovniceText1, &rovniceText2;  // the values
     bool kreslit = true;                       // it runs
-    // What green and yellow do besides, and what red does.
+    // What the green and yellow buttons do in addition, and what the red one does.
     std::function<void()> tlacitkoKlikG = [] {}, tlacitkoKlikR = [] {};
-    std::function<bool()> canStep = [] { return true; };  // yellow works
+    std::function<bool()> canStep = [] { return true; };  // the yellow button works
 
 private:
     void addMolecules(double speed);

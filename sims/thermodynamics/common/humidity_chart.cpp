@@ -266,7 +266,7 @@ void HumidityChart::showLabels() {
     }
     if (!places.isUpright) return;
 
-    // Copies at half the size stand in the places of the fields.
+    // In place of the fields stand copies with letters twice as large, at half the scale.
     Item& MCvertKontejner = add("MCvertKontejner");
     int i = 0;
     for (const std::string_view label : uprightLabels) {

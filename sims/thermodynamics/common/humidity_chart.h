@@ -78,7 +78,7 @@ protected:
     void drawDrops(const Curve&, double aboveChart = 0);
     void showCurve(const Curve&);  // the one on which the cursor runs
     void dim(bool);                // the cross-hair, while it is that of an earlier point
-    // A piece of the trace from the pen to the cursor; one that is there isn't drawn again.
+    // A piece of the trace from the pen to the cursor; a piece that is there isn't drawn again.
     void extendTrace();
     void startTrace(double width);               // begins at the cursor
     void mistWindow(double t, double dewPoint);  // the window's pane

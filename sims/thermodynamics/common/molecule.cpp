@@ -78,7 +78,7 @@ void Molecule::kresleni() {
     if (x > left + margin && x < right - margin && y > top + margin && y < bottom - margin &&
         (turns == 1 || stage::random() < turns))
         angle = randomDiagonal();
-    // What met two walls at once is sent out of the corner.
+    // A molecule that met two walls at once is sent out of the corner.
     const bool atLeft = x < left + reach;
     const bool atRight = x > right - reach;
     const bool atTop = y < top + reach;

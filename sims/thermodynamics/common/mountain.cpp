@@ -66,7 +66,7 @@ void Mountain::draw(Drawing& art, double groundY) const {
                              .box = {0, 0, groundY, groundY},
                              .turn = 90});
     art.rect(-beyond, -beyond, 3 * beyond, beyond + groundY).endFill();
-    // Far ones, half as high, all along.
+    // Far mountains, half as high, all along the ground.
     const double high = metre * peak;
     for (double x = -beyond; x < 2 * beyond; x += 0.9 * high) {
         art.fill(0xC3D9E8);

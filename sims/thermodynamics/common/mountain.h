@@ -1,5 +1,5 @@
 // The highest mountain on earth, true to scale, with a climber on its flank; above its top a
-// balloon goes on. Why the mercury sinks needs no word then.
+// balloon goes on. They show without a word why the mercury sinks.
 #pragma once
 
 #include "stage/item.h"

@@ -22,7 +22,7 @@ double pressureAt(double V) {  // Pa
     return Compression::pressure * std::pow(Compression::volume / V, kappa);
 }
 
-// The readout's, in Pa m^5: what p V^kappa stays at. The curve's is 213.75.
+// Pa m^5: the constant p V^kappa of the readout. That of the curve is 213.75.
 constexpr double shownConstant = 213.7;
 
 constexpr double pistonHeight = 16;  // px
@@ -67,14 +67,14 @@ private:
 Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
     kit::plate(process.MCtop.art, {-90, -pistonHeight, 180, pistonHeight}, 3,
                stage::palette::brass);
-    // It hangs on its thread in s0, and falls onto the piston in s1.
+    // The weight hangs on its thread in s0, and falls onto the piston in s1.
     MCzavazi.moveTo(process.MCtop.x, zavaziY);
     stage::Item& body = MCzavazi.add("body");
     thread.moveTo(process.MCtop.x, 0);
     cutThread.moveTo(process.MCtop.x, 0);
     drawThread(thread.art, zavaziY - 92);
     drawThread(cutThread.art, 13);
-    // Its end is frayed.
+    // The cut thread's end is frayed.
     cutThread.art.line(1, threadColour).moveTo(-3, 19).lineTo(0, 13).lineTo(2.5, 18.5).noLine();
     kit::plate(body.art, {-34, -68, 68, 40}, 5, 0x5F6B77);
     body.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();

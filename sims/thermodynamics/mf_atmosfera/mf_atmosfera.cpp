@@ -73,7 +73,7 @@ const LayerName names[] = {
      .colour = white,
      .isBoundary = true,
      .uprightAside = 220},
-    // The aurora hangs there.
+    // On an upright screen the name stands lower: the aurora shines at 240 km.
     {.key = "thermosphere", .km = 240, .letterSize = 40, .colour = white, .uprightKm = 133},
     {.key = "thermopause", .km = 690, .letterSize = 25, .colour = white, .isBoundary = true},
     {.key = "exosphere", .km = 900, .letterSize = 40, .colour = white},
@@ -505,7 +505,7 @@ void Atmosphere::zmena() {
     MCteplota2.y = MCtlak2.y = y;
 }
 
-// What is met at this altitude in m sets out.
+// Starts what flies, glows or falls at this altitude, in m.
 void Atmosphere::startFlights(int h) {
     const auto between = [h](int from, int to) { return from < h && h <= to; };
     if (between(10000, 15000)) MCletadloLeti->play();

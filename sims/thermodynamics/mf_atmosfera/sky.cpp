@@ -19,7 +19,7 @@ namespace {
 // How many frames each of them takes, and in which one the balloon bursts.
 constexpr int balloonFrames = 150, burstFrame = 95, auroraFrames = 102, satelliteFrames = 76;
 
-// Comes out of nothing at the start and goes back at the end.
+// Fades in at the start and out at the end.
 double opacityAt(int frame, int frameCount) {
     return std::clamp(std::min(frame - 1, frameCount - frame) / 6.0, 0.0, 1.0);
 }
@@ -82,7 +82,7 @@ Balloon::Balloon()
         MCsonda.alpha =
             std::min((balloonFrames - frame) / 12.0, 1.0);  // nothing is left on the ground
     });
-    // It swells as the air gets thinner.
+    // The balloon swells as the air gets thinner.
     MCbalon2.pose([&ball](int frame) {
         ball.setScale(0.7 + 0.9 * frame / burstFrame);
         ball.alpha = frame < burstFrame ? 1 : 0;
@@ -120,7 +120,7 @@ Meteor::Meteor() : Film(16) {
         x += 3 * random();
         y = 390 + 20 * random();
     });
-    // It may burn out early.
+    // A meteor may burn out early.
     for (const auto& [frame, chance] : {std::pair{4, 0.2}, std::pair{9, 0.6}, std::pair{13, 0.4}})
         rule(frame, [this, chance = chance] {
             if (random() < chance) goPlay("end");

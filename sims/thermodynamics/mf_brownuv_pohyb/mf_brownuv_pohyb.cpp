@@ -61,7 +61,7 @@ private:
         std::size_t i = 1;
         for (int row = 1; row <= 4; ++row) {
             for (int column = 1; column <= 6; ++column) {
-                // The grain is there.
+                // The grain's own place stays free.
                 if ((row == 2 || row == 3) && (column == 3 || column == 4)) continue;
                 const double x = column * molecules.rect.width / 7 + deviation(),
                              y = row * molecules.rect.height / 5 + deviation();

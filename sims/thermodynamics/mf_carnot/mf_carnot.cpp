@@ -128,7 +128,7 @@ private:
         ""};
 
     stage::Text *VText, *pText, *TText, *q1Text, *q2Text, *wText, *etaText, *T1Text, *T2Text;
-    Item& dashes = add("dashes");  // in their places while there is no cycle
+    Item& dashes = add("dashes");  // in place of the readouts while there is no cycle
     stage::Slider* MCscroll1;      // the speed
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -265,7 +265,7 @@ void Carnot::addButtons() {
         auto& button = add<stage::Button>(area.name, "", 42, sizes.button);
         button.moveTo(resultCard.x + 6, y);
         y += sizes.button + 5;
-        // It has the colour of the area that it shades, full while the area is shown.
+        // The button has the colour of the area that it shades, full while the area is shown.
         button.setLook([area](Drawing& d, stage::ButtonState) {
             const Colour dark = stage::mix(area.colour, palette::ink, 0.35);
             d.line(kit::strong, dark).fill(*area.isOn ? dark : palette::card);
@@ -426,7 +426,8 @@ void Carnot::showPossible() {
     Drawing& pen = possible.pen;
     pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
     if (-corner3.y * isotherm > 0.9 * highest) {
-        // Where the first one leaves the third no room either, the pale cycle has it at its start.
+        // Where the first corner leaves the third one no room either, the pale cycle has the first
+        // one back at its start.
         if (-corner1.y < minPlyn * halfway) corner1.y = prevodY(corner1Start);
         pen.moveTo(corner3.x, -std::max(-corner1.y / adiabat, minPlyn))
             .lineTo(corner3.x, corner1.y / isotherm);

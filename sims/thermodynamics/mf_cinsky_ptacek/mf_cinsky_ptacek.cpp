@@ -38,7 +38,7 @@ Stance stanceAt(int frame) {
     if (t < drinks) return {18 + 66 * stage::smooth(t, leansOver, drinks), 1};
     if (t < swingsBack)
         return {84, 1 - stage::smooth(t, drinks, swingsBack)};  // the liquid runs back
-    // It swings out; past -17 degrees its bulb would hit the glass.
+    // The bird swings out; past -17 degrees its bulb would hit the glass.
     const double u = (t - swingsBack) / (frameCount - swingsBack);
     return {-6 + 90 * std::exp(-16 * u) * std::cos(u * 5 * stage::pi), 0};
 }

@@ -158,7 +158,7 @@ void FourStroke::expansion() {
     closeCylinder(HSB2RGB(0, 100 + fading, brightness));
 }
 
-// It holds the charge alone: what was burnt before is out, also when the engine is turned back.
+// Only the charge is in the cylinder: what was burnt is out, also when the engine is turned back.
 void FourStroke::closeCylinder(stage::Colour charge) {
     showParticles(paraBenzin, true);
     vyfukCas = exhaustFrames;

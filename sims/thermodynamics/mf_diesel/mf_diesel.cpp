@@ -170,7 +170,7 @@ void Diesel::closeIntake() {
     showParticles(paraSani, false);
 }
 
-// It holds the charge alone: what was burnt before is out, also when the engine is turned back.
+// Only the charge is in the cylinder: what was burnt is out, also when the engine is turned back.
 void Diesel::closeCylinder(stage::Colour charge) {
     showParticles(paraVzduch, true);
     piston.spread(paraVzduch, sirka, rozptyl / 2);

@@ -133,7 +133,7 @@ void TwoStroke::intake() {
     }
 }
 
-// It has passed into the cylinder and is the new charge.
+// The fresh gas has passed into the cylinder and is the new charge.
 void TwoStroke::transfer() {
     showParticles(paraSani, false);
     carry(paraBenzin, MCsani, intakeFrames, rozptyl);

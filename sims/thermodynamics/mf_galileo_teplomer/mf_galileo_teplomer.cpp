@@ -116,8 +116,8 @@ void GalileoThermometer::buildVessel() {
     kit::ball(glass.art, middle, y - 17, 8, palette::brass);
 }
 
-// In a wide vessel they stand in four columns, so that large ones have room. In a narrow one the
-// two columns are so far apart that a ring fits around a bulb.
+// In a wide vessel the bulbs stand in four columns, so that large ones have room. In a narrow one
+// the two columns are so far apart that a ring fits around a bulb.
 stage::Point GalileoThermometer::bulbOffset(int degrees) const {
     if (layout.isUpright) return {degrees % 2 ? -4.5 : 4.5, 0};
     constexpr double margin = 5;  // px
@@ -209,7 +209,7 @@ void GalileoThermometer::stepTemperature() {
     thermometer.showDegrees(hundredths / 100.0);
 }
 
-// The lightest one that lies low, or is on its way there. Below 18 degrees all float.
+// Frames the lightest bulb that lies low, or is on its way there. Below 18 degrees all float.
 void GalileoThermometer::showChosen() {
     const int degrees = std::min(int(std::floor(MCscroll1.value() + 1e-9)), highest);
     chosen.visible = degrees >= lowest;

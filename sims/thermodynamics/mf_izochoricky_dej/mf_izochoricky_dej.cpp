@@ -41,7 +41,7 @@ private:
 
 Isochoric::Isochoric() : Module({640, 400}) {
     kit::plate(process.MCtop.art, {-98, -14, 196, 14}, 4, stage::palette::steel);
-    // Screwed down.
+    // The lid is screwed down.
     for (double x : {-92.0, 92.0}) kit::ball(process.MCtop.art, x, -7, 4, stage::palette::brass);
     process.start([this] { nastaveni(); }, [this] { kresleni(); });
 }

@@ -86,7 +86,7 @@ void Drum::turnCrank(int frame) {
     drawCords(double(frame) / pocetSnimku);
 }
 
-// The turns that lead to the pulleys take the place of these.
+// Each cord's leading turn takes the place of turn `turn`.
 void Drum::moveWindings(int turn) {
     for (const Winding& winding : windings)
         winding.leading->y = winding.turns[turn]->y - winding.offset;

@@ -14,7 +14,7 @@ public:
     void nastavitZavity();    // winds both cords up
     void unwind(int frames);  // the crank goes on by so many
     void rewind(int frames);  // or back
-    void endDrop();           // the cords' last turns don't leave it
+    void endDrop();           // keeps the cords' last turns on the drum
 
     stage::Film& MCklika;  // the crank
 

@@ -478,7 +478,7 @@ void Joule::moveWeights() {
         MCzavazi[i]->y = hookY + experiment.cas;
         MCprovazDolu[i]->setHeight(MCzavazi[i]->y - pulleys[i].y + 3);
     }
-    // They soon leave the picture; these signs stay in it.
+    // The weights soon leave the picture; these signs stay in it.
     for (Item* sign : belowSigns) sign->alpha = stage::share(hookY + experiment.cas, 400, 450);
     weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropHeight * pxPerMetre, 52});
 }

@@ -41,7 +41,7 @@ Moment momentAt(int frame) {
     const double rising = stage::smooth(f, riseFrame, riseFrame + 50);
     const double sinking = stage::smooth(f, sinkFrame, sinkFrame + 35);
     const double immersion = std::max(1 - rising, sinking);
-    // It runs out when the tubes leave.
+    // The liquid runs out when the tubes leave.
     if (f < sinkFrame) return {immersion, stage::smooth(immersion, 0, 0.25)};
     return {immersion, stage::smooth(f, sinkFrame + 15, restFrame)};
 }
@@ -176,7 +176,7 @@ void CapillaryPressure::showFrame(int f) {
     for (const Liquid& liquid : liquids) drawDimensions(liquid, std::min(opacity, 1.0));
 }
 
-// Its surface is a part of a sphere that meets the glass at the liquid's angle.
+// The surface in a tube: a part of a sphere that meets the glass at the liquid's angle.
 struct Meniscus {
     Point middle;    // of the sphere, from the tube's middle
     double R;        // px

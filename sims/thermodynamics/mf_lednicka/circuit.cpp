@@ -22,7 +22,7 @@ Place between(const Place& a, const Place& b, double t) {
             mix(a.narrowing, b.narrowing)};
 }
 
-// The corners of a pipe that crosses a plate; it enters it as `a` and leaves it as `b`.
+// The corners of a pipe that crosses a plate; refrigerant enters it as `a` and leaves it as `b`.
 void layCoil(std::vector<Place>& corners, const Coil& coil, const Place& a, const Place& b) {
     for (int i = 0; i < 2 * coil.passes; ++i) {
         Place place = between(a, b, i / (2.0 * coil.passes - 1));

@@ -9,7 +9,7 @@
 
 namespace mf_lednicka {
 
-constexpr int frameCount = 19;  // that the picture's loop shows: one stroke of the piston
+constexpr int frameCount = 19;  // of the picture's loop: one stroke of the piston
 
 // A place on the way.
 struct Place {
@@ -37,8 +37,8 @@ public:
     const std::vector<Place>& pipe() const { return places; }  // from outlet to inlet valve
     int portionCount() const { return count; }  // portions on the way; one stroke pumps one of them
 
-    // Where one of them is while the piston stands there. The next stroke takes it to the place
-    // that the next portion has now.
+    // Where a portion is at this moment of the stroke. The next stroke takes it to the place that
+    // the next portion has now.
     Place portion(int index, const Compressor&) const;
 
 private:

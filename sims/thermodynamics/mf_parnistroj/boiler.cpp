@@ -95,7 +95,7 @@ void Smoke::delatKour(double rychlost) {
 }
 
 void Smoke::advance() {
-    // It rises ever more slowly, until it hangs in the air.
+    // Smoke rises ever more slowly, until it hangs in the air.
     const auto rise = [](double y) {
         return y > -64 ? 9 : y > -128 ? 7 : y > -192 ? 5 : y > -256 ? 4 : 0;
     };

@@ -38,7 +38,7 @@ inline double flameSize(double rychlost) { return 1 + 0.0025 * rychlost; }
 class Flame : public stage::Film {
 public:
     Flame(int index, const Ride&);
-    void light();  // from anywhere
+    void light();  // starts at a random frame
 
 private:
     static constexpr int frameCount = 50;
@@ -53,7 +53,7 @@ public:
 private:
     static constexpr std::size_t maxPocetCastic = 50;  // puffs
     struct Puff {
-        stage::Item* Ckour;  // what is seen of it
+        stage::Item* Ckour;  // the puff's picture
         double rychlost;     // px a frame, to the left
     };
     std::vector<Puff> casticeKoure;

@@ -20,7 +20,7 @@ constexpr stage::Point liftingArm{-54, 32}, reachArm{35, 48};  // of the reversi
 constexpr double linkRadius = 188;  // of the link's slot, around the radius rod's front end
 constexpr double reachRod = -560;   // it reaches back to the cab
 
-// Places that stay, px.
+// Fixed places, px.
 constexpr stage::Point axle{620, 640};  // the one that drives
 constexpr double wheelPitch = 190;      // from one driving axle to the next
 constexpr double cylinderY = axle.y, valveX = axle.x + 480, valveY = axle.y - 98;

@@ -29,7 +29,7 @@ constexpr stage::SceneSize sceneSize{.width = 1400, .height = 875, .framesPerSec
 constexpr kit::Sizes sizes{sceneSize};
 
 constexpr double kopecMin = 250, kopecMax = 400;        // px: the hills' heights
-constexpr double krajinaMin = -900, krajinaMax = 2300;  // px: there they change sides
+constexpr double krajinaMin = -900, krajinaMax = 2300;  // px: there hills jump to the other end
 constexpr double controlsY = 809;                       // px: the middle line of the controls
 
 class SteamEngine : public stage::Module {
@@ -69,7 +69,7 @@ private:
     Smoke* MCkour;
     Boiler* MCkotel;
     std::array<Flame*, 8> MCohen{};
-    Item *MCparaSeda, *MCparaCervena;       // in the cylinder: spent, live
+    Item *MCparaSeda, *MCparaCervena;       // steam in the cylinder: spent, live
     Item *MCparaCervena1, *MCparaCervena2;  // live, on its way there: behind the piston, before it
     Flow mainFlow{30}, domeFlow{20}, inletFlow{10}, exhaustFlow{19};  // frames of their puffs' way
     // Seen with live steam behind the piston, and before it.
@@ -205,7 +205,7 @@ void SteamEngine::addControls() {
     tlacitkoZvuk->goTo(2);
     tlacitkoZvuk->onTap = [this](auto&) { tlacitkoKlikZvuk(); };
 
-    // The direction: ticked, it goes where the arrow points at first.
+    // The direction: ticked, the engine goes forward, to the right.
     const double height = sizes.runButton;
     auto& cards = add("cards").art;
     kit::card(cards, {494, controlsY - height / 2, 212, height}, sizes.corner);
@@ -299,7 +299,7 @@ void SteamEngine::trySmoke() {
         MCkour->delatKour(ride.vpred ? ride.rychlost : -ride.rychlost);
 }
 
-// --- The other way
+// --- Reversing
 
 void SteamEngine::dejZpatecku(bool vpred) {
     ride.kreslit = false;

@@ -35,7 +35,7 @@ void drawOverflow(stage::Drawing&, double phase);
 void drawDisc(stage::Drawing&);
 void drawGroove(stage::Drawing&);  // one of twelve, the axle at (0, 0)
 void drawBall(stage::Drawing&);
-// In its groove, when that has turned so far from the top, degrees.
+// Where the ball lies in its groove, which has turned by `turn` degrees from the top.
 stage::Point ballInGroove(double turn);
 
 }  // namespace mf_perpetuum_mobile

@@ -22,7 +22,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{960, 600};
 constexpr kit::Sizes sizes{sceneSize};
 
-// The scene waits on its first frame. Each machine has some of the others; on the last of them the
+// The scene waits on its first frame. Each machine has frames of its own; from their last one the
 // picture goes back to where its loop begins.
 struct Machine {
     const char *name, *loop;  // where it is entered, where its loop begins

@@ -140,7 +140,7 @@ void drawBall(Drawing& art) { kit::ball(art, 0, 0, ballRadius, palette::steel); 
 
 Point ballInGroove(double turn) {
     const double angle = std::fmod(turn + 360, 360);
-    // It rolls once the groove leads down that way.
+    // The ball rolls once the groove leads down that way.
     const double s = fallen(54, 86, angle) - fallen(212, 246, angle);
     const auto [a, b, c] = groove();
     const Point p = a * ((1 - s) * (1 - s)) + b * (2 * s * (1 - s)) + c * (s * s);

@@ -56,7 +56,7 @@ double temperature(const Place& place, double warmed) {
     const double a = stage::degrees(place.angle), front = stage::onLine(warmed, {0, -45}, {1, 230});
     const double height =
         1 - (pointOf(1, place).y - surfaceY) / halfLoopHeight;  // -1 at the floor, 1 at the top
-    // Its angle, or the one at which the rising stream is as high, if that is greater.
+    // The place's angle, or that of the rising stream at the same height, whichever is greater.
     const double way = std::max(a, stage::degrees(std::atan(height)));
     const double flow = a > -90 ? stage::smooth(a, -80, -45) * (1 - stage::smooth(a, 50, 175)) *
                                       (1 - stage::smooth(way, front - 50, front))

@@ -1,4 +1,4 @@
-// What is as warm as that: small pictures over the coarse scale.
+// Examples for the temperatures of the coarse scale: small pictures above it.
 #pragma once
 
 #include "stage/drawing.h"

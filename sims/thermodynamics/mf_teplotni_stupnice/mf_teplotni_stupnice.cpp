@@ -68,8 +68,8 @@ private:
     // `kresleni` shows what it picks.
     Item& addHandle(const std::string& name, const stage::Rect&, std::function<void()> kresleni);
     double pickedWindow() const;  // by the coarse handle: its lower end, degrees Celsius
-    void kresleniHrube();         // by the coarse handle
-    void kresleniJemne();         // by the fine one
+    void kresleniHrube();         // shows the window that the coarse handle picks
+    void kresleniJemne();         // shows the temperature that the fine handle sets
     void showUsualWindow();
     void showLowestWindow();
     void placeFahrenheit(double lowestMark);
@@ -330,7 +330,7 @@ void TemperatureScales::showLevel(double y) {
         }
         line.lineTo(scales[i].x + glassX, 0);
     }
-    // Its end goes to the handle, whose way is longer than the level's in the lowest window.
+    // The line's end goes to the handle, whose way is longer than the level's in the lowest window.
     line.lineTo(cardsEnd, 0).lineTo(fineScale.x, MCjemne->y - y).noLine();
     for (Item* column : columns) {
         column->y = y;

@@ -61,7 +61,7 @@ struct Model {
     }
 };
 
-// It flickers, then it is out and smokes.
+// The candle flickers, then it is out and smokes.
 constexpr int burningFrames = 12, candleFrames = 36;
 
 void drawCandle(Drawing& art, int frame) {
@@ -139,8 +139,8 @@ void Conduction::addRods() {
     addRod(middleX + halfGap, 0x7E8A96, "Fe", 376);
 }
 
-// Those of the rods sit in notches, since they measure the metal. The one between them hangs in the
-// hot air over the flame.
+// The rods' thermometers sit in notches, since they measure the metal. The one between them hangs
+// in the hot air over the flame.
 void Conduction::addThermometers() {
     constexpr double bulbY = kit::ThermometerScale{}.bulbY, notch = 9;  // px
     constexpr double holderY = 213;                                     // y

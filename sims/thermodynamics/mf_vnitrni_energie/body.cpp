@@ -19,8 +19,8 @@ constexpr double brickHeight = 18;                         // px
 constexpr double tableDepth = bodyOverhang + brickHeight;  // px below the lowest layer
 constexpr stage::Colour brick = 0xB9583C;
 
-// A block from one corner to the other, the second one behind, to the right and below. One that
-// stands in the middle may bulge, by so many px halfway up.
+// A block from corner `a` to corner `b`, which lies behind, to the right and below. A block around
+// the upright axis may bulge, by `bulge` px halfway up.
 class Block {
 public:
     Block(const globalniVnitrni& s, Point3 a, Point3 b, double bulge = 0)

@@ -51,7 +51,8 @@ void Lattice::squeeze(double slider) {
         m.amplitude = {x, std::max(x / 2, amplitudeMin), x};
 }
 
-// To their places in the cold body: as it swells, those at its top stay as warm as they are.
+// Measures from the flame to the molecules' places in the cold body: as it swells, those at its top
+// stay as warm as they are.
 void Lattice::measureDistance(Point flame, const globalniVnitrni& cold) {
     for (CmolekulaVnitrniExterni& m : molecules) {
         const Point3 seen = cold.dejSouradnice(m.home(cold));
@@ -93,7 +94,7 @@ void CmolekulaVnitrniExterni::nastav(const globalniVnitrni& s) {
     viditelnost = seen.z;
 }
 
-// Between its molecules, in depth too.
+// Puts a bond halfway between its molecules, in depth too.
 void Lattice::placeBond(CvazbaVnitrniExterni& bond) {
     const auto &a = molecules[bond.ii], &b = molecules[bond.jj];
     bond.line->moveTo((a.ball->place() + b.ball->place()) * 0.5);

@@ -281,7 +281,7 @@ void InternalEnergy::showAll() {
     plans.alpha = std::clamp(plans.alpha + (STAV == rest ? 0.1 : -0.1), 0.0, 1.0);
 }
 
-// Its stem ends in the middle of the body, wherever that is seen.
+// The thermometer's stem ends in the middle of the body, wherever that is seen.
 void InternalEnergy::showTemperature() {
     const double length = probeLength + 0.4 * (state.mezera - mezeraMin);  // clear of its bulge
     const Point3 tip = state.dejSouradnice({0, -state.mezeraY, 0}),
@@ -343,7 +343,7 @@ void InternalEnergy::moveSvicka() {
     lattice.measureDistance(MCsvicka.place() - Point{0, flameHeight}, {.turn = state.turn});
 }
 
-// It warms up while the candle is less than 200 px aside.
+// The body warms up while the candle is less than 200 px aside.
 void InternalEnergy::warm() {
     state.mezera = std::clamp(state.mezera + 0.2 - 0.001 * svicka(), mezeraMin, mezeraMax);
     state.mezeraY = state.mezera;
@@ -372,7 +372,7 @@ void InternalEnergy::konecSvicky(Activity then) {
 
 void InternalEnergy::showPress(bool isShown) { MClisNahore.visible = MClisDole.visible = isShown; }
 
-// On a wide screen the place that it comes from is seen: there it is still pale.
+// On a wide screen one sees where the press comes from: there it is still pale.
 void InternalEnergy::movePress(double px) {
     for (Item* part : {&MClisNahore, &MClisDole}) {
         part->x += px;

@@ -234,7 +234,7 @@ void Mirror::drawLight(Point toSun) {
 void Mirror::drawRay(Drawing& drawing, Point reflection, double slope) const {
     constexpr double top = -300, sideways = 620;  // px from the focus: out of the picture
     Point end{reflection.x + (top - reflection.y) / slope, top};
-    // When the sun is low that is far away.
+    // When the sun is low the top is far away: the ray ends at the side.
     if (std::abs(end.x) > sideways) {
         const double x = std::copysign(sideways, end.x);
         end = {x, reflection.y + (x - reflection.x) * slope};

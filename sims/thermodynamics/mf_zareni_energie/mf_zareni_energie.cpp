@@ -33,7 +33,7 @@ constexpr double vychod = stage::radians(182), zapad = stage::radians(358);  // 
 constexpr double sunDistance = 1000;                                         // px from the focus
 // Where the sun starts: on the right, on the left.
 constexpr double startRight = stage::radians(352), startLeft = stage::radians(188);
-constexpr double lastMark = 3.22;  // rad: so near the left end yellow no longer halts it
+constexpr double lastMark = 3.22;  // rad: so near the left end yellow no longer halts the sun
 
 struct Sun {
     bool ZMENA = true;        // it goes from right to left; else from left to right
@@ -41,7 +41,7 @@ struct Sun {
     double cas = startRight;  // rad
 
     void toStart() { cas = ZMENA ? startRight : startLeft; }
-    // While this is true its angle grows.
+    // Whether the sun's angle grows.
     bool grows() const { return ZMENA != SMER; }
     // False when the day or the night is over.
     bool step() {

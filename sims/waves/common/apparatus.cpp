@@ -44,7 +44,7 @@ void stand(Drawing& art, const Stand& s) {
 // --- The recorder
 
 void recorderPaper(Drawing& art, const Recorder& r) {
-    // Its ends stay behind the case and behind the reel.
+    // The paper's ends stay behind the case and behind the reel.
     const double from = r.axisX() - 13 * r.scale, to = r.reelX + 1;
     ruledPaper(art, {from - r.paperStart, r.top, to - from, r.bottom - r.top}, r.penY, r.amplitude,
                Recorder::repeat);

@@ -27,7 +27,7 @@ namespace {
 
 constexpr double longestTime = 998;  // s: that the readout has room for; then it begins anew
 constexpr std::size_t puffs = 121;
-constexpr int puffLife = 60;    // frames that one grows paler
+constexpr int puffLife = 60;    // frames for which a puff grows paler
 constexpr double margin = 150;  // px that a cloud goes past the scene's edge
 constexpr double cloudWidth = 130, cloudHeight = 58;
 
@@ -350,7 +350,7 @@ void HelicopterScene::fly(bool wanted) {
 void HelicopterScene::tlacitkoKlikBstop() {
     const bool wanted = !hasDetails();
     showDetails(wanted);
-    if (wanted) showReadouts();  // it may be halted
+    if (wanted) showReadouts();  // a halted flight doesn't refresh them
     goTo(wanted ? 1 : 2);
 }
 
@@ -414,7 +414,7 @@ bool PannedRoot::hold() {
 void PannedRoot::startDragging() {
     offset = pressedAt = pointer();
     Gcas = stage::Stage::now().device().milliseconds();
-    Grychlost = std::max(Grychlost, 0.0);  // it ends a glide back; one ahead goes on
+    Grychlost = std::max(Grychlost, 0.0);  // a touch ends a glide back, but not one ahead
     rolovani = true;
 }
 
@@ -434,8 +434,8 @@ void PannedRoot::stopDragging() {
 }
 
 void PannedRoot::rolovaniSeznamu() {
-    constexpr double step = 100;       // ms: in a frame it goes as far as at its speed in these
-    constexpr double friction = 0.04;  // px/ms lost in each
+    constexpr double step = 100;       // ms that a frame counts as
+    constexpr double friction = 0.04;  // px/ms of speed lost in a frame
     if (Grychlost == 0) glide.stop();
     position() += Grychlost * step;
     Grychlost = std::copysign(std::max(std::abs(Grychlost) - friction, 0.0), Grychlost);

@@ -19,15 +19,15 @@ constexpr double flightFrames = 15;  // a second
 constexpr double flightStep = 10;    // px that the air moves past in a frame
 
 struct FlightPlan {
-    double width, height;                   // px of the whole scene
-    bool sideways;                          // it flies to the left; else it climbs
-    stage::Point hook;                      // where the load hangs
-    stage::Rect window;                     // the window with the readouts
-    stage::Rect rectOkno;                   // where its corner may be dragged
-    stage::Point windowButtons;             // its two buttons, side by side, from its corner
-    stage::Point windowHandle;              // its handle
-    stage::Point soundButton, cloudButton;  // the buttons for sound and clouds
-    double buttonSize;                      // px
+    double width, height;        // px of the whole scene
+    bool sideways;               // it flies to the left; else it climbs
+    stage::Point hook;           // where the load hangs
+    stage::Rect window;          // the window with the readouts
+    stage::Rect rectOkno;        // where its corner may be dragged
+    stage::Point windowButtons;  // its two buttons, side by side, from its corner
+    stage::Point windowHandle;   // its handle
+    stage::Point soundButton, cloudButton;
+    double buttonSize;  // px
     double helicopterScale = 0.85;
 
     KnobTrack track1, track2;  // a lying one, an upright one
@@ -71,7 +71,7 @@ protected:
     // was left in a frame: 0 is the present one, -1 the one before.
     void layEarlier(const std::function<stage::Point(double frame)>& smoke);
     void parkSmoke();  // out of the picture, until it is laid anew
-    void runOn();      // after a change, also when it was halted
+    void runOn();      // the flight goes on after a change, also when it was halted
 
     const FlightPlan plan;
     double Gcas = 0;      // frames since the last change
@@ -156,7 +156,7 @@ private:
     bool hold();  // keeps the scene within its bounds; false: it was there already
 
     const Pan pan;
-    double offset = 0;      // px: the finger, when the scene last stood where it wanted
+    double offset = 0;      // px: the finger, when the scene last followed it
     double pressedAt = 0;   // px: the finger, when it was put down
     double Gcas = 0;        // ms: when that was
     double Grychlost = 0;   // px a ms: of the glide

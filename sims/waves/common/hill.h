@@ -5,7 +5,7 @@
 
 namespace kit {
 
-// One of them; at scale 1 it begins 40 px before x and is 720 px long.
+// A hill; at scale 1 it begins 40 px before x and is 720 px long.
 inline void hill(stage::Drawing& art, double x, double ground, double scale,
                  stage::Colour colour = 0xBFDCC0) {
     art.noLine().fill(colour);

@@ -202,7 +202,7 @@ void PendulumMachine::tlacitkoKlikY() {
     kresleni2();
 }
 
-// A flight goes on only while the machine runs, so it lets a halted one run on.
+// The camera flies only while the machine runs, so a new view lets a halted machine run on.
 void PendulumMachine::tlacitkoKlikPrelet(int button) {
     if (isHeld()) return;
     camera.choose(button);

@@ -57,7 +57,7 @@ constexpr double sirkaDeska = 135;  // px: the boards' width
 // Its time, its view and its buttons. A step of the camera and one of the machine go together, so
 // that a machine at rest also halts a flight.
 class PendulumMachine : public stage::Module {
-    std::vector<stage::Item*> layers;  // what the camera moves; the items below enter themselves
+    std::vector<stage::Item*> layers;  // what the camera moves, entered by addLayer()
 
 protected:
     PendulumMachine(const stage::SceneSize&, int states, const PendulumStand&,
@@ -116,7 +116,7 @@ protected:
     stage::Item& MCnytek1 = add("MCnytek1");         // rivets
     stage::Item& MCnytek2 = add("MCnytek2");
     stage::Item& ballShadows = add("ballShadows");
-    stage::Item& MCkyvadla = add("MCkyvadla");  // it rests; the balls themselves follow the camera
+    stage::Item& MCkyvadla = add("MCkyvadla");       // the layer rests, its balls follow the camera
     stage::Item& MCprovaz1 = addLayer("MCprovaz1");  // each ball's two strings
     stage::Item& MCprovaz2 = addLayer("MCprovaz2");
     stage::EveryFrame akceKresleni{*this, [this] {

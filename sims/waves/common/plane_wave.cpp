@@ -31,7 +31,7 @@ WaveBand::WaveBand(stage::Item& scene, const std::string& name, bool mirrored, s
         .noLine();
 }
 
-// They only hint at the wavelets, and grow more slowly than the wave goes on.
+// The arcs only hint at the wavelets, and grow more slowly than the wave goes on.
 double WaveBand::nextArc(double arc, stage::Point step) {
     const double next = arc + std::sqrt(step.x * step.x + step.y * step.y / 4) / 2;
     return next >= largestArc ? 0 : next;
@@ -43,7 +43,7 @@ void WaveBand::start(stage::Point from) {
 }
 
 void WaveBand::grow(stage::Point step) {
-    constexpr double fadeIn = 60;  // px: on long screens it would appear at once beside the scene
+    constexpr double fadeIn = 60;  // px: long screens show where the wave starts, so it fades in
     travelled += distance({}, step);
     item.alpha = stage::share(travelled, 0, fadeIn);
     arc = nextArc(arc, step);

@@ -13,7 +13,7 @@ namespace kit {
 constexpr double frontLength = 120;  // px: of a wave front
 
 constexpr stage::Colour incidentColour = 0x2367C9;  // the wave that meets the boundary
-constexpr stage::Colour newWaveColour = 0xD64541;   // that which its wavelets build there
+constexpr stage::Colour newWaveColour = 0xD64541;   // the wave that its wavelets build there
 
 // A front with a pale band behind it. It runs from (0, 0) upwards, or downwards in a mirror, and
 // moves along +x. Three arcs grow before it again and again, as the wavelets that carry it on.
@@ -51,7 +51,7 @@ double ticksToBoundary(stage::Point P, stage::Point step, double theta);
 // boundary or away from it, and stands `distance` px from there.
 stage::Item& addRay(stage::Item& scene, const std::string& name, stage::Point P, bool arrives,
                     double distance = 128);
-// For the mark of an angle there. Waves pass below its letter, which has a soft ground.
+// An item for the mark of an angle at P. Waves pass below its letter, which has a soft ground.
 stage::Item& addAngleMark(stage::Item& scene, const std::string& name, stage::Point P,
                           stage::Colour ground);
 // The angle between the normal, which points to -90 or 90 degrees, and a ray.

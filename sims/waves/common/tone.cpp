@@ -37,7 +37,7 @@ Tone::Tone(double frequency, unsigned maxSamples, Waveform waveform)
 
 void Tone::setFrequency(double frequency) {
     if (frequency == _frequency) return;
-    // It is heard at once: the period goes on from where the last sample that stays has left it.
+    // The new pitch is heard at once: the period goes on from where the last sample kept left it.
     _position -= channel.recompute() * _frequency / soundRate;
     _position -= std::floor(_position);
     _frequency = frequency;

@@ -11,7 +11,7 @@ namespace kit {
 struct KnobTrack {
     stage::Point start;
     double length;                              // px
-    double from = 0;                            // the part of it that the knob can't reach
+    double from = 0;                            // the part of the track that the knob can't reach
     std::function<void(stage::Drawing&)> sign;  // on the knob, in a circle of radius 1; none: a
                                                 // handle that goes along its track
     double radius = 23;                         // px: of the knob

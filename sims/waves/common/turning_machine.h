@@ -18,7 +18,7 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 protected:
-    // `along`: which way along the row a ball stands that stood in front of it, 1 or -1.
+    // `along`: a ball displaced to the front turns to the right, 1, or to the left, -1.
     TurningMachine(const PendulumStand&, int along, std::vector<std::string> texts);
 
     virtual void setUp() = 0;  // the texts are there: it starts

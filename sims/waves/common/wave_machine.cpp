@@ -43,9 +43,9 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
 }
 
 void shadeFloor(Drawing& art, const View& view, double length, double width, double z) {
-    constexpr double reach = 16;  // px to the front and to the right: there it has faded away
+    constexpr double reach = 16;  // px to the front and the right in which the shadow fades away
     const double L = length / 2, W = width / 2;
-    // A part of it: darkest at its first corner, gone at its last one, and alike along `axis`.
+    // A part of the shadow: darkest at its first corner, gone at its last one, even along `axis`.
     const auto part = [&](Point3 axis, const std::vector<Point3>& corners) {
         const Point n = view.across(axis), way = view.image(corners.back() - corners.front());
         const Point half = n * ((way.x * n.x + way.y * n.y) / 2);  // of the way, across the axis
@@ -190,9 +190,9 @@ void drawSmallPendulums(Drawing& model, const View& view) {
 
 namespace {
 
-// A small machine as it is seen from there.
+// A small machine as this view shows it.
 void drawMachineSign(Drawing& art, const View& view, double size, SmallMachine draw) {
-    // Seen from its end it would hide in itself.
+    // Seen from its end the machine looks short: it is drawn larger.
     const double k = size * (view.otoceniZ < -60 ? 0.5 : 0.34) / 100;
     Drawing model;
     draw(model, view);

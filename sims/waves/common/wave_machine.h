@@ -59,7 +59,7 @@ public:
     using Presets = std::map<int, CameraPreset>;
     CameraFlight(View&, Presets);
 
-    void choose(int button);  // chosen again, its second look, if it has one
+    void choose(int button);  // a preset; chosen again, its second look, if it has one
     bool prelet();            // a step; false: there is no flight, and nothing has changed
     void restart();           // to preset 0 at once; the next run flies there, too
 

@@ -41,7 +41,7 @@ constexpr Point truck1Start{46.75, earY}, truck3Start{-115.2, earY};
 constexpr double truckVolek2 = 37, truckVolek3 = 136;  // px from the truck's origin to its rider
 constexpr Point behind{24, earY}, ahead{606, earY};    // the listeners at the road's ends
 constexpr double standX = 320;                         // x of the source that stands
-constexpr stage::Rect crossing{320, 180, 0, 210};      // where the one beside the road may go
+constexpr stage::Rect crossing{320, 180, 0, 210};      // where the listener beside the road may go
 constexpr double soles = 86;                           // px below the ear
 
 constexpr double sourceStartX = truck1Start.x + sourceOnTruck;
@@ -62,7 +62,7 @@ private:
     struct Setting {
         Item& vehicle;                                // what drives
         Point start = truck1Start;                    // where it sets out
-        std::vector<std::pair<Item*, double>> along;  // what goes along, so many px before it
+        std::vector<std::pair<Item*, double>> along;  // what goes along; px ahead of the vehicle
         double delay = 0;                             // s: when the sound has arrived
         const char* speedSymbol = "u";                // what its speed is called
         const TapePlayer& player;                     // the source
@@ -473,7 +473,8 @@ void Doppler::placeBubbles() {
                          : MCfrekvence.standAbove(listener + aboveHead * 0.6);
 }
 
-// With music no numbers are shown. `both`: of those that the listener on the car hears.
+// With music no numbers are shown. `both`: both numbers of the listener on the car, not only the
+// present one.
 void Doppler::showBubbles(bool both) {
     const bool showsNumbers = chosenSound != music, isBeside = currentScene() == sourcePasses;
     if (currentScene() != listenerDrives) both = true;

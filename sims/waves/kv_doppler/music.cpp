@@ -78,7 +78,7 @@ std::vector<SoundFrame> MP3Pitch::sampleData() {
     const double first = std::floor(position);
     const double needed = std::ceil(BLOCK_SIZE * _rate) + 2;
     const double left = std::max(std::min(needed, duration() - first), 0.0);
-    // Towards the end as many as are left make.
+    // Near the recording's end only as many frames as the rest of it gives.
     const double count = left == needed ? BLOCK_SIZE : _rate > 0 ? std::floor(left / _rate) : 0;
     const auto frameAt = [&](double index) {
         return index < duration() ? _mp3[index] : SoundFrame{};

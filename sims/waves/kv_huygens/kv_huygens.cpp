@@ -64,7 +64,7 @@ void drawBalloon(Drawing& art, double size) {
     art.fill(0xC4321F).polygon({{-3 * size, r + 3}, {3 * size, r + 3}, {0, r - 1}}).endFill();
 }
 
-// It bursts, drops fly and fall, and a new one grows.
+// The balloon bursts, drops fly and fall, and a new balloon grows.
 constexpr int burstFrame = 2, waveFrame = 12, newFrame = 20, lastFrame = 26;
 void drawBurst(Drawing& art, int frame) {
     if (frame == 1) return drawBalloon(art, 1);
@@ -152,7 +152,7 @@ private:
     void huygens(int n);   // the wave from the balloon
     void huygens2(int n);  // that behind the opening
     void huygens3(int n);  // that from the wall
-    void finish();         // of all three
+    void finish();         // ends all three waves
 
     void mouseUP_Balon();  // it is let go
     void burst();
@@ -186,7 +186,7 @@ private:
     Item& MCBalon = MCPozadi.add("MCBalon");    // what the finger takes
     // The balloon itself.
     stage::Film& MCBalonek = MCBalon.add<stage::Film>("MCBalonek", lastFrame, drawBurst, false);
-    Item& arrows = MCBalon.add("arrows");  // it can be taken anywhere
+    Item& arrows = MCBalon.add("arrows");  // say that the balloon can be moved anywhere
     bool zmenaBalon = false;               // it is held
 
     Item& strip = add("strip");
@@ -360,8 +360,8 @@ void Huygens::tlacitkoKlikBstop() {
     for (const int i : {2, 1, 0}) {
         if (!GPozice[i]) continue;
         waves[i]->Start = true;
-        // A whole circle's count is asked for. Half waves give their own, half of it, and so have
-        // fewer for a cycle.
+        // huygens() to huygens3() want the count on a whole circle. Half waves give their own, half
+        // of that, and so have fewer wavelets for one cycle.
         const int n = waves[i]->count();
         i == 2 ? huygens3(n) : i == 1 ? huygens2(n) : huygens(n);
     }

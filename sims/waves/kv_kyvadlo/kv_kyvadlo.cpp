@@ -206,7 +206,7 @@ void Pendulum::addGraphs() {
     drawTimeScale();
 }
 
-// How far a second is in all of them.
+// How long a second is in all graphs.
 void Pendulum::drawTimeScale() {
     const double y = graphs.back().y + halfGraph + 2, from = graphX + 2 * sinus_pomer;
     kit::doubleArrow(axes.art, {from, y}, {from + sinus_pomer, y}, palette::softInk, 1);
@@ -321,8 +321,8 @@ void Pendulum::showForces() {
     showLabels();
 }
 
-// Each beside its head, the weight's and that along the string on either side of the two; the
-// latter only while they stand apart.
+// Each name stands beside its arrowhead, G and N on opposite sides. N and T are named only while T
+// is long enough for a head.
 void Pendulum::showLabels() {
     const double side = model.angle() > 0 ? 1 : -1;
     G.label.moveTo(G.head.x - 18 * side, G.head.y - 6);

@@ -46,7 +46,7 @@ const kit::FlightPlan flight{
     .buttonSize = 62,
     .helicopterScale = 1,
     .track1 = {.start = {32, 150}, .length = 150},
-    // It ends above the frame, whose axis of time stands so far left in a wide swing.
+    // The track ends above the frame, whose axis of time stands so far left in a wide swing.
     .track2 = {.start = {32, 150}, .length = 200, .from = 0.25, .sign = lengthSign},
 };
 

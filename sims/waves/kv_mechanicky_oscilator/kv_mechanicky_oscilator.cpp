@@ -200,7 +200,7 @@ void Oscillator::addGraphs() {
                             [this, i](double t) { return curveY(i, t); });
     }
 
-    // How far a second is in both: between them, clear of the highest curves.
+    // How long a second is in both graphs: between them, clear of the highest curves.
     const double from = motionGraph.x + 2 * sinus_pomer, y = 168;
     kit::doubleArrow(axes.art, {from, y}, {from + sinus_pomer, y}, palette::softInk, 1);
     axes.art.add(stage::formula("1 [s]", sizes.label, palette::softInk),

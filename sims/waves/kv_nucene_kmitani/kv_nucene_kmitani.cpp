@@ -241,7 +241,7 @@ void ForcedOscillation::nameCurves() {
 }
 
 void ForcedOscillation::leadToMostDamped(double nameHeight) {
-    constexpr double ratio = 0.85;  // f / f0: it lies well below the others there
+    constexpr double ratio = 0.85;  // f / f0: there the curve lies well below the others
     const Point below{layout.moreDamped.x + 30, layout.moreDamped.y + nameHeight + 2};
     MCosa.art.line(1, 0xFF0000)
         .moveTo((below - layout.graphOffset) * (1 / layout.graphScale) - startBod);

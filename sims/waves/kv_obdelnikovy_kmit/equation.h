@@ -12,7 +12,7 @@ stage::Colour termColour(int k);  // of the k-th curve; they repeat every five t
 
 class Equation {
 public:
-    static constexpr int termCount = 5;  // written out; of more than that the last one follows
+    static constexpr int termCount = 5;  // terms written out; of a longer series also the last
 
     // Its middle line begins at `origin`. Nothing is seen until the first call of `show`.
     Equation(stage::Item& scene, stage::Point origin, double letterSize);

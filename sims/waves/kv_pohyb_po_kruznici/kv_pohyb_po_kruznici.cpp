@@ -268,7 +268,7 @@ void CircularMotion::drawRim(double from) {
     const double to = from + 90 * stupen;
     Drawing& pen = MCkolo1.pen;
     const auto addPoint = [&pen](Point p) { pen.lineTo(p); };
-    for (const double turn : {0.0, fullTurn}) {  // one that passes the right-hand side comes again
+    for (const double turn : {0.0, fullTurn}) {  // the quarter may run on past 360 degrees
         const double a1 = std::max(from - turn, 90 * stupen);
         const double a2 = std::min(to - turn, 270 * stupen);
         if (a1 >= a2) continue;

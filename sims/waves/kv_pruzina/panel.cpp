@@ -144,7 +144,7 @@ void Cpanel::fillWindow() {
     textExactPeriod = addReadout(MCperioda, "Tp", "T", "[s]", 238, lowerRow, 34);
 }
 
-// What it carries when it is light, to choose from and at the light end of the mass's track.
+// What the doll carries when it is light, to choose from and at the light end of the mass's track.
 void Cpanel::addVariants() {
     const auto drawVariant = [](Drawing& art, Variant v, Point middle) {
         if (v == noBalloon) {

@@ -12,7 +12,7 @@ public:
     Cpanel();
 
 private:
-    // What it carries, or sheds, when it is light.
+    // What the doll carries, or sheds, when it is light.
     enum Variant { realBalloon = 1, idealBalloon, noBalloon };
 
     void addDoll();

@@ -129,7 +129,7 @@ void drawPlane(stage::Drawing& art, stage::Point nose) {
 // His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
 void drawListener(stage::Drawing& d, bool hearsBoom) {
     constexpr double soles = groundY - ear.y;  // px
-    constexpr double earHeight = 0.918;        // in parts of his own
+    constexpr double earHeight = 0.918;        // in parts of his height
     stage::Drawing figure;
     kit::person(figure,
                 {.height = soles / earHeight,

@@ -110,7 +110,7 @@ void Resonance::addStand() {
         3, palette::steel);
     MCnadoba1.art.add(slidingClamp, stage::at(-layout.reservoirX, -97));
 
-    // It can be pulled up and down. Beyond the limit the handle would be cut off.
+    // The reservoir can be pulled up and down. Beyond the limit the handle would be cut off.
     const double limit = layout.size.width - layout.reservoirX - 15;
     kit::handle(MCnadoba1.art, kit::Ways::upright,
                 {.middle = {std::min(layout.reservoirWidth() + glassWidth + 18, limit), -62}});

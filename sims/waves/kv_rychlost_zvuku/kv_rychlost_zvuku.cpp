@@ -71,7 +71,7 @@ private:
     // MCvolek2: the listener while he waits; MCvolek: as one can move him.
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
     Item& listening = MCvolek2.add("");       // he who waits for the thunder
-    Item& hearing = MCvolek2.add("hearing");  // that it has come
+    Item& hearing = MCvolek2.add("hearing");  // shows that the thunder has come
     Item& card = add("card");
     kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
     stage::Text &textS,  // the distance, on the path

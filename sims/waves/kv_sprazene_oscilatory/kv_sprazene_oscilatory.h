@@ -13,7 +13,7 @@ namespace kv_sprazene_oscilatory {
 
 struct Model {
     double frekvence1 = 0.5;  // Hz: both the same way
-    double rozdil_f = 0.04;   // Hz: by so much it is more when they swing against each other
+    double rozdil_f = 0.04;   // Hz: how much higher when they swing against each other
     double tlumic = 0.001;    // 1/s: the damping
     double cas = 0;           // s
 

@@ -42,7 +42,7 @@ public:
     Cbod(double poloha, double amp, stage::Colour colour) : poloha(poloha), amp(amp) {
         art.fill(colour).circle(0, 0, colour == plainPoint ? 2.6 : 4).endFill();
     }
-    // To where it is then.
+    // Moves the point to its place at this time.
     void kmitat(double cas) { x = poloha - amp * std::sin(2 * pi * cas / perioda); }
 
 private:
@@ -71,7 +71,7 @@ private:
     void addFormulas();
     void setUp();
     int fixedEnds() const { return vyber.selected(); }
-    int quarterWaves() const {  // that it holds
+    int quarterWaves() const {  // that the string holds
         const int mode = UZLY + 1;
         return fixedEnds() == both ? 2 * mode : fixedEnds() == one ? 2 * mode - 1 : 4 * mode - 2;
     }

@@ -44,7 +44,7 @@ struct Model {
     double envelope(double t) const { return amplituda * std::exp(-tlumeni * t); }  // px
     double displacement(double t) const {                                           // px
         if (!KRIZE()) return envelope(t) * std::sin(omega() * t + stage::pi / 2);
-        // It starts at rest; the slower of two decays remains.
+        // The weight starts at rest; the slower of two decays remains.
         const double rozdil = std::sqrt(tlumeni * tlumeni - omega0() * omega0());
         const double delta1 = tlumeni + rozdil, delta2 = tlumeni - rozdil;
         return amplituda * (delta1 * std::exp(-delta2 * t) - delta2 * std::exp(-delta1 * t)) /

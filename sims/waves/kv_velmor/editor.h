@@ -24,10 +24,10 @@ struct Piece {
 
 class Table : public stage::Item {
 public:
-    // It starts the run by filling VLNY.
+    // The table starts the run by filling VLNY.
     Table(globalniVelmor&, std::vector<CvlnaVelmor>& VLNY);
-    // A step with the camera to where it hides nothing, unless a finger holds it; `isLast`: the
-    // last one.
+    // Moves the table a step, as the camera flies, to where it hides nothing, unless a finger holds
+    // it; `isLast`: the last step.
     void flyTo(stage::Point target, bool isLast);
 
 private:
@@ -57,7 +57,7 @@ private:
     void showSize(Side&);
     void kontrolaDelkyVln();       // allows what there is room for
     void tlacitkoKlikVybratRun();  // sends both trains
-    double send(const Side&);      // the seconds that this end is at it
+    double send(const Side&);      // sends a side's train; returns how many seconds that takes
     bool& isFixed(const Side& s) { return s.atLeft ? state.PEVNYzacatek : state.PEVNYkonec; }
 
     globalniVelmor& state;

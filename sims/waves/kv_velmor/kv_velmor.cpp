@@ -32,7 +32,7 @@ const kit::CameraFlight::Presets views{
     {33, {320, 240, -90, 0}},   // and level
 };
 
-// px of the scene: where the table leaves the machine free in each of them
+// px of the scene: where the table leaves the machine free in each of these views
 const std::map<int, Point> tablePlaces{
     {0, {6, 4}}, {1, {100, 233}}, {2, {184, 110}}, {22, {184, 110}}, {3, {100, 2}}, {33, {100, 2}},
 };
@@ -206,14 +206,14 @@ void TorsionMachine::tlacitkoKlikR() {
     VLNY.clear();
     turns.fill(0);
     kmitani();
-    // A halted flight has brought it halfway, over the machine.
+    // A halted flight has left the table halfway, over the machine.
     if (camera.PRELET >= 0) MCtabulka.flyTo(tablePlaces.at(camera.PRELET), true);
     MCtabulka.visible = true;
 }
 
 // --- The view
 
-// The flight goes on only while the model runs, so it lets a halted one run on.
+// The camera flies only while the model runs, so a new view lets a halted model run on.
 void TorsionMachine::tlacitkoKlikPrelet(int button) {
     camera.choose(button);
     state.kreslit = true;

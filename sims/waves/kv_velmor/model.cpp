@@ -44,7 +44,8 @@ void CvlnaVelmor::dejDopredu() { pass(state.PEVNYkonec); }
 
 void CvlnaVelmor::dejDozadu() { pass(state.PEVNYzacatek); }
 
-// The angle that it gives to the rod i, counted from where this pass began, and beyond the far end.
+// The angle that the half-wave gives to rod i, counted from where this pass began, or from the far
+// end once it has turned round there.
 double CvlnaVelmor::turnAt(int i, double elapsed) const {
     return orZero(-maxUhel * std::sin(2 * stage::pi * (elapsed / perioda - i / lambda) + faze));
 }

@@ -49,7 +49,7 @@ private:
         double h;  // px below the rod
         bool isClosed;
     };
-    Ring moveRing();  // one step on: where it is now
+    Ring moveRing();  // moves the ring a step; returns where it is now
     void drawRing(const stage::LineStyle&);
 
     Drive& drive;

@@ -92,7 +92,7 @@ private:
     Item& MCprekryt = addLayer("MCprekryt");  // the release board's sides, before the balls
     std::array<CkouleVlnostojateExterni*, pocetKouli> koule{};  // the balls
     std::array<Film*, pocetKouli> zlabky{};                     // the empty troughs
-    stage::Text* stojateText = nullptr;                         // that the waves stand
+    stage::Text* stojateText = nullptr;                         // says that the wave stands
 };
 
 // An empty trough in the board's top: carved, its outline, nothing.
@@ -250,7 +250,7 @@ void StandingWave::layPictures() {
 
 // --- The troughs in the release board
 
-// Each covers the lower half of its ball. The view is that of the start.
+// Each trough covers the lower half of its ball, as the first view shows it.
 void StandingWave::zlabkySKoulemi() {
     MCzlabky.pen.clear();
     const int turn = std::abs(stage::cut(view.otoceniZ));
@@ -273,7 +273,7 @@ void StandingWave::zlabkySKoulemi() {
     }
 }
 
-// They sink with the board and stay where the balls were.
+// The empty troughs sink with the board and stay where the balls were.
 void StandingWave::zlabkyBezKouli() {
     MCzlabky.pen.clear();
     for (std::size_t k = 0; k < zlabky.size(); ++k) {

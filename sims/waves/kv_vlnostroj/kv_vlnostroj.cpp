@@ -223,7 +223,7 @@ void TravellingWave::tlacitkoKlikR() {
 
 void TravellingWave::addChoice() {
     kit::card(choiceCard.art, choicePlace);
-    // Its unit: the row.
+    // A picture of the wavelength's unit: the length of the row.
     const double x1 = choicePlace.right() - 11, x0 = x1 - 24, middle = (x0 + x1) / 2,
                  y = choicePlace.y + 23;
     for (const double x : {x0, x1})

@@ -67,7 +67,7 @@ private:
     bool spustitNahravani() const { return myTimer.isRunning(); }  // it is under way
     void beginCurve();
     void timerHandler();
-    void klik_play();  // plays it
+    void klik_play();  // plays the recording
 
     // Where there is no microphone, the waveforms have all the room.
     const bool hasMicrophone = stage::Microphone::exists();
