@@ -7,10 +7,10 @@
 
 namespace kit {
 
-// Windows or a Mac, no phone or tablet: it may do more at once.
+// No phone or tablet: nobody turns its screen, and it may do more at once.
 inline bool onComputer() {
-    const std::string system = stage::Stage::now().device().facts().system.substr(0, 3);
-    return system == "Win" || system == "Mac";
+    const std::string system = stage::Stage::now().device().facts().system;
+    return !system.starts_with("Android") && !system.starts_with("iOS");
 }
 
 }  // namespace kit

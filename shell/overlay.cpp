@@ -1,10 +1,9 @@
 #include "shell/overlay.h"
 
+#include "common/computer.h"
 #include "common/store.h"
-#include "stage/device.h"
 #include "stage/geometry.h"
 #include "stage/palette.h"
-#include "stage/stage.h"
 
 namespace shell {
 
@@ -63,12 +62,8 @@ Move moveAt(double p) {
     return p < storeBegins ? Move::next : Move::store;
 }
 
-// Nobody turns a computer's screen: there the signs of a strip that lies stand upright.
-static double turnOf(int look) {
-    const std::string system = stage::Stage::now().device().facts().system;
-    const bool inHand = system.starts_with("Android") || system.starts_with("iOS");
-    return look >= 3 && !inHand ? -stage::pi / 2 : 0;
-}
+// On a computer the signs of a strip that lies stand upright.
+static double turnOf(int look) { return look >= 3 && kit::onComputer() ? -stage::pi / 2 : 0; }
 
 static double lengthOf(int look, bool store) {
     return store && (look == 2 || look == 3) ? kit::AppStrip::withStore : kit::AppStrip::along;
