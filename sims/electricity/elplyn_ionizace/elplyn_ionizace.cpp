@@ -51,10 +51,11 @@ struct Track {
     int frameAfter(double way) const {  // px
         return std::min(int(stage::rounded(way / step)) + 1, frames);
     }
-    // What of the finger's way from home leads elsewhere.
+    // The part of the finger's way from home that leads off the track.
     Point aside(Point way) const {
         return {way.x * direction.x > 0 ? 0 : way.x, way.y * direction.y > 0 ? 0 : way.y};
     }
+    int lastClear() const { return frames * 3 / 4; }  // the last frame clear of the electroscope
 };
 
 enum Apparatus { plates, comb };
@@ -431,17 +432,19 @@ void Ionisation::letGo() {
     MCtyc1.y = MCtyc2.y = 0;
 }
 
-// The next finger finds it on what it moves. That goes back to its way if it was let go beside it,
-// but not so far that it charges or discharges anything: that takes a finger.
+// Puts the hand onto what it moves, for the next finger. Rod or candle, let go beside its track,
+// goes back to it, but stays clear of the electroscope: only a finger charges or discharges it.
 void Ionisation::settleHand() {
     if (POZICE == rubbing) {
         MCukazovatko.y = MCtreni.y = stredHadry.y;
     } else if (POZICE == carryingRod) {
-        const int frame = std::min(rod().frame(), rod().frames() - 1);
+        const int farthest = isOnTrack(rod()) ? rod().frames() - 1 : experiment().rod.lastClear();
+        const int frame = std::min(rod().frame(), farthest);
         MCukazovatko.moveTo(stredHadry + experiment().rod.at(frame));
         carryRod();
     } else if (POZICE == holdingCandle) {
-        const int farthest = isOnTrack(candle()) ? candle().frames() : experiment().dischargesFrom;
+        const int farthest =
+            isOnTrack(candle()) ? candle().frames() : experiment().candle.lastClear();
         const int frame = std::min(candle().frame(), farthest);
         MCukazovatko.moveTo(stredHadry + experiment().candle.at(frame));
         moveCandle();
