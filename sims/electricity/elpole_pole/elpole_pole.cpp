@@ -543,7 +543,7 @@ void ElectricField::tlacitkoFI2Klik() {
 void ElectricField::ekviUp() {
     const Point place = MCsenzor.place();
     if (isOnField(place) && isNearCharge(charges(), place, polomer + 1)) return;
-    vytvoritEkvipotencial(place, true);
+    vytvoritEkvipotencial(place, place.x < sirka);  // no label that the panel would cut
 }
 
 const stage::Registration here = stage::simulation<ElectricField>("elpole_pole");
