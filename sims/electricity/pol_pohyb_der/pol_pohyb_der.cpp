@@ -235,8 +235,8 @@ void drawPlate(stage::Drawing& pen, const kit::View& view, int side, bool plus) 
         std::abs(outward.x * along.y - outward.y * along.x) / std::hypot(along.x, along.y);
     const double x = plateStart + std::min(fromEdge / foreshortening, (plateEnd - plateStart) / 2);
     // Upright, however the plate lies: a slanting plus is an x.
-    for (double y = -8 * spacing; y <= 8 * spacing; y += spacing)
-        kit::sign(pen, point(x, y), half, plus, {.width = 3.5, .colour = 0xFFFFFF});
+    for (int i = -8; i <= 8; ++i)
+        kit::sign(pen, point(x, i * spacing), half, plus, {.width = 3.5, .colour = 0xFFFFFF});
 }
 
 // The plates themselves are hardly in the picture: their light falls far into the lattice, so that
