@@ -24,8 +24,10 @@ constexpr double wall = 6;       // px: the cylinder's wall
 constexpr double openEnd = 527;  // x of its open end
 constexpr double bedY = 335;     // y of the bed that carries the engine
 
-// Four legs under something that stands at the height of the cylinder.
+// Legs under something that stands at the height of the cylinder. Their shadow ends above the
+// speed's card.
 void drawLegs(Drawing& art, double left, double right, double from) {
+    kit::shadow(art, {(left + right) / 2, benchY - flywheel.y}, 28, 6);
     for (const double x : {left, right})
         kit::plate(art, {x - 1.5, from, 3, benchY - flywheel.y - from}, 0.5, palette::rubber);
 }

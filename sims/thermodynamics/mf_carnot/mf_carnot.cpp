@@ -331,7 +331,6 @@ void Carnot::showCorner3() {
 
 Carnot::Carnot() : Module(sceneSize, 2) {
     kit::room(*this, benchY);
-    kit::shadow(*this, {399, benchY}, 28);
     kit::shadow(*this, {520, benchY}, 210);
     buildChart();
     addNames();
