@@ -170,6 +170,7 @@ void FourStroke::closeCylinder(stage::Colour charge) {
 // At a new speed the stroke in progress starts again, so that the angle stays on whole steps.
 void FourStroke::restartStroke() {
     cas = strokeStart(cas % 360) + controls.step();
+    vyfukCas -= controls.step();  // what was burnt before stays where it is
     kresleni();
 }
 
