@@ -16,7 +16,5 @@ std::optional<std::string> readStored(const std::string& path);
 // Writes a new file that takes the old one's place in one step: whatever happens meanwhile, one of
 // the two is there whole. Makes the folders that are missing. False: the old file stands.
 bool writeStored(const std::string& path, std::string_view content);
-// Removes unfinished files, which are left behind when the app ends during a write.
-void removeUnfinished();
 
 }  // namespace stage

@@ -1,10 +1,8 @@
 #include "stage/files.h"
 
 #include <QDir>
-#include <QDirIterator>
 #include <QFile>
 #include <QFileInfo>
-#include <QRegularExpression>
 #include <QSaveFile>
 
 #include "stage/stage.h"
@@ -49,18 +47,6 @@ bool writeStored(const std::string& path, std::string_view content) {
     file.write(content.data(), qint64(content.size()));
     if (!file.flush()) file.cancelWriting();  // the disk is full
     return file.commit();
-}
-
-// A QSaveFile is written under its name with six random letters behind it. Six small ones may be a
-// word in the name of a copy that the user made.
-void removeUnfinished() {
-    static const QRegularExpression unfinished(R"(\.\w+\.(?![a-z]{6}$)[A-Za-z]{6}$)");
-    QDirIterator files(QString::fromStdString(Stage::now().device().storageFolder()),
-                       QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
-    while (files.hasNext()) {
-        const QString file = files.next();
-        if (unfinished.match(file).hasMatch()) QFile::remove(file);
-    }
 }
 
 }  // namespace stage

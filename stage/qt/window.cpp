@@ -13,7 +13,6 @@
 #include <cstdio>
 
 #include "stage/app.h"
-#include "stage/files.h"
 #include "stage/paint/commands.h"
 #include "stage/png.h"
 #include "stage/qt/handheld.h"
@@ -301,7 +300,6 @@ struct App::Own {
         const QSize size = seen ? firstSize(*app.primaryScreen()) : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
-        removeUnfinished();
     }
 
     QGuiApplication app;

@@ -49,18 +49,6 @@ TEST(Files, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(readStored(path), "old");
 }
 
-TEST(Files, WhatACutOffWriteLeftIsRemoved) {
-    Stage stage(std::make_unique<SimulatedDevice>());
-    const fs::path folder = stage.device().storageFolder() + "preference";
-    fs::create_directory(folder);
-    for (const char* name : {"preference.xml", "preference.xml.QwErTy", "preference.xml.backup"})
-        std::ofstream(folder / name) << "x";
-    removeUnfinished();
-    EXPECT_TRUE(fs::exists(folder / "preference.xml"));
-    EXPECT_TRUE(fs::exists(folder / "preference.xml.backup"));
-    EXPECT_FALSE(fs::exists(folder / "preference.xml.QwErTy"));
-}
-
 TEST(Files, PathsStayInTheirFolder) {
     const fs::path outer = fs::temp_directory_path() / "kabinet-files-test";
     fs::create_directories(outer / "app/lang");
