@@ -405,7 +405,9 @@ int runScript(const std::string& file) {
             std::cout << "failed: " << line << "\n        " << problem.what() << "\n";
             ++driver.failures;
         }
-        if (driver.failures > before) std::cout << "        " << file << ":" << number << "\n";
+        if (driver.failures == before) continue;
+        std::cout << "        " << file << ":" << number << "\n";
+        if (!driver.isOpen()) break;  // nothing that follows can be played
     }
     return driver.failures;
 }

@@ -68,6 +68,7 @@ public:
     // Throws std::runtime_error for a line that can't be carried out.
     void run(const std::string& line);
     World& opened();  // throws where nothing is open
+    bool isOpen() const { return world != nullptr; }
     int failures = 0;
     int threads = 0;  // that paint what is opened; 0: as many as the machine has
 

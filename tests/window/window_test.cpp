@@ -6,6 +6,7 @@
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPointingDevice>
+#include <QScreen>
 #include <QTimer>
 #include <QTouchEvent>
 #include <QWindow>
@@ -141,6 +142,15 @@ TEST_F(WindowTest, EscapeLeavesTheFullScreenBeforeItIsTheBackKey) {
         EXPECT_NE(window.windowState(), Qt::WindowFullScreen);
     });
     EXPECT_EQ(backs, 0);
+}
+
+TEST_F(WindowTest, ShowsWhatIsDrawn) {
+    constexpr stage::Colour orange = 0xFF8000;
+    ground->art.fill(orange).rect(0, 0, 2000, 2000).endFill();
+    run(whileAtRest, [](QWindow& window) {
+        const QImage seen = window.screen()->grabWindow(window.winId()).toImage();
+        EXPECT_EQ(seen.pixelColor(100, 100), QColor(orange));
+    });
 }
 
 TEST_F(WindowTest, PaintsOnlyWhatHasChanged) {
