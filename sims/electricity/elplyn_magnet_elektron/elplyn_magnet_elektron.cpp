@@ -9,6 +9,7 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 #include "stage/text.h"
 #include "stage/time.h"
 

@@ -12,8 +12,8 @@ using stage::Drawing;
 namespace palette = stage::palette;
 
 const double uhelKruznice = std::asin(arcInset / polomer) + stage::pi / 2;
-const double presahKoule = polomer - polomer * std::cos(std::asin(arcInset / polomer));
-
+// px: height from the arcs' ends to their circle's top or bottom
+static const double presahKoule = polomer - polomer * std::cos(std::asin(arcInset / polomer));
 static const double lowerNeckY = bulbY + polomer - presahKoule,
                     upperNeckY = bulbY - polomer + presahKoule;
 Point neck(bool isRight) { return {isRight ? flask.rightFoot.x : flask.leftFoot.x, lowerNeckY}; }

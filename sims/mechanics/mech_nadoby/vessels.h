@@ -32,7 +32,6 @@ constexpr Point arcMiddle(bool isRight) {
     return {isRight ? flask.rightFoot.x - arcInset : flask.leftFoot.x + arcInset, bulbY};
 }
 extern const double uhelKruznice;  // rad: where the arcs meet the neck
-extern const double presahKoule;   // px: height from their ends to their circle's top or bottom
 Point neck(bool isRight);          // the lower end of an arc
 
 struct Wall {
