@@ -224,8 +224,9 @@ private:
 
     // The title, the pointer and the on-screen keyboard are as the stage wants them.
     void followStage() {
-        const QString name = "Kabinet", open = QString::fromStdString(stage.title);
-        setTitle(open.isEmpty() ? name : open + " – " + name);
+        const QString name = "Kabinet", open = QString::fromStdString(stage.title),
+                      all = open.isEmpty() ? name : open + " – " + name;
+        if (all != title()) setTitle(all);  // the window manager writes it anew each time
 
         const Qt::CursorShape shape = stage.pointerHidden ? Qt::BlankCursor
                                       : stage.wantsHand() ? Qt::PointingHandCursor
