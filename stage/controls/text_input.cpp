@@ -157,6 +157,7 @@ void TextInput::type(const Key& key) {
         }
         case Key::enter:
             return pane ? replace(from, to, U"\n") : leaveFocus();
+        case Key::tab:
         case Key::escape:
             return leaveFocus();
         default:
