@@ -71,7 +71,7 @@ CatalogueScreen::CatalogueScreen()
         dragged.stopDrag();
         stopDragging(fingerY());
     };
-    seznamModulu.onWheel = [this](double px) { scrollBy(px / scaleY); };
+    onWheel = [this](double px) { scrollBy(px / scaleY); };
     onKey = [this](const stage::Key& key) { pressKey(key); };
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setStripe(0xEEEEEE);
@@ -152,6 +152,7 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
 // --- Wheel and keys
 
 void CatalogueScreen::scrollBy(double px) {
+    if (comboKapitol.isOpen()) return;  // its list lies over this one
     setGliding(false);
     seznamModulu.setScrollPosition(seznamModulu.scrollPosition() + px);
     chooseChapter();

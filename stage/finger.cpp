@@ -125,9 +125,12 @@ void Stage::cancel() {
 }
 
 void Stage::wheel(double px) {
-    const auto scrolls = std::find_if(hover.begin(), hover.end(),
-                                      [](const Item* item) { return bool(item->onWheel); });
-    if (scrolls != hover.end()) run([px, item = *scrolls] { item->onWheel(px); });
+    run([&] {
+        setHover(pathOf(under(fingerAt)));  // what lies there may have changed
+        const auto scrolls = std::find_if(hover.begin(), hover.end(),
+                                          [](const Item* item) { return bool(item->onWheel); });
+        if (scrolls != hover.end()) (*scrolls)->onWheel(px);
+    });
 }
 
 // --- Which items hear an event

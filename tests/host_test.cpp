@@ -62,9 +62,17 @@ TEST_F(App, HandsTheLanguageAndThenReadingsToASimulation) {
     EXPECT_EQ(stage.parameters["heard"].substr(0, 17), "state 1;en;right;");
 }
 
-TEST_F(App, ScrollsTheCatalogueByTheWheel) {
+TEST_F(App, PromisesByTheHandOnlyWhatATapOpens) {
+    stage.move({shell::iconColumn / 2, 170});
+    EXPECT_TRUE(stage.wantsHand());
+    stage.move({500, 170});  // on its title
+    EXPECT_FALSE(stage.wantsHand());
+}
+
+TEST_F(App, ScrollsTheCatalogueByTheWheelThoughTheMouseRestsWhereTheStripWas) {
+    start(1);
+    tap(item("tlacitkoOtevri").toScreen(stage::Point{-5, 17}));
     auto& list = *item("catalogue").get<stage::Grid>("seznamModulu").rowItem(0);
-    stage.move({500, 300});
     stage.wheel(30);
     EXPECT_EQ(list.y, -30);
 }

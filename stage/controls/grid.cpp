@@ -12,6 +12,7 @@ Grid::Grid(double width, double height, double rowHeight, std::vector<double> co
       make(std::move(make)),
       show(std::move(show)),
       window(add("window")) {
+    handCursor = false;  // the buttons in its rows have their own
     // On the window, so that the grid's own handlers are free.
     window.onPress = [this](const Touch& touch) { pressed = cellAt(touch.at); };
     window.onTap = [this](const Touch& touch) {

@@ -383,6 +383,7 @@ TEST_F(FingerTest, TheHandAndTheSwitchOfAButton) {
 }
 
 TEST_F(FingerTest, KeysAndTheWheel) {
+    box(root.add("ground"), 0, 0, 100, 100).onPress = [](const Touch&) {};
     Item& outer = box(root.add("outer"), 0, 0, 100, 100);
     Item& inner = box(outer.add("inner"), 0, 0, 50, 50);
     outer.onPress = [](const Touch&) {};
