@@ -1,9 +1,10 @@
 // A scene for a device held upright. The app's screen lies on its long side, so the scene lies in
-// it turned, its top at the right.
+// it turned, its top at the right. Nobody turns a computer's screen: there the scene stands.
 #pragma once
 
 #include <memory>
 
+#include "common/computer.h"
 #include "stage/module.h"
 
 namespace kit {
@@ -16,10 +17,11 @@ public:
 
 private:
     explicit Turned(std::unique_ptr<Scene> upright)
-        : Module({.width = upright->size.height,
-                  .height = upright->size.width,
-                  .framesPerSecond = upright->size.framesPerSecond}),
+        : Module(onComputer() ? upright->size
+                              : stage::SceneSize{upright->size.height, upright->size.width,
+                                                 upright->size.framesPerSecond}),
           scene(static_cast<Scene&>(put(std::move(upright), "scene"))) {
+        if (onComputer()) return;
         scene.rotation = 90;
         scene.x = size.width;
     }

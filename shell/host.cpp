@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/click.h"
+#include "common/computer.h"
 #include "common/language_route.h"
 #include "common/store.h"
 #include "stage/palette.h"
@@ -157,7 +158,7 @@ void Host::spustitModul(int row) {
     poziceScroll = row;
     savePreferences();  // now: a device that shuts down leaves no time for it
 
-    VERTIKALNI = chosen.isPortraitCopy();
+    VERTIKALNI = chosen.isPortraitCopy() && !kit::onComputer();
     tlacitkoOtevri.chooseLook(++ukazatLOGO, VERTIKALNI);
 
     _obsahModulu = std::make_unique<stage::Simulation>(chosen.key, running);

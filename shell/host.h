@@ -42,7 +42,7 @@ private:
     std::string jazyk;        // code of the current language
     int poziceScroll = 1;     // row of the simulation started last
     int ukazatLOGO = 0;       // simulations started since the app began
-    bool VERTIKALNI = false;  // the running one is a portrait copy
+    bool VERTIKALNI = false;  // the running one is a portrait copy, turned for a phone
 
     stage::Item& screen;
     LanguageScreen* languages = nullptr;

@@ -1,6 +1,5 @@
 #include "shell/overlay.h"
 
-#include "common/computer.h"
 #include "common/store.h"
 #include "stage/geometry.h"
 #include "stage/palette.h"
@@ -16,8 +15,8 @@ constexpr double backBegins = 11.5, nextBegins = 23.5, storeBegins = 35.5;
 constexpr double middle = (backBegins + nextBegins) / 2;
 constexpr double stripWidth = kit::AppStrip::across;
 
-// Along y, at the left of x = 0; its signs turned by `turn` radians.
-void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha, double turn) {
+// Along y, at the left of x = 0.
+void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha) {
     const double x = -stripWidth / 2;
     art.fill(ground, alpha)
         .moveTo(0, 0)
@@ -36,7 +35,7 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
             .lineTo(0, -way * 1.9)
             .lineTo(3.6, way * 1.9)
             .noLine();
-        art.add(sign, stage::turnedAt({x, y}, turn));
+        art.add(sign, stage::at(x, y));
     };
     chevron(6.2, 1);
     chevron(kit::AppStrip::along - 6.2, -1);
@@ -46,11 +45,11 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
             .circle(-4.2, y, 1.1)
             .roundRect(-2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
-    art.add(list, stage::turnedAt({x, middle}, turn));
+    art.add(list, stage::at(x, middle));
     if (length > kit::AppStrip::along) {
         stage::Drawing bag;
         kit::drawBag(bag, 0, 0, 8, true);
-        art.add(bag, stage::turnedAt({x, 40.6}, turn));
+        art.add(bag, stage::at(x, 40.6));
     }
 }
 
@@ -61,9 +60,6 @@ Move moveAt(double p) {
     if (p < nextBegins) return Move::back;
     return p < storeBegins ? Move::next : Move::store;
 }
-
-// On a computer the signs of a strip that lies stand upright.
-static double turnOf(int look) { return look >= 3 && kit::onComputer() ? -stage::pi / 2 : 0; }
 
 static double lengthOf(int look, bool store) {
     return store && (look == 2 || look == 3) ? kit::AppStrip::withStore : kit::AppStrip::along;
@@ -76,7 +72,7 @@ Overlay::Overlay(bool store)
           4,
           [store](stage::Drawing& art, int frame) {
               stage::Drawing upright;
-              strip(upright, lengthOf(frame, store), palette::ink, 0.62, turnOf(frame));
+              strip(upright, lengthOf(frame, store), palette::ink, 0.62);
               if (frame <= 2)
                   art = upright;
               else
@@ -110,7 +106,7 @@ void Overlay::lightUp(stage::Point own) {
                  {kit::AppStrip::along, length}};
     const auto [from, to] = parts[int(moveAt(along(own)))];
     lit.art.clear();
-    strip(lit.art, length, palette::accent, 1, turnOf(frame()));
+    strip(lit.art, length, palette::accent, 1);
     lit.clip = stage::Rect{-stripWidth, from, stripWidth, to - from};
     lit.rotation = frame() >= 3 ? 90 : 0;
     lit.y = frame() >= 3 ? stripWidth : 0;

@@ -28,7 +28,7 @@ struct App {
         for (int i = 0; i < framesBefore; ++i) world.frame();
     }
 
-    drive::World world{{.key = "host"}};
+    drive::World world{{.key = "host", .device = {.system = "Android"}}};
     stage::Item& screen = world.stage.root();
 };
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/app_strip.h"
+#include "common/computer.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
@@ -44,6 +45,7 @@ void WayOut::pointTo(stage::Point thing) {
     seen.add(picture);
     seen.add(parent()->fromScreen({0, 0}));
     seen.add(parent()->fromScreen({screen.width, screen.height}));
+    seen.right = rightEdge(*scene());
     seen.bottom = picture.bottom();
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
@@ -63,7 +65,8 @@ void WayOut::pointTo(stage::Point thing) {
 double rightEdge(const stage::Module& scene) {
     const double w = scene.size.width, h = scene.size.height;
     const stage::Stage& screen = stage::Stage::now();
-    const bool upright = w < h;  // such a scene lies on its side
+    const bool upright = w < h;             // on a phone such a scene lies on its side,
+    if (upright && onComputer()) return w;  // on a computer it stands between two panels
     const double across = upright ? screen.height : screen.width,
                  down = upright ? screen.width : screen.height;
     return w / 2 + across / std::min(across / w, down / h) / 2;

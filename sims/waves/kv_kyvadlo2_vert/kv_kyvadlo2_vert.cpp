@@ -1,4 +1,6 @@
-// The same scene for a device held upright: it lies on its side, its top at the right.
+// The same scene for a device held upright: it lies on its side, its top at the right. Nobody turns
+// a computer's screen: there the original stands.
+#include "common/computer.h"
 #include "sims/waves/kv_kyvadlo2/panel.h"
 
 namespace kv_kyvadlo2 {
@@ -13,6 +15,10 @@ public:
     }
 };
 
-const stage::Registration upright = stage::simulation<UprightPendulumFlight>("kv_kyvadlo2_vert");
+static std::unique_ptr<stage::Module> make() {
+    if (kit::onComputer()) return stage::Registration::find("kv_kyvadlo2")();
+    return std::make_unique<UprightPendulumFlight>();
+}
+const stage::Registration upright{"kv_kyvadlo2_vert", make};
 
 }  // namespace kv_kyvadlo2
