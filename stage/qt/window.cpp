@@ -1,6 +1,7 @@
 #include <QDir>
 #include <QElapsedTimer>
 #include <QGuiApplication>
+#include <QIcon>
 #include <QInputMethod>
 #include <QKeyEvent>
 #include <QPainter>
@@ -325,6 +326,8 @@ App::~App() = default;
 int App::run() {
     Stage& stage = own->stage;
     if (own->seen) {
+        const std::string icon = stage.device().installFolder() + "kabinet.png";
+        QGuiApplication::setWindowIcon(QIcon(QString::fromStdString(icon)));
         Window window(stage);
         if (isHandheld) {
             window.showFullScreen();
