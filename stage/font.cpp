@@ -43,7 +43,7 @@ char32_t nearest(char32_t c) {
         case U'\u02BC':
             return U'’';  // the apostrophe of Ukrainian
         case U'\u22C5':
-            return U'·';
+            return U'∙';
         case U'\u2010':
         case U'\u2011':
             return U'-';  // hyphens
@@ -130,7 +130,8 @@ Font::Letter Font::find(char32_t c) const {
         return script;
     }
     const Font* font = this;
-    int glyph = file.glyph(c);
+    // Newer fonts have a wider middle dot; the bullet operator looks the same and keeps its width.
+    int glyph = file.glyph(c == U'·' ? U'∙' : c);
     if (glyph == 0) glyph = file.glyph(nearest(c));
     if (glyph == 0) {
         static const Font more("DejaVuSans");
