@@ -25,29 +25,17 @@ std::shared_ptr<const stage::Pixels> pictureOf(const std::string& key) {
     return all[key] = read ? std::make_shared<const stage::Pixels>(std::move(*read)) : nullptr;
 }
 
-// A portrait copy stands upright, in the outline of a phone.
-void drawUpright(stage::Drawing& art, std::shared_ptr<const stage::Pixels> picture,
-                 const stage::Rect& r) {
-    constexpr double frame = 2.5;
-    stage::Drawing lying;
-    lying.image(std::move(picture), {0, 0, r.height, r.width});
-    art.add(lying, {0, -1, 1, 0, r.x, r.bottom()});
-    art.line(frame, palette::ink)
-        .roundRect(r.x - frame / 2, r.y - frame / 2, r.width + frame, r.height + frame, 4)
-        .noLine();
-}
-
 void drawSimulation(stage::Drawing& art, const Row& row, double width, double height) {
     const bool upright = row.isPortraitCopy();
     const double w = upright ? 30 : width - 2 * margin, h = upright ? 48 : w * 5 / 8,
                  x = (width - w) / 2, y = (height - h) / 2;
     if (const auto picture = pictureOf(row.key)) {
-        if (upright) {
-            drawUpright(art, picture, {x, y, w, h});
-        } else {
-            art.image(picture, {x, y, w, h});
-            art.line(1, palette::rule).rect(x, y, w, h).noLine();
-        }
+        art.image(picture, {x, y, w, h});
+        if (upright)  // in the outline of a phone
+            art.line(2.5, palette::ink).roundRect(x - 1.25, y - 1.25, w + 2.5, h + 2.5, 4);
+        else
+            art.line(1, palette::rule).rect(x, y, w, h);
+        art.noLine();
         const double px = x + w - 9, py = y + h - 7;  // it can be played
         art.line(1.5, palette::card).fill(palette::accent).circle(px, py, 9).endFill().noLine();
         art.fill(palette::card).polygon({{px - 3, py - 4.5}, {px + 5, py}, {px - 3, py + 4.5}});

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// A row's icon in a field of this size: of a simulation the small picture that the build took.
+// A row's icon in a field of this size: of a simulation a small picture of itself.
 void drawIcon(stage::Drawing&, const Row&, double width, double height);
 
 }  // namespace shell

@@ -8,7 +8,7 @@
 
 namespace stage {
 
-bool savePng(const Pixels&, const std::string& file);
+bool savePng(const Pixels&, const std::string& file);  // takes all pixels as opaque
 std::optional<Pixels> loadPng(const std::string& file);
 
 }  // namespace stage

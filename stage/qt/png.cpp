@@ -8,7 +8,7 @@ namespace stage {
 
 bool savePng(const Pixels& pixels, const std::string& file) {
     const QImage image(reinterpret_cast<const uchar*>(pixels.row(0)), pixels.width(),
-                       pixels.height(), pixels.width() * 4, QImage::Format_ARGB32_Premultiplied);
+                       pixels.height(), pixels.width() * 4, QImage::Format_RGB32);
     return image.save(QString::fromStdString(file), "PNG");
 }
 

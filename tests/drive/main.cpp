@@ -1,6 +1,6 @@
 // drive FILE...                        plays scripts ("-": from the standard input)
 // drive --shots FOLDER [KEY...]        a picture of every simulation, and a sheet of them all
-// drive --icon KEY FILE [SCRIPT]       the catalogue's small picture of one
+// drive --icons FOLDER FILE...         icons that look different now; FOLDER "": into their place
 // drive --alike FOLDER [KEY...]        hidden states: what looks alike, but goes on differently
 // drive --bench [--long] [KEY...]      how long things take; whether anything grows in a long run
 #include <iostream>
@@ -22,14 +22,8 @@ int main(int count, char** words) {
     if (first == "--shots" && arguments.size() > 1) {
         return drive::takeShots(arguments[1], {arguments.begin() + 2, arguments.end()}) ? 0 : 1;
     }
-    if (first == "--icon" && arguments.size() > 2) {
-        arguments.resize(4);
-        try {
-            return drive::takeIcon(arguments[1], arguments[2], arguments[3]) ? 0 : 1;
-        } catch (const std::exception& problem) {  // the tests say so too; the build goes on
-            std::cerr << arguments[1] << ": " << problem.what() << "\n";
-            return 0;
-        }
+    if (first == "--icons" && arguments.size() > 1) {
+        return drive::checkIcons({arguments.begin() + 2, arguments.end()}, arguments[1]) ? 0 : 1;
     }
     if (first == "--alike" && arguments.size() > 1) {
         const std::vector<std::string> keys(arguments.begin() + 2, arguments.end());

@@ -4,13 +4,17 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <thread>
 
 #include "stage/palette.h"
 #include "stage/png.h"
 #include "stage/text.h"
 #include "tests/drive/driver.h"
+#include "tests/drive/processes.h"
 
 namespace drive {
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -88,8 +92,9 @@ stage::Pixels cutOut(const stage::Pixels& picture, const Part& part) {
     return cut;
 }
 
-// Each pixel the mean of a square of them.
+// Each pixel the mean of a square of them, in colours so coarse that the file is a third smaller.
 stage::Pixels reduced(const stage::Pixels& large, int by) {
+    constexpr int step = 5;  // of 255
     stage::Pixels small(large.width() / by, large.height() / by);
     for (int y = 0; y < small.height(); ++y) {
         for (int x = 0; x < small.width(); ++x) {
@@ -98,33 +103,75 @@ stage::Pixels reduced(const stage::Pixels& large, int by) {
                 const std::uint32_t p = large.row(y * by + k / by)[x * by + k % by];
                 for (int c = 0; c < 3; ++c) sum[c] += int(p >> 8 * c & 255);
             }
-            const int n = by * by;
-            small.row(y)[x] =
-                0xFF000000 | std::uint32_t(stage::rgb(sum[2] / n, sum[1] / n, sum[0] / n));
+            const int n = by * by * step;
+            for (int& s : sum) s = (s + n / 2) / n * step;
+            small.row(y)[x] = 0xFF000000 | std::uint32_t(stage::rgb(sum[2], sum[1], sum[0]));
         }
     }
     return small;
 }
 
-}  // namespace
+// With another version of the fonts letters stand a little elsewhere: each pixel is compared with
+// the nine around its place in the other picture, and a few may still differ.
+bool looksLike(const stage::Pixels& a, const stage::Pixels& b) {
+    constexpr int tolerance = 8, few = 16;  // of 255; pixels
+    const auto isStrange = [](const stage::Pixels& in, const stage::Pixels& to, int x, int y) {
+        for (int shift = 0; shift < 24; shift += 8) {
+            const int value = int(in.colour(x, y) >> shift & 255);
+            int least = 255, most = 0;
+            for (int k = 0; k < 9; ++k) {
+                const int other = int(to.colour(x + k % 3 - 1, y + k / 3 - 1) >> shift & 255);
+                least = std::min(least, other);
+                most = std::max(most, other);
+            }
+            if (value < least - tolerance || value > most + tolerance) return true;
+        }
+        return false;
+    };
+    if (a.width() != b.width() || a.height() != b.height()) return false;
+    int strange = 0;
+    for (int y = 0; y < a.height(); ++y)
+        for (int x = 0; x < a.width(); ++x)
+            strange += isStrange(a, b, x, y) || isStrange(b, a, x, y);
+    return strange <= few;
+}
 
-bool takeIcon(const std::string& key, const std::string& file, const std::string& script) {
-    constexpr int width = 256;  // px, about
+stage::Pixels iconOf(const std::string& key, const std::string& script) {
+    constexpr int longSide = 256;  // px, about
     Driver driver;
-    if (script.empty()) {
-        driver.run("open " + key);
+    driver.threads = 1;
+    std::ifstream lines(script);
+    if (!lines) {
+        driver.run("open " + key + (key.ends_with("_vert") ? " size=800x1280" : ""));
         driver.run("frames " + std::to_string(framesBefore));
     }
-    std::ifstream lines(script);
     for (std::string line; std::getline(lines, line);) driver.run(line);
     const stage::Pixels& picture = driver.opened().picture();
     const Part whole{0, 0, picture.width(), picture.height()};
-    const stage::Pixels shown = cutOut(picture, script.empty() ? tellingPart(picture) : whole);
-    return stage::savePng(reduced(shown, shown.width() / width), file);
+    const stage::Pixels shown = cutOut(picture, lines.is_open() ? whole : tellingPart(picture));
+    return reduced(shown, std::max(shown.width(), shown.height()) / longSide);
+}
+
+}  // namespace
+
+bool checkIcons(const std::vector<std::string>& files, const std::string& changed) {
+    if (!changed.empty()) fs::create_directories(changed);
+    return inProcesses(files, std::thread::hardware_concurrency(), [&](const std::string& file) {
+        const fs::path folder = fs::path(file).parent_path();
+        const std::string key = folder.filename();
+        const stage::Pixels icon = iconOf(key, folder / "icon.drive");
+        const auto before = stage::loadPng(file);
+        if (before && looksLike(icon, *before)) return;
+        const std::string target = changed.empty() ? file : changed + "/" + key + ".png";
+        if (!stage::savePng(icon, target)) throw std::runtime_error("can't write " + target);
+        if (changed.empty()) return;
+        const std::string found = before ? "looks different now, see " + target : "is missing";
+        throw std::runtime_error(found + "; ./check icons " + key + " puts a new one there");
+    });
 }
 
 bool takeShots(const std::string& folder, std::vector<std::string> keys) {
-    std::filesystem::create_directories(folder);
+    fs::create_directories(folder);
     if (keys.empty()) keys = installedKeys();
     bool all = true;
     for (const std::string& key : keys) {

@@ -9,7 +9,9 @@ namespace drive {
 // simulations that are installed. False: one of them could not be taken.
 bool takeShots(const std::string& folder, std::vector<std::string> keys);
 
-// The catalogue's small picture of a simulation: after the same time, or where its own script ends.
-bool takeIcon(const std::string& key, const std::string& file, const std::string& script = {});
+// Draws the icons `<folder of a simulation>/icon.png` anew: after the same time, or where the
+// icon.drive beside it ends. One that looks different is named, and goes to the folder `changed`;
+// where none is given, it takes the old one's place. False: some look different or can't be drawn.
+bool checkIcons(const std::vector<std::string>& files, const std::string& changed);
 
 }  // namespace drive
