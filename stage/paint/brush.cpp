@@ -89,11 +89,9 @@ void Brush::take(const Step& step, int index) {
         case Step::mask:
             openGroup(step);
             break;
-        case Step::masked: {  // the shape is complete; now what shows inside it
-            const TilePixels& ground = *layers[depth - 2];
-            push() = ground;
+        case Step::masked:
+            openInside();
             break;
-        }
         case Step::close:
             closeGroup(*groups.back().step);
             break;
@@ -124,6 +122,27 @@ void Brush::openGroup(const Step& step) {
     } else {
         fillTile(push(), 0);
     }
+}
+
+// The shape of a mask is complete; now comes what shows inside it. Where it covers all or nothing
+// of the tile, there is nothing to mix.
+void Brush::openInside() {
+    std::uint32_t common = ~0u, any = 0;
+    for (int y = clip.top; y < clip.bottom; ++y) {
+        for (int x = clip.left; x < clip.right; ++x) {
+            common &= target->rows[y][x];
+            any |= target->rows[y][x];
+        }
+    }
+    if (common >> 24 < 255 && any >> 24 > 0) {
+        const TilePixels& ground = *layers[depth - 2];
+        push() = ground;
+        return;
+    }
+    static const Step plain{.kind = Step::clip};
+    groups.back().step = &plain;
+    if (any >> 24 == 0) clip = {};
+    target = layers[--depth - 1].get();
 }
 
 void Brush::closeGroup(const Step& step) {

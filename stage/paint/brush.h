@@ -33,6 +33,7 @@ private:
                   const std::uint8_t* cover);
     void enter(const Step& group);
     void openGroup(const Step&);
+    void openInside();
     void closeGroup(const Step& opening);
     TilePixels& push();
 
