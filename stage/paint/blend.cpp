@@ -43,7 +43,11 @@ Four onlyFirst(int left, Four pixels) {
 // `left`: how many pixels there are still to paint, these four included.
 void layOver(std::uint32_t* to, Four above, int left) {
     above = onlyFirst(left, above);
-    store(to, above + faded(load(to), 255 - (above >> 24)));
+    constexpr std::uint64_t opaque = 0xFF000000FF000000;
+    std::uint64_t pairs[2];
+    std::memcpy(pairs, &above, sizeof above);
+    if ((pairs[0] & pairs[1] & opaque) != opaque) above += faded(load(to), 255 - (above >> 24));
+    store(to, above);
 }
 
 // `colours(i)`: the colours of four pixels, from number i on.
@@ -53,8 +57,10 @@ void layOver(std::uint32_t* to, const std::uint8_t* cover, int count, const Colo
         std::uint32_t covers;
         std::memcpy(&covers, cover + i, sizeof covers);
         if (covers == 0) continue;
-        const Four parts{cover[i], cover[i + 1], cover[i + 2], cover[i + 3]};
-        layOver(to + i, faded(colours(i), parts), count - i);
+        Four above = colours(i);
+        if (covers != 0xFFFFFFFF)
+            above = faded(above, Four{cover[i], cover[i + 1], cover[i + 2], cover[i + 3]});
+        layOver(to + i, above, count - i);
     }
 }
 
@@ -142,6 +148,7 @@ void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend bl
 void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_t* shape,
              std::uint32_t alpha, int count) {
     for (int i = 0; i < count; i += atOnce) {
+        if (std::memcmp(to + i, painted + i, sizeof(Four)) == 0) continue;
         const Four below = load(to + i), above = load(painted + i),
                    parts = shape ? load(shape + i) >> 24 : all(alpha);
         // Pixels that are equal in both stay exactly as they are: mixed, they would be rounded.
