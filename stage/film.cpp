@@ -12,6 +12,7 @@ constexpr int deepestChain = 200, mostJumps = 10'000;
 
 Film::Film(int frames, Draw draw, bool plays)
     : last(std::max(frames, 1)), playing(plays), playsAtFirst(plays) {
+    films = 1;
     Stage& stage = Stage::now();
     touchedAt = stage.ticks;
     stage.newFilms.push_back(this);

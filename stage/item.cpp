@@ -158,6 +158,7 @@ Item& Item::putAt(int index, Owned child, std::string name) {
     Item& added = *child;
     if (!name.empty()) added.ownName = std::move(name);
     added.above = this;
+    for (Item* outer = this; outer; outer = outer->above) outer->films += added.films;
     inside.insert(inside.begin() + std::clamp(index, 0, count()), std::move(child));
     if (!added.ownName.empty()) named.emplace(added.ownName, &added);
     return added;
@@ -173,6 +174,7 @@ Owned Item::take(Item& child) {
     Owned taken = std::move(inside[index]);
     inside.erase(inside.begin() + index);
     taken->above = nullptr;
+    for (Item* outer = this; outer; outer = outer->above) outer->films -= child.films;
     return taken;
 }
 

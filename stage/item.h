@@ -264,6 +264,7 @@ private:
     std::vector<Span> spans;                       // none: every frame
     bool wasShown = false;                         // on an earlier frame of the film
     int rank = 0;                                  // while its parent orders its children
+    int films = 0;                                 // in it and itself; ticks skip items without any
     Item* maskedBy = nullptr;
     Item* masks = nullptr;
     bool removed = false;

@@ -16,10 +16,11 @@ Stage* current = nullptr;
 // A timer that fell further behind than this (the app was asleep) goes on from now.
 constexpr double longestDelay = 1000;  // ms
 
-// Visits an item and all that is present in it, outer items first.
+// Visits an item and all that is present in it, outer items first; where the work returns false it
+// goes no deeper.
 template <class Work>
 void forEachPresent(Item& item, const Work& work) {
-    work(item);
+    if (!work(item)) return;
     for (int i = 0; i < item.count(); ++i) {
         if (item.child(i).isPresent()) forEachPresent(item.child(i), work);
     }
@@ -152,8 +153,10 @@ void Stage::runDueTimers() {
 void Stage::runFilms() {
     std::vector<Film*> films;
     forEachPresent(*top, [&](Item& item) {
+        if (item.films == 0) return false;
         auto* film = dynamic_cast<Film*>(&item);
         if (film && film->playing && film->last > 1) films.push_back(film);
+        return true;
     });
     for (Film* film : films) {
         if (film->touchedAt == ticks || !film->playing || !film->isOnStage()) continue;
@@ -181,6 +184,7 @@ void Stage::key(const Key& key) {
         if (focus) hearing.push_back(focus);
         forEachPresent(*top, [&](Item& item) {
             if (item.onKey && &item != focus) hearing.push_back(&item);
+            return true;
         });
         for (Item* item : hearing) {
             if (!item->isRemoved() && !key.taken) call([&] { item->onKey(key); });
