@@ -1,11 +1,8 @@
 #include "stage/device.h"
 
-#include <dlfcn.h>
-
 #include <algorithm>
 #include <cmath>
 #include <ctime>
-#include <filesystem>
 
 #include "stage/mixer.h"
 #include "stage/stage.h"
@@ -16,21 +13,24 @@ bool isWebAddress(const std::string& url) {
     return url.starts_with("http://") || url.starts_with("https://");
 }
 
-std::string libraryFolder() {
-    Dl_info library{};
-    dladdr(reinterpret_cast<const void*>(&libraryFolder), &library);
-    return std::filesystem::absolute(library.dli_fname).parent_path().string() + "/";
-}
-
 // --- The calendar
+
+// Windows knows no time before 1970. After 400 years, which are 146,097 days, the calendar is the
+// same again, weekdays too.
+#ifdef _WIN32
+constexpr int yearsAhead = 400;
+#else
+constexpr int yearsAhead = 0;
+#endif
+constexpr double secondsAhead = yearsAhead / 400 * 146097.0 * 86400;
 
 Moment Device::moment(double sinceEpoch) {
     if (!std::isfinite(sinceEpoch)) sinceEpoch = 0;
     const double seconds = std::floor(sinceEpoch / 1000);
-    const auto whole = std::time_t(seconds);
+    const auto whole = std::time_t(seconds + secondsAhead);
     std::tm local{};
-    localtime_r(&whole, &local);
-    return {local.tm_year + 1900,
+    if (const std::tm* known = std::localtime(&whole)) local = *known;
+    return {local.tm_year + 1900 - yearsAhead,
             local.tm_mon + 1,
             local.tm_mday,
             local.tm_hour,
@@ -43,14 +43,14 @@ Moment Device::moment(double sinceEpoch) {
 
 double Device::instant(int year, int month, int day, int hour, int minute, int second) {
     std::tm local{};
-    local.tm_year = year - 1900;
+    local.tm_year = year - 1900 + yearsAhead;
     local.tm_mon = month - 1;
     local.tm_mday = day;
     local.tm_hour = hour;
     local.tm_min = minute;
     local.tm_sec = second;
     local.tm_isdst = -1;  // the calendar knows whether it is summer time
-    return double(std::mktime(&local)) * 1000;
+    return (double(std::mktime(&local)) - secondsAhead) * 1000;
 }
 
 // --- Sensors

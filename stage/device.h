@@ -106,8 +106,6 @@ double random();
 double milliseconds();
 
 bool isWebAddress(const std::string& url);  // no other address is ever opened
-// Where the stage's own library stands, which is the app's folder on a desktop. Ends in "/".
-std::string libraryFolder();
 
 std::unique_ptr<Device> realDevice();
 

@@ -1,6 +1,8 @@
 #include "stage/loader.h"
 
+#ifndef _WIN32
 #include <dlfcn.h>
+#endif
 
 #include <algorithm>
 #include <filesystem>
@@ -12,6 +14,13 @@ namespace stage {
 namespace fs = std::filesystem;
 
 namespace {
+
+#ifdef _WIN32  // there one program carries everything, and no module file is ever opened
+constexpr int RTLD_NOW = 0, RTLD_LOCAL = 0;
+void* dlopen(const char*, int) { return nullptr; }
+const char* dlerror() { return ""; }
+void dlclose(void*) {}
+#endif
 
 constexpr const char* extension = ".so";  // of a module file, on a Mac too
 

@@ -1,5 +1,7 @@
 #include "stage/simulated_device.h"
 
+#include <dlfcn.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -33,6 +35,12 @@ void setZone(const std::string& zone) {
 }
 
 }  // namespace
+
+std::string libraryFolder() {
+    Dl_info library{};
+    dladdr(reinterpret_cast<const void*>(&libraryFolder), &library);
+    return fs::absolute(library.dli_fname).parent_path().string() + "/";
+}
 
 SimulatedDevice::SimulatedDevice(Settings wanted)
     : settings(std::move(wanted)), chance(settings.seed) {

@@ -14,6 +14,9 @@
 
 namespace stage {
 
+// Where the stage's own library stands, which is the app's folder. Ends in "/".
+std::string libraryFolder();
+
 class SimulatedDevice : public Device {
 public:
     struct Settings {

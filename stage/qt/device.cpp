@@ -81,7 +81,8 @@ public:
     }
 
     std::string installFolder() override {
-        return QFile::exists(":/lang") ? ":/" : libraryFolder();  // the program may hold its files
+        if (QFile::exists(":/lang")) return ":/";  // the program may hold its files
+        return QCoreApplication::applicationDirPath().toStdString() + "/";
     }
 
     std::string storageFolder() override {
