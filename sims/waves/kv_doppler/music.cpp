@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <complex>
 #include <utility>
 
 #include "stage/geometry.h"
@@ -29,20 +30,30 @@ constexpr int accompaniment[][3] = {{-12, 4, 7}, {-12, 4, 7}, {-5, 5, 11}, {-5, 
                                     {-7, 5, 9},  {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7}};
 constexpr double eighth = 0.19;  // s
 
-// A string that is plucked and dies away; further to the one side or the other.
+// A string that is plucked and dies away, its overtones first; further to the one side or the
+// other. A scene that opens waits for this, so a product leads sine and decay from frame to frame.
 void pluck(std::vector<SoundFrame>& recording, double time, int semitones, double loudness,
            double toRight) {
     const double f = 261.63 * std::pow(2, semitones / 12.0);
     const auto from = std::size_t(time * stage::soundRate);
     const auto length = std::size_t(1.4 * stage::soundRate);
+    const std::complex<double> turn = std::polar(1.0, 2 * stage::pi * f / stage::soundRate);
+    const double fading = std::exp(-3.2 / stage::soundRate),
+                 dulling = std::exp(-4.0 / stage::soundRate);
+    std::complex<double> wave = 1;  // cos a + i sin a, a = 2 pi f t
+    double overtones = 1;
     for (std::size_t i = 0; i < length && from + i < recording.size(); ++i) {
-        const double t = double(i) / stage::soundRate, a = 2 * stage::pi * f * t;
+        const double t = double(i) / stage::soundRate;
         const double attack = std::min(t / 0.003, 1.0), release = std::min((1.4 - t) / 0.1, 1.0);
-        const double s = loudness * attack * release * std::exp(-3.2 * t) *
-                         (std::sin(a) + std::exp(-4 * t) * 0.45 * std::sin(2 * a) +
-                          std::exp(-8 * t) * 0.3 * std::sin(3 * a));
+        // sin 2a = sin a 2 cos a, sin 3a = sin a (4 cos^2 a - 1)
+        const double twice = 2 * wave.real();
+        const double s = loudness * attack * release * wave.imag() *
+                         (1 + overtones * (0.45 * twice + overtones * 0.3 * (twice * twice - 1)));
         recording[from + i].left += float(s * (1 - toRight));
         recording[from + i].right += float(s * toRight);
+        wave *= turn;
+        loudness *= fading;
+        overtones *= dulling;
     }
 }
 
