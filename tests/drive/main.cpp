@@ -14,8 +14,9 @@
 int main(int count, char** words) {
     std::vector<std::string> arguments(words + 1, words + count);
     if (arguments.empty()) {
-        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | "
-                     "drive --alike FOLDER [KEY...] | drive --bench [--long] [KEY...]\n";
+        std::cerr
+            << "drive FILE... | drive --shots FOLDER [KEY...] | drive --icons FOLDER FILE... | "
+               "drive --alike FOLDER [KEY...] | drive --bench [--long] [KEY...]\n";
         return 2;
     }
     const std::string first = arguments.front();
