@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
+#include "common/computer.h"
 #include "stage/controls.h"
 #include "stage/font.h"
 #include "stage/numbers.h"
+#include "stage/palette.h"
 #include "stage/text.h"
 
 namespace kit {
@@ -44,6 +46,14 @@ CvertikalniText::CvertikalniText() : Film(2) {
 }
 
 void CvertikalniText::ukazCislo(double value) { ukazString(stage::text(value)); }
+
+void CvertikalniText::coverNumber(stage::Stepper& stepper, double size) {
+    finger = stage::Finger::through;
+    visible = !onComputer();
+    if (!visible) return;
+    stepper.setFormat({.size = size, .colour = stage::palette::card});
+    stepper.child("field")->finger = stage::Finger::through;  // what is typed there can't be read
+}
 
 void CvertikalniText::showOver(const stage::Stepper& stepper) {
     ukazCislo(stepper.value());

@@ -28,6 +28,10 @@ public:
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
     void showOver(const stage::Stepper&);      // its value, as large as its field has room for
+    // From now on these letters stand for the stepper's own number. Not on a computer: there the
+    // scene stands upright, and what is typed can be read. `size`: of the covered digits, which
+    // decide how much room the stepper's buttons leave.
+    void coverNumber(stage::Stepper&, double size = 18);
     const std::string& text() const { return written; }
 
 private:

@@ -112,9 +112,7 @@ void lineUp(const std::vector<Pair*>& rows) {
 
 void Pair::writeOn(CvertikalniText& letters) {
     row = &letters;
-    row->finger = stage::Finger::through;
-    stepper.setFormat({.size = 18, .colour = stage::palette::card});
-    stepper.find("field")->finger = stage::Finger::blocked;  // what is typed there can't be read
+    row->coverNumber(stepper);
     writeNumber();
 }
 

@@ -45,13 +45,14 @@ void WayOut::pointTo(stage::Point thing) {
     seen.add(picture);
     seen.add(parent()->fromScreen({0, 0}));
     seen.add(parent()->fromScreen({screen.width, screen.height}));
+    const double strip = AppStrip::across / AppStrip::screenWidth * picture.width;
+    const double stripX = seen.right - strip;  // it may lie over a panel beside the scene
     seen.right = rightEdge(*scene());
     seen.bottom = picture.bottom();
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
     const bool isBelowCover = x >= cover.x && x < cover.right();
-    const double strip = AppStrip::across / AppStrip::screenWidth * picture.width;
-    const bool isBelowStrip = x > seen.right - strip - halfWidth * lengthIn(picture);
+    const bool isBelowStrip = x > stripX - halfWidth * lengthIn(picture);
     if (isBelowCover)
         seen.top = cover.bottom();
     else if (isBelowStrip)

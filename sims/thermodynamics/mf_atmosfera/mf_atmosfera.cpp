@@ -429,12 +429,11 @@ void Atmosphere::addReadouts() {
         stage::formula("[km]", layout.letterSize, palette::ink),
         stage::at(layout.stepper.right() + 0.25 * layout.letterSize,
                   layout.stepper.y + (layout.stepper.height - 1.2 * layout.letterSize) / 2));
-    // Held upright, its number can't be seen on the card: drawn letters lie over it.
-    MCciselnik1.setFormat(
-        {.size = layout.isUpright ? 14.0 : 30.0, .colour = layout.isUpright ? palette::card : 0});
     if (layout.isUpright) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
-        MCvertikalniText->finger = stage::Finger::through;
+        MCvertikalniText->coverNumber(MCciselnik1, 14);
+    } else {
+        MCciselnik1.setFormat({.size = 30});
     }
 }
 

@@ -84,8 +84,7 @@ GalileoThermometer::GalileoThermometer(const Layout& layout)
     MCciselnik1.onChange = [this](double) { stepperChanged(); };
     if (layout.isUpright) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
-        MCvertikalniText->finger = stage::Finger::through;
-        MCciselnik1.setFormat({.size = 14, .colour = palette::card});
+        MCvertikalniText->coverNumber(MCciselnik1);
         showNumber();
     }
     // The unit stands behind the number, or over it where there is no room.
