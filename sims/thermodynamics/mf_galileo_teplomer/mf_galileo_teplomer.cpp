@@ -80,7 +80,8 @@ GalileoThermometer::GalileoThermometer(const Layout& layout)
     MCscroll1.onChange = [this](double) { sliderChanged(); };
     MCciselnik1.moveTo(layout.stepper.x, layout.stepper.y);
     MCciselnik1.setRange(coldest, hottest, 0.5, 20);
-    MCciselnik1.setFormat({.size = 18, .colour = 0xFF0000, .bold = true});
+    const double digits = layout.isUpright ? 12.5 : 18;  // px: so that 24.5 has room
+    MCciselnik1.setFormat({.size = digits, .colour = 0xFF0000, .bold = true});
     MCciselnik1.onChange = [this](double) { stepperChanged(); };
     if (layout.isUpright) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
