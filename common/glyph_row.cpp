@@ -7,7 +7,6 @@
 #include "stage/controls.h"
 #include "stage/font.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
 #include "stage/text.h"
 
 namespace kit {
@@ -51,8 +50,8 @@ void CvertikalniText::coverNumber(stage::Stepper& stepper, double size) {
     finger = stage::Finger::through;
     visible = !onComputer();
     if (!visible) return;
-    stepper.setFormat({.size = size, .colour = stage::palette::card});
-    stepper.child("field")->finger = stage::Finger::through;  // what is typed there can't be read
+    stepper.setFormat({.size = size});
+    stepper.child("field")->visible = false;
 }
 
 void CvertikalniText::showOver(const stage::Stepper& stepper) {

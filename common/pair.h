@@ -54,7 +54,7 @@ public:
     void set(double value);  // silent, as is setRange()
     void setRange(const PairRange&);
     void show(bool);
-    // Shows the number in these drawn letters, in the place of the stepper's own.
+    // Has these drawn letters stand for the stepper's number where the scene lies on its side.
     void writeOn(CvertikalniText&);
 
     stage::Item& label;  // symbol and unit

@@ -438,8 +438,8 @@ void Ionisation::settleHand() {
     if (POZICE == rubbing) {
         MCukazovatko.y = MCtreni.y = stredHadry.y;
     } else if (POZICE == carryingRod) {
-        const int nearest = which == comb ? nearComb : rod().frames() - 1;
-        const int farthest = isOnTrack(rod()) ? nearest : experiment().rod.lastClear();
+        const int lastUntouched = which == comb ? nearComb : rod().frames() - 1;
+        const int farthest = isOnTrack(rod()) ? lastUntouched : experiment().rod.lastClear();
         const int frame = std::min(rod().frame(), farthest);
         MCukazovatko.moveTo(stredHadry + experiment().rod.at(frame));
         carryRod();
