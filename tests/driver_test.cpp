@@ -24,20 +24,15 @@ TEST(Driver, DragBringsTheOriginThereWhateverTheGrip) {
 TEST(Driver, MarksInACommentMakeNoTextOfANumber) {
     drive::Driver driver;
     driver.run("open mech_kruznice");
-    driver.run("expect MCscroll1 400.4 within 0.5  # the \"period\"");
-    EXPECT_EQ(driver.failures, 0);
+    EXPECT_NO_THROW(driver.run("expect MCscroll1 400.4 within 0.5  # the \"period\""));
 }
 
 TEST(Driver, FindsWordsInATextOfSeveralLines) {
     drive::Driver driver;
     driver.run("open mech_kruznice");
     stage::Stage::now().root().child(0).child(0).add<stage::Text>("law", "F = m\n  g, always");
-    driver.run("expect law has \"m g\"");
-    EXPECT_EQ(driver.failures, 0);
-    testing::internal::CaptureStdout();
-    driver.run("expect law has \"5\"");
-    EXPECT_FALSE(testing::internal::GetCapturedStdout().empty());
-    EXPECT_EQ(driver.failures, 1);
+    EXPECT_NO_THROW(driver.run("expect law has \"m g\""));
+    EXPECT_THROW(driver.run("expect law has \"5\""), std::runtime_error);
 }
 
 TEST(Driver, RefusesWhatItCannotRead) {

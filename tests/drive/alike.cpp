@@ -6,8 +6,6 @@
 #include <fstream>
 #include <map>
 #include <random>
-#include <string_view>
-#include <thread>
 #include <utility>
 
 #include "stage/controls.h"
@@ -101,10 +99,7 @@ void Play::act(const std::string& line) {
     }
     driver.run("frames " + std::to_string(pace));
     if (count() <= meeting) return;
-    const stage::Pixels& picture = driver.opened().picture();
-    const std::string_view bytes(reinterpret_cast<const char*>(picture.row(0)),
-                                 sizeof(std::uint32_t) * picture.width() * picture.height());
-    past.seen.push_back(std::hash<std::string_view>()(bytes));
+    past.seen.push_back(hashOf(driver.opened().picture()));
 }
 
 void Play::actAtRandom(std::mt19937& chance) {
@@ -267,8 +262,7 @@ void search(const std::string& key, const std::string& folder) {
 bool findHiddenStates(const std::string& folder, std::vector<std::string> keys) {
     std::filesystem::create_directories(folder);
     if (keys.empty()) keys = installedKeys();
-    return inProcesses(keys, std::max(std::thread::hardware_concurrency(), 1u),
-                       [&](const std::string& key) { search(key, folder); });
+    return inProcesses(keys, [&](const std::string& key) { search(key, folder); });
 }
 
 }  // namespace drive

@@ -8,7 +8,6 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
-#include <thread>
 
 #include "stage/loader.h"
 #include "tests/drive/driver.h"
@@ -196,14 +195,14 @@ bool bench(std::vector<std::string> keys) {
     std::printf("%-28s %7s %24s  %23s %8s\n%-28s %7s %7s %8s %8s %8s %7s %7s %7s\n", "ms", "",
                 "frame on one core", "on all", "", "", "open ", "median", "95% ", "worst ",
                 "median", "95%", "worst", "MB ");
-    return inProcesses(keys, 1, measure);
+    return inProcesses(keys, measure, 1);
 }
 
 bool benchLong(std::vector<std::string> keys) {
     keys = orAll(std::move(keys));
     std::printf("%-28s %15s  %16s\n%-28s %7s %7s  %8s %7s\n", "", "MB in use", "ms a tick", "",
                 "soon", "at last", "soon", "at last");
-    return inProcesses(keys, std::max(std::thread::hardware_concurrency(), 1u), measureLong);
+    return inProcesses(keys, measureLong);
 }
 
 }  // namespace drive

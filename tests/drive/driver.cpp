@@ -377,9 +377,7 @@ void Driver::expect(const Words& words, const std::string& line) {
         const double tolerance = words.size() > 4 && words[3] == "within" ? numberIn(words, 4) : 0;
         same = !found.empty() && std::abs(wanted - is) <= tolerance;
     }
-    if (same) return;
-    ++failures;
-    std::cout << "failed: " << line << "\n        found " << found << "\n";
+    if (!same) fail("found " + found);
 }
 
 void Driver::shot(const std::string& file) {
@@ -388,28 +386,27 @@ void Driver::shot(const std::string& file) {
     if (!stage::savePng(opened().picture(), file)) fail("can't write " + file);
 }
 
-int runScript(const std::string& file) {
+void runScript(const std::string& file) {
     std::ifstream read;
     if (file != "-") {
         read.open(file);
-        if (!read) return std::cout << file << ": can't be read\n", 1;
+        if (!read) fail("can't be read");
     }
     std::istream& lines = file == "-" ? std::cin : read;
     Driver driver;
     std::string line;
+    int failures = 0;
     for (int number = 1; std::getline(lines, line); ++number) {
-        const int before = driver.failures;
         try {
             driver.run(line);
         } catch (const std::exception& problem) {
-            std::cout << "failed: " << line << "\n        " << problem.what() << "\n";
-            ++driver.failures;
+            std::cout << "failed: " + line + "\n        " + problem.what() + "\n        " + file +
+                             ":" + std::to_string(number) + "\n";
+            ++failures;
+            if (!driver.isOpen()) break;  // nothing that follows can be played
         }
-        if (driver.failures == before) continue;
-        std::cout << "        " << file << ":" << number << "\n";
-        if (!driver.isOpen()) break;  // nothing that follows can be played
     }
-    return driver.failures;
+    if (failures) fail("lines that failed: " + std::to_string(failures));
 }
 
 }  // namespace drive

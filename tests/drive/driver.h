@@ -50,6 +50,7 @@ private:
 };
 
 std::vector<std::string> installedKeys();  // of all simulations
+std::size_t hashOf(const stage::Pixels&);
 
 // What the app stores while a script runs.
 struct Storage {
@@ -64,12 +65,11 @@ struct Storage {
 class Driver {
 public:
     ~Driver();
-    // Runs one line. What an `expect` does not find is told on the standard output and counted.
-    // Throws std::runtime_error for a line that can't be carried out.
+    // Runs one line. Throws std::runtime_error where it can't be carried out, and where an `expect`
+    // finds something else.
     void run(const std::string& line);
     World& opened();  // throws where nothing is open
     bool isOpen() const { return world != nullptr; }
-    int failures = 0;
     int threads = 0;  // that paint what is opened; 0: as many as the machine has
 
 private:
@@ -91,7 +91,8 @@ private:
     std::unique_ptr<World> world;
 };
 
-// Runs a whole script: the number of failures, told with the file's name and line.
-int runScript(const std::string& file);
+// Runs a whole script, tells each line that fails, with its place, and throws in the end if there
+// were any.
+void runScript(const std::string& file);
 
 }  // namespace drive

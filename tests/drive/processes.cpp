@@ -3,15 +3,18 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
+#include <thread>
 
 namespace drive {
 
-bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
-                 const std::function<void(const std::string&)>& work) {
+bool inProcesses(const std::vector<std::string>& keys,
+                 const std::function<void(const std::string&)>& work, unsigned atOnce) {
+    if (atOnce == 0) atOnce = std::max(std::thread::hardware_concurrency(), 1u);
     bool all = true;
     std::map<pid_t, std::string> running;
     const auto await = [&] {

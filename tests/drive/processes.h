@@ -6,8 +6,9 @@
 
 namespace drive {
 
-// Does some work for each key in a process of its own, so many at once. False: some of it failed.
-bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
-                 const std::function<void(const std::string& key)>& work);
+// Does some work for each key in a process of its own, so many at once (0: one on each core). What
+// throws or crashes is named. False: some did.
+bool inProcesses(const std::vector<std::string>& keys,
+                 const std::function<void(const std::string& key)>& work, unsigned atOnce = 0);
 
 }  // namespace drive

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <thread>
 
 #include "stage/palette.h"
 #include "stage/png.h"
@@ -156,7 +155,7 @@ stage::Pixels iconOf(const std::string& key, const std::string& script) {
 
 bool checkIcons(const std::vector<std::string>& files, const std::string& changed) {
     if (!changed.empty()) fs::create_directories(changed);
-    return inProcesses(files, std::thread::hardware_concurrency(), [&](const std::string& file) {
+    return inProcesses(files, [&](const std::string& file) {
         const fs::path folder = fs::path(file).parent_path();
         const std::string key = folder.filename();
         const stage::Pixels icon = iconOf(key, folder / "icon.drive");

@@ -1,4 +1,5 @@
 #include <stdexcept>
+#include <string_view>
 
 #include "stage/module.h"
 #include "stage/palette.h"
@@ -66,6 +67,12 @@ const stage::Pixels& World::picture() {
 std::vector<std::string> installedKeys() {
     World empty({.key = "host"});
     return stage::installedSimulations();
+}
+
+std::size_t hashOf(const stage::Pixels& picture) {
+    const std::string_view bytes(reinterpret_cast<const char*>(picture.row(0)),
+                                 sizeof(std::uint32_t) * picture.width() * picture.height());
+    return std::hash<std::string_view>()(bytes);
 }
 
 }  // namespace drive
