@@ -159,18 +159,35 @@ TEST(Obvod, TooMuchCurrent) {
     EXPECT_FALSE(wiper.board.panels[baterka0].zkrat);
 }
 
-// Two rings with a bulb, joined by one lead: it carries nothing.
-TEST(Obvod, OneLeadAloneJoinsNothing) {
+// A lead joins the wiper to the winding's end. A meter in it reads the same way round with the
+// wiper at that end.
+TEST(Obvod, MeterBesideTheWiperAtItsEnd) {
+    Board board = bareBoard({{{baterka0, 0}, {rheostat, 0}},
+                             {{rheostat, 0}, {rheostat, 2}},
+                             {{rheostat, 2}, {holder0, 0}},
+                             {{holder0, 1}, {baterka0, 1}}});
+    for (const auto& [ohms, mA] : {std::pair{50.0, -200.0}, {0.0, -100.0}}) {
+        board.odpor02 = ohms;
+        const Solved solved(board);
+        EXPECT_EQ(solved.board.ammeterReading(solved.board.spojeni[1]), mA) << ohms;
+    }
+}
+
+// Two rings with a bulb, joined by one lead: it carries nothing, but both its ends have one
+// voltage.
+TEST(Obvod, OneLeadAloneCarriesNothing) {
     const Solved solved(bareBoard({{{baterka0, 0}, {holder0, 0}},
                                    {{baterka0, 1}, {holder0, 1}},
                                    {{baterka1, 0}, {holder1, 0}},
                                    {{baterka1, 1}, {holder1, 1}},
-                                   {{holder0, 0}, {holder1, 0}}}));
+                                   {{holder0, 0}, {holder1, 1}}}));
     EXPECT_EQ(solved.network.obvody, (std::array{ring, ring}));
     EXPECT_EQ(solved.mA(0), 200);
     EXPECT_EQ(solved.mA(2), 200);
     EXPECT_EQ(solved.mA(4), 0);
     EXPECT_FALSE(solved.board.spojeni[4].obvod);
+    EXPECT_EQ(solved.V({baterka1, 1}), 1.5);
+    EXPECT_EQ(solved.V({baterka1, 0}), 3);
 }
 
 TEST(Obvod, TheRoomBrightensWithTheBulbs) {

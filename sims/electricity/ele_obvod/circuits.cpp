@@ -116,6 +116,27 @@ void Network::nastavitAktivniObvody() {
     }
 }
 
+// A way without current may join the two circuits. Each of them has one of the two cells, so none
+// lies on that way, and both its ends have one potential.
+void Network::findJoint() {
+    joint.reset();
+    std::vector<Connection> idle = usableConnections();
+    for (const Branch& branch : poleVETVI)
+        std::erase_if(idle, [&](const Connection& c) { return jeVpoli(branch.vetev, c); });
+    for (const Jack first : jacksOf(0)) {
+        std::vector<Jack> reached{first};
+        for (std::size_t i = 0; i < reached.size(); ++i) {
+            for (const Connection& connection : idle) {
+                const Jack next = connection.opposite(reached[i]);
+                if (connection.has(reached[i]) && !jeVpoli(reached, next)) reached.push_back(next);
+            }
+        }
+        for (const Jack second : jacksOf(1)) {
+            if (jeVpoli(reached, second)) joint = {first, second};
+        }
+    }
+}
+
 std::vector<int> Network::branchesOf(int circuit) const {
     std::vector<int> all;
     for (std::size_t i = 0; i < poleVETVI.size(); ++i) {
@@ -128,6 +149,18 @@ std::vector<int> Network::nodesOf(int circuit) const {
     std::vector<int> all;
     for (std::size_t i = 0; i < poleUZLU.size(); ++i) {
         if (poleUZLU[i].obvod == circuit) all.push_back(int(i));
+    }
+    return all;
+}
+
+std::vector<Jack> Network::jacksOf(int circuit) const {
+    std::vector<Jack> all;
+    for (const int i : branchesOf(circuit)) {
+        for (const auto& [a, b, lead] : poleVETVI[i].vetev) {
+            for (const Jack jack : {a, b}) {
+                if (!jeVpoli(all, jack)) all.push_back(jack);
+            }
+        }
     }
     return all;
 }

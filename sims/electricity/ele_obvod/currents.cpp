@@ -6,18 +6,16 @@
 
 namespace ele_obvod {
 
-// Ohms that current meets. A part of the rheostat's winding may have none.
+// Ohms that current meets. A part of the rheostat without winding has those of a lead, so that
+// currents stay finite.
 double Network::resistance(const Connection& connection) const {
-    if (connection == reostat02) return board.odpor02;
-    if (connection == reostat21) return board.odpor21();
+    if (connection == reostat02) return std::max(board.odpor02, ODPOR);
+    if (connection == reostat21) return std::max(board.odpor21(), ODPOR);
     if (connection.isCell()) return ODPORBATERKA;
     return connection.isBulb() ? bulbResistance : ODPOR;
 }
 
 namespace {
-
-// In the equations no resistance is 0, so that currents stay finite.
-double inEquation(double resistance) { return resistance > 0 ? resistance : ODPOR; }
 
 // What a cell adds to the potential on a way out through this jack; jack 0 is its plus pole.
 double cellRise(Jack jack) { return jack.zdirka == 0 ? cellVoltage : -cellVoltage; }
@@ -36,6 +34,7 @@ bool Network::solve(int circuit) {
         spocitatRovniceSmycek(circuit);
     else
         spocitatRovniciSmycky(circuit);
+    liftSecondCircuit();
     return hasBulbBurst;
 }
 
@@ -66,7 +65,7 @@ void Network::spocitatRovniceSmycek(int circuit) {
             Jack at = poleUZLU[node].zdirka;
             for (const auto& connection : forwards ? branch.vetev : reversed(branch.vetev)) {
                 at = connection.opposite(at);
-                row[column(i)] += (forwards ? 1 : -1) * inEquation(resistance(connection));
+                row[column(i)] += (forwards ? 1 : -1) * resistance(connection);
                 if (connection.isCell()) row[n] += cellRise(at);
             }
             node = branch.opposite(node);
@@ -118,7 +117,7 @@ void Network::spocitatRovniciSmycky(int circuit) {
     Jack at = start;
     for (const Connection& connection : branch.vetev) {
         at = connection.opposite(at);
-        R += inEquation(resistance(connection));
+        R += resistance(connection);
         if (connection.isCell()) U += cellRise(at);
     }
     const double I = U / R;
@@ -169,14 +168,10 @@ void Network::zapsatNapeti(const std::vector<Connection>& connections, Jack from
     }
 }
 
-double Network::ground(int circuit) const {
-    for (const Branch& branch : poleVETVI) {
-        for (const Branch& other : poleVETVI) {
-            if (branch.obvod != other.obvod && branch.zacatek && other.touches(*branch.zacatek))
-                return nulaBaterka[0];
-        }
-    }
-    return nulaBaterka[circuit];
+void Network::liftSecondCircuit() {
+    if (!joint) return;
+    const double lift = board.potencial(joint->first) - board.potencial(joint->second);
+    for (const Jack jack : jacksOf(1)) board.panels[jack.panel].potencial[jack.zdirka] += lift;
 }
 
 // The room is bright from a fifth of one bulb's full light on; less than a tenth does nothing.

@@ -49,6 +49,7 @@ void Network::analyzovatObvody() {
     }
     makeCircuits();
     nastavitAktivniObvody();
+    findJoint();
     for (int k = 0; k < 2; ++k) {
         if (obvody[k] == withNodes) vytvoritSmycky(k);
     }

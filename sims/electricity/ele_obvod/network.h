@@ -4,6 +4,7 @@
 #pragma once
 
 #include <array>
+#include <utility>
 #include <vector>
 
 #include "sims/electricity/ele_obvod/board.h"
@@ -61,8 +62,8 @@ public:
     // be analysed once more, without it.
     bool solve(int circuit);
 
-    // V: what counts as 0 V in a circuit. Two that share a jack share this, too.
-    double ground(int circuit) const;
+    // V: what counts as 0 V in a circuit. Two that are joined share this, too.
+    double ground(int circuit) const { return nulaBaterka[joint ? 0 : circuit]; }
 
     // 0..1: how dark the room is by what light the bulbs give.
     double darkness() const;
@@ -90,9 +91,11 @@ private:
     void makeCircuits();
     void vlozitVetveDoObvodu(int circuit, int cell);  // all that this cell feeds
     void nastavitAktivniObvody();                     // tells the board
-    void vytvoritSmycky(int circuit);                 // its loops
+    void findJoint();
+    void vytvoritSmycky(int circuit);  // its loops
     std::vector<int> branchesOf(int circuit) const;
     std::vector<int> nodesOf(int circuit) const;
+    std::vector<Jack> jacksOf(int circuit) const;
 
     // --- Currents and potentials (currents.cpp)
     double resistance(const Connection&) const;
@@ -102,11 +105,15 @@ private:
     // Writes down what flows there. Returns the light that its bulb gives, 100 at the full current.
     double recordCurrent(const Connection&, double current);
     void spreadPotentials(int circuit);  // over a circuit with nodes
+    void liftSecondCircuit();            // to where the joint holds it
     // Writes down the potentials along these connections.
     void zapsatNapeti(const std::vector<Connection>&, Jack from, double current, int circuit);
 
     Board& board;
     std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
+
+    // A jack of each circuit, joined though no current flows there; or twice the one they share.
+    std::optional<std::pair<Jack, Jack>> joint;
 
     // The branches of a circuit, in the order in which their currents stand in the equations: those
     // of the tree, then one for each loop. In this order the elimination never has to divide by the
