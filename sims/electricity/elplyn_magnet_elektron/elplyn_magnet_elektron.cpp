@@ -46,7 +46,8 @@ constexpr kit::Terminal minusSocket{{14, standY - 3}, {0, 1}}, plusSocket{{64, s
 void drawMagnet(Drawing& art, int look, bool northInFront) {
     const stage::Colour pole = northInFront ? kit::northPole : kit::southPole;
     kit::box(art, magnet, magnetDepth, look == 1 ? pole : palette::steel);
-    const stage::TextFormat format{.size = 15, .colour = look == 1 ? 0xFFFFFF : pole, .bold = true};
+    const stage::Colour letter = look == 1 ? 0xFFFFFF : stage::mix(pole, palette::ink, 0.4);
+    const stage::TextFormat format{.size = 15, .colour = letter, .bold = true};
     const char* const sign = northInFront ? "N" : "S";
     const stage::TextSize size = stage::measure(sign, format);
     art.add(stage::outlines(sign, format), stage::at(magnet.x + (magnet.width - size.width) / 2,

@@ -164,7 +164,8 @@ Generator::Phase::Phase(Generator& scene, int k)
         part->moveTo(middle);
         part->rotation = turn;
     }
-    MCspirala.moveTo(middle + Point{std::sin(angle), -std::cos(angle)} * lampDistance);
+    const Point outwards{std::sin(angle), -std::cos(angle)};
+    MCspirala.moveTo(middle + outwards * lampDistance);
     for (const int side : {-1, 1}) {
         const kit::Terminal coil{{25.0 * side, side < 0 ? firstTurn : lastTurn}, {1.0 * side, 0}};
         const kit::Terminal lamp{{12.0 * side, -lampDistance}, {1.0 * side, 0}};
@@ -188,6 +189,18 @@ Generator::Phase::Phase(Generator& scene, int k)
                   stage::at(edge - stage::measure(endNumber, format).width, belowScale));
     panel.add("volt").art.add(
         stage::outlines("V", {.size = 13, .colour = kit::litRed, .bold = true}), stage::at(30, 26));
+
+    // Coil, panel and curve belong together also for those who can't tell their colours apart.
+    const auto number = [&](double size, stage::Colour colour) {
+        return stage::outlines(std::to_string(k + 1),
+                               {.size = size, .colour = colour, .bold = true});
+    };
+    constexpr double coreEnd = 67.5;  // px from the axis: clear of the turns
+    scene.add("number" + std::to_string(k + 1))
+        .art.addCentred(number(15, 0xFFFFFF), middle + outwards * coreEnd);
+    panel.art.addCentred(number(14, palette::ink), {-38, -36});
+    curve.MCstopa.setScale(1.4);
+    curve.MCstopa.art.addCentred(number(8, 0xFFFFFF), {});
 }
 
 Generator::Generator() : Module({640, 400}) {

@@ -21,8 +21,8 @@ namespace palette = stage::palette;
 constexpr kit::Sizes sizes{sceneSize};
 constexpr stage::Point firstButton = {13, 348};  // of the run buttons
 constexpr double pitch = 56;                     // px from one button to the next
-constexpr stage::Colour red = palette::halt;
-constexpr double lengthH = 176, lengthV = 150;  // px: of the tracks
+constexpr stage::Colour red = 0x8E1B17;          // dark: some take red and green for one colour
+constexpr double lengthH = 176, lengthV = 150;   // px: of the tracks
 
 // The signs on the buttons, in a circle of radius 1.
 void drawConeSign(Drawing& art) {

@@ -74,8 +74,8 @@ constexpr kit::Recorder recorder{.scale = 5.0 / 3,
                                  .benchY = benchY};
 constexpr double barHeight = 8;  // px: behind the sliders
 
-// Of settings that swing, and of those that don't.
-constexpr stage::Colour swingColour = 0x2EA65A, creepColour = 0xE2574C;
+// Of settings that swing, and of those that don't. Some take red and green for one colour.
+constexpr stage::Colour swingColour = 0x2EA65A, creepColour = 0x8E1B17;  // light, dark
 
 class DampedOscillation : public stage::Module {
 public:
