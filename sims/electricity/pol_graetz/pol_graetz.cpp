@@ -1,5 +1,6 @@
 // A Graetz bridge: its four diodes turn both halves of an alternating current the same way.
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -20,12 +21,17 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{400, 250};
 constexpr double amplitude = 8, perioda = 20;  // px: the wave's, and its length
 constexpr double gratz = 27, gratz2 = 79;      // px: an arm before its diode, and all of it
-constexpr double step = 0.1;                   // px, from point to point
+constexpr double step = 0.25;                  // px, from point to point
 constexpr stage::Colour alternating = 0xBBBBBB, red = 0xFF0000, blue = 0x0000FF;
 // The bridge's corners that the input leads to.
 constexpr Point upper{200, 62}, lower{200, 62 + 112};
 constexpr Point outputStart{264, 118};  // where the output's trace begins
-constexpr double outputLength = 86;     // px
+constexpr double outputStep = 0.5;      // px, from point to point
+constexpr Point lamp{316, 118};
+// px: where the way back runs down, and level. It is so long that each half of the wave comes to
+// minus as the next one of its colour leaves plus.
+constexpr double returnX = 386.5, returnY = 226;
+constexpr double bow = 10;  // px: half of the way back's bow over the input's wire
 // px: how far the input's wires run level and upright. Upright they carry two whole waves; level
 // they are so long that each half of the wave leaves the plus corner in the colour it came in.
 constexpr double inputWidth = 154.4, inputHeight = 2 * perioda;
@@ -36,6 +42,7 @@ public:
 
 private:
     void drawCircuit();
+    void layOutput(const kit::Lead& fromPlus, Point minus);
     Item& addLayer(const char* name, Point place, double turn);
     void kresleni();  // a frame
     // How high the wave is after s px.
@@ -44,6 +51,12 @@ private:
     // One input with its two arms; up is -1 on the upper one. The lower one swings against it.
     void drawInput(double up, Item& upright, Item& level, Item& leftArm, Item& rightArm,
                    Item& leftHalf, Item& rightHalf);
+
+    // A place on the output's wire, and the way outward from there: 1 px, shorter near the bow.
+    struct Place {
+        Point onWire, outward;
+    };
+    std::vector<Place> output;  // from plus through the lamp to minus
 
     bool kreslit = true;  // it runs
     double posun = 0;     // rad: the wave's phase
@@ -122,6 +135,12 @@ void drawLamp(Drawing& art, Point p) {
     art.moveTo(p.x + r, p.y - r).lineTo(p.x - r, p.y + r).noLine();
 }
 
+// px that the bow bends aside, this far below the wire that it crosses.
+double besideWire(double y) {
+    const double share = y / bow;
+    return std::abs(y) < bow ? 9 * std::pow(std::cos(stage::pi / 2 * share * share), 2) : 0;
+}
+
 void Graetz::drawCircuit() {
     kit::darkRoom(*this);
     constexpr stage::Colour wireColour = 0x5C6B7B;  // dim: the waves run on it
@@ -129,17 +148,17 @@ void Graetz::drawCircuit() {
     const double x0 = upper.x - inputWidth, middleY = (upper.y + lower.y) / 2,
                  half = gratz2 / std::sqrt(2);
     const Point L{upper.x - half, middleY}, R{upper.x + half, middleY}, source{x0, middleY};
-    const Point lamp{outputStart.x + outputLength + 14, middleY};
 
     // From the source to the bridge.
     const Point up{0, -1}, down{0, 1}, left{-1, 0}, right{1, 0};
     kit::Lead({source, up}, {upper, left}).draw(MCvstup1.art, wireColour, thickness);
     kit::Lead({source, down}, {lower, left}).draw(MCvstup11.art, wireColour, thickness);
-    // To the lamp, and back over the input's lower wire.
-    constexpr double bow = 10, aside = 9;  // px: half the bow over it, how far it bends aside
+    // Through the lamp, behind which the wave is as high as before it, and back over the input's
+    // lower wire.
     MCvystup.moveTo(outputStart);
-    kit::Lead({R, right}, {lamp, left}).draw(art, wireColour, thickness);
-    kit::Lead({lamp, down}, {226}, {{L.x, lower.y + bow}, down}).draw(art, wireColour, thickness);
+    const kit::Lead fromPlus({R, right}, {returnX, returnY}, {{L.x, lower.y + bow}, down});
+    fromPlus.draw(art, wireColour, thickness);
+    layOutput(fromPlus, L);
     // The bridge and the bow, with the light that leads have.
     for (const bool isLight : {false, true}) {
         if (isLight)
@@ -147,8 +166,7 @@ void Graetz::drawCircuit() {
         else
             art.line(thickness, wireColour);
         art.polygon({upper, R, lower, L}).moveTo(L.x, lower.y + bow);
-        art.cubicTo({L.x, lower.y + 4}, {L.x + aside, lower.y + 8}, {L.x + aside, lower.y});
-        art.cubicTo({L.x + aside, lower.y - 8}, {L.x, lower.y - 4}, {L.x, lower.y - bow});
+        for (double y = bow; y >= -bow; y -= 0.5) art.lineTo(L.x + besideWire(y), lower.y + y);
         art.lineTo(L).noLine();
     }
 
@@ -171,6 +189,29 @@ void Graetz::drawCircuit() {
     }
 }
 
+// How much of its height the wave keeps this many px from where it would fold: 0 there, 1 from some
+// 30 px on.
+double unfolded(double px) { return 1 - std::exp(-px * px / 150); }
+
+void Graetz::layOutput(const kit::Lead& fromPlus, Point minus) {
+    std::vector<Point> way;
+    for (double s = 0; s < fromPlus.length(); s += outputStep) way.push_back(fromPlus.at(s));
+    for (double y = bow; lower.y + y > minus.y; y -= outputStep)
+        way.push_back({minus.x + besideWire(y), lower.y + y});
+
+    // On the outer side no bend folds the wave; in the bow it is flat.
+    const int hidden = int((outputStart.x - way[0].x) / outputStep);  // by the terminals
+    // Points before and behind that give the wire's direction: fewer than are hidden.
+    constexpr int around = 4;
+    for (int i = hidden; i < int(way.size()) - hidden; ++i) {
+        const Point along = way[i + around] - way[i - around];
+        const double toBow = i * outputStep - fromPlus.length() - bow;
+        output.push_back(
+            {way[i] - outputStart,
+             Point{along.y, -along.x} * (unfolded(toBow) / stage::distance({}, along))});
+    }
+}
+
 Item& Graetz::addLayer(const char* name, Point place, double turn) {
     Item& item = add(name);
     item.moveTo(place);
@@ -180,10 +221,9 @@ Item& Graetz::addLayer(const char* name, Point place, double turn) {
 
 // Where the wave is after s px of the input's wire, seen from its corner. It turns with the wire.
 Point Graetz::onInput(double s, double up) const {
-    constexpr double bend = 8;                           // px: the bend's radius
-    const double past = s - inputHeight;                 // px: past the corner
-    const double inBend = std::exp(-past * past / 150);  // there it is flat, or it would fold
-    const double outward = -w(s) * (1 - inBend);         // px: to the outer side
+    constexpr double bend = 8;                      // px: the bend's radius
+    const double past = s - inputHeight;            // px: past the corner
+    const double outward = -w(s) * unfolded(past);  // px: to the outer side
     if (past < -bend) return {-outward, up * past};
     if (past > bend) return {past, up * outward};
     const double angle = stage::pi / 4 * (1 + past / bend);
@@ -226,7 +266,7 @@ void Graetz::drawInput(double up, Item& upright, Item& level, Item& leftArm, Ite
 }
 
 void Graetz::kresleni() {
-    posun += 0.1;
+    posun += 0.1;  // rad a frame
     const auto prepare = [](std::initializer_list<Item*> layers, stage::Colour colour) {
         for (Item* layer : layers) {
             layer->pen.clear();
@@ -243,13 +283,20 @@ void Graetz::kresleni() {
     drawInput(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
               MCstridavy66);
 
-    // On the output each half lies above the wire.
-    constexpr double outputPhase = gratz2 + perioda / 8;  // px
-    for (Item* half : {&MCpuls1, &MCpuls2}) half->pen.moveTo(0, -std::abs(w(outputPhase)));
-    for (double i = 0; i < outputLength; i += step) {
-        const double v = w(outputPhase + i);
-        goOn(MCpuls1.pen, v > 0, {i, -std::abs(v)});
-        goOn(MCpuls2.pen, v <= 0, {i, -std::abs(v)});
+    // On the output each half stands on the same side of the wire. The points move along with the
+    // wave, so that one always lies where two halves meet.
+    // px: how far the wave has come where the output's trace begins, but for whole waves.
+    constexpr double outputPhase = gratz2 + perioda / 8;
+    const double steps = (posun * perioda / (2 * stage::pi) - outputPhase) / outputStep,
+                 ahead = steps - std::floor(steps);
+    for (std::size_t i = 0; i + 1 < output.size(); ++i) {
+        const Place &a = output[i], &b = output[i + 1];
+        const double s = outputPhase + (i + ahead) * outputStep;
+        const bool isBlue = w(s - outputStep / 2) > 0;  // what leads to this point
+        const Point outward = a.outward + (b.outward - a.outward) * ahead,
+                    p = a.onWire + (b.onWire - a.onWire) * ahead + outward * std::abs(w(s));
+        goOn(MCpuls1.pen, i > 0 && isBlue, p);
+        goOn(MCpuls2.pen, i > 0 && !isBlue, p);
     }
 }
 
