@@ -122,11 +122,12 @@ void drawScheme(Drawing& art, int frame) {
     drawSymbol(art, "m_1", 158, 84, cart);
     drawSymbol(art, "m_2", loadX, 177, load);
 
-    kit::arrow(art, {206, stringY}, {262, stringY}, palette::ink, 5);
-    drawSymbol(art, "F", 240, stringY - 26, palette::ink);
-    kit::arrow(art, {loadX, 158}, {loadX, 158 - 40}, palette::ink, 5);
+    constexpr double F = 36, G = 64;  // px: the load falls, since its string pulls less
+    kit::arrow(art, {206, stringY}, {206 + F, stringY}, palette::ink, 5);
+    drawSymbol(art, "F", 206 + F / 2, stringY - 26, palette::ink);
+    kit::arrow(art, {loadX, 158}, {loadX, 158 - F}, palette::ink, 5);
     drawSymbol(art, "F", loadX + 24, 134, palette::ink);
-    kit::arrow(art, {loadX, 198}, {loadX, 248}, load, 5);
+    kit::arrow(art, {loadX, 198}, {loadX, 198 + G}, load, 5);
     drawSymbol(art, "F_G", loadX + 34, 226, load);
     if (frame == 2) {
         kit::arrow(art, {110, 104}, {70, 104}, cart, 5);

@@ -16,10 +16,14 @@ namespace {
 
 constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
 constexpr double tloustkaCary = 3;   // px: thickness of the shaft that is as long as the force
-constexpr double seenThickness = 6;  // px: that of the longer one that is seen
-constexpr double baseShaft = 42;     // px of shaft that every arrow has before its force is added
-constexpr double headLength = 26;    // px: an arrowhead
+constexpr double seenThickness = 4;  // px: that of the longer one that is seen
+constexpr double headLength = 20;    // px: the head of an arrow as thick as this
 constexpr double weightX = 590, stringX = 600, frictionX = 10;  // px
+
+// px of the arrow that one sees, for a force of this length to scale. Even the smallest has a shaft
+// behind its head. Small ones are stretched most: a load that falls is clearly pulled less by its
+// string than by its weight.
+double seenLength(double length) { return headLength + 4 + length + 30 * length / (length + 4); }
 
 stage::Rect shaftPiece(Point a, Point b, Point direction, double thickness) {
     const Point across{std::abs(direction.y) * thickness, std::abs(direction.x) * thickness};
@@ -31,17 +35,14 @@ stage::Rect shaftPiece(Point a, Point b, Point direction, double thickness) {
 
 Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
                      const char* symbol, stage::Colour colour, Point direction, bool fromTip,
-                     Point labelOffset, double ahead)
+                     Point labelOffset, bool isAhead)
     : shaft(scene.add(shaft)),
       head(scene.add(head)),
       label(scene.add(label)),
       colour(colour),
       direction(direction),
       fromTip(fromTip),
-      ahead(ahead) {
-    Drawing tip;
-    kit::arrowHead(tip, colour, stage::degrees(std::atan2(direction.y, direction.x)), headLength);
-    this->head.art.add(tip, stage::at(direction * ahead));
+      isAhead(isAhead) {
     const Drawing letters = stage::formula(symbol, 27, colour);
     const stage::Rect box = letters.bounds();
     kit::softGround(this->label, 0xF2F6FA, kit::thinRim);
@@ -57,13 +58,11 @@ void Forces::Force::nakresli(Point place, double length) {
     shaft.pen.clear();
     shaft.pen.fill(colour, 0).rect(force.x, force.y, force.width, force.height).endFill();
 
-    // What one sees instead: even a tenth of a newton has a shaft.
-    const stage::Rect seen =
-        shaftPiece(direction * (ahead - length - baseShaft), direction * (ahead - 0.7 * headLength),
-                   direction, seenThickness);
+    // What one sees instead: a longer arrow.
+    const double seen = seenLength(length), ahead = isAhead ? seen - length : 0;
     head.moveTo(place + tip);
     head.pen.clear();
-    head.pen.fill(colour).rect(seen.x, seen.y, seen.width, seen.height).endFill();
+    kit::arrow(head.pen, direction * (ahead - seen), direction * ahead, colour, seenThickness);
 }
 
 void Forces::Force::show(bool on) const { shaft.visible = head.visible = label.visible = on; }
@@ -73,7 +72,7 @@ Forces::Forces(stage::Item& scene)
       pullOnLoad(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", art::stringColour, {0, -1}, true,
                  {-17, 26}),
       pullOnCart(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", art::stringColour, {1, 0},
-                 false, {baseShaft / 2 - 8, -11}, baseShaft),
+                 false, {8, -11}, true),
       friction(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", art::cartColour, {-1, 0}, true,
                {0, 13}),
       // The letter of the normal force lies on the table, not on the wheels.
