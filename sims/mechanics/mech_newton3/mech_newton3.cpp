@@ -191,11 +191,11 @@ Newton3::Side Newton3::addSide(int n) {
     Drawing fist;
     kit::hand(fist, 101);
     hand.art.add(fist, {double(outward), 0, 0, 1, outward * (fistX - originX), 0});
-    // Until the hand is first taken, an arrow shows which way to pull.
+    // Until the hand is first taken, an arrow shows which way to pull. It is no force, so not red.
     Item& arrow = hand.add("arrow");
     const double from = fistX - originX, arrowY = -72;
-    kit::arrow(arrow.art, {outward * from, arrowY}, {outward * (from + 64), arrowY}, palette::force,
-               6);
+    kit::arrow(arrow.art, {outward * from, arrowY}, {outward * (from + 64), arrowY},
+               palette::softInk, 6);
     handle.pose([&arrow](int frame) { arrow.visible = frame == 1; });
     return {&balance, &spring, &handle, &hand, {place.x - balance.x, place.y - balance.y}};
 }
