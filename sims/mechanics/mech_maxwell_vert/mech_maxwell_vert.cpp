@@ -9,9 +9,8 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         apparatus.MCmail.visible = false;
-        view.baseY = 507;          // clear of the buttons
-        checkTreni.moveTo(8, 62);  // below the app's own strip
-        room.measures.moveTo(10, 132);
+        view.baseY = 507;  // clear of the buttons
+        room.measures.moveTo(10, 70);
     }
 
 private:
@@ -20,7 +19,7 @@ private:
         checkTreni.setLabel("");
         textTreni.setText(language["friction"] + " ");
         kit::card(MCvertKontejner.art, {0, 0, textTreni.textSize().width + 12, 26});
-        MCvertKontejner.moveTo(8, 94);
+        MCvertKontejner.moveTo(8, 34);
         textTreni.moveTo(8, (26 - textTreni.textSize().height) / 2);
         MCvertKontejner.visible = false;
     }
