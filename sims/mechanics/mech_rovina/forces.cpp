@@ -99,19 +99,27 @@ void Forces::draw() {
 
 void Forces::drawLabels() {
     const double alpha = -model.UHEL, c = std::cos(alpha), s = std::sin(alpha);
-    const double scale = 0.5 + model.HMOTNOST / 100.0;  // 1 at 50 kg, 2 at 150 kg
-    const double G = MCfg.length(), D = MCf1.length(), N = MCf2.length();
+    // 1 at 50 kg, 2 at 150 kg on Earth, between them where he weighs less.
+    const double scale = std::max(1.0, 0.5 + std::min(model.HMOTNOST / 100.0, model.FG / 1000));
+    // Where gravity is weaker than ours, letters would meet beside the short arrows. They stand as
+    // beside longer ones, F_N's beyond its arrow, and all above the bar.
+    const bool isWeak = model.ZRYCH < 9.5;
+    const double spread = std::max(1.0, 125 * scale / MCfg.length());
+    const double G = spread * MCfg.length(), D = spread * MCf1.length(), N = spread * MCf2.length();
     // On a steep slope there is no room between the arrows and the windows at their right.
-    const bool isSteep = alpha > stage::radians(75);
+    const bool isSteep = !isWeak && alpha > stage::radians(75);
     // On a gentle slope F_G's letter stands between the arrows, F_N's beyond its own arrow.
-    const bool isGentle = alpha < stage::radians(30);
-    const double t = MCft.length() / 3;
+    const bool isGentle = alpha < stage::radians(isWeak ? 57 : 30);
+    const double t = spread * MCft.length() / 3;
     // A heavy skier's arrows run off the screen, their letters stay on it: px at scale 1.
-    const double toBottom = sceneSize.height - MCvektory.y;
+    const double toBottom = (isWeak ? MCf1rovny.y : sceneSize.height) - MCvektory.y;
     const double backG = std::max(0.0, (0.75 * G - toBottom) / scale + 10),
                  backN = std::max(0.0, (N / 2 - toBottom / c) / scale + 42);
     // On a slope still gentler F_G has no room between the arrows, a heavy skier's sooner.
-    const double besideG = isGentle && alpha < stage::radians(backG > 0 ? 21 : 16) ? -46 : 12;
+    const double tooGentle = isWeak ? 28 : backG > 0 ? 21 : 16;  // degrees
+    const double besideG = alpha < stage::radians(tooGentle) ? -46 : 12;
+    // Just above the bar there is no room for two rows of letters: F_1 and F_t make way.
+    const double aside = isWeak ? std::clamp(1.3 * (104 - toBottom / scale), 0.0, 46.0) : 0;
     const struct {
         Item& label;
         const char* symbol;
@@ -131,11 +139,11 @@ void Forces::drawLabels() {
         {MCpopisF1,
          "F_1",
          colours::F1,
-         {isGentle ? -26.0 : -16.0, 7},
+         {(isGentle ? -26.0 : -16.0) - aside, isWeak && !isGentle ? -36.0 : 7.0},
          {6, -36},
          {-D / 2 * c, D / 2 * s},
          model.UHELS},
-        {MCpopisFT, "F_t", colours::FT, {6, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
+        {MCpopisFT, "F_t", colours::FT, {6 + aside, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
         {MCpopisFA,
          "F_a",
          colours::FA,
