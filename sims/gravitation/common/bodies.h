@@ -17,6 +17,8 @@ constexpr stage::Colour jupiter = 0xA47B40, saturn = 0xFFCC00, uranus = 0x00FFFF
                         neptune = 0x00CCFF;
 constexpr stage::Colour moon = 0xCCCCCC, sun = 0xFFD34D;
 }  // namespace planet
+// A planet's orbit is paler: to some eyes a red line is as dark as the sky.
+inline stage::Colour orbitColour(stage::Colour planet) { return stage::mix(planet, 0xFFFFFF, 0.4); }
 
 // A globe around (0, 0) of which one half is lit. `light`: where the Sun stands, in degrees
 // clockwise from the right; it is at 180 for an item that is itself turned by its direction from

@@ -117,7 +117,7 @@ ThirdLaw::ThirdLaw(Film& scene, const OrbitingSystem& system, int frame)
 void ThirdLaw::buildPlanets() {
     for (const OrbitingPlanet& p : system.planets) {
         Item& orbit = scene.add(std::string("k") + p.name);
-        orbit.art.line(1.25, stage::mix(p.colour, 0x20385C, 0.6)).circle(0, 0, p.A);
+        orbit.art.line(1.25, orbitColour(p.colour), 0.5).circle(0, 0, p.A);
         orbit.moveTo(middle);
     }
     for (int i = 0; i < 4; ++i) {

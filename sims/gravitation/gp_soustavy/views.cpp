@@ -72,7 +72,7 @@ void Views::addOrbits() {
     const double pxPerAu = screen.scale / screen.ellipseScale;
     const auto drawEllipse = [&](Item& ellipse, const Body& body, const stage::Matrix& matrix) {
         stage::Drawing outline;
-        outline.line(orbitWidth / screen.ellipseScale, body.colour, 0.55);
+        outline.line(orbitWidth / screen.ellipseScale, kit::orbitColour(body.colour), 0.55);
         outline.polygon(gp_soustavy::ellipse(body.orbit, pxPerAu));
         ellipse.art.add(outline, matrix);
     };
@@ -102,9 +102,9 @@ void Views::addTrails() {
     for (Twin& twin : planets) {
         if (twin.body->isEarth) continue;
         twin.loop = &MCptolemaios.add<kit::Trail>("loop" + std::to_string(twin.body->number), 1.0,
-                                                  twin.body->colour,
+                                                  kit::orbitColour(twin.body->colour),
                                                   loopLength(twin.body->orbit, screen.scale));
-        twin.loop->alpha = 0.5;
+        twin.loop->alpha = 0.75;
     }
     Item& MCbod = MCkopernik.add("MCbod");
     for (std::size_t i = 0; screen.hasMoon && i < maxPocet9; ++i) {
