@@ -34,14 +34,14 @@ constexpr double firstRowY = 70, pitch = 36;         // px: of the table
 constexpr double endS = 88, endV = 119, endT = 166;  // px: where its numbers end
 constexpr double numberSize = 15, aboveRow = 9;  // px: their size; how far above a row they begin
 constexpr std::size_t earth = 2;                 // among the planets
-constexpr Point wayFrom{27, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
+constexpr Point wayFrom{29, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
 
-// Drawn wider than `kind.width`, to be seen; a ring tells that the planet isn't thrown yet.
+// A ring tells that the planet isn't thrown yet.
 void drawPlanet(Drawing& art, const Kind& kind, int look) {
-    const double r = 3 + 0.4 * kind.width;
+    const double r = kind.radius;
     if (look == atHome) art.fill(0, 0).circle(0, 0, 17).endFill();  // takes the finger
-    if (look == atHome) art.line(2, palette::accent).circle(0, 0, r + 4).noLine();
-    if (look == aimed) art.line(1.5, palette::card, 0.8).circle(0, 0, r + 4).noLine();
+    if (look == atHome) art.line(2, palette::accent).circle(0, 0, r + 3).noLine();
+    if (look == aimed) art.line(1.5, palette::card, 0.8).circle(0, 0, r + 3).noLine();
     kit::ball(art, 0, 0, r, kind.colour);
 }
 
@@ -92,7 +92,7 @@ public:
 SolarSystem::SolarSystem() : Module(sceneSize, 2) {
     kit::starrySky(*this);
     for (const Kind& kind : kinds) {
-        orbits.art.line(1, kind.colour, 0.45).circle(sun, kind.distance);
+        orbits.art.line(1, kit::orbitColour(kind.colour), 0.5).circle(sun, kind.distance);
     }
     orbits.art.noLine();
     kit::sunDisc(glow.art, sunRadius);
@@ -139,13 +139,13 @@ void SolarSystem::addPlanet(int i) {
     Planet& p = planets[i];
     const Kind& kind = p.kind;
     const std::string name = kind.name, capitalised = kind.capitalised;
-    p.home = {27, firstRowY + i * pitch};
+    p.home = {29, firstRowY + i * pitch};
     table.art.fill(kind.colour, 0.35).circle(p.home, 6).endFill();  // whose row it is
     p.outArrow = &table.add("outArrow" + capitalised);
     p.outArrow->moveTo(p.home);
     kit::arrow(p.outArrow->art, {22, 0}, {58, 0}, palette::accent, 2);
     p.outArrow->art.line(1.5, palette::softInk);  // no speed yet, no days
-    for (const double x : {78.5, 123.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
+    for (const double x : {76.5, 121.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
     p.outArrow->art.noLine();
 
     p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
@@ -374,16 +374,17 @@ void SolarSystem::akceKresleni() {
 // A planet flies behind the table, as its trail does. One that starts on the table stays in front
 // until it has left.
 void SolarSystem::passTable(Planet& p) {
-    constexpr double r = 8;  // px: no planet is larger
+    constexpr double r = 11;  // px: no planet is larger
     constexpr Rect around{tableBox.x - r, tableBox.y - r, tableBox.width + 2 * r,
                           tableBox.height + 2 * r};
     const bool liesBefore = indexOf(*p.item) > indexOf(table);
     if (liesBefore && !around.contains(p.motion.place)) setIndex(*p.item, indexOf(table));
 }
 
-// With the Sun, else with the first other planet that flies; `p` passes through the rest.
+// With the Sun, once half the planet's radius is inside, else with the first other planet that
+// flies; `p` passes through the rest.
 void SolarSystem::checkCollisions(Planet& p) {
-    if (distance(p.motion.place, sun) < sunRadius + p.kind.width / 2) {
+    if (distance(p.motion.place, sun) < sunRadius + p.kind.radius / 2) {
         klikExploze(p.motion.place);
         burst(p);
         return;
@@ -391,7 +392,7 @@ void SolarSystem::checkCollisions(Planet& p) {
     for (Planet& other : planets) {
         if (&other == &p || !other.spustitPohyb) continue;
         const Point d = p.motion.place - other.motion.place;
-        const double reach = p.kind.width + other.kind.width;
+        const double reach = p.kind.radius + other.kind.radius;
         if (std::abs(d.x) < reach && std::abs(d.y) < reach) {
             klikExploze(p.motion.place);
             burst(p);

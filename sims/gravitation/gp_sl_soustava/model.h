@@ -24,7 +24,7 @@ constexpr Point sun{400, 200};                      // px: where the Sun stands
 struct Kind {
     const char *name, *capitalised;  // in the names of its items
     stage::Colour colour, trailColour;
-    double width;            // px: how wide it is when it meets others
+    double radius;           // px
     double distance, speed;  // of its real orbit, in px of the scene and of the arrow
     double period;           // days, in the demonstration
     // A start by chance: between these distances, at speeds from one to the other.
