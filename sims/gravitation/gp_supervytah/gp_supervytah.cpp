@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/person.h"
 #include "stage/controls/button.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -17,6 +18,7 @@ namespace {
 using stage::Drawing;
 using stage::Film;
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
 // In each frame the facade moves by `prirustek`; while the lift speeds up, by zrychleni * cas^2
@@ -73,7 +75,7 @@ struct Feeling {
     double height, width;  // times his usual size
     double tilt;           // degrees
 };
-constexpr std::array<Feeling, 5> feelings{{{"s1", 150, 86, 1, 1, 0},        // up to the ceiling
+constexpr std::array<Feeling, 5> feelings{{{"s1", 150, 79, 1, 1, 0},        // up to the ceiling
                                            {"s2", 95, 44, 1, 1, 14},        // afloat
                                            {"s3", 35, 5, 1.04, 0.98, 0},    // light
                                            {"s5", -2, 0, 0.9, 1.04, 0},     // heavy
@@ -82,26 +84,7 @@ const Feeling& feelingOn(int frame) { return feelings[(frame - 1) / steps]; }
 double progress(int frame) { return (frame - 1) % steps / (steps - 1.0); }
 double changed(double atEnd, double t) { return 1 + (atEnd - 1) * t; }
 
-void drawHead(Drawing& d) {  // its middle at (0, 0)
-    d.line(1, 0xB98A62)
-        .fill(palette::skin)
-        .circle(0, 0, 15)
-        .endFill()
-        .noLine()
-        .fill(0x4A3527)
-        .path("M-16-1C-19-24 19-24 16-1C10-10 0-12-6-11C-11-10-14-6-16-1Z")
-        .endFill();
-    d.fill(palette::ink)
-        .circle(-5, 1, 1.8)
-        .circle(5, 1, 1.8)
-        .endFill()
-        .line(1.5, 0x9C4A3C)
-        .moveTo(-4, 8)
-        .curveTo(0, 11, 4, 8)
-        .noLine();
-}
-
-// Standing on the floor at (0, 0), 130 px high.
+// Standing on the floor at (0, 0), 138 px high.
 void drawPerson(Drawing& d, int frame) {
     const Feeling& feeling = feelingOn(frame);
     const double t = progress(frame), arms = 6 + (feeling.arms - 6) * t;
@@ -113,22 +96,23 @@ void drawPerson(Drawing& d, int frame) {
         .roundRect(-21, -7, 20, 8, 3)
         .roundRect(1, -7, 20, 8, 3)
         .endFill();
-    for (double s : {-1.0, 1.0}) {
+    constexpr stage::Colour cloth = 0x2E9E5B, seam = 0x1C6B3D;  // of the pullover
+    for (const double s : {-1.0, 1.0}) {
         const double a = stage::radians(90 - arms);
-        const double x = s * (22 + 34 * std::cos(a)), y = -98 + 34 * std::sin(a);
-        d.line({.width = 11, .colour = 0x257F49}).moveTo(s * 20, -98).lineTo(x, y).noLine();
-        kit::ball(d, x, y, 6.5, palette::skin);
+        const Point shoulder{20 * s, -98}, along{s * std::cos(a), std::sin(a)};
+        Drawing hand;  // the arm goes on in its fingers
+        kit::fist(hand, {0, 0}, 12);
+        d.add(hand, stage::turnedAt(shoulder + along * 39, s * stage::radians(-arms)));
+        d.line(11, seam).moveTo(shoulder).lineTo(shoulder + along * 30);
+        d.line(9, cloth).moveTo(shoulder).lineTo(shoulder + along * 30).noLine();
     }
-    d.line(1, 0x1C6B3D)
-        .fill(0x2E9E5B)
+    d.line(1, seam)
+        .fill(cloth)
         .path("M-22-102C-26-90-22-72-21-62H21C22-72 26-90 22-102C10-108-10-108-22-102Z")
         .endFill();
-    // The head sinks, but keeps its shape.
-    constexpr double chin = 14;  // px from the head's middle down to the neck
-    const double width = changed(feeling.width, t), height = changed(feeling.height, t);
-    Drawing head;
-    drawHead(head);
-    d.add(head, {1 / width, 0, 0, 1 / height, 0, -118 + chin - chin / height});
+    Drawing head;  // it sinks, but keeps its shape
+    kit::head(head, {0, 0}, 34);
+    d.add(head, {1 / changed(feeling.width, t), 0, 0, 1 / changed(feeling.height, t), 0, -104});
 }
 
 // On a button: as many arrowheads as the acceleration is strong, or one up and one down.
