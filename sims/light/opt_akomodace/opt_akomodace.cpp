@@ -225,7 +225,7 @@ Film& Accommodation::addLens(Item& eye, double radius) {
 Film& Accommodation::addFlag(Item& cross) {
     const auto draw = [](Drawing& d, int picture) {
         const double s = picture == 1 ? 1 : -1;
-        d.line(kit::thin, 0xFFFFFF).fill(orange);
+        d.line(kit::thin, 0xFFFFFF).fill(palette::velocity);  // no light's colour
         d.polygon({{s * 22, -6}, {s * 32, 0}, {s * 22, 6}}).endFill().noLine();
     };
     return cross.add<Film>("MCvlajka", 2, draw, false);
@@ -299,10 +299,7 @@ void Accommodation::addButterflies() {
     coming.flying.moveTo(motylX1, motylY);
     leaving.flying.moveTo(motylX2, motylY);
     for (const Butterfly& butterfly : {coming, leaving}) {
-        addPlace(butterfly.flying, "MCbod", {motylW / 2, motylH / 2});
-        // The light's edges, below and above.
-        addPlace(butterfly.flying, "MCbod1", {motylW / 2, motylH - 5});
-        addPlace(butterfly.flying, "MCbod2", {motylW / 2, 5});
+        addPlace(butterfly.flying, "MCbod", {motylW / 2, bodyY});
         butterfly.image.x = MCsitnice.x;
         butterfly.detailImage.x = detailMiddle.x + detailRadius;
     }
@@ -418,27 +415,15 @@ void Accommodation::placeImage(const Butterfly& butterfly) const {
     butterfly.detailImage.y = MCosa2.y + koeficientZvetseni * belowAxis;
 }
 
-// From the butterfly's edges by those of the pupil to those of the image.
+// The light of one point of the butterfly: it spreads as far as the pupil's edges, and the lens
+// brings it together in that point's image on the retina.
 void Accommodation::kresliPaprsek(const Item& butterfly, const Item& image) {
-    const auto onButterfly = [&](const char* name) {
-        return butterfly.place() + butterfly.child(name)->place();
-    };
-    const double x = butterfly.x + 10;  // px: the light begins within the wings
-    const double edge = image.x - image.width() / 2;
-    const Point lower[] = {{x, stage::onLine(x, onButterfly("MCbod1"), MCbodOko1.place())},
-                           MCbodOko1.place(),
-                           {edge, image.y}};
-    const Point upper[] = {{edge, image.y - image.height()},
-                           MCbodOko2.place(),
-                           {x, stage::onLine(x, onButterfly("MCbod2"), MCbodOko2.place())}};
+    const Point from = butterfly.place() + butterfly.child("MCbod")->place();
+    const Point to{image.x, image.y - image.height() * bodyY / motylH};
     Drawing& light = grafika.pen;
     light.clear();
-    light.fill(yellow, 0.6)
-        .polygon({lower[0], lower[1], lower[2], upper[0], upper[1], upper[2]})
-        .endFill();
-    light.line(kit::thin, orange);
-    light.polyline({lower[0], lower[1], lower[2]}).polyline({upper[0], upper[1], upper[2]});
-    light.noLine();
+    light.line(kit::thin, orange).fill(yellow, 0.6);
+    light.polygon({from, MCbodOko1.place(), to, MCbodOko2.place()}).endFill().noLine();
 }
 
 // One ray parallel to the axis, bent onto the retina: where it crosses the axis lies the focus.

@@ -6,6 +6,7 @@
 namespace opt_akomodace {
 
 constexpr double motylW = 42, motylH = 35;  // px: the butterfly
+constexpr double bodyY = 24;                // px: its body, which stays where it is as it flaps
 
 // The butterfly flies to the right, its left upper corner at (0, 0). Picture 1 has its wings up;
 // all six make a beat.
