@@ -325,10 +325,10 @@ void LuminousIntensity::slideCap() {
         showCaptions(!isEnough);
     } else if (MCvrchlik.x < capBackX) {
         showSphere(true);
-        showCaptions(true);
         prirustek2 = prirustek3;
         pozice = 0;
         cas2 = 0;
+        widenCone();
     }
 }
 
