@@ -1,8 +1,7 @@
 // The Compton effect: a photon hits an electron at rest and flies on with a longer wave; the
 // electron takes the rest of its energy.
-#include <array>
+#include <algorithm>
 #include <cmath>
-#include <cstdio>
 #include <string>
 #include <utility>
 
@@ -10,6 +9,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/dashes.h"
+#include "common/number_text.h"
 #include "common/photon.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -17,6 +17,7 @@
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/module.h"
+#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/time.h"
 
@@ -59,12 +60,6 @@ struct Collision {
     double EAfter = lambdaC * rest / (lambda + shift);  // keV
 };
 
-std::string number(double x, int decimals) {
-    std::array<char, 32> text{};
-    std::snprintf(text.data(), text.size(), "%.*f", decimals, x);
-    return text.data();
-}
-
 class Compton : public stage::Module {
 public:
     Compton();
@@ -79,7 +74,7 @@ private:
     void predSrazkou();  // back to the start
     void poSrazce();     // they have met
     void showCollision(bool on);
-    void addGlow(stage::Colour, double length);
+    void drawGlow();
     void nakresli();               // one step
     void nakresliOblouk(bool on);  // the angles' arcs
     void drawArc(double radius, int angle, double side, stage::Colour);
@@ -190,8 +185,8 @@ void Compton::addCaptions() {
     const auto writePhoton = [&](Drawing& art, const std::string& prime, double lambda,
                                  double energy, double spacing, stage::Colour colour) {
         drawWave(art, dotsInWave * spacing, colour);
-        write(art, "lambda" + prime + " = " + number(lambda, 3) + " [pm]", colour, 0, 12);
-        write(art, "E" + prime + " = " + number(energy, 1) + " [keV]", colour, 0, 38);
+        write(art, "lambda" + prime + " = " + kit::fixed(3, lambda) + " [pm]", colour, 0, 12);
+        write(art, "E" + prime + " = " + kit::fixed(1, energy) + " [keV]", colour, 0, 38);
     };
     const auto addBefore = [this](const char* name, Point place, auto draw) {
         auto& film = add<Film>(name, 2, Film::Draw{}, false);
@@ -209,16 +204,17 @@ void Compton::addCaptions() {
     MCfotonPo.moveTo(516, 128);
     writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, spacingAfter, lightAfter);
     MCelektronPo.moveTo(448, 344);
-    write(MCelektronPo.art, "E_[k] = " + number(c.E - c.EAfter, 1) + " [keV]", lightElectron, 0, 0);
+    write(MCelektronPo.art, "E_[k] = " + kit::fixed(1, c.E - c.EAfter) + " [keV]", lightElectron, 0,
+          0);
 
     MCuhly.moveTo(mistoSrazky);
-    write(MCuhly.art, "theta = " + number(360 - thetaS, 0) + "°", lightAfter, 88, -31);
-    write(MCuhly.art, "phi = " + number(fiS, 0) + "°", lightElectron, 68, 22);
+    write(MCuhly.art, "theta = " + stage::text(360 - thetaS) + "°", lightAfter, 88, -31);
+    write(MCuhly.art, "phi = " + stage::text(fiS) + "°", lightElectron, 68, 22);
 
     MCposun.moveTo(14, 272);
     kit::card(MCposun.art, {-2, -16, 272, 62});
     write(MCposun.art,
-          "Delta lambda = {h}/{m_[e] c} (1 - cos theta) = " + number(c.shift, 3) + " [pm]",
+          "Delta lambda = {h}/{m_[e] c} (1 - cos theta) = " + kit::fixed(3, c.shift) + " [pm]",
           palette::ink, 8, 4);
 }
 
@@ -258,7 +254,8 @@ void Compton::showCollision(bool on) {
     srazka = on;
     MCvlna.rotation = on ? thetaS : 0;
     MCvlna.zmenaVlny(on ? afterColour : beforeColour, on ? -spacingAfter : -spacingBefore);
-    on ? addGlow(afterColour, 60) : addGlow(beforeColour, 24);
+    MCvlna.unrolled = 0;
+    drawGlow();
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
          {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
@@ -267,9 +264,11 @@ void Compton::showCollision(bool on) {
     nakresliOblouk(on);
 }
 
-// A glow around the photon, which trails so many px behind its first dot.
-void Compton::addGlow(stage::Colour colour, double length) {
-    constexpr double margin = 22;  // px
+// Around the photon, as far as it has left its source or the electron.
+void Compton::drawGlow() {
+    const stage::Colour colour = srazka ? afterColour : beforeColour;
+    const double length = std::min(srazka ? 60.0 : 24.0, MCvlna.unrolled);  // px
+    constexpr double margin = 22;                                           // px
     const stage::Rect glow{-length - margin, -margin, length + 2 * margin, 2 * margin};
     MCvlna.art.clear();
     MCvlna.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
@@ -292,6 +291,7 @@ void Compton::nakresli() {
     cas += prirustek;
     MCvlna.unrolled = distance(MCvlna.place(), srazka ? mistoSrazky : Point{vlnaX, mistoSrazky.y});
     MCvlna.vlnit(cas);
+    drawGlow();
 }
 
 void Compton::nakresliOblouk(bool on) {
