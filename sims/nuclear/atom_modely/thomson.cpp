@@ -41,7 +41,7 @@ stage::Point dejSouradniceT(double r, const Place& place) {
 
 // The positive charge is everywhere in the ball.
 void drawBall(stage::Drawing& art) {
-    constexpr double r = 184;
+    constexpr double r = 188;  // px: a trembling electron stays inside
     art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFC7A0, 0.75}, {0.75, 0xE0704A, 0.6}, {1, 0xA83A2C, 0.75}},
