@@ -202,6 +202,7 @@ void Decay::decayByBeta() {
         } else {
             rozpadat = oznacen;
             if (const auto partner = series().partner(aktualniRozpad)) {  // now the other way
+                MCelektron.visible = MCantineutrino.visible = false;
                 aktualniRozpad = *partner;
                 return nastavitRozpadAlfa();
             }
