@@ -65,9 +65,10 @@ constexpr std::array<Digit, 6> digits{
 
 constexpr int decayFrames = 10;
 constexpr stage::Colour ground = 0xE6EDF4;  // what the nuclei lie on
+constexpr stage::Colour decayed = 0xBFCAD4;
 
 // Three protons and three neutrons around a fourth, in a circle of radius 15. When it decays, a
-// particle flies off and leaves empty rings. Small intact ones have no outlines.
+// particle flies off and leaves a pale nucleus: it isn't gone. Small ones have no outlines.
 void drawNucleus(stage::Drawing& d, int frame, bool hasOutline = true) {
     const double progress = (frame - 1.0) / (decayFrames - 1);
     const bool isWhole = frame == 1;
@@ -78,13 +79,12 @@ void drawNucleus(stage::Drawing& d, int frame, bool hasOutline = true) {
     const auto drawNucleons = [&](stage::Colour colour, std::initializer_list<Point> places) {
         constexpr double r = 5.4;  // px
         const kit::Tone t = kit::tone(colour);
-        const double half = hasOutline ? 0.375 : 0.7;  // px: half an outline
-        const bool hasRim = hasOutline || !isWhole;
-        if (hasRim) {
+        constexpr double half = 0.375;  // px: half an outline
+        if (hasOutline) {
             d.fill(isWhole ? t.edge : 0x97A4B1);
             for (const Point p : places) d.circle(p, r + half);
         }
-        d.fill(isWhole ? colour : ground);
+        d.fill(isWhole ? colour : decayed);
         for (const Point p : places) {
             if (isWhole && hasOutline) {
                 d.fill(stage::Gradient{.kind = stage::Gradient::radial,
@@ -93,7 +93,7 @@ void drawNucleus(stage::Drawing& d, int frame, bool hasOutline = true) {
                                        .turn = -130,
                                        .focus = 0.45});
             }
-            d.circle(p, hasRim ? r - half : r);
+            d.circle(p, hasOutline ? r - half : r);
         }
         d.endFill();
     };
