@@ -68,6 +68,7 @@ private:
     void moveHalf2(Pulse&);
     void arrive(bool& isThere);
     void nastaveni(Pulse&);    // back into the laser
+    void delejEter();          // the aether, and what it does to the stripes
     void delejInterferenci();  // the stripes of this direction
     void showStripes(int look);
 
@@ -98,7 +99,6 @@ private:
     stage::CheckBox* CBeter;  // the aether
     kit::LanguageRoute language{*this, {"ether"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       MCeter.visible = CBeter->isOn();
                                        if (kreslit) kresleniAkce();
                                    }};
 };
@@ -230,7 +230,6 @@ void Michelson::addControls() {
     CBeter = &add<stage::CheckBox>("CBeter", "");
     CBeter->setFormat({.size = 16, .colour = 0x666666});
     CBeter->moveTo(16, 16);
-    CBeter->setOn(true);
 }
 
 void Michelson::setUp() {
@@ -243,9 +242,9 @@ void Michelson::setUp() {
         pohybNebe();
         delejInterferenci();
     };
-    CBeter->onChange = [this](bool) { delejInterferenci(); };
+    CBeter->onChange = [this](bool) { delejEter(); };
     interference = 2;  // light has drawn its stripes before
-    delejInterferenci();
+    delejEter();
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
     for (Pulse& pulse : pulses) nastaveni(pulse);
@@ -334,6 +333,11 @@ void Michelson::moveHalf2(Pulse& p) {
 void Michelson::arrive(bool& isThere) {
     if (!isThere) ++interference;
     isThere = true;
+}
+
+void Michelson::delejEter() {
+    MCeter.visible = CBeter->isOn();
+    delejInterferenci();
 }
 
 void Michelson::delejInterferenci() {
