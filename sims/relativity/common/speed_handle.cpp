@@ -16,7 +16,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double startX = 40, yOfC = 26, yOfV = 56, thickness = 8;  // px: the bars
-constexpr stage::Colour colourOfC = palette::energy, colourOfV = palette::velocity;
+// Dark enough for thin letters on white.
+constexpr stage::Colour colourOfC = 0xC05600, colourOfV = palette::velocity;
 constexpr double tipLength = 18;  // px: of the arrows
 constexpr double group = 31;      // px: three digits
 
