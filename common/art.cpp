@@ -215,17 +215,16 @@ void tree(Drawing& art, double x, double ground, double height, int kind) {
     }
     const double r = h * 0.2, y = ground - h * 0.66;
     const Point crown[] = {{-0.8, 0.35}, {0.85, 0.3}, {-0.45, -0.45}, {0.5, -0.5}, {0, 0.2}};
-    for (const bool inside : {false, true}) {  // the outlines of all lie behind the leaves of all
-        for (const Point c : crown) {
-            if (!inside)
-                art.line(2 * edge, leaves.edge);
-            else
-                art.noLine();
-            art.fill(leaves.lit).circle(x + c.x * r, y + c.y * r, r).endFill();
-        }
-    }
-    art.noLine().fill(leaves.shaded, 0.55).circle(x + r * 0.8, y + r * 0.35, r * 0.72).endFill();
-    art.fill(leaves.shine, 0.4).circle(x - r * 0.55, y - r * 0.5, r * 0.5).endFill();
+    const Gradient light{
+        .kind = Gradient::radial,
+        .stops = {{0, mix(leaves.lit, leaves.shine, 0.4)}, {0.5, leaves.lit}, {1, leaves.shaded}},
+        .box = {x - 1.9 * r, y - 1.6 * r, 3.8 * r, 3 * r},
+        .turn = -110,
+        .focus = 0.45};
+    art.noLine();
+    for (const Point c : crown)  // the outlines of all lie behind the leaves of all
+        art.fill(leaves.edge).circle(x + c.x * r, y + c.y * r, r + edge).endFill();
+    for (const Point c : crown) art.fill(light).circle(x + c.x * r, y + c.y * r, r).endFill();
 }
 
 void cloud(Drawing& art, double x, double y, double width) {

@@ -23,10 +23,12 @@ void drawBush(stage::Drawing& art, int kind) {
     const stage::Colour green = kind % 2 ? 0x5E9E4E : 0x7DB356;
     const kit::Tone t = kit::tone(green);
     art.fill(palette::ink, 0.15).ellipse(0, 0, 25, 2).endFill();
-    art.line(kit::thin, t.edge).fill(green);
+    art.line(kit::thin, t.edge)
+        .fill(stage::Gradient{
+            .stops = {{0, stage::mix(t.lit, t.shine, 0.4)}, {0.5, t.lit}, {1, t.shaded}},
+            .box = {-25, -19, 50, 19},
+            .turn = 90});
     art.path("M-23 0Q-27 -9 -17 -11Q-13 -19 -3 -15Q7 -21 13 -12Q25 -12 23 0Z").endFill().noLine();
-    art.fill(t.shine, 0.35).ellipse(-7, -10, 7, 3).endFill();
-    art.fill(t.shaded, 0.5).ellipse(11, -4, 9, 3).endFill();
 }
 
 void drawTree(stage::Drawing& art, int kind) { kit::tree(art, 0, 0, 54, kind + 1); }
