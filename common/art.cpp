@@ -243,28 +243,32 @@ void cloud(Drawing& art, double x, double y, double width) {
     }
 }
 
+void tiltedCloud(Drawing& art, double width) {
+    const double part = width / 96;
+    const struct {
+        double x, y, r;
+    } puffs[] = {{-32, 3, 16}, {-13, -8, 21}, {12, -7, 19}, {33, 3, 15}, {-12, 7, 19}, {13, 7, 18}};
+    for (const double drop : {3.0, 0.0}) {  // its shaded underside, then the cloud itself
+        for (const auto& puff : puffs)
+            art.fill(drop > 0 ? 0xC9D9E6 : 0xFFFFFF)
+                .circle(puff.x * part, (puff.y + drop) * part, puff.r * part)
+                .endFill();
+    }
+}
+
 void stormCloud(Drawing& art, double x, double y, double width) {
     const double r = width / 5;
     const struct {
         double x, y, r;
-    } puffs[] = {{-1.6, 0.08, 0.66}, {-0.6, -0.4, 1.05}, {0.7, -0.3, 0.95}, {1.7, 0.12, 0.6}};
-    const struct {  // dark below, lit from above
-        Colour colour;
-        double left, up, part;
-    } layers[] = {{0x4C5A6A, 0, 0, 1}, {0x66768A, 0.08, 0.14, 0.86}, {0x7A8A9E, 0.16, 0.26, 0.68}};
-    art.noLine();
-    for (const auto& layer : layers) {
-        for (const auto& puff : puffs) {
-            art.fill(layer.colour)
-                .circle(x + (puff.x - layer.left) * r, y + (puff.y - layer.up) * r,
-                        puff.r * r * layer.part)
-                .endFill();
-        }
-        if (layer.part < 0.8) continue;  // the lightest one only tops the puffs
-        art.fill(layer.colour)
-            .roundRect(x - 2.2 * r, y - (0.1 + layer.up) * r, 4.4 * r, 0.85 * r, 0.42 * r)
-            .endFill();
-    }
+    } puffs[] = {{-1.6, 0.02, 0.6}, {-0.6, -0.45, 1}, {0.66, -0.32, 0.88}, {1.6, 0.02, 0.6}};
+    const Gradient light{.stops = {{0, 0x8A9AAE}, {1, 0x5E6E82}},
+                         .box = {x - 2.5 * r, y - 1.5 * r, 5 * r, 2.2 * r},
+                         .turn = 90};
+    art.noLine().fill(0x4C5A6A);  // its dark underside, then the cloud itself
+    art.roundRect(x - 2.2 * r, y - 0.45 * r, 4.4 * r, 1.2 * r, 0.6 * r).endFill();
+    for (const auto& puff : puffs)
+        art.fill(light).circle(x + puff.x * r, y + puff.y * r, puff.r * r).endFill();
+    art.fill(light).rect(x - 1.6 * r, y, 3.2 * r, 0.62 * r).endFill();
 }
 
 void house(Drawing& art, double x, double ground, double height) {

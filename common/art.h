@@ -51,6 +51,8 @@ void wheel(stage::Drawing&, double x, double y, double radius, int spokes, doubl
 void tree(stage::Drawing&, double x, double groundY, double height, int kind);
 void house(stage::Drawing&, double x, double groundY, double height);
 void cloud(stage::Drawing&, double x, double y, double width);
+// Round on all sides, since it hangs tilted; its middle at (0, 0).
+void tiltedCloud(stage::Drawing&, double width);
 void stormCloud(stage::Drawing&, double x, double y, double width);
 // A right hand seen from the side, closed around something at (0, 0); its sleeve goes `size` px to
 // the right. The item's scale mirrors it.

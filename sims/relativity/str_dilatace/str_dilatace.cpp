@@ -88,19 +88,6 @@ void drawLight(Drawing& d, double direction) {
     kit::ball(d, 0, 0, 7, 0xFFB000);
 }
 
-// Round on all sides, since it hangs tilted.
-void drawCloud(Drawing& d) {
-    struct {
-        Point middle;
-        double r;  // px
-    } const puffs[] = {{{-32, 3}, 16}, {{-13, -8}, 21}, {{12, -7}, 19},
-                       {{33, 3}, 15},  {{-12, 7}, 19},  {{13, 7}, 18}};
-    for (const double shade : {3.0, 0.0}) {  // px that it lies lower
-        for (const auto& [middle, r] : puffs)
-            d.fill(shade > 0 ? 0xC9D9E6 : 0xFFFFFF).circle(middle.x, middle.y + shade, r).endFill();
-    }
-}
-
 // The way of the moving clock's light, as it is seen from the road: a zigzag.
 class Trail {
 public:
@@ -324,7 +311,7 @@ TimeDilation::TimeDilation() : Module(sceneSize) {
 
     for (int i = 0; i < 4; ++i) {
         clouds[i]->finger = stage::Finger::through;
-        drawCloud(clouds[i]->art);
+        kit::tiltedCloud(clouds[i]->art, 96);
         clouds[i]->x = 120 + 190 * i;
         i == 0 ? placeCloud(*clouds[i], 200, 150) : placeCloud(*clouds[i], 20, 230);
     }

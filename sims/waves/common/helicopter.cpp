@@ -29,7 +29,7 @@ constexpr double longestTime = 998;  // s: that the readout has room for; then i
 constexpr std::size_t puffs = 121;
 constexpr int puffLife = 60;    // frames for which a puff grows paler
 constexpr double margin = 150;  // px that a cloud goes past the scene's edge
-constexpr double cloudWidth = 130, cloudHeight = 58;
+constexpr double cloudWidth = 130, cloudHeight = 78;
 
 // --- Pictures, px
 
@@ -79,8 +79,6 @@ void drawBeacon(Drawing& art, int frame) {
     art.fill(0xFF4030, 0.3).circle(4, -8, 9).endFill();
     art.fill(0xFF4030).circle(4, -8, 3.5).endFill();
 }
-
-void drawCloud(Drawing& art) { cloud(art, 0, 0, cloudWidth); }
 
 void drawCloudButton(Drawing& art, int frame) {
     art.fill(frame == 1 ? palette::accent : 0x7A8794).roundRect(0, 0, 52, 40, 9).endFill();
@@ -233,7 +231,7 @@ std::vector<Item*> HelicopterScene::addClouds() {
     std::vector<Item*> clouds;
     for (int k = 1; k <= 10; ++k) {
         clouds.push_back(&add(k < 10 ? "MCMrak" + std::to_string(k) : "MCMrakB"));
-        drawCloud(clouds.back()->art);
+        tiltedCloud(clouds.back()->art, cloudWidth);
         clouds.back()->finger = stage::Finger::blocked;
     }
     return clouds;
@@ -248,7 +246,7 @@ std::vector<Item*> HelicopterScene::addSideClouds() {
     for (int k = 0; k < number; ++k) {
         const double part = std::fmod(0.382 * k, 1), away = 70 + 480 * part;  // px
         Item& cloud = add("");
-        drawCloud(cloud.art);
+        tiltedCloud(cloud.art, cloudWidth);
         cloud.moveTo(k % 2 ? -away : plan.width + away, k * pitch - margin);
         cloud.setScale(1.2 - 0.4 * part);
         cloud.alpha = 0.9 - 0.4 * part;
