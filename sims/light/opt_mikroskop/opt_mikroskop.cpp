@@ -69,7 +69,7 @@ Microscope::Microscope(const Layout& places)
 
 // What is far is small and pale: hills, a wood, single trees, and two that stand near.
 void Microscope::drawGarden() {
-    const double horizonY = layout.tableY - 0.17 * size.height, unit = kit::Sizes(size).scene;
+    const double unit = kit::Sizes(size).scene, horizonY = layout.tableY - 0.15 * unit;
     kit::outdoors(*this, horizonY);
     const auto ridge = [&](double height, double length, stage::Colour colour) {
         constexpr double step = 12, end = kit::beyond / 2;  // px
@@ -80,7 +80,7 @@ void Microscope::drawGarden() {
         }
         backdrop.fill(colour).polygon(outline).endFill();
     };
-    ridge(0.12 * unit, 190, 0xB5D3DC);
+    ridge(0.1 * unit, 190, 0xB5D3DC);
     ridge(0.07 * unit, 120, 0x9FC8B4);
     ridge(0.025 * unit, 14, 0x7FB384);
 
