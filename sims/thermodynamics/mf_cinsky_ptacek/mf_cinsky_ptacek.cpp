@@ -38,9 +38,11 @@ Stance stanceAt(int frame) {
     if (t < drinks) return {18 + 66 * stage::smooth(t, leansOver, drinks), 1};
     if (t < swingsBack)
         return {84, 1 - stage::smooth(t, drinks, swingsBack)};  // the liquid runs back
-    // The bird swings out; past -17 degrees its bulb would hit the glass.
+    // From rest the bird swings out; past -17 degrees its bulb would hit the glass.
     const double u = (t - swingsBack) / (frameCount - swingsBack);
-    return {-6 + 90 * std::exp(-16 * u) * std::cos(u * 5 * stage::pi), 0};
+    constexpr double damping = 12, pace = 5 * stage::pi;
+    const double swing = std::cos(pace * u) + damping / pace * std::sin(pace * u);
+    return {-6 + 90 * std::exp(-damping * u) * swing, 0};
 }
 
 // --- Places, px
@@ -217,7 +219,7 @@ constexpr double topY = 24, bottomY = topY + pictureSize + gap;
 constexpr Phase phases[] = {{1, 14, {leftX, topY}, 0},
                             {90, 146, {rightX, topY}, 90},
                             {leansOver, 186, {rightX, bottomY}, 180},
-                            {swingsBack, 208, {leftX, bottomY}, -90}};
+                            {swingsBack, 210, {leftX, bottomY}, -90}};
 
 class DrinkingBird : public stage::Module {
 public:
