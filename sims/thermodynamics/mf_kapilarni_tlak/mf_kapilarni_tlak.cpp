@@ -30,6 +30,9 @@ constexpr kit::Sizes sizes{sceneSize};
 
 constexpr int frameCount = 300;
 constexpr int riseFrame = 150, sinkFrame = 215, restFrame = 280;  // the tubes rise, sink, all rests
+constexpr double tubeDepth = 58;                                  // px: of their lower ends
+constexpr double rise = 66;                                       // px, by which they rise
+constexpr double leaving = 1 - tubeDepth / rise;                  // the immersion as they leave
 
 struct Moment {
     double immersion;  // how deep the tubes stand in the liquid, 0 to 1
@@ -41,8 +44,8 @@ Moment momentAt(int frame) {
     const double rising = stage::smooth(f, riseFrame, riseFrame + 50);
     const double sinking = stage::smooth(f, sinkFrame, sinkFrame + 35);
     const double immersion = std::max(1 - rising, sinking);
-    // The liquid runs out when the tubes leave.
-    if (f < sinkFrame) return {immersion, stage::smooth(immersion, 0, 0.25)};
+    // The liquid runs out before the tubes leave.
+    if (f < sinkFrame) return {immersion, stage::smooth(immersion, leaving, leaving + 0.25)};
     return {immersion, stage::smooth(f, sinkFrame + 15, restFrame)};
 }
 
@@ -51,8 +54,6 @@ Moment momentAt(int frame) {
 constexpr double benchY = 324;
 constexpr double surfaceY = 236;  // of both liquids
 constexpr double tubeLength = 214;
-constexpr double tubeDepth = 58;                      // of their lower ends
-constexpr double rise = 66;                           // by which they rise
 constexpr std::array<double, 4> radii{22, 13, 8, 5};  // of the tubes
 constexpr double climb = 640;                         // px^2: water's climb times the radius
 
@@ -205,11 +206,15 @@ void CapillaryPressure::drawTube(const Liquid& liquid, std::size_t i, const Mome
     if (end > surfaceY) {
         const Meniscus m = meniscusOf(liquid, r, moment.settled);
         const double a = m.halfArc, middle = m.isConcave ? 90 : -90;
+        // A tube that only touches the liquid doesn't bend its surface yet.
+        const double flatY = m.middle.y + (m.isConcave ? m.R : -m.R),
+                     bent = std::min((end - surfaceY) / r, 1.0);
         fillLiquid(d, liquid);
         d.moveTo(x - r, end).lineTo(x + r, end);
         for (int n = 0; n <= 20; ++n) {  // from the right side to the left one
             const double angle = stage::radians(middle + (m.isConcave ? -1 : 1) * (a - n * a / 10));
-            d.lineTo(x + m.R * std::cos(angle), std::min(m.middle.y + m.R * std::sin(angle), end));
+            const double y = std::lerp(flatY, m.middle.y + m.R * std::sin(angle), bent);
+            d.lineTo(x + m.R * std::cos(angle), std::min(y, end));
         }
         d.lineTo(x - r, end).endFill();
     }
