@@ -222,7 +222,7 @@ void Resonance::addFork() {
     echo.moveTo(middle.x, mouthY);
     for (int i = 0; i < 3; ++i)
         echo.art.line(3 - 0.5 * i, palette::accent)
-            .arc(0, 0, layout.tubeWidth / 2 + 12 + 10 * i, -27, -3);
+            .arc(0, 0, layout.tubeWidth / 2 + 18 + 10 * i, -27, -3);
     echo.art.noLine();
 }
 
