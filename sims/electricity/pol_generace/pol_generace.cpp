@@ -433,7 +433,6 @@ void PairGeneration::tlacitkoKlikR() {
 }
 
 void PairGeneration::mouseDOWNukazovatkoSvicka() {
-    MCsvicka.moveTo(MCukazovatkoSvicka.place());
     MCukazovatkoSvicka.startDrag(stage::Rect{20, 20, sceneSize.width - 40, sceneSize.height - 40});
     MCukazovatkoSvicka.goTo(2);
     poziceUkazovatkoSvicka = MCsvicka.place();
@@ -446,11 +445,7 @@ void PairGeneration::mouseMOVEukazovatkoSvicka() {
     if (std::abs(way.x) > 5 || std::abs(way.y) > 5) vypocitejVzdalenosti();
 }
 
-void PairGeneration::mouseUPukazovatkoSvicka() {
-    if (!MCukazovatkoSvicka.isDragged()) return;
-    MCukazovatkoSvicka.stopDrag();
-    MCsvicka.moveTo(MCukazovatkoSvicka.place());
-}
+void PairGeneration::mouseUPukazovatkoSvicka() { MCukazovatkoSvicka.stopDrag(); }
 
 void PairGeneration::vypocitejVzdalenosti() {
     const Point fire = MCsvicka.place() - Point{0, plamen};

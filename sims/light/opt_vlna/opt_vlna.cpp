@@ -33,10 +33,7 @@ constexpr stage::Projection view{.fieldOfView = 20, .centre = {640, -400}};
 class FieldPlane : public stage::Item {  // one side of a field's plane
 public:
     explicit FieldPlane(stage::Colour colour) : colour(colour) {
-        for (int i = 0; i < pocetSipek; ++i) {
-            arrows[i] = &add("MCsipka" + std::to_string(i));
-            arrows[i]->visible = false;
-        }
+        for (int i = 0; i < pocetSipek; ++i) arrows[i] = &add("MCsipka" + std::to_string(i));
     }
     void begin(double y) {
         MCpaprsek.pen.clear();

@@ -39,7 +39,6 @@ CmagnetFerromagnetismus::CmagnetFerromagnetismus(double lineWidth, double width)
 
 void CmagnetFerromagnetismus::nastavOtoceni() {
     otoceni = 360 * stage::random();
-    if (otoceni - OTOCENI.x > 180) otoceni -= 360;
     if (OTOCENI.x - otoceni > 180) otoceni += 360;
     zmena(otoceni);
 }

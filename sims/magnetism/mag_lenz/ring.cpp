@@ -288,7 +288,6 @@ void Ring::addRingChoice() {
 // --- Controls
 
 void Ring::nastaveni() {
-    kreslit = true;
     amplituda = 8;
     cas = 0;
     zmenaKrouzku();

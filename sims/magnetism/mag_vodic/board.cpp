@@ -99,7 +99,7 @@ void drawCurrentSign(Drawing& art, stage::Point middle) {
                    middle);
 }
 
-Board::Board(double towardsMiddle) : towardsMiddle(towardsMiddle) {
+Board::Board(double towardsMiddle) {
     // From below the board upward, and at each height from behind the conductor to the front.
     for (int i = 0; i < 2; ++i) side(false).fieldLines[i] = &addFieldLines(i, false);
     addConductor("MCvodic11", hanging, lower, lowerTimes);

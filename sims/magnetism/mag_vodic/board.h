@@ -68,7 +68,6 @@ private:
     void addGlass();
     Side& side(bool inFront) { return sides[inFront ? 0 : 1]; }
 
-    const double towardsMiddle;
     std::array<Side, 2> sides;  // in front, behind
     Item *MCsipka1, *MCsipka2;  // arrowheads on the field line through the compass
     Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;  // the current's arrows, its letters
