@@ -24,7 +24,6 @@ Piston::Piston(Item& scene, Item& crank, Point centre, double skirt)
     MCojnice.add("MCbod").y = -rod;
     MCpist.add("MCbod").y = -crown - 2 * rozptyl;
     MCpist.x = centre.x;
-    follow(180);
 }
 
 double Piston::follow(double turn) {
@@ -39,21 +38,15 @@ void Piston::spread(const Particles& charge, double width, double jitter) const 
     const double left = centre.x - width / 2, top = centre.y + chargeTop,
                  height = MCpist.y - crown - rozptyl - top;
     for (int k = 0; k < pocetPar; ++k)
-        charge[k]->moveTo(left + k / rowCount * width / (columnCount - 1) + scatter(jitter),
-                          top + k % rowCount * height / (rowCount - 1) + scatter(jitter));
+        charge[k]->moveTo({left + k / rowCount * width / (columnCount - 1) + scatter(jitter),
+                           top + k % rowCount * height / (rowCount - 1) + scatter(jitter)});
 }
 
 Fire::Fire(Point centre, double reach, int frames, Draw draw)
     : Film(frames, std::move(draw), false) {
     moveTo(centre + Point{0, chargeTop});
     clip = stage::Rect{-halfBore, roofY - chargeTop, 2 * halfBore, reach};
-    visible = false;
     rule(1, [this] { stop(); });
-}
-
-void Fire::light() {
-    visible = true;
-    goPlay(2);
 }
 
 }  // namespace kit::engine

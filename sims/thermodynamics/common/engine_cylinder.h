@@ -31,11 +31,11 @@ private:
 
 constexpr double chargeTop = roofY + rozptyl + 1;  // px from the crank's centre
 
-// What is lit at the top of the charge: dark on frame 1, seen `reach` px down from the roof.
+// What is lit at the top of the charge: dark on frame 1, seen `reach` px down from the roof. Once
+// it plays it burns out by itself.
 class Fire : public stage::Film {
 public:
     explicit Fire(stage::Point centre, double reach = -roofY, int frames = 12, Draw = drawIgnition);
-    void light();
 };
 
 }  // namespace kit::engine

@@ -57,6 +57,7 @@ void Supply::advance() {
     const double length = queue.bounds().width;
     const double gone = flow.marker(pocetPar - 1).x - start;  // px that the flow has left free
     queue.x = std::min(0.0, gone - length);
+    queue.visible = gone > 0;  // before the flow starts, nothing waits behind it
 }
 
 double scatter(double from, double to) { return from + (to - from) * stage::random(); }

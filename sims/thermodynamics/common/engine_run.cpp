@@ -57,7 +57,7 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
       MCscrollRychlost(
           scene.add<stage::Slider>("MCscrollRychlost", places.slider.width / places.scale - 60)),
       akceKresleni(scene, [this] {
-          if (kreslit) this->work.kresleni();
+          if (kreslit) kresleni();
       }) {
     const stage::Rect &buttons = places.buttons, &slider = places.slider;
     const double k = places.scale;
@@ -84,13 +84,29 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
     MCscrollRychlost.moveTo(slider.x + 30 * k, sliderY - 10 * k);
     MCscrollRychlost.setScale(k);
     MCscrollRychlost.setRange(1, 10.0 * double(this->increments.size() - 1), 40);
-    MCscrollRychlost.onChange = [this](double) { this->work.speedChanged(); };
+    MCscrollRychlost.onChange = [this](double) {
+        if (this->work.restarts) turnTo(angle / 90 * 90);
+    };
     drawArrows(cards.art, slider.x + 28 * k, sliderY + 20 * k, 1, k);
     drawArrows(cards.art, slider.right() - 45 * k, sliderY + 20 * k, 3, k);
     akceKresleni.start();
 }
 
 int Controls::step() const { return increments[stage::rounded(MCscrollRychlost.value() / 10)]; }
+
+void Controls::begin(int from) {
+    angle = from;
+    kresleni();
+}
+
+void Controls::turnTo(int to) {
+    lastTurn = to - angle;
+    angle = (to + work.cycle - 1) % work.cycle + 1;
+    work.show(angle);
+}
+
+// Both ways it goes to whole steps, also after a new speed: so the spark is never missed.
+void Controls::kresleni() { turnTo((angle / step() + 1) * step()); }
 
 void Controls::setRunning(bool runs) {
     kreslit = runs;
@@ -101,13 +117,12 @@ void Controls::tlacitkoKlikO() { setRunning(!kreslit); }
 
 void Controls::tlacitkoKlikVpred() {
     setRunning(false);
-    work.kresleni();
+    kresleni();
 }
 
 void Controls::tlacitkoKlikZpet() {
-    work.twoStepsBack();
     setRunning(false);
-    work.kresleni();
+    turnTo((angle - 1) / step() * step());
 }
 
 }  // namespace kit::engine

@@ -29,9 +29,9 @@ void buildWorkshop(stage::Module&, const Layout&, double shadow);
 
 // What the engine does.
 struct Work {
-    std::function<void()> kresleni;      // turns on by one step and draws it
-    std::function<void()> twoStepsBack;  // turns back, unseen: the next step ends one back
-    std::function<void()> speedChanged;  // fits its angle to the new step
+    std::function<void(int angle)> show;  // draws it, turned by 1 to `cycle` degrees
+    int cycle = 360;                      // degrees until all is as before
+    bool restarts = false;  // at a new speed the stroke in progress, of 90 degrees, starts again
 };
 
 class Controls {
@@ -39,9 +39,13 @@ public:
     // `increments`: degrees a frame, one for every 10 units of the speed slider.
     Controls(stage::Item& scene, const ControlPlaces&, std::vector<int> increments, Work);
 
-    int step() const;  // degrees a frame at the speed that is set
+    void begin(int angle);                   // degrees: the first picture is one step on
+    int turned() const { return lastTurn; }  // degrees since the picture before; back: below 0
 
 private:
+    int step() const;          // degrees a frame at the speed that is set
+    void turnTo(int angle);    // and draws the engine there
+    void kresleni();           // one step on
     void setRunning(bool);     // runs or stops the engine
     void tlacitkoKlikO();      // starts or stops the engine
     void tlacitkoKlikVpred();  // one step on
@@ -49,6 +53,8 @@ private:
 
     const std::vector<int> increments;
     const Work work;
+    int angle = 0;  // 1 to `cycle` degrees
+    int lastTurn = 0;
     bool kreslit = true;  // the engine runs
     stage::Item& cards;
     stage::Button &bZpet,             // one step back

@@ -13,6 +13,7 @@ namespace {
 
 constexpr double sirka = 82;  // px that the charge takes across
 constexpr int exhaustFrames = 90;
+constexpr int exhaustEnd = 141;  // where its count stands when the intake stroke ends
 constexpr double intakeRate = 1.4, exhaustRate = 0.5;  // frames while the cams turn by a degree
 
 const stage::Colour freshGas = HSB2RGB(121, 15, 100);
@@ -36,11 +37,6 @@ void drawEngine(stage::Drawing& art) {
     drawAt(art, drawSilencer, {343, pipeY});
 }
 
-void drawWaiting(stage::Drawing& art) {
-    fillArea(art, behindGas, {-380, pipeY - halfPipe, 274, 2 * halfPipe});
-    for (int k = 0; k < pocetPar; ++k) drawParticle(art, intakeMotion(k, 1), freshGas);
-}
-
 }  // namespace
 
 FourStroke::FourStroke(const Layout& layout)
@@ -48,22 +44,19 @@ FourStroke::FourStroke(const Layout& layout)
       centre(layout.centre),
       MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
       MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
+      MCprekrytSani(add<Supply>("MCprekrytSani", MCsani,
+                                stage::Rect{centre.x - 350, 0, 319, size.height}, freshGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
-               {.kresleni = [this] { kresleni(); },
-                .twoStepsBack = [this] { cas += 2 * controls.step(); },
-                .speedChanged = [this] { restartStroke(); }}) {
+               {.show = [this](int angle) { show(360 - angle % 360); }, .restarts = true}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
-
-    cas += controls.step();
     nastaveni();
-    kresleni();
+    controls.begin(84);
 }
 
 void FourStroke::buildEngine() {
     drawAt(art, drawInside, centre);
-    buildParts(centre, {{MCprekrytSani, drawWaiting},
-                        {block, drawEngine},
+    buildParts(centre, {{block, drawEngine},
                         {MCbila, drawBelowPiston},
                         {MCplocha, drawShadow},
                         {MCsvicka, drawPlug, {0, chargeTop}}});
@@ -82,96 +75,65 @@ void FourStroke::buildEngine() {
 void FourStroke::nastaveni() {
     paraBenzin = addParticles(MCbenzin, 2, freshGas);
     paraVyfuk = addParticles(MCvyfuk, 2, HSB2RGB(0, 1, 60));
-    paraSani = addParticles(MCsani, 1, HSB2RGB(121, 45, 100));
+    paraSani = addParticles(MCsani, 1, freshGas);
 }
 
-// --- One step
+// --- The picture
 
-void FourStroke::kresleni() {
-    cas = (cas - controls.step() + 360) % 360;
-    turnWheels();
+void FourStroke::show(int cas) {
+    turnWheels(cas);
     MCdrzak1.goTo(valveFrame(cas, startVacka1));
     MCdrzak2.goTo(valveFrame(cas, startVacka2));
-    switch (strokeAt(cas)) {
-        case Stroke::exhaust:
-            exhaust();
-            break;
-        case Stroke::intake:
-            intake();
-            break;
-        case Stroke::compression:
-            compression();
-            break;
-        case Stroke::expansion:
-            expansion();
-            break;
-        case Stroke::spark:
-            MCprekrytSani.visible = false;
-            MCvybuch.light();
-    }
     MCplocha.y = MCbila.y = piston.follow(MCkolecko.rotation);
+    showExhaust(cas);
+    showIntake(cas);
+    showCharge(cas);
+    if (cas == power) MCvybuch.goPlay(2);
+    if (cas > power) MCvybuch.goTo(1);  // not lit yet
 }
 
-void FourStroke::turnWheels() {
+void FourStroke::turnWheels(int cas) {
     MCkolo1.rotation = cas - camTooth / 2;
     MCkolecko.rotation = -2 * cas;
     MCklika.rotation = double(MCkolecko.rotation);
     MCkolo2.rotation = MCkolo1.rotation - 90;
 }
 
-void FourStroke::exhaust() {
-    MCprekrytSani.visible = false;
-    MCvybuch.visible = false;  // at a high speed it still plays
-    if (cas == 0) cas = 360;
-    vyfukCas = int(stage::rounded(exhaustRate * (startVacka2 - cas))) + 1;
-    showParticles(paraBenzin, false);
-    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
-}
-
-void FourStroke::intake() {
-    showParticles(paraBenzin, false);
-    vyfukCas += controls.step();
-    if (vyfukCas < exhaustFrames) carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
-    MCprekrytSani.visible = vyfukCas > exhaustFrames;
-
-    const int saniCas =
-        std::min(int(stage::rounded(intakeRate * (startVacka1 + 1 - cas))), intakeFrames);
-    carry(paraSani, MCsani, saniCas, rozptyl);
-    for (CparaMotor* particle : paraSani) {
-        particle->setScale(stage::onLine(saniCas, {1, 1}, {intakeFrames, 2.5}));
-        particle->tint(HSB2RGB(121, 0.333333333 * cas - 45, 100));  // 45 at 270, 15 at 180
+void FourStroke::showExhaust(int cas) {
+    if (cas <= compression) {  // all is out; turned back, it returns
+        vyfukCas = exhaustEnd;
+        return carry(paraVyfuk, MCvyfuk, exhaustFrames);
     }
+    if (cas > intake)
+        vyfukCas = int(stage::rounded(exhaustRate * (exhaust - cas))) + 1;
+    else
+        vyfukCas += controls.turned();
+    if (vyfukCas < exhaustFrames) carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
 }
 
-void FourStroke::compression() {
-    MCprekrytSani.visible = true;
-    carry(paraSani, MCsani, MCsani.frame());
-    for (CparaMotor* particle : paraSani) particle->setScale(1);
-    closeCylinder(HSB2RGB(120, 15 + stage::cut(stage::onLine(cas, {180, 0}, {90, 50})), 100));
-    MCsani.goTo(1);
+void FourStroke::showIntake(int cas) {
+    const bool flows = compression < cas && cas <= intake;
+    carry(paraSani, MCsani, flows ? int(stage::rounded(intakeRate * (intake + 1 - cas))) : 1,
+          flows ? rozptyl : 0);
+    for (CparaMotor* particle : paraSani)
+        particle->setScale(stage::onLine(MCsani.frame(), {1, 1}, {intakeFrames, 2.5}));
+    tint(paraSani, flows ? HSB2RGB(121, 0.333333333 * cas - 45, 100) : freshGas);
+    MCprekrytSani.advance();
+    MCprekrytSani.visible = power < cas && cas < intake;
 }
 
-void FourStroke::expansion() {
-    MCprekrytSani.visible = false;
-    const int fading = stage::cut(stage::onLine(cas, {0, -100}, {90, 0}));
-    const double brightness = cas > 20 ? 100 : stage::onLine(cas, {0, 60}, {20, 100});
-    closeCylinder(HSB2RGB(0, 100 + fading, brightness));
-}
-
-// Only the charge is in the cylinder: what was burnt is out, also when the engine is turned back.
-void FourStroke::closeCylinder(stage::Colour charge) {
-    showParticles(paraBenzin, true);
-    vyfukCas = exhaustFrames;
-    carry(paraVyfuk, MCvyfuk, vyfukCas);
+void FourStroke::showCharge(int cas) {
+    showParticles(paraBenzin, cas <= compression);
+    if (cas > compression) return;
     piston.spread(paraBenzin, sirka, rozptyl / 2);
-    tint(paraBenzin, charge);
-}
-
-// At a new speed the stroke in progress starts again, so that the angle stays on whole steps.
-void FourStroke::restartStroke() {
-    cas = strokeStart(cas % 360) + controls.step();
-    vyfukCas -= controls.step();  // what was burnt before stays where it is
-    kresleni();
+    if (cas >= power) {
+        const int deepening = stage::cut(stage::onLine(cas, {compression, 0}, {power, 50}));
+        tint(paraBenzin, HSB2RGB(120, 15 + deepening, 100));
+    } else {
+        const int fading = stage::cut(stage::onLine(cas, {0, -100}, {power, 0}));
+        const double brightness = std::min(100.0, stage::onLine(cas, {0, 60}, {20, 100}));
+        tint(paraBenzin, HSB2RGB(0, 100 + fading, brightness));
+    }
 }
 
 const stage::Registration here = stage::simulation<FourStroke>("mf_ctyrtakt");

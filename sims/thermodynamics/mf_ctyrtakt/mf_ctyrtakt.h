@@ -22,32 +22,27 @@ public:
 private:
     void buildEngine();
     void nastaveni();  // fills the engine with gas
-    void kresleni();   // one step and the whole picture
-    void turnWheels();
 
-    // The strokes.
-    void exhaust();
-    void intake();
-    void compression();
-    void expansion();
+    // The picture when the cams have yet to turn by `cas` degrees in this cycle.
+    void show(int cas);
+    void turnWheels(int cas);
+    void showExhaust(int cas);
+    void showIntake(int cas);
+    void showCharge(int cas);
 
-    void closeCylinder(stage::Colour charge);
-    void restartStroke();
-
-    int cas = 270;         // degrees that the cams have yet to turn in this cycle
-    int vyfukCas = 45;     // the exhaust's frame: half of it is still on its way
+    int vyfukCas = 45;     // the exhaust's frame; it grows on when all is out
     Particles paraBenzin,  // the charge
         paraVyfuk,         // what leaves
         paraSani;          // what enters
 
     // From bottom to top.
     const stage::Point centre;
-    Flow &MCsani, &MCvyfuk;                             // intake, exhaust
-    stage::Item& MCprekrytSani = add("MCprekrytSani");  // the mixture that waits for its turn
-    Fire& MCvybuch = add<Fire>("MCvybuch", centre);     // the ignition
-    stage::Item& MCbenzin = add("MCbenzin");            // holds the charge
-    stage::Item& MCbila = add("MCbila");                // the cylinder below the piston
-    stage::Item& MCplocha = add("MCplocha");            // and the piston's shadow in it
+    Flow &MCsani, &MCvyfuk;                          // intake, exhaust
+    Supply& MCprekrytSani;                           // the mixture that comes next
+    Fire& MCvybuch = add<Fire>("MCvybuch", centre);  // the ignition
+    stage::Item& MCbenzin = add("MCbenzin");         // holds the charge
+    stage::Item& MCbila = add("MCbila");             // the cylinder below the piston
+    stage::Item& MCplocha = add("MCplocha");         // and the piston's shadow in it
     stage::Item& block = add("block");
     // Wheels: MCkolo1 and MCkolo2 are the cams', MCkolecko the crank's.
     stage::Item &MCkolo1 = add("MCkolo1"), &MCkolo2 = add("MCkolo2"), &MCkolecko = add("MCkolecko");

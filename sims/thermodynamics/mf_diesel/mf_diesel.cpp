@@ -52,13 +52,11 @@ Diesel::Diesel(const Layout& layout)
       supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 203, 0, 172, size.height}, air)),
       MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
-               {.kresleni = [this] { kresleni(); },
-                .twoStepsBack = [this] { cas += 360 - 2 * controls.step(); },
-                .speedChanged = [this] { restartStroke(); }}) {
+               {.show = [this](int angle) { show(angle); }, .restarts = true}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
     nastaveni();
-    kresleni();
+    controls.begin(84);
 }
 
 void Diesel::buildEngine() {
@@ -86,103 +84,65 @@ void Diesel::nastaveni() {
     paraSani = addParticles(MCsani, 1, air);
 }
 
-// --- One step
+// --- The picture
 
-void Diesel::kresleni() {
-    cas = (cas + controls.step()) % 360;
-    turnWheels();
+void Diesel::show(int cas) {
+    turnWheels(cas);
     MCtahlo1.goTo(valveFrame(cas, startVacka1));
     MCtahlo2.goTo(valveFrame(cas, startVacka2));
     MCtahloStrik.goTo(pumpFrame(MCpodKolo.rotation));
-    switch (strokeAt(cas)) {
-        case Stroke::exhaust:
-            exhaust();
-            break;
-        case Stroke::intake:
-            intake();
-            break;
-        case Stroke::compression:
-            compression();
-            break;
-        case Stroke::injection:
-            MCvybuch.visible = true;
-            MCvybuch.play();
-            break;
-        case Stroke::expansion:
-            expansion();
-    }
     MCplocha.y = MCbila.y = piston.follow(MCkolecko.rotation);
+    showExhaust(cas);
+    showIntake(cas);
+    showCharge(cas);
+    if (cas == power) MCvybuch.play();
+    if (cas < power) MCvybuch.goTo(1);  // not lit yet
 }
 
-void Diesel::turnWheels() {
+void Diesel::turnWheels(int cas) {
     MCkolo1.rotation = cas;
     MCkolecko.rotation = -2 * cas;
     MCkolo2.rotation = MCkolo1.rotation + 90;
     MCpodKolo.rotation = camTooth - cas;  // a tooth ahead
 }
 
-void Diesel::exhaust() {
-    MCvybuch.visible = false;  // at a high speed it still plays
-    vyfukCas = int(stage::rounded(exhaustRate * cas)) - exhaustDelay;
-    MCkrytiVyfuk.visible = vyfukCas < 1;
-    vyfukCas = std::max(vyfukCas, 1);
-    closeIntake();
-    showParticles(paraVzduch, false);
-    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
+void Diesel::showExhaust(int cas) {
+    // Once the piston is up, what is in the pipe flows off faster.
+    const int frame = int(stage::rounded(exhaustRate * std::min(cas, intake))) - exhaustDelay +
+                      std::max(cas - intake, 0);
+    MCkrytiVyfuk.visible = frame < 1;
+    carry(paraVyfuk, MCvyfuk, frame, cas < compression ? rozptyl : 0);
     for (const int k : {2, 3}) paraVyfuk[k]->moveTo(MCvyfuk.marker(k));  // these two fly straight
 }
 
-void Diesel::intake() {
-    showParticles(paraVzduch, false);
-    vyfukCas += controls.step();
-    carry(paraVyfuk, MCvyfuk, vyfukCas, rozptyl);
-
-    const int saniCas = cas - startVacka1;
-    MCsani.goTo(saniCas);
+void Diesel::showIntake(int cas) {
+    const bool flows = intake < cas && cas <= compression;
+    const int frame = flows ? cas - intake : intakeFrames;
+    MCsani.goTo(frame);
     supply.advance();
-    showParticles(paraSani, true);
+    showParticles(paraSani, flows);
     for (int k = 0; k < pocetPar; ++k) {
         const Point marker = MCsani.marker(k);
         const bool inPipe = marker.x < centre.x + pipeEnd;
         paraSani[k]->moveTo(marker + (inPipe ? Point{0, scatter(rozptyl / 2)}
                                              : Point{scatter(rozptyl), scatter(rozptyl)}));
-        paraSani[k]->setScale(inPipe ? 1 : stage::onLine(saniCas, {1, 1}, {intakeFrames, 2}));
+        paraSani[k]->setScale(inPipe || !flows ? 1
+                                               : stage::onLine(frame, {1, 1}, {intakeFrames, 2}));
     }
 }
 
-void Diesel::compression() {
-    closeIntake();
-    closeCylinder(HSB2RGB(192, stage::cut(stage::onLine(cas, {180, 15}, {270, 96})), 100));
-}
-
-void Diesel::expansion() {
-    if (cas == 0) cas = 360;
-    const int saturation = stage::cut(stage::onLine(cas, {270, 100}, {360, 15})),
-              brightness = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
-    closeCylinder(HSB2RGB(0, saturation, cas < 320 ? 100 : brightness));
-}
-
-// The next air waits in the pipe, and none is on its way, also when the engine is turned back.
-void Diesel::closeIntake() {
-    carry(paraSani, MCsani, intakeFrames);
-    supply.advance();
-    for (CparaMotor* particle : paraSani) particle->setScale(1);
-    showParticles(paraSani, false);
-}
-
-// Only the charge is in the cylinder: what was burnt is out, also when the engine is turned back.
-void Diesel::closeCylinder(stage::Colour charge) {
-    showParticles(paraVzduch, true);
+void Diesel::showCharge(int cas) {
+    showParticles(paraVzduch, cas > compression);
+    if (cas <= compression) return;
     piston.spread(paraVzduch, sirka, rozptyl / 2);
-    tint(paraVzduch, charge);
-    vyfukCas = exhaustFrames;
-    carry(paraVyfuk, MCvyfuk, vyfukCas);
-}
-
-// At a new speed the stroke in progress starts again, so that the angle stays on whole steps.
-void Diesel::restartStroke() {
-    cas = strokeStart(cas) - controls.step() + 360;
-    kresleni();
+    if (cas <= power) {
+        const int saturation = stage::cut(stage::onLine(cas, {compression, 15}, {power, 96}));
+        tint(paraVzduch, HSB2RGB(192, saturation, 100));
+    } else {
+        const int saturation = stage::cut(stage::onLine(cas, {power, 100}, {360, 15})),
+                  brightness = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
+        tint(paraVzduch, HSB2RGB(0, saturation, std::min(brightness, 100)));
+    }
 }
 
 const stage::Registration here = stage::simulation<Diesel>("mf_diesel");

@@ -24,21 +24,14 @@ public:
 private:
     void buildEngine();
     void nastaveni();  // fills the engine with gas
-    void kresleni();   // one step and the whole picture
-    void turnWheels();
 
-    // The strokes.
-    void exhaust();
-    void intake();
-    void compression();
-    void expansion();
+    // The picture when the cams have turned by `cas` degrees in this cycle.
+    void show(int cas);
+    void turnWheels(int cas);
+    void showExhaust(int cas);
+    void showIntake(int cas);
+    void showCharge(int cas);
 
-    void closeIntake();
-    void closeCylinder(stage::Colour charge);
-    void restartStroke();
-
-    int cas = 84;          // degrees that the cams have turned in this cycle
-    int vyfukCas = 0;      // the exhaust's frame
     Particles paraVzduch,  // the charge
         paraVyfuk,         // what leaves
         paraSani;          // what enters

@@ -5,15 +5,6 @@
 
 namespace mf_diesel {
 
-Stroke strokeAt(int cas) {
-    if (cas > 270 || cas == 0) return Stroke::expansion;
-    if (cas == 270) return Stroke::injection;
-    if (cas > 180) return Stroke::compression;
-    return cas > 90 ? Stroke::intake : Stroke::exhaust;
-}
-
-int strokeStart(int cas) { return cas / 90 * 90; }
-
 int valveFrame(int cas, int start) {
     const int since = cas - start;  // degrees since it began to open
     if (since > 0 && since <= vacka) return since + 1;

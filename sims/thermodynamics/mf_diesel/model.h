@@ -6,24 +6,15 @@
 
 namespace mf_diesel {
 
-// --- The cycle, as the cam angle `cas` [degrees] grows.
-enum class Stroke {
-    exhaust,      // 1 to 90
-    intake,       // 91 to 180
-    compression,  // 181 to 269
-    injection,    // 270
-    expansion,    // 271 to 360: power
-};
-Stroke strokeAt(int cas);
-// The last angle before the stroke in progress; an angle where one has just ended stays.
-int strokeStart(int cas);
+// --- The strokes, as the cam angle `cas` [degrees] grows: where each begins.
+constexpr int exhaust = 0, intake = 90, compression = 180, power = 270;  // with the injection
 
 // --- Valves.
-constexpr int vacka = 60;            // degrees that a valve takes to open, and to close
-constexpr int startVacka1 = 90;      // where the intake's begins to open
-constexpr int startVacka2 = 0;       // and the exhaust's
-constexpr double camTurn = 300;      // degrees: the cams on their wheels
-int valveFrame(int cas, int start);  // 1 closed .. 61 open
+constexpr int vacka = 60;             // degrees that a valve takes to open, and to close
+constexpr int startVacka1 = intake;   // where the intake's begins to open
+constexpr int startVacka2 = exhaust;  // and the exhaust's
+constexpr double camTurn = 300;       // degrees: the cams on their wheels
+int valveFrame(int cas, int start);   // 1 closed .. 61 open
 
 // --- The injection pump's rod, by its wheel's turn [degrees]: 1 at rest, to 120 as the cam passes.
 constexpr int injectionFrames = 120;

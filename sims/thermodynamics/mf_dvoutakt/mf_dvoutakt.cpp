@@ -27,14 +27,11 @@ TwoStroke::TwoStroke(const Layout& layout)
       supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 330, 0, 218, size.height},
                          pressedGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
-               {.kresleni = [this] { kresleni(); },
-                // One step and a degree: the next one then ends on the last whole step.
-                .twoStepsBack = [this] { cas += 359 - controls.step(); },
-                .speedChanged = [] {}}) {
+               {.show = [this](int angle) { show(angle); }}) {
     buildWorkshop(*this, layout, 98);
     buildEngine();
     nastaveni();
-    kresleni();
+    controls.begin(84);
 }
 
 void TwoStroke::buildEngine() {
@@ -46,7 +43,6 @@ void TwoStroke::buildEngine() {
     for (stage::Item* part : {&block, &MCsetrvacnik, &MCplocha}) part->moveTo(centre);
     MCsvicka.moveTo(centre + Point{0, chargeTop});
     MCklapka.moveTo(centre + Point{-112, intakeY - 15});
-    drivePiston();
 }
 
 void TwoStroke::nastaveni() {
@@ -56,75 +52,44 @@ void TwoStroke::nastaveni() {
         paraVyfuk.push_back(&MCbenzin.add<CparaMotor>("vyfuk" + number, 2, burntGas));
         paraSani.push_back(&MCbenzin.add<CparaMotor>("sani" + number, 1, pressedGas));
     }
-    piston.spread(paraBenzin, sirka, 0);
 }
 
-// --- One step
+// --- The picture
 
-void TwoStroke::kresleni() {
-    // On to the next whole step, also after a new speed: so the spark is never missed.
-    cas = (cas / controls.step() + 1) * controls.step() % 360;
-    MCklapka.setOpen(90 <= cas && cas < 180);
-    if (cas == 180) MCvybuch.light();
-    showCharge();
-    if (cas > 0 && cas < 90)
-        transfer();
-    else
-        intake();
-    drivePiston();
-}
-
-void TwoStroke::drivePiston() {
+void TwoStroke::show(int cas) {
     MCsetrvacnik.rotation = cas;
     MCplocha.y = piston.follow(cas) - abovePiston;
+    MCklapka.setOpen(90 <= cas && cas < 180);
+    showExhaust(cas);
+    showIntake(cas);
+    showCharge(cas);
+    if (cas == 180) MCvybuch.goPlay(2);
+    if (cas < 180 || cas >= 270) MCvybuch.goTo(1);  // not lit yet, or burnt
 }
 
-// --- The gas above the piston
-
-void TwoStroke::showCharge() {
-    showParticles(paraBenzin, cas > 0 && cas <= 270);
-    if (cas > 270) return exhaust();
-    // All that was burnt is out, also when the engine is turned back.
-    if (cas > 0) carry(paraVyfuk, MCvyfuk, exhaustFrames);
-    if (cas == 270) return piston.spread(paraBenzin, sirka, 0);
-    if (cas <= 90 || cas == 180) return;
-
-    piston.spread(paraBenzin, sirka, rozptyl / 2);
-    stage::Colour colour;
-    if (cas < 180) {
-        const int deepening = stage::cut(0.555555555 * cas - 50);  // 0 at 90, 50 at 180
-        colour = HSB2RGB(120, 15 + deepening, 100);
-    } else {
-        const int fading = stage::cut(200 - 1.111111111 * cas);  // 0 at 180, -100 at 270
-        const double brightness = cas < 250 ? 100 : stage::onLine(cas, {250, 100}, {270, 60});
-        colour = HSB2RGB(0, 100 + fading, brightness);
-    }
-    tint(paraBenzin, colour);
-}
-
-void TwoStroke::exhaust() {
-    MCvybuch.visible = false;  // at a high speed it still plays
+void TwoStroke::showExhaust(int cas) {
+    if (cas <= 270) return carry(paraVyfuk, MCvyfuk, exhaustFrames);  // all is out
+    if (cas == 360) return;  // it rests while the piston turns
     MCvyfuk.goTo(int(stage::rounded(7 * (cas - 270) / 10.0)) + 1);
     for (int k = 0; k < pocetPar; ++k) {
         const Point marker = MCvyfuk.marker(k);
         const bool isLevel = marker.y < centre.y - 130;  // in the level part of the pipe
         paraVyfuk[k]->moveTo(marker + (isLevel ? Point{scatter(rozptyl), scatter(0, rozptyl)}
                                                : Point{scatter(-rozptyl, 0), scatter(rozptyl)}));
-        paraBenzin[k]->tint(burntGas);  // for when the engine is turned back
     }
 }
 
-// --- The fresh gas
-
-void TwoStroke::intake() {
-    if (cas == 0) cas = 360;
-    MCsani.goTo(int(stage::rounded((cas - 90) / 3.0)) + 1);
+// Below 90 degrees this gas is in the cylinder, as the new charge.
+void TwoStroke::showIntake(int cas) {
+    MCsani.goTo(cas < 90 ? intakeFrames : int(stage::rounded((cas - 90) / 3.0)) + 1);
     supply.advance();
-    showParticles(paraSani, true);
+    showParticles(paraSani, cas >= 90);
     for (int k = 0; k < pocetPar; ++k) {
         const Point marker = MCsani.marker(k);
         paraSani[k]->moveTo(marker + Point{scatter(rozptyl), scatter(-rozptyl, 0)});
-        if (cas < 225)
+        if (cas < 90)
+            paraSani[k]->setScale(2);  // for when the engine is turned back
+        else if (cas < 225)
             paraSani[k]->setScale(stage::onLine(cas, {90, 1}, {225, 4}));
         else if (cas < 270)
             paraSani[k]->setScale(stage::onLine(cas, {225, 4}, {270, 2}));
@@ -133,14 +98,22 @@ void TwoStroke::intake() {
     }
 }
 
-// The fresh gas has passed into the cylinder and is the new charge.
-void TwoStroke::transfer() {
-    showParticles(paraSani, false);
-    carry(paraBenzin, MCsani, intakeFrames, rozptyl);
-    supply.advance();
-    tint(paraBenzin, freshGas);
-    for (CparaMotor* particle : paraSani)
-        particle->setScale(2);  // for when the engine is turned back
+void TwoStroke::showCharge(int cas) {
+    showParticles(paraBenzin, cas <= 270);
+    if (cas > 270) return;
+    if (cas < 90) {
+        carry(paraBenzin, MCsani, intakeFrames, rozptyl);
+        return tint(paraBenzin, freshGas);
+    }
+    piston.spread(paraBenzin, sirka, cas == 270 ? 0 : rozptyl / 2);
+    if (cas <= 180) {
+        const int deepening = stage::cut(0.555555555 * cas - 50);  // 0 at 90, 49 at 180
+        tint(paraBenzin, HSB2RGB(120, 15 + deepening, 100));
+    } else {
+        const int fading = stage::cut(200 - 1.111111111 * cas);  // 0 at 180, -99 at 270
+        const double brightness = std::min(100.0, stage::onLine(cas, {250, 100}, {270, 60}));
+        tint(paraBenzin, HSB2RGB(0, 100 + fading, brightness));
+    }
 }
 
 const stage::Registration here = stage::simulation<TwoStroke>("mf_dvoutakt");

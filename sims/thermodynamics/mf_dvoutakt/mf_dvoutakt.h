@@ -24,16 +24,13 @@ public:
 private:
     void buildEngine();
     void nastaveni();  // fills the engine with gas
-    void kresleni();   // one step and the whole picture
-    void drivePiston();
 
-    // The gas above the piston, and what enters below it.
-    void showCharge();
-    void exhaust();
-    void intake();
-    void transfer();
+    // The picture when the crank has turned by `cas` degrees since the piston was at its lowest.
+    void show(int cas);
+    void showExhaust(int cas);
+    void showIntake(int cas);
+    void showCharge(int cas);
 
-    int cas = 84;          // degrees that the crank has turned since the piston was at its lowest
     Particles paraBenzin,  // the charge
         paraVyfuk,         // what leaves
         paraSani;          // what enters

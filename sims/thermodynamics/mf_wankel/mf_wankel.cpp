@@ -41,6 +41,17 @@ void drawFlash(stage::Drawing& art, int frame) {
     drawIgnition(art, frame == flashEnd ? 1 : 2 * frame);
 }
 
+// Moves gas through its pipe; what leaves it at one end comes again at the other.
+void pass(const Particles& gas, int way) {
+    for (CparaMotor* particle : gas) {
+        particle->x += way;
+        if (particle->x < 0)
+            particle->x = pipeLength;
+        else if (particle->x > pipeLength)
+            particle->x = 0;
+    }
+}
+
 }  // namespace
 
 Wankel::Wankel(const Layout& layout)
@@ -48,13 +59,11 @@ Wankel::Wankel(const Layout& layout)
       centre(layout.centre),
       MCvybuch(add<stage::Film>("MCvybuch", flashEnd, drawFlash, false)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
-               {.kresleni = [this] { kresleni(); },
-                .twoStepsBack = [this] { cycle += 720 - 2 * controls.step(); },
-                .speedChanged = [] {}}) {
+               {.show = [this](int angle) { show(angle); }, .cycle = 720}) {
     buildWorkshop(*this, layout, 264);
     buildEngine();
     nastaveni();
-    kresleni();
+    controls.begin(354);
 }
 
 void Wankel::buildEngine() {
@@ -83,7 +92,6 @@ void Wankel::buildEngine() {
 
     MCvybuch.moveTo(MCsvicka.place());
     MCvybuch.rule(flashEnd, [this] { MCvybuch.stop(); });
-    MCvybuch.goTo(flashEnd);
 }
 
 void Wankel::nastaveni() {
@@ -113,20 +121,17 @@ void Wankel::nastaveni() {
     }
 }
 
-// --- One step
+// --- The picture
 
-void Wankel::kresleni() {
-    cycle = (cycle + controls.step()) % 720;
+void Wankel::show(int cycle) {
     const Pose p = poseAt(-cycle);
     MCstred.rotation = p.shaft;
     for (Item* part : {&MCrotor, &MCrotor2, &MCplochy, &MCkomory}) {
         part->moveTo(centre + p.middle);
         part->rotation = p.rotor;
     }
-    bool burns = false;
     for (int k = 0; k < 3; ++k) {
         const Phase phase = phaseOf(k, cycle);
-        burns |= phase.stroke == Stroke::expanze && phase.t < burntOut;
         switch (phase.stroke) {
             case Stroke::komprese:
                 komprese(k, phase.t);
@@ -141,7 +146,9 @@ void Wankel::kresleni() {
                 sani(k, phase.t);
         }
     }
-    if (!burns) MCvybuch.goTo(flashEnd);
+    const int sinceLit = (cycle + 180) % 240;  // one of the chambers fires at 60, 300 and 540
+    if (sinceLit == 0) MCvybuch.goPlay(1);
+    if (sinceLit >= burntOut) MCvybuch.goTo(flashEnd);
 }
 
 void Wankel::komprese(int chamber, int t) {
@@ -152,8 +159,7 @@ void Wankel::komprese(int chamber, int t) {
 }
 
 void Wankel::expanze(int chamber, int t) {
-    showChamber(chamber, true);
-    if (t < controls.step()) MCvybuch.goPlay(1);
+    komprese(chamber, 180);  // until the fire has reached its gas
     if (t > 0) tint(chamber, t < 20 ? burningColour : barvaVyfuk);
     if (t > 6)
         spread(chamber, stage::onLine(t, {0, 30}, {180, 200}), velikost,
@@ -168,10 +174,7 @@ void Wankel::vyfuk(int chamber, int t) {
     if (!leaves) return;
     tint(chamber, barvaVyfuk);
     spread(chamber, 190, velikost, HSB2RGB(0, 0, 50));
-    for (CparaMotor* particle : paraVyfuk) {
-        particle->x -= controls.step();
-        if (particle->x < 0) particle->x = pipeLength;
-    }
+    pass(paraVyfuk, -controls.turned());
 }
 
 void Wankel::sani(int chamber, int t) {
@@ -181,10 +184,7 @@ void Wankel::sani(int chamber, int t) {
     if (!comes) return;
     tint(chamber, intakeColour);
     spread(chamber, stage::onLine(t, {0, 20}, {180, 180}), 2, HSB2RGB(120, 15, 100));
-    for (CparaMotor* particle : paraSani) {
-        particle->x += controls.step();
-        if (particle->x > pipeLength) particle->x = 0;
-    }
+    pass(paraSani, controls.turned());
 }
 
 // --- A chamber's gas

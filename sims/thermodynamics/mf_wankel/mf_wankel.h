@@ -29,7 +29,8 @@ private:
 
     void buildEngine();
     void nastaveni();  // fills the engine with gas
-    void kresleni();   // one step and the whole picture
+
+    void show(int cycle);  // the picture when so many degrees of the cycle have passed
 
     // The strokes of a chamber, 0 to 2, `t` degrees after they began.
     void komprese(int chamber, int t);  // compression
@@ -40,7 +41,6 @@ private:
     void tint(int chamber, stage::Colour);
     void spread(int chamber, double height, double scale, stage::Colour);  // its particles
 
-    int cycle = 354;  // degrees of the cycle that have passed
     std::array<Chamber, 3> chambers;
     Particles paraSani, paraVyfuk;  // in the pipes
 
