@@ -47,7 +47,7 @@ std::vector<float> noiseSound(const Noise& noise) {
 
     double square = 0;
     for (const double sample : sound) square += sample * sample / length;
-    const double gain = loudness / std::sqrt(square);
+    const double gain = noise.volume * loudness / std::sqrt(square);
     std::vector<float> result;
     for (int i = 0; i < length; ++i) {
         const double beat = (1 - std::cos(2 * stage::pi * noise.beats * i / length)) / 2;

@@ -16,7 +16,7 @@ TEST(Noise, LeadsOverIntoItsBeginning) {
             loudest = std::max(loudest, std::abs(double(sound[i])));
         }
         EXPECT_LE(std::abs(sound.front() - sound.back()), 0.5 * largest) << noise.depth;
-        EXPECT_GT(loudest, 0.5) << noise.depth;
+        EXPECT_GT(loudest, 0.5 * noise.volume) << noise.depth;
         EXPECT_LT(loudest, 1) << noise.depth;
     }
 }

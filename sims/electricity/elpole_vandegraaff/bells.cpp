@@ -108,7 +108,7 @@ private:
     void showBellCharges(bool on);
     void turn();
     // Rings.
-    void zvonit() { myChannelZvonek = generator.bell().play(); }
+    void zvonit() { myChannelZvonek = generator.bell().play(0.5); }
     Ball hangBall(int number, double atX);
     stage::Item& addBellCharge(const char* name, double middle, double r, bool isPositive);
 

@@ -195,7 +195,7 @@ void Wing::placeWing() {
 void Wing::playSound(bool on) {
     if (on == HRAJE) return;
     if (on)
-        myChannel = snd.play(1, 999);
+        myChannel = snd.play(0.5, 999);
     else
         myChannel.stop();
     HRAJE = on;

@@ -13,6 +13,8 @@ using stage::soundRate;
 namespace {
 
 constexpr std::size_t points = 8192;  // of the sampled period
+// A pure tone is far louder than a noise of its amplitude, and a pulse fainter than a tone.
+constexpr double volume = 0.25, pulseVolume = 0.5;
 
 // sin x + sin 2x / 2 + ... + sin nx / n: a sawtooth that falls from pi / 2 to -pi / 2, without the
 // overtones that would come back as wrong tones. It is summed up from its slope,
@@ -50,7 +52,7 @@ void Tone::play() {
     if (_isPlaying) return;
     _position = 0;
     _isPlaying = true;
-    channel = _sound.play();
+    channel = _sound.play(_typ == Waveform::pulse ? pulseVolume : volume);
 }
 
 void Tone::zastavit() {

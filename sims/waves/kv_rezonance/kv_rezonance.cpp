@@ -39,7 +39,7 @@ std::vector<float> forkTone() {  // a second of the fork's tone
     std::vector<float> tone(static_cast<std::size_t>(stage::soundRate));
     for (std::size_t i = 0; i < tone.size(); ++i) {
         const double a = 2 * stage::pi * f * double(i) / stage::soundRate;
-        tone[i] = float(0.5 * std::sin(a) + 0.04 * std::sin(3 * a));
+        tone[i] = float(0.25 * std::sin(a) + 0.02 * std::sin(3 * a));
     }
     return tone;
 }
