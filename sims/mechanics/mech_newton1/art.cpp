@@ -1,5 +1,7 @@
 #include "sims/mechanics/mech_newton1/art.h"
 
+#include <complex>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/person.h"
@@ -249,13 +251,13 @@ void drawNextButton(Drawing& art, int frame) {
 std::vector<float> engineSound() {
     constexpr double frequency = 26;  // Hz: whole numbers, so that the end joins the beginning
     std::vector<float> sound(static_cast<std::size_t>(stage::soundRate));
-    for (std::size_t i = 0; i < sound.size(); ++i) {
-        const double t = double(i) / stage::soundRate;
-        double displacement = 0;
-        for (int k = 1; k <= 14; ++k)
-            displacement += std::sin(2 * stage::pi * frequency * k * t + k * k) / (k < 3 ? 3.0 : k);
-        sound[i] = float(0.22 * displacement * (1 + 0.25 * std::sin(2 * stage::pi * 13 * t)));
+    for (int k = 1; k <= 40; ++k) {  // up to 1 kHz: a phone plays nothing deep
+        const auto turn = std::polar(1.0, 2 * stage::pi * frequency * k / stage::soundRate);
+        auto wave = std::polar(0.1 / std::sqrt(k), double(k * k));
+        for (float& sample : sound) sample += float((wave *= turn).imag());
     }
+    for (std::size_t i = 0; i < sound.size(); ++i)
+        sound[i] *= float(1 + 0.25 * std::sin(2 * stage::pi * 13 * double(i) / stage::soundRate));
     return sound;
 }
 

@@ -406,7 +406,8 @@ void Bus::tlacitkoKlikZvuk() {
         playback.stop();
         hraje = false;
     } else if (kreslit()) {
-        playback = zvukAutobus.play(1, 999);
+        playback = zvukAutobus.play(0, 999);  // grows: it begins in the middle of a wave
+        playback.setVolume(1);
         hraje = true;
     }
     tlacitkoZvuk.redraw();
