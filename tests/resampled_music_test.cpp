@@ -12,7 +12,8 @@ TEST(ResampledMusic, IsReadFasterAndSlowerAndEndsInSilence) {
     constexpr int length = 10'000, block = 3072;
     std::vector<stage::SoundFrame> recording;
     for (int i = 0; i < length; ++i) recording.push_back({float(i), float(-i)});
-    MP3Pitch music(recording);
+    MP3Pitch music;
+    music.setRecording(recording);
 
     const struct {
         double position, rate;
@@ -33,4 +34,46 @@ TEST(ResampledMusic, IsReadFasterAndSlowerAndEndsInSilence) {
     }
     music.setRate(-1);
     EXPECT_EQ(music.rate(), 0);
+}
+
+TEST(ResampledMusic, StopsAndStartsWithoutAClick) {
+    auto owned = std::make_unique<stage::SimulatedDevice>();
+    stage::SimulatedDevice& device = *owned;
+    stage::Stage stage(std::move(owned));
+    MP3Pitch music;
+    music.setRecording(std::vector<stage::SoundFrame>(100'000, {1, 1}));
+    music.nastavHlasitost(1);
+    float before = 0;
+    for (const int level : {1, 0, 1}) {
+        level == 0 ? music.zastavit() : music.spustit();
+        device.advance(500);
+        for (const stage::SoundFrame frame : device.heard()) {
+            ASSERT_LT(std::abs(frame.left - before), 0.01f);
+            before = frame.left;
+        }
+        EXPECT_EQ(before, level);
+    }
+}
+
+TEST(ResampledMusic, GoesOnAfterAPauseWhereItWasHeardLast) {
+    auto owned = std::make_unique<stage::SimulatedDevice>();
+    stage::SimulatedDevice& device = *owned;
+    stage::Stage stage(std::move(owned));
+    constexpr int length = 100'000;
+    std::vector<stage::SoundFrame> recording;
+    for (int i = 0; i < length; ++i) recording.push_back({float(i) / length, 0});
+    MP3Pitch music;
+    music.setRecording(recording);
+    music.nastavHlasitost(1);
+    music.spustit();
+    device.advance(500);
+    const float last = device.heard().back().left;
+    const double place = music.heard();
+    music.zastavit();
+    device.advance(500);
+    music.spustit();
+    music.position = place;
+    device.advance(20);
+    // 20 ms later, and at most 40 ms are left out.
+    EXPECT_NEAR(device.heard().back().left, last + 0.06 * stage::soundRate / length, 0.001);
 }

@@ -22,7 +22,7 @@ constexpr int frames = 600;      // measured: 25 s of a simulation
 constexpr int startEvery = 120;  // frames: the finger may have stopped the run
 
 // On one core, at 1280x800.
-constexpr double longestOpening = 60, longest95 = 8, longestFrame = 25;  // ms
+constexpr double longestOpening = 40, longest95 = 8, longestFrame = 25;  // ms
 constexpr double mostMemory = 60;                                        // MB
 
 // By one thread's own clock, so that what else runs on the machine counts little.

@@ -175,7 +175,6 @@ private:
 Doppler::Doppler()
     : Module(sceneSize, sourcePasses),
       pouzivatZvuk(kit::onComputer()),
-      selvina(pouzivatZvuk ? selvina2() : std::vector<stage::SoundFrame>{}),
       MCnext(
           kit::addArrowButton(*this, "MCnext", true,
                               runButtons.tlacitkoR.x + runButtons.tlacitkoR.width() + sizes.gap + 8,
@@ -359,7 +358,7 @@ void Doppler::tlacitkoKlikY() {
     speedArrow.MCscroll1.visible = !kreslit;
     if (!kreslit) {
         // Music that is chosen while it is halted begins anew.
-        selvina.pozice = chosenSound == music ? selvina.position : 0;
+        selvina.pozice = chosenSound == music ? selvina.heard() : 0;
         mute();
     } else if (chosenSound == tone) {
         startTone();
@@ -501,6 +500,7 @@ void Doppler::tlacitkoKlikVolek(MCvolci_13& chosen) {
 
 void Doppler::selectSound(SoundChoice kind) {
     chosenSound = kind;
+    if (kind == music && selvina.duration() == 0) selvina.setRecording(selvina2());
     for (int i = 0; i < 3; ++i) {
         soundButtons[i]->goTo(i == kind ? 3 : 1);
         soundButtons[i]->enabled = i != kind;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <complex>
-#include <utility>
+#include <map>
 
 #include "stage/geometry.h"
 
@@ -30,54 +30,79 @@ constexpr int accompaniment[][3] = {{-12, 4, 7}, {-12, 4, 7}, {-5, 5, 11}, {-5, 
                                     {-7, 5, 9},  {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7}};
 constexpr double eighth = 0.19;  // s
 
-// A string that is plucked and dies away, its overtones first; further to the one side or the
-// other. A scene that opens waits for this, so a product leads sine and decay from frame to frame.
-void pluck(std::vector<SoundFrame>& recording, double time, int semitones, double loudness,
-           double toRight) {
+// A string that is plucked and dies away, its overtones first. The music's button waits for this,
+// so a product leads sine and decay from frame to frame.
+std::vector<float> pluck(int semitones) {
     const double f = 261.63 * std::pow(2, semitones / 12.0);
-    const auto from = std::size_t(time * stage::soundRate);
-    const auto length = std::size_t(1.4 * stage::soundRate);
     const std::complex<double> turn = std::polar(1.0, 2 * stage::pi * f / stage::soundRate);
     const double fading = std::exp(-3.2 / stage::soundRate),
                  dulling = std::exp(-4.0 / stage::soundRate);
     std::complex<double> wave = 1;  // cos a + i sin a, a = 2 pi f t
-    double overtones = 1;
-    for (std::size_t i = 0; i < length && from + i < recording.size(); ++i) {
+    double loudness = 1, overtones = 1;
+    std::vector<float> sound(std::size_t(1.4 * stage::soundRate));
+    for (std::size_t i = 0; i < sound.size(); ++i) {
         const double t = double(i) / stage::soundRate;
         const double attack = std::min(t / 0.003, 1.0), release = std::min((1.4 - t) / 0.1, 1.0);
         // sin 2a = sin a 2 cos a, sin 3a = sin a (4 cos^2 a - 1)
         const double twice = 2 * wave.real();
-        const double s = loudness * attack * release * wave.imag() *
-                         (1 + overtones * (0.45 * twice + overtones * 0.3 * (twice * twice - 1)));
-        recording[from + i].left += float(s * (1 - toRight));
-        recording[from + i].right += float(s * toRight);
+        sound[i] = float(loudness * attack * release * wave.imag() *
+                         (1 + overtones * (0.45 * twice + overtones * 0.3 * (twice * twice - 1))));
         wave *= turn;
         loudness *= fading;
         overtones *= dulling;
     }
+    return sound;
 }
 
 }  // namespace
 
 std::vector<SoundFrame> selvina2() {
-    constexpr int eighthCount = 6 * int(std::size(accompaniment));
-    std::vector<SoundFrame> recording(std::size_t((eighthCount * eighth + 1.2) * stage::soundRate));
+    struct Stroke {
+        double time;  // s
+        float left, right;
+    };
+    std::map<int, std::vector<Stroke>> strokes;  // by semitones: each string sounds the same again
     double time = 0;
     for (const Note& note : melody) {
-        pluck(recording, time, note.semitones, 0.42, 0.6);
+        strokes[note.semitones].push_back({time, 0.168f, 0.252f});
         time += note.eighths * eighth;
     }
     for (std::size_t bar = 0; bar < std::size(accompaniment); ++bar) {
         for (int beat = 0; beat < 3; ++beat)
-            pluck(recording, (double(bar) * 6 + beat * 2) * eighth, accompaniment[bar][beat], 0.24,
-                  0.4);
+            strokes[accompaniment[bar][beat]].push_back(
+                {(double(bar) * 6 + beat * 2) * eighth, 0.144f, 0.096f});
+    }
+
+    constexpr int eighthCount = 6 * int(std::size(accompaniment));
+    std::vector<SoundFrame> recording(std::size_t((eighthCount * eighth + 1.2) * stage::soundRate));
+    for (const auto& [semitones, all] : strokes) {
+        const std::vector<float> sound = pluck(semitones);
+        for (const Stroke& stroke : all) {
+            const auto from = std::size_t(stroke.time * stage::soundRate);
+            for (std::size_t i = 0; i < sound.size() && from + i < recording.size(); ++i) {
+                recording[from + i].left += stroke.left * sound[i];
+                recording[from + i].right += stroke.right * sound[i];
+            }
+        }
     }
     return recording;
 }
 
 void MP3Pitch::spustit() {
+    channel.stop();
     position = 0;
-    if (!std::exchange(bylaSelvina, true)) channel = output.play(_volume);
+    channel = output.play(0);  // a wave that starts in its middle clicks, unless it grows
+    channel.setVolume(_volume);
+}
+
+void MP3Pitch::zastavit() {
+    position = duration();
+    channel.stop();
+}
+
+double MP3Pitch::heard() {
+    if (channel.isPlaying()) position -= channel.recompute() * _rate;
+    return position;
 }
 
 void MP3Pitch::nastavHlasitost(double volume) {
