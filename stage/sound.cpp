@@ -66,7 +66,9 @@ constexpr double fall = 0.05 * soundRate;  // samples in which the level sinks t
 bool Microphone::exists() { return Stage::now().device().hasMicrophone(); }
 
 void Microphone::start() {
-    if (!listening) listening.emplace([this](const Samples& samples) { hear(samples); });
+    if (listening) return;
+    level = 0;
+    listening.emplace([this](const Samples& samples) { hear(samples); });
 }
 
 void Microphone::hear(const Samples& heard) {

@@ -144,4 +144,10 @@ TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {
     microphone.stop();
     device.speak({1});
     EXPECT_EQ(heard.size(), 3u + 1 + 44100);
+
+    microphone.start();
+    device.speak({1});
+    microphone.stop();
+    microphone.start();  // what was loud before is over
+    EXPECT_EQ(microphone.activity(), 0);
 }
