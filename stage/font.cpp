@@ -10,23 +10,8 @@ namespace stage {
 
 namespace {
 
-// --- The files: those that came with the app, or the system's
-
-constexpr const char* systemFolders[] = {"/usr/share/fonts/truetype/liberation/",
-                                         "/usr/share/fonts/truetype/dejavu/"};
-
 std::string readFont(const std::string& name) {
     if (auto installed = readInstalled("fonts/" + name)) return *std::move(installed);
-    for (const std::string folder : systemFolders) {
-        if (FILE* file = std::fopen((folder + name).c_str(), "rb")) {
-            std::string data;
-            char part[65536];
-            for (std::size_t n; (n = std::fread(part, 1, sizeof part, file)) > 0;)
-                data.append(part, n);
-            std::fclose(file);
-            return data;
-        }
-    }
     std::fprintf(stderr, "the font file %s is missing\n", name.c_str());
     return {};
 }
@@ -93,11 +78,7 @@ constexpr double mostStrength = 0.012;    // the most that stems gain, in parts 
 // --- Faces
 
 const Font& Font::of(const std::string& face, bool bold, bool italic) {
-    const auto holds = [&](const char* part) { return face.find(part) != face.npos; };
-    const int family = holds("Courier") || holds("Mono") || holds("typewriter") ? 2
-                       : holds("Times") || holds("Serif") || holds("Georgia") || face == "_serif"
-                           ? 1
-                           : 0;
+    const int family = face.starts_with("Courier") ? 2 : face.starts_with("Times") ? 1 : 0;
     static std::unique_ptr<Font> all[3][4];
     const int style = 2 * bold + italic;
     std::unique_ptr<Font>& font = all[family][style];
