@@ -117,14 +117,6 @@ void Slider::setLength(double length) {
     redraw();
 }
 
-void Slider::setWidth(double width) {
-    if (!upright) Control::setWidth(width);
-}
-
-void Slider::setHeight(double height) {
-    if (upright) Control::setHeight(height);
-}
-
 void Slider::setThumb(double size, std::function<void(Drawing&, bool)> look) {
     thumbSize = size;
     thumbLook = std::move(look);

@@ -27,8 +27,6 @@ public:
     Handler<double> onChange;
     Handler<void> onThumbPress, onThumbRelease;
 
-    void setWidth(double) override;
-    void setHeight(double) override;
     void redraw() override;
     std::string valueText() const override;
     bool enter(const std::string& value) override;
