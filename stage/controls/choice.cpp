@@ -247,18 +247,17 @@ void List::redraw() {
             .endFill();
     }
 
+    if (!visible) return;  // as it opens, select() writes the rows
     while (content.count() < rows) content.add<Text>("row" + std::to_string(content.count()));
     while (content.count() > rows) content.remove(content.child(content.count() - 1));
     const double left = margin + format.leftMargin, right = w - margin - format.rightMargin;
-    const double x = format.align == TextFormat::left    ? left
-                     : format.align == TextFormat::right ? right
-                                                         : (left + right) / 2;
     for (int i = 0; i < rows; ++i) {
         auto& row = static_cast<Text&>(content.child(i));
         TextFormat own = format;
+        own.align = TextFormat::left;
         own.colour = shown(i == now ? palette::accent : format.colour);
         fitText(row, all[i].label, own, right - left);
-        row.moveTo(x, i * rowHeight + (rowHeight - row.textSize().height) / 2);
+        row.moveTo(left, i * rowHeight + (rowHeight - row.textSize().height) / 2);
     }
 }
 
