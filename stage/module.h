@@ -29,7 +29,7 @@ public:
     bool drawnAt(Point own) const override { return Film::drawnAt(own) || backdrop.contains(own); }
 
     virtual void vyberJazyk(const std::string& /*code*/) {}  // the language, once, first of all
-    // Acceleration in g along the device's axes, time in ms since the app's start.
+    // Acceleration in g along the screen as one sees it, time in ms since the app's start.
     virtual void akcelerator(double /*x*/, double /*y*/, double /*z*/, double /*time*/) {}
     // Degrees, m, m, m, m/s, ms.
     virtual void geolokace(double /*latitude*/, double /*longitude*/, double /*altitude*/,

@@ -36,6 +36,7 @@ public:
         sinceStart.start();
         if (!isHandheld) return;  // what a computer says of tilt and place isn't worth showing
         accelerometer = std::make_unique<QAccelerometer>();
+        accelerometer->setDataRate(60);  // a second; Android gives 5 if nobody asks for more
         if (!accelerometer->connectToBackend()) accelerometer.reset();
         position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
         if (accelerometer) {
