@@ -74,12 +74,16 @@ void Stage::leave() {
     run([&] { setHover({}); });
 }
 
+Rect Stage::stripBox() const {
+    return strip && strip->visible ? strip->toScreen().mapBounds(strip->seenBounds()) : Rect{};
+}
+
 // What is put down under the strip can't be taken again: a finger that came down beside the strip
 // stays there. It is pushed out aslant, past whichever edge is nearer, so that it never jumps.
 Point Stage::besideStrip(Point p) const {
-    if (!down || !strip || !strip->visible || strip->isPressed()) return p;
-    constexpr double gap = 1;  // px: the strip's edge is a part of it
-    const Rect box = strip->toScreen().mapBounds(strip->seenBounds());
+    const Rect box = stripBox();
+    if (!down || box == Rect{} || strip->isPressed()) return p;
+    constexpr double gap = 1;       // px: the strip's edge is a part of it
     const bool above = box.y <= 0;  // it lies in the upper corner
     const double depth = gap + std::min(p.x - box.x, above ? box.bottom() - p.y : p.y - box.y);
     return depth < 0 ? p : p + Point{-depth, above ? depth : -depth};

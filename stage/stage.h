@@ -62,6 +62,7 @@ public:
     Item* focus = nullptr;            // takes what is typed; a touch elsewhere ends it
     Item* opened = nullptr;           // lies open over others, until a touch elsewhere
     Item* strip = nullptr;            // lies over a right corner; nothing is dragged under it
+    Rect stripBox() const;            // what it covers of the screen; none: empty
     Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
 
     // While it is set, pictures are made as often as the screen can show them, and each asks first:

@@ -82,7 +82,7 @@ TEST(AppStrip, LeavesWhatIsDraggedWithinReach) {
     const stage::Item& strip = *app.screen.find("tlacitkoOtevri");
     for (const char* key : {"kv_rezonance_vert", "opt_zrcadla", "kv_rezonance_vert"}) {
         app.open(int(std::find(keys.begin(), keys.end(), key) - keys.begin()));
-        const stage::Rect box = strip.toScreen().mapBounds(strip.seenBounds());
+        const stage::Rect box = stage.stripBox();
         EXPECT_EQ(box.y > 0, std::string_view(key).ends_with("_vert")) << key;
         const stage::Point on{box.right() - 1, box.y + box.height / 2}, beside{box.x - 2, on.y};
         stage.press({stage.width / 2, stage.height / 2});
@@ -94,6 +94,29 @@ TEST(AppStrip, LeavesWhatIsDraggedWithinReach) {
         stage.press(on);
         EXPECT_TRUE(strip.isPressed()) << key;
         stage.cancel();
+    }
+}
+
+// An upright copy lies on its side on a phone, and the strip along its right edge.
+TEST(AppStrip, CoversNoArrowToWhatHasLeft) {
+    App app;
+    const auto keys = app.keys();
+    app.open(int(std::find(keys.begin(), keys.end(), "gp_vrh_sikmy_vert") - keys.begin()));
+    stage::Stage& stage = app.world.stage;
+    const auto set = [&](const char* name, const char* value) {
+        stage.run([&] { dynamic_cast<stage::Control&>(*app.world.find(name)).enter(value); });
+    };
+    set("MCciselnik1", "100");  // m/s
+    set("MCciselnik2", "60");   // degrees
+    stage.press(app.world.find("tlacitkoG")->toScreen(stage::Point{}));
+    stage.release(stage.finger());
+    const stage::Item& arrow = *app.world.find("wayOut");
+    const stage::Rect strip = stage.stripBox();
+    for (int i = 0; i < 200; ++i) {
+        app.world.frame();
+        if (!arrow.visible) continue;
+        const stage::Rect box = arrow.toScreen().mapBounds(arrow.seenBounds());
+        ASSERT_TRUE(box.right() <= strip.x || box.bottom() <= strip.y) << i;
     }
 }
 

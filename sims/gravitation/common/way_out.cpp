@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/app_strip.h"
 #include "common/computer.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
@@ -45,18 +44,18 @@ void WayOut::pointTo(stage::Point thing) {
     seen.add(picture);
     seen.add(parent()->fromScreen({0, 0}));
     seen.add(parent()->fromScreen({screen.width, screen.height}));
-    const double strip = AppStrip::across / AppStrip::screenWidth * picture.width;
-    const double stripX = seen.right - strip;  // it may lie over a panel beside the scene
     seen.right = rightEdge(*scene());
     seen.bottom = picture.bottom();
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
     const bool isBelowCover = x >= cover.x && x < cover.right();
-    const bool isBelowStrip = x > stripX - halfWidth * lengthIn(picture);
+    const stage::Rect strip = parent()->toScreen().inverse().mapBounds(screen.stripBox());
+    const double aside = halfWidth * lengthIn(picture);  // px
+    const bool isBelowStrip = strip.width > 0 && x > strip.x - aside;
     if (isBelowCover)
         seen.top = cover.bottom();
     else if (isBelowStrip)
-        seen.top += AppStrip::withStore / AppStrip::screenHeight * picture.height;
+        seen.top = strip.bottom() + aside;
     const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
     visible = !seen.contains(thing);
     moveTo(x, y);
