@@ -46,12 +46,10 @@ CvertikalniText::CvertikalniText() : Film(2) {
 
 void CvertikalniText::ukazCislo(double value) { ukazString(stage::text(value)); }
 
-void CvertikalniText::coverNumber(stage::Stepper& stepper, double size) {
+void CvertikalniText::coverNumber(stage::Stepper& stepper) {
     finger = stage::Finger::through;
     visible = !onComputer();
-    if (!visible) return;
-    stepper.setFormat({.size = size});
-    stepper.child("field")->visible = false;
+    stepper.child("field")->visible = !visible;
 }
 
 void CvertikalniText::showOver(const stage::Stepper& stepper) {

@@ -29,9 +29,8 @@ public:
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
     void showOver(const stage::Stepper&);      // its value, as large as its field has room for
     // From now on these letters stand for the stepper's own number. Not on a computer: there the
-    // scene stands upright, and what is typed can be read. `size`: of the covered digits, which
-    // decide how much room the stepper's buttons leave.
-    void coverNumber(stage::Stepper&, double size = 18);
+    // scene stands upright, and what is typed can be read.
+    void coverNumber(stage::Stepper&);
     const std::string& text() const { return written; }
 
 private:

@@ -429,11 +429,10 @@ void Atmosphere::addReadouts() {
         stage::formula("[km]", layout.letterSize, palette::ink),
         stage::at(layout.stepper.right() + 0.25 * layout.letterSize,
                   layout.stepper.y + (layout.stepper.height - 1.2 * layout.letterSize) / 2));
+    MCciselnik1.setFormat({.size = layout.isUpright ? 20.0 : 30.0});
     if (layout.isUpright) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
-        MCvertikalniText->coverNumber(MCciselnik1, 14);
-    } else {
-        MCciselnik1.setFormat({.size = 30});
+        MCvertikalniText->coverNumber(MCciselnik1);
     }
 }
 
