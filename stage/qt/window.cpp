@@ -111,9 +111,10 @@ protected:
     // --- The finger: the first one only. A mouse counts as one.
     void touchEvent(QTouchEvent* event) override {
         event->accept();
+        touched = true;
         if (event->type() == QEvent::TouchBegin) finger = -1;  // the last lift may have got lost
         if (event->type() == QEvent::TouchCancel) {
-            if (stage.isDown()) stage.cancel();
+            if (finger >= 0) stage.cancel();  // a mouse may have taken over
             finger = -1;
             return;
         }
@@ -133,18 +134,19 @@ protected:
 
     void mousePressEvent(QMouseEvent* event) override {
         if (event->button() != Qt::LeftButton) return;
+        finger = -1;  // the newest press counts
         stage.press(pointOf(event->position()));
         afterInput();
     }
     void mouseMoveEvent(QMouseEvent* event) override {
+        if (finger >= 0) return;  // what a finger holds stays there
         // While the window was minimised, the button was let go unheard.
-        const bool held = finger >= 0 || (event->buttons() & Qt::LeftButton);
-        if (stage.isDown() && !held) stage.cancel();
+        if (stage.isDown() && !(event->buttons() & Qt::LeftButton)) stage.cancel();
         stage.move(pointOf(event->position()));
         afterInput();
     }
     void mouseReleaseEvent(QMouseEvent* event) override {
-        if (event->button() != Qt::LeftButton) return;
+        if (event->button() != Qt::LeftButton || finger >= 0 || !stage.isDown()) return;
         stage.release(pointOf(event->position()));
         afterInput();
     }
@@ -178,6 +180,14 @@ protected:
 
     bool event(QEvent* event) override {
         switch (event->type()) {
+            case QEvent::MouseButtonPress:
+            case QEvent::MouseMove:
+            case QEvent::MouseButtonRelease:
+                // Windows tells each touch once more, as a mouse's; some screens' only so.
+                if (touched &&
+                    static_cast<QMouseEvent&>(*event).source() == Qt::MouseEventSynthesizedBySystem)
+                    return true;
+                break;
             case QEvent::Leave:
                 if (!stage.isDown()) stage.leave();
                 break;
@@ -291,6 +301,7 @@ private:
     QElapsedTimer clock;
     double due = 0;  // ms: when the next tick is
     int finger = -1;
+    bool touched = false;   // touches come as such
     quint64 released = -1;  // ms: when a key was last let go
     bool typing = false;    // an item has the focus
 };

@@ -56,8 +56,8 @@ protected:
         QCoreApplication::sendEvent(&window, &event);
     }
     static void mouse(QWindow& window, QEvent::Type type, QPointF at, Qt::MouseButton button,
-                      Qt::MouseButtons held) {
-        QMouseEvent event(type, at, at, button, held, {});
+                      Qt::MouseButtons held, Qt::MouseEventSource source = {}) {
+        QMouseEvent event(type, at, at, at, button, held, {}, source);
         QCoreApplication::sendEvent(&window, &event);
     }
 
@@ -86,6 +86,51 @@ TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
         mouse(window, QEvent::MouseMove, {300, 100}, Qt::NoButton, Qt::NoButton);
     });
     EXPECT_EQ(ground->x, 20);
+}
+
+TEST_F(WindowTest, AMouseTakesNothingFromAFinger) {
+    run(0, [this](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        ground->startDrag();
+        mouse(window, QEvent::MouseMove, {300, 100}, Qt::NoButton, Qt::NoButton);
+        EXPECT_EQ(ground->x, 0);
+        touch(window, QEvent::TouchEnd, 1, QEventPoint::Released);
+    });
+}
+
+TEST_F(WindowTest, AFingerThatTheMouseHasFollowedTakesNothingFromIt) {
+    run(0, [this](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        mouse(window, QEvent::MouseButtonPress, {100, 100}, Qt::LeftButton, Qt::LeftButton);
+        EXPECT_EQ(releases, 1);
+        touch(window, QEvent::TouchCancel, 1, QEventPoint::Released);
+        EXPECT_EQ(releases, 1);
+
+        touch(window, QEvent::TouchBegin, 2, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 2, QEventPoint::Released);
+        mouse(window, QEvent::MouseButtonRelease, {100, 100}, Qt::LeftButton, {});
+    });
+    EXPECT_EQ(presses, 3);
+    EXPECT_EQ(releases, 3);
+}
+
+TEST_F(WindowTest, ATouchThatIsAlsoToldAsAMouseCountsOnce) {
+    run(0, [](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 1, QEventPoint::Released);
+        for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease})
+            mouse(window, type, {50, 50}, Qt::LeftButton, {}, Qt::MouseEventSynthesizedBySystem);
+    });
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(releases, 1);
+}
+
+TEST_F(WindowTest, ATouchThatTheSystemTellsOnlyAsAMousesCounts) {
+    run(0, [](QWindow& window) {
+        mouse(window, QEvent::MouseButtonPress, {50, 50}, Qt::LeftButton, Qt::LeftButton,
+              Qt::MouseEventSynthesizedBySystem);
+    });
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(WindowTest, ClosingItCountsAsLosingTheFocus) {
