@@ -10,6 +10,7 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
 #include <cstdio>
 
@@ -313,6 +314,7 @@ struct App::Own {
         const QSize size = seen ? firstSize(*app.primaryScreen()) : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
+        std::setlocale(LC_NUMERIC, "C");  // the toolkit took over the system's decimal comma
     }
 
     QGuiApplication app;

@@ -11,6 +11,7 @@
 #include <QTouchEvent>
 #include <QWindow>
 
+#include <clocale>
 #include <functional>
 
 #include "stage/app.h"
@@ -23,6 +24,7 @@ class WindowTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         qputenv("QT_QPA_PLATFORM", "offscreen");
+        qputenv("LC_ALL", "C.UTF-8");
         // Silences the warnings of what such a screen lacks.
         qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});
         static int count = 1;
@@ -187,6 +189,11 @@ TEST_F(WindowTest, EscapeLeavesTheFullScreenBeforeItIsTheBackKey) {
         EXPECT_NE(window.windowState(), Qt::WindowFullScreen);
     });
     EXPECT_EQ(backs, 0);
+}
+
+// Texts and paths are made with a decimal point, wherever the user lives.
+TEST_F(WindowTest, NumbersDontFollowTheSystem) {
+    EXPECT_STREQ(std::setlocale(LC_NUMERIC, nullptr), "C");
 }
 
 TEST_F(WindowTest, ShowsWhatIsDrawn) {
