@@ -70,6 +70,10 @@ QSize firstSize(const QScreen& screen) {
 class Window : public QRasterWindow {
 public:
     explicit Window(Stage& stage) : stage(stage) {
+        // A phone takes the app away, and may end it, without taking its focus.
+        connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, [this](auto state) {
+            if (state == Qt::ApplicationSuspended) pause();
+        });
         followStage();
         ticks.setTimerType(Qt::PreciseTimer);
         ticks.setSingleShot(true);
@@ -175,7 +179,7 @@ protected:
 
     // A closed window loses the focus only when nobody hears it any more.
     void closeEvent(QCloseEvent* event) override {
-        stage.run([this] { stage.onPause(); });
+        pause();
         QRasterWindow::closeEvent(event);
     }
 
@@ -193,7 +197,7 @@ protected:
                 if (!stage.isDown()) stage.leave();
                 break;
             case QEvent::FocusOut:
-                stage.run([this] { stage.onPause(); });
+                pause();
                 break;
             case QEvent::InputMethodQuery:
                 answer(static_cast<QInputMethodQueryEvent&>(*event));
@@ -209,6 +213,10 @@ protected:
 
 private:
     double now() const { return double(clock.nsecsElapsed()) / 1e6; }  // ms
+
+    void pause() {
+        stage.run([this] { stage.onPause(); });
+    }
 
     // Ticks are due at even distances from the first one, however long each takes.
     void tick() {
@@ -343,7 +351,11 @@ int App::run() {
         QGuiApplication::setWindowIcon(QIcon(QString::fromStdString(icon)));
         Window window(stage);
         if (isHandheld) {
+#ifdef Q_OS_IOS
+            window.showMaximized();  // beside the notch and the round corners
+#else
             window.showFullScreen();
+#endif
         } else {
             window.setMinimumSize({640, 360});  // no text or thumb is made for less
             const QSize first = firstSize(*own->app.primaryScreen());

@@ -146,6 +146,18 @@ TEST_F(WindowTest, ClosingItCountsAsLosingTheFocus) {
     stage::Stage::now().onPause = nullptr;
 }
 
+// Phones end it there without another word.
+TEST_F(WindowTest, TheBackgroundCountsAsLosingTheFocus) {
+    int pauses = 0;
+    stage::Stage::now().onPause = [&] { ++pauses; };
+    run(0, [&](QWindow&) {
+        pauses = 0;
+        emit qGuiApp->applicationStateChanged(Qt::ApplicationSuspended);
+        EXPECT_EQ(pauses, 1);
+    });
+    stage::Stage::now().onPause = nullptr;
+}
+
 TEST_F(WindowTest, AnEscapeThatNobodyTakesIsTheBackKey) {
     std::vector<stage::Key::Code> heard;
     ground->onKey = [&](const stage::Key& key) {
