@@ -110,7 +110,8 @@ protected:
                            size.height(), QImage::Format_RGB32);
         QPainter onWindow(this);
         onWindow.setCompositionMode(QPainter::CompositionMode_Source);
-        onWindow.drawImage(QRectF(QPointF(), QSizeF(this->size())), image);
+        onWindow.scale(1 / devicePixelRatio(), 1 / devicePixelRatio());  // each px as it is
+        onWindow.drawImage(0, 0, image);
     }
 
     // --- The finger: the first one only. A mouse counts as one.
