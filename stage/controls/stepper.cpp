@@ -34,7 +34,10 @@ Stepper::Stepper(double width, double height, Buttons buttons)
     field.allows = [](char32_t c) {
         return (c >= '0' && c <= '9') || c == '.' || c == ',' || c == '-';
     };
-    field.onChange = [this](const std::string&) { typing = true; };
+    field.onChange = [this](const std::string&) {
+        typing = true;
+        showText();
+    };
     field.onDone = [this](const std::string& typed) { takeTyped(typed); };
     for (Item* button : {&less, &more}) {
         const int way = button == &less ? -1 : 1;
@@ -126,14 +129,14 @@ void Stepper::setFormat(const TextFormat& wanted) {
     redraw();
 }
 
+// The digits of a long number get smaller, also while it is typed.
 void Stepper::showText() {
-    if (typing) return;
+    if (!typing) field.setText(written);
     TextFormat own = format;
     own.align = buttons == around ? TextFormat::centre : TextFormat::left;
-    const double room = field.width() - 2 * margin, wide = measure(written, format).width;
+    const double room = field.width() - 2 * margin, wide = measure(field.text(), format).width;
     if (wide > room) own.size *= std::max(room / wide, smallest);
     field.setFormat(own);
-    field.setText(written);
 }
 
 void Stepper::redraw() {

@@ -317,6 +317,12 @@ TEST_F(ControlsTest, StepperTakesWhatIsTyped) {
         EXPECT_EQ(heard(), c.expected) << c.typed;
         EXPECT_EQ(field.text(), c.shown) << c.typed;
     }
+
+    const auto& digits = field.get<Text>("window.field");
+    const double size = digits.format().size;
+    tap(stepper, {60, 17});
+    type("123456");  // they get smaller, so that the first one is seen, too
+    EXPECT_LT(digits.format().size, size);
 }
 
 TEST_F(ControlsTest, StepperShowsAnotherTextWithoutTakingItForItsValue) {
