@@ -30,7 +30,7 @@ Stepper::Stepper(double width, double height, Buttons buttons)
           change(stepped(direction));
       }) {
     field.framed = false;
-    field.selectsAll = true;
+    field.selectsAll = field.takesNumbers = true;
     field.allows = [](char32_t c) {
         return (c >= '0' && c <= '9') || c == '.' || c == ',' || c == '-';
     };

@@ -21,12 +21,17 @@ public:
     std::function<bool(char32_t)> allows;  // none: every character
     bool selectsAll = false;               // with the touch that gives it the focus
     bool framed = true;                    // false: only the text and its caret
+    bool takesNumbers = false;             // a phone shows a keyboard of digits
 
     Handler<const std::string&> onChange;  // the user typed
     Handler<const std::string&> onDone;    // the enter key, or another thing was touched
     bool hasFocus() const;
     void takeFocus();
     void leaveFocus();
+
+    // Characters from the start: the other end of what is marked, and the caret.
+    std::pair<int, int> marked() const { return {anchor, at}; }
+    void select(int from, int to);
 
     void redraw() override;
     std::string valueText() const override { return text(); }
@@ -49,7 +54,6 @@ private:
     void type(const Key&);
     void replace(int from, int to, const std::u32string&);
     void moveLine(int way);
-    void select(int from, int to);
     int characterAt(Point inField) const;
     int characterAtFinger() const;
     TextLayout::Place placeOf(int character) const;

@@ -15,6 +15,8 @@
 #include <cstdio>
 
 #include "stage/app.h"
+#include "stage/controls/text_input.h"
+#include "stage/font.h"
 #include "stage/paint/commands.h"
 #include "stage/png.h"
 #include "stage/qt/handheld.h"
@@ -70,6 +72,7 @@ QSize firstSize(const QScreen& screen) {
 class Window : public QRasterWindow {
 public:
     explicit Window(Stage& stage) : stage(stage) {
+        setProperty("inputMethodHints", 0);  // without it, Android's keyboard types nothing
         // A phone takes the app away, and may end it, without taking its focus.
         connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, [this](auto state) {
             if (state == Qt::ApplicationSuspended) pause();
@@ -128,7 +131,7 @@ protected:
             if (finger < 0 && point.state() == QEventPoint::Pressed) finger = point.id();
             if (point.id() != finger) continue;
             const Point at = pointOf(point.position());
-            if (point.state() == QEventPoint::Pressed) stage.press(at);
+            if (point.state() == QEventPoint::Pressed) press(at);
             if (point.state() == QEventPoint::Updated) stage.move(at);
             if (point.state() == QEventPoint::Released) {
                 stage.release(at);
@@ -141,7 +144,7 @@ protected:
     void mousePressEvent(QMouseEvent* event) override {
         if (event->button() != Qt::LeftButton) return;
         finger = -1;  // the newest press counts
-        stage.press(pointOf(event->position()));
+        press(pointOf(event->position()));
         afterInput();
     }
     void mouseMoveEvent(QMouseEvent* event) override {
@@ -237,6 +240,12 @@ private:
         return mixed(picture.data().hash(), std::uint64_t(stage.background));
     }
 
+    void press(Point at) {
+        QGuiApplication::inputMethod()->commit();  // into the field that this press may end
+        stage.press(at);
+        if (field == stage.focus) field = nullptr;  // the keyboard may have been put away
+    }
+
     // What the finger holds is shown at once, all else with the next tick.
     void afterInput() {
         if (stage.isDown()) update();
@@ -254,10 +263,13 @@ private:
                                                           : Qt::ArrowCursor;
         if (cursor().shape() != shape) setCursor(shape);
 
-        if (typing == (stage.focus != nullptr)) return;
-        typing = !typing;
-        QGuiApplication::inputMethod()->update(Qt::ImEnabled);
-        QGuiApplication::inputMethod()->setVisible(typing);
+        if (field == stage.focus) return;
+        field = stage.focus;
+        QInputMethod& keyboard = *QGuiApplication::inputMethod();
+        keyboard.reset();
+        if (field) keyboard.setInputItemRectangle(boxOf(*field));  // to be kept in sight
+        keyboard.update(Qt::ImQueryAll);
+        keyboard.setVisible(field != nullptr);
     }
 
     void toggleFullScreen() { setWindowStates(windowStates() ^ Qt::WindowFullScreen); }
@@ -282,24 +294,71 @@ private:
             key.code = Key::back;  // Escape is a desktop's Back key
             stage.key(key);
         }
+        if (field) QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
         update();
         return key.taken;
     }
 
-    // --- The on-screen keyboard
+    // --- The on-screen keyboard: it reads the field before it changes anything there.
+    TextInput* typedInto() const { return dynamic_cast<TextInput*>(stage.focus); }
+
+    static QRectF boxOf(const Item& item) {
+        const Rect box = item.toScreen().mapBounds(item.ownBounds());
+        return {box.x, box.y, box.width, box.height};
+    }
+
+    // The toolkit counts in UTF-16, where an emoji has two units.
+    static int unitsBefore(const TextInput& input, int character) {
+        const std::u32string before = characters(input.text()).substr(0, std::size_t(character));
+        return int(QString::fromStdU32String(before).size());
+    }
+    static void mark(TextInput& input, int fromUnit, int toUnit) {
+        const QString text = QString::fromStdString(input.text());
+        const auto character = [&](int unit) {
+            return int(text.left(std::max(unit, 0)).toStdU32String().size());
+        };
+        input.select(character(fromUnit), character(toUnit));
+    }
+
     void answer(QInputMethodQueryEvent& query) {
-        query.setValue(Qt::ImEnabled, typing);
-        // Each letter comes as it is typed, none is guessed.
-        query.setValue(Qt::ImHints, int(Qt::ImhNoPredictiveText | Qt::ImhNoAutoUppercase));
+        const TextInput* input = typedInto();
+        query.setValue(Qt::ImEnabled, input != nullptr);
+        if (input) {
+            // Each letter comes as it is typed, none is guessed.
+            Qt::InputMethodHints hints = Qt::ImhNoPredictiveText | Qt::ImhNoAutoUppercase;
+            if (input->takesNumbers) hints |= Qt::ImhFormattedNumbersOnly;
+            const QString text = QString::fromStdString(input->text());
+            const int from = unitsBefore(*input, input->marked().first),
+                      to = unitsBefore(*input, input->marked().second);
+            query.setValue(Qt::ImHints, int(hints));
+            query.setValue(Qt::ImSurroundingText, text);
+            query.setValue(Qt::ImAnchorPosition, from);
+            query.setValue(Qt::ImCursorPosition, to);
+            query.setValue(Qt::ImCurrentSelection,
+                           text.mid(std::min(from, to), std::abs(to - from)));
+            query.setValue(Qt::ImCursorRectangle, boxOf(*input));
+        }
         query.accept();
     }
 
     void type(QInputMethodEvent& event) {
-        const auto press = [this](Key key) { stage.key(key); };
-        for (int i = 0; i < event.replacementLength(); ++i) press({Key::backspace, {}});
-        if (!event.commitString().isEmpty())
-            press({Key::character, event.commitString().toStdString()});
         event.accept();
+        if (TextInput* input = typedInto()) {
+            const int length = event.replacementLength(),
+                      from = unitsBefore(*input, input->marked().second) + event.replacementStart();
+            if (length > 0) mark(*input, from, from + length);
+            const auto [first, last] = input->marked();
+            if (!event.commitString().isEmpty())
+                stage.key({Key::character, event.commitString().toStdString()});
+            else if (length > 0 && first != last)  // else it would take the letter before
+                stage.key({Key::backspace, {}});
+        }
+        for (const QInputMethodEvent::Attribute& wanted : event.attributes()) {
+            TextInput* input = typedInto();  // what was typed may have ended it
+            if (input && wanted.type == QInputMethodEvent::Selection)
+                mark(*input, wanted.start, wanted.start + wanted.length);
+        }
+        QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
         update();
     }
 
@@ -311,9 +370,9 @@ private:
     QElapsedTimer clock;
     double due = 0;  // ms: when the next tick is
     int finger = -1;
-    bool touched = false;   // touches come as such
-    quint64 released = -1;  // ms: when a key was last let go
-    bool typing = false;    // an item has the focus
+    bool touched = false;         // touches come as such
+    quint64 released = -1;        // ms: when a key was last let go
+    const Item* field = nullptr;  // that the keyboard types into
 };
 
 }  // namespace
@@ -333,6 +392,7 @@ struct App::Own {
 
 App::App(int& count, char** words) {
     QCoreApplication::setApplicationName("kabinet");
+    qputenv("QT_QPA_NO_TEXT_HANDLES", "1");  // Android's, to mark text with
     const bool seen = hasDisplay();
     if (!seen) {
         qputenv("QT_QPA_PLATFORM", "offscreen");

@@ -15,6 +15,7 @@
 #include <functional>
 
 #include "stage/app.h"
+#include "stage/controls/text_input.h"
 
 namespace {
 
@@ -156,6 +157,45 @@ TEST_F(WindowTest, TheBackgroundCountsAsLosingTheFocus) {
         EXPECT_EQ(pauses, 1);
     });
     stage::Stage::now().onPause = nullptr;
+}
+
+// They read the field before they change it.
+TEST_F(WindowTest, PhonesKeyboardsType) {
+    auto& input = stage::Stage::now().root().add<stage::TextInput>("input");
+    input.setText("24.5");
+    input.takeFocus();
+    input.select(0, 4);
+    run(whileAtRest, [&](QWindow& window) {
+        const auto type = [&](const QString& typed, int before = 0, int after = 0) {
+            QInputMethodEvent event;
+            event.setCommitString(typed, -before, before + after);
+            QCoreApplication::sendEvent(&window, &event);
+            return input.text();
+        };
+        const auto reads = [&](Qt::InputMethodQuery what) {
+            QInputMethodQueryEvent query(what);
+            QCoreApplication::sendEvent(&window, &query);
+            return query.value(what).toString();
+        };
+        EXPECT_TRUE(window.property("inputMethodHints").isValid());
+        EXPECT_EQ(reads(Qt::ImSurroundingText), "24.5");
+        EXPECT_EQ(type("13"), "13");
+        EXPECT_EQ(reads(Qt::ImCursorPosition), "2");
+        EXPECT_EQ(type({}, 1), "1");
+        EXPECT_EQ(type("17", 1), "17");
+        EXPECT_EQ(type({}, 0, 1), "17");  // nothing stands there
+
+        // They count an emoji twice.
+        EXPECT_EQ(type("\U0001F642"), "17\U0001F642");
+        EXPECT_EQ(reads(Qt::ImCursorPosition), "4");
+        EXPECT_EQ(type({}, 2), "17");
+
+        // The caret goes where they want it after they have typed.
+        QInputMethodEvent event({}, {{QInputMethodEvent::Selection, 3, 0}});
+        event.setCommitString("85");
+        QCoreApplication::sendEvent(&window, &event);
+        EXPECT_EQ(type("."), "178.5");
+    });
 }
 
 TEST_F(WindowTest, AnEscapeThatNobodyTakesIsTheBackKey) {
