@@ -27,16 +27,18 @@ private:
     class Devices;
     void findMicrophone();
     void follow(Qt::ApplicationState);
+    void turnMicrophone(bool on);
     void inThread(std::function<void(Devices&)> work);
 
     Mixer& mixer;
     const std::function<void(const Samples&)> hear;
     QThread thread;
-    Devices* devices = nullptr;         // lives in the thread
+    Devices* const devices;             // lives in the thread
     std::shared_future<bool> hasInput;  // there is a microphone, as soon as that is known
     std::chrono::steady_clock::time_point answerDue;
-    QTimer requests;  // keeps computed sounds ahead of the loudspeaker
-    int quiet = 0;    // requests since something sounded
+    QTimer requests;                           // keeps computed sounds ahead of the loudspeaker
+    int quiet = 0;                             // requests since something sounded
+    bool isListening = false, isAway = false;  // somebody to the microphone; in the background
 };
 
 }  // namespace stage
