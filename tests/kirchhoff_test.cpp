@@ -174,6 +174,21 @@ TEST(Kirchhoff, WritesTheCurrentsOfStoredCircuits) {
               (std::vector<std::string>{"0 A", "50 mA", "-50 mA", "0 A", "0 A", "0 A"}));
 }
 
+// Here elimination of the branches' equations would divide by what rounding has left of 0.
+TEST(Kirchhoff, RoundingNeverLeads) {
+    const Schema schema = draw({U"┌─┬<RR┐",  //
+                                U"r r   r",  //
+                                U"└R┼R┬>┤",  //
+                                U"  ^ v r",  //
+                                U"  └R┼>┤",  //
+                                U"    v │",  //
+                                U"    └R┘"});
+    const std::vector<double> I = computeCurrents(schema, analyse(schema));
+    const std::vector<double> mA{-2.4, 1.6, 0.8, -10, 7.6, 11.2, -8.8, 0, -10, 18.8};
+    ASSERT_EQ(I.size(), mA.size());
+    for (std::size_t i = 0; i < I.size(); ++i) EXPECT_NEAR(1000 * I[i], mA[i], 1e-9) << i + 1;
+}
+
 // Rounding leaves a little of the current that is 0.
 TEST(Kirchhoff, ABalancedBridgeCarriesNothing) {
     Schema schema = draw({U"┌R┬R┐",  //

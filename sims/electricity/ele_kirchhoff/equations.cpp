@@ -78,28 +78,36 @@ LoopEquation loopEquation(const Schema& schema, const Analysis& analysis,
     return equation;
 }
 
+// Around each loop flows a current of its own, and a branch carries those of its loops together.
+// What such a current brings to a node it takes away again, so the first law holds, and only the
+// loops' equations are left to solve. Those of all nodes and loops for the branches' currents would
+// do, too, but there elimination may divide by what rounding has left of 0.
 std::vector<double> computeCurrents(const Schema& schema, const Analysis& analysis) {
-    const std::size_t n = analysis.poleVETVI.size();
-    kit::Matrix equations;
-    for (std::size_t i = 0; i + 1 < analysis.poleUZLU.size(); ++i) {
-        std::vector<double>& row = equations.emplace_back(n + 1);
-        for (const NodeCurrent& current : nodeEquation(analysis, analysis.poleUZLU[i])) {
-            row[current.vetev] = current.flowsIn ? 1 : -1;
-        }
+    const std::size_t n = analysis.poleSMYCEK.size();
+    // Branch by branch: 1 for each loop whose current flows as the branch's own is counted, or -1.
+    kit::Matrix carried(analysis.poleVETVI.size(), std::vector<double>(n));
+    for (std::size_t i = 0; i < n; ++i) {
+        for (const auto& [vetev, forward] : analysis.poleSMYCEK[i].vetve)
+            carried[vetev][i] += withSign(forward == analysis.poleVETVI[vetev].smer, 1);
     }
+    kit::Matrix equations;
     for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
         std::vector<double>& row = equations.emplace_back(n + 1);
         const LoopEquation equation = loopEquation(schema, analysis, loop);
-        for (const auto& resistor : equation.resistors) row[resistor.vetev] += resistor.hodnota;
+        for (const auto& resistor : equation.resistors) {
+            for (std::size_t i = 0; i < n; ++i)
+                row[i] += resistor.hodnota * carried[resistor.vetev][i];
+        }
         row[n] = total(equation.sources);
     }
     kit::zpetnyChod(kit::vypocitejMatici(equations));
 
     std::vector<double> currents;
     double largest = 0;
-    for (const auto& row : equations) {
-        currents.push_back(row[n]);
-        largest = std::max(largest, std::abs(row[n]));
+    for (const std::vector<double>& loops : carried) {
+        double& current = currents.emplace_back(0);
+        for (std::size_t i = 0; i < n; ++i) current += loops[i] * equations[i][n];
+        largest = std::max(largest, std::abs(current));
     }
     for (double& current : currents) {
         if (std::abs(current) < rounding * largest) current = 0;

@@ -28,7 +28,7 @@ struct LoopEquation {
 };
 LoopEquation loopEquation(const Schema&, const Analysis&, const CsmyckaKirchhoff&);
 
-// The current of each branch, A: from the equations of all nodes but the last one and of all loops.
+// The current of each branch, A.
 std::vector<double> computeCurrents(const Schema&, const Analysis&);
 
 // A circuit that is one loop without nodes.
