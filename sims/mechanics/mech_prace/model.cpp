@@ -36,25 +36,27 @@ double Settings::pulled(double extension, double progress) const {
 
 void Measurement::start() { *this = Measurement(); }
 
+double Measurement::work() const { return rounded(PRACE, 1); }
+
 bool Measurement::measure(const Settings& settings, double x, double y, double force,
                           bool hasStarted) {
-    const double s = (x - PERO_X_PRED) / metre;
-    DRAHA += s;
+    // Of the way as the log shows it: however short the steps, they add up to all of it.
+    const double way = rounded((x - PERO_X) / metre, 2), s = way - DRAHA;
     if (!hasStarted || s <= 0) return false;
 
     const bool isFirst = MERENI == 0;
     if (isFirst) {
         SILA_PRED = settings.force(settings.ROZJEDE);
-        DRAHA = s;
         PERO_Y_PRED = PERO_Y - settings.ROZJEDE;
     }
     const double F1 = SILA_PRED, F2 = force;
     if (!isFirst && F1 == 0 && F2 == 0) return false;
-    const double W = rounded(s, 2) * rounded((F1 + F2) / 2, 2);
+    const double W = s * rounded((F1 + F2) / 2, 2);
 
     ++MERENI;
+    DRAHA = way;
     SILA_PRED = F2;
-    PRACE = rounded(PRACE + W, 1);
+    PRACE += W;
     step = {MERENI, PERO_X_PRED, PERO_Y_PRED, x, y};
     PERO_X_PRED = x;
     PERO_Y_PRED = y;
@@ -82,7 +84,7 @@ std::string Measurement::entry(double s, double F1, double F2, double W, double 
     text += "F = " + zaokrouhlit((F1 + F2) / 2, 2) + " N;";
     text += "<br> •\t";
     text += "W = " + padded(W, 1) + " J;\t\t";
-    return text + "<font color=\"#FF0000\">W = " + kit::jednaDesetinaSkupiny(PRACE) +
+    return text + "<font color=\"#FF0000\">W = " + kit::jednaDesetinaSkupiny(work()) +
            " J;</font><br><br>";
 }
 

@@ -41,7 +41,7 @@ public:
     // The graph's point has moved to (x, y). True: that was a step, and it is `lastStep`.
     bool measure(const Settings&, double x, double y, double force, bool hasStarted);
 
-    double work() const { return PRACE; }
+    double work() const;                                   // J, to 0.1, as in the log
     const std::string& text() const { return CELY_TEXT; }  // the log, as markup
     const Step& lastStep() const { return step; }
 
