@@ -353,11 +353,12 @@ void Oscilloscope::drawPreview() {
         preview.art.line(width, beamColour, 0.16).polyline(curve).noLine();
 }
 
-// From the gun through the plates, which bend it, to the glass.
+// Straight from the gun to the plates, which bend it, and straight on to the glass.
 void Oscilloscope::drawBeam(Point target) {
+    constexpr double end = 2 * bend.x - plates.x;  // x: where it leaves them
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(2, beamColour).moveTo(gun);
-    MCpaprsek.pen.curveTo(bend, target).noLine();
+    MCpaprsek.pen.line(2, beamColour).moveTo(gun).lineTo(plates);
+    MCpaprsek.pen.curveTo(bend, {end, stage::onLine(end, bend, target)}).lineTo(target).noLine();
 }
 
 // --- Controls

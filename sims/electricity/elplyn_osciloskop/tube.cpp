@@ -100,7 +100,7 @@ void drawHousing(Drawing& art) {
 }
 
 void drawPlates(Drawing& art) {
-    const double x1 = 230, x2 = 268;  // where each pair begins
+    const double x1 = plates.x, x2 = 268;  // where each pair begins
     art.line(2, signalColour)
         .polyline({{housing.x + 5, 130}, {x1 + 14, 130}, {x1 + 14, axisY - 28}})
         .noLine();

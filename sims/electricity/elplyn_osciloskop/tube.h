@@ -10,6 +10,7 @@ constexpr double axisY = 188;                             // y: the line on whic
 constexpr stage::Rect screen{326, 78, 270, 220};          // px of the scene: what glows
 constexpr stage::Rect housing{216, 92, 88, 192};          // the plates' housing
 constexpr stage::Point gun{52, axisY}, bend{258, axisY};  // where the beam begins, and bends
+constexpr stage::Point plates{230, axisY};                // where it comes between them
 
 constexpr stage::Colour signalColour = 0xFF00FF, sweepColour = 0x00FFFF, beamColour = 0xC7FFD8;
 
