@@ -58,27 +58,31 @@ double coilInduction(double x) {
     return std::abs(x) < reach ? std::sin(stage::pi * x / reach) : 0;
 }
 
-// Half of a turn; the one nearer to us bends to the left. Its three electrons run on until each
-// stands where the next one was. The coils are wound against each other.
+// Half of a turn: the one before the magnet, or the one behind it, which leads on to the next turn.
+// Its three electrons run on until each stands where the next one was. The coils are wound against
+// each other.
 Film::Draw drawHalfTurn(bool inFront, int coil) {
     return [inFront, direction = coil == 0 ? 1 : -1](Drawing& d, int picture) {
-        const double side = inFront ? -1 : 1;
+        const auto onTurn = [direction](double a) {  // from the top: half a turn before the magnet
+            const double behind = std::max(a / stage::pi - 1, 0.0);
+            return Point{direction * pitch * behind - halfTurnWidth * std::sin(a),
+                         -halfTurnHeight * std::cos(a)};
+        };
+        const double start = inFront ? 0 : stage::pi;
         const kit::Tone t = kit::tone(palette::copper);
         for (const auto& [width, colour] :
              {std::pair{5.5, t.edge}, {3.5, inFront ? t.lit : t.shaded}}) {
-            d.line(width, colour).moveTo(0, -halfTurnHeight);
-            for (int i = 1; i <= 18; ++i) {
-                const double a = stage::pi * i / 18;
-                d.lineTo(side * halfTurnWidth * std::sin(a), -halfTurnHeight * std::cos(a));
-            }
+            d.line(width, colour).moveTo(onTurn(start));
+            for (int i = 1; i <= 18; ++i) d.lineTo(onTurn(start + stage::pi * i / 18));
         }
         d.noLine();
         if (picture == withoutElectrons) return;
         for (int i = 0; i < 3; ++i) {
-            const double a =
-                2 * stage::pi * (i + direction * double(picture - 1) / maxElektronu) / 3;
-            if ((std::sin(a) > 0) != inFront) continue;
-            kit::ball(d, -halfTurnWidth * std::sin(a), -halfTurnHeight * std::cos(a), 5, 0x2F6FD0);
+            double a = 2 * stage::pi * (i + direction * double(picture - 1) / maxElektronu) / 3;
+            if (a < 0) a += 2 * stage::pi;
+            if ((a <= stage::pi) != inFront) continue;
+            const Point p = onTurn(a);
+            kit::ball(d, p.x, p.y, 5, 0x2F6FD0);
         }
     };
 }
@@ -183,7 +187,7 @@ void Induction::drawScene() {
                 .lineTo(middleX + side * coilEnd, 96 + bend)
                 .curveTo(middleX + side * coilEnd, 96, middleX + side * (coilEnd - bend), 96)
                 .lineTo(middleX, 96);
-        art.moveTo(middleX - gap, topY).lineTo(middleX + gap, topY);
+        art.moveTo(middleX - gap + pitch, topY).lineTo(middleX + gap - pitch, topY);
     }
     art.noLine();
 
