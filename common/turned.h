@@ -1,5 +1,6 @@
 // A scene for a device held upright. The app's screen lies on its long side, so the scene lies in
-// it turned, its top at the right. Nobody turns a computer's screen: there the scene stands.
+// it turned, its top at the right; where the screen stands, the app turns it back. Nobody turns a
+// computer's screen: there the scene stands.
 #pragma once
 
 #include <memory>

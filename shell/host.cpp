@@ -159,7 +159,7 @@ void Host::spustitModul(int row) {
     savePreferences();  // now: a device that shuts down leaves no time for it
 
     VERTIKALNI = chosen.isPortraitCopy() && !kit::onComputer();
-    tlacitkoOtevri.chooseLook(++ukazatLOGO, VERTIKALNI);
+    ++ukazatLOGO;
 
     _obsahModulu = std::make_unique<stage::Simulation>(chosen.key, running);
     const bool opened = _obsahModulu->scene();
@@ -176,8 +176,15 @@ void Host::place() {
     constexpr double edge = 24;  // px beside the sentence
     notice.setWidth(L - 2 * edge);
     notice.moveTo(edge, (S - notice.textSize().height) / 2);
-    const stage::Module* scene = module();
-    if (scene) _obsahModulu->fit(L, S);
+    stage::Module* const scene = module();
+    // A portrait copy lies on its side, for who holds a phone upright. Where the screen is higher
+    // than wide, as on a tablet held so or beside another app, it stands.
+    const bool stands = VERTIKALNI && L < S, lies = VERTIKALNI && !stands;
+    if (scene) {
+        _obsahModulu->fit(stands ? S : L, stands ? L : S);
+        if (stands) scene->moveTo(scene->y, S - scene->x);
+        scene->rotation = stands ? -90 : 0;
+    }
     const bool upright = scene && scene->size.width <= scene->size.height;
     for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2})
         panel->visible = upright;
@@ -195,9 +202,9 @@ void Host::place() {
 
     // The strip is as large on a device held upright as on the same one held across.
     const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
+    tlacitkoOtevri.chooseLook(ukazatLOGO, lies);
     tlacitkoOtevri.setScale(k);
-    const bool atBottom = !upright && VERTIKALNI;
-    tlacitkoOtevri.moveTo(L, atBottom ? S - kit::AppStrip::across * k : 0);
+    tlacitkoOtevri.moveTo(L, lies ? S - kit::AppStrip::across * k : 0);
 }
 
 void Host::uvolnitModul() {

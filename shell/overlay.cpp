@@ -113,12 +113,12 @@ void Overlay::lightUp(stage::Point own) {
     lit.visible = true;
 }
 
-void Overlay::chooseLook(int start, bool portrait) {
+void Overlay::chooseLook(int start, bool lies) {
     constexpr int firstWithStore = 5;
     if (start < firstWithStore)
-        goTo(portrait ? 4 : 1);
+        goTo(lies ? 4 : 1);
     else
-        goTo(portrait ? 3 : start % 2 + 1);
+        goTo(lies ? 3 : start % 2 + 1);
 }
 
 }  // namespace shell

@@ -13,13 +13,13 @@ enum class Move { previous, back, next, store };
 // `p`: units along the strip from its start.
 Move moveAt(double p);
 
-// Four looks: 1 plain and 2 with the store, along y; for portrait copies, along -x, 4 plain and 3
-// with the store.
+// Four looks: 1 plain and 2 with the store, along y; for portrait copies that lie on their side,
+// along -x, 4 plain and 3 with the store.
 class Overlay : public stage::Film {
 public:
     Overlay();
     // The look for the n-th start of a simulation since the app began.
-    void chooseLook(int start, bool portrait);
+    void chooseLook(int start, bool lies);
     // Where a finger in own units lies along the strip.
     double along(stage::Point own) const { return frame() >= 3 ? -own.x : own.y; }
 

@@ -1,4 +1,5 @@
-// What the app's own strip covers of the simulations, and the panels beside an upright one.
+// What the app's own strip covers of the simulations, and the panels beside an upright one;
+// portrait copies, lying and standing.
 #include <gtest/gtest.h>
 
 #include "shell/catalogue_screen.h"
@@ -26,6 +27,11 @@ struct App {
         if (!catalogue().visible) world.stage.key({stage::Key::back});
         world.stage.run([&] { catalogue().spustitModul(row); });
         for (int i = 0; i < framesBefore; ++i) world.frame();
+    }
+    void turn(bool stands) {
+        world.stage.width = stands ? 800 : 1280;
+        world.stage.height = stands ? 1280 : 800;
+        world.stage.run([&] { world.stage.onResize(); });
     }
 
     drive::World world{{.key = "host", .device = {.system = "Android"}}};
@@ -117,6 +123,41 @@ TEST(AppStrip, CoversNoArrowToWhatHasLeft) {
         if (!arrow.visible) continue;
         const stage::Rect box = arrow.toScreen().mapBounds(arrow.seenBounds());
         ASSERT_TRUE(box.right() <= strip.x || box.bottom() <= strip.y) << i;
+    }
+}
+
+// A tablet is turned while it runs.
+TEST(AppStrip, StaysAtTheUpperRightOfAPortraitCopyThatStandsUp) {
+    App app;
+    const auto keys = app.keys();
+    app.open(int(std::find(keys.begin(), keys.end(), "gp_vrh_sikmy_vert") - keys.begin()));
+    const stage::Item& green = *app.world.find("tlacitkoG");
+    for (const bool stands : {false, true, false}) {
+        app.turn(stands);
+        const stage::Point along = green.toScreen({1, 0}) - green.toScreen({0, 0});
+        EXPECT_NEAR(stands ? along.y : along.x, 0, 1e-9);
+        EXPECT_GT(stands ? along.x : along.y, 0);
+        const stage::Rect strip = app.world.stage.stripBox();
+        EXPECT_EQ(strip.height > strip.width, stands);
+        EXPECT_EQ(strip.y <= 0, stands);
+    }
+}
+
+// The helicopter's sky follows the finger upwards, as one sees it.
+TEST(PortraitCopy, IsDraggedAlongItself) {
+    App app;
+    const auto keys = app.keys();
+    app.open(int(std::find(keys.begin(), keys.end(), "kv_kyvadlo2_vert") - keys.begin()));
+    stage::Stage& stage = app.world.stage;
+    const stage::Item& panel = *app.world.find("Panel");
+    for (const bool stands : {false, true}) {
+        app.turn(stands);
+        const double before = panel.x;
+        const stage::Point sky = stands ? stage::Point{700, 700} : stage::Point{580, 700};
+        stage.press(sky);
+        stage.move(sky + (stands ? stage::Point{0, -100} : stage::Point{100, 0}));
+        EXPECT_EQ(panel.x, before + 100) << stands;
+        stage.cancel();
     }
 }
 

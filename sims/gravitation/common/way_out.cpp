@@ -65,10 +65,10 @@ void WayOut::pointTo(stage::Point thing) {
 double rightEdge(const stage::Module& scene) {
     const double w = scene.size.width, h = scene.size.height;
     const stage::Stage& screen = stage::Stage::now();
-    const bool upright = w < h;             // on a phone such a scene lies on its side,
+    const bool upright = w < h;             // on a phone it is as high as the screen is long,
     if (upright && onComputer()) return w;  // on a computer it stands between two panels
-    const double across = upright ? screen.height : screen.width,
-                 down = upright ? screen.width : screen.height;
+    const double across = upright ? std::min(screen.width, screen.height) : screen.width,
+                 down = upright ? std::max(screen.width, screen.height) : screen.height;
     return w / 2 + across / std::min(across / w, down / h) / 2;
 }
 

@@ -399,7 +399,7 @@ PannedRoot::PannedRoot(stage::SceneSize size, const Pan& pan, stage::Owned panel
 }
 
 double PannedRoot::pointer() const {
-    const Point finger = stage::Stage::now().finger();
+    const Point finger = stage::turned(stage::Stage::now().finger(), -stage::radians(rotation));
     return pan.alongX ? finger.x : finger.y;
 }
 

@@ -151,7 +151,7 @@ private:
     void stopDragging();
     void rolovaniSeznamu();  // it glides on
 
-    double pointer() const;  // px of the screen
+    double pointer() const;  // px of the screen, along the root, which may stand turned there
     double& position() { return pan.alongX ? Panel.x : Panel.y; }
     bool hold();  // keeps the scene within its bounds; false: it was there already
 
