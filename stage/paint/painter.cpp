@@ -48,12 +48,12 @@ Painter::Painter(int threads) {
 }
 Painter::~Painter() = default;
 
-void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t background) {
+std::vector<Rect> Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t background) {
     Data& d = *own;
     const bool known =
         d.screen == screen.row(0) && d.width == screen.width() && d.height == screen.height();
     const std::uint64_t hash = mixed(picture.data().hash(), std::uint64_t(background));
-    if (known && hash == d.shown) return;
+    if (known && hash == d.shown) return {};
 
     const TileGrid grid{{0, 0, screen.width(), screen.height()}};
     const std::vector<Step>& steps = d.planner.plan(picture.data(), grid);
@@ -64,12 +64,16 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
     listSteps(steps, grid, d.tiles);
 
     std::vector<int> changed;
+    std::vector<Rect> parts;
     int newGrounds = 0;
     for (std::size_t i = 0; i < d.tiles.size(); ++i) {
         TileList& tile = d.tiles[i];
         if (known) tile.follow(d.before[i]);
         if (known && tile.hash == d.before[i].hash) continue;
         changed.push_back(int(i));
+        const Rect part = rectOf(grid.box(int(i)) & grid.area);
+        if (parts.empty() || parts.back().y != part.y) parts.push_back(part);
+        parts.back().width = part.right() - parts.back().x;  // one for each row is quicker to copy
         if (tile.same > 0 && !tile.ground && ++newGrounds <= mostNewGrounds) {
             tile.ground = std::make_unique<Ground>();
         }
@@ -79,6 +83,7 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
     d.width = screen.width();
     d.height = screen.height();
     d.shown = hash;
+    return parts;
 }
 
 }  // namespace stage

@@ -59,8 +59,9 @@ public:
     explicit Painter(int threads = 0);  // 0: as many as the machine has
     ~Painter();
     // The whole picture into `screen`, over `background` (opaque, or alpha 0 for a snapshot).
-    // `screen` must still hold the last picture painted into it, or have a new size.
-    void paint(const Picture&, Pixels& screen, std::uint32_t background = 0xFFFFFFFF);
+    // `screen` must still hold the last picture painted into it, or have a new size. Returns the
+    // parts of it that were painted, in pixels.
+    std::vector<Rect> paint(const Picture&, Pixels& screen, std::uint32_t background = 0xFFFFFFFF);
 
 private:
     struct Data;

@@ -1,3 +1,4 @@
+#include <QBackingStore>
 #include <QDir>
 #include <QElapsedTimer>
 #include <QGuiApplication>
@@ -5,9 +6,9 @@
 #include <QInputMethod>
 #include <QKeyEvent>
 #include <QPainter>
-#include <QRasterWindow>
 #include <QScreen>
 #include <QTimer>
+#include <QWindow>
 
 #include <algorithm>
 #include <clocale>
@@ -69,7 +70,7 @@ QSize firstSize(const QScreen& screen) {
     return desktopSize.boundedTo(room) == desktopSize ? desktopSize : room;
 }
 
-class Window : public QRasterWindow {
+class Window : public QWindow {
 public:
     explicit Window(Stage& stage) : stage(stage) {
         setProperty("inputMethodHints", 0);  // without it, Android's keyboard types nothing
@@ -87,35 +88,15 @@ public:
 
 protected:
     void resizeEvent(QResizeEvent* event) override {
-        QRasterWindow::resizeEvent(event);
+        QWindow::resizeEvent(event);
         if (stage.width == width() && stage.height == height()) return;
         stage.width = width();
         stage.height = height();
         stage.run([this] { stage.onResize(); });
-        update();
+        requestUpdate();
     }
 
-    void paintEvent(QPaintEvent*) override {
-        const QSize size = (QSizeF(this->size()) * devicePixelRatio()).toSize();
-        if (size.isEmpty()) return;
-        if (screen.width() != size.width() || screen.height() != size.height()) {
-            screen = Pixels(size.width(), size.height());
-        }
-        if (stage.onPicture) {
-            const double part = 1 - (due - now()) * stage.framesPerSecond / 1000;
-            stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
-            requestUpdate();
-        }
-        const Picture picture = stage.picture(devicePixelRatio());
-        painter.paint(picture, screen, 0xFF000000 | stage.background);
-        shown = hash(picture);
-        const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(),
-                           size.height(), QImage::Format_RGB32);
-        QPainter onWindow(this);
-        onWindow.setCompositionMode(QPainter::CompositionMode_Source);
-        onWindow.scale(1 / devicePixelRatio(), 1 / devicePixelRatio());  // each px as it is
-        onWindow.drawImage(0, 0, image);
-    }
+    void paintEvent(QPaintEvent*) override { showPicture(QRect({}, size())); }
 
     // --- The finger: the first one only. A mouse counts as one.
     void touchEvent(QTouchEvent* event) override {
@@ -165,7 +146,7 @@ protected:
         const double px = event->pixelDelta().isNull() ? event->angleDelta().y() * notch / 120
                                                        : event->pixelDelta().y();
         stage.wheel(-px);
-        update();
+        requestUpdate();
     }
 
     // --- Keys
@@ -184,11 +165,14 @@ protected:
     // A closed window loses the focus only when nobody hears it any more.
     void closeEvent(QCloseEvent* event) override {
         pause();
-        QRasterWindow::closeEvent(event);
+        QWindow::closeEvent(event);
     }
 
     bool event(QEvent* event) override {
         switch (event->type()) {
+            case QEvent::UpdateRequest:
+                showPicture({});
+                return true;
             case QEvent::MouseButtonPress:
             case QEvent::MouseMove:
             case QEvent::MouseButtonRelease:
@@ -212,7 +196,7 @@ protected:
             default:
                 break;
         }
-        return QRasterWindow::event(event);
+        return QWindow::event(event);
     }
 
 private:
@@ -222,6 +206,52 @@ private:
         stage.run([this] { stage.onPause(); });
     }
 
+    // Paints the picture, and brings to the screen what has changed and what was `lost` there: to
+    // copy all of a large one takes longer than to paint most pictures.
+    void showPicture(QRegion lost) {
+        const double ratio = devicePixelRatio();
+        const QSize size = (QSizeF(this->size()) * ratio).toSize();
+        const QRect all({}, this->size());
+        const auto scaled = [](const QRectF& r, double by) {
+            return QRectF(r.topLeft() * by, r.size() * by).toAlignedRect();
+        };
+        if (size.isEmpty() || !isExposed()) return;
+        if (screen.width() != size.width() || screen.height() != size.height()) {
+            screen = Pixels(size.width(), size.height());
+        }
+        // A new copy is empty. Wayland makes one, too, when the window gets or loses its frame.
+        if (copy.size() != all.size() || frame != frameMargins()) {
+            copy.resize(all.size());
+            frame = frameMargins();
+            lost = all;
+        }
+        if (stage.onPicture) {
+            const double part = 1 - (due - now()) * stage.framesPerSecond / 1000;
+            stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
+            requestUpdate();
+            lost += QRect(0, 0, 1, 1);  // Wayland waits for the screen only after a change
+        }
+        const Picture picture = stage.picture(ratio);
+        for (const Rect& r : painter.paint(picture, screen, 0xFF000000 | stage.background))
+            lost += scaled({r.x, r.y, r.width, r.height}, 1 / ratio);
+        shown = hash(picture);
+        if (lost.isEmpty()) return;
+
+        const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(),
+                           size.height(), QImage::Format_RGB32);
+        copy.beginPaint(lost);
+        QPainter onCopy(copy.paintDevice());
+        onCopy.setCompositionMode(QPainter::CompositionMode_Source);
+        onCopy.scale(1 / ratio, 1 / ratio);  // each px as it is
+        for (const QRect& r : lost) {
+            const QRect part = scaled(r, ratio);
+            onCopy.drawImage(part.topLeft(), image, part);
+        }
+        onCopy.end();
+        copy.endPaint();
+        copy.flush(isHandheld ? all : lost);  // on Android, Qt 6.8 brings a part to another place
+    }
+
     // Ticks are due at even distances from the first one, however long each takes.
     void tick() {
         const double begin = now(), interval = 1000 / stage.framesPerSecond;
@@ -229,7 +259,8 @@ private:
             stage.tick();
             due = std::max(due + interval, begin - mostBehind * interval);
             // A scene at rest costs the window nothing.
-            if (stage.onPicture || hash(stage.picture(devicePixelRatio())) != shown) update();
+            if (stage.onPicture || hash(stage.picture(devicePixelRatio())) != shown)
+                requestUpdate();
             followStage();
         }
         ticks.start(std::max(int(std::ceil(due - now())), 0));
@@ -248,7 +279,7 @@ private:
 
     // What the finger holds is shown at once, all else with the next tick.
     void afterInput() {
-        if (stage.isDown()) update();
+        if (stage.isDown()) requestUpdate();
         followStage();
     }
 
@@ -295,7 +326,7 @@ private:
             stage.key(key);
         }
         if (field) QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
-        update();
+        requestUpdate();
         return key.taken;
     }
 
@@ -359,13 +390,15 @@ private:
                 mark(*input, wanted.start, wanted.start + wanted.length);
         }
         QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
-        update();
+        requestUpdate();
     }
 
     Stage& stage;
     Painter painter;
     Pixels screen;
-    std::uint64_t shown = 0;  // the hash of what it holds
+    std::uint64_t shown = 0;   // the hash of what it holds
+    QBackingStore copy{this};  // that the system shows
+    QMargins frame;            // how wide the window's is
     QTimer ticks;
     QElapsedTimer clock;
     double due = 0;  // ms: when the next tick is

@@ -709,6 +709,21 @@ TEST(Painter, EachPictureMayHaveAnotherSize) {
     }
 }
 
+// A window brings only that to the screen.
+TEST(Painter, TellsWhereItHasPainted) {
+    Painter painter(1);
+    Pixels screen(200, 100), window(200, 100);
+    for (const double x : {10, 10, 60, 150}) {
+        Picture picture;
+        picture.draw(box(0xC04020, x, 20, 30, 30), {}, {});
+        for (const Rect& r : painter.paint(picture, screen)) {
+            for (int y = int(r.y); y < int(r.bottom()); ++y)
+                std::copy_n(screen.row(y) + int(r.x), int(r.width), window.row(y) + int(r.x));
+        }
+        EXPECT_EQ(mostDifference(screen, window), 0) << x;
+    }
+}
+
 TEST(Painter, APictureKeepsWhatItWasGiven) {
     Drawing d = box(0xFF0000, 0, 0, 50, 50);
     Picture picture;

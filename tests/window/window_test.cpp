@@ -251,9 +251,14 @@ TEST_F(WindowTest, NumbersDontFollowTheSystem) {
 TEST_F(WindowTest, ShowsWhatIsDrawn) {
     constexpr stage::Colour orange = 0xFF8000;
     ground->art.fill(orange).rect(0, 0, 2000, 2000).endFill();
-    run(whileAtRest, [](QWindow& window) {
+    stage::Item& box = stage::Stage::now().root().add("box");
+    box.art.fill(0).rect(90, 90, 20, 20).endFill();
+    QTimer::singleShot(whileAtRest, [&] { box.x = 200; });
+    run(2 * whileAtRest, [](QWindow& window) {
         const QImage seen = window.screen()->grabWindow(window.winId()).toImage();
         EXPECT_EQ(seen.pixelColor(100, 100), QColor(orange));
+        EXPECT_EQ(seen.pixelColor(300, 100), QColor(0, 0, 0));
+        EXPECT_EQ(seen.pixelColor(300, 500), QColor(orange));
     });
 }
 
