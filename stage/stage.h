@@ -53,6 +53,7 @@ public:
     void leave();   // the mouse left the window
     void wheel(double px);
     Point finger() const { return fingerAt; }
+    Item* under(Point) const;  // what a finger meets there
     bool isDown() const { return down; }
     Item* dragged() const { return drag.waits ? nullptr : drag.item; }
     Point grip() const { return drag.grip; }  // from the finger to the dragged item's origin
@@ -99,7 +100,6 @@ private:
     void moveTo(Point);
     void placeDragged();
     void setHover(Path);
-    Item* under(Point) const;
     bool isHeldUnder(Point) const;
     void tell(Path, Handler<const Touch&> Item::*, const Path& under);
 

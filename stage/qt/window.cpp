@@ -30,6 +30,8 @@ constexpr QSize desktopSize{1280, 800};
 constexpr int titleBar = 40;      // px, at most
 constexpr double mostBehind = 2;  // ticks that may be made up for after a delay
 constexpr double notch = 80;      // px that one notch of a wheel scrolls
+constexpr double rest = 500;      // ms after which a finger that lies still is a hand...
+constexpr double unrest = 20;     // ...and px that a hand at rest moves, at most
 constexpr int framesUnseen = 48;  // that pass before a picture without a display
 
 Point pointOf(QPointF p) { return {p.x(), p.y()}; }
@@ -98,7 +100,7 @@ protected:
 
     void paintEvent(QPaintEvent*) override { showPicture(QRect({}, size())); }
 
-    // --- The finger: the first one only. A mouse counts as one.
+    // --- The finger: the first one that holds something. A mouse counts as one.
     void touchEvent(QTouchEvent* event) override {
         event->accept();
         touched = true;
@@ -109,9 +111,9 @@ protected:
             return;
         }
         for (const QEventPoint& point : event->points()) {
-            if (finger < 0 && point.state() == QEventPoint::Pressed) finger = point.id();
-            if (point.id() != finger) continue;
             const Point at = pointOf(point.position());
+            if (point.state() == QEventPoint::Pressed && isNext(at)) finger = point.id();
+            if (point.id() != finger) continue;
             if (point.state() == QEventPoint::Pressed) press(at);
             if (point.state() == QEventPoint::Updated) stage.move(at);
             if (point.state() == QEventPoint::Released) {
@@ -200,6 +202,14 @@ protected:
     }
 
 private:
+    // Whether a finger that comes down there counts from now on. A hand may rest on the board: on
+    // nothing, or on a list or a landscape, where it lies still until a finger takes something.
+    bool isNext(Point at) const {
+        if (finger < 0 || !stage.root().isPressed()) return true;
+        const Point way = stage.finger() - pressedAt;
+        return now() - pressedSince > rest && std::hypot(way.x, way.y) < unrest && stage.under(at);
+    }
+
     double now() const { return double(clock.nsecsElapsed()) / 1e6; }  // ms
 
     void pause() {
@@ -274,6 +284,8 @@ private:
     void press(Point at) {
         QGuiApplication::inputMethod()->commit();  // into the field that this press may end
         stage.press(at);
+        pressedAt = at;
+        pressedSince = now();
         if (field == stage.focus) field = nullptr;  // the keyboard may have been put away
     }
 
@@ -403,6 +415,8 @@ private:
     QElapsedTimer clock;
     double due = 0;  // ms: when the next tick is
     int finger = -1;
+    Point pressedAt;
+    double pressedSince = 0;      // ms
     bool touched = false;         // touches come as such
     quint64 released = -1;        // ms: when a key was last let go
     const Item* field = nullptr;  // that the keyboard types into

@@ -7,6 +7,7 @@
 #include <QMouseEvent>
 #include <QPointingDevice>
 #include <QScreen>
+#include <QThread>
 #include <QTimer>
 #include <QTouchEvent>
 #include <QWindow>
@@ -76,6 +77,35 @@ TEST_F(WindowTest, ANewTouchCountsThoughTheLastLiftGotLost) {
         touch(window, QEvent::TouchEnd, 2, QEventPoint::Released);
     });
     EXPECT_EQ(presses, 2);
+    EXPECT_EQ(releases, 2);
+}
+
+TEST_F(WindowTest, TheFirstFingerThatHoldsSomethingCounts) {
+    run(0, [this](QWindow& window) {
+        ground->visible = false;
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);  // a hand rests there
+        ground->visible = true;
+        touch(window, QEvent::TouchUpdate, 2, QEventPoint::Pressed);
+        touch(window, QEvent::TouchUpdate, 3, QEventPoint::Pressed);
+        EXPECT_EQ(presses, 1);
+        touch(window, QEvent::TouchUpdate, 2, QEventPoint::Released);
+    });
+}
+
+TEST_F(WindowTest, AHandThatRestsOnWhatListensGivesWay) {
+    run(0, [this](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        QThread::msleep(600);
+        ground->visible = false;
+        touch(window, QEvent::TouchUpdate, 2, QEventPoint::Pressed);  // to nothing
+        EXPECT_EQ(releases, 0);
+        ground->visible = true;
+        touch(window, QEvent::TouchUpdate, 3, QEventPoint::Pressed);
+        EXPECT_EQ(presses, 2);
+        touch(window, QEvent::TouchUpdate, 1, QEventPoint::Released);
+        EXPECT_EQ(releases, 1);
+        touch(window, QEvent::TouchEnd, 3, QEventPoint::Released);
+    });
     EXPECT_EQ(releases, 2);
 }
 
