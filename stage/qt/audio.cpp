@@ -11,6 +11,8 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
+#include <cstdlib>
 #include <memory>
 #include <utility>
 
@@ -27,7 +29,7 @@ constexpr int feedInterval = 10;       // ms
 constexpr double block = 25;           // ms that the microphone gathers; with more it starts late
 constexpr double delay = 60;           // ms that the loudspeaker's own buffer holds
 constexpr int speakerInterval = 1000;  // ms between two looks whether the loudspeaker works
-constexpr std::chrono::seconds longestAnswer{1};  // a sound server that hangs takes half a minute
+constexpr std::chrono::seconds longestAnswer{1};  // a sound server that hangs may give none
 
 // On Linux the sound server moves what is open to the loudspeaker that the user chooses. Qt 6.4
 // often doesn't learn of that choice.
@@ -238,7 +240,9 @@ void Audio::follow(Qt::ApplicationState state) {
 Audio::~Audio() {
     devices->deleteLater();
     thread.quit();
-    thread.wait();
+    if (thread.wait(longestAnswer)) return;
+    std::fflush(nullptr);  // the toolkit may wait for ever: the app ends all the same
+    std::_Exit(exitCode);
 }
 
 void Audio::inThread(std::function<void(Devices&)> work) {

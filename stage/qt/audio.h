@@ -6,6 +6,7 @@
 #include <QTimer>
 
 #include <chrono>
+#include <cstdlib>
 #include <functional>
 #include <future>
 
@@ -22,6 +23,9 @@ public:
     void play();           // something begins to sound
     bool hasMicrophone();  // false, too, where the sound server doesn't answer
     void listen(bool on);
+
+    // The program's, where the sound server keeps it from ending by itself.
+    static inline int exitCode = EXIT_FAILURE;
 
 private:
     class Devices;

@@ -20,6 +20,7 @@
 #include "stage/font.h"
 #include "stage/paint/commands.h"
 #include "stage/png.h"
+#include "stage/qt/audio.h"
 #include "stage/qt/handheld.h"
 
 namespace stage {
@@ -471,7 +472,7 @@ int App::run() {
             window.resize(desktopSize.scaled(first, Qt::KeepAspectRatio));
             first == desktopSize ? window.show() : window.showMaximized();
         }
-        return own->app.exec();
+        return Audio::exitCode = own->app.exec();
     }
     for (int i = 0; i < framesUnseen; ++i) stage.tick();
     Pixels screen(int(stage.width), int(stage.height));
@@ -482,7 +483,7 @@ int App::run() {
         return 1;
     }
     std::printf("No display was found; this is what it would show: %s\n", file.c_str());
-    return 0;
+    return Audio::exitCode = 0;
 }
 
 }  // namespace stage
