@@ -477,7 +477,9 @@ int App::run() {
     for (int i = 0; i < framesUnseen; ++i) stage.tick();
     Pixels screen(int(stage.width), int(stage.height));
     Painter().paint(stage.picture(), screen, 0xFF000000 | stage.background);
-    const std::string file = QDir::temp().filePath("kabinet.png").toStdString();
+    // Not into the temporary folder, where others may have laid a link to one of the user's files.
+    const std::string folder = stage.device().storageFolder(), file = folder + "kabinet.png";
+    QDir().mkpath(QString::fromStdString(folder));
     if (!savePng(screen, file)) {
         std::fprintf(stderr, "No display was found, and %s can't be written.\n", file.c_str());
         return 1;
