@@ -14,8 +14,6 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour skinEdge = 0xB98A62;
-
 // In heights of a person, counted upward from the soles.
 constexpr double hips = 0.48, shoulders = 0.785, collar = 0.81, armLength = 0.35;
 
@@ -45,7 +43,7 @@ void arm(Drawing& art, const Person& p, Point shoulder, std::optional<Point> pla
     const Point bend = elbow(shoulder, hand, length / 2, side);
     const double fore = std::max(distance(bend, hand), 1e-6);
     const Point cuff = bend + (hand - bend) * (std::max(fore - 0.03 * h, 0.0) / fore);
-    fist(art, hand, 0.07 * h);
+    fist(art, hand, 0.07 * h, p.looks);
     limb(art, {shoulder, bend, cuff}, width, p.shirt);
 }
 
@@ -57,24 +55,33 @@ void shoe(Drawing& art, Point heel, double length, Colour colour) {
 
 }  // namespace
 
-void head(Drawing& art, Point neck, double size, Faces faces, Colour hair) {
+void head(Drawing& art, Point neck, double size, Faces faces, const Looks& looks) {
     const double r = size * 0.43, y = neck.y - size + r, outline = std::min(thin, size / 30);
     const double x = neck.x + (faces == Faces::right ? size * 0.05 : 0);
     const auto at = [&](double dx, double dy) { return Point{x + dx * r, y + dy * r}; };
     // Each part is a fill of its own: where two overlap within one, there would be a hole.
-    art.line(outline, skinEdge).fill(tone(palette::skin).shaded);
+    if (looks.longHair && faces == Faces::viewer) {  // behind the neck
+        art.noLine().fill(looks.hair);
+        art.path("M-1.03-.5C-1.15.1-1.4 1.5-.8 1.5H.8C1.4 1.5 1.15.1 1.03-.5Z", x, y, r).endFill();
+    }
+    art.line(outline, looks.skinEdge).fill(tone(looks.skin).shaded);
     art.roundRect(neck.x - 0.15 * size, y + 0.5 * r, 0.26 * size,
                   neck.y - y - 0.5 * r + size * 0.04, size * 0.06);
-    art.endFill().fill(palette::skin);
+    art.endFill().fill(looks.skin);
     if (faces == Faces::right) {
         const Point nose = at(0.94, 0.12);
-        art.circle(nose, r * 0.18).endFill().fill(palette::skin);
+        art.circle(nose, r * 0.18).endFill().fill(looks.skin);
     }
     art.circle(x, y, r).endFill();
-    art.noLine().fill(hair);
+    art.noLine().fill(looks.hair);
     if (faces == Faces::viewer) {
         art.path("M-1.06 0C-1.3-1.55 1.3-1.55 1.06 0C.85-.62.3-.72-.2-.62C-.6-.55-.9-.45-1.06 0Z",
                  x, y, r);
+    } else if (looks.longHair) {  // over ear and neck
+        art.path(
+            "M-1.06 0C-1.4-1.5.45-1.7.85-.55C.4-.62 0-.62-.2-.36C-.42 0-.2.4-.38.9"
+            "C-.5 1.3-.5 1.6-.8 1.6C-1.2 1.6-1.25 1.4-1.15 1C-1.05.6-1.02.3-1.06 0Z",
+            x, y, r);
     } else {
         art.path(
             "M-1 .5C-1.55-1.5.45-1.7.85-.55C.4-.62 0-.6-.2-.4C-.25-.1-.35.1-.5.1C-.6.4-.8.6-1 .5Z",
@@ -90,12 +97,12 @@ void head(Drawing& art, Point neck, double size, Faces faces, Colour hair) {
     const Point from = at(faces == Faces::right ? 0.35 : -0.36, 0.45),
                 to = at(faces == Faces::right ? 0.78 : 0.36, 0.42),
                 low = at(faces == Faces::right ? 0.6 : 0, 0.75);
-    art.line(r * 0.13, 0x9C4A3C).moveTo(from).curveTo(low, to).noLine();
+    art.line(r * 0.13, looks.mouth).moveTo(from).curveTo(low, to).noLine();
 }
 
-void fist(Drawing& art, Point p, double size) {
+void fist(Drawing& art, Point p, double size, const Looks& looks) {
     const double r = size / 2;
-    art.line(std::min(thin, size / 8), skinEdge).fill(palette::skin);
+    art.line(std::min(thin, size / 8), looks.skinEdge).fill(looks.skin);
     art.roundRect(p.x - r, p.y - r, size, size, r * 0.75).endFill();
     if (size >= 8) {  // fingers
         for (const double part : {-0.4, 0.0, 0.4})
@@ -137,7 +144,7 @@ void person(Drawing& art, const Person& p) {
         .curveTo(-half, top, -half + round, top - 0.01 * h)
         .endFill()
         .noLine();
-    head(art, neck, (1 - collar) * h, p.faces, p.hair);
+    head(art, neck, (1 - collar) * h, p.faces, p.looks);
     if (!aside) arm(art, p, farShoulder, p.left, 1);
     arm(art, p, nearShoulder, p.right, -1);
 }

@@ -62,9 +62,11 @@ Galileo::Galileo() : Telescope(galilean) {
     MCskryt.art.endFill();
     MCpozorovatel.moveTo(562, 205);
     MCpozorovatel.scaleX = -1;
-    kit::person(
-        MCpozorovatel.art,
-        {.height = 132, .faces = kit::Faces::right, .shirt = 0x6B4A86, .right = Point{44, -112}});
+    kit::person(MCpozorovatel.art, {.height = 132,
+                                    .faces = kit::Faces::right,
+                                    .shirt = 0x6B4A86,
+                                    .looks = kit::people[1],
+                                    .right = Point{44, -112}});
     begin(MCpino, MCvysvetleni);
 }
 

@@ -51,8 +51,8 @@ private:
     Item& MCkotva1 = add("MCkotva1");  // what the upper rope is fixed to
 };
 
-// He holds the rope's end in both hands; it lies y px below (0, 0).
-void drawPerson(Drawing& d, stage::Colour shirt, double y) {
+// Both hands hold the rope's end; it lies y px below (0, 0).
+void drawPerson(Drawing& d, stage::Colour shirt, const kit::Looks& looks, double y) {
     constexpr stage::Point soles{-34, grassY + 1 - ropeY};
     d.fill(0, 0.16).ellipse(soles.x, soles.y, 26, 4).endFill();
     const stage::Point hands = stage::Point{0, y} - soles;
@@ -60,6 +60,7 @@ void drawPerson(Drawing& d, stage::Colour shirt, double y) {
     kit::person(person, {.height = 124,
                          .faces = kit::Faces::right,
                          .shirt = shirt,
+                         .looks = looks,
                          .left = hands,
                          .right = hands,
                          .stride = 0.16});
@@ -106,11 +107,12 @@ void RopeReflection::addRope(bool isFixed) {
     Item& person = add(isFixed ? "MCclovek" : "MCclovek2");
     person.moveTo(handX, laneY + ropeY);
     const stage::Colour shirt = isFixed ? 0xD64541 : 0x2E9E5B;
-    // He, the rope, and his hand around it.
+    // The person, the rope, and a hand around it.
     Film& MCruka = person.add<Film>("MCruka", frameCount, [isFixed, shirt](Drawing& d, int f) {
+        const kit::Looks& looks = kit::people[isFixed ? 1 : 2];
         const double reflection = isFixed ? -1 : 1;
         const auto y = [&](double x) { return -displacement(x, f, reflection); };
-        drawPerson(d, shirt, y(0));
+        drawPerson(d, shirt, looks, y(0));
         for (const auto& [width, colour] :
              {std::pair{4.5, 0x8A6A3Fu}, std::pair{1.75, 0xD9BC8Au}}) {
             d.line(width, colour).moveTo(0, y(0));
@@ -118,7 +120,7 @@ void RopeReflection::addRope(bool isFixed) {
             d.lineTo(ropeLength, y(ropeLength));
         }
         if (!isFixed) d.line(3.5, palette::step).ellipse(ropeLength, y(ropeLength), 8, 4);
-        kit::fist(d, {0, y(0)}, 12);
+        kit::fist(d, {0, y(0)}, 12, looks);
     });
     constexpr double size = 42, pitch = 52;
     const double x = kit::lowerLeft(*this).x, y = laneY + grassY + 7;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "common/person.h"
 #include "stage/palette.h"
 
 namespace kv_vlneni {
@@ -25,7 +24,7 @@ double displacement(int frame) {
 
 }  // namespace
 
-CFan::CFan(int start) : Film(frameCount, {}, false), start(start) {
+CFan::CFan(int start, const kit::Looks& looks) : Film(frameCount, {}, false), start(start) {
     constexpr const char* acrossLabels[] = {"pr2", "pr3", "pr4"};
     constexpr const char* lengthwiseLabels[] = {"po4", "po5", "po6"};
     label(1, "pr1");
@@ -35,11 +34,11 @@ CFan::CFan(int start) : Film(frameCount, {}, false), start(start) {
         label(acrossFrames + posesFrom + 1 + i, lengthwiseLabels[i]);
     }
 
-    addParts();
+    addParts(looks);
     pose([this](int frame) { takePose(frame); });
 }
 
-void CFan::addParts() {
+void CFan::addParts(const kit::Looks& looks) {
     // Each part lies on a dark one of the same shape, and lets some of it through.
     const auto addPart = [](Item& below, Item& cloth, const char* shape, double opacity) {
         below.art.fill(palette::ink).path(shape).endFill();
@@ -51,14 +50,14 @@ void CFan::addParts() {
     addPart(Fan_boty, Fan_boty_barva, "M-1 3V-1C-5-3-11-1-11 3ZM1 3V-1C5-3 11-1 11 3Z", 0.5);
 
     // The head looks out behind the shirt; the hands lie under their sleeves.
-    kit::head(Fan_telo.art, {0, -18}, 23);
+    kit::head(Fan_telo.art, {0, -18}, 23, kit::Faces::viewer, looks);
     constexpr auto shirt =
         "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z";
     constexpr double softening = 0.3;  // of the pure colours of cloth
     addPart(Fan_telo_barva, Fan_telo_barva, shirt, 1);
     for (Item* arm : {&leftArm, &rightArm}) {
         arm->moveTo(arm == &leftArm ? -9.5 : 9.5, -17);
-        arm->art.line(0.75, 0xB98A62).fill(palette::skin).circle(0, 20, 3.4).endFill().noLine();
+        arm->art.line(0.75, looks.skinEdge).fill(looks.skin).circle(0, 20, 3.4).endFill().noLine();
         arm->add("sleeve").art.line(7, 0xFFFFFF).moveTo(0, 0).lineTo(0, 15).noLine();
         arm->add("").art.line(7, 0xFFFFFF, softening).moveTo(0, 0).lineTo(0, 15).noLine();
     }

@@ -1,6 +1,7 @@
 // A spectator: a small film with a cheering loop of each kind and the poses of a standing wave.
 #pragma once
 
+#include "common/person.h"
 #include "stage/film.h"
 
 namespace kv_vlneni {
@@ -11,13 +12,13 @@ constexpr int cheerFrames = 7;                   // from "pr1" or "po1" on, wher
 class CFan : public stage::Film {
 public:
     // `start`: how the column moves in a standing wave, 1 to 5.
-    explicit CFan(int start);
+    CFan(int start, const kit::Looks&);
     void paint(stage::Colour);
 
     const int start;
 
 private:
-    void addParts();
+    void addParts(const kit::Looks&);
     void takePose(int frame);
 
     // Fan_nohy: the legs; Fan_boty: the shoes; Fan_telo: the body.

@@ -1,6 +1,7 @@
 // A wave in the stands: each column of spectators does what its neighbour did a moment before.
 #include <algorithm>
 #include <cmath>
+#include <random>
 
 #include "common/art.h"
 #include "common/colours.h"
@@ -202,10 +203,14 @@ void StadiumWave::Nastaveni() {
 }
 
 void StadiumWave::vytvor() {
+    std::minstd_rand chance{148};  // the same crowd each time: few are like their neighbours
+    std::size_t who = 0;
     for (unsigned i = 1; i <= Gpocetx(); ++i) {
-        for (unsigned j = 1; j <= Gpocety(); ++j) {
+        for (unsigned j = 1; j <= mostRows; ++j) {
+            who = (who + 1 + chance() % (kit::people.size() - 1)) % kit::people.size();
+            if (j > Gpocety()) continue;  // in another row everybody else stays who they are
             poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j),
-                                             columnStarts[i % period]));
+                                             columnStarts[i % period], kit::people[who]));
         }
     }
     barva();
