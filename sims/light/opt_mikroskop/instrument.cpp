@@ -1,5 +1,7 @@
 #include "sims/light/opt_mikroskop/instrument.h"
 
+#include <cmath>
+
 #include "common/art.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/opt_mikroskop/ant.h"
@@ -167,13 +169,15 @@ void drawLightPath(Drawing& art, double length) {
     constexpr double half = 5, eyeRadius = 17;
     constexpr double eyeY = tubeEnd - 14;  // the y of its pupil
     const double y = mirror.y;
+    // The body leans by 30 degrees: so the light begins along the cloud's level underside.
+    const double slant = half * std::sqrt(3), upper = slant - length, lower = -slant - length;
     // The mirror stands at 45 degrees: light that comes level from the left goes up.
-    const std::vector<Point> left{{-length, y - half},  {half, y - half},  {1.4, 0},
+    const std::vector<Point> left{{upper, y - half},    {half, y - half},  {1.4, 0},
                                   {2, nosepieceY + 38}, {4.5, nosepieceY}, {3.5, tubeEnd + 6},
                                   {1.8, eyeY}};
     const std::vector<Point> right{{-1.8, eyeY},          {-3.5, tubeEnd + 6}, {-4.5, nosepieceY},
                                    {-2, nosepieceY + 38}, {-1.4, 0},           {-half, y + half},
-                                   {-length, y + half}};
+                                   {lower, y + half}};
     std::vector<Point> light = left;
     light.insert(light.end(), right.begin(), right.end());
     art.fill(0xFFF04A, 0.6).polygon(light).endFill();
@@ -184,16 +188,14 @@ void drawLightPath(Drawing& art, double length) {
     art.add(eye, {0, -1, 1, 0, 0, eyeY + kit::eyeLensX * eyeRadius});
 }
 
-void drawSun(Drawing& art, double r) {
-    const double glow = 2.6 * r;
+void drawBrightCloud(Drawing& art, double width) {
+    constexpr stage::Colour sunlight = 0xFFF3B0;
+    const double across = 0.8 * width, up = 0.5 * width, y = -0.06 * width;
     art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0.31, 0xFFE88A, 0.95}, {0.58, 0xFFE680, 0.4}, {1, 0xFFF3B0, 0}},
-                      .box = {-glow, -glow, 2 * glow, 2 * glow}});
-    art.circle(0, 0, glow).endFill();
-    art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, 0xFFFBE0}, {0.6, 0xFFE071}, {1, 0xFFB638}},
-                      .box = {-r, -r, 2 * r, 2 * r}});
-    art.circle(0, 0, r).endFill();
+                      .stops = {{0.4, sunlight, 0.9}, {1, sunlight, 0}},
+                      .box = {-across, y - up, 2 * across, 2 * up}});
+    art.ellipse(0, y, across, up).endFill();
+    kit::cloud(art, 0, 0, width);
 }
 
 }  // namespace opt_mikroskop

@@ -30,8 +30,8 @@ void drawNosepiece(stage::Drawing&);
 void drawObjective(stage::Drawing&, int number);  // 1 to 3, the strongest first
 void drawMirror(stage::Drawing&);                 // level, its bright side up
 void drawScrew(stage::Drawing&, double radius);
-// From the sun, `length` away, to the mirror, through the slide and the tube into the eye above it.
+// From the cloud, `length` away, over the mirror, the slide and the tube into the eye above it.
 void drawLightPath(stage::Drawing&, double length);
-void drawSun(stage::Drawing&, double radius);
+void drawBrightCloud(stage::Drawing&, double width);
 
 }  // namespace opt_mikroskop

@@ -11,7 +11,7 @@ public:
                       .tableY = 510,
                       .microscopeX = 370,
                       .target = {470, 400},
-                      .toSun = 300,
+                      .toCloud = 300,
                       .diagramCorner = {556, 284},
                       .diagramWidth = 388}) {}
 };

@@ -54,7 +54,7 @@ Microscope::Microscope(const Layout& places)
           if (!layout.raysFirst) MCvysvetleni->grow();
       }) {
     addMicroscope();
-    addSun();
+    addCloud();
     drawGarden();
     MCbod1.moveTo(layout.target);
     tlacitkoY.visible = tlacitkoR.visible = false;
@@ -155,16 +155,16 @@ void Microscope::addMicroscope() {
 
 // Its light meets the mirror at 30 degrees above the horizon, the body leaning as one looks
 // through.
-void Microscope::addSun() {
+void Microscope::addCloud() {
     const Point fromHinge = turnedBy(onBody(mirror), maxRotace);
     const Point mirrorPlace = onTable(layout) + (hinge + fromHinge) * firstScale;
-    const Point sun = mirrorPlace - turnedBy({layout.toSun, 0}, 30);
-    const double radius = 0.055 * kit::Sizes(size).scene;
-    MCslunce.moveTo(sun);
-    drawSun(MCslunce.art, radius);
-    drawLightPath(MCchodPaprsku->art, (layout.toSun - radius) / firstScale);
-    // A mark on the body, by which explain() places the sun again.
-    MCbod->moveTo(sun - onTable(layout) - Point{sin60 * hinge.x, cos60 * hinge.y});
+    const Point cloud = mirrorPlace - turnedBy({layout.toCloud, 0}, 30);
+    const double width = 0.18 * kit::Sizes(size).scene;
+    MCslunce.moveTo(cloud);
+    drawBrightCloud(MCslunce.art, width);
+    drawLightPath(MCchodPaprsku->art, (layout.toCloud - 0.32 * width) / firstScale);
+    // A mark on the body, by which explain() places the cloud again.
+    MCbod->moveTo(cloud - onTable(layout) - Point{sin60 * hinge.x, cos60 * hinge.y});
 }
 
 // --- The parts of the demonstration.
@@ -274,7 +274,7 @@ void Microscope::tiltBody() {
     }
 }
 
-// However the body leans, the mirror sends the sun's light up to the slide.
+// However the body leans, the mirror sends the cloud's light up to the slide.
 void Microscope::drawLight() {
     light.pen.clear();
     if (zacatek) return;

@@ -18,7 +18,7 @@ struct Layout {
     double tableY;
     double microscopeX;          // the x of its stage's middle
     stage::Point target;         // the stage's middle when one looks through the microscope
-    double toSun;                // from its mirror to the sun
+    double toCloud;              // from its mirror to the bright cloud
     stage::Point diagramCorner;  // the left upper corner of the diagram's card...
     double diagramWidth;         // ... and its width
     // The diagram's rays grow before the fine screw turns, not after it.
@@ -35,7 +35,7 @@ private:
 
     void drawGarden();
     void addMicroscope();
-    void addSun();
+    void addCloud();
     stage::Item& addPart(stage::Item& parent, const std::string& name, stage::Point,
                          void (*draw)(stage::Drawing&));
 
@@ -68,8 +68,8 @@ private:
     const Layout layout;
     const double fps = size.framesPerSecond;
 
-    stage::Item& light = add("light");        // of the sun, before one looks through
-    stage::Item& MCslunce = add("MCslunce");  // the sun
+    stage::Item& light = add("light");        // of the cloud, before one looks through
+    stage::Item& MCslunce = add("MCslunce");  // a bright cloud: the Sun itself would burn the eye
     stage::Item& MCmikroskop = add("MCmikroskop");
     stage::Item& MCotaceni = MCmikroskop.add("MCotaceni");  // the body, which leans back
     stage::Item& MCtubus = MCotaceni.add("MCtubus");
@@ -80,8 +80,8 @@ private:
     stage::Item* MCzrcatko = nullptr;      // the mirror
     stage::Item* MCposun = nullptr;        // the coarse screw
     stage::Item* MCposunJemny = nullptr;   // the fine one
-    stage::Item* MCchodPaprsku = nullptr;  // the light from the sun into the eye
-    stage::Item* MCbod = nullptr;          // on the body: by it explain() places the sun again
+    stage::Item* MCchodPaprsku = nullptr;  // the light from the cloud into the eye
+    stage::Item* MCbod = nullptr;          // on the body: by it explain() places the cloud again
     MCmravenec_11* MCmravenec = nullptr;   // the ant, the slide and the hand
     stage::Item& MCbod1 = add("MCbod1");   // where the microscope stands when one looks through it
     // The green button has gone when the red one takes its place.

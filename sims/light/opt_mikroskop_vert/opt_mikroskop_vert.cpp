@@ -11,7 +11,7 @@ public:
                       .tableY = 520,
                       .microscopeX = 250,
                       .target = {300, 500},
-                      .toSun = 200,
+                      .toCloud = 184,
                       .diagramCorner = {18, 544},
                       .diagramWidth = 564,
                       .raysFirst = true}) {}
