@@ -25,7 +25,7 @@ struct Window {
 constexpr Window windows[] = {{-92, 86}, {8, 108}, {130, 108}, {252, 108}, {374, 96}};
 constexpr double windowTop = 24, windowHeight = 112;
 
-// Seen from his right side, on the blue seat. The belt holds him when the bus stops.
+// Seen from her right side, on the blue seat. The belt holds her when the bus stops.
 void drawDriver(Drawing& art) {
     constexpr Point neck{540, 122}, shoulder{539, 140}, elbow{549, 178}, hand{574, 166};
     constexpr Point hip{540, 206}, knee{577, 204}, ankle{576, 238};
@@ -46,7 +46,7 @@ void drawDriver(Drawing& art) {
            "Z")
         .endFill()
         .noLine();
-    kit::head(art, {neck.x, neck.y + 6}, 46, kit::Faces::right);
+    kit::head(art, {neck.x, neck.y + 6}, 46, kit::Faces::right, kit::people[3]);
 
     constexpr stage::Colour belt = 0x2F3A45;
     art.line(5, belt).moveTo(528, 134).lineTo(556, 200).noLine();  // over the shoulder
@@ -55,7 +55,7 @@ void drawDriver(Drawing& art) {
 
     art.line({.width = 4.5, .colour = palette::rubber}).moveTo(564, 183).lineTo(585, 158).noLine();
     drawLimb({shoulder, elbow, hand}, 12, shirt);
-    kit::fist(art, hand, 13);
+    kit::fist(art, hand, 13, kit::people[3]);
 }
 
 }  // namespace

@@ -364,17 +364,19 @@ void Bus::vytvoritDum(int i) {
     const double gap = 4 + randomUpTo(10), groundFloor = 3 * gap;
     const int windowCount = int(4 + randomUpTo(2)), storeys = int(2 + randomUpTo(7));
     const stage::Colour houseColour = kit::HSB2RGB(std::floor(360 * stage::random()) + 1, 30, 70);
+    // As light as its wall: what rushes past doesn't flicker.
+    const stage::Colour glass = stage::mix(houseColour, 0x5AA6D8, 0.7);
 
     const double width = windowCount * windowWidth + (windowCount + 1) * gap;
     const double houseHeight = storeys * windowHeight + (storeys + 1) * gap + groundFloor;
     stage::Drawing& pen = houses[i]->pen;
     pen.clear();
-    pen.line(1).fill(houseColour).rect(0, -houseHeight, width, houseHeight).endFill();
+    pen.line(1, 0, 0.25).fill(houseColour).rect(0, -houseHeight, width, houseHeight).endFill();
     for (int k = 0; k < windowCount; ++k) {
         for (int l = 0; l < storeys; ++l) {
             const double x = gap + k * (gap + windowWidth),
                          y = -(gap + l * (gap + windowHeight) + groundFloor);
-            pen.fill(0x95D4FF).rect(x, y - windowHeight, windowWidth, windowHeight).endFill();
+            pen.fill(glass).rect(x, y - windowHeight, windowWidth, windowHeight).endFill();
         }
     }
 }
