@@ -1,5 +1,6 @@
 // A lift on the outside of a skyscraper: how heavy somebody feels depends on how the lift speeds
 // up, not on how fast it goes.
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -39,27 +40,42 @@ constexpr double delta = 0.1;                  // that a frame adds to the count
 constexpr double end = 17;                     // of this counter: there an acceleration ends
 constexpr int steps = 20;                      // of the person in each state
 constexpr int stepFrames = 8;                  // from one of them to the next
-constexpr double blurredFrom = 14;             // times `prirustek`: what goes faster is blurred
-constexpr double tileHeight = 400;             // px: a tile of the facade
+constexpr int storeys = 5;                     // in a tile of the facade
+constexpr double storeyHeight = 80;            // px
 constexpr double floorY = 318, ceilingY = 96;  // y: of the cabin
+constexpr double tileHeight = storeys * storeyHeight;
+
+constexpr stage::Colour wallColour = 0x8FA3B6;
+
+void drawWindow(Drawing& d, double x, double y, stage::Colour top, stage::Colour bottom) {
+    const stage::Gradient glass{.stops = {{0, top}, {1, bottom}}, .box = {0, y, 1, 48}, .turn = 90};
+    d.line(1.25, 0x4E6073).fill(glass).rect(x, y, 46, 48).endFill().noLine();
+}
 
 void drawFacade(Drawing& d, double from, double to) {
-    constexpr int storeys = 5;  // in a tile
-    d.fill(0x8FA3B6).rect(0, from, 300, to - from).endFill();
-    for (double y = from; y < to; y += tileHeight / storeys) {
-        const int storey = (int(y * storeys / tileHeight) + storeys) % storeys;
+    d.fill(wallColour).rect(0, from, 300, to - from).endFill();
+    for (double y = from; y < to; y += storeyHeight) {
         d.fill(0x6D8196).rect(0, y, 300, 7).endFill();
+        for (int window = 0; window < 5; ++window)
+            drawWindow(d, 12 + 57 * window, y + 18, 0xCBE3F4, 0x7FA5C2);
+    }
+}
+
+// A lit window that rushes past: so pale that it doesn't flash.
+void drawStreak(Drawing& d, double x, double y, stage::Colour top, stage::Colour bottom) {
+    const stage::Colour colour = stage::mix(top, bottom, 0.5);
+    const stage::Rect box{x, y - storeyHeight / 2, 46, 48 + storeyHeight};
+    d.fill(
+        {.stops = {{0, colour, 0}, {0.5, colour, 0.45}, {1, colour, 0}}, .box = box, .turn = 90});
+    d.rect(box.x, box.y, box.width, box.height).endFill();
+}
+
+void drawLights(Drawing& d, double from, double to, decltype(&drawWindow) draw) {
+    for (double y = from; y < to; y += storeyHeight) {
+        const int storey = (int(y / storeyHeight) + 3 * storeys) % storeys;
         for (int window = 0; window < 5; ++window) {
-            const bool isLit = (storey * 3 + window * 2) % 7 == 1;
-            const stage::Gradient glass{
-                .stops = {{0, isLit ? 0xFFE9A8u : 0xCBE3F4u}, {1, isLit ? 0xF5C869u : 0x7FA5C2u}},
-                .box = {0, y + 18, 1, 48},
-                .turn = 90};
-            d.line(1.25, 0x4E6073)
-                .fill(glass)
-                .rect(12 + 57 * window, y + 18, 46, 48)
-                .endFill()
-                .noLine();
+            if ((storey * 3 + window * 2) % 7 == 1)
+                draw(d, 12 + 57 * window, y + 18, 0xFFE9A8, 0xF5C869);
         }
     }
 }
@@ -147,15 +163,16 @@ private:
     void nastaveni();                  // the facade back to its place
     void kresleni();                   // a frame
 
-    bool zamlzeno = false;  // the facade is blurred
-    bool nahoru = true;     // the next uniform ride moves the facade up: the lift goes down
-    int zrychleni = 0;      // this and `prirustek`: the present ride's
+    bool nahoru = true;  // the next uniform ride moves the facade up: the lift goes down
+    int zrychleni = 0;   // this and `prirustek`: the present ride's
     double prirustek = 0;
     double cas = 1;     // the counter by which a ride speeds up
     int pocitadlo = 0;  // frames since the person's last step
     int prubezne = 0;   // steps of the person
     Item &mrakodrap = add("mrakodrap"), &lift = add("vytah");  // the skyscraper, its lift
-    std::array<Item*, 3> tiles;  // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
+    std::array<Item*, 3> tiles;   // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
+    std::array<Item*, 3> lights;  // the lit windows on each of them
+    Item& streaks = mrakodrap.add("streaks");  // what is seen of them all at speed
     Film& clovek1 = lift.add<Film>("clovek1", 5 * steps, Film::Draw{}, false);  // the person
     std::array<Item*, 6> marks;                                                 // MC1 .. MC6
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};  // from the first ride on
@@ -172,7 +189,10 @@ SkyscraperLift::SkyscraperLift() : Module({.width = 640, .height = 400}) {
 }
 
 void SkyscraperLift::buildFacade() {
-    mrakodrap.clip = stage::Rect{0, -extra, 300, 400 + 2 * extra};
+    const stage::Rect seen{0, -extra, 300, 400 + 2 * extra};
+    mrakodrap.clip = seen;
+    // Blurred tiles are translucent at their ends.
+    mrakodrap.art.fill(wallColour).rect(seen.x, seen.y, seen.width, seen.height).endFill();
     mrakodrap.x = 130;
     constexpr const char* names[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
     for (std::size_t i = 0; i < tiles.size(); ++i) {
@@ -180,7 +200,12 @@ void SkyscraperLift::buildFacade() {
         // The outer tiles have the extra floor too, so that there is no gap while they move.
         const double above = i == 0 ? extra : 0, below = i == 2 ? extra : 0;
         drawFacade(tiles[i]->art, -above, tileHeight + below);
+        lights[i] = &tiles[i]->add("lights");
+        drawLights(lights[i]->art, -above, tileHeight + below, drawWindow);
     }
+    mrakodrap.raise(streaks);
+    drawLights(streaks.art, -tileHeight - extra, 2 * tileHeight + extra, drawStreak);
+    streaks.visible = false;
     nastaveni();
 }
 
@@ -257,15 +282,23 @@ void SkyscraperLift::kresleni() {
         if (++prubezne < steps) clovek1.next();
         pocitadlo = 0;
     }
-    if (zamlzeno != (nasobek > blurredFrom)) {
-        zamlzeno = !zamlzeno;
-        for (Item* tile : tiles)
-            tile->filters =
-                zamlzeno ? std::vector<stage::Filter>{{.kind = stage::Filter::blur, .blurY = 100}}
-                         : std::vector<stage::Filter>{};
+    const double shift = nasobek * prirustek;  // px
+    for (Item* tile : tiles) tile->y += shift;
+    // It blurs in four steps, in the end over a whole storey: no window flickers. Lit ones are seen
+    // to rush past.
+    const double blurY = storeyHeight * std::round(4 * stage::share(std::abs(shift), 4, 16)) / 4;
+    for (Item* tile : tiles) {
+        tile->filters.clear();
+        if (blurY > 0) tile->filters = {{.kind = stage::Filter::blur, .blurY = blurY}};
     }
-    for (Item* tile : tiles) tile->y += nasobek * prirustek;
+    streaks.visible = blurY == storeyHeight;
+    for (Item* lit : lights) lit->visible = !streaks.visible;
     if (std::abs(tiles[1]->y) >= tileHeight) nastaveni();
+    // Streaks repeat themselves: faster than this they would seem to stand still, or to turn back.
+    constexpr double fastest = 100;  // px a frame
+    streaks.y = streaks.visible
+                    ? std::fmod(streaks.y + std::clamp(shift, -fastest, fastest), tileHeight)
+                    : tiles[1]->y;
 }
 
 }  // namespace
