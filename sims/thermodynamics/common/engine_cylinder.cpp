@@ -15,7 +15,7 @@ Crank crankAt(double turn) {
 }
 
 Piston::Piston(Item& scene, Item& crank, Point centre, double skirt)
-    : centre(centre), MCpist(scene.add("MCpist")), MCojnice(scene.add("MCojnice")) {
+    : MCpist(scene.add("MCpist")), MCojnice(scene.add("MCojnice")), centre(centre) {
     drawCrank(crank.art);
     drawPiston(MCpist.art, skirt);
     drawRod(MCojnice.art);

@@ -24,9 +24,10 @@ public:
     // `jitter` px beside its place.
     void spread(const Particles& charge, double width, double jitter) const;
 
+    stage::Item &MCpist, &MCojnice;  // piston, rod
+
 private:
     const stage::Point centre;
-    stage::Item &MCpist, &MCojnice;  // piston, rod
 };
 
 constexpr double chargeTop = roofY + rozptyl + 1;  // px from the crank's centre

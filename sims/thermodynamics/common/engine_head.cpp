@@ -42,13 +42,16 @@ void drawSide(Drawing& art, double pipeEnd) {
 
 // --- What stands still
 
-void drawCavities(Drawing& art, const Body& body) {
+void drawPipes(Drawing& art, const Body& body) {
     const double middle = (body.crankcase - camX) / 2, half = (body.crankcase + camX) / 2;
     art.fill(palette::ink, 0.12).ellipse(middle, 84, half + 81, 6).endFill();  // its shadow
     fillArea(art, behindGas, {-body.left, pipeY - halfPipe, body.left + body.right, 2 * halfPipe});
     fillArea(art, behindGas, {-70, -292, 140, 55});
+}
+
+void drawCavities(Drawing& art, const Body& body) {
     fillArea(art, behindGas, {-halfBore, roofY, 2 * halfBore, -70 - roofY});
-    fillArea(art, insideCase, {middle - half - 70, -70, 2 * half + 140, 140}, 70);
+    fillArea(art, insideCase, {-camX - 70, -70, camX + body.crankcase + 140, 140}, 70);
 }
 
 void drawBlock(Drawing& art, const Body& body) {

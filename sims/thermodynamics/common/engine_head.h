@@ -20,7 +20,8 @@ struct Body {
     double left = 380, right = 380;  // how far the pipes reach
     double crankcase = camX;         // how far right the crankcase's last wheel stands
 };
-void drawCavities(stage::Drawing&, const Body&);  // the spaces inside, behind all that moves
+void drawPipes(stage::Drawing&, const Body&);     // from inside, on to the valves
+void drawCavities(stage::Drawing&, const Body&);  // cylinder and crankcase from inside
 void drawBlock(stage::Drawing&, const Body&);     // the cut metal around them
 
 // --- Below the piston, its pin at (0, 0).

@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/store.h"
 #include "common/toggles.h"
+#include "sims/thermodynamics/common/engine_art.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -37,6 +38,16 @@ void drawStep(stage::Button& button, double k, stage::Colour colour) {
     sign.art.fill(colour).polygon({{-9 * k, -12 * k}, {12 * k, 0}, {-9 * k, 12 * k}}).endFill();
 }
 
+constexpr stage::Colour sand = 0xD6B37E;  // about as light as the metal
+
+// Brings all colours closer to one; 1: nothing else is left.
+stage::ColourChange closerTo(stage::Colour colour, double share) {
+    const double rest = 1 - share;
+    return {.factor = {rest, rest, rest},
+            .offset = {share * stage::red(colour), share * stage::green(colour),
+                       share * stage::blue(colour)}};
+}
+
 }  // namespace
 
 void buildWorkshop(stage::Module& scene, const Layout& layout, double shadow) {
@@ -57,6 +68,7 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
       MCscrollRychlost(
           scene.add<stage::Slider>("MCscrollRychlost", places.slider.width / places.scale - 60)),
       akceKresleni(scene, [this] {
+          soften();
           if (kreslit) kresleni();
       }) {
     const stage::Rect &buttons = places.buttons, &slider = places.slider;
@@ -111,6 +123,16 @@ void Controls::kresleni() { turnTo((angle / step() + 1) * step()); }
 void Controls::setRunning(bool runs) {
     kreslit = runs;
     tlacitkoO.redraw();  // it shows what a tap does
+}
+
+void Controls::soften() {
+    const double speed = MCscrollRychlost.value(),
+                 needed = kreslit ? stage::share(speed, work.sharpTo, work.sharpTo + 5) : 0;
+    // Contrast comes back within a second: a finger that trembles on the slider makes no flashes.
+    softness = std::max(needed, softness - 1.0 / 24);
+    for (stage::Item* item : work.behind) item->colour = closerTo(sand, 0.93 * softness);
+    for (stage::Item* item : work.wheels) item->colour = closerTo(sand, 0.15 * softness);
+    for (stage::Item* item : work.parts) item->colour = closerTo(castIron, 0.6 * softness);
 }
 
 void Controls::tlacitkoKlikO() { setRunning(!kreslit); }

@@ -32,6 +32,11 @@ struct Work {
     std::function<void(int angle)> show;  // draws it, turned by 1 to `cycle` degrees
     int cycle = 360;                      // degrees until all is as before
     bool restarts = false;  // at a new speed the stroke in progress, of 90 degrees, starts again
+    // Beyond this speed, on its slider, light and dark would change places so often that the engine
+    // flashes. There what lies behind the gas takes the colour of sand, about as light as the
+    // metal; the moving parts lose half of their contrast, the golden wheels a little.
+    double sharpTo = 40;
+    std::vector<stage::Item*> behind{}, parts{}, wheels{};
 };
 
 class Controls {
@@ -47,6 +52,7 @@ private:
     void turnTo(int angle);    // and draws the engine there
     void kresleni();           // one step on
     void setRunning(bool);     // runs or stops the engine
+    void soften();             // takes contrast away while it runs fast
     void tlacitkoKlikO();      // starts or stops the engine
     void tlacitkoKlikVpred();  // one step on
     void tlacitkoKlikZpet();   // one step back
@@ -56,6 +62,7 @@ private:
     int angle = 0;  // 1 to `cycle` degrees
     int lastTurn = 0;
     bool kreslit = true;  // the engine runs
+    double softness = 0;  // 0 full contrast .. 1 as soft as it gets
     stage::Item& cards;
     stage::Button &bZpet,             // one step back
         &tlacitkoO,                   // start and stop

@@ -12,6 +12,7 @@ using stage::Point;
 namespace {
 
 constexpr double sirka = 82;  // px that the charge takes across
+constexpr double dance = 4;   // px that fresh gas dances: more of it would flicker on tall screens
 constexpr int exhaustFrames = 90;
 constexpr int exhaustEnd = 141;  // where its count stands when the intake stroke ends
 constexpr double intakeRate = 1.4, exhaustRate = 0.5;  // frames while the cams turn by a degree
@@ -27,6 +28,8 @@ Point intakeMotion(int marker, int frame) {
 Point exhaustMotion(int marker, int frame) {
     return exhaustPlace(marker, frame, -2 * (startVacka2 - (frame - 1) / exhaustRate));
 }
+
+void drawBack(stage::Drawing& art) { drawPipes(art, {}); }
 
 void drawInside(stage::Drawing& art) { drawCavities(art, {}); }
 
@@ -47,7 +50,11 @@ FourStroke::FourStroke(const Layout& layout)
       MCprekrytSani(add<Supply>("MCprekrytSani", MCsani,
                                 stage::Rect{centre.x - 350, 0, 319, size.height}, freshGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
-               {.show = [this](int angle) { show(360 - angle % 360); }, .restarts = true}) {
+               {.show = [this](int angle) { show(360 - angle % 360); },
+                .restarts = true,
+                .behind = {&inside, &MCbila, &MCplocha},
+                .parts = {&MCklika, &piston.MCpist, &piston.MCojnice},
+                .wheels = {&MCkolo1, &MCkolo2, &MCkolecko}}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
     nastaveni();
@@ -55,8 +62,9 @@ FourStroke::FourStroke(const Layout& layout)
 }
 
 void FourStroke::buildEngine() {
-    drawAt(art, drawInside, centre);
-    buildParts(centre, {{block, drawEngine},
+    drawAt(art, drawBack, centre);
+    buildParts(centre, {{inside, drawInside},
+                        {block, drawEngine},
                         {MCbila, drawBelowPiston},
                         {MCplocha, drawShadow},
                         {MCsvicka, drawPlug, {0, chargeTop}}});
@@ -114,7 +122,7 @@ void FourStroke::showExhaust(int cas) {
 void FourStroke::showIntake(int cas) {
     const bool flows = compression < cas && cas <= intake;
     carry(paraSani, MCsani, flows ? int(stage::rounded(intakeRate * (intake + 1 - cas))) : 1,
-          flows ? rozptyl : 0);
+          flows ? dance : 0);
     for (CparaMotor* particle : paraSani)
         particle->setScale(stage::onLine(MCsani.frame(), {1, 1}, {intakeFrames, 2.5}));
     tint(paraSani, flows ? HSB2RGB(121, 0.333333333 * cas - 45, 100) : freshGas);
@@ -125,7 +133,7 @@ void FourStroke::showIntake(int cas) {
 void FourStroke::showCharge(int cas) {
     showParticles(paraBenzin, cas <= compression);
     if (cas > compression) return;
-    piston.spread(paraBenzin, sirka, rozptyl / 2);
+    piston.spread(paraBenzin, sirka, dance);
     if (cas >= power) {
         const int deepening = stage::cut(stage::onLine(cas, {compression, 0}, {power, 50}));
         tint(paraBenzin, HSB2RGB(120, 15 + deepening, 100));

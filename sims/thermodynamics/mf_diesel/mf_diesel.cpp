@@ -30,6 +30,8 @@ Point exhaustMotion(int marker, int frame) {
     return exhaustPlace(marker, frame, -2 * (frame + exhaustDelay) / exhaustRate);
 }
 
+void drawBack(stage::Drawing& art) { drawPipes(art, body); }
+
 void drawInside(stage::Drawing& art) { drawCavities(art, body); }
 
 void drawEngine(stage::Drawing& art) {
@@ -52,7 +54,11 @@ Diesel::Diesel(const Layout& layout)
       supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 203, 0, 172, size.height}, air)),
       MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
-               {.show = [this](int angle) { show(angle); }, .restarts = true}) {
+               {.show = [this](int angle) { show(angle); },
+                .restarts = true,
+                .behind = {&inside, &MCbila, &MCplocha},
+                .parts = {&MCkolecko, &piston.MCpist, &piston.MCojnice},
+                .wheels = {&MCkolo1, &MCkolo2, &MCpodKolo}}) {
     buildWorkshop(*this, layout, 84);
     buildEngine();
     nastaveni();
@@ -60,8 +66,9 @@ Diesel::Diesel(const Layout& layout)
 }
 
 void Diesel::buildEngine() {
-    drawAt(art, drawInside, centre);
-    buildParts(centre, {{MCkrytiVyfuk, drawEmptyPipe},
+    drawAt(art, drawBack, centre);
+    buildParts(centre, {{inside, drawInside},
+                        {MCkrytiVyfuk, drawEmptyPipe},
                         {block, drawEngine},
                         {MCbila, drawBelowPiston},
                         {MCplocha, drawShadow}});

@@ -38,6 +38,7 @@ private:
 
     // From bottom to top.
     const stage::Point centre;
+    stage::Item& inside = add("inside");              // cylinder and crankcase
     Flow& MCsani;                                     // the intake
     Supply& supply;                                   // the air that comes next
     Flow& MCvyfuk;                                    // the exhaust

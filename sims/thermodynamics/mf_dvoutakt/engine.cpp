@@ -52,13 +52,17 @@ void drawRibs(Drawing& art) {
 
 }  // namespace
 
-void drawCavities(Drawing& art) {
+void drawBack(Drawing& art) {
     art.fill(palette::ink, 0.12).ellipse(0, 98, 128, 6).endFill();  // its shadow on the ground
     drawCasting(art, castIron, "M-58 66 L-92 97 H92 L58 66 Z");     // its foot
     drawPipe(art, "M100 -146 H206 Q236 -146 236 -116 V-50");
     drawPipe(art, "M-100 -20 H-340");
     drawRibs(art);
     art.fill(behindGas).path(cavity).endFill();
+}
+
+void drawCavities(Drawing& art) {
+    art.fill(behindGas).path("M-54 -238 H54 V-64.3 A84 84 0 1 1 -54 -64.3 Z").endFill();
 }
 
 void drawBlock(Drawing& art) {

@@ -9,7 +9,8 @@ constexpr double intakeY = -20, exhaustY = -146;  // the axes of the pipes
 constexpr double bendX = 236;                     // the exhaust bends down here
 
 // --- What stands still, from the back to the front.
-void drawCavities(stage::Drawing&);  // the spaces inside, behind all that moves
+void drawBack(stage::Drawing&);      // pipes, ribs and foot
+void drawCavities(stage::Drawing&);  // cylinder and crankcase from inside, with their ports
 void drawBlock(stage::Drawing&);     // the cut metal around them
 
 // --- What moves.

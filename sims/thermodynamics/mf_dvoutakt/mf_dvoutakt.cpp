@@ -27,7 +27,10 @@ TwoStroke::TwoStroke(const Layout& layout)
       supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 330, 0, 218, size.height},
                          pressedGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
-               {.show = [this](int angle) { show(angle); }}) {
+               {.show = [this](int angle) { show(angle); },
+                .sharpTo = 70,
+                .behind = {&inside, &MCplocha},
+                .parts = {&piston.MCpist}}) {
     buildWorkshop(*this, layout, 98);
     buildEngine();
     nastaveni();
@@ -35,12 +38,13 @@ TwoStroke::TwoStroke(const Layout& layout)
 }
 
 void TwoStroke::buildEngine() {
-    drawAt(art, drawCavities, centre);
+    drawAt(art, drawBack, centre);
+    drawCavities(inside.art);
     drawBlock(block.art);
     drawAt(MCplocha.art, drawShadow, {0, abovePiston + 50});
     drawPlug(MCsvicka.art);
     drawLead(MCsvicka.art);
-    for (stage::Item* part : {&block, &MCsetrvacnik, &MCplocha}) part->moveTo(centre);
+    for (stage::Item* part : {&inside, &block, &MCsetrvacnik, &MCplocha}) part->moveTo(centre);
     MCsvicka.moveTo(centre + Point{0, chargeTop});
     MCklapka.moveTo(centre + Point{-112, intakeY - 15});
 }

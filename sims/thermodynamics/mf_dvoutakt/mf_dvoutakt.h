@@ -37,6 +37,7 @@ private:
 
     // From bottom to top.
     const stage::Point centre;
+    stage::Item& inside = add("inside");                  // cylinder and crankcase
     Flow &MCsani, &MCvyfuk;                               // intake, exhaust
     Supply& supply;                                       // the gas that comes next
     Fire& MCvybuch = add<Fire>("MCvybuch", centre, 140);  // the ignition

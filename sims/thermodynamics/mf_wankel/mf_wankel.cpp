@@ -59,7 +59,12 @@ Wankel::Wankel(const Layout& layout)
       centre(layout.centre),
       MCvybuch(add<stage::Film>("MCvybuch", flashEnd, drawFlash, false)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 10, 12, 15, 20, 30},
-               {.show = [this](int angle) { show(angle); }, .cycle = 720}) {
+               {.show = [this](int angle) { show(angle); },
+                .cycle = 720,
+                .sharpTo = 50,
+                .behind = {&inside, &backings},
+                .parts = {&MCrotor, &MCstred},
+                .wheels = {&MCrotor2}}) {
     buildWorkshop(*this, layout, 264);
     buildEngine();
     nastaveni();
@@ -67,10 +72,10 @@ Wankel::Wankel(const Layout& layout)
 }
 
 void Wankel::buildEngine() {
-    drawAt(art, drawInside, centre);
     const double pipeX = wallAt(90).x - pipeLength;  // px: the pipes' outer ends
     buildParts(centre,
-               {{MCrotor, drawRotor},
+               {{inside, drawInside},
+                {MCrotor, drawRotor},
                 {MCstred, drawShaft},
                 {MCrotor2, drawRing},
                 {MCkolecko, drawFixedWheel},
@@ -98,7 +103,7 @@ void Wankel::nastaveni() {
     for (int k = 0; k < 3; ++k) {
         const std::string number = std::to_string(k + 1);
         Chamber& chamber = chambers[k];
-        chamber.backing = &MCplochy.add("backing" + number);
+        chamber.backing = &backings.add("backing" + number);
         chamber.shade = &MCplochy.add("MCplocha" + number);
         drawSector(chamber.backing->art, behindGas, 1);
         drawSector(chamber.shade->art, 0xFFFFFF, veil);

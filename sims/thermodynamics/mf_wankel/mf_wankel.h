@@ -46,10 +46,12 @@ private:
 
     // From bottom to top.
     const stage::Point centre;
-    stage::Item& MCpoloviny = add("MCpoloviny");  // burnt gas above, fresh gas below
-    stage::Item& MCplochy = add("MCplochy");      // the chambers' colours
-    stage::Film& MCvybuch;                        // the flash
-    stage::Item& MCkomory = add("MCkomory");      // the chambers' particles
+    stage::Item& inside = add("inside");               // the space that the rotor is in
+    stage::Item& MCpoloviny = add("MCpoloviny");       // burnt gas above, fresh gas below
+    stage::Item& MCplochy = add("MCplochy");           // the chambers' colours
+    stage::Item& backings = MCplochy.add("backings");  // the dark behind them
+    stage::Film& MCvybuch;                             // the flash
+    stage::Item& MCkomory = add("MCkomory");           // the chambers' particles
     // MCstred is the shaft, MCrotor2 the rotor's toothed ring.
     stage::Item &MCrotor = add("MCrotor"), &MCstred = add("MCstred"), &MCrotor2 = add("MCrotor2");
     stage::Item& MCkolecko = add("MCkolecko");  // the fixed wheel
