@@ -179,10 +179,10 @@ void drawFilaments(Drawing& art, int frame) {
 
 void drawLight(Drawing& art, int frame) {
     if (frame == 1) return;
-    // It flickers until it burns.
+    // It flickers twice before it burns.
     const double share = double(frame - 1) / (fullLight - 1);
     const double brightness =
-        frame == fullLight ? 1 : share * (0.55 + 0.45 * std::sin(2.3 * frame));
+        frame == fullLight ? 1 : share * (0.55 + 0.45 * std::sin(0.9 * frame));
     const stage::Rect r = tube;
     constexpr double pastEnd = 40;  // px: there it fades as it does above and below
     for (const double outward : {46.0, 24.0}) {

@@ -1,4 +1,6 @@
 // The Moon on a date, over a place: why it is lit as it is, how it looks, and where it stands.
+#include <cmath>
+
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
@@ -45,7 +47,8 @@ private:
 
     void nastaveni();              // the sky anew, for `casRazitko`
     void vypocitejMesic();         // all pictures and readouts for `casRazitko`
-    void nakresliMesic(double k);  // the Moon, with the part k of it lit
+    void nakresliMesic(double k);  // readout and small picture: the part k of the Moon is lit
+    void slideShadow();            // on the large Moon, one frame
     SkyPlace inSky(Body body) { return {cs.get(body).azimuth, cs.get(body).height}; }
 
     void kresleniAkce();  // a step
@@ -63,7 +66,9 @@ private:
     int okolik = 0;             // s that a frame adds to `casRazitko`
     bool kreslit = true;        // it runs
     Halted zastavit = nothing;  // which view stands
-    bool NASTAVENO = true;      // false while the device's first position is awaited
+    // The part of the large Moon's disc that is lit, negative while it wanes, and where it goes.
+    double shown = NAN, goal = NAN;
+    bool NASTAVENO = true;  // false while the device's first position is awaited
 
     SolarView MCsoustava{*this, systemMiddle};
     // The large Moon, the shadow on it, and its look when it is new.
@@ -82,6 +87,7 @@ private:
     kit::LanguageRoute language{*this, kit::withWeekdays({"lat", "lon"}), "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleniAkce();
+                                       slideShadow();
                                    }};
 };
 
@@ -178,6 +184,7 @@ void Moon::setUp() {
     MCglobe.setPlace({double(degreesOf("lat")), double(degreesOf("lon"))});
     MCglobe.nakresliZemi();
     changePlace(MCglobe.where());
+    slideShadow();
     NASTAVENO = false;
 }
 
@@ -253,13 +260,22 @@ void Moon::vypocitejMesic() {
 
 void Moon::nakresliMesic(double k) {
     fazeMesiceText.setText(kit::fixed(1, 100 * std::abs(k)) + " %");
-
-    MCnov.visible = k == 0;
-    if (k != 0) {
-        MCstin.pen.clear();
-        if (std::abs(k) != 1) draw_arc(MCstin.pen, polomerMesic, k);
-    }
     MCobzornik.setPicture(pictureOf(k));
+}
+
+// To where the date has it. If it jumped there, the Moon would flash while a finger rests on a
+// stepper.
+void Moon::slideShadow() {
+    constexpr double fastest = 0.06;  // of the disc, a frame
+    if (shown == goal || std::isnan(shown)) goal = cs.get(Body::Moon).phase;
+    if (shown == goal) return;
+    const double way = std::remainder(goal - shown, 2);  // 1 and -1 are both the full Moon
+    shown = std::abs(way) > fastest ? std::remainder(shown + std::copysign(fastest, way), 2) : goal;
+    MCnov.visible = shown == 0;
+    if (shown != 0) {
+        MCstin.pen.clear();
+        if (std::abs(shown) != 1) draw_arc(MCstin.pen, polomerMesic, shown);
+    }
 }
 
 }  // namespace

@@ -10,9 +10,10 @@ namespace palette = stage::palette;
 namespace {
 
 // Light on a cylinder that lies along x.
-stage::Gradient roundness(double radius, stage::Colour colour) {
+stage::Gradient roundness(double radius, stage::Colour colour, bool isMatt = false) {
     const kit::Tone t = kit::tone(colour);
-    return {.stops = {{0, t.shaded}, {0.3, t.shine}, {0.55, t.lit}, {1, t.shaded}},
+    const stage::Colour side = isMatt ? t.edge : t.shaded;
+    return {.stops = {{0, side}, {0.3, isMatt ? t.lit : t.shine}, {0.55, t.lit}, {1, side}},
             .box = {0, -radius, 1, 2 * radius},
             .turn = 90};
 }
@@ -21,12 +22,12 @@ constexpr stage::Point shadowOffset{2.5, 5};  // px: where each part's shadow fa
 constexpr double shadowAlpha = 0.1;
 
 void drawCylinder(Drawing& art, double x, double length, double radius, stage::Colour colour,
-                  double corner = 1) {
+                  double corner = 1, bool isMatt = false) {
     art.fill(palette::ink, shadowAlpha)
         .roundRect(x + shadowOffset.x, shadowOffset.y - radius, length, 2 * radius, corner)
         .endFill();
     art.line(1, kit::tone(colour).edge)
-        .fill(roundness(radius, colour))
+        .fill(roundness(radius, colour, isMatt))
         .roundRect(x, -radius, length, 2 * radius, corner)
         .endFill()
         .noLine();
@@ -76,7 +77,8 @@ void drawThimble(Drawing& art) {
 }
 
 void drawGrip(Drawing& art, double length, double radius) {
-    drawCylinder(art, 0, length, radius, 0x93A1AE, 3);
+    // Dark and matt: between its grooves, which run as it turns, a bright one would flash.
+    drawCylinder(art, 0, length, radius, 0x667280, 3, true);
 }
 
 void drawNut(Drawing& art, double width) {
