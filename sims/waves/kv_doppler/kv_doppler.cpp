@@ -69,6 +69,7 @@ private:
         int decimals = 0;                             // of what is heard
         double ringsBottom = horizonY;  // y: from the road's side the ground hides them
         void (*drawGround)(stage::Module&) = drawLandscape;
+        double paleRings = 0.25;    // how strong they are; before a bright sky they flicker more
         std::vector<Item*> things;  // what is seen in this scene alone
     };
     const Setting& setting() const { return settings[currentScene() - sourceDrives]; }
@@ -134,6 +135,7 @@ private:
 
     // From bottom to top.
     Rings rings{*this};
+    kit::PreviewUpdates previewUpdates{rings.preview, [this] { drawPreview(); }};
     Item& MCzdroj = add("MCzdroj");                                    // where the source stands
     TapePlayer MCreprosoustava{*this, "MCreprosoustava", standX};      // the source there
     MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");                // the listener on the truck
@@ -147,7 +149,7 @@ private:
         player4{MCtruck4, "MCrepro", sourceOnTruck};
     // The listeners behind the truck and ahead of it.
     MCvolci_13& MCvolek1 = add<MCvolci_13>("MCvolek1", [](stage::Drawing& art, int frame) {
-        drawListener(art, soles, frame == 1, 0x2E9E5B);
+        drawListener(art, soles, frame == 1, 0x2E9E5B, kit::people[3]);
     });
     MCvolci_13& MCvolek2 = add<MCvolci_13>("MCvolek2", [](stage::Drawing& art, int frame) {
         drawListener(art, soles, frame == 1, 0x8E5BB0);
@@ -186,7 +188,7 @@ Doppler::Doppler()
     addSettings();
     speedArrow.MCscroll1.onChange = [this](double) {
         nastaveniRychlosti();
-        if (rings.preview.visible) drawPreview();
+        if (rings.preview.visible) previewUpdates.request();
     };
 
     kit::ringWhile(runButtons.tlacitkoG, [this] { return kreslit; });
@@ -222,6 +224,7 @@ void Doppler::addSettings() {
          .decimals = 1,
          .ringsBottom = sceneSize.height + overhang,
          .drawGround = drawMap,
+         .paleRings = 0.5,
          .things = {&MCvolekOvladac, &MCtruck4, &footbridge}}};
 }
 
@@ -242,8 +245,9 @@ void Doppler::addListeners() {
         rider->clip = stage::Rect{-30, -30, 60, 58};
         rider->finger = stage::Finger::through;
     }
-    MCvolek00.draw(
-        [](stage::Drawing& art, int frame) { drawListener(art, 74, frame == 1, 0xE08A3C); });
+    MCvolek00.draw([](stage::Drawing& art, int frame) {
+        drawListener(art, 74, frame == 1, 0xE08A3C, kit::people[1]);
+    });
     drawListener(MCvolek3.art, 74, true, 0x8E5BB0);
     MCvolek2.figure.scaleX = -1;  // they look at the truck
     MCvolek1.moveTo(behind);
@@ -321,6 +325,7 @@ void Doppler::openScene() {
         for (Item* thing : each.things) thing->visible = &each == &setting();
     }
     rings.showDownTo(setting().ringsBottom);
+    rings.paleStrength = setting().paleRings;
     rings.zrusitVlny();
     drawPreview();
 }
@@ -357,6 +362,7 @@ void Doppler::tlacitkoKlikY() {
     kreslit = !kreslit;
     speedArrow.MCscroll1.visible = !kreslit;
     if (!kreslit) {
+        rings.draw(1);
         // Music that is chosen while it is halted begins anew.
         selvina.pozice = chosenSound == music ? selvina.heard() : 0;
         mute();
@@ -379,7 +385,7 @@ void Doppler::tlacitkoKlikR() {
 // --- One frame
 
 void Doppler::akceKresleni() {
-    rings.pohybVln(source().place);
+    rings.pohybVln(source().place, source().speed * prirustek);
     cas += prirustek;
     if (cas > setting().delay) placeVehicle(setting().vehicle.x + rychlost() * prirustek);
     const double start = setting().start.x;

@@ -215,11 +215,11 @@ void drawFootbridge(Drawing& art) {
 
 // --- The listeners
 
-void drawListener(Drawing& art, double soles, bool hears, Colour shirt) {
+void drawListener(Drawing& art, double soles, bool hears, Colour shirt, const kit::Looks& looks) {
     constexpr double ear = 0.918, head = 0.082;  // of a person's height: where, how large
     const double h = soles / ear, r = head * h;
     Drawing figure;
-    kit::person(figure, {.height = h, .faces = kit::Faces::right, .shirt = shirt});
+    kit::person(figure, {.height = h, .faces = kit::Faces::right, .shirt = shirt, .looks = looks});
     art.add(figure, stage::at(0, soles));
     const Colour colour = hears ? hearingColour : silentColour;
     // The band runs over the crown, the cup lies on the ear, behind the cheek.

@@ -2,6 +2,7 @@
 // and so do the ears of the listeners.
 #pragma once
 
+#include "common/person.h"
 #include "sims/waves/kv_doppler/model.h"
 #include "stage/module.h"
 
@@ -24,7 +25,8 @@ void drawOpenCar(stage::Drawing&);    // one sees who drives it
 void drawTruckFromAbove(stage::Drawing&);
 
 // A listener whose ear is at (0, 0). `soles`: px from there to the soles.
-void drawListener(stage::Drawing&, double soles, bool hears, stage::Colour shirt);
+void drawListener(stage::Drawing&, double soles, bool hears, stage::Colour shirt,
+                  const kit::Looks& = {});
 void drawListenerFromAbove(stage::Drawing&);
 void drawFootbridge(stage::Drawing&);  // over the road; he walks on it
 

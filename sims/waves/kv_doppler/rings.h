@@ -26,8 +26,8 @@ public:
             item->clip = stage::Rect{-kit::beyond, top, 2 * kit::beyond, bottom - top};
     }
 
-    // A step: one more begins at the source, and all of them grow.
-    void pohybVln(stage::Point source) {
+    // A step: one more begins at the source, and all of them grow. `step`: px that it moves.
+    void pohybVln(stage::Point source, double step) {
         constexpr double largest = 780;  // px: a radius that is past all screens
         kit::Ring& newest = *rings[pocet];
         newest.moveTo(source);
@@ -38,12 +38,20 @@ public:
             ring->radius += prirustek_vlna;
             ring->visible = ring->visible && ring->radius < largest;
         }
+        draw(strongEvery(step));
+    }
+
+    // Each `every`th ring is strong, the black ones always are; the others are pale.
+    void draw(int every) {
+        enum Look { pale, strong, black };
         seen.pen.clear();
-        for (const bool isBlack : {false, true}) {
-            seen.pen.line(1, colourOf(isBlack));
-            for (const kit::Ring* ring : rings) {
-                if (ring->visible && ring->isBlack() == isBlack)
-                    kit::ringBetween(seen.pen, ring->place(), ring->radius, top, bottom);
+        for (const Look look : {pale, strong, black}) {
+            seen.pen.line(1, colourOf(look == black), look == pale ? paleStrength : 1);
+            for (int i = 0; i < pocetVln; ++i) {
+                const kit::Ring& ring = *rings[i];
+                const Look its = ring.isBlack() ? black : i % every == 0 ? strong : pale;
+                if (ring.visible && its == look)
+                    kit::ringBetween(seen.pen, ring.place(), ring.radius, top, bottom);
             }
         }
     }
@@ -68,6 +76,7 @@ public:
     }
 
     stage::Item& preview;
+    double paleStrength = 1;  // of pale rings
 
 private:
     static constexpr int pocetVln = 100;  // rings
@@ -80,7 +89,13 @@ private:
             rings[i] = &scene.add<kit::Ring>("MCvlna" + std::to_string(i), i % mezera == 0);
         zrusitVlny();
     }
-    static stage::Colour colourOf(bool isBlack) { return isBlack ? 0 : 0x2F6FB5; }
+    // Each ring is where the next larger one was, so that one sees them move on with their source
+    // only. Where more than three a second come by, the sky would flicker if all were strong.
+    static int strongEvery(double step) {
+        const double met = fps * step / (prirustek_vlna - step);  // a second, ahead of the source
+        return met < 3 ? 1 : 5;
+    }
+    static stage::Colour colourOf(bool isBlack) { return isBlack ? 0 : kit::ringBlue; }
 
     stage::Item& seen;  // all of them, as they are drawn
     std::array<kit::Ring*, pocetVln> rings{};

@@ -18,6 +18,7 @@
 #include "sims/waves/common/burst.h"
 #include "sims/waves/common/hill.h"
 #include "sims/waves/common/rings.h"
+#include "sims/waves/kv_razova_vlna/haze.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -40,9 +41,9 @@ constexpr stage::Point ear{200, 240};           // the listener's
 constexpr double groundY = 322;                 // y: where he stands
 constexpr double horizonY = 300;                // y: sky and grass meet
 constexpr double speedOfSound = 340;            // m/s
-constexpr double overhang = 60;                 // px that a tablet shows above the scene
 constexpr double previewX = 345;                // px: the plane's nose in the preview
 constexpr int ringLife = 100;                   // frames: then it has died away
+constexpr double skyTop = letadloY - ringLife * prirustek_vlna;  // y: no ring comes higher
 
 // px: a flight is over when the last ring sent out to the left of `leftPart` has grown so large.
 constexpr double leftPart = 400, lastRadius = 140;
@@ -56,6 +57,7 @@ private:
     void writeSpeed();
     void kresleni();
     void drawRings();
+    void drawHaze();
     void drawPreview();
     void showPreview(bool);
     double planeStep() const { return Ma * prirustek_vlna; }  // px a frame
@@ -74,6 +76,7 @@ private:
     bool zvuk_boom = false;  // it has begun in this flight
 
     Item& preview = add("preview");  // what is about to come, pale, while the plane waits
+    kit::PreviewUpdates previewUpdates{preview, [this] { drawPreview(); }};
     // MCvolek: the listener; MCletadlo: the plane.
     Item &rings = add("rings"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &looking = MCvolek.add("looking"), &hearing = MCvolek.add("hearing");  // his two looks
@@ -143,8 +146,8 @@ void drawListener(stage::Drawing& d, bool hearsBoom) {
 
 // A ring of sound, in the sky only.
 void drawRing(stage::Drawing& pen, stage::Point centre, double radius, bool isBlack, double alpha) {
-    pen.line(isBlack ? 1.75 : 1.25, isBlack ? 0 : 0x2F6FB5, alpha);
-    kit::ringBetween(pen, centre, radius, -overhang, horizonY);
+    pen.line(isBlack ? 1.75 : 1.25, isBlack ? 0 : kit::ringBlue, alpha);
+    kit::ringBetween(pen, centre, radius, skyTop, horizonY);
 }
 
 void drawLandscape(stage::Module& scene) {
@@ -181,7 +184,7 @@ ShockWave::ShockWave()
     showListener();
     rings.finger = preview.finger = stage::Finger::through;
     rings.clip = preview.clip =
-        stage::Rect{-kit::beyond, -overhang, 2 * kit::beyond, horizonY + overhang};
+        stage::Rect{-kit::beyond, skyTop, 2 * kit::beyond, horizonY - skyTop};
     preview.alpha = 0.6;
     preview.visible = false;  // as it opens the plane flies at once
     MCletadlo.moveTo(letadloX, letadloY);
@@ -193,7 +196,7 @@ void ShockWave::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;  // in tenths
     writeSpeed();
     nastaveni();
-    if (!run.kreslit) drawPreview();
+    if (!run.kreslit) previewUpdates.request();
 }
 
 void ShockWave::writeSpeed() {
@@ -231,12 +234,26 @@ bool ShockWave::hears() const {
     });
 }
 
+// In flight each frame has rings where the last one had gaps. If they were strong then, the whole
+// sky would flicker: they are paler, and lie in a haze.
 void ShockWave::drawRings() {
+    const bool flies = run.kreslit;
     rings.pen.clear();
+    if (flies) drawHaze();
     for (const kit::Ring* ring : poleObjektu) {
+        const double strength = !flies ? 1 : ring->isBlack() ? 0.8 : 0.4;
         if (ring->visible)
-            drawRing(rings.pen, ring->place(), ring->radius, ring->isBlack(), ring->alpha);
+            drawRing(rings.pen, ring->place(), ring->radius, ring->isBlack(),
+                     ring->alpha * strength);
     }
+}
+
+void ShockWave::drawHaze() {
+    Haze haze(skyTop, horizonY);
+    for (const kit::Ring* ring : poleObjektu) {
+        if (ring->visible) haze.add(ring->place(), ring->radius, ring->alpha);
+    }
+    haze.draw(rings.pen);
 }
 
 // The plane in mid-flight with the rings that it will have sent out by then.
