@@ -1,6 +1,8 @@
 // A tone generator with an oscilloscope: four waveforms to hear and to see, and a microphone whose
 // sound is recorded and played again.
+#include <algorithm>
 #include <array>
+#include <cmath>
 #include <optional>
 
 #include "common/art.h"
@@ -31,7 +33,7 @@ constexpr double A = (canvas.height - 10) / 2;           // px: a crest of the t
 constexpr unsigned lowest = 20, highest = 20000;    // Hz
 constexpr double sliderX = 50, sliderLength = 472;  // px: of the frequency's slider
 constexpr double prirustek = 1 / fps;               // s a frame
-constexpr double rychlost = 24;                     // rad/s: how fast the trace's phase runs
+constexpr double rychlost = 8;                      // rad/s: how fast the trace's phase runs
 constexpr double recordingTick = 20;                // ms
 constexpr double prirustekMikrofon = 1;             // px a tick: the trace of a recording
 
@@ -53,6 +55,8 @@ private:
     void addChoices();
     void addFrequency();
     void kresleni();
+    void followFrequency();
+    void showStrength();
 
     void klik_rb(Source);  // it is chosen
     void startTone();
@@ -77,13 +81,16 @@ private:
     Source vlna = sinus;        // chosen
     unsigned frekvence = A440;  // Hz
     double phase = 0;           // rad: of the tone, at the canvas's left edge
-    bool prehravani = false;    // the cursor follows the playback
-    double cas = 0;             // s: of the playback
+    double shownFrequency = frekvence;
+    double strongWidth = canvas.width;  // px: beyond it the trace is pale
+    bool prehravani = false;            // the cursor follows the playback
+    double cas = 0;                     // s: of the playback
 
     // From bottom to top.
     Item& MCplatno = add("MCplatno");  // the canvas
     Item& timeScale = add("timeScale");
-    Item& MCkresleni = add("MCkresleni");                               // the curve
+    Item& MCkresleni = add("MCkresleni");  // the curve
+    Item& strength = add("strength");      // its mask while the frequency changes
     Item &canvasWindow = add("canvasWindow"), &MCcara = add("MCcara");  // the cursor in its window
     Item& frequencyLabels = add("frequencyLabels");  // symbol, unit and scale of the frequency
     stage::Slider& MCscrollFrekvence = add<stage::Slider>("MCscrollFrekvence", sliderLength);
@@ -121,6 +128,7 @@ ToneGenerator::ToneGenerator()
     timeScale.moveTo(canvas.x, canvas.y);
     MCkresleni.moveTo(canvas.x, canvas.y + canvas.height / 2);
     MCkresleni.clip = {0, -canvas.height / 2, canvas.width, canvas.height};
+    strength.moveTo(canvas.x, canvas.y);
     canvasWindow.art.fill(0).rect(canvas.x, canvas.y, canvas.width, canvas.height).endFill();
     MCcara.art.line(kit::strong, palette::energy).lineTo(0, canvas.height);
     MCcara.moveTo(canvas.x, canvas.y);
@@ -191,13 +199,38 @@ void ToneGenerator::addFrequency() {
 
 void ToneGenerator::kresleni() {
     if (vlna != microphone) {
-        phase += rychlost * prirustek;
-        if (phase > 2 * stage::pi) phase = 0;
+        followFrequency();
         nakresliGraf(MCkresleni.pen, vlna, frekvence, phase, A);
     } else if (prehravani && recording.length() > 0) {
         cas += prirustek;
         MCcara.x = canvas.x + canvas.width * cas / recording.length();
     }
+}
+
+// The waves run to the left. For another frequency they stand still at the left edge and crowd
+// there, or spread: the farther to the right, the faster they move. Where the trace comes by more
+// than three times a second it is pale, or much of the screen would flash.
+void ToneGenerator::followFrequency() {
+    constexpr double calm = A440 / (4 * fps);  // Hz a frame: a trembling finger makes no flashes
+    constexpr double growth = 30;              // px a frame
+    const double change = std::abs(double(frekvence) - shownFrequency);
+    shownFrequency = frekvence;
+    strongWidth = std::min(strongWidth + growth, canvas.width * calm / std::max(change, calm));
+    showStrength();
+    if (change > 0 || strongWidth < canvas.width) return;
+    phase += rychlost * prirustek;
+    if (phase > 2 * stage::pi) phase = 0;
+}
+
+void ToneGenerator::showStrength() {
+    const bool isStrong = strongWidth >= canvas.width;
+    strength.visible = !isStrong;
+    MCkresleni.setMask(isStrong ? nullptr : &strength);
+    const double pale = std::clamp(2.0 * A440 / frekvence, 0.13, 1.0);  // few waves flash little
+    strength.pen.clear();
+    strength.pen.fill({.stops = {{0, 0, 1}, {1, 0, pale}},
+                       .box = {strongWidth, 0, 0.15 * strongWidth, canvas.height}});
+    strength.pen.rect(0, 0, canvas.width, canvas.height).endFill();
 }
 
 // --- Choosing
@@ -245,6 +278,8 @@ void ToneGenerator::startTone() {
 
 void ToneGenerator::spustitMikrofon() {
     zvuk.reset();
+    strongWidth = canvas.width;
+    showStrength();
     MCcara.x = canvas.x;
     beginCurve();
 }
@@ -252,7 +287,6 @@ void ToneGenerator::spustitMikrofon() {
 void ToneGenerator::zmenaFrekvence() {
     frekvence = unsigned(MCciselnikFrekvence.value());
     if (zvuk) zvuk->setFrequency(frekvence);
-    nakresliGraf(MCkresleni.pen, vlna, frekvence, 0, A);
 }
 
 // --- Recording: how loud it is, tick by tick
