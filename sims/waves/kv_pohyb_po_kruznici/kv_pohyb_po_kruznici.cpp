@@ -35,7 +35,7 @@ struct Model {
     double cas = 0;   // rad: phi, the lamp's angle on the disc
     double UHEL = 0;  // rad: the disc's tilt, 0 seen from the front
 
-    // A brake of 100 leaves 1 rad/s, one of 10 leaves 10 rad/s.
+    // A brake of 100 leaves 1 rad/s, one of 20 leaves 9 rad/s.
     void step(double brake) {
         cas += prirustek * (110 - brake) / 10;
         if (cas > fullTurn) cas -= fullTurn;
@@ -159,9 +159,10 @@ void CircularMotion::addWeight() {
 }
 
 void CircularMotion::addLamp() {
+    // So pale that the disc's white parts don't flash as it passes.
     const stage::Gradient light{
         .kind = stage::Gradient::radial,
-        .stops = {{0, 0xFFF6C8, 1}, {0.35, 0xFFD95A, 0.75}, {1, 0xFFC22E, 0}},
+        .stops = {{0, 0xFFF6C8, 1}, {0.35, 0xFFE585, 0.75}, {1, 0xFFC22E, 0}},
         .box = {-polomerSVETLO, -polomerSVETLO, 2 * polomerSVETLO, 2 * polomerSVETLO}};
     MCzarovka.art.fill(light).circle(0, 0, polomerSVETLO).endFill();
     MCzarovka.art.line(kit::edge, 0xC98A12).fill(0xFFF9DC).circle(0, 0, 9).endFill().noLine();
@@ -172,7 +173,7 @@ void CircularMotion::addControls() {
     constexpr double y = 370;
     kit::card(panel.art, {178, 346, 449, 48}, sizes.corner);
 
-    MCscrollRychlost.setRange(10, 100, 90);
+    MCscrollRychlost.setRange(20, 100, 90);
     MCscrollRychlost.moveTo(236, y - 3);
     drawHare(panel.art, {201, y}, 28);
     drawTortoise(panel.art, {379, y}, 26);
