@@ -230,8 +230,9 @@ private:
         if (screen.width() != size.width() || screen.height() != size.height()) {
             screen = Pixels(size.width(), size.height());
         }
-        // A new copy is empty. Wayland makes one, too, when the window gets or loses its frame.
-        if (copy.size() != all.size() || frame != frameMargins()) {
+        // A new copy is empty. Wayland makes one, too, when the window gets or loses its frame, and
+        // writes a new title only as a picture comes.
+        if (copy.size() != all.size() || frame != frameMargins() || shown == 0) {
             copy.resize(all.size());
             frame = frameMargins();
             lost = all;
@@ -253,7 +254,8 @@ private:
         copy.beginPaint(lost);
         QPainter onCopy(copy.paintDevice());
         onCopy.setCompositionMode(QPainter::CompositionMode_Source);
-        onCopy.scale(1 / ratio, 1 / ratio);  // each px as it is
+        const double zoom = std::max(ratio, 1.0);  // the toolkit's own; it never makes smaller
+        onCopy.scale(1 / zoom, 1 / zoom);          // each px as it is
         for (const QRect& r : lost) {
             const QRect part = scaled(r, ratio);
             onCopy.drawImage(part.topLeft(), image, part);
@@ -300,7 +302,10 @@ private:
     void followStage() {
         const QString name = "Kabinet", open = QString::fromStdString(stage.title),
                       all = open.isEmpty() ? name : open + " – " + name;
-        if (all != title()) setTitle(all);  // the window manager writes it anew each time
+        if (all != title()) {  // the window manager writes it anew each time
+            setTitle(all);
+            shown = 0;
+        }
 
         const Qt::CursorShape shape = stage.pointerHidden ? Qt::BlankCursor
                                       : stage.wantsHand() ? Qt::PointingHandCursor
@@ -409,7 +414,7 @@ private:
     Stage& stage;
     Painter painter;
     Pixels screen;
-    std::uint64_t shown = 0;   // the hash of what it holds
+    std::uint64_t shown = 0;   // the hash of what it holds; 0: all is to be shown anew
     QBackingStore copy{this};  // that the system shows
     QMargins frame;            // how wide the window's is
     QTimer ticks;

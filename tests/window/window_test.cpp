@@ -2,6 +2,7 @@
 // sees.
 #include <gtest/gtest.h>
 
+#include <QDeadlineTimer>
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QMouseEvent>
@@ -283,12 +284,17 @@ TEST_F(WindowTest, ShowsWhatIsDrawn) {
     ground->art.fill(orange).rect(0, 0, 2000, 2000).endFill();
     stage::Item& box = stage::Stage::now().root().add("box");
     box.art.fill(0).rect(90, 90, 20, 20).endFill();
-    QTimer::singleShot(whileAtRest, [&] { box.x = 200; });
-    run(2 * whileAtRest, [](QWindow& window) {
-        const QImage seen = window.screen()->grabWindow(window.winId()).toImage();
-        EXPECT_EQ(seen.pixelColor(100, 100), QColor(orange));
-        EXPECT_EQ(seen.pixelColor(300, 100), QColor(0, 0, 0));
-        EXPECT_EQ(seen.pixelColor(300, 500), QColor(orange));
+    run(whileAtRest, [&](QWindow& window) {
+        const auto seen = [&](int x, int y) {
+            return window.screen()->grabWindow(window.winId()).toImage().pixelColor(x, y);
+        };
+        box.x = 200;
+        const QDeadlineTimer patience(5000);  // ms: a busy machine takes its time
+        while (seen(100, 100) != QColor(orange) && !patience.hasExpired())
+            QCoreApplication::processEvents();
+        EXPECT_EQ(seen(100, 100), QColor(orange));
+        EXPECT_EQ(seen(300, 100), QColor(0, 0, 0));
+        EXPECT_EQ(seen(300, 500), QColor(orange));
     });
 }
 
