@@ -335,7 +335,7 @@ void Foucault::novyStart() {
     casZeme = 0;
     state.cas = state.STOCENI = 0;
     state.faze = MCkyvadlo.KYVANI ? -stage::pi / 2 : 0;
-    MCkyvadlo.startTrail();
+    MCkyvadlo.startTrail(staceni);
     MChodinky.nastavHodinky(casZeme);
     MCdial.tocime(state);
     MCkyvadlo.kyvame(state);
