@@ -357,7 +357,6 @@ void Slingshot::odstranitStopy() {
     grafStopy.pen.moveTo(from);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
-    trailEnds = false;
 }
 
 void Slingshot::addDot(Point p) {
@@ -367,12 +366,10 @@ void Slingshot::addDot(Point p) {
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
     setIndex(dot, indexOf(shot));  // below the shot and its arrows
-    const Point last = poleStop.empty() ? hand : poleStop.back()->place();
-    trailEnds = trailEnds || meetsTarget(last, p) || p.y > trailBottom;
     // The path goes on behind what lies before it.
     const bool covered =
         p.y <= cardBox.bottom() || (frame() == settings && settingsRow.contains(p));
-    dot.visible = !trailEnds && !covered;
+    dot.visible = p.y <= trailBottom && !covered;
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
     const Point to = p - grafStopy.place();
@@ -382,14 +379,13 @@ void Slingshot::addDot(Point p) {
         grafStopy.pen.moveTo(to);
 }
 
-bool Slingshot::hitsTarget() const { return meetsTarget(lastPlace, shot.place()); }
-
 bool Slingshot::isAtTarget(Point p) {
     constexpr double near = 7;
     return std::abs(p.x - target.x) < near && std::abs(p.y - target.y) < near;
 }
 
-bool Slingshot::meetsTarget(Point from, Point to) {
+bool Slingshot::hitsTarget() const {
+    const Point from = lastPlace, to = shot.place();
     if (to.x <= from.x) return false;                           // only on its way out
     const double steps = std::ceil(stage::distance(from, to));  // of a px, also on a steep path
     for (int i = 1; i <= steps; ++i)

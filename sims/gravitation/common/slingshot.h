@@ -141,7 +141,6 @@ protected:
 
 private:
     static bool isAtTarget(stage::Point);
-    static bool meetsTarget(stage::Point from, stage::Point to);
     stage::Point onScene(double t) const;
     void drawLandscape(const Differences&);
     void addButtons();
@@ -173,7 +172,6 @@ private:
     const double trailBottom;        // px: no trail goes on below it
     const stage::Point kmhInMotion;  // px: the place of v_0 in km/h on the motion's card
     std::vector<Item*> poleStop;     // the trail's dots
-    bool trailEnds = false;          // at the target or on the ground
     bool runs = false;
     bool isForward = true;      // the throw runs forwards, or will after a pause
     bool VidetVektory = false;  // the vectors are seen
