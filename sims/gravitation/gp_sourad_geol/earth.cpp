@@ -65,7 +65,14 @@ void vytvorVysecSirka(Place place, Drawing& pen, const Globe& globe, Colour colo
 
 }  // namespace
 
-void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pin) {
+void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pin, double speed) {
+    // The faster it turns, the more its lines blur, so that the globe doesn't flicker.
+    constexpr double blurredFrom = 8;  // degrees a frame
+    constexpr Colour haze = 0xCFE3EA;  // between the land's colour and the sea's
+    const auto blurred = [share = 0.75 * std::min(speed / blurredFrom, 1.0)](Colour colour) {
+        return stage::mix(colour, haze, share);
+    };
+    const Colour grid = blurred(gridColour);
     pen.clear();
     globe.drawLand(pen);
 
@@ -75,12 +82,12 @@ void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pi
     if (lines.arcticCircle) globe.vytvorRovnobezku(polarCircle, pen, barva_seda, thick);
     if (lines.antarcticCircle) globe.vytvorRovnobezku(-polarCircle, pen, barva_seda, thick);
     for (double latitude = 10; lines.parallels && latitude <= 80; latitude += 10)
-        globe.drawParallels({latitude, -latitude}, pen, gridColour);
+        globe.drawParallels({latitude, -latitude}, pen, grid);
     drawEquator(pen, globe, pin);
-    if (lines.meridians) globe.drawMeridians(10, pen, gridColour);
+    if (lines.meridians) globe.drawMeridians(10, pen, grid);
     drawPrimeMeridian(pen, globe, pin);
 
-    globe.drawCoast(pen);
+    globe.drawCoast(pen, blurred(0x000000));
 }
 
 void drawShortestWay(Drawing& pen, const Globe& globe, Place from, Place to) {

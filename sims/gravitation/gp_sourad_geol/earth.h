@@ -17,8 +17,8 @@ struct Lines {  // which ones are drawn
     bool parallels, meridians, tropicOfCancer, tropicOfCapricorn, arcticCircle, antarcticCircle;
 };
 
-// `pin`: the current pin's place.
-void nakresliZemi(stage::Drawing&, const kit::Globe&, const Lines&, kit::Place pin);
+// `pin`: the current pin's place; `speed`: degrees a frame.
+void nakresliZemi(stage::Drawing&, const kit::Globe&, const Lines&, kit::Place pin, double speed);
 void drawAngles(stage::Drawing&, const kit::Globe&, kit::Place pin);
 // The shortest way between two places, as far as it lies on the near side.
 void drawShortestWay(stage::Drawing&, const kit::Globe&, kit::Place from, kit::Place to);

@@ -2,6 +2,8 @@
 // are set by a tap or by degrees and minutes; each can show the two angles that make its latitude
 // and longitude.
 #include <array>
+#include <cmath>
+#include <utility>
 
 #include "common/language_route.h"
 #include "common/night.h"
@@ -260,7 +262,8 @@ void GeoCoordinates::nakresliZemi(int pinShown) {
         Lines lines;
         for (std::size_t i = 0; i < lineBoxes.size(); ++i)
             lines.*lineChoices[i].lines = lineBoxes[i]->isOn();
-        gp_sourad_geol::nakresliZemi(pen, earth, lines, where);
+        const double speed = std::abs(MCscrollX.value()) + std::abs(MCscrollZ.value());
+        gp_sourad_geol::nakresliZemi(pen, earth, lines, where, speed);
         for (int n = 1; n <= 4; ++n) nastavSpendliky(n);
         drawShortestWays();
     }
@@ -276,9 +279,9 @@ void GeoCoordinates::nastavSpendliky(int n) {
 }
 
 void GeoCoordinates::halt() {
-    tocitZemekouli = false;
     MCscrollX.setValue(0);
     MCscrollZ.setValue(0);
+    if (std::exchange(tocitZemekouli, false)) nakresliZemi();
 }
 
 void GeoCoordinates::tocimeZemekouli() {
