@@ -46,7 +46,7 @@ void SolarSystem::addDemo() {
 
 void SolarSystem::startDemo() {
     for (Planet& p : planets) {
-        p.item->visible = p.outArrow->visible = false;
+        p.item->visible = false;
         p.demoItem(atHome).moveTo(p.home);
         p.demoItem(atHome).visible = true;
     }
@@ -98,7 +98,7 @@ void SolarSystem::posunPlanety(Planet& p) {
     const bool isThere = pohybKam(planetTarget(p));
     const Point at = MCprst.place();
     p.demoItem(atHome).moveTo(at);
-    p.S->setText(whole(pomerS * distance(at, sun) / 1e9));
+    p.showDistance(at);
     if (!isThere) return;
     demoStep = atItsArrow;
     p.demoItem(atHome).visible = false;

@@ -1,5 +1,6 @@
 #include "sims/gravitation/gp_sl_soustava/gp_sl_soustava.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -27,19 +28,19 @@ namespace {
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double sunRadius = 20;         // px
 constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can be moved
-constexpr Rect tableBox{12, 12, 189, 186};
 constexpr double trailLength = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int burstFrames = 30;                      // frames until a burst planet is home again
-constexpr double firstRowY = 70, pitch = 36;         // px: of the table
-constexpr double endS = 88, endV = 119, endT = 166;  // px: where its numbers end
-constexpr double numberSize = 15, aboveRow = 9;  // px: their size; how far above a row they begin
-constexpr std::size_t earth = 2;                 // among the planets
-constexpr Point wayFrom{29, firstRowY + 2 * pitch}, wayTo{281, 162};  // the Earth's way out
+constexpr Point firstHome{187, 42};                  // px
+constexpr double pitch = 64;                         // px from home to home
+constexpr Rect cardBox{-174, -30, 143, 60};          // beside a home: the planet's numbers
+constexpr double numbersEnd = -114, linePitch = 18;  // px from the home; from number to number
+constexpr double numberSize = 17, unitSize = 14;     // px
+constexpr std::size_t earth = 2;                     // among the planets
 
-// A ring tells that the planet isn't thrown yet.
+// A ring tells that the planet isn't thrown yet; until it has its place it is seen larger.
 void drawPlanet(Drawing& art, const Kind& kind, int look) {
-    const double r = kind.radius;
-    if (look == atHome) art.fill(0, 0).circle(0, 0, 17).endFill();  // takes the finger
+    const double r = look == atHome ? 1.6 * kind.radius : kind.radius;
+    if (look == atHome) art.fill(0, 0).circle(0, 0, 20).endFill();  // takes the finger
     if (look == atHome) art.line(2, palette::accent).circle(0, 0, r + 3).noLine();
     if (look == aimed) art.line(1.5, palette::card, 0.8).circle(0, 0, r + 3).noLine();
     kit::ball(art, 0, 0, r, kind.colour);
@@ -101,15 +102,18 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
     MCslunce.art.fill(0, 0).circle(0, 0, sunRadius).endFill();  // unseen: sets the item's size
     kit::sunSpots(MCslunce.art, sunRadius);
 
-    addTable();
-    for (int i = 0; i < 4; ++i) addPlanet(i);
+    for (int i = 0; i < 4; ++i) planets[i].home = firstHome + Point{0, i * pitch};
+    drawFingersWay();
+    for (Planet& p : planets) addTrail(p);
+    for (Planet& p : planets) addBody(p);
+    for (Planet& p : planets) addCard(p);
     addButtons();
     addDemo();
     // From bottom to top.
     for (Planet& p : planets) raise(*p.arrowHead);
-    for (Item* layer : std::initializer_list<Item*>{&MCcara, &MCprst, &hint, &carried})
-        raise(*layer);
-    addHint();
+    raise(MCcara);
+    raise(MCprst);
+    kit::addPointingHand(*this, planets[earth].home - Point{14, 0}, 90);
 
     label(s0, "s0");
     label(demo, "demo");
@@ -118,82 +122,32 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
     everyFrame.start();
 }
 
-void SolarSystem::addTable() {
-    table.art.fill(palette::card)
-        .roundRect(tableBox.x, tableBox.y, tableBox.width, tableBox.height, sizes.corner)
-        .endFill();  // hides stars
-    kit::card(table.art, tableBox, sizes.corner);
-    const struct {
-        const char* unit;
-        double middle;
-    } headings[] = {{"[10^6 km]", 66}, {"[km/s]", 109}, {"[d]", 154}};
-    for (const auto& h : headings) {
-        const double size = sizes.label;
-        table.art.add(stage::formula(h.unit, size, palette::softInk),
-                      stage::at(h.middle - stage::formulaWidth(h.unit, size) / 2, 25));
-    }
-    table.art.line(1, palette::rule).polyline({{19, 47}, {194, 47}}).noLine();
+// To throw the Earth: out to its orbit, and on along it.
+void SolarSystem::drawFingersWay() {
+    constexpr double ring = 14, pull = 64;  // px: around where it is let go; from there to the tip
+    const Point home = planets[earth].home;
+    const double higher = sun.y - home.y;  // px, than the Sun
+    const Point orbit = sun - Point{std::sqrt(VzdZeme * VzdZeme - higher * higher), higher};
+    const Point along = Point{orbit.y - sun.y, sun.x - orbit.x} * (1 / VzdZeme);
+    const stage::LineStyle style{.width = 1.5, .colour = palette::card, .alpha = 0.8};
+    kit::dashed(fingersWay.art, home + Point{27, 0}, orbit - Point{ring, 0}, style,
+                {.dash = 5, .gap = 5});
+    fingersWay.art.line(style).circle(orbit, ring).noLine();
+    kit::arrow(fingersWay.art, orbit + along * ring, orbit + along * pull, palette::card);
 }
 
-void SolarSystem::addPlanet(int i) {
-    Planet& p = planets[i];
-    const Kind& kind = p.kind;
-    const std::string name = kind.name, capitalised = kind.capitalised;
-    p.home = {29, firstRowY + i * pitch};
-    table.art.fill(kind.colour, 0.35).circle(p.home, 6).endFill();  // whose row it is
-    p.outArrow = &table.add("outArrow" + capitalised);
-    p.outArrow->moveTo(p.home);
-    kit::arrow(p.outArrow->art, {22, 0}, {58, 0}, palette::accent, 2);
-    p.outArrow->art.line(1.5, palette::softInk);  // no speed yet, no days
-    for (const double x : {76.5, 121.5}) p.outArrow->art.polyline({{x, 0}, {x + 7, 0}});
-    p.outArrow->art.noLine();
-
-    p.trail = &add<kit::Trail>("MC" + name + "G", 1.0, kind.trailColour, trailLength);
-    p.shaft = &add("shaft" + capitalised);
+void SolarSystem::addTrail(Planet& p) {
+    p.trail = &add<kit::Trail>(std::string("MC") + p.kind.name + "G", 1.0, p.kind.trailColour,
+                               trailLength);
+    p.shaft = &add(std::string("shaft") + p.kind.capitalised);
     for (Item* layer : {static_cast<Item*>(p.trail), p.shaft})
         layer->finger = stage::Finger::through;
-
-    p.zeroButton = &add("B" + name);
-    p.zeroButton->moveTo(186, p.home.y);
-    drawZero(p.zeroButton->art);
-    p.zeroButton->onTap = [&p](auto&) {
-        p.doba = 0;
-        p.T->setText("");
-    };
-    p.stop = &add("stop" + capitalised);
-    drawHouse(p.stop->art, kind.colour);
-    p.stop->onTap = [this, &p](auto&) {
-        if (p.spustitPohyb) nastaveni(p);
-    };
-    addNumbers(p);
-    addBody(p);
-    for (Item* tapped : {p.zeroButton, p.stop, p.arrowHead}) tapped->handCursor = true;
-}
-
-void SolarSystem::addNumbers(Planet& p) {
-    const auto addNumber = [&](const char* quantity, double rightX) {
-        Text& text = add<Text>(std::string(p.kind.name) + quantity, "",
-                               stage::TextFormat{.size = numberSize,
-                                                 .colour = palette::ink,
-                                                 .bold = true,
-                                                 .align = stage::TextFormat::right});
-        text.moveTo(rightX, p.home.y - aboveRow);
-        return &text;
-    };
-    p.S = addNumber("S", endS);
-    p.V = addNumber("V", endV);
-    p.T = addNumber("T", endT);
 }
 
 // The planet that the finger drags to its place, and the arrow that sets its speed.
 void SolarSystem::addBody(Planet& p) {
     p.item = &add<Film>(std::string("MC") + p.kind.name, 3, Film::Draw{}, false);
     p.item->draw([kind = p.kind](Drawing& art, int look) { drawPlanet(art, kind, look); });
-    setIndex(*p.trail, indexOf(table));  // behind it
-    p.item->rule(atHome, [this, &p] {
-        for (Item* layer : {static_cast<Item*>(p.item), p.shaft})  // the shaft below it
-            setIndex(*layer, indexOf(table) + 1);
-    });
     p.item->onPress = [&p](auto&) {
         if (p.item->frame() != atHome) return;
         p.item->startDrag(rect);
@@ -210,6 +164,7 @@ void SolarSystem::addBody(Planet& p) {
     p.arrowHead = &add(std::string("MCsipka") + p.kind.capitalised);
     p.pointer = &p.arrowHead->add("MCsipka");
     drawArrowHead(p.pointer->art);
+    p.arrowHead->handCursor = true;
     p.arrowHead->onPress = [&p](auto&) {
         p.arrowHead->startDrag(rect);
         p.nastavitRychlost = p.kliknuto = true;
@@ -222,6 +177,43 @@ void SolarSystem::addBody(Planet& p) {
         kreslit = true;
     };
     p.arrowHead->onTap = [this, &p](auto&) { start(p); };
+}
+
+// The planet's numbers, beside its home, and the buttons that it has while it flies.
+void SolarSystem::addCard(Planet& p) {
+    const std::string name = p.kind.name, capitalised = p.kind.capitalised;
+    p.card = &add("card" + capitalised);
+    p.card->moveTo(p.home);
+    kit::solidCard(p.card->art, cardBox, sizes.corner);
+    p.card->art.fill(p.kind.colour, 0.5).circle(0, 0, 8).endFill();  // whose home it is
+    const auto addNumber = [&](const char* quantity, const char* unit, double y) {
+        p.card->art.add(stage::formula(unit, unitSize, palette::softInk),
+                        stage::at(numbersEnd + 5, y - 0.6 * unitSize));
+        Text& text = add<Text>(name + quantity, "",
+                               stage::TextFormat{.size = numberSize,
+                                                 .colour = palette::ink,
+                                                 .bold = true,
+                                                 .align = stage::TextFormat::right});
+        text.moveTo(p.home + Point{numbersEnd, y - 0.6 * numberSize});
+        return &text;
+    };
+    p.S = addNumber("S", "[10^6 km]", -linePitch);
+    p.V = addNumber("V", "[km/s]", 0);
+    p.T = addNumber("T", "[d]", linePitch);
+
+    p.zeroButton = &add("B" + name);
+    p.zeroButton->moveTo(p.home + Point{-50, 16});
+    drawZero(p.zeroButton->art);
+    p.zeroButton->onTap = [&p](auto&) {
+        p.doba = 0;
+        p.T->setText("");
+    };
+    p.stop = &add("stop" + capitalised);
+    drawHouse(p.stop->art, p.kind.colour);
+    p.stop->onTap = [this, &p](auto&) {
+        if (p.spustitPohyb) nastaveni(p);
+    };
+    for (Item* button : {p.zeroButton, p.stop}) button->handCursor = true;
 }
 
 void SolarSystem::addButtons() {
@@ -252,56 +244,6 @@ void SolarSystem::addButtons() {
     for (stage::Button* b : {&tlacitkoY, &Bstop, &Bhelp, &Bnahoda}) hold(*b, s0, s0);
 }
 
-// Until the first touch a hand shows what can be done: it takes the Earth from its row to its orbit
-// and pulls its speed arrow. The others stand pale on their circular orbits, with their numbers.
-void SolarSystem::addHint() {
-    const stage::TextFormat numberFormat{.size = numberSize, .colour = palette::softInk};
-    const auto write = [&](double value, double rightX, double y) {
-        const std::string text = whole(value);
-        hint.art.add(stage::outlines(text, numberFormat),
-                     stage::at(rightX - stage::measure(text, numberFormat).width, y - aboveRow));
-    };
-    Item& pale = hint.add("pale");
-    pale.alpha = 0.6;
-    constexpr double at[] = {-0.5, 0.9, 0, 2.25};  // radians: on their orbits
-    for (std::size_t i = 0; i < planets.size(); ++i) {
-        const Kind& kind = planets[i].kind;
-        const double y = planets[i].home.y;
-        write(pomerS * kind.distance / 1e9, endS, y);
-        write(pomerV * kind.speed / 1000, endV, y);
-        write(0, endT, y);
-        if (i == earth) continue;
-        const Point place = sun + stage::polar(kind.distance, at[i]);
-        Drawing picture;
-        kit::arrow(picture, {}, stage::polar(kind.speed, at[i] - stage::pi / 2), 0xFFFF00, 1.5);
-        drawPlanet(picture, kind, thrown);
-        pale.art.add(picture, stage::at(place.x, place.y));
-    }
-    kit::dashed(hint.art, stage::Point{205, stage::onLine(205, wayFrom, wayTo)}, wayTo,
-                {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
-    drawPlanet(carried.art, planets[earth].kind, aimed);
-    hintHand = &kit::addPointingHand(*this, wayTo);
-    moveHint();
-}
-
-void SolarSystem::moveHint() {
-    hint.visible = carried.visible = hintHand->visible;
-    for (const Planet& p : planets) p.outArrow->alpha = hintHand->visible ? 0 : 1;
-    if (!hintHand->visible) return;
-    constexpr double round = 6;  // s: the way to the orbit, the pull at the arrow, and a rest
-    hintTime += prirustek;
-    const double t = std::fmod(hintTime, round);
-    const Point planet = wayFrom + (wayTo - wayFrom) * stage::smooth(t, 0.5, 2);
-    const Point fromSun = wayTo - sun;
-    const Point pull = Point{fromSun.y, -fromSun.x} *
-                       (planets[earth].kind.speed / distance({}, fromSun)) *
-                       stage::smooth(t, 2.4, 3.4);
-    carried.moveTo(planet);
-    hintHand->moveTo(planet + pull);
-    carried.pen.clear();
-    if (distance({}, pull) > 1) kit::arrow(carried.pen, {}, pull, 0xFFFF00, 2);
-}
-
 void SolarSystem::setUp() {
     kreslit = true;
     MCcara.visible = MCprst.visible = false;
@@ -311,13 +253,24 @@ void SolarSystem::setUp() {
     resetAll();
 }
 
+// Until a planet has been let go.
+void SolarSystem::showFingersWay() {
+    fingersWay.visible = frame() == s0 && std::all_of(planets.begin(), planets.end(), [](auto& p) {
+                             return p.item->frame() == atHome;
+                         });
+}
+
 // --- The run
 
 void Planet::put(Point to) {
     motion.place = to;
     item->moveTo(to);
-    outArrow->visible = false;
-    S->setText(whole(motion.vzdalenostKeSlunci() / 1e9));
+    showDistance(to);
+}
+
+void Planet::showDistance(Point from) {
+    S->setText(whole(pomerS * distance(from, sun) / 1e9));
+    card->visible = true;
 }
 
 void Planet::countTime() {
@@ -328,7 +281,7 @@ void Planet::countTime() {
 }
 
 void SolarSystem::nastaveni(Planet& p) {
-    p.arrowHead->visible = p.zeroButton->visible = p.stop->visible = false;
+    p.arrowHead->visible = p.zeroButton->visible = p.stop->visible = p.card->visible = false;
     p.arrowHead->moveTo(sun);
     p.pointer->rotation = 0;
     p.stop->moveTo(p.home);
@@ -343,7 +296,6 @@ void SolarSystem::nastaveni(Planet& p) {
     p.item->finger = stage::Finger::whenHeard;
     p.item->goTo(atHome);
     p.item->moveTo(p.home);
-    p.outArrow->visible = true;
     for (Text* text : {p.S, p.V, p.T}) text->setText("");
     p.trail->start(p.motion.place);
     p.shaft->pen.clear();
@@ -364,21 +316,10 @@ void SolarSystem::akceKresleni() {
         p.trail->lineTo(p.motion.place);
         p.motion.step();
         p.put(p.motion.place);
-        passTable(p);
         p.V->setText(whole(distance({}, p.motion.velocity) / 1000));
         p.countTime();
         checkCollisions(p);
     }
-}
-
-// A planet flies behind the table, as its trail does. One that starts on the table stays in front
-// until it has left.
-void SolarSystem::passTable(Planet& p) {
-    constexpr double r = 11;  // px: no planet is larger
-    constexpr Rect around{tableBox.x - r, tableBox.y - r, tableBox.width + 2 * r,
-                          tableBox.height + 2 * r};
-    const bool liesBefore = indexOf(*p.item) > indexOf(table);
-    if (liesBefore && !around.contains(p.motion.place)) setIndex(*p.item, indexOf(table));
 }
 
 // With the Sun, once half the planet's radius is inside, else with the first other planet that

@@ -39,7 +39,7 @@ struct Planet {
     Planet* burstWith = nullptr;
 
     Film* item;
-    Item* outArrow;  // in its row: says that the planet can be dragged out
+    Item* card;  // under its numbers, while it isn't at home
     kit::Trail* trail;
     Item *shaft, *arrowHead, *pointer;  // of its speed: the line, what is dragged, its picture
     Item *stop, *zeroButton;            // buttons: back home; the days to 0
@@ -47,8 +47,9 @@ struct Planet {
     std::array<Item*, 3> demoItems;     // what the demonstration shows of it
 
     Item& demoItem(Look look) { return *demoItems[look - atHome]; }
-    void put(Point);   // moves it and shows its distance
-    void countTime();  // a step more
+    void put(Point);           // moves it and shows its distance
+    void showDistance(Point);  // of this place
+    void countTime();          // a step more
 };
 
 class SolarSystem : public stage::Module {
@@ -56,21 +57,19 @@ public:
     SolarSystem();
 
 private:
-    void addTable();
-    void addPlanet(int i);
-    void addNumbers(Planet&);
+    void drawFingersWay();
+    void addTrail(Planet&);
     void addBody(Planet&);
+    void addCard(Planet&);
     void addButtons();
     void addDemo();
-    void addHint();
-    void moveHint();
     void setUp();
+    void showFingersWay();
 
     // The run
     void nastaveni(Planet&);  // home again
     void resetAll();
     void akceKresleni();
-    void passTable(Planet&);
     void checkCollisions(Planet&);
     void burst(Planet&);
     void stayBurst(Planet&);  // a frame more, in the end home again
@@ -100,18 +99,14 @@ private:
     std::array<bool, 5> kreslitDemo{};  // which planets move; the fifth is set, but never read
 
     Item &orbits = add("orbits"), &glow = add("glow"), &MCslunce = add("MCslunce"),
-         &table = add("table");
+         &fingersWay = add("fingersWay");
     std::array<Planet, 4> planets{{{kinds[0]}, {kinds[1]}, {kinds[2]}, {kinds[3]}}};
     // The demonstration's speed arrow, without its head, and its finger.
     Item& MCcara = add("MCcara");
     Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
-    // The hint: what stands still, the Earth, and the hand that carries it.
-    Item &hint = add("hint"), &carried = add("carried");
-    Item* hintHand = nullptr;
-    double hintTime = 3.4;  // s: at first the planet is out already
     stage::EveryFrame everyFrame{*this, [this] {
-                                     moveHint();
                                      frame() == demo ? akceDemo() : akceKresleni();
+                                     showFingersWay();
                                  }};
 };
 
