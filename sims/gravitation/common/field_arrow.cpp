@@ -46,15 +46,6 @@ void drawEraser(Drawing& white) {
 
 }  // namespace
 
-void fieldLine(Drawing& art, stage::Point from, stage::Point to, double head, double alpha,
-               stage::Colour colour) {
-    const stage::Point way = (to - from) * (1 / distance(from, to)), side{-way.y, way.x},
-                       tip = to - way * head;
-    art.line(1, colour, alpha).polyline({from, to}).noLine();
-    art.fill(colour, std::min(2 * alpha, 1.0));
-    art.polygon({tip, tip - way * 10 + side * 4, tip - way * 10 - side * 4}).endFill();
-}
-
 FieldArrow::FieldArrow(Item& scene)
     : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene) {
     drawShaft(MCcara.art);

@@ -8,10 +8,6 @@
 
 namespace kit {
 
-// A pale line of the field on the ground behind, with an arrowhead `head` px before its end.
-void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head, double alpha,
-               stage::Colour = 0xFFFFFF);
-
 class FieldArrow {
 public:
     explicit FieldArrow(stage::Item& scene);

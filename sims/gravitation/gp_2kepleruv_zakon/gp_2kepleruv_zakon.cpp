@@ -64,7 +64,6 @@ private:
     void nastaveni();  // back to the start
     void placeMeasures();
     void kresleni();  // a step
-    void drawAllSectors();
     void fillSwept();
     void endSector();
     void pohybKomety();  // moves the comet and its arrow
@@ -80,7 +79,7 @@ private:
     Point bodPred;                         // where the comet was
 
     // The comet's sectors are filled on MCplatno, the ellipse lies on MCgraf, a on the two MCkota.
-    Item &allSectors = add("allSectors"), &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"),
+    Item &squares = add("squares"), &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"),
          &MCkota1 = add("MCkota1"), &MCkota2 = add("MCkota2"), &MCf1 = add("MCf1"),
          &MCf2 = add("MCf2"), &MCa1 = add("MCa1"), &MCa2 = add("MCa2"), &MCb = add("MCb"),
          &MCe1 = add("MCe1"), &MCe2 = add("MCe2"), &MCslunce = add("MCslunce");
@@ -161,8 +160,9 @@ void Kepler::nastaveni() {
     zmena = kreslit = true;
     predDelta = predDelta2 = orbit.deltaAkt;
     for (Item* mark : MCs) mark->visible = false;
+    squares.pen.clear();
+    kit::squares(squares.pen, middle, scale);
     MCplatno.pen.clear();
-    drawAllSectors();
     MCplatno.pen.line(0.75, areaColour);
     MCgraf.pen.clear();
     MCgraf.pen.line(1, measureColour, 0.8).polyline({middle, middle - Point{0, orbit.b()}});
@@ -216,21 +216,6 @@ void Kepler::kresleni() {
     if (zmena) fillSwept();
     (zmena ? predDelta : predDelta2) = orbit.deltaAkt;
     if (pocitadlo % sectorFrames == 0) endSector();
-}
-
-// The sectors of the whole round, pale until the comet has swept them.
-void Kepler::drawAllSectors() {
-    allSectors.pen.clear();
-    kit::squares(allSectors.pen, middle, orbit.a / pairA.value());
-    Orbit ahead = orbit;
-    for (bool isSector = true; !ahead.isNearlyRound(); isSector = !isSector) {
-        std::vector<Point> sector{ahead.sun(), ahead.comet()};
-        for (int i = 0; i < sectorFrames; ++i) {
-            ahead.step();
-            sector.push_back(ahead.comet());
-        }
-        if (isSector) allSectors.pen.fill(areaColour, 0.25).polygon(sector).endFill();
-    }
 }
 
 // What the line from the Sun has swept in this frame.

@@ -40,7 +40,6 @@ public:
     CentralField();
 
 private:
-    void drawFieldLines();
     void kresleni(bool leavesArrow);  // the arrow at the handle's place
 
     stage::Item& earth = kit::addGlobe(*this, "earth", polomer);
@@ -55,7 +54,6 @@ private:
 
 CentralField::CentralField() : Module(sceneSize) {
     kit::starrySky(*this);
-    drawFieldLines();
     kit::airGlow(backdrop, middle, polomer);
     earth.moveTo(middle);
     kit::drawFarGlobe(earth, {.radius = polomer, .otocenoX = 70, .otocenoZ = 60});
@@ -79,19 +77,6 @@ CentralField::CentralField() : Module(sceneSize) {
         MCovladac.moveTo(MCkolecko.place());  // out of the Earth
     };
     kresleni(false);
-}
-
-// From all sides to the Earth's middle: the farther away, the wider apart.
-void CentralField::drawFieldLines() {
-    constexpr int lineCount = 16;
-    constexpr double outOfSight = 1200;  // px
-    constexpr double headHeight = 22;    // px above the ground
-    for (int i = 0; i < lineCount; ++i) {
-        const double angle = 2 * stage::pi * (i + 0.5) / lineCount;
-        const Point direction = stage::polar(1, angle);
-        kit::fieldLine(backdrop, middle + direction * outOfSight, middle + direction * polomer,
-                       headHeight, 0.25);
-    }
 }
 
 // While the handle is deep in the Earth, arrow and readouts stay as they were.

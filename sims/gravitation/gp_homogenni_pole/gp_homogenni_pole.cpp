@@ -19,16 +19,6 @@ using stage::Point;
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double horizonY = 300;  // px: there sky and ground meet
-constexpr double pitch = 64;      // px from one line of the field to the next
-
-// Upright and everywhere as close: that is what makes the field uniform.
-void drawFieldLines(Drawing& art) {
-    constexpr double top = -400;       // px: out of sight
-    constexpr double headHeight = 56;  // px above the ground, below the clouds
-    for (double x = pitch / 2 - 10 * pitch; x < sceneSize.width + 10 * pitch; x += pitch) {
-        kit::fieldLine(art, {x, top}, {x, horizonY}, headHeight, 0.4, stage::palette::field);
-    }
-}
 
 // A village and its trees, far away behind a tree and a house that are near.
 void drawLandscape(Drawing& art) {
@@ -72,7 +62,6 @@ private:
 
 UniformField::UniformField() : Module(sceneSize, 2) {
     kit::outdoors(*this, horizonY);
-    drawFieldLines(backdrop);
     drawLandscape(backdrop);
 
     MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too

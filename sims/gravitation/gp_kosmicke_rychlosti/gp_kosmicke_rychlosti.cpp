@@ -9,7 +9,6 @@
 #include "common/night.h"
 #include "common/readout.h"
 #include "common/sizes.h"
-#include "common/soft_ground.h"
 #include "sims/gravitation/common/far_globe.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/controls/button.h"
@@ -103,7 +102,6 @@ public:
 
 private:
     void addEarth();
-    void addPaths();
     void addCannon();
     void addButtons();
     void buttonKlik(int v);  // fires
@@ -118,10 +116,7 @@ private:
     bool kreslit = false;  // it flies
     stage::Sound rana{"rana", kit::bangSound()};
 
-    Item& paths = add("paths");  // what each speed leads to
-    // The ball's own path, the others' speeds, the Earth.
-    Item &MCpaprsek = add("MCpaprsek"), &pathCaptions = add("pathCaptions"),
-         &MCzeme = add("MCzeme");
+    Item &MCpaprsek = add("MCpaprsek"), &MCzeme = add("MCzeme");  // the ball's path, the Earth
     // The cannon, the blast at its muzzle.
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
          &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
@@ -160,7 +155,6 @@ stage::Text& addSpeedReadout(Item& scene) {
 Cannon::Cannon() : Module(sceneSize, 2), rychlostText(addSpeedReadout(*this)) {
     kit::starrySky(*this);
     addEarth();
-    addPaths();
     addCannon();
     addButtons();
     kit::ball(MCkoule.art, 0, 0, 6, 0xD9DEE3);
@@ -222,35 +216,6 @@ void Cannon::addEarth() {
     Item& mountain = MCzeme.add("mountain");
     mountain.moveTo(peak);
     drawMountain(mountain.art, true);
-}
-
-// The paths that don't end on the Earth, pale, each with its speed: the ball draws its own over
-// them, but under the speeds.
-void Cannon::addPaths() {
-    paths.finger = pathCaptions.finger = stage::Finger::through;
-    const struct {
-        int v;
-        const char* number;
-        double at;  // on the path: degrees, of the parabola its parameter
-    } captions[] = {
-        {orbital, "[7.9]", 50}, {9, "[9]", 25}, {10, "[10]", -25}, {escape, "[11.2]", 0.8}};
-    for (const auto& c : captions) {
-        std::vector<Point> points;
-        Ball shot(c.v);
-        if (shot.pohyb == parabola) {
-            for (; shot.place().x < farthest; shot.t += 0.04) points.push_back(shot.place());
-        } else {
-            for (; shot.uhelS >= -180; shot.uhelS -= 3) points.push_back(shot.place());
-        }
-        paths.art.line(1.25, palette::sky, 0.3).polyline(points).noLine();
-        shot.uhelS = shot.t = c.at;
-        Item& caption = pathCaptions.add(std::string("caption") + std::to_string(c.v));
-        caption.moveTo(shot.place());
-        const double width = stage::formulaWidth(c.number, sizes.smallest);
-        caption.art.add(stage::formula(c.number, sizes.smallest, palette::sky),
-                        stage::at(-width / 2, -0.6 * sizes.smallest));
-        kit::softGround(caption, 0x1B3150);
-    }
 }
 
 // The cannon hides while the ball circles the Earth, so that the next touch brings everything back.

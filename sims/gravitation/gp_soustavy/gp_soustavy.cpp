@@ -36,8 +36,7 @@ const Screen screens[] = {
      .magnification = 1.3,
      .sunOrbit = {0, 2},
      .sunRadius = 12,
-     .hasMoon = true,
-     .pastYears = 2.2},
+     .hasMoon = true},
     {.frame = 4,
      .copernicus = "MCkopernik2",
      .ptolemy = "MCptolemaios2",
@@ -52,8 +51,7 @@ const Screen screens[] = {
      .magnification = 0.93,
      .sunOrbit = {0, 0},
      .sunRadius = 3,
-     .hasMoon = false,
-     .pastYears = 12}};
+     .hasMoon = false}};
 
 // The check boxes of the bodies, in a column. Both screens have the same ones, for other bodies.
 struct BodyBox {
@@ -246,7 +244,6 @@ void WorldSystems::openScreen() {
     changeSpeed();
     labelBoxes();
     nastaveni(true);
-    views().drawPast();
     napisCas();  // of the sky that is seen first
     views().showAroundEarth();
     views().showAroundSun();

@@ -196,24 +196,6 @@ void Views::nastaveni() {
         circle->setSize(2 * moonDistance, 2 * moonDistance);
 }
 
-// The planets' loops up to now, so that epicycles are seen at once.
-void Views::drawPast() {
-    const std::int64_t now = cs.time;
-    constexpr int steps = 250;
-    for (int i = steps; i >= 0; --i) {
-        cs.setTime(now - std::int64_t(screen.pastYears * 365 * 86400 / steps * i), false);
-        placeBodies();
-        for (const Twin& twin : planets) {
-            if (!twin.loop) continue;
-            if (i == steps) {
-                twin.loop->start(twin.ptolemy->place());
-            } else {
-                twin.loop->lineTo(twin.ptolemy->place());
-            }
-        }
-    }
-}
-
 void Views::movePlanets() {
     placeBodies();
     turnBodies();

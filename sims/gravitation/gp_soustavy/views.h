@@ -35,7 +35,6 @@ struct Screen {
     stage::Point sunOrbit;  // where its ellipse stands in the Earth's view
     double sunRadius;       // px
     bool hasMoon;
-    double pastYears;  // years of loops that are drawn when the screen opens
 };
 
 struct Choices {                          // the check boxes
@@ -48,8 +47,7 @@ public:
     Views(stage::Film& scene, const Screen&, kit::celestialSphere&, const Choices&);
 
     // For the ephemeris's present time.
-    void nastaveni();  // all bodies anew, all traces gone
-    void drawPast();
+    void nastaveni();        // all bodies anew, all traces gone
     void movePlanets();      // moves the bodies and their traces on
     void showAroundEarth();  // as the check boxes say
     void showAroundSun();

@@ -40,8 +40,7 @@ constexpr Rect parabolaCardBox{13, 347, 306, 48};  // the curve passes to the ri
 constexpr double tilt = -35;        // degrees: the pencil leans away from what rides ahead of it
 constexpr double tipToHandle = 30;  // px: from its point to the handle
 enum Screen { loading = 1, s0, s1, s2, s3 };  // s1 to s3: circle, ellipse, parabola
-constexpr double startR = 100, startA = 210, startE = 180, startP = 40;  // px: as a screen opens
-constexpr double farthest = 12;  // the parabola's parameter beyond all edges
+constexpr double startR = 100, startA = 210, startE = 180, startP = 40;   // px: as a screen opens
 constexpr stage::Colour traceColours[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
 constexpr stage::Colour night = 0x1F3554;  // the sky behind the letters
 constexpr stage::LineStyle axisLine{.colour = 0xFFFFFF, .alpha = 0.22};  // of the axes
@@ -69,8 +68,7 @@ private:
     void nastaveni();  // the trace is wiped off, the curve takes its new size
     void kresleni(bool dragged);
     void connect(const std::vector<Point>&);  // by the lines that define the curve
-    void drawWholeCurve();
-    void drawFasterOrbits();
+    void drawSquares();
     void placeHandle();
     bool isBelowCard(Point, double edge) const;
     void placeGrip();
@@ -106,8 +104,8 @@ private:
 
     kit::LanguageRoute language{*this, {"circle", "ellipse", "parabola"}, "s0"};
     // The trace lies on MCpaprsek2, the lines that define the curve on MCpaprsek.
-    Item &wholeCurve = add("wholeCurve"), &traceHalo = add("traceHalo"),
-         &axes1 = onlyOn(s1, "axes1"), &axes2 = onlyOn(s2, "axes2"), &axes3 = onlyOn(s3, "axes3"),
+    Item &squares = add("squares"), &traceHalo = add("traceHalo"), &axes1 = onlyOn(s1, "axes1"),
+         &axes2 = onlyOn(s2, "axes2"), &axes3 = onlyOn(s3, "axes3"),
          &MCpaprsek2 = add("MCpaprsek2"), &MCzeme = kit::addGlobe(*this, "MCzeme", earthRadius),
          &MCpaprsek = add("MCpaprsek");
 
@@ -350,7 +348,7 @@ void Trajectories::nastaveni() {
     if (frame() == s1) nastaveni1();
     if (frame() == s2) nastaveni2();
     if (frame() == s3) nastaveni3();
-    drawWholeCurve();
+    drawSquares();
 
     const stage::Colour colour = traceColours[frame() - s1];
     MCpaprsek2.pen.line(1, colour);
@@ -359,20 +357,13 @@ void Trajectories::nastaveni() {
     placeHandle();
 }
 
-// Pale, before the pen has passed over it, on squares that tell how large it is.
-void Trajectories::drawWholeCurve() {
-    Drawing& pen = wholeCurve.pen;
+// They tell how large the curve is.
+void Trajectories::drawSquares() {
+    Drawing& pen = squares.pen;
     pen.clear();
     if (frame() == s1) kit::squares(pen, circleMiddle);
     if (frame() == s2) kit::squares(pen, ellipseMiddle, a / pairA.value());
     if (frame() == s3) kit::squares(pen, {directrixX, axisY});
-    if (frame() == s1) drawFasterOrbits();
-    const stage::Colour pale = stage::mix(traceColours[frame() - s1], 0xFFFFFF, 0.65);
-    pen.line(halo, pale, 0.4).fill(pale, 0.07);
-    if (frame() == s1) pen.circle(circleMiddle, polomer);
-    if (frame() == s2) pen.ellipse(ellipseMiddle.x, ellipseMiddle.y, a, b());
-    if (frame() == s3) traceParabola(pen, -farthest, farthest);
-    pen.endFill();
 }
 
 // The handle goes to the pen; where that has left the scene or lies below a card or a button, it
@@ -465,21 +456,6 @@ void Trajectories::extendTrace(int angle, Curve pointAt) {
 }
 
 // --- The circle
-
-// Faster at the same height, a satellite leaves the circle for an ellipse or a parabola.
-void Trajectories::drawFasterOrbits() {
-    for (const auto& [to, eccentricity] : {std::pair{s2, 0.42}, {s3, 1.0}}) {
-        std::vector<Point> points;
-        const double span = to == s2 ? 180 : 150;  // degrees: the parabola never closes
-        for (double angle = -span; angle <= span; angle += 2) {
-            const Point direction = onCircle(180 + angle);
-            const double r = polomer * (1 + eccentricity) / (1 - eccentricity * direction.x);
-            points.push_back(circleMiddle + direction * r);
-        }
-        wholeCurve.pen.line(1.5, stage::mix(traceColours[to - s1], 0xFFFFFF, 0.45), 0.45);
-        wholeCurve.pen.polyline(points);
-    }
-}
 
 void Trajectories::nastaveni1() {
     polomer = pairR.value();
