@@ -155,7 +155,7 @@ void drawSpokes(Drawing& art) {
     // Ten pairs of spokes: the pattern comes back after 36 degrees only, so that it seems to run
     // backwards at no speed.
     constexpr int pairs = 10;
-    art.line(2.2, 0x87939F);
+    art.line(2.2, 0xBCC5CE);  // so pale that the wheels don't flicker
     for (int i = 0; i < pairs; ++i) {
         for (const double side : {-1.0, 1.0}) {
             const Point p = onCircle({}, 18, 360.0 / pairs * i + 50 * side),

@@ -170,12 +170,12 @@ SpiritLevel::SpiritLevel() : Module(sceneSize, calibrationState) {
         };
         stop();
     });
-    pose([this](int frame) {  // the card rises from below
+    // The card fades in: if it rose from below, its pictures would flicker as they rush past.
+    pose([this](int frame) {
         const double left = double(calibrationState - std::max(frame, openingState)) /
                             (calibrationState - openingState);
         veil.visible = calibrationCard.visible = frame >= openingState;
-        veil.alpha = 1 - left;
-        calibrationCard.y = 12 + sceneSize.height * left * left;
+        veil.alpha = calibrationCard.alpha = 1 - left * left;
     });
 }
 
@@ -246,7 +246,7 @@ void SpiritLevel::addButtons() {
 }
 
 void SpiritLevel::drawCalibration() {
-    calibrationCard.x = 20;
+    calibrationCard.moveTo(20, 12);
     veil.finger = stage::Finger::blocked;
     veil.art.fill(palette::ink, 0.25)
         .rect(-kit::beyond, -kit::beyond, sceneSize.width + 2 * kit::beyond,
