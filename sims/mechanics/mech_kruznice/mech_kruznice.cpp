@@ -13,6 +13,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
+#include "common/store.h"
 #include "sims/mechanics/mech_kruznice/model.h"
 #include "sims/mechanics/mech_kruznice/picture.h"
 #include "stage/controls.h"
@@ -146,6 +147,7 @@ CircularMotion::CircularMotion() : Module(sceneSize, 2) {
     drawHandle();
     drawScale();
     writeFormulas();
+    kit::addLogoButton(*this, columnX[1], 538, sizes.button);
     raise(MCpanel);  // over the readouts, wherever it is dragged
     BlupaPlus.setLook(
         [](stage::Drawing& art, stage::ButtonState state) { drawMagnifier(art, state, true); });

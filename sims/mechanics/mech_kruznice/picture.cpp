@@ -26,7 +26,8 @@ constexpr Point middle{210, origin.y};  // of the circle
 constexpr double axisEndX = 958;        // px: the scene's right edge less 2
 constexpr double arrowX = 948;          // px: of the time axis's arrowhead and its name
 constexpr double letterSize = 19;       // px: of the axes' names
-constexpr double lineWidth = 3;         // px: of the curves and the vector
+constexpr double lineWidth = 3;         // px: of the path and the vector
+constexpr double curveWidth = 2.25;     // px: wider ones would flicker as they run by
 constexpr double pointRadius = 9;       // px: of the moving point
 constexpr double axisReach = 1.1 * R;   // px that an axis reaches from its origin
 constexpr double presahKoty = 2;        // px that a vector's line stops short of its head
@@ -221,8 +222,8 @@ void Picture::nastaveniNakresli() {
 
     MCsinus1.pen.clear();
     MCsinus2.pen.clear();
-    MCsinus1.pen.line(lineWidth, xColour, 0.7);
-    MCsinus2.pen.line(lineWidth, yColour, 0.7);
+    MCsinus1.pen.line(curveWidth, xColour, 0.7);
+    MCsinus2.pen.line(curveWidth, yColour, 0.7);
     const double height = lupa() * r_sinus();
     for (int x = 0; x < 4 * perioda; ++x) {
         const double angle = 2 * pi * x / perioda;
