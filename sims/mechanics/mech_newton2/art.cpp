@@ -122,15 +122,18 @@ void drawScheme(Drawing& art, int frame) {
     drawSymbol(art, "m_1", 158, 84, cart);
     drawSymbol(art, "m_2", loadX, 177, load);
 
-    constexpr double F = 36, G = 64;  // px: the load falls, since its string pulls less
+    // The load falls, since its string pulls less, and the cart is held back less still. Where
+    // nothing accelerates them, all are equal.
+    const bool areEqual = frame == 3;
+    const double F = 36, G = areEqual ? F : 64, Ft = areEqual ? F : 27;  // px
     kit::arrow(art, {206, stringY}, {206 + F, stringY}, palette::ink, 5);
     drawSymbol(art, "F", 206 + F / 2, stringY - 26, palette::ink);
     kit::arrow(art, {loadX, 158}, {loadX, 158 - F}, palette::ink, 5);
     drawSymbol(art, "F", loadX + 24, 134, palette::ink);
     kit::arrow(art, {loadX, 198}, {loadX, 198 + G}, load, 5);
     drawSymbol(art, "F_G", loadX + 34, 226, load);
-    if (frame == 2) {
-        kit::arrow(art, {110, 104}, {70, 104}, cart, 5);
+    if (frame > 1) {
+        kit::arrow(art, {110, 104}, {110 - Ft, 104}, cart, 5);
         drawSymbol(art, "F_t", 84, 80, cart);
     }
 }

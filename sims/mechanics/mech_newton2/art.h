@@ -32,7 +32,8 @@ constexpr stage::Colour cartColour = 0xFF0000, loadColour = 0x0000FF, stringColo
 
 void drawRoom(stage::Drawing&);  // wall and floor, to the edges of the screen
 void drawBench(stage::Drawing&);
-// The same experiment as a scheme, on the board between the table's legs; 2: with a resistance.
+// The same experiment as a scheme, on the board between the table's legs; 2: with a resistance, 3:
+// in balance with it.
 void drawScheme(stage::Drawing&, int frame);
 void drawAccelerations(stage::Drawing&);  // the scheme's arrows of a
 void drawHoleRim(stage::Drawing&);    // the floor in front of the hole that long loads sink into

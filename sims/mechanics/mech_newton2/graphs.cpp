@@ -102,7 +102,6 @@ Graphs::Graphs(stage::Item& scene, stage::Item& panel, const Model& model)
           return all;
       }()),
       axes(scene, origin, graphWidth, graphHeight),
-      preview(scene.add("preview")),
       MCcaraX(scene.add("MCcaraX")),
       MCcaraY(scene.add("MCcaraY")),
       MCpaprsekGraf{&scene.add("MCpaprsekGraf1"), &scene.add("MCpaprsekGraf2"),
@@ -110,10 +109,8 @@ Graphs::Graphs(stage::Item& scene, stage::Item& panel, const Model& model)
       points(scene.add("points")),
       MCdata(scene.add<stage::Film>("MCdata", 4, stage::Film::Draw{}, false)) {
     for (stage::Item* layer : MCpaprsekGraf) layer->moveTo(origin);
-    for (stage::Item* layer : {&preview, &points}) {
-        layer->moveTo(origin);
-        layer->finger = stage::Finger::through;
-    }
+    points.moveTo(origin);
+    points.finger = stage::Finger::through;
     MCcaraX.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -graphHeight - 10);
     MCcaraY.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(graphWidth + 10, 0);
     MCcaraX.moveTo(origin + Point{0, 5});
@@ -191,14 +188,12 @@ void Graphs::drawView() {
     axes.zrusCas();
     axes.zrusY();
     clearCurves();
-    preview.pen.clear();
     showCursor(GRAF > 1 && model.canMove());
     if (GRAF == 1) return;
 
     axes.nakresliCas(model.casCelkem, offset());
     for (const Axis& axis : valueAxes()) axes.nakresliY(range(axis.quantity), axis.x, axis.colour);
     if (GRAF == 5) axes.nakresliX();
-    sketchCurves();
     nakresliGraf();
     MCdata.goTo(GRAF - 1);
 }
@@ -213,23 +208,11 @@ void Graphs::showCursor(bool on) {
 
 void Graphs::showPoints(double cas) {
     points.pen.clear();
+    if (cas > model.cas + secondsPerPx() / 2) return;  // the curves don't reach it yet
     points.pen.line(1, palette::card);
     for (const Axis& axis : valueAxes()) {
         const Point p = pointOf(axis.quantity, cas);
         points.pen.fill(quantities[int(axis.quantity)].colour).circle(p.x, p.y, 5).endFill();
-    }
-}
-
-void Graphs::sketchCurves() {
-    if (!model.canMove()) return;
-    constexpr int dotCount = 24;
-    for (const Axis& axis : valueAxes()) {
-        preview.pen.noLine().fill(quantities[int(axis.quantity)].colour, 0.45);
-        for (int i = 0; i <= dotCount; ++i) {
-            const Point p = pointOf(axis.quantity, model.casCelkem * i / dotCount);
-            preview.pen.circle(p.x, p.y, 2.6);
-        }
-        preview.pen.endFill();
     }
 }
 

@@ -37,7 +37,6 @@ private:
     stage::Point pointOf(Quantity, double cas) const;  // of a curve
     void nakresliGraf();                               // the curves up to now
     void drawView();                                   // anew: axes and curves
-    void sketchCurves();                               // of the run to come, in pale dots
     void showCursor(bool);
     void showPoints(double cas);  // where the curves are at that time
 
@@ -47,7 +46,6 @@ private:
     std::array<stage::Button*, 5> viewButtons;
     std::array<stage::Item*, 5> views;
     Axes axes;
-    stage::Item& preview;                       // the run to come
     stage::Item &MCcaraX, &MCcaraY;             // the cursor's lines
     std::array<stage::Item*, 3> MCpaprsekGraf;  // the curves
     stage::Item& points;                        // on the curves, at the cursor's time

@@ -77,7 +77,7 @@ private:
     bool byloVidetB = false;  // the second formulas were shown when the run started
 
     // From bottom to top.
-    stage::Film& scheme = add<stage::Film>("scheme", 2, art::drawScheme, false);
+    stage::Film& scheme = add<stage::Film>("scheme", 3, art::drawScheme, false);
     Item& accelerations = scheme.add("accelerations");
     Hand& MCruka = add<Hand>("MCruka", Hand::arm);
     Item& MCnosnik = add("MCnosnik");             // the table
@@ -199,7 +199,7 @@ void Newton2::nastaveni() {
     MChodiny.napisCas(model.cas);
     placeCart();
     stopWheels();
-    MCkladka.rotation = 0;
+    turnWheels(0);
     MCnosic.moveTo(art::pulley.x + art::pulleyRadius, MCkladka.y + delkaProvazu2);
     drawString();
     arrangeCarrier();
@@ -388,7 +388,6 @@ void Newton2::RBchange() {
                rolling = model.resistance == Resistance::rolling;
     panel.showFor(model.resistance);
     MCvzorecB.goTo(int(model.resistance) + 1);
-    scheme.goTo(model.resistance == Resistance::none ? 1 : 2);
     MCnosnik.visible = !rolling;
     MCnosnik2.visible = rolling;
     MCzarazka1.goTo(sliding ? 2 : 1);
@@ -436,6 +435,7 @@ void Newton2::napisZrychleni() {
     }
     MCstop.visible = !model.canMove();
     accelerations.visible = model.ZRYCHLENI > 0;
+    scheme.goTo(model.resistance == Resistance::none ? 1 : model.ZRYCHLENI > 0 ? 2 : 3);
     forces.zmenSily(model, {MCvozik.x, MCnosic.y, MCnosic.y + MCspodek.y, MCkladka.y, MCnosnik.y});
     graphs.refresh();
 }
