@@ -77,26 +77,7 @@ Window::Window(double windowWidth, double windowHeight, const std::string& name,
     MCpohyb.art.noLine();
 }
 
-void Window::open(bool isOpen) {
-    MCtelo.visible = MCpohyb.visible = contents.visible = isOpen;
-    closedBar.visible = !isOpen;
-}
-
-void Window::drawClosedBar(stage::Point button, stage::Colour colour) {
-    constexpr double gap = 8;
-    const stage::Rect border{button.x - 34 - gap, button.y - gap, 34 + switchWidth + 2 * gap,
-                             switchHeight + 2 * gap};
-    closedBar.art.line(kit::thin, colour, 0.45).fill(palette::card, 0.93);
-    closedBar.art.roundRect(border.x, border.y, border.width, border.height, 12).endFill();
-    closedBar.art.noLine().fill(colour, 0.1);
-    closedBar.art.roundRect(border.x + 2, border.y + 2, 34, border.height - 4, 10).endFill();
-    closedBar.art.line(2, colour, 0.5);
-    for (const double x : {16.0, 22.0})
-        closedBar.art.moveTo(border.x + x, border.y + 14)
-            .lineTo(border.x + x, border.bottom() - 14);
-    closedBar.art.noLine();
-    closedBar.visible = false;
-}
+void Window::open(bool isOpen) { MCtelo.visible = MCpohyb.visible = contents.visible = isOpen; }
 
 Text& Window::addReadout(Item& into, const char* name, const char* symbol, double x, double y,
                          stage::Colour colour) {
@@ -156,7 +137,6 @@ WaxWindow::WaxWindow()
       MCcervene1(contents.add<Button>("MCcervene1", "", 60, 42)),
       MCcervene2(contents.add<Button>("MCcervene2", "", 60, 42)) {
     BstopVosk.moveTo(windowWidth - margin - switchWidth, 134);
-    drawClosedBar(BstopVosk.place(), colours::FT);
     BstopVosk.setLook(
         [](Drawing& art, ButtonState state) { drawSwitch(art, state, "F_t", colours::FT); });
     constexpr stage::Colour waxes[] = {0xF4F6FA, 0xBFE3F7, 0x6FB7EA, 0x2F74C9, 0x5B47B0, 0x8E3FA8,
@@ -213,7 +193,6 @@ DragWindow::DragWindow()
     contents.art.add(stage::formula("[m^2]", letterSize, palette::softInk),
                      stage::at(160, valuesY + lineHeight));
     BstopAero.moveTo(windowWidth - margin - switchWidth, 32);
-    drawClosedBar(BstopAero.place(), colours::FA);
     BstopAero.setLook(
         [](Drawing& art, ButtonState state) { drawSwitch(art, state, "F_a", colours::FA); });
     MCrychlost0.moveTo(valuesX, valuesY + 3 * lineHeight);

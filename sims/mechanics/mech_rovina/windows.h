@@ -14,15 +14,11 @@ public:
     void open(bool);
 
     const double windowWidth, windowHeight;  // px
-    stage::Item& closedBar = add("closedBar");
-    stage::Item& MCtelo = add("MCtelo");    // the window itself
-    stage::Item& MCpohyb = add("MCpohyb");  // the bar that moves it
+    stage::Item& MCtelo = add("MCtelo");     // the window itself
+    stage::Item& MCpohyb = add("MCpohyb");   // the bar that moves it
     stage::Item& contents;
 
 protected:
-    // What stays of it when it is closed: a short bar around the button that opens it.
-    void drawClosedBar(stage::Point button, stage::Colour);
-
     // A formula, and behind it a field that holds "= 50 kg".
     stage::Text& addReadout(stage::Item& into, const char* name, const char* symbol, double x,
                             double y, stage::Colour);
