@@ -64,8 +64,8 @@ bool Model::willMeet() const {
 }
 
 Point Model::meetsAt(int i) const {
-    double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
-    if (v1 == v2) v1 = 1, v2 = -1;
+    const double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
+    if (v1 == v2) return coins[i].middle;
     return coins[i].middle + direction() * ((i == 0 ? v1 : v2) * gap() / (v1 - v2));
 }
 

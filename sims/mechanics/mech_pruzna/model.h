@@ -56,7 +56,7 @@ public:
     static double fingerSpeed(int i, double x);
 
     bool willMeet() const;              // they will meet, and on the table
-    stage::Point meetsAt(int i) const;  // where a coin is then; resting ones: at equal speeds
+    stage::Point meetsAt(int i) const;  // where a coin is then
     Events step(bool inRun);  // `inRun`: in a run, where the coins rest a moment when they touch
     void reset();             // the coins wait for their fingers again
     bool haveCollided() const { return hasCollided; }

@@ -113,16 +113,6 @@ void drawPalm(Drawing& art, const kit::Tone& skin, const kit::Tone& cuff) {
     art.line(kit::edge, cuff.edge).fill(cuff.lit).roundRect(-26, 120, 72, 20, 5).endFill().noLine();
 }
 
-// An arrow with its symbol above it, whichever way it points.
-void drawSpeed(Drawing& art, Point from, Point to, Colour colour, int i) {
-    constexpr double fromArrow = 26, size = 26;  // px
-    kit::arrow(art, from, to, colour, 6);
-    const Point direction = (to - from) * (1 / stage::distance(from, to));
-    const double above = direction.x > 0 ? 1 : -1;
-    art.addCentred(stage::formula(i == 0 ? "v_1" : "v_2", size, colour),
-                   (from + to) * 0.5 + Point{direction.y, -direction.x} * (fromArrow * above));
-}
-
 // The speeds that a finger sets by its place.
 void drawScale(Drawing& art, int i) {
     constexpr double topY = 524, ticksY = 553;  // px: below the coins, above the fingertips
@@ -172,7 +162,8 @@ void drawScales(Drawing& art) {
 
 void drawPrompt(Drawing& art, int i) {
     const double sign = i == 0 ? 1 : -1;
-    kit::arrow(art, {sign * 26, -20}, {sign * 96, -20}, colours[i], 5);
+    // It is no speed, so not in the coin's colour.
+    kit::arrow(art, {sign * 26, -20}, {sign * 96, -20}, palette::softInk, 5);
 }
 
 void drawCentreLine(Drawing& art, Point a, Point b) {
@@ -186,19 +177,6 @@ void drawGhost(Drawing& art, Point middle, double radius, int i) {
         .circle(middle, radius)
         .endFill()
         .noLine();
-}
-
-void drawNeededSpeed(Drawing& art, Point from, Point direction, int i) {
-    constexpr double length = 62;  // px
-    drawSpeed(art, from, from + direction * length, mix(colours[i], palette::card, 0.15), i);
-}
-
-void drawArrival(Drawing& art, Point middle, double radius, Point outward, double length, int i) {
-    drawGhost(art, middle, radius, i);
-    if (length == 0) return;
-    const Point edge = middle + outward * radius;
-    drawSpeed(art, edge + outward * std::max(-length, 0.0), edge + outward * std::max(length, 0.0),
-              mix(colours[i], palette::card, 0.45), i);
 }
 
 void drawFinger(Drawing& art) {

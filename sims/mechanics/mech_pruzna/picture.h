@@ -14,13 +14,8 @@ void drawScales(stage::Drawing&);         // the fingers' scales along its lower
 void drawPrompt(stage::Drawing&, int i);  // beside finger 1 or 2 (0, 1): push it this way
 // The way along which the coins go, from rim to rim.
 void drawCentreLine(stage::Drawing&, stage::Point, stage::Point);
-// A coin where it will be when they meet, and the speed that coin 1 or 2 (0, 1) still has to get.
+// Coin 1 or 2 (0, 1) where they meet.
 void drawGhost(stage::Drawing&, stage::Point middle, double radius, int i);
-void drawNeededSpeed(stage::Drawing&, stage::Point from, stage::Point direction, int i);
-// What stays behind where they met: such a coin, and the speed that it came with. That arrow stands
-// on the side `outward`, away from the other coin, and points there; with a length below 0, back.
-void drawArrival(stage::Drawing&, stage::Point middle, double radius, stage::Point outward,
-                 double length, int i);
 // The forefinger that is stretched upward, and the hand that it belongs to. (0, 0) lies on the
 // finger, 44 px below its tip.
 void drawFinger(stage::Drawing&);

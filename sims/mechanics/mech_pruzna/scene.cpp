@@ -245,6 +245,7 @@ void CollisionScene::showKind(int i) {
     model.coins[i].hmotnost = kind.hmotnost;
     model.coins[i].polomer = kind.polomer;
     MCtabulka.writeMass(i, kind.hmotnost);
+    drawWay();  // from rim to rim
 }
 
 void CollisionScene::tlacitkoBzmena() {
@@ -264,7 +265,6 @@ void CollisionScene::showPrompts() {
 
 void CollisionScene::ukazovatTlacitka() {
     showPrompts();
-    drawWay();
     run.tlacitkoG.visible = run.tlacitkoY.visible = model.willMeet();
 }
 
@@ -305,7 +305,8 @@ void CollisionScene::kresleni() {
         if (events.flicked[i] || events.collided) updateCoin(i);
     }
     if (events.collided) {
-        drawMeeting(meeting, before);
+        centreLine.pen.clear();
+        for (int i : {0, 1}) drawGhost(centreLine.pen, meeting[i], model.coins[i].polomer, i);
         MCtabulka.vytvorTabulku(before, model.coins);
         lock();  // also after single steps: coins that have collided only go on, or back
     }
@@ -324,7 +325,7 @@ void CollisionScene::arrange() {
     drawWay();
 }
 
-// The way to where the coins will meet. Once they have, that place stays marked.
+// The line on which they go. Once they have met, that place is marked instead.
 void CollisionScene::drawWay() {
     if (model.haveCollided()) return;
     centreLine.pen.clear();
@@ -333,24 +334,6 @@ void CollisionScene::drawWay() {
     const Point fromA = a.middle + model.direction() * a.polomer,
                 fromB = b.middle - model.direction() * b.polomer;
     drawCentreLine(centreLine.pen, fromA, fromB);
-    if (AKCE) return;
-    const bool areAtRest = a.rychlost == 0 && b.rychlost == 0;
-    if (!areAtRest && !model.willMeet()) return;
-    for (int i : {0, 1}) drawGhost(centreLine.pen, model.meetsAt(i), model.coins[i].polomer, i);
-    if (!areAtRest) return;
-    drawNeededSpeed(centreLine.pen, fromA, model.direction(), 0);
-    drawNeededSpeed(centreLine.pen, fromB, model.direction() * -1, 1);
-}
-
-void CollisionScene::drawMeeting(const std::array<Point, 2>& places, const Coins& before) {
-    centreLine.pen.clear();
-    for (int i : {0, 1}) {
-        const double outward = i == 0 ? -1 : 1;
-        const double v = before[i].rychlost,
-                     length = v == 0 ? 0 : pomerVektor * v + std::copysign(headLength, v);
-        drawArrival(centreLine.pen, places[i], model.coins[i].polomer, model.direction() * outward,
-                    outward * length, i);
-    }
 }
 
 // The smaller coin above; of equal ones the first if it alone moves, else the second.
@@ -365,7 +348,6 @@ void CollisionScene::stackCoins() {
 void CollisionScene::lock() {
     AKCE = true;
     showPrompts();
-    drawWay();
     for (int i : {0, 1}) {
         releaseFinger(i);
         MCmince[i]->stopDrag();

@@ -39,11 +39,9 @@ private:
     void ukazovatTlacitka();  // shows the run buttons where the coins will meet
     void tlacitkoBzmena();    // the other set of coins
 
-    void kresleni();  // one step
-    void arrange();   // everything to its place in the model
-    void drawWay();   // between the coins
-    // Where they met, and how fast they came.
-    void drawMeeting(const std::array<stage::Point, 2>& places, const Coins& before);
+    void kresleni();       // one step
+    void arrange();        // everything to its place in the model
+    void drawWay();        // between the coins
     void stackCoins();     // which coin will come to lie on the other
     void lock();           // from here on only the run buttons work
     void tlacitkoKlikG();  // green: go
