@@ -27,14 +27,14 @@ const Point triangleAside{630, 322}, rulerAside{522, 30};
 
 const std::vector<Stroke>& strokes() {
     static const std::vector<Stroke> all{
-        {crateMiddle, fromMiddle(partAlong, partInto), 3, 9, weightColour, 3, "F_G", {-34, -22}},
+        {crateMiddle, fromMiddle(partAlong, partInto), 3, 9, weightColour, 5, "F_G", {-48, -32}},
         {fromMiddle(92, 0), fromMiddle(-70, 0), 17, 22, helpColour},
         {fromMiddle(0, -14), fromMiddle(0, 128), 32, 38, helpColour},
         {fromMiddle(92, partInto), fromMiddle(-30, partInto), 62, 72, helpColour},
         {fromMiddle(partAlong, -16), fromMiddle(partAlong, 128), 84, 90, helpColour},
         // Their labels: clear of the sliding crate, and where no pencil lies.
-        {crateMiddle, fromMiddle(partAlong, 0), 96, 102, alongColour, 3.5, "F_1", {-36, -48}},
-        {crateMiddle, fromMiddle(0, partInto), 110, 123, intoColour, 3.5, "F_2", {16, -4}}};
+        {crateMiddle, fromMiddle(partAlong, 0), 96, 102, alongColour, 5, "F_1", {-46, -62}},
+        {crateMiddle, fromMiddle(0, partInto), 110, 123, intoColour, 5, "F_2", {16, -8}}};
     return all;
 }
 

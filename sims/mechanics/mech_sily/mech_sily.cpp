@@ -1,7 +1,6 @@
 // Forces on an inclined plane, constructed in eight steps with pencil, triangle and ruler.
 #include <algorithm>
 #include <array>
-#include <utility>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -50,8 +49,6 @@ private:
     void drawTools();
     void addButtons();  // a step each
 
-    // Until the first tap the finished construction is seen, and says what this is about.
-    bool isPreview = true;
     int shownStep = 0;  // 0: the empty sheet
     Item& slope = add("slope");
     Item& crate = add("crate");
@@ -175,7 +172,6 @@ void Construction::showStep(int step) {
     shownStep = step;
     cislovani.setText(step == 0 ? " " : std::to_string(step));
     const std::string name = "step" + std::to_string(step);
-    if (std::exchange(isPreview, false)) showFrame(1);
     step == 0 ? goTo(name) : goPlay(name);
     for (stage::Button* button : buttons) button->redraw();
 }
@@ -183,7 +179,6 @@ void Construction::showStep(int step) {
 // --- The animation
 
 void Construction::showFrame(int frame) {
-    if (isPreview) frame = strokes().back().last;
     const auto put = [](Item& tool, const Keyframe& k) {
         tool.moveTo(k.place);
         tool.rotation = k.turn;
@@ -199,7 +194,7 @@ void Construction::showFrame(int frame) {
     MCf1.art.clear();
     if (frame >= firstFrames[stepCount]) {
         const Point from = crateMiddle + inward * (partInto * carried);
-        kit::arrow(MCf1.art, from, from + downhill * partAlong, palette::halt, 3.5);
+        kit::arrow(MCf1.art, from, from + downhill * partAlong, palette::halt, 5);
     }
     crate.moveTo(crateMiddle + downhill * slid);
 }
@@ -219,7 +214,7 @@ void Construction::drawStrokes(int frame) {
         if (stroke.width > 0) {
             kit::arrow(pen, stroke.from, end, stroke.colour, stroke.width);
             if (t == 1)
-                pen.add(stage::formula(stroke.label, 19, stroke.colour),
+                pen.add(stage::formula(stroke.label, 26, stroke.colour),
                         stage::at(stroke.to + stroke.labelPlace));
         } else {
             kit::dashed(pen, stroke.from, end, {.width = 1.2, .colour = stroke.colour},
