@@ -25,13 +25,11 @@ void drawHandle(Drawing& art, int frame) {
     kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = frame == 1 ? 1 : 0.75});
 }
 
-// The groove that the handle runs in, with a mark where the frame tips.
+// The groove that the handle runs in.
 void drawGroove(Drawing& art) {
     const auto [x, y] = startUkazovatkoSklon;
     art.line(1, palette::rule).fill(palette::card, 0.8);
-    art.roundRect(x - leftReach - 5, y - 4, leftReach + rightReach + 10, 8, 4).endFill();
-    art.line(3, palette::halt).moveTo(x + delkaDeska, y - 13).lineTo(x + delkaDeska, y + 13);
-    art.noLine();
+    art.roundRect(x - leftReach - 5, y - 4, leftReach + rightReach + 10, 8, 4).endFill().noLine();
 }
 
 class LeaningFrame : public stage::Module {

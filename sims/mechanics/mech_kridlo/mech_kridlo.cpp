@@ -132,8 +132,7 @@ private:
     bool ZVUK = true;              // sound is wanted,
     bool HRAJE = false;            // and a sound plays
 
-    Item& waitingAir = add("waitingAir");  // until the first touch
-    Item& MCkridlo1 = add("MCkridlo1");    // the farther half of the wing,
+    Item& MCkridlo1 = add("MCkridlo1");  // the farther half of the wing,
     Item& rods = add("rods");
     Item& MCtyckyCary = add("MCtyckyCary");  // rings on the rods
     Item& MCkridlo2 = add("MCkridlo2");      // and the nearer one
@@ -155,7 +154,6 @@ private:
 Wing::Wing() : Module(sceneSize) {
     kit::room(*this, benchY);
     for (const double x : {468, 796}) kit::shadow(*this, {x, benchY}, 88);
-    drawWaitingAir(waitingAir.art);
     drawWing(MCkridlo1.art, false);
     drawWing(MCkridlo2.art, true);
     drawRods(rods.art);
@@ -202,7 +200,6 @@ void Wing::playSound(bool on) {
 }
 
 void Wing::tlacitkoKlikG() {
-    waitingAir.visible = false;
     kreslit = true;
     if (FAZE != Phase::spinUp) return;
     showBlowing(false);
@@ -213,7 +210,6 @@ void Wing::tlacitkoKlikG() {
 }
 
 void Wing::tlacitkoKlikY() {
-    waitingAir.visible = false;
     kreslit = false;
     kresleni();
     playSound(false);
@@ -222,6 +218,7 @@ void Wing::tlacitkoKlikY() {
 // Everything runs back from where it stands.
 void Wing::tlacitkoKlikR() {
     kreslit = FAZE != Phase::spinUp;  // also from a pause
+    MCfen1.MCrotor.rotation = 0;
     if (FAZE == Phase::spinUp) {
         prirustekRychlost = CAS = 0;
         showBlowing(false);

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <span>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/sizes.h"
 
@@ -103,32 +102,6 @@ void drawRings(Drawing& art) {
     for (const double x : {leftRodX, rightRodX}) {
         const double top = faceY(upperFace, x) - 15;  // with the wing at 0
         kit::plate(art, {x - 12, top + odstupPrekryt, 24, 9}, 3, palette::rubber);
-    }
-}
-
-// Pale lines that fade at both ends.
-void drawWaitingAir(Drawing& art) {
-    constexpr double from = 306, to = 1130, step = 8, fadeIn = 90, fadeOut = 260;  // px
-    constexpr double down = kridloY - wingWorkY;
-    constexpr stage::Colour air = 0x4F8FC8;
-    for (int i = 0; i < lineCount; ++i) {
-        const auto point = [i](double x) { return Point{x, linesY + down + streamlineY(i, x)}; };
-        for (double x = from; x < to; x += step) {
-            const double strength = std::min({1.0, (x - from) / fadeIn, (to - x) / fadeOut});
-            art.line({.width = sizes.curve,
-                      .colour = air,
-                      .alpha = 0.45 * strength,
-                      .cap = stage::Cap::flat});
-            art.moveTo(point(x)).lineTo(point(x + step));
-        }
-        art.noLine();
-        for (const double x : {400.0, 860.0}) {
-            const Point direction = point(x) - point(x - step);
-            Drawing tip;
-            kit::arrowHead(tip, stage::mix(air, 0xFFFFFF, 0.35),
-                           stage::degrees(std::atan2(direction.y, direction.x)), 20);
-            art.add(tip, stage::at(point(x)));
-        }
     }
 }
 

@@ -22,10 +22,9 @@ constexpr stage::Point mouth{62, linesY + 3 * odstupProudnic};
 // The wing, whose item stands at `kridloY` at first: its nearer half in front of the rods, or the
 // farther one behind them.
 void drawWing(stage::Drawing&, bool isNear);
-void drawRods(stage::Drawing&);        // with collars on which the wing rests
-void drawRings(stage::Drawing&);       // on the rods: they show how far the wing has come
-constexpr double odstupPrekryt = 15;   // from the wing's y up to that of the rings
-void drawWaitingAir(stage::Drawing&);  // where it will flow around the resting wing
+void drawRods(stage::Drawing&);       // with collars on which the wing rests
+void drawRings(stage::Drawing&);      // on the rods: they show how far the wing has come
+constexpr double odstupPrekryt = 15;  // from the wing's y up to that of the rings
 
 // The dryer blows to the right; (0, 0) is the middle of its mouth. Rotor, switch and hand are drawn
 // around their own middles and have their places on it, rotor and switch half as large.

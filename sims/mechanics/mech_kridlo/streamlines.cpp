@@ -56,10 +56,6 @@ static std::array<double, lineCount> bends(double d0, double d3, double d4, doub
     return {d0, d0 + (d3 - d0) / 3, d0 + 2 * (d3 - d0) / 3, d3, d4, (d4 + d6) / 2, d6};
 }
 
-double streamlineY(int i, double x) {
-    return i * odstupProudnic + bends(dej0(x), dej3(x), dej4(x), dej6(x))[i];
-}
-
 Cmolekula::Cmolekula()
     : Film(
           3,

@@ -14,11 +14,10 @@ constexpr int celkemMolekul = 110;     // markers of each
 constexpr double odstupProudnic = 37;  // px
 
 // How far a line is bent from its base line at x: px, downwards.
-double dej0(double x);                // the highest
-double dej3(double x);                // next to the wing's upper face
-double dej4(double x);                // next to its lower face
-double dej6(double x);                // the lowest
-double streamlineY(int i, double x);  // the y of line i at x, below the first one's base line
+double dej0(double x);  // the highest
+double dej3(double x);  // next to the wing's upper face
+double dej4(double x);  // next to its lower face
+double dej6(double x);  // the lowest
 
 // A marker: 1 plain, 2 highlighted, 3 tagged.
 class Cmolekula : public stage::Film {

@@ -80,8 +80,6 @@ private:
     Item& MCtelo2 = MCmikrometr.add("MCtelo2");    // the spindle
     Item& MCmatice = MCmikrometr.add("MCmatice");  // the nut in the jaws
     Item& frame = MCmikrometr.add("frame");
-    // A nut that waits to be measured, until the first touch.
-    Item& waitingNut = MCmikrometr.add("waitingNut");
     Item& MCstupnice = MCmikrometr.add("MCstupnice");    // the sleeve's scale
     Item& MCdilekVelky = addMark("MCdilekVelky", -7.5);  // the marks that are read now: a long one,
     Item& MCdilekMaly = addMark("MCdilekMaly", -5);      // or a short one,
@@ -148,10 +146,6 @@ void Micrometer::buildInstrument() {
     MCdrzak1.x = art::thimbleLength;
     MCdrzak2.x = MCdrzak1.x + art::grip1Length;
     for (Item* part : {&MCjezdec, &MCdrzak1, &MCdrzak2}) part->add("MCpaprsek");
-    art::drawNut(waitingNut.art, 46);
-    waitingNut.moveTo(138, axisY + 45);
-    waitingNut.alpha = 0.5;
-    waitingNut.finger = stage::Finger::through;
     MCtelo.x = startX;
     MCmikrometr.moveTo(zacatek.place);
 }
@@ -245,7 +239,6 @@ void Micrometer::addControls() {
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) {
-        waitingNut.visible = false;
         ZVETSIT = !ZVETSIT;
         animaceLUPA = true;
     };
@@ -330,7 +323,6 @@ void Micrometer::vysledky() {
 // --- Controls
 
 void Micrometer::sliderChanged() {
-    waitingNut.visible = false;
     // With a nut in them the jaws close on that.
     const double MINIMUM = MCciselnik.minimum() * degreesPerMillimetre;
     if (MCscroll.value() < MINIMUM) MCscroll.setValue(MINIMUM);
@@ -340,7 +332,6 @@ void Micrometer::sliderChanged() {
 }
 
 void Micrometer::stepperChanged() {
-    waitingNut.visible = false;
     DELKA = MCciselnik.value();
     MCscroll.setValue(DELKA * degreesPerMillimetre);
     posunMikro();

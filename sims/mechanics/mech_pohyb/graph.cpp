@@ -31,7 +31,6 @@ Graph::Graph(const Extent& extent)
       osaX(add("osaX")),
       osaY(add("osaY")),
       MCpaprsekDilky(add("MCpaprsekDilky")),
-      preview(add("preview")),
       MCpaprsekGraf(add("MCpaprsekGraf")),
       osaCisloX(add("osaCisloX")),
       osaCisloY(add("osaCisloY")),
@@ -111,17 +110,6 @@ void Graph::startTrace(stage::Colour colour, double width, double value) {
     if (active == traces.size()) traces.push_back({colour, width, latest.y});
 }
 
-void Graph::showPreview(stage::Colour colour, const std::vector<stage::Point>& course) {
-    preview.pen.clear();
-    if (traces.size() != 1 || traces[0].reach > 0) return;
-    preview.pen.line(4, colour, 0.25);
-    for (const stage::Point& p : course) {
-        const double x = p.x * extent.width, y = -p.y * extent.height;
-        &p == &course.front() ? preview.pen.moveTo(x, y) : preview.pen.lineTo(x, y);
-    }
-    preview.pen.noLine();
-}
-
 void Graph::goOn(double cas, double value, double cursorTime, double cursorValue) {
     const stage::Point to{cas * extent.width, -value * extent.height};
     if (active < traces.size() && to.x > traces[active].reach) {
@@ -143,7 +131,6 @@ void Graph::moveCursors(double cas, double value) {
 
 void Graph::clear() {
     MCpaprsekGraf.pen.clear();
-    preview.pen.clear();
     traces.clear();
     moveCursors(0, 0);
 }

@@ -32,8 +32,6 @@ public:
     // A new trace; `value` is a part of the value axis. What an earlier run with the same
     // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
     void startTrace(stage::Colour, double width, double value);
-    // A preview of the first trace, in parts of the axes; for a later one this only wipes it off.
-    void showPreview(stage::Colour, const std::vector<stage::Point>& course);
     // The trace goes on to its next point, the cursors to theirs; all in parts of the axes.
     void goOn(double cas, double value, double cursorTime, double cursorValue);
     void clear();
@@ -58,7 +56,6 @@ private:
     const Extent extent;
     stage::Item &osaX, &osaY,  // the axes
         &MCpaprsekDilky,       // their marks
-        &preview,              // the first trace to come
         &MCpaprsekGraf;        // the traces
     std::vector<Label> labelsX, labelsY;
     stage::Item &osaCisloX, &osaCisloY;                // captions of the axes

@@ -85,9 +85,8 @@ private:
     double dalsiRychlost();       // m/s: that value,
     double dalsiZrychleni();      // or this one in m/s^2
     void startRun();              // gives the run its colour and its traces
-    void previewRun(stage::Colour);
-    void vynulovat();  // the instruments back to 0
-    void zastavit();   // halts the car and clears the graphs
+    void vynulovat();             // the instruments back to 0
+    void zastavit();              // halts the car and clears the graphs
     void showTime();
     void showSpeed(double v);
     void showAcceleration();
@@ -328,24 +327,6 @@ void MotionLab::startRun() {
     for (int i = 0; i < 3; ++i) {
         for (Graph* graph : {graphs[i], smallGraphs[i]})
             graph->startTrace(colour, isUniform && i == 2 ? 2 : 1, starts[i]);
-    }
-    previewRun(colour);
-}
-
-// Where a graph is still empty, it shows palely what the run will draw.
-void MotionLab::previewRun(stage::Colour colour) {
-    const Screen& shown = screen();
-    std::array<std::vector<stage::Point>, 3> course;  // parts of the axes
-    double t = 0, s = 0, v = run.speed(0);
-    for (; t <= shown.timeRange && s <= shown.distanceRange && v >= 0; t += prirustek) {
-        const double values[] = {s / shown.distanceRange, v / maxSpeed,
-                                 run.zrychleni / maxAcceleration};
-        for (int i = 0; i < 3; ++i) course[i].push_back({t / shown.timeRange, values[i]});
-        s = run.distance(t + prirustek);
-        v = run.speed(t + prirustek);
-    }
-    for (int i = 0; i < 3; ++i) {
-        for (Graph* graph : {graphs[i], smallGraphs[i]}) graph->showPreview(colour, course[i]);
     }
 }
 

@@ -181,7 +181,8 @@ Work::Control Work::addControl(const char* thumbName, const char* trackName, dou
 void Work::addHand() {
     MCruka.moveTo(VLEVO, roadY + fistsY);
     MCruka.handCursor = true;
-    kit::arrow(pullArrow.art, {0, 0}, {84, 0}, palette::force, sizes.curve * 2);
+    // It is no force, so not red.
+    kit::arrow(pullArrow.art, {0, 0}, {84, 0}, palette::softInk, sizes.curve * 2);
     pullArrow.moveTo(VLEVO + 188, PERO_Y - 15);  // between the graph's two lines
     pullArrow.finger = stage::Finger::through;
     MCruka.onPress = [this](auto&) { mouseDOWN_Ruka(); };

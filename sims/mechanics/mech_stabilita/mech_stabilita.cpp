@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/dashes.h"
 #include "common/handle.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
@@ -102,35 +101,17 @@ void drawTiltSign(Drawing& art) {
     art.line(sizes.outline, palette::softInk).polyline({{0, 10}, {32, 10}}).noLine();
 }
 
-// On the wall: of two boxes on one slope, that one topples whose plumb line leaves its base.
-void drawPoster(Drawing& art) {
+// The sign on the wall: a box on a slope.
+void drawSign(Drawing& art) {
     constexpr double w = 140, h = 84;                   // px
     constexpr Point uphill{10, 18}, downhill{130, 64};  // the slope
-    const double slope = std::atan2(downhill.y - uphill.y, downhill.x - uphill.x);
     art.fill(palette::ink, 0.12).roundRect(4, 3, w, h, 4).endFill();
     art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, w, h, 4).endFill();
     art.noLine().fill(palette::wood).polygon({uphill, downhill, {uphill.x, downhill.y}}).endFill();
-
-    const struct {
-        double place, width, height;  // px: its lower corner along the slope, its size
-        double tipped;                // degrees about that corner
-        stage::Colour colour, plumbLine;
-    } boxes[] = {{56, 28, 20, 0, kinds[1].barvaSten, palette::ink},
-                 {100, 15, 42, 14, kinds[2].barvaSten, palette::force}};
-    for (const auto& box : boxes) {
-        const Point corner = uphill + stage::polar(box.place, slope);
-        const double angle = slope + stage::radians(box.tipped);
-        Drawing body;
-        body.line(1, palette::ink)
-            .fill(box.colour)
-            .rect(-box.width, -box.height, box.width, box.height);
-        art.add(body.endFill(), stage::turnedAt(corner, angle));
-        const Point middle = corner + stage::turned({-box.width / 2, -box.height / 2}, angle);
-        const double onSlope = uphill.y + (middle.x - uphill.x) * std::tan(slope);
-        kit::dashed(art, middle, {middle.x, onSlope + 6}, {.width = 1.75, .colour = box.plumbLine},
-                    {.dash = 4, .gap = 2});
-        art.noLine().fill(box.plumbLine).circle(middle.x, middle.y, 2.5).endFill();
-    }
+    const double slope = std::atan2(downhill.y - uphill.y, downhill.x - uphill.x);
+    Drawing box;
+    box.line(1, palette::ink).fill(kinds[1].barvaSten).rect(-28, -20, 28, 20).endFill();
+    art.add(box, stage::turnedAt(uphill + stage::polar(76, slope), slope));
     const stage::TextFormat format{.size = 11, .colour = palette::ink};
     art.add(stage::outlines("Kabinet", format),
             stage::at((w - stage::measure("Kabinet", format).width) / 2, 67));
@@ -139,7 +120,7 @@ void drawPoster(Drawing& art) {
 Stability::Stability() : Module(sceneSize) {
     kit::addLogoButton(*this, {.higher = 50});
     Drawing sign;
-    drawPoster(sign);
+    drawSign(sign);
     MClogo.art.add(sign, stage::at(130, -150));
     kit::drawViewSign(MCukazovatkoG.art, 21);
     addButtons();
