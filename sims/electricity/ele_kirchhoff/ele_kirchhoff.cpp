@@ -8,7 +8,6 @@
 #include "common/sizes.h"
 #include "common/store.h"
 #include "sims/electricity/ele_kirchhoff/equation_text.h"
-#include "sims/electricity/ele_kirchhoff/hint.h"
 #include "sims/electricity/ele_kirchhoff/parts_box.h"
 #include "sims/electricity/ele_kirchhoff/presets.h"
 #include "sims/electricity/ele_kirchhoff/tour.h"
@@ -29,7 +28,6 @@ constexpr kit::Sizes sizes{sceneSize};
 constexpr double columnX = 412, columnWidth = PartsBox::width;
 constexpr stage::Rect menuCard{columnX, 12, columnWidth, 102};
 constexpr double partsBoxY = 122, editorY = 331;
-constexpr stage::Rect hintCard{columnX, editorY + 6, columnWidth, 110};  // until the first touch
 constexpr stage::Rect counterCard{columnX, 12, columnWidth, 147};
 constexpr stage::Rect equationCard{columnX, 166, columnWidth, 286};
 constexpr double stepsY = 430;  // the middle of the three steps
@@ -108,7 +106,6 @@ Kirchhoff::Kirchhoff() : Module(sceneSize) {
     tour.onChoice = [this](bool show) { grid.ukazatObvod(ring, show); };
     nastavFazi(drawing);
     tlacitkoLoad();
-    add<Hint>("hint", grid, hintCard);
 }
 
 void Kirchhoff::buildMenu() {
@@ -236,6 +233,7 @@ void Kirchhoff::blokKlik(int cell) {
     if (partsBox.VOLBAVYBERU) {
         schema.vlozitBlok(cell, partsBox.OZNACENYVYBER.typ, partsBox.OZNACENYVYBER.snimek);
         grid.vlozitBlok(cell);
+        grid.hideLabels();  // of the last analysis: this is another circuit
         checkDrawing();
     } else {
         partsBox.oznacitVybery(schema[cell].kind, schema[cell].snimek);

@@ -60,7 +60,6 @@ void Grid::obarvitTabulku(bool analysis) {
         picture(i).MCpozadi.visible = !analysis;
         colourBlock(i, defaultBarva);
         picture(i).handCursor = !analysis;
-        if (schema[i].hasValue()) picture(i).showLabel("", 0);
     }
 }
 
@@ -71,6 +70,12 @@ void Grid::showLabels(const Analysis& analysis) {
         if (!schema[i].hasValue()) continue;
         picture(i).showLabel(analysis.numberOf(schema, i),
                              branchColour(analysis.element(schema, i).vetev));
+    }
+}
+
+void Grid::hideLabels() {
+    for (int i = 0; i < MAXBUNEK; ++i) {  // the grid may grow again
+        if (pictures[i] && schema[i].hasValue()) picture(i).showLabel("", 0);
     }
 }
 

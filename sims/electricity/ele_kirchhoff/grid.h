@@ -23,10 +23,11 @@ public:
     void showValue(int cell);   // of a source, a resistor
     void nastavitBloky();       // to the size of the grid; cells beyond it are not seen
     void colourBlock(int cell, Colour);
-    void obarvitTabulku(bool analysis);  // white for an analysis, or paper to draw on; no names
+    void obarvitTabulku(bool analysis);  // white for an analysis, or paper to draw on
 
     // --- The analysis.
     void showLabels(const Analysis&);
+    void hideLabels();
     void obarviVetev(const Analysis&, int branch, Colour);  // marks it
     void hideBranches();
     void colourLoop(const Analysis&, int loop, Colour);
