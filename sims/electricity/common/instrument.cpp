@@ -175,8 +175,8 @@ std::string Ammeter::show(double current) {
     std::string reading = digits.substr(0, 4);
     if (whole < 4) reading.insert(whole, ".");
     display.ukaz(reading);
-    // Less than 0.1 μA has one decimal more in the formula.
-    const bool isTiny = r->above < 0 && value < 0.1;
+    // Less than 0.01 μA has one decimal more in the formula.
+    const bool isTiny = r->above < 0 && value < 0.01;
     const double inFormula = isTiny ? stage::rounded(current * 1e10) / 1e4 : stage::number(reading);
     return stage::text(inFormula) + r->text;
 }

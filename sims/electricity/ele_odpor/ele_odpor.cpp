@@ -94,6 +94,7 @@ private:
     // ohm mm2 / m: of that metal, or what was entered since
     double rezistivita = stage::number(metals[chosenMetal].rezistivita);
     int delka = 4, obsah = 6;  // digits, 1 to 10
+    bool isPulled = false;     // the length's thumb: the wire follows it between the digits, too
     // The length is delka nasobekL mm, the cross-section obsah nasobekS / 10 mm2.
     double nasobekL = 100, nasobekS = 1000;
     bool zmena = false;  // written L and A in place of l and S
@@ -268,6 +269,11 @@ void Resistance::connectControls() {
         nastaveniL();
         zmenaOdporu(true);
     };
+    MCscrollL.onThumbPress = [this] { isPulled = true; };
+    MCscrollL.onThumbRelease = [this] {
+        isPulled = false;
+        nakresliOdpor();
+    };
 
     std::vector<stage::Choice> choices;
     for (const Metal& metal : metals) choices.push_back({metal.symbol, metal.rezistivita});
@@ -336,7 +342,7 @@ void Resistance::zmenaOdporu(bool redraws) {
 
 void Resistance::nakresliOdpor() {
     const Wire wire{.radius = std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
-                    .length = delka * nasobekL / mmPerPx,
+                    .length = (isPulled ? MCscrollL.value() / scrollL : delka) * nasobekL / mmPerPx,
                     .colour = metals[chosenMetal].colour,
                     .start = posunX};
     // A single row lies with its rule in the middle of the mat.
