@@ -40,8 +40,8 @@ Machine::Machine()
       MCkoule1(add("MCkoule1")),
       MCkryciDeska11(add("MCkryciDeska11")),
       magnifier(add("")),
-      sphereWindow(magnifier.add("")),
-      inMagnifier(magnifier.add<stage::Film>("", fullFrame, drawMagnifiedCharges, false)),
+      enlargement(magnifier.add("")),
+      inMagnifier(enlargement.add<stage::Film>("", fullFrame, drawMagnifiedCharges, false)),
       MCkolo(add<stage::Film>("MCkolo", wheelFrames, stage::Film::Draw{}, false)),
       MCremen(add("MCremen")),
       MClozisko(add("MClozisko")),
@@ -60,7 +60,7 @@ Machine::Machine()
     drawCovers(MCkryciDeska1.art, MCkryciDeska11.art);
     drawSphere(MCkoule1.art);
     drawMagnifier(magnifier.art);
-    drawSphereWindow(sphereWindow.art);
+    drawEnlargement(enlargement.art);
     buildWheel(MCkolo);
     drawDriveBelt(MCremen);
     for (std::size_t i = 0; i < MCstopa.size(); ++i) {
@@ -93,8 +93,8 @@ void Machine::nastaveni(double draha) {
 }
 
 void Machine::setOpen(bool isOpen) {
-    MCkryciDeska1.visible = MCkoule1.visible = sphereWindow.visible = !isOpen;
-    MCpohyb.visible = MCpotrubi.visible = oppositeCharge.visible = inMagnifier.visible = isOpen;
+    MCkryciDeska1.visible = MCkoule1.visible = !isOpen;
+    MCpohyb.visible = MCpotrubi.visible = oppositeCharge.visible = enlargement.visible = isOpen;
 }
 
 void Machine::step(bool trembles, bool charges) {

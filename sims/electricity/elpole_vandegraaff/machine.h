@@ -53,8 +53,8 @@ private:
     stage::Item& MCkryciDeska1;                 // the column's front
     stage::Item& MCkoule1;                      // the sphere's front
     stage::Item& MCkryciDeska11;                // the collar at the column's foot
-    stage::Item& magnifier;                     // a glass that shows the upper comb
-    stage::Item& sphereWindow;                  // what it looks at, while the sphere is closed
+    stage::Item& magnifier;                     // a glass on a stand
+    stage::Item& enlargement;                   // the upper comb in it, while the machine is open
     stage::Film& inMagnifier;                   // what moves in it, on the frames of MCpohyb
     stage::Film& MCkolo;                        // the drive wheel
     stage::Item& MCremen;                       // the drive belt

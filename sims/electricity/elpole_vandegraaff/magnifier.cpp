@@ -16,11 +16,11 @@ namespace palette = stage::palette;
 
 namespace {
 
-// A round window on the upper pulley.
-struct Window {
+// The glass, and the upper pulley in it.
+constexpr struct {
     Point middle;
     double radius;        // px
-    Point axle;           // of the pulley in it
+    Point axle;           // of the pulley
     double pulleyRadius;  // px: from there to the belt
 
     // Where a line from `from` along `u`, which is 1 px long, meets the rim.
@@ -33,83 +33,87 @@ struct Window {
     double beltEnd(int side) const {  // the y at which the belt leaves it on that side
         return onRim(axle + Point{side * pulleyRadius, 0}, {0, 1}).y;
     }
-};
-constexpr Window magnifier{{912, -372}, 212, {918, -338}, 76};
-Window onSphere() {
-    const Point axle = onMachine(upperPulley);
-    return {axle + Point{-8, -6}, 48, axle, 28};
-}
+} magnifier{{912, -372}, 212, {918, -338}, 76};
 constexpr double combAngle = 225;  // degrees: where the comb stands at the pulley
 
-void drawPulleyIn(Drawing& art, const Window& window, double angle) {
-    drawPulley(art, window.axle, window.pulleyRadius * 0.9, angle, palette::steel);
+void drawRim(Drawing& art) {
+    art.line(12, kit::tone(palette::brass).edge).circle(magnifier.middle, magnifier.radius);
+    art.line(8, palette::brass).circle(magnifier.middle, magnifier.radius).noLine();
 }
 
-// The belt over its pulley, and the comb with its rod.
-void drawWindow(Drawing& art, const Window& window, double rimWidth) {
-    const Point c = window.middle, axle = window.axle;
-    const double r = window.radius, pulleyRadius = window.pulleyRadius,
-                 scale = pulleyRadius / magnifier.pulleyRadius, beltWidth = 13 * scale;
+// The upper end of the belt, and the comb with its rod.
+void drawView(Drawing& art) {
+    const auto [c, r, axle, pulleyRadius] = magnifier;
+    constexpr double beltWidth = 13;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x40505F}, {1, 0x1C252E}},
                       .box = {c.x - r, c.y - r, 2 * r, 2 * r}});
     art.circle(c, r).endFill();
 
     for (const bool isOutline : {true, false}) {
-        art.line({.width = isOutline ? beltWidth + 3 * scale : beltWidth,
+        art.line({.width = isOutline ? beltWidth + 3 : beltWidth,
                   .colour = Colour(isOutline ? 0x0F151B : 0xC9B48C),
                   .cap = stage::Cap::flat})
-            .moveTo(axle.x - pulleyRadius, window.beltEnd(-1))
+            .moveTo(axle.x - pulleyRadius, magnifier.beltEnd(-1))
             .lineTo(axle.x - pulleyRadius, axle.y)
             .arc(axle.x, axle.y, pulleyRadius, 180, 360)
-            .lineTo(axle.x + pulleyRadius, window.beltEnd(1))
+            .lineTo(axle.x + pulleyRadius, magnifier.beltEnd(1))
             .noLine();
     }
-    drawPulleyIn(art, window, 0);
 
     const Point outward = direction(combAngle), n{-outward.y, outward.x},
-                comb = axle + outward * (pulleyRadius + 38 * scale),
-                end = window.onRim(axle, outward), a = comb - n * (38 * scale),
-                b = comb + n * (38 * scale);
-    art.line(9 * scale, mix(positiveColour, 0, 0.4)).moveTo(comb).lineTo(end);
-    art.line(5.5 * scale, positiveColour).moveTo(comb).lineTo(end);
-    art.line(2.5 * scale, palette::brass);
+                comb = axle + outward * (pulleyRadius + 38), end = magnifier.onRim(axle, outward),
+                a = comb - n * 38, b = comb + n * 38;
+    art.line(9, mix(positiveColour, 0, 0.4)).moveTo(comb).lineTo(end);
+    art.line(5.5, positiveColour).moveTo(comb).lineTo(end);
+    art.line(2.5, palette::brass);
     for (int i = -4; i <= 4; ++i) {
-        const Point from = comb + n * (8.5 * scale * i),
-                    to = axle + direction(combAngle + 5.5 * i) * (pulleyRadius + 13 * scale);
+        const Point from = comb + n * (8.5 * i),
+                    to = axle + direction(combAngle + 5.5 * i) * (pulleyRadius + 13);
         art.moveTo(from).lineTo(to);
     }
-    art.line(9 * scale, palette::brass).moveTo(a).lineTo(b);
-
-    art.line(rimWidth * 1.5, kit::tone(palette::brass).edge).circle(c, r);
-    art.line(rimWidth, palette::brass).circle(c, r).noLine();
+    art.line(9, palette::brass).moveTo(a).lineTo(b).noLine();
 }
 
 }  // namespace
 
 void drawMagnifier(Drawing& art) {
-    const Window small = onSphere();
-    const Point c = magnifier.middle, m = small.middle;
-    const double r = magnifier.radius, width = 150;
+    const Point c = magnifier.middle;
+    constexpr double r = magnifier.radius, width = 150;
     art.fill(0, 0.3).ellipse(c.x, 0, width * 0.56, 7).endFill();
     drawTube(art, {c.x - 7, c.y + r, 14, -c.y - r - 20}, 3, palette::brass);
     kit::plate(art, {c.x - width / 2, -30, width, 30}, 7, 0xB9743F);
 
-    // The light that falls from the place into the glass.
-    const Point top = c + direction(-95) * r, bottom = c + direction(97) * r;
-    art.fill(0xFFFFFF, 0.07).arc(m.x, m.y, small.radius, 97, 265);
-    art.lineTo(top).lineTo(bottom).endFill();
-    art.line(2.5, palette::brass).circle(m, small.radius).noLine();
-    drawWindow(art, magnifier, 8);
+    // Clear glass, in which the room's light is seen.
+    art.fill(Gradient{.stops = {{0, 0xCFE3F5, 0.26}, {0.5, 0xCFE3F5, 0.08}, {1, 0xCFE3F5, 0.16}},
+                      .box = {c.x - r, c.y - r, 2 * r, 2 * r},
+                      .turn = 50});
+    art.circle(c, r).endFill();
+    art.line(2, 0xFFFFFF, 0.2).circle(c, r - 14).noLine();
+    art.line({.width = 10, .colour = 0xFFFFFF, .alpha = 0.5, .cap = stage::Cap::round});
+    art.arc(c.x, c.y, r - 34, 192, 238);
+    art.line({.width = 6, .colour = 0xFFFFFF, .alpha = 0.25, .cap = stage::Cap::round});
+    art.arc(c.x, c.y, r - 32, 30, 52).noLine();
+    drawRim(art);
 }
 
-void drawSphereWindow(Drawing& art) { drawWindow(art, onSphere(), 3.5); }
+void drawEnlargement(Drawing& art) {
+    const Point c = magnifier.middle, m = onMachine(upperPulley) - Point{8, 6};
+    constexpr double r = magnifier.radius, shownRadius = 48;
+    // The light that falls from the place into the glass.
+    const Point top = c + direction(-95) * r, bottom = c + direction(97) * r;
+    art.fill(0xFFFFFF, 0.07).arc(m.x, m.y, shownRadius, 97, 265);
+    art.lineTo(top).lineTo(bottom).endFill();
+    art.line(2.5, palette::brass).circle(m, shownRadius).noLine();
+    drawView(art);
+    drawRim(art);
+}
 
 // The belt runs slower here than on the machine.
 void drawMagnifiedCharges(Drawing& art, int frame) {
     const Point axle = magnifier.axle, outward = direction(combAngle);
     const double r = magnifier.pulleyRadius;
-    drawPulleyIn(art, magnifier, 240.0 * frame / betweenSparks);
+    drawPulley(art, axle, r * 0.9, 240.0 * frame / betweenSparks, palette::steel);
 
     // The charges follow each other at ten frames.
     const double pitch = stage::radians(240.0 / 7) * r, offset = pitch * (frame % 10) / 10;

@@ -1,4 +1,5 @@
-// The electric wheel: charge sprays off its bent points, and drives them the other way.
+// The electric wheel: charge sprays off its bent points into the air, and drives them the other
+// way.
 #include <algorithm>
 #include <cmath>
 
@@ -64,7 +65,7 @@ void drawArms(Drawing& art, int frame) {
 class CeleVanDeGraafVetrnik : public Experiment {
 public:
     explicit CeleVanDeGraafVetrnik(Generator&);
-    void connect(Wiring wiring) override;
+    void connect(Wiring wiring) override { supply.connect(wiring.leftIsRed); }
     void onGreen() override { kreslitVetrnik = true; }
     void onYellow() override;
 
@@ -73,17 +74,16 @@ private:
     void kresleni();  // a driven step
     void coast();
     void delejVetrnik();  // turns it
-    void drawCharges();
+    void drawWind();
     int snimekVetrnik() const { return MCvetrnikRamena.frame(); }
 
     int cas = 0;                  // frames that it has turned
     int prirustekVetrnik = 0;     // the speed: frames of the arms' film a step
     bool kreslitVetrnik = false;  // driven, or still coasting
-    bool isRed = false;
 
     Supply supply{*this, site, "", base.socket()};
     stage::Item& MCvetrnik = add("MCvetrnik");  // what it turns on
-    stage::Item& charges = add("");             // that leave the points
+    stage::Item& wind = add("");                // the air that the points drive away
     stage::Film& MCvetrnikRamena =
         add<stage::Film>("MCvetrnikRamena", pocetSnimkuVetrnik, drawArms, false);
 };
@@ -95,12 +95,7 @@ CeleVanDeGraafVetrnik::CeleVanDeGraafVetrnik(Generator& g)
     drawBase(MCvetrnik.art, base);
     supply.addPlug(*this, &g);
     MCvetrnikRamena.moveTo(base.x, armY);
-    charges.moveTo(base.x, armY);
-}
-
-void CeleVanDeGraafVetrnik::connect(Wiring wiring) {
-    isRed = wiring.leftIsRed;
-    supply.connect(isRed);
+    wind.moveTo(base.x, armY);
 }
 
 void CeleVanDeGraafVetrnik::onFrame() {
@@ -108,7 +103,7 @@ void CeleVanDeGraafVetrnik::onFrame() {
         kresleni();
     else if (kreslitVetrnik)
         coast();
-    drawCharges();
+    drawWind();
 }
 
 // The speed changes every 20 frames: up while it is driven, down while it coasts.
@@ -137,16 +132,20 @@ void CeleVanDeGraafVetrnik::onYellow() {
     delejVetrnik();
 }
 
-// While the machine runs, charge flies off where the points aim.
-void CeleVanDeGraafVetrnik::drawCharges() {
-    charges.pen.clear();
+// While the machine runs, the air glows and flies off where the points aim, from either pole alike.
+void CeleVanDeGraafVetrnik::drawWind() {
+    wind.pen.clear();
     if (!generator.kreslit) return;
     for (int i = 0; i < armCount; ++i) {
         for (int k = 0; k < 3; ++k) {
             const double way = (cas % 6) / 6.0 + k;  // 0 to 3
-            const double angle = armAngle(snimekVetrnik(), i) - tipLag - 3 - 7 * way;
-            const Point p = wheelPoint(armLength - 6 + 5 * way * way, angle);
-            drawCharge(charges.pen, p, 11 - 2 * way, isRed);
+            const auto place = [&](double w) {
+                return wheelPoint(armLength - 6 + 5 * w * w,
+                                  armAngle(snimekVetrnik(), i) - tipLag - 3 - 7 * w);
+            };
+            wind.pen.line(5 - way, 0xD9CCFF, 0.9 - 0.25 * way)
+                .moveTo(place(way))
+                .lineTo(place(way + 0.6));
         }
     }
 }
