@@ -41,13 +41,13 @@ void drawAtom(stage::Drawing& art) {
     writeSilicon(art);
 }
 
-}  // namespace
-
-void drawHole(stage::Drawing& art) {
+void drawHole(stage::Drawing& art) {  // where an electron is missing
     constexpr stage::LineStyle rim{.width = 1.8, .colour = 0xFF8A7A};
     art.line(rim).fill(0x10161D, 0.85).circle(0, 0, 6.75).endFill().noLine();
     sign(art, {}, 3, true, rim);
 }
+
+}  // namespace
 
 Point trembling(double cas, int ordinal, double frequency) {
     const double phase = ordinal % 2 ? 0 : stage::pi;
@@ -110,7 +110,6 @@ void SiliconLattice::drawSurroundings() {
     };
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
-    drawStoreys();
     pen.line(1, bond, 0.3);
     const auto drawBonds = [&](Point from, Point way, Point first, Point second) {
         for (const auto& [outward, inward] :
@@ -140,31 +139,6 @@ void SiliconLattice::drawSurroundings() {
             const Point p = home(i, j);
             if (!isWithin(i, j) && std::abs(p.x) < horizon.x && std::abs(p.y) < horizon.y)
                 pen.add(atom, stage::at(p));
-        }
-    }
-}
-
-// Seen from its edge the layer is a line. Then the layers above and below come into sight, each as
-// the row that runs most across the view.
-void SiliconLattice::drawStoreys() {
-    const double fromSide = stage::share(-otoceniX, 82, 89);
-    if (fromSide <= 0) return;
-    constexpr int storeys = 3, beyond = 8;  // to each side of the middle
-    const View view{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
-    const Point storey = view.image({0, 0, 2 * mrizkaKonstanta});
-    const double alongX = std::pow(std::cos(stage::radians(otoceniZ)), 2);
-    stage::Drawing& pen = MCatomy.pen;
-    for (const auto& [step, share] :
-         {std::pair{vzdalenistiX, alongX}, std::pair{vzdalenistiY, 1 - alongX}}) {
-        const double alpha = 0.3 * fromSide * stage::share(share, 0.4, 0.6);
-        if (alpha <= 0) continue;
-        const Point rim = step * (polomerAtom / std::hypot(step.x, step.y));
-        for (int p = -storeys; p <= storeys; ++p) {
-            for (int i = -beyond; p != 0 && i <= beyond; ++i) {
-                const Point atom = step * i + storey * p;
-                pen.line(1, bond, alpha).moveTo(atom + rim).lineTo(atom + step - rim).noLine();
-                pen.fill(siliconAtom, alpha).circle(atom, polomerAtom).endFill();
-            }
         }
     }
 }

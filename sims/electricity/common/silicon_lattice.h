@@ -13,8 +13,6 @@
 
 namespace kit {
 
-void drawHole(stage::Drawing&);  // where an electron is missing
-
 // How the atoms of a flat lattice tremble, from -1 to 1 along each of its axes: neighbours against
 // each other, by a clock that gains a little from one atom to the next.
 stage::Point trembling(double cas, int ordinal, double frequency = 1);
@@ -70,7 +68,6 @@ private:
     }
     void nakresli(LatticeAtom&);  // its strands
     void drawSurroundings();      // the crystal goes on to the edges of the screen, pale
-    void drawStoreys();           // above and below this layer, too
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;

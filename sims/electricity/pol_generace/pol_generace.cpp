@@ -11,7 +11,6 @@
 #include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
-#include "sims/electricity/common/ion.h"
 #include "sims/electricity/common/silicon_lattice.h"
 #include "stage/device.h"
 #include "stage/module.h"
@@ -24,16 +23,17 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400, 20};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr Point middle{320, 200};  // px: the lattice's middle
 
 // --- The photon: a short wave whose head leads.
 
-constexpr double amplituda0 = 12;    // px
-constexpr double frekvenceVlny = 8;  // rad for a unit of the clock
-constexpr int pocetBodu = 60;        // dots
-constexpr double delkaVlny = 2;      // px: twice the way from dot to dot
+constexpr double amplituda0 = 12;       // px
+constexpr double frekvenceVlny = 8;     // rad for a unit of the clock
+constexpr int pocetBodu = 60;           // dots
+constexpr double delkaVlny = 2;         // px: twice the way from dot to dot
+constexpr double prirustek = 1.0 / 24;  // of the clock, from dot to dot
 constexpr double rychlostVlny = frekvenceVlny * delkaVlny / (2 * stage::pi);  // px a frame
 constexpr stage::Colour photonColour = 0xFF00FF;
 
@@ -104,22 +104,6 @@ void drawFlameSign(stage::Drawing& art) {
     art.add(flame, {0.022, 0, 0, 0.022, 0, -0.3});
 }
 
-// What light does, until the first touch: a wave waits before its electron, another electron is
-// free, and where it was there is a hole.
-constexpr int hintTarget = 4 * 12 + 3, hintFree = 4 * 12 + 1;  // their electrons
-const double hintDirection = stage::radians(98);               // of the wave
-
-void drawFreed(stage::Drawing& art) {                    // around its hole
-    const Point outward{30, -58}, dash = outward * 0.1;  // px
-    kit::drawHole(art);
-    art.line(1.5, 0xFFFFFF, 0.7);
-    for (const int i : {2, 4, 6}) art.moveTo(dash * i).lineTo(dash * (i + 1));
-    art.noLine().fill(0x8FC7FF, 0.35).circle(outward, 15).endFill();
-    stage::Drawing electron;
-    kit::freeElectron(electron, 0, 0);
-    art.add(electron, {2, 0, 0, 2, outward.x, outward.y});
-}
-
 class PairGeneration : public stage::Module {
 public:
     PairGeneration();
@@ -128,8 +112,6 @@ private:
     void buildLattice();
     void addCandle();
     void addButtons();
-    void addHint();
-    void showHint();
 
     void kresleni();      // a frame
     void zmenaPohledu();  // the lattice has been turned
@@ -155,11 +137,6 @@ private:
     kit::SiliconLattice lattice{
         MCatomy, [this](int n) { return std::make_unique<CelektronGeneraceExterni>(n, flight); }};
     std::vector<CvlnaGenerace*> vlny;  // a photon for each electron
-
-    Item& hint = add("hint");
-    CvlnaGenerace& waitingWave = hint.add<CvlnaGenerace>("waitingWave");
-    Item& freedElectron = hint.add("freedElectron");
-    Item* pointingHand = nullptr;  // shows the way to the light, and hears the first touch
 
     Item& MCsvicka = add("MCsvicka");  // the candle, and its handle
     stage::Film& MCukazovatkoSvicka = add<stage::Film>("MCukazovatkoSvicka", 2, drawHandle, false);
@@ -202,8 +179,7 @@ void CvlnaGenerace::vlnit(double cas) {
     std::vector<Point> line;
     for (int i = 0; i < pocetBodu; ++i) {
         const double envelope = std::sin(i * stage::pi / pocetBodu);
-        dots[i]->y =
-            amplituda0 * envelope * std::sin(frekvenceVlny * (cas - i / sceneSize.framesPerSecond));
+        dots[i]->y = amplituda0 * envelope * std::sin(frekvenceVlny * (cas - i * prirustek));
         line.push_back(dots[i]->place());
     }
     pen.clear();
@@ -241,7 +217,8 @@ PairGeneration::PairGeneration() : Module(sceneSize) {
     addCandle();
     kit::drawViewSign(MCukazovatko.art, 21);
     addButtons();
-    addHint();
+    const Item& tlacitkoF = *child("tlacitkoF");
+    kit::addPointingHand(*this, tlacitkoF.place() + Point{0, sizes.runButton / 2}, 90);
     akceKresleni.start();
 }
 
@@ -314,33 +291,8 @@ void PairGeneration::addButtons() {
     raise(MCukazovatkoSvicka);
 }
 
-void PairGeneration::addHint() {
-    const Item& tlacitkoF = *child("tlacitkoF");
-    pointingHand =
-        &kit::addPointingHand(*this, tlacitkoF.place() + Point{0, sizes.runButton / 2}, 90);
-    hint.finger = stage::Finger::through;
-    hint.alpha = 0.85;
-    drawFreed(freedElectron.art);
-    waitingWave.visible = true;
-    waitingWave.setScale(1.5);
-    waitingWave.aim(hintDirection);
-    showHint();
-}
-
-void PairGeneration::showHint() {
-    hint.visible = pointingHand->visible;
-    electron(hintFree).MCelektron.visible = !hint.visible;
-    if (!hint.visible) return;
-    constexpr double beforeTarget = 26;  // px
-    waitingWave.vlnit(lattice.cas);
-    waitingWave.moveTo(middle + lattice.place(electron(hintTarget)) -
-                       stage::polar(beforeTarget, hintDirection));
-    freedElectron.moveTo(middle + lattice.place(electron(hintFree)));
-}
-
 void PairGeneration::kresleni() {
     lattice.otoc();
-    showHint();
     if (SVICKA && lattice.cas > casKontrolaGEN + kontrolaGEN) {
         generaceParu(maxAtom);
         generaceParu(-1);

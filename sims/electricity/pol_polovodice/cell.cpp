@@ -131,14 +131,19 @@ void CnevlastniBunka::highlightDopant(stage::Drawing& art) const {
             addGlow(view.image(p.zacatek + (p.konec - p.zacatek) * (1.0 / 3)), 0.8 * glow,
                     0xFFB0A0);
     }
-    for (const Part& p : poleAtomu) {
-        if (p.shape == fifthElectron || (p.dopant && p.shape != atom))
-            nakresli(art, p, view.image(p.zacatek), view.image(p.konec));
-    }
+    const auto draw = [&](const Part& p) {
+        nakresli(art, p, view.image(p.zacatek), view.image(p.konec));
+    };
+    for (const Part& p : poleAtomu)
+        if (p.shape == fifthElectron || (p.dopant && p.shape != atom)) draw(p);
     for (const Part& p : poleAtomu) {
         if (p.dopant && p.shape == atom)
             diamond::ball(art, view.image(p.zacatek), radius, p.lit, p.colour);
     }
+    // The fifth electron, or the hole, is seen before its atom, too.
+    const Shape mark = settings.POLOVODIC == typeN ? fifthElectron : dopantBond;
+    for (const Part& p : poleAtomu)
+        if (p.shape == mark && view.turned(p.konec - p.zacatek).z < 0) draw(p);
 }
 
 void CnevlastniBunka::nakresli(stage::Drawing& pen, const Part& part, Point from, Point to) const {
