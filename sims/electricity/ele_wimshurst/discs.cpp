@@ -213,10 +213,10 @@ void Machine::turnArt() {
     for (Item* item : turnWithWheels) item->rotation = model.otoceniRumpal;
 }
 
-// The eye sees each sector smeared along the way that it goes in a frame, until they all run
+// The eye sees each sector smeared along the way that it goes in 1/16 s, until they all run
 // together to a ring.
 void Machine::smearSectors(double speed) {
-    const int smear = int(std::ceil(speed * prevod1));  // degrees
+    const int smear = int(std::ceil(1.5 * speed * prevod1));  // degrees
     if (model.VYSVETLENI > 0 || smear == smeared) return;
     smeared = smear;
     for (const Foil* foil : {&backFoil, &frontFoil}) {

@@ -26,7 +26,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{640, 400};
+constexpr stage::SceneSize sceneSize{640, 400, 12};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr int lastFrame = 91;           // of the film
 constexpr double benchY = 336;          // px
