@@ -35,7 +35,6 @@ constexpr double hornHeight = 98;
 constexpr double earthY = 302;                      // the sign of earth, in the ground
 constexpr const char* arcs[] = {"a1", "b1", "c1"};  // the arcs of three bolts
 constexpr int arcFrames = 22;
-constexpr int hintFrame = 12;  // a frame in which the arc stands half-way up
 constexpr stage::Colour wire = 0xC9D2DB, light = 0xB28CE2;
 
 // Half the distance between the horns, `above` px over their narrowest place.
@@ -61,7 +60,6 @@ private:
     void drawPowerLine();
     void drawArrester();
     void drawArc(Drawing&, int frame);
-    void drawBolt(double x, double opacity);  // with what it does to the arrester
     void strike();
     void kresleni();
 
@@ -91,9 +89,6 @@ Arrester::Arrester() : Module(sceneSize) {
         zvuk = !zvuk;
         tlacitko.goTo(zvuk ? 1 : 2);
     };
-    // Until the first bolt, a pale picture of what will happen.
-    drawBolt(gapX - footWidth, 0.45);
-    MCstart.goTo(hintFrame);
     akceKresleni.start();
 }
 
@@ -209,16 +204,11 @@ void Arrester::drawArc(Drawing& d, int f) {
     drawGlow(d, {gapX + footWidth, footY + std::fmod(frame * 27.0, earthY - footY)}, 12, 1);
 }
 
-void Arrester::drawBolt(double x, double opacity) {
-    bila.moveTo(x, 0);
-    lightning.moveTo(x + 0.3, 0);
-    kit::drawSpark(lightning, bila, blesk);
-    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = opacity;
-}
-
 void Arrester::strike() {
     struckX = struckFrom + struckRange * stage::random();
-    drawBolt(struckX, 1);
+    bila.moveTo(struckX, 0);
+    lightning.moveTo(struckX + 0.3, 0);
+    kit::drawSpark(lightning, bila, blesk);
 }
 
 void Arrester::kresleni() {
@@ -229,7 +219,7 @@ void Arrester::kresleni() {
         cas = 0;
         MCstart.goPlay(arcs[efekt]);
         efekt = (efekt + 1) % 3;
-    } else if (cas < 2 * prirustek) {  // it was seen for one frame; the picture at the start stays
+    } else if (cas < 2 * prirustek) {  // it was seen for one frame
         lightning.pen.clear();
         bila.pen.clear();
     }

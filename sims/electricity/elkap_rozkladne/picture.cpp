@@ -161,20 +161,19 @@ void drawAxes(Drawing& art) {
     kit::card(art, graph);
     kit::axis(art, origin, {142, origin.y}, "U [(V)]", 13, voltageColour);
     kit::axis(art, origin, {origin.x, 14}, "I [(A)]", 13, currentColour);
-    const Point knee = graphPoint(currentStart), end = graphPoint(frameCount);
-    art.line(2, palette::rule).polyline({origin, knee, end}).noLine();
-    writeFormula(art, "U_r", 13, voltageColour, {knee.x, origin.y + 14});
-    art.line(1, palette::ink).moveTo(knee.x, origin.y - 3).lineTo(knee.x, origin.y + 3).noLine();
 }
 
 void drawGraph(Drawing& art, int frame) {
     const double reached = frame == 1 ? 0 : frame;
     const Point point = graphPoint(reached);
-    art.line(2.5, currentColour).moveTo(origin);
-    if (reached > currentStart) {
-        const Point knee = graphPoint(currentStart);
-        art.lineTo(knee);
+    const bool flows = reached > currentStart;
+    const Point knee = graphPoint(currentStart);
+    if (flows) {
+        writeFormula(art, "U_r", 13, voltageColour, {knee.x, origin.y + 14});
+        art.line(1, palette::ink).moveTo(knee.x, origin.y - 3).lineTo(knee.x, origin.y + 3);
     }
+    art.line(2.5, currentColour).moveTo(origin);
+    if (flows) art.lineTo(knee);
     art.lineTo(point).noLine();
     kit::ball(art, point.x, point.y, 4.5, currentColour);
 }

@@ -152,7 +152,6 @@ private:
     void znovuNastavit();                   // begins anew; halted, it shows the base line
     void kresleni();                        // a tick
     void drawBeam(Point);
-    void drawPreview();
     void tlacitkoKlik(Kind);  // another signal
     void sliderChanged2();    // another base line
 
@@ -175,7 +174,6 @@ private:
     Item& MCobrazovka = add("MCobrazovka");            // the screen
     Item& MCstinitko = MCobrazovka.add("MCstinitko");  // its glass
     Item& MCstopaPaprsek = add("MCstopaPaprsek");      // the trace line
-    Item& preview = add("preview");  // what the first sweep will draw, pale until it has done so
     Item& spots = add("spots");
     Trail poleObjektu{spots};
     Item& MCskryt = add("MCskryt");        // the plates' housing
@@ -200,7 +198,6 @@ Oscilloscope::Oscilloscope() : Module(sceneSize) {
     addSliders();
     nastaveniSinus();
     nastaveniZakladna(MCscroll1.value());
-    drawPreview();
     akceKresleni.start();
 }
 
@@ -301,7 +298,6 @@ void Oscilloscope::nastaveniSinus() {
 void Oscilloscope::znovuNastavit() {
     nastaveniZakladna(stage::rounded(MCscroll1.value()));
     poleObjektu.clear();
-    preview.visible = false;
     signal.setLength(perioda);
     mazatStopu = 0;
     pozice = 0;
@@ -314,7 +310,6 @@ void Oscilloscope::kresleni() {
     const double pozice2 = sweep.behindEdge;  // px of the saw-tooth, before it jumps
     if (sweep.mustJump()) {                   // the sweep begins again
         sweep.jump();
-        preview.visible = false;
         mazatStopu = smazatStopu - 4;  // the trace line does so 5 ticks later
         pozice %= perioda;
     }
@@ -341,16 +336,6 @@ void Oscilloscope::kresleni() {
     ++pozice;
     sweep.advance();
     signal.advance();
-}
-
-void Oscilloscope::drawPreview() {
-    const int ticks = int(sweep.length());
-    std::vector<Point> curve;
-    for (int i = 0; i <= ticks; ++i)
-        curve.push_back(
-            {screen.x + screen.width * i / ticks, poziceY + belowBaseLine(sine, i + 1)});
-    for (const double width : {9.0, 3.0})
-        preview.art.line(width, beamColour, 0.16).polyline(curve).noLine();
 }
 
 // Straight from the gun to the plates, which bend it, and straight on to the glass.

@@ -104,7 +104,6 @@ private:
     void znovuNastav();  // the beam starts at the gun
     void nakresli();     // its next stretch
     void takePicture();
-    void drawForecast();
     Point3 dejSouradniceX(Point3 p) const {  // a point of the beam as it is seen
         return View{view.otoceniX + 90 + model.gunAngle, view.otoceniY, view.otoceniZ}
             .dejSouradnice(p);
@@ -114,8 +113,7 @@ private:
     Item& currentNeedle = add("currentNeedle");
     Item& MCplochaIndukce = add("MCplochaIndukce");      // the field
     Item& MCplochaElektroda = add("MCplochaElektroda");  // the gun
-    Item& forecast = add("forecast");  // the circle that the first beam will draw, pale
-    Item& glow = add("glow");          // the gas that glows along the beam
+    Item& glow = add("glow");                            // the gas that glows along the beam
     std::array<Item*, 3> glowLayers{&glow.add("glow0"), &glow.add("glow1"), &glow.add("glow2")};
     Item& finished = add("finished");      // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");    // the rest of the beam
@@ -150,8 +148,6 @@ Wehnelt::Wehnelt() : Module(sceneSize) {
     addControls();
     addTube();
     znovuNastav();
-    drawForecast();
-    forecast.visible = true;
     showValues();
     akceKresleni.start();
 }
@@ -322,23 +318,7 @@ void Wehnelt::tlacitkoKlikY() {
 
 // --- Beam
 
-void Wehnelt::drawForecast() {
-    constexpr double step = stage::pi / 60;  // rad
-    forecast.moveTo(stred);
-    const double first = model.firstAngle();
-    std::vector<Point> circle;
-    for (double theta = first; theta <= first + 2 * stage::pi; theta += step) {
-        const Point3 p = dejSouradniceX(model.point(theta));
-        circle.push_back({p.x, p.y});
-    }
-    for (const Layer& layer : layers)
-        forecast.art.line(layer.width, layer.colour, layer.opacity).polyline(circle);
-    forecast.art.noLine();
-    forecast.alpha = 0.7;
-}
-
 void Wehnelt::znovuNastav() {
-    forecast.visible = false;
     MCzablesk.visible = false;
     MCelektron.visible = true;
     model.voltage = MCscrollNapeti->value();
@@ -397,7 +377,6 @@ void Wehnelt::nakresli() {
 
     if (model.gunAngle == 0 && theta > 3 * stage::pi) {  // the circle is closed
         MCelektron.visible = false;
-        forecast.visible = false;
         kreslit = false;
     }
     uhel = theta + prirustek;
