@@ -28,7 +28,7 @@ constexpr int highestOrder = 8, modeCount = 4;
 constexpr double offScene = 800;                     // y of the marks while they are not used
 constexpr stage::Rect fader{612, 230, 0, 201.64};    // where the knob goes
 constexpr double rayLength = 720, waveHeight = 7.5;  // px
-constexpr double waveSpeed = 3;                      // px a frame
+constexpr double waveSpeed = 1.5;  // px a frame: at twice as much the crossing waves flicker
 constexpr double turnStep = 0.5, markReach = 1;  // degrees: a ray's turn a frame, a mark's reach
 
 class Interference : public stage::Module {
