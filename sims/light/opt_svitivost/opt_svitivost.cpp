@@ -29,7 +29,7 @@ constexpr double prirustek3 = 1 / sceneSize.framesPerSecond;  // s
 constexpr double maxB = 48;       // px: half the width of the cap of 1 m^2
 constexpr double rychlost = 5;    // a second: how fast `cas`, the cap's area, grows
 constexpr double rychlost2 = 90;  // px/s: of its slide
-constexpr Point sphereMiddle{176, 172};
+constexpr Point sphereMiddle{268, 172};
 constexpr double sphereRadius = 155;                      // px
 constexpr double R = 107;                                 // px to the cap's middle, foreshortened
 constexpr double capRatio = 84.0 / 48;                    // the cap's height for its width
@@ -37,9 +37,8 @@ constexpr double capHomeX = 204;                          // x of the cap at hom
 constexpr double capOutX = 374;                           // x of the cap lifted out
 constexpr double capBackX = 200.25;                       // x at which it is back
 constexpr double liftTime = 6.4;                          // s: then the cap comes back
-constexpr double pale = 0.22;                             // opacity of `futureCap`
 constexpr double benchY = sphereMiddle.y + sphereRadius;  // px
-constexpr double areaOffset = 57;                         // px: from the cap to its area's number
+constexpr double areaSize = 13;                           // px: of the area's letters, unscaled
 enum Source { candle = 2, lamp };
 constexpr int perSteradian[] = {1, 200};  // lm: of the two sources
 
@@ -51,16 +50,13 @@ void drawStand(stage::Drawing& art, double topY) {
     kit::plate(art, {-22, footY - 7, 44, 7}, 2, palette::brass);
 }
 
-// The cap with its cone. The cone of `futureCap` begins beyond the number of the cap's area.
-void drawCap(stage::Drawing& art, bool isHere) {
+// The cap with its cone.
+void drawCap(stage::Drawing& art) {
     const double x0 = sphereMiddle.x - capHomeX, xV = x0 + R, b = maxB * capRatio;
     const double edgeX = xV - 12;
-    const stage::Gradient cone{.stops = {{0, 0xFFD27A, isHere ? 0.3 : 0},
-                                         {0.45, 0xFFD27A, isHere ? 0.3 : 0},
-                                         {1, 0xFFD27A, isHere ? 0.3 : 0.9}},
-                               .box = {x0, -b, edgeX - x0, 2 * b}};
-    art.fill(cone).polygon({{x0, 0}, {edgeX, -b * 0.97}, {edgeX, b * 0.97}}).endFill();
-    if (isHere) art.line(1, 0xFF9900).polyline({{edgeX, -b * 0.97}, {x0, 0}, {edgeX, b * 0.97}});
+    art.fill(0xFFD27A, 0.3);
+    art.polygon({{x0, 0}, {edgeX, -b * 0.97}, {edgeX, b * 0.97}}).endFill();
+    art.line(1, 0xFF9900).polyline({{edgeX, -b * 0.97}, {x0, 0}, {edgeX, b * 0.97}});
     const stage::Gradient dome{.kind = stage::Gradient::radial,
                                .stops = {{0, 0xFFF4D6}, {0.6, 0xFFC65C}, {1, 0xD98A1E}},
                                .box = {xV - maxB, -b, 2 * maxB, 2 * b},
@@ -93,7 +89,6 @@ private:
     // The cone widens or narrows; the cap slides out or back.
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
-    Item& futureCap = add("futureCap");  // the cap as it will stand, until it has been lifted out
     // The sphere without its cap, and whole.
     Item &MCzbytekKoule = add("MCzbytekKoule"), &MCkoule = add("MCkoule");
     // The source: a candle, then a lamp.
@@ -188,10 +183,7 @@ void LuminousIntensity::addSphere() {
         .noLine();
 
     MCvrchlik.moveTo(capHomeX, sphereMiddle.y);
-    drawCap(MCvrchlik.art, true);
-    drawCap(futureCap.art, false);
-    futureCap.moveTo(capOutX, sphereMiddle.y);
-    futureCap.alpha = pale;
+    drawCap(MCvrchlik.art);
     showSphere(true);
 }
 
@@ -213,10 +205,8 @@ void LuminousIntensity::addCaptions() {
                        stage::at(20, label == &MC1m1 ? -20.0 : 3.0));
     srText = addCaption(MCsr, "srText", "", 26, 0x8FD0FF, 0);
     MCsr.x = sphereMiddle.x + 58;
-    for (Item* caption : {&MCsr, &MC1m1, &MC1m2}) kit::softGround(*caption, 0x1F2B35);
-    // Outside the sphere, however large it is written.
-    plochaText = addCaption(MCplocha, "plochaText", "[m^2]", 13, palette::flame, areaOffset);
-    MCplocha.y = sphereMiddle.y;
+    for (Item* caption : {&MCsr, &MCplocha, &MC1m1, &MC1m2}) kit::softGround(*caption, 0x1F2B35);
+    plochaText = addCaption(MCplocha, "plochaText", "[m^2]", areaSize, palette::flame, -9);
 }
 
 // The law with its values in it: I = Phi / Omega = 0.3 lm / 0.3 sr = 1 cd.
@@ -282,16 +272,12 @@ void LuminousIntensity::widenCone() {
         showSphere(false);
         showCaptions(false);
         MCpaprsek1.pen.clear();
-        futureCap.visible = false;
         pozice = 1;
         cas2 = 0;
     } else {
         showCaptions(true);
         showValues(share);
-        futureCap.alpha = pale * (1 - stage::smooth(share, 0.45, 0.7));  // its number grows there
         MCpaprsek2.pen.moveTo(touchX, k * touchX).lineTo(0, 0).lineTo(touchX, -k * touchX);
-        // From the cap to its area.
-        MCpaprsek2.pen.moveTo(R + a, 0).lineTo(touchX + (areaOffset - 13) * (1 + share), 0);
     }
     MC1m1.moveTo(sphereMiddle.x + 20, MCbod1.y - k * touchX / 4);
     MC1m2.moveTo(sphereMiddle.x + 20, MCbod1.y + k * touchX / 4);
@@ -299,8 +285,9 @@ void LuminousIntensity::widenCone() {
     MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + share);
     MCsr.y = sphereMiddle.y + 30 + 70 * a / maxB;  // below the cone, however wide it is
-    MCplocha.x = sphereMiddle.x + touchX;
     MCplocha.setScale(1 + share);
+    MCplocha.moveTo(sphereMiddle.x + touchX,  // above the cap, however large it is written
+                    sphereMiddle.y - b - areaSize * MCplocha.scaleX);
 }
 
 void LuminousIntensity::showValues(double share) {
