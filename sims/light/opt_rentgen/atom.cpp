@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
@@ -107,7 +106,6 @@ Atom::Atom(Item& scene)
 
     // The electron comes from below the scene; until then it waits at its edge.
     kit::ball(waiting.art, 0, -16, 6, 0xFFD84D);
-    kit::arrow(waiting.art, {0, -27}, {0, -56}, 0xFFD84D, 2.5);
 
     // All that works the atom lies on one card, clear of its outermost shell.
     Item& card = scene.add("card");
@@ -151,59 +149,21 @@ void Atom::nahodnaPozice() {
     MCelektron.moveTo(startX, startY);
     waiting.moveTo(startX, startY);
     showWaiting(true);
-    drawPreview();
     minVzdalenost = distance(MCelektron.place(), C);
     for (Item* trail : {&MCpaprsek1, &MCpaprsek2}) trail->pen.clear();
     MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
 }
 
-// The way past the nucleus that lies before the electron, and the radiation that leaves where it
-// passes nearest; or the way to the shell where it hits another one.
-void Atom::drawPreview() {
-    constexpr double aboveArrow = 60, delkaVlny = 90;  // px
-    stage::Drawing& d = waiting.pen;
-    d.clear();
-    d.line(2, 0xFFD84D, 0.45);
-    Point p, velocity = startVelocity;  // px, from the electron
-    Point nearest = p, wayThere = velocity;
-    bool isBraked = false;
-    const Point nucleus = C - waiting.place();
-    // The preview ends beyond every screen's edge, or where the enlarged piece does.
-    for (int step = 0; step < 120 && startX + p.x + velocity.x < cutoutX; ++step) {
-        if (!brzdne && distance(p, nucleus) <= shells[1].r) return;
-        if (step % 2 && p.y < -aboveArrow) d.moveTo(p).lineTo(p + velocity);
-        p = p + velocity;
-        const bool approaches = distance(p, nucleus) < distance(nearest, nucleus);
-        if (!approaches && !isBraked) {
-            velocity = velocity * speedLeft(velocity);
-            isBraked = true;
-        }
-        if (distance(p, nucleus) < nucleusReach)
-            velocity = velocity + attraction(waiting.place() + p);
-        if (!approaches) continue;
-        nearest = p;
-        wayThere = velocity;
-    }
-    const Point outward =
-        towards(stage::degrees(std::atan2(wayThere.y, wayThere.x)) + (strana ? 90 : 270));
-    std::vector<Point> wave;
-    for (double s = 0; s <= delkaVlny; ++s) {
-        const double displacement = 7 * std::sin(stage::pi * s / delkaVlny) * std::sin(s / 2.2);
-        wave.push_back(nearest + outward * (s + 10) + Point{-outward.y, outward.x} * displacement);
-    }
-    d.line(1.75, 0xE8FF6A, 0.6).polyline(wave).noLine();
-}
-
-// What the nucleus adds to an electron's speed there, in px a frame.
-Point Atom::attraction(Point place) const {
+// What the nucleus adds to the fast electron's speed, in px a frame.
+Point Atom::attraction() const {
+    const Point place = MCelektron.place();
     const double d = distance(place, C);
     return (C - place) * (pritahovani / (d * d * d));
 }
 
-// The part of an electron's speed that is left after its photon has taken energy from it.
-double Atom::speedLeft(Point velocity) const {
-    const double v2 = velocity.x * velocity.x + velocity.y * velocity.y;
-    return std::sqrt(1 - photonEnergy / (waveSpacing() * v2));
+// The part of the fast electron's speed that is left after its photon has taken energy from it.
+double Atom::speedLeft() const {
+    return std::sqrt(1 - photonEnergy / (waveSpacing() * (v.x * v.x + v.y * v.y)));
 }
 
 void Atom::showWaiting(bool waits) {
@@ -290,7 +250,7 @@ void Atom::kresleni2() {
         } else
             brake();
     }
-    if (d < nucleusReach) v = v + attraction(MCelektron.place());
+    if (d < nucleusReach) v = v + attraction();
     if (isOutside()) kreslit2 = false;
 }
 
@@ -304,7 +264,7 @@ void Atom::brake() {
     const double way = stage::degrees(std::atan2(step.y, step.x)) + (strana ? 0 : 180) + 90;
     MCvlna.release(end + towards(way) * 6, way);
     MCvlna.zmenaVlny(80 - 2 * vlnaBarva, waveSpacing());
-    v = v * speedLeft(v);
+    v = v * speedLeft();
     spustitVlna = false;
 }
 

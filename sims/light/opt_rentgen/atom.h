@@ -19,9 +19,8 @@ private:
     void zobrazitElektrony();  // all in their shells
     void nahodnaPozice();      // a new start below the atom
     void showWaiting(bool waits);
-    void drawPreview();
-    stage::Point attraction(stage::Point place) const;
-    double speedLeft(stage::Point velocity) const;
+    stage::Point attraction() const;
+    double speedLeft() const;
     double waveSpacing() const { return 0.5 + 0.03 * vlnaBarva; }  // px
     void placeShells(double gapOffset);
     void tlacitkoKlikR2();  // back to the start
@@ -53,7 +52,7 @@ private:
     // The fast one, the one knocked out, and the one that takes its place.
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
     Packet MCvlna;
-    stage::Item& waiting;                            // the electron before it flies, with an arrow
+    stage::Item& waiting;                            // the electron before it flies
     stage::Text *textBrzdne, *textCharakteristicke;  // the names of both kinds
     stage::EveryFrame akceKresleni2;
 };

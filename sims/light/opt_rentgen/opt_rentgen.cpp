@@ -1,7 +1,6 @@
 // Where X-rays come from: a tube whose electrons strike the anode, and beside it what happens there
 // at one atom.
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -105,7 +104,6 @@ private:
     int pocitadlo = 0, pocitadlo2 = 0;  // frames: of the glow, of the releases
 
     Atom atom{*this};
-    Item& preview = add("preview");  // the rays to come, until the first one is there
     // The tube, and its glass as it glows green and white.
     Item &tube = add("tube"), &MCzelena = add("MCzelena"), &MCbila = add("MCbila");
     // The coil's hammer.
@@ -204,14 +202,6 @@ void XRayTube::drawTube() {
     d.fill(0xE6DCCF, 0.12).polygon(cone).endFill();
     d.line(kit::edge, 0xF4ECE2).fill(iron).circle(atom, 5).endFill().noLine();
 
-    for (const double angle : {78.0, 90.0, 102.0}) {
-        const Point way = towards(angle), across{-way.y, way.x};
-        std::vector<Point> wave;
-        for (double r = 0; atom.y + r * way.y < radiographY; r += 1.5)
-            wave.push_back(atom + way * r + across * (3 * std::sin(r / 2)));
-        preview.art.line(1.25, 0xE8FF6A, 0.6).polyline(wave).noLine();
-    }
-
     MCzelena.art.fill(0x64F08C, 0.13);
     MCbila.art.fill(0xFFFFFF, 0.06);
     for (Item* glow : {&MCzelena, &MCbila}) {
@@ -295,7 +285,6 @@ void XRayTube::kresleni() {
 
 void XRayTube::arrive(Flight& flight) {
     dopadl = true;
-    preview.visible = false;
     const int j = int(pocetElektronu * stage::random());
     flight.MCvlna->release(flight.target, flight.way);
     flight.MCvlna->zmenaVlny(80 - 40.0 * j / pocetElektronu, 0.5 + 0.6 * j / pocetElektronu);
