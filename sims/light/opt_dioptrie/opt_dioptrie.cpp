@@ -6,7 +6,6 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/dashes.h"
 #include "common/language_route.h"
 #include "common/soft_ground.h"
 #include "stage/controls/button.h"
@@ -70,7 +69,6 @@ public:
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void addFocus();
     void addCards();
     void addSurface(std::size_t i);  // its radius in the picture, and the card that sets it
     void addMedia();                 // what sets n1 and n2
@@ -78,9 +76,8 @@ private:
     void nastaveniOsyY();  // the lens anew
     void drawLens();
     void drawRadius(std::size_t i);
-    void drawLight(double fi);  // through a lens of this power, in D
-    void vypocet();             // its power
-    void stepperChanged();      // n1 or n2
+    void vypocet();         // its power
+    void stepperChanged();  // n1 or n2
     Item& addPart(const char* name, const char* formula, double x, double y, double size = 17);
     Item& addInfinity(const char* name, double x, double y);
     stage::Text& addText(const char* name, double x, double y, double width,
@@ -93,11 +90,7 @@ private:
     std::array<Surface, 2> surfaces;
     std::array<Outline, 2> outlines;  // of the lens, from left to right
     double height = maxY;             // px: half the lens's height
-    Item& glow = add("glow");         // the light that comes parallel to the axis...
     Item& MCcocka = add("MCcocka");   // the lens
-    Item& light = add("light");       // ... and single rays of it
-    Item& focus = add("focus");       // F, where it meets
-    Item& letterF = add("letterF");   // the letter at the line from the lens to F
     Item& cards = add("cards");
     // Of each surface:
     std::array<Item*, 2> MCr,  // the radius as a line
@@ -134,7 +127,6 @@ LensPower::LensPower()
       MCnekonecnoF(addInfinity("MCnekonecnoF", 372, 316)) {
     kit::paper(*this);
     backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, osaY).lineTo(kit::beyond, osaY);
-    addFocus();
     addCards();
     addSurface(0);
     addSurface(1);
@@ -145,14 +137,6 @@ LensPower::LensPower()
         changeSurface(0);
         changeSurface(1);
     });
-}
-
-void LensPower::addFocus() {
-    kit::ball(focus.art, 0, 0, 4, palette::accent);
-    Item& letter = focus.add("letter");
-    letter.art.add(stage::formula("F", 18, palette::accent), stage::at(-6, -28));
-    letterF.art.add(stage::formula("f", 18, palette::accent), stage::at(-4, -13));
-    for (Item* caption : {&letter, &letterF}) kit::softGround(*caption, palette::paper);
 }
 
 void LensPower::addCards() {
@@ -355,69 +339,6 @@ void LensPower::drawRadius(std::size_t i) {
     arrowHeads[i]->rotation = stage::degrees(std::atan2(middle.y - P.y, middle.x - P.x)) - 90;
 }
 
-// Light parallel to the axis meets in F; if f is below 0, it only seems to come from there.
-void LensPower::drawLight(double fi) {
-    constexpr double pxPerMetre = 100 * pxPerCm, farAway = kit::beyond;
-    constexpr stage::Colour colour = 0xF0A000;
-    const double f = fi == 0 ? farAway : std::clamp(pxPerMetre / fi, -farAway, farAway);
-    const Point F{osaX + f, osaY};
-    stage::Drawing& d = light.pen;
-    d.clear();
-    constexpr double rim = 0.52;  // of the lens's half height: the outermost ray
-    // The height at x of a ray that comes in at y: behind the lens it runs as if it had been bent
-    // in the middle plane.
-    const auto heightAt = [&](double y, double x) {
-        return y * (1 - (x - osaX) * fi / pxPerMetre);
-    };
-    // Where the ray leaves the glass, by iteration: its height follows from x, and x from that.
-    const auto exitX = [&](double y) {
-        double x = osaX;
-        for (int i = 0; i < 20; ++i) x = outlines[1].x(heightAt(y, x));
-        return x;
-    };
-    // In a lens too thick for that the light is bent only once, in the middle plane.
-    const bool isThick = (fi > 0 && F.x < outlines[1].x(0)) ||
-                         std::abs(heightAt(rim * height, exitX(rim * height))) > height;
-    const auto rayAt = [&](double y) {
-        const double x = isThick ? osaX : exitX(y);
-        return std::vector<Point>{{-farAway, osaY + y},
-                                  {isThick ? osaX : outlines[0].x(y), osaY + y},
-                                  {x, osaY + heightAt(y, x)},
-                                  {osaX + farAway, osaY + heightAt(y, osaX + farAway)}};
-    };
-    std::vector<Point> beam = rayAt(-rim * height);
-    const std::vector<Point> lower = rayAt(rim * height);
-    beam.insert(beam.end(), lower.rbegin(), lower.rend());
-    glow.pen.clear();
-    glow.pen.fill(0xFFD24A, 0.25).polygon(beam).endFill();
-    for (const double share : {-rim, -rim / 2, rim / 2, rim}) {
-        const std::vector<Point> path = rayAt(share * height);
-        d.line(1.5, colour).polyline(path).noLine();
-        if (fi < 0) {
-            const double end = std::max(F.x, -osaX);
-            kit::dashed(d, path[2], {end, stage::onLine(end, path[2], path[3])},
-                        {.width = 1, .colour = colour, .alpha = 0.8});
-        }
-    }
-
-    focus.visible = letterF.visible = fi != 0;
-    if (fi == 0) return;
-    focus.moveTo(F);
-    // F's letter makes room for r1, whose line rises near by, and for r2's arrow head.
-    const bool nearMiddle = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
-    const bool nearArrow =
-        arrowHeads[1]->visible && distance(arrowHeads[1]->place(), F - Point{0, 18}) < 20;
-    focus.child("letter")->moveTo(nearMiddle ? Point{-8, 32} : nearArrow ? Point{14, -3} : Point{});
-    constexpr double lineY = 222;  // px: the y of the line that shows f
-    d.line(kit::thin, palette::accent, 0.7);
-    for (const double x : {osaX, F.x}) d.moveTo(x, osaY).lineTo(x, lineY + 6);
-    d.noLine();
-    const double middle = (osaX + std::clamp(F.x, 0.0, 2 * osaX)) / 2;
-    for (const double x : {osaX, F.x})
-        kit::arrow(d, {middle, lineY}, {x, lineY}, palette::accent, 1.25);
-    letterF.moveTo(middle, lineY);
-}
-
 void LensPower::vypocet() {
     const double r1 = surfaces[0].signedRadius(), r2 = surfaces[1].signedRadius();
     for (std::size_t i = 0; i < 2; ++i) {
@@ -434,13 +355,11 @@ void LensPower::vypocet() {
     if (isZero) {
         fitxt.setText("= 0 D");
         ftxt.setText("");
-        drawLight(0);
     } else {
         const auto hundredths = [](double x) { return stage::text(stage::rounded(x, 2)); };
         const double fi = lensPower(MCciselnik1.value(), MCciselnik2.value(), surfaces);
         fitxt.setText("= " + hundredths(fi) + " D");
         ftxt.setText("= " + hundredths(1 / fi) + " m");
-        drawLight(fi);
     }
     const char* kind = isZero               ? ""
                        : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex")
