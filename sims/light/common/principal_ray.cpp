@@ -103,10 +103,9 @@ void PrincipalRay::setLook(Look look) {
     deleteButton.visible = look == deletable;
 }
 
-void PrincipalRay::start(bool firstTime) {
+void PrincipalRay::start() {
     clear();
     cas = 0;
-    keepsPreview = firstTime;
     leg = 0;
     legBegins = draws = true;
     if (path.points.size() < 2) return;
@@ -131,7 +130,7 @@ void PrincipalRay::switchOff() {
 void PrincipalRay::tick() {
     if (button.frame() >= deletable) return;
     cas += prirustek;
-    if (!draws || (!keepsPreview && cas > previewTime)) preview.pen.clear();
+    if (cas > previewTime) preview.pen.clear();
     const Point from = path.points[leg], to = path.points[leg + 1];
     const bool isLast = leg + 2 == path.points.size();
     if (legBegins) {

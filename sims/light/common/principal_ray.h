@@ -43,26 +43,25 @@ public:
 
     void raiseButtons(stage::Item& scene);  // its buttons above all else
 
-    void start(bool firstTime = false);  // from the start of its way
-    void clear();                        // with all that it has drawn
-    void switchOff();                    // its button too
-    void setLook(Look look);             // of the ray's two buttons
+    void start();             // from the start of its way
+    void clear();             // with all that it has drawn
+    void switchOff();         // its button too
+    void setLook(Look look);  // of the ray's two buttons
 
     RayPath path;
     stage::Film& button;
-    const stage::Colour colour;
 
 private:
     void tick();
     void growDashes(double travelled);
 
+    const stage::Colour colour;
     stage::Item &solid, &dashed, &arrow, &deleteButton, &preview;
     const bool& zastavPaprsky;
-    double cas = 0;             // s, on the present leg of the way
-    std::size_t leg = 0;        // its number
-    bool legBegins = true;      // the arrow turns to a new leg
-    bool draws = true;          // the first time round
-    bool keepsPreview = false;  // the very first time: the preview stays until a ray is complete
+    double cas = 0;                   // s, on the present leg of the way
+    std::size_t leg = 0;              // its number
+    bool legBegins = true;            // the arrow turns to a new leg
+    bool draws = true;                // the first time round
     stage::EveryFrame kresliPaprsek;  // draws it
 };
 

@@ -567,10 +567,10 @@ void RayDiagram::paprsky() {
         const std::size_t last = points.size() - 1;
         points.front() = beyondEdge(points[1], points.front());
         points.back() = beyondEdge(points[last - 1], points.back());
-        MCpaprsekSedy.pen.line(1.25, ray.colour, 0.45).polyline(points).noLine();
+        MCpaprsekSedy.pen.line(1.25, palette::softInk, 0.45).polyline(points).noLine();
         // Rays that run begin anew; the others are switched off.
         if (POPRVE || ray.button.frame() == PrincipalRay::running) {
-            ray.start(POPRVE);
+            ray.start();
             ray.setLook(PrincipalRay::running);
         } else
             ray.switchOff();

@@ -92,7 +92,7 @@ std::vector<TelescopeDiagram::Ray> TelescopeDiagram::makeRays(const RayColours& 
     std::vector<Ray> all;
     for (const Colour colour : colours) {
         Item& layer = add("MCpaprsek" + std::to_string(all.size() + 1));
-        all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}, {}});
+        all.push_back({colour, layer, GrowingRay(layer.pen, step), {}, {}});
     }
     return all;
 }
@@ -185,7 +185,6 @@ void TelescopeDiagram::construct(double shift) {
     nastaveni(shift);
     construction = {};
     prepareConstruction();
-    drawPreview();
     akceKresleni.start();
 }
 
@@ -194,17 +193,6 @@ void TelescopeDiagram::show(double shift) {
     for (Ray& ray : rays) ray.layer.pen.lineTo(ray.atObjective).lineTo(ray.atEyepiece);
     nakreslit();
     MCobraz1.visible = MCobraz2.visible = true;
-}
-
-void TelescopeDiagram::drawPreview() {
-    preview.pen.clear();
-    const double end = rayEnd();
-    for (const Ray& ray : rays) {
-        const Point out{end, stage::onLine(end, ray.atEyepiece, lenses.finalImage())};
-        preview.pen.line(1, ray.colour, 0.45)
-            .polyline({ray.entry, ray.atObjective, ray.atEyepiece, out})
-            .noLine();
-    }
 }
 
 void TelescopeDiagram::showCoincidence(bool coincide) {
@@ -233,8 +221,7 @@ void TelescopeDiagram::nastaveni(double shift) {
         const auto onRay = [&](double x) {
             return Point{x, heights[i] + lenses.slope * (x - lenses.c1)};
         };
-        ray.entry = onRay(cardEdge(onRay(clip->x).y));
-        arrival.pen.line(1, ray.colour).moveTo(ray.entry);
+        arrival.pen.line(1, ray.colour).moveTo(onRay(cardEdge(onRay(clip->x).y)));
         arrival.pen.lineTo(onRay(0));
         ray.atEyepiece = {lenses.c2, stage::onLine(lenses.c2, ray.atObjective, objectiveImage)};
         ray.layer.pen.clear();
@@ -269,15 +256,10 @@ bool TelescopeDiagram::drawBeam() {
     return true;
 }
 
-// The x at which the drawn rays end.
-double TelescopeDiagram::rayEnd() const {
-    return std::max(lenses.f22, details.eyepieceFocus) + posun;
-}
-
 void TelescopeDiagram::drawExit() {
     arrival.visible = true;
     const Point finalImage = lenses.finalImage();
-    const double end = rayEnd();
+    const double end = std::max(lenses.f22, details.eyepieceFocus) + posun;
     for (Ray& ray : rays) {
         ray.line.start(ray.atEyepiece);
         ray.line.end = {end, stage::onLine(end, ray.atEyepiece, finalImage)};
@@ -331,7 +313,6 @@ void TelescopeDiagram::dashOn() {
 void TelescopeDiagram::kresleni() {
     construction.frame();
     if (!construction.over()) return;
-    preview.pen.clear();
     akceKresleni.stop();
     whenDone();
 }

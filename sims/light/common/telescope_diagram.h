@@ -73,7 +73,6 @@ protected:
         stage::Colour colour;
         stage::Item& layer;
         GrowingRay line;
-        stage::Point entry;  // where it comes in on the card
         stage::Point atObjective;
         stage::Point atEyepiece;
 
@@ -104,8 +103,7 @@ protected:
     Steps construction;
     DashPen dashPen{pokolika};
     stage::Item &MCobraz2 = add(details.finalImage), &MCobraz1 = add(details.objectiveImage);
-    stage::Item& arrival = add("arrival");  // the rays on the card before the construction begins
-    stage::Item& preview = add("preview");  // the whole way of all, pale
+    stage::Item& arrival = add("arrival");  // the rays from the card's edge to where they grow on
     std::vector<Ray> rays;
     stage::Item& MCoko = add("MCoko");  // the eye that looks in
     // The objective and the eyepiece.
@@ -127,9 +125,7 @@ private:
     void addFormulas();
     void addEye();
     double cardEdge(double y) const;
-    double rayEnd() const;
-    void drawPreview();  // until the construction is complete
-    void growBack();     // a step of the dashes that lead to the final image
+    void growBack();  // a step of the dashes that lead to the final image
 
     bool poprve = true;      // it has yet to tell its formulas
     double imageHeight = 0;  // px: of the images, unscaled

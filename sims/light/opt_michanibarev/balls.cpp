@@ -6,7 +6,8 @@ namespace {
 
 constexpr stage::Colour colours[] = {0x0000FF, 0xFF0000, 0x00FF00, 0xFFFF00,
                                      0xFF00FF, 0x00FFFF, 0x000000, 0xFFFFFF};
-constexpr double speed = 4;  // px a frame
+constexpr double polomer = 60;  // px: the radius of every ball
+constexpr double speed = 4;     // px a frame
 // At the start: px between the balls, and from one's middle to the next one's.
 constexpr double gap = 20, pitch = 2 * polomer + gap;
 

@@ -8,7 +8,6 @@
 
 namespace opt_michanibarev {
 
-constexpr double polomer = 60;                  // px: the radius of every ball
 constexpr stage::Rect panel{16, 16, 608, 304};  // shines behind the filters, and holds the balls
 
 class BallBox : public stage::Item {
@@ -19,9 +18,8 @@ public:
     void disable() { motion.stop(); }
     bool isMoving() const { return motion.isRunning(); }
 
-    std::vector<kit::Disc> balls;
-
 private:
+    std::vector<kit::Disc> balls;
     stage::EveryFrame motion{*this, [this] { kit::moveDiscs(balls, panel.width, panel.height); }};
 };
 

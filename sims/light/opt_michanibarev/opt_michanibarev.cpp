@@ -52,7 +52,6 @@ private:
     void addDisc(const Disc&, int index, bool isFilter);
     Film& addSwitch(const char* name, stage::Colour, double x, bool ColourMixing::*flag);
     void svetlo();  // what the three lights make together
-    void showOutlines();
     void show(int next);
     void tlacitkoDalsi(bool forwards);  // another screen
 
@@ -64,7 +63,6 @@ private:
     std::vector<Item*> filterParts, lightParts, ballParts;        // what only that screen shows
     std::vector<Item*> sliders;                                   // of all discs
     Item& MCsvetlo = add("MCsvetlo");                             // their light on the balls
-    Item& outlines = add("outlines");  // of the balls that wait for light
     Item& bar = add("bar");
     Film& tlacitkoR = addSwitch("tlacitkoR", 0xFF0000, 200, &ColourMixing::svetloR);
     Film& tlacitkoG = addSwitch("tlacitkoG", 0x00FF00, 262, &ColourMixing::svetloG);
@@ -74,7 +72,6 @@ private:
         false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
-    stage::EveryFrame outlineMotion{*this, [this] { showOutlines(); }};
 };
 
 ColourMixing::ColourMixing() : Module(sceneSize, balls) {
@@ -90,16 +87,14 @@ ColourMixing::ColourMixing() : Module(sceneSize, balls) {
     MCsvetlo.art.fill(0xFFFFFF).rect(panel.x, panel.y, panel.width, panel.height);
     MCsvetlo.art.endFill();
     MCsvetlo.blend = stage::Blend::darken;
-    MCsvetlo.finger = outlines.finger = stage::Finger::through;
-    outlines.moveTo(panel.x, panel.y);
-    outlines.clip = stage::Rect{0, 0, panel.width, panel.height};
+    MCsvetlo.finger = stage::Finger::through;
     tlacitkoY.moveTo(388, 349);
     tlacitkoY.handCursor = true;
     tlacitkoY.onTap = [this](auto&) {
         michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
     };
-    ballParts = {&MCsvetlo, &outlines, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+    ballParts = {&MCsvetlo, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
 
     // A disc that is dragged down there goes behind the controls.
     raise(bar);
@@ -187,16 +182,6 @@ void ColourMixing::svetlo() {
     MCsvetlo.colour = stage::ColourChange::tint(colour);
 }
 
-// In the dark the balls are only guessed at.
-void ColourMixing::showOutlines() {
-    outlines.pen.clear();
-    if (svetloR || svetloG || svetloB) return;
-    for (const kit::Disc& ball : michaniBarev->balls) {
-        outlines.pen.line(1.25, 0x46535F).circle(ball.vec->place(), polomer);
-        outlines.pen.line(2, 0x7A8794).arc(ball.vec->x, ball.vec->y, polomer, 195, 255);
-    }
-}
-
 void ColourMixing::tlacitkoDalsi(bool forwards) {
     const int next = frame() + (forwards ? 1 : -1);
     show(next > balls ? filtering : next < filtering ? balls : next);
@@ -204,7 +189,6 @@ void ColourMixing::tlacitkoDalsi(bool forwards) {
 
 void ColourMixing::show(int next) {
     if (frame() == balls) stored = MCpozadi.take(*michaniBarev);
-    outlineMotion.stop();
     goTo(next);
     MCpozadi.goTo(next == shining ? 2 : 1);
     for (Item* item : filterParts) item->visible = next == filtering;
@@ -214,8 +198,6 @@ void ColourMixing::show(int next) {
         MCpozadi.put(std::move(stored), "michaniBarev");
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
         svetlo();
-        showOutlines();
-        outlineMotion.start();
         if (!child("MCprst")) kit::addPointingHand(*this, {tlacitkoR.x - 20, tlacitkoR.y}, 90);
     }
 }

@@ -245,7 +245,6 @@ void Microscope::tryParts() {
     cas2 += prirustek2;
     tiltBody();
     moveTube();
-    drawLight();
     if (prirustek1 == 0 && prirustek2 == 0 && isNear()) {
         kreslit = false;
         akceKresleni1.stop();
@@ -272,18 +271,6 @@ void Microscope::tiltBody() {
         cas1 = 0;
         setTilt(0);
     }
-}
-
-// However the body leans, the mirror sends the cloud's light up to the slide.
-void Microscope::drawLight() {
-    light.pen.clear();
-    if (zacatek) return;
-    const auto onScene = [this](Point onInstrument) {
-        return MCmikroskop.place() +
-               (hinge + turnedBy(onBody(onInstrument), MCotaceni.rotation)) * MCmikroskop.scaleX;
-    };
-    light.pen.line(9 * MCmikroskop.scaleX, 0xFFF04A, 0.5);
-    light.pen.polyline({MCslunce.place(), onScene(mirror), onScene({0, -20})}).noLine();
 }
 
 void Microscope::moveTube() {

@@ -50,7 +50,6 @@ private:
     void tryParts();
     void tiltBody();
     void moveTube();
-    void drawLight();
     void approach();
     bool isNear() const;
     void returnToPlace();
@@ -68,7 +67,6 @@ private:
     const Layout layout;
     const double fps = size.framesPerSecond;
 
-    stage::Item& light = add("light");        // of the cloud, before one looks through
     stage::Item& MCslunce = add("MCslunce");  // a bright cloud: the Sun itself would burn the eye
     stage::Item& MCmikroskop = add("MCmikroskop");
     stage::Item& MCotaceni = MCmikroskop.add("MCotaceni");  // the body, which leans back

@@ -69,13 +69,9 @@ Point RoundCavity::enter(Line& ray) {
     const double a = slopeTo({outerX, s * (opening - margin)}),
                  b = slopeTo({innerX, -s * (opening - margin)});
     ray = Line::through(from, std::min(a, b) + stage::random() * std::abs(a - b));
-    begin();
-    return from;
-}
-
-void RoundCavity::begin() {
     hit = {-250, 0};
     isFirst = true;
+    return from;
 }
 
 // Of the two places where the line meets the circle the one farther from where the ray comes from.
@@ -113,11 +109,9 @@ Point WedgeCavity::enter(Line& ray) {
     const double k = std::tan(radians(1 + 21 * stage::random()));
     lastSlope = lastSlope > 0 ? -k : k;
     ray = Line::through(from, lastSlope);
-    begin();
+    poprve = true;
     return from;
 }
-
-void WedgeCavity::begin() { poprve = true; }
 
 Cavity::Hit WedgeCavity::vypocitejPrusecik(const Line& line) {
     const auto onWall = [&](std::size_t i) {
@@ -157,20 +151,6 @@ Body::Body(std::unique_ptr<Cavity> cavity, stage::Drawing picture, double benchY
     akceKresleni.start();
 }
 
-void Body::drawPreview(Point from) {
-    Line line = ray;
-    preview.alpha = 0.6;
-    for (int piece = 1; piece <= pieceCount; ++piece) {
-        const Cavity::Hit hit = cavity->vypocitejPrusecik(line);
-        preview.art.line(widthOf(piece), barva, strengthOf(piece));
-        preview.art.moveTo(from).lineTo(hit.place).noLine();
-        if (hit.leaves) break;
-        from = hit.place;
-        line = Line::through(from, cavity->najitNovouSmernici(line));
-    }
-    cavity->begin();
-}
-
 void Body::kresleni() {
     switch (phase) {
         case Phase::starts:
@@ -205,9 +185,6 @@ void Body::startRay() {
     MCfoton.moveTo(from);
     MCfoton.visible = true;
     aimTorch(from);
-    preview.visible = isFirst;
-    if (isFirst) drawPreview(from);
-    isFirst = false;
     aim();
 }
 

@@ -22,7 +22,6 @@ public:
     };
     virtual ~Cavity() = default;
     virtual stage::Point enter(Line& ray) = 0;       // where the next ray starts, and its line
-    virtual void begin() = 0;                        // the ray sets out: it has met no wall yet
     virtual Hit vypocitejPrusecik(const Line&) = 0;  // where it meets the wall next
     // The ray's slope after the wall that it met last.
     virtual double najitNovouSmernici(const Line&) = 0;
@@ -32,7 +31,6 @@ public:
 class RoundCavity : public Cavity {
 public:
     stage::Point enter(Line&) override;
-    void begin() override;
     Hit vypocitejPrusecik(const Line&) override;
     double najitNovouSmernici(const Line&) override;
 
@@ -51,7 +49,6 @@ class WedgeCavity : public Cavity {
 public:
     WedgeCavity();
     stage::Point enter(Line&) override;
-    void begin() override;
     Hit vypocitejPrusecik(const Line&) override;
     double najitNovouSmernici(const Line&) override;
 
@@ -78,7 +75,6 @@ public:
 private:
     void kresleni();
     void startRay();
-    void drawPreview(stage::Point from);
     void aimTorch(stage::Point from);
     void aim();      // to where the ray meets the wall next
     void fly();      // on towards that place
@@ -94,11 +90,9 @@ private:
     double cas = 0;    // s of the rest
     double flown = 0;  // px of the piece
     Line ray;
-    stage::Point start;   // of the piece
-    Cavity::Hit end;      // and where it meets the wall
-    bool isFirst = true;  // no ray has entered yet
+    stage::Point start;  // of the piece
+    Cavity::Hit end;     // and where it meets the wall
 
-    Item& preview = add("preview");        // the first ray's way before it has flown
     Item& MCpaprsek1 = add("MCpaprsek1");  // the ray
     Item& MCfoton = add("MCfoton");        // its head
     Item& stand = add("stand");            // holds the torch

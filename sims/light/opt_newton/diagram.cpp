@@ -131,7 +131,6 @@ MCvysvetleni_4::MCvysvetleni_4(const Surroundings& surroundings)
     nastaveni();
     zmenaZrcadla();
     nakreslit(false);
-    drawPreview();
     akceKresleni.start();
 }
 
@@ -194,7 +193,6 @@ void MCvysvetleni_4::restart() {
     zmenaOhniska.stop();
     akceKresleni.start();
     nastaveni();
-    drawPreview();
 }
 
 void MCvysvetleni_4::nastaveni() {
@@ -247,17 +245,6 @@ void MCvysvetleni_4::drawRays() {
         dashToFocus(i);
     }
     for (Item* item : {&MCdorvel1, &MCdorvel2, &MCdorvelObraz}) item->visible = true;
-}
-
-void MCvysvetleni_4::drawPreview() {
-    const Mirrors& m = mirrors;
-    preview.pen.clear();
-    for (int i : {0, 1}) {
-        preview.pen.line(tloustka, surroundings.colours[i], 0.55);
-        const Point out = eyepiece.exit[i].atY(eyepiece.y - aboveEyepiece);
-        preview.pen.polyline({m.incoming[i].atX(-vysvetleniX), m.M[i], m.E[i], eyepiece.L[i], out});
-        preview.pen.noLine();
-    }
 }
 
 // Where the light would go without the flat mirror.
@@ -429,7 +416,6 @@ void MCvysvetleni_4::prepareConstruction() {
 }
 
 void MCvysvetleni_4::finish() {
-    preview.pen.clear();
     nakreslit(true);
     showControls(true);
     akceKresleni.stop();

@@ -43,7 +43,6 @@ private:
     void zmenaZrcadla();  // bends the concave mirror as its slider says
     void nakreslit(bool withRays);
     void drawRays();
-    void drawPreview();
     void dashToFocus(int ray);
     void drawTube();
     void drawEyepieceTube();
@@ -66,7 +65,6 @@ private:
     kit::DashPen dashPen;      // one piece drawn, one left out; it runs on from line to line
 
     stage::Item &stand = add("stand"), &tube = add("tube");
-    stage::Item& preview = add("preview");  // the light's whole way, pale, until it is drawn
     stage::Item& MCpaprsekZrcadlo = add("MCpaprsekZrcadlo");  // the concave mirror
     stage::Item& MCodrazZrcadlo = add("MCodrazZrcadlo");      // the flat one
     stage::Item &eyepieceTube = add("eyepieceTube"), &MCcocka = add("MCcocka");
