@@ -243,7 +243,8 @@ void Michelson::setUp() {
         delejInterferenci();
     };
     CBeter->onChange = [this](bool) { delejEter(); };
-    interference = 2;  // light has drawn its stripes before
+    interference = 0;
+    showStripes(dark);
     delejEter();
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
