@@ -3,11 +3,9 @@
 // and takes its light along.
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
-#include "common/dashes.h"
 #include "sims/relativity/common/speed_handle.h"
 #include "sims/relativity/str_kontrakce/lines.h"
 #include "sims/relativity/str_kontrakce/truck.h"
@@ -29,9 +27,9 @@ constexpr double fastest = 230'000'000;  // m/s: that the handle gives
 constexpr double sceneWidth = 800;
 constexpr double newtonY = 178, einsteinY = 320;  // px: where the light runs
 constexpr double roadBelow = 55;                  // px from there down to the road
+constexpr double startX = 5;                      // px: where a truck is seen to wait
 constexpr double rideEnd = 960;                   // px: where a truck is taken back
 constexpr int longest = 120;                      // frames: at most, to come and to leave
-constexpr double previewX = 242;                  // px
 
 constexpr stage::Colour newtonColour = palette::velocity, einsteinColour = 0xE8912D;
 constexpr stage::Colour lightColour = 0xE02020, wayColour = palette::velocity;
@@ -64,16 +62,21 @@ enum Phase { waiting, coming, out, atFront, back, atRear, leaving };
 // One truck's run; out and back are the ways of its light.
 struct Ride {
     Phase phase = waiting;
-    double lightsAt = 0;    // x at which the torch lights
+    double approach = 0;    // px that it drives before its torch lights
+    double lightsAt = 0;    // x at which that happens
     int frames = 0;         // since then, as long as the truck drove
     int turnedAt = 0;       // the frame at which the way out ended
     bool isHalted = false;  // a way has ended: no frames count, nothing bounces
     int framesAway = 0;     // since it drove off
 
     int framesBack() const { return frames - turnedAt; }
+    // The part of that approach that a truck at x has behind it.
+    double approached(double x) const {
+        return phase == waiting ? 0 : 1 - (lightsAt - x) / approach;
+    }
 };
 
-// Green starts a truck, yellow sends it on; each shows whose truck, the one shorter than the other.
+// Green starts a truck, yellow sends it on; each shows which truck.
 constexpr double buttonWidth = 140, buttonHeight = 70;
 void drawButton(stage::Drawing& art, bool isEinstein, bool start, bool isPressed) {
     const stage::Colour colour = start ? palette::go : palette::step;
@@ -91,22 +94,14 @@ void drawButton(stage::Drawing& art, bool isEinstein, bool start, bool isPressed
     face.polygon({{x, 11}, {x + 14, 21}, {x, 31}}).endFill();
 
     stage::Drawing truck;
-    truck.fill(0xFFFFFF).rect(0, 4, 92, 5).path("M94 -8H106L112 2V9H94Z").endFill();
+    truck.fill(0xFFFFFF).rect(0, 4, 92, 5).endFill();
     truck.fill(0xFFFFFF).rect(4, -8, 2.5, 12).rect(85, -8, 2.5, 12).endFill();
+    truck.line(2, 0xFFFFFF).fill(isEinstein ? einsteinColour : newtonColour);
+    truck.path("M94 -8H106L112 2V9H94Z").endFill().noLine();
     for (const double wheel : {12.0, 26.0, 102.0})
         truck.fill(0xFFFFFF).circle(wheel, 12, 4.5).endFill();
-    const double length = isEinstein ? 0.6 : 1;
-    face.add(truck, {length, 0, 0, 1, buttonWidth / 2 - 56 * length, 46});
+    face.add(truck, stage::at(buttonWidth / 2 - 56, 46));
     art.add(face, stage::at(0, isPressed ? 1.5 : 0));
-}
-
-// A length between two arrowheads, with its letter in the middle.
-void drawDimension(stage::Drawing& art, double from, double to, double y, const char* quantity) {
-    constexpr double size = 20;
-    const double middle = (from + to) / 2, half = stage::formulaWidth(quantity, size) / 2;
-    kit::doubleArrow(art, {from, y}, {to, y}, 0xFFFFFF);
-    art.fill(palette::card).roundRect(middle - half - 8, y - 13, 2 * half + 16, 26, 8).endFill();
-    art.add(stage::formula(quantity, size, lengthColour), stage::at(middle - half, y - 12));
 }
 
 class LengthContraction : public stage::Module {
@@ -139,11 +134,10 @@ private:
     void clearComparison();
 
     void zmenaSipky();  // a new speed or length
-    void drawPreview();
     void restart();
     void restart1();  // Einstein's truck
     void restart2();  // Newton's
-    void showArrival();
+    void showStart();
 
     Contraction model;
     Ride einstein, newton;
@@ -151,10 +145,9 @@ private:
 
     // From back to front.
     Item &MCmrak1 = add("MCmrak1"), &MCmrak2 = add("MCmrak2");  // clouds
-    // Before a start both trucks can be seen at their lengths.
-    Item& preview = add("preview");
-    Truck& previewNewton = preview.add<Truck>("previewNewton", newtonColour);
-    Truck& previewEinstein = preview.add<Truck>("previewEinstein", einsteinColour);
+    // What is seen of a truck until its torch lights.
+    Truck& start2 = add<Truck>("start2", newtonColour);
+    Truck& start1 = add<Truck>("start1", einsteinColour);
     Truck& MCtruck2 = add<Truck>("MCtruck2", newtonColour);
     Truck& MCtruck1 = add<Truck>("MCtruck1", einsteinColour);
     Item &MCpravitko1 = add("MCpravitko1"), &MCpravitko2 = add("MCpravitko2");  // rulers
@@ -207,9 +200,8 @@ LengthContraction::LengthContraction() : Module({sceneWidth, 500}) {
 void LengthContraction::drawBackground() {
     constexpr double horizon = newtonY + 20;
     kit::outdoors(*this, horizon);
-    for (const auto& [x, height] :
-         {std::pair{-210, 24}, std::pair{-180, 30}, std::pair{46, 26}, std::pair{70, 32},
-          std::pair{690, 30}, std::pair{722, 22}, std::pair{748, 27}, std::pair{930, 28}})
+    for (const auto& [x, height] : {std::pair{-210, 24}, std::pair{-180, 30}, std::pair{690, 30},
+                                    std::pair{722, 22}, std::pair{748, 27}, std::pair{930, 28}})
         kit::tree(backdrop, x, horizon + 3, height, x % 3 == 0 ? 1 : 0);
     for (const double y : {newtonY + roadBelow, einsteinY + roadBelow}) {
         const double height = y > 300 ? 44 : 26, above = 12;  // the near road is the wider one
@@ -224,10 +216,8 @@ void LengthContraction::drawBackground() {
 }
 
 void LengthContraction::placeItems() {
-    previewEinstein.moveTo(previewX, einsteinY);
-    previewNewton.moveTo(previewX, newtonY);
-    MCtruck1.y = einsteinY;
-    MCtruck2.y = newtonY;
+    MCtruck1.y = start1.y = einsteinY;
+    MCtruck2.y = start2.y = newtonY;
     // The light back runs a little below the light out; the ways of the truck lie on its road.
     MCcara1.y = einsteinY - 11;
     MCcara11.y = MCstopa112.y = einsteinY + 1;
@@ -282,7 +272,7 @@ stage::Button& LengthContraction::addButton(const std::string& name, bool isEins
 // --- The buttons
 
 void LengthContraction::showButtons() {
-    newtonButtons[0]->visible = einsteinButtons[0]->visible = preview.visible = bothWait();
+    newtonButtons[0]->visible = einsteinButtons[0]->visible = bothWait();
     einsteinButtons[1]->visible = einstein.phase == atFront;
     einsteinButtons[2]->visible = einstein.phase == back || einstein.phase == atRear;
     newtonButtons[1]->visible = newton.phase == out;
@@ -336,16 +326,17 @@ void LengthContraction::step() {
     if (!einstein.isHalted) MCtruck1.bounce();
     if (!newton.isHalted && comparedAt == waiting) MCtruck2.bounce();
     showButtons();
-    showArrival();
+    showStart();
 }
 
-// A truck's torch lights at the first place from x 5 on that it reaches in whole steps. A slow
+// A truck's torch lights at the first place from startX on that it reaches in whole steps. A slow
 // truck sets out nearer: nothing else can be done while it is on its way.
 void LengthContraction::sendOff(Truck& truck, Ride& ride) {
     if (model.POSUN == 0) return;  // it would never arrive
-    const double steps = std::ceil((5 - truck.x) / model.POSUN);
+    const double steps = std::ceil((startX - truck.x) / model.POSUN);
     ride.lightsAt = truck.x + steps * model.POSUN;
-    truck.x = ride.lightsAt - std::min<double>(steps, longest) * model.POSUN;
+    ride.approach = std::min<double>(steps, longest) * model.POSUN;
+    truck.x = ride.lightsAt - ride.approach;
     ride.phase = coming;
 }
 
@@ -444,6 +435,7 @@ void LengthContraction::clearComparison() {
              &MCdrahavt1, &MCdrahact1, &MCdrahavt2, &MCdrahact2, &MCdrahal, &MCdrahal0, &MCcara1,
              &MCcara11, &MCstopa1, &MCstopa11, &MCstopa112, &MCpravitko1, &MCpravitko2})
         item->visible = false;
+    comparedAt = waiting;
     restart2();
 }
 
@@ -481,39 +473,18 @@ void LengthContraction::zmenaSipky() {
     MCpravitko1.art.clear();
     kit::ruler(MCpravitko1.art, model.ZKRACENA(), 12, clockLength / 10, 2);
     MCvysledek.setValue(MCzadani.value() * model.BETA());
-
-    drawPreview();
     restart();
-}
-
-// Both trucks with their rear mirrors above one another, so that what the speed takes off shows.
-void LengthContraction::drawPreview() {
-    constexpr double left = previewX + VLEVO, right = previewX + VPRAVO;
-    constexpr double newtonDimensionY = newtonY + roadBelow + 26,
-                     einsteinDimensionY = einsteinY + roadBelow + 20;
-    previewEinstein.setWidth(MCtruck1.width());
-    previewEinstein.x = left - model.VLEVO2();
-    stage::Drawing& pen = preview.pen;
-    pen.clear();
-    pen.add(MCpravitko2.art, stage::at(left, newtonY + 9));
-    pen.add(MCpravitko1.art, stage::at(left, einsteinY + 9));
-    for (const double x : {left, right})
-        kit::dashed(pen, {x, newtonY + 21}, {x, einsteinDimensionY + 6},
-                    {.width = 1.5, .colour = 0xFFFFFF, .alpha = 0.9}, {.dash = 6, .gap = 5});
-    drawDimension(pen, left, right, newtonDimensionY, "l_0");
-    drawDimension(pen, left, left + model.ZKRACENA(), einsteinDimensionY, "l");
 }
 
 void LengthContraction::restart() {
     clearComparison();
     restart1();
     showButtons();
-    showArrival();
+    showStart();
 }
 
 void LengthContraction::restart1() {
     einstein = {};
-    comparedAt = waiting;
     MCtruck1.x = -MCtruck1.width();
     MCtruck1.resetTorch();
 }
@@ -525,17 +496,23 @@ void LengthContraction::restart2() {
     MCtruck2.resetTorch();
 }
 
-// Long screens show where the trucks wait, to the left of the scene: they appear as they set out.
-// So do slow ones, which set out and are taken back in plain view.
-void LengthContraction::showArrival() {
-    constexpr double fullyShown = 40;  // px
-    constexpr double fade = 12;        // frames
-    for (const auto& [truck, ride] : {std::pair{&MCtruck1, &einstein}, {&MCtruck2, &newton}}) {
-        const double framesLeft = (ride->lightsAt - truck->x) / model.POSUN;
-        truck->alpha = std::min({stage::share(truck->x + truck->width(), 0, fullyShown),
-                                 stage::share(longest - framesLeft, 0, fade),
-                                 stage::share(longest - ride->framesAway, 0, fade)});
+// A truck waits at rest, at its full length. Started, it takes a run-up, and has its speed as its
+// torch lights; Einstein's gets shorter as it gets faster.
+void LengthContraction::showStart() {
+    constexpr double fade = 12;  // frames: a slow truck is taken back in plain view
+    const struct {
+        Truck &truck, &start;
+        const Ride& ride;
+        bool isUnderWay;
+    } trucks[] = {{MCtruck1, start1, einstein, einstein.phase > coming},
+                  {MCtruck2, start2, newton, newton.phase > coming || comparedAt != waiting}};
+    for (const auto& [truck, start, ride, isUnderWay] : trucks) {
+        truck.alpha = isUnderWay ? stage::share(longest - ride.framesAway, 0, fade) : 0;
+        start.visible = !isUnderWay;
+        const double t = ride.approached(truck.x), runUp = ride.approach * t * t * (1 - t);
+        start.x = startX + (ride.lightsAt - startX) * stage::smooth(t, 0, 1) - runUp;
     }
+    start1.scaleX = Contraction{model.POSUN * einstein.approached(MCtruck1.x)}.BETA();
 }
 
 }  // namespace
