@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <deque>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -152,7 +151,6 @@ struct Clock {
     Pulse pulse;
     Item& apparatus;
     Text& pocitadlo;                  // the counter
-    Item& waitingLight;               // before it is let go
     Item &MCbaterka, &MCon, &MCblik;  // the torch, its switch, its glass
     Item &rising, &falling;           // pictures of the pulse
 };
@@ -164,7 +162,6 @@ Clock::Clock(Item& scene, const std::string& number, stage::Colour colour)
           stage::TextFormat{
               .size = 26, .colour = colour, .bold = true, .align = stage::TextFormat::centre},
           64.0, 32.0)),
-      waitingLight(apparatus.add("waitingLight")),
       MCbaterka(apparatus.add("MCbaterka")),
       MCon(MCbaterka.add("MCon")),
       MCblik(MCbaterka.add("MCblik")),
@@ -180,12 +177,6 @@ Clock::Clock(Item& scene, const std::string& number, stage::Colour colour)
                 {.dash = 3, .gap = 7});
     d.line(2.5, colour).fill(0xFFFFFF).roundRect(-32, UP - 54, 70, 38, 8).endFill().noLine();
     pocitadlo.moveTo(-29, UP - 51);
-    waitingLight.y = DOWN - 6;
-    waitingLight.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                          .stops = {{0, 0xFFD21F, 0.8}, {1, 0xFFD21F, 0}},
-                                          .box = {-20, -20, 40, 40}});
-    waitingLight.art.circle(0, 0, 20).endFill();
-    kit::ball(waitingLight.art, 0, 0, 7, 0xFFB000);
 
     MCbaterka.y = DOWN + 12;
     kit::plate(MCbaterka.art, {-7, 0, 14, 22}, 3, palette::rubber);
@@ -239,7 +230,6 @@ private:
     void placeCloud(Item&, double y, double range);
 
     void step();
-    void drawWay();
     void drive();
     void odrazy();   // a step of both clocks' light
     bool odrazy2();  // of the moving one's; whether a round trip ended
@@ -253,15 +243,13 @@ private:
     bool MRAKY() const { return MCtruck.x == stopX; }  // the clouds drive instead of the truck
     double root() const { return timeRatio(speedHandle.speed); }
 
-    bool JED = false;                // the truck drives
-    bool PAUZA = false;              // halted
-    State ZAPNUTO = waits;           // what the clocks do
-    std::optional<double> waySpeed;  // m/s: the speed that `way` is drawn for
+    bool JED = false;       // the truck drives
+    bool PAUZA = false;     // halted
+    State ZAPNUTO = waits;  // what the clocks do
 
     // From back to front.
     Item* clouds[4] = {&add("cloud1"), &add("cloud2"), &add("cloud3"), &add("cloud4")};
     Clock standing{*this, "1", standingColour};
-    Item& way = add("way");
     Trail trail{add("trail")};
     Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");  // the springs, the truck
     // The truck's body, and the button on it.
@@ -296,7 +284,6 @@ private:
     std::vector<Row> rows;
     stage::Sound rana{"rana", kit::bangSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       drawWay();
                                        if (!PAUZA) step();
                                    }};
 };
@@ -449,25 +436,6 @@ void TimeDilation::step() {
     undercarriage.bounce();
 }
 
-// Until the clocks start: the way that the moving one's light is going to take.
-void TimeDilation::drawWay() {
-    const double v = speedHandle.speed;
-    way.visible = ZAPNUTO == waits;
-    if (!way.visible || waySpeed == v) return;
-    waySpeed = v;
-    way.pen.clear();
-    // px along the road, from mirror to mirror
-    const double perMirror = (DOWN - UP) * v / kit::speedOfLight / timeRatio(v);
-    if (perMirror < 20) return;  // too close together to be told apart
-    Point from{standingX, DOWN};
-    while (from.x < 2 * sceneSize.width) {  // long screens show more of the road
-        const Point to{from.x + perMirror, from.y == DOWN ? UP : DOWN};
-        kit::dashed(way.pen, from, to, {.width = 2.5, .colour = movingColour, .alpha = 0.35},
-                    {.dash = 5, .gap = 9});
-        from = to;
-    }
-}
-
 void TimeDilation::drive() {
     const double POSUN = speedHandle.POSUN;
     if (MCtruck.x < stopX - POSUN) {
@@ -477,7 +445,6 @@ void TimeDilation::drive() {
             rana.play();
             standing.switchTorch(true);
             moving.switchTorch(true);
-            standing.waitingLight.visible = moving.waitingLight.visible = false;
             standing.rising.visible = moving.rising.visible = true;
             moving.rising.moveTo(standing.rising.place());
             trail.add({moving.apparatus.x, DOWN}, false, DOWN);
@@ -566,7 +533,6 @@ void TimeDilation::showRoot() { beta->setText(stage::text(thousandths(root())));
 void TimeDilation::restart() {
     JED = false;
     ZAPNUTO = waits;
-    standing.waitingLight.visible = moving.waitingLight.visible = true;
     placeTruck(truckStart);
     showButton(kit::Run::go);
     vynulovat();
