@@ -14,7 +14,6 @@
 #include "sims/nuclear/jadro_rady/nucleons.h"
 #include "sims/nuclear/jadro_rady/run.h"
 #include "sims/nuclear/jadro_rady/series.h"
-#include "sims/nuclear/jadro_rady/stairs.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -133,8 +132,8 @@ DecaySeries::DecaySeries() : Module(sceneSize, lastSeries) {
 // --- What stands on the two screens
 
 void DecaySeries::buildChoices() {
-    constexpr double width = choiceWidth, height = 376, step = 154;  // px
-    constexpr double top = 12;                                       // px: above the cards
+    constexpr double width = choiceWidth, height = 244, step = 154;  // px
+    constexpr double top = (sceneSize.height - height) / 2;          // px: above the cards
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const Series& s = allSeries()[i];
         const double x = 30 + step * double(i);
@@ -147,7 +146,6 @@ void DecaySeries::buildChoices() {
             d.roundRect(0, 0, width, height, 12).endFill().noLine();
             d.add(kit::nuclide(symbol(s.Z), s.A, s.Z, 36, palette::ink),
                   stage::at(width / 2 + 14, 32));
-            drawStairs(d, s, {width / 2, 322});
         });
         Item& holder = add("MCizotop" + std::to_string(i + 1));
         holder.moveTo(x + width / 2, top + 120);
@@ -156,7 +154,7 @@ void DecaySeries::buildChoices() {
         const stage::TextFormat format{
             .size = 16, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
         auto& name = add<stage::Text>("nazev" + std::to_string(s.A), "", format, width - 4, 44.0);
-        name.moveTo(x + 2, top + 328);
+        name.moveTo(x + 2, top + 192);
         name.finger = stage::Finger::through;
         choices[i] = {&button, &holder, &name};
         for (Item* item : std::initializer_list<Item*>{&button, &holder, &name})

@@ -44,7 +44,6 @@ public:
 
 private:
     void buildApproach();
-    void buildOutlook();
     void buildOutcome();
     void trepaniT();  // the target trembles
     void moveAlpha();
@@ -62,7 +61,7 @@ private:
     stage::Item& MCdusik;                     // the equation's right side
     std::vector<stage::Item*> target, alpha;  // nucleons, from the lowest up
     std::vector<stage::Point> nucleonPlaces, alphaPlaces;  // px: where they belong
-    stage::Item &outlook, &alphaTrail, &alphaCaption;
+    stage::Item &alphaTrail, &alphaCaption;
 };
 
 // Deuterium and tritium join.

@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "common/arrow.h"
 #include "sims/nuclear/common/nucleus.h"
 #include "sims/nuclear/jadro_reakce/equation.h"
 #include "sims/nuclear/jadro_reakce/reactions.h"
@@ -70,13 +69,11 @@ Transmutation::Transmutation(Item& scene)
     : MCtransmutace1(scene.add("MCtransmutace1")),
       MCtransmutace2(scene.add<NucleonFilm>("MCtransmutace2", 72, radius)),
       MCdusik(scene.add("MCdusik")),
-      outlook(MCtransmutace1.add("outlook")),
       alphaTrail(MCtransmutace1.add("alphaTrail")),
       alphaCaption(MCtransmutace1.add("alphaCaption")) {
     MCtransmutace1.moveTo(targetMiddle);
     MCtransmutace2.moveTo(targetMiddle);
     buildApproach();
-    buildOutlook();
     buildOutcome();
     const Equation r =
         equation({{"N", 14, 7}, {"+"}, {"He", 4, 2}}, {{"→"}, {"O", 17, 8}, {"+"}, {"H", 1, 1}});
@@ -116,21 +113,6 @@ void Transmutation::buildApproach() {
             {{n.x - length, n.y}, {n.x, n.y - halfWidth}, {n.x, n.y + halfWidth}});
         alphaTrail.art.endFill();
     }
-}
-
-// Pale and small, what will come of it.
-void Transmutation::buildOutlook() {
-    constexpr double smallRadius = 0.62 * radius, hydrogenX = 284;  // px
-    constexpr Point oxygen{190, 0};
-    const std::vector<Point> nucleus = kit::heap(17, smallRadius);
-    stage::Drawing& art = outlook.art;
-    kit::arrow(art, {94, 0}, {126, 0}, 0xFFFFFF, 3);
-    for (std::size_t i = 0; i < nucleus.size(); ++i)
-        (i % 2 ? kit::proton : kit::neutron)(art, oxygen + nucleus[i], smallRadius);
-    kit::proton(art, {hydrogenX, 0}, smallRadius);
-    const double below = distance({}, nucleus.front()) + smallRadius + captionGap;
-    art.add(caption("O", 17, 8), stage::at(oxygen.x + 6, below));
-    art.add(caption("H", 1, 1), stage::at(hydrogenX + 6, below));
 }
 
 // The alpha particle dives into the nucleus, the whole trembles, and a proton leaves it.
@@ -198,7 +180,7 @@ void Transmutation::moveAlpha() {
     for (std::size_t i = 0; i < alpha.size(); ++i) alpha[i]->x = alphaPlaces[i].x + flown;
     alphaCaption.x = alphaStart + 6 + flown;
     alphaTrail.x = alphaStart + flown;
-    outlook.alpha = 0.55 * (1 - stage::smooth(flown, srazkaT / 2, srazkaT));
+    alphaTrail.visible = flown > 0;
 }
 
 void Transmutation::pohybAlfa() {
