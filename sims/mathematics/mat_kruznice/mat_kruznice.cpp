@@ -26,7 +26,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{1040, 650};
 constexpr Point middle{250, 365};
 constexpr double R = 180;        // px: the circle's radius, and one unit of the graph
-constexpr double osaY = 530;     // px: x of the graph's vertical axis
+constexpr double osaY = 600;     // px: x of the graph's vertical axis
 constexpr double perioda = 400;  // px of a full turn
 constexpr double cardX = 312;    // readouts: over the graph, clear of the handle's ways
 enum Function { sine, cosine, tangent, cotangent };
@@ -113,7 +113,10 @@ void UnitCircle::drawAxes() {
                1.5);
     kit::arrow(art, {middle.x, middle.y + R + 44}, {middle.x, middle.y - R - 50}, palette::softInk,
                1.5);
-    art.line(1.5, palette::softInk).moveTo(osaY - 26, middle.y).lineTo(end, middle.y).noLine();
+    art.line(1.5, palette::softInk)
+        .moveTo(osaY - perioda / 4, middle.y)
+        .lineTo(end, middle.y)
+        .noLine();
     kit::arrow(art, {osaY, middle.y + R + 44}, {osaY, middle.y - R - 50}, palette::softInk, 1.5);
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
         const double x = osaY + i * perioda / 4;
@@ -125,7 +128,8 @@ void UnitCircle::drawAxes() {
             .lineTo(osaY + 5, middle.y - s * R)
             .noLine()
             .add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk),
-                 stage::at(osaY - (s > 0 ? 18 : 26), middle.y - s * R - 10));
+                 stage::at(Point{osaY, middle.y - s * R} +
+                           (s > 0 ? Point{-18, -25} : Point{-26, -10})));  // clear of the curves
     jednotka.moveTo(middle);
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
     mrizkaX.art.line(1, palette::rule);
@@ -138,7 +142,7 @@ void UnitCircle::drawAxes() {
         mrizkaX.art.moveTo(20, y).lineTo(end, y);
         drawUpright(middle.x + i * R / 10);
     }
-    for (double x = osaY; x <= osaY + 2 * perioda; x += perioda / 20) drawUpright(x);
+    for (double x = osaY - perioda / 4; x <= osaY + 2 * perioda; x += perioda / 20) drawUpright(x);
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
@@ -212,7 +216,7 @@ void UnitCircle::addAids() {
     vodorovna.x = middle.x + R;
     svisla.y = middle.y - R;
     grafFunkce.moveTo(osaY, middle.y);
-    grafFunkce.clip = stage::Rect{0, -1.25 * R, 2 * perioda, 2.5 * R};
+    grafFunkce.clip = stage::Rect{-perioda / 4, -1.25 * R, 2.25 * perioda, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
     for (Item* item : {&vodorovnaX, &grafFunkce, &numbers, &bar, &arc, &vodorovna, &svisla, &provaz,
                        &provaz2, &stopa})
@@ -220,7 +224,7 @@ void UnitCircle::addAids() {
 
     // The line of tangent and cotangent ends with the circle's field.
     Item& field = add("field");
-    field.art.fill(0xFFFFFF).rect(16, 118, osaY - 46, 474).endFill();
+    field.art.fill(0xFFFFFF).rect(16, 118, osaY - perioda / 4 - 16, 474).endFill();
     provaz2.setMask(&field);
 
     kit::handle(voditko.art, kit::Ways::round, {.size = kit::Sizes{sceneSize}.thumb, .finger = 54});
@@ -394,7 +398,7 @@ void UnitCircle::gon_funkce() {
             drawBranch(pole + step, pole + 2 * quarter, [](double x) { return std::tan(x); });
     }
     if (funkce == cotangent) {
-        for (double pole = 0; pole < end; pole += 2 * quarter)
+        for (double pole = -2 * quarter; pole < end; pole += 2 * quarter)
             drawBranch(pole + step, pole + 2 * quarter, [](double x) { return 1 / std::tan(x); });
     }
 }
