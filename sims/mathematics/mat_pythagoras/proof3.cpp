@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "common/dashes.h"
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
 #include "common/steps.h"
@@ -38,7 +37,6 @@ private:
 
     void nastaveni();             // as at first
     void nakresliTrojuhelnik1();  // the one that the user shapes
-    void drawTarget();            // the outlines that the copies will fill
     void presun();                // after the handle at the right angle has moved
 
     void prepareProof();
@@ -62,8 +60,6 @@ private:
     bool kreslit = false;  // it runs
     bool ukoncit = false;  // it halts when the present phase ends
 
-    Item& target = add("target");
-    Item& c2Name = target.add("c2Name");  // only before a start: the copies would cut it
     // The first is the one that the user shapes; then its three copies. Their twins make up the
     // right figure.
     std::array<Item*, 4> triangles{&add("MCtrojuhelnik1"), &add("MCtrojuhelnik2"),
@@ -122,7 +118,6 @@ Cpytagoras3::Cpytagoras3() {
     const auto start = [this](bool onePhase) {
         if (proof.over()) nastaveni();
         MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = false;
-        c2Name.visible = false;
         ukoncit = onePhase;
         kreslit = true;
     };
@@ -145,7 +140,6 @@ void Cpytagoras3::setTracks(double from, double to) {
 void Cpytagoras3::nastaveni() {
     kreslit = false;
     MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = true;
-    c2Name.visible = true;
     for (Item* item : {triangles[0], triangles[1], triangles[2], triangles[3], twins[0], twins[1],
                        twins[2], twins[3], &MCstred, &MCctverecA, &MCctverecB}) {
         item->pen.clear();
@@ -168,38 +162,6 @@ void Cpytagoras3::nakresliTrojuhelnik1() {
     showAt(MCb1, p + Point{b / 2 - MCb1.w / 2, -MCb1.h / 2 - mezera});
     showAt(MCc1, p + Point{b / 2 + MCc1.w / 2, -a / 2 - MCc1.h / 2});
     nakresli(*triangles[1], S1);
-    drawTarget();
-}
-
-void Cpytagoras3::drawTarget() {
-    const Point o{double(odstup), 0};
-    const struct {
-        std::array<Point, 4> corners;
-        stage::Colour colour;
-        const char* name;
-        double aside;  // its name's way from the middle towards the third side
-    } outlines[] = {
-        {{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT, "c^2", 0.6},
-        {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}},
-         modra,
-         "a^2",
-         0},
-        {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena, "b^2", 0}};
-    target.moveTo(triangles[0]->place());
-    target.pen.clear();
-    c2Name.pen.clear();
-    for (const auto& [corners, colour, name, aside] : outlines) {
-        target.pen.noLine().fill(colour, 0.12).polygon({corners.begin(), corners.end()}).endFill();
-        // Its name; that of c^2 where the first triangle leaves room.
-        const Point place = (corners[0] + corners[1]) * ((1 - aside) / 4) +
-                            (corners[2] + corners[3]) * ((1 + aside) / 4);
-        const double size = 0.28 * distance(corners[0], corners[1]);
-        Item& item = aside > 0 ? c2Name : target;
-        item.pen.add(formula(name, size, stage::mix(colour, bila, 0.45)), stage::at(place));
-        for (std::size_t i = 0; i < corners.size(); ++i)
-            kit::dashed(target.pen, corners[i], corners[(i + 1) % corners.size()],
-                        {.width = 2, .colour = colour, .alpha = 0.45}, {.dash = 8, .fits = true});
-    }
 }
 
 // The whole triangle goes with its handle.

@@ -32,7 +32,7 @@ constexpr Point middle{300, 300};
 constexpr double radius = 270;                   // px
 constexpr Point circleStart{radius, 0};          // where the circle begins
 constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer's handle goes
-constexpr stage::Rect board{14, 14, 572, 572};   // what the circle is drawn on
+constexpr double boardEdge = 594;                // px: the squared paper ends there
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
 constexpr stage::Colour blue = 0x0000FF, black = 0x000000, purple = 0xFF00FF, red = 0xFF0000,
                         grey = 0x999999, shading = 0x00DDFF;
@@ -44,7 +44,6 @@ constexpr double belowRows = rowsPlace.y + rowCount * rowPitch;
 constexpr stage::Rect readout{rowsPlace.x, belowRows, rowWidth, 168};  // the angle itself
 // px: where letters begin on a card, and "rad" behind a fraction.
 constexpr double textX = 22, radX = 132;
-constexpr const char* radianText = "1 [rad] ~= 57.30 °";
 constexpr int pause = 25;  // frames
 
 Point onCircle(double a, double r = radius) { return stage::polar(r, -a); }
@@ -59,11 +58,11 @@ void drawLine(Item& layer, stage::Colour colour, double width, Point from, Point
     addLine(layer, colour, width, from, to);
 }
 
-void drawRow(Drawing& art, const char* text, Point place = {}) {
+void drawRow(Drawing& art, const char* text) {
     const Drawing formula = stage::formula(text, 24, palette::ink);
     const stage::Rect b = formula.bounds();
-    kit::card(art, {place.x, place.y, rowWidth, rowHeight});
-    art.add(formula, stage::at(place.x + textX, place.y + rowHeight / 2 - b.y - b.height / 2));
+    kit::card(art, {0, 0, rowWidth, rowHeight});
+    art.add(formula, stage::at(textX, rowHeight / 2 - b.y - b.height / 2));
 }
 
 // An angle that goes by tenths of a degree, more of them in every frame.
@@ -89,8 +88,6 @@ public:
 
 private:
     void drawBoard();
-    void drawMeaning();
-    void drawCount();
     void vytvorGraf();  // draws the axes
     void addLabels();
     Item& addLabel(const char* name, const char* text, Point offset,
@@ -114,9 +111,6 @@ private:
     int ukazatPred = 0;  // px: how far below the middle the pointer was when last not level with it
     kit::Steps film;
 
-    // What the film is about to draw, until it has drawn it.
-    Item &comingRadian = add("comingRadian"), &comingCount = add("comingCount"),
-         &comingCircle = add("comingCircle");
     // MCgraf: the axes; MCkruznice: the circle; MCradian: the shaded sector; MCradius, MCradius2:
     // both radii; MCukaz: the pointer's line and arc.
     Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
@@ -141,8 +135,6 @@ private:
 
 Radian::Radian() : Module(sceneSize) {
     drawBoard();
-    drawMeaning();
-    drawCount();
     for (Item* layer : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         layer->moveTo(middle);
     vytvorGraf();
@@ -160,78 +152,19 @@ Radian::Radian() : Module(sceneSize) {
     akceKresleni.start();
 }
 
-// Squared paper, and on it what the film is about to draw: the circle and its first radian.
+// Squared paper, as far as screens go to the left; beside it stands what is read.
 void Radian::drawBoard() {
-    constexpr double square = radius / 10;
+    constexpr double square = radius / 10, end = 60 * square;
     kit::paper(*this);
-    kit::card(backdrop, board);
-    backdrop.line(1, palette::rule, 0.6);
-    for (double d = -radius; d <= radius; d += square) {
-        backdrop.moveTo(middle.x + d, board.y).lineTo(middle.x + d, board.bottom());
-        backdrop.moveTo(board.x, middle.y + d).lineTo(board.right(), middle.y + d);
+    backdrop.fill(palette::card).rect(boardEdge - 2 * end, middle.y - end, 2 * end, 2 * end);
+    backdrop.endFill().line(1, palette::rule, 0.6);
+    for (double d = -end; d <= end; d += square) {
+        const Point p = middle + Point{d, d};
+        if (p.x < boardEdge) backdrop.moveTo(p.x, middle.y - end).lineTo(p.x, middle.y + end);
+        backdrop.moveTo(middle.x - end, p.y).lineTo(boardEdge, p.y);
     }
-    backdrop.noLine();
-
-    Drawing& radian = comingRadian.art;
-    radian.fill(shading, 0.22).sector(middle, radius, -stage::degrees(1), 0).endFill();
-
-    constexpr int dashes = 72;
-    Drawing& dashedCircle = comingCircle.art;
-    dashedCircle.line({.width = 3,
-                       .colour = stage::mix(palette::rule, palette::softInk, 0.4),
-                       .cap = stage::Cap::flat});
-    for (int i = 0; i < dashes; ++i) {
-        constexpr int segments = 4;
-        for (int k = 0; k <= segments; ++k) {
-            const Point p = middle + onCircle(2 * pi / dashes * (i + 0.5 * k / segments));
-            k == 0 ? dashedCircle.moveTo(p) : dashedCircle.lineTo(p);
-        }
-    }
-    dashedCircle.noLine();
-}
-
-// What a radian is: three times the same length. It stands where the film's rows will come.
-void Radian::drawMeaning() {
-    constexpr double r = 206;  // px
-    constexpr stage::Rect card{rowsPlace.x, rowsPlace.y + rowPitch, rowWidth, 4 * rowPitch - 9};
-    constexpr Point apex{card.x + 46, card.y + card.height - 38};
-    Drawing& art = comingRadian.art;
-    drawRow(art, radianText, rowsPlace);
-    kit::card(art, card);
-    art.line(5, blue).fill(shading, 0.3);
-    art.sector(apex, r, 0, -stage::degrees(1)).endFill().noLine();
-
-    const auto write = [&art](const char* text, Point middle, stage::Colour colour) {
-        art.addCentred(stage::formula(text, 30, colour), middle);
-    };
-    write("r", apex + Point{r / 2, 18}, blue);
-    write("r", apex + onCircle(1, r / 2) + Point{-18, -8}, blue);
-    write("r", apex + onCircle(0.5, r + 18), blue);
-    write("1 [rad]", apex + onCircle(0.45, 0.56 * r), palette::ink);
-}
-
-// How many radians there are in a circle: six and a bit. Here the film's angle will be read.
-void Radian::drawCount() {
-    constexpr double r = 70;  // px
-    constexpr Point centre{readout.x + 92, readout.y + readout.height / 2};
-    Drawing& art = comingCount.art;
-    kit::card(art, readout);
-    art.line(2, blue);
-    for (int i = 0; i <= 6; ++i) {
-        const double end = std::min(i + 1.0, 2 * pi);
-        const double opacity = i == 6 ? 0 : i % 2 ? 0.14 : 0.32;
-        art.fill(shading, opacity)
-            .sector(centre, r, -stage::degrees(i), -stage::degrees(end))
-            .endFill();
-    }
-    art.noLine();
-    for (int i = 0; i < 6; ++i) {
-        art.addCentred(stage::formula(std::to_string(i + 1), 20, palette::ink),
-                       centre + onCircle(i + 0.5, 0.66 * r));
-    }
-    const Drawing howMany = stage::formula("2 pi ~= 6.28", 24, palette::ink);
-    const stage::Rect b = howMany.bounds();
-    art.add(howMany, stage::at(readout.right() - 16 - b.right(), centre.y - b.y - b.height / 2));
+    backdrop.line(1, palette::rule);
+    backdrop.moveTo(boardEdge, middle.y - end).lineTo(boardEdge, middle.y + end).noLine();
 }
 
 void Radian::addPointer() {
@@ -266,8 +199,9 @@ Item& Radian::addLabel(const char* name, const char* text, Point offset, stage::
 void Radian::addLabels() {
     for (Item* inCircle : {&MCrad, &MCpi2, &MCpi, &MC3pi2, &MC2pi})
         kit::softGround(*inCircle, shading);
-    const char* texts[rowCount] = {radianText, "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
-                                   "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
+    const char* texts[rowCount] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °",
+                                   "pi [rad] = 180 °", "{3 pi}/{2} [rad] = 270 °",
+                                   "2 pi [rad] = 360 °"};
     for (int i = 0; i < rowCount; ++i) {
         Item& row = *(rows[i] = &add("MCrad" + std::to_string(i + 1)));
         row.moveTo(rowsPlace.x, rowsPlace.y + rowPitch * i);
@@ -302,7 +236,6 @@ void Radian::nastaveni() {
                        &MCuhly2, &MCukazovatko})
         item->visible = false;
     for (Item* row : rows) row->visible = false;
-    comingRadian.visible = comingCount.visible = comingCircle.visible = true;
 
     film = {};
     film.wait(pause / 2);
@@ -359,7 +292,6 @@ void Radian::drawCircle() {
         drawLine(MCradius, black, 1, {}, p);
         addLine(MCradius, blue, 2, {}, circleStart);
         if (isDone) {
-            comingCircle.visible = false;
             MCradius.pen.clear();
             addLine(MCkruznice, blue, 2, {}, circleStart);
         }
@@ -419,7 +351,6 @@ void Radian::dalsiUhel(double from, double target, double step) {
         MCbod.moveTo(middle + p);
         drawLine(MCradius2, black, 1, {}, p);
         showArc(angle);
-        comingCount.visible = false;
         MCuhly.visible = true;
         MCuhly.get<stage::Text>("radText1").setText(kit::fixed(2, angle) + " rad");
         MCuhly.get<stage::Text>("radText2").setText(kit::fixed(2, stage::degrees(angle)) + "˚");
@@ -433,7 +364,7 @@ void Radian::finishAngle(double target) {
     MCradius2.pen.clear();
     drawLine(MCradius, blue, 2, {radius, 0}, {});
     MCradius.pen.lineTo(0, -radius);
-    comingRadian.visible = MCr1.visible = MCr2.visible = MCrad.visible = false;
+    MCr1.visible = MCr2.visible = MCrad.visible = false;
     const struct {
         Item& label;
         Point offset;

@@ -1,7 +1,6 @@
 #include "sims/mathematics/mat_vektory/art.h"
 
 #include "common/arrow.h"
-#include "common/dashes.h"
 #include "sims/mathematics/mat_vektory/values.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -154,18 +153,6 @@ void drawColourButton(Drawing& surface, Drawing& swatch) {
     swatch.fill(0)
         .roundRect(margin, margin, side - 2 * margin, side - 2 * margin - stripHeight - 4, 4)
         .endFill();
-}
-
-void drawHint(Drawing& art, Point button, Colour colour) {
-    constexpr double paleness = 0.4;
-    const Point tip = origin + Point{4 * unit, -3 * unit};
-    kit::arrow(art, origin, tip, stage::mix(colour, palette::card, 1 - paleness), 3);
-    const stage::LineStyle component{.width = 1.5, .colour = colour, .alpha = paleness};
-    kit::dashed(art, {tip.x, origin.y}, tip, component, {.dash = 5, .gap = 4});
-    kit::dashed(art, {origin.x, tip.y}, tip, component, {.dash = 5, .gap = 4});
-    const Point hand = button + Point{-44, 30};  // the hand lies to the button's left
-    kit::dashed(art, tip + (hand - tip) * 0.1, hand,
-                {.width = 1.5, .colour = palette::softInk, .alpha = 0.7}, {.dash = 5, .gap = 5});
 }
 
 void drawPointer(Drawing& art) {

@@ -30,8 +30,6 @@ void gridSign(stage::Drawing&, stage::Colour);
 
 // The colour button, and the swatch in it.
 void drawColourButton(stage::Drawing& button, stage::Drawing& swatch);
-// Until the first touch: what the new vector's button makes.
-void drawHint(stage::Drawing&, stage::Point button, stage::Colour);
 void drawPointer(stage::Drawing&);  // a mouse pointer, its tip at (0, 0)
 
 }  // namespace mat_vektory

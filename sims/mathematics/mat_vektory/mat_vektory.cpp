@@ -34,7 +34,7 @@ Vectors::Vectors() : Module(sceneSize) {
     values.nameAfter(letterOf(0), novaBarva);
     showSum(false);
     barvaVyberu(novaBarva);
-    addHint();
+    kit::addPointingHand(*this, {509, 38}, 90);  // at the new vector's button
     everyFrame.start();
 }
 
@@ -114,26 +114,6 @@ void Vectors::drawScene() {
     MCvyberBarvu.handCursor = true;
     drawColourButton(MCvyberBarvu.art, MCplochaBarvy.art);
     drawPointer(MCmys.art);
-}
-
-// A hand shows where a vector comes from, and where it goes.
-void Vectors::addHint() {
-    constexpr Point fingertip{509, 38};  // on the new vector's button
-    constexpr double toTheRight = 90;    // degrees
-    Item& hand = kit::addPointingHand(*this, fingertip, toTheRight);
-    Item& hint = hand.add("hint");
-    hint.rotation = -toTheRight;
-    stage::Drawing picture;
-    drawHint(picture, fingertip, novaBarva);
-    const std::pair<Quantity, const char*> itsValues[] = {
-        {X, "4"}, {Y, "3"}, {length, "5"}, {direction, "37°"}};
-    for (const auto& [quantity, amount] : itsValues) {
-        const Point place = values.stepper(quantity).place();
-        const stage::TextFormat format{.size = 18,
-                                       .colour = stage::mix(novaBarva, palette::card, 0.6)};
-        picture.add(stage::outlines(amount, format), stage::at(place.x + 4, place.y + 3.5));
-    }
-    hint.art.add(picture, stage::at(-fingertip.x, -fingertip.y));
 }
 
 void Vectors::connectControls() {

@@ -60,7 +60,6 @@ private:
     Button& addTourButton(Point middle);
     stage::Button& addPlainButton(const std::string& name, Sign, Point middle, double width);
     void drawScene();
-    void addHint();
     void connectControls();
     void akceKresleni();
     bool isFree() const { return !kreslitS && !kreslitH; }  // else a run blocks the controls
