@@ -51,6 +51,7 @@ namespace {
 constexpr std::array<std::string_view, 4> uprightLabels{"temperature", "dew_point", "absolute",
                                                         "relative"};
 
+constexpr double overhang = 20;    // px of the grid beyond the axes
 constexpr double unitPart = 0.75;  // of a number's size: that of the unit behind it
 
 // A drop 24 px high.

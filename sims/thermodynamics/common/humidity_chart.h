@@ -58,7 +58,6 @@ protected:
 
     static constexpr double posunX = 54, posunY = 800;  // px: the chart's origin
     static constexpr double mezeraX = 80;               // px in 10 degrees; the axis has 60
-    static constexpr double overhang = 20;              // px of the grid beyond the axes
     static constexpr double endX = posunX + 6 * mezeraX;
     static constexpr stage::Colour red = 0xFF0000, blue = 0x0000FF;
     static constexpr stage::LineStyle paleLine{

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_rosny_bod/mf_rosny_bod.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "sims/thermodynamics/common/humid_air.h"
@@ -70,13 +69,9 @@ void DewPoint::posun(double t, double rh) {
     zaokrouhlit_velicinu(rh > 0 ? kit::waterOfDewPoint(t, dewPoint) : 0, 2, "avlhkost");
 
     const double degrees = temperature.slider.value();  // whole ones, while t has halves
-    // Dry air has no dew point, and no cursor: there it has faded away.
-    const double height = std::isfinite(dewPoint) ? scale * dewPoint : -overhang;
-    MCkurzor.moveTo(place(degrees, height));
+    MCkurzor.visible = std::isfinite(dewPoint);         // dry air has no dew point
+    if (std::isfinite(dewPoint)) MCkurzor.moveTo(place(degrees, scale * dewPoint));
     MCkurzor.rotation = 1.5 * degrees;
-    // Off the chart it fades away, before it comes to the numbers.
-    const double off = std::max(-height, height - scale * highest);
-    MCkurzor.alpha = std::clamp(1 - off / overhang, 0.0, 1.0);
     if (onChart) {
         MCx.x = MCkurzor.x;
         MCy.y = MCkurzor.y;
