@@ -33,11 +33,15 @@ constexpr int columnCount = 549;             // of the graph, each 1 px wide
 constexpr double columnStep = 6;             // m/s from one to the next
 constexpr double startX = 46, startY = 341;  // px: the curves start there, above the axis
 constexpr double flightScale = 120;          // m/s that are shown as 1 px a frame
-constexpr double boxSide = 190;              // px
 constexpr double rightEdge = 606;            // px: there box and choice end
+
+// The gas has so much room, so dark a ground and such small molecules that nothing flickers.
+constexpr stage::Rect gas{262, 56, rightEdge - 262, 202};  // px
+constexpr stage::Colour gasColour = 0xA2BBD4;
+constexpr double moleculeSize = 0.65;  // 1: that of the gas processes
+
 constexpr int temperatures[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                            // the one shown first
-constexpr stage::Colour grey = 0x8E9BAA;                              // of what isn't chosen yet
 
 std::string kelvins(int T) { return std::to_string(T) + " K"; }
 
@@ -55,11 +59,10 @@ private:
     void labelCurve(int T);
     void tvorba(stage::Colour, double speed);  // makes a molecule
 
-    const kit::Vessel vessel{*this, rightEdge - boxSide, rightEdge, 56, 56 + boxSide, "MCbodRR"};
+    const kit::Vessel vessel{*this, gas.x, gas.right(), gas.y, gas.bottom(), "MCbodRR"};
     std::vector<kit::Molecule*> poleObjektu;
     std::vector<int> seen;                // K: whose curves are seen, the newest one last
     stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
-    stage::Item& others = add("others");  // pale, the curves that can be chosen
     // MCcara holds the curves that were chosen; captions stand at the axes, labels at the curves.
     stage::Item &MCcara = add("MCcara"), &captions = add("captions"), &labels = add("labels");
     kit::DropDown temperature{*this,
@@ -77,12 +80,13 @@ std::vector<stage::Point> points(int T) {
 }
 
 Distribution::Distribution() : Module({640, 400}) {
+    vessel.MCbod.setScale(moleculeSize);
     MCgraf.moveTo(startX, startY + 1);
     kit::paper(*this);
     kit::card(art, {8, 8, 624, 384});
     art.line(2, palette::softInk)
-        .fill(0xEAF2F8)
-        .rect(vessel.MCleft.x, vessel.MCtop.y, boxSide, boxSide)
+        .fill(gasColour)
+        .rect(gas.x, gas.y, gas.width, gas.height)
         .endFill()
         .noLine();
     stage::Drawing& axes = captions.art;
@@ -108,8 +112,6 @@ Distribution::Distribution() : Module({640, 400}) {
     temperature.setRowHeight(30);
     temperature.setRows(rows, vybrany);
     temperature.onChanged = [this](int i) { krivka(temperatures[i]); };
-    others.art.line(1, grey);
-    for (const int T : temperatures) others.art.polyline(points(T));
     krivka(temperatures[vybrany]);
 }
 
@@ -126,8 +128,10 @@ void Distribution::krivka(int T) {
     seen.push_back(T);
     MCcara.pen.clear();
     labels.pen.clear();
-    for (const int one : seen) drawCurve(one);
-    for (const int one : temperatures) labelCurve(one);
+    for (const int one : seen) {
+        drawCurve(one);
+        labelCurve(one);
+    }
 }
 
 void Distribution::drawCurve(int T) {
@@ -146,9 +150,7 @@ void Distribution::drawCurve(int T) {
 
 // Right of the peak, where no other curve is as high.
 void Distribution::labelCurve(int T) {
-    const bool isSeen = std::find(seen.begin(), seen.end(), T) != seen.end();
-    const stage::TextFormat format{
-        .size = 13, .colour = isSeen ? palette::ink : grey, .bold = T == seen.back()};
+    const stage::TextFormat format{.size = 13, .colour = palette::ink, .bold = T == seen.back()};
     const std::string caption = kelvins(T);
     const double speed = std::sqrt(2 * k * T / m);  // m/s: most molecules have this one
     const double peak = curveHeight(speed, T);
