@@ -67,7 +67,7 @@ void drawWaterWheel(Drawing& art, double phase) {
                palette::brass);
 
     art.line(2, kit::tone(palette::wood).edge, 0.6);
-    art.fill(0xEBD3AE).circle(axle, rim).endFill().noLine();
+    art.fill(0xDFC49A).circle(axle, rim).endFill().noLine();
 
     // Water fills each bucket at the top and runs out where it tips.
     for (int i = 0; i < bucketCount; ++i) {
@@ -82,7 +82,7 @@ void drawWaterWheel(Drawing& art, double phase) {
             const double spillY = std::max(bucket.front().y, bucket.back().y);
             kit::liquid(art, bucket, std::max(kit::levelOf(bucket, amount), spillY));
         }
-        art.line(5, kit::tone(palette::wood).edge).polyline({bucket[2], bucket[3], bucket[4]});
+        art.line(4, kit::tone(palette::wood).edge).polyline({bucket[2], bucket[3], bucket[4]});
         art.line(2.4, palette::wood).polyline({bucket[2], bucket[3], bucket[4]}).noLine();
     }
     drawWoodenWheel(art, axle, drum, 14, 6, turn);
