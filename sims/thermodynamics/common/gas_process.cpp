@@ -78,7 +78,6 @@ GasProcess::GasProcess(stage::Module& scene, const ProcessLook& look)
       osaY(scene.add("osaY")),
       ukazovatkoX(scene.add("ukazovatkoX")),
       ukazovatkoY(scene.add("ukazovatkoY")),
-      hint(scene.add("hint")),
       MCcara(scene.add("MCcara")),
       state(scene.add("state")),
       akceKresleni(scene, [this] {
@@ -90,7 +89,6 @@ GasProcess::GasProcess(stage::Module& scene, const ProcessLook& look)
     buildVessel();
     buildChart();
     buildAxes();
-    hintCurve();
     movePiston(look.top);
 }
 
@@ -155,28 +153,6 @@ void GasProcess::buildAxes() {
 
 stage::Point GasProcess::place(double value) const {
     return {x.place(value, MCstart.x, MCcil.x), y.place(law(value), MCstart.y, MCcil.y)};
-}
-
-void GasProcess::hintCurve() {
-    constexpr int pieces = 800;          // short enough for the steepest part
-    constexpr double dash = 5, gap = 4;  // px
-    stage::Drawing& art = hint.art;
-    art.line({.width = 1.5,
-              .colour = stage::mix(curveColour, palette::card, 0.5),
-              .cap = stage::Cap::flat});
-    art.moveTo(MCstart.x, MCstart.y);
-    double length = 0;  // px from the start
-    for (int i = 1; i <= pieces; ++i) {
-        const double value =
-            stage::onLine(i, {0, double(x.values.front())}, {pieces, double(x.values.back())});
-        const stage::Point p = place(value);
-        length += stage::distance(art.pen(), p);
-        if (std::fmod(length, dash + gap) < dash)
-            art.lineTo(p);
-        else
-            art.moveTo(p);
-    }
-    art.noLine();
 }
 
 void GasProcess::addMolecules(double speed) {

@@ -75,7 +75,6 @@ private:
     void buildVessel();
     void buildChart();
     void buildAxes();                        // with numbers, and lines from them
-    void hintCurve();                        // pale and dashed, where the process will run
     stage::Point place(double value) const;  // on the curve, px
     void pointAt(stage::Point);
     void showButtons();
@@ -85,7 +84,6 @@ private:
     double (*const law)(double);
     stage::Item &osaX, &osaY,        // the axes
         &ukazovatkoX, &ukazovatkoY,  // the marks on them
-        &hint,                       // the curve as it will run
         &MCcara;                     // the curve
     stage::Item& state;              // of the gas, on its curve
     std::function<void()> kresleni;  // one step

@@ -74,7 +74,6 @@ private:
     void moveAll();  // the cycle between the corners as they stand
     void drawCycle();
     void showResults(const Heats&);
-    void showPossible();
     void nastaveni();                  // the engine back to the start of the first process
     void kresleni();                   // one step along the cycle
     void showCorner3();                // the gas as it is there
@@ -105,7 +104,6 @@ private:
     kit::LanguageRoute language{
         *this, {processes[0].key, processes[1].key, processes[2].key, processes[3].key}, "s0"};
     Item &osaX = add("osaX"), &osaY = add("osaY");
-    Item& possible = add("possible");  // a cycle near the corners, while they allow none
     // The areas of the heats and of the work.
     Item &MkrivkaQ1 = add("MkrivkaQ1"), &MkrivkaQ2 = add("MkrivkaQ2"), &MkrivkaW = add("MkrivkaW");
     // The handles of the first and of the third corner.
@@ -172,7 +170,7 @@ void Carnot::buildChart() {
     osaY.art.add(stage::formula("p", letterSize, palette::ink), stage::at(7, -319));
     osaY.art.add(stage::outlines("MPa", numberFormat), stage::at(-32, -318));
     osaX.art.fill(palette::card).rect(91, -306, 212, 105.5).endFill();  // the processes' names
-    for (Item* layer : {&possible, &MkrivkaQ1, &MkrivkaQ2, &MkrivkaW}) layer->moveTo(origin);
+    for (Item* layer : {&MkrivkaQ1, &MkrivkaQ2, &MkrivkaW}) layer->moveTo(origin);
 
     drawHandle(MCukazovatko1.art, {24, 0});
     drawHandle(MCukazovatko2.art, {0, -24});
@@ -367,7 +365,7 @@ void Carnot::setUp() {
 
 void Carnot::moveAll() {
     MCsipka.visible = false;
-    for (Item* layer : {&possible, &MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) layer->pen.clear();
+    for (Item* layer : {&MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) layer->pen.clear();
     for (stage::Text* text : {q1Text, q2Text, wText, etaText, T1Text, T2Text}) text->setText("");
 
     const Point corner1 = inDiagram(MCukazovatko1), corner3 = inDiagram(MCukazovatko2);
@@ -379,8 +377,6 @@ void Carnot::moveAll() {
         const Heats heats = cycle.heats();
         T2 = T1 * heats.Q2 / heats.Q1;
         showResults(heats);
-    } else {
-        showPossible();
     }
     dashes.visible = !kreslitCarnot;
     for (const char* button : {"tlacitkoG", "tlacitkoY", "tlacitkoR"})
@@ -411,36 +407,6 @@ void Carnot::drawCycle() {
     q1.lineTo(corner3.x, 0).lineTo(corner1.x, 0).lineTo(corner1).endFill();
     q2.noLine().lineTo(corner1.x, 0).lineTo(corner3.x, 0).lineTo(corner3).endFill();
     W.endFill().noLine();
-}
-
-// The corners allow a cycle while p1 / p3 lies between V3 / V1, where one isotherm joins them, and
-// (V3 / V1)^cpcv, where one adiabat does. Otherwise a green bar shows where the first corner may
-// stand, or the third one where that is too high for any first, and a pale cycle goes through
-// there.
-void Carnot::showPossible() {
-    Point corner1 = inDiagram(MCukazovatko1), corner3 = inDiagram(MCukazovatko2);
-    const double isotherm = corner3.x / corner1.x, adiabat = std::pow(isotherm, cpcv);
-    const double halfway = std::sqrt(isotherm * adiabat);
-
-    Drawing& pen = possible.pen;
-    pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
-    if (-corner3.y * isotherm > 0.9 * highest) {
-        // Where the first corner leaves the third one no room either, the pale cycle has the first
-        // one back at its start.
-        if (-corner1.y < minPlyn * halfway) corner1.y = prevodY(corner1Start);
-        pen.moveTo(corner3.x, -std::max(-corner1.y / adiabat, minPlyn))
-            .lineTo(corner3.x, corner1.y / isotherm);
-        corner3.y = corner1.y / halfway;
-    } else {
-        pen.moveTo(corner1.x, corner3.y * isotherm)
-            .lineTo(corner1.x, -std::min(-corner3.y * adiabat, highest));
-        corner1.y = -std::min(-corner3.y * halfway, highest);
-    }
-    Cycle c;
-    c.vypocetKonstant(corner1, corner3);
-    for (const Process process : processOrder)
-        pen.line(sizes.curve, processes[process - 1].colour, 0.3).polyline(c.curve(process).points);
-    pen.noLine();
 }
 
 void Carnot::showResults(const Heats& heats) {

@@ -199,7 +199,7 @@ public:
         kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x + 56, y).onTap = [this](auto&) {
             MCzmena.goTo("s0");
         };
-        MCzmena.goPlay(startFrames + 1);  // it opens while the water flows
+        MCzmena.goPlay("s0");
     }
 
 private:

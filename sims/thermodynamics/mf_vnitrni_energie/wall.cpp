@@ -41,13 +41,14 @@ void drawPaper(Drawing& art) {
     kit::ball(art, 0, -57, 4, 0xB9583C);
 }
 
-// The body from its front, so wide and so high, its foot at this y.
-void drawBodyFront(Drawing& art, double width, double height, double bottom) {
+// The body from its front, its foot at this y.
+void drawBodyFront(Drawing& art, double bottom) {
+    constexpr double side = 52;  // px
     art.line(kit::edge, kit::tone(palette::copper).edge).fill(palette::copper, 0.25);
-    art.rect(-width / 2, bottom - height, width, height).endFill().noLine();
+    art.rect(-side / 2, bottom - side, side, side).endFill().noLine();
     for (int i = -1; i <= 1; ++i) {
         for (int j = -1; j <= 1; ++j)
-            kit::ball(art, 0.3 * width * i, bottom - height / 2 + 0.3 * height * j, 4.5, 0xE88B3A);
+            kit::ball(art, 0.3 * side * i, bottom + side * (0.3 * j - 0.5), 4.5, 0xE88B3A);
     }
 }
 
@@ -55,7 +56,7 @@ void drawBodyFront(Drawing& art, double width, double height, double bottom) {
 
 void drawHeat(Drawing& art) {
     drawPaper(art);
-    drawBodyFront(art, 58, 58, 12);
+    drawBodyFront(art, 12);
     for (const double x : {-16.0, 0.0, 16.0}) {
         Drawing flame;
         kit::candleFlame(flame, 85, false);
@@ -65,10 +66,10 @@ void drawHeat(Drawing& art) {
 
 void drawWork(Drawing& art) {
     drawPaper(art);
-    drawBodyFront(art, 70, 36, 36);
-    kit::plate(art, {-44, -12, 88, 12}, 2, palette::steel);
-    kit::plate(art, {-44, 36, 88, 12}, 2, palette::steel);
-    kit::arrow(art, {0, -46}, {0, -13}, palette::force, 5);
+    drawBodyFront(art, 44);
+    kit::plate(art, {-44, -20, 88, 12}, 2, palette::steel);
+    kit::plate(art, {-44, 44, 88, 12}, 2, palette::steel);
+    kit::arrow(art, {0, -49}, {0, -21}, palette::force, 5);
 }
 
 }  // namespace mf_vnitrni_energie
