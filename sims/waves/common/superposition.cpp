@@ -153,22 +153,57 @@ void Superposition::addCursor(double gridBottom) {
 }
 
 void Superposition::draw() {
+    firstSweep.changeTo(first.f());
+    secondSweep.changeTo(second.f());
+    drawCurves();
+    showReadings();
+    if (sweeps()) calming.start();
+}
+
+void Superposition::drawCurves() {
+    const auto strength1 = [this](double t) { return firstSweep.strength(t); };
+    const auto strength2 = [this](double t) { return secondSweep.strength(t); };
     const struct {
         stage::Item& layer;
         stage::Colour colour;
         double width;
-        std::function<double(double)> y;
-    } curves[] = {{MCsinusoida1, blue, 1.25, first.y},
-                  {MCsinusoida2, red, 1.25, second.y},
-                  {MCsinusoida, purple, 2, [this](double t) { return first.y(t) + second.y(t); }}};
+        std::function<double(double)> y, strength;
+    } curves[] = {{MCsinusoida1, blue, 1.25, first.y, strength1},
+                  {MCsinusoida2, red, 1.25, second.y, strength2},
+                  {MCsinusoida, purple, 2, [this](double t) { return first.y(t) + second.y(t); },
+                   [&](double t) { return std::min(strength1(t), strength2(t)); }}};
     for (const auto& curve : curves) {
         stage::Drawing& pen = curve.layer.pen;
         pen.clear();
-        pen.line(curve.width, curve.colour).moveTo(0, -amplituda * curve.y(0));
-        for (int i = 1; i <= int(axisLength); ++i)
-            pen.lineTo(i, -amplituda * curve.y(i / secondWidth));
+        pen.moveTo(0, -amplituda * curve.y(0));
+        for (int i = 1; i <= int(axisLength); ++i) {
+            const double t = i / secondWidth;
+            if (i % int(secondWidth) == 1) pen.line(curve.width, curve.colour, curve.strength(t));
+            pen.lineTo(i, -amplituda * curve.y(t));
+        }
     }
-    showReadings();
+}
+
+void Superposition::Sweep::changeTo(double now) {
+    pace += std::abs(now - f);
+    f = now;
+}
+
+// A slider that is moved steadily keeps pace * t at 0.1 where the waves move by a fiftieth of a
+// period a frame: there the eye follows. At 0.4 it no longer does.
+double Superposition::Sweep::strength(double t) const {
+    return 1 - 0.8 * stage::smooth(pace * t, 0.1, 0.4);
+}
+
+bool Superposition::sweeps() const {
+    constexpr double end = axisLength / secondWidth;  // s
+    return std::min(firstSweep.strength(end), secondSweep.strength(end)) < 1;
+}
+
+void Superposition::calmDown() {
+    for (Sweep* sweep : {&firstSweep, &secondSweep}) sweep->pace *= 0.8;
+    drawCurves();
+    if (!sweeps()) calming.stop();
 }
 
 void Superposition::showReadings() {

@@ -9,6 +9,7 @@
 #include "common/pair.h"
 #include "stage/module.h"
 #include "stage/text.h"
+#include "stage/time.h"
 
 namespace kit {
 
@@ -17,6 +18,7 @@ constexpr stage::SceneSize superpositionScene{800, 500};
 
 struct Oscillation {
     std::function<double(double t)> y;  // at a time in s, in amplitudes
+    std::function<double()> f;          // Hz
     std::string formula;
 };
 
@@ -33,6 +35,9 @@ public:
 
 private:
     void addCursor(double gridBottom);
+    void drawCurves();
+    bool sweeps() const;  // some of the curves is pale
+    void calmDown();      // a frame of that
     void showReadings();  // of the cursor
 
     stage::Module& scene;
@@ -47,6 +52,17 @@ private:
     const double axisY, sumAxisY;      // y of the axes: of both oscillations, of their sum
     std::array<stage::Item*, 3> dots;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
+
+    // As one tries frequencies, the waves sweep past: those at the time t move by t times its
+    // change. Where no eye can follow them the curve is pale for a moment, or it would flicker.
+    struct Sweep {
+        double f;         // Hz: as it was drawn last
+        double pace = 0;  // Hz: how far it has changed of late
+        void changeTo(double f);
+        double strength(double t) const;  // the curve's opacity
+    };
+    Sweep firstSweep{first.f()}, secondSweep{second.f()};
+    stage::EveryFrame calming{MCsinusoida, [this] { calmDown(); }};
 };
 
 }  // namespace kit

@@ -14,6 +14,7 @@ struct Model {
     double perioda = 5;  // s: T
     double fi2 = 0;      // rad: how far the second one is ahead
 
+    double f() const { return 1 / perioda; }  // Hz
     double y1(double t) const { return std::sin(2 * stage::pi * t / perioda); }
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
 };
@@ -30,7 +31,7 @@ private:
         model.perioda = periodPair.value();
         model.fi2 = stage::radians(phasePair.value());
         textT.setText(stage::text(model.perioda));
-        textF.setText(kit::fixed(2, 1 / model.perioda));
+        textF.setText(kit::fixed(2, model.f()));
         textFI.setText(stage::text(phasePair.value()));
         graph.draw();
     }
@@ -39,8 +40,10 @@ private:
     kit::Superposition graph{
         *this,
         2,  // controls
-        {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
-        {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
+        {[this](double t) { return model.y1(t); }, [this] { return model.f(); },
+         "y_1 = y_m sin {2 pi t}/{T}"},
+        {[this](double t) { return model.y2(t); }, [this] { return model.f(); },
+         "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
     stage::Text& textT = graph.addValue(0, 3, "textT", "T", "[s]");
     stage::Text& textF = graph.addValue(1, 3, "textF", "f", "[Hz]");
     stage::Text& textFI = graph.addValue(2, 3, "textFI", "Delta phi", "°");

@@ -40,11 +40,12 @@ private:
     }
 
     Model model;
-    kit::Superposition graph{
-        *this,
-        3,  // controls
-        {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
-        {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
+    kit::Superposition graph{*this,
+                             3,  // controls
+                             {[this](double t) { return model.y1(t); },
+                              [this] { return model.frekvence; }, "y_1 = y_m sin 2 pi f_1 t"},
+                             {[this](double t) { return model.y2(t); },
+                              [this] { return model.f2(); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
     stage::Text& textF1 = graph.addValue(0, 4, "textF1", "f_1", "[Hz]");
     stage::Text& textD = graph.addValue(1, 4, "textD", "Delta f", "[Hz]");
     stage::Text& textF2 = graph.addValue(2, 4, "textF2", "f_2", "[Hz]");

@@ -39,11 +39,12 @@ private:
     }
 
     Model model;
-    kit::Superposition graph{
-        *this,
-        3,  // controls
-        {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
-        {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
+    kit::Superposition graph{*this,
+                             3,  // controls
+                             {[this](double t) { return model.y1(t); }, [this] { return model.f1; },
+                              "y_1 = y_m sin 2 pi f_1 t"},
+                             {[this](double t) { return model.y2(t); }, [this] { return model.f2; },
+                              "y_2 = y_m sin(2 pi f_2 t + phi)"}};
     stage::Text& textF1 = graph.addValue(0, 3, "textF1", "f_1", "[Hz]");
     stage::Text& textF2 = graph.addValue(1, 3, "textF2", "f_2", "[Hz]");
     stage::Text& textFI = graph.addValue(2, 3, "textFI", "phi", "°");
