@@ -37,6 +37,8 @@ namespace {
 constexpr Point ballsOrigin{298, 305};  // px of the scene: the balls' layer
 constexpr double posunStenaY = 80;      // px: from the board's back edge to the wall
 constexpr double stringWidth = 0.5;     // px
+// The strings' opacity while the camera flies: all of them sweep past, and would flicker.
+constexpr double paleInFlight = 0.3;
 
 constexpr stage::Colour barvaStojanStena = 0x888888,  // the sides of the stand's bars
     barvaStojan = 0x555555;                           // their edges
@@ -150,9 +152,10 @@ void PendulumMachine::drawCrosses(Item& layer, double z, const std::vector<doubl
 // --- The balls
 
 void PendulumMachine::startStrings(double floorZ) {
+    const double strength = kreslit && !isHeld() && camera.PRELET >= 0 ? paleInFlight : 1;
     for (Item* strings : {&MCprovaz1, &MCprovaz2}) {
         strings->pen.clear();
-        strings->pen.line(stringWidth, 0x999999, shown.viditelnost2());
+        strings->pen.line(stringWidth, 0x999999, strength * shown.viditelnost2());
     }
     // Circles on the board itself.
     ballShadows.pen.clear();

@@ -22,6 +22,8 @@ constexpr double delkaKyvadel = 550;                    // from the first rod to
 constexpr double presahStojan = 20;                     // of the stands above the wires
 constexpr double posunStenaX = 750, posunStenaY = 240;  // from the board to the room's corner
 constexpr stage::Colour barvaProvaz = 0x999999;         // the wires
+// The bars' opacity while the camera flies: all of them sweep past, and would flicker.
+constexpr double paleInFlight = 0.2;
 
 const kit::CameraFlight::Presets views{
     {0, {320, 280, -66, -30}},  // from the front left and above
@@ -164,6 +166,7 @@ void TorsionMachine::kresleni2() {
 
 void TorsionMachine::kmitani() {
     addUp(VLNY, turns);
+    state.barStrength = state.kreslit && camera.PRELET >= 0 ? paleInFlight : 1;
     for (CkyvadloVelmor* rod : kyvadla) {
         rod->moveTo(view().image({rod->poloha, 0, -vyska}));
         rod->uhel = turns[rod->poradi];

@@ -41,7 +41,8 @@ struct globalniVelmor {
     Drive leftDrive, rightDrive;
 
     kit::View view{-66, -30, {320, 280}};
-    kit::Visibility shown;  // after its balls come the front ones alone
+    kit::Visibility shown;   // after its balls come the front ones alone
+    double barStrength = 1;  // the bars' opacity
 };
 
 using RodTurns = std::array<double, pocetKyvadel>;  // rad

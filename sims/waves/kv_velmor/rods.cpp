@@ -61,7 +61,7 @@ void CkyvadloVelmor::drawFrontBall(Drawing& art) const { drawBall(art, frontLook
 void CkyvadloVelmor::drawBar(Drawing& art) const {
     if (state.shown.viditelnost2() == 0) return;
     const Point end = state.view.image(pointAt(rozpeti - rKoule));
-    art.line(1, barvaTycky).moveTo(-end.x, -end.y).lineTo(end).noLine();
+    art.line(1, barvaTycky, state.barStrength).moveTo(-end.x, -end.y).lineTo(end).noLine();
 }
 
 // --- A plain rod
