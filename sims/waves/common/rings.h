@@ -3,11 +3,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
-#include <utility>
 
 #include "stage/item.h"
-#include "stage/time.h"
 
 namespace kit {
 
@@ -40,34 +37,6 @@ protected:
     std::optional<stage::Rect> box() const override {
         return stage::Rect{-radius, -radius, 2 * radius, 2 * radius};
     }
-};
-
-// Draws a preview of the rings anew as one tries speeds. Each has them elsewhere, so that more than
-// six a second would flicker.
-class PreviewUpdates {
-public:
-    PreviewUpdates(stage::Item& preview, std::function<void()> draw)
-        : preview(preview), draw(std::move(draw)) {}
-
-    void request() {
-        isDue = preview.visible && pause.isRunning();
-        if (!isDue) update();
-    }
-
-private:
-    void update() {
-        draw();
-        pause.reset();
-        pause.start();
-    }
-    void endPause() {
-        if (std::exchange(isDue, false) && preview.visible) update();
-    }
-
-    stage::Item& preview;
-    std::function<void()> draw;
-    bool isDue = false;  // at the pause's end
-    stage::Timer pause{preview, 170, [this] { endPause(); }, 1};
 };
 
 }  // namespace kit

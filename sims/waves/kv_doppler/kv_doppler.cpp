@@ -82,8 +82,7 @@ private:
 
     Scene currentScene() const { return Scene(frame()); }
     void openScene();
-    void drawPreview();  // of the rings
-    void nastaveni();    // back to the start
+    void nastaveni();  // back to the start
     void tlacitkoKlikNext();
     void tlacitkoKlikG();
     void tlacitkoKlikY();
@@ -135,7 +134,6 @@ private:
 
     // From bottom to top.
     Rings rings{*this};
-    kit::PreviewUpdates previewUpdates{rings.preview, [this] { drawPreview(); }};
     Item& MCzdroj = add("MCzdroj");                                    // where the source stands
     TapePlayer MCreprosoustava{*this, "MCreprosoustava", standX};      // the source there
     MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");                // the listener on the truck
@@ -186,10 +184,7 @@ Doppler::Doppler()
     addFrequency();
     addSoundButtons();
     addSettings();
-    speedArrow.MCscroll1.onChange = [this](double) {
-        nastaveniRychlosti();
-        if (rings.preview.visible) previewUpdates.request();
-    };
+    speedArrow.MCscroll1.onChange = [this](double) { nastaveniRychlosti(); };
 
     kit::ringWhile(runButtons.tlacitkoG, [this] { return kreslit; });
     runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -327,7 +322,6 @@ void Doppler::openScene() {
     rings.showDownTo(setting().ringsBottom);
     rings.paleStrength = setting().paleRings;
     rings.zrusitVlny();
-    drawPreview();
 }
 
 // Back to the start; rings that are under way stay.
@@ -351,7 +345,6 @@ void Doppler::tlacitkoKlikNext() {
 void Doppler::tlacitkoKlikG() {
     if (kreslit) return;
     nastaveni();
-    rings.preview.visible = false;
     kreslit = spusteno = true;
     speedArrow.MCscroll1.visible = false;
     retune();
@@ -378,7 +371,6 @@ void Doppler::tlacitkoKlikR() {
     rings.zrusitVlny();
     kreslit = false;
     nastaveni();
-    drawPreview();
     speedArrow.MCscroll1.visible = true;
 }
 
@@ -396,8 +388,6 @@ void Doppler::akceKresleni() {
     playAfterDelay();
     if (currentScene() == sourcePasses) playWhilePassing();
 }
-
-void Doppler::drawPreview() { rings.showPreview(source().place, source().speed * prirustek); }
 
 void Doppler::placeVehicle(double x) {
     setting().vehicle.moveTo(x, earY);

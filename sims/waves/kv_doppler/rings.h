@@ -1,4 +1,4 @@
-// The rings of sound: those that the source has sent out, one a frame, and a preview of them.
+// The rings of sound that the source has sent out, one a frame.
 #pragma once
 
 #include <array>
@@ -14,16 +14,12 @@ constexpr double overhang = 60;  // px that a tablet shows above and below the s
 
 class Rings {
 public:
-    explicit Rings(stage::Item& scene)
-        : preview(scene.add("preview")), seen(scene.add("seenRings")) {
-        vytvoritVlny(scene);
-    }
+    explicit Rings(stage::Item& scene) : seen(scene.add("seenRings")) { vytvoritVlny(scene); }
 
     // What lies below this y hides them.
     void showDownTo(double y) {
         bottom = y;
-        for (stage::Item* item : {&preview, &seen})
-            item->clip = stage::Rect{-kit::beyond, top, 2 * kit::beyond, bottom - top};
+        seen.clip = stage::Rect{-kit::beyond, top, 2 * kit::beyond, bottom - top};
     }
 
     // A step: one more begins at the source, and all of them grow. `step`: px that it moves.
@@ -46,7 +42,7 @@ public:
         enum Look { pale, strong, black };
         seen.pen.clear();
         for (const Look look : {pale, strong, black}) {
-            seen.pen.line(1, colourOf(look == black), look == pale ? paleStrength : 1);
+            seen.pen.line(1, look == black ? 0 : kit::ringBlue, look == pale ? paleStrength : 1);
             for (int i = 0; i < pocetVln; ++i) {
                 const kit::Ring& ring = *rings[i];
                 const Look its = ring.isBlack() ? black : i % every == 0 ? strong : pale;
@@ -62,20 +58,6 @@ public:
         pocet = 0;
     }
 
-    // Pale: as the source would have sent them out on its way here, so many px a frame.
-    void showPreview(stage::Point source, double step) {
-        constexpr int count = 26;
-        preview.visible = true;
-        preview.pen.clear();
-        for (int k = 1; k <= count; ++k) {
-            preview.pen.line(1, colourOf(k % mezera == 0), 0.8 * (1 - double(k) / count));
-            kit::ringBetween(preview.pen, source - stage::Point{k * step, 0}, k * prirustek_vlna,
-                             top, bottom);
-        }
-        preview.pen.noLine();
-    }
-
-    stage::Item& preview;
     double paleStrength = 1;  // of pale rings
 
 private:
@@ -95,7 +77,6 @@ private:
         const double met = fps * step / (prirustek_vlna - step);  // a second, ahead of the source
         return met < 3 ? 1 : 5;
     }
-    static stage::Colour colourOf(bool isBlack) { return isBlack ? 0 : kit::ringBlue; }
 
     stage::Item& seen;  // all of them, as they are drawn
     std::array<kit::Ring*, pocetVln> rings{};

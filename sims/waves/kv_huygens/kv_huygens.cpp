@@ -1,6 +1,7 @@
 // Huygens' principle: a balloon bursts over water, and its wave meets a wall with an opening.
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/dashes.h"
@@ -103,25 +104,13 @@ void drawShadow(Drawing& art) {
     art.rect(wallX + quayWidth, opening.y + halfOpening + drop, shadowWidth, beyond).endFill();
 }
 
-// What the first touch can do: a balloon carried out onto the water sends rings, and behind the
-// opening there are rings again.
+// What the first touch can do: carry the balloon out onto the water.
 void drawHint(Drawing& art) {
     constexpr Point target{190, 130};
-    constexpr double pitch = 30;  // px: between the rings
     const Point way = target - home;
-    kit::dashed(art, home + way * 0.1, target - way * 0.08,
-                {.width = 1.5, .colour = palette::card, .alpha = 0.7}, {.dash = 5, .gap = 5});
-    for (int i = 1; i <= 3; ++i) {
-        const double r = pitch * i, alpha = 0.75 - 0.15 * i;
-        art.line(2, directColour, alpha).circle(target, r);
-        // From one quay to the other.
-        const double from = 90 - stage::degrees(std::asin((quayWidth - opening.x) / r));
-        art.line(2, passedColour, alpha).arc(wallX + opening.x, opening.y, r, -from, from);
-    }
-    art.noLine();
-    Drawing balloon;
-    drawBalloon(balloon, 0.6);
-    art.add(balloon, stage::at(target));
+    kit::dashed(art, home + way * 0.1, target - way * 0.06, {.width = 1.5, .colour = palette::card},
+                {.dash = 5, .gap = 5});
+    kit::arrow(art, target - way * 0.06, target, palette::card);
 }
 
 // A front with so many wavelets.
@@ -299,6 +288,7 @@ void Huygens::addHint() {
     Item& hand = kit::addPointingHand(*this, finger);
     Item& hint = hand.add("hint");
     hint.moveTo(Point{} - finger);
+    hint.alpha = 0.7;
     drawHint(hint.art);
 }
 

@@ -23,7 +23,6 @@
 #include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/sound.h"
-#include "stage/time.h"
 
 namespace kv_razova_vlna {
 namespace {
@@ -31,7 +30,8 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{640, 400};
+// So narrow that most screens also show what is left of it, where the plane waits.
+constexpr stage::SceneSize sceneSize{560, 400};
 constexpr kit::Sizes sizes{sceneSize};
 
 constexpr double prirustek_vlna = 5;            // px a frame: the speed of sound
@@ -41,8 +41,8 @@ constexpr stage::Point ear{200, 240};           // the listener's
 constexpr double groundY = 322;                 // y: where he stands
 constexpr double horizonY = 300;                // y: sky and grass meet
 constexpr double speedOfSound = 340;            // m/s
-constexpr double previewX = 345;                // px: the plane's nose in the preview
-constexpr int ringLife = 100;                   // frames: then it has died away
+
+constexpr int ringLife = 100;                                    // frames: then it has died away
 constexpr double skyTop = letadloY - ringLife * prirustek_vlna;  // y: no ring comes higher
 
 // px: a flight is over when the last ring sent out to the left of `leftPart` has grown so large.
@@ -58,11 +58,7 @@ private:
     void kresleni();
     void drawRings();
     void drawHaze();
-    void drawPreview();
-    void showPreview(bool);
-    double planeStep() const { return Ma * prirustek_vlna; }  // px a frame
     bool hears() const;
-    void backToStart();
     void nastaveni();  // a new flight
     void showListener();
     void akce_boom();  // he hears the boom
@@ -75,8 +71,6 @@ private:
     stage::Playback myChannel;
     bool zvuk_boom = false;  // it has begun in this flight
 
-    Item& preview = add("preview");  // what is about to come, pale, while the plane waits
-    kit::PreviewUpdates previewUpdates{preview, [this] { drawPreview(); }};
     // MCvolek: the listener; MCletadlo: the plane.
     Item &rings = add("rings"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &looking = MCvolek.add("looking"), &hearing = MCvolek.add("hearing");  // his two looks
@@ -85,10 +79,10 @@ private:
     kit::Pair rychlost{*this,
                        "1",
                        {.minimum = 20, .maximum = 200, .value = 100, .scale = 100, .step = 0.1},
-                       {.x = 200, .y = 370, .width = 416, .symbol = "Ma", .symbolWidth = 46},
+                       {.x = 200, .y = 370, .width = 336, .symbol = "Ma", .symbolWidth = 46},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { backToStart(); },
+    kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };
 
@@ -110,7 +104,8 @@ std::vector<float> engineNoise() {
     return sound;
 }
 
-void drawPlane(stage::Drawing& art, stage::Point nose) {
+// Its nose at (0, 0).
+void drawPlane(stage::Drawing& art) {
     constexpr double scale = 1.4;
     stage::Drawing d;
     const stage::Gradient fuselage{
@@ -126,7 +121,7 @@ void drawPlane(stage::Drawing& art, stage::Point nose) {
         .fill(0x2E6FB5)
         .path("M-10-3C-14-5-18-5.5-21-5.2L-20-2.4Z")
         .endFill();
-    art.add(d, {scale, 0, 0, scale, nose.x, nose.y});
+    art.add(d, {scale, 0, 0, scale, 0, 0});
 }
 
 // His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
@@ -157,13 +152,13 @@ void drawLandscape(stage::Module& scene) {
     for (const double x : {-330, -100, 90, 350, 388, 540, 800})
         kit::tree(art, x, horizonY + 1, 30 + std::fmod(std::abs(x), 11), int(x) % 4 ? 0 : 1);
     kit::cloud(art, 130, 62, 90);
-    kit::cloud(art, 330, 40, 70);
+    kit::cloud(art, 262, 40, 70);
     kit::cloud(art, -190, 50, 110);
     kit::cloud(art, 820, 66, 100);
 }
 
 constexpr kit::ReadoutStyle readoutStyle{.symbolWidth = 46};
-constexpr stage::Point readoutsPlace{436, 18};  // px
+constexpr stage::Point readoutsPlace{356, 18};  // px
 constexpr double rowHeight = 25;                // px
 
 ShockWave::ShockWave()
@@ -177,18 +172,15 @@ ShockWave::ShockWave()
                            readoutsPlace.y + 2 * rowHeight, readoutStyle)) {
     drawLandscape(*this);
     kit::card(cards.art, {readoutsPlace.x - 12, 10, 192, 86}, sizes.corner);
-    kit::card(cards.art, {186, 347, 442, 46}, sizes.corner);
+    kit::card(cards.art, {186, 347, 362, 46}, sizes.corner);
     MCvolek.moveTo(ear);
     drawListener(looking.art, false);
     drawListener(hearing.art, true);
     showListener();
-    rings.finger = preview.finger = stage::Finger::through;
-    rings.clip = preview.clip =
-        stage::Rect{-kit::beyond, skyTop, 2 * kit::beyond, horizonY - skyTop};
-    preview.alpha = 0.6;
-    preview.visible = false;  // as it opens the plane flies at once
+    rings.finger = stage::Finger::through;
+    rings.clip = stage::Rect{-kit::beyond, skyTop, 2 * kit::beyond, horizonY - skyTop};
     MCletadlo.moveTo(letadloX, letadloY);
-    drawPlane(MCletadlo.art, {});
+    drawPlane(MCletadlo.art);
     writeSpeed();
 }
 
@@ -196,7 +188,6 @@ void ShockWave::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;  // in tenths
     writeSpeed();
     nastaveni();
-    if (!run.kreslit) previewUpdates.request();
 }
 
 void ShockWave::writeSpeed() {
@@ -206,8 +197,7 @@ void ShockWave::writeSpeed() {
 }
 
 void ShockWave::kresleni() {
-    showPreview(false);
-    MCletadlo.x += planeStep();
+    MCletadlo.x += Ma * prirustek_vlna;
     showListener();
     if (hears()) Ma < 1 ? akce_leti() : akce_boom();
 
@@ -256,29 +246,6 @@ void ShockWave::drawHaze() {
     haze.draw(rings.pen);
 }
 
-// The plane in mid-flight with the rings that it will have sent out by then.
-void ShockWave::drawPreview() {
-    const double step = planeStep();
-    preview.pen.clear();
-    for (int k = 0; k < ringLife && previewX - k * step > letadloX; ++k)
-        drawRing(preview.pen, {previewX - k * step, letadloY}, (k + 1) * prirustek_vlna,
-                 k % int(mezera) == 0, 1 - double(k) / ringLife);
-    drawPlane(preview.pen, {previewX, letadloY});
-    showPreview(true);
-}
-
-// In place of the plane and its rings: two planes would puzzle.
-void ShockWave::showPreview(bool wanted) {
-    preview.visible = wanted;
-    MCletadlo.visible = rings.visible = !wanted;
-    showListener();
-}
-
-void ShockWave::backToStart() {
-    nastaveni();
-    drawPreview();
-}
-
 void ShockWave::nastaveni() {
     MCletadlo.x = letadloX;
     posledni_vlna = 0;
@@ -300,8 +267,7 @@ void ShockWave::akce_boom() {
 void ShockWave::showListener() {
     hearing.visible = zvuk_boom;
     looking.visible = !zvuk_boom;
-    const double planeX = MCletadlo.visible ? MCletadlo.x : previewX;
-    looking.scaleX = planeX < MCvolek.x ? -1 : 1;  // he looks where the plane is
+    looking.scaleX = MCletadlo.x < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 
 void ShockWave::akce_leti() {

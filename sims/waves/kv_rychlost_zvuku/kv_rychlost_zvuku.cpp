@@ -55,7 +55,6 @@ private:
     void drawListenerWithHandle();
     void tlacitkoKlikF();  // lightning strikes
     void kresleni();
-    void drawPreview();
     bool muzeme() const { return !kreslit; }  // ready for a strike
 
     unsigned doba = 5;                            // s: until the thunder
@@ -64,7 +63,6 @@ private:
     std::vector<Item*> poleObjektu;               // the rings
     stage::Sound rana{"rana", kit::bangSound()};  // the thunder
 
-    Item& preview = add("preview");  // what a tap will do, pale, until the first touch
     // MCkota: the distance's arrow; MCdraha: its number; MCsipka: the mark where it begins.
     Item &rings = add("rings"), &house = add("house"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
@@ -130,7 +128,6 @@ Thunder::Thunder()
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (!muzeme()) return;
-        preview.visible = false;
         MCvolek.startDrag(stage::Rect{volek, groundY, delka - pitch, 0});
         hearing.visible = false;
     };
@@ -154,27 +151,7 @@ Thunder::Thunder()
         12, 211, 35)
         .onTap = [this](auto&) { tlacitkoKlikF(); };
     posun_volka(true);
-    drawPreview();
     akceKresleni.start();
-}
-
-// Lightning has struck the rod, and its thunder is on the way to the listener.
-void Thunder::drawPreview() {
-    preview.clip = rings.clip;
-    preview.finger = stage::Finger::through;
-    preview.alpha = 0.5;
-    stage::Drawing& d = preview.art;
-    constexpr const char* bolt = "M10-92L-3-74L9-69L-5-50L7-45L-11-26L3-21L0 0";
-    const struct {
-        double width, strength;
-        stage::Colour colour;
-    } strokes[] = {{9, 0.12, 0xC9A8F0}, {5, 0.25, 0xD9C2F5}, {1.8, 0.8, 0xFFFFFF}};
-    for (const auto& stroke : strokes)
-        d.line(stroke.width, stroke.colour, stroke.strength).path(bolt, strike.x, strike.y);
-    const double travelled = 0.6 * (dum - MCvolek.x);  // px
-    for (int i = 0; i < 6; ++i)
-        d.line(1.5, 0xFFFFFF, 0.6 - 0.1 * i).circle(strike, travelled - growth * i);
-    d.noLine();
 }
 
 // Before the storm: a dark sky, pale hills, and a path from the listener to the house.
@@ -244,7 +221,6 @@ void Thunder::drawListenerWithHandle() {
 
 void Thunder::tlacitkoKlikF() {
     if (!muzeme()) return;
-    preview.visible = false;
     kreslit = true;
     cas = 0;
     MCvolek.visible = false;
