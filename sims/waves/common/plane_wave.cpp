@@ -54,16 +54,6 @@ void WaveBand::grow(stage::Point step) {
     item.pen.noLine();
 }
 
-void drawWay(stage::Item& item, double pitch, double width, stage::Colour colour) {
-    constexpr double far = 900;  // px: past the screen's edges
-    item.pen.clear();
-    item.pen.fill(colour, 0.07).rect(-far, 0, 2 * far, width).endFill();
-    item.pen.line(1.5, colour, 0.38);
-    for (double x = pitch * std::ceil(-far / pitch); x < far; x += pitch)
-        item.pen.moveTo(x, 0).lineTo(x, width);
-    item.pen.noLine();
-}
-
 Wavelets::Wavelets(stage::Item& scene, stage::Colour colour) {
     for (std::size_t i = 0; i < circles.size(); ++i) {
         const std::string n = std::to_string(i + 1);

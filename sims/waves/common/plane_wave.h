@@ -32,10 +32,6 @@ private:
     double travelled = 0;  // px: how far the wave has come
 };
 
-// The way that a band takes, in the band's own px, with a front at every `pitch` px: so the angles
-// are seen before the band comes.
-void drawWay(stage::Item&, double pitch, double width, stage::Colour);
-
 // The five wavelets, with their middles.
 struct Wavelets {
     Wavelets(stage::Item& scene, stage::Colour);

@@ -29,7 +29,6 @@ constexpr double speedOfSound = 340;  // m/s: the same
 constexpr Point P{270, 236};          // where the front's foot meets the boundary
 constexpr double kotaW = 54;          // px: the longest arrow
 constexpr double L = kit::frontLength;
-constexpr int ticks = 6;  // between two fronts on their way
 
 // Angles in degrees.
 struct Model {
@@ -105,10 +104,6 @@ private:
     int pocet1 = -1;       // ticks since the first wavelet started
     bool hasLeft = false;  // the refracted front has left the picture
 
-    // Each medium shows the wave's way in it; at the boundary the fronts meet.
-    Item &upperField = add("upperField"), &lowerField = add("lowerField");
-    Item &incidentWay = upperField.add("incidentWay"),
-         &refractedWay = lowerField.add("refractedWay");
     kit::Wavelets wavelets{*this, refractedColour};
     Item& upper = add("upper");  // the first medium: the incident wave ends with it
     kit::WaveBand MCvlna1{upper, "MCvlna1", false, kit::incidentColour};  // the incident wave
@@ -151,11 +146,8 @@ Refraction::Refraction()
       textV2(addReadout(*this, "textV2", "v_2", "[m.s^-1]", 0)) {
     kit::drawBoundary(*this, P, firstMedium, secondMedium);
     kit::softGround(firstSpeed, firstMedium);
-    incidentWay.moveTo(P);
-    refractedWay.moveTo(P);
-    upper.clip = upperField.clip =
-        stage::Rect{-kit::beyond, -kit::beyond, 2 * kit::beyond, kit::beyond + P.y};
-    lower.clip = lowerField.clip = stage::Rect{-kit::beyond, P.y, 2 * kit::beyond, kit::beyond};
+    upper.clip = stage::Rect{-kit::beyond, -kit::beyond, 2 * kit::beyond, kit::beyond + P.y};
+    lower.clip = stage::Rect{-kit::beyond, P.y, 2 * kit::beyond, kit::beyond};
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* wavelet : wavelets.circles) wavelet->clip = stage::Rect{-60, 0, 120, 60};
     kit::card(controls.art, controlsPlace);
@@ -192,15 +184,6 @@ void Refraction::nastaveni() {
     kit::drawAngle(incidenceMark, -90, -90 - alpha, "alpha", palette::ink);
     kit::drawAngle(MCuhel2, 90, 90 - beta, "beta", refractedColour);
 
-    incidentWay.rotation = model.theta();
-    refractedWay.rotation = 90 - beta;
-    kit::drawWay(incidentWay, ticks * rychlost, -L, kit::incidentColour);
-    refractedWay.visible = model.theta() > 0;  // else it only grazes the boundary
-    if (refractedWay.visible) {
-        kit::drawWay(refractedWay, ticks * model.rychlost2,
-                     -L * std::cos(stage::radians(beta)) / std::cos(stage::radians(alpha)),
-                     refractedColour);
-    }
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
     const Point velocity = model.velocity();
     MCvlna1.start(P - velocity * kit::ticksToBoundary(P, velocity, model.theta()));

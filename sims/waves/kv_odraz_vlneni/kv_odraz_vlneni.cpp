@@ -22,7 +22,6 @@ namespace palette = stage::palette;
 constexpr Point P{272, 300};  // where the front's foot meets the boundary
 constexpr double L = kit::frontLength, bandLength = 90;  // px: the band's front and its length
 
-constexpr double pitch = 30;   // px: between the fronts on their way
 constexpr double endX = 500;   // the x that the reflected band leaves before a new one comes
 constexpr double fading = 54;  // px: its last way, on which it fades
 
@@ -65,8 +64,6 @@ private:
     double theta = 30;  // degrees: between the wave's way and the boundary
     Point velocity;     // px a tick
 
-    Item& incidentWay = add("incidentWay");
-    Item& reflectedWay = add("reflectedWay");
     kit::Wavelets wavelets{*this, kit::newWaveColour};
     kit::WaveBand MCvlna1{*this, "MCvlna1", false, kit::incidentColour};  // the incident wave
     kit::WaveBand MCvlna2{*this, "MCvlna2", true, kit::newWaveColour};    // the reflected wave
@@ -98,10 +95,6 @@ Reflection::Reflection()
       textALFA1(addAngleValue(*this, "textALFA1", "alpha", 0, palette::ink)),
       textALFA2(addAngleValue(*this, "textALFA2", "alpha'", 1, kit::newWaveColour)) {
     kit::drawBoundary(*this, P, medium, wall);
-    kit::drawWay(incidentWay, pitch, -L, kit::incidentColour);
-    kit::drawWay(reflectedWay, pitch, L, kit::newWaveColour);
-    incidentWay.moveTo(P);
-    reflectedWay.moveTo(P);
     // The wall hides what the mirrored band and the wavelets have below it.
     wallFront.art.fill(wall).rect(-kit::beyond, P.y, 2 * kit::beyond, kit::beyond).endFill();
     wallFront.art.line(2, palette::ink).moveTo(-kit::beyond, P.y).lineTo(kit::beyond, P.y).noLine();
@@ -119,8 +112,8 @@ void Reflection::nastaveni() {
     const Point start = P - velocity * kit::ticksToBoundary(P, velocity, theta);
     MCvlna1.start(start);
     MCvlna2.start({start.x, 2 * P.y - start.y});  // its mirror image
-    MCvlna1.item.rotation = incidentWay.rotation = theta;
-    MCvlna2.item.rotation = reflectedWay.rotation = -theta;
+    MCvlna1.item.rotation = theta;
+    MCvlna2.item.rotation = -theta;
     wavelets.hide();
     MCosa1.rotation = -incidence;
     MCosa2.rotation = incidence;
